@@ -31,7 +31,10 @@ Hero Fighter(int i, Dress dress) {
 
 class Brawl : public FieldTest {
 public:
-    explicit Brawl(Dress dress = Dress::Alike) : dress(dress) { Join({.level = 10, .map = 102, .x = 880, .y = 784}), Wait(1); }
+    explicit Brawl(Dress dress = Dress::Alike) : dress(dress) {
+        Join({.level = 10, .map = 102, .x = 880, .y = 784});
+        Wait(1);
+    }
 
     /// Each player has two slimes.
     void GrowTo(int players) {
@@ -40,7 +43,8 @@ public:
         for (int i = static_cast<int>(bots.size()); i < players; i++) {
             const int x = 500 + i * 190 % 760;
             Hero hero = Fighter(i, dress);
-            hero.x = x, hero.y = 784;
+            hero.x = x;
+            hero.y = 784;
             bots.emplace_back(server, hero);
             for (int key : {KeyOf(i), KeyOf(i) + 1})
                 monsters.CreateMonster(slimes, key, slimes->GetSpawnPos(static_cast<float>(x) / 100, -7.8f), seed);
@@ -138,7 +142,8 @@ void AFightInTheDark(benchmark::State& state) {
         const int lit = brawl.DrawCalls();
         state.counters["draw calls"] = lit;
         state.counters["ms"] = brawl.SecondsADrawnFrame() * 1e3;
-        PowerSavingManager::Instance()->Enter(), brawl.Wait(1);
+        PowerSavingManager::Instance()->Enter();
+        brawl.Wait(1);
         const int dark = brawl.DrawCalls();
         state.counters["draw calls dark"] = dark;
         state.counters["ms dark"] = brawl.SecondsADrawnFrame() * 1e3;

@@ -25,16 +25,19 @@ public:
         Join({.level = 30, .map = Meadow, .items = {{3001, 99}}, .more = [](::User& user, OwnedCharacter& own) {
                   for (uint8_t place = 1; place <= 3; place++) {
                       OwnedPet& pet = Belongings::Of(user).GivePet(user.world, 9001 + place * 10);
-                      pet.cid = own.cid, pet.position = place;
+                      pet.cid = own.cid;
+                      pet.position = place;
                   }
               }});
         JoinPartyOf(Isa(Meadow));
-        Tap("CloseButton"), Tap("autoButton");
+        Tap("CloseButton");
+        Tap("autoButton");
     }
     void Hunt(int seconds) {
         for (int second = 0; second < seconds; second++) {
             for (int i = 0; i < 10; i++) Step(0.1);
-            hunted++, Talk();
+            hunted++;
+            Talk();
         }
     }
 

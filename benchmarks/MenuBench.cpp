@@ -23,7 +23,9 @@ public:
     Visitor() {
         Hero hero = Veteran();
         hero.dailyGifts = true;
-        Join(hero), Pass(6), CloseAll();
+        Join(hero);
+        Pass(6);
+        CloseAll();
     }
 
     struct Cost {
@@ -34,7 +36,8 @@ public:
     /// Nothing if no window comes, or the way leads out of the field.
     std::optional<Cost> FirstOpening(const std::function<void()>& open) {
         Screen::Open({.width = 320, .height = 180, .visible = false});
-        Frame(0), Frame(0);
+        Frame(0);
+        Frame(0);
         const int before = DrawCalls();
         worstFrame = 0;
         open();
@@ -83,7 +86,10 @@ private:
     }
     static bool AnyOpen() { return !TopWindow().empty(); }
     void CloseAll() {
-        for (int presses = 0; presses < 20 && AnyOpen(); presses++) Input::Feed(Input::Key::Escape), Pass(0.2);
+        for (int presses = 0; presses < 20 && AnyOpen(); presses++) {
+            Input::Feed(Input::Key::Escape);
+            Pass(0.2);
+        }
         if (AnyOpen()) throw std::runtime_error("the back key leaves " + TopWindow());
     }
     void Pass(double seconds) {
@@ -97,7 +103,10 @@ private:
     Leftovers AtRest() {
         Pass(1);
         Leftovers least = Leftovers::Now();
-        for (int i = 0; i < 10; i++) Step(0.1), least.TakeLeast(Leftovers::Now());
+        for (int i = 0; i < 10; i++) {
+            Step(0.1);
+            least.TakeLeast(Leftovers::Now());
+        }
         return least;
     }
     void TestBody() override {}

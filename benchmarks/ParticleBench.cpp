@@ -38,8 +38,10 @@ void ParticlesInAPlainLoop(benchmark::State& state) {
             each.velocity.y -= Step;
             const auto [x, y] = each.position = each.position + each.velocity * Step;
             const float half = (1 - each.life) / 2;
-            *vertex++ = {x - half, y - half}, *vertex++ = {x - half, y + half};
-            *vertex++ = {x + half, y + half}, *vertex++ = {x + half, y - half};
+            *vertex++ = {x - half, y - half};
+            *vertex++ = {x - half, y + half};
+            *vertex++ = {x + half, y + half};
+            *vertex++ = {x + half, y - half};
             color = std::fill_n(color, 4, Color32{255, 255, 255, static_cast<unsigned char>(510 * half)});
         }
         benchmark::DoNotOptimize(vertex);

@@ -20,8 +20,16 @@ struct Part : Component {
     Ref<Part> next;
     Ref<SceneObject> icon;
     void NameFields(Fields& f) override {
-        f("text", text), f("font", font), f("size", size), f("color", color), f("id", id), f("kind", kind);
-        f("shown", shown), f("width", width), f("next", next), f("icon", icon);
+        f("text", text);
+        f("font", font);
+        f("size", size);
+        f("color", color);
+        f("id", id);
+        f("kind", kind);
+        f("shown", shown);
+        f("width", width);
+        f("next", next);
+        f("icon", icon);
     }
 };
 

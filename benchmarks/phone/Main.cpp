@@ -50,7 +50,11 @@ struct Phone {
         Engine::OnInput().Add(nullptr, [this] {
             // It looks all the time, at a small screen that is never shown: what a software driver takes for that says nothing.
             Screen::Open({.width = 320, .height = 180, .visible = false});
-            if (!std::exchange(hooked, true)) Engine::OnDraw().Add(nullptr, [] { glFinish(), Screen::Close(); }); // after the cameras
+            if (!std::exchange(hooked, true))
+                Engine::OnDraw().Add(nullptr, [] { // after the cameras
+                    glFinish();
+                    Screen::Close();
+                });
             const GameScene* scene = GameSceneManager::Instance()->CurScene();
             passedTitle |= scene == GameScene::Lobby || scene == GameScene::Field;
             began = ProcessorSeconds();

@@ -109,7 +109,10 @@ bool TapAll(Engine& engine, const std::string& list) {
 Launch::Launch(const LaunchOptions& options) : options(options) {
     if (!options.verbose) PlatformLog::SetReceiver(&PrintErrorsOnly);
     AppFolders::Set("", options.saves);
-    if (!options.store.empty()) phone.emplace(), AppStore::Install(std::make_shared<SampleStore>(options.store));
+    if (!options.store.empty()) {
+        phone.emplace();
+        AppStore::Install(std::make_shared<SampleStore>(options.store));
+    }
     if (options.edition != ProjectType{})
         FromJson(*ProjectSettings::Get(), Json::Map{{"projectIndex", EnumName(options.edition)}}, "--edition");
     Screen::Open({.title = "Orvane", .visible = !options.frames});

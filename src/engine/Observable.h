@@ -152,7 +152,10 @@ public:
     explicit Observable(ObservableCore core) : ObservableCore(std::move(core)) {}
 
     static Observable Return(T value) {
-        return Observable([value = std::move(value)](const Observer<T>& out) { out.Next(value), out.Complete(); });
+        return Observable([value = std::move(value)](const Observer<T>& out) {
+            out.Next(value);
+            out.Complete();
+        });
     }
     static Observable Empty() {
         return Observable([](const Observer<T>& out) { out.Complete(); });
@@ -311,7 +314,10 @@ Observable<std::vector<T>> WhenAll(std::vector<Observable<T>> sources) {
         const auto last = std::make_shared<std::vector<T>>(sources.size());
         const auto open = std::make_shared<size_t>(sources.size() + 1);
         const auto ended = [=] {
-            if (--*open == 0) out.Next(*last), out.Complete();
+            if (--*open == 0) {
+                out.Next(*last);
+                out.Complete();
+            }
         };
         for (size_t i = 0; i < sources.size(); i++)
             sources[i].PassOn(out.core, Taking<T>([=](const T& value) { (*last)[i] = value; }), ended);

@@ -211,7 +211,10 @@ TEST_F(DrawingTest, AHandlerMayChangeOrEndWhatIsAboutToBeDrawn) {
     auto box = Box({0, 0, 0}, {8, 8}, red);
     auto last = NewCamera("last");
     last->order = 1;
-    camera->BeforeDraw.Add(nullptr, [&] { box->Object().SetLocalPosition({8, 0, 0}), DestroyNow(last); });
+    camera->BeforeDraw.Add(nullptr, [&] {
+        box->Object().SetLocalPosition({8, 0, 0});
+        DestroyNow(last);
+    });
     last->BeforeDraw.Add(nullptr, [&] { ADD_FAILURE() << "drawn after its end"; });
     engine.Frame();
     EXPECT_EQ(PixelAt(1, 1), black);
@@ -262,7 +265,10 @@ TEST_F(DrawingTest, ALargePictureHasItsPixelsOnlyWhileItIsShown) {
         EXPECT_GE(held(), pixels);
     };
     const auto pass = [&](int seconds) {
-        for (int i = 0; i < seconds; i++) Clock::Advance(1), engine.Frame();
+        for (int i = 0; i < seconds; i++) {
+            Clock::Advance(1);
+            engine.Frame();
+        }
     };
     Clock::Hold();
     Texture::KeepDecoded(false);

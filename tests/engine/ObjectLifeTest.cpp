@@ -43,8 +43,14 @@ struct Hooked : Component { // does something at the other moments
 
 class ObjectLife : public testing::Test {
 protected:
-    ObjectLife() { seen.clear(), Clock::Hold(); }
-    void Frame(double seconds = 0.02) { Clock::Advance(seconds), engine.Frame(); }
+    ObjectLife() {
+        seen.clear();
+        Clock::Hold();
+    }
+    void Frame(double seconds = 0.02) {
+        Clock::Advance(seconds);
+        engine.Frame();
+    }
     Engine engine;
 };
 
@@ -260,7 +266,10 @@ struct Listener : Component {
     Signal<int>* signal = nullptr;
     int sum = 0;
     void Add(int n) { sum += n; }
-    void Once(int n) { sum += n, signal->Remove(this, &Listener::Once); }
+    void Once(int n) {
+        sum += n;
+        signal->Remove(this, &Listener::Once);
+    }
     void Leave(int) { DestroyNow(&Object()); }
 };
 

@@ -52,25 +52,61 @@ protected:
 
     // ---- What a player does
 
-    void Open(const UIControlType* window, int npc) { OrvaneUIManager::OpenUIControl(window, npc), Wait(1); }
+    void Open(const UIControlType* window, int npc) {
+        OrvaneUIManager::OpenUIControl(window, npc);
+        Wait(1);
+    }
     void OpenBag(const char* page) {
-        Window_Item_Inventory::Open(false, 0), Wait(0.5), Tap(page), Wait(0.3);
+        Window_Item_Inventory::Open(false, 0);
+        Wait(0.5);
+        Tap(page);
+        Wait(0.3);
     }
     void PickInBag(int id) {
         const auto bag = As<ItemUI>(OrvaneUIManager::FindUIControlByUIView(T::WINDOW_ITEM));
-        Tap(bag->ListUI()->GetSlot(id)), Wait(0.3);
+        Tap(bag->ListUI()->GetSlot(id));
+        Wait(0.3);
     }
     void ChooseRecipe(const char* name) {
-        Open(T::WINDOW_ITEM_CRAFT_EQUIP, Harl), Tap(name), Wait(0.3), Tap("craftButton"), WaitFor("Make it?");
+        Open(T::WINDOW_ITEM_CRAFT_EQUIP, Harl);
+        Tap(name);
+        Wait(0.3);
+        Tap("craftButton");
+        WaitFor("Make it?");
     }
-    void OpenPets(const char* page) { Window_Pet_Inventory::Open(0), Wait(0.5), Tap(page), Wait(0.3); }
-    void OpenMarket() { OrvaneUIManager::OpenUIControl(T::GAME_POPUP_EXCHANGE), Wait(0.5), Tap("guideRoot"), Wait(0.3); }
+    void OpenPets(const char* page) {
+        Window_Pet_Inventory::Open(0);
+        Wait(0.5);
+        Tap(page);
+        Wait(0.3);
+    }
+    void OpenMarket() {
+        OrvaneUIManager::OpenUIControl(T::GAME_POPUP_EXCHANGE);
+        Wait(0.5);
+        Tap("guideRoot");
+        Wait(0.3);
+    }
     void OfferOnTheMarket() {
-        OpenMarket(), Tap("Sell"), Wait(0.8), Tap(std::to_string(Own().CharItemInfo.GetUserItemCount(jelly))), Wait(0.5);
-        Tap(OrvaneUIManager::Instance()->CommonDetail()->GetButtonHandle(0).UIItem), Wait(0.5);
-        Tap("PickCount"), Wait(0.2), Tap("key5"), Tap("okButton"), Wait(0.2);
-        Tap("PickPrice"), Wait(0.2), Tap("key2"), Tap("key0"), Tap("okButton"), Wait(0.2);
-        Tap("registButton"), Wait(0.3);
+        OpenMarket();
+        Tap("Sell");
+        Wait(0.8);
+        Tap(std::to_string(Own().CharItemInfo.GetUserItemCount(jelly)));
+        Wait(0.5);
+        Tap(OrvaneUIManager::Instance()->CommonDetail()->GetButtonHandle(0).UIItem);
+        Wait(0.5);
+        Tap("PickCount");
+        Wait(0.2);
+        Tap("key5");
+        Tap("okButton");
+        Wait(0.2);
+        Tap("PickPrice");
+        Wait(0.2);
+        Tap("key2");
+        Tap("key0");
+        Tap("okButton");
+        Wait(0.2);
+        Tap("registButton");
+        Wait(0.3);
     }
 
     Ref<CommonSlot> SlotOf(int itemId, int64_t fromSerial = 0) {
@@ -112,23 +148,27 @@ protected:
         if (fate == Answered) return Tap(decisive), Wait(1), LeaveAllWindows();
         if (fate == Unheard) OnServer([](::User& user) { user.Lag(); });
         server.Do([&](World&) { losesAnswers = fate == Unanswered; });
-        Tap(decisive), Wait(0.3);
+        Tap(decisive);
+        Wait(0.3);
         server.Do([&](World&) { losesAnswers = false; });
         Net().Execute_RestartApp(eNetworkConnectType::RECONNECT, "");
         const auto state = [] { return Net().NetState(); };
         Until([=] { return state() == NetworkStateType::Game_Server || state() == NetworkStateType::None; });
         if (state() == NetworkStateType::None) SignInAgain(); // it led over the title
-        UntilPlaying(101), Wait(1);
+        UntilPlaying(101);
+        Wait(1);
     }
     void SignInAgain() {
         if (Net().NetState() != NetworkStateType::None) Net().Execute_RestartApp(eNetworkConnectType::DEFAULT);
         EXPECT_TRUE(UntilScene(GameScene::Login));
         SignIn();
         Hub().SendJoinGameMap(Listed(cid));
-        UntilPlaying(101), Wait(1);
+        UntilPlaying(101);
+        Wait(1);
     }
     Possessions Shown() {
-        AskForPossessions(), Settle();
+        AskForPossessions();
+        Settle();
         return ShownPossessions();
     }
     std::string Disagreement() {
@@ -152,7 +192,8 @@ protected:
                     if (losesAnswers) throw NoAnswer{};
                 };
         });
-        Join(Veteran()), Wait(5);
+        Join(Veteran());
+        Wait(5);
         cid = Own().CID;
     }
 
@@ -168,7 +209,8 @@ protected:
             Belongings& other = world.accounts["isa"].Of<Belongings>();
             other.uid = 5000;
             Couple& couple = Marriages::In(world).Engage(world, cid, other.AddCharacter(world, "Isa", 1, 2).cid, 43001);
-            couple.isMarried = true, couple.date = world.Now();
+            couple.isMarried = true;
+            couple.date = world.Now();
 
             House::Of(user).Buy(50001);
             Pay(user, {{E_GIFT_TYPE::MORPH_SEED, 0, 1000}});
@@ -206,21 +248,90 @@ TEST_F(TradesTest, ANewSignInFindsWhatTheClientShowed) {
     JoinAsVeteran();
     const Target first = Target("CommonSlotUI").Nth(0), second = Target("CommonSlotUI").Nth(1),
                  lastOffer = Target("Take back").Nth(0);
-    const auto sell = [&] { Open(T::WINDOW_SELL_SHOP, Mira), Tap(first), Tap("AllSell"), Wait(0.5); };
+    const auto sell = [&] {
+        Open(T::WINDOW_SELL_SHOP, Mira);
+        Tap(first);
+        Tap("AllSell");
+        Wait(0.5);
+    };
     Try(std::vector<Deed>{
-        {"buys for gold", [&] { Open(T::WINDOW_BUY_SHOP, Mira), Tap("Small Potion"); }, "Buy"},
-        {"buys for diamonds", [&] { Open(T::WINDOW_BUY_SHOP, Mira), Tap("Chest"), Tap("Traveller's Chest"); }, "Buy"},
+        {"buys for gold",
+         [&] {
+             Open(T::WINDOW_BUY_SHOP, Mira);
+             Tap("Small Potion");
+         },
+         "Buy"},
+        {"buys for diamonds",
+         [&] {
+             Open(T::WINDOW_BUY_SHOP, Mira);
+             Tap("Chest");
+             Tap("Traveller's Chest");
+         },
+         "Buy"},
         {"sells", sell, "OK"},
-        {"buys back", [&] { sell(), Tap("OK"), Wait(1), Tap("Sold items"), Wait(1); }, Target("buyBtn").Nth(0)},
-        {"stores", [&] { Open(T::WINDOW_STORAGE, Mira), Tap(Target("inventory/CommonSlotUI").Nth(2)), Wait(0.3); }, "Store"},
-        {"enchants", [&] { OpenBag("Tabs/Enchant"), PickInBag(ironSword), PickInBag(blank); }, "Start"},
-        {"feeds a pet", [&] { OpenPets("LevelUp"), Tap(first), Wait(0.3), Tap(second), Wait(0.3); }, "growButton"},
-        {"opens a box", [&] { OpenBag("Supplies"), PickInBag(randomBox); }, "Use"},
+        {"buys back",
+         [&] {
+             sell();
+             Tap("OK");
+             Wait(1);
+             Tap("Sold items");
+             Wait(1);
+         },
+         Target("buyBtn").Nth(0)},
+        {"stores",
+         [&] {
+             Open(T::WINDOW_STORAGE, Mira);
+             Tap(Target("inventory/CommonSlotUI").Nth(2));
+             Wait(0.3);
+         },
+         "Store"},
+        {"enchants",
+         [&] {
+             OpenBag("Tabs/Enchant");
+             PickInBag(ironSword);
+             PickInBag(blank);
+         },
+         "Start"},
+        {"feeds a pet",
+         [&] {
+             OpenPets("LevelUp");
+             Tap(first);
+             Wait(0.3);
+             Tap(second);
+             Wait(0.3);
+         },
+         "growButton"},
+        {"opens a box",
+         [&] {
+             OpenBag("Supplies");
+             PickInBag(randomBox);
+         },
+         "Use"},
         {"forges", [&] { ChooseRecipe("Iron Sword"); }, "OK"},
-        {"draws", [&] { Open(GachaShopService::GetCurrentGachaShopUIType(), 0), Tap("Second"), Wait(0.5); }, "OK"},
-        {"takes a letter", [&] { Tap("Mail"), WaitFor("Mailbox"), Wait(0.5); }, Target("Take").Nth(0)},
+        {"draws",
+         [&] {
+             Open(GachaShopService::GetCurrentGachaShopUIType(), 0);
+             Tap("Second");
+             Wait(0.5);
+         },
+         "OK"},
+        {"takes a letter",
+         [&] {
+             Tap("Mail");
+             WaitFor("Mailbox");
+             Wait(0.5);
+         },
+         Target("Take").Nth(0)},
         {"offers", [&] { OfferOnTheMarket(); }, "YesButton"},
-        {"takes it back", [&] { OfferOnTheMarket(), Tap("YesButton"), Wait(1), Tap(lastOffer), Wait(0.3); }, "YesButton"},
+        {"takes it back",
+         [&] {
+             OfferOnTheMarket();
+             Tap("YesButton");
+             Wait(1);
+             Tap(lastOffer);
+             Wait(0.3);
+         },
+         "YesButton"},
     });
 }
 
@@ -228,31 +339,92 @@ TEST_F(TradesTest, ANewSignInFindsWhatTheClientShowed) {
 TEST_F(TradesTest, SoDoesWhoHasAGuildARingAndAHouse) {
     JoinAsVeteran();
     SettleDown();
-    const auto openSheet = [&](int tab) { Window_Character_Info::Open(tab, false), Wait(3); };
+    const auto openSheet = [&](int tab) {
+        Window_Character_Info::Open(tab, false);
+        Wait(3);
+    };
     Try(std::vector<Deed>{
-        {"buys for guild coins", [&] {
-             Tap("Menu"), Tap("Shops"), Tap("Guild shop"), Wait(0.5), Tap("Garden"), Wait(0.2);
-             Tap(Target("buyButton").Beside("Radish Seed")), WaitFor("Buy Radish Seed?");
-         }, "OK"},
-        {"feeds the crop", [&] {
-             Tap("Menu"), Tap("People"), Tap("Guild"), Wait(0.4), Tap("Crop"), Wait(0.3), Tap("Feed"), Wait(0.3);
-             Tap(SlotOf(carrot)), Wait(0.2), Tap("confirmButton");
-         }, "YesButton"},
-        {"learns a stat circle", [&] {
-             openSheet(1), Tap(NextCircle()), Wait(0.2), Tap("m_learnButton"), WaitFor("honour?");
-         }, "OK"},
-        {"raises a skill", [&] {
-             Tap("Menu"), Tap("Skills"), Tap("Skill tree"), Wait(0.5), Tap(FirstSkill()), Wait(0.5);
-         }, "m_btnLevelUp"},
-        {"feeds the ring", [&] {
-             openSheet(0), Tap("Wedding"), Wait(1.5), Tap("Make the ring grow"), Wait(1.5);
-             Tap(SlotOf(greatPotion)), Wait(0.3), Tap("+"), Wait(0.3);
-         }, "levelUpButton"},
-        {"buys furniture", [&] { Open(T::GAME_POPUP_HOUSING_SHOP, 0), Tap("Oak Chair"), Wait(0.3); }, "Buy"},
-        {"exchanges seeds", [&] {
-             BFMenuUI::OpenUI(MenuItemType::NightmareExchange), Wait(0.5), Tap(Target("buyButton").Nth(0)), Wait(0.3);
-         }, "OK"},
-        {"takes out of the storage", [&] { Open(T::WINDOW_STORAGE, Mira), Tap(SlotOf(ironSword, Stored)), Wait(0.3); }, "Take out"},
+        {"buys for guild coins",
+         [&] {
+             Tap("Menu");
+             Tap("Shops");
+             Tap("Guild shop");
+             Wait(0.5);
+             Tap("Garden");
+             Wait(0.2);
+             Tap(Target("buyButton").Beside("Radish Seed"));
+             WaitFor("Buy Radish Seed?");
+         },
+         "OK"},
+        {"feeds the crop",
+         [&] {
+             Tap("Menu");
+             Tap("People");
+             Tap("Guild");
+             Wait(0.4);
+             Tap("Crop");
+             Wait(0.3);
+             Tap("Feed");
+             Wait(0.3);
+             Tap(SlotOf(carrot));
+             Wait(0.2);
+             Tap("confirmButton");
+         },
+         "YesButton"},
+        {"learns a stat circle",
+         [&] {
+             openSheet(1);
+             Tap(NextCircle());
+             Wait(0.2);
+             Tap("m_learnButton");
+             WaitFor("honour?");
+         },
+         "OK"},
+        {"raises a skill",
+         [&] {
+             Tap("Menu");
+             Tap("Skills");
+             Tap("Skill tree");
+             Wait(0.5);
+             Tap(FirstSkill());
+             Wait(0.5);
+         },
+         "m_btnLevelUp"},
+        {"feeds the ring",
+         [&] {
+             openSheet(0);
+             Tap("Wedding");
+             Wait(1.5);
+             Tap("Make the ring grow");
+             Wait(1.5);
+             Tap(SlotOf(greatPotion));
+             Wait(0.3);
+             Tap("+");
+             Wait(0.3);
+         },
+         "levelUpButton"},
+        {"buys furniture",
+         [&] {
+             Open(T::GAME_POPUP_HOUSING_SHOP, 0);
+             Tap("Oak Chair");
+             Wait(0.3);
+         },
+         "Buy"},
+        {"exchanges seeds",
+         [&] {
+             BFMenuUI::OpenUI(MenuItemType::NightmareExchange);
+             Wait(0.5);
+             Tap(Target("buyButton").Nth(0));
+             Wait(0.3);
+         },
+         "OK"},
+        {"takes out of the storage",
+         [&] {
+             Open(T::WINDOW_STORAGE, Mira);
+             Tap(SlotOf(ironSword, Stored));
+             Wait(0.3);
+         },
+         "Take out"},
     });
 }
 

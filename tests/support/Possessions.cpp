@@ -219,7 +219,10 @@ void AskForPossessions() {
     // Their windows ask each time.
     const auto guilds = GuildManager::Instance();
     guilds->m_requestMyGuildGuildTime = 0;
-    if (guilds->MyGuild()) GuildCommands::Guild_RequestMyGuild(), GuildManager::RequestCropInfo();
+    if (guilds->MyGuild()) {
+        GuildCommands::Guild_RequestMyGuild();
+        GuildManager::RequestCropInfo();
+    }
     StorageDataManager::Instance()->REQUEST_STORAGE_LIST({});
     // Theirs go by what is known.
     LocalGameCommands::RequestLocalGame_Resource();

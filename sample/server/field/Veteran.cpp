@@ -27,7 +27,9 @@ Hero Veteran() {
 
 Hero SecondVeteran() {
     Hero hero = Veteran();
-    hero.name = "Briar", hero.gender = 2, hero.x = 690;
+    hero.name = "Briar";
+    hero.gender = 2;
+    hero.x = 690;
     return hero;
 }
 

@@ -30,8 +30,12 @@ void AudioSource::PlayOneShot(std::shared_ptr<AudioClip> once, float loudness) {
     const Ref<AudioSource> source = free != over.end() ? *free : over.emplace_back(Object().Add<AudioSource>());
     source->clip = std::move(once);
     source->volume = loudness;
-    source->mute = mute, source->pan = pan, source->pitch = pitch;
-    source->spatialBlend = spatialBlend, source->minDistance = minDistance, source->maxDistance = maxDistance;
+    source->mute = mute;
+    source->pan = pan;
+    source->pitch = pitch;
+    source->spatialBlend = spatialBlend;
+    source->minDistance = minDistance;
+    source->maxDistance = maxDistance;
     source->Play();
 }
 

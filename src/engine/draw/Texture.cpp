@@ -51,7 +51,10 @@ struct Texture::File {
         constexpr int longestSide = 16384;
         const bool isWhole = png.size() > header + 8 && png.find("IHDR") == header - 4 && png.rfind("IEND") != png.npos;
         const auto number = [&](size_t at) { return BigEndian::Read<int>(reinterpret_cast<const uint8_t*>(&png[at])); };
-        if (isWhole) width = number(header), height = number(header + 4);
+        if (isWhole) {
+            width = number(header);
+            height = number(header + 4);
+        }
         if (std::min(width, height) < 1 || std::max(width, height) > longestSide) throw FormatError("Not a good PNG picture");
     }
 

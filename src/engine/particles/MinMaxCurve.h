@@ -15,7 +15,10 @@ struct MinMaxCurve {
     /// Both from 0 to 1.
     float Evaluate(float time, float random) const;
 
-    MinMaxCurve& operator*=(float factor) { return range = range * factor, *this; }
+    MinMaxCurve& operator*=(float factor) {
+        range = range * factor;
+        return *this;
+    }
     MinMaxCurve operator*(float factor) const { return MinMaxCurve(*this) *= factor; }
     void NameFields(Fields& f);
 };

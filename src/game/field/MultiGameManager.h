@@ -51,7 +51,11 @@ public:
         bool OnRequest();
         /// `upTime` is the room's age in milliseconds.
         void OnResponse(bool isSuccess, double upTime = 0);
-        void SetInfo(int room, int channel, int seed) { roomID = room, channelID = channel, seedNum = seed; }
+        void SetInfo(int room, int channel, int seed) {
+            roomID = room;
+            channelID = channel;
+            seedNum = seed;
+        }
         void StartMapLoad() { isWaitingMapLoad = true; }
         void OnMapLoadComplete();
 

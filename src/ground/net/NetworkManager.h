@@ -125,7 +125,10 @@ private:
         double t;                                // awaited since, in game time; waiting since, in real time
         bool useMask = false;
     };
-    void OnStartMapChange() { responseWaitList.clear(), UpdateMask(); }
+    void OnStartMapChange() {
+        responseWaitList.clear();
+        UpdateMask();
+    }
     void UpdateMask();
     void SetMask(bool on);
     void EnqueueDelayedProtocol(const Protocol* protocol, const std::shared_ptr<GSObject>& reply);

@@ -35,13 +35,22 @@ protected:
     void ExpectLinking(Kind kind, SampleSignIn& service, const std::string& address) {
         Join();
         server.Do([&](World& world) { world.Of<OtherLogins>().outside[{kind, address}] = "someone"; });
-        Link(kind), Tap("rowan"), Wait(0.3);
-        for (const Mood mood : {Mood::Cancels, Mood::Fails, Mood::Hangs}) service.mood = mood, CloseAll(), Link(kind);
+        Link(kind);
+        Tap("rowan");
+        Wait(0.3);
+        for (const Mood mood : {Mood::Cancels, Mood::Fails, Mood::Hangs}) {
+            service.mood = mood;
+            CloseAll();
+            Link(kind);
+        }
         EXPECT_THAT(Heard(), ElementsAre("refused", "refused", "refused"));
         EXPECT_EQ(Providers::userIdx(), 0);
         EXPECT_EQ(SavedCredentials::GetSavedPrefs(kind).key, "");
-        CloseAll(), service.mood = Mood::Works;
-        Link(kind), Tap("isa"), Wait(0.3);
+        CloseAll();
+        service.mood = Mood::Works;
+        Link(kind);
+        Tap("isa");
+        Wait(0.3);
         EXPECT_THAT(Heard(), ElementsAre("linked"));
         EXPECT_GT(Providers::userIdx(), 0);
     }
@@ -60,22 +69,29 @@ TEST_F(MessengerLinkTest, SoDoesTheMessenger) { ExpectLinking(Kind::LINE, *phone
 TEST_F(LinkTest, AnAccountOfAnotherPlayerIsRefused) {
     Join();
     server.Do([](World& world) { world.Of<OtherLogins>().outside[{Kind::FACE_BOOK, "rowan@social.example"}] = "someone"; });
-    Link(Kind::FACE_BOOK), Tap("rowan"), Wait(0.3);
+    Link(Kind::FACE_BOOK);
+    Tap("rowan");
+    Wait(0.3);
     EXPECT_THAT(Heard(), ElementsAre("refused"));
     EXPECT_EQ(std::pair(Providers::userIdx(), phone.social->user), std::pair(0, std::string()));
     EXPECT_EQ(SavedCredentials::GetSavedPrefs(Kind::FACE_BOOK).key, "");
     CloseAll();
 
-    Link(Kind::FACE_BOOK), Tap("isa"), Wait(0.3);
+    Link(Kind::FACE_BOOK);
+    Tap("isa");
+    Wait(0.3);
     EXPECT_THAT(Heard(), ElementsAre("linked"));
     EXPECT_EQ(Providers::userIdx(), 1000);
-    Link(Kind::GOOGLE_PLAY), Tap("isa"), Wait(0.3);
+    Link(Kind::GOOGLE_PLAY);
+    Tap("isa");
+    Wait(0.3);
     EXPECT_EQ(Providers::userIdx(), 11000);
     OnServer([](::User& user) { EXPECT_EQ(user.world.Of<OtherLogins>().LinkNumber(*user.account), 11000); });
 }
 
 TEST_F(LinkTest, WhatIsCancelledOrNeverAnsweredLinksNothing) {
-    AllowError("Cannot find"), AllowError("GameCenter");
+    AllowError("Cannot find");
+    AllowError("GameCenter");
     Join();
     for (const Mood mood : {Mood::Cancels, Mood::Fails, Mood::Hangs}) {
         phone.social->mood = mood;
@@ -83,12 +99,15 @@ TEST_F(LinkTest, WhatIsCancelledOrNeverAnsweredLinksNothing) {
         CloseAll();
         EXPECT_EQ(Heard().size(), mood != Mood::Hangs);
     }
-    Link(Kind::GAME_CENTER), Link(Kind::TWITTER);
+    Link(Kind::GAME_CENTER);
+    Link(Kind::TWITTER);
     EXPECT_THAT(Heard(), ElementsAre("refused", "refused"));
     EXPECT_EQ(Providers::userIdx(), 0);
     CloseAll();
     phone.social->mood = Mood::Works;
-    Link(Kind::FACE_BOOK), Tap("isa"), Wait(0.3);
+    Link(Kind::FACE_BOOK);
+    Tap("isa");
+    Wait(0.3);
     EXPECT_THAT(Heard(), ElementsAre("linked"));
 }
 
@@ -98,11 +117,15 @@ protected:
 };
 TEST_F(AchievementsEntryTest, TheMenuOpensThemForWhoHasLinkedTheGamesPlatform) {
     Join({.level = 12});
-    BFMenuUI::OpenUI(MenuItemType::AccountLinkAchievement), Wait(0.3);
+    BFMenuUI::OpenUI(MenuItemType::AccountLinkAchievement);
+    Wait(0.3);
     ASSERT_FALSE(Popups().empty());
     Popup().Close();
-    Link(Kind::GOOGLE_PLAY), Tap("isa"), Wait(4);
-    BFMenuUI::OpenUI(MenuItemType::AccountLinkAchievement), Wait(0.3);
+    Link(Kind::GOOGLE_PLAY);
+    Tap("isa");
+    Wait(4);
+    BFMenuUI::OpenUI(MenuItemType::AccountLinkAchievement);
+    Wait(0.3);
     EXPECT_TRUE(Sees("Achievements of isa"));
     Picture("sample_games", {"BattleFieldUI"});
 
@@ -122,7 +145,8 @@ TEST_F(LinkTest, AProviderHearsOfEachNewLevelUntilItEnds) {
     Join({.level = 12});
     auto provider = std::make_unique<Counting>(SocialNetworkConfiguration{.type = Kind::GAME_CENTER});
     AchievementResources::Init(*provider);
-    CharacterManager::Instance()->OnLevelUp(), provider->onOpenAchievementsUI();
+    CharacterManager::Instance()->OnLevelUp();
+    provider->onOpenAchievementsUI();
     EXPECT_THAT(provider->told, ElementsAre(12, 12));
     provider = nullptr;
     CharacterManager::Instance()->OnLevelUp();
@@ -136,9 +160,12 @@ TEST(GameCenterSN, KeepsTheFirstOfTwoRequestsAndNeverSignsIn) {
     const auto note = [&told](const char* name) {
         return [&told, name](bool success, const std::string&) { told.push_back(std::string(name) + (success ? " yes" : " no")); };
     };
-    center.RequestLogin(note("first")), center.RequestLogin(note("second"));
-    center.OnPlayerAuthenticated(), center.OnSignatureSuccess();
-    center.OnPlayerLoggedOut(), center.RequestLogin(note("third"));
+    center.RequestLogin(note("first"));
+    center.RequestLogin(note("second"));
+    center.OnPlayerAuthenticated();
+    center.OnSignatureSuccess();
+    center.OnPlayerLoggedOut();
+    center.RequestLogin(note("third"));
     EXPECT_THAT(told, ElementsAre("first no", "third no"));
 }
 
@@ -163,17 +190,23 @@ protected:
 TEST_F(PublisherTest, ItHearsOfHeroesAndPurchasesAndThanksForPayments) {
     PW::Init(true);
     Providers::AddSocialNetwork({Kind::POLL_WORTH}, {});
-    Wait(0.1), Tap("rowan"), Wait(0.1);
+    Wait(0.1);
+    Tap("rowan");
+    Wait(0.1);
     ASSERT_TRUE(Providers::GetSocialNetworks().size() == 1);
     Join({.level = 7});
     EXPECT_THAT(Told("selectCharacter"), MatchesRegex("[0-9]+:[0-9]+ Arin 7 "));
 
-    OrvaneDataManager::Instance()->OnDBReadComplete(), Wait(0.1);
+    OrvaneDataManager::Instance()->OnDBReadComplete();
+    Wait(0.1);
     ExpectError("상품 목록이 없습니다: productID = unknown");
     store->OnConsumed({.productId = "unknown"});
     EXPECT_EQ(Told("sendPayEvent"), "");
 
-    PW::Pay(7), Wait(0.1), Tap("Pay"), Wait(0.2);
+    PW::Pay(7);
+    Wait(0.1);
+    Tap("Pay");
+    Wait(0.2);
     EXPECT_TRUE(Sees("Your payment has arrived"));
 }
 
@@ -182,11 +215,14 @@ TEST_F(PublisherTest, ItsKitStartsOnceAndAnswersLater) {
     PW::onInitSuccess->Add(nullptr, [&] { ready++; });
     PW::onInitFail->Add(nullptr, [&] { failed++; });
     phone.publisher->canInitialize = false;
-    PW::Init(true), Wait(0.1);
+    PW::Init(true);
+    Wait(0.1);
     phone.publisher->canInitialize = true;
     PW::Init(true);
     EXPECT_EQ(std::pair(ready, failed), std::pair(0, 1)) << "never inside the call";
-    Wait(0.1), PW::Init(false), Wait(0.1);
+    Wait(0.1);
+    PW::Init(false);
+    Wait(0.1);
     EXPECT_EQ(std::pair(ready, failed), std::pair(2, 1));
     EXPECT_EQ(std::ranges::count(phone.publisher->calls, "init"), 2);
     ExpectError("left out an argument");
@@ -204,19 +240,29 @@ TEST_F(PublisherTest, ADeskAndApplesPhonesHaveCallersOfTheirOwn) {
     const auto heard = [&] { return std::exchange(told, {}); };
 
     EditorSDKCaller desk;
-    desk.SDKCaller::Init(false), desk.Call("login", {}), desk.Call("pay", {7}), desk.Call("purchaseItem", {"diamonds"});
+    desk.SDKCaller::Init(false);
+    desk.Call("login", {});
+    desk.Call("pay", {7});
+    desk.Call("purchaseItem", {"diamonds"});
     EXPECT_THAT(heard(), IsEmpty()) << "never inside the call";
     Wait(0.1);
     EXPECT_THAT(heard(), ElementsAre("ready", "login", "pay True 7", "pay False 0"));
-    desk.Call("showMemberCenterPage", {}), Wait(1.5), desk.Call("showMemberCenterPage", {}), Wait(1.5);
+    desk.Call("showMemberCenterPage", {});
+    Wait(1.5);
+    desk.Call("showMemberCenterPage", {});
+    Wait(1.5);
     EXPECT_THAT(heard(), IsEmpty());
     Wait(1);
     EXPECT_THAT(heard(), ElementsAre("logout"));
 
     IOSSDKCaller apple;
-    apple.SDKCaller::Init(false), apple.SDKCaller::Init(false), apple.Call("login", {}), Wait(0.1);
+    apple.SDKCaller::Init(false);
+    apple.SDKCaller::Init(false);
+    apple.Call("login", {});
+    Wait(0.1);
     EXPECT_THAT(heard(), IsEmpty());
-    SDKManager::Instance()->Object().Get<iOSResponseMono>()->iOSResponseReLogin(""), Wait(0.1);
+    SDKManager::Instance()->Object().Get<iOSResponseMono>()->iOSResponseReLogin("");
+    Wait(0.1);
     EXPECT_THAT(heard(), ElementsAre("logout"));
     EXPECT_THAT(phone.publisher->calls, IsEmpty());
 }
@@ -232,11 +278,13 @@ TEST_F(LinkTest, TheTokenOfEachServiceReachesTheLogin) {
     for (const CloudMessagingType type : {GCM, FCM, OneSignal}) {
         Net().orvaneServerInfo.cloudMessagingType = type;
         phone.cloud->mood = Mood::Hangs;
-        Push::Start(), Frame();
+        Push::Start();
+        Frame();
         EXPECT_FALSE(Push::IsInitialized());
         EXPECT_EQ(tokenInLogin(), "");
         phone.cloud->mood = Mood::Works;
-        Push::Start(), Frame();
+        Push::Start();
+        Frame();
         EXPECT_EQ(tokenInLogin(), "sample-push-token");
         EXPECT_EQ(phone.cloud->settings.showsInFront, type == OneSignal);
     }
@@ -246,7 +294,8 @@ TEST_F(LinkTest, TheTokenOfEachServiceReachesTheLogin) {
 }
 
 TEST_F(LinkTest, AlarmsAreOnlyTakenAway) {
-    Push::EnlistPotion(4, 30), Push::EnlistPotion(5, 0);
+    Push::EnlistPotion(4, 30);
+    Push::EnlistPotion(5, 0);
     Push::Cancel(Push::PushNotificationType::PET_INVENTORY_EXPAND);
     EXPECT_THAT(phone.alarms->calls, ElementsAre("cancel 1", "cancel 2"));
     const auto& potions = *Push::PushNotification::Get(Push::PushNotificationType::POTION_FULL);

@@ -33,8 +33,10 @@ protected:
     }
     std::string SignInBy(const std::string& way, const std::string& account) {
         OpenMainScreen();
-        Tap("startBtn"), Tap(way);
-        WaitFor("Who is playing?"), Tap(account);
+        Tap("startBtn");
+        Tap(way);
+        WaitFor("Who is playing?");
+        Tap(account);
         return SignedIn();
     }
     /// As on a phone that has never seen this player.
@@ -54,9 +56,11 @@ protected:
             if (!way.empty()) Tap(way);
             if (mood == Mood::Hangs || way.empty()) { // the publisher's kit keeps a refusal to itself
                 ASSERT_TRUE(UntilShown(WAIT_SERVER_CONNECT));
-                Wait(0.5), Back();
+                Wait(0.5);
+                Back();
             } else {
-                WaitFor(Text(mood == Mood::Cancels ? 269905 : 269906)), Tap("OK");
+                WaitFor(Text(mood == Mood::Cancels ? 269905 : 269906));
+                Tap("OK");
             }
             EXPECT_TRUE(UntilShown(way.empty() ? MAIN_SCREEN : SELECT_LOGIN_TYPE)) << static_cast<int>(mood);
             EXPECT_EQ(Providers::userIdx(), 0);
@@ -90,14 +94,19 @@ TEST_F(SignInTest, TheGamesPlatformRefusesToo) { ExpectRefusals("Google Play", *
 TEST_F(SignInTest, WithoutTheGamesAppThePlayerIsSentForIt) {
     phone.games->installed = false;
     OpenMainScreen();
-    Tap("startBtn"), Tap("Google Play");
-    WaitFor("missing or out of date"), Tap("OK"), Wait(0.3);
+    Tap("startBtn");
+    Tap("Google Play");
+    WaitFor("missing or out of date");
+    Tap("OK");
+    Wait(0.3);
     EXPECT_THAT(Heard(), ElementsAre("opened market://details?id=example.games"));
     phone.games->installed = true;
     phone.games->servicesStatus = 2;
-    Tap("OK"), Wait(0.3);
+    Tap("OK");
+    Wait(0.3);
     EXPECT_TRUE(UntilShown(SELECT_LOGIN_TYPE));
-    Tap("Google Play"), WaitFor("[2]");
+    Tap("Google Play");
+    WaitFor("[2]");
 }
 
 class MessengerSignInTest : public SignInTest {
@@ -120,14 +129,20 @@ TEST_F(PublisherSignInTest, ItsKitSignsInAndChecksTheServer) {
     ExpectRefusals("", *phone.publisher);
     phone.publisher->serverRefusal = "This server is full";
     OpenMainScreen();
-    Tap("startBtn"), WaitFor("Who is playing?"), Tap("rowan");
-    WaitFor("This server is full"), Tap("OK");
+    Tap("startBtn");
+    WaitFor("Who is playing?");
+    Tap("rowan");
+    WaitFor("This server is full");
+    Tap("OK");
     EXPECT_TRUE(UntilShown(MAIN_SCREEN));
     phone.publisher->serverRefusal = "";
-    Tap("startBtn"), WaitFor("Who is playing?"), Tap("rowan");
+    Tap("startBtn");
+    WaitFor("Who is playing?");
+    Tap("rowan");
     EXPECT_NE(SignedIn(), "");
     EXPECT_EQ(Preferences::GetText("SN_KEY_POLLWORTH_USER_ID"), "id-of-rowan");
-    ExpectNoTrace("token-of-rowan"), ExpectNoTrace("session-of-rowan");
+    ExpectNoTrace("token-of-rowan");
+    ExpectNoTrace("session-of-rowan");
 }
 
 TEST_F(SignInTest, TheTitleDoesNotWaitForeverForALinkedAccount) {

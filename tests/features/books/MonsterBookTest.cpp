@@ -19,11 +19,23 @@ struct MonsterBookTest : FieldTest {
               }});
         Wait(4); // for the map's name to leave
     }
-    void OpenBook() { Tap("Menu"), Wait(0.3), Tap("Books"), Wait(0.3), Tap("Monster book"), Wait(0.5); }
+    void OpenBook() {
+        Tap("Menu");
+        Wait(0.3);
+        Tap("Books");
+        Wait(0.3);
+        Tap("Monster book");
+        Wait(0.5);
+    }
     void LetRegistrationsSucceed(bool yes) {
         OnServer([yes](::User& user) { user.world.Of<Forging>().outcome = yes ? 0 : 9999; });
     }
-    void Register(const char* button) { Tap(button), Wait(0.3), Tap("OK"), Wait(0.3); }
+    void Register(const char* button) {
+        Tap(button);
+        Wait(0.3);
+        Tap("OK");
+        Wait(0.3);
+    }
     const std::vector<std::string> Below{"Choice", "scrollableAreaMain", "MonsterBookUI"}; // the detail
     int Count(int entry) { return SaveDataManager::Instance()->monsterBookDic[entry]; }
     int Held(int item) { return Own().CharItemInfo.GetUserItemCount(item); }
@@ -35,12 +47,18 @@ TEST_F(MonsterBookTest, ItListsMonstersByPlaceAndByStat) {
     EXPECT_FALSE(Sees("No monster raises this"));
     EXPECT_FALSE(Sees("Whispering Woods/nameTMesh"));
     Picture("monsterbook_places");
-    Tap("Whispering Woods"), Wait(0.2);
+    Tap("Whispering Woods");
+    Wait(0.2);
     EXPECT_FALSE(Sees("Green Slime"));
     EXPECT_TRUE(Sees("Slime King"));
-    Tap("m_filterMenu"), Wait(0.2), Tap("By stat"), WaitFor("No monster raises this");
+    Tap("m_filterMenu");
+    Wait(0.2);
+    Tap("By stat");
+    WaitFor("No monster raises this");
     Picture("monsterbook_stats");
-    ScrollTo("Critical", "scrollableArea"), Tap("Critical"), Wait(0.2);
+    ScrollTo("Critical", "scrollableArea");
+    Tap("Critical");
+    Wait(0.2);
     const auto book = As<MonsterBookUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_MONSTER_BOOK));
     EXPECT_EQ(book->MapSlotList().size(), 2u) << "with the one that makes faster";
 }
@@ -48,15 +66,19 @@ TEST_F(MonsterBookTest, ItListsMonstersByPlaceAndByStat) {
 TEST_F(MonsterBookTest, CardsAreSpentWhetherTheySucceedOrNot) {
     OpenBook();
     const int hpBefore = Own().MaxHP();
-    Tap("Green Slime"), Wait(0.5);
+    Tap("Green Slime");
+    Wait(0.5);
     EXPECT_TRUE(Sees("Not yet"));
     Picture("monsterbook_detail", Below);
-    Drag("modelSlider", {70, 0}), Wait(0.2);
+    Drag("modelSlider", {70, 0});
+    Wait(0.2);
 
     LetRegistrationsSucceed(false);
-    Tap("RegistButton"), Wait(0.3);
+    Tap("RegistButton");
+    Wait(0.3);
     Picture("monsterbook_question");
-    Tap("OK"), Wait(0.3);
+    Tap("OK");
+    Wait(0.3);
     EXPECT_TRUE(Sees("It didn't work"));
     EXPECT_EQ(Held(SlimeJelly), 35);
     EXPECT_EQ(Count(1), 0);
@@ -73,15 +95,18 @@ TEST_F(MonsterBookTest, CardsAreSpentWhetherTheySucceedOrNot) {
     EXPECT_EQ(Read("BeforeTMesh"), "HP +10");
     EXPECT_EQ(Read("AfterTMesh"), "HP +20");
     Picture("monsterbook_registered", Below);
-    Back(), Wait(0.2);
+    Back();
+    Wait(0.2);
     EXPECT_TRUE(Sees("1/5"));
-    Tap("All bonuses"), Wait(0.3);
+    Tap("All bonuses");
+    Wait(0.3);
     Picture("monsterbook_bonuses", Below);
     EXPECT_EQ(Read("m_optionValue"), "10");
 
     // As the next sign-in does.
     OnServer([&](::User& user) { Own().monsterBookUpdateKey = PlayedBy(user).Of<MonsterBook>().updateKey; });
-    SaveDataManager::Instance()->LoadMonsterBookData(Own().CID), Wait(0.2);
+    SaveDataManager::Instance()->LoadMonsterBookData(Own().CID);
+    Wait(0.2);
     EXPECT_EQ(Count(1), 1);
 }
 
@@ -90,32 +115,39 @@ TEST_F(MonsterBookTest, DiamondsAlwaysSucceedUntilTheEntryIsFull) {
     SaveDataManager::Instance()->monsterBookDic[1] = 4;
     LetRegistrationsSucceed(false);
     OpenBook();
-    Tap("Green Slime"), Wait(0.5);
-    Tap("CashButton"), Wait(0.3);
+    Tap("Green Slime");
+    Wait(0.5);
+    Tap("CashButton");
+    Wait(0.3);
     EXPECT_EQ(AccountDataManager::Instance()->Dia(), 25);
     OnServer([](::User& user) { Belongings::Of(user).freeDia = 100; });
-    Back(), Wait(0.3);
+    Back();
+    Wait(0.3);
     AccountDataManager::Instance()->SetFreeDia(100);
     Register("CashButton");
     EXPECT_EQ(Count(1), 5);
     EXPECT_EQ(AccountDataManager::Instance()->Dia(), 70);
     Wait(3);
     Picture("monsterbook_full", Below);
-    Tap("CashButton"), Wait(0.3);
+    Tap("CashButton");
+    Wait(0.3);
     EXPECT_TRUE(Sees("as often as can be"));
 }
 
 TEST_F(MonsterBookTest, ARefusalReadsTheBookAnewAndASecondTapIsNone) {
     OpenBook();
-    Tap("Green Slime"), Wait(0.5);
+    Tap("Green Slime");
+    Wait(0.5);
     const auto& sent = Watch(Protocol::REQUEST_GET_MONSTER_BOOK);
     OnServer([](::User& user) { PlayedBy(user).Of<MonsterBook>().counts[1] = 2; }); // the client's copy is old
     Register("RegistButton");
     EXPECT_EQ(sent.size(), 1u);
-    Tap("OK"), Wait(0.3); // the server's own words
+    Tap("OK");
+    Wait(0.3); // the server's own words
     EXPECT_TRUE(Sees("read anew")) << testing::PrintToString(Shown());
     EXPECT_EQ(Held(SlimeJelly), 40);
-    Tap("OK"), Wait(0.3);
+    Tap("OK");
+    Wait(0.3);
     EXPECT_TRUE(Sees("Registered 2 of 5"));
 }
 
@@ -124,16 +156,19 @@ struct JapansBookTest : FieldTest {
 };
 
 TEST_F(JapansBookTest, TheFieldHasAButtonOfItsOwn) {
-    Join({.level = 10, .map = 102}), Wait(4);
+    Join({.level = 10, .map = 102});
+    Wait(4);
     Picture("monsterbook_button");
-    Tap("MonsterBookButton"), Wait(0.5);
+    Tap("MonsterBookButton");
+    Wait(0.5);
     EXPECT_TRUE(Sees("Green Slime"));
 }
 
 TEST_F(MonsterBookTest, AnItemOpensItsPlace) {
     const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_MONSTER_BOOK);
     request->Put("Item", OrvaneDataManager::itemDataManager->GetItemData(BeeCard));
-    OrvaneUIManager::OpenUIControl(request), Wait(0.3);
+    OrvaneUIManager::OpenUIControl(request);
+    Wait(0.3);
     EXPECT_TRUE(Sees("Slime King"));
 }
 

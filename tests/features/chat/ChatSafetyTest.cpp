@@ -47,7 +47,8 @@ TEST_F(ChatSafetyTest, NamesAndTextsStayPlain) {
     Join(Grown("Arin"));
     OpenChat();
     for (const std::string& each : Hostile) {
-        Push(Protocol::REQUEST_CHANNEL_CHAT_MSG, Line(each, each)), Wait(0.05);
+        Push(Protocol::REQUEST_CHANNEL_CHAT_MSG, Line(each, each));
+        Wait(0.05);
         const auto views = OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_CHATTING)
                                ->Object()
                                .GetAllInChildren<ChattingTemplate>();
@@ -65,12 +66,17 @@ TEST_F(ChatSafetyTest, NamesAndTextsStayPlain) {
 
 TEST_F(ChatSafetyTest, BalloonsPromotionsAndTheUprightWindowKeepThemPlainToo) {
     Join(Grown("Arin"));
-    Isa(), UseScreen(720, 1280), Tap("Turn"), Wait(1);
+    Isa();
+    UseScreen(720, 1280);
+    Tap("Turn");
+    Wait(1);
     OrvaneUIManager::Instance()->g_bCanLoad = true;
-    Tap("PortraitBFChattingUIView"), Wait(1);
+    Tap("PortraitBFChattingUIView");
+    Wait(1);
     for (const std::string& each : Hostile) {
         const std::string name = Plain(each, 40), text = Plain(each, 200);
-        Push(Protocol::REQUEST_CHANNEL_CHAT_MSG, Line(each, each, Isa().cid)), Wait(0.3);
+        Push(Protocol::REQUEST_CHANNEL_CHAT_MSG, Line(each, each, Isa().cid));
+        Wait(0.3);
         const auto window = OrvaneUIManager::FindUIControlByUIView(UIControlType::PORTRAIT_CHATTING_POPUP_UI);
         EXPECT_THAT(TextsOf(window->Object()), testing::Contains(Tight("[All]" + name + ":" + text + "(12:00)")));
         const auto balloon = Seen(Isa().cid)->Object().GetInChildren<ChattingBalloon>();
@@ -79,7 +85,8 @@ TEST_F(ChatSafetyTest, BalloonsPromotionsAndTheUprightWindowKeepThemPlainToo) {
 
         const ChatLine promotion = ChatData::PartyPromotion(77, 7, 1, each, "", each, 2);
         EXPECT_EQ(promotion->LinkText(), "Join!");
-        Chat().AddChatDic(promotion), Wait(0.1);
+        Chat().AddChatDic(promotion);
+        Wait(0.1);
         EXPECT_THAT(TextsOf(window->Object()), testing::Contains(testing::HasSubstr(Tight(name) + "(2/4)islooking")));
     }
     Picture("chat_hostile_portrait", {"text"});
@@ -106,7 +113,8 @@ TEST_F(ChatSafetyTest, BrokenPushesAreSurvived) {
         if (i % 40 == 0) Wait(0.1);
     }
     Wait(0.5);
-    Push(Protocol::REQUEST_CHANNEL_CHAT_MSG, Line("Isa", "Still here?")), Wait(0.2);
+    Push(Protocol::REQUEST_CHANNEL_CHAT_MSG, Line("Isa", "Still here?"));
+    Wait(0.2);
     EXPECT_EQ(Chat().lists.g_MainChatList.back()->m_Data.m_strChat, "Still here?");
 }
 
@@ -123,7 +131,8 @@ TEST_F(ChatSafetyTest, FiveLinesInFiveSecondsBringARest) {
     const size_t sent = Chat().lists.g_MainChatList.size();
     Chat().SendChatMessage("c", E_CHAT_TYPE::LOCAL);
     EXPECT_EQ(Chat().lists.g_MainChatList.size(), sent);
-    Wait(10.5), Send("d");
+    Wait(10.5);
+    Send("d");
     EXPECT_EQ(Chat().lists.g_MainChatList.size(), sent + 1);
 }
 
@@ -131,16 +140,29 @@ TEST_F(ChatSafetyTest, WhoRepeatsHimselfIsSilentForTheDay) {
     Join(Grown("Arin"));
     OpenChat();
     const std::string longText = "Buy my swords!!", shortText = "Buy my swords!";
-    for (int i = 0; i < 6; i++) Send(shortText), Wait(4);
-    Send(longText), Send(longText), Wait(0.2);
+    for (int i = 0; i < 6; i++) {
+        Send(shortText);
+        Wait(4);
+    }
+    Send(longText);
+    Send(longText);
+    Wait(0.2);
     EXPECT_TRUE(Sees("You have just said that."));
-    Tap("OK"), Wait(4);
-    for (int i = 0; i < 3; i++) Send(longText), Wait(4);
+    Tap("OK");
+    Wait(4);
+    for (int i = 0; i < 3; i++) {
+        Send(longText);
+        Wait(4);
+    }
     UserChattingRecord::Save();
     UserChattingRecord::GetRecord() = UserChattingRecord::Init(); // as after a restart
-    Send(longText), Wait(0.2);
+    Send(longText);
+    Wait(0.2);
     EXPECT_TRUE(Sees("You have repeated yourself too often."));
-    Tap("OK"), Wait(0.2), Send("Anything"), Wait(0.2);
+    Tap("OK");
+    Wait(0.2);
+    Send("Anything");
+    Wait(0.2);
     EXPECT_TRUE(Sees("You have repeated yourself too often."));
     UserChattingRecord::Save();
     EXPECT_TRUE(UserChattingRecord::Init().IsChattingForbidden);
@@ -152,8 +174,12 @@ TEST_F(ChatSafetyTest, AServersBanIsTold) {
     Join(Grown("Arin"));
     OpenChat();
     constexpr int64_t ban = ((24 + 1) * 3600 + 60 + 1) * 1000;
-    OnServer([](::User& user) { BanFromChat(user, ban); }), Wait(0.2);
+    OnServer([](::User& user) { BanFromChat(user, ban); });
+    Wait(0.2);
     EXPECT_TRUE(Sees("You can chat again in 1 d 1 h 1 min 1 s."));
-    Tap("OK"), Wait(0.2), Send("Hello"), Wait(0.3);
+    Tap("OK");
+    Wait(0.2);
+    Send("Hello");
+    Wait(0.3);
     EXPECT_TRUE(Sees("You can chat again in 1 d 1 h"));
 }

@@ -31,20 +31,28 @@ TEST_F(DrawShopTest, EachButtonDrawsWhatItPromises) {
     } cases[] = {{"First", "wardrobe", 380}, {"Second", "parade", 330}, {"Fourth", "grand", 300}};
     for (const auto& [button, name, price] : cases) {
         const int before = Dia();
-        Tap(button), Wait(0.5), Tap("OK"), Wait(1);
+        Tap(button);
+        Wait(0.5);
+        Tap("OK");
+        Wait(1);
         EXPECT_TRUE(NotificationUI::waitServerNotification());
         EXPECT_LE(Dia(), before - price + 10) << "the bonus may be diamonds";
         ExpectSameBalances();
         OnServer(ExpectSameDeeds);
         Picture(std::string("draws-machine-") + name);
-        Drag("touchButton", {60, 0}), Wait(6), Tap("Skip"), Wait(1);
+        Drag("touchButton", {60, 0});
+        Wait(6);
+        Tap("Skip");
+        Wait(1);
         Picture(std::string("draws-list-") + name);
-        Tap("touchButton"), Wait(0.7);
+        Tap("touchButton");
+        Wait(0.7);
         EXPECT_TRUE(Sees(cText::GetText(260372)));
         EXPECT_FALSE(NotificationUI::waitServerNotification());
         Wait(2);
     }
-    Back(), Wait(0.5);
+    Back();
+    Wait(0.5);
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::FOURTH_GACHASHOP));
 }
 
@@ -55,25 +63,35 @@ TEST_F(DrawShopTest, TheFreeDrawComesBackWhenItsTimeIsOver) {
     NextDraws({{E_GIFT_TYPE::PET, 9014, 1}});
     InducingObject::StopInducing(E_SHORTCUT_ORDER_TYPE::PET);
     const Vector2 button = PlaceOf("Third");
-    TapAt(button), TapAt(button), Wait(1);
+    TapAt(button);
+    TapAt(button);
+    Wait(1);
     EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::PET));
     EXPECT_FALSE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::GACHA));
-    WatchTheShow(), Wait(2);
+    WatchTheShow();
+    Wait(2);
     EXPECT_EQ(Dia(), 2000);
     ExpectSameBalances();
     EXPECT_THAT(countdown(), testing::StartsWith("Free in 47:59"));
     Picture("draws-waiting");
 
-    CashShopDataManager::Instance()->SetFreePetTime(3'725'900), Wait(0.1);
+    CashShopDataManager::Instance()->SetFreePetTime(3'725'900);
+    Wait(0.1);
     EXPECT_EQ(countdown(), "Free in 01:02:05");
-    CashShopDataManager::Instance()->SetFreePetTime(0), Wait(1.2);
+    CashShopDataManager::Instance()->SetFreePetTime(0);
+    Wait(1.2);
     EXPECT_TRUE(Sees("A New Friend, Free"));
-    Tap("Third"), Wait(1); // the server doesn't think so
+    Tap("Third");
+    Wait(1); // the server doesn't think so
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_GACHA_RESULT_UI));
     ExpectSameBalances();
-    while (CanTap("OK")) Tap("OK"), Wait(0.5);
+    while (CanTap("OK")) {
+        Tap("OK");
+        Wait(0.5);
+    }
     OnServer([](::User& user) { user.account->Of<FreeDraws>().draws[31].readyAt = user.world.Now(); });
-    Tap("Third"), Wait(1);
+    Tap("Third");
+    Wait(1);
     EXPECT_TRUE(OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_GACHA_RESULT_UI));
     ExpectSameBalances();
 }
@@ -83,8 +101,12 @@ TEST_F(DrawShopTest, PrizesWithoutRoomWaitInTheMailbox) {
     OnServer([](::User& user) { Belongings::Of(user).petSlots = static_cast<int16_t>(Belongings::Of(user).pets.size()); });
     OpenShop();
     NextDraws({{E_GIFT_TYPE::PET, 9001, 1}, {E_GIFT_TYPE::GOLD, 0, 500}, {E_GIFT_TYPE::PET, 9003, 1}});
-    Tap("Second"), Wait(0.5), Tap("OK"), Wait(1);
-    WatchTheShow(), Wait(2);
+    Tap("Second");
+    Wait(0.5);
+    Tap("OK");
+    Wait(1);
+    WatchTheShow();
+    Wait(2);
     EXPECT_THAT(PopupMessages(), ElementsAre("Your bag is full: 10 of these wait in the mailbox."));
     Picture("draws-mailed");
     EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::MAIL));
@@ -93,7 +115,8 @@ TEST_F(DrawShopTest, PrizesWithoutRoomWaitInTheMailbox) {
 TEST_F(DrawShopTest, AnUprightScreenShowsAllOfIt) {
     Enter();
     UseScreen(720, 1280);
-    ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait), Wait(1);
+    ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
+    Wait(1);
     OpenShop();
     Picture("draws-upright");
 }
@@ -104,13 +127,30 @@ TEST_F(DrawShopTest, AReconnectAtAnyStepLeavesNothingBehind) {
     AllowError("Request, Response match error."); // of every rejoin
     for (const double moment : {0.0, 0.5, 3.0, 7.0}) {
         OpenShop();
-        Tap("Second"), Wait(0.5), Tap("OK"), Wait(1);
-        if (moment > 0) Drag("touchButton", {60, 0}), Wait(moment);
-        LoseConnection(), UntilPlaying(101), Wait(1);
-        for (int i = 0; i < 60 && OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_GACHA_RESULT_UI); i++)
-            Press({0, -60}), Move({70, -60}), Wait(0.1), Lift(), TapAt({356, 206}), Wait(0.4), TapAt({0, 0}), Wait(0.4);
+        Tap("Second");
+        Wait(0.5);
+        Tap("OK");
+        Wait(1);
+        if (moment > 0) {
+            Drag("touchButton", {60, 0});
+            Wait(moment);
+        }
+        LoseConnection();
+        UntilPlaying(101);
+        Wait(1);
+        for (int i = 0; i < 60 && OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_GACHA_RESULT_UI); i++) {
+            Press({0, -60});
+            Move({70, -60});
+            Wait(0.1);
+            Lift();
+            TapAt({356, 206});
+            Wait(0.4);
+            TapAt({0, 0});
+            Wait(0.4);
+        }
         Wait(2);
-        OrvaneUIManager::Instance()->CloseAllUIWithoutException(), Wait(0.5);
+        OrvaneUIManager::Instance()->CloseAllUIWithoutException();
+        Wait(0.5);
         EXPECT_FALSE(NotificationUI::waitServerNotification()) << moment;
         EXPECT_TRUE(CanTap("Jump")) << moment << ": " << WhyNot("Jump");
         ExpectSameBalances();
@@ -119,12 +159,15 @@ TEST_F(DrawShopTest, AReconnectAtAnyStepLeavesNothingBehind) {
 
 TEST_F(DrawShopTest, ARefusedDrawCostsNothing) {
     Enter(310);
-    EventManager::Instance()->Init(), Wait(1);
+    EventManager::Instance()->Init();
+    Wait(1);
     OpenShop();
-    Tap("Second"), Wait(0.5);
+    Tap("Second");
+    Wait(0.5);
     EXPECT_THAT(PopupMessages(), ElementsAre(cText::GetText(260400)));
     Picture("draws-short");
-    Back(), Wait(0.5);
+    Back();
+    Wait(0.5);
 
     AccountDataManager::Instance()->SetFreeDia(400);
     OnServer([](::User& user) { Belongings::Of(user).freeDia = 400; });
@@ -135,9 +178,13 @@ TEST_F(DrawShopTest, ARefusedDrawCostsNothing) {
     });
     const char* answers[] = {"This event has ended. The draw is still there, at its usual odds.", "Couldn't buy from the shop."};
     for (const char* answer : answers) {
-        Tap("Second"), Wait(0.5), Tap("OK"), Wait(1);
+        Tap("Second");
+        Wait(0.5);
+        Tap("OK");
+        Wait(1);
         EXPECT_THAT(PopupMessages(), ElementsAre(answer));
-        Tap("OK"), Wait(0.5);
+        Tap("OK");
+        Wait(0.5);
     }
     ASSERT_EQ(asked.size(), 2u);
     EXPECT_TRUE(asked[0]->ContainsKey("5"));
@@ -148,24 +195,39 @@ TEST_F(DrawShopTest, ARefusedDrawCostsNothing) {
 TEST_F(DrawShopTest, TheOddsShownAreThoseOfTheDraws) {
     Enter();
     OpenShop();
-    Tap("Odds"), Wait(1);
+    Tap("Odds");
+    Wait(1);
     EXPECT_TRUE(Sees("Warrior"));
     Picture("odds-bonus");
-    Tap("_bonusToggle"), Wait(1);
+    Tap("_bonusToggle");
+    Wait(1);
     Picture("odds");
-    Tap("_jobDropDown/Open"), Wait(0.3);
+    Tap("_jobDropDown/Open");
+    Wait(0.3);
     Picture("odds-jobs");
-    Tap("Knight"), Wait(1);
+    Tap("Knight");
+    Wait(1);
     EXPECT_TRUE(Sees("Knight"));
-    Tap("Detail"), Wait(0.7);
+    Tap("Detail");
+    Wait(0.7);
     Picture("odds-detail");
-    Tap(Scene::FindAll<ProbabilitySlotItem>().at(0)->slot), Wait(0.7);
+    Tap(Scene::FindAll<ProbabilitySlotItem>().at(0)->slot);
+    Wait(0.7);
     EXPECT_TRUE(OrvaneUIManager::CheckUIControl(UIControlType::PET_INFO_POPUP));
     Picture("odds-book");
-    Back(), Wait(0.5), Back(), Wait(0.5), Back(), Wait(0.5);
+    Back();
+    Wait(0.5);
+    Back();
+    Wait(0.5);
+    Back();
+    Wait(0.5);
 
-    CommonUtil::OpenProbabilityDetail(false, 5), Wait(1), Tap("Detail"), Wait(0.7); // gear
-    Tap(Scene::FindAll<ProbabilitySlotItem>().at(0)->slot), Wait(0.7);
+    CommonUtil::OpenProbabilityDetail(false, 5);
+    Wait(1);
+    Tap("Detail");
+    Wait(0.7); // gear
+    Tap(Scene::FindAll<ProbabilitySlotItem>().at(0)->slot);
+    Wait(0.7);
     EXPECT_TRUE(OrvaneUIManager::CheckUIControl(UIControlType::WINDOW_ITEMBOOK_DETAIL));
     Picture("odds-item-book");
 
@@ -185,7 +247,8 @@ TEST_F(DrawShopTest, TheOddsShownAreThoseOfTheDraws) {
 TEST_F(DrawShopTest, OddsOfAnUnknownProductClose) {
     Enter();
     ExpectError("There is no product 999");
-    CommonUtil::OpenProbabilityDetail(false, 999), Wait(0.5);
+    CommonUtil::OpenProbabilityDetail(false, 999);
+    Wait(0.5);
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_GACHA_PROBABILITY_POPUP));
     EXPECT_TRUE(CanTap("Jump"));
 }
@@ -193,12 +256,22 @@ TEST_F(DrawShopTest, OddsOfAnUnknownProductClose) {
 TEST_F(DrawShopTest, TheHistoryListsTheDraws) {
     Enter();
     OpenShop();
-    Tap("Third"), Wait(1), WatchTheShow(), Wait(2);
+    Tap("Third");
+    Wait(1);
+    WatchTheShow();
+    Wait(2);
     NextDraws({{E_GIFT_TYPE::PET, 9014, 1}, {E_GIFT_TYPE::ITEM, 2001, 1}});
-    Tap("Fourth"), Wait(0.5), Tap("OK"), Wait(1), WatchTheShow(), Wait(2);
-    Tap("historyButton"), Wait(1);
+    Tap("Fourth");
+    Wait(0.5);
+    Tap("OK");
+    Wait(1);
+    WatchTheShow();
+    Wait(2);
+    Tap("historyButton");
+    Wait(1);
     Picture("history");
-    Tap(Target("Goods").Beside("Grand Draw")), Wait(0.7);
+    Tap(Target("Goods").Beside("Grand Draw"));
+    Wait(0.7);
     EXPECT_TRUE(Sees("Blazefox"));
     EXPECT_TRUE(Sees("Leather Cap"));
     Picture("history-detail");
@@ -214,35 +287,54 @@ TEST_F(DrawShopTest, SurvivesMutatedReplies) {
         ChangeAnswer(command, [&](::User&, const GSObject&, GSObject& reply) {
             if (!isSound) reply = *Mutated(reply, random);
         });
-    const auto leave = [this] { OrvaneUIManager::Instance()->CloseAllUIWithoutException(), Wait(0.3); };
+    const auto leave = [this] {
+        OrvaneUIManager::Instance()->CloseAllUIWithoutException();
+        Wait(0.3);
+    };
     for (int round = 0; round < 40; round++) {
         OpenShop();
         for (const char* button : {"Fourth", "Odds", "historyButton"}) {
-            if (CanTap(button)) Tap(button), Wait(0.3);
+            if (CanTap(button)) {
+                Tap(button);
+                Wait(0.3);
+            }
             if (button == std::string("Fourth") && CanTap("OK")) Tap("OK");
             Wait(0.5);
-            if (CanTap("Skip")) Tap("Skip"), Wait(0.3);
-            if (CanTap("Detail")) Tap("Detail"), Wait(0.3);
-            leave(), OpenShop();
+            if (CanTap("Skip")) {
+                Tap("Skip");
+                Wait(0.3);
+            }
+            if (CanTap("Detail")) {
+                Tap("Detail");
+                Wait(0.3);
+            }
+            leave();
+            OpenShop();
         }
         leave();
     }
     isSound = true;
     OpenShop();
     NextDraws({{E_GIFT_TYPE::PET, 9001, 1}});
-    Tap("Second"), Wait(0.5), Tap("OK"), Wait(1);
+    Tap("Second");
+    Wait(0.5);
+    Tap("OK");
+    Wait(1);
     EXPECT_TRUE(OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_GACHA_RESULT_UI));
 }
 
 TEST_F(DrawShopTest, TheTicketPopupUsesARandomBox) {
-    Join({.items = {{3207, 2}, {3001, 1}}}), Wait(6);
-    OrvaneUIManager::OpenUIControl(627), Wait(0.5);
+    Join({.items = {{3207, 2}, {3001, 1}}});
+    Wait(6);
+    OrvaneUIManager::OpenUIControl(627);
+    Wait(0.5);
     const auto boxes = [] { return Own().CharItemInfo.GetUserItemCount(3207); };
     Picture("ticket-popup");
     Tap(Scene::FindAll<SlotListUI>().at(0)->SlotList().at(0));
     Wait(0.5);
     Picture("ticket-popup-detail");
-    Tap("Use"), Wait(1);
+    Tap("Use");
+    Wait(1);
     EXPECT_EQ(boxes(), 1);
 }
 

@@ -20,31 +20,58 @@ TEST_F(GuildFieldTest, AGuildIsSearchedAskedAndEntered) {
         Guilds::In(user.world).Find("Brookfield Band")->admitsAtOnce = false;
         Guilds::In(user.world).all.remove_if([](const ServerGuild& each) { return each.id < 18; }); // all fit in the list
     });
-    OpenGuild(), Picture("guild_none");
+    OpenGuild();
+    Picture("guild_none");
     const std::pair<const char*, const char*> refusals[] = {
         {"A", "at least two letters"}, {"A!b", "can't be used"}, {"Nowhere", "There is no such guild."}};
-    for (const auto& [name, why] : refusals) Tap("Search"), Type("inputText", name), Tap("OK"), WaitFor(why), Tap("OK");
+    for (const auto& [name, why] : refusals) {
+        Tap("Search");
+        Type("inputText", name);
+        Tap("OK");
+        WaitFor(why);
+        Tap("OK");
+    }
 
-    Tap(Target("Show").Nth(0)), Wait(0.3), Picture("guild_recommended");
+    Tap(Target("Show").Nth(0));
+    Wait(0.3);
+    Picture("guild_recommended");
     ScrollTo("Brookfield Band", "recommendUI/scrollArea");
-    Tap(Target("Details").Beside("Brookfield Band")), Wait(0.2), Picture("guild_found");
+    Tap(Target("Details").Beside("Brookfield Band"));
+    Wait(0.2);
+    Picture("guild_found");
     EXPECT_THAT(Read("summary"), HasSubstr("13/30 members"));
-    Tap("Join"), WaitFor("Ask Brookfield Band"), Tap("OK"), WaitFor("Your request is on its way."), Wait(2);
+    Tap("Join");
+    WaitFor("Ask Brookfield Band");
+    Tap("OK");
+    WaitFor("Your request is on its way.");
+    Wait(2);
     EXPECT_NE(WhyNot("joinButton"), "");
-    Back(), Back(), Tap(Target("Show").Nth(1)), Wait(0.3), Picture("guild_requests");
-    Tap("Withdraw"), WaitFor("You haven't asked any guild.");
+    Back();
+    Back();
+    Tap(Target("Show").Nth(1));
+    Wait(0.3);
+    Picture("guild_requests");
+    Tap("Withdraw");
+    WaitFor("You haven't asked any guild.");
 
-    Back(), Tap(Target("Show").Nth(0)), Wait(0.3);
+    Back();
+    Tap(Target("Show").Nth(0));
+    Wait(0.3);
     ScrollTo("Brookfield Band", "recommendUI/scrollArea");
-    Tap(Target("Join").Beside("Brookfield Band")), Tap("OK"), Wait(2);
+    Tap(Target("Join").Beside("Brookfield Band"));
+    Tap("OK");
+    Wait(2);
     const auto applicants = isa.Ask(Protocol::GUILD_REQUEST_LIST)->GetGSArray("1");
     ASSERT_EQ(applicants->Size(), 1u);
     isa.Ask(Protocol::GUILD_REQUEST_PROC, Keys({{"1", applicants->Get(0).GetGSObject()->GetInt("1")}, {"2", uint8_t{1}}}));
     Wait(0.5);
     ASSERT_TRUE(Guild().g_ClientHasGuild());
     EXPECT_EQ(Own().GuildName, "Brookfield Band");
-    Back(), Wait(0.3), Picture("guild_plates");
-    OpenGuild(), Picture("guild_member");
+    Back();
+    Wait(0.3);
+    Picture("guild_plates");
+    OpenGuild();
+    Picture("guild_member");
     for (const char* button : {"requestsButton", "emblemButton", "Save"}) EXPECT_NE(WhyNot(button), "") << button;
 }
 
@@ -52,36 +79,50 @@ TEST_F(GuildFieldTest, AGuildIsFoundedOnceAllIsFit) {
     Join(Rich());
     FieldBot isa(server, {.name = "Isa", .level = 40});
     OnServer([&](::User& user) { SettleGuilds(user.world, isa.cid); });
-    OpenGuild(), Tap(Target("Found").Beside("Gather your friends")), Wait(0.2), Picture("guild_types");
-    Tap(Target("Choose").Beside("Harmony")), Wait(0.2);
+    OpenGuild();
+    Tap(Target("Found").Beside("Gather your friends"));
+    Wait(0.2);
+    Picture("guild_types");
+    Tap(Target("Choose").Beside("Harmony"));
+    Wait(0.2);
     const struct {
         const char *name, *introduction, *why;
     } refusals[] = {{"", "Hi", "at least two letters"}, {"O", "Hi", "at least two letters"},
                     {"Owls of the deep dark", "Hi", "at most 16 letters"}, {"O;wls", "Hi", "can't be used"},
                     {"Owls", "", "1 to 64 letters"}, {"Owls", "Hi, you", "without commas"}, {"Owls", "Hi", "Choose shape and colour"}};
     for (const auto& each : refusals) {
-        Type("nameInput", each.name), Type("introductionInput", each.introduction);
-        Tap("foundButton"), WaitFor(each.why), Tap("OK");
+        Type("nameInput", each.name);
+        Type("introductionInput", each.introduction);
+        Tap("foundButton");
+        WaitFor(each.why);
+        Tap("OK");
     }
     Type("introductionInput", "We hunt at night. Everybody is welcome who can be quiet!");
     for (const char* row : {"groundShapes", "groundColors", "markShapes", "markColors"})
         Tap(Target(std::string(row) + "/EmblemCell").Nth(row[0] == 'g' ? 4 : 3));
     Picture("guild_create");
-    Type("nameInput", "Old Oak"), Tap("foundButton"), WaitFor("There is a guild of that name already."), Tap("OK");
-    Type("nameInput", "Owls"), Tap("foundButton"), Wait(0.5);
+    Type("nameInput", "Old Oak");
+    Tap("foundButton");
+    WaitFor("There is a guild of that name already.");
+    Tap("OK");
+    Type("nameInput", "Owls");
+    Tap("foundButton");
+    Wait(0.5);
     EXPECT_EQ(Own().Gold(), 900'000);
     ASSERT_TRUE(Guild().g_ClientHasGuild());
     EXPECT_EQ(GetGuildEType(Guild().MyGuild()->GuildEmblem()), E_GUILD_TYPE::HARMONY);
     isa.Settle();
     const auto told = isa.Await(Protocol::GUILD_JOIN_BROADCAST);
     EXPECT_EQ(told->GetString("2"), "Owls");
-    OpenGuild(), Picture("guild_master");
+    OpenGuild();
+    Picture("guild_master");
     EXPECT_THAT(Read("summary"), HasSubstr("LV.1  Owls"));
 }
 
 TEST_F(GuildFieldTest, MastersAdmitRefusePromoteAndPart) {
     Join(Rich());
-    HaveGuild(), HaveMembers(7);
+    HaveGuild();
+    HaveMembers(7);
     FieldBot isa(server, {.name = "Isa", .level = 40}), corin(server, {.name = "Corin", .job = 4, .level = 20});
     const int id = Guild().MyGuild()->GuildInfo.id;
     isa.Ask(Protocol::GUILD_JOIN_REQUEST, Keys({{"1", id}}));
@@ -89,10 +130,19 @@ TEST_F(GuildFieldTest, MastersAdmitRefusePromoteAndPart) {
     corin.Ask(Protocol::GUILD_JOIN_REQUEST, Keys({{"1", id}}));
     Wait(0.5);
     EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::GUILD));
-    OpenGuild(), Tap("Requests"), Wait(0.3), Picture("guild_applicants");
-    Tap(Target("Admit").Beside("Isa")), Wait(2), Tap(Target("Refuse").Beside("Corin")), Wait(2);
+    OpenGuild();
+    Tap("Requests");
+    Wait(0.3);
+    Picture("guild_applicants");
+    Tap(Target("Admit").Beside("Isa"));
+    Wait(2);
+    Tap(Target("Refuse").Beside("Corin"));
+    Wait(2);
     EXPECT_TRUE(Sees("Nobody is waiting."));
-    Tap("CloseButton"), Tap("Members"), Wait(0.4), Picture("guild_members");
+    Tap("CloseButton");
+    Tap("Members");
+    Wait(0.4);
+    Picture("guild_members");
     InGuild([&](World& world, ServerGuild& guild) { guild.attendance[ServerDay(world)].insert(isa.cid); });
     EXPECT_EQ(Read("m_memberCntT"), "2 / 9");
     EXPECT_EQ(Guild().MemberList().size(), 5u);
@@ -100,46 +150,105 @@ TEST_F(GuildFieldTest, MastersAdmitRefusePromoteAndPart) {
     Wait(0.3);
     EXPECT_EQ(Guild().MemberList().size(), 9u);
     ScrollTo("Isa", "GuildMembers/scrollArea");
-    Tap(Target("m_btnInviteParty").Beside("Isa")), Wait(0.3), isa.Await(Protocol::RESULT_PARTY_REQUEST);
-    Back(), Wait(0.3); // the window of the party that this has made
+    Tap(Target("m_btnInviteParty").Beside("Isa"));
+    Wait(0.3);
+    isa.Await(Protocol::RESULT_PARTY_REQUEST);
+    Back();
+    Wait(0.3); // the window of the party that this has made
     EXPECT_NE(WhyNot(Target("m_btnInviteParty").Beside("Isa")), "") << "it waits for an answer";
-    Tap(Target("Detail").Beside("Isa")), Wait(0.6), Tap("changePosition"), Wait(0.2), Picture("guild_position");
-    Tap("Vice master"), Tap("OK"), Wait(0.1), Picture("guild_position_confirm");
-    Tap("OK"), WaitFor("is a vice master now."), Tap("OK"), Wait(0.2);
+    Tap(Target("Detail").Beside("Isa"));
+    Wait(0.6);
+    Tap("changePosition");
+    Wait(0.2);
+    Picture("guild_position");
+    Tap("Vice master");
+    Tap("OK");
+    Wait(0.1);
+    Picture("guild_position_confirm");
+    Tap("OK");
+    WaitFor("is a vice master now.");
+    Tap("OK");
+    Wait(0.2);
     InGuild([&](World&, ServerGuild& guild) { EXPECT_EQ(guild.Find(isa.cid)->position, eGuildPosition::ViceMaster); });
-    Tap("changePosition"), Tap("Vice master"), Tap("OK"), Tap("OK"), WaitFor("isn't free for this member"), Tap("OK");
-    Tap("changePosition"), Tap("Member"), Tap("OK"), Tap("OK"), WaitFor("ordinary member again"), Tap("OK");
-    Tap("CloseButton"), Wait(0.2);
+    Tap("changePosition");
+    Tap("Vice master");
+    Tap("OK");
+    Tap("OK");
+    WaitFor("isn't free for this member");
+    Tap("OK");
+    Tap("changePosition");
+    Tap("Member");
+    Tap("OK");
+    Tap("OK");
+    WaitFor("ordinary member again");
+    Tap("OK");
+    Tap("CloseButton");
+    Wait(0.2);
 
-    Tap(Target("Delete").Beside("M6")), WaitFor("Remove M6"), Tap("OK"), Wait(0.3);
+    Tap(Target("Delete").Beside("M6"));
+    WaitFor("Remove M6");
+    Tap("OK");
+    Wait(0.3);
     EXPECT_EQ(Read("m_memberCntT"), "2 / 8");
     ScrollTo("Isa", "GuildMembers/scrollArea");
-    Tap(Target("Detail").Beside("Isa")), Wait(0.6), Tap("changePosition"), Tap("Guild master"), Tap("OK"), Tap("OK");
-    WaitFor("Isa is the guild master now."), Wait(2), Tap("CloseButton"), Wait(0.3), Picture("guild_former_master");
+    Tap(Target("Detail").Beside("Isa"));
+    Wait(0.6);
+    Tap("changePosition");
+    Tap("Guild master");
+    Tap("OK");
+    Tap("OK");
+    WaitFor("Isa is the guild master now.");
+    Wait(2);
+    Tap("CloseButton");
+    Wait(0.3);
+    Picture("guild_former_master");
     EXPECT_EQ(WhyNot("leaveButton"), "");
     for (const char* button : {"requestsButton", "emblemButton", "Save"}) EXPECT_NE(WhyNot(button), "") << button;
-    Tap("leaveButton"), Tap("OK"), Wait(0.4);
+    Tap("leaveButton");
+    Tap("OK");
+    Wait(0.4);
     EXPECT_FALSE(Guild().g_ClientHasGuild());
     EXPECT_EQ(Own().GuildName, "");
-    OpenGuild(), Tap(Target("Show").Nth(0)), Wait(0.3), Tap("Join"), WaitFor("You left a guild not long ago."), Tap("OK");
+    OpenGuild();
+    Tap(Target("Show").Nth(0));
+    Wait(0.3);
+    Tap("Join");
+    WaitFor("You left a guild not long ago.");
+    Tap("OK");
 }
 
 TEST_F(GuildFieldTest, TheMasterChangesWordsAndEmblem) {
     Join(Rich());
     OnServer([](::User& user) { Belongings::Of(user).freeDia = 500; });
     AccountDataManager::Instance()->SetFreeDia(500);
-    HaveGuild(), OpenGuild();
-    Type("introductionInput", "Hi, you"), Tap("Save"), WaitFor("without commas"), Tap("OK");
-    Type("introductionInput", "Come [f99] in!"), Tap("Save"), Wait(0.2);
+    HaveGuild();
+    OpenGuild();
+    Type("introductionInput", "Hi, you");
+    Tap("Save");
+    WaitFor("without commas");
+    Tap("OK");
+    Type("introductionInput", "Come [f99] in!");
+    Tap("Save");
+    Wait(0.2);
     EXPECT_EQ(Guild().MyGuild()->GuildInfo.introduction, "Come [f99] in!");
 
-    Tap("emblemButton"), Wait(0.2), Tap("changeButton"), WaitFor("Choose shape and colour"), Tap("OK");
+    Tap("emblemButton");
+    Wait(0.2);
+    Tap("changeButton");
+    WaitFor("Choose shape and colour");
+    Tap("OK");
     const std::pair<const char*, int> own[] = {{"groundShapes", 3}, {"groundColors", 5}, {"markShapes", 2}, {"markColors", 3}};
     for (const auto& [row, number] : own) Tap(Target(std::string(row) + "/EmblemCell").Nth(number));
-    Tap("changeButton"), WaitFor("your guild's emblem already"), Tap("OK");
-    Tap(Target("markShapes/EmblemCell").Nth(6)), Picture("guild_emblem");
+    Tap("changeButton");
+    WaitFor("your guild's emblem already");
+    Tap("OK");
+    Tap(Target("markShapes/EmblemCell").Nth(6));
+    Picture("guild_emblem");
     EXPECT_EQ(Guild().MyGuild()->GuildEmblem().icon, 2) << "a preview only";
-    Tap("changeButton"), WaitFor("Give the guild this emblem?"), Tap("OK"), Wait(0.4);
+    Tap("changeButton");
+    WaitFor("Give the guild this emblem?");
+    Tap("OK");
+    Wait(0.4);
     EXPECT_EQ(Guild().MyGuild()->GuildEmblem().icon, 6);
     EXPECT_EQ(AccountDataManager::Instance()->Dia(), 400);
     InGuild([](World&, ServerGuild& guild) { EXPECT_EQ(guild.emblem.icon, 6); });
@@ -148,70 +257,116 @@ TEST_F(GuildFieldTest, TheMasterChangesWordsAndEmblem) {
 
 TEST_F(GuildFieldTest, TheBoardIsWrittenReadAndCleared) {
     Join(Rich());
-    HaveGuild(), HaveMembers(2);
+    HaveGuild();
+    HaveMembers(2);
     InGuild([](World& world, ServerGuild& guild) {
         for (int i = 0; i < 7; i++) guild.Write(world, FindCharacter(world, guild.members[1].cid), "Post " + std::to_string(i));
         guild.Write(world, FindCharacter(world, guild.members[1].cid), "", 30142);
     });
-    Wait(11), OpenGuild(), Picture("guild_unread");
+    Wait(11);
+    OpenGuild();
+    Picture("guild_unread");
     EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::GUILD));
-    Tap("Board"), Wait(0.3);
-    Tap("Write"), Wait(0.1), Type("inputText", std::string(129, 'a')), Tap("OK"), WaitFor("at most 128 letters"), Tap("OK");
+    Tap("Board");
+    Wait(0.3);
+    Tap("Write");
+    Wait(0.1);
+    Type("inputText", std::string(129, 'a'));
+    Tap("OK");
+    WaitFor("at most 128 letters");
+    Tap("OK");
     const std::string text = "Tonight we all go to the old cellar together [f99] and nobody stays at home alone with the cat.";
-    Tap("Write"), Wait(0.1), Type("inputText", text), Picture("guild_writing"), Tap("OK"), Wait(0.2);
+    Tap("Write");
+    Wait(0.1);
+    Type("inputText", text);
+    Picture("guild_writing");
+    Tap("OK");
+    Wait(0.2);
     EXPECT_EQ(Guild().GuildBoardList().front().msg, text);
-    Tap(Target("GuildBoardSlot").Nth(0)), Wait(0.2), Picture("guild_board");
+    Tap(Target("GuildBoardSlot").Nth(0));
+    Wait(0.2);
+    Picture("guild_board");
     EXPECT_TRUE(Sees("M0 has left the guild."));
     for (int i = 0; i < 3; i++) Drag("GuildBoard/scrollArea", {0, 180});
     Wait(0.2);
     EXPECT_EQ(Guild().GuildBoardList().size(), 9u);
     ScrollTo(text.substr(0, 12).c_str(), "GuildBoard/scrollArea", {0, -60});
-    Tap(Target("deleteButton").Nth(0)), WaitFor("Delete this post?"), Tap("OK"), Wait(0.2);
+    Tap(Target("deleteButton").Nth(0));
+    WaitFor("Delete this post?");
+    Tap("OK");
+    Wait(0.2);
     InGuild([](World&, ServerGuild& guild) { EXPECT_EQ(guild.posts.size(), 8u); });
-    Tap("noticeSlot/editButton"), Wait(0.1), Type("inputText", "Attend every day!"), Tap("OK"), Wait(0.2);
+    Tap("noticeSlot/editButton");
+    Wait(0.1);
+    Type("inputText", "Attend every day!");
+    Tap("OK");
+    Wait(0.2);
     EXPECT_THAT(Read("noticeSlot"), HasSubstr("Attend every day!"));
 }
 
 TEST_F(GuildFieldTest, ADaysAttendanceAndDonationsArePaidOnceADay) {
     Join(Rich());
-    HaveGuild(), HaveMembers(6);
+    HaveGuild();
+    HaveMembers(6);
     InGuild([](World& world, ServerGuild& guild) {
         for (const auto& each : guild.members) guild.attendance[ServerDay(world) - 1].insert(each.cid);
         guild.Donate(world, guild.members[1].cid, 260);
     });
-    Wait(11), OpenGuild(), Tap("Attend"), Wait(0.3);
+    Wait(11);
+    OpenGuild();
+    Tap("Attend");
+    Wait(0.3);
     EXPECT_EQ(Read("attendCount"), "1");
-    Tap("attendanceReward"), Wait(0.4);
+    Tap("attendanceReward");
+    Wait(0.4);
     EXPECT_THAT(Own().CharItemInfo.UserItemList(), testing::Contains(testing::Pointee(testing::Property(&UserItemData::m_nItemId, 3001))));
-    Tap("donationReward"), Wait(0.4);
+    Tap("donationReward");
+    Wait(0.4);
     EXPECT_EQ(Own().Gold(), 1'000'200);
     Picture("guild_today");
-    Tap("donationReward"), Wait(0.4);
+    Tap("donationReward");
+    Wait(0.4);
     EXPECT_EQ(Guild().GuildCoin(), 10);
     for (const char* button : {"attendButton", "attendanceReward", "donationReward"}) EXPECT_NE(WhyNot(button), "") << button;
-    Tap(Target("All rewards").Nth(0)), Wait(0.2), Picture("guild_attendance_rewards"), Tap("OK");
-    Tap(Target("All rewards").Nth(1)), Wait(0.2), Picture("guild_donation_rewards"), Tap("OK");
+    Tap(Target("All rewards").Nth(0));
+    Wait(0.2);
+    Picture("guild_attendance_rewards");
+    Tap("OK");
+    Tap(Target("All rewards").Nth(1));
+    Wait(0.2);
+    Picture("guild_donation_rewards");
+    Tap("OK");
 
     const double left = (Hub().GetServerDayTime().Date().AddDays(1) - Hub().GetServerDayTime()).TotalSeconds();
-    Step(left - 5), Wait(9);
+    Step(left - 5);
+    Wait(9);
     EXPECT_EQ(Read("attendCount"), "0");
     EXPECT_EQ(Guild().YesterdayAttendCount(), 1);
-    Tap("Attend"), Tap("attendanceReward"), Wait(0.4);
+    Tap("Attend");
+    Tap("attendanceReward");
+    Wait(0.4);
     EXPECT_EQ(Own().Gold(), 1'000'300);
     InGuild([](World& world, ServerGuild& guild) {
         guild.Donate(world, guild.members[1].cid, 60);
         guild.TellOfChange(world);
     });
-    Wait(0.3), Tap("donationReward"), Wait(0.4);
+    Wait(0.3);
+    Tap("donationReward");
+    Wait(0.4);
     EXPECT_EQ(Own().Gold(), 1'000'500);
 }
 
 TEST_F(GuildFieldTest, ARefusalLeavesNoDeadButton) {
     Join(Rich());
-    HaveGuild(), OpenGuild();
+    HaveGuild();
+    OpenGuild();
     ChangeAnswer(Protocol::GUILD_USER_ATTEND, [](auto&, auto&, auto&) { throw Refused{ResultCode::PROC_GUILD_REWARD_DAY}; });
-    Tap("Attend"), Wait(0.3);
-    while (Sees("OK")) Tap("OK"), Wait(0.2);
+    Tap("Attend");
+    Wait(0.3);
+    while (Sees("OK")) {
+        Tap("OK");
+        Wait(0.2);
+    }
     EXPECT_EQ(Read("attendCount"), "0");
     EXPECT_EQ(WhyNot("attendButton"), "");
 }
@@ -227,27 +382,42 @@ TEST_F(GuildFieldTest, WhoeverIsRemovedHearsOfItAndWaits) {
     EXPECT_EQ(Own().GuildName, "Owls");
     OpenGuild();
     isa.Ask(Protocol::GUILD_MEMBER_KICK, Keys({{"1", Own().UID}, {"2", Own().CID}}));
-    Wait(0.3), WaitFor("no longer a member"), Tap("OK"), Wait(0.3);
+    Wait(0.3);
+    WaitFor("no longer a member");
+    Tap("OK");
+    Wait(0.3);
     EXPECT_FALSE(Sees("Attendance"));
     EXPECT_EQ(Own().GuildName, "");
     EXPECT_TRUE(Guild().MustWaitToRejoin());
     OpenGuild();
-    Tap(Target("Found").Beside("Gather your friends")), Tap(Target("Choose").Nth(0)), Tap("foundButton"), WaitFor("found one a day later"), Tap("OK");
+    Tap(Target("Found").Beside("Gather your friends"));
+    Tap(Target("Choose").Nth(0));
+    Tap("foundButton");
+    WaitFor("found one a day later");
+    Tap("OK");
 }
 
 TEST_F(GuildFieldTest, AViceMasterTakesOverFromOneWhoIsAway) {
     Join(Rich());
-    HaveGuild(), HaveMembers(2);
+    HaveGuild();
+    HaveMembers(2);
     InGuild([](World& world, ServerGuild& guild) {
         guild.members[0].position = eGuildPosition::ViceMaster;
         guild.members[1].position = eGuildPosition::Master;
         guild.members[1].seenAt = world.Now() - 20 * DayLength;
         guild.TellOfChange(world);
     });
-    Wait(0.3), OpenGuild(), Tap("Members"), Wait(0.2);
+    Wait(0.3);
+    OpenGuild();
+    Tap("Members");
+    Wait(0.2);
     EXPECT_EQ(WhyNot("requestsButton"), "");
     EXPECT_NE(WhyNot("emblemButton"), "");
-    Tap("Take over"), WaitFor("Take over?"), Tap("OK"), Wait(0.4), Picture("guild_taken_over");
+    Tap("Take over");
+    WaitFor("Take over?");
+    Tap("OK");
+    Wait(0.4);
+    Picture("guild_taken_over");
     EXPECT_TRUE(Guild().g_bIsClientMaster());
     EXPECT_EQ(WhyNot("emblemButton"), "");
     EXPECT_NE(WhyNot("takeOverButton"), "");
@@ -275,14 +445,23 @@ TEST_F(GuildFieldTest, KillsAndGatheringCountForTheQuest) {
 
 TEST_F(GuildFieldTest, TheGuildWindowOpensTheFaceThatSuits) {
     Join(Rich());
-    const auto open = [this] { OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_GUILD), Wait(0.4); };
+    const auto open = [this] {
+        OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_GUILD);
+        Wait(0.4);
+    };
     open();
     EXPECT_TRUE(Sees("Recommended guilds"));
-    Back(), HaveGuild(), open();
+    Back();
+    HaveGuild();
+    open();
     EXPECT_TRUE(Sees("Attendance"));
     EXPECT_FALSE(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_GUILD));
     InGuild([](World& world, ServerGuild& guild) { guild.attendance[ServerDay(world)].insert(guild.members[0].cid); });
-    Tap("Members"), Wait(0.3), Tap("Attend"), Wait(0.2), Picture("guild_attended_on");
+    Tap("Members");
+    Wait(0.3);
+    Tap("Attend");
+    Wait(0.2);
+    Picture("guild_attended_on");
     EXPECT_TRUE(Sees("Attended on 2026"));
 }
 
@@ -294,21 +473,29 @@ protected:
 
 TEST_F(SlowGuildTest, QuestsOpenADayAfterJoining) {
     Join(Rich());
-    HaveGuild(), OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_GUILD), Wait(0.4);
-    Tap("Quests"), Wait(0.2), Picture("guild_quests_closed");
+    HaveGuild();
+    OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_GUILD);
+    Wait(0.4);
+    Tap("Quests");
+    Wait(0.2);
+    Picture("guild_quests_closed");
     EXPECT_TRUE(Sees("The quests open when"));
     InGuild([](World& world, ServerGuild& guild) {
         guild.members[0].joinedAt -= 2 * DayLength;
         guild.TellOfChange(world);
     });
-    Wait(0.3), Tap("Today"), Tap("Quests"), Wait(0.2);
+    Wait(0.3);
+    Tap("Today");
+    Tap("Quests");
+    Wait(0.2);
     EXPECT_FALSE(Sees("The quests open when"));
 }
 
 TEST_F(GuildFieldTest, DamagedAnswersLeaveNothingDead) {
     AllowUnreadable();
     Join(Rich());
-    HaveGuild(), HaveMembers(7);
+    HaveGuild();
+    HaveMembers(7);
     InGuild([](World& world, ServerGuild& guild) { guild.Write(world, FindCharacter(world, guild.members[1].cid), "Hello!"); });
     OpenGuild();
     std::mt19937 random(7);
@@ -321,18 +508,25 @@ TEST_F(GuildFieldTest, DamagedAnswersLeaveNothingDead) {
     for (int i = 0; i < 30; i++) {
         Guild().m_requestMyGuildGuildTime = Guild().m_requestMemberTime = Guild().m_requestBoardListTime = Guild().m_requestAttendTime = 0;
         for (const char* tab : {"Members", "Board", "Crop", "Skills", "Quests", "Today"}) {
-            while (Sees("OK")) Tap("OK"), Wait(0.1);
+            while (Sees("OK")) {
+                Tap("OK");
+                Wait(0.1);
+            }
             if (CanTap(tab)) Tap(tab);
             Wait(0.1);
         }
     }
     isDamaging = false;
-    while (Sees("OK")) Tap("OK"), Wait(0.1);
+    while (Sees("OK")) {
+        Tap("OK");
+        Wait(0.1);
+    }
     Guild().m_requestMyGuildGuildTime = Guild().m_requestMemberTime = 0;
     InGuild([](World& world, ServerGuild& guild) { guild.TellOfChange(world); });
     Wait(0.5);
     if (!Sees("Owls")) OpenGuild();
-    Tap("Members"), Wait(0.3);
+    Tap("Members");
+    Wait(0.3);
     EXPECT_EQ(Read("m_memberCntT"), "1 / 8");
     EXPECT_THAT(Read("summary"), HasSubstr("Owls"));
 }

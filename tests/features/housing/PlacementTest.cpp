@@ -113,7 +113,9 @@ TEST_F(PlacementTest, WhatReachesThroughTheLayersNeedsThemAll) {
 TEST_F(PlacementTest, WhatIsAboveIsDrawnLater) {
     const auto table = Table(), chest = Make({{2, {Top, Root}}});
     const auto vase = Vase();
-    Put(*table, 20, 18), Put(*chest, 20, 17), Put(*vase, 21, 16);
+    Put(*table, 20, 18);
+    Put(*chest, 20, 17);
+    Put(*vase, 21, 16);
     EXPECT_THAT((std::vector{table->rank, chest->rank, vase->rank}), ElementsAre(0, 1, 2));
     vase->PutOutNode();
     Put(*vase, 30, 21);
@@ -125,7 +127,9 @@ TEST_F(PlacementTest, ALoadedFloorFindsItsOrder) {
     const auto vase = Vase();
     int told = 0;
     for (Node* node : {table.get(), vase.get(), lost.get()}) node->onPlaced.Add(nullptr, [&](Node&) { told++; });
-    table->MoveTo({20, 18}, MidFloor), vase->MoveTo({20, 17}, MidFloor), lost->MoveTo({30, 5}, MidFloor);
+    table->MoveTo({20, 18}, MidFloor);
+    vase->MoveTo({20, 17}, MidFloor);
+    lost->MoveTo({30, 5}, MidFloor);
     for (int i = 0; i < 2; i++) {
         EXPECT_THAT(floor.PutInNodeForInit({table.get(), vase.get(), lost.get()}), ElementsAre(lost.get()));
         EXPECT_EQ(std::exchange(told, 0), 3);
@@ -138,7 +142,8 @@ TEST_F(PlacementTest, ALoadedFloorFindsItsOrder) {
 TEST_F(PlacementTest, PetsStandApartAndOnFurniture) {
     const auto table = Table();
     const auto pet = Pet(), second = Pet();
-    Put(*table, 20, 18), Put(*pet, 21, 17);
+    Put(*table, 20, 18);
+    Put(*pet, 21, 17);
     EXPECT_FALSE(Fits(*second, 21, 17));
     EXPECT_TRUE(Fits(*second, 22, 17));
     EXPECT_FALSE(Fits(*second, 22, 20));
@@ -161,7 +166,8 @@ TEST_F(PlacementTest, AFloorNarrowsOnlyWhereItIsEmpty) {
 TEST_F(PlacementTest, WhateverGoesFirstLeavesNothingBehind) {
     auto table = Table();
     const auto vase = Vase();
-    Put(*table, 20, 18), Put(*vase, 21, 17);
+    Put(*table, 20, 18);
+    Put(*vase, 21, 17);
     table.reset();
     EXPECT_THAT(vase->Parents(), IsEmpty());
     EXPECT_EQ(Free(), 28);

@@ -25,11 +25,20 @@ struct Shown : IExchangeUI {
     std::string log;
     bool hasNext = false;
 
-    void ProcessGroupDatas(const std::vector<GroupData>& got, bool next) override { groups = got, hasNext = next, log += "groups "; }
-    void ProcessItemDatas(const std::vector<std::shared_ptr<IProductData>>& got, bool next) override {
-        offers = got, hasNext = next, log += "offers ";
+    void ProcessGroupDatas(const std::vector<GroupData>& got, bool next) override {
+        groups = got;
+        hasNext = next;
+        log += "groups ";
     }
-    void ProcessMyProductDatas(const std::vector<MyProductData>& got, bool next) override { own = got, hasNext = next; }
+    void ProcessItemDatas(const std::vector<std::shared_ptr<IProductData>>& got, bool next) override {
+        offers = got;
+        hasNext = next;
+        log += "offers ";
+    }
+    void ProcessMyProductDatas(const std::vector<MyProductData>& got, bool next) override {
+        own = got;
+        hasNext = next;
+    }
     void ProcessBuyProduct(bool isSuccess, int64_t) override { log += isSuccess ? "bought " : "refused "; }
     void ProcessCancelRegProduct(bool isSuccess, int64_t, uint8_t) override { log += isSuccess ? "back " : "gone "; }
     void ProcessRegProduct(bool isSuccess, int64_t) override { log += isSuccess ? "listed " : "kept "; }
@@ -62,40 +71,57 @@ TEST_F(MarketTest, APetIsPutOnTheMarketFromItsDetailsAndTakenBack) {
         for (OwnedPet& pet : Belongings::Of(user).pets) pet.tradable = 1;
     });
     constexpr int exchange = 3;
-    Choose(9001), Tap(OrvaneUIManager::Instance()->CommonDetail()->GetButtonHandle(exchange).UIItem), Wait(0.5);
-    Tap("registButton"), WaitFor("price first"), Tap("OK"), Wait(0.3);
-    Tap("PickPrice"), Wait(0.2);
+    Choose(9001);
+    Tap(OrvaneUIManager::Instance()->CommonDetail()->GetButtonHandle(exchange).UIItem);
+    Wait(0.5);
+    Tap("registButton");
+    WaitFor("price first");
+    Tap("OK");
+    Wait(0.3);
+    Tap("PickPrice");
+    Wait(0.2);
     for (const char* key : {"key1", "key2", "key0"}) Tap(key);
     Picture("market_price");
-    Tap("okButton"), Wait(0.2);
+    Tap("okButton");
+    Wait(0.2);
     Picture("market_setting");
-    Tap("registButton"), Wait(0.3);
+    Tap("registButton");
+    Wait(0.3);
     Picture("market_question");
-    Tap("YesButton"), Wait(0.5);
+    Tap("YesButton");
+    Wait(0.5);
     EXPECT_THAT(Kinds(Pets().UserPetList), ElementsAre(9011));
     EXPECT_EQ(Own().Gold(), 2000);
     ExpectTheSameOnTheServer();
 
-    market.RequestMyMarketList(0, 1, false), Wait(0.2);
+    market.RequestMyMarketList(0, 1, false);
+    Wait(0.2);
     ASSERT_THAT(seen.own, SizeIs(1));
     EXPECT_EQ(std::tuple(seen.own[0].Name, seen.own[0].sellPrice, seen.own[0].status),
               std::tuple("Pip", 120, E_SELL_STATUS::SELLING));
     EXPECT_EQ(seen.own[0].itemRemainTime / 3600, 71);
-    market.RequestCancelProduct(seen.own[0].seq, PetKind), Wait(0.3);
-    market.RequestCancelProduct(seen.own[0].seq, PetKind), WaitFor("taken back"), Tap("OK");
+    market.RequestCancelProduct(seen.own[0].seq, PetKind);
+    Wait(0.3);
+    market.RequestCancelProduct(seen.own[0].seq, PetKind);
+    WaitFor("taken back");
+    Tap("OK");
     EXPECT_EQ(seen.log, "back gone ");
     EXPECT_THAT(Kinds(Pets().UserPetList), ElementsAre(9011, 9001));
     ExpectTheSameOnTheServer();
 }
 
 TEST_F(MarketTest, PartOfAStackIsPutOnTheMarketFromTheBag) {
-    Join({.level = 10, .gold = 3000, .items = {{Jelly, 20}}}), Wait(5);
+    Join({.level = 10, .gold = 3000, .items = {{Jelly, 20}}});
+    Wait(5);
     const auto jelly = Own().CharItemInfo.UserItemList().back();
-    market.RequestRegistProduct(jelly->m_nNo, Item, 10, 5), Wait(0.3);
+    market.RequestRegistProduct(jelly->m_nNo, Item, 10, 5);
+    Wait(0.3);
     EXPECT_EQ(seen.log, "listed ");
     EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(Jelly), 15);
     EXPECT_EQ(Own().Gold(), 2000);
-    market.RequestRegistProduct(jelly->m_nNo, Item, 1'000'000, 5), WaitFor("can't be sold"), Tap("OK");
+    market.RequestRegistProduct(jelly->m_nNo, Item, 1'000'000, 5);
+    WaitFor("can't be sold");
+    Tap("OK");
     market.RequestRegistProduct(77, Item, 10, 5);
     EXPECT_EQ(seen.log, "listed kept kept ");
     OnServer([](::User& user) {
@@ -107,29 +133,37 @@ TEST_F(MarketTest, PartOfAStackIsPutOnTheMarketFromTheBag) {
 TEST_F(MarketTest, AnotherPlayersPetIsFoundAndBought) {
     Enter({}, {}, [](::User& user) { Belongings::Of(user).blueDia = 500; });
     FieldBot isa(server, {.name = "Isa", .map = 101});
-    Offer(isa, 300), Offer(isa, 200);
-    market.RequestItemGroups("pi*p", PetKind, Every, 1, {}, false), Wait(0.2);
+    Offer(isa, 300);
+    Offer(isa, 200);
+    market.RequestItemGroups("pi*p", PetKind, Every, 1, {}, false);
+    Wait(0.2);
     ASSERT_FALSE(seen.groups.empty());
     EXPECT_EQ(std::tuple(seen.groups[0].groupID, seen.groups[0].productCount), std::tuple(1, 2));
-    market.RequestItemGroups("", PetKind, Every, 1, {}, false), Wait(0.2);
+    market.RequestItemGroups("", PetKind, Every, 1, {}, false);
+    Wait(0.2);
     EXPECT_GT(seen.groups.size(), 3u) << "those that nobody sells too";
     const auto& asked = Watch(Protocol::REQUEST_MARKET_SEARCH);
-    market.RequestItemGroups("", PetKind, Every, 1, {}, false), Wait(0.2);
+    market.RequestItemGroups("", PetKind, Every, 1, {}, false);
+    Wait(0.2);
     EXPECT_THAT(asked, IsEmpty()) << "the page is known";
 
-    market.RequestItemList(1, PetKind, 1, 1, 1, false), Wait(0.2);
+    market.RequestItemList(1, PetKind, 1, 1, 1, false);
+    Wait(0.2);
     ASSERT_THAT(seen.offers, SizeIs(2));
     const int64_t cheapest = seen.offers[0]->seq;
     EXPECT_EQ(seen.offers[0]->sellPrice, 200);
     const int left = AccountDataManager::Instance()->DailyTradeCount().Count;
     seen.log.clear();
     market.RequestBuyProduct(cheapest, PetKind, 200);
-    market.RequestBuyProduct(cheapest, PetKind, 200), Wait(0.5); // passed over
+    market.RequestBuyProduct(cheapest, PetKind, 200);
+    Wait(0.5); // passed over
     EXPECT_EQ(seen.log, "bought ");
     EXPECT_THAT(Kinds(Pets().UserPetList), ElementsAre(9001));
     EXPECT_EQ(AccountDataManager::Instance()->BlueDia(), 300);
     EXPECT_EQ(AccountDataManager::Instance()->DailyTradeCount().Count, left - 1);
-    market.RequestBuyProduct(cheapest, PetKind, 200), WaitFor("sold already"), Tap("OK");
+    market.RequestBuyProduct(cheapest, PetKind, 200);
+    WaitFor("sold already");
+    Tap("OK");
     server.Do([&](World& world) {
         const auto& letters = WhoPlays(world, isa.cid)->account->Of<Mailbox>().letters;
         ASSERT_THAT(letters, SizeIs(1));
@@ -155,21 +189,38 @@ TEST_F(MarketTest, MutatedAnswersLeaveItUsable) {
         ChangeAnswer(command, [&](::User&, const GSObject&, GSObject& reply) {
             if (isMutated) reply = *Mutated(reply, random);
         });
-    const auto settle = [this] { Settle(), Frame(0.03), Settle(); };
+    const auto settle = [this] {
+        Settle();
+        Frame(0.03);
+        Settle();
+    };
     for (int round = 0; round < 60; round++) {
-        market.RequestItemGroups("", PetKind, Every, 1, {}, true), settle();
-        market.RequestItemList(1, PetKind, 1, 1, 0, true), settle();
-        if (round % 20 == 0 && !seen.offers.empty()) market.RequestBuyProduct(seen.offers[0]->seq, PetKind, 100), settle();
-        market.RequestMyMarketList(0, 1, true), settle();
-        if (!seen.own.empty()) market.RequestCancelProduct(seen.own[0].seq, PetKind), settle();
-        if (!Pets().UserPetList.empty())
-            market.RequestRegistProduct(Pets().UserPetList[0]->m_nSeq, PetKind, 100, 1), settle();
-        market.RequestBookmarkList({1, 2}), settle();
+        market.RequestItemGroups("", PetKind, Every, 1, {}, true);
+        settle();
+        market.RequestItemList(1, PetKind, 1, 1, 0, true);
+        settle();
+        if (round % 20 == 0 && !seen.offers.empty()) {
+            market.RequestBuyProduct(seen.offers[0]->seq, PetKind, 100);
+            settle();
+        }
+        market.RequestMyMarketList(0, 1, true);
+        settle();
+        if (!seen.own.empty()) {
+            market.RequestCancelProduct(seen.own[0].seq, PetKind);
+            settle();
+        }
+        if (!Pets().UserPetList.empty()) {
+            market.RequestRegistProduct(Pets().UserPetList[0]->m_nSeq, PetKind, 100, 1);
+            settle();
+        }
+        market.RequestBookmarkList({1, 2});
+        settle();
     }
     isMutated = false;
     Wait(0.5);
     EXPECT_FALSE(market.IsBusy());
-    market.RequestItemList(1, PetKind, 1, 1, 0, true), Wait(0.3);
+    market.RequestItemList(1, PetKind, 1, 1, 0, true);
+    Wait(0.3);
     EXPECT_FALSE(seen.offers.empty());
 }
 
@@ -183,12 +234,18 @@ struct DiamondMarketTest : MarketTest {
 TEST_F(DiamondMarketTest, APurchaseTakesThem) {
     Enter({}, {}, [](::User& user) { Belongings::Of(user).freeDia = 150; });
     FieldBot isa(server, {.name = "Isa", .map = 101});
-    Offer(isa, 100), Offer(isa, 100);
-    market.RequestItemList(1, PetKind, 1, 1, 1, false), Wait(0.2);
+    Offer(isa, 100);
+    Offer(isa, 100);
+    market.RequestItemList(1, PetKind, 1, 1, 1, false);
+    Wait(0.2);
     ASSERT_THAT(seen.offers, SizeIs(2));
-    market.RequestBuyProduct(seen.offers[0]->seq, PetKind, 100), Wait(0.5);
+    market.RequestBuyProduct(seen.offers[0]->seq, PetKind, 100);
+    Wait(0.5);
     EXPECT_EQ(AccountDataManager::Instance()->Dia(), 50);
-    market.RequestBuyProduct(seen.offers[1]->seq, PetKind, 100), WaitFor("can't pay"), Tap("OK"), Wait(0.5);
+    market.RequestBuyProduct(seen.offers[1]->seq, PetKind, 100);
+    WaitFor("can't pay");
+    Tap("OK");
+    Wait(0.5);
     Picture("market_no_diamonds");
     EXPECT_EQ(Pets().UserPetList.size(), 1u);
     EXPECT_EQ(AccountDataManager::Instance()->Dia(), 50);

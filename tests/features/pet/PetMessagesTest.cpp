@@ -16,7 +16,8 @@ struct PetMessagesTest : PetWindowTest {
     }
     /// With sound answers again, the list is whole and a pet can be worn.
     void ExpectPlayable(size_t owned) {
-        PetCommands::GetUserPetInvenList({}), Wait(0.3);
+        PetCommands::GetUserPetInvenList({});
+        Wait(0.3);
         EXPECT_EQ(Pets().UserPetList.size() + Pets().GetUserEquipPetCount(), owned);
     }
 };
@@ -30,17 +31,26 @@ TEST_F(PetMessagesTest, MutatedLists) {
     ChangeAnswer(Protocol::REQUEST_USER_PET_INVEN_LIST, [&](::User&, const GSObject&, GSObject& reply) {
         if (isMutated) reply = *Mutated(reply, random);
     });
-    for (int round = 0; round < 150; round++) PetCommands::GetUserPetInvenList({}), Settle(), Frame(0.03);
+    for (int round = 0; round < 150; round++) {
+        PetCommands::GetUserPetInvenList({});
+        Settle();
+        Frame(0.03);
+    }
     isMutated = false;
     ExpectPlayable(4);
 }
 
 TEST_F(PetMessagesTest, MutatedSales) {
     Enter({}, {9001, 9011, 9041});
-    PetShopSellService::SellPet({Listed(9001)->m_nSeq, Listed(9011)->m_nSeq}, {}), Wait(0.3);
+    PetShopSellService::SellPet({Listed(9001)->m_nSeq, Listed(9011)->m_nSeq}, {});
+    Wait(0.3);
     ChangeAnswer(Protocol::REQUEST_REBUY_PET_LIST,
                  [&](::User&, const GSObject&, GSObject& reply) { reply = *Mutated(reply, random); });
-    for (int round = 0; round < 100; round++) PetShopReBuyService().RequestList([](auto&&) {}), Settle(), Frame(0.03);
+    for (int round = 0; round < 100; round++) {
+        PetShopReBuyService().RequestList([](auto&&) {});
+        Settle();
+        Frame(0.03);
+    }
     ExpectPlayable(1);
 }
 
@@ -53,7 +63,10 @@ TEST_F(PetMessagesTest, MutatedPushesOfOthersPets) {
         {Protocol::RESULT_UNEQUIP_PET, Keys({{"1", isa.cid}, {"2", int16_t{9001}}})},
     };
     for (int round = 0; round < 200; round++)
-        for (const auto& [command, sound] : pushes) Push(command, Mutated(*sound, random)), Frame(0.03);
+        for (const auto& [command, sound] : pushes) {
+            Push(command, Mutated(*sound, random));
+            Frame(0.03);
+        }
     ExpectPlayable(1);
 }
 

@@ -49,30 +49,52 @@ protected:
 TEST_F(FriendsTest, OneIsFoundByNameAskedAndAccepts) {
     Join(Grown("Arin"));
     FieldBot isa(server, Grown("Isa"));
-    Tap("Menu"), Tap("People"), Tap("Friends"), Wait(0.3);
+    Tap("Menu");
+    Tap("People");
+    Tap("Friends");
+    Wait(0.3);
     EXPECT_TRUE(Sees("You have no friends yet."));
     Picture("friends_none");
-    Tap("Find friends"), Wait(0.3), Picture("friends_find");
+    Tap("Find friends");
+    Wait(0.3);
+    Picture("friends_find");
     EXPECT_NE(WhyNot("Search"), "");
     const std::pair<const char*, const char*> refusals[] = {
         {"I sa", "A name can't contain spaces."}, {"Nobody", "Nobody has that name."}, {"I,sa", "That name can't be used."}};
-    for (const auto& [name, why] : refusals) Type("inputName", name), Tap("Search"), WaitFor(why), Tap("OK");
-    Type("inputName", "Isa"), Tap("Search"), Wait(0.2);
+    for (const auto& [name, why] : refusals) {
+        Type("inputName", name);
+        Tap("Search");
+        WaitFor(why);
+        Tap("OK");
+    }
+    Type("inputName", "Isa");
+    Tap("Search");
+    Wait(0.2);
     EXPECT_EQ(Read("FindFriends/scrollArea"), "LV.20 Isa Ask");
-    Tap("Search"), WaitFor("That player is shown already."), Tap("OK");
+    Tap("Search");
+    WaitFor("That player is shown already.");
+    Tap("OK");
     Friends().m_LastSearchedFriend = nullptr;
-    Friends().Request_SearchFriend(isa.cid, 0), Settle(), Wait(0.2);
+    Friends().Request_SearchFriend(isa.cid, 0);
+    Settle();
+    Wait(0.2);
     ASSERT_TRUE(Friends().m_LastSearchedFriend);
     EXPECT_EQ(Friends().m_LastSearchedFriend->m_strName, "Isa");
-    Tap("Ask"), WaitFor("Your request is on its way."), Wait(2.5);
+    Tap("Ask");
+    WaitFor("Your request is on its way.");
+    Wait(2.5);
 
     const auto requests = isa.Ask(Protocol::FRIEND_REQUEST_LIST)->GetGSArray("1");
     ASSERT_EQ(requests->Size(), 1u);
     isa.Ask(Protocol::FRIEND_REQUEST_PROC, Keys({{"1", requests->begin()->GetGSObject()->GetInt("0")}, {"2", true}}));
-    Settle(), Wait(0.1);
+    Settle();
+    Wait(0.1);
     EXPECT_EQ(Read("friendNum"), "1/30");
-    Tap("Ask"), WaitFor("You are friends already."), Tap("OK");
-    Tap("My friends"), Wait(0.2);
+    Tap("Ask");
+    WaitFor("You are friends already.");
+    Tap("OK");
+    Tap("My friends");
+    Wait(0.2);
     EXPECT_THAT(Read("MyFriends/scrollArea"), HasSubstr("LV.20 Isa"));
 }
 
@@ -84,15 +106,21 @@ TEST_F(FriendsTest, RequestsAreAcceptedRefusedAndAcceptedAtOnce) {
             user.world.Of<Friendships>().Ask(user.world, others.AddCharacter(user.world, name, 1, 1).cid, PlayedBy(user).cid);
     });
     FriendMainWindow::SetInducing(FriendMainWindow::TabType::FriendRequest);
-    Open(), Wait(0.2);
+    Open();
+    Wait(0.2);
     EXPECT_TRUE(IsMarked("RequestsTab"));
-    Tap("Accept friends"), Wait(0.2), Picture("friends_requests");
+    Tap("Accept friends");
+    Wait(0.2);
+    Picture("friends_requests");
     EXPECT_FALSE(IsMarked("RequestsTab"));
     EXPECT_TRUE(Sees("[f99]Wo"));
     const auto& answers = Watch(Protocol::FRIEND_REQUEST_PROC);
-    Tap(Target("Accept").Beside("Ada")), Tap(Target("Refuse").Beside("Ben")), Wait(0.2);
+    Tap(Target("Accept").Beside("Ada"));
+    Tap(Target("Refuse").Beside("Ben"));
+    Wait(0.2);
     EXPECT_THAT(Names(Friends().m_AcceptFriendList), ElementsAre("[f99]Wo", "Dov"));
-    Tap("Accept all"), Wait(0.2);
+    Tap("Accept all");
+    Wait(0.2);
     EXPECT_EQ(answers.size(), 4u);
     EXPECT_TRUE(Sees("Nobody is asking for your friendship."));
     EXPECT_THAT(Names(Friends().m_AllFriendList), ElementsAre("Ada", "[f99]Wo", "Dov"));
@@ -109,7 +137,13 @@ TEST_F(FriendsTest, ARequestWaitsWhileItsSenderHasNoRoom) {
         all.Ask(user.world, popular, PlayedBy(user).cid);
     });
     const auto& answers = Watch(Protocol::FRIEND_REQUEST_PROC);
-    Open(), Tap("Accept friends"), Tap("Accept"), WaitFor("list of friends is full"), Tap("OK"), Tap("Accept"), Wait(0.1);
+    Open();
+    Tap("Accept friends");
+    Tap("Accept");
+    WaitFor("list of friends is full");
+    Tap("OK");
+    Tap("Accept");
+    Wait(0.1);
     EXPECT_EQ(answers.size(), 2u);
 }
 
@@ -118,41 +152,53 @@ TEST_F(FriendsTest, TheListIsSortedAndLeadsOnToItsSecondPage) {
     HaveFriends(12);
     FieldBot isa(server, Grown("Isa"));
     OnServer([&](::User& user) { user.world.Of<Friendships>().Begin(PlayedBy(user).cid, isa.cid); });
-    Open(), Wait(0.3);
+    Open();
+    Wait(0.3);
     EXPECT_EQ(Friends().m_AllFriendList.MainList.size(), 10u);
     EXPECT_EQ(Read("m_textFriendCount"), "13/30");
-    Drag("MyFriends/scrollArea", {0, 200}), Drag("MyFriends/scrollArea", {0, 200}), Drag("MyFriends/scrollArea", {0, 200}),
-        Wait(0.5);
+    Drag("MyFriends/scrollArea", {0, 200});
+    Drag("MyFriends/scrollArea", {0, 200});
+    Drag("MyFriends/scrollArea", {0, 200});
+    Wait(0.5);
     EXPECT_EQ(Friends().m_AllFriendList.MainList.size(), 13u);
     const std::pair<const char*, const char*> sorts[] = {
         {"By job", "LV.50 F0"}, {"Online first", "LV.20 Isa"}, {"By level", "LV.50 F0"}};
     for (const auto& [sort, first] : sorts) {
-        Tap("dropDownButton"), Tap(Target(sort).Nth(0)), Wait(0.2);
+        Tap("dropDownButton");
+        Tap(Target(sort).Nth(0));
+        Wait(0.2);
         EXPECT_THAT(Read("MyFriends/scrollArea"), testing::StartsWith(first)) << sort;
     }
-    Tap("dropDownButton"), Wait(0.1), Picture("friends_sort", {"dropDownObjects"});
+    Tap("dropDownButton");
+    Wait(0.1);
+    Picture("friends_sort", {"dropDownObjects"});
 }
 
 TEST_F(FriendsTest, AFriendPointIsSentToOneAndToAll) {
     Join(Grown("Arin"));
     HaveFriends(3);
     const auto& sent = Watch(Protocol::FRIEND_POINT_SEND);
-    Open(), Wait(0.2);
+    Open();
+    Wait(0.2);
     const int left = Friends().DailyBuddyPointRemain;
     ASSERT_GT(left, 3);
-    Tap(Target("sendHeart").Beside("F0")), WaitFor("Your friend point is on its way.");
+    Tap(Target("sendHeart").Beside("F0"));
+    WaitFor("Your friend point is on its way.");
     Wait(2.5);
     EXPECT_THAT(Read(Target("buddyCoolTimeText").Nth(0)), testing::StartsWith("23:59:5"));
     Picture("friends_mine");
-    Tap(Target("sendHeart").Nth(0)), Wait(0.1);
+    Tap(Target("sendHeart").Nth(0));
+    Wait(0.1);
     EXPECT_EQ(sent.size(), 1u);
     EXPECT_EQ(WhyNot("Points for everyone"), "");
-    Tap("Points for everyone"), Wait(0.2);
+    Tap("Points for everyone");
+    Wait(0.2);
     EXPECT_EQ(Friends().DailyBuddyPointRemain, left - 3);
     EXPECT_NE(WhyNot("Points for everyone"), "");
     Wait(2.5);
     Friends().m_AllFriendList.MainList[0]->SetSaveTime();
-    Friends().m_AllFriendList.MainList[0]->SetBuddyPointCoolTime(2000), Wait(0.1);
+    Friends().m_AllFriendList.MainList[0]->SetBuddyPointCoolTime(2000);
+    Wait(0.1);
     EXPECT_EQ(Read(Target("buddyCoolTimeText").Nth(0)), "00:00:02");
     Wait(2.5);
     EXPECT_EQ(Read(Target("buddyCoolTimeText").Nth(0)), "00:00:00");
@@ -163,13 +209,18 @@ TEST_F(FriendsTest, AFriendPointIsSentToOneAndToAll) {
 TEST_F(FriendsTest, AnUnansweredPointLeavesTheNextOneFree) {
     Join(Grown("Arin"));
     HaveFriends(1);
-    Open(), Wait(0.2);
+    Open();
+    Wait(0.2);
     ChangeAnswer(Protocol::FRIEND_POINT_SEND,
                  [](auto&, auto&, auto&) { throw Refused{ResultCode::DAILY_TRY_LIMIT}; });
     const auto& sent = Watch(Protocol::FRIEND_POINT_SEND);
     const int left = Friends().DailyBuddyPointRemain;
     const Friend player = Friends().m_AllFriendList.MainList[0];
-    for (int i = 0; i < 2; i++) Friends().Request_SendBuddyPoint(player), Friends().Request_SendBuddyPoint(player), Settle();
+    for (int i = 0; i < 2; i++) {
+        Friends().Request_SendBuddyPoint(player);
+        Friends().Request_SendBuddyPoint(player);
+        Settle();
+    }
     EXPECT_EQ(sent.size(), 2u);
     EXPECT_EQ(Friends().DailyBuddyPointRemain, left);
     EXPECT_TRUE(player->CanSendBuddyPoint());
@@ -178,13 +229,18 @@ TEST_F(FriendsTest, AnUnansweredPointLeavesTheNextOneFree) {
 TEST_F(FriendsTest, AFriendshipEndsOnlyWithTheServersConsent) {
     Join(Grown("Arin"));
     HaveFriends(5);
-    Open(), Wait(0.2);
+    Open();
+    Wait(0.2);
     const auto part = [&](const char* name) {
-        Tap(Target("delete").Beside(name)), WaitFor(std::string("your friendship with ") + name), Tap("YesButton"), Wait(0.2);
+        Tap(Target("delete").Beside(name));
+        WaitFor(std::string("your friendship with ") + name);
+        Tap("YesButton");
+        Wait(0.2);
     };
     const int left = Friends().DailyFriendDeleteRemain;
     OnServer([](::User& user) { user.world.Of<Friendships>().of.clear(); });
-    part("F0"), Tap("OK");
+    part("F0");
+    Tap("OK");
     EXPECT_EQ(Friends().m_AllFriendList.MainList.size(), 5u);
     EXPECT_EQ(Friends().DailyFriendDeleteRemain, left);
     OnServer([](::User& user) {
@@ -202,23 +258,35 @@ TEST_F(FriendsTest, AFriendshipEndsOnlyWithTheServersConsent) {
 
 TEST_F(FriendsTest, AllAreAskedOnceAndTheResultIsTold) {
     Join(Grown("Arin"));
-    Open(), Tap("Find friends"), Wait(0.2);
+    Open();
+    Tap("Find friends");
+    Wait(0.2);
     const size_t recommended = Friends().m_RecommendFriendList.MainList.size();
     ASSERT_GT(recommended, 5u);
     int refused = 0;
     ChangeAnswer(Protocol::FRIEND_REQUEST, [&](auto&, auto&, auto&) {
         if (++refused <= 3) throw Refused{ResultCode::FRIENDS_FRIEND_COUNT_IS_FULL};
     });
-    Tap("Ask everyone"), WaitFor(std::to_string(recommended - 3) + " of them have been asked."), Tap("OK");
-    Tap("Ask everyone"), WaitFor("You have asked everyone already."), Tap("OK");
+    Tap("Ask everyone");
+    WaitFor(std::to_string(recommended - 3) + " of them have been asked.");
+    Tap("OK");
+    Tap("Ask everyone");
+    WaitFor("You have asked everyone already.");
+    Tap("OK");
 }
 
 TEST_F(FriendsTest, WhoCantAskAnyoneHearsItOnceAndOfNoResult) {
     Join(Grown("Arin"));
     HaveFriends(30);
     const auto& asked = Watch(Protocol::FRIEND_REQUEST);
-    Open(), Wait(0.2), Tap("Find friends"), Wait(0.2), Tap("Ask everyone"), WaitFor("You have 30 friends."), Tap("OK"),
-        Wait(0.2);
+    Open();
+    Wait(0.2);
+    Tap("Find friends");
+    Wait(0.2);
+    Tap("Ask everyone");
+    WaitFor("You have 30 friends.");
+    Tap("OK");
+    Wait(0.2);
     EXPECT_FALSE(Sees("asked"));
     EXPECT_THAT(asked, IsEmpty());
 }
@@ -249,9 +317,11 @@ TEST_F(FriendsTest, TheOthersEndOfAFriendshipIsHeardOf) {
     Join(Grown("Arin"));
     FieldBot isa(server, Grown("Isa"));
     OnServer([&](::User& user) { user.world.Of<Friendships>().Begin(PlayedBy(user).cid, isa.cid); });
-    Open(), Wait(0.2);
+    Open();
+    Wait(0.2);
     EXPECT_THAT(Names(Friends().m_AllFriendList), ElementsAre("Isa"));
-    isa.Ask(Protocol::FRIEND_DELETE, Keys({{"2", FieldTest::Own().CID}})), Settle();
+    isa.Ask(Protocol::FRIEND_DELETE, Keys({{"2", FieldTest::Own().CID}}));
+    Settle();
     EXPECT_THAT(Names(Friends().m_AllFriendList), IsEmpty());
     EXPECT_TRUE(Sees("You have no friends yet."));
 }
@@ -259,22 +329,37 @@ TEST_F(FriendsTest, TheOthersEndOfAFriendshipIsHeardOf) {
 TEST_F(FriendsTest, TheStrollersWantToBeFriendsWithEveryone) {
     Strollers strollers(server);
     Join(Grown("Arin"));
-    for (int i = 0; i < 3; i++) strollers.Step(), Wait(0.1);
-    Open(), Tap("Accept friends"), Wait(0.2);
+    for (int i = 0; i < 3; i++) {
+        strollers.Step();
+        Wait(0.1);
+    }
+    Open();
+    Tap("Accept friends");
+    Wait(0.2);
     EXPECT_THAT(Names(Friends().m_AcceptFriendList), testing::UnorderedElementsAre("Isa", "Corin"));
 }
 
 TEST_F(FriendsTest, PlayersAreBlockedAndUnblocked) {
     Join(Grown("Arin"));
-    Open(), Tap("Block list"), Wait(0.2);
+    Open();
+    Tap("Block list");
+    Wait(0.2);
     const auto block = [&](const char* name) {
-        Tap("Block a player"), Type("inputText", name), Tap("YesButton"), Wait(0.2);
+        Tap("Block a player");
+        Type("inputText", name);
+        Tap("YesButton");
+        Wait(0.2);
     };
-    block(""), block("[f99]Wo"), block("Dov"), block("Dov");
+    block("");
+    block("[f99]Wo");
+    block("Dov");
+    block("Dov");
     BattleFieldUI::Instance()->m_ChattingUI->AddBlackList({"Eli", std::string(30, 'W')});
-    Wait(0.2), Picture("friends_blocked");
+    Wait(0.2);
+    Picture("friends_blocked");
     EXPECT_EQ(Read("m_ScrollArea"), "[f99]Wo Unblock Dov Unblock Eli Unblock " + std::string(30, 'W'));
-    Tap(Target("Unblock").Beside("Dov")), Wait(0.2);
+    Tap(Target("Unblock").Beside("Dov"));
+    Wait(0.2);
     EXPECT_EQ(BattleFieldUI::Instance()->m_ChattingUI->m_BlackList.size(), 2u);
     EXPECT_FALSE(Sees("Dov"));
 }
@@ -283,7 +368,8 @@ TEST_F(FriendsTest, DamagedMessagesBreakNothing) {
     AllowUnreadable();
     Join(Grown("Arin"));
     HaveFriends(11);
-    Open(), Wait(0.2);
+    Open();
+    Wait(0.2);
     std::mt19937 random(7);
     Record page;
     OnServer([&](::User& user) {
@@ -293,8 +379,10 @@ TEST_F(FriendsTest, DamagedMessagesBreakNothing) {
     });
     ChangeAnswer(Protocol::FRIEND_LIST, [&](auto&, auto&, GSObject& reply) { reply = *Mutated(*page, random); });
     for (int i = 0; i < 100; i++) {
-        Friends().m_AllFriendList.RefreshUpdateKey(), Friends().m_AllFriendList.SkipTimer();
-        Friends().m_AllFriendList.TryUpdate(), Settle();
+        Friends().m_AllFriendList.RefreshUpdateKey();
+        Friends().m_AllFriendList.SkipTimer();
+        Friends().m_AllFriendList.TryUpdate();
+        Settle();
         Push(i % 2 ? Protocol::RESULT_FRIEND_PROC_RESPONSE : Protocol::FRIEND_REQUEST_DELETE_RESPONSE,
              Mutated(*Keys({{"1", 7}}), random));
         if (i % 20 == 0) Frame(0.1);

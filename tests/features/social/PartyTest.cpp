@@ -15,7 +15,10 @@ TEST_F(PartyTest, AnInvitationOnThePushBarLeadsIntoTheParty) {
     Isa().Ask(Protocol::REQUEST_PARTY_REQUEST, Keys({{"3", std::string("Corin")}}));
     Accept(corin);
     Isa().Ask(Protocol::REQUEST_PARTY_CHANGE_NAME, Keys({{"1", std::string("[f99]Larks")}}));
-    InvitedBy(Isa()), Wait(0.5), Tap("NoButton"), Wait(0.5);
+    InvitedBy(Isa());
+    Wait(0.5);
+    Tap("NoButton");
+    Wait(0.5);
     EXPECT_FALSE(Parties().g_bClientIsOnParty());
     JoinPartyOf(Isa());
     EXPECT_THAT(Names(), ElementsAre("Isa", "Corin", "Arin"));
@@ -25,10 +28,12 @@ TEST_F(PartyTest, AnInvitationOnThePushBarLeadsIntoTheParty) {
     EXPECT_TRUE(PlayerForce::isAlly(corin.cid));
     EXPECT_TRUE(IsIdle());
 
-    Isa().Ask(Protocol::REQUEST_PARTY_KICK_USER, Keys({{"1", corin.cid}})), Settle();
+    Isa().Ask(Protocol::REQUEST_PARTY_KICK_USER, Keys({{"1", corin.cid}}));
+    Settle();
     EXPECT_THAT(Names(), ElementsAre("Isa", "Arin"));
     EXPECT_EQ(Own().m_PartyMemberList[1]->m_nPartyPos, 2);
-    Isa().Ask(Protocol::REQUEST_PARTY_AWAY), Settle();
+    Isa().Ask(Protocol::REQUEST_PARTY_AWAY);
+    Settle();
     EXPECT_THAT(Names(), ElementsAre("Arin"));
     EXPECT_TRUE(Parties().g_bIsClientPartyLeader());
     EXPECT_FALSE(PlayerForce::isAlly(Isa().cid));
@@ -44,7 +49,12 @@ TEST_F(PartyTest, MembersShowHowTheyAre) {
         server.Do([&](World& world) { work(PlayedBy(*WhoPlays(world, Isa().cid))); });
         Wait(1);
     };
-    change([](OwnedCharacter& c) { c.hp /= 2, c.level = 30, c.name = "Isabel", c.job = 7; });
+    change([](OwnedCharacter& c) {
+        c.hp /= 2;
+        c.level = 30;
+        c.name = "Isabel";
+        c.job = 7;
+    });
     EXPECT_NEAR(isa.m_fHpPercent(), 0.5, 0.01);
     EXPECT_EQ(isa.GetInfoString(), "LV.30 Isabel");
     EXPECT_EQ(isa.m_eJobBaseType, JobBaseType{7});
@@ -54,7 +64,8 @@ TEST_F(PartyTest, MembersShowHowTheyAre) {
     EXPECT_FALSE(isa.m_bDead);
     EXPECT_EQ(isa.m_nHp, 5);
 
-    Tap("CloseButton"), TakePortal(1); // to her: from now on she is seen
+    Tap("CloseButton");
+    TakePortal(1); // to her: from now on she is seen
     EXPECT_EQ(isa.m_PlayerCharInit, Seen(Isa().cid));
     EXPECT_EQ(isa.m_strLastMapName, "Willow Meadow");
     EXPECT_EQ(Parties().g_ClientPartyMember->m_nLastMapIndex, Meadow);
@@ -69,7 +80,8 @@ TEST_F(PartyTest, APartyOnAnotherServerIsJoinedThere) {
     const auto& accepts = Watch(Protocol::REQUEST_PARTY_REQUEST_ACCEPT);
     const int party = InvitedBy(Isa());
     EXPECT_FALSE(Seen(Isa().cid));
-    Wait(0.5), Tap("YesButton");
+    Wait(0.5);
+    Tap("YesButton");
     EXPECT_TRUE(Until([] { return Parties().g_bClientIsOnParty(); }));
     EXPECT_THAT(Names(), ElementsAre("Isa", "Arin"));
     EXPECT_EQ(Own().m_nPartyId, party);
@@ -131,7 +143,9 @@ TEST_F(PartyTest, APartysMoveWithinTheMapChangesNobodysPlace) {
 
 TEST_F(PartyTest, MembersWhoAreToldOfTwiceOrBeyondTheFourthAreNoHarm) {
     Join(Grown("Arin"));
-    Tap("Party"), Tap("Create a party"), Wait(0.2);
+    Tap("Party");
+    Tap("Create a party");
+    Wait(0.2);
     for (const int cid : {901, 902, 902, 903, 904, 905})
         Push(Protocol::RESULT_PARTY_REQUEST_ACCEPT,
              Keys({{"1", cid}, {"2", int16_t{9}}, {"3", uint8_t{2}}, {"4", uint8_t{1}},
@@ -141,7 +155,8 @@ TEST_F(PartyTest, MembersWhoAreToldOfTwiceOrBeyondTheFourthAreNoHarm) {
     EXPECT_EQ(rows(), "LV.20 Arin In Brookfield LV.9 M901 LV.9 M902 LV.9 M903");
     Push(Protocol::RESULT_PARTY_AWAY, Keys({{"1", 902}}));
     EXPECT_EQ(rows(), "LV.20 Arin In Brookfield LV.9 M901 LV.9 M903 LV.9 M904");
-    Push(Protocol::RESULT_PARTY_KICK_USER, Keys({{"1", FieldTest::Own().CID}})), Wait(0.2);
+    Push(Protocol::RESULT_PARTY_KICK_USER, Keys({{"1", FieldTest::Own().CID}}));
+    Wait(0.2);
     EXPECT_THAT(Names(), IsEmpty());
     EXPECT_TRUE(Sees("You were removed from the party."));
     EXPECT_TRUE(Sees("Create a party"));

@@ -31,28 +31,39 @@ protected:
 };
 
 TEST_F(QuestWindowTest, TheMenuLeadsToAllFourTabs) {
-    Join({.level = 5, .more = With({{MAIN, 8005}, {SUB_1, 8051, {2, 0}}})}), Wait(5);
-    Tap("Menu"), Tap("Goals"), Tap("Quest"), Wait(0.5);
+    Join({.level = 5, .more = With({{MAIN, 8005}, {SUB_1, 8051, {2, 0}}})});
+    Wait(5);
+    Tap("Menu");
+    Tap("Goals");
+    Tap("Quest");
+    Wait(0.5);
     EXPECT_TRUE(Sees("Daily quests today: 0/5"));
     Picture("quests-daily");
 
-    Tap("Story"), Wait(0.3);
+    Tap("Story");
+    Wait(0.3);
     EXPECT_TRUE(Sees("A tale of the main story"));
     // The latest stands on top.
     EXPECT_LT(PlaceOf("[Main] 4. The Missing Scout").y, PlaceOf("[Main] 5. The Swarm in the Woods").y);
     Picture("quests-story");
-    Tap("[Main] First Steps"), Wait(0.3); // a finished chapter
+    Tap("[Main] First Steps");
+    Wait(0.3); // a finished chapter
     EXPECT_FALSE(Sees("The Missing Scout") || CanTap("Give up") || CanTap("Auto"));
-    Tap("[Main] 1. Too Many Slimes"), Wait(0.3);
+    Tap("[Main] 1. Too Many Slimes");
+    Wait(0.3);
     Picture("quests-finished");
 
-    Tap("Side"), Wait(0.3);
+    Tap("Side");
+    Wait(0.3);
     EXPECT_TRUE(Sees("From level 1") && CanTap("Give up") && CanTap("Auto"));
-    Tap("60"), Wait(0.1);
+    Tap("60");
+    Wait(0.1);
     EXPECT_THAT(Shown(), Contains("Gold"));
     Picture("quests-side");
-    Back(), Open();
-    Tap("Events"), Wait(0.3);
+    Back();
+    Open();
+    Tap("Events");
+    Wait(0.3);
     EXPECT_TRUE(Sees("Event quests today: 0/"));
     Picture("quests-event");
 }
@@ -66,7 +77,8 @@ TEST_F(QuestWindowTest, ListsShowWhatIsHeldThenWhatTheTownOffers) {
     Quests().Init({});
     Quests().AddDailyQuestCount(1, 1, eQuestType::DAILY);
     EXPECT_THAT(Names(QuestLists::DailyQuests())[1], Pair("[Daily] Daily Patrol", Free));
-    Quests().AddDailyQuestCount(1, 1, eQuestType::DAILY), Quests().AddDailyQuestCount(1, 1, eQuestType::DAILY);
+    Quests().AddDailyQuestCount(1, 1, eQuestType::DAILY);
+    Quests().AddDailyQuestCount(1, 1, eQuestType::DAILY);
     EXPECT_THAT(Names(QuestLists::DailyQuests())[1], Pair("[Daily] Daily Patrol", Closed)); // three times a day
 }
 
@@ -86,19 +98,23 @@ TEST_F(QuestWindowTest, AGroupShowsHowFarItIs) {
     EXPECT_EQ(hold(8004).size(), 2u); // too high for the new chapter
     Quests().Init({});
     EXPECT_THAT(QuestLists::MainQuests(), IsEmpty());
-    Open(), WaitFor("There is nothing here right now");
+    Open();
+    WaitFor("There is nothing here right now");
     Picture("quests-empty");
 }
 
 TEST_F(QuestWindowTest, ADailyChainIsClaimedStepByStep) {
-    Join({.level = 5, .more = With({{SUB_1, 8101}, {SUB_2, 8111, {2, 0}}})}), Wait(5);
+    Join({.level = 5, .more = With({{SUB_1, 8101}, {SUB_2, 8111, {2, 0}}})});
+    Wait(5);
     Open(true);
-    Tap("[Daily] Mira's Errands"), Wait(0.3);
+    Tap("[Daily] Mira's Errands");
+    Wait(0.3);
     EXPECT_FALSE(CanTap("Give up"));
     Picture("quests-claim");
     const auto& claims = Watch(Protocol::QUEST_REWARD);
     const Vector2 claim = PlaceOf("Claim");
-    TapAt(claim), TapAt(claim);
+    TapAt(claim);
+    TapAt(claim);
     Wait(3);
     EXPECT_EQ(claims.size(), 1u);
     EXPECT_EQ(std::tuple(HeldID(SUB_2), Own().Gold()), std::tuple(8112, 30));
@@ -108,67 +124,111 @@ TEST_F(QuestWindowTest, ADailyChainIsClaimedStepByStep) {
     EXPECT_FALSE(CanTap("Claim"));
 
     Kill(Bee, 2);
-    Back(), Open(true), Tap("[Daily] Mira's Errands"), Wait(0.3);
-    Tap("Claim"), Wait(3), Tap("Claim"), Wait(3); // the last step is only a talk
+    Back();
+    Open(true);
+    Tap("[Daily] Mira's Errands");
+    Wait(0.3);
+    Tap("Claim");
+    Wait(3);
+    Tap("Claim");
+    Wait(3); // the last step is only a talk
     EXPECT_FALSE(QuestWorld::Held(SUB_2) || IsOpen());
 }
 
 TEST_F(QuestWindowTest, ARefusedClaimLeavesTheQuestAndTheWindow) {
-    Join({.level = 5, .more = With({{SUB_1, 8101, {10, 0}}})}), Wait(5);
+    Join({.level = 5, .more = With({{SUB_1, 8101, {10, 0}}})});
+    Wait(5);
     Open(true);
     const auto setKills = [&](int kills) {
         OnServer([=](::User& user) { PlayedBy(user).Of<QuestLog>().held.at(SUB_1).counts[0] = kills; });
     };
     setKills(9);
-    Tap("Claim"), Wait(1);
+    Tap("Claim");
+    Wait(1);
     EXPECT_EQ(HeldID(SUB_1), 8101);
-    while (Sees("OK")) Tap("OK"), Wait(0.3);
+    while (Sees("OK")) {
+        Tap("OK");
+        Wait(0.3);
+    }
     setKills(10);
-    Tap("Claim"), Wait(3);
+    Tap("Claim");
+    Wait(3);
     EXPECT_FALSE(QuestWorld::Held(SUB_1) || IsOpen());
 }
 
 TEST_F(QuestWindowTest, AClaimWhoseReplyWasLostPaysNothingTwice) {
-    Join({.level = 5, .more = With({{SUB_1, 8101, {10, 0}}})}), Wait(5);
+    Join({.level = 5, .more = With({{SUB_1, 8101, {10, 0}}})});
+    Wait(5);
     OnServer([](::User& user) { PlayedBy(user).Of<QuestLog>().held.erase(SUB_1); });
-    Open(true), Tap("Claim"), Wait(1);
-    while (Sees("OK")) Tap("OK"), Wait(0.3);
+    Open(true);
+    Tap("Claim");
+    Wait(1);
+    while (Sees("OK")) {
+        Tap("OK");
+        Wait(0.3);
+    }
     EXPECT_EQ(Own().Gold(), 0);
-    Tap("CloseButton"), Wait(0.3);
+    Tap("CloseButton");
+    Wait(0.3);
     EXPECT_FALSE(IsOpen());
     EXPECT_TRUE(QuestWorld::Held(SUB_1));
-    AllowError("Request, Response match error."), LoseConnection(), UntilPlaying(101);
+    AllowError("Request, Response match error.");
+    LoseConnection();
+    UntilPlaying(101);
     EXPECT_FALSE(QuestWorld::Held(SUB_1)) << "a rejoin tells what the lost answer would have";
 }
 
 TEST_F(QuestWindowTest, ASideQuestIsGivenUpAndATalkReplayed) {
-    Join({.level = 5, .more = With({{MAIN, 8002}, {SUB_1, 8051}})}), Wait(5);
+    Join({.level = 5, .more = With({{MAIN, 8002}, {SUB_1, 8051}})});
+    Wait(5);
     Open();
-    Tap("Replay"), Wait(1);
+    Tap("Replay");
+    Wait(1);
     EXPECT_TRUE(OrvaneUIManager::FindUIControlByUIView(UIControlType::COMMON_TALK_UI2));
-    Back(), Wait(1);
+    Back();
+    Wait(1);
     if (!IsOpen()) Open();
-    Tap("Side"), Wait(0.3), Tap("Give up"), Wait(0.3), Tap("Cancel"), Wait(0.3);
+    Tap("Side");
+    Wait(0.3);
+    Tap("Give up");
+    Wait(0.3);
+    Tap("Cancel");
+    Wait(0.3);
     EXPECT_EQ(HeldID(SUB_1), 8051);
-    Tap("Give up"), Wait(0.3), Tap("OK"), Wait(1);
+    Tap("Give up");
+    Wait(0.3);
+    Tap("OK");
+    Wait(1);
     EXPECT_FALSE(QuestWorld::Held(SUB_1) || IsOpen());
 }
 
 TEST_F(QuestWindowTest, AutoPlayLeadsToTheHeldQuestAndToAGiver) {
-    Join({.level = 5, .more = With({{MAIN, 8001}})}), Wait(5);
-    Tap("Menu"), Tap("Goals"), Tap("Quest"), Wait(0.5);
-    Tap("[Daily] Mira's Errands"), Wait(0.3), Tap("Auto"), Wait(0.5); // to Mira, though the last errand is shown
+    Join({.level = 5, .more = With({{MAIN, 8001}})});
+    Wait(5);
+    Tap("Menu");
+    Tap("Goals");
+    Tap("Quest");
+    Wait(0.5);
+    Tap("[Daily] Mira's Errands");
+    Wait(0.3);
+    Tap("Auto");
+    Wait(0.5); // to Mira, though the last errand is shown
     EXPECT_FALSE(IsOpen() || OrvaneUIManager::FindUIControlByUIView(UIControlType::MENU_POPUP_UI));
     EXPECT_TRUE(BattleFieldUI::Instance()->autoButtonUI->IsAutoMode());
     BattleFieldUI::Instance()->autoButtonUI->StopAutoMode();
-    Wait(0.5), Open(), Tap("Auto"), UntilPlaying(102); // the slimes are in the meadow
+    Wait(0.5);
+    Open();
+    Tap("Auto");
+    UntilPlaying(102); // the slimes are in the meadow
 }
 
 TEST_F(QuestWindowTest, ADaysEndRebuildsTheOpenList) {
-    Join({.level = 5}), Wait(5);
+    Join({.level = 5});
+    Wait(5);
     for (int i = 0; i < 3; i++) Quests().AddDailyQuestCount(1, 1, eQuestType::DAILY);
     Open(true);
     EXPECT_FALSE(Sees("(0/3)"));
-    Hub().DayResetAction(), Wait(0.3);
+    Hub().DayResetAction();
+    Wait(0.3);
     EXPECT_TRUE(Sees("(0/3)"));
 }

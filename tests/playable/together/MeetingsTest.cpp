@@ -20,30 +20,59 @@ namespace {
 class MeetingsTest : public TogetherTest {
 protected:
     void CloseAll() {
-        for (int i = 0; i < 6 && OrvaneUIManager::Instance()->IsActiveUIItem(); i++) Back(), Wait(0.3);
+        for (int i = 0; i < 6 && OrvaneUIManager::Instance()->IsActiveUIItem(); i++) {
+            Back();
+            Wait(0.3);
+        }
     }
     static int Has(int item) { return Own().CharItemInfo.GetUserItemCount(item); }
 };
 
 TEST_F(MeetingsTest, OneFollowsTheOtherAsAParty) {
     Meet();
-    Rowan([&] { Touch(), Tap("invitePartyButton"), Wait(0.4); });
-    Briar([&] { Tap("YesButton"), Wait(0.5), Picture("together-party-joined"), CloseAll(); });
     Rowan([&] {
-        Back(), Wait(0.3);
+        Touch();
+        Tap("invitePartyButton");
+        Wait(0.4);
+    });
+    Briar([&] {
+        Tap("YesButton");
+        Wait(0.5);
+        Picture("together-party-joined");
+        CloseAll();
+    });
+    Rowan([&] {
+        Back();
+        Wait(0.3);
         EXPECT_NE(WhyNot("invitePartyButton"), "") << "she is in the party already";
-        CloseAll(), Tap("LandscapeBFChattingUIView"), Wait(0.5), Tap("Party"), Type("m_InputText", "To the meadow!"), Tap("m_btnSend");
-        Wait(0.2), CloseAll();
+        CloseAll();
+        Tap("LandscapeBFChattingUIView");
+        Wait(0.5);
+        Tap("Party");
+        Type("m_InputText", "To the meadow!");
+        Tap("m_btnSend");
+        Wait(0.2);
+        CloseAll();
     });
     Briar([&] { EXPECT_TRUE(Sees("To the meadow!")); });
     Rowan([&] { TakePortal(1); });
     Briar([&] {
-        Tap("PartyTab"), Tap("m_btnPartyMain"), WaitFor("In Willow Meadow"), Tap("m_btnFollow"), WaitFor("Following Rowan");
+        Tap("PartyTab");
+        Tap("m_btnPartyMain");
+        WaitFor("In Willow Meadow");
+        Tap("m_btnFollow");
+        WaitFor("Following Rowan");
         Picture("together-following");
-        UntilPlaying(102), Wait(1);
+        UntilPlaying(102);
+        Wait(1);
         EXPECT_TRUE(Other()->m_bIsPartyMember);
     });
-    Rowan([&] { Tap("PartyTab"), Tap("m_btnPartyMain"), Tap("Leave"), WaitFor("You have left the party."); });
+    Rowan([&] {
+        Tap("PartyTab");
+        Tap("m_btnPartyMain");
+        Tap("Leave");
+        WaitFor("You have left the party.");
+    });
     Briar([&] {
         EXPECT_TRUE(PartyManager::Instance()->g_bIsClientPartyLeader());
         EXPECT_FALSE(Other()->m_bIsPartyMember);
@@ -52,16 +81,28 @@ TEST_F(MeetingsTest, OneFollowsTheOtherAsAParty) {
 
 TEST_F(MeetingsTest, ADuelEndsWithABlow) {
     Meet();
-    Rowan([&] { Touch(), Tap("duelButton"), Wait(0.2); });
-    Briar([&] { Tap("Accept"), Wait(3.5); });
+    Rowan([&] {
+        Touch();
+        Tap("duelButton");
+        Wait(0.2);
+    });
+    Briar([&] {
+        Tap("Accept");
+        Wait(3.5);
+    });
     Rowan([&] {
         const int full = Other()->playerHealth->HP();
-        Hold("Attack", 0.1), Wait(0.4), Picture("together-duel");
+        Hold("Attack", 0.1);
+        Wait(0.4);
+        Picture("together-duel");
         EXPECT_LT(Other()->playerHealth->HP(), full);
         OnServer([](::User& user) {
             for (::User* each : Room::Of(user).Members()) PlayedBy(*each).hp = 5;
         });
-        for (int blow = 0; blow < 5 && PvPManager::Instance()->isThisClientPlayingDuel(); blow++) Hold("Attack", 0.1), Wait(0.5);
+        for (int blow = 0; blow < 5 && PvPManager::Instance()->isThisClientPlayingDuel(); blow++) {
+            Hold("Attack", 0.1);
+            Wait(0.5);
+        }
         EXPECT_TRUE(Sees("Rowan has won the duel!"));
     });
     Briar([&] {
@@ -75,19 +116,42 @@ TEST_F(MeetingsTest, ADuelEndsWithABlow) {
 TEST_F(MeetingsTest, StrangersBecomeFriendsAndEngaged) {
     constexpr int ring = 43001;
     Meet();
-    Rowan([&] { Touch(), Tap("Details"), Tap("Ask for friendship"), Wait(0.3), CloseAll(); });
+    Rowan([&] {
+        Touch();
+        Tap("Details");
+        Tap("Ask for friendship");
+        Wait(0.3);
+        CloseAll();
+    });
     Briar([&] {
         EXPECT_TRUE(Sees("Rowan would like to be your friend."));
-        Tap("Menu"), Tap("People"), Tap("Friends"), Tap("Accept friends"), Tap("Accept"), Wait(0.3), CloseAll();
+        Tap("Menu");
+        Tap("People");
+        Tap("Friends");
+        Tap("Accept friends");
+        Tap("Accept");
+        Wait(0.3);
+        CloseAll();
     });
     Rowan([&] {
         EXPECT_TRUE(Sees("Briar is your friend now."));
-        Touch(), Tap("Propose marriage"), Wait(0.7);
+        Touch();
+        Tap("Propose marriage");
+        Wait(0.7);
         const auto list = OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_INVENTORY_LIST);
-        Tap(As<PopupInventoryListUI>(list)->ItemSlots().front()), Type("proposeInputText", "Shall we?");
-        Tap("proposeButton"), Tap("OK"), Wait(0.5), Picture("together-proposing");
+        Tap(As<PopupInventoryListUI>(list)->ItemSlots().front());
+        Type("proposeInputText", "Shall we?");
+        Tap("proposeButton");
+        Tap("OK");
+        Wait(0.5);
+        Picture("together-proposing");
     });
-    Briar([&] { WaitFor("Shall we?"), Picture("together-proposed-to"), Tap("Yes!"), Wait(0.5); });
+    Briar([&] {
+        WaitFor("Shall we?");
+        Picture("together-proposed-to");
+        Tap("Yes!");
+        Wait(0.5);
+    });
     const auto isEngaged = [&](int ringsLeft) {
         EXPECT_TRUE(Sees("Rowan and Briar are going to marry!"));
         EXPECT_TRUE(Own().IsAlreadyMarry);
@@ -100,41 +164,99 @@ TEST_F(MeetingsTest, StrangersBecomeFriendsAndEngaged) {
 TEST_F(MeetingsTest, WhatOneSellsTheOtherBuys) {
     constexpr int rubyPiece = 3003;
     Meet();
-    const auto openMarket = [&] { Tap("Menu"), Tap("Market"), Wait(0.5), Tap("guideRoot"), Wait(0.2); };
+    const auto openMarket = [&] {
+        Tap("Menu");
+        Tap("Market");
+        Wait(0.5);
+        Tap("guideRoot");
+        Wait(0.2);
+    };
     Rowan([&] {
-        openMarket(), Tap("Sell"), Wait(0.5), Tap("20"), Wait(0.3);
-        Tap(OrvaneUIManager::Instance()->CommonDetail()->GetButtonHandle(0).UIItem), Wait(0.3);
-        for (const char* what : {"PickCount", "PickPrice"}) Tap(what), Tap("key1"), Tap("key2"), Tap("okButton"), Wait(0.2);
-        Tap("registButton"), Tap("YesButton"), Wait(0.5), CloseAll();
+        openMarket();
+        Tap("Sell");
+        Wait(0.5);
+        Tap("20");
+        Wait(0.3);
+        Tap(OrvaneUIManager::Instance()->CommonDetail()->GetButtonHandle(0).UIItem);
+        Wait(0.3);
+        for (const char* what : {"PickCount", "PickPrice"}) {
+            Tap(what);
+            Tap("key1");
+            Tap("key2");
+            Tap("okButton");
+            Wait(0.2);
+        }
+        Tap("registButton");
+        Tap("YesButton");
+        Wait(0.5);
+        CloseAll();
         EXPECT_EQ(Has(rubyPiece), 8);
     });
     Briar([&] {
-        openMarket(), Tap("Other"), Wait(0.5), Tap("1 on sale"), Wait(0.5), Tap("144"), Wait(0.3), Tap("Buy"), Tap("YesButton"), Wait(0.5);
+        openMarket();
+        Tap("Other");
+        Wait(0.5);
+        Tap("1 on sale");
+        Wait(0.5);
+        Tap("144");
+        Wait(0.3);
+        Tap("Buy");
+        Tap("YesButton");
+        Wait(0.5);
         EXPECT_EQ(Has(rubyPiece), 32);
     });
     Rowan([&] {
         Picture("together-sold");
         EXPECT_TRUE(Sees("Sold on the market"));
-        Tap("Menu"), Tap("Mail"), WaitFor("Something of yours was sold.");
+        Tap("Menu");
+        Tap("Mail");
+        WaitFor("Something of yours was sold.");
     });
 }
 
 TEST_F(MeetingsTest, AGuildAdmitsWhoAsks) {
     Meet();
-    const auto openGuild = [&] { Tap("Menu"), Tap("People"), Tap("Guild"), Wait(0.3); };
+    const auto openGuild = [&] {
+        Tap("Menu");
+        Tap("People");
+        Tap("Guild");
+        Wait(0.3);
+    };
     Rowan([&] {
-        openGuild(), Tap(Target("Found").Beside("Gather your friends")), Tap(Target("Choose").Beside("Harmony"));
+        openGuild();
+        Tap(Target("Found").Beside("Gather your friends"));
+        Tap(Target("Choose").Beside("Harmony"));
         for (const char* row : {"groundShapes", "groundColors", "markShapes", "markColors"})
             Tap(Target(std::string(row) + "/EmblemCell").Nth(3));
-        Type("introductionInput", "We hunt at night."), Type("nameInput", "Owls"), Tap("foundButton"), Wait(0.5), CloseAll();
+        Type("introductionInput", "We hunt at night.");
+        Type("nameInput", "Owls");
+        Tap("foundButton");
+        Wait(0.5);
+        CloseAll();
     });
     Briar([&] {
         EXPECT_TRUE(Sees("<Owls>")) << "over his head";
-        openGuild(), Tap("Search"), Type("inputText", "Owls"), Tap("OK"), Tap("Join"), Tap("OK"), Wait(0.3);
+        openGuild();
+        Tap("Search");
+        Type("inputText", "Owls");
+        Tap("OK");
+        Tap("Join");
+        Tap("OK");
+        Wait(0.3);
     });
-    Rowan([&] { WaitFor("Someone wants to join"), openGuild(), Tap("Requests"), Tap("Admit"), Wait(0.3), CloseAll(); });
+    Rowan([&] {
+        WaitFor("Someone wants to join");
+        openGuild();
+        Tap("Requests");
+        Tap("Admit");
+        Wait(0.3);
+        CloseAll();
+    });
     Briar([&] {
-        Wait(1), CloseAll(), Wait(1), Picture("together-guild");
+        Wait(1);
+        CloseAll();
+        Wait(1);
+        Picture("together-guild");
         ASSERT_TRUE(GuildManager::Instance()->g_ClientHasGuild());
         EXPECT_EQ(GuildManager::Instance()->MyGuild()->GuildInfo.name, "Owls");
     });

@@ -26,7 +26,10 @@ protected:
 
     /// The other one, as the own client has them.
     Ref<PlayerCharacterInit> Other();
-    void Touch() { Tap(Other()->modelRoot), Wait(0.3); }
+    void Touch() {
+        Tap(Other()->modelRoot);
+        Wait(0.3);
+    }
 
     void Frame(double seconds = 0) override;
     void Step(double seconds) override { Frame(seconds); }

@@ -12,7 +12,10 @@ static int PlaceOnShelves(const std::vector<Picture>& pictures, const std::vecto
     int x = 0, shelf = 0, height = 1;
     for (const size_t i : order) {
         const Picture& each = pictures[i];
-        if (x + each.width + 2 > width) x = 0, shelf = height;
+        if (x + each.width + 2 > width) {
+            x = 0;
+            shelf = height;
+        }
         places[i] = {x + 1.f, shelf + 1.f, 1.f * each.width, 1.f * each.height};
         x += each.width + 2;
         height = std::max(height, shelf + each.height + 2);
@@ -48,7 +51,10 @@ Atlas::Atlas(const std::vector<Picture>& pictures) : places(pictures.size()) {
     for (int tried = std::max(least, square * 3 / 4); tried <= std::max(least, square * 3 / 2); tried += 8) {
         const int reached = PlaceOnShelves(pictures, order, tried, places);
         if (std::max(tried, reached) > longestSide) continue;
-        if (height == 0 || int64_t{tried} * reached < int64_t{width} * height) width = tried, height = reached;
+        if (height == 0 || int64_t{tried} * reached < int64_t{width} * height) {
+            width = tried;
+            height = reached;
+        }
     }
     if (height == 0) throw FormatError("the pictures don't fit one texture");
     PlaceOnShelves(pictures, order, width, places);

@@ -141,6 +141,9 @@ void MonsterBookUI::RefreshSlots(int card) {
 }
 
 void MonsterBookUI::OnDestroy() {
-    if (const auto pool = SlotPoolManager::Instance()) pool->RemoveInstanceList(m_MapSlotList), pool->RemoveInstanceList(entries);
+    if (const auto pool = SlotPoolManager::Instance()) {
+        pool->RemoveInstanceList(m_MapSlotList);
+        pool->RemoveInstanceList(entries);
+    }
     OrvaneUIPopup::OnDestroy();
 }

@@ -15,7 +15,8 @@ HousingPetMovingProcess::HousingPetMovingProcess(Ref<SceneObject> instance, Ref<
 }
 
 void HousingPetMovingProcess::ResetMovingRange(int placedX, int from, int to) {
-    minX = from, maxX = to;
+    minX = from;
+    maxX = to;
     leftPos = CellWidth * static_cast<float>(minX - placedX) + Anchor.x;
     rightPos = CellWidth * static_cast<float>(maxX - placedX) + Anchor.x;
 }

@@ -68,7 +68,8 @@ void PetGrowthUI::NameFields(Fields& f) {
 
 void PetGrowthUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     const auto& common = RequestAs<Window_Pet_UIState_Common>(data);
-    petUI = common.petUI, listUI = common.listUI;
+    petUI = common.petUI;
+    listUI = common.listUI;
     IPetUIState::Init(data, bInitLocalPos);
     isShowing = false;
     target = nullptr;

@@ -59,11 +59,18 @@ PartyInviteMember::PartyInviteMember(int uid, int cid, std::string name, int roo
 
 std::shared_ptr<PartyInviteMember> PartyInviteMember::Clone() const {
     const std::shared_ptr<PartyInviteMember> copy(new PartyInviteMember);
-    copy->m_nUid = m_nUid, copy->m_nCid = m_nCid, copy->m_strName = m_strName;
-    copy->m_eGender = m_eGender, copy->m_eJobBaseType = m_eJobBaseType;
-    copy->m_eInitType = m_eInitType, copy->m_bIsOn = m_bIsOn;
-    copy->m_nRoomIndex = m_nRoomIndex, copy->m_nPartyId = m_nPartyId, copy->m_strAccountKey = m_strAccountKey;
-    copy->m_nServerKey = m_nServerKey, copy->m_bIsDifferentServer = m_bIsDifferentServer;
+    copy->m_nUid = m_nUid;
+    copy->m_nCid = m_nCid;
+    copy->m_strName = m_strName;
+    copy->m_eGender = m_eGender;
+    copy->m_eJobBaseType = m_eJobBaseType;
+    copy->m_eInitType = m_eInitType;
+    copy->m_bIsOn = m_bIsOn;
+    copy->m_nRoomIndex = m_nRoomIndex;
+    copy->m_nPartyId = m_nPartyId;
+    copy->m_strAccountKey = m_strAccountKey;
+    copy->m_nServerKey = m_nServerKey;
+    copy->m_bIsDifferentServer = m_bIsDifferentServer;
     copy->m_CurrBtn = m_CurrBtn;
     return copy;
 }

@@ -47,6 +47,9 @@ struct CharacterAssemblyData {
     /// Makes the renderer's materials its own, and lists them for the part and for the model.
     void TakeMaterials(const Ref<ModelRenderer>& renderer, Materials& part) {
         if (!renderer) return;
-        for (const auto& each : renderer->OwnMaterials()) part.push_back(each), characterMaterials.push_back(each);
+        for (const auto& each : renderer->OwnMaterials()) {
+            part.push_back(each);
+            characterMaterials.push_back(each);
+        }
     }
 };

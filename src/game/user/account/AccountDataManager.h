@@ -97,7 +97,10 @@ public:
     bool canRecieveDailyGoods = false;
     uint8_t dailyGoodsCount = 0;
     bool IsDailyPurchase() const { return canRecieveDailyGoods || dailyGoodsCount != 0; }
-    void SetIsDailyPurchase(bool value) { canRecieveDailyGoods = false, dailyGoodsCount = value; }
+    void SetIsDailyPurchase(bool value) {
+        canRecieveDailyGoods = false;
+        dailyGoodsCount = value;
+    }
 
     int AttendanceRewardID = 0;
     bool isCheckAttendanceReward = false;
@@ -118,11 +121,26 @@ public:
     int8_t DailyMissionMultCnt() const { return missionCounts[2]; }
     int8_t DailyMissionCollectCnt() const { return missionCounts[3]; }
     int8_t IsGetAllClearReward() const { return isGetAllClearReward; }
-    void SetDailyMissionDailyCnt(int8_t count) { missionCounts[0] = count, UpdateDailyMissionInducing(); }
-    void SetDailyMissionSubCnt(int8_t count) { missionCounts[1] = count, UpdateDailyMissionInducing(); }
-    void SetDailyMissionMultCnt(int8_t count) { missionCounts[2] = count, UpdateDailyMissionInducing(); }
-    void SetDailyMissionCollectCnt(int8_t count) { missionCounts[3] = count, UpdateDailyMissionInducing(); }
-    void SetIsGetAllClearReward(int8_t state) { isGetAllClearReward = state, UpdateDailyMissionInducing(); }
+    void SetDailyMissionDailyCnt(int8_t count) {
+        missionCounts[0] = count;
+        UpdateDailyMissionInducing();
+    }
+    void SetDailyMissionSubCnt(int8_t count) {
+        missionCounts[1] = count;
+        UpdateDailyMissionInducing();
+    }
+    void SetDailyMissionMultCnt(int8_t count) {
+        missionCounts[2] = count;
+        UpdateDailyMissionInducing();
+    }
+    void SetDailyMissionCollectCnt(int8_t count) {
+        missionCounts[3] = count;
+        UpdateDailyMissionInducing();
+    }
+    void SetIsGetAllClearReward(int8_t state) {
+        isGetAllClearReward = state;
+        UpdateDailyMissionInducing();
+    }
     void UpdateDailyMissionInducing() const;
 
     // Waiting times, on the local clock. Megaphone type 0 is the basic one, any other the luxury one.

@@ -97,7 +97,10 @@ public:
     int m_nEquipCid = 0;
     uint8_t m_nEquipIndex = 0; // 1 to 3
     bool IsEquipped() const { return m_nEquipCid > 0; }
-    void Equip(uint8_t position, int cid) { m_nEquipIndex = position, m_nEquipCid = cid; }
+    void Equip(uint8_t position, int cid) {
+        m_nEquipIndex = position;
+        m_nEquipCid = cid;
+    }
     void Equip(int cid) { m_nEquipCid = cid; }
     void UnEquip() { Equip(0, 0); }
 

@@ -42,7 +42,9 @@ public:
     explicit Records(size_t room) : first(new T[room]()), room(room) {}
     Records(Records&& other) noexcept { *this = std::move(other); }
     Records& operator=(Records&& other) noexcept {
-        std::swap(first, other.first), std::swap(count, other.count), std::swap(room, other.room);
+        std::swap(first, other.first);
+        std::swap(count, other.count);
+        std::swap(room, other.room);
         return *this;
     }
     ~Records() { delete[] first; }

@@ -34,7 +34,10 @@ public:
         typename Entries::iterator at;
         const Row& operator*() const { return *operator->(); }
         const Row* operator->() const { return static_cast<const Row*>(at->row); }
-        Iterator& operator++() { return ++at, *this; }
+        Iterator& operator++() {
+            ++at;
+            return *this;
+        }
         Iterator operator++(int) { return {at++}; }
         bool operator==(const Iterator&) const = default;
     };

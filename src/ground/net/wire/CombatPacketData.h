@@ -29,7 +29,10 @@ struct AttackerPacketData {
     int HitMaxCount = 0;
 
     bool isPlayerMine() const { return faction == Faction::Player; }
-    void SetHitInfo(float hitTick, int maxCount) { HitTick = hitTick, HitMaxCount = maxCount; }
+    void SetHitInfo(float hitTick, int maxCount) {
+        HitTick = hitTick;
+        HitMaxCount = maxCount;
+    }
     bool HaveAdvantageTo(const VictimPacketData&) const { return false; }
     bool HaveDisadvantageTo(const VictimPacketData&) const { return false; }
 };

@@ -21,7 +21,8 @@ protected:
     using Item = std::shared_ptr<UserItemData>;
 
     ::Ref<ItemUI> Open() {
-        Window_Item_Inventory::Open(false, 0), Wait(0.3);
+        Window_Item_Inventory::Open(false, 0);
+        Wait(0.3);
         return As<ItemUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_ITEM));
     }
     Item Owned(int id) { return Own().CharItemInfo.GetUserItem(id); }
@@ -55,20 +56,26 @@ TEST_F(BagTest, TheBagOpensFromTheFieldBesideTheLivingCharacter) {
     Join({.job = 2, .level = 10, .items = {{IronSword}, {Cap, 1, ITEM_POS::HELMET}, {Vest, 1, ITEM_POS::ARMOR},
                                            {StrawHat}, {Chest, 2}, {Jelly, 30}}});
     Wait(5); // the map's name has gone
-    Tap("Menu"), Wait(0.5), Tap("Bag");
-    WaitFor("Newest"), Wait(1);
+    Tap("Menu");
+    Wait(0.5);
+    Tap("Bag");
+    WaitFor("Newest");
+    Wait(1);
     Picture("bag");
     EXPECT_FALSE(SocialMotionDataManager::Instance()->m_bNeedToUpdate);
     EXPECT_FALSE(Sees("Enchant") && !Sees("Upgrade")); // the pages come with their features
     const auto bag = As<ItemUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_ITEM));
     const auto list = bag->ListUI();
     EXPECT_EQ(list->NowShowingItemCount, std::ranges::count_if(Own().CharItemInfo.UserItemList(), &UserItemData::IsEquipment));
-    Tap("Other"), Wait(0.2);
+    Tap("Other");
+    Wait(0.2);
     EXPECT_EQ(list->NowShowingItemCount, 1);
-    Tap("Outfits"), Wait(0.2);
+    Tap("Outfits");
+    Wait(0.2);
     Picture("bag-costumes");
     Owned(Cap)->m_bNew = Owned(Jelly)->m_bNew = Owned(Chest)->m_bNew = true;
-    Tap("Titles"), Wait(0.5); // they are in the character sheet
+    Tap("Titles");
+    Wait(0.5); // they are in the character sheet
     EXPECT_FALSE(Sees("My House")) << "the menu, from which the bag was opened";
     Picture("bag-titles");
     EXPECT_TRUE(OrvaneUIManager::CheckUIControl(UIControlType::WINDOW_CHARACTER_INFO));
@@ -80,35 +87,44 @@ TEST_F(BagTest, TheListFollowsItsTabOrderAndTheBag) {
     Join({.items = {{IronSword}, {OakSword}, {Potion, 3}}});
     const auto bag = Open();
     const auto list = bag->ListUI();
-    Tap("Newest"), Wait(0.1), Tap("Rarest"), Wait(0.2);
+    Tap("Newest");
+    Wait(0.1);
+    Tap("Rarest");
+    Wait(0.2);
     EXPECT_EQ(list->CurSortType, SortType::TIER);
     const int before = list->NowShowingItemCount;
     int rebuilds = 0;
     list->GetSlot(IronSword); // it is shown
     OnServer([](::User& user) { Pay(user, {}); });
-    Own().CharItemInfo.RemoveUserItemData(Owned(IronSword)), rebuilds++;
+    Own().CharItemInfo.RemoveUserItemData(Owned(IronSword));
+    rebuilds++;
     EXPECT_EQ(list->NowShowingItemCount, before); // not before the next frame
     Wait(0.1);
     EXPECT_EQ(list->NowShowingItemCount, before - 1);
     bag->isItemUILocked = true;
-    Back(), Wait(0.2);
+    Back();
+    Wait(0.2);
     EXPECT_TRUE(Sees("Rarest"));
     bag->isItemUILocked = false;
-    Tap("CloseButton"), Wait(0.2);
+    Tap("CloseButton");
+    Wait(0.2);
     EXPECT_FALSE(Sees("Rarest"));
 }
 
 TEST_F(BagTest, MoreRoomIsFreeAtFirstAndThenCostsGoldByTheWait) {
     Join({.gold = 1000});
     Open();
-    Tap("expansionButton"), Wait(0.3);
+    Tap("expansionButton");
+    Wait(0.3);
     EXPECT_EQ(Own().inven_count, 5);
     EXPECT_EQ(Own().Gold(), 1000);
     EXPECT_TRUE(Sees("00:30:00"));
     Wait(601);
     Tap("expansionButton");
-    WaitFor("more room"), Picture("bag-expansion");
-    Tap("OK"), Wait(0.3);
+    WaitFor("more room");
+    Picture("bag-expansion");
+    Tap("OK");
+    Wait(0.3);
     EXPECT_EQ(Own().inven_count, 10);
     EXPECT_EQ(Own().Gold(), 980); // two units of ten minutes had begun
     OnServer([](::User& user) { EXPECT_EQ(std::pair(PlayedBy(user).gold, PlayedBy(user).openedSlots), std::pair(980, short{10})); });
@@ -140,40 +156,57 @@ TEST_F(BagTest, AnItemIsWornLockedAndUsedFromItsDetails) {
     Wait(5);
     const auto list = Open()->ListUI();
     const auto panel = OrvaneUIManager::Instance()->CommonDetail();
-    Tap(list->GetSlot(IronSword)), Wait(0.3);
+    Tap(list->GetSlot(IronSword));
+    Wait(0.3);
     Picture("bag-details");
-    Tap("Wear"), Wait(0.3);
+    Tap("Wear");
+    Wait(0.3);
     EXPECT_EQ(Own().PrimaryWeapon(), IronSword);
     EXPECT_FALSE(panel->IsShowing());
 
-    Tap(list->GetSlot(IronSword)), Wait(0.2);
-    Tap("Take off"), Wait(0.3);
+    Tap(list->GetSlot(IronSword));
+    Wait(0.2);
+    Tap("Take off");
+    Wait(0.3);
     EXPECT_EQ(Own().PrimaryWeapon(), 0);
-    Tap(list->GetSlot(IronSword)), Wait(0.2);
-    Tap(panel->GetButtonHandle(2).UIItem), Wait(0.2); // the lock
+    Tap(list->GetSlot(IronSword));
+    Wait(0.2);
+    Tap(panel->GetButtonHandle(2).UIItem);
+    Wait(0.2); // the lock
     EXPECT_EQ(Owned(IronSword)->isLocked(), true);
     WaitFor("locked");
-    Tap(list->GetSlot(IronSword)), Wait(0.2); // a second touch closes them
+    Tap(list->GetSlot(IronSword));
+    Wait(0.2); // a second touch closes them
     EXPECT_FALSE(panel->IsShowing());
 
-    Tap("Supplies"), Wait(0.3); // the list of what can be used
-    Tap(list->GetSlot(homeScroll)), Wait(0.3);
+    Tap("Supplies");
+    Wait(0.3); // the list of what can be used
+    Tap(list->GetSlot(homeScroll));
+    Wait(0.3);
     Picture("bag-use");
     Tap(panel->GetButtonHandle(0).UIItem);
-    WaitFor("You are there already"), Tap("OK"), Wait(0.2);
-    Back(), Wait(0.3);
+    WaitFor("You are there already");
+    Tap("OK");
+    Wait(0.2);
+    Back();
+    Wait(0.3);
     EXPECT_FALSE(panel->IsShowing());
 }
 
 TEST_F(BagTest, AStackIsSoldAfterAQuestion) {
-    Join({.gold = 10, .items = {{Jelly, 20}}}), Wait(5);
+    Join({.gold = 10, .items = {{Jelly, 20}}});
+    Wait(5);
     const auto list = Open()->ListUI();
     const auto panel = OrvaneUIManager::Instance()->CommonDetail();
-    Tap("Other"), Wait(0.2);
-    Tap(list->GetSlot(Jelly)), Wait(0.2);
+    Tap("Other");
+    Wait(0.2);
+    Tap(list->GetSlot(Jelly));
+    Wait(0.2);
     Tap(panel->GetButtonHandle(0).UIItem);
-    WaitFor("Sell this?"), Picture("bag-sell");
-    Tap("OK"), Wait(0.5);
+    WaitFor("Sell this?");
+    Picture("bag-sell");
+    Tap("OK");
+    Wait(0.5);
     EXPECT_EQ(Own().Gold(), 10 + 20 * 2);
     EXPECT_FALSE(Owned(Jelly));
     EXPECT_FALSE(panel->IsShowing());
@@ -185,8 +218,12 @@ TEST_F(BagTest, WhatCannotBeWornSaysWhy) {
     const auto& sent = Watch(Protocol::REQUEST_EQUIP_ITEM);
     const auto list = Open()->ListUI();
     for (const auto& [id, why] : {std::pair(IronSword, "level 5"), std::pair(Staff, "Your job")}) {
-        Tap(list->GetSlot(id)), Wait(0.2), Tap("Wear");
-        WaitFor(why), Tap("OK"), Wait(0.2);
+        Tap(list->GetSlot(id));
+        Wait(0.2);
+        Tap("Wear");
+        WaitFor(why);
+        Tap("OK");
+        Wait(0.2);
     }
     EXPECT_THAT(sent, IsEmpty());
 }

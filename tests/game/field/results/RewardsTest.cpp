@@ -4,20 +4,24 @@
 class RewardsTest : public ResultsTest {
 protected:
     void Reward(int key, int exp, Message record = Keys({})) {
-        record->PutInt("0", key), record->PutInt("e", exp), record->PutInt("g", 3);
+        record->PutInt("0", key);
+        record->PutInt("e", exp);
+        record->PutInt("g", 3);
         Push(Protocol::MONSTER_DEATH_INFO, Keys({{"md", Records({record})}}));
     }
 };
 
 TEST_F(RewardsTest, ARewardWaitsForItsMonstersDeathAndIsGrantedOnce) {
     Join({.map = 102});
-    Reward(Slime, 1), Reward(Slime + 1, 8);
+    Reward(Slime, 1);
+    Reward(Slime + 1, 8);
     EXPECT_EQ(Own().EXP(), 0);
     Reward(Slime, 2);
     EXPECT_EQ(Own().EXP(), 1) << "a second one lets the first go";
     Land({"01 000003E8 00000028 0002"});
     EXPECT_EQ(Own().EXP(), 3);
-    Reward(Slime, 4), Reward(424242, 16);
+    Reward(Slime, 4);
+    Reward(424242, 16);
     EXPECT_EQ(Own().EXP(), 23) << "neither a dead monster nor an unknown one is waited for";
     TakePortal(5);
     EXPECT_EQ(Own().EXP(), 31);
@@ -31,7 +35,8 @@ TEST_F(RewardsTest, ALevelsTotalHasWhatStillWaited) {
     Reward(Slime, 8);
     Reward(Slime + 1, 250, Keys({{"lv2", level}}));
     Reward(424242, 16);
-    Land({"01 000003E8 00000028 0002"}), Wait(3);
+    Land({"01 000003E8 00000028 0002"});
+    Wait(3);
     EXPECT_EQ(Own().EXP(), 274);
     EXPECT_EQ(Own().JobExp(), 274);
 }
@@ -64,7 +69,8 @@ TEST_F(RewardsTest, OthersAreSeenToUseItemsDrinkAndRevive) {
     Push(Protocol::RESULT_CONSUME_HP_ITEM, Keys({{"1", Isa}, {"4", 33}}));
     EXPECT_EQ(hers.HP(), 33);
 
-    Land({"02 00000065 00000400 0002"}), Wait(0.2);
+    Land({"02 00000065 00000400 0002"});
+    Wait(0.2);
     Push(Protocol::REQUEST_DUNGEON_REVIVAL_PLAYER,
          Keys({{"1", Isa}, {"2", List({"45 00000065 00000032 00000000", "46 00000066 00000028 00000000"})},
                {"3", uint8_t{0}}}));
@@ -78,7 +84,8 @@ TEST_F(RewardsTest, OthersAreSeenToUseItemsDrinkAndRevive) {
 
 TEST_F(RewardsTest, WhatCantBeReadBesideARewardDoesNotCostIt) {
     Join();
-    ExpectError("the quests of a kill"), ExpectError("the reward for a monster");
+    ExpectError("the quests of a kill");
+    ExpectError("the reward for a monster");
     const Message sound = Keys({{"0", 1}, {"e", 5}, {"1", uint8_t{0}}});
     Push(Protocol::MONSTER_DEATH_INFO, Keys({{"q", 7}, {"md", Records({Keys({}), sound})}}));
     EXPECT_EQ(Own().EXP(), 5);
@@ -87,7 +94,9 @@ TEST_F(RewardsTest, WhatCantBeReadBesideARewardDoesNotCostIt) {
 TEST_F(RewardsTest, ARefusedPotionPutsRightWhatTheClientHadWrong) {
     Join();
     const auto drink = [&] {
-        Health().SetHP(10), Tap("Potion"), Wait(0.1);
+        Health().SetHP(10);
+        Tap("Potion");
+        Wait(0.1);
         while (!Popups().empty()) Tap("OK");
     };
     drink();

@@ -43,7 +43,10 @@ protected:
     /// The loudest that these seconds get.
     float Hear(float seconds) {
         float most = 0;
-        for (int i = 0; i < std::lround(seconds * 20); i++) most = std::max(most, Speaker::Listen(0.05f).Both()), Frame(0.05);
+        for (int i = 0; i < std::lround(seconds * 20); i++) {
+            most = std::max(most, Speaker::Listen(0.05f).Both());
+            Frame(0.05);
+        }
         return most;
     }
     void Special(int condition, const char* key) {
@@ -82,14 +85,16 @@ TEST_F(SoundTest, MusicFadesInFollowsItsGroupAndChannelAndFadesOut) {
         [&](bool on) { sound->GetAudioChannel(BGM_Map)->m_bMute = on; },
         [](bool on) { Engine::SetPaused(on); }};
     for (const auto& silence : silencers) {
-        silence(true), Hear(0.2f);
+        silence(true);
+        Hear(0.2f);
         EXPECT_LT(Hear(0.3f), Silent);
         silence(false);
         EXPECT_GT(Hear(0.5f), 0.01f);
     }
 
     Clock::SetScale(0); // fades take real time
-    sound->GetAudioChannel(BGM_Map)->FadeTo(1, 0.5f, 1), sound->GetAudioGroup(Group::InGame_BGM)->FadeTo(1, 0, 1);
+    sound->GetAudioChannel(BGM_Map)->FadeTo(1, 0.5f, 1);
+    sound->GetAudioGroup(Group::InGame_BGM)->FadeTo(1, 0, 1);
     Hear(0.5f);
     EXPECT_NEAR(music->VolumeTotal(), 0.4f * 0.75f * 0.5f, 0.02f);
     Hear(0.6f);
@@ -151,14 +156,17 @@ TEST_F(SoundTest, ATalkWithVoicesLowersTheMusicUntilItEnds) {
     const auto music = sound->GetAudioChannel(BGM_Map);
     const float usual = music->m_fVolume();
     sound->GetAudioChannel(CV_SCENARIO)->SetVolume(0.1f);
-    SoundManager::ModifyBGMVolume(true), Hear(0.5f);
+    SoundManager::ModifyBGMVolume(true);
+    Hear(0.5f);
     EXPECT_EQ(music->m_fVolume(), usual);
 
     FromJson(*CustomConfig::DefaultConfigSetting(), Json::Map{{"useVoice", 2}}, "test");
-    SoundManager::ModifyBGMVolume(true), Hear(0.5f);
+    SoundManager::ModifyBGMVolume(true);
+    Hear(0.5f);
     EXPECT_LE(music->m_fVolume(), 0.1f);
     EXPECT_EQ(sound->GetAudioChannel(BGM_SPECIAL)->m_fVolume(), music->m_fVolume());
-    SoundManager::ModifyBGMVolume(false), Hear(0.5f);
+    SoundManager::ModifyBGMVolume(false);
+    Hear(0.5f);
     EXPECT_FLOAT_EQ(music->m_fVolume(), usual);
 }
 
@@ -183,7 +191,8 @@ TEST_F(SoundTest, AKeyIsReplacedOnlyAtItsPlaceAndAFileStartsOnceAFrame) {
     Effect(32, one, "key");
     Started("level_up");
     Frame();
-    Effect(32, other, "key"), Effect(32, one, "second");
+    Effect(32, other, "key");
+    Effect(32, one, "second");
     EXPECT_EQ(channel->m_nPlayingAudioCount(), 2);
     Frame();
     Effect(32, one, "key");
@@ -199,7 +208,8 @@ TEST_F(SoundTest, APlaceThatGoesTakesItsSoundsAlongAndThePoolRecovers) {
         Frame();
     }
     const auto gone = SceneObject::Create("gone");
-    Effect(30, gone, "late"), Effect(12, nullptr, "after");
+    Effect(30, gone, "late");
+    Effect(12, nullptr, "after");
     DestroyNow(gone);
     Started("death");
     EXPECT_FALSE(Player("portal"));
@@ -225,7 +235,9 @@ TEST_F(SoundTest, AClipIsHeardOnceOverTheOneThatPlays) {
     const auto source = SceneObject::Create("speaker")->Add<AudioSource>();
     source->clip = Started("brook_theme")->curAudioClip();
     sound->GetAudioChannel(BGM_Map)->m_bMute = true;
-    source->volume = 0, source->Play(), Hear(0.5f);
+    source->volume = 0;
+    source->Play();
+    Hear(0.5f);
     EXPECT_LT(Hear(0.1f), Silent);
     source->PlayOneShot(click, 1);
     EXPECT_GT(Hear(0.1f), 0.05f);

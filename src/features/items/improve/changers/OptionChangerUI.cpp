@@ -76,7 +76,8 @@ void OptionChangerUI::SetScreen(const OpenRequest& data) {
     optionChanger = RequestAs<GamePopup_OptionChangerUI>(data).optionChanger;
     kind = &KindOf(*optionChanger);
     title->SetText(optionChanger->m_Data->m_strName);
-    randomView->SetActive(false), selectView->SetActive(false);
+    randomView->SetActive(false);
+    selectView->SetActive(false);
     listUI->Object().SetActive(true);
     listUI->SetActiveCloseButton(false); // the popup has its own
     const auto fits = [this](const UserItemData& item) {
@@ -86,7 +87,8 @@ void OptionChangerUI::SetScreen(const OpenRequest& data) {
 }
 
 void OptionChangerUI::OnClickSlot(const Item& item) {
-    selectedItem = item, baseItem = item->Clone();
+    selectedItem = item;
+    baseItem = item->Clone();
     item->OnOptionChange.RemoveOwner(this);
     item->OnOptionChange.Add(this, [this] { ShowResult(); });
     listUI->Object().SetActive(false);
@@ -126,13 +128,15 @@ void OptionChangerUI::Ask(int index) {
     std::string option, value;
     if (!kind->all && kind->ofSockets) {
         const SocketOption socket(*selectedItem, index);
-        option = socket.name, value = socket.value;
+        option = socket.name;
+        value = socket.value;
     } else if (!kind->all) {
         const OptionGameData* data = selectedItem->m_BasicOptionDataList[index].option;
         if (data && data->timeLimitType != TimeLimit::None) return TellInField(LimitedText);
         option = selectedItem->GetSpecificOptionString(index);
     }
-    chosen = index, chosenOption = option;
+    chosen = index;
+    chosenOption = option;
     const std::string question = Fill(kind->question, selectedItem->m_Data->m_strName, option, value);
     // What was asked about stays in sight: whatever the answer, the player can go on from here.
     OrvaneUIManager::YesNoPopup(question + "\n\n" + Red(cText::GetText(kind->warning)),

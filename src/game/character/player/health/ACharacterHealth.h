@@ -104,8 +104,14 @@ public:
     void AddMovementBuff(const BuffGameData* buff);
     void RemoveMovementBuff(const BuffGameData* buff);
     bool m_bHasShield = false;
-    void AddShield() { m_bHasShield = true, OnShieldCreated(); }
-    void RemoveShield() { m_bHasShield = false, OnShieldRemoved(); }
+    void AddShield() {
+        m_bHasShield = true;
+        OnShieldCreated();
+    }
+    void RemoveShield() {
+        m_bHasShield = false;
+        OnShieldRemoved();
+    }
 
     int& MoveCounter() const { return CharacterState->moveCounter; }
     int& AttackCounter() const { return CharacterState->attackCounter; }

@@ -28,7 +28,10 @@ public:
     virtual int GetMaxMP() const = 0;
     virtual int GetMaxFP() const = 0;
     virtual void CalculateStats() = 0;
-    void UpdateBuffStat() { Replace(StatType::Buff), CalculateFinalStat(false); }
+    void UpdateBuffStat() {
+        Replace(StatType::Buff);
+        CalculateFinalStat(false);
+    }
     /// How many of the playing character's pets belong to the set.
     static int CalculateSetPetCount(int setID);
 
@@ -37,7 +40,10 @@ protected:
 
     explicit ACharacterStats(Data ucd);
     CharacterStats& Record(StatType type) { return stats[static_cast<size_t>(type)]; }
-    CharacterStats& Emptied(StatType type) { return Record(type).Reset(), Record(type); }
+    CharacterStats& Emptied(StatType type) {
+        Record(type).Reset();
+        return Record(type);
+    }
 
     void ReCalculateAll();
     /// Takes a source out of the sum, works it out anew and puts it back. The final record doesn't follow yet.

@@ -19,7 +19,10 @@ public:
     void CalculateStats() override { ReCalculateAll(); }
     /// One source has changed; the player is told of a change in battle power.
     void UpdateStat(StatType type, bool bFinalize = true);
-    void UpdateBaseStat() { Replace(StatType::Base), CalculateFinalStat(false); } // the level-up window tells it
+    void UpdateBaseStat() { // the level-up window tells it
+        Replace(StatType::Base);
+        CalculateFinalStat(false);
+    }
 
 private:
     void CalculateFinalStat(bool bShowBattlePowerMsg) override;

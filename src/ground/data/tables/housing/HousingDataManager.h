@@ -50,7 +50,10 @@ public:
     /// When the player leaves the house with work under way: once that is done, by the server's clock, the HUD tells of
     /// it. The device keeps the date under this key.
     static constexpr const char* UpgradeDateKey = "Housing_UpgradeDate";
-    void SetNotRequiredDate(DateTime time) { notificationRequiredDate = time, isDateValid = true; }
+    void SetNotRequiredDate(DateTime time) {
+        notificationRequiredDate = time;
+        isDateValid = true;
+    }
     void ResetNotRequiredDate() { isDateValid = false; }
 
     void ReadData(OrvaneDB& db) override;

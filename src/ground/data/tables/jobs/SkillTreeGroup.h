@@ -12,7 +12,10 @@ struct SkillTreeGroup {
     std::vector<const SkillTreeData*> m_SkillTreeDataList; // by rising level
 
     void AddSkillTreeData(const SkillTreeData* row) {
-        if (!m_FirstData) m_FirstData = row, m_nGroupId = row->m_nGroupId;
+        if (!m_FirstData) {
+            m_FirstData = row;
+            m_nGroupId = row->m_nGroupId;
+        }
         auto& rows = m_SkillTreeDataList;
         rows.insert(std::ranges::upper_bound(rows, row->m_nCurrLevel, {}, &SkillTreeData::m_nCurrLevel), row);
     }

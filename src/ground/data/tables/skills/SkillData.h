@@ -110,5 +110,8 @@ struct SkillData {
     float ChargeTimeSec() const { return static_cast<float>(ChargeTime()) * 0.001f; }
 
 private:
-    int Charge(int column) const { return CheckChargeSkill(), column; }
+    int Charge(int column) const {
+        CheckChargeSkill();
+        return column;
+    }
 };

@@ -21,7 +21,10 @@ public:
     void OnClickEvent() { Answer(OnYesClick); }
     void OnNoClickEvent() { Answer(OnNoClick); }
     void CloseProcess() { Answer({}); }
-    bool OnClickBackBtn() override { return OnNoClickEvent(), false; }
+    bool OnClickBackBtn() override {
+        OnNoClickEvent();
+        return false;
+    }
 
     void NameFields(Fields& f) override;
 
@@ -38,7 +41,10 @@ private:
 class YesPopupImageTextNormal : public MessagePopup {
 public:
     void SetScreen(const OpenRequest& data) override;
-    bool OnClickBackBtn() override { return OnClickEvent(), false; }
+    bool OnClickBackBtn() override {
+        OnClickEvent();
+        return false;
+    }
 };
 
 class YesOrNoPopupImageTextNormal : public MessagePopup {
