@@ -37,8 +37,7 @@ std::string WithPlace(std::string error) {
     std::istringstream addresses(error.substr(open + 4, close - open - 4));
     std::string place;
     for (int64_t address; place.empty() && addresses >> address;) {
-        char name[512];
-        line[512];
+        char name[512], line[512];
         __sanitizer_symbolize_pc(std::bit_cast<void*>(address), "%f", name, sizeof name);
         __sanitizer_symbolize_pc(std::bit_cast<void*>(address), "%s:%l", line, sizeof line);
         if (!std::string_view(name).starts_with("Ref<")) place = ", used in " + std::string(name) + " (" + line + ")";

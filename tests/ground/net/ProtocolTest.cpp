@@ -14,11 +14,7 @@ class ProtocolTest : public FirstStartTest {};
 
 TEST(ProtocolTableTest, TheTablesAreWhole) {
     ExpectError("static field: ResultCode");
-    int kinds[6] = {};
-    priorities[3] = {};
-    silent = 0;
-    single = 0;
-    move = 0;
+    int kinds[6] = {}, priorities[3] = {}, silent = 0, single = 0, move = 0;
     for (const Protocol& each : Protocol::Rows()) {
         kinds[static_cast<int>(each.type)]++;
         priorities[static_cast<int>(each.priorityLevel)]++;
