@@ -1,6 +1,7 @@
 #include "tests/support/SampleWorld.h"
 
 #include "app/title/intro/IntroUI.h"
+#include "engine/Workers.h"
 #include "features/tutorial/TutorialSetting.h"
 #include "sample/server/SampleBundles.h"
 #include "tests/support/Edition.h"
@@ -17,6 +18,7 @@ SampleWorld::SampleWorld(const Start& start) {
     *TutorialSetting::withoutGuides = true; // a test of a guide switches them on
     if (start.edition) SetEdition(*start.edition);
     if (!start.installed) return;
+    Workers::StayOnMainThread(); // pictures and models come with the same frame on every machine
     UserGameSettings::SetLanguageSetting(2);
     CustomConfig::LoadDefault();
     SampleBundles::Mount();

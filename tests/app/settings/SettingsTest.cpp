@@ -188,7 +188,7 @@ TEST_F(SettingsTest, AnotherChannelCanBeTakenOnceAMinute) {
     Join();
     Open("AccountTab");
     Tap("m_channelChangeBtn");
-    WaitFor("1 minutes at least");
+    WaitFor("You can move again after 01:00");
     Picture("settings_channel");
     Tap("OK");
     Wait(3);

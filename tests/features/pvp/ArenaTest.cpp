@@ -454,18 +454,16 @@ TEST_F(ArenaTest, TheServerKeepsTheLimitOnPotionsAndWhoIsInAPartyStaysOut) {
     Gladiator isa(server, "Isa");
     isa.Enter();
     for (int drunk = 0; drunk <= ArenaSeason::PotionLimit; drunk++) {
-        {
-            OnServer([&](::User& user) {
-                PlayedBy(*WhoPlays(user.world, isa.cid)).hp = 1;
-                PlayedBy(*WhoPlays(user.world, isa.cid)).potions = 5;
-            });
-            const auto answer = isa.Ask(Protocol::REQUEST_CONSUME_HP_ITEM, Keys({{"1", uint8_t{1}}}));
-            EXPECT_EQ(answer->ContainsKey("4"), drunk < ArenaSeason::PotionLimit) << drunk;
-            Wait(BasisType::POTION_COOL_TIME->GetInt() * 0.001 + 0.1);
-        }
-        PartyManager::Instance()->Request_CreateParty();
-        Wait(0.5);
+        OnServer([&](::User& user) {
+            PlayedBy(*WhoPlays(user.world, isa.cid)).hp = 1;
+            PlayedBy(*WhoPlays(user.world, isa.cid)).potions = 5;
+        });
+        const auto answer = isa.Ask(Protocol::REQUEST_CONSUME_HP_ITEM, Keys({{"1", uint8_t{1}}}));
+        EXPECT_EQ(answer->ContainsKey("4"), drunk < ArenaSeason::PotionLimit) << drunk;
+        Wait(BasisType::POTION_COOL_TIME->GetInt() * 0.001 + 0.1);
     }
+    PartyManager::Instance()->Request_CreateParty();
+    Wait(0.5);
     if (Sees("PartyDetailPopup/CloseButton")) Tap("PartyDetailPopup/CloseButton");
     PVPCommands::PVP_StartPVP();
     Wait(1);

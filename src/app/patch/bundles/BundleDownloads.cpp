@@ -276,7 +276,7 @@ void BundlePatchManager::DownAssetBundle(const std::string& bundleName, OnError 
     if (!version) throw KeyError(bundleName + " is no bundle of the server's list");
     const Fetch fetch{bundleName, AddressOf(bundleName), *version, std::move(errorResponse),
                       std::move(fatalErrorResponse)};
-    const auto progress = Bound(this, [this, bundleName, size = static_cast<float>(version->Size)](float fraction) {
+    const auto progress = Bound(this, [this, bundleName, size = static_cast<double>(version->Size)](float fraction) {
         uniqueProgress[bundleName] = fraction;
         byteProgress[bundleName] = static_cast<int64_t>(size * fraction);
     });

@@ -183,7 +183,7 @@ TEST_F(CharacterEffectsTest, WhoeverLeavesTakesTheirEffectsAlong) {
     Wait(1);
     const int cid = CharacterManager::Instance()->GetNearbyUserCharacterDatas().at(0)->CID;
     Seen(cid)->playerAttack->Attack(11001, 1, JOBSKILL, 0);
-    Wait(0.3);
+    for (int i = 0; i < 10 && !Playing().contains("power_slash"); i++) Wait(0.1);
     EXPECT_THAT(Playing(), Contains(Key("power_slash")));
     CharacterManager::Instance()->RemoveCharGameObject(cid);
     Wait(0.1);

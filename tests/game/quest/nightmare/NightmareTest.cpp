@@ -242,30 +242,28 @@ TEST_F(NightmareTest, NoAnswerOfTheServerLeavesAHiddenTalk) {
         {Protocol::NIGHTMARE_QUEST_ACCEPT, [this] { Accept("Embers on the Moor"); }},
     };
     for (const auto& [command, ask] : steps) {
-        {
-            int refusals = 1;
-            server.Do([&](::World& world) {
-                world.answers[command] = [&, answer = CommandAnswer::All().at(command)](
-                                             ::User& user, const GSObject& request, GSObject& reply) {
-                    if (refusals-- > 0) throw Refused{ResultCode::NOT_EXISTS};
-                    answer(user, request, reply);
-                };
-            });
-            ask();
-            while (CanTap("OK")) {
-                Tap("OK");
-                Wait(0.3);
-            }
-            for (int i = 0; i < 3 && !CanTap("Jump"); i++) {
-                Back();
-                Wait(0.5);
-            }
-            ExpectTheField();
-            server.Do([&](::World& world) { world.answers[command] = CommandAnswer::All().at(command); });
+        int refusals = 1;
+        server.Do([&](::World& world) {
+            world.answers[command] = [&, answer = CommandAnswer::All().at(command)](
+                                         ::User& user, const GSObject& request, GSObject& reply) {
+                if (refusals-- > 0) throw Refused{ResultCode::NOT_EXISTS};
+                answer(user, request, reply);
+            };
+        });
+        ask();
+        while (CanTap("OK")) {
+            Tap("OK");
+            Wait(0.3);
         }
-        Accept("Embers on the Moor");
+        for (int i = 0; i < 3 && !CanTap("Jump"); i++) {
+            Back();
+            Wait(0.5);
+        }
         ExpectTheField();
+        server.Do([&](::World& world) { world.answers[command] = CommandAnswer::All().at(command); });
     }
+    Accept("Embers on the Moor");
+    ExpectTheField();
     EXPECT_THAT(Held(), ElementsAre(Embers));
 }
 
