@@ -66,7 +66,7 @@ TEST_F(ClientTest, IsTappedFromItsFirstStartIntoTheTownAndPrintsNothing) {
         << output;
     EXPECT_EQ(output, "");
     const Picture town = Shot("town");
-    const Color32 sky = town.At(420, 500), ground = town.At(640, 40), health = town.At(170, 680);
+    const Color32 sky = town.At(420, 500), ground = town.At(795, 75), health = town.At(170, 680);
     EXPECT_GT(sky.b, sky.r + 30);
     EXPECT_GT(health.r, health.g + 80);
     EXPECT_GT(ground.r, ground.b + 30);

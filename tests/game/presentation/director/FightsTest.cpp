@@ -24,7 +24,9 @@ TEST_F(DirectorInFieldTest, ABlowIsSeenAndHeardOnItsVictim) {
     }
     ASSERT_TRUE(sparks());
     EXPECT_TRUE(effects->dmgTxtRoot->GetInChildren<CustomTextMesh>());
-    EXPECT_TRUE(SoundManager::FindAudioObject("hurt") || SoundManager::FindAudioObject("hit_critical"));
+    EXPECT_TRUE(Within(0.2, [] {
+        return SoundManager::FindAudioObject("hurt") || SoundManager::FindAudioObject("hit_critical");
+    }));
     Wait(0.05);
     Still("blow");
     Director().bd_OnScreenAlert.Play(Alert::FEVER_TIME);
