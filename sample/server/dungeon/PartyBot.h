@@ -21,6 +21,6 @@ private:
     FieldBot& bot;
     bool isAway = false, fights = false;
     std::vector<int> monsters; // of the stage
-    int stageMap = 0, card = 0;
+    int card = 0;
     long long strikesAt = 0, picksAt = 0, returnsAt = 0; // 0: it doesn't
 };

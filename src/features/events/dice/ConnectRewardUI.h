@@ -3,7 +3,7 @@
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 
 class Animation;
-class AnimationClip;
+struct AnimationClip;
 class CommonButton;
 class ConnectRewardBoardCell;
 class ConnectRewardFinishReward;

@@ -47,7 +47,7 @@ void ExchangableItem::Wrap(std::shared_ptr<UserPetData> owned) {
     }
 }
 
-ExchangableItem::ExchangableItem(std::shared_ptr<FurnitureInvenData> owned) : slotViewData(Nothing), furniture(std::move(owned)) {
+ExchangableItem::ExchangableItem(std::shared_ptr<FurnitureInvenData> owned) : furniture(std::move(owned)), slotViewData(Nothing) {
     ItemType = FURNI_ITEM;
     Seq = furniture->seq;
     slotViewData = std::make_shared<BasicFurniture>(furniture, false, true);

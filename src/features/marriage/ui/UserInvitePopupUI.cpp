@@ -47,7 +47,8 @@ void UserInvitePopupUI::SetScreen(const OpenRequest& data) {
     OrvaneUIPopup::SetScreen(data);
     const auto request = std::dynamic_pointer_cast<const CreateData>(data);
     if (!request) {
-        OrvaneUIManager::DebugPopup(Format("UICreateData가 CreateData여야합니다. Type : {0}", TypeName(typeid(*data))));
+        const auto& other = *data;
+        OrvaneUIManager::DebugPopup(Format("UICreateData가 CreateData여야합니다. Type : {0}", TypeName(typeid(other))));
         return Close();
     }
     onDetail = request->Get<OnInvite>(OnDetail);

@@ -8,7 +8,7 @@ class CommonButton;
 class CommonSlot;
 class CustomTextMesh;
 class CustomUIProgressBar;
-class PartyInviteMember;
+struct PartyInviteMember;
 class RingOptionList;
 
 /// What a character has in common with its partner, or with who is to be that: a tab of the character sheet.

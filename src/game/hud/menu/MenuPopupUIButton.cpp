@@ -1,13 +1,11 @@
 #include "game/hud/menu/MenuPopupUIButton.h"
 
-#include "features/dungeon/DungeonCommands.h"
-
 #include "engine/BoxCollider.h"
 #include "engine/sprites/Kit2dSprite.h"
+#include "features/dungeon/DungeonCommands.h"
 #include "features/dungeon/local/PlayerLocalGameData.h"
 #include "features/tutorial/TutorialButton.h"
 #include "game/character/player/CharacterManager.h"
-#include "game/field/MultiGameManager.h"
 #include "game/hud/menu/MenuEntries.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/core/edition/Project.h"
@@ -23,8 +21,6 @@ COMPONENT(MenuPopupUIButton);
 namespace {
 
 using enum MenuItemType;
-
-MultiGameManager& Hub() { return *MultiGameManager::Instance(); }
 
 bool CanPlayToday(const UserCharacterData&) { return OwnLocalGames->day.curPoint >= 1; }
 bool HasTicket(const UserCharacterData& own) {

@@ -93,7 +93,7 @@ void DayDungeonMainUI::EnterTheDungeon() {
 }
 
 void DayDungeonMainUI::onResetChallengeButton() {
-    LocalGameCommands::RequestLocalGame_Info(eLocalGameType::DAY_DUNGEON, Bound(this, [this] {
+    LocalGameCommands::RequestLocalGame_Info(eLocalGameType::DAY_DUNGEON, Bound(this, [] {
         const auto passes = OwnData().CharItemInfo.GetUserItemListByType(ItemType::RESET_DAY_DUNGEON_ITEM);
         if (passes.empty()) OrvaneUIManager::YesPopup(cText::GetText(NoPassText));
         else DungeonResetItemConsumer::Offer(passes.front());
