@@ -9,6 +9,27 @@ std::string_view EnumName(GSDataType type) {
     return static_cast<size_t>(type) < std::size(names) ? names[static_cast<size_t>(type)] : "";
 }
 
+GSDataWrapper::GSDataWrapper() = default;
+GSDataWrapper::GSDataWrapper(const GSDataWrapper& other) = default;
+GSDataWrapper::GSDataWrapper(GSDataWrapper&& other) noexcept = default;
+GSDataWrapper& GSDataWrapper::operator=(const GSDataWrapper& other) = default;
+GSDataWrapper& GSDataWrapper::operator=(GSDataWrapper&& other) noexcept = default;
+GSDataWrapper::~GSDataWrapper() = default;
+
+template <GSValue T>
+GSDataWrapper::GSDataWrapper(T held) : value(std::move(held)) {
+    DropNull();
+}
+template <GSValue T>
+size_t GSDataWrapper::IndexOf() {
+    return Value(T{}).index();
+}
+#define GS_INSTANCE(name, label, T)            \
+    template GSDataWrapper::GSDataWrapper(T); \
+    template size_t GSDataWrapper::IndexOf<T>();
+GS_TYPES(GS_INSTANCE)
+#undef GS_INSTANCE
+
 void GSDataWrapper::DropNull() {
     const bool null = std::visit(
         [](const auto& held) {

@@ -60,11 +60,15 @@ concept GSValue = false GS_TYPES(GS_TYPE_SAME);
 /// One value of any of the types, or none.
 class GSDataWrapper {
 public:
-    GSDataWrapper() = default;
+    GSDataWrapper();
     template <GSValue T>
-    GSDataWrapper(T held) : value(std::move(held)) {
-        DropNull();
-    }
+    GSDataWrapper(T held);
+    // Not inline: in every file that sends something, copying a variant of so many types takes a second to compile.
+    GSDataWrapper(const GSDataWrapper& other);
+    GSDataWrapper(GSDataWrapper&& other) noexcept;
+    GSDataWrapper& operator=(const GSDataWrapper& other);
+    GSDataWrapper& operator=(GSDataWrapper&& other) noexcept;
+    ~GSDataWrapper();
 
     GSDataType Type() const { return static_cast<GSDataType>(value.index()); }
     template <GSValue T>
@@ -74,7 +78,7 @@ public:
     template <GSValue T>
     const T& Get() const {
         if (const T* held = std::get_if<T>(&value)) return *held;
-        ThrowOtherType(Value(T{}).index());
+        ThrowOtherType(IndexOf<T>());
     }
     // GetBool(), GetByte() ... one for each row of GS_TYPES.
 #define GS_ACCESS(name, label, T) \
@@ -87,6 +91,8 @@ private:
     using Value = std::variant<std::monostate GS_TYPES(GS_HELD)>;
 #undef GS_HELD
     void DropNull(); // an absent array or object is no value
+    template <GSValue T>
+    static size_t IndexOf();
     [[noreturn]] void ThrowOtherType(size_t wanted) const;
     Value value;
 };
