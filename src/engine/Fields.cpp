@@ -16,14 +16,14 @@ template <class T>
 const T& At(const void* field) { return *static_cast<const T*>(field); }
 
 // The fields of a record, listed.
-struct Named {
+struct ListedField {
     const char* name;
     void* field;
     const FieldType* type;
     bool read = false;
 };
 struct Lister : Fields {
-    std::vector<Named> found;
+    std::vector<ListedField> found;
     Lister(const void* record, const FieldType& type) {
         found.reserve(16);
         type.nameFields(const_cast<void*>(record), *this);
@@ -170,13 +170,13 @@ struct Reader {
         Lister fields(record, type);
         for (const auto& [key, value] : json.Members()) {
             const auto named = std::find_if(fields.found.begin(), fields.found.end(),
-                                            [&](const Named& each) { return each.name == key; });
+                                            [&](const ListedField& each) { return each.name == key; });
             if (named == fields.found.end()) PlatformLog::Error(where + " has no field " + key);
             else if (std::exchange(named->read, true)) PlatformLog::Error(where + " has " + key + " twice");
             else Read(named->field, *named->type, value, where + "." + key);
         }
         if (!references) return true;
-        for (const Named& each : fields.found)
+        for (const ListedField& each : fields.found)
             if (!each.read && (each.type->kind == FieldKind::Object || each.type->kind == FieldKind::Component))
                 references->entries.push_back({each.field, each.type, references->from, each.name, {}, true});
         return true;
@@ -267,7 +267,7 @@ Json SaveField(const void* field, const FieldType& type) {
     }
     case FieldKind::Record: {
         Json::Map members;
-        for (const Named& each : Lister(field, type).found)
+        for (const ListedField& each : Lister(field, type).found)
             members.push_back({each.name, SaveField(each.field, *each.type)});
         return members;
     }
@@ -294,10 +294,10 @@ namespace {
 
 /// Visits the copy's fields in step with the listed ones of the original.
 struct Copier : Fields {
-    const std::vector<Named>& originals;
+    const std::vector<ListedField>& originals;
     Counterparts& counterparts;
     size_t next = 0;
-    Copier(const std::vector<Named>& originals, Counterparts& counterparts)
+    Copier(const std::vector<ListedField>& originals, Counterparts& counterparts)
         : originals(originals), counterparts(counterparts) {}
     void Visit(const char*, void* field, const FieldType& type) override {
         if (next < originals.size()) CopyField(field, originals[next++].field, type, counterparts);

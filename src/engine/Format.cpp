@@ -243,10 +243,10 @@ std::string Refused(std::string_view format, std::string text) {
 }
 
 /// "N2": letter and number of digits, -1 if none.
-struct Named {
+struct NamedFormat {
     char letter = 0;
     int digits = -1;
-    explicit Named(std::string_view format) {
+    explicit NamedFormat(std::string_view format) {
         if (format.empty() || format.size() > 3 || !std::isalpha(static_cast<unsigned char>(format[0]))) return;
         if (format.size() > 1) {
             const auto end = std::from_chars(format.data() + 1, format.data() + format.size(), digits);
@@ -257,7 +257,7 @@ struct Named {
     int DigitsOr(int usual) const { return digits < 0 ? usual : digits; }
 };
 
-std::string FormatDecimal(const Decimal& number, std::string_view format, const Named& named, std::string usual) {
+std::string FormatDecimal(const Decimal& number, std::string_view format, const NamedFormat& named, std::string usual) {
     switch (named.letter) {
     case 'N': case 'n': return Fixed(number, named.DigitsOr(2), true);
     case 'F': case 'f': return Fixed(number, named.DigitsOr(2), false);
@@ -279,7 +279,7 @@ std::string FormatDecimal(const Decimal& number, std::string_view format, const 
 }
 
 std::string FormatWhole(const Decimal& number, uint64_t bits, std::string_view format, std::string usual) {
-    const Named named(format);
+    const NamedFormat named(format);
     const auto padded = [&](std::string text) {
         const int missing = named.DigitsOr(0) - static_cast<int>(text.size());
         return text.insert(0, static_cast<size_t>(std::max(missing, 0)), '0');
@@ -300,7 +300,7 @@ template <class T>
 std::string FormatFraction(T value, std::string_view format) {
     if (!std::isfinite(value)) return TextOf(value);
     if (format == "R" || format == "r") return General(Shortest(value), 15);
-    return FormatDecimal(ToDecimal(value), format, Named(format), TextOf(value));
+    return FormatDecimal(ToDecimal(value), format, NamedFormat(format), TextOf(value));
 }
 
 template <class T>

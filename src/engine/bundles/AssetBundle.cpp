@@ -11,7 +11,7 @@ namespace {
 
 // By their names in small letters; the built-in one has none.
 PerRun<std::unordered_map<std::string, std::shared_ptr<AssetBundle>>> mounted;
-std::recursive_mutex lock; // table loaders read settings on their own threads
+std::recursive_mutex mountLock; // table loaders read settings on their own threads
 
 bool EndsWith(std::string_view path, const std::string& ending) {
     return path.size() >= ending.size() && FileSet::LowerCase(path.substr(path.size() - ending.size())) == ending;
@@ -23,7 +23,7 @@ AssetBundle::AssetBundle(std::string name, std::shared_ptr<const FileSet> files)
     : name(std::move(name)), files(std::move(files)) {}
 
 std::shared_ptr<AssetBundle> AssetBundle::Mount(std::string name, std::shared_ptr<const FileSet> files) {
-    std::lock_guard guard(lock);
+    std::lock_guard guard(mountLock);
     auto& bundle = (*mounted)[FileSet::LowerCase(name)];
     if (bundle) throw BundleError(name + ": A file of the same name is already loaded from another AssetBundle.");
     bundle.reset(new AssetBundle(std::move(name), std::move(files)));
@@ -31,14 +31,14 @@ std::shared_ptr<AssetBundle> AssetBundle::Mount(std::string name, std::shared_pt
 }
 
 std::shared_ptr<AssetBundle> AssetBundle::BuiltIn() {
-    std::lock_guard guard(lock);
+    std::lock_guard guard(mountLock);
     const auto found = mounted->find("");
     return found != mounted->end() ? found->second
                                    : Mount("", FileSet::OfFolder(AppFolders::Assets(), FileSet::By::Path));
 }
 
 void AssetBundle::Unload(bool alsoLoaded) {
-    std::lock_guard guard(lock);
+    std::lock_guard guard(mountLock);
     const auto self = shared_from_this();
     if (std::exchange(files, nullptr)) mounted->erase(FileSet::LowerCase(name));
     for (auto& [place, kinds] : std::exchange(held, {}))
@@ -53,7 +53,7 @@ void AssetBundle::Unload(bool alsoLoaded) {
 // Finding.
 
 std::pair<std::shared_ptr<AssetBundle>, std::string_view> AssetBundle::Locate(std::string_view path) {
-    std::lock_guard guard(lock);
+    std::lock_guard guard(mountLock);
     const size_t last = path.rfind('/');
     for (size_t end = last; end != path.npos && end > 0; end = path.rfind('/', end - 1))
         if (const auto found = mounted->find(FileSet::LowerCase(path.substr(0, end))); found != mounted->end())
@@ -113,7 +113,7 @@ ResourceFile AssetBundle::FileAt(const FileSet& from, size_t place) const {
 }
 
 AssetBundle::Loaded AssetBundle::LoadAt(size_t place, const ResourceKind& kind) {
-    std::lock_guard guard(lock);
+    std::lock_guard guard(mountLock);
     if (!files) return nullptr;
     const auto [entry, isNew] = held[place].try_emplace(kind.name, Held{&kind, nullptr, true});
     Held& each = entry->second;
@@ -135,13 +135,13 @@ AssetBundle::Loaded AssetBundle::LoadAt(size_t place, const ResourceKind& kind) 
 }
 
 bool AssetBundle::Holds(size_t place, const ResourceKind& kind) const {
-    std::lock_guard guard(lock);
+    std::lock_guard guard(mountLock);
     const auto found = held.find(place);
     return found != held.end() && found->second.contains(kind.name);
 }
 
 void AssetBundle::Take(size_t place, const ResourceKind& kind, Loaded made) {
-    std::lock_guard guard(lock);
+    std::lock_guard guard(mountLock);
     if (files) held[place].try_emplace(kind.name, Held{&kind, std::move(made)});
 }
 
@@ -167,7 +167,7 @@ LoadRequest AssetBundle::LoadAllAsync(const ResourceKind& kind) {
 }
 
 void AssetBundle::ReleaseUnused() {
-    std::lock_guard guard(lock);
+    std::lock_guard guard(mountLock);
     const auto unused = [](const auto& each) {
         return !each.second.kind->staysLoaded && each.second.loaded.use_count() == 1;
     };
@@ -177,7 +177,7 @@ void AssetBundle::ReleaseUnused() {
 }
 
 std::string AssetBundle::PathOf(const void* resource) {
-    std::lock_guard guard(lock);
+    std::lock_guard guard(mountLock);
     if (!resource) return {};
     for (const auto& [name, bundle] : *mounted)
         for (const auto& [place, kinds] : bundle->held)

@@ -20,7 +20,7 @@ namespace {
 using File = std::shared_ptr<const BundleFile>;
 
 PerRun<int64_t> limit{INT64_MAX};
-std::mutex lock; // workers save and evict
+std::mutex folderLock; // workers save and evict
 
 fs::path Folder() { return AppFolders::TemporaryCache() + "/bundles"; }
 
@@ -80,7 +80,7 @@ void MakeRoom(const fs::path& newest, int64_t room) {
 File Save(const std::string& bytes, const fs::path& entry, const Order& order, int64_t mostBytes) {
     CheckSize(bytes.size(), order);
     Checked(BundleFile::FromBytes(bytes), order);
-    std::lock_guard guard(lock);
+    std::lock_guard guard(folderLock);
     fs::create_directories(entry.parent_path());
     if (!WriteFile(entry, bytes)) throw BundleError("The cache can't take " + order.name);
     MakeRoom(entry, mostBytes - order.size);

@@ -7,9 +7,9 @@
 
 namespace {
 
-class Folder final : public FileSet {
+class FolderFiles final : public FileSet {
 public:
-    Folder(const std::string& folder, By by) : FileSet(by), top(folder + "/") {
+    FolderFiles(const std::string& folder, By by) : FileSet(by), top(folder + "/") {
         std::vector<std::string> found;
         std::error_code error;
         for (const auto& entry : std::filesystem::recursive_directory_iterator(top, error))
@@ -26,7 +26,7 @@ private:
 } // namespace
 
 std::shared_ptr<const FileSet> FileSet::OfFolder(const std::string& folder, By by) {
-    return std::make_shared<Folder>(folder, by);
+    return std::make_shared<FolderFiles>(folder, by);
 }
 
 std::string FileSet::LowerCase(std::string_view name) {

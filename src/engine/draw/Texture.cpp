@@ -31,12 +31,12 @@ namespace {
 
 constexpr float secondsKept = 10;
 
-struct All {
+struct AllTextures {
     std::mutex lock; // workers make some
     std::unordered_set<const Texture*> textures;
 };
-All& Every() {
-    static All& all = *new All;
+AllTextures& Every() {
+    static AllTextures& all = *new AllTextures;
     return all;
 }
 

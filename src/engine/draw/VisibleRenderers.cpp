@@ -14,11 +14,11 @@ struct Placed {
     MeshRenderer* renderer;
     Rect area; // of a resting one
 };
-struct All {
+struct AllRenderers {
     std::vector<Placed> awake, resting;
     int settlings = 0, settledInFrame = 0;
 };
-PerRun<All> all;
+PerRun<AllRenderers> all;
 
 } // namespace
 

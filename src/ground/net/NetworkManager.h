@@ -112,6 +112,8 @@ public:
     void OnQuit() override;
 
 private:
+    static constexpr int NoNetworkText = 260536;
+
     void OnDestroyCall() override;
     void EndState();
     Routine PingPong();

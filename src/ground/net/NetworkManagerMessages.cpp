@@ -10,7 +10,6 @@
 #include "ground/ui/widgets/toolkit/Kit2dUIManager.h"
 
 static constexpr int NetworkChangedText = 260537;
-static constexpr int NoNetworkText = 260536;
 
 static constexpr std::string_view DelayKey = "isOutOfOrder"; // the client's own, never sent
 

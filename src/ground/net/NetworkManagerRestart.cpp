@@ -22,9 +22,6 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
-static constexpr int NoNetworkText = 260536;
-static constexpr int OkText = 260072;
-static constexpr int CancelText = 260074;
 static constexpr int ServerSilentText = 260535;
 
 using enum eNetworkConnectType;
@@ -157,8 +154,7 @@ void NetworkManager::reset(bool resetAll) {
 
 static Ref<OrvaneUIControl> AskYesOrNo(const std::string& message, std::function<void()> yes,
                                        std::function<void()> no) {
-    return OrvaneUIManager::YesNoPopup(message, std::move(yes), std::move(no), cText::GetText(OkText),
-                                       cText::GetText(CancelText), UIPriorType::system);
+    return OrvaneUIManager::YesNoPopup(message, std::move(yes), std::move(no), {}, {}, UIPriorType::system);
 }
 
 void NetworkManager::Execute_ErrorPopup(const std::string& message, std::function<void()> conformClick,

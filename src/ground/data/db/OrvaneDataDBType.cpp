@@ -2,12 +2,10 @@
 
 #include "engine/device/Preferences.h"
 
-// What the rows name.
-using enum eDataManagerType;
-static constexpr auto GameDB = OrvaneMainDBType::GameDB, TileDB = OrvaneMainDBType::TileDB,
-                      ClientDB = OrvaneMainDBType::ClientDB;
-
-DEFINE_ENUM(OrvaneDataDBType, DATA_DB_TYPES)
+#define ROW(name, key, tableName, endsInDB, mainDB, manager) \
+    {key, tableName, endsInDB, OrvaneMainDBType::mainDB, eDataManagerType::manager},
+DEFINE_ENUM_WITH(OrvaneDataDBType, DATA_DB_TYPES, ROW)
+#undef ROW
 
 void OrvaneDataDBType::ClearVersion(const OrvaneDataDBType& target) {
     Preferences::Remove(target.GetDataTypeKey());

@@ -7,3 +7,4 @@ namespace Clip = Constants::CommonAnimation;
 #define ROW(name, clip, layer, wrap) \
     {{Clip::clip, AnimationLayers::layer}, Clip::clip, AnimationLayers::layer, WrapMode::wrap},
 DEFINE_ENUM_WITH(AnimationDefaultGroup, DEFAULT_ANIMATIONS, ROW)
+#undef ROW

@@ -6,6 +6,7 @@
 
 #define ROW(name, description) {{{static_cast<uint8_t>(E_GIFT_TYPE::name), description}}},
 DEFINE_ENUM_WITH(GiftType, GIFT_TYPES, ROW)
+#undef ROW
 
 const GiftType* GiftType::GetGiftType(int key) {
     if (std::in_range<uint8_t>(key)) return GetBaseByKey(static_cast<uint8_t>(key));

@@ -9,6 +9,7 @@ constexpr auto Shield = SubWeaponType::Shield, Other = SubWeaponType::Other;
 
 #define ROW(name, key, tier, ...) {{Job::key, tier}, __VA_ARGS__},
 DEFINE_ENUM_WITH(JobType, JOB_TYPES, ROW)
+#undef ROW
 
 std::vector<JobBaseType> JobType::GetJobTypesFromWeapon(WeaponType weapon) {
     std::vector<JobBaseType> jobs;

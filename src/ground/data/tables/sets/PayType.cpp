@@ -10,6 +10,7 @@
 
 #define ROW(name, description, ...) {{{ePayType::name, description}}, __VA_ARGS__},
 DEFINE_ENUM_WITH(PayType, PAY_TYPES, ROW)
+#undef ROW
 
 namespace {
 

@@ -4,6 +4,7 @@
 
 #define ROW(name, key, sprite, gradeText, ...) {{{key, sprite}}, sprite, gradeText, {__VA_ARGS__}},
 DEFINE_ENUM_WITH(Tier, TIERS, ROW)
+#undef ROW
 
 Tier::ColorScheme::ColorScheme(Color32 color, Color32 outLineColor)
     : _color(color), _outLineColor(outLineColor), FontColorText(CommonUtil::Color32ToFontString(TOP_COLOR, color)),

@@ -3,10 +3,6 @@
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/UIScreen.h"
 
-static constexpr int OkText = 260072;
-static constexpr int CancelText = 260074;
-static constexpr int NoticeText = 260101;
-
 using std::string;
 
 CommonPopup_Yes_Normal::CommonPopup_Yes_Normal(string msg, PopupAction OnClick, E_POPUP_TYPE ePopupType)
@@ -21,8 +17,8 @@ CommonPopup_YesOrNo_Normal::CommonPopup_YesOrNo_Normal(string msg, PopupAction O
 CommonPopup_YesOrNo_Normal::CommonPopup_YesOrNo_Normal(string msg, string emphasisMsg, PopupAction OnClick,
                                                        PopupAction OnCancelClick, string yesText, string noText,
                                                        E_POPUP_TYPE ePopupType, bool isBackButtonSkipEvent)
-    : yesName(yesText.empty() ? cText::GetText(OkText) : yesText),
-      noName(noText.empty() ? cText::GetText(CancelText) : noText),
+    : yesName(yesText.empty() ? cText::GetText(PopupText::Ok) : yesText),
+      noName(noText.empty() ? cText::GetText(PopupText::Cancel) : noText),
       msg(msg), OnClick(OnClick), OnCancelClick(OnCancelClick), isBackButtonSkipEvent(isBackButtonSkipEvent),
       m_ePopupType(ePopupType), emphasisMsg(emphasisMsg) {}
 
@@ -34,7 +30,7 @@ CommonPopup_YesOrNo_Show_Price::CommonPopup_YesOrNo_Show_Price(string msg, strin
     : msg(msg), OnClick(OnClick), price(price), payType(payType), emphasisMsg(emphasisMsg) {}
 
 CommonPopup_Infor::CommonPopup_Infor(string text, float delay, PopupAction OnClose)
-    : CommonPopup_Infor(cText::GetText(NoticeText), {1, 1, 1, 1}, text, delay, OnClose) {}
+    : CommonPopup_Infor(cText::GetText(PopupText::Notice), {1, 1, 1, 1}, text, delay, OnClose) {}
 CommonPopup_Infor::CommonPopup_Infor(string title, Color titleBottomColor, string text, float delay,
                                      PopupAction OnClose)
     : text(text), titleBottomColor(titleBottomColor), title(title), delay(delay), OnClose(OnClose) {}

@@ -6,9 +6,6 @@
 #include "ground/ui/widgets/controls/PriceButton.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
-static constexpr int OkText = 260072;
-static constexpr int CloseText = 261025;
-
 COMPONENT(YesPopupImageTextNormal);
 COMPONENT(YesOrNoPopupImageTextNormal);
 COMPONENT(YesOrNoPopupImageTextShowElly);
@@ -59,7 +56,7 @@ void MessagePopup::Answer(PopupAction callback) {
 void YesPopupImageTextNormal::SetScreen(const OpenRequest& data) {
     const auto& request = RequestAs<CommonPopup_Yes_Normal>(data);
     Ask(request.titleName, request.msg, {}, request.OnClick);
-    imageTextYes->SetText(cText::GetText(OkText));
+    imageTextYes->SetText(cText::GetText(PopupText::Ok));
     m_ePopupType = request.m_ePopupType;
 }
 
@@ -85,8 +82,8 @@ void YesOrNoPopupImageTextShowElly::NameFields(Fields& f) {
 void YesOrNoPopupImageTextShowElly::SetScreen(const OpenRequest& data) {
     const auto& request = RequestAs<CommonPopup_YesOrNo_Show_Price>(data);
     Ask(request.titleName, request.msg, request.emphasisMsg, request.OnClick);
-    imageTextYes->SetText(cText::GetText(OkText));
-    imageTextYNo->SetText(cText::GetText(CloseText));
+    imageTextYes->SetText(cText::GetText(PopupText::Ok));
+    imageTextYNo->SetText(cText::GetText(PopupText::Close));
     price->SetText(Format("{0:n0}", Parse<int64_t>(request.price)));
     PriceButton::ShowIcon(*ellyIcon, *request.payType);
 }
