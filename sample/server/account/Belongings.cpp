@@ -32,6 +32,10 @@ const CharStatusData& OwnedCharacter::Status() const {
 }
 int OwnedCharacter::MaxMp() const { return Status().energy; }
 
+const ItemData_DB& KindOf(const OwnedItem& item) {
+    return *SampleTable<&ItemData_DB::item_id>("ItemData").Find(item.id);
+}
+
 void OwnedCharacter::PlaceAtBase(int mapIndex) {
     const MapInfoData* row = SampleTable<&MapInfoData::Map>().Find(mapIndex);
     if (!row) throw Refused{ResultCode::NOT_EXISTS};

@@ -5,6 +5,7 @@
 #include <array>
 
 struct CharStatusData;
+struct ItemData_DB;
 
 /// What the server keeps for a user: `Belongings::Of(user)`. Records.h writes it as the client reads it.
 
@@ -26,6 +27,7 @@ struct OwnedItem {
     std::array<Socket, 3> sockets;
     uint8_t grinding = 0, grindingUsed = 0, tradable = 0;
 };
+const ItemData_DB& KindOf(const OwnedItem& item); // its row
 
 struct OwnedPet {
     int64_t serial = 0;

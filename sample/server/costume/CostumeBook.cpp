@@ -14,10 +14,6 @@
 
 using LookKey = std::pair<ItemBaseType, int16_t>;
 
-static const ItemData_DB& KindOf(const OwnedItem& item) {
-    return *SampleTable<&ItemData_DB::item_id>("ItemData").Find(item.id);
-}
-
 static int Between(User& user, int least, int most) {
     return std::uniform_int_distribution(least, std::max(least, most))(user.world.Of<std::mt19937>());
 }

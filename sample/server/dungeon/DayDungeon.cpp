@@ -32,7 +32,7 @@ int Weekday(World& world) {
     return static_cast<int>(((world.Now() + shift) / DayLength + thursday) % 7) + 1;
 }
 
-void Start(User& user, const GSObject& request, GSObject& reply) {
+void StartDayDungeon(User& user, const GSObject& request, GSObject& reply) {
     const InfiniteTowerData& stage = SoloStages::Named(request.GetInt("1"), 1001, 2000);
     const DayDungeon& own = DayDungeon::Of(user);
     if (stage.day_of_week != Weekday(user.world) || stage.day_dungeon_diff > own.Unlocked(stage.day_of_week))
@@ -51,8 +51,8 @@ COMMAND(REQUEST_DAY_DUNGEON_INFO) {
     reply.PutInt("4", own.unlocked);
 }
 
-COMMAND(REQUEST_DAY_DUNGEON_START) { Start(user, request, reply); }
-COMMAND(REQUEST_DAY_DUNGEON_RESTART) { Start(user, request, reply); }
+COMMAND(REQUEST_DAY_DUNGEON_START) { StartDayDungeon(user, request, reply); }
+COMMAND(REQUEST_DAY_DUNGEON_RESTART) { StartDayDungeon(user, request, reply); }
 
 COMMAND(REQUEST_DAY_DUNGEON_END) {
     const InfiniteTowerData* stage = SoloStages::End(user, request, reply);

@@ -24,7 +24,7 @@ namespace {
 
 Kind KindOf(const InfiniteTowerData& stage) { return stage.floor_seq > 4000 ? Elly : Exp; }
 
-void Start(User& user, const GSObject& request, GSObject& reply) {
+void StartResourceDungeon(User& user, const GSObject& request, GSObject& reply) {
     const InfiniteTowerData& stage = SoloStages::Named(request.GetInt("1"), 3001, 5000);
     const bool canEnter = PlayedBy(user).level >= stage.ed_level && ResourceDungeons::Of(user)[KindOf(stage)].left > 0;
     if (!canEnter) throw Refused{ResultCode::DUNGEON_NOT_START_CONDITION};
@@ -35,8 +35,8 @@ void Start(User& user, const GSObject& request, GSObject& reply) {
 } // namespace
 
 COMMAND(EG_DUNGEON_INFO) { reply.PutShort("1", ResourceDungeons::Of(user).Digits()); }
-COMMAND(EG_DUNGEON_START) { Start(user, request, reply); }
-COMMAND(REQUEST_EG_DUNGEON_RESTART) { Start(user, request, reply); }
+COMMAND(EG_DUNGEON_START) { StartResourceDungeon(user, request, reply); }
+COMMAND(REQUEST_EG_DUNGEON_RESTART) { StartResourceDungeon(user, request, reply); }
 
 COMMAND(EG_DUNGEON_END) {
     const InfiniteTowerData* stage = SoloStages::End(user, request, reply);

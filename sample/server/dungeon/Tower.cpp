@@ -98,7 +98,7 @@ std::shared_ptr<GSArray> Page(const std::vector<Climber>& ranked, int page) {
     return rows;
 }
 
-void Start(User& user, const GSObject& request, GSObject& reply) {
+void StartTower(User& user, const GSObject& request, GSObject& reply) {
     if (!TowerSeason::IsOn(user.world)) throw Refused{ResultCode::DUNGEON_TIME_OVER};
     const int floor = request.GetInt("1"), cleared = static_cast<int>(Tower::Of(user).clears.size());
     const InfiniteTowerData& stage = SoloStages::Named(TowerSeason::id * 1000 + floor, 10001, 32767);
@@ -157,8 +157,8 @@ COMMAND(REQUEST_MONSTER_TOWER_RANK_REWARD) {
     reply.PutGSArray("1", rows);
 }
 
-COMMAND(REQUEST_MONSTER_TOWER_START) { Start(user, request, reply); }
-COMMAND(REQUEST_MONSTER_TOWER_RESTART) { Start(user, request, reply); }
+COMMAND(REQUEST_MONSTER_TOWER_START) { StartTower(user, request, reply); }
+COMMAND(REQUEST_MONSTER_TOWER_RESTART) { StartTower(user, request, reply); }
 
 COMMAND(REQUEST_MONSTER_TOWER_END) {
     if (!TowerSeason::IsOn(user.world)) throw Refused{ResultCode::DUNGEON_TIME_OVER};

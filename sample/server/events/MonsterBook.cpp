@@ -8,14 +8,14 @@
 #include "sample/server/improve/Materials.h"
 #include "sample/server/shop/Charge.h"
 
-static const MonsterBookData* RowOf(int id) { return SampleTable<&MonsterBookData::book_id>().Find(id); }
+static const MonsterBookData* BookRow(int id) { return SampleTable<&MonsterBookData::book_id>().Find(id); }
 
 int MonsterBookBonus(const OwnedCharacter& character, OptionType type) {
     const MonsterBook* book = character.Kept<MonsterBook>();
     int bonus = 0;
     if (book)
         for (const auto [id, count] : book->counts)
-            if (const MonsterBookData* row = RowOf(id); row && row->StatOption() == type) bonus += row->Bonus(count);
+            if (const MonsterBookData* row = BookRow(id); row && row->StatOption() == type) bonus += row->Bonus(count);
     return bonus;
 }
 
@@ -36,7 +36,7 @@ COMMAND(REQUEST_GET_MONSTER_BOOK) {
     OwnedCharacter& character = PlayedBy(user);
     MonsterBook& book = character.Of<MonsterBook>();
     const int id = request.GetInt("1"), price = request.GetInt("4");
-    const MonsterBookData* row = RowOf(id);
+    const MonsterBookData* row = BookRow(id);
     if (!row) throw Refused{ResultCode::NOT_EXISTS};
     const auto key = static_cast<int16_t>(id);
     const int count = book.counts.contains(key) ? book.counts[key] : 0;

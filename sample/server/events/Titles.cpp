@@ -12,10 +12,10 @@
 #include "sample/server/marriage/Marriages.h"
 #include "sample/server/quests/Quests.h"
 
-static const TitleData* RowOf(int id) { return SampleTable<&TitleData::title_id>().Find(id); }
+static const TitleData* TitleRow(int id) { return SampleTable<&TitleData::title_id>().Find(id); }
 
 bool Titles::Grant(int id) {
-    const TitleData* title = RowOf(id);
+    const TitleData* title = TitleRow(id);
     if (!title) throw Refused{ResultCode::NOT_EXISTS};
     uint8_t& byte = granted.at(title->title_mem_index / 8);
     const uint8_t bit = static_cast<uint8_t>(1 << title->title_mem_index % 8);
@@ -51,7 +51,7 @@ COMMAND(REQUEST_GET_TITLE_LIST) {
 
 COMMAND(REQUEST_CHANGE_TITLE) {
     const int id = request.GetShort("1");
-    const TitleData* title = RowOf(id);
+    const TitleData* title = TitleRow(id);
     if (id != 0 && (!title || !HasEarned(user, *title))) throw Refused{ResultCode::NOT_EXISTS};
     OwnedCharacter& character = PlayedBy(user);
     character.Of<Titles>().worn = id;
@@ -76,7 +76,7 @@ ITEM_USE(CALL_NAME) {
 std::vector<const OptionData*> TitleOptions(const OwnedCharacter& character) {
     std::vector<const OptionData*> options;
     const Titles* titles = character.Kept<Titles>();
-    const TitleData* title = titles ? RowOf(titles->worn) : nullptr;
+    const TitleData* title = titles ? TitleRow(titles->worn) : nullptr;
     if (!title) return options;
     for (const int id : {title->title_option_type1, title->title_option_type2, title->title_option_type3})
         if (const OptionData* option = SampleTable<&OptionData::option_id>().Find(id)) options.push_back(option);

@@ -5,9 +5,6 @@
 
 // What improving and crafting ask of the player's items.
 
-inline const ItemData_DB& KindOf(const OwnedItem& item) {
-    return *SampleTable<&ItemData_DB::item_id>("ItemData").Find(item.id);
-}
 int EnchantOf(const OwnedItem& item); // its level
 
 void SpendGold(OwnedCharacter& character, int price); // refuses with NOT_ENOUGHT_GOLD

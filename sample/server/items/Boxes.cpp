@@ -18,8 +18,6 @@ static std::vector<GiftData> Treasure(int key) {
     return {{ITEM, Twig, 3}};
 }
 
-static const ItemData_DB& KindOf(const OwnedItem& item) { return *SampleTable<&ItemData_DB::item_id>("ItemData").Find(item.id); }
-
 static void UseUp(OwnedCharacter& character, OwnedItem& item) {
     if (--item.count == 0) character.items.remove_if([&](const OwnedItem& each) { return &each == &item; });
 }

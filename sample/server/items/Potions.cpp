@@ -6,8 +6,6 @@
 #include "sample/server/growth/LearnedSkills.h"
 #include "sample/server/items/Meals.h"
 
-static const ItemData_DB& KindOf(const OwnedItem& item) { return *SampleTable<&ItemData_DB::item_id>("ItemData").Find(item.id); }
-
 /// The buff that the item's row names.
 static void GiveBuff(User& user, const OwnedItem& item, GSObject& reply) {
     OwnedCharacter& character = PlayedBy(user);

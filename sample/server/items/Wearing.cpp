@@ -14,8 +14,6 @@ using enum ITEM_POS;
 
 namespace {
 
-const ItemData_DB& KindOf(const OwnedItem& item) { return *SampleTable<&ItemData_DB::item_id>("ItemData").Find(item.id); }
-
 int LevelFor(const OwnedItem& item) {
     int level = KindOf(item).level;
     for (const OwnedItem::Option& each : item.options) {

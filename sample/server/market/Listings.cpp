@@ -22,8 +22,6 @@ void CheckPrice(int total, int count, int least, int most) {
     if (count < 1 || total < int64_t{least} * count || total > int64_t{most} * count) throw Refused{ResultCode::IMPOSSIBLE};
 }
 
-const ItemData_DB& KindOf(const OwnedItem& item) { return *SampleTable<&ItemData_DB::item_id>("ItemData").Find(item.id); }
-
 OwnedItem TakeItem(User& user, int64_t serial, int count, int price) {
     OwnedCharacter& owner = PlayedBy(user);
     OwnedItem& item = owner.Item(serial);

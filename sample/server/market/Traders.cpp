@@ -15,11 +15,11 @@ struct Trader {
     Account account;
 };
 
-struct Goods {
+struct Ware {
     E_GIFT_TYPE kind;
     int id, count, price; // for all of them
 };
-constexpr Goods stock[] = {
+constexpr Ware stock[] = {
     {ITEM, 1001, 1, 30}, {ITEM, 1002, 1, 120}, {ITEM, 1002, 1, 95}, {ITEM, 1003, 1, 40}, {ITEM, 1004, 1, 45}, {ITEM, 1005, 1, 50}, {ITEM, 1006, 1, 35},
     {ITEM, 1021, 1, 40}, {ITEM, 1022, 1, 42}, {ITEM, 1023, 1, 38}, {ITEM, 1024, 1, 55}, {ITEM, 1025, 1, 60}, {ITEM, 1026, 1, 52},
     {ITEM, 1027, 1, 70}, {ITEM, 1041, 1, 45}, {ITEM, 1042, 1, 140}, {ITEM, 1043, 1, 900}, {ITEM, 1044, 1, 2400},
@@ -57,11 +57,11 @@ void StockTheMarket(World& world) {
     Account& trader = world.Of<Trader>().account;
     Belongings& own = trader.Of<Belongings>();
     OwnedCharacter& seller = own.characters.emplace_back();
-    for (const Goods& goods : stock) {
-        Market::Listing listing{.seller = &trader, .kind = goods.kind, .price = goods.price};
-        if (goods.kind == ITEM) listing.item = seller.Give(world, goods.id, static_cast<int16_t>(goods.count));
-        else if (goods.kind == PET) listing.pet = own.GivePet(world, goods.id);
-        else listing.piece = trader.Of<House>().Give(world, goods.id);
+    for (const Ware& ware : stock) {
+        Market::Listing listing{.seller = &trader, .kind = ware.kind, .price = ware.price};
+        if (ware.kind == ITEM) listing.item = seller.Give(world, ware.id, static_cast<int16_t>(ware.count));
+        else if (ware.kind == PET) listing.pet = own.GivePet(world, ware.id);
+        else listing.piece = trader.Of<House>().Give(world, ware.id);
         listing.item.tradable = listing.pet.tradable = listing.piece.tradable = 1;
         seller.items.clear();
         world.Of<Market>().Add(world, listing);

@@ -47,7 +47,7 @@ COMMAND(REQUEST_OPEN_INFO_PVP) {
     user.Of<ToldOfArena>().type = season.next;
 }
 
-static Record Ranked(const Known& player, int place) {
+static Record ArenaRow(const Known& player, int place) {
     const OwnedCharacter& c = *player.character;
     return Keys({{"i", c.name}, {"0", player.own->uid}, {"1", c.cid}, {"2", c.job}, {"r", place},
                  {"s", player.character->Of<ArenaRecord>().rankPoint}, {"g", c.gender}});
@@ -72,7 +72,7 @@ COMMAND(REQUEST_FREE_PVP_TOTAL_INFO) {
     const int cid = PlayedBy(user).cid;
     for (size_t i = 0; i < ranking.size(); i++)
         if (i < best || ranking[i].character->cid == cid)
-            rows->AddGSObject(Ranked(ranking[i], static_cast<int>(i) + 1));
+            rows->AddGSObject(ArenaRow(ranking[i], static_cast<int>(i) + 1));
     ArenaRecord& own = PlayedBy(user).Of<ArenaRecord>();
     reply.PutGSArray("l", rows);
     reply.PutLong("f", ranking.empty() ? 0 : ranking.front().character->cid);
@@ -86,7 +86,7 @@ COMMAND(REQUEST_FREE_PVP_TOTAL_INFO) {
 COMMAND(PVP_RANK_FRIEND_LIST) {
     const auto rows = std::make_shared<GSArray>();
     for (const int cid : user.world.Of<Friendships>().of[PlayedBy(user).cid])
-        if (const Known player = FindCharacter(user.world, cid)) rows->AddGSObject(Ranked(player, 0));
+        if (const Known player = FindCharacter(user.world, cid)) rows->AddGSObject(ArenaRow(player, 0));
     reply.PutGSArray("1", rows);
 }
 
@@ -94,7 +94,7 @@ COMMAND(PVP_RANK_GUILD_LIST) {
     const auto rows = std::make_shared<GSArray>();
     if (const ServerGuild* guild = Guilds::In(user.world).Of(PlayedBy(user).cid))
         for (const auto& member : guild->members)
-            if (const Known player = FindCharacter(user.world, member.cid)) rows->AddGSObject(Ranked(player, 0));
+            if (const Known player = FindCharacter(user.world, member.cid)) rows->AddGSObject(ArenaRow(player, 0));
     reply.PutGSArray("1", rows);
 }
 

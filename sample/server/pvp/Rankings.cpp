@@ -31,7 +31,7 @@ struct Ranked {
 };
 
 /// `type` is 0 for everyone, else a class; each class advances to the next two jobs.
-static std::vector<Ranked> Ranking(World& world, int type) {
+static std::vector<Ranked> PowerRanking(World& world, int type) {
     SettleRivals(world);
     std::vector<Ranked> all;
     for (auto& [id, account] : world.accounts)
@@ -45,7 +45,7 @@ static std::vector<Ranked> Ranking(World& world, int type) {
 COMMAND(REQUEST_POWER_RANK_LIST) {
     const int page = request.GetInt("1");
     if (page < 1) throw Refused{ResultCode::NOT_VALUE};
-    const auto ranking = Ranking(user.world, request.GetByte("2"));
+    const auto ranking = PowerRanking(user.world, request.GetByte("2"));
     const auto rows = std::make_shared<GSArray>();
     const size_t start = static_cast<size_t>(page - 1) * PageSize;
     for (size_t i = start; i < std::min({start + PageSize, Best, ranking.size()}); i++) {

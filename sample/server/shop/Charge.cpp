@@ -5,8 +5,6 @@
 
 #include <stdexcept>
 
-using enum ePayType;
-
 static auto& Purses() {
     static std::map<ePayType, Purse::Spend> purses;
     return purses;
@@ -31,10 +29,10 @@ static void SpendMileage(User& user, int price) {
     Take(Belongings::Of(user).mileage, price, ResultCode::NOT_ENOUGHT_MILEAGE);
 }
 static const Purse purses[] = {
-    {DIA, SpendDia},
-    {ELLY, [](User& user, int price) { Take(PlayedBy(user).gold, price, ResultCode::NOT_ENOUGHT_GOLD); }},
-    {MILEAGE, SpendMileage},
-    {BLUE_DIA, SpendBlueDia},
+    {ePayType::DIA, SpendDia},
+    {ePayType::ELLY, [](User& user, int price) { Take(PlayedBy(user).gold, price, ResultCode::NOT_ENOUGHT_GOLD); }},
+    {ePayType::MILEAGE, SpendMileage},
+    {ePayType::BLUE_DIA, SpendBlueDia},
 };
 
 void Charge(User& user, ePayType currency, int price) {

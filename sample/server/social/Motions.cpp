@@ -2,7 +2,6 @@
 
 #include "ground/data/tables/items/ItemData_DB.h"
 #include "ground/data/tables/social/SocialMotionDataManager.h"
-#include "sample/server/SampleTables.h"
 #include "sample/server/account/ItemUses.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/field/Veteran.h"
@@ -12,8 +11,6 @@ static void TellAll(User& user, const Protocol* command, const std::vector<GSObj
     Room::Of(user).Tell(command, Keys(keys), &user);
     reply = GSObject(keys);
 }
-
-static const ItemData_DB& KindOf(const OwnedItem& item) { return *SampleTable<&ItemData_DB::item_id>("ItemData").Find(item.id); }
 
 /// Uses up the motion item that plays this.
 static void UseUp(OwnedCharacter& own, int64_t serial, int motion) {

@@ -1,10 +1,9 @@
 #include "tools/pack/art/Atlas.h"
 
 #include "engine/Errors.h"
+#include "tools/pack/art/Canvas.h"
 
 #include <numeric>
-
-constexpr int longestSide = 4096;
 
 /// Puts them on shelves, in this order, and tells how high the last one reaches.
 static int PlaceOnShelves(const std::vector<Picture>& pictures, const std::vector<size_t>& order, int width,
@@ -50,7 +49,7 @@ Atlas::Atlas(const std::vector<Picture>& pictures) : places(pictures.size()) {
     const int square = static_cast<int>(std::sqrt(area));
     for (int tried = std::max(least, square * 3 / 4); tried <= std::max(least, square * 3 / 2); tried += 8) {
         const int reached = PlaceOnShelves(pictures, order, tried, places);
-        if (std::max(tried, reached) > longestSide) continue;
+        if (std::max(tried, reached) > LongestSide) continue;
         if (height == 0 || int64_t{tried} * reached < int64_t{width} * height) {
             width = tried;
             height = reached;

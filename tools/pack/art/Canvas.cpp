@@ -12,7 +12,6 @@
 namespace {
 
 constexpr const char* emojiFont = "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf";
-constexpr int longestSide = 4096;
 
 using Pen = std::unique_ptr<cairo_t, decltype(&cairo_destroy)>;
 Pen PenOn(cairo_surface_t* surface) { return {cairo_create(surface), cairo_destroy}; }
@@ -47,7 +46,7 @@ struct EmojiFont {
 } // namespace
 
 Canvas::Canvas(int width, int height) {
-    if (std::min(width, height) < 1 || std::max(width, height) > longestSide)
+    if (std::min(width, height) < 1 || std::max(width, height) > LongestSide)
         throw FormatError("a picture can't be " + std::to_string(width) + " by " + std::to_string(height));
     surface = {cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height), cairo_surface_destroy};
 }

@@ -8,6 +8,8 @@
 
 typedef struct _cairo_surface cairo_surface_t;
 
+constexpr int LongestSide = 4096; // of a texture that every phone takes
+
 /// Texels in the making. What can't be drawn throws a FormatError.
 class Canvas {
 public:
