@@ -20,6 +20,7 @@ void UpdateDungeonInducing(); // the dungeon menu's badge
 /// How a party dungeon is entered: with a new room, or into one that has a free place.
 enum class eMultiDungeonEnterType : int { ENTER = 0, AUTO_ENTER = 1, FRIEND_INVITE = 2 };
 void Request_EnterMultiDungeon(eMultiDungeonEnterType type, const DungeonData& dungeon);
+constexpr int AskToLeaveText = 260389;
 void ExitMultiDungeon();                                  // to the field
 void RequestDungeonPromotion(const DungeonData* dungeon); // tells of the own room in the chat
 // For diamonds, at today's price.

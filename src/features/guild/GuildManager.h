@@ -226,3 +226,5 @@ private:
     Table<&GuildCropsExpData::CropsID, Duplicates::FirstWins> CropExpDB;
     Table<&GuildShopData::shop_id, Duplicates::FirstWins> ShopDB; // rows by tab, then by tab_order
 };
+
+inline Ref<GuildManager> Guilds() { return GuildManager::Instance(); }

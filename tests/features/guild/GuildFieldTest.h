@@ -13,7 +13,7 @@ protected:
     /// The player founds one on the server, and hears of it as of an admission.
     void HaveGuild(uint8_t type = 0) {
         OnServer([=](::User& user) {
-            user.world.Of<Guilds>().Found(user.world, PlayedBy(user).cid, "Owls", Emblem(type), "Come in!");
+            Guilds::In(user.world).Found(user.world, PlayedBy(user).cid, "Owls", Emblem(type), "Come in!");
             user.Send(Protocol::GUILD_MESSAGE, Keys({{"1", uint8_t{0}}}));
         });
         Wait(0.5);

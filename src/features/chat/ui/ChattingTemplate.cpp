@@ -25,8 +25,6 @@
 
 COMPONENT(ChattingTemplate);
 
-using enum E_CHAT_TYPE;
-
 static constexpr int NotHereText = 260199, LevelText = 260857, TicketText = 261833, JoinedText = 262607,
                      OpensAtText = 263344, WeddingText = 263868;
 static constexpr int ItemLevel = 8, PetLevel = 6;
@@ -37,7 +35,7 @@ static std::string Button(const std::string& text) { return "[p]" + text + "[/p]
 
 std::string SenderPart(const ChatData& line, bool isMarked) {
     if (line.IsNotice()) return "";
-    const bool own = line.m_bClientPlayer(), whisper = line.m_Data.m_eChatType == WHISPER;
+    const bool own = line.m_bClientPlayer(), whisper = line.m_Data.m_eChatType == E_CHAT_TYPE::WHISPER;
     if (own && whisper) return "To." + ChatText::ShownName(line.m_Data.m_strReceiverName) + ":";
     std::string name = ChatText::ShownName(line.m_strSenderName());
     if (isMarked && !own && !name.empty()) name = Touchable(name);
@@ -46,6 +44,7 @@ std::string SenderPart(const ChatData& line, bool isMarked) {
 }
 
 static std::string Body(const ChatData& line) {
+    using enum E_CHAT_TYPE;
     const std::string& text = line.m_Data.m_strChat;
     if (line.m_Link.length == 0) return text;
     const std::string link = line.LinkText();
@@ -66,7 +65,7 @@ void ChattingTemplate::Init(const ChatLine& line, float width, float fontScale, 
                             (isPromotion ? "" : line->m_strTimeStamp),
                         true);
     Wire();
-    bg->Object().SetActive(form == E_CHAT_INIT_TYPE::POPUP && line->m_Data.m_eChatType == MEGAPHONE);
+    bg->Object().SetActive(form == E_CHAT_INIT_TYPE::POPUP && line->m_Data.m_eChatType == E_CHAT_TYPE::MEGAPHONE);
     bg->SetDimensions({width * PixelsPerUnit, (Height() + 1) * PixelsPerUnit});
     bg->SetColor(line->isLuxuryMegaphone ? LuxuryBack : BasicBack);
 }
@@ -99,7 +98,7 @@ void ChattingTemplate::OnClickSender() {
 
 void ChattingTemplate::OnClickLink() {
     if (!m_ChatData) return;
-    if (m_ChatData->m_Data.m_eChatType == SYSTEM) return Device::OpenUrl(m_ChatData->LinkText());
+    if (m_ChatData->m_Data.m_eChatType == E_CHAT_TYPE::SYSTEM) return Device::OpenUrl(m_ChatData->LinkText());
     if (Scene() == GameScene::Wedding) return ChatNotice::Popup(WeddingText);
     if (m_ChatData->m_Data_Item) OnClickItem();
     else if (m_ChatData->m_Data_Pet) OnClickPet();

@@ -15,9 +15,8 @@
 COMPONENT(CostumeBookRegistPopupUI);
 
 static constexpr int AskText = 269823, CountOfText = 269824, CountText = 269825, EnoughText = 269826, DoneText = 263960,
-                     ScoreText = 263961, LevelText = 263934, BonusText = 263935, BookText = 263936, OkText = 260072;
+                     ScoreText = 263961, LevelText = 263934, BonusText = 263935, BookText = 263936;
 static constexpr int NoLimit = -1;
-
 
 void CostumeBookRegistPopupUI::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);
@@ -80,7 +79,7 @@ static void ShowNewLevel(int level) {
     const auto* row = AccountDataManager::Instance()->GetCostumeBookRewardDB().Find(level);
     if (!row) return;
     SimpleTextListPopupUI::ViewSetting setting{cText::GetText(LevelText), cText::GetText(BonusText), cText::GetText(BookText),
-                                               cText::GetText(OkText), {}};
+                                               cText::GetText(SimpleTextListPopupUI::OkText), {}};
     for (const auto& buff : row->Buffs())
         setting.Contents.push_back(Format("{0} {1:n0}", Constants::GetOptionNameByOptionType(buff.OptionType()), buff.Value));
     const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_TEXT_LIST);

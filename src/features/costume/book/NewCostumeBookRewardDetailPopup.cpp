@@ -11,8 +11,7 @@
 COMPONENT(NewCostumeBookRewardDetailSlot);
 COMPONENT(NewCostumeBookRewardDetailPopup);
 
-static constexpr int ScoreText = 263930, BonusText = 263933, SummaryTitleText = 263958, SummaryText = 263959, OkText = 260072;
-
+static constexpr int PointsText = 263930, OptionText = 263933, SummaryTitleText = 263958, SummaryText = 263959;
 
 // A level.
 
@@ -30,7 +29,7 @@ void NewCostumeBookRewardDetailSlot::NameFields(Fields& f) {
 
 void NewCostumeBookRewardDetailSlot::SetData(const RewardDetailSlotData& data) {
     levelText->SetText(std::to_string(data.Level));
-    scoreText->SetText(FilledText(ScoreText, {{"{score}", Format("{0:n0}", data.Score)}}));
+    scoreText->SetText(FilledText(PointsText, {{"{score}", Format("{0:n0}", data.Score)}}));
     descText->Init(data.Desc, E_COMMONM_MARQUEE_SPACE_TYPE::HALF_BLOCK);
     descText->PlayAuto(10, 1);
     if (!rewardSlot) {
@@ -83,8 +82,8 @@ void NewCostumeBookRewardDetailPopup::GenerateList() {
         for (const auto& buff : row.Buffs())
             bonuses +=
                 (bonuses.empty() ? "" : " ,") +
-                FilledText(BonusText, {{"{option_name}", Constants::GetOptionNameByOptionType(buff.OptionType())},
-                                       {"{value}", Format("{0:n0}", buff.Value)}});
+                FilledText(OptionText, {{"{option_name}", Constants::GetOptionNameByOptionType(buff.OptionType())},
+                                        {"{value}", Format("{0:n0}", buff.Value)}});
         levels.push_back({row.Level, row.Score, bonuses, GiftData(E_GIFT_TYPE(row.ItemType), row.ItemId, row.ItemNum),
                           level >= row.Level, level == row.Level});
     }
@@ -102,7 +101,7 @@ void NewCostumeBookRewardDetailPopup::OpenBonusEffectPopup() {
         }
     }
     SimpleTextListPopupUI::ViewSetting setting{cText::GetText(SummaryTitleText), cText::GetText(SummaryText), {},
-                                               cText::GetText(OkText), {}};
+                                               cText::GetText(SimpleTextListPopupUI::OkText), {}};
     for (const auto& [type, value] : totals)
         setting.Contents.push_back(Format("{0} {1:n0}", Constants::GetOptionNameByOptionType(type), value));
     const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_TEXT_LIST);

@@ -13,7 +13,7 @@
 
 COMPONENT(DungeonUI);
 
-static constexpr int LeaveText = 260389, NotBeforeStartText = 264301;
+static constexpr int NotBeforeStartText = 264301;
 
 static Ref<GameScene_PlayLocal> SoloScene() {
     return As<GameScene_PlayLocal>(GameSceneManager::Instance()->GameScene_Base);
@@ -42,8 +42,8 @@ void DungeonUI::OnClickSettingBtn() { OrvaneUIManager::OpenUIControl(UIControlTy
 
 void DungeonUI::OnClickDungeonExitBtn() {
     const auto solo = SoloScene();
-    if (!solo || !solo->waitingStart) return void(OrvaneUIManager::YesNoPopup(cText::GetText(LeaveText), Leave));
-    TellInField(NotBeforeStartText);
+    if (solo && solo->waitingStart) TellInField(NotBeforeStartText);
+    else OrvaneUIManager::YesNoPopup(cText::GetText(DungeonCommands::AskToLeaveText), Leave);
 }
 
 void DungeonUI::NameFields(Fields& f) {

@@ -18,7 +18,7 @@
 
 COMPONENT(DungeonWaitingRoomUI);
 
-static constexpr int LeaveText = 260389, StartText = 260192, PlayingText = 260196, WaitingText = 260197,
+static constexpr int StartText = 260192, PlayingText = 260196, WaitingText = 260197,
                      PrivateText = 260193, PublicText = 260194, AutoOnText = 264320, AutoOffText = 264319,
                      AlwaysAutoText = 264321;
 static constexpr const char *On = "c_btn_6", *Off = "c_btn_9", *MusicKey = "DungeonWaitingRoom";
@@ -172,7 +172,7 @@ void DungeonWaitingRoomUI::OnClickEnter() {
 void DungeonWaitingRoomUI::OnClickRoomSetting() { dungeonScene->Request_ChangePublicRoom(); }
 
 void DungeonWaitingRoomUI::AskToLeave() {
-    OrvaneUIManager::YesNoPopup(cText::GetText(LeaveText), DungeonCommands::ExitMultiDungeon);
+    OrvaneUIManager::YesNoPopup(cText::GetText(DungeonCommands::AskToLeaveText), DungeonCommands::ExitMultiDungeon);
 }
 
 void DungeonWaitingRoomUI::OnClickPromoteButton() {

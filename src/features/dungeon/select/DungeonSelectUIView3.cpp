@@ -1,7 +1,7 @@
 #include "features/dungeon/select/DungeonSelectUIView3.h"
 
-#include "engine/Format.h"
 #include "engine/Numbers.h"
+#include "features/dungeon/select/DungeonSuggestStats.h"
 #include "features/items/book/Window_ItemBook_Detail.h"
 #include "features/items/improve/CostHelper.h"
 #include "game/Window.h"
@@ -18,7 +18,7 @@
 
 COMPONENT(DungeonSelectUIView3);
 
-static constexpr int AttackText = 262898, BonusText = 262936, TicketsText = 262895;
+static constexpr int BonusText = 262936, TicketsText = 262895;
 static constexpr int FirstGradeText = 269847; // the others follow
 
 static bool OfEvent(const DungeonData& data) { return data.DungeonType() == DungeonData::Type::EventMultiDungeon; }
@@ -32,8 +32,7 @@ void DungeonSelectUIView3::Show(const DungeonData& data, bool isBonus) {
     elementalSprite->Object().SetActive(element != AttributeType::NONE);
     GameObjectUtils::SetAttrubuteIcon(elementalSprite, element, 0);
     const bool hasDetails = CustomConfig::ContentsActivationSetting()->MultiDungeonDetailInfo();
-    suggestAttack->SetText(
-        hasDetails ? FilledText(AttackText, {{ReplacingValueType::VALUE, Format("{0:n0}", data.suggest_atk)}}) : "");
+    suggestAttack->SetText(hasDetails ? DungeonSuggestStats::AttackOf(data) : "");
 
     const float extra = isBonus ? static_cast<float>(BasisType::MULTI_DUNGEON_BONUS_PER->GetInt()) / 1000 : 0;
     const auto raised = [=](int amount) {

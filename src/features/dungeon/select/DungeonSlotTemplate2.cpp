@@ -15,7 +15,7 @@
 
 COMPONENT(DungeonSlotTemplate2);
 
-static constexpr int AttackText = 262898, PotionText = 261916, LevelText = 262900;
+static constexpr int PotionText = 261916, LevelText = 262900;
 static constexpr float SlotScale = 1.2f;
 
 void DungeonSlotTemplate2::Init(int level, Clicked clicked) {
@@ -35,8 +35,7 @@ void DungeonSlotTemplate2::ShowData(const DungeonData& data) {
     Object().SetActive(true);
     showingData = &data;
     TitleName->SetText(data.GetDungeonName());
-    RecomAttackName->SetText(
-        hasDetails ? "" : FilledText(AttackText, {{ReplacingValueType::VALUE, Format("{0:n0}", data.suggest_atk)}}));
+    RecomAttackName->SetText(hasDetails ? "" : DungeonSuggestStats::AttackOf(data));
     showDetailBtn->SetActive(hasDetails);
     RecomPotionCnt->SetText(Format("{0}: {1}", cText::GetText(PotionText), data.limit_potion));
     LockedText->SetText(FilledText(LevelText, {{ReplacingValueType::LEVEL, data.level_limit}}));

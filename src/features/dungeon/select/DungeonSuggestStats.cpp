@@ -23,6 +23,11 @@ static void OpenFor(const Stage* stage) {
 void DungeonSuggestStats::Open(const DungeonData& dungeon) { OpenFor(&dungeon); }
 void DungeonSuggestStats::Open(const InfiniteTowerData& floor) { OpenFor(&floor); }
 
+std::string DungeonSuggestStats::AttackOf(const DungeonData& dungeon) {
+    constexpr int attackText = 262898;
+    return FilledText(attackText, {{ReplacingValueType::VALUE, Format("{0:n0}", dungeon.suggest_atk)}});
+}
+
 void DungeonSuggestStats::SetScreen(const OpenRequest& data) {
     const auto& request = RequestAs<CreateData>(data);
     if (const auto dungeon = request.Get<const DungeonData*>(Key)) Show(dungeon->GetDungeonName(), *dungeon);

@@ -14,6 +14,7 @@ class DungeonSuggestStats : public OrvaneUIPopup {
 public:
     static void Open(const DungeonData& dungeon);
     static void Open(const InfiniteTowerData& floor);
+    static std::string AttackOf(const DungeonData& dungeon); // the suggested one, for the lists
 
     void SetScreen(const OpenRequest& data) override;
     void NameFields(Fields& f) override;

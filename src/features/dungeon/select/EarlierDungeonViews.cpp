@@ -1,9 +1,9 @@
 #include "features/dungeon/select/EarlierDungeonViews.h"
 
-#include "engine/Format.h"
 #include "features/dungeon/DungeonCommands.h"
 #include "features/dungeon/select/DungeonSelectUI.h"
 #include "features/dungeon/select/DungeonSelectUIView3.h"
+#include "features/dungeon/select/DungeonSuggestStats.h"
 #include "game/Window.h"
 #include "game/character/player/stats/MyCharacterStats.h"
 #include "ground/data/tables/dungeons/DungeonData.h"
@@ -17,7 +17,7 @@ COMPONENT(DungeonInfoUI);
 
 using DungeonCommands::eMultiDungeonEnterType;
 
-static constexpr int AttackText = 262898, LevelText = 262900, EasyText = 262896, HardText = 262897;
+static constexpr int LevelText = 262900, EasyText = 262896, HardText = 262897;
 
 // The first rows.
 
@@ -80,7 +80,7 @@ void DungeonSlotTemplate0::ShowData(const DungeonData& data) {
     Object().SetActive(true);
     showingData = &data;
     TitleName->SetText(data.GetDungeonName());
-    RecomAttackName->SetText(FilledText(AttackText, {{ReplacingValueType::VALUE, Format("{0:n0}", data.suggest_atk)}}));
+    RecomAttackName->SetText(DungeonSuggestStats::AttackOf(data));
     LockedText->SetText(FilledText(LevelText, {{ReplacingValueType::LEVEL, std::to_string(data.level_limit)}}));
     std::vector<GiftData> rewards;
     if (data.get_gold >= 1) rewards.emplace_back(E_GIFT_TYPE::GOLD, 0, data.get_gold);

@@ -3,7 +3,7 @@
 #include "game/hud/InducingObject.h"
 #include "ground/data/tables/events/BingoDataManager.h"
 
-static BingoDataManager& Bingo() { return *BingoDataManager::Instance(); }
+BingoDataManager& Bingo() { return *BingoDataManager::Instance(); }
 
 BingoBoard::BingoBoard() {
     for (const BinggoPanData& row : Bingo().CurrBingoDB())

@@ -3,7 +3,10 @@
 
 #include <vector>
 
+class BingoDataManager;
 struct BinggoPanData;
+
+BingoDataManager& Bingo();
 
 /// The current bingo board as it stands: 25 cells row by row, and ten lines, of which the first five are the rows. There
 /// are none without a board of this size.

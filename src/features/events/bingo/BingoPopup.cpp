@@ -1,5 +1,6 @@
 #include "features/events/bingo/BingoPopup.h"
 
+#include "features/events/bingo/BingoBoard.h"
 #include "features/events/bingo/BingoRegisterYesNoPopup.h"
 #include "features/events/bingo/BingoSlot.h"
 #include "features/items/use/CommonUtilRewards.h"
@@ -21,12 +22,9 @@
 
 COMPONENT(BingoPopup);
 
-
 static constexpr int NotReadyText = 260342, LinesText = 262886, DaysText = 262887, NothingHeldText = 262408,
                      GainTitle = 262298, FullBagText = 260884, FullPetsText = 260885;
 static constexpr float LineSeconds = 1.5f;
-
-static BingoDataManager& Bingo() { return *BingoDataManager::Instance(); }
 
 void BingoPopup::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);

@@ -8,35 +8,36 @@
 #include "ground/net/Protocol.h"
 #include "ground/net/wire/RecordReader.h"
 
-using Board = ConnectRewardDataManager;
 static constexpr auto Badge = E_SHORTCUT_ORDER_TYPE::CONNECTREWARD;
 
 static int FreeThrows() { return BasisType::CONNECT_REWARD_FREE_DICE_MAX_COUNT->GetInt(); }
 static int PaidThrows() { return BasisType::CONNECT_REWARD_DIA_DICE_MAX_COUNT->GetInt(); }
 static int SecondsAThrow() { return BasisType::CONNECT_REWARD_GET_MIN->GetInt(); }
 
-void Board::SetFree_Dice_Cnt(int used) {
+void ConnectRewardDataManager::SetFree_Dice_Cnt(int used) {
     freeDiceCnt = used;
     if (used >= FreeThrows()) InducingObject::StopInducing(Badge);
 }
 
-int Board::Day_Connect_Time() const {
+int ConnectRewardDataManager::Day_Connect_Time() const {
     return dayConnectTime + (syncedAt < 0 ? 0 : static_cast<int>(Clock::RealTime() - syncedAt));
 }
-void Board::SetDay_Connect_Time(int seconds) {
+void ConnectRewardDataManager::SetDay_Connect_Time(int seconds) {
     dayConnectTime = seconds;
     syncedAt = Clock::RealTime();
 }
 
-int Board::Connect_Left_Time() const { return (SecondsAThrow() - Day_Connect_Time()) / 60 + 1; }
-bool Board::isFreeDice() const { return freeDiceCnt < FreeThrows() && Day_Connect_Time() >= SecondsAThrow(); }
+int ConnectRewardDataManager::Connect_Left_Time() const { return (SecondsAThrow() - Day_Connect_Time()) / 60 + 1; }
+bool ConnectRewardDataManager::isFreeDice() const {
+    return freeDiceCnt < FreeThrows() && Day_Connect_Time() >= SecondsAThrow();
+}
 
-int Board::GetPrice() const {
+int ConnectRewardDataManager::GetPrice() const {
     if (Dia_Dice_Cnt >= PaidThrows()) return 0;
     return BasisType::REWARD_DICE_DEFAULT_PRICE->GetInt() + BasisType::CONNECT_REWARD_DICE_RATE_PRICE->GetInt() * Dia_Dice_Cnt;
 }
 
-void Board::TakeCounts(const GSObject& reply) {
+void ConnectRewardDataManager::TakeCounts(const GSObject& reply) {
     const RecordReader read("the dice board", reply);
     read("1", Connect_Time)("5", Connect_Cycle_Cnt);
     SetFree_Dice_Cnt(FreeThrows() - read.Get<int>("3"));
@@ -44,7 +45,7 @@ void Board::TakeCounts(const GSObject& reply) {
     Dia_Dice_Cnt = PaidThrows() - read.Get<uint8_t>("6");
 }
 
-void Board::RequestGetConnectInfo(std::function<void()> afterWork) {
+void ConnectRewardDataManager::RequestGetConnectInfo(std::function<void()> afterWork) {
     synchronising.Ask(Protocol::REQUEST_GET_CONNECT_INFO, Keys({}),
                       Bound(this, [this, afterWork = std::move(afterWork)](const Record& reply) {
                           SetDay_Connect_Time(RecordReader("the dice board", *reply).Get<int>("2"));
@@ -53,7 +54,7 @@ void Board::RequestGetConnectInfo(std::function<void()> afterWork) {
                       }));
 }
 
-void Board::ResultGetConnectReward(int dia, std::function<void(int, bool)> afterWork) {
+void ConnectRewardDataManager::ResultGetConnectReward(int dia, std::function<void(int, bool)> afterWork) {
     throwing.Ask(Protocol::RESULT_GET_CONNECT_REWARD, Keys({{"1", dia}}),
                  Bound(this, [this, dia, afterWork = std::move(afterWork)](const Record& reply) {
                      SetDay_Connect_Time(dia > 0 ? Day_Connect_Time() : 0); // a free throw starts the next wait
@@ -67,13 +68,13 @@ void Board::ResultGetConnectReward(int dia, std::function<void(int, bool)> after
                  }));
 }
 
-void Board::ResetConnectRewardData() {
+void ConnectRewardDataManager::ResetConnectRewardData() {
     Dia_Dice_Cnt = 0;
     SetFree_Dice_Cnt(0);
     SetDay_Connect_Time(0);
 }
 
-void Board::OnFrame() {
+void ConnectRewardDataManager::OnFrame() {
     if (syncedAt < 0 || (timer -= Clock::DeltaTime()) > 0) return;
     timer = 1;
     const bool isFree = isFreeDice();

@@ -6,7 +6,7 @@
 
 COMPONENT(ConnectRewardFinishReward);
 
-static constexpr int LapText = 262891;
+static constexpr int LapNumberText = 262891;
 
 void ConnectRewardFinishReward::NameFields(Fields& f) {
     f("slot", slot);
@@ -16,6 +16,6 @@ void ConnectRewardFinishReward::NameFields(Fields& f) {
 void ConnectRewardFinishReward::Init(const GiftData& gift, int lap, bool isReceived) {
     slot->Show(std::vector{gift});
     slot->Slots().front()->SetSelect(isReceived);
-    label->SetText(FilledText(LapText, {{ReplacingValueType::COUNT, lap}}));
+    label->SetText(FilledText(LapNumberText, {{ReplacingValueType::COUNT, lap}}));
     label->SetColor(isReceived ? Color{1, 0.85f, 0.2f, 1} : Color{1, 1, 1, 1});
 }

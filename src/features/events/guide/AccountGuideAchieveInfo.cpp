@@ -18,6 +18,7 @@ using Goal = AccountGuideAchieveInfo::Goal;
 static constexpr int ReachLevel = 27, ClearedBit = 0, RewardedBit = 1;
 static constexpr int RewardText = 263678, NoRoomText = 260373;
 
+AccountGuideAchieveInfo& Guide() { return *AccountDataManager::Instance()->GuideAchieveInfo; }
 static int Level() { return AccountDataManager::Instance()->GetMostLevel(); }
 
 UserGuideQuestInfo::UserGuideQuestInfo(const QuestData& data, int level, bool isCleared, bool isRewarded)

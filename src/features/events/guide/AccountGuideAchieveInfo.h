@@ -54,3 +54,5 @@ private:
     bool isListening = false, isListDue = true;
     RequestGuard claim;
 };
+
+AccountGuideAchieveInfo& Guide(); // the account's

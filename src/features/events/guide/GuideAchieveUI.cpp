@@ -27,7 +27,6 @@ namespace Place = ReplacingValueType;
 static constexpr int RewardedText = 263675, TooEarlyText = 263676, HoursText = 264129, MinutesText = 264130;
 static constexpr int ChangeName = 610, JoinGuild = 172; // triggers
 
-static AccountGuideAchieveInfo& Guide() { return *AccountDataManager::Instance()->GuideAchieveInfo; }
 static int NameChanges() { return AccountDataManager::Instance()->TotalNameChangeCount; }
 
 // A goal.

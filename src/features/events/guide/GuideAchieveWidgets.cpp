@@ -16,8 +16,6 @@ COMPONENT(GuideAchieveShortcutButton);
 static PerRun<Ref<GuideAchieveAlarm>> shownAlarm;
 static PerRun<Ref<GuideAchieveShortcutButton>> shortcut;
 
-static AccountGuideAchieveInfo& Guide() { return *AccountDataManager::Instance()->GuideAchieveInfo; }
-
 // The alarm.
 
 void GuideAchieveAlarm::NameFields(Fields& f) { f("alarmBtn", alarmBtn); }

@@ -39,7 +39,6 @@ public:
 
 private:
     using Goal = AccountGuideAchieveInfo::Goal;
-    static AccountGuideAchieveInfo& Guide() { return *AccountDataManager::Instance()->GuideAchieveInfo; }
     static bool CanGetReward(const Goal& goal) {
         return !goal->IsRewarded && goal->Data->quest_complete_count_01 <= AccountDataManager::Instance()->GetMostLevel();
     }

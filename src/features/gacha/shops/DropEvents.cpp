@@ -5,8 +5,6 @@
 #include "features/events/board/EventManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dSpriteFromTexture.h"
 
-using enum E_GAME_EVENT_TYPE;
-
 std::shared_ptr<CashShopDropEventData> DropEvents::Find(E_GAME_EVENT_TYPE kind) {
     const auto& lists = EventManager::Instance()->EventDataList;
     const auto found = lists.find(kind);
@@ -16,6 +14,7 @@ std::shared_ptr<CashShopDropEventData> DropEvents::Find(E_GAME_EVENT_TYPE kind) 
 bool DropEvents::IsRunning(E_GAME_EVENT_TYPE kind) { return Find(kind) != nullptr; }
 
 E_GAME_EVENT_TYPE DropEvents::OfFirstProducts(int product) {
+    using enum E_GAME_EVENT_TYPE;
     switch (product) {
     case 1:
     case 2: return CashShopPetDrop;
@@ -28,6 +27,7 @@ E_GAME_EVENT_TYPE DropEvents::OfFirstProducts(int product) {
 }
 
 E_GAME_EVENT_TYPE DropEvents::OfLaterProducts(int product) {
+    using enum E_GAME_EVENT_TYPE;
     switch (product) {
     case 4005:
     case 4006: return CashShopPetDrop;

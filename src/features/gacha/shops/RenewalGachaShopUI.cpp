@@ -10,10 +10,10 @@
 COMPONENT(RenewalGachaProduct);
 COMPONENT(RenewalGachaShopUI);
 
-using enum GachaShopService::GachaType;
 using GachaShopService::GachaType;
 
 static GachaType SelectGachaType(const CashShopData& product) {
+    using enum GachaType;
     if (const FreeDraw* free = FreeDraw::Of(product)) return free->gachaType;
     switch (product.id) {
     case 1: case 2: case 3: case 4: return Pet;
@@ -39,6 +39,7 @@ void RenewalGachaProduct::SetLook(const CashShopData& row) {
     const ePayType currency{row.pay_type};
     const bool isDia = currency == ePayType::DIA, isBlue = currency == ePayType::BLUE_DIA;
     const GachaType kind = SelectGachaType(row);
+    using enum GachaType;
     const char* sign = kind == Pet || kind == Premium_Pet           ? "pet"
                        : kind == Item || kind == Premium_Item       ? "equip"
                        : kind == Costume || kind == Premium_Costume ? "cos"

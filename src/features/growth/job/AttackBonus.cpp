@@ -1,6 +1,7 @@
 #include "features/growth/job/AttackBonus.h"
 
 #include "ground/data/tables/jobs/AttackEnchant.h"
+#include "ground/data/texts/FilledText.h"
 
 #include <algorithm>
 
@@ -17,4 +18,9 @@ AttackBonus AttackBonus::Of(const AttackEnchant& step, int blow) {
             of(0, 0, step.buff_id1, step.buff_id2),
             of(0, 0, step.buff1_pro, step.buff2_pro),
             of(0, 0, step.buff1_target, step.buff2_target) != 0};
+}
+
+std::string AttackBonus::TitleOf(int blow) {
+    constexpr int blowText = 262943;
+    return FilledText(blowText, {{"{attack_count}", blow + 1}});
 }

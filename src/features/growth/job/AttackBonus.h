@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 
 struct AttackEnchant;
 
@@ -6,6 +7,7 @@ struct AttackEnchant;
 struct AttackBonus {
     /// Blows count from 0; all from the fourth on gain the same.
     static AttackBonus Of(const AttackEnchant& step, int blow);
+    static std::string TitleOf(int blow);
 
     int damage, area, hits, fury, fever; // 0: nothing
     int buff = 0, buffChance = 0;        // thousandths

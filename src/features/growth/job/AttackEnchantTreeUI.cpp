@@ -17,9 +17,8 @@
 COMPONENT(AttackEnchantTreeSlot);
 COMPONENT(AttackEnchantTreeUI);
 
-static constexpr int JobLevelText = 262942, BlowText = 262943, DamageText = 262944, AreaText = 262945,
-                     HitsText = 262946, FuryText = 262947, FeverText = 262948, ToSelfText = 260351,
-                     ToTargetText = 260352, BuffText = 260353;
+static constexpr int JobLevelText = 262942, DamageText = 262944, AreaText = 262945, HitsText = 262946,
+                     FuryText = 262947, FeverText = 262948, ToSelfText = 260351, ToTargetText = 260352, BuffText = 260353;
 static constexpr char Closed[] = "arrow_down", Opened[] = "arrow_up";
 
 void AttackEnchantTreeSlot::NameFields(Fields& f) {
@@ -61,7 +60,7 @@ void AttackEnchantTreeSlot::Init(const AttackEnchant& step, OnOpen onOpen) {
     for (int blow = 0; const auto& text : attackDetailTMesh) {
         const std::string gain = GetAttackEnchantOptionText(step, blow);
         text->SetText(gain);
-        attackDetailGo.at(blow)->SetText(FilledText(BlowText, {{"{attack_count}", TextOf(blow + 1)}}));
+        attackDetailGo.at(blow)->SetText(AttackBonus::TitleOf(blow));
         attackDetailGo[blow++]->Object().SetActive(!gain.empty());
     }
 }

@@ -14,8 +14,6 @@
 COMPONENT(CharacterInfo_AttackEnhance);
 COMPONENT(CharacterInfo_AttackEnhanceSlot);
 
-static constexpr int BlowText = 262943, DamageText = 262776, AreaText = 262777, HitsText = 262778, FuryText = 262779,
-                     FeverText = 262780, BuffText = 263476; // the next one is for a buff on the target
 static constexpr Color Focused{1, 1, 1, 1}, Unfocused{0.36f, 0.36f, 0.36f, 1};
 
 /// A column's head: its colours, and its job level.
@@ -34,23 +32,25 @@ void CharacterInfo_AttackEnhanceSlot::NameFields(Fields& f) {
 }
 
 std::string CharacterInfo_AttackEnhanceSlot::GetEffectString(const AttackEnchant& data, int index) {
+    constexpr int damageText = 262776, areaText = 262777, hitsText = 262778, furyText = 262779, feverText = 262780,
+                  buffText = 263476; // the next one is for a buff on the target
     using enum ProjectType;
     const AttackBonus bonus = AttackBonus::Of(data, index);
     const bool inThousandths = Project::ContainProjectType(Tessary_KR, Tessary_KR_OneStore, Marlowe_TH);
     const float damage =
         inThousandths ? GameObjectUtils::ToPermilFloat(bonus.damage) : GameObjectUtils::ToDecimalFloat(bonus.damage);
     std::string text;
-    if (bonus.damage) text += FilledText(DamageText, {{"{percent}", FormatNumber(damage, "f2")}});
+    if (bonus.damage) text += FilledText(damageText, {{"{percent}", FormatNumber(damage, "f2")}});
     const auto addLine = [&](int value, int id, const char* place) {
         if (value) text += '\n' + FilledText(id, {{place, TextOf(value)}});
     };
-    addLine(bonus.area, AreaText, "{percent}");
-    addLine(bonus.hits, HitsText, "{count}");
-    addLine(bonus.fury, FuryText, "{fury}");
-    addLine(bonus.fever, FeverText, "{fever}");
+    addLine(bonus.area, areaText, "{percent}");
+    addLine(bonus.hits, hitsText, "{count}");
+    addLine(bonus.fury, furyText, "{fury}");
+    addLine(bonus.fever, feverText, "{fever}");
     if (bonus.buff)
         text +=
-            '\n' + FilledText(BuffText + bonus.isForTarget,
+            '\n' + FilledText(buffText + bonus.isForTarget,
                               {{"{value}", static_cast<int>(GameObjectUtils::ToPermilFloat(bonus.buffChance))},
                                {"{option_name}", OrvaneDataManager::buffDataManager->GetBuffDatas(bonus.buff)->name}});
     return text;
@@ -60,7 +60,7 @@ void CharacterInfo_AttackEnhanceSlot::Show(int index, const AttackEnchant* left,
                                            bool isLeftFocus) {
     const std::string leftText = left ? GetEffectString(*left, index) : "";
     const std::string rightText = right ? GetEffectString(*right, index) : "";
-    comboCountText->SetText(FilledText(BlowText, {{"{attack_count}", TextOf(index + 1)}}));
+    comboCountText->SetText(AttackBonus::TitleOf(index));
     leftEffectText->SetText(leftText);
     rightEffectText->SetText(rightText);
     leftEffectText->SetColor(isLeftFocus ? Focused : Unfocused);

@@ -25,7 +25,7 @@
 COMPONENT(CharacterInfo_InfoUI);
 
 static constexpr int HoursLeftText = 264129, MinutesLeftText = 264130, OpenPanelText = 260934, ClosePanelText = 261025;
-static constexpr float SlotWidth = 52, NoticeSeconds = 5, TooltipDepth = -10;
+static constexpr float SlotWidth = 52, NoticeSeconds = 5, WornTooltipDepth = -10;
 
 /// Whose job level rose; 0 once the attack panel was opened since.
 static PerRun<int> inducedCid;
@@ -119,7 +119,7 @@ void CharacterInfo_InfoUI::InitInventory() {
         const auto slot = pool->GetInstance(OrvaneUIManager::Instance()->CommonSlotTemplate());
         slot->SetParent(slotHolders.at(i));
         slot->Object().SetLocalPosition({});
-        slot->Init(items.shown[i], [](Ref<CommonSlot> touched) { touched->ShowToolTip(TooltipDepth); });
+        slot->Init(items.shown[i], [](Ref<CommonSlot> touched) { touched->ShowToolTip(WornTooltipDepth); });
         slot->FitTo(SlotWidth);
         slot->m_UIView->m_equip->Object().SetActive(false);
         equipSlotList.push_back(slot);

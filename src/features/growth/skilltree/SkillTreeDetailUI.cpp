@@ -25,8 +25,6 @@ static constexpr int EquipNowText = 262410, OkText = 260072, SkillTreeText = 262
 static constexpr char LastLevel[] = "LV.MAX";
 static constexpr float HalfSpace = 6; // between two required skills
 
-static SkillTreeManager& Skills() { return *SkillTreeManager::Instance(); }
-
 Game_Popup_SkillTree_Detail::Game_Popup_SkillTree_Detail(std::shared_ptr<SkillTreeNode> node)
     : UICreateData(UIScreen::GAME_POPUP_SKILLTREE_DETAIL), m_Node(std::move(node)) {}
 

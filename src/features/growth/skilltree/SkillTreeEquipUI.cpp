@@ -20,8 +20,6 @@ static constexpr int NotLearnedText = 263147, LearnText = 263148, EquipText = 26
 static constexpr int WithoutScrolling = 9;
 static constexpr float ShorterThanTheList = 18, VisibleLength = 2; // so that three rows show, and a fourth scrolls
 
-static SkillTreeManager& Skills() { return *SkillTreeManager::Instance(); }
-
 static std::vector<Node> JobSkills(int page) {
     const auto tree = Skills().m_MySkillTreeList;
     const SkillTreePage* found = tree ? tree->GetPage(page) : nullptr;

@@ -82,3 +82,5 @@ private:
     std::shared_ptr<AuraPacketData> m_AuraPacketData;
     Ref<UserCharacterData> watched; // for its level-ups
 };
+
+inline SkillTreeManager& Skills() { return *SkillTreeManager::Instance(); }

@@ -6,8 +6,6 @@
 #include "game/Window.h"
 #include "game/user/items/UserItemData.h"
 
-static Ref<GuildManager> Guilds() { return GuildManager::Instance(); }
-
 static void Ask(const Protocol* command, const Record& payload, std::function<void(const Record&)> onSuccess) {
     static PerRun<RequestGuard> guard;
     guard->Ask(command, payload, std::move(onSuccess), [](const RequestGuard::Answer& answer) {

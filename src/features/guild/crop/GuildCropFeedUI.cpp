@@ -19,8 +19,6 @@ static const struct {
     const char* effectIcon;
 } Kinds[] = {{ItemType::FRUIT_ITEM, 263534, "c_icon_72"}, {ItemType::ACCELERANT_ITEM, 263535, "c_icon_36"}};
 
-static Ref<GuildManager> Guilds() { return GuildManager::Instance(); }
-
 // The list.
 
 void GuildCropInventoryListUI::Init(const OpenRequest& data, bool bInitLocalPos) {

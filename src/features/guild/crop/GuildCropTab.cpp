@@ -11,8 +11,6 @@
 COMPONENT(CropStatusUI);
 COMPONENT(GuildCropTab);
 
-static Ref<GuildManager> Guilds() { return GuildManager::Instance(); }
-
 // How it fares.
 
 void CropStatusUI::NameFields(Fields& f) {

@@ -13,7 +13,6 @@
 COMPONENT(GuildRankingSlot);
 COMPONENT(GuildRankingUI);
 
-static Ref<GuildManager> Guilds() { return GuildManager::Instance(); }
 static Ref<RankingManager> Rankings() { return RankingManager::Instance(); }
 
 // A row.

@@ -5,8 +5,6 @@
 
 COMPONENT(GuildShopSlotTemplate);
 
-static Ref<GuildManager> Guilds() { return GuildManager::Instance(); }
-
 void GuildShopSlotTemplate::NameFields(Fields& f) {
     f("goodsName", goodsName);
     f("buyLimitationText", buyLimitationText);

@@ -11,8 +11,6 @@
 
 COMPONENT(GuildShopUI);
 
-static Ref<GuildManager> Guilds() { return GuildManager::Instance(); }
-
 void GuildShopUI::NameFields(Fields& f) {
     OrvaneUIWindow::NameFields(f);
     f("goodsTypeTab", goodsTypeTab);

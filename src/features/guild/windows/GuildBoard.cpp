@@ -13,8 +13,6 @@
 COMPONENT(GuildBoardSlot);
 COMPONENT(GuildBoard);
 
-static Ref<GuildManager> Guilds() { return GuildManager::Instance(); }
-
 void GuildBoardSlot::NameFields(Fields& f) {
     f("nameTMesh", nameTMesh);
     f("preview", preview);

@@ -12,8 +12,6 @@
 COMPONENT(GuildApproveSlot);
 COMPONENT(GuildControlPopup);
 
-static Ref<GuildManager> Guilds() { return GuildManager::Instance(); }
-
 void GuildApproveSlot::NameFields(Fields& f) {
     f("JobIcon", JobIcon);
     f("image", image);

@@ -9,8 +9,6 @@
 
 COMPONENT(GuildMain);
 
-static Ref<GuildManager> Guilds() { return GuildManager::Instance(); }
-
 void GuildMain::NameFields(Fields& f) {
     f("attendButton", attendButton);
     f("attendanceReward", attendanceReward);

@@ -18,8 +18,6 @@
 COMPONENT(GuildMemberSlot);
 COMPONENT(GuildMembers);
 
-static Ref<GuildManager> Guilds() { return GuildManager::Instance(); }
-
 void GuildMemberSlot::NameFields(Fields& f) {
     f("m_btnInviteParty", m_btnInviteParty);
     f("Attend", Attend);

@@ -25,8 +25,6 @@ COMPONENT(GuildParticipantUI);
 
 using enum E_GUILD_PARTICIPANT_TYPE;
 
-static Ref<GuildManager> Guilds() { return GuildManager::Instance(); }
-
 void GuildParticipantUI::NameFields(Fields& f) {
     OrvaneUIWindow::NameFields(f);
     f("tabs", tabs);

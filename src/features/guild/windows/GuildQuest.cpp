@@ -11,8 +11,6 @@
 COMPONENT(GuildQuestSlot);
 COMPONENT(GuildQuest);
 
-static Ref<GuildManager> Guilds() { return GuildManager::Instance(); }
-
 // A quest.
 
 void GuildQuestSlot::NameFields(Fields& f) {

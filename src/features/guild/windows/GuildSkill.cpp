@@ -9,7 +9,6 @@ COMPONENT(GuildSkillSlot);
 COMPONENT(GuildSkillInfo);
 COMPONENT(GuildSkill);
 
-static Ref<GuildManager> Guilds() { return GuildManager::Instance(); }
 static std::string IconOf(const GuildSkillData& skill) { return Format("guild_icon_{0}", skill.icon); }
 
 void GuildSkillSlot::NameFields(Fields& f) {

@@ -12,7 +12,7 @@
 
 COMPONENT(DayDungeonMainUI);
 
-static constexpr int LockedText = 262958, TitleText = 262723, NotTodayText = 263622, NoPassText = 262960;
+static constexpr int LockedText = 262958, StageTitleText = 262723, NotTodayText = 263622, NoPassText = 262960;
 static constexpr int Sunday = 1, SundayTab = 6;
 
 static int TabOf(int weekday) { return weekday == Sunday ? SundayTab : weekday - 2; }
@@ -56,8 +56,8 @@ std::string DayDungeonMainUI::LockText(int index) const {
 
 std::string DayDungeonMainUI::TitleOf(int index) const {
     static constexpr int words[] = {262256, 262257, 262258, 263902};
-    return FilledText(TitleText, {{ReplacingValueType::DUNGEON_NAME, StageListUI::TitleOf(index)},
-                                  {ReplacingValueType::DIFFICULTY, cText::GetText(words[std::min(index, 3)])}});
+    return FilledText(StageTitleText, {{ReplacingValueType::DUNGEON_NAME, StageListUI::TitleOf(index)},
+                                       {ReplacingValueType::DIFFICULTY, cText::GetText(words[std::min(index, 3)])}});
 }
 
 std::string DayDungeonMainUI::PictureOf(const InfiniteTowerData& stage) const {
