@@ -15,11 +15,11 @@ static constexpr int FloorWidth = 40, RowsAboveTheFloor = 4;
 
 // The floor.
 
-static PerRun<Ref<OrvaneFurnitureBatchSimulator>> instance;
-Ref<OrvaneFurnitureBatchSimulator> OrvaneFurnitureBatchSimulator::Instance() { return *instance; }
+static PerRun<Ref<OrvaneFurnitureBatchSimulator>> currentSimulator;
+Ref<OrvaneFurnitureBatchSimulator> OrvaneFurnitureBatchSimulator::Instance() { return *currentSimulator; }
 
 void OrvaneFurnitureBatchSimulator::Init(std::shared_ptr<SQLDataBase> db) {
-    *instance = this;
+    *currentSimulator = this;
     furnitureDB = std::move(db);
     Object().name = "Furniture Batch Simulator";
     UniqueInit();

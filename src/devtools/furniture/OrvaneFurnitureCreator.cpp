@@ -6,15 +6,15 @@
 
 COMPONENT(OrvaneFurnitureCreator);
 
-static PerRun<Ref<OrvaneFurnitureCreator>> instance;
-Ref<OrvaneFurnitureCreator> OrvaneFurnitureCreator::Instance() { return *instance; }
+static PerRun<Ref<OrvaneFurnitureCreator>> currentCreator;
+Ref<OrvaneFurnitureCreator> OrvaneFurnitureCreator::Instance() { return *currentCreator; }
 
 bool OrvaneFurnitureCreator::Init(std::shared_ptr<SQLDataBase> db) {
-    if (*instance && *instance != this) {
+    if (*currentCreator && *currentCreator != this) {
         DestroyNow(Ref(&Object()));
         return false;
     }
-    *instance = this;
+    *currentCreator = this;
     furnitureDB = std::move(db);
     Object().name = "Furniture Creator";
     return true;

@@ -16,9 +16,9 @@ COMPONENT(SamplePetManager);
 static constexpr int Count = 3;
 static constexpr float Depth = -3;
 
-static PerRun<Ref<SamplePetManager>> instance;
-Ref<SamplePetManager> SamplePetManager::Instance() { return *instance; }
-void SamplePetManager::OnWake() { *instance = this; }
+static PerRun<Ref<SamplePetManager>> petManager;
+Ref<SamplePetManager> SamplePetManager::Instance() { return *petManager; }
+void SamplePetManager::OnWake() { *petManager = this; }
 
 void SamplePetManager::NameFields(Fields& f) {
     f("petBase", petBase);

@@ -5,9 +5,9 @@
 
 COMPONENT(SampleResourceManager);
 
-static PerRun<Ref<SampleResourceManager>> instance;
-Ref<SampleResourceManager> SampleResourceManager::Instance() { return *instance; }
-void SampleResourceManager::OnWake() { *instance = this; }
+static PerRun<Ref<SampleResourceManager>> resourceManager;
+Ref<SampleResourceManager> SampleResourceManager::Instance() { return *resourceManager; }
+void SampleResourceManager::OnWake() { *resourceManager = this; }
 
 void SampleResourceManager::NameFields(Fields& f) {
     f.Action("LoadAnimationResources", &SampleResourceManager::LoadAnimationResources);

@@ -34,7 +34,7 @@ struct SceneRow {
 //                                      LTFMCPHW
 constexpr std::string_view container = "01111111-";
 constexpr std::string_view padInput  = "0-111111-";
-constexpr SceneRow rows[] = {
+constexpr SceneRow sceneRows[] = {
     //                             LTFMCPHW
     {HudWidget::PlayerStatus,     "001111111"},
     {HudWidget::Recall,           "001000000"},
@@ -104,7 +104,7 @@ void BattleFieldUI::UpdateSceneDependentUIs(const GameScene* sceneType) {
     const Column column = ColumnOf(sceneType);
     if (container[column] != '-') SetActiveSelf(IsOn(container[column]));
     if (padInput[column] != '-') UIInputManager::Instance()->input.SetActive(IsOn(padInput[column]));
-    for (const auto& [widget, states] : rows)
+    for (const auto& [widget, states] : sceneRows)
         if (states[column] != '-') Switch(widget, IsOn(states[column]));
 
     if (column == L && sideToggleMenu) sideToggleMenu->SetSelectedIndex(0);

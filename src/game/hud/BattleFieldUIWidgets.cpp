@@ -145,61 +145,61 @@ bool NoMenuWindow() { return !MenuWindow(); }
 
 using enum HudAnchor;
 using enum HudWidgetRow::Top;
-using W = HudWidget;
+using Widget = HudWidget;
 
 // clang-format off
-const HudWidgetRow rows[] = {
-    {W::Chat,             "ChatUI",                     HudWidgetRow::KeepChat},
-    {W::Potion,           "PotionButtonUI",             Keep<&Hud::PotionButtonUI>},
-    {W::Auto,             "Auto",                       Keep<&Hud::autoButtonUI>},
-    {W::ScreenMode,       "ScreenUI",                   Keep<&Hud::ScreenUI>, Container, {}, CanTurn},
-    {W::Recall,           "Recall",                     Keep<&Hud::recallButtonUI>},
-    {W::ExpBar,           "BFEXPBarUI",                 Keep<&Hud::EXPBarUI>},
-    {W::FeverBar,         "BFFeverBarUI",               Keep<&Hud::FeverUI>},
-    {W::PlayerStatus,     "PlayerStatusUI",             Keep<&Hud::FieldPlayerStatusUI>},
-    {W::UpperBar,         "UpperBarUI",                 Keep<&Hud::upperBar>, Container, {}, NoMenuWindow},
-    {W::Goods,            "FieldGoodsUI",               Keep<&Hud::goods>},
-    {W::MenuToggle,       "BattleFieldMenuToggle",      Keep<&Hud::BFMenuUIButton>, Container, {}, MenuWindow},
-    {W::DynamicMenu,      "BFDynamicMenuListUI",        Keep<&Hud::BFDynamicMenuListUI>},
-    {W::MonsterHealth,    "ShortMonsterHealthUI",       TargetBar, Container, {}, ShortBar},
-    {W::MonsterHealth,    "MonsterHealthUI",            TargetBar, Container, {}, LongBar},
-    {W::NoticeWebView,    "NoticeWebViewButton",        KeepLoose<NoticeWebViewButton>, Container, {}, InJapan},
-    {W::MonsterBook,      "MonsterBookButton",          KeepLoose<MonsterBookButton>, Container, {}, InJapan},
-    {W::EventBanner,      "EventBannerUI",              Keep<&Hud::eventBannerUI>},
-    {W::PushBar,          "PushBarUI",                  Keep<&Hud::m_pushBarUI>},
-    {W::ContentsOpen,     "ContentsOpenNotification",   Keep<&Hud::ContentsOpenNotification>},
-    {W::GuideShortcut,    "GuideAchieveShortcutButton", KeepLoose<GuideAchieveShortcutButton>, Container, {}, InJapan},
-    {W::BuffIcons,        "BuffIconUI",                 Keep<&Hud::BuffIconUI>},
-    {W::PartyMsgBar,      "PartyMsgBar",                Keep<&Hud::m_PartyMsgBar>, Root, {0, -5, -5}},
-    {W::Notifications,    "NotificationBox",            Keep<&Hud::notificationUI>, Root},
-    {W::BattlePower,      "BattlePowerMsgBar",          Keep<&Hud::m_BattlePowerMsgBar>, Root},
-    {W::MultiDungeon,     "MultiDungeonUI",             Keep<&Hud::multiDungeonUI>, MiddleCenter},
-    {W::Pvp,              "PVPUI",                      Keep<&Hud::pvpUI>, Container, {0, 43.1f, 0}},
-    {W::Housing,          "HousingSceneUI",             KeepLoose<HousingSceneUI>, Container, {0, 0.1f, 0}},
-    {W::SideMenu,         "SideToggleMenu",             KeepSideMenu, UpperLeft, {17.2f, -15.2f, -1}},
-    {W::MapName,          "MapNameUI",                  Plain, UpperLeft, {0, 0, -10}},
-    {W::Minimap,          "MapUI",                      ControlMap, UpperLeft, {0, 0, -10}},
-    {W::CropParty,        "CropPartySidebar",           Keep<&Hud::cropPartySidebar>, Container, {-68, 28, -1}},
-    {W::Gathering,        "GatheringUI",                Plain, Container, {0, -20, -12}},
-    {W::Dungeon,          "DungeonUI",                  Keep<&Hud::m_dungeonUI>, UpperRight},
-    {W::Timer,            "TimerUI",                    Keep<&Hud::Timer>},
+const HudWidgetRow widgetRows[] = {
+    {Widget::Chat,             "ChatUI",                     HudWidgetRow::KeepChat},
+    {Widget::Potion,           "PotionButtonUI",             Keep<&Hud::PotionButtonUI>},
+    {Widget::Auto,             "Auto",                       Keep<&Hud::autoButtonUI>},
+    {Widget::ScreenMode,       "ScreenUI",                   Keep<&Hud::ScreenUI>, Container, {}, CanTurn},
+    {Widget::Recall,           "Recall",                     Keep<&Hud::recallButtonUI>},
+    {Widget::ExpBar,           "BFEXPBarUI",                 Keep<&Hud::EXPBarUI>},
+    {Widget::FeverBar,         "BFFeverBarUI",               Keep<&Hud::FeverUI>},
+    {Widget::PlayerStatus,     "PlayerStatusUI",             Keep<&Hud::FieldPlayerStatusUI>},
+    {Widget::UpperBar,         "UpperBarUI",                 Keep<&Hud::upperBar>, Container, {}, NoMenuWindow},
+    {Widget::Goods,            "FieldGoodsUI",               Keep<&Hud::goods>},
+    {Widget::MenuToggle,       "BattleFieldMenuToggle",      Keep<&Hud::BFMenuUIButton>, Container, {}, MenuWindow},
+    {Widget::DynamicMenu,      "BFDynamicMenuListUI",        Keep<&Hud::BFDynamicMenuListUI>},
+    {Widget::MonsterHealth,    "ShortMonsterHealthUI",       TargetBar, Container, {}, ShortBar},
+    {Widget::MonsterHealth,    "MonsterHealthUI",            TargetBar, Container, {}, LongBar},
+    {Widget::NoticeWebView,    "NoticeWebViewButton",        KeepLoose<NoticeWebViewButton>, Container, {}, InJapan},
+    {Widget::MonsterBook,      "MonsterBookButton",          KeepLoose<MonsterBookButton>, Container, {}, InJapan},
+    {Widget::EventBanner,      "EventBannerUI",              Keep<&Hud::eventBannerUI>},
+    {Widget::PushBar,          "PushBarUI",                  Keep<&Hud::m_pushBarUI>},
+    {Widget::ContentsOpen,     "ContentsOpenNotification",   Keep<&Hud::ContentsOpenNotification>},
+    {Widget::GuideShortcut,    "GuideAchieveShortcutButton", KeepLoose<GuideAchieveShortcutButton>, Container, {}, InJapan},
+    {Widget::BuffIcons,        "BuffIconUI",                 Keep<&Hud::BuffIconUI>},
+    {Widget::PartyMsgBar,      "PartyMsgBar",                Keep<&Hud::m_PartyMsgBar>, Root, {0, -5, -5}},
+    {Widget::Notifications,    "NotificationBox",            Keep<&Hud::notificationUI>, Root},
+    {Widget::BattlePower,      "BattlePowerMsgBar",          Keep<&Hud::m_BattlePowerMsgBar>, Root},
+    {Widget::MultiDungeon,     "MultiDungeonUI",             Keep<&Hud::multiDungeonUI>, MiddleCenter},
+    {Widget::Pvp,              "PVPUI",                      Keep<&Hud::pvpUI>, Container, {0, 43.1f, 0}},
+    {Widget::Housing,          "HousingSceneUI",             KeepLoose<HousingSceneUI>, Container, {0, 0.1f, 0}},
+    {Widget::SideMenu,         "SideToggleMenu",             KeepSideMenu, UpperLeft, {17.2f, -15.2f, -1}},
+    {Widget::MapName,          "MapNameUI",                  Plain, UpperLeft, {0, 0, -10}},
+    {Widget::Minimap,          "MapUI",                      ControlMap, UpperLeft, {0, 0, -10}},
+    {Widget::CropParty,        "CropPartySidebar",           Keep<&Hud::cropPartySidebar>, Container, {-68, 28, -1}},
+    {Widget::Gathering,        "GatheringUI",                Plain, Container, {0, -20, -12}},
+    {Widget::Dungeon,          "DungeonUI",                  Keep<&Hud::m_dungeonUI>, UpperRight},
+    {Widget::Timer,            "TimerUI",                    Keep<&Hud::Timer>},
     // The first moves on into the dynamic menu list.
-    {W::GuideAlarm,       "GuideAchieveAlarm",          KeepGuideAlarm, UpperRight},
-    {W::LimitPackage,     "LimitPackageShortCut",       Keep<&Hud::LimitPackageShortCut>, MiddleRight, {-6.2f, 0, -24}},
-    {W::SocialMotionSlot, "SocialMotionQuickSlot",      Plain, Container, {0, -25.6f, -0.1f}},
-    {W::SocialMotion,     "BFSocialMotionButton",       Plain, LowerLeft, {25.4f, 5.5f, 0}},
-    {W::Wedding,          "WeddingSceneUI",             KeepLoose<WeddingSceneUI>, Container, {0, 0, -2}},
-    {W::WeddingReenter,   "WeddingReenterButton",       HudWidgetRow::KeepWayBack, MiddleRight, {-7, 2, -2}},
-    {W::Duel,             "PVPDuelUI",                  KeepLoose<PVPDuelUI>},
-    {W::ExtraDownload,    "ExtraDownloadUI",            Keep<&Hud::ExtraDownloadUI>, LowerLeft, {31, 12.6f, 0}},
-    {W::TutorialProgress, "TutorialProgressBarUI",      KeepLoose<TutorialProgressBarUI>, UpperCenter, {-7, -8, -1}},
+    {Widget::GuideAlarm,       "GuideAchieveAlarm",          KeepGuideAlarm, UpperRight},
+    {Widget::LimitPackage,     "LimitPackageShortCut",       Keep<&Hud::LimitPackageShortCut>, MiddleRight, {-6.2f, 0, -24}},
+    {Widget::SocialMotionSlot, "SocialMotionQuickSlot",      Plain, Container, {0, -25.6f, -0.1f}},
+    {Widget::SocialMotion,     "BFSocialMotionButton",       Plain, LowerLeft, {25.4f, 5.5f, 0}},
+    {Widget::Wedding,          "WeddingSceneUI",             KeepLoose<WeddingSceneUI>, Container, {0, 0, -2}},
+    {Widget::WeddingReenter,   "WeddingReenterButton",       HudWidgetRow::KeepWayBack, MiddleRight, {-7, 2, -2}},
+    {Widget::Duel,             "PVPDuelUI",                  KeepLoose<PVPDuelUI>},
+    {Widget::ExtraDownload,    "ExtraDownloadUI",            Keep<&Hud::ExtraDownloadUI>, LowerLeft, {31, 12.6f, 0}},
+    {Widget::TutorialProgress, "TutorialProgressBarUI",      KeepLoose<TutorialProgressBarUI>, UpperCenter, {-7, -8, -1}},
 };
 // clang-format on
 
 } // namespace
 
 void BattleFieldUI::CreateWidgets() {
-    for (const HudWidgetRow& row : rows) {
+    for (const HudWidgetRow& row : widgetRows) {
         if (row.when && !row.when()) continue;
         const auto [top, anchor] = row.parent;
         const auto object = anchor ? InstantiateBFUI(row.templateName, *anchor, row.at)

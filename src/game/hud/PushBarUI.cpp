@@ -27,8 +27,6 @@ COMPONENT(PushBarUI);
 
 static constexpr int LuxuryMegaphone = 1;
 
-static const GameScene* CurScene() { return GameSceneManager::Instance()->CurScene(); }
-
 void PushBarUI::Init() {
     PartyManager::Instance()->g_OnPartyInviteRequestCancel.Add(this, &PushBarUI::OnPartyInviteRequestCancel);
     MultiGameManager::Instance()->OnCurrCharDataLoaded.Add(this, &PushBarUI::RegisterCallback);

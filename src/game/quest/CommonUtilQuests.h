@@ -14,6 +14,11 @@ struct QuestData;
 
 enum class ePortalQuestState : int { None = 0, Progress = 1, FulfillCondition = 2 };
 
+/// The captions that all quest windows share.
+namespace QuestTexts {
+inline constexpr int Complete = 260041, GiveUp = 260073, GiveUpQuestion = 260397;
+}
+
 /// Quests and NPCs as they are shown.
 namespace CommonUtil {
 

@@ -7,7 +7,7 @@
 #include "ground/net/NetworkManager.h"
 #include "ground/net/SocketInfo.h"
 
-static constexpr int NoUserText = 269734, CancelledText = 269905, FailedText = 269906;
+static constexpr int NoUserText = 269734;
 
 static SocialNetworkService& Network() { return SocialNetworkService::Instance(); }
 static void StartAgain() { NetworkManager::Instance()->Execute_RestartApp(eNetworkConnectType::RECONNECT); }

@@ -9,7 +9,7 @@
 #include "ground/net/NetworkManager.h"
 #include "ground/net/SocketInfo.h"
 
-static constexpr int MissingText = 262451, CancelledText = 269905, FailedText = 269906;
+static constexpr int MissingText = 262451;
 static constexpr const char *GamesPage = "market://details?id=example.games", *ServicesPage = "market://details?id=example.services",
                             *NotAuthenticated = "Google Play Games is not authenticated.";
 

@@ -7,7 +7,7 @@
 #include "ground/net/NetworkManager.h"
 #include "ground/net/SocketInfo.h"
 
-static constexpr int UnreachableText = 264062, CancelledText = 269905, FailedText = 269906;
+static constexpr int UnreachableText = 264062;
 
 static MessengerService& Messenger() { return MessengerService::Instance(); }
 

@@ -32,6 +32,8 @@ public:
     virtual void CheckAchievementProgress(const std::vector<std::pair<int, std::string>>& Value, int curStep) = 0;
 
 protected:
+    static constexpr int CancelledText = 269905, FailedText = 269906;
+
     /// Asks the game server for the link, with what proves who this is. A success is saved, all else signs out.
     void SendLink(const Record& proof, Result callback);
     /// Logs and reports that nothing was asked.

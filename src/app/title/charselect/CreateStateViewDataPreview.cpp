@@ -14,7 +14,6 @@
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 
-using enum GenderType;
 using Model = CreateStateViewData::Model;
 
 static constexpr float ModelScale = Constants::uiCharBuildScale_CharacterSelectWindow, ZoomedScale = ModelScale * 0.4f;
@@ -29,10 +28,10 @@ static std::string IdleOf(const Model& model) {
 }
 
 Model CreateStateViewData::ModelData(GenderType gender) {
-    Model& model = gender == MALE ? modelData_M : modelData_W;
+    Model& model = gender == GenderType::MALE ? modelData_M : modelData_W;
     if (IsPresent(model)) return model;
     const auto ucd = std::make_shared<UserCharacterData>(jobType, gender);
-    const Outfit& outfit = gender == MALE ? costume_M : costume_W;
+    const Outfit& outfit = gender == GenderType::MALE ? costume_M : costume_W;
     ucd->SetCostume_Helmet(outfit.helmet);
     ucd->SetCostume_Upper_Armor(outfit.upperArmor);
     ucd->SetCostume_Lower_Armor(outfit.lowerArmor);
@@ -54,7 +53,7 @@ static Routine KeepMoving(CreateStateViewData* data) {
 void CreateStateViewData::Init(Subscriptions& dis) {
     dis.Add(selectedType->Subscribe(nullptr, [this](const std::pair<JobBaseType, GenderType>& type) {
         ClearSeq();
-        ActivateCharModel(type.first == jobType ? type.second : NONE);
+        ActivateCharModel(type.first == jobType ? type.second : GenderType::NONE);
     }));
     dis.Add(FromRoutine<Unit>([this](const auto&) { return KeepMoving(this); }).Subscribe(nullptr, [] {}));
 }
@@ -74,9 +73,9 @@ void CreateStateViewData::ClearModel(bool destroyObj) {
 }
 
 void CreateStateViewData::ActivateCharModel(GenderType gender) {
-    if (gender != MALE && IsPresent(modelData_M)) modelData_M->characterModel->SetActive(false);
-    if (gender != FEMALE && IsPresent(modelData_W)) modelData_W->characterModel->SetActive(false);
-    if (gender == NONE) return;
+    if (gender != GenderType::MALE && IsPresent(modelData_M)) modelData_M->characterModel->SetActive(false);
+    if (gender != GenderType::FEMALE && IsPresent(modelData_W)) modelData_W->characterModel->SetActive(false);
+    if (gender == GenderType::NONE) return;
 
     const Model model = ModelData(gender);
     model->characterModel->SetLocalRotation(Quaternion::Euler(0, 180, 0));
@@ -88,7 +87,9 @@ void CreateStateViewData::ActivateCharModel(GenderType gender) {
         model->characterModel->SetActive(true);
         model->PlayAnimation(clip, 0, WrapMode::Once);
     };
-    seq = Tweens::Sequence(&*model->characterModel).AppendInterval(gender == MALE ? 0.4f : 0.1f).AppendCallback(comeOn);
+    seq = Tweens::Sequence(&*model->characterModel)
+              .AppendInterval(gender == GenderType::MALE ? 0.4f : 0.1f)
+              .AppendCallback(comeOn);
 }
 
 void CreateStateViewData::RotateModelCharacter(UICharacterBuildData& model) {

@@ -19,8 +19,6 @@ static constexpr int UseLinkedEmailText = 262452;
 
 COMPONENT(GameScene_Login);
 
-using enum ePlatformType;
-
 static constexpr auto GoBack = &IntroUIStateData::PrevState;
 
 static void SignIn(const auto&... who) {
@@ -34,6 +32,7 @@ bool GameScene_Login::HasUnlinkedAccount() {
 }
 
 void GameScene_Login::ConnectToServer() {
+    using enum ePlatformType;
     switch (const ePlatformType type = selectedPlatformType.Value()) {
     case LINE: case FACE_BOOK: case GOOGLE_PLAY: case GAME_CENTER: case POLL_WORTH: case TWITTER:
         return SignInWith({type});
@@ -60,7 +59,7 @@ void GameScene_Login::ConnectToServer() {
 
 void GameScene_Login::AskForEmailAccount() {
     const auto commit = Bound(this, [this](const std::string& id, const std::string& password) {
-        SignInWith({EMAIL, {id, password}});
+        SignInWith({ePlatformType::EMAIL, {id, password}});
     });
     OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INPUT_LOGIN_ACCOUNT,
                                    std::make_shared<CommonPopup_Input_LoginAccount>(commit, GoBack));
@@ -68,7 +67,7 @@ void GameScene_Login::AskForEmailAccount() {
 
 void GameScene_Login::SignInWith(const SocialNetworkConfiguration& config) {
     const auto answered = [type = config.type](bool result, const std::string& msg, const auto&) {
-        if (result || type == EMAIL) InAppTracker::SignUp(TextOf(type));
+        if (result || type == ePlatformType::EMAIL) InAppTracker::SignUp(TextOf(type));
         if (result) SignIn(type);
         else NetworkManager::Instance()->Execute_ErrorPopup(msg, GoBack, {});
     };

@@ -8,12 +8,12 @@
 #include "app/title/intro/states/SelectServerTypeState.h"
 #include "app/title/intro/states/TermsOfServiceState.h"
 
-using enum IntroStateType;
 using List = IntroUIStateData;
 
 PerRun<std::vector<IntroUIStateData>> IntroUIStateData::introUIStateList;
 
 static std::shared_ptr<IntroUIBaseState> MakeState(IntroStateType type, Ref<IntroUI> window) {
+    using enum IntroStateType;
     switch (type) {
     case NONE: break;
     case TESSARY_LOGO: return std::make_shared<TessaryLogoState>(window);
@@ -34,7 +34,7 @@ static void ShowCurrent() {
     state->Show(Bound(state.get(), [type] {
         *List::curUIStateType = type;
         *List::isChanging = false;
-        if (type == DOWNLOAD_PROGRESS) AppsFlyerPlugin::Intro("DOWNLOAD_PROGRESS");
+        if (type == IntroStateType::DOWNLOAD_PROGRESS) AppsFlyerPlugin::Intro("DOWNLOAD_PROGRESS");
     }));
 }
 
@@ -52,7 +52,7 @@ void IntroUIStateData::AddState(IntroStateType type) { introUIStateList->push_ba
 
 void IntroUIStateData::NextState() {
     Move([] {
-        if (++*curIndex == introUIStateList->size()) AddState(MAIN_SCREEN);
+        if (++*curIndex == introUIStateList->size()) AddState(IntroStateType::MAIN_SCREEN);
     });
 }
 
@@ -62,7 +62,7 @@ void IntroUIStateData::PrevState() {
 }
 
 void IntroUIStateData::Clear() {
-    *curUIStateType = NONE;
+    *curUIStateType = IntroStateType::NONE;
     *introUI = nullptr;
     *isBackBtnBlock = *isChanging = false;
     *curIndex = 0;

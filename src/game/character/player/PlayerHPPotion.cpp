@@ -22,7 +22,6 @@ static constexpr int NoMorePotionsText = 262000;
 
 COMPONENT(PlayerHPPotion);
 
-static const GameScene* CurScene() { return GameSceneManager::Instance()->CurScene(); }
 static bool IsDungeon(const GameScene* scene) {
     return scene == GameScene::MultiDungeon || scene == GameScene::LocalDungeon;
 }

@@ -138,16 +138,16 @@ struct Action : std::function<Control()> {
     }
 };
 
-struct Row {
+struct EntryRow {
     M type;
     Action action;
     std::optional<G> gate = {}; // the content that must be open; a closed one tells the player why
 };
 
-const Row* RowOf(M type) {
+const EntryRow* RowOf(M type) {
     using Option = ProjectOptionType;
     // clang-format off
-    static const Row rows[] = {
+    static const EntryRow rows[] = {
         {M::HotTime,           W::GAME_POPUP_FIELD_HOT_TIME},
         {M::BeautyShop,        [] { return Window_Beauty_Shop::Open(BeautyShopType::COSTUME); }},
         {M::GachaShop,         [] { return OrvaneUIManager::OpenUIControl(GachaShopService::GetCurrentGachaShopUIType()); }},
@@ -204,14 +204,14 @@ const Row* RowOf(M type) {
         {M::ResourceDungeon,   W::WINDOW_EXP_DUNGEON},
     };
     // clang-format on
-    const auto found = std::ranges::find(rows, type, &Row::type);
+    const auto found = std::ranges::find(rows, type, &EntryRow::type);
     return found == std::end(rows) ? nullptr : found;
 }
 
 } // namespace
 
 Control BFMenuUI::OpenUI(MenuItemType type) {
-    const Row* row = RowOf(type);
+    const EntryRow* row = RowOf(type);
     if (!row || (row->gate && !TutorialManager::Instance()->GetOpenContents(*row->gate, true))) return nullptr;
     return row->action();
 }

@@ -19,8 +19,6 @@ COMPONENT(MenuPopupUI);
 
 namespace {
 
-using enum MenuItemType;
-
 constexpr int TradeLawText = 269888, FundLawText = 269889;
 constexpr float FrameWidth = 6.5f; // of both sides together
 
@@ -30,6 +28,7 @@ struct Group {
 };
 
 Group GroupOf(MenuItemType type) {
+    using enum MenuItemType;
     switch (type) {
     case ShopMenu: return {269709, {GachaShop, PackageShop, BeautyShop, CashShop}};
     case ChallengeMenu: return {269663, {DailyMission, Quest, Achievement, AchievingGuide, Bingo}};
@@ -41,8 +40,8 @@ Group GroupOf(MenuItemType type) {
 
 bool IsSwitchedOff(MenuItemType type) {
     const auto contents = CustomConfig::ContentsActivationSetting();
-    return (type == MonsterTower && !contents->ActivateInfiniteTower()) ||
-           (type == CostumeBook && !contents->OpenCostumeBook());
+    return (type == MenuItemType::MonsterTower && !contents->ActivateInfiniteTower()) ||
+           (type == MenuItemType::CostumeBook && !contents->OpenCostumeBook());
 }
 
 } // namespace
@@ -51,7 +50,7 @@ void MenuPopupUI::SetScreen(const OpenRequest& data) {
     const auto type = RequestAs<CreateData>(data).GetValue<MenuItemType>("MENU_ITEM_TYPE");
     auto [title, entries] = GroupOf(type);
     std::erase_if(entries, IsSwitchedOff);
-    lawPanelRoot->SetActive(type == ShopMenu && Project::ContainProjectType(ProjectType::Halden_Japan));
+    lawPanelRoot->SetActive(type == MenuItemType::ShopMenu && Project::ContainProjectType(ProjectType::Halden_Japan));
     if (title) titleText->SetText(cText::GetText(title));
     ShowList(entries);
 }

@@ -20,7 +20,7 @@ COMPONENT(MenuPopupUIButton);
 
 namespace {
 
-using enum MenuItemType;
+using M = MenuItemType;
 
 bool CanPlayToday(const UserCharacterData&) { return OwnLocalGames->day.curPoint >= 1; }
 bool HasTicket(const UserCharacterData& own) {
@@ -49,23 +49,23 @@ struct Card {
 constexpr int EnterText = 260208, ViewText = 260966;
 // clang-format off
 constexpr Card cards[] = {
-    {BeautyShop,      269714, 269715, EnterText, "Shop_3_beauty"},
-    {GachaShop,       269710, 269711, EnterText, "Shop_1_gatcha", nullptr, "Shop_1_gatcha_JPN"},
-    {CashShop,        269716, 269717, EnterText, "Shop_4_cash"},
-    {PackageShop,     269712, 269713, EnterText, "Shop_2_package"},
-    {AchievingGuide,  269725, 269726, ViewText,  "Challenge_4_guide"},
-    {CostumeBook,     269832, 269833, ViewText,  "Book_4_Costume"},
-    {Achievement,     269723, 269724, ViewText,  "Challenge_3_achievement"},
-    {DailyMission,    269719, 269720, ViewText,  "Challenge_1_daily"},
-    {Bingo,           269727, 269728, ViewText,  "Challenge_5_bingo"},
-    {Quest,           269721, 269722, ViewText,  "Challenge_2_quest"},
-    {PetBook,         261016, 261017, ViewText,  "Book_1_pet"},
-    {MonsterBook,     261018, 261019, ViewText,  "Book_2_monster"},
-    {ItemBook,        261022, 261023, ViewText,  "Book_3_item"},
-    {DayDungeon,      260211, 260220, EnterText, "Dungeon_1_daily", CanPlayToday},
-    {MultiDuneon,     260212, 260221, EnterText, "Dungeon_2_multi", HasTicket},
-    {MonsterTower,    260213, 260222, EnterText, "Dungeon_3_tower", CanClimb},
-    {ResourceDungeon, 260214, 260223, EnterText, "Dungeon_4_resource", CanGather, "Dungeon_4_resource_JPN"},
+    {M::BeautyShop,      269714, 269715, EnterText, "Shop_3_beauty"},
+    {M::GachaShop,       269710, 269711, EnterText, "Shop_1_gatcha", nullptr, "Shop_1_gatcha_JPN"},
+    {M::CashShop,        269716, 269717, EnterText, "Shop_4_cash"},
+    {M::PackageShop,     269712, 269713, EnterText, "Shop_2_package"},
+    {M::AchievingGuide,  269725, 269726, ViewText,  "Challenge_4_guide"},
+    {M::CostumeBook,     269832, 269833, ViewText,  "Book_4_Costume"},
+    {M::Achievement,     269723, 269724, ViewText,  "Challenge_3_achievement"},
+    {M::DailyMission,    269719, 269720, ViewText,  "Challenge_1_daily"},
+    {M::Bingo,           269727, 269728, ViewText,  "Challenge_5_bingo"},
+    {M::Quest,           269721, 269722, ViewText,  "Challenge_2_quest"},
+    {M::PetBook,         261016, 261017, ViewText,  "Book_1_pet"},
+    {M::MonsterBook,     261018, 261019, ViewText,  "Book_2_monster"},
+    {M::ItemBook,        261022, 261023, ViewText,  "Book_3_item"},
+    {M::DayDungeon,      260211, 260220, EnterText, "Dungeon_1_daily", CanPlayToday},
+    {M::MultiDuneon,     260212, 260221, EnterText, "Dungeon_2_multi", HasTicket},
+    {M::MonsterTower,    260213, 260222, EnterText, "Dungeon_3_tower", CanClimb},
+    {M::ResourceDungeon, 260214, 260223, EnterText, "Dungeon_4_resource", CanGather, "Dungeon_4_resource_JPN"},
 };
 // clang-format on
 
@@ -84,7 +84,7 @@ void MenuPopupUIButton::SetData(MenuItemType type) {
     const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
     if (card->isLit) inducingObject->ForceSetActive(own && card->isLit(*own));
     else inducingObject->SetInducingTypes(MenuEntry::Of(type).badges);
-    if (type == GachaShop && !Object().Get<TutorialButton>())
+    if (type == MenuItemType::GachaShop && !Object().Get<TutorialButton>())
         Object().Add<TutorialButton>()->Init(TutorialTag::Gacha, uiItem, box, &uiItem->Object(), sprite);
 }
 

@@ -35,14 +35,14 @@ void Market() {
     Entry<M::Exchange>();
 }
 
-struct Row {
+struct ButtonRow {
     B type;
     int caption = 0;
     void (*action)() = nullptr;
 };
 
 // clang-format off
-constexpr Row rows[] = {
+constexpr ButtonRow buttonRows[] = {
     {B::Empty},
     {B::Beauty,            260924, Entry<M::BeautyShop>},
     {B::GachaShop,         260925, Entry<M::GachaShop>},
@@ -87,9 +87,9 @@ constexpr Row rows[] = {
 };
 // clang-format on
 
-const Row& RowOf(B type) {
-    const auto found = std::ranges::find(rows, type, &Row::type);
-    return found == std::end(rows) ? rows[0] : *found;
+const ButtonRow& RowOf(B type) {
+    const auto found = std::ranges::find(buttonRows, type, &ButtonRow::type);
+    return found == std::end(buttonRows) ? buttonRows[0] : *found;
 }
 
 } // namespace

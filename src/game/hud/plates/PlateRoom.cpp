@@ -10,7 +10,7 @@
 COMPONENT(PlateRoom);
 
 static constexpr float Highest = 1.6f, Speed = 4; // above its place, and so much a second
-static constexpr float Touch = 0.04f;             // they may overlap so far
+static constexpr float Slack = 0.04f;             // they may overlap so far
 static PerRun<std::vector<Ref<PlateRoom>>> all;   // in the order of their coming
 
 void PlateRoom::NameFields(Fields& f) { f("stays", stays); }
@@ -18,7 +18,7 @@ void PlateRoom::OnEnable() { all->push_back(this); }
 void PlateRoom::OnDisable() { std::erase(*all, this); }
 
 static bool Collide(const Rect& a, const Rect& b) {
-    return a.x + Touch < b.Right() && b.x + Touch < a.Right() && a.y + Touch < b.Top() && b.y + Touch < a.Top();
+    return a.x + Slack < b.Right() && b.x + Slack < a.Right() && a.y + Slack < b.Top() && b.y + Slack < a.Top();
 }
 
 /// The room of the lines that show, in the field, as if it hadn't made way.

@@ -16,6 +16,11 @@ enum class TalkUIEvent : int {
     OnClickSkip = 0, OnButtonClicked = 1, OnTalkAnimEnd = 2, OnTouchBG = 3, OnClickExtraBtn = 4,
 };
 
+/// The captions of the answers that every talk window has.
+namespace TalkTexts {
+inline constexpr int Quests = 260106, Talk = 262153, Close = 261025;
+}
+
 /// A view that plays lines of talk, and offers answer buttons below them.
 class ITalkUI : public Component {
 public:

@@ -8,15 +8,13 @@
 
 namespace DropMotions {
 
-static constexpr float Depth = -7;
-
 static float Eased(float t, float duration) {
     return std::sin(Clamp01(t / duration) * std::numbers::pi_v<float> / 2);
 }
 
 Vector3 ChestOf(const SceneObject& character) {
     const Vector3 feet = character.Position();
-    return {feet.x, feet.y + 0.5f, Depth};
+    return {feet.x, feet.y + 0.5f, DropDepth};
 }
 
 Routine ChangeScaleObject(Ref<Kit2dSprite> sprite, float startScale, float targetScale, float durationTime) {

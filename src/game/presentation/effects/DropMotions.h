@@ -6,6 +6,8 @@ class Kit2dSprite;
 /// How what a monster leaves behind moves: fast at first, then slower. A motion ends with its object.
 namespace DropMotions {
 
+inline constexpr float DropDepth = -7;
+
 Vector3 ChestOf(const SceneObject& character);
 
 // In game time.

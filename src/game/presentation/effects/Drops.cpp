@@ -13,9 +13,9 @@ using YieldInstructionCache::WaitForSeconds;
 
 namespace {
 
-constexpr float Depth = -7, IconScale = 0.03f, TokenSeconds = 1.2f;
+constexpr float IconScale = 0.03f, TokenSeconds = 1.2f;
 
-Vector3 AtDepth(Vector3 place) { return {place.x, place.y, Depth}; }
+Vector3 AtDepth(Vector3 place) { return {place.x, place.y, DropDepth}; }
 
 /// The drop pops up, shows itself, flies to the target and shrinks away.
 Routine DropItemEffect(Ref<SceneObject> target, Vector3 fromPos, Vector3 toPos, Ref<SceneObject> dropPrefab,
@@ -68,7 +68,7 @@ void EffectManager::StartItemDropEffect(int, int monsterID, int dropItemType, in
     const auto own = CharacterManager::Instance()->PlayerCharacterTrans();
     if (!monster || !own) return;
     const int variant = dropItemType == 0 || dropItemType == 1 ? dropItemType * 2 + (itemGrade > 2) : 0;
-    const Vector3 from{monster->Object().Position().x, own->Position().y + 1, Depth};
+    const Vector3 from{monster->Object().Position().x, own->Position().y + 1, DropDepth};
     StartDrop(*this, own, from, from + Vector3{0, 0.5f, 0}, variant);
 }
 

@@ -9,7 +9,7 @@
 
 COMPONENT(TokenDropEffect);
 
-static constexpr float Rise = 0.6f, Depth = -20, PushShare = 0.4f;
+static constexpr float Rise = 0.6f, TokenDepth = -20, PushShare = 0.4f;
 static PerRun<std::vector<Ref<TokenDropEffect>>> effectList;
 
 void TokenDropEffect::NameFields(Fields& f) {
@@ -42,7 +42,7 @@ void TokenDropEffect::SetExp(int exp) {
 void TokenDropEffect::StartMoving(float time, Vector3 pos) {
     elapsedTime = 0;
     moveTime = time;
-    from = {pos.x, pos.y, Depth};
+    from = {pos.x, pos.y, TokenDepth};
     Object().SetActive(true);
     Place(); // else the others would dodge where it last was
 }

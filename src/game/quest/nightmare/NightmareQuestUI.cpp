@@ -6,6 +6,7 @@
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/notices/TellInField.h"
+#include "game/quest/CommonUtilQuests.h"
 #include "game/quest/nightmare/NightmareQuestView.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/util/CommonUtilScene.h"
@@ -15,8 +16,8 @@
 COMPONENT(NightmareQuestUI);
 COMPONENT(NightmareQuestUISlot);
 
-static constexpr int NewDayText = 269448, NewSeasonText = 269449, GiveUpText = 260073, GoText = 262200, DoneText = 260041,
-                     RunningText = 263214, NotHereText = 262546;
+static constexpr int NewDayText = 269448, NewSeasonText = 269449, GoText = 262200, RunningText = 263214,
+                     NotHereText = 262546;
 
 // A line.
 
@@ -47,7 +48,7 @@ void NightmareQuestUISlot::Show(const NPCNMQuestData& quest, std::function<void(
     progInfoSprite->Object().SetActive(running);
     if (!running) return;
     progInfoSprite->SetSprite(running->isCleared ? "f_quest_complete" : "f_quest_play");
-    progInfoText->SetText(cText::GetText(running->isCleared ? DoneText : RunningText));
+    progInfoText->SetText(cText::GetText(running->isCleared ? QuestTexts::Complete : RunningText));
 }
 
 // The window.
@@ -137,7 +138,7 @@ void NightmareQuestUI::SelectQuest(const Offer& quest) {
     curSelectedQuest = quest;
     questView->Object().SetActive(true);
     questView->Show(*quest, service->GetNextPeriodTime());
-    okButtonLabel->SetText(cText::GetText(quest->IsProgressing() ? GiveUpText : GoText));
+    okButtonLabel->SetText(cText::GetText(quest->IsProgressing() ? QuestTexts::GiveUp : GoText));
     for (const auto& [row, each] : rows) row->Select(each == quest);
 }
 

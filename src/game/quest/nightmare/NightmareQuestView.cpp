@@ -8,7 +8,7 @@
 
 COMPONENT(NightmareQuestView);
 
-static constexpr int LevelText = 262981;
+static constexpr int NightmareLevelText = 262981;
 static constexpr Color Brown{0.247f, 0.207f, 0.117f}, Red{0.8f, 0.1f, 0.05f};
 
 void NightmareQuestView::NameFields(Fields& f) {
@@ -40,7 +40,7 @@ void NightmareQuestView::Show(const NPCNMQuestData& quest, DateTime nextPeriodTi
     questReward->Show(row.GetRewards());
 
     levelLimitText->Object().SetActive(row.quest_limit_lv > 0);
-    levelLimitText->SetText(FilledText(LevelText, {{"{level}", row.quest_limit_lv}}));
+    levelLimitText->SetText(FilledText(NightmareLevelText, {{"{level}", row.quest_limit_lv}}));
     levelLimitText->SetColor(OwnData().Level() < row.quest_limit_lv ? Red : Brown);
     remainTimeText->Until(quest.UsePeriodCount() ? nextPeriodTime : RemainTimeText::NextDay());
 }

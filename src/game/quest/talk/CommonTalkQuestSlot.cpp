@@ -3,6 +3,7 @@
 #include "engine/Fields.h"
 #include "engine/Format.h"
 #include "engine/sprites/Kit2dSprite.h"
+#include "game/quest/CommonUtilQuests.h"
 #include "game/user/records/DCharQuest.h"
 #include "ground/data/tables/constants/Colors.h"
 #include "ground/data/tables/quests/QuestData.h"
@@ -12,7 +13,6 @@
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 
 static constexpr int SideText = 260104;
-static constexpr int CompleteText = 260041;
 static constexpr int OngoingText = 260103;
 
 COMPONENT(CommonTalkQuestSlot);
@@ -87,5 +87,5 @@ void CommonTalkQuestSlot::ShowState() {
     if (completeMark) completeMark->SetActive(state == eQuestState::COMPLETE);
     stateTMesh->Object().SetActive(isDone || state == eQuestState::PROCESS);
     stateBox->SetSprite(isDone ? "c_window_58" : "c_window_45");
-    stateTMesh->SetText(cText::GetText(isDone ? CompleteText : OngoingText));
+    stateTMesh->SetText(cText::GetText(isDone ? QuestTexts::Complete : OngoingText));
 }

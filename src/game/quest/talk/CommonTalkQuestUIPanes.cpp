@@ -19,7 +19,7 @@
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 
 static constexpr int LevelText = 262881, LevelAndCountText = 262882, CountText = 262883;
-static constexpr int CompleteText = 260041, AcceptText = 260040, CancelText = 260074, GiveUpText = 260073;
+static constexpr int AcceptText = 260040, CancelText = 260074;
 
 static int TimesToday(const QuestData& row) { return OwnData().CharQuestInfo.GetQuestConsumeCount(row.daily_group_id); }
 
@@ -81,9 +81,9 @@ void CommonTalkQuestUI::ShowResult(const DCharQuest& quest, bool isAccept) {
 void CommonTalkQuestUI::SetResultButtons(const DCharQuest& quest, bool isAccept) {
     ResultViewer& pane = *uiView->resultViewer;
     const bool completing = !isAccept && quest.StateType == eQuestState::FULFILL_CONDITION;
-    pane.acceptButton->SetText(completing ? CompleteText : AcceptText);
+    pane.acceptButton->SetText(completing ? QuestTexts::Complete : AcceptText);
     pane.acceptButton->Init(this, Sender(completing ? EventType::Complete : EventType::Accept));
-    pane.cancelButton->SetText(completing ? CancelText : GiveUpText);
+    pane.cancelButton->SetText(completing ? CancelText : QuestTexts::GiveUp);
     pane.cancelButton->Init(this, Sender(completing ? EventType::ReqClose : EventType::GiveUp));
     const eQuestType type = quest.Data->eQuestType();
     const bool isOptional = type != eQuestType::MAIN && type != eQuestType::TUTORIAL;

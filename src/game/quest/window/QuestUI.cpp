@@ -14,6 +14,7 @@
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/InducingObject.h"
 #include "game/hud/notices/TellInField.h"
+#include "game/quest/CommonUtilQuests.h"
 #include "game/quest/QuestCommands.h"
 #include "game/quest/QuestRequests.h"
 #include "game/quest/window/QuestUISlot.h"
@@ -30,7 +31,7 @@ COMPONENT(QuestUI);
 
 using enum eQuestType;
 
-static constexpr int NotHereText = 262546, GiveUpText = 260397;
+static constexpr int NotHereText = 262546;
 static constexpr int DyingText = 263616, NotHeldText = 263617, NotDoneText = 263618;
 
 void QuestUI::NameFields(Fields& f) {
@@ -167,7 +168,7 @@ void QuestUI::OnClickClearButton() {
 void QuestUI::OnClickeGiveUpButton() {
     const Quest quest = curDCharQuest;
     if (!quest || quest->PosType == eQuestPositionType::MAIN) return;
-    OrvaneUIManager::YesNoPopup(cText::GetText(GiveUpText), [self = Ref(this), quest] {
+    OrvaneUIManager::YesNoPopup(cText::GetText(QuestTexts::GiveUpQuestion), [self = Ref(this), quest] {
         QuestCommands::SendQuestGiveUpReq(quest, [self] {
             if (self) self->Close();
             PortalManager::Instance()->Refresh();

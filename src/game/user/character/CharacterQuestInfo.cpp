@@ -24,7 +24,6 @@ static constexpr int NewDayText = 262515;
 
 using Quest = CharacterQuestInfo::Quest;
 using Quests = CharacterQuestInfo::Quests;
-using enum eQuestState;
 
 Quests CharacterQuestInfo::Where(auto matches) const {
     Quests found;
@@ -87,7 +86,7 @@ void CharacterQuestInfo::AcceptQuest(Quest newQuest) {
         OnQuestListChanged(old, false);
     }
     newQuest->isNew = true;
-    if (newQuest->StateType == FULFILL_CONDITION)
+    if (newQuest->StateType == eQuestState::FULFILL_CONDITION)
         NPCManager::Instance()->SetVisibleNPC(newQuest->Data->complete_npc_id);
     characterQuestList.push_back(newQuest);
     OnQuestListChanged(newQuest, true);
@@ -123,7 +122,7 @@ void CharacterQuestInfo::FulfillQuest(eQuestPositionType posType) {
     const Quest quest = GetDCharQuest(posType, true);
     if (!quest) return OnErrorOccurred(Format("Error; FulfillQuest; Cannot find quest data. PosType: {0}", posType));
     const QuestData& row = *quest->Data;
-    if (quest->StateType == FULFILL_CONDITION && row.eQuestType() != eQuestType::TUTORIAL) {
+    if (quest->StateType == eQuestState::FULFILL_CONDITION && row.eQuestType() != eQuestType::TUTORIAL) {
         const std::string message = Format("Error; FulfillQuest; Is Already fulfill condition. PosType: {0}", posType);
         Debugs::LogError(message);
         return OnErrorOccurred(message);
@@ -132,7 +131,7 @@ void CharacterQuestInfo::FulfillQuest(eQuestPositionType posType) {
         quest->SetCurQuestCount_01(row.quest_complete_count_01);
         OnChangeCount(quest, 1);
     }
-    quest->SetState(FULFILL_CONDITION, 0, 0);
+    quest->SetState(eQuestState::FULFILL_CONDITION, 0, 0);
     NPCManager::Instance()->SetVisibleNPC(row.complete_npc_id);
     OnFulfillCondition(quest);
     OnQuestChanged(quest);
@@ -141,9 +140,9 @@ void CharacterQuestInfo::FulfillQuest(eQuestPositionType posType) {
 void CharacterQuestInfo::CompleteQuest(eQuestPositionType posType) {
     const Quest quest = GetDCharQuest(posType, true);
     if (!quest) return OnErrorOccurred(Format("Error; CompleteQuest; Cannot find quest data. PosType: {0}", posType));
-    if (quest->StateType == COMPLETE)
+    if (quest->StateType == eQuestState::COMPLETE)
         return OnErrorOccurred(Format("Error; CompleteQuest; Is Already complete condition. PosType: {0}", posType));
-    quest->SetState(COMPLETE, 0, 0);
+    quest->SetState(eQuestState::COMPLETE, 0, 0);
     if (posType != eQuestPositionType::MAIN) {
         std::erase(characterQuestList, quest);
         OnQuestListChanged(quest, false);
@@ -165,7 +164,7 @@ void CharacterQuestInfo::MonsterKillCheck(MonsterAIType monType, int monsterKey)
     if (!monster) return;
     const int monsterId = monster->monsterDatas.monsterID();
     for (const Quest& quest : Quests(characterQuestList))
-        if (quest->StateType == PROCESS &&
+        if (quest->StateType == eQuestState::PROCESS &&
             (quest->Data->OpensField() || quest->Data->eQuestType() == eQuestType::TUTORIAL))
             CountKill(quest, monsterId);
 }
@@ -177,7 +176,7 @@ void CharacterQuestInfo::CountKill(const Quest& quest, int monsterId) {
         OnChangeCount(quest, open);
         if (open == 1 && quest->isCompleteQuestCount_01()) OnFulfillFirstQuestCondition(quest);
     } else if (open == 0 && !quest->Data->OpensField()) {
-        quest->SetState(FULFILL_CONDITION, 0, 0);
+        quest->SetState(eQuestState::FULFILL_CONDITION, 0, 0);
         OnFulfillCondition(quest);
     }
 }
@@ -185,8 +184,9 @@ void CharacterQuestInfo::CountKill(const Quest& quest, int monsterId) {
 // The day's limits and the marks. They are counted from what is held, so that they can't drift.
 
 Quests CharacterQuestInfo::OpenOnes(eQuestType type) const {
-    return Where(
-        [=](const DCharQuest& quest) { return quest.Data->eQuestType() == type && quest.StateType != COMPLETE; });
+    return Where([=](const DCharQuest& quest) {
+        return quest.Data->eQuestType() == type && quest.StateType != eQuestState::COMPLETE;
+    });
 }
 
 static int FirstSteps(const Quests& quests) {
@@ -205,7 +205,7 @@ bool CharacterQuestInfo::IsEventQuestRanOut() const {
 }
 
 bool CharacterQuestInfo::IsDailyQuestHighlighted() const {
-    return std::ranges::count(OpenOnes(eQuestType::DAILY), FULFILL_CONDITION, &DCharQuest::StateType) > 0;
+    return std::ranges::count(OpenOnes(eQuestType::DAILY), eQuestState::FULFILL_CONDITION, &DCharQuest::StateType) > 0;
 }
 bool CharacterQuestInfo::IsNormalQuestHighlighted() const { return !OpenOnes(eQuestType::SUB).empty(); }
 bool CharacterQuestInfo::IsEventQuestHighlighted() const { return !OpenOnes(eQuestType::EVENT).empty(); }

@@ -48,3 +48,5 @@ private:
     const GameScene* preScene = nullptr;
     const GameScene* curScene = nullptr;
 };
+
+inline const GameScene* CurScene() { return GameSceneManager::Instance()->CurScene(); }

@@ -27,8 +27,6 @@ static constexpr int fullFever = 500;
 static constexpr float longestFall = 5, furyPause = 2; // seconds
 static constexpr char deathKey[] = "Death";
 
-static const GameScene* CurScene() { return GameSceneManager::Instance()->CurScene(); }
-
 COMPONENT(PlayerHealth);
 
 void PlayerHealth::SetData() {

@@ -35,7 +35,6 @@ static constexpr int NotUsedText = 260368;
 
 static constexpr float UsualWait = 60;
 
-static const GameScene* CurScene() { return GameSceneManager::Instance()->CurScene(); }
 static auto Own() { return CharacterManager::Instance()->CurrentUserCharacterData(); }
 
 static std::shared_ptr<GSObject> Choice(auto value) {

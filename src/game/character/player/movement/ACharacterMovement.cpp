@@ -11,7 +11,7 @@
 #include "ground/core/Debugs.h"
 #include "ground/data/tables/skills/SkillData.h"
 
-static constexpr float W = MapGrid::tileWidth, H = MapGrid::tileHeight, gap = MapGrid::FixedOffset;
+static constexpr float gap = MapGrid::FixedOffset;
 static constexpr float gravity = 10;
 static constexpr Vector2 fallbackPosition{10, 6};
 

@@ -3,8 +3,7 @@
 #include "game/character/player/CharacterStateContainer.h"
 #include "game/character/player/IUpdate.h"
 #include "game/character/player/movement/OverrideValues.h"
-#include "game/world/grid/ATRGrid.h"
-#include "game/world/grid/TileAttributes.h"
+#include "game/world/grid/MapGrid.h"
 #include "ground/net/wire/MovementPacket.h"
 
 class PlayerCharacterInit;
@@ -141,6 +140,8 @@ public:
     void OnWake() override;
 
 protected:
+    static constexpr float W = MapGrid::tileWidth, H = MapGrid::tileHeight;
+
     /// A key that was held through a change of state counts again only once it has been let go.
     struct KeyBlock {
         bool on = false;

@@ -7,8 +7,6 @@
 
 using enum MovementStates;
 
-static constexpr float W = MapGrid::tileWidth, H = MapGrid::tileHeight;
-
 static const ExtendedATR& About(TILEATR tile) { return ExtendedATR::GetATRInfo(tile); }
 
 COMPONENT(PlayerMovement);

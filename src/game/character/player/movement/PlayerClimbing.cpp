@@ -4,8 +4,6 @@
 
 using enum MovementStates;
 
-static constexpr float W = MapGrid::tileWidth, H = MapGrid::tileHeight;
-
 static bool IsRopeOrLadder(TILEATR tile) { return tile == TILEATR::Rope || tile == TILEATR::Ladder; }
 
 bool PlayerBaseMovement::TryToClimb() {

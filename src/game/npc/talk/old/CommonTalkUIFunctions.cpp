@@ -4,6 +4,7 @@
 #include "game/character/player/CharacterManager.h"
 #include "game/field/MultiGameManager.h"
 #include "game/npc/NpcControl.h"
+#include "game/npc/talk/ITalkUI.h"
 #include "game/npc/talk/NpcFunctions.h"
 #include "game/npc/talk/old/CommonTalkUI.h"
 #include "game/npc/talk/old/CommonTalkUIView.h"
@@ -14,8 +15,6 @@
 #include "ground/data/tables/quests/QuestData.h"
 
 using enum eNPCEventType;
-
-static constexpr int QuestsText = 260106, TalkText = 262153;
 
 static constexpr const char* ButtonSprite = "c_btn_6";
 static constexpr double CompleteLockSeconds = 1;
@@ -43,9 +42,9 @@ void CommonTalkUI::ShowFunctionButtons() {
         width = GetWidthFromCreatorButton(id, label, width, [this, i] { OnFunction(i); }, price);
     }
     if (const auto npc = uiData->npcControl; npc && npc->QuestData->questMarkType() != eQuestMarkType::NONE)
-        width = GetWidthFromCreatorButton(0, QuestsText, width, [this] { OnQuest(); });
+        width = GetWidthFromCreatorButton(0, TalkTexts::Quests, width, [this] { OnQuest(); });
     if (NPCDataManager::Instance()->GetNpcData(npcDatas->no)->MainTalkID != 0)
-        width = GetWidthFromCreatorButton(0, TalkText, width, [this] { OnTalk(); });
+        width = GetWidthFromCreatorButton(0, TalkTexts::Talk, width, [this] { OnTalk(); });
     uiView->ButtonAlign(uiView->next, width);
 }
 

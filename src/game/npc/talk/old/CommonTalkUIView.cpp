@@ -13,8 +13,7 @@
 #include "ground/ui/widgets/toolkit/Kit2dSpriteFromTexture.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 
-static constexpr int NextText = 262689;
-static constexpr int CloseText = 261025;
+static constexpr int ContinueText = 262689;
 
 COMPONENT(CommonTalkUIView);
 
@@ -34,7 +33,7 @@ static void SetLocalX(Component& part, float x) {
 void CommonTalkUIView::SetSkip(bool enable) { skip->Object().SetActive(enable); }
 
 void CommonTalkUIView::SetNext() {
-    const std::string label = cText::GetText(NextText);
+    const std::string label = cText::GetText(ContinueText);
     if (next->tMesh->Text().find(label) != std::string::npos) return;
     next->Object().SetActive(true);
     next->Object().SetLocalPosition(buttonHolder->LocalPosition() - Vector3{ButtonSize.x / 2, 0, 0});
@@ -44,7 +43,7 @@ void CommonTalkUIView::SetNext() {
 }
 
 void CommonTalkUIView::SetClose() {
-    next->SetLook("c_btn_7", cText::GetText(CloseText));
+    next->SetLook("c_btn_7", cText::GetText(TalkTexts::Close));
     next->SetTouchArea({}, ButtonSize);
     next->uiItem->ChangeSound(E_SOUND_PLAY_CONDITION::UI_BUTTON_CLICK_NORMAL1);
 }

@@ -1,5 +1,6 @@
 #include "game/character/player/CharacterManager.h"
 #include "game/npc/talk/steps/TalkSteps.h"
+#include "game/quest/CommonUtilQuests.h"
 #include "game/quest/nightmare/NightmareQuestDescUI.h"
 #include "game/quest/nightmare/NightmareQuestListUI.h"
 #include "game/user/account/AccountDataManager.h"
@@ -14,9 +15,6 @@
 
 static constexpr int AcceptText = 260044, TakeQuestText = 260040;
 static constexpr int TwoAtATimeText = 269458, FullyClearedText = 269450, LevelTooLowText = 260481;
-static constexpr int CompleteText = 260041;
-static constexpr int GiveUpText = 260073;
-static constexpr int GiveUpQuestionText = 260397;
 
 namespace TalkSteps {
 namespace {
@@ -64,9 +62,9 @@ protected:
     Ref<Window> window;
 };
 
-class Listing : public OnWindow<NightmareQuestListUI> {
+class NightmareListing : public OnWindow<NightmareQuestListUI> {
 public:
-    explicit Listing(Shared& shared) : OnWindow(shared) {}
+    explicit NightmareListing(Shared& shared) : OnWindow(shared) {}
     void StartTask() override {
         if (!Take(sharedObj.ui->GetNMQuestListUI(), [this](Event event, const Offer& quest) { Hear(event, quest); }))
             return;
@@ -90,8 +88,8 @@ private:
         if (event == Event::ReqDeselect) window->DeselectQuest();
         if (event == Event::ReqSelect && quest) {
             window->SelectQuest(quest);
-            window->SetOkButtonLabel(
-                cText::GetText(!quest->IsProgressing() ? AcceptText : EndsHere(quest) ? CompleteText : GiveUpText));
+            const int endText = EndsHere(quest) ? QuestTexts::Complete : QuestTexts::GiveUp;
+            window->SetOkButtonLabel(cText::GetText(quest->IsProgressing() ? endText : AcceptText));
         }
         if (event != Event::OnClickOK || !quest) return;
         if (EndsHere(quest)) HandIn(quest);
@@ -108,7 +106,7 @@ private:
     }
 
     void AskToGiveUp(int questID) {
-        OrvaneUIManager::YesNoPopup(cText::GetText(GiveUpQuestionText),
+        OrvaneUIManager::YesNoPopup(cText::GetText(QuestTexts::GiveUpQuestion),
                                     WhileRunning([=, this] { StopAtAnswer(Service().RequestGiveUpQuest(questID)); }));
     }
 
@@ -137,8 +135,8 @@ protected:
     }
 };
 
-struct Accepting : Describing {
-    Accepting(Shared& shared, Offer quest, bool isProgressing)
+struct NightmareAccepting : Describing {
+    NightmareAccepting(Shared& shared, Offer quest, bool isProgressing)
         : Describing(shared), questData(std::move(quest)), IsProgressingQuest(isProgressing) {}
     void StartTask() override { Show(questData, TakeQuestText); }
     void Hear(bool isOk) override {
@@ -150,8 +148,9 @@ struct Accepting : Describing {
     bool IsProgressingQuest;
 };
 
-struct Completing : Describing {
-    Completing(Shared& shared, const NMQuestProgressingInfo& progress) : Describing(shared), questData(progress) {}
+struct NightmareCompleting : Describing {
+    NightmareCompleting(Shared& shared, const NMQuestProgressingInfo& progress)
+        : Describing(shared), questData(progress) {}
 
     void StartTask() override {
         const auto quest = std::make_shared<ProgressingNMQuestData>();
@@ -161,7 +160,7 @@ struct Completing : Describing {
         quest->condition2 = questData.questCondition2;
         quest->isCleared = questData.isCleared;
         quest->isExpired = questData.isExpired;
-        Show(quest, CompleteText);
+        Show(quest, QuestTexts::Complete);
     }
 
     void Hear(bool isOk) override {
@@ -193,12 +192,12 @@ struct Completing : Describing {
 
 } // namespace
 
-Step ShowNMQuestList(Shared& shared) { return std::make_shared<Listing>(shared); }
+Step ShowNMQuestList(Shared& shared) { return std::make_shared<NightmareListing>(shared); }
 Step ShowNMQuestAcceptUI(Shared& shared, Offer quest, bool isProgressingQuest) {
-    return std::make_shared<Accepting>(shared, std::move(quest), isProgressingQuest);
+    return std::make_shared<NightmareAccepting>(shared, std::move(quest), isProgressingQuest);
 }
 Step ShowNMQuestCompeleteUI(Shared& shared, const NMQuestProgressingInfo& progress) {
-    return std::make_shared<Completing>(shared, progress);
+    return std::make_shared<NightmareCompleting>(shared, progress);
 }
 
 } // namespace TalkSteps

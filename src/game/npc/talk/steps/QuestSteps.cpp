@@ -44,8 +44,8 @@ protected:
     Ref<CommonTalkQuestUI> panel;
 };
 
-struct Listing : OnPanel {
-    explicit Listing(Shared& shared) : OnPanel(shared) {}
+struct QuestListing : OnPanel {
+    explicit QuestListing(Shared& shared) : OnPanel(shared) {}
     void StartTask() override {
         const auto& npc = sharedObj.NPCControl;
         if (npc && npc->QuestData) Show(NpcFunctions::QuestListOf(*npc->QuestData, Handler()), true);
@@ -57,8 +57,8 @@ struct Listing : OnPanel {
     }
 };
 
-struct Accepting : OnPanel {
-    Accepting(Shared& shared, Quest quest) : OnPanel(shared, std::move(quest)) {}
+struct QuestAccepting : OnPanel {
+    QuestAccepting(Shared& shared, Quest quest) : OnPanel(shared, std::move(quest)) {}
     void StartTask() override { ShowQuest(true); }
     void Hear(TalkQuestUIEvent event, const std::any&) override {
         if (event == Accept) Begin(questData, Stopper());
@@ -73,8 +73,8 @@ struct Accepting : OnPanel {
     }
 };
 
-struct Completing : OnPanel {
-    Completing(Shared& shared, Quest quest) : OnPanel(shared, std::move(quest)) {}
+struct QuestCompleting : OnPanel {
+    QuestCompleting(Shared& shared, Quest quest) : OnPanel(shared, std::move(quest)) {}
     void StartTask() override { ShowQuest(false); }
     void Hear(TalkQuestUIEvent event, const std::any&) override {
         if (ignoreCloseReq) return;
@@ -92,8 +92,12 @@ struct Completing : OnPanel {
 
 } // namespace
 
-Step ShowQuestList(Shared& shared) { return std::make_shared<Listing>(shared); }
-Step ShowQuestAcceptUI(Shared& shared, Quest quest) { return std::make_shared<Accepting>(shared, std::move(quest)); }
-Step ShowQuestCompleteUI(Shared& shared, Quest quest) { return std::make_shared<Completing>(shared, std::move(quest)); }
+Step ShowQuestList(Shared& shared) { return std::make_shared<QuestListing>(shared); }
+Step ShowQuestAcceptUI(Shared& shared, Quest quest) {
+    return std::make_shared<QuestAccepting>(shared, std::move(quest));
+}
+Step ShowQuestCompleteUI(Shared& shared, Quest quest) {
+    return std::make_shared<QuestCompleting>(shared, std::move(quest));
+}
 
 } // namespace TalkSteps

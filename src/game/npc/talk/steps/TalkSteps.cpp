@@ -12,7 +12,7 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
-static constexpr int NextText = 260949, CloseText = 261025, TalkText = 262153, QuestsText = 260106;
+static constexpr int NextText = 260949;
 
 namespace TalkSteps {
 
@@ -115,12 +115,13 @@ public:
     void StartTask() override {
         const NpcData& npc = *sharedObj.NPCData;
         Listen();
-        choices[AddButton(CloseText, Style::No)] = {};
+        choices[AddButton(TalkTexts::Close, Style::No)] = {};
         for (size_t slot = 0; slot < 4; slot++)
             if (!IsNightmare(npc.GetEventTypeArr()[slot])) AddFunction(slot);
-        if (npc.MainTalkID > 0) choices[AddButton(TalkText)] = {ShowTalk(sharedObj, npc.MainTalkID, true)};
+        if (npc.MainTalkID > 0) choices[AddButton(TalkTexts::Talk)] = {ShowTalk(sharedObj, npc.MainTalkID, true)};
         if (HasQuests())
-            choices[AddButton(QuestsText)] = {ShowTalk(sharedObj, npc.QuestTalkID, true), ShowQuestList(sharedObj)};
+            choices[AddButton(TalkTexts::Quests)] = {ShowTalk(sharedObj, npc.QuestTalkID, true),
+                                                     ShowQuestList(sharedObj)};
         for (size_t slot = 0; slot < 4; slot++)
             if (IsNightmare(npc.GetEventTypeArr()[slot])) AddFunction(slot);
     }
