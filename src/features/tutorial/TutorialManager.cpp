@@ -31,7 +31,6 @@ void TutorialManager::SetTutorialStep(int value) {
     Kit2dUIManager::Instance()->SetUseMultiTouch(step == 0 || step == Finished);
 }
 
-static const GameScene* CurScene() { return GameSceneManager::Instance()->CurScene(); }
 bool TutorialManager::isFieldSceneTutorial() const { return isPlayingMainTutorial() && CurScene() == GameScene::Field; }
 bool TutorialManager::isPrologTutorial() const { return isPlayingMainTutorial() && CurScene() == GameScene::Tutorial; }
 bool TutorialManager::IsPlayingStepController() const { return mainScript->IsPlaying(); }
