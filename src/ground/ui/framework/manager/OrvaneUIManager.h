@@ -44,6 +44,7 @@ public:
     /// Messages with one button or two, which close them. The back key is OK for the first and cancel for the second.
     static Control YesPopup(const OpenRequest& data, UIPriorType priorType = normal);
     static Control YesPopup(const std::string& message, Action yesClick = {}, UIPriorType priorType = normal);
+    static void YesPopup(int text, Action yesClick = {}); // by text id; void, so that a check can return it
     static Control YesNoPopup(const std::string& message, Action yesClick = {}, Action cancelClick = {},
                               const std::string& yesName = {}, const std::string& cancelName = {},
                               UIPriorType priorType = normal, bool isBackButtonSkipEvent = false);

@@ -2,6 +2,7 @@
 #include "features/social/party/CommonPopup_Loading_Party.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/data/tables/constants/ResourceNames.h"
+#include "ground/data/texts/cText.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -111,6 +112,8 @@ Control OrvaneUIManager::YesPopup(const OpenRequest& data, UIPriorType priorType
 Control OrvaneUIManager::YesPopup(const std::string& message, Action yesClick, UIPriorType priorType) {
     return YesPopup(std::make_shared<CommonPopup_Yes_Normal>(message, std::move(yesClick)), priorType);
 }
+
+void OrvaneUIManager::YesPopup(int text, Action yesClick) { YesPopup(cText::GetText(text), std::move(yesClick)); }
 
 Control OrvaneUIManager::YesNoPopup(const std::string& message, Action yesClick, Action cancelClick,
                                     const std::string& yesName, const std::string& cancelName, UIPriorType priorType,
