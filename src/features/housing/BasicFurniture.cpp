@@ -4,10 +4,15 @@
 #include "features/housing/scene/FurnitureInvenData.h"
 #include "ground/data/tables/housing/FurniData.h"
 #include "ground/data/tables/housing/HousingLayers.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"
 
 using UsingType = FurnitureInvenData::UsingType;
+
+std::string DecoPointsText(const FurniData& data) {
+    return FilledText(262903, {{ReplacingValueType::VALUE, data.furni_point}});
+}
 
 std::string FurnitureLayerName(const FurniData& data) {
     switch (eFurnitureLayer{data.furni_layer}) {

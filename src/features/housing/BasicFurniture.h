@@ -5,6 +5,7 @@
 class FurnitureInvenData;
 
 std::string FurnitureLayerName(const FurniData& data); // empty for one that isn't known
+std::string DecoPointsText(const FurniData& data);
 
 /// A piece of furniture in a slot: a kind, or an owned piece, which can also say where it is.
 class BasicFurniture : public ISlotShowableData {

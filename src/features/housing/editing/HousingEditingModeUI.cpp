@@ -20,7 +20,7 @@ COMPONENT(HousingEditingModeUI);
 
 static constexpr int TooManyText = 240062, TooManyReasonText = 240063, LearntText = 240064, BusyText = 240067,
                      LeaveNewText = 240155, LeaveMovedText = 240156, CollectFirstText = 263111, MinutesText = 262418;
-enum Line : int { Exp, Time };
+enum PetLine : int { Exp, Time };
 
 void HousingEditingModeUI::NameFields(Fields& f) {
     HousingPlacingWindow::NameFields(f);

@@ -7,12 +7,11 @@
 #include "features/housing/windows/HousingUpgradeRequests.h"
 #include "game/Window.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
-#include "ground/data/texts/FilledText.h"
 
 COMPONENT(HousingFurnitureEditUI);
 
-static constexpr int LastLevelText = 240130, GainText = 262422, DecoPointText = 262903, CannotUpgradeText = 240025;
-enum Line : int { Layer, DecoPoint, Description, TimeLeft };
+static constexpr int LastLevelText = 240130, GainText = 262422, CannotUpgradeText = 240025;
+enum FurnitureLine : int { Layer, DecoPoint, Description, TimeLeft };
 
 void HousingFurnitureEditUI::NameFields(Fields& f) {
     HousingEditingWindow::NameFields(f);
@@ -44,7 +43,7 @@ void HousingFurnitureEditUI::FillPopup(FObject& node) {
     const FurniData* next = HousingDataManager::Instance()->GetFurniDataByID(kind.next_furni_id);
     popup->SetContent(std::make_shared<BasicFurniture>(piece, piece->IsUpgrading(), true), kind.furni_name());
     popup->SetLine(Layer, FurnitureLayerName(kind));
-    popup->SetLine(DecoPoint, FilledText(DecoPointText, {{ReplacingValueType::VALUE, kind.furni_point}}));
+    popup->SetLine(DecoPoint, DecoPointsText(kind));
     popup->SetLine(Description, next ? Format(cText::GetText(GainText), next->furni_point - kind.furni_point)
                                      : Format("({0})", cText::GetText(LastLevelText)));
     const auto timer = house->GetFurnitureUpgradeTimer(node.seq);

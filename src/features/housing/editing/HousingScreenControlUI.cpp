@@ -7,6 +7,7 @@
 #include "game/Window.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/world/stage/StageMapCamera.h"
+#include "ground/data/tables/constants/HousingValues.h"
 #include "ground/data/tables/housing/HouseGradeData.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
@@ -15,8 +16,9 @@
 COMPONENT(HousingScreenControlUI);
 
 using enum HousingLayerType;
+using Constants::HousingValues::CellWidth;
 
-static constexpr float CellWidth = 0.32f, FloorHeight = 5.12f, GroundFloorTop = -10.88f;
+static constexpr float FloorHeight = 5.12f, GroundFloorTop = -10.88f;
 static constexpr HousingLayerType ButtonLayers[] = {Wall, Ceiling, Curtain, BackFloor, MidFloor, FrontFloor};
 
 void HousingScreenControlUI::NameFields(Fields& f) {

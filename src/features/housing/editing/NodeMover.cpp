@@ -3,9 +3,11 @@
 #include "engine/Clock.h"
 #include "engine/draw/Screen.h"
 #include "features/housing/placement/IFurnitureShower.h"
+#include "ground/data/tables/constants/HousingValues.h"
+
+using Constants::HousingValues::CellHeight, Constants::HousingValues::CellWidth;
 
 static constexpr float EdgePixels = 70, ScrollInterval = 0.05f;
-static constexpr float CellWidth = 0.32f, CellHeight = 0.16f;
 
 void NodeMover::Start(FObject& node, std::function<void(FObject&)> onMovingPerformed) {
     movingObject = &node;

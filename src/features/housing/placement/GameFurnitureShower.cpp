@@ -9,6 +9,7 @@
 #include "features/housing/placement/OrvaneResourceData.h"
 #include "game/world/stage/StageAnimations.h"
 #include "ground/data/tables/constants/EffectNames.h"
+#include "ground/data/tables/constants/HousingValues.h"
 #include "ground/data/tables/constants/SortingLayers.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/tables/maps/cMap.h"
@@ -19,7 +20,7 @@ using Type = HousingFurniPrefData::ResourceType;
 
 COMPONENT(GameFurnitureShower);
 
-static constexpr float CellWidth = 0.32f, CellHeight = 0.16f, PieceDepth = 0.001f;
+static constexpr float PieceDepth = 0.001f;
 static constexpr int Lift = FloorSortingOrderOffset; // over all that stays behind the characters
 
 void GameFurnitureShower::Init(Ref<SceneObject> furniPref, Ref<FurniturePlacingEffect> placingEffect) {

@@ -1,11 +1,14 @@
 #include "features/housing/placement/HousingGridShower.h"
 
 #include "engine/Layers.h"
-#include "engine/sprites/Kit2dSprite.h"
 #include "engine/Pixels.h"
+#include "engine/sprites/Kit2dSprite.h"
 #include "features/housing/placement/IFurnitureShower.h"
+#include "ground/data/tables/constants/HousingValues.h"
 
-static constexpr float CellWidth = 0.32f, CellHeight = 0.16f, LineWidth = 0.008f;
+using Constants::HousingValues::CellHeight, Constants::HousingValues::CellWidth;
+
+static constexpr float LineWidth = 0.008f;
 static constexpr int Order = IFurnitureShower::PlacingOrder + Constants::HousingValues::FloorSortingOrderOffset - 2; // below what is dragged
 static constexpr Color LineColor{1, 1, 1, 0.3f};
 static constexpr char Plain[] = "c_window_75";

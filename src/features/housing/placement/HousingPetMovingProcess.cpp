@@ -3,8 +3,11 @@
 #include "engine/Clock.h"
 #include "game/character/model/animation/PetAnimation.h"
 #include "game/field/MultiGameManager.h"
+#include "ground/data/tables/constants/HousingValues.h"
 
-static constexpr float Speed = 1, WalkingTime = 5, CellWidth = 0.32f, CellHeight = 0.16f;
+using Constants::HousingValues::CellHeight, Constants::HousingValues::CellWidth;
+
+static constexpr float Speed = 1, WalkingTime = 5;
 static constexpr Vector3 Anchor{0.16f, -0.32f, -5}; // the bottom middle of a pet's cells
 static const Quaternion IdleRotation = Quaternion::Euler(0, 140, 0);
 

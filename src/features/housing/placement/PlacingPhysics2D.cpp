@@ -5,7 +5,6 @@
 
 using namespace Constants::HousingValues;
 using enum HousingLayerType;
-using Layers = PlacingPhysics2D::Layers;
 
 namespace {
 
@@ -20,7 +19,7 @@ int HighestSurface(const FurnitureATR& atr) {
     return 0;
 }
 
-Layers LayersOf(eFurnitureLayer family) {
+PlacingPhysics2D::Layers LayersOf(eFurnitureLayer family) {
     switch (family) {
     case eFurnitureLayer::Rug: return {Rug};
     case eFurnitureLayer::Wall: return {Wall};

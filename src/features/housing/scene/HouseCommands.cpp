@@ -27,8 +27,6 @@
 static constexpr int NotFromHereText = 240146, HereAlreadyText = 240121, NoOwnHouseText = 240140, NoHouseText = 240144,
                      TooManyHousesText = 260851, LostText = 260437;
 
-static void Say(int text) { OrvaneUIManager::YesPopup(cText::GetText(text)); }
-
 static void StayHere(const PriorityQueueingType* awaited) {
     MultiGameManager::Instance()->channelInfo.OnResponse(false);
     NetworkManager::Instance()->StopWaitingPriorityQueueing(awaited, 1);
@@ -67,8 +65,8 @@ static void Show(const Record& reply) {
 FIELD_RESULT(REQUEST_ENTER_HOUSE, OnRequest_EnterHouse) {
     if (isSuccess) return Show(push);
     StayHere(PriorityQueueingType::Enter_House);
-    if (code == ResultCode::NOTHING_HOUSE) Say(NoHouseText);
-    if (code == ResultCode::HOUSE_MAP_COUNT_OVER) Say(TooManyHousesText);
+    if (code == ResultCode::NOTHING_HOUSE) OrvaneUIManager::YesPopup(NoHouseText);
+    if (code == ResultCode::HOUSE_MAP_COUNT_OVER) OrvaneUIManager::YesPopup(TooManyHousesText);
     const auto player = CharacterManager::Instance()->PlayerCharacter();
     if (player && code == ResultCode::PLAYER_ALREADY_DIE) player->playerHealth->StartPlayDeath(0);
 }
@@ -77,10 +75,11 @@ void HouseCommands::EnterHouse(int uid, int cid, const std::string& name) {
     const auto player = CharacterManager::Instance()->PlayerCharacter();
     if (player && player->characterState->isDying) return;
     const GameScene* scene = GameSceneManager::Instance()->CurScene();
-    if (scene != GameScene::Field && scene != GameScene::House) return Say(NotFromHereText);
-    if (const auto shown = GameScene_House::Shown(); shown && shown->houseData().uid == uid) return Say(HereAlreadyText);
+    if (scene != GameScene::Field && scene != GameScene::House) return OrvaneUIManager::YesPopup(NotFromHereText);
+    if (const auto shown = GameScene_House::Shown(); shown && shown->houseData().uid == uid)
+        return OrvaneUIManager::YesPopup(HereAlreadyText);
     const auto account = AccountDataManager::Instance();
-    if (uid == account->UserID && !account->AccountHouse->HasHouse()) return Say(NoOwnHouseText);
+    if (uid == account->UserID && !account->AccountHouse->HasHouse()) return OrvaneUIManager::YesPopup(NoOwnHouseText);
     auto& channel = MultiGameManager::Instance()->channelInfo;
     if (!channel.OnRequest()) return;
     PartyManager::Instance()->g_OnPartyInviteRequestCancel();

@@ -5,12 +5,10 @@
 #include "features/housing/windows/HouseDescUI.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
-#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/lists/SlotGrid.h"
 #include "ground/ui/widgets/slots/UserPetSlot.h"
 
-static constexpr int DecoPointText = 262903;
 static constexpr Vector2 Cell{50 / 7.5f, 50 / 7.5f};
 
 void HouseDescUI::ShowContentsFloor() {
@@ -55,5 +53,5 @@ void HouseDescUI::ShowFurniture(const FurniData* furniture) {
     furnitureSlot->Init(CommonSlot::Showable(std::make_shared<BasicFurniture>(*furniture, false, true)));
     furnitureName->SetText(furniture->furni_name());
     furnitureType->SetText(FurnitureLayerName(*furniture));
-    furnitureDecoPoint->SetText(FilledText(DecoPointText, {{ReplacingValueType::VALUE, furniture->furni_point}}));
+    furnitureDecoPoint->SetText(DecoPointsText(*furniture));
 }

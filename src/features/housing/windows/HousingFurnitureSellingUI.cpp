@@ -14,7 +14,7 @@ COMPONENT(HousingFurnitureSellingUI);
 
 using UsingType = FurnitureInvenData::UsingType;
 
-static constexpr int DecoPointText = 262903, NotForSaleText = 240092, SellText = 262694;
+static constexpr int NotForSaleText = 240092, SellText = 262694;
 static constexpr eFurnitureLayer TabLayers[] = {eFurnitureLayer::Wall, eFurnitureLayer::Ceiling,
                                                 eFurnitureLayer::Curtain, eFurnitureLayer::Floor,
                                                 eFurnitureLayer::Rug}; // from tab 1 on
@@ -110,7 +110,7 @@ void HousingFurnitureSellingUI::ShowDescription(Piece piece) {
     itemName->SetText(kind.furni_name());
     furnitureType->SetText(FurnitureLayerName(kind));
     price->SetText(std::to_string(kind.sell_gold));
-    decoPoint->SetText(FilledText(DecoPointText, {{ReplacingValueType::VALUE, kind.furni_point}}));
+    decoPoint->SetText(DecoPointsText(kind));
     desc->SetText(cText::GetText(kind.furni_desc_id));
     commonSlot->Init(std::make_shared<BasicFurniture>(nowShowingData, true, true));
 }

@@ -20,7 +20,9 @@ void HousingPreviewUI::NameFields(Fields& f) {
 
 void HousingPreviewUI::StartLoadPreview(const HouseShopData& goods) {
     StopLoadPreview();
-    const char* kind = goods.goods_type == 0 ? "f" : goods.goods_type == 2 ? "HouseBG" : "HouseThemeData";
+    const char* kind = goods.goods_type == HouseShopData::Furniture    ? "f"
+                       : goods.goods_type == HouseShopData::Background ? "HouseBG"
+                                                                       : "HouseThemeData";
     titleText->SetText(cText::GetText(goods.shop_desc_id));
     progressText->SetText("0%");
     root->SetActive(true);

@@ -1,5 +1,6 @@
 #include "features/housing/windows/HousingShopUI.h"
 
+#include "features/housing/BasicFurniture.h"
 #include "features/housing/scene/FurnitureInvenData.h"
 #include "features/housing/scene/GameScene_House.h"
 #include "features/housing/windows/HousingSlots.h"
@@ -36,11 +37,9 @@ COMPONENT(HousingShopUI);
 
 static constexpr int TooLowText = 240141, NoHouseText = 240140, NoSaleText = 260400, BoughtText = 260372,
                      BoughtByMailText = 240110, HouseByMailText = 263112, HouseBoughtText = 240137;
-static constexpr int EndDateText = 262697, TypeText = 262696, DecoPointText = 262903;
+static constexpr int EndDateText = 262697, TypeText = 262696;
 
 namespace {
-
-enum Kind : int { Furniture = 0, Skin = 1, Background = 2, TheHouse = 4 };
 
 /// What the tables say of goods; 0 for what they don't.
 struct Texts {
@@ -52,16 +51,13 @@ Texts TextsOf(const HouseShopData& goods) {
         return row ? Texts{row->name_id, row->desc_id, type} : Texts{0, 0, type};
     };
     switch (goods.goods_type) {
-        case Furniture: {
-            const FurniData* row = tables->GetFurniDataByID(goods.goods_index);
-            return row ? Texts{row->furni_name_id, row->furni_desc_id, 262187} : Texts{0, 0, 262187};
-        }
-        case Skin:
-            return of(tables->GetHouseThemeDataByID(goods.goods_index), 262198);
-        case Background:
-            return of(tables->GetHouseBGDataByID(goods.goods_index), 262169);
-        case TheHouse:
-            return {240138, 240139, 262198};
+    case HouseShopData::Furniture: {
+        const FurniData* row = tables->GetFurniDataByID(goods.goods_index);
+        return row ? Texts{row->furni_name_id, row->furni_desc_id, 262187} : Texts{0, 0, 262187};
+    }
+    case HouseShopData::Skin: return of(tables->GetHouseThemeDataByID(goods.goods_index), 262198);
+    case HouseShopData::Background: return of(tables->GetHouseBGDataByID(goods.goods_index), 262169);
+    case HouseShopData::TheHouse: return {240138, 240139, 262198};
     }
     return {};
 }
@@ -149,12 +145,12 @@ void HousingShopUI::ShowGoodsOf(const Record& ownedSkins) {
     if (ownedSkins->ContainsKey("1"))
         for (const auto& each : *ownedSkins->GetGSArray("1")) {
             const Record skin = each.GetGSObject();
-            owned.emplace(skin->GetByte("1") == Skin ? Skin : Background, skin->GetShort("2"));
+            owned.emplace(skin->GetByte("1") == HouseShopData::Skin ? HouseShopData::Skin : HouseShopData::Background,
+                          skin->GetShort("2"));
         }
     furnitureGoodsList.clear(), housingGoodsList.clear();
     for (const HouseShopData* goods : HousingDataManager::Instance()->GetNowBuyableGoodsList()) {
-        if (goods->goods_type == Furniture)
-            furnitureGoodsList.push_back(goods);
+        if (goods->goods_type == HouseShopData::Furniture) furnitureGoodsList.push_back(goods);
         else if (!owned.contains({goods->goods_type, goods->goods_index}))
             housingGoodsList.push_back(goods);
     }
@@ -198,10 +194,11 @@ void HousingShopUI::ShowDescription(const HouseShopData& goods) {
                                            {ReplacingValueType::MONTH, end.Month()},
                                            {ReplacingValueType::DAY, end.Day()},
                                            {ReplacingValueType::DDAY, left}}));
-    const FurniData* furniture =
-        goods.goods_type == Furniture ? HousingDataManager::Instance()->GetFurniDataByID(goods.goods_index) : nullptr;
+    const FurniData* furniture = goods.goods_type == HouseShopData::Furniture
+                                     ? HousingDataManager::Instance()->GetFurniDataByID(goods.goods_index)
+                                     : nullptr;
     decoPoint->Object().SetActive(furniture != nullptr);
-    if (furniture) decoPoint->SetText(FilledText(DecoPointText, {{ReplacingValueType::VALUE, furniture->furni_point}}));
+    if (furniture) decoPoint->SetText(DecoPointsText(*furniture));
     goodsName->SetText(cText::GetText(texts.name));
     desc->SetText(cText::GetText(texts.desc));
     goodsType->SetText(FilledText(TypeText, {{ReplacingValueType::TYPE_NAME, cText::GetText(texts.type)}}));
@@ -234,9 +231,10 @@ void HousingShopUI::BuyGoods() {
             OwnData().SetGold(OwnData().Gold() - price);
         else if (price > 0)
             account->UseDia(price);
-        if (goods.goods_type == TheHouse)
+        if (goods.goods_type == HouseShopData::TheHouse)
             account->AccountHouse->house_map_index = BasisType::HOUSE_FIRST_MAP_INDEX->GetInt();
-        const bool isHandedOver = goods.goods_type == Furniture && !reply->ContainsKey("m") && reply->ContainsKey("8");
+        const bool isHandedOver =
+            goods.goods_type == HouseShopData::Furniture && !reply->ContainsKey("m") && reply->ContainsKey("8");
         if (isHandedOver && account->AccountHouse->IsInvenDataListReceived())
             account->AccountHouse->furnitureInvenDataList->push_back(
                 std::make_shared<FurnitureInvenData>(*reply->GetGSObject("8")));
@@ -250,7 +248,7 @@ void HousingShopUI::BuyGoods() {
 }
 
 void HousingShopUI::OnBought(const HouseShopData& goods, bool isSentByMail) {
-    if (goods.goods_type == TheHouse) {
+    if (goods.goods_type == HouseShopData::TheHouse) {
         if (!isSentByMail) return FinishHousePurchase();
         InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
         return void(
@@ -258,7 +256,7 @@ void HousingShopUI::OnBought(const HouseShopData& goods, bool isSentByMail) {
     }
     OrvaneUIManager::YesPopup(cText::GetText(isSentByMail ? BoughtByMailText : BoughtText));
     CloseDescShower();
-    if (goods.goods_type == Furniture) return;
+    if (goods.goods_type == HouseShopData::Furniture) return;
     std::erase(housingGoodsList, &goods);
     ShowList(housingGoodsList);
 }

@@ -7,7 +7,6 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"
 
-static constexpr int Furniture = 0, Skin = 1, TheHouse = 4; // what goods are
 static constexpr int InUseText = 262171, OwnedText = 262172, NotOwnedText = 262173;
 
 Ref<CommonSlot> SlotAt(const Ref<SceneObject>& place) {
@@ -17,7 +16,7 @@ Ref<CommonSlot> SlotAt(const Ref<SceneObject>& place) {
 }
 
 BasicHousingShop::BasicHousingShop(const HouseShopData& shopData)
-    : shopData(shopData), cachedFurniData(shopData.goods_type == Furniture
+    : shopData(shopData), cachedFurniData(shopData.goods_type == HouseShopData::Furniture
                                               ? HousingDataManager::Instance()->GetFurniDataByID(shopData.goods_index)
                                               : nullptr) {}
 
@@ -32,9 +31,9 @@ ISlotShowableData::Icon<int> BasicHousingShop::GetIconStyle() const {
         return {OrvaneUIManager::Instance()->HousingCollectionData(), row->icon};
     };
     switch (shopData.goods_type) {
-    case Furniture: return icon(cachedFurniData);
-    case Skin: return icon(tables->GetHouseThemeDataByID(shopData.goods_index));
-    case TheHouse: return icon(tables->GetHouseThemeDataByID(0));
+    case HouseShopData::Furniture: return icon(cachedFurniData);
+    case HouseShopData::Skin: return icon(tables->GetHouseThemeDataByID(shopData.goods_index));
+    case HouseShopData::TheHouse: return icon(tables->GetHouseThemeDataByID(0));
     default: return icon(tables->GetHouseBGDataByID(shopData.goods_index));
     }
 }

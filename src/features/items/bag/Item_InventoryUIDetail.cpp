@@ -34,10 +34,10 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
 
-static constexpr int TakeOffText = 260048, WearText = 260049, RegisterText = 263955, UseText = 260099, OpenText = 260098,
-                     HealthText = 263521, InMotionText = 262571, OtherJobText = 260494, OtherGenderText = 260495,
-                     LowLevelText = 263013, UnlockFirstText = 263949, LockedText = 262517, UnlockedText = 262518, SellText = 262428,
-                     SellSoulText = 263782;
+static constexpr int TakeOffText = 260048, WearText = 260049, RegisterText = 263955, UseText = 260099,
+                     OpenText = 260098, HealthText = 263521, InMotionText = 262571, OtherJobText = 260494,
+                     OtherGenderText = 260495, LowLevelText = 263013, UnlockFirstText = 263949, LockedText = 262517,
+                     UnlockedText = 262518, SellText = 262428;
 static constexpr char Locked[] = "c_icon_33", Unlocked[] = "c_icon_34";
 
 void Item_InventoryUI::ShowDetails(const Item& item, bool enableMainButton) {

@@ -19,7 +19,8 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
 
-static constexpr int BuyRoomText = 261531, AdCoolingDownText = 269515, NoAdText = 269789, NothingToSellText = 263601, SellSoulText = 263782, WatchAdText = 269514;
+static constexpr int BuyRoomText = 261531, AdCoolingDownText = 269515, NoAdText = 269789, NothingToSellText = 263601,
+                     WatchAdText = 269514;
 
 /// What the next slots cost now: a unit's price for each unit of the wait that has begun.
 static int ExpansionPrice(const UserCharacterData& own) {

@@ -4,6 +4,7 @@
 #include "engine/Clock.h"
 #include "engine/Fields.h"
 #include "engine/sprites/Kit2dSprite.h"
+#include "features/items/improve/ItemPickList.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"
@@ -18,7 +19,7 @@
 
 COMPONENT(Item_Inventory_ListUI);
 
-static constexpr int LineLength = 5, LeastSlots = 20, FreeInText = 263021;
+static constexpr int LineLength = 5, FreeInText = 263021;
 static constexpr std::pair<TabType, int> TabNames[] = {{TabType::EQUIP, 262163},
                                                        {TabType::CONSUME, 261875},
                                                        {TabType::ETC, 261089},
@@ -105,7 +106,7 @@ void Item_Inventory_ListUI::ShowList(const std::vector<Data>& slotDataList, bool
     shown = slotDataList;
     NowShowingItemCount = static_cast<int>(shown.size());
     const int lines = (NowShowingItemCount + LineLength - 1) / LineLength;
-    slotList->SetShowingSlots(shown, std::max(LeastSlots, lines * LineLength), saveScrollPos);
+    slotList->SetShowingSlots(shown, std::max(LeastItemSlots, lines * LineLength), saveScrollPos);
     UpdateWidgetInfo();
 }
 

@@ -14,8 +14,6 @@
 
 COMPONENT(ExchangeUI);
 
-static void Say(int textId) { OrvaneUIManager::YesPopup(cText::GetText(textId)); }
-
 static int FreePlaces(E_GIFT_TYPE kind) {
     const auto house = AccountDataManager::Instance()->AccountHouse;
     switch (kind) {
@@ -31,7 +29,7 @@ static bool HasRoomFor(uint8_t itemType) {
     constexpr int NoRoomText = 260422, NoPetRoomText = 260448;
     const E_GIFT_TYPE kind{itemType};
     if (FreePlaces(kind) > 0) return true;
-    Say(kind == E_GIFT_TYPE::PET ? NoPetRoomText : NoRoomText);
+    OrvaneUIManager::YesPopup(kind == E_GIFT_TYPE::PET ? NoPetRoomText : NoRoomText);
     return false;
 }
 
@@ -162,7 +160,7 @@ bool ExchangeUI::RequestBuyProduct(const IProductData& product) {
     constexpr int OneAtATimeText = 263347;
     const auto itemType = static_cast<uint8_t>(product.GetProductType());
     if (purchase) {
-        Say(OneAtATimeText);
+        OrvaneUIManager::YesPopup(OneAtATimeText);
         return false;
     }
     if (!HasRoomFor(itemType)) return false;

@@ -16,9 +16,6 @@ COMPONENT(ExchangeUITypeSlot);
 COMPONENT(ExchangeUIFilterPopup);
 COMPONENT(ExchangeUIViewPurchase);
 
-
-static void Say(int textId) { OrvaneUIManager::YesPopup(cText::GetText(textId)); }
-
 // ---- A kind of goods
 
 void ExchangeUITypeSlot::NameFields(Fields& f) {
@@ -269,7 +266,8 @@ void ExchangeUIViewPurchase::ShowProducts(const ExchangeUI::Products& list) {
 
 void ExchangeUIViewPurchase::RequestPurchase(std::shared_ptr<IProductData> productData) {
     constexpr int NoMoneyText = 263391, BuyText = 260483, NoTradesText = 263788;
-    if (!MarketCurrency::UsingPriceTokenType()->Covers(productData->sellPrice)) return Say(NoMoneyText);
+    if (!MarketCurrency::UsingPriceTokenType()->Covers(productData->sellPrice))
+        return OrvaneUIManager::YesPopup(NoMoneyText);
     const DailyTradeInfo& trades = AccountDataManager::Instance()->DailyTradeCount();
     const std::string untilReset = DailyTradeInfo::GetLeftTimeString();
     const auto hideDetail = [] { OrvaneUIManager::Instance()->CommonDetail()->Hide(); };
@@ -296,7 +294,7 @@ void ExchangeUIViewPurchase::Search() {
     constexpr int NameFirstText = 263407;
     CurSearchString = searchBar->Text();
     if (nowLayoutType == LayoutType::ShowingGroup) return OnLevelLimit();
-    if (nowSubType == EverySubType && CurSearchString.empty()) return Say(NameFirstText);
+    if (nowSubType == EverySubType && CurSearchString.empty()) return OrvaneUIManager::YesPopup(NameFirstText);
     AskForGroups(CurSearchString);
 }
 

@@ -9,21 +9,24 @@
 #include "game/hud/MonsterHealthUI.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 
-using namespace CeremonyTasks;
 using enum WeddingStep;
-using enum CeremonyAct::Where;
+using CeremonyTasks::CeremonyAct;
 
-static constexpr CeremonyAct Bow{WeddingProcedure1, 1, 0, 263799, "Wedding_Bow_L", "Wedding_Bow_R", "FX_Wedding_Bow", Groom};
-static constexpr CeremonyAct Rings{WeddingProcedure3, 1, 0, 263801, "Wedding_RingExchageL", "Wedding_RingExchageR",
-                              "FX_Wedding_RingExchage", Groom};
-static constexpr CeremonyAct Kiss{DoKiss, 3, 3, 263802, "Wedding_Kiss_L", "Wedding_Kiss_R", "FX_Wedding_Kiss", Groom};
-static constexpr CeremonyAct Toss{TossBouquet, 1, 0, 263805, "Wedding_Shock", "Wedding_BouquetShoot",
-                             "FX_Wedding_BouquetShoot", Bride};
-static constexpr CeremonyAct Farewell{ThankYou, 1, 20, 263803, "Wedding_Goodbye1", "Wedding_Goodbye2",
-                                 "FX_Wedding_FinalFirework", Camera};
+static constexpr CeremonyAct Bow{WeddingProcedure1, 1, 0, 263799, "Wedding_Bow_L", "Wedding_Bow_R", "FX_Wedding_Bow",
+                                 CeremonyAct::Groom};
+static constexpr CeremonyAct Rings{
+    WeddingProcedure3, 1, 0, 263801, "Wedding_RingExchageL", "Wedding_RingExchageR", "FX_Wedding_RingExchage",
+    CeremonyAct::Groom};
+static constexpr CeremonyAct Kiss{
+    DoKiss, 3, 3, 263802, "Wedding_Kiss_L", "Wedding_Kiss_R", "FX_Wedding_Kiss", CeremonyAct::Groom};
+static constexpr CeremonyAct Toss{
+    TossBouquet, 1, 0, 263805, "Wedding_Shock", "Wedding_BouquetShoot", "FX_Wedding_BouquetShoot", CeremonyAct::Bride};
+static constexpr CeremonyAct Farewell{
+    ThankYou, 1, 20, 263803, "Wedding_Goodbye1", "Wedding_Goodbye2", "FX_Wedding_FinalFirework", CeremonyAct::Camera};
 static constexpr int SpeechText = 263800;
 
 Processes CeremonyScript::ForAll(WeddingProcedureContext& context, const WeddingInfo& wedding) {
+    using namespace CeremonyTasks;
     WeddingProcedureContext* const c = &context;
     const auto hideMotions = [isGuest = context.IsGuest()] { if (isGuest) SetActiveSocialMotions(false); };
     const auto showMotions = [isGuest = context.IsGuest()] { if (isGuest) SetActiveSocialMotions(true); };
@@ -63,6 +66,7 @@ Processes CeremonyScript::ForAll(WeddingProcedureContext& context, const Wedding
 }
 
 Processes CeremonyScript::ForTheCouple(WeddingProcedureContext& context, const WeddingInfo& wedding) {
+    using namespace CeremonyTasks;
     WeddingProcedureContext* const c = &context;
     Processes script = {
         Now([] { SetActiveSocialMotions(false); }),

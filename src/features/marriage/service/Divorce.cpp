@@ -1,6 +1,7 @@
 // How a marriage ends: both agree within half a minute, or one of them forces it.
 #include "engine/Format.h"
 #include "engine/PerRun.h"
+#include "features/marriage/MarriageTexts.h"
 #include "features/marriage/service/WeddingManager.h"
 #include "features/marriage/ui/PopupLimitTimer.h"
 #include "game/Window.h"
@@ -12,10 +13,9 @@
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/popups/MessagePopups.h"
 
-static constexpr int Seconds = 30, WaitingText = 950033, QuestionText = 950034, NoForceText = 950036, NoMarriageText = 263856,
-                     PartnerGoneText = 263857, OverText = 263847;
+static constexpr int Seconds = 30, WaitingText = 950033, QuestionText = 950034, NoForceText = 950036,
+                     PartnerGoneText = 263857;
 
-static void Say(int text) { OrvaneUIManager::YesPopup(cText::GetText(text)); }
 static bool InLobby() { return GameSceneManager::Instance()->CurScene() == GameScene::Lobby; }
 
 static void EndMarriage(int64_t nextProposal) {
@@ -64,8 +64,8 @@ void WeddingManager::RequestDivorce(const std::string& message) {
     }
     const auto refused = [](const ResultCode* code) {
         StopWaiting();
-        if (code == ResultCode::NOT_EXISTS) Say(NoMarriageText);
-        if (code == ResultCode::INVITE_FAIL_NOT_FRIEND) Say(PartnerGoneText);
+        if (code == ResultCode::NOT_EXISTS) OrvaneUIManager::YesPopup(MarriageTexts::NoMarriage);
+        if (code == ResultCode::INVITE_FAIL_NOT_FRIEND) OrvaneUIManager::YesPopup(PartnerGoneText);
     };
     const bool isSent = Protocol::MARRY_DIVORCE_REQUEST->Send(
         Keys({{"1", message}}), [refused](bool isSuccess, const Record&, const ResultCode* code) {
@@ -89,8 +89,8 @@ FIELD_PUSH(RESULT_DIVORCE_REQUEST, ResponseDivorceRequestResult) {
 
 void WeddingManager::RequestDivorceResponse(bool isAccepted) {
     Protocol::MARRY_DIVORCE_RESPONSE->Send(Keys({{"1", isAccepted}}), [](bool, const Record&, const ResultCode* code) {
-        if (code == ResultCode::NOT_IN_PROGRESS) Say(OverText);
-        if (code == ResultCode::NOT_EXISTS) Say(NoMarriageText);
+        if (code == ResultCode::NOT_IN_PROGRESS) OrvaneUIManager::YesPopup(MarriageTexts::TooLate);
+        if (code == ResultCode::NOT_EXISTS) OrvaneUIManager::YesPopup(MarriageTexts::NoMarriage);
     });
 }
 
@@ -110,9 +110,10 @@ void WeddingManager::RequestForcedDivorce(const std::string& message, std::share
     const Record request = Keys({{"1", message}});
     if (oblivionPotion) request->PutLong("2", oblivionPotion->m_nNo);
     Protocol::MARRY_DIVORCE_FORCE->Send(request, [](bool, const Record&, const ResultCode* code) {
-        if (code == ResultCode::NOT_ENOUGHT_COUNT || code == ResultCode::LEFT_COOL_TIME) Say(NoForceText);
-        if (code == ResultCode::NOT_IN_PROGRESS) Say(OverText);
-        if (code == ResultCode::NOT_EXISTS) Say(NoMarriageText);
+        if (code == ResultCode::NOT_ENOUGHT_COUNT || code == ResultCode::LEFT_COOL_TIME)
+            OrvaneUIManager::YesPopup(NoForceText);
+        if (code == ResultCode::NOT_IN_PROGRESS) OrvaneUIManager::YesPopup(MarriageTexts::TooLate);
+        if (code == ResultCode::NOT_EXISTS) OrvaneUIManager::YesPopup(MarriageTexts::NoMarriage);
     });
 }
 

@@ -10,7 +10,7 @@ void SetMarryRing(MarryRing& ring, const ItemGameData* item, int exp) {
     ring.Level = item ? static_cast<int16_t>(CommonUtil::GetMarryRingLevel(*item, exp).Level) : 0;
 }
 
-static MarryRing& Own() { return OwnData().CurrentUserMarryInfo.MarryRing; }
+MarryRing& OwnMarryRing() { return OwnData().CurrentUserMarryInfo.MarryRing; }
 
 /// Sends it and lets `take` bring the ring up to date before the caller hears; it hears in any case.
 void MarryRingService::Ask(const Protocol* command, const Record& payload, OnReply take, OnReply onReply) {
@@ -29,11 +29,12 @@ void MarryRingService::RequestRegistMaterial(int ringID, int64_t matKey, int16_t
         if (isSuccess) {
             auto& bag = OwnData().CharItemInfo;
             if (read.Has("1")) bag.RemoveUserItemData(bag.GetUserItemByTempKey(read.Get<int64_t>("1")), read.Get<int16_t>("2"));
-            read("5", Own().MaterialCounts);
+            read("5", OwnMarryRing().MaterialCounts);
         } else if (code == ResultCode::NOT_IN_PROGRESS && read.Has("3")) {
             OrvaneUIManager::YesPopup(cText::GetText(newRingText));
-            SetMarryRing(Own(), ItemDataManager::Instance()->GetItemData(read.Get<int>("3")), read.Get<int>("4"));
-            read("5", Own().MaterialCounts);
+            SetMarryRing(OwnMarryRing(), ItemDataManager::Instance()->GetItemData(read.Get<int>("3")),
+                         read.Get<int>("4"));
+            read("5", OwnMarryRing().MaterialCounts);
             CharacterManager::Instance()->CalculateStat();
             if (self) self->OnRingSynced();
         }
@@ -46,8 +47,8 @@ void MarryRingService::RequestUpgrade(int ringID, OnReply onReply) {
         constexpr size_t mostMaterials = 5;
         if (!isSuccess && code != ResultCode::NOT_IN_PROGRESS) return;
         const RecordReader read("ring", *reply);
-        SetMarryRing(Own(), ItemDataManager::Instance()->GetItemData(read.Get<int>("1")), read.Get<int>("2"));
-        Own().MaterialCounts.assign(mostMaterials, 0);
+        SetMarryRing(OwnMarryRing(), ItemDataManager::Instance()->GetItemData(read.Get<int>("1")), read.Get<int>("2"));
+        OwnMarryRing().MaterialCounts.assign(mostMaterials, 0);
         CharacterManager::Instance()->CalculateStat();
         if (self) (isSuccess ? self->OnUpgraded : self->OnRingSynced)();
     };

@@ -8,6 +8,8 @@ struct ItemGameData;
 struct MarryRing;
 struct ResultCode;
 
+MarryRing& OwnMarryRing();
+
 /// Upgrading the couple's ring. The character's ring is up to date when a caller hears of the answer.
 class IMarryRingService {
 public:

@@ -3,6 +3,7 @@
 #include "engine/Format.h"
 #include "engine/PerRun.h"
 #include "engine/models/Animation.h"
+#include "features/marriage/MarriageTexts.h"
 #include "features/marriage/service/WeddingManager.h"
 #include "game/Window.h"
 #include "game/character/model/CharacterAssemblyData.h"
@@ -36,10 +37,9 @@ using Character = std::shared_ptr<UserCharacterData>;
 
 static constexpr float MaxDistance = 2, MaxWaiting = 30; // world units; seconds
 static constexpr char ProposeClip[] = "social_Wedding_Propose", ThinkClip[] = "social_Wedding_Think";
-static constexpr int NotInTownText = 263833, GoneText = 263834, BusyText = 263835, TooFarText = 263836,
-                     UnknownText = 263840, OverText = 263847, CantMarryText = 950105;
+static constexpr int NotInTownText = 263833, GoneText = 263834, PlayerBusyText = 263835, TooFarText = 263836,
+                     UnknownText = 263840, CantMarryText = 950105;
 
-static void Say(int text) { OrvaneUIManager::YesPopup(cText::GetText(text)); }
 static Ref<PlayerCharacterInit> Seen(int cid) { return CharacterManager::Instance()->GetPlayerCharacterInit(cid); }
 static Character Known(int cid) { return CharacterManager::Instance()->GetUserCharacterData(cid); }
 
@@ -49,7 +49,7 @@ static int WhyNot(const UserCharacterData& target) {
     const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
     const auto own = CharacterManager::Instance()->PlayerCharacter(), other = Seen(target.CID);
     if (!map || map->eMapInfoType != MapInfoType::SAFETY_ZONE) return NotInTownText;
-    if (!own || !other || !own->IsProposable() || !other->IsProposable()) return BusyText;
+    if (!own || !other || !own->IsProposable() || !other->IsProposable()) return PlayerBusyText;
     const auto marriages = WeddingManager::Instance();
     return marriages->CheckMarryable(OwnData()) && marriages->CheckMarryable(target) ? 0 : CantMarryText;
 }
@@ -67,14 +67,14 @@ static int TextOf(const ResultCode* code, const UserCharacterData& target, int64
 
 void WeddingManager::RequestPropose(std::shared_ptr<UserItemData> ringItemData, Character targetUser,
                                     const std::string& message) {
-    if (const int why = WhyNot(*targetUser)) return Say(why);
+    if (const int why = WhyNot(*targetUser)) return OrvaneUIManager::YesPopup(why);
     CommonUtil::CloseUIByType(UIControlType::GAME_POPUP_PLAYER_TOUCH);
     const int64_t ring = ringItemData->m_nNo;
     Protocol::MARRY_PROPOSE->Send(
         Keys({{"1", ring}, {"2", targetUser->UID}, {"3", targetUser->CID}, {"4", message}}),
         [targetUser, ring](bool isSuccess, const Record&, const ResultCode* code) {
             const int text = isSuccess ? 0 : TextOf(code, *targetUser, ring);
-            if (text) Say(text);
+            if (text) OrvaneUIManager::YesPopup(text);
         });
 }
 
@@ -179,11 +179,11 @@ FIELD_PUSH(MARRY_PROPOSE, ResponsePropose) {
     const auto giver = Seen(from), taker = Seen(to);
     if (!proposer || !target || !giver || !taker) {
         Debugs::Log(Format("해당 캐릭터가 존재하지 않습니다. FromUser : {0}, ToUser {1}", from, to));
-        return Say(GoneText);
+        return OrvaneUIManager::YesPopup(GoneText);
     }
     const Vector3 place = giver->modelRoot->Position(), other = taker->modelRoot->Position();
     if ((place - other).XY().Length() > MaxDistance) {
-        if (IsOwn(from)) Say(TooFarText);
+        if (IsOwn(from)) OrvaneUIManager::YesPopup(TooFarText);
         return;
     }
     EndScene(from);
@@ -208,7 +208,8 @@ void WeddingManager::RequestProposeAccept(Character proposeUser, bool isAccepted
     Protocol::MARRY_PROPOSE_RESPONSE->Send(
         Keys({{"1", proposeUser->UID}, {"2", proposeUser->CID}, {"3", isAccepted}}),
         [cid = proposeUser->CID](bool, const Record&, const ResultCode* code) {
-            if (code == ResultCode::NOT_IN_PROGRESS) Say(Known(cid) ? OverText : UnknownText);
+            if (code == ResultCode::NOT_IN_PROGRESS)
+                OrvaneUIManager::YesPopup(Known(cid) ? MarriageTexts::TooLate : UnknownText);
         });
 }
 

@@ -30,11 +30,9 @@ struct Refusal {
 constexpr int HallOpenText = 263862, InvitationSentText = 263859, CoupleInvitedText = 263860, BusyText = 263848,
               OtherServerText = 263849, NoServerText = 263770;
 
-void Say(int text, std::function<void()> onOk = {}) { OrvaneUIManager::YesPopup(cText::GetText(text), std::move(onOk)); }
-
-void Say(const ResultCode* code, std::initializer_list<Refusal> refusals) {
+void TellRefusal(const ResultCode* code, std::initializer_list<Refusal> refusals) {
     for (const Refusal& each : refusals)
-        if (each.code == code) return Say(each.text);
+        if (each.code == code) return OrvaneUIManager::YesPopup(each.text);
 }
 
 MultiGameManager::ChannelInfo& Channel() { return MultiGameManager::Instance()->channelInfo; }
@@ -62,7 +60,7 @@ WeddingInfo::WeddingInfo(const GSObject& wedding, ::WeddingStep step, std::share
 void WeddingManager::RequestOpenWeddinHall() {
     Protocol::MARRY_WEDDING_HALL_CREATE->Send([](bool isSuccess, const Record&, const ResultCode* code) {
         if (isSuccess) return CommonUtil::CloseUIByType(UIControlType::WINDOW_CHARACTER_INFO);
-        if (code == ResultCode::NOT_IN_PROGRESS) return Say(263843);
+        if (code == ResultCode::NOT_IN_PROGRESS) return OrvaneUIManager::YesPopup(263843);
         Debugs::Log(Format("Unhandled Fail Case : {0}", code ? code->Key : -1));
     });
 }
@@ -71,7 +69,7 @@ void WeddingManager::RequestOpenWeddinHall() {
 FIELD_RESULT(MARRY_WEDDING_HALL_CREATE, ResponseCreateWeddingHall) {
     NetworkManager::Instance()->StopWaitingPriorityQueueing(PriorityQueueingType::Open_WeddingHall, 1);
     if (!isSuccess || !push->ContainsKey("1") || !push->ContainsKey("2")) return;
-    Say(HallOpenText, [server = push->GetInt("1"), marriage = push->GetInt("2")] {
+    OrvaneUIManager::YesPopup(HallOpenText, [server = push->GetInt("1"), marriage = push->GetInt("2")] {
         WeddingManager::Instance()->RequestWeddingHallEnter(server, marriage);
     });
 }
@@ -86,18 +84,20 @@ static void ForgetServerChange() {
 }
 
 void WeddingManager::RequestWeddingHallEnter(int serverKey, int marryID) {
-    if (!Channel().OnRequest()) return Say(BusyText);
+    if (!Channel().OnRequest()) return OrvaneUIManager::YesPopup(BusyText);
     Preferences::SetText(InvitationKey(), Format("{0},{1}", serverKey, marryID));
     ForgetServerChange();
     *waitsForServer = NetworkManager::Instance()->OnCompleteChangeServer.Add(nullptr, [=, this] {
         *waitsForServer = 0;
-        Say(OtherServerText, [=, this] { RequestWeddingHallEnter(serverKey, marryID); });
+        OrvaneUIManager::YesPopup(OtherServerText, [=, this] { RequestWeddingHallEnter(serverKey, marryID); });
     });
     const auto answered = [this](bool isSuccess, const Record&, const ResultCode* code) {
         ForgetServerChange();
         if (isSuccess) return;
-        Say(code, {{ResultCode::ALREADY_EXISTS, 263850}, {ResultCode::NOT_ENOUGHT_COUNT, 263851},
-                   {ResultCode::NOT_EXISTS, 263852}, {ResultCode::IMPOSSIBLE, 263853}});
+        TellRefusal(code, {{ResultCode::ALREADY_EXISTS, 263850},
+                           {ResultCode::NOT_ENOUGHT_COUNT, 263851},
+                           {ResultCode::NOT_EXISTS, 263852},
+                           {ResultCode::IMPOSSIBLE, 263853}});
         RemoveInvitationInfo();
         StayHere(PriorityQueueingType::Enter_WeddingHallAccept);
     };
@@ -107,7 +107,7 @@ void WeddingManager::RequestWeddingHallEnter(int serverKey, int marryID) {
 
 FIELD_RESULT(RESULT_WEDDING_HALL_CHANGE_SERVER, ResponseChangeServer) {
     if (isSuccess) NetworkManager::Instance()->Execute_ChangeServer(push, false);
-    else Say(NoServerText);
+    else OrvaneUIManager::YesPopup(NoServerText);
 }
 
 /// Who is there, and whether the couple are ready.
@@ -168,11 +168,11 @@ FIELD_PUSH(RESULT_EXIT_WEDDING_HALL, ResponseUserExit) {
 void WeddingManager::RequestInviteUser(int uid, int cid) {
     Protocol::MARRY_WEDDING_HALL_INVITE->Send(
         Keys({{"1", uid}, {"2", cid}}), [](bool, const Record&, const ResultCode* code) {
-            Say(code, {{ResultCode::NOT_ENOUGHT_COUNT, 263855}, {ResultCode::INVITE_FAIL_NOT_FRIEND, 262402}});
+            TellRefusal(code, {{ResultCode::NOT_ENOUGHT_COUNT, 263855}, {ResultCode::INVITE_FAIL_NOT_FRIEND, 262402}});
         });
 }
 
-FIELD_PUSH(MARRY_WEDDING_HALL_INVITE, ResponseWeddingHallInvite) { Say(InvitationSentText); }
+FIELD_PUSH(MARRY_WEDDING_HALL_INVITE, ResponseWeddingHallInvite) { OrvaneUIManager::YesPopup(InvitationSentText); }
 
 static std::string Displayed(const std::string& name, int cid) {
     return CharacterManager::GetUserNameFormat(name,
@@ -203,7 +203,9 @@ void WeddingManager::RequestExitWeddingHall() {
         return;
     RemoveInvitationInfo();
     Channel().OnRequest(); // sent even while another request is out: the player must get away
-    const auto answered = [](bool, const Record&, const ResultCode* code) { Say(code, {{ResultCode::NOT_USED_COMMAND, 263854}}); };
+    const auto answered = [](bool, const Record&, const ResultCode* code) {
+        TellRefusal(code, {{ResultCode::NOT_USED_COMMAND, 263854}});
+    };
     if (!Protocol::MARRY_WEDDING_HALL_EXIT->Send(answered)) StayHere(PriorityQueueingType::Exit_WeddingHall);
 }
 

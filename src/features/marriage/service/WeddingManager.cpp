@@ -1,6 +1,7 @@
 #include "features/marriage/service/WeddingManager.h"
 
 #include "features/growth/sheet/CharacterInfoUI.h"
+#include "features/marriage/MarriageTexts.h"
 #include "features/marriage/service/MarryRingService.h"
 #include "features/marriage/ui/RingLevelUpUI.h"
 #include "game/Window.h"
@@ -14,11 +15,10 @@
 
 using MarryInfo = WeddingManager::MarryInfo;
 
-static constexpr int NoMarriageText = 263856, EngagementOverText = 263858, RingGrownText = 263863, NewRingText = 263864;
+static constexpr int EngagementOverText = 263858, RingGrownText = 263863, NewRingText = 263864;
 static constexpr int EngagementCoolHours = 24;
 
-static void Say(int text) { OrvaneUIManager::YesPopup(cText::GetText(text)); }
-static CurrentUserMarryInfo& Own() { return OwnData().CurrentUserMarryInfo; }
+static CurrentUserMarryInfo& OwnMarriage() { return OwnData().CurrentUserMarryInfo; }
 
 MarryInfo::MarryInfo(const GSObject& reply) {
     const RecordReader read("marriage", reply);
@@ -45,7 +45,7 @@ static const ItemGameData* RingOf(int id) { return ItemDataManager::Instance()->
 FIELD_PUSH(MARRY_INFO, ResponseMarryInfo) {
     const MarryInfo info(*push);
     OwnData().IsAlreadyMarry = info.IsAlreadyReady;
-    CurrentUserMarryInfo& own = Own();
+    CurrentUserMarryInfo& own = OwnMarriage();
     if (info.IsOver()) {
         own.Reset();
     } else {
@@ -64,7 +64,7 @@ GSPromise<Record> WeddingManager::RequestMarryInfo() {
     const GSPromise<Record> answer;
     const bool isSent = Protocol::MARRY_INFO->Send([answer](bool isSuccess, const Record& reply, const ResultCode* code) {
         answer.Complete(isSuccess, reply);
-        if (code == ResultCode::NOT_EXISTS) Say(NoMarriageText);
+        if (code == ResultCode::NOT_EXISTS) OrvaneUIManager::YesPopup(MarriageTexts::NoMarriage);
     });
     if (!isSent) answer.Complete(false);
     return answer;
@@ -79,7 +79,7 @@ static void CloseMarriageWindows() {
 static void TellOfEnd(const MarryInfo& info) {
     if (!info.IsOver()) return;
     CloseMarriageWindows();
-    if (info.Step == WeddingManager::MarryStep::DivorceEngagement) return Say(EngagementOverText);
+    if (info.Step == WeddingManager::MarryStep::DivorceEngagement) return OrvaneUIManager::YesPopup(EngagementOverText);
     const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_MARRY_DIVORCE_RESULT);
     request->Put("IS_AGREED", false);
     request->Put("MESSAGE", CustomTextMesh::StripSymbols(info.DivorceMessage));
@@ -107,8 +107,8 @@ void WeddingManager::RequestDivorceEngagement() {
 
 FIELD_PUSH(MARRY_ENGAGEMENT_CANCEL, ResponseDivorceEngagement) {
     OwnData().IsAlreadyMarry = false;
-    Own().Reset();
-    Own().ProposeCoolTime = hub.GetServerDayTime().AddHours(EngagementCoolHours);
+    OwnMarriage().Reset();
+    OwnMarriage().ProposeCoolTime = hub.GetServerDayTime().AddHours(EngagementCoolHours);
     CharacterManager::Instance()->CalculateStat();
     CommonUtil::CloseUIByType(UIControlType::WINDOW_CHARACTER_INFO);
 }
@@ -117,24 +117,25 @@ FIELD_PUSH(MARRY_ENGAGEMENT_CANCEL, ResponseDivorceEngagement) {
 
 void WeddingManager::RequestRingLevelUp(int64_t itemNo, int useCount) {
     static PerRun<RequestGuard> guard; // a double tap feeds it once
-    guard->Ask(Protocol::MARRY_RING_ENCHANT, Keys({{"1", itemNo}, {"2", useCount}}), {}, [](const RequestGuard::Answer& answer) {
-        if (answer.code == ResultCode::NOT_EXISTS) Say(NoMarriageText);
-    });
+    guard->Ask(Protocol::MARRY_RING_ENCHANT, Keys({{"1", itemNo}, {"2", useCount}}), {},
+               [](const RequestGuard::Answer& answer) {
+                   if (answer.code == ResultCode::NOT_EXISTS) OrvaneUIManager::YesPopup(MarriageTexts::NoMarriage);
+               });
 }
 
 FIELD_PUSH(MARRY_RING_ENCHANT, ResponseRingLevelUp) {
     const RecordReader read("ring", *push);
-    MarryRing& ring = Own().MarryRing;
+    MarryRing& ring = OwnMarriage().MarryRing;
     if (read.Has("1") && read.Has("2") && read.Has("3")) {
         const auto serial = read.Get<int64_t>("1");
         const int used = read.Get<int>("2");
         SetMarryRing(ring, ring.Item, read.Get<int>("3"));
         auto& bag = OwnData().CharItemInfo;
         bag.RemoveUserItemData(bag.GetUserItemByTempKey(serial), static_cast<int16_t>(used));
-        Say(RingGrownText);
+        OrvaneUIManager::YesPopup(RingGrownText);
     } else {
         SetMarryRing(ring, RingOf(read.Get<int>("4")), read.Get<int>("5"));
-        Say(NewRingText);
+        OrvaneUIManager::YesPopup(NewRingText);
     }
     CharacterManager::Instance()->CalculateStat();
     if (const auto window = As<RingLevelUpUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_RING_LEVEL_UP)))

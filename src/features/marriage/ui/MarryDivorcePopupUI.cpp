@@ -1,6 +1,7 @@
 #include "features/marriage/ui/MarryDivorcePopupUI.h"
 
 #include "engine/Text.h"
+#include "features/marriage/MarriageTexts.h"
 #include "features/marriage/ceremony/Steps.h"
 #include "features/marriage/service/WeddingManager.h"
 #include "features/marriage/ui/AppearingProcess.h"
@@ -12,7 +13,7 @@
 COMPONENT(MarryDivorcePopupUI);
 COMPONENT(MarryDivorceResultUI);
 
-static constexpr int OblivionPotion = 43009, TooLong = 30, LengthText = 263867, BadWordText = 260156;
+static constexpr int OblivionPotion = 43009, TooLong = 30, LengthText = 263867;
 
 // ---- Before it
 
@@ -37,9 +38,9 @@ void MarryDivorcePopupUI::Init(const OpenRequest& data, bool bInitLocalPos) {
 }
 
 bool MarryDivorcePopupUI::MayBeSent(const std::string& message) const {
-    const int refusal = message.empty() || Text::Length(message) >= TooLong                   ? LengthText
-                        : CommonUtil::ProhibitedWordExist(message, {ProhibitWordType::Chat}) ? BadWordText
-                                                                                              : 0;
+    const int refusal = message.empty() || Text::Length(message) >= TooLong                  ? LengthText
+                        : CommonUtil::ProhibitedWordExist(message, {ProhibitWordType::Chat}) ? MarriageTexts::BadWord
+                                                                                             : 0;
     if (refusal) OrvaneUIManager::YesPopup(cText::GetText(refusal));
     return refusal == 0;
 }

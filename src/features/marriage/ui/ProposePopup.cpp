@@ -2,6 +2,7 @@
 
 #include "engine/Text.h"
 #include "features/costume/model/FittingModel.h"
+#include "features/marriage/MarriageTexts.h"
 #include "features/marriage/service/WeddingManager.h"
 #include "features/marriage/ui/LinkedBagList.h"
 #include "game/Window.h"
@@ -20,8 +21,8 @@ COMPONENT(ProposePopup);
 COMPONENT(ProposeRequestPopupUI);
 
 static constexpr int MostLetters = 30;
-static constexpr int LockedText = 263876, NoRingText = 950098, NoWordsText = 950099, BadWordText = 260156, SureText = 263837,
-                     TooLongText = 950107, RingText = 263870, TimeLeftText = 263871;
+static constexpr int NoRingText = 950098, NoWordsText = 950099, SureToProposeText = 263837, TooLongText = 950107,
+                     OfferedRingText = 263870, TimeLeftText = 263871;
 static constexpr float FigureSize = 22;
 
 // ---- The proposal
@@ -63,20 +64,20 @@ void ProposePopup::TakeRing(std::shared_ptr<UserItemData> item) {
 
 void ProposePopup::Propose() {
     const std::string message = proposeInputText->Text();
-    const int refusal = ring && ring->isLocked().value_or(false)                              ? LockedText
-                        : !ring                                                               ? NoRingText
-                        : message.empty()                                                     ? NoWordsText
-                        : CommonUtil::ProhibitedWordExist(message, {ProhibitWordType::Chat}) ? BadWordText
-                        : Text::Length(message) > MostLetters                                 ? TooLongText
-                                                                                              : 0;
+    const int refusal = ring && ring->isLocked().value_or(false)                             ? MarriageTexts::LockedItem
+                        : !ring                                                              ? NoRingText
+                        : message.empty()                                                    ? NoWordsText
+                        : CommonUtil::ProhibitedWordExist(message, {ProhibitWordType::Chat}) ? MarriageTexts::BadWord
+                        : Text::Length(message) > MostLetters                                ? TooLongText
+                                                                                             : 0;
     if (refusal) {
         OrvaneUIManager::YesPopup(cText::GetText(refusal));
         return;
     }
-    OrvaneUIManager::YesNoPopup(cText::GetText(SureText), Bound(this, [this, message] {
-        WeddingManager::Instance()->RequestPropose(ring, targetUser, message);
-        Close();
-    }));
+    OrvaneUIManager::YesNoPopup(cText::GetText(SureToProposeText), Bound(this, [this, message] {
+                                    WeddingManager::Instance()->RequestPropose(ring, targetUser, message);
+                                    Close();
+                                }));
 }
 
 void ProposePopup::Close() {
@@ -109,7 +110,7 @@ void ProposeRequestPopupUI::Init(const OpenRequest& data, bool bInitLocalPos) {
         return Close();
     }
     messageText->SetText(request->Get<std::string>("PROPOSE_MESSAGE"));
-    ringText->SetText(FilledText(RingText, {{"{item_name}", request->Get<std::string>("RING_NAME")}}));
+    ringText->SetText(FilledText(OfferedRingText, {{"{item_name}", request->Get<std::string>("RING_NAME")}}));
     const auto answer = [this](const Ref<CommonButton>& button, std::function<void()> callback) {
         button->Init(this, [this, callback] {
             if (callback) callback();

@@ -1,6 +1,7 @@
 #include "features/marriage/ui/RingLevelUpUI.h"
 
 #include "engine/Format.h"
+#include "features/marriage/MarriageTexts.h"
 #include "features/marriage/service/RingEXPInfo.h"
 #include "features/marriage/service/WeddingManager.h"
 #include "features/marriage/ui/LinkedBagList.h"
@@ -18,7 +19,7 @@
 
 COMPONENT(RingLevelUpUI);
 
-static constexpr int RingText = 950019, LockedText = 263876;
+static constexpr int GrownRingText = 950019;
 
 void RingLevelUpUI::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);
@@ -82,7 +83,8 @@ void RingLevelUpUI::ShowRing(int gain) {
     const float percent = then.IsTop() ? 100 : then.Percent() + static_cast<float>(then.Level - now.Level) * 100;
     expText->SetText(changed(Format("({0})", currentRing->EXP + gain)));
     itemDescText->SetText(FilledText(
-        RingText, {{"{item_name}", item.m_strName}, {ReplacingValueType::VALUE, changed(std::to_string(then.Level))}}));
+        GrownRingText,
+        {{"{item_name}", item.m_strName}, {ReplacingValueType::VALUE, changed(std::to_string(then.Level))}}));
     progressBarPercentText->SetText(changed(CommonUtil::GetPercentText(percent, then.IsTop())));
     if (gain) ringEXPProgressBar->SetSimulateValue(percent * 0.01f);
     else ringEXPProgressBar->SetValue(percent * 0.01f);
@@ -121,7 +123,7 @@ void RingLevelUpUI::CountChanged(int count) {
 void RingLevelUpUI::LevelUpRing() {
     if (stepper->Count() == 0 || !potion) return;
     if (potion->isLocked().value_or(false)) {
-        OrvaneUIManager::YesPopup(cText::GetText(LockedText));
+        OrvaneUIManager::YesPopup(cText::GetText(MarriageTexts::LockedItem));
         return;
     }
     WeddingManager::Instance()->RequestRingLevelUp(potion->m_nNo, stepper->Count());

@@ -19,11 +19,8 @@ COMPONENT(RingInfoShower);
 COMPONENT(MaterialShower);
 COMPONENT(RingUpgradeUI);
 
-static constexpr int LastRingText = 263906, MissingText = 262562, DoneText = 263905, HandInText = 263907, SureText = 263908,
-                     HandedInText = 263909;
-
-static const MarryRing& Own() { return OwnData().CurrentUserMarryInfo.MarryRing; }
-static void Say(int text) { OrvaneUIManager::YesPopup(cText::GetText(text)); }
+static constexpr int LastRingText = 263906, MissingText = 262562, DoneText = 263905, HandInText = 263907,
+                     SureToHandInText = 263908, HandedInText = 263909;
 
 static CommonSlot& SlotIn(Ref<CommonSlot>& slot, const Ref<SceneObject>& holder) {
     if (!slot) {
@@ -104,15 +101,15 @@ void RingUpgradeUI::Init(const OpenRequest& data, bool bInitLocalPos) {
 
 void RingUpgradeUI::SetRing() {
     LinkedBagList::Close(listPopup);
-    const ItemGameData* ring = Own().Item;
+    const ItemGameData* ring = OwnMarryRing().Item;
     const ItemGameData* next = ring && ring->m_nItemUpgradeId ? ItemDataManager::Instance()->GetItemData(ring->m_nItemUpgradeId) : nullptr;
     const MakeData* recipe = next ? MakeDataManager::Instance()->GetMakeDataToUpgrade(ring->m_nItemUpgradeConsumeId) : nullptr;
     if (!recipe) {
-        Say(LastRingText);
+        OrvaneUIManager::YesPopup(LastRingText);
         return Close();
     }
     materialInfos = recipe->materialInfos;
-    curRingShower->Show(*ring, Own().Level);
+    curRingShower->Show(*ring, OwnMarryRing().Level);
     nextRingShower->Show(*next, 0);
     ShowMaterials();
     std::vector<int> ids;
@@ -121,7 +118,7 @@ void RingUpgradeUI::SetRing() {
 }
 
 int RingUpgradeUI::CountOf(size_t material) const {
-    const auto& counts = Own().MaterialCounts;
+    const auto& counts = OwnMarryRing().MaterialCounts;
     return material < counts.size() ? counts[material] : 0;
 }
 
@@ -145,34 +142,36 @@ void RingUpgradeUI::Pick(std::shared_ptr<UserItemData> item) {
     request->Put("SUIEH", ItemSelectionUI::Handler(Bound(this, [this](std::shared_ptr<UserItemData> chosen, int count) {
         if (const auto window = std::exchange(itemCountSelectionUI, nullptr)) window->CloseIfNotDestoried();
         if (!chosen || count <= 0) return;
-        OrvaneUIManager::YesNoPopup(cText::GetText(SureText), Bound(this, [=, this] { Register(chosen, count); }));
+        OrvaneUIManager::YesNoPopup(cText::GetText(SureToHandInText),
+                                    Bound(this, [=, this] { Register(chosen, count); }));
     })));
     itemCountSelectionUI = OrvaneUIManager::OpenUIControl(request);
 }
 
 void RingUpgradeUI::Register(const std::shared_ptr<UserItemData>& item, int count) {
-    if (isRequesting || !Own().Item) return;
+    if (isRequesting || !OwnMarryRing().Item) return;
     isRequesting = true;
-    service->RequestRegistMaterial(Own().Item->m_nId, item->m_nNo, static_cast<int16_t>(count),
+    service->RequestRegistMaterial(OwnMarryRing().Item->m_nId, item->m_nNo, static_cast<int16_t>(count),
                                    Bound(this, [this](bool isSuccess, const Record&, const ResultCode*) {
-        isRequesting = false;
-        if (!isSuccess) return;
-        Say(HandedInText);
-        if (const auto list = As<PopupInventoryListUI>(listPopup)) list->RefreshItems();
-        ShowMaterials();
-    }));
+                                       isRequesting = false;
+                                       if (!isSuccess) return;
+                                       OrvaneUIManager::YesPopup(HandedInText);
+                                       if (const auto list = As<PopupInventoryListUI>(listPopup)) list->RefreshItems();
+                                       ShowMaterials();
+                                   }));
 }
 
 void RingUpgradeUI::Upgrade() {
-    if (isRequesting || !Own().Item) return;
+    if (isRequesting || !OwnMarryRing().Item) return;
     for (size_t i = 0; i < materialInfos.size(); i++)
-        if (CountOf(i) < materialInfos[i].requiredCount) return Say(MissingText);
+        if (CountOf(i) < materialInfos[i].requiredCount) return OrvaneUIManager::YesPopup(MissingText);
     isRequesting = true;
-    service->RequestUpgrade(Own().Item->m_nId, Bound(this, [this](bool isSuccess, const Record&, const ResultCode*) {
-        isRequesting = false;
-        if (isSuccess) Say(DoneText);
-        CloseIfNotDestoried();
-    }));
+    service->RequestUpgrade(OwnMarryRing().Item->m_nId,
+                            Bound(this, [this](bool isSuccess, const Record&, const ResultCode*) {
+                                isRequesting = false;
+                                if (isSuccess) OrvaneUIManager::YesPopup(DoneText);
+                                CloseIfNotDestoried();
+                            }));
 }
 
 void RingUpgradeUI::OnCloseClicked() {

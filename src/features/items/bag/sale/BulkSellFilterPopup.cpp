@@ -2,6 +2,7 @@
 
 #include "engine/Fields.h"
 #include "features/items/bag/sale/SaleFilter.h"
+#include "features/items/bag/sale/SaleTexts.h"
 #include "features/items/use/panel/CommonDetail.h"
 #include "features/pet/CommonUtilPets.h"
 #include "features/pet/window/PetShopServices.h"
@@ -19,9 +20,8 @@
 
 COMPONENT(BulkSellFilterPopup);
 
-static constexpr int BagText = 261042, PetsText = 260129, SelectedText = 263779, SoldItemsText = 263894, SoldPetsText = 263895,
-                     RareItemText = 262102, SocketText = 262103, RarePetText = 262104, ArmedPetText = 262105,
-                     BusyPetText = 240120, AskText = 260412, NoRoomText = 260422, NoPetRoomText = 260448;
+static constexpr int SelectedText = 263779, SoldItemsText = 263894, SoldPetsText = 263895, NoRoomText = 260422,
+                     NoPetRoomText = 260448;
 
 Popup_Bulk_Sell_Filter2::Popup_Bulk_Sell_Filter2(E_BULK_SELL_TYPE type, Apply applyDelegate, std::function<void()> refreshDelegate)
     : type(type), applyDelegate(std::move(applyDelegate)), refreshDelegate(std::move(refreshDelegate)) {}
@@ -54,7 +54,7 @@ void BulkSellFilterPopup::SetScreen(const OpenRequest& request) {
     data = std::dynamic_pointer_cast<Popup_Bulk_Sell_Filter2>(request);
     if (!data) throw ArgumentError("a bulk sale wants a Popup_Bulk_Sell_Filter2", "request");
     selectedGoodsList.clear();
-    dynamicTab->SetText(0, IsPets() ? PetsText : BagText);
+    dynamicTab->SetText(0, IsPets() ? SaleTexts::Pets : SaleTexts::Bag);
     dynamicTab->SetText(2, IsPets() ? SoldPetsText : SoldItemsText);
     itemFilters->SetActive(!IsPets());
     petFilters->SetActive(IsPets());
@@ -126,9 +126,12 @@ bool BulkSellFilterPopup::IsSelected(const Goods& goods) const {
 }
 
 /// Why one would rather keep it; 0 if there is no reason.
-static int Doubt(const UserItemData* item, const UserPetData* pet) {
-    if (item) return item->m_Data->Tier >= Tier::SR || item->m_Data->m_bIsSoul ? RareItemText : item->m_Puzzle ? SocketText : 0;
-    return pet->m_PetData()->Tier >= Tier::SR ? RarePetText : pet->m_EquipItem() ? ArmedPetText : 0;
+static int DoubtByTier(const UserItemData* item, const UserPetData* pet) {
+    if (item)
+        return item->m_Data->Tier >= Tier::SR || item->m_Data->m_bIsSoul ? SaleTexts::FineItem
+               : item->m_Puzzle                                          ? SaleTexts::HasPuzzle
+                                                                         : 0;
+    return pet->m_PetData()->Tier >= Tier::SR ? SaleTexts::FinePet : pet->m_EquipItem() ? SaleTexts::ArmedPet : 0;
 }
 
 static void ShowDetails(const CommonSlot& slot) {
@@ -145,9 +148,10 @@ void BulkSellFilterPopup::OnSelectItem(Ref<CommonSlot> slot) {
     const Goods goods = item ? Goods(item) : Goods(pet);
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_BUTTON_CLICK_NORMAL2);
     if (Tab() != TabType::Inventory) return ShowDetails(*slot);
-    if (pet && CommonUtil::IsBusyInHouse(*pet)) return void(OrvaneUIManager::YesPopup(cText::GetText(BusyPetText)));
+    if (pet && CommonUtil::IsBusyInHouse(*pet))
+        return void(OrvaneUIManager::YesPopup(cText::GetText(SaleTexts::BusyPet)));
     if (IsSelected(goods)) return Deselect(goods);
-    const int doubt = Doubt(item.get(), pet.get());
+    const int doubt = DoubtByTier(item.get(), pet.get());
     const auto select = Bound(this, [this, goods] { Select(goods); });
     if (doubt) OrvaneUIManager::YesNoPopup(cText::GetText(doubt), select);
     else Select(goods);
@@ -191,7 +195,7 @@ void BulkSellFilterPopup::ResetList() {
 // Selling and buying back.
 
 void BulkSellFilterPopup::AskToSell() {
-    OrvaneUIManager::YesNoPopup(cText::GetText(AskText), Bound(this, [this] { SendSellReq(); }));
+    OrvaneUIManager::YesNoPopup(cText::GetText(SaleTexts::Sure), Bound(this, [this] { SendSellReq(); }));
 }
 
 void BulkSellFilterPopup::SendSellReq() {

@@ -1,5 +1,6 @@
 #include "features/items/bag/sale/BulkSellFilterPopup2.h"
 
+#include "features/items/bag/sale/SaleTexts.h"
 #include "features/items/use/panel/CommonDetail.h"
 #include "features/pet/CommonUtilPets.h"
 #include "game/Window.h"
@@ -13,9 +14,7 @@
 
 COMPONENT(BulkSellFilterPopup2);
 
-static constexpr int BagText = 261042, PetsText = 260129, FineItemText = 262102, SocketText = 262103, FinePetText = 262104,
-                     ArmedPetText = 262105, BusyPetText = 240120, SellArmedPetText = 262617, AskText = 260412,
-                     SellText = 262428, NothingMarkedText = 261535;
+static constexpr int SellArmedPetText = 262617, SellText = 262428, NothingMarkedText = 261535;
 static constexpr int FinePetGrade = 4;
 
 static void HideDetails() { OrvaneUIManager::Instance()->CommonDetail()->Hide(); }
@@ -39,7 +38,7 @@ void BulkSellFilterPopup2::Init(const OpenRequest& data, bool) {
     OrvaneUIControl::Init(data, true);
     uiData = std::dynamic_pointer_cast<Popup_Bulk_Sell_Filter2>(data);
     if (!uiData) return Close();
-    tabTMesh->SetText(cText::GetText(IsPets() ? PetsText : BagText));
+    tabTMesh->SetText(cText::GetText(IsPets() ? SaleTexts::Pets : SaleTexts::Bag));
     ResetList();
     OnClose.RemoveOwner(this);
     OnClose.Add(this, [cancel = uiData->cancelDelegate] {
@@ -75,22 +74,29 @@ void BulkSellFilterPopup2::CalculateTotalPrice() {
 }
 
 /// Why one would rather keep it; 0 if there is no reason.
-static int Doubt(const UserItemData* item, const UserPetData* pet) {
-    if (item) return item->m_Data->m_eItemGradeType >= ItemGradeType::A ? FineItemText : item->m_Puzzle ? SocketText : 0;
-    return pet->m_PetData()->m_nGrade >= FinePetGrade ? FinePetText : pet->m_EquipItem() ? ArmedPetText : 0;
+static int DoubtByGrade(const UserItemData* item, const UserPetData* pet) {
+    if (item)
+        return item->m_Data->m_eItemGradeType >= ItemGradeType::A ? SaleTexts::FineItem
+               : item->m_Puzzle                                   ? SaleTexts::HasPuzzle
+                                                                  : 0;
+    return pet->m_PetData()->m_nGrade >= FinePetGrade ? SaleTexts::FinePet
+           : pet->m_EquipItem()                       ? SaleTexts::ArmedPet
+                                                      : 0;
 }
 
 void BulkSellFilterPopup2::OnSelectItem(Slot slot) {
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_BUTTON_CLICK_NORMAL2);
     const auto pet = slot->m_Data_Pet;
-    if (pet && CommonUtil::IsBusyInHouse(*pet)) return void(OrvaneUIManager::YesPopup(cText::GetText(BusyPetText)));
+    if (pet && CommonUtil::IsBusyInHouse(*pet))
+        return void(OrvaneUIManager::YesPopup(cText::GetText(SaleTexts::BusyPet)));
     if (std::erase(currSelectSlotList, slot) > 0) {
         slot->SetSelect(false);
         HideDetails();
         return CalculateTotalPrice();
     }
     const auto select = Bound(this, [this, goods = GoodsOf(slot)] { Select(goods); });
-    if (const int doubt = Doubt(slot->m_Data_Item.get(), pet.get())) OrvaneUIManager::YesNoPopup(cText::GetText(doubt), select);
+    if (const int doubt = DoubtByGrade(slot->m_Data_Item.get(), pet.get()))
+        OrvaneUIManager::YesNoPopup(cText::GetText(doubt), select);
     else select();
 }
 
@@ -117,7 +123,7 @@ void BulkSellFilterPopup2::AskToSell() {
     });
     if (hasArmedPet) OrvaneUIManager::YesNoPopup(cText::GetText(SellArmedPetText), sell);
     else if (currSelectSlotList.empty()) OrvaneUIManager::YesPopup(cText::GetText(NothingMarkedText));
-    else OrvaneUIManager::YesNoPopup(cText::GetText(AskText) + "\n\n" + cText::GetText(SellText), sell);
+    else OrvaneUIManager::YesNoPopup(cText::GetText(SaleTexts::Sure) + "\n\n" + cText::GetText(SellText), sell);
 }
 
 void BulkSellFilterPopup2::SendSellReq() {

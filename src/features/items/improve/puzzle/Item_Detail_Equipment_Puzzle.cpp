@@ -1,6 +1,7 @@
 #include "features/items/improve/puzzle/Item_Detail_Equipment_Puzzle.h"
 
 #include "app/patch/bundles/BundlePatchManager.h"
+#include "features/items/improve/ItemPickList.h"
 #include "features/items/improve/puzzle/CommonPopupItemEnchant.h"
 #include "game/Window.h"
 #include "game/user/items/UserItemData.h"
@@ -17,7 +18,6 @@ COMPONENT(Item_Puzzle_MaterialUI);
 COMPONENT(Item_Detail_Equipment_Puzzle);
 
 static constexpr int CountText = 262662, ExtractText = 261499;
-static constexpr int LeastSlots = 20;
 
 // The list.
 
@@ -52,7 +52,7 @@ void Item_Puzzle_MaterialUI::GenerateItemSlotList() {
     };
     std::ranges::stable_sort(pieces, std::greater(), rank);
     const int count = std::ssize(pieces);
-    RefillSlotGrid(*itemListScrollArea, itemSlotList, std::max(count, LeastSlots), {}, [&](int i) {
+    RefillSlotGrid(*itemListScrollArea, itemSlotList, std::max(count, LeastItemSlots), {}, [&](int i) {
         const auto slot = TakeCommonSlot();
         if (i < count)
             slot->Init(pieces[i], CommonSlot::OnSlot(Bound(

@@ -2,6 +2,7 @@
 
 #include "app/patch/bundles/BundlePatchManager.h"
 #include "features/items/bag/CommonUtilItems.h"
+#include "features/items/improve/ItemPickList.h"
 #include "features/items/improve/puzzle/Item_Detail_PuzzleInfo.h"
 #include "features/items/improve/puzzle/PuzzleService.h"
 #include "features/items/improve/puzzle/Sockets.h"
@@ -22,7 +23,6 @@ COMPONENT(Item_Detail_PuzzleEnchant_ListUI);
 
 static constexpr int UseText = 260099, CarefulText = 269617, BelowText = 269618, MadeForText = 269619,
                      PiecesText = 923304;
-static constexpr int LeastSlots = 20;
 
 // The list.
 
@@ -44,7 +44,7 @@ void Item_Detail_PuzzleEnchant_ListUI::OnWake() {
 }
 
 void Item_Detail_PuzzleEnchant_ListUI::SetData(const std::vector<std::shared_ptr<ISlotShowableData>>& pieces) {
-    slotList->SetShowingSlots(pieces, LeastSlots, true);
+    slotList->SetShowingSlots(pieces, LeastItemSlots, true);
 }
 
 void Item_Detail_PuzzleEnchant_ListUI::ChangeSelection(const std::shared_ptr<ISlotShowableData>& slot, bool value) {

@@ -18,6 +18,8 @@ public:
     void OnInventoryInfoChanged() override { ShowList(true); }
 
 protected:
+    static constexpr int FullText = 260379; // no more can be chosen
+
     virtual TabType Offered() const { return TabType::EQUIP; }
     virtual bool Fits(const UserItemData& item) const = 0; // to be chosen now
     virtual void Choose(const Item& item) = 0;              // by a touch in the list

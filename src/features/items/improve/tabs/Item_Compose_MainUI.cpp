@@ -16,9 +16,9 @@ using enum E_SOUND_PLAY_CONDITION;
 
 static constexpr size_t MaterialCount = 3;
 static constexpr int HighestGrade = 5;
-static constexpr int FullText = 260379, HelpText = 263081, OnlyStuffText = 263087, NoNextText = 263085,
-                     HighestText = 263086, AskText = 263084, ComposeText = 263083, CloseText = 261025,
-                     AskHighestText = 263710, AskTradeText = 263896;
+static constexpr int HelpText = 263081, OnlyStuffText = 263087, NoNextText = 263085, HighestText = 263086,
+                     AskToComposeText = 263084, ComposeText = 263083, CloseText = 261025, AskHighestText = 263710,
+                     AskTradeText = 263896;
 static constexpr Color32 FilledLine{228, 106, 14, 255}, EmptyLine{179, 155, 105, 255};
 
 namespace {
@@ -147,7 +147,7 @@ void Item_Compose_MainUI::SetTargetSlotInfo() {
 
 void Item_Compose_MainUI::RequestComposeItem() {
     if (IsLocked() || materialItemList.size() != MaterialCount || !CanPay(nCost)) return;
-    OrvaneUIManager::YesNoPopup(cText::GetText(AskText), Bound(this, [this] { Confirm(); }), {},
+    OrvaneUIManager::YesNoPopup(cText::GetText(AskToComposeText), Bound(this, [this] { Confirm(); }), {},
                                 cText::GetText(ComposeText), cText::GetText(CloseText));
 }
 

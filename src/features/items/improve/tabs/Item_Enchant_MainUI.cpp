@@ -22,8 +22,7 @@ COMPONENT(Item_Enchant_MainUI);
 using enum E_SOUND_PLAY_CONDITION;
 
 static constexpr size_t MaxMaterials = 5;
-static constexpr int NobodyText = 260309, FullText = 260379, HasPieceText = 261909, ImprovedText = 262528,
-                     PreciousText = 261910;
+static constexpr int NothingToEnchantText = 260309, HasPieceText = 261909, ImprovedText = 262528, PreciousText = 261910;
 
 void Item_Enchant_MainUI::NameFields(Fields& f) {
     ImproveTab::NameFields(f);
@@ -150,7 +149,7 @@ void Item_Enchant_MainUI::ShowLevel(float level) {
     const float part = level >= UserItemData::MaxEnchantCount ? 1 : level - whole;
     enchantGauge->SetValue(part);
     enchantGauge->tMesh->SetText(Format("{0}%", static_cast<int>(part * 100)));
-    if (!enchantItem) return equipmentName->SetText(cText::GetText(NobodyText));
+    if (!enchantItem) return equipmentName->SetText(cText::GetText(NothingToEnchantText));
     equipmentName->SetText(enchantItem->m_Data->m_strName + (whole ? Format("+{0}", whole) : ""));
 }
 

@@ -20,10 +20,9 @@ COMPONENT(Item_Grinding_MainUI);
 
 using enum E_SOUND_PLAY_CONDITION;
 
-static constexpr int NobodyText = 260311, CountText = 262936, ChanceText = 262980, StillLeftText = 261877,
+static constexpr int NothingToGrindText = 260311, CountText = 262936, ChanceText = 262980, StillLeftText = 261877,
                      MayBreakText = 262066, MaximumText = 262516, NoTicketText = 263689, PickTicketText = 263687,
-                     AskText = 263682, AskWornOutText = 262067, GrindAnywayText = 262068;
-
+                     AskToGrindText = 263682, AskWornOutText = 262067, GrindAnywayText = 262068;
 
 void Item_Grinding_MainUI::NameFields(Fields& f) {
     ImproveTab::NameFields(f);
@@ -80,7 +79,7 @@ void Item_Grinding_MainUI::SetEquipmentSlotInfo() {
     nCost = hasItem ? CostHelper::ItemGrindingCost(*item) : 0;
     grindingCost->SetText(FormatNumber(nCost, "n0"));
     SetGrindingWarningText(hasItem ? item->m_nGrindingDurability_Cur() : -1);
-    if (!hasItem) return equipmentName->SetText(cText::GetText(NobodyText));
+    if (!hasItem) return equipmentName->SetText(cText::GetText(NothingToGrindText));
 
     if (item->m_Data->m_eItemBaseType != ItemBaseType::PET_EQUIP_ITEM) m_TargetSlot->SetEnchant(true);
     equipmentName->SetText(item->m_Data->m_strName);
@@ -105,9 +104,10 @@ void Item_Grinding_MainUI::RequestGrindingItem() {
     if (equipmentItem->m_nGrindingCount >= equipmentItem->m_Data->m_nGrindingMaxCount)
         return void(OrvaneUIManager::YesPopup(cText::GetText(MaximumText)));
     if (useProtectTicketCheckBox->IsChecked()) return OfferTickets();
-    grindingPopup = OrvaneUIManager::YesNoPopup(cText::GetText(AskText), Bound(this, [this, asked = equipmentItem] {
-                                                    if (equipmentItem == asked) GrindingWithoutProtectTicket();
-                                                }));
+    grindingPopup =
+        OrvaneUIManager::YesNoPopup(cText::GetText(AskToGrindText), Bound(this, [this, asked = equipmentItem] {
+                                        if (equipmentItem == asked) GrindingWithoutProtectTicket();
+                                    }));
 }
 
 void Item_Grinding_MainUI::OfferTickets() {

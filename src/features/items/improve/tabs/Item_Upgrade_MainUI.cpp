@@ -19,7 +19,7 @@ COMPONENT(Item_Upgrade_MainUI);
 
 using enum E_SOUND_PLAY_CONDITION;
 
-static constexpr int NobodyText = 260310, TooFewText = 262562, SoulText = 263917;
+static constexpr int NothingToUpgradeText = 260310, TooFewText = 262562, SoulText = 263917;
 
 void Item_Upgrade_MainUI::NameFields(Fields& f) {
     ImproveTab::NameFields(f);
@@ -72,7 +72,7 @@ void Item_Upgrade_MainUI::Select(const Item& item) {
     for (const auto& part : {SelectGO, Ref(&extractButton->Object()), upgradeSlot}) part->SetActive(hasItem);
     m_TargetSlot->Init(item);
     if (hasItem) m_TargetSlot->SetEnchant(true);
-    equipmentName->SetText(hasItem ? item->m_Data->m_strName : cText::GetText(NobodyText));
+    equipmentName->SetText(hasItem ? item->m_Data->m_strName : cText::GetText(NothingToUpgradeText));
     cost = hasItem ? CostHelper::ItemUpgradeCost(*item) : 0;
     upgradeCost->SetText(FormatNumber(cost, "n0"));
 

@@ -4,8 +4,9 @@
 
 /// What the housing shop of a map sells, and when.
 struct HouseShopData {
+    enum GoodsType : int { Furniture = 0, Skin = 1, Background = 2, TheHouse = 4 };
     int shop_id, shop_desc_id, sell_map_index;
-    int goods_type;  // 0 furniture, 1 a house skin, 2 a background, 4 the house itself
+    int goods_type;  // a GoodsType
     int goods_index; // the id in the table of its type
     int need_gold, need_cash;
     int ui_hot, ui_new, ui_sale; // the last is the percentage shown

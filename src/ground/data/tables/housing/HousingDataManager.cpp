@@ -11,8 +11,6 @@
 
 TABLE_MANAGER(HousingDataManager);
 
-static constexpr int TheHouseItself = 4;
-
 static std::vector<const FurniData*> Those(const Records<FurniData>& all, int FurniData::*field, int value) {
     std::vector<const FurniData*> found;
     for (const FurniData& each : all)
@@ -36,7 +34,7 @@ const HouseShopData* HousingDataManager::GetHouseShopDataByID(int goodsIndex, in
 
 const HouseShopData* HousingDataManager::GetHouseGoods() const {
     const auto& all = GetHouseShopDataList();
-    const auto found = std::ranges::find(all, TheHouseItself, &HouseShopData::goods_type);
+    const auto found = std::ranges::find(all, HouseShopData::TheHouse, &HouseShopData::goods_type);
     return found == all.end() ? nullptr : found;
 }
 
@@ -49,8 +47,8 @@ const std::vector<const HouseShopData*>& HousingDataManager::GetNowBuyableGoodsL
     mapIndexWhenlastFiltered = mapIndex;
     nowBuyableGoodsList.clear();
     for (const HouseShopData& goods : GetHouseShopDataList())
-        if (goods.sell_map_index == mapIndex && goods.goods_type != TheHouseItself && goods.Start_Time() < now &&
-            now < goods.End_Time())
+        if (goods.sell_map_index == mapIndex && goods.goods_type != HouseShopData::TheHouse &&
+            goods.Start_Time() < now && now < goods.End_Time())
             nowBuyableGoodsList.push_back(&goods);
     return nowBuyableGoodsList;
 }
