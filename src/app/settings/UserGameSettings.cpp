@@ -167,6 +167,8 @@ std::string GetUsePotionCountAtOnceKey(int characterID) {
     return "UserSettings_UsePotionCountAtOnce_" + std::to_string(characterID);
 }
 
+std::string Today() { return DateTime::Today().ToString("yyyy-MM-dd"); }
+
 bool GetPrefBool(const std::string& key, bool defaultValue) {
     const int stored = Preferences::GetInt(key, -1);
     return stored == -1 ? defaultValue : stored == 1;

@@ -40,6 +40,8 @@ int GetUsePotionCount();
 void SetUsePotionCount(int value);
 std::string GetUsePotionCountAtOnceKey(int characterID);
 
+std::string Today(); // as the options store a date
+
 bool GetPrefBool(const std::string& key, bool defaultValue);
 void SetPrefBool(const std::string& key, bool value);
 

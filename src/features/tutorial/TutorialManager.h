@@ -147,3 +147,6 @@ private:
     unsigned doneGuides = 0; // a bit for each guide
     bool _dontDieTutorial = false;
 };
+
+inline Ref<TutorialManager> Tutorial() { return TutorialManager::Instance(); }
+inline Ref<TutorialGameWorldUI> Overlay() { return Tutorial()->TutorialUI(); }

@@ -8,8 +8,6 @@
 
 COMPONENT(PetItemListUI);
 
-static constexpr int AttackText = 262681;
-
 void PetItemListUI::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);
     f("scroll", scroll);

@@ -15,10 +15,8 @@
 
 COMPONENT(Pet_Detail_EquipWeapon);
 
-
 static constexpr int GiveText = 262596, ChangeText = 262597, GradeTooLowText = 262598, ConfirmText = 262599,
-                     AttackText = 262681, EquippedText = 262669, GotOptionText = 262670, StrongerText = 262671,
-                     WeakerText = 262672;
+                     EquippedText = 262669, GotOptionText = 262670, StrongerText = 262671, WeakerText = 262672;
 
 Pet_Detail_EquipWeapon::Pet_Detail_EquipWeapon() : guard(std::make_unique<RequestGuard>()) {}
 Pet_Detail_EquipWeapon::~Pet_Detail_EquipWeapon() = default;
@@ -60,7 +58,7 @@ void Pet_Detail_EquipWeapon::InitEquipedWeapon() {
     itemOptionText->Object().SetActive(weapon && option);
     if (!weapon) return charItemSlot->Init_TempSlot();
     charItemSlot->Init(weapon);
-    itemDamageText->SetText(FilledText(AttackText, {{"{value}", userPetData->m_nItemAttackValue}}));
+    itemDamageText->SetText(FilledText(PetItemListUI::AttackText, {{"{value}", userPetData->m_nItemAttackValue}}));
     if (option) itemOptionText->SetText(option->GetOptionString(userPetData->m_nItemOptionValue, false));
 }
 

@@ -2,6 +2,7 @@
 #include "features/pet/CommonUtilPets.h"
 #include "features/pet/PetWeaponHelperExtensions.h"
 #include "features/pet/detail/PetDetailViews.h"
+#include "features/pet/detail/PetItemListUI.h"
 #include "features/pet/detail/PetSkillTexts.h"
 #include "game/Window.h"
 #include "game/user/items/UserItemData.h"
@@ -22,8 +23,7 @@ COMPONENT(Pet_Detail_Info);
 using GameObjectUtils::ColorForm, GameObjectUtils::PutComma;
 
 static constexpr int RateText = 263919, AggroText = 263920, WeaponBonusText = 262679, AnyWeaponText = 262680,
-                     WeaponAttackText = 262681, StrongAgainstElementText = 262675, StrongAgainstTypeText = 262676,
-                     GrownDamageText = 262759;
+                     StrongAgainstElementText = 262675, StrongAgainstTypeText = 262676, GrownDamageText = 262759;
 
 void Pet_Detail_Info::NameFields(Fields& f) {
     f("m_ScrollArea", m_ScrollArea);
@@ -130,7 +130,7 @@ void Pet_Detail_Info::ShowWeapons() {
     m_textPetWeapon->Object().SetActive(m_Data->m_EquipItem() != nullptr);
     if (!m_Data->m_EquipItem()) return;
     const OptionGameData* option = m_Data->m_nItemOptionIndex > 0 ? m_Data->m_EquipItem_Option() : nullptr;
-    const std::string attack = FilledText(WeaponAttackText, {{"{value}", m_Data->m_nItemAttackValue}});
+    const std::string attack = FilledText(PetItemListUI::AttackText, {{"{value}", m_Data->m_nItemAttackValue}});
     m_textPetWeapon->SetText(
         option ? option->GetOptionString(m_Data->m_nItemOptionValue, false) + ", " + attack : attack);
 }

@@ -18,9 +18,7 @@
 #include "ground/data/tables/monsters/GlobalMobData.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 
-using Pets = PetManager::Pets;
-
-static void Remove(Pets& pets) {
+static void Remove(PetManager::Pets& pets) {
     for (const auto& pet : std::exchange(pets, {}))
         if (pet) DestroyNow(&pet->Object());
 }
@@ -71,7 +69,7 @@ void PetManager::ChangeEquipPet() {
 
 void PetManager::ClearPets() { Remove(petList); }
 
-const Pets& PetManager::PetsOf(int cid) const {
+const PetManager::Pets& PetManager::PetsOf(int cid) const {
     static const Pets none;
     const auto found = playerPetsTranDic.find(cid);
     return found == playerPetsTranDic.end() ? none : found->second;

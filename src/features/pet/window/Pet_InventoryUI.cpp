@@ -24,7 +24,6 @@ static constexpr int TakeOffText = 260048, WearText = 260049, LeavingCharacterTe
                      WornText = 262601, SellArmedText = 262616, SellText = 262428;
 static constexpr char Locked[] = "c_icon_33", Unlocked[] = "c_icon_34";
 
-static void Say(int text) { OrvaneUIManager::YesPopup(cText::GetText(text)); }
 
 void Pet_InventoryUI::NameFields(Fields& f) {
     IPetUIState::NameFields(f);
@@ -118,13 +117,14 @@ void Pet_InventoryUI::CommonDetailEventHandler(const CommonDetailEvent& event) {
 // Wearing pets.
 
 void Pet_InventoryUI::ChangeEquipment(const Pet& pet) {
-    if (infoUI->IsBeingDeleted()) return Say(LeavingCharacterText);
+    if (infoUI->IsBeingDeleted()) return OrvaneUIManager::YesPopup(LeavingCharacterText);
     if (pet->IsEquipped()) {
         if (CommonUtil::AvailablePetChange(*pet)) SendUnEquipReq(pet);
         return;
     }
-    if (pet->m_PetData() && !pet->m_PetData()->Can(ContentLockFlag::Equipable)) return Say(NotWearableText);
-    if (pet->IsUsedForHousing()) return Say(InHouseText);
+    if (pet->m_PetData() && !pet->m_PetData()->Can(ContentLockFlag::Equipable))
+        return OrvaneUIManager::YesPopup(NotWearableText);
+    if (pet->IsUsedForHousing()) return OrvaneUIManager::YesPopup(InHouseText);
     TurnOnEquipPositionView(pet);
 }
 
@@ -144,7 +144,7 @@ std::function<void(const RequestGuard::Answer&)> Pet_InventoryUI::RefreshIfDone(
 void Pet_InventoryUI::SendEquipPetReq(int position, const Pet& pet, int cid, const Pet& occupant) {
     const PetGameData* kind = pet->m_PetData();
     if (kind && kind->IsJobPet() && !CommonUtil::CanWearItem(kind->m_eJobBaseType(), infoUI->Job())) {
-        Say(OtherJobText);
+        OrvaneUIManager::YesPopup(OtherJobText);
         return TurnOnDetailView(false);
     }
     PetServices::EquipPet(guard, position, pet, cid, occupant, RefreshIfDone());
@@ -176,8 +176,8 @@ void Pet_InventoryUI::PressLockBtn(const Pet& pet) {
 
 void Pet_InventoryUI::Sell(const Pet& pet) {
     if (pet->IsLocked()) return;
-    if (pet->IsEquipped()) return Say(WornText);
-    if (pet->IsUsedForHousing()) return Say(InHouseText);
+    if (pet->IsEquipped()) return OrvaneUIManager::YesPopup(WornText);
+    if (pet->IsUsedForHousing()) return OrvaneUIManager::YesPopup(InHouseText);
     const PopupAction sell = Bound(this, [this, pet] {
         PetShopSellService::SellPet({pet->m_nSeq}, Bound(this, [this](const RequestGuard::Answer& answer) {
             if (answer && answer.reply->ContainsKey("1")) Refresh();

@@ -16,6 +16,7 @@
 #include "game/presentation/SoundManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/Debugs.h"
+#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/util/CustomUtilsScene.h"
 #include "ground/data/tables/events/AchieveContentType.h"
 #include "ground/data/tables/events/AchieveDataManager.h"
@@ -29,7 +30,7 @@ using Player = GameScene_MultiBrawl::PVPPlayer;
 
 static constexpr int EnteredText = 263459, LeftText = 263460, MeleeKillText = 263461, TeamKillText = 263462;
 static constexpr int KilledByMonsterText = 263463, StreakText = 263464, HighScoreText = 263465;
-static constexpr int StreakFrom = 3, HighScore = 100;
+static constexpr int StreakFrom = 3;
 static constexpr size_t MostHeldNotices = 5;
 static constexpr Color Green{0, 1, 0, 1}, Red{1, 0, 0, 1}, Blue{0, 0, 1, 1}, Yellow{1, 0.92f, 0.016f, 1};
 static constexpr Color UsualOutline{0.29f, 0, 0, 1};
@@ -52,6 +53,11 @@ Player::PVPPlayer(int cid, std::string name, int team, int score, Ref<PVPPlayerU
       teamNumber(team), playerUI(plate) {}
 
 GameScene_MultiBrawl::GameScene_MultiBrawl() { damageProcessor = std::make_shared<DamageProcessor>(true, true, false); }
+
+Ref<GameScene_MultiBrawl> GameScene_MultiBrawl::Current() {
+    const auto scenes = GameSceneManager::Instance();
+    return scenes->CurScene() == GameScene::PVP ? As<GameScene_MultiBrawl>(scenes->GameScene_Base) : nullptr;
+}
 
 PVPSeasonData& GameScene_MultiBrawl::PVPSeasonInfo() {
     static PerRun<PVPSeasonData> season;
@@ -242,7 +248,7 @@ void GameScene_MultiBrawl::UserUserKill(int killerID, int victimID) {
                                         {ReplacingValueType::VALUE, victim->wrappedName},
                                         {ReplacingValueType::POINT, worth}}));
     TellOfStreak(*killer);
-    if (Season().IsMelee() && killer->score >= HighScore)
+    if (Season().IsMelee() && killer->score >= ArenaScore::High)
         CreateNotificationPopup(FilledText(HighScoreText, {{ReplacingValueType::USER_NAME, killer->wrappedName},
                                                            {ReplacingValueType::POINT, killer->score}}));
     UpdateTeamScore();

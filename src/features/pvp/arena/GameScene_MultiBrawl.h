@@ -23,6 +23,7 @@ public:
     };
 
     GameScene_MultiBrawl();
+    static Ref<GameScene_MultiBrawl> Current(); // absent while it isn't there, or still loads
     /// The one record of the season, for the whole run.
     static PVPSeasonData& PVPSeasonInfo();
     static void ClearSeasonData() { PVPSeasonInfo() = {}; }

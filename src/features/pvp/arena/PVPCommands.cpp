@@ -45,12 +45,6 @@ struct Entry {
 };
 PerRun<Entry> entry;
 
-/// Absent while it isn't there, or still loads.
-Ref<GameScene_MultiBrawl> Arena() {
-    const auto scenes = GameSceneManager::Instance();
-    return scenes->CurScene() == GameScene::PVP ? As<GameScene_MultiBrawl>(scenes->GameScene_Base) : nullptr;
-}
-
 void StayHere(const PriorityQueueingType* waited) {
     auto& channel = MultiGameManager::Instance()->channelInfo;
     if (channel.isWaitingResponse) channel.OnResponse(false);
@@ -59,7 +53,7 @@ void StayHere(const PriorityQueueingType* waited) {
 
 /// The team and the score that come with a character.
 void Enlist(const Record& record, const UserCharacterData& data, bool changeOutline) {
-    const auto arena = Arena();
+    const auto arena = GameScene_MultiBrawl::Current();
     if (!arena) return;
     const RecordReader read("fighter", *record);
     const int start = ArenaScore::AtStart(GameScene_MultiBrawl::PVPSeasonInfo().pvpType).score;
@@ -89,7 +83,7 @@ FIELD_RESULT(REQUEST_START_FREEPVP, OnResult_Start_FreePVP) {
 }
 
 static void BeginMatch(MultiGameManager& hub, const Record& push, double loadingSince) {
-    const auto arena = Arena();
+    const auto arena = GameScene_MultiBrawl::Current();
     if (!arena) return;
     if (entry->teamValue >= 0) arena->SetPlayerTeam(entry->teamValue);
     if (push->ContainsKey("3")) arena->SetMonsters(push->GetGSArray("3"));
@@ -124,14 +118,14 @@ FIELD_RESULT(RESULT_PVPMAP_ALL_CHARINFO, OnResult_PVP_AllCharInfo) {
 // Others.
 
 FIELD_PUSH(RESULT_ENTER_PVPMAP, OnResult_EnterPVPMap) {
-    if (!Arena() || !push->ContainsKey("1")) return;
+    if (!GameScene_MultiBrawl::Current() || !push->ContainsKey("1")) return;
     hub.ProcessCharInfoPacket(push->GetGSObject("1"), true, 0,
                               [](const Record& record, const auto& data) { Enlist(record, *data, true); });
 }
 
 FIELD_PUSH(RESULT_EXIT_PVPMAP, OnResult_ExitPVPMap) {
     const int cid = push->GetInt("1");
-    const auto arena = Arena();
+    const auto arena = GameScene_MultiBrawl::Current();
     if (!arena || IsOwn(cid)) return;
     EffectManager::Instance()->CreateTeleportEffect(cid);
     arena->PlayerExit(cid);
@@ -159,7 +153,7 @@ FIELD_RESULT(REQUEST_PVP_REVIVAL_PLAYER, OnResult_PVPRevival) {
 
 void PVPCommands::PVP_Request_Result() {
     if (Protocol::REQUEST_END_FREEPVP->Send()) return;
-    if (const auto arena = Arena()) arena->ExitPVP(); // nobody will tell of the end
+    if (const auto arena = GameScene_MultiBrawl::Current()) arena->ExitPVP(); // nobody will tell of the end
 }
 
 int PVPCommands::GetPVPGameScore(int cid) {
@@ -191,7 +185,7 @@ static std::vector<PVPPlayerResult> ReadResults(const GSObject& push) {
 }
 
 FIELD_RESULT(REQUEST_END_FREEPVP, OnResult_PVPReward) {
-    const auto arena = Arena();
+    const auto arena = GameScene_MultiBrawl::Current();
     std::optional<std::vector<PVPPlayerResult>> results;
     if (isSuccess) Apart("a match's results", [&] { results = ReadResults(*push); });
     if (!results) {
@@ -216,7 +210,7 @@ void PVPCommands::PVP_Quit() {
     MultiGameManager& hub = *MultiGameManager::Instance();
     const auto stay = [] {
         StayHere(PriorityQueueingType::Out_PVP);
-        if (const auto arena = Arena()) arena->LeaveFailed();
+        if (const auto arena = GameScene_MultiBrawl::Current()) arena->LeaveFailed();
     };
     hub.channelInfo.OnRequest(); // sent even while another request is out: the player must get away
     const auto answered = [stay](bool isSuccess, const Record& reply, const ResultCode*) {

@@ -2,6 +2,7 @@
 
 #include "engine/Format.h"
 #include "engine/sprites/Kit2dSprite.h"
+#include "features/pvp/arena/ArenaScore.h"
 #include "game/character/player/health/ACharacterHealth.h"
 #include "ground/core/util/ShareOf.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
@@ -9,8 +10,7 @@
 
 COMPONENT(PVPPlayerUI);
 
-static constexpr int HighScore = 100;
-static constexpr Color Red{1, 0, 0, 1}, Orange{1, 0.5f, 0, 1};
+static constexpr Color HighScoreColor{1, 0, 0, 1}, ScoreColor{1, 0.5f, 0, 1};
 
 void PVPPlayerUI::NameFields(Fields& f) {
     f("pointText", pointText);
@@ -39,5 +39,5 @@ void PVPPlayerUI::UpdateHP() {
 
 void PVPPlayerUI::UpdateScore(int newScore) {
     pointText->SetText(Format("{0}", newScore));
-    pointText->SetColor(newScore >= HighScore ? Red : Orange);
+    pointText->SetColor(newScore >= ArenaScore::High ? HighScoreColor : ScoreColor);
 }

@@ -13,7 +13,8 @@ COMPONENT(PVPResultUI);
 
 using enum PVPResultUI::TeamPVPResult;
 
-static constexpr int RedScoreText = 262987, BlueScoreText = 262988, Red = 1, Blue = 2;
+static constexpr int RedScoreText = 262987, BlueScoreText = 262988;
+static constexpr int RedTeam = 1, BlueTeam = 2;
 
 void Window_PVPResult::Credit() const {
     if (std::exchange(isCredited, true)) return;
@@ -51,11 +52,6 @@ void PVPResultListTemplate::Init(const PVPPlayerResult& player, int kills, int p
 
 // The window.
 
-static Ref<GameScene_MultiBrawl> Arena() {
-    const auto scenes = GameSceneManager::Instance();
-    return scenes->CurScene() == GameScene::PVP ? As<GameScene_MultiBrawl>(scenes->GameScene_Base) : nullptr;
-}
-
 void PVPResultUI::Team::NameFields(Fields& f) {
     f("teamResultText", teamResultText);
     f("teamScoreText", teamScoreText);
@@ -82,7 +78,7 @@ void PVPResultUI::NameFields(Fields& f) {
 void PVPResultUI::SetScreen(const OpenRequest& data) {
     const auto& request = RequestAs<Window_PVPResult>(data);
     request.Credit();
-    const auto arena = Arena();
+    const auto arena = GameScene_MultiBrawl::Current();
     if (!arena) return OrvaneUIPopup::Close();
     std::vector<PVPPlayerResult> players;
     for (PVPPlayerResult each : request.results)
@@ -104,7 +100,7 @@ void PVPResultUI::SetScreen(const OpenRequest& data) {
 }
 
 void PVPResultUI::Close() {
-    if (const auto arena = Arena()) arena->ExitPVP();
+    if (const auto arena = GameScene_MultiBrawl::Current()) arena->ExitPVP();
     OrvaneUIPopup::Close();
 }
 
@@ -119,10 +115,10 @@ void PVPResultUI::ShowFree(std::vector<PVPPlayerResult> players) {
 
 void PVPResultUI::ShowTeams(std::vector<PVPPlayerResult> players) {
     const auto of = [&](int team) { return std::ranges::count(players, team, &PVPPlayerResult::team); };
-    teamEarlyFinishingNotice->SetActive(of(Red) == 0 || of(Red) == std::ssize(players));
+    teamEarlyFinishingNotice->SetActive(of(RedTeam) == 0 || of(RedTeam) == std::ssize(players));
     std::ranges::stable_sort(players, std::greater(), &PVPPlayerResult::rankPoint);
     TeamPVPResult result = WIN;
-    int ownTeam = Red;
+    int ownTeam = RedTeam;
     for (const PVPPlayerResult& each : players)
         if (Fighters::IsOwn(each.cid)) {
             result = each.outcome == 1 ? WIN : each.outcome == 0 ? DRAW : LOSE;
@@ -130,8 +126,8 @@ void PVPResultUI::ShowTeams(std::vector<PVPPlayerResult> players) {
         }
     const TeamPVPResult others = result == WIN ? LOSE : result == LOSE ? WIN : DRAW;
     Write(teamResultText, result);
-    ShowTeam(redTeam, Red, RedScoreText, players, ownTeam == Red || ownTeam == 0 ? result : others);
-    ShowTeam(blueTeam, Blue, BlueScoreText, players, ownTeam == Blue || ownTeam == 0 ? result : others);
+    ShowTeam(redTeam, RedTeam, RedScoreText, players, ownTeam == RedTeam || ownTeam == 0 ? result : others);
+    ShowTeam(blueTeam, BlueTeam, BlueScoreText, players, ownTeam == BlueTeam || ownTeam == 0 ? result : others);
 }
 
 void PVPResultUI::ShowTeam(const Team& team, int number, int scoreText, const std::vector<PVPPlayerResult>& players,

@@ -10,8 +10,6 @@
 COMPONENT(PVPRankingTemplate);
 COMPONENT(PVPRankingUI);
 
-static constexpr int PointsText = 262691;
-
 // A row.
 
 void PVPRankingTemplate::NameFields(Fields& f) {
@@ -31,7 +29,8 @@ void PVPRankingTemplate::ShowData(const PVPMainUI::PVPUserRank& player, PVPMainU
     const bool isGlobal = rankType == PVPMainUI::RankType::Global;
     rank->Show(isGlobal ? player.rank : player.score < 1 ? RankMark::NotRanked : index + 1);
     playerName->SetText(CustomTextMesh::StripSymbols(player.name));
-    playerPoint->SetText(FilledText(PointsText, {{ReplacingValueType::POINT, CommonUtil::StringFormat(player.score)}}));
+    playerPoint->SetText(
+        FilledText(PVPMainUI::PointsText, {{ReplacingValueType::POINT, CommonUtil::StringFormat(player.score)}}));
     GameObjectUtils::SetJobIcon(playerJobIcon, player.job);
     playerInspectButton->SetActive(player.name != OwnData().Name());
     highlight->SetActive(player.cid == OwnData().CID);

@@ -13,7 +13,7 @@
 
 COMPONENT(PVPSeasonUI);
 
-static constexpr int NoSeasonText = 262207, RankText = 262972, NotRankedText = 262747, PointsText = 262691;
+static constexpr int NoSeasonText = 262207, RankText = 262972, NotRankedText = 262747;
 static constexpr int HonourText = 262749, HonourTodayText = 262750, DailyLimitText = 262989, NoLimitText = 262990;
 static constexpr int RewardTitle = 260464, RewardForPlace = 262991, RewardForPoints = 262992;
 static constexpr Color OpenOutline{0.6392f, 0.1372f, 0.1607f, 1}, ClosedOutline{0.6156f, 0.4666f, 0.1098f, 1};
@@ -98,7 +98,7 @@ void PVPSeasonUI::Draw() {
                 place = With(RankText, CommonUtil::StringFormat(row.rank), ReplacingValueType::RANK);
     const PVPMainUI::Totals& own = mainUI->MyTotals();
     myRanking->SetText(place);
-    myPoints->SetText(own.rankPoint ? With(PointsText, CommonUtil::StringFormat(own.rankPoint)) : "-");
+    myPoints->SetText(own.rankPoint ? With(PVPMainUI::PointsText, CommonUtil::StringFormat(own.rankPoint)) : "-");
     honorPoints->SetText(With(HonourText, CommonUtil::StringFormat(AccountDataManager::Instance()->HonorPoint)));
     dailyHonorPoints->SetText(With(HonourTodayText, CommonUtil::StringFormat(own.dailyHonorPoints)));
 }

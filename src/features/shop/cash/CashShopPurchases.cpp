@@ -18,7 +18,6 @@ using namespace TextLocalizerExtensions;
 
 namespace {
 
-void Say(int textId) { OrvaneUIManager::YesPopup(cText::GetText(textId)); }
 
 /// One after another, each with the OK of the one before.
 void ShowMessages(std::vector<std::string> messages) {
@@ -123,14 +122,14 @@ void CashShopUI::StartBuyingProcess(const CashShopData& product) {
         else product.payType()->IsBuyable(product.pay, true);
         return;
     }
-    if (IsBusy()) return Say(BusyText);
+    if (IsBusy()) return OrvaneUIManager::YesPopup(BusyText);
     ShopCommands::Send_REQUEST_CHOICE_ITEMSHOP(
         guard, product.id, product.payType(), product.pay, false,
         [row = &product](const Record& reply) { ShopCommands::TakeBought(*row, reply); },
         [this, row = &product](const RequestGuard::Answer& answer) {
             if (answer) AddNewRemainTime(*row);
             else if (answer.code == ResultCode::RESULT_CODE_MESSAGE && answer.reply && answer.reply->ContainsKey("1"))
-                Say(answer.reply->GetInt("1"));
+                OrvaneUIManager::YesPopup(answer.reply->GetInt("1"));
             ShowGoodsList();
         });
 }
@@ -156,10 +155,10 @@ void CashShopUI::ExplainFailedPurchase(const Failure& failure) {
     case PurchaseError::FailRealCashShop:
         return void(OrvaneUIManager::YesPopup(
             Format("{0}\n{1}", cText::GetText(269857), why->RCode ? cText::GetText(why->RCode->msgID()) : "")));
-    case PurchaseError::CancelPurchase: return Say(262610);
-    case PurchaseError::FailConsume: return Say(269856);
-    case PurchaseError::WaitingState: return Say(264040);
-    default: return Say(262609);
+    case PurchaseError::CancelPurchase: return OrvaneUIManager::YesPopup(262610);
+    case PurchaseError::FailConsume: return OrvaneUIManager::YesPopup(269856);
+    case PurchaseError::WaitingState: return OrvaneUIManager::YesPopup(264040);
+    default: return OrvaneUIManager::YesPopup(262609);
     }
 }
 
@@ -167,13 +166,14 @@ void CashShopUI::OnSyncPurchaseClicked(const CashShopData& product) {
     constexpr int WaitingText = 264040, GrantedText = 262476;
     const auto store = PurchaseManager::Instance();
     if (IsBusy() || ePayType(product.pay_type) != ePayType::MONEY || !store->IsEnable()) return;
-    if (store->GetProductPurchaseState(product) == ProductPurchaseState::Waiting) return Say(WaitingText);
+    if (store->GetProductPurchaseState(product) == ProductPurchaseState::Waiting)
+        return OrvaneUIManager::YesPopup(WaitingText);
     StartBilling();
     store->ResolveNotConsumedPurchase(product)
         .Then(this,
               [this, row = &product] {
                   EndBilling(*row, true);
-                  Say(GrantedText);
+                  OrvaneUIManager::YesPopup(GrantedText);
               })
         .Catch(this, [this, row = &product](const Failure& failure) {
             EndBilling(*row, false);
@@ -184,11 +184,13 @@ void CashShopUI::OnSyncPurchaseClicked(const CashShopData& product) {
 void CashShopUI::ExplainFailedSync(const Failure& failure) {
     const auto* why = failure.As<PurchaseException>();
     if (!why) return void(OrvaneUIManager::YesPopup(Format("{0}\n{1}", cText::GetText(269852), failure.Message())));
-    if (why->error == PurchaseError::FailToSendProtocol) return Say(269852);
-    if (why->error == PurchaseError::FailConsume) return Say(269856);
+    if (why->error == PurchaseError::FailToSendProtocol) return OrvaneUIManager::YesPopup(269852);
+    if (why->error == PurchaseError::FailConsume) return OrvaneUIManager::YesPopup(269856);
     if (why->error != PurchaseError::FailRealCashShop) return;
     Debugs::Log(Format("FailRealCashShop: RCode({0})", why->RCode ? why->RCode->Key : 0));
-    Say(why->RCode == ResultCode::ALEARDY_CONSUME ? 269853 : why->RCode == ResultCode::CANCEL_PAY ? 269854 : 269855);
+    OrvaneUIManager::YesPopup(why->RCode == ResultCode::ALEARDY_CONSUME ? 269853
+                              : why->RCode == ResultCode::CANCEL_PAY    ? 269854
+                                                                        : 269855);
 }
 
 // ---- After either

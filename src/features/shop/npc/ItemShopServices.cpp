@@ -20,10 +20,6 @@ static void TakePrice(const ItemShopData& line) {
     else if (line.buddy >= 1) PayType::BUDDY->DeductPrice(line.buddy);
 }
 
-static bool IsWeddingGift(const ItemShopData& line) {
-    return line.ShopType() == ShopType::MarryGiftGroom || line.ShopType() == ShopType::MarryGiftBride;
-}
-
 /// The price and the goods of a purchase; null where the item went to somebody else.
 static std::shared_ptr<UserItemData> Take(const ItemShopData& line, const Record& reply) {
     const RecordReader read("purchase", *reply);
@@ -44,7 +40,7 @@ void ItemShopBuyService::BuyItem(const ItemShopData& shopData) {
     const auto bought = [line = &shopData](const Record& reply) {
         const auto item = Take(*line, reply);
         SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_ITEM_BUY);
-        if (IsWeddingGift(*line)) OrvaneUIManager::YesPopup(cText::GetText(GiftSentText));
+        if (line->IsWeddingGift()) OrvaneUIManager::YesPopup(cText::GetText(GiftSentText));
         if (!item) return;
         OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
                                        std::make_shared<CommonPopup_Infor>(cText::GetText(BoughtText), 3.f));

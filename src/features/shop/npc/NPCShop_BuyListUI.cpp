@@ -31,10 +31,6 @@ Price PriceOf(const ItemShopData& line, const GiftType* whenFree) {
     return {whenFree, 0};
 }
 
-bool IsWeddingGift(const ItemShopData& line) {
-    return line.ShopType() == ShopType::MarryGiftGroom || line.ShopType() == ShopType::MarryGiftBride;
-}
-
 bool IsFor(const UserCharacterData& character, const ItemShopData& line) {
     if (!line.ItemData) return false;
     const bool job = line.JobLimit() == character.Job() || line.job_limit == 0 ||
@@ -190,7 +186,7 @@ void NPCShop_BuyListUI::BuyShopItem(const ItemShopData& line) {
     else if (line.elly > 0 && !PayType::ELLY->IsBuyable(line.elly, false))
         OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY);
     else if (line.buddy > 0 && !PayType::BUDDY->IsBuyable(line.buddy, true)) return; // it says so
-    else if (IsWeddingGift(line) || OwnData().EmptyInventorySlotCount() > 0) ItemShopBuyService::BuyItem(line);
+    else if (line.IsWeddingGift() || OwnData().EmptyInventorySlotCount() > 0) ItemShopBuyService::BuyItem(line);
     else OrvaneUIManager::YesPopup(cText::GetText(BagFullText));
 }
 

@@ -4,8 +4,6 @@
 #include "game/field/MultiGameManager.h"
 #include "ground/core/util/CommonUtilText.h"
 
-static std::string Today() { return DateTime::Now().Date().ToString("yyyy-MM-dd"); }
-
 TimeSpan HotPackageItem::Left() const {
     return CommonUtil::LongToDateTime(endTime) - MultiGameManager::Instance()->GetServerDayTime();
 }
@@ -22,11 +20,12 @@ void HotPackageManager::AddHotPackageList(HotPackageItem item) {
 }
 
 bool HotPackageManager::skipShowing() const {
-    return UserGameSettings::HotPackageNotSeenToday() && UserGameSettings::HotPackageDateTime() == Today();
+    return UserGameSettings::HotPackageNotSeenToday() &&
+           UserGameSettings::HotPackageDateTime() == UserGameSettings::Today();
 }
 
 void HotPackageManager::NotSeenToday(bool value) {
     UserGameSettings::SetHotPackageNotSeenToday(value);
-    UserGameSettings::SetHotPackageDateTime(Today());
+    UserGameSettings::SetHotPackageDateTime(UserGameSettings::Today());
     UserGameSettings::SaveSettings();
 }

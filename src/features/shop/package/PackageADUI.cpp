@@ -1,7 +1,6 @@
 #include "features/shop/package/PackageADUI.h"
 
 #include "app/settings/UserGameSettings.h"
-#include "engine/DateTime.h"
 #include "engine/draw/Texture.h"
 #include "features/costume/CostumeWindows.h"
 #include "features/gacha/GachaShopService.h"
@@ -29,12 +28,10 @@ void PackageADUI::NameFields(Fields& f) {
     f.Action("OnClickClose", &PackageADUI::OnClickClose);
 }
 
-static std::string Today() { return DateTime::Now().Date().ToString("yyyy-MM-dd"); }
-
 void PackageADUI::Remember(bool skip) const {
     UserGameSettings::SetSkipPackageAD(skip);
     UserGameSettings::SetPackageADLink(imageUrl);
-    UserGameSettings::SetPackageADDate(Today());
+    UserGameSettings::SetPackageADDate(UserGameSettings::Today());
     UserGameSettings::SaveSettings();
 }
 
@@ -42,7 +39,8 @@ void PackageADUI::Init(const OpenRequest& data, bool) {
     OrvaneUIPopup::Init(data, true);
     CloseEvent = RequestAs<Game_Popup_PackageAD>(data).onClose;
     // The player's wish holds for one picture and one day.
-    if (UserGameSettings::PackageADLink() != imageUrl || UserGameSettings::PackageADDate() != Today()) Remember(false);
+    if (UserGameSettings::PackageADLink() != imageUrl || UserGameSettings::PackageADDate() != UserGameSettings::Today())
+        Remember(false);
     if (UserGameSettings::SkipPackageAD() || closePackageUI || imageUrl.empty()) return Close();
     curRequest.emplace(Format(NetworkManager::Instance()->orvaneServerInfo.packageImgFormat, imageUrl));
     curRequest->Send();

@@ -17,7 +17,6 @@ static constexpr int LimitReachedText = 262471, WaitingText = 264040, EndedText 
 static constexpr int PreviewFeature = 2958; // of what a package holds
 
 static DateTime Now() { return MultiGameManager::Instance()->GetServerDayTime(); }
-static void Say(int textId) { OrvaneUIManager::YesPopup(cText::GetText(textId)); }
 
 void PackageShop_Etc::NameFields(Fields& f) {
     f("isLimited", isLimited);
@@ -100,11 +99,11 @@ void PackageShop_Etc::OnClickBuyBtn(const CashShopData& product) {
     if (parentUI->isWebShop()) return PW::Pay(OwnData().Level());
     if (IsBlocked() || !PurchaseManager::Instance()->IsEnable()) return;
     const CashShopItemViewData now = Show(product);
-    if (now.PurchaseState == ProductPurchaseState::Waiting) return Say(WaitingText);
+    if (now.PurchaseState == ProductPurchaseState::Waiting) return OrvaneUIManager::YesPopup(WaitingText);
     if (now.PurchaseState == ProductPurchaseState::NeedSyncPurchase)
         return OpenDetail(product, Bound(this, [this, row = &product] { SyncPurchase(*row); }));
-    if (now.IsSoldOut()) return Say(IsPreviewed() ? SoldOutText : LimitReachedText);
-    if (isLimited && now.LimitTime.value_or(Now()) < Now()) return Say(EndedText);
+    if (now.IsSoldOut()) return OrvaneUIManager::YesPopup(IsPreviewed() ? SoldOutText : LimitReachedText);
+    if (isLimited && now.LimitTime.value_or(Now()) < Now()) return OrvaneUIManager::YesPopup(EndedText);
     OpenDetail(product, Bound(this, [this, row = &product] { PackageShopContents::Purchase(*row, true); }));
 }
 

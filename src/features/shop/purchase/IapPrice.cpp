@@ -17,7 +17,7 @@ static constexpr ShopTabType MoneyTabs[] = {
     PackageShop_Quest, PackageShop_Level, PackageShop_Limit,
 };
 
-static PerRun<std::shared_ptr<IapPriceRepository>> installed;
+static PerRun<std::shared_ptr<IapPriceRepository>> installedPrices;
 
 eStoreType IapUtility::GetStoreType() {
     const auto edition = Project::curProjectInfo();
@@ -84,12 +84,14 @@ std::string IapPriceRepository::ToString() const {
     return text;
 }
 
-bool IapPrice::IsInited() { return *installed != nullptr; }
-void IapPrice::InitPriceService(std::shared_ptr<IapPriceRepository> repository) { *installed = std::move(repository); }
-std::shared_ptr<IapPriceRepository> IapPrice::Repository() { return *installed; }
+bool IapPrice::IsInited() { return *installedPrices != nullptr; }
+void IapPrice::InitPriceService(std::shared_ptr<IapPriceRepository> repository) {
+    *installedPrices = std::move(repository);
+}
+std::shared_ptr<IapPriceRepository> IapPrice::Repository() { return *installedPrices; }
 
 std::string IapPrice::GetFormattedPrice(const CashShopData& product) {
     const bool isMoney = ePayType(product.pay_type) == ePayType::MONEY;
-    const auto price = isMoney && IsInited() ? (*installed)->GetPrice(product.id) : std::nullopt;
+    const auto price = isMoney && IsInited() ? (*installedPrices)->GetPrice(product.id) : std::nullopt;
     return price ? price->priceWithCurrencyCode : product.FinalPayPrice();
 }

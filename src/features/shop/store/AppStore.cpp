@@ -2,12 +2,12 @@
 
 #include "engine/PerRun.h"
 
-static PerRun<std::shared_ptr<AppStore>> installed;
+static PerRun<std::shared_ptr<AppStore>> installedStore;
 
-void AppStore::Install(std::shared_ptr<AppStore> store) { *installed = std::move(store); }
+void AppStore::Install(std::shared_ptr<AppStore> store) { *installedStore = std::move(store); }
 AppStore& AppStore::Instance() {
-    if (!*installed) *installed = std::make_shared<AppStore>();
-    return **installed;
+    if (!*installedStore) *installedStore = std::make_shared<AppStore>();
+    return **installedStore;
 }
 
 static StoreError Unsupported() {

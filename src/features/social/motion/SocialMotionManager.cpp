@@ -27,8 +27,6 @@ using enum E_SOCIAL_MOTION_KIND;
 
 static constexpr int SecondDanceLevel = 25, ThirdDanceTier = 2, TextNotNow = 240090;
 
-static SocialMotionDataManager& Motions() { return *SocialMotionDataManager::Instance(); }
-
 void SocialMotionManager::UseStencilShaders(Ref<SceneObject> effect) {
     constexpr std::pair<const char*, const char*> twins[] = {
         {"Particles/Additive", "Orvane/Stencil/Particles/Additive"},

@@ -18,8 +18,6 @@ COMPONENT(SocialMotionPopup);
 static constexpr int PageSize = 12, TextBuyIt = 262542, TextGetItem = 262939;
 static constexpr float SlowEnough = 2;
 
-static SocialMotionDataManager& Motions() { return *SocialMotionDataManager::Instance(); }
-
 void Game_Popup_SocialMotion::Open() { OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_SOCIALMOTION); }
 
 void SocialMotionPopup::NameFields(Fields& f) {

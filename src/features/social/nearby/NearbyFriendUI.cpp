@@ -12,8 +12,6 @@
 COMPONENT(NearbyFriendSlot);
 COMPONENT(NearbyFriendUI);
 
-using enum E_NEARBY_FRIEND_INVITE_STATE;
-
 static constexpr int TextTitle = 263033, TextCount = 263034, TextDia = 262995, TextReward = 263018;
 static constexpr int rewardDiaArray[] = {10, 20, 30, 50, 100};
 
@@ -46,6 +44,7 @@ void NearbyFriendSlot::Init(const Player& record) {
 }
 
 void NearbyFriendSlot::Repaint_State() {
+    using enum E_NEARBY_FRIEND_INVITE_STATE;
     static constexpr int captions[] = {263102, 263103, 263104}; // by state
     const auto state = m_Data->m_eFriendState();
     const bool isFriend = state == ALREADY_FRIEND;
@@ -57,6 +56,7 @@ void NearbyFriendSlot::Repaint_State() {
 }
 
 void NearbyFriendSlot::OnClickEvent() {
+    using enum E_NEARBY_FRIEND_INVITE_STATE;
     if (m_Data->m_eFriendState() == NONE) Nearby().InviteFriend(m_Data->m_nCid);
     else if (m_Data->m_eFriendState() == INVITED && !std::exchange(m_bRequesting, true))
         Nearby().AcceptFriend(m_Data->m_nCid, true);

@@ -16,9 +16,7 @@
 
 COMPONENT(NearbyMsgManager);
 
-using enum E_NEARBY_FRIEND_INVITE_STATE;
-
-static constexpr int TextConsent = 261491, TextNotAllowed = 261494, TextFailed = 261495, TextReward = 261539,
+static constexpr int TextConsent = 261491, TextNotAllowed = 261494, TextFailed = 261495, TextMailedReward = 261539,
                      TextSpecialReward = 262656;
 
 // Records.
@@ -232,7 +230,8 @@ NearbyMsgManager::Player NearbyMsgManager::FindUserByCid(int cid) const {
 
 void NearbyMsgManager::AddUser(const Player& player) {
     if (FindUserByCid(player->m_nCid)) return;
-    if (std::ranges::count(g_FriendCidList, player->m_nCid)) player->SetFriendState(ALREADY_FRIEND);
+    if (std::ranges::count(g_FriendCidList, player->m_nCid))
+        player->SetFriendState(E_NEARBY_FRIEND_INVITE_STATE::ALREADY_FRIEND);
     g_NearbyUserList.push_back(player);
     g_OnAddedUser(player);
 }
@@ -245,11 +244,12 @@ void NearbyMsgManager::InviteFriend(int targetCid) {
     const Player own = NearbyAccountData::Own(), target = FindUserByCid(targetCid);
     if (!own || !target) return;
     Publish(Packet::REQUSET_INVITE_FRIEND, Json::Map{{"m_nSenderCid", own->m_nCid}, {"m_nTargetCid", targetCid}});
-    target->SetFriendState(WAITING);
+    target->SetFriendState(E_NEARBY_FRIEND_INVITE_STATE::WAITING);
     m_RequestFriendList.push_back(target);
 }
 
 void NearbyMsgManager::OnRequestInviteFriend(int senderCid) {
+    using enum E_NEARBY_FRIEND_INVITE_STATE;
     const Player sender = FindUserByCid(senderCid);
     if (sender && sender->m_eFriendState() == WAITING) AcceptFriend(senderCid, true); // both have invited each other
     else if (sender && sender->m_eFriendState() != ALREADY_FRIEND) sender->SetFriendState(INVITED);
@@ -288,7 +288,7 @@ void NearbyMsgManager::OnBefriended(const GSObject& reply) {
         g_NearbyFriendList.push_back({uid, player->m_strDeviceUUID});
         AddFriendCidList(player->m_nCid);
         if (count > 0) g_nNearbyFriendCount = count;
-        player->SetFriendState(ALREADY_FRIEND);
+        player->SetFriendState(E_NEARBY_FRIEND_INVITE_STATE::ALREADY_FRIEND);
     }
     if (!wereFriends) {
         FriendManager::Instance()->m_AllFriendList.SkipTimer();
@@ -299,7 +299,7 @@ void NearbyMsgManager::OnBefriended(const GSObject& reply) {
                                              std::make_shared<CommonPopup_Yes_Normal>(text));
         InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
     };
-    if (read.Has("5")) tellOfReward(cText::GetText(TextReward));
+    if (read.Has("5")) tellOfReward(cText::GetText(TextMailedReward));
     if (read.Has("3")) tellOfReward(FilledText(TextSpecialReward, {{ReplacingValueType::COUNT, g_nNearbyFriendCount}}));
 }
 

@@ -14,8 +14,6 @@
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
-using enum E_PARTY_INVITE_MEMBER_INIT_TYPE;
-
 PartyInviteMember::PartyInviteMember(const UserCharacterData& character)
     : m_nUid(character.UID), m_nCid(character.CID), m_strName(character.Name()), m_nLevel(character.Level()),
       m_eGender(character.Gender), m_eJobBaseType(character.Job()), m_eInitType(UCD) {

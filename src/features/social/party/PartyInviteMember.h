@@ -19,6 +19,8 @@ enum class E_PARTY_INVITE_MEMBER_INIT_TYPE : int {
 /// A player who can be invited, or who invites. All lists and windows that show one share it: the button that invites
 /// him is blocked while an invitation waits (InviteButton.h).
 struct PartyInviteMember : Mortal {
+    using enum E_PARTY_INVITE_MEMBER_INIT_TYPE;
+
     explicit PartyInviteMember(const UserCharacterData& character);
     explicit PartyInviteMember(const FriendData& friendData);
     explicit PartyInviteMember(const GuildMember& member);
@@ -35,7 +37,7 @@ struct PartyInviteMember : Mortal {
     int m_nLevel = 0;
     GenderType m_eGender{};
     JobBaseType m_eJobBaseType{};
-    E_PARTY_INVITE_MEMBER_INIT_TYPE m_eInitType = E_PARTY_INVITE_MEMBER_INIT_TYPE::NONE;
+    E_PARTY_INVITE_MEMBER_INIT_TYPE m_eInitType = NONE;
     bool m_bIsOn = true; // online
 
     // Of one who invites, or promotes a party.

@@ -27,9 +27,11 @@ struct Line {
     int text;
 };
 
-using enum E_PARTY_MSG;
-constexpr Line<E_PARTY_MSG> messages[] = {
-    {JOIN, 262388}, {LEAVE, 262389}, {KICK, 262390}, {INVITE_FAIL, 262391}, {FORBIDDEN_ACTION, 262392}};
+constexpr Line<E_PARTY_MSG> messages[] = {{E_PARTY_MSG::JOIN, 262388},
+                                          {E_PARTY_MSG::LEAVE, 262389},
+                                          {E_PARTY_MSG::KICK, 262390},
+                                          {E_PARTY_MSG::INVITE_FAIL, 262391},
+                                          {E_PARTY_MSG::FORBIDDEN_ACTION, 262392}};
 
 using enum E_PARTY_INVITE_FAIL;
 constexpr Line<E_PARTY_INVITE_FAIL> failures[] = {

@@ -15,8 +15,6 @@
 
 using enum TutoState;
 
-static Ref<TutorialManager> Tutorial() { return TutorialManager::Instance(); }
-static Ref<TutorialGameWorldUI> Overlay() { return Tutorial()->TutorialUI(); }
 static TutoState Ready(bool holds) { return holds ? Success : ReTest; }
 
 // Playing.

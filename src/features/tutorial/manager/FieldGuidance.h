@@ -82,3 +82,5 @@ private:
     Ref<NpcControl> targetNPC;
     Rect mapEventRect;
 };
+
+inline Ref<FieldGuidance> Guidance() { return FieldGuidance::Instance(); }

@@ -42,8 +42,7 @@ using Event = BattleTutorialEvenType;
 static constexpr int ToTheMonsterText = 166049, FightOnText = 166005, PortalText = 166004;
 
 static Ref<PlayerCharacterInit> Me() { return CharacterManager::Instance()->PlayerCharacter(); }
-static TutorialGameWorldUI& Overlay() { return *TutorialManager::Instance()->TutorialUI(); }
-static LessonScreens& Screens() { return *Overlay().lessons; }
+static LessonScreens& Screens() { return *Overlay()->lessons; }
 static Vector3 InWorld(TutorialPosition place) { return cMap::MapToWorldCoord(place.GetVec2(), -3); }
 static Yield Pause(float seconds) { return {Yield::Until::Seconds, seconds}; }
 static void LetSteer(bool on) { UIInputManager::Instance()->input.SetActive(on); }
@@ -74,7 +73,7 @@ Routine GameScene_Tutorial::Lessons() {
     co_yield ShowTalk(PrologStep::StartScreen);
     InAppTracker::BattleTutorial(Event::Talk1);
     const Called bright;
-    Overlay().FadeOutBlackMask(bright, 2);
+    Overlay()->FadeOutBlackMask(bright, 2);
     UIInputManager::Instance()->SwapSkillRoot();
     isSwapped = true;
     GlobalDispatchTimer::Instance()->PushTimerJob(
@@ -146,7 +145,7 @@ Routine GameScene_Tutorial::WalkTo(TutorialPosition place) {
 
 Routine GameScene_Tutorial::Success() {
     const Called seen;
-    Overlay().ActivateInfoSuccess(seen);
+    Overlay()->ActivateInfoSuccess(seen);
     co_yield seen.Wait();
 }
 
@@ -178,7 +177,7 @@ Routine GameScene_Tutorial::Jump() {
 }
 
 Routine GameScene_Tutorial::GoToTheMonster() {
-    TutorialGameWorldUI& overlay = Overlay();
+    TutorialGameWorldUI& overlay = *Overlay();
     overlay.ActivateBattleFieldBlackScr(false);
     overlay.ActivateInfoMsg(true, cText::GetText(ToTheMonsterText));
     overlay.ShowBlinkArrow(true);
@@ -186,12 +185,12 @@ Routine GameScene_Tutorial::GoToTheMonster() {
     overlay.ActivateMask(false);
     co_yield Arrival(combatDestination);
     InAppTracker::BattleTutorial(Event::MoveToDarkLoad);
-    Overlay().ActivateInfoMsg(false);
-    Overlay().ShowBlinkArrow(false);
+    Overlay()->ActivateInfoMsg(false);
+    Overlay()->ShowBlinkArrow(false);
     LetSteer(false);
     co_yield ShowTalk(PrologStep::FindingBoss);
     InAppTracker::BattleTutorial(Event::Talk2);
-    Overlay().ActivateScreen(true);
+    Overlay()->ActivateScreen(true);
     co_yield WalkTo(infrontOfMonster);
 }
 
@@ -210,14 +209,14 @@ Routine GameScene_Tutorial::Attack() {
     co_yield WalkTo(infrontOfMonster);
     FaceMonster();
     if (!monAI) isMonsterDead = true; // there is nobody to fight
-    if (isMonsterDead) co_return Overlay().ActivateScreen(false);
+    if (isMonsterDead) co_return Overlay()->ActivateScreen(false);
 
     Screens().ShowNormalAttackUI();
     const auto health = monAI->monsterHealth;
     while (!isMonsterDead && health->HP() == health->MaxHP()) co_yield nullptr;
     Screens().HideNormalAttackUI();
     FieldGuidance::Instance()->RemoveAllFieldHighlightByRenderQueue();
-    Overlay().ActivateScreen(false);
+    Overlay()->ActivateScreen(false);
     const auto setting = CustomConfig::TutorialSetting();
     const float limit = setting ? setting->HPPercentForSkillDirecting() : 0.5f;
     while (!isMonsterDead && health->HpPercent() > limit) co_yield nullptr;
@@ -239,7 +238,7 @@ Routine GameScene_Tutorial::Break() {
     co_yield Pause(1.5f);
     Display::Instance()->bd_FlashEffect.Play(Display::eOrvaneCameraType::UI, Display::AnimCurveType::TRIANGULAR, 1);
     const Called faded;
-    Overlay().FadeInOutBlackMask(faded, 4);
+    Overlay()->FadeInOutBlackMask(faded, 4);
     co_yield Pause(2);
     Me()->playerMovement->SetToPosition(InWorld(skillDestination).x, InWorld(skillDestination).y);
     FaceMonster();
@@ -271,8 +270,8 @@ Routine GameScene_Tutorial::Skill() {
 
     if (monAI) monAI->StopUpdate = false;
     Screens().HideSkillUI();
-    Overlay().ActivateInfoMsg(true, cText::GetText(FightOnText));
-    Overlay().ActivateGameUIBlackScr(false);
+    Overlay()->ActivateInfoMsg(true, cText::GetText(FightOnText));
+    Overlay()->ActivateGameUIBlackScr(false);
     while (!isMonsterDead) co_yield nullptr;
 }
 
@@ -288,11 +287,11 @@ Routine GameScene_Tutorial::Portal() {
     const Vector3 target = Screens().target = InWorld(portalPosition);
     const auto portal = Screens().InitPortalUI();
     FieldGuidance::Instance()->MoveToAreaByAuto(portalPosition, {});
-    Overlay().ActivateInfoMsg(true, cText::GetText(PortalText));
+    Overlay()->ActivateInfoMsg(true, cText::GetText(PortalText));
     Screens().HideBattleTutorialSkipButton();
     FieldGuidance::Instance()->HighlightObjByRenderQueue(true, portal);
-    Overlay().ActivateScreen(false);
-    Overlay().ActivateScreen(-1, 0, 0);
+    Overlay()->ActivateScreen(false);
+    Overlay()->ActivateScreen(-1, 0, 0);
 
     const auto controls = UIInputManager::Instance();
     const PlayerBaseMovement& legs = *Me()->playerMovement;
@@ -308,12 +307,12 @@ Routine GameScene_Tutorial::Portal() {
         }
         if (isThere && legs.VerticalInput() == VERTICALINPUT::UP) break;
     }
-    Overlay().ActivateInfoMsg(false);
+    Overlay()->ActivateInfoMsg(false);
     Screens().HideHowToUsePortal();
     LetSteer(false);
     controls->vPad.ForceTouchEnd();
     const Called dark;
-    Overlay().FadeInBlackMask(dark, 2);
+    Overlay()->FadeInBlackMask(dark, 2);
     co_yield dark.Wait();
     LetSteer(true);
     Screens().UnsetTargetObect();

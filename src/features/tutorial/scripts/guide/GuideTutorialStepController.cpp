@@ -2,6 +2,7 @@
 
 #include "engine/Format.h"
 #include "features/tutorial/TutorialButton.h"
+#include "features/tutorial/TutorialManager.h"
 #include "features/tutorial/overlay/TutorialGameWorldUI.h"
 #include "features/tutorial/scripts/guide/WindowParts.h"
 #include "game/Window.h"
@@ -12,8 +13,6 @@
 
 using Type = UIControlType;
 using enum HudAnchor;
-
-static Ref<TutorialManager> Tutorial() { return TutorialManager::Instance(); }
 
 void GuideTutorialStepController::AddHelp(const std::vector<Help>& parts) {
     AddFrames(3); // a new window still arranges its parts

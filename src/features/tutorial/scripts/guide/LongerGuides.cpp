@@ -1,6 +1,7 @@
 // The guides that do more than to explain a window.
 #include "features/social/party/PartySidebar.h"
 #include "features/tutorial/TutorialButton.h"
+#include "features/tutorial/TutorialManager.h"
 #include "features/tutorial/scripts/guide/GuideTutorialStepController.h"
 #include "features/tutorial/scripts/guide/WindowParts.h"
 #include "game/Window.h"
@@ -18,8 +19,6 @@ using Type = UIControlType;
 using enum HudAnchor;
 
 static constexpr int FurnitureSeller = 1033;
-
-static Ref<TutorialManager> Tutorial() { return TutorialManager::Instance(); }
 
 /// The talk with an NPC has two windows: the older one is that of scenarios.
 static Ref<OrvaneUIControl> OpenTalk() {

@@ -18,10 +18,10 @@ void MainTutorialStepController::OpenBag() {
     AddDelay(W::WINDOW_ITEM, true);
 }
 
-static Ref<Item_Inventory_ListUI> ListOf(const Window& bag) { return As<ItemUI>(bag)->ListUI(); }
-static bool HasItems(const Window& bag) { return ListOf(bag)->NowShowingItemCount > 0; }
-static auto SlotOf(int itemId) {
-    return [itemId](const Window& bag) { return TouchOf(ListOf(bag)->GetSlot(itemId)); };
+static Ref<Item_Inventory_ListUI> ItemListOf(const Window& bag) { return As<ItemUI>(bag)->ListUI(); }
+static bool HasItems(const Window& bag) { return ItemListOf(bag)->NowShowingItemCount > 0; }
+static auto SlotOfItem(int itemId) {
+    return [itemId](const Window& bag) { return TouchOf(ItemListOf(bag)->GetSlot(itemId)); };
 }
 static int BaseWeapon() {
     return JobBaseDataManager::Instance()->GetJobBaseData(OwnData().Job(), OwnData().Gender)->base_weapon;
@@ -35,7 +35,7 @@ void MainTutorialStepController::ItemEquip() {
     OpenBag();
     RemoveMsg();
     AddMsg(166014);
-    AddStep(SlotOf(BaseWeapon()), {.when = HasItems, .dir = 1});
+    AddStep(SlotOfItem(BaseWeapon()), {.when = HasItems, .dir = 1});
     AddMsg(166015);
     AddDelay([] { return bool(DetailButton()); });
     AddStep(DetailButton);
@@ -59,9 +59,9 @@ void MainTutorialStepController::ItemEnchant() {
     AddMsg(166030);
     AddStep(InWindow(TutorialTag::TabButton));
     AddMsg(166031);
-    AddStep(SlotOf(BaseWeapon()), {.when = HasItems, .dir = 1});
+    AddStep(SlotOfItem(BaseWeapon()), {.when = HasItems, .dir = 1});
     AddMsg(166032);
-    AddStep(SlotOf(material), {.when = HasItems, .dir = 1});
+    AddStep(SlotOfItem(material), {.when = HasItems, .dir = 1});
     AddMsg(166033);
     AddStep(InWindow(TutorialTag::EnchantButton));
     RemoveMsg();

@@ -15,8 +15,7 @@
 using namespace TutorialRows;
 using W = UIControlType;
 
-static Ref<FieldGuidance> Guidance() { return FieldGuidance::Instance(); }
-static bool IsFulfilled() {
+bool TutorialRows::IsFulfilled() {
     const auto quest = Tutorial()->CurrQuest();
     return quest && quest->StateType == eQuestState::FULFILL_CONDITION;
 }

@@ -24,10 +24,6 @@ using enum eTutorialStep;
 static constexpr int ReturnToNpcText = 166017;
 static constexpr int LentPoints = 100;
 
-static Ref<TutorialManager> Tutorial() { return TutorialManager::Instance(); }
-static Ref<TutorialGameWorldUI> Overlay() { return Tutorial()->TutorialUI(); }
-static Ref<FieldGuidance> Guidance() { return FieldGuidance::Instance(); }
-
 void MainTutorialStepController::Play(eTutorialStep step) {
     Stop();
     SetTouchEffect(true, false);

@@ -98,17 +98,17 @@ void MainTutorialStepController::OpenPets() {
     AddDelay(W::WINDOW_PET, true);
 }
 
-static Ref<Pet_Inventory_ListUI> ListOf(const Window& pets) { return As<PetUI>(pets)->ListUI(); }
-static bool HasPets(const Window& pets) { return !ListOf(pets)->Shown().empty(); }
+static Ref<Pet_Inventory_ListUI> PetListOf(const Window& pets) { return As<PetUI>(pets)->ListUI(); }
+static bool HasPets(const Window& pets) { return !PetListOf(pets)->Shown().empty(); }
 
 /// The slot of the first pet that fits, but rather that of the lesson's own.
-static auto SlotOf(bool (*fits)(const UserPetData&)) {
+static auto SlotOfPet(bool (*fits)(const UserPetData&)) {
     return [fits](const Window& pets) -> Button {
-        const auto& shown = ListOf(pets)->Shown();
+        const auto& shown = PetListOf(pets)->Shown();
         auto found = std::ranges::find_if(
             shown, [](const Pet& each) { return each->m_PetData()->m_nId == Tutorial()->tutoPetID; });
         if (found == shown.end()) found = std::ranges::find_if(shown, [fits](const Pet& each) { return fits(*each); });
-        return found == shown.end() ? nullptr : TouchOf(ListOf(pets)->GetItem(*found));
+        return found == shown.end() ? nullptr : TouchOf(PetListOf(pets)->GetItem(*found));
     };
 }
 
@@ -125,7 +125,7 @@ void MainTutorialStepController::PetEquip() {
     AddTracking();
     AddMsg(166051, 1);
     OpenPets();
-    AddStep(SlotOf([](const UserPetData& pet) { return !pet.IsEquipped(); }), {.when = HasPets, .dir = 1});
+    AddStep(SlotOfPet([](const UserPetData& pet) { return !pet.IsEquipped(); }), {.when = HasPets, .dir = 1});
     AddMsg(166044);
     AddDelay([] { return bool(DetailButton()); });
     AddStep(DetailButton);
@@ -159,14 +159,14 @@ void MainTutorialStepController::PetEnchant() {
     AddMsg(166034);
     AddStep(InWindow(TutorialTag::TabButton));
     AddMsg(166035);
-    AddStep(SlotOf([](const UserPetData& pet) { return pet.m_nLevel() < pet.m_PetData()->m_nMaxLevel; }),
+    AddStep(SlotOfPet([](const UserPetData& pet) { return pet.m_nLevel() < pet.m_PetData()->m_nMaxLevel; }),
             {.when = HasPets, .dir = 1});
     AddMsg(166036);
     AddStep(
         [isMaterial](const Window& pets) -> Button {
-            const auto& shown = ListOf(pets)->Shown();
+            const auto& shown = PetListOf(pets)->Shown();
             const auto found = std::ranges::find_if(shown, isMaterial);
-            return found == shown.end() ? nullptr : TouchOf(ListOf(pets)->GetItem(*found));
+            return found == shown.end() ? nullptr : TouchOf(PetListOf(pets)->GetItem(*found));
         },
         {.when = HasPets, .dir = 1});
     AddMsg(166037);

@@ -13,9 +13,6 @@ namespace TutorialRows {
 using Window = TutorialStepController::Window;
 using Button = Ref<Kit2dUIItem>;
 
-inline Ref<TutorialManager> Tutorial() { return TutorialManager::Instance(); }
-inline Ref<TutorialGameWorldUI> Overlay() { return Tutorial()->TutorialUI(); }
-
 /// These two editions have the bag, the pets and the shops on the field's display; the others in the menu.
 inline bool HasShortcuts() {
     return Project::ContainProjectType(ProjectType::Castor_Global, ProjectType::Halden_Japan);
@@ -36,6 +33,7 @@ Button TouchOf(const Ref<T>& component) {
     return component ? component->Object().template GetInChildren<Kit2dUIItem>(true) : nullptr;
 }
 
+bool IsFulfilled(); // the step's quest waits to be handed in
 Button DetailButton(); // the first one of the detail panel; absent until it shows
 
 } // namespace TutorialRows

@@ -6,7 +6,6 @@
 #include "features/tutorial/scripts/main/Rows.h"
 #include "game/character/player/stats/MyCharacterStats.h"
 #include "game/hud/BFMenuUI.h"
-#include "game/user/records/DCharQuest.h"
 
 using namespace TutorialRows;
 using W = UIControlType;
@@ -16,10 +15,6 @@ static Node LessonNode() {
     const auto* page = SkillTreeManager::Instance()->m_MySkillTreeList->GetPage(1);
     return page && !page->m_ActiveNodeList.empty() ? page->m_ActiveNodeList[0] : nullptr;
 }
-static bool IsFulfilled() {
-    const auto quest = Tutorial()->CurrQuest();
-    return quest && quest->StateType == eQuestState::FULFILL_CONDITION;
-}
 
 static auto MenuContainerOf(MenuItemType type) {
     return [type](const Window& menu) { return As<BFMenuUI>(menu)->GetTutoContainerButton(type); };
@@ -27,7 +22,7 @@ static auto MenuContainerOf(MenuItemType type) {
 
 /// The slot of that skill in any window with a list of them.
 template <class UI>
-static auto SlotOf(const Node& node) {
+static auto SlotOfSkill(const Node& node) {
     return [node](const Window& window) -> Button {
         for (const auto& slot : As<UI>(window)->m_SlotList)
             if (slot->m_NodeData == node) return TouchOf(slot);
@@ -56,7 +51,7 @@ void MainTutorialStepController::SkillTree() {
     AddStep([this] { tutoActiveSkill.SetTutoLevel(0); });
     AddDelay(W::WINDOW_SKILLTREE, true);
     RemoveMsg();
-    AddStep(SlotOf<SkillTreeUI>(node), {.when = HasSlots<SkillTreeUI>, .then = W::GAME_POPUP_SKILLTREE_DETAIL});
+    AddStep(SlotOfSkill<SkillTreeUI>(node), {.when = HasSlots<SkillTreeUI>, .then = W::GAME_POPUP_SKILLTREE_DETAIL});
     AddMsg(166057);
     AddFakeStep([](const Window& detail) { return TouchOf(As<SkillTreeDetailUI>(detail)->m_btnActivate); });
     AddStep([node](const Window& detail) {
@@ -65,7 +60,7 @@ void MainTutorialStepController::SkillTree() {
     });
     RemoveUI();
     AddMsg(166056);
-    AddStep(SlotOf<SkillTreeUI>(node), {.then = W::GAME_POPUP_SKILLTREE_DETAIL});
+    AddStep(SlotOfSkill<SkillTreeUI>(node), {.then = W::GAME_POPUP_SKILLTREE_DETAIL});
     AddMsg(166058);
     AddFakeStep([](const Window& detail) {
         const auto button = As<SkillTreeDetailUI>(detail)->m_btnLevelUp;
@@ -100,7 +95,7 @@ void MainTutorialStepController::SkillBatch() {
     RemoveUI();
     AddDelay(W::GAME_POPUP_SKILLTREE_EQUIP, true);
     AddMsg(166065);
-    AddStep(SlotOf<SkillTreeEquipUI>(node), {.when = HasSlots<SkillTreeEquipUI>});
+    AddStep(SlotOfSkill<SkillTreeEquipUI>(node), {.when = HasSlots<SkillTreeEquipUI>});
     AddMsg(166066);
     AddStep([](const Window& equip) { return TouchOf(As<SkillTreeEquipUI>(equip)->m_btnSkillEquip); });
     AddMsg(166067);

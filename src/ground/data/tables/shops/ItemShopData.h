@@ -16,5 +16,8 @@ struct ItemShopData {
     const ItemGameData* ItemData = nullptr; // set by ItemShopDataManager, unless there is no such item
 
     ::ShopType ShopType() const { return ::ShopType(shop_type); }
+    bool IsWeddingGift() const {
+        return ShopType() == ::ShopType::MarryGiftGroom || ShopType() == ::ShopType::MarryGiftBride;
+    }
     JobBaseType JobLimit() const { return JobBaseType(job_limit); }
 };

@@ -27,3 +27,5 @@ public:
 private:
     Table<&SocialMotionData::id, Duplicates::FirstWins> g_SocialMotionDataDic;
 };
+
+inline SocialMotionDataManager& Motions() { return *SocialMotionDataManager::Instance(); }
