@@ -375,7 +375,7 @@ TEST_F(GuildFieldTest, WhoeverIsRemovedHearsOfItAndWaits) {
     Join(Rich());
     FieldBot isa(server, {.name = "Isa", .level = 40});
     OnServer([&](::User& user) {
-        Guilds& all = Guilds::In(user.world);
+        auto& all = Guilds::In(user.world);
         all.Admit(user.world, all.Found(user.world, isa.cid, "Owls", Emblem(), "Hi"), PlayedBy(user).cid);
     });
     Wait(0.4);

@@ -16,7 +16,7 @@ protected:
     static GuildManager& Guild() { return *GuildManager::Instance(); }
     void EnterGuildOf(const FieldBot& master) {
         OnServer([&](::User& user) {
-            Guilds& all = Guilds::In(user.world);
+            auto& all = Guilds::In(user.world);
             GuildEmblem emblem;
             emblem.icon = 2;
             emblem.iconColor = 3;
@@ -73,7 +73,7 @@ TEST_F(GuildNeighboursTest, AStrollersGuildTakesEverybodyAndTheOtherApplies) {
     Wait(0.3);
 
     OnServer([](::User& user) {
-        Guilds& all = Guilds::In(user.world);
+        auto& all = Guilds::In(user.world);
         all.Found(user.world, PlayedBy(user).cid, "Owls", GuildEmblem(), "Hi");
         ShowGuildOf(user.world, PlayedBy(user).cid);
     });

@@ -205,7 +205,7 @@ TEST_F(GuildTogetherTest, GuildsAndTheirMembersAreRanked) {
     Wait(0.3);
 
     OnServer([](::User& user) {
-        Guilds& all = Guilds::In(user.world);
+        auto& all = Guilds::In(user.world);
         all.Admit(user.world, *all.Find("Brookfield Band"), PlayedBy(user).cid);
     });
     Wait(0.5);
