@@ -2,8 +2,10 @@
 #pragma once
 
 #include <algorithm>
+#include <any>
 #include <array>
 #include <atomic>
+#include <charconv>
 #include <chrono>
 #include <cmath>
 #include <cstddef>
@@ -11,12 +13,14 @@
 #include <coroutine>
 #include <cstring>
 #include <deque>
+#include <forward_list>
 #include <functional>
 #include <list>
 #include <map>
 #include <memory>
 #include <mutex>
 #include <optional>
+#include <random>
 #include <set>
 #include <span>
 #include <sstream>
@@ -35,7 +39,11 @@
 #include "engine/Errors.h"
 #include "engine/Fields.h"
 #include "engine/Format.h"
+#include "engine/Numbers.h"
+#include "engine/Observable.h"
 #include "engine/PerRun.h"
 #include "engine/SceneObject.h"
 #include "engine/Signal.h"
 #include "engine/net/GSObject.h"
+#include "engine/sprites/Kit2dSprite.h"
+#include "ground/data/db/Table.h"

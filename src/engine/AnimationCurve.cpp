@@ -2,6 +2,9 @@
 
 #include "engine/Fields.h"
 
+AnimationCurve AnimationCurve::Linear() { return {{{0, 0, 1, 1}, {1, 1, 1, 1}}}; }
+AnimationCurve AnimationCurve::EaseInOut() { return {{{0, 0}, {1, 1}}}; }
+
 float AnimationCurve::Evaluate(float time) const {
     const auto next = std::find_if(keys.begin(), keys.end(), [&](const Key& key) { return key.time > time; });
     if (keys.empty()) return 0;

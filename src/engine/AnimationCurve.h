@@ -13,8 +13,8 @@ struct AnimationCurve {
     std::vector<Key> keys; // by ascending time
 
     // From 0 to 1.
-    static AnimationCurve Linear() { return {{{0, 0, 1, 1}, {1, 1, 1, 1}}}; }
-    static AnimationCurve EaseInOut() { return {{{0, 0}, {1, 1}}}; }
+    static AnimationCurve Linear();
+    static AnimationCurve EaseInOut();
 
     /// Before the first key its value holds, after the last one that one's; 0 without keys.
     float Evaluate(float time) const;

@@ -85,6 +85,17 @@ protected:
     static std::span<const T> GetBaseValues() { return T::Rows(); }
 };
 
+/// Rows by their keys, without the rows' type. A key is a text, or anything else as a number.
+template <class Key>
+class EnumIndex {
+public:
+    bool Add(Key key, const void* row); // false if it takes the place of another one
+    const void* Find(Key key) const;    // null if there is none
+
+private:
+    std::unordered_map<Key, const void*> rows;
+};
+
 /// Rows found by hash. Where key and value types are given, two rows with one key are an error at the first look-up;
 /// in the short form the last one is found.
 template <class T, class TKey = void, class TValue = void>
@@ -99,23 +110,23 @@ struct EnumByHash {
 
 protected:
     static const T* GetBaseByKey(const TKey& key) {
-        const auto found = Index().find(key);
-        if (found != Index().end()) return found->second;
+        if (const T* row = Find(key)) return row;
         ReportMissingEnumKey(EnumKeyText(key), typeid(T));
         return nullptr;
     }
-    static bool ContainsKey(const TKey& key) { return Index().contains(key); }
+    static bool ContainsKey(const TKey& key) { return Find(key); }
 
 private:
-    static const std::unordered_map<TKey, const T*>& Index() {
-        static const auto index = [] {
-            std::unordered_map<TKey, const T*> rows;
+    using Code = std::conditional_t<std::is_same_v<TKey, std::string_view>, std::string_view, uint64_t>;
+    static const T* Find(const TKey& key) {
+        static const EnumIndex<Code> index = [] {
+            EnumIndex<Code> rows;
             for (const T& row : T::Rows())
-                if (!rows.insert_or_assign(row.Key, &row).second && Unique)
+                if (!rows.Add(Code(row.Key), &row) && Unique)
                     throw KeyError(TypeName(typeid(T)) + " has two rows with the key " + EnumKeyText(row.Key));
             return rows;
         }();
-        return index;
+        return static_cast<const T*>(index.Find(Code(key)));
     }
 };
 

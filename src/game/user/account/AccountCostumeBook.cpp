@@ -67,6 +67,8 @@ bool AccountDataManager::CheckRegisteredCostume(int16_t appearId, uint8_t itemTy
     return _registeredCostumeTable.contains(CostumeBookService::AppearKey(appearId, itemType));
 }
 
+void AccountDataManager::RegistCostume(int regKey, CostumeData costume) { _registeredCostumeTable[regKey] = costume; }
+
 void AccountDataManager::UpdateCostumeColor(int appearKey, int16_t color) {
     if (!IsCachedCostumeBook) return WithCostumeBook([](bool) {});
     if (const auto found = _registeredCostumeTable.find(appearKey); found != _registeredCostumeTable.end())

@@ -216,7 +216,7 @@ public:
     GSPromise<int> GetLastRewardedLevel();
     bool IsCachedCostumeBook = false;
     bool CheckRegisteredCostume(int16_t appearId, uint8_t itemType) const;
-    void RegistCostume(int regKey, CostumeData costume) { _registeredCostumeTable[regKey] = costume; }
+    void RegistCostume(int regKey, CostumeData costume);
     void UpdateCostumeColor(int appearKey, int16_t color) override;
 
     int GetBeautyScore() const override;

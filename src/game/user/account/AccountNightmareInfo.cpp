@@ -35,6 +35,10 @@ bool NPCNMQuestData::UsePeriodCount() const { return questData->period_max_count
 int NPCNMQuestData::MaxClearCount() const { return UseDailyCount() ? questData->daily_max_count : questData->period_max_count; }
 bool NPCNMQuestData::IsFullyCleared() const { return MaxClearCount() != 0 && clearCount >= MaxClearCount(); }
 
+Observable<INightmareQuestService::Answer> INightmareQuestService::RequestWholeQuestList() {
+    return Observable<Answer>::Return({});
+}
+
 std::vector<INightmareQuestService::Offer> INightmareQuestService::ReadOffers(const GSObject& npc) const {
     const RecordReader read("nightmare quests", npc);
     const auto countAt = [&](const char* key, size_t bytes, size_t index) {

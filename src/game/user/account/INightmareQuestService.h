@@ -70,7 +70,7 @@ public:
     virtual Observable<Answer> RequestAcceptQuest(int npcID, int questID) = 0;
     virtual Observable<Answer> RequestClearQuest(int questID) = 0;
     virtual Observable<bool> RequestNPCQuestList(int npcID) = 0; // whether GetNPCQuestList has them now
-    virtual Observable<Answer> RequestWholeQuestList() { return Observable<Answer>::Return({}); }
+    virtual Observable<Answer> RequestWholeQuestList();
     virtual std::vector<Offer> GetNPCQuestList() const = 0;
     virtual void ClearNPCQuestList() = 0;
 
