@@ -8,9 +8,11 @@ target_include_directories(converters SYSTEM PRIVATE ${svg_INCLUDE_DIRS})
 target_link_libraries(converters PRIVATE ${svg_LINK_LIBRARIES})
 add_program(pack converters tools/pack/main.cpp)
 
-add_custom_target(packed WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Packing"
-    COMMAND env ASAN_OPTIONS=detect_leaks=0
-        $<TARGET_FILE:pack> ${CMAKE_BINARY_DIR} $<TARGET_FILE:converters> assets sample/assets)
+set(pack_assets env ASAN_OPTIONS=detect_leaks=0
+    $<TARGET_FILE:pack> ${CMAKE_BINARY_DIR} $<TARGET_FILE:converters> assets sample/assets)
+add_custom_target(packed WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Packing" COMMAND ${pack_assets})
+# Ninja starts such a target after all that compiles. In a first build the long packing runs beside that.
+add_custom_command(TARGET pack POST_BUILD WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMAND ${pack_assets})
 add_dependencies(packed pack)
 
 # The same for the developers' tools, whose files the client doesn't get. Their data bases are made from text first.
