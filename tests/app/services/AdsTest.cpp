@@ -10,7 +10,8 @@
 
 #include <thread>
 
-using namespace testing;
+using testing::MatchesRegex;
+
 using Event = VideoAdService::Event;
 using Mood = StandIn::Mood;
 

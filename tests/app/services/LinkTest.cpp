@@ -15,7 +15,7 @@
 
 #include <thread>
 
-using namespace testing;
+using testing::ElementsAre, testing::IsEmpty, testing::MatchesRegex, testing::Pair;
 using Kind = ePlatformType;
 using Mood = StandIn::Mood;
 namespace Providers = SocialNetworkManager;

@@ -7,7 +7,7 @@
 #include "sample/services/SamplePhone.h"
 #include "tests/features/shop/StoreTest.h"
 
-using namespace testing;
+using testing::ElementsAre;
 
 /// What other companies hear when something is bought for real money.
 class SalesTest : public StoreTest {

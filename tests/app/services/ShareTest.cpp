@@ -5,7 +5,7 @@
 #include "app/services/publisher/PW.h"
 #include "tests/app/services/PhoneTest.h"
 
-using namespace testing;
+using testing::Contains, testing::IsEmpty;
 using Mood = StandIn::Mood;
 using M = MenuItemType;
 

@@ -10,7 +10,7 @@
 #include "sample/services/SamplePhone.h"
 #include "tests/support/TitleWorld.h"
 
-using namespace testing;
+using testing::ElementsAre;
 using Kind = ePlatformType;
 using Mood = StandIn::Mood;
 namespace Providers = SocialNetworkManager;

@@ -9,7 +9,7 @@
 #include "ground/data/tables/quests/QuestDataManager.h"
 #include "tests/app/services/PhoneTest.h"
 
-using namespace testing;
+using testing::ElementsAre, testing::IsEmpty, testing::Pair;
 using namespace InAppTracker;
 
 class TrackingTest : public PhoneTest {

@@ -13,7 +13,7 @@
 #include "sample/server/services/ReviewState.h"
 #include "tests/app/services/PhoneTest.h"
 
-using namespace testing;
+using testing::ElementsAre, testing::HasSubstr, testing::IsEmpty;
 using Mood = StandIn::Mood;
 
 class WebPagesTest : public PhoneTest {

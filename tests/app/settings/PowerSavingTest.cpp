@@ -18,7 +18,6 @@
 #include "sample/server/field/Veteran.h"
 #include "tests/support/FieldTest.h"
 
-using namespace testing;
 using W = UIControlType;
 
 class PowerSavingTest : public FieldTest {

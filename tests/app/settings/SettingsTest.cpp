@@ -10,7 +10,7 @@
 #include "sample/server/field/Channels.h"
 #include "tests/app/services/PhoneTest.h"
 
-using namespace testing;
+using testing::Contains, testing::ElementsAre, testing::HasSubstr, testing::Values, testing::WithParamInterface;
 using namespace UserGameSettings;
 using Edition = ProjectType;
 using W = UIControlType;

@@ -19,7 +19,7 @@
 #include "tests/support/FieldTest.h"
 #include "tests/support/LoggedErrors.h"
 
-using namespace testing;
+using testing::AllOf, testing::Contains, testing::FieldsAre;
 
 namespace {
 

@@ -12,15 +12,14 @@
 #include "sample/server/account/Belongings.h"
 #include "sample/server/costume/CostumeBook.h"
 #include "sample/server/field/Veteran.h"
+#include "tests/features/costume/Costumes.h"
 #include "tests/support/Edition.h"
 #include "tests/support/FieldTest.h"
 #include "tests/support/LoggedErrors.h"
 
-using namespace testing;
+using testing::HasSubstr, testing::StartsWith;
 
 namespace {
-
-enum : int { Hat = 2221, Robe = 2222, Greaves = 2224, Cape = 2225 };
 
 /// One whose book has a robe and a hat of one set.
 struct BookWindowTest : FieldTest {

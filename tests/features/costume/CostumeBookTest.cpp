@@ -12,15 +12,16 @@
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "sample/server/account/Belongings.h"
 #include "sample/server/costume/CostumeBook.h"
+#include "tests/features/costume/Costumes.h"
 #include "tests/support/FieldTest.h"
 #include "tests/support/LoggedErrors.h"
 
-using namespace testing;
+using testing::FieldsAre;
 using enum E_COSTUME_CHANGE_ORDER;
 
 namespace {
 
-enum : int { Hat = 2221, Robe = 2222, Greaves = 2224, Cape = 2225, Sword = 2226 };
+constexpr int Sword = 2226;
 const ItemGameData& Row(int id) { return *OrvaneDataManager::itemDataManager->GetItemData(id); }
 
 TEST(CostumeBookRulesTest, KeysAreAsTheyWereStoredAndRanksGlow) {

@@ -2,7 +2,7 @@
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "tests/ground/data/tables/ChangedWorld.h"
 
-using namespace testing;
+using testing::ElementsAre;
 using enum E_COSTUME_GRADE;
 
 namespace {

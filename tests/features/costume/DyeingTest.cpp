@@ -11,14 +11,13 @@
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"
+#include "tests/features/costume/Costumes.h"
 #include "tests/support/FieldTest.h"
 #include "tests/support/LoggedErrors.h"
 
-using namespace testing;
-
 namespace {
 
-enum : int { Hat = 2221, Robe = 2222, Greaves = 2224, Cape = 2225, ScarletDye = 3461, SeaDye = 3462 };
+constexpr int ScarletDye = 3461, SeaDye = 3462;
 
 /// One who wears a hat and greaves, and over them the look of a registered robe.
 struct DyeingTest : FieldTest {

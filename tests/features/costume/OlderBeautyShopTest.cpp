@@ -9,7 +9,6 @@
 #include "sample/server/social/Motions.h"
 #include "tests/support/FieldTest.h"
 
-using namespace testing;
 using enum ItemBaseType;
 
 namespace {

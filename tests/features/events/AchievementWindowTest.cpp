@@ -8,7 +8,7 @@
 #include "sample/server/events/Happened.h"
 #include "tests/support/FieldTest.h"
 
-using namespace testing;
+using testing::ElementsAre;
 
 class AchievementWindowTest : public FieldTest {
 protected:

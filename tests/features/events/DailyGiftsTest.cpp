@@ -26,7 +26,7 @@
 #include "sample/server/events/RestPoints.h"
 #include "tests/support/FieldTest.h"
 
-using namespace testing;
+using testing::AnyOf, testing::StartsWith;
 using W = UIControlType;
 
 class DailyGiftsTest : public FieldTest {

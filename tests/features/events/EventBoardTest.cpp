@@ -21,7 +21,7 @@
 #include "sample/server/field/Banners.h"
 #include "tests/support/FieldTest.h"
 
-using namespace testing;
+using testing::HasSubstr;
 using W = UIControlType;
 
 class EventBoardTest : public FieldTest {

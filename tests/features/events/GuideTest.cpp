@@ -9,7 +9,7 @@
 #include "sample/server/field/Veteran.h"
 #include "tests/support/FieldTest.h"
 
-using namespace testing;
+using testing::Values, testing::WithParamInterface;
 
 class GuideTest : public FieldTest {
 protected:

@@ -6,8 +6,6 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "tests/support/FieldTest.h"
 
-using namespace testing;
-
 /// Japan's rewards for levels. Other editions can't claim them, so the sample world has none.
 class LevelGiftsTest : public FieldTest {
 protected:

@@ -10,8 +10,6 @@
 #include "sample/server/events/Titles.h"
 #include "tests/support/FieldTest.h"
 
-using namespace testing;
-
 class TitleWindowTest : public FieldTest {
 protected:
     static constexpr int HarvestGuest = 301, DragonsFriend = 402, Scroll = 3421;

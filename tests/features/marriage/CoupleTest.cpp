@@ -11,12 +11,13 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/server/marriage/Marriages.h"
 #include "sample/server/social/Friendships.h"
+#include "tests/features/marriage/Rings.h"
 #include "tests/support/FieldTest.h"
 #include "tests/support/LoggedErrors.h"
 
 namespace {
 
-constexpr int FirstRing = 43001, LastRing = 43003, LovePotion = 43005, Jelly = 4001, Twig = 4002;
+constexpr int LovePotion = 43005, Jelly = 4001, Twig = 4002;
 
 /// What two do who are, were or would be a couple, beside the usual: refusals, double taps, lost answers.
 class CoupleTest : public FieldTest {

@@ -13,11 +13,10 @@
 #include "sample/server/field/Veteran.h"
 #include "sample/server/marriage/Marriages.h"
 #include "sample/server/social/Friendships.h"
+#include "tests/features/marriage/Rings.h"
 #include "tests/support/FieldTest.h"
 
 namespace {
-
-constexpr int FirstRing = 43001, LastRing = 43003;
 
 class RingTest : public FieldTest {
 protected:

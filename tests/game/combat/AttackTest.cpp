@@ -3,7 +3,8 @@
 #include "game/combat/hits/AttackDamageManager.h"
 #include "tests/game/combat/Sparring.h"
 
-using namespace testing;
+using testing::AllOf, testing::ElementsAre, testing::FieldsAre, testing::FloatEq, testing::Ge, testing::IsEmpty,
+    testing::Le, testing::Lt;
 
 // A step of the sword lasts 0.5 s. It lands at 0.2; the next may follow from 0.35, a skill from 0.4.
 class AttackTest : public Sparring {

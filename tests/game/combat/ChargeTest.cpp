@@ -1,7 +1,7 @@
 #include "game/combat/attacks/AChargeSkillProcess.h"
 #include "tests/game/combat/Sparring.h"
 
-using namespace testing;
+using testing::Contains, testing::ElementsAre, testing::FieldsAre, testing::IsEmpty, testing::Not, testing::SizeIs;
 
 class ChargeTest : public Sparring {
 protected:

@@ -7,7 +7,7 @@
 #include "ground/net/wire/CombatPacketData.h"
 #include "tests/game/combat/Sparring.h"
 
-using namespace testing;
+using testing::AnyOf, testing::ElementsAre, testing::FieldsAre, testing::FloatEq, testing::IsEmpty, testing::SizeIs;
 using namespace CommonUtil;
 using namespace GamePhysics2DUtility;
 

@@ -16,7 +16,7 @@
 #include "sample/server/growth/LearnedSkills.h"
 #include "tests/support/FieldTest.h"
 
-using namespace testing;
+using testing::AnyOf, testing::IsEmpty, testing::Range, testing::SizeIs, testing::WithParamInterface;
 
 class FightTest : public FieldTest {
 protected:

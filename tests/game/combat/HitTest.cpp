@@ -5,7 +5,7 @@
 #include "ground/data/tables/jobs/AttackEnchant.h"
 #include "tests/game/combat/Sparring.h"
 
-using namespace testing;
+using testing::ElementsAre, testing::FieldsAre, testing::IsEmpty, testing::SizeIs;
 
 class HitTest : public Sparring {
 protected:

@@ -10,7 +10,7 @@
 #include "ground/data/tables/monsters/RandomDataManager.h"
 #include "tests/support/FieldTest.h"
 
-using namespace testing;
+using testing::ElementsAre, testing::EndsWith, testing::HasSubstr, testing::IsEmpty, testing::SizeIs;
 
 class JoinTest : public FieldTest {
 protected:

@@ -6,7 +6,8 @@
 #include "game/field/movement/PlayerMulti.h"
 #include "tests/support/FieldTest.h"
 
-using namespace testing;
+using testing::AllOf, testing::Contains, testing::Each, testing::ElementsAre, testing::IsEmpty, testing::Le,
+    testing::Not, testing::ResultOf, testing::SizeIs;
 using enum HORIZONTALINPUT;
 using Kind = MovementPacketType;
 using Bytes = std::vector<uint8_t>;

@@ -2,7 +2,7 @@
 #include "sample/server/Packed.h"
 #include "tests/support/FieldTest.h"
 
-using namespace testing;
+using testing::ElementsAre;
 using enum HORIZONTALINPUT;
 
 class OtherPlayersTest : public FieldTest {

@@ -7,7 +7,7 @@
 #include "sample/server/events/MonsterBook.h"
 #include "tests/support/FieldTest.h"
 
-using namespace testing;
+using testing::ElementsAre, testing::IsEmpty, testing::Key, testing::Pair, testing::SizeIs;
 
 class SaveDataTest : public FieldTest {
 protected:

@@ -2,7 +2,7 @@
 #include "game/world/GameSettingsManager.h"
 #include "tests/support/FieldTest.h"
 
-using namespace testing;
+using testing::ElementsAre, testing::IsEmpty, testing::SizeIs;
 
 class ServerClockTest : public OnlineTest {
 protected:

@@ -13,7 +13,7 @@
 #include "ground/ui/widgets/toolkit/MyUIProgressBar.h"
 #include "tests/game/monster/MonsterTest.h"
 
-using namespace testing;
+using testing::AllOf, testing::ElementsAre, testing::Gt, testing::IsEmpty, testing::Lt;
 
 class MonsterFightTest : public MonsterTest {
 protected:

@@ -4,7 +4,7 @@
 #include "ground/data/tables/monsters/RandomDataManager.h"
 #include "tests/game/monster/MonsterTest.h"
 
-using namespace testing;
+using testing::AllOf, testing::AnyOf, testing::ElementsAre, testing::FieldsAre, testing::Ge, testing::Le, testing::_;
 
 class PatrolTest : public MonsterTest {};
 class SharedDrawsTest : public SampleWorld {};

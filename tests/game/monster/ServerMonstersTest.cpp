@@ -9,7 +9,7 @@
 #include "tests/game/monster/MonsterTest.h"
 #include "tests/support/LoggedErrors.h"
 
-using namespace testing;
+using testing::IsEmpty, testing::Pair;
 
 class ServerMonstersTest : public MonsterTest {
 protected:

@@ -3,7 +3,7 @@
 #include "ground/data/tables/monsters/MobArrangeManager.h"
 #include "tests/game/monster/MonsterTest.h"
 
-using namespace testing;
+using testing::ElementsAre, testing::IsEmpty, testing::Pair;
 
 class WavesTest : public MonsterTest {
 protected:

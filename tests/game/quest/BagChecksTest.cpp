@@ -11,7 +11,7 @@ namespace {
 
 constexpr int Sword = 1002, Jelly = 4001, Twig = 4002;
 
-struct Material final : IMatSlotInfo {
+struct MaterialNeed final : IMatSlotInfo {
     int index = 0, itemId = 0, count = 0; // a group without an item id
     std::shared_ptr<UserItemData> chosen;
     bool IsGroup() const override { return itemId == 0; }
@@ -24,7 +24,7 @@ struct Material final : IMatSlotInfo {
 class BagChecksTest : public FieldTest {
 protected:
     static Ref<CommonSlot> SlotOf(int index, int itemId, int count, std::shared_ptr<UserItemData> chosen = {}) {
-        const auto material = std::make_shared<Material>();
+        const auto material = std::make_shared<MaterialNeed>();
         material->index = index;
         material->itemId = itemId;
         material->count = count;

@@ -2,7 +2,7 @@
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "tests/support/OnlineTest.h"
 
-using namespace testing;
+using testing::ElementsAre;
 using AccountLimitInfoTest = OnlineTest;
 
 TEST_F(AccountLimitInfoTest, LoadedAndLaterBoughtProductsStartAnewOnTheirDay) {

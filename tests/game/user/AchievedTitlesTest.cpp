@@ -1,7 +1,7 @@
 #include "game/user/character/UserCharacterData.h"
 #include "tests/support/OnlineTest.h"
 
-using namespace testing;
+using testing::ElementsAre;
 using AchievedTitlesTest = OnlineTest;
 
 TEST_F(AchievedTitlesTest, TheyAreAskedForUntilTheServerHasToldThem) {

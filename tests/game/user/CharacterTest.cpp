@@ -8,7 +8,8 @@
 #include "ground/data/tables/quests/QuestDataManager.h"
 #include "tests/game/user/PlayingCharacter.h"
 
-using namespace testing;
+using testing::ContainsRegex, testing::ElementsAre, testing::FieldsAre, testing::HasSubstr, testing::SizeIs,
+    testing::ThrowsMessage;
 using CharacterTest = PlayingCharacter;
 using Part = CharacterChangeEventType;
 using Source = E_BATTLE_POWER_CONDITION;

@@ -5,7 +5,8 @@
 
 #include <random>
 
-using namespace testing;
+using testing::AllOf, testing::Contains, testing::ContainsRegex, testing::ElementsAre, testing::EndsWith,
+    testing::Field, testing::HasSubstr, testing::Not, testing::Pointee, testing::ThrowsMessage, testing::_;
 
 namespace {
 

@@ -7,13 +7,13 @@
 
 using testing::ElementsAre;
 using testing::IsEmpty;
-using enum eNetworkConnectType;
-using enum Device::Reachability;
 
 namespace {
 
 class NetworkManagerRestartTest : public FirstStartTest {
 protected:
+    using enum eNetworkConnectType;
+    using enum Device::Reachability;
     NetworkManagerRestartTest() {
         Net().OnReconnect.Add(nullptr, [this](bool resetAll) { heard.push_back(resetAll ? "reset all" : "reset"); });
     }

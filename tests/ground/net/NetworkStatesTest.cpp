@@ -8,12 +8,12 @@
 
 using testing::ElementsAre;
 using testing::IsEmpty;
-using enum eNetworkStateType;
 
 namespace {
 
 class NetworkStatesTest : public FirstStartTest {
 protected:
+    using enum eNetworkStateType;
     /// Up to the second in which a connection stands and its login is about to go out.
     void UntilConnected(eSocketType type) {
         EXPECT_TRUE(Until([=] {

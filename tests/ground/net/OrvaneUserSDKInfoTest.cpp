@@ -9,13 +9,13 @@
 
 #include <gmock/gmock.h>
 
-using enum ePlatformType;
 using testing::ElementsAre, testing::HasSubstr, testing::MatchesRegex, testing::Not;
 
 namespace {
 
 class OrvaneUserSDKInfoTest : public FirstStartTest {
 protected:
+    using enum ePlatformType;
     OrvaneUserSDKInfoTest() {
         std::filesystem::create_directories(folder);
         WriteFile(folder + "/device", "AB-CDEF01-23456789-0000-1111");

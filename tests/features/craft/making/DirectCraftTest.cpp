@@ -3,7 +3,7 @@
 #include "ground/data/tables/items/MakeDataManager.h"
 #include "tests/features/craft/making/MakingTest.h"
 
-using namespace testing;
+using testing::IsEmpty;
 
 namespace {
 

@@ -10,8 +10,6 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
-using namespace testing;
-
 namespace {
 
 TEST_F(MakingTest, HarlForgesFromWhatThePlayerHas) {

@@ -8,7 +8,7 @@
 #include "sample/server/dungeon/PartyTickets.h"
 #include "tests/features/dungeon/solo/SoloTest.h"
 
-using namespace testing;
+using testing::ElementsAre;
 using enum eLocalGameType;
 
 class EntriesTest : public SoloTest {

@@ -6,8 +6,6 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "tests/features/dungeon/solo/SoloTest.h"
 
-using namespace testing;
-
 TEST_F(SoloTest, TheHubLeadsToEachKindOfDungeon) {
     Join(Veteran());
     Open(UIControlType::GAME_POPUP_DUNGEON_TYPE_SELECT);

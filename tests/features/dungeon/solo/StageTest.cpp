@@ -1,7 +1,6 @@
 #include "game/monster/MonsterSpawnManager.h"
 #include "tests/features/dungeon/solo/SoloTest.h"
 
-using namespace testing;
 using enum eLocalGameType;
 
 TEST_F(SoloTest, AStageIsPlayedToItsEndAndLeft) {

@@ -2,8 +2,6 @@
 #include "sample/server/dungeon/ResourceDungeons.h"
 #include "tests/features/dungeon/solo/SoloTest.h"
 
-using namespace testing;
-
 TEST_F(SoloTest, OnlyTodaysTrialCanBeEntered) {
     Join(Veteran());
     Tap("Menu");

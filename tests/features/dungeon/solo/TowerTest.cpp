@@ -7,7 +7,6 @@
 #include "sample/server/dungeon/TowerSeason.h"
 #include "tests/features/dungeon/solo/SoloTest.h"
 
-using namespace testing;
 using enum eLocalGameType;
 
 class TowerTest : public SoloTest {

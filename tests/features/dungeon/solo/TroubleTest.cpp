@@ -5,7 +5,6 @@
 #include "game/world/MapLoadingScreen.h"
 #include "tests/features/dungeon/solo/SoloTest.h"
 
-using namespace testing;
 using enum eLocalGameType;
 
 /// Whatever the server says, the player gets back to the field.

@@ -10,7 +10,7 @@
 #include "sample/server/growth/AccountBoard.h"
 #include "tests/support/FieldTest.h"
 
-using namespace testing;
+using testing::AllOf, testing::HasSubstr, testing::IsEmpty;
 
 class BoardTest : public FieldTest {
 protected:

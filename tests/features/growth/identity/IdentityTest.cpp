@@ -9,7 +9,7 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "tests/support/FieldTest.h"
 
-using namespace testing;
+using testing::HasSubstr, testing::IsEmpty, testing::Matcher;
 
 class IdentityTest : public FieldTest {
 protected:

@@ -22,7 +22,7 @@
 #include "sample/server/items/Meals.h"
 #include "tests/support/FieldTest.h"
 
-using namespace testing;
+using testing::Each, testing::HasSubstr, testing::Not, testing::Values, testing::WithParamInterface;
 
 class SheetTest : public FieldTest {
 protected:

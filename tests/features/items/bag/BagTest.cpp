@@ -12,7 +12,7 @@
 #include "sample/server/account/Pay.h"
 #include "tests/support/FieldTest.h"
 
-using namespace testing;
+using testing::IsEmpty;
 
 class BagTest : public FieldTest {
 protected:

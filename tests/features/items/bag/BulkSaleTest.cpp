@@ -8,7 +8,7 @@
 #include "ground/ui/widgets/slots/CommonSlot.h"
 #include "tests/support/FieldTest.h"
 
-using namespace testing;
+using testing::ElementsAre;
 
 class BulkSaleTest : public FieldTest {
 protected:

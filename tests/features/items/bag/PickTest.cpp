@@ -6,7 +6,7 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "tests/support/FieldTest.h"
 
-using namespace testing;
+using testing::ElementsAre, testing::IsEmpty, testing::Pair;
 
 class PickTest : public FieldTest {
 protected:

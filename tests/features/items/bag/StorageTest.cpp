@@ -14,8 +14,6 @@
 #include "sample/server/account/Belongings.h"
 #include "tests/support/FieldTest.h"
 
-using namespace testing;
-
 class StorageTest : public FieldTest {
 protected:
     static constexpr int Sword = 1001, Cap = 2001, Jelly = 4001, Pet = 9001;

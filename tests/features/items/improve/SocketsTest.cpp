@@ -22,7 +22,7 @@
 #include "sample/server/improve/Forging.h"
 #include "tests/support/FieldTest.h"
 
-using namespace testing;
+using testing::IsEmpty;
 
 namespace {
 

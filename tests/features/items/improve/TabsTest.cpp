@@ -11,8 +11,6 @@
 #include "sample/server/improve/Forging.h"
 #include "tests/support/FieldTest.h"
 
-using namespace testing;
-
 namespace {
 
 /// The bag's pages that improve items.

@@ -15,7 +15,6 @@
 #include "sample/server/housing/House.h"
 #include "tests/support/FieldTest.h"
 
-using namespace testing;
 using enum E_GIFT_TYPE;
 
 class MailTest : public FieldTest {

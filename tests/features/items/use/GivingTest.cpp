@@ -9,7 +9,7 @@
 #include "sample/server/field/fight/Rewards.h"
 #include "tests/support/FieldTest.h"
 
-using namespace testing;
+using testing::ElementsAre, testing::Eq, testing::Field, testing::Ne;
 using enum E_GIFT_TYPE;
 
 class GivingTest : public FieldTest {

@@ -9,7 +9,7 @@
 #include "ground/ui/widgets/effects/DescribedUI.h"
 #include "tests/support/FieldTest.h"
 
-using namespace testing;
+using testing::ElementsAre;
 
 namespace {
 

@@ -6,8 +6,6 @@
 #include "ground/data/tables/sets/ItemType.h"
 #include "tests/features/items/use/BagUserTest.h"
 
-using namespace testing;
-
 namespace {
 
 struct Noting : ItemConsumer {

@@ -3,8 +3,6 @@
 #include "game/user/account/AccountDataManager.h"
 #include "tests/features/items/use/BagUserTest.h"
 
-using namespace testing;
-
 /// What can be used up, with the sample server's answers.
 class UsedUpTest : public BagUserTest {
 protected:

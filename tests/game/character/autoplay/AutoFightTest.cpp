@@ -11,7 +11,8 @@
 #include "ground/net/wire/CombatPacketData.h"
 #include "tests/game/character/autoplay/AutoWorld.h"
 
-using namespace testing;
+using testing::ElementsAre, testing::HasSubstr, testing::IsEmpty, testing::IsSupersetOf, testing::Values,
+    testing::WithParamInterface;
 
 class AutoFightTest : public AutoWorld {
 protected:

@@ -7,7 +7,7 @@
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "tests/game/character/autoplay/AutoWorld.h"
 
-using namespace testing;
+using testing::Contains, testing::ElementsAre, testing::IsEmpty, testing::Pair, testing::SizeIs;
 
 class AutoMoveTest : public AutoWorld {
 protected:

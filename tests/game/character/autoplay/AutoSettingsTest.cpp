@@ -8,7 +8,7 @@
 #include "game/combat/attacks/PlayerBaseAttack.h"
 #include "tests/game/character/autoplay/AutoWorld.h"
 
-using namespace testing;
+using testing::ElementsAre;
 
 class AutoSettingsTest : public AutoWorld {
 protected:

@@ -11,7 +11,7 @@
 #include "ground/data/tables/monsters/GlobalMobData.h"
 #include "tests/game/combat/Sparring.h"
 
-using namespace testing;
+using testing::ElementsAre, testing::IsEmpty, testing::Pair, testing::SizeIs;
 
 namespace {
 

@@ -13,7 +13,7 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "tests/game/combat/Sparring.h"
 
-using namespace testing;
+using testing::ElementsAre;
 
 namespace {
 

@@ -11,7 +11,7 @@
 #include "tests/game/user/account/Wire.h"
 #include "tests/support/OnlineTest.h"
 
-using namespace testing;
+using testing::ElementsAre, testing::FieldsAre, testing::HasSubstr, testing::IsEmpty, testing::Not, testing::Pair;
 using enum E_SHORTCUT_ORDER_TYPE;
 
 class AccountTest : public SampleWorld {

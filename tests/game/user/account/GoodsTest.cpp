@@ -14,11 +14,11 @@
 #include "tests/game/user/PlayingCharacter.h"
 #include "tests/game/user/account/Wire.h"
 
-using namespace testing;
-using enum E_GIFT_TYPE;
+using testing::FieldsAre, testing::Pair, testing::UnorderedElementsAre;
 
 class GoodsTest : public PlayingCharacter {
 protected:
+    using enum E_GIFT_TYPE;
     const ::Ref<AccountDataManager> account = AccountDataManager::Instance();
 };
 

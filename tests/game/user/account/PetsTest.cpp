@@ -9,7 +9,8 @@
 
 #include <random>
 
-using namespace testing;
+using testing::ElementsAre, testing::FieldsAre, testing::FloatEq, testing::HasSubstr, testing::Pair,
+    testing::ThrowsMessage;
 using enum E_PETDATA_INIT_TYPE;
 
 class PetsTest : public ChangedWorld {

@@ -30,7 +30,7 @@ TEST(CustomUtilsTextTest, Cuts) {
 
 TEST(CustomUtilsTextTest, Markup) {
     EXPECT_EQ(ColorText(12, Color{1, 0.4f, 0, 1}), "[FF6600]12[/c]");
-    EXPECT_EQ(StringColorForm("a", HexColor::Orange), "[F60FF60F]a[/c]");
+    EXPECT_EQ(CustomUtils::StringColorForm("a", HexColor::Orange), "[F60FF60F]a[/c]");
     EXPECT_EQ(Yellow("a") + Medium("b") + Bold(Italic("c")), "<color=Yellow>a</color><size=11>b</size><b><i>c</i></b>");
 }
 

@@ -9,11 +9,11 @@
 namespace {
 
 using namespace Constants;
-using enum E_GIFT_TYPE;
 
 using GiftsTest = SampleWorld;
 
 TEST_F(GiftsTest, EachKindHasItsNameContentsAndIcon) {
+    using enum E_GIFT_TYPE;
     ExpectError("ItemData를 찾을 수 없습니다");
     ExpectError("static field: GiftType");
     struct Case {

@@ -49,18 +49,18 @@ TEST_F(HelpersTest, AViewGivesItsPartsByNameAndType) {
     EXPECT_THROW(view->Get<BoxCollider>("odd"), KeyError);
 }
 
-struct Noting : Presenter {
+struct NotingPresenter : Presenter {
     std::string log;
     void AddEvent() override { log += "add "; }
     void RemoveEvent() override { log += "remove"; }
     void Initialize() override { log += "init "; }
 };
-struct NotingView : View<Noting> {
+struct NotingView : View<NotingPresenter> {
     void Repaint() override { presenter->log += "paint "; }
 };
 
 TEST_F(HelpersTest, AViewStartsItsPresenterAndEndsIt) {
-    const auto presenter = std::make_shared<Noting>();
+    const auto presenter = std::make_shared<NotingPresenter>();
     const auto object = SceneObject::Create("view");
     object->Add<NotingView>()->Init(presenter);
     EXPECT_EQ(presenter->log, "");

@@ -10,12 +10,12 @@ namespace {
 struct Owner : Component {};
 
 /// Finishes after so many updates.
-struct Noting : Process {
+struct NotingStep : Process {
     std::string& log;
     std::string name;
     int updates;
     std::function<void()> onStart;
-    Noting(std::string& log, std::string name, int updates) : log(log), name(name), updates(updates) {}
+    NotingStep(std::string& log, std::string name, int updates) : log(log), name(name), updates(updates) {}
     void StartTask() override {
         log += "+" + name;
         if (onStart) onStart();
@@ -32,7 +32,7 @@ struct Noting : Process {
 class StepsTest : public testing::Test {
 protected:
     StepsTest() { Clock::Hold(); }
-    std::shared_ptr<Noting> Step(std::string name, int updates) { return std::make_shared<Noting>(log, name, updates); }
+    std::shared_ptr<NotingStep> Step(std::string name, int updates) { return std::make_shared<NotingStep>(log, name, updates); }
     void Frames(int count, double seconds = 0.25) {
         while (count--) {
             log += "|";
