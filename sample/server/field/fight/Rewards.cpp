@@ -27,7 +27,7 @@ bool ReachesNextLevel(const OwnedCharacter& c) {
 }
 
 /// The materials of a map in turn; where it has none of its own, all.
-int Material(int map, int turn) {
+int MaterialOf(int map, int turn) {
     constexpr uint8_t material = 29;
     std::vector<int> local, all;
     for (const ItemData_DB& item : SampleTable<&ItemData_DB::item_type>("ItemData").All(material)) {
@@ -79,7 +79,7 @@ void RewardKill(User& user, int monsterKey, const MonsterData& kind) {
         death = Pay(user, {finds[(kills / killsARareFind - 1) % finds.size()]})->GetGSObject(0);
         if (pets.size() > owned) pets.back().tradable = 1;
     } else if (kills % killsAMaterial == 0) {
-        const int material = Material(killer.map, kills / killsAMaterial - 1);
+        const int material = MaterialOf(killer.map, kills / killsAMaterial - 1);
         death = Pay(user, {{E_GIFT_TYPE::ITEM, material, 1}})->GetGSObject(0);
         if (SampleTable<&ItemData_DB::item_id>("ItemData").Find(material)->item_grade > 0) TellOfFind(user, material);
     }
