@@ -117,7 +117,7 @@ TEST_F(PartyTest, AnAcceptanceEndsHoweverTheAnswerFails) {
     OnServer([](::User& user) { user.Send(Protocol::REQUEST_PARTY_CHANGE_SERVER, OrderToChannel(user, 2)); });
     EXPECT_FALSE(IsIdle());
     Parties().g_bIsSingleMode = true; // so that the second acceptance is refused
-    EXPECT_TRUE(Until([this] { return IsIdle(); }));
+    EXPECT_TRUE(Until([] { return IsIdle(); }));
     Parties().g_bIsSingleMode = false;
     UntilPlaying(Town);
 

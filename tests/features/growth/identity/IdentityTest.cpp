@@ -112,7 +112,7 @@ TEST_F(NamesInJapan, TakeNoDigits) { Expect({{"ひかり", Fine}, {"Bram", Fine}
 TEST_F(NamesInThailand, NeedALetterOfTheirOwn) { Expect({{"ひかり", Unfit}, {"Bram9", Fine}}); }
 
 TEST_F(IdentityTest, AMirrorGivesTheOtherBody) {
-    Join({.level = 10, .gender = 1, .items = {{Mirror, 2}}});
+    Join({.gender = 1, .level = 10, .items = {{Mirror, 2}}});
     UseItem(Mirror);
     Picture("gender-show");
     Tap("Change");

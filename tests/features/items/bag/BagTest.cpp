@@ -93,11 +93,9 @@ TEST_F(BagTest, TheListFollowsItsTabOrderAndTheBag) {
     Wait(0.2);
     EXPECT_EQ(list->CurSortType, SortType::TIER);
     const int before = list->NowShowingItemCount;
-    int rebuilds = 0;
     list->GetSlot(IronSword); // it is shown
     OnServer([](::User& user) { Pay(user, {}); });
     Own().CharItemInfo.RemoveUserItemData(Owned(IronSword));
-    rebuilds++;
     EXPECT_EQ(list->NowShowingItemCount, before); // not before the next frame
     Wait(0.1);
     EXPECT_EQ(list->NowShowingItemCount, before - 1);
