@@ -10,7 +10,7 @@ using namespace CustomUtils;
 
 TEST(CustomUtilsNumbersTest, RoundsTowardsZeroAfterAddingAHalf) {
     const std::pair<float, int> rounded[] = {{2.5f, 3}, {-1.2f, 0}, {-1.6f, -1}, {-0.5f, 0}, {0.49f, 0}};
-    for (const auto& [value, expected] : rounded) EXPECT_EQ(RoundToInt(value), expected) << value;
+    for (const auto& [value, expected] : rounded) EXPECT_EQ(CustomUtils::RoundToInt(value), expected) << value;
     const std::pair<float, int> even[] = {{2.6f, 4}, {2, 2}, {-3, -2}, {-3.6f, -3}};
     for (const auto& [value, expected] : even) EXPECT_EQ(GetCloseEvenInteger(value), expected) << value;
     EXPECT_EQ(Clamp(5, 10, 1), 10);
