@@ -17,6 +17,7 @@
 #include "game/user/items/UserItemData.h"
 #include "game/user/records/DCharSimpleInfo.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"
 #include "ground/ui/widgets/slots/UserItemSlot.h"
 #include "sample/server/account/Pay.h"

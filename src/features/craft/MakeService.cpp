@@ -1,4 +1,5 @@
 #include "features/craft/MakeService.h"
+#include "ground/net/Protocol.h"
 
 #include "features/craft/materials/MaterialSlots.h"
 #include "features/events/board/EventManager.h"

@@ -1,4 +1,5 @@
 #include "features/craft/NPCItemCraftUI.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Clock.h"
 #include "features/craft/materials/MaterialSlots.h"

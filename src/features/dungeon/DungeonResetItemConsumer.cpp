@@ -1,4 +1,5 @@
 #include "features/dungeon/DungeonResetItemConsumer.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/dungeon/local/LocalGameCommands.h"
 #include "features/dungeon/local/PlayerLocalGameData.h"

@@ -1,4 +1,6 @@
 #include "features/guild/GuildCommands.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/PerRun.h"
 #include "features/guild/GuildManager.h"

@@ -1,4 +1,6 @@
 #include "features/guild/GuildManager.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/guild/GuildCommands.h"
 #include "features/guild/windows/GuildParticipantUI.h"

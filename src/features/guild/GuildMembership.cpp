@@ -7,6 +7,8 @@
 #include "ground/core/util/CommonUtilWords.h"
 #include "ground/core/util/CustomUtilsText.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
 #include "ground/ui/widgets/popups/InputTextPopup.h"
 

@@ -3,6 +3,8 @@
 #include "features/events/bingo/BingoRewards.h"
 #include "game/Window.h"
 #include "ground/data/tables/events/BingoDataManager.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/server/account/Belongings.h"
 #include "sample/server/account/Pay.h"
 #include "tests/support/FieldTest.h"

@@ -2,6 +2,7 @@
 #include "features/items/book/Window_ItemBook_Detail.h"
 #include "game/Window.h"
 #include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "tests/support/FieldTest.h"
 
 namespace {

@@ -2,6 +2,8 @@
 #include "features/events/books/MonsterBookUI.h"
 #include "game/Window.h"
 #include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/server/account/Belongings.h"
 #include "sample/server/events/MonsterBook.h"
 #include "sample/server/improve/Forging.h"

@@ -12,6 +12,7 @@
 #include "ground/core/config/CustomConfig.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
+#include "ground/net/Protocol.h"
 #include "sample/server/account/Belongings.h"
 #include "sample/server/account/Pay.h"
 #include "sample/server/field/Veteran.h"

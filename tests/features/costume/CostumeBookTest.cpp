@@ -10,6 +10,8 @@
 #include "game/hud/BattleFieldUI.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/server/account/Belongings.h"
 #include "sample/server/costume/CostumeBook.h"
 #include "tests/features/costume/Costumes.h"

@@ -10,6 +10,8 @@
 #include "game/character/model/animation/PlayerAnimation.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"
 #include "tests/features/costume/Costumes.h"
 #include "tests/support/FieldTest.h"

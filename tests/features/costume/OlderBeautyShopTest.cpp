@@ -4,6 +4,7 @@
 #include "game/Window.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/server/account/Belongings.h"
 #include "sample/server/field/Veteran.h"
 #include "sample/server/social/Motions.h"

@@ -6,6 +6,7 @@
 #include "game/Window.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "tests/support/FieldTest.h"
 
 /// A player with pets, in their window.

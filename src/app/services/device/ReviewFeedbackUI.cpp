@@ -1,4 +1,5 @@
 #include "app/services/device/ReviewFeedbackUI.h"
+#include "ground/net/Protocol.h"
 
 #include "engine/device/Device.h"
 #include "features/shop/ShopCommands.h"

@@ -1,4 +1,5 @@
 #include "app/services/device/WebViewPopup.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "app/services/device/WebViewManager.h"
 #include "app/settings/powersaving/PowerSavingManager.h"

@@ -1,4 +1,5 @@
 #include "app/services/share/ShareToLineUI.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "app/services/share/ShareToLinePresenter.h"
 #include "engine/Text.h"

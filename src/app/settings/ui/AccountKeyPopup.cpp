@@ -3,6 +3,7 @@
 #include "engine/Text.h"
 #include "game/Window.h"
 #include "ground/net/NetworkManager.h"
+#include "ground/net/Protocol.h"
 #include "ground/net/SocketInfo.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
 

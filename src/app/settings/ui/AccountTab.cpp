@@ -17,7 +17,9 @@
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/OrvaneUserSDKInfo.h"
+#include "ground/net/Protocol.h"
 #include "ground/net/ResultCode.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 using Kind = ePlatformType;
 

@@ -11,6 +11,7 @@
 #include "ground/core/edition/Project.h"
 #include "ground/core/edition/ProjectConstants.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
 
 using Publisher = ProjectSwitcher::Constants::Publisher;

@@ -22,6 +22,7 @@
 #include "ground/data/texts/LanguageDataManager.h"
 #include "ground/data/texts/TextReplacer.h"
 #include "ground/net/NetworkManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/language/LanguageChangeUIView.h"
 
 using namespace UserGameSettings;

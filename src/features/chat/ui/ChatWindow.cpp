@@ -18,6 +18,7 @@
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/layout/RectTransforms.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
 
 using enum E_CHAT_VIEW_TYPE;

@@ -1,4 +1,5 @@
 #include "features/costume/book/CostumeBookDetailPopupUI.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/costume/book/NewCostumeBookSlots.h"
 #include "features/costume/model/CostumeDyes.h"

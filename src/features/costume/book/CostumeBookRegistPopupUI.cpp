@@ -1,4 +1,5 @@
 #include "features/costume/book/CostumeBookRegistPopupUI.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/costume/CostumeWindows.h"
 #include "features/costume/book/CostumeDetailViews.h"

@@ -1,4 +1,5 @@
 #include "features/costume/book/CostumeRankingUI.h"
+#include "ground/net/Protocol.h"
 
 #include "features/costume/CostumeWindows.h"
 #include "features/costume/model/CostumeBookService.h"

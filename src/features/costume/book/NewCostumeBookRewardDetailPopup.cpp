@@ -1,4 +1,5 @@
 #include "features/costume/book/NewCostumeBookRewardDetailPopup.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "game/Window.h"
 #include "ground/data/tables/constants/DisplayNames.h"

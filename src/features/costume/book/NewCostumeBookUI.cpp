@@ -1,4 +1,5 @@
 #include "features/costume/book/NewCostumeBookUI.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/costume/book/CostumeBookDetailPopupUI.h"
 #include "features/costume/book/CostumePreviewUI.h"

@@ -1,4 +1,5 @@
 #include "features/costume/older/BeautyShopWindowUI.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/costume/model/CostumePart.h"
 #include "features/costume/model/FittingModel.h"

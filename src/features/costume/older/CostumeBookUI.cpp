@@ -1,4 +1,5 @@
 #include "features/costume/older/CostumeBookUI.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/costume/model/CostumePart.h"
 #include "features/costume/model/FittingModel.h"

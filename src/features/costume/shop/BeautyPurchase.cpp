@@ -1,4 +1,5 @@
 #include "features/costume/shop/BeautyPurchase.h"
+#include "ground/net/Protocol.h"
 
 #include "features/items/use/goods/MailGoods.h"
 #include "features/shop/ShopCommands.h"

@@ -1,4 +1,5 @@
 #include "features/costume/shop/BeautyShopNBuyPopup.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/costume/shop/BeautyShopSlots.h"
 #include "game/Window.h"

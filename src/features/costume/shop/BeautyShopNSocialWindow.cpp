@@ -10,6 +10,7 @@
 #include "ground/data/tables/constants/ModelValues.h"
 #include "ground/data/tables/shops/CashShopData.h"
 #include "ground/data/tables/social/SocialMotionDataManager.h"
+#include "ground/net/Protocol.h"
 
 COMPONENT(BeautyShopNSocialWindow);
 

@@ -1,4 +1,5 @@
 #include "features/costume/shop/BeautyShopNWindow.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/costume/model/FittingModel.h"
 #include "features/costume/shop/BeautyShopNBuyPopup.h"

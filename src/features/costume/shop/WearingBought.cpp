@@ -1,4 +1,5 @@
 #include "features/costume/shop/WearingBought.h"
+#include "ground/net/Protocol.h"
 
 #include "features/growth/CommonUtilJobs.h"
 #include "features/items/bag/ItemServices.h"

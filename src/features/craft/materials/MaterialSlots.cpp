@@ -1,4 +1,5 @@
 #include "features/craft/materials/MaterialSlots.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/items/bag/pick/PopupInventoryListUI.h"
 #include "features/items/book/Window_ItemBook_Detail.h"

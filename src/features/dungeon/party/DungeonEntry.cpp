@@ -21,6 +21,8 @@
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/PriorityQueueingType.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 static MultiGameManager::ChannelInfo& Channel() { return MultiGameManager::Instance()->channelInfo; }
 static bool InPartyDungeon() { return GameSceneManager::Instance()->CurScene() == GameScene::MultiDungeon; }

@@ -15,6 +15,8 @@
 #include "ground/data/texts/FilledText.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/PriorityQueueingType.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 namespace {
 

@@ -10,6 +10,7 @@
 #include "game/hud/BattleFieldUI.h"
 #include "game/presentation/SoundManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/net/Protocol.h"
 
 #include <algorithm>
 

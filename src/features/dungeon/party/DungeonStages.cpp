@@ -25,6 +25,7 @@
 #include "ground/data/tables/events/AchieveContentType.h"
 #include "ground/data/tables/maps/MAPEVENT.h"
 #include "ground/data/tables/maps/MapNodeTree.h"
+#include "ground/net/Protocol.h"
 
 // The way on.
 

@@ -1,4 +1,5 @@
 #include "features/dungeon/party/DungeonWaitingRoomFriendUI.h"
+#include "ground/ui/widgets/controls/OrvaneUIDropDownMenu.h"
 
 #include "features/dungeon/party/DungeonWaitingRoomUI.h"
 #include "features/dungeon/party/GameScene_PlayDungeon.h"

@@ -1,4 +1,5 @@
 #include "features/dungeon/party/MultiDungeonResultUI.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/dungeon/party/MultiDungeonResult_RankingUI.h"
 #include "features/dungeon/party/MultiDungeonResult_RewardSelectUI.h"

@@ -1,4 +1,5 @@
 #include "features/dungeon/party/MultiDungeonResult_RankingUI.h"
+#include "ground/ui/widgets/text/CountdownText.h"
 
 #include "features/dungeon/party/GameScene_PlayDungeon.h"
 #include "features/dungeon/party/MultiDungeonResultUI.h"

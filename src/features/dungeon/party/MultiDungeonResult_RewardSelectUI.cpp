@@ -1,4 +1,5 @@
 #include "features/dungeon/party/MultiDungeonResult_RewardSelectUI.h"
+#include "ground/net/Protocol.h"
 
 #include "app/services/tracking/InAppTracker.h"
 #include "engine/Clock.h"

@@ -1,4 +1,5 @@
 #include "features/dungeon/select/DungeonRecommendationUI.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "app/services/tracking/InAppTracker.h"
 #include "features/dungeon/select/DungeonSelectUI.h"

@@ -1,4 +1,5 @@
 #include "features/dungeon/select/DungeonRewardPopup.h"
+#include "ground/net/Protocol.h"
 
 #include "features/items/book/Window_ItemBook_Detail.h"
 #include "features/pet/PetInfoPopup.h"

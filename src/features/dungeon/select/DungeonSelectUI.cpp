@@ -1,4 +1,5 @@
 #include "features/dungeon/select/DungeonSelectUI.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/dungeon/DungeonCommands.h"
 #include "features/dungeon/select/DungeonRewardPopup.h"

@@ -1,4 +1,5 @@
 #include "features/dungeon/select/DungeonSelectUIView3.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Numbers.h"
 #include "features/dungeon/select/DungeonSuggestStats.h"

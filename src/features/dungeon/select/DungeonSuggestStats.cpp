@@ -1,4 +1,5 @@
 #include "features/dungeon/select/DungeonSuggestStats.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "game/Window.h"
 #include "game/character/player/stats/MyCharacterStats.h"

@@ -1,4 +1,5 @@
 #include "features/dungeon/select/DungeonTypeSelectUI.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/dungeon/local/tower/InfiniteTowerEntryUI.h"
 #include "features/dungeon/select/DungeonSelectUI.h"

@@ -1,4 +1,6 @@
 #include "features/events/bingo/BingoPopup.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/events/bingo/BingoBoard.h"
 #include "features/events/bingo/BingoRegisterYesNoPopup.h"

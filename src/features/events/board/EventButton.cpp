@@ -1,5 +1,6 @@
 #include "game/Window.h"
 #include "game/hud/placement/BFUIPlacement.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 /// A button over the field that leads to the events. Today the menu does.
 class EventButton : public InSlot<&BFUIPlacement::PlacementReference::eventButton> {

@@ -1,4 +1,5 @@
 #include "features/events/books/MonsterBookUI.h"
+#include "ground/ui/widgets/controls/OrvaneUIDropDownMenu.h"
 
 #include "app/settings/SaveDataManager.h"
 #include "features/events/books/MonsterBookCounts.h"

@@ -1,4 +1,6 @@
 #include "features/events/books/MonsterBook_DetailUI.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "app/settings/SaveDataManager.h"
 #include "engine/device/Preferences.h"

@@ -1,4 +1,5 @@
 #include "features/events/guide/AccountGuideAchieveInfo.h"
+#include "ground/net/Protocol.h"
 
 #include "features/events/guide/GuideAchieveWidgets.h"
 #include "game/Window.h"

@@ -1,4 +1,5 @@
 #include "features/events/guide/GuideAchieveUI.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Text.h"
 #include "features/events/EventActions.h"

@@ -1,4 +1,5 @@
 #include "features/events/guide/GuideAchieveWidgets.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/PerRun.h"
 #include "features/events/guide/AccountGuideAchieveInfo.h"

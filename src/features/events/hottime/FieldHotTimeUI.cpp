@@ -1,4 +1,5 @@
 #include "features/events/hottime/FieldHotTimeUI.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "app/services/ads/AdRewardService.h"
 #include "engine/Clock.h"

@@ -1,4 +1,5 @@
 #include "features/events/rewards/AttendanceUI.h"
+#include "ground/net/Protocol.h"
 
 #include "features/events/rewards/RewardSlot.h"
 #include "game/Window.h"

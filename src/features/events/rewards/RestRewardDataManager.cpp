@@ -1,4 +1,6 @@
 #include "features/events/rewards/RestRewardDataManager.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"

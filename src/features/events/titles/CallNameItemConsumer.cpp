@@ -1,4 +1,6 @@
 #include "features/events/titles/CallNameItemConsumer.h"
+#include "ground/net/ResultCode.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "game/Window.h"
 #include "game/user/items/UserItemData.h"

@@ -1,4 +1,5 @@
 #include "features/events/titles/Item_Info_CallNameUI.h"
+#include "ground/net/Protocol.h"
 
 #include "features/events/titles/CallNameSlotTemplate.h"
 #include "game/Window.h"

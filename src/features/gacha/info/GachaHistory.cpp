@@ -1,4 +1,6 @@
 #include "features/gacha/info/GachaHistory.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/items/use/CommonUtilRewards.h"
 #include "game/Window.h"

@@ -1,4 +1,7 @@
 #include "features/gacha/info/GachaProbabilityUI.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/controls/OrvaneUIDropDownMenu.h"
 
 #include "features/growth/CommonUtilJobs.h"
 #include "game/Window.h"

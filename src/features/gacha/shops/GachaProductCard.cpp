@@ -1,4 +1,5 @@
 #include "features/gacha/shops/GachaProductCard.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/gacha/draws/FreeDraw.h"
 #include "features/gacha/shops/DropEvents.h"

@@ -1,4 +1,5 @@
 #include "features/gacha/shops/GachaShopUI.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/gacha/shops/DropEvents.h"
 #include "game/Window.h"

@@ -1,4 +1,6 @@
 #include "features/gacha/shops/GachaShopWindow.h"
+#include "ground/net/ResultCode.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "app/services/tracking/InAppTracker.h"
 #include "features/events/board/EventManager.h"

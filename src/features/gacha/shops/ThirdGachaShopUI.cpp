@@ -1,4 +1,5 @@
 #include "features/gacha/shops/ThirdGachaShopUI.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "app/patch/bundles/BundlePatchManager.h"
 #include "app/services/device/ReviewFeedbackUI.h"

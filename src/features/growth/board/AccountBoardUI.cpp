@@ -1,4 +1,6 @@
 #include "features/growth/board/AccountBoardUI.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/growth/board/StatsCircle.h"
 #include "features/growth/board/StatsCircleData.h"

@@ -1,4 +1,5 @@
 #include "features/growth/identity/IdentityItems.h"
+#include "ground/net/Protocol.h"
 
 #include "game/Window.h"
 #include "game/user/items/UserItemData.h"

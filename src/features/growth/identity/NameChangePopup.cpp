@@ -1,4 +1,5 @@
 #include "features/growth/identity/NameChangePopup.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "app/services/tracking/InAppTracker.h"
 #include "app/title/charselect/CharacterNames.h"

@@ -1,4 +1,5 @@
 #include "features/growth/sheet/HealthBorad.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/growth/sheet/HealthLevels.h"
 #include "game/Window.h"

@@ -1,4 +1,5 @@
 #include "features/growth/skilltree/SkillTreeEquipUI.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Fields.h"
 #include "features/growth/skilltree/Game_Popup_SkillTree_Detail.h"

@@ -1,4 +1,5 @@
 #include "features/growth/skilltree/SkillTreeUI.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Fields.h"
 #include "features/growth/skilltree/SkillTreeManager.h"

@@ -1,4 +1,5 @@
 #include "features/guild/crop/CropCommands.h"
+#include "ground/net/Protocol.h"
 
 #include "engine/PerRun.h"
 #include "features/guild/GuildCommands.h"

@@ -1,4 +1,5 @@
 #include "features/guild/crop/TotalCropRankingUI.h"
+#include "ground/net/Protocol.h"
 
 #include "features/guild/GuildManager.h"
 #include "features/guild/GuildRows.h"

@@ -1,4 +1,5 @@
 #include "features/guild/ranking/GuildRankingUI.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/guild/EmblemSlot.h"
 #include "features/guild/GuildManager.h"

@@ -2,6 +2,7 @@
 #include "features/guild/shop/GuildShopUI.h"
 #include "features/shop/cash/ItemListInfoPopup.h"
 #include "game/Window.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 COMPONENT(GuildShopSlotTemplate);
 

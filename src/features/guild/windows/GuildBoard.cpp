@@ -1,4 +1,5 @@
 #include "features/guild/windows/GuildBoard.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Pixels.h"
 #include "features/guild/GuildCommands.h"

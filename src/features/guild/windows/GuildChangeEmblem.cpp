@@ -1,4 +1,5 @@
 #include "features/guild/windows/GuildChangeEmblem.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/guild/EmblemSlot.h"
 #include "features/guild/GuildCommands.h"

@@ -1,4 +1,5 @@
 #include "features/guild/windows/GuildCreate.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Text.h"
 #include "features/guild/EmblemSlot.h"

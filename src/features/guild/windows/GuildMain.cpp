@@ -1,4 +1,5 @@
 #include "features/guild/windows/GuildMain.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/guild/GuildCommands.h"
 #include "features/guild/GuildManager.h"

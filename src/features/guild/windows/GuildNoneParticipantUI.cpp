@@ -1,4 +1,5 @@
 #include "features/guild/windows/GuildNoneParticipantUI.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/guild/GuildManager.h"
 #include "features/guild/windows/GuildCreate.h"

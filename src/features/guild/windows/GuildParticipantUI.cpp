@@ -1,4 +1,5 @@
 #include "features/guild/windows/GuildParticipantUI.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/dungeon/DungeonCommands.h"
 #include "features/guild/GuildCommands.h"

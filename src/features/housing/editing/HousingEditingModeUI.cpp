@@ -1,4 +1,5 @@
 #include "features/housing/editing/HousingEditingModeUI.h"
+#include "ground/net/Protocol.h"
 
 #include "features/housing/editing/EditingModeGridShower.h"
 #include "features/housing/placement/GamePetShower.h"

@@ -1,4 +1,5 @@
 #include "features/housing/editing/HousingEditingWindow.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Clock.h"
 #include "features/housing/placement/IFurnitureShower.h"

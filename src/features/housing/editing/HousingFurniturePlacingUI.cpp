@@ -1,4 +1,6 @@
 #include "features/housing/editing/HousingFurniturePlacingUI.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Clock.h"
 #include "features/housing/BasicFurniture.h"

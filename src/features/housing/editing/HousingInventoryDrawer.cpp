@@ -1,4 +1,5 @@
 #include "features/housing/editing/HousingInventoryDrawer.h"
+#include "ground/ui/widgets/controls/OrvaneUIDropDownMenu.h"
 
 #include "game/Window.h"
 #include "ground/data/texts/FilledText.h"

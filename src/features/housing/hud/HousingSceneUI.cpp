@@ -1,4 +1,6 @@
 #include "features/housing/hud/HousingSceneUI.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Fields.h"
 #include "features/chat/ChattingUI.h"

@@ -1,4 +1,5 @@
 #include "features/housing/hud/HousingSceneUIMiniInfo.h"
+#include "ground/net/Protocol.h"
 
 #include "engine/Fields.h"
 #include "features/housing/BasicFurniture.h"

@@ -6,6 +6,7 @@
 #include "game/Window.h"
 #include "game/hud/notices/TellInField.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
+#include "ground/net/Protocol.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/lists/SlotGrid.h"
 #include "ground/ui/widgets/slots/SkinProfileSlot.h"

@@ -1,4 +1,5 @@
 #include "features/housing/windows/HousingDecoChangingResultUI.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Clock.h"
 #include "engine/PerRun.h"

@@ -3,6 +3,7 @@
 #include "game/Window.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/housing/HouseGradeData.h"
+#include "ground/net/Protocol.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 
 /// The owner widens or narrows a floor, or adds one.

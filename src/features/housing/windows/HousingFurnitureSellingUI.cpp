@@ -1,4 +1,5 @@
 #include "features/housing/windows/HousingFurnitureSellingUI.h"
+#include "ground/net/Protocol.h"
 
 #include "features/housing/BasicFurniture.h"
 #include "features/housing/scene/FurnitureInvenData.h"

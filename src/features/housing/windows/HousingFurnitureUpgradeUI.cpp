@@ -7,6 +7,8 @@
 #include "game/user/pets/UserPetData.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 /// A piece of furniture is upgraded to its next level.
 class HousingFurnitureUpgradeUI : public HousingUpgradeWindow {

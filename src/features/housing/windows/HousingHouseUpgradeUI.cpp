@@ -7,6 +7,8 @@
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/tables/sets/NotificationType.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/slots/SkinProfileSlot.h"
 
 /// The house is upgraded to its next grade.

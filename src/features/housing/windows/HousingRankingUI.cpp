@@ -5,6 +5,7 @@
 #include "game/Window.h"
 #include "game/field/MultiGameManager.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
+#include "ground/net/Protocol.h"
 
 /// The nicest houses, and those that are liked best, each with a way in.
 class HousingRankingUI : public OrvaneUIPopup {

@@ -1,4 +1,5 @@
 #include "features/housing/windows/MyRoomRankingUI.h"
+#include "ground/net/Protocol.h"
 
 #include "features/housing/scene/AccountHouseInfo.h"
 #include "features/housing/scene/HouseCommands.h"

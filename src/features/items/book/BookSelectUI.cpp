@@ -1,4 +1,5 @@
 #include "features/items/book/BookSelectUI.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"

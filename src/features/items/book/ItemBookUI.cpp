@@ -1,4 +1,5 @@
 #include "features/items/book/ItemBookUI.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Pixels.h"
 #include "features/items/bag/slots/ItemSlotPanel.h"

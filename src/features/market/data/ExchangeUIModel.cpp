@@ -1,4 +1,6 @@
 #include "features/market/data/ExchangeUIModel.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "app/settings/PlayerPrefsManager.h"
 #include "features/housing/scene/AccountHouseInfo.h"

@@ -1,4 +1,5 @@
 #include "features/market/listing/MarketListing.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/market/data/ExchangableItem.h"
 #include "features/market/listing/ExchangeRegistPopups.h"

@@ -1,4 +1,6 @@
 #include "features/marriage/ceremony/CoupleTasks.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/guild/GuildManager.h"
 #include "features/marriage/ceremony/WeddingProcedureContext.h"

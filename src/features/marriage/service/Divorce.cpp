@@ -11,6 +11,8 @@
 #include "ground/core/util/CommonUtilScene.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/MessagePopups.h"
 
 static constexpr int Seconds = 30, WaitingText = 950033, QuestionText = 950034, NoForceText = 950036,

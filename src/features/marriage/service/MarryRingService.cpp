@@ -1,4 +1,5 @@
 #include "features/marriage/service/MarryRingService.h"
+#include "ground/net/Protocol.h"
 
 #include "features/marriage/service/RingEXPInfo.h"
 #include "game/Window.h"

@@ -31,6 +31,8 @@
 #include "ground/data/tables/maps/MapInfoType.h"
 #include "ground/data/tables/sets/AnimationDefaultGroup.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 using Fighters::IsOwn;
 using Character = std::shared_ptr<UserCharacterData>;

@@ -18,6 +18,8 @@
 #include "ground/net/AuthServerList.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/PriorityQueueingType.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 namespace {
 

@@ -1,4 +1,6 @@
 #include "features/marriage/service/WeddingManager.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/growth/sheet/CharacterInfoUI.h"
 #include "features/marriage/MarriageTexts.h"

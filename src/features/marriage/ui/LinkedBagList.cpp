@@ -1,4 +1,5 @@
 #include "features/marriage/ui/LinkedBagList.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "game/Window.h"
 #include "ground/data/tables/items/ItemDataManager.h"

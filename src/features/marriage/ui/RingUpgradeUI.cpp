@@ -1,4 +1,5 @@
 #include "features/marriage/ui/RingUpgradeUI.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Format.h"
 #include "features/items/bag/pick/ItemSelectionUI.h"

@@ -1,4 +1,5 @@
 #include "features/marriage/ui/WeddingBoard.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Format.h"
 #include "features/growth/CharDetailData.h"

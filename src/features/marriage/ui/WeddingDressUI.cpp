@@ -1,4 +1,5 @@
 #include "features/marriage/ui/WeddingDressUI.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Format.h"
 #include "features/costume/model/FittingModel.h"

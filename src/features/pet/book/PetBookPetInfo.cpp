@@ -1,4 +1,5 @@
 #include "features/pet/book/PetBookPetInfo.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Fields.h"
 #include "features/growth/CommonUtilJobs.h"

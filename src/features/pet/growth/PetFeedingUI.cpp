@@ -1,4 +1,5 @@
 #include "features/pet/growth/PetFeedingUI.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Clock.h"
 #include "engine/Fields.h"

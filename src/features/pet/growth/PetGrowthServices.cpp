@@ -1,4 +1,5 @@
 #include "features/pet/growth/PetGrowthServices.h"
+#include "ground/net/Protocol.h"
 
 #include "app/settings/SaveDataManager.h"
 #include "features/events/board/EventManager.h"

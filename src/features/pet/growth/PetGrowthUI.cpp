@@ -1,4 +1,5 @@
 #include "features/pet/growth/PetGrowthUI.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Fields.h"
 #include "features/items/EffectWindows.h"

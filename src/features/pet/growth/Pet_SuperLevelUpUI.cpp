@@ -7,6 +7,7 @@
 #include "game/Window.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/pets/PetGameData.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/CommonResultPopup.h"
 
 namespace {

@@ -1,4 +1,5 @@
 #include "features/pet/window/PetServices.h"
+#include "ground/net/Protocol.h"
 
 #include "app/services/device/PushNotificationManager.h"
 #include "engine/Clock.h"

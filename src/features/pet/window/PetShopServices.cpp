@@ -1,4 +1,5 @@
 #include "features/pet/window/PetShopServices.h"
+#include "ground/net/Protocol.h"
 
 #include "game/Window.h"
 #include "game/user/pets/AccountPetInfo.h"

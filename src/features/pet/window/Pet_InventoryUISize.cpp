@@ -9,6 +9,7 @@
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/events/AdvertisementDataManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 static constexpr int BuyRoomText = 261531, TooPoorText = 260400, AdCoolingDownText = 269515, NoAdText = 269789,
                      WatchAdText = 269514, NothingToSellText = 263602;

@@ -1,4 +1,5 @@
 #include "features/pet/window/Pet_Inventory_InfoUI.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Fields.h"
 #include "features/pet/CommonUtilPets.h"

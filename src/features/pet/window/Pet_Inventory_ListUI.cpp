@@ -1,4 +1,5 @@
 #include "features/pet/window/Pet_Inventory_ListUI.h"
+#include "ground/ui/widgets/controls/OrvaneUIDropDownMenu.h"
 
 #include "app/services/ads/AdRewardService.h"
 #include "engine/Fields.h"

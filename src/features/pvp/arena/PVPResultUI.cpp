@@ -1,4 +1,5 @@
 #include "features/pvp/arena/PVPResultUI.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/pvp/arena/GameScene_MultiBrawl.h"
 #include "features/pvp/ranking/RankMark.h"

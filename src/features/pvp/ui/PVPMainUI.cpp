@@ -1,4 +1,5 @@
 #include "features/pvp/ui/PVPMainUI.h"
+#include "ground/net/Protocol.h"
 
 #include "features/items/bag/Window_Item_Inventory.h"
 #include "features/pet/CommonUtilPets.h"

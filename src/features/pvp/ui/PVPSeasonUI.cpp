@@ -1,4 +1,5 @@
 #include "features/pvp/ui/PVPSeasonUI.h"
+#include "ground/net/Protocol.h"
 
 #include "features/pvp/arena/GameScene_MultiBrawl.h"
 #include "features/pvp/arena/PVPCommands.h"

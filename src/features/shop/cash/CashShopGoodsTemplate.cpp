@@ -1,4 +1,5 @@
 #include "features/shop/cash/CashShopGoodsTemplate.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/shop/cash/ItemListInfoPopup.h"
 #include "features/shop/package/PackageInfoPopup.h"

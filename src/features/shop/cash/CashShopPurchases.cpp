@@ -13,6 +13,8 @@
 #include "game/user/items/UserItemData.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/net/ResultCode.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 using namespace TextLocalizerExtensions;
 

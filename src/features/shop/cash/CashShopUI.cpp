@@ -1,4 +1,6 @@
 #include "features/shop/cash/CashShopUI.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "app/services/publisher/PW.h"
 #include "app/services/tracking/InAppTracker.h"

@@ -1,4 +1,5 @@
 #include "features/shop/cash/ItemListInfoPopup.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/costume/book/NewCostumeBookEquipPopup.h"
 #include "features/growth/CommonUtilJobs.h"

@@ -1,4 +1,5 @@
 #include "features/shop/cash/PurchasePopups.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "app/services/device/WebViewPopup.h"
 #include "features/items/use/CommonUtilRewards.h"

@@ -1,4 +1,6 @@
 #include "features/shop/group/GroupPurchaseUI.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/widgets/text/CountdownText.h"
 
 #include "engine/Pixels.h"
 #include "features/shop/ShopCommands.h"

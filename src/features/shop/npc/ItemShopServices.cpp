@@ -1,4 +1,6 @@
 #include "features/shop/npc/ItemShopServices.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "game/Window.h"
 #include "game/hud/notices/TellInField.h"

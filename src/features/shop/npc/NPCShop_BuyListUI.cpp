@@ -1,4 +1,5 @@
 #include "features/shop/npc/NPCShop_BuyListUI.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/items/use/panel/CommonDetail.h"
 #include "features/marriage/ceremony/GameScene_Wedding.h"

@@ -1,4 +1,5 @@
 #include "features/shop/package/HotPackageUI.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "app/settings/UserGameSettings.h"
 #include "engine/Numbers.h"

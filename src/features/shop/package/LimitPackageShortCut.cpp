@@ -1,4 +1,5 @@
 #include "features/shop/package/LimitPackageShortCut.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "app/services/tracking/InAppTracker.h"
 #include "game/Window.h"

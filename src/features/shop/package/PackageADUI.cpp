@@ -1,4 +1,5 @@
 #include "features/shop/package/PackageADUI.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "app/settings/UserGameSettings.h"
 #include "engine/draw/Texture.h"

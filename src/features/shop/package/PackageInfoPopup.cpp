@@ -1,4 +1,5 @@
 #include "features/shop/package/PackageInfoPopup.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "app/patch/bundles/AsyncImageLoader.h"
 #include "engine/Numbers.h"

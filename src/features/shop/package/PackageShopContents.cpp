@@ -1,4 +1,5 @@
 #include "features/shop/package/PackageShopContents.h"
+#include "ground/net/ResultCode.h"
 
 #include "features/shop/cash/CashShopGoodsTemplate.h"
 #include "features/shop/cash/PurchasePopups.h"

@@ -1,4 +1,5 @@
 #include "features/shop/package/PackageShopUI.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "app/services/tracking/InAppTracker.h"
 #include "features/shop/cash/HistorySetting.h"

@@ -1,4 +1,5 @@
 #include "features/shop/package/PackageShop_Etc.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "app/services/publisher/PW.h"
 #include "features/shop/package/PackageInfoPopup.h"

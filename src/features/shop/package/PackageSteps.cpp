@@ -1,4 +1,5 @@
 #include "features/shop/package/PackageSteps.h"
+#include "ground/net/Protocol.h"
 
 #include "features/shop/ShopCommands.h"
 #include "features/shop/cash/CashShopGoodsTemplate.h"

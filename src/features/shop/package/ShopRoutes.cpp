@@ -1,4 +1,5 @@
 #include "features/shop/package/ShopRoutes.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/costume/CostumeWindows.h"
 #include "features/gacha/GachaShopService.h"

@@ -1,4 +1,6 @@
 #include "features/shop/purchase/BillingAgeQuota.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "game/Window.h"
 

@@ -1,4 +1,5 @@
 #include "features/shop/purchase/BillingHistoryUI.h"
+#include "ground/net/Protocol.h"
 
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/Window.h"

@@ -1,4 +1,5 @@
 #include "features/social/friends/BlackListUI.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/chat/ChattingUI.h"
 #include "game/Window.h"

@@ -1,4 +1,5 @@
 #include "features/social/friends/FindFriends.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/social/friends/FriendManager.h"
 #include "game/Window.h"

@@ -1,4 +1,6 @@
 #include "features/social/friends/FriendDetailPopup.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/costume/CostumeWindows.h"
 #include "features/costume/model/FittingModel.h"

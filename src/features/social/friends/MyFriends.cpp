@@ -1,4 +1,6 @@
 #include "features/social/friends/MyFriends.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/controls/OrvaneUIDropDownMenu.h"
 
 #include "engine/Clock.h"
 #include "features/social/friends/FriendManager.h"

@@ -1,4 +1,5 @@
 #include "features/social/friends/PlayerTouchPopup.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/marriage/service/WeddingManager.h"
 #include "features/pvp/duel/PvPManager.h"

@@ -1,4 +1,6 @@
 #include "features/social/friends/ReportPopup.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/chat/ChattingPopupUI.h"
 #include "game/Window.h"

@@ -1,4 +1,5 @@
 #include "features/social/motion/SocialMotionPopup.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/costume/CostumeWindows.h"
 #include "features/social/motion/Game_Popup_SocialMotion.h"

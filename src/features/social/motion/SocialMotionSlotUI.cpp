@@ -1,4 +1,5 @@
 #include "features/social/motion/SocialMotionSlotUI.h"
+#include "ground/net/Protocol.h"
 
 #include "features/social/motion/SocialMotionManager.h"
 #include "game/Window.h"

@@ -1,4 +1,6 @@
 #include "features/social/nearby/NearbyMsgManager.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "app/services/device/NearbyMessagesService.h"
 #include "engine/Json.h"

@@ -17,6 +17,8 @@
 #include "ground/core/edition/Project.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/constants/BasisType.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 static constexpr int CompletionIcon = 35, GiftByMailText = 260946;
 

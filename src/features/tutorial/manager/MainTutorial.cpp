@@ -26,6 +26,8 @@
 #include "ground/data/tables/maps/MAPEVENT.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
 #include "ground/net/NetworkManager.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 using Quest = TutorialManager::Quest;
 using enum eTutorialStep;

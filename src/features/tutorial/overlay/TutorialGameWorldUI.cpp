@@ -1,4 +1,5 @@
 #include "features/tutorial/overlay/TutorialGameWorldUI.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Fields.h"
 #include "engine/Pixels.h"

@@ -1,4 +1,5 @@
 #include "game/quest/missions/DailyMissionUI.h"
+#include "ground/net/Protocol.h"
 
 #include "game/Window.h"
 #include "game/hud/NotificationUI.h"

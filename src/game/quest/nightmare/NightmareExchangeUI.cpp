@@ -1,4 +1,5 @@
 #include "game/quest/nightmare/NightmareExchangeUI.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/shop/ShopCommands.h"
 #include "features/shop/cash/ItemListInfoPopup.h"

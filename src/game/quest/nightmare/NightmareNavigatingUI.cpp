@@ -1,4 +1,5 @@
 #include "game/quest/nightmare/NightmareNavigatingUI.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/items/use/ItemConsumer.h"
 #include "game/Window.h"

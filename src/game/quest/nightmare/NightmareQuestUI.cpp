@@ -1,4 +1,5 @@
 #include "game/quest/nightmare/NightmareQuestUI.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/craft/gathering/GatheringManager.h"
 #include "game/Window.h"

@@ -1,4 +1,5 @@
 #include "game/quest/window/QuestUI.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/craft/gathering/GatheringManager.h"
 #include "features/items/bag/CustomUtilsBag.h"

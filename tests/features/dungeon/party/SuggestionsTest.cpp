@@ -6,6 +6,7 @@
 #include "game/Window.h"
 #include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "tests/features/dungeon/party/DungeonTest.h"
 
 namespace {

@@ -5,6 +5,7 @@
 #include "ground/core/edition/Project.h"
 #include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/jobs/JobBaseDataManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "tests/support/FieldTest.h"
 
 using testing::HasSubstr;

@@ -8,6 +8,8 @@
 #include "game/Window.h"
 #include "game/hud/InducingObject.h"
 #include "ground/data/tables/sets/JobType.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/growth/LearnedSkills.h"
 #include "tests/game/npc/talk/TalkWorld.h"

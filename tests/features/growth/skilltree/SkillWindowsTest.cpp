@@ -8,6 +8,8 @@
 #include "game/character/player/health/PlayerHealth.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/sets/JobType.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "sample/server/growth/LearnedSkills.h"
 #include "tests/support/FieldTest.h"

@@ -9,8 +9,11 @@
 #include "game/field/MultiGameManager.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/framework/layout/Arrangement.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/controls/OrvaneUIDropDownMenu.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
+#include "ground/ui/widgets/text/CountdownText.h"
 #include "tests/support/Player.h"
 
 namespace fs = std::filesystem;

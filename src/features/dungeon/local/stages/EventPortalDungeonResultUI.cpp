@@ -1,4 +1,5 @@
 #include "features/dungeon/local/stages/EventPortalDungeonResultUI.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Format.h"
 #include "features/dungeon/local/GameScene_PlayLocal.h"

@@ -1,4 +1,5 @@
 #include "features/dungeon/local/tower/InfiniteTowerEntryUI.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Clock.h"
 #include "engine/Format.h"

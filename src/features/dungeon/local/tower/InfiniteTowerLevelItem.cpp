@@ -1,4 +1,5 @@
 #include "features/dungeon/local/tower/InfiniteTowerLevelItem.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Format.h"
 #include "game/Window.h"

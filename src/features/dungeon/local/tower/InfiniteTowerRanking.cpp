@@ -1,4 +1,5 @@
 #include "features/dungeon/local/tower/InfiniteTowerRanking.h"
+#include "ground/net/Protocol.h"
 
 #include "engine/Format.h"
 #include "engine/Pixels.h"

@@ -1,4 +1,5 @@
 #include "features/dungeon/local/tower/InfiniteTowerRewardPopup.h"
+#include "ground/net/Protocol.h"
 
 #include "game/Window.h"
 #include "ground/core/util/UIInteractionExtensions.h"

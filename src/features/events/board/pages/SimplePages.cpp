@@ -5,6 +5,7 @@
 #include "features/gacha/GachaShopService.h"
 #include "game/Window.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 namespace {
 

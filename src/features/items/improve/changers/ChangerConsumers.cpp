@@ -1,4 +1,6 @@
 #include "features/items/improve/changers/ChangerConsumers.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "game/Window.h"
 #include "game/user/items/UserItemData.h"

@@ -1,4 +1,5 @@
 #include "features/items/improve/changers/OptionChangerUI.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/items/improve/ItemPickList.h"
 #include "features/items/improve/puzzle/Sockets.h"

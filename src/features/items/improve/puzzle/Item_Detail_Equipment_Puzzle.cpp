@@ -1,4 +1,6 @@
 #include "features/items/improve/puzzle/Item_Detail_Equipment_Puzzle.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/controls/OrvaneUIDropDownMenu.h"
 
 #include "app/patch/bundles/BundlePatchManager.h"
 #include "features/items/improve/ItemPickList.h"

@@ -1,4 +1,5 @@
 #include "features/items/improve/puzzle/Item_Detail_PuzzleEnchant.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "app/patch/bundles/BundlePatchManager.h"
 #include "features/items/bag/CommonUtilItems.h"

@@ -1,4 +1,6 @@
 #include "features/items/improve/puzzle/PuzzleService.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/items/improve/puzzle/Sockets.h"
 #include "game/Window.h"

@@ -1,4 +1,6 @@
 #include "features/items/improve/tabs/ImproveTab.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/items/bag/Item_InventoryUI.h"
 #include "game/Window.h"

@@ -1,4 +1,5 @@
 #include "features/items/improve/tabs/Item_Compose_MainUI.h"
+#include "ground/net/Protocol.h"
 
 #include "features/items/EffectWindows.h"
 #include "game/Window.h"

@@ -1,4 +1,5 @@
 #include "features/items/improve/tabs/Item_Enchant_MainUI.h"
+#include "ground/net/Protocol.h"
 
 #include "engine/Clock.h"
 #include "engine/Lerp.h"

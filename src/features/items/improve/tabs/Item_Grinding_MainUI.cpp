@@ -1,4 +1,6 @@
 #include "features/items/improve/tabs/Item_Grinding_MainUI.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/events/board/EventManager.h"
 #include "features/items/EffectWindows.h"

@@ -1,4 +1,5 @@
 #include "features/items/improve/tabs/Item_Upgrade_MainUI.h"
+#include "ground/net/Protocol.h"
 
 #include "features/craft/materials/MaterialSlots.h"
 #include "features/events/board/EventManager.h"

@@ -1,4 +1,5 @@
 #include "features/tutorial/scripts/guide/GuideTutorialStepController.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Format.h"
 #include "features/tutorial/TutorialButton.h"

@@ -14,6 +14,7 @@
 #include "ground/data/tables/housing/HouseShopData.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/tables/npcs/NpcDatas.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 using Type = UIControlType;
 using enum HudAnchor;

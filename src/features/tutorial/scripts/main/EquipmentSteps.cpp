@@ -4,6 +4,7 @@
 #include "game/hud/BFMenuUI.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/jobs/JobBaseDataManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 using namespace TutorialRows;
 using W = UIControlType;

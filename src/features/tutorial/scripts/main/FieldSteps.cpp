@@ -11,6 +11,7 @@
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/quests/QuestData.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 using namespace TutorialRows;
 using W = UIControlType;

@@ -1,4 +1,5 @@
 #include "features/tutorial/scripts/main/MainTutorialStepController.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "app/services/tracking/TrackedEvents.h"
 #include "features/craft/gathering/GatheringManager.h"

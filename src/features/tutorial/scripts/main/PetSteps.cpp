@@ -13,6 +13,7 @@
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/tables/shops/CashShopData.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"
 
 using namespace TutorialRows;

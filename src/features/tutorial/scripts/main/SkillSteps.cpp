@@ -6,6 +6,7 @@
 #include "features/tutorial/scripts/main/Rows.h"
 #include "game/character/player/stats/MyCharacterStats.h"
 #include "game/hud/BFMenuUI.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 using namespace TutorialRows;
 using W = UIControlType;

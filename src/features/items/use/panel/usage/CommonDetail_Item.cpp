@@ -1,4 +1,5 @@
 #include "features/items/use/panel/usage/CommonDetail_Item.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/craft/Window_Make_Detail.h"
 #include "features/items/use/panel/usage/ItemUsages.h"
