@@ -12,11 +12,13 @@
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/DefaultConfigSetting.h"
 #include "ground/core/util/CustomUtils.h"
+#include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/SDKManager.h"
 #include "ground/net/wire/RecordReader.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 
-static constexpr int UnstableNetworkText = 261549, NotSavedText = 261551;
+static constexpr int QuitWithoutText = 290901, UnstableNetworkText = 261549, NotSavedText = 261551;
 
 static constexpr float GroupTimeOut = 30 * 60;
 
@@ -68,10 +70,19 @@ void DBDownloadState::Internal_Download_Process() {
             totalDownloadSize += db->DownloadSize();
         }
 
+    Ask();
+}
+
+void DBDownloadState::Ask() {
     const bool needMiniGame = totalDownloadSize > 0 && SDKManager::Instance()->IsTossServer &&
                               totalDownloadSize > CustomConfig::DefaultConfigSetting()->MinimumSizeForStartMiniGame();
     NetworkState_DBCheck::AlertAdditionalSize(
-        totalDownloadSize, Bound(this, [=, this] { OnConfirm(needMiniGame); }), Engine::Quit, needMiniGame);
+        totalDownloadSize, Bound(this, [=, this] { OnConfirm(needMiniGame); }), Bound(this, [this] { OnDecline(); }),
+        needMiniGame);
+}
+
+void DBDownloadState::OnDecline() {
+    OrvaneUIManager::YesNoPopup(cText::GetText(QuitWithoutText), Engine::Quit, Bound(this, [this] { Ask(); }));
 }
 
 void DBDownloadState::OnConfirm(bool needMiniGame) {

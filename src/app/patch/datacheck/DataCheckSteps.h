@@ -59,7 +59,9 @@ public:
 private:
     void TakeLanguageFiles(const GSObject& reply);
     void Internal_Download_Process();
+    void Ask();
     void OnConfirm(bool needMiniGame);
+    void OnDecline();
     void DownloadProcess();
     void InstallGroup();
     void OnFinish();

@@ -146,6 +146,7 @@ void IntroUI::RestoreSignIns() {
 }
 
 bool IntroUI::OnClickBackBtn() {
+    if (IntroUIStateData::GoBackWithin()) return false;
     const eStateType state = *IntroUIStateData::curUIStateType;
     const bool isSigningIn = state == eStateType::WAIT_SERVER_CONNECT && SocialNetworkManager::IsSigningIn();
     if (isSigningIn) SocialNetworkManager::Init(false); // an outside service may never answer

@@ -61,6 +61,10 @@ void IntroUIStateData::PrevState() {
     Move([] { introUIStateList->resize((*curIndex)--); });
 }
 
+bool IntroUIStateData::GoBackWithin() {
+    return !introUIStateList->empty() && introUIStateList->at(*curIndex).func->GoBack();
+}
+
 void IntroUIStateData::Clear() {
     *curUIStateType = IntroStateType::NONE;
     *introUI = nullptr;

@@ -27,6 +27,7 @@ struct IntroUIStateData {
         NextState();
     }
     static void Clear();
+    static bool GoBackWithin(); // in the current state
 
     inline static PerRun<IntroStateType> curUIStateType; // the state last shown
     inline static PerRun<Ref<IntroUI>> introUI;

@@ -12,6 +12,7 @@ public:
 
     virtual void Show(Action onComplete) = 0;
     virtual void Hide(Action onComplete) = 0;
+    virtual bool GoBack() { return false; } // the back key; true if it closed something of the screen's own
 
 protected:
     /// Until `dis` is disposed.

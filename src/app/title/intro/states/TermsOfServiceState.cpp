@@ -94,6 +94,12 @@ void TermsOfServiceState::CloseDetail() {
     BuildPolicyTextLayout();
 }
 
+bool TermsOfServiceState::GoBack() {
+    const bool isReading = uiView->detail->ActiveSelf();
+    if (isReading) CloseDetail();
+    return isReading;
+}
+
 void TermsOfServiceState::RequestPolicy(E_TermType type) {
     terms[type].loading = true;
     if (Device::NetworkReachability() == Device::Reachability::NotReachable)

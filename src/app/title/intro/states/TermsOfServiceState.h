@@ -10,6 +10,7 @@ public:
     void Show(Action onComplete) override;
     void Hide(Action onComplete) override;
     void OnLocalize() override;
+    bool GoBack() override;
 
     static bool IsAccepted();
     /// Blocks of so many lines: one text mesh can't hold all.
