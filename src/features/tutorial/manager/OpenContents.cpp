@@ -10,6 +10,7 @@
 #include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/world/GameSettingsManager.h"
+#include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/npcs/NPCDataManager.h"
 #include "ground/data/texts/FilledText.h"
@@ -22,6 +23,9 @@ static constexpr Color Open{1, 1, 1, 1}, Closed{0.5f, 0.5f, 0.5f, 1};
 static int LevelOfHero() {
     const auto hero = CharacterManager::Instance()->CurrentUserCharacterData();
     return hero ? hero->Level() : 1;
+}
+static int NeededLevel(const GuideTutorialData& guide) {
+    return guide.id == Housing ? std::max(guide.level, BasisType::HOUSE_BUY_LEVEL_LIMIT->GetInt()) : guide.level;
 }
 static bool HasHouse() { return AccountDataManager::Instance()->AccountHouse->HasHouse(); }
 
@@ -55,8 +59,8 @@ int TutorialManager::GetOpenContentsLevel(eGuideTutorial key) const {
 bool TutorialManager::GetOpenContents(eGuideTutorial key, bool showPopup) {
     const GuideTutorialData* guide = GuideOf(key);
     if (!guide || (key == Housing && HasHouse())) return true;
-    if (LevelOfHero() < guide->level) {
-        if (showPopup) OrvaneUIManager::YesPopup(FilledText(LevelClosedText, {{"{level}", guide->level}}));
+    if (const int level = NeededLevel(*guide); LevelOfHero() < level) {
+        if (showPopup) OrvaneUIManager::YesPopup(FilledText(LevelClosedText, {{"{level}", level}}));
         return false;
     }
     if (guide->quest_id == 0 || IsDone(key)) return IsAbleBattleFieldMenuFunc(key);
