@@ -19,6 +19,7 @@
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 namespace {
 
@@ -190,14 +191,28 @@ void PlayerAutoAI::OnMapChange_Complete() {
 
 // Arriving.
 
+/// What a touch opens closes all windows, so it waits for who reads one.
+static bool IsReading() {
+    return std::ranges::any_of(OrvaneUIManager::Instance()->ItemList(OrvaneUIManager::normal), [](const auto& window) {
+        return window->UIType != UIControlType::PORTRAIT_CHATTING_POPUP_UI &&
+               window->UIType != UIControlType::POWER_SAVING_UI;
+    });
+}
+
+Routine PlayerAutoAI::TouchOnceRead(Rect area) {
+    while (IsReading()) co_yield nullptr;
+    if (curAutoMoveState != None || TouchArea() != area) co_return;
+    co_yield CommonUtil::ExecuteContinueTime(TouchSeconds,
+                                             [area] { MapEventManager::Instance()->ProcessMapEventDic(area); });
+}
+
 void PlayerAutoAI::CompleteAutoMove(Leap lastMapNodeLeap) {
     SetAutoMoveState(None);
     const MapNodeLeap* last = lastMapNodeLeap.get();
     if (const auto* event = dynamic_cast<const MapNodeEventLeap*>(last); event && IsUsedByTouch(event->MapEventType)) {
-        const auto touch = [area = TouchArea()] { MapEventManager::Instance()->ProcessMapEventDic(area); };
         OnCompleteAutoMove(event->MapEventType);
         OnAutoEnd(); // first: an NPC doesn't talk during auto play
-        StartRoutine(CommonUtil::ExecuteContinueTime(TouchSeconds, touch));
+        StartRoutine(TouchOnceRead(TouchArea()));
         return;
     }
     if (const auto* hunt = dynamic_cast<const MapNodeMobLeap*>(last); hunt && StartAutoFight(hunt->MobID)) return;
