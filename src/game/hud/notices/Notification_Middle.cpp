@@ -8,6 +8,7 @@
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
 COMPONENT(Notification_Middle);
@@ -24,6 +25,10 @@ Routine Notification_Middle::alarmCoroutine() {
     origin = alarmBoxGO->LocalPosition();
     const AnimationCurve slide = Object().GetInParents<NotificationUI>()->notificationMiddleAnimeCurve;
     while (!alarmQue.empty()) {
+        if (OrvaneUIManager::FindUIControlByUIView(UIControlType::COMMON_TALK_UI2)) { // it would lie on what is said
+            co_yield nullptr;
+            continue;
+        }
         NotificationInfo& info = TakeNext();
         alarmBoxGO->SetActive(true);
         SetDetailDisplay(info);
