@@ -2,7 +2,7 @@
 
 #include "sample/server/account/Alarms.h"
 
-static constexpr int PostOffice = 100911, NoRoomText = 100912;
+static constexpr int PostOffice = 100911, NoRoomText = 100912, GiftText = 100913;
 static constexpr long long Month = 30LL * 24 * 3'600'000;
 
 static ServerAlarmContentsType AlarmOf(const GiftData& gift) {
@@ -23,10 +23,15 @@ struct LastLetter {
 };
 } // namespace
 
+void KeepInMail(User& user, GiftData gift) {
+    gift.contents_id = NoRoomText;
+    SendLetter(user.world, *user.account, std::move(gift));
+}
+
 void SendLetter(World& world, Account& account, GiftData gift) {
     gift.seq = ++world.Of<LastLetter>().serial;
     if (gift.whois_id == 0 && gift.senderName.empty()) gift.whois_id = PostOffice;
-    if (gift.contents_id == 0 && gift.contents.empty()) gift.contents_id = NoRoomText;
+    if (gift.contents_id == 0 && gift.contents.empty()) gift.contents_id = GiftText;
     account.Of<Alarms>().Set(AlarmOf(gift), true);
     account.Of<Mailbox>().letters.push_front({std::move(gift), world.Now() + Month});
 }

@@ -12,5 +12,6 @@ struct Mailbox {
 };
 
 /// Puts a gift into the mailbox of an account and lights its alarm. It is from `whois_id` or `senderName`, and says
-/// `contents_id` or `contents`; without any of them it is a gift that the bag had no room for.
+/// `contents_id` or `contents`; without any of them the post office brings it.
 void SendLetter(World& world, Account& account, GiftData gift);
+void KeepInMail(User& user, GiftData gift); // what there was no room for

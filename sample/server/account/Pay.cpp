@@ -74,6 +74,10 @@ Record Post(User& user, const GiftData& gift) {
     SendLetter(user.world, *user.account, gift);
     return WireRecords::Mailed(gift.Kind(), gift.gift);
 }
+Record Keep(User& user, const GiftData& gift) {
+    KeepInMail(user, gift);
+    return WireRecords::Mailed(gift.Kind(), gift.gift);
+}
 
 const Giving ways[] = {
     {ITEM, GiveItem, FitsInBag},
@@ -139,7 +143,7 @@ std::shared_ptr<GSArray> Pay(User& user, const std::vector<GiftData>& gifts) {
     auto given = std::make_shared<GSArray>();
     for (const GiftData& part : parts) {
         const Way& way = WayOf(part);
-        given->AddGSObject(!way.hasRoom || way.hasRoom(user, part) ? way.give(user, part) : Post(user, part));
+        given->AddGSObject(!way.hasRoom || way.hasRoom(user, part) ? way.give(user, part) : Keep(user, part));
     }
     return given;
 }

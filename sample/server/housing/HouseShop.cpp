@@ -48,7 +48,7 @@ COMMAND(REQUEST_BUY_HOUSE_SHOP) {
     Happened(user, Deeds::FurniturePurchase);
     const GiftData gift(E_GIFT_TYPE::FURNI_ITEM, goods->goods_index, 1);
     if (HasRoomFor(user, gift)) return reply.PutGSObject("8", house.Give(user.world, gift.gift).Record());
-    SendLetter(user.world, *user.account, gift);
+    KeepInMail(user, gift);
     reply.PutBool("m", true);
 }
 

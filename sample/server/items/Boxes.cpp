@@ -1,5 +1,6 @@
 #include "ground/data/tables/items/ItemData_DB.h"
 #include "ground/data/tables/items/BoxDropData.h"
+#include "ground/data/tables/sets/JobType.h"
 #include "sample/server/SampleTables.h"
 #include "sample/server/account/ItemUses.h"
 #include "sample/server/account/Pay.h"
@@ -44,7 +45,20 @@ COMMAND(REQUEST_USE_BOX_KEY) {
     GainExp(user, exp, reply);
 }
 
+/// In the bundle that the story gives: one for each trade.
+static int SmithsWeapon(const OwnedCharacter& character) {
+    static constexpr int weapons[] = {1061, 1062, 1063, 1064};
+    const JobType& job = *JobType::GetJobType(JobBaseType{character.job});
+    const JobBaseType trade = job.previousJobSet.empty() ? job.Key : job.previousJobSet[0];
+    return weapons[static_cast<int>(trade) - 1];
+}
+
 ITEM_USE(RAND_ITEM) {
+    constexpr int HarlsBundle = 3622;
+    if (item.id == HarlsBundle) {
+        reply.PutGSObject("ir", Pay(user, {{ITEM, SmithsWeapon(PlayedBy(user)), 1}})->GetGSObject(0));
+        return;
+    }
     const GiftData prizes[] = {{ITEM, Potion, 5}, {ITEM, Jelly, 10}, {ITEM, IronOre, 3}, {ITEM, Cap, 1}};
     reply.PutGSObject("ir", Pay(user, {prizes[Roll(Room::Of(user), 0, std::size(prizes) - 1)]})->GetGSObject(0));
 }

@@ -29,13 +29,25 @@ void FirstSteps::Undress(User& user, OwnedCharacter& made) {
     LearnedSkills::Of(made).slots.fill(-1);
 }
 
-/// Three lessons have a step of their own for the way back.
-static bool EndsQuest(int step) { return step != 3 && step != 7 && step != 10; }
-static int QuestNumber(int step) { return step == 4 || step == 8 || step == 11 ? step - 1 : step; }
+/// The quest that a step ends. Three lessons have a step of their own for the way back.
+static const QuestData* QuestEndedBy(int step) {
+    if (step == 3 || step == 7 || step == 10) return nullptr;
+    const int number = step == 4 || step == 8 || step == 11 ? step - 1 : step;
+    for (const QuestData& quest : SampleTable<&QuestData::quest_type>().All(static_cast<uint8_t>(eQuestType::TUTORIAL)))
+        if (quest.quest_title_count == number) return &quest;
+    return nullptr;
+}
 
-static Record Item(User& user, int id) {
+/// The quests say in which order the lessons come.
+static int StepAfter(int step, const QuestData* ended) {
+    if (!ended) return step + 1;
+    const QuestData* next = SampleTable<&QuestData::quest_id>().Find(ended->next_quest_id);
+    return next && next->eQuestType() == eQuestType::TUTORIAL ? next->quest_title_count : FirstSteps::Done;
+}
+
+static Record Item(User& user, int id, int16_t count = 1) {
     const Record drop = Keys({{"1", static_cast<uint8_t>(E_GIFT_TYPE::ITEM)}});
-    drop->PutGSObject("5", WireRecords::PackedItem(PlayedBy(user).Give(user.world, id)));
+    drop->PutGSObject("5", WireRecords::PackedItem(PlayedBy(user).Give(user.world, id, count)));
     return drop;
 }
 
@@ -52,11 +64,13 @@ static int BaseWeapon(const OwnedCharacter& character) {
 
 /// What the player needs for the step that begins.
 static Record GiftOf(User& user, int step) {
+    constexpr int bait = 4001;
     switch (step) {
     case 2: return Item(user, BaseWeapon(PlayedBy(user)));
     case 3: return Item(user, Basis(BasisType::TUTORIAL_WEAPON_INCHANT_ID));
     case 8: return Pet(user, FirstPet);
     case 10: return Pet(user, Basis(BasisType::TUTORIAL_PET_INCHANT_ID));
+    case 13: return Item(user, bait, 5);
     case FirstSteps::Done: {
         const int box = Basis(BasisType::TUTORIAL_FINISH_PET_TICKET);
         if (!user.world.Of<Edition>().hasFlatPrices) return Item(user, box);
@@ -71,13 +85,10 @@ COMMAND(REQUEST_TUTORIAL_STEP) {
     FirstSteps& steps = FirstSteps::Of(user);
     const int finished = request.GetByte("1");
     if (finished != steps.step || finished == FirstSteps::Done) throw Refused{ResultCode::NOT_VALUE};
-    const Record drop = GiftOf(user, ++steps.step);
-    int gold = 0, exp = 0;
-    for (const QuestData& quest : SampleTable<&QuestData::quest_type>().All(static_cast<uint8_t>(eQuestType::TUTORIAL)))
-        if (EndsQuest(finished) && quest.quest_title_count == QuestNumber(finished)) {
-            gold = quest.reward_gold;
-            exp = quest.reward_exp;
-        }
+    const QuestData* quest = QuestEndedBy(finished);
+    steps.step = StepAfter(finished, quest);
+    const Record drop = GiftOf(user, steps.step);
+    const int gold = quest ? quest->reward_gold : 0, exp = quest ? quest->reward_exp : 0;
     EarnGold(user, gold);
     drop->PutInt("g", gold);
     drop->PutInt("e", exp);
