@@ -41,11 +41,14 @@ TEST_F(FirstStepsTest, LeadFromTheSplashToTheFirstMainQuest) {
     Tap("battleTutorialSkipButton");
     Wait(0.5);
     Tap("OK");
-    for (int step = 0; step < FirstSteps::Done; step++) {
-        const bool led = FollowUntil(180, [=] { return Tutorial().tutorialStep() > step; });
+    std::vector<int> order{0};
+    while (order.back() != FirstSteps::Done) {
+        const bool led = FollowUntil(180, [&] { return Tutorial().tutorialStep() != order.back(); });
         if (!led) Picture("first-steps-stuck", {"BattleFieldUI"});
         ASSERT_TRUE(led) << Tutorial().MainTutoStepController().ToString() << testing::PrintToString(Shown());
+        order.push_back(Tutorial().tutorialStep());
     }
+    EXPECT_THAT(order, testing::ElementsAre(0, 1, 2, 12, 3, 4, 5, 6, 7, 8, 9, 10, 11, 13, 14)) << "a fight comes early";
     // The box of the end waits for the day's gifts to be put aside.
     ASSERT_TRUE(FollowUntil(60, [this] {
         for (const char* greeting : {"CloseButton", "OK"})

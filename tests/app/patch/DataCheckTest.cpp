@@ -98,6 +98,12 @@ TEST_F(DataCheckTest, OnAMobileNetworkItWarnsAndDecliningQuits) {
     Device::SetNetworkReachability(Net().curNetReachability);
     EXPECT_THAT(Start(), EndsWith(question + "\n" + Text(263985)));
     Tap("Cancel");
+    EXPECT_FALSE(Engine::QuitAsked());
+    WaitFor("Do you want to quit?");
+    Tap("Cancel");
+    EXPECT_THAT(Next(), testing::HasSubstr(question));
+    Tap("Cancel");
+    Tap("OK");
     EXPECT_TRUE(Engine::QuitAsked());
 }
 

@@ -68,6 +68,9 @@ TEST_F(TitleTest, ANewGuestPassesTheTermsAndIsRememberedNextTime) {
     Tap("Term2/detailBtn");
     UntilSeen("passes nothing on");
     Shot("terms_page");
+    Title().OnClickBackBtn();
+    EXPECT_TRUE(Sees("Welcome to Orvane"));
+    Tap("Term2/detailBtn");
     Tap("I agree");
     Tap("Accept");
     ASSERT_TRUE(UntilShown(MAIN_SCREEN));

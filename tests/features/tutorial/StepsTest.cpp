@@ -25,7 +25,8 @@ TEST_P(StepsTest, TeachesAndLeadsToTheNext) {
     }});
     const bool led = FollowUntil(90, [step = step] {
         const bool hasQuietNext = step == 3 || step == 7 || step == 10; // which teaches nothing
-        return Tutorial().tutorialStep() > step + hasQuietNext;
+        const int now = Tutorial().tutorialStep();
+        return now != step && !(hasQuietNext && now == step + 1);
     });
     if (!led) Picture(pictureName + "-stuck-" + std::to_string(step), {"BattleFieldUI"});
     if (step > 0) EXPECT_GT(pictures, 0) << "nothing was taught";

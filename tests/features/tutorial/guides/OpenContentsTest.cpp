@@ -43,6 +43,9 @@ TEST_F(OpenContentsTest, AFeatureOpensWithItsLevelAndItsButtonShowsIt) {
     Tutorial().GetOpenContents(Guide::Guild, true);
     WaitFor("This opens at level 16.");
     Tap("OK");
+    Tutorial().GetOpenContents(Guide::Housing, true);
+    WaitFor("This opens at level 20.");
+    Tap("OK");
 
     EXPECT_TRUE(Sees("Party"));
     Own().SetLevel(2);
