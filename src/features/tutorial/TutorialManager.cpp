@@ -27,7 +27,7 @@ void TutorialManager::SetTutorialStep(int value) {
     const auto contents = CustomConfig::ContentsActivationSetting();
     const auto widget = BattleFieldUI::Instance()->ObjectOf(HudWidget::TutorialProgress);
     const auto bar = widget ? widget->Get<TutorialProgressBarUI>() : nullptr;
-    if (bar && contents && contents->UseTutorialProgressBar()) bar->ShowStep(step, Finished);
+    if (bar && contents && contents->UseTutorialProgressBar()) bar->ShowStep(PlaceOfStep(), Finished);
     Kit2dUIManager::Instance()->SetUseMultiTouch(step == 0 || step == Finished);
 }
 

@@ -99,10 +99,15 @@ void TutorialGameWorldUI::FollowNpc() {
 
 /// Near the top, unless it would cover what it tells of.
 void TutorialGameWorldUI::PlaceInfoMsg() {
-    constexpr float heights[] = {16, -4, -18};
-    constexpr Vector2 size{62, 13}; // with the arrow's room
+    constexpr float heights[] = {16, -4, -18, 6, -11};
+    constexpr Vector2 size{62, 8}, arrowSize{6, 7};
     const auto box = ButtonForFake && ButtonForFake != tutorialUIMask ? ButtonForFake->Get<BoxCollider>() : nullptr;
-    const auto isFree = [&](float y) { return !box || !HasArea(Overlap(RectAround({0, y}, size), box->WorldRect())); };
+    const auto isFree = [&](float y) {
+        const Rect words = RectAround({0, y}, size);
+        const bool isOnArrow = floatingArrow->ActiveSelf() &&
+                               HasArea(Overlap(words, RectAround(floatingArrow->Position().XY(), arrowSize)));
+        return !isOnArrow && (!box || !HasArea(Overlap(words, box->WorldRect())));
+    };
     const auto free = std::ranges::find_if(heights, isFree);
     infoMsg->SetLocalPosition({0, free == std::end(heights) ? heights[0] : *free, infoMsg->LocalPosition().z});
 }
