@@ -1,5 +1,6 @@
 #include "features/tutorial/TutorialManager.h"
 
+#include "app/services/tracking/TrackedEvents.h"
 #include "features/tutorial/manager/TutorialProgressBarUI.h"
 #include "features/tutorial/overlay/TutorialGameWorldUI.h"
 #include "features/tutorial/scripts/guide/GuideTutorialStepController.h"
@@ -8,6 +9,8 @@
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/scenes/GameSceneManager.h"
+#include "ground/data/tables/quests/QuestData.h"
+#include "ground/data/tables/quests/QuestDataManager.h"
 #include "ground/net/RequestGuard.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -21,13 +24,29 @@ TutorialManager::TutorialManager()
       boxRequest(std::make_unique<RequestGuard>()) {}
 TutorialManager::~TutorialManager() = default;
 
+/// How far a step is from the first, in the order that the quests give.
+static int PlaceOf(int step) {
+    using enum eTutorialStep;
+    const auto rows = QuestDataManager::Instance()->GetQuestDataList_ByQuestType({eQuestType::TUTORIAL});
+    auto row = std::ranges::find(rows, 0, &QuestData::quest_title_count);
+    for (int place = 0; row != rows.end() && place < TutorialManager::Finished; place++) {
+        const int lesson = (*row)->quest_title_count;
+        if (lesson == step) return place;
+        const eTutorialStep taught{lesson};
+        if (taught == ItemEnchant || taught == PetDraw || taught == PetEnchant) // with a step for the way back
+            if (++place; lesson + 1 == step) return place;
+        row = std::ranges::find(rows, (*row)->next_quest_id, &QuestData::quest_id);
+    }
+    return step;
+}
+
 void TutorialManager::SetTutorialStep(int value) {
     step = std::clamp(value, 0, Finished);
     CashingQuest = nullptr;
     const auto contents = CustomConfig::ContentsActivationSetting();
     const auto widget = BattleFieldUI::Instance()->ObjectOf(HudWidget::TutorialProgress);
     const auto bar = widget ? widget->Get<TutorialProgressBarUI>() : nullptr;
-    if (bar && contents && contents->UseTutorialProgressBar()) bar->ShowStep(PlaceOfStep(), Finished);
+    if (bar && contents && contents->UseTutorialProgressBar()) bar->ShowStep(PlaceOf(step), Finished);
     Kit2dUIManager::Instance()->SetUseMultiTouch(step == 0 || step == Finished);
 }
 

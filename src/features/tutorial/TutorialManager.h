@@ -114,7 +114,6 @@ private:
     Routine StartOver();
     static void GetDropItem(const GSObject& drop);
     const QuestData* QuestOfStep();
-    int PlaceOfStep() const; // from the first, in the order that the quests give
     void ContinueStory();
     Routine OpenRewardBox();
     void RequestBoxOpen(const std::function<void(const struct TutorialReward&)>& afterReceived);

@@ -167,19 +167,6 @@ const QuestData* TutorialManager::QuestOfStep() {
     return nullptr;
 }
 
-int TutorialManager::PlaceOfStep() const {
-    const auto rows = QuestDataManager::Instance()->GetQuestDataList_ByQuestType({eQuestType::TUTORIAL});
-    auto row = std::ranges::find(rows, 0, &QuestData::quest_title_count);
-    for (int place = 0; row != rows.end() && place < Finished; place++) {
-        const int lesson = (*row)->quest_title_count;
-        if (lesson == step) return place;
-        if (eTutorialStep{lesson} == ItemEnchant || eTutorialStep{lesson} == PetDraw || eTutorialStep{lesson} == PetEnchant) // with a step for the way back
-            if (++place; lesson + 1 == step) return place;
-        row = std::ranges::find(rows, (*row)->next_quest_id, &QuestData::quest_id);
-    }
-    return step;
-}
-
 static Quest Begun(const QuestData* row) {
     return std::make_shared<DCharQuest>(eQuestPositionType::TUTORIAL, row, -1, Clock::RealTime());
 }

@@ -199,9 +199,9 @@ static bool IsReading() {
     });
 }
 
-Routine PlayerAutoAI::TouchOnceRead(Rect area) {
+static Routine TouchOnceRead(Rect area, std::function<bool()> isStillThere) {
     while (IsReading()) co_yield nullptr;
-    if (curAutoMoveState != None || TouchArea() != area) co_return;
+    if (!isStillThere()) co_return;
     co_yield CommonUtil::ExecuteContinueTime(TouchSeconds,
                                              [area] { MapEventManager::Instance()->ProcessMapEventDic(area); });
 }
@@ -210,9 +210,10 @@ void PlayerAutoAI::CompleteAutoMove(Leap lastMapNodeLeap) {
     SetAutoMoveState(None);
     const MapNodeLeap* last = lastMapNodeLeap.get();
     if (const auto* event = dynamic_cast<const MapNodeEventLeap*>(last); event && IsUsedByTouch(event->MapEventType)) {
+        const Rect area = TouchArea();
         OnCompleteAutoMove(event->MapEventType);
         OnAutoEnd(); // first: an NPC doesn't talk during auto play
-        StartRoutine(TouchOnceRead(TouchArea()));
+        StartRoutine(TouchOnceRead(area, [=, this] { return curAutoMoveState == None && TouchArea() == area; }));
         return;
     }
     if (const auto* hunt = dynamic_cast<const MapNodeMobLeap*>(last); hunt && StartAutoFight(hunt->MobID)) return;

@@ -83,7 +83,6 @@ private:
 
     void FindMapNode(Leap leap);
     Routine runMapNode(bool loadMapChange);
-    Routine TouchOnceRead(Rect area);
     Leap CurrentLeap() const; // none outside the route
     void FinishLeap();
     void repeatSetFindMapNode();
