@@ -63,6 +63,15 @@ TEST_F(UsedUpTest, BagsAndParcelsGiveWhatTheyHold) {
     ExpectTheSameOnTheServer();
 }
 
+TEST_F(UsedUpTest, TheSmithsBundleHoldsAWeaponOfOnesOwnTrade) {
+    constexpr int bundle = 3622, bow = 1064;
+    Join({.job = 4, .level = 2, .items = {{bundle, 1}}});
+    Use(bundle);
+    SeeWhatItHeld();
+    EXPECT_EQ(std::tuple(Count(bundle), Count(bow)), std::tuple(0, 1));
+    ExpectTheSameOnTheServer();
+}
+
 TEST_F(UsedUpTest, WhatAFullBagCannotTakeWaitsInTheMailbox) {
     constexpr int sword = 1001, twig = 4002;
     std::vector<Hero::Item> items(40, {sword});

@@ -213,7 +213,10 @@ void PlayerAutoAI::CompleteAutoMove(Leap lastMapNodeLeap) {
         const Rect area = TouchArea();
         OnCompleteAutoMove(event->MapEventType);
         OnAutoEnd(); // first: an NPC doesn't talk during auto play
-        StartRoutine(TouchOnceRead(area, [=, this] { return curAutoMoveState == None && TouchArea() == area; }));
+        const auto isStillThere = [=, this] {
+            return curAutoMoveState == None && HasArea(Overlap(TouchArea(), area));
+        };
+        StartRoutine(TouchOnceRead(area, isStillThere));
         return;
     }
     if (const auto* hunt = dynamic_cast<const MapNodeMobLeap*>(last); hunt && StartAutoFight(hunt->MobID)) return;
