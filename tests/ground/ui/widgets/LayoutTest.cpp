@@ -87,6 +87,16 @@ TEST_F(LayoutTest, ATreeGrowsWithItsTextAndItsListenersFollow) {
     EXPECT_EQ(At("pin"), (Vector2{145, -95}));
 }
 
+TEST_F(LayoutTest, WhatWasHiddenIsLaidOutWhenItShows) {
+    Make(R"({"RootRectTransform": {"width": 300, "height": 200}, "children": {
+        "panel": {"active": false, "FixedRectTransform": {}, "children": {"pin": {"RTSetPosition": {"anchor": "TopLeft"}}}},
+        "mark": {"active": false, "RTSetPosition": {"anchor": "BottomRight"}}}})");
+    Step(0);
+    for (const char* each : {"panel", "mark"}) Node(each)->SetActive(true);
+    EXPECT_EQ(At("pin"), (Vector2{-150, 100}));
+    EXPECT_EQ(At("mark"), (Vector2{150, -100}));
+}
+
 TEST_F(LayoutTest, ARootFollowsTheScreen) {
     const auto camera = Kit2dCamera::OfUI();
     Make(R"({"RootRectTransform": {"rectSize": "OrvaneScreen"},

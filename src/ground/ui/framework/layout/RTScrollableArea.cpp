@@ -256,6 +256,7 @@ void RTScrollableArea::Release(AlignData& entry) {
 // Touches.
 
 void RTScrollableArea::OnEnable() {
+    IRectTransformEventListener::OnEnable();
     uiItem = SafeGetComponent<Kit2dUIItem>(&Object());
     uiItem->registerPressFromChildren = true;
     uiItem->OnDown.Add(this, &RTScrollableArea::OnPress);

@@ -17,12 +17,26 @@ static Vector2 SizeIn(const IRectTransform& stack, float length) {
     return stack.IsVertical() ? Vector2{stack.Size.x, length} : Vector2{length, stack.Size.y};
 }
 
+static void PassOver(const SceneObject& hidden) {
+    if (const auto node = hidden.Get<IRectTransform>()) node->passedOver = true;
+    for (const auto& each : hidden.GetAll<IRectTransformEventListener>()) each->passedOver = true;
+}
+
 static std::vector<Ref<SceneObject>> ChildrenOf(const IRectTransform& node) {
     std::vector<Ref<SceneObject>> children;
     for (int i = 0; i < node.Object().ChildCount(); i++)
         if (const auto child = node.Object().Child(i); child->ActiveSelf() || node.refreshInactiveChildren)
             children.push_back(child);
+        else PassOver(*child);
     return children;
+}
+
+void IRectTransform::OnEnable() {
+    if (std::exchange(passedOver, false)) Refresh();
+}
+
+void IRectTransformEventListener::OnEnable() {
+    if (std::exchange(passedOver, false)) Refresh();
 }
 
 void IRectTransform::NameFields(Fields& f) {

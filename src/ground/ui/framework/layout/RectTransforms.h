@@ -18,6 +18,7 @@ public:
     float space = 0;
     bool refreshInactiveChildren = false;
     Vector2 Size, Center; // written by the layout; the centre is off the origin only in a root
+    bool passedOver = false; // by the layout, as it was hidden: it is laid out when it shows
 
     bool IsVertical() const { return alignDirection >= AlignDirection::FromTop; }
     void SetSpace(float gap) { space = gap; }
@@ -30,6 +31,7 @@ public:
     static Ref<IRectTransform> Above(const Component& component);
 
     void NameFields(Fields& f) override;
+    void OnEnable() override;
 
 protected:
     virtual void TakeSize(const IRectTransform* /*parent*/) {}
@@ -102,6 +104,8 @@ public:
     virtual bool PreProcessing() const { return false; } // before the node's children are sized, not after
     virtual void OnRectTransformRefreshed(IRectTransform& rt) = 0;
     virtual void Refresh(); // fits itself again, without a layout
+    bool passedOver = false; // as it was hidden: it fits itself when it shows
+    void OnEnable() override;
 };
 
 /// On a child object of a node: hears of its size at the start, and of changes once a frame.
