@@ -58,10 +58,8 @@ Record Written(const Letter& letter, long long now) {
 /// With how many of it came, which the notice shows.
 std::shared_ptr<GSArray> Taken(User& user, const GiftData& gift) {
     const auto goods = Pay(user, {gift});
-    for (const GSDataWrapper& each : *goods) {
+    for (const GSDataWrapper& each : *goods)
         if (gift.Kind() == ITEM || gift.Kind() == COSTUME) each.GetGSObject()->PutInt("55", gift.item_count);
-        if (gift.Kind() == HP_POTION) each.GetGSObject()->PutShort("5", static_cast<int16_t>(gift.item_count));
-    }
     return goods;
 }
 

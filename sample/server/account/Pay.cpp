@@ -65,7 +65,7 @@ Record GivePotions(User& user, const GiftData& gift) {
     OwnedCharacter& character = PlayedBy(user);
     character.potions += gift.item_count;
     const int untilNext = RefillPotions(user.world, character);
-    return WireRecords::GainedPotions(character.potions, untilNext);
+    return WireRecords::GainedPotions(gift.item_count, character.potions, untilNext);
 }
 Record Grow(auto& balance, const GiftData& gift) {
     return WireRecords::GainedCurrency(gift.Kind(), gift.item_count, balance += gift.item_count);

@@ -20,7 +20,7 @@ Record TradedPet(const OwnedPet& pet);
 Record Gained(const OwnedItem& item);
 Record Gained(const OwnedPet& pet);
 Record GainedCurrency(E_GIFT_TYPE kind, int increase, int64_t balance);
-Record GainedPotions(int count, int secondsToNext);
+Record GainedPotions(int increase, int count, int secondsToNext);
 Record Mailed(E_GIFT_TYPE kind, int id);
 
 } // namespace WireRecords

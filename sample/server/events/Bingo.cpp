@@ -105,7 +105,10 @@ COMMAND(REQUEST_REWARD_BINGO) {
     const std::vector gifts{GiftData(static_cast<uint8_t>((*reward)->reward_type), (*reward)->reward_id, (*reward)->reward_size)};
     CheckRoom(user, gifts);
     own.claimed.emplace(row, column);
-    reply.PutGSObject("2", Pay(user, gifts)->GetGSObject(0));
+    const Record paid = Pay(user, gifts)->GetGSObject(0);
+    if (gifts[0].Kind() == E_GIFT_TYPE::HP_POTION)
+        paid->PutShort("3", static_cast<int16_t>(PlayedBy(user).potions)); // the popup takes off what there was
+    reply.PutGSObject("2", paid);
 }
 
 VETERAN(GiveBingoItems) {

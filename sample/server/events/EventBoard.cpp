@@ -40,8 +40,8 @@ static std::vector<GSObject::Entry> Season(int season, int firstGoal, uint8_t co
 }
 static std::vector<GSObject::Entry> Steps(int firstScore) {
     using enum E_GIFT_TYPE;
-    return {{"detail", Details({{firstScore, {{ITEM, 3001, 5}}},
-                                {firstScore * 3, {{GOLD, 0, 2000}, {ITEM, 3001, 10}}},
+    return {{"detail", Details({{firstScore, {{HP_POTION, 0, 5}}},
+                                {firstScore * 3, {{GOLD, 0, 2000}, {HP_POTION, 0, 10}}},
                                 {firstScore * 10, {{BLUE_DIA, 0, 20}, {ITEM, 3003, 2}, {GOLD, 0, 10000}}}},
                                0)}};
 }
@@ -50,7 +50,7 @@ static std::vector<GSObject::Entry> Box() {
     return {{"7", 1}, {"11", TicketItem}, {"12", uint8_t{7}}, {"13", 0}, {"14", 50},
             {"detail", Details({{1, {{DIA, 0, 30}}},
                                 {2, {{ITEM, 3003, 1}}},
-                                {3, {{ITEM, 3001, 10}}},
+                                {3, {{HP_POTION, 0, 10}}},
                                 {4, {{GOLD, 0, 1000}}}},
                                0)}};
 }

@@ -10,11 +10,11 @@
 
 using enum E_GIFT_TYPE;
 
-static constexpr int Potion = 3001, IronOre = 4003, Twig = 4002, Jelly = 4001, IronSword = 1002, Cap = 2001;
+static constexpr int SmallPotion = 3001, IronOre = 4003, Twig = 4002, Jelly = 4001, IronSword = 1002, Cap = 2001;
 
 /// With a gold, silver or bronze key.
 static std::vector<GiftData> Treasure(int key) {
-    if (key == 1) return {{ITEM, IronSword, 1}, {ITEM, IronOre, 5}, {ITEM, Potion, 10}};
+    if (key == 1) return {{ITEM, IronSword, 1}, {ITEM, IronOre, 5}, {HP_POTION, 0, 10}};
     if (key == 2) return {{ITEM, Cap, 1}, {ITEM, IronOre, 2}};
     return {{ITEM, Twig, 3}};
 }
@@ -59,13 +59,14 @@ ITEM_USE(RAND_ITEM) {
         reply.PutGSObject("ir", Pay(user, {{ITEM, SmithsWeapon(PlayedBy(user)), 1}})->GetGSObject(0));
         return;
     }
-    const GiftData prizes[] = {{ITEM, Potion, 5}, {ITEM, Jelly, 10}, {ITEM, IronOre, 3}, {ITEM, Cap, 1}};
+    const GiftData prizes[] = {{HP_POTION, 0, 5}, {ITEM, Jelly, 10}, {ITEM, IronOre, 3}, {ITEM, Cap, 1}};
     reply.PutGSObject("ir", Pay(user, {prizes[Roll(Room::Of(user), 0, std::size(prizes) - 1)]})->GetGSObject(0));
 }
 
 ITEM_USE(PACK_BOX_ITEM) {
+    if (item.id == SmallPotion) return reply.PutGSArray("ia", Pay(user, {{HP_POTION, 0, 1}}));
     constexpr int gold = 300;
-    reply.PutGSArray("ia", Pay(user, {{ITEM, Potion, 5}, {ITEM, Twig, 5}}));
+    reply.PutGSArray("ia", Pay(user, {{HP_POTION, 0, 5}, {ITEM, Twig, 5}}));
     reply.PutInt("g", gold);
     PlayedBy(user).gold += gold;
 }

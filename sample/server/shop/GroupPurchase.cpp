@@ -42,7 +42,7 @@ void StartGroupSale(World& world, double hours) {
     sale.season++;
     sale.endsAt = world.Now() + static_cast<long long>(hours * 3'600'000);
     sale.products = {{1, 100, {E_GIFT_TYPE::ITEM, 3002, 1}, 50, 3, {{2, 10}, {5, 20}, {10, 30}}},
-                     {2, 40, {E_GIFT_TYPE::ITEM, 3001, 10}, 0, 0, {{10, 4}, {20, 8}}}};
+                     {2, 40, {E_GIFT_TYPE::HP_POTION, 0, 10}, 0, 0, {{10, 4}, {20, 8}}}};
     world.After(hours * 3600, {}, [&world] { Settle(world); });
 }
 

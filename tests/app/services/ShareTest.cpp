@@ -17,7 +17,7 @@ protected:
         BFMenuUI::OpenUI(M::Facebook);
         Wait(0.5);
     }
-    int Potions() { return Own().CharItemInfo.GetUserItemCount(3001); }
+    static int Potions() { return Own().hp_potion; }
     void PostAgainAndAgain() {
         Open();
         Picture("share_post");

@@ -92,7 +92,7 @@ TEST_F(BingoTest, AFullBoardGivesElevenRewardsOnce) {
     EXPECT_EQ(BingoDataManager::Instance()->rewardableCnt, 10);
     Wait(2);
     Picture("bingo_full");
-    const int gold = Own().Gold(), potions = Own().CharItemInfo.GetUserItemCount(3001);
+    const int gold = Own().Gold(), potions = Own().hp_potion;
     for (int column = 0; column < 5; column++) {
         Tap(Target("colRewardArea/CommonSlotUI").Nth(column));
         Wait(4);
@@ -103,7 +103,7 @@ TEST_F(BingoTest, AFullBoardGivesElevenRewardsOnce) {
         Wait(4);
     }
     for (int line = 0; line < BingoBoard::Lines; line++) EXPECT_TRUE(BingoBoard::IsRewarded(line)) << line;
-    EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(3001), potions + 25);
+    EXPECT_EQ(Own().hp_potion, potions + 20);
     const auto& sent = Watch(Protocol::REQUEST_REWARD_BINGO);
     Tap(Target("colRewardArea/CommonSlotUI").Nth(0));
     Wait(0.3);

@@ -40,10 +40,10 @@ TEST_F(GuideTest, AGoalIsTriedReachedAndClaimed) {
     OnServer([](::User& user) { Happened(user, Deeds::ItemEnchant); });
     Wait(0.3);
     EXPECT_EQ(Goal(1).State, eGuideAchieveState::Complete);
-    const int potions = Own().CharItemInfo.GetUserItemCount(3001), exp = Own().EXP();
+    const int potions = Own().hp_potion, exp = Own().EXP();
     Tap(Target("Claim").Beside("Better Steel"));
     Wait(0.5);
-    EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(3001), potions + 5);
+    EXPECT_EQ(Own().hp_potion, potions + 5);
     EXPECT_EQ(Own().EXP(), exp + 20);
     EXPECT_TRUE(Goal(1).IsRewarded);
 

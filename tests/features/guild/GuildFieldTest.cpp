@@ -317,9 +317,10 @@ TEST_F(GuildFieldTest, ADaysAttendanceAndDonationsArePaidOnceADay) {
     Tap("Attend");
     Wait(0.3);
     EXPECT_EQ(Read("attendCount"), "1");
+    const int potions = Own().hp_potion;
     Tap("attendanceReward");
     Wait(0.4);
-    EXPECT_THAT(Own().CharItemInfo.UserItemList(), testing::Contains(testing::Pointee(testing::Property(&UserItemData::m_nItemId, 3001))));
+    EXPECT_EQ(Own().hp_potion, potions + 3);
     Tap("donationReward");
     Wait(0.4);
     EXPECT_EQ(Own().Gold(), 1'000'200);

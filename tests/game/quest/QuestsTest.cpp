@@ -39,9 +39,9 @@ TEST_F(QuestsTest, TheStoryIsHuntedHandedInAndGoesOn) {
     EXPECT_EQ(Held(MAIN)->CurQuestCount_02(), 0);
     Kill(Bee, 2);
     EXPECT_THAT(Heard(), ElementsAre("first", "all"));
-    const int potions = Own().CharItemInfo.GetUserItemCount(3001);
+    const int potions = Own().hp_potion;
     HandIn(MAIN);
-    EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(3001), potions + 5);
+    EXPECT_EQ(Own().hp_potion, potions + 5);
     EXPECT_EQ(Held(MAIN)->StateType, eQuestState::FULFILL_CONDITION); // it asks only for a talk
 }
 
@@ -181,7 +181,7 @@ TEST_F(QuestsTest, APortalQuestBeginsOnItsMapIsCountedHereAndEndsAtItsPortal) {
     EXPECT_FALSE(Held(PORTAL_QUEST));
     TakePortal(1);
     Wait(1);
-    ASSERT_EQ(HeldID(PORTAL_QUEST), 8301);
+    ASSERT_EQ(HeldID(PORTAL_QUEST), 7901);
     const auto monsters = MonsterSpawnManager::Instance();
     monsters->OnPlayerMonsterKill_AITYPE(MonsterAIType::DUNGEON_NORMAL,
                                          monsters->GetMonsterKeyList(Slime, MonsterAIType::NONE).at(0));
@@ -202,12 +202,12 @@ TEST_F(QuestsTest, PortalQuestsComeBackWithTheJoin) {
               const auto& rows = SampleTable<&QuestData::quest_id>();
               PortalQuests& quests = user.account->Of<PortalQuests>();
               quests.step = 1;
-              quests.open = {rows.Find(8301), {8, 0}};
-              quests.hidden = {rows.Find(8311), {1, 0}};
+              quests.open = {rows.Find(7901), {8, 0}};
+              quests.hidden = {rows.Find(7911), {1, 0}};
           }});
-    ASSERT_EQ(std::pair(HeldID(PORTAL_QUEST), HeldID(HIDDEN_PORTAL_QUEST)), std::pair(8301, 8311));
+    ASSERT_EQ(std::pair(HeldID(PORTAL_QUEST), HeldID(HIDDEN_PORTAL_QUEST)), std::pair(7901, 7911));
     EXPECT_EQ(Held(PORTAL_QUEST)->StateType, eQuestState::FULFILL_CONDITION);
-    Kill(Bee, Row(8311)->quest_complete_count_01 - 1); // its hunt has begun again, on both sides
+    Kill(Bee, Row(7911)->quest_complete_count_01 - 1); // its hunt has begun again, on both sides
     EXPECT_EQ(Held(HIDDEN_PORTAL_QUEST)->StateType, eQuestState::PROCESS);
     Kill(Bee);
     EXPECT_EQ(Held(HIDDEN_PORTAL_QUEST)->StateType, eQuestState::FULFILL_CONDITION);

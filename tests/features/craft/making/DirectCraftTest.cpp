@@ -34,7 +34,7 @@ TEST_F(DirectCraftTest, OneIsMadeOrSeveralInARow) {
     WaitFor("is ready");
     Tap("OK");
     Wait(0.3);
-    EXPECT_EQ(std::tuple(Count(Potion), Count(Jelly), Own().Gold()), std::tuple(2, 7, 990));
+    EXPECT_EQ(std::tuple(Count(Potion), Count(Jelly), Own().Gold()), std::tuple(1, 7, 990));
 
     Tap("countButton");
     Wait(0.2);
@@ -53,7 +53,7 @@ TEST_F(DirectCraftTest, OneIsMadeOrSeveralInARow) {
     WaitFor("3 made");
     Tap("OK");
     Wait(0.3);
-    EXPECT_EQ(std::tuple(Count(Potion), Count(Jelly), Own().Gold()), std::tuple(5, 1, 960));
+    EXPECT_EQ(std::tuple(Count(Potion), Count(Jelly), Own().Gold()), std::tuple(4, 1, 960));
     ExpectTheSameOnTheServer();
 
     Tap("craftButton");
@@ -99,7 +99,7 @@ TEST_F(DirectCraftTest, ARunEndsWhenItIsCancelledOrRefused) {
     ChangeAnswer(Protocol::REQUEST_MAKE_ITEM,
                  [](::User&, const GSObject&, GSObject&) { throw Refused{ResultCode::NOT_VALUE}; });
     Wait(3);
-    EXPECT_EQ(std::tuple(Count(Potion), Count(Jelly), Own().Gold()), std::tuple(2, 7, 990));
+    EXPECT_EQ(std::tuple(Count(Potion), Count(Jelly), Own().Gold()), std::tuple(1, 7, 990));
     while (Sees("OK")) {
         Tap("OK");
         Wait(0.3);

@@ -103,7 +103,7 @@ TEST_F(QuestTest, AnUnknownMapOrNpcLeavesItsNameEmpty) {
 }
 
 TEST_F(QuestTest, AQuestThatOpensAFieldEndsWithTheMapBehindItsPortal) {
-    QuestData quest = Quest(8301);
+    QuestData quest = Quest(7901);
     for (const uint8_t type : {4, 5}) {
         quest.quest_type = type;
         EXPECT_EQ(quest.GetQuestConditions(false).back(), "Go to Whispering Woods ");
@@ -111,7 +111,7 @@ TEST_F(QuestTest, AQuestThatOpensAFieldEndsWithTheMapBehindItsPortal) {
     quest.complete_map_index = 101;
     quest.complete_npc_id = 2; // an event, but no portal
     EXPECT_EQ(quest.GetQuestConditions(false).back(), "Go to  ");
-    EXPECT_THAT(errors.Take(), ElementsAre("Cannot find the portal that quest 8301 opens."));
+    EXPECT_THAT(errors.Take(), ElementsAre("Cannot find the portal that quest 7901 opens."));
 }
 
 TEST_F(QuestTest, EachKindOfConditionNamesItsObject) {
@@ -173,7 +173,7 @@ TEST_F(QuestTest, QuestsAreFoundByWhatTheyHaveInCommon) {
     EXPECT_THAT(quests->GetQuestDataList_ByDailyGroup(EVENT, 3), IsEmpty());
     EXPECT_THAT(ids(quests->GetQuestDataList_ByQuestTypeAndLevelTo(MAIN, 2, 4)), ElementsAre(8003, 8004, 8005));
     EXPECT_EQ(quests->GetMainQuestData_ByQuestTitleCount(4), &Quest(8004));
-    EXPECT_EQ(quests->GetQuestData_FieldOpen_ByStep(HIDDEN_FIELD_OPEN, 1), &Quest(8311));
+    EXPECT_EQ(quests->GetQuestData_FieldOpen_ByStep(HIDDEN_FIELD_OPEN, 1), &Quest(7911));
     EXPECT_FALSE(quests->GetQuestData_FieldOpen_ByStep(MAIN, 1));
     EXPECT_THAT(errors.Take(), ElementsAre("Cannot find questData. questType: QUEST_REWARD_PACKAGE_DATA",
                                            "Cannot find questData. QuestType:8 DailyGroupID: 3"));
@@ -181,7 +181,7 @@ TEST_F(QuestTest, QuestsAreFoundByWhatTheyHaveInCommon) {
     const auto& chapters = quests->mainQuestGroupList;
     EXPECT_THAT(quests->GetMainQuestBefore(*chapters.at(0)), ElementsAre(chapters[0]));
     EXPECT_EQ(quests->GetMainQuestBefore(static_cast<const GroupQuestData&>(*Quest(8111).translatedData)), chapters);
-    EXPECT_THAT(quests->GetQuestListStartingAt(103), ElementsAre(Quest(8311).translatedData));
+    EXPECT_THAT(quests->GetQuestListStartingAt(103), ElementsAre(Quest(7911).translatedData));
 }
 
 TEST_F(QuestTest, TheStorysLastQuestBeginsNoChapter) {
