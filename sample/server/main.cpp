@@ -128,6 +128,8 @@ int main(int count, char** arguments) try {
     Files files({0, identity.certificate, identity.key, "sample/web", forMinigame ? 40'000 : 0});
     std::filesystem::remove(identity.key); // both have read it
     OfferDownloads(files, server);
+    if (isLed) // a first day has enough to read without adverts
+        files.SetPage("/resources/image/PackageAD/parcels.png", [](const std::string&) { return Files::Page{"", 404}; });
 
     const ThrowAwayFolder folder;
     const std::string settings = folder.path + "/server.json";
@@ -140,7 +142,7 @@ int main(int count, char** arguments) try {
     server.Do([&](World& world) {
         world.Of<StoreKey>().key = SampleStore::KeyOf(store);
         world.Of<EventPictures>().address = files.Url("/resources/eventimg/");
-        world.Of<HotPackages>().on = !isAsked("--taps"); // nothing comes between the taps of a script
+        world.Of<HotPackages>().on = !isLed && !isAsked("--taps"); // nothing comes between the taps of a script
         StartGroupSale(world, 24);
         StockTheMarket(world);
         world.Of<NewcomersOffer>().on = isAsked("--edition") && !isAsked("11");

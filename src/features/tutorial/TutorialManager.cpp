@@ -54,8 +54,13 @@ bool TutorialManager::isFieldSceneTutorial() const { return isPlayingMainTutoria
 bool TutorialManager::isPrologTutorial() const { return isPlayingMainTutorial() && CurScene() == GameScene::Tutorial; }
 bool TutorialManager::IsPlayingStepController() const { return mainScript->IsPlaying(); }
 
+/// One that is closed lives on until no reply is awaited any more.
+Ref<TutorialGameWorldUI> TutorialManager::OpenTutorialUI() const {
+    return _tutorialUI && !_tutorialUI->isDestroyed() ? _tutorialUI : nullptr;
+}
+
 Ref<TutorialGameWorldUI> TutorialManager::TutorialUI() {
-    if (!_tutorialUI)
+    if (!OpenTutorialUI())
         _tutorialUI = As<TutorialGameWorldUI>(OrvaneUIManager::OpenUIControl(UIControlType::TUTORIAL_POPUP_GAME_WORLD,
                                                                             nullptr, OrvaneUIManager::high));
     if (_tutorialUI) _tutorialUI->Object().SetActive(true);

@@ -48,7 +48,7 @@ public:
     /// What all tutorials draw with; it opens on first use.
     Ref<TutorialGameWorldUI> TutorialUI();
     /// The same if it is open: for whoever only takes something away.
-    Ref<TutorialGameWorldUI> OpenTutorialUI() const { return _tutorialUI; }
+    Ref<TutorialGameWorldUI> OpenTutorialUI() const;
     MainTutorialStepController& MainTutoStepController() const { return *mainScript; }
     GuideTutorialStepController& GuideTutoStepContoller() const { return *guideScript; }
 
@@ -65,11 +65,13 @@ public:
     Quest CurrQuest();      // that of the step, accepted if need be; null past the end
     Quest FirstMainQuest(); // held back until the main tutorial ends
     void SetFirstMainQuest(Quest quest) { firstMainQuest = std::move(quest); }
+    Quest HeldBackQuest() const { return isPlayingMainTutorial() ? firstMainQuest : nullptr; }
     /// One of its quests is handed in; `startNextQuest` gets the one that follows.
     void CompleteTutorialQuest(const Quest& completeQuest, std::function<void(const Quest&)> startNextQuest,
                                Action onFailed);
     void SetCurrQuestComplete();
     void InitTutorialQuest(bool isForce);
+    bool IsPersonOfQuest(const MAPEVENT& mapEvent); // who takes the quest of the step
     bool BlockEvent(const MAPEVENT& mapEvent); // true, and the player is told, if the tutorial refuses it
     void Tracking();
     void ShowNPCTalk(PrologStep talk, Action afterTalk);
@@ -112,6 +114,8 @@ public:
 private:
     void OnResetTuto();
     Routine StartOver();
+    Routine PlayOnceTheMapStands();
+    Routine starting;
     static void GetDropItem(const GSObject& drop);
     const QuestData* QuestOfStep();
     void ContinueStory();
@@ -122,6 +126,8 @@ private:
     const GuideTutorialData* GuideOfLevel(int level) const;
     const GuideTutorialData* GuideOfQuest(int questId) const;
     static bool IsIgnoreGuide();
+    static bool IsSafeHere();
+    int waitsForSafety = 0; // the number of the handler
     bool IsDone(eGuideTutorial key) const { return (doneGuides >> static_cast<int>(key)) & 1; }
     void PlayGuideTutorial(const GuideTutorialData* guide, bool isForce);
     void SetGuideTutoFlag(eGuideTutorial type);

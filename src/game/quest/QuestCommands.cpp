@@ -2,6 +2,7 @@
 
 #include "engine/Clock.h"
 #include "features/social/party/PartyManager.h"
+#include "features/tutorial/TutorialManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/field/FieldPush.h"
 #include "game/field/Gains.h"
@@ -153,13 +154,24 @@ void QuestCommands::RequestDailyQuestInfo(Action OnAfterWork) {
     });
 }
 
+/// The server counts for the story's first quest from the beginning; the hero takes it over with its progress.
+static void CountForHeldBackQuest(int questId, int condition, bool isFulfilled) {
+    const Quest quest = TutorialManager::Instance()->HeldBackQuest();
+    if (!quest || quest->Data->quest_id != questId) return;
+    quest->AddCount(condition, 1);
+    if (isFulfilled) quest->SetState(eQuestState::FULFILL_CONDITION, 0, 0);
+}
+
 void QuestCommands::ProcessCharQuestInfoPacket(const GSArray& questArr) {
     const bool huntsOnly = GameSceneManager::Instance()->CurScene() == GameScene::MultiDungeon;
     for (size_t i = 0; i < questArr.Size(); i++) {
         const Record record = questArr.GetGSObject(i);
         const RecordReader read("quest progress", *record);
         const Quest quest = Quests().GetDCharQuest(read.Get<int>("5"));
-        if (!quest) continue;
+        if (!quest) {
+            CountForHeldBackQuest(read.Get<int>("5"), read.Get<uint8_t>("2"), read.Has("3"));
+            continue;
+        }
         const int target = read.Get<int>("4");
         const auto hunts = [&](int n) {
             return target != 0 && CommonUtil::IsSameCompleteType(quest->Data, n, eQuestCompleteType::HUNT, target);

@@ -46,6 +46,28 @@ TEST_F(OverlayTest, TakesAllTouchesButTheOneThatIsAskedFor) {
     EXPECT_EQ(WhyNot("Jump"), "");
 }
 
+TEST_F(OverlayTest, PutsThePadAndItsAreaBack) {
+    Join();
+    const VPad& pad = UIInputManager::Instance()->vPad;
+    const std::array parts{pad.PadSceneObject(), pad.PadTouchAreaSceneObject()};
+    const auto depths = [&] { return std::pair(parts[0]->Position().z, parts[1]->Position().z); };
+    const auto before = depths();
+    for (const bool isOn : {true, false})
+        for (const auto& each : parts) Overlay().HighlightGameUI(isOn, each);
+    EXPECT_EQ(depths(), before) << "else it would lie in front of the windows";
+}
+
+TEST_F(OverlayTest, AClosedOneIsNotUsedAgain) {
+    Join();
+    Overlay().Close();
+    EXPECT_FALSE(Tutorial().OpenTutorialUI());
+    const Ref next = &Overlay();
+    next->ActivateScreen(true);
+    Wait(0.1);
+    EXPECT_TRUE(next);
+    EXPECT_TRUE(next->IsMasking());
+}
+
 TEST_F(OverlayTest, OutlivesWhatItPointsAt) {
     Join();
     const auto row = SceneObject::Create("Row", BattleFieldUI::Instance()->containerInst);

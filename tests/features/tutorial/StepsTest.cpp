@@ -1,3 +1,6 @@
+#include "features/tutorial/TutorialButton.h"
+#include "game/user/records/DCharQuest.h"
+#include "sample/server/field/fight/Monsters.h"
 #include "tests/features/tutorial/TutorialPlayer.h"
 
 namespace {
@@ -61,6 +64,51 @@ TEST_P(EndingTest, ShowsWhatComesNext) {
 }
 INSTANTIATE_TEST_SUITE_P(, EndingTest, testing::Values(Ending{ProjectType::Tessary_KR, "For your first steps"},
                                                        Ending{ProjectType::Halden_Japan, "Another name"}));
+
+TEST_F(TutorialPlayer, TheFirstPersonAlsoAnswersToAPushUp) {
+    JoinAtStep(0);
+    ASSERT_TRUE(FollowUntil(30, [] { return Overlay() && Overlay()->IsFingerShown(); }));
+    Push({0, 40}, 0.3);
+    EXPECT_TRUE(FollowUntil(1, [] { return OrvaneUIManager::FindUIControlByUIView(UIControlType::COMMON_TALK_UI2) != nullptr; }));
+}
+
+TEST_F(TutorialPlayer, SlimesOfTheLessonsCountForTheStory) {
+    JoinAtStep(13, {.more = [](::User& user, OwnedCharacter& made) { made.Give(user.world, 4001, 5); }});
+    OnServer([](::User& user) {
+        for (int slime = 0; slime < 7; slime++) {
+            const auto message = Keys({{"id", 5001}});
+            FieldHook::Run(FieldHook::Kill, user, *message);
+            user.Send(Protocol::MONSTER_DEATH_INFO, message);
+        }
+    });
+    const auto story = [] { return Own().CharQuestInfo.GetDCharQuest(8001); };
+    ASSERT_TRUE(FollowUntil(120, [=] { return story() != nullptr; })) << testing::PrintToString(Shown());
+    EXPECT_EQ(story()->StateType, eQuestState::FULFILL_CONDITION);
+    EXPECT_EQ(story()->CurQuestCount_01(), 5);
+}
+
+TEST_F(TutorialPlayer, ALongHuntStillLeadsBack) {
+    JoinAtStep(12, {.level = 3, .more = [](::User& user, OwnedCharacter& made) {
+        made.Give(user.world, 1006).position = ITEM_POS::WEAPON;
+    }});
+    ASSERT_TRUE(FollowUntil(120, [] {
+        const auto button = TutorialManager::FindTutorialButton(TutorialTag::QuestContinue);
+        return button && button->Object().ActiveInScene();
+    })) << testing::PrintToString(Shown());
+    Wait(30);
+    EXPECT_TRUE(FollowUntil(120, [] { return Tutorial().tutorialStep() != 12; })) << testing::PrintToString(Shown());
+}
+
+TEST_F(TutorialPlayer, NoMonsterBeatsWhoIsHeldByALesson) {
+    JoinAtStep(12, {.map = 102});
+    OnServer([](::User& user) {
+        OwnedCharacter& hero = PlayedBy(user);
+        Monsters& monsters = Monsters::Of(Room::Of(user));
+        DamageList list;
+        for (int blow = 0; blow < 200; blow++) monsters.Strike(monsters.all.begin()->second, nullptr, hero, list);
+        EXPECT_EQ(hero.hp, 1);
+    });
+}
 
 TEST_F(TutorialPlayer, ARefusedStepStartsOverAndGivesItsGiftOnce) {
     JoinAtStep(1);

@@ -52,6 +52,7 @@ int Fighter::Take(int raw, int attackerLevel, bool isMagic, bool isCritical, Dam
         }
     }
     if (Buffs::Active* sleep = buffs.Find(now, OptionType::SLEEP)) sleep->endsAt = now;
+    if (cantFall) damage = std::min(damage, std::max(hp - 1, 0));
     hp = std::max(hp - damage, 0);
     if (isCritical) mark(eDamageCondition::Critical);
     if (hp == 0 && isInDuel) {

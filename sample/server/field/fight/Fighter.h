@@ -18,6 +18,7 @@ struct Fighter {
     int maxHp, level, attack, defence, magicDefence;
     int weaponMin = 0, weaponMax = 0, criticalChance = 0, criticalDamage = 0; // of a character
     bool isInDuel = false; // the last blow leaves it 1 HP
+    bool cantFall = false; // no blow takes that last one
 
     /// Takes a blow, less what defence and buffs hold off. Tells how much got through.
     int Take(int raw, int attackerLevel, bool isMagic, bool isCritical, DamageList& list);

@@ -5,6 +5,7 @@
 #include "ground/data/tables/monsters/MonsterSkillData.h"
 #include "sample/server/SampleTables.h"
 #include "sample/server/field/fight/Fighter.h"
+#include "sample/server/tutorial/FirstSteps.h"
 
 const MonsterAIData& Monster::Ai() const {
     constexpr int boss = 5, usual = 1;
@@ -72,6 +73,8 @@ void Monsters::Strike(Monster& monster, const MonsterSkillData* skill, OwnedChar
     constexpr int stunningKnock = 80, stun = 12005; // the table of skills names no buffs
     const Fighter attacker(*room, monster);
     Fighter struck(*room, victim);
+    User* user = room->Member(victim.cid);
+    struck.cantFall = user && FirstSteps::Of(*user).step != FirstSteps::Done; // lessons hold him
     const int attack = attacker.buffs.Raised(room->world.Now(), OptionType::BAS_ATK, attacker.attack);
     const int dealt = struck.Take(attack + (skill ? skill->damage : 0), attacker.level, false, false, list);
     if (dealt > 0 && skill && skill->knockback_x >= stunningKnock) struck.Give(stun, list);

@@ -206,10 +206,13 @@ void TutorialStepController::AddManualEvent(OfTopUI<void> progress, std::functio
 
 void TutorialStepController::AddDelayMapLoading(const GameScene* scene) {
     const auto current = [] { return GameSceneManager::Instance()->CurScene(); };
+    const auto isThere = [=] { // and the loading picture has gone
+        return (!scene || current() == scene) && !GameSettingsManager::Instance()->IsDuringMapProcess();
+    };
     if (current() != scene)
         Add([] { return Success; },
             [this] { GameSettingsManager::Instance()->OnStartGame.Add(this, &TutorialStepController::NextStep); });
-    Add([=] { return Ready(!scene || current() == scene); }, [this] {
+    Add([=] { return Ready(isThere()); }, [this] {
         GameSettingsManager::Instance()->OnStartGame.Remove(this, &TutorialStepController::NextStep);
         NextStep();
     });

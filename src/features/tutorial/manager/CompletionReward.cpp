@@ -33,7 +33,8 @@ void TutorialManager::ContinueStory() {
     } else if (Project::ContainProjectType(ProjectType::Halden_Japan)) {
         AskForName();
     } else if (const auto tracker = BattleFieldUI::Instance()->questUI) {
-        if (const auto first = tracker->GetBattleFieldQuestSlotByIdx(0)) first->m_btnMain->m_btnButton->SimulateClick();
+        const auto story = tracker->GetBattleFieldQuestSlotByIdx(tracker->QueryIndexOfMainQuest());
+        if (story) story->m_btnMain->m_btnButton->SimulateClick();
     }
 }
 
@@ -51,7 +52,7 @@ void TutorialManager::OnTutorialCompleteReward() {
                                           cText::GetText(GiftByMailText), greet, 3);
         InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
     }
-    if (const auto tracker = BattleFieldUI::Instance()->questUI) tracker->AssertShowArrowEffect(0);
+    if (const auto tracker = BattleFieldUI::Instance()->questUI) tracker->AssertShowArrowEffect(tracker->QueryIndexOfMainQuest());
     UIInputManager::Instance()->SetJobSkillIcons();
 }
 

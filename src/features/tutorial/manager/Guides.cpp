@@ -173,8 +173,22 @@ void TutorialManager::PlayGuideTutorial(const GuideTutorialData* guide, bool isF
 
 void TutorialManager::OnGuideTutorial(eGuideTutorial key, bool isForce) { PlayGuideTutorial(GuideOf(key), isForce); }
 
+bool TutorialManager::IsSafeHere() {
+    const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
+    return map && map->eMapInfoType != MapInfoType::FIELD;
+}
+
+/// It holds the player without having been asked for, so it begins where no monster can reach him.
 void TutorialManager::OnGuideTutorial(const Quest& accepted) {
+    auto& onStartGame = GameSettingsManager::Instance()->OnStartGame;
+    onStartGame.Remove(std::exchange(waitsForSafety, 0));
     if (!accepted) return;
+    if (!IsSafeHere()) {
+        waitsForSafety = onStartGame.Add(this, [this, accepted] {
+            if (Hero() && Hero()->CharQuestInfo.GetDCharQuest(accepted->Data->quest_id) == accepted) OnGuideTutorial(accepted);
+        });
+        return;
+    }
     const QuestData& quest = *accepted->Data;
     const bool isTooHigh = quest.eQuestType() == eQuestType::MAIN && LevelOfHero() < quest.quest_limit_lv;
     if (isTooHigh && !IsDone(FirstLevelLimitMainQuest)) OnGuideTutorial(FirstLevelLimitMainQuest, false);

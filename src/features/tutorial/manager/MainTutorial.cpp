@@ -48,7 +48,15 @@ void TutorialManager::InitInGameTutorial() {
     if (!isPlayingMainTutorial()) return;
     InitTutorialQuest(true);
     if (const auto tracker = BattleFieldUI::Instance()->questUI) tracker->InitQuestList();
-    mainScript->Play(etutorialStep());
+    if (starting) CoroutineManager::Instance()->RemoveCoroutine(this, starting);
+    starting = PlayOnceTheMapStands();
+    CoroutineManager::Instance()->AddCoroutine(this, starting);
+}
+
+/// Its words and its darkness would lie over the loading picture.
+Routine TutorialManager::PlayOnceTheMapStands() {
+    while (GameSettingsManager::Instance()->IsDuringMapProcess()) co_yield nullptr;
+    if (isPlayingMainTutorial() && !IsPlayingStepController()) mainScript->Play(etutorialStep());
 }
 
 void TutorialManager::ReleaseTutorial() {
@@ -68,6 +76,7 @@ void TutorialManager::ReleaseTutorial() {
 }
 
 void TutorialManager::OnResetTuto() {
+    if (starting) CoroutineManager::Instance()->RemoveCoroutine(this, std::exchange(starting, nullptr));
     mainScript->Stop();
     FieldGuidance::Instance()->ClearFrameUpdate();
     FieldGuidance::Instance()->ClearMonsterPosDic();
@@ -224,15 +233,18 @@ void TutorialManager::CompleteTutorialQuest(const Quest& completeQuest,
         std::move(onFailed));
 }
 
+bool TutorialManager::IsPersonOfQuest(const MAPEVENT& mapEvent) {
+    const Quest quest = isFieldSceneTutorial() ? CurrQuest() : nullptr;
+    return quest && mapEvent.eEventType() == eMAPEVENTType::NPC && mapEvent.EventTypeID == quest->Data->complete_npc_id;
+}
+
 bool TutorialManager::BlockEvent(const MAPEVENT& mapEvent) {
     const Quest quest = isPlayingMainTutorial() && !mainScript->canPortalMove ? CurrQuest() : nullptr;
     if (!quest) return false;
     int text = 0;
+    if (IsPersonOfQuest(mapEvent)) return false;
     switch (mapEvent.eEventType()) {
-    case eMAPEVENTType::NPC:
-        if (mapEvent.EventTypeID == quest->Data->complete_npc_id) return false;
-        text = OtherNpcText;
-        break;
+    case eMAPEVENTType::NPC: text = OtherNpcText; break;
     case eMAPEVENTType::PORTAL: text = PortalText; break;
     case eMAPEVENTType::TELEPORT: text = TeleportText; break;
     default: return false;

@@ -102,7 +102,7 @@ void TutorialManager::ResetGuideTutorialExistEffect() {
 }
 
 void TutorialManager::ClearBattleFieldMenuFX() {
-    if (_tutorialUI) _tutorialUI->SetBattleFieldMenu(false);
+    if (const auto overlay = OpenTutorialUI()) overlay->SetBattleFieldMenu(false);
 }
 
 void TutorialManager::PlayPlayerAutoToFurnitureSellerNPC() {

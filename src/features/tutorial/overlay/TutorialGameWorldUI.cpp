@@ -54,6 +54,8 @@ void TutorialGameWorldUI::Init(const OpenRequest& data, bool) {
     fakeButton->OnClick.Add(this, [this] { ClickFakeButton(); });
     npcTouch->OnClick.RemoveOwner(this);
     npcTouch->OnClick.Add(this, [this] { TouchRaisedNpc(); });
+    OnClose.RemoveOwner(this);
+    OnClose.Add(this, &TutorialGameWorldUI::ClearUI); // its end may come after the next one has begun
     uiManager->OnAfterChangeUI.RemoveOwner(this);
     uiManager->OnAfterChangeUI.Add(this, [this] { LetMessagesThrough(); });
 }
@@ -71,7 +73,7 @@ void TutorialGameWorldUI::MakeScreens() {
 }
 
 void TutorialGameWorldUI::OnDestroy() {
-    ClearUI();
+    if (!isDestroyed()) ClearUI();
     for (const auto& each : {fieldBlackScr, battleFieldBlackScr, gameUIBlackScr, helpScreen})
         if (each) Destroy(Ref(&each->Object()));
     OrvaneUIControl::OnDestroy();
@@ -186,9 +188,15 @@ bool TutorialGameWorldUI::IsController(const SceneObject& ui) {
            std::ranges::any_of(controls->skillButton, isOf);
 }
 
-static void SetDepth(SceneObject& object, float z) {
+static void Raise(SceneObject& object, float z) {
     const Vector3 place = object.Position();
     object.SetPosition({place.x, place.y, z});
+}
+
+/// Within its parent, which may have been raised before it.
+static void PutBack(SceneObject& object, float z) {
+    const Vector3 place = object.LocalPosition();
+    object.SetLocalPosition({place.x, place.y, z});
 }
 
 void TutorialGameWorldUI::HighlightGameUI(bool isOn, Ref<SceneObject> ui) {
@@ -196,18 +204,18 @@ void TutorialGameWorldUI::HighlightGameUI(bool isOn, Ref<SceneObject> ui) {
     ActivateGameUIBlackScr(isOn);
     const auto raised = std::ranges::find(highlightObjZOrderList, ui, &Raised::object);
     if (isOn) {
-        if (raised == highlightObjZOrderList.end()) highlightObjZOrderList.push_back({ui, ui->Position().z});
-        SetDepth(*ui, std::min(ui->Position().z, RaisedDepth)); // that of a talk is in front already
+        if (raised == highlightObjZOrderList.end()) highlightObjZOrderList.push_back({ui, ui->LocalPosition().z});
+        Raise(*ui, std::min(ui->Position().z, RaisedDepth)); // that of a talk is in front already
         if (!IsController(*ui)) LockController(true);
     } else if (raised != highlightObjZOrderList.end()) {
-        SetDepth(*ui, raised->z);
+        PutBack(*ui, raised->z);
         highlightObjZOrderList.erase(raised);
     }
 }
 
 void TutorialGameWorldUI::ClearHighlightUI() {
     for (const Raised& each : std::exchange(highlightObjZOrderList, {}))
-        if (each.object) SetDepth(*each.object, each.z);
+        if (each.object) PutBack(*each.object, each.z);
 }
 
 void TutorialGameWorldUI::HighlightNPC(bool isOn, Ref<NpcControl> npc) {

@@ -117,7 +117,7 @@ private:
 
     struct Raised {
         Ref<SceneObject> object;
-        float z;
+        float z; // within its parent
     };
     std::vector<Raised> highlightObjZOrderList;
     Ref<NpcControl> raisedNpc;

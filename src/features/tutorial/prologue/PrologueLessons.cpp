@@ -27,6 +27,7 @@
 #include "game/presentation/BattleDisplay.h"
 #include "game/presentation/EffectManager.h"
 #include "game/presentation/SoundManager.h"
+#include "game/world/GameSettingsManager.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/edition/Project.h"
@@ -70,6 +71,7 @@ private:
 } // namespace
 
 Routine GameScene_Tutorial::Lessons() {
+    while (GameSettingsManager::Instance()->IsDuringMapProcess()) co_yield nullptr; // behind the loading picture
     co_yield ShowTalk(PrologStep::StartScreen);
     InAppTracker::BattleTutorial(Event::Talk1);
     const Called bright;

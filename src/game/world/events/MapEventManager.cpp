@@ -98,18 +98,19 @@ void MapEventManager::ProcessMapEventDicForBit(When evtRequireWhen) {
 bool MapEventManager::ProcessMapEventDic(Rect hitbox) {
     if (Clock::Time() < touchGateOpens) return false;
     touchGateOpens = Clock::Time() + TouchDelay;
-    if (TutorialManager::Instance()->tutorialStep() == TutorialControlStep) return false;
+    const auto tutorial = TutorialManager::Instance();
+    const bool isFirstStep = tutorial->tutorialStep() == TutorialControlStep; // only who gives it answers
 
     const auto gathering = GatheringManager::Instance();
     bool isFishing = false, ran = false;
-    const int point = gathering->GetCollisionCollectKey(hitbox, isFishing);
+    const int point = isFirstStep ? 0 : gathering->GetCollisionCollectKey(hitbox, isFishing);
     if (point < 1 || isFishing) // a fishing spot gives way to what else is there
         for (const MAPEVENT* event : std::vector(mapEventDataList)) {
             if (!onThisMap) break;
             const MAPDATA& map = *currentMapData;
             const Rect area =
                 cMap::CreateRectFromMapEvent(*event, map.Map_Width_Size, map.Map_Height_Size, map.Map_Link);
-            if (!cMap::RectCollision(area, hitbox)) continue;
+            if (!cMap::RectCollision(area, hitbox) || (isFirstStep && !tutorial->IsPersonOfQuest(*event))) continue;
             runMapEvent(*event);
             ran = true;
         }

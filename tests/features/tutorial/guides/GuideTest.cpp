@@ -152,6 +152,16 @@ TEST_F(StoryGuideTest, TellsHowToGrowForAQuestThatIsTooHard) {
     Follow(Guide::FirstLevelLimitMainQuest, "toohard");
 }
 
+TEST_F(StoryGuideTest, HoldsNobodyAmidMonsters) {
+    TakeQuestAfter(8003, {.level = 2, .map = 102});
+    EXPECT_FALSE(Tutorial().isPlayingGuideTutorial());
+    EXPECT_EQ(WhyNot("Jump"), "");
+    TakePortal(5);
+    UntilPlaying(101);
+    Wait(1);
+    Follow(Guide::FirstLevelLimitMainQuest, "toohard-home");
+}
+
 TEST_F(GuideTest, ComesAgainIfItWasInterrupted) {
     Begin({.level = 20});
     OrvaneUIManager::OpenUIControl(Type::GAME_POPUP_ACHIEVEMENT);

@@ -9,6 +9,7 @@
 #include "game/Window.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/npc/NpcAutoUI.h"
+#include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/npcs/NpcDatas.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 
@@ -43,6 +44,7 @@ void GuideTutorialStepController::AddPress(const char* part, const UIControlType
 void GuideTutorialStepController::Play(eGuideTutorial step) {
     Stop();
     SetTouchEffect(false, true);
+    AddDelay([] { return !GameSettingsManager::Instance()->IsDuringMapProcess(); });
     AddFrames(1); // the window that asks for it is still opening, and would cover its talk
     using Guide = eGuideTutorial;
     switch (step) {

@@ -2,6 +2,7 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 
 #include "app/services/tracking/TrackedEvents.h"
+#include "engine/Clock.h"
 #include "features/craft/gathering/GatheringManager.h"
 #include "features/growth/skilltree/SkillTreeManager.h"
 #include "features/growth/skilltree/SkillTreeNode.h"
@@ -11,12 +12,15 @@
 #include "features/tutorial/manager/FieldGuidance.h"
 #include "features/tutorial/overlay/TutorialGameWorldUI.h"
 #include "game/Window.h"
+#include "game/character/player/controls/AutoButtonUI.h"
 #include "game/character/player/stats/MyCharacterStats.h"
 #include "game/field/Resubscribe.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/quest/tracker/BattleFieldQuestTemplate.h"
 #include "game/quest/tracker/BattleFieldQuestUI.h"
+#include "game/world/GameSettingsManager.h"
 #include "ground/core/edition/Project.h"
+#include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/quests/QuestData.h"
 
 using Target = TutorialStepController::Target;
@@ -24,6 +28,7 @@ using enum eTutorialStep;
 
 static constexpr int ReturnToNpcText = 166017;
 static constexpr int LentPoints = 100;
+static constexpr float LongestRest = 5; // seconds
 
 void MainTutorialStepController::Play(eTutorialStep step) {
     Stop();
@@ -69,6 +74,19 @@ void MainTutorialStepController::Play(eTutorialStep step) {
     if (step != eTutorialStep::AutoHunt && step != eTutorialStep::TutorialFinish) AddNPCStep(npcText);
     AddEndStep(step == eTutorialStep::TutorialFinish);
     TutorialStepController::Play();
+    if (!IsPlaying()) return;
+    watch = WatchAutoPlay();
+    CoroutineManager::Instance()->AddCoroutine(Tutorial(), watch);
+}
+
+Routine MainTutorialStepController::WatchAutoPlay() {
+    const auto isLed = [this] {
+        const auto autoPlay = BattleFieldUI::Instance()->autoButtonUI;
+        return !canPortalMove || !autoPlay || autoPlay->IsAutoMode() || OrvaneUIManager::Instance()->IsActiveUIItem() ||
+               GameSettingsManager::Instance()->IsDuringMapProcess();
+    };
+    for (float idle = 0; idle < LongestRest; co_yield nullptr) idle = isLed() ? 0 : idle + Clock::DeltaTime();
+    Play(Tutorial()->etutorialStep());
 }
 
 void MainTutorialStepController::Play(PrologStep step, Action afterTalk) {
@@ -91,6 +109,7 @@ std::string MainTutorialStepController::ToString() const {
 }
 
 void MainTutorialStepController::ResetData() {
+    if (watch) CoroutineManager::Instance()->RemoveCoroutine(Tutorial(), std::exchange(watch, nullptr));
     if (const auto own = CharacterManager::Instance()->CurrentUserCharacterData())
         own->CharQuestInfo.OnChangeCount.Remove(this, &MainTutorialStepController::OnQuestUpdate);
     const auto gathering = GatheringManager::Instance();

@@ -60,6 +60,10 @@ private:
     void OpenBag();
     void OpenPets();
 
+    /// Whoever is led by auto play can't steer, so the step begins anew if something has ended it.
+    Routine WatchAutoPlay();
+    Routine watch;
+
     bool hasWaitedForPets = false;
     void StartQuestByTracker(int text);
     void OnQuestUpdate(const std::shared_ptr<DCharQuest>& quest, int countPos);
