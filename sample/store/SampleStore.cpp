@@ -15,7 +15,7 @@ SampleStore::SampleStore(std::string folder) : folder(std::move(folder)) {}
 template <class T>
 std::optional<Promise<T>> SampleStore::Trouble(Call call) {
     const auto mood = moods.find(call);
-    if (mood == moods.end() || mood->second == Mood::Works) return {};
+    if (mood == moods.end() || mood->second == Mood::Works || mood->second == Mood::ChargesAndFails) return {};
     if (mood->second == Mood::Hangs) return Promise<T>();
     return Promise<T>::Rejected(StoreError(StoreError::BILLING_RESPONSE_RESULT_ERROR, "The sample store is closed"));
 }
@@ -100,7 +100,11 @@ Promise<GooglePurchase> SampleStore::Purchase(const std::string& productId, cons
         return Promise<GooglePurchase>::Rejected(
             StoreError(StoreError::BILLING_RESPONSE_RESULT_ITEM_ALREADY_OWNED, "This is paid for already"));
     const Promise<GooglePurchase> result;
-    const auto pay = Bound(this, [=, this] { result.Resolve(Issue(productId, payload)); });
+    const auto pay = Bound(this, [=, this] {
+        const GooglePurchase purchase = Issue(productId, payload);
+        if (moods[Call::Purchase] != Mood::ChargesAndFails) return result.Resolve(purchase);
+        result.Reject(StoreError(StoreError::BILLING_RESPONSE_RESULT_ERROR, "The answer got lost"));
+    });
     const auto cancel = [result] {
         result.Reject(StoreError(StoreError::BILLING_RESPONSE_RESULT_USER_CANCELED, "Cancelled"));
     };

@@ -16,7 +16,7 @@ public:
 
     // For tests.
     enum class Call { Start, QueryInventory, Purchase, Consume };
-    enum class Mood { Works, Fails, Hangs };
+    enum class Mood { Works, Fails, Hangs, ChargesAndFails };
     std::map<Call, Mood> moods;
     /// In place of the popup that asks whether to pay.
     std::function<void(std::function<void()> pay, std::function<void()> cancel)> showSheet;

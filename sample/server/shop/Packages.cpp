@@ -58,7 +58,7 @@ static void SendDailyGoods(User& user, int group, int day) {
         Mail(user, {static_cast<E_GIFT_TYPE>(row.goods_type), row.goods_id, row.goods_cnt});
 }
 
-uint8_t GrantPaid(User& user, const CashShopData& product) {
+uint8_t GrantPaid(User& user, OwnedCharacter& buyer, const CashShopData& product) {
     for (const GiftData& gift : GiftsOf(product)) {
         Mail(user, gift);
         if (gift.Kind() == DIA) Happened(user, Deeds::Charge, gift.item_count);
@@ -67,13 +67,14 @@ uint8_t GrantPaid(User& user, const CashShopData& product) {
         if (const auto gifts = GiftsOf(product); gifts.size() == 1)
             Mail(user, {gifts[0].Kind(), gifts[0].gift, product.drop_value * product.first_rate / 1000});
     auto& owned = user.account->Of<OwnedPackages>();
-    auto& steps = PlayedBy(user).Of<CollectedSteps>();
+    auto& steps = buyer.Of<CollectedSteps>();
+    const auto ifPlayed = [&](E_GIFT_TYPE kind) { return &buyer == &PlayedBy(user) ? static_cast<uint8_t>(kind) : uint8_t{}; };
     switch (product.GetPackageType()) {
     case PackageType::Start:
         steps.bought |= 1;
-        PlayedBy(user).openedSlots = static_cast<uint8_t>(Basis(BasisType::INVEN_MAX_SLOT) -
-                                                          Basis(BasisType::INVEN_DEFAULT_SLOT));
-        return static_cast<uint8_t>(PAY_INVEN_EXPAND);
+        buyer.openedSlots =
+            static_cast<uint8_t>(Basis(BasisType::INVEN_MAX_SLOT) - Basis(BasisType::INVEN_DEFAULT_SLOT));
+        return ifPlayed(PAY_INVEN_EXPAND);
     case PackageType::IlIlDia:
         owned.hasGoodsToday = false;
         owned.days = 1; // the first day's come at once
@@ -83,11 +84,11 @@ uint8_t GrantPaid(User& user, const CashShopData& product) {
     case PackageType::Scenario:
         owned.questPurchases++;
         steps.quest = 0;
-        return static_cast<uint8_t>(PAY_MAIN_QUEST_GOODS);
+        return ifPlayed(PAY_MAIN_QUEST_GOODS);
     case PackageType::LevelDalseong:
         owned.levelPurchases++;
         steps.level = 0;
-        return static_cast<uint8_t>(PAY_LEVEL_GOODS);
+        return ifPlayed(PAY_LEVEL_GOODS);
     default: return 0;
     }
 }

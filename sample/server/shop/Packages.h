@@ -2,6 +2,7 @@
 #include "sample/server/User.h"
 
 struct CashShopData;
+struct OwnedCharacter;
 
 /// What an account has of the packages that give more than once.
 struct OwnedPackages {
@@ -35,8 +36,9 @@ struct NewcomersOffer {
 void OfferToNewcomer(User& user, int level);
 void StartLimitedOffer(User& user, int product, double hours); // and tells of it
 
-/// What a paid product gives, by mail. Gives the kind of package that the client must know of, else 0.
-uint8_t GrantPaid(User& user, const CashShopData& product);
+/// What a paid product gives, by mail, and to the character that ordered it. Gives the kind of package that the client
+/// must know of, else 0.
+uint8_t GrantPaid(User& user, OwnedCharacter& buyer, const CashShopData& product);
 /// Refuses with BUY_LIMITED what the account or the character has.
 void CheckPackage(User& user, const CashShopData& product);
 void TellOfPackages(User& user, GSObject& userInfo);

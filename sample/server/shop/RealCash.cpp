@@ -10,8 +10,8 @@
 #include "sample/server/shop/Products.h"
 #include "sample/store/SampleStore.h"
 
-// A payment begins with an order. The store signs its number into the receipt, so that only who ordered can redeem it,
-// whichever of the account's characters does, and after whatever time.
+// A payment begins with an order. The store signs its number into the receipt, so that only the account that ordered can
+// redeem it, after whatever time. What is a character's own goes to the one that ordered, whichever redeems it.
 
 static const CashShopData& PaidRow(int id) {
     const CashShopData& row = ProductKind::Row(id);
@@ -46,6 +46,13 @@ static std::string ReceiptIn(User& user, const GSObject& request) {
     return receipt;
 }
 
+/// Who plays stands in for a character that is gone.
+static OwnedCharacter& BuyerOf(User& user, const PaymentOrders::Order& order) {
+    auto& characters = Belongings::Of(user).characters;
+    const auto buyer = std::ranges::find(characters, order.cid, &OwnedCharacter::cid);
+    return buyer == characters.end() ? PlayedBy(user) : *buyer;
+}
+
 COMMAND(REAL_CASH_SHOP) {
     const CashShopData& row = PaidRow(request.GetInt("1"));
     const Json receipt = Json::Parse(ReceiptIn(user, request));
@@ -59,10 +66,11 @@ COMMAND(REAL_CASH_SHOP) {
     auto& granted = user.world.Of<Ledger>().granted;
     if (granted.contains(token)) throw Refused{ResultCode::ALEARDY_CONSUME};
     granted[token] = {user.account->id, row.id};
-    if (const uint8_t kind = GrantPaid(user, row)) reply.PutInt("2", kind);
+    OwnedCharacter& buyer = BuyerOf(user, order->second);
+    if (const uint8_t kind = GrantPaid(user, buyer, row)) reply.PutInt("2", kind);
     if (row.limit_count > 0)
         ProductLimits::Used(user, E_LIMIT_TYPE::BILLING, static_cast<int16_t>(row.id), DAY_TYPE{row.limit_day_type})++;
     for (auto& offer : user.account->Of<LimitedOffers>().all)
         if (offer.index == order->second.offer) offer.isSoldOut = true;
-    user.account->Of<Payments>().all.push_back({PlayedBy(user).cid, row.desc_id, user.world.Now(), row.price});
+    user.account->Of<Payments>().all.push_back({buyer.cid, row.desc_id, user.world.Now(), row.price});
 }

@@ -244,6 +244,37 @@ TEST_F(DrawShopTest, TheOddsShownAreThoseOfTheDraws) {
     });
 }
 
+TEST_F(DrawShopTest, WhatCantBeReadIsToldAndLeavesNoOldOdds) {
+    Enter();
+    OpenShop();
+    ExpectError("odds");
+    ChangeAnswer(Protocol::CASH_SHOP_WEIGHT, [readable = 1](auto&, auto&, GSObject& reply) mutable {
+        if (readable-- <= 0) reply.PutInt("2", 2'000'000'000);
+    });
+    Tap("Odds");
+    Wait(1);
+    EXPECT_FALSE(Read("_petProbabilityListContent/_totalProbabilityText").empty());
+    Tap("_jobDropDown/Open");
+    Wait(0.3);
+    Tap("Knight");
+    Wait(1);
+    EXPECT_THAT(PopupMessages(), testing::ElementsAre(cText::GetText(269596)));
+    Tap("OK");
+    Wait(0.5);
+    Picture("odds-unreadable");
+    EXPECT_TRUE(Read("_petProbabilityListContent/_totalProbabilityText").empty());
+    Back();
+    Wait(0.5);
+    ExpectError("past draws");
+    ChangeAnswer(Protocol::REQUEST_GACHA_HISTORY, [](auto&, auto&, GSObject& reply) { reply.PutInt("1", 7); });
+    Tap("History");
+    Wait(1);
+    EXPECT_THAT(PopupMessages(), testing::ElementsAre(cText::GetText(269495)));
+    Tap("OK");
+    Wait(0.5);
+    EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_GACHA_HISTORY));
+}
+
 TEST_F(DrawShopTest, OddsOfAnUnknownProductClose) {
     Enter();
     ExpectError("There is no product 999");

@@ -132,7 +132,7 @@ TEST_F(FirstShopTest, ADrawOfAnEndedEventIsSentWithoutItNextTime) {
     Wait(0.5);
     Tap("To the cash shop");
     Wait(1);
-    EXPECT_TRUE(Sees("Handful of Diamonds"));
+    EXPECT_TRUE(Sees("Handful of 20 Diamonds"));
 }
 
 struct OneRowShopTest : MenuShopTest {

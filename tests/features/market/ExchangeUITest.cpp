@@ -98,7 +98,7 @@ Ref<CommonSlot> FirstThing() {
 }
 
 TEST_F(ExchangeUITest, OwnThingsAreSoldAndTakenBack) {
-    Enter({.level = 10, .gold = 3000, .more = [](::User& user, OwnedCharacter& own) {
+    Enter({.level = 20, .gold = 3000, .more = [](::User& user, OwnedCharacter& own) {
                own.Give(user.world, 4001, 30);
                Belongings::Of(user).GivePet(user.world, 9001).tradable = 1;
                House::Of(user).Buy(50001);
@@ -184,7 +184,7 @@ TEST_F(ExchangeUITest, ThingsAreWatched) {
 }
 
 TEST_F(ExchangeUITest, ASaleFromTheBagIsToldOfAndPaidByMail) {
-    Play({.level = 10, .gold = 3000, .more = [](::User& user, OwnedCharacter& own) { own.Give(user.world, 4001, 30); }});
+    Play({.level = 20, .gold = 3000, .more = [](::User& user, OwnedCharacter& own) { own.Give(user.world, 4001, 30); }});
     Window_Item_Inventory::Open(false, 0);
     Wait(0.5);
     constexpr int exchange = 2;

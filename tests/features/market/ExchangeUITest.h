@@ -8,7 +8,7 @@
 /// The market's window, over a market that is stocked as in `./play`.
 struct ExchangeUITest : FieldTest {
     using FieldTest::FieldTest;
-    void Enter(const Hero& hero = {.level = 10, .gold = 3000}) {
+    void Enter(const Hero& hero = {.level = 20, .gold = 3000}) {
         Play(hero);
         OpenMarket();
     }

@@ -1,17 +1,21 @@
 // Whatever the market refuses, money and goods stay where they were, and the next purchase or listing works.
 #include "features/items/use/panel/CommonDetail.h"
+#include "features/market/data/ExchangableItem.h"
+#include "features/market/listing/MarketListing.h"
 #include "features/market/ui/OwnListings.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/account/DailyTradeInfo.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/AccountPetInfo.h"
+#include "game/user/pets/UserPetData.h"
+#include "ground/data/texts/cText.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "tests/features/market/ExchangeUITest.h"
 #include "tests/features/shop/StoreTest.h"
 #include "tests/support/Popups.h"
 
-using testing::SizeIs;
+using testing::ElementsAre, testing::SizeIs;
 
 namespace {
 
@@ -113,7 +117,7 @@ TEST_F(MarketRefusalsTest, APurchase) {
 }
 
 TEST_F(MarketRefusalsTest, AListing) {
-    Enter({.level = 10, .gold = 3000, .more = [](::User& user, OwnedCharacter& own) { own.Give(user.world, Jelly, 30); }});
+    Enter({.level = 20, .gold = 3000, .more = [](::User& user, OwnedCharacter& own) { own.Give(user.world, Jelly, 30); }});
     Tap("guideRoot");
     Tap("Sell");
     Wait(0.8);
@@ -186,8 +190,47 @@ TEST_F(MarketRefusalsTest, AListing) {
     EXPECT_TRUE(Sees("0/10"));
 }
 
+TEST_F(MarketRefusalsTest, WhatIsInUse) {
+    Play({.level = 20, .gold = 3000, .items = {{OakSword, 1, ITEM_POS::WEAPON}, {Jelly, 5}}, .more = [](::User& user, OwnedCharacter&) {
+              Belongings::Of(user).GivePet(user.world, 9001);
+          }});
+    const std::string before = Possessions();
+    MarketListing listing;
+    const auto refuses = [&](const auto& thing, int text, const char* answer = "OK") {
+        listing.Begin(std::make_shared<ExchangableItem>(thing), {});
+        Wait(0.5);
+        ASSERT_THAT(PopupMessages(), ElementsAre(cText::GetText(text)));
+        Tap(answer);
+        Wait(0.5);
+    };
+    const auto& items = Own().CharItemInfo.UserItemList();
+    const auto jelly = *std::ranges::find(items, Jelly, [](const auto& each) { return each->m_nItemId(); });
+    refuses(*std::ranges::find_if(items, [](const auto& each) { return each->IsEquipped(); }), 269668);
+    jelly->SetLocked(true);
+    refuses(jelly, 269667);
+    jelly->SetLocked(false);
+    const auto pet = AccountDataManager::Instance()->AccountPet().UserPetList.at(0);
+    pet->SetLocked(true);
+    refuses(pet, 269670);
+    pet->SetLocked(false);
+    pet->m_nItemId = 5001;
+    refuses(pet, 269672, "NoButton");
+    pet->m_nItemId = 0;
+    Own().SetLevel(19);
+    listing.Begin(std::make_shared<ExchangableItem>(jelly), {});
+    Wait(0.5);
+    EXPECT_TRUE(Sees("This opens at level 20."));
+    Tap("OK");
+    Wait(0.5);
+    Own().SetLevel(20);
+    listing.Begin(std::make_shared<ExchangableItem>(jelly), {});
+    Wait(0.5);
+    EXPECT_TRUE(CanTap("registButton"));
+    EXPECT_EQ(Possessions(), before);
+}
+
 TEST_F(MarketRefusalsTest, AnEleventhListing) {
-    Enter({.level = 10, .gold = 50'000, .more = [](::User& user, OwnedCharacter& own) { own.Give(user.world, Jelly, 30); }});
+    Enter({.level = 20, .gold = 50'000, .more = [](::User& user, OwnedCharacter& own) { own.Give(user.world, Jelly, 30); }});
     OnServer([](::User& user) {
         OwnedItem one = PlayedBy(user).items.back();
         one.count = 1;

@@ -67,6 +67,7 @@ struct MarketTest : PetWindowTest {
 
 TEST_F(MarketTest, APetIsPutOnTheMarketFromItsDetailsAndTakenBack) {
     gold = 3000;
+    level = 20;
     Enter({}, {9001, 9011}, [](::User& user) {
         for (OwnedPet& pet : Belongings::Of(user).pets) pet.tradable = 1;
     });

@@ -17,7 +17,7 @@ protected:
 
     /// The first ones are worn.
     void Enter(std::vector<int> worn, std::vector<int> free, std::function<void(::User&)> more = {}) {
-        Join({.level = 10, .gold = gold, .more = [=](::User& user, OwnedCharacter& own) {
+        Join({.level = level, .gold = gold, .more = [=](::User& user, OwnedCharacter& own) {
                   Belongings& all = Belongings::Of(user);
                   uint8_t position = 0;
                   for (const int kind : worn) {
@@ -61,6 +61,7 @@ protected:
     }
 
     int gold = 0; // to begin with
+    int16_t level = 10;
     ::Ref<PetUI> window;
     ::Ref<Pet_InventoryUI> page;
 };

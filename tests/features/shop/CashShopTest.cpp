@@ -59,13 +59,13 @@ TEST_F(CashShopTest, SellsUpToTheLimit) {
     Open(ShopTabType::CashShop_Gold);
     Picture("cash_shop_gold");
     for (int bought = 0; bought < 2; bought++) {
-        Buy("Purse of Gold");
+        Buy("Purse of 1,500 Gold");
         EXPECT_EQ(Own().Gold(), 1500 * (bought + 1));
         Tap("OK");
         Wait(0.5);
     }
     EXPECT_TRUE(Sees("Today 2/2"));
-    EXPECT_FALSE(CanTap(Target("buyButton").Beside("Purse of Gold")));
+    EXPECT_FALSE(CanTap(Target("buyButton").Beside("Purse of 1,500 Gold")));
     EXPECT_EQ(Dia(), 90);
     ExpectSameBalances();
 }
@@ -77,9 +77,9 @@ TEST_F(CashShopTest, EachTabGivesWhatItPromises) {
     const struct {
         const char *tab, *product;
         int id; // of an item that it gives
-    } cases[] = {{"Dia", "Handful of Diamonds"}, {"Key", "Traveller's Chest", 3002}, {"Buff", "Cup of Courage"},
-                 {"Dye", "Violet Dye", 3463}, {"Potion", "Small Potion"}, {"Mileage", "Ruby Piece", 3003},
-                 {"Friend", "Carrot Seed", 3004}};
+    } cases[] = {{"Dia", "Handful of 20 Diamonds"}, {"Key", "Traveller's Chest", 3002}, {"Buff", "Cup of Courage"},
+                 {"Dye", "3 Violet Dyes", 3463}, {"Potion", "10 HP Potions"}, {"Mileage", "Ruby Piece", 3003},
+                 {"Friend", "5 Carrot Seeds", 3004}};
     Open(ShopTabType::CashShop_Dia);
     for (const auto& [tab, product, id] : cases) {
         Tap(Target("Tabs/" + std::string(tab)));
@@ -117,7 +117,7 @@ TEST_F(CashShopTest, AFirstPurchaseBringsMore) {
     ExpectSameBalances();
     Tap("Purse/Gold");
     Wait(1); // the balances lead to their tabs
-    Buy("Chest of Gold");
+    Buy("Chest of 60,000 Gold");
     Tap("OK");
     Wait(0.5);
     Tap("OK");
@@ -131,12 +131,12 @@ TEST_F(CashShopTest, WhatCantBeBoughtTakesAndLeavesNothing) {
     Open(ShopTabType::CashShop_Dia);
     Tap(Target("buyButton").Nth(0));
     Wait(0.5); // for real money
-    EXPECT_THAT(PopupMessages(), ElementsAre(cText::GetText(262609)));
+    EXPECT_THAT(PopupMessages(), ElementsAre(cText::GetText(264328)));
     Tap("OK");
     Wait(0.5);
 
     Tap("Tabs/Gold");
-    Buy("Purse of Gold");
+    Buy("Purse of 1,500 Gold");
     EXPECT_THAT(PopupMessages(), ElementsAre(cText::GetText(260400)));
     Tap("OK");
     Wait(0.5);
@@ -162,7 +162,7 @@ TEST_F(CashShopTest, AMalformedReplyGivesNothingAndLeavesTheShopOpen) {
     ExpectError("purchase");
     ChangeAnswer(Protocol::REQUEST_CHOICE_ITEMSHOP,
                  [](::User&, const GSObject&, GSObject& reply) { reply.PutString("m", "lots"); });
-    Buy("Purse of Gold");
+    Buy("Purse of 1,500 Gold");
     EXPECT_EQ(Dia(), 100);
     EXPECT_EQ(Own().Gold(), 0);
     Tap("CloseButton");
@@ -173,10 +173,10 @@ TEST_F(CashShopTest, AMalformedReplyGivesNothingAndLeavesTheShopOpen) {
 TEST_F(CashShopTest, AShortageLeadsToTheTabThatSellsTheCurrency) {
     Enter(0);
     const std::pair<const UIControlType*, const char*> cases[] = {
-        {UIControlType::GAME_POPUP_BUY_BLUE_DIA, "Handful of Diamonds"}, // this edition sells no blue ones
-        {UIControlType::GAME_POPUP_BUY_DIA, "Handful of Diamonds"},
-        {UIControlType::GAME_POPUP_BUY_KEY, "Handful of Diamonds"},
-        {UIControlType::GAME_POPUP_BUY_ELLY_MILEAGE, "Handful of Diamonds"}};
+        {UIControlType::GAME_POPUP_BUY_BLUE_DIA, "Handful of 20 Diamonds"}, // this edition sells no blue ones
+        {UIControlType::GAME_POPUP_BUY_DIA, "Handful of 20 Diamonds"},
+        {UIControlType::GAME_POPUP_BUY_KEY, "Handful of 20 Diamonds"},
+        {UIControlType::GAME_POPUP_BUY_ELLY_MILEAGE, "Handful of 20 Diamonds"}};
     for (const auto& [popup, product] : cases) {
         OrvaneUIManager::OpenCostUIControl(popup);
         Wait(0.5);
@@ -190,12 +190,12 @@ TEST_F(CashShopTest, AShortageLeadsToTheTabThatSellsTheCurrency) {
     Wait(0.5);
     Tap("Buy/Shortcut");
     Wait(1);
-    EXPECT_TRUE(Sees("Purse of Gold"));
+    EXPECT_TRUE(Sees("Purse of 1,500 Gold"));
 }
 
 TEST_F(CashShopTest, AProductsDetailLeadsToItsPurchase) {
     Enter(100);
-    Open(ShopTabType::CashShop_Dye);
+    Open(ShopTabType::CashShop_Mileage);
     Tap(Target("detailBtn").Beside("Straw Hat"));
     Wait(1);
     Picture("cash_shop_costume");
@@ -252,7 +252,7 @@ TEST_F(BlueDiamondShopTest, OpensOnItsBlueDiamonds) {
     OrvaneUIManager::OpenUIControl(CashShopService::GetCurrentCashShopUIType());
     Wait(1);
     Picture("cash_shop_blue");
-    EXPECT_TRUE(CanTap(Target("buyButton").Beside("Blue Diamonds")));
+    EXPECT_TRUE(CanTap(Target("buyButton").Beside("20 Blue Diamonds")));
 }
 
 } // namespace

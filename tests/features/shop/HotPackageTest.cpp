@@ -28,7 +28,7 @@ TEST_F(HotPackageTest, TheyShowOnEnteringAndCanBeHiddenForTheDay) {
     EXPECT_TRUE(Sees("Always here"));
     Tap("To the shop");
     Wait(1);
-    EXPECT_TRUE(Sees("Small Potion"));
+    EXPECT_TRUE(Sees("10 HP Potions"));
     Back();
     Wait(1);
     Tap("Don't show this again today");

@@ -5,7 +5,9 @@
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "game/user/account/AccountLimitInfo.h"
 #include "sample/server/account/Mailbox.h"
+#include "sample/server/shop/ProductLimits.h"
 #include "tests/features/shop/StoreTest.h"
 #include "tests/support/Popups.h"
 
@@ -170,6 +172,58 @@ TEST_F(PackageShopTest, AnOfferIsBoughtFromItsShortcutAndEnds) {
     Back();
     Wait(1);
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::WINDOW_PACKAGESHOP));
+}
+
+TEST_F(PackageShopTest, AnOfferWhoseCreditWasNotHeardIsSoldOutAfterwards) {
+    Enter();
+    OnServer([](::User& user) { StartLimitedOffer(user, 402, 2); });
+    Open(ShopTabType::PackageShop_Limit);
+    ChangeAnswer(Protocol::REAL_CASH_SHOP, [fails = 1](auto&, auto&, auto&) mutable {
+        if (fails-- > 0) throw NoAnswer{};
+    });
+    Tap(Target("buyButton").Nth(0));
+    Wait(0.5);
+    Tap("YesButton");
+    Wait(0.5);
+    Tap("Pay");
+    Wait(0.5);
+    Return();
+    // What is paid for shows, though the server won't tell its offers.
+    ChangeAnswer(Protocol::REQUEST_USER_LIMITED_PACKAGE_LIST, [fails = 1](auto&, auto&, auto&) mutable {
+        if (fails-- > 0) throw Refused{ResultCode::NOT_VALUE};
+    });
+    Open();
+    while (CanTap("OK")) {
+        Tap("OK");
+        Wait(0.5);
+    }
+    Picture("package_not_credited");
+    EXPECT_TRUE(CanTap("Credit it"));
+    Tap("CloseButton");
+    Wait(1);
+    Open();
+    Tap("Credit it");
+    Wait(0.5);
+    Tap("_syncPurchaseButton");
+    Wait(1);
+    Say("OK", 269853);
+    Picture("package_credited");
+    EXPECT_TRUE(Sees("Limit 1/1"));
+    EXPECT_FALSE(CanTap(Target("buyButton").Nth(0)));
+}
+
+TEST_F(PackageShopTest, WithoutAStoreItCountsAndSaysWhyNothingIsSold) {
+    store->moods[SampleStore::Call::Start] = SampleStore::Mood::Fails;
+    Enter();
+    OnServer([](::User& user) {
+        ProductLimits::Used(user, E_LIMIT_TYPE::BILLING, 401, DAY_TYPE::MONTH) = 1;
+    });
+    AccountDataManager::Instance()->AccountLimitInfo().Reset();
+    Open(ShopTabType::PackageShop_Custom);
+    EXPECT_TRUE(Sees("This month 1/2"));
+    Tap(Target("buyButton").Beside("Bundle for the Road"));
+    Wait(0.5);
+    Say("OK", 936021);
 }
 
 struct PackagesWithoutMoneyTest : PackageShopTest {

@@ -57,7 +57,7 @@ TEST_F(PurchasePopupsTest, TheSheetListsAllGoodsAndMarksTheBonus) {
 }
 
 TEST_F(PurchasePopupsTest, NoticesOfAPaymentAndOfTheDiamonds) {
-    OpenPurchaseCheck("Pouch of Diamonds");
+    OpenPurchaseCheck("Pouch of 100 Diamonds");
     Wait(0.5);
     Picture("purchase_notice");
     Tap("Later");

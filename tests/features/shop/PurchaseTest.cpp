@@ -141,10 +141,73 @@ TEST_F(PurchaseTest, TheServerGrantsOnlyWhatItsOwnerPaidFor) {
     changed([](GSObject& request) { request.PutInt("1", 401); });
     EXPECT_EQ(Sync(Pouch), "error 5");
     EXPECT_EQ(store->Owned().size(), 1u); // a refusal leaves the payment where it is
-    EXPECT_EQ(Buy(Pouch), "error 9");     // and the store sells it no second time
-    EXPECT_EQ(Sync(Pouch), "done");
+    EXPECT_EQ(Buy(Pouch), "done");        // and the store sells it no second time: what is paid for is credited
     EXPECT_EQ(Grants(), 1u);
     EXPECT_TRUE(IsOver(Pouch));
+}
+
+TEST_F(PurchaseTest, AChargeIsFoundWhateverTheStoreAnswers) {
+    Enter();
+    PayAtOnce();
+    store->moods[Purchase] = ChargesAndFails;
+    EXPECT_EQ(Buy(Pouch), "done");
+    EXPECT_EQ(Grants(), 1u);
+    store->moods[QueryInventory] = Fails;
+    OpenShop();
+    Tap(Target("buyButton").Nth(0));
+    Wait(1);
+    EXPECT_THAT(PopupMessages(), ElementsAre(cText::GetText(936023))); // it doesn't say that nothing was charged
+    Tap("OK");
+    Wait(0.5);
+    store->moods.clear();
+    Tap(Target("buyButton").Nth(0));
+    Wait(1);
+    Tap("Later");
+    EXPECT_EQ(Grants(), 2u);
+    EXPECT_TRUE(IsOver(Pouch));
+}
+
+TEST_F(PurchaseTest, AStoreThatNeverConsumesHoldsNobodyUp) {
+    Enter();
+    PayAtOnce();
+    store->moods[Consume] = Hangs;
+    OpenShop();
+    Tap(Target("buyButton").Nth(0));
+    Wait(20);
+    EXPECT_FALSE(CanTap("CloseButton"));
+    Wait(12);
+    EXPECT_THAT(PopupMessages(), ElementsAre(cText::GetText(269856)));
+    Tap("OK");
+    Wait(0.5);
+    Picture("store_not_consumed");
+    EXPECT_TRUE(Store().IsEnable());
+    EXPECT_EQ(Letters(), 2u);
+    store->moods.clear();
+    Tap("Credit it");
+    Wait(1);
+    EXPECT_THAT(PopupMessages(), ElementsAre(cText::GetText(262476)));
+    EXPECT_EQ(Grants(), 1u);
+    EXPECT_TRUE(IsOver(Pouch));
+}
+
+TEST_F(PurchaseTest, AStarterPackageGoesToTheCharacterThatOrderedIt) {
+    Enter();
+    PayAtOnce();
+    int other = 0;
+    OnServer([&](::User& user) { other = Belongings::Of(user).AddCharacter(user.world, "Other", 1, 1).cid; });
+    server.Do([&](World& world) {
+        Answer& answer = world.answers[Protocol::REAL_CASH_SHOP];
+        answer = [before = answer, other](::User& user, const GSObject& request, GSObject& reply) {
+            for (auto& [number, order] : user.world.Of<PaymentOrders>().byNumber) order.cid = other;
+            before(user, request, reply);
+        };
+    });
+    EXPECT_EQ(Buy(10002), "done");
+    EXPECT_EQ(Own().packagePurchaseInfoVal & 1, 0);
+    OnServer([&](::User& user) {
+        EXPECT_EQ(PlayedBy(user).Of<CollectedSteps>().bought, 0);
+        EXPECT_EQ(Belongings::Of(user).Character(other).Of<CollectedSteps>().bought, 1);
+    });
 }
 
 struct OneStoreTest : PurchaseTest {
@@ -220,8 +283,10 @@ TEST_P(BrokenPurchaseTest, IsMendedByASync) {
         SCOPED_TRACE(product);
         EXPECT_EQ(BuyBroken(product), GetParam().bought);
         Return();
-        ASSERT_EQ(Store().GetProductPurchaseState(Row(product)), ProductPurchaseState::NeedSyncPurchase);
-        EXPECT_EQ(Sync(product), GetParam().synced);
+        if (!GetParam().synced.empty()) {
+            ASSERT_EQ(Store().GetProductPurchaseState(Row(product)), ProductPurchaseState::NeedSyncPurchase);
+            EXPECT_EQ(Sync(product), GetParam().synced);
+        }
         EXPECT_EQ(Grants(), ++payments);
         EXPECT_TRUE(IsOver(product));
     }
@@ -230,7 +295,7 @@ TEST_P(BrokenPurchaseTest, IsMendedByASync) {
 INSTANTIATE_TEST_SUITE_P(At, BrokenPurchaseTest,
                          testing::Values(Break{"NotSent", "error 6", "done"}, Break{"NoCacheFile", "error 6", "done"},
                                          Break{"ReplyLost", "error 6", "error 5"},
-                                         Break{"NotConsumed", "error 11", "error 5"}),
+                                         Break{"NotConsumed", "error 11", ""}),
                          [](const auto& info) { return std::string(info.param.name); });
 
 // ---- The client's run ends, and the next one finds what is owed

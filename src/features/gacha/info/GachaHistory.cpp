@@ -4,6 +4,7 @@
 
 #include "features/items/use/CommonUtilRewards.h"
 #include "game/Window.h"
+#include "ground/core/Debugs.h"
 #include "ground/core/util/CommonUtilText.h"
 
 #include <charconv>
@@ -94,15 +95,20 @@ void GachaHistoryUI::NameFields(Fields& f) {
 }
 
 void GachaHistoryUI::SetScreen(const OpenRequest&) {
+    constexpr int FailedText = 269495;
     helper = _wrapContent->ToHelper<GachaHistorySlot, GachaHistoryRow>();
     helper->SetData({}, false);
     isLoading = true;
     uiManager->StartLoading();
     guard.Ask(Protocol::REQUEST_GACHA_HISTORY, Keys({}), {}, [this](const RequestGuard::Answer& answer) {
         EndLoading();
-        if (answer) return SetHistoryItems(answer.reply);
         if (answer.outcome == RequestGuard::Outcome::Refused) return; // the code has told why
-        OrvaneUIManager::YesPopup("하 - 데이터를 불러오는데 실패하였습니다.", Bound(this, [this] { Close(); }));
+        if (answer) try {
+                return SetHistoryItems(answer.reply);
+            } catch (const FormatError& error) {
+                Debugs::LogException(error);
+            }
+        OrvaneUIManager::YesPopup(FailedText, Bound(this, [this] { Close(); }));
     });
 }
 

@@ -56,7 +56,7 @@ void ProbabilityListContent::Show(const GachaProbabilityInfo& info, GachaProbabi
         grade = &each.Grade();
         Add(weight, each.Weight);
     }
-    _totalProbabilityText->SetText(info.Percent(total));
+    _totalProbabilityText->SetText(info.WeightInfos.empty() ? "" : info.Percent(total));
     if (!_wrapContent) return;
     std::vector<std::pair<std::string, std::string>> rows;
     for (const auto& [key, grade] : grades) rows.emplace_back(grade.first->SpriteName, info.Percent(grade.second));
@@ -122,6 +122,7 @@ void GachaProbabilityUI::OnBonusToggle(bool value) {
 }
 
 void GachaProbabilityUI::Search() {
+    ResponseGachaProbabilityInfo({}); // the former odds aren't those of this choice
     _currentProbabilityInfo = nullptr;
     isOutdated = !guard.IsOpen();
     if (isOutdated) return;
@@ -134,8 +135,13 @@ void GachaProbabilityUI::Search() {
     guard.Ask(Protocol::CASH_SHOP_WEIGHT, question, {}, [this](const RequestGuard::Answer& answer) {
         EndLoading();
         if (std::exchange(isOutdated, false)) return Search();
-        if (!answer) return void(OrvaneUIManager::YesPopup(cText::GetText(FailedText)));
-        ResponseGachaProbabilityInfo(GachaProbabilityInfo::Of(answer.reply));
+        if (!answer) return OrvaneUIManager::YesPopup(FailedText);
+        try {
+            ResponseGachaProbabilityInfo(GachaProbabilityInfo::Of(answer.reply));
+        } catch (const FormatError& error) {
+            Debugs::LogException(error);
+            OrvaneUIManager::YesPopup(FailedText);
+        }
     });
 }
 

@@ -128,11 +128,10 @@ void FourthGachaShopUI::OnFrame() {
 }
 
 void FourthGachaShopUI::OnClickProductButton(const CashShopData& row) {
-    constexpr int buyText = 260483;
     if (row.id == FreePet) {
         if (CashShopDataManager::Instance()->IsPetGachaActive()) RequestFreeGacha(row);
     } else if (row.payType()->IsBuyable(row.pay, true)) {
-        OrvaneUIManager::YesNoPopup(cText::GetText(buyText), Bound(this, [this, &row] { RequestChoiceItemShop(row); }));
+        AskToPay(cText::GetText(row.desc_id), row.pay, row.payType(), Bound(this, [this, &row] { RequestChoiceItemShop(row); }));
     }
 }
 

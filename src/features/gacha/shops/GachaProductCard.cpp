@@ -59,8 +59,7 @@ void GachaProductCard::HideUsedFreeDraw() {
 void GachaProductCard::OnFrame() {
     constexpr uint8_t normalPets = 33;
     if (!free) return;
-    const std::string left = free->goodsType == normalPets ? free->MinutesLeft() : free->HoursLeft();
-    leftTimeTMash->SetText(free->isReady() ? "" : left);
+    leftTimeTMash->SetText(free->goodsType == normalPets ? free->MinutesLeft() : free->HoursLeft());
 }
 
 void GachaProductCard::OnClickFree() {
@@ -84,17 +83,13 @@ static void OfferMore(ePayType currency) {
 }
 
 void GachaProductCard::OnClick() {
-    constexpr int buyText = 260483;
     const PayType* currency = data->payType();
     const ePayType key = currency ? currency->Key : ePayType::NONE;
     const bool isTaken = key == ePayType::DIA || key == ePayType::ELLY || key == ePayType::BUDDY ||
                          (key == ePayType::BLUE_DIA && TakesBlueDia());
     if (!isTaken) return;
     if (!currency->Covers(data->pay)) return OfferMore(key);
-    OrvaneUIManager::OpenUIControl(
-        UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
-        std::make_shared<CommonPopup_YesOrNo_Show_Price>(
-            cText::GetText(buyText), Bound(this, [this] { OnGachaButtonEvent(*data); }), std::to_string(data->pay), currency));
+    AskToPay(cText::GetText(data->desc_id), data->pay, currency, Bound(this, [this] { OnGachaButtonEvent(*data); }));
 }
 
 void GachaProductCard::SetDropEvent(E_GAME_EVENT_TYPE kind) {

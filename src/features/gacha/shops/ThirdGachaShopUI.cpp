@@ -220,12 +220,16 @@ void ThirdGachaShopUI::OnFrame() {
 }
 
 void ThirdGachaShopUI::OnClickProductButton(const CashShopData& row) {
-    constexpr int buyText = 260483;
+    constexpr int UseTicketText = 934146;
+    const std::string name = cText::GetText(row.desc_id);
     if (const FreeDraw* free = FreeDraw::Of(row)) {
         if (free->isReady()) RequestFreeGacha(row);
-    } else if (GetTicket(row) || row.payType()->IsBuyable(row.pay, true)) {
-        OrvaneUIManager::YesNoPopup(cText::GetText(buyText),
-                                    Bound(this, [this, &row] { RequestChoiceItemShop(row, GetTicket(row)); }));
+    } else if (GetTicket(row)) {
+        OrvaneUIManager::YesNoPopup(FilledText(UseTicketText, {{"{item_name}", name}}), Bound(this, [this, &row] {
+            if (const auto ticket = GetTicket(row)) RequestChoiceItemShop(row, ticket);
+        }));
+    } else if (row.payType()->IsBuyable(row.pay, true)) {
+        AskToPay(name, row.pay, row.payType(), Bound(this, [this, &row] { RequestChoiceItemShop(row); }));
     }
 }
 

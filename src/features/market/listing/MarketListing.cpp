@@ -4,16 +4,38 @@
 #include "features/market/data/ExchangableItem.h"
 #include "features/market/listing/ExchangeRegistPopups.h"
 #include "game/Window.h"
+#include "game/hud/menu/MenuActions.h"
+#include "game/user/items/UserItemData.h"
+#include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/constants/BasisType.h"
 
 static constexpr int TooManyText = 263349, NoFeeText = 260416, OneAtATimeText = 263348;
 
+/// Why it can't be sold as it is; 0 if it can.
+static int RefusalOf(const ExchangableItem& thing) {
+    constexpr int LockedItemText = 269667, WornItemText = 269668, InHouseText = 269669, LockedPetText = 269670, WornPetText = 269671;
+    if (const auto& item = thing.item) return item->isLocked() == true ? LockedItemText : item->IsEquipped() ? WornItemText : 0;
+    if (!thing.pet) return 0;
+    const UserPetData& pet = *thing.pet;
+    if (pet.IsUsedForHousing() || pet.IsPlacedInHouse()) return InHouseText;
+    return pet.IsLocked() ? LockedPetText : pet.IsEquipped() ? WornPetText : 0;
+}
+
 void MarketListing::Begin(std::shared_ptr<ExchangableItem> wanted, std::function<void()> then) {
-    if (isOnItsWay) return void(OrvaneUIManager::YesPopup(cText::GetText(OneAtATimeText)));
+    constexpr int ArmedPetText = 269672;
+    if (isOnItsWay) return OrvaneUIManager::YesPopup(OneAtATimeText);
+    if (const int refusal = RefusalOf(*wanted)) return OrvaneUIManager::YesPopup(refusal);
     if (model.IsBusy()) return;
     thing = std::move(wanted);
-    onListed = std::move(then);
-    model.RequestMyMarketList(0, 1, true); // there may be too many
+    onAnswered = std::move(then);
+    const bool isArmed = thing->pet && thing->pet->m_nItemId > 0;
+    if (isArmed) OrvaneUIManager::YesNoPopup(cText::GetText(ArmedPetText), Bound(this, [this] { CountListings(); }));
+    else CountListings();
+}
+
+/// There may be too many.
+void MarketListing::CountListings() {
+    if (!MenuActions::RefuseMarket() && !model.IsBusy()) model.RequestMyMarketList(0, 1, true);
 }
 
 void MarketListing::ProcessMyProductDatas(const std::vector<MyProductData>& listed, bool) {
@@ -42,7 +64,7 @@ void MarketListing::AskAgain(int count, int price) {
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_EXCHANGE_REGISTER_POPUP, request);
 }
 
-void MarketListing::ProcessRegProduct(bool isSuccess, int64_t) {
+void MarketListing::ProcessRegProduct(bool, int64_t) {
     isOnItsWay = false;
-    if (isSuccess && onListed) onListed();
+    if (onAnswered) onAnswered();
 }

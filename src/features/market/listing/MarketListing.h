@@ -6,19 +6,21 @@ class ExchangableItem;
 /// The way of a thing to the market: how many and for how much, a last question, the request. Make it a member of the
 /// window that offers things:
 ///     listing.Begin(std::make_shared<ExchangableItem>(pet), [this] { Refresh(); });
+/// What can't be sold just now is refused with the reason. The callback runs once the server has answered, however it did.
 class MarketListing : public Mortal, private IExchangeUI {
 public:
     static constexpr int MostListings = 10;
-    void Begin(std::shared_ptr<ExchangableItem> thing, std::function<void()> onListed);
+    void Begin(std::shared_ptr<ExchangableItem> thing, std::function<void()> onAnswered);
 
 private:
     void ProcessMyProductDatas(const std::vector<MyProductData>& listed, bool hasNextPage) override;
     void ProcessRegProduct(bool isSuccess, int64_t itemNo) override;
+    void CountListings();
     void AskForPrice();
     void AskAgain(int count, int price);
 
     std::shared_ptr<ExchangableItem> thing;
-    std::function<void()> onListed;
+    std::function<void()> onAnswered;
     bool isOnItsWay = false;
     ExchangeUIModel model{*this};
 };

@@ -257,27 +257,27 @@ void ExchangeUIViewPurchase::ShowProducts(const ExchangeUI::Products& list) {
     std::vector<ExchangeRow> rows;
     for (const auto& offer : list)
         rows.push_back({nullptr, offer, Bound(this, [this, offer](ExchangeItemSlotEvent) {
-                            offer->ShowDetail(Bound(this, [this](std::shared_ptr<IProductData> product) {
-                                RequestPurchase(product);
-                            }));
+                            offer->ShowDetail(Bound(this, [this, offer](const auto&) { RequestPurchase(*offer); }));
                         })});
     items->SetData(std::move(rows), false);
 }
 
-void ExchangeUIViewPurchase::RequestPurchase(std::shared_ptr<IProductData> productData) {
-    constexpr int NoMoneyText = 263391, BuyText = 260483, NoTradesText = 263788;
-    if (!MarketCurrency::UsingPriceTokenType()->Covers(productData->sellPrice))
-        return OrvaneUIManager::YesPopup(NoMoneyText);
+void ExchangeUIViewPurchase::RequestPurchase(const IProductSlotItem& offer) {
+    constexpr int NoMoneyText = 263391, NoTradesText = 263788;
+    const auto product = offer.product;
+    const PayType* currency = MarketCurrency::UsingPriceTokenType();
+    if (!currency->Covers(product->sellPrice)) return OrvaneUIManager::YesPopup(NoMoneyText);
     const DailyTradeInfo& trades = AccountDataManager::Instance()->DailyTradeCount();
     const std::string untilReset = DailyTradeInfo::GetLeftTimeString();
     const auto hideDetail = [] { OrvaneUIManager::Instance()->CommonDetail()->Hide(); };
     if (!trades.CanBuyProduct())
         return void(OrvaneUIManager::YesPopup(Format("{0}\n{1}", cText::GetText(NoTradesText), untilReset), hideDetail));
-    OrvaneUIManager::YesNoPopup(
-        Format("{0}\n{1}\n{2}", cText::GetText(BuyText), trades.GetLeftCountString(), untilReset),
-        Bound(this, [this, productData, hideDetail] {
-            if (ui->RequestBuyProduct(*productData)) hideDetail();
-        }));
+    const auto* items = dynamic_cast<const ProductItemData*>(product.get());
+    const std::string name = items && items->size > 1 ? Format("{0} x{1}", offer.name, items->size) : offer.name;
+    const auto buy = Bound(this, [this, product, hideDetail] {
+        if (ui->RequestBuyProduct(*product)) hideDetail();
+    });
+    AskToPay(name, product->sellPrice, currency, buy, Format("{0}\n{1}", trades.GetLeftCountString(), untilReset));
 }
 
 // Searching.

@@ -78,7 +78,7 @@ private:
     void OnSort();
     void OpenFilter();
     void Back();
-    void RequestPurchase(std::shared_ptr<IProductData> productData);
+    void RequestPurchase(const IProductSlotItem& offer);
     void ShowTradeCount(int count);
 
     Ref<ExchangeUI> ui;

@@ -13,6 +13,7 @@
 #include "ground/data/tables/sets/GiftType.h"
 #include "ground/data/tables/shops/ItemShopDataManager.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/lists/SlotGrid.h"
 #include "ground/ui/widgets/text/CommonMarqueeText.h"
@@ -20,7 +21,7 @@
 COMPONENT(WeddingDressUISlot);
 COMPONENT(WeddingDressUI);
 
-static constexpr int SureText = 260483, NoDiaText = 260430, NoGoldText = 260416, NoPointsText = 260484, BoughtText = 260372;
+static constexpr int SureText = 262952, NoDiaText = 260430, NoGoldText = 260416, NoPointsText = 260484, BoughtText = 260372;
 static constexpr float FigureSize = 19;
 
 // ---- An outfit
@@ -153,7 +154,7 @@ static int LackOf(const WeddingDressInfo& dress) {
 
 void WeddingDressUI::Buy() {
     if (!nowSelectedDress || isBuying) return;
-    OrvaneUIManager::YesNoPopup(cText::GetText(SureText), Bound(this, [this] {
+    const auto buy = Bound(this, [this] {
         if (!nowSelectedDress || isBuying) return;
         if (const int lack = LackOf(*nowSelectedDress)) {
             OrvaneUIManager::YesPopup(cText::GetText(lack));
@@ -161,7 +162,13 @@ void WeddingDressUI::Buy() {
         }
         isBuying = true;
         BuyPieces(*nowSelectedDress, 0, true, this);
-    }));
+    });
+    const WeddingDressInfo& dress = *nowSelectedDress;
+    const PayType* currency = dress.PriceType == GiftType::DIA    ? PayType::DIA
+                              : dress.PriceType == GiftType::GOLD ? PayType::ELLY
+                                                                  : PayType::BUDDY;
+    if (dress.PriceType) AskToPay(dress.Name, dress.Price, currency, buy);
+    else OrvaneUIManager::YesNoPopup(FilledText(SureText, {{"{item_name}", dress.Name}}), buy);
 }
 
 /// One after the other, also when the window has gone. A refused piece doesn't keep it from the others.

@@ -113,7 +113,8 @@ void CashShopGoodsTemplate::ShowBonuses() {
     const int points = product.realcash_goods_guroup_id >= 1 ? product.pay_back_event_value : product.mileage;
     mileageBonusLabel->SetText(points < 1 ? "" : FilledText(MileageText, {{"{mileage}", points}}));
     std::string bonus;
-    if (product.first_day_type != 0 && !viewData.remainTime)
+    if (viewData.PurchaseState == ProductPurchaseState::NeedSyncPurchase) bonus = cText::GetText(CashShopTexts::NotCredited);
+    else if (product.first_day_type != 0 && !viewData.remainTime)
         bonus = Format(cText::GetText(FirstPurchaseText), product.first_rate / 10);
     else if (product.first_day_type != 0 && product.first_day_type != OnceForGood)
         bonus = Format(cText::GetText(NextBonusText), viewData.remainTimeStr());

@@ -31,6 +31,7 @@ struct CashShopItemViewData {
 
 /// What the cells of all shops say of a product.
 namespace CashShopTexts {
+constexpr int NotCredited = 936022; // though it is paid for
 std::string NameOf(const CashShopData& product);
 std::string LimitOf(const CashShopData& product, int bought); // "Daily 1/3"; empty without a limit
 std::string WebLimitOf(const CashShopData& product);          // without the count

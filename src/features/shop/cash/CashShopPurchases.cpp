@@ -11,7 +11,6 @@
 #include "game/hud/InducingObject.h"
 #include "game/user/account/AccountLimitInfo.h"
 #include "game/user/items/UserItemData.h"
-#include "ground/core/Debugs.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/net/ResultCode.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -19,7 +18,6 @@
 using namespace TextLocalizerExtensions;
 
 namespace {
-
 
 /// One after another, each with the OK of the one before.
 void ShowMessages(std::vector<std::string> messages) {
@@ -93,22 +91,7 @@ void ShopCommands::TakeBought(const CashShopData& product, const Record& reply) 
 void CashShopUI::OnBuyButtonClicked(const CashShopData& product) {
     constexpr int SureText = 262952;
     if (IsBusy()) return;
-    if (ePayType(product.pay_type) == ePayType::MONEY) {
-        if (!PurchaseManager::Instance()->IsEnable()) return;
-        StartBilling();
-        PurchaseManager::Instance()
-            ->Purchase(product, false)
-            .Then(this,
-                  [this, row = &product] {
-                      EndBilling(*row, true);
-                      OpenPurchaseCheck(CashShopTexts::NameOf(*row));
-                  })
-            .Catch(this, [this, row = &product](const Failure& failure) {
-                EndBilling(*row, false);
-                ExplainFailedPurchase(failure);
-            });
-        return;
-    }
+    if (ePayType(product.pay_type) == ePayType::MONEY) return checkout.Buy(product);
     const std::string question = FilledText(SureText, {{"{item_name}", CashShopTexts::NameOf(product)}});
     OrvaneUIManager::OpenUIControl(
         UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
@@ -136,66 +119,7 @@ void CashShopUI::StartBuyingProcess(const CashShopData& product) {
         });
 }
 
-// ---- With real money. What was paid for comes by mail.
-
-void CashShopUI::StartBilling() {
-    isBilligSysWorking = true;
-    billingSysMask->SetActive(true);
-}
-
-void CashShopUI::EndBilling(const CashShopData& product, bool isGranted) {
-    isBilligSysWorking = false;
-    billingSysMask->SetActive(false);
-    if (isGranted) AddNewRemainTime(product);
-    ShowGoodsList();
-}
-
-void CashShopUI::ExplainFailedPurchase(const Failure& failure) {
-    const auto* why = failure.As<PurchaseException>();
-    switch (why ? why->error : PurchaseError::Error) {
-    case PurchaseError::ExceedBudget: return;
-    case PurchaseError::FailRealCashShop:
-        return void(OrvaneUIManager::YesPopup(
-            Format("{0}\n{1}", cText::GetText(269857), why->RCode ? cText::GetText(why->RCode->msgID()) : "")));
-    case PurchaseError::CancelPurchase: return OrvaneUIManager::YesPopup(262610);
-    case PurchaseError::FailConsume: return OrvaneUIManager::YesPopup(269856);
-    case PurchaseError::WaitingState: return OrvaneUIManager::YesPopup(264040);
-    default: return OrvaneUIManager::YesPopup(262609);
-    }
-}
-
-void CashShopUI::OnSyncPurchaseClicked(const CashShopData& product) {
-    constexpr int WaitingText = 264040, GrantedText = 262476;
-    const auto store = PurchaseManager::Instance();
-    if (IsBusy() || ePayType(product.pay_type) != ePayType::MONEY || !store->IsEnable()) return;
-    if (store->GetProductPurchaseState(product) == ProductPurchaseState::Waiting)
-        return OrvaneUIManager::YesPopup(WaitingText);
-    StartBilling();
-    store->ResolveNotConsumedPurchase(product)
-        .Then(this,
-              [this, row = &product] {
-                  EndBilling(*row, true);
-                  OrvaneUIManager::YesPopup(GrantedText);
-              })
-        .Catch(this, [this, row = &product](const Failure& failure) {
-            EndBilling(*row, false);
-            ExplainFailedSync(failure);
-        });
-}
-
-void CashShopUI::ExplainFailedSync(const Failure& failure) {
-    const auto* why = failure.As<PurchaseException>();
-    if (!why) return void(OrvaneUIManager::YesPopup(Format("{0}\n{1}", cText::GetText(269852), failure.Message())));
-    if (why->error == PurchaseError::FailToSendProtocol) return OrvaneUIManager::YesPopup(269852);
-    if (why->error == PurchaseError::FailConsume) return OrvaneUIManager::YesPopup(269856);
-    if (why->error != PurchaseError::FailRealCashShop) return;
-    Debugs::Log(Format("FailRealCashShop: RCode({0})", why->RCode ? why->RCode->Key : 0));
-    OrvaneUIManager::YesPopup(why->RCode == ResultCode::ALEARDY_CONSUME ? 269853
-                              : why->RCode == ResultCode::CANCEL_PAY    ? 269854
-                                                                        : 269855);
-}
-
-// ---- After either
+// ---- After a purchase
 
 void CashShopUI::AddNewRemainTime(const CashShopData& product) {
     constexpr int64_t day = 86'400'000;

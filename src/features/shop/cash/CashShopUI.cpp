@@ -101,6 +101,9 @@ void CashShopUI::SetUp() {
     for (size_t i = 0; i < buttons.size(); i++) buttons[i]->Object().SetActive(HasTab(Tabs[i]));
     goodsTypeTab->OnChange.Add(this, [this](auto) { OnTabChanged(); });
     if (Project::ContainProjectType(Tessary_JPN, Marlowe_TH, Marlowe_SEA)) reservedTabType = CashShop_BluDia;
+    AccountDataManager::Instance()->AccountLimitInfo().OnDayResetAccount.Add(this, [this] {
+        if (!isLoading) ShowGoodsList();
+    });
 }
 
 // ---- What the shop must know first
@@ -191,7 +194,9 @@ void CashShopUI::ShowGoodsList() {
                          remaining == remainTimeList.end() ? std::optional<int64_t>() : remaining->second,
                          PurchaseManager::Instance()->GetProductPurchaseState(product),
                          Bound(this, [this](const CashShopData& each) { OnBuyButtonClicked(each); }),
-                         Bound(this, [this](const CashShopData& each) { OnSyncPurchaseClicked(each); })});
+                         Bound(this, [this](const CashShopData& each) {
+                             if (!IsBusy()) checkout.Credit(each);
+                         })});
     }
     std::ranges::stable_sort(shown, {}, [](const CashShopItemViewData& each) { return each.cashShopData->tab_order; });
     goods->SetData(std::move(shown), false);

@@ -2,12 +2,12 @@
 #include "features/shop/cash/CashShopGoodsTemplate.h"
 #include "features/shop/cash/CashShopService.h"
 #include "features/shop/cash/ShopTabType.h"
+#include "features/shop/purchase/Checkout.h"
 #include "ground/net/RequestGuard.h"
 #include "ground/ui/framework/manager/IOrvaneUISetting.h"
 #include "ground/ui/framework/windows/OrvaneUIWindow.h"
 
 class Kit2dUIToggleButtonGroup;
-class Failure;
 
 /// The cash shop: a tab for each kind of product, and one for the history of payments. Open it, then say which tab:
 ///     if (const auto shop = As<CashShopUI>(OrvaneUIManager::OpenUIControl(CashShopService::GetCurrentCashShopUIType())))
@@ -31,7 +31,6 @@ public:
     void GoToTab(ShopTabType tabType);
 
     void OnBuyButtonClicked(const CashShopData& product);
-    void OnSyncPurchaseClicked(const CashShopData& product);
 
     void SetScreen(const OpenRequest& data) override;
     void Close() override;
@@ -40,7 +39,7 @@ public:
     void NameFields(Fields& f) override;
 
 private:
-    bool IsBusy() const { return isLoading || !guard.IsOpen() || isBilligSysWorking; }
+    bool IsBusy() const { return isLoading || !guard.IsOpen() || checkout.IsBusy(); }
     bool HasTab(ShopTabType tab) const;
     void SetUp(); // once
     void Load();
@@ -54,14 +53,15 @@ private:
 
     // CashShopPurchases.cpp
     void StartBuyingProcess(const CashShopData& product);
-    void StartBilling();
-    void EndBilling(const CashShopData& product, bool isGranted);
-    void ExplainFailedPurchase(const Failure& failure);
-    void ExplainFailedSync(const Failure& failure);
     void AddNewRemainTime(const CashShopData& product);
 
     RequestGuard guard;
-    bool isLoading = false, isBilligSysWorking = false, isAssertToIndex = false;
+    Checkout checkout{[this](bool isBusy) { billingSysMask->SetActive(isBusy); },
+                      [this](const CashShopData& product, bool isGranted) {
+                          if (isGranted) AddNewRemainTime(product);
+                          ShowGoodsList();
+                      }};
+    bool isLoading = false, isAssertToIndex = false;
     int curSelectedTabIndex = 0;
     ShopTabType reservedTabType = ShopTabType::CashShop_Dia;
     std::map<int, int64_t> remainTimeList; // milliseconds without a bonus for a first purchase, by product

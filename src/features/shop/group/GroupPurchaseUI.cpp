@@ -178,7 +178,7 @@ void GroupPurchaseUI::ShowCounts(const ProductInfo& shown) {
 
 void GroupPurchaseUI::ShowSteps(const ProductInfo& shown) {
     constexpr int PaybackText = 936921;
-    constexpr float BarWidth = 412 / PixelsPerUnit;
+    constexpr float BarWidth = 376 / PixelsPerUnit;
     progress->Object().SetActive(!showsRest);
     progress->SetValue(shown.Progress());
     const int count = showsRest ? 0 : static_cast<int>(shown.DiscountSteps.size());

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/Component.h"
+#include "features/shop/purchase/Checkout.h"
 
 class PackageShopUI;
-struct CashShopData;
 
 /// What a tab of the package shop shows. It pays for packages, and keeps the window open meanwhile.
 class PackageShopContents : public Component {
@@ -16,15 +16,15 @@ public:
 protected:
     virtual void Build() = 0;
     void SetBlock(bool block);
-    /// Pays for a product, or has one credited that is paid for already. Both tell the player how it went.
-    void Purchase(const CashShopData& product, bool skipCheckLimitCount);
-    void SyncPurchase(const CashShopData& product);
     virtual void OnGranted(const CashShopData&) {}
-    virtual std::string NameOf(const CashShopData& product) const;
 
     Ref<PackageShopUI> parentUI;
+    Checkout checkout{[this](bool isBusy) { SetBlock(isBusy); },
+                      [this](const CashShopData& product, bool isGranted) {
+                          if (isGranted) OnGranted(product);
+                          Repaint();
+                      }};
 
 private:
-    void End(const Failure* failure, const CashShopData& product, bool isSync);
     bool blockVal = false;
 };

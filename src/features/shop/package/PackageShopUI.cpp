@@ -70,41 +70,42 @@ void PackageShopUI::Load() {
 void PackageShopUI::LoadLimitedPackages() {
     LimitedPackageService::GetLimitedPackages(guard)
         .Then(this, [this](const std::vector<LimitedPackage>& packages) {
-            LimitedPackages = packages;
-            AddLimitedPackageInPurchasing();
+            offers = packages;
             EndLoad(true);
         })
         .Catch(this, [this](const Failure&) { EndLoad(false); });
 }
 
-/// What is paid for shows until it is granted, though the server offers it no more.
-void PackageShopUI::AddLimitedPackageInPurchasing() {
+std::vector<LimitedPackage> PackageShopUI::LimitedPackages() const {
+    std::vector<LimitedPackage> packages = offers;
     const int tab = static_cast<int>(ShopTabType::PackageShop_Limit);
     for (const CashShopData& row : CashShopDataManager::Instance()->GetCashShopDataList(tab)) {
         const ProductPurchaseState state = PurchaseManager::Instance()->GetProductPurchaseState(row);
         if (state == ProductPurchaseState::Purchasable) continue;
         const DateTime tomorrow = MultiGameManager::Instance()->GetServerDayTime().AddDays(1);
         const LimitedPackage paid{-1, row.id, tomorrow, false, state};
-        const auto offered = std::ranges::find(LimitedPackages, row.id, &LimitedPackage::CashShopID);
-        if (offered == LimitedPackages.end()) LimitedPackages.push_back(paid);
+        const auto offered = std::ranges::find(packages, row.id, &LimitedPackage::CashShopID);
+        if (offered == packages.end()) packages.push_back(paid);
         else *offered = paid;
     }
+    return packages;
 }
 
+std::optional<LimitedPackage> PackageShopUI::FindLimited(int cashShopId) const {
+    for (const LimitedPackage& each : LimitedPackages())
+        if (each.CashShopID == cashShopId) return each;
+    return {};
+}
+
+/// Whatever the server refuses to tell, the player gets to what is paid for.
 void PackageShopUI::EndLoad(bool isLoaded) {
     isIAPManagerWorking = false;
     billingMask->SetActive(false);
-    if (!isLoaded) return;
-    if (!LimitedPackages.empty()) {
+    if (!LimitedPackages().empty()) {
         leftMenu->ToggleBtns()[Limit]->Object().SetActive(true);
         reservedTabIndex = Limit;
-    }
+    } else if (!isLoaded) return;
     if (reservedTabIndex != -1) leftMenu->SetSelectedIndex(std::exchange(reservedTabIndex, -1));
-}
-
-const LimitedPackage* PackageShopUI::FindLimited(int cashShopId) const {
-    const auto found = std::ranges::find(LimitedPackages, cashShopId, &LimitedPackage::CashShopID);
-    return found == LimitedPackages.end() ? nullptr : &*found;
 }
 
 // ---- Tabs

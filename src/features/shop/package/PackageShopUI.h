@@ -25,8 +25,10 @@ public:
 
     // For the tabs.
     bool isWebShop() const; // the publisher's own shop sells in place of the store
-    std::vector<LimitedPackage> LimitedPackages;
-    const LimitedPackage* FindLimited(int cashShopId) const; // null without such an offer
+    std::vector<LimitedPackage> offers; // as the server told them
+    /// The offers, and what is paid for but not credited yet, whether it is still offered or not.
+    std::vector<LimitedPackage> LimitedPackages() const;
+    std::optional<LimitedPackage> FindLimited(int cashShopId) const;
     bool IsFromLimitPackageShortCut = false;
 
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
@@ -39,7 +41,6 @@ private:
     void SetUpTabs();
     void Load();
     void LoadLimitedPackages();
-    void AddLimitedPackageInPurchasing();
     void EndLoad(bool isLoaded);
     void OnTabChanged();
     void OpenBillingHistory();

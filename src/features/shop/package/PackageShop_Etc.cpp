@@ -27,14 +27,19 @@ void PackageShop_Etc::NameFields(Fields& f) {
 void PackageShop_Etc::Build() {
     goods = scroll->ToHelper<CashShopGoodsTemplate, CashShopItemViewData>();
     scroll->SetColumnLimit(3);
-    AccountDataManager::Instance()->AccountLimitInfo().OnDayResetAccount.Add(this, [this] { Repaint(); });
+    AccountLimitInfo& limits = AccountDataManager::Instance()->AccountLimitInfo();
+    limits.OnDayResetAccount.Add(this, [this] { Repaint(); });
+    limits.GetBillingLimitInfo(Bound(this, [this](const AccountLimitInfo::Counts& counts) {
+        bought = &counts;
+        Repaint();
+    }));
 }
 
 std::vector<const CashShopData*> PackageShop_Etc::GetItems() const {
     std::vector<const CashShopData*> products;
     const auto table = CashShopDataManager::Instance();
     if (isLimited) {
-        for (const LimitedPackage& each : parentUI->LimitedPackages)
+        for (const LimitedPackage& each : parentUI->LimitedPackages())
             if (const CashShopData* row = table->GetCashShopData(each.CashShopID);
                 row && (each.LimitTime > Now() || each.PurchaseState != ProductPurchaseState::Purchasable))
                 products.push_back(row);
@@ -56,19 +61,16 @@ CashShopItemViewData PackageShop_Etc::Show(const CashShopData& product) {
                        ? UIControlType::GAME_POPUP_PACKAGE_DETAIL_ITEM_LIST
                        : UIControlType::GAME_POPUP_PACKAGE_DETAIL;
     shown.isWebShop = parentUI->isWebShop();
-    if (const LimitedPackage* offer = isLimited ? parentUI->FindLimited(product.id) : nullptr) {
+    if (const auto offer = isLimited ? parentUI->FindLimited(product.id) : std::nullopt) {
         shown.purchaseCount = offer->IsSoldOut;
         shown.LimitTime = offer->LimitTime;
         shown.onTimeout = Bound(this, [this] { Repaint(); });
     } else if (product.GetPackageType() == CashShopData::PackageType::Start) {
         shown.purchaseCount = OwnData().packagePurchaseInfoVal & 1;
+    } else if (bought) {
+        const auto count = bought->find(static_cast<int16_t>(product.id));
+        if (count != bought->end()) shown.purchaseCount = count->second;
     }
-    else
-        AccountDataManager::Instance()->AccountLimitInfo().GetBillingLimitInfo(
-            Bound(this, [&](const AccountLimitInfo::Counts& counts) {
-                const auto bought = counts.find(static_cast<int16_t>(product.id));
-                if (bought != counts.end()) shown.purchaseCount = bought->second;
-            }));
     return shown;
 }
 
@@ -83,9 +85,9 @@ void PackageShop_Etc::Repaint() {
 /// As the shortcut over the field, which counted down to it, has promised.
 void PackageShop_Etc::OpenTheFirstToEnd() {
     if (!isLimited || !parentUI->IsFromLimitPackageShortCut) return;
-    const LimitedPackage* first = nullptr;
-    for (const LimitedPackage& each : parentUI->LimitedPackages)
-        if (!each.IsSoldOut && (!first || each.LimitTime < first->LimitTime)) first = &each;
+    std::optional<LimitedPackage> first;
+    for (const LimitedPackage& each : parentUI->LimitedPackages())
+        if (!each.IsSoldOut && (!first || each.LimitTime < first->LimitTime)) first = each;
     const CashShopData* row = first ? CashShopDataManager::Instance()->GetCashShopData(first->CashShopID) : nullptr;
     if (row) OnClickBuyBtn(*row);
 }
@@ -98,14 +100,14 @@ static bool IsPreviewed() {
 
 void PackageShop_Etc::OnClickBuyBtn(const CashShopData& product) {
     if (parentUI->isWebShop()) return PW::Pay(OwnData().Level());
-    if (IsBlocked() || !PurchaseManager::Instance()->IsEnable()) return;
+    if (IsBlocked() || !Checkout::IsOpen()) return;
     const CashShopItemViewData now = Show(product);
     if (now.PurchaseState == ProductPurchaseState::Waiting) return OrvaneUIManager::YesPopup(WaitingText);
     if (now.PurchaseState == ProductPurchaseState::NeedSyncPurchase)
-        return OpenDetail(product, Bound(this, [this, row = &product] { SyncPurchase(*row); }));
+        return OpenDetail(product, Bound(this, [this, row = &product] { checkout.Credit(*row); }));
     if (now.IsSoldOut()) return OrvaneUIManager::YesPopup(IsPreviewed() ? SoldOutText : LimitReachedText);
-    if (isLimited && now.LimitTime.value_or(Now()) < Now()) return OrvaneUIManager::YesPopup(EndedText);
-    OpenDetail(product, Bound(this, [this, row = &product] { PackageShopContents::Purchase(*row, true); }));
+    if (isLimited && now.LimitTime.value_or(DateTime()) < Now()) return OrvaneUIManager::YesPopup(EndedText);
+    OpenDetail(product, Bound(this, [this, row = &product] { checkout.Buy(*row, true); }));
 }
 
 /// The preview of what it holds has asked already.
@@ -116,9 +118,6 @@ void PackageShop_Etc::OpenDetail(const CashShopData& product, std::function<void
 }
 
 void PackageShop_Etc::OnGranted(const CashShopData& product) {
-    for (LimitedPackage& each : parentUI->LimitedPackages)
-        if (each.CashShopID == product.id) {
-            each.IsSoldOut = true;
-            each.PurchaseState = ProductPurchaseState::Purchasable;
-        }
+    for (LimitedPackage& each : parentUI->offers)
+        if (each.CashShopID == product.id) each.IsSoldOut = true;
 }

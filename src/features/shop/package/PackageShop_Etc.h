@@ -1,6 +1,7 @@
 #pragma once
 #include "features/shop/cash/CashShopGoodsTemplate.h"
 #include "features/shop/package/PackageShopContents.h"
+#include "game/user/account/AccountLimitInfo.h"
 
 /// The packages that give all at once: the ordinary ones, or those that are offered for a limited time.
 class PackageShop_Etc : public PackageShopContents {
@@ -21,5 +22,6 @@ private:
     void OpenDetail(const CashShopData& product, std::function<void()> purchase);
     void OpenTheFirstToEnd();
     IWrapContentHelper<CashShopGoodsTemplate, CashShopItemViewData> goods;
+    const AccountLimitInfo::Counts* bought = nullptr; // the live table, once it is loaded
     bool isFirstInit = true;
 };

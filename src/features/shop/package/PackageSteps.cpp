@@ -6,7 +6,6 @@
 #include "game/Window.h"
 #include "game/field/MultiGameManager.h"
 #include "game/hud/InducingObject.h"
-#include "ground/core/edition/Project.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
 #include "ground/data/tables/shops/CashPaymentGoodsDataManager.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
@@ -81,7 +80,6 @@ void PackageSteps::Build() {
     slots = scroll->ToHelper<PackageShopSlotTemplate, PackageSlotData>();
     if (const CashShopData* shown = FirstOf(Type().tab)) {
         titleTMesh->SetText(cText::GetText(shown->desc_id));
-        descTMesh->SetText(cText::GetText(shown->goods_explain_id));
         ShowPrice(*buyBtn, *shown);
     }
     MultiGameManager::Instance()->DayResetAction.Add(this, [this] { Repaint(); });
@@ -104,28 +102,25 @@ void PackageSteps::Repaint() {
     buyBtn->SetBlock(IsOwned());
     syncPurchaseButton->Object().SetActive(!canBuy);
     syncPurchaseTMesh->SetText(PurchaseManagerHelper::GetcText(state));
+    const CashShopData* shown = FirstOf(Type().tab);
+    descTMesh->SetText(state == ProductPurchaseState::NeedSyncPurchase ? cText::GetText(CashShopTexts::NotCredited)
+                       : shown                                         ? cText::GetText(shown->goods_explain_id)
+                                                                       : "");
     auto steps = Steps();
     if (!steps.empty()) steps.back().needArrow = false;
     slots->SetData(std::move(steps), false);
 }
 
 void PackageSteps::OnClickBuyBtn() {
-    constexpr int NoMoneyText = 264328;
     const CashShopData* product = Product();
-    if (IsBlocked() || IsOwned() || !product || !PurchaseManager::Instance()->IsEnable()) return;
-    if (Project::ContainProjectType(ProjectType::Castor_Global))
-        return void(OrvaneUIManager::YesPopup(cText::GetText(NoMoneyText)));
+    if (IsBlocked() || IsOwned() || !product || !Checkout::IsOpen()) return;
     OrvaneUIManager::YesNoPopup(cText::GetText(Type().question),
-                                Bound(this, [this, product] { Purchase(*product, false); }));
+                                Bound(this, [this, product] { checkout.Buy(*product); }));
 }
 
 /// Also of a package that is owned: the store must still hear that it was granted.
 void PackageSteps::OnClickSyncPurchaseBtn() {
-    constexpr int WaitingText = 264040;
-    const CashShopData& product = *Product();
-    if (PurchaseManager::Instance()->GetProductPurchaseState(product) == ProductPurchaseState::Waiting)
-        OrvaneUIManager::YesPopup(cText::GetText(WaitingText));
-    else SyncPurchase(product);
+    if (!IsBlocked()) checkout.Credit(*Product());
 }
 
 void PackageSteps::Collect(const Protocol* command, int step, std::function<void()> toAccount,
@@ -238,9 +233,6 @@ PackageSteps::Kind PackageShop_Quest::Type() const {
     return {ShopTabType::PackageShop_Quest, static_cast<int>(PackageType::Scenario), 262446};
 }
 bool PackageShop_Quest::IsOwned() const { return AccountDataManager::Instance()->questRwdPackPurchaseCnt > 0; }
-std::string PackageShop_Quest::NameOf(const CashShopData& product) const {
-    return cText::GetText(product.goods_explain_id);
-}
 
 /// Where the character is in the main story; 0 without such a quest.
 static int Chapter() {

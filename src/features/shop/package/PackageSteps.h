@@ -92,5 +92,4 @@ protected:
     Kind Type() const override;
     bool IsOwned() const override;
     std::vector<PackageSlotData> Steps() override;
-    std::string NameOf(const CashShopData& product) const override;
 };

@@ -5,6 +5,7 @@
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/account/AccountLimitInfo.h"
 #include "ground/core/edition/Project.h"
+#include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
 
@@ -45,8 +46,18 @@ void PurchaseManager::RefreshUnconsumedProducts(bool) {
     const auto prices = IapPrice::Repository();
     if (!prices) return;
     QueryInventory(prices->GetProductNames())
-        .Then(this, [this](const IStoreController::Inventory& inventory) { TakeNotConsumed(inventory.purchases); })
+        .Then(this, [this](const IStoreController::Inventory& inventory) {
+            TakeNotConsumed(inventory.purchases);
+            ConsumeGranted();
+        })
         .Catch(this, [](const Failure&) {}); // the list stays
+}
+
+/// What the store didn't let go of when it was granted.
+void PurchaseManager::ConsumeGranted() {
+    for (const CashShopData& row : CashShopDataManager::Instance()->CashShopDataList())
+        if (const GooglePurchase* purchase = GetNotConsumedPurchase(row); purchase && granted.contains(purchase->token))
+            Locked(Consume(row)).Catch(this, [](const Failure&) {});
 }
 
 // ---- What is paid and not consumed
@@ -96,21 +107,45 @@ bool PurchaseManager::RemoveInNotConsumedPurchase(const std::string& productId) 
 Promise<> PurchaseManager::Purchase(const CashShopData& product, bool skipCheckLimitCount) {
     if (Project::ContainProjectType(ProjectType::Castor_Global)) return Promise<>::Rejected(SoldNowhere());
     const auto buy = [this, row = &product](const std::string& payload) {
-        return PaymentOrder::RequestLimitedPackageIfNeeded(guard, *row).Then(
-            this, [=, this](int limitedIndex) { return Pay(*row, payload, limitedIndex); });
+        return PaymentOrder::RequestLimitedPackageIfNeeded(guard, *row).Then(this, [=, this](int limitedIndex) {
+            return Pay(*row, payload).Then(this, [=, this](const GooglePurchase& purchase) {
+                return GrantAndConsume(*row, purchase, limitedIndex);
+            });
+        });
     };
     return Locked(PaymentOrder::CheckLimit(product, skipCheckLimitCount)
                       .Then(this, [this, row = &product] { return PaymentOrder::RequestPayload(guard, *row); })
                       .Then(this, buy));
 }
 
-Promise<> PurchaseManager::Pay(const CashShopData& product, const std::string& payload, int limitedIndex) {
-    return storeController->Purchase(product, payload)
-        .Then(this, [this, limitedIndex, row = &product](const GooglePurchase& purchase) {
-            paid.insert(purchase.token);
-            notConsumedPurchases.push_back(purchase);
-            return GrantAndConsume(*row, purchase, limitedIndex);
-        });
+Promise<GooglePurchase> PurchaseManager::Pay(const CashShopData& product, const std::string& payload) {
+    const Promise<GooglePurchase> result;
+    const auto take = [this, result](const GooglePurchase& purchase) {
+        paid.insert(purchase.token);
+        notConsumedPurchases.push_back(purchase);
+        result.Resolve(purchase);
+    };
+    const auto fail = [this, result, row = &product](const Failure& failure) {
+        FindCharged(*row, failure)
+            .Then(this, [result](const GooglePurchase& purchase) { result.Resolve(purchase); })
+            .Catch(this, [result](const Failure& left) { result.Reject(left); });
+    };
+    storeController->Purchase(product, payload).Then(this, take).Catch(this, fail);
+    return result;
+}
+
+/// The store may have charged the player though it answers with an error, or refuse since an earlier payment waits there.
+Promise<GooglePurchase> PurchaseManager::FindCharged(const CashShopData& product, const Failure& failure) {
+    const auto* why = failure.As<PurchaseException>();
+    if (why && why->error == CancelPurchase) return Promise<GooglePurchase>::Rejected(failure);
+    const auto find = [this, failure, row = &product](const IStoreController::Inventory& inventory) {
+        TakeNotConsumed(inventory.purchases);
+        const GooglePurchase* charged = GetNotConsumedPurchase(*row);
+        if (!charged) return Promise<GooglePurchase>::Rejected(failure);
+        if (charged->isWaiting) return Promise<GooglePurchase>::Rejected(PurchaseException(WaitingState));
+        return Promise<GooglePurchase>::Resolved(*charged);
+    };
+    return QueryInventory(IapPriceRepository::Create()->GetProductNames()).Then(this, find);
 }
 
 Promise<> PurchaseManager::ResolveNotConsumedPurchase(const CashShopData& product) {
@@ -118,7 +153,7 @@ Promise<> PurchaseManager::ResolveNotConsumedPurchase(const CashShopData& produc
     const GooglePurchase* purchase = GetNotConsumedPurchase(product);
     if (!purchase) return Promise<>::Rejected(PurchaseException(NotExistInNotConsumedPurchase));
     if (purchase->isWaiting) return Promise<>::Rejected(PurchaseException(WaitingState));
-    return Locked(GrantAndConsume(product, *purchase, -1));
+    return Locked(granted.contains(purchase->token) ? Consume(product) : GrantAndConsume(product, *purchase, -1));
 }
 
 Promise<> PurchaseManager::GrantAndConsume(const CashShopData& product, const GooglePurchase& purchase,
@@ -126,17 +161,19 @@ Promise<> PurchaseManager::GrantAndConsume(const CashShopData& product, const Go
     const Promise<> result;
     const auto refused = [this, result, row = &product](const Failure& refusal) {
         if (!RealCashShop::IsDone(refusal)) return result.Reject(refusal); // the payment waits for another try
-        AccountDataManager::Instance()->AccountLimitInfo().RequestLimitInfo({}); // it may have counted unheard
+        auto& limits = AccountDataManager::Instance()->AccountLimitInfo(); // it may have counted unheard
+        limits.RequestLimitInfo(Bound(&limits, [&limits] { limits.OnDayResetAccount(); }));
         Consume(*row).Catch(this, [](const Failure&) {}).Then(this, [=] { result.Reject(refusal); });
     };
-    const auto granted = [this, result, row = &product] {
+    const auto finish = [this, result, row = &product, token = purchase.token] {
+        granted.insert(token);
         Consume(*row)
             .Then(this, [result] { result.Resolve(); })
             .Catch(this, [result](const Failure& failure) { result.Reject(failure); });
     };
     RealCashShop::RequestGrant(guard, {product.id, IapUtility::GetStoreType(), IapUtility::GetStoreProductId(product),
                                        purchase.receipt, purchase.signature, limitedIndex})
-        .Then(this, granted)
+        .Then(this, finish)
         .Catch(this, refused);
     return result;
 }

@@ -15,7 +15,8 @@ public:
     enum class InitState : int { None = 0, Success = 1, Fail = 2 };
     InitState State() const { return state; }
     /// Whether the store is there and nothing is under way. Ask before Purchase and ResolveNotConsumedPurchase.
-    bool IsEnable() const { return state == InitState::Success && operations == 0; }
+    bool IsEnable() const { return state == InitState::Success && !IsWorking(); }
+    bool IsWorking() const { return operations > 0; }
 
     Promise<> Initialize();
     Promise<std::shared_ptr<IapPriceRepository>> CreateIapPriceAndLoadNotConsumedPurchases();
@@ -38,16 +39,18 @@ private:
         operations++;
         return operation.Finally(this, [this] { operations--; });
     }
-    Promise<> Pay(const CashShopData& product, const std::string& payload, int limitedIndex);
+    Promise<GooglePurchase> Pay(const CashShopData& product, const std::string& payload);
+    Promise<GooglePurchase> FindCharged(const CashShopData& product, const Failure& failure);
     Promise<> GrantAndConsume(const CashShopData& product, const GooglePurchase& purchase, int limitedIndex);
     Promise<> Consume(const CashShopData& product);
     void TakeNotConsumed(std::vector<GooglePurchase> listed);
     bool RemoveInNotConsumedPurchase(const std::string& productId);
     void RefreshUnconsumedProducts(bool resetAll);
+    void ConsumeGranted();
 
     const std::shared_ptr<IStoreController> storeController = std::make_shared<AndroidGooglePlayController>();
     std::vector<GooglePurchase> notConsumedPurchases;
-    std::set<std::string> paid, consumed; // the tokens of this run; an answer of the store may be older
+    std::set<std::string> paid, granted, consumed; // the tokens of this run; an answer of the store may be older
     InitState state = InitState::None;
     int operations = 0;
     RequestGuard guard;

@@ -36,8 +36,8 @@ struct StoreError : std::runtime_error {
     int code;
 };
 
-/// The phone's app store. Each answer settles the call that asked for it and no other; there is no time-out, as paying
-/// may take minutes. This one stands where a device has none: billing isn't supported.
+/// The phone's app store. Each answer settles the call that asked for it and no other; there is no time-out here, as
+/// paying may take minutes. This one stands where a device has none: billing isn't supported.
 class AppStore : public Mortal {
 public:
     virtual ~AppStore() = default;

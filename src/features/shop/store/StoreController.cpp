@@ -10,13 +10,21 @@ static std::function<void(const Failure&)> RejectWith(const Promise<T>& result, 
     return [=](const Failure& failure) { result.Reject(PurchaseException(error, failure.Message())); };
 }
 
+/// Paying may take minutes. Whatever else the store is asked, the player doesn't wait for it for ever.
+template <class T>
+static Promise<T> InTime(const Promise<T>& answer, PurchaseError error) {
+    constexpr float Patience = 30; // as for the game server
+    RealTimer(Patience).Subscribe(nullptr, [=] { answer.Reject(PurchaseException(error, "The store doesn't answer")); });
+    return answer;
+}
+
 Promise<> AndroidGooglePlayController::Initialize() {
     const Promise<> result;
     AppStore::Instance()
         .Start()
         .Then(nullptr, [=] { result.Resolve(); })
         .Catch(nullptr, RejectWith(result, PurchaseError::FailInitialize));
-    return result;
+    return InTime(result, PurchaseError::FailInitialize);
 }
 
 Promise<IStoreController::Inventory>
@@ -36,7 +44,7 @@ AndroidGooglePlayController::QueryInventory(const std::vector<std::string>& prod
         .QueryInventory(productNames)
         .Then(nullptr, complete)
         .Catch(nullptr, RejectWith(result, PurchaseError::FailQueryInventory));
-    return result;
+    return InTime(result, PurchaseError::FailQueryInventory);
 }
 
 Promise<GooglePurchase> AndroidGooglePlayController::Purchase(const CashShopData& product, const std::string& payload) {
@@ -73,5 +81,5 @@ Promise<std::string> AndroidGooglePlayController::Consume(const CashShopData& pr
         RejectWith(result, PurchaseError::FailConsume)(failure);
     };
     AppStore::Instance().Consume(id).Then(nullptr, done).Catch(nullptr, failed);
-    return result;
+    return InTime(result, PurchaseError::FailConsume);
 }

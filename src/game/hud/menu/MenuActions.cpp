@@ -73,8 +73,7 @@ Control Group(M group) { return OpenWith(W::MENU_POPUP_UI, "MENU_ITEM_TYPE", gro
 Control GroupOutsideLimitedFields(M group) { return RefusedHere() ? nullptr : Group(group); }
 
 Control Market() {
-    const int limit = BasisType::MARKET_LEVEL_LIMIT->GetInt();
-    const Control refusal = limit == -1 ? Tell(MarketClosedText) : RefuseBelow(limit);
+    const Control refusal = RefuseMarket();
     return refusal ? refusal : OrvaneUIManager::OpenUIControl(W::GAME_POPUP_EXCHANGE);
 }
 
@@ -217,6 +216,11 @@ Control BFMenuUI::OpenUI(MenuItemType type) {
 }
 
 void BFMenuUI::OpenDisablePopup() { Tell(NotHereText); }
+
+Control MenuActions::RefuseMarket() {
+    const int limit = BasisType::MARKET_LEVEL_LIMIT->GetInt();
+    return limit == -1 ? Tell(MarketClosedText) : RefuseBelow(limit);
+}
 
 Control MenuActions::OpenNightmareQuest() {
     const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();

@@ -22,7 +22,7 @@ public:
     using Work = std::function<void()>;
 
     bool isInited = false;
-    Signal<> OnDayResetAccount; // counts may have gone back to 0
+    Signal<> OnDayResetAccount; // counts have changed without a purchase: shops show them anew
 
     /// The callback gets the live table, at once if it is loaded. `failWork` also hears of a request that wasn't sent.
     void GetLimitInfo(E_LIMIT_TYPE kind, OnCounts callback, Work failWork = {});

@@ -1,6 +1,8 @@
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
 
 #include "ground/data/texts/cText.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/manager/UIScreen.h"
 
 using std::string;
@@ -28,6 +30,14 @@ CommonPopup_YesOrNo_Show_Price::CommonPopup_YesOrNo_Show_Price(string msg, Popup
 CommonPopup_YesOrNo_Show_Price::CommonPopup_YesOrNo_Show_Price(string msg, string emphasisMsg, PopupAction OnClick,
                                                                string price, const PayType* payType)
     : msg(msg), OnClick(OnClick), price(price), payType(payType), emphasisMsg(emphasisMsg) {}
+
+void AskToPay(const string& thing, int price, const PayType* payType, PopupAction onYes, const string& note) {
+    constexpr int PayText = 260483;
+    const string question = Format("{0}\n{1}{2}{3}", thing, cText::GetText(PayText), note.empty() ? "" : "\n", note);
+    OrvaneUIManager::OpenUIControl(
+        UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
+        std::make_shared<CommonPopup_YesOrNo_Show_Price>(question, std::move(onYes), std::to_string(price), payType));
+}
 
 CommonPopup_Infor::CommonPopup_Infor(string text, float delay, PopupAction OnClose)
     : CommonPopup_Infor(cText::GetText(PopupText::Notice), {1, 1, 1, 1}, text, delay, OnClose) {}

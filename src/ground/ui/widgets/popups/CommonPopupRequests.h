@@ -53,6 +53,9 @@ struct CommonPopup_YesOrNo_Show_Price : UICreateData {
     std::string emphasisMsg;
 };
 
+/// Asks whether to pay that price for that thing. A note stands below the question.
+void AskToPay(const std::string& thing, int price, const PayType* payType, PopupAction onYes, const std::string& note = {});
+
 /// For COMMON_POPUP_INFOR_POPUP, which closes after so many real seconds.
 struct CommonPopup_Infor : UICreateData {
     CommonPopup_Infor(std::string text, float delay, PopupAction OnClose = {});

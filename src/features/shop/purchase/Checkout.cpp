@@ -1,0 +1,93 @@
+#include "features/shop/purchase/Checkout.h"
+
+#include "features/shop/cash/PurchasePopups.h"
+#include "features/shop/cash/ShopTabType.h"
+#include "features/shop/purchase/PurchaseManager.h"
+#include "game/Window.h"
+#include "ground/core/edition/Project.h"
+#include "ground/net/ResultCode.h"
+
+using enum PurchaseError;
+
+namespace {
+
+enum PaymentText : int {
+    NotCharged = 262609, Cancelled = 262610, UnderWay = 262611, LimitReached = 262471, OfferEnded = 269553,
+    NothingForMoney = 264328, NoStore = 936021, MaybeCharged = 936023,
+    Credited = 262476, StoreWaits = 264040, NotCredited = 269852, CreditedBefore = 269853, TakenBack = 269854,
+    Unaccepted = 269855, StoreUnfinished = 269856,
+};
+
+/// The account has the goods all the same.
+bool IsGranted(const PurchaseException& why) {
+    return why.error == FailConsume || (why.error == FailRealCashShop && why.RCode == ResultCode::ALEARDY_CONSUME);
+}
+
+/// 0 where the player has been told.
+int TextOf(const PurchaseException& why, bool isPaid) {
+    switch (why.error) {
+    case ExceedBudget: return 0;
+    case ExceedLimitCount: return LimitReached;
+    case ExpiredLimitedPackage: return OfferEnded;
+    case CancelPurchase: return Cancelled;
+    case WaitingState: return StoreWaits;
+    case FailQueryInventory: return MaybeCharged;
+    case FailConsume: return StoreUnfinished;
+    case FailRealCashShop:
+        if (why.RCode == ResultCode::BUY_LIMITED) return LimitReached;
+        if (why.RCode == ResultCode::ALEARDY_CONSUME) return CreditedBefore;
+        return why.RCode == ResultCode::CANCEL_PAY ? TakenBack : Unaccepted;
+    default: return isPaid ? NotCredited : NotCharged;
+    }
+}
+
+void ThankForPurchase(const CashShopData& product) {
+    constexpr int StarterText = 262485;
+    const bool isStarter = product.GetPackageType() == CashShopData::PackageType::Start;
+    if (isStarter && Project::ContainProjectType(ProjectType::Halden_Japan)) return OrvaneUIManager::YesPopup(StarterText);
+    const bool isStory = ShopTabType{product.shop_tab} == ShopTabType::PackageShop_Quest; // it goes by what it gives
+    OpenPurchaseCheck(cText::GetText(isStory ? product.goods_explain_id : product.desc_id));
+}
+
+} // namespace
+
+bool Checkout::IsOpen() {
+    const auto store = PurchaseManager::Instance();
+    const bool sellsNothing = Project::ContainProjectType(ProjectType::Castor_Global);
+    if (!sellsNothing && store->IsEnable()) return true;
+    OrvaneUIManager::YesPopup(sellsNothing ? NothingForMoney : store->IsWorking() ? UnderWay : NoStore);
+    return false;
+}
+
+void Checkout::Buy(const CashShopData& product, bool skipCheckLimitCount) {
+    if (isBusy || !IsOpen()) return;
+    Run(product, PurchaseManager::Instance()->Purchase(product, skipCheckLimitCount), ThankForPurchase);
+}
+
+void Checkout::Credit(const CashShopData& product) {
+    if (isBusy || !IsOpen()) return;
+    Run(product, PurchaseManager::Instance()->ResolveNotConsumedPurchase(product),
+        [](const CashShopData&) { OrvaneUIManager::YesPopup(Credited); });
+}
+
+void Checkout::Run(const CashShopData& product, const Promise<>& payment, void (*thank)(const CashShopData&)) {
+    isBusy = true;
+    setBusy(true);
+    payment
+        .Then(this, [this, thank, row = &product] {
+            End(*row, true);
+            thank(*row);
+        })
+        .Catch(this, [this, row = &product](const Failure& failure) {
+            const auto* known = failure.As<PurchaseException>();
+            const PurchaseException why = known ? *known : PurchaseException(Error);
+            End(*row, IsGranted(why));
+            if (const int text = TextOf(why, PurchaseManager::Instance()->IsNotConsumed(*row))) OrvaneUIManager::YesPopup(text);
+        });
+}
+
+void Checkout::End(const CashShopData& product, bool isGranted) {
+    isBusy = false;
+    setBusy(false);
+    onEnd(product, isGranted);
+}
