@@ -206,7 +206,11 @@ TEST_F(PackageShopTest, AnOfferWhoseCreditWasNotHeardIsSoldOutAfterwards) {
     Wait(0.5);
     Tap("_syncPurchaseButton");
     Wait(1);
-    Say("OK", 269853);
+    EXPECT_THAT(PopupMessages(), Contains(cText::GetText(269853)));
+    while (CanTap("OK")) { // the refused command has a message of its own
+        Tap("OK");
+        Wait(0.5);
+    }
     Picture("package_credited");
     EXPECT_TRUE(Sees("Limit 1/1"));
     EXPECT_FALSE(CanTap(Target("buyButton").Nth(0)));
