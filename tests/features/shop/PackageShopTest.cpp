@@ -146,7 +146,7 @@ TEST_F(PackageShopTest, AnOfferIsBoughtFromItsShortcutAndEnds) {
     Wait(0.5);
     Tap("Cancel");
     Wait(0.5);
-    Say("OK", 262470);
+    Say("OK", 262610);
     Picture("package_limited");
     Tap(Target("buyButton").Nth(0));
     Wait(0.5);
