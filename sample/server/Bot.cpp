@@ -20,7 +20,7 @@ Bot::Bot(int port, const std::string& name) {
     const Payload ticket = Await(Protocol::LOGIN_SERVER_INFO);
 
     Connect(port);
-    LoginRequest toGame{name, ticket->GetString("5"), "orvane1"};
+    LoginRequest toGame{ticket->GetString("4"), ticket->GetString("5"), "orvane1"};
     const AesEncrypter cipher(client.SessionToken());
     toGame.Data->PutByteArray("1", std::make_shared<ByteArray>(cipher.encrypt(BytesOf(toGame.Password))));
     toGame.Data->PutInt("12", ticket->GetInt("3"));

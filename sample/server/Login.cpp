@@ -26,6 +26,11 @@ namespace {
 
 using enum ePlatformType;
 
+/// The ids of the guests' accounts, by that of their device.
+struct GuestAccounts {
+    std::map<std::string, std::string> ofDevice;
+};
+
 struct LoginRefused {
     std::string text;
 };
@@ -68,10 +73,10 @@ Account& Authenticate(User& user, const GSObject& login) {
         case GAME_CENTER: case TWITTER: Refuse(ResultCode::LOGIN_AUTH_FAIL);
         default: break;
     }
-    const Account fresh{{}, id, Crypto::ToHex(Crypto::RandomBytes(8)), true};
-    Account& account = world.accounts.try_emplace(id, fresh).first->second;
-    if (!account.isOfDevice) Refuse(ResultCode::BAD_PASS_ACCOUNT);
-    return account;
+    // The device's id is all that a guest has to show, so the account gets another, which others may be told.
+    std::string& own = world.Of<GuestAccounts>().ofDevice[id];
+    if (own.empty()) own = "guest-" + Crypto::ToHex(Crypto::RandomBytes(5));
+    return world.accounts.try_emplace(own, Account{{}, own, Crypto::ToHex(Crypto::RandomBytes(8))}).first->second;
 }
 
 /// The game server wants the password and, where the client has one, the key that the authentication server gave it.

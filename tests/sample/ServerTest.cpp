@@ -74,9 +74,21 @@ TEST_F(ServerTest, AUserWaitsSignsInAndIsHandedOverToTheGame) {
     EXPECT_EQ(Next(), "reply 1");
     EXPECT_EQ(reply->GetGSObject("1")->GetInt("2"), server.Port());
     const auto info = reply;
-    EXPECT_EQ(EnterGame("device", "guess", -1), "83");
-    EXPECT_EQ(EnterGame("device", info->GetString("5"), info->GetInt("3") + 1), "5");
-    EXPECT_EQ(EnterGame("device", info->GetString("5"), info->GetInt("3")), "login orvane1");
+    const std::string account = info->GetString("4");
+    EXPECT_EQ(EnterGame(account, "guess", -1), "83");
+    EXPECT_EQ(EnterGame(account, info->GetString("5"), info->GetInt("3") + 1), "5");
+    EXPECT_EQ(EnterGame(account, info->GetString("5"), info->GetInt("3")), "login orvane1");
+}
+
+TEST_F(ServerTest, AGuestsAccountOpensToItsDeviceAndNotToItsOwnId) {
+    const auto accountOf = [&](const std::string& device) {
+        EXPECT_EQ(SignIn(device), "login orvane_auth");
+        Next();
+        return reply->GetString("4");
+    };
+    const std::string known = accountOf("device"); // the chat may tell it to everyone
+    EXPECT_EQ(accountOf("device"), known);
+    EXPECT_NE(accountOf(known), known);
 }
 
 TEST_F(ServerTest, AnAccountOfIdAndPasswordOpensToItsPasswordAlone) {
@@ -92,7 +104,9 @@ TEST_F(ServerTest, AnAccountOfIdAndPasswordOpensToItsPasswordAlone) {
         client.Login(request);
         return Next();
     };
-    EXPECT_EQ(SignIn("ann"), RefusalText(ResultCode::BAD_PASS_ACCOUNT)); // as a device of that name
+    EXPECT_EQ(SignIn("ann"), "login orvane_auth"); // as a device of that name, which is somebody else
+    Next();
+    EXPECT_NE(reply->GetString("4"), "ann");
     EXPECT_EQ(asGuest("ann", "guess"), RefusalText(ResultCode::BAD_PASS_ACCOUNT));
     EXPECT_EQ(asGuest("bob", "word"), RefusalText(ResultCode::BAD_ACCOUNT_NAME));
     EXPECT_EQ(asGuest("ann", "word"), "login orvane_auth");
@@ -120,7 +134,7 @@ TEST_F(ServerTest, ASecondLoginShowsTheFirstOneOut) {
     SignIn("device");
     Next();
     const auto info = reply;
-    EnterGame("device", info->GetString("5"), -1);
+    EnterGame(info->GetString("4"), info->GetString("5"), -1);
     ServerClient other("android", "v1.0");
     std::string answer;
     other.OnLoginError.Add(nullptr, [&](ServerEvent& event) { answer = event.Params.GetString("errorMessage"); });
@@ -130,7 +144,7 @@ TEST_F(ServerTest, ASecondLoginShowsTheFirstOneOut) {
     Await(pump, [&] { return other.IsConnected(); });
     for (const char* expected : {"8", "login"}) {
         answer.clear();
-        other.Login(GameLogin(other, "device", info->GetString("5"), -1));
+        other.Login(GameLogin(other, info->GetString("4"), info->GetString("5"), -1));
         Await(pump, [&] { return !answer.empty(); });
         EXPECT_EQ(answer, expected);
     }

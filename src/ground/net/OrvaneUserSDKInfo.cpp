@@ -71,8 +71,10 @@ const std::string& OrvaneUserSDKInfo::Uuid() { return uuid.empty() ? uuid = Crea
 const std::string& OrvaneUserSDKInfo::ImgUrl() { return imgUrl.empty() ? imgUrl = CreateImgUrl() : imgUrl; }
 const std::string& OrvaneUserSDKInfo::HpNum() { return hpNum.empty() ? hpNum = GetPhoneNumber() : hpNum; }
 
+// Servers know the guests of older installations, whose ids come in groups, by ten digits. So few can be guessed.
 std::string OrvaneUserSDKInfo::CreateUUID() {
-    return Text::ToLower(Text::First(Text::Replace(Device::UniqueId(), "-", ""), 10));
+    const std::string id = Device::UniqueId(), digits = Text::Replace(id, "-", "");
+    return Text::ToLower(id == digits ? digits : Text::First(digits, 10));
 }
 std::string OrvaneUserSDKInfo::CreateImgUrl() {
     return Engine::IsDevelopment() ? Settings().imageURL + std::to_string(Random::Range(1, 41)) + "%29.png" : "";

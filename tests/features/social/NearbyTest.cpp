@@ -59,6 +59,7 @@ TEST_F(NearbyTest, TwoWhoInviteEachOtherAreFriendsAndGetTheReward) {
     Search();
     ASSERT_EQ(phones->published.size(), 1u) << "the own account";
     EXPECT_THAT(phones->published.front(), HasSubstr("Arin"));
+    EXPECT_THAT(phones->published.front(), testing::Not(HasSubstr(User().Uuid()))) << "it would sign anyone in";
     Hear(Account, IsasAccount("[f99]Isa"));
     Hear(Account, IsasAccount());
     EXPECT_TRUE(Sees("[f99]Isa"));

@@ -75,6 +75,11 @@ TEST_F(OrvaneUserSDKInfoTest, EachWayToSignInSendsAndSavesItsOwnCredentials) {
     EXPECT_EQ(AuthLogin(), "abcdef0123/" + common + "4=4b");
 }
 
+TEST_F(OrvaneUserSDKInfoTest, ANewInstallationIsKnownByAllItsDigits) {
+    std::filesystem::remove(folder + "/device");
+    EXPECT_THAT(OrvaneUserSDKInfo::CreateUUID(), MatchesRegex("[0-9a-f]{32}"));
+}
+
 TEST_F(OrvaneUserSDKInfoTest, TheGameLoginCarriesWhatTheAuthenticationServerGave) {
     server.Do([](World& world) {
         world.accounts["ann"].id = "ann";
@@ -116,7 +121,7 @@ TEST_F(OrvaneUserSDKInfoTest, ThePasswordIsInNoFileAndNoLogLine) {
     Preferences::Save();
 
     const std::string password = User().LoginPW();
-    ASSERT_EQ(Saved(), "abcdef0123/" + password);
+    ASSERT_THAT(Saved(), MatchesRegex("guest-[0-9a-f]+/" + password));
     EXPECT_THAT(log, HasSubstr("[AUTH]"));
     EXPECT_THAT(log, Not(HasSubstr(password)));
     EXPECT_THAT(log, Not(HasSubstr(token)));

@@ -3,7 +3,9 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 
 #include "app/services/device/NearbyMessagesService.h"
+#include "engine/Crypto.h"
 #include "engine/Json.h"
+#include "engine/device/Device.h"
 #include "features/social/friends/FriendManager.h"
 #include "game/Window.h"
 #include "game/field/FieldPush.h"
@@ -27,7 +29,8 @@ std::shared_ptr<NearbyAccountData> NearbyAccountData::Own() {
     const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
     if (!own) return nullptr;
     const auto player = Of(*own);
-    player->m_strDeviceUUID = SDKManager::Instance()->UserSdkInfo()->Uuid();
+    // Not the id that signs this phone in, which everyone near would hear; and nothing that leads back to it.
+    player->m_strDeviceUUID = Crypto::ToHex(Crypto::Sha256(BytesOf("nearby " + Device::UniqueId()))).substr(0, 10);
     return player;
 }
 
