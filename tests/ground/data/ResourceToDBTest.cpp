@@ -123,11 +123,15 @@ TEST_F(ResourceToDBTest, ABadDownloadLeavesEverythingAsItWas) {
         EXPECT_ANY_THROW(SQLHelper::ResourceToDB(key, basis, "BasisDataDB_2", zip, bytes)) << what;
         EXPECT_ANY_THROW(SQLHelper::ResourceToDB(key, tiles, "MAP_TILE_2", zip, bytes)) << what;
     }
-    for (const char* noTable : {"CREATE TABLE Other(value)",
-                                "CREATE TABLE Other(value); CREATE VIEW BasisData AS SELECT * FROM Other",
-                                "CREATE VIRTUAL TABLE BasisData USING fts3(value)"})
-        EXPECT_THAT([&] { SQLHelper::ResourceToDB(key, basis, "BasisDataDB_2", false, Encrypted(PlainFile(noTable))); },
-                    testing::ThrowsMessage<FormatError>(testing::HasSubstr("lacks the table BasisData")));
+    const char* const view = "CREATE TABLE Other(value); CREATE VIEW BasisData AS SELECT * FROM Other;";
+    const std::string disguised = std::string(view) + "PRAGMA writable_schema = ON;"
+                                                      "UPDATE sqlite_master SET type = 'table', rootpage = 2";
+    for (const std::string& more : {std::string(view), disguised, std::string("CREATE VIRTUAL TABLE BasisData USING fts3(value)")})
+        for (const OrvaneDataDBType* type : {&basis, &tiles})
+            EXPECT_THAT([&] { SQLHelper::ResourceToDB(key, *type, "X_2", false, Encrypted(PlainFile(more))); },
+                        testing::ThrowsMessage<FormatError>(testing::HasSubstr("more than tables")));
+    EXPECT_THAT([&] { SQLHelper::ResourceToDB(key, basis, "X_2", false, Encrypted(PlainFile("CREATE TABLE Other(value)"))); },
+                testing::ThrowsMessage<FormatError>(testing::HasSubstr("lacks the table BasisData")));
     EXPECT_EQ(Values(OrvaneMainDBType::GameDB, "BasisData"), std::vector{1});
     EXPECT_EQ(Values(OrvaneMainDBType::TileDB, "BasisData"), std::vector{1});
     EXPECT_EQ(FilesThere(), 2u);

@@ -43,15 +43,23 @@ std::string TextIn(const SQLiteDB& db, const std::string& query, const std::stri
     return rows.Step() ? rows.GetNextString() : "";
 }
 
+/// Reading a view or a virtual table would run what the download says. SQLite goes by these statements alone: the type that
+/// stands beside one proves nothing.
+void CheckSchema(const SQLiteDB& download) {
+    const std::string others = "SELECT count(*) FROM main.sqlite_master WHERE sql NOT LIKE 'CREATE TABLE %' AND sql NOT LIKE "
+                               "'CREATE INDEX %' AND sql NOT LIKE 'CREATE UNIQUE INDEX %' AND sql NOT LIKE 'CREATE TRIGGER %'";
+    if (TextIn(download, others) != "0") throw FormatError("The download holds more than tables");
+}
+
 void Check(const SQLiteDB& download, size_t size) {
     if (size == 0 || size < download.Size()) throw FormatError("The download is cut short");
+    CheckSchema(download);
     if (const std::string result = TextIn(download, "PRAGMA quick_check(1)"); result != "ok") throw FormatError(result);
 }
 
 void AttachTable(SQLiteDB& download, const std::string& filePath, const std::string& tableName, const std::string& key,
                  const std::function<void(float)>& report) {
-    // Neither a view nor a virtual table, which has no pages: reading one would run what the download says.
-    if (TextIn(download, "SELECT type FROM main.sqlite_master WHERE name = ? AND rootpage > 0", tableName) != "table")
+    if (TextIn(download, "SELECT type FROM main.sqlite_master WHERE name = ?", tableName) != "table")
         throw FormatError("The download lacks the table " + tableName);
     PageCodec::Attach(download, filePath, "ovdb", key);
     report(0.4f);
