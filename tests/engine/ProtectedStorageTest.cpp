@@ -2,7 +2,11 @@
 
 #include "engine/Engine.h"
 #include "engine/device/AppFolders.h"
+#include "engine/device/Device.h"
+#include "engine/device/KeepsUniqueId.h"
 #include "engine/device/Files.h"
+#include "tests/support/FullDisk.h"
+#include "tests/support/LoggedErrors.h"
 
 #include <filesystem>
 #include <gtest/gtest.h>
@@ -30,6 +34,48 @@ TEST(ProtectedStorageTest, SecretsSurviveButNobodyElseReadsOrChangesThem) {
     EXPECT_EQ(ProtectedStorage::GetText("word"), "");
     PlatformLog::SetReceiver(nullptr);
     std::filesystem::remove_all(folder);
+}
+
+class UnsavedTest : public testing::Test {
+protected:
+    UnsavedTest() { StartAgain(); }
+    ~UnsavedTest() override {
+        engine.reset();
+        std::filesystem::remove_all(folder);
+    }
+    void StartAgain() {
+        engine.reset();
+        engine = std::make_unique<Engine>();
+        AppFolders::Set("", folder);
+    }
+    const std::string folder = testing::TempDir() + "unsaved";
+    std::unique_ptr<Engine> engine;
+};
+
+TEST_F(UnsavedTest, WhatAFullDiskDidntTakeIsWrittenLater) {
+    ExpectError("can't write");
+    std::string id;
+    {
+        const FullDisk full(0);
+        id = Device::UniqueId();
+        ProtectedStorage::SetText("word", "hidden");
+        EXPECT_FALSE(Device::KeepsUniqueId());
+        EXPECT_EQ(Device::UniqueId(), id);
+        EXPECT_EQ(ProtectedStorage::GetText("word"), "hidden");
+    }
+    StartAgain();
+    EXPECT_EQ(Device::UniqueId(), id);
+    EXPECT_EQ(ProtectedStorage::GetText("word"), "hidden");
+}
+
+TEST_F(UnsavedTest, WhatVanishesInPlayComesBack) {
+    const std::string id = Device::UniqueId();
+    ProtectedStorage::SetText("word", "hidden");
+    std::filesystem::remove_all(folder);
+    Engine::SetPaused(true);
+    StartAgain();
+    EXPECT_EQ(Device::UniqueId(), id);
+    EXPECT_EQ(ProtectedStorage::GetText("word"), "hidden");
 }
 
 } // namespace

@@ -35,6 +35,14 @@ void StoreBookMarks(const std::vector<std::string>& texts) {
 std::string CountKey(const std::string& prefix) { return prefix + "_COUNT"; }
 std::string EntryKey(const std::string& prefix, int position) { return prefix + std::to_string(position); }
 
+/// The saved number may say anything; the entries stand without a gap.
+int CountOf(const std::string& prefix) {
+    const int saved = Preferences::GetInt(CountKey(prefix));
+    int count = 0;
+    while (count < saved && Preferences::Has(EntryKey(prefix, count + 1))) count++;
+    return count;
+}
+
 std::optional<int64_t> Entry(const std::string& prefix, int position) {
     int64_t serial;
     if (!TryParse(Preferences::GetText(EntryKey(prefix, position)), serial)) return {};
@@ -84,7 +92,7 @@ void ResetAllMarketBookMark() {
 }
 
 void ActionForAllItems(const std::string& prefix, const std::function<void(int position)>& forLoopAction) {
-    const int count = Preferences::GetInt(CountKey(prefix));
+    const int count = CountOf(prefix);
     for (int position = 1; position <= count; position++) forLoopAction(position);
 }
 
@@ -97,13 +105,13 @@ std::vector<int64_t> GetLockupList(const std::string& prefix) {
 }
 
 void AddLockUpItem(const std::string& prefix, int64_t tempKey) {
-    const int position = Preferences::GetInt(CountKey(prefix)) + 1;
+    const int position = CountOf(prefix) + 1;
     Preferences::SetText(EntryKey(prefix, position), std::to_string(tempKey));
     Store(CountKey(prefix), position);
 }
 
 void RemoveLockUpItem(const std::string& prefix, int64_t tempKey) {
-    const int last = Preferences::GetInt(CountKey(prefix));
+    const int last = CountOf(prefix);
     int position = last;
     while (position > 0 && Entry(prefix, position) != tempKey) position--;
     if (position <= 0) return;

@@ -1,6 +1,8 @@
 #include "engine/device/Device.h"
+#include "engine/device/KeepsUniqueId.h"
 
 #include "engine/Crypto.h"
+#include "engine/Engine.h"
 #include "engine/Log.h"
 #include "engine/PerRun.h"
 #include "engine/device/AppFolders.h"
@@ -9,15 +11,21 @@
 #include <SDL_error.h>
 #include <SDL_misc.h>
 
-std::string Device::UniqueId() {
+static PerRun<std::string> uniqueId;
+
+bool Device::KeepsUniqueId() {
     const std::string path = AppFolders::Persistent() + "/device";
-    std::string id = ReadFile(path);
-    if (id.empty()) {
-        id = Crypto::ToHex(Crypto::RandomBytes(16));
-        for (const size_t place : {20, 16, 12, 8}) id.insert(place, "-");
-        WriteFile(path, id);
+    const std::string kept = ReadFile(path);
+    if (uniqueId->empty()) {
+        *uniqueId = kept.empty() ? Crypto::ToHex(Crypto::RandomBytes(16)) : kept;
+        Engine::OnSuspend().Add(nullptr, [] { KeepsUniqueId(); });
     }
-    return id;
+    return kept == *uniqueId || WriteFile(path, *uniqueId);
+}
+
+std::string Device::UniqueId() {
+    KeepsUniqueId();
+    return *uniqueId;
 }
 
 static PerRun<std::function<void(const std::string&)>> urlOpener;

@@ -1,56 +1,87 @@
 #include "engine/device/ProtectedStorage.h"
 
 #include "engine/Crypto.h"
+#include "engine/Engine.h"
 #include "engine/Json.h"
 #include "engine/Log.h"
+#include "engine/PerRun.h"
 #include "engine/device/AppFolders.h"
 #include "engine/device/Files.h"
 
+#include <functional>
 #include <map>
+#include <optional>
 
 namespace {
 
 std::string File() { return AppFolders::Persistent() + "/secrets"; }
 
+using Values = std::map<std::string, std::string>;
+
+/// What the files should hold. A full disk doesn't take it, and they may vanish while the game runs.
+struct Kept {
+    Values values;
+    bool isWritten = true;
+};
+PerRun<std::optional<Kept>> kept;
+
 Bytes Key() {
-    const std::string path = File() + ".key";
-    std::string key = ReadFile(path);
-    if (key.size() != 32) {
-        key = TextFrom(Crypto::RandomBytes(32));
-        WriteFile(path, key); // readable by its owner only
-    }
+    const std::string key = ReadFile(File() + ".key");
     return {key.begin(), key.end()};
 }
+bool HasFiles() { return Key().size() == 32 && !ReadFile(File()).empty(); }
 
-std::map<std::string, std::string> Read() {
-    std::map<std::string, std::string> values;
-    const std::string sealed = ReadFile(File());
-    if (!sealed.empty()) try {
-            for (const auto& [key, value] : Json::Parse(TextFrom(Crypto::Unseal(Key(), BytesOf(sealed)))).Members())
-                values[key] = value.AsText();
+Values Read() {
+    Values values;
+    if (HasFiles()) try {
+            const Bytes plain = Crypto::Unseal(Key(), BytesOf(ReadFile(File())));
+            for (const auto& [key, value] : Json::Parse(TextFrom(plain)).Members()) values[key] = value.AsText();
         } catch (...) {
             PlatformLog::CurrentException("protected storage");
         }
     return values;
 }
 
-void Write(const std::map<std::string, std::string>& values) {
+bool Write(const Values& values) {
+    if (Key().size() != 32 && !WriteFile(File() + ".key", TextFrom(Crypto::RandomBytes(32)))) return false; // its owner's only
     Json::Map members;
     for (const auto& [key, value] : values) members.push_back({key, value});
-    WriteFile(File(), TextFrom(Crypto::Seal(Key(), BytesOf(Json(std::move(members)).Dump()))));
+    return WriteFile(File(), TextFrom(Crypto::Seal(Key(), BytesOf(Json(std::move(members)).Dump()))));
+}
+
+Values& Current() {
+    if (!*kept) {
+        kept->emplace();
+        Engine::OnSuspend().Add(nullptr, [] { ProtectedStorage::Save(); });
+    }
+    ProtectedStorage::Save();
+    if ((*kept)->isWritten) (*kept)->values = Read();
+    return (*kept)->values;
+}
+
+void Change(const std::function<void(Values&)>& change) {
+    change(Current());
+    (*kept)->isWritten = Write((*kept)->values);
 }
 
 } // namespace
 
-std::string ProtectedStorage::GetText(const std::string& key) { return Read()[key]; }
+void ProtectedStorage::Save() {
+    if (!*kept) return;
+    Kept& now = **kept;
+    if (!now.isWritten || (!now.values.empty() && !HasFiles())) now.isWritten = Write(now.values);
+}
+
+std::string ProtectedStorage::GetText(const std::string& key) {
+    const Values& values = Current();
+    const auto found = values.find(key);
+    return found == values.end() ? "" : found->second;
+}
 
 void ProtectedStorage::SetText(const std::string& key, const std::string& value) {
-    auto values = Read();
-    values[key] = value;
-    Write(values);
+    Change([&](Values& values) { values[key] = value; });
 }
 
 void ProtectedStorage::Remove(const std::string& key) {
-    auto values = Read();
-    if (values.erase(key)) Write(values);
+    if (Current().contains(key)) Change([&](Values& values) { values.erase(key); });
 }

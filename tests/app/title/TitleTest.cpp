@@ -14,6 +14,7 @@
 #include "ground/net/SocketInfo.h"
 #include "sample/server/account/OtherLogins.h"
 #include "sample/services/SamplePhone.h"
+#include "tests/support/FullDisk.h"
 #include "tests/support/LoggedErrors.h"
 #include "tests/support/TitleWorld.h"
 
@@ -121,6 +122,23 @@ TEST_F(TitleTest, AnUnlinkedAccountIsGivenUpOnlyByTypingTheSentence) {
     WaitFor("cancelled the sign-in");
     Tap("OK");
     EXPECT_TRUE(UntilShown(SELECT_LOGIN_TYPE));
+}
+
+TEST_F(TitleTest, AGuestWhomTheDiskCantRememberGetsNoAccount) {
+    ExpectError("can't write");
+    OpenMainScreen();
+    std::filesystem::remove(folder + "/device");
+    std::optional<FullDisk> full(std::in_place, 0);
+    Choose("Play as a guest");
+    UntilSeen("Nothing can be saved on this device.");
+    Shot("no_room");
+    Tap("OK");
+    UntilSeen("Nothing can be saved on this device.");
+    server.Do([](World& world) { EXPECT_TRUE(world.accounts.empty()); });
+    full.reset();
+    Tap("OK");
+    EXPECT_THAT(SignedIn(), testing::StartsWith("guest-"));
+    EXPECT_TRUE(std::filesystem::exists(folder + "/device"));
 }
 
 TEST_F(TitleTest, AServerThatIsGoneIsToldInFrontOfTheScenery) {

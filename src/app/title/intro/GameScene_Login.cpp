@@ -4,6 +4,8 @@
 #include "app/services/tracking/InAppTracker.h"
 #include "app/title/intro/IntroUIStateData.h"
 #include "app/title/intro/popups/AccountInputRequests.h"
+#include "engine/device/Device.h"
+#include "engine/device/KeepsUniqueId.h"
 #include "engine/device/ProtectedStorage.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/DefaultConfigSetting.h"
@@ -15,7 +17,7 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
-static constexpr int UseLinkedEmailText = 262452;
+static constexpr int UseLinkedEmailText = 262452, CantSaveText = 290855;
 
 COMPONENT(GameScene_Login);
 
@@ -33,6 +35,9 @@ bool GameScene_Login::HasUnlinkedAccount() {
 
 void GameScene_Login::ConnectToServer() {
     using enum ePlatformType;
+    if (!Device::KeepsUniqueId()) // a guest's account would be lost at the next start
+        return NetworkManager::Instance()->Execute_ErrorPopup(cText::GetText(CantSaveText),
+                                                              Bound(this, [this] { ConnectToServer(); }), GoBack);
     switch (const ePlatformType type = selectedPlatformType.Value()) {
     case LINE: case FACE_BOOK: case GOOGLE_PLAY: case GAME_CENTER: case POLL_WORTH: case TWITTER:
         return SignInWith({type});

@@ -13,7 +13,8 @@ DEFINE_ENUM(OrvaneMainDBType, MAIN_DB_TYPES)
 
 std::string OrvaneMainDBType::dirPath() {
     const std::string path = cResource::TemporaryCachePath() + "/Data/";
-    std::filesystem::create_directories(path);
+    std::error_code ignored; // writing there then says what is wrong
+    std::filesystem::create_directories(path, ignored);
     return path;
 }
 

@@ -1,3 +1,4 @@
+#include "engine/device/Preferences.h"
 #include "features/pet/CommonUtilPets.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
@@ -139,6 +140,7 @@ TEST_F(PetsTest, GrowthChangesTheMirroredPetAndUsesUpTheMaterials) {
 TEST_F(PetsTest, ALockOutlastsItsObjectAndIsNeverListedTwice) {
     for (const int serial : {5, 6, 7, 5}) Own(serial)->SetLocked(true);
     EXPECT_TRUE(Own(6)->IsLocked());
+    Preferences::SetInt("LUP_COUNT", 2147483647); // a file that isn't true
     Own(5)->SetLocked(false);
     EXPECT_THAT(pets.LockUpPetList(), ElementsAre(7, 6));
 }
