@@ -59,6 +59,18 @@ TEST_F(HouseTest, ARefusedWayOutLeavesTheHouseAsItIs) {
     EXPECT_TRUE(UntilScene(GameScene::Field));
 }
 
+TEST_F(HouseTest, AWayOutThatIsRefusedAgainNeedsNoConsent) {
+    AllowError("Request, Response match error."); // of every rejoin
+    EnterFurnished({});
+    WhileRefused(Protocol::REQUEST_OUT_HOUSE, [&] {
+        for (int tries = 0; tries < 2; tries++) {
+            Home().ExitHouse();
+            Settle();
+        }
+        UntilPlaying(101);
+    });
+}
+
 TEST_F(HouseTest, WhatWasHiddenInsideShowsOutside) {
     EnterFurnished({{Chair, 26, 18, MidFloor}});
     const auto shows = [] { return BattleFieldUI::Instance()->ObjectOf(HudWidget::ExpBar)->ActiveInScene(); };

@@ -10,6 +10,7 @@
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/field/Gains.h"
 #include "game/field/MultiGameManager.h"
+#include "game/field/WayOut.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/OwnData.h"
@@ -240,7 +241,7 @@ void LocalGameCommands::Request_OUT_LOCAL_DUNGEON(Action onRefused) {
         if (answer) return GameSceneManager::Instance()->LoadScene(GameScene::Field);
         NetworkManager::Instance()->StopWaitingPriorityQueueing(PriorityQueueingType::Out_LocalDungeon, 1);
         GiveBackChannel();
-        if (onRefused) onRefused();
+        if (!WayOut::LeadsOnFromRefusal() && onRefused) onRefused();
     };
     state->leaving.Ask(Protocol::REQUEST_OUT_LOCAL_DUNGEON, Keys({}), read, answered);
 }

@@ -11,6 +11,7 @@
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/field/FieldPush.h"
+#include "game/field/WayOut.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/quest/QuestCommands.h"
 #include "game/quest/tracker/BattleFieldQuestUI.h"
@@ -73,7 +74,7 @@ FIELD_RESULT(RESULT_DUNGEONMAP_ALL_CHARINFO, OnResult_DungeonMap_AllCharInfo) {
         return;
     }
     LoadDungeonScene([push](GameScene_PlayDungeon& scene) {
-        scene.OnResult_DungeonMap_AllCharInfo(true, push, ResultCode::SUCCESS);
+        scene.OrLeave([&] { scene.OnResult_DungeonMap_AllCharInfo(true, push, ResultCode::SUCCESS); });
     });
 }
 
@@ -118,6 +119,7 @@ void GameScene_PlayDungeon::Request_ExitMultiDungeon(bool moveToField) {
         if (!isSuccess) { // all stays as it was, so that the player can try again
             NetworkManager::Instance()->StopWaitingPriorityQueueing(PriorityQueueingType::Out_Dungeon, 1);
             if (Channel().isWaitingResponse) Channel().OnResponse(false);
+            if (WayOut::LeadsOnFromRefusal()) DestroyParty();
             return;
         }
         CharacterManager::Instance()->RemoveAllCharGameObjects(false);

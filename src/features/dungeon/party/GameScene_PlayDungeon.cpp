@@ -14,6 +14,7 @@
 #include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/field/MultiGameManager.h"
+#include "game/field/WayOut.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/MonsterSpawnManager.h"
@@ -71,16 +72,22 @@ void GameScene_PlayDungeon::InitDungeon() {
     if (Me()) Me()->playerHealth->ResetStatus(-1, 0, 0);
 }
 
-/// For what moves the run on: one who can't read it would wait for ever, so he leaves.
+void GameScene_PlayDungeon::OrLeave(const std::function<void()>& read) try {
+    read();
+} catch (...) {
+    PlatformLog::CurrentException("a party dungeon's message");
+    MultiGameManager::Instance()->channelInfo.isWaitingMapLoad = false;
+    LeaveToField();
+}
+
+void GameScene_PlayDungeon::LeaveToField() {
+    WayOut::NeedsNoConsent();
+    Request_ExitMultiDungeon(true);
+}
+
 void GameScene_PlayDungeon::ListenOrLeave(const Protocol* command, Handler handler) {
     command->AddEvent(this, [this, handler](bool isSuccess, const Record& reply, const ResultCode* code) {
-        try {
-            (this->*handler)(isSuccess, reply, code);
-        } catch (...) {
-            PlatformLog::CurrentException("a party dungeon's message");
-            MultiGameManager::Instance()->channelInfo.isWaitingMapLoad = false;
-            LeaveToField();
-        }
+        OrLeave([&] { (this->*handler)(isSuccess, reply, code); });
     });
 }
 

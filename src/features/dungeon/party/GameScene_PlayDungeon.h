@@ -73,6 +73,8 @@ public:
     // ---- Leaving (DungeonEntry.cpp)
 
     void Request_ExitMultiDungeon(bool moveToField); // else the caller moves the player on
+    /// For what moves the run on: one who can't read it would wait for ever, so he leaves.
+    void OrLeave(const std::function<void()>& read);
     void ExitPlayingMapEvent();
 
 private:
@@ -83,7 +85,7 @@ private:
     void OnCompletedMapChange();
     void OnStartGame();
     bool CheckAutoExcutalbe(bool questOnly);
-    void LeaveToField() { Request_ExitMultiDungeon(true); }
+    void LeaveToField(); // the run can't go on
 
     void OnResult_LoadingStage_Start(bool isSuccess, const Record& reply, const ResultCode* code);
     void LoadStage(const MAPDATA& map, const Record& reply);

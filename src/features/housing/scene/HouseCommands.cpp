@@ -11,6 +11,7 @@
 #include "game/character/player/UIInputManager.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/field/FieldPush.h"
+#include "game/field/WayOut.h"
 #include "game/presentation/EffectManager.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/OwnData.h"
@@ -106,8 +107,10 @@ void HouseCommands::ExitHouse() {
     hub.channelInfo.OnRequest(); // sent even while another request is out: the player must get away
     const auto answered = [](bool isSuccess, const Record& reply, const ResultCode*) {
         *isExitHouseProcessing = false;
-        if (isSuccess) ReturnToField(reply);
-        else StayHere(PriorityQueueingType::Out_House);
+        if (isSuccess) return ReturnToField(reply);
+        StayHere(PriorityQueueingType::Out_House);
+        const auto house = GameScene_House::Shown();
+        if (WayOut::LeadsOnFromRefusal() && house) house->TearDown();
     };
     *isExitHouseProcessing = Protocol::REQUEST_OUT_HOUSE->Send(Keys({}), Bound(&hub, answered));
     if (!*isExitHouseProcessing) hub.channelInfo.OnResponse(false);

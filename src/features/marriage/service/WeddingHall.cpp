@@ -8,6 +8,7 @@
 #include "game/Window.h"
 #include "game/field/Apart.h"
 #include "game/field/FieldPush.h"
+#include "game/field/WayOut.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/user/records/DCharMultiInfo.h"
 #include "game/world/GameSettingsManager.h"
@@ -213,8 +214,11 @@ void WeddingManager::RequestExitWeddingHall() {
 
 /// A refusal leads out as well, if it says where to.
 FIELD_RESULT(MARRY_WEDDING_HALL_EXIT, ResponseExitWeddingHall) {
-    if (!push || !push->ContainsKey("1") || !push->ContainsKey("2") || !push->ContainsKey("3"))
-        return StayHere(PriorityQueueingType::Exit_WeddingHall);
+    if (!push || !push->ContainsKey("1") || !push->ContainsKey("2") || !push->ContainsKey("3")) {
+        StayHere(PriorityQueueingType::Exit_WeddingHall);
+        if (Hall()) WayOut::LeadsOnFromRefusal();
+        return;
+    }
     CharacterManager::Instance()->RemoveAllCharGameObjects(false);
     CommonUtil::ProcessExitToField(push);
     CharacterManager::Instance()->SetCanControlAllCharacter(true);

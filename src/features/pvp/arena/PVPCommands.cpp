@@ -12,6 +12,7 @@
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/field/Apart.h"
 #include "game/field/FieldPush.h"
+#include "game/field/WayOut.h"
 #include "game/field/fight/Fighters.h"
 #include "game/field/fight/Revive.h"
 #include "game/hud/BattleFieldUI.h"
@@ -82,7 +83,14 @@ FIELD_RESULT(REQUEST_START_FREEPVP, OnResult_Start_FreePVP) {
     if (code == ResultCode::PLAYER_ALREADY_DIE && OwnCharacter()) OwnCharacter()->playerHealth->StartPlayDeath(0);
 }
 
-static void BeginMatch(MultiGameManager& hub, const Record& push, double loadingSince) {
+/// There is no match to be shown.
+static void GiveUp(MultiGameManager& hub, GameScene_MultiBrawl& arena) {
+    hub.channelInfo.isWaitingMapLoad = false; // or the answer to the leave would be parked
+    WayOut::NeedsNoConsent();
+    arena.ExitPVP();
+}
+
+static void BeginMatch(MultiGameManager& hub, const Record& push, double loadingSince) try {
     const auto arena = GameScene_MultiBrawl::Current();
     if (!arena) return;
     if (entry->teamValue >= 0) arena->SetPlayerTeam(entry->teamValue);
@@ -99,8 +107,10 @@ static void BeginMatch(MultiGameManager& hub, const Record& push, double loading
         return hub.ProcessStartGame();
     }
     Debugs::LogError(Format("The arena has no map {0}", mapIndex));
-    hub.channelInfo.isWaitingMapLoad = false; // or the answer to the leave would be parked
-    arena->ExitPVP();
+    GiveUp(hub, *arena);
+} catch (...) {
+    PlatformLog::CurrentException("a match's beginning");
+    if (const auto arena = GameScene_MultiBrawl::Current()) GiveUp(hub, *arena);
 }
 
 FIELD_RESULT(RESULT_PVPMAP_ALL_CHARINFO, OnResult_PVP_AllCharInfo) {
@@ -210,7 +220,8 @@ void PVPCommands::PVP_Quit() {
     MultiGameManager& hub = *MultiGameManager::Instance();
     const auto stay = [] {
         StayHere(PriorityQueueingType::Out_PVP);
-        if (const auto arena = GameScene_MultiBrawl::Current()) arena->LeaveFailed();
+        const auto arena = GameScene_MultiBrawl::Current();
+        if (arena && !WayOut::LeadsOnFromRefusal()) arena->LeaveFailed();
     };
     hub.channelInfo.OnRequest(); // sent even while another request is out: the player must get away
     const auto answered = [stay](bool isSuccess, const Record& reply, const ResultCode*) {

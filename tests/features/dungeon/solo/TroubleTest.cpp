@@ -81,6 +81,17 @@ TEST_F(TroubleTest, ARefusedLeaveCanBeTriedAgain) {
     Tap("Leave");
     Tap("OK");
     UntilPlaying(101);
+
+    AllowError("Request, Response match error."); // of every rejoin
+    refuses = true;
+    Enter(4001, ELLY_DUNGEON);
+    Wait(4);
+    for (int tries = 0; tries < 2; tries++) {
+        Tap("Leave");
+        Tap("OK");
+        if (tries == 0) WaitFor("Couldn't leave"), Tap("OK");
+    }
+    UntilPlaying(101); // refused again, it needs no consent
 }
 
 TEST_F(TroubleTest, ALostConnectionLeadsToTheTitle) {

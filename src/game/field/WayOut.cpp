@@ -1,0 +1,23 @@
+#include "game/field/WayOut.h"
+
+#include "engine/PerRun.h"
+#include "game/character/player/CharacterManager.h"
+#include "game/field/MultiGameManager.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/net/NetworkManager.h"
+
+static PerRun<Ref<GameScene_Base>> refusedIn;
+
+static Ref<GameScene_Base> Here() { return GameSceneManager::Instance()->GameScene_Base; }
+
+void WayOut::NeedsNoConsent() { *refusedIn = Here(); }
+
+bool WayOut::LeadsOnFromRefusal() {
+    const auto here = Here();
+    if (!here || std::exchange(*refusedIn, here) != here) return false;
+    MultiGameManager::Instance()->Reset(); // or the new connection's replies would be parked
+    CharacterManager::Instance()->RemoveAllCharGameObjects(false);
+    GameSceneManager::Instance()->LoadScene(
+        GameScene::Field, [] { NetworkManager::Instance()->Execute_RestartApp(eNetworkConnectType::RECONNECT); });
+    return true;
+}
