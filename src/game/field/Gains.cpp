@@ -1,4 +1,5 @@
 #include "game/field/Gains.h"
+#include "game/field/WholeGold.h"
 
 #include "game/field/MultiGameManager.h"
 #include "game/user/account/AccountDataManager.h"
@@ -9,6 +10,11 @@
 #include <climits>
 
 int Sum(int held, int gain) { return static_cast<int>(std::clamp<int64_t>(int64_t{held} + gain, 0, INT_MAX)); }
+
+void SetWholeGold(int gold) {
+    MultiGameManager::Instance()->ClearMonsterDeathInfo();
+    OwnData().SetGold(gold);
+}
 
 std::vector<AccountDataManager::Goods> TakeGains(const Record& reply, const GainKeys& keys) {
     const RecordReader read("gains", *reply);

@@ -6,6 +6,8 @@
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/character/player/health/PlayerHealth.h"
+#include "game/field/Gains.h"
+#include "game/field/WholeGold.h"
 #include "game/field/MultiGameManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/presentation/SoundManager.h"
@@ -102,7 +104,7 @@ void ReturnMapService::SendRequest() const {
 void ReturnMapService::OnReturned(const GSObject& reply) const {
     OwnData().SetRemainRecallableTime(OrvaneDataManager::basisDataManager->GetInt(BasisType::DEFINE_RETURN_TIME));
     if (character) character->playerHealth->SetHP(reply.GetInt("2"));
-    if (reply.ContainsKey("8")) OwnData().SetGold(reply.GetInt("8"));
+    if (reply.ContainsKey("8")) SetWholeGold(reply.GetInt("8"));
 
     const auto hub = MultiGameManager::Instance();
     if (reply.ContainsKey("3") && reply.ContainsKey("4") && reply.ContainsKey("5"))

@@ -8,6 +8,8 @@
 #include "features/guild/windows/EmblemPicker.h"
 #include "features/guild/windows/GuildTexts.h"
 #include "game/Window.h"
+#include "game/field/Gains.h"
+#include "game/field/WholeGold.h"
 #include "game/hud/plates/FieldPlayerUI.h"
 #include "game/presentation/SoundManager.h"
 #include "ground/core/util/CommonUtilWords.h"
@@ -83,7 +85,7 @@ static void EnterOwnGuild(const Record& reply, GuildEmblem emblem, const std::st
     guilds->SetMyGuild(std::move(guild));
     read("7", guilds->guildQuestID)("8", guilds->guildQuestCount);
     FieldPlayerUI::ShowUIOf(OwnData().CID);
-    OwnData().SetGold(read.Get<int>("2"));
+    SetWholeGold(read.Get<int>("2"));
     guilds->RequestGuildSkillList();
     guilds->m_requestMyGuildGuildTime = 0;
     GuildCommands::Guild_RequestMyGuild();

@@ -5,6 +5,8 @@
 #include "features/pet/PetWeaponHelperExtensions.h"
 #include "features/social/party/PartyMsgBar.h"
 #include "game/character/player/UIInputManager.h"
+#include "game/field/Gains.h"
+#include "game/field/WholeGold.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
@@ -59,7 +61,7 @@ bool ItemInventoryService::ExpandInventory(RequestGuard& guard, int price, Answe
         UserCharacterData& own = OwnData();
         reply("1", own.inven_count)("2", own.inven_remain_milli);
         own.inven_remain_milli_rcv_time = Clock::RealTime();
-        if (reply.Has("3")) own.SetGold(reply.Get<int>("3"));
+        if (reply.Has("3")) SetWholeGold(reply.Get<int>("3"));
         if (own.inven_remain_milli <= 0) PushNotificationManager::Cancel(ITEM_INVENTORY_EXPAND);
         else PushNotificationManager::SendPushAlarm(ITEM_INVENTORY_EXPAND, own.inven_remain_milli);
     };

@@ -5,6 +5,8 @@
 #include "features/events/board/EventManager.h"
 #include "game/Window.h"
 #include "game/character/player/UIInputManager.h"
+#include "game/field/Gains.h"
+#include "game/field/WholeGold.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/events/AchieveContentType.h"
@@ -81,7 +83,7 @@ bool PetGrowthServices::Evolve(RequestGuard& guard, const Pet& pet, const Pets& 
         const RecordReader reply("a pet's evolution", *record);
         const int kind = reply.Get<int16_t>("1"), gold = reply.Get<int>("4");
         Count(Enchant::Evolution, AchieveContentType::EVENT_PET_EVOL);
-        OwnData().SetGold(gold);
+        SetWholeGold(gold);
         if (const Pet next = Account().EvolvePet(pet, materials, kind))
             SaveDataManager::Instance()->AddPetBookDic(next->m_nId, next->m_nLevel());
         FollowGrowth();

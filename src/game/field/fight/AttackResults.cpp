@@ -10,6 +10,8 @@
 #include "game/combat/hits/AttackDamageManager.h"
 #include "game/field/Apart.h"
 #include "game/field/FieldPush.h"
+#include "game/field/Gains.h"
+#include "game/field/WholeGold.h"
 #include "game/field/fight/Fighters.h"
 #include "game/field/movement/PlayerMulti.h"
 #include "game/hud/BattleFieldUI.h"
@@ -184,7 +186,7 @@ FIELD_RESULT(REQUEST_STOP_CHARGE, OnReceiveChargeStop) {
 FIELD_PUSH(REQUEST_ELLY_SKILL, OnResultEllySkill) {
     const int cid = push->GetInt("1"), skillID = push->GetInt("2"), gold = push->GetInt("4");
     const DamageList list = push->GetGSArray("3");
-    if (IsOwn(cid)) CharacterManager::Instance()->CurrentUserCharacterData()->SetGold(gold);
+    if (IsOwn(cid)) SetWholeGold(gold);
     LandSkill(cid, skillID, list, NetworkManager::GetProtocolDelayedTime(push));
     ReplayWhereItStands(cid, skillID);
 }

@@ -29,6 +29,16 @@ TEST_F(RewardsTest, ARewardWaitsForItsMonstersDeathAndIsGrantedOnce) {
     EXPECT_EQ(Own().Gold(), 15);
 }
 
+TEST_F(RewardsTest, AWholeSumOfGoldHasWhatStillWaited) {
+    Join({.map = 102});
+    Reward(Slime, 1); // 3 of gold
+    Push(Protocol::REQUEST_ELLY_SKILL, Keys({{"1", Mine}, {"2", 11006}, {"3", std::make_shared<GSArray>()}, {"4", 103}}));
+    EXPECT_EQ(Own().Gold(), 103);
+    Land({"01 000003E8 00000028 0002"});
+    Wait(3);
+    EXPECT_EQ(Own().Gold(), 103);
+}
+
 TEST_F(RewardsTest, ALevelsTotalHasWhatStillWaited) {
     Join({.map = 102});
     const Message level = Keys({{"1", Mine}, {"2", static_cast<int16_t>(Own().Level() + 1)}, {"3", 258}, {"4", 100}});
