@@ -79,6 +79,10 @@ TEST_F(FontTest, MeasuresCharacters) {
     EXPECT_FALSE(font->Find('g', 41)); // never requested
     font->Request("\U0010FFFF", 40);
     EXPECT_FALSE(font->Find(0x10FFFF, 40));
+    font->Request("□\u05D0\u0628\u200F\u202E", 40); // Hebrew and Arabic letters, and what turns the direction
+    for (const char32_t letter : {0x05D0, 0x0628})
+        EXPECT_EQ(font->Find(letter, 40)->width, font->Find(U'□', 40)->width);
+    EXPECT_FALSE(font->Find(0x200F, 40) || font->Find(0x202E, 40));
 }
 
 TEST_F(FontTest, TextsOutliveTheRebuildsOfTheirTexture) {

@@ -1,5 +1,7 @@
 #include "sample/server/account/Characters.h"
 
+#include "engine/Text.h"
+#include "ground/core/util/CommonUtilWords.h"
 #include "sample/server/User.h"
 #include "sample/server/account/Records.h"
 #include "sample/server/guild/Guilds.h"
@@ -26,7 +28,10 @@ OwnedCharacter& Named(User& user, const GSObject& request) {
 } // namespace
 
 void CheckNewName(World& world, const std::string& name) {
-    if (name.size() < 2 || name.find_first_of(" \t\n") != name.npos) throw Refused{ResultCode::BAD_ACCOUNT_NAME};
+    constexpr int shortest = 2, longest = 12; // in UTF-16 units, as in the client's windows
+    const bool fits = Text::Length(name) >= shortest && Text::Length(name) <= longest;
+    if (!fits || name.find_first_of(" \t\n") != name.npos || !CommonUtil::HasOnlyLetterAndDecimal(name))
+        throw Refused{ResultCode::BAD_ACCOUNT_NAME};
     if (IsTaken(world, name)) throw Refused{ResultCode::ALREADY_EXISTS};
 }
 

@@ -25,6 +25,11 @@ FT_Library Library() {
 
 uint64_t Key(char32_t character, int size) { return static_cast<uint64_t>(size) << 32 | character; }
 
+/// What steers the direction and the joining of letters. Some fonts draw it as a bar.
+bool IsUnseen(char32_t c) {
+    return (c >= 0x200C && c <= 0x200F) || (c >= 0x202A && c <= 0x202E) || (c >= 0x2060 && c <= 0x206F) || c == 0xFEFF;
+}
+
 PerRun<Signal<const Font&>> textureRebuilt;
 
 } // namespace
@@ -113,12 +118,16 @@ void Font::Request(std::string_view text, int size) {
 
 bool Font::AddAll(const std::u32string& characters, int size) {
     for (const char32_t character : characters) {
-        if (character < ' ' || size <= 0 || size > largestSize) continue;
+        if (character < ' ' || IsUnseen(character) || size <= 0 || size > largestSize) continue;
         const auto [entry, fresh] = glyphs.try_emplace(Key(character, size));
         if (!fresh) continue;
         Placed& placed = entry->second;
         placed = {};
-        const auto face = std::ranges::find_if(faces, [&](Face& each) { return each.Draw(character, size); });
+        const auto drawnBy = [&](char32_t c) {
+            return std::ranges::find_if(faces, [&](Face& each) { return each.Draw(c, size); });
+        };
+        auto face = drawnBy(character);
+        if (face == faces.end() && Text::IsLetterOrDigit(character)) face = drawnBy(U'□'); // there is something to read
         if (face == faces.end()) continue; // stays without a size: none has it
 
         const FT_GlyphSlot drawn = face->face->glyph;

@@ -134,7 +134,8 @@ FIELD_PUSH(ID_CHAT_MESSAGE, Chat_ResponseFormattableMsg) {
     if (!chat || scene == GameScene::Lobby || scene == GameScene::Tutorial) return;
     const RecordReader read("server's message", *push);
     const std::string text = cText::GetText(read.Get<int>("1")), value = read.Get<std::string>("2");
-    chat->AddChatDic(ChatData::System(CommonUtil::ReplaceString(text, value)));
+    // A name may look like an address: only that of the table leads anywhere.
+    chat->AddChatDic(ChatData::System(CommonUtil::ReplaceString(text, value), CommonUtil::GetHyperLink(text)));
     // The value may be a player's name.
     Notify([shown = CommonUtil::ReplaceString(text, Markup::StripSymbols(value))](NotificationUI& notices) {
         notices.ShowSystemMessageNotify(shown);

@@ -34,11 +34,12 @@ static std::string OnOneLine(const std::string& typed, int longest) {
     return Text::First(line, longest);
 }
 
-std::string ChatText::Shown(const std::string& typed) {
-    return StripSymbols(CommonUtil::PurificationOfLanguage(OnOneLine(typed, LongestText)));
+std::string ChatText::Shown(const std::string& typed, int longest) {
+    return StripSymbols(CommonUtil::PurificationOfLanguage(OnOneLine(typed, longest)));
 }
 
-std::string ChatText::ShownName(const std::string& name) { return StripSymbols(OnOneLine(name, LongestName)); }
+std::string ChatText::Name(const std::string& received) { return OnOneLine(received, LongestName); }
+std::string ChatText::ShownName(const std::string& name) { return StripSymbols(Name(name)); }
 
 namespace {
 
@@ -102,17 +103,21 @@ ChatLine ChatData::Received(const GSObject& message, E_CHAT_TYPE type) {
     return Said(message.GetInt("1"), message.GetString("2"), message.GetString("3"), type, "", message.GetInt("4"));
 }
 
-ChatLine ChatData::System(const std::string& text) {
+ChatLine ChatData::System(const std::string& text) { return System(text, CommonUtil::GetHyperLink(StripSymbols(text))); }
+
+ChatLine ChatData::System(const std::string& text, const std::string& address) {
     const ChatLine line = Stamped(E_CHAT_TYPE::SYSTEM);
     line->m_Data.m_strChat = StripSymbols(text);
-    line->FindAddress();
+    line->SetLink(address);
     return line;
 }
 
-void ChatData::FindAddress() {
-    const std::string address = CommonUtil::GetHyperLink(m_Data.m_strChat);
-    m_Link = {address.empty() ? 0 : m_Data.m_strChat.rfind(address), address.size()};
+void ChatData::SetLink(const std::string& address) {
+    const size_t at = address.empty() ? std::string::npos : m_Data.m_strChat.rfind(address);
+    m_Link = at == std::string::npos ? Part{} : Part{at, address.size()};
 }
+
+void ChatData::FindAddress() { SetLink(CommonUtil::GetHyperLink(m_Data.m_strChat)); }
 
 ChatLine ChatData::Restored(const ChatSaveData& saved) {
     const auto line = std::make_shared<ChatData>();
@@ -133,8 +138,8 @@ ChatLine ChatData::PartyPromotion(int cid, int uid, int partyId, const std::stri
     line->m_strAccountKey = accountKey;
     line->m_nPartyMemberCount = memberCount;
     FillPromotion(*line, PromotionText,
-                  {{USER_NAME, OnOneLine(line->m_strSenderName(), ChatText::LongestName)},
-                   {PARTY_NAME, OnOneLine(partyName, ChatText::LongestName)},
+                  {{USER_NAME, ChatText::Name(line->m_strSenderName())},
+                   {PARTY_NAME, ChatText::Name(partyName)},
                    {COUNT, std::to_string(memberCount)},
                    {MAX_COUNT, std::to_string(Constants::D_PARTY_MEMBER_MAX)}});
     return line;
@@ -148,7 +153,7 @@ ChatLine ChatData::DungeonPromotion(const DungeonPromoteData& promotion) {
     line->m_Data.senderName = promotion.inviterName;
     line->dungeonPromoteData = promotion;
     FillPromotion(*line, DungeonPromotionText,
-                  {{USER_NAME, OnOneLine(promotion.inviterName, ChatText::LongestName)},
+                  {{USER_NAME, ChatText::Name(promotion.inviterName)},
                    {DUNGEON_NAME, promotion.dungeonData->GetDungeonName()},
                    {COUNT, std::to_string(promotion.currentCount)},
                    {MAX_COUNT, std::to_string(promotion.dungeonData->max_user_count)}});

@@ -19,7 +19,8 @@ struct ChatData {
     static Line Said(int cid, const std::string& senderName, const std::string& text, E_CHAT_TYPE type,
                      const std::string& receiverName, int uid);
     static Line Received(const GSObject& message, E_CHAT_TYPE type);
-    static Line System(const std::string& text);
+    static Line System(const std::string& text); // the last address in it becomes its link
+    static Line System(const std::string& text, const std::string& address); // only this one does, if any
     static Line Dropped(const GSObject& message); // null for what the tables don't know
     static Line Restored(const ChatSaveData& saved);
     static Line PartyPromotion(int cid, int uid, int partyId, const std::string& partyName,
@@ -55,17 +56,20 @@ struct ChatData {
     }
     std::string m_strSenderName() const;
     void SetTimeStamp(); // now
-    void FindAddress();  // the last one in a system line becomes its link
+    void FindAddress();  // as in a system line
+    void SetLink(const std::string& address);
 };
 using ChatLine = ChatData::Line;
 
 /// What players type, made harmless.
 namespace ChatText {
 
-inline constexpr int LongestText = 200, LongestName = 40; // in UTF-16 units
+inline constexpr int LongestText = 200, LongestCall = 40, LongestName = 40; // in UTF-16 units
 
 /// On one line and no longer than that, without prohibited words, escaped.
-std::string Shown(const std::string& typed);
+std::string Shown(const std::string& typed, int longest = LongestText);
 std::string ShownName(const std::string& name);
+/// A character's or guild's name as it came, on one line and no longer than a name can be; not escaped yet.
+std::string Name(const std::string& received);
 
 } // namespace ChatText

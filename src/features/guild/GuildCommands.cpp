@@ -3,6 +3,7 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/PerRun.h"
+#include "features/chat/ChatData.h"
 #include "features/guild/GuildManager.h"
 #include "features/guild/GuildRows.h"
 #include "game/field/FieldPush.h"
@@ -149,7 +150,7 @@ FIELD_PUSH(GUILD_JOIN_BROADCAST, Guild_Join_Broadcast) {
     const auto character =
         read.Has("1") ? CharacterManager::Instance()->GetPlayerCharacterData(read.Get<int>("1")) : nullptr;
     if (!character) return;
-    character->GuildName = read.Get<std::string>("2");
+    character->GuildName = ChatText::Name(read.Get<std::string>("2"));
     character->Emblem = GuildEmblem(read.Get<int16_t>("3"));
     FieldPlayerUI::ShowUIOf(character->CID);
 }

@@ -1,4 +1,5 @@
 #include "engine/Format.h"
+#include "features/chat/ChatData.h"
 #include "features/pet/field/PetManager.h"
 #include "features/pvp/arena/GameScene_MultiBrawl.h"
 #include "features/social/party/PartyManager.h"
@@ -33,7 +34,7 @@ struct Standing {
         RecordReader("look", appearance)("g", guild)("e", emblem)("g_h", guildRank)("c_r", costumeRank)("ms", married);
     }
     void GiveTo(UserCharacterData& data) const {
-        data.GuildName = guild;
+        data.GuildName = ChatText::Name(guild);
         data.Emblem = GuildEmblem(emblem);
         data.GuildRank = static_cast<int8_t>(guildRank);
         data.CostumeRank = costumeRank;

@@ -83,7 +83,7 @@ void PushBarUI::OnBroadcastReceived(bool isSuccess, const std::shared_ptr<GSObje
     const int kind = payload->GetByte("6");
     const auto chat = BattleFieldUI::Instance()->m_ChattingUI;
     if (kind == LuxuryMegaphone && !(chat && chat->IsBlackUser(name, cid)))
-        AddBroadcast({ChatText::ShownName(name), ChatText::Shown(message),
+        AddBroadcast({ChatText::ShownName(name), ChatText::Shown(message, ChatText::LongestCall),
                       JobBaseType{payload->GetByte("3")}, GenderType{payload->GetByte("4")}});
     if (!chat) return;
     InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::CHAT);

@@ -60,6 +60,8 @@ TEST_F(ChatSafetyTest, NamesAndTextsStayPlain) {
             if (shown == wanted) found = shown;
         }
         EXPECT_EQ(found, wanted);
+        Push(Protocol::ID_CHAT_MESSAGE, Keys({{"1", 264044}, {"2", each}})); // "You are on channel {0} now."
+        EXPECT_EQ(Chat().lists.g_MainChatList.back()->LinkText(), "");
     }
     Picture("chat_hostile");
 }
@@ -81,7 +83,8 @@ TEST_F(ChatSafetyTest, BalloonsPromotionsAndTheUprightWindowKeepThemPlainToo) {
         EXPECT_THAT(TextsOf(window->Object()), testing::Contains(Tight("[All]" + name + ":" + text + "(12:00)")));
         const auto balloon = Seen(Isa().cid)->Object().GetInChildren<ChattingBalloon>();
         ASSERT_TRUE(balloon);
-        EXPECT_THAT(TextsOf(balloon->Object()), testing::ElementsAre(Tight(text)));
+        const bool isLong = text.size() > 80;
+        EXPECT_THAT(TextsOf(balloon->Object()), testing::ElementsAre(Tight(isLong ? text.substr(0, 80) + "..." : text)));
 
         const ChatLine promotion = ChatData::PartyPromotion(77, 7, 1, each, "", each, 2);
         EXPECT_EQ(promotion->LinkText(), "Join!");

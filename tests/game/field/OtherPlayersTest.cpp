@@ -128,6 +128,13 @@ TEST_F(OtherPlayersTest, ANameIsNoMarkup) {
     WaitFor("[b]Isa has revived the party.");
 }
 
+TEST_F(OtherPlayersTest, AnEndlessNameIsCut) {
+    Join();
+    const FieldBot isa(server, {.name = std::string(30'000, 'W')});
+    Wait(0.2);
+    EXPECT_EQ(DataOf(isa.cid)->Name().size(), 40u);
+}
+
 TEST_F(OtherPlayersTest, TheServerRelaysNoStepsInAnothersName) {
     FieldBot isa(server, Isa), bo(server, {.name = "Bo"});
     const auto forged = std::make_shared<ByteArray>();

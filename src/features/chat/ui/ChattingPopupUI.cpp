@@ -17,7 +17,6 @@ COMPONENT(ChattingPopupUI);
 using Tab = E_CHAT_TAP_TYPE;
 
 static constexpr int NoGuildText = 262603, NoPartyText = 262604;
-static constexpr int LongestCall = 40;
 static constexpr size_t DropLines = 3;
 static constexpr float D_CHAT_LINE_SPACE = 2.9f;
 
@@ -70,7 +69,7 @@ void ChattingPopupUI::OnTabShown() {
     *lastTabIndex = static_cast<int>(m_eCurrTapType);
     const bool calls = m_eCurrTapType == Tab::MEGAPHONE;
     megaphoneTypeButton->Object().SetActive(calls);
-    m_InputText->maxCharacterLength = calls ? LongestCall : maxCharacterLength;
+    m_InputText->maxCharacterLength = calls ? ChatText::LongestCall : maxCharacterLength;
 }
 
 ChatWindow::Megaphone ChattingPopupUI::ChosenMegaphone() const {

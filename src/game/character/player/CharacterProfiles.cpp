@@ -1,4 +1,5 @@
 // Asking the server about any character.
+#include "features/chat/ChatData.h"
 #include "features/growth/CharDetailData.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/user/items/UserItemData.h"
@@ -73,6 +74,7 @@ std::shared_ptr<CharDetailData> CharacterManager::CreateCharDetailData(const GSO
     profile->ApplySkillLevelInfo(record);
 
     read("8", c.GuildName)("c_s", c.CostumeBookScore);
+    c.GuildName = ChatText::Name(c.GuildName);
     if (read.Has("8")) c.Emblem = GuildEmblem(read.Get<int16_t>("11"));
     using enum AppearCostumeType;
     for (const auto& [key, place] : {std::pair{"s_h", Helmet}, {"s_c", Cape}, {"s_a", Upper_Armor},

@@ -1,6 +1,7 @@
 #include "game/user/character/UserCharacterData.h"
 
 #include "engine/Numbers.h"
+#include "features/chat/ChatData.h"
 #include "features/growth/CommonUtilJobs.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/character/player/CharacterManager.h"
@@ -39,7 +40,7 @@ UserCharacterData::UserCharacterData(const UserCharacterData& src)
 void UserCharacterData::SetIdentity(int cid, const std::string& newName, int newJob, int gender, int16_t newLevel,
                                     int newExp) {
     CID = cid;
-    name = newName;
+    name = ChatText::Name(newName);
     job = JobBaseType{newJob};
     Gender = GenderType{gender};
     SetLevel(newLevel);
@@ -155,8 +156,8 @@ std::string UserCharacterData::Name() const {
 }
 
 void UserCharacterData::SetName(std::string value) {
-    name = value;
-    OnChangeName(CID, value);
+    name = ChatText::Name(value); // an endless one would hold up every frame
+    OnChangeName(CID, name);
 }
 
 std::string UserCharacterData::FullName() const { return CharacterManager::GetUserNameFormat(name, UserCode()); }

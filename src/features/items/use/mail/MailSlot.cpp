@@ -51,8 +51,9 @@ void MailSlot::Init(const GiftData& data, SelectSlotDelegate action) {
     slot[0]->SetParent(slotPlace);
     slot[0]->Object().SetLocalPosition({});
     slot[0]->Init(std::optional(letter));
-    senderName->SetText(letter.senderName);
-    contents->SetText(letter.contents);
+    senderName->SetText(CustomTextMesh::StripSymbols(letter.senderName));
+    // What a player has written comes as a text.
+    contents->SetText(letter.contents_id ? letter.contents : CustomTextMesh::StripSymbols(letter.contents));
     giftLine->SetText(GiftLine(letter));
     remainTime->SetText(TimeLeft(letter.insert_dt));
 }
