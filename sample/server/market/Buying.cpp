@@ -11,6 +11,7 @@
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/account/Pay.h"
 #include "sample/server/account/Texts.h"
+#include "sample/server/events/ServerDay.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/market/Market.h"
 #include "sample/server/shop/Charge.h"
@@ -28,9 +29,8 @@ struct TodaysTrades {
     long long day = 0;
 };
 TodaysTrades& Trades(User& user) {
-    constexpr long long day = 24 * 3'600'000;
     TodaysTrades& trades = user.account->Of<TodaysTrades>();
-    if (trades.day != user.world.Now() / day) trades = {0, user.world.Now() / day};
+    if (trades.day != ServerDay(user.world)) trades = {0, ServerDay(user.world)};
     return trades;
 }
 

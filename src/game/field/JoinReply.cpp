@@ -237,7 +237,7 @@ void Food(const Join& j) {
     if (!j.own.Has("h_1") && !j.own.Has("h_2")) return;
     j.own("h_1", j.character.HealthEXP);
     const int64_t seconds = std::max<int64_t>(j.own.Get<int64_t>("h_2") / 1000, 0);
-    j.character.CanEatFoodTime = DateTime::Now().AddSeconds(static_cast<double>(seconds));
+    j.character.CanEatFoodTime = DateTime::UtcNow().AddSeconds(static_cast<double>(seconds));
 }
 
 void PackedValues(const Join& j) {

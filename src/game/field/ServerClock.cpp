@@ -83,7 +83,7 @@ static void RunQuietly(const std::function<void()>& job) {
 
 void MultiGameManager::IResetter::SetNeedReset(bool value) {
     NeedTimerReset = value;
-    if (value) NextResetTime = DateTime::Now().AddMinutes(ResetTime);
+    if (value) NextResetTime = DateTime::UtcNow().AddMinutes(ResetTime);
 }
 
 void MultiGameManager::IResetter::DoReset() {
@@ -111,7 +111,7 @@ void MultiGameManager::RunTimerJob() {
 
 void MultiGameManager::OnFrame() {
     for (IResetter& each : reseterList)
-        if (each.NeedTimerReset && each.NextResetTime < DateTime::Now()) each.DoReset();
+        if (each.NeedTimerReset && each.NextResetTime < DateTime::UtcNow()) each.DoReset();
     if (!doDataMonitoring) return;
     timer -= Clock::DeltaTime();
     if (timer > 0) return;

@@ -90,7 +90,7 @@ void SettingPopup::LogoutProcess() {
 // ---- Another channel
 
 static void TellWait() {
-    const TimeSpan wait = AccountDataManager::Instance()->GetNextChangeChannelTime() - DateTime::Now();
+    const TimeSpan wait = AccountDataManager::Instance()->GetNextChangeChannelTime() - DateTime::UtcNow();
     OrvaneUIManager::YesPopup(Format(cText::GetText(WaitText), Format("{0:D2}", wait.Minutes()), Format("{0:D2}", wait.Seconds())));
 }
 
@@ -120,7 +120,7 @@ void SettingPopup::ChangeChannel() {
     const auto account = AccountDataManager::Instance();
     if (PartyManager::Instance()->g_bClientIsOnParty()) return void(OrvaneUIManager::YesPopup(cText::GetText(InPartyText)));
     if (!CanMoveFromHere()) return void(OrvaneUIManager::YesPopup(cText::GetText(NotHereText)));
-    if (account->GetNextChangeChannelTime() > DateTime::Now()) return TellWait();
+    if (account->GetNextChangeChannelTime() > DateTime::UtcNow()) return TellWait();
 
     const int coolTime = BasisType::RAND_MOVE_SERV_COOLTIME->GetInt() / 1000;
     const auto answered = [this, account, coolTime](const RequestGuard::Answer& answer) {

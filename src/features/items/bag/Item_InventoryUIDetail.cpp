@@ -77,7 +77,7 @@ CommonDetailViewSetting Item_InventoryUI::GetCDViewSetting(const UserItemData& i
             setting.AddPinkButton(true, setting.Text, enableMain, cText::GetText(RegisterText), Regist);
     } else if (data && data->IsConsume()) {
         const bool isFood = data->m_eItemBaseType == ItemBaseType::FOOD_ITEM;
-        const bool isHungry = !isFood || OwnData().CanEatFoodTime < DateTime::Now();
+        const bool isHungry = !isFood || OwnData().CanEatFoodTime < DateTime::UtcNow();
         // Pouches of blue diamonds have no way of use in the table, and would never be opened.
         const bool isUsed = data->consumeType() == ConsumeType::Use || data->m_eItemBaseType == ItemBaseType::BLU_DIA_ITEM;
         if (isUsed) text(enableMain && isHungry, UseText, Use);

@@ -41,7 +41,8 @@ bool CoolsAsLuxury(int megaphoneType) { return megaphoneType != BasicMegaphone &
 
 DateTime SavedTime(const std::string& key) {
     DateTime time;
-    if (!Preferences::Has(key) || DateTime::TryParse(Preferences::GetText(key), time)) return time;
+    if (!Preferences::Has(key)) return time;
+    if (DateTime::TryParse(Preferences::GetText(key), time)) return time.ToUniversalTime(); // older ones are local
     Preferences::Remove(key);
     Preferences::Save();
     return DateTime::MinValue();
@@ -158,7 +159,7 @@ void AccountDataManager::UpdateDailyMissionInducing() const {
 }
 
 void AccountDataManager::SetNextChangeChannelTime(int64_t leftMilliseconds) {
-    nextChangeChannelTime = DateTime::Now().AddMilliseconds(static_cast<double>(leftMilliseconds));
+    nextChangeChannelTime = DateTime::UtcNow().AddMilliseconds(static_cast<double>(leftMilliseconds));
 }
 
 std::string AccountDataManager::GetMegaphoneTimeKey(int megaphoneType) const {
@@ -177,9 +178,9 @@ DateTime AccountDataManager::GetMegaphoneAvailableTime(int megaphoneType) const 
 void AccountDataManager::UpdateMegaphoneAvailableTime(int megaphoneType) {
     const bool isLuxury = CoolsAsLuxury(megaphoneType);
     DateTime& next = isLuxury ? nextLuxuryMegaphoneTime : nextMegaphoneTime;
-    next = DateTime::Now().AddSeconds(isLuxury ? Megaphones()->LuxuryMegaphoneCoolTime()
+    next = DateTime::UtcNow().AddSeconds(isLuxury ? Megaphones()->LuxuryMegaphoneCoolTime()
                                                : Megaphones()->BasicMegaphoneCoolTime());
     Preferences::SetText(GetMegaphoneTimeKey(isLuxury ? LuxuryMegaphone : BasicMegaphone),
-                         next.ToString("yyyy-MM-dd HH:mm:ss"));
+                         next.ToString("yyyy-MM-dd HH:mm:ss'Z'"));
     Preferences::Save();
 }

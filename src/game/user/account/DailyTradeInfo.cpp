@@ -1,5 +1,6 @@
 #include "game/user/account/DailyTradeInfo.h"
 
+#include "game/field/MultiGameManager.h"
 #include "ground/core/time/GlobalDispatchTimer.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/texts/TextReplacer.h"
@@ -7,7 +8,10 @@
 static constexpr int TradesLeftText = 263786;
 static constexpr int TradesResetText = 263787;
 
-static DateTime NextMidnight() { return DateTime::Today().AddDays(1); }
+static TimeSpan UntilMidnight() {
+    const DateTime now = MultiGameManager::Instance()->GetServerDayTime();
+    return now.Date().AddDays(1) - now;
+}
 
 void DailyTradeInfo::Init(int tradedCount) {
     OnUpdate.Clear();
@@ -30,7 +34,7 @@ void DailyTradeInfo::SetCount(int count) {
 
 void DailyTradeInfo::ResetAtMidnight() {
     DisposeLastTask();
-    timedTask = GlobalDispatchTimer::Instance()->PushTimerJob([this] { Reset(); }, NextMidnight(), this);
+    timedTask = GlobalDispatchTimer::Instance()->PushTimerJob([this] { Reset(); }, UntilMidnight(), this);
 }
 
 void DailyTradeInfo::DisposeLastTask() {
@@ -42,7 +46,7 @@ std::string DailyTradeInfo::GetLeftCountString() const {
 }
 
 std::string DailyTradeInfo::GetLeftTimeString() {
-    const TimeSpan left = NextMidnight() - DateTime::Now();
+    const TimeSpan left = UntilMidnight();
     return TextReplacer()
         .SetText(cText::GetText(TradesResetText))
         .AddValue("{hour}", left.Hours())

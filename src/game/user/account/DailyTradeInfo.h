@@ -5,7 +5,7 @@
 
 class TimerJob;
 
-/// How many purchases on the market are left today. It fills up again each local midnight.
+/// How many purchases on the market are left today. It fills up again with each of the server's days.
 class DailyTradeInfo : public Mortal {
 public:
     int MaxTradeCount = 0, Count = 0;

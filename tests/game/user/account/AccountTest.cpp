@@ -89,9 +89,12 @@ TEST_F(AccountTest, WhatTheDeviceKeeps) {
     const DateTime next = account->GetMegaphoneAvailableTime(0);
     Preferences::SetText("7_LuxuryMegaphone", "soon");
     account->InitMegaphoneCoolTime();
-    EXPECT_GT(next, DateTime::Now());
+    EXPECT_GT(next, DateTime::UtcNow());
     EXPECT_EQ(account->GetMegaphoneAvailableTime(0), next);
     EXPECT_FALSE(Preferences::Has("7_LuxuryMegaphone"));
+    Preferences::SetText("7_Megaphone", next.ToLocalTime().ToString("yyyy-MM-dd HH:mm:ss")); // as it was once kept
+    account->InitMegaphoneCoolTime();
+    EXPECT_EQ(account->GetMegaphoneAvailableTime(0), next);
 
     Preferences::SetText("__MARKET_INDEX0:7", "12,3@junk");
     for (const BookMarkData mark : {BookMarkData{877, 1}, {12, 3}}) PlayerPrefsManager::AddMarketBookMark(mark);

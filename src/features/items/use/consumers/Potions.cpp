@@ -47,8 +47,8 @@ void BuffItemConsumer::OnReceieve(bool isSuccess, const Reply& reply, const Resu
 }
 
 bool FoodItemConsumer::CanUse() {
-    if (OwnData().CanEatFoodTime >= DateTime::Now()) {
-        const int seconds = static_cast<int>((OwnData().CanEatFoodTime - DateTime::Now()).TotalSeconds());
+    if (OwnData().CanEatFoodTime >= DateTime::UtcNow()) {
+        const int seconds = static_cast<int>((OwnData().CanEatFoodTime - DateTime::UtcNow()).TotalSeconds());
         OrvaneUIManager::YesPopup(FilledText(
             DigestingText, {{ReplacingValueType::MINUTE, seconds / 60}, {ReplacingValueType::SECOND, seconds % 60}}));
         return false;
@@ -64,7 +64,7 @@ void FoodItemConsumer::OnReceieve(bool isSuccess, const Reply& reply, const Resu
     const ItemGameData& food = *baseItem->m_Data;
     OwnData().HealthEXP += food.m_nMinValue;
     CharacterManager::Instance()->CalculateStat();
-    OwnData().CanEatFoodTime = DateTime::Now() + TimeSpan::FromMinutes(BasisType::FOOD_ITEM_COOL_TIME->GetInt());
+    OwnData().CanEatFoodTime = DateTime::UtcNow() + TimeSpan::FromMinutes(BasisType::FOOD_ITEM_COOL_TIME->GetInt());
     const auto* buff = BuffDataManager::Instance()->GetBuffDatas(food.m_nMaxValue);
     OrvaneUIManager::YesPopup(FilledText(EatenText, {{ReplacingValueType::EXP, food.m_nMinValue},
                                                      {ReplacingValueType::BUFF_NAME, buff ? buff->name : ""}}));

@@ -35,7 +35,7 @@ void BingoDataManager::SetCurrentBingoDBOnce() {
 }
 
 void BingoDataManager::SetCurrentBingoDB() {
-    const DateTime today = DateTime::Today();
+    const DateTime today = MultiGameManager::Instance()->GetServerDayTime().Date();
     for (const BinggoPanData& row : BingoDB())
         if (DateTime::Parse(row.start_date) <= today && today <= DateTime::Parse(row.end_date)) {
             currGroupID = row.group_id;

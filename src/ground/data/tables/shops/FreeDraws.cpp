@@ -8,11 +8,11 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 
 int64_t CashShopDataManager::SecondsUntil(DateTime ready) {
-    return (ready - DateTime::Now()).Ticks() / TimeSpan::PerSecond;
+    return (ready - DateTime::UtcNow()).Ticks() / TimeSpan::PerSecond;
 }
 
 DateTime CashShopDataManager::After(int64_t milliseconds) {
-    return DateTime::Now() + TimeSpan(std::max<int64_t>(milliseconds, 0) * TimeSpan::PerMillisecond);
+    return DateTime::UtcNow() + TimeSpan(std::max<int64_t>(milliseconds, 0) * TimeSpan::PerMillisecond);
 }
 
 void CashShopDataManager::SetFreeNormalPetLeftTime(int64_t left) {

@@ -148,7 +148,7 @@ void CommonSlot::ShowEquipAble(const Item& data) {
     if (!data || !data->m_Data) return;
     const int result = static_cast<int>(CheckIfEquipable(*data));
     const bool digesting = data->m_Data->m_eItemBaseType == ItemBaseType::FOOD_ITEM && Playing() &&
-                           Playing()->CanEatFoodTime >= DateTime::Now();
+                           Playing()->CanEatFoodTime >= DateTime::UtcNow();
     for (int i = 0; i < std::ssize(m_UIView->m_constraints); i++) {
         m_UIView->m_constraints[i]->SetActive(i == result && !digesting);
         if (i == result) SetArrow(0);

@@ -52,7 +52,7 @@ UserItemSlot::Icon<int> UserItemSlot::GetIconStyle() const {
 
 UserItemSlot::TextStyle UserItemSlot::GetCenterTextStyle() const {
     if (ItemData->m_Data->m_eItemBaseType == ItemBaseType::FOOD_ITEM) {
-        const TimeSpan left = Playing() ? Playing()->CanEatFoodTime - DateTime::Now() : TimeSpan();
+        const TimeSpan left = Playing() ? Playing()->CanEatFoodTime - DateTime::UtcNow() : TimeSpan();
         if (left.Ticks() <= 0) return {};
         return {FilledText(MinutesLeftText, {{"{minute}", left.Minutes()}})};
     }
@@ -84,7 +84,7 @@ UserItemSlot::TextStyle UserItemSlot::GetLowerRightTextStyle() const {
 UserItemSlot::TimerStyle UserItemSlot::GetTimerStyle() const {
     const ItemGameData& item = *ItemData->m_Data;
     if (!viewSetting.showMegaphoneCooltime || item.m_eItemBaseType != ItemBaseType::MEGAPHONE) return {};
-    const TimeSpan left = AccountDataManager::Instance()->GetMegaphoneAvailableTime(item.m_nMinValue) - DateTime::Now();
+    const TimeSpan left = AccountDataManager::Instance()->GetMegaphoneAvailableTime(item.m_nMinValue) - DateTime::UtcNow();
     if (left.Ticks() <= 0) return {};
     return {.doTimer = true,
             .timerTextFormat = FilledText(SecondsLeftText, {{"{second}", "{0}"}}),
