@@ -343,6 +343,16 @@ TEST_F(ArenaTest, WhoIsAloneIsLetGoEarlyAndARefusedLeaveCanBeAskedAgain) {
     UntilPlaying(hero.map);
 }
 
+TEST_F(ArenaTest, AnArenaThatCantBeReadHoldsNobody) {
+    ExpectError("a match's beginning");
+    AllowError("Request, Response match error.");
+    const Hero hero = Veteran();
+    Join(hero);
+    Push(Protocol::RESULT_PVPMAP_ALL_CHARINFO, Keys({{"3", std::string("?")}})); // and no way out either
+    ASSERT_TRUE(Until([] { return bool(GameScene_MultiBrawl::Current()); }));
+    UntilPlaying(hero.map);
+}
+
 TEST_F(ArenaTest, WhoLiesDeadAtTheEndStandsUpInTheField) {
     const Hero hero = Veteran();
     Join(hero);
