@@ -5,6 +5,7 @@
 #include "game/user/records/AppearanceValue.h"
 #include "ground/data/tables/constants/Rules.h"
 #include "ground/data/tables/pets/PetGradeData.h"
+#include "sample/server/Edition.h"
 #include "sample/server/account/ItemUses.h"
 #include "sample/server/account/Pay.h"
 #include "sample/server/events/Happened.h"
@@ -26,7 +27,7 @@ const PetGradeData& PricesOf(int grade) {
 
 ItemPrices PricesOf(User& user, const OwnedItem& item) {
     const ItemData_DB& kind = KindOf(item);
-    return {user.world.Of<Forging>().flatPrices,
+    return {user.world.Of<Edition>().hasFlatPrices,
             PricesOf(kind.item_grade),
             kind.is_soul ? ItemPrices::Soul : ItemPrices::Normal,
             kind.item_level,
@@ -85,9 +86,11 @@ COMMAND(REQUEST_ITEM_ENCHANT) {
         throw Refused{ResultCode::NOT_VALUE};
     int exp = item.enchantExp;
     for (const int64_t serial : materials) {
-        const OwnedItem& material = EquipmentOf(character, serial);
-        if (serial == item.serial || material.position > ITEM_POS::COS_INVEN) throw Refused{ResultCode::NOT_VALUE};
-        exp += KindOf(material).upgrade_stuff_exp;
+        const OwnedItem& material = character.Item(serial); // pets' weapons too
+        const int gain = KindOf(material).upgrade_stuff_exp;
+        if (serial == item.serial || material.position > ITEM_POS::COS_INVEN || gain <= 0)
+            throw Refused{ResultCode::NOT_VALUE};
+        exp += gain;
     }
     SpendGold(character, PricesOf(user, item).Enchant(static_cast<int>(materials.size())));
     for (const int64_t serial : materials) Remove(character, serial);

@@ -5,7 +5,6 @@
 
 /// What a test sets before it improves something. Kept in the world.
 struct Forging {
-    bool flatPrices = false; // as the clients of some editions show them
     /// In place of the rolls' chance: from 0, which always succeeds, to 9999.
     std::optional<int> outcome;
 };

@@ -229,4 +229,13 @@ TEST(ReferencesTest, EveryReferenceOfTheSampleWorldResolves) {
                 << each.table << "." << value << " names what " << each.target << " lacks";
 }
 
+TEST(ReferencesTest, WhateverIsWornCanBeImproved) {
+    const SQLDataBase db(SQLDataBaseType::MEMORY, "");
+    SampleData::AddTables(db, "EN");
+    EXPECT_THAT(db.SelectSQLInt("SELECT item_id FROM ItemData WHERE item_type BETWEEN 1 AND 21 AND disable_enchant = 0 AND "
+                                "(item_grade NOT IN (SELECT id FROM PetGradeData) OR item_level < 1 OR upgrade_exp < 1 OR "
+                                "upgrade_stuff_exp < 1)"),
+                testing::IsEmpty());
+}
+
 } // namespace
