@@ -10,6 +10,7 @@
 #include "ground/data/tables/housing/FurniData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/slots/CommonSlot.h"
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/account/Pay.h"
 #include "sample/server/housing/House.h"
@@ -104,7 +105,15 @@ TEST_F(MailTest, WhatHasNoRoomStaysAndLeadsToTheBag) {
     Join();
     Wait(5);
     FillTheBag();
-    Send({{ITEM, Sword, 1}, {GOLD, 0, 5}});
+    std::vector<GiftData> letters(10, GiftData(GOLD, 0, 5));
+    letters.insert(letters.begin(), GiftData(ITEM, Sword, 1)); // the newest come first, so this is on the second page
+    letters.insert(letters.end(), {{ITEM, Sword, 1}, {ITEM, Sword, 1}, {GOLD, 0, 5}});
+    Send(letters);
+    const auto refused = [] {
+        return std::ranges::count_if(Scene::FindAll<CommonSlot>(), [](const auto& slot) {
+            return slot->Object().ActiveInScene() && slot->Object().Parent()->Parent()->name == "FirstCell";
+        });
+    };
     Tap("Mail");
     WaitFor("Mailbox");
     Wait(0.3);
@@ -112,14 +121,16 @@ TEST_F(MailTest, WhatHasNoRoomStaysAndLeadsToTheBag) {
     Wait(0.3);
     WaitFor("no room for these");
     Picture("mail-full", {"Letters", "receiveAllButton", "CloseButton"});
+    EXPECT_EQ(refused(), 2);
     Back();
     Wait(0.2);
     EXPECT_FALSE(Sees("no room for these"));
     Tap("Take all");
     Wait(5);
-    EXPECT_EQ(Own().Gold(), 5);
-    EXPECT_EQ(Kept(), 1u);
+    EXPECT_EQ(Own().Gold(), 55);
+    EXPECT_EQ(Kept(), 3u);
     WaitFor("no room for these");
+    EXPECT_EQ(refused(), 3);
     Tap("itemInvenBtn");
     WaitFor("Newest");
 }

@@ -90,6 +90,7 @@ void MailUI::OnChangeViewType() {
     SetNewIcon(static_cast<int>(currentView), false);
     if (chosen < 0 || MailViewType(chosen) == currentView) return;
     currentView = MailViewType(chosen);
+    untilRestShows = 0;
     Refresh();
 }
 
@@ -122,6 +123,7 @@ void MailUI::TakePage(const GSObject& reply) {
     isHaveNextPage = read.Get<uint8_t>("2") == 1;
     if (read.Has("3")) ContentsAlarm::ApplyAlarms(ServerAlarmType::User, read.Get<int>("3"));
     GenerateGiftSlot();
+    if (currentPage == 1) ShowRest();
 }
 
 void MailUI::CheckScroll() {

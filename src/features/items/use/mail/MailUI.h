@@ -47,6 +47,8 @@ private:
     void SendReceiveAllGiftReq();
     void SendReceiveAllBuddyPointReq();
 
+    void ShowWhatStays(const GiftData& refused); // and all else that has no room
+    void ShowRest();                             // after all were taken: once the notice has gone and the rest has come
     void ShowScrollList(const std::vector<GiftData>& left);
     void OnClickAccept();
     void OnClickPetInven();
@@ -59,6 +61,7 @@ private:
 
     MailViewType currentView = MAIL_GIFT_LIST_VIEW;
     int currentPage = 0, request = 0; // pages received; counts the refreshes
+    int untilRestShows = 0;           // what has still to happen
     bool isHaveNextPage = false;
     std::vector<GiftData> giftDataList;
     std::vector<Ref<MailSlot>> rows;

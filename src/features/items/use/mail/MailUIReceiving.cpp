@@ -66,7 +66,7 @@ bool MailUI::HasRoomFor(const GiftData& letter) const {
 
 void MailUI::OnPressedReceiveButton(const GiftData& letter) {
     if (letter.Kind() == FURNI_ITEM) return ReceiveFurniture(letter);
-    if (!HasRoomFor(letter)) return ShowScrollList({letter});
+    if (!HasRoomFor(letter)) return ShowWhatStays(letter);
     switch (currentView) {
     case MAIL_GIFT_LIST_VIEW: return SendReceiveGiftReq(letter);
     case MAIL_FRIENDSHIP_LIST_VIEW: return SendReceiveBuddyPointReq(letter);
@@ -78,7 +78,7 @@ void MailUI::ReceiveFurniture(const GiftData& letter) {
     const auto house = AccountDataManager::Instance()->AccountHouse;
     if (!house->HasHouse()) return void(OrvaneUIManager::YesPopup(cText::GetText(NoHouseText)));
     house->GetHousingInven(Bound(this, [=, this](FurnitureInven&) {
-        if (house->RemainInvenCount() < 1) ShowScrollList({letter});
+        if (house->RemainInvenCount() < 1) ShowWhatStays(letter);
         else SendReceiveGiftReq(letter);
     }));
 }
@@ -90,7 +90,7 @@ void MailUI::SendReceiveGiftReq(const GiftData& letter) {
     };
     const auto answered = [this, stayed, letter](const Answer& answer) {
         if (!answer) return;
-        if (stayed(*answer.reply)) return ShowScrollList({letter});
+        if (stayed(*answer.reply)) return ShowWhatStays(letter);
         Announce(RecordReader("a letter", *answer.reply).Objects("2"), {});
         removeGiftData(letter.seq);
     };
@@ -119,7 +119,7 @@ void MailUI::SendReceivTicketReq(const GiftData& letter) {
     const auto answered = [this, letter](const Answer& answer) {
         const bool isFull = answer.code == ResultCode::NOT_ENOUGH_INVENTORY || answer.code == ResultCode::NOT_ENOUGH_PET_INVENTORY;
         if (answer) removeGiftData(letter.seq);
-        else if (isFull) ShowScrollList({letter});
+        else if (isFull) ShowWhatStays(letter);
     };
     guard.Ask(Protocol::REQUEST_MAIL_GET_TICKET, Keys({{"1", std::vector<int64_t>{letter.seq}}}), taken, answered);
 }
@@ -135,11 +135,10 @@ void MailUI::SendReceiveAllGiftReq() {
     const auto answered = [this](const Answer& answer) {
         if (!answer) return;
         const RecordReader read("letters", *answer.reply);
-        const auto serials = read.Get<std::vector<int64_t>>("1");
-        std::vector<GiftData> left = giftDataList;
-        std::erase_if(left, [&](const GiftData& letter) { return std::ranges::count(serials, letter.seq) > 0; });
-        Announce(read.Objects("2"), Bound(this, [this, left] { ShowScrollList(left); }));
-        if (serials.empty()) return;
+        if (read.Get<std::vector<int64_t>>("1").empty()) return ShowScrollList(giftDataList);
+        // What stayed may stand on a later page: the list is fetched anew, while the notice shows.
+        untilRestShows = 2;
+        Announce(read.Objects("2"), Bound(this, [this] { ShowRest(); }));
         EffectManager::Instance()->CreateUIEffect(Constants::UI_FX_POPUP_MAIL, effectPlace, false);
         Refresh();
         SetGiftNewIcon(false);
@@ -163,6 +162,16 @@ void MailUI::SendReceiveAllBuddyPointReq() {
 }
 
 // What has no room.
+
+void MailUI::ShowWhatStays(const GiftData& refused) {
+    std::vector<GiftData> left = giftDataList;
+    std::erase_if(left, [&](const GiftData& letter) { return letter.seq != refused.seq && HasRoomFor(letter); });
+    ShowScrollList(left);
+}
+
+void MailUI::ShowRest() {
+    if (--untilRestShows == 0) ShowScrollList(giftDataList);
+}
 
 void MailUI::ShowScrollList(const std::vector<GiftData>& left) {
     if (left.empty()) return;
