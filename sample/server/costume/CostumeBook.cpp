@@ -26,8 +26,9 @@ int CostumeBook::Level() const {
 }
 
 void CostumeBook::Add(const ItemData_DB& kind, int16_t color, int points) {
-    Look& look = looks[{ItemBaseType{kind.item_type}, kind.item_appear}];
-    look.color = color;
+    const auto [found, isNew] = looks.try_emplace({ItemBaseType{kind.item_type}, kind.item_appear});
+    Look& look = found->second;
+    if (isNew) look.color = color; // it keeps its dye
     look.items[kind.item_id].count++;
     look.items[kind.item_id].score += points;
     score += points;

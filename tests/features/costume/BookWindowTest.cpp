@@ -66,15 +66,22 @@ TEST_F(BookWindowTest, TheOwnBookIsReadByGradesCategoriesAndNames) {
     EXPECT_FALSE(Sees("Shining Knight"));
     EXPECT_FALSE(Sees("collected"));
 
-    Type("searchBar", "Knight");
-    Tap("searchBtn");
-    Wait(0.3);
-    EXPECT_TRUE(Sees("Shining Knight"));
-    EXPECT_FALSE(Sees("Stargazer"));
+    // By the set's name, and by that of a piece.
+    for (const auto& [text, found, other] : {std::tuple("stargazer", "Stargazer", "Shining Knight"),
+                                             std::tuple("Knight", "Shining Knight", "Stargazer")}) {
+        Tap("clearBtn");
+        Type("searchBar", text);
+        Tap("searchBtn");
+        Wait(0.3);
+        EXPECT_TRUE(Sees(found));
+        EXPECT_FALSE(Sees(other));
+    }
     Tap("clearBtn");
+    Type("searchBar", "Umbrella");
     Tap("searchBtn");
     Wait(0.3);
     EXPECT_FALSE(Sees("Shining Knight"));
+    EXPECT_TRUE(Sees("No costume has that name"));
     Back();
     Wait(0.5);
     EXPECT_FALSE(IsOpen());

@@ -51,9 +51,7 @@ TEST_F(CostumeCatalogueTest, LooksAndNamesLeadToTheirSets) {
     EXPECT_EQ(catalogue->GetBookIdByAppearIdAndGrade(5, ItemBaseType::COSTUME_UPPER, LIMIT), 0);
     EXPECT_EQ(Ids(catalogue->GetSetItemsByAppearId(8)), "4");
     EXPECT_EQ(Ids(catalogue->GetSetItemsById(77)), "");
-    const std::string set = CostumeCatalogue::GetSetNameBySetId(1);
-    EXPECT_EQ(Ids(catalogue->GetSetListByName(set)[1]), "23");
-    EXPECT_EQ(Ids(catalogue->GetSetListByName(catalogue->GetItemById(1)->m_strName)[1]), "1");
+    EXPECT_EQ(Ids(catalogue->GetSetListByName(catalogue->GetItemById(1)->m_strName)), "23 ");
     EXPECT_TRUE(catalogue->GetSetListByName("").empty());
 }
 

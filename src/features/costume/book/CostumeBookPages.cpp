@@ -4,8 +4,6 @@
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/data/texts/cText.h"
 
-#include <algorithm>
-
 using enum MainBtnType;
 
 E_COSTUME_GRADE CostumeBookPages::GradeOf(MainBtnType tab) {
@@ -49,16 +47,4 @@ RenderInfo CostumeBookPages::MakeRenderList(const CostumeCatalogue::Sets& sets) 
         }
     }
     return info;
-}
-
-RenderInfo CostumeBookPages::Search(const std::string& text) const {
-    CostumeCatalogue::Sets found;
-    for (const auto& [id, items] : catalogue.GetSetListByName(text))
-        if (!items.empty() && items[0]->book_set_id >= 1 && items[0]->m_nGroupId > 0) found.push_back(items);
-    std::ranges::stable_sort(found, {}, [](const auto& set) { return set[0]->m_nItemGrade; });
-    CostumeCatalogue::Sets sets; // each book set once, in the order of its first
-    for (const auto& set : found)
-        if (std::ranges::none_of(sets, [&](const auto& had) { return had[0]->book_set_id == set[0]->book_set_id; }))
-            sets.push_back(set);
-    return MakeRenderList(sets);
 }

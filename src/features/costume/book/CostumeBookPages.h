@@ -32,7 +32,7 @@ public:
     /// The categories of a grade, in the order of the tables.
     std::vector<int> Categories(MainBtnType tab) const { return catalogue.GetCategoryListByGrade(GradeOf(tab)); }
     /// The sets whose name, or whose item's name, has that text.
-    RenderInfo Search(const std::string& text) const;
+    RenderInfo Search(const std::string& text) const { return MakeRenderList(catalogue.GetSetListByName(text)); }
 
     /// Null unless the look is registered.
     const CostumeData* Registered(const ItemGameData& item) const;

@@ -17,7 +17,7 @@ COMPONENT(NewCostumeBookUI);
 using enum MainBtnType;
 
 static constexpr int OwnListText = 263931, OtherListText = 263932, OwnLevelText = 263957, OtherLevelText = 263928,
-                     CollectedText = 263929;
+                     CollectedText = 263929, ChooseText = 964115, NoMatchText = 964116;
 /// The side bar of the tab MY: grades and their names.
 static constexpr std::pair<E_COSTUME_GRADE, int> MyLists[] = {{E_COSTUME_GRADE::ALL, 263927},
                                                               {E_COSTUME_GRADE::NORMAL, 263923},
@@ -41,6 +41,7 @@ void NewCostumeBookUI::NameFields(Fields& f) {
     f("scoreText", scoreText);
     f("titleText", titleText);
     f("collectPercentText", collectPercentText);
+    f("hint", hint);
     f("mainBarBackground", mainBarBackground);
     f("scroll", scroll);
     f("sideScroll", sideScroll);
@@ -143,6 +144,7 @@ void NewCostumeBookUI::RenderSideBar() {
         for (const int category : pages->Categories(currentBtnType)) add(category, category); // its id is its name's
     sideHelper->SetData(sideSlots, true);
     RenderPage({});
+    hint->SetText(cText::GetText(ChooseText));
 }
 
 void NewCostumeBookUI::OnClickSideBtn(int categoryId) {
@@ -176,6 +178,7 @@ void NewCostumeBookUI::OnClickSearchBtn() {
     tabs->SetSelectedIndex(-1);
     RenderSideBar();
     RenderPage(pages->Search(searchBar->Text()));
+    hint->SetText(cText::GetText(NoMatchText));
 }
 
 // What a set leads to.

@@ -49,7 +49,7 @@ private:
     Ref<Kit2dUIToggleButtonGroup> tabs; // in the order of MainBtnType
     Ref<CustomInputText> searchBar;
     Ref<Kit2dUIItem> searchBtn, clearBtn, rewardDetailBtn;
-    Ref<CustomTextMesh> levelText, scoreText, titleText, collectPercentText;
+    Ref<CustomTextMesh> levelText, scoreText, titleText, collectPercentText, hint;
     Ref<SceneObject> mainBarBackground;
     Ref<WrapContent> scroll, sideScroll;
     IWrapContentHelper<NewCostumeBookSlot, SlotData> mainHelper;

@@ -1,6 +1,6 @@
 #include "features/costume/model/CostumeCatalogue.h"
 
-#include "ground/core/util/StringUtils.h"
+#include "engine/Text.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/data/texts/cText.h"
@@ -113,12 +113,11 @@ std::string CostumeCatalogue::GetSetNameBySetId(int setId) {
     return "";
 }
 
-std::map<int, Items> CostumeCatalogue::GetSetListByName(const std::string& query) const {
-    std::map<int, Items> found;
-    if (query.empty()) return found;
-    for (const SetTableData* set : OrvaneDataManager::buffDataManager->GetSetTableData(std::string_view(query)))
-        if (const Items& items = GetItemsBySetId(set->set_id); !items.empty()) found[set->set_id] = items;
-    for (const ItemGameData* item : all)
-        if (StringUtils::Contains_Fast(item->m_strName, query)) found.try_emplace(item->m_nSetTableId, Items{item});
-    return found;
+CostumeCatalogue::Sets CostumeCatalogue::GetSetListByName(const std::string& query) const {
+    if (query.empty()) return {};
+    return SetsWith([&](const ItemGameData& item) {
+        const bool isListed = item.book_set_id != 0 && item.m_nGroupId > 0;
+        return isListed && (Text::ContainsIgnoreCase(cText::GetText(item.book_set_id, ""), query) ||
+                            Text::ContainsIgnoreCase(item.m_strName, query));
+    });
 }

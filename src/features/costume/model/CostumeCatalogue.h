@@ -41,8 +41,8 @@ public:
     const ItemGameData* GetItemById(int id) const; // null if it is no costume
 
     static std::string GetSetNameBySetId(int setId);
-    /// By the id of the bonus set: whole sets whose name has that text, and one item of those where only an item's has.
-    std::map<int, Items> GetSetListByName(const std::string& query) const;
+    /// Whole book sets whose name, or an item's, has that text, in capitals or not.
+    Sets GetSetListByName(const std::string& query) const;
 
 private:
     template <class Fits>
