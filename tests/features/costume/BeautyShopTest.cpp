@@ -53,7 +53,7 @@ TEST_F(BeautyPricesTest, OnlyAWholeSetOfWhichTwoAreSoldHasItsDiscount) {
 
 TEST_F(BeautyPricesTest, TheTimeLeftIsToldInItsLargestUnit) {
     for (const auto& [minutes, text] : std::map<int, std::string>{
-             {-5, ""}, {0, ""}, {20, "20 min. left"}, {90, "1 hours left"}, {30 * 60, "1 days left"}, {356 * 1440, ""}}) {
+             {-5, ""}, {0, ""}, {20, "20 min left"}, {90, "1 h left"}, {30 * 60, "1 d left"}, {356 * 1440, ""}}) {
         ears.cachedTimeOut = Now().AddMinutes(minutes + 0.5);
         EXPECT_EQ(SaleTimeLeft(ears, 356), text) << minutes;
     }

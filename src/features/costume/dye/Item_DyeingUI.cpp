@@ -138,7 +138,9 @@ void Item_DyeingUI::ChooseBookCostume(const ItemGameData& costume) {
 
 void Item_DyeingUI::UpdateCharacterColor() {
     const ItemGameData* costume = selectedCostume ? selectedCostume->m_Data : selectedBookCostume;
-    const ItemGameData* dye = selectedDye && costume ? selectedDye->m_Data : nullptr;
+    // What a random dye turns out to be shows once it is used.
+    const bool showsColor = selectedDye && costume && Item_Dyeing_InfoUI::CheckEnchantable(*selectedDye);
+    const ItemGameData* dye = showsColor ? selectedDye->m_Data : nullptr;
     infoUI->SetPartsColor(dye, costume ? costume->m_eItemBaseType : ItemBaseType{}, selectedBookCostume != nullptr);
 }
 

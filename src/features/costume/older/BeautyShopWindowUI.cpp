@@ -98,7 +98,8 @@ BeautyTotal PlainTotalOf(const BeautyGoods& goods) {
 }
 
 BeautyShopNWindow::Pose BeautyShop_CostumeInventory::PoseOfFigure() const {
-    return {Constants::uiCharBuildScale_BeautyShop_CostumeInventory, 0, false};
+    constexpr float roomForHat = 0.8f;
+    return {Constants::uiCharBuildScale_BeautyShop_CostumeInventory * roomForHat, 0, false};
 }
 
 void BeautyShop_CostumeInventory::InitData() {

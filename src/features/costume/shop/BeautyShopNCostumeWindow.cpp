@@ -13,7 +13,8 @@
 COMPONENT(BeautyShopNCostumeWindow);
 
 BeautyShopNWindow::Pose BeautyShopNCostumeWindow::PoseOfFigure() const {
-    return {Constants::uiCharBuildScale_BeautyShop_CostumeInventory, 0, true};
+    constexpr float roomForHatAndWeapon = 0.72f;
+    return {Constants::uiCharBuildScale_BeautyShop_CostumeInventory * roomForHatAndWeapon, 0, true};
 }
 
 /// Its tabs and slots are the parts, in their own order.

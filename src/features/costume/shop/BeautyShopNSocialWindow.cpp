@@ -21,7 +21,8 @@ static const SocialMotionData* MotionOf(const CashShopData& goods) {
 }
 
 BeautyShopNWindow::Pose BeautyShopNSocialWindow::PoseOfFigure() const {
-    return {Constants::uiCharBuildScale_SocialMotion, 0, false};
+    constexpr float roomForHat = 0.8f;
+    return {Constants::uiCharBuildScale_SocialMotion * roomForHat, 0, false};
 }
 
 // ---- The list

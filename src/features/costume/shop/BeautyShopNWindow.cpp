@@ -39,7 +39,10 @@ void BeautyShopNWindow::Init(Shop shared) {
     equipSlot = equipRow->GetAllInChildren<BeautyShopNEquipSlot>(true);
     for (const auto& slot : equipSlot) slot->Init(nullptr);
     dataArray.assign(slotMenuToggle->ToggleBtns().size(), {});
-    slotMenuToggle->OnChange.Add(this, [this](auto) { RefreshSlotList(); });
+    slotMenuToggle->OnChange.Add(this, [this](auto) {
+        RefreshSlotList();
+        slotScroll->SetValue(0);
+    });
     InitData();
 }
 
@@ -146,7 +149,7 @@ void BeautyShopNWindow::SetBuyIcon(const PayType* currency) {
 }
 
 bool BeautyShopNWindow::IsBuyBlocked(const BeautyTotal& total) const {
-    return TriedOn().empty() || AccountDataManager::Instance()->Dia() < total.price;
+    return SoldOf(TriedOn()).empty() || AccountDataManager::Instance()->Dia() < total.price;
 }
 
 void BeautyShopNWindow::RefreshDisplayData() {
@@ -180,9 +183,10 @@ void BeautyShopNWindow::BuyEndEvent(const BeautyGoods& paid) {
     constexpr int thanksText = 260372;
     if (paid.empty()) return;
     const auto isPaid = [&](const CashShopData* goods) { return std::ranges::count(paid, goods) > 0; };
-    if (std::ranges::all_of(SoldOf(TriedOn()), isPaid)) ResetEquipSlot();
+    const bool isAllPaid = std::ranges::all_of(SoldOf(TriedOn()), isPaid);
+    if (isAllPaid) ResetEquipSlot();
     for (int slot = 0; slot < SlotCount(); slot++)
         if (isPaid(InSlot(slot))) FillEquipSlot(slot, nullptr);
     RefreshSlotList();
-    Say(thanksText);
+    if (isAllPaid) Say(thanksText); // else a word about the refusal shows
 }

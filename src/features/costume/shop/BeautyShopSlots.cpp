@@ -65,6 +65,7 @@ void BeautyShopNListSlot::NameFields(Fields& f) {
     f("slotBtn", slotBtn);
     f("itemPriceBox", itemPriceBox);
     f("setOnlyObj", setOnlyObj);
+    f("notForSale", notForSale);
     f("itemName", itemName);
     f("itemPrice", itemPrice);
     f("d_DayText", d_DayText);
@@ -106,6 +107,7 @@ void BeautyShopNListSlot::SetDisplayData() {
     itemName->SetText(cText::GetText(data->goods_explain_id));
     ShowPrice();
     setOnlyObj->SetActive(SoldOnlyInSet(*data));
+    notForSale->SetActive(!itemPriceBox->ActiveSelf() && !setOnlyObj->ActiveSelf());
     playing = false;
     SetSelect(false);
 }
