@@ -1,5 +1,6 @@
 #include "features/events/guide/AccountGuideAchieveInfo.h"
 #include "features/events/guide/GuideTriggers.h"
+#include "features/pet/window/PetUI.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/data/tables/quests/QuestData.h"
@@ -81,6 +82,10 @@ TEST_F(GuideTest, ItsTriggersOpenTheirWindows) {
         const auto opened = OpenGuideTrigger(id);
         const auto top = opened ? opened : OrvaneUIManager::GetTopUIControlByUIView();
         EXPECT_TRUE(top && (!window || top->UIType == window)) << id;
+        const std::pair<int, E_PET_UI_STATE> pages[] = {
+            {100010, E_PET_UI_STATE::LevelUp}, {100011, E_PET_UI_STATE::Upgrade}, {100012, E_PET_UI_STATE::Evolution}};
+        for (const auto& [trigger, page] : pages)
+            if (trigger == id) EXPECT_EQ(As<PetUI>(top)->State(), page) << id;
         Wait(0.2);
         OrvaneUIManager::Instance()->CloseAllUIWithoutException();
         Wait(0.1);

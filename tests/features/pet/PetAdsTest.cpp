@@ -43,6 +43,17 @@ TEST_F(PetAdsTest, OnlyAnAdThatIsWatchedToItsEndShortensTheWait) {
     Tap("OK");
 }
 
+TEST_F(PetAdsTest, AfterTheLastOneOfTheDayItSaysSo) {
+    ChangeAnswer(Protocol::REQUEST_ADVERTISEMENT_INFO, [](::User&, const GSObject&, GSObject& reply) {
+        for (const GSDataWrapper& each : *reply.GetGSArray("1")) each.GetGSObject()->PutInt("2", 3);
+    });
+    EnterWaiting();
+    AdRewardService::RequestAdvertiseInfo();
+    Wait(0.3);
+    Tap("adRewardBtn");
+    WaitFor("all of today's ads");
+}
+
 TEST_F(PetAdsTest, ItCountsThoughTheWindowHasGone) {
     EnterWaiting();
     const int64_t before = Left();

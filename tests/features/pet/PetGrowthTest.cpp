@@ -1,7 +1,9 @@
 #include "features/items/improve/UpgradeUIEffect.h"
 #include "features/pet/growth/PetFeedingUI.h"
 #include "ground/ui/widgets/popups/CommonResultPopup.h"
+#include "ground/data/tables/skills/SkillData.h"
 #include "sample/server/Edition.h"
+#include "sample/server/SampleTables.h"
 #include "tests/features/pet/PetWindowTest.h"
 #include "tests/support/SameDeeds.h"
 
@@ -199,9 +201,16 @@ TEST_F(JapanesePetsTest, OtherTiersAreWarnedOf) {
 }
 
 TEST_F(PetGrowthTest, ASkillImproves) {
-    Enter({}, {9001, 9002, 9003, 9041});
+    Enter({}, {9001, 9002, 9003, 9041}, [](::User& user) {
+        OwnedPet& full = Belongings::Of(user).pets.back(); // one more point, and it improves
+        full.skillExp = static_cast<int16_t>(SampleTable<&SkillData::skill_id>().Find(full.skill)->need_upgrade_exp);
+    });
     Turn("SkillEnchant");
     Picture("pet_skill_empty");
+    Choose(9041);
+    EXPECT_EQ(Read("gauge"), "100%");
+    Tap("extractButton");
+    Wait(0.3);
     Choose(9001);
     Choose(9002);
     Choose(9003);

@@ -25,7 +25,9 @@ static Control ExpDungeon(int tab) {
 }
 static Control Pets(E_PET_UI_STATE page) {
     Window_Pet_Inventory::Open(static_cast<int>(page));
-    return Top();
+    const auto pets = Top();
+    if (const auto window = As<PetUI>(pets)) window->MoveToTab(page);
+    return pets;
 }
 static Control Bag(E_ITEM_UI_STATE page) {
     const auto bag = As<ItemUI>(Window_Item_Inventory::Open(false, static_cast<int>(page)));

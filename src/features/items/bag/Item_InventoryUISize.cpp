@@ -1,4 +1,5 @@
 #include "app/services/ads/AdRewardService.h"
+#include "app/services/ads/OfferShorterWait.h"
 #include "engine/Clock.h"
 #include "engine/Promise.h"
 #include "features/items/bag/ItemServices.h"
@@ -10,17 +11,14 @@
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/constants/BasisType.h"
-#include "ground/data/tables/events/AdvertisementDataManager.h"
 #include "ground/data/tables/sets/PayType.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
-#include "ground/data/texts/TextReplacer.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
 
-static constexpr int BuyRoomText = 261531, AdCoolingDownText = 269515, NoAdText = 269789, NothingToSellText = 263601,
-                     WatchAdText = 269514;
+static constexpr int BuyRoomText = 261531, NothingToSellText = 263601;
 
 /// What the next slots cost now: a unit's price for each unit of the wait that has begun.
 static int ExpansionPrice(const UserCharacterData& own) {
@@ -56,17 +54,7 @@ void Item_InventoryUI::SendInventoryExpandReq(int price) {
 
 static constexpr AdRewardType reward = AdRewardType::EXPAND_ITEM_INVEN;
 
-void Item_InventoryUI::OnClickAdRewardBtn() {
-    if (!AdRewardService::IsActivated()) return;
-    if (AdRewardService::RemainCoolTime(reward)) return void(OrvaneUIManager::YesPopup(cText::GetText(AdCoolingDownText)));
-    if (!AdRewardService::IsLoaded()) return void(OrvaneUIManager::YesPopup(cText::GetText(NoAdText)));
-    const AdvertisementData* data = AdvertisementDataManager::Instance()->Get(reward);
-    auto question = TextLocalizerExtensions::GetReplacer(cText::GetText(WatchAdText));
-    question.AddValue(ReplacingValueType::MINUTE, data ? data->value : 0);
-    OrvaneUIManager::YesNoPopup(question.Replace(), [] {
-        if (AdRewardService::IsPossibleReward(reward)) AdRewardService::Show();
-    });
-}
+void Item_InventoryUI::OnClickAdRewardBtn() { OfferShorterWait(reward); }
 
 void Item_InventoryUI::HandleAds(bool isShown) {
     if (!AdRewardService::HasReward(reward)) return;

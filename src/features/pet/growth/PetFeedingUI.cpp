@@ -76,7 +76,7 @@ void PetFeedingUI::ShowTarget() {
     shown = target ? std::min(Reaches(0), static_cast<float>(LastLevel())) : 0;
     shownLevel = static_cast<int>(shown);
     gauge->Object().SetActive(target != nullptr);
-    ShowGauge(std::fmod(shown, 1.f));
+    ShowGauge(target ? std::min(shown - static_cast<float>(Level()), 1.f) : 0);
 }
 
 void PetFeedingUI::OnFixedStep() {

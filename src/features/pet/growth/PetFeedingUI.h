@@ -19,6 +19,7 @@ protected:
     virtual ContentLockFlag MaterialUse() const = 0;
     virtual int Gives(const UserPetData& material) const = 0;
     virtual float Reaches(int exp) const = 0; // with so much more
+    virtual int Level() const = 0;            // now: its gauge may be full without the next one
     virtual int LastLevel() const = 0;
     virtual void ShowReached(int level) = 0; // while the gauge runs
 

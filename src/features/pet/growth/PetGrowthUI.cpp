@@ -216,8 +216,9 @@ void PetGrowthUI::OnAnswer(const Pet& before, const RequestGuard::Answer& answer
             petUI->PlayEnchantResultAnimation(false);
         return;
     }
-    if (!Object().ActiveInScene()) return;
-    if (!target || target->m_nSeq != before->m_nSeq) return listUI->Refresh(); // it came late
+    if (!petUI->Object().ActiveInScene()) return;
+    // It came late, perhaps on another page: the pets that were used up leave the list.
+    if (!Object().ActiveInScene() || !target || target->m_nSeq != before->m_nSeq) return listUI->Refresh();
     isShowing = true;
     std::vector<Ref<CommonSlot>> used;
     for (const auto& place : places) used.push_back(place->slot);

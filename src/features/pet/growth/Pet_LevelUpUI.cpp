@@ -30,6 +30,7 @@ protected:
         return static_cast<float>(CommonUtil::GetPetLevelByExp(total, curve)) +
                static_cast<float>(CommonUtil::GetExpPercentByExp(total, curve)) * 0.01f;
     }
+    int Level() const override { return target->m_nLevel(); }
     int LastLevel() const override { return target->m_nMaxLevel(); }
     void ShowReached(int level) override { levelText->SetText(Format("LV.{0}", level)); }
     int Price() const override { return CostHelper::PetLevelupCost(*target, static_cast<int>(materials.size())); }

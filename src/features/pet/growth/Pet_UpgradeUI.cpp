@@ -35,6 +35,7 @@ protected:
     float Reaches(int exp) const override {
         return CommonUtil::GetSkillLevel(*target, exp) + static_cast<float>(target->m_nSkillLevel());
     }
+    int Level() const override { return target->m_nSkillLevel(); }
     int LastLevel() const override { return CommonUtil::GetSkillMaxLevel(target->m_nId); }
     void ShowReached(int level) override { ShowName(level > 0 ? Format("+{0}", level) : ""); }
     int Price() const override { return CostHelper::PetSkillupCost(*target, static_cast<int>(materials.size())); }

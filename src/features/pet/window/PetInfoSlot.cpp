@@ -61,7 +61,7 @@ void PetInfoSlot::OnEnable() {
     if (animation) animation->Play(animation->playAutomatically);
 }
 
-void PetInfoSlot::PointAt(bool isWanted) { pointingArrow->SetActive(isWanted && !currPet); }
+void PetInfoSlot::PointAt(bool isWanted) { pointingArrow->SetActive(isWanted); }
 
 /// A single mark takes the upper place.
 void PetInfoSlot::SetMark(bool isSet, bool isCombo) {

@@ -16,7 +16,7 @@ public:
     std::function<void(const Pet&)> OnTouchSlot; // null: the place is empty
 
     void Show(const Pet& pet, int index); // each position turns it a little further
-    void PointAt(bool isWanted);          // an arrow says that a pet may go there, if it is empty
+    void PointAt(bool isWanted);          // an arrow says that a pet may go there
     void SetMark(bool isSet, bool isCombo);
     bool IsPointedAt() const { return pointingArrow->ActiveSelf(); }
     const Pet& CurrPet() const { return currPet; }

@@ -17,12 +17,13 @@
 #include "game/presentation/SoundManager.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/pets/PetGameData.h"
+#include "ground/data/texts/FilledText.h"
 
 COMPONENT(Pet_InventoryUI);
 
 static constexpr int TakeOffText = 260048, WearText = 260049, LeavingCharacterText = 262534, NotWearableText = 264080,
                      InHouseText = 240120, OtherJobText = 261878, LockedText = 262517, UnlockedText = 262518,
-                     WornText = 262601, SellArmedText = 262616, SellText = 262428;
+                     WornText = 262601, SellArmedText = 262616, SellText = 943001;
 static constexpr char Locked[] = "c_icon_33", Unlocked[] = "c_icon_34";
 
 
@@ -188,5 +189,6 @@ void Pet_InventoryUI::Sell(const Pet& pet) {
     const int price = CommonUtil::GetTotalSellPrice(pet->m_PetData() ? pet->m_PetData()->m_nSellPrice : 0, false);
     OrvaneUIManager::OpenUIControl(
         UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
-        std::make_shared<CommonPopup_YesOrNo_Show_Price>(cText::GetText(SellText), sell, TextOf(price), PayType::ELLY));
+        std::make_shared<CommonPopup_YesOrNo_Show_Price>(FilledText(SellText, {{"{item_name}", pet->GetName()}}), sell,
+                                                         TextOf(price), PayType::ELLY));
 }

@@ -1,4 +1,5 @@
 #include "app/services/ads/AdRewardService.h"
+#include "app/services/ads/OfferShorterWait.h"
 #include "features/items/bag/sale/BulkSellFilterPopup.h"
 #include "features/pet/window/PetServices.h"
 #include "features/pet/window/PetShopServices.h"
@@ -8,11 +9,9 @@
 #include "game/presentation/SoundManager.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
-#include "ground/data/tables/events/AdvertisementDataManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
-static constexpr int BuyRoomText = 261531, TooPoorText = 260400, AdCoolingDownText = 269515, NoAdText = 269789,
-                     WatchAdText = 269514, NothingToSellText = 263602;
+static constexpr int BuyRoomText = 261531, TooPoorText = 260400, NothingToSellText = 263602;
 static constexpr AdRewardType Reward = AdRewardType::EXPAND_PET_INVEN;
 
 void Pet_InventoryUI::AddNewItemSlot() {
@@ -39,16 +38,7 @@ void Pet_InventoryUI::SendInventoryExpandReq(int price) {
         SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_SLOT_EXTEND);
 }
 
-void Pet_InventoryUI::OnClickAdRewardBtn() {
-    if (AdRewardService::RemainCoolTime(Reward)) return void(OrvaneUIManager::YesPopup(cText::GetText(AdCoolingDownText)));
-    if (!AdRewardService::IsLoaded()) return void(OrvaneUIManager::YesPopup(cText::GetText(NoAdText)));
-    const AdvertisementData* data = AdvertisementDataManager::Instance()->Get(Reward);
-    auto question = TextLocalizerExtensions::GetReplacer(cText::GetText(WatchAdText));
-    question.AddValue(ReplacingValueType::MINUTE, data ? data->value : 0);
-    OrvaneUIManager::YesNoPopup(question.Replace(), [] {
-        if (AdRewardService::IsPossibleReward(Reward)) AdRewardService::Show();
-    });
-}
+void Pet_InventoryUI::OnClickAdRewardBtn() { OfferShorterWait(Reward); }
 
 void Pet_InventoryUI::HandleAds(bool isShown) {
     if (!AdRewardService::HasReward(Reward)) return;

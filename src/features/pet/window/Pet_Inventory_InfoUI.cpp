@@ -100,10 +100,11 @@ void Pet_Inventory_InfoUI::SetCharNumber() {
 // Its pets.
 
 void Pet_Inventory_InfoUI::SetPetInfo() {
+    const bool isFull = Worn(Cid()).size() >= petInfoSlot.size(); // then one of them makes way
     for (int i = 0; i < std::ssize(petInfoSlot); i++) {
         const auto found = std::ranges::find(Worn(Cid()), i + 1, &UserPetData::m_nEquipIndex);
         petInfoSlot[i]->Show(found == Worn(Cid()).end() ? nullptr : *found, i);
-        petInfoSlot[i]->PointAt(equipPositionSelectPet != nullptr);
+        petInfoSlot[i]->PointAt(equipPositionSelectPet && (isFull || found == Worn(Cid()).end()));
     }
     SetMark();
 }
