@@ -122,6 +122,8 @@ std::string ItemCraftSlot::RemainPeriod() const {
     if (recipe.eTimeType() != eMakeTimeType::EVT_DATE || !recipe.RemainPeriod()) return "";
     const TimeSpan left = DateTime::Parse(recipe.end_time) - MultiGameManager::Instance()->GetServerDayTime();
     const double hours = left.TotalHours();
+    constexpr double year = 365 * 24; // what ends later than that has no end worth a word
+    if (hours > year) return "";
     const auto say = [](double count, int unit) {
         return Format("{0} {1}{2} {3}", cText::GetText(261992), static_cast<int>(count), cText::GetText(unit),
                       cText::GetText(260037));
@@ -162,6 +164,7 @@ void NPCItemCraftUI::NameFields(Fields& f) {
     f("craftMileage", craftMileage);
     f("materials", materials);
     f("craftButton", craftButton);
+    f.Action("OnClickClose", &NPCItemCraftUI::OnClickClose);
 }
 
 void NPCItemCraftUI::OnWake() {
@@ -320,10 +323,13 @@ void NPCItemCraftUI::MakeItem() {
 }
 
 void NPCItemCraftUI::Close() {
-    if (IsLocked()) return;
     DescribedUI::Instance()->Hide();
     materials->ClosePicking();
     OrvaneUIWindow::Close();
+}
+
+void NPCItemCraftUI::OnClickClose() {
+    if (!IsLocked()) Close();
 }
 
 bool NPCItemCraftUI::OnClickBackBtn() {

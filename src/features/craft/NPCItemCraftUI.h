@@ -56,6 +56,7 @@ private:
     std::string Describe(const MakeData& recipe) const;
     void UpdateCraftButtonActivation();
     void OnCraftButtonClicked();
+    void OnClickClose();
     void MakeItem();
     MakeInfo* Target();
     bool IsLocked() const { return !guard.IsOpen(); }

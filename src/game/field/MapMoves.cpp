@@ -176,7 +176,8 @@ FIELD_RESULT(RESULT_FIELDMAP_ALL_CHARINFO, OnResult_FieldMap_AllCharInfo) {
     if (withParty) MonsterSpawnManager::Instance()->ClearMonsters();
     Populate(hub, push);
 
-    if (onSameMap) {
+    if (onSameMap) { // which stands already
+        GatheringManager::Instance()->CreateResources();
         MonsterSpawnManager::Instance()->PartyMonsterRelocation();
         if (const auto screen = GameSceneManager::Instance()->mapLoadingPageScreen) screen->SetProgress(1);
         ShowLoadingScreen(false);

@@ -1,5 +1,6 @@
 #include "tests/features/social/PartyTest.h"
 
+#include "features/craft/gathering/GatheringManager.h"
 #include "game/character/player/PlayerForce.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -127,7 +128,7 @@ TEST_F(PartyTest, AnAcceptanceEndsHoweverTheAnswerFails) {
 }
 
 TEST_F(PartyTest, APartysMoveWithinTheMapChangesNobodysPlace) {
-    Join(Grown("Arin"));
+    Join(Grown("Arin", Meadow));
     int moves = 0;
     Parties().g_OnFinishPartyMapMove.Add(nullptr, [&] { moves++; });
     Parties().g_CurrAcceptRequestMember = std::make_shared<PartyInviteMember>(1, 2);
@@ -139,6 +140,8 @@ TEST_F(PartyTest, APartysMoveWithinTheMapChangesNobodysPlace) {
     });
     EXPECT_EQ(moves, 1);
     EXPECT_TRUE(CharacterManager::Instance()->PlayerCharacter());
+    constexpr int mining = 2;
+    EXPECT_TRUE(GatheringManager::Instance()->PointOfKind(mining));
 }
 
 TEST_F(PartyTest, MembersWhoAreToldOfTwiceOrBeyondTheFourthAreNoHarm) {

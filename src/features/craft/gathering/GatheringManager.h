@@ -23,7 +23,8 @@ public:
 
     void SetMapGathering(const GSArray& resources);
     void DestroyCollect(int key);
-    void ClearAll(); // as a map is left
+    void ClearAll();        // as a map is left
+    void CreateResources(); // once the next one stands
     bool IsLoadComplete() const { return isLoadComplete; }
     Ref<GatheringResource> Point(int key) const;         // absent if there is none
     Ref<GatheringResource> PointOfKind(int collectId) const; // the first one
@@ -66,7 +67,6 @@ private:
     struct Record {
         int key, kind, x, row;
     };
-    void CreateResources();
     void Create(const Record& record);
     void Create(int key, const CollectDatas& kind, Vector3 place, bool isFishing);
     std::vector<Ref<GatheringResource>> points; // in their order of arrival

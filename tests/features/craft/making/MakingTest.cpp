@@ -142,6 +142,22 @@ TEST_F(MakingTest, ARefusalTakesNothing) {
     EXPECT_FALSE(Sees("Small Potionx2"));
 }
 
+TEST_F(MakingTest, AMapChangeClosesItWhileAnAnswerIsAwaited) {
+    Join({.job = 2, .level = 10, .gold = 1000, .items = {{Jelly, 3}}});
+    Visit(Mira);
+    ChangeAnswer(Protocol::REQUEST_MAKE_ITEM, [](::User&, const GSObject&, GSObject&) { throw NoAnswer{}; });
+    Tap("Small Potionx2");
+    Wait(0.3);
+    Tap("craftButton");
+    WaitFor("Make it?");
+    Tap("OK");
+    Wait(0.3);
+    const auto isOpen = [] { return bool(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_ITEM_CRAFT_EQUIP)); };
+    EXPECT_TRUE(isOpen());
+    OrvaneUIManager::Instance()->CloseAllUI();
+    EXPECT_FALSE(isOpen());
+}
+
 TEST_F(MakingTest, AJobMakesWhatItsFirstJobMakes) {
     Join({.job = 1});
     MakeData recipe{};
