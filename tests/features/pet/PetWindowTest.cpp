@@ -102,11 +102,11 @@ TEST_F(PetWindowTest, APetIsSoldUnlessItIsLocked) {
     Wait(0.3);
     Tap(press(sell));
     Wait(0.3);
-    EXPECT_FALSE(Sees("Sell this?"));
+    EXPECT_FALSE(Sees("Sell Pip?"));
     Tap(press(lock));
     Wait(0.3);
     Tap(press(sell));
-    WaitFor("Sell this?");
+    WaitFor("Sell Pip?");
     Tap("OK");
     Wait(0.5);
     EXPECT_THAT(Kinds(Pets().UserPetList), ElementsAre(9011));

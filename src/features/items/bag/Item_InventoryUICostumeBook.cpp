@@ -1,5 +1,6 @@
 #include "features/costume/model/CostumeBookInvenSlot.h"
 #include "features/costume/model/CostumeBookService.h"
+#include "features/costume/model/CostumeCatalogue.h"
 #include "features/costume/model/CostumePart.h"
 #include "features/items/bag/Item_InventoryUI.h"
 #include "features/items/bag/Item_Inventory_ListUI.h"
@@ -8,8 +9,6 @@
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/account/CostumeData.h"
 #include "ground/core/time/CoroutineManager.h"
-#include "ground/data/tables/items/ItemDataManager.h"
-#include "ground/data/tables/sets/ItemType.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 
 namespace {
@@ -25,11 +24,10 @@ struct LookSlot : CostumeBookInvenSlot {
 
 std::vector<std::shared_ptr<ISlotShowableData>> SlotsOf(const ICostumeBookRepository::Costumes& looks) {
     std::vector<std::shared_ptr<ISlotShowableData>> slots;
-    for (const auto& [key, look] : looks) {
-        const ItemType* type = ItemType::GetByKey(look.itemType);
-        const auto* item = type ? ItemDataManager::Instance()->GetItemDataByAppearance(type->appearanceGroup, look.appearId) : nullptr;
-        if (item) slots.push_back(std::make_shared<LookSlot>(*item, look));
-    }
+    const CostumeCatalogue catalogue;
+    for (const auto& [key, look] : looks)
+        if (const auto& items = catalogue.GetItemByAppearId(look.appearId, ItemBaseType{look.itemType}); !items.empty())
+            slots.push_back(std::make_shared<LookSlot>(*items[0], look));
     return slots;
 }
 

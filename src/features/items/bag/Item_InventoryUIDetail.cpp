@@ -8,6 +8,7 @@
 #include "features/items/bag/Item_Inventory_MainUI.h"
 #include "features/items/improve/puzzle/PuzzleService.h"
 #include "features/items/use/CommonDetailPresenter.h"
+#include "features/items/use/CommonUtilRewards.h"
 #include "features/items/use/panel/CommonDetail.h"
 #include "features/market/data/ExchangableItem.h"
 #include "features/market/listing/MarketListing.h"
@@ -27,6 +28,7 @@
 #include "ground/data/tables/sets/PayType.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/TextReplacer.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/ResultCode.h"
@@ -37,7 +39,7 @@
 static constexpr int TakeOffText = 260048, WearText = 260049, RegisterText = 263955, UseText = 260099,
                      OpenText = 260098, HealthText = 263521, InMotionText = 262571, OtherJobText = 260494,
                      OtherGenderText = 260495, LowLevelText = 263013, UnlockFirstText = 263949, LockedText = 262517,
-                     UnlockedText = 262518, SellText = 262428;
+                     UnlockedText = 262518, SellText = 943001;
 static constexpr char Locked[] = "c_icon_33", Unlocked[] = "c_icon_34";
 
 void Item_InventoryUI::ShowDetails(const Item& item, bool enableMainButton) {
@@ -50,6 +52,7 @@ void Item_InventoryUI::ShowDetails(const Item& item, bool enableMainButton) {
 void Item_InventoryUI::ShowTitleDetails(const Item& item) {
     // Until it is known whether the title is owned, nothing stays that would act on another item.
     OrvaneUIManager::Instance()->CommonDetail()->Hide();
+    ShowOrUpdateMainUI();
     using TitleBits = UserCharacterData::TitleBits;
     const auto told = [this, item](bool isAchieved) {
         if (nowShowingItem == item) ShowDetails(item, !isAchieved);
@@ -207,7 +210,8 @@ void Item_InventoryUI::Sell(const Item& item) {
         if (item->m_Data->m_bIsSoul) OrvaneUIManager::YesNoPopup(cText::GetText(SellSoulText), sell);
         else sell();
     });
-    OrvaneUIManager::OpenUIControl(
-        UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
-        std::make_shared<CommonPopup_YesOrNo_Show_Price>(cText::GetText(SellText), agreed, TextOf(price), PayType::ELLY));
+    const std::string name = CommonUtil::GetGiftDataToNameAndCount(GiftData(E_GIFT_TYPE::ITEM, item->m_nItemId(), count));
+    OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
+                                   std::make_shared<CommonPopup_YesOrNo_Show_Price>(
+                                       FilledText(SellText, {{"{item_name}", name}}), agreed, TextOf(price), PayType::ELLY));
 }

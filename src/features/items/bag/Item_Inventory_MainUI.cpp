@@ -1,6 +1,7 @@
 #include "features/items/bag/Item_Inventory_MainUI.h"
 
 #include "engine/Fields.h"
+#include "features/costume/model/CostumePart.h"
 #include "features/growth/sheet/CharacterInfoUI.h"
 #include "features/growth/sheet/Window_Character_Info.h"
 #include "features/items/bag/ItemSlotShowableData.h"
@@ -108,21 +109,16 @@ void Item_Inventory_MainUI::Show(Place& place, const Item& item) {
 }
 
 void Item_Inventory_MainUI::ShowLooks() {
-    const UserCharacterData& own = OwnData();
-    const std::pair<AppearanceGroup, int> looks[] = {{AppearanceGroup::HELMET, own.ACostume_Helmet()},
-                                                     {AppearanceGroup::UPPERBODY, own.ACostume_Upper_Armor()},
-                                                     {AppearanceGroup::LOWERBODY, own.ACostume_Lower_Armor()},
-                                                     {AppearanceGroup::CAPE, own.ACostume_Cape()},
-                                                     {AppearanceGroup::WEAPON, own.ACostume_Weapon()}};
-    for (int i = 0; i < std::ssize(looks); ++i) {
-        const auto& [group, look] = looks[i];
-        const auto* data = look > 0 ? ItemDataManager::Instance()->GetItemDataByAppearance(group, look) : nullptr;
-        if (!data) continue;
-        const auto touched = [this, data](Ref<CommonSlot>) {
+    for (size_t i = 0; i < CostumePart::All().size(); ++i) {
+        const CostumePart& part = CostumePart::All()[i];
+        const int16_t look = part.Chosen(OwnData()).code;
+        const auto& items = catalogue.GetItemByAppearId(look, part.type);
+        if (look <= 0 || items.empty()) continue;
+        const auto touched = [this, data = items[0]](Ref<CommonSlot>) {
             if (const auto select = onSelectLook) select(data);
         };
         const auto& slot = costumes.at(FirstLook + i).slot;
-        slot->Init(ItemSlotShowableData::GetSlotData(data), CommonSlot::OnSlot(Bound(this, touched)));
+        slot->Init(ItemSlotShowableData::GetSlotData(items[0]), CommonSlot::OnSlot(Bound(this, touched)));
         slot->SetActive(true);
     }
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/SceneObject.h"
+#include "features/costume/model/CostumeCatalogue.h"
 
 #include <functional>
 #include <map>
@@ -44,4 +45,5 @@ private:
     std::vector<Ref<SceneObject>> equipSlots, costumeSlots; // where they stand, in the order of the tables in the .cpp
     Ref<SceneObject> equipGO, costumeGO, costumeSkinGo;
     Places equipment, costumes;
+    CostumeCatalogue catalogue;
 };

@@ -3,6 +3,8 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/costume/CostumeWindows.h"
+#include "features/costume/model/CostumeCatalogue.h"
+#include "features/costume/model/CostumePart.h"
 #include "features/costume/model/FittingModel.h"
 #include "features/growth/CharDetailData.h"
 #include "features/growth/sheet/DetailStatus.h"
@@ -22,7 +24,6 @@
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/util/GameObjectUtilsKinds.h"
-#include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 #include "ground/ui/widgets/slots/UserItemSlot.h"
 
@@ -166,15 +167,12 @@ void FriendDetailPopup::SetItemSlot() {
     const bool hasBook = CustomConfig::ContentsActivationSetting()->OpenCostumeBook();
     CostumeSkinLockGo->SetActive(!hasBook);
     if (!hasBook) return;
-    const std::pair<AppearanceGroup, int> looks[] = {{AppearanceGroup::HELMET, ucd->ACostume_Helmet()},
-                                                     {AppearanceGroup::UPPERBODY, ucd->ACostume_Upper_Armor()},
-                                                     {AppearanceGroup::LOWERBODY, ucd->ACostume_Lower_Armor()},
-                                                     {AppearanceGroup::CAPE, ucd->ACostume_Cape()},
-                                                     {AppearanceGroup::WEAPON, ucd->ACostume_Weapon()}};
-    for (size_t i = 0; i < std::size(looks); i++) {
-        const auto& [group, look] = looks[i];
-        if (const auto* item = look > 0 ? ItemDataManager::Instance()->GetItemDataByAppearance(group, look) : nullptr)
-            Fill(std::size(Places) + i, itemSlotHolders, item);
+    const CostumeCatalogue catalogue;
+    for (size_t i = 0; i < CostumePart::All().size(); i++) {
+        const CostumePart& part = CostumePart::All()[i];
+        const int16_t look = part.Chosen(*ucd).code;
+        if (const auto& items = catalogue.GetItemByAppearId(look, part.type); look > 0 && !items.empty())
+            Fill(std::size(Places) + i, itemSlotHolders, items[0]);
     }
 }
 

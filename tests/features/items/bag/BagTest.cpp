@@ -201,7 +201,7 @@ TEST_F(BagTest, AStackIsSoldAfterAQuestion) {
     Tap(list->GetSlot(Jelly));
     Wait(0.2);
     Tap(panel->GetButtonHandle(0).UIItem);
-    WaitFor("Sell this?");
+    WaitFor("Sell Slime Jelly");
     Picture("bag-sell");
     Tap("OK");
     Wait(0.5);

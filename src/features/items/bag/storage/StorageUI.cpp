@@ -2,6 +2,7 @@
 
 #include "engine/Fields.h"
 #include "engine/Format.h"
+#include "engine/Pixels.h"
 #include "features/items/use/panel/CommonDetail.h"
 #include "game/presentation/SoundManager.h"
 #include "game/user/account/AccountDataManager.h"
@@ -149,7 +150,8 @@ void StorageUI::Touch(StoragePane& pane, const StorageData& entry) {
     const bool isStored = &pane == storage.Get();
     CommonDetailViewSetting setting;
     setting.showUsage = true;
-    setting.SetPosition((isStored ? inventory : storage)->Object().Position());
+    constexpr float abovePlace = 17 / PixelsPerUnit; // where the panel has its middle
+    setting.SetPosition((isStored ? inventory : storage)->Object().Position() - Vector3{0, abovePlace, 0});
     setting.AddButton(false, setting.Text, true, cText::GetText(isStored ? TakeText : StoreText));
     const auto heard = Bound(this, [this, entry, from = Ref(&pane)](const CommonDetailEvent& event) {
         if (event.eventType == CommonDetailEvent::Close) HideDetails();

@@ -32,7 +32,6 @@ void UseGrindingProtectUI::OnWake() {
     view->Init();
     view->confirmButton->OnClick.Add(this, [this] { UseProtectTicket(); });
     view->closeDescButton->OnClick.Add(this, [this] { view->HideDesc(); });
-    view->closeButton->OnClick.Add(this, [this] { Close(); });
 }
 
 void UseGrindingProtectUI::SetScreen(const OpenRequest& data) {

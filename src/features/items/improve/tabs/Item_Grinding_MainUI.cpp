@@ -93,7 +93,7 @@ void Item_Grinding_MainUI::SetEquipmentSlotInfo() {
 void Item_Grinding_MainUI::SetGrindingWarningText(int durability) {
     std::string chance;
     if (durability > 0)
-        chance = FilledText(ChanceText, {{"{color}", "[F00FF00F]"}, {ReplacingValueType::PERCENT, "50"}});
+        chance = FilledText(ChanceText, {{"{color}", "[18DF18DF]"}, {ReplacingValueType::PERCENT, "50"}});
     if (durability == 0) chance = cText::GetText(MayBreakText);
     probability->SetText(chance);
     grindingInfo->SetText(durability > 0 ? cText::GetText(StillLeftText) : "");

@@ -83,7 +83,8 @@ void CommonDetail::ShowFacts(const std::vector<Fact>& facts) {
         }
         const Fact& fact = facts[i];
         if (fact.place != Fact::Beside) at = {fact.place == Fact::Below ? before : 0, at.y - lineHeight, 0};
-        row.Show(cText::GetText(fact.key), fact.value, !fact.separated);
+        const bool endsLine = i + 1 == facts.size() || facts[i + 1].place != Fact::Beside;
+        row.Show(cText::GetText(fact.key), fact.value, !fact.separated || endsLine);
         row.Object().SetLocalPosition(at);
         before = at.x;
         at.x += row.GetWidth() + lineWidth;

@@ -46,7 +46,7 @@ void Item_Detail_Equipment_Set::Init(Item data) {
     const int setID = data->m_Data->m_nSetTableId;
     SetExistGO->SetActive(setID > 0);
     if (setID < 1) return SetDetailOptionName->SetText(cText::GetText(NoSetText));
-    ShowPieces(setID);
+    ShowPieces(*data->m_Data);
     ShowBonuses(*data->m_Data);
 }
 
@@ -80,9 +80,9 @@ static Item OwnOf(const std::vector<const ItemGameData*>& kinds) {
 }
 
 // Items of one type share a place: only one of them can be worn.
-void Item_Detail_Equipment_Set::ShowPieces(int setID) {
+void Item_Detail_Equipment_Set::ShowPieces(const ItemGameData& item) {
     std::vector<std::vector<const ItemGameData*>> groups;
-    for (const ItemGameData* each : OrvaneDataManager::itemDataManager->GetItemListBySetID(setID)) {
+    for (const ItemGameData* each : OrvaneDataManager::itemDataManager->GetItemListBySetID(item.m_nSetTableId)) {
         const auto sameType = [&](const auto& group) { return group.front()->m_nItemType == each->m_nItemType; };
         const auto group = std::ranges::find_if(groups, sameType);
         if (group == groups.end()) groups.push_back({each});
@@ -93,8 +93,9 @@ void Item_Detail_Equipment_Set::ShowPieces(int setID) {
         if (i >= groups.size()) continue;
         const Item own = OwnOf(groups[i]);
         const auto slot = Slot(i);
+        const auto alike = std::ranges::find(groups[i], item.m_nItemGrade, &ItemGameData::m_nItemGrade);
         if (own) slot->Init(own, ShowDescription);
-        else slot->Init(groups[i].front(), ShowDescription);
+        else slot->Init(item.IsCostume() && alike != groups[i].end() ? *alike : groups[i].front(), ShowDescription);
         slot->FitTo(SlotWidth);
         slot->SetMask(!own);
     }

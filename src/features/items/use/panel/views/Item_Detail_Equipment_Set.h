@@ -21,7 +21,7 @@ public:
     void NameFields(Fields& f) override;
 
 private:
-    void ShowPieces(int setID);
+    void ShowPieces(const ItemGameData& item);
     void ShowBonuses(const ItemGameData& item);
     Ref<CommonSlot> Slot(size_t place);
 
