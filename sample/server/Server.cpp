@@ -5,8 +5,8 @@
 #include "sample/server/Listener.h"
 #include "sample/server/User.h"
 
+#include <algorithm>
 #include <atomic>
-#include <future>
 #include <mutex>
 #include <poll.h>
 #include <thread>
@@ -26,13 +26,11 @@ public:
     }
 
     void Do(const std::function<void(World&)>& work) {
-        std::packaged_task<void()> task([&] { work(world); });
-        {
-            std::lock_guard guard(lock);
-            asked.push_back(&task);
-        }
-        wake.Set();
-        task.get_future().get();
+        std::lock_guard working(turn);
+        work(world);
+        // Tests ask after every frame, mostly for nothing that the thread would have to get up for.
+        const auto isWaiting = [](const User& user) { return user.leaving || !user.sending.empty(); };
+        if (!world.heldAt || std::ranges::any_of(world.users, isWaiting)) wake.Set();
     }
 
     const Listener& Door() const { return listener; }
@@ -43,7 +41,6 @@ private:
         std::vector<pollfd> awaited;
         while (!ending) {
             std::unique_lock working(turn);
-            RunAsked();
             world.RunTimers(world.Now());
             for (int socket; (socket = listener.Accept()) >= 0;)
                 world.users.emplace_back(world, context, socket);
@@ -62,14 +59,6 @@ private:
     int UntilNextTimer() const {
         if (world.heldAt || world.timers.empty()) return -1;
         return static_cast<int>(std::clamp(world.timers.begin()->first - world.Now(), 0LL, 60'000LL));
-    }
-    void RunAsked() {
-        std::vector<std::packaged_task<void()>*> tasks;
-        {
-            std::lock_guard guard(lock);
-            tasks.swap(asked);
-        }
-        for (auto* task : tasks) (*task)();
     }
 
     template <class F>
@@ -101,8 +90,6 @@ private:
     Listener listener;
     Wake wake;
     std::atomic<bool> ending = false;
-    std::mutex lock;
-    std::vector<std::packaged_task<void()>*> asked;
     std::thread thread; // last: it uses all the others
 };
 

@@ -16,7 +16,7 @@ public:
     ~Server();
     int Port() const;
 
-    /// Runs a function on the server's thread, where the world may be touched, and waits for its end.
+    /// Runs a function that may touch the world: the server does nothing else meanwhile.
     void Do(const std::function<void(World&)>& work);
 
     /// For tests: the world's clock stands at that date until AdvanceTo moves it and runs the timers that fall due.
