@@ -4,6 +4,7 @@
 #include "engine/Json.h"
 #include "engine/Log.h"
 #include "engine/PerRun.h"
+#include "engine/ReadOnce.h"
 #include "engine/Template.h"
 #include "engine/bundles/AssetBundle.h"
 #include "engine/models/ModelFile.h"
@@ -52,8 +53,8 @@ const ResourceKind Resources::TemplateKind{
     .endings = {".json", ".glb"},
     .load = [](const ResourceFile& file) -> Loaded {
         const std::string where = file.path + file.ending;
-        SceneObject* top = file.ending == ".glb" ? ModelFile::Read(file.bytes).BuildTemplate(where)
-                                                 : BuildTemplate(Json::Parse(file.bytes), where);
+        SceneObject* top = file.ending == ".glb" ? ModelFile::Of(file).BuildTemplate(where)
+                                                 : BuildTemplate(*ReadOnce::Of<&Json::Parse>(file.bytes), where);
         return {top, [](void*) {}}; // the scene owns it
     },
     .staysLoaded = true,

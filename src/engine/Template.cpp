@@ -180,7 +180,7 @@ struct LooseFinder final : Fields {
 } // namespace
 
 SceneObject* BuildTemplate(const Json& json, const std::string& file) {
-    return Builder(file).BuildAll(TemplateNode::Read(json, file));
+    return Builder(file).BuildAll(*TemplateNode::Read(json, file)); // which lives until the end of this line
 }
 
 std::vector<std::string> LooseFields(const SceneObject& top) {

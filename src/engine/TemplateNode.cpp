@@ -2,6 +2,7 @@
 
 #include "engine/Errors.h"
 #include "engine/Log.h"
+#include "engine/ReadOnce.h"
 #include "engine/Resources.h"
 
 #include <charconv>
@@ -55,6 +56,13 @@ Place Find(TemplateNode& top, std::string_view path) {
     return {};
 }
 
+using Bases = std::map<std::string, std::shared_ptr<const Json>>; // by their paths
+
+std::shared_ptr<const Json> ReadBase(const std::string& path) {
+    const auto text = Resources::Load<TextResource>(path);
+    return text ? ReadOnce::Of<&Json::Parse>(text->text) : nullptr;
+}
+
 class Reader {
 public:
     explicit Reader(const std::string& file) : file(file) {}
@@ -85,7 +93,10 @@ public:
     }
 
 private:
-    void Fault(const std::string& what) const { PlatformLog::Error(file + ": " + what); }
+    void Fault(const std::string& what) const {
+        PlatformLog::Error(file + ": " + what);
+        isSound = false;
+    }
 
     void Count(int depth) {
         if (depth > TemplateNode::maxDepth) throw FormatError(file + " is too deep");
@@ -93,11 +104,10 @@ private:
     }
 
     const Json& Base(const std::string& path) {
+        static const Json none;
         const auto [base, isNew] = bases.try_emplace(path);
-        if (!isNew) return base->second;
-        if (const auto text = Resources::Load<TextResource>(path)) base->second = Json::Parse(text->text);
-        else Fault("no template " + path);
-        return base->second;
+        if (isNew && !(base->second = ReadBase(path))) Fault("no template " + path);
+        return base->second ? *base->second : none;
     }
 
     // Of a key that stands twice the first counts.
@@ -200,15 +210,32 @@ private:
     }
 
     const std::string& file;
-    std::map<std::string, Json> bases;
     int values = 0;
+
+public:
+    Bases bases;
+    mutable bool isSound = true;
+};
+
+/// For later runs, which have the same bases or read it anew.
+struct Kept {
+    Json json;
+    Bases bases;
+    std::shared_ptr<const TemplateNode> top;
+
+    bool IsOf(const Json& other) const {
+        return json == other && std::ranges::all_of(bases, [](const auto& base) { return ReadBase(base.first) == base.second; });
+    }
 };
 
 } // namespace
 
-TemplateNode TemplateNode::Read(const Json& json, const std::string& file) {
+std::shared_ptr<const TemplateNode> TemplateNode::Read(const Json& json, const std::string& file) {
+    static auto& kept = *new std::unordered_map<std::string, Kept>;
+    if (const auto found = kept.find(file); found != kept.end() && found->second.IsOf(json)) return found->second.top;
     Reader reader(file);
-    TemplateNode top = reader.Expand(std::filesystem::path(file).stem(), json, 0);
-    reader.Fill(top, {}, 0);
+    const auto top = std::make_shared<TemplateNode>(reader.Expand(std::filesystem::path(file).stem(), json, 0));
+    reader.Fill(*top, {}, 0);
+    if (ReadOnce::on && reader.isSound) kept[file] = {json, std::move(reader.bases), top};
     return top;
 }

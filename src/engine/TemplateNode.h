@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/Json.h"
 
+#include <memory>
+
 /// A node of a template with everything spelled out: no "like", no "change" and no "$" is left (engine/Template.h).
 struct TemplateNode {
     static constexpr int maxDepth = 64, maxValues = 200'000;
@@ -11,5 +13,5 @@ struct TemplateNode {
     std::vector<TemplateNode> children;
 
     /// Faults are logged with the file's name and passed over; beyond the bounds it throws a FormatError.
-    static TemplateNode Read(const Json& json, const std::string& file);
+    static std::shared_ptr<const TemplateNode> Read(const Json& json, const std::string& file);
 };

@@ -1,6 +1,7 @@
 #include "engine/Log.h"
 #include "engine/Numbers.h"
 #include "engine/PlaceOfUse.h"
+#include "engine/ReadOnce.h"
 #include "engine/draw/Texture.h"
 #include "tests/support/LoggedErrors.h"
 
@@ -129,6 +130,7 @@ std::vector<std::string> LoggedErrors::Peek() {
 int main(int count, char** arguments) {
     testing::InitGoogleMock(&count, arguments);
     Texture::KeepDecoded();
+    ReadOnce::on = true;
     PlatformLog::SetTestOutput([](LogKind kind, std::string_view text) {
         std::lock_guard guard(lock);
         static const bool showsAll = std::getenv("TEST_LOG");

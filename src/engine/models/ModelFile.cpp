@@ -1,5 +1,6 @@
 #include "engine/models/ModelFile.h"
 
+#include "engine/ReadOnce.h"
 #include "engine/Resources.h"
 #include "engine/Template.h"
 #include "engine/models/Animation.h"
@@ -9,10 +10,17 @@ const ResourceKind AnimationClip::Kind{
     .name = "clip",
     .endings = {".glb"},
     .load = [](const ResourceFile& file) {
-        const ModelFile model = ModelFile::Read(file.bytes);
+        const ModelFile model = ModelFile::Of(file);
         return model.clips.empty() ? nullptr : model.clips[0];
     },
     .loadsOnWorker = true};
+
+ModelFile ModelFile::Of(const ResourceFile& file) {
+    if (!ReadOnce::on) return Read(file.bytes);
+    ModelFile model = *ReadOnce::Of<&ModelFile::Read>(file.bytes);
+    for (auto& clip : model.clips) clip = std::make_shared<AnimationClip>(*clip);
+    return model;
+}
 
 static Json Describe(const std::vector<ModelFile::Node>& nodes, size_t index) {
     const ModelFile::Node& node = nodes[index];

@@ -6,6 +6,7 @@
 #include <memory>
 
 class SceneObject;
+struct ResourceFile;
 
 /// What a binary glTF file (.glb) holds, in the engine's axes. Such a file loads as a template, or as its first clip.
 /// What glTF has no word for stands in its "extras": a node's are its components, as in a template's file; a material's
@@ -27,6 +28,8 @@ struct ModelFile {
 
     /// Throws a FormatError for anything that isn't a sound file. Nothing outside the bytes is read.
     static ModelFile Read(std::string_view bytes);
+    /// The same with clips of its own, which their users may add events to.
+    static ModelFile Of(const ResourceFile& file);
     std::string Write() const;
 
     /// Its top object is named after the file, and gets an Animation if there are clips.
