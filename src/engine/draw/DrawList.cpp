@@ -53,6 +53,8 @@ void DrawList::Draw(int layerMask, const Matrix4& view, const Matrix4& projectio
     corners.Upload(GL_ELEMENT_ARRAY_BUFFER);
 
     models.Collect(layerMask, view, projection);
+    for (const Entry& each : entries) models.PartAt({each.rank, each.depth});
+    models.PartAt(ModelQueue::Last);
     const auto afterModel = [&](const Entry& entry) { return models.HasBefore({entry.rank, entry.depth}); };
     for (size_t i = 0; i < entries.size();) {
         const Entry& first = entries[i];

@@ -179,7 +179,7 @@ void Screen::SetOrientation(Orientation wanted) {
 Picture Screen::Shot() {
     Picture picture(Width(), Height());
     if (!*open) return picture;
-    glBindFramebuffer(GL_FRAMEBUFFER, ScreenPixels::Flat());
+    glBindFramebuffer(GL_FRAMEBUFFER, ScreenPixels::Framebuffer());
     glReadPixels(0, 0, picture.width, picture.height, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
     for (Color32& pixel : picture.pixels) pixel.a = 255;
     return picture;

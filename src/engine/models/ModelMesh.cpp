@@ -23,6 +23,23 @@ void ModelMesh::RecalculateBounds() {
     bounds = Bounds::Between(min, max);
 }
 
+const std::vector<Bounds>& ModelMesh::BoundsOfBones() const {
+    if (!boundsOfBones.empty()) return boundsOfBones;
+    std::vector<std::pair<Vector3, Vector3>> ends(std::max<size_t>(bindPoses.size(), 1),
+                                                  {{INFINITY, INFINITY, INFINITY}, {-INFINITY, -INFINITY, -INFINITY}});
+    for (const Vertex& each : vertices) {
+        const Vector3& p = each.position;
+        for (size_t i = 0; i < each.bones.size(); i++) {
+            if (each.weights[i] <= 0 || each.bones[i] >= ends.size()) continue;
+            auto& [min, max] = ends[each.bones[i]];
+            min = {std::min(min.x, p.x), std::min(min.y, p.y), std::min(min.z, p.z)};
+            max = {std::max(max.x, p.x), std::max(max.y, p.y), std::max(max.z, p.z)};
+        }
+    }
+    for (const auto& [min, max] : ends) boundsOfBones.push_back(Bounds::Between(min, max)); // of a bare one not a number
+    return boundsOfBones;
+}
+
 bool ModelMesh::Append(const ModelMesh& other) {
     if (bindPoses.size() + other.bindPoses.size() > MaxBones) return false;
     for (const auto& triangles : other.subMeshes)

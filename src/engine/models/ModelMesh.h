@@ -28,6 +28,8 @@ public:
     Bounds bounds;
 
     void RecalculateBounds();
+    /// For each bone, the box around the vertices that follow it, in the mesh's space.
+    const std::vector<Bounds>& BoundsOfBones() const;
     /// Adds the other's sub-meshes and bones after its own; false, with no change, if that makes too many bones.
     bool Append(const ModelMesh& other);
 
@@ -41,6 +43,7 @@ public:
 
 private:
     mutable unsigned vertexArray = 0, buffers[2]{};
+    mutable std::vector<Bounds> boundsOfBones; // once it is drawn
 };
 
 /// The upright box around a box that was moved, turned and scaled.

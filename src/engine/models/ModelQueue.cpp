@@ -1,7 +1,9 @@
 #include "engine/models/ModelQueue.h"
 
 #include "engine/PerRun.h"
+#include "engine/Rects.h"
 #include "engine/SceneObject.h"
+#include "engine/draw/FigurePicture.h"
 #include "engine/draw/Texture.h"
 #include "engine/models/ModelRenderer.h"
 
@@ -34,7 +36,8 @@ static const SceneObject* FigureOf(const SceneObject& part) {
 
 void ModelQueue::Collect(int layerMask, const Matrix4& view, const Matrix4& projection) {
     entries.clear();
-    next = 0;
+    groups.clear();
+    next = drawnTo = 0;
     viewProjection = projection * view;
     for (ModelRenderer* each : *renderers) {
         const SceneObject& object = each->Object();
@@ -77,27 +80,81 @@ void ModelQueue::PartFigures() {
     }
 }
 
+/// The value that the stencil must have where it shows; below 0 if it needs none.
+static int StencilOf(const Material& material) {
+    constexpr std::string_view forMasks = "Orvane/Stencil/"; // the folder of their shaders
+    return material.shader && material.shader->Name().starts_with(forMasks) ? material.GetInt("_Stencil") : -1;
+}
+
+void ModelQueue::PartAt(Turn turn) {
+    size_t from = groups.empty() ? 0 : groups.back().to;
+    for (size_t to = from; to < entries.size() && entries[to].turn < turn;) {
+        const int stencil = StencilOf(*entries[from].what->materials[0]);
+        while (to < entries.size() && entries[to].turn < turn && StencilOf(*entries[to].what->materials[0]) == stencil) to++;
+        groups.push_back({from, to, stencil});
+        from = to;
+    }
+}
+
 void ModelQueue::DrawBefore(Turn turn) {
     if (!HasBefore(turn)) return;
-    if (next == 0) glClear(GL_DEPTH_BUFFER_BIT); // only models use it, and each camera's are a world of their own
+    if (next == 0) {
+        isApart = FigurePicture::IsWanted();
+        if (!isApart) glClear(GL_DEPTH_BUFFER_BIT); // only models use it, and each camera's are a world of their own
+    }
+    for (; HasBefore(turn); next++) {
+        const Group& group = groups[next];
+        if (!isApart) {
+            DrawEntries(group.from, group.to);
+            continue;
+        }
+        if (next == drawnTo) DrawApart();
+        if (HasArea(group.pixels)) FigurePicture::Cover(group.pixels, group.stencil);
+    }
+}
+
+void ModelQueue::DrawApart() {
+    GLint viewport[4];
+    glGetIntegerv(GL_VIEWPORT, viewport);
+    const Rect screen{static_cast<float>(viewport[0]), static_cast<float>(viewport[1]), static_cast<float>(viewport[2]),
+                      static_cast<float>(viewport[3])};
+    std::vector<Rect> parts;
+    for (; drawnTo < groups.size(); drawnTo++) {
+        Group& group = groups[drawnTo];
+        Rect seen = entries[group.from].what->SeenArea(viewProjection);
+        for (size_t i = group.from + 1; i < group.to; i++) seen = Union(seen, entries[i].what->SeenArea(viewProjection));
+        const auto pixel = [](float at, float start, float size) { return start + (at + 1) / 2 * size; };
+        const Vector2 low{std::floor(pixel(seen.x, screen.x, screen.width)) - 1,
+                          std::floor(pixel(seen.y, screen.y, screen.height)) - 1};
+        const Vector2 high{std::ceil(pixel(seen.Right(), screen.x, screen.width)) + 1,
+                           std::ceil(pixel(seen.Top(), screen.y, screen.height)) + 1};
+        group.pixels = Overlap(RectBetween(low, high), screen);
+        if (std::ranges::any_of(parts, [&](const Rect& part) { return HasArea(Overlap(part, group.pixels)); })) break;
+        if (HasArea(group.pixels)) parts.push_back(group.pixels);
+    }
+    FigurePicture::Begin(parts);
+    DrawEntries(groups[next].from, groups[drawnTo - 1].to);
+    FigurePicture::End(parts);
+}
+
+void ModelQueue::DrawEntries(size_t from, size_t to) {
     glEnable(GL_DEPTH_TEST);
     glEnable(GL_CULL_FACE);
     std::vector<ModelRenderer*> copies;
-    while (HasBefore(turn)) {
-        const Entry& entry = entries[next++];
+    for (size_t i = from; i < to; i++) {
+        const Entry& entry = entries[i];
         ModelRenderer* const first = entry.what;
         if (!first) continue; // it went with an earlier one
         copies = {first};
         // Among opaque ones the order doesn't show.
         const size_t most = entry.opaque ? std::min(MostCopies, ModelMesh::MaxBones / first->BoneCount()) : 1;
-        for (Entry& other : std::span(entries).subspan(next)) {
-            if (copies.size() == most || !other.opaque || other.turn >= turn) break;
-            if (other.mesh == entry.mesh && other.what && first->LooksLike(*other.what))
-                copies.push_back(std::exchange(other.what, nullptr));
+        for (size_t j = i + 1; j < to && copies.size() < most && entries[j].opaque; j++) {
+            ModelRenderer*& other = entries[j].what;
+            if (entries[j].mesh == entry.mesh && other && first->LooksLike(*other))
+                copies.push_back(std::exchange(other, nullptr));
         }
         first->Draw(copies, viewProjection);
     }
-    while (next < entries.size() && !entries[next].what) next++;
     glDisable(GL_CULL_FACE);
     glDisable(GL_DEPTH_TEST);
 }

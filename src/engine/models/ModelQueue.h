@@ -20,7 +20,9 @@ public:
     static constexpr size_t MostCopies = 128; // of one mesh in a call
 
     void Collect(int layerMask, const Matrix4& view, const Matrix4& projection);
-    bool HasBefore(Turn turn) const { return next < entries.size() && entries[next].turn < turn; }
+    /// Tells of each sprite, in order, before any drawing: what it parts is drawn apart.
+    void PartAt(Turn turn);
+    bool HasBefore(Turn turn) const { return next < groups.size() && entries[groups[next].from].turn < turn; }
     /// Draws those not yet drawn that come before the turn. It leaves another vertex array bound.
     void DrawBefore(Turn turn);
 
@@ -45,10 +47,20 @@ private:
         const SceneObject* figure;
         auto operator<=>(const Entry&) const = default;
     };
+    struct Group { // with no sprite between them
+        size_t from, to; // of the entries
+        int stencil;     // where they show; below 0 everywhere
+        Rect pixels;     // around them, on the screen
+    };
     /// Gives each figure a share of the depths to itself, the farthest first.
     void PartFigures();
+    void DrawEntries(size_t from, size_t to);
+    /// Draws the next group and those after it that lie beside each other, ahead of their turns.
+    void DrawApart();
 
     std::vector<Entry> entries;
-    size_t next = 0;
+    std::vector<Group> groups;
+    size_t next = 0, drawnTo = 0; // groups
+    bool isApart = false; // in a FigurePicture
     Matrix4 viewProjection;
 };

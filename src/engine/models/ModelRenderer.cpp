@@ -2,6 +2,7 @@
 
 #include "engine/Clock.h"
 #include "engine/Fields.h"
+#include "engine/Rects.h"
 #include "engine/SceneObject.h"
 #include "engine/draw/ShaderDetail.h"
 #include "engine/models/ModelColors.h"
@@ -74,6 +75,25 @@ static bool AlikeButForColors(const std::shared_ptr<Material>& a, const std::sha
 bool ModelRenderer::LooksLike(const ModelRenderer& other) const {
     return mesh == other.mesh && Mirrors(Object().Matrix()) == Mirrors(other.Object().Matrix()) &&
            std::ranges::equal(materials, other.materials, AlikeButForColors);
+}
+
+Rect ModelRenderer::SeenArea(const Matrix4& viewProjection) const {
+    constexpr Rect all{-1, -1, 2, 2};
+    if (viewProjection[3][0] != 0 || viewProjection[3][1] != 0 || viewProjection[3][2] != 0) return all; // in perspective
+    Vector2 low{INFINITY, INFINITY}, high{-INFINITY, -INFINITY};
+    for (size_t i = 0; i < BoneCount(); i++) {
+        const ::Bounds& own = mesh->BoundsOfBones()[i];
+        if (!(own.extents.x >= 0)) continue; // no vertex follows it
+        const ::Bounds seen = TransformBounds(viewProjection * Pose(i), own);
+        low = {std::min(low.x, seen.Min().x), std::min(low.y, seen.Min().y)};
+        high = {std::max(high.x, seen.Max().x), std::max(high.y, seen.Max().y)};
+    }
+    float rim = 0;
+    for (const auto& each : materials)
+        if (each) rim = std::max(rim, each->GetFloat("_Outline") * 2.75f); // as far as the shader swells it
+    const auto length = [&](int row) { return Vector3{viewProjection[row][0], viewProjection[row][1], viewProjection[row][2]}.Length(); };
+    const Vector2 reach{rim * length(0), rim * length(1)};
+    return low.x <= high.x ? RectBetween(low - reach, high + reach) : Rect{};
 }
 
 void ModelRenderer::Draw(std::span<ModelRenderer* const> copies, const Matrix4& viewProjection) {

@@ -39,6 +39,8 @@ private:
     size_t BoneCount() const;
     bool IsOpaque() const;
     bool LooksLike(const ModelRenderer& other) const;
+    /// Around all that it draws as it stands now, rim and all, where a camera's sight reaches from -1 to 1.
+    Rect SeenArea(const Matrix4& viewProjection) const;
     /// Those that look like it, itself among them, with no more bones together than a mesh may have.
     void Draw(std::span<ModelRenderer* const> copies, const Matrix4& viewProjection);
 

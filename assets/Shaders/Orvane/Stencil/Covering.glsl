@@ -1,0 +1,2 @@
+#pragma like Covering
+#pragma stencil equal
