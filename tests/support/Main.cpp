@@ -2,6 +2,7 @@
 #include "engine/Numbers.h"
 #include "engine/PlaceOfUse.h"
 #include "engine/ReadOnce.h"
+#include "engine/draw/MixedCall.h"
 #include "engine/draw/Texture.h"
 #include "tests/support/LoggedErrors.h"
 
@@ -131,6 +132,7 @@ int main(int count, char** arguments) {
     testing::InitGoogleMock(&count, arguments);
     Texture::KeepDecoded();
     ReadOnce::on = true;
+    MixedCall::MixAlways();
     PlatformLog::SetTestOutput([](LogKind kind, std::string_view text) {
         std::lock_guard guard(lock);
         static const bool showsAll = std::getenv("TEST_LOG");

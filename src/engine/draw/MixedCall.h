@@ -4,9 +4,13 @@
 #include <array>
 
 /// One draw call for neighbours with several textures: a font's and seven more. Their materials have plain shaders, as
-/// nearly all have that show the interface.
+/// nearly all have that show the interface. Where the processor draws, calls are cheap and textures dear: there each
+/// texture has a call of its own.
 class MixedCall {
 public:
+    /// For counting calls: from now on it mixes everywhere.
+    static void MixAlways(bool on = true);
+
     /// Begins a new one. What it shows has a number, which its vertices have too.
     void Begin(const Material& first, size_t number);
     /// False, with no change, if that one needs a call of its own.

@@ -4,6 +4,7 @@
 #include "engine/Log.h"
 #include "engine/device/AppFolders.h"
 #include "engine/device/Files.h"
+#include "engine/draw/ProcessorDraws.h"
 #include "engine/draw/Texture.h"
 #include "engine/models/ModelColors.h"
 
@@ -72,9 +73,9 @@ in float outline;
 float Light() { return smoothstep(-0.02, 0.1, dot(normalize(normal), vec3(0.24, 0.56, -0.79))); }
 #line 1
 )";
-constexpr const char* fragmentStart = R"(#version 300 es
-precision mediump float;
-in highp vec2 uv;
+constexpr const char* fullPrecision = "#version 300 es\nprecision highp float;\nprecision highp sampler2D;\n";
+constexpr const char* lessPrecision = "#version 300 es\nprecision mediump float;\n";
+constexpr const char* fragmentStart = R"(in highp vec2 uv;
 in vec4 color;
 out vec4 pixel;
 #line 1
@@ -180,7 +181,7 @@ void Shader::Compile() const {
     uniforms.clear();
     const GLuint made = glCreateProgram();
     const std::string fragmentCode =
-        fragmentStart + (forModels ? ColorCode(false) + modelFragmentStart + code : code) + fragmentEnd;
+        std::string(ProcessorDraws() ? fullPrecision : lessPrecision) + fragmentStart + (forModels ? ColorCode(false) + modelFragmentStart + code : code) + fragmentEnd;
     for (const GLuint stage : {Stage(GL_VERTEX_SHADER, forModels ? modelVertexCode + ColorCode(true) : vertexCode, name),
                                Stage(GL_FRAGMENT_SHADER, fragmentCode, name)}) {
         glAttachShader(made, stage);
