@@ -5,7 +5,8 @@ list(REMOVE_ITEM pack_sources ${CMAKE_SOURCE_DIR}/tools/pack/main.cpp)
 add_part(converters ${pack_sources} LINK engine)
 pkg_check_modules(svg REQUIRED librsvg-2.0) # not as a target: its flags don't go with the precompiled headers
 target_include_directories(converters SYSTEM PRIVATE ${svg_INCLUDE_DIRS})
-target_link_libraries(converters PRIVATE ${svg_LINK_LIBRARIES})
+find_package(meshoptimizer REQUIRED)
+target_link_libraries(converters PRIVATE ${svg_LINK_LIBRARIES} meshoptimizer::meshoptimizer)
 add_program(pack converters tools/pack/main.cpp)
 
 set(pack_assets env ASAN_OPTIONS=detect_leaks=0

@@ -3,6 +3,7 @@
 #include "tools/pack/figures/Motion.h"
 #include "tools/pack/figures/Script.h"
 #include "tools/pack/figures/Shape.h"
+#include "tools/pack/figures/Trimming.h"
 
 namespace Figures {
 namespace {
@@ -71,7 +72,11 @@ public:
     }
 
     void Write(Pack::Job& job) {
-        if (body.mesh) file.nodes.push_back(body);
+        if (body.mesh) {
+            DropHidden();
+            Trim(*body.mesh);
+            file.nodes.push_back(body);
+        }
         for (Motion& each : motions) file.clips.push_back(each.Bake(file.nodes, joints));
         job.Write(name + ".glb", file.Write());
     }
@@ -140,11 +145,31 @@ private:
         }
         const Matrix4 side = Matrix4::Placement({}, {}, {mirrored ? -1.f : 1.f, 1, 1});
         const Shape::Surface surface = shape.Spin(origin * side * place);
+        solids.emplace_back(follows, Solid(shape, origin * side * place));
         const auto first = static_cast<unsigned>(mesh.vertices.size());
         for (const unsigned corner : surface.corners) mesh.subMeshes.back().push_back(first + corner);
         for (const auto& [position, normal, degrees] : surface.points) {
             const Vector2 uv{0.5f - degrees.x / faceDegrees, 0.5f + degrees.y / faceDegrees};
             mesh.vertices.push_back({position * centimetre, normal, showsTexture ? uv : Vector2{}, color, {follows}});
+        }
+    }
+
+    /// Much of a shape lies inside another one of the same bone.
+    void DropHidden() {
+        const auto isHidden = [&](const unsigned* triangle) {
+            const std::array corners{body.mesh->vertices[triangle[0]], body.mesh->vertices[triangle[1]], body.mesh->vertices[triangle[2]]};
+            return std::ranges::any_of(solids, [&](const auto& each) {
+                const auto& [follows, solid] = each;
+                return std::ranges::all_of(corners, [&](const ModelMesh::Vertex& corner) {
+                    return corner.bones[0] == follows && solid.Hides(corner.position / centimetre);
+                });
+            });
+        };
+        for (auto& triangles : body.mesh->subMeshes) {
+            std::vector<unsigned> seen;
+            for (size_t i = 0; i < triangles.size(); i += 3)
+                if (!isHidden(&triangles[i])) seen.insert(seen.end(), &triangles[i], &triangles[i] + 3);
+            if (!seen.empty()) triangles = std::move(seen);
         }
     }
 
@@ -154,6 +179,7 @@ private:
     std::map<std::string, int> nodeOf{{"-", 0}};
     std::vector<Vector3> positions{{}}; // of the nodes, in the model
     std::vector<int> joints;
+    std::vector<std::pair<unsigned char, Solid>> solids; // with the bones that they follow
     std::vector<Motion> motions;
 
     // For the next shapes.

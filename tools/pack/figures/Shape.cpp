@@ -71,4 +71,29 @@ Shape::Surface Shape::Spin(const Matrix4& within) const {
     return surface;
 }
 
+static float Cross(Vector2 a, Vector2 b) { return a.x * b.y - a.y * b.x; }
+
+Solid::Solid(const Shape& shape, const Matrix4& within) {
+    constexpr float nothing = 0.01f, faces = 0.6f;
+    const std::vector<Vector2>& all = shape.outline;
+    if (all.front().x > nothing || all.back().x > nothing) return;
+    for (size_t i = 2; i < all.size(); i++)
+        if (Cross(all[i - 1] - all[i - 2], all[i] - all[i - 1]) < -nothing) return;
+    outline = all;
+    const Matrix4 matrix = within * shape.placement;
+    toOwn = matrix.Inverse();
+    depth = faces / std::min({matrix.Direction({1, 0, 0}).Length(), matrix.Direction({0, 1, 0}).Length(),
+                              matrix.Direction({0, 0, 1}).Length()});
+}
+
+bool Solid::Hides(Vector3 point) const {
+    const Vector3 own = toOwn.Point(point);
+    const Vector2 at{std::hypot(own.x, own.z), own.y};
+    for (size_t i = 1; i < outline.size(); i++) {
+        const Vector2 along = outline[i] - outline[i - 1];
+        if (Cross(along, at - outline[i - 1]) < depth * along.Length()) return false;
+    }
+    return !outline.empty();
+}
+
 } // namespace Figures

@@ -26,4 +26,16 @@ struct Shape {
     Surface Spin(const Matrix4& within) const;
 };
 
+/// A placed shape, which hides what lies in it.
+class Solid {
+public:
+    Solid(const Shape& shape, const Matrix4& within);
+    bool Hides(Vector3 point) const;
+
+private:
+    std::vector<Vector2> outline; // empty if it is open, or bent inwards
+    Matrix4 toOwn;
+    float depth = 0; // from which on its flat faces don't matter, in its own measure
+};
+
 } // namespace Figures

@@ -1,0 +1,9 @@
+#pragma once
+#include "engine/models/ModelMesh.h"
+
+namespace Figures {
+
+/// Leaves out what nobody misses, and puts the rest into the order that is drawn fastest.
+void Trim(ModelMesh& mesh);
+
+} // namespace Figures
