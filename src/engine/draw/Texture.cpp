@@ -217,11 +217,23 @@ static const Texture& Blank() {
     return blank;
 }
 
+/// How many rows of a large picture may go to where it is drawn now. More at once would hold up the frame, as does its room.
+static int RowsForNow(size_t rowSize, bool isFresh) {
+    constexpr size_t bytesAFrame = 3'000'000;
+    static int frame = -1;
+    static size_t left = 0;
+    if (std::exchange(frame, Clock::FrameCount()) != Clock::FrameCount()) left = bytesAFrame;
+    const size_t rows = isFresh ? 0 : left / rowSize;
+    left = isFresh ? 0 : left - rows * rowSize;
+    return static_cast<int>(rows);
+}
+
 unsigned Texture::Bind() const {
     neededAt = Clock::UnscaledTime();
     const bool fresh = !glName;
     if (fresh && file) {
         if (!File::Fetch(file)) return drawStats.texturesToCome++, Blank().Bind();
+        changedFrom = 0;
         changedTo = height;
     }
     if (fresh) glGenTextures(1, &glName);
@@ -236,11 +248,15 @@ unsigned Texture::Bind() const {
     }
     if (const auto& texels = file ? file->pixels : bytes; changedFrom < changedTo && !texels.empty()) {
         const size_t rowSize = texels.size() / static_cast<size_t>(height);
+        const bool inParts = file && file->Size() > Large && !keepsDecoded;
+        const int rows = std::min(changedTo - changedFrom, inParts ? RowsForNow(rowSize, fresh) : height);
         glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, changedFrom, width, changedTo - changedFrom,
-                        format == Format::Color ? GL_RGBA : GL_RED, GL_UNSIGNED_BYTE,
-                        &texels[static_cast<size_t>(changedFrom) * rowSize]);
-        drawStats.uploadedBytes += static_cast<size_t>(changedTo - changedFrom) * rowSize;
+        if (rows > 0)
+            glTexSubImage2D(GL_TEXTURE_2D, 0, 0, changedFrom, width, rows, format == Format::Color ? GL_RGBA : GL_RED,
+                            GL_UNSIGNED_BYTE, &texels[static_cast<size_t>(changedFrom) * rowSize]);
+        drawStats.uploadedBytes += static_cast<size_t>(rows) * rowSize;
+        changedFrom += rows;
+        if (changedFrom < changedTo) return drawStats.texturesToCome++, Blank().Bind();
         changedFrom = changedTo = 0;
         if (!keepsBytes) std::vector<unsigned char>().swap(bytes);
         if (file) file->Drop();
