@@ -69,8 +69,11 @@ StagePictures::Picture StagePictures::Load(const std::string& name, eBGSpriteTyp
         if (!texture) return nullptr;
         picture = SpriteCollection::FromTexture(texture, 1 / Pixel, SpriteAnchor::UpperLeft);
         picture->name = name;
-        picture->material->shader = Shader::Find(kind == eBGSpriteType::Opaque ? "Solid" : "Unlit/BlendVertexETC1");
-        if (alpha) picture->material->SetTexture("_AlphaMap", alpha);
+        if (kind == eBGSpriteType::Opaque) picture->material->shader = Shader::Find("Solid");
+        if (alpha) { // else the picture's own transparency counts
+            picture->material->shader = Shader::Find("Unlit/BlendVertexETC1");
+            picture->material->SetTexture("_AlphaMap", alpha);
+        }
     }
     if (kind == eBGSpriteType::LightMap) picture->material->shader = Shader::Find("Particles/Additive");
     return picture;
