@@ -48,12 +48,19 @@ std::string Resources::PathOf(const void* resource) { return AssetBundle::PathOf
 
 // The kinds that this layer knows itself.
 
+static SceneObject* BuildModel(const ResourceFile& file, const std::string& where) {
+    const auto [bundle, name] = AssetBundle::Locate(file.path);
+    if (const auto ready = std::static_pointer_cast<ModelFile>(bundle->Known(name, ModelFile::Kind)))
+        return ready->BuildTemplate(where);
+    return ModelFile::Of(file).BuildTemplate(where);
+}
+
 const ResourceKind Resources::TemplateKind{
     .name = "template",
     .endings = {".json", ".glb"},
     .load = [](const ResourceFile& file) -> Loaded {
         const std::string where = file.path + file.ending;
-        SceneObject* top = file.ending == ".glb" ? ModelFile::Of(file).BuildTemplate(where)
+        SceneObject* top = file.ending == ".glb" ? BuildModel(file, where)
                                                  : BuildTemplate(*ReadOnce::Of<&Json::Parse>(file.bytes), where);
         return {top, [](void*) {}}; // the scene owns it
     },

@@ -150,6 +150,14 @@ AssetBundle::Loaded AssetBundle::Load(std::string_view asset, const ResourceKind
     return place ? LoadAt(*place, kind) : nullptr;
 }
 
+AssetBundle::Loaded AssetBundle::Known(std::string_view asset, const ResourceKind& kind) const {
+    std::lock_guard guard(mountLock);
+    const auto place = PlaceOf(asset, kind);
+    const auto found = place ? held.find(*place) : held.end();
+    const auto each = found != held.end() ? found->second.find(kind.name) : std::map<std::string, Held>::const_iterator();
+    return found != held.end() && each != found->second.end() ? each->second.loaded : nullptr;
+}
+
 LoadRequest AssetBundle::LoadAsync(std::string_view asset, const ResourceKind& kind) {
     const auto place = PlaceOf(asset, kind);
     return {shared_from_this(), kind, place ? std::vector{*place} : std::vector<size_t>()};

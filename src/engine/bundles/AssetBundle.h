@@ -25,6 +25,8 @@ public:
     bool CanRead(std::string_view asset) const;
 
     Loaded Load(std::string_view asset, const ResourceKind& kind);
+    /// Only if it is loaded already.
+    Loaded Known(std::string_view asset, const ResourceKind& kind) const;
     LoadRequest LoadAsync(std::string_view asset, const ResourceKind& kind);
     /// All of a kind, or those below a folder.
     std::vector<Loaded> LoadAll(const ResourceKind& kind, std::string_view folder = {});

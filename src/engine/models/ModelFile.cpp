@@ -6,6 +6,12 @@
 #include "engine/models/Animation.h"
 #include "engine/models/ModelRenderer.h"
 
+const ResourceKind ModelFile::Kind{
+    .name = "model",
+    .endings = {".glb"},
+    .load = [](const ResourceFile& file) { return std::make_shared<ModelFile>(Of(file)); },
+    .loadsOnWorker = true};
+
 const ResourceKind AnimationClip::Kind{
     .name = "clip",
     .endings = {".glb"},

@@ -2,10 +2,12 @@
 
 #include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Template.h"
+#include "engine/models/ModelFile.h"
 #include "game/user/account/AccountDataManager.h"
 #include "ground/data/tables/constants/GameLayers.h"
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/data/tables/maps/MAPEVENT.h"
+#include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/maps/cMap.h"
 #include "ground/data/tables/monsters/GlobalMobDataManager.h"
 #include "ground/data/tables/npcs/NPCDataManager.h"
@@ -41,6 +43,26 @@ static Vector3 GetNpcPos(const MAPDATA& map, const MAPEVENT& event) {
                                  Constants::GameLayers::MAP_OBJECT0->Zoffset);
 }
 
+static const GlobalMobData* LookOf(const MAPEVENT& event) {
+    return event.ObjectImage ? GlobalMobDataManager::Instance()->GetMobDataByNo(event.ObjectImage) : nullptr;
+}
+
+static Ref<SceneObject> ModelOf(const GlobalMobData& look) {
+    return BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicNPC, look.Sequence);
+}
+
+std::vector<LoadRequest> NPCManager::ReadModels(const MAPDATA& mapData) {
+    std::vector<LoadRequest> requests;
+    for (const MAPEVENT* event : MapDataManager::Instance()->GetDataList_MAPEVENT(mapData.Stage, mapData.Group)) {
+        const auto* look = event->eEventType() == eMAPEVENTType::NPC ? LookOf(*event) : nullptr;
+        if (!look) continue;
+        requests.push_back(BundlePatchManager::Instance()->ResourcesLoadAsyncReq<ModelFile>(
+            AssetBundleGroupName::PublicNPC, look->Sequence));
+        if (requests.back()) requests.back().Then(Instance().Get(), [=](auto&) { ModelOf(*look); });
+    }
+    return requests;
+}
+
 void NPCManager::Init(const MAPDATA* mapData, const std::vector<const MAPEVENT*>& npcEventList) {
     ClearData();
     for (const MAPEVENT* event : npcEventList)
@@ -56,12 +78,9 @@ void NPCManager::Create(const MAPDATA& mapData, const EventNpcDatPair& pair) {
 }
 
 Ref<SceneObject> NPCManager::CreateObj(const MAPDATA& mapData, const MAPEVENT& event) {
-    const auto* look = event.ObjectImage ? GlobalMobDataManager::Instance()->GetMobDataByNo(event.ObjectImage) : nullptr;
     Ref<SceneObject> body;
-    if (look)
-        body = Instantiate(
-            BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicNPC, look->Sequence),
-            &Object());
+    if (const auto* look = LookOf(event))
+        body = Instantiate(ModelOf(*look), &Object());
     if (!body) body = SceneObject::Create(std::to_string(event.ObjectImage), &Object());
     body->SetPosition(GetNpcPos(mapData, event));
     body->SetRotation(Quaternion::Euler(0, 180, 0));

@@ -4,6 +4,7 @@
 
 #include <map>
 
+class LoadRequest;
 struct NpcData;
 
 /// The NPCs of the current map.
@@ -15,6 +16,8 @@ public:
     };
     std::vector<EventNpcDatPair> NpcEventList; // also those who stay away in this nightmare season
 
+    /// Has the models of those who stand on a map read in the background, so that Init holds up no frame.
+    static std::vector<LoadRequest> ReadModels(const MAPDATA& mapData);
     /// In place of the last map's. Of several events of one NPC the first counts.
     void Init(const MAPDATA* mapData, const std::vector<const MAPEVENT*>& npcEventList);
     void ClearData();

@@ -1,8 +1,10 @@
+#include "engine/bundles/LoadRequest.h"
 #include "features/housing/scene/UserHouseData.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/field/MultiGameManager.h"
 #include "game/monster/MonsterSpawnManager.h"
+#include "game/npc/NPCManager.h"
 #include "game/presentation/SoundManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/MapLoadingScreen.h"
@@ -50,6 +52,12 @@ Routine Guarded(Routine routine) {
     }
 }
 
+Routine BuildField(Ref<Stage> stage, MAPDATA map, Stage::Progress progress) {
+    const std::vector<LoadRequest> people = NPCManager::ReadModels(map);
+    co_yield stage->asyncCreateStageMap(map, progress);
+    for (const LoadRequest& each : people) co_yield each;
+}
+
 } // namespace
 
 std::vector<GameSettingsManager::Task> GameSettingsManager::Phase::Tasks() const {
@@ -77,7 +85,7 @@ void GameSettingsManager::ProcessStartGame(Routine effectTask) {
     if (!map) return Debugs::LogError("no map is set to be started");
     const std::vector<Task> startCreate{[this] { loaded = false; }, [this] { ClearMap(); },
                                         [=, this] { SettingMapSize(*map); }, [=, this] { SettingMapATR(*map); }};
-    const Step build(Stage::FieldSteps, [=, this](auto report) { return mapGen->asyncCreateStageMap(*map, report); });
+    const Step build(Stage::FieldSteps, [=, this](auto report) { return BuildField(mapGen, *map, report); });
     std::vector<Task> endCreate = EndCreateTasks(map);
     endCreate.insert(endCreate.begin(), [this] { loaded = true; });
     Begin(Process(effectTask, {startCreate, build, endCreate}, true));
