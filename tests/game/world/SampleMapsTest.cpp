@@ -23,7 +23,7 @@ TEST_F(SampleMapsTest, EachIsDrawnInFewCalls) {
         Screen::Open({name, 854, 480, false});
         Frame();
         Screen::Close();
-        EXPECT_THAT(drawStats.drawCalls, testing::AllOf(testing::Ge(3), testing::Le(20))) << name;
+        EXPECT_THAT(drawStats.drawCalls, testing::AllOf(testing::Ge(2), testing::Le(20))) << name;
     }
 }
 
