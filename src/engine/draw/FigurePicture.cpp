@@ -9,15 +9,19 @@
 
 namespace {
 
-constexpr int samples = 4; // what any phone can do
+constexpr int samplesOfFigures = 4; // what any phone can do
 
-// They stay, as the window does.
-GLuint drawn, drawnColor, drawnDepth; // with samples
-GLuint made, pixels;                  // of them
-GLuint square, squareCorners;
-int width, height;
+/// They stay, as the window does.
+struct FigureBuffers {
+    GLuint drawn = 0, drawnColor = 0, drawnDepth = 0; // with samples
+    GLuint made = 0, pixels = 0;                      // of them
+    GLuint square = 0, squareCorners = 0;             // from -1 to 1
+    int width = 0, height = 0;
+    void Fit();
+    void BindSquare();
+} figures;
 
-void Fit() {
+void FigureBuffers::Fit() {
     if (drawn && width == Screen::Width() && height == Screen::Height()) return;
     width = Screen::Width();
     height = Screen::Height();
@@ -28,7 +32,7 @@ void Fit() {
     glBindFramebuffer(GL_FRAMEBUFFER, drawn);
     const auto attach = [&](GLuint buffer, GLenum format, GLenum place) {
         glBindRenderbuffer(GL_RENDERBUFFER, buffer);
-        glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, width, height);
+        glRenderbufferStorageMultisample(GL_RENDERBUFFER, samplesOfFigures, format, width, height);
         glFramebufferRenderbuffer(GL_FRAMEBUFFER, place, GL_RENDERBUFFER, buffer);
     };
     attach(drawnColor, GL_RGBA8, GL_COLOR_ATTACHMENT0);
@@ -43,8 +47,7 @@ void Fit() {
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, pixels, 0);
 }
 
-/// From -1 to 1.
-void BindSquare() {
+void FigureBuffers::BindSquare() {
     if (square) return glBindVertexArray(square);
     constexpr float corners[] = {-1, -1, 1, -1, -1, 1, 1, 1};
     glGenVertexArrays(1, &square);
@@ -71,8 +74,8 @@ bool FigurePicture::IsWanted() {
 }
 
 void FigurePicture::Begin(std::span<const Rect> parts) {
-    Fit();
-    glBindFramebuffer(GL_FRAMEBUFFER, drawn);
+    figures.Fit();
+    glBindFramebuffer(GL_FRAMEBUFFER, figures.drawn);
     glClearColor(0, 0, 0, 0);
     for (const Rect& part : parts) {
         ClipTo(part);
@@ -82,7 +85,7 @@ void FigurePicture::Begin(std::span<const Rect> parts) {
 }
 
 void FigurePicture::End(std::span<const Rect> parts) {
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, made);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, figures.made);
     for (const Rect& part : parts) {
         const auto left = static_cast<GLint>(part.x), bottom = static_cast<GLint>(part.y);
         const auto right = static_cast<GLint>(part.Right()), top = static_cast<GLint>(part.Top());
@@ -96,9 +99,9 @@ void FigurePicture::Cover(const Rect& part, int stencil) {
     material.SetInt("_Stencil", stencil);
     if (!material.Use({})) return;
     glActiveTexture(GL_TEXTURE0);
-    glBindTexture(GL_TEXTURE_2D, pixels);
+    glBindTexture(GL_TEXTURE_2D, figures.pixels);
     ClipTo(part);
-    BindSquare();
+    figures.BindSquare();
     glDrawArrays(GL_TRIANGLE_STRIP, 0, 4);
     glDisable(GL_SCISSOR_TEST);
 }
