@@ -1,4 +1,5 @@
 // Fishing on and on leaves nothing behind: a frame after 500 casts may cost at most 1.2 times one after 5.
+#include "benchmarks/ProcessorTime.h"
 #include "features/craft/gathering/GatheringManager.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "tests/support/FieldTest.h"
@@ -26,11 +27,11 @@ public:
             Settle();
         }
         constexpr int frames = 60, legs = 10;
-        double least = 1e9; // another process may have the processor meanwhile
+        double least = 1e9;
         for (int leg = 0; leg < legs; leg++) {
-            const auto start = std::chrono::steady_clock::now();
+            const double start = ProcessorSeconds();
             for (int i = 0; i < frames; i++) Frame(1.0 / 600);
-            least = std::min(least, std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+            least = std::min(least, ProcessorSeconds() - start);
         }
         return least / frames;
     }

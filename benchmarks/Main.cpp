@@ -1,5 +1,6 @@
 #include "benchmarks/Limit.h"
 #include "engine/Log.h"
+#include "engine/draw/MixedCall.h"
 #include "tests/support/LoggedErrors.h"
 
 #include <benchmark/benchmark.h>
@@ -73,6 +74,7 @@ int main(int count, char** arguments) {
     PlatformLog::SetTestOutput([](LogKind kind, std::string_view text) {
         if (kind != LogKind::Warning && kind != LogKind::Information) std::cerr << text << '\n';
     });
+    MixedCall::MixAlways(); // draw calls are counted as on a phone
     benchmark::Initialize(&count, arguments);
     Report report;
     if (benchmark::RunSpecifiedBenchmarks(&report) == 0) return 1;

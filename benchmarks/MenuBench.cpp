@@ -1,6 +1,7 @@
 // Every window behind the menu and the display's buttons, as the veteran opens them: what the first opening takes, at
 // most 60 draw calls more than the field without its figures, and nothing left behind by twenty openings.
 #include "benchmarks/Leftovers.h"
+#include "engine/Workers.h"
 #include "engine/device/Input.h"
 #include "engine/draw/DrawStats.h"
 #include "engine/draw/Screen.h"
@@ -13,6 +14,7 @@
 
 #include <benchmark/benchmark.h>
 #include <ctime>
+#include <thread>
 
 namespace {
 
@@ -24,6 +26,7 @@ public:
         Hero hero = Veteran();
         hero.dailyGifts = true;
         Join(hero);
+        Workers::StayOnMainThread(false); // from now on as a player's client runs
         Pass(6);
         CloseAll();
     }
@@ -41,7 +44,10 @@ public:
         const int before = DrawCalls();
         worstFrame = 0;
         open();
-        for (int i = 0; i < 30; i++) Step(1.0 / 30);
+        for (int i = 0; i < 30 || drawStats.texturesToCome > 0; i++) {
+            Step(1.0 / 30);
+            if (drawStats.texturesToCome > 0) std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        }
         const Cost cost{TopWindow(), worstFrame, DrawCalls() - before};
         Screen::Close();
         if (!AnyOpen() || GameSceneManager::Instance()->CurScene() != GameScene::Field) return {};

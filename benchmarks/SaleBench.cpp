@@ -1,4 +1,5 @@
 // Selling a whole bag while the bag and the bulk sale list it: a bag of 200 items may cost at most 12 times one of 20.
+#include "benchmarks/ProcessorTime.h"
 #include "features/items/bag/Window_Item_Inventory.h"
 #include "features/shop/npc/ItemShopServices.h"
 #include "game/user/items/UserItemData.h"
@@ -24,14 +25,14 @@ public:
         for (const auto& item : Own().CharItemInfo.UserItemList())
             if (!item->IsEquipped()) all.push_back({item->m_nNo, 1});
         bool isDone = false;
-        const auto start = std::chrono::steady_clock::now();
+        const double start = ProcessorSeconds();
         ItemShopSellService::SellBulkItem(all, [&](const RequestGuard::Answer& answer) { isDone = bool(answer); });
         while (!isDone) {
             Frame(1.0 / 60);
             Settle();
         }
         Frame(1.0 / 60); // which shows what is left
-        return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+        return ProcessorSeconds() - start;
     }
 
 private:
@@ -40,6 +41,7 @@ private:
 
 void TwoHundredSoldItemsAgainstTwenty(benchmark::State& state) {
     for (auto _ : state) {
+        Sale(20).Seconds(); // what only the first one loads counts for neither
         const double few = Sale(20).Seconds(), many = Sale(200).Seconds();
         state.SetIterationTime(many);
         state.counters["times twenty"] = many / few;

@@ -52,7 +52,7 @@ void Stop() {
 
 } // namespace
 
-void Workers::StayOnMainThread() { *onMainThread = true; }
+void Workers::StayOnMainThread(bool stay) { *onMainThread = stay; }
 
 void Workers::Run(std::function<void()> job) {
     if (*onMainThread) return Engine::Post(std::move(job));

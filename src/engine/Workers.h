@@ -11,6 +11,6 @@ void Run(std::function<void()> job);
 
 /// For tests that must go the same way each time: for the rest of the run the main thread does the jobs, in their order,
 /// each at the start of a frame.
-void StayOnMainThread();
+void StayOnMainThread(bool stay = true);
 
 } // namespace Workers

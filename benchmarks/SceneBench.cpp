@@ -1,0 +1,131 @@
+// A frame of each scene that many players see, against a frame with nothing but one picture that fills the screen. Both take
+// the processor time of all threads, so that where the processor draws the ratio tells whether the game flows.
+#include "benchmarks/ProcessorTime.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/MeshRenderer.h"
+#include "engine/draw/MixedCall.h"
+#include "engine/draw/Screen.h"
+#include "engine/draw/Texture.h"
+#include "game/hud/BFMenuUI.h"
+#include "sample/server/field/Veteran.h"
+#include "tests/support/FieldTest.h"
+#include "tests/support/TitleWorld.h"
+
+#include <benchmark/benchmark.h>
+
+namespace {
+
+constexpr double mostPictures = 12;
+
+/// Of one drawn frame, in the quickest of several turns.
+double Seconds(const std::function<void()>& frame) {
+    constexpr int turns = 6, frames = 10;
+    Screen::Open({.width = 1280, .height = 720, .visible = false});
+    MixedCall::MixAlways(false); // as it is drawn here
+    for (int i = 0; i < frames; i++) frame();
+    double least = INFINITY;
+    for (int turn = 0; turn < turns; turn++) {
+        const double start = SecondsOfAllThreads();
+        for (int i = 0; i < frames; i++) frame();
+        least = std::min(least, (SecondsOfAllThreads() - start) / frames);
+    }
+    MixedCall::MixAlways();
+    Screen::Close();
+    return least;
+}
+
+/// Measured before there is another engine.
+double OfOnePicture() {
+    Engine engine;
+    const auto camera = SceneObject::Create("camera")->Add<Camera>();
+    camera->Object().SetLocalPosition({0, 0, -10});
+    camera->orthographicSize = 0.5f;
+    const auto picture = SceneObject::Create("picture")->Add<MeshRenderer>();
+    picture->mesh = std::make_shared<Mesh>();
+    picture->mesh->SetVertices({{{-1, -1, 0}, {1, -1, 0}, {1, 1, 0}, {-1, 1, 0}}});
+    picture->mesh->SetTextureCoordinates({{{0, 0}, {1, 0}, {1, 1}, {0, 1}}});
+    picture->mesh->SetTriangles({{0, 1, 2, 2, 3, 0}});
+    picture->SetSharedMaterial(std::make_shared<Material>("Sprite", std::make_shared<Texture>(::Picture(1024, 1024))));
+    return Seconds([&] { engine.Frame(); });
+}
+
+struct Title : TitleWorld {
+    Title() { OpenMainScreen(); }
+    void Pass() { Frame(1.0 / 60); }
+    void TestBody() override {}
+};
+
+struct Field : FieldTest {
+    explicit Field(const Hero& hero = Veteran()) {
+        Join(hero);
+        Wait(6);
+    }
+    void Open(MenuItemType window) {
+        BFMenuUI::OpenUI(window);
+        Wait(2);
+    }
+    void Add(int players) {
+        for (int i = 0; i < players; i++)
+            bots.emplace_back(server, Hero{.name = "Bot" + std::to_string(i), .job = static_cast<uint8_t>(1 + i % 4),
+                                           .map = 102, .x = 700 + i * 60, .y = 784});
+        Wait(2);
+    }
+    void Pass() { Frame(1.0 / 60); }
+    void TestBody() override {}
+    std::deque<FieldBot> bots;
+};
+
+void Measure(benchmark::State& state, const std::function<double()>& ofScene) {
+    for (auto _ : state) {
+        const double picture = OfOnePicture(), scene = ofScene();
+        state.SetIterationTime(scene);
+        state.counters["ms of one picture"] = picture * 1e3;
+        state.counters["pictures"] = scene / picture;
+        if (scene > mostPictures * picture)
+            state.SkipWithError(Format("a frame costs {0} full-screen pictures", scene / picture).c_str());
+    }
+}
+
+void TitleAgainstAPicture(benchmark::State& state) {
+    Measure(state, [] {
+        Title title;
+        return Seconds([&] { title.Pass(); });
+    });
+}
+BENCHMARK(TitleAgainstAPicture)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
+
+void TownAgainstAPicture(benchmark::State& state) {
+    Measure(state, [] {
+        Field town;
+        return Seconds([&] { town.Pass(); });
+    });
+}
+BENCHMARK(TownAgainstAPicture)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
+
+void TenPlayersAgainstAPicture(benchmark::State& state) {
+    Measure(state, [] {
+        Field meadow({.level = 10, .map = 102, .x = 880, .y = 784});
+        meadow.Add(9);
+        return Seconds([&] { meadow.Pass(); });
+    });
+}
+BENCHMARK(TenPlayersAgainstAPicture)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
+
+void WindowAgainstAPicture(benchmark::State& state) {
+    const MenuItemType window{static_cast<int>(state.range(0))};
+    state.SetLabel(std::string(EnumName(window)));
+    Measure(state, [=] {
+        Field town;
+        town.Open(window);
+        return Seconds([&] { town.Pass(); });
+    });
+}
+BENCHMARK(WindowAgainstAPicture)
+    ->Arg(static_cast<int>(MenuItemType::ItemInven))
+    ->Arg(static_cast<int>(MenuItemType::GachaShop))
+    ->Arg(static_cast<int>(MenuItemType::CostumeBook))
+    ->UseManualTime()
+    ->Iterations(1)
+    ->Unit(benchmark::kMillisecond);
+
+} // namespace
