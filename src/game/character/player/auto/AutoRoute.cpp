@@ -191,10 +191,10 @@ void PlayerAutoAI::OnMapChange_Complete() {
 
 // Arriving.
 
-/// What a touch opens closes all windows, so it waits for who reads one.
+/// What a touch opens closes all windows, so it waits for who reads one. A dungeon's waiting room only hides meanwhile.
 static bool IsReading() {
     return std::ranges::any_of(OrvaneUIManager::Instance()->ItemList(OrvaneUIManager::normal), [](const auto& window) {
-        return window->UIType != UIControlType::PORTRAIT_CHATTING_POPUP_UI &&
+        return window->IsActive() && window->UIType != UIControlType::PORTRAIT_CHATTING_POPUP_UI &&
                window->UIType != UIControlType::POWER_SAVING_UI;
     });
 }
