@@ -26,7 +26,8 @@ using enum eAttackProtocolType;
 constexpr float reserveDelay = 0.3f; // an attack takes no input for so long
 constexpr float shortestCast = 0.01f; // anything less is none
 
-static GameScene_Base& CurrentScene() { return *GameSceneManager::Instance()->GameScene_Base; }
+/// Absent while one makes way for the next: a blow that falls then hits nobody.
+static Ref<GameScene_Base> CurrentScene() { return GameSceneManager::Instance()->GameScene_Base; }
 
 Ref<ACharacterAttack> ACharacterAttack::OfPlayer() {
     const auto own = CharacterManager::Instance()->PlayerCharacter();
@@ -192,9 +193,11 @@ void ACharacterAttack::OpenSkill(const PlayerAttackGroup& group) {
         const int id = group.skillData->skill_id, facing = AttackDirection();
         const Vector3 at = Object().Position();
         const Vector2 end = std::exchange(attackEndPos, {});
-        if (type == CHARGESKILL) CurrentScene().SendChargeCastSkillAttack(group.index, at, facing, end);
-        else if (type == JOBSKILL) CurrentScene().SendJobCastSkillAttack(id, group.index, at, facing, end);
-        else CurrentScene().SendCastSkillAttack(id, group.index, at, facing, end);
+        const auto scene = CurrentScene();
+        if (!scene) return;
+        if (type == CHARGESKILL) scene->SendChargeCastSkillAttack(group.index, at, facing, end);
+        else if (type == JOBSKILL) scene->SendJobCastSkillAttack(id, group.index, at, facing, end);
+        else scene->SendCastSkillAttack(id, group.index, at, facing, end);
     } else if (type != CHARGESKILL || dynamic_cast<ChargeAttackSkillProcess*>(chargeSkill.get())) {
         OnCheckHit(*currentAttackHit);
     }
@@ -323,6 +326,6 @@ void ACharacterAttack::OnCheckHit(AttackHit& hit) {
         check.hitBoxList = CreateRectFromSkillData(check.skillData, at, AttackDirection(), extraWidth);
     }
     OnAttackCheckHit(hitRectCount);
-    CurrentScene().ApplyDamage(check);
+    if (const auto scene = CurrentScene()) scene->ApplyDamage(check);
     attackDamageManager->OnCheckHit(hit.skill_id, number);
 }

@@ -52,7 +52,7 @@ void AChargeSkillProcess::StartTimes() {
 void AChargeSkillProcess::StartChargeSkill() {
     StartTimes();
     if (!isPlayer) return;
-    GameSceneManager::Instance()->GameScene_Base->SendChargeStart();
+    if (const auto scene = GameSceneManager::Instance()->GameScene_Base) scene->SendChargeStart();
     serverResponse = sentEnd = false;
 }
 
@@ -71,7 +71,7 @@ void AChargeSkillProcess::CancelChargeSkill() {
 void AChargeSkillProcess::SendStop() {
     if (!isPlayer || !IsRunning()) return;
     sentEnd = true;
-    GameSceneManager::Instance()->GameScene_Base->SendChargeStop();
+    if (const auto scene = GameSceneManager::Instance()->GameScene_Base) scene->SendChargeStop();
 }
 
 void AChargeSkillProcess::SetForcedCleanUpEffect() {

@@ -78,6 +78,6 @@ void ChargeDotSkillProcess::End() {
 }
 
 void ChargeDotSkillProcess::SendDot() {
-    if (isPlayer && IsRunning())
-        GameSceneManager::Instance()->GameScene_Base->SendChargeDot(++attackCounter, playerAttack->AttackDirection());
+    const auto scene = GameSceneManager::Instance()->GameScene_Base;
+    if (isPlayer && IsRunning() && scene) scene->SendChargeDot(++attackCounter, playerAttack->AttackDirection());
 }
