@@ -334,6 +334,7 @@ TEST_F(ArenaTest, WhoIsAloneIsLetGoEarlyAndARefusedLeaveCanBeAskedAgain) {
     Tap("pvpExit");
     Wait(0.5);
     EXPECT_FALSE(IsInField());
+    EXPECT_EQ(Own().HPRate, 3000) << "the match goes on";
     if (Sees("OK")) Tap("OK");
     SkipTo(51);
     Wait(2);

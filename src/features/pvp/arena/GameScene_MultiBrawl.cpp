@@ -142,13 +142,15 @@ void GameScene_MultiBrawl::ReceivedEndPacket() {
 }
 
 void GameScene_MultiBrawl::ExitPVP() {
-    if (std::exchange(isExitRequested, true)) return;
+    if (!std::exchange(isExitRequested, true)) PVPCommands::PVP_Quit();
+}
+
+void GameScene_MultiBrawl::OnLeave() {
     pvpBegan = false;
     const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
     own->HPRate = 1000;
     if (const auto character = OwnCharacter()) character->playerHealth->SetMaxHP(own->MaxHP());
     ClearFieldUI();
-    PVPCommands::PVP_Quit();
     ResetOwnOutline();
     ClearAllies();
 }

@@ -43,6 +43,7 @@ public:
     void MonsterKill(const std::string& monsterName, int victimID);
     void ReceivedEndPacket();
     void ExitPVP(); // once, unless it failed
+    void OnLeave(); // the server has agreed; the match goes on until then
     void LeaveFailed() { isExitRequested = false; }
 
     // Whom each kind of blow would hit, by team.

@@ -221,11 +221,12 @@ void PVPCommands::PVP_Quit() {
     const auto stay = [] {
         StayHere(PriorityQueueingType::Out_PVP);
         const auto arena = GameScene_MultiBrawl::Current();
-        if (arena && !WayOut::LeadsOnFromRefusal()) arena->LeaveFailed();
+        if (arena) WayOut::LeadsOnFromRefusal() ? arena->OnLeave() : arena->LeaveFailed();
     };
     hub.channelInfo.OnRequest(); // sent even while another request is out: the player must get away
     const auto answered = [stay](bool isSuccess, const Record& reply, const ResultCode*) {
         if (!isSuccess) return stay();
+        if (const auto arena = GameScene_MultiBrawl::Current()) arena->OnLeave();
         GameSceneManager::Instance()->LoadScene(GameScene::Field, [reply] { ReturnToField(reply); });
     };
     if (!Protocol::REQUEST_OUT_FREE_PVP_DUNGEON->Send(Keys({}), Bound(&hub, answered))) stay();

@@ -7,6 +7,7 @@
 class CustomTextMesh;
 class GiftSlots;
 class GSObject;
+class IOrvaneGoods;
 class Kit2dUIScrollableArea;
 class Kit2dUIToggleButtonGroup;
 
@@ -67,14 +68,15 @@ private:
 /// Announces rewards that were taken: a banner slides by for each.
 class PVPRewardPopupView : public Component {
 public:
-    void AddRewardInfo(const std::string& title, const std::string& point, const std::vector<GiftData>& gifts);
+    using Goods = std::vector<std::shared_ptr<IOrvaneGoods>>;
+    void AddRewardInfo(const std::string& title, const std::string& point, const Goods& goods);
     void NameFields(Fields& f) override;
     void OnDestroy() override;
 
 private:
     struct RewardInfo {
         std::string title, point;
-        std::vector<GiftData> rewardDataArr;
+        Goods goods;
     };
     Routine SlideAll();
     void SetDisplay(const RewardInfo& entry);

@@ -138,44 +138,25 @@ void PVPSeasonUI::ShowRankingReward() {
                           });
 }
 
-/// For the banner: things one by one, then the sum of each currency. Any number of tickets counts as one.
-static std::vector<GiftData> Collect(const GSObject& reply, const char* key) {
-    using enum E_GIFT_TYPE;
-    std::vector<GiftData> things, pets;
-    std::map<E_GIFT_TYPE, int> sums;
-    for (const Record& each : RecordReader("arena reward", reply).Objects(key)) {
-        const RecordReader read("arena reward", *each);
-        const E_GIFT_TYPE kind{read.Get<uint8_t>("1")};
-        if (kind == ITEM) things.emplace_back(kind, read.Get<int>("2"), 1);
-        else if (kind == PET && read.Has("2")) pets.emplace_back(kind, read.Get<int>("2"), 1);
-        else if (kind == HP_POTION) sums[kind] += read.Get<int16_t>("3");
-        else if (kind == PET_TICKET || kind == ITEM_TICKET) sums[kind] = 1;
-        else sums[kind] += read.Get<int>("6");
-    }
-    things.insert(things.end(), pets.begin(), pets.end());
-    for (const E_GIFT_TYPE kind : {HP_POTION, GOLD, DIA, BLUE_DIA, MILEAGE, BUDDY_POINT, PET_TICKET, ITEM_TICKET})
-        if (sums[kind] > 0) things.emplace_back(kind, 0, sums[kind]);
-    return things;
-}
-
 static std::string Reason(int textId, int value) {
     return FilledText(textId, {{ReplacingValueType::COLOR, "[FFFFFFFF]"}, {ReplacingValueType::POINT, value}});
 }
 
 void PVPSeasonUI::GetReward() {
-    const auto toAccount = [](const Record& reply) {
+    const auto taken = std::make_shared<std::map<std::string_view, PVPRewardPopupView::Goods>>();
+    const auto toAccount = [taken](const Record& reply) {
         Season().hasReward = false;
         for (const char* key : {"1", "2"})
-            if (reply->ContainsKey(key)) TakeGains(reply, {.goods = key});
+            if (reply->ContainsKey(key)) (*taken)[key] = TakeGains(reply, {.goods = key});
     };
     rewardRequest.Ask(
-        Protocol::REQUEST_REWARD_PVP_RANKING, Keys({}), toAccount, [this](const RequestGuard::Answer& answer) {
+        Protocol::REQUEST_REWARD_PVP_RANKING, Keys({}), toAccount, [this, taken](const RequestGuard::Answer& answer) {
             if (!answer) return;
             const RecordReader read("arena reward", *answer.reply);
             const auto announce = [&](const char* key, int textId, const char* valueKey) {
                 if (read.Has(key))
                     rewardPopupView->AddRewardInfo(cText::GetText(RewardTitle), Reason(textId, read.Get<int>(valueKey)),
-                                                   Collect(*answer.reply, key));
+                                                   (*taken)[key]);
             };
             announce("1", RewardForPlace, "4");
             announce("2", RewardForPoints, "3");
