@@ -5,6 +5,7 @@
 #include "sample/server/User.h"
 #include "sample/server/account/Records.h"
 #include "sample/server/guild/Guilds.h"
+#include "sample/server/marriage/Marriages.h"
 #include "sample/server/tutorial/FirstSteps.h"
 
 namespace {
@@ -88,6 +89,7 @@ COMMAND(DELETE_CHARACTER_COMPLETE) {
             pet.cid = 0;
             pet.position = 0;
         }
+    if (Couple* couple = Marriages::In(user.world).Of(cid)) Marriages::In(user.world).End(user.world, *couple, cid);
     if (ServerGuild* guild = Guilds::In(user.world).Of(cid)) Guilds::In(user.world).Remove(user.world, *guild, cid);
     own.characters.remove_if([cid](const OwnedCharacter& each) { return each.cid == cid; });
     if (own.mainCid == cid) own.mainCid = own.characters.empty() ? 0 : own.characters.front().cid;

@@ -1,8 +1,11 @@
+#include "sample/server/field/Revival.h"
+
 #include "ground/data/tables/maps/MapInfoData.h"
 #include "sample/server/Basis.h"
 #include "sample/server/account/ItemUses.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/field/fight/Buffs.h"
+#include "sample/server/marriage/WeddingHall.h"
 #include "sample/server/shop/Charge.h"
 
 static OwnedCharacter& Dead(User& user) {
@@ -10,8 +13,7 @@ static OwnedCharacter& Dead(User& user) {
     return PlayedBy(user);
 }
 
-/// Where it fell, and safe for a moment.
-static void ReviveOnTheSpot(User& user) {
+void ReviveOnTheSpot(User& user) {
     OwnedCharacter& character = PlayedBy(user);
     character.hp = character.MaxHp();
     character.Of<Buffs>().Add(user.world.Now(), Basis(BasisType::REVIVAL_BUFF_ID), Basis(BasisType::REVIVAL_BUFF_TIME));
@@ -21,8 +23,8 @@ static void ReviveOnTheSpot(User& user) {
 static void Revive(User& user, bool isImmediately) {
     OwnedCharacter& character = Dead(user);
     const Room& room = Room::Of(user);
-    if (isImmediately) {
-        if (character.level > Basis(BasisType::NEW_USER_PROTECT_LEVEL))
+    if (isImmediately || WeddingHall::Find(user)) { // no way leads from a wedding to town
+        if (isImmediately && character.level > Basis(BasisType::NEW_USER_PROTECT_LEVEL))
             Charge(user, ePayType::DIA, Basis(BasisType::DEFINE_REBIRTH_PRICE));
         ReviveOnTheSpot(user);
         return user.Send(Protocol::REQUEST_REVIVAL_PLAYER, Keys({}));

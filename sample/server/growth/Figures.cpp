@@ -12,6 +12,7 @@
 #include "sample/server/growth/AccountBoard.h"
 #include "sample/server/growth/LearnedSkills.h"
 #include "sample/server/improve/Materials.h"
+#include "sample/server/marriage/Marriages.h"
 
 using enum OptionType;
 
@@ -31,6 +32,10 @@ struct Gains {
             for (const SetTableData& bonus : SampleTable<&SetTableData::set_id>().All(set))
                 if (bonus.set_count == count) Add(bonus.set_option_index);
         }
+        if (const WornRing* ring = character.Kept<WornRing>(); ring && ring->id)
+            for (const SetTableData& bonus :
+                 SampleTable<&SetTableData::set_id>().All(SampleTable<&ItemData_DB::item_id>("ItemData").Find(ring->id)->set_table_id))
+                if (bonus.SetType == 1 && bonus.set_count == ring->level) Add(bonus.set_option_index);
         const OwnedItem* weapon = character.Worn(ITEM_POS::WEAPON);
         if (const LearnedSkills* skills = character.Kept<LearnedSkills>())
             for (const auto& [place, row] : skills->learned)

@@ -15,8 +15,13 @@ struct Couple {
     bool Has(int cid) const { return cid == from || cid == to; }
 };
 
+/// The couple's ring on a character's hand, for its figures. 0 is none.
+struct WornRing {
+    int id = 0, level = 0;
+};
+
 /// Who is engaged or married to whom: `Marriages::In(world)`.
-struct Marriages {
+struct Marriages : Mortal {
     static constexpr int EngagementDays = 14, HoursToNextProposal = 24;
     static Marriages& In(World& world);
 
@@ -35,7 +40,7 @@ struct Marriages {
     /// That of the user; refuses with NOT_EXISTS.
     static Couple& Own(User& user);
 
-    Couple& Engage(World& world, int from, int to, int ring);
+    Couple& Engage(World& world, int from, int to, int ring); // for a while; who doesn't marry by then is free again
     /// Both are free again, and may propose once the cool time has passed. The partner of `by` is told of it: at once if it
     /// plays, else on its next join. Without `by` both know already.
     void End(World& world, Couple& couple, int by = 0, const std::string& message = {});
@@ -43,5 +48,7 @@ struct Marriages {
     static void TellOfChange(World& world, const Couple& couple, const User* except = nullptr);
 
 private:
+    void Expire(World& world, int id);
+    static void WearRing(World& world, const Couple& couple);
     int lastId = 0;
 };

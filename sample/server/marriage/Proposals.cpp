@@ -15,6 +15,12 @@ struct Proposal {
 };
 struct Proposals {
     std::map<int, Proposal> open; // by who proposed
+
+    bool Concern(int cid, long long now) const {
+        return std::ranges::any_of(open, [=](const auto& each) {
+            return each.second.until >= now && (each.first == cid || each.second.to == cid);
+        });
+    }
 };
 
 bool MayMarry(World& world, const OwnedCharacter& character) {
@@ -37,7 +43,9 @@ COMMAND(MARRY_PROPOSE) {
     if (!MayMarry(world, own) || !MayMarry(world, PlayedBy(*asked))) throw Refused{ResultCode::LEVEL_CUT};
     if (const auto next = marriages.nextProposal.find(own.cid); next != marriages.nextProposal.end() && next->second > world.Now())
         throw Refused{ResultCode::LEFT_COOL_TIME};
-    world.Of<Proposals>().open[own.cid] = {to, ring.serial, world.Now() + SecondsToAnswer * 1000};
+    Proposals& proposals = world.Of<Proposals>();
+    if (proposals.Concern(own.cid, world.Now()) || proposals.Concern(to, world.Now())) throw Refused{ResultCode::IMPOSSIBLE};
+    proposals.open[own.cid] = {to, ring.serial, world.Now() + SecondsToAnswer * 1000};
 
     const Record proposal = Keys({{"2", own.cid}, {"4", to}, {"5", ring.id}, {"6", request.GetString("4")}});
     for (const auto& [key, value] : *proposal) reply.Put(key, value);
@@ -56,6 +64,7 @@ COMMAND(MARRY_PROPOSE_RESPONSE) {
     open.erase(found);
 
     const bool isAccepted = request.GetBool("3");
+    if (isAccepted && (Marriages::In(world).Of(from) || Marriages::In(world).Of(own))) throw Refused{ResultCode::NOT_IN_PROGRESS};
     long long& next = Marriages::In(world).nextProposal[from];
     if (isAccepted) {
         OwnedCharacter& groom = PlayedBy(*proposer);
@@ -68,6 +77,11 @@ COMMAND(MARRY_PROPOSE_RESPONSE) {
     const Record answer = Keys({{"2", from}, {"4", own}, {"5", isAccepted}, {"6", int64_t{next}}, {"7", proposal.ring}});
     for (const auto& [key, value] : *answer) reply.Put(key, value);
     Room::Of(user).Tell(Protocol::MARRY_PROPOSE_RESPONSE, answer, &user);
+}
+
+ON_FIELD(Exit, DropProposals) {
+    const int cid = PlayedBy(user).cid;
+    std::erase_if(user.world.Of<Proposals>().open, [cid](const auto& each) { return each.first == cid || each.second.to == cid; });
 }
 
 COMMAND(MARRY_ENGAGEMENT_CANCEL) {

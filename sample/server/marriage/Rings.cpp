@@ -3,6 +3,7 @@
 #include "sample/server/Basis.h"
 #include "sample/server/improve/Materials.h"
 #include "sample/server/marriage/Marriages.h"
+#include "sample/server/social/Friendships.h"
 
 static constexpr int PotionType = 72, Levels = 10;
 
@@ -12,12 +13,26 @@ static const ItemData_DB& RowOf(int item) {
     return *row;
 }
 
+/// The experience that leads from one level to the next.
+static int Needed(const ItemData_DB& ring, int level) {
+    return ring.upgrade_exp + level * level * (Basis(BasisType::MARRY_RING_EXP_GRADE_WEIGHT) + ring.item_grade);
+}
+
 /// The experience of a ring that can't grow any more.
 static int Full(const ItemData_DB& ring) {
-    const int weight = Basis(BasisType::MARRY_RING_EXP_GRADE_WEIGHT) + ring.item_grade;
     int sum = 0;
-    for (int level = 0; level < Levels; level++) sum += ring.upgrade_exp + level * level * weight;
+    for (int level = 0; level < Levels; level++) sum += Needed(ring, level);
     return sum;
+}
+
+void Marriages::WearRing(World& world, const Couple& couple) {
+    int level = 0;
+    for (int left = couple.ringExp; level < Levels; level++) {
+        left -= Needed(RowOf(couple.ring), level);
+        if (left < 0) break;
+    }
+    for (const int cid : {couple.from, couple.to})
+        if (const Known known = FindCharacter(world, cid)) known.character->Of<WornRing>() = {couple.ring, level};
 }
 
 static void UseUp(OwnedCharacter& own, OwnedItem& stack, int count) {

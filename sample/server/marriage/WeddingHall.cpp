@@ -3,6 +3,7 @@
 #include "ground/data/tables/maps/MapInfoData.h"
 #include "sample/server/Basis.h"
 #include "sample/server/field/Channels.h"
+#include "sample/server/field/Revival.h"
 #include "sample/server/field/fight/Monsters.h"
 #include "sample/server/social/Friendships.h"
 
@@ -170,6 +171,9 @@ void WeddingHall::GoTo(WeddingStep next) {
         couple->date = world.Now();
         Marriages::TellOfChange(world, *couple);
     }
+    if (next == BattleFinished)
+        for (User* member : room->Members())
+            if (PlayedBy(*member).hp <= 0) ReviveOnTheSpot(*member);
     const Record progress = Keys({{"1", static_cast<uint8_t>(next)}});
     if (next == SpawnMonster) progress->PutByteArray("z", Places(*room));
     room->Tell(Protocol::RESULT_WEDDING_HALL_PROGRESS, progress);
@@ -224,6 +228,7 @@ COMMAND(MARRY_WEDDING_HALL_INVITE) {
 COMMAND(MARRY_WEDDING_HALL_ENTER) {
     WeddingHall* hall = WeddingHall::Find(user.world, request.GetInt("2"));
     if (!hall) throw Refused{ResultCode::NOT_EXISTS};
+    if (PlayedBy(user).hp <= 0) throw Refused{ResultCode::PLAYER_ALREADY_DIE};
     if (Room::Of(user).IsSeparate()) throw Refused{ResultCode::IMPOSSIBLE};
     hall->CheckEntry(PlayedBy(user).cid);
     if (hall->channel != ChannelOf(user)) {

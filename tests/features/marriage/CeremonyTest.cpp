@@ -1,6 +1,8 @@
 #include "game/character/player/UIInputManager.h"
+#include "game/character/player/health/PlayerHealth.h"
 #include "game/world/stage/StageMapCamera.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
+#include "sample/server/field/fight/Monsters.h"
 #include "tests/features/marriage/WeddingTest.h"
 
 namespace {
@@ -68,6 +70,32 @@ TEST_F(CeremonyTest, TheGroomMarriesFromTheInvitationToTheLastFirework) {
     Tap("OK");
     UntilPlaying(101);
     EXPECT_FALSE(Hub().channelInfo.isWaitingResponse);
+}
+
+TEST_F(CeremonyTest, WhoFallsGetsUpInTheHall) {
+    JoinAs(RoleType::Groom);
+    OpenHall();
+    const auto fall = [this] {
+        OnServer([](::User& user) { PlayedBy(user).hp = 0; });
+        Me().playerHealth->StartPlayDeath();
+        Wait(4);
+        EXPECT_TRUE(Sees("You have fallen"));
+        EXPECT_FALSE(Sees("Return to town"));
+    };
+    fall();
+    Picture("wedding-fallen");
+    Wait(60);
+    EXPECT_FALSE(Me().CharacterState().isDying || Sees("You have fallen"));
+    ASSERT_TRUE(Hall());
+    fall();
+    OnServer([](::User& user) { // the last monster dies
+        WeddingHall& hall = WeddingHall::Of(user);
+        hall.step = SpawnMonster;
+        for (auto& [key, monster] : Monsters::Of(*hall.room).all) monster.hp = 0;
+        hall.SomethingDied();
+    });
+    Wait(1);
+    EXPECT_FALSE(Me().CharacterState().isDying || Sees("You have fallen"));
 }
 
 /// Steps of the ceremony at which one comes in, and from which one leaves.

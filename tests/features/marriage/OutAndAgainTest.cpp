@@ -59,7 +59,7 @@ TEST_F(OutAndAgainTest, WhoHasNoFireworksFindsTheirSellerInTheHall) {
     Tap("btnSocialMotionSlot");
     Wait(0.3);
     Tap("YesButton");
-    for (int waited = 0; waited < 20 && PixelOf(Me()).x < 960; waited++) Wait(0.25);
+    for (int waited = 0; waited < 20 && PixelOf(Me()).x < 1260; waited++) Wait(0.25);
     Wait(1);
     Picture("wedding-fireworks");
     Tap("Buy");

@@ -124,10 +124,39 @@ TEST_F(RingTest, WhoIsAskedMaySayNoOrNothing) {
     EXPECT_TRUE(UIInputManager::Instance()->isEnabled);
     EXPECT_FALSE(Sees("A proposal!"));
     EXPECT_FALSE(Own().IsAlreadyMarry);
+
+    propose();
+    isa.reset(); // gone before the answer
+    Settle();
+    Wait(0.5);
+    EXPECT_TRUE(UIInputManager::Instance()->isEnabled);
+    EXPECT_FALSE(Sees("A proposal!"));
+    Tap("OK");
+}
+
+TEST_F(RingTest, AnEngagementEndsWithThePartnersCharacter) {
+    JoinWithIsa();
+    Marry(false);
+    EXPECT_TRUE(Own().IsAlreadyMarry);
+    OnServer([this](::User& user) {
+        ::User& partner = *WhoPlays(user.world, isa->cid);
+        PlayedBy(partner).deletableAt = user.world.Now();
+        ChooseCharacter(partner, 0);
+    });
+    isa->Ask(Protocol::DELETE_CHARACTER_COMPLETE, Keys({{"1", isa->cid}, {"2", std::string("Isa")}}));
+    Wait(1);
+    Tap("OK");
+    EXPECT_FALSE(Own().IsAlreadyMarry);
 }
 
 TEST_F(RingTest, ItGrowsWithPotionsAndIsUpgradedWithMaterials) {
     JoinWithIsa();
+    const auto serverHp = [this] {
+        int hp = 0;
+        OnServer([&hp](::User& user) { hp = PlayedBy(user).MaxHp(); });
+        return hp;
+    };
+    const int hpWithout = serverHp();
     Marry(true);
     OpenBoard();
     Picture("marriage-board");
@@ -149,6 +178,7 @@ TEST_F(RingTest, ItGrowsWithPotionsAndIsUpgradedWithMaterials) {
     Tap("OK");
     const auto& ring = Own().CurrentUserMarryInfo.MarryRing;
     EXPECT_TRUE(CommonUtil::GetMarryRingLevel(*ring.Item, ring.EXP).IsTop());
+    EXPECT_EQ(serverHp(), hpWithout + 200);
     Picture("marriage-ring-top");
     OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_RING_LEVEL_UP)->Close();
     Wait(1);

@@ -12,7 +12,6 @@
 #include "features/dungeon/party/DungeonUI.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/character/player/PotionButtonUI.h"
 #include "game/world/stage/StageMapCamera.h"
 #include "ground/core/time/GlobalDispatchTimer.h"
 #include "ground/core/util/CustomUtilsScene.h"
@@ -75,14 +74,11 @@ protected:
     float elapsedTime = 0;
 };
 
+/// Without the potion button, which the hall hides all the time.
 void SetActiveInteraction(bool value) {
     const auto hud = BattleFieldUI::Instance();
-    const auto show = [value](const auto& widget) {
-        if (widget) widget->Object().SetActive(value);
-    };
-    show(hud->m_ChattingUI);
-    show(hud->m_dungeonUI);
-    show(hud->PotionButtonUI);
+    if (hud->m_ChattingUI) hud->m_ChattingUI->SetActive(value);
+    if (hud->m_dungeonUI) hud->m_dungeonUI->Object().SetActive(value);
     const auto controls = UIInputManager::Instance();
     if (!controls) return;
     controls->vPad.SetActiveVPad(value);
@@ -253,7 +249,7 @@ class Rant : public Scene {
 public:
     Rant(Shared cinematic, std::string beloved) : Scene(std::move(cinematic)), beloved(std::move(beloved)) {}
     void Update(float dt) override {
-        if (cinematic->wedding.CurWeddingStep == SpawnMonster) return End();
+        if (cinematic->wedding.CurWeddingStep >= SpawnMonster) return End(); // later, where the app was away
         Scene::Update(dt);
     }
     void Play(float dt) override {

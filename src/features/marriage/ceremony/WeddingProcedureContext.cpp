@@ -3,6 +3,7 @@
 #include "features/marriage/ceremony/CharModelControl.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/PlayerFever.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/character/player/controls/UnitInputManager.h"
 #include "game/character/player/health/PlayerHealth.h"
@@ -34,7 +35,11 @@ void Context::FindCouple() {
 
 void Context::SetActiveGroomBridePCI(bool value) {
     for (Partner* each : Couple())
-        if (each->character) each->character->SetCharActive(value);
+        if (each->character) {
+            const auto fever = each->character->playerFever; // its flames aren't part of the model
+            if (!value && fever->IsFeverMode()) fever->TurnOnFeverMode(false);
+            each->character->SetCharActive(value);
+        }
     IsGroomBridePCIActive = value;
 }
 

@@ -61,6 +61,7 @@ static int TextOf(const ResultCode* code, const UserCharacterData& target, int64
     if (code == ResultCode::ALREADY_EXISTS) return 263839;
     if (code == ResultCode::INVITE_FAIL_NOT_FRIEND) return 263842;
     if (code == ResultCode::LEFT_COOL_TIME) return 263846;
+    if (code == ResultCode::IMPOSSIBLE) return PlayerBusyText;
     if (code == ResultCode::LEVEL_CUT) return target.Level() >= BasisType::MARRY_LEVEL_LIMIT->GetInt() ? 263844 : 263845;
     if (code != ResultCode::NOT_EXISTS) return 0;
     if (!Known(target.CID)) return UnknownText;
@@ -119,6 +120,13 @@ static void EndScene(int from) {
     StopClip(scene.from, ProposeClip);
     StopClip(scene.to, ThinkClip);
     if (IsOwn(scene.from) || IsOwn(scene.to)) ProposeEnd();
+}
+
+static void EndWithoutAnswer(int from, int to) {
+    EndScene(from);
+    if (!IsOwn(from) && !IsOwn(to)) return;
+    CommonUtil::CloseUIByType(UIControlType::GAME_POPUP_PROPOSE_REQUEST);
+    OrvaneUIManager::YesPopup(GoneText);
 }
 
 static void ProposeStart() {
@@ -196,6 +204,9 @@ FIELD_PUSH(MARRY_PROPOSE, ResponsePropose) {
     scene->from = from;
     scene->to = to;
     scene->end = GlobalDispatchTimer::Instance()->PushTimerJob([from] { EndScene(from); }, MaxWaiting);
+    MultiGameManager::Instance()->OnOtherPlayerExit.Add(scene.get(), [from, to](int cid) {
+        if (cid == from || cid == to) EndWithoutAnswer(from, to);
+    });
     Act(*scene, *giver, ProposeClip, direction);
     Act(*scene, *taker, ThinkClip, -direction);
     GiveBouquet(*giver);

@@ -100,7 +100,8 @@ void WeddingManager::RequestWeddingHallEnter(int serverKey, int marryID) {
         TellRefusal(code, {{ResultCode::ALREADY_EXISTS, 263850},
                            {ResultCode::NOT_ENOUGHT_COUNT, 263851},
                            {ResultCode::NOT_EXISTS, 263852},
-                           {ResultCode::IMPOSSIBLE, 263853}});
+                           {ResultCode::IMPOSSIBLE, 263853},
+                           {ResultCode::PLAYER_ALREADY_DIE, ResultCode::PLAYER_ALREADY_DIE->msgID()}});
         RemoveInvitationInfo();
         StayHere(PriorityQueueingType::Enter_WeddingHallAccept);
     };

@@ -54,12 +54,14 @@ public:
         f("freeTMesh", freeTMesh);
         f("townRebirthTMesh", townRebirthTMesh);
         f("purchaceGO", purchaceGO);
+        f("VillageReBirthButton", villageButton);
         f.Action("Immediately", &FieldRebirth::OnImmediatelyReBirthButton);
         f.Action("Item", &FieldRebirth::OnItemReBirthButton);
         f.Action("Village", &FieldRebirth::OnVillageReBirthButton);
     }
 
 private:
+    static bool InHall() { return CurScene() == GameScene::Wedding; } // no way leads to town, but one gets up by oneself
     static bool IsTimed() { return GameSettingsManager::Instance()->IsTimeLimitField; }
     static bool IsFree() { return Own() && Own()->Level() <= BasisType::NEW_USER_PROTECT_LEVEL->GetInt(); }
     static int Price() { return IsFree() ? 0 : BasisType::DEFINE_REBIRTH_PRICE->GetInt(); }
@@ -69,9 +71,11 @@ private:
         purchaceGO->SetActive(!IsFree());
         freeTMesh->Object().SetActive(IsFree());
         townRebirthTMesh->SetText(cText::GetText(IsTimed() ? LeaveFieldText : ReturnTownText));
+        villageButton->SetActive(!InHall());
         return UsualWait;
     }
     std::string WaitText(int seconds) const override {
+        if (InHall()) return WithSeconds(RevivingInText, seconds);
         return Format(cText::GetText(IsTimed() ? LeaveFieldInText : WakeInTownInText), seconds);
     }
     void OnTimeUp() override { SendRebirthReq(false); }
@@ -105,8 +109,8 @@ private:
         if (isOnceRebirthReqSent) return;
         const auto choice = Choice(uint8_t{isImmediately});
         const Protocol* command = Protocol::REQUEST_REVIVAL_PLAYER;
-        if (isImmediately) {
-            if (Request(command, choice, Price(), OnRevived)) Await(command);
+        if (isImmediately || InHall()) {
+            if (Request(command, choice, isImmediately ? Price() : 0, OnRevived)) Await(command);
             return;
         }
         const auto hub = MultiGameManager::Instance();
@@ -133,7 +137,7 @@ private:
     }
 
     Ref<CustomTextMesh> rebirthPrice, freeTMesh, townRebirthTMesh;
-    Ref<SceneObject> purchaceGO;
+    Ref<SceneObject> purchaceGO, villageButton;
 };
 
 class DungeonRebirth : public RebirthPanel {
