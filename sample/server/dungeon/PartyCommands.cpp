@@ -1,6 +1,7 @@
 // What players ask of party dungeons.
 #include "sample/server/Basis.h"
 #include "sample/server/dungeon/PartyRuns.h"
+#include "sample/server/dungeon/PartyTickets.h"
 #include "sample/server/field/Channels.h"
 #include "sample/server/field/fight/Buffs.h"
 #include "sample/server/shop/Charge.h"
@@ -128,6 +129,7 @@ COMMAND(REQUEST_DUNGEON_REQUEST_FRIEND) {
     if (!invited || invited == &user) refuse(Offline);
     if (PartyRun::Find(*invited) || Room::Of(*invited).IsSeparate()) refuse(Busy);
     if (PlayedBy(*invited).level < run.dungeon.level_limit) refuse(LowLevel);
+    if (!PartyTickets::Of(*invited).Allow(run.dungeon)) refuse(NoTicket);
     if (place >= run.dungeon.max_user_count || run.places.at(place)) refuse(NoPlace);
     run.places[place] = -cid;
     const Record invitation = Keys({{"2", PlayedBy(user).cid}, {"3", PlayedBy(user).name}, {"4", run.key},

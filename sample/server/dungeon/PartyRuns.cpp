@@ -8,6 +8,7 @@
 #include "sample/server/dungeon/PartyTickets.h"
 #include "sample/server/events/Happened.h"
 #include "sample/server/field/Channels.h"
+#include "sample/server/field/Revival.h"
 #include "sample/server/field/fight/Monsters.h"
 #include "sample/server/field/fight/Rewards.h"
 #include "sample/server/guild/Guilds.h"
@@ -22,11 +23,6 @@ struct Runs {
 };
 
 const DungeonData* DungeonOf(int id) { return SampleTable<&DungeonData::dungeon_id>().Find(id); }
-
-bool CostsTicket(const DungeonData& dungeon) {
-    return dungeon.DungeonType() != DungeonData::Type::CropDungeon &&
-           dungeon.TimeType() != DungeonTimeType::IgnoreDungeonTicket;
-}
 
 /// The monsters' keys and places.
 std::shared_ptr<ByteArray> Positions(Room& room) {
@@ -86,8 +82,7 @@ const DungeonData& PartyRun::Enterable(User& user, int dungeonId) {
     if (!dungeon || !dungeon->isStartStageData() || !dungeon->isUsableData()) throw Refused{ResultCode::NOT_EXISTS};
     if (PlayedBy(user).hp <= 0) throw Refused{ResultCode::PLAYER_ALREADY_DIE};
     if (PlayedBy(user).level < dungeon->level_limit) throw Refused{ResultCode::LEVEL_CUT};
-    if (CostsTicket(*dungeon) && PartyTickets::Of(user).For(dungeon->DungeonType()) == 0)
-        throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
+    if (!PartyTickets::Of(user).Allow(*dungeon)) throw Refused{ResultCode::DAILY_TRY_LIMIT};
     if (Find(user)) throw Refused{ResultCode::ALREADY_EXISTS};
     return *dungeon;
 }
@@ -160,6 +155,7 @@ void PartyRun::Start() {
     for (User* member : Members()) {
         if (!ready.contains(PlayedBy(*member).cid)) throw Refused{ResultCode::DUNGEON_NOT_START_CONDITION};
         PlayedBy(*member).Of<RunDeeds>() = {};
+        if (PlayedBy(*member).hp <= 0) PlayedBy(*member).hp = PlayedBy(*member).MaxHp(); // he fell in the last run
     }
     for (User* member : Members())
         if (!IsHarvest()) Happened(*member, Deeds::PartyDungeonEntry);
@@ -171,7 +167,11 @@ void PartyRun::Start() {
 }
 
 void PartyRun::GoOn() {
-    if (const DungeonData* next = isCleared ? DungeonOf(stage->next_dungeon_id) : nullptr) LoadStage(*next);
+    const DungeonData* next = isCleared ? DungeonOf(stage->next_dungeon_id) : nullptr;
+    if (!next) return;
+    for (User* member : Members())
+        if (PlayedBy(*member).hp <= 0) ReviveOnTheSpot(*member); // nobody is left lying behind
+    LoadStage(*next);
 }
 
 void PartyRun::LoadStage(const DungeonData& next) {
@@ -180,11 +180,7 @@ void PartyRun::LoadStage(const DungeonData& next) {
     loaded.clear();
     room = Room::Open(world, next.map_index, channel);
     room->tellsOfMembers = false;
-    for (User* member : Members()) {
-        OwnedCharacter& character = PlayedBy(*member);
-        if (character.hp <= 0) character.hp = character.MaxHp();
-        Room::Enter(*member, room, room->map.base_x, room->map.base_y);
-    }
+    for (User* member : Members()) Room::Enter(*member, room, room->map.base_x, room->map.base_y);
     Tell(Protocol::RESULT_DUNGEON_LOAD, Keys({{"z", Positions(*room)}}));
 }
 
@@ -235,7 +231,7 @@ Record PartyRun::ResultOf(User& user) const {
     GainExp(user, raised(dungeon.get_exp), *row);
     if (!IsHarvest()) row->PutInt("mq", DailyMissions::Of(user).Count(DailyMissionType::MultDungeon));
     if (dungeon.DungeonType() == DungeonData::Type::MultiDungeon) Happened(user, Deeds::PartyDungeonClear);
-    if (CostsTicket(dungeon)) PartyTickets::Of(user).For(dungeon.DungeonType())--;
+    if (PartyTickets::AreAskedFor(dungeon)) PartyTickets::Of(user).For(dungeon.DungeonType())--;
     return row;
 }
 

@@ -13,6 +13,11 @@ PartyTickets& PartyTickets::Of(User& user) {
     return own;
 }
 
+bool PartyTickets::AreAskedFor(const DungeonData& dungeon) {
+    return dungeon.DungeonType() != DungeonData::Type::CropDungeon &&
+           dungeon.TimeType() != DungeonTimeType::IgnoreDungeonTicket;
+}
+
 PartyExtras& PartyExtras::Of(User& user) {
     PartyExtras& own = user.account->Of<PartyExtras>();
     if (std::exchange(own.day, ServerDay(user.world)) != own.day) {

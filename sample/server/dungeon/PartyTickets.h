@@ -8,6 +8,8 @@ struct PartyTickets {
 
     static PartyTickets& Of(User& user);
     int& For(DungeonData::Type type) { return type == DungeonData::Type::EventMultiDungeon ? event : party; }
+    static bool AreAskedFor(const DungeonData& dungeon);
+    bool Allow(const DungeonData& dungeon) { return !AreAskedFor(dungeon) || For(dungeon.DungeonType()) > 0; }
 
 private:
     long long day = -1;

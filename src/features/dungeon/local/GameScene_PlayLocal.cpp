@@ -195,6 +195,16 @@ void GameScene_PlayLocal::ShowResult() {
     OrvaneUIManager::OpenUIControl(request);
 }
 
+void GameScene_PlayLocal::ShowResultAgain() {
+    if (isDungeonFinished) ShowResult();
+}
+
+static void CloseResults() {
+    if (!OrvaneUIManager::Instance()) return; // the game ends
+    for (const UIControlType* result : {UIControlType::WINDOW_EVENT_DUNGEON_RESULT, UIControlType::INFINITE_TOWER_RESULT_UI})
+        if (const auto open = OrvaneUIManager::FindUIControlByUIView(result)) open->Close();
+}
+
 void GameScene_PlayLocal::OnBattleEnd() {
     const auto own = Own();
     if (!own || own->characterState->isDying || GameSceneManager::Instance()->CurScene() != GameScene::LocalDungeon)
@@ -207,17 +217,18 @@ void GameScene_PlayLocal::OnBattleEnd() {
 
 // The way out.
 
+/// The stage goes on until the server lets the player go: it may refuse, and then he can try again.
 void GameScene_PlayLocal::ExitScene() {
-    ClearStage();
-    StopListening();
+    ShowDungeonBar(false);
+    LocalGameCommands::Request_OUT_LOCAL_DUNGEON(Bound(this, [] { ShowDungeonBar(true); }));
     StageMapCamera::Main()->StopCameraWork();
-    LocalGameCommands::Request_OUT_LOCAL_DUNGEON(Bound(this, [] { ShowDungeonBar(true); })); // to try it again
     Display().FinishLocalDungeonClearDisplay();
 }
 
 void GameScene_PlayLocal::OnDestroy() {
     ClearStage();
     StopListening();
+    CloseResults();
     const auto hud = BattleFieldUI::Instance();
     if (hud && hud->multiDungeonUI) hud->multiDungeonUI->Clear();
     GameScene_Base::OnDestroy();

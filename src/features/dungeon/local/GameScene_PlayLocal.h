@@ -26,6 +26,8 @@ public:
     void StartStage(const InfiniteTowerData& stageData, eLocalGameType type, int acceptCode); // below 0: as before
     void SetStageAcceptCode(int code) { acceptCode = code; }
     void EndStage(bool clearResult);
+    void ClearStage();      // stops its clock, and hides the way out
+    void ShowResultAgain(); // where what was chosen there couldn't be done
     void ExitScene();
 
     void ApplyDamage(CheckHitData& data) override;
@@ -41,7 +43,6 @@ private:
     void SpawnMonster(int delaySeconds);
     Routine Timer(float delayTime);
     void CheckCondition();
-    void ClearStage();
     void StartDungeonResultProcess(bool counted);
     void OpenResult();
     void ShowResult();

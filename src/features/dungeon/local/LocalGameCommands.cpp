@@ -104,12 +104,18 @@ void Enter(const InfiniteTowerData& stage, std::function<void(GameScene_PlayLoca
     });
 }
 
+/// The window that asked for the next stage has closed.
+void StayInside() {
+    if (const auto scene = Scene()) scene->ShowResultAgain();
+}
+
 void StartRefused(eLocalGameType type, const ResultCode* code) {
     GiveBackChannel();
     const bool isStale = type == DAY_DUNGEON ? code == ResultCode::DAY_DUNGEON_DIFF
                                              : code == ResultCode::DUNGEON_NOT_START_CONDITION;
     if (isStale) LocalGameCommands::GetPlayerLocalGameData(type)->updatedTime = {};
     if (code == ResultCode::PLAYER_ALREADY_DIE) Die();
+    StayInside();
 }
 
 void RequestStart(const InfiniteTowerData& stage, eLocalGameType type, const Protocol* command) {
@@ -125,7 +131,9 @@ void RequestStart(const InfiniteTowerData& stage, eLocalGameType type, const Pro
             scene.StartStage(stage, type, code);
         });
     };
-    if (!state->starting.Ask(command, Keys({{"1", int{stage.floor_seq}}}), readable, answered)) GiveBackChannel();
+    if (state->starting.Ask(command, Keys({{"1", int{stage.floor_seq}}}), readable, answered)) return;
+    GiveBackChannel();
+    StayInside();
 }
 
 void PrepareTower(const InfiniteTowerData& stage, const Protocol* command) {
@@ -165,8 +173,8 @@ const InfiniteTowerData* LocalGameCommands::LocalGameData() { return state->stag
 
 void LocalGameCommands::StartLocalGame(const InfiniteTowerData& stageData, eLocalGameType type) {
     const auto own = CharacterManager::Instance()->PlayerCharacter();
-    if (Channel().isWaitingResponse || (!IsInside() && own && own->characterState->isDying)) return;
-    if (!GetPlayerLocalGameData(type) || !Channel().OnRequest()) return;
+    if (!IsInside() && own && own->characterState->isDying) return;
+    if (!GetPlayerLocalGameData(type) || Channel().isWaitingResponse || !Channel().OnRequest()) return StayInside();
     const Commands& commands = CommandsOf(type);
     const Protocol* command = IsInside() ? commands.restart : commands.start;
     type == INFINITE_TOWER ? PrepareTower(stageData, command) : RequestStart(stageData, type, command);
@@ -185,7 +193,9 @@ void LocalGameCommands::sendLocalGame_Start() {
         if (answer.code == ResultCode::PLAYER_ALREADY_DIE) Die();
         const bool isLost =
             answer.code == ResultCode::PLAYER_ALREADY_DIE || answer.code == ResultCode::DUNGEON_TIME_OVER;
-        isLost ? scene->EndStage(false) : scene->ExitScene();
+        if (isLost) return scene->EndStage(false);
+        scene->ClearStage(); // nobody may appear
+        scene->ExitScene();
     };
     state->starting.Ask(state->startProtocol, state->startObject, readable, answered);
 }

@@ -119,7 +119,9 @@ void GameScene_PlayDungeon::Request_ExitMultiDungeon(bool moveToField) {
         if (!isSuccess) { // all stays as it was, so that the player can try again
             NetworkManager::Instance()->StopWaitingPriorityQueueing(PriorityQueueingType::Out_Dungeon, 1);
             if (Channel().isWaitingResponse) Channel().OnResponse(false);
-            if (WayOut::LeadsOnFromRefusal()) DestroyParty();
+            if (WayOut::LeadsOnFromRefusal()) return DestroyParty();
+            const auto bar = BattleFieldUI::Instance()->m_dungeonUI; // the end of a run hides it
+            if (bar && CurState >= eDungeonState::STAGE_PLAYING) bar->SetActive(true);
             return;
         }
         CharacterManager::Instance()->RemoveAllCharGameObjects(false);

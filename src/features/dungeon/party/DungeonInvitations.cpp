@@ -100,9 +100,9 @@ void Ask(const Invitation& invitation, const std::string& inviterName) {
                                  {ReplacingValueType::DUNGEON_NAME, invitation.dungeon->GetDungeonName()}});
     const auto popup = OrvaneUIManager::YesNoPopup(question, [=] {
         asked->erase(key);
-        Accept(invitation);
-        for (const auto& [other, open] : std::exchange(*asked, {}))
+        for (const auto& [other, open] : std::map(*asked))
             if (open) open->Close(); // it is rejected with that
+        Accept(invitation);
     });
     if (!popup) return Reject(invitation);
     (*asked)[key] = popup;

@@ -194,7 +194,11 @@ void GameScene_PlayDungeon::Request_InviteFriend(int cid, int uid, uint8_t slot)
 }
 
 void GameScene_PlayDungeon::OnResult_InviteFriend(bool isSuccess, const Record& reply, const ResultCode*) {
-    if (isSuccess) return SetDungeonMember(eSlotType::INVITING, reply->GetInt("1"), -reply->GetInt("2"));
+    if (isSuccess) {
+        SetDungeonMember(eSlotType::INVITING, reply->GetInt("1"), -reply->GetInt("2"));
+        if (waitingRoomUI) waitingRoomUI->CloseFriendList(); // its place is filled
+        return;
+    }
     RefuseInvitation(reply && reply->ContainsKey("1") ? reply->GetInt("1") : 0);
 }
 

@@ -1,5 +1,7 @@
 #include "features/dungeon/party/DungeonWaitingRoomPlayerSlot.h"
 
+#include "features/guild/GuildManager.h"
+#include "features/social/friends/FriendManager.h"
 #include "game/Window.h"
 #include "game/character/model/CharacterGenerator.h"
 #include "game/character/model/preview/UICharacterBuildData.h"
@@ -11,12 +13,22 @@ COMPONENT(DungeonWaitingRoomPlayerSlot);
 static constexpr int CancelText = 263097, InviteText = 262348;
 static constexpr float Outline = 0.35f;
 
+/// Only who invites knows it: it was in one of his lists.
+static std::string NameOfInvited(int cid) {
+    for (const Friend& each : FriendManager::Instance()->m_OnlineFriendList.MainList)
+        if (each->m_nCid == cid) return each->m_strName;
+    for (const GuildMember& each : GuildManager::Instance()->OnlineGuildMemberList)
+        if (each.cid == cid) return each.name;
+    return "";
+}
+
 void DungeonWaitingRoomPlayerSlot::Show(const DungeonMember& shown, bool canInvite) {
     using enum DungeonMember::eSlotType;
     member = shown;
     const bool isInvited = member.SlotType == INVITING;
     roomLeaderGO->SetActive(member.SlotType == LEADER);
     invitingGO->SetActive(isInvited);
+    invitedName->SetText(isInvited ? CustomTextMesh::StripSymbols(NameOfInvited(member.CID)) : "");
     inviteButton->SetActive(canInvite && !member.IsPlayer());
     inviteButtonText->SetText(cText::GetText(isInvited ? CancelText : InviteText));
     inviteButtonIcon->SetSprite(isInvited ? "close" : "plus");
@@ -42,6 +54,7 @@ void DungeonWaitingRoomPlayerSlot::NameFields(Fields& f) {
     f("existGO", existGO);
     f("roomLeaderGO", roomLeaderGO);
     f("invitingGO", invitingGO);
+    f("invitedName", invitedName);
     f("characterHolder", characterHolder);
     f("inviteButton", inviteButton);
     f("inviteButtonText", inviteButtonText);

@@ -24,6 +24,6 @@ private:
     int shownCid = 0; // whose figure stands there
     std::shared_ptr<UICharacterBuildData> characterBuildData;
     Ref<SceneObject> existGO, roomLeaderGO, invitingGO, characterHolder, inviteButton;
-    Ref<CustomTextMesh> playerName, level, inviteButtonText;
+    Ref<CustomTextMesh> playerName, level, invitedName, inviteButtonText;
     Ref<Kit2dSprite> jobMark, face, inviteButtonIcon;
 };

@@ -3,11 +3,13 @@
 #include "game/hud/BattleFieldUI.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "sample/server/dungeon/PartyBot.h"
+#include "sample/server/dungeon/PartyTickets.h"
 #include "sample/server/field/Channels.h"
 #include "sample/server/field/Veteran.h"
 #include "sample/server/guild/Guilds.h"
 #include "sample/server/social/Friendships.h"
 #include "tests/features/dungeon/party/DungeonTest.h"
+#include "tests/support/LoggedErrors.h"
 #include "tests/support/Popups.h"
 #include "tests/support/SameDeeds.h"
 
@@ -43,9 +45,19 @@ TEST_F(PartyRoomTest, AFriendIsInvitedFightsAlongAndTakesTheCardThatWeWanted) {
     Tap(Target("Invite").Nth(0));
     WaitFor("Isa");
     Picture("dungeon-friends");
+    OnServer([this](::User& user) { PartyTickets::Of(*WhoPlays(user.world, isa.cid)).party = 0; });
     Tap(Target("Invite").Beside("Isa"));
-    Tap("Back");
+    Wait(0.5);
+    EXPECT_TRUE(Sees("That player has no ticket left."));
+    Picture("dungeon-no-ticket");
+    Tap("OK");
+    OnServer([this](::User& user) { PartyTickets::Of(*WhoPlays(user.world, isa.cid)).party = 3; });
+    Tap(Target("Invite").Nth(0));
+    WaitFor("Isa");
+    Tap(Target("Invite").Beside("Isa"));
+    Wait(0.5);
     EXPECT_THAT(Places(), ElementsAre(LEADER, INVITING, EMPTY, EMPTY));
+    EXPECT_TRUE(Sees("Isa")) << "whom the place waits for";
     EXPECT_TRUE(Sees("Waiting for all"));
     Picture("dungeon-invited");
 
@@ -133,6 +145,20 @@ TEST_F(PartyRoomTest, AnInvitationIsDeclinedOnceHoweverItsQuestionCloses) {
     EXPECT_TRUE(OpenPopups().empty());
 }
 
+TEST_F(PartyRoomTest, WhoAcceptsOneInvitationDeclinesTheOthersFirst) {
+    const auto& declined = Watch(Protocol::RESULT_DUNGEON_INVITE_REJECT);
+    const auto& accepted = Watch(Protocol::REQUEST_DUNGEON_ACCEPT_INVITE);
+    for (const int inviter : {77, 78})
+        Push(Protocol::RESULT_DUNGEON_REQUEST_FRIEND,
+             Keys({{"2", inviter}, {"3", std::string("Isa")}, {"4", 5}, {"5", 14001}}));
+    Tap("OK");
+    Wait(0.5);
+    ASSERT_EQ(declined.size(), 1u);
+    EXPECT_EQ(declined.front()->GetInt("2"), 77);
+    ASSERT_EQ(accepted.size(), 1u);
+    EXPECT_EQ(accepted.front()->GetInt("2"), 78);
+}
+
 TEST_F(PartyRoomTest, ARefusedEntryLeavesThePlayerInTheField) {
     ChangeAnswer(Protocol::REQUEST_ENTER_MULTI_DUNGEON, [](auto&&...) { throw Refused{ResultCode::LEVEL_CUT}; });
     DungeonCommands::Request_EnterMultiDungeon(Enter::ENTER, Row(14001));
@@ -154,7 +180,14 @@ TEST_F(PartyRoomTest, ARoomForOneSetsOutByItself) {
     WaitFor("Pick a card!");
     Wait(8);
     WaitFor("Once more");
+    AllowError("Request, Response match error."); // of every rejoin
+    ChangeAnswer(Protocol::REQUEST_OUT_MULTI_DUNGEON, [](auto&&...) { throw Refused{ResultCode::IMPOSSIBLE}; });
     Tap("Leave");
+    Wait(1);
+    Tap("OK"); // it has read why
+    Wait(0.5);
+    Tap("m_dungeonExitBtn"); // the bar is back
+    Tap("OK");
     UntilPlaying(101);
 }
 

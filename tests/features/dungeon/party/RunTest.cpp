@@ -94,6 +94,15 @@ TEST_F(DungeonRunTest, WhoFallsIsRevivedForDiamondsOrLeaves) {
     Wait(1);
     EXPECT_FALSE(Me().CharacterState().isDying);
     EXPECT_EQ(AccountDataManager::Instance()->Dia(), dia - 20);
+
+    ClearStage();
+    UntilState(State::STAGE_COMPLETE);
+    fall();
+    Scene().Request_MoveToNextStage(); // another one of the party does
+    UntilState(State::LOADING_START);
+    UntilState(State::STAGE_PLAYING);
+    Wait(1);
+    EXPECT_FALSE(Me().CharacterState().isDying || Sees("You have fallen"));
     fall();
     Tap("VillageReBirthButton");
     Tap("OK");

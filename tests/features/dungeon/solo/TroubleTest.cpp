@@ -54,6 +54,16 @@ TEST_F(TroubleTest, AStageThatDoesntCountShowsAsFailed) {
     Picture("trial-failed");
     EXPECT_EQ(OwnLocalGames->day.curPoint, tickets);
 
+    bool refuses = true; // midnight has passed, say
+    ChangeAnswer(Protocol::REQUEST_DAY_DUNGEON_RESTART, [&refuses](auto&, auto&, auto&) {
+        if (refuses) throw Refused{ResultCode::DAY_DUNGEON_DIFF};
+    });
+    Tap("Try again");
+    Wait(1);
+    Tap("OK");
+    Wait(1);
+    EXPECT_TRUE(Sees("Stage failed")) << "the result is the only way on";
+    refuses = false;
     Tap("Try again");
     ASSERT_TRUE(Within(20, [] { return !Scene().isDungeonFinished && !MapLoads(); }));
     Wait(4);
@@ -77,9 +87,11 @@ TEST_F(TroubleTest, ARefusedLeaveCanBeTriedAgain) {
     Wait(1);
     EXPECT_TRUE(BarShows());
     EXPECT_FALSE(Hub().channelInfo.isWaitingResponse);
+    Me().playerHealth->StartPlayDeath(); // the stage goes on all the same, and can be lost
+    WaitFor("Stage failed");
+    Wait(1);
     refuses = false;
     Tap("Leave");
-    Tap("OK");
     UntilPlaying(101);
 
     AllowError("Request, Response match error."); // of every rejoin

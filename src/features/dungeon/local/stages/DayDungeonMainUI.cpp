@@ -1,5 +1,6 @@
 #include "features/dungeon/local/stages/DayDungeonMainUI.h"
 
+#include "engine/Format.h"
 #include "features/dungeon/DungeonResetItemConsumer.h"
 #include "features/dungeon/local/LocalGameCommands.h"
 #include "features/dungeon/local/PlayerLocalGameData.h"
@@ -12,7 +13,8 @@
 
 COMPONENT(DayDungeonMainUI);
 
-static constexpr int LockedText = 262958, StageTitleText = 262723, NotTodayText = 263622, NoPassText = 262960;
+static constexpr int LockedText = 262958, StageTitleText = 262723, NotTodayText = 263622, NoPassText = 262960,
+                     OpensOnText = 925118, NoEntryTodayText = 263588, LockedButtonText = 261830;
 static constexpr int Sunday = 1, SundayTab = 6;
 
 static int TabOf(int weekday) { return weekday == Sunday ? SundayTab : weekday - 2; }
@@ -21,6 +23,7 @@ static int WeekdayOf(int tab) { return tab == SundayTab ? Sunday : tab + 2; }
 PlayerLocalGameData& DayDungeonMainUI::Own() const { return OwnLocalGames->day; }
 void DayDungeonMainUI::NameFields(Fields& f) {
     StageListUI::NameFields(f);
+    f("CanntText", CanntText);
     f.Action("Reset", &DayDungeonMainUI::onResetChallengeButton);
 }
 
@@ -73,9 +76,17 @@ bool DayDungeonMainUI::CanStart() const {
     return Selected() && !isExpired(*Selected()) && Own().curPoint >= 1 && IsQualified(*Selected());
 }
 
+std::string DayDungeonMainUI::WhyNot(const InfiniteTowerData& stage) const {
+    constexpr int sunday = 260024, monday = 260018;
+    const int day = stage.day_of_week == Sunday ? sunday : monday + TabOf(stage.day_of_week);
+    if (isExpired(stage)) return Format(cText::GetText(OpensOnText), cText::GetText(day));
+    return cText::GetText(IsQualified(stage) ? NoEntryTodayText : LockedButtonText);
+}
+
 void DayDungeonMainUI::ShowButtons() {
     StartButton->SetActive(CanStart());
     CanntButton->SetActive(!CanStart());
+    if (Selected()) CanntText->SetText(WhyNot(*Selected()));
 }
 
 // The day may end while the window is open.

@@ -22,4 +22,7 @@ private:
 
     static bool isExpired(const InfiniteTowerData& stage); // not held today
     bool CanStart() const;
+    std::string WhyNot(const InfiniteTowerData& stage) const;
+
+    Ref<CustomTextMesh> CanntText;
 };

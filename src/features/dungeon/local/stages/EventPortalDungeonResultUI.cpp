@@ -75,11 +75,11 @@ void EventPortalDungeonResultUI::OnClickMainBtn() {
 }
 
 void EventPortalDungeonResultUI::OnClickRetry() {
-    const auto& [type, stage] = scene->sceneData;
+    const auto [type, stage] = scene->sceneData;
     const int asked = type == DAY_DUNGEON ? stage->day_dungeon_diff : stage->ed_level;
     if (!LocalGameCommands::GetPlayerLocalGameData(type)->CheckPoint(asked, true)) return;
+    Close(); // first: a refused start brings it back
     LocalGameCommands::StartLocalGame(*stage, type);
-    Close();
 }
 
 void EventPortalDungeonResultUI::OnClickCloseBtn() {

@@ -146,7 +146,7 @@ void InfiniteTowerEntryUI::ActiveBtn() {
 void InfiniteTowerEntryUI::onClickStartButtn() {
     if (state != InSeason || currentFocus < 0 || currentFocus >= std::ssize(Stages())) return;
     if (Tower().CheckSeasonTime()) EnterTheDungeon(*Stages()[currentFocus]);
-    else seasonOff();
+    else requestSeasonInfo(); // it is over, and the server knows when the next one begins
 }
 
 void InfiniteTowerEntryUI::EnterTheDungeon(const InfiniteTowerData& stage) {
@@ -165,8 +165,8 @@ bool InfiniteTowerEntryUI::enoughStat(const InfiniteTowerData& stage) {
 }
 
 void InfiniteTowerEntryUI::StartTheDungeon(const InfiniteTowerData& stage) {
-    LocalGameCommands::StartLocalGame(stage, eLocalGameType::INFINITE_TOWER);
     Close();
+    LocalGameCommands::StartLocalGame(stage, eLocalGameType::INFINITE_TOWER);
 }
 
 void InfiniteTowerEntryUI::onClickRewardButton() {

@@ -80,7 +80,8 @@ void InfiniteTowerRanking::setRankList(const RecordReader& reply) {
 
 void InfiniteTowerRanking::CheckScroll() {
     constexpr float end = 0.999f;
-    if (area->Value() >= end) LoadMore();
+    const bool showsAll = area->ContentLength() <= area->VisibleAreaLength();
+    if (showsAll || area->Value() >= end) LoadMore();
 }
 
 void InfiniteTowerRanking::LoadMore() {

@@ -81,8 +81,8 @@ std::string InfiniteTowerResultUI::ConvertSecToText(int millisec) {
 void InfiniteTowerResultUI::OnClickNextFloor() {
     const InfiniteTowerData* played = LocalGameCommands::LocalGameData();
     const auto* next = InfiniteTowerDataManager::Instance()->GetMonsterTowerData(played->GetMonsterTowerFloor() + 1);
+    Close(); // first: a refused start brings it back
     if (next) LocalGameCommands::StartLocalGame(*next, eLocalGameType::INFINITE_TOWER);
-    Close();
 }
 
 void InfiniteTowerResultUI::OnClickQuit() {
