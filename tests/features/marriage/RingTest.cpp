@@ -8,6 +8,7 @@
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"
 #include "sample/server/field/Veteran.h"
@@ -66,6 +67,14 @@ TEST_F(RingTest, AProposalIsAcceptedAndTheRingIsGone) {
     JoinWithIsa();
     OpenProposal();
     Picture("marriage-propose");
+    UseScreen(720, 1280);
+    ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
+    Wait(1);
+    Picture("marriage-propose-upright");
+    EXPECT_EQ(WhyNot("ProposePopup/CloseButton"), "");
+    UseScreen(1280, 720);
+    ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Landscape);
+    Wait(1);
     Tap("proposeButton");
     EXPECT_TRUE(Sees("Choose a ring from the list."));
     Tap("OK");

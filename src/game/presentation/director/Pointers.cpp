@@ -1,5 +1,6 @@
 #include "game/presentation/director/Pointers.h"
 
+#include "engine/Pixels.h"
 #include "engine/Rects.h"
 #include "engine/Resources.h"
 #include "engine/Template.h"
@@ -104,7 +105,10 @@ void BD_OffScreenPointer::UpdatePointTrans(SceneObject& pointer, Vector3 target,
     if (!shows) return;
 
     const Kit2dCamera& ui = *director.mainUICamera();
-    const Rect game = ui.GameScreenExtents(), room = Overlap(game, ui.UISafeAreaExtents());
+    const Rect game = ui.GameScreenExtents();
+    Rect room = Overlap(game, ui.UISafeAreaExtents());
+    constexpr float buttons = 120 / PixelsPerUnit; // at the right edge of an upright screen
+    if (ui.ShowsPortrait()) room.width -= buttons;
     const float margin = posMargin * 100;
     const Vector2 wanted = PointOf(game, seenAt);
     const Vector2 at{std::min(std::max(wanted.x, room.x + margin), room.Right() - margin),
