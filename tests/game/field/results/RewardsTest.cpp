@@ -57,7 +57,7 @@ TEST_F(RewardsTest, APetOrPotionsMayComeWithIt) {
     Hub().OnPlayerPetAchieve.Add(nullptr, [&] { pets++; });
     const int free = Own().EmptyPetInvenSlotCount();
     Reward(1, 1, WireRecords::Gained(OwnedPet{.serial = 9, .id = 9001}));
-    Reward(1, 1, WireRecords::GainedPotions(8, 100));
+    Reward(1, 1, WireRecords::GainedPotions(8, 8, 100));
     EXPECT_EQ(pets, 1);
     EXPECT_EQ(Own().EmptyPetInvenSlotCount(), free - 1);
     EXPECT_EQ(Own().hp_potion, 8);
