@@ -23,6 +23,8 @@ TEST_F(ChatTest, FindsAndNewsStandAboveTheLines) {
     for (const int item : {1001, 1002, 1003}) find(1, item);
     find(3, 9001);
     Picture("chat_finds");
+    const auto strips = OrvaneUIManager::GetTopUIControlByUIView()->Object().Find("Panel/strips");
+    for (const auto& text : strips->GetAllInChildren<CustomTextMesh>()) EXPECT_LE(text->GetLineCount(), 1);
     const auto lines = Read("m_trDropList");
     EXPECT_THAT(lines, testing::ContainsRegex("Isa has found .*Isa has found .*Isa has found "));
 
@@ -56,6 +58,7 @@ TEST_F(ChatTest, APromotedPartyIsJoinedFromItsLine) {
     Wait(0.2);
     Picture("chat_promotion", {"text"});
     EXPECT_TRUE(Sees("Join! {count} (1/4) is looking for company. Join!"));
+    for (const auto& text : Scene::FindAll<CustomTextMesh>()) text->ForceRebuild(); // as when the font's texture grows
     Tap(Link());
     Wait(0.5);
     ASSERT_TRUE(PartyManager::Instance()->g_ClientParty);

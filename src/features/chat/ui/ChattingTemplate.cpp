@@ -49,7 +49,7 @@ static std::string Body(const ChatData& line) {
     if (line.m_Link.length == 0) return text;
     const std::string link = line.LinkText();
     return text.substr(0, line.m_Link.at) +
-           (line.m_Data.m_eChatType == SYSTEM ? CommonUtil::StringColorForm(Touchable(link), HexColor::Blue)
+           (line.m_Data.m_eChatType == SYSTEM ? CommonUtil::StringColorForm(Touchable(link), HexColor::Detail_Blue)
                                               : Button(link)) +
            text.substr(line.m_Link.at + line.m_Link.length);
 }
@@ -64,7 +64,6 @@ void ChattingTemplate::Init(const ChatLine& line, float width, float fontScale, 
     m_TextChat->SetText(ChatType::PrefixOf(*line) + SenderPart(*line, true) + Body(*line) +
                             (isPromotion ? "" : line->m_strTimeStamp),
                         true);
-    Wire();
     bg->Object().SetActive(form == E_CHAT_INIT_TYPE::POPUP && line->m_Data.m_eChatType == E_CHAT_TYPE::MEGAPHONE);
     bg->SetDimensions({width * PixelsPerUnit, (Height() + 1) * PixelsPerUnit});
     bg->SetColor(line->isLuxuryMegaphone ? LuxuryBack : BasicBack);
@@ -77,15 +76,14 @@ void ChattingTemplate::Reset() {
     bg->Object().SetActive(false);
 }
 
+void ChattingTemplate::KeepToOneLine() { m_TextChat->SetTextWrapMode(TextWrapMode::TrimExcess); }
+
 float ChattingTemplate::Height() const { return m_TextChat->g_TextMesh->GetColliderHeight(); }
 
 // A line has at most two kinds of buttons: a name or an address is a bare touch area, all else has a sprite.
-void ChattingTemplate::Wire() {
-    const CustomTextMesh& text = *m_TextChat->g_TextMesh;
-    for (int i = 0; const auto button = text.GetCommonButton(i); i++) {
-        const bool isName = button->m_eInitType == E_COMMON_BUTTON_DATA_TYPE::COLLIDER && !m_ChatData->IsNotice();
-        button->Init(this, isName ? &ChattingTemplate::OnClickSender : &ChattingTemplate::OnClickLink);
-    }
+void ChattingTemplate::Wire(CommonButton& button) {
+    const bool isName = button.m_eInitType == E_COMMON_BUTTON_DATA_TYPE::COLLIDER && m_ChatData && !m_ChatData->IsNotice();
+    button.Init(this, isName ? &ChattingTemplate::OnClickSender : &ChattingTemplate::OnClickLink);
 }
 
 // What a touch does.

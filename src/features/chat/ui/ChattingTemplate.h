@@ -1,7 +1,7 @@
 #pragma once
 #include "features/chat/ChatTypes.h"
 #include "features/chat/ChatData.h"
-#include "engine/Component.h"
+#include "ground/ui/widgets/text/TextButtonOwner.h"
 
 class CommonTextLayout;
 class Kit2dSprite;
@@ -11,18 +11,19 @@ class Kit2dSprite;
 std::string SenderPart(const ChatData& line, bool isMarked);
 
 /// A line in a window of the chat. Names, what was dropped, web addresses and promotions can be touched.
-class ChattingTemplate : public Component {
+class ChattingTemplate : public TextButtonOwner {
 public:
     using OnClickEvent = std::function<void(const ChatLine&, Ref<SceneObject>)>;
 
     /// The width is in world units; `fontScale` counts on top of the style's size.
     void Init(const ChatLine& line, float width, float fontScale, E_CHAT_INIT_TYPE form, OnClickEvent onClickSender = {});
     void Reset();
+    void KeepToOneLine(); // what is too long is cut
     float Height() const;
+    void Wire(CommonButton& button) override;
     void NameFields(Fields& f) override;
 
 private:
-    void Wire();
     void OnClickSender();
     void OnClickLink();
     void OnClickItem();

@@ -3,6 +3,7 @@
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/lists/SlotPoolManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "ground/ui/widgets/text/TextButtonOwner.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 
 /// Absent while the interface's resources aren't there.
@@ -16,7 +17,9 @@ static Ref<CommonButton> TakeButton(E_COMMON_BUTTON_DATA_TYPE type) {
 }
 
 void CustomTextMesh::CreateCommonButtons() {
+    if (wrappedText.m_CommonButtonWaitingList.empty()) return;
     const float size = properties.charSize;
+    const auto owner = Object().GetInParents<TextButtonOwner>();
     for (CommonButtonCreateData part : wrappedText.m_CommonButtonWaitingList) {
         if (part.m_strData_All.empty()) continue;
         const int line = part.m_nCurrLine - 1;
@@ -31,6 +34,7 @@ void CustomTextMesh::CreateCommonButtons() {
         button->InitByData(part);
         if (button->m_btnButton) button->m_btnButton->UpdateParent();
         m_CommonButtonList.push_back({part.m_strData_All, button});
+        if (owner) owner->Wire(*button);
     }
 }
 
