@@ -18,6 +18,7 @@
 #include "sample/server/shop/HotPackages.h"
 #include "sample/server/shop/Packages.h"
 #include "sample/server/shop/Payments.h"
+#include "sample/server/social/Chat.h"
 #include "sample/server/tutorial/FirstSteps.h"
 #include "sample/store/SampleStore.h"
 
@@ -145,6 +146,7 @@ int main(int count, char** arguments) try {
         world.Of<HotPackages>().on = !isLed && !isAsked("--taps"); // nothing comes between the taps of a script
         StartGroupSale(world, 24);
         StockTheMarket(world);
+        world.Of<PinnedNotice>().text = "Welcome to Brookfield! Be kind to each other.";
         world.Of<NewcomersOffer>().on = isAsked("--edition") && !isAsked("11");
     });
 

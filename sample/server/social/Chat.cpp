@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr int NobodyThere = 260854; // text id
+constexpr int NobodyThere = 260854, NotToOneself = 260415; // text ids
 constexpr uint8_t FoundItem = 1;
 
 struct ChatBan {
@@ -84,7 +84,10 @@ COMMAND(REQUEST_PARTY_CHATTING) {
 
 COMMAND(REQUEST_CHAT_WISPER_MSG) {
     if (IsBanned(user, Protocol::REQUEST_CHAT_WISPER_MSG)) return;
-    if (User* receiver = Receiver(user.world, request)) {
+    User* receiver = Receiver(user.world, request);
+    if (receiver == &user) {
+        Refuse(user, Protocol::REQUEST_CHAT_WISPER_MSG, ResultCode::RESULT_CODE_MESSAGE, "1", NotToOneself);
+    } else if (receiver) {
         receiver->Send(Protocol::RESULT_CHAT_WISPER_MSG, Said(user, request));
         user.Send(Protocol::REQUEST_CHAT_WISPER_MSG, Keys({{"2", PlayedBy(*receiver).name}}));
     } else Refuse(user, Protocol::REQUEST_CHAT_WISPER_MSG, ResultCode::RESULT_CODE_MESSAGE, "1", NobodyThere);

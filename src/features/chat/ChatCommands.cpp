@@ -83,9 +83,14 @@ bool ChatNotice::MayOpenWindow() {
 
 // Lines that the server pushes. Without a field's display they are dropped.
 
-static Ref<ChattingUI> Chat() {
+static bool HasDisplay() {
     const auto hud = BattleFieldUI::Instance();
-    return hud && hud->isBFUIValid && TutorialManager::Instance()->tutorialStep() != ControlStep ? hud->m_ChattingUI : nullptr;
+    return hud && hud->isBFUIValid;
+}
+
+static Ref<ChattingUI> Chat() {
+    const bool isOpen = HasDisplay() && TutorialManager::Instance()->tutorialStep() != ControlStep;
+    return isOpen ? BattleFieldUI::Instance()->m_ChattingUI : nullptr;
 }
 
 static bool File(const ChatLine& line) {
@@ -124,18 +129,19 @@ FIELD_PUSH(REQUEST_PARTY_CHATTING, Chat_ResponsePartyChat) { FileSaid(*push, E_C
 FIELD_PUSH(REQUEST_SYSTEM_MSG, Chat_RequestSystemMsg) {
     const RecordReader read("server's notice", *push);
     read.Get<uint8_t>("1"); // the notice needs it
-    if (File(ChatData::System(read.Get<std::string>("2"))))
-        Notify([push](NotificationUI& notices) { notices.ShowSystemMsg(*push); });
+    if (!HasDisplay()) return;
+    File(ChatData::System(read.Get<std::string>("2")));
+    Notify([push](NotificationUI& notices) { notices.ShowSystemMsg(*push); });
 }
 
 FIELD_PUSH(ID_CHAT_MESSAGE, Chat_ResponseFormattableMsg) {
     const GameScene* scene = GameSceneManager::Instance()->CurScene();
-    const auto chat = Chat();
-    if (!chat || scene == GameScene::Lobby || scene == GameScene::Tutorial) return;
+    if (!HasDisplay() || scene == GameScene::Lobby || scene == GameScene::Tutorial) return;
     const RecordReader read("server's message", *push);
     const std::string text = cText::GetText(read.Get<int>("1")), value = read.Get<std::string>("2");
     // A name may look like an address: only that of the table leads anywhere.
-    chat->AddChatDic(ChatData::System(CommonUtil::ReplaceString(text, value), CommonUtil::GetHyperLink(text)));
+    if (const auto chat = Chat())
+        chat->AddChatDic(ChatData::System(CommonUtil::ReplaceString(text, value), CommonUtil::GetHyperLink(text)));
     // The value may be a player's name.
     Notify([shown = CommonUtil::ReplaceString(text, Markup::StripSymbols(value))](NotificationUI& notices) {
         notices.ShowSystemMessageNotify(shown);

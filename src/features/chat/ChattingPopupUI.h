@@ -50,6 +50,8 @@ protected:
     void RepaintLines();
     void AddLine(const ChatLine& line);
     void ShowLine(ChattingTemplate& view, const ChatLine& line, bool canTouchSender);
+    Ref<ChattingTemplate> MakeStripLine(const Ref<SceneObject>& place); // up to the button at the strip's end
+    void ShowInStrip(ChattingTemplate& view, const ChatLine& line);
     ChattingTemplate::OnClickEvent OnSender();
 
     E_CHAT_TAP_TYPE m_eCurrTapType = E_CHAT_TAP_TYPE::NORMAL;

@@ -43,6 +43,16 @@ TEST_F(ChatTest, EachTabSendsAndHearsItsOwnKind) {
     EXPECT_TRUE(Sees("[Whisper]To.Isa:Psst"));
     Tap("To Isa");
     Wait(0.2);
+    Type("inputText", "Arin");
+    Tap("YesButton");
+    Wait(0.2);
+    Send("I talk to myself");
+    Wait(0.2);
+    EXPECT_TRUE(Sees("You can't do that to yourself."));
+    Tap("OK");
+    Wait(0.2);
+    Tap("To Arin");
+    Wait(0.2);
     Type("inputText", "Nobody");
     Tap("YesButton");
     Wait(0.2);
@@ -135,6 +145,7 @@ TEST_F(ChatTest, ASenderCanBeWhisperedToInvitedAndBlocked) {
 TEST_F(ChatTest, AnUprightScreenFoldsForTheChat) {
     Join(Grown("Arin"));
     Says(Isa(), Protocol::REQUEST_CHANNEL_CHAT_MSG, "Hello");
+    Chat().fixedNotiData = ChatData::System("Welcome to everybody who has just come to our little town!");
     UseScreen(720, 1280);
     Tap("Turn");
     Wait(1);
@@ -143,6 +154,14 @@ TEST_F(ChatTest, AnUprightScreenFoldsForTheChat) {
     Picture("chat_portrait_mini");
     Tap("PortraitBFChattingUIView");
     Wait(1);
+    Push(Protocol::REQUEST_SYSTEM_MSG, Keys({{"1", uint8_t{0}}, {"2", std::string("The server rests soon")}}));
+    Wait(0.2);
+    EXPECT_THAT(Read("systemChatRoot"), HasSubstr("The server rests"));
+    Tap("m_btnExtend_Drop");
+    Wait(0.2);
+    Tap("m_btnReduce");
+    Wait(0.2);
+    EXPECT_THAT(Read("systemChatRoot"), HasSubstr("Welcome to"));
     Picture("chat_portrait");
     Send("Hello Isa!");
     EXPECT_EQ(HeardBy(Isa(), Protocol::REQUEST_CHANNEL_CHAT_MSG), "Hello Isa!|");

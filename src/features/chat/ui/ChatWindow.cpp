@@ -120,7 +120,6 @@ void ChatWindow::SetScreen(const OpenRequest&) {
     PartyManager::Instance()->g_OnClientPartyCreate.Add(listening.get(), [this](auto&&) { RepaintSending(); });
     PartyManager::Instance()->g_OnClientPartyDestroy.Add(listening.get(), [this] { RepaintSending(); });
     RepaintFontSize();
-    RepaintStrips();
 }
 
 // Tabs and views.
@@ -164,8 +163,22 @@ void ChatWindow::RepaintTabs() {
 // Lines.
 
 void ChatWindow::ShowLine(ChattingTemplate& view, const ChatLine& line, bool canTouchSender) {
-    view.Init(line, scrollArea->VisibleWidth, Chat().g_fFontSizeX() * FontScale(), Form(),
+    view.Init(line, scrollArea->VisibleWidth, (line->IsNotice() ? 1 : Chat().g_fFontSizeX()) * FontScale(), Form(),
               canTouchSender ? OnSender() : nullptr);
+}
+
+Ref<ChattingTemplate> ChatWindow::MakeStripLine(const Ref<SceneObject>& place) {
+    const auto view = Instantiate(m_ChattingTemplate, place);
+    view->KeepToOneLine();
+    return view;
+}
+
+void ChatWindow::ShowInStrip(ChattingTemplate& view, const ChatLine& line) {
+    constexpr float halfButton = 16 / PixelsPerUnit, uprightShare = 0.65f; // there the list's letters are larger than a strip
+    const SceneObject& place = *view.Object().Parent();
+    const float room = (m_btnExtend_System->Object().Position().x - place.Position().x) / place.WorldScale().x;
+    const float share = Form() == E_CHAT_INIT_TYPE::PORTRAIT_POPUP ? uprightShare : 1;
+    view.Init(line, room - halfButton, FontScale() * share, Form());
 }
 
 ChattingTemplate::OnClickEvent ChatWindow::OnSender() {
@@ -182,6 +195,7 @@ void ChatWindow::RepaintLines() {
         AddLine(line);
     scrollArea->EndBufferChange();
     scrollArea->SetValue(1);
+    if (m_eCurrViewType == E_CHAT_VIEW_TYPE::NORMAL) RepaintStrips();
 }
 
 void ChatWindow::AddLine(const ChatLine& line) {
@@ -208,7 +222,6 @@ void ChatWindow::RepaintFontSize() {
 void ChatWindow::OnClickFontSize() {
     Chat().ChangeFontSize();
     RepaintFontSize();
-    RepaintStrips();
     RepaintLines();
 }
 

@@ -32,9 +32,8 @@ void ChattingPopupUI::NameFields(Fields& f) {
 
 void ChattingPopupUI::SetScreen(const OpenRequest& data) {
     if (!std::exchange(*Opened, true)) {
-        m_ChatList_System = Instantiate(m_ChattingTemplate, m_trSystemList);
-        for (size_t i = 0; i < DropLines; i++)
-            m_ChatList_Drop.push_back(Instantiate(m_ChattingTemplate, m_trDropList));
+        m_ChatList_System = MakeStripLine(m_trSystemList);
+        for (size_t i = 0; i < DropLines; i++) m_ChatList_Drop.push_back(MakeStripLine(m_trDropList));
         maxCharacterLength = m_InputText->maxCharacterLength;
         marks = std::make_unique<Listener>();
         Chat().g_OnShowNewIcon.Add(marks.get(), [this](Tab tab) {
@@ -91,13 +90,13 @@ void ChattingPopupUI::ShowNotice(const ChatLine& line) {
     }
     m_ChatList_Drop.push_back(m_ChatList_Drop.front());
     m_ChatList_Drop.pop_front();
-    ShowLine(*m_ChatList_Drop.back(), line, false);
+    ShowInStrip(*m_ChatList_Drop.back(), line);
     for (size_t i = 0; i < DropLines; i++)
         MoveLocally(m_ChatList_Drop[i]->Object(), {0, D_CHAT_LINE_SPACE * static_cast<float>(DropLines - 1 - i)});
 }
 
 void ChattingPopupUI::RepaintStrips() {
-    if (Chat().fixedNotiData) ShowLine(*m_ChatList_System, Chat().fixedNotiData, false);
+    if (Chat().fixedNotiData) ShowInStrip(*m_ChatList_System, Chat().fixedNotiData);
     else m_ChatList_System->Reset();
     for (const auto& view : m_ChatList_Drop) view->Reset();
     const ChatLists::Lines& drops = Chat().lists.GetChatDataList(E_CHAT_TYPE::DROP);

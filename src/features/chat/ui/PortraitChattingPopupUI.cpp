@@ -45,8 +45,8 @@ std::string PortraitChattingPopupUI::GetCantOpenUIText() { return cText::GetText
 void PortraitChattingPopupUI::SetScreen(const OpenRequest& data) {
     if (!std::exchange(*Opened, true)) {
         PlaceBelowGame();
-        systemChat = Instantiate(m_ChattingTemplate, systemChatRoot);
-        dropChat = Instantiate(m_ChattingTemplate, dropChatRoot);
+        systemChat = MakeStripLine(systemChatRoot);
+        dropChat = MakeStripLine(dropChatRoot);
         chattingTypePopupButton->Init(this, &PortraitChattingPopupUI::OnClickChatType);
         for (int i = 0; i < std::ssize(chattingTypeButtons); i++)
             chattingTypeButtons[i]->Init(this, [this, i] { Choose(static_cast<Megaphone>(i - 1)); });
@@ -150,7 +150,7 @@ ChatLists::Lines PortraitChattingPopupUI::ExtendedLines() const {
 }
 
 void PortraitChattingPopupUI::ShowNotice(const ChatLine& line) {
-    ShowLine(line->m_Data.m_eChatType == E_CHAT_TYPE::DROP ? *dropChat : *systemChat, line, false);
+    ShowInStrip(line->m_Data.m_eChatType == E_CHAT_TYPE::DROP ? *dropChat : *systemChat, line);
 }
 
 void PortraitChattingPopupUI::RepaintStrips() {
