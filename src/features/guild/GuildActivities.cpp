@@ -1,4 +1,5 @@
 #include "features/guild/GuildCommands.h"
+#include "features/guild/GuildDonation.h"
 #include "features/guild/GuildManager.h"
 #include "game/Window.h"
 #include "game/hud/NotificationUI.h"
@@ -62,6 +63,18 @@ void GuildManager::GetDonateRewardAll() {
     if (steps.back()->donate_point == donated) return GuildCommands::Tell(nothingLeftText);
     for (size_t i = myGuild->GuildChar.DonateRewardStep; i < steps.size() && steps[i]->donate_point <= donated; i++)
         GuildCommands::Guild_Daily_Donate_Reward(steps[i]->donate_point, {});
+}
+
+void CountGuildDonation(int points) {
+    GuildData* guild = Guilds()->MyGuild();
+    if (!guild) return;
+    guild->useable_accrue_donate += points;
+    guild->GuildChar.DonatePoint += points;
+    guild->GuildInfo.day_accure_donate += points;
+    guild->GuildInfo.exp_point += points;
+    Guilds()->ReCalculateLevel();
+    Guilds()->OnRefreshInfo();
+    Guilds()->OnRefreshMain();
 }
 
 // Quests.

@@ -47,6 +47,7 @@ FIELD_PUSH(RESULT_CHAR_DAILY_CALC, OnResult_CharDailyCalculate) {
     if (!push->ContainsKey("gq") || !guild->g_ClientHasGuild()) return;
     guild->guildQuestID = push->GetShort("gq");
     guild->guildQuestCount = 0;
+    guild->SetNewQuestReward(false); // yesterday's may not have been taken
     guild->OnRefreshQuest();
 }
 

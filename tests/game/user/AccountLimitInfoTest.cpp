@@ -17,9 +17,10 @@ TEST_F(AccountLimitInfoTest, LoadedAndLaterBoughtProductsStartAnewOnTheirDay) {
     limits.GetItemShopLimitInfo([&](auto& counts) { shop = &counts; });
     const auto reply = Reply();
     reply->PutGSArray("1", std::make_shared<GSArray>());
+    constexpr int16_t seedBag = 3; // one a day, of the guild shop
     for (const uint8_t kind : {0, 1, 4}) {
         const auto entry = std::make_shared<GSObject>();
-        entry->PutShort("1", product);
+        entry->PutShort("1", kind == 1 ? seedBag : product);
         entry->PutByte("2", 3);
         entry->PutByte("3", kind);
         reply->GetGSArray("1")->AddGSObject(entry);
@@ -30,9 +31,9 @@ TEST_F(AccountLimitInfoTest, LoadedAndLaterBoughtProductsStartAnewOnTheirDay) {
     ASSERT_TRUE(shop && billing && guild);
 
     limits.RegisterLimitInfo(E_LIMIT_TYPE::BILLING, product, 1);
-    const auto used = [&] { return std::vector<int>{shop->at(product), billing->at(product), guild->at(product)}; };
+    const auto used = [&] { return std::vector<int>{shop->at(product), billing->at(product), guild->at(seedBag)}; };
     limits.ProcessDailyCalculate(false, true, true);
     EXPECT_THAT(used(), ElementsAre(3, 1, 3));
     limits.ProcessDailyCalculate(true, false, false);
-    EXPECT_THAT(used(), ElementsAre(0, 0, 3));
+    EXPECT_THAT(used(), ElementsAre(0, 0, 0));
 }

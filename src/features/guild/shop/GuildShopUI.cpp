@@ -2,6 +2,7 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/guild/GuildCommands.h"
+#include "features/guild/GuildDonation.h"
 #include "features/guild/GuildManager.h"
 #include "game/Window.h"
 #include "game/field/Resubscribe.h"
@@ -30,16 +31,17 @@ void GuildShopUI::OnWake() {
 
 void GuildShopUI::SetScreen(const OpenRequest&) {
     itemPurchasesCountDic = nullptr;
-    Resubscribe(Guilds()->OnRefreshGuild, Ref(this), &GuildShopUI::PaintFirst);
+    Resubscribe(Guilds()->OnRefreshGuild, Ref(this), &GuildShopUI::Paint);
+    Resubscribe(AccountDataManager::Instance()->AccountLimitInfo().OnDayResetAccount, Ref(this), &GuildShopUI::ShowGoodsList);
     GuildCommands::Guild_RequestMyGuild();
 }
 
-void GuildShopUI::PaintFirst() {
+void GuildShopUI::Paint() {
     if (!Guilds()->MyGuild()) return Close();
     AccountDataManager::Instance()->AccountLimitInfo().GetGuildLimitInfo(
         Bound(this, [this](const AccountLimitInfo::Counts& counts) {
             itemPurchasesCountDic = &counts;
-            SelectTab(0);
+            SelectTab(curSelectedTabIndex);
             ShowGoodsList();
         }),
         Bound(this, [this] { Close(); }));
@@ -88,13 +90,9 @@ static void TakeBought(const GuildShopData& product, const Record& reply) {
     for (const auto& gained : TakeGains(reply, {.goods = reply->ContainsKey("1") ? "1" : nullptr}))
         gained->ReplaceGainedItem()->PutNotificationItem();
     const auto notices = NotificationUI::OfField();
-    if (GuildData* guild = Guilds()->MyGuild(); guild && product.guild_point > 0) {
+    if (Guilds()->g_ClientHasGuild() && product.guild_point > 0) {
         if (notices) notices->PutItem(GiftData(E_GIFT_TYPE::GUILD_POINT, 0, product.guild_point));
-        guild->useable_accrue_donate += product.guild_point;
-        guild->GuildChar.DonatePoint += product.guild_point;
-        guild->GuildInfo.day_accure_donate += product.guild_point;
-        guild->GuildInfo.exp_point += product.guild_point;
-        Guilds()->ReCalculateLevel();
+        CountGuildDonation(product.guild_point);
     }
     product.payType()->DeductPrice(product.pay);
     if (product.limit_count != 0)
@@ -120,6 +118,7 @@ void GuildShopUI::StartBuyingProcess(const GuildShopData& product) {
 }
 
 void GuildShopUI::Close() {
-    Guilds()->OnRefreshGuild.Clear();
+    Guilds()->OnRefreshGuild.RemoveOwner(this);
+    AccountDataManager::Instance()->AccountLimitInfo().OnDayResetAccount.RemoveOwner(this);
     OrvaneUIWindow::Close();
 }

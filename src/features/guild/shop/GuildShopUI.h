@@ -30,16 +30,16 @@ private:
     Ref<SceneObject> limitGuildLevel, limitGuildSkillLevel; // cover the picture
 };
 
-/// What members buy, mostly for guild coins. Each change of the guild shows its first tab anew.
+/// What members buy, mostly for guild coins.
 class GuildShopUI : public OrvaneUIWindow {
 public:
     void OnWake() override;
     void SetScreen(const OpenRequest& data) override;
-    void Close() override; // ends all that follow the guild's refreshes
+    void Close() override;
     void NameFields(Fields& f) override;
 
 private:
-    void PaintFirst();
+    void Paint();
     void OnTabChanged();
     void SelectTab(int index);
     void ShowGoodsList();

@@ -1,6 +1,7 @@
 #include "game/user/account/AccountLimitInfo.h"
 
 #include "engine/Promise.h"
+#include "features/guild/GuildManager.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/net/Protocol.h"
@@ -63,13 +64,16 @@ void AccountLimitInfo::Load(const std::shared_ptr<GSObject>& reply) {
         return loaded;
     });
     isInited = true;
-    for (const E_LIMIT_TYPE kind : {CASH_ITEM, BILLING})
+    for (const E_LIMIT_TYPE kind : {CASH_ITEM, GUILD, BILLING})
         for (const auto& [prodId, count] : *CountsOf(kind)) ScheduleReset(kind, prodId);
 }
 
 void AccountLimitInfo::ScheduleReset(E_LIMIT_TYPE kind, int16_t prodId) {
-    if (const CashShopData* product = OrvaneDataManager::cashShopDataManager->GetCashShopData(prodId))
-        prodDayTypeCache[DAY_TYPE{product->limit_day_type}].emplace(kind, prodId);
+    const auto schedule = [&](const auto* product) {
+        if (product) prodDayTypeCache[DAY_TYPE{product->limit_day_type}].emplace(kind, prodId);
+    };
+    if (kind == GUILD) schedule(GuildManager::Instance()->GetGuildShopData(prodId));
+    else schedule(OrvaneDataManager::cashShopDataManager->GetCashShopData(prodId));
 }
 
 void AccountLimitInfo::RegisterLimitInfo(E_LIMIT_TYPE kind, int16_t prodId, uint8_t cnt) {
