@@ -62,6 +62,7 @@ COMMAND(GUILD_DAILY_DONATE_REWARD) {
 COMMAND(GUILD_REQUEST_MY_GUILD_DONATE_RANK) {
     const OwnGuild own(user);
     auto ranked = own->members;
+    std::erase_if(ranked, [](const ServerGuild::Member& each) { return each.donated == 0; });
     std::ranges::stable_sort(ranked, std::greater(), &ServerGuild::Member::donated);
     const auto [page, hasNext] = PageOf(ranked, request.GetInt("1") - 1, 10);
     const auto listed = std::make_shared<GSArray>();

@@ -1,4 +1,5 @@
 #include "ground/data/tables/guild/GuildCropsData.h"
+#include "ground/data/tables/guild/GuildCropsExpData.h"
 #include "ground/data/tables/items/ItemData_DB.h"
 #include "ground/data/tables/sets/ItemType.h"
 #include "sample/server/SampleTables.h"
@@ -24,17 +25,22 @@ ServerCrop& Growing(World& world, ServerGuild& guild) {
     return *guild.crop;
 }
 
+bool IsFullGrown(const ServerCrop& crop) {
+    const auto levels = SampleTable<&GuildCropsExpData::CropsID>().All(crop.id);
+    return std::ranges::none_of(levels, [&](const GuildCropsExpData& level) { return level.NeedExp > crop.exp; });
+}
+
 /// Takes so many of an item of that type, and gives its row and what is left of it.
 std::pair<const ItemData_DB*, Record> Use(User& user, const GSObject& request, const ItemType* type, int count) {
     OwnedCharacter& character = PlayedBy(user);
     OwnedItem& item = character.Item(request.GetLong("1"));
-    const auto* kind = SampleTable<&ItemData_DB::item_id>("ItemData").Find(item.id);
-    if (!kind || ItemType::GetByKey(kind->item_type) != type) throw Refused{ResultCode::NOT_VALUE};
+    const ItemData_DB& kind = KindOf(item);
+    if (ItemType::GetByKey(kind.item_type) != type) throw Refused{ResultCode::NOT_VALUE};
     if (count < 1 || item.count < count) throw Refused{ResultCode::NOT_VALUE};
     item.count = static_cast<int16_t>(item.count - count);
     const Record left = WireRecords::PackedItem(item);
     if (item.count == 0) character.items.remove_if([&](const OwnedItem& each) { return &each == &item; });
-    return {kind, left};
+    return {&kind, left};
 }
 
 void TellOfCrop(User& user, const ServerGuild& guild, Change change) {
@@ -65,6 +71,7 @@ COMMAND(REQUEST_GUILD_CROPS_INFO) {
     }
     reply.PutGSObject("2", Keys({{"1", own.self.cropExp}, {"2", own.self.cropTotalExp}}));
     auto members = own->members;
+    std::erase_if(members, [](const ServerGuild::Member& each) { return each.cropTotalExp == 0; });
     std::ranges::stable_sort(members, std::greater(), &ServerGuild::Member::cropTotalExp);
     reply.PutGSObject("3", Keys({{"1", static_cast<int>(members.size())}, {"2", Ranked(user.world, members)}}));
 }
@@ -95,6 +102,7 @@ COMMAND(REQUEST_GUILD_CROPS_SEED) {
 COMMAND(REQUEST_GUILD_CROPS_GROWTH_UP) {
     const OwnGuild own(user);
     ServerCrop& crop = Growing(user.world, own.guild);
+    if (IsFullGrown(crop)) throw Refused{ResultCode::NOT_VALUE};
     const int count = request.GetInt("2");
     const auto [kind, left] = Use(user, request, ItemType::FRUIT_ITEM, count);
     const int exp = kind->item_value_min * count;
@@ -112,8 +120,11 @@ COMMAND(REQUEST_GUILD_CROPS_GROWTH_UP) {
 COMMAND(REQUEST_GUILD_CROPS_SPEED_UP) {
     const OwnGuild own(user);
     ServerCrop& crop = Growing(user.world, own.guild);
+    const long long endsAt = crop.endsAt - KindOf(PlayedBy(user).Item(request.GetLong("1"))).item_value_min * Minute;
+    const auto* row = SampleTable<&GuildCropsData::CropID>().Find(crop.id);
+    if (!row || endsAt < user.world.Now() + row->MinCompleteTime * Minute) throw Refused{ResultCode::NOT_VALUE};
     const auto [kind, left] = Use(user, request, ItemType::ACCELERANT_ITEM, 1);
-    crop.endsAt = std::max(user.world.Now(), crop.endsAt - kind->item_value_min * Minute);
+    crop.endsAt = endsAt;
     own->Donate(user.world, own.self.cid, kind->item_value_max);
     reply.PutGSObject("1", left);
     reply.PutInt("2", Guilds::In(user.world).coins[own.self.cid]);

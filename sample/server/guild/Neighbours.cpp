@@ -53,10 +53,11 @@ OwnedCharacter& Settle(World& world, Belongings& own, const char* name, int numb
 GuildEmblem EmblemOf(int number, uint8_t type) {
     GuildEmblem emblem;
     emblem.type = type;
+    const int round = number / 8; // no two are alike
     emblem.bg = number & 7;
-    emblem.icon = (number * 3 + 1) & 7;
-    emblem.bgColor = (number * 5 + 2) & 7;
-    emblem.iconColor = (number * 5 + 6) & 7;
+    emblem.icon = (number * 3 + round * 3 + 1) & 7;
+    emblem.bgColor = (number * 5 + round + 2) & 7;
+    emblem.iconColor = (emblem.bgColor + 4) & 7;
     return emblem;
 }
 

@@ -141,7 +141,10 @@ FIELD_PUSH(GUILD_MESSAGE, Guild_MyGuildUpdate) {
     switch (push->GetByte("1")) {
         case Admitted: return BeAdmitted();
         case Removed: return BeRemoved();
-        case Changed: Guild()->m_requestMyGuildGuildTime = 0; return GuildCommands::Guild_RequestMyGuild();
+        case Changed:
+            Guild()->m_requestMyGuildGuildTime = Guild()->m_requestSkillTime = 0;
+            Guild()->RequestGuildSkillList(); // a new level changes prices and strength at once
+            return GuildCommands::Guild_RequestMyGuild();
     }
 }
 

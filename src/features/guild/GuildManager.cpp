@@ -93,6 +93,7 @@ void GuildManager::UpdateMyGuild(const GSObject& reply) {
     if (read.Has("7")) {
         guildQuestID = static_cast<int16_t>(read.Get<int>("7"));
         read("8", guildQuestCount);
+        if (isNewQuestReward && !IsAvailGetGuildQuestReward()) SetNewQuestReward(false);
     }
     if (myGuild) myGuild = std::move(guild);
     else SetMyGuild(std::move(guild));
@@ -161,8 +162,9 @@ void GuildManager::ResetAllEvent() {
 }
 
 void GuildManager::ClearGuildUI() {
-    for (const UIControlType* type : {UIControlType::WINDOW_GUILD_SEARCH_RESULT,
-                                      UIControlType::WINDOW_GUILD_NONE_PARTICIPANT,
+    for (const UIControlType* type : {UIControlType::GAME_POPUP_GUILD_CONTROL, UIControlType::GAME_POPUP_GUILD_WRITING,
+                                      UIControlType::GAME_POPUP_GUILD_SEED_LIST, UIControlType::WINDOW_GUILDSHOP,
+                                      UIControlType::WINDOW_GUILD_SEARCH_RESULT, UIControlType::WINDOW_GUILD_NONE_PARTICIPANT,
                                       UIControlType::WINDOW_GUILD_PARTICIPANT})
         if (const auto window = OrvaneUIManager::FindUIControlByUIView(type)) window->Close();
 }
@@ -176,6 +178,11 @@ bool GuildManager::IsNeedAlaram() const {
 
 void GuildManager::SetNewJoinList(bool on) {
     if (!IsAdmin()) return;
+    if (on) m_requestApproveListTime = 0;
+    if (on && OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_GUILD_CONTROL)) {
+        GuildCommands::Guild_GetApproveList();
+        on = false; // he is looking at them
+    }
     myGuild->GuildChar.IsNewJoinList = on;
     InducingObject::Inducing(GUILD, on || IsNeedAlaram());
     if (on && std::exchange(showJointRequestPushBar, false)) PushNotice(E_PUSHBAR_ORDER_TYPE::GUILD_JOIN_REQUEST);
@@ -184,6 +191,7 @@ void GuildManager::SetNewJoinList(bool on) {
 void GuildManager::SetNewBoard(bool on) {
     if (!myGuild) return;
     myGuild->GuildChar.IsNewBoard = on;
+    if (on) m_requestBoardListTime = 0;
     InducingObject::Inducing(GUILD, on || IsNeedAlaram());
 }
 

@@ -161,6 +161,8 @@ TEST_F(GuildFieldTest, MastersAdmitRefusePromoteAndPart) {
     Tap("changePosition");
     Wait(0.2);
     Picture("guild_position");
+    Tap("OK");
+    EXPECT_EQ(WhyNot("Vice master"), "") << "nothing is picked yet";
     Tap("Vice master");
     Tap("OK");
     Wait(0.1);
@@ -199,8 +201,10 @@ TEST_F(GuildFieldTest, MastersAdmitRefusePromoteAndPart) {
     Tap("OK");
     WaitFor("Isa is the guild master now.");
     Wait(2);
+    EXPECT_NE(WhyNot("changePosition"), "");
     Tap("CloseButton");
     Wait(0.3);
+    EXPECT_NE(WhyNot("Delete"), "");
     Picture("guild_former_master");
     EXPECT_EQ(WhyNot("leaveButton"), "");
     for (const char* button : {"requestsButton", "emblemButton", "Save"}) EXPECT_NE(WhyNot(button), "") << button;
@@ -302,6 +306,28 @@ TEST_F(GuildFieldTest, TheBoardIsWrittenReadAndCleared) {
     Tap("OK");
     Wait(0.2);
     EXPECT_THAT(Read("noticeSlot"), HasSubstr("Attend every day!"));
+
+    // A long notice leaves the tabs, a post and the button in sight.
+    std::string rules;
+    for (int i = 1; i <= 40; i++) rules += "Rule " + std::to_string(i) + " is to be kind. ";
+    Tap("noticeSlot/editButton");
+    Wait(0.1);
+    Type("inputText", rules);
+    Picture("guild_long_notice_writing");
+    Tap("OK");
+    Wait(0.2);
+    Tap("noticeSlot");
+    Wait(0.2);
+    Picture("guild_long_notice");
+    for (const char* button : {"BoardTab", "GuildBoard/scrollArea", "Write"}) EXPECT_EQ(WhyNot(button), "") << button;
+    InGuild([](World& world, ServerGuild& guild) { guild.Write(world, FindCharacter(world, guild.members[1].cid), "News!"); });
+    InGuild([](World& world, ServerGuild& guild) { guild.TellOfChange(world); });
+    Wait(0.4);
+    EXPECT_TRUE(Sees("News!"));
+    EXPECT_THAT(Read("noticeSlot"), HasSubstr("Rule 40")) << "it is still open";
+    Tap("noticeSlot");
+    Wait(0.2);
+    EXPECT_THAT(Read("noticeSlot"), Not(HasSubstr("Rule 40")));
 }
 
 TEST_F(GuildFieldTest, ADaysAttendanceAndDonationsArePaidOnceADay) {
@@ -382,12 +408,15 @@ TEST_F(GuildFieldTest, WhoeverIsRemovedHearsOfItAndWaits) {
     Wait(0.4);
     EXPECT_EQ(Own().GuildName, "Owls");
     OpenGuild();
+    OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_GUILDSHOP);
+    Wait(0.3);
     isa.Ask(Protocol::GUILD_MEMBER_KICK, Keys({{"1", Own().UID}, {"2", Own().CID}}));
     Wait(0.3);
     WaitFor("no longer a member");
     Tap("OK");
     Wait(0.3);
     EXPECT_FALSE(Sees("Attendance"));
+    EXPECT_FALSE(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_GUILDSHOP));
     EXPECT_EQ(Own().GuildName, "");
     EXPECT_TRUE(Guild().MustWaitToRejoin());
     OpenGuild();

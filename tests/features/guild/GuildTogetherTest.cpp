@@ -50,6 +50,18 @@ protected:
 TEST_F(GuildTogetherTest, TheMasterRaisesASkillAndHitsHarder) {
     Join({.name = "Arin", .job = 2, .level = 30, .gold = 1000, .items = {{1043, 1, ITEM_POS::WEAPON}}});
     HaveGuild();
+    InGuild([](World&, ServerGuild& guild) { guild.skills[GuildSkillType::ATK_PER] = 11; });
+    HavePoints(3000);
+    OpenGuild();
+    Tap("Skills");
+    Wait(0.3);
+    Picture("guild_skill_too_high");
+    EXPECT_EQ(Read("neededLevel"), "Guild LV.4 needed");
+    EXPECT_NE(WhyNot("m_upgradeBtn"), "");
+    Back();
+    Back();
+    InGuild([](World&, ServerGuild& guild) { guild.skills.clear(); });
+    Guild().SetSkillList({});
     HavePoints(3000, 200'000);
     const auto& stats = CharacterManager::Instance()->MyStats()->RealStat();
     const int attack = stats.attack, defence = stats.physicalDefense;
@@ -65,6 +77,7 @@ TEST_F(GuildTogetherTest, TheMasterRaisesASkillAndHitsHarder) {
         Wait(0.3);
     }
     Picture("guild_skill_raised");
+    EXPECT_EQ(Read("neededLevel"), "");
     EXPECT_GT(stats.attack, attack);
     EXPECT_EQ(stats.physicalDefense, defence);
     EXPECT_THAT(Read("m_beforeSkill"), HasSubstr("+6%"));
@@ -161,15 +174,27 @@ TEST_F(GuildTogetherTest, TheShopSellsWhatTheGuildHasEarned) {
     Picture("guild_shop_detail");
     Back();
     Wait(0.2);
-    InGuild([](World&, ServerGuild& guild) { EXPECT_EQ(guild.exp, 0); });
+    InGuild([](World& world, ServerGuild& guild) {
+        EXPECT_EQ(guild.exp, 0);
+        guild.TellOfChange(world); // a member has written a post
+    });
+    Wait(0.3);
+    const auto bag = Target("buyButton").Beside("Seed Bag");
+    ScrollTo(Target("detail").Beside("Seed Bag"), "GuildShopUI/scrollArea", {0, -60});
+    EXPECT_NE(WhyNot(bag), "") << "the same tab";
+    const double left = (Hub().GetServerDayTime().Date().AddDays(1) - Hub().GetServerDayTime()).TotalSeconds();
+    Step(left - 5);
+    Wait(9);
+    EXPECT_EQ(WhyNot(bag), "") << "another day";
 }
 
 TEST_F(GuildTogetherTest, MembersSellDearer) {
     Join({.level = 10, .gold = 0, .items = {{1002}}});
     HaveGuild();
-    InGuild([](World&, ServerGuild& guild) { guild.skills[GuildSkillType::ITEM_SELL_ELLY_SALE] = 45; });
-    Guild().m_requestSkillTime = 0;
-    Guild().RequestGuildSkillList();
+    InGuild([](World& world, ServerGuild& guild) {
+        guild.skills[GuildSkillType::ITEM_SELL_ELLY_SALE] = 45;
+        guild.TellOfChange(world);
+    });
     Wait(0.3);
     const auto sword = Own().CharItemInfo.GetUserItem(1002);
     EXPECT_EQ(Guild().GetApplySellPrice(sword->m_Data->m_nSellPrice), 138) << "120, and 15 percent";

@@ -10,6 +10,7 @@
 #include "game/field/Resubscribe.h"
 #include "game/presentation/SoundManager.h"
 #include "ground/ui/widgets/lists/PulledPastEnd.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIScrollbar.h"
 
 COMPONENT(GuildBoardSlot);
 COMPONENT(GuildBoard);
@@ -71,6 +72,8 @@ void GuildBoardSlot::Resize(bool isOpen) {
     baseBG->SetDimensions({baseBG->Dimensions().x, closedHeight + more});
 }
 
+float GuildBoardSlot::Height() const { return baseBG->Dimensions().y; }
+
 void GuildBoardSlot::Edit() {
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION{100001});
     OnEdit();
@@ -87,6 +90,7 @@ void GuildBoardSlot::Delete() {
 void GuildBoard::NameFields(Fields& f) {
     list.NameFields(f);
     f("noticeSlot", noticeSlot);
+    f("noticeArea", noticeArea);
     f.Action("Write", &GuildBoard::Write);
 }
 
@@ -106,7 +110,7 @@ void GuildBoard::Init() {
 }
 
 void GuildBoard::Refresh() {
-    openSlot = nullptr;
+    if (openSlot != noticeSlot) openSlot = nullptr;
     list.Show(Guilds()->GuildBoardList());
     for (const Ref<GuildBoardSlot>& slot : list.rows) {
         if (!slot->SelectAction.Empty()) continue;
@@ -116,14 +120,29 @@ void GuildBoard::Refresh() {
 }
 
 void GuildBoard::RefreshNotice() {
-    if (openSlot == noticeSlot) openSlot = nullptr;
     if (const GuildData* guild = Guilds()->MyGuild()) noticeSlot->Init(guild->GuildNotice());
+    if (openSlot == noticeSlot) noticeSlot->Open(true);
+    FitNotice();
+}
+
+/// The notice takes its room from the posts below it, of which one stays in sight.
+void GuildBoard::FitNotice() {
+    static constexpr float all = 302, onePost = 70, barMargin = 16, areaMargin = 4; // pixels
+    const float notice = std::min(noticeSlot->Height(), all - onePost), posts = all - notice;
+    noticeArea->SetSize({noticeArea->Size().x, notice / PixelsPerUnit});
+    noticeArea->SetValue(0);
+    Kit2dUIScrollableArea& area = *list.scrollArea;
+    const auto well = area.Object().Get<Kit2dSlicedSprite>();
+    well->SetDimensions({well->Dimensions().x, posts});
+    area.scrollBar->scrollBarLength = (posts - barMargin) / PixelsPerUnit;
+    area.SetSize({area.Size().x, (posts - areaMargin) / PixelsPerUnit});
 }
 
 void GuildBoard::ShowDetail(Ref<GuildBoardSlot> touched) {
     if (openSlot) openSlot->Open(false);
     openSlot = openSlot == touched ? nullptr : touched;
     if (openSlot) openSlot->Open(true);
+    FitNotice();
 }
 
 static constexpr int EmptyText = 262262, TooLongText = 262042;

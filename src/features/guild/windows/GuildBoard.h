@@ -12,6 +12,7 @@ public:
     void Init(const GuildBoardData& post);
     void Open(bool on);
     std::string GetText() const; // as it was written
+    float Height() const;        // in pixels
     Signal<Ref<GuildBoardSlot>> SelectAction;
     Signal<> OnEdit;
     void NameFields(Fields& f) override;
@@ -38,9 +39,11 @@ public:
 private:
     void Refresh();
     void RefreshNotice();
+    void FitNotice();
     void ShowDetail(Ref<GuildBoardSlot> touched);
     void Write();
     void EditNotice();
     GuildRowList<GuildBoardSlot> list;
     Ref<GuildBoardSlot> noticeSlot, openSlot;
+    Ref<Kit2dUIScrollableArea> noticeArea; // the notice scrolls in it
 };

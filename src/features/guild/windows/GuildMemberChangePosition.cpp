@@ -56,6 +56,7 @@ void GuildMemberChangePosition::ShowPosition() {
 
 void GuildMemberChangePosition::ConfirmPosition() {
     static constexpr int changeText = 263020;
+    if (newPosition == None) return;
     pickPanel->SetActive(false);
     confirmPanel->SetActive(true);
     confirmText->SetText(
@@ -69,7 +70,6 @@ void GuildMemberChangePosition::Confirm() {
     const auto guilds = GuildManager::Instance();
     const auto close = Bound(this, [this] { CloseIt(); });
     const bool isFull = guilds->GetViceMasterCount() >= BasisType::GUILD_PART_MASTER_LIMIT->GetInt();
-    if (newPosition == None) return;
     if (newPosition == position || (newPosition == ViceMaster && isFull)) return GuildCommands::Tell(notFreeText, close);
     if (newPosition == Master) guilds->RequestGuildMasterChange(uid, cid, charName, close);
     else guilds->RequestGuildGrantPartMaster(newPosition == ViceMaster, uid, cid, close);

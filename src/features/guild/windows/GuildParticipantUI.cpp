@@ -74,13 +74,16 @@ void GuildParticipantUI::SetScreen(const OpenRequest&) {
     InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::GUILD);
     Resubscribe(Guilds()->OnRefreshGuild, Ref(this), &GuildParticipantUI::PaintFirst);
     Resubscribe(Guilds()->OnRefreshInfo, Ref(this), &GuildParticipantUI::RefreshMainUI);
+    shownPosition = Guilds()->Position();
     RefreshMainUI(); // with what is known until the answer comes
     GuildCommands::Guild_RequestMyGuild();
 }
 
 void GuildParticipantUI::PaintFirst() {
     RefreshMainUI();
-    if (!isDestroyed() && currType == INFO) ShowTab(true);
+    const GuildData* guild = Guilds()->MyGuild();
+    const bool hasNews = currType == INFO || (currType == BOARD && guild && guild->GuildChar.IsNewBoard);
+    if (!isDestroyed() && hasNews) ShowTab(true);
 }
 
 void GuildParticipantUI::RefreshMainUI() {
@@ -105,6 +108,9 @@ void GuildParticipantUI::RefreshMainUI() {
     alertIcon->SetActive(Guilds()->IsAdmin() && guild->GuildChar.IsNewJoinList);
     boardMark->SetActive(guild->GuildChar.IsNewBoard);
     questMark->SetActive(Guilds()->IsAvailGetGuildQuestReward());
+    if (std::exchange(shownPosition, Guilds()->Position()) == Guilds()->Position()) return;
+    if (isPopChangeEmblemUI && !isMaster) PopChangeEmblemUI();
+    ShowTab(true);
 }
 
 void GuildParticipantUI::SetExp(const GuildData& guild) {

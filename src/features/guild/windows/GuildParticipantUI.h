@@ -1,4 +1,5 @@
 #pragma once
+#include "features/guild/GuildData.h"
 #include "ground/ui/framework/windows/OrvaneUIWindow.h"
 
 class CommonButton;
@@ -9,7 +10,6 @@ class GuildChangeEmblem;
 class GuildSummary;
 class GuildTab;
 class Kit2dUIToggleButtonGroup;
-struct GuildData;
 
 enum class E_GUILD_PARTICIPANT_TYPE : int {
     INFO = 0, MEMBER = 1, QUEST = 2, SKILL = 3, BOARD = 4, GUILD_HOUSE = 5, CROP = 6,
@@ -50,6 +50,7 @@ private:
     void ShowTotalCultureStatus();
 
     E_GUILD_PARTICIPANT_TYPE currType = E_GUILD_PARTICIPANT_TYPE::INFO;
+    eGuildPosition shownPosition{}; // what the window offers goes by it
     bool isPopChangeEmblemUI = false;
     Ref<Kit2dUIToggleButtonGroup> tabs;
     std::vector<Ref<GuildTab>> panels; // by E_GUILD_PARTICIPANT_TYPE

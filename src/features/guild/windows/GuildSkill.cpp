@@ -45,6 +45,7 @@ void GuildSkill::NameFields(Fields& f) {
     f("m_beforeSkill", m_beforeSkill);
     f("m_afterSkill", m_afterSkill);
     f("m_upgradeCostT", m_upgradeCostT);
+    f("neededLevel", neededLevel);
     f("m_upgradeBtn", m_upgradeBtn);
     f.Action("OnClickUpgrade", &GuildSkill::OnClickUpgrade);
 }
@@ -69,6 +70,7 @@ void GuildSkill::Refresh() {
 }
 
 void GuildSkill::SetSkillInfo(const GuildSkillData& skill) {
+    static constexpr int guildText = 260070, neededText = 263426;
     const GuildSkillData* next = Guilds()->GetGuildSkillData(skill.next_guild_skill_id);
     const GuildData* guild = Guilds()->MyGuild();
     m_selectSkillSprite->SetSprite(IconOf(skill));
@@ -76,7 +78,11 @@ void GuildSkill::SetSkillInfo(const GuildSkillData& skill) {
     m_afterSkill->Show(next);
     upgrade->SetActive(Guilds()->g_bIsClientMaster());
     m_upgradeCostT->SetText(Format("{0:n0}", next ? next->need_guild_point : 0));
-    m_upgradeBtn->SetBlock(!next || !guild || guild->useable_accrue_donate < next->need_guild_point);
+    const bool isTooLow = next && guild && guild->GuildInfo.level < next->limit_min_level;
+    neededLevel->SetText(isTooLow ? Format("{0} LV.{1} {2}", cText::GetText(guildText), next->limit_min_level,
+                                           cText::GetText(neededText))
+                                  : "");
+    m_upgradeBtn->SetBlock(!next || !guild || isTooLow || guild->useable_accrue_donate < next->need_guild_point);
     nextSkill = next ? next->guild_skill_id : 0;
 }
 

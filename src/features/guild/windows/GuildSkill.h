@@ -46,7 +46,7 @@ private:
     std::vector<Ref<GuildSkillSlot>> m_skillList;
     Ref<Kit2dSprite> m_selectSkillSprite;
     Ref<GuildSkillInfo> m_beforeSkill, m_afterSkill;
-    Ref<CustomTextMesh> m_upgradeCostT;
+    Ref<CustomTextMesh> m_upgradeCostT, neededLevel; // the second: of the guild, which is too low
     Ref<CommonButton> m_upgradeBtn;
     size_t selected = 0;
     int nextSkill = 0; // the id that the button asks for

@@ -1,5 +1,7 @@
 #include "features/guild/windows/GuildWritingPopup.h"
 
+#include "engine/BoxCollider.h"
+#include "engine/Pixels.h"
 #include "game/Window.h"
 #include "ground/core/util/GameObjectUtilsKinds.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
@@ -15,6 +17,9 @@ void GuildWritingPopup::NameFields(Fields& f) {
 }
 
 void GuildWritingPopup::SetScreen(const OpenRequest&) {
+    letterSize = inputText->inputLabel->Size();
+    lineWidth = inputText->inputLabel->textArea.x * letterSize;
+    inputText->OnTextChange.Add(this, [this](auto&&) { Fit(); });
     inputText->SetText("");
     GameObjectUtils::SetJobIcon(jobIcon, OwnData().Job());
     levName->SetText(Format("LV.{0} {1}", OwnData().Level(), CustomTextMesh::StripSymbols(OwnData().Name())));
@@ -26,6 +31,19 @@ void GuildWritingPopup::InitStr(const std::string& shown, OnText commit, bool is
     inputText->emptyDisplayText = isNotice ? cText::GetText(noticeHint) : shown;
     if (isNotice) inputText->SetText(shown);
     inputText->Change();
+    Fit();
+}
+
+/// Long texts are written smaller, so that all of them stays in the box.
+void GuildWritingPopup::Fit() {
+    static constexpr float margin = 20 / PixelsPerUnit, smallest = 0.5f, step = 0.1f;
+    CustomTextMesh& label = *inputText->inputLabel;
+    const float room = inputText->Object().Get<BoxCollider>()->size.y - margin;
+    for (float share = 1; share >= smallest; share -= step) {
+        label.SetSize(letterSize * share);
+        label.textArea.x = lineWidth / label.Size();
+        if (label.GetTextMeshHeight() <= room) return;
+    }
 }
 
 void GuildWritingPopup::Confirm() {

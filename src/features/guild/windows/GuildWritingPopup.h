@@ -17,8 +17,10 @@ public:
 
 private:
     void Confirm();
+    void Fit();
     OnText OnClickCheckButton;
     Ref<Kit2dSprite> jobIcon;
     Ref<CustomTextMesh> levName;
     Ref<CustomInputText> inputText;
+    float letterSize = 0, lineWidth = 0;
 };

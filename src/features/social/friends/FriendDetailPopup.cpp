@@ -198,7 +198,10 @@ void FriendDetailPopup::OnChangeGuildPosition() {
     if (!member) return;
     const auto panel = CreateChildUIObject(changePositionTemplate, Vector3{0, 0, ChangePositionDepth})->Get<GuildMemberChangePosition>();
     m_trPanel->SetActive(false);
-    panel->OnEnd.Add(this, [this] { m_trPanel->SetActive(true); });
+    panel->OnEnd.Add(this, [this] {
+        m_trPanel->SetActive(true);
+        ButtonActivate(); // he may have handed over the guild
+    });
     panel->Init(std::make_shared<Game_Popup_GuildChangePosition>(characterName, ucd->UID, ucd->CID, member->position), false);
 }
 
