@@ -54,6 +54,7 @@ struct House {
     int FreeSlots() const;
     const HouseGradeData& Grade() const;
     int FloorCount() const { return static_cast<int>(std::ranges::count_if(widths, [](int width) { return width > 0; })); }
+    static Account* VisitedBy(User& user); // whose house he is in; null elsewhere
     int DecoPoints();
     int Option(); // that the points reach; 0 without a house
 };

@@ -94,6 +94,12 @@ void Enter(User& user, const std::shared_ptr<Room>& room) {
 
 } // namespace
 
+Account* House::VisitedBy(User& user) {
+    const Room* room = Room::Find(user);
+    const Owner* owner = room ? room->Kept<Owner>() : nullptr;
+    return owner ? owner->account : nullptr;
+}
+
 COMMAND(REQUEST_ENTER_HOUSE) {
     const int uid = request.GetInt("1");
     Account& owner = OwnerOf(user.world, uid);

@@ -2,6 +2,7 @@
 #include "sample/server/social/Friendships.h"
 
 static constexpr size_t MostRewards = 5;
+static constexpr std::pair<size_t, int> Milestones[] = {{2, 10}, {4, 20}, {6, 30}, {8, 50}, {10, 100}}; // friends, diamonds
 
 namespace {
 struct NearbyFriend {
@@ -23,11 +24,16 @@ static Record Befriend(User& user, const NearbyFriend& met, bool wereFriends) {
     });
     if (isNew) friends.push_back(met);
     answer->PutInt("2", static_cast<int>(friends.size()));
-    if (!isNew || friends.size() > MostRewards) return answer;
-    GiftData dia(E_GIFT_TYPE::DIA, 0, 1);
-    dia.senderName = PlayedBy(user).name;
-    SendLetter(user.world, *user.account, dia);
-    answer->PutByte("5", 1);
+    if (!isNew) return answer;
+    const auto reward = [&](int dias, const char* key) {
+        GiftData dia(E_GIFT_TYPE::DIA, 0, dias);
+        dia.senderName = PlayedBy(user).name;
+        SendLetter(user.world, *user.account, dia);
+        answer->PutByte(key, 1);
+    };
+    if (friends.size() <= MostRewards) reward(1, "5");
+    for (const auto& [count, dias] : Milestones)
+        if (friends.size() == count) reward(dias, "3");
     return answer;
 }
 

@@ -2,6 +2,7 @@
 
 #include "features/social/party/E_PARTY_INVITE_FAIL.h"
 #include "sample/server/field/Channels.h"
+#include "sample/server/housing/House.h"
 
 using enum E_PARTY_INVITE_FAIL;
 
@@ -134,8 +135,11 @@ COMMAND(REQUEST_PARTY_GOTO_PLAYER) {
     const ServerParty* party = Parties::Of(user);
     const int cid = request.GetInt("1");
     if (!party || !party->Has(cid)) return Refuse(reply, PARTY_NOT_FOUND);
-    if (User* member = WhoPlays(user.world, cid)) reply.PutInt("2", PlayedBy(*member).map);
-    else reply.PutInt("1", static_cast<int>(USER_NOT_BEING_CONNECTED));
+    User* member = WhoPlays(user.world, cid);
+    if (!member) return reply.PutInt("1", static_cast<int>(USER_NOT_BEING_CONNECTED));
+    Account* host = House::VisitedBy(*member);
+    reply.PutInt("2", host ? host->Of<House>().map : PlayedBy(*member).map);
+    if (host) reply.PutInt("3", host->Of<Belongings>().uid);
 }
 
 COMMAND(REQUEST_PARTY_PROMOTE_CHAT) {

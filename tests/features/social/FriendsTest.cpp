@@ -86,8 +86,13 @@ TEST_F(FriendsTest, OneIsFoundByNameAskedAndAccepts) {
 
     const auto requests = isa.Ask(Protocol::FRIEND_REQUEST_LIST)->GetGSArray("1");
     ASSERT_EQ(requests->Size(), 1u);
+    Tap("My friends");
+    Wait(0.2);
     isa.Ask(Protocol::FRIEND_REQUEST_PROC, Keys({{"1", requests->begin()->GetGSObject()->GetInt("0")}, {"2", true}}));
     Settle();
+    Wait(0.2);
+    EXPECT_THAT(Read("MyFriends/scrollArea"), HasSubstr("LV.20 Isa")) << "in the open list";
+    Tap("Find friends");
     Wait(0.1);
     EXPECT_EQ(Read("friendNum"), "1/30");
     Tap("Ask");

@@ -1,3 +1,4 @@
+#include "engine/Engine.h"
 #include "engine/Json.h"
 #include "features/social/friends/FriendManager.h"
 #include "features/social/nearby/NearbyMsgManager.h"
@@ -64,6 +65,11 @@ TEST_F(NearbyTest, TwoWhoInviteEachOtherAreFriendsAndGetTheReward) {
     Hear(Account, IsasAccount());
     EXPECT_TRUE(Sees("[f99]Isa"));
     Picture("nearby_search");
+    for (const bool isAway : {true, false}) {
+        Engine::SetPaused(isAway);
+        Wait(0.1);
+    }
+    EXPECT_TRUE(Sees("[f99]Isa"));
     Tap("Invite");
     Wait(0.1);
     EXPECT_NE(WhyNot("Invited"), "");

@@ -1,6 +1,7 @@
 #include "features/social/friends/FriendManager.h"
 
 #include "features/events/board/EventManager.h"
+#include "features/social/friends/MyFriends.h"
 #include "features/social/nearby/NearbyMsgManager.h"
 #include "game/field/FieldPush.h"
 #include "game/user/account/AccountDataManager.h"
@@ -129,6 +130,8 @@ static void ListsHaveChanged(int by) {
 FIELD_PUSH(RESULT_FRIEND_PROC_RESPONSE, OnResult_RESULT_FRIEND_PROC_RESPONSE) {
     NearbyMsgManager::Instance()->AddFriendCidList(push->GetInt("1"));
     ListsHaveChanged(1);
+    const auto window = OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_FRIEND);
+    if (const auto shown = window ? window->Object().GetInChildren<MyFriends>() : nullptr) shown->RefreshUpdateKey();
 }
 
 FIELD_PUSH(FRIEND_REQUEST_DELETE_RESPONSE, OnResult_FRIEND_REQUEST_DELETE_RESPONSE) {

@@ -82,10 +82,7 @@ void NearbyFriendUI::NameFields(Fields& f) {
 void NearbyFriendUI::OnWake() {
     for (size_t i = 0; i < std::min(std::size(rewardDiaArray), diaTextList.size()); i++)
         diaTextList[i]->SetText(WithDia(TextDia, rewardDiaArray[i]));
-    Nearby().g_OnAddedUser.Add(this, [this](const auto& player) {
-        m_SlotList.push_back(Instantiate(m_SlotTemplate, m_ScrollArea->contentContainer));
-        m_SlotList.back()->Init(player);
-    });
+    Nearby().g_OnAddedUser.Add(this, &NearbyFriendUI::AddSlot);
     Nearby().g_OnRemovedUser.Add(this, [this](const auto& player) {
         std::erase_if(m_SlotList, [&](const Ref<NearbyFriendSlot>& each) {
             if (each->Data()->m_nCid != player->m_nCid) return false;
@@ -112,6 +109,17 @@ void NearbyFriendUI::Repaint() {
 void NearbyFriendUI::SetStyle(E_STYLE style) {
     mainStyle->SetActive(style == E_STYLE::MAIN);
     searchStyle->SetActive(style == E_STYLE::SEARCH);
+}
+
+void NearbyFriendUI::AddSlot(const std::shared_ptr<NearbyAccountData>& player) {
+    m_SlotList.push_back(Instantiate(m_SlotTemplate, m_ScrollArea->contentContainer));
+    m_SlotList.back()->Init(player);
+}
+
+/// All who have been heard, also before this list or while the app was away.
+void NearbyFriendUI::ShowHeard() {
+    ClearSlotList();
+    for (const auto& player : Nearby().g_NearbyUserList) AddSlot(player);
 }
 
 void NearbyFriendUI::ClearSlotList() {
@@ -143,6 +151,8 @@ void NearbyFriendUI::OnNearbySuccess() {
     isSearching = true;
     Nearby().StartSubscription();
     SetStyle(E_STYLE::SEARCH);
+    ShowHeard();
+    StopAllRoutines();
     StartRoutine(ShowWaiting());
 }
 
@@ -170,6 +180,7 @@ void NearbyFriendUI::OnToMain() {
 
 void NearbyFriendUI::OnPause(bool paused) {
     if (Nearby().NeedInitApi()) return;
-    if (paused) ClearSlotList();
-    else SetupInitEvents();
+    if (paused) return ClearSlotList();
+    SetupInitEvents();
+    if (isSearching) ShowHeard();
 }

@@ -46,6 +46,8 @@ private:
     void OnToMain();
     void SetupInitEvents();
     void ClearInitEvents();
+    void AddSlot(const std::shared_ptr<NearbyAccountData>& player);
+    void ShowHeard();
     void ClearSlotList();
     Routine ShowWaiting();
 

@@ -128,10 +128,15 @@ void PartyMsgBar::ChangeLayout() {
     const bool upright = ScreenWrapper::CurScreenMode() != ScreenWrapper::ScreenMode::Landscape;
     scale(*m_trFollowing, upright ? 2 : 1);
     m_trFollowing->SetLocalPosition(upright ? Vector3{0, 3 * FollowPlace.y, FollowPlace.z} : FollowPlace);
-    if (!upright || !camera) return scale(*m_trNormal, 1);
-    const float message = std::max(1.f, m_textMsg_Normal->g_TextMesh->DrawnBounds().Size().x);
-    constexpr float icon = 24 / PixelsPerUnit;
-    scale(*m_trNormal, std::min(2.f, (camera->ScreenExtents().width - 10) / (message + 2 * (icon + 1))));
+    if (!camera) return;
+    const float message = std::max(1.f, m_textMsg_Normal->g_TextMesh->GetTextMeshWidth());
+    constexpr float icon = 24 / PixelsPerUnit, halfHeight = 20 / PixelsPerUnit;
+    const float size = upright ? std::min(2.f, (camera->ScreenExtents().width - 10) / (message + 2 * (icon + 1))) : 1;
+    scale(*m_trNormal, size);
+    // At the upper edge, where no question stands.
+    const Rect seen = camera->ScreenSafeAreaExtents();
+    const Vector3 eye = camera->Object().Position(), at = m_trNormal->Position();
+    m_trNormal->SetPosition({eye.x, eye.y + seen.y + seen.height - halfHeight * size, at.z});
 }
 
 void PartyMsgBar::OnChangeTopPositionZ(float z) {
