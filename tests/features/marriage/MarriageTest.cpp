@@ -1,3 +1,4 @@
+#include "engine/Clock.h"
 #include "features/marriage/service/WeddingManager.h"
 #include "sample/server/marriage/Marriages.h"
 #include "tests/support/FieldTest.h"
@@ -35,6 +36,19 @@ TEST_F(MarriageTest, TheServersRecordIsMirroredUntilThePartnerEndsIt) {
     Tap("OK"); // it says so
     EXPECT_TRUE(marriages->CheckMarryable(Own()));
     EXPECT_FALSE(own.MarryRing.Item);
+}
+
+TEST_F(MarriageTest, AnEngagementEndsUnlessTheyMarryInTime) {
+    server.Do([](World& world) {
+        Marriages::In(world).Engage(world, 901, 902, 2101);
+        Marriages::In(world).Engage(world, 903, 904, 2101).isMarried = true;
+    });
+    server.AdvanceTo(Clock::UtcMilliseconds() + 15LL * 24 * 3'600'000);
+    server.Do([](World& world) {
+        EXPECT_FALSE(Marriages::In(world).Of(902));
+        EXPECT_TRUE(Marriages::In(world).untold.contains(901));
+        EXPECT_TRUE(Marriages::In(world).Of(904));
+    });
 }
 
 } // namespace

@@ -3,7 +3,6 @@
 #include "features/marriage/ceremony/CharModelControl.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
-#include "game/character/player/PlayerFever.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/character/player/controls/UnitInputManager.h"
 #include "game/character/player/health/PlayerHealth.h"
@@ -24,8 +23,10 @@ Context::WeddingProcedureContext(RoleType role, ::WeddingStep step, Ref<WeddingS
 }
 
 Context::~WeddingProcedureContext() {
-    for (Partner* each : Couple())
+    for (Partner* each : Couple()) {
         if (each->dummy) Destroy(&each->dummy->Object());
+        if (each->character) each->character->uiRoot->SetActive(true);
+    }
     Destroy(BaseParticle);
 }
 
@@ -36,9 +37,8 @@ void Context::FindCouple() {
 void Context::SetActiveGroomBridePCI(bool value) {
     for (Partner* each : Couple())
         if (each->character) {
-            const auto fever = each->character->playerFever; // its flames aren't part of the model
-            if (!value && fever->IsFeverMode()) fever->TurnOnFeverMode(false);
             each->character->SetCharActive(value);
+            each->character->uiRoot->SetActive(value); // the flames of the fight, say
         }
     IsGroomBridePCIActive = value;
 }

@@ -13,6 +13,10 @@ TEST_F(SoloTest, TheHubLeadsToEachKindOfDungeon) {
     Tap(Target("Enter").Nth(1));
     Wait(1);
     Picture("party-dungeons");
+    Own().SetMultiDungeonTicket(0);
+    Wait(0.2);
+    EXPECT_TRUE(Sees("More entries"));
+    Picture("party-dungeons-no-ticket");
     Tap(Target("selectRewardListButton"));
     Wait(1);
     Picture("dungeon-drops");
