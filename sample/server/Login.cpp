@@ -1,5 +1,6 @@
 #include "engine/BigEndian.h"
 #include "engine/Crypto.h"
+#include "engine/Text.h"
 #include "ground/core/util/AesEncrypter.h"
 #include "sample/server/Toss.h"
 #include "sample/server/User.h"
@@ -65,7 +66,8 @@ Account& Authenticate(User& user, const GSObject& login) {
     switch (kind) {
         case INPUT_LOGIN: return Known(world, id, login.GetString("password"));
         case GUEST_INPUT: return Known(world, id, secret("8"));
-        case EMAIL: case GUEST_MIGRATE: return others.Open(world, secret("7"), secret("8"));
+        case EMAIL: return others.Open(world, secret("7"), secret("8"));
+        case GUEST_MIGRATE: return others.Open(world, Text::ToUpper(secret("7")), secret("8")); // copied by hand
         case LINE: return others.OpenByToken(world, kind, secret("11"));
         case FACE_BOOK: return others.OpenByToken(world, kind, text("11"));
         case GOOGLE_PLAY: return others.OpenByToken(world, kind, text("5"));

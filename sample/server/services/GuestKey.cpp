@@ -4,14 +4,14 @@
 #include "sample/server/User.h"
 #include "sample/server/account/OtherLogins.h"
 
-// The key by which a guest's account moves to another phone.
+// The key by which a guest's account moves to another phone: eight characters, as the title wants them.
 
 namespace {
 struct GuestKey {
     std::string key;
     static const std::string& Of(Account& account) {
         std::string& own = account.Of<GuestKey>().key;
-        if (own.empty()) own = Text::ToUpper(Crypto::ToHex(Crypto::RandomBytes(6)));
+        if (own.empty()) own = Text::ToUpper(Crypto::ToHex(Crypto::RandomBytes(4)));
         return own;
     }
 };

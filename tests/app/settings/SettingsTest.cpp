@@ -140,7 +140,7 @@ TEST_F(SettingsTest, AGuestTakesTheHeroesToAnotherPhone) {
     Tap("AccountKeyBtn");
     Wait(0.3);
     const std::string key = Read("AccountPassAccountKey");
-    EXPECT_EQ(key.size(), 12u);
+    EXPECT_EQ(key.size(), 8u) << "as the title wants it";
     Picture("settings_account_key");
     for (const char* wrong : {"short", "with blanks", "muchtoolongforit"}) {
         Type("AccountPassPasswordInput", wrong);

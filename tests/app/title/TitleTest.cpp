@@ -4,6 +4,7 @@
 #include "app/title/intro/IntroUIViews.h"
 #include "app/title/intro/states/TermsOfServiceState.h"
 #include "engine/Json.h"
+#include "engine/Text.h"
 #include "engine/device/Preferences.h"
 #include "engine/draw/Texture.h"
 #include "game/presentation/SoundManager.h"
@@ -260,6 +261,25 @@ TEST_F(TitleTest, AnAccountKeyBringsAnotherDevicesAccount) {
     Type("pwInputSpace/inputText", "secret");
     Tap("commitBtn_OnEnable");
     EXPECT_EQ(SignedIn(), "moved");
+}
+
+TEST_F(TitleTest, AGuestTakesTheAccountToAnotherPhone) {
+    OpenMainScreen();
+    Choose("Play as a guest");
+    const std::string guest = SignedIn();
+    std::string key;
+    Protocol::REQUEST_GET_GUEST_MIGRATE_KEY->Send([&](bool, const auto& reply, auto) { key = reply->GetString("1"); });
+    const auto password = Net().socketInfoDatas.Find(eSocketType::GAME)->GetEncrypt("meadow99");
+    Protocol::REQUEST_CHANGE_GUEST_MIGRATE_KEY->Send(Keys({{"1", password}}));
+    Settle();
+
+    Configure({{"enableDeviceChange", true}});
+    OpenMainScreen();
+    Tap("Account key");
+    Type("idInputSpace/inputText", Text::ToLower(key));
+    Type("pwInputSpace/inputText", "meadow99");
+    Tap("commitBtn_OnEnable");
+    EXPECT_EQ(SignedIn(), guest);
 }
 
 TEST_F(TitleTest, TheQualityIsAskedForWhereTheBuildSaysSo) {
