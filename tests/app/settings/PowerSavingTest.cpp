@@ -7,6 +7,7 @@
 #include "engine/draw/Screen.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/field/Gains.h"
+#include "game/hud/NotificationUI.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"
 #include "game/world/stage/StageMapCamera.h"
@@ -117,6 +118,28 @@ TEST_F(PowerSavingTest, TheBackKeyLeavesAndNothingGainedShowsNothing) {
     EXPECT_EQ(WhyNot("Jump"), "");
 }
 
+TEST_F(PowerSavingTest, WhatOpensBehindTheDarkNeitherShowsNorGetsTheBackKey) {
+    Join();
+    Wait(1);
+    GoDark();
+    Tap("LockOffBtn");
+    bool isRefused = false;
+    OrvaneUIManager::YesNoPopup("Join our party?", {}, [&] { isRefused = true; });
+    NotificationUI::OfField()->ShowSmallNotification("Somebody waves.");
+    Wait(0.3);
+    EXPECT_TRUE(Sees("Cancel")) << "the dark's own question stays in front";
+    EXPECT_FALSE(Sees("Join our party?") || Sees("Somebody waves."));
+    picturesShowNotices = true;
+    Picture("dark_question");
+    Back();
+    Wait(0.3);
+    EXPECT_TRUE(Mode().InPowerSavingMode) << "only the question is gone";
+    Back();
+    Wait(0.5);
+    EXPECT_FALSE(Mode().InPowerSavingMode || isRefused);
+    EXPECT_TRUE(Sees("Join our party?"));
+}
+
 TEST_F(PowerSavingTest, ItOutlastsAPortalButNotTheField) {
     Join({.level = 20, .map = 102});
     Wait(1);
@@ -156,9 +179,7 @@ TEST_F(PowerSavingTest, AHeroWhoFallsInTheDarkWarns) {
     for (int i = 0; i < 60 && Mode().IsCharcterAlive; i++) Wait(1);
     EXPECT_TRUE(Sees("has fallen"));
     Picture("dark_fallen");
-    Tap("LockOffBtn");
-    Wait(0.2);
-    Tap("OK");
+    Back();
     Wait(0.5);
     EXPECT_FALSE(Mode().InPowerSavingMode);
     EXPECT_TRUE(IsOpen(W::GAME_POPUP_REBIRTH));

@@ -31,7 +31,6 @@
 
 static constexpr const char* KeyForAutoStartTime = "PowerSavingAutoStartTime";
 static constexpr int CountDown = 10, CountDownText = 264208;
-static constexpr float WindowDepth = -670; // in front of all but the connection's own messages
 
 static bool IsApplicableMap() {
     const GameScene* scene = GameSceneManager::Instance()->CurScene();
@@ -199,13 +198,17 @@ Routine PowerSavingManager::EnterSavingMode() {
     ApplyCurrentPowerSavingMode(true);
 }
 
+/// Notices lie in front of nearly every window, and would shine over the dark.
+static void SetNoticesBehind(bool behind) {
+    if (const auto notices = NotificationUI::OfField()) notices->Object().SetLocalPosition({0, 0, behind ? 500.f : 0.f});
+}
+
 /// With the field's camera blind nothing of it is drawn, and the models' bones rest; their clips go on, and so does the play.
 void PowerSavingManager::ApplyCurrentPowerSavingMode(bool modeOn) {
     InPowerSavingMode = modeOn;
     FieldCamera().layerMask = modeOn ? 0 : savedLayers;
-    if (!powerSavingUI) return;
-    const Vector3 place = powerSavingUI->Object().Position();
-    powerSavingUI->Object().SetPosition({place.x, place.y, WindowDepth});
+    SetNoticesBehind(modeOn);
+    if (const auto window = As<PowerSavingUI>(powerSavingUI); window && modeOn) window->ComeToFront();
 }
 
 void PowerSavingManager::Exit() {

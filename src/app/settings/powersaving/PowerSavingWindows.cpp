@@ -4,6 +4,7 @@
 #include "game/Window.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/UserPetData.h"
+#include "ground/ui/framework/windows/AndroidBackButtonManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 
 COMPONENT(PowerSavingUI);
@@ -47,11 +48,20 @@ void PowerSavingUI::OnFixedStep() {
     DyingAlarmText->SetActive(!Mode().IsCharcterAlive);
 }
 
+void PowerSavingUI::ComeToFront() {
+    float depth = -670;
+    for (const Ref<OrvaneUIControl>& each : {Ref<OrvaneUIControl>(this), lockOffConfirmPopup}) {
+        if (!each || each->isDestroyed()) continue;
+        const Vector3 place = Object().Position();
+        each->Object().SetPosition({place.x, place.y, std::exchange(depth, depth - 10)});
+        AndroidBackButtonManager::Instance()->MoveToFront(*each);
+    }
+}
+
 void PowerSavingUI::OnClickLockOff() {
     if (lockOffConfirmPopup && !lockOffConfirmPopup->isDestroyed()) return;
     lockOffConfirmPopup = OrvaneUIManager::YesNoPopup(cText::GetText(LeaveText), Bound(this, [this] { Close(); }));
-    const Vector3 place = Object().Position();
-    lockOffConfirmPopup->Object().SetPosition({place.x, place.y, place.z - 10});
+    ComeToFront();
 }
 
 void PowerSavingUI::Close() {
@@ -85,6 +95,7 @@ void PowerSavingRewardHistoryPopup::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);
     f("ExpText", ExpText);
     f("ElyText", ElyText);
+    f("List", List);
     f("slots", slots);
 }
 
@@ -93,6 +104,7 @@ void PowerSavingRewardHistoryPopup::SetScreen(const OpenRequest& data) {
     std::vector<std::shared_ptr<IOrvaneGoods>> all(gains.GainedPets.begin(), gains.GainedPets.end());
     all.insert(all.end(), gains.GainedItems.begin(), gains.GainedItems.end());
     slots->Show(all);
+    List->SetActive(!all.empty());
     ExpText->SetText(TextOf(gains.GainedExp));
     ElyText->SetText(TextOf(gains.GainedEly));
 }

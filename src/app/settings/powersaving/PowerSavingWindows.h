@@ -16,6 +16,7 @@ public:
     void OnWake() override;
     void OnFixedStep() override;
     void Close() override;
+    void ComeToFront(); // of all but the connection's own messages, with its question
 
 private:
     void OnClickLockOff();
@@ -47,5 +48,6 @@ public:
 
 private:
     Ref<CustomTextMesh> ExpText, ElyText;
+    Ref<SceneObject> List;
     Ref<GiftSlots> slots; // pets first, then items
 };

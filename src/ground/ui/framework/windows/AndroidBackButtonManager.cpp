@@ -67,11 +67,15 @@ bool AndroidBackButtonManager::isInExceptList(int id) {
     return false;
 }
 
-int AndroidBackButtonManager::Add(int uiIdx, std::function<bool()> callback) {
+int AndroidBackButtonManager::Add(int uiIdx, std::function<bool()> callback, const OrvaneUIControl* window) {
     if (isInExceptList(uiIdx) || !isPlaying) return -1;
     uiSeq = uiSeq == INT32_MAX ? 0 : uiSeq + 1;
-    m_closeCallbackList.push_back({uiSeq, std::move(callback)});
+    m_closeCallbackList.push_back({uiSeq, std::move(callback), window});
     return uiSeq;
+}
+
+void AndroidBackButtonManager::MoveToFront(const OrvaneUIControl& window) {
+    std::ranges::stable_partition(m_closeCallbackList, [&](const Entry& each) { return each.window != &window; });
 }
 
 void AndroidBackButtonManager::TryRemove(int id) {

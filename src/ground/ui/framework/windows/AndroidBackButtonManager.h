@@ -8,8 +8,10 @@ class AndroidBackButtonManager : public SingletonGameObject<AndroidBackButtonMan
 public:
     /// Gives the entry's number; -1 for a window type that the key never reaches, or while the stack is stopped. The
     /// entry goes when its callback gives true.
-    int Add(int uiIdx, std::function<bool()> callback);
+    int Add(int uiIdx, std::function<bool()> callback, const OrvaneUIControl* window = nullptr);
     void TryRemove(int uiSeq);
+    /// The key goes to that window first, as if it were the newest.
+    void MoveToFront(const OrvaneUIControl& window);
     void ResetAllBackBtnStack();
     static bool isInExceptList(int id);
     size_t Count() const { return m_closeCallbackList.size(); }
@@ -33,6 +35,7 @@ private:
     struct Entry {
         int id;
         std::function<bool()> callback;
+        const OrvaneUIControl* window; // only compared
     };
     Routine HandlePresses();
     bool Pop();

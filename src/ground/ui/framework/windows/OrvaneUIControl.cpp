@@ -30,10 +30,10 @@ void OrvaneUIControl::Init(const OpenRequest& data, bool bInitLocalPos) {
     OrvaneUIBase::Init(data, bInitLocalPos);
     if (handedBack) return; // it has closed itself
     Object().SetLayerOfTree(Layers::ByName("UI"));
-    uiManager->AddUIItem(this, priorType);
     LeaveBackKeyStack();
     backKey = AndroidBackButtonManager::Instance();
-    currentSeq = backKey->Add(UIType->Key, [self = Ref(this)] { return self->OnClickBackBtn(); });
+    currentSeq = backKey->Add(UIType->Key, [self = Ref(this)] { return self->OnClickBackBtn(); }, this);
+    uiManager->AddUIItem(this, priorType); // last, as what has to stay in front of it moves there now
     OnAfterUISorted();
 }
 
