@@ -4,7 +4,9 @@
 #include "engine/Layers.h"
 #include "engine/Resources.h"
 #include "engine/Template.h"
+#include "ground/net/NetworkManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/windows/AndroidBackButtonManager.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
@@ -30,14 +32,24 @@ Ref<SceneObject> SampleSheet::Open(const std::string& title, const std::string& 
         }})"));
     Write(*sheet, "Title", title);
     Write(*sheet, "Text", text);
+    NetworkManager::Instance()->OnRestartApp.Add(sheet.Get(), [sheet] { Destroy(sheet); });
+    const auto take = [sheet](const Choice& choice) {
+        Destroy(sheet);
+        if (choice.second) choice.second();
+    };
+    const auto keys = AndroidBackButtonManager::Instance();
+    const int key = keys->Add(0, [take, last = choices.back()] {
+        take(last);
+        return true;
+    });
     const auto row = sheet->Find("Panel/Sheet/Body/Choices");
-    for (const auto& [name, action] : choices) {
+    for (const Choice& choice : choices) {
         const auto button = Instantiate(Resources::Load<SceneObject>("Kit/Button"), row);
-        button->name = name;
-        button->Get<CommonButton>()->SetText(name);
-        button->Get<CommonButton>()->Init(nullptr, [sheet, action] {
-            Destroy(sheet);
-            if (action) action();
+        button->name = choice.first;
+        button->Get<CommonButton>()->SetText(choice.first);
+        button->Get<CommonButton>()->Init(nullptr, [take, choice, keys, key] {
+            keys->TryRemove(key);
+            take(choice);
         });
     }
     return sheet;

@@ -5,7 +5,8 @@
 
 class Json;
 
-/// What an outside service lays over the game: plain paper with a text and buttons, which all take it away.
+/// What an outside service lays over the game: plain paper with a text and buttons, which all take it
+/// away. The back key is the last of them.
 namespace SampleSheet {
 
 using Choice = std::pair<std::string, std::function<void()>>;

@@ -33,7 +33,7 @@ protected:
         Picture("share_countdown");
         Wait(61);
         Tap("btnPost");
-        Tap("Cancel");
+        Back(); // as "Cancel" does
         Wait(0.3);
         EXPECT_EQ(Potions(), before + 5);
         Tap("btnPost");
@@ -46,6 +46,17 @@ protected:
 TEST_F(PostTest, APostIsRewardedOnceAMinute) {
     AllowError("Sharing failed"); // the cancelled one
     PostAgainAndAgain();
+}
+
+TEST_F(PostTest, OneThatOutlastsItsWindowIsRewarded) {
+    Open();
+    const int before = Potions();
+    Tap("btnPost");
+    OrvaneUIManager::Instance()->CloseAllUI();
+    Wait(0.3);
+    Tap("Post/Caption");
+    Wait(0.3);
+    EXPECT_EQ(Potions(), before + 5);
 }
 
 TEST_F(PostTest, OneWithAnIdOrARefusalGivesNothing) {

@@ -3,6 +3,7 @@
 #include "app/services/share/ShareRewards.h"
 #include "app/services/share/ShareWays.h"
 #include "ground/data/tables/items/MakeDataManager.h"
+#include "ground/net/NetworkManager.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/wire/RecordReader.h"
 
@@ -22,7 +23,12 @@ void ShareToFacebookPresenter::SetNextRewardTime(const Record& reply) {
 }
 
 void ShareToFacebookPresenter::OnTryPostToFacebook() {
-    ShareWays::Post(this, [this] { RequestReward(); });
+    // The network's page may outlast the window, and a post counts all the same.
+    const auto posted = [window = Ref(this)] {
+        if (window) return window->RequestReward();
+        RequestGuard().Ask(Protocol::REQUEST_FACEBOOK_REWARD, Keys({}), ShareRewards::Gain);
+    };
+    ShareWays::Post(NetworkManager::Instance().Get(), posted);
 }
 
 void ShareToFacebookPresenter::RequestReward() {
