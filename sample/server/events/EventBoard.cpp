@@ -79,7 +79,7 @@ std::vector<Record>& EventCalendar::Of(World& world) {
         return std::vector<GSObject::Entry>{{"18", address.empty() ? "" : address + picture}};
     };
     add(Basic, HarvestFestival, {{"url", std::string("https://orvane.example/festival")}, {"npc", 7002}, {"map", 101}});
-    add(LimitGood, MarketWeek);
+    add(Basic, MarketWeek, {{"url", std::string("https://orvane.example/market")}});
     add(Make, OpenWorkshop, {{"17", 7001}});
     add(Goal, RoadOfLevels, Season(1, 901, 101, 0));
     add(Goal, HammerAndAnvil, Season(2, 911, 111, 1));

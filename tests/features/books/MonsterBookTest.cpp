@@ -151,6 +151,9 @@ TEST_F(MonsterBookTest, ARefusalReadsTheBookAnewAndASecondTapIsNone) {
     Tap("OK");
     Wait(0.3);
     EXPECT_TRUE(Sees("Registered 2 of 5"));
+    Back();
+    Wait(0.2);
+    EXPECT_TRUE(Sees("2/5")) << "in the list, too";
 }
 
 struct JapansBookTest : FieldTest {

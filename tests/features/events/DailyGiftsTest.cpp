@@ -101,6 +101,10 @@ TEST_F(DailyGiftsTest, ShortBoardsTellTheirMonth) {
         EXPECT_TRUE(Sees("Gifts of 20"));
     }
     Picture("attendance-short");
+    window->Show(AttendanceUI::eAttendanceType::DAY_28, *ETCDataManager::Instance()->GetLoginBonusDataByID(26));
+    Wait(0.2);
+    EXPECT_TRUE(CanTap(Target("27"))) << "today's line is in sight";
+    Picture("attendance-late");
 }
 
 TEST_F(DailyGiftsTest, TheNextSeasonBeginsWhenThePlayerSaysSo) {

@@ -35,6 +35,7 @@ TEST_F(GuideTest, AGoalIsTriedReachedAndClaimed) {
     Tap("rightBtn");
     Wait(0.2);
     EXPECT_TRUE(Sees("2 / 2"));
+    EXPECT_FALSE(CanTap("rightBtn")) << "it leads nowhere";
     Tap("leftBtn");
     Wait(0.2);
 

@@ -68,7 +68,7 @@ void EventBoardUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     InducingObject::StopInducing(E_SHORTCUT_ORDER_TYPE::EVENT);
     EventManager::Instance()->Init();
     OrvaneUIPopup::Init(data, bInitLocalPos);
-    days->SetText("");
+    ShowDays("");
     noEvent->Object().SetActive(false);
     InitEventSlot();
 }
@@ -92,7 +92,7 @@ void EventBoardUI::SlotClickEvent(Ref<EventBoardListSlot> slot) {
     if (curWindow) curWindow->Hide();
     curSlot = slot;
     curWindow = GetSlotWindow(slot->Data);
-    days->SetText("");
+    ShowDays("");
     if (!curWindow) return;
     SetCurEventDays(*slot->Data);
     curWindow->Show();
@@ -113,8 +113,13 @@ Ref<EventBoardWindow> EventBoardUI::GetSlotWindow(const std::shared_ptr<EventDat
 void EventBoardUI::SetCurEventDays(const EventData& data) {
     constexpr int lastHourText = 900003, daysText = 900015;
     const TimeSpan left = data.endTIme - MultiGameManager::Instance()->GetServerDayTime();
-    days->SetText(left.TotalHours() < 1 ? Format(cText::GetText(lastHourText), 1)
-                                        : Format(cText::GetText(daysText), Format("{0:D2}", left.Days()), Format("{0:D2}", left.Hours())));
+    ShowDays(left.TotalHours() < 1 ? Format(cText::GetText(lastHourText), 1)
+                                   : Format(cText::GetText(daysText), Format("{0:D2}", left.Days()), Format("{0:D2}", left.Hours())));
+}
+
+void EventBoardUI::ShowDays(const std::string& text) {
+    days->SetText(text);
+    days->Object().Parent()->SetActive(!text.empty()); // with what lies behind it
 }
 
 void EventBoardUI::ChangeShop(ShopTabType eventSeq) {

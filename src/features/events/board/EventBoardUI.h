@@ -42,6 +42,7 @@ private:
     void SlotClickEvent(Ref<EventBoardListSlot> slot);
     Ref<EventBoardWindow> GetSlotWindow(const std::shared_ptr<EventData>& data);
     void SetCurEventDays(const EventData& data);
+    void ShowDays(const std::string& text);
     void ReservedChangeShop();
 
     std::vector<Ref<EventBoardListSlot>> eventSlotList;

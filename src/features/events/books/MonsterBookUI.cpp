@@ -136,9 +136,8 @@ void MonsterBookUI::ShowMonsters(const VilleageSlot& entry) {
     OnEndMosterListLoad(this);
 }
 
-void MonsterBookUI::RefreshSlots(int card) {
-    for (const auto& slot : m_MapSlotList)
-        if (slot->Data()->need_item_id == card) slot->SetRegisterable();
+void MonsterBookUI::RefreshSlots() {
+    for (const auto& slot : m_MapSlotList) slot->SetRegisterable();
 }
 
 void MonsterBookUI::OnDestroy() {

@@ -16,7 +16,7 @@ public:
     Signal<Ref<MonsterBookUI>> OnEndMosterListLoad;
     const std::vector<Ref<MonsterBookSlotTemplate>>& MapSlotList() const { return m_MapSlotList; }
     Ref<MonsterBook_DetailUI> DetailUI() const { return detailUI; }
-    void RefreshSlots(int card); // of the monsters that cost this card
+    void RefreshSlots();
 
     void SetScreen(const OpenRequest& data) override;
     bool OnClickBackBtn() override;

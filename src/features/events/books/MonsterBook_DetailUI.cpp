@@ -109,6 +109,11 @@ void MonsterBook_DetailUI::SetDisplay() {
     textRegistNormalPrice->SetText(std::to_string(row.Cards(count)));
 }
 
+void MonsterBook_DetailUI::Refresh() {
+    SetDisplay();
+    Object().GetInParents<MonsterBookUI>()->RefreshSlots();
+}
+
 void MonsterBook_DetailUI::ShowGuide() {
     StatShowable stats;
     for (const StatType* stat : {StatType::Attack, StatType::MaxAttack, StatType::SkillAttack, StatType::Defense,
@@ -183,7 +188,7 @@ void MonsterBook_DetailUI::SendRegistMonsterBookReq(int price, std::vector<int64
     const bool withCards = !cards.empty();
     const auto payload = Keys({{"1", bookData->book_id}, {"3", count}, {"4", price}});
     if (withCards) payload->PutLongArray("2", std::move(cards));
-    const auto onAnswer = [this, entry = bookData](const RequestGuard::Answer& answer) {
+    const auto onAnswer = [this](const RequestGuard::Answer& answer) {
         if (!answer) return answer.outcome == RequestGuard::Outcome::NotSent ? void() : Reload();
         if (!answer.reply->ContainsKey("4")) return; // it tells nothing
         const bool success = RecordReader("a registration", *answer.reply).Get<bool>("1");
@@ -193,8 +198,7 @@ void MonsterBook_DetailUI::SendRegistMonsterBookReq(int price, std::vector<int64
             std::make_shared<CommonPopup_Infor_DoubleLine>(cText::GetText(success ? SuccessTitle : FailureTitle),
                                                            cText::GetText(success ? SuccessText : FailureText), seconds));
         if (success) SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_CONGRATULATION);
-        SetDisplay();
-        Object().GetInParents<MonsterBookUI>()->RefreshSlots(entry->need_item_id);
+        Refresh();
     };
     guard.Ask(Protocol::REQUEST_GET_MONSTER_BOOK, payload,
               [withCards](const Record& reply) { TakeAttempt({"a registration", *reply}, withCards); }, onAnswer);
@@ -206,7 +210,8 @@ void MonsterBook_DetailUI::Reload() {
     book->OnLoadMonsterData.RemoveOwner(this);
     book->OnLoadMonsterData.Add(this, [this](int) {
         SaveDataManager::Instance()->OnLoadMonsterData.RemoveOwner(this);
-        OrvaneUIManager::YesPopup(cText::GetText(ReloadedText), Bound(this, [this] { SetDisplay(); }));
+        Refresh();
+        OrvaneUIManager::YesPopup(cText::GetText(ReloadedText));
     });
     Preferences::SetInt(cResource::MonsterBookUpdateKey + std::to_string(cid), -1);
     book->LoadMonsterBookData(cid);

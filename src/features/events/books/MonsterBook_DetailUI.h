@@ -22,6 +22,7 @@ public:
 private:
     void CreateMonsterModel();
     void SetDisplay();
+    void Refresh(); // and the list behind it
     void RegisterWithCards();
     void RegisterWithDia();
     void SendRegistMonsterBookReq(int price, std::vector<int64_t> cards, int count);

@@ -138,8 +138,8 @@ void GuideAchieveUI::RenderPage() {
     const int count = static_cast<int>(goals.size()), pageCount = std::max(count - 1, 0) / PerPage + 1;
     curPage = std::clamp(curPage, 0, pageCount - 1);
     pageTMesh->SetText(Format("{0} / {1}", curPage + 1, pageCount));
-    leftBtn->SetBlock(curPage == 0);
-    rightBtn->SetBlock(curPage == pageCount - 1);
+    leftBtn->SetActive(curPage > 0);
+    rightBtn->SetActive(curPage < pageCount - 1);
     for (int i = 0; i < PerPage; i++) {
         const int place = curPage * PerPage + i;
         slotList[i]->Object().SetActive(place < count);

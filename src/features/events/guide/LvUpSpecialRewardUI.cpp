@@ -48,8 +48,8 @@ private:
         titleText->SetText(cText::GetText(goal->Data->name_id));
         descText->SetText(cText::GetText(goal->Data->quest_desc_id));
         rewards->Show(goal->Data->GetRewards());
-        prev->SetBlock(page == 0);
-        next->SetBlock(page + 1 == std::ssize(goals));
+        prev->SetActive(page > 0);
+        next->SetActive(page + 1 < std::ssize(goals));
         rewardButton->Show(goal->IsRewarded ? ClaimButton::Taken : CanGetReward(goal) ? ClaimButton::Ready : ClaimButton::NotYet);
     }
     void ChangeIndex(int by) {

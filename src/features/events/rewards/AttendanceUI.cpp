@@ -8,6 +8,7 @@
 #include "game/hud/NotificationUI.h"
 #include "ground/data/tables/events/ETCDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/framework/layout/Arrangement.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 
 COMPONENT(AttendanceUI);
@@ -53,6 +54,14 @@ void AttendanceUI::OnFrame() {
     if (std::exchange(isEmpty, false)) Close();
 }
 
+/// Scrolls so far that its line is in sight.
+static void ScrollToDay(Kit2dUIScrollableArea& board, int day, int days) {
+    const auto grid = board.contentContainer->Get<Grid>();
+    grid->Arrange(); // the length is not known before
+    const int line = (day - 1) / grid->columns, last = (days - 1) / grid->columns;
+    if (last > 0) board.SetValue(static_cast<float>(line) / static_cast<float>(last));
+}
+
 void AttendanceUI::Show(eAttendanceType type, const LoginBonusData& today) {
     const auto pool = SlotPoolManager::Instance();
     pool->MemorizeInstanceList(slotGoList);
@@ -64,6 +73,7 @@ void AttendanceUI::Show(eAttendanceType type, const LoginBonusData& today) {
         SlotPoolManager::UpdateUIItem(slot->GetPoolButtonList());
     }
     pool->RemoveMemorizeList(rewardSlotTemplate);
+    ScrollToDay(*board, today.day, static_cast<int>(slotGoList.size()));
 
     const DateTime now = MultiGameManager::Instance()->GetServerDayTime();
     const std::string month = Format("{0}.{1:D2}", now.Year(), now.Month());

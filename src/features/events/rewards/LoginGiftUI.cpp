@@ -4,6 +4,7 @@
 #include "features/items/use/CommonUtilRewards.h"
 #include "game/Window.h"
 #include "game/field/MultiGameManager.h"
+#include "ground/core/time/Times.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/layout/Arrangement.h"
 
@@ -46,6 +47,9 @@ void LoginGiftUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     Request();
 }
 
+/// The server's clock is nine hours east; players know the days of their own.
+static DateTime OnDevice(DateTime serverTime) { return Times::TranslateUTCToLocalTime(serverTime.AddHours(-9)); }
+
 void LoginGiftUI::Render(const std::shared_ptr<DailyRewardEventData>& event, int receivedDays) {
     isOver = !event || event->rewardList.empty();
     if (isOver) return;
@@ -53,7 +57,7 @@ void LoginGiftUI::Render(const std::shared_ptr<DailyRewardEventData>& event, int
     endTime = event->endTIme;
     isCounting = true;
     shownSecond = -1;
-    dateLimitText->SetText(ParseDateLimitString(event->startTime, event->endTIme));
+    dateLimitText->SetText(ParseDateLimitString(OnDevice(event->startTime), OnDevice(event->endTIme)));
     SetRewardList(event->rewardList, receivedDays);
 }
 

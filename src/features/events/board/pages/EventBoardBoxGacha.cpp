@@ -30,6 +30,13 @@ private:
     Ref<GiftSlots> item;
 };
 
+static std::string NameOfLast(const GiftData& gift) {
+    constexpr int petTicketText = 320009, itemTicketText = 320010;
+    if (gift.Kind() == E_GIFT_TYPE::ITEM_TICKET) return cText::GetText(itemTicketText);
+    if (gift.Kind() == E_GIFT_TYPE::PET_TICKET) return cText::GetText(petTicketText);
+    return CommonUtil::GetGiftDataToName(gift);
+}
+
 /// A box of prizes. The n-th draw costs n tickets.
 class EventBoardBoxGacha : public EventBoardWindow {
 public:
@@ -39,7 +46,7 @@ public:
         const GiftData ticket(E_GIFT_TYPE::ITEM, box.ticketId, 1), last(box.clearRewardType, box.clearRewardId, box.clearRewardCount);
         ticketNameTMesh->SetText(CommonUtil::GetGiftDataToName(ticket));
         ticketSlot->Show(std::vector{ticket});
-        finalRewardName->SetText(CommonUtil::GetGiftDataToName(last));
+        finalRewardName->SetText(NameOfLast(last));
         finalRewardSlot->Show(std::vector{last});
         for (const EventDetailData& detail : box.details)
             prizes.emplace_back(Instantiate(rewardTemplate, scrollArea->contentContainer))->Init(detail);

@@ -125,7 +125,7 @@ void BingoDataManager::BINGO_TIME_OUT(const Record& reply, std::function<void()>
     } else if (reply->GetInt("3") != 0) {
         const DateTime over = CommonUtil::LongToDateTime(reply->GetLong("4"));
         const double hours = (MultiGameManager::Instance()->GetServerDayTime() - over).TotalHours();
-        text = FilledText(OverForHoursText, {{"{hour}", TextOf(hours)}});
+        text = FilledText(OverForHoursText, {{"{hour}", static_cast<int>(hours)}});
     }
     OrvaneUIManager::YesPopup(text, std::move(close));
 }
