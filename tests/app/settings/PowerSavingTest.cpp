@@ -65,6 +65,11 @@ TEST_F(PowerSavingTest, AnIdleGameCountsDownAndGoesDarkAndPlaysOn) {
     Wait(0.2);
     EXPECT_EQ(Read("ElyCount"), "120");
     Picture("dark");
+    Back();
+    Wait(0.5);
+    Picture("dark_gold"); // nothing but gold
+    Tap("OK");
+    GoDark();
 
     Me().playerHealth->OnDeath();
     Wait(0.2);

@@ -53,7 +53,7 @@ void PowerSavingUI::ComeToFront() {
     for (const Ref<OrvaneUIControl>& each : {Ref<OrvaneUIControl>(this), lockOffConfirmPopup}) {
         if (!each || each->isDestroyed()) continue;
         const Vector3 place = Object().Position();
-        each->Object().SetPosition({place.x, place.y, std::exchange(depth, depth - 10)});
+        each->Object().SetPosition({place.x, place.y, std::exchange(depth, depth - 20)});
         AndroidBackButtonManager::Instance()->MoveToFront(*each);
     }
 }
