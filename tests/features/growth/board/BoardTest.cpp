@@ -176,5 +176,5 @@ TEST_F(BoardTest, ACirclesWordsFollowItsOption) {
     EXPECT_THAT(caption(criticalChance, 250), HasSubstr(" 2%"));
     EXPECT_THAT(caption(health, 250), AllOf(HasSubstr(" 250"), HasSubstr("Point : 20")));
     EXPECT_EQ(name(criticalDamage, 25), "Critical damage 2.5%");
-    EXPECT_EQ(name(health, 50), "Maximum health 50");
+    EXPECT_EQ(name(health, 50), "Maximum HP 50");
 }

@@ -25,7 +25,7 @@ TEST_F(OptionsTest, APopupListsAllThatAKindCanGet) {
     popup->InitByData(Row(2001)); // a docked one stays open for the next item
     EXPECT_EQ(Read(Target("textOption").Nth(0)), "Each piece gets: 1 of these");
     EXPECT_FALSE(Sees("Strength"));
-    EXPECT_TRUE(Sees("Hit points"));
+    EXPECT_TRUE(Sees("HP"));
     popup->InitByData(Row(4001));
     EXPECT_EQ(Read(Target("textOption").Nth(0)), "Each piece gets: None");
     Back();

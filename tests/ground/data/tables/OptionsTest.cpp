@@ -165,7 +165,7 @@ TEST_F(OptionsTest, AFixedRandomOptionNamesAFurtherGroup) {
     };
     for (const auto& [row, type] : cases) EXPECT_EQ(row.GetFixedType(), type) << row.option_id << " " << row.option_fix;
     const ItemRandOptionData fixed{9, 2, 1};
-    EXPECT_EQ(fixed.GetAdditionalRandOptionList()[1].OptionData()->desc, "Hit points");
+    EXPECT_EQ(fixed.GetAdditionalRandOptionList()[1].OptionData()->desc, "HP");
 }
 
 } // namespace
