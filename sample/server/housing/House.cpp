@@ -61,6 +61,14 @@ int House::Option() {
     return IsBought() && reached ? reached->house_opt_id : 0;
 }
 
+/// Weeks begin on Monday, nine hours east.
+uint8_t& House::LikesGiven(long long now) {
+    constexpr long long hour = 3'600'000, day = 24 * hour, firstMonday = 3; // 1970 began on a Thursday
+    const long long week = ((now + 9 * hour) / day + firstMonday) / 7;
+    if (std::exchange(likesWeek, week) != week) likesGiven = 0;
+    return likesGiven;
+}
+
 // What the account has of it.
 
 ACCOUNT_BLOCK(House, WriteHouse) {
@@ -68,7 +76,7 @@ ACCOUNT_BLOCK(House, WriteHouse) {
     const int option = house.Option(); // counts the points, too
     block.WriteInt(house.map);
     block.WriteInt(house.extraSlots);
-    block.WriteByte(house.likesGiven);
+    block.WriteByte(house.LikesGiven(user.world.Now()));
     block.WriteByte(0); // crops helped
     block.WriteInt(house.highestDeco);
     block.WriteInt(option);

@@ -43,7 +43,7 @@ struct House {
     std::optional<Work> upgrade;
     int extraSlots = 0;
     int likes = 0, highestDeco = 0;
-    uint8_t likesGiven = 0; // this week
+    uint8_t& LikesGiven(long long now); // this week
     std::weak_ptr<class Room> room; // while someone is there
 
     static House& Of(User& user);
@@ -57,4 +57,8 @@ struct House {
     static Account* VisitedBy(User& user); // whose house he is in; null elsewhere
     int DecoPoints();
     int Option(); // that the points reach; 0 without a house
+
+private:
+    uint8_t likesGiven = 0;
+    long long likesWeek = 0;
 };

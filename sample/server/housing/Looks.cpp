@@ -39,11 +39,11 @@ COMMAND(REQUEST_SELECT_HOUSE_SKIN) {
 }
 
 COMMAND(REQUEST_LIKE_HOUSE) {
-    House& own = House::Of(user);
+    uint8_t& given = House::Of(user).LikesGiven(user.world.Now());
     const int uid = request.GetInt("1");
-    if (uid == Belongings::Of(user).uid || own.likesGiven >= Basis(BasisType::HOUSE_LIKE_COUNT_LIMIT)) throw Refused{ResultCode::NOT_VALUE};
+    if (uid == Belongings::Of(user).uid || given >= Basis(BasisType::HOUSE_LIKE_COUNT_LIMIT)) throw Refused{ResultCode::NOT_VALUE};
     OwnerOf(user.world, uid).Of<House>().likes++;
-    own.likesGiven++;
+    given++;
 }
 
 static const OwnedCharacter& MainOf(const Belongings& own) {

@@ -63,11 +63,17 @@ House::Work Begin(User& user, const GSObject& request, const Cost& cost, int sec
     return work;
 }
 
+int PriceOf(long long milliseconds) {
+    const long long left = std::max(milliseconds, 0LL) / 1000;
+    return left > 0 ? static_cast<int>(left / Basis(BasisType::FURNI_UPGRADE_USE_DIA)) + 1 : 0;
+}
+
 /// For the diamonds that the rest of the time costs, if the player has agreed to as many. Gives what was charged.
 int Finish(User& user, const House::Work& work, int offered) {
-    const long long left = std::max(work.endsAt - user.world.Now(), 0LL) / 1000;
-    const int price = left > 0 ? static_cast<int>(left / Basis(BasisType::FURNI_UPGRADE_USE_DIA)) + 1 : 0;
-    if (offered < price) throw Refused{ResultCode::NOT_VALUE};
+    constexpr long long ahead = 1000; // the phone counts whole seconds, and may be so far ahead
+    const long long left = work.endsAt - user.world.Now();
+    if (offered < PriceOf(left - ahead)) throw Refused{ResultCode::NOT_VALUE};
+    const int price = std::min(offered, PriceOf(left));
     if (price > 0) Charge(user, ePayType::DIA, price);
     for (OwnedPet& pet : Belongings::Of(user).pets)
         if (std::ranges::count(work.pets, pet.serial)) pet.cid = 0;

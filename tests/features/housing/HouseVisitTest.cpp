@@ -292,6 +292,11 @@ TEST_F(HouseTest, AGuestLikesAHouseAndIsSeenThere) {
         Wait(1);
     }
     EXPECT_EQ(Home().houseData().likePoint, 5);
+    OnServer([](::User& user) {
+        constexpr long long week = 7LL * 24 * 3'600'000;
+        EXPECT_EQ(House::Of(user).LikesGiven(user.world.Now()), 5);
+        EXPECT_EQ(House::Of(user).LikesGiven(user.world.Now() + week), 0) << "they come back";
+    });
     isa.Ask(Protocol::REQUEST_OUT_HOUSE);
     Wait(1);
     EXPECT_FALSE(Seen(isa.cid));

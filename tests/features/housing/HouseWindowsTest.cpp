@@ -199,7 +199,7 @@ TEST_F(HouseWindowsTest, TheHouseIsUpgraded) {
     Wait(0.5);
     Picture("house_expansion");
     Tap("New floor");
-    WaitFor("A first floor");
+    WaitFor("Floor 2, with room");
     Wait(0.3);
     Picture("house_expansion_floor");
     Tap("Buttons/Ok");
@@ -208,7 +208,8 @@ TEST_F(HouseWindowsTest, TheHouseIsUpgraded) {
     EXPECT_EQ(Home().FloorCount(), 2);
     Tap("Own/Expand");
     Wait(0.5);
-    Tap("Ground floor");
+    EXPECT_NEAR(PlaceOf("FloorCheck/Icon").x, PlaceOf("Floors/First").x, 1) << "what is marked is widened";
+    Tap("Floor 1");
     Tap("Widen");
     Wait(0.2);
     Tap("Buttons/Ok");
@@ -352,8 +353,11 @@ TEST_F(HouseWindowsTest, HousesAreRankedAndShownInPictures) {
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_HOUSING_RANKING);
     Wait(1);
     Picture("house_ranking");
-    Tap("Liked");
-    Wait(1);
+    for (int i = 0; i < 3; i++) { // with as many rows as the other tab
+        Tap(i == 1 ? "Nicest" : "Liked");
+        Wait(1);
+        EXPECT_TRUE(Sees("Barley")) << i;
+    }
     Picture("house_ranking_liked");
     Tap("CloseButton");
     Wait(0.5);
@@ -486,6 +490,14 @@ TEST_F(HouseWindowsTest, TheDisplayKeepsToItsCornersOnAnyScreen) {
     UseScreen(1024, 768);
     Wait(1);
     Picture("house_tablet");
+    UseScreen(1600, 720);
+    Tap("Furnish");
+    Wait(1);
+    Picture("house_wide_drawer");
+    Tap("Drawer/Handle");
+    Wait(1);
+    Picture("house_wide_editing");
+    EXPECT_LT(PlaceOf("Arrows/Left").x, -450) << "near the edge";
 }
 
 TEST_F(HouseWindowsTest, WhatIsPlacedAnywhereStandsThereAgain) {

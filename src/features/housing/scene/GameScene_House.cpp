@@ -52,7 +52,9 @@ void GameScene_House::Init(Ref<OrvaneOnline_StageBatcher> batcher) {
     CreatePets();
     UpdateDecoPoint();
     ServerDecoPoint = HousingDecoPoint;
-    houseGradeData = HousingDataManager::Instance()->GetHouseGradeDataByGrade(houseData().houseGrade);
+    static const HouseGradeData unknown{}; // allows nothing
+    const HouseGradeData* grade = HousingDataManager::Instance()->GetHouseGradeDataByGrade(houseData().houseGrade);
+    houseGradeData = grade ? grade : &unknown;
     ApplyMovementATR();
     if (const HouseThemeData* theme = houseData().GetHouseThemeData()) SoundManager::Instance()->PlayMapBGM(theme->sound_group_id);
     if (isMyHouse()) {

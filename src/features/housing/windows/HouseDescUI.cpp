@@ -158,7 +158,7 @@ void HouseDescUI::ShowContentsInfo() {
     else
         ShowPoints(*decoGuage, 0, points, now ? now->furni_point : 0);
     decoEffectDesc->SetText(OptionLines(now, "-"));
-    houseLevel->SetText(Format("LV.{0}", grade.house_grade));
+    houseLevel->SetText(Format("LV.{0}", house->houseData().houseGrade));
     const int room = grade.house_1st_furni_limit + grade.house_2st_furni_limit + grade.house_3st_furni_limit;
     placedFurnitureCount->SetText(Format("{0}/{1}", house->GetPlacedFurniNodeList().size(), room));
     placedPetCount->SetText(Format("{0}/{1}", house->GetPlacedPetNodeList().size(), grade.house_pet_limit));

@@ -100,9 +100,11 @@ void HousingExpansionUI::ShowWidthChangeUI() {
 static ExpansionCheckResult Check(const GameScene_House& house, int floor, int option) {
     return option == 0 ? house.IsExpandable(floor) : house.IsContractable(floor);
 }
+/// The mark goes along with its button, which its row may still move.
 static void Mark(const Ref<SceneObject>& check, const CommonButton& button) {
     check->SetActive(true);
-    check->SetPosition(button.Object().Position() + Vector3{0, 0, -3});
+    check->SetParent(&button.Object(), false);
+    check->SetLocalPosition({0, 0, -3});
 }
 
 void HousingExpansionUI::OnFloorRadioButtonClick(int index) {

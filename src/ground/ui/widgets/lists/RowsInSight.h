@@ -13,7 +13,4 @@ public:
 
 private:
     Ref<Kit2dUIScrollableArea> list;
-    float scrolled = 0;
-    int rows = 0;
-    int unsettled = 0; // frames in which rows may still move into their places
 };
