@@ -18,6 +18,7 @@
 #include "features/tutorial/TutorialSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/DefaultConfigSetting.h"
+#include "ground/core/edition/Project.h"
 #include "ground/core/edition/ProjectSettings.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/texts/Language.h"
@@ -53,7 +54,7 @@ bool WaitsForPlayer() {
 
 /// The programs that it waits for work meanwhile.
 void Rest() { std::this_thread::sleep_for(std::chrono::milliseconds(10)); }
-constexpr int mostRests = 6000; // a minute at least, and longer on a busy machine
+constexpr int mostFrames = 6000; // a minute at least, and longer on a busy machine
 
 /// The clock runs through the logos and only creeps while the title asks the servers, so that a time-out comes from a
 /// silent server alone.
@@ -67,31 +68,43 @@ void RunToTheTitle(Engine& engine) {
     }
 }
 
+/// Time flies, except while the game waits for the server. On a slow screen it keeps the real time's pace at least.
+void PassFrame(Engine& engine) {
+    static double last;
+    constexpr double longest = 0.1; // a hitch isn't made up for
+    Rest();
+    const double now = std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+    const double passed = std::min(now - std::exchange(last, now), longest);
+    const double least = OrvaneUIManager::Instance()->isNetworkLoadingOn ? 0.01 : 0.05;
+    Clock::Advance(Screen::IsOpen() ? std::max(passed, least) : least);
+    engine.Frame();
+}
+
 /// False if its button doesn't come.
 bool Tap(Engine& engine, const std::string& script) {
-    int rests = 0;
-    for (ScriptedTap tap(script); !tap.Step(); Rest()) {
-        if (++rests > mostRests) return std::cerr << "Can't tap " << script << '\n', false;
-        Clock::Advance(OrvaneUIManager::Instance()->isNetworkLoadingOn ? 0.01 : 0.05);
-        engine.Frame();
-    }
+    int frames = 0;
+    for (ScriptedTap tap(script); !Engine::QuitAsked() && !tap.Step(); PassFrame(engine))
+        if (++frames > mostFrames) return std::cerr << "Can't tap " << script << '\n', false;
     return true;
 }
 
 /// From the first start into the town, in any language. The hero is there already.
-constexpr const char* wayToTown = "Term1,Term2,acceptBtn,startBtn,Guest,YesButton,GameStartBtn,...";
+const char* WayToTown() {
+    if (Project::IsPublisherEdition()) return "Term1,acceptBtn,startBtn,rowan,YesButton,GameStartBtn,...";
+    if (Project::currentType() == ProjectType::Halden_Japan)
+        return "Term1,Term2,acceptBtn,startBtn,YesButton,GameStartBtn,...";
+    return "Term1,Term2,acceptBtn,startBtn,Guest,YesButton,GameStartBtn,...";
+}
 
 /// Gifts and offers greet a hero, one after the other; the back key puts them aside.
 bool PutGreetingsAside(Engine& engine) {
-    int rests = 0, shown = 0; // frames
-    for (ScriptedTap jump("Jump"); !jump.Step(); Rest()) {
-        if (++rests > mostRests) return std::cerr << "The town doesn't open\n", false;
+    int frames = 0, shown = 0;
+    for (ScriptedTap jump("Jump"); !Engine::QuitAsked() && !jump.Step(); PassFrame(engine)) {
+        if (++frames > mostFrames) return std::cerr << "The town doesn't open\n", false;
         const bool inField =
             GameSceneManager::Instance()->CurScene() == GameScene::Field && !NetworkManager::isGameLoading();
         if (inField && OrvaneUIManager::Instance()->IsActiveUIItem() && ++shown % 20 == 0)
             Input::Feed(Input::Key::Escape);
-        Clock::Advance(OrvaneUIManager::Instance()->isNetworkLoadingOn ? 0.01 : 0.05);
-        engine.Frame();
     }
     return true;
 }
@@ -115,7 +128,7 @@ Launch::Launch(const LaunchOptions& options) : options(options) {
     }
     if (options.edition != ProjectType{})
         FromJson(*ProjectSettings::Get(), Json::Map{{"projectIndex", EnumName(options.edition)}}, "--edition");
-    Screen::Open({.title = "Orvane", .visible = !options.frames});
+    Screen::Open({.title = "Orvane", .visible = !options.frames, .place = options.place});
     if (options.frames) Clock::Hold();
     else Speaker::Open();
 }
@@ -129,10 +142,13 @@ bool Launch::OpenGame() {
         const long long date = Clock::UtcMilliseconds();
         Clock::Hold(date, Clock::ZoneOffsetSeconds(date));
         movesClock = true;
+        Screen::SetTouchable(false); // a finger would lead astray
     }
     RunToTheTitle(engine);
     if (options.frames) Screen::Close(); // until there is something to show
-    return !options.veteran || TapAll(engine, wayToTown);
+    const bool arrived = !options.veteran || TapAll(engine, WayToTown());
+    Screen::SetTouchable(true);
+    return arrived;
 }
 
 void Launch::Pass(double seconds) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Engine.h"
+#include "engine/draw/Screen.h"
 #include "ground/core/edition/ProjectType.h"
 #include "sample/services/SamplePhone.h"
 
@@ -12,6 +13,7 @@ struct LaunchOptions {
     int frames = 0; // 0: until the player quits
     const Language* language = nullptr;
     ProjectType edition{};
+    Screen::Settings::Place place{};
     bool verbose = false, minigame = false, veteran = false, noTutorial = false;
     std::string shot, taps, server, saves, store;
 

@@ -15,7 +15,7 @@ constexpr const char* usage =
   --taps LIST     before those frames, tap each of these as it comes: "Accept,Play as a guest,inputTxt=Rowan"
                   ("..." puts aside what greets a hero in town)
   --language XX   KR, EN, TW, CH, JP, TH, FR or DE
-  --edition N     1 to 12 (5 and 6 were never built); 11 if not said
+  --edition N     1 to 12 (5, 6 and 10 were never built); 11 if not said
   --veteran       start in town, as a hero of level 60 who has something to try in every feature
   --no-tutorial   a new hero begins in town, and nobody is led
   --two           a second client, in the same world
@@ -25,6 +25,7 @@ The sample server adds:
   --server FILE   settings in place of those of assets/OrvaneServerInfo.json
   --saves FOLDER  where the client keeps its files
   --store FOLDER  where a stand-in for the app store keeps what was paid
+  --side SIDE     left or right: where the window stands beside another player's
 )";
 
 const Language* LanguageOf(std::string_view code) {
@@ -33,7 +34,7 @@ const Language* LanguageOf(std::string_view code) {
     return nullptr;
 }
 
-bool IsEdition(int number) { return number >= 1 && number <= 12 && number != 5 && number != 6; }
+bool IsEdition(int number) { return number >= 1 && number <= 12 && number != 5 && number != 6 && number != 10; }
 
 } // namespace
 
@@ -61,6 +62,8 @@ LaunchOptions LaunchOptions::Read(const std::vector<std::string>& arguments) {
         else if (name == "--server" && !value.empty()) options.server = value;
         else if (name == "--saves" && !value.empty()) options.saves = value;
         else if (name == "--store" && !value.empty()) options.store = value;
+        else if (name == "--side" && value == "left") options.place = Screen::Settings::Place::Left;
+        else if (name == "--side" && value == "right") options.place = Screen::Settings::Place::Right;
         else {
             std::cerr << usage;
             std::exit(2);

@@ -155,8 +155,10 @@ int main(int count, char** arguments) try {
     command.insert(command.end(), {"--server", settings, "--saves", "", "--store", store});
     std::vector<pid_t> clients;
     while (clients.size() < players) {
-        command.end()[-3] = folder.path + "/saves" + std::to_string(clients.size()); // each is a device of its own
-        clients.push_back(Start(command, held));
+        std::vector<std::string> own = command;
+        own.end()[-3] = folder.path + "/saves" + std::to_string(clients.size()); // each is a device of its own
+        if (players > 1) own.insert(own.end(), {"--side", clients.empty() ? "left" : "right"});
+        clients.push_back(Start(own, held));
     }
 
     TrustedAuthority::SetFile(identity.certificate);

@@ -72,6 +72,35 @@ TEST_F(ClientTest, IsTappedFromItsFirstStartIntoTheTownAndPrintsNothing) {
     EXPECT_GT(ground.r, ground.b + 30);
 }
 
+/// Each edition that the usage offers.
+struct EditionStartTest : ClientTest, testing::WithParamInterface<int> {
+    const std::string start = "sample-server client --frames 1 --edition " + std::to_string(GetParam());
+};
+
+TEST_P(EditionStartTest, LeadsTheVeteranIntoTheTown) {
+    EXPECT_EQ(Run(start + " --veteran"), 0) << output;
+    EXPECT_EQ(output, "");
+}
+INSTANTIATE_TEST_SUITE_P(All, EditionStartTest, testing::Values(1, 2, 3, 4, 7, 8, 9, 11, 12));
+
+/// Where one signs in another way; the title's and the lobby's tests play the others.
+struct OtherSignInTest : EditionStartTest {};
+
+TEST_P(OtherSignInTest, LetsANewHeroIntoTheTown) {
+    const std::string signIn = GetParam() == 3 ? "Term1,acceptBtn,startBtn,rowan," : "Term1,Term2,acceptBtn,startBtn,";
+    EXPECT_EQ(Run(start + " --no-tutorial --taps " + signIn + "YesButton,selectBtn,nextBtn,inputTxt=Rowan,nextBtn,GameStartBtn,..."), 0)
+        << output;
+    EXPECT_EQ(output, "");
+}
+INSTANTIATE_TEST_SUITE_P(All, OtherSignInTest, testing::Values(3, 12));
+
+TEST_F(ClientTest, RefusesEditionsThatWereNeverBuilt) {
+    for (const int edition : {0, 5, 6, 10, 13}) {
+        EXPECT_EQ(Run("client --edition " + std::to_string(edition)), 2);
+        EXPECT_THAT(output, HasSubstr("5, 6 and 10 were never built"));
+    }
+}
+
 TEST_F(ClientTest, SaysSoWhenNoServerIsThere) {
     WriteFile(folder + "/server.json", R"({"ResDownPORT": 1})");
     ASSERT_EQ(Run(R"(client --server "$OWN/server.json" --saves "$OWN/saves" --frames 2 --shot "$OWN/alone.png")"), 0)

@@ -26,10 +26,20 @@ SDL_Window* window; // stays with its context until the process ends; each run s
 PerRun<bool> open, hooked;
 PerRun<std::pair<int, int>> closedSize({1280, 720});
 PerRun<bool> isUpright; // as the game wants it
+PerRun<bool> isTouchable(true);
 
 [[noreturn]] void Fail(const char* what) { throw std::runtime_error(std::string(what) + ": " + SDL_GetError()); }
 
 bool InMemory() { return std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen"; }
+
+/// In the corner where most of another window stays in sight, on a display that has no room for both.
+SDL_Point Corner(const Screen::Settings& settings) {
+    constexpr int centered = SDL_WINDOWPOS_CENTERED, titleBar = 32;
+    SDL_Rect free;
+    if (settings.place == Screen::Settings::Place::Middle || SDL_GetDisplayUsableBounds(0, &free)) return {centered, centered};
+    if (settings.place == Screen::Settings::Place::Left) return {free.x, free.y + titleBar};
+    return {free.x + std::max(free.w - settings.width, titleBar), free.y + std::max(free.h - settings.height, titleBar * 2)};
+}
 
 void MakeWindow(const Screen::Settings& settings) {
     WITHOUT_LEAK_CHECK;
@@ -46,7 +56,8 @@ void MakeWindow(const Screen::Settings& settings) {
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
     // A window in memory keeps the pixels that it was made with, so it starts as large as any phone, either way up.
     const int least = InMemory() ? 2400 : 0;
-    window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+    const SDL_Point corner = Corner(settings);
+    window = SDL_CreateWindow(settings.title.c_str(), corner.x, corner.y,
                               std::max(settings.width, least), std::max(settings.height, least),
                               SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window) Fail("No window");
@@ -76,7 +87,8 @@ void Handle(const SDL_Event& event) {
         const auto width = static_cast<float>(Screen::Width()), height = static_cast<float>(Screen::Height());
         Input::Feed({static_cast<int>(e.fingerId), phase, {e.x * width, (1 - e.y) * height}});
     };
-    if (OnScreenKeyboard::Handle(event)) return;
+    const bool isOfPlayer = event.type >= SDL_KEYDOWN && event.type < SDL_CLIPBOARDUPDATE;
+    if ((isOfPlayer && !*isTouchable) || OnScreenKeyboard::Handle(event)) return;
     switch (event.type) {
     case SDL_QUIT: return Engine::Quit();
     case SDL_APP_DIDENTERBACKGROUND: return Engine::SetPaused(true);
@@ -190,4 +202,5 @@ void Screen::SetFrameRate(int perSecond) {
     if (*open) SDL_GL_SetSwapInterval(0);
 }
 
+void Screen::SetTouchable(bool on) { *isTouchable = on; }
 void Screen::KeepAwake() { SDL_DisableScreenSaver(); }

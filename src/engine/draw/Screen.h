@@ -13,6 +13,7 @@ struct Settings {
     std::string title;
     int width = 1280, height = 720;
     bool visible = true; // else it is drawn in memory only, without a display
+    enum class Place : int { Middle, Left, Right } place = Place::Middle; // of the display
 };
 /// For the rest of this run. Throws a std::runtime_error if it can't be.
 void Open(const Settings& settings);
@@ -27,6 +28,9 @@ Rect SafeArea(); // free of notches and round corners
 
 /// At most so many frames a second, whatever the display's own pace.
 void SetFrameRate(int perSecond);
+
+/// Whether fingers, mouse and keys count from now on. The window can always be closed.
+void SetTouchable(bool on);
 
 /// From now on the phone doesn't switch it off while nobody touches it.
 void KeepAwake();
