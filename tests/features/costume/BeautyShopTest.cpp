@@ -96,7 +96,7 @@ struct BeautyShopTest : FieldTest {
 };
 
 using enum ItemBaseType;
-enum : int { BunnyEars = 2261, BunnyCoat = 2262, SailorCap = 2264 };
+enum : int { BunnyEars = 2261, BunnyCoat = 2262, SailorCap = 2264, DragonFang = 2271 };
 
 TEST_F(BeautyShopTest, CostumesAreTriedOnASetAtOnceAndTakenOff) {
     Enter();
@@ -166,6 +166,7 @@ TEST_F(BeautyShopTest, ASetIsBoughtForItsPriceAndWornAtOnce) {
     }
     EXPECT_FALSE(BattleFieldUI::Instance()->m_BattlePowerMsgBar->IsLocked());
     EXPECT_TRUE(isa.Await(Protocol::RESULT_EQUIP_ITEM)) << "others see it";
+    EXPECT_EQ(Read(Target("ownedTag").Beside("Bunny Ears")), "OWNED");
     Wait(2.5);
     Picture("beauty-bought");
     Rejoin();
@@ -187,6 +188,30 @@ TEST_F(BeautyShopTest, ACostumeThatCannotBeWornDoesNotHoldUpTheOthers) {
     EXPECT_EQ(CostumePart::Of(COSTUME_HELMET)->Worn(Own()).code, 0);
     EXPECT_EQ(CostumePart::Of(COSTUME_UPPER)->Worn(Own()).code, 72);
     EXPECT_FALSE(BattleFieldUI::Instance()->m_BattlePowerMsgBar->IsLocked());
+}
+
+TEST_F(BeautyShopTest, AWeaponThatDoesNotFitIsToldBeforeItIsPaid) {
+    Enter();
+    auto& fang = const_cast<ItemGameData&>(*ItemDataManager::Instance()->GetItemData(DragonFang));
+    const auto before = std::exchange(fang.CostumeWeaponItemType, uint8_t{99});
+    const int dia = Dia();
+    Tap("Weapons");
+    Wait(0.3);
+    Tap("Dragon Fang");
+    Tap("buyBtn");
+    Tap("Yes");
+    WaitFor("Dragon Fang doesn't fit what you carry now.");
+    Picture("beauty-misfit", Behind);
+    Tap("NoButton");
+    Wait(0.5);
+    EXPECT_EQ(Dia(), dia);
+    Tap("buyBtn");
+    Tap("Yes");
+    Wait(0.3);
+    Tap("YesButton");
+    WaitFor("Thank you for your purchase!"); // nobody asks to wear it
+    EXPECT_EQ(Dia(), dia - 180);
+    fang.CostumeWeaponItemType = before;
 }
 
 TEST_F(BeautyShopTest, WhatDoesNotFitInTheBagComesByMail) {

@@ -9,6 +9,7 @@
 #include "ground/data/tables/constants/ModelValues.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/shops/CashShopData.h"
+#include "ground/data/texts/FilledText.h"
 
 COMPONENT(BeautyShopNCostumeWindow);
 
@@ -76,7 +77,20 @@ void BeautyShopNCostumeWindow::OnClickItemSetBtn(const CashShopData& goods) {
 
 // ---- Buying
 
+static bool FitsInHand(const CashShopData* goods) {
+    const ItemGameData* costume = CostumeOf(*goods);
+    return !costume || CommonUtil::CheckAndNotice_CostumeWeaponCondition(*costume, false, false, false);
+}
+
 void BeautyShopNCostumeWindow::BuyEvent(const BeautyGoods& goods, const BeautyTotal& total) {
+    constexpr int doesNotFitText = 963517;
+    const auto misfit = std::ranges::find_if_not(goods, FitsInHand);
+    if (misfit == goods.end()) return Buy(goods, total);
+    const std::string question = FilledText(doesNotFitText, {{"{item_name}", CostumeOf(**misfit)->m_strName}});
+    OrvaneUIManager::YesNoPopup(question, Bound(this, [=, this] { Buy(goods, total); }));
+}
+
+void BeautyShopNCostumeWindow::Buy(const BeautyGoods& goods, const BeautyTotal& total) {
     const auto wear = [this](const BeautyPurchase::Result& result) {
         if (!result.paid.empty()) wearing.Offer(result.costumes, [this, paid = result.paid] { BuyEndEvent(paid); });
     };

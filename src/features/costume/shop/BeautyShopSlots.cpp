@@ -1,6 +1,7 @@
 #include "features/costume/shop/BeautyShopSlots.h"
 
 #include "features/costume/shop/BeautyGoods.h"
+#include "features/costume/shop/BeautyShopTabs.h"
 #include "features/shop/cash/ShopTabType.h"
 #include "game/Window.h"
 #include "ground/core/edition/Project.h"
@@ -78,6 +79,7 @@ void BeautyShopNListSlot::NameFields(Fields& f) {
     f("hotTag", hotTag);
     f("newTag", newTag);
     f("saleTag", saleTag);
+    f.Optional("ownedTag", ownedTag);
 }
 
 void BeautyShopNListSlot::InitBtnEvent(Buttons events) {
@@ -97,10 +99,25 @@ void BeautyShopNListSlot::InitBtnEvent(Buttons events) {
     SetViewBtn();
 }
 
+/// A costume in the bag or on the hero, or the look that the hero has now. Motions leave the list once they are bought.
+static bool HasAlready(const CashShopData& goods) {
+    if (IsCostume(goods)) return OwnData().CharItemInfo.GetUserItem(goods.drop_list_id) != nullptr;
+    const ShopTabType tab{goods.shop_tab};
+    if (tab != ShopTabType::BeautyShop_Face && tab != ShopTabType::BeautyShop_Dying) return false;
+    using enum BeautyShopNCosmeticWindow::eCosmeticType;
+    switch (BeautyShopNCosmeticWindow::eCosmeticType{goods.drop_list_id}) {
+    case FACE: return OwnData().Face() == goods.drop_value;
+    case HAIR: return OwnData().Hair() == goods.drop_value;
+    case HAIR_COLOR: return OwnData().Hair_color() == goods.drop_value;
+    }
+    return false;
+}
+
 void BeautyShopNListSlot::SetDisplayData() {
     BeautyShopNSlot::SetDisplayData();
     if (!data) return;
     ShowTags();
+    if (ownedTag) ownedTag->SetActive(HasAlready(*data));
     const std::string left = TimeLeft();
     d_DayText->SetText(left);
     d_DayText->Object().SetActive(!left.empty());

@@ -77,7 +77,7 @@ protected:
 private:
     void ShowPrice();
     Ref<Kit2dUIItem> slotBtn;
-    Ref<SceneObject> itemPriceBox, setOnlyObj, notForSale;
+    Ref<SceneObject> itemPriceBox, setOnlyObj, notForSale, ownedTag;
     Ref<CustomTextMesh> itemName, itemPrice, d_DayText;
     Ref<Kit2dSprite> itemPriceIcon;
     Ref<SceneObject> selectEdgeSprite;

@@ -20,6 +20,7 @@ protected:
     bool SoundsWhenTouched() const override { return true; }
     void BuyEvent(const BeautyGoods& goods, const BeautyTotal& total) override;
 
+    void Buy(const BeautyGoods& goods, const BeautyTotal& total);
     void SplitByPart(const BeautyGoods& goods);
     void OnClickItemSetBtn(const CashShopData& goods);
     WearingBought wearing;
@@ -27,8 +28,10 @@ protected:
 
 /// Faces, hair and hair colours.
 class BeautyShopNCosmeticWindow : public BeautyShopNWindow {
-protected:
+public:
     enum class eCosmeticType : int { FACE = 1, HAIR = 2, HAIR_COLOR = 3 }; // the goods' drop_list_id
+
+protected:
     Pose PoseOfFigure() const override;
     void InitData() override;
     int GetEquipSlotIndex(const CashShopData& goods) const override;

@@ -36,7 +36,10 @@ void WearingBought::Offer(Items costumes, std::function<void()> done) {
     constexpr int wearNowText = 261513;
     left = std::move(costumes);
     onDone = std::move(done);
-    const auto fits = [](const auto& item) { return item->m_Data && CommonUtil::CanWearItem(item->m_Data->m_eJobBaseType); };
+    const auto fits = [](const auto& item) {
+        return item->m_Data && CommonUtil::CanWearItem(item->m_Data->m_eJobBaseType) &&
+               CommonUtil::CheckAndNotice_CostumeWeaponCondition(*item->m_Data, false, false, false);
+    };
     if (std::ranges::none_of(left, fits)) return onDone();
     OrvaneUIManager::YesNoPopup(cText::GetText(wearNowText), Bound(this, [this] { Begin(); }),
                                 Bound(this, [this] { onDone(); }));
