@@ -42,6 +42,7 @@ TEST_F(PetWindowTest, APetIsWornSwappedAndTakenOff) {
     Tap("Wear");
     Wait(0.3);
     EXPECT_TRUE(page->infoUI->petInfoSlot[1]->IsPointedAt());
+    EXPECT_TRUE(Sees("Tap the place"));
     Picture("pet_positions");
     Tap(page->infoUI->petInfoSlot[1]);
     Wait(0.5);
@@ -59,16 +60,23 @@ TEST_F(PetWindowTest, APetIsWornSwappedAndTakenOff) {
     Tap("OK");
     Wait(0.3);
     EXPECT_THAT(sent, IsEmpty());
+    Tap("Wear");
+    Wait(0.2);
+    EXPECT_TRUE(page->infoUI->petInfoSlot[1]->IsPointedAt()) << "it may take that one's place";
+    EXPECT_FALSE(page->infoUI->petInfoSlot[2]->IsPointedAt());
+    Tap(page->infoUI->petInfoSlot[1]);
+    Wait(0.5);
+    EXPECT_THAT(Kinds(Pets().CurrentUserPetEquipDataList()), ElementsAre(9003, 9002));
     Choose(9011);
     Tap("Wear");
     Wait(0.2);
     Tap(page->infoUI->petInfoSlot[0]);
     Wait(0.5);
-    ASSERT_EQ(sent.size(), 1u);
-    EXPECT_TRUE(sent[0]->ContainsKey("4")) << "whom it replaces";
-    EXPECT_THAT(Kinds(Pets().CurrentUserPetEquipDataList()), ElementsAre(9011, 9001));
+    ASSERT_EQ(sent.size(), 2u);
+    EXPECT_TRUE(sent[1]->ContainsKey("4")) << "whom it replaces";
+    EXPECT_THAT(Kinds(Pets().CurrentUserPetEquipDataList()), ElementsAre(9011, 9002));
 
-    Choose(9001);
+    Choose(9002);
     Tap("Take off");
     Wait(0.5);
     EXPECT_THAT(Kinds(Pets().CurrentUserPetEquipDataList()), ElementsAre(9011));

@@ -18,6 +18,8 @@
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/tables/skills/SkillData.h"
 
+#include <ranges>
+
 COMPONENT(Pet_Inventory_InfoUI);
 
 static constexpr int SameKindText = 261536, SameSkillText = 263670;
@@ -34,6 +36,7 @@ void Pet_Inventory_InfoUI::NameFields(Fields& f) {
     f("characterName", characterName);
     f("numberSlotHolder", numberSlotHolder);
     f("numberTemplateGO", numberTemplateGO);
+    f("placeHint", placeHint);
     f.Action("Previous", &Pet_Inventory_InfoUI::Previous);
     f.Action("Next", &Pet_Inventory_InfoUI::Next);
     f.Action("OnClickSettings", &Pet_Inventory_InfoUI::OnClickSettings);
@@ -51,6 +54,7 @@ void Pet_Inventory_InfoUI::Show(const Pet& toPlace) {
         currCharIndex = own == Characters().end() ? 0 : static_cast<int>(own - Characters().begin());
     }
     equipPositionSelectPet = toPlace;
+    placeHint->SetActive(toPlace != nullptr);
     SetCharacterInfo();
     SetPetInfo();
 }
@@ -99,12 +103,28 @@ void Pet_Inventory_InfoUI::SetCharNumber() {
 
 // Its pets.
 
+/// The text that says why the character can't wear it beside those that stay; 0 if it can.
+static int Objection(const UserPetData& pet, int cid, const Pet_Inventory_InfoUI::Pet& leaving) {
+    for (const Pet_Inventory_InfoUI::Pet& other : Worn(cid))
+        if (other != leaving && other->m_PetData() && pet.m_PetData() && other->m_PetData()->m_nGroupId == pet.m_PetData()->m_nGroupId)
+            return SameKindText;
+    for (const Pet_Inventory_InfoUI::Pet& other : Worn(cid))
+        if (other != leaving && other->m_SkillData() && pet.m_SkillData() && other->m_SkillData()->skill_series == pet.m_SkillData()->skill_series)
+            return SameSkillText;
+    return 0;
+}
+
 void Pet_Inventory_InfoUI::SetPetInfo() {
-    const bool isFull = Worn(Cid()).size() >= petInfoSlot.size(); // then one of them makes way
-    for (int i = 0; i < std::ssize(petInfoSlot); i++) {
+    const auto at = [&](int i) {
         const auto found = std::ranges::find(Worn(Cid()), i + 1, &UserPetData::m_nEquipIndex);
-        petInfoSlot[i]->Show(found == Worn(Cid()).end() ? nullptr : *found, i);
-        petInfoSlot[i]->PointAt(equipPositionSelectPet && (isFull || found == Worn(Cid()).end()));
+        return found == Worn(Cid()).end() ? nullptr : *found;
+    };
+    const auto suits = [&](int i) { return equipPositionSelectPet && !Objection(*equipPositionSelectPet, Cid(), at(i)); };
+    const auto places = std::views::iota(0, static_cast<int>(petInfoSlot.size()));
+    const bool hasRoom = std::ranges::any_of(places, [&](int i) { return !at(i) && suits(i); }); // else one makes way
+    for (const int i : places) {
+        petInfoSlot[i]->Show(at(i), i);
+        petInfoSlot[i]->PointAt(suits(i) && (!at(i) || !hasRoom));
     }
     SetMark();
 }
@@ -132,20 +152,9 @@ void Pet_Inventory_InfoUI::TouchPetInfoSlot(int index, const Pet& worn) {
     inventoryUI->listUI->GoToTab(worn->m_PetData()->m_eAttributeType(), [this, worn] { inventoryUI->SelectItem(worn); });
 }
 
-/// The text that says why the character can't wear it beside those that it has; 0 if it can.
-static int Objection(const UserPetData& pet, int cid) {
-    for (const Pet_Inventory_InfoUI::Pet& other : Worn(cid))
-        if (other->m_PetData() && pet.m_PetData() && other->m_PetData()->m_nGroupId == pet.m_PetData()->m_nGroupId)
-            return SameKindText;
-    for (const Pet_Inventory_InfoUI::Pet& other : Worn(cid))
-        if (other->m_SkillData() && pet.m_SkillData() && other->m_SkillData()->skill_series == pet.m_SkillData()->skill_series)
-            return SameSkillText;
-    return 0;
-}
-
 void Pet_Inventory_InfoUI::Place(int index, const Pet& worn) {
     const Pet pet = equipPositionSelectPet;
-    if (const int objection = Objection(*pet, Cid())) {
+    if (const int objection = Objection(*pet, Cid(), worn)) {
         SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_FAIL);
         return void(OrvaneUIManager::YesPopup(cText::GetText(objection), Bound(this, [this] { PressCloseButton(); })));
     }

@@ -46,6 +46,6 @@ private:
     Pet equipPositionSelectPet;
     Ref<Kit2dSprite> jobMark;
     Ref<CustomTextMesh> level, characterName;
-    Ref<SceneObject> numberSlotHolder, numberTemplateGO;
+    Ref<SceneObject> numberSlotHolder, numberTemplateGO, placeHint;
     std::vector<Ref<SceneObject>> numberSlotList;
 };
