@@ -66,7 +66,16 @@ protected:
 
 TEST_F(CoupleTest, ATouchedFriendSaysNoAndTheButtonShowsTheWait) {
     Meet();
+    const auto friends = [&](void (Friendships::*change)(int, int)) {
+        OnServer([&](::User& user) { (user.world.Of<Friendships>().*change)(PlayedBy(user).cid, isa->cid); });
+    };
+    friends(&Friendships::End);
     Tap(Seen(isa->cid)->modelRoot);
+    Wait(0.3);
+    Tap("Propose marriage");
+    WaitFor("Become friends first.");
+    Tap("OK");
+    friends(&Friendships::Begin);
     Wait(0.3);
     Tap("Propose marriage");
     Wait(0.5);

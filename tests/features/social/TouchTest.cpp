@@ -9,6 +9,7 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/server/field/Veteran.h"
+#include "sample/server/social/Friendships.h"
 #include "tests/support/FieldTest.h"
 
 /// Tapping another player in the field.
@@ -147,6 +148,10 @@ TEST_F(TouchTest, ThePlayersDetailsAreShownOnceTheServerHasTold) {
     Tap("Ask for friendship");
     WaitFor("Your request is on its way.");
     Wait(2.5);
+    Tap("CloseButton");
+    OnServer([&](::User& user) { user.world.Of<Friendships>().Begin(PlayedBy(user).cid, isa.cid); });
+    open("Isa", isa.cid, Default);
+    EXPECT_FALSE(Sees("Ask for friendship")) << "they are friends";
     Own().SetAppearCostume(AppearCostumeType::Upper_Armor, 72);
     open(Own().Name(), Own().CID, CurrPlayerCharacter);
     Picture("detail_own");

@@ -90,7 +90,10 @@ void FriendDetailPopup::SetScreen(const OpenRequest& data) {
     if (popupType == PopupType::CurrPlayerCharacter) {
         ucd = CharacterManager::Instance()->CurrentUserCharacterData();
         InitDetailData(OwnStats());
-    } else AskForProfile();
+        return;
+    }
+    AskForProfile();
+    FriendManager::AskWhetherFriend(cid, Bound(this, [this](bool isFriend) { askFriendship->SetActive(!isFriend); }));
 }
 
 void FriendDetailPopup::AskForProfile() {

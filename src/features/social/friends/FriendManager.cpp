@@ -95,6 +95,12 @@ bool FriendManager::Request_RequestFriend(int nUid, int nCid, const std::string&
     return Protocol::FRIEND_REQUEST->Send(isById ? Keys({{"1", nUid}, {"2", nCid}}) : Keys({{"3", strName}}), answered);
 }
 
+void FriendManager::AskWhetherFriend(int cid, std::function<void(bool)> then) {
+    Protocol::REQUEST_FRIEND_CID_lIST->Send([=](bool isSuccess, const Record& reply, const ResultCode*) {
+        if (isSuccess) then(std::ranges::count(RecordReader("friends", *reply).Get<std::vector<int>>("1"), cid) > 0);
+    });
+}
+
 void FriendManager::Request_AcceptFriend(const Friend& Data, bool bAccept) {
     const auto answered = [=, this](bool isSuccess, const Record&, const ResultCode* code) {
         if (isSuccess && bAccept) NearbyMsgManager::Instance()->AddFriendCidList(Data->m_nCid);

@@ -24,6 +24,8 @@ public:
     /// By uid and cid, or by name where one of them is 0. False: it wasn't sent, and `onAnswer` isn't called.
     bool Request_RequestFriend(int nUid, int nCid, const std::string& strName, bool bShowResult,
                                std::function<void(bool isSuccess)> onAnswer = {});
+    /// Asks the server, since the lists may not be here yet. Without an answer nothing is called.
+    static void AskWhetherFriend(int cid, std::function<void(bool isFriend)> then);
     bool HasRoom() const { return m_AllFriendList.m_nTotalFriendCount < nMaxFriendNumber; }
     void Request_AcceptFriend(const Friend& Data, bool bAccept);
     void Request_DeleteFriend(const Friend& Data);

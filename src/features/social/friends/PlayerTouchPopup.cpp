@@ -4,6 +4,7 @@
 #include "features/marriage/service/WeddingManager.h"
 #include "features/pvp/duel/PvPManager.h"
 #include "features/social/friends/FriendDetailPopup.h"
+#include "features/social/friends/FriendManager.h"
 #include "features/social/friends/GamePopup_PlayerTouch.h"
 #include "features/social/friends/Whisper.h"
 #include "features/social/party/PartyInviteMemberDataManager.h"
@@ -24,7 +25,8 @@
 
 COMPONENT(PlayerTouchPopup);
 
-static constexpr int TextNobody = 260363, TextPropose = 950093, TextProposeAgain = 950106, TextCantMarry = 950105;
+static constexpr int TextNobody = 260363, TextPropose = 950093, TextProposeAgain = 950106, TextCantMarry = 950105,
+                     TextFriendsFirst = 263842;
 static constexpr float MarriageReach = 2; // in the world
 
 void PlayerTouchPopup::NameFields(Fields& f) {
@@ -61,7 +63,8 @@ void PlayerTouchPopup::SetScreen(const OpenRequest& data) {
     reportButton->SetText("신고하기"); // in every language
     ShowDuel();
     const auto contents = CustomConfig::ContentsActivationSetting();
-    proposeButton->SetActive(contents && contents->OpenWedding());
+    const bool areFree = !userData->IsAlreadyMarry && !OwnData().IsAlreadyMarry;
+    proposeButton->SetActive(contents && contents->OpenWedding() && areFree);
     SetRemainProposeCoolTime();
     tempPartyMember = std::make_shared<PartyInviteMember>(*userData);
     PartyInviteMemberDataManager::ShowOn(invitePartyButton, tempPartyMember);
@@ -138,7 +141,10 @@ void PlayerTouchPopup::OnProposeClicked() {
         OrvaneUIManager::YesPopup(cText::GetText(why));
         return;
     }
-    const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_PROPOSE);
-    request->Put("targetUser", userData);
-    OrvaneUIManager::OpenUIControl(request);
+    FriendManager::AskWhetherFriend(userData->CID, Bound(this, [this](bool isFriend) {
+        if (!isFriend) return OrvaneUIManager::YesPopup(TextFriendsFirst);
+        const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_PROPOSE);
+        request->Put("targetUser", userData);
+        OrvaneUIManager::OpenUIControl(request);
+    }));
 }
