@@ -48,6 +48,7 @@ void MapLoadingScreen::NameFields(Fields& f) {
     f("m_spriteBackGround", m_spriteBackGround);
     f("verTxt", verTxt);
     f.Optional("loadingText", loadingText);
+    f.Optional("percent", percent);
     f.Optional("backMask", backMask);
     f.Optional("blind", blind);
     f.Optional("blindPicture", blindPicture);
@@ -142,6 +143,11 @@ void MapLoadingScreen::SetProgress(float per) {
     const std::string kept = text.Text(); // the bar would write its bare percentage
     m_Progress->SetValue(per);
     text.SetText(kept);
+    ShowPercent(per);
+}
+
+void MapLoadingScreen::ShowPercent(float share) {
+    if (percent) percent->SetText(Format("{0}%", ToInt(share * 100)));
 }
 
 void MapLoadingScreen::SetProgress(const std::string& desc, float cur, float tot) {
@@ -151,4 +157,5 @@ void MapLoadingScreen::SetProgress(const std::string& desc, float cur, float tot
 
 void MapLoadingScreen::SetProgressText(const std::string& desc, float cur, float tot) {
     m_Progress->tMesh->SetText(Format("{0}%{1} [{2}/{3}]", ToInt(cur / tot * 100), desc, ToInt(cur), ToInt(tot)));
+    ShowPercent(cur / tot);
 }

@@ -39,6 +39,7 @@ public:
 
 private:
     void TurnOnMapLoadingUI(bool on);
+    void ShowPercent(float share);
     void UpdateDisplay();
     void ShowIllustration();
     void SetIllustration(const std::shared_ptr<SpriteCollection>& collection, const std::string& sprite);
@@ -46,7 +47,7 @@ private:
 
     Ref<CustomUIProgressBar> m_Progress;
     Ref<Kit2dSprite> m_spriteBackGround, blindPicture; // the blind has the same one, in the dark
-    Ref<CustomTextMesh> verTxt, loadingText;
+    Ref<CustomTextMesh> verTxt, loadingText, percent; // the bar's own text counts for developers
     Ref<SceneObject> backMask, blind;
     std::vector<int> loadingTextIds;
     std::vector<std::string> loadingSpriteDataNames;

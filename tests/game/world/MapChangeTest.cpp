@@ -7,6 +7,7 @@
 #include "game/world/MapLoadingScreen.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/net/NetworkManager.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 #include "tests/game/world/MapWorld.h"
 
@@ -144,9 +145,12 @@ TEST_F(MapChangeTest, TheLoadingScreenCountsAndShowsATipOrOnlyABlind) {
     Page()->SetProgressText(".", 4, 20);
     Page()->SetProgress("..", 13, 20);
     Page()->Show(true);
-    EXPECT_EQ(Read("Percent"), "20%. [4/20].. [13/20]");
+    const auto counts = Page()->Object().Find("m_Progress/Counts")->Get<CustomTextMesh>();
+    EXPECT_EQ(counts->Text(), "20%. [4/20].. [13/20]");
+    EXPECT_EQ(Read("percent"), "65%");
     Page()->SetProgressText("..", 2, 3);
-    EXPECT_EQ(Read("Percent"), "66%.. [2/3]");
+    EXPECT_EQ(counts->Text(), "66%.. [2/3]");
+    EXPECT_EQ(Read("percent"), "66%");
     EXPECT_THAT(Read("loadingText"), EndsWith("."));
     Picture("world_loading");
 
