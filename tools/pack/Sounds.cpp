@@ -102,6 +102,13 @@ float AddVoice(std::vector<float>& mix, const std::string& voice) {
     return time;
 }
 
+/// What the recipes call 1 leaves room for many voices, so all is raised together. Only the peaks are rounded off.
+float Raised(float swing) {
+    constexpr float gain = 2.8f, clean = 0.6f, rest = 1 - clean;
+    const float size = std::abs(swing) * gain;
+    return std::copysign(size < clean ? size : clean + rest * std::tanh((size - clean) / rest), swing);
+}
+
 AudioClip Synthesised(std::span<const std::string> voices, bool loops) {
     std::vector<float> mix;
     float seconds = 0;
@@ -111,7 +118,7 @@ AudioClip Synthesised(std::span<const std::string> voices, bool loops) {
     for (size_t i = length; i < mix.size(); i++) mix[i % length] += mix[i];
     mix.resize(length);
     AudioClip clip{"", Rate, std::vector<int16_t>(length)};
-    std::ranges::transform(mix, clip.samples.begin(), [](float swing) { return std::tanh(swing) * 32000; });
+    std::ranges::transform(mix, clip.samples.begin(), [](float swing) { return Raised(swing) * 32000; });
     return clip;
 }
 

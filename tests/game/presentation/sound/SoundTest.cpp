@@ -78,7 +78,8 @@ TEST_F(SoundTest, MusicFadesInFollowsItsGroupAndChannelAndFadesOut) {
     const float beginning = Hear(0.15f);
     Hear(1.5f);
     EXPECT_GT(Hear(1), 4 * beginning);
-    EXPECT_FLOAT_EQ(music->VolumeTotal(), 0.8f * 0.5f);
+    EXPECT_FLOAT_EQ(music->VolumeTotal(), 0.5f);
+    EXPECT_GT(Hear(1), 0.2f) << "as loud as in other games";
 
     const std::function<void(bool)> silencers[] = {
         [&](bool on) { sound->GetAudioGroup(Group::InGame)->m_fVolume = on ? 0 : 1; },
@@ -96,7 +97,7 @@ TEST_F(SoundTest, MusicFadesInFollowsItsGroupAndChannelAndFadesOut) {
     sound->GetAudioChannel(BGM_Map)->FadeTo(1, 0.5f, 1);
     sound->GetAudioGroup(Group::InGame_BGM)->FadeTo(1, 0, 1);
     Hear(0.5f);
-    EXPECT_NEAR(music->VolumeTotal(), 0.4f * 0.75f * 0.5f, 0.02f);
+    EXPECT_NEAR(music->VolumeTotal(), 0.5f * 0.75f * 0.5f, 0.02f);
     Hear(0.6f);
     EXPECT_EQ(music->VolumeTotal(), 0);
     sound->GetAudioChannel(BGM_Map)->m_fFadeVolume = sound->GetAudioGroup(Group::InGame_BGM)->m_fFadeVolume = 1;
@@ -273,7 +274,7 @@ TEST_F(SoundTest, TunesTakeTheirTimeAndEffectsAreAboutEquallyLoud) {
                                                                                       row.m_strFileName);
         if (!clip) continue; // a voice, or one of the app's own
         if (row.m_strFileName.ends_with("_theme")) EXPECT_GE(clip->Length(), 45) << row.m_strFileName;
-        else EXPECT_NEAR(Decibels(*clip), -19, 6.5f) << row.m_strFileName;
+        else EXPECT_NEAR(Decibels(*clip), -10.5f, 6.5f) << row.m_strFileName;
     }
     EXPECT_GE(Resources::Load<AudioClip>("Sound/title_theme")->Length(), 45);
 }
