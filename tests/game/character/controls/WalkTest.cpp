@@ -185,7 +185,7 @@ TEST_F(WalkTest, ABeginnerWhoLeavesTheControlsAloneIsShownThem) {
     const auto idle = [this](double seconds) {
         for (int i = 0; i < seconds * 4; i++) Step(0.25);
     };
-    Enter({.map = 107}); // where nothing is gathered
+    Enter({.map = 102}); // where ore is gathered, but nothing is fished
     idle(7);
     EXPECT_EQ(hints(), std::pair(false, false));
     idle(4);

@@ -14,11 +14,10 @@
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/world/GameSettingsManager.h"
-#include "game/world/events/MapEventManager.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
+#include "ground/data/tables/events/CollectDataManager.h"
 #include "ground/data/tables/maps/MAPDATA.h"
-#include "ground/data/tables/maps/MapEventTypes.h"
 #include "ground/net/wire/MovementPacket.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/OrvaneUISettings.h"
@@ -36,7 +35,7 @@ void ControlGuide::OnMapChanged() {
     attackMapCondition = kind != SAFETY_ZONE && kind != HOUSE && kind != WEDDING;
     leverMapCondition = kind != WEDDING;
 
-    const bool fishing = MapEventManager::Instance()->GetCurrMapEvent(eMAPEVENTType::GATHERING);
+    const bool fishing = map && CollectDataManager::Instance()->GetFishingData(map->MapIndex);
     leverAnimType = fishing ? LeverAnimType::Fishing : LeverAnimType::Moving;
     if (fishing) fishingRect = GatheringManager::Instance()->GetFishingRect();
 
