@@ -6,6 +6,7 @@
 #include "engine/net/WebRequest.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/events/EventActions.h"
+#include "features/pvp/duel/PvPManager.h"
 #include "features/shop/package/ShopRoutes.h"
 #include "game/field/MultiGameManager.h"
 #include "game/world/GameSettingsManager.h"
@@ -77,8 +78,16 @@ void EventBannerUI::NameFields(Fields& f) {
     f("scroll", scroll);
 }
 
+static bool IsInTown() {
+    const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
+    return map && map->eMapInfoType == MapInfoType::SAFETY_ZONE;
+}
+
 void EventBannerUI::Init() {
     GameSettingsManager::Instance()->OnCompletedMapChange.Add(this, &EventBannerUI::OnCompleteMapChange);
+    const auto duels = PvPManager::Instance();
+    duels->OnMyDuelReadyToStart.Add(this, [this] { root->SetActive(false); }); // the opponent's health shows there
+    duels->OnMyDuelEnd.Add(this, [this] { root->SetActive(IsInTown() && !banners.empty()); });
     root->SetActive(false);
 }
 
@@ -108,10 +117,8 @@ void EventBannerUI::ShowBanner() {
 }
 
 void EventBannerUI::OnCompleteMapChange() {
-    const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
-    const bool isTown = map && map->eMapInfoType == MapInfoType::SAFETY_ZONE;
-    root->SetActive(isTown && !banners.empty());
-    if (isTown && MultiGameManager::Instance()->IsBannerRefreshRequired()) MultiGameManager::Instance()->RequestEventBannerInfo();
+    root->SetActive(IsInTown() && !banners.empty());
+    if (IsInTown() && MultiGameManager::Instance()->IsBannerRefreshRequired()) MultiGameManager::Instance()->RequestEventBannerInfo();
 }
 
 float EventBannerUI::ValueOf(int index) const {

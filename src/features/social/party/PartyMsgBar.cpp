@@ -1,10 +1,12 @@
 #include "features/social/party/PartyMsgBar.h"
 
+#include "engine/Clock.h"
 #include "engine/Pixels.h"
 #include "features/chat/ChattingUI.h"
 #include "features/social/motion/SocialMotionManager.h"
 #include "features/social/party/PartyManager.h"
 #include "game/hud/BattleFieldUI.h"
+#include "game/hud/notices/Precedence.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/social/SocialMotionData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -104,7 +106,11 @@ void PartyMsgBar::Say(float seconds, const std::string& message) {
 }
 
 Routine PartyMsgBar::HideAfter(float seconds) {
-    co_yield CoroutineManager::Wait(seconds);
+    const Precedence precedence;
+    for (float elapsed = 0; elapsed < seconds; elapsed += precedence.IsLost() ? 0 : Clock::UnscaledDeltaTime()) {
+        m_trNormal->SetActive(!precedence.IsLost());
+        co_yield nullptr;
+    }
     m_trNormal->SetActive(false);
 }
 

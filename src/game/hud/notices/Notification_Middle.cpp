@@ -3,6 +3,7 @@
 #include "engine/Clock.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/hud/NotificationUI.h"
+#include "game/hud/notices/Precedence.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/data/tables/sets/NotificationType.h"
 #include "ground/data/texts/FilledText.h"
@@ -30,10 +31,16 @@ Routine Notification_Middle::alarmCoroutine() {
             continue;
         }
         NotificationInfo& info = TakeNext();
+        const Precedence precedence;
         alarmBoxGO->SetActive(true);
         SetDetailDisplay(info);
         const float depth = GetAssertZPosition(origin.z);
         for (float elapsed = 0; elapsed < info.showTime;) {
+            alarmBoxGO->SetActive(!precedence.IsLost());
+            if (precedence.IsLost()) {
+                co_yield nullptr;
+                continue;
+            }
             elapsed += Clock::DeltaTime();
             const float x = std::lerp(-Reach, Reach, slide.Evaluate(elapsed / info.showTime));
             alarmBoxGO->SetLocalPosition({x, origin.y, depth});
