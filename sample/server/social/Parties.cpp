@@ -122,12 +122,17 @@ COMMAND(REQUEST_PARTY_CHANGE_NAME) {
     party->Tell(user.world, Protocol::REQUEST_PARTY_CHANGE_NAME, Keys({{"1", party->name}}), PlayedBy(user).cid);
 }
 
+static int MapOf(User& member) {
+    Account* host = House::VisitedBy(member);
+    return host ? host->Of<House>().map : PlayedBy(member).map;
+}
+
 COMMAND(REQUEST_PARTY_GET_MAP) {
     const auto maps = std::make_shared<GSArray>();
     if (const ServerParty* party = Parties::Of(user))
         for (const auto& each : party->members)
             if (User* member = WhoPlays(user.world, each.cid))
-                maps->AddGSObject(Keys({{"1", each.cid}, {"2", PlayedBy(*member).map}}));
+                maps->AddGSObject(Keys({{"1", each.cid}, {"2", MapOf(*member)}}));
     reply.PutGSArray("1", maps);
 }
 
@@ -137,9 +142,8 @@ COMMAND(REQUEST_PARTY_GOTO_PLAYER) {
     if (!party || !party->Has(cid)) return Refuse(reply, PARTY_NOT_FOUND);
     User* member = WhoPlays(user.world, cid);
     if (!member) return reply.PutInt("1", static_cast<int>(USER_NOT_BEING_CONNECTED));
-    Account* host = House::VisitedBy(*member);
-    reply.PutInt("2", host ? host->Of<House>().map : PlayedBy(*member).map);
-    if (host) reply.PutInt("3", host->Of<Belongings>().uid);
+    reply.PutInt("2", MapOf(*member));
+    if (Account* host = House::VisitedBy(*member)) reply.PutInt("3", host->Of<Belongings>().uid);
 }
 
 COMMAND(REQUEST_PARTY_PROMOTE_CHAT) {

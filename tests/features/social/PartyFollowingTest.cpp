@@ -6,6 +6,7 @@
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/world/GameSettingsManager.h"
+#include "sample/server/housing/House.h"
 
 using enum E_PARTY_FOLLOWING_STEP;
 
@@ -70,6 +71,26 @@ TEST_F(PartyFollowingTest, ItEndsAsSoonAsThePlayerOrFateWants) {
         EXPECT_EQ(Parties().g_eFollowingStep, NONE);
         EXPECT_FALSE(BattleFieldUI::Instance()->autoButtonUI->IsAutoMode());
     }
+}
+
+TEST_F(PartyFollowingTest, AMemberInAHouseIsFollowedOnlyToItsDoor) {
+    Enter({.name = "Arin", .level = 20, .map = Town, .x = 1500}, Town, 1600);
+    Tap("CloseButton");
+    int uid = 0;
+    server.Do([&](World& world) {
+        ::User& user = *WhoPlays(world, isa->cid);
+        House::Of(user).Buy(50001);
+        uid = Belongings::Of(user).uid;
+    });
+    isa->Ask(Protocol::REQUEST_ENTER_HOUSE, Keys({{"1", uid}, {"2", false}}));
+    Wait(0.3);
+    Tap("Party");
+    Tap("m_btnPartyMain");
+    Wait(0.5);
+    Picture("party_member_at_home");
+    Tap("m_btnFollow");
+    WaitFor("You can't enter a house while you are following someone.");
+    EXPECT_TRUE(EndsWithin(5));
 }
 
 TEST_F(PartyFollowingTest, WithoutAWayThereItDoesntBegin) {
