@@ -161,8 +161,7 @@ TEST_F(GuildFieldTest, MastersAdmitRefusePromoteAndPart) {
     Tap("changePosition");
     Wait(0.2);
     Picture("guild_position");
-    Tap("OK");
-    EXPECT_EQ(WhyNot("Vice master"), "") << "nothing is picked yet";
+    EXPECT_FALSE(CanTap("OK")) << "nothing is picked yet";
     Tap("Vice master");
     Tap("OK");
     Wait(0.1);

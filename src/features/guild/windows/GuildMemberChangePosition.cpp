@@ -20,6 +20,7 @@ void GuildMemberChangePosition::NameFields(Fields& f) {
     OrvaneUIBase::NameFields(f);
     f("pickPanel", pickPanel);
     f("confirmPanel", confirmPanel);
+    f("pickButton", pickButton);
     f("toggleGroup", toggleGroup);
     f("pickText", pickText);
     f("confirmText", confirmText);
@@ -35,6 +36,7 @@ void GuildMemberChangePosition::OnWake() {
     toggleGroup->OnChange.Add(this, [this](auto&&) {
         const int chosen = toggleGroup->SelectedIndex(); // member, vice master, master
         if (chosen >= 0 && chosen <= 2) newPosition = eGuildPosition(chosen + 1);
+        pickButton->SetActive(newPosition != None);
     });
 }
 
@@ -51,12 +53,12 @@ void GuildMemberChangePosition::ShowPosition() {
     static constexpr int nowText = 262728;
     pickPanel->SetActive(true);
     confirmPanel->SetActive(false);
+    pickButton->SetActive(newPosition != None);
     pickText->SetText(FilledText(nowText, {{ReplacingValueType::RANK_NAME, GetTextByPosition(position)}}));
 }
 
 void GuildMemberChangePosition::ConfirmPosition() {
     static constexpr int changeText = 263020;
-    if (newPosition == None) return;
     pickPanel->SetActive(false);
     confirmPanel->SetActive(true);
     confirmText->SetText(

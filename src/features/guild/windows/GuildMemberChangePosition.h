@@ -34,7 +34,7 @@ private:
     eGuildPosition position{}, newPosition{}; // the second: None until one is picked
     int uid = 0, cid = 0;
     std::string charName;
-    Ref<SceneObject> pickPanel, confirmPanel;
+    Ref<SceneObject> pickPanel, confirmPanel, pickButton; // the last is there once one is picked
     Ref<Kit2dUIToggleButtonGroup> toggleGroup;
     Ref<CustomTextMesh> pickText, confirmText, currPositionTxt, nextPositionTxt;
 };
