@@ -196,6 +196,7 @@ TEST_F(CashShopTest, AShortageLeadsToTheTabThatSellsTheCurrency) {
 TEST_F(CashShopTest, AProductsDetailLeadsToItsPurchase) {
     Enter(100);
     Open(ShopTabType::CashShop_Mileage);
+    ScrollTo(Target("detailBtn").Beside("Straw Hat"), "goodsScroll");
     Tap(Target("detailBtn").Beside("Straw Hat"));
     Wait(1);
     Picture("cash_shop_costume");
