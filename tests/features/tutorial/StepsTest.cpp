@@ -99,6 +99,12 @@ TEST_F(TutorialPlayer, ALongHuntStillLeadsBack) {
     EXPECT_TRUE(FollowUntil(120, [] { return Tutorial().tutorialStep() != 12; })) << testing::PrintToString(Shown());
 }
 
+TEST_F(TutorialPlayer, AServersNoticeOfTheFirstStepIsSeen) {
+    JoinAtStep(0);
+    FieldTest::Push(Protocol::REQUEST_SYSTEM_MSG, Keys({{"1", uint8_t{0}}, {"2", std::string("The server rests soon")}}));
+    EXPECT_TRUE(FollowUntil(60, [this] { return Sees("The server rests soon"); })) << testing::PrintToString(Shown());
+}
+
 TEST_F(TutorialPlayer, NoMonsterBeatsWhoIsHeldByALesson) {
     JoinAtStep(12, {.map = 102});
     OnServer([](::User& user) {
