@@ -7,6 +7,7 @@
 #include "ground/data/tables/pets/PetBookData_DB.h"
 #include "sample/server/SampleTables.h"
 #include "sample/server/User.h"
+#include "sample/server/account/Owner.h"
 
 namespace {
 
@@ -101,6 +102,8 @@ OwnedCharacter& Belongings::AddCharacter(World& world, std::string name, uint8_t
     made.hair = static_cast<uint8_t>(start->base_hair);
     made.hairColor = start->base_hair_color;
     made.madeAt = world.Now();
+    for (auto& [id, account] : world.accounts)
+        if (account.Kept<Belongings>() == this) made.Of<Owner>() = {&world, &account};
     made.hp = made.MaxHp();
     made.PlaceAtBase(made.map);
     if (start->base_weapon) made.Give(world, start->base_weapon).position = ITEM_POS::WEAPON;

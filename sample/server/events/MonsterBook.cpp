@@ -10,15 +10,6 @@
 
 static const MonsterBookData* BookRow(int id) { return SampleTable<&MonsterBookData::book_id>().Find(id); }
 
-int MonsterBookBonus(const OwnedCharacter& character, OptionType type) {
-    const MonsterBook* book = character.Kept<MonsterBook>();
-    int bonus = 0;
-    if (book)
-        for (const auto [id, count] : book->counts)
-            if (const MonsterBookData* row = BookRow(id); row && row->StatOption() == type) bonus += row->Bonus(count);
-    return bonus;
-}
-
 COMMAND(REQUEST_MONSTER_BOOK_LIST) {
     const auto bytes = std::make_shared<ByteArray>();
     for (const auto [id, count] : PlayedBy(user).Of<MonsterBook>().counts) {

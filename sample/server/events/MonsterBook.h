@@ -11,6 +11,3 @@ struct MonsterBook {
     std::map<int16_t, uint8_t> counts; // by the book's entry
     int updateKey = 0;                 // changes with every change, so that a client knows its copy to be old
 };
-
-/// What the registered monsters give.
-int MonsterBookBonus(const OwnedCharacter& character, OptionType type);

@@ -83,13 +83,6 @@ std::vector<const OptionData*> TitleOptions(const OwnedCharacter& character) {
     return options;
 }
 
-int TitleBonus(const OwnedCharacter& character, OptionType type) {
-    int bonus = 0;
-    for (const OptionData* option : TitleOptions(character))
-        if (OptionType{option->option_type} == type && option->option_unit == 0) bonus += option->option_default_value;
-    return bonus;
-}
-
 VETERAN(GiveTitles) {
     constexpr int harvestGuest = 301, first = 401, scroll = 3421;
     for (const int id : {harvestGuest, first}) hero.Of<Titles>().Grant(id);

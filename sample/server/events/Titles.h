@@ -15,4 +15,3 @@ struct Titles {
 
 /// What the worn title gives.
 std::vector<const OptionData*> TitleOptions(const OwnedCharacter& character);
-int TitleBonus(const OwnedCharacter& character, OptionType type); // only plain numbers

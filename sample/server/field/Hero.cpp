@@ -23,8 +23,9 @@ int Hero::AddTo(User& user) const {
             if (worn.position == item.position && worn.position > ITEM_POS::COS_INVEN) worn.position = ITEM_POS::INVEN;
         made.Give(user.world, item.id, item.count).position = item.position;
     }
-    made.hp = made.MaxHp();
+    const int bare = made.hp = made.MaxHp();
     if (more) more(user, made);
+    if (made.hp == bare) made.hp = made.MaxHp(); // with what it was given
     return made.cid;
 }
 

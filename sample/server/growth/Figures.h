@@ -1,7 +1,7 @@
 #pragma once
 #include "sample/server/account/Belongings.h"
 
-/// A character's figures as its sheet shows them. What pets, books, sockets and buffs add is not among them.
+/// A character's figures as its sheet shows them, but for what buffs add.
 struct Figures {
     explicit Figures(const OwnedCharacter& character);
     int hp = 0;

@@ -27,7 +27,6 @@ Couple& Marriages::Engage(World& world, int from, int to, int ring) {
     Couple& couple = couples.emplace_back(
         Couple{.id = ++lastId, .from = from, .to = to, .ring = ring, .date = world.Now() + seconds * 1000LL});
     world.After(seconds, this, [this, &world, id = lastId] { Expire(world, id); });
-    WearRing(world, couple);
     return couple;
 }
 
@@ -43,8 +42,6 @@ void Marriages::Expire(World& world, int id) {
 void Marriages::End(World& world, Couple& couple, int by, const std::string& message) {
     const Couple ended = couple;
     std::erase_if(couples, [&](const Couple& each) { return each.id == ended.id; });
-    for (const int cid : {ended.from, ended.to})
-        if (const Known known = FindCharacter(world, cid)) known.character->Of<WornRing>() = {};
     for (const int cid : {ended.from, ended.to}) nextProposal[cid] = world.Now() + HoursToNextProposal * 3'600'000LL;
     if (!by) return;
     const int partner = ended.PartnerOf(by);
@@ -53,7 +50,6 @@ void Marriages::End(World& world, Couple& couple, int by, const std::string& mes
 }
 
 void Marriages::TellOfChange(World& world, const Couple& couple, const User* except) {
-    if (In(world).Find(couple.id)) WearRing(world, couple);
     for (const int cid : {couple.from, couple.to})
         if (User* user = WhoPlays(world, cid); user && user != except)
             user->Send(Protocol::RESULT_MARRY_INFO_CHANGE, Keys({}));

@@ -15,11 +15,6 @@ struct Couple {
     bool Has(int cid) const { return cid == from || cid == to; }
 };
 
-/// The couple's ring on a character's hand, for its figures. 0 is none.
-struct WornRing {
-    int id = 0, level = 0;
-};
-
 /// Who is engaged or married to whom: `Marriages::In(world)`.
 struct Marriages : Mortal {
     static constexpr int EngagementDays = 14, HoursToNextProposal = 24;
@@ -49,6 +44,5 @@ struct Marriages : Mortal {
 
 private:
     void Expire(World& world, int id);
-    static void WearRing(World& world, const Couple& couple);
     int lastId = 0;
 };

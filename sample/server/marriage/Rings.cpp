@@ -3,7 +3,6 @@
 #include "sample/server/Basis.h"
 #include "sample/server/improve/Materials.h"
 #include "sample/server/marriage/Marriages.h"
-#include "sample/server/social/Friendships.h"
 
 static constexpr int PotionType = 72, Levels = 10;
 
@@ -23,16 +22,6 @@ static int Full(const ItemData_DB& ring) {
     int sum = 0;
     for (int level = 0; level < Levels; level++) sum += Needed(ring, level);
     return sum;
-}
-
-void Marriages::WearRing(World& world, const Couple& couple) {
-    int level = 0;
-    for (int left = couple.ringExp; level < Levels; level++) {
-        left -= Needed(RowOf(couple.ring), level);
-        if (left < 0) break;
-    }
-    for (const int cid : {couple.from, couple.to})
-        if (const Known known = FindCharacter(world, cid)) known.character->Of<WornRing>() = {couple.ring, level};
 }
 
 static void UseUp(OwnedCharacter& own, OwnedItem& stack, int count) {

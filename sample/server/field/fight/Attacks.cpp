@@ -1,3 +1,5 @@
+#include "features/growth/job/AttackBonus.h"
+#include "ground/data/tables/jobs/AttackEnchant.h"
 #include "ground/data/tables/jobs/JobBaseData.h"
 #include "ground/data/tables/skills/BuffData.h"
 #include "ground/data/tables/skills/SkillData.h"
@@ -29,6 +31,19 @@ struct Fever {
     int gauge = 0;
     long long endsAt = 0;
 };
+
+/// When the buffs of a trained basic attack may come again.
+struct TrainedBuffs {
+    std::map<int, long long> readyAt;
+};
+
+/// What job experience has made of the basic attack; null before the first step.
+const AttackEnchant* TrainingOf(const OwnedCharacter& character) {
+    const AttackEnchant* reached = nullptr;
+    for (const AttackEnchant& step : SampleTable<&AttackEnchant::job>().All(character.job))
+        if (step.job_exp <= character.jobExp && (!reached || step.job_exp > reached->job_exp)) reached = &step;
+    return reached;
+}
 
 const SkillData* Skill(int id) { return SampleTable<&SkillData::skill_id>().Find(id); }
 
@@ -85,7 +100,12 @@ struct Use {
 /// What one hit of a character's does. Rewards follow the result, which tells of the deaths.
 class Blow {
 public:
-    Blow(User& user, const SkillData& skill, bool isBasic) : user(user), skill(skill), isBasic(isBasic) {}
+    Blow(User& user, const SkillData& skill) : user(user), skill(skill), isBasic(false) {}
+    /// One of the basic attack, by its step in the combo, from 1; 0 in a jump.
+    Blow(User& user, const SkillData& skill, int step) : user(user), skill(skill), isBasic(true) {
+        training = step > 0 ? TrainingOf(character) : nullptr;
+        if (training) trained = AttackBonus::Of(*training, step - 1);
+    }
 
     DamageList list;
 
@@ -97,6 +117,7 @@ public:
             victim.Take(raw, self.level, skill.eSkillAttackType() == SkillDamageType::MAGIC, isCritical, list);
         HeatUp(isCritical);
         GiveBuffs(victim, true);
+        GiveTrained(victim);
         if (monster.hp > 0) return Monsters::Of(room).Engage(monster, character.cid, character.x + side * 100);
         Monsters::Of(room).Die(monster);
         killed.push_back(&monster);
@@ -151,6 +172,7 @@ private:
 
     int Raw() const {
         int raw = (self.weaponMin + self.weaponMax) / 2;
+        raw += raw * trained.damage / 1000;
         if (!isBasic) {
             const int spread = Roll(room, self.weaponMin - self.weaponMax, self.weaponMax - self.weaponMin);
             raw += skill.skill_dam_default + skill.skill_dam_value * skill.skill_dam_value_rate +
@@ -166,13 +188,23 @@ private:
         }
     }
 
+    void GiveTrained(Fighter& victim) {
+        if (!trained.buff) return;
+        constexpr int always = 100'000;
+        long long& readyAt = character.Of<TrainedBuffs>().readyAt[trained.buff];
+        if (room.world.Now() < readyAt || Roll(room, 0, always - 1) >= trained.buffChance) return;
+        const int seconds = trained.buff == training->buff_id1 ? training->buff1_cool : training->buff2_cool;
+        readyAt = room.world.Now() + seconds * 1000LL;
+        (trained.isForTarget ? victim : self).Give(trained.buff, list);
+    }
+
     void HeatUp(bool isCritical) {
         constexpr int full = 500;
         const JobBaseData& job = *SampleTable<&JobBaseData::job>().Find(character.job);
         Fever& fever = character.Of<Fever>();
         if (room.world.Now() < fever.endsAt) return;
         const int gain = isCritical ? job.fever_add_cri : isBasic ? job.fever_add_attack : job.fever_add_skill;
-        fever.gauge = std::min(fever.gauge + gain, full);
+        fever.gauge = std::min(fever.gauge + gain + trained.fever, full);
         list.entries->AddByteArray(Packed(self.target.Head(AttackPacketType::Fever), fever.gauge == full,
                                           static_cast<int16_t>(fever.gauge), int16_t{}, character.cid));
         if (fever.gauge < full) return;
@@ -183,6 +215,8 @@ private:
     User& user;
     const SkillData& skill;
     const bool isBasic;
+    const AttackEnchant* training = nullptr;
+    AttackBonus trained{};
     Room& room = Room::Of(user);
     OwnedCharacter& character = PlayedBy(user);
     Fighter self{room, character};
@@ -209,7 +243,7 @@ COMMAND(REQUEST_ATTACK_FIELD_MONSTER) {
     OwnedCharacter& character = PlayedBy(user);
     const int side = Stand(character, request);
 
-    Blow blow(user, *use.skill, kind == Basic);
+    Blow blow = kind == Basic ? Blow(user, *use.skill, request.GetByte("6")) : Blow(user, *use.skill);
     for (const int key : std::set(request.GetIntArray("3").begin(), request.GetIntArray("3").end()))
         if (Monster* monster = Monsters::Of(Room::Of(user)).Living(key)) blow.Hit(*monster, side);
     if (request.ContainsKey("7"))
@@ -261,7 +295,7 @@ COMMAND(REQUEST_ELLY_SKILL) {
         Refuse(user, Protocol::REQUEST_ELLY_SKILL, ResultCode::NOT_EXISTS);
     if (caster.gold < skill->consume_elly) Refuse(user, Protocol::REQUEST_ELLY_SKILL, ResultCode::NOT_ENOUGHT_GOLD);
 
-    Blow blow(user, *skill, false);
+    Blow blow(user, *skill);
     blow.HitPursuers();
     blow.HelpSelf();
     blow.Tell(Protocol::REQUEST_ELLY_SKILL,

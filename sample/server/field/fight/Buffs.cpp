@@ -25,7 +25,7 @@ int Buffs::Raised(long long now, OptionType option, int stat) const {
     int raised = stat;
     for (const Active& each : active)
         if (each.endsAt > now && OptionType{each.row->option_type} == option)
-            raised += each.row->value_unit ? stat * each.value / 1000 : each.value;
+            raised += each.row->value_unit ? stat * each.row->value1 / 1000 : each.value;
     return raised;
 }
 

@@ -12,7 +12,7 @@ public:
     struct Active {
         const BuffData* row;
         long long endsAt;
-        int value; // of a shield: what it can still take
+        int value; // as clients are told; of a shield: what it can still take
     };
 
     /// In place of the one of its group, for the row's own time unless another is given. Null for an unknown id.

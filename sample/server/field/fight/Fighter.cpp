@@ -95,8 +95,10 @@ static void Fester(Room& room, Combatant target, const Buffs::Active& poison) {
 
 void Fighter::Give(int buffId, DamageList& list, std::optional<long long> milliseconds) {
     const long long now = room.world.Now();
-    const Buffs::Active* buff = hp > 0 ? buffs.Add(now, buffId, milliseconds) : nullptr;
+    Buffs::Active* buff = hp > 0 ? buffs.Add(now, buffId, milliseconds) : nullptr;
     if (!buff) return;
+    if (buff->row->value_unit && OptionType{buff->row->option_type} == OptionType::BAS_ATK)
+        buff->value = (weaponMin + weaponMax) / 2 * buff->row->value1 / 1000; // the sheet adds it as it is
     list.Add(Type::Buff, target, static_cast<int16_t>(buffId), int64_t{buff->endsAt - now}, buff->value);
     if (OptionType{buff->row->option_type} == OptionType::DOT) Fester(room, target, *buff);
 }

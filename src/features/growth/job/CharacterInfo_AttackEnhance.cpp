@@ -14,7 +14,7 @@
 COMPONENT(CharacterInfo_AttackEnhance);
 COMPONENT(CharacterInfo_AttackEnhanceSlot);
 
-static constexpr Color Focused{1, 1, 1, 1}, Unfocused{0.36f, 0.36f, 0.36f, 1};
+static constexpr Color Focused{1, 1, 1, 1}, Unfocused{0.72f, 0.72f, 0.72f, 1}; // on dark paper
 
 /// A column's head: its colours, and its job level.
 struct HeadLook {
@@ -23,7 +23,7 @@ struct HeadLook {
 };
 static constexpr HeadLook FocusedHead{{1, 0.86f, 0.215f, 1}, {1, 0.45f, 0.06f, 1}, "[2FBF2FBF]JOB LV[/c].[f40]{0}[/f]"};
 static constexpr HeadLook UnfocusedHead{{0.94f, 0.94f, 0.94f, 1}, {0.737f, 0.737f, 0.737f, 1},
-                                        "[666F666F]JOB LV[/c].[f40]{0}[/f]"};
+                                        "[BBBFBBBF]JOB LV[/c].[f40]{0}[/f]"};
 
 void CharacterInfo_AttackEnhanceSlot::NameFields(Fields& f) {
     f("comboCountText", comboCountText);

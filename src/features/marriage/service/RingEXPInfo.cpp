@@ -8,9 +8,13 @@ float RingEXPInfo::Percent() const {
 }
 
 RingEXPInfo CommonUtil::GetMarryRingLevel(const ItemGameData& ring, int ringExp) {
-    const int weight = BasisType::MARRY_RING_EXP_GRADE_WEIGHT->GetInt() + ring.m_nItemGrade;
+    return GetMarryRingLevel(ring.m_nUpgradeDemandExp,
+                             BasisType::MARRY_RING_EXP_GRADE_WEIGHT->GetInt() + ring.m_nItemGrade, ringExp);
+}
+
+RingEXPInfo CommonUtil::GetMarryRingLevel(int firstNeed, int weight, int ringExp) {
     for (int level = 0; level < RingEXPInfo::MAX_EXP_INFO.Level; level++) {
-        const int need = ring.m_nUpgradeDemandExp + level * level * weight;
+        const int need = firstNeed + level * level * weight;
         if (ringExp < need) return {level, ringExp, need};
         ringExp -= need;
     }

@@ -17,4 +17,6 @@ inline constexpr RingEXPInfo RingEXPInfo::MAX_EXP_INFO{10, 0, 0};
 
 namespace CommonUtil {
 RingEXPInfo GetMarryRingLevel(const ItemGameData& ring, int ringExp);
+/// Of a ring that needs so much for its first level. The weight makes each further one dearer.
+RingEXPInfo GetMarryRingLevel(int firstNeed, int weight, int ringExp);
 }

@@ -27,4 +27,14 @@ inline int SkillExp(int given, bool ofSameElement) {
     return ofSameElement ? static_cast<int>(static_cast<float>(given) * 1.5f) : given;
 }
 
+/// A figure of a pet that begins with one value and ends with another. A usual pet grows over all its levels, a
+/// transcended one over its last four.
+inline int ValueAt(int level, int lastLevel, int first, int last) {
+    constexpr int transcendedLevels = 4;
+    if (lastLevel <= 0) return first;
+    if (lastLevel <= FirstLastLevel) return first + (last - first) * level / lastLevel;
+    if (level >= lastLevel) return last;
+    return first + (last - first) * (level - lastLevel + transcendedLevels) / transcendedLevels;
+}
+
 } // namespace PetGrowth

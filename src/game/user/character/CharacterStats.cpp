@@ -1,4 +1,5 @@
 #include "game/user/character/CharacterStats.h"
+#include "game/user/character/AttackMultiplier.h"
 
 #include "engine/Numbers.h"
 #include "features/growth/CommonUtilJobs.h"
@@ -207,21 +208,23 @@ void CharacterStats::ApplyMultipler(const CharacterStats& base) {
     accuracy += share(base.accuracy, AccuracyMultipler);
     dodge += share(base.dodge, DodgeMultipler);
     attack += share(base.attack, BattlePowerMultipler);
-    // No level brings damage or armour of its own: these are shares of what all sources give.
+    // No level brings damage, skills or armour of its own: these are shares of what all sources give.
     physicalDefense += share(physicalDefense, PhysicalDefenseMultipler);
     magicalDefense += share(magicalDefense, MagicalDefenseMultipler);
     minDamage += share(minDamage, MinDamageMultipler);
     maxDamage += share(maxDamage, MaxDamageMultipler);
-    weaponDamage += share(base.weaponDamage, WeaponDamageMultipler);
-    skillBaseDamage += share(base.skillBaseDamage, SkillBaseDamageMultipler);
+    weaponDamage += share(weaponDamage, WeaponDamageMultipler);
+    skillBaseDamage += share(skillBaseDamage, SkillBaseDamageMultipler);
     moveSpeed = static_cast<int16_t>(moveSpeed + share(base.moveSpeed, MoveSpeedMultipler));
 }
 
-float CharacterStats::GetMultiplier() const {
+float CharacterStats::GetMultiplier() const { return AttackMultiplier(baseUCD->Job(), *this); }
+
+float AttackMultiplier(JobBaseType job, const CharacterStats& stats) {
     using enum JobBaseType;
-    if (baseUCD->Job() < WARRIOR || baseUCD->Job() > GUNSLINGER) return 1;
-    const JobBaseType family = CommonUtil::GetJobBaseType(baseUCD->Job());
-    const int mainStat = family == WIZARD ? intelligence : family == EXPLORER ? dexterity : strength;
+    if (job < WARRIOR || job > GUNSLINGER) return 1;
+    const JobBaseType family = CommonUtil::GetJobBaseType(job);
+    const int mainStat = family == WIZARD ? stats.intelligence : family == EXPLORER ? stats.dexterity : stats.strength;
     return static_cast<float>(mainStat) * d_fCorrectionValue + 1;
 }
 

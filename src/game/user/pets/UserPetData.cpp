@@ -2,6 +2,7 @@
 
 #include "app/settings/PlayerPrefsManager.h"
 #include "features/pet/CommonUtilPets.h"
+#include "features/pet/growth/PetGrowthFormulas.h"
 #include "game/hud/InducingObject.h"
 #include "game/presentation/EffectManager.h"
 #include "game/user/account/AccountDataManager.h"
@@ -62,14 +63,7 @@ int UserPetData::m_nMaxLevel() const { return Of(m_PetData(), &PetGameData::m_nM
 int UserPetData::GetSuperLevelUp() const { return std::max(m_nMaxLevel() - UsualLastLevel, 0) / TranscendedLevels; }
 int UserPetData::m_nTransendenceCount() const { return (m_nMaxLevel() - UsualLastLevel) / TranscendedLevels + 1; }
 
-/// A usual pet grows over all its levels, a transcended one over its last four.
-int UserPetData::AtLevel(int first, int last) const {
-    const int level = m_nLevel(), maxLevel = m_nMaxLevel();
-    if (maxLevel <= 0) return first;
-    if (maxLevel <= UsualLastLevel) return first + (last - first) * level / maxLevel;
-    if (level >= maxLevel) return last;
-    return first + (last - first) * (level - maxLevel + TranscendedLevels) / TranscendedLevels;
-}
+int UserPetData::AtLevel(int first, int last) const { return PetGrowth::ValueAt(m_nLevel(), m_nMaxLevel(), first, last); }
 
 int UserPetData::m_nDamage() const {
     const PetGameData* kind = m_PetData();

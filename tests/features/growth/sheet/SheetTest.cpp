@@ -1,4 +1,5 @@
 #include "engine/Template.h"
+#include "app/settings/SaveDataManager.h"
 #include "features/growth/CharDetailData.h"
 #include "features/growth/sheet/CharacterDetailUI.h"
 #include "features/growth/sheet/CharacterInfoUI.h"
@@ -8,6 +9,7 @@
 #include "features/growth/sheet/StatDescPopup.h"
 #include "features/growth/sheet/Window_Character_Info.h"
 #include "features/growth/sheet/WornItems.h"
+#include "features/housing/scene/AccountHouseInfo.h"
 #include "game/character/player/stats/MyCharacterStats.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/items/UserItemData.h"
@@ -16,10 +18,16 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
+#include "sample/server/costume/CostumeBook.h"
+#include "sample/server/events/MonsterBook.h"
+#include "sample/server/events/Titles.h"
 #include "sample/server/field/Veteran.h"
 #include "sample/server/growth/AccountBoard.h"
 #include "sample/server/growth/Figures.h"
+#include "sample/server/guild/Guilds.h"
+#include "sample/server/housing/House.h"
 #include "sample/server/items/Meals.h"
+#include "sample/server/marriage/Marriages.h"
 #include "tests/support/FieldTest.h"
 
 using testing::Each, testing::HasSubstr, testing::Not, testing::Values, testing::WithParamInterface;
@@ -184,18 +192,50 @@ TEST_F(SheetTest, WeaponsForTwoHandsTakeTheShieldsSlotAndSetsAreMarkedFromTwoPie
     EXPECT_EQ(std::tuple(marks[helmet], marks[armor], marks[ring]), std::tuple(true, true, false));
 }
 
-class SheetFiguresTest : public SheetTest, public WithParamInterface<Hero> {};
+class SheetFiguresTest : public SheetTest, public WithParamInterface<Hero> {
+protected:
+    /// Something from each source that adds to a hero.
+    static void GiveOfAll(::User& user, OwnedCharacter& made) {
+        Belongings& own = Belongings::Of(user);
+        for (int circle = 1; circle <= 4; circle++) AccountBoard::Of(user).Learn(circle);
+        made.Of<Meals>() = {.health = 700, .hungryAt = 1};
+        for (OwnedItem& item : made.items) item.options[0] = {1501, 3};
+        made.items.front().puzzleGroup = 1501;
+        made.items.front().sockets = {{{2, 9}, {1, 2}, {1, 1}}};
+        for (const int kind : {9001, 9013}) {
+            OwnedPet& pet = own.GivePet(user.world, kind);
+            pet.cid = made.cid;
+            pet.exp = 600;
+            pet.position = kind == 9001 ? 1 : 2;
+        }
+        own.pets.front().weapon = 5101;
+        own.pets.front().weaponAttack = 7;
+        own.pets.front().weaponOption = 1505;
+        user.account->Of<CostumeBook>().score = 60;
+        made.Of<MonsterBook>().counts[1] = 2;
+        made.Of<Titles>().worn = 1;
+        House& house = House::Of(user);
+        house.Buy(50001);
+        for (int i = 0; i < 5; i++) house.Give(user.world, 15001).isPlaced = true;
+        auto& guilds = Guilds::In(user.world);
+        guilds.Found(user.world, made.cid, "Larks", GuildEmblem(), "Hi").skills = {{GuildSkillType::ATK_PER, 15},
+                                                                                  {GuildSkillType::DEF_PER, 25}};
+        const int partner = own.AddCharacter(user.world, "Isa", 2, 2).cid;
+        Couple& couple = Marriages::In(user.world).Engage(user.world, made.cid, partner, 43001);
+        couple.isMarried = true;
+        couple.date = user.world.Now();
+        couple.ringExp = 1'000'000;
+    }
+};
 
 TEST_P(SheetFiguresTest, TheServerFightsWithWhatTheSheetShows) {
     Hero hero = GetParam();
-    hero.more = [](::User& user, OwnedCharacter& made) {
-        for (int circle = 1; circle <= 4; circle++) AccountBoard::Of(user).Learn(circle);
-        made.Of<Meals>().health = 700;
-        made.Of<Meals>().hungryAt = 1;
-        for (OwnedItem& item : made.items) item.options[0] = {1501, 3};
-    };
+    hero.more = GiveOfAll;
     Join(hero);
+    Wait(2); // the guild, its skills and the marriage are asked for
     AccountDataManager::Instance()->accountBoardDataArr[0] = 0b1111; // the account's data came before the hero
+    AccountDataManager::Instance()->AccountHouse->SetHouse_deco_point(200);
+    SaveDataManager::Instance()->monsterBookDic = {{1, 2}};
     CharacterManager::Instance()->CalculateStat();
     const CharacterStats& shown = CharacterManager::Instance()->MyStats()->RealStat();
     OnServer([&](::User& user) {
