@@ -95,7 +95,8 @@ std::string ShortAura(const std::string& text, const SkillData& skill, EnergyPoo
 
 // In full.
 
-std::string WhatItDoes(const std::string& text, const SkillData& skill, EnergyPoolType energy) {
+/// Absent where the text has more places than values.
+std::optional<std::string> WhatItDoes(const std::string& text, const SkillData& skill, EnergyPoolType energy) {
     using enum OptionType;
     const BuffGameData* buff = skill.m_BuffData_1();
     const Values values{TextOf(skill.dul_target_count), TextOf(skill.skill_dam_default),
@@ -103,7 +104,8 @@ std::string WhatItDoes(const std::string& text, const SkillData& skill, EnergyPo
     const auto isOf = [&](std::initializer_list<OptionType> types) {
         return Counts(buff) && std::ranges::count(types, buff->eBuffOptionType) > 0;
     };
-    if (!isOf({STUN, SILENCE, SLEEP, MOVE_NON, DOT})) return Fill(text, values);
+    if (!isOf({STUN, SILENCE, SLEEP, MOVE_NON, DOT}))
+        return TryFormatText(text, std::vector<FormatArgument>(values.begin(), values.end()));
     std::vector<std::pair<const char*, std::string>> places{
         {"{0}", values[0]}, {"{1}", values[1]}, {"{2}", values[2]}, {"{3}", values[3]}, {"{4}", values[4]},
         {"{buff_duration}", TextOf(buff->duration)}};
@@ -113,7 +115,9 @@ std::string WhatItDoes(const std::string& text, const SkillData& skill, EnergyPo
 }
 
 std::string LongAttack(const std::string& text, const SkillData& skill, EnergyPoolType energy, bool appendLine) {
-    std::string all = WhatItDoes(text, skill, energy);
+    const std::optional<std::string> deed = WhatItDoes(text, skill, energy);
+    if (!deed) return text;
+    std::string all = *deed;
     if (Project::currentType() >= ProjectType{1} && Project::currentType() <= ProjectType{4}) return all;
     const auto tenth = [](int value) { return static_cast<int>(static_cast<float>(value) * 0.1f); };
     all += appendLine ? "\n" : " ";

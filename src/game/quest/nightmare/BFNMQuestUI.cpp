@@ -1,6 +1,5 @@
 #include "game/quest/nightmare/BFNMQuestUI.h"
 
-#include "engine/Clock.h"
 #include "features/craft/gathering/GatheringManager.h"
 #include "game/Window.h"
 #include "game/character/player/PlayerCharacterInit.h"
@@ -10,7 +9,6 @@
 #include "game/presentation/EffectManager.h"
 #include "game/quest/tracker/TrackerLines.h"
 #include "game/user/records/DCharQuest.h"
-#include "ground/data/tables/maps/MapEventTypes.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
 #include "ground/data/texts/FilledText.h"
 
@@ -20,7 +18,6 @@ COMPONENT(BFNMQuestUISlot);
 using enum NMQuestChangeEvent;
 
 static constexpr int TitleText = 269422, ExpiredTitleText = 269423, GiveUpQuestion = 260397;
-static constexpr float GatheringGap = 0.6f; // a gathering begins half a second after the arrival
 
 static AccountNightmareInfo& Season() { return AccountDataManager::Instance()->NightmareInfo; }
 
@@ -31,6 +28,7 @@ void BFNMQuestUISlot::NameFields(Fields& f) {
     f("clearMark", clearMark);
     f("effectPos", effectPos);
     f("nameText", nameText);
+    f("goToText", goToText);
     f("conditions", conditions);
     f("counts", counts);
     f.Action("Touch", &BFNMQuestUISlot::Touch);
@@ -54,14 +52,15 @@ void BFNMQuestUISlot::SetData(const NMQuestProgressingInfo& progress) {
     nameText->SetText(FilledText(quest.isExpired ? ExpiredTitleText : TitleText,
                                  {{ReplacingValueType::QUEST_NAME, cText::GetText(row->name_id, "TEXT_ERROR")}}));
     clearMark->SetActive(quest.isCleared);
+    goToText->Object().SetActive(quest.isCleared);
+    if (quest.isCleared) goToText->SetText(TrackerLines::GoTo(*row));
     for (const int number : {1, 2}) {
         const size_t at = static_cast<size_t>(number - 1);
         const QuestData::Condition asked = row->GetCondition(number);
-        const bool isShown = number == 1 || (asked.Present() && !quest.isCleared);
-        const bool isCounted = isShown && !quest.isCleared && DCharQuest::IsCountingCondition(asked.kind);
+        const bool isShown = !quest.isCleared && (number == 1 || asked.Present());
         conditions[at]->Object().SetActive(isShown);
-        counts[at]->Object().SetActive(isCounted);
-        if (isShown) conditions[at]->SetText(quest.isCleared ? TrackerLines::GoTo(*row) : TrackerLines::Condition(*row, number));
+        counts[at]->Object().SetActive(isShown && DCharQuest::IsCountingCondition(asked.kind));
+        if (isShown) conditions[at]->SetText(TrackerLines::Condition(*row, number));
         counts[at]->SetText(Format("({0}/{1})", number == 1 ? quest.questCondition1 : quest.questCondition2, asked.count));
     }
 }
@@ -101,9 +100,9 @@ void BFNMQuestUI::OnChange(const INightmareQuestService::Change& change) {
     const Slot slot = slotList[place];
     slot->Object().SetActive(change.event != Remove);
     if (change.event != Remove) slot->SetData(change.quest);
+    else if (slot == nowPlayingAutoQuest) return StopAuto();
     if (const Slot played = nowPlayingAutoQuest; change.hasNewState && played) { // on to what comes next
-        OnAutoCancel();
-        if (const auto button = BattleFieldUI::Instance()->autoButtonUI) button->StopAutoMode();
+        StopAuto();
         if (Season().StartQuestAuto(played->QuestProgInfo().questPos)) Select(played);
     }
 }
@@ -124,33 +123,29 @@ void BFNMQuestUI::OnClick(Slot slot) {
                                                     })));
         if (Season().StartQuestAuto(quest.questPos)) return Select(slot);
     }
-    OnAutoCancel();
-    if (const auto button = BattleFieldUI::Instance()->autoButtonUI) button->StopAutoMode();
+    StopAuto();
 }
 
 // Auto play.
+
+void BFNMQuestUI::StopAuto() {
+    OnAutoCancel();
+    if (const auto button = BattleFieldUI::Instance()->autoButtonUI) button->StopAutoMode();
+}
 
 void BFNMQuestUI::StartToListenAutoSystemEvent() {
     ofAutoPlay = std::make_unique<Listener>();
     const Life life = ofAutoPlay.get();
     PlayerAutoAI& autoPlay = *CharacterManager::Instance()->PlayerCharacter()->playerAI;
-    autoPlay.OnCompleteAutoMove.Add(life, [this](eMAPEVENTType type) { OnAutoEventLeapFinished(type); });
+    autoPlay.OnCompleteAutoMove.Add(life, [this](eMAPEVENTType place) { gathering.Arrived(place, nowPlayingAutoQuest); });
     autoPlay.OnAutoEnd.Add(life, [this] { OnAutoCancel(); });
 }
 
-void BFNMQuestUI::OnAutoEventLeapFinished(eMAPEVENTType type) {
-    if (type != eMAPEVENTType::GATHERING || !nowPlayingAutoQuest) return;
-    registeredQuest = nowPlayingAutoQuest;
-    gatheringQuestRegisteredTime = Clock::RealTime();
-}
-
 void BFNMQuestUI::OnGatheringStart() {
-    const bool inTime = Clock::RealTime() - gatheringQuestRegisteredTime < GatheringGap;
-    if (inTime && registeredQuest && !nowPlayingAutoQuest) Select(registeredQuest);
-    else registeredQuest = nullptr;
+    if (const Slot slot = gathering.Begin(nowPlayingAutoQuest)) Select(slot);
 }
 
 void BFNMQuestUI::OnGatheringCanceled() {
-    if (registeredQuest && registeredQuest == nowPlayingAutoQuest) OnAutoCancel();
-    registeredQuest = nullptr;
+    if (gathering.IsFor(nowPlayingAutoQuest)) StopAuto();
+    gathering.End();
 }

@@ -1,10 +1,10 @@
 #pragma once
 #include "engine/Component.h"
 #include "game/hud/IBFUI.h"
+#include "game/quest/tracker/GatheringHandOver.h"
 #include "game/user/account/AccountNightmareInfo.h"
 
 class CustomTextMesh;
-enum class eMAPEVENTType : int;
 struct QuestData;
 
 /// One nightmare quest in the tracker.
@@ -21,7 +21,7 @@ private:
     NMQuestProgressingInfo quest;
     std::function<void()> onClick;
     Ref<SceneObject> selectedBack, clearMark, autoNotiEffect, effectPos;
-    Ref<CustomTextMesh> nameText;
+    Ref<CustomTextMesh> nameText, goToText; // the second of a finished one
     std::vector<Ref<CustomTextMesh>> conditions, counts; // two of each
 };
 
@@ -44,14 +44,13 @@ private:
     void Select(Slot slot);
     void OnAutoCancel() { Select(nullptr); }
     void StartToListenAutoSystemEvent();
-    void OnAutoEventLeapFinished(eMAPEVENTType type);
+    void StopAuto(); // with the character's auto play
     void OnGatheringStart();
     void OnGatheringCanceled();
 
     std::vector<Slot> slotList; // by place
     Slot nowPlayingAutoQuest;
-    Slot registeredQuest; // auto play ends at a gathering point, but its slot stays selected while the gathering runs
-    float gatheringQuestRegisteredTime = 0;
+    GatheringHandOver<BFNMQuestUISlot> gathering;
 
     // Subscriptions end with these.
     struct Listener : Mortal {};

@@ -11,7 +11,9 @@
 #include "game/quest/nightmare/NightmareQuestView.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/util/CommonUtilScene.h"
+#include "ground/core/util/CustomUtilsText.h"
 #include "ground/data/tables/maps/MapDataManager.h"
+#include "ground/data/tables/npcs/NPCDataManager.h"
 #include "ground/data/tables/quests/QuestData.h"
 
 COMPONENT(NightmareQuestUI);
@@ -33,11 +35,11 @@ void NightmareQuestUISlot::NameFields(Fields& f) {
     f.Action("Touch", &NightmareQuestUISlot::Touch);
 }
 
-void NightmareQuestUISlot::Show(const std::string& mapName, std::function<void()> touched) {
+void NightmareQuestUISlot::Show(const std::string& heading, std::function<void()> touched) {
     onClick = std::move(touched);
     npcSlotView->SetActive(true);
     questSlotView->SetActive(false);
-    npcText->SetText(mapName);
+    npcText->SetText(heading);
 }
 
 void NightmareQuestUISlot::Show(const NPCNMQuestData& quest, std::function<void()> touched) {
@@ -60,6 +62,7 @@ void NightmareQuestUI::NameFields(Fields& f) {
     f("slotTemplate", slotTemplate);
     f("questView", questView);
     f("okButtonLabel", okButtonLabel);
+    f("okButton", okButton);
     f.Action("OnClickOk", &NightmareQuestUI::OnClickOk);
 }
 
@@ -104,7 +107,9 @@ void NightmareQuestUI::TakeList(const GSObject& reply) {
     if (!reply.ContainsKey("2")) return Close();
     npcList.clear();
     for (const Record& each : RecordReader("nightmare quests", reply).Objects("2")) {
-        NMQuestNPCData npc{each->GetInt("1"), PlaceOf(each->GetInt("1")), service->ReadOffers(*each)};
+        const int id = each->GetInt("1");
+        const std::string person = CustomUtils::GetNpcName(NPCDataManager::Instance()->GetNpcDatas(id));
+        NMQuestNPCData npc{id, person + ", " + PlaceOf(id), service->ReadOffers(*each)};
         if (npc.QuestList.empty()) continue;
         std::ranges::stable_sort(npc.QuestList, {}, OrderOf);
         npcList.push_back(std::move(npc));
@@ -126,7 +131,7 @@ void NightmareQuestUI::ShowList() {
         rows.back().first->Show(what, Bound(this, std::move(onClick)));
     };
     for (size_t npc = 0; npc < npcList.size(); npc++) {
-        add(npcList[npc].MapName, nullptr, [this, npc] {
+        add(npcList[npc].Heading, nullptr, [this, npc] {
             if (npc != curSelectedNPC) SelectNPC(npc);
         });
         if (npc == curSelectedNPC)
@@ -140,13 +145,19 @@ void NightmareQuestUI::SelectQuest(const Offer& quest) {
     questView->Object().SetActive(true);
     questView->Show(*quest, service->GetNextPeriodTime());
     okButtonLabel->SetText(cText::GetText(quest->IsProgressing() ? QuestTexts::GiveUp : GoText));
+    okButton->SetSprite(quest->IsProgressing() ? "button_grey" : "button_gold");
     for (const auto& [row, each] : rows) row->Select(each == quest);
 }
 
 void NightmareQuestUI::OnClickOk() {
     if (!curSelectedQuest) return;
-    if (curSelectedQuest->IsProgressing())
-        return void(service->RequestGiveUpQuest(curSelectedQuest->questID).Subscribe(this, [this] { Close(); }));
+    if (curSelectedQuest->IsProgressing()) {
+        const auto giveUp = [this, id = curSelectedQuest->questID] {
+            service->RequestGiveUpQuest(id).Subscribe(this, [this] { Close(); });
+        };
+        OrvaneUIManager::YesNoPopup(cText::GetText(QuestTexts::GiveUpQuestion), Bound(this, giveUp));
+        return;
+    }
     if (GameSettingsManager::Instance()->IsTimeLimitField) {
         TellInField(NotHereText);
         return;

@@ -8,10 +8,10 @@ class Kit2dSprite;
 class Kit2dUIScrollableArea;
 class NightmareQuestView;
 
-/// A line of the nightmare window: the place of an NPC, or one of its quests.
+/// A line of the nightmare window: an NPC, or one of its quests.
 class NightmareQuestUISlot : public Component {
 public:
-    void Show(const std::string& mapName, std::function<void()> onClick);
+    void Show(const std::string& heading, std::function<void()> onClick);
     void Show(const NPCNMQuestData& quest, std::function<void()> onClick);
     void Select(bool on) { selectionMask->SetActive(on); }
     void NameFields(Fields& f) override;
@@ -35,7 +35,7 @@ public:
 private:
     struct NMQuestNPCData {
         int NpcID = 0;
-        std::string MapName;
+        std::string Heading; // who it is, and where
         std::vector<Offer> QuestList; // running ones first
         int QuestLimLV() const;       // the lowest of its quests
     };
@@ -56,4 +56,5 @@ private:
     Ref<NightmareQuestUISlot> slotTemplate;
     Ref<NightmareQuestView> questView;
     Ref<CustomTextMesh> okButtonLabel;
+    Ref<Kit2dSprite> okButton;
 };

@@ -83,7 +83,7 @@ void BattleFieldQuestUI::ListenToAutoPlay() {
     ofAutoPlay = std::make_unique<Listener>();
     const Life life = ofAutoPlay.get();
     PlayerAutoAI& autoPlay = *CharacterManager::Instance()->PlayerCharacter()->playerAI;
-    autoPlay.OnCompleteAutoMove.Add(life, [this](eMAPEVENTType type) { OnAutoEventLeapFinished(type); });
+    autoPlay.OnCompleteAutoMove.Add(life, [this](eMAPEVENTType place) { gathering.Arrived(place, nowPlayingAutoQuest); });
     autoPlay.OnAutoEnd.Add(life, [this] { StopAuto(); });
 }
 
@@ -183,8 +183,8 @@ void BattleFieldQuestUI::RefreshSlot(const Quest& quest) {
     if (slot->Refresh()) RearrangeSlots();
     const bool reached = slot->CheckIfContinuingAutoRequired();
     if (reached) ShowContinueButton(quest);
-    if (!IsGathering() || registeredQuest != slot) return;
-    registeredQuest = nullptr;
+    if (!gathering.IsFor(slot) || slot != nowPlayingAutoQuest) return;
+    gathering.End();
     reached ? StopAuto() : StartAuto(slot); // on to the next gathering point
 }
 

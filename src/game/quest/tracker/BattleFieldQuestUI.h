@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Component.h"
 #include "game/hud/IBFUI.h"
+#include "game/quest/tracker/GatheringHandOver.h"
 #include "game/quest/tracker/QuestTrackerSetting.h"
 
 #include <memory>
@@ -11,7 +12,6 @@ class DCharQuest;
 class Kit2dUIItem;
 class Kit2dUIScrollableArea;
 class MyUIToggle;
-enum class eMAPEVENTType : int;
 
 /// The parts of the tracker.
 class BattleFieldQuestUIView : public Component {
@@ -88,8 +88,7 @@ private:
     static void StopAutoMode(); // ends the character's auto play, which calls that
     void UpdateAutoPlayingState(const Quest& quest);
 
-    bool IsGathering() const { return registeredQuest && registeredQuest == nowPlayingAutoQuest; }
-    void OnAutoEventLeapFinished(eMAPEVENTType type);
+    bool IsGathering() const { return gathering.IsFor(nowPlayingAutoQuest); }
     void OnGatheringStart();
     void OnGatheringCanceled();
 
@@ -97,8 +96,7 @@ private:
 
     std::vector<Slot> questButtonList;
     Slot nowPlayingAutoQuest, assertlyEffectingQuest, continueButtonQuest;
-    Slot registeredQuest; // auto play ends at a gathering point, but its slot stays marked while the gathering runs
-    float gatheringQuestRegisteredTime = 0;
+    GatheringHandOver<BattleFieldQuestTemplate> gathering;
 
     // Subscriptions end with these.
     struct Listener : Mortal {};

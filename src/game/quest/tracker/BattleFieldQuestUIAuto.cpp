@@ -1,6 +1,5 @@
 // What a touch on the tracker does, and how it follows auto play.
 #include "app/settings/UserGameSettings.h"
-#include "engine/Clock.h"
 #include "features/dungeon/select/DungeonRecommendationUI.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/character/player/CharacterManager.h"
@@ -34,7 +33,6 @@ static constexpr int GoalReachedText = 262491;
 namespace {
 
 constexpr float ContinueButtonSeconds = 3;
-constexpr float GatheringGap = 0.6f; // a gathering begins half a second after the arrival
 
 bool InScene(const GameScene* scene) { return GameSceneManager::Instance()->CurScene() == scene; }
 
@@ -110,7 +108,7 @@ void BattleFieldQuestUI::QuestClickProcess(int questID) {
     if (!CanBePlayed(*slot)) return;
     if (uiView->continueButtonToggle->IsOn()) HideContinueButton();
     StopAuto();
-    registeredQuest = nullptr;
+    gathering.End();
     StartAuto(slot);
 }
 
@@ -118,7 +116,7 @@ void BattleFieldQuestUI::OnAutoPlayedSlotTouched() {
     if (nowPlayingAutoQuest->isContinuingRequired()) return ContinueNowAutoPlaying();
     if (IsGathering()) {
         StopAuto();
-        registeredQuest = nullptr;
+        gathering.End();
     }
     StopAutoMode();
     if (uiView->continueButtonToggle->IsOn()) HideContinueButton();
@@ -152,7 +150,7 @@ void BattleFieldQuestUI::UpdateAutoPlayingState(const Quest& quest) {
     if (!slot) return OrvaneUIManager::DebugBreakPopup("Cannot find quest data.");
     if (slot == nowPlayingAutoQuest) return;
     if (nowPlayingAutoQuest) {
-        registeredQuest = nullptr;
+        gathering.End();
         nowPlayingAutoQuest->SetAutoView(false);
     }
     Mark(slot);
@@ -180,16 +178,8 @@ void BattleFieldQuestUI::OnAcceptQuest(const Quest& quest) {
 
 // Gathering.
 
-void BattleFieldQuestUI::OnAutoEventLeapFinished(eMAPEVENTType type) {
-    if (type != eMAPEVENTType::GATHERING || !nowPlayingAutoQuest) return;
-    registeredQuest = nowPlayingAutoQuest;
-    gatheringQuestRegisteredTime = Clock::RealTime();
-}
-
 void BattleFieldQuestUI::OnGatheringStart() {
-    const bool inTime = Clock::RealTime() - gatheringQuestRegisteredTime < GatheringGap;
-    if (inTime && registeredQuest && !nowPlayingAutoQuest) Mark(registeredQuest);
-    else registeredQuest = nullptr;
+    if (const Slot slot = gathering.Begin(nowPlayingAutoQuest)) Mark(slot);
 }
 
 void BattleFieldQuestUI::OnGatheringCanceled() {
@@ -197,7 +187,7 @@ void BattleFieldQuestUI::OnGatheringCanceled() {
         StopAutoMode();
         StopAuto();
     }
-    registeredQuest = nullptr;
+    gathering.End();
 }
 
 // The continue button.

@@ -1,4 +1,6 @@
+#include "game/character/player/controls/AutoButtonUI.h"
 #include "game/hud/BFMenuUI.h"
+#include "game/hud/BattleFieldUI.h"
 #include "game/quest/nightmare/BFNMQuestUI.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "ground/data/texts/cText.h"
@@ -112,6 +114,7 @@ TEST_F(NightmareTest, AQuestIsTakenPlayedAndHandedInForSeeds) {
     KillEmbers(2);
     EXPECT_TRUE(Season().GetProgressingInfo()[0].isCleared);
     EXPECT_FALSE(Season().GetProgressingInfo()[1].isCleared) << "it wants bees, too";
+    EXPECT_TRUE(Sees("Umbra")) << "who waits for it";
     Picture("nightmare_tracker_done");
     const int gold = Own().Gold();
     Tap("First");
@@ -371,14 +374,23 @@ TEST_F(NightmareTest, TheWindowListsTheSeasonAndGivesUp) {
     JoinOn(Moor);
     Accept("Embers on the Moor");
     ExpectTheField();
+    Tap("First");
+    Wait(0.2);
+    const auto autoPlay = BattleFieldUI::Instance()->autoButtonUI;
+    EXPECT_TRUE(autoPlay->IsAutoMode());
     BFMenuUI::OpenUI(MenuItemType::NightmareQuest);
     Wait(0.5);
     EXPECT_TRUE(Sees("Under way"));
+    EXPECT_TRUE(Sees("Umbra, Hollow Moor"));
     EXPECT_FALSE(Sees("White Embers"));
     Picture("nightmare_window");
     Tap("OkButton");
+    WaitFor("Give up this quest?");
+    Wait(0.3);
+    Tap("OK");
     Wait(0.5);
     EXPECT_THAT(Held(), ElementsAre());
+    EXPECT_FALSE(autoPlay->IsAutoMode());
     ExpectTheField();
     BFMenuUI::OpenUI(MenuItemType::NightmareQuest);
     Wait(0.5);
