@@ -1,5 +1,7 @@
 #include "features/tutorial/TutorialButton.h"
 #include "game/user/records/DCharQuest.h"
+#include "game/world/GameSettingsManager.h"
+#include "ground/data/tables/maps/MapDataManager.h"
 #include "sample/server/field/fight/Monsters.h"
 #include "tests/features/tutorial/TutorialPlayer.h"
 
@@ -70,6 +72,16 @@ TEST_F(TutorialPlayer, TheFirstPersonAlsoAnswersToAPushUp) {
     ASSERT_TRUE(FollowUntil(30, [] { return Overlay() && Overlay()->IsFingerShown(); }));
     Push({0, 40}, 0.3);
     EXPECT_TRUE(FollowUntil(1, [] { return OrvaneUIManager::FindUIControlByUIView(UIControlType::COMMON_TALK_UI2) != nullptr; }));
+}
+
+TEST_F(TutorialPlayer, AShutPortalSaysWhy) {
+    JoinAtStep(1);
+    const int stage = GameSettingsManager::Instance()->CurCurMapData()->Stage;
+    bool isShut = false;
+    for (const MAPEVENT& event : MapDataManager::Instance()->GetDataList_MAPEVENT(stage))
+        if (event.eEventType() == eMAPEVENTType::PORTAL) isShut |= Tutorial().BlockEvent(event);
+    EXPECT_TRUE(isShut);
+    EXPECT_TRUE(OrvaneUIManager::FindUIControlByUIView(UIControlType::COMMON_POPUP_INFOR_POPUP));
 }
 
 TEST_F(TutorialPlayer, SlimesOfTheLessonsCountForTheStory) {

@@ -135,7 +135,7 @@ Routine BundlePatchManager::AskAndFetch(std::vector<const AfterDown*> entries, N
             if (StringUtils::Contains_Fast(name, entry->Key->Value)) bundles.push_back(name);
         if (entry->AfterDownState() != -1) continue;
         undecided.push_back(entry);
-        names += entry->NameText() + (entry->FrontDownload == 0 ? " " : "");
+        names += (names.empty() ? "" : ", ") + entry->NameText();
     }
     const int64_t size = GetSizeDownlaodAssets(bundles);
     const auto record = [undecided](int answer) {
@@ -206,7 +206,7 @@ Routine BundlePatchManager::DownloadAfter(std::vector<Group> bundleGroupNameList
         const AfterDown* entry = AfterDown::GetByKey(group);
         if (!entry) co_return;
         entries.push_back(entry);
-        names += entry->NameText() + " ";
+        names += (names.empty() ? "" : ", ") + entry->NameText();
     }
     if (entries.empty()) co_return;
 

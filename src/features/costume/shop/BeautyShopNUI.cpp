@@ -2,6 +2,7 @@
 
 #include "features/costume/model/FittingModel.h"
 #include "features/costume/shop/BeautyShopNBuyPopup.h"
+#include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
 #include "game/presentation/SoundManager.h"
 #include "ground/data/tables/constants/ModelValues.h"
@@ -59,6 +60,7 @@ void BeautyShopNUI::SetScreen(const OpenRequest& data) {
     SoundManager::Instance()->Play(E_SOUND_PLAY_CONDITION::BGM_BEAUTY_SHOP, SoundManager::Group::InGame_BGM,
                                    SoundManager::Channel::BGM_SPECIAL, SoundManager::Cache::Bgm_Special, nullptr, false,
                                    MusicKey, 1);
+    TutorialManager::Instance()->OnGuideTutorial(eGuideTutorial::BeautyShop, false);
 }
 
 void BeautyShopNUI::OnChangeMenuTab() {

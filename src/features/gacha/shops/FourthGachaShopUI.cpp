@@ -1,6 +1,7 @@
 #include "features/gacha/shops/FourthGachaShopUI.h"
 
 #include "engine/Clock.h"
+#include "engine/sprites/Kit2dSprite.h"
 #include "features/gacha/draws/FreeDraw.h"
 #include "features/gacha/shops/DropEvents.h"
 #include "game/Window.h"
@@ -140,4 +141,5 @@ void FourthGachaShopUI::ShowTutorialDummy() {
     auto rows = LoadGachaProductList();
     rows.at(0) = CashShopDataManager::Instance()->GetCashShopData(TutorialGacha);
     SetButtons(rows);
+    productButtons.at(0)->Object().Find("Art")->GetInChildren<Kit2dSprite>()->SetSprite("prize_pet");
 }

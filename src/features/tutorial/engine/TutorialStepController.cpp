@@ -66,7 +66,10 @@ void TutorialStepController::Fail() {
 void TutorialStepController::Stop() {
     ResetData();
     ResetTutoUI();
-    if (const auto overlay = Tutorial()->OpenTutorialUI()) overlay->ActivateScreen(false);
+    if (const auto overlay = Tutorial()->OpenTutorialUI()) {
+        overlay->ActivateInfoMsg(false);
+        overlay->ActivateScreen(false);
+    }
     isPlaying = false;
 }
 
@@ -134,11 +137,11 @@ void TutorialStepController::AddHelper(OfTopUI<Ref<CustomArea>> area, int langua
                                        HudAnchor helpAnchor, Condition condition) {
     Add(InTopUI(std::move(condition)), [this, area = std::move(area), language_id, parentAnchor, helpAnchor] {
         Overlay()->ClearFakeButton();
-        if (const auto shown = area(TopUI()))
-            Overlay()->SetHighlightHelp(shown->Object().Position() + shown->bound().center,
-                                        shown->bound().extents.XY() * 2,
-                                        LanguageDataManager::Instance()->GetLanguageByID(language_id, "TEXT_ERROR"),
-                                        parentAnchor, helpAnchor);
+        const auto shown = area(TopUI());
+        if (!shown || !shown->Object().ActiveInScene()) return NextStep(); // as a button for what this thing can't do
+        Overlay()->SetHighlightHelp(shown->Object().Position() + shown->bound().center, shown->bound().extents.XY() * 2,
+                                    LanguageDataManager::Instance()->GetLanguageByID(language_id, "TEXT_ERROR"),
+                                    parentAnchor, helpAnchor);
         Overlay()->InitFakeButton(ThisStepDone());
     });
 }

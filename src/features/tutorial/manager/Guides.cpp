@@ -233,12 +233,14 @@ void TutorialManager::OpenNewContents() {
 
 void TutorialManager::OnLevelUp() {
     const int level = LevelOfHero();
-    if (const GuideTutorialData* guide = GuideOfLevel(level); guide && IsDone(guide->id))
-        SetDisableBattleFieldMenu(guide->id);
-    const GuideTutorialData* before = level >= 2 ? GuideOfLevel(level - 1) : nullptr;
-    if (!before) return;
-    SetDisableBattleFieldMenu(before->id);
-    OnNewGuideTutorial();
+    bool isNew = false;
+    for (const GuideTutorialData& each : GuideTutorialData::All()) {
+        // What opens at this very level waits for its notice (OpenNewContents).
+        if (each.level <= 0 || each.level > level || (each.level == level && !IsDone(each.id))) continue;
+        SetDisableBattleFieldMenu(each.id);
+        isNew |= !IsDone(each.id);
+    }
+    if (isNew) OnNewGuideTutorial();
 }
 
 // How one ends.

@@ -250,7 +250,8 @@ bool TutorialManager::BlockEvent(const MAPEVENT& mapEvent) {
     default: return false;
     }
     if (OrvaneUIManager::FindUIControlByUIView(UIControlType::COMMON_POPUP_INFOR_POPUP)) return true;
-    OrvaneUIManager::OpenUIControl(std::make_shared<CommonPopup_Infor>(cText::GetText(text), 3.f));
+    OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
+                                   std::make_shared<CommonPopup_Infor>(cText::GetText(text), 3.f));
     StopAuto();
     UIInputManager::Instance()->vPad.ForceTouchEnd();
     return true;

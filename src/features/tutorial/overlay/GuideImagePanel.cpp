@@ -6,6 +6,7 @@
 #include "engine/sprites/Kit2dSprite.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/texts/LanguageDataManager.h"
+#include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dSpriteFromTexture.h"
@@ -14,6 +15,7 @@
 COMPONENT(GuideImagePanel);
 
 static constexpr float TexelsPerUnit = 7.5f;
+static constexpr int NoPictureText = 980300;
 
 void GuideImagePanel::NameFields(Fields& f) {
     f("ImageContainer", ImageContainer);
@@ -39,7 +41,8 @@ Routine GuideImagePanel::LoadPreview(WebRequest www, Action OnAfterLoading) {
     ImageProgressText->Object().SetActive(true);
     for (www.Send(); !www.IsDone(); co_yield nullptr)
         ImageProgressText->SetText(Format("{0}%", static_cast<int>(std::max(www.Progress(), 0.f) * 100)));
-    if (!www.Error().empty()) co_return; // the panel can still be closed
+    ImageProgressText->SetText(cText::GetText(NoPictureText)); // unless it shows now; the panel can be closed either way
+    if (!www.Error().empty()) co_return;
     std::shared_ptr<Texture> picture;
     try {
         picture = Texture::FromPng(www.Bytes());

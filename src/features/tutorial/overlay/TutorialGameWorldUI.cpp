@@ -5,6 +5,7 @@
 #include "engine/Pixels.h"
 #include "engine/Rects.h"
 #include "engine/Tween.h"
+#include "engine/sprites/Kit2dSprite.h"
 #include "features/tutorial/TutorialManager.h"
 #include "features/tutorial/manager/FieldGuidance.h"
 #include "features/tutorial/overlay/GuideImagePanel.h"
@@ -27,7 +28,7 @@ using enum BattleDisplay::eOrvaneCameraType;
 
 // Depths of the interface: the display, the windows, the dark, what is raised, then the talks and messages.
 static constexpr float DisplayDark = -60, WindowDark = -600, RaisedDepth = WindowDark - 11, MessageDepth = -680;
-static constexpr Vector2 HelpBoxSize{64, 13.5f};
+static constexpr Vector2 HelpBoxPadding{5, 4};
 static constexpr float HelpBoxMargin = 1.5f;
 
 void TutorialGameWorldUI::NameFields(Fields& f) {
@@ -236,11 +237,18 @@ static Vector2 PointOf(Vector2 size, HudAnchor anchor) {
     return {size.x * (static_cast<float>(index % 3) - 1) / 2, size.y * (1 - static_cast<float>(index / 3)) / 2};
 }
 
+/// Draws the box as large as its text needs, and tells that size.
+static Vector2 FitAbout(CustomTextMesh& text, SceneObject& box) {
+    const Vector2 size = text.DrawnBounds().Size().XY() + HelpBoxPadding;
+    box.GetInChildren<Kit2dSlicedSprite>()->SetDimensions(size * PixelsPerUnit);
+    return size;
+}
+
 /// The edge of the screen may have pushed the box onto what it is about: then it goes above or below that, else beside it.
-static Vector2 BesideIfCovering(Vector2 place, Rect area, Rect room) {
+static Vector2 BesideIfCovering(Vector2 place, Vector2 box, Rect area, Rect room) {
     const Vector2 inner = SizeOf(area) - Vector2{1, 1}, middle = CenterOf(area);
-    if (!HasArea(Overlap(RectAround(place, HelpBoxSize), RectAround(middle, inner)))) return place;
-    const Vector2 away = (SizeOf(area) + HelpBoxSize) / 2 + Vector2{HelpBoxMargin, HelpBoxMargin};
+    if (!HasArea(Overlap(RectAround(place, box), RectAround(middle, inner)))) return place;
+    const Vector2 away = (SizeOf(area) + box) / 2 + Vector2{HelpBoxMargin, HelpBoxMargin};
     for (const Vector2 other : {Vector2{place.x, middle.y + away.y}, {place.x, middle.y - away.y},
                                 {middle.x + away.x, place.y}, {middle.x - away.x, place.y}})
         if (other.x >= room.x && other.x <= room.Right() && other.y >= room.y && other.y <= room.Top()) return other;
@@ -255,14 +263,15 @@ void TutorialGameWorldUI::SetHighlightHelp(Vector3 parentPosition, Vector2 highl
     helpScreen->SetHole(RectAround(parentPosition.XY(), highlightSize));
     helpBox->SetActive(true);
     helpText->SetText(msg);
+    const Vector2 box = FitAbout(*helpText, *helpBox);
 
     const Vector2 margin{HelpBoxMargin * 2, HelpBoxMargin * 2};
-    Vector2 place = parentPosition.XY() + PointOf(highlightSize, parentAnchor) - PointOf(HelpBoxSize + margin, helpAnchor);
+    Vector2 place = parentPosition.XY() + PointOf(highlightSize, parentAnchor) - PointOf(box + margin, helpAnchor);
     const Rect screen = uiManager->uiCamera->ScreenExtents();
-    const Vector2 room = (SizeOf(screen) - HelpBoxSize) / 2 - Vector2{1, 1}, middle = CenterOf(screen);
+    const Vector2 room = (SizeOf(screen) - box) / 2 - Vector2{1, 1}, middle = CenterOf(screen);
     place = {std::clamp(place.x, middle.x - room.x, middle.x + room.x),
              std::clamp(place.y, middle.y - room.y, middle.y + room.y)};
-    place = BesideIfCovering(place, RectAround(parentPosition.XY(), highlightSize), RectAround(middle, room * 2));
+    place = BesideIfCovering(place, box, RectAround(parentPosition.XY(), highlightSize), RectAround(middle, room * 2));
     helpBox->SetPosition({place.x, place.y, helpBox->Position().z});
 }
 

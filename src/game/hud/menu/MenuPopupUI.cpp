@@ -10,6 +10,8 @@
 #include "ground/core/edition/Project.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/CreateData.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
@@ -25,6 +27,7 @@ constexpr float FrameWidth = 6.5f; // of both sides together
 struct Group {
     int title = 0;
     std::vector<MenuItemType> entries;
+    std::vector<eGuideTutorial> guides = {}; // to what its cards open; one at a time
 };
 
 Group GroupOf(MenuItemType type) {
@@ -32,8 +35,11 @@ Group GroupOf(MenuItemType type) {
     switch (type) {
     case ShopMenu: return {269709, {GachaShop, PackageShop, BeautyShop, CashShop}};
     case ChallengeMenu: return {269663, {DailyMission, Quest, Achievement, AchievingGuide, Bingo}};
-    case DungeonMenu: return {260932, {DayDungeon, MultiDuneon, MonsterTower, ResourceDungeon}};
-    case BookMenu: return {261015, {PetBook, MonsterBook, ItemBook, CostumeBook}};
+    case DungeonMenu: return {260932, {DayDungeon, MultiDuneon, MonsterTower, ResourceDungeon}, {eGuideTutorial::Dungeon}};
+    case BookMenu:
+        return {261015,
+                {PetBook, MonsterBook, ItemBook, CostumeBook},
+                {eGuideTutorial::PetBook, eGuideTutorial::MonsterBook, eGuideTutorial::ItemBook}};
     default: return {};
     }
 }
@@ -46,9 +52,17 @@ bool IsSwitchedOff(MenuItemType type) {
 
 } // namespace
 
+void MenuPopupUI::OnWake() { OrvaneUIManager::Instance()->OnAfterChangeUI.Add(this, &MenuPopupUI::StartGuides); }
+
+void MenuPopupUI::StartGuides() {
+    if (OrvaneUIManager::FindTopUIControlByUIView(UIControlType::MENU_POPUP_UI) != this) return;
+    for (const eGuideTutorial each : guides) TutorialManager::Instance()->OnGuideTutorial(each, false);
+}
+
 void MenuPopupUI::SetScreen(const OpenRequest& data) {
     const auto type = RequestAs<CreateData>(data).GetValue<MenuItemType>("MENU_ITEM_TYPE");
-    auto [title, entries] = GroupOf(type);
+    auto [title, entries, groupGuides] = GroupOf(type);
+    guides = std::move(groupGuides);
     std::erase_if(entries, IsSwitchedOff);
     lawPanelRoot->SetActive(type == MenuItemType::ShopMenu && Project::ContainProjectType(ProjectType::Halden_Japan));
     if (title) titleText->SetText(cText::GetText(title));
@@ -73,7 +87,7 @@ void MenuPopupUI::ShowList(const std::vector<MenuItemType>& list) {
 
 void MenuPopupUI::OnClickItem(MenuItemType type) {
     BFMenuUI::OpenUI(type);
-    if (TutorialManager::Instance()->isPlayingTutorial()) CloseIfNotDestoried();
+    if (TutorialManager::Instance()->isPlayingMainTutorial()) CloseIfNotDestoried(); // a guide comes back to it
 }
 
 void MenuPopupUI::OpenTradeLaw() { WebViewPopup::Open(cText::GetText(TradeLawText), tradeLawURL); }

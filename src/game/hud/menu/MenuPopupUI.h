@@ -4,6 +4,7 @@
 class CustomTextMesh;
 class Kit2dUIScrollableArea;
 class MenuPopupUIButton;
+enum class eGuideTutorial : int;
 
 /// The features of a group of the field's menu, as cards. The request names the group under "MENU_ITEM_TYPE".
 class MenuPopupUI : public OrvaneUIPopup {
@@ -11,10 +12,12 @@ public:
     void ShowList(const std::vector<MenuItemType>& list); // they scroll if the screen is too narrow
     Ref<TutorialButton> GetTutoButton(TutorialTag tag) const;
 
+    void OnWake() override;
     void SetScreen(const OpenRequest& data) override;
     void NameFields(Fields& f) override;
 
 private:
+    void StartGuides();
     void OnClickItem(MenuItemType type);
     void OpenTradeLaw();
     void OpenFundLaw();
@@ -25,4 +28,5 @@ private:
     Ref<Kit2dUIScrollableArea> scroll;
     std::string tradeLawURL, fundLawURL;
     std::vector<Ref<SceneObject>> cards;
+    std::vector<eGuideTutorial> guides;
 };

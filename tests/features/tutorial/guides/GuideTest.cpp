@@ -4,6 +4,7 @@
 #include "features/items/bag/Window_Item_Inventory.h"
 #include "features/tutorial/HousingGuides.h"
 #include "features/tutorial/TutorialSetting.h"
+#include "game/hud/BFMenuUI.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/quest/QuestCommands.h"
@@ -65,6 +66,9 @@ protected:
     static std::function<void()> Window(const UIControlType* type) {
         return [type] { OrvaneUIManager::OpenUIControl(type); };
     }
+    static std::function<void()> Group(MenuItemType group) {
+        return [group] { BFMenuUI::OpenUI(group); };
+    }
     std::function<void()> Page(const UIControlType* window, const char* tab) {
         return [=, this] {
             OrvaneUIManager::OpenUIControl(window);
@@ -79,15 +83,15 @@ TEST_F(GuideTest, ExplainsWindowsOfTheMenu) {
     Begin({.level = 20});
     Play(Guide::Achieve, "achievements", Window(Type::GAME_POPUP_ACHIEVEMENT));
     Play(Guide::PetBook, "petbook", Window(Type::GAME_POPUP_BOOK_SELECT));
-    Play(Guide::MonsterBook, "monsterbook", Window(Type::GAME_POPUP_BOOK_SELECT));
-    Play(Guide::ItemBook, "itembook", Window(Type::GAME_POPUP_BOOK_SELECT));
+    Play(Guide::MonsterBook, "monsterbook", Group(MenuItemType::BookMenu));
+    Play(Guide::ItemBook, "itembook", Group(MenuItemType::BookMenu));
     Play(Guide::Guild, "guild", Window(Type::WINDOW_GUILD_NONE_PARTICIPANT));
     Play(Guide::HotTime, "hottime", Window(Type::GAME_POPUP_FIELD_HOT_TIME));
 }
 
 TEST_F(GuideTest, LeadsThroughTheDungeonsAndTheArena) {
     Begin({.level = 20});
-    Play(Guide::Dungeon, "dungeons", Window(Type::GAME_POPUP_DUNGEON_TYPE_SELECT));
+    Play(Guide::Dungeon, "dungeons", Group(MenuItemType::DungeonMenu));
     Play(Guide::PVP, "arena", Window(Type::WINDOW_PVP_MAIN));
 }
 
@@ -116,7 +120,6 @@ TEST_F(GuideTest, ShowsTheBeautyShop) {
     Begin(Veteran());
     OrvaneUIManager::OpenUIControl(Type::WINDOW_BEAUTY_SHOP);
     Wait(1);
-    Tutorial().OnGuideTutorial(Guide::BeautyShop, false); // only the older shops ask for it
     Follow(Guide::BeautyShop, "beauty");
 }
 
@@ -195,7 +198,7 @@ TEST_F(GuideTest, PicturesExplainTheHouse) {
 
     Net().orvaneServerInfo.webImgFormat = files.Url("/missing/{0}.png");
     TutorialGuides::ShowHousingGuide_Housing();
-    Wait(1);
+    WaitFor("The picture could not be loaded.");
     EXPECT_FALSE(Sees("Your house"));
     Tap("ImageCloseButton");
     EXPECT_EQ(WhyNot("Jump"), "");

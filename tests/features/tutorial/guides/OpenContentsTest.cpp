@@ -51,6 +51,9 @@ TEST_F(OpenContentsTest, AFeatureOpensWithItsLevelAndItsButtonShowsIt) {
     Own().SetLevel(2);
     Tutorial().SetDisableBattleFieldMenu();
     EXPECT_FALSE(Sees("Party"));
+    CharacterManager::Instance()->CharacterLevelUp(Own().CID, 5, Own().EXP(), 0);
+    Wait(0.1);
+    EXPECT_TRUE(Sees("Party")) << "its level was passed on the way";
 }
 
 TEST_F(OpenContentsTest, ALevelUpAnnouncesWhatItOpens) {

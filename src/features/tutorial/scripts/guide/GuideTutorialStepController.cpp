@@ -59,19 +59,19 @@ void GuideTutorialStepController::Play(eGuideTutorial step) {
                 153000003);
         break;
     case Guide::PetBook:
-        OpenBook(153000004, "Pets", Type::GAME_POPUP_PET_BOOK);
+        OpenBook(153000004, "PetBook", Type::GAME_POPUP_PET_BOOK);
         AddHelp({{"gradeMenuToggleButtonGroup", 250011, LowerLeft, UpperLeft},
                  {"typeMenuToggleButtonGroup", 250012, UpperRight, UpperLeft}});
         AddTalk(153000006);
         break;
     case Guide::MonsterBook:
-        OpenBook(153000008, "Monsters", Type::GAME_POPUP_MONSTER_BOOK);
+        OpenBook(153000008, "MonsterBook", Type::GAME_POPUP_MONSTER_BOOK);
         AddPress("scrollableAreaMain/Monster");
         AddHelp({{"detailUI/Buttons", 250016, UpperRight, LowerRight}, {"detailUI/Effect", 250017, UpperRight, LowerRight}});
         AddTalk(153000009);
         break;
     case Guide::ItemBook:
-        OpenBook(153000010, "Items", Type::WINDOW_ITEMBOOK);
+        OpenBook(153000010, "ItemBook", Type::WINDOW_ITEMBOOK);
         AddPress("m_MainScroll/CommonSlotUI", Type::WINDOW_ITEMBOOK_DETAIL);
         AddHelp({{"rows", 250020, UpperLeft, LowerLeft},
                  {"makeButton", 250021, UpperLeft, LowerLeft},

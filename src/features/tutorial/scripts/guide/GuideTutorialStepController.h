@@ -29,6 +29,7 @@ private:
 
     void Party();
     void Friend();
+    void AddChoice(const UIControlType* older);
     void OpenBook(int talk, const char* card, const UIControlType* book);
     void Dungeon();
     void PetUpgrade();

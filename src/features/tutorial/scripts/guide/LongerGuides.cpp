@@ -49,28 +49,33 @@ void GuideTutorialStepController::Friend() {
     AddTalk(153000001);
 }
 
+/// A group of the field's menu, or the older window whose cards bear the same names.
+void GuideTutorialStepController::AddChoice(const UIControlType* older) {
+    AddUI(OrvaneUIManager::FindTopUIControlByUIView(Type::MENU_POPUP_UI) ? Type::MENU_POPUP_UI : older);
+}
+
 void GuideTutorialStepController::OpenBook(int talk, const char* card, const UIControlType* book) {
     AddTalk(talk);
-    AddUI(Type::GAME_POPUP_BOOK_SELECT);
+    AddChoice(Type::GAME_POPUP_BOOK_SELECT);
     AddPress(card, book);
 }
 
 void GuideTutorialStepController::Dungeon() {
     AddTalk(153000015);
-    AddUI(Type::GAME_POPUP_DUNGEON_TYPE_SELECT);
-    AddPress("Daily", Type::WINDOW_DAY_DUNGEON);
+    AddChoice(Type::GAME_POPUP_DUNGEON_TYPE_SELECT);
+    AddPress("DayDungeon", Type::WINDOW_DAY_DUNGEON);
     AddHelp({{"slotViews", 250030, MiddleRight, MiddleLeft}, {"Buttons", 250031, LowerLeft, LowerRight}});
     AddPress("CloseButton");
     RemoveUI();
 
     AddTalk(153000017);
-    AddPress("Party", Type::GAME_POPUP_DUNGEON_SELECT);
+    AddPress("MultiDuneon", Type::GAME_POPUP_DUNGEON_SELECT);
     AddHelp({{"scrollArea", 250034, UpperRight, UpperLeft}, {"Ways", 250035, UpperLeft, UpperRight}});
     AddPress("CloseButton");
     RemoveUI();
 
     AddTalk(153000019);
-    AddPress("Tower", Type::WINDOW_INFINITE_TOWER);
+    AddPress("MonsterTower", Type::WINDOW_INFINITE_TOWER);
     AddHelp({{"StageInfoWindow", 250037, MiddleRight, MiddleLeft}, {"Floors", 250038, LowerRight, UpperRight}});
     AddTalk(153000020);
 }
