@@ -143,12 +143,12 @@ TEST_F(ItemBookTest, TheHubOpensEachBook) {
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_BOOK_SELECT);
     Wait(0.3);
     Picture("bookselect");
-    Tap("Items/Open");
+    Tap("ItemBook/Open");
     Wait(0.3);
     EXPECT_TRUE(IsOpen(UIControlType::WINDOW_ITEMBOOK));
     Back();
     Wait(0.3);
-    Tap("Pets/Open");
+    Tap("PetBook/Open");
     Wait(0.3);
     EXPECT_TRUE(IsOpen(UIControlType::GAME_POPUP_PET_BOOK));
 }

@@ -189,7 +189,7 @@ TEST_F(BookWindowTest, TheOlderBookDressesTheFigureOnly) {
     Enter();
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_BOOK_SELECT);
     Wait(0.3);
-    Tap("Costumes/Open");
+    Tap("CostumeBook/Open");
     Wait(0.5);
     const auto figure = [] { return Scene::FindAll<FittingModel>().at(0); };
     const auto looks = [&](ITEM_POS slot) { return CostumePart::Of(slot)->Chosen(figure()->Wearer()).code; };
