@@ -86,7 +86,7 @@ TEST_F(GroupPurchaseTest, TheOtherViewTellsWhatIsLeft) {
     Wait(1);
     Picture("group_purchase_rest");
     EXPECT_TRUE(Sees("50 left for all players together"));
-    Tap("Small Potion");
+    Tap("HP Potion");
     Wait(0.5);
     EXPECT_TRUE(Sees(cText::GetText(264289)));
 }
