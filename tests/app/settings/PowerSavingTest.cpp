@@ -162,14 +162,14 @@ TEST_F(PowerSavingTest, TheHeroFightsOnByItself) {
     hero.y = 784;
     Join(hero);
     Wait(1);
-    const int killed = Own().EXP();
     Tap("autoButton");
     Wait(0.5);
+    const int before = Own().EXP(); // the first blow may have felled one already
     GoDark();
     Wait(40);
     EXPECT_TRUE(Mode().InPowerSavingMode);
-    EXPECT_GT(Own().EXP(), killed);
-    EXPECT_EQ(Mode().GainExp, Own().EXP() - killed);
+    EXPECT_GT(Own().EXP(), before);
+    EXPECT_EQ(Mode().GainExp, Own().EXP() - before);
     EXPECT_EQ(Read("ExpCount"), TextOf(Mode().GainExp));
     Picture("dark_fight");
 }

@@ -166,8 +166,8 @@ TEST_F(BeautyShopTest, ASetIsBoughtForItsPriceAndWornAtOnce) {
     }
     EXPECT_FALSE(BattleFieldUI::Instance()->m_BattlePowerMsgBar->IsLocked());
     EXPECT_TRUE(isa.Await(Protocol::RESULT_EQUIP_ITEM)) << "others see it";
+    Wait(2.5); // the thanks covers the name
     EXPECT_EQ(Read(Target("ownedTag").Beside("Bunny Ears")), "OWNED");
-    Wait(2.5);
     Picture("beauty-bought");
     Rejoin();
     EXPECT_EQ(CostumePart::Of(COSTUME_UPPER)->Worn(Own()).code, 72);

@@ -349,8 +349,9 @@ TEST_F(ArenaTest, AnArenaThatCantBeReadHoldsNobody) {
     AllowError("Request, Response match error.");
     const Hero hero = Veteran();
     Join(hero);
+    const auto& leaves = Watch(Protocol::REQUEST_OUT_FREE_PVP_DUNGEON);
     Push(Protocol::RESULT_PVPMAP_ALL_CHARINFO, Keys({{"3", std::string("?")}})); // and no way out either
-    ASSERT_TRUE(Until([] { return bool(GameScene_MultiBrawl::Current()); }));
+    ASSERT_TRUE(Until([&] { return !leaves.empty(); }));
     UntilPlaying(hero.map);
 }
 

@@ -40,7 +40,7 @@ TEST_F(TowerTest, FloorsAreClimbedOneByOne) {
     Tap("Next floor");
     ASSERT_TRUE(Within(20, [] { return !Scene().isDungeonFinished && !MapLoads(); }));
     EXPECT_EQ(Scene().sceneData.floorSeq(), 10002);
-    Wait(8);
+    Wait(2); // before the last monster falls
     Me().playerHealth->StartPlayDeath();
     WaitFor("Floor 2 not cleared");
     Wait(1);

@@ -58,14 +58,15 @@ TEST_F(BoardTest, HonourLearnsACircleThatOpensItsNeighbours) {
     Wait(0.2);
     Picture("account-board-learned", {"m_CircleHolder"});
     OnServer([](::User& user) {
-        const AccountBoard& board = AccountBoard::Of(user);
+        AccountBoard& board = AccountBoard::Of(user);
         EXPECT_EQ(std::tuple(board.honour, board.Has(1), board.Has(2), board.Has(3)), std::tuple(1005, true, true, false));
         EXPECT_EQ(PlayedBy(user).MaxHp(), Own().MaxHP());
 
-        OwnedCharacter& other = Belongings::Of(user).AddCharacter(user.world, "Isa", PlayedBy(user).job, 2);
-        const int without = other.MaxHp();
-        AccountBoard::Of(user);
-        EXPECT_EQ(other.MaxHp(), without + 50);
+        const OwnedCharacter& other = Belongings::Of(user).AddCharacter(user.world, "Isa", PlayedBy(user).job, 2);
+        const int with = other.MaxHp();
+        const auto learned = std::exchange(board.learned, {});
+        EXPECT_EQ(other.MaxHp(), with - 50);
+        board.learned = learned;
     });
     Account().HonorPoint = 0;
     Account().accountBoardDataArr = {};
