@@ -7,9 +7,14 @@ namespace {
 
 struct Visits {
     std::string seen;
+    std::map<std::string, char> guests; // a letter for each, in the order in which they came
+    void Note(char deed, const User& user) {
+        const char next = static_cast<char>('a' + guests.size());
+        seen += {deed, guests.try_emplace(user.account->id, next).first->second};
+    }
 };
-ON_ENTER(NoteEntering) { user.world.Of<Visits>().seen += "+" + user.account->id; }
-ON_LEAVE(NoteLeaving) { user.world.Of<Visits>().seen += "-" + user.account->id; }
+ON_ENTER(NoteEntering) { user.world.Of<Visits>().Note('+', user); }
+ON_LEAVE(NoteLeaving) { user.world.Of<Visits>().Note('-', user); }
 
 struct WorldTest : OnlineTest {
     std::string Seen() {
@@ -23,11 +28,11 @@ TEST_F(WorldTest, FeaturesHearOnceOfWhoEntersAndLeavesInWhicheverWay) {
     auto isa = std::make_unique<Bot>(server.Port(), "isa");
     const Bot rowan(server.Port(), "rowan");
     isa.reset();
-    EXPECT_TRUE(Until([&] { return Seen() == "+isa+rowan-isa"; }));
+    EXPECT_TRUE(Until([&] { return Seen() == "+a+b-a"; }));
     server.Do([](World& world) {
         for (::User& user : world.users) user.ShowOut("kick");
     });
-    EXPECT_EQ(Seen(), "+isa+rowan-isa-rowan");
+    EXPECT_TRUE(Until([&] { return Seen() == "+a+b-a-b"; }));
 }
 
 TEST_F(WorldTest, TimersFollowTheHeldClockAndEndWithTheirOwner) {

@@ -21,6 +21,14 @@ protected:
             return socket && socket->isConnected();
         }));
     }
+    /// The server has let in who connected.
+    void UntilServed() {
+        EXPECT_TRUE(Until([this] {
+            bool isServed = false;
+            server.Do([&](World& world) { isServed = !world.users.empty(); });
+            return isServed;
+        }));
+    }
     void DropEveryConnection() {
         server.Do([](World& world) { world.users.clear(); });
     }
@@ -148,6 +156,7 @@ TEST_F(NetworkStatesTest, ASignInThatCannotGoOnSaysWhy) {
         SCOPED_TRACE(text);
         StartSignIn();
         UntilConnected(eSocketType::AUTH);
+        UntilServed();
         server.Do(mishap);
         ASSERT_TRUE(UntilInNoTime([&] { return !Popups().empty(); }));
         EXPECT_THAT(Popups(), ElementsAre(Text(text)));

@@ -60,7 +60,7 @@ TEST_F(ConversationTest, AStoryQuestIsHandedInAndTheNextOneTaken) {
     EXPECT_FALSE(Sees("Give up"));
     EXPECT_NEAR(PlaceOf("Accept").x, 0, 1);
     Tap("Gifts/3");
-    WaitFor("Potion");
+    WaitFor("potion");
     TapAt({-380, 0});
     Picture("talk_accept");
     Tap("Accept");
@@ -287,15 +287,15 @@ TEST_F(ConversationTest, TobinHealsForGoldFromLevelEleven) {
 }
 
 TEST_F(ConversationTest, AFullBagAsksForNoReward) {
-    JoinInTown({.items = std::vector<Hero::Item>(40, {1002}), .more = With({{MAIN, 8002, {3, 2}}})});
+    JoinInTown({.items = std::vector<Hero::Item>(40, {1002}), .more = With({{MAIN, 8003}})});
     const auto& sent = Watch(Protocol::QUEST_REWARD);
-    Npc(Mira)->OnTouchNpc();
+    Npc(Harl)->OnTouchNpc();
     ReadOnTo("Rewards");
     Tap("Complete");
     WaitFor("no room");
     Tap("OK");
     ExpectTheField();
-    Npc(Mira)->OnTouchNpc();
+    Npc(Harl)->OnTouchNpc();
     ReadOnTo("Rewards");
     Tap("Complete");
     WaitFor("no room");
