@@ -27,10 +27,12 @@ public:
 
     void Do(const std::function<void(World&)>& work) {
         std::lock_guard working(turn);
+        const size_t users = world.users.size();
         work(world);
-        // Tests ask after every frame, mostly for nothing that the thread would have to get up for.
+        // Tests ask after every frame, mostly for nothing that the thread would have to get up for. While it waits for a
+        // connection, that one can't close.
         const auto isWaiting = [](const User& user) { return user.leaving || !user.sending.empty(); };
-        if (!world.heldAt || std::ranges::any_of(world.users, isWaiting)) wake.Set();
+        if (!world.heldAt || world.users.size() != users || std::ranges::any_of(world.users, isWaiting)) wake.Set();
     }
 
     const Listener& Door() const { return listener; }
