@@ -3,7 +3,7 @@
 
 find_package(GTest REQUIRED)
 set(SHARDS 2)
-set(TIME_LIMIT 600)
+set(TIME_LIMIT 1200) # the longest takes five minutes on a quiet machine
 
 add_pch(testpch cmake/keep_libraries.cpp <gmock/gmock.h> <gtest/gtest.h>)
 target_link_libraries(testpch PRIVATE GTest::gmock)
