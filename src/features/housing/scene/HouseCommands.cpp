@@ -12,6 +12,7 @@
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/field/FieldPush.h"
 #include "game/field/WayOut.h"
+#include "game/field/fight/Fighters.h"
 #include "game/presentation/EffectManager.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/OwnData.h"
@@ -146,8 +147,8 @@ FIELD_PUSH(RESULT_ENTER_HOUSE, OnResult_Enter_House) {
 }
 
 FIELD_PUSH(RESULT_EXIT_HOUSE, OnResult_Exit_House) {
-    if (!GameScene_House::Shown()) return;
     const int cid = push->GetInt("1");
+    if (!GameScene_House::Shown() || Fighters::IsOwn(cid)) return;
     EffectManager::Instance()->CreateTeleportEffect(cid);
     CharacterManager::Instance()->RemoveCharGameObject(cid);
     CharacterManager::Instance()->RemoveCharacterData(cid);
