@@ -151,10 +151,14 @@ bool Launch::OpenGame() {
     return arrived;
 }
 
+void Launch::Frame(double seconds) {
+    Clock::Advance(seconds);
+    engine.Frame();
+}
+
 void Launch::Pass(double seconds) {
     for (double passed = 0; passed < seconds; passed += 0.05) {
-        Clock::Advance(0.05);
-        engine.Frame();
+        Frame(0.05);
         std::this_thread::sleep_for(std::chrono::milliseconds(10));
     }
 }

@@ -36,6 +36,7 @@ public:
 
     /// Without a display: some time of the game, a frame for each twentieth of a second.
     void Pass(double seconds);
+    void Frame(double seconds); // one, that much later
 
 private:
     const LaunchOptions options;

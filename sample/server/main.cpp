@@ -1,25 +1,18 @@
-#include "engine/Json.h"
-#include "engine/device/Files.h"
 #include "engine/net/TrustedAuthority.h"
 #include "sample/server/Downloads.h"
 #include "sample/server/Edition.h"
 #include "sample/server/Files.h"
+#include "sample/server/Opening.h"
 #include "sample/server/Server.h"
 #include "sample/server/ThrowAwayCertificate.h"
 #include "sample/server/Toss.h"
 #include "sample/server/World.h"
-#include "sample/server/events/EventBoard.h"
-#include "sample/server/field/Banners.h"
 #include "sample/server/field/Strollers.h"
-#include "sample/server/market/Market.h"
 #include "sample/server/field/Veteran.h"
 #include "sample/server/pvp/Gladiators.h"
-#include "sample/server/shop/GroupPurchase.h"
 #include "sample/server/shop/HotPackages.h"
 #include "sample/server/shop/Packages.h"
 #include "sample/server/shop/Payments.h"
-#include "sample/server/social/Chat.h"
-#include "sample/server/tutorial/FirstSteps.h"
 #include "sample/store/SampleStore.h"
 
 #include <algorithm>
@@ -115,10 +108,8 @@ int main(int count, char** arguments) try {
     Server server({0, identity.certificate, identity.key});
     const auto isAsked = [&](std::string_view option) { return std::count(arguments + 2, arguments + count, option) > 0; };
     const bool forMinigame = isAsked("--minigame");
-    server.Do([](World& world) { world.Of<Banners>().on = true; });
     const bool isVeteran = isAsked("--veteran") || isAsked("--tool"); // tools are tried with all at hand
     const bool isLed = !isVeteran && !isAsked("--no-tutorial");
-    server.Do([=](World& world) { world.Of<TutorialForAll>().on = isLed; });
     if (isVeteran) server.Do([](World& world) { world.Of<VeteransOnly>().on = true; });
     if (const auto edition = std::find(arguments + 2, arguments + count, std::string_view("--edition"));
         count - (edition - arguments) > 1)
@@ -129,24 +120,16 @@ int main(int count, char** arguments) try {
     Files files({0, identity.certificate, identity.key, "sample/web", forMinigame ? 40'000 : 0});
     std::filesystem::remove(identity.key); // both have read it
     OfferDownloads(files, server);
-    if (isLed) // a first day has enough to read without adverts
-        files.SetPage("/resources/image/PackageAD/parcels.png", [](const std::string&) { return Files::Page{"", 404}; });
 
     const ThrowAwayFolder folder;
     const std::string settings = folder.path + "/server.json";
-    const Json::Map addresses{{"IP", "127.0.0.1"},           {"PORT", server.Port()},
-                              {"WebPORT", files.Port()},     {"ResDownIP", "127.0.0.1"},
-                              {"ResDownPORT", files.Port()}, {"trustedAuthority", identity.certificate}};
-    if (!WriteFile(settings, Json(addresses).Dump())) return 1;
+    WriteAddresses(settings, server, files, identity.certificate);
 
     const std::string store = folder.path + "/store";
+    OpenToPlayers(server, files, isLed);
     server.Do([&](World& world) {
         world.Of<StoreKey>().key = SampleStore::KeyOf(store);
-        world.Of<EventPictures>().address = files.Url("/resources/eventimg/");
-        world.Of<HotPackages>().on = !isLed && !isAsked("--taps"); // nothing comes between the taps of a script
-        StartGroupSale(world, 24);
-        StockTheMarket(world);
-        world.Of<PinnedNotice>().text = "Welcome to Brookfield! Be kind to each other.";
+        if (isAsked("--taps")) world.Of<HotPackages>().on = false; // nothing comes between the taps of a script
         world.Of<NewcomersOffer>().on = isAsked("--edition") && !isAsked("11");
     });
 

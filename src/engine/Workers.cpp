@@ -17,6 +17,7 @@ std::deque<std::function<void()>> jobs;
 std::vector<std::thread> threads;
 size_t idle = 0;
 PerRun<bool> started, closed, onMainThread;
+PerRun<std::function<int()>> delayOnMainThread;
 
 void Work() {
     std::unique_lock guard(lock);
@@ -50,12 +51,20 @@ void Stop() {
     threads.clear();
 }
 
+void DoLater(std::function<void()> job, int frames) {
+    if (frames <= 0) return Engine::Post(std::move(job));
+    Engine::Post([job = std::move(job), frames] { DoLater(job, frames - 1); });
+}
+
 } // namespace
 
-void Workers::StayOnMainThread(bool stay) { *onMainThread = stay; }
+void Workers::StayOnMainThread(bool stay, std::function<int()> delay) {
+    *onMainThread = stay;
+    *delayOnMainThread = std::move(delay);
+}
 
 void Workers::Run(std::function<void()> job) {
-    if (*onMainThread) return Engine::Post(std::move(job));
+    if (*onMainThread) return DoLater(std::move(job), *delayOnMainThread ? (*delayOnMainThread)() : 0);
     static const size_t most = std::clamp(std::thread::hardware_concurrency(), 2u, 8u);
     std::lock_guard guard(lock);
     if (*closed || !Engine::IsPlaying()) return;

@@ -5,6 +5,7 @@
 #include "features/shop/package/PackageADUI.h"
 #include "game/user/records/DCharSimpleInfo.h"
 #include "sample/server/account/Belongings.h"
+#include "tests/support/Talk.h"
 
 namespace {
 
@@ -12,27 +13,6 @@ struct Door { // of the server
     int port;
     long long date;
     char authority[512];
-};
-
-/// How far a client's connection to the game server has come.
-struct Talk {
-    bool isOpen = false;
-    int sent = 0, heard = 0;
-    char token[64] = {};
-
-    static Talk Own() {
-        const auto socket = NetworkManager::Instance()->socketInfoDatas.Find(eSocketType::GAME);
-        if (!socket || !socket->isConnected()) return {};
-        const ServerClient& client = socket->serverClient;
-        Talk own{true, client.commandsSent, client.commandsHeard};
-        client.SessionToken().copy(own.token, sizeof own.token - 1);
-        return own;
-    }
-    bool IsWhole(const World& world) const {
-        return !isOpen || std::ranges::any_of(world.users, [&](const ::User& user) {
-            return user.token == token && user.commandsHeard == sent && user.commandsSent == heard;
-        });
-    }
 };
 
 constexpr double End = -1; // in place of a frame's length

@@ -1,6 +1,6 @@
 #pragma once
 #include "sample/server/field/Veteran.h"
-#include "tests/playable/together/Twin.h"
+#include "tests/support/Twin.h"
 #include "tests/support/FieldTest.h"
 
 /*

@@ -1,4 +1,4 @@
-#include "tests/playable/together/Twin.h"
+#include "tests/support/Twin.h"
 
 #include <csignal>
 #include <cstdlib>

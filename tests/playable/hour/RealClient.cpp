@@ -1,0 +1,127 @@
+#include "tests/playable/hour/RealClient.h"
+
+#include "engine/Clock.h"
+#include "engine/Workers.h"
+#include "game/world/GameSettingsManager.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/data/texts/Language.h"
+#include "sample/server/Downloads.h"
+#include "sample/server/Files.h"
+#include "sample/server/Opening.h"
+#include "sample/server/Server.h"
+#include "sample/server/ThrowAwayCertificate.h"
+#include "tests/support/Await.h"
+
+#include <filesystem>
+
+namespace {
+
+constexpr double longFrame = 0.2;
+constexpr unsigned longFrameOneIn = 200, longFrameOfLoadingOneIn = 2, slowReplyOneIn = 300; // frames
+constexpr int mostFramesToLoad = 8;
+constexpr unsigned mostMillisecondsToReply = 1200;
+
+struct Folder {
+    char path[512] = {};
+};
+
+/// Real programs work for it then: the clock only creeps, or their work would take minutes of it.
+bool IsDownloading() {
+    const GameScene* scene = GameSceneManager::Instance()->CurScene();
+    return scene == GameScene::DataCheck || scene == GameScene::Login;
+}
+
+} // namespace
+
+struct RealClient::Premises {
+    std::string folder = testing::TempDir() + "RealClient" + std::to_string(getpid());
+    ThrowAwayCertificate identity;
+    Server server{{0, identity.certificate, identity.key}};
+    Files files{{0, identity.certificate, identity.key, "sample/web"}};
+
+    Premises() {
+        std::filesystem::create_directories(folder);
+        server.Hold(Clock::HeldDate);
+        OfferDownloads(files, server);
+        OpenToPlayers(server, files, true);
+        WriteAddresses(folder + "/server.json", server, files, identity.certificate);
+    }
+    ~Premises() { std::filesystem::remove_all(folder); }
+};
+
+RealClient::RealClient() : dice(static_cast<unsigned>(GTEST_FLAG_GET(random_seed))) {
+    if (IsFirst()) {
+        premises = std::make_unique<Premises>();
+        Folder folder;
+        premises->folder.copy(folder.path, sizeof folder.path - 1);
+        Tell(folder);
+    } else StartClient(Told<Folder>().path);
+}
+
+RealClient::~RealClient() = default;
+
+void RealClient::StartClient(const std::string& folder) {
+    Workers::StayOnMainThread(true, [this] { return static_cast<int>(dice() % (mostFramesToLoad + 1)); });
+    LaunchOptions options;
+    options.frames = 1; // without a display
+    options.verbose = true; // the test listens itself
+    options.language = Language::ENGLISH;
+    options.server = folder + "/server.json";
+    options.saves = folder + "/saves";
+    options.store = folder + "/store";
+    client.emplace(options);
+}
+
+void RealClient::Play(const std::function<void()>& deeds) {
+    if (IsFirst()) return Serve();
+    if (!client->OpenGame()) throw std::runtime_error("the title doesn't open");
+    deeds();
+    Tell(Turn{.isOver = true});
+}
+
+// The client's side.
+
+void RealClient::Step(double seconds) {
+    const bool isLoading = GameSettingsManager::Instance()->IsDuringMapProcess();
+    if (seconds > 0 && dice() % (isLoading ? longFrameOfLoadingOneIn : longFrameOneIn) == 0) seconds = longFrame;
+    if (IsDownloading()) {
+        seconds = std::min(seconds, 0.005);
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    played += seconds;
+    client->Frame(seconds);
+    const auto isAtRest = [this] {
+        for (const eSocketType type : {eSocketType::AUTH, eSocketType::GAME})
+            if (const auto socket = NetworkManager::Instance()->socketInfoDatas.Find(type); socket && socket->serverClient.IsUnderWay())
+                return false;
+        Tell(Turn{Clock::UtcMilliseconds(), Talk::Own(eSocketType::AUTH), Talk::Own(eSocketType::GAME)});
+        return Told<bool>();
+    };
+    if (!Await([] { NetworkManager::Instance()->socketInfoDatas.UpdateFunction(); }, isAtRest))
+        throw std::runtime_error("the client and the server don't come to rest");
+}
+
+// The server's side.
+
+void RealClient::Serve() {
+    Server& server = premises->server;
+    long long date = 0;
+    for (Turn turn; !(turn = Told<Turn>()).isOver;) {
+        if (std::exchange(date, turn.date) != turn.date) {
+            server.AdvanceTo(date);
+            SlowTheLine(date);
+        }
+        bool rests = false;
+        server.Do([&](World& world) { rests = turn.auth.IsWhole(world) && turn.game.IsWhole(world); });
+        Tell(rests);
+    }
+}
+
+void RealClient::SlowTheLine(long long date) {
+    if (slowUntil > date || (!slowUntil && dice() % slowReplyOneIn)) return;
+    const bool begins = !slowUntil;
+    slowUntil = begins ? date + 1 + dice() % mostMillisecondsToReply : 0;
+    premises->server.Do([=](World& world) {
+        for (::User& user : world.users) begins ? user.Lag() : user.CatchUp();
+    });
+}
