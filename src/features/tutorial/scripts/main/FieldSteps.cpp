@@ -86,7 +86,7 @@ void MainTutorialStepController::Gathering() {
         AddDelay([pond] { return CurrentMap() == pond; });
         AddStep([] { AutoPlay()->StopAutoMode(); });
     }
-    AddDelay([] { return !GameSceneManager::Instance()->SceneChanging && GatheringManager::Instance()->FishingPoint(); });
+    AddDelay([] { return !GameSettingsManager::Instance()->IsDuringMapProcess() && GatheringManager::Instance()->FishingPoint(); });
     AddPause(1);
     SetMoveState(false);
     AddStep(WalkToTheWater);
