@@ -8,6 +8,7 @@
 #include <sys/socket.h>
 #include <sys/wait.h>
 #include <unistd.h>
+#include <utility>
 
 static constexpr const char* lineOfSecond = "TWIN_LINE";
 
@@ -35,8 +36,9 @@ Twin::Twin() {
     close(ends[1]);
 }
 
-Twin::~Twin() {
-    close(line);
+void Twin::AwaitSecond() {
+    if (line < 0) return;
+    close(std::exchange(line, -1));
     int status = 0;
     if (IsFirst() && (waitpid(second, &status, 0) < 0 || status != 0)) ADD_FAILURE() << "the second client failed, see above";
 }

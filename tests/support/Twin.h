@@ -8,10 +8,12 @@
 class Twin {
 public:
     Twin();
-    ~Twin(); // the first process waits for the second, whose failures are its own
+    ~Twin() { AwaitSecond(); } // the first process waits for the second, whose failures are its own
     Twin(const Twin&) = delete;
 
     bool IsFirst() const { return second != 0; }
+    /// The first process may have to wait before it takes down what the second one still uses.
+    void AwaitSecond();
 
     template <class T>
     void Tell(const T& value) {

@@ -13,12 +13,11 @@ TEST_P(FirstHourTest, LeadsToLevelTen) {
 INSTANTIATE_TEST_SUITE_P(, FirstHourTest, testing::Values("Warrior", "Knight", "Wizard", "Explorer"),
                          [](const auto& hour) { return std::string(hour.param); });
 
-TEST_F(Newcomer, WhoDawdlesAndFallsStillFindsHisWay) {
+TEST_F(Newcomer, WhoDawdlesStillFindsHisWay) {
     manner = Manner::Dawdles;
     Play([this] {
         MakeHero("Wizard");
         PlayUntil([] { return Level() >= 10; });
-        std::cout << "falls " << falls << std::endl;
     });
 }
 

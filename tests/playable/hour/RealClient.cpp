@@ -58,7 +58,7 @@ RealClient::RealClient() : dice(static_cast<unsigned>(GTEST_FLAG_GET(random_seed
     } else StartClient(Told<Folder>().path);
 }
 
-RealClient::~RealClient() = default;
+RealClient::~RealClient() { AwaitSecond(); }
 
 void RealClient::StartClient(const std::string& folder) {
     Workers::StayOnMainThread(true, [this] { return static_cast<int>(dice() % (mostFramesToLoad + 1)); });
