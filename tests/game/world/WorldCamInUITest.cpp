@@ -49,7 +49,10 @@ TEST_F(WorldCamInUITest, ASkippedOrHiddenCloseUpNeverCallsBack) {
     inset->ForceCamera();
     EXPECT_FLOAT_EQ(Zoom(), 2);
     EXPECT_EQ(world->OnCompletedMapChange.Count(), subscribers);
-    inset->Object().SetActive(false);
+    inset->StartCameraDramatic([] { ADD_FAILURE(); });
+    Frames(2);
+    inset->Object().SetActive(false); // the player went back
+    Frames(60);
     inset->StartCameraDramatic([] { ADD_FAILURE(); });
     Frames(60);
 }

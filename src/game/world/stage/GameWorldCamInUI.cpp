@@ -113,7 +113,9 @@ void GameWorldCamInUI::MoveInsideMap(Vector3 wanted) {
 }
 
 void GameWorldCamInUI::StartCameraDramatic(std::function<void()> afterProcess) {
-    if (Object().ActiveInScene()) CoroutineManager::Instance()->AddCoroutine(this, CloseUp(std::move(afterProcess)));
+    if (!Object().ActiveInScene()) return;
+    CoroutineManager::Instance()->RemoveAllCoroutines(this); // an open window is used again
+    CoroutineManager::Instance()->AddCoroutine(this, CloseUp(std::move(afterProcess)));
 }
 
 Routine GameWorldCamInUI::CloseUp(std::function<void()> afterProcess) {
@@ -128,6 +130,7 @@ Routine GameWorldCamInUI::CloseUp(std::function<void()> afterProcess) {
         MoveInsideMap(place);
         if (time >= animationTime || std::fabs(targetZoomFactor - zoom) <= 0.01f) break;
         co_yield CoroutineManager::Pass();
+        if (!Object().ActiveInScene()) co_return; // the window was closed
     }
     Settle();
     if (afterProcess) afterProcess();

@@ -16,7 +16,7 @@ public:
     Ref<SceneObject> followCharacter;
 
     void Init();
-    /// The close-up. While its object is inactive nothing happens, and `afterProcess` is never called.
+    /// The close-up. Once its object is inactive nothing more happens, and `afterProcess` is never called.
     void StartCameraDramatic(std::function<void()> afterProcess);
     /// Skips to the end of the close-up, without its `afterProcess`.
     void ForceCamera();
