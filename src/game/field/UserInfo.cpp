@@ -169,7 +169,7 @@ void ReadGroupPurchase(const RecordReader& read) {
     if (!read.Has("gb_s")) info = std::make_shared<GroupPurcaseInfo>(false, -1, DateTime());
     else
         info = std::make_shared<GroupPurcaseInfo>(true, read.Get<int>("gb_s"),
-                                                  DateTime::Now().AddMilliseconds(read.Get<int64_t>("gb_r")));
+                                                  DateTime::UtcNow().AddMilliseconds(read.Get<int64_t>("gb_r")));
     info->needRequestRewardInfo = read.Has("gb");
 }
 

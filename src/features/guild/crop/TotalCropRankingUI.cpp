@@ -26,8 +26,8 @@ void TotalCropRankingUI::SetScreen(const OpenRequest&) {
 
 void TotalCropRankingUI::RequestTotalRankingInfo() {
     static constexpr int waitSeconds = 5;
-    if (DateTime::Now() < blocktime || !hasNextPage) return;
-    blocktime = DateTime::Now().AddSeconds(waitSeconds);
+    if (DateTime::UtcNow() < blocktime || !hasNextPage) return;
+    blocktime = DateTime::UtcNow().AddSeconds(waitSeconds);
     const auto take = [this](bool isSuccess, const Record& reply, const ResultCode*) {
         if (isSuccess) TakePage(*reply);
     };

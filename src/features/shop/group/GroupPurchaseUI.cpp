@@ -133,7 +133,7 @@ void GroupPurchaseUI::TakeSeason(const Record& reply) {
     leftTime->Until(season.EndTime);
     auto& info = AccountDataManager::Instance()->groupPurcaseInfo;
     if (left > 0 && (!info || info->currentSeasonId != season.SeasonID))
-        info = std::make_shared<GroupPurcaseInfo>(true, season.SeasonID, DateTime::Now().AddMilliseconds(left));
+        info = std::make_shared<GroupPurcaseInfo>(true, season.SeasonID, DateTime::UtcNow().AddMilliseconds(left));
 }
 
 void GroupPurchaseUI::OnClickSideBtn(int index) {

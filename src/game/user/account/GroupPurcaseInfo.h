@@ -8,9 +8,9 @@ public:
     GroupPurcaseInfo(bool isSeasonValid, int seasonId, DateTime endTime);
 
     int currentSeasonId = -1;
-    DateTime endTime; // local
+    DateTime endTime; // UTC
     bool needRequestRewardInfo = false;
-    bool IsSeasonValid() const { return isSeasonValid && DateTime::Now() < endTime; }
+    bool IsSeasonValid() const { return isSeasonValid && DateTime::UtcNow() < endTime; }
 
 private:
     bool isSeasonValid;
