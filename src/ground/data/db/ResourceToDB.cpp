@@ -6,6 +6,7 @@
 #include "ground/data/db/PageCodec.h"
 
 #include <filesystem>
+#include <sqlcipher/sqlite3.h>
 #include <zip.h>
 
 namespace {
@@ -49,6 +50,14 @@ void CheckSchema(const SQLiteDB& download) {
     const std::string others = "SELECT count(*) FROM main.sqlite_master WHERE sql NOT LIKE 'CREATE TABLE %' AND sql NOT LIKE "
                                "'CREATE INDEX %' AND sql NOT LIKE 'CREATE UNIQUE INDEX %' AND sql NOT LIKE 'CREATE TRIGGER %'";
     if (TextIn(download, others) != "0") throw FormatError("The download holds more than tables");
+}
+
+/// What SQLite asks before each step of a statement on an open download. A table may bring conditions along: of all
+/// functions they may call only those that copying needs, and nothing is read or written through a view or trigger.
+int Permit(void*, int step, const char*, const char* name, const char*, const char* viewOrTrigger) {
+    static constexpr std::string_view needed[] = {"count", "like", "quote", "substr", "sqlcipher_export"};
+    const bool isNeeded = step != SQLITE_FUNCTION || std::ranges::count(needed, std::string_view(name)) > 0;
+    return isNeeded && !viewOrTrigger ? SQLITE_OK : SQLITE_DENY;
 }
 
 void Check(const SQLiteDB& download, size_t size) {
@@ -118,6 +127,7 @@ void SQLHelper::ResourceToDB(const std::string& AES_IV, const OrvaneDataDBType& 
         SQLiteDB download;
         const size_t size = bytes.size();
         download.OpenStream(downloadName, std::make_shared<Bytes>(std::move(bytes)));
+        sqlite3_set_authorizer(download.Connection(), Permit, nullptr);
         Check(download, size);
         report(0.25f);
         const std::string filePath = type.mainDBType->filePath();
