@@ -1,6 +1,8 @@
 #include "ground/data/tables/monsters/MonsterData.h"
 #include "sample/server/Bot.h"
 #include "sample/server/SampleTables.h"
+#include "sample/server/User.h"
+#include "sample/server/account/Characters.h"
 #include "tests/support/OnlineTest.h"
 
 namespace {
@@ -47,6 +49,14 @@ TEST_F(WorldTest, TimersFollowTheHeldClockAndEndWithTheirOwner) {
     DestroyNow(*owner);
     Frame(5);
     EXPECT_EQ(moments, (std::vector<long long>{2000, 3000, 4000}));
+}
+
+TEST_F(WorldTest, ACharacterGetsNoNameThatTheClientWouldRefuse) {
+    server.Do([](World& world) {
+        for (const std::string name : {"", "R", "Row an", "[b]Rowan", "Rowan\n", "theadmin7", "WWWWWWWWWWWWW"})
+            EXPECT_THROW(CheckNewName(world, name), Refused) << name;
+        for (const std::string name : {"Ro", "WWWWWWWWWWWW", "한글이름"}) EXPECT_NO_THROW(CheckNewName(world, name)) << name;
+    });
 }
 
 TEST_F(WorldTest, WhatFollowsAReplyComesAfterItAndNotAfterARefusal) {

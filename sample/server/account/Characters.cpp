@@ -2,6 +2,8 @@
 
 #include "engine/Text.h"
 #include "ground/core/util/CommonUtilWords.h"
+#include "ground/data/texts/ProhibitedWord.h"
+#include "sample/server/SampleTables.h"
 #include "sample/server/User.h"
 #include "sample/server/account/Records.h"
 #include "sample/server/guild/Guilds.h"
@@ -28,10 +30,18 @@ OwnedCharacter& Named(User& user, const GSObject& request) {
 
 } // namespace
 
+bool HoldsProhibitedWord(const std::string& name) {
+    const std::u16string units = Text::Units(name);
+    return std::ranges::any_of(SampleTable<&ProhibitedWord::ID>().Rows(), [&](const ProhibitedWord& word) {
+        return CommonUtil::Holds(units, word, {ProhibitWordType::Name}, StringComparison::Ordinal);
+    });
+}
+
 void CheckNewName(World& world, const std::string& name) {
     constexpr int shortest = 2, longest = 12; // in UTF-16 units, as in the client's windows
     const bool fits = Text::Length(name) >= shortest && Text::Length(name) <= longest;
-    if (!fits || name.find_first_of(" \t\n") != name.npos || !CommonUtil::HasOnlyLetterAndDecimal(name))
+    const bool isReadable = name.find_first_of(" \t\n") == name.npos && CommonUtil::HasOnlyLetterAndDecimal(name);
+    if (!fits || !isReadable || HoldsProhibitedWord(name))
         throw Refused{ResultCode::BAD_ACCOUNT_NAME};
     if (IsTaken(world, name)) throw Refused{ResultCode::ALREADY_EXISTS};
 }

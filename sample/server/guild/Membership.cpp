@@ -1,5 +1,6 @@
 #include "ground/core/util/CommonUtilWords.h"
 #include "sample/server/Basis.h"
+#include "sample/server/account/Characters.h"
 #include "sample/server/guild/Guilds.h"
 #include "sample/server/shop/Charge.h"
 
@@ -101,7 +102,8 @@ COMMAND(GUILD_CREATE) {
     OwnedCharacter& founder = PlayedBy(user);
     if (guilds.Of(founder.cid)) throw Refused{ResultCode::ALREADY_GUILD_MEMBER};
     if (guilds.mayJoinFrom[founder.cid] > user.world.Now() || request.GetByte("6") > 2) throw Refused{ResultCode::NOT_VALUE};
-    if (Text::Length(name) < 2 || Text::Length(name) > 16) throw Refused{ResultCode::NOT_VALUE};
+    const bool fits = Text::Length(name) >= 2 && Text::Length(name) <= 16;
+    if (!fits || HoldsProhibitedWord(name)) throw Refused{ResultCode::NOT_VALUE};
     CheckIntroduction(introduction);
     if (guilds.Find(name)) throw Refused{ResultCode::ALREADY_EXISTS};
     Charge(user, ePayType::ELLY, Basis(BasisType::GUILD_CREATE_GOLD));

@@ -52,19 +52,22 @@ bool CheckPartOfWord(std::u16string_view text, std::u16string_view word, int sta
     return ReadsOn(before) || ReadsOn(text.substr(static_cast<size_t>(found) + word.size()));
 }
 
+bool Holds(std::u16string_view text, const ProhibitedWord& word, std::initializer_list<ProhibitWordType> uses,
+           StringComparison comparison) {
+    const Uses asked(uses);
+    const bool forName = asked.name && word.CheckName;
+    if (!forName && !(asked.chat && word.CheckChat)) return false;
+    const std::u16string sought = Text::Units(word.Text);
+    const bool partial = forName ? word.NamePartial : word.ChatPartial;
+    for (int at = 0; (at = Text::Find(text, sought, at, comparison)) >= 0; at++)
+        if (partial || !CheckPartOfWord(text, sought, at, comparison)) return true;
+    return false;
+}
+
 bool ProhibitedWordExist(std::string_view text, std::initializer_list<ProhibitWordType> uses) {
     const StringComparison comparison = GetPreventWordComparison();
-    const Uses asked(uses);
     const std::u16string units = Text::Units(text);
-    for (const ProhibitedWord& word : Words()) {
-        const bool forName = asked.name && word.CheckName;
-        if (!forName && !(asked.chat && word.CheckChat)) continue;
-        const std::u16string sought = Text::Units(word.Text);
-        const bool partial = forName ? word.NamePartial : word.ChatPartial;
-        for (int at = 0; (at = Text::Find(units, sought, at, comparison)) >= 0; at++)
-            if (partial || !CheckPartOfWord(units, sought, at, comparison)) return true;
-    }
-    return false;
+    return std::ranges::any_of(Words(), [&](const ProhibitedWord& word) { return Holds(units, word, uses, comparison); });
 }
 
 std::u16string& ReplaceProhibitedWord(std::u16string_view source, std::u16string& builder, std::u16string_view word,

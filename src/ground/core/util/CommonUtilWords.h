@@ -6,6 +6,7 @@
 
 enum class eInputPopupErrorType : int; // title/eInputPopupErrorType.h
 enum class StringComparison : int;     // engine/Text.h
+struct ProhibitedWord;
 
 /// What a text is tested for.
 enum class ProhibitWordType : int { Chat = 0, Name = 1 };
@@ -18,6 +19,10 @@ GetPreventWordComparison(); // how words are found: as the edition's settings sa
 
 /// Whether a text holds a prohibited word. The first word of the table that occurs in it decides alone. No uses: chat.
 bool ProhibitedWordExist(std::string_view text, std::initializer_list<ProhibitWordType> uses = {});
+
+/// Whether a text (in UTF-16) holds this one, for any of the uses.
+bool Holds(std::u16string_view text, const ProhibitedWord& word, std::initializer_list<ProhibitWordType> uses,
+           StringComparison comparison);
 
 /// The text with every prohibited word as asterisks, and without commas.
 std::string PurificationOfLanguage(std::string_view text, std::initializer_list<ProhibitWordType> uses = {});
