@@ -212,11 +212,18 @@ private:
         float width = 0;
         for (const char16_t c : word)
             if (const auto glyph = font.Find(Unescaped(c))) width += glyph->advance;
-        const float taken = charSize * 10 * width;
-        if (lineCharacters > 0 && taken > 0 && remaining < taken) BreakLine(plain);
-        for (const char16_t c : word)
-            if (const auto glyph = font.Find(Unescaped(c))) Emit(Unescaped(c), glyph->advance);
-        remaining -= taken;
+        const float scale = charSize * 10, taken = scale * width;
+        // Prose that can't shrink any more breaks a word that no line holds, if there is room for a second line.
+        const bool breaks = text.prose && charSize <= region.lowWaterMark && taken > region.regionWidth &&
+                            2 * out.LineAdvance(text) * scale < region.maxHeight;
+        if (!breaks && lineCharacters > 0 && taken > 0 && remaining < taken) BreakLine(plain);
+        for (const char16_t c : word) {
+            const auto glyph = font.Find(Unescaped(c));
+            if (!glyph) continue;
+            if (breaks && remaining < scale * glyph->advance) BreakLine(plain);
+            Emit(Unescaped(c), glyph->advance);
+            remaining -= scale * glyph->advance;
+        }
     }
 
     static char16_t Unescaped(char16_t c) {
