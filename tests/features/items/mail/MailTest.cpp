@@ -47,11 +47,16 @@ protected:
 TEST_F(MailTest, LettersAreTakenOneByOneAndAllAtOnce) {
     Join({.gold = 100});
     Wait(5);
-    Send({{GOLD, 0, 50}, {ITEM, Jelly, 7}, {HP_POTION, 0, 2}, {ITEM, Sword, 1}});
+    GiftData gold(GOLD, 0, 50);
+    gold.senderName = "[b][#ff0000]Isa";
+    gold.contents = "[u]For {0}[/u] and a long while that never ends, however small one writes it into this letter";
+    Send({gold, {ITEM, Jelly, 7}, {HP_POTION, 0, 2}, {ITEM, Sword, 1}});
     Tap("Mail");
     WaitFor("Mailbox");
     Wait(0.5);
     Picture("mail");
+    EXPECT_TRUE(Sees(gold.senderName)); // as he wrote it
+    EXPECT_TRUE(Sees("[u]For {0}[/u]"));
     Tap(Target("Take").Beside("7 Slime Jelly"));
     Wait(0.5);
     EXPECT_EQ(Count(Jelly), 7);
