@@ -130,9 +130,9 @@ TEST_F(ResourceToDBTest, ABadDownloadLeavesEverythingAsItWas) {
         for (const OrvaneDataDBType* type : {&basis, &tiles})
             EXPECT_THAT([&] { SQLHelper::ResourceToDB(key, *type, "X_2", false, Encrypted(PlainFile(more))); },
                         testing::ThrowsMessage<FormatError>(testing::HasSubstr("more than tables")));
-    const std::string calling = "CREATE TABLE Tile(value CHECK(random() IS NOT NULL)); INSERT INTO Tile VALUES(1)";
+    const std::string calling = "CREATE TABLE Tile(value); CREATE INDEX i ON Tile(zeroblob(value))";
     EXPECT_THAT([&] { SQLHelper::ResourceToDB(key, tiles, "X_2", false, Encrypted(PlainFile(calling))); },
-                testing::ThrowsMessage<SqliteException>(testing::HasSubstr("function: random")));
+                testing::ThrowsMessage<SqliteException>(testing::HasSubstr("function: zeroblob")));
     EXPECT_THAT([&] { SQLHelper::ResourceToDB(key, basis, "X_2", false, Encrypted(PlainFile("CREATE TABLE Other(value)"))); },
                 testing::ThrowsMessage<FormatError>(testing::HasSubstr("lacks the table BasisData")));
     EXPECT_EQ(Values(OrvaneMainDBType::GameDB, "BasisData"), std::vector{1});

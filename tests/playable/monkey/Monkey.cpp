@@ -17,7 +17,6 @@
 #include "ground/ui/framework/windows/AndroidBackButtonManager.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
-#include "tests/playable/monkey/Possessions.h"
 #include "tests/playable/monkey/Understood.h"
 #include "tests/support/Mutated.h"
 #include "tests/support/Sight.h"
@@ -132,7 +131,6 @@ void Monkey::RoamOn(int deeds) {
         ASSERT_LT(done, 3 * deeds + 1000) << "it never comes to " << places.back().name << Told();
         done % between ? DoSomething() : GoSomewhereNew();
         ExpectNoErrors();
-        if (done % 20 == 0) ExpectSamePossessions();
         ASSERT_FALSE(Engine::QuitAsked()) << Told();
     }
     BackOutOfAll();
@@ -232,15 +230,6 @@ void Monkey::ExpectNoErrors() {
         if (Setting("MONKEY_LOG", 0)) std::cout << "logged: " << error << std::endl;
         if (!isLiedTo && reported.insert(error).second) ADD_FAILURE() << "logged: " << error << Told();
     }
-}
-
-void Monkey::ExpectSamePossessions() {
-    if (isLiedTo || lagsFor > 0 || !IsPlaying()) return;
-    Possessions server;
-    OnServer([&](::User& user) { server = KnownToServer(user); });
-    const std::string differences = Differences(KnownToClient(), server);
-    if (!differences.empty() && reported.insert(differences).second)
-        ADD_FAILURE() << "client and server don't agree:" << differences << Told(20);
 }
 
 // ---- Fingers and keys

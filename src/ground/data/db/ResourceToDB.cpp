@@ -52,7 +52,7 @@ void CheckSchema(const SQLiteDB& download) {
     if (TextIn(download, others) != "0") throw FormatError("The download holds more than tables");
 }
 
-/// What SQLite asks before each step of a statement on an open download. A table may bring conditions along: of all
+/// What SQLite asks before each step of a statement on an open download. An index may bring calculations along: of all
 /// functions they may call only those that copying needs, and nothing is read or written through a view or trigger.
 int Permit(void*, int step, const char*, const char* name, const char*, const char* viewOrTrigger) {
     static constexpr std::string_view needed[] = {"count", "like", "quote", "substr", "sqlcipher_export"};

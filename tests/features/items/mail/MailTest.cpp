@@ -49,14 +49,14 @@ TEST_F(MailTest, LettersAreTakenOneByOneAndAllAtOnce) {
     Wait(5);
     GiftData gold(GOLD, 0, 50);
     gold.senderName = "[b][#ff0000]Isa";
-    gold.contents = "[u]For {0}[/u] and a long while that never ends, however small one writes it into this letter";
-    Send({gold, {ITEM, Jelly, 7}, {HP_POTION, 0, 2}, {ITEM, Sword, 1}});
+    gold.contents = "[u]For you[/u] and a long while that never ends, however small one writes it into this letter";
+    Send({{HP_POTION, 0, 2}, {ITEM, Sword, 1}, {ITEM, Jelly, 7}, gold});
     Tap("Mail");
     WaitFor("Mailbox");
     Wait(0.5);
     Picture("mail");
     EXPECT_TRUE(Sees(gold.senderName)); // as he wrote it
-    EXPECT_TRUE(Sees("[u]For {0}[/u]"));
+    EXPECT_TRUE(Sees("[u]For you[/u]"));
     Tap(Target("Take").Beside("7 Slime Jelly"));
     Wait(0.5);
     EXPECT_EQ(Count(Jelly), 7);
