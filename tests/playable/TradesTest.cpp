@@ -265,7 +265,7 @@ TEST_F(TradesTest, ANewSignInFindsWhatTheClientShowed) {
         {"buys for diamonds",
          [&] {
              Open(T::WINDOW_BUY_SHOP, Mira);
-             Tap("Chest");
+             Tap("Treasure box");
              Tap("Traveller's Chest");
          },
          "Buy"},

@@ -54,7 +54,7 @@ TEST_F(DataCheckTest, AFirstStartInstallsAllAndLaterOnesOnlyWhatIsOutdatedOrDama
     EXPECT_EQ(messages.back(), Text(261552) + " (50/50)");
     EXPECT_EQ(OrvaneMainDBType::mdbVer(), 1);
     EXPECT_EQ(OrvaneMainDBType::GameDB->mdbHash().size(), 30u);
-    EXPECT_EQ(Text(260979), "Choose your hero"); // of the downloaded tables
+    EXPECT_EQ(Text(260979), "Choose your character"); // of the downloaded tables
 
     EXPECT_EQ(Start(), "lobby");
     EXPECT_EQ(Outdated(), Names{});

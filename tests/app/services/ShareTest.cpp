@@ -149,12 +149,12 @@ TEST_F(InvitationTest, StepsAreTakenInTheirOrder) {
     BFMenuUI::OpenUI(M::Line);
     Wait(0.5);
     EXPECT_TRUE(Sees("5/10"));
-    EXPECT_FALSE(CanTap(Target("btnReceive").Beside("5 friends")));
-    Tap(Target("btnReceive").Beside("3 friends"));
+    EXPECT_FALSE(CanTap(Target("btnReceive").Beside("Friends: 5")));
+    Tap(Target("btnReceive").Beside("Friends: 3"));
     Wait(0.3);
-    Tap(Target("btnReceive").Beside("5 friends"));
+    Tap(Target("btnReceive").Beside("Friends: 5"));
     Wait(0.3);
-    EXPECT_FALSE(CanTap(Target("btnReceive").Beside("10 friends")));
+    EXPECT_FALSE(CanTap(Target("btnReceive").Beside("Friends: 10")));
     Wait(4); // the notice
     Picture("invitations_taken");
     Tap("btnShare");
@@ -169,7 +169,7 @@ TEST_F(InvitationTest, ABeginnerWaits) {
     Tap("CloseButton");
     BFMenuUI::OpenUI(M::Line);
     Wait(0.5);
-    EXPECT_FALSE(CanTap(Target("btnReceive").Beside("3 friends")));
+    EXPECT_FALSE(CanTap(Target("btnReceive").Beside("Friends: 3")));
 }
 
 class PublishersInvitationTest : public InvitationTest {

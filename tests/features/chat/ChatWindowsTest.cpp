@@ -77,7 +77,7 @@ TEST_F(ChatTest, AChannelIsChosenOnAPad) {
     Join(Grown("Arin"));
     Isa();
     OpenChat();
-    Tap("Change channel");
+    Tap("Channel");
     Wait(0.3);
     Picture("chat_channel");
     const auto enter = [&](std::initializer_list<const char*> keys) {
@@ -88,10 +88,10 @@ TEST_F(ChatTest, AChannelIsChosenOnAPad) {
     };
     Tap("Go there");
     Wait(0.1);
-    EXPECT_TRUE(Sees("You are on that channel."));
+    EXPECT_TRUE(Sees("You are on that channel already."));
     enter({"backButton", "key1", "key3"});
     EXPECT_TRUE(Sees("That channel is full."));
-    Tap("Change channel");
+    Tap("Channel");
     Wait(0.2);
     enter({"backButton", "key1", "key2"});
     EXPECT_TRUE(Sees("Channel012"));
@@ -267,8 +267,8 @@ TEST_F(ChatTest, AMegaphoneFromTheBagAsksWhatToCallOut) {
     Picture("megaphone");
     Tap("okButton");
     Wait(0.3);
-    EXPECT_TRUE(Sees("What do you want to call out?"));
-    Tap(Target("OK").Beside("What do you want to call out?"));
+    EXPECT_TRUE(Sees("Write first what you want to call out."));
+    Tap(Target("OK").Beside("Write first what you want to call out."));
     Wait(0.3);
     Type("inputText", "Soup!");
     Wait(0.2);

@@ -244,7 +244,7 @@ TEST_F(DailyGiftsTest, ADieIsThrownForTimePlayedAndForDiamonds) {
     Wait(4);
     EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::CONNECTREWARD));
     OrvaneUIManager::OpenUIControl(W::GAME_POPUP_CONNECT_REWARD);
-    WaitFor("Play time");
+    WaitFor("Play-time rewards");
     Wait(0.7);
     Picture("dice");
     Tap("DiceStartButton");
@@ -283,7 +283,7 @@ TEST_F(DailyGiftsTest, ADayThatEndsDuringAMoveBringsItsThrowsAfterIt) {
     }});
     Wait(4);
     OrvaneUIManager::OpenUIControl(W::GAME_POPUP_CONNECT_REWARD);
-    WaitFor("Play time");
+    WaitFor("Play-time rewards");
     Wait(0.7);
     const auto& asked = Watch(Protocol::REQUEST_GET_CONNECT_INFO);
     Tap("DiceStartButton");

@@ -107,7 +107,7 @@ TEST_F(DrawShopTest, PrizesWithoutRoomWaitInTheMailbox) {
     Wait(1);
     WatchTheShow();
     Wait(2);
-    EXPECT_THAT(PopupMessages(), ElementsAre("Your bag is full: 10 of these wait in the mailbox."));
+    EXPECT_THAT(PopupMessages(), ElementsAre("Your bag is full. Waiting in the mailbox: 10"));
     Picture("draws-mailed");
     EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::MAIL));
 }

@@ -142,7 +142,7 @@ TEST_F(ThirdShopTest, ADrawWithNothingToShowIsStillThankedFor) {
     EXPECT_TRUE(Sees(cText::GetText(260372)));
     EXPECT_FALSE(NotificationUI::waitServerNotification());
     Wait(2);
-    EXPECT_THAT(PopupMessages(), ElementsAre("Your bag is full: 1 of these wait in the mailbox."));
+    EXPECT_THAT(PopupMessages(), ElementsAre("Your bag is full. Waiting in the mailbox: 1"));
 }
 
 TEST_F(ThirdShopTest, AReconnectUnderTheCometLeavesNothingBehind) {

@@ -80,7 +80,7 @@ TEST_F(GuildFieldTest, AGuildIsFoundedOnceAllIsFit) {
     FieldBot isa(server, {.name = "Isa", .level = 40});
     OnServer([&](::User& user) { SettleGuilds(user.world, isa.cid); });
     OpenGuild();
-    Tap(Target("Found").Beside("Gather your friends"));
+    Tap(Target("Create").Beside("Gather your friends"));
     Wait(0.2);
     Picture("guild_types");
     Tap(Target("Choose").Beside("Harmony"));
@@ -339,7 +339,7 @@ TEST_F(GuildFieldTest, ADaysAttendanceAndDonationsArePaidOnceADay) {
     });
     Wait(11);
     OpenGuild();
-    Tap("Attend");
+    Tap("Check in");
     Wait(0.3);
     EXPECT_EQ(Read("attendCount"), "1");
     const int potions = Own().hp_potion;
@@ -368,7 +368,7 @@ TEST_F(GuildFieldTest, ADaysAttendanceAndDonationsArePaidOnceADay) {
     Wait(9);
     EXPECT_EQ(Read("attendCount"), "0");
     EXPECT_EQ(Guild().YesterdayAttendCount(), 1);
-    Tap("Attend");
+    Tap("Check in");
     Tap("attendanceReward");
     Wait(0.4);
     EXPECT_EQ(Own().Gold(), 1'000'300);
@@ -387,7 +387,7 @@ TEST_F(GuildFieldTest, ARefusalLeavesNoDeadButton) {
     HaveGuild();
     OpenGuild();
     ChangeAnswer(Protocol::GUILD_USER_ATTEND, [](auto&, auto&, auto&) { throw Refused{ResultCode::PROC_GUILD_REWARD_DAY}; });
-    Tap("Attend");
+    Tap("Check in");
     Wait(0.3);
     while (Sees("OK")) {
         Tap("OK");
@@ -419,10 +419,10 @@ TEST_F(GuildFieldTest, WhoeverIsRemovedHearsOfItAndWaits) {
     EXPECT_EQ(Own().GuildName, "");
     EXPECT_TRUE(Guild().MustWaitToRejoin());
     OpenGuild();
-    Tap(Target("Found").Beside("Gather your friends"));
+    Tap(Target("Create").Beside("Gather your friends"));
     Tap(Target("Choose").Nth(0));
     Tap("foundButton");
-    WaitFor("found one a day later");
+    WaitFor("create one a day later");
     Tap("OK");
 }
 
@@ -488,7 +488,7 @@ TEST_F(GuildFieldTest, TheGuildWindowOpensTheFaceThatSuits) {
     InGuild([](World& world, ServerGuild& guild) { guild.attendance[ServerDay(world)].insert(guild.members[0].cid); });
     Tap("Members");
     Wait(0.3);
-    Tap("Attend");
+    Tap("Check in");
     Wait(0.2);
     Picture("guild_attended_on");
     EXPECT_TRUE(Sees("Attended on 2026"));

@@ -72,7 +72,7 @@ TEST_F(GuildTogetherTest, TheMasterRaisesASkillAndHitsHarder) {
     EXPECT_EQ(Read("m_upgradeCostT"), "100");
     for (int level = 1; level <= 4; level++) {
         Tap("Learn");
-        WaitFor("Spend the guild's points");
+        WaitFor("Spend guild points");
         Tap("OK");
         Wait(0.3);
     }

@@ -245,7 +245,7 @@ TEST_F(MarketRefusalsTest, AnEleventhListing) {
     Tap("30");
     Wait(0.5);
     Tap(OrvaneUIManager::Instance()->CommonDetail()->GetButtonHandle(0).UIItem);
-    WaitFor("You can't sell any more at a time");
+    WaitFor("You can't offer any more things");
     Tap("OK");
     // None of them is bought: they come back.
     UserGameSettings::SetIsPowerSavingModeEnable(false);

@@ -21,7 +21,7 @@ TEST_F(PetDetailsTest, TheTabsTellAllAboutAPet) {
     Picture("pet_detail_info");
     Tap("m_btnSkill");
     Wait(0.2);
-    EXPECT_TRUE(Sees("Every 8 seconds"));
+    EXPECT_TRUE(Sees("Every 8 s"));
     Picture("pet_detail_skill");
     Tap("m_btnVictim");
     Wait(0.2);
@@ -65,7 +65,7 @@ TEST_F(PetDetailsTest, APetIsArmed) {
     Wait(0.3);
     Tap("YesButton");
     Wait(0.3);
-    WaitFor("last weapon");
+    WaitFor("holds now will be lost");
     Tap("OK");
     WaitFor("It carries Acorn Bell now");
     Picture("pet_armed_summary");

@@ -86,7 +86,7 @@ TEST_F(NpcShopTest, SellsForEachCurrencyAndSaysWhatIsShort) {
     Tap("OK");
     Wait(1);
 
-    Tap("Chest");
+    Tap("Treasure box");
     Tap("Traveller's Chest");
     Tap("Buy");
     Wait(4);

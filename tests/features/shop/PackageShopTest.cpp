@@ -198,11 +198,11 @@ TEST_F(PackageShopTest, AnOfferWhoseCreditWasNotHeardIsSoldOutAfterwards) {
         Wait(0.5);
     }
     Picture("package_not_credited");
-    EXPECT_TRUE(CanTap("Credit it"));
+    EXPECT_TRUE(CanTap("Claim"));
     Tap("CloseButton");
     Wait(1);
     Open();
-    Tap("Credit it");
+    Tap("Claim");
     Wait(0.5);
     Tap("_syncPurchaseButton");
     Wait(1);

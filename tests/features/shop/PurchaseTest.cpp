@@ -94,7 +94,7 @@ TEST_F(PurchaseTest, WhatWasPaidButNotGrantedOffersItsCredit) {
     Return();
     OpenShop();
     Picture("store_sync");
-    Tap("Credit it");
+    Tap("Claim");
     Wait(1);
     EXPECT_THAT(PopupMessages(), Contains(cText::GetText(269853))); // the first request had been heard
     EXPECT_EQ(Grants(), 1u);
@@ -183,7 +183,7 @@ TEST_F(PurchaseTest, AStoreThatNeverConsumesHoldsNobodyUp) {
     EXPECT_TRUE(Store().IsEnable());
     EXPECT_EQ(Letters(), 2u);
     store->moods.clear();
-    Tap("Credit it");
+    Tap("Claim");
     Wait(1);
     EXPECT_THAT(PopupMessages(), ElementsAre(cText::GetText(262476)));
     EXPECT_EQ(Grants(), 1u);

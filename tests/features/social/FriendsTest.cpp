@@ -60,7 +60,7 @@ TEST_F(FriendsTest, OneIsFoundByNameAskedAndAccepts) {
     Picture("friends_find");
     EXPECT_NE(WhyNot("Search"), "");
     const std::pair<const char*, const char*> refusals[] = {
-        {"I sa", "A name can't contain spaces."}, {"Nobody", "Nobody has that name."}, {"I,sa", "That name can't be used."}};
+        {"I sa", "A name can't contain spaces."}, {"Nobody", "Nobody has that name."}, {"I,sa", "That can't be used."}};
     for (const auto& [name, why] : refusals) {
         Type("inputName", name);
         Tap("Search");

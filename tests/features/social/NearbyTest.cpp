@@ -44,7 +44,7 @@ protected:
     }
     void Search() {
         Tap("Look around");
-        WaitFor("Do you want to look for players");
+        WaitFor("This looks for players");
         Tap("OK");
         Wait(1.5);
     }
@@ -105,7 +105,7 @@ TEST_F(NearbyTest, WhoPlaysOnThisMapIsHeardWithHisPartyAndInvitesBack) {
 
     Tap("Party");
     Tap("m_btnPartyNearbyPromote");
-    WaitFor("Do you want to look for players");
+    WaitFor("This looks for players");
     Tap("OK");
     Wait(1.5);
     Tap("m_btnJoin");
@@ -130,7 +130,7 @@ TEST_F(NearbyTest, AnOldInvitationIsPassedOver) {
 TEST_F(NearbyTest, EveryEndOfTheServiceLeadsBackAndLeavesNoRowTwice) {
     SetUpWorld();
     OpenTab();
-    for (const auto& [mood, text] : {std::pair(StandIn::Mood::Cancels, "The app may not look"),
+    for (const auto& [mood, text] : {std::pair(StandIn::Mood::Cancels, "The app isn't allowed"),
                                      {StandIn::Mood::Fails, "couldn't be started"}}) {
         phones->mood = mood;
         Search();

@@ -179,7 +179,7 @@ TEST_F(PartyWindowsTest, TheNearbyButtonNeverStaysDead) {
     NearbyMessagesService::Install(phones);
     phones->mood = StandIn::Mood::Hangs;
     const auto promote = [&] {
-        Tap("Promote");
+        Tap("Advertise");
         WaitFor("look for players");
         Tap("OK");
         Wait(0.1);
@@ -190,7 +190,7 @@ TEST_F(PartyWindowsTest, TheNearbyButtonNeverStaysDead) {
                                                                   nearby->g_OnNearbySuccess();
                                                                   nearby->g_OnChangedPartyPromoting(false);
                                                               },
-                                                              [&] { Tap("Promote"); }}) {
+                                                              [&] { Tap("Advertise"); }}) {
         promote();
         EXPECT_TRUE(sidebar.m_bPromoting);
         end();
@@ -213,7 +213,7 @@ TEST_F(PartyWindowsTest, TheNearbyButtonNeverStaysDead) {
     promote();
     nearby->g_OnChangedPartyPromoting(true);
     Wait(0.5);
-    EXPECT_TRUE(Sees("Promoting"));
+    EXPECT_TRUE(Sees("Advertising"));
     Picture("party_sidebar");
     Parties().DestroyAllPartys();
     Wait(0.1);

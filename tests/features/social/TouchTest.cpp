@@ -68,7 +68,7 @@ TEST_F(TouchTest, APlayerIsReportedThreeTimesADay) {
         Tap("reportButton");
         Wait(0.2);
         if (i == 0) Picture("report_reasons");
-        Tap("Plays by a program");
+        Tap("Uses a cheat program");
         Wait(0.2);
         Type("reasonText", "He never sleeps");
         if (i == 0) Picture("report_form", {"nameInput"});

@@ -99,7 +99,7 @@ TEST_F(UpperMenuTest, TheMarketTellsWhyItIsClosedButNotToTheDying) {
     Menu().CloseMenu();
     Menu().CheckMenuState();
     Menu().ToggleMenu();
-    EXPECT_FALSE(Sees("Shop"));
+    EXPECT_FALSE(Sees("Cash shop"));
     Tap("Leave");
     WaitFor("Leave this field?");
 }

@@ -160,7 +160,7 @@ TEST_F(ServerMonstersTest, TheKingOfTheWoodsSlams) {
     Join({.level = 30, .map = woods});
     constexpr int key = 24000;
     ASSERT_TRUE(Within(5, [&] { return Spawner().GetMonsterAI(key) != nullptr; }));
-    WaitUntilGone("Recommended level");
+    WaitUntilGone("Suggested level");
     OnServer([&](::User& user) { Monsters::Of(Room::Of(user)).all.at(key).hp = 400; });
     StandAt(56.8f);
     ASSERT_TRUE(Within(30, [&] { return StateOf(key) == CASTING && Monster(key).curSkillNum == 2; }));
@@ -184,7 +184,7 @@ TEST_F(ServerMonstersTest, ARaidRanksThoseWhoHitUntilTheServerHasTheLastWord) {
     Hit(king, Own().CID, 25);
     Hit(king, 999, 1);
     Hit(slime, isa->cid, 30);
-    WaitUntilGone("Recommended level");
+    WaitUntilGone("Suggested level");
     Tap("Ranking");
     Wait(0.5);
     EXPECT_EQ(Read("slotRoot"), "1 Arin 55 2 [b]Isa 40 3 Adventurer 1");

@@ -224,7 +224,7 @@ TEST_F(MeetingsTest, AGuildAdmitsWhoAsks) {
     };
     Rowan([&] {
         openGuild();
-        Tap(Target("Found").Beside("Gather your friends"));
+        Tap(Target("Create").Beside("Gather your friends"));
         Tap(Target("Choose").Beside("Harmony"));
         for (const char* row : {"groundShapes", "groundColors", "markShapes", "markColors"})
             Tap(Target(std::string(row) + "/EmblemCell").Nth(3));

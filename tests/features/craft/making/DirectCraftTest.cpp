@@ -130,7 +130,7 @@ TEST_F(DirectCraftTest, ALostConnectionEndsARunToo) {
 TEST_F(DirectCraftTest, TabsFilterGroupsAndLimits) {
     Join({.job = 2, .level = 10, .gold = 1000, .items = {{Ore, 3}, {Cap}, {Twig, 20}}});
     Open();
-    Tap("Gear");
+    Tap("Equipment");
     Wait(0.2);
     EXPECT_TRUE(Sees("Iron Sword"));
     Tap("Filter");
@@ -176,7 +176,7 @@ TEST_F(DirectCraftTest, TabsFilterGroupsAndLimits) {
     WaitFor("2 made");
     Tap("OK");
     Wait(0.3);
-    EXPECT_TRUE(Sees("Made up"));
+    EXPECT_TRUE(Sees("Limit reached"));
     Tap("craftButton");
     WaitFor("as many as you may");
     Tap("OK");
@@ -186,7 +186,7 @@ TEST_F(DirectCraftTest, TabsFilterGroupsAndLimits) {
 TEST_F(DirectCraftTest, AGroupThatNothingFitsSaysWhatItWants) {
     Join({.job = 2, .level = 10, .gold = 1000, .items = {{Ore, 3}}});
     Open();
-    Tap("Gear");
+    Tap("Equipment");
     Wait(0.2);
     Tap("Accessory");
     Wait(0.2);
@@ -206,7 +206,7 @@ TEST_F(DirectCraftTest, AQuestLeadsToItsRecipe) {
     Wait(0.5);
     Picture("direct-craft-quest");
     EXPECT_TRUE(CanTap("countButton"));  // it is chosen already
-    Tap("Gear");
+    Tap("Equipment");
     Wait(0.2);
     Picture("direct-craft-mark");
     Tap("Food");

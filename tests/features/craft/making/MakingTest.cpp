@@ -84,7 +84,7 @@ TEST_F(MakingTest, ALimitedRecipeIsMadeOnce) {
     WaitFor("is ready");
     Tap("OK");
     Wait(0.3);
-    EXPECT_TRUE(Sees("Made up"));
+    EXPECT_TRUE(Sees("Limit reached"));
     Tap("craftButton");
     WaitFor("as many as you may");
     Tap("OK");
@@ -95,7 +95,7 @@ TEST_F(MakingTest, ALimitedRecipeIsMadeOnce) {
     Visit(Mira);
     Tap("Tabs/Tab2");
     Wait(0.3);
-    EXPECT_TRUE(Sees("Made up"));
+    EXPECT_TRUE(Sees("Limit reached"));
 }
 
 TEST_F(MakingTest, TheRecipesOfAnItemCanBePagedThrough) {

@@ -48,7 +48,7 @@ TEST_F(PartyRoomTest, AFriendIsInvitedFightsAlongAndTakesTheCardThatWeWanted) {
     OnServer([this](::User& user) { PartyTickets::Of(*WhoPlays(user.world, isa.cid)).party = 0; });
     Tap(Target("Invite").Beside("Isa"));
     Wait(0.5);
-    EXPECT_TRUE(Sees("That player has no ticket left."));
+    EXPECT_TRUE(Sees("That player has no entries left."));
     Picture("dungeon-no-ticket");
     Tap("OK");
     OnServer([this](::User& user) { PartyTickets::Of(*WhoPlays(user.world, isa.cid)).party = 3; });

@@ -93,7 +93,7 @@ protected:
         for (const auto& [name, fault] : faults)
             EXPECT_THAT(NameChangePopup::ValidateName(name), *fault ? HasSubstr(fault) : Matcher<std::string>(IsEmpty())) << name;
     }
-    static constexpr const char *Fine = "", *Unfit = "That name can't be used";
+    static constexpr const char *Fine = "", *Unfit = "That can't be used";
 };
 using NamesAnywhere = NamesIn<ProjectType::Castor_Global>;
 using NamesInJapan = NamesIn<ProjectType::Halden_Japan>;

@@ -28,13 +28,13 @@ TEST_F(DescriptionsTest, EachKindOfSkillTellsItsNumbers) {
          "Spins through up to 5 monsters for 14 extra damage. Ready again after 7 s. Damage: 130% of your attack, "
          "threat: 1"},
         {11241,
-         "Strikes 2 monsters for 14 extra damage and stuns them for 1500 ms. Ready again after 10 s. Damage: "
+         "Strikes 2 monsters for 14 extra damage and stuns them for a while. Ready again after 10 s. Damage: "
          "120% of your attack, threat: 1"},
         {16291,
-         "Cuts up to 4 monsters for 14 extra damage. Each loses health (-5) every 1000 ms. Ready again after 8 s. "
+         "Cuts up to 4 monsters for 14 extra damage. Each goes on losing HP (-5). Ready again after 8 s. "
          "Damage: "
          "150% of your attack, threat: 1"},
-        {12241, "Holds off 40 damage for 20000 ms. Ready again after 40 s."},
+        {12241, "Holds off 40 damage for a while. Ready again after 40 s."},
         {15471,
          "As long as it is on, attack rises by 15.5% and defence by 8. It takes 6, and can be switched every 5 s."},
         {11251, "Defence rises by 3."},

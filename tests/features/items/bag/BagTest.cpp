@@ -70,7 +70,7 @@ TEST_F(BagTest, TheBagOpensFromTheFieldBesideTheLivingCharacter) {
     Tap("Other");
     Wait(0.2);
     EXPECT_EQ(list->NowShowingItemCount, 1);
-    Tap("Outfits");
+    Tap("Costumes");
     Wait(0.2);
     Picture("bag-costumes");
     Owned(Cap)->m_bNew = Owned(Jelly)->m_bNew = Owned(Chest)->m_bNew = true;

@@ -42,7 +42,7 @@ TEST_F(LooksTest, TheRegisteredLooksArePreviewedFromTheBag) {
     Wait(0.5);
     EXPECT_TRUE(CostumeService::IsEquipedBookCostume(1, hat));
 
-    Tap("Gear");
+    Tap("Equipment");
     Wait(0.3);
     EXPECT_TRUE(CanTap("bulkSellButton"));
 }
@@ -55,7 +55,7 @@ TEST_F(LooksTest, ACostumeOfTheBagIsRegistered) {
     Wait(0.3);
     const auto list = As<ItemUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_ITEM))->ListUI();
     const auto chooseHat = [&] {
-        Tap("Outfits");
+        Tap("Costumes");
         Wait(0.3);
         Tap(list->GetSlot(hat));
         Wait(0.3);
@@ -86,7 +86,7 @@ TEST_F(LooksTest, ACostumeOfTheBagIsRegistered) {
         EXPECT_EQ(looks.begin()->second.items.at(hat).count, 1);
     });
 
-    Tap("Gear");
+    Tap("Equipment");
     Wait(0.2);
     chooseHat();
     Tap("Register");

@@ -48,7 +48,7 @@ TEST_F(UsedUpTest, AChestIsOpenedWithTheKeyOfItsChoice) {
     SeeWhatItHeld();
     EXPECT_EQ(std::tuple(Count(Chest), Count(BronzeKey)), std::tuple(0, 1));
     Tap(Target("Open").Nth(2));
-    WaitFor("no such box");
+    WaitFor("no such treasure box");
     Tap("OK");
     ExpectTheSameOnTheServer();
 }

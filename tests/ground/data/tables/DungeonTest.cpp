@@ -116,7 +116,7 @@ TEST_F(DungeonTest, AStageIsShownWithEachKindOfMonsterOnce) {
     Read(stages);
     const auto shown = InfiniteTowerDataManager::GetDungeonDataList({stages->GetStageData(10001)});
     ASSERT_EQ(shown.size(), 1u);
-    EXPECT_EQ(shown[0].dungeonName, "Old Tower");
+    EXPECT_EQ(shown[0].dungeonName, "Infinite Tower");
     EXPECT_EQ(shown[0].gameType, eLocalGameType::INFINITE_TOWER);
     ASSERT_EQ(shown[0].mobDataList.size(), 2u);
     EXPECT_EQ(shown[0].mobDataList[0]->monsterID, 5002);
