@@ -42,7 +42,7 @@ TEST_F(SettingsTest, EachPageShowsItsOptions) {
     Wait(0.5);
     Tap("Menu");
     Wait(0.5);
-    Tap("Settings");
+    Tap("System");
     Wait(0.5);
     Tap("Settings");
     Wait(0.5);

@@ -77,7 +77,7 @@ TEST_F(ChatTest, AChannelIsChosenOnAPad) {
     Join(Grown("Arin"));
     Isa();
     OpenChat();
-    Tap("Channel");
+    Tap("channelChangeButton");
     Wait(0.3);
     Picture("chat_channel");
     const auto enter = [&](std::initializer_list<const char*> keys) {
@@ -91,7 +91,7 @@ TEST_F(ChatTest, AChannelIsChosenOnAPad) {
     EXPECT_TRUE(Sees("You are on that channel already."));
     enter({"backButton", "key1", "key3"});
     EXPECT_TRUE(Sees("That channel is full."));
-    Tap("Channel");
+    Tap("channelChangeButton");
     Wait(0.2);
     enter({"backButton", "key1", "key2"});
     EXPECT_TRUE(Sees("Channel012"));

@@ -488,7 +488,7 @@ TEST_F(GuildFieldTest, TheGuildWindowOpensTheFaceThatSuits) {
     InGuild([](World& world, ServerGuild& guild) { guild.attendance[ServerDay(world)].insert(guild.members[0].cid); });
     Tap("Members");
     Wait(0.3);
-    Tap("Check in");
+    Tap("Attend");
     Wait(0.2);
     Picture("guild_attended_on");
     EXPECT_TRUE(Sees("Attended on 2026"));

@@ -237,7 +237,7 @@ TEST_F(PackagesWithoutMoneyTest, RefuseAndNeverAskTheStore) {
     Enter();
     store->showSheet = [](auto&&...) { ADD_FAILURE() << "the store was asked"; };
     Open();
-    EXPECT_THAT(Shown(), Not(Contains("Packages")));
+    EXPECT_THAT(Shown(), Contains("Packages").Times(1)); // the title, but no tab
     Tap("buyBtn");
     Wait(0.5);
     Say("OK", 264328);

@@ -180,7 +180,7 @@ TEST_F(PartyWindowsTest, TheNearbyButtonNeverStaysDead) {
     phones->mood = StandIn::Mood::Hangs;
     const auto promote = [&] {
         Tap("Advertise");
-        WaitFor("look for players");
+        WaitFor("looks for players");
         Tap("OK");
         Wait(0.1);
     };

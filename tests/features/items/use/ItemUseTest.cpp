@@ -93,7 +93,7 @@ TEST_F(ItemUseTest, ARefusalTakesNothingAndAnUnreadableAnswerStillTakesThePiece)
     Tap("OK");
     Answer(ResultCode::DUNGEON_TIME_OVER);
     use->Use();
-    WaitFor("time is over");
+    WaitFor("closed now");
     Tap("OK");
     EXPECT_THAT(use->results, ElementsAre(false, false));
     EXPECT_EQ(Count(Box), 3);

@@ -104,7 +104,7 @@ TEST_F(AutoSettingsTest, WhatIsSetFromTheMenuIsDrunk) {
     CharacterManager::Instance()->MyStats()->RealStat().AddPotionCount = 1;
     const int potions = Own().hp_potion;
     Tap("Menu");
-    Tap("Settings");
+    Tap("System");
     Tap("Auto play");
     Wait(4);
     Tap("HowMany/plusButton");
@@ -123,7 +123,7 @@ TEST_F(AutoSettingsTest, WhatIsSetFromTheMenuIsDrunk) {
     Tap("Turn");
     Wait(1);
     Tap("Menu");
-    Tap("Settings");
+    Tap("System");
     Tap("Auto play");
     Tap(Target("HP 100%").Nth(0));
     Picture("auto_settings_portrait", {"Job", "Pets"});

@@ -56,7 +56,7 @@ TEST_F(MenuTest, ContainersUnfoldTowardsTheMiddleAndStayOnTheScreen) {
     Tap("Menu");
     Wait(0.1);
     EXPECT_GT(PlaceOf("Shops").y, PlaceOf("Ranking").y + 100) << "the buttons are large, in two lines";
-    Tap("Settings");
+    Tap("System");
     Wait(0.1);
     Picture("menu_portrait");
     Back();
