@@ -31,7 +31,7 @@ static void Put(BFMenuButton& button, SceneObject& parent) {
 }
 
 void BFMenuUIView::Init(const BFMenuUIData& menu) {
-    for (int i = 1; i <= static_cast<int>(MenuItemType::BookMenu); i++) MakeEntry(MenuItemType{i});
+    for (int entry = 1; !EnumName(MenuItemType{entry}).empty(); entry++) MakeEntry(MenuItemType{entry});
     Fill(*upperMenuLayout, menu.upperItems, menu);
     Fill(*lowerMenuLayout, menu.lowerItems, menu);
     containerItemLayout->space = menu.containerInterval;

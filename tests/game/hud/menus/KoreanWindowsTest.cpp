@@ -31,7 +31,7 @@ TEST_F(KoreanWindowsTest, HaveRoomForTheirTexts) {
     Wait(1);
     CloseAll();
     ExpectFits("field");
-    for (int entry = 1; entry <= 54; entry++) {
+    for (int entry = 1; !EnumName(MenuItemType{entry}).empty(); entry++) {
         const MenuItemType type{entry};
         if (type == MenuItemType::MyRoom || !BFMenuUI::OpenUI(type)) continue; // the house has no menu
         Wait(0.5);

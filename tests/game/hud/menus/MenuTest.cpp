@@ -23,7 +23,8 @@ TEST_F(MenuTest, ContainersUnfoldTowardsTheMiddleAndStayOnTheScreen) {
     AccountDataManager::Instance()->hotTimeEndTime = Clock::RealTime() + 3726;
     Tap("Menu");
     EXPECT_FALSE(Sees("Forum") || Sees("Trophies")); // not in this edition
-    EXPECT_NEAR(PlaceOf("Market").x - PlaceOf("Shops").x, 854 / 9.f, 0.5f);
+    const float first = PlaceOf("Shops").x, apart = PlaceOf("Market").x - first;
+    EXPECT_NEAR(PlaceOf("Options").x - first + apart, 854, 0.5f) << "they share the width of the screen";
 
     Tap("Rewards");
     Wait(0.1);
@@ -70,14 +71,15 @@ TEST_F(MenuTest, ContainersUnfoldTowardsTheMiddleAndStayOnTheScreen) {
 
 TEST_F(MenuTest, EveryEntryLeavesTheGameUsable) {
     Join({.level = 50});
-    for (int i = -1; i <= 55; i++) {
-        if (M{i} == M::MyRoom) continue; // it leaves the field
-        const auto opened = BFMenuUI::OpenUI(M{i});
-        if (i < 1 || i > 54) EXPECT_FALSE(opened || AnyOpen()) << i;
+    int entry = 1;
+    for (; !EnumName(M{entry}).empty(); entry++) {
+        if (M{entry} == M::MyRoom) continue; // it leaves the field
+        BFMenuUI::OpenUI(M{entry});
         Wait(0.05);
         CloseAll();
-        EXPECT_EQ(WhyNot("Jump"), "") << EnumName(M{i});
+        EXPECT_EQ(WhyNot("Jump"), "") << EnumName(M{entry});
     }
+    for (const int none : {-1, 0, entry}) EXPECT_FALSE(BFMenuUI::OpenUI(M{none}) || AnyOpen()) << none;
 }
 
 TEST_F(MenuTest, ARefusalSaysWhy) {

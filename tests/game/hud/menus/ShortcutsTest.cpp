@@ -20,7 +20,6 @@ TEST_F(ShortcutsTest, OpenedContentsAreOfferedOneAfterTheOther) {
     WaitFor("Level 5 has opened: Friends");
     ExpectControlsFree();
     Picture("contents_open");
-    ExpectError("Request, Response match error.");
     LoseConnection();
     UntilPlaying(101);
     WaitFor("Level 5 has opened: Friends"); // it is still to be read
