@@ -118,9 +118,9 @@ BeautyShopNListSlot::Buttons BeautyShop_CostumeInventory::GetButtons() {
             .set = Bound(this, [this](const CashShopData& goods) { OnClickItemSetBtn(goods); }),
             .info = Bound(this, [this](const CashShopData& goods) {
                 using Anchor = SimpleDescribedUI::ShowingAnchor;
-                const auto slot = std::ranges::find(slotList, &goods, [](const auto& each) { return each->Data(); });
+                const auto slot = std::ranges::find(GetSlotList(), &goods, [](const auto& each) { return each->Data(); });
                 const ItemGameData* costume = CostumeOf(goods);
-                if (slot == slotList.end() || !costume) return;
+                if (slot == GetSlotList().end() || !costume) return;
                 const Vector3 inFront = (*slot)->Object().Position() - Vector3{0, 0, 10};
                 const auto tooltip = SimpleDescribedUI::Instance();
                 tooltip->Show(InfoOf(*costume), inFront, Anchor::UpperRight, false,

@@ -99,7 +99,7 @@ BeautyShopNListSlot::Buttons BeautyShopNSocialWindow::GetButtons() {
 
 void BeautyShopNSocialWindow::SetPlaying(const CashShopData* goods) {
     playing = goods;
-    for (const auto& slot : slotList) slot->SetPreViewPlaying(goods && slot->Data() == goods);
+    for (const auto& slot : GetSlotList()) slot->SetPreViewPlaying(goods && slot->Data() == goods);
 }
 
 void BeautyShopNSocialWindow::OnClickPreview(const CashShopData& goods) {

@@ -18,8 +18,7 @@ static void Say(int textId) {
 
 void BeautyShopNWindow::NameFields(Fields& f) {
     f("slotMenuToggle", slotMenuToggle);
-    f("slotScroll", slotScroll);
-    f("listSlotTemplate", listSlotTemplate);
+    list.NameFields(f, "slotScroll", "listSlotTemplate");
     f("equipRow", equipRow);
     f("buyBtn", buyBtn);
     f("buyBlockGo", buyBlockGo);
@@ -41,13 +40,9 @@ void BeautyShopNWindow::Init(Shop shared) {
     dataArray.assign(slotMenuToggle->ToggleBtns().size(), {});
     slotMenuToggle->OnChange.Add(this, [this](auto) {
         RefreshSlotList();
-        slotScroll->SetValue(0);
+        list.scrollArea->SetValue(0);
     });
     InitData();
-}
-
-void BeautyShopNWindow::OnDestroy() {
-    if (const auto pool = SlotPoolManager::Instance()) pool->RemoveInstanceList(slotList);
 }
 
 void BeautyShopNWindow::ShowWindow() {
@@ -78,19 +73,12 @@ BeautyGoods BeautyShopNWindow::GoodsOf(int shopTab, bool (*fitsJob)(JobBaseType)
 void BeautyShopNWindow::SortByOrder(BeautyGoods& goods) { std::ranges::stable_sort(goods, {}, &CashShopData::tab_order); }
 
 void BeautyShopNWindow::RefreshSlotList() {
-    const auto pool = SlotPoolManager::Instance();
-    pool->MemorizeInstanceList(slotList);
     const int tab = slotMenuToggle->SelectedIndex();
-    if (tab >= 0 && tab < std::ssize(dataArray))
-        for (const CashShopData* goods : dataArray[static_cast<size_t>(tab)]) {
-            const auto slot = slotList.emplace_back(pool->GetInstance(listSlotTemplate));
-            slot->Object().SetParent(slotScroll->contentContainer, false);
-            slot->Object().SetLayerOfTree(Object().layer);
-            slot->Init(goods, Bound(this, [this](const CashShopData& touched) { OnClickListSlot(touched); }));
-            slot->InitBtnEvent(GetButtons());
-            SlotPoolManager::UpdateUIItem(slot->GetPoolButtonList());
-        }
-    pool->RemoveMemorizeList(listSlotTemplate);
+    const bool hasGoods = tab >= 0 && tab < std::ssize(dataArray);
+    list.Fill(hasGoods ? dataArray[static_cast<size_t>(tab)] : BeautyGoods(), [this](BeautyShopNListSlot& slot, const CashShopData* goods) {
+        slot.Init(goods, Bound(this, [this](const CashShopData& touched) { OnClickListSlot(touched); }));
+        slot.InitBtnEvent(GetButtons());
+    });
     RefreshDisplayData();
     shop.refreshListEvent();
 }
@@ -154,7 +142,7 @@ bool BeautyShopNWindow::IsBuyBlocked(const BeautyTotal& total) const {
 
 void BeautyShopNWindow::RefreshDisplayData() {
     const BeautyGoods worn = TriedOn();
-    for (const auto& slot : slotList) slot->SetSelect(std::ranges::count(worn, slot->Data()) > 0);
+    for (const auto& slot : GetSlotList()) slot->SetSelect(std::ranges::count(worn, slot->Data()) > 0);
     const BeautyTotal total = GetTotal();
     const bool isSale = !total.saleSet.empty();
     totalPriceRoot->SetActive(!isSale);

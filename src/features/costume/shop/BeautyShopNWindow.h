@@ -2,11 +2,11 @@
 #include "features/costume/shop/BeautyPurchase.h"
 #include "features/costume/shop/BeautyShopSlots.h"
 #include "ground/data/tables/ValueSets.h"
+#include "ground/ui/widgets/lists/RowList.h"
 
 class BeautyShopNBuyPopup;
 class CustomTextMesh;
 class FittingModel;
-class Kit2dUIScrollableArea;
 class Kit2dUIToggleButtonGroup;
 
 /// A tab of the beauty shop: lists of goods, the slots of what is tried on, and what that costs together. The figure,
@@ -22,11 +22,10 @@ public:
     virtual void ShowWindow();
     virtual void HideWindow() { Object().SetActive(false); }
 
-    bool IsExistSlot() const { return !slotList.empty(); }
-    const std::vector<Ref<BeautyShopNListSlot>>& GetSlotList() const { return slotList; }
+    bool IsExistSlot() const { return !GetSlotList().empty(); }
+    const std::vector<Ref<BeautyShopNListSlot>>& GetSlotList() const { return list.rows; }
 
     void NameFields(Fields& f) override;
-    void OnDestroy() override;
 
 protected:
     // What a tab sells, and how it is tried on.
@@ -66,15 +65,13 @@ protected:
 
     Shop shop;
     std::vector<BeautyGoods> dataArray; // for each of its own tabs
-    std::vector<Ref<BeautyShopNListSlot>> slotList;
     BeautyPurchase purchase;
     Ref<Kit2dUIToggleButtonGroup> slotMenuToggle;
 
 private:
     void OnClickBuy();
     std::vector<Ref<BeautyShopNEquipSlot>> equipSlot;
-    Ref<Kit2dUIScrollableArea> slotScroll;
-    Ref<BeautyShopNListSlot> listSlotTemplate;
+    RowList<BeautyShopNListSlot> list;
     Ref<SceneObject> equipRow, buyBlockGo, totalPriceRoot, totalSalePriceRoot;
     Ref<CommonButton> buyBtn;
     Ref<Kit2dSprite> buyPriceIcon, buySalePriceIcon;

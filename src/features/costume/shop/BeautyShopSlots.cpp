@@ -42,7 +42,7 @@ void BeautyShopNSlot::OnClickSlot() {
     if (const CashShopData* goods = data; goods && click) click(*goods);
 }
 
-void BeautyShopNSlot::OnDestroyInPoolMng() {
+void BeautyShopNSlot::OnDestroy() {
     std::vector slots{std::exchange(slot, nullptr)};
     ReleaseSlots(slots);
 }
@@ -171,8 +171,4 @@ void BeautyShopNListSlot::SetViewBtn() {
 void BeautyShopNListSlot::SetViewBtn(bool lit, int textId) {
     viewBtn->m_spriteButton->SetSprite(lit ? "c_btn_15" : "c_btn_13");
     viewBtn->SetText(textId);
-}
-
-std::vector<Ref<Kit2dUIItem>> BeautyShopNListSlot::GetPoolButtonList() {
-    return {slotBtn, viewBtn->m_btnButton, setBtn->m_btnButton, infoBtn->m_btnButton};
 }

@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/Component.h"
-#include "ground/ui/widgets/lists/ISlot.h"
 
 #include <functional>
 
@@ -13,7 +12,7 @@ class Kit2dUIItem;
 struct CashShopData;
 
 /// Goods of the beauty shop in a common slot.
-class BeautyShopNSlot : public Component, public ISlot {
+class BeautyShopNSlot : public Component {
 public:
     using OnClick = std::function<void(const CashShopData& goods)>;
 
@@ -22,8 +21,7 @@ public:
     virtual void SetDisplayData();
 
     void NameFields(Fields& f) override;
-    void OnDestroy() override { OnDestroyInPoolMng(); }
-    void OnDestroyInPoolMng() override; // its common slot goes back too
+    void OnDestroy() override;
 
 protected:
     void OnClickSlot();
@@ -63,7 +61,6 @@ public:
 
     void SetDisplayData() override;
     void NameFields(Fields& f) override;
-    std::vector<Ref<Kit2dUIItem>> GetPoolButtonList() override;
 
 protected:
     // How the older shop differs.

@@ -20,13 +20,6 @@ void AchievementSlot::OnWake() {
     rcvBtn->Init(this, &AchievementSlot::OnClickRcvBtn);
 }
 
-std::vector<Ref<Kit2dUIItem>> AchievementSlot::GetPoolButtonList() { return rcvBtn->GetPoolButtonList(); }
-
-void AchievementSlot::OnDestroyInPoolMng() {
-    ClearEvent();
-    if (reward) reward->Clear();
-}
-
 void AchievementSlot::Init(std::shared_ptr<DCharAchieve> shown, SelectSlotDelegate action) {
     achieve = std::move(shown);
     SelectSlotAction = std::move(action);

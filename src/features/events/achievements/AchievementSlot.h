@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/Component.h"
-#include "ground/ui/widgets/lists/ISlot.h"
 
 #include <functional>
 #include <memory>
@@ -13,18 +12,14 @@ class Kit2dSprite;
 class SceneObject;
 
 /// An achievement in the window's list: what it asks for, how far that is, its reward, and the button that claims it.
-class AchievementSlot : public Component, public ISlot {
+class AchievementSlot : public Component {
 public:
     using SelectSlotDelegate = std::function<void(Ref<AchievementSlot>)>;
     void Init(std::shared_ptr<DCharAchieve> achieve, SelectSlotDelegate action);
     void Refresh() { SetDistplayData(); }
-    void ClearEvent() { SelectSlotAction = {}; }
     const std::shared_ptr<DCharAchieve>& Data() const { return achieve; }
 
-    void OnDestroyInPoolMng() override;
-    std::vector<Ref<class Kit2dUIItem>> GetPoolButtonList() override;
     void OnWake() override;
-    void OnDestroy() override { OnDestroyInPoolMng(); }
     void NameFields(Fields& f) override;
 
 private:

@@ -16,8 +16,7 @@ static constexpr int RewardText = 261006;
 void AchievementUI::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);
     f("toggleGroup", toggleGroup);
-    f("scrollArea", scrollArea);
-    f("AchvSlotTemplate", AchvSlotTemplate);
+    list.NameFields(f, "scrollArea", "AchvSlotTemplate");
     f("newIconGO", newIconGO);
 }
 
@@ -35,18 +34,13 @@ void AchievementUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     TutorialManager::Instance()->OnGuideTutorial(eGuideTutorial::Achieve, false);
 }
 
-void AchievementUI::OnDestroy() {
-    if (const auto pool = SlotPoolManager::Instance()) pool->RemoveInstanceList(slotList);
-    OrvaneUIPopup::OnDestroy();
-}
-
 void AchievementUI::ChangeAchvGroup() {
     const int tab = toggleGroup->SelectedIndex();
     const Category category = tab >= 0 && tab <= 3 ? Category{tab + 1} : Category::Daily;
     if (category == currAchvType) return;
     currAchvType = category;
     GenerateSlots();
-    scrollArea->SetValue(0);
+    list.scrollArea->SetValue(0);
 }
 
 std::vector<AchievementUI::Achieve> AchievementUI::GetDisplayAchievementData(Category category) {
@@ -60,18 +54,9 @@ std::vector<AchievementUI::Achieve> AchievementUI::GetDisplayAchievementData(Cat
 }
 
 void AchievementUI::GenerateSlots() {
-    const auto pool = SlotPoolManager::Instance();
-    pool->MemorizeInstanceList(slotList);
-    for (const Achieve& each : GetDisplayAchievementData(currAchvType)) {
-        const auto slot = slotList.emplace_back(pool->GetInstance(AchvSlotTemplate));
-        slot->Object().SetParent(scrollArea->contentContainer, false);
-        slot->Object().SetLayerOfTree(Object().layer);
-        slot->Init(each, Bound(this, [this](Ref<AchievementSlot> touched) {
-            if (touched->Data()->canRecieve()) RewardAchv(touched->Data());
-        }));
-        SlotPoolManager::UpdateUIItem(slot->GetPoolButtonList());
-    }
-    pool->RemoveMemorizeList(AchvSlotTemplate);
+    list.Show(GetDisplayAchievementData(currAchvType), Bound(this, [this](Ref<AchievementSlot> touched) {
+                  if (touched->Data()->canRecieve()) RewardAchv(touched->Data());
+              }));
     CheckShowNewIcon();
 }
 

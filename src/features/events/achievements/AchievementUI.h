@@ -1,10 +1,10 @@
 #pragma once
 #include "ground/data/tables/events/AchieveDatas.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
+#include "ground/ui/widgets/lists/RowList.h"
 
 class AchievementSlot;
 class DCharAchieve;
-class Kit2dUIScrollableArea;
 class Kit2dUIToggleButtonGroup;
 
 /// The account's achievements, a tab for each period, and one for those that last.
@@ -14,7 +14,6 @@ public:
 
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
     void OnWake() override;
-    void OnDestroy() override;
     void NameFields(Fields& f) override;
 
     /// Those that can be claimed first, those that have been last.
@@ -27,10 +26,7 @@ private:
     void RewardAchv(const Achieve& achieve);
 
     eAchieveCategoryType currAchvType = eAchieveCategoryType::None;
-    std::vector<Ref<AchievementSlot>> slotList;
-
+    RowList<AchievementSlot> list;
     Ref<Kit2dUIToggleButtonGroup> toggleGroup;
-    Ref<Kit2dUIScrollableArea> scrollArea;
-    Ref<AchievementSlot> AchvSlotTemplate;
     std::vector<Ref<SceneObject>> newIconGO;
 };

@@ -58,7 +58,7 @@ void MonsterBookSlotTemplate::Touch() {
     if (onTouch) onTouch(*this);
 }
 
-void MonsterBookSlotTemplate::OnDestroyInPoolMng() {
+void MonsterBookSlotTemplate::OnDestroy() {
     std::vector slots{std::exchange(icon, nullptr)};
     ReleaseSlots(slots);
 }

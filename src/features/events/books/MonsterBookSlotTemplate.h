@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/SceneObject.h"
-#include "ground/ui/widgets/lists/ISlot.h"
 
 #include <functional>
 
@@ -12,14 +11,13 @@ struct MAPDATA;
 struct MonsterBookData;
 
 /// A monster in the monster book: where it lives and how often it is registered.
-class MonsterBookSlotTemplate : public Component, public ISlot {
+class MonsterBookSlotTemplate : public Component {
 public:
     void Init(const MonsterBookData& row, const MAPDATA* map, std::function<void(MonsterBookSlotTemplate&)> onTouch);
     const MonsterBookData* Data() const { return data; }
     void SetRegisterable(); // what the count and the cards say now
 
-    void OnDestroyInPoolMng() override;
-    std::vector<Ref<Kit2dUIItem>> GetPoolButtonList() override { return {uiItem}; }
+    void OnDestroy() override;
     void NameFields(Fields& f) override;
 
 private:

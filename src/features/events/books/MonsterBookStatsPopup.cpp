@@ -19,13 +19,8 @@ void StatTemplate::Init(OptionType option, int value) {
                                                             : Format("{0:#,###}", value));
 }
 
-void StatTemplate::OnInitInPoolMng() {
-    for (const auto& text : {m_optionName, m_optionValue}) text->SetText("");
-}
-
 void MonsterBookStatsPopup::NameFields(Fields& f) {
-    f("m_statTemplate", m_statTemplate);
-    f("m_scrollArea", m_scrollArea);
+    stats.NameFields(f, "m_scrollArea", "m_statTemplate");
     f("emptyTMesh", emptyTMesh);
     f.Action("DeActivate", &MonsterBookStatsPopup::DeActivate);
 }
@@ -44,22 +39,9 @@ std::vector<std::pair<OptionType, int>> MonsterBookStatsPopup::CalculateMonsterB
 
 void MonsterBookStatsPopup::Activate() {
     const auto totals = CalculateMonsterBook();
-    const auto pool = SlotPoolManager::Instance();
-    pool->MemorizeInstanceList(m_statList);
-    for (const auto& [option, value] : totals) {
-        const auto stat = m_statList.emplace_back(pool->GetInstance(m_statTemplate));
-        stat->Init(option, value);
-        stat->Object().SetParent(m_scrollArea->contentContainer, false);
-        stat->Object().SetLayerOfTree(Object().layer);
-        stat->Object().SetLocalPosition({0, 0, -1});
-    }
-    pool->RemoveMemorizeList(m_statTemplate);
+    stats.Fill(totals, [](StatTemplate& stat, const auto& total) { stat.Init(total.first, total.second); });
     emptyTMesh->Object().SetActive(totals.empty());
     Object().SetActive(true);
 }
 
 void MonsterBookStatsPopup::DeActivate() { Object().SetActive(false); }
-
-void MonsterBookStatsPopup::OnDestroy() {
-    if (const auto pool = SlotPoolManager::Instance()) pool->RemoveInstanceList(m_statList);
-}

@@ -1,18 +1,14 @@
 #pragma once
 #include "engine/Component.h"
 #include "ground/data/tables/items/OptionType.h"
-#include "ground/ui/widgets/lists/ISlot.h"
-
-#include <vector>
+#include "ground/ui/widgets/lists/RowList.h"
 
 class CustomTextMesh;
-class Kit2dUIScrollableArea;
 
 /// An option and its value.
-class StatTemplate : public Component, public ISlot {
+class StatTemplate : public Component {
 public:
     void Init(OptionType option, int value);
-    void OnInitInPoolMng() override;
     void NameFields(Fields& f) override;
 
 private:
@@ -24,15 +20,12 @@ class MonsterBookStatsPopup : public Component {
 public:
     void Activate();
     void DeActivate();
-    void OnDestroy() override;
     void NameFields(Fields& f) override;
 
     /// In the order of the book.
     static std::vector<std::pair<OptionType, int>> CalculateMonsterBook();
 
 private:
-    std::vector<Ref<StatTemplate>> m_statList;
-    Ref<StatTemplate> m_statTemplate;
-    Ref<Kit2dUIScrollableArea> m_scrollArea;
+    RowList<StatTemplate> stats;
     Ref<CustomTextMesh> emptyTMesh;
 };

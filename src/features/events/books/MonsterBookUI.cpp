@@ -27,10 +27,8 @@ int MonsterBookCount(const MonsterBookData& entry) {
 
 void MonsterBookUI::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);
-    f("scrollableAreaMain", scrollableAreaMain);
-    f("scrollableArea", scrollableArea);
-    f("m_MapSlotTemplate", m_MapSlotTemplate);
-    f("m_VilleageSlotTemplate", m_VilleageSlotTemplate);
+    monsters.NameFields(f, "scrollableAreaMain", "m_MapSlotTemplate");
+    entries.NameFields(f, "scrollableArea", "m_VilleageSlotTemplate");
     f("m_filterMenu", m_filterMenu);
     f("statPopup", statPopup);
     f("detailUI", detailUI);
@@ -49,7 +47,7 @@ void MonsterBookUI::SetScreen(const OpenRequest& data) {
     const auto& rows = Book().MonsterBookDataList();
     const auto row = std::ranges::find(rows, item->m_nId, &MonsterBookData::need_item_id);
     if (row == std::ranges::end(rows)) return;
-    for (const auto& entry : entries)
+    for (const auto& entry : entries.rows)
         if (entry->MapData()->MapIndex == (*row).map_type) return Select(*entry);
 }
 
@@ -74,29 +72,21 @@ const MAPDATA* MonsterBookUI::GetMapDataOrDummy(int mapIndex) {
 }
 
 void MonsterBookUI::ShowEntries() {
-    const auto pool = SlotPoolManager::Instance();
-    pool->MemorizeInstanceList(entries);
-    const auto add = [&](const auto& what) {
-        const auto entry = entries.emplace_back(pool->GetInstance(m_VilleageSlotTemplate));
-        entry->Init(what, Bound(this, [this](VilleageSlot& touched) { Select(touched); }));
-        entry->Object().SetParent(scrollableArea->contentContainer, false);
-        entry->Object().SetLayerOfTree(Object().layer);
-        entry->Object().SetLocalScale({0.7f, 0.7f, 1});
-        entry->Object().SetLocalPosition({});
-        SlotPoolManager::UpdateUIItem(entry->GetPoolButtonList());
-    };
-    if (m_filterMenu->GetSelectIndex() == Option)
-        for (int option = 1; option < static_cast<int>(MonsterBookOptionType::MoveSpeed); option++) add(option);
-    else
+    const auto select = Bound(this, [this](VilleageSlot& touched) { Select(touched); });
+    if (m_filterMenu->GetSelectIndex() == Option) {
+        entries.Show(std::views::iota(1, static_cast<int>(MonsterBookOptionType::MoveSpeed)), select);
+    } else {
+        std::vector<const MAPDATA*> towns;
         for (const int town : Book().GetLeaderMapList())
-            if (const MAPDATA* map = town ? GetMapDataOrDummy(town) : nullptr) add(*map);
-    pool->RemoveMemorizeList(m_VilleageSlotTemplate);
-    scrollableArea->SetValue(0);
-    if (!entries.empty()) Select(*entries[0]);
+            if (const MAPDATA* map = town ? GetMapDataOrDummy(town) : nullptr) towns.push_back(map);
+        entries.Fill(towns, [&](VilleageSlot& entry, const MAPDATA* town) { entry.Init(*town, select); });
+    }
+    entries.scrollArea->SetValue(0);
+    if (!entries.rows.empty()) Select(*entries.rows[0]);
 }
 
 void MonsterBookUI::Select(VilleageSlot& chosen) {
-    for (const auto& entry : entries) entry->SetSelect(entry == &chosen);
+    for (const auto& entry : entries.rows) entry->SetSelect(entry == &chosen);
     ShowMonsters(chosen);
 }
 
@@ -119,31 +109,15 @@ static std::vector<Row> RowsOf(const VilleageSlot& entry) {
 }
 
 void MonsterBookUI::ShowMonsters(const VilleageSlot& entry) {
-    const auto pool = SlotPoolManager::Instance();
-    pool->MemorizeInstanceList(m_MapSlotList);
-    for (const Row row : RowsOf(entry)) {
-        const auto slot = m_MapSlotList.emplace_back(pool->GetInstance(m_MapSlotTemplate));
+    const auto open = Bound(this, [this](MonsterBookSlotTemplate& touched) { detailUI->Open(*touched.Data()); });
+    monsters.Fill(RowsOf(entry), [&](MonsterBookSlotTemplate& slot, Row row) {
         const MAPDATA* map = entry.MapData();
-        slot->Init(*row, map ? map : MapDataManager::Instance()->GetMAPDataByMapIndex(row->map_index),
-                   Bound(this, [this](MonsterBookSlotTemplate& touched) { detailUI->Open(*touched.Data()); }));
-        slot->Object().SetParent(scrollableAreaMain->contentContainer, false);
-        slot->Object().SetLayerOfTree(Object().layer);
-        slot->Object().SetLocalPosition({});
-        SlotPoolManager::UpdateUIItem(slot->GetPoolButtonList());
-    }
-    pool->RemoveMemorizeList(m_MapSlotTemplate);
-    scrollableAreaMain->SetValue(0);
+        slot.Init(*row, map ? map : MapDataManager::Instance()->GetMAPDataByMapIndex(row->map_index), open);
+    });
+    monsters.scrollArea->SetValue(0);
     OnEndMosterListLoad(this);
 }
 
 void MonsterBookUI::RefreshSlots() {
-    for (const auto& slot : m_MapSlotList) slot->SetRegisterable();
-}
-
-void MonsterBookUI::OnDestroy() {
-    if (const auto pool = SlotPoolManager::Instance()) {
-        pool->RemoveInstanceList(m_MapSlotList);
-        pool->RemoveInstanceList(entries);
-    }
-    OrvaneUIPopup::OnDestroy();
+    for (const auto& slot : monsters.rows) slot->SetRegisterable();
 }

@@ -2,8 +2,8 @@
 #include "features/shop/cash/ShopTabType.h"
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
+#include "ground/ui/widgets/lists/RowList.h"
 
-class Kit2dUIScrollableArea;
 class MonsterBookSlotTemplate;
 class MonsterBookStatsPopup;
 class MonsterBook_DetailUI;
@@ -14,7 +14,7 @@ class VilleageSlot;
 class MonsterBookUI : public OrvaneUIPopup, public IShop {
 public:
     Signal<Ref<MonsterBookUI>> OnEndMosterListLoad;
-    const std::vector<Ref<MonsterBookSlotTemplate>>& MapSlotList() const { return m_MapSlotList; }
+    const std::vector<Ref<MonsterBookSlotTemplate>>& MapSlotList() const { return monsters.rows; }
     Ref<MonsterBook_DetailUI> DetailUI() const { return detailUI; }
     void RefreshSlots();
 
@@ -22,7 +22,6 @@ public:
     bool OnClickBackBtn() override;
     void ChangeShop(ShopTabType) override {}
     void OnWake() override;
-    void OnDestroy() override;
     void NameFields(Fields& f) override;
 
 private:
@@ -34,11 +33,8 @@ private:
     void ShowStats();
 
     std::map<int, MAPDATA> dummies; // places that monsters live in and no one walks to
-    std::vector<Ref<VilleageSlot>> entries; // towns or stats
-    std::vector<Ref<MonsterBookSlotTemplate>> m_MapSlotList;
-    Ref<Kit2dUIScrollableArea> scrollableAreaMain, scrollableArea;
-    Ref<MonsterBookSlotTemplate> m_MapSlotTemplate;
-    Ref<VilleageSlot> m_VilleageSlotTemplate;
+    RowList<VilleageSlot> entries; // towns or stats
+    RowList<MonsterBookSlotTemplate> monsters;
     Ref<OrvaneUIDropDownMenu> m_filterMenu;
     Ref<MonsterBookStatsPopup> statPopup;
     Ref<MonsterBook_DetailUI> detailUI;

@@ -15,8 +15,7 @@ COMPONENT(AttendanceUI);
 
 void AttendanceUI::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);
-    f("board", board);
-    f("rewardSlotTemplate", rewardSlotTemplate);
+    days.NameFields(f, "board", "rewardSlotTemplate");
     f("shortBoardTexts", shortBoardTexts);
     f("eventTexts", eventTexts);
 }
@@ -63,17 +62,8 @@ static void ScrollToDay(Kit2dUIScrollableArea& board, int day, int days) {
 }
 
 void AttendanceUI::Show(eAttendanceType type, const LoginBonusData& today) {
-    const auto pool = SlotPoolManager::Instance();
-    pool->MemorizeInstanceList(slotGoList);
-    for (const LoginBonusData& day : ETCDataManager::Instance()->GetLoginBonusList(today.group_id)) {
-        const auto slot = slotGoList.emplace_back(pool->GetInstance(rewardSlotTemplate));
-        slot->Object().SetParent(board->contentContainer, false);
-        slot->Object().SetLayerOfTree(Object().layer);
-        slot->init(day, std::ssize(slotGoList) <= today.day);
-        SlotPoolManager::UpdateUIItem(slot->GetPoolButtonList());
-    }
-    pool->RemoveMemorizeList(rewardSlotTemplate);
-    ScrollToDay(*board, today.day, static_cast<int>(slotGoList.size()));
+    days.Show(ETCDataManager::Instance()->GetLoginBonusList(today.group_id), today.day);
+    ScrollToDay(*days.scrollArea, today.day, static_cast<int>(days.rows.size()));
 
     const DateTime now = MultiGameManager::Instance()->GetServerDayTime();
     const std::string month = Format("{0}.{1:D2}", now.Year(), now.Month());
@@ -92,9 +82,4 @@ bool AttendanceUI::OnClickBackBtn() {
     DescribedUI::Instance()->Hide();
     Close();
     return true;
-}
-
-void AttendanceUI::OnDestroy() {
-    if (const auto pool = SlotPoolManager::Instance()) pool->RemoveInstanceList(slotGoList);
-    OrvaneUIPopup::OnDestroy();
 }

@@ -1,9 +1,9 @@
 #pragma once
 #include "ground/net/RequestGuard.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
+#include "ground/ui/widgets/lists/RowList.h"
 
 class CustomTextMesh;
-class Kit2dUIScrollableArea;
 class RewardSlot;
 struct LoginBonusData;
 
@@ -17,7 +17,6 @@ public:
     void Close() override;
     bool OnClickBackBtn() override;
     void OnFrame() override;
-    void OnDestroy() override;
     void NameFields(Fields& f) override;
 
 private:
@@ -25,11 +24,9 @@ private:
     void InitBoard(const LoginBonusData* today);
 
     bool isEmpty = false;
-    std::vector<Ref<RewardSlot>> slotGoList;
     RequestGuard guard;
 
-    Ref<Kit2dUIScrollableArea> board;
-    Ref<RewardSlot> rewardSlotTemplate;
+    RowList<RewardSlot> days;
     Ref<SceneObject> shortBoardTexts;
     std::vector<Ref<CustomTextMesh>> eventTexts;
 };

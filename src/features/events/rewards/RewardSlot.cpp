@@ -20,9 +20,10 @@ void RewardSlot::NameFields(Fields& f) {
 
 void RewardSlot::OnWake() { boxItem->OnClick.Add(this, &RewardSlot::OnClickBox); }
 
-void RewardSlot::init(const LoginBonusData& day, bool isReceived) {
-    OnDestroyInPoolMng();
+void RewardSlot::Init(const LoginBonusData& day, int today) {
+    Clear();
     data = &day;
+    const bool isReceived = day.day <= today;
     alreadyGO->SetActive(isReceived);
     dayFont->SetText(TextOf(day.day));
     itemCountFont->SetText(day.item_count >= 3 ? Format("x{0}", day.item_count) : "");
@@ -43,7 +44,7 @@ void RewardSlot::OnClickBox() {
                                            boxItem->TouchPos(), false);
 }
 
-void RewardSlot::OnDestroyInPoolMng() {
+void RewardSlot::Clear() {
     ReleaseSlots(commonSlot);
     if (const auto effects = EffectManager::Instance(); effects && specialEffect) effects->DestroyUIEffect(specialEffect);
     specialEffect = nullptr;

@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/Component.h"
-#include "ground/ui/widgets/lists/ISlot.h"
 
 class CommonSlot;
 class CustomTextMesh;
@@ -9,18 +8,17 @@ class SceneObject;
 struct LoginBonusData;
 
 /// A day of the attendance board.
-class RewardSlot : public Component, public ISlot {
+class RewardSlot : public Component {
 public:
-    void init(const LoginBonusData& day, bool isReceived);
+    void Init(const LoginBonusData& day, int today);
 
-    void OnDestroyInPoolMng() override;
-    std::vector<Ref<Kit2dUIItem>> GetPoolButtonList() override { return {boxItem}; }
     void OnWake() override;
-    void OnDestroy() override { OnDestroyInPoolMng(); }
+    void OnDestroy() override { Clear(); }
     void NameFields(Fields& f) override;
 
 private:
     void OnClickBox();
+    void Clear();
     Ref<CustomTextMesh> dayFont, itemCountFont, itemName;
     Ref<SceneObject> alreadyGO, entitySlot, effectPos;
     Ref<Kit2dUIItem> boxItem;

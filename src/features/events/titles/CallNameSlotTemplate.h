@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/Component.h"
-#include "ground/ui/widgets/lists/ISlot.h"
 
 #include <functional>
 
@@ -12,14 +11,12 @@ class SceneObject;
 struct TitleData;
 
 /// A title in the window's list, and whether the character has it.
-class CallNameSlotTemplate : public Component, public ISlot {
+class CallNameSlotTemplate : public Component {
 public:
     void Init(const TitleData& title, std::function<void(Ref<CallNameSlotTemplate>)> onClick);
     const TitleData& CallNameData() const { return *callNameData; }
     void SetSelect(bool on);
 
-    void OnDestroyInPoolMng() override { OnClickCallNameSlot = {}; }
-    std::vector<Ref<Kit2dUIItem>> GetPoolButtonList() override { return {slot}; }
     void OnWake() override;
     void NameFields(Fields& f) override;
 

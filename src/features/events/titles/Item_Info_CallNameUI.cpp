@@ -24,8 +24,7 @@ void Item_Info_CallNameUI::NameFields(Fields& f) {
     OrvaneUIBase::NameFields(f);
     f("viewObject", viewObject);
     f("viewTypeToggleGroup", viewTypeToggleGroup);
-    f("scrollableArea", scrollableArea);
-    f("slotTemplate", slotTemplate);
+    list.NameFields(f, "scrollableArea");
     f("currCallNameTMesh", currCallNameTMesh);
     f("currCallNameOption", currCallNameOption);
     f("currCallNameHowtoGet", currCallNameHowtoGet);
@@ -61,12 +60,6 @@ void Item_Info_CallNameUI::ShowUI() {
 void Item_Info_CallNameUI::CloseProcess() {
     applyBtn->OnDestory();
     viewTypeToggleGroup->OnChange.RemoveOwner(this);
-    RemoveSlot();
-}
-
-void Item_Info_CallNameUI::OnDestroy() {
-    RemoveSlot();
-    OrvaneUIBase::OnDestroy();
 }
 
 // The list.
@@ -82,30 +75,20 @@ void Item_Info_CallNameUI::OnChangeViewType() {
     if (std::exchange(currTapType, tab) != tab) ShowUI();
 }
 
-void Item_Info_CallNameUI::RemoveSlot() {
-    currCallNameSlot = nullptr;
-    if (const auto pool = SlotPoolManager::Instance()) pool->RemoveInstanceList(_slotList);
-}
-
 void Item_Info_CallNameUI::GenerateSlotList() {
-    RemoveSlot();
     Ref<CallNameSlotTemplate> worn;
-    for (const TitleData* title : TitleDataManager::Instance()->GetTitleDataListById(currTapType)) {
-        const auto row = _slotList.emplace_back(SlotPoolManager::Instance()->GetInstance(slotTemplate));
-        row->Object().SetParent(scrollableArea->contentContainer, false);
-        row->Object().SetLayerOfTree(Object().layer);
-        row->Init(*title, Bound(this, [this](Ref<CallNameSlotTemplate> touched) { OnClickCallNameSlot(touched); }));
-        SlotPoolManager::UpdateUIItem(row->GetPoolButtonList());
-        if (title->CheckCurrUseCallName()) worn = row;
-    }
-    scrollableArea->contentContainer->Get<Arrangement>()->Arrange();
-    scrollableArea->SetScrollPercentWithoutEvent(worn ? 1 : 0);
+    list.Fill(TitleDataManager::Instance()->GetTitleDataListById(currTapType), [&](CallNameSlotTemplate& row, const TitleData* title) {
+        row.Init(*title, Bound(this, [this](Ref<CallNameSlotTemplate> touched) { OnClickCallNameSlot(touched); }));
+        if (title->CheckCurrUseCallName()) worn = &row;
+    });
+    list.scrollArea->contentContainer->Get<Arrangement>()->Arrange();
+    list.scrollArea->SetScrollPercentWithoutEvent(worn ? 1 : 0);
     OnClickCallNameSlot(worn);
 }
 
 void Item_Info_CallNameUI::OnClickCallNameSlot(Ref<CallNameSlotTemplate> slot) {
     if (currCallNameSlot) currCallNameSlot->SetSelect(false);
-    currCallNameSlot = slot || _slotList.empty() ? slot : _slotList.front();
+    currCallNameSlot = slot || list.rows.empty() ? slot : list.rows.front();
     if (!currCallNameSlot) return;
     const TitleData& title = currCallNameSlot->CallNameData();
     currCallNameTMesh->SetText(GetCallNameTitle(title));

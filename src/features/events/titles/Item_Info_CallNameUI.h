@@ -2,11 +2,11 @@
 #include "ground/net/RequestGuard.h"
 #include "ground/ui/framework/manager/UICreateData.h"
 #include "ground/ui/framework/windows/OrvaneUIBase.h"
+#include "ground/ui/widgets/lists/RowList.h"
 
 class CallNameSlotTemplate;
 class CommonButton;
 class CustomTextMesh;
-class Kit2dUIScrollableArea;
 class Kit2dUIToggleButtonGroup;
 struct TitleData;
 
@@ -22,14 +22,12 @@ public:
     static std::string GetCallNameTitle(const TitleData& title);
     static std::string GetCallNameOption(const TitleData& title, bool isLineFeed);
 
-    void OnDestroy() override;
     void NameFields(Fields& f) override;
 
 private:
     void SetCurTabType(); // that of the worn title
     void OnChangeViewType();
     void GenerateSlotList();
-    void RemoveSlot();
     void OnClickCallNameSlot(Ref<CallNameSlotTemplate> slot); // absent for the first
     void SetStateObject(const TitleData& title);
     void OnClickApplyButton();
@@ -38,12 +36,10 @@ private:
     bool isInit = false, isShowAwaited = false;
     int currTapType = -1;
     Ref<CallNameSlotTemplate> currCallNameSlot;
-    std::vector<Ref<CallNameSlotTemplate>> _slotList;
+    RowList<CallNameSlotTemplate> list;
     RequestGuard guard;
 
     Ref<Kit2dUIToggleButtonGroup> viewTypeToggleGroup;
-    Ref<Kit2dUIScrollableArea> scrollableArea;
-    Ref<CallNameSlotTemplate> slotTemplate;
     Ref<CustomTextMesh> currCallNameTMesh, currCallNameOption, currCallNameHowtoGet;
     Ref<CommonButton> applyBtn;
     Ref<SceneObject> useSprite, gainSprite, noGainSprite;

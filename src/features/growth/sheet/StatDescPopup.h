@@ -2,10 +2,9 @@
 #include "features/growth/sheet/StatType.h"
 #include "ground/ui/framework/manager/UICreateData.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
-#include "ground/ui/widgets/lists/ISlot.h"
+#include "ground/ui/widgets/lists/RowList.h"
 
 class CustomTextMesh;
-class Kit2dUIScrollableArea;
 
 struct StatDescPopupData : UICreateData {
     explicit StatDescPopupData(StatShowable setting);
@@ -13,10 +12,9 @@ struct StatDescPopupData : UICreateData {
 };
 
 /// A stat and what it means.
-class StatDescTemplate : public Component, public ISlot {
+class StatDescTemplate : public Component {
 public:
     void Init(const std::string& title, const std::string& desc, bool isLast);
-    void OnInitInPoolMng() override;
     void NameFields(Fields& f) override;
 
 private:
@@ -28,11 +26,8 @@ private:
 class StatDescPopup : public OrvaneUIPopup {
 public:
     void SetScreen(const OpenRequest& data) override;
-    void OnDestroy() override;
     void NameFields(Fields& f) override;
 
 private:
-    Ref<Kit2dUIScrollableArea> scrollArea;
-    Ref<StatDescTemplate> statTemplate;
-    std::vector<Ref<StatDescTemplate>> statTemplateList;
+    RowList<StatDescTemplate> stats;
 };

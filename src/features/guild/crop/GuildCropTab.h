@@ -1,6 +1,6 @@
 #pragma once
 #include "features/guild/ranking/MemberRankingSlot.h"
-#include "features/guild/windows/GuildRowList.h"
+#include "ground/ui/widgets/lists/RowList.h"
 #include "features/guild/windows/GuildTab.h"
 
 class CustomTextMesh;
@@ -35,5 +35,5 @@ private:
     Ref<CropStatusUI> cropStatus;
     Ref<SceneObject> breakGroup, growingGroup, harvestGroup; // one for each state
     Ref<SceneObject> plantButton, growingButton, giveupGrowingButton, declearHarvestButton;
-    GuildRowList<MemberRankingSlot> ranking;
+    RowList<MemberRankingSlot> ranking;
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/DateTime.h"
 #include "features/guild/ranking/MemberRankingSlot.h"
-#include "features/guild/windows/GuildRowList.h"
+#include "ground/ui/widgets/lists/RowList.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 
 /// Who of all players has fed crops most.
@@ -14,7 +14,7 @@ public:
 private:
     void RequestTotalRankingInfo();
     void TakePage(const GSObject& reply);
-    GuildRowList<MemberRankingSlot> list;
+    RowList<MemberRankingSlot> list;
     std::vector<RankedMember> totalCropRankingInfos; // as far as it is loaded
     Ref<CustomTextMesh> totalCropExpText;            // of the player's guild
     int page = 0;                                    // to ask for next

@@ -1,6 +1,6 @@
 #pragma once
 #include "features/guild/ranking/MemberRankingSlot.h"
-#include "features/guild/windows/GuildRowList.h"
+#include "ground/ui/widgets/lists/RowList.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 
 using GuildDonateRankingData = GuildMember; // a row of it
@@ -15,7 +15,7 @@ public:
 private:
     void LoadMore();
     void OnGuildDonateRanking(const Record& reply);
-    GuildRowList<MemberRankingSlot> list;
+    RowList<MemberRankingSlot> list;
     std::vector<RankedMember> ranked; // as far as it is loaded
     int currentPageNum = 1;           // to ask for next
     bool isHaveNextPage = true;

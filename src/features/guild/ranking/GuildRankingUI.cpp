@@ -78,14 +78,13 @@ void GuildRankingSlot::OnClickDetail() {
 
 void GuildRankingUI::NameFields(Fields& f) {
     f("tabs", tabs);
-    f("scrollArea", scrollArea);
-    f("slotTemplate", slotTemplate);
+    list.NameFields(f);
     f("mySlot", mySlot);
 }
 
 void GuildRankingUI::Init() {
     tabs->OnChange.Add(this, [this](auto&& group) { OnChangeViewType(group->SelectedIndex()); });
-    OnPulledPastEnd(scrollArea, this, [this] { LoadMore(); });
+    OnPulledPastEnd(list.scrollArea, this, [this] { LoadMore(); });
 }
 
 void GuildRankingUI::Activate() {
@@ -102,7 +101,8 @@ void GuildRankingUI::OnChangeViewType(int index) {
 }
 
 void GuildRankingUI::Paint() {
-    ClearAllSlot();
+    list.Clear();
+    list.scrollArea->SetValue(0);
     const int pages = curLoadedPage[static_cast<size_t>(curTabType)];
     if (pages < 0) return LoadMore();
     for (int page = 0; page <= pages; page++) Rankings()->LoadGuildRanking(curTabType, page);
@@ -121,19 +121,6 @@ static bool NeedRankingText(GuildRankingType type) {
 
 void GuildRankingUI::GuildRankingResponseHandler(GuildRankingType type, std::pair<int, int> range) {
     if (type != curTabType) return; // it comes when that tab is chosen again
-    for (const GuildRankingData& row : Rankings()->GetRanksByAccesser(type, range)) AddSlot(row);
+    for (const GuildRankingData& row : Rankings()->GetRanksByAccesser(type, range)) list.Add().Init(row);
     mySlot->InitOwn(Rankings()->GetMyGuildRankingData(type), NeedRankingText(type));
-}
-
-void GuildRankingUI::AddSlot(const GuildRankingData& row) {
-    const auto slot = slotList.emplace_back(SlotPoolManager::Instance()->GetInstance(slotTemplate));
-    slot->Object().SetParent(scrollArea->contentContainer, false);
-    slot->Object().SetLayerOfTree(Object().layer);
-    slot->Init(row);
-    SlotPoolManager::UpdateUIItem(slot->GetPoolButtonList());
-}
-
-void GuildRankingUI::ClearAllSlot() {
-    if (const auto pool = SlotPoolManager::Instance()) pool->RemoveInstanceList(slotList);
-    if (scrollArea) scrollArea->SetValue(0);
 }

@@ -1,25 +1,23 @@
 #pragma once
 #include "features/guild/ranking/GuildRankingData.h"
 #include "features/pvp/ranking/RankingContentWindow.h"
-#include "ground/ui/widgets/lists/ISlot.h"
+#include "ground/ui/widgets/lists/RowList.h"
 
 #include <array>
 
 class CustomTextMesh;
 class EmblemSlot;
 class Kit2dSprite;
-class Kit2dUIScrollableArea;
 class Kit2dUIToggleButtonGroup;
 class RankMark;
 enum class GuildRankingType : int;
 
 /// A guild in the ranking.
-class GuildRankingSlot : public Component, public ISlot {
+class GuildRankingSlot : public Component {
 public:
     void Init(const GuildRankingData& row);
     /// The row of the player's guild. Null: he has none, or it isn't ranked.
     void InitOwn(const GuildRankingData* row, bool showRanking);
-    std::vector<Ref<Kit2dUIItem>> GetPoolButtonList() override { return {detailBtn}; }
     void NameFields(Fields& f) override;
 
 private:
@@ -41,7 +39,6 @@ public:
     void Init() override;
     void Activate() override;
     void DeActivate() override;
-    void OnDestroy() override { ClearAllSlot(); }
     void NameFields(Fields& f) override;
 
 private:
@@ -49,13 +46,10 @@ private:
     void GuildRankingResponseHandler(GuildRankingType type, std::pair<int, int> range);
     void Paint();
     void LoadMore();
-    void AddSlot(const GuildRankingData& row);
-    void ClearAllSlot();
 
     Ref<Kit2dUIToggleButtonGroup> tabs; // in the order of GuildRankingType
-    Ref<Kit2dUIScrollableArea> scrollArea;
-    Ref<GuildRankingSlot> slotTemplate, mySlot;
-    std::vector<Ref<GuildRankingSlot>> slotList;
+    RowList<GuildRankingSlot> list;
+    Ref<GuildRankingSlot> mySlot;
     GuildRankingType curTabType{};
     std::array<int, 5> curLoadedPage{-1, -1, -1, -1, -1}; // the highest one asked for, by type
 };

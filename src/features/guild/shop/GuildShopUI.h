@@ -1,5 +1,5 @@
 #pragma once
-#include "features/guild/windows/GuildRowList.h"
+#include "ground/ui/widgets/lists/RowList.h"
 #include "game/user/account/AccountLimitInfo.h"
 #include "ground/ui/framework/windows/OrvaneUIWindow.h"
 
@@ -47,7 +47,7 @@ private:
     void StartBuyingProcess(const GuildShopData& product);
 
     Ref<Kit2dUIToggleButtonGroup> goodsTypeTab;
-    GuildRowList<GuildShopSlotTemplate> goods;
+    RowList<GuildShopSlotTemplate> goods;
     std::vector<std::pair<int, std::string>> tabInfoList;
     const AccountLimitInfo::Counts* itemPurchasesCountDic = nullptr; // until it is known, nothing can be touched
     int curSelectedTabIndex = 0;

@@ -1,6 +1,6 @@
 #pragma once
 #include "features/guild/GuildData.h"
-#include "features/guild/windows/GuildRowList.h"
+#include "ground/ui/widgets/lists/RowList.h"
 #include "features/guild/windows/GuildTab.h"
 
 class CustomTextMesh;
@@ -43,7 +43,7 @@ private:
     void ShowDetail(Ref<GuildBoardSlot> touched);
     void Write();
     void EditNotice();
-    GuildRowList<GuildBoardSlot> list;
+    RowList<GuildBoardSlot> list;
     Ref<GuildBoardSlot> noticeSlot, openSlot;
     Ref<Kit2dUIScrollableArea> noticeArea; // the notice scrolls in it
 };

@@ -1,6 +1,6 @@
 #pragma once
 #include "features/guild/GuildRequests.h"
-#include "features/guild/windows/GuildRowList.h"
+#include "ground/ui/widgets/lists/RowList.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 
 class CustomTextMesh;
@@ -30,6 +30,6 @@ public:
 
 private:
     void RefreshApproveList();
-    GuildRowList<GuildApproveSlot> list;
+    RowList<GuildApproveSlot> list;
     Ref<SceneObject> emptyNotice;
 };

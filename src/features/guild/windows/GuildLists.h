@@ -1,7 +1,7 @@
 #pragma once
 #include "features/guild/GuildData.h"
 #include "features/guild/GuildRequests.h"
-#include "features/guild/windows/GuildRowList.h"
+#include "ground/ui/widgets/lists/RowList.h"
 
 class GuildSummary;
 
@@ -26,7 +26,7 @@ public:
     void NameFields(Fields& f) override;
 
 private:
-    GuildRowList<GuildSlot> list;
+    RowList<GuildSlot> list;
     Ref<SceneObject> notice; // there is none
 };
 
@@ -50,6 +50,6 @@ public:
 
 private:
     void InitRequestList();
-    GuildRowList<GuildRequestSlot> list;
+    RowList<GuildRequestSlot> list;
     Ref<SceneObject> emptyNotice;
 };

@@ -1,6 +1,6 @@
 #pragma once
 #include "features/guild/GuildMember.h"
-#include "features/guild/windows/GuildRowList.h"
+#include "ground/ui/widgets/lists/RowList.h"
 #include "features/guild/windows/GuildTab.h"
 
 class CommonButton;
@@ -37,6 +37,6 @@ public:
 
 private:
     void RefreshList();
-    GuildRowList<GuildMemberSlot> list;
+    RowList<GuildMemberSlot> list;
     Ref<CustomTextMesh> m_memberCntT;
 };

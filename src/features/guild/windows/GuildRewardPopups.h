@@ -1,5 +1,5 @@
 #pragma once
-#include "features/guild/windows/GuildRowList.h"
+#include "ground/ui/widgets/lists/RowList.h"
 #include "ground/data/tables/items/GiftData.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 
@@ -31,7 +31,7 @@ public:
 
 private:
     virtual std::vector<GuildRewardStep> Steps() const = 0;
-    GuildRowList<GuildAttendenceRewardSlot> list;
+    RowList<GuildAttendenceRewardSlot> list;
 };
 
 /// By how many have attended on a day.

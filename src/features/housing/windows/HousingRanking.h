@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/Component.h"
 #include "engine/net/GSObject.h"
-#include "ground/ui/widgets/lists/ISlot.h"
 
 #include <vector>
 
@@ -38,12 +37,10 @@ void SortByLikes(Rows& rows, Ties ties);
 } // namespace HousingRanking
 
 /// Its line, with a button that leads to the house.
-class HousingRankingTemplate : public Component, public ISlot {
+class HousingRankingTemplate : public Component {
 public:
     std::function<void(int uid, int cid, const std::string& name)> onEnterClicked;
     void SetData(const HousingRankingData& data);
-    std::vector<Ref<Kit2dUIItem>> GetPoolButtonList() override { return {enterButton}; }
-    void OnDestroyInPoolMng() override { onEnterClicked = nullptr; }
     void NameFields(Fields& f) override;
 
 private:

@@ -1,7 +1,6 @@
 #pragma once
 #include "features/housing/windows/HousingRanking.h"
-
-class Kit2dUIScrollableArea;
+#include "ground/ui/widgets/lists/RowList.h"
 
 /// The lines of a ranking of houses.
 ///     "list": {"like": "Kit/List", "RowsInSight": {}, "HousingRankingList": {}}
@@ -9,13 +8,9 @@ class HousingRankingList : public Component {
 public:
     using Enter = std::function<void(int uid, int cid, const std::string& name)>;
     Enter onEnterClicked;
-    void Show(const HousingRanking::Rows& rows); // in place of those shown
-    void Add(const HousingRanking::Rows& rows);
-    void NameFields(Fields& f) override;
-    void OnDestroy() override;
+    void Show(const HousingRanking::Rows& houses);
+    void NameFields(Fields& f) override { list.NameFields(f, "scroll", "rowTemplate"); }
 
 private:
-    Ref<Kit2dUIScrollableArea> scroll;
-    Ref<HousingRankingTemplate> rowTemplate;
-    std::vector<Ref<HousingRankingTemplate>> showing;
+    RowList<HousingRankingTemplate> list;
 };

@@ -125,7 +125,7 @@ void HousingRankingUI::LoadPage() {
         nextPopPage++;
         isPopListFinished = std::ssize(page) < HousingRanking::PageSize || nextPopPage > HousingRanking::MostPages;
         popList.insert(popList.end(), page.begin(), page.end());
-        if (!isFirst) return list->Add(page);
+        if (!isFirst) return list->Show(popList);
         HousingRanking::SortByLikes(popList, HousingRanking::Ties::Last);
         if (answer.reply->ContainsKey("1")) playerGoodPoint = answer.reply->GetGSObject("1")->GetInt("ls");
         list->Show(popList);

@@ -17,12 +17,11 @@
 #include <set>
 
 /// A line of the housing shop.
-class HousingShopGoodsTemplate : public Component, public ISlot {
+class HousingShopGoodsTemplate : public Component {
 public:
     const HouseShopData* shopData = nullptr;
-    void Show(const HouseShopData& goods, std::function<void(HousingShopGoodsTemplate&)> onClick);
+    void Init(const HouseShopData* goods, std::function<void(HousingShopGoodsTemplate&)> onClick);
     void Select(bool selected) { selectedMask->SetActive(selected); }
-    std::vector<Ref<Kit2dUIItem>> GetPoolButtonList() override { return {Object().Get<Kit2dUIItem>()}; }
     void NameFields(Fields& f) override;
 
 private:
@@ -78,9 +77,9 @@ void HousingShopGoodsTemplate::NameFields(Fields& f) {
     f.Action("Click", &HousingShopGoodsTemplate::Click);
 }
 
-void HousingShopGoodsTemplate::Show(const HouseShopData& goods,
-                                    std::function<void(HousingShopGoodsTemplate&)> onClick) {
-    shopData = &goods;
+void HousingShopGoodsTemplate::Init(const HouseShopData* shown, std::function<void(HousingShopGoodsTemplate&)> onClick) {
+    const HouseShopData& goods = *shown;
+    shopData = shown;
     onTemplateClicked = std::move(onClick);
     Select(false);
     if (!commonSlot) commonSlot = SlotAt(slotPos);
@@ -99,8 +98,7 @@ void HousingShopGoodsTemplate::Show(const HouseShopData& goods,
 void HousingShopUI::NameFields(Fields& f) {
     OrvaneUIWindow::NameFields(f);
     f("tab", tab);
-    f("scroll", scroll);
-    f("goodsTemplate", goodsTemplate);
+    list.NameFields(f, "scroll", "goodsTemplate");
     f("emptyListNotice", emptyListNotice);
     f("descRoot", descRoot);
     f("slotPos", slotPos);
@@ -170,20 +168,11 @@ void HousingShopUI::OnTabChange() {
 
 void HousingShopUI::ShowList(const Goods& goods) {
     CloseDescShower();
-    const auto pool = SlotPoolManager::Instance();
-    pool->MemorizeInstanceList(showingList);
     emptyListNotice->SetActive(goods.empty());
-    for (const HouseShopData* each : goods) {
-        const auto row = showingList.emplace_back(pool->GetInstance(goodsTemplate));
-        row->Object().SetParent(scroll->contentContainer, false);
-        row->Object().SetLayerOfTree(Object().layer);
-        row->Show(*each, Bound(this, [this](HousingShopGoodsTemplate& chosen) {
-            for (const auto& other : showingList) other->Select(other.Get() == &chosen);
-            ShowDescription(*chosen.shopData);
-        }));
-        SlotPoolManager::UpdateUIItem(row->GetPoolButtonList());
-    }
-    pool->RemoveMemorizeList(goodsTemplate);
+    list.Show(goods, Bound(this, [this](HousingShopGoodsTemplate& chosen) {
+                  for (const auto& other : list.rows) other->Select(other.Get() == &chosen);
+                  ShowDescription(*chosen.shopData);
+              }));
 }
 
 void HousingShopUI::ShowDescription(const HouseShopData& goods) {

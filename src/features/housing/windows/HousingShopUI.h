@@ -1,11 +1,11 @@
 #pragma once
 #include "ground/net/RequestGuard.h"
 #include "ground/ui/framework/windows/OrvaneUIWindow.h"
+#include "ground/ui/widgets/lists/RowList.h"
 
 class CommonSlot;
 class CustomTextMesh;
 class HousingShopGoodsTemplate;
-class Kit2dUIScrollableArea;
 class Kit2dUIToggleButtonGroup;
 class PriceButton;
 struct HouseShopData;
@@ -34,14 +34,12 @@ private:
     void FinishHousePurchase();
 
     Ref<Kit2dUIToggleButtonGroup> tab;
-    Ref<Kit2dUIScrollableArea> scroll;
-    Ref<HousingShopGoodsTemplate> goodsTemplate;
+    RowList<HousingShopGoodsTemplate> list;
     Ref<SceneObject> emptyListNotice, descRoot, slotPos;
     Ref<CustomTextMesh> goodsName, goodsType, dday, decoPoint, desc;
     Ref<PriceButton> buyButton;
     Ref<CommonSlot> commonSlot;
 
-    std::vector<Ref<HousingShopGoodsTemplate>> showingList;
     Goods furnitureGoodsList, housingGoodsList;
     const HouseShopData* nowShowingData = nullptr;
     bool isRegistered = false; // the tabs do something

@@ -52,14 +52,13 @@ static Ref<RankingManager> Rankings() { return RankingManager::Instance(); }
 
 void BattleRankingUI::NameFields(Fields& f) {
     f("tabs", tabs);
-    f("scrollArea", scrollArea);
-    f("slotTemplate", slotTemplate);
+    list.NameFields(f);
     f("mySlot", mySlot);
 }
 
 void BattleRankingUI::Init() {
     tabs->OnChange.Add(this, [this](auto&& group) { OnClickTab(group->SelectedIndex()); });
-    OnPulledPastEnd(scrollArea, this, [this] { Rankings()->LoadPage(curTabType, shownPages + 1); });
+    OnPulledPastEnd(list.scrollArea, this, [this] { Rankings()->LoadPage(curTabType, shownPages + 1); });
     Rankings()->OnRefreshBattleData.Add(this, &BattleRankingUI::Refresh);
     Rankings()->OnClearBattleData.Add(this, &BattleRankingUI::ClearAll);
     Rankings()->OnRefreshMyBattleData.Add(this, &BattleRankingUI::SetMine);
@@ -72,16 +71,11 @@ void BattleRankingUI::SetView() { Rankings()->LoadPage(curTabType, 1); }
 void BattleRankingUI::Refresh(BattleRankingType rankType, int page) {
     const auto range = Rankings()->GetAccessIdx(rankType, page);
     if (rankType != curTabType || page != shownPages + 1 || !range) return;
-    for (int i = range->first; i < range->second; i++) AddSlot(Rankings()->Rows(rankType)[static_cast<size_t>(i)]);
+    for (int i = range->first; i < range->second; i++) {
+        const BattleRankingData& data = Rankings()->Rows(rankType)[static_cast<size_t>(i)];
+        list.Add().Init(data.uid, data.cid, data.ranking, JobBaseType{data.job}, data.charName, data.powerPoint, false);
+    }
     shownPages = page;
-}
-
-void BattleRankingUI::AddSlot(const BattleRankingData& data) {
-    const auto slot = slotList.emplace_back(SlotPoolManager::Instance()->GetInstance(slotTemplate));
-    slot->Object().SetParent(scrollArea->contentContainer, false);
-    slot->Object().SetLayerOfTree(Object().layer);
-    slot->Init(data.uid, data.cid, data.ranking, JobBaseType{data.job}, data.charName, data.powerPoint, false);
-    SlotPoolManager::UpdateUIItem(slot->GetPoolButtonList());
 }
 
 void BattleRankingUI::SetMine() {
@@ -101,7 +95,7 @@ void BattleRankingUI::OnClickTab(int index) {
 }
 
 void BattleRankingUI::ClearAll() {
-    if (const auto pool = SlotPoolManager::Instance()) pool->RemoveInstanceList(slotList);
-    if (scrollArea) scrollArea->SetValue(0);
+    list.Clear();
+    list.scrollArea->SetValue(0);
     shownPages = 0;
 }

@@ -1,21 +1,19 @@
 #pragma once
 #include "features/pvp/ranking/RankingContentWindow.h"
 #include "features/pvp/ranking/RankingManager.h"
-#include "ground/ui/widgets/lists/ISlot.h"
+#include "ground/ui/widgets/lists/RowList.h"
 
 class CustomTextMesh;
 class Kit2dSprite;
-class Kit2dUIScrollableArea;
 class Kit2dUIToggleButtonGroup;
 class RankMark;
 enum class JobBaseType : int;
 
 /// A character in the ranking.
-class BattleRankingSlot : public Component, public ISlot {
+class BattleRankingSlot : public Component {
 public:
     void Init(int uid, int cid, int ranking, JobBaseType job, const std::string& name, int battlePower,
               bool isLocalPlayer);
-    std::vector<Ref<Kit2dUIItem>> GetPoolButtonList() override { return {detailBtn}; }
     void NameFields(Fields& f) override;
 
 private:
@@ -35,21 +33,18 @@ public:
     void Init() override;
     void Activate() override {}
     void DeActivate() override {}
-    void OnDestroy() override { ClearAll(); }
     void NameFields(Fields& f) override;
 
 private:
     void SetView();
     void Refresh(BattleRankingType rankType, int page);
-    void AddSlot(const BattleRankingData& data);
     void SetMine();
     void OnClickTab(int index);
     void ClearAll();
 
     Ref<Kit2dUIToggleButtonGroup> tabs; // in the order of BattleRankingType
-    Ref<Kit2dUIScrollableArea> scrollArea;
-    Ref<BattleRankingSlot> slotTemplate, mySlot;
-    std::vector<Ref<BattleRankingSlot>> slotList;
+    RowList<BattleRankingSlot> list;
+    Ref<BattleRankingSlot> mySlot;
     BattleRankingType curTabType = BattleRankingType::Total;
     int shownPages = 0; // of the tab
 };

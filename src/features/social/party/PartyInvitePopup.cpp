@@ -7,9 +7,7 @@
 #include "features/social/party/PartyManager.h"
 #include "ground/core/util/GameObjectUtilsKinds.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
-#include "ground/ui/widgets/lists/SlotPoolManager.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
-#include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
 
 COMPONENT(PartyInviteMemberSlot);
@@ -43,10 +41,6 @@ void PartyInviteMemberSlot::Init(std::shared_ptr<PartyInviteMember> player) {
     PartyInviteMemberDataManager::ShowOn(m_btnInvite, m_Data);
 }
 
-std::vector<Ref<Kit2dUIItem>> PartyInviteMemberSlot::GetPoolButtonList() {
-    return {m_btnInvite->m_btnButton, m_btnDetail->m_btnButton};
-}
-
 void PartyInviteMemberSlot::OnClickInvite() { PartyManager::Instance()->Request_InviteParty(m_Data); }
 
 void PartyInviteMemberSlot::OnClickDetail() {
@@ -56,9 +50,8 @@ void PartyInviteMemberSlot::OnClickDetail() {
 
 void PartyInvitePopup::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);
-    f("m_MainScrollArea", m_MainScrollArea);
+    players.NameFields(f, "m_MainScrollArea", "m_SlotTemplate");
     f("m_MainTap", m_MainTap);
-    f("m_SlotTemplate", m_SlotTemplate);
     f("emptyTMesh", emptyTMesh);
 }
 
@@ -104,21 +97,7 @@ void PartyInvitePopup::UpdateMemberList() {
 void PartyInvitePopup::Repaint() {
     if (std::exchange(m_bUpdateKey[static_cast<size_t>(m_eCurrTapType)], false))
         PartyInviteMemberDataManager::UpdateMemberList(m_eCurrTapType);
-    const auto& players = PartyInviteMemberDataManager::g_PartyInviteMemberDic().at(m_eCurrTapType);
-    const auto pool = SlotPoolManager::Instance();
-    pool->MemorizeInstanceList(m_SlotList);
-    for (const auto& player : players) {
-        const auto slot = m_SlotList.emplace_back(pool->GetInstance(m_SlotTemplate));
-        slot->Object().SetParent(m_MainScrollArea->contentContainer, false);
-        slot->Object().SetLayerOfTree(Object().layer);
-        slot->Init(player);
-        SlotPoolManager::UpdateUIItem(slot->GetPoolButtonList());
-    }
-    pool->RemoveMemorizeList(m_SlotTemplate);
-    emptyTMesh->SetText(players.empty() ? cText::GetText(tabs[static_cast<size_t>(m_eCurrTapType)].whenEmpty) : "");
-}
-
-void PartyInvitePopup::OnDestroy() {
-    if (const auto pool = SlotPoolManager::Instance()) pool->RemoveInstanceList(m_SlotList);
-    OrvaneUIPopup::OnDestroy();
+    players.Show(PartyInviteMemberDataManager::g_PartyInviteMemberDic().at(m_eCurrTapType));
+    const int whenEmpty = tabs[static_cast<size_t>(m_eCurrTapType)].whenEmpty;
+    emptyTMesh->SetText(players.rows.empty() ? cText::GetText(whenEmpty) : "");
 }

@@ -1,19 +1,16 @@
 #pragma once
 #include "features/social/party/PartyInviteMemberDataManager.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
-#include "ground/ui/widgets/lists/ISlot.h"
+#include "ground/ui/widgets/lists/RowList.h"
 
 class CommonTextLayout;
 class Kit2dSprite;
-class Kit2dUIScrollableArea;
 class Kit2dUIToggleButtonGroup;
 
 /// A player who can be invited.
-class PartyInviteMemberSlot : public Component, public ISlot {
+class PartyInviteMemberSlot : public Component {
 public:
     void Init(std::shared_ptr<PartyInviteMember> player);
-    std::vector<Ref<Kit2dUIItem>> GetPoolButtonList() override;
-    void OnDestroyInPoolMng() override { m_Data = nullptr; }
     void NameFields(Fields& f) override;
 
 private:
@@ -31,18 +28,15 @@ class PartyInvitePopup : public OrvaneUIPopup {
 public:
     void SetScreen(const OpenRequest& data) override;
     void NameFields(Fields& f) override;
-    void OnDestroy() override;
 
 private:
     void OnMainTapChange();
     void UpdateMemberList();
     void Repaint();
 
-    Ref<Kit2dUIScrollableArea> m_MainScrollArea;
     Ref<Kit2dUIToggleButtonGroup> m_MainTap;
-    Ref<PartyInviteMemberSlot> m_SlotTemplate;
+    RowList<PartyInviteMemberSlot> players;
     Ref<CommonTextLayout> emptyTMesh;
-    std::vector<Ref<PartyInviteMemberSlot>> m_SlotList;
     E_PARTY_INVITE_MEMBER_TYPE m_eCurrTapType{};
     std::array<bool, 3> m_bUpdateKey{}; // the tabs whose lists are old
     struct Listener : Mortal {};

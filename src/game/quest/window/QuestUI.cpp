@@ -39,8 +39,7 @@ void QuestUI::NameFields(Fields& f) {
     OrvaneUIWindow::NameFields(f);
     f("questTypeToggleTab", questTypeToggleTab);
     f("highlightIcon", highlightIcon);
-    f("questScroll", questScroll);
-    f("slotTemplate", slotTemplate);
+    list.NameFields(f, "questScroll");
     f("childSlotTemplate", childSlotTemplate);
     f("contentsRoot", contentsRoot);
     f("helpboxRoot", helpboxRoot);
@@ -52,11 +51,6 @@ void QuestUI::OnWake() {
     contentsRoot->clearButton->Init(this, &QuestUI::OnClickClearButton);
     contentsRoot->giveUpButton->Init(this, &QuestUI::OnClickeGiveUpButton);
     contentsRoot->talkButton->Init(this, &QuestUI::OnClickTalkButton);
-}
-
-void QuestUI::OnDestroy() {
-    if (const auto pool = SlotPoolManager::Instance()) pool->RemoveInstanceList(nowShowingSlotList);
-    OrvaneUIWindow::OnDestroy();
 }
 
 void QuestUI::SetScreen(const OpenRequest& data) {
@@ -88,21 +82,15 @@ void QuestUI::ListQuests(int focusedEntry) {
                           held.IsEventQuestHighlighted()};
     for (size_t i = 0; i < highlightIcon.size() && i < std::size(marks); i++) highlightIcon[i]->SetActive(marks[i]);
 
-    const auto pool = SlotPoolManager::Instance();
-    pool->RemoveInstanceList(nowShowingSlotList);
     Ref<QuestUISlot> focused;
-    for (const QuestSlotData& row : RowsOfTab()) {
-        const auto slot = nowShowingSlotList.emplace_back(pool->GetInstance(slotTemplate));
-        slot->Object().SetParent(questScroll->contentContainer, false);
-        slot->Object().SetLayerOfTree(Object().layer);
-        slot->InitSlot(row, childSlotTemplate, Bound(this, [this](Ref<QuestUISlot> touched) { MoveFocus(touched); }),
-                       Bound(this, [this](const SingleQuestData& quest, const Quest& progress) {
-                           RefreshQuestDescription(quest, progress);
-                       }));
-        SlotPoolManager::UpdateUIItem(slot->GetPoolButtonList());
-        if (!focused || row.questData->ID == focusedEntry) focused = slot;
-    }
-    questScroll->SetValue(0);
+    list.Fill(RowsOfTab(), [&](QuestUISlot& slot, const QuestSlotData& row) {
+        slot.InitSlot(row, childSlotTemplate, Bound(this, [this](Ref<QuestUISlot> touched) { MoveFocus(touched); }),
+                      Bound(this, [this](const SingleQuestData& quest, const Quest& progress) {
+                          RefreshQuestDescription(quest, progress);
+                      }));
+        if (!focused || row.questData->ID == focusedEntry) focused = &slot;
+    });
+    list.scrollArea->SetValue(0);
     contentsRoot->Object().SetActive(bool(focused));
     helpboxRoot->SetActive(!focused);
     if (focused) MoveFocus(focused);

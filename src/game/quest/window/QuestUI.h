@@ -1,8 +1,8 @@
 #pragma once
 #include "game/quest/window/QuestLists.h"
 #include "ground/ui/framework/windows/OrvaneUIWindow.h"
+#include "ground/ui/widgets/lists/RowList.h"
 
-class Kit2dUIScrollableArea;
 class Kit2dUIToggleButtonGroup;
 class QuestUIChildSlot;
 class QuestUISlot;
@@ -17,7 +17,6 @@ public:
 
     void SetScreen(const OpenRequest& data) override;
     void OnWake() override;
-    void OnDestroy() override;
     void NameFields(Fields& f) override;
 
 private:
@@ -35,13 +34,11 @@ private:
 
     Ref<Kit2dUIToggleButtonGroup> questTypeToggleTab;
     std::vector<Ref<SceneObject>> highlightIcon; // of the daily, normal and event tab
-    Ref<Kit2dUIScrollableArea> questScroll;
-    Ref<QuestUISlot> slotTemplate;
+    RowList<QuestUISlot> list;
     Ref<QuestUIChildSlot> childSlotTemplate;
     Ref<QuestUIView> contentsRoot;
     Ref<SceneObject> helpboxRoot;
 
-    std::vector<Ref<QuestUISlot>> nowShowingSlotList;
     Ref<QuestUISlot> curFocusedSlot;
     const QuestData* curShowingQuest = nullptr;
     Quest curDCharQuest; // absent unless the shown quest is held

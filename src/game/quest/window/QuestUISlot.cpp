@@ -59,30 +59,21 @@ void QuestUISlot::NameFields(Fields& f) {
     f("limitCountIcon", limitCountIcon);
 }
 
-void QuestUISlot::OnInitInPoolMng() {
+void QuestUISlot::OnWake() {
     slotButton->Init(this, [this] {
         if (const auto action = onClicked) action(this);
     });
 }
 
-void QuestUISlot::OnDestroyInPoolMng() {
-    CloseGroup();
-    data = {};
-    onClicked = {};
-    onSelected = {};
-}
-
-std::vector<Ref<Kit2dUIItem>> QuestUISlot::GetPoolButtonList() { return slotButton->GetPoolButtonList(); }
-
 void QuestUISlot::InitSlot(const QuestSlotData& shown, Ref<QuestUIChildSlot> childTemplate, OnRow onClick,
                            OnQuest onSelect) {
+    CloseGroup();
     data = shown;
     childQuestTemplate = childTemplate;
     onClicked = std::move(onClick);
     onSelected = std::move(onSelect);
     label->SetText(data.questData->name());
-    for (const auto& mark : {mask, completeIcon, uncompleteIcon, unAcceptableIcon, childSlotRoot})
-        mark->SetActive(false);
+    for (const auto& mark : {mask, completeIcon, uncompleteIcon, unAcceptableIcon}) mark->SetActive(false);
     limitCountIcon->SetText("");
     if (!data.progressData) return AssertProgressIcon();
     const QuestData& quest = *data.progressData->Data;

@@ -31,7 +31,7 @@ private:
 };
 
 /// A row of the quest window. With the focus, a group opens; the last of its quests stands on top.
-class QuestUISlot : public Component, public ISlot {
+class QuestUISlot : public Component {
 public:
     using OnRow = std::function<void(Ref<QuestUISlot>)>;
     /// A quest to be described, and its progress if it is that one which is held.
@@ -42,11 +42,9 @@ public:
     void SetFocusFlag(bool value);
     const QuestSlotData& Data() const { return data; }
 
-    void OnInitInPoolMng() override;
-    void OnDestroyInPoolMng() override;
-    std::vector<Ref<class Kit2dUIItem>> GetPoolButtonList() override;
+    void OnWake() override;
+    void OnDestroy() override { CloseGroup(); }
     void NameFields(Fields& f) override;
-    void OnDestroy() override { OnDestroyInPoolMng(); }
 
 private:
     void AssertProgressIcon();

@@ -27,11 +27,6 @@ void VilleageSlot::NameFields(Fields& f) {
     f.Action("OnClickAutoMove", &VilleageSlot::OnClickAutoMove);
 }
 
-void VilleageSlot::OnInitInPoolMng() {
-    SetPlayerMark(false);
-    selectSlotAction = nullptr;
-}
-
 void VilleageSlot::Init(const WorldMapData& entry, SelectAction action) {
     Show(WORLD_MAP, entry.m_strName, MapDataManager::Instance()->GetMAPDataByMapIndex(entry.m_nMapIndex), action);
 }
@@ -53,6 +48,7 @@ void VilleageSlot::Show(E_VILLIEAGE_SLOT_TYPE type, const std::string& name, con
     for (const auto& sprite : {m_spriteBackGround, m_spriteSelected})
         sprite->SetDimensions({type == WORLD_MAP ? 220.f : 250.f, sprite->Dimensions().y});
     SetSelect(false);
+    SetPlayerMark(false);
 }
 
 void VilleageSlot::SetSelect(bool on) {

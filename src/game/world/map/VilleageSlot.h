@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/SceneObject.h"
-#include "ground/ui/widgets/lists/ISlot.h"
 
 #include <functional>
 
@@ -11,7 +10,7 @@ struct WorldMapData;
 
 /// A map in a list of the world map or the monster book, or an option of that book. In a column it makes room for its
 /// auto move button, which only the chosen one of the world map shows.
-class VilleageSlot : public Component, public ISlot {
+class VilleageSlot : public Component {
 public:
     enum class E_VILLIEAGE_SLOT_TYPE : int { MONSTER_BOOK = 0, WORLD_MAP = 1 };
     using SelectAction = std::function<void(VilleageSlot&)>;
@@ -25,8 +24,6 @@ public:
     void SetSelect(bool on);
     void SetPlayerMark(bool on) { spritePlayerMark->SetActive(on); }
 
-    void OnInitInPoolMng() override;
-    std::vector<Ref<Kit2dUIItem>> GetPoolButtonList() override { return {button, autoButton}; }
     void NameFields(Fields& f) override;
 
 private:

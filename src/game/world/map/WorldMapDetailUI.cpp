@@ -7,9 +7,7 @@
 #include "ground/data/tables/monsters/MobArrangeManager.h"
 #include "ground/data/tables/monsters/MonsterDataManager.h"
 #include "ground/data/texts/cText.h"
-#include "ground/ui/widgets/lists/SlotPoolManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
-#include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 
 #include <set>
 
@@ -17,7 +15,6 @@ COMPONENT(WorldMapDetailUI);
 
 static constexpr int LevelsText = 263637;
 static constexpr size_t MostDrops = 8;
-static constexpr Vector3 SlotScale{0.7f, 0.7f, 1};
 
 void WorldMapDetailUI::NameFields(Fields& f) {
     OrvaneUIBase::NameFields(f);
@@ -25,39 +22,31 @@ void WorldMapDetailUI::NameFields(Fields& f) {
     f("m_textMonsterInfo", m_textMonsterInfo);
     f("m_textItemInfo", m_textItemInfo);
     f("m_recommendationLevel", m_recommendationLevel);
-    f("m_VilleageSlot", m_VilleageSlot);
-    f("m_ScrollableArea", m_ScrollableArea);
+    maps.NameFields(f, "m_ScrollableArea", "m_VilleageSlot");
     f("m_MiniMap", m_MiniMap);
     f.Action("HideUI", &WorldMapDetailUI::HideUI);
 }
 
 void WorldMapDetailUI::SetScreen(const OpenRequest& data) {
     const auto& request = RequestAs<Window_WorldMap_Detail>(data);
-    RemoveSlots();
     const WorldMapGroup* group = MapDataManager::Instance()->GetWorldMapGroupByNumber(request.m_nGroupNumber);
-    if (!group) return;
+    if (!group) return maps.Clear();
     if (group->m_GroupLeader) m_textGroupName->SetText(group->m_GroupLeader->m_strName);
 
     auto members = group->m_GroupMemberList;
     std::ranges::stable_sort(members, {}, &WorldMapData::m_nGroupIndex);
     Ref<VilleageSlot> chosen;
-    for (const WorldMapData& member : members) {
-        const auto slot = slotList.emplace_back(SlotPoolManager::Instance()->GetInstance(m_VilleageSlot));
-        slot->Init(member, Bound(this, [this](VilleageSlot& pressed) { OnClickVilleageSlot(pressed); }));
-        slot->Object().SetParent(m_ScrollableArea->contentContainer, false);
-        slot->Object().SetLayerOfTree(Object().layer);
-        slot->Object().SetLocalScale(SlotScale);
-        slot->Object().SetLocalPosition({});
-        SlotPoolManager::UpdateUIItem(slot->GetPoolButtonList());
+    maps.Fill(members, [&](VilleageSlot& slot, const WorldMapData& member) {
+        slot.Init(member, Bound(this, [this](VilleageSlot& pressed) { OnClickVilleageSlot(pressed); }));
         const bool holdsPlayer = member.m_nGroupIndex == request.m_nPlayerMarkGroupIndex;
-        slot->SetPlayerMark(holdsPlayer);
-        if (holdsPlayer || !chosen) chosen = slot;
-    }
+        slot.SetPlayerMark(holdsPlayer);
+        if (holdsPlayer || !chosen) chosen = &slot;
+    });
     if (chosen) OnClickVilleageSlot(*chosen);
 }
 
 void WorldMapDetailUI::OnClickVilleageSlot(VilleageSlot& slot) {
-    for (const auto& each : slotList) each->SetSelect(each == &slot);
+    for (const auto& each : maps.rows) each->SetSelect(each == &slot);
     m_MiniMap->Init(slot.MapData());
     if (slot.MapData()) SelectVilleage(*slot.MapData());
 }
@@ -91,17 +80,3 @@ void WorldMapDetailUI::SelectVilleage(const MAPDATA& map) {
     m_textItemInfo->SetText(DropsOf(map.MapIndex));
 }
 
-void WorldMapDetailUI::RemoveSlots() {
-    if (const auto pool = SlotPoolManager::Instance()) pool->RemoveInstanceList(slotList);
-}
-
-void WorldMapDetailUI::HideUI() {
-    RemoveSlots();
-    Object().SetActive(false);
-}
-
-void WorldMapDetailUI::OnDestroy() {
-    RemoveSlots();
-    if (const auto pool = SlotPoolManager::Instance()) pool->ClearSelectPoolList(TypeOf<VilleageSlot>());
-    OrvaneUIBase::OnDestroy();
-}

@@ -1,8 +1,8 @@
 #pragma once
 #include "ground/ui/framework/windows/OrvaneUIBase.h"
+#include "ground/ui/widgets/lists/RowList.h"
 
 class CustomTextMesh;
-class Kit2dUIScrollableArea;
 class VilleageSlot;
 class WorldMiniMap;
 struct MAPDATA;
@@ -18,18 +18,14 @@ class WorldMapDetailUI : public OrvaneUIBase {
 public:
     void SetScreen(const OpenRequest& data) override;
     void ShowUI() override { Object().SetActive(true); }
-    void HideUI() override;
+    void HideUI() override { Object().SetActive(false); }
     void NameFields(Fields& f) override;
-    void OnDestroy() override;
 
 private:
     void OnClickVilleageSlot(VilleageSlot& slot);
     void SelectVilleage(const MAPDATA& map);
-    void RemoveSlots();
 
     Ref<CustomTextMesh> m_textGroupName, m_textMonsterInfo, m_textItemInfo, m_recommendationLevel;
-    Ref<VilleageSlot> m_VilleageSlot;
-    Ref<Kit2dUIScrollableArea> m_ScrollableArea;
+    RowList<VilleageSlot> maps;
     Ref<WorldMiniMap> m_MiniMap;
-    std::vector<Ref<VilleageSlot>> slotList;
 };

@@ -7,10 +7,8 @@
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/layout/Arrangement.h"
-#include "ground/ui/widgets/lists/SlotPoolManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
-#include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 
 COMPONENT(TeleportSlot);
 COMPONENT(TeleportPopup);
@@ -46,8 +44,7 @@ void TeleportSlot::SendReq() {
 
 void TeleportPopup::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);
-    f("scrollArea", scrollArea);
-    f("slotTemplete", slotTemplete);
+    list.NameFields(f, "scrollArea", "slotTemplete");
     f.Action("OnClickCurrMap", &TeleportPopup::OnClickCurrMap);
 }
 
@@ -67,30 +64,15 @@ void TeleportPopup::HideUI() {
 }
 
 void TeleportPopup::Repaint() {
-    RemoveSlotList();
-    m_CurrMapIndex = 0;
+    list.Fill(_mapList, [](TeleportSlot& slot, const MAPDATA* map) { slot.Init(*map); });
     const MAPDATA* here = GameSettingsManager::Instance()->CurCurMapData();
-    for (const MAPDATA* map : _mapList) {
-        const auto slot = _slotList.emplace_back(SlotPoolManager::Instance()->GetInstance(slotTemplete));
-        slot->Object().SetParent(scrollArea->contentContainer, false);
-        slot->Object().SetLayerOfTree(Object().layer);
-        slot->Init(*map);
-        SlotPoolManager::UpdateUIItem(slot->button);
-        if (here && here->MapIndex == map->MapIndex) m_CurrMapIndex = _slotList.size();
-    }
-    scrollArea->contentContainer->Get<Arrangement>()->Arrange();
+    const auto current = std::ranges::find(_mapList, here ? here->MapIndex : 0, &MAPDATA::MapIndex);
+    m_CurrMapIndex = current == _mapList.end() ? 0 : static_cast<float>(current - _mapList.begin() + 1);
+    list.scrollArea->contentContainer->Get<Arrangement>()->Arrange();
     OnClickCurrMap();
 }
 
 void TeleportPopup::OnClickCurrMap() {
-    scrollArea->SetScrollPercentWithoutEvent(_slotList.empty() ? 0 : m_CurrMapIndex / _slotList.size());
-}
-
-void TeleportPopup::RemoveSlotList() {
-    if (const auto pool = SlotPoolManager::Instance()) pool->RemoveInstanceList(_slotList);
-}
-
-void TeleportPopup::OnDestroy() {
-    RemoveSlotList();
-    OrvaneUIPopup::OnDestroy();
+    const auto count = static_cast<float>(list.rows.size());
+    list.scrollArea->SetScrollPercentWithoutEvent(count > 0 ? m_CurrMapIndex / count : 0);
 }

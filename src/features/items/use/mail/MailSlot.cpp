@@ -39,10 +39,7 @@ void MailSlot::OnWake() {
     });
 }
 
-void MailSlot::OnDestroyInPoolMng() {
-    SelectSlotAction = {};
-    ReleaseSlots(slot);
-}
+void MailSlot::OnDestroy() { ReleaseSlots(slot); }
 
 void MailSlot::Init(const GiftData& data, SelectSlotDelegate action) {
     letter = data;

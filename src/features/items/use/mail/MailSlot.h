@@ -1,6 +1,5 @@
 #pragma once
 #include "ground/data/tables/items/GiftData.h"
-#include "ground/ui/widgets/lists/ISlot.h"
 #include "engine/Component.h"
 
 #include <functional>
@@ -10,7 +9,7 @@ class CustomTextMesh;
 class Kit2dUIItem;
 
 /// A letter in the mailbox's list: its gift, who sent it, what it says, how long it stays, and the button that takes it.
-class MailSlot : public Component, public ISlot {
+class MailSlot : public Component {
 public:
     using SelectSlotDelegate = std::function<void(const GiftData&)>;
     void Init(const GiftData& letter, SelectSlotDelegate action);
@@ -19,10 +18,8 @@ public:
     static std::string GiftLine(const GiftData& gift);   // empty for what has none
     static std::string TimeLeft(int64_t milliseconds);
 
-    void OnDestroyInPoolMng() override;
-    std::vector<Ref<Kit2dUIItem>> GetPoolButtonList() override { return {receiveButton}; }
     void OnWake() override;
-    void OnDestroy() override { OnDestroyInPoolMng(); }
+    void OnDestroy() override;
     void NameFields(Fields& f) override;
 
 private:

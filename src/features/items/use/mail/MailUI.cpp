@@ -23,14 +23,12 @@ void MailUI::NameFields(Fields& f) {
     OrvaneUIControl::NameFields(f);
     f("viewTypeToggleGroup", viewTypeToggleGroup);
     f("newIcons", newIcons);
-    f("slotTemplate", slotTemplate);
-    f("scrollableArea", scrollableArea);
+    list.NameFields(f, "scrollableArea");
     f("dropScroll", dropScroll);
     f("receiveAllButton", receiveAllButton);
     f("receiveAllMask", receiveAllMask);
     f("dropInvenPopUp", dropInvenPopUp);
     f("effectPlace", effectPlace);
-    f("emptyText", emptyText);
     f.Action("OnClickPetInven", &MailUI::OnClickPetInven);
     f.Action("OnClickItemInven", &MailUI::OnClickItemInven);
     f.Action("OnClickGoToMyRoom", &MailUI::OnClickGoToMyRoom);
@@ -39,7 +37,7 @@ void MailUI::NameFields(Fields& f) {
 
 void MailUI::OnWake() {
     viewTypeToggleGroup->OnChange.Add(this, [this](auto) { OnChangeViewType(); });
-    scrollableArea->OnScrollRelease.Add(this, &MailUI::CheckScroll);
+    list.scrollArea->OnScrollRelease.Add(this, &MailUI::CheckScroll);
     receiveAllButton->OnClick.Add(this, &MailUI::OnClickReceiveAll);
 }
 
@@ -78,7 +76,6 @@ bool MailUI::OnClickBackBtn() {
 }
 
 void MailUI::OnDestroy() {
-    if (const auto pool = SlotPoolManager::Instance()) pool->RemoveInstanceList(rows);
     ReleaseSlots(dropSlotList);
     OrvaneUIControl::OnDestroy();
 }
@@ -123,35 +120,22 @@ void MailUI::TakePage(const GSObject& reply) {
     isHaveNextPage = read.Get<uint8_t>("2") == 1;
     if (read.Has("3")) ContentsAlarm::ApplyAlarms(ServerAlarmType::User, read.Get<int>("3"));
     GenerateGiftSlot();
-    if (currentPage == 1) ShowRest();
+    if (currentPage > 1) return;
+    list.scrollArea->SetValue(0);
+    ShowRest();
 }
 
 void MailUI::CheckScroll() {
-    const float end = scrollableArea->ContentLength() - scrollableArea->VisibleAreaLength();
-    if (!isHaveNextPage || scrollableArea->contentContainer->LocalPosition().y < end - 0.01f) return;
+    const Kit2dUIScrollableArea& area = *list.scrollArea;
+    const float end = area.ContentLength() - area.VisibleAreaLength();
+    if (!isHaveNextPage || area.contentContainer->LocalPosition().y < end - 0.01f) return;
     isHaveNextPage = false;
     AskForPage(currentPage + 1);
 }
 
 void MailUI::GenerateGiftSlot() {
-    Kit2dUIScrollableArea::KeepScrollBarAfterRefresh(scrollableArea, [this] {
-        const auto pool = SlotPoolManager::Instance();
-        constexpr float gap = 0.7f;
-        pool->MemorizeInstanceList(rows);
-        scrollableArea->SetContentLength(0);
-        for (const GiftData& letter : giftDataList) {
-            const auto row = rows.emplace_back(pool->GetInstance(slotTemplate));
-            row->Object().SetParent(scrollableArea->contentContainer, false);
-            row->Init(letter, Bound(this, [this](const GiftData& pressed) { OnPressedReceiveButton(pressed); }));
-            row->Object().SetLayerOfTree(Object().layer);
-            const Rect room = row->Object().Get<BoxCollider>()->WorldRect();
-            scrollableArea->AddScrollItem(&row->Object(), Axes::YAxis, {room.width, room.height}, static_cast<int>(rows.size()) - 1, gap, 1, 0);
-            SlotPoolManager::UpdateUIItem(row->GetPoolButtonList());
-        }
-        pool->RemoveMemorizeList(slotTemplate);
-    });
-    emptyText->Object().SetActive(rows.empty());
-    receiveAllMask->SetActive(rows.empty() || currentView == MAIL_TICKET_LIST_VIEW);
+    list.Show(giftDataList, Bound(this, [this](const GiftData& pressed) { OnPressedReceiveButton(pressed); }));
+    receiveAllMask->SetActive(giftDataList.empty() || currentView == MAIL_TICKET_LIST_VIEW);
 }
 
 void MailUI::removeGiftData(int64_t serial) {

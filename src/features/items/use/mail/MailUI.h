@@ -2,11 +2,11 @@
 #include "ground/data/tables/items/GiftData.h"
 #include "ground/net/RequestGuard.h"
 #include "ground/ui/framework/windows/OrvaneUIControl.h"
+#include "ground/ui/widgets/lists/RowList.h"
 
 class CommonSlot;
 class CustomTextMesh;
 class Kit2dUIItem;
-class Kit2dUIScrollableArea;
 class Kit2dUIToggleButtonGroup;
 class MailSlot;
 
@@ -64,15 +64,13 @@ private:
     int untilRestShows = 0;           // what has still to happen
     bool isHaveNextPage = false;
     std::vector<GiftData> giftDataList;
-    std::vector<Ref<MailSlot>> rows;
+    RowList<MailSlot> list;
     std::vector<Ref<CommonSlot>> dropSlotList;
     RequestGuard guard;
 
     Ref<Kit2dUIToggleButtonGroup> viewTypeToggleGroup;
     std::vector<Ref<SceneObject>> newIcons;
-    Ref<MailSlot> slotTemplate;
-    Ref<Kit2dUIScrollableArea> scrollableArea, dropScroll;
+    Ref<Kit2dUIScrollableArea> dropScroll;
     Ref<Kit2dUIItem> receiveAllButton;
     Ref<SceneObject> receiveAllMask, dropInvenPopUp, effectPlace;
-    Ref<CustomTextMesh> emptyText;
 };
