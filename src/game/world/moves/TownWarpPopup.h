@@ -1,26 +1,27 @@
 #pragma once
+#include "ground/net/RequestGuard.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
+#include "ground/ui/widgets/lists/RowList.h"
 
 class CommonButton;
 class CustomTextMesh;
-class Kit2dUIScrollableArea;
 struct PortalListData;
 
 /// One warp on offer.
 class TownSlot : public Component {
 public:
+    void Init(const PortalListData& warp, std::function<void(const PortalListData&)> choose);
+    void NameFields(Fields& f) override;
+
+private:
     Ref<CustomTextMesh> townName, usableLevel, price;
     Ref<CommonButton> m_btnMain;
-    void Init(const PortalListData& data, std::function<void()> MoveTownAction);
-    void NameFields(Fields& f) override;
 };
 
 /// The paid warps that a keeper offers from the current map.
 class TownWarpPopup : public OrvaneUIPopup {
 public:
-    Ref<Kit2dUIScrollableArea> scrollArea;
-    Ref<TownSlot> townSlot;
-
+    void OnWake() override;
     void SetScreen(const OpenRequest&) override;
     void Close() override;
     void NameFields(Fields& f) override;
@@ -28,5 +29,6 @@ public:
 private:
     void ClickTransTown(const PortalListData& warp);
     void SendEnterPortalWarpReq(const PortalListData& warp);
-    bool initOnce = false;
+    RowList<TownSlot> warps;
+    RequestGuard guard;
 };
