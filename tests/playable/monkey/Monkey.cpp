@@ -19,6 +19,7 @@
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "tests/playable/monkey/Understood.h"
 #include "tests/support/Mutated.h"
+#include "tests/support/Possessions.h"
 #include "tests/support/Sight.h"
 
 #include <iostream>
@@ -131,6 +132,7 @@ void Monkey::RoamOn(int deeds) {
         ASSERT_LT(done, 3 * deeds + 1000) << "it never comes to " << places.back().name << Told();
         done % between ? DoSomething() : GoSomewhereNew();
         ExpectNoErrors();
+        if (done % 20 == 0) ExpectSamePossessions();
         ASSERT_FALSE(Engine::QuitAsked()) << Told();
     }
     BackOutOfAll();
@@ -230,6 +232,17 @@ void Monkey::ExpectNoErrors() {
         if (Setting("MONKEY_LOG", 0)) std::cout << "logged: " << error << std::endl;
         if (!isLiedTo && reported.insert(error).second) ADD_FAILURE() << "logged: " << error << Told();
     }
+}
+
+void Monkey::ExpectSamePossessions() {
+    if (isLiedTo || lagsFor > 0 || !IsPlaying()) return;
+    AskForPossessions();
+    Hub().ClearMonsterDeathInfo(); // what falling monsters have yet to bring
+    Settle();
+    const std::string token = Net().socketInfoDatas.Find(eSocketType::GAME)->serverClient.SessionToken();
+    const std::string differences = Differences(ShownPossessions(), KeptPossessions(server, token));
+    if (!differences.empty() && reported.insert(differences).second)
+        ADD_FAILURE() << "client and server don't agree:" << differences << Told(20);
 }
 
 // ---- Fingers and keys

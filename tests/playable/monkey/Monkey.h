@@ -31,6 +31,7 @@ private:
     void HearAll();
     void DoSomething();
     void ExpectNoErrors();
+    void ExpectSamePossessions(); // on both sides
     std::string Told(size_t deeds = 8) const;
 
     // Fingers and keys

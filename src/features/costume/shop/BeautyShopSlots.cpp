@@ -63,7 +63,6 @@ void BeautyShopNEquipSlot::SetDisplayData() {
 
 void BeautyShopNListSlot::NameFields(Fields& f) {
     BeautyShopNSlot::NameFields(f);
-    f("slotBtn", slotBtn);
     f("itemPriceBox", itemPriceBox);
     f("setOnlyObj", setOnlyObj);
     f("notForSale", notForSale);

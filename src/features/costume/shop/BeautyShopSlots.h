@@ -73,7 +73,6 @@ protected:
 
 private:
     void ShowPrice();
-    Ref<Kit2dUIItem> slotBtn;
     Ref<SceneObject> itemPriceBox, setOnlyObj, notForSale, ownedTag;
     Ref<CustomTextMesh> itemName, itemPrice, d_DayText;
     Ref<Kit2dSprite> itemPriceIcon;

@@ -16,7 +16,6 @@ COMPONENT(MonsterBookSlotTemplate);
 static constexpr int RegisterText = 260039, ProgressText = 262917;
 
 void MonsterBookSlotTemplate::NameFields(Fields& f) {
-    f("uiItem", uiItem);
     f("background", background);
     f("iconGO", iconGO);
     f("nameTMesh", nameTMesh);

@@ -6,7 +6,6 @@
 class CommonSlot;
 class CustomTextMesh;
 class Kit2dSprite;
-class Kit2dUIItem;
 struct MAPDATA;
 struct MonsterBookData;
 
@@ -25,7 +24,6 @@ private:
 
     const MonsterBookData* data = nullptr;
     std::function<void(MonsterBookSlotTemplate&)> onTouch;
-    Ref<Kit2dUIItem> uiItem;
     Ref<Kit2dSprite> background;
     Ref<SceneObject> iconGO, registerableGO, maxRegisterGO;
     Ref<CommonSlot> icon;

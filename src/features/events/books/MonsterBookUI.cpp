@@ -13,6 +13,8 @@
 #include "ground/data/tables/monsters/MonsterBookDataManager.h"
 #include "ground/data/tables/monsters/MonsterDataManager.h"
 
+#include <ranges>
+
 COMPONENT(MonsterBookUI);
 
 using Row = const MonsterBookData*;

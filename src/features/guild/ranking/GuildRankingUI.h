@@ -8,6 +8,7 @@
 class CustomTextMesh;
 class EmblemSlot;
 class Kit2dSprite;
+class Kit2dUIItem;
 class Kit2dUIToggleButtonGroup;
 class RankMark;
 enum class GuildRankingType : int;

@@ -83,7 +83,6 @@ void HousingRankingTemplate::NameFields(Fields& f) {
     f("value", value);
     f("houseSkinSlotPos", houseSkinSlotPos);
     f("bgSkinSlotPos", bgSkinSlotPos);
-    f("enterButton", enterButton);
     f.Action("Enter", &HousingRankingTemplate::OnEnterButtonClicked);
     f.Action("BuyHouse", &HousingRankingTemplate::BuyHouseButtonClicked);
 }

@@ -52,6 +52,5 @@ private:
     Ref<CustomTextMesh> nameText, value;
     Ref<SceneObject> houseSkinSlotPos, bgSkinSlotPos;
     Ref<CommonSlot> houseSkinSlot, bgSkinSlot;
-    Ref<Kit2dUIItem> enterButton;
     HousingRankingData rankingData;
 };

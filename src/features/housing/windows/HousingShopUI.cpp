@@ -200,7 +200,7 @@ void HousingShopUI::ShowDescription(const HouseShopData& goods) {
 void HousingShopUI::CloseDescShower() {
     nowShowingData = nullptr;
     descRoot->SetActive(false);
-    for (const auto& row : showingList) row->Select(false);
+    for (const auto& row : list.rows) row->Select(false);
 }
 
 // Buying.

@@ -22,7 +22,6 @@ void BattleRankingSlot::NameFields(Fields& f) {
     f("jobTMesh", jobTMesh);
     f("nameTMesh", nameTMesh);
     f("powerTMesh", powerTMesh);
-    f("detailBtn", detailBtn);
     f.Action("OnClickDetail", &BattleRankingSlot::OnClickDetail);
 }
 

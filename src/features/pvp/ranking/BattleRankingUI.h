@@ -24,7 +24,6 @@ private:
     Ref<RankMark> rankMark;
     Ref<Kit2dSprite> jobSprite;
     Ref<CustomTextMesh> jobTMesh, nameTMesh, powerTMesh;
-    Ref<Kit2dUIItem> detailBtn;
 };
 
 /// Characters by battle power: all, or one class. It asks for the next page when the list is pulled past its end.

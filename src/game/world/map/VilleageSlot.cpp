@@ -19,7 +19,6 @@ using enum VilleageSlot::E_VILLIEAGE_SLOT_TYPE;
 void VilleageSlot::NameFields(Fields& f) {
     f("m_spriteBackGround", m_spriteBackGround);
     f("m_spriteSelected", m_spriteSelected);
-    f("button", button);
     f("autoButton", autoButton);
     f("villeageName", villeageName);
     f("spritePlayerMark", spritePlayerMark);

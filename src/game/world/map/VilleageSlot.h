@@ -5,6 +5,7 @@
 
 class CustomTextMesh;
 class Kit2dSprite;
+class Kit2dUIItem;
 struct MAPDATA;
 struct WorldMapData;
 
@@ -32,7 +33,7 @@ private:
     void OnClickAutoMove();
 
     Ref<Kit2dSprite> m_spriteBackGround, m_spriteSelected;
-    Ref<Kit2dUIItem> button, autoButton;
+    Ref<Kit2dUIItem> autoButton;
     Ref<CustomTextMesh> villeageName;
     Ref<SceneObject> spritePlayerMark;
 

@@ -18,7 +18,6 @@ static constexpr int ReplacedPortal = 1002, ItsReplacement = 3000;
 
 void TeleportSlot::NameFields(Fields& f) {
     f("name", name);
-    f("button", button);
     f.Action("SendReq", &TeleportSlot::SendReq);
 }
 

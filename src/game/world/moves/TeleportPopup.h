@@ -11,7 +11,6 @@ struct MAPDATA;
 class TeleportSlot : public Component {
 public:
     Ref<CustomTextMesh> name;
-    Ref<Kit2dUIItem> button;
     EVENTPORTAL portal{}; // the last one that leads to the map
 
     void Init(const MAPDATA& data);

@@ -37,6 +37,11 @@ TEST_F(RewardsTest, AWholeSumOfGoldHasWhatStillWaited) {
     Land({"01 000003E8 00000028 0002"});
     Wait(3);
     EXPECT_EQ(Own().Gold(), 103);
+
+    Reward(Slime + 1, 1);
+    AccountDataManager::GainGoods(WireRecords::GainedCurrency(E_GIFT_TYPE::GOLD, 10, 116)); // a prize, say
+    TakePortal(5);
+    EXPECT_EQ(Own().Gold(), 116);
 }
 
 TEST_F(RewardsTest, ALevelsTotalHasWhatStillWaited) {

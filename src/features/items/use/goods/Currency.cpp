@@ -4,6 +4,7 @@
 #include "features/guild/GuildManager.h"
 #include "features/social/friends/FriendManager.h"
 #include "game/character/player/CharacterManager.h"
+#include "game/field/WholeGold.h"
 #include "game/user/account/AccountDataManager.h"
 
 namespace {
@@ -61,7 +62,10 @@ Currency::Currency(E_GIFT_TYPE kind, int64_t balance, int64_t told) : Currency(k
 }
 
 int64_t Currency::GetCurrBalance() const { return PurseOf(kind).read(); }
-void Currency::OnGain(bool) { PurseOf(kind).write(GetFinalBalance()); }
+void Currency::OnGain(bool) {
+    if (kind == E_GIFT_TYPE::GOLD && nextBalance && Character()) return SetWholeGold(GetFinalBalanceToInt());
+    PurseOf(kind).write(GetFinalBalance());
+}
 
 std::string Currency::GetLog() const {
     return Format("[ReceiveGoods - {0}]\tIncrease {1}\tBalance {2}", kind, increase, GetFinalBalance());
