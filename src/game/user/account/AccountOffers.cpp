@@ -18,10 +18,9 @@
 static constexpr int HotTimeStartedText = 262313;
 
 void AccountDataManager::Request_HotTime(int dia) {
-    const auto payload = std::make_shared<GSObject>();
-    payload->PutInt("1", dia);
+    if (Protocol::REQUEST_USE_HOT_TIME->IsRequesting()) return; // a second tap would pay twice
     Protocol::REQUEST_USE_HOT_TIME->Send(
-        payload, Bound(this, std::bind_front(&AccountDataManager::OnReceiveHotTimeRequest, this)));
+        Keys({{"1", dia}}), Bound(this, std::bind_front(&AccountDataManager::OnReceiveHotTimeRequest, this)));
 }
 
 void AccountDataManager::OnReceiveHotTimeRequest(bool isSuccess, const Record& reply, const ResultCode*) {
