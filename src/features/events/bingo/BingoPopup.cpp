@@ -113,7 +113,8 @@ void BingoPopup::SetDisplayUI(int newlyFilled) {
 
     const TimeSpan left = DateTime::Parse(board.cells[0]->end_date) - MultiGameManager::Instance()->GetServerDayTime();
     const double days = std::max(0.0, left.TotalDays());
-    rewardNotice->SetText(FilledText(DaysText, {{"{day}", Format("{0:0}", days)}}));
+    constexpr double tooManyDays = 3650; // a board for good: no end worth telling
+    rewardNotice->SetText(days >= tooManyDays ? "" : FilledText(DaysText, {{"{day}", Format("{0:0}", days)}}));
     completeBingoCount->SetText(FilledText(LinesText, {{"{count}", count}, {"{max_count}", BingoBoard::Lines}}));
     BingoBoard::CheckRewardableAll();
 }

@@ -181,10 +181,12 @@ void HousingShopUI::ShowDescription(const HouseShopData& goods) {
     const Texts texts = TextsOf(goods);
     const DateTime end = goods.End_Time();
     const auto left = static_cast<int>((end - MultiGameManager::Instance()->GetServerDayTime()).TotalDays());
-    dday->SetText(FilledText(EndDateText, {{ReplacingValueType::YEAR, end.Year()},
-                                           {ReplacingValueType::MONTH, end.Month()},
-                                           {ReplacingValueType::DAY, end.Day()},
-                                           {ReplacingValueType::DDAY, left}}));
+    constexpr int tooManyDays = 3650; // sold for good: no end worth telling
+    dday->SetText(left >= tooManyDays ? ""
+                                      : FilledText(EndDateText, {{ReplacingValueType::YEAR, end.Year()},
+                                                                 {ReplacingValueType::MONTH, end.Month()},
+                                                                 {ReplacingValueType::DAY, end.Day()},
+                                                                 {ReplacingValueType::DDAY, left}}));
     const FurniData* furniture = goods.goods_type == HouseShopData::Furniture
                                      ? HousingDataManager::Instance()->GetFurniDataByID(goods.goods_index)
                                      : nullptr;
