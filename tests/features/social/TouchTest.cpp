@@ -34,7 +34,7 @@ TEST_F(TouchTest, TheMenuInvitesAndClosesWithATapBesideItOrATurn) {
     FromJson(*CustomConfig::ContentsActivationSetting(), Json::Map{{"openWedding", true}}, "test");
     Touch();
     Picture("touch");
-    EXPECT_TRUE(Sees("신고하기"));
+    EXPECT_TRUE(Sees("Report"));
     Tap("Propose marriage");
     Wait(0.1);
     Tap("OK");

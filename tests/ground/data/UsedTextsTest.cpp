@@ -1,4 +1,5 @@
 #include "engine/Numbers.h"
+#include "engine/Text.h"
 #include "engine/device/Files.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/Protocol.h"
@@ -74,11 +75,61 @@ std::map<int, int> UsesIn(const std::string& source, const Members& members) {
     return uses;
 }
 
+/// The lines that show Korean words of their own, in whatever language one plays. The log may be Korean, and names
+/// inside.
+std::vector<int> KoreanShownIn(const std::string& source) {
+    const auto isHangul = [](char c) { return c >= '\xEA' && c <= '\xED'; }; // begins one
+    std::vector<int> lines;
+    std::string statement;
+    int line = 0;
+    for (const std::string& each : Text::Split(source, "\n")) {
+        line++;
+        const std::string code = Text::Trim(each.substr(0, each.find("// ")));
+        statement += code;
+        for (const char* showing : {"SetText(", " YesPopup(", ":YesPopup(", "YesNoPopup(", "Text = \""})
+            if (const size_t at = statement.find(showing);
+                at != statement.npos && std::ranges::any_of(code, isHangul)) {
+                lines.push_back(line);
+                break;
+            }
+        if (code.ends_with(';') || code.ends_with('{') || code.ends_with('}')) statement.clear();
+    }
+    return lines;
+}
+
 TEST(UsedTextsTest, UsesAreToldFromMentions) {
     const Members members = MembersOf("enum class ClientText : int {\n A = 7, B, C = 20, D,\n};");
     const std::string source = R"(a b c ClientText::B; f(C, 260001, 12, 260002.5f); // 260003
         /* 260004 */ g('"', "260005 \" 260006", cText::GetText(90011), ClientText::D);)";
     EXPECT_EQ(UsesIn(source, members), (std::map<int, int>{{8, 1}, {21, 2}, {90011, 2}, {260001, 1}}));
+
+    EXPECT_EQ(KoreanShownIn(
+                  "name->SetText(\"이름\"); // a\nlog(\"이름\");\nUI::YesPopup(\n  \"이름\");\nx->SetText(a); // 이름\n"
+                  "FailedText = \"이름\";"),
+              (std::vector{1, 4, 6}));
+}
+
+TEST(UsedTextsTest, WhatPlayersReadHasAnId) {
+    std::string shown;
+    for (const auto& file : std::filesystem::recursive_directory_iterator("src")) {
+        const std::string path = file.path();
+        if (path.starts_with("src/devtools") || !(path.ends_with(".h") || path.ends_with(".cpp"))) continue;
+        for (const int line : KoreanShownIn(ReadFile(path))) shown += Format("  {0}:{1}\n", path, line);
+    }
+    EXPECT_TRUE(shown.empty()) << "These are Korean in every language:\n"
+                               << shown << "Give each a row among the texts.";
+}
+
+/// The client's own texts win, so a downloaded row of the same id would never show.
+TEST(UsedTextsTest, ATextStandsInOneTable) {
+    std::map<int, std::string> files;
+    for (const char* folder : {"assets/LocalLanguageTable.texts", "sample/data/EMAIN/LanguageData"})
+        for (const auto& file : std::filesystem::directory_iterator(folder))
+            for (const std::string& line : Text::Split(ReadFile(file.path()), "\n"))
+                if (int id; TryParse(Text::Trim(line.substr(0, line.find('|'))), id)) {
+                    const auto [other, isNew] = files.emplace(id, file.path());
+                    EXPECT_TRUE(isNew) << id << " stands in " << other->second << " and in " << file.path();
+                }
 }
 
 TEST_F(SampleWorld, EveryTextThatIsNamedExists) {

@@ -13,7 +13,7 @@
 COMPONENT(CostumeBookDetailPopupUI);
 COMPONENT(CostumeBookGradeCountTemplate);
 
-static const std::string FailedText = "정보를 불러오는데 실패하였습니다.";
+static constexpr int FailedText = 964117;
 
 namespace {
 struct Request : UICreateData {

@@ -238,7 +238,7 @@ void GameScene_PlayDungeon::Send_LoadingStage_Complete() {
 
 void GameScene_PlayDungeon::OnRequest_LoadingStage_Complete(bool isSuccess, const Record& reply,
                                                             const ResultCode* code) {
-    constexpr int othersStillLoad = -2, allHaveLoaded = 0;
+    constexpr int othersStillLoad = -2, allHaveLoaded = 0, notStartedText = 926223;
     if (CurState == eDungeonState::STAGE_PLAYING) return;
     if (!isSuccess && code != ResultCode::OTHER_LOAD_WAIT) return;
     const int answer = isSuccess ? allHaveLoaded : reply->GetInt("1");
@@ -254,8 +254,9 @@ void GameScene_PlayDungeon::OnRequest_LoadingStage_Complete(bool isSuccess, cons
         SetState(eDungeonState::LOADING_ERROR);
         Stop_LoadingWaitRoutine();
         ShowLoading(false);
-        OrvaneUIManager::YesPopup(Format("던전 시작 실패({0})", Format("{0}, {1}", code->Key, cText::GetText(code->msgID()))),
-                                  Bound(this, [this] { LeaveToField(); }), UIPriorType::system);
+        OrvaneUIManager::YesPopup(
+            Format(cText::GetText(notStartedText), Format("{0}, {1}", code->Key, cText::GetText(code->msgID()))),
+            Bound(this, [this] { LeaveToField(); }), UIPriorType::system);
     }
 }
 

@@ -26,7 +26,7 @@
 COMPONENT(PlayerTouchPopup);
 
 static constexpr int TextNobody = 260363, TextPropose = 950093, TextProposeAgain = 950106, TextCantMarry = 950105,
-                     TextFriendsFirst = 263842;
+                     TextFriendsFirst = 263842, TextReport = 985322;
 static constexpr float MarriageReach = 2; // in the world
 
 void PlayerTouchPopup::NameFields(Fields& f) {
@@ -60,7 +60,7 @@ void PlayerTouchPopup::SetScreen(const OpenRequest& data) {
         return Close();
     }
     playerNameText->SetText(CustomTextMesh::StripSymbols(userData->FullName()));
-    reportButton->SetText("신고하기"); // in every language
+    reportButton->SetText(cText::GetText(TextReport));
     ShowDuel();
     const auto contents = CustomConfig::ContentsActivationSetting();
     const bool areFree = !userData->IsAlreadyMarry && !OwnData().IsAlreadyMarry;

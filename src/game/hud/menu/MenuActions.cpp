@@ -44,7 +44,7 @@ using W = UIControlType;
 using S = UIScreen;
 
 constexpr int NotHereText = 263113, LevelText = 263344, MarketClosedText = 263345, NoGuildText = 263488;
-constexpr int NoSharingText = 260446, NotLinkedText = 262493;
+constexpr int NoSharingText = 260446, NotLinkedText = 262493, FallenText = 917241, TravellingText = 917242;
 
 Control Tell(int textId) { return OrvaneUIManager::YesPopup(cText::GetText(textId)); }
 auto Own() { return CharacterManager::Instance()->CurrentUserCharacterData(); }
@@ -92,9 +92,9 @@ Control ReturnToTown() {
     const auto own = CharacterManager::Instance()->PlayerCharacter();
     if (!own) return nullptr;
     switch (ReturnMapService(own).RequestReturnMap()) {
-    case DeadState: return OrvaneUIManager::YesPopup("하- 사망한 상태에선 맵이동이 불가합니다.");
+    case DeadState: return Tell(FallenText);
     case NoGold: return OrvaneUIManager::OpenCostUIControl(W::GAME_POPUP_BUY_ELLY);
-    case MapChanging: return OrvaneUIManager::YesPopup("하- 이미 맵 이동 중 입니다.");
+    case MapChanging: return Tell(TravellingText);
     default: return nullptr;
     }
 }
