@@ -187,7 +187,7 @@ TEST_F(DailyGiftsTest, AHotTimeIsFreeOncePaidThriceAndMakesKillsWorthMore) {
     Join({.items = {{sandglass, 1}}, .more = [](::User& user, OwnedCharacter&) { Belongings::Of(user).freeDia = 1000; }});
     Wait(4);
     OrvaneUIManager::OpenUIControl(W::GAME_POPUP_FIELD_HOT_TIME);
-    WaitFor("Hot Time");
+    WaitFor("Hot time");
     Wait(0.5);
     EXPECT_EQ(Read("leftTime"), "00:00");
     Picture("hot-time");

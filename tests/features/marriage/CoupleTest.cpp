@@ -131,11 +131,11 @@ TEST_F(CoupleTest, AQuestionIsOpenForThirtySeconds) {
     Meet();
     isa->Ask(Protocol::MARRY_PROPOSE, Keys({{"1", RingOf(isa->cid)}, {"2", Own().UID}, {"3", Own().CID}, {"4", std::string("[f00]Me?")}}));
     Wait(0.5);
-    EXPECT_TRUE(Sees("[f00]Me?") && Sees("30 seconds"));
+    EXPECT_TRUE(Sees("[f00]Me?") && Sees("30 s left"));
     EXPECT_FALSE(SocialMotionManager::Instance()->isTouchAvaliable(false)) << "no motions meanwhile";
     Back();
     Wait(29);
-    EXPECT_TRUE(Sees("1 seconds"));
+    EXPECT_TRUE(Sees("1 s left"));
     Wait(1);
     EXPECT_FALSE(IsOpen(UIControlType::GAME_POPUP_PROPOSE_REQUEST) || Me().CharacterState().IsProposing);
 }

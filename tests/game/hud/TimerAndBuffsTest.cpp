@@ -15,8 +15,8 @@ TEST_F(TimerTest, WarnsAtThirtySecondsAndEndsOnce) {
     timer.Show();
     for (int round = 0; round < 2; round++) { // the second one warns too
         timer.StartTimer(31, [&] { ends++; });
-        WaitFor("30 seconds left");
-        WaitUntilGone("30 seconds left");
+        WaitFor("30 s left");
+        WaitUntilGone("30 s left");
     }
     timer.StartTimer(75.2f, [&] { ends++; });
     Frame(0);

@@ -22,7 +22,7 @@ protected:
     static bool IsBadgeLit() { return InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::DAILYMISSION); }
     void Open() {
         OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_DAILYMISSION);
-        WaitFor("Daily Missions");
+        WaitFor("Daily missions");
         Wait(0.5);
     }
     /// As if the day had gone so, for the server and for the client.

@@ -45,7 +45,7 @@ TEST_F(DetailFactsTest, EveryKindOfItemHasItsOwn) {
         const char *name, *facts;
     } cases[] = {
         {1002, "R Iron Sword", "Job Knight, Type One-handed sword / Gender Anyone, Grade 2, Grinding left 5/5 / "
-                               "Ground 0x, Trade No, Storage Yes"},
+                               "Grinding 0x, Trade No, Storage Yes"},
         {4001, "Slime Jelly", "Type Other, Level 1, Trade Yes / Storage Yes"},
         {3003, "Ruby Piece", "Type Socket piece, Level 1, Trade Yes / Storage Yes, Goes into Weapon / Up to level 2"},
         {2201, "N Straw Hat", "Costume Costume hat, Gender Anyone / Dye Yes, Trade No, Storage Yes / Costume book Yes"},
@@ -60,7 +60,7 @@ TEST_F(DetailFactsTest, EveryKindOfItemHasItsOwn) {
 
 TEST_F(DetailFactsTest, PetsAndFurniture) {
     Panel().Show(Pet(9001), {}, {});
-    EXPECT_EQ(Read("m_textPetInfoLine"), "Element Wind Kind Beast Grade 1");
+    EXPECT_EQ(Read("m_textPetInfoLine"), "Element Wind Race Beast Grade 1");
     EXPECT_EQ(Read("m_textPetInfoLineWeapon"), "Weapon One-handed sword Trade No");
     EXPECT_EQ(Facts(), "");
     Picture("detail_pet");

@@ -80,7 +80,7 @@ TEST_F(UsedUpTest, WhatAFullBagCannotTakeWaitsInTheMailbox) {
     Wait(5);
     Use(Parcel);
     SeeWhatItHeld();
-    WaitFor("1 of these wait");
+    WaitFor("Waiting in the mailbox: 1");
     Tap("OK");
     Wait(0.3);
     EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::MAIL));
