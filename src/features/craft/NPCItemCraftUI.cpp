@@ -81,6 +81,7 @@ E_MAKABLE_STATUS ItemCraftSlot::CheckCraftable(const MakeInfo& info) {
 }
 
 void ItemCraftSlot::SetData(const ItemCraftSlotData& newData) {
+    constexpr int FromLevelText = 262981, CraftText = 261799, TimesText = 260006;
     SlotData = newData;
     const MakeData& recipe = *SlotData.Info.Data;
     if (!commonSlot) {
@@ -91,13 +92,13 @@ void ItemCraftSlot::SetData(const ItemCraftSlotData& newData) {
     commonSlot->Init(std::optional(ProductOf(recipe)));
     commonSlot->FitTo(50);
     Name->SetText(CommonUtil::GetGiftDataToNameAndCount(ProductOf(recipe)));
-    LimitLevel->SetText(LevelText(262981, recipe.level_limit));
+    LimitLevel->SetText(LevelText(FromLevelText, recipe.level_limit));
     Select->SetActive(SlotData.IsSelected);
     MakableRefresh();
 
     LimitCount->Object().SetActive(recipe.limit_count != 0);
-    LimitCount->SetText(Format("{0} [f00ff00f]{1}[/c]{2}", cText::GetText(261799),
-                               recipe.limit_count - SlotData.Info.MakeCount, cText::GetText(260006)));
+    LimitCount->SetText(Format("{0} [f00ff00f]{1}[/c]{2}", cText::GetText(CraftText),
+                               recipe.limit_count - SlotData.Info.MakeCount, cText::GetText(TimesText)));
     const std::string remaining = RemainPeriod();
     EndTime->SetText(remaining);
     EndTime->Object().SetActive(!remaining.empty());
@@ -106,6 +107,7 @@ void ItemCraftSlot::SetData(const ItemCraftSlotData& newData) {
 }
 
 void ItemCraftSlot::MakableRefresh() {
+    constexpr int NeedsLevelText = 262738;
     const E_MAKABLE_STATUS status = CheckCraftable(SlotData.Info);
     static constexpr struct {
         int message;
@@ -114,10 +116,11 @@ void ItemCraftSlot::MakableRefresh() {
     const auto& look = looks[static_cast<int>(status)];
     PossibleMessage->SetText(cText::GetText(look.message));
     Block->SetActive(status != E_MAKABLE_STATUS::POSSIBLE);
-    blockTMesh->SetText(look.namesLevel ? LevelText(262738, SlotData.Info.Data->level_limit) : "");
+    blockTMesh->SetText(look.namesLevel ? LevelText(NeedsLevelText, SlotData.Info.Data->level_limit) : "");
 }
 
 std::string ItemCraftSlot::RemainPeriod() const {
+    constexpr int ForText = 261992, MoreText = 260037;
     const MakeData& recipe = *SlotData.Info.Data;
     if (recipe.eTimeType() != eMakeTimeType::EVT_DATE || !recipe.RemainPeriod()) return "";
     const TimeSpan left = DateTime::Parse(recipe.end_time) - MultiGameManager::Instance()->GetServerDayTime();
@@ -125,8 +128,8 @@ std::string ItemCraftSlot::RemainPeriod() const {
     constexpr double year = 365 * 24; // what ends later than that has no end worth a word
     if (hours > year) return "";
     const auto say = [](double count, int unit) {
-        return Format("{0} {1}{2} {3}", cText::GetText(261992), static_cast<int>(count), cText::GetText(unit),
-                      cText::GetText(260037));
+        return Format("{0} {1}{2} {3}", cText::GetText(ForText), static_cast<int>(count), cText::GetText(unit),
+                      cText::GetText(MoreText));
     };
     if (hours > 24) return say(hours / 24, 260008);
     return hours > 1 ? say(hours, 260009) : say(hours * 60, 260010);
@@ -252,6 +255,8 @@ void NPCItemCraftUI::SetTarget(const MakeData* recipe) {
 }
 
 std::string NPCItemCraftUI::Describe(const MakeData& recipe) const {
+    constexpr int ItemLevelText = 262790, AttackText = 262791, DefenceText = 263693, KindText = 262792,
+                  DyeableText = 262745, NotDyeableText = 262746;
     using enum E_GIFT_TYPE;
     switch (ProductOf(recipe).Kind()) {
         case HP_POTION:
@@ -276,16 +281,17 @@ std::string NPCItemCraftUI::Describe(const MakeData& recipe) const {
         const auto worn = OwnData().CharItemInfo.GetUserItem(item->m_eItemPos);
         const int value = item->IsWeapon() || !worn ? item->m_nAverValue : item->m_nMinValue;
         const int change = value - (worn ? worn->m_nAverageDamageOrDefence() : 0);
-        text = LevelText(262790, item->m_nLevel) +
-               FilledText(item->IsWeapon() ? 262791 : 263693, {{ReplacingValueType::VALUE, PutComma(value)}});
+        text = LevelText(ItemLevelText, item->m_nLevel) +
+               FilledText(item->IsWeapon() ? AttackText : DefenceText, {{ReplacingValueType::VALUE, PutComma(value)}});
         const bool compares = item->m_eItemBaseType != ItemBaseType::PET_EQUIP_ITEM;
         if (compares && change > 0) text += Format("[0F0F0F0F]({0}▲)[/c]", PutComma(change));
         if (compares && change < 0) text += Format("[F00FF00F]({0}▼)[/c]", PutComma(-change));
         text += "\n";
     }
     text += FilledText(
-        262792, {{ReplacingValueType::TYPE_NAME, item->m_strTypeName}, {ReplacingValueType::LEVEL, item->m_nLevel}});
-    if (item->IsCostume()) text += "\n" + cText::GetText(item->m_bAvailableDyingCostume() ? 262745 : 262746);
+        KindText, {{ReplacingValueType::TYPE_NAME, item->m_strTypeName}, {ReplacingValueType::LEVEL, item->m_nLevel}});
+    if (item->IsCostume())
+        text += "\n" + cText::GetText(item->m_bAvailableDyingCostume() ? DyeableText : NotDyeableText);
     return text;
 }
 
@@ -297,16 +303,17 @@ void NPCItemCraftUI::UpdateCraftButtonActivation() {
 // ---- Crafting
 
 void NPCItemCraftUI::OnCraftButtonClicked() {
+    constexpr int PickFirstText = 261532, LimitReachedText = 260328, LevelTooLowText = 263703, MakeItText = 261907;
     if (IsLocked()) return;
     const auto say = [](int text) { OrvaneUIManager::YesPopup(cText::GetText(text)); };
     const MakeInfo* info = Target();
-    if (!info) return say(261532);
+    if (!info) return say(PickFirstText);
     const MakeData& recipe = *info->Data;
-    if (recipe.limit_count >= 1 && info->MakeCount >= recipe.limit_count) return say(260328);
+    if (recipe.limit_count >= 1 && info->MakeCount >= recipe.limit_count) return say(LimitReachedText);
     if (AccountDataManager::Instance()->Mileage() < recipe.consume_mileage || OwnData().Gold() < recipe.consume_gold)
         OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY_MILEAGE);
-    if (recipe.level_limit >= 1 && OwnData().Level() < recipe.level_limit) return say(263703);
-    OrvaneUIManager::YesNoPopup(cText::GetText(261907), Bound(this, [this, asked = targetItem] {
+    if (recipe.level_limit >= 1 && OwnData().Level() < recipe.level_limit) return say(LevelTooLowText);
+    OrvaneUIManager::YesNoPopup(cText::GetText(MakeItText), Bound(this, [this, asked = targetItem] {
                                     if (targetItem == asked) MakeItem();
                                 }));
 }

@@ -48,14 +48,16 @@ bool CommonUtil::CheckCostumeByItemType(int itemBaseType) {
 
 bool CommonUtil::CheckAndNotice_CostumeWeaponCondition(const ItemGameData& item, bool showNotice,
                                                        bool needZFightingAgainstCD, bool showNoticeViaPopup) {
+    constexpr int NoWeaponText = 264200, OtherWeaponText = 264201;
     if (item.m_eItemBaseType != ItemBaseType::COSTUME_WEAPON) return true;
     const auto weapon = Playing() ? Playing()->CharItemInfo.GetEquippedItem(ITEM_POS::WEAPON) : nullptr;
     if (weapon && weapon->m_Data && weapon->m_Data->m_nItemType == item.CostumeWeaponItemType) return true;
     if (!showNotice) return false;
 
     const std::string message =
-        !weapon ? cText::GetText(264200)
-                : FilledText(264201, {{"{weapon_type}", weapon->GetName()}, {"{costume_name}", item.m_strName}});
+        !weapon
+            ? cText::GetText(NoWeaponText)
+            : FilledText(OtherWeaponText, {{"{weapon_type}", weapon->GetName()}, {"{costume_name}", item.m_strName}});
     if (showNoticeViaPopup) {
         const auto popup = OrvaneUIManager::YesPopup(message, {});
         if (popup && needZFightingAgainstCD && OrvaneUIManager::Instance()->CommonDetail()->IsShowing())

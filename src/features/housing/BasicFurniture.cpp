@@ -11,7 +11,8 @@
 using UsingType = FurnitureInvenData::UsingType;
 
 std::string DecoPointsText(const FurniData& data) {
-    return FilledText(262903, {{ReplacingValueType::VALUE, data.furni_point}});
+    constexpr int PointsText = 262903;
+    return FilledText(PointsText, {{ReplacingValueType::VALUE, data.furni_point}});
 }
 
 std::string FurnitureLayerName(const FurniData& data) {

@@ -90,14 +90,15 @@ BeautyTotal TotalOf(const BeautyGoods& goods) {
 }
 
 std::string SaleTimeLeft(const CashShopData& goods, int tooManyDays) {
+    constexpr int DaysText = 262949, HoursText = 262950, MinutesText = 262951;
     const TimeSpan left = goods.TimeOut() - MultiGameManager::Instance()->GetServerDayTime();
     const auto say = [](int textId, const char* unit, double count) {
         return FilledText(textId, {{unit, static_cast<int64_t>(count)}});
     };
     if (left.TotalDays() >= tooManyDays) return "";
-    if (left.TotalDays() >= 1) return say(262949, "{day}", left.TotalDays());
-    if (left.TotalHours() >= 1) return say(262950, "{hour}", left.TotalHours());
-    return left.TotalMinutes() >= 1 ? say(262951, "{minute}", left.TotalMinutes()) : "";
+    if (left.TotalDays() >= 1) return say(DaysText, "{day}", left.TotalDays());
+    if (left.TotalHours() >= 1) return say(HoursText, "{hour}", left.TotalHours());
+    return left.TotalMinutes() >= 1 ? say(MinutesText, "{minute}", left.TotalMinutes()) : "";
 }
 
 std::string BeautyCurrencyIcon(const PayType* currency) {

@@ -66,23 +66,25 @@ void DirectCraftUIItemButton::SetData(const CraftItem& newItem) {
 }
 
 void DirectCraftUIItemButton::ShowMakeLimit() {
+    constexpr int CraftText = 261799, TimesText = 260006, LimitReachedText = 263478;
     const int limit = item.info.Data->limit_count, left = limit - item.info.MakeCount;
     lockMask->SetActive(limit >= 1 && left <= 0);
     remainMakeCountText->Object().SetActive(limit >= 1);
     remainMakeCountText->SetText(
-        left > 0 ? Format("{0} [f00ff00f]{1}[/c]{2}", cText::GetText(261799), left, cText::GetText(260006))
-                 : cText::GetText(263478));
+        left > 0 ? Format("{0} [f00ff00f]{1}[/c]{2}", cText::GetText(CraftText), left, cText::GetText(TimesText))
+                 : cText::GetText(LimitReachedText));
 }
 
 std::string DirectCraftUIItemButton::RemainingTime(TimeSpan left) {
+    constexpr int DaysText = 262710, HoursText = 262706, MinutesText = 262704;
     const double hours = left.TotalHours();
     const auto say = [](int text, std::string_view unit, double count) {
         return FilledText(text, {{unit, static_cast<int>(count)}});
     };
     if (hours <= 0) return "";
-    if (hours > 24) return say(262710, ReplacingValueType::DAY, hours / 24);
-    return hours > 1 ? say(262706, ReplacingValueType::HOUR, hours)
-                     : say(262704, ReplacingValueType::MINUTE, hours * 60);
+    if (hours > 24) return say(DaysText, ReplacingValueType::DAY, hours / 24);
+    return hours > 1 ? say(HoursText, ReplacingValueType::HOUR, hours)
+                     : say(MinutesText, ReplacingValueType::MINUTE, hours * 60);
 }
 
 void DirectCraftUIItemButton::UpdateTimerText() {

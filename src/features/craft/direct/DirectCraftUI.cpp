@@ -253,6 +253,7 @@ void DirectCraftUI::OnCloseFilterPopup() {
 // ---- Crafting
 
 void DirectCraftUI::OnClickCraft() {
+    constexpr int MakeItText = 261907;
     using enum CanCraftResult;
     if (IsLocked() || !curShowing) return;
     const CanCraftResult result = makeInfoPanel->CanCraft(countToCraft);
@@ -260,7 +261,8 @@ void DirectCraftUI::OnClickCraft() {
         return void(OrvaneUIManager::YesPopup(cText::GetText(result == CountLimit ? 260328
                                                              : result == DateOver ? 269665
                                                                                   : 269666)));
-    OrvaneUIManager::YesNoPopup(cText::GetText(261907), Bound(this, [this, asked = curShowing, count = countToCraft] {
+    OrvaneUIManager::YesNoPopup(cText::GetText(MakeItText),
+                                Bound(this, [this, asked = curShowing, count = countToCraft] {
                                     if (asked == curShowing && !IsLocked() && !run) RequestMakeItem(count);
                                 }));
 }
@@ -294,7 +296,8 @@ void DirectCraftUI::StartRun(int count) {
 }
 
 void DirectCraftUI::ShowProgress(float progress) {
-    progressText->SetText(Format(cText::GetText(264187), run->targetCount, run->craftedCount + 1));
+    constexpr int MakingText = 264187;
+    progressText->SetText(Format(cText::GetText(MakingText), run->targetCount, run->craftedCount + 1));
     progressBar->SetValue(progress);
 }
 
@@ -315,10 +318,11 @@ void DirectCraftUI::OnFrame() {
 }
 
 void DirectCraftUI::StopContinousCrafting() {
+    constexpr int MadeText = 264188;
     if (!run) return;
     const Run ended = *std::exchange(run, std::nullopt);
     craftingProgressPopup->SetActive(false);
-    OrvaneUIManager::YesPopup(Format(cText::GetText(264188),
+    OrvaneUIManager::YesPopup(Format(cText::GetText(MadeText),
                                      CommonUtil::GetGiftDataToName(MakeService::ProductOf(*ended.recipe)),
                                      ended.craftedCount));
 }

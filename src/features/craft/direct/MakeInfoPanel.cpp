@@ -45,6 +45,7 @@ void MakeInfoPanel::OnWake() {
 }
 
 void MakeInfoPanel::SetData(const MakeInfo& info, int newCount) {
+    constexpr int FromLevelText = 262981;
     curMakeInfo = info;
     count = newCount;
     const MakeData& recipe = *info.Data;
@@ -55,7 +56,7 @@ void MakeInfoPanel::SetData(const MakeInfo& info, int newCount) {
     nameText->SetText(CommonUtil::GetGiftDataToNameAndCount(MakeService::ProductOf(recipe)));
     craftPriceText->SetText(FormatNumber(int64_t{recipe.consume_gold} * count, "n0"));
     craftLevelLimitText->SetText(
-        recipe.level_limit ? FilledText(262981, {{ReplacingValueType::LEVEL, recipe.level_limit}}) : "");
+        recipe.level_limit ? FilledText(FromLevelText, {{ReplacingValueType::LEVEL, recipe.level_limit}}) : "");
     for (const auto& text : {typeText, equipLevelLimitText, abilityText}) text->SetText("");
     if (item) DescribeItem(*item);
     needs->SetActive(recipe.level_limit || (item && (item->IsEquipment() || item->IsWeapon())));
@@ -64,10 +65,11 @@ void MakeInfoPanel::SetData(const MakeInfo& info, int newCount) {
 }
 
 void MakeInfoPanel::DescribeItem(const ItemGameData& item) {
+    constexpr int WornFromLevelText = 936301;
     typeText->SetText(item.m_strTypeName);
     if (item.IsEquipment() || item.IsWeapon() || item.IsCostume())
         equipLevelLimitText->SetText(
-            Format(cText::GetText(936301), item.m_nLevel ? std::to_string(item.m_nLevel) : "-"));
+            Format(cText::GetText(WornFromLevelText), item.m_nLevel ? std::to_string(item.m_nLevel) : "-"));
     if (!item.IsEquipment() && !item.IsWeapon()) return;
     const auto wornItem = OwnData().CharItemInfo.GetUserItem(item.m_eItemPos);
     const int value = static_cast<int>(UserItemData::GetAverValue(&item, 0, 0));

@@ -120,6 +120,7 @@ void MaterialSlots::ShowMaterial(size_t i) {
 }
 
 void MaterialSlots::Touch(size_t i) {
+    constexpr int NothingFitsText = 264218;
     ClosePicking();
     const MakeData::MaterialInfo material = materialInfos.at(i);
     if (!material.IsGroup) {
@@ -134,7 +135,7 @@ void MaterialSlots::Touch(size_t i) {
     };
     if (candidates && !Candidates(i).empty()) return ShowCandidates(i);
     if (candidates) {
-        TellInField(264218);
+        TellInField(NothingFitsText);
         return tellItsName();
     }
     std::vector<int64_t> taken;

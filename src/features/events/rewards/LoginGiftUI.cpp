@@ -79,10 +79,11 @@ std::string LoginGiftUI::ParseDateLimitString(DateTime start, DateTime end) {
 }
 
 std::string LoginGiftUI::TimeLeft(TimeSpan left) {
-    if (left.Days() > 0) return FilledText(262714, {{Place::DAY, left.Days()}, {Place::HOUR, left.Hours()}});
-    if (left.Hours() > 0) return FilledText(262708, {{Place::HOUR, left.Hours()}, {Place::MINUTE, left.Minutes()}});
+    constexpr int DaysText = 262714, HoursText = 262708, MinutesText = 262705;
+    if (left.Days() > 0) return FilledText(DaysText, {{Place::DAY, left.Days()}, {Place::HOUR, left.Hours()}});
+    if (left.Hours() > 0) return FilledText(HoursText, {{Place::HOUR, left.Hours()}, {Place::MINUTE, left.Minutes()}});
     if (left.Minutes() > 0)
-        return FilledText(262705, {{Place::MINUTE, left.Minutes()}, {Place::SECOND, left.Seconds()}});
+        return FilledText(MinutesText, {{Place::MINUTE, left.Minutes()}, {Place::SECOND, left.Seconds()}});
     return FilledText(SecondsText, {{Place::SECOND, left.Seconds()}});
 }
 

@@ -71,9 +71,13 @@ static TextReplacer Clock(int text, int64_t left) {
     clock.AddValue("{hour}", two(left / 3600)).AddValue("{minute}", two(left / 60 % 60)).AddValue("{second}", two(left % 60));
     return clock;
 }
-std::string FreeDraw::HoursLeft() const { return Clock(262726, secondsLeft()).Replace(); }
+std::string FreeDraw::HoursLeft() const {
+    constexpr int HoursText = 262726;
+    return Clock(HoursText, secondsLeft()).Replace();
+}
 std::string FreeDraw::MinutesLeft() const {
-    return Clock(262727, secondsLeft())
+    constexpr int MinutesText = 262727;
+    return Clock(MinutesText, secondsLeft())
         .AddValue("{count}", Timers()->FreeNormalPetCnt)
         .AddValue("{max_count}", BasisType::FREE_NORMAL_PET_COUNT->GetInt())
         .Replace();

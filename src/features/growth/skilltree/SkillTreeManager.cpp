@@ -142,9 +142,10 @@ void SkillTreeManager::InitEquipedSkill() {
 // Requests.
 
 static bool MayChangeSlot(int nPos) {
+    constexpr int CoolingText = 263151;
     const auto own = CharacterManager::Instance()->PlayerCharacter();
     const bool cools = own && own->playerAttack->IsJobSkillCoolTime(nPos - 1);
-    if (cools) TellInField(263151);
+    if (cools) TellInField(CoolingText);
     return !cools;
 }
 
@@ -199,12 +200,13 @@ void SkillTreeManager::LevelUpSkill(const Node& node) {
 static constexpr int AutoSettingOf(int nPos) { return nPos + 2; } // after the pets' three
 
 void SkillTreeManager::Request_EquipSkill(int nPos, const Node& node) {
+    constexpr int SameSeriesText = 269363;
     const SkillTreeData* row = node->m_CurrData();
     if (!IsSlot(nPos) || !row || !row->IsEquipable() || !row->m_SkillData() || node->IsEquipped()) return;
     for (int slot = 0; slot < Slots; slot++)
         if (const SkillData* other = EquipedSkillData(slot);
             other && other->skill_series == row->m_SkillData()->skill_series)
-            return static_cast<void>(OrvaneUIManager::YesPopup(cText::GetText(269363)));
+            return static_cast<void>(OrvaneUIManager::YesPopup(cText::GetText(SameSeriesText)));
     if (!MayChangeSlot(nPos)) return;
     AskAbout(*row, Protocol::REQUEST_REGISTER_SKILL, {{"2", static_cast<uint8_t>(nPos)}},
              Bound(this, [this, nPos](const Node& now) {
@@ -232,8 +234,9 @@ void SkillTreeManager::Request_UnEquipSkillBySkillId(int nSkillId) {
 }
 
 void SkillTreeManager::Request_InitSkillTree() {
+    constexpr int TooFewDiamondsText = 263152;
     if (AccountDataManager::Instance()->Dia() < BasisType::CHARACTERISTIC_INIT_DIA->GetInt())
-        return TellInField(263152);
+        return TellInField(TooFewDiamondsText);
     Ask(Protocol::CHARACTERISTIC_INIT, {}, Bound(this, [this](const GSObject& reply) {
         const RecordReader read("skill reset", reply);
         const int paid = read.Get<int>("ud"), points = read.Get<int>("2");

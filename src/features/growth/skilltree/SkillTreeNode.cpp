@@ -55,21 +55,24 @@ bool SkillTreeNode::CanActivate_ParentSkill() const {
 }
 
 bool SkillTreeNode::CanActivate() const {
+    constexpr int TooFewPointsText = 263153;
     if (!CanActivateWithoutPoint()) return false;
     return SkillTreeManager::Instance()->SkillPoint() >= m_FirstData()->m_nNeedSkillPoint ||
-           Refuse(cText::GetText(263153));
+           Refuse(cText::GetText(TooFewPointsText));
 }
 
 bool SkillTreeNode::CanLevelUp(bool bShowMsg) const {
-    if (!IsActivated()) return Refuse(cText::GetText(263154), bShowMsg);
+    constexpr int LearnFirstText = 263154, HighestText = 263155, NeedsLevelText = 263156,
+                  TooFewEnchantPointsText = 263157;
+    if (!IsActivated()) return Refuse(cText::GetText(LearnFirstText), bShowMsg);
     const SkillTreeData* next = m_NextData();
-    if (!next) return Refuse(cText::GetText(263155), bShowMsg);
+    if (!next) return Refuse(cText::GetText(HighestText), bShowMsg);
     if (OwnLevel() < next->m_nNeedLevel) {
-        auto text = TextLocalizerExtensions::GetReplacer(cText::GetText(263156));
+        auto text = TextLocalizerExtensions::GetReplacer(cText::GetText(NeedsLevelText));
         return Refuse(text.AddValue(ReplacingValueType::LEVEL, next->m_nNeedLevel).Replace(), bShowMsg);
     }
     return SkillTreeManager::Instance()->SkillEnchantPoint() >= next->m_nNeedSkillEnchantPoint ||
-           Refuse(cText::GetText(263157), bShowMsg);
+           Refuse(cText::GetText(TooFewEnchantPointsText), bShowMsg);
 }
 
 E_SKILLTREE_SLOT_STYLE SkillTreeNode::GetUIStyle() const {

@@ -228,6 +228,7 @@ void HousingSceneUI::OnHouseUpgradeButtonClicked() {
 }
 
 void HousingSceneUI::FinishHouseUpgrade() {
+    constexpr int UpgradedText = 240023, HoldsMoreText = 240024;
     const auto finished = [](const Record& reply) {
         const int charged = RecordReader("a finished upgrade", *reply).Get<int>("g");
         if (const auto house = GameScene_House::Shown()) house->FinishHouseUpgrade();
@@ -235,7 +236,7 @@ void HousingSceneUI::FinishHouseUpgrade() {
             Debugs::LogError(Format("클라이언트와 서버의 시간 계산에 큰 오차가 있습니다. 차이 : {0}", charged));
             AccountDataManager::Instance()->UseDia(charged);
         }
-        HouseSizeTexts::Announce(240023, 240024);
+        HouseSizeTexts::Announce(UpgradedText, HoldsMoreText);
     };
     guard.Ask(Protocol::REQUEST_UPGRADE_HOUSE_COMP, Keys({{"2", 0}}), finished);
 }

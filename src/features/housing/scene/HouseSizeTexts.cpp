@@ -33,4 +33,7 @@ void HouseSizeTexts::Announce(int title, int text) {
         notices->AddNotification({NotificationType::NONE, 0, 5, cText::GetText(title), cText::GetText(text)});
 }
 
-void HouseSizeTexts::AnnounceWidth(bool isWider) { isWider ? Announce(240013, 240015) : Announce(240014, 240016); }
+void HouseSizeTexts::AnnounceWidth(bool isWider) {
+    constexpr int WiderText = 240013, MoreRoomText = 240015, NarrowerText = 240014, CosyText = 240016;
+    isWider ? Announce(WiderText, MoreRoomText) : Announce(NarrowerText, CosyText);
+}

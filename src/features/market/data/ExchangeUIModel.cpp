@@ -21,6 +21,7 @@ using Answer = RequestGuard::Answer;
 static constexpr int BoughtText = 263413;
 
 static void Explain(const Protocol* command, const ResultCode* code) {
+    constexpr int CantPayText = 263396;
     static const struct {
         const Protocol* command;
         const ResultCode* code;
@@ -39,7 +40,8 @@ static void Explain(const Protocol* command, const ResultCode* code) {
     if (code != ResultCode::NOT_ENOUGHT_GOLD) return;
     if (command == Protocol::REQUEST_USER_MARKET_REG)
         OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY);
-    if (command == Protocol::REQUEST_USER_MARKET_BUY) OrvaneUIManager::YesPopup(cText::GetText(263396), MarketCurrency::OpenShop);
+    if (command == Protocol::REQUEST_USER_MARKET_BUY)
+        OrvaneUIManager::YesPopup(cText::GetText(CantPayText), MarketCurrency::OpenShop);
 }
 
 // The lists.

@@ -137,15 +137,16 @@ static void ProposeStart() {
 }
 
 static void Ask(const Character& proposer, const UserCharacterData& own, int ring, const std::string& message) {
+    constexpr int ProposalText = 263872;
     const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_PROPOSE_REQUEST);
     const ItemGameData* item = ItemDataManager::Instance()->GetItemData(ring);
     const auto answer = [proposer](bool isAccepted) {
         return std::function<void()>([=] { WeddingManager::Instance()->RequestProposeAccept(proposer, isAccepted); });
     };
     request->Put("PROPOSE_MESSAGE",
-                 FilledText(263872, {{"{user_name1}", CustomTextMesh::StripSymbols(proposer->Name())},
-                                     {"{user_name2}", CustomTextMesh::StripSymbols(own.Name())},
-                                     {ReplacingValueType::VALUE, message}}));
+                 FilledText(ProposalText, {{"{user_name1}", CustomTextMesh::StripSymbols(proposer->Name())},
+                                           {"{user_name2}", CustomTextMesh::StripSymbols(own.Name())},
+                                           {ReplacingValueType::VALUE, message}}));
     request->Put("RING_NAME", item ? item->m_strName : std::string());
     request->Put("LIMIT_TIME", static_cast<int>(MaxWaiting));
     request->Put("ON_ACCEPT", answer(true));
@@ -227,6 +228,7 @@ void WeddingManager::RequestProposeAccept(Character proposeUser, bool isAccepted
 }
 
 FIELD_PUSH(MARRY_PROPOSE_RESPONSE, ResponseProposeAccept) {
+    constexpr int MarriedText = 950100;
     const RecordReader read("answer to a proposal", *push);
     if (!read.Has("2") || !read.Has("4")) return;
     const int from = read.Get<int>("2"), to = read.Get<int>("4");
@@ -243,7 +245,8 @@ FIELD_PUSH(MARRY_PROPOSE_RESPONSE, ResponseProposeAccept) {
     if (IsOwn(from)) OwnData().CharItemInfo.RemoveUserItemData(ring);
     if (!concernsUs) return;
     if (proposer && target)
-        OrvaneUIManager::YesPopup(FilledText(950100, {{"{user_name1}", CustomTextMesh::StripSymbols(proposer->Name())},
-                                                      {"{user_name2}", CustomTextMesh::StripSymbols(target->Name())}}));
+        OrvaneUIManager::YesPopup(
+            FilledText(MarriedText, {{"{user_name1}", CustomTextMesh::StripSymbols(proposer->Name())},
+                                     {"{user_name2}", CustomTextMesh::StripSymbols(target->Name())}}));
     WeddingManager::Instance()->RequestMarryInfoForRefreash();
 }

@@ -95,8 +95,14 @@ void PurchaseDetailPopup::SetScreen(const OpenRequest& data) {
 void PurchaseDetailPopup::Buy() {
     if (callback) callback();
 }
-void PurchaseDetailPopup::OpenTradeLaw() { WebViewPopup::Open(cText::GetText(269888), tradeLawURL); }
-void PurchaseDetailPopup::OpenFundLaw() { WebViewPopup::Open(cText::GetText(269889), fundLawURL); }
+void PurchaseDetailPopup::OpenTradeLaw() {
+    constexpr int TermsOfSaleText = 269888;
+    WebViewPopup::Open(cText::GetText(TermsOfSaleText), tradeLawURL);
+}
+void PurchaseDetailPopup::OpenFundLaw() {
+    constexpr int TermsOfPaymentText = 269889;
+    WebViewPopup::Open(cText::GetText(TermsOfPaymentText), fundLawURL);
+}
 
 // ---- The note about diamonds
 

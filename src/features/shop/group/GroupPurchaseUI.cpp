@@ -162,18 +162,20 @@ void GroupPurchaseUI::Refresh() {
 }
 
 void GroupPurchaseUI::ShowCounts(const ProductInfo& shown) {
+    constexpr int EndlessText = 264289, LeftForAllText = 264287, EndlessForYouText = 264290, LeftForYouText = 264288,
+                  SoldText = 263751, BoughtText = 263780, BoughtOfText = 263752;
     const bool isFree = shown.MaxSellCountPerUser == NoLimit;
     if (showsRest) {
         soldCount->SetText(shown.MaxSellCount == NoLimit
-                               ? cText::GetText(264289)
-                               : WithCount(264287, shown.MaxSellCount - shown.ToTalSoldCount));
-        myCount->SetText(isFree ? cText::GetText(264290)
-                                : WithCount(264288, shown.MaxSellCountPerUser - shown.MyPurchaseCount));
+                               ? cText::GetText(EndlessText)
+                               : WithCount(LeftForAllText, shown.MaxSellCount - shown.ToTalSoldCount));
+        myCount->SetText(isFree ? cText::GetText(EndlessForYouText)
+                                : WithCount(LeftForYouText, shown.MaxSellCountPerUser - shown.MyPurchaseCount));
         return;
     }
-    soldCount->SetText(WithCount(263751, shown.ToTalSoldCount));
-    myCount->SetText(isFree ? WithCount(263780, shown.MyPurchaseCount)
-                            : WithCount(263752, shown.MyPurchaseCount, shown.MaxSellCountPerUser));
+    soldCount->SetText(WithCount(SoldText, shown.ToTalSoldCount));
+    myCount->SetText(isFree ? WithCount(BoughtText, shown.MyPurchaseCount)
+                            : WithCount(BoughtOfText, shown.MyPurchaseCount, shown.MaxSellCountPerUser));
 }
 
 void GroupPurchaseUI::ShowSteps(const ProductInfo& shown) {

@@ -12,7 +12,8 @@
 using enum PurchaseError;
 
 static PurchaseException SoldNowhere() { // for money, in this edition
-    return PurchaseException(FailPurchase, cText::GetText(264328));
+    constexpr int NothingForMoneyText = 264328;
+    return PurchaseException(FailPurchase, cText::GetText(NothingForMoneyText));
 }
 
 // ---- The store

@@ -162,6 +162,7 @@ void RaidBossUI::OnReceiveServerRankData(const GSArray& ranking) {
 }
 
 void RaidBossUI::AddRankData(int cid, int dmg, int rank) {
+    constexpr int AdventurerText = 263108;
     const auto row = std::ranges::find(rankDataList, cid, &DescendingOrderDamage::userCid);
     if (row != rankDataList.end()) {
         row->userDmg += dmg;
@@ -170,7 +171,7 @@ void RaidBossUI::AddRankData(int cid, int dmg, int rank) {
     const auto data = CharacterManager::Instance()->GetPlayerCharacterData(cid);
     const auto character = CharacterManager::Instance()->GetPlayerCharacterInit(cid);
     rankDataList.push_back(
-        {cid, dmg, data ? data->FullName() : cText::GetText(263108), rank, character && character->IsPlayer()});
+        {cid, dmg, data ? data->FullName() : cText::GetText(AdventurerText), rank, character && character->IsPlayer()});
 }
 
 void RaidBossUI::RemoveRankData(int cid) {

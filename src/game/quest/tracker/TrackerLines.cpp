@@ -55,7 +55,8 @@ std::string TrackerLines::Condition(const QuestData& quest, int number) {
 }
 
 std::string TrackerLines::GoTo(const QuestData& quest) {
-    const auto to = [](const std::string& place) { return FilledText(262836, {{MAP_NAME, place}}); };
+    constexpr int GoToText = 262836;
+    const auto to = [](const std::string& place) { return FilledText(GoToText, {{MAP_NAME, place}}); };
     if (quest.OpensField()) return to(MapName(quest.OpenedMapIndex()));
     const std::string npc = NpcName(quest.complete_npc_id);
     if (quest.complete_map_index == 0) return to(npc);

@@ -46,6 +46,7 @@ void OptionDetailPopup::SetScreen(const OpenRequest& data) { InitByData(RequestA
 
 /// How many lines an item gets, fixed ones apart from random ones.
 static std::string Summary(const ObtainableOptions& options, Color fixedColor, Color normalColor) {
+    constexpr int ForSureText = 261577, OfTheseText = 261575;
     const bool japan = Project::currentType() == ProjectType::Halden_Japan;
     const auto count = [&](int textId, int lines, Color color) {
         const std::string text = cText::GetText(japan ? CountJapaneseText : textId);
@@ -55,10 +56,10 @@ static std::string Summary(const ObtainableOptions& options, Color fixedColor, C
     };
     const int candidates = options.fixedOptionTableCount, random = options.randOptionCount();
     std::string text = cText::GetText(EachPieceGetsText);
-    if (candidates == 1) text += count(261577, 1, fixedColor);
-    if (candidates > 1) text += count(261575, options.fixedOptionCount, fixedColor);
+    if (candidates == 1) text += count(ForSureText, 1, fixedColor);
+    if (candidates > 1) text += count(OfTheseText, options.fixedOptionCount, fixedColor);
     if (!japan && options.fixedOptionCount > 0 && random > 0) text += ", ";
-    if (random > 0) text += count(261575, random, normalColor);
+    if (random > 0) text += count(OfTheseText, random, normalColor);
     if (options.totalOptionCount < 1) text += cText::GetText(NoneText);
     return text;
 }

@@ -163,6 +163,7 @@ void CommonDetail::ShowPetInfo(bool on) {
 }
 
 void CommonDetail::SetInfoDataPet() {
+    constexpr int ElementText = 260132, RaceText = 262551, GradeText = 261054, WeaponText = 260134, TradeText = 269766;
     static constexpr const char* room = "[t]\u3000  \u3000[/t]"; // for an icon
     const auto text = [](int id) { return cText::GetText(id); };
     const auto black = [](const std::string& name) { return ColorForm(name, HexColor::Black); };
@@ -170,9 +171,9 @@ void CommonDetail::SetInfoDataPet() {
     const std::string trade = YesNo(shown.userPet->canTrade());
     const std::string weapon = black(Constants::GetWeaponTypeName(pet.m_eWeaponType()));
 
-    m_textPetInfoLine->SetText(Format("{0} {1} {2}\u3000 {3} {1} {4}    {5}  {6}", text(260132), room,
-                                      black(Constants::GetAttributeName(pet.m_eAttributeType())), text(262551),
-                                      black(Constants::GetMonsterTypeName(pet.m_eMonsterType())), text(261054),
+    m_textPetInfoLine->SetText(Format("{0} {1} {2}\u3000 {3} {1} {4}    {5}  {6}", text(ElementText), room,
+                                      black(Constants::GetAttributeName(pet.m_eAttributeType())), text(RaceText),
+                                      black(Constants::GetMonsterTypeName(pet.m_eMonsterType())), text(GradeText),
                                       ColorForm(std::to_string(pet.m_nGrade), "E73FE73F")),
                                true);
     GameObjectUtils::SetAttrubuteIcon(m_spriteInfo_Attribute, pet.m_eAttributeType(), 0);
@@ -184,15 +185,15 @@ void CommonDetail::SetInfoDataPet() {
     m_spriteInfo_WeaponType_1->Object().SetActive(hasTwo);
     GameObjectUtils::SetPetWeaponTypeIcon(m_spriteInfo_WeaponType, pet.m_eWeaponType());
     if (hasTwo) {
-        m_textPetInfoLineWeapon->SetText(Format("{0} {1} {2}\u3000 {1} {3}", text(260134), room, weapon,
+        m_textPetInfoLineWeapon->SetText(Format("{0} {1} {2}\u3000 {1} {3}", text(WeaponText), room, weapon,
                                                 black(Constants::GetWeaponTypeName(pet.m_eWeaponType_1()))),
                                          true);
-        m_textPetInfoAdditional->SetText(Format("{0}   {1}", text(269766), trade), true);
+        m_textPetInfoAdditional->SetText(Format("{0}   {1}", text(TradeText), trade), true);
         GameObjectUtils::SetPetWeaponTypeIcon(m_spriteInfo_WeaponType_1, pet.m_eWeaponType_1());
         m_textPetInfoLineWeapon->SetSprite(1, m_spriteInfo_WeaponType_1);
     } else {
         m_textPetInfoLineWeapon->SetText(
-            Format("{0} {1} {2}   {3}   {4}", text(260134), room, weapon, text(269766), trade), true);
+            Format("{0} {1} {2}   {3}   {4}", text(WeaponText), room, weapon, text(TradeText), trade), true);
         m_textPetInfoAdditional->SetText("");
     }
     m_textPetInfoLineWeapon->SetSprite(0, m_spriteInfo_WeaponType);

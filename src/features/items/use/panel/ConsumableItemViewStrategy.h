@@ -30,8 +30,10 @@ class ConsumableItemViewStrategyNone : public ConsumableItemViewStrategy {
     void Repaint() override;
 };
 class ConsumableItemViewStrategyOpen : public ConsumableItemViewStrategy {
-    void Repaint() override { ShowButton(260098); }
+    static constexpr int OpenText = 260098;
+    void Repaint() override { ShowButton(OpenText); }
 };
 class ConsumableItemViewStrategyUse : public ConsumableItemViewStrategy {
-    void Repaint() override { ShowButton(260099); }
+    static constexpr int UseText = 260099;
+    void Repaint() override { ShowButton(UseText); }
 };

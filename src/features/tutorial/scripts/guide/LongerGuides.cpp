@@ -100,9 +100,10 @@ void GuideTutorialStepController::BeautyShop() {
 
 /// The button of an NPC's talk that leads to its goods.
 static Ref<Kit2dUIItem> ShopButton() {
+    constexpr int BuyText = 260135;
     const auto talk = OpenTalk();
     if (!talk) return nullptr;
-    const std::string caption = cText::GetText(260135);
+    const std::string caption = cText::GetText(BuyText);
     for (const auto& button : talk->Object().GetAllInChildren<TalkUIButton>())
         for (const auto& label : button->Object().GetAllInChildren<CustomTextMesh>())
             if (label->Text() == caption) return button->Object().GetInChildren<Kit2dUIItem>();
