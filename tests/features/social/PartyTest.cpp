@@ -40,6 +40,19 @@ TEST_F(PartyTest, AnInvitationOnThePushBarLeadsIntoTheParty) {
     EXPECT_FALSE(PlayerForce::isAlly(Isa().cid));
 }
 
+TEST_F(PartyTest, ALateAnswerHearsWhyItFails) {
+    Join(Grown("Arin"));
+    Tap("Menu");
+    InvitedBy(Isa());
+    Wait(61);
+    Back();
+    Wait(0.5);
+    Tap("YesButton");
+    Wait(0.5);
+    EXPECT_TRUE(Sees("The party may be full."));
+    EXPECT_TRUE(IsIdle());
+}
+
 TEST_F(PartyTest, MembersShowHowTheyAre) {
     Join(Grown("Arin"));
     JoinPartyOf(Isa(Meadow));

@@ -150,6 +150,18 @@ TEST_F(PartyWindowsTest, TheBarSaysOneThingAtATimeAlsoOnAnUprightScreen) {
     Tap("m_btnStopFollowing");
 }
 
+TEST_F(PartyWindowsTest, ARefusalIsSeenWhereAWindowHidesTheBar) {
+    Join(Veteran());
+    JoinPartyOf(Isa());
+    Tap("CloseButton");
+    Tap("Menu");
+    Tap("Battle");
+    Tap("Arena");
+    Tap("To the arena!");
+    WaitFor("You can't do that while you are in a party.");
+    Picture("party_refusal");
+}
+
 TEST_F(PartyWindowsTest, MembersAreFoundOnTheMaps) {
     Join(Grown("Arin"));
     JoinPartyOf(Isa());

@@ -29,10 +29,8 @@ struct Line {
     int text;
 };
 
-constexpr Line<E_PARTY_MSG> messages[] = {{E_PARTY_MSG::JOIN, 262388},
-                                          {E_PARTY_MSG::LEAVE, 262389},
-                                          {E_PARTY_MSG::KICK, 262390},
-                                          {E_PARTY_MSG::INVITE_FAIL, 262391},
+constexpr Line<E_PARTY_MSG> news[] = {{E_PARTY_MSG::JOIN, 262388}, {E_PARTY_MSG::LEAVE, 262389}, {E_PARTY_MSG::KICK, 262390}};
+constexpr Line<E_PARTY_MSG> refusals[] = {{E_PARTY_MSG::INVITE_FAIL, 262391},
                                           {E_PARTY_MSG::FORBIDDEN_ACTION, 262392}};
 
 using enum E_PARTY_INVITE_FAIL;
@@ -65,7 +63,9 @@ auto Says(const auto& lines) {
 
 void PartyMsgBar::Show(float fTime, const std::string& strMsg) {
     const auto hud = BattleFieldUI::Instance();
-    if (hud && hud->m_PartyMsgBar) hud->m_PartyMsgBar->Say(fTime, strMsg);
+    if (!hud || !hud->m_PartyMsgBar) return;
+    if (hud->m_PartyMsgBar->Object().ActiveInScene()) hud->m_PartyMsgBar->Say(fTime, strMsg);
+    else if (OrvaneUIManager::Instance()->IsActiveUIItem()) OrvaneUIManager::YesPopup(strMsg);
 }
 
 void PartyMsgBar::Show(float fTime, int nLanguageId) { Show(fTime, cText::GetText(nLanguageId)); }
@@ -74,7 +74,11 @@ void PartyMsgBar::Init() {
     listening = std::make_unique<Listener>();
     const auto on = [this](auto& signal, auto handler) { signal.Add(listening.get(), handler); };
     const auto parties = PartyManager::Instance();
-    on(parties->g_OnShowPartyMsg, Says(messages));
+    on(parties->g_OnShowPartyMsg, Says(refusals));
+    on(parties->g_OnShowPartyMsg, [this](E_PARTY_MSG message) {
+        for (const auto& each : news)
+            if (each.event == message) Say(ShowTime, cText::GetText(each.text));
+    });
     on(parties->g_OnPartyInviteFail, Says(failures));
     on(parties->g_OnStartFollowing, [this](const auto& member) { OnShowFollow(member); });
     on(parties->g_OnStopFollowing, [this](const auto&) { OnHideFollow(); });

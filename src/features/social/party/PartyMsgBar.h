@@ -13,7 +13,7 @@ class PartyMember;
 ///     PartyMsgBar::Show(3, 263113);
 class PartyMsgBar : public Component, public IBFUI {
 public:
-    // On the field's display; nothing without one.
+    // An answer to what the player did: on the field's display, or in a popup where a full window hides that.
     static void Show(float fTime, const std::string& strMsg);
     static void Show(float fTime, int nLanguageId);
 
