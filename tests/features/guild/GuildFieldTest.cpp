@@ -278,9 +278,8 @@ TEST_F(GuildFieldTest, TheBoardIsWrittenReadAndCleared) {
     Tap("OK");
     WaitFor("at most 128 letters");
     Tap("OK");
+    EXPECT_THAT(Read("inputText"), testing::StartsWith("aaaa")) << "it can be put right";
     const std::string text = "Tonight we all go to the old cellar together [f99] and nobody stays at home alone with the cat.";
-    Tap("Write");
-    Wait(0.1);
     Type("inputText", text);
     Picture("guild_writing");
     Tap("OK");

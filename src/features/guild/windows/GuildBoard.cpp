@@ -155,13 +155,18 @@ static void OpenSheet(const std::string& shown, GuildWritingPopup::OnText commit
 void GuildBoard::Write() {
     static constexpr int hint = 262971;
     OpenSheet(cText::GetText(hint), [](const std::string& text) {
-        if (IsFitForGuild(text, {EmptyText, GuildManager::GUILD_BOARD_LENGTH_MAX, TooLongText}))
-            GuildCommands::Guild_BoardWriting(text);
+        const bool isFit = IsFitForGuild(text, {EmptyText, GuildManager::GUILD_BOARD_LENGTH_MAX, TooLongText});
+        if (isFit) GuildCommands::Guild_BoardWriting(text);
+        return isFit;
     }, false);
 }
 
 void GuildBoard::EditNotice() {
-    OpenSheet(noticeSlot->GetText(), [](const std::string& text) {
-        if (IsFitForGuild(text, {EmptyText})) GuildCommands::Guild_RequestChangeNotice(text);
+    const GuildData* guild = Guilds()->MyGuild();
+    if (!guild) return;
+    OpenSheet(guild->GuildNotice().msg, [](const std::string& text) {
+        const bool isFit = IsFitForGuild(text, {EmptyText});
+        if (isFit) GuildCommands::Guild_RequestChangeNotice(text);
+        return isFit;
     }, true);
 }

@@ -47,8 +47,5 @@ void GuildWritingPopup::Fit() {
 }
 
 void GuildWritingPopup::Confirm() {
-    const OnText commit = OnClickCheckButton;
-    const std::string text = inputText->Text();
-    Close();
-    if (commit) commit(text);
+    if (!OnClickCheckButton || OnClickCheckButton(inputText->Text())) Close(); // else the text can be put right
 }
