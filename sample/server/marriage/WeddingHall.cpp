@@ -1,5 +1,6 @@
 #include "sample/server/marriage/WeddingHall.h"
 
+#include "features/marriage/service/GuestPlace.h"
 #include "ground/data/tables/maps/MapInfoData.h"
 #include "sample/server/Basis.h"
 #include "sample/server/field/Channels.h"
@@ -120,7 +121,7 @@ void WeddingHall::Enter(User& user) {
         return record;
     };
     for (User* member : room->Members()) others->AddGSObject(describe(*member));
-    Room::Enter(user, room, room->map.base_x, room->map.base_y);
+    Room::Enter(user, room, room->map.base_x + GuestPlace(room->Members().size() + 1), room->map.base_y);
     others->AddGSObject(describe(user));
 
     const Record hall = Keys({{"1", room->id}, {"2", others}, {"4", room->channel}, {"5", room->UpTime()},

@@ -143,6 +143,33 @@ TEST_F(RingTest, WhoIsAskedMaySayNoOrNothing) {
     Tap("OK");
 }
 
+TEST_F(RingTest, TheSecondWhoAsksHearsThatSheIsBeingAsked) {
+    JoinWithIsa();
+    FieldBot corin(server, Hero{.name = "Corin", .level = 40, .x = static_cast<int>(PixelOf(Me()).x) + 60, .y = 800,
+                                .items = {{FirstRing}}});
+    int64_t ring = 0;
+    OnServer([&](::User& user) {
+        user.world.Of<Friendships>().Begin(corin.cid, isa->cid);
+        ring = PlayedBy(*WhoPlays(user.world, corin.cid)).items.back().serial;
+    });
+    Wait(1);
+    OpenProposal();
+    Pick(FirstRing);
+    Type("proposeInputText", "Marry me!");
+    corin.Ask(Protocol::MARRY_PROPOSE, Keys({{"1", ring}, {"2", Isa()->UID}, {"3", isa->cid}, {"4", std::string("No, me!")}}));
+    Wait(0.5);
+    Tap("proposeButton");
+    Tap("OK");
+    Wait(1);
+    Picture("marriage-asked-by-two");
+    Tap("OK");
+    EXPECT_TRUE(UIInputManager::Instance()->isEnabled);
+    isa->Ask(Protocol::MARRY_PROPOSE_RESPONSE, Keys({{"1", 0}, {"2", corin.cid}, {"3", true}}));
+    Wait(1);
+    EXPECT_FALSE(Own().IsAlreadyMarry);
+    EXPECT_TRUE(Own().CharItemInfo.GetUserItem(FirstRing)) << "he keeps his ring";
+}
+
 TEST_F(RingTest, AnEngagementEndsWithThePartnersCharacter) {
     JoinWithIsa();
     Marry(false);

@@ -4,6 +4,7 @@
 #include "engine/PerRun.h"
 #include "engine/device/Preferences.h"
 #include "features/marriage/ceremony/GameScene_Wedding.h"
+#include "features/marriage/service/GuestPlace.h"
 #include "features/marriage/service/WeddingManager.h"
 #include "game/Window.h"
 #include "game/field/Apart.h"
@@ -151,6 +152,7 @@ FIELD_PUSH(RESULT_WEDDING_HALL_ALL_CHARINFO, ResponseWeddingHallAllCharacterInfo
         Apart("the wedding's guests", [&] { CommonUtil::ProcessAllCharacterInfo(push); });
         Hall()->InitWeddingHall(wedding);
         hub.requestMapData = MultiGameManager::RequestMapData(*map);
+        hub.requestMapData.mapX += GuestPlace(RecordReader("wedding hall", *push).Objects("2").size());
         hub.ProcessStartGame();
     });
 }
