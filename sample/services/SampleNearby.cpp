@@ -56,7 +56,9 @@ void SampleNearby::LookAround() {
                                  : CharacterManager::Instance()->GetNearbyUserCharacterDatas();
     for (const auto& player : players) {
         const int cid = player->CID;
-        around["player " + std::to_string(cid)] = From(cid, 0, Packet::ACCOUNT, NearbyAccountData::Of(*player)->ToJson());
+        const auto account = NearbyAccountData::Of(*player);
+        account->m_strDeviceUUID = "phone " + std::to_string(cid); // each has one
+        around["player " + std::to_string(cid)] = From(cid, 0, Packet::ACCOUNT, account->ToJson());
         for (const ChatLine& line : chat ? chat->lists.g_MainChatList : ChatLists::Lines())
             if (line->m_eStyleType == E_CHAT_STYLE_TYPE::PROMOTE && line->m_Data.m_nCid == cid)
                 around["party " + std::to_string(line->m_nPartyId)] =

@@ -27,7 +27,6 @@ static Record Befriend(User& user, const NearbyFriend& met, bool wereFriends) {
     if (!isNew) return answer;
     const auto reward = [&](int dias, const char* key) {
         GiftData dia(E_GIFT_TYPE::DIA, 0, dias);
-        dia.senderName = PlayedBy(user).name;
         SendLetter(user.world, *user.account, dia);
         answer->PutByte(key, 1);
     };

@@ -87,18 +87,24 @@ TEST_F(NearbyTest, TwoWhoInviteEachOtherAreFriendsAndGetTheReward) {
     EXPECT_EQ(FriendManager::Instance()->m_AllFriendList.MainList.size(), 1u);
 }
 
-TEST_F(NearbyTest, WhoPlaysOnThisMapIsHeardWithHisPartyAndInvitesBack) {
+TEST_F(NearbyTest, ThoseOnThisMapAreHeardWithTheirPartyAndInviteBack) {
     SetUpWorld();
     phones->isAlone = false;
     Isa().Ask(Protocol::REQUEST_PARTY_CREATE);
     Isa().Ask(Protocol::REQUEST_PARTY_PROMOTE_CHAT);
+    const FieldBot corin(server, Grown("Corin"));
     Wait(0.2);
     OpenTab();
     Search();
-    Tap("Invite");
+    Tap(Target("Invite").Beside("Isa"));
     WaitFor("You have made a friend nearby.");
     Tap("OK");
     Picture("nearby_friend");
+    Tap(Target("Invite").Beside("Corin"));
+    WaitFor("2 friends nearby!");
+    Picture("nearby_milestone");
+    Tap("OK");
+    if (Sees("You have made a friend nearby.")) Tap("OK");
     EXPECT_TRUE(Sees("Friends"));
     Tap("CloseButton");
     Wait(0.3);
