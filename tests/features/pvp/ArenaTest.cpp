@@ -151,6 +151,19 @@ TEST_F(ArenaTest, TheSeasonItsRankingsAndRewardsAreShown) {
     EXPECT_TRUE(Sees("Summer Season"));
 }
 
+TEST_F(ArenaTest, TheBestOfTheSeasonSeesHisChest) {
+    Join(Veteran());
+    OnServer([](::User& user) { PlayedBy(user).Of<ArenaRecord>().rankPoint = 1'000'000; });
+    OpenWindow();
+    const int chests = Own().CharItemInfo.GetUserItemCount(3002);
+    Tap("Take reward");
+    Wait(2);
+    EXPECT_TRUE(Sees("No. 1"));
+    Picture("arena_reward_best");
+    Wait(8);
+    EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(3002), chests + 1);
+}
+
 TEST_F(ArenaTest, AClosedSeasonLetsNobodyIn) {
     Join(Veteran());
     OpenWindow();
