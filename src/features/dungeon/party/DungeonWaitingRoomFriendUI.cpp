@@ -155,6 +155,7 @@ void DungeonWaitingRoomFriendUI::AddGuildMemeberSlots() {
 
 void DungeonWaitingRoomFriendUI::Repaint_MemberCount(int count) {
     const bool ofGuild = toggleGroup->SelectedIndex() == GUILD;
+    nobodyText->Object().SetActive(count == 0);
     textFriendNum->SetText(Format("[f40]{0}[/f]/{1}", count,
                                   ofGuild ? BasisType::GUILD_MEMBER_LIMIT->GetInt() : FriendManager::nMaxFriendNumber));
 }
@@ -192,6 +193,7 @@ void DungeonWaitingRoomFriendUI::NameFields(Fields& f) {
     f("scrollArea", scrollArea);
     f("toggleGroup", toggleGroup);
     f("textFriendNum", textFriendNum);
+    f("nobodyText", nobodyText);
     f("UIDropDownMenu", UIDropDownMenu);
     f.Action("OnClickCloseButton", &DungeonWaitingRoomFriendUI::OnClickCloseButton);
 }

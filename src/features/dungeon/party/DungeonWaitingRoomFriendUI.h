@@ -65,6 +65,6 @@ private:
     Ref<DungeonFriendSlot> slotTemplete;
     Ref<Kit2dUIScrollableArea> scrollArea;
     Ref<Kit2dUIToggleButtonGroup> toggleGroup;
-    Ref<CustomTextMesh> textFriendNum;
+    Ref<CustomTextMesh> textFriendNum, nobodyText;
     Ref<OrvaneUIDropDownMenu> UIDropDownMenu;
 };
