@@ -7,12 +7,9 @@ class Kit2dUIItem;
 class BFSocialMotionButton : public Component {
 public:
     void OnWake() override;
-    void OnStart() override;
     void NameFields(Fields& f) override;
 
 private:
     void CheckActive();
-    void ChangeLayout();
-    Vector3 place; // on a wide screen
     Ref<Kit2dUIItem> uiItem;
 };
