@@ -158,7 +158,8 @@ TEST_F(ArenaTest, TheBestOfTheSeasonSeesHisChest) {
     const int chests = Own().CharItemInfo.GetUserItemCount(3002);
     Tap("Take reward");
     Wait(2);
-    EXPECT_TRUE(Sees("No. 1"));
+    EXPECT_TRUE(Sees("For place 1"));
+    EXPECT_EQ(Read("rewardPopupView/Gifts"), "100") << "diamonds, and one chest, however many he had";
     Picture("arena_reward_best");
     Wait(8);
     EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(3002), chests + 1);

@@ -146,8 +146,10 @@ void PVPSeasonUI::GetReward() {
     const auto taken = std::make_shared<std::map<std::string_view, PVPRewardPopupView::Goods>>();
     const auto toAccount = [taken](const Record& reply) {
         Season().hasReward = false;
-        for (const char* key : {"1", "2"})
-            if (reply->ContainsKey(key)) (*taken)[key] = TakeGains(reply, {.goods = key});
+        for (const char* key : {"1", "2"}) {
+            if (!reply->ContainsKey(key)) continue;
+            for (const auto& goods : TakeGains(reply, {.goods = key})) (*taken)[key].push_back(goods->ReplaceGainedItem());
+        }
     };
     rewardRequest.Ask(
         Protocol::REQUEST_REWARD_PVP_RANKING, Keys({}), toAccount, [this, taken](const RequestGuard::Answer& answer) {

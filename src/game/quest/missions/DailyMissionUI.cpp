@@ -95,7 +95,7 @@ void DailyMissionUI::Refresh() {
 static void TakeReward(const Record& reply, const Mission& mission) {
     const auto goods = TakeGains(reply, {.goods = "qd", .gold = "6", .exp = "7"});
     for (const auto& each : goods)
-        if (each) each->PutNotificationItem();
+        if (each) each->ReplaceGainedItem()->PutNotificationItem();
     if (const auto notices = NotificationUI::OfField()) {
         const RecordReader read("mission reward", *reply);
         if (const int gold = read.Get<int>("6")) notices->PutItem(GiftData(E_GIFT_TYPE::GOLD, 0, gold));
