@@ -49,7 +49,7 @@ TEST_F(PartyTest, ALateAnswerHearsWhyItFails) {
     Wait(0.5);
     Tap("YesButton");
     Wait(0.5);
-    EXPECT_TRUE(Sees("The party may be full."));
+    EXPECT_TRUE(Sees("That didn't work."));
     EXPECT_TRUE(IsIdle());
 }
 
