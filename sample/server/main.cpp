@@ -111,11 +111,10 @@ int main(int count, char** arguments) try {
     const bool isVeteran = isAsked("--veteran") || isAsked("--tool"); // tools are tried with all at hand
     const bool isLed = !isVeteran && !isAsked("--no-tutorial");
     if (isVeteran) server.Do([](World& world) { world.Of<VeteransOnly>().on = true; });
-    if (const auto edition = std::find(arguments + 2, arguments + count, std::string_view("--edition"));
-        count - (edition - arguments) > 1)
-        server.Do([number = std::atoi(edition[1])](World& world) {
-            world.Of<Edition>() = Edition::Of(number);
-        });
+    const auto edition = std::find(arguments + 2, arguments + count, std::string_view("--edition"));
+    server.Do([number = count - (edition - arguments) > 1 ? std::atoi(edition[1]) : 11](World& world) {
+        world.Of<Edition>() = Edition::Of(number); // as the client's
+    });
     if (forMinigame) server.Do([](World& world) { world.Of<Toss>().isDue = true; });
     Files files({0, identity.certificate, identity.key, "sample/web", forMinigame ? 40'000 : 0});
     std::filesystem::remove(identity.key); // both have read it
