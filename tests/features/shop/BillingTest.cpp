@@ -15,7 +15,7 @@ namespace {
 
 using BillingTest = FieldTest;
 
-TEST_F(BillingTest, TheHistoryLoadsItsPagesAndLeadsBackOutOfTheShop) {
+TEST_F(BillingTest, TheHistoryLoadsItsPagesAndClosesWithItsTabOrTheShop) {
     Join(Veteran());
     Wait(6);
     const auto shop = CashShopService::GetCurrentCashShopUIType();
@@ -30,7 +30,12 @@ TEST_F(BillingTest, TheHistoryLoadsItsPagesAndLeadsBackOutOfTheShop) {
         Wait(4);
     }
     EXPECT_TRUE(Sees("Starter Package")); // the first of all, on the second page
-    Tap("BillingHistoryUI/CloseButton");
+    Tap("Tabs/Gold"); // the shop's tabs stay in reach
+    Wait(1);
+    EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_BILLING_HISTORY));
+    Tap("Payments");
+    Wait(1);
+    Back();
     Wait(1);
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(shop));
 }
