@@ -161,13 +161,24 @@ TEST_F(MarketRefusalsTest, AListing) {
     Own().SetGold(3000);
     Wait(0.5);
 
-    OnServer([](::User& user) { PlayedBy(user).gold = 0; });
+    OnServer([](::User& user) { // who sold something on another phone meanwhile
+        PlayedBy(user).gold = 0;
+        const OwnedItem jelly = PlayedBy(user).items.back();
+        user.world.Of<Market>().Add(user.world, {.seller = user.account, .kind = E_GIFT_TYPE::ITEM, .item = jelly, .price = 50});
+    });
     sell();
     Wait(0.5);
     Picture("exchange_no_fee");
     Back();
     Wait(0.5);
-    OnServer([](::User& user) { PlayedBy(user).gold = 3000; });
+    EXPECT_TRUE(Sees("1/10"));
+    OnServer([](::User& user) {
+        PlayedBy(user).gold = 3000;
+        user.world.Of<Market>().all.clear();
+    });
+    Tap("Buy");
+    Tap("Sell");
+    Wait(0.5);
     EXPECT_EQ(Possessions(), before);
 
     sell();
@@ -180,9 +191,12 @@ TEST_F(MarketRefusalsTest, AListing) {
     Tap("YesButton");
     WaitFor("was taken back");
     Tap("OK");
-    Wait(0.3);
-    EXPECT_TRUE(Sees("1/10"));
+    Wait(0.5);
+    EXPECT_TRUE(Sees("0/10"));
     OnServer([](::User& user) { user.world.Of<Market>().all.front().isSold = false; });
+    Tap("Buy");
+    Tap("Sell");
+    Wait(0.5);
     Tap("Take back");
     Wait(0.3);
     Tap("YesButton");

@@ -254,7 +254,8 @@ void ExchangeUI::RequestCancelProduct(const MyProductData& product) {
 }
 
 void ExchangeUI::ProcessCancelRegProduct(bool isSuccess, int64_t seq, uint8_t) {
-    if (!isSuccess || !registered || !IsFor(*registered)) return;
+    if (!registered || !IsFor(*registered)) return;
+    if (!isSuccess) return GoToRegisteringPage(); // it may be sold by now
     std::erase_if(registered->myProductDataList, [=](const MyProductData& each) { return each.seq == seq; });
     Page().ShowRegisteredItems(registered->myProductDataList);
 }
