@@ -124,17 +124,17 @@ TEST_F(MailTest, WhatHasNoRoomStaysAndLeadsToTheBag) {
     Wait(0.3);
     Tap(Target("Take").Nth(1));
     Wait(0.3);
-    WaitFor("no room for these");
+    WaitFor("There is no room");
     Picture("mail-full", {"Letters", "receiveAllButton", "CloseButton"});
-    EXPECT_EQ(refused(), 2);
+    EXPECT_EQ(refused(), 10); // all of the page
     Back();
     Wait(0.2);
-    EXPECT_FALSE(Sees("no room for these"));
+    EXPECT_FALSE(Sees("There is no room"));
     Tap("Take all");
     Wait(5);
     EXPECT_EQ(Own().Gold(), 55);
     EXPECT_EQ(Kept(), 3u);
-    WaitFor("no room for these");
+    WaitFor("There is no room");
     EXPECT_EQ(refused(), 3);
     Tap("itemInvenBtn");
     WaitFor("Newest");
@@ -157,7 +157,7 @@ TEST_F(MailTest, FurnitureNeedsAHouseWithRoom) {
     OnServer([](::User& user) { House::Of(user).Buy(50001); });
     house->furniture_inven_count = -1000;
     Tap(Target("Take").Nth(0));
-    WaitFor("no room for these");
+    WaitFor("There is no room");
     Back();
     Wait(0.3);
     house->furniture_inven_count = 0;
@@ -177,7 +177,7 @@ TEST_F(MailTest, TheListOfWhatHasNoRoomLeadsToThePetsAndTheHouse) {
         WaitFor("Mailbox");
         Wait(0.3);
         Tap(Target("Take").Nth(0));
-        WaitFor("no room for these");
+        WaitFor("There is no room");
         Tap(button);
         Wait(1);
     };

@@ -47,9 +47,8 @@ private:
     void SendReceiveAllGiftReq();
     void SendReceiveAllBuddyPointReq();
 
-    void ShowWhatStays(const GiftData& refused); // and all else that has no room
-    void ShowRest();                             // after all were taken: once the notice has gone and the rest has come
-    void ShowScrollList(const std::vector<GiftData>& left);
+    void ShowWhatStays(); // for want of room: all letters of the tab
+    void ShowRest();      // after all were taken: once the notice has gone and the rest has come
     void OnClickAccept();
     void OnClickPetInven();
     void OnClickItemInven();

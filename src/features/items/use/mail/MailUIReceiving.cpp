@@ -66,7 +66,7 @@ bool MailUI::HasRoomFor(const GiftData& letter) const {
 
 void MailUI::OnPressedReceiveButton(const GiftData& letter) {
     if (letter.Kind() == FURNI_ITEM) return ReceiveFurniture(letter);
-    if (!HasRoomFor(letter)) return ShowWhatStays(letter);
+    if (!HasRoomFor(letter)) return ShowWhatStays();
     switch (currentView) {
     case MAIL_GIFT_LIST_VIEW: return SendReceiveGiftReq(letter);
     case MAIL_FRIENDSHIP_LIST_VIEW: return SendReceiveBuddyPointReq(letter);
@@ -78,7 +78,7 @@ void MailUI::ReceiveFurniture(const GiftData& letter) {
     const auto house = AccountDataManager::Instance()->AccountHouse;
     if (!house->HasHouse()) return void(OrvaneUIManager::YesPopup(cText::GetText(NoHouseText)));
     house->GetHousingInven(Bound(this, [=, this](FurnitureInven&) {
-        if (house->RemainInvenCount() < 1) ShowWhatStays(letter);
+        if (house->RemainInvenCount() < 1) ShowWhatStays();
         else SendReceiveGiftReq(letter);
     }));
 }
@@ -88,11 +88,11 @@ void MailUI::SendReceiveGiftReq(const GiftData& letter) {
     const auto taken = [stayed](const Record& reply) {
         if (!stayed(*reply)) TakeGoods(RecordReader("a letter", *reply).Objects("2"));
     };
-    const auto answered = [this, stayed, letter](const Answer& answer) {
+    const auto answered = [this, stayed, serial = letter.seq](const Answer& answer) {
         if (!answer) return;
-        if (stayed(*answer.reply)) return ShowWhatStays(letter);
+        if (stayed(*answer.reply)) return ShowWhatStays();
         Announce(RecordReader("a letter", *answer.reply).Objects("2"), {});
-        removeGiftData(letter.seq);
+        removeGiftData(serial);
     };
     guard.Ask(Protocol::REQUEST_MAIL_GET_GIFT, Keys({{"1", letter.seq}}), taken, answered);
 }
@@ -116,10 +116,10 @@ void MailUI::SendReceivTicketReq(const GiftData& letter) {
         for (const Record& each : RecordReader("a ticket", *reply).Objects("1"))
             AccountDataManager::GainGoods(each)->CreateGachaEffect();
     };
-    const auto answered = [this, letter](const Answer& answer) {
+    const auto answered = [this, serial = letter.seq](const Answer& answer) {
         const bool isFull = answer.code == ResultCode::NOT_ENOUGH_INVENTORY || answer.code == ResultCode::NOT_ENOUGH_PET_INVENTORY;
-        if (answer) removeGiftData(letter.seq);
-        else if (isFull) ShowWhatStays(letter);
+        if (answer) removeGiftData(serial);
+        else if (isFull) ShowWhatStays();
     };
     guard.Ask(Protocol::REQUEST_MAIL_GET_TICKET, Keys({{"1", std::vector<int64_t>{letter.seq}}}), taken, answered);
 }
@@ -135,7 +135,7 @@ void MailUI::SendReceiveAllGiftReq() {
     const auto answered = [this](const Answer& answer) {
         if (!answer) return;
         const RecordReader read("letters", *answer.reply);
-        if (read.Get<std::vector<int64_t>>("1").empty()) return ShowScrollList(giftDataList);
+        if (read.Get<std::vector<int64_t>>("1").empty()) return ShowWhatStays();
         // What stayed may stand on a later page: the list is fetched anew, while the notice shows.
         untilRestShows = 2;
         Announce(read.Objects("2"), Bound(this, [this] { ShowRest(); }));
@@ -163,22 +163,16 @@ void MailUI::SendReceiveAllBuddyPointReq() {
 
 // What has no room.
 
-void MailUI::ShowWhatStays(const GiftData& refused) {
-    std::vector<GiftData> left = giftDataList;
-    std::erase_if(left, [&](const GiftData& letter) { return letter.seq != refused.seq && HasRoomFor(letter); });
-    ShowScrollList(left);
-}
-
 void MailUI::ShowRest() {
-    if (--untilRestShows == 0) ShowScrollList(giftDataList);
+    if (--untilRestShows == 0) ShowWhatStays();
 }
 
-void MailUI::ShowScrollList(const std::vector<GiftData>& left) {
-    if (left.empty()) return;
+void MailUI::ShowWhatStays() {
+    if (giftDataList.empty()) return;
     dropInvenPopUp->SetActive(true);
-    RefillSlotGrid(*dropScroll, dropSlotList, static_cast<int>(left.size()), {}, [&](int index) {
+    RefillSlotGrid(*dropScroll, dropSlotList, static_cast<int>(giftDataList.size()), {}, [&](int index) {
         const auto slot = TakeCommonSlot();
-        slot->Init(std::optional(left[index]));
+        slot->Init(std::optional(giftDataList[index]));
         return slot;
     });
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_FAIL);
