@@ -38,6 +38,7 @@ void GachaTicketPopupUI::OnClickSlot(const std::shared_ptr<UserItemSlot>& slot) 
     slotListUI->ChangeSelection(slot, true);
     CommonDetailViewSetting setting;
     setting.SetPosition(slotListUI->Object().Position() + Vector3(-55, 0, 0));
+    setting.hasCloseButton = false;
     setting.AddButton(true, setting.Text, true, cText::GetText(useText));
     OrvaneUIManager::Instance()->CommonDetail()->Show(slot->ItemData, setting, Bound(this, [this](const CommonDetailEvent& event) {
         CommonDetailEventHandler(event);

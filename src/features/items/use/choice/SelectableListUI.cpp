@@ -148,6 +148,7 @@ void SelectableListUI::ShowDetail(const GiftData& choice) {
     if (owned && owned->IsCostume()) return ShowCostume(*item);
     CommonDetailViewSetting setting;
     setting.SetPosition(commonDetailPos->Position());
+    setting.hasCloseButton = false;
     setting.AddButton(true, setting.Text, true, cText::GetText(TakeText));
     const auto heard = Bound(this, [this](const CommonDetailEvent& event) {
         if (event.eventType == CommonDetailEvent::Close) HideDetails();

@@ -74,6 +74,7 @@ void Park(const std::vector<Ref<T>>& pool, size_t used, Ref<SceneObject> lot) {
 
 void CommonDetail::ApplyViewSetting(const CommonDetailHandler& handler) {
     userCustomButtonList.clear();
+    closeButton->Object().SetActive(lastViewSetting.hasCloseButton);
     size_t texts = 0, icons = 0, prices = 0;
     for (const CommonDetailButtonSetting& wanted : lastViewSetting.buttonList) {
         const auto onClick = [handler, userData = wanted.userData] {

@@ -44,5 +44,6 @@ public:
     Vector3 position{-33, -5.3f, -10}; // the left half of a window
     bool enableDataHandling = false;   // its views may change the item: set socket stones, arm a pet
     bool showMask = false;             // keeps touches from what is behind the panel
+    bool hasCloseButton = true;        // not where the panel has a place of its own beside a window's button
     bool showUsage = false;            // for an owned item: what else it is good for, and its own options
 };
