@@ -5,6 +5,7 @@
 #include "features/events/board/EventManager.h"
 #include "features/items/use/CommonUtilRewards.h"
 #include "game/Window.h"
+#include "game/field/MultiGameManager.h"
 #include "game/quest/QuestCommands.h"
 #include "game/user/account/AccountLimitInfo.h"
 #include "game/user/account/AccountNightmareInfo.h"
@@ -23,6 +24,13 @@ bool MakeService::CheckJobAvailable(const MakeData& recipe) {
 
 GiftData MakeService::ProductOf(const MakeData& recipe) {
     return {recipe.object_type, recipe.object_id, recipe.object_size};
+}
+
+std::optional<TimeSpan> MakeService::TimeLeft(const MakeData& recipe) {
+    if (recipe.eTimeType() != eMakeTimeType::EVT_DATE) return {};
+    const TimeSpan left = DateTime::Parse(recipe.end_time) - MultiGameManager::Instance()->GetServerDayTime();
+    constexpr double year = 365;
+    return left.TotalDays() < year ? std::optional(left) : std::nullopt;
 }
 
 bool MakeService::CheckMaterial(const MakeData& recipe) {

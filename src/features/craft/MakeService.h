@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/DateTime.h"
 #include "engine/Promise.h"
 #include "features/items/bag/CustomUtilsBag.h"
 #include "features/items/bag/ItemServices.h"
@@ -20,6 +21,8 @@ bool CheckJobAvailable(const MakeData& recipe);
 /// Whether the character has the materials, worn and locked ones too; of a group one is enough.
 bool CheckMaterial(const MakeData& recipe);
 GiftData ProductOf(const MakeData& recipe);
+/// How much longer it is offered; nothing for one without an end, or with one too far off to be worth a word.
+std::optional<TimeSpan> TimeLeft(const MakeData& recipe);
 
 /// Makes it once. The account has the product, and has paid, before `answered` hears of it.
 bool Make(RequestGuard& guard, const MakeData& recipe, const CustomUtils::GatheredMats& mats, Answered answered);

@@ -5,7 +5,6 @@
 #include "features/craft/materials/MaterialSlots.h"
 #include "features/items/use/CommonUtilRewards.h"
 #include "game/Window.h"
-#include "game/field/MultiGameManager.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/data/tables/items/ItemDataManager.h"
@@ -121,12 +120,9 @@ void ItemCraftSlot::MakableRefresh() {
 
 std::string ItemCraftSlot::RemainPeriod() const {
     constexpr int ForText = 261992, MoreText = 260037;
-    const MakeData& recipe = *SlotData.Info.Data;
-    if (recipe.eTimeType() != eMakeTimeType::EVT_DATE || !recipe.RemainPeriod()) return "";
-    const TimeSpan left = DateTime::Parse(recipe.end_time) - MultiGameManager::Instance()->GetServerDayTime();
-    const double hours = left.TotalHours();
-    constexpr double year = 365 * 24; // what ends later than that has no end worth a word
-    if (hours > year) return "";
+    const auto left = MakeService::TimeLeft(*SlotData.Info.Data);
+    if (!left || !SlotData.Info.Data->RemainPeriod()) return "";
+    const double hours = left->TotalHours();
     const auto say = [](double count, int unit) {
         return Format("{0} {1}{2} {3}", cText::GetText(ForText), static_cast<int>(count), cText::GetText(unit),
                       cText::GetText(MoreText));

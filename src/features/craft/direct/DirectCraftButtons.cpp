@@ -3,7 +3,6 @@
 #include "engine/Clock.h"
 #include "features/items/use/CommonUtilRewards.h"
 #include "game/Window.h"
-#include "game/field/MultiGameManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/lists/SlotGrid.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"
@@ -88,12 +87,9 @@ std::string DirectCraftUIItemButton::RemainingTime(TimeSpan left) {
 }
 
 void DirectCraftUIItemButton::UpdateTimerText() {
-    const MakeData& recipe = *item.info.Data;
-    const bool ends = recipe.eTimeType() == eMakeTimeType::EVT_DATE;
-    remainTimePanel->SetActive(ends);
-    if (ends)
-        remainTimeText->SetText(
-            RemainingTime(DateTime::Parse(recipe.end_time) - MultiGameManager::Instance()->GetServerDayTime()));
+    const auto left = MakeService::TimeLeft(*item.info.Data);
+    remainTimePanel->SetActive(left.has_value());
+    if (left) remainTimeText->SetText(RemainingTime(*left));
 }
 
 void DirectCraftUIItemButton::OnFrame() {
