@@ -1,5 +1,6 @@
 #include "sample/server/events/HotTime.h"
 
+#include "ground/data/tables/items/ItemData_DB.h"
 #include "sample/server/Basis.h"
 #include "sample/server/account/ItemUses.h"
 #include "sample/server/events/ServerDay.h"
@@ -42,7 +43,7 @@ COMMAND(REQUEST_USE_HOT_TIME) {
 
 ITEM_USE(HOT_TIME_ITEM) {
     HotTime& own = HotTime::Of(user);
-    own.Add(user.world, Basis(BasisType::HOTTIME_DIA_CHARGE_MILESEC));
+    own.Add(user.world, KindOf(item).item_value_min);
     reply.PutInt("9", own.Left(user.world));
 }
 
