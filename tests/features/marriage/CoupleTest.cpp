@@ -225,6 +225,8 @@ TEST_F(CoupleTest, ThanksFollowOnlyAWholeOutfit) {
         Tap(Target("Try on").Nth(0));
         Wait(0.5);
         Tap("buyButton");
+        Wait(0.3);
+        Picture("couple-outfit-price");
         Tap("OK");
         Wait(1);
     };

@@ -57,10 +57,10 @@ TEST_F(MailTest, LettersAreTakenOneByOneAndAllAtOnce) {
     Picture("mail");
     EXPECT_TRUE(Sees(gold.senderName)); // as he wrote it
     EXPECT_TRUE(Sees("[u]For you[/u]"));
-    Tap(Target("Take").Beside("7 Slime Jelly"));
+    Tap(Target("Take").Beside("Slime Jelly x7"));
     Wait(0.5);
     EXPECT_EQ(Count(Jelly), 7);
-    EXPECT_FALSE(Sees("7 Slime Jelly"));
+    EXPECT_FALSE(Sees("Slime Jelly x7"));
     EXPECT_EQ(Kept(), 3u);
     Tap("Take all");
     Wait(0.5);
