@@ -19,13 +19,14 @@ public:
     void SelectTab(int index);
     void SetSlotList(const std::vector<CommonSlot::Showable>& slots);
 
+    Ref<SceneObject> Handle() const { return toggleRoot; } // its left edge
     void Open();
     void PutAway(); // at once, with its handle
 
     void NameFields(Fields& f) override;
 
 private:
-    Ref<SceneObject> toggleRoot; // the handle
+    Ref<SceneObject> toggleRoot;
     Ref<SlotListUI> slotView;
     Ref<OrvaneUIDropDownMenu> invenFilter;
     int tab = 0;

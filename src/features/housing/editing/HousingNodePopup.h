@@ -10,6 +10,7 @@ public:
 
     /// `fill` is called each time when it is about to show something else; it may call what follows.
     void Init(Fill fill);
+    void StayLeftOf(Ref<SceneObject> neighbour) { shower->neighbour = neighbour; }
     /// The same node again only changes its state.
     void Show(FObject& node, int state, float distance);
     void Hide();

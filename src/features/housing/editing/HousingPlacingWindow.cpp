@@ -21,6 +21,7 @@ void HousingPlacingWindow::NameFields(Fields& f) {
 void HousingPlacingWindow::OnWake() {
     HousingEditingWindow::OnWake();
     drawer->Init(house->FloorCount(), TabNames());
+    popup->StayLeftOf(drawer->Handle());
     drawer->onChanged.Add(this, [this] { RefreshInventory(); });
     drawer->onSlotClicked = Bound(this, [this](const CommonSlot::Showable& slot) {
         if (!placingNode && !isTouchingPerforming && guard.IsOpen()) OnSlotClicked(slot);
@@ -86,6 +87,7 @@ void HousingPlacingWindow::StartPlacing(Ref<FObject> node, bool isMoved) {
         if (!std::exchange(isTouchingPerforming, false)) return;
         screenControlUI->movingControlActivation = true;
         nodeMover.Finish();
+        Settle();
         popup->Show(touched, Placing, PopupDistance());
     });
     house->stageBatcher->SetDarkenEffectEnabled(true);
@@ -101,6 +103,15 @@ void HousingPlacingWindow::Drag(FObject& node) {
         popup->Hide();
         UpdatePlacing();
     });
+}
+
+void HousingPlacingWindow::Settle() {
+    const XY cell = placingNode->Cell();
+    for (const int rows : {0, 1, -1, 2, -2}) {
+        placingNode->MoveTo({cell.x, cell.y + rows});
+        if (ChooseLayer() != HousingLayerType::None) return UpdatePlacing();
+    }
+    placingNode->MoveTo(cell);
 }
 
 void HousingPlacingWindow::MoveToCenter(int centerX, int floor) {

@@ -43,6 +43,7 @@ protected:
 private:
     void MoveToCenter(int centerX, int floor);
     void Drag(FObject& node);
+    void Settle(); // what is let go just beside a row that it fits into drops into it: a finger is no ruler
     void ClosePopup();
 
     struct Place {

@@ -1,5 +1,6 @@
 #include "features/housing/hud/HousingDynamicPopupShower.h"
 
+#include "engine/BoxCollider.h"
 #include "engine/Pixels.h"
 #include "engine/draw/Camera.h"
 #include "features/housing/placement/IFurnitureShower.h"
@@ -33,6 +34,7 @@ void HousingDynamicPopupShower::ShowAt(const FObject& node, float distance) {
 }
 
 void HousingDynamicPopupShower::Show(Vector3 from, Vector3 to) {
+    constexpr float gap = 34 / PixelsPerUnit; // for the close button at its corner
     if (isToggling || isOn) {
         if (isOn && !isRegistered) Blend(false);
         isRegistered = true;
@@ -42,7 +44,10 @@ void HousingDynamicPopupShower::Show(Vector3 from, Vector3 to) {
     }
     const auto inside = [this](Vector3 point) {
         const Vector2 most = reach / PixelsPerUnit;
-        return Vector3{std::clamp(point.x, -most.x, most.x), std::clamp(point.y, -most.y, most.y), Object().Position().z};
+        float right = most.x;
+        if (neighbour && neighbour->ActiveInScene())
+            right = std::clamp(neighbour->Position().x - Object().Get<BoxCollider>()->size.x / 2 - gap, -right, right);
+        return Vector3{std::clamp(point.x, -most.x, right), std::clamp(point.y, -most.y, most.y), Object().Position().z};
     };
     start = inside(GameWorldToUIWorld(from));
     end = inside(GameWorldToUIWorld(to));

@@ -9,6 +9,7 @@ class FObject;
 class HousingDynamicPopupShower : public Component {
 public:
     std::function<void()> beforeStartToShow; // fills the popup
+    Ref<SceneObject> neighbour;              // on the right; it isn't covered while it shows
 
     void ShowAt(const FObject& node, float distance); // in the world
     void Show(Vector3 from, Vector3 to);              // from point to point of the world
