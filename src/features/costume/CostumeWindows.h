@@ -7,7 +7,7 @@ class OrvaneUIControl;
 enum class BeautyShopType : int { COSTUME = 0, COSMETIC = 1, SOCIAL = 2 };
 
 /// What the beauty shop is opened with; without one it shows its costumes.
-struct Window_Beauty_Shop : UICreateData {
+struct Window_Beauty_Shop : ScreenRequest {
     explicit Window_Beauty_Shop(BeautyShopType type);
     BeautyShopType openType;
     static Ref<OrvaneUIControl> Open(BeautyShopType type);

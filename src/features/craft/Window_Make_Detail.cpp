@@ -17,7 +17,7 @@ static std::vector<const MakeData*> RecipesFor(const ItemGameData* item) {
 }
 
 Window_Make_Detail::Window_Make_Detail(const ItemGameData* item)
-    : UICreateData(UIScreen::WINDOW_MAKE_DETAIL), m_Data(item) {}
+    : ScreenRequest(UIScreen::WINDOW_MAKE_DETAIL), m_Data(item) {}
 
 Ref<OrvaneUIPopup> Window_Make_Detail::Open(const ItemGameData* item) {
     if (RecipesFor(item).empty()) return nullptr;

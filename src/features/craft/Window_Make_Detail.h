@@ -8,7 +8,7 @@ class CustomTextMesh;
 class Kit2dUIItem;
 
 /// Shows how an item is made.
-struct Window_Make_Detail : UICreateData {
+struct Window_Make_Detail : ScreenRequest {
     explicit Window_Make_Detail(const ItemGameData* item);
     const ItemGameData* m_Data;
 

@@ -6,8 +6,8 @@
 
 class Kit2dUIScrollableArea;
 
-struct Game_Popup_NPC_Auto : UICreateData {
-    Game_Popup_NPC_Auto() : UICreateData(UIScreen::GAME_POPUP_NPC_AUTO) {}
+struct Game_Popup_NPC_Auto : ScreenRequest {
+    Game_Popup_NPC_Auto() : ScreenRequest(UIScreen::GAME_POPUP_NPC_AUTO) {}
 };
 
 /// What the auto button opens in a town: the kinds of NPC on the map, then those of one kind, then the walk to one.

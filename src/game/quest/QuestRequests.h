@@ -15,10 +15,10 @@ enum class TalkQuestUIEvent : int { ReqClose = 0, Progress = 1, Accept = 2, Comp
 using TalkQuestEventHandler = std::function<void(TalkQuestUIEvent, const std::any&)>;
 
 /// The quests that an NPC has a part in.
-struct CommonPopup_NpcTalk_Quest_List : UICreateData {
+struct CommonPopup_NpcTalk_Quest_List : ScreenRequest {
     CommonPopup_NpcTalk_Quest_List(TalkQuestEventHandler handler, std::vector<std::shared_ptr<DCharQuest>> held,
                                    std::vector<const QuestData*> offered)
-        : UICreateData(UIScreen::GAME_POPUP_NPC_TALK), uiEventHandler(std::move(handler)),
+        : ScreenRequest(UIScreen::GAME_POPUP_NPC_TALK), uiEventHandler(std::move(handler)),
           questDataList(std::move(held)), acceptaleQuestDataList(std::move(offered)) {}
     TalkQuestEventHandler uiEventHandler;
     std::vector<std::shared_ptr<DCharQuest>> questDataList;
@@ -26,18 +26,18 @@ struct CommonPopup_NpcTalk_Quest_List : UICreateData {
 };
 
 /// One quest that was just taken, or is to be handed in.
-struct CommonPopup_NpcTalk_Quest_Result : UICreateData {
+struct CommonPopup_NpcTalk_Quest_Result : ScreenRequest {
     CommonPopup_NpcTalk_Quest_Result(TalkQuestEventHandler handler, std::shared_ptr<DCharQuest> quest,
                                      bool isAccept = false)
-        : UICreateData(UIScreen::GAME_POPUP_NPC_TALK), uiEventHandler(std::move(handler)), questData(std::move(quest)),
+        : ScreenRequest(UIScreen::GAME_POPUP_NPC_TALK), uiEventHandler(std::move(handler)), questData(std::move(quest)),
           isAccept(isAccept) {}
     TalkQuestEventHandler uiEventHandler;
     std::shared_ptr<DCharQuest> questData;
     bool isAccept;
 };
 
-struct Game_Popup_Quest : UICreateData {
-    explicit Game_Popup_Quest(int isDaily = 0) : UICreateData(UIScreen::GAME_POPUP_QUEST), isDaily(isDaily) {}
+struct Game_Popup_Quest : ScreenRequest {
+    explicit Game_Popup_Quest(int isDaily = 0) : ScreenRequest(UIScreen::GAME_POPUP_QUEST), isDaily(isDaily) {}
     int isDaily;
     bool IsUIOrderedToOpenDailyTab() const { return isDaily == 1; }
 };

@@ -39,7 +39,7 @@ protected:
         Wait(0.1);
     }
     void OpenTab() {
-        OrvaneUIManager::OpenUIControl(std::make_shared<UICreateData>(UIScreen::GAME_POPUP_FRIEND_BLUETOOTH));
+        OrvaneUIManager::OpenUIControl(std::make_shared<ScreenRequest>(UIScreen::GAME_POPUP_FRIEND_BLUETOOTH));
         Wait(0.3);
     }
     void Search() {

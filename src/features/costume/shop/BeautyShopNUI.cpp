@@ -14,7 +14,7 @@ using enum BeautyShopType;
 static constexpr char MusicKey[] = "Beauty";
 
 Window_Beauty_Shop::Window_Beauty_Shop(BeautyShopType type)
-    : UICreateData(UIScreen::WINDOW_BEAUTY_SHOP), openType(type) {}
+    : ScreenRequest(UIScreen::WINDOW_BEAUTY_SHOP), openType(type) {}
 
 Ref<OrvaneUIControl> Window_Beauty_Shop::Open(BeautyShopType type) {
     return OrvaneUIManager::OpenUIControl(std::make_shared<Window_Beauty_Shop>(type));

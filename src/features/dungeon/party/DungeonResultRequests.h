@@ -4,7 +4,7 @@
 
 // What the screens of a finished party dungeon are opened with: each hands the results on to the next.
 
-struct Window_MultiDungeonResult : UICreateData {
+struct Window_MultiDungeonResult : ScreenRequest {
     explicit Window_MultiDungeonResult(DungeonRewards rewardList);
     DungeonRewards rewardList;
 };

@@ -25,12 +25,12 @@ static constexpr const char *On = "c_btn_6", *Off = "c_btn_9", *MusicKey = "Dung
 
 Window_DungeonWaitRoom_Default::Window_DungeonWaitRoom_Default(const DungeonData& infoData, bool isPublicRoom,
                                                                bool isCropDungeon)
-    : UICreateData(isCropDungeon ? UIScreen::WINDOW_CROP_DUNGEON_WAITING_ROOM_DEFAULT
+    : ScreenRequest(isCropDungeon ? UIScreen::WINDOW_CROP_DUNGEON_WAITING_ROOM_DEFAULT
                                  : UIScreen::WINDOW_DUNGEON_WAITING_ROOM_DEFAULT),
       infoData(infoData), isPublicRoom(isPublicRoom) {}
 
 Window_DungeonWaitRoom_FriendList::Window_DungeonWaitRoom_FriendList(int invitePosition)
-    : UICreateData(UIScreen::WINDOW_DUNGEON_WAITING_ROOM_FRIEND_LIST), invitePosition(invitePosition) {}
+    : ScreenRequest(UIScreen::WINDOW_DUNGEON_WAITING_ROOM_FRIEND_LIST), invitePosition(invitePosition) {}
 
 static void SetChatDepth(int step) {
     const auto hud = BattleFieldUI::Instance();

@@ -13,13 +13,13 @@ struct DungeonData;
 struct DungeonMember;
 
 /// Opens the waiting room; that of a guild's harvest looks different.
-struct Window_DungeonWaitRoom_Default : UICreateData {
+struct Window_DungeonWaitRoom_Default : ScreenRequest {
     Window_DungeonWaitRoom_Default(const DungeonData& infoData, bool isPublicRoom, bool isCropDungeon);
     const DungeonData& infoData;
     bool isPublicRoom;
 };
 /// Opens its list of friends, for one place in the room.
-struct Window_DungeonWaitRoom_FriendList : UICreateData {
+struct Window_DungeonWaitRoom_FriendList : ScreenRequest {
     explicit Window_DungeonWaitRoom_FriendList(int invitePosition);
     int invitePosition;
 };

@@ -13,7 +13,7 @@ COMPONENT(MultiDungeonResultUI);
 static constexpr int NotYetText = 264106;
 
 Window_MultiDungeonResult::Window_MultiDungeonResult(DungeonRewards rewardList)
-    : UICreateData(UIScreen::WINDOW_MULTI_DUNGEON_RESULT), rewardList(std::move(rewardList)) {}
+    : ScreenRequest(UIScreen::WINDOW_MULTI_DUNGEON_RESULT), rewardList(std::move(rewardList)) {}
 
 void MultiDungeonResultUI::OnWake() {
     const auto follows = [this](UIState& state, auto& screen) {

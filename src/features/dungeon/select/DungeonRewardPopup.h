@@ -8,9 +8,9 @@ class Kit2dUIScrollableArea;
 class Kit2dUIToggleButtonGroup;
 
 /// Asks for the list of what a party dungeon may give.
-struct Game_Popup_DungeonReward : UICreateData {
+struct Game_Popup_DungeonReward : ScreenRequest {
     explicit Game_Popup_DungeonReward(int dungeonID)
-        : UICreateData(UIScreen::GAME_POPUP_DUNGEON_REWARD), dungeonID(dungeonID) {}
+        : ScreenRequest(UIScreen::GAME_POPUP_DUNGEON_REWARD), dungeonID(dungeonID) {}
     int dungeonID;
 };
 

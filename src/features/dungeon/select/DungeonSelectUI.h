@@ -8,8 +8,8 @@ class Kit2dUIScrollableArea;
 class Kit2dUIToggleButtonGroup;
 struct DungeonData;
 
-struct Game_Popup_DungeonSelect : UICreateData {
-    Game_Popup_DungeonSelect() : UICreateData(UIScreen::GAME_POPUP_DUNGEON_SELECT) {}
+struct Game_Popup_DungeonSelect : ScreenRequest {
+    Game_Popup_DungeonSelect() : ScreenRequest(UIScreen::GAME_POPUP_DUNGEON_SELECT) {}
 };
 
 /// Where a party dungeon and its grade are chosen, and entered.

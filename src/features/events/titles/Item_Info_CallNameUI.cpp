@@ -18,7 +18,7 @@ COMPONENT(Item_Info_CallNameUI);
 static constexpr int WearText = 260059, TakeOffText = 260048, NotEarnedText = 260100, WornText = 261529, TakenOffText = 261530,
                      TitlesInATab = 100;
 
-Game_Popup_CallName::Game_Popup_CallName() : UICreateData(UIScreen::GAME_POPUP_CALLNAME) {}
+Game_Popup_CallName::Game_Popup_CallName() : ScreenRequest(UIScreen::GAME_POPUP_CALLNAME) {}
 
 void Item_Info_CallNameUI::NameFields(Fields& f) {
     OrvaneUIBase::NameFields(f);

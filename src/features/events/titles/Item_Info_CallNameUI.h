@@ -45,6 +45,6 @@ private:
     Ref<SceneObject> useSprite, gainSprite, noGainSprite;
 };
 
-struct Game_Popup_CallName : UICreateData {
+struct Game_Popup_CallName : ScreenRequest {
     Game_Popup_CallName();
 };

@@ -17,7 +17,7 @@ COMPONENT(NameChangeAlertUI);
 static constexpr int SameNameText = 269535, CurrentNameText = 269598;
 
 Popup_Name_Change::Popup_Name_Change(bool useItem, std::shared_ptr<ItemConsumer> consumableItem)
-    : UICreateData(UIScreen::POPUP_NAME_CHANGE), useItem(useItem), consumableItem(std::move(consumableItem)) {}
+    : ScreenRequest(UIScreen::POPUP_NAME_CHANGE), useItem(useItem), consumableItem(std::move(consumableItem)) {}
 
 std::string NameChangePopup::ValidateName(const std::string& nickname) {
     const int fault = CharacterNames::Fault(nickname);

@@ -8,7 +8,7 @@ class Kit2dSprite;
 class Kit2dUIItem;
 
 /// Asks for a new name: free, for a price, or with an item, whose handler comes along.
-struct Popup_Name_Change : UICreateData {
+struct Popup_Name_Change : ScreenRequest {
     Popup_Name_Change(bool useItem, std::shared_ptr<ItemConsumer> consumableItem);
     bool useItem;
     std::shared_ptr<ItemConsumer> consumableItem;

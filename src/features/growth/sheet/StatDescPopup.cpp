@@ -7,7 +7,7 @@ COMPONENT(StatDescPopup);
 COMPONENT(StatDescTemplate);
 
 StatDescPopupData::StatDescPopupData(StatShowable setting)
-    : UICreateData(UIScreen::STAT_DESC_POPUP), setting(std::move(setting)) {}
+    : ScreenRequest(UIScreen::STAT_DESC_POPUP), setting(std::move(setting)) {}
 
 void StatDescTemplate::NameFields(Fields& f) {
     f("tMesh", tMesh);

@@ -6,7 +6,7 @@
 
 class CustomTextMesh;
 
-struct StatDescPopupData : UICreateData {
+struct StatDescPopupData : ScreenRequest {
     explicit StatDescPopupData(StatShowable setting);
     StatShowable setting;
 };

@@ -4,7 +4,7 @@
 class OrvaneUIControl;
 
 /// What the character sheet is opened with.
-struct Window_Character_Info : UICreateData {
+struct Window_Character_Info : ScreenRequest {
     Window_Character_Info(int tabIdx, bool useCameraEffect);
     int tabIdx;           // a CharacterUIState
     bool useCameraEffect; // a close-up on the character first

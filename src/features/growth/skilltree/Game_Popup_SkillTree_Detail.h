@@ -6,7 +6,7 @@
 struct SkillTreeNode;
 
 /// What the details of a skill are opened with.
-struct Game_Popup_SkillTree_Detail : UICreateData {
+struct Game_Popup_SkillTree_Detail : ScreenRequest {
     explicit Game_Popup_SkillTree_Detail(std::shared_ptr<SkillTreeNode> node);
     static void Open(std::shared_ptr<SkillTreeNode> node);
     std::shared_ptr<SkillTreeNode> m_Node;

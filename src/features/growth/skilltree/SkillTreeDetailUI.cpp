@@ -26,7 +26,7 @@ static constexpr char LastLevel[] = "LV.MAX";
 static constexpr float HalfSpace = 6; // between two required skills
 
 Game_Popup_SkillTree_Detail::Game_Popup_SkillTree_Detail(std::shared_ptr<SkillTreeNode> node)
-    : UICreateData(UIScreen::GAME_POPUP_SKILLTREE_DETAIL), m_Node(std::move(node)) {}
+    : ScreenRequest(UIScreen::GAME_POPUP_SKILLTREE_DETAIL), m_Node(std::move(node)) {}
 
 void Game_Popup_SkillTree_Detail::Open(std::shared_ptr<SkillTreeNode> node) {
     OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_SkillTree_Detail>(std::move(node)));

@@ -4,7 +4,7 @@
 class OrvaneUIControl;
 
 /// What the bag is opened with. Making one takes back the badge of its button.
-struct Window_Item_Inventory : UICreateData {
+struct Window_Item_Inventory : ScreenRequest {
     Window_Item_Inventory(bool useCameraEffect, int stateToShowFirst);
     bool useCameraEffect;                    // a close-up on the character first
     int stateToShowFirst;                    // not used: it opens on the inventory

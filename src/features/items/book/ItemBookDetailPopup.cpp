@@ -19,7 +19,7 @@ using enum E_ITEMBOOK_SUBPANEL_TYPE;
 static constexpr int AttackText = 262734, DefenceText = 262735, MostEnchants = 10;
 
 Window_ItemBook_Detail::Window_ItemBook_Detail(const ItemGameData* item, bool forceShowing)
-    : UICreateData(UIScreen::WINDOW_ITEMBOOK_DETAIL), m_Data(item), ForceShowing(forceShowing) {}
+    : ScreenRequest(UIScreen::WINDOW_ITEMBOOK_DETAIL), m_Data(item), ForceShowing(forceShowing) {}
 
 static E_BOOK_POPUP_TYPE CalcPopupType(const ItemGameData& item) {
     using enum E_BOOK_POPUP_TYPE;
@@ -113,7 +113,7 @@ void ItemBookDetailPopup::CloseSubPanel() {
     m_eSubPanelType = NONE;
 }
 
-static std::shared_ptr<UICreateData> RequestFor(E_ITEMBOOK_SUBPANEL_TYPE type, const ItemGameData* item) {
+static std::shared_ptr<ScreenRequest> RequestFor(E_ITEMBOOK_SUBPANEL_TYPE type, const ItemGameData* item) {
     if (type == MAKE_DETAIL) return std::make_shared<Window_Make_Detail>(item);
     if (type == PLACE_DETAIL) return std::make_shared<Window_Place_Detail>(item);
     return std::make_shared<Window_Option_Detail>(item);

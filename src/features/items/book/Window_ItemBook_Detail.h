@@ -4,7 +4,7 @@
 struct ItemGameData;
 
 /// Asks for an item's page of the item book.
-struct Window_ItemBook_Detail : UICreateData {
+struct Window_ItemBook_Detail : ScreenRequest {
     Window_ItemBook_Detail(const ItemGameData* item, bool forceShowing);
     const ItemGameData* m_Data;
     bool ForceShowing; // grades that the book hides, too

@@ -31,7 +31,7 @@ static Ref<SceneObject> TemplateOf(int page) {
 }
 
 Window_Pet_Inventory::Window_Pet_Inventory(int stateToShowFirst)
-    : UICreateData(UIScreen::WINDOW_PET_INVENTORY), stateToShowFirst(stateToShowFirst) {
+    : ScreenRequest(UIScreen::WINDOW_PET_INVENTORY), stateToShowFirst(stateToShowFirst) {
     InducingObject::StopInducing(E_SHORTCUT_ORDER_TYPE::PET);
 }
 

@@ -2,7 +2,7 @@
 #include "ground/ui/framework/manager/UICreateData.h"
 
 /// What the pets' window is opened with. Making one takes back the badge of its button.
-struct Window_Pet_Inventory : UICreateData {
+struct Window_Pet_Inventory : ScreenRequest {
     explicit Window_Pet_Inventory(int stateToShowFirst);
     int stateToShowFirst; // 0: the inventory; 1 to 4: growing
 

@@ -46,7 +46,7 @@ void PurchaseCheckPopup::OnClickNextBtn() {
 
 PurchaseDetailPopupData::PurchaseDetailPopupData(std::string name, std::string price, std::vector<SlotData> goodsList,
                                                  std::function<void()> callback)
-    : UICreateData(UIScreen::PURCHASE_DETAIL_POPUP), name(std::move(name)), price(std::move(price)),
+    : ScreenRequest(UIScreen::PURCHASE_DETAIL_POPUP), name(std::move(name)), price(std::move(price)),
       goodsList(std::move(goodsList)), callback(std::move(callback)) {}
 
 void PurchaseDetailPopupSlot::NameFields(Fields& f) {

@@ -20,7 +20,7 @@ public:
 void OpenPurchaseCheck(const std::string& goodName);
 
 /// A sheet to confirm a purchase: what it holds, its price, and two of the publisher's pages.
-struct PurchaseDetailPopupData : UICreateData {
+struct PurchaseDetailPopupData : ScreenRequest {
     struct SlotData {
         GiftData good;
         bool isBonus = false;

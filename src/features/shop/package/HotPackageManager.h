@@ -16,8 +16,8 @@ struct HotPackageItem {
     TimeSpan Left() const; // by the server's clock
 };
 
-struct Game_Popup_Hot_Package : UICreateData {
-    Game_Popup_Hot_Package() : UICreateData(UIScreen::GAME_POPUP_HOT_PACKAGE) {}
+struct Game_Popup_Hot_Package : ScreenRequest {
+    Game_Popup_Hot_Package() : ScreenRequest(UIScreen::GAME_POPUP_HOT_PACKAGE) {}
 };
 
 /// What the server advertises on entering.

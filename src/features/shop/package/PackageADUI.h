@@ -8,9 +8,9 @@
 class CustomTextMesh;
 class Kit2dSpriteFromTexture;
 
-struct Game_Popup_PackageAD : UICreateData {
+struct Game_Popup_PackageAD : ScreenRequest {
     explicit Game_Popup_PackageAD(std::function<void()> onClose)
-        : UICreateData(UIScreen::GAME_POPUP_PACKAGEAD), onClose(std::move(onClose)) {}
+        : ScreenRequest(UIScreen::GAME_POPUP_PACKAGEAD), onClose(std::move(onClose)) {}
     std::function<void()> onClose; // also when the window that it led to closes
 };
 

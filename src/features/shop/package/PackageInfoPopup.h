@@ -8,9 +8,9 @@ class CustomTextMesh;
 class Kit2dSprite;
 class PriceButton;
 
-struct Game_Popup_PackageDetail : UICreateData {
+struct Game_Popup_PackageDetail : ScreenRequest {
     Game_Popup_PackageDetail(const CashShopData* data, bool buyPopup, std::function<void()> OnClickBuy)
-        : UICreateData(UIScreen::GAME_POPUP_PACKAGE_DETAIL), data(data), buyPopup(buyPopup),
+        : ScreenRequest(UIScreen::GAME_POPUP_PACKAGE_DETAIL), data(data), buyPopup(buyPopup),
           OnClickBuy(std::move(OnClickBuy)) {}
     const CashShopData* data;
     bool buyPopup; // else it only tells

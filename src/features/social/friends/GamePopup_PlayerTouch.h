@@ -6,9 +6,9 @@
 class UserCharacterData;
 
 /// Opens the popup of what can be done with another player.
-struct GamePopup_PlayerTouch : UICreateData {
+struct GamePopup_PlayerTouch : ScreenRequest {
     GamePopup_PlayerTouch(Vector3 position, std::shared_ptr<UserCharacterData> character)
-        : UICreateData(UIScreen::GAME_POPUP_PLAYER_TOUCH), position(position), character(std::move(character)) {}
+        : ScreenRequest(UIScreen::GAME_POPUP_PLAYER_TOUCH), position(position), character(std::move(character)) {}
     Vector3 position;
     std::shared_ptr<UserCharacterData> character;
 };

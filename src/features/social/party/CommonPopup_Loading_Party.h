@@ -3,6 +3,6 @@
 #include "ground/ui/framework/manager/UIScreen.h"
 
 /// Opens the loading popup while a party is waited for.
-struct CommonPopup_Loading_Party : UICreateData {
-    CommonPopup_Loading_Party() : UICreateData(UIScreen::COMMON_POPUP_LOADING_PARTY) {}
+struct CommonPopup_Loading_Party : ScreenRequest {
+    CommonPopup_Loading_Party() : ScreenRequest(UIScreen::COMMON_POPUP_LOADING_PARTY) {}
 };

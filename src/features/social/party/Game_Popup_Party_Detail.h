@@ -9,11 +9,11 @@ class Party;
 enum class E_PARTY_DETAIL_POPUP_TYPE : int { PARTY_DETAIL = 0, PARTY_WORLDMAP = 1 };
 
 /// Opens the party's window, or on the world map a list of the members who are in some of its maps.
-struct Game_Popup_Party_Detail : UICreateData {
+struct Game_Popup_Party_Detail : ScreenRequest {
     explicit Game_Popup_Party_Detail(std::shared_ptr<Party> party,
                                      E_PARTY_DETAIL_POPUP_TYPE type = E_PARTY_DETAIL_POPUP_TYPE::PARTY_DETAIL,
                                      std::vector<int> maps = {})
-        : UICreateData(UIScreen::GAME_POPUP_PARTY_DETAIL), m_TargetParty(std::move(party)), m_ePopupType(type),
+        : ScreenRequest(UIScreen::GAME_POPUP_PARTY_DETAIL), m_TargetParty(std::move(party)), m_ePopupType(type),
           m_nMapList(std::move(maps)) {}
     std::shared_ptr<Party> m_TargetParty;
     E_PARTY_DETAIL_POPUP_TYPE m_ePopupType;

@@ -3,11 +3,11 @@
 #include "ground/ui/framework/manager/UIScreen.h"
 
 /// Opens the list of those who can be invited.
-struct Game_Popup_Party_Invite : UICreateData {
-    Game_Popup_Party_Invite() : UICreateData(UIScreen::GAME_POPUP_PARTY_INVITE) {}
+struct Game_Popup_Party_Invite : ScreenRequest {
+    Game_Popup_Party_Invite() : ScreenRequest(UIScreen::GAME_POPUP_PARTY_INVITE) {}
 };
 
 /// Opens the list of the parties that players nearby promote.
-struct Game_Popup_Party_Nearby : UICreateData {
-    Game_Popup_Party_Nearby() : UICreateData(UIScreen::GAME_POPUP_PARTY_NEARBY) {}
+struct Game_Popup_Party_Nearby : ScreenRequest {
+    Game_Popup_Party_Nearby() : ScreenRequest(UIScreen::GAME_POPUP_PARTY_NEARBY) {}
 };

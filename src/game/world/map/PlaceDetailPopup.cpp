@@ -22,11 +22,11 @@ using Rows = std::vector<PlaceDetailSlotData>;
 static constexpr int HuntingTitle = 261848, NoPlaceText = 264051, NotInTutorialText = 263394;
 static constexpr size_t MostHuntingGrounds = 5;
 
-Window_Place_Detail::Window_Place_Detail() : UICreateData(UIScreen::WINDOW_PLACE_DETAIL), isHuningGroundReco(true) {}
+Window_Place_Detail::Window_Place_Detail() : ScreenRequest(UIScreen::WINDOW_PLACE_DETAIL), isHuningGroundReco(true) {}
 Window_Place_Detail::Window_Place_Detail(const ItemGameData* item)
-    : UICreateData(UIScreen::WINDOW_PLACE_DETAIL), m_Data(item) {}
+    : ScreenRequest(UIScreen::WINDOW_PLACE_DETAIL), m_Data(item) {}
 Window_Place_Detail::Window_Place_Detail(const PetGameData* pet)
-    : UICreateData(UIScreen::WINDOW_PLACE_DETAIL), m_petData(pet) {}
+    : ScreenRequest(UIScreen::WINDOW_PLACE_DETAIL), m_petData(pet) {}
 
 void PlaceDetailSlot::NameFields(Fields& f) {
     f("m_textPlace", m_textPlace);

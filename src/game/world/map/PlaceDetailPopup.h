@@ -11,7 +11,7 @@ struct MAPDATA;
 struct PetGameData;
 
 /// Asks for where an item drops, where a pet is found, or else where the own character should hunt.
-struct Window_Place_Detail : UICreateData {
+struct Window_Place_Detail : ScreenRequest {
     Window_Place_Detail();
     explicit Window_Place_Detail(const ItemGameData* item);
     explicit Window_Place_Detail(const PetGameData* pet);

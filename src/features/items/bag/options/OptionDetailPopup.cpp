@@ -16,7 +16,7 @@ COMPONENT(OptionDetailSlot);
 using TextLocalizerExtensions::GetReplacer;
 
 Window_Option_Detail::Window_Option_Detail(const ItemGameData* data)
-    : UICreateData(UIScreen::WINDOW_OPTION_DETAIL), data(data) {}
+    : ScreenRequest(UIScreen::WINDOW_OPTION_DETAIL), data(data) {}
 
 void OptionDetailSlot::NameFields(Fields& f) {
     f("textOption", textOption);

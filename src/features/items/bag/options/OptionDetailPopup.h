@@ -8,7 +8,7 @@ struct ItemGameData;
 struct OptionDetailSlotData;
 
 /// What the popup is opened with: the kind of item whose options it lists.
-struct Window_Option_Detail : UICreateData {
+struct Window_Option_Detail : ScreenRequest {
     explicit Window_Option_Detail(const ItemGameData* data);
     const ItemGameData* data;
 };

@@ -41,7 +41,7 @@ const OptionChangerUI::Kind& OptionChangerUI::KindOf(const UserItemData& optionC
 }
 
 GamePopup_OptionChangerUI::GamePopup_OptionChangerUI(std::shared_ptr<UserItemData> optionChanger)
-    : UICreateData(UIScreen::GAME_POPUP_OPTIONCHANGER), optionChanger(std::move(optionChanger)) {}
+    : ScreenRequest(UIScreen::GAME_POPUP_OPTIONCHANGER), optionChanger(std::move(optionChanger)) {}
 
 void OptionChangerComponent::NameFields(Fields& f) {
     f("textOption", textOption);

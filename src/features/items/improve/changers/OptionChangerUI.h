@@ -7,7 +7,7 @@ class Kit2dSprite;
 class SlotListUI;
 class UserItemData;
 
-struct GamePopup_OptionChangerUI : UICreateData {
+struct GamePopup_OptionChangerUI : ScreenRequest {
     explicit GamePopup_OptionChangerUI(std::shared_ptr<UserItemData> optionChanger);
     std::shared_ptr<UserItemData> optionChanger;
 };

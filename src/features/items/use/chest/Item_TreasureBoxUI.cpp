@@ -23,7 +23,7 @@ COMPONENT(Item_TreasureBoxUI);
 static constexpr int CountText = 262663;
 
 Window_Item_TreasureBox::Window_Item_TreasureBox(std::shared_ptr<UserItemData> item)
-    : UICreateData(UIScreen::GAME_POPUP_TRESUREBOX), item(std::move(item)) {}
+    : ScreenRequest(UIScreen::GAME_POPUP_TRESUREBOX), item(std::move(item)) {}
 
 void Item_TreasureBoxUI::NameFields(Fields& f) {
     OrvaneUIControl::NameFields(f);

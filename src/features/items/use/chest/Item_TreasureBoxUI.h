@@ -6,7 +6,7 @@ class Kit2dUIItem;
 class UserItemData;
 
 /// Opens the window with a treasure box to unlock.
-struct Window_Item_TreasureBox : UICreateData {
+struct Window_Item_TreasureBox : ScreenRequest {
     explicit Window_Item_TreasureBox(std::shared_ptr<UserItemData> item);
     std::shared_ptr<UserItemData> item;
 };

@@ -38,8 +38,7 @@ void ResultUI::OnClickCloseButton() {
 
 Game_Popup_Common_Result_ItemTreasureBox::Game_Popup_Common_Result_ItemTreasureBox(stTreasureBoxResultData result,
                                                                                  PopupAction onClose)
-    : m_ResultData(std::move(result)) {
-    screen = UIScreen::GAME_POPUP_COMMON_RESULT_ITEM_TREASUREBOX;
+    : Game_Popup_Common_Result(UIScreen::GAME_POPUP_COMMON_RESULT_ITEM_TREASUREBOX), m_ResultData(std::move(result)) {
     OnCloseAction = std::move(onClose);
 }
 

@@ -8,8 +8,8 @@ class CountStauts;
 class CustomTextMesh;
 class Kit2dUIItem;
 
-struct Game_Popup_AutoSetting : UICreateData {
-    Game_Popup_AutoSetting() : UICreateData(UIScreen::GAME_POPUP_AUTOSETTING) {}
+struct Game_Popup_AutoSetting : ScreenRequest {
+    Game_Popup_AutoSetting() : ScreenRequest(UIScreen::GAME_POPUP_AUTOSETTING) {}
 };
 
 /// The order and the HP conditions of the skills that auto hunting uses; one of its two templates has the potions too.

@@ -4,14 +4,14 @@
 #include "ground/ui/framework/manager/UIScreen.h"
 
 CommonPopup_NpcTalk::CommonPopup_NpcTalk(Ref<NpcControl> npcControl, Action OnNpcTalkEvent)
-    : UICreateData(UIScreen::GAME_POPUP_NPC_TALK), OnNpcTalkEvent(std::move(OnNpcTalkEvent)), npcControl(npcControl) {}
+    : ScreenRequest(UIScreen::GAME_POPUP_NPC_TALK), OnNpcTalkEvent(std::move(OnNpcTalkEvent)), npcControl(npcControl) {}
 
 CommonPopup_NpcTalk::CommonPopup_NpcTalk(int talkID, Action OnNpcTalkEvent, bool isGuideTutorialMode)
-    : UICreateData(UIScreen::GAME_POPUP_NPC_TALK), OnNpcTalkEvent(std::move(OnNpcTalkEvent)), talkID(talkID),
+    : ScreenRequest(UIScreen::GAME_POPUP_NPC_TALK), OnNpcTalkEvent(std::move(OnNpcTalkEvent)), talkID(talkID),
       isGuideTutorialMode(isGuideTutorialMode) {}
 
 CommonPopup_NpcTalk::CommonPopup_NpcTalk(std::vector<int> talkID1, std::vector<int> talkID2)
-    : UICreateData(UIScreen::GAME_POPUP_NPC_TALK), talkList1(std::move(talkID1)), talkList2(std::move(talkID2)) {
+    : ScreenRequest(UIScreen::GAME_POPUP_NPC_TALK), talkList1(std::move(talkID1)), talkList2(std::move(talkID2)) {
     talkID = GetNextTalkID();
 }
 

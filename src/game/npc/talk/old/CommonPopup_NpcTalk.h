@@ -8,7 +8,7 @@
 class NpcControl;
 
 /// What the old talk window is opened with.
-struct CommonPopup_NpcTalk : UICreateData {
+struct CommonPopup_NpcTalk : ScreenRequest {
     using Action = std::function<void()>;
 
     /// An NPC's greeting or quest talk, and then its functions.

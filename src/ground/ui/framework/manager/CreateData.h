@@ -7,9 +7,9 @@
 #include <string>
 
 /// A request of a few loose values, for any window type. They are read as the very type that was put in.
-class CreateData : public UICreateData {
+class CreateData : public ScreenRequest {
 public:
-    explicit CreateData(const UIControlType* uiControl) : own{{-1, "dynamic screen"}, uiControl} { screen = &own; }
+    explicit CreateData(const UIControlType* uiControl) : ScreenRequest(&own), own{{-1, "dynamic screen"}, uiControl} {}
     CreateData(const CreateData&) = delete;
 
     std::map<std::string, std::any> data;

@@ -32,8 +32,9 @@ public:
     static Control OpenUIControl(Type type, int npcNo = 0);
     static Control OpenUIControl(Type type, const OpenRequest& data, UIPriorType priorType = normal,
                                  bool bInitPos = true);
-    static Control OpenUIControl(const OpenRequest& data, int npcNo = 0, bool bInitPos = true); // its screen's type
-    static Control OpenUIControl(const OpenRequest& data, bool bInitPos) { return OpenUIControl(data, 0, bInitPos); }
+    using TypedRequest = std::shared_ptr<ScreenRequest>; // one without a type doesn't compile
+    static Control OpenUIControl(const TypedRequest& data, int npcNo = 0, bool bInitPos = true);
+    static Control OpenUIControl(const TypedRequest& data, bool bInitPos) { return OpenUIControl(data, 0, bInitPos); }
     static Control OpenUIControl(const UIScreen* screen);
     static Control OpenUIControl(int uiKey, int npcNo = 0);
     static Control OpenCostUIControl(Type type) { return OpenUIControl(type); }

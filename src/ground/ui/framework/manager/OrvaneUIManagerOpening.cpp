@@ -25,12 +25,12 @@ Control OrvaneUIManager::OpenUIControl(Type type, const OpenRequest& data, UIPri
     return Instance()->CreateUIControl(type, data, 0, bInitPos, priorType);
 }
 
-Control OrvaneUIManager::OpenUIControl(const OpenRequest& data, int npcNo, bool bInitPos) {
-    return Instance()->CreateUIControl(RequestAs<UICreateData>(data).screen->uiType, data, npcNo, bInitPos, normal);
+Control OrvaneUIManager::OpenUIControl(const TypedRequest& data, int npcNo, bool bInitPos) {
+    return Instance()->CreateUIControl(RequestAs<ScreenRequest>(data).screen->uiType, data, npcNo, bInitPos, normal);
 }
 
 Control OrvaneUIManager::OpenUIControl(const UIScreen* screen) {
-    return OpenUIControl(std::make_shared<UICreateData>(screen));
+    return OpenUIControl(std::make_shared<ScreenRequest>(screen));
 }
 
 Control OrvaneUIManager::OpenUIControl(int uiKey, int npcNo) {

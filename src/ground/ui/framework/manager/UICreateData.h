@@ -7,10 +7,14 @@ struct UIScreen;
 
 /// What a window is asked to open with: a struct of its own for each window that wants something, or a CreateData.
 struct UICreateData {
-    UICreateData(); // of the screen NONE
-    explicit UICreateData(const UIScreen* screen) : screen(screen) {}
+    UICreateData(); // of the screen NONE, so whoever opens it names the window's type
     virtual ~UICreateData() = default;
     const UIScreen* screen;
+};
+
+/// A request that names its screen, and so the window's type.
+struct ScreenRequest : UICreateData {
+    explicit ScreenRequest(const UIScreen* own) { screen = own; }
 };
 
 /// As windows are handed it; it may be absent.

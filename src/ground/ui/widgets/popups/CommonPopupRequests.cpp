@@ -73,9 +73,9 @@ CommonPopup_CountDown::CommonPopup_CountDown(string title, string msg, int count
       OnCountDownOver(OnCountDownOver) {}
 
 CommonPopup_Highlight::CommonPopup_Highlight(PopupAction OnCloseAction, Ref<SceneObject> trTarget, float depth)
-    : UICreateData(UIScreen::COMMON_POPUP_HIGHLIGHT), OnCloseAction(OnCloseAction), trTarget(trTarget), depth(depth) {}
+    : ScreenRequest(UIScreen::COMMON_POPUP_HIGHLIGHT), OnCloseAction(OnCloseAction), trTarget(trTarget), depth(depth) {}
 
-CommonPopup_Loading_Game::CommonPopup_Loading_Game() : UICreateData(UIScreen::COMMON_POPUP_LOADING_GAME) {}
+CommonPopup_Loading_Game::CommonPopup_Loading_Game() : ScreenRequest(UIScreen::COMMON_POPUP_LOADING_GAME) {}
 
 CommonPopup_Loading_Network::CommonPopup_Loading_Network(string cmd)
-    : UICreateData(UIScreen::COMMON_POPUP_LOADING_NETWORK), cmd(cmd) {}
+    : ScreenRequest(UIScreen::COMMON_POPUP_LOADING_NETWORK), cmd(cmd) {}

@@ -105,18 +105,18 @@ struct CommonPopup_CountDown : UICreateData {
 // These name their screens, and so their window types.
 
 /// Brings an object in front of a blind.
-struct CommonPopup_Highlight : UICreateData {
+struct CommonPopup_Highlight : ScreenRequest {
     CommonPopup_Highlight(PopupAction OnCloseAction, Ref<SceneObject> trTarget, float depth);
     PopupAction OnCloseAction;
     Ref<SceneObject> trTarget;
     float depth;
 };
 
-struct CommonPopup_Loading_Game : UICreateData {
+struct CommonPopup_Loading_Game : ScreenRequest {
     CommonPopup_Loading_Game();
 };
 
-struct CommonPopup_Loading_Network : UICreateData {
+struct CommonPopup_Loading_Network : ScreenRequest {
     explicit CommonPopup_Loading_Network(std::string cmd);
     std::string cmd; // the one waited for
 };

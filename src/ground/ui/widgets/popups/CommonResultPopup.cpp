@@ -70,7 +70,7 @@ std::string Tail(int before, int after) {
 
 Game_Popup_CommonResult::Game_Popup_CommonResult(E_COMMON_RESULT_TYPE eResultType, CommonSlotData PrevData,
                                                  CommonSlotData NextData, bool bSuccess, bool isUseProtectTicket)
-    : UICreateData(UIScreen::GAME_POPUP_COMMONRESULT), m_PrevData(PrevData), m_NextData(NextData),
+    : ScreenRequest(UIScreen::GAME_POPUP_COMMONRESULT), m_PrevData(PrevData), m_NextData(NextData),
       m_eResultType(eResultType), m_bSuccess(bSuccess), IsUseProtectTicket(isUseProtectTicket) {}
 
 bool CommonResultPopup::IsUIShowing() {

@@ -13,7 +13,7 @@ enum class E_COMMON_RESULT_TYPE : int {
     Item_OptionChange, Item_Compose
 };
 
-struct Game_Popup_CommonResult : UICreateData {
+struct Game_Popup_CommonResult : ScreenRequest {
     Game_Popup_CommonResult(E_COMMON_RESULT_TYPE eResultType, CommonSlotData PrevData, CommonSlotData NextData,
                             bool bSuccess, bool isUseProtectTicket = false);
     CommonSlotData m_PrevData, m_NextData;
@@ -22,7 +22,8 @@ struct Game_Popup_CommonResult : UICreateData {
 };
 
 /// The base of the requests for GAME_POPUP_COMMON_RESULT, which is another window.
-struct Game_Popup_Common_Result : UICreateData {
+struct Game_Popup_Common_Result : ScreenRequest {
+    using ScreenRequest::ScreenRequest;
     PopupAction OnCloseAction;
 };
 
