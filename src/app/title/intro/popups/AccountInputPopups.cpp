@@ -100,7 +100,7 @@ bool InputPopup_LoginAccountKey::Check() {
                           : passKey == 0 ? NoPassKeyText
                           : passKey > 12 ? PassKeyTooLongText
                                          : 0;
-    if (complaint) popupErrorMsg->SetText(cText::GetText(complaint));
+    popupErrorMsg->SetText(complaint ? cText::GetText(complaint) : "");
     return !complaint;
 }
 
