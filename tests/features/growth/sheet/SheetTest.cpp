@@ -199,7 +199,7 @@ protected:
         Belongings& own = Belongings::Of(user);
         for (int circle = 1; circle <= 4; circle++) AccountBoard::Of(user).Learn(circle);
         made.Of<Meals>() = {.health = 700, .hungryAt = 1};
-        for (OwnedItem& item : made.items) item.options[0] = {1501, 3};
+        for (OwnedItem& item : made.items) item.options = {{{1501, 3}, {1509, 0}}}; // a number, and a share of all
         made.items.front().puzzleGroup = 1501;
         made.items.front().sockets = {{{2, 9}, {1, 2}, {1, 1}}};
         for (const int kind : {9001, 9013}) {
