@@ -11,7 +11,10 @@
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/monster/body/MonsterHealth.h"
 #include "ground/core/scenes/GameSceneManager.h"
+#include "ground/data/db/OrvaneDataManager.h"
+#include "ground/data/tables/jobs/AttackEnchant.h"
 #include "ground/data/tables/jobs/CharacteristicData.h"
+#include "ground/data/tables/jobs/JobBaseDataManager.h"
 #include "sample/server/field/fight/Monsters.h"
 #include "sample/server/growth/LearnedSkills.h"
 #include "tests/support/FieldTest.h"
@@ -69,6 +72,34 @@ protected:
         }
     }
 };
+
+TEST_F(FightTest, JobExperienceStrengthensTheBlow) {
+    Enter(Warrior);
+    constexpr int tough = 10'000;
+    /// The weakest of some first blows of a combo, as others may be critical.
+    const auto blow = [&](int jobExp) {
+        int least = tough;
+        for (int i = 0; i < 5; i++) {
+            OnServer([=](::User& user) {
+                PlayedBy(user).jobExp = jobExp;
+                for (auto& [key, monster] : Monsters::Of(Room::Of(user)).all) monster.buffs.Clear(); // no poison of the last one
+            });
+            Toughen(tough);
+            Approach();
+            Hold("Attack", 0.1);
+            Wait(1.5);
+            OnServer([&](::User& user) {
+                for (const auto& [key, monster] : Monsters::Of(Room::Of(user)).all)
+                    if (monster.hp < tough) least = std::min(least, tough - monster.hp);
+            });
+        }
+        return least;
+    };
+    const AttackEnchant& last = OrvaneDataManager::jobBaseDataManager->GetAttackEnchantList(JobBaseType::WARRIOR)[24];
+    const int untrained = blow(0);
+    EXPECT_EQ(blow(last.job_exp), untrained + untrained * last.dmg1 / 1000);
+    EXPECT_GT(last.dmg1, 200);
+}
 
 class EachJob : public FightTest, public WithParamInterface<int> {};
 INSTANTIATE_TEST_SUITE_P(Fight, EachJob, Range(1, 13));
