@@ -47,7 +47,8 @@ void HousingDynamicPopupShower::Show(Vector3 from, Vector3 to) {
         float right = most.x;
         if (neighbour && neighbour->ActiveInScene())
             right = std::clamp(neighbour->Position().x - Object().Get<BoxCollider>()->size.x / 2 - gap, -right, right);
-        return Vector3{std::clamp(point.x, -most.x, right), std::clamp(point.y, -most.y, most.y), Object().Position().z};
+        return Vector3{std::clamp(point.x, -most.x, right), std::clamp(point.y, -most.y, most.y),
+                       Object().Position().z};
     };
     start = inside(GameWorldToUIWorld(from));
     end = inside(GameWorldToUIWorld(to));

@@ -14,7 +14,7 @@ using testing::ElementsAre;
 
 namespace {
 
-enum : int { Moor = 32000, Umbra = 7101, Corvin = 7102, Selene = 7103, Ember = 5004, Embers = 8461, Trouble = 8462, Scroll = 42082 };
+enum : int { Moor = 32000, Umbra = 7101, Corvin = 7102, Selene = 7103, Ember = 5023, MoonBee = 5024, Embers = 8461, Trouble = 8462, Scroll = 42082 };
 
 class NightmareTest : public TalkWorld {
 protected:
@@ -169,7 +169,7 @@ TEST_F(NightmareTest, TheListAnswersForEachOfItsQuests) {
         Accept("Two Kinds of Trouble");
         ExpectTheField();
         Kill(Ember, 2);
-        Kill(Bee, 2);
+        Kill(MoonBee, 2);
         Wait(0.2);
         Npc(Umbra)->OnTouchNpc();
         ReadOnTo("Complete");
@@ -214,7 +214,7 @@ TEST_F(NightmareTest, WhatFollowsCanBeDeclined) {
     ReadOnTo("Accept");
     Tap("Accept");
     ExpectTheField();
-    Kill(Bee, 2);
+    Kill(MoonBee, 2);
     Wait(0.2);
     Npc(Corvin)->OnTouchNpc();
     ReadOnTo("Complete");
@@ -295,7 +295,7 @@ TEST_F(NightmareTest, OneQuestLeadsToAnotherAndAThirdIsRefused) {
     ReadOnTo("Accept");
     Tap("Accept");
     ExpectTheField();
-    Kill(Bee, 2);
+    Kill(MoonBee, 2);
     Wait(0.2);
     Npc(Corvin)->OnTouchNpc();
     ReadOnTo("Complete");
