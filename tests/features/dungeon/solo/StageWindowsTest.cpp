@@ -36,7 +36,7 @@ TEST_F(SoloTest, MoreEntriesAreBoughtOnceNoneIsLeft) {
     Picture("experience-sold-out");
     const int dia = AccountDataManager::Instance()->Dia();
     Tap("GachaButtonActive");
-    WaitFor("Buy 3 more entries");
+    WaitFor("Buy more entries");
     Tap("OK");
     WaitFor("You have new entries");
     Tap("OK");
