@@ -179,7 +179,6 @@ protected:
     }
 
     void JoinAsVeteran() {
-        AllowError("Request, Response match error."); // of every rejoin
         server.Do([&](World& world) {
             StockTheMarket(world);
             for (auto& [command, answer] : world.answers)

@@ -76,6 +76,7 @@ void MultiGameManager::SendReJoinGameMap() {
         if (isSuccess) OnSendRejoinGameMap(reply);
         else LeaveForTheTitle(code);
     };
+    channelInfo.OnRequest(); // the room's contents follow
     Protocol::JOIN_GAME_MAP->Send(JoinRequest(character->CID), Bound(this, answered));
 }
 
@@ -84,6 +85,7 @@ void MultiGameManager::SendJoinGameMap_ServerChange(bool skipFieldMapInfo) {
     if (!character) return;
     const Record request = JoinRequest(character->CID);
     if (skipFieldMapInfo) request->PutByte("2", 1);
+    else channelInfo.OnRequest(); // the room's contents follow
     const auto answered = [this, skipFieldMapInfo](bool isSuccess, const Record& reply, const ResultCode* code) {
         if (!isSuccess) return LeaveForTheTitle(code);
         if (skipFieldMapInfo) JoinReply::PinnedNotice(reply);

@@ -196,7 +196,6 @@ TEST_F(PowerSavingTest, ALostConnectionComesBackInTheDark) {
     Wait(1);
     const int layers = FieldLayers();
     GoDark();
-    AllowError("Request, Response match error.");
     LoseConnection();
     UntilPlaying(101);
     Wait(1);

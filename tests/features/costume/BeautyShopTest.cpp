@@ -85,7 +85,6 @@ struct BeautyShopTest : FieldTest {
         return part.Chosen(character).code ? part.Chosen(character) : part.Worn(character);
     }
     void Rejoin() {
-        AllowError("Request, Response match error.");
         LoseConnection();
         UntilPlaying(Veteran().map);
         Wait(1);

@@ -104,7 +104,6 @@ TEST_F(DyeingTest, ADyeColoursWhatIsWornAndTheLookOfTheBook) {
     isa.Settle();
     EXPECT_EQ(std::ranges::count(isa.heard, Protocol::RESULT_COSTUME_APPEAR_CHANGE, &Bot::Message::command), 2);
 
-    AllowError("Request, Response match error.");
     LoseConnection();
     UntilPlaying(102);
     EXPECT_EQ(Color(Own(), ItemBaseType::COSTUME_HELMET), 101);

@@ -124,7 +124,6 @@ TEST_F(DrawShopTest, AnUprightScreenShowsAllOfIt) {
 /// The show outlives the line, or ends with all windows; either way the shop can draw again.
 TEST_F(DrawShopTest, AReconnectAtAnyStepLeavesNothingBehind) {
     Enter();
-    AllowError("Request, Response match error."); // of every rejoin
     for (const double moment : {0.0, 0.5, 3.0, 7.0}) {
         OpenShop();
         Tap("Second");

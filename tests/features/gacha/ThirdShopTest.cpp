@@ -148,7 +148,6 @@ TEST_F(ThirdShopTest, ADrawWithNothingToShowIsStillThankedFor) {
 TEST_F(ThirdShopTest, AReconnectUnderTheCometLeavesNothingBehind) {
     const auto music = [] { return SoundManager::Instance()->GetAudioChannel(SoundManager::Channel::BGM_Map)->m_fVolume(); };
     Enter();
-    AllowError("Request, Response match error."); // of every rejoin
     const float loud = music();
     for (const double moment : {0.0, 2.0, 5.0}) {
         OpenShop();

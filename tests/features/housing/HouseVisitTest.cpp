@@ -60,7 +60,6 @@ TEST_F(HouseTest, ARefusedWayOutLeavesTheHouseAsItIs) {
 }
 
 TEST_F(HouseTest, AWayOutThatIsRefusedAgainNeedsNoConsent) {
-    AllowError("Request, Response match error."); // of every rejoin
     EnterFurnished({});
     WhileRefused(Protocol::REQUEST_OUT_HOUSE, [&] {
         for (int tries = 0; tries < 2; tries++) {

@@ -360,7 +360,7 @@ TEST_F(ArenaTest, WhoIsAloneIsLetGoEarlyAndARefusedLeaveCanBeAskedAgain) {
 
 TEST_F(ArenaTest, AnArenaThatCantBeReadHoldsNobody) {
     ExpectError("a match's beginning");
-    AllowError("Request, Response match error.");
+    ExpectError("Request, Response match error."); // nobody asked for one
     const Hero hero = Veteran();
     Join(hero);
     const auto& leaves = Watch(Protocol::REQUEST_OUT_FREE_PVP_DUNGEON);

@@ -40,7 +40,6 @@ protected:
     }
     /// The line is cut, and the character comes back. While a reply is awaited this leads over the title.
     void Return() {
-        AllowError("Request, Response match error."); // of every rejoin
         Net().Execute_RestartApp(eNetworkConnectType::RECONNECT, "");
         Until([] { return Net().NetState() == NetworkStateType::Game_Server || Net().NetState() == NetworkStateType::None; });
         if (Net().NetState() == NetworkStateType::None) {

@@ -151,7 +151,6 @@ TEST_F(TutorialPlayer, ARefusedStepStartsOverAndGivesItsGiftOnce) {
 TEST_F(TutorialPlayer, ALostConnectionResumesTheStep) {
     JoinAtStep(2, {.more = [](::User& user, OwnedCharacter& made) { made.Give(user.world, 1006); }});
     ASSERT_TRUE(FollowUntil(30, [] { return OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_ITEM) != nullptr; }));
-    AllowError("Request, Response match error."); // the map of a rejoin comes unasked
     LoseConnection();
     EXPECT_TRUE(FollowUntil(120, [this] {
         if (CanTap("OK")) Tap("OK");

@@ -201,7 +201,6 @@ TEST_F(JoinTest, ARejoinTakesPlaceHealthAndItemsFromTheServer) {
         own.x = 420;
         own.Give(user.world, 4001, 3);
     });
-    ExpectError("Request, Response match error.");
     LoseConnection();
     UntilPlaying(102);
     EXPECT_EQ(Own().HP, 17);

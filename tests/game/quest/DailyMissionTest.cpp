@@ -100,7 +100,6 @@ TEST_F(DailyMissionTest, ARejoinKeepsWhatIsClaimedUntilTheNextDay) {
     Wait(5);
     SetCounts({0, 2, -1, 0, 0});
     Account().SetDailyMissionSubCnt(1);
-    AllowError("Request, Response match error.");
     LoseConnection();
     UntilPlaying(101);
     EXPECT_THAT(Counts(), ElementsAre(0, 2, -1, 0, 0));

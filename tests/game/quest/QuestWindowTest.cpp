@@ -172,7 +172,6 @@ TEST_F(QuestWindowTest, AClaimWhoseReplyWasLostPaysNothingTwice) {
     Wait(0.3);
     EXPECT_FALSE(IsOpen());
     EXPECT_TRUE(QuestWorld::Held(SUB_1));
-    AllowError("Request, Response match error.");
     LoseConnection();
     UntilPlaying(101);
     EXPECT_FALSE(QuestWorld::Held(SUB_1)) << "a rejoin tells what the lost answer would have";

@@ -30,7 +30,6 @@ namespace {
 /// What the game logs by design when it is treated so.
 constexpr const char* errorsByDesign[] = {
     "[GAME] : ",                      // the connection is lost
-    "Request, Response match error.", // the map of a rejoin comes unasked
     "[ResponseDelay]",                // the player's answer to a reply that is overdue
     "Facebook Initialized Error!!",   // no other company's app is here
 };

@@ -116,7 +116,6 @@ TEST_F(DirectCraftTest, ALostConnectionEndsARunToo) {
     Wait(0.2);
     Craft();
     WaitFor("Making number 2 of 3");
-    AllowError("Request, Response match error.");
     LoseConnection();
     UntilPlaying(101);
     Wait(1);

@@ -180,7 +180,6 @@ TEST_F(PartyRoomTest, ARoomForOneSetsOutByItself) {
     WaitFor("Pick a card!");
     Wait(8);
     WaitFor("Once more");
-    AllowError("Request, Response match error."); // of every rejoin
     ChangeAnswer(Protocol::REQUEST_OUT_MULTI_DUNGEON, [](auto&&...) { throw Refused{ResultCode::IMPOSSIBLE}; });
     Tap("Leave");
     Wait(1);

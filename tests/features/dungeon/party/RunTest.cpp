@@ -125,7 +125,6 @@ TEST_F(DungeonRunTest, ARefusedWayOutLeavesAllAsItWas) {
     EXPECT_FALSE(Hub().channelInfo.isWaitingResponse);
     Tap("OK"); // it has read why
     EXPECT_EQ(WhyNot("m_dungeonExitBtn"), "");
-    AllowError("Request, Response match error."); // of every rejoin
     Tap("m_dungeonExitBtn");
     Tap("OK");
     UntilPlaying(101); // refused again, it needs no consent

@@ -67,7 +67,6 @@ TEST_F(RunTroubleTest, AMessageThatCantBeReadLeadsBackToTheField) {
 
 TEST_F(RunTroubleTest, ARoomThatCantBeReadHoldsNobody) {
     ExpectError("a party dungeon's message");
-    AllowError("Request, Response match error."); // of every rejoin
     Join(Veteran());
     Push(Protocol::RESULT_DUNGEONMAP_ALL_CHARINFO, Keys({{"7", 203}, {"8", std::string("?")}})); // and no way out either
     ASSERT_TRUE(Until([] { return bool(GameScene_PlayDungeon::Current()); }));

@@ -94,7 +94,6 @@ TEST_F(TroubleTest, ARefusedLeaveCanBeTriedAgain) {
     Tap("Leave");
     UntilPlaying(101);
 
-    AllowError("Request, Response match error."); // of every rejoin
     refuses = true;
     Enter(4001, ELLY_DUNGEON);
     Wait(4);

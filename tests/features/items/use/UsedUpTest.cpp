@@ -156,7 +156,6 @@ TEST_F(UsedUpTest, ChanceGivesAHairThatIsKeptOrNot) {
     Tap("confirmButton");
     Tap("OK");
     Wait(0.5);
-    AllowError("Request, Response match error.");
     LoseConnection();
     UntilPlaying(101);
     WaitFor("this one is lost"); // it is asked again

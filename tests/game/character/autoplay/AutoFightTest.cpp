@@ -200,7 +200,6 @@ TEST_F(AutoFightTest, AHuntOutlastsThePadAndTheMenuButNotARejoin) {
     EXPECT_TRUE(KillsMore(1)) << Where();
     Back();
 
-    AllowError("Request, Response match error.");
     LoseConnection();
     UntilPlaying(Meadow);
     Wait(1);

@@ -135,7 +135,6 @@ TEST_F(CharacterRootTest, TheCameraFollowsTheArmInBattleOnlyIfThePlayerWantsIt) 
 
 TEST_F(CharacterRootTest, AfterARejoinObjectAndStatsBelongToTheNewData) {
     Join();
-    ExpectError("Request, Response match error.");
     LoseConnection();
     UntilPlaying(101);
     EXPECT_EQ(Me().userCharacterData.get(), &Own());

@@ -41,7 +41,6 @@ protected:
     /// The connection notices, and a new one brings the hero back to life.
     void ExpectHelpAgainstSilence(int wakesIn) {
         ExpectError("[ResponseDelay]");
-        AllowError("Request, Response match error.");
         EXPECT_TRUE(Masked());
         Wait(31);
         WaitFor(260535);

@@ -56,7 +56,6 @@ protected:
         Push(Protocol::REQUEST_ATTACK_FIELD_MONSTER, Result(cid, entries));
     }
     void Rejoin(int map) {
-        AllowError("Request, Response match error.");
         LoseConnection();
         UntilPlaying(map);
     }

@@ -196,7 +196,6 @@ TEST_F(OldTalkFunctionsTest, AFullBagOrARefusalLeavesAWayOut) {
 }
 
 TEST_F(OldTalkFunctionsTest, ALostConnectionLeavesNeitherWindowNorBlur) {
-    AllowError("Request, Response match error.");
     Join({.more = With({{MAIN, 8001, {5, 0}}})});
     const auto blur = BattleDisplay::Instance()->mainCam.blurFX;
     TalkTo(Tobin);

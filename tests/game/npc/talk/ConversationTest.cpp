@@ -222,7 +222,6 @@ TEST_F(ConversationTest, ARefusedGivingUpLeavesThePanelToGoOnWith) {
 }
 
 TEST_F(ConversationTest, ALostConnectionLeavesNoTalkBehind) {
-    AllowError("Request, Response match error."); // of every rejoin
     JoinInTown({.more = With({{MAIN, 8001, {5, 0}}})});
     const auto comeBack = [&] {
         LoseConnection();
