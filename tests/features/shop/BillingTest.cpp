@@ -58,7 +58,7 @@ TEST_F(BillingTest, TheAgeIsAskedForOnceAndCanBeChanged) {
     Wait(1);
     Picture("billing_age");
     OnServer([](::User& user) { EXPECT_EQ(user.account->Of<Payments>().age, 2); });
-    Back();
+    Tap("OK");
     Wait(1);
     ResolvePayLimitType(1);
     Wait(1);
