@@ -5,7 +5,10 @@
 class NoticeLog : public NotificationBase {
 public:
     std::vector<std::string> texts;
-    void OnWake() override { alarmBoxGO = SceneObject::Create("Box", &Object()); }
+    void OnWake() override {
+        alarmBoxGO = SceneObject::Create("Box", &Object());
+        kind = NoticeTurn::Answer; // at once
+    }
 
 private:
     void SetDetailDisplay(NotificationInfo& info) override { texts.push_back(info.text1); }

@@ -1,3 +1,4 @@
+#include "features/social/party/PartyMsgBar.h"
 #include "game/character/player/stats/MyCharacterStats.h"
 #include "game/hud/InducingObject.h"
 #include "game/hud/NotificationUI.h"
@@ -9,6 +10,7 @@
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/sets/GiftType.h"
 #include "ground/data/tables/sets/NotificationType.h"
+#include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
@@ -84,7 +86,7 @@ TEST_F(NoticeBoxesTest, GainsComeInPagesOfEight) {
     Notices().ShowItemNotification(GiftData(E_GIFT_TYPE::GOLD, 0, 5), "Gold", Note("gold"), 3);
     EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::MAIL));
     EXPECT_EQ(SlotsShown(), 8u);
-    TapAt({-68, 170});
+    TapAt({0, 0});
     Wait(0.1);
     EXPECT_EQ(SlotsShown(), 2u);
     Wait(3.1);
@@ -138,25 +140,76 @@ TEST_F(NoticesTest, TheFieldTellsItsNameAndWhatIsGained) {
 
     for (const int id : {1002, 3001, 4001}) Notices().PutItem(GiftData(E_GIFT_TYPE::ITEM, id, id > 3000 ? 5 : 1));
     Notices().ShowItemNotification(GiftData(E_GIFT_TYPE::GOLD, 0, 250), "Quest reward", {}, 1);
-    Notices().AddNotification({NotificationType::ITEM, 1002, 5});
-    Wait(0.2);
-    Picture("notice_gains");
-    Wait(1);
+    Notices().AddNotification({NotificationType::ITEM, 1002, 2});
     Notices().ShowSystemMessageNotify("The festival begins at noon.");
     Notices().ShowQuestCounter("Green Slime", 3, 5);
     Wait(0.2);
+    Picture("notice_gains");
+    EXPECT_FALSE(Sees("attack 19") || Sees("festival")) << "one at a time";
+    WaitFor("attack 19");
+    Picture("notice_item");
+    WaitFor("festival");
+    Notices().ShowQuestCounter("Green Slime", 4, 5);
+    Wait(0.2);
     Picture("notice_lines");
     Tap("Turn");
-    Wait(1);
-    Notices().ShowSystemMessageNotify("The festival begins at noon.");
+    Wait(2);
+    Notices().ShowItemNotification(GiftData(E_GIFT_TYPE::GOLD, 0, 250), "Quest reward", {}, 1);
     Notices().ShowQuestCounter("Green Slime", 4, 5);
-    Notices().AddNotification({NotificationType::NONE, 0, 2, "Brookfield", "Safe zone"});
-    Wait(1);
+    Wait(0.2);
     Picture("notice_portrait");
+    Notices().AddNotification({NotificationType::NONE, 0, 2, "Brookfield", "Safe zone"});
+    WaitFor("Safe zone");
+    Wait(0.5);
+    Picture("notice_portrait_map");
+}
+
+TEST_F(NoticesTest, NewsWaitForWindowsAndAnswersKeepClearOfThem) {
+    Join({.job = 2, .level = 6, .x = 1200, .y = 784});
+    WaitFor("Safe zone");
+    Tap("Mail"); // in the middle of the place's name
+    Wait(0.5);
+    EXPECT_FALSE(Sees("Safe zone"));
+    Notices().ShowItemNotification(GiftData(E_GIFT_TYPE::GOLD, 0, 250), "Quest reward", {}, 2);
+    Notices().ShowSystemMessageNotify("The festival begins at noon.");
+    Notices().ShowSystemMessageNotify("It ends at midnight.");
+    const auto tellAtOnce = [this](const std::string& picture) {
+        PartyMsgBar::Show(3, "You have joined a party.");
+        Notices().ShowSmallNotification("It is locked.");
+        Wait(0.3);
+        EXPECT_TRUE(Sees("It is locked.") && !Sees("You have joined")) << "the newest first";
+        Picture(picture);
+        WaitFor("You have joined a party.");
+        Wait(0.1);
+        Picture(picture + "_party");
+        EXPECT_FALSE(Sees("Quest reward") || Sees("festival") || Sees("midnight"));
+        WaitUntilGone("You have joined a party.");
+    };
+    tellAtOnce("notice_window");
+    OrvaneUIManager::YesNoPopup("Do you want to leave?");
+    Wait(0.5);
+    tellAtOnce("notice_question");
+    Tap("Cancel");
+    Back();
+    const auto talk = std::make_shared<CreateData>(UIControlType::COMMON_TALK_UI2);
+    talk->Put("START_TALK_ID", 1101);
+    OrvaneUIManager::OpenUIControl(talk);
+    Wait(1);
+    Notices().ShowSmallNotification("It is locked.");
+    Wait(0.3);
+    EXPECT_TRUE(Sees("It is locked."));
+    Picture("notice_talk");
+    OrvaneUIManager::Instance()->CloseAllUI();
+    WaitFor("Safe zone");
+    for (const char* each : {"Quest reward", "festival", "midnight"}) {
+        WaitFor(each);
+        EXPECT_FALSE(Sees("Safe zone"));
+    }
 }
 
 TEST_F(NoticesTest, OnlyWhatIsBetterThanTheWornIsOffered) {
     Join({.job = 2, .level = 6}); // a knight with the sword 1001
+    Wait(5); // the place's name comes first
     const std::tuple<const NotificationType*, int, const char*> cases[] = {
         {NotificationType::ITEM, 1002, "attack 19(9    )"},
         {NotificationType::ITEM, 1001, nullptr},       // the same

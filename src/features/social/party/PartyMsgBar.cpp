@@ -1,12 +1,11 @@
 #include "features/social/party/PartyMsgBar.h"
 
-#include "engine/Clock.h"
 #include "engine/Pixels.h"
 #include "features/chat/ChattingUI.h"
 #include "features/social/motion/SocialMotionManager.h"
 #include "features/social/party/PartyManager.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/notices/Precedence.h"
+#include "game/hud/notices/NoticeTurn.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/social/SocialMotionData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -106,16 +105,7 @@ void PartyMsgBar::Say(float seconds, const std::string& message) {
     m_trNormal->SetActive(true);
     m_textMsg_Normal->SetText(message, true);
     ChangeLayout();
-    CoroutineManager::Instance()->AddCoroutine(this, HideAfter(seconds));
-}
-
-Routine PartyMsgBar::HideAfter(float seconds) {
-    const Precedence precedence;
-    for (float elapsed = 0; elapsed < seconds; elapsed += precedence.IsLost() ? 0 : Clock::UnscaledDeltaTime()) {
-        m_trNormal->SetActive(!precedence.IsLost());
-        co_yield nullptr;
-    }
-    m_trNormal->SetActive(false);
+    CoroutineManager::Instance()->AddCoroutine(this, ShowAnswer(m_trNormal, seconds));
 }
 
 void PartyMsgBar::Hide() {
@@ -140,13 +130,9 @@ void PartyMsgBar::ChangeLayout() {
     m_trFollowing->SetLocalPosition(upright ? Vector3{0, 3 * FollowPlace.y, FollowPlace.z} : FollowPlace);
     if (!camera) return;
     const float message = std::max(1.f, m_textMsg_Normal->g_TextMesh->GetTextMeshWidth());
-    constexpr float icon = 24 / PixelsPerUnit, halfHeight = 20 / PixelsPerUnit;
-    const float size = upright ? std::min(2.f, (camera->ScreenExtents().width - 10) / (message + 2 * (icon + 1))) : 1;
-    scale(*m_trNormal, size);
-    // At the upper edge, where no question stands.
-    const Rect seen = camera->ScreenSafeAreaExtents();
-    const Vector3 eye = camera->Object().Position(), at = m_trNormal->Position();
-    m_trNormal->SetPosition({eye.x, eye.y + seen.y + seen.height - halfHeight * size, at.z});
+    constexpr float icon = 24 / PixelsPerUnit;
+    scale(*m_trNormal,
+          upright ? std::min(2.f, (camera->ScreenExtents().width - 10) / (message + 2 * (icon + 1))) : 1);
 }
 
 void PartyMsgBar::OnChangeTopPositionZ(float z) {

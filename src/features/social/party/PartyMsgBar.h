@@ -25,7 +25,6 @@ public:
 
 private:
     void Say(float seconds, const std::string& message);
-    Routine HideAfter(float seconds);
     void OnShowFollow(const std::shared_ptr<PartyMember>& member);
     void OnHideFollow();
     void ChangeLayout();

@@ -5,6 +5,7 @@
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/stats/MyCharacterStats.h"
 #include "game/hud/BattleFieldUI.h"
+#include "game/hud/notices/NoticeTurn.h"
 #include "game/hud/notices/PaperLine.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -72,8 +73,7 @@ Routine BattlePowerMsgbar::ShowBattlePower(int nBattlePower) {
     Object().SetActive(true);
     m_nLastVar = nBattlePower - curSavedBP;
     m_Fader->StartBlendingFromNow(PointAt(nBattlePower), 0.5f);
-    co_yield CoroutineManager::Wait(2);
-    Object().SetActive(false);
+    co_yield ShowAnswer(&Object(), 2);
     curSavedBP = nBattlePower;
 }
 
@@ -83,13 +83,7 @@ void BattlePowerMsgbar::SetBattlePower(float fBattlePower) {
 
 void BattlePowerMsgbar::Show(float fTime) {
     Hide();
-    Object().SetActive(true);
-    CoroutineManager::Instance()->AddCoroutine(this, ShowRoutine(fTime));
-}
-
-Routine BattlePowerMsgbar::ShowRoutine(float fTime) {
-    co_yield CoroutineManager::Wait(fTime);
-    Object().SetActive(false);
+    CoroutineManager::Instance()->AddCoroutine(this, ShowAnswer(&Object(), fTime));
 }
 
 void BattlePowerMsgbar::Hide() {

@@ -25,7 +25,6 @@ private:
     void BindCharacterDependency();
     void UpdateBattlePower(const CharacterBattlePower& battlePower, bool bShow);
     Routine ShowBattlePower(int nBattlePower);
-    Routine ShowRoutine(float fTime);
     void SetBattlePower(float fBattlePower);
 
     Ref<PaperLine> m_Line;

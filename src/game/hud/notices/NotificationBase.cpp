@@ -49,13 +49,20 @@ bool NotificationBase::EndCurrent() {
     return quits == quitsBefore;
 }
 
+float NotificationBase::ShowInTurn(const NoticeTurn& turn) {
+    alarmBoxGO->SetActive(turn.HasCome());
+    return turn.HasCome() ? Clock::DeltaTime() : 0;
+}
+
 Routine NotificationBase::alarmCoroutine() {
     while (!alarmQue.empty()) {
+        const NoticeTurn turn(kind);
+        while (!turn.HasCome()) co_yield nullptr;
         NotificationInfo& info = TakeNext();
         alarmBoxGO->SetActive(true);
         OnAlarmBoxActivate();
         SetDetailDisplay(info);
-        for (float elapsed = 0; elapsed < info.showTime; elapsed += Clock::DeltaTime()) co_yield nullptr;
+        for (float elapsed = 0; elapsed < info.showTime; elapsed += ShowInTurn(turn)) co_yield nullptr;
         alarmBoxGO->SetActive(false);
         if (!EndCurrent()) co_return;
     }
@@ -65,4 +72,5 @@ Routine NotificationBase::alarmCoroutine() {
 void NotificationBase::NameFields(Fields& f) {
     f("alarmBoxGO", alarmBoxGO);
     f("alarmTMesh", alarmTMesh);
+    f("kind", kind);
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Component.h"
+#include "game/hud/notices/NoticeTurn.h"
 #include "game/hud/notices/NotificationInfo.h"
 
 #include <deque>
@@ -31,11 +32,14 @@ protected:
     /// Runs the current one's after-work. False if that has quit the box: the routine must end at once.
     [[nodiscard]] bool EndCurrent();
     void Finish() { showingCoroutine.reset(); }
+    /// Shows the box if its turn has come, and tells how much time that adds.
+    float ShowInTurn(const NoticeTurn& turn);
 
     Ref<SceneObject> alarmBoxGO;
     Ref<CustomTextMesh> alarmTMesh;
     std::deque<NotificationInfo> alarmQue;
     std::optional<NotificationInfo> curMainlyShowingAlarm;
+    NoticeTurn::Kind kind = NoticeTurn::News;
 
 private:
     std::optional<Routine> showingCoroutine;

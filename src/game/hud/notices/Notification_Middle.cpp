@@ -3,13 +3,11 @@
 #include "engine/Clock.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/hud/NotificationUI.h"
-#include "game/hud/notices/Precedence.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/data/tables/sets/NotificationType.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
 COMPONENT(Notification_Middle);
@@ -26,22 +24,14 @@ Routine Notification_Middle::alarmCoroutine() {
     origin = alarmBoxGO->LocalPosition();
     const AnimationCurve slide = Object().GetInParents<NotificationUI>()->notificationMiddleAnimeCurve;
     while (!alarmQue.empty()) {
-        if (OrvaneUIManager::FindUIControlByUIView(UIControlType::COMMON_TALK_UI2)) { // it would lie on what is said
-            co_yield nullptr;
-            continue;
-        }
+        const NoticeTurn turn(kind);
+        while (!turn.HasCome()) co_yield nullptr;
         NotificationInfo& info = TakeNext();
-        const Precedence precedence;
         alarmBoxGO->SetActive(true);
         SetDetailDisplay(info);
         const float depth = GetAssertZPosition(origin.z);
         for (float elapsed = 0; elapsed < info.showTime;) {
-            alarmBoxGO->SetActive(!precedence.IsLost());
-            if (precedence.IsLost()) {
-                co_yield nullptr;
-                continue;
-            }
-            elapsed += Clock::DeltaTime();
+            elapsed += ShowInTurn(turn);
             const float x = std::lerp(-Reach, Reach, slide.Evaluate(elapsed / info.showTime));
             alarmBoxGO->SetLocalPosition({x, origin.y, depth});
             co_yield nullptr;

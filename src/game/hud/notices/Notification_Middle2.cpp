@@ -1,6 +1,5 @@
 #include "game/hud/notices/Notification_Middle2.h"
 
-#include "engine/Clock.h"
 #include "features/items/use/CommonUtilRewards.h"
 #include "game/hud/InducingObject.h"
 #include "ground/data/texts/cText.h"
@@ -46,12 +45,14 @@ size_t Notification_Middle2::ShowPage() {
 
 Routine Notification_Middle2::alarmCoroutine() {
     while (!alarmQue.empty()) {
+        const NoticeTurn turn(kind);
+        while (!turn.HasCome()) co_yield nullptr;
         NotificationInfo& info = TakeNext();
         alarmBoxGO->SetActive(true);
         SetDetailDisplay(info);
         while (const size_t shown = info.showTime > 0 ? ShowPage() : 0) {
             skip = false;
-            for (float elapsed = 0; elapsed < info.showTime && !skip; elapsed += Clock::DeltaTime()) co_yield nullptr;
+            for (float elapsed = 0; elapsed < info.showTime && !skip; elapsed += ShowInTurn(turn)) co_yield nullptr;
             ReleaseSlots(shown);
         }
         alarmBoxGO->SetActive(false);

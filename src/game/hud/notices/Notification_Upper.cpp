@@ -6,17 +6,25 @@
 
 COMPONENT(Notification_Upper);
 
+bool Notification_Upper::IsNextDue() const {
+    return !alarmQue.empty() && (!nowShowingShower || kind == NoticeTurn::Answer);
+}
+
 Routine Notification_Upper::alarmCoroutine() {
+    std::optional<NoticeTurn> turn;
     while (nowShowingShower || !alarmQue.empty() || !hidingShowerList.empty()) {
-        if (!alarmQue.empty()) {
+        if (IsNextDue()) {
             if (nowShowingShower && !FadeCurrent()) co_return;
+            turn.emplace(kind);
             nowShowingShower = FreeShower();
             nowShowingShower->Show(TakeNext().text1);
         }
         if (nowShowingShower) {
-            nowShowingShower->UpdateProcess(Clock::DeltaTime());
+            nowShowingShower->Object().SetActive(turn->HasCome());
+            nowShowingShower->UpdateProcess(turn->HasCome() ? Clock::DeltaTime() : 0);
             if (nowShowingShower->elapsedTime > alarmShowingTime && !FadeCurrent()) co_return;
         }
+        if (!nowShowingShower) turn.reset();
         StepFading();
         co_yield nullptr;
     }

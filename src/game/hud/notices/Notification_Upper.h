@@ -4,7 +4,7 @@
 
 class SmallNotiShower;
 
-/// Messages of one line, which fade upwards. A new one doesn't wait: it sends the last one on its way.
+/// Messages of one line, which fade upwards. A new answer doesn't wait: it sends the last one on its way.
 class Notification_Upper : public NotificationBase {
 public:
     void Init() override { showerList = {shower}; }
@@ -14,6 +14,7 @@ private:
     Routine alarmCoroutine() override;
     void SetDetailDisplay(NotificationInfo&) override {}
     void StopShowing() override;
+    bool IsNextDue() const;
     [[nodiscard]] bool FadeCurrent();
     Ref<SmallNotiShower> FreeShower();
     void StepFading();

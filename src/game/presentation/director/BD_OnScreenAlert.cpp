@@ -9,6 +9,7 @@
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/character/player/CharacterManager.h"
+#include "game/hud/notices/NoticeTurn.h"
 #include "game/presentation/BattleDisplay.h"
 #include "game/presentation/SoundManager.h"
 #include "game/user/character/UserCharacterData.h"
@@ -167,6 +168,9 @@ void BD_OnScreenAlert::Play(eScreenAlertType alertType, Action action, bool fast
 
 Routine BD_OnScreenAlert::Show(eScreenAlertType alertType, bool fastResponse) {
     playing = alertType;
+    std::optional<NoticeTurn> turn; // all others belong to the fight
+    if (alertType == Alert::HOTTIME) turn.emplace(NoticeTurn::News);
+    while (turn && !turn->HasCome()) co_yield nullptr;
     const Recipe& recipe = RecipeOf(alertType);
     std::vector<Part> shown;
     if (Setup(recipe)) {

@@ -87,7 +87,7 @@ void MailUI::OnChangeViewType() {
     SetNewIcon(static_cast<int>(currentView), false);
     if (chosen < 0 || MailViewType(chosen) == currentView) return;
     currentView = MailViewType(chosen);
-    untilRestShows = 0;
+    showsRest = false;
     Refresh();
 }
 
@@ -122,7 +122,7 @@ void MailUI::TakePage(const GSObject& reply) {
     GenerateGiftSlot();
     if (currentPage > 1) return;
     list.scrollArea->SetValue(0);
-    ShowRest();
+    if (std::exchange(showsRest, false)) ShowWhatStays();
 }
 
 void MailUI::CheckScroll() {

@@ -48,7 +48,6 @@ private:
     void SendReceiveAllBuddyPointReq();
 
     void ShowWhatStays(); // for want of room: all letters of the tab
-    void ShowRest();      // after all were taken: once the notice has gone and the rest has come
     void OnClickAccept();
     void OnClickPetInven();
     void OnClickItemInven();
@@ -60,8 +59,8 @@ private:
 
     MailViewType currentView = MAIL_GIFT_LIST_VIEW;
     int currentPage = 0, request = 0; // pages received; counts the refreshes
-    int untilRestShows = 0;           // what has still to happen
     bool isHaveNextPage = false;
+    bool showsRest = false; // what has no room, once the list has come
     std::vector<GiftData> giftDataList;
     RowList<MailSlot> list;
     std::vector<Ref<CommonSlot>> dropSlotList;

@@ -30,20 +30,19 @@ using enum E_GIFT_TYPE;
 
 static constexpr int ReceivedText = 260912, NoHouseText = 240144, NotFromHereText = 240146;
 
-/// Takes all that letters brought, and tells of it; `afterwards` once that notice has gone.
 static void TakeGoods(const std::vector<Record>& goods) {
     for (const Record& each : goods) AccountDataManager::GainGoods(each);
 }
 
-static void Announce(const std::vector<Record>& goods, std::function<void()> afterwards) {
+static void Announce(const std::vector<Record>& goods) {
     const auto notices = NotificationUI::OfField();
-    if (!notices || goods.empty()) return afterwards ? afterwards() : void();
+    if (!notices || goods.empty()) return;
     for (const MailItemData& gain : ConvertToMailItemData(goods)) {
         if (gain.dCharItem) notices->PutItem(gain.dCharItem);
         else if (gain.userPetData) notices->PutItem(gain.userPetData);
         else notices->PutItem(gain.giftData);
     }
-    notices->ShowItemNotification(cText::GetText(ReceivedText), std::move(afterwards), 3);
+    notices->ShowItemNotification(cText::GetText(ReceivedText), {}, 3);
 }
 
 static void TellOfPoints(int points) {
@@ -91,7 +90,7 @@ void MailUI::SendReceiveGiftReq(const GiftData& letter) {
     const auto answered = [this, stayed, serial = letter.seq](const Answer& answer) {
         if (!answer) return;
         if (stayed(*answer.reply)) return ShowWhatStays();
-        Announce(RecordReader("a letter", *answer.reply).Objects("2"), {});
+        Announce(RecordReader("a letter", *answer.reply).Objects("2"));
         removeGiftData(serial);
     };
     guard.Ask(Protocol::REQUEST_MAIL_GET_GIFT, Keys({{"1", letter.seq}}), taken, answered);
@@ -136,9 +135,8 @@ void MailUI::SendReceiveAllGiftReq() {
         if (!answer) return;
         const RecordReader read("letters", *answer.reply);
         if (read.Get<std::vector<int64_t>>("1").empty()) return ShowWhatStays();
-        // What stayed may stand on a later page: the list is fetched anew, while the notice shows.
-        untilRestShows = 2;
-        Announce(read.Objects("2"), Bound(this, [this] { ShowRest(); }));
+        Announce(read.Objects("2"));
+        showsRest = true; // it may stand on a later page: the list is fetched anew
         EffectManager::Instance()->CreateUIEffect(Constants::UI_FX_POPUP_MAIL, effectPlace, false);
         Refresh();
         SetGiftNewIcon(false);
@@ -162,10 +160,6 @@ void MailUI::SendReceiveAllBuddyPointReq() {
 }
 
 // What has no room.
-
-void MailUI::ShowRest() {
-    if (--untilRestShows == 0) ShowWhatStays();
-}
 
 void MailUI::ShowWhatStays() {
     if (giftDataList.empty()) return;

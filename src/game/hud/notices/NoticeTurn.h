@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/Routine.h"
+#include "engine/SceneObject.h"
+#include "ground/core/NamedEnum.h"
+
+/// Decides when a notice shows, so that none lies on another, on a title, a button, a question or a talk. A notice has a
+/// turn of its own and asks it in every frame; while the turn hasn't come, it hides and its time stands still.
+///     const NoticeTurn turn(NoticeTurn::News);
+///     for (float shown = 0; shown < seconds; shown += turn.HasCome() ? Clock::DeltaTime() : 0) {
+///         box->SetActive(turn.HasCome());
+///         co_yield nullptr;
+///     }
+class NoticeTurn {
+public:
+    NAMED_MEMBER_ENUM(Kind, int,
+        News,   // can wait: it comes after the others that do, and while no window is open
+        Answer, // says at once what came of a touch, the newest first; it stands where windows leave room (NoticeRow)
+    )
+    using enum Kind;
+    explicit NoticeTurn(Kind kind);
+    ~NoticeTurn();
+    NoticeTurn(const NoticeTurn&) = delete;
+    NoticeTurn& operator=(const NoticeTurn&) = delete;
+    bool HasCome() const;
+
+private:
+    const Kind kind;
+};
+
+/// Shows a line that answers a touch for so long, and hides it.
+Routine ShowAnswer(Ref<SceneObject> line, float realSeconds);
