@@ -140,6 +140,7 @@ TEST_F(ExchangeUITest, OwnThingsAreSoldAndTakenBack) {
     EXPECT_TRUE(Sees("2/10"));
 
     Wait(90); // one of the world's own sellers buys what is cheap
+    EXPECT_FALSE(Sees("2/10"));
     Tap("Sold");
     Wait(0.8);
     Picture("exchange_sold", {"Market", "Purse", "CloseButton"});

@@ -11,6 +11,7 @@
 #include "game/user/account/DailyTradeInfo.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/net/Protocol.h"
 
 COMPONENT(ExchangeUI);
 
@@ -229,6 +230,10 @@ void ExchangeUI::GoToRegisteringPage() {
     Ask(*registered, [this] { Model().RequestMyMarketList(0, 1, true); });
 }
 
+void ExchangeUI::RefreshOwnListings() {
+    if (registered) GoToRegisteringPage();
+}
+
 void ExchangeUI::RequestSettled() {
     if (settled->isGroupListFinished || settled->nextPage > settled->LastPage) return;
     Ask(*settled, [this] { Model().RequestMyMarketList(1, settled->nextPage, false); });
@@ -293,6 +298,7 @@ void ExchangeUI::SetUp() {
     blueDiaGoods->SetActive(!inDiamonds);
     guideSprite->SetSprite(Project::ContainProjectType(ProjectType::Halden_Japan) ? "trade_NPC_JPN" : "trade_NPC");
     AccountDataManager::Instance()->DailyTradeCount().OnUpdate.Add(this, &ExchangeUI::SetGuide);
+    Protocol::RESULT_MARKET_SELL_ALARM->AddEvent(this, [this](bool, const auto&, const ResultCode*) { RefreshOwnListings(); });
     settlePopup->onHide = Bound(this, [this] { settled.reset(); });
     settlePopup->onScrollEnd = Bound(this, [this] { RequestItemList(); });
     if (const auto house = AccountDataManager::Instance()->AccountHouse) house->GetHousingInven({}); // its free places count

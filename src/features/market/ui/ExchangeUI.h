@@ -113,6 +113,7 @@ private:
     void RequestGroups();
     void RequestProducts();
     void RequestSettled();
+    void RefreshOwnListings(); // one has been sold
 
     void SetUp();
     void OpenTaskPage(int task);
