@@ -67,7 +67,7 @@ constexpr SceneRow sceneRows[] = {
     {HudWidget::Goods,            "001000000"},
     {HudWidget::MenuToggle,       "001000000"},
     {HudWidget::LimitPackage,     "001000000"},
-    {HudWidget::ExtraDownload,    "111111111"},
+    {HudWidget::ExtraDownload,    "001000000"},
 };
 // clang-format on
 
