@@ -1,6 +1,9 @@
 #include "sample/server/field/Veteran.h"
 
+#include "ground/data/tables/items/ItemData_DB.h"
 #include "sample/server/events/LoginRewards.h"
+#include "sample/server/growth/Figures.h"
+#include "sample/server/housing/House.h"
 #include "tests/support/FieldTest.h"
 
 /// Who strolls about in the town takes neither the hero nor his name.
@@ -19,4 +22,13 @@ TEST_F(FieldTest, OnlyAPlayerIsGivenTheVeteran) {
     });
     EXPECT_THAT(names, testing::UnorderedElementsAre("Isa", "Rowan"));
     EXPECT_EQ(attended, 1) << "so that there is something to check in for";
+
+    OnServer([](::User& user) {
+        const OwnedCharacter& hero = Belongings::Of(user).characters.front();
+        const Figures figures(hero);
+        EXPECT_GT(figures.attack, 500) << "what the dungeons suggest for his level";
+        EXPECT_LT(figures.attack, 900);
+        for (const OwnedItem& item : hero.items) EXPECT_TRUE(KindOf(item).item_job == 0 || KindOf(item).item_job == hero.job) << item.id;
+        EXPECT_TRUE(House::Of(user).IsBought());
+    });
 }

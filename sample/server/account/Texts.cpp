@@ -18,8 +18,11 @@ static const Texts& TextsIn(const Language& language) {
     return texts->second;
 }
 
+bool IsPlayer(const User& user) { return user.account && user.account->Kept<ReadLanguage>(); }
+
 std::string TextFor(User& user, int textId) {
-    const Language* language = Language::GetByKey(user.account->Of<ReadLanguage>().key);
+    const ReadLanguage* read = user.account->Kept<ReadLanguage>();
+    const Language* language = Language::GetByKey((read ? *read : ReadLanguage()).key);
     const LanguagePartData* text = TextsIn(language ? *language : *Language::ENGLISH).Find(textId);
     return text ? text->value : "";
 }

@@ -1,7 +1,9 @@
 #include "sample/server/field/Strollers.h"
 
 #include "engine/Clock.h"
+#include "engine/Format.h"
 #include "sample/server/Server.h"
+#include "sample/server/account/Texts.h"
 #include "sample/server/costume/CostumeBook.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/guild/Neighbours.h"
@@ -26,12 +28,20 @@ static void AcceptInvitations(FieldBot& bot) {
             bot.Send(Protocol::REQUEST_PARTY_REQUEST_ACCEPT, Keys({{"3", each.payload->GetInt("5")}}));
 }
 
-static constexpr const char* Remarks[] = {"What a fine day!", "Has anyone seen a golden slime?",
-                                          "The soup at the inn is worth the walk.", "Join me for a high five!"};
-static constexpr int RemarkEvery = 5, PromotionEvery = 17; // stops
+static constexpr int FirstRemark = 988001, Remarks = 16, Greeting = 988020;
+
+/// In the language of who plays.
+static std::string TextForPlayers(Server& server, int id) {
+    std::string text;
+    server.Do([&](World& world) {
+        for (User& each : world.users)
+            if (IsPlayer(each)) text = TextFor(each, id);
+    });
+    return text;
+}
 
 /// Each tells its invitation code, and enters one that it is told.
-static void AnswerWhispers(FieldBot& bot) {
+static void AnswerWhispers(Server& server, FieldBot& bot) {
     static const std::regex code("[0-9A-F]{8}");
     for (const Bot::Message& each : std::deque(bot.heard)) {
         if (each.command != Protocol::RESULT_CHAT_WISPER_MSG) continue;
@@ -40,15 +50,20 @@ static void AnswerWhispers(FieldBot& bot) {
             bot.Send(Protocol::REQUEST_REGISTER_FRIEND_CODE, Keys({{"1", found.str()}}));
         const std::string own = bot.Ask(Protocol::REQUEST_FRIEND_CODE_LIST)->GetString("3");
         bot.Send(Protocol::REQUEST_CHAT_WISPER_MSG,
-                 Keys({{"1", "Hello, " + each.payload->GetString("2") + "! My code is " + own + "."},
+                 Keys({{"1", Format(TextForPlayers(server, Greeting), each.payload->GetString("2"), own)},
                        {"3", each.payload->GetInt("1")}}));
     }
 }
 
-static void Talk(FieldBot& bot, int stops) {
-    if (stops % RemarkEvery == 0)
-        bot.Send(Protocol::REQUEST_FIELD_CHAT_MSG, Keys({{"1", std::string(Remarks[stops / RemarkEvery % std::size(Remarks)])}}));
-    if (stops % PromotionEvery != 0) return;
+/// Seldom, so that players' own lines stay in sight.
+void Strollers::TalkNowAndThen(FieldBot& bot, long long now) {
+    if (now < nextLineAt) return;
+    nextLineAt = now + std::uniform_int_distribution(90'000, 240'000)(dice);
+    constexpr int promotionEvery = 5;
+    if (++lines % promotionEvery != 0) {
+        const int remark = FirstRemark + (lines - lines / promotionEvery - 1) % Remarks;
+        return bot.Send(Protocol::REQUEST_FIELD_CHAT_MSG, Keys({{"1", TextForPlayers(server, remark)}}));
+    }
     bot.Send(Protocol::REQUEST_PARTY_CREATE); // refused if it has one
     bot.Send(Protocol::REQUEST_PARTY_PROMOTE_CHAT);
 }
@@ -83,7 +98,7 @@ static void FollowDuels(FieldBot& bot, Duellist& duellist, long long now) {
     for (const Bot::Message& each : heard) duellist.Hear(bot, each, now);
 }
 
-Strollers::Strollers(Server& server) {
+Strollers::Strollers(Server& server) : server(server) {
     const auto collector = [](User& user, OwnedCharacter&) { CollectLooks(user.account->Of<CostumeBook>(), 5); };
     strollers.emplace_back(server, Hero{.name = "Isa", .job = 3, .gender = 2, .level = 60, .x = 700, .y = StreetHeight,
                                         .items = {{2264, 0, ITEM_POS::C_HELMET}, {2265, 0, ITEM_POS::C_ARMOR}},
@@ -120,7 +135,7 @@ void Strollers::Step() {
             each.direction = 0;
             each.restsUntil = now + between(2000, 7000);
             if (++each.stops % 2 == 0) each.offersAt = now + Arrival;
-            Talk(each, each.stops);
+            TalkNowAndThen(each, now);
         } else if (each.offersAt && now >= *each.offersAt) {
             each.Ask(Protocol::REQUEST_SNS_MOTION, Keys({{"1", HighFive}}));
             each.offersAt.reset();
@@ -135,7 +150,7 @@ void Strollers::Step() {
         }
         FollowDuels(each, each.duellist, now);
         AcceptInvitations(each);
-        AnswerWhispers(each);
+        AnswerWhispers(server, each);
         AskNewcomersForFriendship(each);
         if (&each != &strollers.front()) ApplyToNewGuilds(each);
         each.heard.clear();

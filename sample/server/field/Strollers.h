@@ -25,6 +25,11 @@ private:
         std::optional<long long> offersAt;
         Duellist duellist;
     };
+    void TalkNowAndThen(FieldBot& bot, long long now);
+
+    Server& server;
     std::list<Stroller> strollers;
     std::mt19937 dice;
+    int lines = 0; // said by all of them
+    long long nextLineAt = 0;
 };

@@ -1,8 +1,6 @@
 #include "sample/server/field/Veteran.h"
 
 #include "sample/server/User.h"
-#include "sample/server/events/LoginRewards.h"
-#include "sample/server/field/WelcomeVeteran.h"
 
 static auto& Gifts() {
     static std::vector<void (*)(User&, OwnedCharacter&)> gifts;
@@ -31,15 +29,4 @@ Hero SecondVeteran() {
     hero.gender = 2;
     hero.x = 690;
     return hero;
-}
-
-void WelcomeVeteran(User& user) {
-    if (!user.world.Of<VeteransOnly>().on || !Belongings::Of(user).characters.empty()) return;
-    bool isFirst = true;
-    for (auto& [id, account] : user.world.accounts)
-        for (const OwnedCharacter& each : account.Of<Belongings>().characters) isFirst &= each.name != Veteran().name;
-    Hero hero = isFirst ? Veteran() : SecondVeteran();
-    hero.dailyGifts = true;
-    hero.AddTo(user);
-    user.account->Of<LoginRewards>().isNew = true; // so that of the day's gifts only the board greets
 }

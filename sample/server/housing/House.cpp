@@ -40,6 +40,16 @@ House::Furniture& House::Give(World& world, int id) {
     return piece;
 }
 
+void House::Furnish(World& world, std::span<const Spot> pieces) {
+    for (const Spot& spot : pieces) {
+        Furniture& piece = Give(world, spot.id);
+        piece.isPlaced = true;
+        piece.x = static_cast<int16_t>(spot.x);
+        piece.y = static_cast<int16_t>(spot.y);
+        piece.layer = static_cast<uint8_t>(spot.layer);
+    }
+}
+
 int House::FreeSlots() const {
     return Basis(BasisType::FURNI_INVEN_DEFAULT_SLOT) + extraSlots - static_cast<int>(furniture.size());
 }

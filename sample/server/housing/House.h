@@ -2,6 +2,7 @@
 #include "sample/server/User.h"
 
 #include <array>
+#include <span>
 
 struct FurniData;
 struct HouseGradeData;
@@ -51,6 +52,10 @@ struct House {
     void Buy(int mapIndex) { map = mapIndex; }
     Furniture& Piece(int64_t serial); // refuses with NOT_EXISTS
     Furniture& Give(World& world, int id);
+    struct Spot {
+        int id, x, y, layer;
+    };
+    void Furnish(World& world, std::span<const Spot> pieces);
     int FreeSlots() const;
     const HouseGradeData& Grade() const;
     int FloorCount() const { return static_cast<int>(std::ranges::count_if(widths, [](int width) { return width > 0; })); }

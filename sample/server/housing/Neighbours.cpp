@@ -11,10 +11,7 @@ struct Neighbours {
     std::list<Account> all;
 };
 
-struct Piece {
-    int id, x, y, layer;
-};
-const std::vector<Piece> Rooms[] = {
+const std::vector<House::Spot> Rooms[] = {
     {{15003, 19, 23, 0}, {15005, 20, 18, 4}, {15007, 22, 16, 4}, {15001, 26, 18, 4}, {15012, 29, 12, 3}, {15015, 21, 8, 1}, {15004, 30, 0, 6}},
     {{15019, 19, 18, 4}, {15020, 25, 16, 4}, {15003, 19, 23, 0}, {15016, 28, 0, 2}, {15017, 35, 19, 4}, {15014, 22, 5, 1}},
     {{15010, 19, 17, 4}, {15018, 28, 13, 3}, {15021, 31, 19, 4}, {15007, 32, 17, 4}, {15015, 30, 6, 1}},
@@ -36,14 +33,7 @@ std::list<Account>& All(World& world) {
         house.likes = 1000 / (i / 2 + 1); // two and two are liked as well
         house.skin = static_cast<int16_t>(i % 3);
         house.background = static_cast<int16_t>(i % 2);
-        if (i >= std::ssize(Rooms)) continue;
-        for (const auto& [id, x, y, layer] : Rooms[i]) {
-            House::Furniture& piece = house.Give(world, id);
-            piece.isPlaced = true;
-            piece.x = static_cast<int16_t>(x);
-            piece.y = static_cast<int16_t>(y);
-            piece.layer = static_cast<uint8_t>(layer);
-        }
+        if (i < std::ssize(Rooms)) house.Furnish(world, Rooms[i]);
     }
     return all;
 }

@@ -2,6 +2,7 @@
 #include "ground/data/tables/items/ItemData_DB.h"
 #include "ground/data/tables/pets/PetBookData_DB.h"
 #include "sample/server/SampleTables.h"
+#include "sample/server/account/Texts.h"
 #include "sample/server/market/Market.h"
 
 #include <ranges>
@@ -40,14 +41,18 @@ std::pair<int, int> PricesOf(const Market::Listing& listing) {
     return {item.min_pay * listing.item.count, item.max_pay * listing.item.count};
 }
 
-/// The oldest thing of a player's that doesn't cost more than half of what it may.
+bool HasOtherBuyers(const World& world, const Account& seller) {
+    return std::ranges::any_of(world.users, [&](const User& each) { return IsPlayer(each) && each.account != &seller; });
+}
+
+/// The oldest thing of a player's that doesn't cost more than half of what it may, unless other players could want it.
 void BuyFromAPlayer(World& world) {
     const Account* self = &world.Of<Trader>().account;
     auto& all = world.Of<Market>().all;
     for (Market::Listing& each : all | std::views::reverse) {
         if (each.isSold || each.seller == self || each.endsAt <= world.Now()) continue;
         const auto [least, most] = PricesOf(each);
-        if (each.price <= (least + most) / 2) return Settle(world, each);
+        if (each.price <= (least + most) / 2 && !HasOtherBuyers(world, *each.seller)) return Settle(world, each);
     }
 }
 

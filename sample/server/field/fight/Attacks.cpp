@@ -19,7 +19,7 @@
 
 namespace {
 
-enum Kind : uint8_t { Basic = 0, JobSkill = 1, PetSkill = 2, ChargeSkill = 3 };
+enum BlowKind : uint8_t { Basic = 0, JobSkill = 1, PetSkill = 2, ChargeSkill = 3 };
 constexpr int petSlots = 3, jobSlots = 3;
 constexpr int jobIndex = 3, chargeIndex = 4; // a skill's index is its pet's slot, or one of these
 
@@ -68,7 +68,7 @@ OwnedCharacter& Able(User& user) {
 
 /// One use of a skill, which the client names by its slot or its id.
 struct Use {
-    Use(User& user, const Protocol* command, Kind kind, int baseId) : kind(kind) {
+    Use(User& user, const Protocol* command, BlowKind kind, int baseId) : kind(kind) {
         OwnedCharacter& character = Able(user);
         if (kind == PetSkill) {
             for (const OwnedPet& pet : Belongings::Of(user).pets)
@@ -91,7 +91,7 @@ struct Use {
         if (readyAt <= user.world.Now()) readyAt = user.world.Now() + skill->cooldown_time * 1000;
     }
 
-    Kind kind;
+    BlowKind kind;
     const SkillData* skill = nullptr;
     int16_t petId = 0;
     int index = -1;
@@ -235,7 +235,7 @@ int Stand(OwnedCharacter& character, const GSObject& request) {
 } // namespace
 
 COMMAND(REQUEST_ATTACK_FIELD_MONSTER) {
-    const Kind kind{request.GetByte("1")};
+    const BlowKind kind{request.GetByte("1")};
     const bool isTick = kind == ChargeSkill && request.GetInt("2") == 0; // it names neither skill nor targets
     const SkillData* channel = isTick ? ChannelOf(Able(user)) : nullptr;
     const Use use(user, Protocol::REQUEST_ATTACK_FIELD_MONSTER, kind,
@@ -258,7 +258,7 @@ COMMAND(REQUEST_ATTACK_FIELD_MONSTER) {
 
 COMMAND(REQUEST_CAST_SKILL_ATTACK) {
     const int index = request.GetInt("2");
-    const Kind kind = index == chargeIndex ? ChargeSkill : index == jobIndex ? JobSkill : PetSkill;
+    const BlowKind kind = index == chargeIndex ? ChargeSkill : index == jobIndex ? JobSkill : PetSkill;
     const int baseId = kind == PetSkill ? index : request.GetInt(kind == JobSkill ? "6" : "1");
     const Use use(user, Protocol::REQUEST_CAST_SKILL_ATTACK, kind, baseId);
     Stand(PlayedBy(user), request);

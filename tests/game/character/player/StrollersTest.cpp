@@ -28,6 +28,19 @@ TEST_F(StrollersTest, TheyAreSeenWalkingAlongTheStreet) {
     EXPECT_GT(places.size(), 4u);
 }
 
+TEST_F(StrollersTest, TheySaySomethingElseNowAndThen) {
+    Strollers strollers(server);
+    Join();
+    std::vector<std::string> said;
+    Protocol::REQUEST_FIELD_CHAT_MSG->AddEvent(&Me(), [&](bool, const auto& line, const ResultCode*) { said.push_back(line->GetString("3")); });
+    for (int second = 0; second < 1800; second++) {
+        strollers.Step();
+        Step(1);
+    }
+    EXPECT_THAT(said, testing::SizeIs(testing::AllOf(testing::Gt(5u), testing::Lt(20u))));
+    EXPECT_EQ(std::set(said.begin(), said.end()).size(), said.size());
+}
+
 TEST_F(StrollersTest, OneOffersADuoAndStaysForItWhenJoinedLate) {
     Strollers strollers(server);
     Join();
