@@ -44,8 +44,7 @@ static void ExplainRefusal(const GSObject& reply, const ResultCode* code) {
     if (code == ResultCode::RESULT_CODE_MESSAGE && reply.ContainsKey("1"))
         ChatNotice::Popup(cText::GetText(reply.GetInt("1")));
     else if (code == ResultCode::REPORT_LIMIT && reply.ContainsKey("cl"))
-        if (const auto notices = NotificationUI::OfField())
-            notices->ShowSystemMessageNotify(ChatCommands::TimeLeftText(reply.GetLong("cl")));
+        TellInField(ChatCommands::TimeLeftText(reply.GetLong("cl")));
 }
 
 void ChatCommands::Chat_RequestWisperChat(const std::string& text, const std::string& name, int cid,

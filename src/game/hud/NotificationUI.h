@@ -29,7 +29,7 @@ public:
     void ShowSmallNotification(const std::string& text, Action afterHide = {});
     void ShowSmallNotification_Force(const std::string& text, Action afterHide = {}); // also while it is turned off
     void ShowQuestCounter(const std::string& title, int count, int maxCount);         // not the first or last count
-    void ShowSystemMessageNotify(const std::string& message);
+    void ShowSystemMessageNotify(const std::string& message);                         // news: it waits for open windows
     // The server's pushes, which the chat hands on.
     void ShowSystemMsg(const GSObject& message);
     void ShowDropMsg(const GSObject& message);

@@ -6,6 +6,7 @@
 #include "features/items/use/panel/CommonDetailEvent.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/hud/NotificationUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
@@ -93,7 +94,7 @@ static void TakeRegistration(const GSObject& reply, int64_t serial) {
 bool Service::RequestRegist(int64_t targetKey, OnAnswer onAnswer) {
     const auto take = [=](const Record& reply) {
         TakeRegistration(*reply, targetKey);
-        if (const auto box = NotificationUI::OfField()) box->ShowSystemMessageNotify(cText::GetText(RegisteredText));
+        TellInField(RegisteredText);
         TakeRewards(reply, "5");
     };
     return guard.Ask(Protocol::REQUEST_COSTUME_BOOK_REG, Keys({{"1", targetKey}}), take, std::move(onAnswer));

@@ -5,7 +5,7 @@
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/npc/NPCManager.h"
 #include "game/npc/NpcControl.h"
@@ -24,9 +24,7 @@
 
 static constexpr int NoMinimapText = 264028;
 
-static void SayThereIsNone() {
-    if (const auto notices = NotificationUI::OfField()) notices->ShowSystemMessageNotify(cText::GetText(NoMinimapText));
-}
+static void SayThereIsNone() { TellInField(NoMinimapText); }
 
 MapUIController::MapUIController(Ref<MapUI> view, Ref<MapNameUI> namePlate)
     : mapUI(view), mapNameUI(namePlate), listening(std::make_unique<Listener>()) {

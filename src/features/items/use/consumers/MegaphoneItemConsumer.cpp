@@ -2,7 +2,7 @@
 
 #include "engine/DateTime.h"
 #include "features/chat/ChatCommands.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemGameData.h"
@@ -27,6 +27,5 @@ void MegaphoneItemConsumer::OnReceieve(bool isSuccess, const Reply& reply, const
     if (isSuccess) {
         if (baseItem) AccountDataManager::Instance()->UpdateMegaphoneAvailableTime(baseItem->m_Data->m_nMinValue);
     } else if (reply && code == ResultCode::REPORT_LIMIT && reply->ContainsKey("cl"))
-        if (const auto notices = NotificationUI::OfField())
-            notices->ShowSystemMessageNotify(ChatCommands::TimeLeftText(reply->GetLong("cl")));
+        TellInField(ChatCommands::TimeLeftText(reply->GetLong("cl")));
 }

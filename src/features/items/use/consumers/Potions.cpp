@@ -5,6 +5,7 @@
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/field/MultiGameManager.h"
 #include "game/hud/NotificationUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "game/presentation/PlayerEffect.h"
 #include "game/presentation/SoundManager.h"
 #include "game/user/account/AccountDataManager.h"
@@ -110,7 +111,7 @@ bool MainCharacterChangeItem::CanUse() {
 void MainCharacterChangeItem::OnReceieve(bool isSuccess, const Reply&, const ResultCode*) {
     if (!isSuccess) return void(OrvaneUIManager::YesPopup(cText::GetText(NotMainText)));
     AccountDataManager::Instance()->ChangeMainChar(OwnData().CID, OwnData().Name());
-    if (const auto notices = NotificationUI::OfField()) notices->ShowSystemMessageNotify(cText::GetText(IsMainNowText));
+    TellInField(IsMainNowText);
 }
 
 void RandomHairItemConsumer::OnReceieve(bool isSuccess, const Reply& reply, const ResultCode* code) {
