@@ -10,11 +10,22 @@ bool Notification_Upper::IsNextDue() const {
     return !alarmQue.empty() && (!nowShowingShower || kind == NoticeTurn::Answer);
 }
 
+/// Much may have come while a window was open. The chat keeps it all.
+bool Notification_Upper::DropStale() {
+    constexpr size_t fresh = 3;
+    while (kind == NoticeTurn::News && alarmQue.size() > fresh) {
+        TakeNext();
+        if (!EndCurrent()) return false;
+    }
+    return true;
+}
+
 Routine Notification_Upper::alarmCoroutine() {
     std::optional<NoticeTurn> turn;
     while (nowShowingShower || !alarmQue.empty() || !hidingShowerList.empty()) {
         if (IsNextDue()) {
             if (nowShowingShower && !FadeCurrent()) co_return;
+            if (!DropStale()) co_return;
             turn.emplace(kind);
             nowShowingShower = FreeShower();
             nowShowingShower->Show(TakeNext().text1);

@@ -15,6 +15,7 @@ private:
     void SetDetailDisplay(NotificationInfo&) override {}
     void StopShowing() override;
     bool IsNextDue() const;
+    [[nodiscard]] bool DropStale();
     [[nodiscard]] bool FadeCurrent();
     Ref<SmallNotiShower> FreeShower();
     void StepFading();
