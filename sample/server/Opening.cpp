@@ -22,7 +22,7 @@ void OpenToPlayers(Server& server, Files& files, bool isLed) {
         world.Of<EventPictures>().address = files.Url("/resources/eventimg/");
         StartGroupSale(world, 24);
         StockTheMarket(world);
-        world.Of<PinnedNotice>().text = "Welcome to Brookfield! Be kind to each other.";
+        world.Of<PinnedNotice>().textId = 988021;
     });
 }
 

@@ -1,5 +1,6 @@
 #include "sample/server/social/Chat.h"
 
+#include "sample/server/account/Texts.h"
 #include "sample/server/social/Parties.h"
 
 namespace {
@@ -95,8 +96,9 @@ COMMAND(REQUEST_CHAT_WISPER_MSG) {
 
 ON_FIELD(Join, ShowPinnedNotice) {
     const PinnedNotice& notice = user.world.Of<PinnedNotice>();
-    if (notice.text.empty()) return;
+    const std::string text = notice.textId ? TextFor(user, notice.textId) : notice.text;
+    if (text.empty()) return;
     message.PutInt("4", 0);
-    message.PutString("5", notice.text);
+    message.PutString("5", text);
     message.PutInt("6", notice.version);
 }

@@ -10,6 +10,7 @@ struct ChatPlace {
 /// What every client is shown on joining. It may hold a web address. Empty: nothing.
 struct PinnedNotice {
     std::string text;
+    int textId = 0; // or this, in the language of each
     int version = 1;
 };
 
