@@ -9,7 +9,6 @@
 #include "game/hud/notices/TellInField.h"
 #include "game/presentation/BattleDisplay.h"
 #include "ground/core/Debugs.h"
-#include "ground/core/time/CoroutineManager.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/Protocol.h"
@@ -51,16 +50,10 @@ void AccountDataManager::OnReceiveHotTimeRequest_AdReward(int leftMilliseconds) 
     StartHotTime(leftMilliseconds);
 }
 
-/// Over the field, once the windows are closed: it would cover the one that it was started from.
-static Routine AnnounceHotTime() {
-    while (OrvaneUIManager::Instance()->IsActiveUIItem()) co_yield nullptr;
-    if (AccountDataManager::Instance()->hotTimeEndTime > Clock::RealTime())
-        BattleDisplay::Instance()->bd_OnScreenAlert.Play(BattleDisplay::eScreenAlertType::HOTTIME);
-}
-
 void AccountDataManager::StartHotTime(int leftMilliseconds) {
     const float now = Clock::RealTime();
-    if (hotTimeEndTime - now < 1) CoroutineManager::Instance()->AddCoroutine(this, AnnounceHotTime());
+    if (hotTimeEndTime - now < 1)
+        BattleDisplay::Instance()->bd_OnScreenAlert.Play(BattleDisplay::eScreenAlertType::HOTTIME);
     hot_left_time = leftMilliseconds / 1000;
     hotTimeEndTime = now + static_cast<float>(hot_left_time);
     OnUpdateHotTime();
