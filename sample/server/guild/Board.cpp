@@ -15,8 +15,9 @@ COMMAND(GUILD_BOARD_LIST) {
     const auto [page, hasNext] = PageOf(own->posts, request.GetInt("1") - 1);
     const auto listed = std::make_shared<GSArray>();
     for (const ServerGuild::Post& each : page)
-        listed->AddGSObject(Keys({{"1", each.name}, {"2", each.kind ? each.name : each.text}, {"3", int64_t{each.time}},
-                                  {"4", each.seq}, {"5", each.kind}, {"ci", each.cid}, {"ui", each.uid}}));
+        listed->AddGSObject(Keys({{"1", each.name}, {"2", each.kind ? each.name : each.text.For(user)},
+                                  {"3", int64_t{each.time}}, {"4", each.seq}, {"5", each.kind}, {"ci", each.cid},
+                                  {"ui", each.uid}}));
     reply.PutGSArray("1", listed);
     reply.PutByte("2", hasNext);
     own.self.readAt = user.world.Now();

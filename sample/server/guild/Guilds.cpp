@@ -36,7 +36,7 @@ void ServerGuild::TellOfChange(World& world, int exceptCid) const {
     Tell(world, Protocol::GUILD_MESSAGE, Keys({{"1", changed}}), exceptCid);
 }
 
-void ServerGuild::Write(World& world, const Known& who, const std::string& text, int kind) {
+void ServerGuild::Write(World& world, const Known& who, const Writing& text, int kind) {
     posts.insert(posts.begin(), {.seq = ++Guilds::In(world).lastSeq, .cid = who.character->cid, .uid = who.own->uid,
                                  .name = who.character->name, .text = text, .time = world.Now(), .kind = kind});
 }
@@ -78,7 +78,7 @@ int Guilds::RankOf(const ServerGuild& guild) const {
 }
 
 ServerGuild& Guilds::Found(World& world, int masterCid, std::string name, const GuildEmblem& emblem,
-                           std::string introduction) {
+                           Writing introduction) {
     ServerGuild& guild = all.emplace_back();
     guild.id = ++lastId;
     guild.name = std::move(name);

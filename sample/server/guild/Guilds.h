@@ -1,12 +1,25 @@
 #pragma once
 #include "features/guild/GuildData.h"
 #include "ground/data/tables/guild/GuildSkillData.h"
+#include "sample/server/account/Texts.h"
 #include "sample/server/events/ServerDay.h"
 #include "sample/server/social/Friendships.h"
 
 #include <set>
 
 enum class eQuestCompleteType : int;
+
+/// What somebody has written: a player his own words, the world's people a text that each reads in his language.
+struct Writing {
+    Writing(std::string words = "") : words(std::move(words)) {}
+    Writing(const char* words) : words(words) {}
+    Writing(int textId) : textId(textId) {}
+    std::string For(User& reader) const { return textId ? TextFor(reader, textId) : words; }
+
+private:
+    std::string words;
+    int textId = 0;
+};
 
 /// The crop that a guild grows.
 struct ServerCrop {
@@ -30,13 +43,15 @@ struct ServerGuild {
     };
     struct Post {
         int seq = 0, cid = 0, uid = 0;
-        std::string name, text;
+        std::string name;
+        Writing text;
         long long time = 0;
         int kind = 0; // of the server's own posts
     };
 
     int id = 0;
-    std::string name, introduction, notice;
+    std::string name;
+    Writing introduction, notice;
     GuildEmblem emblem;
     bool admitsAtOnce = false;
     int exp = 0, points = 0; // the second to spend
@@ -53,7 +68,7 @@ struct ServerGuild {
     int Level() const;
     void Tell(World& world, const Protocol* command, const Record& message, int exceptCid = 0) const;
     void TellOfChange(World& world, int exceptCid = 0) const; // their clients ask for it then
-    void Write(World& world, const Known& who, const std::string& text, int kind = 0);
+    void Write(World& world, const Known& who, const Writing& text, int kind = 0);
     void Donate(World& world, int cid, int points);           // for the guild, by a member
 };
 
@@ -75,7 +90,7 @@ struct Guilds {
     std::vector<const ServerGuild*> Ranked() const;
     int RankOf(const ServerGuild& guild) const; // from 1
 
-    ServerGuild& Found(World& world, int masterCid, std::string name, const GuildEmblem& emblem, std::string introduction);
+    ServerGuild& Found(World& world, int masterCid, std::string name, const GuildEmblem& emblem, Writing introduction);
     void Admit(World& world, ServerGuild& guild, int cid); // refuses where there is no place, or he has a guild
     void Remove(World& world, ServerGuild& guild, int cid);
 };

@@ -26,19 +26,21 @@ bool MayTakeOver(World& world, ServerGuild& guild, const ServerGuild::Member& me
 }
 
 /// A guild in a list or as the result of a search.
-Record Summary(World& world, ServerGuild& guild) {
-    const Known master = FindCharacter(world, guild.Master().cid);
+Record Summary(User& reader, ServerGuild& guild) {
+    const Known master = FindCharacter(reader.world, guild.Master().cid);
     return Keys({{"1", guild.id}, {"2", guild.name}, {"3", guild.emblem.GetShort()}, {"4", master.character->name},
-                 {"5", static_cast<uint8_t>(guild.members.size())}, {"6", guild.introduction},
+                 {"5", static_cast<uint8_t>(guild.members.size())}, {"6", guild.introduction.For(reader)},
                  {"7", static_cast<uint8_t>(guild.Level())}, {"8", guild.exp}, {"mc", master.character->cid},
                  {"mu", master.own->uid}});
 }
 
-Record Whole(World& world, ServerGuild& guild) {
+Record Whole(User& reader, ServerGuild& guild) {
+    World& world = reader.world;
     const Known master = FindCharacter(world, guild.Master().cid);
     return Keys({{"1", guild.id}, {"2", guild.name}, {"3", guild.emblem.GetShort()}, {"4", master.character->name},
-                 {"5", static_cast<uint8_t>(guild.members.size())}, {"6", guild.introduction}, {"7", guild.notice},
-                 {"8", static_cast<uint8_t>(guild.Level())}, {"9", guild.exp}, {"10", static_cast<int>(ServerDay(world))},
+                 {"5", static_cast<uint8_t>(guild.members.size())}, {"6", guild.introduction.For(reader)},
+                 {"7", guild.notice.For(reader)}, {"8", static_cast<uint8_t>(guild.Level())}, {"9", guild.exp},
+                 {"10", static_cast<int>(ServerDay(world))},
                  {"11", guild.donations[ServerDay(world)]}, {"12", guild.points}, {"14", 1}, {"15", 0},
                  {"17", master.own->uid}, {"18", master.character->cid}});
 }
@@ -61,7 +63,7 @@ Record DescribedMember(World& world, ServerGuild& guild, const ServerGuild::Memb
 COMMAND(GUILD_MY) {
     const OwnGuild own(user);
     World& world = user.world;
-    reply.PutGSObject("1", Whole(world, own.guild));
+    reply.PutGSObject("1", Whole(user, own.guild));
     reply.PutByte("2", static_cast<uint8_t>(own.self.position));
     reply.PutInt("3", All(user).coins[own.self.cid]);
     reply.PutInt("4", own.self.donated);
@@ -148,18 +150,18 @@ COMMAND(GUILD_RANDOM) {
     const size_t turn = open.empty() ? 0 : static_cast<size_t>(user.world.Now() / 10'000) % open.size();
     std::ranges::rotate(open, open.begin() + static_cast<long>(turn));
     std::ranges::stable_partition(open, &ServerGuild::admitsAtOnce);
-    for (ServerGuild* each : open | std::views::take(most)) listed->AddGSObject(Summary(user.world, *each));
+    for (ServerGuild* each : open | std::views::take(most)) listed->AddGSObject(Summary(user, *each));
     reply.PutGSArray("1", listed);
 }
 
 COMMAND(GUILD_SEARCH) {
-    if (ServerGuild* guild = All(user).Find(request.GetString("1"))) reply.PutGSObject("1", Summary(user.world, *guild));
+    if (ServerGuild* guild = All(user).Find(request.GetString("1"))) reply.PutGSObject("1", Summary(user, *guild));
 }
 
 COMMAND(GUILD_INFO) {
     ServerGuild* guild = All(user).Find(request.GetInt("1"));
     if (!guild) throw Refused{ResultCode::CHAR_GUILD_NOT_FOUND};
-    reply.PutGSObject("1", Summary(user.world, *guild));
+    reply.PutGSObject("1", Summary(user, *guild));
 }
 
 COMMAND(GUILD_JOIN_REQUEST) {
