@@ -148,10 +148,12 @@ TEST_F(TouchTest, ThePlayersDetailsAreShownOnceTheServerHasTold) {
     Tap("Ask for friendship");
     WaitFor("Your request is on its way.");
     Wait(2.5);
-    Tap("CloseButton");
-    OnServer([&](::User& user) { user.world.Of<Friendships>().Begin(PlayedBy(user).cid, isa.cid); });
-    open("Isa", isa.cid, Default);
+    const auto requests = isa.Ask(Protocol::FRIEND_REQUEST_LIST)->GetGSArray("1");
+    isa.Ask(Protocol::FRIEND_REQUEST_PROC, Keys({{"1", requests->begin()->GetGSObject()->GetInt("0")}, {"2", true}}));
+    Settle();
+    Wait(0.3);
     EXPECT_FALSE(Sees("Ask for friendship")) << "they are friends";
+    Tap("CloseButton");
     Own().SetAppearCostume(AppearCostumeType::Upper_Armor, 72);
     open(Own().Name(), Own().CID, CurrPlayerCharacter);
     Picture("detail_own");

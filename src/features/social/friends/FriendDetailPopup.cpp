@@ -93,6 +93,11 @@ void FriendDetailPopup::SetScreen(const OpenRequest& data) {
         return;
     }
     AskForProfile();
+    ShowWhetherFriend();
+    FriendManager::Instance()->m_AllFriendList.OnUpdateTotalFriendCount.Add(this, &FriendDetailPopup::ShowWhetherFriend);
+}
+
+void FriendDetailPopup::ShowWhetherFriend() {
     FriendManager::AskWhetherFriend(cid, Bound(this, [this](bool isFriend) { askFriendship->SetActive(!isFriend); }));
 }
 

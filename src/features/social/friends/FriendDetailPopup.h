@@ -27,6 +27,7 @@ public:
 private:
     void ButtonActivate();
     void AskForProfile();
+    void ShowWhetherFriend();
     void InitDetailData(const CharacterStats& stats);
     void SetGuild();
     void SetItemSlot();
