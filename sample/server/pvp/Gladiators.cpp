@@ -4,7 +4,9 @@
 #include "sample/server/Server.h"
 #include "sample/server/pvp/Match.h"
 
-static constexpr long long NewFoeEvery = 6000; // milliseconds; so often one who has fallen asks to revive, too
+// In milliseconds.
+static constexpr long long NewFoeEvery = 6000; // so often one who has fallen asks to revive, too
+static constexpr long long Grace = 12'000;     // for who has just come, and may still be loading
 
 /// A match is over in two minutes, so their blows must tell.
 static void Sharpen(User&, OwnedCharacter& gladiator) {
@@ -38,7 +40,9 @@ void Gladiators::Gladiator::Hear(const Bot::Message& message) {
         const GSObject& other = *told.GetGSObject("1");
         ByteArray look(other.GetGSObject("a")->GetByteArray("1")->Bytes);
         look.ReadInt(); // the account
-        teamOf[look.ReadInt()] = other.GetInt("f");
+        const int who = look.ReadInt();
+        teamOf[who] = other.GetInt("f");
+        fairFrom[who] = Clock::UtcMilliseconds() + Grace;
     }
     if (message.command == Protocol::RESULT_EXIT_PVPMAP) teamOf.erase(told.GetInt("1"));
     if (message.command == Protocol::REQUEST_MOVE_FIELD_PORTAL && told.GetInt("4") == cid)
@@ -51,7 +55,7 @@ void Gladiators::Gladiator::Fight(long long now, std::mt19937& dice) {
         Send(Protocol::REQUEST_PVP_REVIVAL_PLAYER, Keys({{"1", 0}})); // refused while it lives
         std::vector<int> foes;
         for (const auto& [other, side] : teamOf)
-            if (!team || side != team) foes.push_back(other);
+            if ((!team || side != team) && now >= fairFrom[other]) foes.push_back(other);
         foe = foes.empty() ? 0 : foes[dice() % foes.size()];
     }
     if (foe) brawler.Fight(*this, foe, now);

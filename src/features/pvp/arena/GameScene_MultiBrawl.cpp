@@ -40,7 +40,7 @@ static const PVPSeasonData& Season() { return GameScene_MultiBrawl::PVPSeasonInf
 static Ref<PVPFieldUI> Display() { return BattleFieldUI::Instance()->pvpUI; }
 
 static std::string Wrapped(const std::string& name, int team, bool isOwn, bool isMelee) {
-    const char* colour = isMelee     ? isOwn ? "[00FF00FF]" : "[F00FF00F]"
+    const char* colour = isMelee     ? isOwn ? "[6AFF6AFF]" : "[F00FF00F]"
                          : team == 1 ? "[F00FF00F]"
                          : team == 2 ? "[0aFF0aFF]"
                                      : nullptr;
