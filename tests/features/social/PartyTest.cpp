@@ -25,7 +25,7 @@ TEST_F(PartyTest, AnInvitationOnThePushBarLeadsIntoTheParty) {
     EXPECT_THAT(Names(), ElementsAre("Isa", "Corin", "Arin"));
     EXPECT_EQ(Leader(), "Isa");
     EXPECT_EQ(Read("Title"), "[f99]Larks");
-    EXPECT_FALSE(Sees("You have joined a party.")) << "the party's window has opened, so that waits";
+    EXPECT_TRUE(Sees("You have joined a party.")) << "at the lower edge, below the window that has opened";
     EXPECT_TRUE(PlayerForce::isAlly(corin.cid));
     EXPECT_TRUE(IsIdle());
 
