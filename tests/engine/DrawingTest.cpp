@@ -12,6 +12,7 @@
 
 #include <filesystem>
 #include <gtest/gtest.h>
+#include <random>
 
 namespace {
 
@@ -219,6 +220,56 @@ TEST_F(DrawingTest, AHandlerMayChangeOrEndWhatIsAboutToBeDrawn) {
     engine.Frame();
     EXPECT_EQ(PixelAt(1, 1), black);
     EXPECT_EQ(PixelAt(9, 1), red);
+}
+
+TEST_F(DrawingTest, WhatIsHiddenIsLeftOutAndNobodySeesIt) {
+    ::Picture hill(4, 8, {255, 255, 255, 255}); // with sky above it
+    for (int y = 6; y < 8; y++)
+        for (int x = 0; x < y - 4; x++) hill.At(x, y).a = 0;
+    const auto apart = std::make_shared<Material>("Sprite", std::make_shared<Texture>(hill)); // not known to hide anything
+    const auto hiding = std::make_shared<Material>("Sprite", Texture::FromPng(hill.ToPng()));
+    const auto second = NewCamera("second");
+    second->clear = CameraClear::Stencil;
+    second->order = 1;
+    second->layerMask = 2;
+    camera->layerMask = 1;
+    std::mt19937 dice(59);
+    const auto roll = [&](int least, int most) { return std::uniform_int_distribution(least, most)(dice); };
+    for (int round = 0; round < 60; round++) {
+        std::vector<Ref<MeshRenderer>> boxes;
+        for (int i = 0; i < 12; i++) { // halves of pixels too, and many that reach from side to side
+            const Vector2 low{roll(0, 2) ? -32 : roll(-64, 64) / 2.f, roll(0, 1) ? -16 : roll(-32, 32) / 2.f};
+            const Vector2 size{roll(0, 2) ? 64 : roll(1, 128) / 2.f, roll(1, 64) / 2.f};
+            const auto part = [&] { return static_cast<unsigned char>(roll(0, 255)); };
+            const Color32 color{part(), part(), part(), static_cast<unsigned char>(roll(0, 2) ? 255 : roll(0, 254))};
+            boxes.push_back(Box({low.x, low.y, i * -0.5f}, size, color));
+            boxes.back()->Object().layer = roll(0, 1);
+            boxes.back()->SetSharedMaterial(apart);
+        }
+        engine.Frame();
+        const ::Picture all = Screen::Shot();
+        for (const auto& each : boxes) each->SetSharedMaterial(hiding);
+        engine.Frame();
+        engine.Frame(); // now the texture is there
+        const ::Picture now = Screen::Shot();
+        for (int y = 0; y < 32; y++)
+            for (int x = 0; x < 64; x++) ASSERT_EQ(now.At(x, y), all.At(x, y)) << "round " << round << ", at " << x << ' ' << y;
+        for (const auto& each : boxes) DestroyNow(Ref(&each->Object()));
+    }
+
+    for (const int layer : {0, 1}) {
+        const auto all = Box({-32, -16, 0}, {64, 32}, blue);
+        all->SetSharedMaterial(std::make_shared<Material>("Solid"));
+        all->Object().layer = layer;
+    }
+    engine.Frame();
+    EXPECT_EQ(drawStats.drawCalls, 1); // the second camera's
+}
+
+TEST_F(DrawingTest, WhatOnlyTakesTouchesIsNotDrawn) {
+    Box({0, 0, 0}, {8, 8}, {255, 255, 255, 0});
+    engine.Frame();
+    EXPECT_EQ(drawStats.drawCalls, 0);
 }
 
 TEST(PictureTest, PngHoldsEveryPixel) {

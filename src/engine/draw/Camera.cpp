@@ -4,6 +4,7 @@
 #include "engine/Engine.h"
 #include "engine/Fields.h"
 #include "engine/PerRun.h"
+#include "engine/Rects.h"
 #include "engine/SceneObject.h"
 #include "engine/draw/DrawList.h"
 #include "engine/draw/DrawStats.h"
@@ -11,8 +12,10 @@
 #include "engine/draw/ScreenPixels.h"
 
 #include <GLES3/gl3.h>
+#include <ranges>
 
 static PerRun<std::vector<Ref<Camera>>> cameras, drawing;
+static Rect WholeScreen() { return {0, 0, static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())}; }
 static PerRun<bool> hooked;
 static PerRun<float> picturesKeptAt;
 
@@ -26,7 +29,7 @@ static void KeepPictures() {
     Texture::GiveBack();
 }
 
-static void DrawAll() {
+void Camera::DrawAll() {
     drawStats = {};
     if (Screen::IsOpen()) KeepPictures();
     const auto earlier = [](const auto& a, const auto& b) { return a->order < b->order; };
@@ -34,7 +37,13 @@ static void DrawAll() {
         std::stable_sort(cameras->begin(), cameras->end(), earlier);
     *drawing = *cameras; // what happens before one draws may end others
     for (const Ref<Camera>& each : *drawing)
-        if (each && each->ActiveAndEnabled()) each->Draw();
+        if (each && each->ActiveAndEnabled()) each->BeforeDraw();
+    if (!Screen::IsOpen()) return;
+    std::erase_if(*drawing, [](const auto& each) { return !each || !each->ActiveAndEnabled(); });
+    Uncovered screen(WholeScreen());
+    for (const Ref<Camera>& each : *drawing | std::views::reverse) each->Collect(screen);
+    for (const Ref<Camera>& each : *drawing)
+        if (each) each->Show();
 }
 
 Camera::Camera() = default;
@@ -102,13 +111,31 @@ void Camera::Draw() {
     const Ref<Camera> self = this;
     BeforeDraw();
     if (!self || !Screen::IsOpen()) return;
+    Uncovered screen(WholeScreen());
+    Collect(screen);
+    Show();
+}
 
-    glBindFramebuffer(GL_FRAMEBUFFER, target ? target->Framebuffer() : ScreenPixels::Framebuffer());
+Rect Camera::WholePixels() const {
     const Rect pixels = PixelRect();
-    const GLint left = static_cast<GLint>(std::lround(pixels.x)), bottom = static_cast<GLint>(std::lround(pixels.y));
-    const GLsizei width = static_cast<GLsizei>(std::lround(pixels.Right())) - left;
-    const GLsizei height = static_cast<GLsizei>(std::lround(pixels.Top())) - bottom;
-    if (width <= 0 || height <= 0) return;
+    return RectBetween({std::round(pixels.x), std::round(pixels.y)}, {std::round(pixels.Right()), std::round(pixels.Top())});
+}
+
+void Camera::Collect(Uncovered& screen) {
+    if (!list) list = std::make_unique<DrawList>();
+    const Rect pixels = WholePixels();
+    if (!AfterDraw.Empty()) screen = Uncovered(WholeScreen()); // its effects mix each pixel with those around
+    Uncovered own(pixels);
+    list->Collect(layerMask, View(), Projection(), pixels, target ? own : screen);
+    if (!target && clear == CameraClear::Everything) screen.Cover(pixels);
+}
+
+void Camera::Show() {
+    const Rect pixels = WholePixels();
+    if (!HasArea(pixels)) return;
+    const auto left = static_cast<GLint>(pixels.x), bottom = static_cast<GLint>(pixels.y);
+    const auto width = static_cast<GLsizei>(pixels.width), height = static_cast<GLsizei>(pixels.height);
+    glBindFramebuffer(GL_FRAMEBUFFER, target ? target->Framebuffer() : ScreenPixels::Framebuffer());
     glViewport(left, bottom, width, height);
     if (clear != CameraClear::Nothing) {
         glEnable(GL_SCISSOR_TEST);
@@ -117,7 +144,6 @@ void Camera::Draw() {
         glClear(GL_STENCIL_BUFFER_BIT | (clear == CameraClear::Everything ? GL_COLOR_BUFFER_BIT : 0));
         glDisable(GL_SCISSOR_TEST);
     }
-    if (!list) list = std::make_unique<DrawList>();
-    list->Draw(layerMask, View(), Projection());
+    list->Draw();
     AfterDraw();
 }

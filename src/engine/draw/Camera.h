@@ -49,7 +49,13 @@ public:
     Camera();
     ~Camera() override;
 
+    /// All cameras, in their order.
+    static void DrawAll();
+
 private:
+    void Collect(class Uncovered& screen);
+    void Show();
+    Rect WholePixels() const; // of the screen or target
     Matrix4 View() const;
     std::optional<Matrix4> projection;
     std::unique_ptr<class DrawList> list;

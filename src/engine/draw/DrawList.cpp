@@ -1,15 +1,32 @@
 #include "engine/draw/DrawList.h"
 
+#include "engine/Rects.h"
 #include "engine/SceneObject.h"
 #include "engine/draw/ClipRect.h"
 #include "engine/draw/DrawStats.h"
+#include "engine/draw/Texture.h"
 
 #include <GLES3/gl3.h>
+#include <ranges>
+
+static bool IsInPerspective(const Matrix4& viewProjection) {
+    const float* last = viewProjection[3];
+    return last[0] != 0 || last[1] != 0 || last[2] != 0;
+}
+
+static const Shader* SpriteShader() {
+    static const Shader* const sprite = Shader::Find("Sprite");
+    return sprite;
+}
+
+/// Whether nothing shows of it: it only takes touches, perhaps.
+static bool IsClear(const Mesh& mesh) {
+    return mesh.Colors().size() >= mesh.Vertices().size() && std::ranges::all_of(mesh.Colors(), [](Color32 each) { return each.a == 0; });
+}
 
 /// The upright rectangle of the world around all that a camera sees.
 static Rect SeenBy(const Matrix4& viewProjection) {
-    const float* last = viewProjection[3];
-    if (last[0] != 0 || last[1] != 0 || last[2] != 0) return {-1e30f, -1e30f, 2e30f, 2e30f}; // in perspective
+    if (IsInPerspective(viewProjection)) return {-1e30f, -1e30f, 2e30f, 2e30f};
     const Matrix4 back = viewProjection.Inverse();
     const auto reach = [&](int row) {
         return std::fabs(back[row][0]) + std::fabs(back[row][1]) + std::fabs(back[row][2]);
@@ -17,22 +34,35 @@ static Rect SeenBy(const Matrix4& viewProjection) {
     return {back[0][3] - reach(0), back[1][3] - reach(1), 2 * reach(0), 2 * reach(1)};
 }
 
-/// From now on only pixels inside it are drawn; all of them without one.
-static void ClipTo(const ClipRect* clip, const Matrix4& viewProjection) {
-    if (!clip) return glDisable(GL_SCISSOR_TEST);
-    GLint viewport[4];
-    glGetIntegerv(GL_VIEWPORT, viewport);
-    const Rect area = clip->VisibleRect();
-    const float z = clip->Object().Position().z;
-    const Vector3 low = viewProjection.Point({area.x, area.y, z});
-    const Vector3 high = viewProjection.Point({area.Right(), area.Top(), z});
-    const auto pixel = [&](float seen, int axis) {
-        const float part = (std::clamp(seen, -1.f, 1.f) + 1) / 2;
-        return viewport[axis] + static_cast<GLint>(std::lround(part * static_cast<float>(viewport[2 + axis])));
-    };
-    const GLint left = pixel(low.x, 0), bottom = pixel(low.y, 1);
+/// The corners of two triangles that may be the halves of an upright rectangle.
+struct Halves {
+    std::array<Vector2, 6> places;
+    Vector2 low{INFINITY, INFINITY}, high{-INFINITY, -INFINITY};
+
+    void Set(size_t corner, Vector2 place) {
+        places[corner] = place;
+        low = {std::min(low.x, place.x), std::min(low.y, place.y)};
+        high = {std::max(high.x, place.x), std::max(high.y, place.y)};
+    }
+    bool AreOne() const {
+        Vector2 sides; // each half has one corner to itself, opposite the other's
+        for (const Vector2 each : places) {
+            if ((each.x != low.x && each.x != high.x) || (each.y != low.y && each.y != high.y)) return false;
+            sides = sides + Vector2{each.x == low.x ? -1.f : 1.f, each.y == low.y ? -1.f : 1.f};
+        }
+        return sides == Vector2{};
+    }
+    /// Whether the same corners are the lower ones.
+    bool IsUprightLike(const Halves& other) const {
+        return std::ranges::equal(places, other.places, [&](Vector2 a, Vector2 b) { return (a.y == low.y) == (b.y == other.low.y); });
+    }
+};
+
+/// From now on only these pixels are drawn.
+static void ClipTo(const Rect& pixels) {
     glEnable(GL_SCISSOR_TEST);
-    glScissor(left, bottom, std::max(0, pixel(high.x, 0) - left), std::max(0, pixel(high.y, 1) - bottom));
+    glScissor(static_cast<GLint>(pixels.x), static_cast<GLint>(pixels.y), static_cast<GLsizei>(pixels.width),
+              static_cast<GLsizei>(pixels.height));
 }
 
 DrawList::~DrawList() {
@@ -43,23 +73,34 @@ DrawList::~DrawList() {
     glDeleteBuffers(1, &corners.glName);
 }
 
-void DrawList::Draw(int layerMask, const Matrix4& view, const Matrix4& projection) {
-    const Matrix4 viewProjection = projection * view;
-    Collect(layerMask, view, SeenBy(viewProjection));
+void DrawList::Collect(int layerMask, const Matrix4& view, const Matrix4& projection, const Rect& pixels, Uncovered& screen) {
+    viewProjection = projection * view;
+    viewport = pixels;
+    FindEntries(layerMask, view, SeenBy(viewProjection));
     Fill();
+    uncovered.assign(1, screen.Rest());
+    for (const Part& part : parts | std::views::reverse) {
+        Cover(part, screen);
+        uncovered.push_back(screen.Rest());
+    }
+    std::ranges::reverse(uncovered);
+    models.Collect(layerMask, view, projection, uncovered.back());
+    for (const Entry& each : entries) models.PartAt({each.rank, each.depth});
+    models.PartAt(ModelQueue::Last);
+}
+
+void DrawList::Draw() {
     Bind();
     vertices.Upload(GL_ARRAY_BUFFER);
     colors.Upload(GL_ARRAY_BUFFER);
     corners.Upload(GL_ELEMENT_ARRAY_BUFFER);
-
-    models.Collect(layerMask, view, projection);
-    for (const Entry& each : entries) models.PartAt({each.rank, each.depth});
-    models.PartAt(ModelQueue::Last);
     const auto afterModel = [&](const Entry& entry) { return models.HasBefore({entry.rank, entry.depth}); };
-    for (size_t i = 0; i < entries.size();) {
+    size_t i = 0;
+    while (i < entries.size() && !HasArea(uncovered[i + 1])) i++;
+    while (i < entries.size()) {
         const Entry& first = entries[i];
         if (afterModel(first)) {
-            ClipTo(nullptr, viewProjection);
+            glDisable(GL_SCISSOR_TEST);
             models.DrawBefore({first.rank, first.depth});
             Bind();
         }
@@ -68,14 +109,55 @@ void DrawList::Draw(int layerMask, const Matrix4& view, const Matrix4& projectio
         while (++i < entries.size() && entries[i].clip == first.clip && !afterModel(entries[i]) &&
                (entries[i].material == first.material || call.Add(*entries[i].what->material, parts[i].picture))) {}
         if (!call.Use(viewProjection)) continue;
-        ClipTo(first.clip, viewProjection);
+        ClipTo(first.clip ? Overlap(uncovered[i], SeenIn(*first.clip)) : uncovered[i]);
         const size_t to = parts[i - 1].firstCorner + parts[i - 1].cornerCount;
         glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(to - from), GL_UNSIGNED_INT,
                        reinterpret_cast<void*>(from * sizeof(unsigned)));
         drawStats.drawCalls++;
     }
-    ClipTo(nullptr, viewProjection);
+    glDisable(GL_SCISSOR_TEST);
     models.DrawBefore(ModelQueue::Last);
+}
+
+Vector2 DrawList::PixelOf(Vector3 place) const {
+    const Vector3 seen = viewProjection.Point(place);
+    return {viewport.x + (seen.x + 1) / 2 * viewport.width, viewport.y + (seen.y + 1) / 2 * viewport.height};
+}
+
+Rect DrawList::SeenIn(const ClipRect& clip) const {
+    const Rect area = clip.VisibleRect();
+    const float z = clip.Object().Position().z;
+    const Vector2 low = PixelOf({area.x, area.y, z}), high = PixelOf({area.Right(), area.Top(), z});
+    return Overlap(viewport, RectBetween({std::round(low.x), std::round(low.y)}, {std::round(high.x), std::round(high.y)}));
+}
+
+void DrawList::Cover(const Part& part, Uncovered& screen) const {
+    const Material& material = *part.entry.what->material;
+    const bool isSolid = material.shader->IsOpaque();
+    if ((!isSolid && material.shader != SpriteShader()) || IsInPerspective(viewProjection)) return;
+    const std::shared_ptr<Texture> texture = material.MainTexture();
+    for (size_t first = part.firstCorner; first + 6 <= part.firstCorner + part.cornerCount; first += 6) {
+        Halves place, inTexture;
+        bool isDense = true, isInReach = true;
+        for (size_t i = 0; i < 6; i++) {
+            const unsigned corner = corners.items[first + i];
+            const Vector3 at = vertices.items[corner].position;
+            place.Set(i, PixelOf(at));
+            inTexture.Set(i, vertices.items[corner].uv);
+            isDense &= colors.items[corner].a == 255;
+            isInReach &= std::fabs(viewProjection.Point(at).z) < 1; // neither too near nor too far to be drawn
+        }
+        const Vector2 size = place.high - place.low;
+        constexpr float worthIt = 1.f / 128; // of the screen
+        if (size.x * size.y < worthIt * viewport.width * viewport.height || !isInReach || !place.AreOne()) continue;
+        float height = isSolid ? 1 : isDense && texture ? texture->OpaqueHeight(RectBetween(inTexture.low, inTexture.high)) : 0;
+        if (height < 1 && !place.IsUprightLike(inTexture)) height = 0;
+        const auto pixel = [](float edge) { return std::ceil(edge - 0.5f); }; // the first whose middle lies beyond it
+        constexpr float rounding = 0.01f;
+        const Vector2 low{pixel(place.low.x + rounding), pixel(place.low.y + rounding)};
+        const Vector2 high{pixel(place.high.x - rounding), pixel(place.low.y + size.y * height - rounding)};
+        screen.Cover(Overlap(RectBetween(low, high), part.entry.clip ? SeenIn(*part.entry.clip) : viewport));
+    }
 }
 
 void DrawList::Bind() {
@@ -92,7 +174,7 @@ void DrawList::Bind() {
     for (GLuint i = 0; i < 4; i++) glEnableVertexAttribArray(i);
 }
 
-void DrawList::Collect(int layerMask, const Matrix4& view, const Rect& seen) {
+void DrawList::FindEntries(int layerMask, const Matrix4& view, const Rect& seen) {
     collected.swap(collectedBefore);
     collected.clear();
     for (const MeshRenderer* each : visible.Near(seen)) {
@@ -101,7 +183,7 @@ void DrawList::Collect(int layerMask, const Matrix4& view, const Rect& seen) {
         const Mesh* mesh = each->mesh.get();
         if (!(layerMask >> object.layer & 1) || !mesh || mesh->triangles.size() < 3 || mesh->vertices.empty()) continue;
         const Material* material = each->material.get();
-        if (!material || !material->shader) continue;
+        if (!material || !material->shader || (material->shader == SpriteShader() && IsClear(*mesh))) continue;
         const Rect area = VisibleRenderers::AreaOf(*each);
         if (!VisibleRenderers::Touch(area, seen)) continue;
         const ClipRect* clip = ClipRect::Of(object);

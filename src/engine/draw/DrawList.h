@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/draw/MeshRenderer.h"
 #include "engine/draw/MixedCall.h"
+#include "engine/draw/Uncovered.h"
 #include "engine/draw/VisibleRenderers.h"
 #include "engine/models/ModelQueue.h"
 
@@ -15,8 +16,10 @@ public:
     DrawList(const DrawList&) = delete;
     ~DrawList();
 
-    /// Draws what is on the layers into the current target. The view looks along -z.
-    void Draw(int layerMask, const Matrix4& view, const Matrix4& projection);
+    /// Takes up what is on the layers, and covers with it what earlier cameras show. The view looks along -z.
+    void Collect(int layerMask, const Matrix4& view, const Matrix4& projection, const Rect& viewport, Uncovered& screen);
+    /// Draws it into the current target, but for what others hide.
+    void Draw();
 
 private:
     struct Entry { // in the order of comparison
@@ -48,8 +51,11 @@ private:
         T* Write(size_t first, size_t count);
         void Upload(unsigned target);
     };
-    void Collect(int layerMask, const Matrix4& view, const Rect& seen);
+    void FindEntries(int layerMask, const Matrix4& view, const Rect& seen);
     void Fill();
+    void Cover(const Part& part, Uncovered& screen) const;
+    Vector2 PixelOf(Vector3 place) const; // of the screen, from the world
+    Rect SeenIn(const ClipRect& clip) const;
     size_t PictureOf(const Material& material);
     void WritePart(const Part& part, const Part* before);
     void Bind();
@@ -66,4 +72,7 @@ private:
     Stream<Color32> colors;
     Stream<unsigned> corners;
     unsigned vertexArray = 0;
+    Matrix4 viewProjection;
+    Rect viewport;
+    std::vector<Rect> uncovered; // what each entry and those after it leave open; the last is what later cameras do
 };

@@ -44,6 +44,33 @@ std::atomic<bool> keepsDecoded = false;
 
 } // namespace
 
+/// Which texels of a picture hide what is behind them, a bit each.
+class OpaqueTexels {
+public:
+    bool Empty() const { return bits.empty(); }
+
+    void Read(const unsigned char* pixels, int width, int height) {
+        rowSize = (static_cast<size_t>(width) + 63) / 64;
+        bits.resize(rowSize * static_cast<size_t>(height));
+        for (int y = 0; y < height; y++)
+            for (int x = 0; x < width; x++, pixels += 4) Word(x, y) |= uint64_t{pixels[3] == 255} << (x % 64);
+    }
+
+    bool AreInRow(int y, int left, int right) {
+        for (int x = left; x <= right; x += 64 - x % 64) {
+            const int more = std::min(right - x, 63 - x % 64);
+            const uint64_t wanted = (~uint64_t{0} >> (63 - more)) << (x % 64);
+            if ((Word(x, y) & wanted) != wanted) return false;
+        }
+        return true;
+    }
+
+private:
+    uint64_t& Word(int x, int y) { return bits[static_cast<size_t>(y) * rowSize + static_cast<size_t>(x) / 64]; }
+    std::vector<uint64_t> bits;
+    size_t rowSize = 0;
+};
+
 /// A PNG file, whose pixels come and go.
 struct Texture::File {
     File(std::string_view png, std::string name) : name(std::move(name)), png(png) {
@@ -62,6 +89,7 @@ struct Texture::File {
     int width = 0, height = 0;
     std::mutex lock; // for all below
     std::vector<unsigned char> pixels;
+    OpaqueTexels opaque; // these stay
     std::atomic<bool> isReady = false, isAsked = false;
 
     size_t Size() const { return size_t{4} * static_cast<size_t>(width) * static_cast<size_t>(height); }
@@ -75,6 +103,7 @@ struct Texture::File {
             pixels.resize(Size());
             return pixels.data();
         });
+        if (opaque.Empty()) opaque.Read(pixels.data(), width, height);
         isReady = true;
     }
 
@@ -217,22 +246,35 @@ static const Texture& Blank() {
     return blank;
 }
 
-/// How many rows of a large picture may go to where it is drawn now. More at once would hold up the frame, as does its room.
-static int RowsForNow(size_t rowSize, bool isFresh) {
+/// How many bytes of large pictures may still go to where they are drawn in this frame. More would hold it up.
+static size_t& LeftForNow() {
     constexpr size_t bytesAFrame = 3'000'000;
     static int frame = -1;
     static size_t left = 0;
     if (std::exchange(frame, Clock::FrameCount()) != Clock::FrameCount()) left = bytesAFrame;
-    const size_t rows = isFresh ? 0 : left / rowSize;
-    left = isFresh ? 0 : left - rows * rowSize;
-    return static_cast<int>(rows);
+    return left;
+}
+
+float Texture::OpaqueHeight(const Rect& part) const {
+    if (!file || !glName || changedFrom < changedTo) return 0;
+    const auto texel = [](float at, int size) { return std::clamp(static_cast<int>(std::floor(at)), 0, size - 1); };
+    constexpr float half = 0.5f; // so far neighbours mix in
+    const auto w = static_cast<float>(width), h = static_cast<float>(height);
+    const int left = texel(part.x * w - half, width), right = texel(part.Right() * w + half, width);
+    const int top = texel(part.Top() * h + half, height);
+    int y = texel(part.y * h - half, height);
+    while (y <= top && file->opaque.AreInRow(y, left, right)) y++;
+    if (y > top) return 1;
+    return std::max(0.f, static_cast<float>(y - 1) - part.y * h) / std::max(part.height * h, 1.f);
 }
 
 unsigned Texture::Bind() const {
     neededAt = Clock::UnscaledTime();
-    const bool fresh = !glName;
+    const bool fresh = !glName, inParts = file && file->Size() > Large && !keepsDecoded;
     if (fresh && file) {
-        if (!File::Fetch(file)) return drawStats.texturesToCome++, Blank().Bind();
+        // The room of a large one takes a frame to itself.
+        if (!File::Fetch(file) || (inParts && std::exchange(LeftForNow(), 0) == 0))
+            return drawStats.texturesToCome++, Blank().Bind();
         changedFrom = 0;
         changedTo = height;
     }
@@ -248,8 +290,8 @@ unsigned Texture::Bind() const {
     }
     if (const auto& texels = file ? file->pixels : bytes; changedFrom < changedTo && !texels.empty()) {
         const size_t rowSize = texels.size() / static_cast<size_t>(height);
-        const bool inParts = file && file->Size() > Large && !keepsDecoded;
-        const int rows = std::min(changedTo - changedFrom, inParts ? RowsForNow(rowSize, fresh) : height);
+        const int rows = std::min(changedTo - changedFrom, inParts ? static_cast<int>(LeftForNow() / rowSize) : height);
+        if (inParts) LeftForNow() -= static_cast<size_t>(rows) * rowSize;
         glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
         if (rows > 0)
             glTexSubImage2D(GL_TEXTURE_2D, 0, 0, changedFrom, width, rows, format == Format::Color ? GL_RGBA : GL_RED,

@@ -46,6 +46,8 @@ public:
 
     static const std::shared_ptr<Texture>& White();
 
+    /// How much of this part, from below, hides all that is behind it: 1 if all does. Parts lie between (0, 0) and (1, 1).
+    float OpaqueHeight(const Rect& part) const;
     /// For drawing: binds it, with everything written so far, and gives its name there.
     unsigned Bind() const;
     /// Something enabled has it, in sight or not.

@@ -10,12 +10,12 @@ namespace {
 constexpr int framesToRest = 30;
 constexpr float margin = 0.15f; // of the view, on each side: how far a camera moves between two searches
 
-struct Placed {
+struct PlacedRenderer {
     MeshRenderer* renderer;
     Rect area; // of a resting one
 };
 struct AllRenderers {
-    std::vector<Placed> awake, resting;
+    std::vector<PlacedRenderer> awake, resting;
     int settlings = 0, settledInFrame = 0;
 };
 PerRun<AllRenderers> all;
@@ -30,7 +30,7 @@ void VisibleRenderers::Add(MeshRenderer* renderer) {
 }
 
 void VisibleRenderers::Remove(MeshRenderer* renderer) {
-    std::vector<Placed>& list = std::exchange(renderer->resting, false) ? all->resting : all->awake;
+    std::vector<PlacedRenderer>& list = std::exchange(renderer->resting, false) ? all->resting : all->awake;
     list[renderer->place] = list.back();
     list.back().renderer->place = renderer->place;
     list.pop_back();
@@ -46,7 +46,7 @@ void VisibleRenderers::Changed(MeshRenderer* renderer) {
 void VisibleRenderers::KeepPictures() {
     const Material* last = nullptr; // many neighbours share one
     for (const auto* list : {&all->awake, &all->resting})
-        for (const Placed& each : *list)
+        for (const PlacedRenderer& each : *list)
             if (const Material* material = each.renderer->material.get(); material && std::exchange(last, material) != material)
                 for (const char* name : {"_MainTex", "_AlphaMap"})
                     if (const auto picture = material->GetTexture(name)) picture->Keep();
@@ -82,11 +82,11 @@ const std::vector<MeshRenderer*>& VisibleRenderers::Near(const Rect& area) {
         searched = {area.x - area.width * margin, area.y - area.height * margin, area.width * (1 + 2 * margin),
                     area.height * (1 + 2 * margin)};
         restingNear.clear();
-        for (const Placed& each : all->resting)
+        for (const PlacedRenderer& each : all->resting)
             if (Touch(each.area, searched)) restingNear.emplace_back(each.renderer, each.area);
     }
     found.clear();
-    for (const Placed& each : all->awake) found.push_back(each.renderer);
+    for (const PlacedRenderer& each : all->awake) found.push_back(each.renderer);
     for (const auto& [renderer, place] : restingNear)
         if (Touch(place, area) && renderer && renderer->resting) found.push_back(renderer.Get());
     return found;
