@@ -1,4 +1,6 @@
-// Covers what is there with the same pixels of a texture, whose colours are multiplied by their alpha.
+// Covers what is there with the same place of a finer texture, whose colours are multiplied by their alpha: each pixel takes
+// the mean of its texels.
 #pragma blend premultiplied
 uniform sampler2D _MainTex;
-vec4 Shade() { return texelFetch(_MainTex, ivec2(gl_FragCoord.xy), 0); }
+uniform float _Finer;
+vec4 Shade() { return texture(_MainTex, gl_FragCoord.xy * _Finer / vec2(textureSize(_MainTex, 0))); }

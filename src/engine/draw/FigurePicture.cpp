@@ -9,42 +9,37 @@
 
 namespace {
 
-constexpr int samplesOfFigures = 4; // what any phone can do
-
 /// They stay, as the window does.
 struct FigureBuffers {
-    GLuint drawn = 0, drawnColor = 0, drawnDepth = 0; // with samples
-    GLuint made = 0, pixels = 0;                      // of them
-    GLuint square = 0, squareCorners = 0;             // from -1 to 1
-    int width = 0, height = 0;
+    GLuint framebuffer = 0, color = 0, depth = 0;
+    GLuint square = 0, squareCorners = 0; // from -1 to 1
+    int width = 0, height = 0;            // of the screen
+    int finer = 2;                        // so many pixels across one of the screen
     void Fit();
     void BindSquare();
 } figures;
 
 void FigureBuffers::Fit() {
-    if (drawn && width == Screen::Width() && height == Screen::Height()) return;
+    if (framebuffer && width == Screen::Width() && height == Screen::Height()) return;
     width = Screen::Width();
     height = Screen::Height();
-    if (!drawn) {
-        for (GLuint* each : {&drawn, &made}) glGenFramebuffers(1, each);
-        for (GLuint* each : {&drawnColor, &drawnDepth}) glGenRenderbuffers(1, each);
+    GLint longest = 0;
+    glGetIntegerv(GL_MAX_TEXTURE_SIZE, &longest);
+    finer = 2 * std::max(width, height) <= longest ? 2 : 1;
+    if (!framebuffer) {
+        glGenFramebuffers(1, &framebuffer);
+        glGenRenderbuffers(1, &depth);
     }
-    glBindFramebuffer(GL_FRAMEBUFFER, drawn);
-    const auto attach = [&](GLuint buffer, GLenum format, GLenum place) {
-        glBindRenderbuffer(GL_RENDERBUFFER, buffer);
-        glRenderbufferStorageMultisample(GL_RENDERBUFFER, samplesOfFigures, format, width, height);
-        glFramebufferRenderbuffer(GL_FRAMEBUFFER, place, GL_RENDERBUFFER, buffer);
-    };
-    attach(drawnColor, GL_RGBA8, GL_COLOR_ATTACHMENT0);
-    attach(drawnDepth, GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT);
-
-    if (pixels) glDeleteTextures(1, &pixels);
-    glGenTextures(1, &pixels);
-    glBindTexture(GL_TEXTURE_2D, pixels);
-    glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, width, height);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
-    glBindFramebuffer(GL_FRAMEBUFFER, made);
-    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, pixels, 0);
+    if (color) glDeleteTextures(1, &color);
+    glGenTextures(1, &color);
+    glBindTexture(GL_TEXTURE_2D, color);
+    glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, finer * width, finer * height);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    glBindRenderbuffer(GL_RENDERBUFFER, depth);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT24, finer * width, finer * height);
+    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, color, 0);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, depth);
 }
 
 void FigureBuffers::BindSquare() {
@@ -59,10 +54,18 @@ void FigureBuffers::BindSquare() {
     glEnableVertexAttribArray(0);
 }
 
-void ClipTo(const Rect& part) {
+void ClipTo(const Rect& part, int scale) {
+    const auto pixel = [=](float at) { return static_cast<GLint>(at) * scale; };
     glEnable(GL_SCISSOR_TEST);
-    glScissor(static_cast<GLint>(part.x), static_cast<GLint>(part.y), static_cast<GLsizei>(part.width),
-              static_cast<GLsizei>(part.height));
+    glScissor(pixel(part.x), pixel(part.y), pixel(part.width), pixel(part.height));
+}
+
+/// Makes the viewport larger, or smaller again.
+void ScaleViewport(int times, int parts) {
+    GLint now[4];
+    glGetIntegerv(GL_VIEWPORT, now);
+    for (GLint& each : now) each = each * times / parts;
+    glViewport(now[0], now[1], now[2], now[3]);
 }
 
 } // namespace
@@ -75,32 +78,29 @@ bool FigurePicture::IsWanted() {
 
 void FigurePicture::Begin(std::span<const Rect> parts) {
     figures.Fit();
-    glBindFramebuffer(GL_FRAMEBUFFER, figures.drawn);
+    glBindFramebuffer(GL_FRAMEBUFFER, figures.framebuffer);
     glClearColor(0, 0, 0, 0);
     for (const Rect& part : parts) {
-        ClipTo(part);
+        ClipTo(part, figures.finer);
         glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
     }
     glDisable(GL_SCISSOR_TEST);
+    ScaleViewport(figures.finer, 1);
 }
 
-void FigurePicture::End(std::span<const Rect> parts) {
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, figures.made);
-    for (const Rect& part : parts) {
-        const auto left = static_cast<GLint>(part.x), bottom = static_cast<GLint>(part.y);
-        const auto right = static_cast<GLint>(part.Right()), top = static_cast<GLint>(part.Top());
-        glBlitFramebuffer(left, bottom, right, top, left, bottom, right, top, GL_COLOR_BUFFER_BIT, GL_NEAREST);
-    }
+void FigurePicture::End() {
+    ScaleViewport(1, figures.finer);
     glBindFramebuffer(GL_FRAMEBUFFER, ScreenPixels::Framebuffer());
 }
 
 void FigurePicture::Cover(const Rect& part, int stencil) {
     Material material(stencil < 0 ? "Covering" : "Orvane/Stencil/Covering");
     material.SetInt("_Stencil", stencil);
+    material.SetFloat("_Finer", static_cast<float>(figures.finer));
     if (!material.Use({})) return;
     glActiveTexture(GL_TEXTURE0);
-    glBindTexture(GL_TEXTURE_2D, figures.pixels);
-    ClipTo(part);
+    glBindTexture(GL_TEXTURE_2D, figures.color);
+    ClipTo(part, 1);
     figures.BindSquare();
     glDrawArrays(GL_TRIANGLE_STRIP, 0, 4);
     glDisable(GL_SCISSOR_TEST);

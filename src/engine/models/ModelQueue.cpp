@@ -1,5 +1,6 @@
 #include "engine/models/ModelQueue.h"
 
+#include "engine/Clock.h"
 #include "engine/PerRun.h"
 #include "engine/Rects.h"
 #include "engine/SceneObject.h"
@@ -34,11 +35,12 @@ static const SceneObject* FigureOf(const SceneObject& part) {
     return figure;
 }
 
-void ModelQueue::Collect(int layerMask, const Matrix4& view, const Matrix4& projection) {
+void ModelQueue::Collect(int layerMask, const Matrix4& view, const Matrix4& projection, const Rect& pixels) {
     entries.clear();
     groups.clear();
     next = drawnTo = 0;
     viewProjection = projection * view;
+    shown = pixels;
     for (ModelRenderer* each : *renderers) {
         const SceneObject& object = each->Object();
         if (!(layerMask >> object.layer & 1) || !each->mesh || each->materials.empty() || !each->materials[0]) continue;
@@ -46,6 +48,8 @@ void ModelQueue::Collect(int layerMask, const Matrix4& view, const Matrix4& proj
         const Bounds seen = TransformBounds(viewProjection, each->Bounds());
         if (std::fabs(seen.center.x) > 1 + 2 * seen.extents.x || std::fabs(seen.center.y) > 1 + 2 * seen.extents.y)
             continue;
+        each->drawnInFrame = Clock::FrameCount();
+        if (!HasArea(shown)) continue;
         const SceneObject* figure = FigureOf(object); // with its limbs, but not with what lies between them and others
         const float depth = std::clamp(view.Point(figure->Position()).z * 100000, -2e9f, 2e9f);
         const int64_t rank = each->sortingOrder * (int64_t{1} << 32) + each->materials[0]->RenderQueue();
@@ -91,7 +95,7 @@ void ModelQueue::PartAt(Turn turn) {
     for (size_t to = from; to < entries.size() && entries[to].turn < turn;) {
         const int stencil = StencilOf(*entries[from].what->materials[0]);
         while (to < entries.size() && entries[to].turn < turn && StencilOf(*entries[to].what->materials[0]) == stencil) to++;
-        groups.push_back({from, to, stencil});
+        groups.push_back({from, to, stencil, {}});
         from = to;
     }
 }
@@ -109,32 +113,43 @@ void ModelQueue::DrawBefore(Turn turn) {
             continue;
         }
         if (next == drawnTo) DrawApart();
-        if (HasArea(group.pixels)) FigurePicture::Cover(group.pixels, group.stencil);
+        for (const Rect& part : group.pixels) FigurePicture::Cover(part, group.stencil);
     }
 }
 
-void ModelQueue::DrawApart() {
+/// Adds one, joined with those that it would lie over.
+static void AddApart(std::vector<Rect>& parts, Rect added) {
+    const auto isOver = [&](const Rect& part) { return HasArea(Overlap(part, added)); };
+    for (auto met = parts.begin(); (met = std::ranges::find_if(parts, isOver)) != parts.end(); parts.erase(met))
+        added = Union(added, *met);
+    if (HasArea(added)) parts.push_back(added);
+}
+
+Rect ModelQueue::PixelsOf(const ModelRenderer& model) const {
     GLint viewport[4];
     glGetIntegerv(GL_VIEWPORT, viewport);
-    const Rect screen{static_cast<float>(viewport[0]), static_cast<float>(viewport[1]), static_cast<float>(viewport[2]),
-                      static_cast<float>(viewport[3])};
+    const Rect seen = model.SeenArea(viewProjection);
+    const auto pixel = [&](float at, int axis) {
+        return static_cast<float>(viewport[axis]) + (at + 1) / 2 * static_cast<float>(viewport[2 + axis]);
+    };
+    return Overlap(shown, RectBetween({std::floor(pixel(seen.x, 0)) - 1, std::floor(pixel(seen.y, 1)) - 1},
+                                      {std::ceil(pixel(seen.Right(), 0)) + 1, std::ceil(pixel(seen.Top(), 1)) + 1}));
+}
+
+void ModelQueue::DrawApart() {
     std::vector<Rect> parts;
     for (; drawnTo < groups.size(); drawnTo++) {
         Group& group = groups[drawnTo];
-        Rect seen = entries[group.from].what->SeenArea(viewProjection);
-        for (size_t i = group.from + 1; i < group.to; i++) seen = Union(seen, entries[i].what->SeenArea(viewProjection));
-        const auto pixel = [](float at, float start, float size) { return start + (at + 1) / 2 * size; };
-        const Vector2 low{std::floor(pixel(seen.x, screen.x, screen.width)) - 1,
-                          std::floor(pixel(seen.y, screen.y, screen.height)) - 1};
-        const Vector2 high{std::ceil(pixel(seen.Right(), screen.x, screen.width)) + 1,
-                           std::ceil(pixel(seen.Top(), screen.y, screen.height)) + 1};
-        group.pixels = Overlap(RectBetween(low, high), screen);
-        if (std::ranges::any_of(parts, [&](const Rect& part) { return HasArea(Overlap(part, group.pixels)); })) break;
-        if (HasArea(group.pixels)) parts.push_back(group.pixels);
+        for (size_t i = group.from; i < group.to; i++) AddApart(group.pixels, PixelsOf(*entries[i].what));
+        const auto isTaken = [&](const Rect& pixels) {
+            return std::ranges::any_of(parts, [&](const Rect& part) { return HasArea(Overlap(part, pixels)); });
+        };
+        if (std::ranges::any_of(group.pixels, isTaken)) break;
+        parts.insert(parts.end(), group.pixels.begin(), group.pixels.end());
     }
     FigurePicture::Begin(parts);
     DrawEntries(groups[next].from, groups[drawnTo - 1].to);
-    FigurePicture::End(parts);
+    FigurePicture::End();
 }
 
 void ModelQueue::DrawEntries(size_t from, size_t to) {

@@ -19,7 +19,8 @@ public:
     static constexpr Turn Last{INT64_MAX, 0};
     static constexpr size_t MostCopies = 128; // of one mesh in a call
 
-    void Collect(int layerMask, const Matrix4& view, const Matrix4& projection);
+    /// Nothing shows beyond those pixels.
+    void Collect(int layerMask, const Matrix4& view, const Matrix4& projection, const Rect& pixels);
     /// Tells of each sprite, in order, before any drawing: what it parts is drawn apart.
     void PartAt(Turn turn);
     bool HasBefore(Turn turn) const { return next < groups.size() && entries[groups[next].from].turn < turn; }
@@ -50,11 +51,12 @@ private:
     struct Group { // with no sprite between them
         size_t from, to; // of the entries
         int stencil;     // where they show; below 0 everywhere
-        Rect pixels;     // around them, on the screen
+        std::vector<Rect> pixels; // around its figures, none over another
     };
     /// Gives each figure a share of the depths to itself, the farthest first.
     void PartFigures();
     void DrawEntries(size_t from, size_t to);
+    Rect PixelsOf(const ModelRenderer& model) const;
     /// Draws the next group and those after it that lie beside each other, ahead of their turns.
     void DrawApart();
 
@@ -63,4 +65,5 @@ private:
     size_t next = 0, drawnTo = 0; // groups
     bool isApart = false; // in a FigurePicture
     Matrix4 viewProjection;
+    Rect shown;
 };

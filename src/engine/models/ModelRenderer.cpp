@@ -108,7 +108,6 @@ void ModelRenderer::Draw(std::span<ModelRenderer* const> copies, const Matrix4& 
     static_assert(most * std::size(ModelColors) <= std::size(colors.ofCopy));
     size_t count = 0, copy = 0;
     for (ModelRenderer* each : copies) {
-        each->drawnInFrame = Clock::FrameCount();
         poses.depths[copy++] = {each->depths.x, each->depths.y};
         for (size_t i = 0; i < BoneCount(); i++) std::memcpy(poses.rows[count++], each->Pose(i).m, sizeof poses.rows[0]);
     }
