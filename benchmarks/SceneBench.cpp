@@ -15,8 +15,6 @@
 
 namespace {
 
-constexpr double mostPictures = 12;
-
 /// Of one drawn frame, in the quickest of several turns.
 double Seconds(const std::function<void()>& frame) {
     constexpr int turns = 6, frames = 10;
@@ -75,7 +73,7 @@ struct Field : FieldTest {
     std::deque<FieldBot> bots;
 };
 
-void Measure(benchmark::State& state, const std::function<double()>& ofScene) {
+void Measure(benchmark::State& state, double mostPictures, const std::function<double()>& ofScene) {
     for (auto _ : state) {
         const double picture = OfOnePicture(), scene = ofScene();
         state.SetIterationTime(scene);
@@ -87,7 +85,7 @@ void Measure(benchmark::State& state, const std::function<double()>& ofScene) {
 }
 
 void TitleAgainstAPicture(benchmark::State& state) {
-    Measure(state, [] {
+    Measure(state, 5, [] {
         Title title;
         return Seconds([&] { title.Pass(); });
     });
@@ -95,7 +93,7 @@ void TitleAgainstAPicture(benchmark::State& state) {
 BENCHMARK(TitleAgainstAPicture)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
 
 void TownAgainstAPicture(benchmark::State& state) {
-    Measure(state, [] {
+    Measure(state, 8, [] {
         Field town;
         return Seconds([&] { town.Pass(); });
     });
@@ -103,7 +101,7 @@ void TownAgainstAPicture(benchmark::State& state) {
 BENCHMARK(TownAgainstAPicture)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
 
 void TenPlayersAgainstAPicture(benchmark::State& state) {
-    Measure(state, [] {
+    Measure(state, 12, [] {
         Field meadow({.level = 10, .map = 102, .x = 880, .y = 784});
         meadow.Add(9);
         return Seconds([&] { meadow.Pass(); });
@@ -114,7 +112,7 @@ BENCHMARK(TenPlayersAgainstAPicture)->UseManualTime()->Iterations(1)->Unit(bench
 void WindowAgainstAPicture(benchmark::State& state) {
     const MenuItemType window{static_cast<int>(state.range(0))};
     state.SetLabel(std::string(EnumName(window)));
-    Measure(state, [=] {
+    Measure(state, 9, [=] {
         Field town;
         town.Open(window);
         return Seconds([&] { town.Pass(); });
