@@ -78,7 +78,7 @@ void MonsterBookPlaces(benchmark::State& state) {
         MonsterBookDataManager::Instance()->ReadData(OrvaneDB::Instance());
         const auto book = OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_MONSTER_BOOK);
         const auto places = book->Object().GetAllInChildren<VilleageSlot>();
-        library.Measure(state, [&](int place) { places.at(place)->GetPoolButtonList()[0]->OnClick(); });
+        library.Measure(state, [&](int place) { places.at(place)->Object().GetInChildren<Kit2dUIItem>()->OnClick(); });
     }
 }
 BENCHMARK(MonsterBookPlaces)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);

@@ -26,15 +26,15 @@ static Rect Without(const Rect& r, const Rect& hidden) {
 void Uncovered::Cover(const Rect& hidden) {
     if (!HasArea(hidden)) return;
     Rect joined = hidden;
-    for (size_t i = 0; i < covers.size();) {
+    for (size_t i = 0; i < count;) {
         if (!MakeOne(covers[i], joined)) {
             i++;
             continue;
         }
         joined = Union(covers[i], joined);
-        covers.erase(covers.begin() + static_cast<std::ptrdiff_t>(i));
+        covers[i] = covers[--count];
         i = 0;
     }
-    covers.push_back(joined);
-    for (const Rect& each : covers) rest = Without(rest, each);
+    if (count < covers.size()) covers[count++] = joined;
+    for (size_t i = 0; i < count; i++) rest = Without(rest, covers[i]);
 }

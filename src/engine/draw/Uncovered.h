@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Vector.h"
 
-#include <vector>
+#include <array>
 
 /// The part of the screen that nothing opaque hides, found from the front to the back: what lies farther back needs to be
 /// drawn only there. Rectangles are whole pixels.
@@ -14,5 +14,6 @@ public:
 
 private:
     Rect rest;
-    std::vector<Rect> covers; // joined where they make a larger rectangle
+    std::array<Rect, 48> covers; // joined where they make a larger rectangle; more than these are of no use
+    size_t count = 0;
 };
