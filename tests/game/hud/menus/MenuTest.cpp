@@ -24,7 +24,7 @@ TEST_F(MenuTest, ContainersUnfoldTowardsTheMiddleAndStayOnTheScreen) {
     Tap("Menu");
     EXPECT_FALSE(Sees("Forum") || Sees("Trophies")); // not in this edition
     const float first = PlaceOf("Shops").x, apart = PlaceOf("Market").x - first;
-    EXPECT_NEAR(PlaceOf("Options").x - first + apart, 854, 0.5f) << "they share the width of the screen";
+    EXPECT_NEAR(PlaceOf("System").x - first + apart, 854, 0.5f) << "they share the width of the screen";
 
     Tap("Rewards");
     Wait(0.1);
@@ -89,7 +89,7 @@ TEST_F(MenuTest, ARefusalSaysWhy) {
     const std::pair<M, const char*> cases[] = {
         {M::Exchange, "level 20"},        {M::NightmareQuest, "level 50"},  {M::NightmareExchange, "level 50"},
         {M::Line, "isn't available yet"}, {M::MyRoom, "used here"},         {M::ChallengeMenu, "used here"},
-        {M::DungeonMenu, "used here"},    {M::ReturnMap, "사망한 상태"},    {M::AccountLinkAchievement, "Link your"}};
+        {M::DungeonMenu, "used here"},    {M::ReturnMap, "while you are down"},    {M::AccountLinkAchievement, "Link your"}};
     for (const auto& [entry, why] : cases) {
         BFMenuUI::OpenUI(entry);
         WaitFor(why);
