@@ -15,11 +15,16 @@
 
 namespace {
 
-constexpr int expALevel = 10, goldALevel = 3, killsAMaterial = 3, killsARareFind = 15;
+constexpr int expALevel = 10, earlyLevels = 10, goldALevel = 3, killsAMaterial = 3, killsARareFind = 15;
 
 struct Kills {
     int count = 0;
 };
+
+/// A few kills make an early level. Later ones need more experience each time, and take some twenty.
+int ExpOf(const MonsterData& kind) {
+    return std::min(kind.level, earlyLevels) * expALevel + std::max(kind.level - earlyLevels, 0);
+}
 
 bool ReachesNextLevel(const OwnedCharacter& c) {
     const auto* next = SampleTable<&CharStatusData::Key>().Find(CharStatusData::KeyOf(JobBaseType{c.job}, c.level + 1));
@@ -67,7 +72,7 @@ void GainExp(User& user, int exp, GSObject& message) {
 
 void RewardKill(User& user, int monsterKey, const MonsterData& kind) {
     OwnedCharacter& killer = PlayedBy(user);
-    const int exp = WithHotTime(user, kind.level * expALevel, BasisType::DEFINE_HOTTIME_GET_EXP_RATE);
+    const int exp = WithHotTime(user, ExpOf(kind), BasisType::DEFINE_HOTTIME_GET_EXP_RATE);
     const int found = WithHotTime(user, kind.level * goldALevel, BasisType::DEFINE_HOTTIME_GET_ELLY_RATE);
     const int gold = found + GuildShare(user, GuildSkillType::GOLD_PER, found);
     const int kills = ++killer.Of<Kills>().count;
