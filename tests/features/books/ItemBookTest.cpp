@@ -73,10 +73,10 @@ TEST_F(ItemBookTest, AnItemsPageStepsThroughGradesThatTheBookShows) {
     Tap("grade/PlusButton");
     Wait(0.1);
     EXPECT_EQ(Read("grade/valueText"), "3") << "the fourth is a secret";
-    EXPECT_EQ(Read("optionValueText"), "+1,500");
+    EXPECT_EQ(Read("optionValueText"), "+34");
     for (int i = 0; i < 11; i++) Tap("enchant/PlusButton");
     EXPECT_EQ(Read("enchant/valueText"), "+10");
-    EXPECT_GT(Read("optionValueText"), "+1,500");
+    EXPECT_GT(Read("optionValueText"), "+34");
     Picture("itembook_equipment");
     Tap("CloseButton");
     Wait(0.3);

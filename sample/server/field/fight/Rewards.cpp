@@ -23,7 +23,7 @@ struct Kills {
 
 /// A few kills make an early level. Later ones need more experience each time, and take some twenty.
 int ExpOf(const MonsterData& kind) {
-    return std::min(kind.level, earlyLevels) * expALevel + std::max(kind.level - earlyLevels, 0);
+    return std::min<int>(kind.level, earlyLevels) * expALevel + std::max(kind.level - earlyLevels, 0);
 }
 
 bool ReachesNextLevel(const OwnedCharacter& c) {
