@@ -165,20 +165,22 @@ void TutorialManager::PlayGuideTutorial(const GuideTutorialData* guide, bool isF
     if (!guide || IsIgnoreGuide() || (!isForce && IsDone(guide->id))) return;
     if (LevelOfHero() < guide->level || isPlayingGuideTutorial() || !IsCanOpenTutorial()) return;
     if (!UserGameSettings::TutoPlay() && guide->CanSkipByOption) return;
+    const bool isKnown = !isForce && guide->TutoPassCondition && guide->TutoPassCondition();
+    if (!isForce && !isKnown && !IsSafeHere() && guide->id != HotTime) return;
     SetGuideTutoFlag(guide->id);
     ClearBattleFieldMenuFX();
-    if (!isForce && guide->TutoPassCondition && guide->TutoPassCondition()) FinishGuideTutorial(true, true);
+    if (isKnown) FinishGuideTutorial(true, true);
     else guideScript->Play(guide->id);
 }
 
 void TutorialManager::OnGuideTutorial(eGuideTutorial key, bool isForce) { PlayGuideTutorial(GuideOf(key), isForce); }
 
+/// A guide holds the player without having been asked for, so it begins where no monster can reach him.
 bool TutorialManager::IsSafeHere() {
     const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
     return map && map->eMapInfoType != MapInfoType::FIELD;
 }
 
-/// It holds the player without having been asked for, so it begins where no monster can reach him.
 void TutorialManager::OnGuideTutorial(const Quest& accepted) {
     auto& onStartGame = GameSettingsManager::Instance()->OnStartGame;
     onStartGame.Remove(std::exchange(waitsForSafety, 0));

@@ -170,13 +170,18 @@ void TutorialGameWorldUI::ChangeAvtiveMask() {
 
 bool TutorialGameWorldUI::IsMasking() const { return tutorialUIMask->ActiveSelf(); }
 
-/// Talks stand in front of the mask, and so does what no script expects but the player must answer.
+/// Talks stand in front of the mask, and so does what no script expects but the player must answer. The panel of a new
+/// level may lie on top of them: it waits for the guide's end, so they can't wait for its own.
 void TutorialGameWorldUI::LetMessagesThrough() {
-    const auto top = uiManager && IsMasking() ? OrvaneUIManager::GetTopUIControlByUIView() : nullptr;
-    if (!top) return;
+    if (!uiManager || !IsMasking()) return;
+    const auto& windows = uiManager->ItemList(OrvaneUIManager::normal);
+    const auto top = std::find_if(windows.rbegin(), windows.rend(), [](const Ref<OrvaneUIControl>& each) {
+        return each->IsActive() && !each->DeactivateIntentionally && each->UIType != UIControlType::LEVELUP_POPUP;
+    });
+    if (top == windows.rend()) return;
     for (const UIControlType* each : {UIControlType::COMMON_TALK_UI2, UIControlType::COMMON_POPUP_YES_NORMAL,
                                       UIControlType::COMMON_POPUP_YESorNO_NORMAL, UIControlType::DiskSpaceAlertPopup})
-        if (top->UIType == each) top->Object().SetLocalPosition({0, 0, MessageDepth});
+        if ((*top)->UIType == each) (*top)->Object().SetLocalPosition({0, 0, MessageDepth});
 }
 
 // Raising.

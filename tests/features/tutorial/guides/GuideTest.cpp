@@ -106,6 +106,16 @@ TEST_F(GuideTest, TeachesWhatCanBeImproved) {
     Play(Guide::DailyQuest, "daily", [] { OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_Quest>(1)); });
 }
 
+/// Its panel waits for the guide's end, and lies on top of the talk meanwhile.
+TEST_F(GuideTest, GoesOnUnderThePanelOfANewLevel) {
+    Begin({.level = 5});
+    Tap("Bag");
+    WaitFor("Next");
+    CharacterManager::Instance()->CharacterLevelUp(Own().CID, 6, 0, 0);
+    Wait(1);
+    Follow(Guide::ItemInventory, "new-level");
+}
+
 TEST_F(GuideTest, BringsPlayersTogether) {
     Begin({.level = 20});
     Play(Guide::Friend, "friends", Window(Type::GAME_POPUP_FRIEND));
@@ -153,6 +163,13 @@ TEST_F(StoryGuideTest, WaitsForWhoCannotBuyAHouseYet) {
 TEST_F(StoryGuideTest, TellsHowToGrowForAQuestThatIsTooHard) {
     TakeQuestAfter(8003, {.level = 2});
     Follow(Guide::FirstLevelLimitMainQuest, "toohard");
+}
+
+TEST_F(GuideTest, HoldsNobodyAmidMonsters) {
+    Begin({.level = 5, .map = 102});
+    Tap("Bag");
+    Wait(1);
+    EXPECT_FALSE(Tutorial().isPlayingGuideTutorial());
 }
 
 TEST_F(StoryGuideTest, HoldsNobodyAmidMonsters) {
