@@ -68,7 +68,7 @@ void PlayerDoDamage(const CheckHitData& data) {
 
     for (int key : data.monsterArray) {
         const Ref<MonsterAI> monster = MonsterSpawnManager::Instance()->GetMonsterAI(key);
-        if (!monster) continue;
+        if (!monster || monster->StopUpdate) continue; // it has its great moment
         const int damage = CalculateDamage(fighter, Fighter(*monster->monsterDatas.monsterData()),
                                            static_cast<int>(data.attackType), data.baseId);
         const bool kills = damage >= monster->monsterHealth->HP();

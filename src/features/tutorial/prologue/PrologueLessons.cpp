@@ -225,7 +225,7 @@ Routine GameScene_Tutorial::Attack() {
     InAppTracker::BattleTutorial(Event::AttackExp);
 }
 
-/// The monster grows angry, and both are back in their places. The player may go on hitting, and even win.
+/// The monster grows angry, and both are back in their places. Only a blow that was on its way may still win.
 Routine GameScene_Tutorial::Break() {
     monAI->StopUpdate = true;
     LetSteer(false);

@@ -155,6 +155,21 @@ TEST_P(EachLesson, CanBeSkipped) {
     EXPECT_NE(Controls().skillButton[0].RootObject()->Position().XY(), pets.XY()) << "the buttons are back in their places";
 }
 
+/// Neither a pause nor a finger that goes on costs the player the best of the dream.
+TEST_F(WholePrologueTest, SlowAndHastyFightersComeToTheSkills) {
+    ASSERT_NO_FATAL_FAILURE(Dream({.job = 3}));
+    ASSERT_NO_FATAL_FAILURE(PlayTo(Attacking));
+    Tap("Attack");
+    Wait(10);
+    EXPECT_LT(King()->monsterHealth->HpPercent(), 1) << "he heals while the player waits";
+    for (int i = 0; i < 150 && !Sees("Next"); i++) {
+        if (CanTap("Attack")) Tap("Attack");
+        Wait(0.1);
+    }
+    ReadTalk();
+    EXPECT_TRUE(PlayUntil(20, [this] { return Sees(166003); }));
+}
+
 /// Its controls are locked then, but a blow may be on its way.
 TEST_F(WholePrologueTest, ALastBlowInTheBreakWinsTheFight) {
     ASSERT_NO_FATAL_FAILURE(Dream({}));
