@@ -118,14 +118,18 @@ TEST_F(AutoMoveTest, TheTrackerLeadsToTheHuntAndBackToTheNpc) {
     arrivals.clear();
     Wait(0.5);
     Tap(slot);
+    const auto readTheBag = [&](int map) {
+        const auto bag = OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_ITEM);
+        Wait(30);
+        EXPECT_EQ(Map(), map) << "he waits for the reader";
+        EXPECT_FALSE(bag->isDestroyed()) << "it was being read";
+        bag->CloseIfNotDestoried();
+    };
+    readTheBag(Meadow);
     ASSERT_TRUE(PlayUntil(60, [] { return Map() == Town; })) << Where();
     Wait(0.5);
-    const auto bag = OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_ITEM);
-    ASSERT_TRUE(Ends(60)) << Where();
-    Wait(0.6);
+    readTheBag(Town);
     EXPECT_EQ(arrivals.back(), eMAPEVENTType::NPC);
-    EXPECT_FALSE(bag->isDestroyed()) << "it was being read";
-    bag->CloseIfNotDestoried();
     Wait(0.6);
     EXPECT_THAT(Opened(), Contains(Pair(UIControlType::COMMON_TALK_UI2, 7002)));
     EXPECT_FALSE(slot->IsThisAutoPlayingQuest());

@@ -47,6 +47,16 @@ bool IsUsedByTouch(eMAPEVENTType type) {
     return type == NPC || type == PORTAL || type == GATHERING || type == TELEPORT;
 }
 
+/// A talk and a map change close all windows, so they wait for who reads one. A dungeon's waiting room only hides
+/// meanwhile.
+bool IsReading() {
+    using Type = UIControlType;
+    return std::ranges::any_of(OrvaneUIManager::Instance()->ItemList(OrvaneUIManager::normal), [](const auto& window) {
+        const auto notRead = {Type::PORTRAIT_CHATTING_POPUP_UI, Type::POWER_SAVING_UI, Type::LEVELUP_POPUP};
+        return window->IsActive() && !std::ranges::count(notRead, window->UIType);
+    });
+}
+
 } // namespace
 
 bool PlayerAutoAI::StartAutoMove(Leap findNodeLeap, AUTO_TYPE type) {
@@ -165,7 +175,7 @@ Rect PlayerAutoAI::TouchArea() const {
 }
 
 bool PlayerAutoAI::UsePortal() {
-    return CharacterState->movementState == MovementStates::Idle && !CharacterState->isAttacking &&
+    return CharacterState->movementState == MovementStates::Idle && !CharacterState->isAttacking && !IsReading() &&
            MapEventManager::Instance()->ProcessMapEventDic(TouchArea());
 }
 
@@ -190,14 +200,6 @@ void PlayerAutoAI::OnMapChange_Complete() {
 }
 
 // Arriving.
-
-/// What a touch opens closes all windows, so it waits for who reads one. A dungeon's waiting room only hides meanwhile.
-static bool IsReading() {
-    return std::ranges::any_of(OrvaneUIManager::Instance()->ItemList(OrvaneUIManager::normal), [](const auto& window) {
-        return window->IsActive() && window->UIType != UIControlType::PORTRAIT_CHATTING_POPUP_UI &&
-               window->UIType != UIControlType::POWER_SAVING_UI;
-    });
-}
 
 static Routine TouchOnceRead(Rect area, std::function<bool()> isStillThere) {
     while (IsReading()) co_yield nullptr;
