@@ -6,6 +6,7 @@
 #include "sample/server/events/Happened.h"
 #include "sample/server/field/fight/Rewards.h"
 #include "sample/server/quests/DailyMissions.h"
+#include "sample/server/tutorial/FirstSteps.h"
 
 using Place = eQuestPositionType;
 using enum eQuestType;
@@ -77,6 +78,7 @@ ON_FIELD(Join, TellOfQuests) {
 template <class Count>
 static std::shared_ptr<GSArray> Steps(User& user, int target, Count count) {
     const auto steps = std::make_shared<GSArray>();
+    if (FirstSteps::Of(user).step != FirstSteps::Done) return nullptr; // nobody has asked for anything yet
     for (auto& [place, quest] : LogOf(user).held) {
         const int number = PlayedBy(user).level >= quest.row->quest_limit_lv ? count(quest) : 0;
         if (!number) continue;

@@ -84,19 +84,25 @@ TEST_F(TutorialPlayer, AShutPortalSaysWhy) {
     EXPECT_TRUE(OrvaneUIManager::FindUIControlByUIView(UIControlType::COMMON_POPUP_INFOR_POPUP));
 }
 
-TEST_F(TutorialPlayer, SlimesOfTheLessonsCountForTheStory) {
+/// Slimes fall before the story asks for them. A server may count them early, and its news then comes too soon.
+struct EarlySlimes : TutorialPlayer, testing::WithParamInterface<bool> {};
+INSTANTIATE_TEST_SUITE_P(, EarlySlimes, testing::Bool());
+
+TEST_P(EarlySlimes, TheStoryStandsWhereTheServerSays) {
     JoinAtStep(13, {.more = [](::User& user, OwnedCharacter& made) { made.Give(user.world, 4001, 5); }});
     OnServer([](::User& user) {
+        if (GetParam()) FirstSteps::Of(user).step = FirstSteps::Done;
         for (int slime = 0; slime < 7; slime++) {
             const auto message = Keys({{"id", 5001}});
             FieldHook::Run(FieldHook::Kill, user, *message);
             user.Send(Protocol::MONSTER_DEATH_INFO, message);
         }
+        FirstSteps::Of(user).step = 13;
     });
     const auto story = [] { return Own().CharQuestInfo.GetDCharQuest(8001); };
     ASSERT_TRUE(FollowUntil(120, [=] { return story() != nullptr; })) << testing::PrintToString(Shown());
-    EXPECT_EQ(story()->StateType, eQuestState::FULFILL_CONDITION);
-    EXPECT_EQ(story()->CurQuestCount_01(), 5);
+    EXPECT_EQ(story()->StateType, GetParam() ? eQuestState::FULFILL_CONDITION : eQuestState::PROCESS);
+    EXPECT_EQ(story()->CurQuestCount_01(), GetParam() ? 5 : 0);
 }
 
 TEST_F(TutorialPlayer, ALongHuntStillLeadsBack) {

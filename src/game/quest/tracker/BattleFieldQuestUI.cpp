@@ -190,7 +190,9 @@ void BattleFieldQuestUI::RefreshSlot(const Quest& quest) {
 
 void BattleFieldQuestUI::OnQuestConditionChanged(const Quest& quest, int counter) {
     const int count = counter == 1 ? quest->CurQuestCount_01() : quest->CurQuestCount_02();
-    if (const auto box = NotificationUI::OfField())
+    const Slot slot = GetBattleFieldQuestSlot(quest->Data->quest_id);
+    const bool isLocked = slot && slot->m_eStyle == E_QUEST_TEMPLATE_STYLE::LEVEL_LIMITATION; // it counts in silence
+    if (const auto box = isLocked ? nullptr : NotificationUI::OfField())
         box->ShowQuestCounter(quest->QuestName, count, quest->Data->GetCondition(counter).count);
     RefreshSlot(quest);
 }
