@@ -192,7 +192,7 @@ const HudWidgetRow widgetRows[] = {
     {Widget::WeddingReenter,   "WeddingReenterButton",       HudWidgetRow::KeepWayBack, MiddleRight, {-7, 2, -2}},
     {Widget::Duel,             "PVPDuelUI",                  KeepLoose<PVPDuelUI>},
     {Widget::ExtraDownload,    "ExtraDownloadUI",            Keep<&Hud::ExtraDownloadUI>, LowerLeft, {31, 12.6f, 0}},
-    {Widget::TutorialProgress, "TutorialProgressBarUI",      KeepLoose<TutorialProgressBarUI>, UpperCenter, {-7, -8, -1}},
+    {Widget::TutorialProgress, "TutorialProgressBarUI",      KeepLoose<TutorialProgressBarUI>, UpperCenter, {-2.8f, -8, -1}},
 };
 // clang-format on
 

@@ -12,6 +12,7 @@
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/skills/SkillData.h"
 #include "ground/data/texts/cText.h"
+#include "ground/ui/framework/layout/RectTransforms.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
@@ -44,6 +45,7 @@ void CreateStateUIView::Init(Subscriptions& dis) {
     closeNamingPopupBtn->Init(this, [this] { SetAciveNamingPopup(false, false); });
     randNameBtn->Init(this, &CreateStateUIView::OnClickRandNameBtn);
     randNameBtn->SetActive(!GenderBtnGroupView::PlayerChooses());
+    if (!randNameBtn->activeSelf()) MoveLocally(inputTxt->Object(), {0, inputTxt->Object().LocalPosition().y});
     genderBtnGroupView->Init(dis);
     jobBtnGroupView->Init(dis);
     exJobBtnGroupView->Init(dis);
@@ -66,10 +68,9 @@ void CreateStateUIView::Hide() {
 
 void CreateStateUIView::SetAciveNamingPopup(bool value, bool isInstant) {
     IsNamingStep = value;
-    if (!value) {
-        inputTxt->SetFocus(false);
-        nicknameInputPopupRoot->SetActive(false);
-    }
+    if (value && !randNameBtn->activeSelf()) inputTxt->SetText("");
+    inputTxt->SetFocus(value && !randNameBtn->activeSelf()); // at once, or the first letters would be lost
+    if (!value) nicknameInputPopupRoot->SetActive(false);
     if (isInstant) toggle->SetValueWithoutBlending(!value);
     else toggle->SetValueWithBlending(!value);
 }
@@ -84,9 +85,7 @@ void CreateStateUIView::SlideChoices(float shown) {
 void CreateStateUIView::OnAfterToggle() {
     if (toggle->IsOn()) return;
     nicknameInputPopupRoot->SetActive(true);
-    if (randNameBtn->activeSelf()) return OnClickRandNameBtn();
-    inputTxt->SetText("");
-    inputTxt->SetFocus();
+    if (randNameBtn->activeSelf()) OnClickRandNameBtn();
 }
 
 void CreateStateUIView::OnClickRandNameBtn() { inputTxt->SetText(CharacterNames::Random()); }

@@ -24,6 +24,7 @@ static constexpr int WeaponText = 263143, LevelText = 263144, LevelAndSkillsText
 static constexpr int EquipNowText = 262410, OkText = 260072, SkillTreeText = 262140;
 static constexpr char LastLevel[] = "LV.MAX";
 static constexpr float HalfSpace = 6; // between two required skills
+static constexpr Color Lacking{0.69f, 0.29f, 0.17f, 1};
 
 Game_Popup_SkillTree_Detail::Game_Popup_SkillTree_Detail(std::shared_ptr<SkillTreeNode> node)
     : ScreenRequest(UIScreen::GAME_POPUP_SKILLTREE_DETAIL), m_Node(std::move(node)) {}
@@ -152,7 +153,9 @@ void SkillTreeDetailUI::ShowActivated() {
     m_textNeedLevel_B->Object().SetActive(next != nullptr);
     m_btnLevelUp->SetActive(next != nullptr);
     if (next) {
-        m_textNeedLevel_B->SetText(next->GetNeedLevel());
+        const bool isHighEnough = OwnData().Level() >= next->m_nNeedLevel;
+        m_textNeedLevel_B->SetText(isHighEnough ? next->GetNeedLevel()
+                                                : GameObjectUtils::ColorForm(next->GetNeedLevel(), Lacking));
         m_btnLevelUp->SetText(TextOf(next->m_nNeedSkillEnchantPoint));
         m_btnLevelUp->SetBlock(!m_Node->CanLevelUp(false));
     }
