@@ -26,12 +26,14 @@ TEST_F(OverlayTest, TakesAllTouchesButTheOneThatIsAskedFor) {
     Join();
     const auto menu = Button(TutorialTag::MenuButton);
     const float depth = menu->Position().z;
+    const Vector3 place = menu->LocalPosition();
     int presses = 0;
     Overlay().ActivateScreen(true);
     EXPECT_NE(WhyNot("Jump"), "");
 
     Overlay().InitFakeButton({.button = menu, .arrowEffect = true, .dir = 2}, [&] { presses++; });
     Overlay().ActivateInfoMsg(true, "Here is the menu.");
+    menu->SetLocalPosition(place); // as when its list is laid out anew
     Wait(0.5);
     Picture("tutorial-fake-button");
     TapAt({0, 0});

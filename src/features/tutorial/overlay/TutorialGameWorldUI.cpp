@@ -199,6 +199,12 @@ static void Raise(SceneObject& object, float z) {
     object.SetPosition({place.x, place.y, z});
 }
 
+/// A list that is laid out anew puts its slots back.
+void TutorialGameWorldUI::KeepRaised() {
+    for (const Raised& each : highlightObjZOrderList)
+        if (each.object && each.object->Position().z > RaisedDepth) Raise(*each.object, RaisedDepth);
+}
+
 /// Within its parent, which may have been raised before it.
 static void PutBack(SceneObject& object, float z) {
     const Vector3 place = object.LocalPosition();

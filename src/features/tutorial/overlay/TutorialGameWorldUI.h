@@ -95,6 +95,7 @@ private:
     void ClickFakeButton();
     void TouchRaisedNpc();
     void FollowTargets();
+    void KeepRaised();
     void FollowNpc();
     void PlaceArrow();
     void PlaceInfoMsg();

@@ -63,6 +63,7 @@ void TutorialGameWorldUI::ClearFakeButton() {
 void TutorialGameWorldUI::OnLateFrame() { FollowTargets(); }
 
 void TutorialGameWorldUI::FollowTargets() {
+    KeepRaised();
     const auto box = ButtonForFake && ButtonForFake->ActiveInScene() ? ButtonForFake->Get<BoxCollider>() : nullptr;
     fakeButton->Object().SetActive(!FakeButtonFlag && box);
     if (box) {
