@@ -16,7 +16,8 @@
 
 namespace {
 
-constexpr int SecondsToGrow = 20, ExpOfAPoint = 5;
+constexpr int SecondsToGrow = 8; // auto play waits ten for the next one
+constexpr int ExpOfAPoint = 5;
 
 struct Point {
     const CollectData* kind;

@@ -195,4 +195,11 @@ TEST_F(TrackerTest, TheMarkStaysThroughAGatheringThatBeginsInTime) {
     EXPECT_EQ(gatherAfter(0.5), 8001);
     GatheringManager::Instance()->CancelGatheringEvent(GatherCancelType::BATTLE);
     EXPECT_EQ(Tracker().nowPlayingAutoQuestID(), 0);
+
+    UserGameSettings::SetIsProcessQuestAuto(true);
+    Tap(Slot(8001));
+    EXPECT_EQ(gatherAfter(0.5), 8001);
+    Quests().AddQuestCount(MAIN, 1, 4);
+    Quests().FulfillQuest(MAIN);
+    EXPECT_EQ(Tracker().nowPlayingAutoQuestID(), 8001) << "on the way back";
 }

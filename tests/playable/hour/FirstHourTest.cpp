@@ -18,6 +18,7 @@ TEST_F(Newcomer, WhoDawdlesStillFindsHisWay) {
     Play([this] {
         MakeHero("Wizard");
         PlayUntil([] { return Level() >= 10; });
+        EXPECT_GT(falls, 0);
     });
 }
 

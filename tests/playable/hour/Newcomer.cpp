@@ -244,25 +244,31 @@ bool Newcomer::FollowTheTracker() {
     return true;
 }
 
-/// He reads for long while the hunt goes on, walks off, or stands among the slimes until they have him.
+/// He reads for long while the hunt goes on, or walks off.
 bool Newcomer::Stray() {
     if (manner == Manner::Straight || !IsIn(GameScene::Field) || Played() < straysAt) return false;
+    const bool hasDreamt = DreamAmidMonsters();
     straysAt = Played() + 40;
-    const bool isFree = bool(Find({"Jump"}));
-    switch (strays++ % 3) {
-    case 0:
+    if (hasDreamt) return true;
+    if (strays++ % 2 == 0) {
         Note("reads");
         Wait(20);
-        break;
-    case 1:
-        if (isFree) Push({strays % 2 ? 40.f : -40.f, 0}, 5);
-        break;
-    case 2:
-        if (!isFree || falls || MonsterSpawnManager::Instance()->GetMonsterAIList().empty()) break;
-        Push({0, -40}, 0.2); // which ends auto play
-        Note("dreams among monsters");
-        for (int waits = 0; waits < 60 && Me() && Me()->playerHealth->HP() > 0; waits++) Wait(2);
-        break;
+    } else if (Find({"Jump"})) Push({strays % 4 ? 40.f : -40.f, 0}, 5);
+    return true;
+}
+
+/// Once the lessons no longer protect him, he stops in the middle of a fight, until they have him or leave him alone.
+bool Newcomer::DreamAmidMonsters() {
+    const auto health = [] { return Me() ? Me()->playerHealth->HP() : 0; };
+    const auto tracker = BattleFieldUI::Instance()->questUI;
+    const bool isFighting = Me() && Me()->playerHealth->HpPercent() < 1 && tracker->nowPlayingAutoQuestID();
+    if (falls || !isFighting || Tutorial()->isPlayingMainTutorial() || !Find({"Jump"})) return false;
+    Note("dreams among monsters");
+    Tap(tracker->GetBattleFieldQuestSlot(tracker->nowPlayingAutoQuestID())); // which ends auto play
+    int before = health();
+    for (double hitAt = Played(); health() > 0 && Played() - hitAt < 20; before = health()) {
+        Wait(1);
+        if (health() < before) hitAt = Played();
     }
     return true;
 }

@@ -41,6 +41,7 @@ private:
     bool Survive();
     bool FollowTheTracker();
     bool Stray();
+    bool DreamAmidMonsters();
     Vector2 WayOfTheHand();
     void Push(Vector2 way, double seconds, bool jumps = false);
 

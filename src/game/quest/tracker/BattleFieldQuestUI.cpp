@@ -185,7 +185,9 @@ void BattleFieldQuestUI::RefreshSlot(const Quest& quest) {
     if (reached) ShowContinueButton(quest);
     if (!gathering.IsFor(slot) || slot != nowPlayingAutoQuest) return;
     gathering.End();
-    reached ? StopAuto() : StartAuto(slot); // on to the next gathering point
+    const bool isDone = quest->isCompleteQuestCount_01() && quest->isCompleteQuestCount_02();
+    if (!reached) StartAuto(slot); // on to the next gathering point
+    else if (!isDone || !CheckAutoProcessQuest(quest->Data->eQuestType())) StopAuto(); // else it goes on once fulfilled
 }
 
 void BattleFieldQuestUI::OnQuestConditionChanged(const Quest& quest, int counter) {

@@ -22,6 +22,7 @@
 #include "game/quest/window/QuestUIView.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/events/PortalManager.h"
+#include "ground/core/util/CommonUtilScene.h"
 #include "ground/core/util/CustomUtilsWindows.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/npcs/NPCDataManager.h"
@@ -135,8 +136,8 @@ void QuestUI::OnClickAutoButton() {
     if (GatheringManager::Instance()->isGathering || isFighting || !curFocusedSlot) return;
     OwnData().CharQuestInfo.StartAuto(WhereToGo(curFocusedSlot->Data()));
     Close();
-    const auto menu = OrvaneUIManager::FindUIControlByUIView(UIControlType::MENU_POPUP_UI);
-    if (IsAutoPlayOn() && CustomUtils::CheckUIValidate(menu)) menu->Close();
+    if (!IsAutoPlayOn()) return;
+    for (const UIControlType* menu : {UIControlType::MENU_POPUP_UI, UIControlType::BFMenuUI}) CommonUtil::CloseUIByType(menu);
 }
 
 void QuestUI::OnClickClearButton() {
