@@ -166,7 +166,7 @@ void TutorialManager::PlayGuideTutorial(const GuideTutorialData* guide, bool isF
     if (LevelOfHero() < guide->level || isPlayingGuideTutorial() || !IsCanOpenTutorial()) return;
     if (!UserGameSettings::TutoPlay() && guide->CanSkipByOption) return;
     const bool isKnown = !isForce && guide->TutoPassCondition && guide->TutoPassCondition();
-    if (!isForce && !isKnown && !IsSafeHere() && guide->id != HotTime) return;
+    if (!isForce && !isKnown && !IsSafeHere()) return;
     SetGuideTutoFlag(guide->id);
     ClearBattleFieldMenuFX();
     if (isKnown) FinishGuideTutorial(true, true);

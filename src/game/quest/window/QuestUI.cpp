@@ -23,7 +23,6 @@
 #include "game/world/GameSettingsManager.h"
 #include "game/world/events/PortalManager.h"
 #include "ground/core/util/CommonUtilScene.h"
-#include "ground/core/util/CustomUtilsWindows.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/npcs/NPCDataManager.h"
 #include "ground/data/tables/npcs/NpcData.h"
