@@ -47,8 +47,8 @@ bool IsUsedByTouch(eMAPEVENTType type) {
     return type == NPC || type == PORTAL || type == GATHERING || type == TELEPORT;
 }
 
-/// A talk and a map change close all windows, so they wait for who reads one. A dungeon's waiting room only hides
-/// meanwhile.
+/// A talk and a map change close all windows, so what goes on by itself waits for who reads one. A dungeon's waiting room
+/// only hides meanwhile.
 bool IsReading() {
     using Type = UIControlType;
     return std::ranges::any_of(OrvaneUIManager::Instance()->ItemList(OrvaneUIManager::normal), [](const auto& window) {
@@ -67,6 +67,7 @@ bool PlayerAutoAI::StartAutoMove(Leap findNodeLeap, AUTO_TYPE type) {
     }
     OnAutoStart(type);
     SetAutoMoveState(None);
+    yieldsToReader = type == AUTO_TYPE::QUEST; // any other walk has been asked for just now, maybe in a window
     if (!CanPlayAuto(CurMapIndex(), type)) return false;
 
     const int index = findNodeLeap ? findNodeLeap->MapIndex : 0;
@@ -175,8 +176,8 @@ Rect PlayerAutoAI::TouchArea() const {
 }
 
 bool PlayerAutoAI::UsePortal() {
-    return CharacterState->movementState == MovementStates::Idle && !CharacterState->isAttacking && !IsReading() &&
-           MapEventManager::Instance()->ProcessMapEventDic(TouchArea());
+    return CharacterState->movementState == MovementStates::Idle && !CharacterState->isAttacking &&
+           !(yieldsToReader && IsReading()) && MapEventManager::Instance()->ProcessMapEventDic(TouchArea());
 }
 
 void PlayerAutoAI::MapChangeStep() {
@@ -201,8 +202,8 @@ void PlayerAutoAI::OnMapChange_Complete() {
 
 // Arriving.
 
-static Routine TouchOnceRead(Rect area, std::function<bool()> isStillThere) {
-    while (IsReading()) co_yield nullptr;
+static Routine TouchOnceRead(Rect area, bool yieldsToReader, std::function<bool()> isStillThere) {
+    while (yieldsToReader && IsReading()) co_yield nullptr;
     if (!isStillThere()) co_return;
     co_yield CommonUtil::ExecuteContinueTime(TouchSeconds,
                                              [area] { MapEventManager::Instance()->ProcessMapEventDic(area); });
@@ -218,7 +219,7 @@ void PlayerAutoAI::CompleteAutoMove(Leap lastMapNodeLeap) {
         const auto isStillThere = [=, this] {
             return curAutoMoveState == None && HasArea(Overlap(TouchArea(), area));
         };
-        StartRoutine(TouchOnceRead(area, isStillThere));
+        StartRoutine(TouchOnceRead(area, yieldsToReader, isStillThere));
         return;
     }
     if (const auto* hunt = dynamic_cast<const MapNodeMobLeap*>(last); hunt && StartAutoFight(hunt->MobID)) return;

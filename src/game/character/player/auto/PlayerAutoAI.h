@@ -135,7 +135,7 @@ private:
         MapCell tile;
         int line = 0;
     } keyRunStartInfo;
-    bool IsActionKeyComplete = false, reFindRequired = false;
+    bool IsActionKeyComplete = false, reFindRequired = false, yieldsToReader = false;
     int countErrorFindATR = 0;
     int lastSearch = 0; // only its answer counts
     Routine m_runMapNode, walkTimeLimit;
