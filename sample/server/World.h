@@ -35,8 +35,7 @@ private:
 struct Account : Memory {
     std::string id;
     std::string password;
-    bool isOfDevice = false; // made by a login without a password, and open to the next such one
-    int sessionKey = 0;      // given by the authentication server, wanted by the game server
+    int sessionKey = 0; // given by the authentication server, wanted by the game server
 };
 
 /// Where the authentication server sends a user next.

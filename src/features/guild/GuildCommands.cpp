@@ -101,7 +101,7 @@ static void ForgetGuildOfCharacter() {
 static void LeaveGuild() {
     Guild()->ClearMyGuild();
     InducingObject::StopInducing(E_SHORTCUT_ORDER_TYPE::GUILD);
-    Guild()->remainRejoinTime = DateTime::Now().AddDays(1).AddSeconds(10);
+    Guild()->remainRejoinTime = DateTime::UtcNow().AddDays(1).AddSeconds(10);
 }
 
 void GuildCommands::Guild_RequestGuildOut(Work callback) {

@@ -46,8 +46,8 @@ public:
     void SetUserGuildData(const GSObject& record); // what the join tells
     void UpdateMyGuild(const GSObject& reply);     // what GUILD_MY tells
     void GetMyGuildRank();
-    DateTime remainRejoinTime; // no guild can be joined or founded before it
-    bool MustWaitToRejoin() const { return remainRejoinTime >= DateTime::Now(); }
+    DateTime remainRejoinTime; // UTC: no guild can be joined or founded before it
+    bool MustWaitToRejoin() const { return remainRejoinTime >= DateTime::UtcNow(); }
     void WithdrawGuild(Work after); // asks first
 
     void ClearMyGuild(); // with all that hangs from it

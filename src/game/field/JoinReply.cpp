@@ -90,7 +90,7 @@ void Guild(const Join& j) {
     guild->ClearMyGuild();
     guild->showJointRequestPushBar = true;
     if (j.own.Has("g")) guild->SetUserGuildData(*j.record->GetGSObject("g"));
-    guild->remainRejoinTime = j.own.Has("gt") ? DateTime::Now().AddMilliseconds(j.own.Get<int>("gt")) : DateTime();
+    guild->remainRejoinTime = j.own.Has("gt") ? DateTime::UtcNow().AddMilliseconds(j.own.Get<int>("gt")) : DateTime();
     guild->ResetJoinRequestGuildList();
 }
 

@@ -33,7 +33,7 @@ using enum ReturnMapServiceResult;
 
 static constexpr int FreeReturnText = 262910, PaidReturnText = 262911;
 
-// Not the character's own pointer: a rejoin replaces the data.
+// Not the character's own pointer: a sign-in replaces the data.
 static const MAPDATA* Town() {
     const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
     return map ? OrvaneDataManager::mapDataManager->GetMAPDataByMapIndex(map->ReturnMapIndex) : nullptr;

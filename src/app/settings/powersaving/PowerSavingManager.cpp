@@ -233,7 +233,7 @@ void PowerSavingManager::SetEventHandlers() {
         event.Add(this, handler);
     };
     const auto characters = CharacterManager::Instance();
-    // A new connection brings new data for the same hero.
+    // A sign-in brings new data, a reconnect only a new figure.
     listen(characters->OnUpdateCurrUCD, [this] { SetEventHandlers(); });
     listen(characters->OnCreatePlayerCharacter, [this] { SetEventHandlers(); });
     if (const auto hero = characters->PlayerCharacter(); hero && hero->playerHealth) {

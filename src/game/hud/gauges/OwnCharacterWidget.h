@@ -10,7 +10,7 @@ public:
     void Init() {
         const auto characters = CharacterManager::Instance();
         characters->OnCreatePlayerCharacter.Add(this, &OwnCharacterWidget::Follow);
-        characters->OnUpdateCurrUCD.Add(this, &OwnCharacterWidget::Follow); // a rejoin brings new data
+        characters->OnUpdateCurrUCD.Add(this, &OwnCharacterWidget::Follow); // a sign-in brings new data
         characters->OnRemoveCharEvent.Add(this, [this](int cid) {
             if (character && character == CharacterManager::Instance()->GetPlayerCharacterInit(cid)) LetGo();
         });

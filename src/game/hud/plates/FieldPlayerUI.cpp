@@ -67,7 +67,7 @@ void FieldPlayerUI::Init(const Ref<PlayerCharacterInit>& character) {
         relationChanged->Add(this, &FieldPlayerUI::RepaintNameColor);
 }
 
-// A rejoin gives the character new data.
+// Whoever comes anew brings new data.
 void FieldPlayerUI::FollowData() {
     if (ucd == playerInit->userCharacterData) return;
     if (ucd)

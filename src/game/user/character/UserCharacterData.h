@@ -99,7 +99,7 @@ public:
 
     int Gold() const { return gold; }
     void SetGold(int value); // a gain sounds, and counts for the achievements
-    Signal<> OnGoldChanged;  // at every set
+    Signal<> OnGoldChanged;  // at every SetGold, but not when a reconnect refreshes the data
     int honor_point = 0, monsterBookUpdateKey = 0;
     int16_t levelRwdPackageRwdStep = -1;   // reached in the level package
     uint8_t packagePurchaseInfoVal = 0;    // a bit for each package bought
