@@ -236,8 +236,8 @@
     ROW(REQUEST_CHOICE_ITEMSHOP,                "368",   260672, ReqRes,   MID,  false, true,  false) \
     ROW(REQUEST_CHOICE_ITEMSHOP_SET,            "1032",  0,      ReqRes,   MID,  false, true,  false) \
     ROW(REQUEST_ITEMSHOP_LIMIT_LIST,            "369",   260673, ReqRes,   MID,  true,  false, false) \
-    ROW(REAL_CASH_SHOP,                         "806",   262532, ReqRes,   MID,  true,  false, false) \
-    ROW(REQUEST_GET_PAYLOAD,                    "805",   262531, ReqRes,   MID,  true,  false, false) \
+    ROW(REAL_CASH_SHOP,                         "806",   262532, ReqRes,   MID,  false, false, false) \
+    ROW(REQUEST_GET_PAYLOAD,                    "805",   262531, ReqRes,   MID,  false, false, false) \
     ROW(REQUEST_EVERYDAY_GOODS_GET,             "807",   262533, ReqRes,   MID,  true,  false, false) \
     ROW(REQUEST_USER_FIRST_GOODS_INFO,          "864",   0,      ReqRes,   MID,  false, false, false) \
     ROW(REQUEST_MAIL_LIST,                      "360",   260666, ReqRes,   MID,  true,  true,  false) \

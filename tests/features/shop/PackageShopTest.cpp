@@ -13,6 +13,7 @@
 
 using testing::Contains;
 using testing::ElementsAre;
+using testing::IsEmpty;
 using testing::Not;
 
 namespace {
@@ -206,11 +207,10 @@ TEST_F(PackageShopTest, AnOfferWhoseCreditWasNotHeardIsSoldOutAfterwards) {
     Wait(0.5);
     Tap("_syncPurchaseButton");
     Wait(1);
-    EXPECT_THAT(PopupMessages(), Contains(cText::GetText(269853)));
-    while (CanTap("OK")) { // the refused command has a message of its own
-        Tap("OK");
-        Wait(0.5);
-    }
+    EXPECT_THAT(PopupMessages(), ElementsAre(cText::GetText(269853)));
+    Tap("OK");
+    Wait(0.5);
+    EXPECT_THAT(PopupMessages(), IsEmpty()) << "one message is enough";
     Picture("package_credited");
     EXPECT_TRUE(Sees("Limit 1/1"));
     EXPECT_FALSE(CanTap(Target("buyButton").Nth(0)));
