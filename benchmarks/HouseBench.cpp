@@ -1,4 +1,5 @@
 // What a hundred pieces of furniture cost: each step of a drag, and each frame in which nothing happens.
+#include "benchmarks/ProcessorTime.h"
 #include "features/housing/placement/FurnitureArranger.h"
 #include "ground/data/tables/housing/FurnitureATR.h"
 #include "tests/features/housing/HouseWorld.h"
@@ -79,9 +80,9 @@ struct QuietHouse : HouseWorld {
         constexpr int frames = 300;
         double least = 1e9;
         for (int round = 0; round < 5; round++) {
-            const auto start = std::chrono::steady_clock::now();
+            const double start = ProcessorSeconds();
             for (int i = 0; i < frames; i++) Frame(1.0 / 60);
-            least = std::min(least, std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+            least = std::min(least, ProcessorSeconds() - start);
         }
         return least / frames;
     }
