@@ -9,7 +9,7 @@
 COMPONENT(NoticeRow);
 
 // In pixels from the edge.
-static constexpr float BelowDisplay = 150, BelowUprightDisplay = 429, AboveLowerEdge = 14;
+static constexpr float BelowDisplay = 150, BelowUprightDisplay = 590, AboveLowerEdge = 14;
 
 /// The field's chat stands there, and what is said in a talk.
 static bool IsLowerEdgeFree() {
