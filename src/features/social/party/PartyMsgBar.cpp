@@ -6,6 +6,7 @@
 #include "features/social/party/PartyManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/notices/NoticeTurn.h"
+#include "game/hud/notices/TellInField.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/social/SocialMotionData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -64,7 +65,7 @@ void PartyMsgBar::Show(float fTime, const std::string& strMsg) {
     const auto hud = BattleFieldUI::Instance();
     if (!hud || !hud->m_PartyMsgBar) return;
     if (hud->m_PartyMsgBar->Object().ActiveInScene()) hud->m_PartyMsgBar->Say(fTime, strMsg);
-    else if (OrvaneUIManager::Instance()->IsActiveUIItem()) OrvaneUIManager::YesPopup(strMsg);
+    else TellInField(strMsg); // a full window hides the bar, but not that
 }
 
 void PartyMsgBar::Show(float fTime, int nLanguageId) { Show(fTime, cText::GetText(nLanguageId)); }

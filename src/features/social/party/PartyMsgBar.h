@@ -13,7 +13,7 @@ class PartyMember;
 ///     PartyMsgBar::Show(3, 263113);
 class PartyMsgBar : public Component, public IBFUI {
 public:
-    // An answer to what the player did: on the field's display, or in a popup where a full window hides that.
+    // An answer to what the player did. Where a full window hides the bar, it is a line like others.
     static void Show(float fTime, const std::string& strMsg);
     static void Show(float fTime, int nLanguageId);
 
