@@ -4,7 +4,7 @@
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 
 /// The rows of a scrolling list, each a copy of a template. Other contents fill the rows that are there anew, so that the
-/// list stays where it was scrolled to.
+/// list stays where it was scrolled to; rows too many hide until they are needed again.
 ///     RowList<LetterRow> letters;      // a window's member; letters.NameFields(f) in its NameFields
 ///     letters.Show(mailbox, onTouch);  // calls each row's Init(letter, onTouch)
 template <class Row>
@@ -27,7 +27,13 @@ public:
         while (rows.size() > filled) Drop();
     }
     /// One more at the end, still to be filled.
-    Row& Add() { return *rows.emplace_back(Instantiate(slotTemplate, scrollArea->contentContainer)); }
+    Row& Add() {
+        if (hidden.empty()) return *rows.emplace_back(Instantiate(slotTemplate, scrollArea->contentContainer));
+        rows.push_back(hidden.back());
+        hidden.pop_back();
+        rows.back()->Object().SetActive(true);
+        return *rows.back();
+    }
     void Clear() {
         while (!rows.empty()) Drop();
     }
@@ -40,9 +46,9 @@ public:
 
 private:
     void Drop() {
-        SceneObject& last = rows.back()->Object();
+        rows.back()->Object().SetActive(false);
+        hidden.push_back(rows.back());
         rows.pop_back();
-        last.SetActive(false); // it takes no room for the rest of the frame
-        Destroy(Ref(&last));
     }
+    std::vector<Ref<Row>> hidden; // the next one last, so that all keep their order below each other
 };
