@@ -128,9 +128,10 @@ void GameScene_House::GetPetEXP(const UserPetData& pet) {
 void GameScene_House::OnFixedStep() {
     if (const auto timer = houseUpgradeTimer) timer->Update(); // who hears of it may finish the upgrade
     if (!isMyHouse()) return;
-    const auto step = [this](auto timers, const NodeMap& nodes) {
-        for (const auto& [seq, timer] : timers) {
-            if (!timer->IsUpgrading) continue;
+    const auto step = [this](const auto& timers, const NodeMap& nodes) {
+        std::vector<std::ranges::range_value_t<decltype(timers)>> atWork; // who hears of one may change the list
+        std::ranges::copy_if(timers, std::back_inserter(atWork), [](const auto& each) { return each.second->IsUpgrading; });
+        for (const auto& [seq, timer] : atWork) {
             timer->Update();
             if (timer->RemainTime() == 0 && !std::exchange(timer->isNoticed, true)) SetUpgradeEffect(Find(nodes, seq), true);
         }
