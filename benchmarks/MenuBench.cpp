@@ -8,7 +8,9 @@
 #include "game/hud/BFMenuUI.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "sample/server/Basis.h"
 #include "sample/server/field/Veteran.h"
+#include "sample/server/housing/House.h"
 #include "tests/support/FieldTest.h"
 #include "tests/support/Sight.h"
 
@@ -25,6 +27,10 @@ public:
     Visitor() {
         Hero hero = Veteran();
         hero.dailyGifts = true;
+        hero.more = [gifts = hero.more](::User& user, OwnedCharacter& own) {
+            gifts(user, own);
+            House::Of(user).Buy(Basis(BasisType::HOUSE_FIRST_MAP_INDEX)); // else its entry leads him to who sells one
+        };
         Join(hero);
         Workers::StayOnMainThread(false); // from now on as a player's client runs
         Pass(6);

@@ -1,4 +1,5 @@
 // Pets beside many players, and a window full of them.
+#include "benchmarks/ProcessorTime.h"
 #include "features/pet/window/PetUI.h"
 #include "features/pet/window/Pet_InventoryUI.h"
 #include "features/pet/window/Pet_Inventory_ListUI.h"
@@ -12,9 +13,9 @@
 namespace {
 
 double Seconds(const std::function<void()>& work) {
-    const auto start = std::chrono::steady_clock::now();
+    const double start = ProcessorSeconds();
     work();
-    return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+    return ProcessorSeconds() - start;
 }
 
 /// Players who walk up and down the meadow, with three pets each.
@@ -40,7 +41,7 @@ public:
 
     double SecondsAFrame() {
         constexpr int frames = 60, legs = 6;
-        double least = 1e9; // another process may have the processor meanwhile
+        double least = 1e9;
         for (int leg = 0; leg < legs; leg++) {
             for (FieldBot& bot : bots) bot.Walk(leg % 2 ? HORIZONTALINPUT::LEFT : HORIZONTALINPUT::RIGHT);
             Settle();
