@@ -35,6 +35,7 @@ public:
         Workers::StayOnMainThread(false); // from now on as a player's client runs
         Pass(6);
         CloseAll();
+        Pass(10); // for the news that waited for it
     }
 
     struct Cost {
