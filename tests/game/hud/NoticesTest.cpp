@@ -1,4 +1,6 @@
 #include "features/social/party/PartyMsgBar.h"
+#include "features/tutorial/TutorialManager.h"
+#include "features/tutorial/overlay/TutorialGameWorldUI.h"
 #include "game/character/player/stats/MyCharacterStats.h"
 #include "game/hud/InducingObject.h"
 #include "game/hud/NotificationUI.h"
@@ -130,6 +132,17 @@ TEST_F(NoticeBoxesTest, TheAttendanceRewardShowsOnce) {
 struct NoticesTest : FieldTest {
     NoticesTest() { picturesShowNotices = true; }
 };
+
+TEST_F(NoticesTest, NewsWaitUntilALessonHasSpoken) {
+    Join();
+    Wait(5); // the place's name goes first
+    Tutorial()->TutorialUI()->ActivateInfoMsg(true, "Here is the menu.");
+    Notices().ShowSystemMessageNotify("The festival begins at noon.");
+    Wait(1);
+    EXPECT_FALSE(Sees("festival"));
+    Tutorial()->TutorialUI()->ActivateInfoMsg(false);
+    WaitFor("festival");
+}
 
 TEST_F(NoticesTest, TheFieldTellsItsNameAndWhatIsGained) {
     Join({.job = 2, .level = 6, .x = 1200, .y = 784});

@@ -292,6 +292,8 @@ void TutorialGameWorldUI::ClearHighlightHelp() {
     helpBox->SetActive(false);
 }
 
+bool TutorialGameWorldUI::IsSpeaking() const { return infoMsg->ActiveInScene() || helpBox->ActiveInScene(); }
+
 void TutorialGameWorldUI::ActivateInfoMsg(bool isOn, const std::string& msg) {
     Tweens::KillOf(infoMsg.Get());
     infoMsg->SetActive(isOn);

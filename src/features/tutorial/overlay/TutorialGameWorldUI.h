@@ -50,6 +50,7 @@ public:
     void ClearHighlightHelp();
     void ActivateInfoMsg(bool isOn, const std::string& msg = {});
     void ActivateInfoSuccess(Action afterWork); // ticks the message off
+    bool IsSpeaking() const;                    // a message or a help text is shown
 
     // ---- Fake buttons (TutorialPointers.cpp): the touch that is asked for lands on one that lies over the real button
 

@@ -98,9 +98,9 @@ void TutorialGameWorldUI::FollowNpc() {
     battleFieldBlackScr->SetHole(me ? Union(npc, onUI(me->playerHealth->HitAreaWorldCoord())) : npc);
 }
 
-/// Near the top, unless it would cover what it tells of.
+/// Near the top, unless it would cover what it tells of. In the dream it stands above the health of who is fought.
 void TutorialGameWorldUI::PlaceInfoMsg() {
-    constexpr float heights[] = {16, -4, -18, 6, -11};
+    const float heights[] = {Tutorial()->isPrologTutorial() ? 25.f : 16.f, -4, -18, 6, -11};
     constexpr Vector2 size{62, 8}, arrowSize{6, 7};
     const auto box = ButtonForFake && ButtonForFake != tutorialUIMask ? ButtonForFake->Get<BoxCollider>() : nullptr;
     const auto isFree = [&](float y) {

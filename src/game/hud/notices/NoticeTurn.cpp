@@ -2,6 +2,8 @@
 
 #include "engine/Clock.h"
 #include "engine/PerRun.h"
+#include "features/tutorial/TutorialManager.h"
+#include "features/tutorial/overlay/TutorialGameWorldUI.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 
 #include <vector>
@@ -9,6 +11,11 @@
 static std::vector<const NoticeTurn*>& TurnsOf(NoticeTurn::Kind kind) {
     static PerRun<std::vector<const NoticeTurn*>> news, answers; // in the order in which they are due
     return kind == NoticeTurn::News ? *news : *answers;
+}
+
+static bool LessonSpeaks() {
+    const auto lessons = Tutorial()->OpenTutorialUI();
+    return lessons && lessons->IsSpeaking();
 }
 
 NoticeTurn::NoticeTurn(Kind kind) : kind(kind) {
@@ -22,7 +29,7 @@ bool NoticeTurn::HasCome() const {
     const auto& turns = TurnsOf(kind);
     if (turns.empty() || turns.front() != this) return false;
     const auto windows = OrvaneUIManager::Instance();
-    return kind == Answer || (!windows->IsActiveUIItem() && windows->SystemUIItemList().empty());
+    return kind == Answer || (!windows->IsActiveUIItem() && windows->SystemUIItemList().empty() && !LessonSpeaks());
 }
 
 Routine ShowAnswer(Ref<SceneObject> line, float realSeconds) {

@@ -13,7 +13,7 @@
 class NoticeTurn {
 public:
     NAMED_MEMBER_ENUM(Kind, int,
-        News,   // can wait: it comes after the others that do, and while no window is open
+        News,   // can wait: it comes after the others that do, and while no window is open and no lesson speaks
         Answer, // says at once what came of a touch, the newest first; it stands where windows leave room (NoticeRow)
     )
     using enum Kind;
