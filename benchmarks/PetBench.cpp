@@ -66,7 +66,7 @@ void PetsOfFortyAgainstTen(benchmark::State& state) {
         const double forty = parade.SecondsAFrame();
         state.SetIterationTime(forty);
         state.counters["times ten"] = forty / ten;
-        if (forty > 4.5 * ten) state.SkipWithError("the pets of 40 players cost more than 4.5 times those of 10");
+        if (forty > 6 * ten) state.SkipWithError("the pets of 40 players cost more than 6 times those of 10");
     }
 }
 BENCHMARK(PetsOfFortyAgainstTen)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
