@@ -75,6 +75,15 @@ struct Phone {
         Wait(15); // what nobody shows goes after some seconds
     }
 
+    /// Each comes once the one before it has gone.
+    void PutGreetingsAside() {
+        for (int i = 0; i < 5; i++) {
+            Wait(3);
+            OrvaneUIManager::Instance()->CloseAllUI();
+        }
+        Wait(15);
+    }
+
     double PictureMegabytes(bool listed = false) {
         auto held = Texture::Held();
         std::ranges::sort(held, std::greater(), [](const auto& each) { return each.second; });
@@ -84,6 +93,16 @@ struct Phone {
             if (listed && bytes > Texture::Large) std::cerr << static_cast<double>(bytes) / megabyte << " MB " << name << '\n';
         }
         return all;
+    }
+
+    /// Of some moments, as now and then the town shows a picture that soon goes again.
+    double LeastPictureMegabytes() {
+        double least = PictureMegabytes();
+        for (int i = 0; i < 6; i++) {
+            Wait(5);
+            least = std::min(least, PictureMegabytes());
+        }
+        return least;
     }
 
     void GoToTheMeadow() {
@@ -109,8 +128,9 @@ int main(int count, char** arguments) try {
     Phone phone(options);
     if (!phone.launch.OpenGame()) return 1;
     phone.PrintWorstFrame("title and join");
-    phone.Wait(15);
-    const double inTown = phone.PictureMegabytes(true);
+    phone.PutGreetingsAside();
+    phone.PictureMegabytes(true);
+    const double inTown = phone.LeastPictureMegabytes();
     phone.Print("pictures in town, MB", inTown);
     phone.Print("resident in town, MB", ResidentMegabytes());
 
@@ -120,7 +140,7 @@ int main(int count, char** arguments) try {
     for (const auto each : {UIControlType::THIRD_GACHASHOP, UIControlType::GAME_POPUP_DUNGEON_SELECT}) phone.Open(each);
     phone.Print("pictures with windows, MB", phone.PictureMegabytes());
     phone.CloseWindows();
-    phone.Print("pictures left by closed windows, MB", phone.PictureMegabytes() - inTown);
+    phone.Print("pictures left by closed windows, MB", phone.LeastPictureMegabytes() - inTown);
 
     phone.worst = 0;
     tilesDecoded = 0;
