@@ -1,4 +1,5 @@
 // A tab of either book with 300 entries against one with 30: at most 12 times the cost, and no new slots on going back.
+#include "benchmarks/ProcessorTime.h"
 #include "features/events/books/MonsterBookUI.h"
 #include "game/world/map/VilleageSlot.h"
 #include "ground/data/db/OrvaneDB.h"
@@ -27,7 +28,7 @@ public:
     void Measure(benchmark::State& state, const std::function<void(int tab)>& open) {
         enum { FewTab, ManyTab, BareTab };
         for (const int tab : {FewTab, ManyTab, BareTab}) open(tab);
-        double least[2] = {1e9, 1e9}; // another process may have the processor meanwhile
+        double least[2] = {1e9, 1e9};
         const size_t objects = Scene::All(true).size();
         for (int turn = 0; turn < 20; turn++)
             for (const int tab : {FewTab, ManyTab}) {
@@ -42,9 +43,9 @@ public:
 
 private:
     static double Seconds(const std::function<void()>& work) {
-        const auto start = std::chrono::steady_clock::now();
+        const double start = ProcessorSeconds();
         work();
-        return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+        return ProcessorSeconds() - start;
     }
     void TestBody() override {}
 };
