@@ -39,7 +39,7 @@ static void RaisePets(Belongings& own, int cid) {
 
 static void Settle(User& user) {
     constexpr House::Spot pieces[] = {{15003, 19, 23, 0}, {15005, 20, 18, 4}, {15007, 22, 16, 4}, {15001, 26, 18, 4},
-                                      {15012, 29, 12, 3}, {15015, 21, 8, 1},  {15004, 30, 0, 6},  {15017, 35, 19, 4}};
+                                      {15012, 29, 12, 3}, {15015, 18, 8, 1},  {15004, 30, 0, 6},  {15017, 35, 19, 4}};
     House& house = House::Of(user);
     house.Buy(Basis(BasisType::HOUSE_FIRST_MAP_INDEX));
     house.Furnish(user.world, pieces);
