@@ -28,7 +28,8 @@ COMPONENT(PartyDetailPopup);
 using enum E_PARTY_DETAIL_POPUP_TYPE;
 
 static constexpr int RenameHintText = 262350, NoPartyText = 262354, LeaveNoneText = 262355, RenameText = 262356,
-                     PromoteText = 262357, LeaveText = 262358, PromotingText = 262359, InHouseText = 264064;
+                     ToAllText = 919547, NearbyText = 919548, LeaveText = 262358, PromotingText = 262359,
+                     InHouseText = 264064;
 static constexpr int NotToBeFollowedMap = 50001, LongestName = 16;
 
 // Members.
@@ -159,9 +160,9 @@ void PartyDetailPopup::Repaint() {
     m_btnLeaveParty->SetText(m_CurrParty ? LeaveText : LeaveNoneText);
     m_btnChangePartyName->SetText(RenameText);
     m_btnChangePartyName->SetBlock(!parties->g_bIsClientPartyLeader());
-    m_btnPromote->SetText(PromoteText);
+    m_btnPromote->SetText(ToAllText);
     m_btnPromote->SetBlock(!parties->PromoteAble());
-    m_btnNearbyPromote->SetText(promotes ? PromotingText : PromoteText);
+    m_btnNearbyPromote->SetText(promotes ? PromotingText : NearbyText);
     m_spriteNearbyIcon->SetActive(!promotes);
 }
 
