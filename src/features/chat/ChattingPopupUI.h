@@ -67,6 +67,7 @@ private:
     void OnTabPressed();
     void OnNewLine(const ChatLine& line);
     void OnClickSend();
+    void OnReturn();
     bool PassesRepeatGuard(const std::string& text);
     void OnClickWhisperTarget();
     void RepaintWhisperTarget();

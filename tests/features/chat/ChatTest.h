@@ -28,9 +28,7 @@ protected:
         Wait(0.5);
     }
     void Send(const std::string& text) {
-        Type("m_InputText", text);
-        Wait(0.2);
-        Tap("m_btnSend");
+        Type("m_InputText", text); // its Return sends
         Wait(0.2);
     }
     /// The newest button inside a line: a name, a find, an address, a promotion.

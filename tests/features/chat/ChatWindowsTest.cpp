@@ -1,5 +1,6 @@
 #include "tests/features/chat/ChatTest.h"
 
+#include "engine/device/OnScreenKeyboard.h"
 #include "features/chat/ChattingBalloon.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/user/character/UserCharacterData.h"
@@ -21,6 +22,11 @@ TEST_F(ChatTest, EachTabSendsAndHearsItsOwnKind) {
     Send("Hello Isa!");
     EXPECT_EQ(HeardBy(Isa(), Protocol::REQUEST_CHANNEL_CHAT_MSG), "Hello Isa!|");
     EXPECT_TRUE(Sees("[All]Arin:Hello Isa!"));
+    OnScreenKeyboard::Type("Come over!"); // the input has kept the focus
+    Wait(0.1);
+    Tap("m_btnSend");
+    Wait(0.2);
+    EXPECT_EQ(HeardBy(Isa(), Protocol::REQUEST_CHANNEL_CHAT_MSG), "Come over!|");
     Picture("chat");
 
     Tap("Around me");

@@ -92,6 +92,7 @@ void ChatWindow::SetScreen(const OpenRequest&) {
     measuringLine->Object().SetLocalScale({0, 0, 1}); // nobody sees it
 
     m_btnSend->Init(this, &ChatWindow::OnClickSend);
+    m_InputText->OnConfirm.Add(this, &ChatWindow::OnReturn);
     m_btnWispherTarget->Init(this, &ChatWindow::OnClickWhisperTarget);
     m_btnChangeFontSize->Init(this, &ChatWindow::OnClickFontSize);
     channelChangeButton->Init(this, [] { Chat().OnUserRequestChangeChannel(); });
@@ -269,6 +270,14 @@ void ChatWindow::OnClickSend() {
     if (isCounted && Chat().g_bPanalty()) return; // the text waits in the input
     if (type != E_CHAT_TYPE::CHANNEL || PassesRepeatGuard(text)) Chat().SendChatMessage(text, type);
     clear();
+}
+
+/// It sends, and the next line can be typed at once. On an empty line it leaves the input.
+void ChatWindow::OnReturn() {
+    const bool goesOn = !m_InputText->Text().empty();
+    if (!m_btnSend->IsBlocked()) OnClickSend();
+    m_InputText->SetFocus(false);
+    m_InputText->SetFocus(goesOn);
 }
 
 bool ChatWindow::PassesRepeatGuard(const std::string& text) {

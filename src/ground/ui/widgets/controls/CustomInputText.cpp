@@ -167,10 +167,15 @@ void CustomInputText::Listen(bool on) {
 }
 
 void CustomInputText::ListenForKeyboardTextUpdate() {
-    if (!keyboard || keyboard->Holds(text)) return;
-    const std::string before = text;
-    SetText(keyboard->Text());
-    if (text != before) OnTextChange(this);
+    if (!keyboard) return;
+    if (!keyboard->Holds(text)) {
+        const std::string before = text;
+        SetText(keyboard->Text());
+        if (text != before) OnTextChange(this);
+    }
+    if (!keyboard || !keyboard->Done()) return;
+    keyboard = nullptr;
+    OnConfirm();
 }
 
 Routine CustomInputText::PollKeyboard() {

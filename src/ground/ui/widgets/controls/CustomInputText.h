@@ -26,6 +26,8 @@ public:
 
     /// The player has changed the text.
     Signal<Ref<CustomInputText>> OnTextChange;
+    /// Return was pressed. It closes the keyboard; the focus stays.
+    Signal<> OnConfirm;
 
     const std::string& Text() const { return text; }
     void SetText(std::string_view newText); // cut to the budget
