@@ -73,6 +73,19 @@ TEST_F(RankingTest, EveryPageOfEveryClassIsPulledUp) {
     Picture("ranking_detail");
 }
 
+TEST_F(RankingTest, TheOwnCharacterHasOneBattlePower) {
+    Join({.name = "Arin", .job = 1, .level = 60});
+    Open();
+    Picture("ranking_first");
+    std::vector<std::string> powers;
+    const auto window = OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_RANKING);
+    for (const auto& row : window->Object().GetAllInChildren<BattleRankingSlot>())
+        if (const std::string texts = Read(Ref(&row->Object())); texts.find("Arin") != std::string::npos)
+            powers.push_back(texts.substr(texts.rfind(' ')));
+    ASSERT_EQ(powers.size(), 2u);
+    EXPECT_EQ(powers[0], powers[1]);
+}
+
 TEST_F(RankingTest, GuildPagesComeOneByOneAndEnd) {
     Join({.level = 10});
     OnServer([](::User& user) { // 25 guilds

@@ -81,9 +81,13 @@ void BattleRankingUI::SetMine() {
     const UserCharacterData& own = OwnData();
     const auto rank = Rankings()->MyBattleRank(curTabType);
     const bool isMine = curTabType == BattleRankingType::Total || RankingManager::IsEqualMyJob(curTabType);
+    // Where the list has the own character too, both rows tell what it was ranked by.
+    const auto& rows = Rankings()->Rows(curTabType);
+    const auto listed = std::ranges::find(rows, own.CID, &BattleRankingData::cid);
+    const int power = listed != rows.end() ? listed->powerPoint : OwnStats().m_BattlePower.m_nLastBattlePower;
     mySlot->Object().SetActive(true);
     mySlot->Init(own.UID, own.CID, isMine && rank ? static_cast<int>(rank->ranking) : RankMark::NotRanked, own.Job(),
-                 own.Name(), OwnStats().m_BattlePower.m_nLastBattlePower, true);
+                 own.Name(), power, true);
 }
 
 void BattleRankingUI::OnClickTab(int index) {
