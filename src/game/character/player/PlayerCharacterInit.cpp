@@ -139,8 +139,8 @@ void PlayerCharacterInit::CharacterCallBack(std::shared_ptr<CharacterAssemblyDat
     SetAnimations();
     playerMovement->AutoSetState();
     CustomUtils::SetLayerRecursively("3DObjects", &Object());
+    CustomUtils::SetLayerRecursively("NOT_IN_CLOSE_UPS", fieldPlayerUIGO); // windows lay their own things there
     if (IsPlayer()) SetupCamera();
-    else CustomUtils::SetLayerRecursively("NOT_IN_CLOSE_UPS", fieldPlayerUIGO);
     RefreshState();
     OnResumeCharacter();
     m_bAlreadyCharacterCallBackCalled = true;
