@@ -7,7 +7,9 @@
 #include "game/hud/notices/BattlePowerMsgbar.h"
 #include "game/hud/notices/LevelUpNotificationUI.h"
 #include "game/hud/notices/Notification_Bottom.h"
+#include "game/presentation/BattleDisplay.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/world/GameSettingsManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/sets/GiftType.h"
@@ -245,6 +247,43 @@ TEST_F(NoticesTest, OnlyWhatIsBetterThanTheWornIsOffered) {
         EXPECT_EQ(ended, 1);
         if (OrvaneUIManager::Instance()->IsActiveUIItem()) Back(); // from the bag
     }
+}
+
+TEST_F(NoticesTest, ANewLevelWaitsForWindows) {
+    Join({.job = 2, .level = 6, .x = 1200, .y = 784});
+    WaitFor("Safe zone");
+    Tap("Mail");
+    CharacterManager::Instance()->CharacterLevelUp(Own().CID, 7, 1000, 0);
+    Wait(4);
+    EXPECT_FALSE(Sees("Level up!"));
+    Back();
+    WaitFor("Level up!");
+    OrvaneUIManager::YesNoPopup("Do you want to leave?"); // it comes by itself
+    Wait(6);
+    EXPECT_FALSE(Sees("Level up!"));
+    Tap("Cancel");
+    WaitFor("Level up!");
+    Wait(1);
+    Picture("notice_level_up_after_window");
+}
+
+TEST_F(NoticesTest, NothingShowsOnTheLoadingPage) {
+    Join({.job = 2, .level = 6, .x = 1200, .y = 784});
+    WaitFor("Safe zone");
+    const auto world = GameSettingsManager::Instance();
+    auto& alert = BattleDisplay::Instance()->bd_OnScreenAlert;
+    world->ProcessStartGame();
+    alert.Play(BattleDisplay::eScreenAlertType::DUNGEON_ENTER_TYPE2);
+    int frames = 0;
+    for (; world->IsDuringMapProcess(); frames++) {
+        Wait(0.02);
+        if (world->IsDuringMapProcess()) EXPECT_FALSE(Sees("Safe zone") || Sees("Beat the Clock")) << frames;
+    }
+    EXPECT_GT(frames, 10);
+    WaitFor("Beat the Clock");
+    WaitFor("Safe zone");
+    alert.Stop();
+    WaitUntilGone("Beat the Clock");
 }
 
 TEST_F(NoticesTest, ALevelUpShowsWhatItHasBrought) {

@@ -99,8 +99,8 @@ void DungeonWaitingRoomUI::OnEnterUIState_Default() {
     DoRefreshUI();
     SetRoomTypeUI(GameScene_PlayDungeon::dungeonCreateData->isPublicRoom);
     CharacterManager::Instance()->SetCanControlAllCharacter(false);
-    if (_dungeonData->max_user_count != 1) return;
-    GameSceneManager::Instance()->SetCoveringLoadingPage(); // there is nobody to wait for
+    GameSceneManager::Instance()->SetCoveringLoadingPage(); // the room shows when its map stands
+    if (_dungeonData->max_user_count != 1) return;          // else there is nobody to wait for
     StartRoutine(DelayedStartDungeon());
 }
 

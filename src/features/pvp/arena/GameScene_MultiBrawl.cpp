@@ -97,7 +97,7 @@ void GameScene_MultiBrawl::StartPVP(float timeLeft) {
 
 void GameScene_MultiBrawl::BeginPVP() {
     pvpBegan = true;
-    for (const std::string& each : std::exchange(notificationList, {})) CreateNotificationPopup(each);
+    StartRoutine(TellWhatWaits());
     if (Season().pvpType == BrawlType::TeamBrawl)
         for (const PVPPlayer& player : playerList) SetOutline(player);
     SetAllies();
@@ -303,8 +303,13 @@ void GameScene_MultiBrawl::TellOfStreak(const PVPPlayer& killer) {
                                                         {ReplacingValueType::KILL, killer.multiKillCount}}));
 }
 
+Routine GameScene_MultiBrawl::TellWhatWaits() {
+    while (GameSettingsManager::Instance()->IsDuringMapProcess()) co_yield nullptr;
+    for (const std::string& each : std::exchange(notificationList, {})) CreateNotificationPopup(each);
+}
+
 void GameScene_MultiBrawl::CreateNotificationPopup(const std::string& message) {
-    if (pvpBegan) {
+    if (pvpBegan && !GameSettingsManager::Instance()->IsDuringMapProcess()) {
         if (const auto notices = BattleFieldUI::Instance()->notificationUI)
             notices->ShowSmallNotification_Force(message);
         return;

@@ -8,9 +8,11 @@
 #include "game/hud/InducingObject.h"
 #include "game/hud/PushBarUI.h"
 #include "game/hud/notices/LevelUpNotificationUI.h"
+#include "game/hud/notices/NoticeTurn.h"
 #include "game/presentation/EffectManager.h"
 #include "game/presentation/PlayerEffect.h"
 #include "ground/core/Debugs.h"
+#include "ground/core/time/CoroutineManager.h"
 #include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/jobs/AttackEnchant.h"
 #include "ground/data/tables/jobs/CharDataManager.h"
@@ -32,7 +34,7 @@ void Announce(E_PUSHBAR_ORDER_TYPE kind, int index) {
     if (const auto bar = BattleFieldUI::Instance()->m_pushBarUI) bar->AddOrder({kind, {index}});
 }
 
-void ShowLevelUpUI(JobBaseType job, int16_t level, const Figures& before, const Figures& after) {
+void ShowPanel(JobBaseType job, int16_t level, const Figures& before, const Figures& after) {
     const auto levels = OrvaneDataManager::charDataManager;
     const auto open = OrvaneUIManager::FindUIControlByUIView(UIControlType::LEVELUP_POPUP);
     const auto show = open ? &LevelUpNotificationUI::Refresh : &LevelUpNotificationUI::Show;
@@ -41,6 +43,13 @@ void ShowLevelUpUI(JobBaseType job, int16_t level, const Figures& before, const 
         ((*window).*show)(job, level, before.attack, after.attack, before.defence, after.defence, before.battlePower,
                           after.battlePower, std::max(levels->GetSkillPoint(job, level), 0),
                           std::max(levels->GetSkillEnchantPoint(job, level), 0));
+}
+
+void ShowLevelUpUI(JobBaseType job, int16_t level, const Figures& before, const Figures& after) {
+    const auto show = [=, own = CharacterManager::Instance()->CurrentUserCharacterData()] {
+        if (CharacterManager::Instance()->CurrentUserCharacterData() == own) ShowPanel(job, level, before, after);
+    };
+    CoroutineManager::Instance()->AddGlobalCoroutine(ShowInTurn(UIControlType::LEVELUP_POPUP, show));
 
     for (const TitleData& title : TitleDataManager::Instance()->titleDataList())
         if (TitleData::Condition{title.title_type} == TitleData::Condition::Level && title.title_limit_value == level)

@@ -7,6 +7,7 @@
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/layout/RectTransforms.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIManager.h"
 
@@ -96,8 +97,13 @@ void LevelUpNotificationUIView::AfterGuide(std::function<void()> action) {
 void LevelUpNotificationUIView::PlayAnimation() {
     Object().SetActive(true);
     CoroutineManager::Instance()->AddCoroutine(this, Slide());
-    TutorialManager::Instance()->OnStartGuideTutorial.Add(this, [this] { Object().SetActive(false); });
-    TutorialManager::Instance()->OnFinishGuideTutorial.Add(this, [this] { Object().SetActive(true); });
+}
+
+float LevelUpNotificationUIView::ShowIfFree() {
+    const bool isFree = !TutorialManager::Instance()->isPlayingGuideTutorial() &&
+                        !OrvaneUIManager::Instance()->IsThereUIFrontOf(UIPriorType::normal, UIControlType::LEVELUP_POPUP);
+    Object().SetActive(isFree);
+    return isFree ? Clock::DeltaTime() : 0;
 }
 
 float LevelUpNotificationUIView::GetAssertZPosition(float originValue) {
@@ -112,18 +118,18 @@ Routine LevelUpNotificationUIView::Slide() {
     place(1);
     co_yield CoroutineManager::Wait(DelaySeconds);
     for (float t = 0; t < MoveSeconds;) {
-        t += Clock::DeltaTime();
+        t += ShowIfFree();
         place(1 - appearContainerMove.Evaluate(t / MoveSeconds));
         co_yield nullptr;
     }
     uiIsWaitingTouch = true;
-    for (float waited = 0; !playerTouchTheScreen && waited <= MaxTouchWaitingTime; waited += Clock::DeltaTime()) {
+    for (float waited = 0; !playerTouchTheScreen && waited <= MaxTouchWaitingTime; waited += ShowIfFree()) {
         place(0);
         co_yield nullptr;
     }
     uiIsWaitingTouch = false;
-    for (float t = 0; t < MoveSeconds;) {
-        t += Clock::DeltaTime();
+    for (float t = 0; t < MoveSeconds && Object().ActiveSelf();) { // the touch may have opened a window
+        t += ShowIfFree();
         place(disappearContainerMove.Evaluate(t / MoveSeconds));
         co_yield nullptr;
     }

@@ -29,14 +29,14 @@ private:
     Ref<SceneObject> arrowObject;
 };
 
-/// Slides in from the top, waits for a touch and slides out. A guide tutorial goes first.
+/// Slides in from the top, waits for a touch and slides out. Guide tutorials and windows that open meanwhile go first.
 class LevelUpNotificationUIView : public Component {
 public:
     std::function<void()> onUIAnimationFinished;
 
     void Show(int newLevel, const std::vector<StatChangeData>& lines);
     void Refresh(int newLevel, const std::vector<StatChangeData>& lines);
-    void OnPlayerTouchScreen() { playerTouchTheScreen |= uiIsWaitingTouch; }
+    void OnPlayerTouchScreen() { playerTouchTheScreen |= uiIsWaitingTouch && Object().ActiveSelf(); }
     static float GetAssertZPosition(float originValue);
 
     void NameFields(Fields& f) override;
@@ -47,6 +47,7 @@ private:
     void SetLayout(int changedStatCount);
     void AfterGuide(std::function<void()> action);
     void PlayAnimation();
+    float ShowIfFree(); // tells how much time that adds
     Routine Slide();
 
     Ref<SceneObject> bright;

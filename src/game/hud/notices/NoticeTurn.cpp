@@ -4,6 +4,8 @@
 #include "engine/PerRun.h"
 #include "features/tutorial/TutorialManager.h"
 #include "features/tutorial/overlay/TutorialGameWorldUI.h"
+#include "game/field/MultiGameManager.h"
+#include "game/world/GameSettingsManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 
 #include <vector>
@@ -18,6 +20,12 @@ static bool LessonSpeaks() {
     return lessons && lessons->IsSpeaking();
 }
 
+/// From the request for another map until its loading page has gone.
+static bool IsOnTheWay() {
+    const auto& channel = MultiGameManager::Instance()->channelInfo;
+    return channel.isWaitingResponse || channel.isWaitingMapLoad || GameSettingsManager::Instance()->IsDuringMapProcess();
+}
+
 NoticeTurn::NoticeTurn(Kind kind) : kind(kind) {
     auto& turns = TurnsOf(kind);
     turns.insert(kind == News ? turns.end() : turns.begin(), this);
@@ -29,7 +37,16 @@ bool NoticeTurn::HasCome() const {
     const auto& turns = TurnsOf(kind);
     if (turns.empty() || turns.front() != this) return false;
     const auto windows = OrvaneUIManager::Instance();
-    return kind == Answer || (!windows->IsActiveUIItem() && windows->SystemUIItemList().empty() && !LessonSpeaks());
+    return kind == Answer || (!windows->IsActiveUIItem() && windows->SystemUIItemList().empty() && !LessonSpeaks() &&
+                              !IsOnTheWay());
+}
+
+Routine ShowInTurn(const UIControlType* type, std::function<void()> show) {
+    {
+        const NoticeTurn turn(NoticeTurn::News);
+        while (!turn.HasCome() && !OrvaneUIManager::CheckUIControl(type)) co_yield nullptr;
+    }
+    show();
 }
 
 Routine ShowAnswer(Ref<SceneObject> line, float realSeconds) {

@@ -3,6 +3,8 @@
 #include "engine/SceneObject.h"
 #include "ground/core/NamedEnum.h"
 
+struct UIControlType;
+
 /// Decides when a notice shows, so that none lies on another, on a title, a button, a question or a talk. A notice has a
 /// turn of its own and asks it in every frame; while the turn hasn't come, it hides and its time stands still.
 ///     const NoticeTurn turn(NoticeTurn::News);
@@ -13,7 +15,7 @@
 class NoticeTurn {
 public:
     NAMED_MEMBER_ENUM(Kind, int,
-        News,   // can wait: it comes after the others that do, and while no window is open and no lesson speaks
+        News,   // can wait: it comes after the others that do, while no window is open, no lesson speaks and the map stands
         Answer, // says at once what came of a touch, the newest first; it stands where windows leave room (NoticeRow)
     )
     using enum Kind;
@@ -26,6 +28,9 @@ public:
 private:
     const Kind kind;
 };
+
+/// Shows a window that is news, as soon as its turn comes or one of its type is open.
+Routine ShowInTurn(const UIControlType* type, std::function<void()> show);
 
 /// Shows a line that answers a touch for so long, and hides it.
 Routine ShowAnswer(Ref<SceneObject> line, float realSeconds);

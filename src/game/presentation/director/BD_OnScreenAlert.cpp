@@ -13,6 +13,7 @@
 #include "game/presentation/BattleDisplay.h"
 #include "game/presentation/SoundManager.h"
 #include "game/user/character/UserCharacterData.h"
+#include "game/world/GameSettingsManager.h"
 #include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/constants/BasisDataManager.h"
 #include "ground/data/tables/constants/BasisType.h"
@@ -168,10 +169,12 @@ void BD_OnScreenAlert::Play(eScreenAlertType alertType, Action action, bool fast
 
 Routine BD_OnScreenAlert::Show(eScreenAlertType alertType, bool fastResponse) {
     playing = alertType;
+    const Recipe& recipe = RecipeOf(alertType);
+    checkOverlap = recipe.IsHeld();
     std::optional<NoticeTurn> turn; // all others belong to the fight
     if (alertType == Alert::HOTTIME) turn.emplace(NoticeTurn::News);
-    while (turn && !turn->HasCome()) co_yield nullptr;
-    const Recipe& recipe = RecipeOf(alertType);
+    const auto world = GameSettingsManager::Instance();
+    while (world->IsDuringMapProcess() || (turn && !turn->HasCome())) co_yield nullptr;
     std::vector<Part> shown;
     if (Setup(recipe)) {
         shown = recipe.parts;
@@ -187,7 +190,6 @@ Routine BD_OnScreenAlert::Show(eScreenAlertType alertType, bool fastResponse) {
             if (lines.empty() && alertType == Alert::FEVER_TIME) std::erase(shown, TextBG4);
         }
     }
-    checkOverlap = recipe.IsHeld();
     if (checkOverlap) waitTime = 99;
     counted = true;
     director.SetIsDoingCameraEffect(director.isDoingCameraEffect() + 1);
@@ -210,6 +212,7 @@ Routine BD_OnScreenAlert::Show(eScreenAlertType alertType, bool fastResponse) {
 
 void BD_OnScreenAlert::Stop() {
     if (!checkOverlap) return;
+    if (!counted) return Finish(PutBack::Yes); // the map still loads
     StopRoutine();
     StopAnimations();
     bdEffectRoutine = FadeOut();

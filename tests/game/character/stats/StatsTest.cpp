@@ -172,6 +172,7 @@ TEST_F(StatsTest, ALevelUpHealsGrantsPointsAndShowsOneWindow) {
     LevelUp(5, 500);
     const auto skills = SkillTreeManager::Instance();
     EXPECT_EQ(std::pair(skills->SkillPoint(), skills->SkillEnchantPoint()), std::pair(4, 4)) << "the last level's only";
+    WaitFor("Level up!");
     EXPECT_EQ(OrvaneUIManager::Instance()->nowShowingCount(UIControlType::LEVELUP_POPUP), 1);
     Wait(3);
     Picture("level_up", {"bright"});

@@ -8,10 +8,12 @@
 #include "game/character/player/health/ReBirthPopup.h"
 #include "game/character/player/health/RebirthPanel.h"
 #include "game/field/MultiGameManager.h"
+#include "game/hud/notices/NoticeTurn.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/items/UserItemData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/sets/PayType.h"
@@ -133,7 +135,8 @@ private:
         if (reply.ContainsKey("1") && reply.ContainsKey("2"))
             if (const auto character = CharacterManager::Instance()->GetPlayerCharacterInit(reply.GetInt("1")))
                 character->playerHealth->Rebirth(reply.GetInt("2"));
-        OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_WALKTHROUGH_TIP);
+        const UIControlType* tip = UIControlType::GAME_POPUP_WALKTHROUGH_TIP;
+        CoroutineManager::Instance()->AddGlobalCoroutine(ShowInTurn(tip, [tip] { OrvaneUIManager::OpenUIControl(tip); }));
     }
 
     Ref<CustomTextMesh> rebirthPrice, freeTMesh, townRebirthTMesh;
