@@ -51,7 +51,10 @@ TEST_F(DailyGiftsTest, TheDaysFirstJoinShowsItsGiftsOneAfterAnother) {
     Join({.level = 12, .dailyGifts = true, .more = [](::User& user, OwnedCharacter&) { RestPoints::Of(user).points = 300; }});
     Await(W::GAME_POPUP_ATTENDANCE);
     EXPECT_TRUE(Sees("Check in"));
+    EXPECT_FALSE(Sees("Today's attendance reward")) << "it would cover the title";
+    picturesShowNotices = true;
     Picture("attendance");
+    picturesShowNotices = false;
     EXPECT_FALSE(IsOpen(W::GAME_POPUP_REST_REWARD)) << "it waits for its turn";
     Tap("CloseButton");
     Await(W::GAME_POPUP_REST_REWARD);

@@ -257,6 +257,7 @@ TEST_F(NoticesTest, ANewLevelWaitsForWindows) {
     Wait(4);
     EXPECT_FALSE(Sees("Level up!"));
     Back();
+    Wait(4); // for the place's name, which was first
     WaitFor("Level up!");
     OrvaneUIManager::YesNoPopup("Do you want to leave?"); // it comes by itself
     Wait(6);

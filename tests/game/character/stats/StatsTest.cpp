@@ -172,9 +172,10 @@ TEST_F(StatsTest, ALevelUpHealsGrantsPointsAndShowsOneWindow) {
     LevelUp(5, 500);
     const auto skills = SkillTreeManager::Instance();
     EXPECT_EQ(std::pair(skills->SkillPoint(), skills->SkillEnchantPoint()), std::pair(4, 4)) << "the last level's only";
+    Wait(5); // after the map's name
     WaitFor("Level up!");
     EXPECT_EQ(OrvaneUIManager::Instance()->nowShowingCount(UIControlType::LEVELUP_POPUP), 1);
-    Wait(3);
+    Wait(0.5);
     Picture("level_up", {"bright"});
 
     ExpectError("Prev level and next level is same");
