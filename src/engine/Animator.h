@@ -13,7 +13,6 @@ public:
     bool loops = false;
     float speed = 1;
 
-    float NormalizedTime() const { return time; }
     void Play(float normalizedTime); // goes on from there
 
     void NameFields(Fields& f) override;

@@ -80,7 +80,6 @@ public:
     int Hour() const { return TimeOfDay().Hours(); }
     int Minute() const { return TimeOfDay().Minutes(); }
     int Second() const { return TimeOfDay().Seconds(); }
-    int Millisecond() const { return TimeOfDay().Milliseconds(); }
     ::DayOfWeek DayOfWeek() const { return static_cast<::DayOfWeek>((ticks / TimeSpan::PerDay + 1) % 7); }
     int DayOfYear() const;
     DateTime Date() const { return DateTime(ticks - ticks % TimeSpan::PerDay, kind); }

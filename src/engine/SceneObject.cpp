@@ -15,11 +15,6 @@ Ref<SceneObject> SceneObject::Child(int index) const {
     return index >= 0 && index < ChildCount() ? children[static_cast<size_t>(index)] : nullptr;
 }
 
-int SceneObject::ChildIndex() const {
-    if (!parent) return 0;
-    return static_cast<int>(std::find(parent->children.begin(), parent->children.end(), this) - parent->children.begin());
-}
-
 void SceneObject::SetChildIndex(int index) {
     if (!parent) return;
     auto& row = parent->children;

@@ -49,7 +49,6 @@ public:
     void SetParent(Ref<SceneObject> newParent, bool keepWorldPlacement = true);
     int ChildCount() const { return static_cast<int>(children.size()); }
     Ref<SceneObject> Child(int index) const; // absent outside the range
-    int ChildIndex() const;                  // among its parent's children; 0 at the top
     void SetChildIndex(int index);
     Ref<SceneObject> Root() const;
     bool IsBelow(const SceneObject& other) const; // true for itself

@@ -111,10 +111,6 @@ int IndexOf(std::string_view text, std::string_view part, int start) {
     const size_t found = text.find(part, ByteOf(text, start, true));
     return found == std::string_view::npos ? -1 : Length(text.substr(0, found));
 }
-int LastIndexOf(std::string_view text, std::string_view part) {
-    const size_t found = text.rfind(part);
-    return found == std::string_view::npos ? -1 : Length(text.substr(0, found));
-}
 
 std::string Replace(std::string_view text, std::string_view from, std::string_view to) {
     std::string result;
@@ -175,9 +171,6 @@ std::string Trim(std::string_view text, std::string_view characters) {
 
 std::string PadLeft(std::string_view text, int length, char fill) {
     return std::string(static_cast<size_t>(std::max(length - Length(text), 0)), fill).append(text);
-}
-std::string PadRight(std::string_view text, int length, char fill) {
-    return std::string(text).append(static_cast<size_t>(std::max(length - Length(text), 0)), fill);
 }
 
 std::string ToLower(std::string_view text) {

@@ -25,7 +25,6 @@ std::string Remove(std::string_view text, int start, int length);
 
 /// The first or last position of a part, -1 if there is none.
 int IndexOf(std::string_view text, std::string_view part, int start = 0);
-int LastIndexOf(std::string_view text, std::string_view part);
 
 std::string Replace(std::string_view text, std::string_view from, std::string_view to);
 
@@ -41,7 +40,6 @@ std::string TrimEnd(std::string_view text, std::string_view characters);
 
 /// Fills up with `fill` on the left (right) to `length` units.
 std::string PadLeft(std::string_view text, int length, char fill = ' ');
-std::string PadRight(std::string_view text, int length, char fill = ' ');
 
 template <class Texts>
 std::string Join(std::string_view separator, const Texts& texts) {

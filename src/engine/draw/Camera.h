@@ -33,7 +33,6 @@ public:
     /// The one set, or else the centred one that follows from the sizes above and the viewport's shape.
     Matrix4 Projection() const;
     void SetProjection(const Matrix4& matrix) { projection = matrix; }
-    void ResetProjection() { projection.reset(); }
 
     // Between the world and pixels of the screen (or target), counted from its lower left corner.
     Rect PixelRect() const;

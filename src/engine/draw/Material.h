@@ -22,7 +22,6 @@ public:
     void SetColor(std::string_view property, Color value) { Set(property, value); }
     void SetFloat(std::string_view property, float value) { Set(property, value); }
     void SetInt(std::string_view property, int value) { Set(property, static_cast<float>(value)); }
-    void SetMatrix(std::string_view property, const Matrix4& value) { Set(property, value); }
     void SetTexture(std::string_view property, std::shared_ptr<Texture> value) { Set(property, std::move(value)); }
     Color GetColor(std::string_view property) const;
     float GetFloat(std::string_view property) const;

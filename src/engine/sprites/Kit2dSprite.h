@@ -101,8 +101,6 @@ protected:
 /// Shows a part of its picture, given from 0 to 1.
 class Kit2dClippedSprite : public Kit2dSprite {
 public:
-    Vector2 ClipBottomLeft() const { return clipBottomLeft; }
-    Vector2 ClipTopRight() const { return clipTopRight; }
     void SetClipBottomLeft(Vector2 corner) { Change(clipBottomLeft, corner); }
     void SetClipTopRight(Vector2 corner) { Change(clipTopRight, corner); }
     void NameFields(Fields& f) override;

@@ -95,11 +95,6 @@ const SpriteClip* SpriteCollection::FindClip(int clipId) const {
     return found != clips.end() ? &*found : nullptr;
 }
 
-int SpriteCollection::GetSpriteIdByName(std::string_view spriteName, int otherwise) const {
-    const SpriteDefinition* sprite = Find(spriteName);
-    return sprite ? sprite->id : otherwise;
-}
-
 const std::shared_ptr<Material>& SpriteCollection::MaterialWith(const std::string& shaderName) {
     if (shaderName.empty()) return material;
     std::shared_ptr<Material>& other = otherMaterials[shaderName];

@@ -72,7 +72,6 @@ public:
     const SpriteClip* FindClip(int clipId) const;
 
     bool IsValidSpriteId(int spriteId) const { return Find(spriteId); }
-    int GetSpriteIdByName(std::string_view spriteName, int otherwise = 0) const;
     const std::map<int, SpriteDefinition>& Sprites() const { return sprites; }
 
     /// The material with another shader, shared by all who ask for that one.

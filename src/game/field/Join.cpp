@@ -1,5 +1,4 @@
 #include "app/services/tracking/AppsFlyerPlugin.h"
-#include "app/services/tracking/IGAWorksImplementation.h"
 #include "features/chat/ChattingUI.h"
 #include "features/marriage/service/WeddingReenterButton.h"
 #include "features/shop/package/HotPackageManager.h"
@@ -56,7 +55,6 @@ void MultiGameManager::SendJoinGameMap(const DCharSimpleInfo& charSimpleInfo) {
         OnSendJoinGameMap(isSuccess, reply, charSimpleInfo);
     };
     if (!Protocol::JOIN_GAME_MAP->Send(request, Bound(this, answered))) channelInfo.OnResponse(false);
-    IGAWorksImplementation::FirstTimeExperience(Constants::Adbrix_JoinGame);
     AppsFlyerPlugin::CompleteRegist(Constants::Adbrix_JoinGame);
 }
 

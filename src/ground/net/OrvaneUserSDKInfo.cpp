@@ -3,7 +3,6 @@
 #include "app/services/device/MDNManager.h"
 #include "app/services/device/PushNotificationManager.h"
 #include "app/services/signin/SocialNetworkManager.h"
-#include "app/services/tracking/IGAWorksImplementation.h"
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
 #include "engine/Text.h"
@@ -24,19 +23,14 @@ static const OrvaneServerInfo& Settings() { return NetworkManager::Instance()->o
 
 // ---- Signing in ------------------------------------------------------------------------------------
 
-static void BeginNewAccount() {
-    IGAWorksImplementation::FirstTimeExperience("CreateAccount");
-    OrvaneUserSDKInfo::ClearLoginInfo();
-}
-
 OrvaneUserSDKInfo::OrvaneUserSDKInfo(ePlatformType nPlatformType) : loginType(nPlatformType) {
-    BeginNewAccount();
+    ClearLoginInfo();
     Start();
 }
 
 OrvaneUserSDKInfo::OrvaneUserSDKInfo(ePlatformType nPlatformType, bool) : loginType(nPlatformType) {
     if (SDKManager::IsNewAccount()) {
-        BeginNewAccount();
+        ClearLoginInfo();
     } else {
         loginID = SavedLoginID();
         loginPW = ProtectedStorage::GetText(LatestLoginPWDKey);

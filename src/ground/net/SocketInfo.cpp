@@ -2,7 +2,6 @@
 
 #include "app/services/publisher/PW.h"
 #include "app/services/signin/SocialNetworkManager.h"
-#include "app/services/tracking/IGAWorksImplementation.h"
 #include "app/title/intro/popups/ServerPopups.h"
 #include "engine/Numbers.h"
 #include "ground/core/Debugs.h"
@@ -38,11 +37,6 @@ std::string SocketInfo::currentInfo() const { return netStateDesc + " [" + TextO
 
 void SocketInfo::Note(const ClientResultCode* kind, const Protocol* step, std::string_view prefix) const {
     kind->Execute(Format("{0}[{1}] {2}", prefix, step->msgID(), currentInfo()));
-}
-
-void SocketInfo::Report(std::string_view success) const {
-    const std::string event = (socketType == eSocketType::AUTH ? "AuthServer" : "GameServer") + std::string(success);
-    IGAWorksImplementation::FirstTimeExperience(socketType == eSocketType::NONE ? "" : event);
 }
 
 const Protocol* SocketInfo::connectProtocol() const {
@@ -152,13 +146,11 @@ void SocketInfo::OnConnectionResultReceived(ServerEvent& evt) {
     Net()->RemoveResponseCheck(connectProtocol());
     const bool result = GSCustom::GetValue<bool>(evt, GSCustom::CONNECTION::Key::SUCCESS);
     Note(result ? ClientResultCode::SUCCESS : ClientResultCode::FAIL, connectProtocol());
-    if (result) Report("ConnectSuccess");
-    else Net()->Execute_RestartApp(DEFAULT, connectionFailText());
+    if (!result) Net()->Execute_RestartApp(DEFAULT, connectionFailText());
     onConnectionEvt(result);
 }
 
 void SocketInfo::OnLoginSuccessResultReceived(ServerEvent& evt) {
-    Report("LoginSuccess");
     awaitsLogin = false;
     Net()->RemoveResponseCheck(loginProtocol());
     Note(ClientResultCode::SUCCESS, loginProtocol());

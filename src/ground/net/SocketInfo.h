@@ -45,7 +45,6 @@ public:
 private:
     void After(const Protocol* step, std::function<void()> act);
     void Note(const ClientResultCode* kind, const Protocol* step, std::string_view prefix = {}) const;
-    void Report(std::string_view success) const;
     std::string currentInfo() const;
     const Protocol* connectProtocol() const;
     const Protocol* loginProtocol() const;

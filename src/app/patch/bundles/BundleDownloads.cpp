@@ -1,7 +1,6 @@
 #include "app/patch/bundles/AssetBundleDownLoadInfo.h"
 #include "app/patch/bundles/ExtraDownloadUI.h"
 #include "app/patch/datacheck/DBVersionInfo.h"
-#include "app/services/tracking/IGAWorksImplementation.h"
 #include "app/services/tracking/InAppTracker.h"
 #include "engine/Text.h"
 #include "engine/bundles/AssetBundle.h"
@@ -102,7 +101,6 @@ Routine BundlePatchManager::PatchRun(Observer<Unit> out) {
     byteProgress.clear();
     OnStartDownloadPatchList();
     OnDownloadStartAssetBundles();
-    IGAWorksImplementation::FirstTimeExperience("AssetBundleDownloadStart");
     assetDownCount = 0;
     while (!BundleCache::IsReady()) co_yield nullptr;
 
@@ -117,7 +115,6 @@ Routine BundlePatchManager::PatchRun(Observer<Unit> out) {
             if (each->FrontDownload == 1) co_yield AskAndFetch({each}, deferred);
     }
 
-    IGAWorksImplementation::FirstTimeExperience("AssetBundleDownloadEnd");
     OnCachingStart();
     co_yield RunCachingRoutines();
     StopAssetDownloads();

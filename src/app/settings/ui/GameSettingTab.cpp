@@ -1,6 +1,5 @@
 // The first page: sound, notices, language, and the way back to the heroes.
 #include "app/patch/bundles/ExtraDownloadUI.h"
-#include "app/services/tracking/IGAWorksImplementation.h"
 #include "app/settings/UserGameSettings.h"
 #include "app/settings/powersaving/PowerSavingManager.h"
 #include "app/settings/ui/SettingControls.h"
@@ -96,10 +95,7 @@ void SettingPopup::OfferVoices() {
 
 void SettingPopup::GoToCharacterList() {
     if (Project::currentType() == ProjectType::Halden_Japan) {
-        const auto leave = [] {
-            IGAWorksImplementation::FirstTimeExperience("LogOutGame");
-            NetworkManager::Instance()->Execute_RestartApp(eNetworkConnectType::DEFAULT);
-        };
+        const auto leave = [] { NetworkManager::Instance()->Execute_RestartApp(eNetworkConnectType::DEFAULT); };
         OrvaneUIManager::YesNoPopup(cText::GetText(LeaveText), leave, {}, cText::GetText(LeaveYesText), {}, UIPriorType::system);
         return;
     }

@@ -1,12 +1,10 @@
 #include "app/title/charselect/GameScene_Lobby.h"
 
-#include "app/services/tracking/IGAWorksImplementation.h"
 #include "app/services/tracking/InAppTracker.h"
 #include "features/tutorial/prologue/GameScene_Tutorial.h"
 #include "game/field/MultiGameManager.h"
 #include "game/user/records/DCharSimpleInfo.h"
 #include "ground/core/scenes/GameSceneManager.h"
-#include "ground/data/tables/constants/TrackingEvents.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/OrvaneUIControl.h"
 
@@ -17,7 +15,6 @@ Ref<GameScene_Lobby> GameScene_Lobby::Current() {
 }
 
 void GameScene_Lobby::Init() {
-    IGAWorksImplementation::FirstTimeExperience(Constants::Adbrix_SelectCharacter);
     charSelectUI = CreateUI(UIControlType::WINDOW_CHARACTER_SELECT);
 }
 

@@ -36,7 +36,6 @@ public:
 
     /// Null unless the look is registered.
     const CostumeData* Registered(const ItemGameData& item) const;
-    const CostumeCatalogue& Catalogue() const { return catalogue; }
     static E_COSTUME_GRADE GradeOf(MainBtnType tab); // ALL for those that are none
 
 private:

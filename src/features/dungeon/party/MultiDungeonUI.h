@@ -39,7 +39,6 @@ private:
         bool BossHasJustCome() const { return hasBoss && left == total; }
     };
     void Begin(bool ofParty, std::vector<Wave> monsters);
-    void ListenToKills();
     void OnMonsterDead(MonsterAIType aiType, int monsterKey);
     void OnTimeElapsed(int time);
     void Refresh();

@@ -76,7 +76,7 @@ void ConnectRewardUI::Init(const OpenRequest& data, bool bInitLocalPos) {
 void ConnectRewardUI::RefreshUI() {
     if (IsBusy()) {
         isRefreshDue = true;
-        return void(isRefreshDue);
+        return;
     }
     Board().RequestGetConnectInfo(Bound(this, [this] {
         FinishRewardLoad();

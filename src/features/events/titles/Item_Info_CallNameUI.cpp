@@ -51,7 +51,7 @@ void Item_Info_CallNameUI::Init(const OpenRequest& createData, bool bInitLocalPo
 void Item_Info_CallNameUI::ShowUI() {
     if (!isInit) {
         isShowAwaited = true;
-        return void(isShowAwaited);
+        return;
     }
     OrvaneUIBase::ShowUI();
     GenerateSlotList();

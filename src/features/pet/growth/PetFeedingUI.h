@@ -8,7 +8,6 @@ class CustomUIProgressBar;
 /// whole levels, and the progress beyond as the fraction.
 class PetFeedingUI : public PetGrowthUI {
 public:
-    float Destiny() const { return destiny; }
     float Shown() const { return shown; }
 
     void OnFixedStep() override;

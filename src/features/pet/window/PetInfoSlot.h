@@ -19,7 +19,6 @@ public:
     void PointAt(bool isWanted);          // an arrow says that a pet may go there
     void SetMark(bool isSet, bool isCombo);
     bool IsPointedAt() const { return pointingArrow->ActiveSelf(); }
-    const Pet& CurrPet() const { return currPet; }
     Ref<SceneObject> petModel() const { return _petGO; }
     Ref<SceneObject> setMarkGO, comboMarkGO;
 

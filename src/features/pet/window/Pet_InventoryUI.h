@@ -13,7 +13,6 @@ class Pet_InventoryUI : public IPetUIState {
 public:
     using Pet = std::shared_ptr<UserPetData>;
 
-    const Pet& ShownPet() const { return nowShowingPet; }
     void SelectItem(const Pet& pet); // a second time: no more
     void TurnOnDetailView(bool on, const Pet& pet = nullptr);
     /// The player chooses where a character wears it.

@@ -1,5 +1,4 @@
 #include "app/services/tracking/AppsFlyerPlugin.h"
-#include "app/services/tracking/IGAWorksImplementation.h"
 #include "app/services/tracking/InAppTracker.h"
 #include "engine/Clock.h"
 #include "features/tutorial/TutorialManager.h"
@@ -154,9 +153,7 @@ void TutorialManager::Tracking() {
     const char* event = etutorialStep() == Control          ? "TutorialNpcTalk"
                         : etutorialStep() == TutorialFinish ? "TutorialComplete"
                                                             : nullptr;
-    if (!event) return;
-    AppsFlyerPlugin::TutorialStart(event);
-    IGAWorksImplementation::FirstTimeExperience(event);
+    if (event) AppsFlyerPlugin::TutorialStart(event);
 }
 
 void TutorialManager::ShowNPCTalk(PrologStep talk, Action afterTalk) { mainScript->Play(talk, std::move(afterTalk)); }

@@ -1,7 +1,6 @@
 #include "features/tutorial/prologue/GameScene_Tutorial.h"
 
 #include "app/services/tracking/AppsFlyerPlugin.h"
-#include "app/services/tracking/IGAWorksImplementation.h"
 #include "app/services/tracking/InAppTracker.h"
 #include "engine/Fields.h"
 #include "features/growth/skilltree/SkillTreeManager.h"
@@ -87,7 +86,6 @@ void GameScene_Tutorial::OnWake() {
 }
 
 void GameScene_Tutorial::Init(const DCharSimpleInfo& character) {
-    IGAWorksImplementation::FirstTimeExperience("TutorialBegin");
     AppsFlyerPlugin::TutorialStart("TutorialBegin");
     InAppTracker::BattleTutorialStart();
 
@@ -190,7 +188,6 @@ void GameScene_Tutorial::EndLessons() {
 
 void GameScene_Tutorial::ShutdownTutorial() {
     if (std::exchange(isOver, true)) return;
-    IGAWorksImplementation::FirstTimeExperience("TutorialEndLocal");
     InAppTracker::BattleTutorialComplete();
     EndLessons();
     if (const auto overlay = TutorialManager::Instance()->TutorialUI()) {

@@ -1,6 +1,5 @@
 // The dream from the first word to the last. Each lesson shows its screen, waits for one thing, and hands over.
 #include "app/patch/bundles/BundlePatchManager.h"
-#include "app/services/tracking/IGAWorksImplementation.h"
 #include "app/services/tracking/InAppTracker.h"
 #include "engine/Format.h"
 #include "engine/Rects.h"
@@ -154,7 +153,6 @@ Routine GameScene_Tutorial::Success() {
 // The lessons.
 
 Routine GameScene_Tutorial::Move() {
-    IGAWorksImplementation::FirstTimeExperience("TutorialMove");
     Screens().target = InWorld(moveDestination);
     Screens().ShowMoveUI();
     Screens().InitMoveTutorial();
@@ -168,7 +166,6 @@ Routine GameScene_Tutorial::Move() {
 }
 
 Routine GameScene_Tutorial::Jump() {
-    IGAWorksImplementation::FirstTimeExperience("TutorialJump");
     Screens().target = InWorld(jumpDestination);
     Screens().InitMovingJumpUI();
     Screens().ShowMovingJumpUI();
@@ -202,7 +199,6 @@ void GameScene_Tutorial::FaceMonster() const {
 }
 
 Routine GameScene_Tutorial::Attack() {
-    IGAWorksImplementation::FirstTimeExperience("TutorialAttack");
     FaceMonster();
     MonsterSpawn();
     co_yield Pause(3);
@@ -256,7 +252,6 @@ Routine GameScene_Tutorial::Break() {
 }
 
 Routine GameScene_Tutorial::Skill() {
-    IGAWorksImplementation::FirstTimeExperience("TutorialSkill");
     InAppTracker::BattleTutorial(Event::SkillExp);
     Me()->playerHealth->SetMP(Me()->playerHealth->MaxMP());
     Me()->playerHealth->SetFP(Me()->playerHealth->MaxFP());
@@ -278,7 +273,6 @@ Routine GameScene_Tutorial::Skill() {
 }
 
 Routine GameScene_Tutorial::Portal() {
-    IGAWorksImplementation::FirstTimeExperience("TutorialPortal");
     FieldGuidance::Instance()->ClearMonsterPosDic();
     ShakeFor(1000); // the dream falls apart
     co_yield Pause(1);

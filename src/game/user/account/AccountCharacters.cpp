@@ -1,7 +1,6 @@
 #include "game/user/account/AccountDataManager.h"
 
 #include "app/services/tracking/AppsFlyerPlugin.h"
-#include "app/services/tracking/IGAWorksImplementation.h"
 #include "app/services/tracking/InAppTracker.h"
 #include "features/social/motion/SocialMotionManager.h"
 #include "features/tutorial/TutorialManager.h"
@@ -82,7 +81,6 @@ void AccountDataManager::RequestCharCreate(const Record& sendObj) {
                                       UIPriorType::system);
             return;
         }
-        IGAWorksImplementation::FirstTimeExperience(Constants::Adbrix_CreateCharacter);
         AppsFlyerPlugin::CompleteRegist(Constants::Adbrix_CreateCharacter);
         InAppTracker::CreateCharacter();
         if (TutorialManager::Instance()->isPlayingMainTutorial())

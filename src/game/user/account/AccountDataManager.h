@@ -202,7 +202,6 @@ public:
     void OnReceiveHotTimeRequest_AdReward(int leftMilliseconds);
     void StartHotTime(int leftMilliseconds);
 
-    const std::set<DateTime>& LimitPackageTimes() const { return _limitPackageTimes; } // when the offers end
     void AddLimitPackageTimes(const std::vector<DateTime>& times);                     // in place of the former
     void AddLimitPackageTime(DateTime time);
     void OnLimitPackageStart(DateTime endTime);

@@ -2,7 +2,6 @@
 
 #include "features/dungeon/DungeonCommands.h"
 
-#include "app/services/tracking/IGAWorksImplementation.h"
 #include "app/title/intro/TermsWindow.h"
 #include "engine/device/Input.h"
 #include "features/dungeon/local/GameScene_PlayLocal.h"
@@ -180,9 +179,6 @@ void AndroidBackButtonManager::AlertQuitWedding() {
 void AndroidBackButtonManager::AlertQuitGame() {
     reopenTerms = TermsWindow::GetState();
     TermsWindow::HideTerms();
-    const auto quit = [] {
-        IGAWorksImplementation::FirstTimeExperience("LogOutGame");
-        NetworkManager::Instance()->Execute_QuitApp(0);
-    };
+    const auto quit = [] { NetworkManager::Instance()->Execute_QuitApp(0); };
     alert = Ask(QuitGameText, quit, Bound(this, [this] { RestoreTerms(); }));
 }

@@ -46,7 +46,6 @@ public:
     void ExpandMenu();
     void CollapsMenu() { ShowList(false); }
     void OnClickExpandButton() { isExpand ? CollapsMenu() : ExpandMenu(); }
-    bool IsExpand() const { return isExpand; }
     void SelectIndex(int index); // one beyond the lines does nothing
     void OnSelectItem(Ref<OrvaneUIDropDownItem> item) { SelectIndex(item->Index()); }
     int GetSelectIndex() const { return selectIndex; }

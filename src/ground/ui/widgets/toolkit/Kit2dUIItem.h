@@ -27,7 +27,6 @@ public:
     /// Ends a press as lifting the finger does.
     void Release();
 
-    Ref<Kit2dUIItem> ParentUIItem() const { return parentUIItem; }
     void UpdateParent();
     void InternalSetIsChildOfAnotherUIItem(bool on) { isChildOfAnotherUIItem = on; }
 

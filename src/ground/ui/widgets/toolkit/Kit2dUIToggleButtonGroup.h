@@ -15,7 +15,6 @@ public:
     const std::vector<Ref<Kit2dUIToggleButton>>& ToggleBtns();
     int SelectedIndex() const { return selectedIndex; } // -1 for none
     void SetSelectedIndex(int index);                   // outside the tabs: none
-    Ref<Kit2dUIToggleButton> SelectedToggleButton() const { return selectedToggleButton; }
     void SetToggleButtonUsingSelectedIndex();
 
     /// Shows so many of the template's tabs, side by side over a width in pixels.
