@@ -45,7 +45,7 @@ public:
 
     void SetUserGuildData(const GSObject& record); // what the join tells
     void UpdateMyGuild(const GSObject& reply);     // what GUILD_MY tells
-    void GetMyGuildRank();
+    void GetMyGuildRank(); // asks the server
     DateTime remainRejoinTime; // UTC: no guild can be joined or founded before it
     bool MustWaitToRejoin() const { return remainRejoinTime >= DateTime::UtcNow(); }
     void WithdrawGuild(Work after); // asks first
@@ -94,9 +94,10 @@ public:
     // ---- Looking for a guild (GuildMembership.cpp)
 
     std::vector<GuildData> RecommendList;
+    /// Asks the server, unless it did so a moment ago.
     void GetRecommendList(std::function<void(const std::vector<GuildData>&)> callback);
     std::vector<GuildRequestData> RequestList; // where the player wants in
-    void GetJoinRequestList();
+    void GetJoinRequestList(); // asks the server, unless it did so a moment ago
     void ApplyJoinRequest() { m_requestJoinListTime = 0; }
     bool IsApplyingGuild(int guildId) const;
     void ResetJoinRequestGuildList() { RequestList.clear(); }
@@ -105,7 +106,7 @@ public:
 
     // ---- What its members do (GuildActivities.cpp)
 
-    void GetGuildAttendInfo(Work after = {});
+    void GetGuildAttendInfo(Work after = {}); // asks the server, unless it did so a moment ago
     void UpdateGuildAttendInfo(const GSObject& reply);
     void AttendCurrentCharacter();
     void ReceiveAttendReward() { isAttendRewardReceive = true; }
@@ -116,7 +117,7 @@ public:
     bool IsAttendRewardReceive() const { return isAttendRewardReceive; }
 
     bool IsAvailableNextDonateReward() const;
-    void GetNextDonateReward();
+    void GetNextDonateReward(); // takes it from the server
     void GetDonateRewardAll();
 
     int16_t guildQuestID = -1; // -1: there is none, or all are done

@@ -116,7 +116,7 @@ private:
     Routine StartOver();
     Routine PlayOnceTheMapStands();
     Routine starting;
-    static void GetDropItem(const GSObject& drop);
+    static void GetDropItem(const GSObject& drop); // puts a gift with the hero's goods
     const QuestData* QuestOfStep();
     void ContinueStory();
     Routine OpenRewardBox();

@@ -24,7 +24,7 @@ public:
 
 private:
     void SetDistplayData();
-    void GetAchieveIcon();
+    void GetAchieveIcon(); // shows it
     void OnClickRcvBtn();
 
     Ref<Kit2dSprite> icon;

@@ -44,7 +44,7 @@ private:
     void Refresh(bool moveToStartPage);
     void RenderPage();
     void Turn(int pages);
-    void GetReward(const Goal& goal);
+    void GetReward(const Goal& goal); // takes it from the server
     void Experiance(const Goal& goal);
     void ExecTrigger(const QuestData& quest);
     void WalkTo(const QuestData& quest);

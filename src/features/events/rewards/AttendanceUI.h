@@ -20,7 +20,7 @@ public:
     void NameFields(Fields& f) override;
 
 private:
-    void GetLoginBonusData();
+    void GetLoginBonusData(); // asks the server, then fills the board
     void InitBoard(const LoginBonusData* today);
 
     bool isEmpty = false;

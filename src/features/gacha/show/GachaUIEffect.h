@@ -62,11 +62,11 @@ private:
     void OnTouchCapsul();
     void ResultScreen();
     void OnTouchCapsulRepeat();
-    void IsResultAnimRepeat();
+    void IsResultAnimRepeat();  // decides what the next tap does
     Routine CloseLater();
     void OnSkipButton();
     void LastResultScreen();
-    void GetLastGachaResult();
+    void GetLastGachaResult(); // lays out all cards
     Ref<GachaResultTemplate> GetGachaResult(size_t id, bool isPrintGradeEffect);
     void SetLeftCount(int count);
     Routine Blink(std::vector<Ref<Kit2dSprite>> sprites, float duration);

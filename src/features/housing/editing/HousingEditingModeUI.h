@@ -29,9 +29,9 @@ private:
     void ShowTime(int left);
     bool HasGrown(int64_t seq) const;
     void MovePet();
-    void GetEXPOfPet();
+    void GetEXPOfPet(); // collects it
     void PlacePet();
-    void GetPetToInven();
+    void GetPetToInven(); // out of the house
     void SendBack(const Ref<FObject>& node);
 
     std::vector<Pet> wholePetList;

@@ -28,7 +28,7 @@ private:
     bool IsFloorFull(int floor) const;
     void MoveFurniture();
     void PlaceFurniture();
-    void GetFurnitureToInven();
+    void GetFurnitureToInven(); // out of the house
     void ShowTime(int left);
 
     void RefreshFurnitureCount();

@@ -165,7 +165,7 @@ void PVPMainUI::TakeRoomInfo(const GSObject& reply) {
 }
 
 /// Of friends, among whom the player counts, or of the guild. It is fetched once, even if nobody is in it.
-void PVPMainUI::GetRankingList(RankType type) {
+void PVPMainUI::RequestRankingList(RankType type) {
     const bool isFriends = type == RankType::Friend;
     server.Ask(isFriends ? Protocol::PVP_RANK_FRIEND_LIST : Protocol::PVP_RANK_GUILD_LIST, Keys({}), {},
                [this, type, isFriends](const RequestGuard::Answer& answer) {
@@ -196,7 +196,7 @@ void PVPMainUI::ChangeShowingInfo(int index) {
 
 void PVPMainUI::ShowRanking(RankType type) {
     RankingUI()->SetViewType(type, RankingOf(type));
-    if (type != RankType::Global && !RankingOf(type)) GetRankingList(type);
+    if (type != RankType::Global && !RankingOf(type)) RequestRankingList(type);
 }
 
 // The buttons.

@@ -64,7 +64,7 @@ private:
     void RequestPVPEventInfo();
     void RequestPVPRoomInfo();
     void TakeRoomInfo(const GSObject& reply);
-    void GetRankingList(RankType type);
+    void RequestRankingList(RankType type);
     void ChangeShowingInfo(int index);
     void ShowRanking(RankType type);
 

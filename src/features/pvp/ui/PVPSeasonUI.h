@@ -25,7 +25,7 @@ private:
     bool HasEnded(); // and says so
     void StartPVP();
     void ShowRankingReward();
-    void GetReward();
+    void GetReward(); // takes it from the server
     Ref<PVPRewardUI> RewardUI();
 
     Ref<PVPRewardUI> rewardViewPrefab, rewardUI;

@@ -125,7 +125,7 @@ public:
     void PlayerCharacterJobLevelUp();
     void SetOtherPlayerCharacterHP(int cid, int newHP); // its maximum
 
-    // ---- The profile of any character (CharacterProfiles.cpp). An unknown name calls neither callback.
+    // ---- Any character's profile, from the server (CharacterProfiles.cpp). An unknown name calls neither callback.
 
     using OnProfile = std::function<void(std::shared_ptr<CharDetailData>)>;
     static void GetCharacterInfo(int uid, int cid, OnProfile afterWork, std::function<void()> afterFail = {});

@@ -31,7 +31,7 @@ public:
     void SetInput(HORIZONTALINPUT h, VERTICALINPUT v, float moveSpeed);
     using ACharacterMovement::SetInput;
     void LookAtTarget(int dir);
-    /// The speed that takes it to a point of the world in that time, at most twice its own.
+    /// Gives the speed that takes it to a point of the world in that time, at most twice its own.
     void GetSyncSpeed(Vector2 target, float stateTime, float moveSpeed, float& syncMoveSpeed, float& syncAnimSpeed);
 
     void SetToPosition(float x, float y) override;

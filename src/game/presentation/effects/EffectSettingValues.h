@@ -37,7 +37,7 @@ public:
     void OnWake() override { SetValues(); }
 
 private:
-    void GetEffectLength();
+    void GetEffectLength(); // measures it, and keeps what the particles were made with
     std::vector<MinMaxCurve> originalParticleStartSize, originalParticleSpeed;
     std::vector<float> originalParticleDelay;
     bool prepared = false;

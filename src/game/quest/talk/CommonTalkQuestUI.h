@@ -39,7 +39,7 @@ private:
     void Refuse(int textId);
 
     // The two panes (CommonTalkQuestUIPanes.cpp)
-    void GetDetail(const QuestData* row); // null hides it
+    void GetDetail(const QuestData* row); // shows it; null hides the pane
     void ShowResult(const DCharQuest& quest, bool isAccept);
     void SetResultButtons(const DCharQuest& quest, bool isAccept);
     void ShowRewards(const ResultViewer& pane, const QuestData& row, bool touchable);

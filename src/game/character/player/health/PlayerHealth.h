@@ -29,7 +29,7 @@ public:
     void RefundEnergy(int restore) { SetEnergy(GetCurrentEnergy() + restore); }
     void UseEnergy(int amount); // less what the stats take off
     void ResetEnergyRegeneration();
-    void GetFuryPointByAttack(int hitCounts);
+    void GetFuryPointByAttack(int hitCounts); // adds it
     void GetFuryPointByGettingHit();
 
 protected:
