@@ -93,3 +93,8 @@ private:
         static_cast<Callback<Args...>&>(*handler.function)(args...);
     }
 };
+
+/// Owns handlers and callbacks that are to end together, before the object that adds them does:
+///     listening = std::make_unique<Handlers>(); // lets go of the last ones
+///     quests.OnQuestChanged.Add(listening.get(), [this] { Refresh(); });
+struct Handlers final : Mortal {};

@@ -93,8 +93,7 @@ private:
     ChatLine m_SelectedChat; // whose sender that is
     std::shared_ptr<PartyInviteMember> m_CurrMember;
     std::deque<RTScrollableArea::ISlotReference> shownLines;
-    struct Listener : Mortal {};
-    std::unique_ptr<Listener> listening;
+    std::unique_ptr<Handlers> listening;
     bool isSetUp = false;
 };
 
@@ -126,8 +125,7 @@ private:
     Ref<ChattingTemplate> m_ChatList_System;
     std::deque<Ref<ChattingTemplate>> m_ChatList_Drop; // from the top
     int maxCharacterLength = 0;
-    struct Listener : Mortal {};
-    std::unique_ptr<Listener> marks;
+    std::unique_ptr<Handlers> marks;
 };
 
 /// That of an upright screen, below the game, which folds to make room for it.

@@ -109,7 +109,7 @@ void ChatWindow::SetScreen(const OpenRequest&) {
     m_CharInfoPopup->SetActive(false);
     m_MainTap->OnChange.Add(this, [this](auto) { OnTabPressed(); });
 
-    listening = std::make_unique<Listener>();
+    listening = std::make_unique<Handlers>();
     ChattingUI& chat = Chat();
     chat.g_OnAddChatting.Add(listening.get(), [this](const ChatLine& line) { OnNewLine(line); });
     chat.g_OnStartPanalty.Add(listening.get(), [this] { RepaintSending(); });

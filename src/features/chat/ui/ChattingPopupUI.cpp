@@ -35,7 +35,7 @@ void ChattingPopupUI::SetScreen(const OpenRequest& data) {
         m_ChatList_System = MakeStripLine(m_trSystemList);
         for (size_t i = 0; i < DropLines; i++) m_ChatList_Drop.push_back(MakeStripLine(m_trDropList));
         maxCharacterLength = m_InputText->maxCharacterLength;
-        marks = std::make_unique<Listener>();
+        marks = std::make_unique<Handlers>();
         Chat().g_OnShowNewIcon.Add(marks.get(), [this](Tab tab) {
             if (m_eCurrTapType != Tab::NORMAL) Chat().g_bNewIconList[0] = true; // it lists all kinds
             if (tab == m_eCurrTapType) Chat().HideNewIcon(tab);

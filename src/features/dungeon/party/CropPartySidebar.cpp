@@ -16,7 +16,7 @@ void CropPartySidebar::Init() {
 
 void CropPartySidebar::SetParty(const std::shared_ptr<Party>& party) {
     slots.Show(party);
-    listening = std::make_unique<Listener>();
+    listening = std::make_unique<Handlers>();
     if (party) {
         party->m_OnJoinPartyMember.Add(listening.get(), [this](auto&&...) { Repaint(); });
         party->m_OnLeavePartyMember.Add(listening.get(), [this](auto&&...) { Repaint(); });

@@ -16,6 +16,5 @@ private:
     Ref<PartyRow> slotTemplete;
     Ref<SceneObject> column;
     PartyRows slots;
-    struct Listener : Mortal {};
-    std::unique_ptr<Listener> listening;
+    std::unique_ptr<Handlers> listening;
 };

@@ -51,7 +51,7 @@ void HousingNodePopup::SetContent(CommonSlot::Showable data, const std::string& 
 void HousingNodePopup::SetLine(int line, const std::string& text) { lines.at(line)->SetText(text); }
 
 void HousingNodePopup::Follow(Signal<int>& timer, int left, std::function<void(int)> tick) {
-    listening = std::make_unique<Listener>();
+    listening = std::make_unique<Handlers>();
     timer.Add(listening.get(), tick);
     tick(left);
 }

@@ -34,6 +34,5 @@ private:
     Ref<CommonSlot> slot;
     Ref<FObject> curSelectedNode;
     int state = 0;
-    struct Listener : Mortal {};
-    std::unique_ptr<Listener> listening;
+    std::unique_ptr<Handlers> listening;
 };

@@ -103,7 +103,7 @@ void HousingSceneUIMiniInfo::ShowTime(int left) {
 }
 
 void HousingSceneUIMiniInfo::Follow(Signal<int>& timer, int left, int captionText) {
-    listening = std::make_unique<Listener>();
+    listening = std::make_unique<Handlers>();
     timer.Add(listening.get(), [this](int now) { ShowTime(now); });
     upgradeEndText->SetText(cText::GetText(captionText));
     remainTimerRoot->SetActive(true);

@@ -39,7 +39,6 @@ private:
     bool isMyHouse = true;
     Ref<FObject> curNode;
     Ref<GameScene_House> scene;
-    struct Listener : Mortal {};
-    std::unique_ptr<Listener> listening; // to the timer of what is shown
+    std::unique_ptr<Handlers> listening; // to the timer of what is shown
     RequestGuard guard;
 };

@@ -37,7 +37,7 @@ void DuelInfo::StartDuel(int newChallengerCid, int newChampionCid) {
     isMyDuel = own && Has(own->CID);
     targetCid = isMyDuel ? OpponentOf(own->CID) : 0;
 
-    running = std::make_unique<Listener>();
+    running = std::make_unique<Handlers>();
     SetupEndEvents(); // whoever leaves during the countdown has lost, too
     OnDuelReadyToStart(challengerCid);
     if (isMyDuel) PvPManager::Instance()->OnMyDuelReadyToStart();

@@ -32,6 +32,5 @@ private:
     void Finish();
     int OpponentOf(int cid) const { return cid == challengerCid ? championCid : challengerCid; }
 
-    struct Listener : Mortal {};
-    std::unique_ptr<Listener> running; // from the start to the end; whatever the duel waits for ends with it
+    std::unique_ptr<Handlers> running; // from the start to the end; whatever the duel waits for ends with it
 };

@@ -70,7 +70,7 @@ void SocialMotionManager::OnWake() {
 }
 
 void SocialMotionManager::SetupEvents() {
-    growth = std::make_unique<Listener>();
+    growth = std::make_unique<Handlers>();
     const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
     if (!own) return;
     own->OnLevelUp.Add(growth.get(), [this, own = Ref(own.get())] {

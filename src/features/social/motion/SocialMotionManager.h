@@ -36,6 +36,5 @@ private:
     void SetupEvents();
     bool m_bAvaliableState = true;
     std::array<bool, 9> g_QuickSlotOpenState{}; // by kind
-    struct Listener : Mortal {};
-    std::unique_ptr<Listener> growth; // of the playing character
+    std::unique_ptr<Handlers> growth; // of the playing character
 };

@@ -101,7 +101,7 @@ void PartyDetailPopup::SetScreen(const OpenRequest& data) {
     m_ePopupType = request.m_ePopupType;
     m_nFilterMapList = request.m_nMapList;
     m_trUnderBtns->SetActive(m_ePopupType == PARTY_DETAIL);
-    listening = std::make_unique<Listener>();
+    listening = std::make_unique<Handlers>();
     PartyManager::Instance()->g_OnClientPartyDestroy.Add(listening.get(), [this] { ClosePanel(); });
     if (m_CurrParty) m_CurrParty->m_OnChangePartyName.Add(listening.get(), [this](auto&&...) { Repaint(); });
     if (m_ePopupType == PARTY_DETAIL) ShowParty();
@@ -144,7 +144,7 @@ void PartyDetailPopup::ListMembersOfMaps() {
     }
     // Whoever comes or goes changes the list.
     const auto again = [this](auto&&...) { ListMembersOfMaps(); };
-    listeningToMaps = std::make_unique<Listener>();
+    listeningToMaps = std::make_unique<Handlers>();
     PartyManager::Instance()->g_OnClientPartyMemberMapIndexUpdated.Add(listeningToMaps.get(), again);
     m_CurrParty->m_OnJoinPartyMember.Add(listeningToMaps.get(), again);
     m_CurrParty->m_OnLeavePartyMember.Add(listeningToMaps.get(), again);

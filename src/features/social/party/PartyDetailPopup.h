@@ -46,6 +46,5 @@ private:
     E_PARTY_DETAIL_POPUP_TYPE m_ePopupType{};
     std::vector<int> m_nFilterMapList;
     PartyRows slots;
-    struct Listener : Mortal {};
-    std::unique_ptr<Listener> listening, listeningToMaps;
+    std::unique_ptr<Handlers> listening, listeningToMaps;
 };

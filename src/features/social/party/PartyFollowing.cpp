@@ -77,7 +77,7 @@ void PartyManager::ChangeFollowingStep(E_PARTY_FOLLOWING_STEP step) {
     followQuestion++;
     if (step == NONE) return StopAuto();
 
-    followEvents = std::make_unique<FollowEvents>();
+    followEvents = std::make_unique<Handlers>();
     const auto on = [this](auto& signal, auto handler) { signal.Add(followEvents.get(), handler); };
     const auto ends = [this](auto&&...) { StopFollowing(); };
     if (const auto party = g_CurrFollowingMember->m_CurrentParty.lock()) on(party->m_OnLeavePartyMember, ends);

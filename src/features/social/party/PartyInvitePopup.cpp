@@ -57,7 +57,7 @@ void PartyInvitePopup::NameFields(Fields& f) {
 
 void PartyInvitePopup::SetScreen(const OpenRequest&) {
     m_bUpdateKey.fill(true);
-    listening = std::make_unique<Listener>();
+    listening = std::make_unique<Handlers>();
     FriendManager::Instance()->m_OnlineFriendList.RefreshUpdateKey();
     PartyManager::Instance()->g_OnClientJoinPartyMember.Add(listening.get(), [this](const auto& member) {
         if (member->m_bIsClientCharacter()) return;

@@ -39,6 +39,5 @@ private:
     Ref<CommonTextLayout> emptyTMesh;
     E_PARTY_INVITE_MEMBER_TYPE m_eCurrTapType{};
     std::array<bool, 3> m_bUpdateKey{}; // the tabs whose lists are old
-    struct Listener : Mortal {};
-    std::unique_ptr<Listener> listening;
+    std::unique_ptr<Handlers> listening;
 };

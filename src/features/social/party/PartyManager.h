@@ -155,8 +155,7 @@ private:
     std::map<int, float> g_ChatReservePartyList;   // seconds since each was joined from a chat line
     float acceptWaits = 0;                         // seconds that an acceptance has waited for the server
 
-    struct FollowEvents : Mortal {}; // what a step listens to ends with it
-    std::unique_ptr<FollowEvents> followEvents;
+    std::unique_ptr<Handlers> followEvents; // of the step that is on
     int followQuestion = 0; // only the answer to the latest one counts
     Routine m_FollowingTargetRoutine;
 };

@@ -71,7 +71,7 @@ void PartyMsgBar::Show(float fTime, const std::string& strMsg) {
 void PartyMsgBar::Show(float fTime, int nLanguageId) { Show(fTime, cText::GetText(nLanguageId)); }
 
 void PartyMsgBar::Init() {
-    listening = std::make_unique<Listener>();
+    listening = std::make_unique<Handlers>();
     const auto on = [this](auto& signal, auto handler) { signal.Add(listening.get(), handler); };
     const auto parties = PartyManager::Instance();
     on(parties->g_OnShowPartyMsg, Says(refusals));

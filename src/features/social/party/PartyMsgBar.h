@@ -30,8 +30,7 @@ private:
     void ChangeLayout();
     void OnChangeTopPositionZ(float z);
 
-    struct Listener : Mortal {};
-    std::unique_ptr<Listener> listening;
+    std::unique_ptr<Handlers> listening;
     Ref<SceneObject> m_trNormal, m_trFollowing;
     Ref<CommonTextLayout> m_textMsg_Normal, m_textMsg_Following;
     Ref<CommonButton> m_btnStopFollowing;

@@ -19,7 +19,7 @@ void PartyRow::NameFields(Fields& f) {
 }
 
 void PartyRow::Show(std::shared_ptr<PartyMember> member) {
-    following = std::make_unique<Listener>();
+    following = std::make_unique<Handlers>();
     m_CurrMember = std::move(member);
     isLocated = false;
     m_btnBackGround->Init(this, [this] { OnClickFree(); }); // blocked for a member
@@ -64,7 +64,7 @@ void PartyRows::Make(const Ref<PartyRow>& rowTemplate, const Ref<SceneObject>& c
 }
 
 void PartyRows::Show(const std::shared_ptr<Party>& party) {
-    following = std::make_unique<Listener>();
+    following = std::make_unique<Handlers>();
     shown = party;
     for (const auto& each : rows) each->isInert = party && party->m_ePartyType == E_PARTY_TYPE::DUNGEON;
     if (!party) {

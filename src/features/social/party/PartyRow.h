@@ -25,8 +25,7 @@ protected:
     Ref<CommonButton> m_btnBackGround; // the whole row
 
 private:
-    struct Listener : Mortal {};
-    std::unique_ptr<Listener> following;
+    std::unique_ptr<Handlers> following;
     std::vector<Ref<SceneObject>> m_trStyle; // of which one shows: a member, a free place, and what else the row has
     Ref<Kit2dSprite> m_spriteJob, m_spritePartyLeader;
     Ref<CommonTextLayout> m_textInfo;
@@ -42,7 +41,6 @@ public:
 
 private:
     void Arrange(const Party& party);
-    struct Listener : Mortal {};
-    std::unique_ptr<Listener> following;
+    std::unique_ptr<Handlers> following;
     std::weak_ptr<Party> shown;
 };

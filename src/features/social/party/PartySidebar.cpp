@@ -35,7 +35,7 @@ void PartySidebar::NameFields(Fields& f) {
 }
 
 void PartySidebar::Init() {
-    listening = std::make_unique<Listener>();
+    listening = std::make_unique<Handlers>();
     const auto on = [this](auto& signal, auto handler) { signal.Add(listening.get(), handler); };
     const auto parties = PartyManager::Instance();
     on(parties->g_OnClientPartyCreate, [this](const auto& party) {
@@ -66,7 +66,7 @@ void PartySidebar::BeforeDestroy() {
 void PartySidebar::SetParty(const std::shared_ptr<Party>& party) {
     m_CurrParty = party;
     slots.Show(party);
-    listeningToParty = std::make_unique<Listener>();
+    listeningToParty = std::make_unique<Handlers>();
     for (size_t i = 0; i < slots.rows.size(); i++) slots.rows[i]->Object().SetActive(party || i == 0);
     if (party) {
         party->m_OnJoinPartyMember.Add(listeningToParty.get(), [this](auto&&...) { AnnounceAgain(); });

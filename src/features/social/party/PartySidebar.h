@@ -47,7 +47,6 @@ private:
     Ref<CommonButton> m_btnPartyMain, m_btnPartyNearbyPromote;
     Ref<SceneObject> m_FX_Promote;
     PartyRows slots;
-    struct Listener : Mortal {};
-    std::unique_ptr<Listener> listening, listeningToParty;
+    std::unique_ptr<Handlers> listening, listeningToParty;
     E_PARTY_NEARBY_PROMOTE_STATE m_ePromoteState{};
 };

@@ -71,7 +71,7 @@ void PlayerSocialMotion::ChangeSocialMotion(Play record) {
 // Ending.
 
 void PlayerSocialMotion::SetupStopEvents() {
-    stopEvents = std::make_unique<Listener>();
+    stopEvents = std::make_unique<Handlers>();
     const auto stop = [this](auto...) { CheckStopSocialMotion(); };
     for (Signal<>* event : {&PartyManager::Instance()->g_OnFinishPartyMapMove, &m_Player->playerHealth->OnHit,
                             &m_Player->playerHealth->OnEnterBattle, &PvPManager::Instance()->OnMyDuelReadyToStart})
@@ -169,7 +169,7 @@ void PlayerSocialMotion::WalkTo(PlayerCharacterInit& own) {
     const int side = x < own.playerMovement->CurrentX() ? 1 : -1;
     const MapCell place = GameSettingsManager::Instance()->GetNearestFlatLand(side, Reach, false, x, y);
     own.playerAI->StartAutoMove(place.x, place.y);
-    arrival = std::make_unique<Listener>();
+    arrival = std::make_unique<Handlers>();
     own.playerAI->OnCompleteAutoMove.Add(arrival.get(), [this](auto) { OnArriveEvent(); });
     own.playerAI->OnErrorAutoMove.Add(arrival.get(), [this](const auto&) { arrival.reset(); });
 }

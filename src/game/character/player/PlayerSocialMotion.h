@@ -37,8 +37,6 @@ public:
     void OnDestroy() override { DropRecord(); }
 
 private:
-    struct Listener : Mortal {}; // owns handlers that are to end together
-
     void CheckStopSocialMotion(); // the partner's too
     void End(const Signal<const Play&>& event);
     void DropRecord();
@@ -48,7 +46,7 @@ private:
     void OnExitFieldMap(int cid);
 
     Ref<PlayerCharacterInit> m_Player;
-    std::unique_ptr<Listener> stopEvents, arrival;
+    std::unique_ptr<Handlers> stopEvents, arrival;
     bool m_bIsFinished = false;
     bool m_bIsLoopCheck = false; // it waits for the partner to end the loop too
     const SocialMotionData* m_TargetMotionData = nullptr;

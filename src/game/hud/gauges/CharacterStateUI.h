@@ -31,7 +31,6 @@ private:
         Ref<CustomTextMesh> text;
         void Show(int value, int max) const;
     };
-    struct Binding : Mortal {};
 
     void UpdateGauges();
     void UpdateXP();
@@ -49,5 +48,5 @@ private:
     Ref<SceneObject> sparks[2]; // while the fever builds up, and during it
 
     Ref<PlayerCharacterInit> character;
-    std::optional<Binding> binding; // what listens to that character ends with it
+    std::optional<Handlers> binding; // what listens to that character ends with it
 };

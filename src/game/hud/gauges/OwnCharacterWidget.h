@@ -36,8 +36,6 @@ protected:
     Ref<PlayerCharacterInit> character;
 
 private:
-    struct Binding : Mortal {};
-
     void Follow() {
         LetGo();
         character = CharacterManager::Instance()->PlayerCharacter();
@@ -50,5 +48,5 @@ private:
         character = nullptr;
     }
 
-    std::optional<Binding> binding;
+    std::optional<Handlers> binding;
 };

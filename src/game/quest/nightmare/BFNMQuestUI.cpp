@@ -70,7 +70,7 @@ void BFNMQuestUISlot::SetData(const NMQuestProgressingInfo& progress) {
 void BFNMQuestUI::NameFields(Fields& f) { f("slotList", slotList); }
 
 void BFNMQuestUI::Init() {
-    ofDisplay = std::make_unique<Listener>();
+    ofDisplay = std::make_unique<Handlers>();
     const Life life = ofDisplay.get();
     const auto characters = CharacterManager::Instance();
     GatheringManager::Instance()->OnGatheringStart.Add(life, [this] { OnGatheringStart(); });
@@ -134,7 +134,7 @@ void BFNMQuestUI::StopAuto() {
 }
 
 void BFNMQuestUI::StartToListenAutoSystemEvent() {
-    ofAutoPlay = std::make_unique<Listener>();
+    ofAutoPlay = std::make_unique<Handlers>();
     const Life life = ofAutoPlay.get();
     PlayerAutoAI& autoPlay = *CharacterManager::Instance()->PlayerCharacter()->playerAI;
     autoPlay.OnCompleteAutoMove.Add(life, [this](eMAPEVENTType place) { gathering.Arrived(place, nowPlayingAutoQuest); });

@@ -53,6 +53,5 @@ private:
     GatheringHandOver<BFNMQuestUISlot> gathering;
 
     // Subscriptions end with these.
-    struct Listener : Mortal {};
-    std::unique_ptr<Listener> ofDisplay, ofAutoPlay;
+    std::unique_ptr<Handlers> ofDisplay, ofAutoPlay;
 };

@@ -37,7 +37,7 @@ void BattleFieldQuestUI::Init() {
         setting = *static_cast<const Setting*>(stored);
     uiView->questContinueButton->Object().SetActive(false);
 
-    ofDisplay = std::make_unique<Listener>();
+    ofDisplay = std::make_unique<Handlers>();
     const Life life = ofDisplay.get();
     const auto characters = CharacterManager::Instance();
     uiView->questContinueButton->OnClick.Add(life, [this] { ContinueAutoPlaying(); });
@@ -63,7 +63,7 @@ void BattleFieldQuestUI::BeforeDestroy() {
 void BattleFieldQuestUI::InitView() {
     const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
     if (!own) return;
-    ofCharacter = std::make_unique<Listener>();
+    ofCharacter = std::make_unique<Handlers>();
     const Life life = ofCharacter.get();
     const auto hear = [&](auto& event, auto handler) { event.Add(life, std::bind_front(handler, this)); };
     CharacterQuestInfo& quests = own->CharQuestInfo;
@@ -80,7 +80,7 @@ void BattleFieldQuestUI::InitView() {
 }
 
 void BattleFieldQuestUI::ListenToAutoPlay() {
-    ofAutoPlay = std::make_unique<Listener>();
+    ofAutoPlay = std::make_unique<Handlers>();
     const Life life = ofAutoPlay.get();
     PlayerAutoAI& autoPlay = *CharacterManager::Instance()->PlayerCharacter()->playerAI;
     autoPlay.OnCompleteAutoMove.Add(life, [this](eMAPEVENTType place) { gathering.Arrived(place, nowPlayingAutoQuest); });

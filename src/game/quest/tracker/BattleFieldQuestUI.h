@@ -99,6 +99,5 @@ private:
     GatheringHandOver<BattleFieldQuestTemplate> gathering;
 
     // Subscriptions end with these.
-    struct Listener : Mortal {};
-    std::unique_ptr<Listener> ofDisplay, ofCharacter, ofAutoPlay;
+    std::unique_ptr<Handlers> ofDisplay, ofCharacter, ofAutoPlay;
 };

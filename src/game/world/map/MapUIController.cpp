@@ -27,7 +27,7 @@ static constexpr int NoMinimapText = 264028;
 static void SayThereIsNone() { TellInField(NoMinimapText); }
 
 MapUIController::MapUIController(Ref<MapUI> view, Ref<MapNameUI> namePlate)
-    : mapUI(view), mapNameUI(namePlate), listening(std::make_unique<Listener>()) {
+    : mapUI(view), mapNameUI(namePlate), listening(std::make_unique<Handlers>()) {
     MapEventManager::Instance(); // from now on it follows the maps, whose portals and NPCs are marked here
     Listen();
 }
@@ -51,7 +51,7 @@ void MapUIController::Listen() {
 }
 
 void MapUIController::BindCharEvent() {
-    listeningToQuests = std::make_unique<Listener>();
+    listeningToQuests = std::make_unique<Handlers>();
     if (const auto own = CharacterManager::Instance()->CurrentUserCharacterData())
         own->CharQuestInfo.OnQuestChanged.Add(listeningToQuests.get(), [this](auto&&...) { areNpcMarksOld = true; });
 }
