@@ -124,7 +124,7 @@ void ChattingUI::SendChatMessage(const std::string& strMsg, E_CHAT_TYPE eChatTyp
 
 void ChattingUI::SendWhisper(const std::string& text) {
     const std::string& name = whisperTargetInfo.GetIdentifier();
-    if (whisperTargetInfo.GetCID() == OwnData().CID) {
+    if (IsOwnCharacter(whisperTargetInfo.GetCID())) {
         OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
                                        std::make_shared<CommonPopup_Infor>(cText::GetText(OwnWhisperText), NoticeSeconds));
         return;

@@ -13,6 +13,7 @@
 #include "game/hud/plates/FieldPlayerUI.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/presentation/EffectManager.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/records/DCharMultiInfo.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/scenes/GameSceneManager.h"
@@ -20,7 +21,6 @@
 #include "ground/net/wire/RecordReader.h"
 
 using Character = std::shared_ptr<UserCharacterData>;
-using Fighters::IsOwn;
 
 // Coming and going.
 
@@ -61,7 +61,7 @@ static Character Create(MultiGameManager& hub, const Record& record, bool async,
     const Standing standing(appearance);
     const float x = read.Get<float>("x"), y = read.Get<float>("y");
     const int hp = read.Get<int>("c"), title = read.Get<int16_t>("t");
-    if (IsOwn(info.cid)) return nullptr;
+    if (IsOwnCharacter(info.cid)) return nullptr;
 
     const auto characters = CharacterManager::Instance();
     characters->RemoveCharGameObject(info.cid); // of one who is told of twice
@@ -100,7 +100,7 @@ FIELD_PUSH(RESULT_ENTER_FIELDMAP, OnResult_EnterFieldMap) {
 }
 
 void MultiGameManager::RemoveExitUser(int cid) {
-    if (IsOwn(cid) || !CharacterManager::Instance()->GetUserCharacterData(cid)) return;
+    if (IsOwnCharacter(cid) || !CharacterManager::Instance()->GetUserCharacterData(cid)) return;
     OnOtherPlayerExit(cid);
     EffectManager::Instance()->CreateTeleportEffect(cid);
     CharacterManager::Instance()->RemoveCharGameObject(cid);
@@ -121,7 +121,7 @@ FIELD_PUSH(RESULT_EXIT_FIELDMAP, OnResult_ExitFieldMap) {
 static void Relay(const GSObject& push, float serverTime) {
     ByteArray bytes(push.GetByteArray("1")->Bytes);
     const int cid = bytes.ReadInt();
-    if (IsOwn(cid)) return;
+    if (IsOwnCharacter(cid)) return;
     if (const auto copy = CharacterManager::Instance()->GetPlayerMulti(cid)) copy->OnReceivePacket(bytes, serverTime);
 }
 
@@ -136,10 +136,10 @@ void MultiGameManager::ProcessCharLevelUpPacket(const Record& obj, int addExp, i
     const Record gained = obj && obj->ContainsKey("lv2") ? obj->GetGSObject("lv2") : nullptr;
     if (gained) cid = gained->GetInt("1");
     // Its experience is a total, with what the waiting rewards bring.
-    if (gained && !OtherPlayersOnly && IsOwn(cid)) ClearMonsterDeathInfo();
-    if (gained && !(OtherPlayersOnly && IsOwn(cid)))
+    if (gained && !OtherPlayersOnly && IsOwnCharacter(cid)) ClearMonsterDeathInfo();
+    if (gained && !(OtherPlayersOnly && IsOwnCharacter(cid)))
         characters->CharacterLevelUp(cid, gained->GetShort("2"), gained->GetInt("3"), gained->GetInt("4"));
-    if (OtherPlayersOnly || !IsOwn(cid)) return;
+    if (OtherPlayersOnly || !IsOwnCharacter(cid)) return;
     const Character own = characters->CurrentUserCharacterData();
     if (!gained) own->SetEXP(own->EXP() + addExp);
     if (const auto place = characters->PlayerCharacterTrans(); place && showTokenDrop)
@@ -162,7 +162,8 @@ FIELD_PUSH(RESULT_GET_MONSTER_BOOK_OTHER, OnOtherPlayerRegisterMonsterBook) {
 // Names and looks.
 
 FIELD_RESULT(RESULT_CHANGE_NAME, OnReceiveChangeName) {
-    if (!IsOwn(push->GetInt("1"))) CharacterManager::Instance()->ChangeName(push->GetInt("1"), push->GetString("2"));
+    const int cid = push->GetInt("1");
+    if (!IsOwnCharacter(cid)) CharacterManager::Instance()->ChangeName(cid, push->GetString("2"));
 }
 
 FIELD_PUSH(RESULT_OTHER_CHANGE_TITLE, OnResultOtherChangeTitle) {
@@ -176,7 +177,7 @@ FIELD_PUSH(RESULT_OTHER_CHANGE_TITLE, OnResultOtherChangeTitle) {
 static Character Dressed(const GSObject& push) {
     const int cid = push.GetInt("1");
     const auto root = CharacterManager::Instance()->GetPlayerCharacterInit(cid);
-    if (IsOwn(cid) || !root || !root->charAssemblyData) return nullptr;
+    if (IsOwnCharacter(cid) || !root || !root->charAssemblyData) return nullptr;
     return CharacterManager::Instance()->GetUserCharacterData(cid);
 }
 

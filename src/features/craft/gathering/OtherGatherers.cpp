@@ -79,7 +79,7 @@ FIELD_PUSH(REQUEST_FISHING_CANCEL, CancleGatheringProtocol) {
 
 FIELD_PUSH(RESULT_FISHING_END_OTHER, CompleteFishingAnotherUser) {
     const int cid = RecordReader("fishing", *push).Get<int>("1");
-    if (cid == OwnData().CID) return;
+    if (IsOwnCharacter(cid)) return;
     Manager()->ForgetOther(cid);
     hub.ProcessCharLevelUpPacket(push, 0, cid, false, true);
 }
@@ -126,7 +126,7 @@ static void EnterBehemoth(MultiGameManager& hub, const CollectDatas& mouth) {
 
 FIELD_PUSH(COLLECT_COMPLETE_OTHER, CompleteCollectAnotherUser) {
     const CollectCompletePacket packet(*push);
-    if (packet.CharacterID == OwnData().CID) return;
+    if (IsOwnCharacter(packet.CharacterID)) return;
     if (packet.IsBehemothMouth) ShowTeleport(packet.CharacterID);
     Manager()->OnPointTaken(packet.CollectKey);
     hub.ProcessCharLevelUpPacket(push, 0, packet.CharacterID, false, true);

@@ -18,6 +18,7 @@
 #include "game/hud/BattleFieldUI.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/quest/QuestCommands.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/goods/IOrvaneGoods.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/events/PortalManager.h"
@@ -91,7 +92,7 @@ void GameScene_PlayDungeon::OnResult_DungeonRoom_EndStage(bool isSuccess, const 
 void GameScene_PlayDungeon::TakeResult(const Record& row) {
     DungeonRewardMember member;
     RecordReader("dungeon's result", *row)("c", member.cid)("d", member.accrueDamage)("f", member.killCount);
-    const bool isOwn = member.cid == OwnData().CID;
+    const bool isOwn = IsOwnCharacter(member.cid);
     const auto root = CharacterManager::Instance()->GetPlayerCharacterInit(member.cid);
     if (const auto data = root ? root->userCharacterData : nullptr) {
         member.nickName = data->Name();

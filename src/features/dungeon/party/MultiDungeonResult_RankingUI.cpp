@@ -1,4 +1,5 @@
 #include "features/dungeon/party/MultiDungeonResult_RankingUI.h"
+#include "game/user/character/OwnData.h"
 #include "ground/ui/widgets/text/CountdownText.h"
 
 #include "features/dungeon/party/GameScene_PlayDungeon.h"
@@ -18,7 +19,7 @@ void Dungeon_Result_Slot::Init(const DungeonRewardMember& member) {
     playerName->SetText(CustomTextMesh::StripSymbols(member.nickName));
     killCount->SetText(std::to_string(member.killCount));
     Damage->SetText(Format("{0:n0}", member.accrueDamage));
-    myEffect->SetActive(member.cid == OwnData().CID);
+    myEffect->SetActive(IsOwnCharacter(member.cid));
 }
 
 void Dungeon_Result_Slot::NameFields(Fields& f) {

@@ -1,4 +1,5 @@
 #include "features/guild/windows/GuildBoard.h"
+#include "game/user/character/OwnData.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Pixels.h"
@@ -39,7 +40,7 @@ void GuildBoardSlot::Init(const GuildBoardData& post) {
     preview->SetText(text);
     content->SetText(text);
     dateTMesh->SetText(TimeOf(post));
-    const bool isOwn = post.cid == OwnData().CID;
+    const bool isOwn = IsOwnCharacter(post.cid);
     const bool mayChange = post.IsNotice() ? Guilds()->g_bIsClientMaster() : Guilds()->IsAdmin() || isOwn;
     editButton->SetActive(mayChange);
     deleteButton->SetActive(mayChange && !post.IsNotice());

@@ -1,4 +1,5 @@
 #include "features/guild/windows/GuildMembers.h"
+#include "game/user/character/OwnData.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/guild/GuildCommands.h"
@@ -36,7 +37,7 @@ void GuildMemberSlot::NameFields(Fields& f) {
 
 void GuildMemberSlot::Init(const GuildMember& member) {
     data = member;
-    const bool isOwn = member.cid == OwnData().CID;
+    const bool isOwn = IsOwnCharacter(member.cid);
     m_CurrMember = std::make_shared<PartyInviteMember>(member);
     m_btnInviteParty->Init(this, &GuildMemberSlot::OnInviteParty);
     m_btnInviteParty->SetActive(!isOwn);
@@ -76,7 +77,8 @@ void GuildMemberSlot::OnClickAttend() {
 
 void GuildMemberSlot::OnClickDetail() {
     using enum FriendDetailPopup::PopupType;
-    FriendDetailPopup::DetailPopup(data.uid, data.cid, data.name, data.cid == OwnData().CID ? CurrPlayerCharacter : Guild);
+    FriendDetailPopup::DetailPopup(data.uid, data.cid, data.name,
+                                   IsOwnCharacter(data.cid) ? CurrPlayerCharacter : Guild);
 }
 
 void GuildMemberSlot::CheckDeleteMemeber() {
@@ -89,7 +91,7 @@ void GuildMemberSlot::CheckDeleteMemeber() {
 
 void GuildMemberSlot::DeleteMemeber() {
     static constexpr int selfText = 260415;
-    if (data.cid == OwnData().CID) {
+    if (IsOwnCharacter(data.cid)) {
         OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
                                        std::make_shared<CommonPopup_Infor>(cText::GetText(selfText), 1.f));
         return;

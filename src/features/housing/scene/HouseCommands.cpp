@@ -148,7 +148,7 @@ FIELD_PUSH(RESULT_ENTER_HOUSE, OnResult_Enter_House) {
 
 FIELD_PUSH(RESULT_EXIT_HOUSE, OnResult_Exit_House) {
     const int cid = push->GetInt("1");
-    if (!GameScene_House::Shown() || Fighters::IsOwn(cid)) return;
+    if (!GameScene_House::Shown() || IsOwnCharacter(cid)) return;
     EffectManager::Instance()->CreateTeleportEffect(cid);
     CharacterManager::Instance()->RemoveCharGameObject(cid);
     CharacterManager::Instance()->RemoveCharacterData(cid);

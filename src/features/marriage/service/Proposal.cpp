@@ -18,6 +18,7 @@
 #include "game/field/fight/Fighters.h"
 #include "game/hud/CharacterUI.h"
 #include "game/hud/plates/FieldPlayerUI.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/items/UserItemData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/Debugs.h"
@@ -34,7 +35,6 @@
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
-using Fighters::IsOwn;
 using Character = std::shared_ptr<UserCharacterData>;
 
 static constexpr float MaxDistance = 2, MaxWaiting = 30; // world units; seconds
@@ -119,12 +119,12 @@ static void EndScene(int from) {
     Destroy(scene.effect);
     StopClip(scene.from, ProposeClip);
     StopClip(scene.to, ThinkClip);
-    if (IsOwn(scene.from) || IsOwn(scene.to)) ProposeEnd();
+    if (IsOwnCharacter(scene.from) || IsOwnCharacter(scene.to)) ProposeEnd();
 }
 
 static void EndWithoutAnswer(int from, int to) {
     EndScene(from);
-    if (!IsOwn(from) && !IsOwn(to)) return;
+    if (!IsOwnCharacter(from) && !IsOwnCharacter(to)) return;
     CommonUtil::CloseUIByType(UIControlType::GAME_POPUP_PROPOSE_REQUEST);
     OrvaneUIManager::YesPopup(GoneText);
 }
@@ -194,12 +194,12 @@ FIELD_PUSH(MARRY_PROPOSE, ResponsePropose) {
     }
     const Vector3 place = giver->modelRoot->Position(), other = taker->modelRoot->Position();
     if ((place - other).XY().Length() > MaxDistance) {
-        if (IsOwn(from)) OrvaneUIManager::YesPopup(TooFarText);
+        if (IsOwnCharacter(from)) OrvaneUIManager::YesPopup(TooFarText);
         return;
     }
     EndScene(from);
-    if (IsOwn(from) || IsOwn(to)) ProposeStart();
-    if (IsOwn(to)) Ask(proposer, *target, ring, message);
+    if (IsOwnCharacter(from) || IsOwnCharacter(to)) ProposeStart();
+    if (IsOwnCharacter(to)) Ask(proposer, *target, ring, message);
     const int direction = taker->characterState->nextX < giver->characterState->nextX ? -1 : 1;
     const auto scene = (*scenes)[from] = std::make_shared<Scene>();
     scene->from = from;
@@ -232,17 +232,17 @@ FIELD_PUSH(MARRY_PROPOSE_RESPONSE, ResponseProposeAccept) {
     const RecordReader read("answer to a proposal", *push);
     if (!read.Has("2") || !read.Has("4")) return;
     const int from = read.Get<int>("2"), to = read.Get<int>("4");
-    const bool isAccepted = read.Get<bool>("5"), concernsUs = IsOwn(from) || IsOwn(to);
+    const bool isAccepted = read.Get<bool>("5"), concernsUs = IsOwnCharacter(from) || IsOwnCharacter(to);
     const auto coolTime = read.Get<int64_t>("6"), ring = read.Get<int64_t>("7");
     EndScene(from);
     if (!isAccepted) {
-        if (IsOwn(from)) OwnData().CurrentUserMarryInfo.ProposeCoolTime = CommonUtil::LongToDateTime(coolTime);
+        if (IsOwnCharacter(from)) OwnData().CurrentUserMarryInfo.ProposeCoolTime = CommonUtil::LongToDateTime(coolTime);
         return;
     }
     const Character proposer = Known(from), target = Known(to);
     for (const Character& each : {proposer, target})
         if (each) each->IsAlreadyMarry = true;
-    if (IsOwn(from)) OwnData().CharItemInfo.RemoveUserItemData(ring);
+    if (IsOwnCharacter(from)) OwnData().CharItemInfo.RemoveUserItemData(ring);
     if (!concernsUs) return;
     if (proposer && target)
         OrvaneUIManager::YesPopup(

@@ -1,4 +1,5 @@
 #include "features/pet/window/PetServices.h"
+#include "game/user/character/OwnData.h"
 #include "ground/net/Protocol.h"
 
 #include "app/services/device/PushNotificationManager.h"
@@ -57,7 +58,7 @@ bool PetServices::UnequipPet(RequestGuard& guard, const Pet& pet, Answered answe
 
 bool PetServices::DestroyPet(RequestGuard& guard, const Pet& pet, int cid, Answered answered) {
     const auto destroyed = [=](const Record&) {
-        if (pet->IsEquipped() && cid == OwnData().CID) Pets().UnEpuipUserPet(pet);
+        if (pet->IsEquipped() && IsOwnCharacter(cid)) Pets().UnEpuipUserPet(pet);
         Pets().DeletePet(pet, true);
         FollowPets();
         SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_PET_DELETE);

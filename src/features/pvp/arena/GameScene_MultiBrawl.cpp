@@ -14,6 +14,7 @@
 #include "game/hud/CharacterUI.h"
 #include "game/hud/NotificationUI.h"
 #include "game/presentation/SoundManager.h"
+#include "game/user/character/OwnData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/scenes/GameSceneManager.h"
@@ -172,7 +173,7 @@ void GameScene_MultiBrawl::SetTeam(int cid, const std::string& name, int team, i
     if (Find(cid) || !character || !character->charUIManager) return;
     const auto plate = character->charUIManager->TogglePVPUI(Season().pvpType, score, team, character->playerHealth);
     const PVPPlayer& player =
-        playerList.emplace_back(cid, name, team, score, plate, IsOwn(cid), Season().IsMelee());
+        playerList.emplace_back(cid, name, team, score, plate, IsOwnCharacter(cid), Season().IsMelee());
     playerHistoryDic.insert_or_assign(cid, player);
     if (const auto display = Display()) display->AddPlayerRank(cid, name, score);
     CreateNotificationPopup(FilledText(EnteredText, {{ReplacingValueType::USER_NAME, player.wrappedName}}));
@@ -191,7 +192,7 @@ void GameScene_MultiBrawl::PlayerExit(int cid) {
 }
 
 bool GameScene_MultiBrawl::IsAlly(const PVPPlayer& player) const {
-    return Season().pvpType == BrawlType::TeamBrawl && !IsOwn(player.cid) && player.teamNumber == playerTeam;
+    return Season().pvpType == BrawlType::TeamBrawl && !IsOwnCharacter(player.cid) && player.teamNumber == playerTeam;
 }
 
 void GameScene_MultiBrawl::SetAllies() {
@@ -222,7 +223,7 @@ static void Outline(const Ref<PlayerCharacterInit>& character, Color colour, flo
 
 void GameScene_MultiBrawl::SetOutline(const PVPPlayer& player) const {
     const bool isFriend = !Season().IsMelee() && player.teamNumber == playerTeam;
-    Outline(Character(player.cid), IsOwn(player.cid) ? Green : isFriend ? Blue : Red, ArenaThickness);
+    Outline(Character(player.cid), IsOwnCharacter(player.cid) ? Green : isFriend ? Blue : Red, ArenaThickness);
 }
 
 Routine GameScene_MultiBrawl::SetOutlineSoon(int cid) {
@@ -254,7 +255,7 @@ void GameScene_MultiBrawl::UserUserKill(int killerID, int victimID) {
         CreateNotificationPopup(FilledText(HighScoreText, {{ReplacingValueType::USER_NAME, killer->wrappedName},
                                                            {ReplacingValueType::POINT, killer->score}}));
     UpdateTeamScore();
-    if (!IsOwn(killerID)) return;
+    if (!IsOwnCharacter(killerID)) return;
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_MONSTER_KILL);
     AchieveDataManager::Instance()->MonsterKillCheck(MonsterAIType::PVP_NORMAL, victimID);
     EventManager::Instance()->CheckGoalEventCount(AchieveContentType::EVENT_PVP_KILL, 1);

@@ -19,6 +19,7 @@
 #include "game/presentation/EffectManager.h"
 #include "game/presentation/SoundManager.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/character/OwnData.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/util/CommonUtilScene.h"
@@ -136,7 +137,7 @@ FIELD_PUSH(RESULT_ENTER_PVPMAP, OnResult_EnterPVPMap) {
 FIELD_PUSH(RESULT_EXIT_PVPMAP, OnResult_ExitPVPMap) {
     const int cid = push->GetInt("1");
     const auto arena = GameScene_MultiBrawl::Current();
-    if (!arena || IsOwn(cid)) return;
+    if (!arena || IsOwnCharacter(cid)) return;
     EffectManager::Instance()->CreateTeleportEffect(cid);
     arena->PlayerExit(cid);
     CharacterManager::Instance()->RemoveCharGameObject(cid);
@@ -151,7 +152,7 @@ FIELD_RESULT(REQUEST_PVP_REVIVAL_PLAYER, OnResult_PVPRevival) {
     const RecordReader read("revival", *push);
     if (!read.Has("1")) return;
     const int cid = read.Get<int>("1"), dia = read.Get<int>("5");
-    if (IsOwn(cid) && dia > 0) AccountDataManager::Instance()->UseDia(dia);
+    if (IsOwnCharacter(cid) && dia > 0) AccountDataManager::Instance()->UseDia(dia);
     const auto revived = Character(cid);
     if (!revived) return;
     revived->playerMovement->SetToPosition(static_cast<float>(read.Get<int>("3")) * 0.01f,
@@ -188,7 +189,7 @@ static std::vector<PVPPlayerResult> ReadResults(const GSObject& push) {
         read("1", row->rankPoint)("3", row->victoryPoint)("4", row->addPoint)("5", row->outcome);
         read("6", row->userGamePoint)("f", row->killCount)("d", row->accruedDamage);
         if (isMelee) row->gameScore = PVPCommands::GetPVPGameScore(row->cid);
-        if (read.Has("gq") && IsOwn(row->cid))
+        if (read.Has("gq") && IsOwnCharacter(row->cid))
             GuildManager::Instance()->SetQuestCount(eQuestCompleteType::PLAY_PVP, read.Get<int>("gq"));
     }
     return results;

@@ -3,6 +3,7 @@
 #include "engine/Format.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/field/fight/Fighters.h"
+#include "game/user/character/OwnData.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
 COMPONENT(PVPFieldBattleRankItem);
@@ -31,7 +32,7 @@ void PVPFieldBattleRankItem::ShowRank(int rank) {
 }
 
 bool PVPFieldBattleRankItem::UpdateRank(int rank) {
-    sprite = Fighters::IsOwn(cid) ? playerBG : rank == 1 ? hightopBG : basicBG;
+    sprite = IsOwnCharacter(cid) ? playerBG : rank == 1 ? hightopBG : basicBG;
     for (const auto& each : {hightopBG, basicBG, playerBG}) each->Object().SetActive(each == sprite);
     pointText->SetText(Format("{0}", currentScore));
     pointText->SetColor(rank <= PivotRank ? UpperRanker : LowerRanker);

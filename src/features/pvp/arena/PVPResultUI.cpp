@@ -1,4 +1,5 @@
 #include "features/pvp/arena/PVPResultUI.h"
+#include "game/user/character/OwnData.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/pvp/arena/GameScene_MultiBrawl.h"
@@ -20,7 +21,7 @@ static constexpr int RedTeam = 1, BlueTeam = 2;
 void Window_PVPResult::Credit() const {
     if (std::exchange(isCredited, true)) return;
     for (const PVPPlayerResult& each : results)
-        if (Fighters::IsOwn(each.cid)) AccountDataManager::Instance()->HonorPoint += each.honorPoint;
+        if (IsOwnCharacter(each.cid)) AccountDataManager::Instance()->HonorPoint += each.honorPoint;
 }
 
 // A row.
@@ -48,7 +49,7 @@ void PVPResultListTemplate::Init(const PVPPlayerResult& player, int kills, int p
     killCount->SetText(Format("{0}", kills));
     victoryPoint->SetText(Format("{0}", points));
     honorPoint->SetText(Format("{0}", player.honorPoint));
-    highlight->SetActive(Fighters::IsOwn(player.cid));
+    highlight->SetActive(IsOwnCharacter(player.cid));
 }
 
 // The window.
@@ -121,7 +122,7 @@ void PVPResultUI::ShowTeams(std::vector<PVPPlayerResult> players) {
     TeamPVPResult result = WIN;
     int ownTeam = RedTeam;
     for (const PVPPlayerResult& each : players)
-        if (Fighters::IsOwn(each.cid)) {
+        if (IsOwnCharacter(each.cid)) {
             result = each.outcome == 1 ? WIN : each.outcome == 0 ? DRAW : LOSE;
             ownTeam = each.team;
         }

@@ -4,6 +4,7 @@
 #include "features/social/friends/FriendDetailPopup.h"
 #include "game/Window.h"
 #include "game/character/player/stats/MyCharacterStats.h"
+#include "game/user/character/OwnData.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/core/util/GameObjectUtilsKinds.h"
 #include "ground/data/tables/constants/DisplayNames.h"
@@ -42,7 +43,7 @@ void BattleRankingSlot::Init(int newUid, int newCid, int ranking, JobBaseType jo
 
 void BattleRankingSlot::OnClickDetail() {
     using enum FriendDetailPopup::PopupType;
-    FriendDetailPopup::DetailPopup(uid, cid, nickame, cid == OwnData().CID ? CurrPlayerCharacter : Default);
+    FriendDetailPopup::DetailPopup(uid, cid, nickame, IsOwnCharacter(cid) ? CurrPlayerCharacter : Default);
 }
 
 // The panel.

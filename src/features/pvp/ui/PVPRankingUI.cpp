@@ -3,6 +3,7 @@
 #include "features/pvp/ranking/RankMark.h"
 #include "features/social/friends/FriendDetailPopup.h"
 #include "game/Window.h"
+#include "game/user/character/OwnData.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/core/util/GameObjectUtilsKinds.h"
 #include "ground/data/texts/FilledText.h"
@@ -33,7 +34,7 @@ void PVPRankingTemplate::ShowData(const PVPMainUI::PVPUserRank& player, PVPMainU
         FilledText(PVPMainUI::PointsText, {{ReplacingValueType::POINT, CommonUtil::StringFormat(player.score)}}));
     GameObjectUtils::SetJobIcon(playerJobIcon, player.job);
     playerInspectButton->SetActive(player.name != OwnData().Name());
-    highlight->SetActive(player.cid == OwnData().CID);
+    highlight->SetActive(IsOwnCharacter(player.cid));
 }
 
 void PVPRankingTemplate::OnClickInspect() {

@@ -1,4 +1,5 @@
 #include "features/pvp/ui/PVPSeasonUI.h"
+#include "game/user/character/OwnData.h"
 #include "ground/net/Protocol.h"
 
 #include "features/pvp/arena/GameScene_MultiBrawl.h"
@@ -95,7 +96,7 @@ void PVPSeasonUI::Draw() {
     std::string place = cText::GetText(NotRankedText);
     if (const auto& ranking = mainUI->RankingOf(PVPMainUI::RankType::Global))
         for (const auto& row : *ranking)
-            if (row.cid == OwnData().CID)
+            if (IsOwnCharacter(row.cid))
                 place = With(RankText, CommonUtil::StringFormat(row.rank), ReplacingValueType::RANK);
     const PVPMainUI::Totals& own = mainUI->MyTotals();
     myRanking->SetText(place);

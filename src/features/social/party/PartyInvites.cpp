@@ -8,20 +8,16 @@
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/PushBarUI.h"
 #include "game/presentation/SoundManager.h"
+#include "game/user/character/OwnData.h"
 #include "ground/data/tables/constants/SocialValues.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 
 static constexpr float AnswerPatience = 30; // as for every other request
 
-static bool IsOwn(int cid) {
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
-    return own && own->CID == cid;
-}
-
 // Inviting.
 
 void PartyManager::Request_InviteParty(const Invite& invite) {
-    if (!invite || IsOwn(invite->m_nCid) || !CanRequest()) return;
+    if (!invite || IsOwnCharacter(invite->m_nCid) || !CanRequest()) return;
     if (FindPartyMember(invite->m_nCid)) return ShowErrorMsg(E_PARTY_INVITE_FAIL::ALEARDY_IN_PARTY);
     if (Search_PartyInviteSendList(invite->m_nCid)) return;
     const auto answered = [this, cid = invite->m_nCid](bool isSuccess, const Record& reply, const ResultCode*) {
@@ -112,7 +108,7 @@ bool PartyManager::Request_AcceptParty(const Invite& invite) {
         {!invite, 263116},
         {g_CurrAcceptRequestMember && g_CurrAcceptRequestMember->m_bWaitingServer, 263117},
         {g_ClientParty && g_ClientParty->m_nPartyMemberCount() > 1, 263118},
-        {invite && IsOwn(invite->m_nCid), 263119},
+        {invite && IsOwnCharacter(invite->m_nCid), 263119},
     };
     for (const auto& [isRefused, text] : checks)
         if (isRefused) {

@@ -18,6 +18,7 @@
 #include "game/hud/InducingObject.h"
 #include "game/hud/NotificationUI.h"
 #include "game/monster/display/RaidBossUI.h"
+#include "game/user/character/OwnData.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"
@@ -54,7 +55,7 @@ void Replay(const PlayerCharacterInit& attacker, int skillID, SkillUse use, cons
 
 void ReplayWhereItStands(int cid, int skillID) {
     const auto caster = Character(cid);
-    if (!caster || IsOwn(cid)) return;
+    if (!caster || IsOwnCharacter(cid)) return;
     const Vector2 place = caster->characterState->playerPosition;
     caster->multiManager->OnReceiveAttackPacket(skillID, place.x * 100, place.y * -100,
                                                 caster->characterState->facingDirection == 1,
@@ -121,7 +122,7 @@ void ShowRaidRanking(const GSArray& ranking) {
     if (const auto display = BattleFieldUI::Instance()->raidBossUI) display->OnReceiveServerRankData(ranking);
     for (const GSDataWrapper& each : ranking) {
         const GSObject& row = *each.GetGSObject();
-        if (!IsOwn(row.GetInt("b")) || !row.ContainsKey("5") || !row.ContainsKey("6")) continue;
+        if (!IsOwnCharacter(row.GetInt("b")) || !row.ContainsKey("5") || !row.ContainsKey("6")) continue;
         if (const auto notifications = NotificationUI::OfField())
             notifications->AddNotification({NotificationType::FIELDRAID_RANKING_RESULT, row.GetByte("a"), seconds});
         InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
@@ -146,7 +147,7 @@ FIELD_RESULT(REQUEST_ATTACK_FIELD_MONSTER, OnRequest_AttackFieldMonster) {
 
     constexpr char extras[] = "the result of an attack"; // a fault in one must not cost the damage, and the deaths
     const auto attacker = Character(cid);
-    const bool isOwn = attacker && IsOwn(cid);
+    const bool isOwn = attacker && IsOwnCharacter(cid);
     if (isOwn) attacker->playerAttack->hitSuccessed = list->Size() > 0;
     else if (attacker) Apart(extras, [&] { Replay(*attacker, skillID, use, *push); });
     Apart(extras, [&] {
@@ -166,7 +167,7 @@ FIELD_RESULT(REQUEST_ATTACK_FIELD_MONSTER, OnRequest_AttackFieldMonster) {
 FIELD_RESULT(REQUEST_CAST_SKILL_ATTACK, OnResult_SkillCast) {
     if (!isSuccess) return AttackExeptionProcess(*push, code);
     const int cid = push->GetInt("3");
-    if (const auto caster = Character(cid); caster && !IsOwn(cid))
+    if (const auto caster = Character(cid); caster && !IsOwnCharacter(cid))
         Replay(*caster, push->GetInt("1"), SkillUse(push->GetInt("5")), *push);
 }
 
@@ -186,7 +187,7 @@ FIELD_RESULT(REQUEST_STOP_CHARGE, OnReceiveChargeStop) {
 FIELD_PUSH(REQUEST_ELLY_SKILL, OnResultEllySkill) {
     const int cid = push->GetInt("1"), skillID = push->GetInt("2"), gold = push->GetInt("4");
     const DamageList list = push->GetGSArray("3");
-    if (IsOwn(cid)) SetWholeGold(gold);
+    if (IsOwnCharacter(cid)) SetWholeGold(gold);
     LandSkill(cid, skillID, list, NetworkManager::GetProtocolDelayedTime(push));
     ReplayWhereItStands(cid, skillID);
 }
@@ -199,7 +200,7 @@ FIELD_PUSH(RESULT_AURA_SKILL, OnResultAuraSkill) {
                               RecordReader("aura", *push).Get<DamageList>("3")};
     if (push->ContainsKey("5")) hub.ProcessAuraOff({false, cid, push->GetInt("5")});
     aura.m_IsAuraOn ? hub.ProcessAuraOn(aura) : hub.ProcessAuraOff(aura);
-    if (const auto own = OwnCharacter(); own && IsOwn(cid)) own->playerBuff->IsAuraRequesting = false;
+    if (const auto own = OwnCharacter(); own && IsOwnCharacter(cid)) own->playerBuff->IsAuraRequesting = false;
     ReplayWhereItStands(cid, skillID);
 }
 

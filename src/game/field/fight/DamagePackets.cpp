@@ -11,6 +11,7 @@
 #include "game/monster/body/MonsterHealth.h"
 #include "game/presentation/BattleDisplay.h"
 #include "game/presentation/EffectManager.h"
+#include "game/user/character/OwnData.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/items/OptionType.h"
 
@@ -109,7 +110,7 @@ void Aggro(ByteArray& bytes, const AttackerPacketData& attacker) {
     const auto monster = Fighters::Monster(bytes.ReadInt());
     const int cid = bytes.ReadInt();
     if (!monster || !Fighters::Character(cid)) return;
-    if (Fighters::IsOwn(cid)) monster->SetNewAggro(eAiStateType::CHASE, cid, 0);
+    if (IsOwnCharacter(cid)) monster->SetNewAggro(eAiStateType::CHASE, cid, 0);
     else monster->SetNewAggro(eAiStateType::ATTACK, cid, attacker.skillID);
 }
 

@@ -2,6 +2,7 @@
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/MonsterSpawnManager.h"
+#include "game/user/character/OwnData.h"
 
 /// Those whom the messages of a fight name. One who isn't in the field is absent.
 namespace Fighters {
@@ -10,10 +11,6 @@ inline Ref<PlayerCharacterInit> Character(int cid) { return CharacterManager::In
 inline Ref<MonsterAI> Monster(int key) { return MonsterSpawnManager::Instance()->GetMonsterAI(key); }
 inline Ref<PlayerCharacterInit> OwnCharacter() { return CharacterManager::Instance()->PlayerCharacter(); }
 
-inline bool IsOwn(int cid) {
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
-    return own && own->CID == cid;
-}
-inline Faction FactionOf(int cid) { return IsOwn(cid) ? Faction::Player : Faction::OtherPlayer; }
+inline Faction FactionOf(int cid) { return IsOwnCharacter(cid) ? Faction::Player : Faction::OtherPlayer; }
 
 } // namespace Fighters

@@ -81,10 +81,7 @@ void FieldPlayerUI::FollowData() {
 
 // Who it is to the player.
 
-bool FieldPlayerUI::isMe() const {
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
-    return own && own->CID == ucd->CID;
-}
+bool FieldPlayerUI::isMe() const { return IsOwnCharacter(ucd->CID); }
 
 bool FieldPlayerUI::isEnemy() const {
     const auto scene = GameSceneManager::Instance()->GameScene_Base;

@@ -7,3 +7,8 @@ UserCharacterData& OwnData() {
     if (!character) throw AbsentError("no character is being played");
     return *character;
 }
+
+bool IsOwnCharacter(int cid) {
+    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    return own && own->CID == cid;
+}

@@ -4,6 +4,7 @@
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/social/friends/FriendDetailPopup.h"
 #include "game/Window.h"
+#include "game/user/character/OwnData.h"
 #include "ground/core/edition/Project.h"
 
 COMPONENT(InfiniteTowerRankItem);
@@ -46,5 +47,5 @@ void InfiniteTowerRankItem::SetRankData(int ranking, const std::string& name, in
 
 void InfiniteTowerRankItem::OnClickDetail() {
     using enum FriendDetailPopup::PopupType;
-    FriendDetailPopup::DetailPopup(uid, cid, nick, cid == OwnData().CID ? CurrPlayerCharacter : Default);
+    FriendDetailPopup::DetailPopup(uid, cid, nick, IsOwnCharacter(cid) ? CurrPlayerCharacter : Default);
 }
