@@ -35,13 +35,9 @@ static Record JoinRequest(int cid) {
     return request;
 }
 
-static void StopWaitingForTheRoom() {
-    NetworkManager::Instance()->StopWaitingPriorityQueueing(PriorityQueueingType::Join_Game, 1);
-}
-
 /// There is no field to stay in.
 static void LeaveForTheTitle(const ResultCode* code) {
-    StopWaitingForTheRoom();
+    NetworkManager::Instance()->StopWaitingPriorityQueueing(PriorityQueueingType::Join_Game, 1);
     BackToTheTitle(Protocol::JOIN_GAME_MAP, code);
 }
 
@@ -60,9 +56,8 @@ void MultiGameManager::SendJoinGameMap(const DCharSimpleInfo& charSimpleInfo) {
 
 void MultiGameManager::OnSendJoinGameMap(bool isSuccess, const Record& reply, const DCharSimpleInfo& charSimpleInfo) {
     if (isSuccess && JoinReply::Apply(*this, reply, charSimpleInfo)) return;
-    if (channelInfo.isWaitingResponse) channelInfo.OnResponse(false);
+    channelInfo.OnRefused();
     if (isSuccess) LeaveForTheTitle(nullptr); // the server has us in a field that we can't show
-    else StopWaitingForTheRoom();
 }
 
 // After a lost connection, or on another server.

@@ -1,8 +1,8 @@
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
 #include "engine/Resources.h"
-#include "features/craft/gathering/GatheringManager.h"
 #include "features/craft/gathering/GatheringCommands.h"
+#include "features/craft/gathering/GatheringManager.h"
 #include "features/social/party/PartyManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
@@ -31,7 +31,6 @@
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
-#include "ground/net/PriorityQueueingType.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -67,7 +66,7 @@ static void SettlePortalQuests(const RecordReader& reply) {
 static void StayHere(MultiGameManager& hub) {
     ShowLoadingScreen(false);
     if (const auto button = BattleFieldUI::Instance()->autoButtonUI) button->StopAutoMode();
-    if (hub.channelInfo.isWaitingResponse) hub.channelInfo.OnResponse(false);
+    hub.channelInfo.OnRefused();
 }
 
 void MultiGameManager::Request_Move_FieldMap(const MAPEVENT& mapEvent) {
@@ -76,7 +75,6 @@ void MultiGameManager::Request_Move_FieldMap(const MAPEVENT& mapEvent) {
     ShowLoadingScreen(true);
     const auto answered = [this](bool isSuccess, const Record& reply, const ResultCode* code) {
         if (!isSuccess) {
-            NetworkManager::Instance()->StopWaitingPriorityQueueing(PriorityQueueingType::Move_FieldMap, 1);
             const auto player = CharacterManager::Instance()->PlayerCharacter();
             if (player && code == ResultCode::PLAYER_ALREADY_DIE) player->playerHealth->StartPlayDeath(false);
             return StayHere(*this);
@@ -156,7 +154,7 @@ static void Populate(MultiGameManager& hub, const Record& push) {
 FIELD_RESULT(RESULT_FIELDMAP_ALL_CHARINFO, OnResult_FieldMap_AllCharInfo) {
     if (!isSuccess) {
         ShowLoadingScreen(false);
-        if (hub.channelInfo.isWaitingResponse) hub.channelInfo.OnResponse(false);
+        hub.channelInfo.OnRefused();
         return;
     }
     if (!CharacterManager::Instance()->CurrentUserCharacterData()) return; // nobody has joined

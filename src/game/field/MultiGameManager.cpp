@@ -60,6 +60,10 @@ void MultiGameManager::ChannelInfo::OnResponse(bool isSuccess, double upTime) {
     startedTime = (NetworkManager::Instance()->GetLatencyOfCurrentNode() + upTime) * 0.001;
 }
 
+void MultiGameManager::ChannelInfo::OnRefused() {
+    if (isWaitingResponse) OnResponse(false);
+}
+
 void MultiGameManager::ChannelInfo::OnMapLoadComplete() {
     const auto scenes = GameSceneManager::Instance();
     const bool freePvp = scenes->CurScene() == GameScene::PVP || Instance()->requestMapData.isPvpMap();

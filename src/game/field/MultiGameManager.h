@@ -51,6 +51,7 @@ public:
         bool OnRequest();
         /// `upTime` is the room's age in milliseconds.
         void OnResponse(bool isSuccess, double upTime = 0);
+        void OnRefused(); // the player stays here. Nothing, if no request is under way
         void SetInfo(int room, int channel, int seed) {
             roomID = room;
             channelID = channel;

@@ -7,8 +7,8 @@
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/field/Gains.h"
-#include "game/field/WholeGold.h"
 #include "game/field/MultiGameManager.h"
+#include "game/field/WholeGold.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/presentation/SoundManager.h"
 #include "game/user/character/UserCharacterData.h"
@@ -22,7 +22,6 @@
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
-#include "ground/net/PriorityQueueingType.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/ResultCode.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -82,7 +81,6 @@ void ReturnMapService::Ask(std::function<void()> onYes) const {
 
 static void EndAsFailed() {
     MultiGameManager::Instance()->channelInfo.OnResponse(false);
-    NetworkManager::Instance()->StopWaitingPriorityQueueing(PriorityQueueingType::Recall_Town, 1);
     ShowLoading(false);
 }
 

@@ -75,8 +75,10 @@ void NetworkManager::RecvProtocol(const Protocol* protocol, const std::shared_pt
     if (canWait && isQueueingProtocol()) {
         if (protocol->Key != waitingProtocolList.front()) return EnqueueDelayedProtocol(protocol, reply);
         RemoveResponseCheck(protocol);
+        const bool goesOn = rCode == ResultCode::SUCCESS;
+        if (!goesOn) RemoveAllWaitingProtocolList(); // of a refused move nothing more comes
         protocol->Receive(reply, rCode);
-        if (isQueueingProtocol()) RemoveWaitingProtocolList(waitingProtocolList.front());
+        if (goesOn && isQueueingProtocol()) RemoveWaitingProtocolList(waitingProtocolList.front());
         return DequeueDelayedProtocol();
     }
     RemoveResponseCheck(protocol);

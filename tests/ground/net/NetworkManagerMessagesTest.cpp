@@ -13,7 +13,8 @@ protected:
     NetworkManagerMessagesTest() {
         EnterField();
         Unanswered({Protocol::JOIN_GAME_MAP, Protocol::REQUEST_ENTER_MULTI_DUNGEON, Protocol::REQUEST_RETURN_TOWN,
-                    Protocol::GUILD_MY, Protocol::FRIEND_LIST, Protocol::REQUEST_SNS_MOTION});
+                    Protocol::GUILD_MY, Protocol::FRIEND_LIST, Protocol::REQUEST_SNS_MOTION,
+                    Protocol::REQUEST_COMPLETE_COLLECT});
     }
 };
 
@@ -43,9 +44,16 @@ TEST_F(NetworkManagerMessagesTest, AMoveThatEndsEarlyFreesTheWay) {
     Arrive(Protocol::JOIN_GAME_MAP);
     EXPECT_TRUE(isFree());
 
-    Protocol::REQUEST_RETURN_TOWN->Send([](bool, const auto&, const ResultCode*) {
-        Net().StopWaitingPriorityQueueing(PriorityQueueingType::Recall_Town, 1);
-    });
+    Protocol::REQUEST_RETURN_TOWN->Send();
+    Arrive(Protocol::REQUEST_RETURN_TOWN, ResultCode::RESULT_PROTOCOL_FAIL);
+    EXPECT_TRUE(isFree());
+
+    Protocol::REQUEST_COMPLETE_COLLECT->Send(); // refused halfway, and the handler asks for another move at once
+    const int again = Protocol::RESULT_ENTER_BEHEMOTH->AddEvent(
+        nullptr, [](bool, const auto&, const ResultCode*) { Protocol::REQUEST_RETURN_TOWN->Send(); });
+    Arrive(Protocol::REQUEST_COMPLETE_COLLECT);
+    Arrive(Protocol::RESULT_ENTER_BEHEMOTH, ResultCode::RESULT_PROTOCOL_FAIL);
+    EXPECT_TRUE(Net().isQueueingProtocol());
     Arrive(Protocol::REQUEST_RETURN_TOWN, ResultCode::RESULT_PROTOCOL_FAIL);
     EXPECT_TRUE(isFree());
 

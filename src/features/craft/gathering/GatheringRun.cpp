@@ -100,15 +100,10 @@ void GatheringManager::OnFrame() {
 
 // The reply.
 
-/// The reply may bring the character into another field, so the connection holds all later ones back until it is known.
-static void StopWaitingForAField() {
-    NetworkManager::Instance()->StopWaitingPriorityQueueing(PriorityQueueingType::Complete_Collect, 1);
-}
-
 static void TakeReward(const Record& reply, int key, const CollectDatas& kind) {
     const RecordReader read("gathered", *reply);
-    if (read.Has("bh")) return; // the way into another field
-    StopWaitingForAField();
+    if (read.Has("bh")) return; // the way into another field, for which the connection holds all later replies back
+    NetworkManager::Instance()->StopWaitingPriorityQueueing(PriorityQueueingType::Complete_Collect, 1);
     const auto manager = GatheringManager::Instance();
     const auto point = manager->Point(key);
     const auto own = CharacterManager::Instance()->PlayerCharacterTrans();
@@ -150,7 +145,6 @@ void GatheringManager::AskForReward() {
 
 void GatheringManager::OnAnswered(const RequestGuard::Answer& answer) {
     if (!answer) {
-        StopWaitingForAField();
         if (!run || !run->asked) return;
         if (answer.code != ResultCode::RESULT_COLLECT_LEFT_TIME || !answer.reply) return CancelGathering(ERROR);
         run->elapsed = 0;

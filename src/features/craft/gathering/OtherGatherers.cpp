@@ -135,7 +135,7 @@ FIELD_PUSH(COLLECT_COMPLETE_OTHER, CompleteCollectAnotherUser) {
 FIELD_RESULT(RESULT_ENTER_BEHEMOTH, ResponseEnterBehemoth) {
     if (!isSuccess) {
         Manager()->CancelGathering(GatherCancelType::ERROR);
-        return hub.channelInfo.OnResponse(false);
+        return hub.channelInfo.OnRefused();
     }
     const CollectCompletePacket packet(*push);
     const auto point = Manager()->Point(packet.CollectKey);
@@ -156,7 +156,7 @@ void GatheringCommands::RequestExitBehemoth() {
 }
 
 FIELD_RESULT(REQUEST_RETURN_BEHEMOTH, ResponseExitBehemoth) {
-    if (!isSuccess) return hub.channelInfo.OnResponse(false);
+    if (!isSuccess) return hub.channelInfo.OnRefused();
     const RecordReader read("way back", *push);
     const int hp = read.Get<int>("2"), map = read.Get<int>("3"), x = read.Get<int>("4"), y = read.Get<int>("5");
     if (const auto own = CharacterManager::Instance()->PlayerCharacter()) {

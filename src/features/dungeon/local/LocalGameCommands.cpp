@@ -21,8 +21,6 @@
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/monsters/RandomDataManager.h"
 #include "ground/data/texts/cText.h"
-#include "ground/net/NetworkManager.h"
-#include "ground/net/PriorityQueueingType.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/RequestGuard.h"
 #include "ground/net/ResultCode.h"
@@ -70,9 +68,6 @@ Ref<GameScene_PlayLocal> Scene() {
 void ShowLoadingScreen(bool show) {
     if (const auto screen = GameSceneManager::Instance()->mapLoadingPageScreen) screen->Show(show);
 }
-void GiveBackChannel() {
-    if (Channel().isWaitingResponse) Channel().OnResponse(false);
-}
 void Die() {
     if (const auto own = CharacterManager::Instance()->PlayerCharacter()) own->playerHealth->StartPlayDeath(0);
 }
@@ -110,7 +105,7 @@ void StayInside() {
 }
 
 void StartRefused(eLocalGameType type, const ResultCode* code) {
-    GiveBackChannel();
+    Channel().OnRefused();
     const bool isStale = type == DAY_DUNGEON ? code == ResultCode::DAY_DUNGEON_DIFF
                                              : code == ResultCode::DUNGEON_NOT_START_CONDITION;
     if (isStale) LocalGameCommands::GetPlayerLocalGameData(type)->updatedTime = {};
@@ -132,7 +127,7 @@ void RequestStart(const InfiniteTowerData& stage, eLocalGameType type, const Pro
         });
     };
     if (state->starting.Ask(command, Keys({{"1", int{stage.floor_seq}}}), readable, answered)) return;
-    GiveBackChannel();
+    Channel().OnRefused();
     StayInside();
 }
 
@@ -249,8 +244,7 @@ void LocalGameCommands::Request_OUT_LOCAL_DUNGEON(Action onRefused) {
     };
     const auto answered = [onRefused](const Answer& answer) {
         if (answer) return GameSceneManager::Instance()->LoadScene(GameScene::Field);
-        NetworkManager::Instance()->StopWaitingPriorityQueueing(PriorityQueueingType::Out_LocalDungeon, 1);
-        GiveBackChannel();
+        Channel().OnRefused();
         if (!WayOut::LeadsOnFromRefusal() && onRefused) onRefused();
     };
     state->leaving.Ask(Protocol::REQUEST_OUT_LOCAL_DUNGEON, Keys({}), read, answered);

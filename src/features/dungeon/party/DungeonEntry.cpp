@@ -1,6 +1,6 @@
 // Into a party dungeon and out of it again.
-#include "app/services/tracking/InAppTracker.h"
 #include "app/services/device/ReviewFeedbackUI.h"
+#include "app/services/tracking/InAppTracker.h"
 #include "features/dungeon/DungeonCommands.h"
 #include "features/dungeon/party/DungeonUI.h"
 #include "features/dungeon/party/DungeonWaitingRoomUI.h"
@@ -21,7 +21,6 @@
 #include "ground/data/tables/dungeons/DungeonDataManager.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/net/NetworkManager.h"
-#include "ground/net/PriorityQueueingType.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
@@ -38,9 +37,8 @@ static void LoadDungeonScene(std::function<void(GameScene_PlayDungeon&)> then = 
     });
 }
 
-static void OnEntryRefused(const PriorityQueueingType* awaited, const ResultCode* code) {
-    NetworkManager::Instance()->StopWaitingPriorityQueueing(awaited, 1);
-    if (Channel().isWaitingResponse) Channel().OnResponse(false);
+static void OnEntryRefused(const ResultCode* code) {
+    Channel().OnRefused();
     const auto me = CharacterManager::Instance()->PlayerCharacter();
     if (me && code == ResultCode::PLAYER_ALREADY_DIE) me->playerHealth->StartPlayDeath(0);
 }
@@ -54,9 +52,8 @@ void DungeonCommands::Request_EnterMultiDungeon(eMultiDungeonEnterType type, con
     const bool makesRoom = type == eMultiDungeonEnterType::ENTER;
     const Protocol* command =
         makesRoom ? Protocol::REQUEST_ENTER_MULTI_DUNGEON : Protocol::REQUEST_AUTOENTER_MULTI_DUNGEON;
-    const PriorityQueueingType* awaited = makesRoom ? +PriorityQueueingType::Enter_Dungeon : +PriorityQueueingType::Enter_AutoDungeon;
-    const auto answered = [&dungeon, awaited](bool isSuccess, const Record&, const ResultCode* code) {
-        if (!isSuccess) return OnEntryRefused(awaited, code);
+    const auto answered = [&dungeon](bool isSuccess, const Record&, const ResultCode* code) {
+        if (!isSuccess) return OnEntryRefused(code);
         InAppTracker::MultiDungeonStart(dungeon.dungeon_id);
         *GameScene_PlayDungeon::dungeonCreateData = DungeonCreateData(dungeon);
         GameScene_PlayDungeon::dungeonCreateData->ForMultiDungeonQuest = QuestCommands::IsForMultiDungeonQuest();
@@ -70,7 +67,7 @@ void DungeonCommands::Request_EnterMultiDungeon(eMultiDungeonEnterType type, con
 FIELD_RESULT(RESULT_DUNGEONMAP_ALL_CHARINFO, OnResult_DungeonMap_AllCharInfo) {
     if (InPartyDungeon()) return;
     if (!isSuccess) {
-        if (hub.channelInfo.isWaitingResponse) hub.channelInfo.OnResponse(false);
+        hub.channelInfo.OnRefused();
         return;
     }
     LoadDungeonScene([push](GameScene_PlayDungeon& scene) {
@@ -117,8 +114,7 @@ void GameScene_PlayDungeon::Request_ExitMultiDungeon(bool moveToField) {
         isReceiveExitPacket = true;
         OrvaneUIManager::Instance()->TurnOnPartyLoadingUI(false);
         if (!isSuccess) { // all stays as it was, so that the player can try again
-            NetworkManager::Instance()->StopWaitingPriorityQueueing(PriorityQueueingType::Out_Dungeon, 1);
-            if (Channel().isWaitingResponse) Channel().OnResponse(false);
+            Channel().OnRefused();
             if (WayOut::LeadsOnFromRefusal()) return DestroyParty();
             const auto bar = BattleFieldUI::Instance()->m_dungeonUI; // the end of a run hides it
             if (bar && CurState >= eDungeonState::STAGE_PLAYING) bar->SetActive(true);

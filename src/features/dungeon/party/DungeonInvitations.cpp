@@ -13,8 +13,6 @@
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/dungeons/DungeonDataManager.h"
 #include "ground/data/texts/FilledText.h"
-#include "ground/net/NetworkManager.h"
-#include "ground/net/PriorityQueueingType.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
@@ -62,13 +60,11 @@ void AcceptThere(std::function<void()> accept) {
 }
 
 /// The request for a room, whose description follows. A refusal leads back to where the player stands.
-void AskForRoom(const Protocol* command, const Record& payload, const PriorityQueueingType* awaited,
-                std::function<void(const ResultCode*)> onRefused) {
+void AskForRoom(const Protocol* command, const Record& payload, std::function<void(const ResultCode*)> onRefused) {
     MultiGameManager::Instance()->channelInfo.OnRequest();
     const auto refuse = [=](const ResultCode* code) {
         ForgetWaiting();
-        NetworkManager::Instance()->StopWaitingPriorityQueueing(awaited, 1);
-        if (auto& room = MultiGameManager::Instance()->channelInfo; room.isWaitingResponse) room.OnResponse(false);
+        MultiGameManager::Instance()->channelInfo.OnRefused();
         onRefused(code);
     };
     const auto answered = [=](bool isSuccess, const Record&, const ResultCode* code) {
@@ -87,8 +83,7 @@ void Accept(const Invitation& invitation) {
     } else {
         *GameScene_PlayDungeon::dungeonCreateData = DungeonCreateData(*invitation.dungeon);
     }
-    AskForRoom(Protocol::REQUEST_DUNGEON_ACCEPT_INVITE, answer, PriorityQueueingType::Enter_InvitedDungeon,
-               [](const ResultCode*) {});
+    AskForRoom(Protocol::REQUEST_DUNGEON_ACCEPT_INVITE, answer, [](const ResultCode*) {});
 }
 
 // The question.
@@ -183,6 +178,5 @@ void DungeonCommands::SendAcceptDungeonPromotion(int dungeonKey, int dungeonId, 
     } else {
         *GameScene_PlayDungeon::dungeonCreateData = DungeonCreateData(*dungeon);
     }
-    AskForRoom(Protocol::REQUEST_DUNGEON_ENTER_PROMOTION, payload,
-               PriorityQueueingType::Enter_InvitedByPromotionDungeon, OnPromotionRefused);
+    AskForRoom(Protocol::REQUEST_DUNGEON_ENTER_PROMOTION, payload, OnPromotionRefused);
 }

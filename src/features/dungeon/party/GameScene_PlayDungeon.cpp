@@ -127,7 +127,7 @@ void GameScene_PlayDungeon::OnResult_DungeonMap_AllCharInfo(bool isSuccess, cons
     const auto hub = MultiGameManager::Instance();
     const MAPDATA* map = isSuccess ? MapDataManager::Instance()->GetMAPDataByMapIndex(reply->GetInt("7")) : nullptr;
     if (!map) {
-        if (hub->channelInfo.isWaitingResponse) hub->channelInfo.OnResponse(false);
+        hub->channelInfo.OnRefused();
         return LeaveToField();
     }
     const RecordReader read("room", *reply);

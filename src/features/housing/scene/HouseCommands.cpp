@@ -22,17 +22,11 @@
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
-#include "ground/net/PriorityQueueingType.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 
 static constexpr int NotFromHereText = 240146, HereAlreadyText = 240121, NoOwnHouseText = 240140, NoHouseText = 240144,
                      TooManyHousesText = 260851, LostText = 260437;
-
-static void StayHere(const PriorityQueueingType* awaited) {
-    MultiGameManager::Instance()->channelInfo.OnResponse(false);
-    NetworkManager::Instance()->StopWaitingPriorityQueueing(awaited, 1);
-}
 
 // In.
 
@@ -66,7 +60,7 @@ static void Show(const Record& reply) {
 
 FIELD_RESULT(REQUEST_ENTER_HOUSE, OnRequest_EnterHouse) {
     if (isSuccess) return Show(push);
-    StayHere(PriorityQueueingType::Enter_House);
+    MultiGameManager::Instance()->channelInfo.OnRefused();
     if (code == ResultCode::NOTHING_HOUSE) OrvaneUIManager::YesPopup(NoHouseText);
     if (code == ResultCode::HOUSE_MAP_COUNT_OVER) OrvaneUIManager::YesPopup(TooManyHousesText);
     const auto player = CharacterManager::Instance()->PlayerCharacter();
@@ -109,7 +103,7 @@ void HouseCommands::ExitHouse() {
     const auto answered = [](bool isSuccess, const Record& reply, const ResultCode*) {
         *isExitHouseProcessing = false;
         if (isSuccess) return ReturnToField(reply);
-        StayHere(PriorityQueueingType::Out_House);
+        MultiGameManager::Instance()->channelInfo.OnRefused();
         const auto house = GameScene_House::Shown();
         if (WayOut::LeadsOnFromRefusal() && house) house->TearDown();
     };

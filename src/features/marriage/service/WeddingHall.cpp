@@ -41,11 +41,6 @@ void TellRefusal(const ResultCode* code, std::initializer_list<Refusal> refusals
 
 MultiGameManager::ChannelInfo& Channel() { return MultiGameManager::Instance()->channelInfo; }
 
-void StayHere(const PriorityQueueingType* awaited) {
-    NetworkManager::Instance()->StopWaitingPriorityQueueing(awaited, 1);
-    if (Channel().isWaitingResponse) Channel().OnResponse(false);
-}
-
 Ref<GameScene_Wedding> Hall() { return As<GameScene_Wedding>(GameSceneManager::Instance()->GameScene_Base); }
 
 } // namespace
@@ -105,7 +100,7 @@ void WeddingManager::RequestWeddingHallEnter(int serverKey, int marryID) {
                            {ResultCode::IMPOSSIBLE, 263853},
                            {ResultCode::PLAYER_ALREADY_DIE, ResultCode::PLAYER_ALREADY_DIE->msgID()}});
         RemoveInvitationInfo();
-        StayHere(PriorityQueueingType::Enter_WeddingHallAccept);
+        Channel().OnRefused();
     };
     if (!Protocol::MARRY_WEDDING_HALL_ENTER->Send(Keys({{"1", serverKey}, {"2", marryID}}), answered))
         answered(false, nullptr, nullptr);
@@ -140,7 +135,7 @@ FIELD_PUSH(RESULT_WEDDING_HALL_ALL_CHARINFO, ResponseWeddingHallAllCharacterInfo
         Debugs::LogError(Format("맵 정보를 찾을 수 없습니다. : {0}", code));
     });
     if (!map) {
-        if (hub.channelInfo.isWaitingResponse) hub.channelInfo.OnResponse(false);
+        hub.channelInfo.OnRefused();
         return;
     }
     const WeddingInfo wedding = ReadHall(push);
@@ -213,13 +208,13 @@ void WeddingManager::RequestExitWeddingHall() {
     const auto answered = [](bool, const Record&, const ResultCode* code) {
         TellRefusal(code, {{ResultCode::NOT_USED_COMMAND, 263854}});
     };
-    if (!Protocol::MARRY_WEDDING_HALL_EXIT->Send(answered)) StayHere(PriorityQueueingType::Exit_WeddingHall);
+    if (!Protocol::MARRY_WEDDING_HALL_EXIT->Send(answered)) Channel().OnRefused();
 }
 
 /// A refusal leads out as well, if it says where to.
 FIELD_RESULT(MARRY_WEDDING_HALL_EXIT, ResponseExitWeddingHall) {
     if (!push || !push->ContainsKey("1") || !push->ContainsKey("2") || !push->ContainsKey("3")) {
-        StayHere(PriorityQueueingType::Exit_WeddingHall);
+        Channel().OnRefused();
         if (Hall()) WayOut::LeadsOnFromRefusal();
         return;
     }

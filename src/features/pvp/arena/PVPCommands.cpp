@@ -28,7 +28,6 @@
 #include "ground/data/tables/quests/eQuestCompleteType.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
-#include "ground/net/PriorityQueueingType.h"
 #include "ground/net/ResultCode.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -46,12 +45,6 @@ struct Entry {
     int64_t remainTime = 0;
 };
 PerRun<Entry> entry;
-
-void StayHere(const PriorityQueueingType* waited) {
-    auto& channel = MultiGameManager::Instance()->channelInfo;
-    if (channel.isWaitingResponse) channel.OnResponse(false);
-    NetworkManager::Instance()->StopWaitingPriorityQueueing(waited, 1);
-}
 
 /// The team and the score that come with a character.
 void Enlist(const Record& record, const UserCharacterData& data, bool changeOutline) {
@@ -71,7 +64,7 @@ void PVPCommands::PVP_StartPVP() {
     if (!own || own->characterState->isDying || PartyManager::Instance()->CheckTryForbiddenAction()) return;
     PartyManager::Instance()->g_OnPartyInviteRequestCancel();
     if (!MultiGameManager::Instance()->channelInfo.OnRequest()) return;
-    if (!Protocol::REQUEST_START_FREEPVP->Send()) StayHere(PriorityQueueingType::Enter_PVP);
+    if (!Protocol::REQUEST_START_FREEPVP->Send()) MultiGameManager::Instance()->channelInfo.OnRefused();
 }
 
 FIELD_RESULT(REQUEST_START_FREEPVP, OnResult_Start_FreePVP) {
@@ -80,7 +73,7 @@ FIELD_RESULT(REQUEST_START_FREEPVP, OnResult_Start_FreePVP) {
         *entry = {read.Or("f", -1), read.Get<int64_t>("t")};
         return;
     }
-    StayHere(PriorityQueueingType::Enter_PVP);
+    MultiGameManager::Instance()->channelInfo.OnRefused();
     if (code == ResultCode::PLAYER_ALREADY_DIE && OwnCharacter()) OwnCharacter()->playerHealth->StartPlayDeath(0);
 }
 
@@ -115,7 +108,7 @@ static void BeginMatch(MultiGameManager& hub, const Record& push, double loading
 }
 
 FIELD_RESULT(RESULT_PVPMAP_ALL_CHARINFO, OnResult_PVP_AllCharInfo) {
-    if (!isSuccess) return StayHere(PriorityQueueingType::Enter_PVP);
+    if (!isSuccess) return MultiGameManager::Instance()->channelInfo.OnRefused();
     if (!CharacterManager::Instance()->CurrentUserCharacterData()) return; // nobody has joined yet
     AchieveDataManager::Instance()->EnterEventCheck(AchieveDataManager::ENTER::PVP, -1);
     CommonUtil::ProcessChannelInfo(push);
@@ -220,7 +213,7 @@ static void ReturnToField(const Record& reply) {
 void PVPCommands::PVP_Quit() {
     MultiGameManager& hub = *MultiGameManager::Instance();
     const auto stay = [] {
-        StayHere(PriorityQueueingType::Out_PVP);
+        MultiGameManager::Instance()->channelInfo.OnRefused();
         const auto arena = GameScene_MultiBrawl::Current();
         if (arena) WayOut::LeadsOnFromRefusal() ? arena->OnLeave() : arena->LeaveFailed();
     };

@@ -123,7 +123,7 @@ private:
         const Protocol* room = Protocol::RESULT_FIELDMAP_ALL_CHARINFO;
         const auto stay = [hub, room] {
             NetworkManager::Instance()->RemoveResponseCheck(room);
-            if (hub->channelInfo.isWaitingResponse) hub->channelInfo.OnResponse(false);
+            hub->channelInfo.OnRefused();
         };
         if (Request(command, choice, 0, OnRevived, stay)) Await(room);
     }
