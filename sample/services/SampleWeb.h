@@ -1,4 +1,5 @@
 #pragma once
+#include "app/services/device/ForumService.h"
 #include "app/services/device/WebView.h"
 #include "engine/SceneObject.h"
 #include "sample/services/StandIn.h"

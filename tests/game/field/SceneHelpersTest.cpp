@@ -1,6 +1,6 @@
 #include "game/character/player/health/PlayerHealth.h"
+#include "game/world/CommonUtilScene.h"
 #include "game/world/GameSettingsManager.h"
-#include "ground/core/util/CommonUtilScene.h"
 #include "ground/data/tables/maps/MapInfoType.h"
 #include "tests/support/FieldTest.h"
 

@@ -1,6 +1,6 @@
 #include "app/services/device/NaverSDKHelper.h"
 
-#include "app/services/device/WebView.h"
+#include "app/services/device/ForumService.h"
 
 static ForumService& Forum() {
     ForumService& forum = ForumService::Instance();

@@ -22,6 +22,7 @@
 #include "game/hud/CharacterUI.h"
 #include "game/presentation/BattleDisplay.h"
 #include "game/presentation/EffectManager.h"
+#include "game/user/character/OwnData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/scenes/GameScene_Base.h"

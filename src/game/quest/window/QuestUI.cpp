@@ -22,7 +22,7 @@
 #include "game/quest/window/QuestUIView.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/events/PortalManager.h"
-#include "ground/core/util/CommonUtilScene.h"
+#include "game/world/CommonUtilScene.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/npcs/NPCDataManager.h"
 #include "ground/data/tables/npcs/NpcData.h"

@@ -1,6 +1,6 @@
 #include "ground/data/tables/monsters/MonsterGameData.h"
 
-#include "ground/core/util/CommonUtilScene.h"
+#include "game/world/CommonUtilScene.h"
 #include "ground/data/tables/monsters/GlobalMobDataManager.h"
 #include "ground/data/tables/monsters/MonsterDataManager.h"
 #include "ground/data/tables/skills/BuffDataManager.h"

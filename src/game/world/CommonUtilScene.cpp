@@ -1,4 +1,4 @@
-#include "ground/core/util/CommonUtilScene.h"
+#include "game/world/CommonUtilScene.h"
 
 #include "features/housing/scene/HouseCommands.h"
 
@@ -94,7 +94,8 @@ void ProcessAllCharacterInfo(const std::shared_ptr<GSObject>& reply, float extra
 
 void ProcessExitToField(const std::shared_ptr<GSObject>& reply) {
     const auto hub = MultiGameManager::Instance(); // without a map it connects anew, which leads to one
-    hub->requestMapData = {ValueOr(*reply, "3", 0), 0, ToInt(ValueOr(*reply, "1", 0.f)), ToInt(ValueOr(*reply, "2", 0.f))};
+    hub->requestMapData = {ValueOr(*reply, "3", 0), 0, ToInt(ValueOr(*reply, "1", 0.f)),
+                           ToInt(ValueOr(*reply, "2", 0.f))};
     hub->OnPlayerExit();
     const auto player = CharacterManager::Instance()->PlayerCharacter();
     if (!player || !player->playerHealth)
@@ -106,15 +107,9 @@ std::string GetSpecialDropMapText(int index) {
     static constexpr struct {
         int first, last, firstText;
     } Places[] = {
-        {50000, 50012, 262454},
-        {50013, 50016, 262481},
-        {50017, 50022, 263073},
-        {50023, 50026, 263557},
-        {50028, 50031, 263898},
-        {50032, 50036, 269486},
-        {50037, 50037, 263986},
-        {50038, 50050, 269794},
-        {50051, 50060, 264172},
+        {50000, 50012, 262454}, {50013, 50016, 262481}, {50017, 50022, 263073},
+        {50023, 50026, 263557}, {50028, 50031, 263898}, {50032, 50036, 269486},
+        {50037, 50037, 263986}, {50038, 50050, 269794}, {50051, 50060, 264172},
     };
     for (const auto& [first, last, firstText] : Places)
         if (index >= first && index <= last) return cText::GetText(firstText + index - first);
