@@ -40,7 +40,7 @@ TEST_F(AdsTest, AnAdThatIsWatchedToItsEndChargesTheHotTime) {
     Wait(0.5);
     Picture("hot_time_ad");
     Tap("m_adRewardBtn");
-    WaitFor("10 minutes");
+    WaitFor("10 min");
     Tap("OK");
     WaitFor("Sample advert");
     Wait(1);
