@@ -49,7 +49,7 @@ TEST_F(NetworkManagerMessagesTest, AMoveThatEndsEarlyFreesTheWay) {
     EXPECT_TRUE(isFree());
 
     Protocol::REQUEST_COMPLETE_COLLECT->Send(); // refused halfway, and the handler asks for another move at once
-    const int again = Protocol::RESULT_ENTER_BEHEMOTH->AddEvent(
+    Protocol::RESULT_ENTER_BEHEMOTH->AddEvent(
         nullptr, [](bool, const auto&, const ResultCode*) { Protocol::REQUEST_RETURN_TOWN->Send(); });
     Arrive(Protocol::REQUEST_COMPLETE_COLLECT);
     Arrive(Protocol::RESULT_ENTER_BEHEMOTH, ResultCode::RESULT_PROTOCOL_FAIL);

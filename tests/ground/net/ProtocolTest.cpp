@@ -50,7 +50,7 @@ TEST_F(ProtocolTest, RepliesGoToTheHandlersAndThenToTheOldestCallback) {
 
 TEST_F(ProtocolTest, ASingleRequestStaysGuardedAfterAnUnaskedReplyOrAReset) {
     AllowError("no text");
-    const Protocol* purchase = Protocol::REAL_CASH_SHOP;
+    const Protocol* purchase = Protocol::REQUEST_EVERYDAY_GOODS_GET;
     EnterField();
     Unanswered({purchase});
     server.Do([&](World& world) { world.users.back().Send(purchase, Reply()); });

@@ -17,10 +17,16 @@ Promise<Record> RealCashShop::Ask(RequestGuard& guard, const Protocol* command, 
                                   PurchaseError refusal, std::function<void(const Record&)> toAccount) {
     const Promise<Record> result;
     const auto answered = [=](const RequestGuard::Answer& answer) {
-        if (answer) result.Resolve(answer.reply);
-        else if (answer.outcome == RequestGuard::Outcome::Refused)
+        if (answer) {
+            result.Resolve(answer.reply);
+        } else if (answer.outcome == RequestGuard::Outcome::Refused) {
+            // Of a command that tells its refusals itself the connection ignores them, a lost sign-in too.
+            if (!command->showUserMsg && answer.code)
+                NetworkManager::Instance()->Execute_RestartApp(answer.code->reactionType);
             result.Reject(PurchaseException(refusal, "", answer.code));
-        else result.Reject(PurchaseException(PurchaseError::FailToSendProtocol));
+        } else {
+            result.Reject(PurchaseException(PurchaseError::FailToSendProtocol));
+        }
     };
     if (!guard.Ask(command, payload, std::move(toAccount), answered))
         result.Reject(PurchaseException(PurchaseError::FailToSendProtocol));
