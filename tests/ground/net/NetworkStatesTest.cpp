@@ -200,7 +200,7 @@ TEST_F(NetworkStatesTest, TheLobbyOpensOnlyWithTheAccountsData) {
 
 TEST_F(NetworkStatesTest, AServerChangeLeadsToTheNamedServerAndBackIntoTheGame) {
     ExpectError("doesn't move to the unknown server");
-    ExpectError("[10005]");
+    AllowError("[10005]"); // the client may have let go of the old server first
     Server next({0, identity.certificate, identity.key});
     EnterField();
     next.Do([](World& world) {

@@ -155,7 +155,7 @@ void Newcomer::PlayUntil(const std::function<bool()>& holds) {
     }
 }
 
-bool Newcomer::Answer() { return TapAny({"Complete", "Accept", "Next", "Close"}); }
+bool Newcomer::Answer() { return TapAny({"Complete", "Accept", "Next", "Close", "Wake up"}); }
 
 /// To the right, over what is in the way; who stands there is fought.
 bool Newcomer::Dream() {
@@ -270,6 +270,7 @@ bool Newcomer::DreamAmidMonsters() {
         Wait(1);
         if (health() < before) hitAt = Played();
     }
+    progressedAt = Played(); // weak monsters need minutes for him
     return true;
 }
 
