@@ -29,6 +29,8 @@ void TitleWorld::OpenMainScreen() {
 }
 
 bool TitleWorld::UntilShown(IntroStateType state) {
-    const auto step = [this] { Frame(AuthServerList::isServerStateDownloadDone->Value() ? 0.05 : 0); };
+    const auto step = [this] { // a slow machine's servers would run into the time-out
+        Frame(AuthServerList::isDone->Value() && AuthServerList::isServerStateDownloadDone->Value() ? 0.05 : 0);
+    };
     return Await(step, [=] { return *IntroUIStateData::curUIStateType == state && !*IntroUIStateData::isChanging; });
 }

@@ -64,4 +64,5 @@ void FieldBot::Strike(int otherCid) {
     Send(Protocol::REQUEST_ATTACK_FIELD_MONSTER,
          Keys({{"1", uint8_t{0}}, {"2", macesFirstBlow}, {"3", std::vector<int>()}, {"4", place}, {"6", uint8_t{1}},
                {"7", std::vector{otherCid}}}));
+    Settle();
 }

@@ -246,10 +246,10 @@ bool Newcomer::FollowTheTracker() {
 
 /// He reads for long while the hunt goes on, or walks off.
 bool Newcomer::Stray() {
-    if (manner == Manner::Straight || !IsIn(GameScene::Field) || Played() < straysAt) return false;
-    const bool hasDreamt = DreamAmidMonsters();
+    if (manner == Manner::Straight || !IsIn(GameScene::Field)) return false;
+    if (DreamAmidMonsters()) return true;
+    if (Played() < straysAt) return false;
     straysAt = Played() + 40;
-    if (hasDreamt) return true;
     if (strays++ % 2 == 0) {
         Note("reads");
         Wait(20);
@@ -262,7 +262,7 @@ bool Newcomer::DreamAmidMonsters() {
     const auto health = [] { return Me() ? Me()->playerHealth->HP() : 0; };
     const auto tracker = BattleFieldUI::Instance()->questUI;
     const bool isFighting = Me() && Me()->playerHealth->HpPercent() < 1 && tracker->nowPlayingAutoQuestID();
-    if (falls || !isFighting || Tutorial()->isPlayingMainTutorial() || !Find({"Jump"})) return false;
+    if (falls || Played() < dreamsAt || !isFighting || Tutorial()->isPlayingMainTutorial() || !Find({"Jump"})) return false;
     Note("dreams among monsters");
     Tap(tracker->GetBattleFieldQuestSlot(tracker->nowPlayingAutoQuestID())); // which ends auto play
     int before = health();
@@ -271,6 +271,7 @@ bool Newcomer::DreamAmidMonsters() {
         if (health() < before) hitAt = Played();
     }
     progressedAt = Played(); // weak monsters need minutes for him
+    dreamsAt = Played() + 20;
     return true;
 }
 

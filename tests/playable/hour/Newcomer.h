@@ -54,6 +54,6 @@ private:
     std::multimap<std::string, Button> seen; // by name and caption
     std::deque<std::string> deeds; // the last ones
     std::string progress;
-    double progressedAt = 0, lookedOverAt = 0, deafSince = 0, untoldSince = 0, straysAt = 60;
+    double progressedAt = 0, lookedOverAt = 0, deafSince = 0, untoldSince = 0, straysAt = 60, dreamsAt = 0;
     int strays = 0, framesLedTooEarly = 0;
 };
