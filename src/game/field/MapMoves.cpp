@@ -65,7 +65,7 @@ static void SettlePortalQuests(const RecordReader& reply) {
 
 static void StayHere(MultiGameManager& hub) {
     ShowLoadingScreen(false);
-    if (const auto button = BattleFieldUI::Instance()->autoButtonUI) button->StopAutoMode();
+    StopAutoPlay();
     hub.channelInfo.OnRefused();
 }
 

@@ -9,7 +9,6 @@
 #include "game/field/Gains.h"
 #include "game/field/MultiGameManager.h"
 #include "game/field/WholeGold.h"
-#include "game/hud/BattleFieldUI.h"
 #include "game/presentation/SoundManager.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"
@@ -88,7 +87,7 @@ void ReturnMapService::SendRequest() const {
     if (!character || !MultiGameManager::Instance()->channelInfo.OnRequest()) return;
     const auto request = std::make_shared<GSObject>();
     request->PutInt("1", Price());
-    if (const auto autoPlay = BattleFieldUI::Instance()->autoButtonUI) autoPlay->StopAutoMode();
+    StopAutoPlay();
     ShowLoading(true);
     const auto onReply = [*this](bool isSuccess, const std::shared_ptr<GSObject>& reply, const ResultCode* code) {
         if (isSuccess) return OnReturned(*reply);

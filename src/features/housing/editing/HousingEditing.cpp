@@ -31,7 +31,7 @@ static void SetEditing(bool on) {
 }
 
 HousingEditing::HousingEditing() {
-    if (const auto hud = BattleFieldUI::Instance(); hud && hud->autoButtonUI) hud->autoButtonUI->StopAutoMode();
+    StopAutoPlay();
     SetEditing(true);
 }
 

@@ -240,6 +240,6 @@ Control MenuActions::OpenOwnGuild() {
 
 void MenuActions::EnterOwnHouse() {
     if (!Own()) return;
-    if (const auto button = BattleFieldUI::Instance()->autoButtonUI) button->StopAutoMode();
+    StopAutoPlay();
     HouseCommands::EnterHouse(AccountDataManager::Instance()->UserID, Own()->CID, "");
 }

@@ -5,7 +5,6 @@
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/character/player/controls/AutoButtonUI.h"
-#include "game/hud/BattleFieldUI.h"
 #include "game/presentation/EffectManager.h"
 #include "game/quest/tracker/TrackerLines.h"
 #include "game/user/records/DCharQuest.h"
@@ -130,7 +129,7 @@ void BFNMQuestUI::OnClick(Slot slot) {
 
 void BFNMQuestUI::StopAuto() {
     OnAutoCancel();
-    if (const auto button = BattleFieldUI::Instance()->autoButtonUI) button->StopAutoMode();
+    StopAutoPlay();
 }
 
 void BFNMQuestUI::StartToListenAutoSystemEvent() {

@@ -7,7 +7,6 @@
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/character/player/controls/AutoButtonUI.h"
-#include "game/hud/BattleFieldUI.h"
 #include "game/quest/tracker/BattleFieldQuestTemplate.h"
 #include "game/quest/tracker/BattleFieldQuestUI.h"
 #include "game/world/GameSettingsManager.h"
@@ -142,7 +141,7 @@ void BattleFieldQuestUI::StopAuto() {
 }
 
 void BattleFieldQuestUI::StopAutoMode() {
-    if (const auto button = BattleFieldUI::Instance()->autoButtonUI) button->StopAutoMode();
+    StopAutoPlay();
 }
 
 void BattleFieldQuestUI::UpdateAutoPlayingState(const Quest& quest) {

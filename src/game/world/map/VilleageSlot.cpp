@@ -5,7 +5,6 @@
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/character/player/controls/AutoButtonUI.h"
-#include "game/hud/BattleFieldUI.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/monsters/MonsterBookDataManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -69,7 +68,7 @@ void VilleageSlot::OnClickAutoMove() {
     if (!isOpenCountry(MapDataManager::Instance()->GetMAPDataByMapIndex(here)) || !isOpenCountry(mapData) ||
         mapData->MapIndex == here)
         return;
-    if (const auto autoPlay = BattleFieldUI::Instance()->autoButtonUI) autoPlay->StopAutoMode();
+    StopAutoPlay();
     player->playerAI->StartAutoMove(std::make_shared<MapNodeXYLeap>(mapData->MapIndex), AUTO_TYPE::MOVING);
     OrvaneUIManager::Instance()->CloseAllUI();
 }

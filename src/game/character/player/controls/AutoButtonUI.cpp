@@ -80,6 +80,11 @@ void AutoButtonUI::StopAutoMode() {
         player->playerAI->StopAuto();
 }
 
+void StopAutoPlay() {
+    const auto hud = BattleFieldUI::Instance();
+    if (hud && hud->autoButtonUI) hud->autoButtonUI->StopAutoMode();
+}
+
 void AutoButtonUI::HandleAutoClickEvent() {
     const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
     const auto player = CharacterManager::Instance()->PlayerCharacter();

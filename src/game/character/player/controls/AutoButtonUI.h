@@ -36,3 +36,6 @@ private:
     AUTO_TYPE autoType = AUTO_TYPE::NONE;
     bool _isAutoMode = false;
 };
+
+/// The same as its StopAutoMode; where the field has no button, nothing plays by itself.
+void StopAutoPlay();
