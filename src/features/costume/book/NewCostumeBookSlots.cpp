@@ -1,6 +1,7 @@
 #include "features/costume/book/NewCostumeBookSlots.h"
 
 #include "features/costume/model/CostumeBookService.h"
+#include "features/items/bag/ItemSlotShowableData.h"
 #include "game/Window.h"
 #include "ground/core/util/ShareOf.h"
 #include "ground/data/tables/items/ItemGameData.h"
@@ -89,8 +90,6 @@ void NewCostumeBookSlot::SetData(const SlotData& data) {
     }
 }
 
-ISlotShowableData::Icon<int> NewCostumeBookShowableSlot::GetIconStyle() const {
-    return {OrvaneUIManager::Instance()->CostumeCollectionData(), item.m_bValidIconSpriteId() ? item.m_nIconSpriteId : 0};
-}
+ISlotShowableData::Icon<int> NewCostumeBookShowableSlot::GetIconStyle() const { return IconOf(item); }
 
 std::string NewCostumeBookShowableSlot::GetGradeStyle() const { return item.Tier ? item.Tier->SpriteName : ""; }

@@ -6,16 +6,14 @@
 #include "features/shop/cash/CashShopService.h"
 #include "features/shop/cash/CashShopUI.h"
 #include "game/Window.h"
-#include "game/character/model/animation/PlayerAnimation.h"
-#include "game/character/player/PlayerCharacterInit.h"
-#include "game/hud/notices/TellInField.h"
+#include "game/character/player/PlayerSocialMotion.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/time/CoroutineManager.h"
 
 COMPONENT(Item_DyeingUI);
 
 static constexpr int NoDyesText = 262507, ToShopText = 262506, SureText = 260407, NoCostumeText = 262268,
-                     InMotionText = 262571, DoneText = 261528;
+                     DoneText = 261528;
 
 void Item_DyeingUI::NameFields(Fields& f) {
     IItemUIState::NameFields(f);
@@ -150,9 +148,7 @@ void Item_DyeingUI::AskToDye() {
     if (!selectedDye) return;
     if (!selectedCostume && !selectedBookCostume) return void(OrvaneUIManager::YesPopup(cText::GetText(NoCostumeText)));
     OrvaneUIManager::YesNoPopup(cText::GetText(SureText), Bound(this, [this] {
-        const auto player = CharacterManager::Instance()->PlayerCharacter();
-        if (!player || !player->playerAnimation->isPlayingMotion) return SendUseDyeingItemReq();
-        TellInField(InMotionText);
+        if (!IsKeptByMotion()) SendUseDyeingItemReq();
     }));
 }
 

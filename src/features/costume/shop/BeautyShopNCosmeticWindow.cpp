@@ -1,8 +1,10 @@
 #include "features/costume/model/FittingModel.h"
 #include "features/costume/shop/BeautyShopTabs.h"
+#include "features/costume/shop/BeautyTill.h"
 #include "features/growth/CommonUtilJobs.h"
 #include "features/shop/cash/ShopTabType.h"
 #include "game/Window.h"
+#include "game/character/player/PlayerSocialMotion.h"
 #include "ground/data/tables/constants/ModelValues.h"
 #include "ground/data/tables/shops/CashShopData.h"
 
@@ -25,7 +27,7 @@ void BeautyShopNCosmeticWindow::InitData() {
                 dataArray.at(static_cast<size_t>(kind)).push_back(goods);
     for (BeautyGoods& kind : dataArray) SortByOrder(kind);
     const auto filled = std::ranges::find_if(dataArray, [](const BeautyGoods& kind) { return !kind.empty(); });
-    SetBuyIcon(filled != dataArray.end() ? filled->front()->payType() : nullptr);
+    till->SetBuyIcon(filled != dataArray.end() ? filled->front()->payType() : nullptr);
 }
 
 void BeautyShopNCosmeticWindow::SetCharacterData(int slot) {

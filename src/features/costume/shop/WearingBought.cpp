@@ -4,22 +4,12 @@
 #include "features/growth/CommonUtilJobs.h"
 #include "features/items/bag/ItemServices.h"
 #include "game/Window.h"
-#include "game/character/model/animation/PlayerAnimation.h"
-#include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/PlayerSocialMotion.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/notices/BattlePowerMsgbar.h"
-#include "game/hud/notices/TellInField.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/items/ItemGameData.h"
-
-bool IsKeptByMotion() {
-    constexpr int duringMotionText = 262571;
-    const auto player = CharacterManager::Instance()->PlayerCharacter();
-    if (!player || !player->playerAnimation->isPlayingMotion) return false;
-    TellInField(duringMotionText);
-    return true;
-}
 
 /// Ends with its last holder, so that an interrupted run doesn't leave the notice locked.
 static std::shared_ptr<void> LockBattlePowerNotice() {

@@ -22,6 +22,3 @@ private:
     std::function<void()> onDone;
     std::shared_ptr<void> noticeLock;
 };
-
-/// Whether the playing character is at a social motion; then the player is told that this doesn't go together.
-bool IsKeptByMotion();

@@ -17,6 +17,10 @@ std::shared_ptr<SpriteCollection> IconCollectionOf(const ItemGameData& item) {
     return windows->EtcCollectionData();
 }
 
+ISlotShowableData::Icon<int> IconOf(const ItemGameData& item) {
+    return {IconCollectionOf(item), item.m_bValidIconSpriteId() ? item.m_nIconSpriteId : 0};
+}
+
 std::shared_ptr<ISlotShowableData> ItemSlotShowableData::GetSlotData(const ItemGameData* data,
                                                                      const ViewSetting& viewSetting,
                                                                      std::any userCustomData) {
@@ -37,9 +41,7 @@ std::string ItemSlotShowableData::GetGradeStyle() const {
     return (grade > 0 ? Tier::GetTypeByKey(static_cast<uint8_t>(grade)) : Data->Tier)->SpriteName;
 }
 
-ISlotShowableData::Icon<int> ItemSlotShowableData::GetIconStyle() const {
-    return {IconCollectionOf(*Data), Data->m_bValidIconSpriteId() ? Data->m_nIconSpriteId : 0};
-}
+ISlotShowableData::Icon<int> ItemSlotShowableData::GetIconStyle() const { return IconOf(*Data); }
 
 ISlotShowableData::TextStyle ItemSlotShowableData::GetLowerRightTextStyle() const {
     return setting.itemCount == -1 ? TextStyle{} : TextStyle{std::to_string(setting.itemCount)};

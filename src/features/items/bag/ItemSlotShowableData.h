@@ -7,6 +7,7 @@ struct ItemGameData;
 
 /// The set of icons that an item's is in.
 std::shared_ptr<SpriteCollection> IconCollectionOf(const ItemGameData& item);
+ISlotShowableData::Icon<int> IconOf(const ItemGameData& item);
 
 /// A kind of item in a slot: what a shop sells, a draw gives or a set consists of.
 class ItemSlotShowableData : public ISlotShowableData {

@@ -13,9 +13,8 @@
 #include "features/market/data/ExchangableItem.h"
 #include "features/market/listing/MarketListing.h"
 #include "features/shop/npc/ItemShopServices.h"
-#include "game/character/model/animation/PlayerAnimation.h"
 #include "game/character/player/CharacterManager.h"
-#include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/PlayerSocialMotion.h"
 #include "game/hud/notices/TellInField.h"
 #include "game/presentation/SoundManager.h"
 #include "game/user/character/OwnData.h"
@@ -37,7 +36,7 @@
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
 
 static constexpr int TakeOffText = 260048, WearText = 260049, RegisterText = 263955, UseText = 260099,
-                     OpenText = 260098, HealthText = 263521, InMotionText = 262571, OtherJobText = 260494,
+                     OpenText = 260098, HealthText = 263521, OtherJobText = 260494,
                      OtherGenderText = 260495, LowLevelText = 263013, UnlockFirstText = 263949, LockedText = 262517,
                      UnlockedText = 262518, SellText = 943001;
 static constexpr char Locked[] = "c_icon_33", Unlocked[] = "c_icon_34";
@@ -132,13 +131,6 @@ void Item_InventoryUI::Press(CustomCDEventType button, const Item& item) {
     }
 }
 
-static bool IsInMotion() {
-    const auto player = CharacterManager::Instance()->PlayerCharacter();
-    if (!player || !player->playerAnimation->isPlayingMotion) return false;
-    TellInField(InMotionText);
-    return true;
-}
-
 /// Says why not.
 static bool CanWear(const UserItemData& item) {
     const UserCharacterData& own = OwnData();
@@ -165,7 +157,7 @@ static bool CompletesSet(const UserItemData& item) {
 }
 
 void Item_InventoryUI::Wear(const Item& item) {
-    if (IsInMotion() || !CanWear(*item)) return;
+    if (IsKeptByMotion() || !CanWear(*item)) return;
     ItemEquipmentService::EquipItemReq(guard, item, [this, item](const RequestGuard::Answer& answer) {
         if (answer && CompletesSet(*item)) item->IsSetOptionOn = true;
         RefreshUI();
@@ -173,7 +165,7 @@ void Item_InventoryUI::Wear(const Item& item) {
 }
 
 void Item_InventoryUI::TakeOff(const Item& item) {
-    if (IsInMotion()) return;
+    if (IsKeptByMotion()) return;
     ItemEquipmentService::UnequipItemReq(guard, item, [this](const RequestGuard::Answer&) { RefreshUI(); });
 }
 

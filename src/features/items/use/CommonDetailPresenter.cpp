@@ -10,9 +10,8 @@
 #include "features/items/use/Window_Random_Item.h"
 #include "features/items/use/chest/Item_TreasureBoxUI.h"
 #include "features/items/use/choice/SelectableListUI.h"
-#include "game/character/model/animation/PlayerAnimation.h"
 #include "game/character/player/CharacterManager.h"
-#include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/PlayerSocialMotion.h"
 #include "game/hud/notices/TellInField.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/OwnData.h"
@@ -29,7 +28,7 @@
 using Item = std::shared_ptr<UserItemData>;
 
 static constexpr int TitleText = 260498, HotTimeText = 262863,
-                     MainCharacterText = 269376, InMotionText = 262571, KnownMotionText = 264134;
+                     MainCharacterText = 269376, KnownMotionText = 264134;
 
 namespace {
 
@@ -41,8 +40,7 @@ void AskFirst(const Item& item, const std::string& question) {
 void UseTitle(const Item& item) { AskFirst(item, cText::GetText(TitleText)); }
 
 void Roll(const Item& item, RandomItem kind) {
-    if (CharacterManager::Instance()->PlayerCharacter()->playerAnimation->isPlayingMotion)
-        return TellInField(InMotionText);
+    if (IsKeptByMotion()) return;
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_RANDOM_ITEM,
                                    std::make_shared<Window_Random_Item>(kind, item, 0, false));
 }

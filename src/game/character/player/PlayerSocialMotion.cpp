@@ -15,6 +15,7 @@
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/combat/CommonUtilCombat.h"
 #include "game/field/MultiGameManager.h"
+#include "game/hud/notices/TellInField.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/constants/SocialValues.h"
@@ -180,4 +181,12 @@ void PlayerSocialMotion::OnArriveEvent() {
     if (own && CheckCanPlayDuo(*m_Player, *own))
         MotionCommands::Send_DUO_SNS_MOTION(IdOf(*m_TargetMotionData),
                                                           m_Player->characterState->characterID);
+}
+
+bool IsKeptByMotion() {
+    constexpr int inMotionText = 262571;
+    const auto player = CharacterManager::Instance()->PlayerCharacter();
+    if (!player || !player->playerAnimation->isPlayingMotion) return false;
+    TellInField(inMotionText);
+    return true;
 }

@@ -51,3 +51,6 @@ private:
     bool m_bIsLoopCheck = false; // it waits for the partner to end the loop too
     const SocialMotionData* m_TargetMotionData = nullptr;
 };
+
+/// Whether the playing character is at a motion; then the player is told that this doesn't go together.
+bool IsKeptByMotion();
