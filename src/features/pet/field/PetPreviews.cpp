@@ -56,6 +56,13 @@ Ref<SceneObject> PetManager::loadPetPrefabOnUI(int petId, Ref<SceneObject> holde
     return Show(original, holder, scale, pet->m_fPetScale, {own.x, turn, own.z});
 }
 
+Ref<SceneObject> PetManager::ShowInSlot(int petId, Ref<SceneObject> holder, float turn) {
+    constexpr int firstKind = 1;
+    constexpr Vector3 scale{37, 37, 37};
+    const auto own = loadPetPrefabOnUI(petId, holder, scale, turn);
+    return own ? own : loadPetPrefabOnUI(firstKind, holder, scale, turn);
+}
+
 Ref<SceneObject> PetManager::loadMonsterPrefabOnUI(int monsterId, Ref<SceneObject> holder, Vector3 scale, float turn) {
     const GlobalMobData* model = OrvaneDataManager::globalMobDataManager->GetMobDataByNo(monsterId, {});
     if (!model) return nullptr;

@@ -1,7 +1,6 @@
 #include "features/pet/slots/PetViewSlot.h"
 
 #include "engine/Fields.h"
-#include "engine/models/Animation.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/pet/field/PetManager.h"
 #include "game/user/pets/UserPetData.h"
@@ -34,31 +33,19 @@ void PetViewSlot::Show(Pet data) {
     ViewSlot->SetActive(data != nullptr);
     Details->SetActive(data != nullptr);
     if (!data) return;
-    LoadModel();
+    petGO = PetManager::ShowInSlot(data->m_nId, ViewSlot, 150);
+    if (petGO) petGO->SetLocalPosition({0, 2.7f, -15});
     Refresh();
 }
 
 void PetViewSlot::Show() {
     ViewSlot->SetActive(currentData != nullptr);
-    if (currentData) PlayModel();
     baseEffect->SetActive(true);
 }
 
 void PetViewSlot::Hide() {
     ViewSlot->SetActive(false);
     baseEffect->SetActive(false);
-}
-
-void PetViewSlot::LoadModel() {
-    constexpr int fallback = 1;
-    for (const int kind : {currentData->m_nId, fallback})
-        if (!petGO) petGO = PetManager::loadPetPrefabOnUI(kind, ViewSlot, {37, 37, 37}, 150);
-    if (petGO) petGO->SetLocalPosition({0, 2.7f, -15});
-}
-
-void PetViewSlot::PlayModel() {
-    const auto animation = petGO ? petGO->GetInChildren<Animation>() : nullptr;
-    if (animation) animation->Play(animation->playAutomatically);
 }
 
 void PetViewSlot::Refresh() {

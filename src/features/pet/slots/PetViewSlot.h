@@ -22,13 +22,10 @@ public:
     void Hide();
 
     void NameFields(Fields& f) override;
-    void OnEnable() override { PlayModel(); }
 
 private:
     void Refresh();
     void PlaceName();
-    void LoadModel();
-    void PlayModel();
     void OnTouch() { TouchPetViewSlotEvent(Object().name, currentData); }
 
     Pet currentData;

@@ -1,7 +1,6 @@
 #include "features/pet/window/PetInfoSlot.h"
 
 #include "engine/Fields.h"
-#include "engine/models/Animation.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/pet/field/PetManager.h"
 #include "game/user/pets/UserPetData.h"
@@ -47,18 +46,10 @@ void PetInfoSlot::Show(const Pet& pet, int index) {
 }
 
 void PetInfoSlot::LoadModel(int index) {
-    constexpr int fallback = 1;
-    for (const int kind : {currPet->m_nId, fallback})
-        if (!_petGO)
-            _petGO = PetManager::loadPetPrefabOnUI(kind, modelHolder, {37, 37, 37}, static_cast<float>(index * 30 + 150));
+    _petGO = PetManager::ShowInSlot(currPet->m_nId, modelHolder, static_cast<float>(index * 30 + 150));
     if (!_petGO) return;
     _petGO->SetLocalPosition({0, 0, -15});
     CustomUtils::ChangeOutlineThickness(_petGO, 0.1f); // of the window, where it is much larger than in the field
-}
-
-void PetInfoSlot::OnEnable() {
-    const auto animation = _petGO ? _petGO->GetInChildren<Animation>() : nullptr;
-    if (animation) animation->Play(animation->playAutomatically);
 }
 
 void PetInfoSlot::PointAt(bool isWanted) { pointingArrow->SetActive(isWanted); }

@@ -22,7 +22,6 @@ public:
     Ref<SceneObject> petModel() const { return _petGO; }
     Ref<SceneObject> setMarkGO, comboMarkGO;
 
-    void OnEnable() override;
     void NameFields(Fields& f) override;
 
 private:
