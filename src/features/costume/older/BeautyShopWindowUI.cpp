@@ -3,6 +3,7 @@
 
 #include "features/costume/model/CostumePart.h"
 #include "features/costume/model/FittingModel.h"
+#include "features/costume/shop/BeautyTill.h"
 #include "features/growth/CommonUtilJobs.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
@@ -106,7 +107,7 @@ void BeautyShop_CostumeInventory::InitData() {
     BeautyGoods goods = GoodsOf(static_cast<int>(ShopTabType::BeautyShop_Costume), CommonUtil::CanWearItem);
     SortByOrder(goods);
     SplitByPart(goods);
-    SetBuyIcon(PayType::DIA);
+    till->SetBuyIcon(PayType::DIA);
 }
 
 void BeautyShop_CostumeInventory::PutOn(const CostumePart& part, const ItemGameData& costume) {

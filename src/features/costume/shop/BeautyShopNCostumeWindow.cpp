@@ -1,6 +1,7 @@
 #include "features/costume/model/CostumePart.h"
 #include "features/costume/model/FittingModel.h"
 #include "features/costume/shop/BeautyShopTabs.h"
+#include "features/costume/shop/BeautyTill.h"
 #include "features/growth/CommonUtilJobs.h"
 #include "features/items/book/Window_ItemBook_Detail.h"
 #include "features/shop/cash/ShopTabType.h"
@@ -35,7 +36,7 @@ void BeautyShopNCostumeWindow::InitData() {
         return std::tuple(!each->CanBuyCostume(), each->tab_order, each->id);
     });
     SplitByPart(goods);
-    SetBuyIcon(!goods.empty() && goods[0]->CanBuyCostume() ? goods[0]->payType() : nullptr);
+    till->SetBuyIcon(!goods.empty() && goods[0]->CanBuyCostume() ? goods[0]->payType() : nullptr);
 }
 
 // ---- Trying on

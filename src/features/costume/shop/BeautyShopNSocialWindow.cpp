@@ -1,5 +1,6 @@
 #include "features/costume/model/FittingModel.h"
 #include "features/costume/shop/BeautyShopTabs.h"
+#include "features/costume/shop/BeautyTill.h"
 #include "features/growth/CommonUtilJobs.h"
 #include "features/shop/cash/ShopTabType.h"
 #include "features/social/motion/MotionCommands.h"
@@ -29,7 +30,7 @@ BeautyShopNWindow::Pose BeautyShopNSocialWindow::PoseOfFigure() const {
 
 void BeautyShopNSocialWindow::InitData() {
     const BeautyGoods all = GoodsOf(static_cast<int>(ShopTabType::BeautyShop_SocialMotion), CommonUtil::CanWearItem);
-    SetBuyIcon(all.empty() ? nullptr : all[0]->payType());
+    till->SetBuyIcon(all.empty() ? nullptr : all[0]->payType());
     SocialMotionDataManager::Instance()->RefreshUpdateKey();
     MotionCommands::WithOwnedMotions(Bound(this, [this] { UpdateSocialMotionData(); }));
 }

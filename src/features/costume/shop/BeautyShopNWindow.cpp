@@ -1,14 +1,14 @@
 #include "features/costume/shop/BeautyShopNWindow.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/costume/model/FittingModel.h"
 #include "features/costume/shop/BeautyShopNBuyPopup.h"
+#include "features/costume/shop/BeautyTill.h"
 #include "game/Window.h"
 #include "game/character/model/preview/UICharacterBuildData.h"
 #include "game/presentation/SoundManager.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/data/texts/FilledText.h"
-#include "ground/ui/widgets/controls/CommonButton.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 static void Say(int textId) {
     constexpr float seconds = 2;
@@ -20,15 +20,7 @@ void BeautyShopNWindow::NameFields(Fields& f) {
     f("slotMenuToggle", slotMenuToggle);
     list.NameFields(f, "slotScroll", "listSlotTemplate");
     f("equipRow", equipRow);
-    f("buyBtn", buyBtn);
-    f("buyBlockGo", buyBlockGo);
-    f("totalPriceRoot", totalPriceRoot);
-    f("totalSalePriceRoot", totalSalePriceRoot);
-    f("buyPriceIcon", buyPriceIcon);
-    f("buySalePriceIcon", buySalePriceIcon);
-    f("totalPriceText", totalPriceText);
-    f("totalSalePriceLText", totalSalePriceLText);
-    f("totalSalePriceRText", totalSalePriceRText);
+    f("till", till);
     f.Action("Reset", &BeautyShopNWindow::OnClickReset);
     f.Action("Buy", &BeautyShopNWindow::OnClickBuy);
 }
@@ -130,12 +122,6 @@ void BeautyShopNWindow::OnClickReset() {
 
 // ---- Prices
 
-void BeautyShopNWindow::SetBuyIcon(const PayType* currency) {
-    buyBlockGo->SetActive(currency != nullptr);
-    if (const std::string icon = BeautyCurrencyIcon(currency); !icon.empty())
-        for (const auto& sprite : {buyPriceIcon, buySalePriceIcon}) sprite->SetSprite(icon);
-}
-
 bool BeautyShopNWindow::IsBuyBlocked(const BeautyTotal& total) const {
     return SoldOf(TriedOn()).empty() || AccountDataManager::Instance()->Dia() < total.price;
 }
@@ -144,13 +130,7 @@ void BeautyShopNWindow::RefreshDisplayData() {
     const BeautyGoods worn = TriedOn();
     for (const auto& slot : GetSlotList()) slot->SetSelect(std::ranges::count(worn, slot->Data()) > 0);
     const BeautyTotal total = GetTotal();
-    const bool isSale = !total.saleSet.empty();
-    totalPriceRoot->SetActive(!isSale);
-    totalSalePriceRoot->SetActive(isSale);
-    totalPriceText->SetText(Format("{0:n0}", total.price));
-    totalSalePriceLText->SetText(Format("{0:n0}", total.full));
-    totalSalePriceRText->SetText(Format("{0:n0}", total.price));
-    buyBtn->SetBlock(IsBuyBlocked(total));
+    till->SetTotalPrice(total, IsBuyBlocked(total));
 }
 
 // ---- Buying

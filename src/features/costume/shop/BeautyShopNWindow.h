@@ -5,7 +5,7 @@
 #include "ground/ui/widgets/lists/RowList.h"
 
 class BeautyShopNBuyPopup;
-class CustomTextMesh;
+class BeautyTill;
 class FittingModel;
 class Kit2dUIToggleButtonGroup;
 
@@ -57,7 +57,6 @@ protected:
     int SlotCount() const { return static_cast<int>(equipSlot.size()); }
     void RefreshSlotList();
     void RefreshDisplayData(); // prices, and which goods are marked
-    void SetBuyIcon(const PayType* currency);
     /// The products of the shop's tab that the playing character can use.
     static BeautyGoods GoodsOf(int shopTab, bool (*fitsJob)(JobBaseType));
     static void SortByOrder(BeautyGoods& goods);
@@ -66,14 +65,12 @@ protected:
     Shop shop;
     std::vector<BeautyGoods> dataArray; // for each of its own tabs
     BeautyPurchase purchase;
+    Ref<BeautyTill> till;
     Ref<Kit2dUIToggleButtonGroup> slotMenuToggle;
 
 private:
     void OnClickBuy();
     std::vector<Ref<BeautyShopNEquipSlot>> equipSlot;
     RowList<BeautyShopNListSlot> list;
-    Ref<SceneObject> equipRow, buyBlockGo, totalPriceRoot, totalSalePriceRoot;
-    Ref<CommonButton> buyBtn;
-    Ref<Kit2dSprite> buyPriceIcon, buySalePriceIcon;
-    Ref<CustomTextMesh> totalPriceText, totalSalePriceLText, totalSalePriceRText;
+    Ref<SceneObject> equipRow;
 };
