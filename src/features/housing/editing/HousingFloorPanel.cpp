@@ -113,7 +113,7 @@ void HousingFloorPanel::BlendToCurData() {
     blending.OnComplete(Bound(this, [this] {
         const int grade = OptionOf(points + furniPoints)->house_opt_id;
         if (grade == curShowingGrade) return;
-        const int own = OptionOf(AccountDataManager::Instance()->AccountHouse->House_deco_point())->house_opt_id;
+        const int own = OptionOf(OwnHouse().House_deco_point())->house_opt_id;
         ShowGrade(grade);
         nowOptionGradeIcon->Object().SetLocalScale({1.6f, 1.6f, 1});
         Tweens::Scale(&nowOptionGradeIcon->Object(), {1, 1, 1}, 0.2f);

@@ -31,8 +31,6 @@ static constexpr eFurnitureLayer TabLayers[] = {eFurnitureLayer::Rug, eFurniture
                                                 eFurnitureLayer::Floor, eFurnitureLayer::Ceiling}; // from tab 1 on
 enum Line : int { Layer, DecoPoint, Status };
 
-static AccountHouseInfo& Own() { return *AccountDataManager::Instance()->AccountHouse; }
-
 void HousingFurniturePlacingUI::NameFields(Fields& f) {
     HousingPlacingWindow::NameFields(f);
     f("invenCount", invenCount);
@@ -68,7 +66,7 @@ void HousingFurniturePlacingUI::StartLookingMode() {
 
 void HousingFurniturePlacingUI::TryCloseUI() {
     if (nowApplying) return;
-    if (!placingNode && !Own().IsInvenDataListReceived()) return Close();
+    if (!placingNode && !OwnHouse().IsInvenDataListReceived()) return Close();
     PutBack();
     EndPlacing();
     nowApplying = true;
@@ -84,7 +82,7 @@ bool HousingFurniturePlacingUI::OnClickBackBtn() {
 // The list.
 
 void HousingFurniturePlacingUI::RefreshInventory() {
-    FurnitureInven pieces = *Own().furnitureInvenDataList;
+    FurnitureInven pieces = *OwnHouse().furnitureInvenDataList;
     std::erase_if(pieces, [this](const auto& piece) {
         const auto node = house->GetNodeOfFurniture(piece->seq);
         const bool isElsewhere =
@@ -207,7 +205,7 @@ void HousingFurniturePlacingUI::PlaceFurniture() {
 
 void HousingFurniturePlacingUI::OnFrame() {
     HousingPlacingWindow::OnFrame();
-    if (!house || !Own().IsInvenDataListReceived()) return;
+    if (!house || !OwnHouse().IsInvenDataListReceived()) return;
     time += Clock::DeltaTime();
     const float pulse = std::cos(time * std::numbers::pi_v<float> * 4 / 3) * 0.25f + 0.75f;
     if (placingNode) return placingNode->shower->SetHighlightColor({1, pulse, pulse, 1});
@@ -217,14 +215,12 @@ void HousingFurniturePlacingUI::OnFrame() {
 
 // Room for more.
 
-static int InventorySize() { return BasisType::FURNI_INVEN_DEFAULT_SLOT->GetInt() + Own().furniture_inven_count; }
-
 void HousingFurniturePlacingUI::RefreshFurnitureCount() {
-    invenCount->SetText(Format("{0}/{1}", Own().furnitureInvenDataList->size(), InventorySize()));
+    invenCount->SetText(Format("{0}/{1}", OwnHouse().furnitureInvenDataList->size(), OwnHouse().InvenCount()));
 }
 
 void HousingFurniturePlacingUI::OpenInvenExpansionUI() {
-    if (InventorySize() >= BasisType::FURNI_INVEN_MAX_SLOT->GetInt()) return Say(MostRoomText);
+    if (OwnHouse().InvenCount() >= BasisType::FURNI_INVEN_MAX_SLOT->GetInt()) return Say(MostRoomText);
     if (!expansion.IsOpen()) return;
     const int price = BasisType::FURNI_INVEN_EXPAND_DIA->GetInt();
     const auto agreed = [this, price] {
@@ -232,7 +228,7 @@ void HousingFurniturePlacingUI::OpenInvenExpansionUI() {
         if (account->Dia() < price) return void(OrvaneUIManager::YesPopup(cText::GetText(TooFewDiamondsText)));
         const auto expanded = [price](const Record&) {
             if (price > 0) AccountDataManager::Instance()->UseDia(price);
-            Own().furniture_inven_count += BasisType::FURNI_EXPAND_INCREAD_SLOT->GetInt();
+            OwnHouse().furniture_inven_count += BasisType::FURNI_EXPAND_INCREAD_SLOT->GetInt();
         };
         expansion.Ask(Protocol::REQUEST_FURNI_INVEN_EXPAND, Keys({{"1", price}}), expanded,
                       [this](const RequestGuard::Answer& answer) {

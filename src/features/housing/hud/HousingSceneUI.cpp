@@ -9,7 +9,6 @@
 #include "features/housing/HousingIcons.h"
 #include "features/housing/hud/HousingSceneUIMiniInfo.h"
 #include "features/housing/placement/GamePetShower.h"
-#include "features/housing/scene/HouseSizeTexts.h"
 #include "features/shop/cash/CashShopService.h"
 #include "features/tutorial/HousingGuides.h"
 #include "game/Window.h"
@@ -33,8 +32,6 @@
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 
 COMPONENT(HousingSceneUI);
-
-using enum ExpansionCheckResult;
 
 static constexpr int OwnHouseText = 240143, HighestGradeText = 240025, TooLittleGoldText = 260416;
 
@@ -122,10 +119,6 @@ void HousingSceneUI::RefreshPanel() {
 
 // The menu.
 
-static void StopAutoPlay() {
-    if (const auto button = BattleFieldUI::Instance()->autoButtonUI) button->StopAutoMode();
-}
-
 static void Open(const UIControlType* window) {
     StopAutoPlay();
     OrvaneUIManager::OpenUIControl(window);
@@ -187,15 +180,15 @@ void HousingSceneUI::OnUIToggleButtonClicked() {
 void HousingSceneUI::GiveGood() {
     if (scene->isMyHouse()) return TellInField(OwnHouseText);
     const int limit = BasisType::HOUSE_LIKE_COUNT_LIMIT->GetInt();
-    if (AccountDataManager::Instance()->AccountHouse->how_much_use_like >= limit) return;
-    const auto given = [](const Record&) { AccountDataManager::Instance()->AccountHouse->how_much_use_like++; };
+    if (OwnHouse().how_much_use_like >= limit) return;
+    const auto given = [](const Record&) { OwnHouse().how_much_use_like++; };
     guard.Ask(Protocol::REQUEST_LIKE_HOUSE, Keys({{"1", scene->houseData().uid}}), given,
               [this, limit, house = scene](const RequestGuard::Answer& answer) {
                   if (!answer || !house) return;
                   house->houseData().likePoint++;
                   RefreshPanel();
                   static constexpr int texts[] = {240089, 240088, 240087}; // by how many are left
-                  const int left = limit - AccountDataManager::Instance()->AccountHouse->how_much_use_like;
+                  const int left = limit - OwnHouse().how_much_use_like;
                   if (left >= 0 && left < 3) TellInField(texts[left]);
               });
 }
@@ -236,7 +229,7 @@ void HousingSceneUI::FinishHouseUpgrade() {
             Debugs::LogError(Format("클라이언트와 서버의 시간 계산에 큰 오차가 있습니다. 차이 : {0}", charged));
             AccountDataManager::Instance()->UseDia(charged);
         }
-        HouseSizeTexts::Announce(UpgradedText, HoldsMoreText);
+        HouseResizing::Announce(UpgradedText, HoldsMoreText);
     };
     guard.Ask(Protocol::REQUEST_UPGRADE_HOUSE_COMP, Keys({{"2", 0}}), finished);
 }
@@ -250,35 +243,25 @@ void HousingSceneUI::OnFrame() {
     if (floor >= scene->FloorCount()) floor = 0;
     if (floor != curPlayerFloor) {
         curPlayerFloor = floor;
-        curExpnasionCheckResult = scene->IsExpandable(floor);
-        curContractionCheckResult = scene->IsContractable(floor);
-        expansionButton->Object().SetActive(curExpnasionCheckResult != TooLong);
-        contractionButton->Object().SetActive(curContractionCheckResult != TooShort);
+        expansionButton->Object().SetActive(scene->IsExpandable(floor) != ExpansionCheckResult::TooLong);
+        contractionButton->Object().SetActive(scene->IsContractable(floor) != ExpansionCheckResult::TooShort);
     }
     const auto camera = GameSettingsManager::Instance()->mapGen->GetStageMapCamera();
     const float end = static_cast<float>(scene->houseData().floorWidth[floor]) * 0.32f;
     sizePanel->SetActive(camera->Object().Position().x > end - camera->tkCamera->ScreenExtents().Right() - 0.1f);
 }
 
-void HousingSceneUI::ChangeSize(bool widens) {
-    const int floor = std::max(curPlayerFloor, 0);
-    const auto result = widens ? scene->IsExpandable(floor) : scene->IsContractable(floor);
-    if (const int reason = HouseSizeTexts::Refusal(result)) return void(OrvaneUIManager::YesPopup(cText::GetText(reason)));
+void HousingSceneUI::ChangeSize(HouseResizing::Change change) {
+    const int floor = std::max(curPlayerFloor, 0), price = HouseResizing::Price(change);
+    if (const int reason = HouseResizing::Refusal(change, floor)) return void(OrvaneUIManager::YesPopup(cText::GetText(reason)));
     StopAutoPlay();
-    const int price = BasisType::HOUSE_EXTEND_DEFAULT_VALUE->GetInt() +
-                      BasisType::HOUSE_EXTEND_STEP_VALUE->GetInt() * (scene->houseData().houseGrade - 1);
-    const auto changed = [=](const Record&) {
-        OwnData().SetGold(OwnData().Gold() - price);
-        HouseSizeTexts::AnnounceWidth(widens);
-        const auto house = GameScene_House::Shown();
-        if (house) widens ? house->ExpandFloorWidth(floor) : house->ContractFloorWidth(floor);
-    };
     const auto agreed = [=, this] {
         if (price >= OwnData().Gold()) return void(OrvaneUIManager::YesPopup(cText::GetText(TooLittleGoldText)));
-        constexpr uint8_t widen = 1, narrow = 3;
-        guard.Ask(Protocol::REQUEST_HOUSE_EXTEND, Keys({{"1", widens ? widen : narrow}, {"2", static_cast<uint8_t>(floor + 1)}}), changed);
+        HouseResizing::Ask(guard, change, floor);
     };
-    const std::string question = FilledText(widens ? 263474 : 263475, {{ReplacingValueType::VALUE, floor + 1}});
+    constexpr int WidenText = 263474, NarrowText = 263475;
+    const std::string question = FilledText(change == HouseResizing::Change::Widen ? WidenText : NarrowText,
+                                            {{ReplacingValueType::VALUE, floor + 1}});
     OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
                                    std::make_shared<CommonPopup_YesOrNo_Show_Price>(question, Bound(this, agreed), std::to_string(price), PayType::ELLY));
 }

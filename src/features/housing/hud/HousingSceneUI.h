@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/SceneObject.h"
 #include "features/housing/scene/GameScene_House.h"
+#include "features/housing/scene/HouseResizing.h"
 #include "game/hud/IBFUI.h"
 
 class CustomTextMesh;
@@ -48,9 +49,9 @@ private:
     void GiveGood();
     void HelpHousing();
     void OnUIToggleButtonClicked();
-    void ExpandHouse() { ChangeSize(true); }
-    void ContractHouse() { ChangeSize(false); }
-    void ChangeSize(bool widens);
+    void ExpandHouse() { ChangeSize(HouseResizing::Change::Widen); }
+    void ContractHouse() { ChangeSize(HouseResizing::Change::Narrow); }
+    void ChangeSize(HouseResizing::Change change);
 
     void ShowUpgradeState();
     void OnUpgradeTimeChanged(int left);
@@ -70,7 +71,6 @@ private:
     Ref<GameScene_House> scene;
     bool isUIOn = true;
     int curPlayerFloor = -1; // -1: to be looked at anew
-    ExpansionCheckResult curExpnasionCheckResult{}, curContractionCheckResult{};
     Ref<FObject> touchStartNode, nowInfoShowingNode;
     RequestGuard guard;
 };

@@ -2,14 +2,18 @@
 
 #include "features/housing/scene/FurnitureInvenData.h"
 #include "game/field/Apart.h"
+#include "game/user/account/AccountDataManager.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/wire/RecordReader.h"
 
+AccountHouseInfo& OwnHouse() { return *AccountDataManager::Instance()->AccountHouse; }
+
+int AccountHouseInfo::InvenCount() const { return BasisType::FURNI_INVEN_DEFAULT_SLOT->GetInt() + furniture_inven_count; }
+
 int AccountHouseInfo::RemainInvenCount() const {
-    const int owned = furnitureInvenDataList ? static_cast<int>(furnitureInvenDataList->size()) : 0;
-    return BasisType::FURNI_INVEN_DEFAULT_SLOT->GetInt() + furniture_inven_count - owned;
+    return InvenCount() - (furnitureInvenDataList ? static_cast<int>(furnitureInvenDataList->size()) : 0);
 }
 
 std::shared_ptr<FurnitureInvenData> AccountHouseInfo::FindFurniture(int64_t seq) const {

@@ -24,11 +24,12 @@ public:
     /// All the furniture, placed or not. Null until GetHousingInven has brought it; then gains and sales change it.
     std::shared_ptr<FurnitureInven> furnitureInvenDataList;
     bool IsInvenDataListReceived() const { return furnitureInvenDataList != nullptr; }
-    int RemainInvenCount() const; // free slots; 0 and below is full
+    int InvenCount() const;       // all slots for it
+    int RemainInvenCount() const; // free ones; 0 and below is full
 
     /// Gives the furniture, asking the server the first time. Whoever calls meanwhile gets it too; after a failure
     /// nobody is called, and the next call asks again. Bind the function to its owner.
-    ///     AccountDataManager::Instance()->AccountHouse->GetHousingInven(Bound(this, [this](FurnitureInven& all) {...}));
+    ///     OwnHouse().GetHousingInven(Bound(this, [this](FurnitureInven& all) {...}));
     void GetHousingInven(std::function<void(FurnitureInven& all)> onRefreshed);
     std::shared_ptr<FurnitureInvenData> FindFurniture(int64_t seq) const;
     void RemoveFurniture(int64_t seq); // sold
@@ -39,3 +40,5 @@ private:
     std::vector<std::function<void(FurnitureInven&)>> waiting;
     RequestGuard guard;
 };
+
+AccountHouseInfo& OwnHouse(); // once the user's data has come

@@ -48,7 +48,7 @@ void GameScene_House::LetPetsWalk() {
 // The inventory.
 
 std::shared_ptr<FurnitureInvenData> GameScene_House::FindFurniture(int64_t seq) const {
-    if (isMyHouse()) return AccountDataManager::Instance()->AccountHouse->FindFurniture(seq);
+    if (isMyHouse()) return OwnHouse().FindFurniture(seq);
     const auto found = std::ranges::find(dummyFurniInven, seq, &FurnitureInvenData::seq);
     return found == dummyFurniInven.end() ? nullptr : *found;
 }
@@ -189,7 +189,7 @@ void GameScene_House::ApplyMovementATR() {
 // Saving.
 
 void GameScene_House::TakeDecoPoints(int points) {
-    AccountDataManager::Instance()->AccountHouse->SetHouse_deco_point(points);
+    OwnHouse().SetHouse_deco_point(points);
     CharacterManager::Instance()->UpdateHouseOptionStat();
 }
 

@@ -1,9 +1,7 @@
 #include "features/housing/scene/GameScene_House.h"
-#include "features/housing/scene/HouseSizeTexts.h"
+#include "features/housing/scene/HouseResizing.h"
 #include "game/Window.h"
-#include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/housing/HouseGradeData.h"
-#include "ground/net/Protocol.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 
 /// The owner widens or narrows a floor, or adds one.
@@ -14,15 +12,16 @@ public:
     void SetScreen(const OpenRequest&) override;
 
 private:
+    using Change = HouseResizing::Change;
     enum Tab : int { WidthChanging, CountExpansion };
-    enum WidthChangeOption : int { Expansion, Contract, Neither };
+    static constexpr Change Options[] = {Change::Widen, Change::Narrow}; // as their buttons stand
 
     void OnTabChanged(int index);
     void ShowWidthChangeUI();
     void ShowFloorCountExpansionUI();
     void OnFloorRadioButtonClick(int index);
     void OnOptionRadioButtonClick(int index);
-    void SetPrice(int gold, bool isPossible);
+    void Offer(std::optional<Change> wanted, int gold);
     void OnOkButtonClick();
 
     Ref<Kit2dUIToggleButtonGroup> tab;
@@ -32,20 +31,15 @@ private:
     Ref<PriceButton> okButton;
 
     Ref<GameScene_House> house;
-    Tab shown = WidthChanging;
-    int floor = 0, option = Neither;
-    int price = 0;
-    bool isBuyable = false;
+    int floor = 0, price = 0;
+    std::optional<Change> change; // that OK asks for
     RequestGuard guard;
 };
 
 COMPONENT(HousingExpansionUI);
 
-using enum ExpansionCheckResult;
-
 static constexpr int MostFloorsText = 262179, GradeTooLowText = 240093, TooLittleGoldText = 240094,
                      FloorTexts[] = {240006, 240048}; // by floors
-static constexpr int FloorAddedText = 240049;         // those that follow it go into detail
 static constexpr int MostFloors = 3;
 
 void HousingExpansionUI::NameFields(Fields& f) {
@@ -80,26 +74,23 @@ void HousingExpansionUI::OnTabChanged(int index) {
     index == CountExpansion ? ShowFloorCountExpansionUI() : ShowWidthChangeUI();
 }
 
-void HousingExpansionUI::SetPrice(int gold, bool isPossible) {
+void HousingExpansionUI::Offer(std::optional<Change> wanted, int gold) {
+    change = wanted;
     price = gold;
-    isBuyable = isPossible;
     okButton->SetPrice(PayType::ELLY, price);
-    okButton->SetBlockDisplay(!isPossible || OwnData().Gold() < price);
+    okButton->SetBlockDisplay(!change || OwnData().Gold() < price);
 }
 
 // The width of a floor.
 
 void HousingExpansionUI::ShowWidthChangeUI() {
-    shown = WidthChanging;
+    change = {};
     widthRoot->SetActive(true);
     countRoot->SetActive(false);
     for (int i = 0; i < std::ssize(floorButtons); i++) floorButtons[i]->SetActive(i < house->FloorCount());
     OnFloorRadioButtonClick(0);
 }
 
-static ExpansionCheckResult Check(const GameScene_House& house, int floor, int option) {
-    return option == 0 ? house.IsExpandable(floor) : house.IsContractable(floor);
-}
 /// The mark goes along with its button, which its row may still move.
 static void Mark(const Ref<SceneObject>& check, const CommonButton& button) {
     check->SetActive(true);
@@ -111,24 +102,21 @@ void HousingExpansionUI::OnFloorRadioButtonClick(int index) {
     if (!guard.IsOpen()) return;
     floor = index;
     Mark(floorCheck, *floorButtons[floor]);
-    option = Neither;
+    change = {};
     optionCheck->SetActive(false);
-    for (int i = Expansion; i <= Contract; i++) {
-        const bool possible = Check(*house, floor, i) == Accepted;
+    for (int i = 0; i < std::ssize(Options); i++) {
+        const bool possible = !HouseResizing::Refusal(Options[i], floor);
         optionButtons[i]->SetBlockDisplay(!possible);
-        if (possible && option == Neither) OnOptionRadioButtonClick(i);
+        if (possible && !change) OnOptionRadioButtonClick(i);
     }
-    SetPrice(BasisType::HOUSE_EXTEND_DEFAULT_VALUE->GetInt() +
-                 BasisType::HOUSE_EXTEND_STEP_VALUE->GetInt() * (house->houseGradeData->house_grade - 1),
-             option != Neither);
+    Offer(change, HouseResizing::Price(Change::Widen));
 }
 
 void HousingExpansionUI::OnOptionRadioButtonClick(int index) {
     if (!guard.IsOpen()) return;
-    if (const int reason = HouseSizeTexts::Refusal(Check(*house, floor, index)))
-        return void(OrvaneUIManager::YesPopup(cText::GetText(reason)));
-    option = index;
-    Mark(optionCheck, *optionButtons[option]);
+    if (const int reason = HouseResizing::Refusal(Options[index], floor)) return void(OrvaneUIManager::YesPopup(cText::GetText(reason)));
+    change = Options[index];
+    Mark(optionCheck, *optionButtons[index]);
 }
 
 // One more.
@@ -139,36 +127,16 @@ void HousingExpansionUI::ShowFloorCountExpansionUI() {
         OrvaneUIManager::YesPopup(cText::GetText(floors >= MostFloors ? MostFloorsText : GradeTooLowText));
         return tab->SetSelectedIndex(WidthChanging);
     }
-    shown = CountExpansion;
     widthRoot->SetActive(false);
     countRoot->SetActive(true);
     goodsDesc->SetText(cText::GetText(FloorTexts[floors - 1]));
-    SetPrice(BasisType::HOUSE_EXTEND_DEFAULT_VALUE->GetInt() * 10, true);
+    Offer(Change::AddFloor, HouseResizing::Price(Change::AddFloor));
 }
-
-// The request.
 
 void HousingExpansionUI::OnOkButtonClick() {
     if (OwnData().Gold() < price) return void(OrvaneUIManager::YesPopup(cText::GetText(TooLittleGoldText)));
-    if (!isBuyable) return;
-    constexpr uint8_t widen = 1, add = 2, narrow = 3;
-    const int floors = house->FloorCount(), target = shown == CountExpansion ? floors : floor;
-    const uint8_t kind = shown == CountExpansion ? add : option == Contract ? narrow : widen;
-    const auto changed = [=, price = price](const Record&) {
-        OwnData().SetGold(OwnData().Gold() - price);
-        if (kind == add)
-            HouseSizeTexts::Announce(FloorAddedText, FloorAddedText + floors);
-        else
-            HouseSizeTexts::AnnounceWidth(kind == widen);
-        const auto shownHouse = GameScene_House::Shown();
-        if (!shownHouse) return;
-        if (kind == add)
-            shownHouse->ExpandFloor();
-        else
-            kind == widen ? shownHouse->ExpandFloorWidth(target) : shownHouse->ContractFloorWidth(target);
-    };
-    guard.Ask(Protocol::REQUEST_HOUSE_EXTEND, Keys({{"1", kind}, {"2", static_cast<uint8_t>(target + 1)}}), changed,
-              [this](const RequestGuard::Answer& answer) {
-                  if (answer) Close();
-              });
+    if (change)
+        HouseResizing::Ask(guard, *change, floor, [this](const RequestGuard::Answer& answer) {
+            if (answer) Close();
+        });
 }

@@ -6,7 +6,6 @@
 #include "features/housing/scene/GameScene_House.h"
 #include "features/housing/windows/HousingSlots.h"
 #include "game/Window.h"
-#include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/lists/SlotListUI.h"
@@ -19,8 +18,6 @@ static constexpr int NotForSaleText = 240092, SellText = 262694;
 static constexpr eFurnitureLayer TabLayers[] = {eFurnitureLayer::Wall, eFurnitureLayer::Ceiling,
                                                 eFurnitureLayer::Curtain, eFurnitureLayer::Floor,
                                                 eFurnitureLayer::Rug}; // from tab 1 on
-
-static AccountHouseInfo& Own() { return *AccountDataManager::Instance()->AccountHouse; }
 
 void HousingFurnitureSellingUI::NameFields(Fields& f) {
     OrvaneUIWindow::NameFields(f);
@@ -60,10 +57,10 @@ void HousingFurnitureSellingUI::OnWake() {
 // The list.
 
 void HousingFurnitureSellingUI::ShowList() {
-    if (!Own().IsInvenDataListReceived()) return;
-    const auto room = static_cast<size_t>(BasisType::FURNI_INVEN_DEFAULT_SLOT->GetInt() + Own().furniture_inven_count);
+    if (!OwnHouse().IsInvenDataListReceived()) return;
+    const auto room = static_cast<size_t>(OwnHouse().InvenCount());
     std::vector<CommonSlot::Showable> slots;
-    for (const Piece& piece : *Own().furnitureInvenDataList) {
+    for (const Piece& piece : *OwnHouse().furnitureInvenDataList) {
         if (slots.size() == room) break;
         if (tab > 0 && eFurnitureLayer{piece->furniData->furni_layer} != TabLayers[tab - 1]) continue;
         slots.push_back(std::make_shared<BasicFurniture>(piece, true, true));
@@ -124,7 +121,7 @@ void HousingFurnitureSellingUI::SellFurnitures(const std::vector<Piece>& pieces)
         if (piece) serials.push_back(piece->seq);
     if (serials.empty()) return;
     const auto sold = [serials](const Record& reply) {
-        for (const int64_t serial : serials) Own().RemoveFurniture(serial);
+        for (const int64_t serial : serials) OwnHouse().RemoveFurniture(serial);
         OwnData().SetGold(OwnData().Gold() + reply->GetInt("1"));
     };
     guard.Ask(Protocol::REQUEST_SELL_FURNITURE, Keys({{"1", serials}}), sold,

@@ -58,7 +58,7 @@ void HousingRankingUI::OnWake() {
     });
 }
 
-static int OwnDecoPoints() { return AccountDataManager::Instance()->AccountHouse->House_deco_point(); }
+static int OwnDecoPoints() { return OwnHouse().House_deco_point(); }
 
 void HousingRankingUI::SetScreen(const OpenRequest&) {
     ShowOwn(OwnDecoPoints(), HousingRankingType::HotList);
@@ -117,7 +117,7 @@ void HousingRankingUI::OnScrollChanged() {
 void HousingRankingUI::LoadPage() {
     const bool isFirst = popList.empty();
     const Record question = Keys({{"1", nextPopPage}});
-    if (isFirst && AccountDataManager::Instance()->AccountHouse->HasHouse()) question->PutBool("2", true);
+    if (isFirst && OwnHouse().HasHouse()) question->PutBool("2", true);
     guard.Ask(Protocol::REQUEST_LIKE_RANK_LIST, question, {}, [this, isFirst](const RequestGuard::Answer& answer) {
         if (answer.code == ResultCode::NOT_LIKE_SEASON) return BackToHotList();
         if (!answer) return;

@@ -159,7 +159,7 @@ void HousingShopUI::ShowGoodsOf(const Record& ownedSkins) {
 }
 
 void HousingShopUI::OnTabChange() {
-    if (AccountDataManager::Instance()->AccountHouse->HasHouse())
+    if (OwnHouse().HasHouse())
         return ShowList(tab->SelectedIndex() == FurnitureTab ? furnitureGoodsList : housingGoodsList);
     if (tab->SelectedIndex() == HousingTab) return;
     OrvaneUIManager::YesPopup(cText::GetText(NoHouseText));

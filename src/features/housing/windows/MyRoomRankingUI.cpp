@@ -84,7 +84,7 @@ void MyRoomRankingUI::StartSeason() {
 }
 
 void MyRoomRankingUI::ReqLikeListPage() {
-    const bool hasHouse = AccountDataManager::Instance()->AccountHouse->HasHouse();
+    const bool hasHouse = OwnHouse().HasHouse();
     const Record question = Keys({{"1", nextLikeListPage}});
     if (hasHouse && !ownHouse) question->PutBool("2", true);
     likeRequest.Ask(

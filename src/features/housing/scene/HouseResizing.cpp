@@ -1,0 +1,59 @@
+#include "features/housing/scene/HouseResizing.h"
+
+#include "features/housing/scene/GameScene_House.h"
+#include "game/Window.h"
+#include "game/hud/NotificationUI.h"
+#include "ground/data/tables/constants/BasisType.h"
+#include "ground/data/tables/sets/NotificationType.h"
+#include "ground/net/Protocol.h"
+
+int HouseResizing::Refusal(Change widenOrNarrow, int floor) {
+    const GameScene_House& house = *GameScene_House::Shown();
+    using enum ExpansionCheckResult;
+    switch (widenOrNarrow == Change::Widen ? house.IsExpandable(floor) : house.IsContractable(floor)) {
+    case Accepted: return 0;
+    case LimitedWidth: return 240096;
+    case TooLong: return 240102;
+    case TooShort: return 240097;
+    case ShorterThanUpstairs: return 240100;
+    case LongerThanDownstairs: return 240101;
+    case FurniturePetPlaced: return 240098;
+    case PlayerInPlace: return 240099;
+    }
+    return 0;
+}
+
+int HouseResizing::Price(Change change) {
+    const int least = BasisType::HOUSE_EXTEND_DEFAULT_VALUE->GetInt();
+    if (change == Change::AddFloor) return least * 10;
+    return least + BasisType::HOUSE_EXTEND_STEP_VALUE->GetInt() * (GameScene_House::Shown()->houseData().houseGrade - 1);
+}
+
+void HouseResizing::Announce(int title, int text) {
+    if (const auto notices = NotificationUI::OfField())
+        notices->AddNotification({NotificationType::NONE, 0, 5, cText::GetText(title), cText::GetText(text)});
+}
+
+static void AnnounceChange(HouseResizing::Change change, int floor) {
+    constexpr int WiderText = 240013, MoreRoomText = 240015, NarrowerText = 240014, CosyText = 240016;
+    constexpr int FloorAddedText = 240049; // those that follow it tell how to get there
+    switch (change) {
+    case HouseResizing::Change::Widen: return HouseResizing::Announce(WiderText, MoreRoomText);
+    case HouseResizing::Change::Narrow: return HouseResizing::Announce(NarrowerText, CosyText);
+    case HouseResizing::Change::AddFloor: return HouseResizing::Announce(FloorAddedText, FloorAddedText + floor);
+    }
+}
+
+void HouseResizing::Ask(RequestGuard& guard, Change change, int floor, std::function<void(const RequestGuard::Answer&)> done) {
+    if (change == Change::AddFloor) floor = GameScene_House::Shown()->FloorCount();
+    const auto changed = [change, floor, price = Price(change)](const Record&) {
+        OwnData().SetGold(OwnData().Gold() - price);
+        AnnounceChange(change, floor);
+        const auto house = GameScene_House::Shown();
+        if (!house) return;
+        if (change == Change::AddFloor) house->ExpandFloor();
+        else change == Change::Widen ? house->ExpandFloorWidth(floor) : house->ContractFloorWidth(floor);
+    };
+    guard.Ask(Protocol::REQUEST_HOUSE_EXTEND, Keys({{"1", static_cast<uint8_t>(change)}, {"2", static_cast<uint8_t>(floor + 1)}}),
+              changed, std::move(done));
+}
