@@ -4,6 +4,7 @@
 #include "features/tutorial/TutorialManager.h"
 #include "features/tutorial/overlay/TutorialGameWorldUI.h"
 #include "game/world/GameSettingsManager.h"
+#include "ground/core/Debugs.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/texts/LanguageDataManager.h"
@@ -56,6 +57,11 @@ TutorialStepController::Action TutorialStepController::ThisStepDone() {
     return Bound(this, [this, step = playedSteps] {
         if (step == playedSteps) NextStep();
     });
+}
+
+TutoState TutorialStepController::OnNoTarget() {
+    Debugs::LogWarning(ToString(), ": there is nothing to press");
+    return Error;
 }
 
 void TutorialStepController::Fail() {

@@ -106,7 +106,7 @@ protected:
     virtual void ResetData();
     virtual void ResetTutoUI();
     /// A press has had nothing to point at for that long. The verdict of its step; Error ends the script.
-    virtual TutoState OnNoTarget() { return TutoState::Error; }
+    virtual TutoState OnNoTarget();
     void SetTouchEffect(bool arrow, bool touch) {
         useArrowEffect = arrow;
         useTouchEffect = touch;

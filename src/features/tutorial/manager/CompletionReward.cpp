@@ -24,7 +24,7 @@ static constexpr int CompletionIcon = 35, GiftByMailText = 260946;
 
 static void AskForName() { OrvaneUIManager::OpenUIControl(UIControlType::NameChangeAlertPopup); }
 
-void TutorialManager::ContinueStory() {
+void MainTutorial::ContinueStory() {
     if (CustomConfig::ContentsActivationSetting()->HideNameInTutorial()) {
         OnFinishTutorialReward = [] {
             OwnData().SetName(OwnData().Name()); // it shows from now on
@@ -38,13 +38,18 @@ void TutorialManager::ContinueStory() {
     }
 }
 
-void TutorialManager::OnTutorialCompleteReward() {
+static Routine OnceNoWindowIsOpen(std::function<void()> action) {
+    co_yield CoroutineManager::WWW([] { return !OrvaneUIManager::Instance()->IsActiveUIItem(); });
+    action();
+}
+
+void MainTutorial::OnTutorialCompleteReward() {
     AccountDataManager::Instance()->isCheckAttendanceReward = false;
     ContinueStory();
     const auto greet = [] { MultiGameManager::Instance()->OpenFirstEnterUI(); };
     if (completeReward) {
         greet();
-        CoroutineManager::Instance()->AddCoroutine(this, OpenRewardBox());
+        CoroutineManager::Instance()->AddCoroutine(Tutorial(), OnceNoWindowIsOpen([this] { OpenRewardBox(); }));
     } else {
         if (const auto notices = NotificationUI::OfField())
             notices->ShowItemNotification(static_cast<uint8_t>(E_GIFT_TYPE::PET_TICKET),
@@ -56,9 +61,9 @@ void TutorialManager::OnTutorialCompleteReward() {
     UIInputManager::Instance()->SetJobSkillIcons();
 }
 
-Routine TutorialManager::OpenRewardBox() {
-    co_yield CoroutineManager::WWW([] { return !OrvaneUIManager::Instance()->IsActiveUIItem(); });
-    const auto show = Bound(this, [this](const TutorialReward& reward) {
+void MainTutorial::OpenRewardBox() {
+    const Ref self = Tutorial();
+    const auto show = Bound(self.Get(), [this](const TutorialReward& reward) {
         const Action after = std::exchange(OnFinishTutorialReward, {});
         if (reward.items)
             EffectWindows::CreateTreasureUI(0, reward.gold, reward.items, after, GachaUIEffect::eGachaType::RandomBox,
@@ -66,12 +71,12 @@ Routine TutorialManager::OpenRewardBox() {
         else if (after) after();
     });
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_TUTORIAL_COMPLETION_POPUP, std::make_shared<GamePopupTutorialCompletionPopup>(
-        Bound(this, [this](std::function<void(const TutorialReward&)> received) { RequestBoxOpen(received); }), show));
+        Bound(self.Get(), [this](std::function<void(const TutorialReward&)> received) { RequestBoxOpen(received); }), show));
     completeReward = nullptr;
     InAppTracker::TutorialReward();
 }
 
-void TutorialManager::RequestBoxOpen(const std::function<void(const TutorialReward&)>& afterReceived) {
+void MainTutorial::RequestBoxOpen(const std::function<void(const TutorialReward&)>& afterReceived) {
     const auto box = OwnData().CharItemInfo.GetUserItem(BasisType::TUTORIAL_FINISH_PET_TICKET->GetInt());
     if (!box) return afterReceived({});
     const auto take = [serial = box->m_nNo](const Record& reply) {

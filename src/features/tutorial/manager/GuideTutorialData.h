@@ -1,5 +1,5 @@
 #pragma once
-#include "features/tutorial/TutorialManager.h"
+#include "features/tutorial/manager/GuideTutorials.h"
 
 /// What a guide depends on. Those without a level open with their window.
 struct GuideTutorialData {
@@ -11,4 +11,13 @@ struct GuideTutorialData {
     bool CanSkipByOption = true;
 
     static const std::vector<GuideTutorialData>& All(); // once the tables are read
+    /// The first with that value; null if there is none.
+    template <class T>
+    static const GuideTutorialData* With(T GuideTutorialData::*field, std::type_identity_t<T> value) {
+        const auto found = std::ranges::find(All(), value, field);
+        return found == All().end() ? nullptr : &*found;
+    }
+    static const GuideTutorialData* Of(eGuideTutorial key) { return With(&GuideTutorialData::id, key); }
 };
+
+int LevelOfHero(); // of the playing character; 1 without one

@@ -1,8 +1,9 @@
 #include "app/services/tracking/AppsFlyerPlugin.h"
 #include "app/services/tracking/InAppTracker.h"
-#include "engine/Clock.h"
+#include "app/services/tracking/TrackedEvents.h"
 #include "features/tutorial/TutorialManager.h"
 #include "features/tutorial/manager/FieldGuidance.h"
+#include "features/tutorial/manager/TutorialProgressBarUI.h"
 #include "features/tutorial/overlay/TutorialGameWorldUI.h"
 #include "features/tutorial/scripts/main/MainTutorialStepController.h"
 #include "game/Window.h"
@@ -11,35 +12,77 @@
 #include "game/field/Resubscribe.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/InducingObject.h"
-#include "game/npc/NPCManager.h"
 #include "game/quest/tracker/BattleFieldQuestUI.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/events/MapEventManager.h"
+#include "ground/core/config/ContentsActivationSetting.h"
+#include "ground/core/config/CustomConfig.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/time/CoroutineManager.h"
-#include "ground/data/tables/constants/BasisDataManager.h"
-#include "ground/data/tables/maps/MAPEVENT.h"
+#include "ground/data/tables/quests/QuestData.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/Protocol.h"
-#include "ground/ui/framework/manager/UIControlType.h"
-
-using Quest = TutorialManager::Quest;
-using enum eTutorialStep;
+#include "ground/ui/widgets/toolkit/Kit2dUIManager.h"
 
 static constexpr float RestartDelay = 3;
-static constexpr int OtherNpcText = 250078, PortalText = 250079, TeleportText = 250080;
+
+MainTutorial::MainTutorial()
+    : mainScript(std::make_unique<MainTutorialStepController>()), stepRequest(std::make_unique<RequestGuard>()),
+      boxRequest(std::make_unique<RequestGuard>()) {}
+MainTutorial::~MainTutorial() = default;
+
+// The step.
+
+/// How far a step is from the first, in the order that the quests give.
+static int PlaceOf(int step) {
+    using enum eTutorialStep;
+    const auto rows = QuestDataManager::Instance()->GetQuestDataList_ByQuestType({eQuestType::TUTORIAL});
+    auto row = std::ranges::find(rows, 0, &QuestData::quest_title_count);
+    for (int place = 0; row != rows.end() && place < MainTutorial::Finished; place++) {
+        const int lesson = (*row)->quest_title_count;
+        if (lesson == step) return place;
+        const eTutorialStep taught{lesson};
+        if (taught == ItemEnchant || taught == PetDraw || taught == PetEnchant) // with a step for the way back
+            if (++place; lesson + 1 == step) return place;
+        row = std::ranges::find(rows, (*row)->next_quest_id, &QuestData::quest_id);
+    }
+    return step;
+}
+
+void MainTutorial::SetTutorialStep(int value) {
+    step = std::clamp(value, 0, Finished);
+    CashingQuest = nullptr;
+    const auto contents = CustomConfig::ContentsActivationSetting();
+    const auto widget = BattleFieldUI::Instance()->ObjectOf(HudWidget::TutorialProgress);
+    const auto bar = widget ? widget->Get<TutorialProgressBarUI>() : nullptr;
+    if (bar && contents && contents->UseTutorialProgressBar()) bar->ShowStep(PlaceOf(step), Finished);
+    Kit2dUIManager::Instance()->SetUseMultiTouch(step == 0 || step == Finished);
+}
+
+bool MainTutorial::isFieldSceneTutorial() const { return isPlayingMainTutorial() && CurScene() == GameScene::Field; }
+bool MainTutorial::isPrologTutorial() const { return isPlayingMainTutorial() && CurScene() == GameScene::Tutorial; }
+bool MainTutorial::IsPlayingStepController() const { return mainScript->IsPlaying(); }
 
 // The way through the steps.
 
-void TutorialManager::InitInGameTutorial() {
-    MapEventManager::Instance()->OnMapEventInitialized.Remove(this, &TutorialManager::InitInGameTutorial);
-    GameSettingsManager::Instance()->OnStartGame.Remove(this, &TutorialManager::InitInGameTutorial);
-    Resubscribe(NetworkManager::Instance()->OnRestartApp, Ref(this), &TutorialManager::OnResetAppTutoSetting);
+/// Its words and its darkness would lie over the loading picture.
+static Routine PlayOnceTheMapStands() {
+    while (GameSettingsManager::Instance()->IsDuringMapProcess()) co_yield nullptr;
+    const auto tutorial = Tutorial();
+    if (tutorial->isPlayingMainTutorial() && !tutorial->IsPlayingStepController())
+        tutorial->MainTutoStepController().Play(tutorial->etutorialStep());
+}
+
+void MainTutorial::InitInGameTutorial() {
+    const auto self = Tutorial();
+    MapEventManager::Instance()->OnMapEventInitialized.Remove(self.Get(), &MainTutorial::InitInGameTutorial);
+    GameSettingsManager::Instance()->OnStartGame.Remove(self.Get(), &MainTutorial::InitInGameTutorial);
+    Resubscribe(NetworkManager::Instance()->OnRestartApp, self, &MainTutorial::OnResetAppTutoSetting);
     if (IsPlayingStepController()) return;
 
     OrvaneUIManager::Instance()->CloseAllUI();
@@ -47,20 +90,14 @@ void TutorialManager::InitInGameTutorial() {
     if (!isPlayingMainTutorial()) return;
     InitTutorialQuest(true);
     if (const auto tracker = BattleFieldUI::Instance()->questUI) tracker->InitQuestList();
-    if (starting) CoroutineManager::Instance()->RemoveCoroutine(this, starting);
+    if (starting) CoroutineManager::Instance()->RemoveCoroutine(self, starting);
     starting = PlayOnceTheMapStands();
-    CoroutineManager::Instance()->AddCoroutine(this, starting);
+    CoroutineManager::Instance()->AddCoroutine(self, starting);
 }
 
-/// Its words and its darkness would lie over the loading picture.
-Routine TutorialManager::PlayOnceTheMapStands() {
-    while (GameSettingsManager::Instance()->IsDuringMapProcess()) co_yield nullptr;
-    if (isPlayingMainTutorial() && !IsPlayingStepController()) mainScript->Play(etutorialStep());
-}
-
-void TutorialManager::ReleaseTutorial() {
+void MainTutorial::ReleaseTutorial() {
     const auto guidance = FieldGuidance::Instance();
-    if (const auto overlay = OpenTutorialUI()) {
+    if (const auto overlay = Tutorial()->OpenTutorialUI()) {
         overlay->ActivateBattleFieldBlackScr(false);
         overlay->ActivateGameUIBlackScr(false);
         overlay->ActivateFieldBlackScr(false);
@@ -74,8 +111,8 @@ void TutorialManager::ReleaseTutorial() {
     guidance->RemoveAllFieldHighlightByRenderQueue();
 }
 
-void TutorialManager::OnResetTuto() {
-    if (starting) CoroutineManager::Instance()->RemoveCoroutine(this, std::exchange(starting, nullptr));
+void MainTutorial::OnResetTuto() {
+    if (starting) CoroutineManager::Instance()->RemoveCoroutine(Tutorial(), std::exchange(starting, nullptr));
     mainScript->Stop();
     FieldGuidance::Instance()->ClearFrameUpdate();
     FieldGuidance::Instance()->ClearMonsterPosDic();
@@ -83,23 +120,22 @@ void TutorialManager::OnResetTuto() {
     CashingQuest = nullptr;
 }
 
-void TutorialManager::OnResetAppTutoSetting() {
+void MainTutorial::OnResetAppTutoSetting() {
     OnResetTuto();
-    if (const auto overlay = std::exchange(_tutorialUI, nullptr)) overlay->CloseIfNotDestoried();
+    Tutorial()->CloseTutorialUI();
 }
 
 /// A step that can't be saved must not leave the player under the mask.
-Routine TutorialManager::StartOver() {
-    const int failed = step;
+static Routine StartOver(int failed) {
     co_yield CoroutineManager::Wait(RestartDelay);
-    if (isFieldSceneTutorial() && step == failed) InitInGameTutorial();
+    if (Tutorial()->isFieldSceneTutorial() && Tutorial()->tutorialStep() == failed) Tutorial()->InitInGameTutorial();
 }
 
-void TutorialManager::RequestTutorialStep(int finished, Action AfterWork, Action onFailed) {
+void MainTutorial::RequestTutorialStep(int finished, Action AfterWork, Action onFailed) {
     if (!stepRequest->IsOpen()) return;
     InAppTracker::TutorialComplete(etutorialStep());
     const auto store = [finished](const Record& reply) {
-        const auto tutorial = TutorialManager::Instance();
+        const auto tutorial = Tutorial();
         const RecordReader read("tutorial step", *reply);
         tutorial->SetTutorialStep(read.Get<uint8_t>("1"));
         const Record drop = read.Get<Record>("2");
@@ -107,7 +143,7 @@ void TutorialManager::RequestTutorialStep(int finished, Action AfterWork, Action
         using enum ProjectType;
         const bool byMail =
             Project::ContainProjectType(Tessary_KR, Tessary_KR_OneStore, Pollworth_TW, Pollworth_TW_WebShop);
-        if (!byMail && eTutorialStep{finished} == Gathering) tutorial->completeReward = drop;
+        if (!byMail && eTutorialStep{finished} == eTutorialStep::Gathering) tutorial->completeReward = drop;
         GetDropItem(*drop);
     };
     stepRequest->Ask(Protocol::REQUEST_TUTORIAL_STEP, Keys({{"1", static_cast<uint8_t>(finished)}}), store,
@@ -115,12 +151,12 @@ void TutorialManager::RequestTutorialStep(int finished, Action AfterWork, Action
                          if (answer) return AfterWork ? AfterWork() : void();
                          mainScript->Stop();
                          if (onFailed) onFailed();
-                         CoroutineManager::Instance()->AddCoroutine(this, StartOver());
+                         CoroutineManager::Instance()->AddCoroutine(Tutorial(), StartOver(step));
                      });
 }
 
 /// What a step brings. Only the keys of its kind are there; gold and experience come with any.
-void TutorialManager::GetDropItem(const GSObject& drop) {
+void MainTutorial::GetDropItem(const GSObject& drop) {
     const RecordReader read("gift of the tutorial", drop);
     UserCharacterData& own = OwnData();
     switch (E_GIFT_TYPE{read.Get<uint8_t>("1")}) {
@@ -131,8 +167,8 @@ void TutorialManager::GetDropItem(const GSObject& drop) {
     case E_GIFT_TYPE::PET: {
         if (!read.Has("2")) break;
         const int id = read.Get<int>("2");
-        const auto tutorial = TutorialManager::Instance();
-        if (tutorial->etutorialStep() == AfterPetDraw) tutorial->tutoPetID = id;
+        const auto tutorial = Tutorial();
+        if (tutorial->etutorialStep() == eTutorialStep::AfterPetDraw) tutorial->tutoPetID = id;
         const auto pet = std::make_shared<UserPetData>(0, id, read.Get<int64_t>("3"), read.Get<uint8_t>("4"));
         pet->IsNew = true;
         AccountDataManager::Instance()->AccountPet().AddNewUserPetData(pet, true);
@@ -148,108 +184,17 @@ void TutorialManager::GetDropItem(const GSObject& drop) {
     TakeGains(std::make_shared<GSObject>(drop), {.gold = "g", .exp = "e"});
 }
 
-void TutorialManager::Tracking() {
-    InAppTracker::Tutorial(etutorialStep());
-    const char* event = etutorialStep() == Control          ? "TutorialNpcTalk"
-                        : etutorialStep() == TutorialFinish ? "TutorialComplete"
-                                                            : nullptr;
+void MainTutorial::Tracking() {
+    const eTutorialStep now = etutorialStep();
+    InAppTracker::Tutorial(now);
+    const char* event = now == eTutorialStep::Control          ? "TutorialNpcTalk"
+                        : now == eTutorialStep::TutorialFinish ? "TutorialComplete"
+                                                               : nullptr;
     if (event) AppsFlyerPlugin::TutorialStart(event);
 }
 
-void TutorialManager::ShowNPCTalk(PrologStep talk, Action afterTalk) { mainScript->Play(talk, std::move(afterTalk)); }
+void MainTutorial::ShowNPCTalk(PrologStep talk, Action afterTalk) { mainScript->Play(talk, std::move(afterTalk)); }
 
-void TutorialManager::StopAuto() {
-    if (const auto button = BattleFieldUI::Instance()->autoButtonUI) button->StopAutoMode();
-}
-
-// Its quests.
-
-/// A step that only ends the lesson before it has that one's quest.
-const QuestData* TutorialManager::QuestOfStep() {
-    const bool endsLesson =
-        etutorialStep() == AfterItemEnchant || etutorialStep() == AfterPetDraw || etutorialStep() == AfterPetEnchant;
-    for (const QuestData* each : QuestDataManager::Instance()->GetQuestDataList_ByQuestType({eQuestType::TUTORIAL}))
-        if (each->quest_title_count == step - endsLesson) return each;
-    return nullptr;
-}
-
-static Quest Begun(const QuestData* row) {
-    return std::make_shared<DCharQuest>(eQuestPositionType::TUTORIAL, row, -1, Clock::RealTime());
-}
-
-Quest TutorialManager::CurrQuest() {
-    if (CashingQuest || !isPlayingMainTutorial()) return CashingQuest;
-    const QuestData* row = QuestOfStep();
-    if (!row) return nullptr;
-    CharacterQuestInfo& held = OwnData().CharQuestInfo;
-    CashingQuest = held.GetDCharQuest(row->quest_id);
-    if (CashingQuest) return CashingQuest;
-    const Quest quest = Begun(row);
-    held.AcceptQuest(quest);
-    return quest;
-}
-
-Quest TutorialManager::FirstMainQuest() {
-    if (!firstMainQuest)
-        if (const QuestData* row = QuestDataManager::Instance()->GetQuestData_ByQuestID(BasisType::QUEST_START_ID->GetInt()))
-            firstMainQuest = std::make_shared<DCharQuest>(row, eQuestState::NONE);
-    return firstMainQuest;
-}
-
-void TutorialManager::SetCurrQuestComplete() { OwnData().CharQuestInfo.FulfillQuest(eQuestPositionType::TUTORIAL); }
-
-void TutorialManager::InitTutorialQuest(bool isForce) {
-    if (!isForce && step == 0) return;
-    if (const auto side = BattleFieldUI::Instance()->sideToggleMenu; side && side->SelectedIndex() != 0)
-        side->SetSelectedIndex(0);
-    const Quest quest = CurrQuest();
-    if (!quest) return;
-    for (const int npc : {quest->Data->request_npc_id, quest->Data->complete_npc_id})
-        if (const auto control = NPCManager::Instance()->GetNpcControl(npc)) control->OnQuestChanged(quest);
-}
-
-void TutorialManager::CompleteTutorialQuest(const Quest& completeQuest,
-                                            std::function<void(const Quest&)> startNextQuest, Action onFailed) {
-    const int nextId = completeQuest->Data->next_quest_id;
-    RequestTutorialStep(
-        step,
-        [this, nextId, startNextQuest] {
-            CharacterQuestInfo& held = OwnData().CharQuestInfo;
-            held.CompleteQuest(eQuestPositionType::TUTORIAL);
-            Quest next;
-            if (nextId == BasisType::QUEST_START_ID->GetInt()) {
-                SetTutorialStep(Finished);
-                next = FirstMainQuest();
-            } else if (const QuestData* row = QuestDataManager::Instance()->GetQuestData_ByQuestID(nextId)) {
-                next = Begun(row);
-            }
-            if (next) held.AcceptQuest(next);
-            startNextQuest(next);
-            mainScript->Play(etutorialStep());
-        },
-        std::move(onFailed));
-}
-
-bool TutorialManager::IsPersonOfQuest(const MAPEVENT& mapEvent) {
-    const Quest quest = isFieldSceneTutorial() ? CurrQuest() : nullptr;
-    return quest && mapEvent.eEventType() == eMAPEVENTType::NPC && mapEvent.EventTypeID == quest->Data->complete_npc_id;
-}
-
-bool TutorialManager::BlockEvent(const MAPEVENT& mapEvent) {
-    const Quest quest = isPlayingMainTutorial() && !mainScript->canPortalMove ? CurrQuest() : nullptr;
-    if (!quest) return false;
-    int text = 0;
-    if (IsPersonOfQuest(mapEvent)) return false;
-    switch (mapEvent.eEventType()) {
-    case eMAPEVENTType::NPC: text = OtherNpcText; break;
-    case eMAPEVENTType::PORTAL: text = PortalText; break;
-    case eMAPEVENTType::TELEPORT: text = TeleportText; break;
-    default: return false;
-    }
-    if (OrvaneUIManager::FindUIControlByUIView(UIControlType::COMMON_POPUP_INFOR_POPUP)) return true;
-    OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
-                                   std::make_shared<CommonPopup_Infor>(cText::GetText(text), 3.f));
-    StopAuto();
-    UIInputManager::Instance()->vPad.ForceTouchEnd();
-    return true;
+void MainTutorial::StopAuto() {
+    StopAutoPlay();
 }

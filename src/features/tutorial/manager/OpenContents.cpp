@@ -1,8 +1,10 @@
-// Features open with the character's level, the house with its guide. The menu's buttons show it, and are asked.
+#include "features/tutorial/manager/OpenContents.h"
+
 #include "app/settings/UserGameSettings.h"
 #include "engine/Format.h"
 #include "features/housing/scene/AccountHouseInfo.h"
 #include "features/tutorial/TutorialButton.h"
+#include "features/tutorial/TutorialManager.h"
 #include "features/tutorial/manager/GuideTutorialData.h"
 #include "features/tutorial/overlay/TutorialGameWorldUI.h"
 #include "game/Window.h"
@@ -15,27 +17,23 @@
 #include "ground/data/tables/npcs/NPCDataManager.h"
 #include "ground/data/texts/FilledText.h"
 
-using enum eGuideTutorial;
+using Guide = eGuideTutorial;
 
 static constexpr int HouseClosedText = 261542, LevelClosedText = 262803, NoSellerText = 269483;
 static constexpr Color Open{1, 1, 1, 1}, Closed{0.5f, 0.5f, 0.5f, 1};
 
-static int LevelOfHero() {
-    const auto hero = CharacterManager::Instance()->CurrentUserCharacterData();
-    return hero ? hero->Level() : 1;
-}
 static int NeededLevel(const GuideTutorialData& guide) {
-    return guide.id == Housing ? std::max(guide.level, BasisType::HOUSE_BUY_LEVEL_LIMIT->GetInt()) : guide.level;
+    return guide.id == Guide::Housing ? std::max(guide.level, BasisType::HOUSE_BUY_LEVEL_LIMIT->GetInt()) : guide.level;
 }
-static bool HasHouse() { return AccountDataManager::Instance()->AccountHouse->HasHouse(); }
 
-Ref<TutorialButton> TutorialManager::FindTutorialButton(TutorialTag tag) {
+Ref<TutorialButton> OpenContents::FindTutorialButton(TutorialTag tag) {
     for (const auto& each : BattleFieldUI::Instance()->tutoButtons)
         if (each && each->TutoTag == tag) return each;
     return nullptr;
 }
 
-Ref<TutorialButton> TutorialManager::FindTutorialButton(eGuideTutorial key) {
+Ref<TutorialButton> OpenContents::FindTutorialButton(eGuideTutorial key) {
+    using enum eGuideTutorial;
     switch (key) {
     case Party: return FindTutorialButton(TutorialTag::Party);
     case Friend: return FindTutorialButton(TutorialTag::Friend);
@@ -51,61 +49,18 @@ Ref<TutorialButton> TutorialManager::FindTutorialButton(eGuideTutorial key) {
     }
 }
 
-int TutorialManager::GetOpenContentsLevel(eGuideTutorial key) const {
-    const GuideTutorialData* guide = GuideOf(key);
+int OpenContents::GetOpenContentsLevel(eGuideTutorial key) {
+    const GuideTutorialData* guide = GuideTutorialData::Of(key);
     return guide ? guide->level : 0;
 }
 
-bool TutorialManager::GetOpenContents(eGuideTutorial key, bool showPopup) {
-    const GuideTutorialData* guide = GuideOf(key);
-    if (!guide || (key == Housing && HasHouse())) return true;
-    if (const int level = NeededLevel(*guide); LevelOfHero() < level) {
-        if (showPopup) OrvaneUIManager::YesPopup(FilledText(LevelClosedText, {{"{level}", level}}));
-        return false;
-    }
-    if (guide->quest_id == 0 || IsDone(key)) return IsAbleBattleFieldMenuFunc(key);
-    if (showPopup) OrvaneUIManager::YesPopup(cText::GetText(HouseClosedText), PlayPlayerAutoToFurnitureSellerNPC);
-    return false;
-}
-
-bool TutorialManager::IsAbleBattleFieldMenuFunc(eGuideTutorial key) const {
-    const auto button = FindTutorialButton(key);
+/// A feature with a button is as open as that looks.
+static bool IsAbleBattleFieldMenuFunc(eGuideTutorial key) {
+    const auto button = OpenContents::FindTutorialButton(key);
     return !button || !button->IconImage || button->IconImage->Color().r > 0.98f;
 }
 
-void TutorialManager::SetDisableBattleFieldMenu() {
-    for (const eGuideTutorial each : {Party, Friend, Achieve, PetBook, Dungeon, PVP, Guild, Housing})
-        SetDisableBattleFieldMenu(each);
-}
-
-void TutorialManager::SetDisableBattleFieldMenu(eGuideTutorial key) {
-    const auto button = FindTutorialButton(key);
-    const GuideTutorialData* guide = GuideOf(key);
-    if (!button || !guide) return;
-    if (key == Party) return button->UiItem->Object().SetActive(LevelOfHero() >= guide->level);
-    const bool isOpen = key == Housing ? HasHouse() : guide->level < 1 ? IsDone(key) : LevelOfHero() >= guide->level;
-    if (button->IconImage) button->IconImage->SetColor(isOpen ? Open : Closed);
-}
-
-void TutorialManager::ResetGuideTutorialExistEffect() {
-    const auto isDue = [this](const GuideTutorialData& each) {
-        return each.level > 0 && !IsDone(each.id) && each.level <= LevelOfHero();
-    };
-    const GuideTutorialData* due = nullptr;
-    if (!isPlayingTutorial() && !IsIgnoreGuide() && UserGameSettings::TutoPlay())
-        for (const GuideTutorialData& each : GuideTutorialData::All())
-            if (isDue(each) && (!due || each.level > due->level)) due = &each;
-    if (!due) return ClearBattleFieldMenuFX();
-    const auto button = FindTutorialButton(due->id);
-    const auto shown = button ? button : FindTutorialButton(TutorialTag::MenuButton);
-    if (shown) TutorialUI()->SetBattleFieldMenu(true, &shown->Object());
-}
-
-void TutorialManager::ClearBattleFieldMenuFX() {
-    if (const auto overlay = OpenTutorialUI()) overlay->SetBattleFieldMenu(false);
-}
-
-void TutorialManager::PlayPlayerAutoToFurnitureSellerNPC() {
+static void PlayPlayerAutoToFurnitureSellerNPC() {
     const MAPDATA* here = GameSettingsManager::Instance()->CurCurMapData();
     const auto maps = MapDataManager::Instance();
     const MAPDATA* town = here ? maps->GetMAPDataByMapIndex(here->ReturnMapIndex) : nullptr;
@@ -121,4 +76,51 @@ void TutorialManager::PlayPlayerAutoToFurnitureSellerNPC() {
         return;
     }
     OrvaneUIManager::YesPopup(cText::GetText(NoSellerText));
+}
+
+bool OpenContents::GetOpenContents(eGuideTutorial key, bool showPopup) {
+    const GuideTutorialData* guide = GuideTutorialData::Of(key);
+    if (!guide || (key == Guide::Housing && OwnHouse().HasHouse())) return true;
+    if (const int level = NeededLevel(*guide); LevelOfHero() < level) {
+        if (showPopup) OrvaneUIManager::YesPopup(FilledText(LevelClosedText, {{"{level}", level}}));
+        return false;
+    }
+    if (guide->quest_id == 0 || Tutorial()->IsDone(key)) return IsAbleBattleFieldMenuFunc(key);
+    if (showPopup) OrvaneUIManager::YesPopup(cText::GetText(HouseClosedText), PlayPlayerAutoToFurnitureSellerNPC);
+    return false;
+}
+
+void OpenContents::SetDisableBattleFieldMenu() {
+    using enum eGuideTutorial;
+    for (const eGuideTutorial each : {Party, Friend, Achieve, PetBook, Dungeon, PVP, Guild, Housing})
+        SetDisableBattleFieldMenu(each);
+}
+
+void OpenContents::SetDisableBattleFieldMenu(eGuideTutorial key) {
+    const auto button = FindTutorialButton(key);
+    const GuideTutorialData* guide = GuideTutorialData::Of(key);
+    if (!button || !guide) return;
+    if (key == Guide::Party) return button->UiItem->Object().SetActive(LevelOfHero() >= guide->level);
+    const bool isOpen = key == Guide::Housing ? OwnHouse().HasHouse()
+                        : guide->level < 1    ? Tutorial()->IsDone(key)
+                                              : LevelOfHero() >= guide->level;
+    if (button->IconImage) button->IconImage->SetColor(isOpen ? Open : Closed);
+}
+
+void OpenContents::ResetGuideTutorialExistEffect() {
+    const auto isDue = [](const GuideTutorialData& each) {
+        return each.level > 0 && !Tutorial()->IsDone(each.id) && each.level <= LevelOfHero();
+    };
+    const GuideTutorialData* due = nullptr;
+    if (!Tutorial()->isPlayingTutorial() && !GuideTutorials::IsIgnoreGuide() && UserGameSettings::TutoPlay())
+        for (const GuideTutorialData& each : GuideTutorialData::All())
+            if (isDue(each) && (!due || each.level > due->level)) due = &each;
+    if (!due) return ClearBattleFieldMenuFX();
+    const auto button = FindTutorialButton(due->id);
+    const auto shown = button ? button : FindTutorialButton(TutorialTag::MenuButton);
+    if (shown) Overlay()->SetBattleFieldMenu(true, &shown->Object());
+}
+
+void OpenContents::ClearBattleFieldMenuFX() {
+    if (const auto overlay = Tutorial()->OpenTutorialUI()) overlay->SetBattleFieldMenu(false);
 }

@@ -89,6 +89,16 @@ TEST_F(GuideTest, ExplainsWindowsOfTheMenu) {
     Play(Guide::HotTime, "hottime", Window(Type::GAME_POPUP_FIELD_HOT_TIME));
 }
 
+TEST_F(GuideTest, TellsOfAPartThatWasRenamed) {
+    ExpectError("A guide explains Tabs, which");
+    Begin({.level = 20});
+    const auto window = OrvaneUIManager::OpenUIControl(Type::GAME_POPUP_ACHIEVEMENT);
+    for (SceneObject* each : window->Object().Tree(true))
+        if (each->name == "Tabs") each->name = "Kinds";
+    Wait(0.5);
+    Follow(Guide::Achieve, "renamed");
+}
+
 TEST_F(GuideTest, LeadsThroughTheDungeonsAndTheArena) {
     Begin({.level = 20});
     Play(Guide::Dungeon, "dungeons", Group(MenuItemType::DungeonMenu));

@@ -4,25 +4,27 @@
 #include "engine/SceneObject.h"
 #include "features/tutorial/TutorialButton.h"
 #include "features/tutorial/TutorialManager.h"
+#include "ground/core/Debugs.h"
 #include "ground/ui/framework/helpers/CustomArea.h"
 #include "ground/ui/framework/layout/Arrangement.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 
 namespace WindowParts {
 
-Ref<SceneObject> PartOf(const SceneObject& top, std::string_view path) {
+Ref<SceneObject> PartOf(const SceneObject& top, std::string_view path, bool hiddenToo) {
     const size_t slash = path.find('/');
     const std::string_view name = path.substr(0, slash);
-    for (SceneObject* each : top.Tree(false)) {
+    for (SceneObject* each : top.Tree(hiddenToo)) {
         if (each == &top || each->name != name) continue;
         if (slash == path.npos) return each;
-        if (const auto part = PartOf(*each, path.substr(slash + 1))) return part;
+        if (const auto part = PartOf(*each, path.substr(slash + 1), hiddenToo)) return part;
     }
     return nullptr;
 }
 
 Ref<CustomArea> AreaOf(const SceneObject& top, std::string_view path) {
     const auto part = PartOf(top, path);
+    if (!part && !PartOf(top, path, true)) Debugs::LogErrorFormat("A guide explains {0}, which {1} doesn't have", path, top.name);
     if (!part) return nullptr;
     const auto area = part->Get<CustomArea>() ? part->Get<CustomArea>() : part->Add<CustomArea>();
     const Rect room = RoomOf(*part);

@@ -12,8 +12,9 @@ enum class TutorialTag : int;
 /// Only what shows counts, and the first of that name; else it is absent.
 namespace WindowParts {
 
-Ref<SceneObject> PartOf(const SceneObject& top, std::string_view path);
-Ref<CustomArea> AreaOf(const SceneObject& top, std::string_view path); // the room that it takes
+Ref<SceneObject> PartOf(const SceneObject& top, std::string_view path, bool hiddenToo = false);
+/// The room that it takes. It is an error if the window has no such part at all.
+Ref<CustomArea> AreaOf(const SceneObject& top, std::string_view path);
 Ref<Kit2dUIItem> ButtonOf(const SceneObject& top, std::string_view path);
 Ref<Kit2dUIItem> ButtonOf(TutorialTag tag); // of the field's display
 

@@ -1,0 +1,51 @@
+#include "features/tutorial/manager/GuideTutorialData.h"
+
+#include "features/guild/GuildManager.h"
+#include "features/housing/scene/AccountHouseInfo.h"
+#include "features/social/party/PartyManager.h"
+#include "game/Window.h"
+#include "ground/data/tables/constants/BasisType.h"
+
+const std::vector<GuideTutorialData>& GuideTutorialData::All() {
+    using enum eGuideTutorial;
+    static const auto inParty = [] { return PartyManager::Instance()->g_bClientIsOnParty(); };
+    static const auto inGuild = [] { return GuildManager::Instance()->g_ClientHasGuild(); };
+    static const auto hasHouse = [] { return OwnHouse().HasHouse(); };
+    static const std::vector<GuideTutorialData> all{
+        {Party, 3, 250106, 0, inParty},
+        {Friend, 4, 250085},
+        {Achieve, 5, 250086},
+        {PetBook, 6, 250087},
+        {MonsterBook, 7, 250088},
+        {ItemBook, 8, 250089},
+        {Dungeon, 10, 250090},
+        {PVP, 15, 250092},
+        {Guild, 16, 250093, 0, inGuild},
+        {Housing, 0, 0, 144901182, hasHouse, false},
+        {DailyQuest},
+        {ItemUpgrade},
+        {ItemGrinding},
+        {PetUpgrade},
+        {PetEvolve},
+        {PetSuperLevelUp},
+        {BeautyShop},
+        {HousingDetail},
+        {HousingDetailLayer},
+        {HousingDetailSkin},
+        {HousingUpgrade},
+        {HotTime},
+        {FirstLevelLimitMainQuest},
+        {ItemInventory},
+    };
+    static const std::vector<GuideTutorialData> withoutPvp = [] {
+        auto rest = all;
+        std::erase_if(rest, [](const GuideTutorialData& each) { return each.id == PVP; });
+        return rest;
+    }();
+    return BasisType::PVP_LOCK->GetInt() > 0 ? all : withoutPvp;
+}
+
+int LevelOfHero() {
+    const auto hero = CharacterManager::Instance()->CurrentUserCharacterData();
+    return hero ? hero->Level() : 1;
+}

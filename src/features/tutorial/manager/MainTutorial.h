@@ -1,0 +1,79 @@
+#pragma once
+#include "engine/Routine.h"
+
+#include <functional>
+#include <memory>
+
+class DCharQuest;
+class GSObject;
+class MainTutorialStepController;
+class RequestGuard;
+enum class eTutorialStep : int;
+enum class PrologStep : int;
+struct MAPEVENT;
+struct QuestData;
+struct TutorialReward;
+
+/// The lessons of the first hour: their step, which the server keeps, and the quests that lead through them. What each
+/// lesson does stands in scripts/main. Use it through Tutorial().
+class MainTutorial {
+public:
+    using Quest = std::shared_ptr<DCharQuest>;
+    using Action = std::function<void()>;
+    static constexpr int Finished = 14; // the step past the end
+
+    int tutorialStep() const { return step; }
+    void SetTutorialStep(int value); // also shows it on the progress bar
+    eTutorialStep etutorialStep() const { return eTutorialStep{step}; }
+    bool isPlayingMainTutorial() const { return step < Finished; }
+    bool isFieldSceneTutorial() const; // it plays, in the field
+    bool isPrologTutorial() const;     // it plays, in the prologue's scene
+    bool IsPlayingStepController() const;
+    MainTutorialStepController& MainTutoStepController() const { return *mainScript; }
+
+    void InitInGameTutorial(); // starts the saved step, unless it plays
+    void OnResetAppTutoSetting();
+    void ReleaseTutorial(); // clears the overlay
+    /// Tells the server that a step is finished; the reply names the next one and what it gives. If that fails the
+    /// script stops, and the saved step starts over a little later.
+    void RequestTutorialStep(int finished, Action AfterWork, Action onFailed = {});
+    int tutoPetID = 0; // the pet of the lessons, once it was drawn
+    void Tracking();
+    void ShowNPCTalk(PrologStep talk, Action afterTalk);
+    void StopAuto();
+    void OnTutorialCompleteReward(); // CompletionReward.cpp
+
+    // ---- Its quests (LessonQuests.cpp)
+
+    Quest CurrQuest();      // that of the step, accepted if need be; null past the end
+    Quest FirstMainQuest(); // held back until the main tutorial ends
+    void SetFirstMainQuest(Quest quest) { firstMainQuest = std::move(quest); }
+    Quest HeldBackQuest() const { return isPlayingMainTutorial() ? firstMainQuest : nullptr; }
+    /// One of its quests is handed in; `startNextQuest` gets the one that follows.
+    void CompleteTutorialQuest(const Quest& completeQuest, std::function<void(const Quest&)> startNextQuest,
+                               Action onFailed);
+    void SetCurrQuestComplete();
+    void InitTutorialQuest(bool isForce);
+    bool IsPersonOfQuest(const MAPEVENT& mapEvent); // who takes the quest of the step
+    bool BlockEvent(const MAPEVENT& mapEvent); // true, and the player is told, if the tutorial refuses it
+
+protected:
+    MainTutorial();
+    ~MainTutorial();
+
+private:
+    void OnResetTuto();
+    Routine starting;
+    static void GetDropItem(const GSObject& drop); // puts a gift with the hero's goods
+    const QuestData* QuestOfStep();
+    void ContinueStory();
+    void OpenRewardBox();
+    void RequestBoxOpen(const std::function<void(const TutorialReward&)>& afterReceived);
+
+    int step = Finished;
+    Quest CashingQuest, firstMainQuest;
+    std::shared_ptr<GSObject> completeReward; // the last step's gift, shown at the end
+    Action OnFinishTutorialReward;
+    std::unique_ptr<MainTutorialStepController> mainScript;
+    std::unique_ptr<RequestGuard> stepRequest, boxRequest;
+};
