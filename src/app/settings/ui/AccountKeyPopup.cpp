@@ -1,5 +1,4 @@
-// A guest takes the account along to another phone, with a key and a password.
-#include "app/settings/ui/SettingPopup.h"
+#include "app/settings/ui/SettingPages.h"
 #include "engine/Text.h"
 #include "game/Window.h"
 #include "ground/net/NetworkManager.h"
@@ -9,20 +8,29 @@
 
 static constexpr int WrongPasswordText = 264123, NewPasswordText = 264127, HasPasswordText = 264128;
 
-void SettingPopup::ShowAccountPasswdPopup() {
-    accountKeyGuard.Ask(Protocol::REQUEST_GET_GUEST_MIGRATE_KEY, Keys({}), {}, [this](const RequestGuard::Answer& answer) {
+COMPONENT(AccountKeyPopup);
+
+void AccountKeyPopup::NameFields(Fields& f) {
+    f("Help", Help);
+    f("AccountPassAccountKey", AccountPassAccountKey);
+    f("AccountPassPasswordInput", AccountPassPasswordInput);
+    f.Action("Open", &AccountKeyPopup::ShowAccountPasswdPopup);
+    f.Action("Apply", &AccountKeyPopup::ChangeAccountUserPasswd);
+    f.Action("Close", &AccountKeyPopup::Close);
+}
+
+void AccountKeyPopup::ShowAccountPasswdPopup() {
+    guard.Ask(Protocol::REQUEST_GET_GUEST_MIGRATE_KEY, Keys({}), {}, [this](const RequestGuard::Answer& answer) {
         if (!answer) return;
         const RecordReader read("account key", *answer.reply);
-        Part<CustomTextMesh>("AccountPassAccountKey")->SetText(read.Get<std::string>("1"));
-        Node("Help").SetActive(false);
-        Node("AccountPassPopupRoot").SetActive(true);
+        AccountPassAccountKey->SetText(read.Get<std::string>("1"));
+        Help->SetActive(false);
+        Object().SetActive(true);
         ShowPasswordHint(read.Has("2"));
-        OnClick("AccountPassApplyBtn", [this] { ChangeAccountUserPasswd(); });
-        OnClick("AccountPassCloseBtn", [this] { CloseAccountPasswdPopup(); });
     });
 }
 
-void SettingPopup::ShowPasswordHint(bool hasPassword) {
+void AccountKeyPopup::ShowPasswordHint(bool hasPassword) {
     AccountPassPasswordInput->emptyDisplayText = cText::GetText(hasPassword ? HasPasswordText : NewPasswordText);
     AccountPassPasswordInput->SetText("");
     AccountPassPasswordInput->Change();
@@ -33,18 +41,20 @@ static bool IsPassword(const std::string& text) {
            std::ranges::all_of(text, [](char each) { return std::isalnum(static_cast<unsigned char>(each)); });
 }
 
-void SettingPopup::ChangeAccountUserPasswd() {
+void AccountKeyPopup::ChangeAccountUserPasswd() {
     const std::string& password = AccountPassPasswordInput->Text();
     if (!IsPassword(password)) return void(OrvaneUIManager::YesPopup(cText::GetText(WrongPasswordText)));
     const auto socket = NetworkManager::Instance()->socketInfoDatas.Find(eSocketType::GAME);
     if (!socket) return;
-    accountKeyGuard.Ask(Protocol::REQUEST_CHANGE_GUEST_MIGRATE_KEY, Keys({{"1", socket->GetEncrypt(password)}}), {},
-                        [this](const RequestGuard::Answer& answer) {
-                            if (answer) ShowPasswordHint(true);
-                        });
+    guard.Ask(Protocol::REQUEST_CHANGE_GUEST_MIGRATE_KEY, Keys({{"1", socket->GetEncrypt(password)}}), {},
+              [this](const RequestGuard::Answer& answer) {
+                  if (answer) ShowPasswordHint(true);
+              });
 }
 
-void SettingPopup::CloseAccountPasswdPopup() {
-    Node("AccountPassPopupRoot").SetActive(false);
-    Node("Help").SetActive(true);
+bool AccountKeyPopup::CloseAccountPasswdPopup() {
+    const bool wasOpen = Object().ActiveSelf();
+    Object().SetActive(false);
+    Help->SetActive(true);
+    return wasOpen;
 }

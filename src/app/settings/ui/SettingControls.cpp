@@ -1,5 +1,6 @@
 #include "app/settings/ui/SettingControls.h"
 
+#include "app/settings/UserGameSettings.h"
 #include "engine/Clock.h"
 #include "engine/Fields.h"
 #include "engine/Lerp.h"
@@ -12,10 +13,13 @@
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 #include "ground/ui/widgets/toolkit/MyUIProgressBar.h"
 
 COMPONENT(SettingSlider);
 COMPONENT(SettingChoice);
+COMPONENT(SettingButton);
+COMPONENT(SettingLink);
 
 static constexpr float Track = 49.52f, Step = 0.2f, SampleSeconds = 0.05f; // the track in world units
 
@@ -83,11 +87,30 @@ void SettingChoice::Show(int chosen) {
     }
 }
 
-void SettingNotices::Show(int textId, const std::string& value) {
-    if (const auto notices = NotificationUI::OfField())
-        notices->AddNotification({NotificationType::BASIC, 0, 2, Format(cText::GetText(textId), value)});
+void SettingButton::NameFields(Fields& f) { f("Switch", Switch); }
+
+void SettingButton::Init(bool (*get)(), void (*set)(bool), int confirmation, void (*after)(bool)) {
+    Switch->SetToggleState(get());
+    Switch->OnToggle.Add(this, [=](const Ref<Kit2dUIToggleButton>& toggled) {
+        const bool isOn = toggled->IsOn();
+        if (confirmation) TellOfSetting(confirmation, CommonUtil::StringColorForm(isOn ? "ON" : "OFF", isOn ? HexColor::Green : HexColor::Red));
+        set(isOn);
+        UserGameSettings::SaveSettings();
+        if (after) after(isOn);
+    });
 }
 
-void SettingNotices::ShowSwitch(int textId, bool isOn) {
-    Show(textId, isOn ? CommonUtil::StringColorForm("ON", HexColor::Green) : CommonUtil::StringColorForm("OFF", HexColor::Red));
+void SettingLink::NameFields(Fields& f) {
+    f("Link", Link);
+    f("Linked", Linked);
+}
+
+void SettingLink::Show(bool isLinked) {
+    Link->SetActive(!isLinked);
+    Linked->SetActive(isLinked);
+}
+
+void TellOfSetting(int textId, const std::string& value) {
+    if (const auto notices = NotificationUI::OfField())
+        notices->AddNotification({NotificationType::BASIC, 0, 2, Format(cText::GetText(textId), value)});
 }

@@ -9,6 +9,7 @@
 class CommonButton;
 class CustomTextMesh;
 class Kit2dUIItem;
+class Kit2dUIToggleButton;
 class MyUIProgressBar;
 
 /// A value from 0 to 1 that a finger drags along a track, or two buttons change by a fifth.
@@ -33,6 +34,28 @@ private:
     bool isDown = false;
 };
 
+/// An option that is on or off.
+class SettingButton : public Component {
+public:
+    /// Stores each change. With a text's id the field tells of it; `after` comes last.
+    void Init(bool (*get)(), void (*set)(bool), int confirmation = 0, void (*after)(bool) = nullptr);
+    void NameFields(Fields& f) override;
+
+private:
+    Ref<Kit2dUIToggleButton> Switch;
+};
+
+/// An outside account: it can be linked, or it is.
+class SettingLink : public Component {
+public:
+    Ref<CommonButton> Link;
+    void Show(bool isLinked);
+    void NameFields(Fields& f) override;
+
+private:
+    Ref<SceneObject> Linked;
+};
+
 /// Three buttons in a row, one of which is chosen.
 class SettingChoice : public Component {
 public:
@@ -46,7 +69,4 @@ private:
 };
 
 /// What the window tells over the field after a change.
-namespace SettingNotices {
-void Show(int textId, const std::string& value = {});
-void ShowSwitch(int textId, bool isOn);
-} // namespace SettingNotices
+void TellOfSetting(int textId, const std::string& value);

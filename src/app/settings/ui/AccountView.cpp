@@ -1,6 +1,7 @@
-// The page of the account: outside accounts, password, logging out, another channel.
 #include "app/services/signin/EmailSN.h"
 #include "app/services/signin/SocialNetworkManager.h"
+#include "app/settings/ui/SettingControls.h"
+#include "app/settings/ui/SettingPages.h"
 #include "app/settings/ui/SettingPopup.h"
 #include "app/title/intro/popups/AccountInputRequests.h"
 #include "features/guild/GuildManager.h"
@@ -20,41 +21,53 @@
 #include "ground/net/Protocol.h"
 #include "ground/net/ResultCode.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/controls/CommonButton.h"
 
 using Kind = ePlatformType;
 
 static constexpr int GuestLogoutText = 262101, InPartyText = 269885, NotHereText = 269886, WaitText = 269869, MoveText = 269868;
 
-static constexpr std::pair<Kind, const char*> linkRows[] = {
-    {Kind::GOOGLE_PLAY, "m_googleBtn"}, {Kind::FACE_BOOK, "FaceBookButton"}, {Kind::LINE, "LineButton"},
-    {Kind::TWITTER, "TwitterButton"},   {Kind::EMAIL, "m_emailBtn"},
-};
+COMPONENT(AccountView);
+
+void AccountView::NameFields(Fields& f) {
+    f("m_googleBtn", m_googleBtn);
+    f("FaceBookButton", FaceBookButton);
+    f("LineButton", LineButton);
+    f("TwitterButton", TwitterButton);
+    f("m_emailBtn", m_emailBtn);
+    f("m_changePWBtn", m_changePWBtn);
+    f("m_channelChangeBtn", m_channelChangeBtn);
+    f.Action("ChangePassword", &AccountView::ChangePassword);
+    f.Action("ChangeChannel", &AccountView::ChangeChannel);
+    f.Action("LogOut", &AccountView::AskToLogOut);
+}
+
+std::array<std::pair<Kind, Ref<SettingLink>>, 5> AccountView::Links() const {
+    return {{{Kind::GOOGLE_PLAY, m_googleBtn},
+             {Kind::FACE_BOOK, FaceBookButton},
+             {Kind::LINE, LineButton},
+             {Kind::TWITTER, TwitterButton},
+             {Kind::EMAIL, m_emailBtn}}};
+}
+
+void AccountView::Init() {
+    for (const auto& [kind, row] : Links()) {
+        row->Object().SetActive(kind == Kind::GOOGLE_PLAY || Project::curProjectInfo()->ContainPlatform(kind));
+        row->Link->Init(this, [this, kind] { Link(kind); });
+    }
+    ShowLinks();
+    const auto contents = CustomConfig::ContentsActivationSetting();
+    m_channelChangeBtn->SetActive(contents && contents->UseChannelChange());
+}
 
 static bool IsLinked(Kind kind) { return std::ranges::count(SocialNetworkManager::userSocialNetworks(), kind) > 0; }
 
-void SettingPopup::InitAccount() {
-    for (const auto& [kind, node] : linkRows) {
-        Node(node).SetActive(kind == Kind::GOOGLE_PLAY || Project::curProjectInfo()->ContainPlatform(kind));
-        OnClick(node, [this, kind] { Link(kind); });
-    }
-    ShowLinks();
-    OnClick("m_changePWBtn", [this] { ChangePassword(); });
-    OnClick("m_logoutBtn", [this] { AskToLogOut(); });
-    const auto contents = CustomConfig::ContentsActivationSetting();
-    Node("m_channelChangeBtn").SetActive(contents && contents->UseChannelChange());
-    OnClick("m_channelChangeBtn", [this] { ChangeChannel(); });
+void AccountView::ShowLinks() {
+    for (const auto& [kind, row] : Links()) row->Show(IsLinked(kind));
+    m_changePWBtn->SetActive(IsLinked(Kind::EMAIL));
 }
 
-void SettingPopup::ShowLinks() {
-    for (const auto& [kind, node] : linkRows) {
-        SceneObject& row = Node(node);
-        row.Find("Link")->SetActive(!IsLinked(kind));
-        row.Find("Linked")->SetActive(IsLinked(kind));
-    }
-    Node("m_changePWBtn").SetActive(IsLinked(Kind::EMAIL));
-}
-
-void SettingPopup::Link(Kind kind) {
+void AccountView::Link(Kind kind) {
     const auto link = Bound(this, [this, kind](const std::string& id, const std::string& password) {
         SocialNetworkManager::LinkSocialNetwork(kind, id, password, Bound(this, [this](bool success, auto&&...) {
             if (success) ShowLinks();
@@ -65,7 +78,7 @@ void SettingPopup::Link(Kind kind) {
                                    std::make_shared<CommonPopup_Input_CreateAccount>(link), UIPriorType::system);
 }
 
-void SettingPopup::ChangePassword() {
+void AccountView::ChangePassword() {
     const auto provider = std::dynamic_pointer_cast<EmailSN>(SocialNetworkManager::GetSocialNetwork(Kind::EMAIL));
     if (!provider) return;
     provider->RequestChangePassword([](bool isSuccess, const std::string& message) {
@@ -76,12 +89,12 @@ void SettingPopup::ChangePassword() {
 
 // ---- Logging out
 
-void SettingPopup::AskToLogOut() {
+void AccountView::AskToLogOut() {
     if (!SocialNetworkManager::userSocialNetworks().empty()) return LogoutProcess();
     OrvaneUIManager::YesNoPopup(cText::GetText(GuestLogoutText), LogoutProcess);
 }
 
-void SettingPopup::LogoutProcess() {
+void AccountView::LogoutProcess() {
     if (GuildManager::Instance()->g_ClientHasGuild()) GuildManager::Instance()->ClearMyGuild();
     OrvaneUserSDKInfo::ClearLoginInfo();
     NetworkManager::Instance()->Execute_RestartApp(eNetworkConnectType::DEFAULT);
@@ -116,7 +129,7 @@ static void PretendToMove() {
         }, delay);
 }
 
-void SettingPopup::ChangeChannel() {
+void AccountView::ChangeChannel() {
     const auto account = AccountDataManager::Instance();
     if (PartyManager::Instance()->g_bClientIsOnParty()) return void(OrvaneUIManager::YesPopup(cText::GetText(InPartyText)));
     if (!CanMoveFromHere()) return void(OrvaneUIManager::YesPopup(cText::GetText(NotHereText)));
@@ -129,9 +142,9 @@ void SettingPopup::ChangeChannel() {
             account->SetNextChangeChannelTime(RecordReader("channel", *answer.reply).Get<int64_t>("1"));
         else if (answer.code == ResultCode::NOT_EXISTS) return PretendToMove();
         else return;
-        Close();
+        Object().GetInParents<SettingPopup>()->Close();
         if (!answer) TellWait();
     };
-    const auto move = [this, answered] { channelGuard.Ask(Protocol::REQUEST_MOVE_SERVER, Keys({}), {}, answered); };
+    const auto move = [this, answered] { guard.Ask(Protocol::REQUEST_MOVE_SERVER, Keys({}), {}, answered); };
     OrvaneUIManager::YesNoPopup(Format(cText::GetText(MoveText), Format("{0:D2}", coolTime / 60)), Bound(this, move));
 }
