@@ -111,9 +111,13 @@ void PushBarUI::OnClickAccept() {
 // Showing.
 
 void PushBarUI::OnFrame() {
-    if (GameSettingsManager::Instance()->IsDuringMapProcess() || CurScene() == GameScene::Lobby) return;
-    if (lanes.Update(Clock::DeltaTime())) FillSlots();
+    if (GameSettingsManager::Instance()->IsDuringMapProcess() || CurScene() == GameScene::Lobby) return turn.reset();
+    if (!turn && lanes.HasNotices()) turn.emplace(NoticeTurn::News);
+    const bool isNoticesTurn = turn && turn->HasCome(), hadNotice = lanes.notice.has_value();
+    if (lanes.Update(Clock::DeltaTime(), isNoticesTurn)) FillSlots();
     else if (lanes.IsSliding()) MoveSlots();
+    gameNotiSlot->Object().SetActive(lanes.notice && isNoticesTurn);
+    if (!lanes.HasNotices() || (hadNotice && !lanes.notice)) turn.reset();
 }
 
 void PushBarUI::FillSlots() {

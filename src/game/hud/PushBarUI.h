@@ -1,4 +1,5 @@
 #pragma once
+#include "game/hud/notices/NoticeTurn.h"
 #include "game/hud/placement/BFUIPlacement.h"
 #include "game/hud/pushbar/PushBarLanes.h"
 
@@ -10,7 +11,7 @@ class PushBarGameNotiTemplate;
 class UserCharacterData;
 struct ResultCode;
 
-/// Slides short notices and the megaphones' messages over the field.
+/// Slides short notices, each in its turn, and the megaphones' messages over the field.
 ///     if (const auto bar = hud->m_pushBarUI) bar->AddOrder({E_PUSHBAR_ORDER_TYPE::CALLNAME, {titleId}});
 class PushBarUI : public InSlot<&BFUIPlacement::PlacementReference::pushBarUI> {
 public:
@@ -23,6 +24,7 @@ public:
     void BeforePlacementDestroy() override;
     void NameFields(Fields& f) override;
     void OnFrame() override;
+    void OnDisable() override { turn.reset(); } // others don't wait for what can't show
 
 private:
     void OnBroadcastReceived(bool isSuccess, const std::shared_ptr<GSObject>& payload, const ResultCode*);
@@ -35,6 +37,7 @@ private:
     void MoveSlots();
 
     PushBarLanes lanes;
+    std::optional<NoticeTurn> turn; // of the notice that shows or comes next
     Ref<PushBarGameNotiTemplate> gameNotiSlot;
     Ref<PushBarBroadcastingTemplate> broadcastingSlotTemplate;
     std::vector<Ref<PushBarBroadcastingTemplate>> broadcastingSlotList;

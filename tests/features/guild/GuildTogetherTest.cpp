@@ -186,6 +186,12 @@ TEST_F(GuildTogetherTest, TheShopSellsWhatTheGuildHasEarned) {
     Step(left - 5);
     Wait(9);
     EXPECT_EQ(WhyNot(bag), "") << "another day";
+    Back();
+    Wait(0.2);
+    Back(); // the menu
+    WaitFor("This is yours now");
+    picturesShowNotices = true;
+    Picture("guild_shop_bought");
 }
 
 TEST_F(GuildTogetherTest, MembersSellDearer) {

@@ -36,12 +36,16 @@ void SmallNotiShower::ChangeLayout() {
     const bool upright = ScreenWrapper::CurScreenMode() != ScreenWrapper::ScreenMode::Landscape;
     const float text = std::max(1.f, alarmTMesh->GetTextMeshWidth());
     SetAlpha(1);
-    Object().SetLocalPosition({});
 
     const float iconScale = upright ? 0.5f : 1, icon = alarmIcon->GetBounds().Size().x * iconScale;
     SceneObject& iconObject = alarmIcon->Object();
     iconObject.SetLocalScale({iconScale, iconScale, 1});
     MoveLocally(iconObject, {(text + icon + 2) * -0.5f, iconObject.LocalPosition().y});
+
+    // On a lying screen the quests and the party stand at the left edge.
+    constexpr float clearOnTheLeft = 28, margin = 4;
+    const float reach = (text + icon) / 2 + margin;
+    Object().SetLocalPosition({upright ? 0 : std::max(0.f, reach - clearOnTheLeft), 0, 0});
 
     const float screen = OrvaneUIManager::Instance()->uiCamera->GameScreenExtents().width;
     const float scale = upright ? std::min(maxScale, (screen - 10) / (text + 2 * (icon + 1))) : 1;

@@ -32,9 +32,9 @@ void PushBarLanes::SkipNotification() {
     if (notice) notice->data.Life = 0;
 }
 
-bool PushBarLanes::Update(float seconds) {
+bool PushBarLanes::Update(float seconds, bool isNoticesTurn) {
     // A notice's life begins when it has arrived.
-    if (notice && notice->slide.from == notice->slide.to) notice->data.Life -= seconds;
+    if (isNoticesTurn && notice && notice->slide.from == notice->slide.to) notice->data.Life -= seconds;
     for (Broadcast& each : broadcasts) each.life -= seconds;
     if (sliding) {
         elapsedTime += seconds;
@@ -43,7 +43,7 @@ bool PushBarLanes::Update(float seconds) {
 
     const bool ended = sliding;
     if (ended) EndSlide();
-    sliding = Decide();
+    sliding = Decide(isNoticesTurn);
     elapsedTime = 0;
     return ended || sliding;
 }
@@ -59,11 +59,11 @@ void PushBarLanes::EndSlide() {
     for (Broadcast& each : broadcasts) each.slide.from = each.slide.to;
 }
 
-bool PushBarLanes::Decide() {
+bool PushBarLanes::Decide(bool isNoticesTurn) {
     if (notice && notice->data.Life <= 0) {
         notice->leaving = true;
         notice->slide.to = Right;
-    } else if (!notice && !gameNotiDeque.empty()) {
+    } else if (isNoticesTurn && !notice && !gameNotiDeque.empty()) {
         EnterNotice();
     } else if (!broadcastingDeque.empty()) {
         EnterBroadcasts();

@@ -47,13 +47,15 @@ public:
     PushBarUINotiSlotData* Showing(); // from the start of its entry to that of its exit; else null
     void SkipNotification();          // it leaves as soon as nothing slides
 
-    /// True if a slide has begun or ended: then there is something else to show.
-    bool Update(float seconds);
+    bool HasNotices() const { return notice || !gameNotiDeque.empty(); }
+    /// True if a slide has begun or ended: then there is something else to show. While it isn't the notices' turn, none
+    /// comes, and the one that is there doesn't grow older.
+    bool Update(float seconds, bool isNoticesTurn = true);
     bool IsSliding() const { return sliding; }
     Vector2 PlaceOf(const Slide& slide) const;
 
 private:
-    bool Decide();
+    bool Decide(bool isNoticesTurn);
     void EndSlide();
     void EnterNotice();
     void EnterBroadcasts();

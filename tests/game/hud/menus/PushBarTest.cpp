@@ -169,11 +169,25 @@ TEST_F(PushBarTest, AnAnswerOrATapEndsANotice) {
     EXPECT_FALSE(Sees("Free slots") || Sees("wants to join"));
 }
 
+TEST_F(PushBarTest, ANoticeWaitsForTheWindowOverIt) {
+    Join();
+    Wait(4.5); // the place's name goes first
+    Bar().AddOrder({GUILD_JOIN_REQUEST});
+    WaitFor("wants to join");
+    Tap("Menu");
+    Wait(4);
+    EXPECT_FALSE(Sees("wants to join"));
+    CloseAll();
+    WaitFor("wants to join");
+    Wait(3);
+    EXPECT_FALSE(Sees("wants to join"));
+}
+
 TEST_F(PushBarTest, AQuestThatIsDoneIsToldOnceAfterAnyNumberOfLoads) {
     Join({.map = 102, .more = With({{MAIN, 8002, {4, 0}}})});
     Hub().OnCurrCharDataLoaded();
     Quests().OnCompleteQuest(Held(MAIN));
-    Wait(0.5);
+    WaitFor("Quest complete");
     EXPECT_EQ(Read("gameNotiSlot"), "Quest complete " + cText::GetText(Row(8002)->name_id));
     Wait(3);
     EXPECT_FALSE(Sees("Quest complete"));
