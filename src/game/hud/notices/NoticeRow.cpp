@@ -13,7 +13,9 @@ static constexpr float BelowDisplay = 150, BelowUprightDisplay = 590, AboveLower
 
 /// The field's chat stands there, and what is said in a talk.
 static bool IsLowerEdgeFree() {
-    return OrvaneUIManager::Instance()->IsActiveUIItem() && !OrvaneUIManager::CheckUIControl(UIControlType::COMMON_TALK_UI2) &&
+    const auto isWindow = [](const auto& each) { return each->UIType != UIControlType::COMMON_POPUP_INFOR_POPUP; }; // a notice
+    return std::ranges::any_of(OrvaneUIManager::Instance()->ItemList(OrvaneUIManager::normal), isWindow) &&
+           !OrvaneUIManager::CheckUIControl(UIControlType::COMMON_TALK_UI2) &&
            !OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_NPC_TALK);
 }
 
