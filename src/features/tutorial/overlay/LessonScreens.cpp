@@ -272,6 +272,7 @@ void LessonScreens::ShowBattleTutorialSkipButton(Action action) {
 }
 
 void LessonScreens::HideBattleTutorialSkipButton() { battleTutorialSkipButton->Object().SetActive(false); }
+bool LessonScreens::OffersSkip() const { return battleTutorialSkipButton->Object().ActiveSelf(); }
 
 // The portal.
 

@@ -33,6 +33,7 @@ public:
 
     void ShowBattleTutorialSkipButton(Action action);
     void HideBattleTutorialSkipButton();
+    bool OffersSkip() const;
 
     Ref<SceneObject> InitPortalUI() { return MakeFakePortal(); }
     Ref<SceneObject> MakeFakePortal(); // at the target

@@ -98,9 +98,18 @@ void TutorialGameWorldUI::FollowNpc() {
     battleFieldBlackScr->SetHole(me ? Union(npc, onUI(me->playerHealth->HitAreaWorldCoord())) : npc);
 }
 
-/// Near the top, unless it would cover what it tells of. In the dream it stands above the health of who is fought.
+static bool CoversWords(const Ref<OrvaneUIControl>& window, const Rect& place) {
+    return window && std::ranges::any_of(window->Object().GetAllInChildren<CustomTextMesh>(), [&](const auto& text) {
+        const Bounds words = text->DrawnBounds();
+        return HasArea(Overlap(place, RectAround(words.center.XY(), words.Size().XY())));
+    });
+}
+
+/// Near the top, unless it would cover what it tells of, or words of the open window. In the dream it stands above the
+/// health of who is fought.
 void TutorialGameWorldUI::PlaceInfoMsg() {
-    const float heights[] = {Tutorial()->isPrologTutorial() ? 25.f : 16.f, -4, -18, 6, -11};
+    if (!infoMsg->ActiveSelf()) return;
+    const float heights[] = {Tutorial()->isPrologTutorial() ? 25.f : 16.f, -4, -18, 6, -11, -28};
     constexpr Vector2 size{62, 8}, arrowSize{6, 7};
     const auto box = ButtonForFake && ButtonForFake != tutorialUIMask ? ButtonForFake->Get<BoxCollider>() : nullptr;
     const auto isFree = [&](float y) {
@@ -109,7 +118,10 @@ void TutorialGameWorldUI::PlaceInfoMsg() {
                                HasArea(Overlap(words, RectAround(floatingArrow->Position().XY(), arrowSize)));
         return !isOnArrow && (!box || !HasArea(Overlap(words, box->WorldRect())));
     };
-    const auto free = std::ranges::find_if(heights, isFree);
+    const auto window = OrvaneUIManager::GetTopUIControlByUIView();
+    auto free = std::ranges::find_if(
+        heights, [&](float y) { return isFree(y) && !CoversWords(window, RectAround({0, y}, size)); });
+    if (free == std::end(heights)) free = std::ranges::find_if(heights, isFree);
     infoMsg->SetLocalPosition({0, free == std::end(heights) ? heights[0] : *free, infoMsg->LocalPosition().z});
 }
 

@@ -52,6 +52,7 @@ private:
     void WearGear() const;
     void AfterTutorialMapLoad();
     void ShowStatus(bool isOn) const;
+    void OfferToWakeUp();
     void AlertSkipTutorial();
     void EndLessons(); // gives back all that they took or lent
     Routine WatchJoin();

@@ -79,7 +79,7 @@ Routine GameScene_Tutorial::Lessons() {
     isSwapped = true;
     GlobalDispatchTimer::Instance()->PushTimerJob(
         [this] {
-            if (!isOver) Screens().ShowBattleTutorialSkipButton(Bound(this, [this] { AlertSkipTutorial(); }));
+            if (!isOver) OfferToWakeUp();
         },
         2.2f, this);
     if (const auto plate = Me()->charUIManager->playerFieldUI) plate->SetTutoUI();
@@ -98,6 +98,10 @@ Routine GameScene_Tutorial::Lessons() {
 
 // What they have in common.
 
+void GameScene_Tutorial::OfferToWakeUp() {
+    Screens().ShowBattleTutorialSkipButton(Bound(this, [this] { AlertSkipTutorial(); }));
+}
+
 Routine GameScene_Tutorial::ShowTalk(PrologStep step) {
     const int id = prologTalkID[static_cast<size_t>(step)];
     const bool japan = Project::currentType() == ProjectType::Halden_Japan;
@@ -106,6 +110,8 @@ Routine GameScene_Tutorial::ShowTalk(PrologStep step) {
     talkView = Instantiate(original, OrvaneUIManager::Instance()->uiRoot);
     if (!talkView) co_return;
     talkView->SetLocalPosition({0, 0, -610});
+    const bool couldWakeUp = Screens().OffersSkip();
+    Screens().HideBattleTutorialSkipButton(); // the talk has one of its own
 
     UIInputManager::Instance()->vPad.ForceTouchEnd();
     SoundManager::ModifyBGMVolume(true);
@@ -121,6 +127,7 @@ Routine GameScene_Tutorial::ShowTalk(PrologStep step) {
     SoundManager::ModifyBGMVolume(false);
     shared->TalkingUI->Close();
     Destroy(std::exchange(talkView, nullptr));
+    if (couldWakeUp) OfferToWakeUp();
 }
 
 /// Only how far right the hero is counts.
