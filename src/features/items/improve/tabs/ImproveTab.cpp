@@ -23,6 +23,7 @@ void ImproveTab::Init(const OpenRequest& data, bool bInitLocalPos) {
 
     const auto request = std::make_shared<Window_Item_Inventory_List>(Offered());
     request->ShowSortingOption = true;
+    request->emptyListNotiText = cText::GetText(EmptyListText());
     request->ClickItem = [this](const auto& slot) {
         const auto owned = std::dynamic_pointer_cast<UserItemSlot>(slot);
         if (owned && !IsLocked()) Choose(owned->ItemData);

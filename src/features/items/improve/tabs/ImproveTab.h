@@ -19,8 +19,10 @@ public:
 
 protected:
     static constexpr int FullText = 260379; // no more can be chosen
+    static constexpr int NoGearText = 923351, EnchantFirstText = 923352, NoCostumesText = 923353; // nothing fits
 
     virtual TabType Offered() const { return TabType::EQUIP; }
+    virtual int EmptyListText() const { return NoGearText; }
     virtual bool Fits(const UserItemData& item) const = 0; // to be chosen now
     virtual void Choose(const Item& item) = 0;              // by a touch in the list
     virtual Items Chosen() const = 0;                       // marked in the list

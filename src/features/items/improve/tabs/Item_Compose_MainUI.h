@@ -13,6 +13,7 @@ public:
 
 protected:
     TabType Offered() const override { return TabType::COSTUME; }
+    int EmptyListText() const override { return NoCostumesText; }
     bool Fits(const UserItemData& item) const override; // CheckMaterialItem
     void Choose(const Item& item) override { RegistMaterial(item); }
     Items Chosen() const override { return materialItemList; }

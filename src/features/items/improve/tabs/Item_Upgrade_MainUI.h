@@ -14,6 +14,7 @@ public:
     void NameFields(Fields& f) override;
 
 protected:
+    int EmptyListText() const override { return EnchantFirstText; }
     bool Fits(const UserItemData& item) const override; // CheckEnchantable
     void Choose(const Item& item) override;              // a second time: no more
     Items Chosen() const override { return selectedItem ? Items{selectedItem} : Items{}; }
