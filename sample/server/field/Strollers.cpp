@@ -7,6 +7,7 @@
 #include "sample/server/costume/CostumeBook.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/guild/Neighbours.h"
+#include "sample/server/social/Friendships.h"
 
 #include <algorithm>
 #include <regex>
@@ -68,11 +69,22 @@ void Strollers::TalkNowAndThen(FieldBot& bot, long long now) {
     bot.Send(Protocol::REQUEST_PARTY_PROMOTE_CHAT);
 }
 
-static void AskNewcomersForFriendship(FieldBot& bot) {
-    for (const Bot::Message& each : bot.heard)
-        if (each.command == Protocol::RESULT_ENTER_FIELDMAP)
-            bot.Send(Protocol::FRIEND_REQUEST,
-                     Keys({{"3", each.payload->GetGSObject("1")->GetGSObject("a")->GetString("n")}}));
+static int LevelOf(Server& server, const std::string& name) {
+    int level = 0;
+    server.Do([&](World& world) {
+        const Known known = FindCharacter(world, [&](const OwnedCharacter& each) { return each.name == name; });
+        if (known) level = known.character->level;
+    });
+    return level;
+}
+
+static void AskVisitorsForFriendship(Server& server, FieldBot& bot) {
+    constexpr int settled = 5; // whoever is below has enough to learn
+    for (const Bot::Message& each : bot.heard) {
+        if (each.command != Protocol::RESULT_ENTER_FIELDMAP) continue;
+        const std::string name = each.payload->GetGSObject("1")->GetGSObject("a")->GetString("n");
+        if (LevelOf(server, name) >= settled) bot.Send(Protocol::FRIEND_REQUEST, Keys({{"3", name}}));
+    }
 }
 
 static void AcceptFriends(FieldBot& bot) {
@@ -151,7 +163,7 @@ void Strollers::Step() {
         FollowDuels(each, each.duellist, now);
         AcceptInvitations(each);
         AnswerWhispers(server, each);
-        AskNewcomersForFriendship(each);
+        AskVisitorsForFriendship(server, each);
         if (&each != &strollers.front()) ApplyToNewGuilds(each);
         each.heard.clear();
     }
