@@ -32,12 +32,14 @@ PerRun<bool> isTouchable(true);
 
 bool InMemory() { return std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen"; }
 
-/// In the corner where most of another window stays in sight, on a display that has no room for both.
+/// Beside another player's window, or, on a display that has no room for both, in the corner where most of it stays in sight.
 SDL_Point Corner(const Screen::Settings& settings) {
     constexpr int centered = SDL_WINDOWPOS_CENTERED, titleBar = 32;
     SDL_Rect free;
     if (settings.place == Screen::Settings::Place::Middle || SDL_GetDisplayUsableBounds(0, &free)) return {centered, centered};
-    if (settings.place == Screen::Settings::Place::Left) return {free.x, free.y + titleBar};
+    const int top = free.y + std::clamp(free.h - settings.height, 0, titleBar);
+    if (settings.place == Screen::Settings::Place::Left) return {free.x, top};
+    if (free.w >= 2 * settings.width) return {free.x + free.w - settings.width, top};
     return {free.x + std::max(free.w - settings.width, titleBar), free.y + std::max(free.h - settings.height, titleBar * 2)};
 }
 

@@ -143,11 +143,7 @@ void MapLoadingScreen::SetProgress(float per) {
     const std::string kept = text.Text(); // the bar would write its bare percentage
     m_Progress->SetValue(per);
     text.SetText(kept);
-    ShowPercent(per);
-}
-
-void MapLoadingScreen::ShowPercent(float share) {
-    if (percent) percent->SetText(Format("{0}%", ToInt(share * 100)));
+    if (percent) percent->SetText(Format("{0}%", ToInt(per * 100)));
 }
 
 void MapLoadingScreen::SetProgress(const std::string& desc, float cur, float tot) {
@@ -156,6 +152,6 @@ void MapLoadingScreen::SetProgress(const std::string& desc, float cur, float tot
 }
 
 void MapLoadingScreen::SetProgressText(const std::string& desc, float cur, float tot) {
+    SetProgress(cur / tot); // or the bar would stand beside another percentage
     m_Progress->tMesh->SetText(Format("{0}%{1} [{2}/{3}]", ToInt(cur / tot * 100), desc, ToInt(cur), ToInt(tot)));
-    ShowPercent(cur / tot);
 }

@@ -30,7 +30,7 @@ public:
     void SetProgress(float per); // 0 to 1
     /// Moves the bar and adds to its text.
     void SetProgress(const std::string& desc, float cur, float tot);
-    /// Writes the text anew.
+    /// Moves the bar and writes the text anew.
     void SetProgressText(const std::string& desc, float cur, float tot);
 
     void NameFields(Fields& f) override;
@@ -39,7 +39,6 @@ public:
 
 private:
     void TurnOnMapLoadingUI(bool on);
-    void ShowPercent(float share);
     void UpdateDisplay();
     void ShowIllustration();
     void SetIllustration(const std::shared_ptr<SpriteCollection>& collection, const std::string& sprite);
