@@ -15,8 +15,6 @@
 #include "features/shop/npc/ItemShopServices.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerSocialMotion.h"
-#include "game/hud/notices/TellInField.h"
-#include "game/presentation/SoundManager.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"
@@ -26,7 +24,6 @@
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/data/tables/sets/PayType.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
-#include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/TextReplacer.h"
 #include "ground/data/texts/cText.h"
@@ -37,9 +34,7 @@
 
 static constexpr int TakeOffText = 260048, WearText = 260049, RegisterText = 263955, UseText = 260099,
                      OpenText = 260098, HealthText = 263521, OtherJobText = 260494,
-                     OtherGenderText = 260495, LowLevelText = 263013, UnlockFirstText = 263949, LockedText = 262517,
-                     UnlockedText = 262518, SellText = 943001;
-static constexpr char Locked[] = "c_icon_33", Unlocked[] = "c_icon_34";
+                     OtherGenderText = 260495, LowLevelText = 263013, UnlockFirstText = 263949, SellText = 943001;
 
 void Item_InventoryUI::ShowDetails(const Item& item, bool enableMainButton) {
     OrvaneUIManager::Instance()->CommonDetail()->Show(
@@ -86,9 +81,8 @@ CommonDetailViewSetting Item_InventoryUI::GetCDViewSetting(const UserItemData& i
         if (data->consumeType() == ConsumeType::Open) text(enableMain, OpenText, Open);
         if (isFood) text(true, HealthText, HealthStat);
     }
-    const bool isLocked = item.isLocked() == true;
     setting.AddButton(false, setting.Icon, false, "c_icon_107", Sell);
-    lockButtonIndex = setting.AddButton(false, setting.Icon, isLocked, isLocked ? Locked : Unlocked, Lock);
+    lockButtonIndex = setting.AddLock(item.isLocked() == true, Lock);
     if (item.canTrade()) setting.AddButton(false, setting.Icon, true, "c_icon_121", Exchange);
     setting.SetDataHandling(true);
     return setting;
@@ -177,13 +171,9 @@ void Item_InventoryUI::RegistCostumeBook(const Item& item) {
 }
 
 void Item_InventoryUI::PressLockBtn(const Item& item) {
-    SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_LOCK);
     if (const auto locked = item->isLocked()) item->SetLocked(!*locked);
-    const bool isLocked = item->isLocked() == true;
     ShowList(true);
-    const auto panel = OrvaneUIManager::Instance()->CommonDetail();
-    panel->GetButtonHandle(lockButtonIndex).SetLabelValue(isLocked ? Locked : Unlocked).SetEnable(isLocked);
-    TellInField(isLocked ? LockedText : UnlockedText);
+    OrvaneUIManager::Instance()->CommonDetail()->GetButtonHandle(lockButtonIndex).SetLocked(item->isLocked() == true);
 }
 
 void Item_InventoryUI::Sell(const Item& item) {

@@ -13,8 +13,6 @@
 #include "features/pet/window/Pet_Inventory_InfoUI.h"
 #include "features/pet/window/Pet_Inventory_ListUI.h"
 #include "game/Window.h"
-#include "game/hud/notices/TellInField.h"
-#include "game/presentation/SoundManager.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/texts/FilledText.h"
@@ -22,10 +20,8 @@
 COMPONENT(Pet_InventoryUI);
 
 static constexpr int TakeOffText = 260048, WearText = 260049, LeavingCharacterText = 262534, NotWearableText = 264080,
-                     InHouseText = 240120, OtherJobText = 261878, LockedText = 262517, UnlockedText = 262518,
+                     InHouseText = 240120, OtherJobText = 261878,
                      WornText = 262601, SellArmedText = 262616, SellText = 943001;
-static constexpr char Locked[] = "c_icon_33", Unlocked[] = "c_icon_34";
-
 
 void Pet_InventoryUI::NameFields(Fields& f) {
     IPetUIState::NameFields(f);
@@ -98,8 +94,7 @@ CommonDetailViewSetting Pet_InventoryUI::GetCDViewSetting(const UserPetData& pet
     setting.AddButton(true, setting.Text, true, cText::GetText(pet.IsEquipped() ? TakeOffText : WearText),
                       pet.IsEquipped() ? Unequip : Equip);
     setting.AddButton(false, setting.Icon, false, "c_icon_107", CustomCDEventType::Sell);
-    lockButtonIndex =
-        setting.AddButton(false, setting.Icon, pet.IsLocked(), pet.IsLocked() ? Locked : Unlocked, Lock);
+    lockButtonIndex = setting.AddLock(pet.IsLocked(), Lock);
     if (pet.canTrade()) setting.AddButton(false, setting.Icon, true, "c_icon_121", Exchange);
     return setting;
 }
@@ -167,13 +162,9 @@ void Pet_InventoryUI::SentDeletePetReq(const Pet& pet, int cid) {
 // The other buttons.
 
 void Pet_InventoryUI::PressLockBtn(const Pet& pet) {
-    SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_LOCK);
-    const bool isLocked = !pet->IsLocked();
-    pet->SetLocked(isLocked);
+    pet->SetLocked(!pet->IsLocked());
     listUI->Refresh();
-    const auto panel = OrvaneUIManager::Instance()->CommonDetail();
-    panel->GetButtonHandle(lockButtonIndex).SetLabelValue(isLocked ? Locked : Unlocked).SetEnable(isLocked);
-    TellInField(isLocked ? LockedText : UnlockedText);
+    OrvaneUIManager::Instance()->CommonDetail()->GetButtonHandle(lockButtonIndex).SetLocked(pet->IsLocked());
 }
 
 void Pet_InventoryUI::Sell(const Pet& pet) {

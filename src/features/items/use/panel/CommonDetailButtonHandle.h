@@ -7,7 +7,7 @@ class Kit2dUIItem;
 class TokenPriceButton;
 
 /// Changes a button of the detail panel while it shows. What a kind of button doesn't have is passed over.
-///     panel->GetButtonHandle(lockButtonIndex).SetLabelValue("c_icon_33").SetEnable(true);
+///     panel->GetButtonHandle(useButtonIndex).SetLabelValue("Use").SetEnable(true);
 struct CommonDetailButtonHandle {
     CommonDetailButtonSetting::ButtonType buttonType{};
     Ref<CommonButton> cbutton;
@@ -18,4 +18,5 @@ struct CommonDetailButtonHandle {
     const CommonDetailButtonHandle& SetLabelValue(const std::string& value) const; // an icon's sprite
     const CommonDetailButtonHandle& SetTokenType(const GiftType* priceType) const;
     const CommonDetailButtonHandle& SetPrice(int price) const;
+    void SetLocked(bool isLocked) const; // of AddLock; the player hears and reads it
 };

@@ -3,6 +3,9 @@
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/items/use/panel/CommonDetail.h"
 #include "features/items/use/panel/TokenPrice.h"
+#include "game/hud/notices/TellInField.h"
+#include "game/presentation/SoundManager.h"
+#include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
@@ -33,6 +36,12 @@ int CommonDetailViewSetting::AddButton(bool isAnchoredOnLeft, bool enabled, cons
     buttonList.back().val2 = std::move(label);
     buttonList.back().priceType = priceType;
     return index;
+}
+
+static const char* Padlock(bool isLocked) { return isLocked ? "c_icon_33" : "c_icon_34"; }
+
+int CommonDetailViewSetting::AddLock(bool isLocked, std::any userData) {
+    return AddButton(false, Icon, isLocked, Padlock(isLocked), std::move(userData));
 }
 
 void CommonDetailViewSetting::SetPosition(Vector3 worldPoint) {
@@ -140,4 +149,11 @@ const CommonDetailButtonHandle& CommonDetailButtonHandle::SetTokenType(const Gif
 const CommonDetailButtonHandle& CommonDetailButtonHandle::SetPrice(int price) const {
     if (tbutton) tbutton->SetPrice(Format("{0:n0}", price));
     return *this;
+}
+
+void CommonDetailButtonHandle::SetLocked(bool isLocked) const {
+    constexpr int LockedText = 262517, UnlockedText = 262518;
+    SetLabelValue(Padlock(isLocked)).SetEnable(isLocked);
+    SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_LOCK);
+    TellInField(isLocked ? LockedText : UnlockedText);
 }

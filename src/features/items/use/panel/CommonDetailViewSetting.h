@@ -33,6 +33,7 @@ public:
     int AddPinkButton(bool isAnchoredOnLeft, ButtonType type, bool enabled, std::string label, std::any userData = {});
     int AddButton(bool isAnchoredOnLeft, bool enabled, const GiftType* priceType, int price, std::string label,
                   std::any userData = {});
+    int AddLock(bool isLocked, std::any userData); // a padlock; its handle's SetLocked closes and opens it
 
     /// Where the panel stands, given in the world. Only the second keeps the depth.
     void SetPosition(Vector3 worldPoint);
