@@ -3,8 +3,8 @@
 
 #include "app/settings/SaveDataManager.h"
 #include "features/events/board/EventManager.h"
+#include "features/pet/window/PetServices.h"
 #include "game/Window.h"
-#include "game/character/player/UIInputManager.h"
 #include "game/field/Gains.h"
 #include "game/field/WholeGold.h"
 #include "game/user/pets/AccountPetInfo.h"
@@ -30,12 +30,6 @@ static void Count(Enchant deed, const AchieveContentType* goal) {
 
 static void PayGold(int price) { OwnData().SetGold(OwnData().Gold() - price); }
 
-/// A worn pet fights with what it has gained.
-static void FollowGrowth() {
-    CharacterManager::Instance()->UpdatePetStat();
-    UIInputManager::Instance()->ResetSkillButton();
-}
-
 bool PetGrowthServices::LevelUp(RequestGuard& guard, const Pet& pet, const Pets& materials, int price,
                                 Answered answered) {
     const auto grown = [=](const Record& reply) {
@@ -43,7 +37,7 @@ bool PetGrowthServices::LevelUp(RequestGuard& guard, const Pet& pet, const Pets&
         Count(Enchant::LevelUp, AchieveContentType::EVENT_PET_ENCHANT);
         PayGold(price);
         Account().LevelUpPet(pet, materials, gained);
-        FollowGrowth();
+        PetServices::FollowPets();
     };
     const Record payload = Keys({{"1", pet->m_nSeq}, {"2", SerialsOf(materials)}, {"3", price}});
     return guard.Ask(Protocol::REQUEST_PET_LEVEL_UP, payload, grown, std::move(answered));
@@ -57,7 +51,7 @@ bool PetGrowthServices::ImproveSkill(RequestGuard& guard, const Pet& pet, const 
         Count(Enchant::Upgrade, AchieveContentType::EVENT_PET_SKILL_ENCHANT);
         PayGold(price);
         Account().UpgradePet(pet, materials, static_cast<int16_t>(exp), static_cast<int16_t>(skill));
-        FollowGrowth();
+        PetServices::FollowPets();
     };
     const Record payload = Keys({{"1", pet->m_nSeq}, {"2", SerialsOf(materials)}, {"3", price}});
     return guard.Ask(Protocol::REQUEST_PET_UPGRADE, payload, improved, std::move(answered));
@@ -71,7 +65,7 @@ bool PetGrowthServices::Transcend(RequestGuard& guard, const Pet& pet, const Pet
         pet->UpgradePet();
         SaveDataManager::Instance()->AddPetBookDic(pet->m_nId, pet->m_nLevel());
         Account().DeletePet(material, true);
-        FollowGrowth();
+        PetServices::FollowPets();
     };
     return guard.Ask(Protocol::REQUEST_PET_SUPER_UPGRADE, Keys({{"1", pet->m_nSeq}, {"2", material->m_nSeq}}),
                      transcended, std::move(answered));
@@ -86,7 +80,7 @@ bool PetGrowthServices::Evolve(RequestGuard& guard, const Pet& pet, const Pets& 
         SetWholeGold(gold);
         if (const Pet next = Account().EvolvePet(pet, materials, kind))
             SaveDataManager::Instance()->AddPetBookDic(next->m_nId, next->m_nLevel());
-        FollowGrowth();
+        PetServices::FollowPets();
     };
     const Record payload = Keys({{"1", pet->m_nSeq}, {"2", SerialsOf(materials)}, {"3", price}});
     return guard.Ask(Protocol::REQUEST_PET_EVOLVE, payload, evolved, std::move(answered));

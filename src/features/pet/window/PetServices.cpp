@@ -28,7 +28,7 @@ static void WarnOfWeapon(const Pet& pet) {
         PartyMsgBar::Show(3, WeaponUnsuitedText);
 }
 
-static void FollowPets() {
+void PetServices::FollowPets() {
     CharacterManager::Instance()->UpdatePetStat();
     UIInputManager::Instance()->ResetSkillButton();
 }

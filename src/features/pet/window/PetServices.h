@@ -15,6 +15,8 @@ bool EquipPet(RequestGuard& guard, int position, const Pet& pet, int cid, const 
 bool UnequipPet(RequestGuard& guard, const Pet& pet, Answered answered);
 bool DestroyPet(RequestGuard& guard, const Pet& pet, int cid, Answered answered);
 
+void FollowPets(); // the hero fights with what the worn pets are now
+
 /// The diamonds that one more slot costs now; it falls with the wait for a free one.
 int ExpansionPrice();
 float SecondsToFreeExpansion(); // 0 or less: it is free
