@@ -41,8 +41,8 @@ HousingRanking::Rows HousingRanking::ReadHotList(const Record& reply) {
     return rows;
 }
 
-HousingRanking::Rows HousingRanking::ReadLikePage(const Record& reply) {
-    Rows rows;
+static HousingRanking::Rows ReadLikePage(const Record& reply) {
+    HousingRanking::Rows rows;
     if (!reply->ContainsKey("a")) return rows;
     for (const auto& each : *reply->GetGSArray("a")) {
         const Record entry = each.GetGSObject();
@@ -57,6 +57,13 @@ HousingRanking::Rows HousingRanking::ReadLikePage(const Record& reply) {
                         .bgSkinID = reader.Get<int16_t>("b")});
     }
     return rows;
+}
+
+void HousingRanking::LikePages::Take(const Record& reply) {
+    const Rows page = ReadLikePage(reply);
+    isFinished = std::ssize(page) < PageSize || next == MostPages;
+    next++;
+    houses.insert(houses.end(), page.begin(), page.end());
 }
 
 void HousingRanking::SortByLikes(Rows& rows, Ties ties) {

@@ -27,10 +27,17 @@ struct HousingRankingData {
 namespace HousingRanking {
 
 using Rows = std::vector<HousingRankingData>;
-constexpr int PageSize = 20, MostPages = 10;
 
 Rows ReadHotList(const Record& reply); // the most points first
-Rows ReadLikePage(const Record& reply);
+
+/// The ranking by likes, as far as its pages have come.
+struct LikePages {
+    static constexpr int PageSize = 20, MostPages = 10;
+    Rows houses;
+    int next = 1;
+    bool isFinished = false;
+    void Take(const Record& reply); // the next one
+};
 enum class Ties { First, Last }; // equal likes share the first place of their group, or its last
 void SortByLikes(Rows& rows, Ties ties);
 

@@ -28,9 +28,10 @@ private:
     Ref<Kit2dSprite> ownIcon;
     Ref<CustomTextMesh> ownValue, ownLabel;
 
-    HousingRanking::Rows hotList, popList;
-    int nextPopPage = 1, playerGoodPoint = 0;
-    bool isPopListFinished = false, isAssertToIndex = false;
+    HousingRanking::Rows hotList;
+    HousingRanking::LikePages liked;
+    int playerGoodPoint = 0;
+    bool isAssertToIndex = false;
     HousingRankingType rankingType{};
     RequestGuard guard;
 };
@@ -103,32 +104,29 @@ void HousingRankingUI::ShowPopularity() {
     if (!HousingDataManager::Instance()->GetSeasonDataByDate(MultiGameManager::Instance()->GetServerDayTime()))
         return BackToHotList();
     rankingType = HousingRankingType::Popularity;
-    list->Show(popList);
+    list->Show(liked.houses);
     ShowOwn(playerGoodPoint, rankingType);
-    if (popList.empty() && !isPopListFinished) LoadPage();
+    if (liked.houses.empty() && !liked.isFinished) LoadPage();
 }
 
 void HousingRankingUI::OnScrollChanged() {
-    if (rankingType == HousingRankingType::Popularity && scroll->Value() > 0.95f && !isPopListFinished &&
+    if (rankingType == HousingRankingType::Popularity && scroll->Value() > 0.95f && !liked.isFinished &&
         guard.IsOpen())
         LoadPage();
 }
 
 void HousingRankingUI::LoadPage() {
-    const bool isFirst = popList.empty();
-    const Record question = Keys({{"1", nextPopPage}});
+    const bool isFirst = liked.houses.empty();
+    const Record question = Keys({{"1", liked.next}});
     if (isFirst && OwnHouse().HasHouse()) question->PutBool("2", true);
     guard.Ask(Protocol::REQUEST_LIKE_RANK_LIST, question, {}, [this, isFirst](const RequestGuard::Answer& answer) {
         if (answer.code == ResultCode::NOT_LIKE_SEASON) return BackToHotList();
         if (!answer) return;
-        auto page = HousingRanking::ReadLikePage(answer.reply);
-        nextPopPage++;
-        isPopListFinished = std::ssize(page) < HousingRanking::PageSize || nextPopPage > HousingRanking::MostPages;
-        popList.insert(popList.end(), page.begin(), page.end());
-        if (!isFirst) return list->Show(popList);
-        HousingRanking::SortByLikes(popList, HousingRanking::Ties::Last);
+        liked.Take(answer.reply);
+        if (!isFirst) return list->Show(liked.houses);
+        HousingRanking::SortByLikes(liked.houses, HousingRanking::Ties::Last);
         if (answer.reply->ContainsKey("1")) playerGoodPoint = answer.reply->GetGSObject("1")->GetInt("ls");
-        list->Show(popList);
+        list->Show(liked.houses);
         ShowOwn(playerGoodPoint, rankingType);
     });
 }

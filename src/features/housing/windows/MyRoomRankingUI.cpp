@@ -29,7 +29,7 @@ void MyRoomRankingUI::Init() {
     for (const auto& list : {hotListContent, likeRankingContent}) list->onEnterClicked = HouseCommands::EnterHouse;
     tabs->OnChange.Add(this, [this](auto&& group) { ChangePage(HousingRankingType{group->SelectedIndex()}); });
     OnPulledPastEnd(likeRankingContent->Object().Get<Kit2dUIScrollableArea>(), this, [this] {
-        if (likeSeasonData && !isLikeListFinished) ReqLikeListPage();
+        if (likeSeasonData && !liked.isFinished) ReqLikeListPage();
     });
     StartSeason();
 }
@@ -48,7 +48,7 @@ void MyRoomRankingUI::ChangePage(HousingRankingType page) {
     Notice(0);
     if (page == HotList) return hotList ? ShowHotListPage() : ReqHotListPage();
     if (likeSeasonData && likeSeasonData->End_Date() < MultiGameManager::Instance()->GetServerDayTime()) StartSeason();
-    const bool isNew = likeSeasonData && nextLikeListPage == 1;
+    const bool isNew = likeSeasonData && liked.next == 1;
     isNew ? ReqLikeListPage() : ShowLikeListPage();
 }
 
@@ -78,29 +78,23 @@ void MyRoomRankingUI::ShowHotListPage() {
 void MyRoomRankingUI::StartSeason() {
     likeSeasonData =
         HousingDataManager::Instance()->GetSeasonDataByDate(MultiGameManager::Instance()->GetServerDayTime());
-    likeList.clear();
-    nextLikeListPage = 1;
-    isLikeListFinished = false;
+    liked = {};
 }
 
 void MyRoomRankingUI::ReqLikeListPage() {
     const bool hasHouse = OwnHouse().HasHouse();
-    const Record question = Keys({{"1", nextLikeListPage}});
+    const Record question = Keys({{"1", liked.next}});
     if (hasHouse && !ownHouse) question->PutBool("2", true);
     likeRequest.Ask(
         Protocol::REQUEST_LIKE_RANK_LIST, question, {}, [this, hasHouse](const RequestGuard::Answer& answer) {
             if (answer.code == ResultCode::NOT_LIKE_SEASON) {
                 likeSeasonData = nullptr;
-                likeList.clear();
+                liked.houses.clear();
                 return ShowLikeListPage();
             }
             if (!answer) return;
-            const auto page = HousingRanking::ReadLikePage(answer.reply);
-            nextLikeListPage++;
-            isLikeListFinished =
-                std::ssize(page) < HousingRanking::PageSize || nextLikeListPage > HousingRanking::MostPages;
-            likeList.insert(likeList.end(), page.begin(), page.end());
-            HousingRanking::SortByLikes(likeList, HousingRanking::Ties::First);
+            liked.Take(answer.reply);
+            HousingRanking::SortByLikes(liked.houses, HousingRanking::Ties::First);
             if (!ownHouse) {
                 const auto account = AccountDataManager::Instance();
                 ownHouse = {.rankingType = Popularity,
@@ -129,7 +123,7 @@ void MyRoomRankingUI::ShowLikeListPage() {
     if (!Shows(Popularity)) return;
     HousingRanking::Rows rows;
     if (ownHouse && likeSeasonData) rows.push_back(*ownHouse);
-    rows.insert(rows.end(), likeList.begin(), likeList.end());
+    rows.insert(rows.end(), liked.houses.begin(), liked.houses.end());
     likeRankingContent->Show(rows);
     Notice(!likeSeasonData ? NoSeasonText : rows.empty() ? NobodyText : 0);
     seasonDates->SetActive(likeSeasonData != nullptr);

@@ -35,10 +35,8 @@ private:
     HousingRankingType rankingType{};
     bool isActivated = false;
     std::optional<HousingRanking::Rows> hotList;
-    HousingRanking::Rows likeList;
+    HousingRanking::LikePages liked;
     std::optional<HousingRankingData> ownHouse;
     const LikeSeasonData* likeSeasonData = nullptr; // null: none runs
-    int nextLikeListPage = 1;
-    bool isLikeListFinished = false;
     RequestGuard hotRequest, likeRequest;
 };
