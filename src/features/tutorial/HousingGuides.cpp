@@ -23,7 +23,7 @@ constexpr Caption furniture[] = {
 };
 
 void Show(const char* picture, std::span<const Caption> captions) {
-    const auto panel = TutorialManager::Instance()->TutorialUI()->imagePanel;
+    const auto panel = Overlay()->imagePanel;
     panel->ShowImage(picture, Bound(panel.Get(), [panel, captions] {
         for (const Caption& each : captions) panel->SetText(each.index, each.text, each.x, each.y, CaptionSize);
         panel->ActiveImageContainer(true, {});

@@ -94,7 +94,7 @@ float FieldGuidance::GetMonsterSpawnPos(int monster_Key) const {
 // Standing out.
 
 void FieldGuidance::HighlightObjByRenderQueue(bool isOn, Ref<SceneObject> obj) {
-    TutorialManager::Instance()->TutorialUI()->ActivateFieldBlackScr(isOn);
+    Overlay()->ActivateFieldBlackScr(isOn);
     if (!obj) return;
     const auto me = Me();
     const Ref<SceneObject> model = me ? me->CurrentModel() : nullptr;
@@ -104,7 +104,7 @@ void FieldGuidance::HighlightObjByRenderQueue(bool isOn, Ref<SceneObject> obj) {
 
 void FieldGuidance::HighlightPlayer(bool isOn) {
     const auto me = Me();
-    if (const auto overlay = TutorialManager::Instance()->OpenTutorialUI()) overlay->ActivateFieldBlackScr(isOn);
+    if (const auto overlay = Tutorial()->OpenTutorialUI()) overlay->ActivateFieldBlackScr(isOn);
     if (const auto model = me ? me->CurrentModel() : nullptr) isOn ? Raise(model) : PutBack(model);
 }
 
@@ -130,25 +130,25 @@ void FieldGuidance::PutBack(Ref<SceneObject> object) {
 }
 
 void FieldGuidance::RemoveAllFieldHighlightByRenderQueue() {
-    if (const auto overlay = TutorialManager::Instance()->OpenTutorialUI()) overlay->ActivateFieldBlackScr(false);
+    if (const auto overlay = Tutorial()->OpenTutorialUI()) overlay->ActivateFieldBlackScr(false);
     for (const Highlight& each : std::exchange(highlightList, {}))
         for (const auto& undo : each.undo) undo();
 }
 
 bool FieldGuidance::HighlightNPC(bool isOn, int no) {
     if (!isOn) {
-        if (const auto overlay = TutorialManager::Instance()->OpenTutorialUI(); overlay && targetNPC)
+        if (const auto overlay = Tutorial()->OpenTutorialUI(); overlay && targetNPC)
             overlay->HighlightNPC(false, targetNPC);
         targetNPC = nullptr;
         return true;
     }
     targetNPC = NPCManager::Instance()->GetNpcControl(no);
-    if (targetNPC) TutorialManager::Instance()->TutorialUI()->HighlightNPC(true, targetNPC);
+    if (targetNPC) Overlay()->HighlightNPC(true, targetNPC);
     return bool(targetNPC);
 }
 
 void FieldGuidance::PreventVerticalInputExceptQuestNPC(int npcID) {
-    const auto tutorial = TutorialManager::Instance();
+    const auto tutorial = Tutorial();
     RemoveFrameUpdate(std::exchange(pushUpHint, 0));
     if (npcID < 0) {
         if (const auto overlay = tutorial->OpenTutorialUI()) overlay->ShowUpLeverAnimation(false);
@@ -172,13 +172,13 @@ void FieldGuidance::PreventVerticalInputExceptSpecialRegion() {
     const auto autoPlay = BattleFieldUI::Instance()->autoButtonUI;
     const bool isThere = cMap::RectCollision(mapEventRect, RectAround(me->Object().Position().XY(), size));
     const bool isFree = !UIInputManager::Instance()->vPad.isFloating() && !(autoPlay && autoPlay->IsAutoMode());
-    TutorialManager::Instance()->TutorialUI()->ShowUpLeverAnimation(isThere && isFree);
+    Overlay()->ShowUpLeverAnimation(isThere && isFree);
 }
 
 void FieldGuidance::ReleaseHighlightVPad() {
     VPad& pad = UIInputManager::Instance()->vPad;
     pad.ForceTouchEnd();
-    const auto overlay = TutorialManager::Instance()->OpenTutorialUI();
+    const auto overlay = Tutorial()->OpenTutorialUI();
     if (!overlay) return;
     overlay->HighlightGameUI(false, pad.PadSceneObject());
     overlay->HighlightGameUI(false, pad.PadTouchAreaSceneObject());

@@ -165,7 +165,7 @@ void TutorialGameWorldUI::SetActiveMaskByTutorial(bool active) {
 }
 
 void TutorialGameWorldUI::ChangeAvtiveMask() {
-    ActivateMask(_activeMask || TutorialManager::Instance()->DontDieTutorial());
+    ActivateMask(_activeMask || Tutorial()->DontDieTutorial());
 }
 
 bool TutorialGameWorldUI::IsMasking() const { return tutorialUIMask->ActiveSelf(); }

@@ -102,8 +102,7 @@ void GameScene_Tutorial::Init(const DCharSimpleInfo& character) {
     hub->channelInfo.StartMapLoad();
     hub->requestMapData.StartGame();
     CharacterManager::Instance()->CurrentUserCharacterData()->SetPrimaryWeaponGrind(GrindingValue);
-    Resubscribe(NetworkManager::Instance()->OnRestartApp, TutorialManager::Instance(),
-                &TutorialManager::OnResetAppTutoSetting);
+    Resubscribe(NetworkManager::Instance()->OnRestartApp, Tutorial(), &TutorialManager::OnResetAppTutoSetting);
 }
 
 void GameScene_Tutorial::WearGear() const {
@@ -150,7 +149,7 @@ void GameScene_Tutorial::AfterTutorialMapLoad() {
     NPCManager::Instance()->ClearData();
     PortalManager::Instance()->Clear();
 
-    const auto overlay = TutorialManager::Instance()->TutorialUI();
+    const auto overlay = Overlay();
     overlay->InitTutorialUI();
     overlay->ActivateBattleFieldBlackScr(true, 1);
     CharacterManager::Instance()->AddMyStat();
@@ -190,7 +189,7 @@ void GameScene_Tutorial::ShutdownTutorial() {
     if (std::exchange(isOver, true)) return;
     InAppTracker::BattleTutorialComplete();
     EndLessons();
-    if (const auto overlay = TutorialManager::Instance()->TutorialUI()) {
+    if (const auto overlay = Overlay()) {
         LessonScreens& lessons = *overlay->lessons;
         lessons.ShutdownTutorial();
         lessons.HideMoveUI();
@@ -220,6 +219,6 @@ void GameScene_Tutorial::OnDestroy() {
     if (!isOver) EndLessons();
     ShowStatus(true);
     if (const auto network = NetworkManager::Instance())
-        if (const auto tutorial = TutorialManager::Instance())
+        if (const auto tutorial = Tutorial())
             network->OnRestartApp.Remove(tutorial.Get(), &TutorialManager::OnResetAppTutoSetting);
 }
