@@ -96,6 +96,13 @@ TEST_F(PetSlotsTest, PreviewsIdleWithoutBeingInTheWay) {
     EXPECT_FLOAT_EQ(pip->LocalScale().x, 16) << "with the kind's own size";
     EXPECT_TRUE(pip->GetInChildren<Animation>()->IsPlaying("Idle"));
     EXPECT_FALSE(pip->GetInChildren<BoxCollider>()->Enabled());
+    const auto idle = pip->GetInChildren<Animation>()->State("Idle");
+    pip->SetActive(false);
+    Wait(0.1);
+    pip->SetActive(true);
+    const float before = idle->time;
+    Wait(0.1);
+    EXPECT_NE(idle->time, before) << "it goes on when its window comes back";
     const auto slime = PetManager::loadMonsterPrefabOnUI(5003, sheet, {20, 20, 20}, 150);
     EXPECT_TRUE(slime->GetInChildren<Animation>()->IsPlaying("Idle"));
     EXPECT_FALSE(PetManager::loadPetPrefabOnUI(77, sheet, {1, 1, 1}, 0));
