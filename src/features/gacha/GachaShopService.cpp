@@ -1,6 +1,7 @@
 #include "features/gacha/GachaShopService.h"
 
 #include "ground/core/edition/Project.h"
+#include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 const UIControlType* GachaShopService::GetCurrentGachaShopUIType() {
@@ -11,4 +12,9 @@ const UIControlType* GachaShopService::GetCurrentGachaShopUIType() {
         case ProjectType::Marlowe_SEA: return UIControlType::WINDOW_RENEWAL_GACHA_SHOP;
         default: return UIControlType::WINDOW_GACHA_SHOP;
     }
+}
+
+const CashShopData* GachaShopService::Sold(int product) {
+    const CashShopData* row = CashShopDataManager::Instance()->GetCashShopData(product);
+    return row && row->visable ? row : nullptr;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+struct CashShopData;
 struct UIControlType;
 
 namespace GachaShopService {
@@ -11,5 +12,7 @@ enum class GachaType : int {
 
 /// The shop of this edition.
 const UIControlType* GetCurrentGachaShopUIType();
+/// The row of a product that is on sale; null otherwise.
+const CashShopData* Sold(int product);
 
 } // namespace GachaShopService

@@ -4,20 +4,13 @@
 #include "engine/Numbers.h"
 #include "engine/Tween.h"
 #include "engine/particles/ParticleSystem.h"
-#include "features/gacha/info/GachaBooks.h"
-#include "features/gacha/show/GachaUIEffect.h"
+#include "features/gacha/comet/CometPrizes.h"
 #include "features/gacha/show/ShowSteps.h"
-#include "features/items/use/CommonUtilRewards.h"
-#include "features/shop/ShopCommands.h"
 #include "game/Window.h"
 #include "game/hud/NotificationUI.h"
 #include "game/presentation/SoundManager.h"
 #include "game/presentation/sound/AudioChannel.h"
-#include "ground/data/tables/items/ItemDataManager.h"
-#include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/tables/sets/NotificationType.h"
-#include "ground/data/tables/sets/Tier.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 
 COMPONENT(ThirdGachaResultUI);
@@ -31,23 +24,18 @@ void ThirdGachaResultUI::NameFields(Fields& f) {
     f("cometRoot", cometRoot);
     f("iris", iris);
     f("floor", floor);
-    f("blackMask", blackMask);
     f("speaker", speaker);
+    f("prizes", prizes);
     f("cometBurst", cometBurst);
-    f("reveals", reveals);
     f("flashSprite", flashSprite);
     f("bg", bg);
     f("bgBottom", bgBottom);
     f("touchInducingObject", touchInducingObject);
     f("screenTouch", screenTouch);
     f("skipButton", skipButton);
-    f("showAllButton", showAllButton);
     f("trail", trail);
     f("cometColors", cometColors);
-    f("starParticles", starParticles);
-    f("burstParticles", burstParticles);
     f("cometBurstParticles", cometBurstParticles);
-    f("touchTemplate", touchTemplate);
     f("probability", probability);
     f("cometData", cometData);
     f("bgData", bgData);
@@ -58,13 +46,12 @@ void ThirdGachaResultUI::NameFields(Fields& f) {
 
 void ThirdGachaResultUI::OnWake() {
     OrvaneUIControl::OnWake();
-    for (const Ref<SceneObject>& hidden : {cometRoot, iris, floor, blackMask, touchTemplate}) hidden->SetActive(false);
-    for (const auto& hidden : {screenTouch, showAllButton}) hidden->Object().SetActive(false);
-    for (const auto* effects : {&starParticles, &burstParticles, &cometBurstParticles})
-        for (const auto& effect : *effects) effect->SetActive(false);
+    for (const Ref<SceneObject>& hidden : {cometRoot, iris, floor}) hidden->SetActive(false);
+    for (const auto& effect : cometBurstParticles) effect->SetActive(false);
+    screenTouch->Object().SetActive(false);
     touchInducingObject->Object().SetActive(false);
     skipButton->OnClick.Add(this, &ThirdGachaResultUI::Skip);
-    showAllButton->OnClick.Add(this, &ThirdGachaResultUI::RevealAll);
+    prizes->OnReveal.Add(this, [this](bool all) { audioController->Play(all ? soundData.revealAll : soundData.revealSingle); });
     LowerMusic(true);
 }
 
@@ -103,52 +90,12 @@ void ThirdGachaResultUI::OnFrame() {
     if (audioController) audioController->Update(dt);
 }
 
-// ---- The prizes
-
-/// What has no grade can't be shown, and is left out.
-void ThirdGachaResultUI::AddItem(const Record& record) {
-    const auto gift = record ? GachaUIEffect::Found(*record) : std::nullopt;
-    if (!gift) return;
-    const ::Tier* tier = ::Tier::N;
-    if (gift->Kind() == E_GIFT_TYPE::ITEM) {
-        const auto* item = OrvaneDataManager::itemDataManager->GetItemData(gift->gift);
-        if (!item) return;
-        tier = item->Tier;
-        if (item->m_bIsSoul) *ShopCommands::GetReviewItem = true;
-    } else if (gift->Kind() == E_GIFT_TYPE::PET) {
-        const auto* pet = PetDataManager::Instance()->GetPetDataByID(gift->gift);
-        if (!pet) return;
-        tier = pet->Tier;
-    }
-    itemList.push_back({*gift, tier});
-}
-
-/// In even rows about the middle of the screen.
-void ThirdGachaResultUI::PlaceItems() {
-    constexpr float across = 16.5f, down = 19;
-    const int count = static_cast<int>(itemList.size());
-    const int most = std::max(static_cast<int>(Kit2dCamera::OfUI()->GetScreenRect(RectSize::NativeOnPortrait).width / across), 1);
-    const int rows = (count + most - 1) / most, columns = (count + rows - 1) / rows;
-    for (int i = 0; i < count; i++) {
-        const int row = i / columns, inRow = std::min(columns, count - row * columns);
-        itemList[i].place = {(static_cast<float>(i % columns) - static_cast<float>(inRow - 1) / 2) * across,
-                             (static_cast<float>(rows - 1) / 2 - static_cast<float>(row)) * down, 0};
-        itemList[i].star = Instantiate(starParticles.at(static_cast<size_t>(ColorOf(*itemList[i].Tier))), reveals);
-        itemList[i].star->SetActive(false);
-    }
-}
-
 // ---- The show
 
-void ThirdGachaResultUI::ShowResult(const Prizes& prizes) {
-    *ShopCommands::GetReviewItem = false;
-    for (const Record& each : prizes.goods) AddItem(each);
-    AddItem(prizes.additional);
-    AddItem(prizes.bonus);
-    if (itemList.empty()) return Close();
-    PlaceItems();
-    const ::Tier& best = *std::ranges::max(itemList, {}, [](const Item& item) { return item.Tier->Key; }).Tier;
-    plan = GachaResultDirectingInfo::Make(best, probability, [] { return Random::Value(); });
+void ThirdGachaResultUI::ShowResult(const Prizes& drawn) {
+    prizes->Init(drawn);
+    if (prizes->Count() == 0) return Close();
+    plan = GachaResultDirectingInfo::Make(prizes->Best(), probability, [] { return Random::Value(); });
 
     soundData.Init();
     audioController.emplace(soundData, speaker);
@@ -217,50 +164,45 @@ void ThirdGachaResultUI::ShowResult(const Prizes& prizes) {
             audioController->Play(soundData.boodleboodle);
         }));
     }
-    pe.AddProcess(BurstComet());
-    pe.AddProcess(call([this] { skipButton->Object().SetActive(false); }));
-    pe.AddProcess(ShowItems());
+    pe.AddProcess(call([this] {
+        const bool isGreat = plan.endStarColor >= StarColor::Pink;
+        cometRoot->Child(0)->SetActive(false);
+        cometBurstParticles.at(isGreat)->SetActive(true);
+        audioController->Play(prizes->Count() == 1 ? soundData.resultSingle : soundData.resultMulti);
+    }));
+    pe.AddProcess(prizes->FlyOff(cometRoot));
+    ShowPrizes();
+}
+
+void ThirdGachaResultUI::ShowPrizes() {
+    pe.AddProcess(std::make_shared<Call>([this] { skipButton->Object().SetActive(false); }));
+    pe.AddProcess(prizes->ShowItems());
     pe.AddProcess(WaitTouch());
-    pe.AddProcess(CloseUI());
+    pe.AddProcess(std::make_shared<Call>([this] { Close(); }));
     pe.StartProcess(true);
 }
 
 void ThirdGachaResultUI::Skip() {
     audioController->Stop();
     pe.StopProcess();
-    skipButton->Object().SetActive(false);
     flashSprite->SetAlpha(0);
     for (const auto& gone : {iris, floor, cometRoot}) gone->SetActive(false);
     cometColorController->Start(None);
     bgController->SetColor(static_cast<int>(plan.endStarColor) + 1);
     beltController->StopAtBeltObjIndex(static_cast<int>(plan.endStarColor));
     trailController->Stop();
-    for (const Item& item : itemList) {
-        item.star->SetActive(true);
-        item.star->SetLocalPosition(item.place);
-    }
-    pe.AddProcess(ShowItems());
-    pe.AddProcess(WaitTouch());
-    pe.AddProcess(CloseUI());
-    pe.StartProcess(true);
-}
-
-Step ThirdGachaResultUI::CloseUI() {
-    return std::make_shared<Call>([this] { Close(); });
+    prizes->Arrive();
+    ShowPrizes();
 }
 
 Step ThirdGachaResultUI::WaitTouch(std::function<void()> begin) {
     const auto step = std::make_shared<ShowSteps::Touch>(screenTouch);
+    step->prompts = {touchInducingObject};
     step->begin = [this, begin] {
         screenTouch->Object().SetActive(true);
-        touchInducingObject->Object().SetActive(true);
         if (begin) begin();
     };
-    step->update = [this](float time) { touchInducingObject->SetAlpha(ShowSteps::Pulse(time)); };
-    step->end = Bound(this, [this] {
-        screenTouch->Object().SetActive(false);
-        touchInducingObject->Object().SetActive(false);
-    });
+    step->end = Bound(this, [this] { screenTouch->Object().SetActive(false); });
     return step;
 }
 
@@ -297,91 +239,4 @@ Step ThirdGachaResultUI::FlyingComet(StarColor target) {
     };
     step->end = Bound(this, [this] { audioController->StopPlayWhileFlying(); });
     return step;
-}
-
-// ---- The stars
-
-/// One after another they fly off, bent to alternate sides.
-Step ThirdGachaResultUI::BurstComet() {
-    constexpr float arrivingTime = 0.55f, interval = 0.09f, shootAngle = 80, shootSpeedFactor = 0.7f;
-    const auto bends = std::make_shared<std::vector<Vector3>>();
-    const float all = arrivingTime + interval * static_cast<float>(itemList.size());
-    const auto step = std::make_shared<Until>([all](float time) { return time >= all; });
-    step->begin = [=, this] {
-        cometRoot->Child(0)->SetActive(false);
-        const bool isGreat = plan.endStarColor >= StarColor::Pink;
-        cometBurstParticles.at(isGreat)->SetActive(true);
-        audioController->Play(itemList.size() == 1 ? soundData.resultSingle : soundData.resultMulti);
-        const Vector3 from = cometRoot->LocalPosition();
-        float side = Random::Value() < 0.5f ? 1.f : -1.f;
-        for (const Item& item : itemList) {
-            const float angle = side * Random::Value() * shootAngle / 2;
-            side = -side;
-            bends->push_back(from + Quaternion::AngleAxis(angle, {0, 0, 1}) * (item.place - from) * shootSpeedFactor);
-        }
-    };
-    step->update = [=, this](float time) {
-        const Vector3 from = cometRoot->LocalPosition();
-        for (size_t i = 0; i < itemList.size(); i++) {
-            const float part = Clamp01((time - interval * static_cast<float>(i)) / arrivingTime);
-            if (part <= 0) continue;
-            itemList[i].star->SetActive(true);
-            const Vector3 bend = (*bends)[i];
-            itemList[i].star->SetLocalPosition(Lerp(Lerp(from, bend, part), Lerp(bend, itemList[i].place, part), part));
-        }
-    };
-    step->end = Bound(this, [this] {
-        for (const Item& item : itemList) {
-            item.star->SetActive(true);
-            item.star->SetLocalPosition(item.place);
-        }
-    });
-    return step;
-}
-
-Step ThirdGachaResultUI::ShowItems() {
-    const auto step = std::make_shared<Until>([this](float) { return showCount == itemList.size(); });
-    step->begin = [this] {
-        blackMask->SetActive(true);
-        showAllButton->Object().SetActive(true);
-        for (size_t i = 0; i < itemList.size(); i++) {
-            Item& item = itemList[i];
-            item.touch = Instantiate(touchTemplate, reveals);
-            item.touch->SetLocalPosition(item.place + Vector3(0, 0, -2));
-            item.touch->SetActive(true);
-            item.touch->Get<Kit2dUIItem>()->OnClick.Add(this, [this, i] { Reveal(i); });
-            const auto holder = SceneObject::Create("Prize", reveals);
-            holder->SetLocalPosition(item.place);
-            holder->SetLocalScale({1.5f, 1.5f, 1});
-            item.slot = Instantiate(OrvaneUIManager::Instance()->CommonSlotTemplate(), holder);
-            item.slot->Object().SetLocalPosition({});
-            holder->SetLayerOfTree(reveals->layer);
-            item.slot->Init(std::optional(item.gift), CommonUtil::GetGiftDataToName(item.gift),
-                            CommonSlot::OnSlot([gift = item.gift](Ref<CommonSlot>) { GachaBooks::Open(gift); }));
-            const auto burst = Instantiate(burstParticles.at(static_cast<size_t>(ColorOf(*item.Tier))), &item.slot->Object());
-            burst->SetLocalPosition({});
-            burst->SetActive(true);
-            item.slot->Object().SetActive(false);
-        }
-    };
-    return step;
-}
-
-void ThirdGachaResultUI::Uncover(const Item& item) {
-    item.slot->Object().SetActive(true); // from now on it is what a touch meets
-    item.touch->SetActive(false);
-    item.star->SetActive(false);
-}
-
-void ThirdGachaResultUI::Reveal(size_t index) {
-    Uncover(itemList.at(index));
-    audioController->Play(soundData.revealSingle);
-    if (++showCount == itemList.size()) showAllButton->Object().SetActive(false);
-}
-
-void ThirdGachaResultUI::RevealAll() {
-    for (const Item& item : itemList) Uncover(item);
-    showCount = itemList.size();
-    showAllButton->Object().SetActive(false);
-    audioController->Play(soundData.revealAll);
 }

@@ -64,7 +64,7 @@ void FreeDraw::Drawn() const {
     Timers()->NoticeFreeGacha();
 }
 
-static TextReplacer Clock(int text, int64_t left) {
+static TextReplacer ClockText(int text, int64_t left) {
     const auto two = [](int64_t number) { return Format("{0:D2}", std::max<int64_t>(number, 0)); };
     TextReplacer clock;
     clock.SetText(cText::GetText(text));
@@ -73,11 +73,11 @@ static TextReplacer Clock(int text, int64_t left) {
 }
 std::string FreeDraw::HoursLeft() const {
     constexpr int HoursText = 262726;
-    return Clock(HoursText, secondsLeft()).Replace();
+    return ClockText(HoursText, secondsLeft()).Replace();
 }
 std::string FreeDraw::MinutesLeft() const {
     constexpr int MinutesText = 262727;
-    return Clock(MinutesText, secondsLeft())
+    return ClockText(MinutesText, secondsLeft())
         .AddValue("{count}", Timers()->FreeNormalPetCnt)
         .AddValue("{max_count}", BasisType::FREE_NORMAL_PET_COUNT->GetInt())
         .Replace();

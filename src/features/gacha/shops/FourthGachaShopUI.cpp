@@ -10,15 +10,12 @@
 COMPONENT(FourthGachaShopButton);
 COMPONENT(FourthGachaShopUI);
 
+using GachaShopService::Sold;
+
 namespace {
 
 constexpr int Products[] = {4004, 4006, 1, 2};
 constexpr int FreePet = 200, PaidPet = 1, TutorialGacha = 4005;
-
-const CashShopData* Sold(int product) {
-    const CashShopData* row = CashShopDataManager::Instance()->GetCashShopData(product);
-    return row && row->visable ? row : nullptr;
-}
 
 GachaShopService::GachaType GetGachaType(int product) {
     using enum GachaShopService::GachaType;

@@ -26,6 +26,8 @@
 COMPONENT(ThirdGachaShopButton);
 COMPONENT(ThirdGachaShopUI);
 
+using GachaShopService::Sold;
+
 namespace {
 
 /// All that it may sell, in the order in which it looks for two.
@@ -33,11 +35,6 @@ constexpr int Products[] = {1,    2,    3,    4,    5,    6,    149,  258,  4001
                             4011, 4012, 4013, 4014, 4015, 4016, 4017, 4018, 4019, 4020};
 constexpr int TutorialDummy = 4005;
 constexpr int Tabs[] = {12, 80, 81, 82, 83, 84};
-
-const CashShopData* Sold(int product) {
-    const CashShopData* row = CashShopDataManager::Instance()->GetCashShopData(product);
-    return row && row->visable ? row : nullptr;
-}
 
 bool IsUnlocked(const UserItemData& item) { return !item.isLocked().value_or(false); }
 

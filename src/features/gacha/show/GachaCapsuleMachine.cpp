@@ -73,47 +73,15 @@ Processes GachaCapsuleMachine::GetCapsuleMachineProcess(const std::vector<GachaR
     return {WaitDrag(), RotateLever(), GenerateBalls(targets)};
 }
 
-/// It may end as it is used, so steps hold it only as long as they last.
-template <class Step>
-static auto Weakly(const std::shared_ptr<Step>& step) {
-    return [step = Ref(step.get())] {
-        if (step) step->End();
-    };
-}
-
 std::shared_ptr<Process> GachaCapsuleMachine::WaitDrag() {
-    constexpr float pull = 20; // pixels of the screen
-    const auto step = std::make_shared<ShowSteps::Lasting>();
-    const auto from = std::make_shared<float>();
-    const auto end = Weakly(step);
-    const auto showNotices = [this](bool on) {
-        for (const auto& notice : {notice1, notice2}) notice->Object().SetActive(on);
-    };
-    const auto press = std::make_shared<int>();
-    step->begin = [=, this] {
-        *press = touchButton->OnDown.Add(this, [=, this] { *from = touchButton->Touch().position.x; });
-        showNotices(true);
-    };
-    step->update = [=, this](float time) {
-        for (const auto& notice : {notice1, notice2}) notice->SetAlpha(ShowSteps::Pulse(time));
-        if (touchButton->IsPressed() && touchButton->Touch().position.x - *from >= pull) end();
-    };
-    step->end = Bound(this, [=, this] {
-        touchButton->OnDown.Remove(*press);
-        showNotices(false);
-    });
+    const auto step = std::make_shared<ShowSteps::Pull>(touchButton);
+    step->prompts = {notice1, notice2};
     return step;
 }
 
 std::shared_ptr<Process> GachaCapsuleMachine::RotateLever() {
-    const auto step = std::make_shared<ShowSteps::Lasting>();
-    step->begin = [] { SoundManager::Instance()->PlayUISE(UI_LEVER_ROTATE); };
-    step->update = [this, end = Weakly(step)](float time) {
-        lever->SetLocalRotation(Quaternion::Euler(0, 0, -maxAngle * leverRotAnimCurve.Evaluate(time / rotTime)));
-        if (time > rotTime) end();
-    };
-    step->end = Bound(this, [this] { lever->SetLocalRotation({}); });
-    return step;
+    return ShowSteps::TurnLever(lever, rotTime,
+                                [this](float time) { return maxAngle * leverRotAnimCurve.Evaluate(time / rotTime); });
 }
 
 std::shared_ptr<Process> GachaCapsuleMachine::GenerateBalls(const std::vector<GachaResultUITarget>& targets) {
@@ -121,12 +89,13 @@ std::shared_ptr<Process> GachaCapsuleMachine::GenerateBalls(const std::vector<Ga
         std::vector<Ref<GachaBallMotion>> made;
         float nextAt = 0;
     };
-    const auto step = std::make_shared<ShowSteps::Lasting>();
     const auto balls = std::make_shared<Balls>();
+    const auto step = std::make_shared<ShowSteps::Until>([balls, count = targets.size()](float time) {
+        return balls->made.size() == count && time > balls->nextAt;
+    });
     step->begin = [] { SoundManager::Instance()->PlayUISE(UI_CAPSULE_ROTATE); };
-    step->update = [this, balls, targets, end = Weakly(step)](float time) {
-        if (time <= balls->nextAt) return;
-        if (balls->made.size() == targets.size()) return end();
+    step->update = [this, balls, targets](float time) {
+        if (time <= balls->nextAt || balls->made.size() == targets.size()) return;
         const GachaResultUITarget& target = targets[balls->made.size()];
         const float interval = timeInterval + Spread(zitt);
         OnBallGenerated(target, interval);

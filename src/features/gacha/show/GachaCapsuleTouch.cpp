@@ -54,20 +54,16 @@ void GachaCapsuleTouch::PlaceCapsule(bool isShown) {
 
 std::shared_ptr<Process> GachaCapsuleTouch::WaitTouch() {
     const auto step = std::make_shared<ShowSteps::Touch>(touchButton);
-    const auto prompt = [this](bool on) {
-        touchWaitEffect->SetActive(on);
-        touchThisSprite->Object().SetActive(on);
-    };
-    step->begin = [=] {
+    step->prompts = {touchThisSprite};
+    step->begin = [this] {
         SoundManager::Instance()->PlayUISE(UI_CAPSULE_SHAKE);
-        prompt(true);
+        touchWaitEffect->SetActive(true);
     };
     step->update = [this](float time) {
         const float angle = maxAngle * std::sin(2 * std::numbers::pi_v<float> * time / cycleTime);
         capsuleSprite->Object().SetLocalRotation(Quaternion::Euler(0, 0, angle));
-        touchThisSprite->SetAlpha(ShowSteps::Pulse(time));
     };
-    step->end = Bound(this, [=] { prompt(false); });
+    step->end = Bound(this, [this] { touchWaitEffect->SetActive(false); });
     return step;
 }
 

@@ -1,7 +1,7 @@
 #include "features/gacha/show/GachaUIEffect.h"
 
-#include "engine/Clock.h"
 #include "features/gacha/show/GachaResultCards.h"
+#include "features/gacha/show/ShowSteps.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
 #include "game/presentation/BattleDisplay.h"
@@ -9,7 +9,6 @@
 #include "game/presentation/SoundManager.h"
 #include "game/presentation/effects/components/OrvaneUIEffect.h"
 #include "game/user/items/UserItemData.h"
-#include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"
@@ -20,7 +19,6 @@ using enum E_SOUND_PLAY_CONDITION;
 static constexpr int TouchText = 260120;
 
 static void Sound(E_SOUND_PLAY_CONDITION condition) { SoundManager::Instance()->PlayUISE(condition); }
-static void Run(GachaUIEffect* owner, Routine routine) { CoroutineManager::Instance()->AddCoroutine(owner, std::move(routine)); }
 
 void GachaUIEffect::NameFields(Fields& f) {
     OrvaneUIControl::NameFields(f);
@@ -58,6 +56,12 @@ void GachaUIEffect::NameFields(Fields& f) {
     f("LeverRotAnimCurve", LeverRotAnimCurve);
     f("DelayCapsulAnimeCurve", DelayCapsulAnimeCurve);
     f("CapsulShakeAnimeCurve", CapsulShakeAnimeCurve);
+}
+
+void GachaUIEffect::OnWake() {
+    OrvaneUIControl::OnWake();
+    steps.performanceHint = ProcessExecuter::UseDeltaTime;
+    SkipButton->OnClick.Add(this, &GachaUIEffect::OnSkipButton);
 }
 
 // What it shows.
@@ -143,8 +147,7 @@ void GachaUIEffect::Init_Treasure(int exp, int gold, const std::shared_ptr<GSArr
 }
 
 void GachaUIEffect::Close() {
-    StopAnimations();
-    onTouch = nullptr;
+    steps.StopProcess();
     for (const auto& card : std::exchange(gachaResultList, {}))
         if (card) card->Release();
     const Action afterWork = std::exchange(OnAfterWork, {});
@@ -159,15 +162,9 @@ bool GachaUIEffect::OnClickBackBtn() {
     return false;
 }
 
-void GachaUIEffect::StopAnimations() { CoroutineManager::Instance()->RemoveAllCoroutines(this); }
-
-/// In and out, over and over.
-Routine GachaUIEffect::Blink(std::vector<Ref<Kit2dSprite>> sprites, float duration) {
-    for (float time = 0;; time += Clock::DeltaTime()) {
-        const float tick = std::abs(1 - std::fmod(time / duration, 2.f));
-        for (const auto& sprite : sprites) sprite->SetAlpha(tick);
-        co_yield nullptr;
-    }
+/// Out and in again, over and over.
+static std::function<float(float time)> Blink(float seconds) {
+    return [=](float time) { return std::abs(1 - std::fmod(time / seconds, 2.f)); };
 }
 
 // The machine.
@@ -177,63 +174,41 @@ void GachaUIEffect::SetPlayScene() {
     PlayScene->SetActive(true);
     for (const auto& other : {ResultScene, TouchArea, ResultArea}) other->SetActive(false);
     for (const auto& capsule : Capsuls->GetAllInChildren<OrvaneUIEffect>(true)) capsule->Object().SetActive(false);
-    LeverTouchArea->OnDown.Add(this, &GachaUIEffect::OnDownLever);
-    Run(this, Blink({LeverArrow, LeverTouchTMesh}, LeverArrowAlphaDuration));
+
+    const auto pull = std::make_shared<ShowSteps::Pull>(LeverTouchArea);
+    pull->prompts = {LeverArrow, LeverTouchTMesh};
+    pull->pulse = Blink(LeverArrowAlphaDuration);
+    // The lever goes out and back again; the capsules come at the turn.
+    const auto turn = ShowSteps::TurnLever(LeverTrans, 2 * LeverRotDuration, [this](float time) {
+        return LeverRotValue * LeverRotAnimCurve.Evaluate(1 - std::abs(1 - time / LeverRotDuration));
+    });
+    const Processes drop{std::make_shared<DelayProcess>(LeverRotDuration), DropCapsules()};
+    steps.AddProcess(pull);
+    steps.AddParallelProcesses({turn, std::make_shared<SequenceProcess>(drop)});
+    steps.AddProcess(std::make_shared<ShowSteps::Call>([this] {
+        BattleDisplay::Instance()->bd_FadeEffect.Play(BattleDisplay::eOrvaneCameraType::UI,
+                                                      BattleDisplay::AnimCurveType::LINEAR, FadeInDuration,
+                                                      Bound(this, [this] { SetResultScene(); }));
+    }));
+    steps.StartProcess(true);
 }
 
-void GachaUIEffect::OnDownLever() { Run(this, OnHold()); }
-
-Routine GachaUIEffect::OnHold() {
-    constexpr float pull = 20; // pixels of the screen, to the right
-    const float from = LeverTouchArea->Touch().position.x;
-    while (LeverTouchArea->IsPressed()) {
-        co_yield CoroutineManager::Wait(0.05f);
-        if (LeverTouchArea->Touch().position.x - from < pull) continue;
-        RotateLever();
-        co_return;
-    }
-}
-
-void GachaUIEffect::RotateLever() {
-    LeverTouchArea->OnDown.Remove(this, &GachaUIEffect::OnDownLever);
-    StopAnimations();
-    LeverArrow->Object().SetActive(false);
-    LeverTouchTMesh->Object().SetActive(false);
-    Run(this, LeverRotAnim());
-}
-
-/// Out and back again; the capsules come at the turn.
-Routine GachaUIEffect::LeverRotAnim() {
-    Sound(UI_LEVER_ROTATE);
-    const auto turn = [this](float time) {
-        LeverTrans->SetLocalRotation(Quaternion::Euler(0, 0, -LeverRotAnimCurve.Evaluate(time / LeverRotDuration) * LeverRotValue));
-    };
-    for (float time = 0; time <= LeverRotDuration; time += Clock::DeltaTime()) {
-        turn(time);
-        co_yield nullptr;
-    }
-    Run(this, CapsulAnim());
-    for (float time = LeverRotDuration; time > 0; time -= Clock::DeltaTime()) {
-        turn(time);
-        co_yield nullptr;
-    }
-    LeverTrans->SetLocalRotation({});
-}
-
-Routine GachaUIEffect::CapsulAnim() {
-    Sound(UI_CAPSULE_ROTATE);
+GachaUIEffect::Step GachaUIEffect::DropCapsules() {
     const auto capsules = Capsuls->GetAllInChildren<OrvaneUIEffect>(true);
-    for (size_t i = 0; i < std::min(entries.size(), capsules.size()); i++) {
-        capsules[i]->Object().SetActive(true);
-        capsules[i]->Object().GetInChildren<Kit2dSprite>(true)->SetSprite(SpriteOf(entries[i]));
-        capsules[i]->SetCurveAnimation();
-        co_yield CoroutineManager::Wait(CapsulInterval);
-    }
+    const size_t count = std::min(entries.size(), capsules.size());
     const float pets = g_type == eGachaType::Pet ? static_cast<float>(entries.size()) : 0;
-    co_yield CoroutineManager::Wait(std::max(capsules.front()->curAnimActiveTime - (pets - 1) * CapsulInterval, 0.f));
-    BattleDisplay::Instance()->bd_FadeEffect.Play(BattleDisplay::eOrvaneCameraType::UI,
-                                                  BattleDisplay::AnimCurveType::LINEAR, FadeInDuration,
-                                                  Bound(this, [this] { SetResultScene(); }));
+    const float falling = std::max(capsules.front()->curAnimActiveTime - (pets - 1) * CapsulInterval, 0.f);
+    const float all = static_cast<float>(count) * CapsulInterval + falling;
+    const auto step = std::make_shared<ShowSteps::Until>([=](float time) { return time >= all; });
+    step->begin = [] { Sound(UI_CAPSULE_ROTATE); };
+    step->update = [=, this, next = size_t{0}](float time) mutable {
+        for (; next < count && time >= static_cast<float>(next) * CapsulInterval; next++) {
+            capsules[next]->Object().SetActive(true);
+            capsules[next]->Object().GetInChildren<Kit2dSprite>(true)->SetSprite(SpriteOf(entries[next]));
+            capsules[next]->SetCurveAnimation();
+        }
+    };
+    return step;
 }
 
 // The capsules.
@@ -253,118 +228,133 @@ void GachaUIEffect::SetLeftCount(int count) {
 void GachaUIEffect::SetResultScene() {
     PlayScene->SetActive(false);
     ResultScene->SetActive(true);
-    TouchArea->SetActive(true);
-    ResultArea->SetActive(false);
-    const bool hasBackground = g_type != eGachaType::RandomBox;
-    spriteBackGround->Object().SetActive(hasBackground);
-    SkipButton->Object().SetActive(hasBackground);
-    SkipButton->OnClick.Add(this, &GachaUIEffect::OnSkipButton);
-    TouchButton->OnClick.Add(this, [this] {
-        if (const Action now = std::exchange(onTouch, {})) now();
-    });
-    onTouch = [this] { OnTouchCapsul(); };
-
-    OriginCapsulPosition = TouchCapsul->Object().Position();
-    TouchCapsul->SetSprite(SpriteOf(entries.front()));
+    const bool hasSummary = g_type != eGachaType::RandomBox;
+    spriteBackGround->Object().SetActive(hasSummary);
+    SkipButton->Object().SetActive(hasSummary);
     TouchTMesh->SetText(cText::GetText(TouchText));
-    SetLeftCount(IsBox() ? static_cast<int>(entries.size()) : 0);
-    Run(this, Blink({TouchSprite}, TouchSpriteAlphaDuration));
-    Run(this, DelayCapsulAnim());
-    Effect("UI_FX_Gacha_Capsul", &TouchCapsul->Object())->SetActive(true);
-}
+    OriginCapsulPosition = TouchCapsul->Object().Position();
+    PlaceCapsule(0);
 
-/// The waiting capsule rocks.
-Routine GachaUIEffect::DelayCapsulAnim() {
-    Sound(IsBox() ? UI_BOX_SHAKE : UI_CAPSULE_SHAKE);
-    for (float time = 0;; time += Clock::DeltaTime()) {
-        const float phase = std::fmod(time / TouchSpriteAlphaDuration, 2.f), tick = std::abs(1 - phase);
-        const float angle = DelayCapsulStrength * DelayCapsulAnimeCurve.Evaluate(std::min(tick / DelayCapuslDuration, 1.f));
-        TouchCapsul->Object().SetLocalRotation(Quaternion::Euler(0, 0, phase < 1 ? angle : -angle));
-        co_yield nullptr;
+    const auto add = [this](auto step) { steps.AddProcess(std::move(step)); };
+    add(WaitTouch());
+    for (size_t i = 0; i < entries.size(); i++) {
+        if (i > 0) add(std::make_shared<ShowSteps::Touch>(TouchButton));
+        add(OpenCapsule(i));
+        add(std::make_shared<ShowSteps::Call>([this, i] { ShowCard(i); }));
     }
-}
-
-void GachaUIEffect::OnTouchCapsul() {
-    Sound(UI_WEAK_BOMB);
-    StopAnimations();
-    TouchSprite->Object().SetActive(false);
-    TouchTMesh->Object().SetActive(false);
-    TouchCapsul->Object().SetLocalRotation({});
-    Effect("UI_FX_Gacha_Capsul", &TouchCapsul->Object())->SetActive(false);
-    isTouchButton = eTouchButtonType::Capsul;
-    BattleDisplay::Instance()->bd_ShakeObj.Play(&TouchCapsul->Object(), CapsulShakeStrength, CapsulShakeAnimeCurve,
-                                                CapsulShakeDuration, Bound(this, [this] { ResultScreen(); }));
-    SetCapsulOpenEffect(true);
-    Run(this, TouchCapsulFadeInAnim());
-}
-
-Routine GachaUIEffect::TouchCapsulFadeInAnim() {
-    for (float time = 0; time <= CapsulShakeDuration; time += Clock::DeltaTime()) {
-        BlackScreen->SetColor({0, 0, 0, std::min(time / CapsulShakeDuration, 1.f)});
-        co_yield nullptr;
+    if (hasSummary) {
+        add(std::make_shared<ShowSteps::Touch>(TouchButton));
+        add(std::make_shared<ShowSteps::Call>([this] { LastResultScreen(); }));
     }
-    BlackScreen->SetColor({1, 1, 1, 1});
-    SetLeftCount(0);
+    AddClosing();
+    steps.StartProcess(true);
 }
 
-void GachaUIEffect::ResultScreen() {
-    if (isTouchButton == eTouchButtonType::Skip || isDestroyed()) return;
-    TouchArea->SetActive(false);
-    ResultArea->SetActive(true);
-    GetGachaResult(id_cnt, true);
-    IsResultAnimRepeat();
-}
-
-/// What the next touch does. A random box has no summary, and lets nobody close it by a touch too many.
-void GachaUIEffect::IsResultAnimRepeat() {
-    const bool isSummary = isTouchButton == eTouchButtonType::Skip;
-    if (!isSummary && id_cnt + 1 < entries.size()) onTouch = [this] { OnTouchCapsulRepeat(); };
-    else if (!isSummary && g_type != eGachaType::RandomBox) onTouch = [this] { LastResultScreen(); };
-    else if (g_type != eGachaType::RandomBox) onTouch = [this] { Close(); };
-    else Run(this, CloseLater());
-}
-
-Routine GachaUIEffect::CloseLater() {
-    co_yield CoroutineManager::Wait(RepeatDelay);
-    onTouch = [this] { Close(); };
-}
-
-void GachaUIEffect::OnTouchCapsulRepeat() {
-    SetCapsulOpenEffect(false);
-    SetPrintGradeEffect(false, false, false);
-    GetGachaResult(id_cnt, false)->SetActive(false);
-    id_cnt++;
+void GachaUIEffect::PlaceCapsule(size_t id) {
+    HideEffects();
+    if (id > 0) GetGachaResult(id - 1)->SetActive(false);
     TouchArea->SetActive(true);
     ResultArea->SetActive(false);
-    SetLeftCount(IsBox() ? static_cast<int>(entries.size() - id_cnt) : 0);
-    TouchCapsul->SetSprite(SpriteOf(entries[id_cnt]));
+    SetLeftCount(IsBox() ? static_cast<int>(entries.size() - id) : 0);
+    TouchCapsul->SetSprite(SpriteOf(entries[id]));
     TouchCapsul->Object().SetPosition(OriginCapsulPosition);
-    OnTouchCapsul();
+}
+
+/// The first one rocks meanwhile.
+GachaUIEffect::Step GachaUIEffect::WaitTouch() {
+    const auto step = std::make_shared<ShowSteps::Touch>(TouchButton);
+    step->prompts = {TouchSprite};
+    step->pulse = Blink(TouchSpriteAlphaDuration);
+    step->begin = [this] {
+        Sound(IsBox() ? UI_BOX_SHAKE : UI_CAPSULE_SHAKE);
+        ShowEffect("UI_FX_Gacha_Capsul", &TouchCapsul->Object());
+    };
+    step->update = [this, blink = step->pulse](float time) {
+        const float angle = DelayCapsulStrength * DelayCapsulAnimeCurve.Evaluate(std::min(blink(time) / DelayCapuslDuration, 1.f));
+        const bool isGoingOut = std::fmod(time / TouchSpriteAlphaDuration, 2.f) < 1;
+        TouchCapsul->Object().SetLocalRotation(Quaternion::Euler(0, 0, isGoingOut ? angle : -angle));
+    };
+    step->end = Bound(this, [this] {
+        TouchTMesh->Object().SetActive(false);
+        TouchCapsul->Object().SetLocalRotation({});
+        HideEffects();
+    });
+    return step;
+}
+
+GachaUIEffect::Step GachaUIEffect::OpenCapsule(size_t id) {
+    const auto step = std::make_shared<ShowSteps::Lasting>();
+    step->begin = [=, this, weak = std::weak_ptr(step)] {
+        PlaceCapsule(id);
+        Sound(UI_WEAK_BOMB);
+        isTouchButton = eTouchButtonType::Capsul;
+        const char* burst = IsHighGrade(entries[id]) ? "UI_FX_Gacha_Pet_Grade6_Start" : "UI_FX_Gacha_Pet_Grade3_Start";
+        ShowEffect(burst, &BlackScreen->Object())->SetPosition(OriginCapsulPosition);
+        BattleDisplay::Instance()->bd_ShakeObj.Play(&TouchCapsul->Object(), CapsulShakeStrength, CapsulShakeAnimeCurve,
+                                                    CapsulShakeDuration, [weak] {
+                                                        if (const auto running = weak.lock()) running->End();
+                                                    });
+    };
+    step->update = [this](float time) { BlackScreen->SetColor({0, 0, 0, std::min(time / CapsulShakeDuration, 1.f)}); };
+    step->end = Bound(this, [this] {
+        BlackScreen->SetColor({1, 1, 1, 1});
+        SetLeftCount(0);
+    });
+    return step;
 }
 
 void GachaUIEffect::OnSkipButton() {
     if (isTouchButton == eTouchButtonType::Skip) return;
-    SkipButton->OnClick.Remove(this, &GachaUIEffect::OnSkipButton);
-    SkipButton->Object().SetActive(false);
-    StopAnimations();
-    TouchCapsul->Object().SetLocalRotation({});
-    Effect("UI_FX_Gacha_Capsul", &TouchCapsul->Object())->SetActive(false);
+    steps.StopProcess();
     if (isTouchButton == eTouchButtonType::Capsul) BattleDisplay::Instance()->bd_ShakeObj.Reset();
-    StopAnimations(); // the shake's end may have begun some
-    SetCapsulOpenEffect(false);
+    HideEffects();
     SetLeftCount(0);
-    LastResultScreen();
     BlackScreen->SetColor({1, 1, 1, 1});
+    LastResultScreen();
+    AddClosing();
+    steps.StartProcess(true);
 }
 
 void GachaUIEffect::LastResultScreen() {
     isTouchButton = eTouchButtonType::Skip;
     SkipButton->Object().SetActive(false);
+    if (entries.size() > 1) GetLastGachaResult();
+    else ShowCard(0);
+}
+
+/// A random box has no summary, and lets nobody close it by a touch too many.
+void GachaUIEffect::AddClosing() {
+    if (g_type == eGachaType::RandomBox) steps.AddProcess(std::make_shared<DelayProcess>(RepeatDelay));
+    steps.AddProcess(std::make_shared<ShowSteps::Touch>(TouchButton));
+    steps.AddProcess(std::make_shared<ShowSteps::Call>([this] { Close(); }));
+}
+
+// The cards.
+
+Ref<GachaResultTemplate> GachaUIEffect::GetGachaResult(size_t id) {
+    while (gachaResultList.size() <= id) {
+        const Entry& entry = entries[gachaResultList.size()];
+        const auto card = gachaResultList.emplace_back(Instantiate(GachaResult, Cards));
+        card->Object().SetLocalPosition({});
+        if (entry.gift) card->Init(*entry.gift);
+        else if (entry.item) card->Init(entry.item, 1);
+        else card->Init(entry.pet);
+        card->SetActive(false);
+    }
+    return gachaResultList[id];
+}
+
+void GachaUIEffect::ShowCard(size_t id) {
+    constexpr Vector3 overAnItem{0, 7.1f, 0};
     TouchArea->SetActive(false);
     ResultArea->SetActive(true);
-    if (entries.size() > 1) GetLastGachaResult();
-    else GetGachaResult(0, true);
-    IsResultAnimRepeat();
+    GetGachaResult(id)->SetActive(true);
+    const Entry& entry = entries[id];
+    const std::string light = IsHighGrade(entry) ? "UI_FX_Gacha_Pet_Grade6" : "UI_FX_Gacha_Pet_Grade3";
+    for (const char* part : {"_I", "_S"}) {
+        const auto effect = ShowEffect(light + part, Cards);
+        if (entry.item) effect->SetLocalPosition(overAnItem);
+    }
 }
 
 /// Five cards, and the others below; fewer than six in one row.
@@ -373,9 +363,12 @@ void GachaUIEffect::GetLastGachaResult() {
     const float raised = count < 6 ? 0 : TemplateInterval.y;
     const auto shift = [this](int cards) { return cards % 2 ? 0 : std::trunc(TemplateInterval.x / 2); };
     const int firstColumn = count < 6 ? -(count - 1) / 2 : -2;
-    SetPrintGradeEffect(false, false, false);
+    TouchArea->SetActive(false);
+    ResultArea->SetActive(true);
+    HideEffects();
     for (int i = 0; i < count; i++) {
-        const auto card = GetGachaResult(i, false);
+        const auto card = GetGachaResult(i);
+        card->SetActive(true);
         const bool isUpper = i < upper;
         const float column = static_cast<float>(isUpper ? firstColumn + i : i - 7);
         card->Object().SetLocalPosition({column * TemplateInterval.x - shift(isUpper ? upper : count - upper),
@@ -388,47 +381,15 @@ void GachaUIEffect::GetLastGachaResult() {
     }
 }
 
-Ref<GachaResultTemplate> GachaUIEffect::GetGachaResult(size_t id, bool isPrintGradeEffect) {
-    while (gachaResultList.size() <= id) {
-        const Entry& entry = entries[gachaResultList.size()];
-        const auto card = gachaResultList.emplace_back(Instantiate(GachaResult, Cards));
-        card->Object().SetLocalPosition({});
-        if (entry.gift) card->Init(*entry.gift);
-        else if (entry.item) card->Init(entry.item, 1);
-        else card->Init(entry.pet);
-        card->SetActive(false);
-    }
-    if (isPrintGradeEffect) SetPrintGradeEffect(true, IsHighGrade(entries[id]), entries[id].item != nullptr);
-    gachaResultList[id]->SetActive(true);
-    return gachaResultList[id];
-}
-
 // Effects.
 
-Ref<SceneObject> GachaUIEffect::Effect(const std::string& name, Ref<SceneObject> parent) {
+Ref<SceneObject> GachaUIEffect::ShowEffect(const std::string& name, Ref<SceneObject> parent) {
     Ref<SceneObject>& effect = effects[name];
     if (!effect) effect = EffectManager::Instance()->CreateUIEffect(name, parent, false);
+    effect->SetActive(true);
     return effect;
 }
 
-void GachaUIEffect::SetCapsulOpenEffect(bool isOn) {
-    const bool isHighGrade = IsHighGrade(entries[id_cnt]);
-    const auto high = Effect("UI_FX_Gacha_Pet_Grade6_Start", &BlackScreen->Object());
-    const auto low = Effect("UI_FX_Gacha_Pet_Grade3_Start", &BlackScreen->Object());
-    for (const auto& effect : {high, low}) effect->SetPosition(OriginCapsulPosition);
-    high->SetActive(isOn && isHighGrade);
-    low->SetActive(isOn && !isHighGrade);
-}
-
-void GachaUIEffect::SetPrintGradeEffect(bool isOn, bool isHighGrade, bool isItem) {
-    constexpr Vector3 overAnItem{0, 7.1f, 0};
-    for (const bool high : {false, true})
-        for (const char* part : {"_I", "_S"}) {
-            const std::string name = (high ? "UI_FX_Gacha_Pet_Grade6" : "UI_FX_Gacha_Pet_Grade3") + std::string(part);
-            if (!isOn && !effects.contains(name)) continue;
-            if (isOn && high != isHighGrade) continue;
-            const auto effect = Effect(name, Cards);
-            effect->SetActive(isOn);
-            if (isOn && isItem) effect->SetLocalPosition(overAnItem);
-        }
+void GachaUIEffect::HideEffects() {
+    for (const auto& [name, effect] : effects) effect->SetActive(false);
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/AnimationCurve.h"
 #include "ground/data/tables/items/GiftData.h"
+#include "ground/ui/framework/steps/ProcessExecuter.h"
 #include "ground/ui/framework/windows/OrvaneUIControl.h"
 
 class CustomTextMesh;
@@ -10,7 +11,6 @@ class GSObject;
 class Kit2dSlicedSprite;
 class Kit2dSprite;
 class Kit2dUIItem;
-class OrvaneUIEffect;
 struct ItemGameData;
 struct PetGameData;
 
@@ -36,6 +36,7 @@ public:
     bool OnClickBackBtn() override;
     void SetScreen(const OpenRequest&) override {}
     void NameFields(Fields& f) override;
+    void OnWake() override;
 
 private:
     struct Entry {
@@ -45,40 +46,33 @@ private:
         int Grade() const;
     };
     enum class eTouchButtonType { None, Capsul, Skip }; // the first capsule waits; they are opened; the summary shows
+    using Step = std::shared_ptr<Process>;
     bool IsBox() const { return g_type >= eGachaType::Treasure; }
     bool IsHighGrade(const Entry& entry) const;
-
-    // The machine.
-    void SetPlayScene();
-    void OnDownLever();
-    void RotateLever();
-    Routine OnHold();
-    Routine LeverRotAnim();
-    Routine CapsulAnim();
-
-    // The capsules.
-    void SetResultScene();
     std::string SpriteOf(const Entry& entry) const;
-    void OnTouchCapsul();
-    void ResultScreen();
-    void OnTouchCapsulRepeat();
-    void IsResultAnimRepeat();  // decides what the next tap does
-    Routine CloseLater();
+
+    // The machine, then the capsules.
+    void SetPlayScene();
+    Step DropCapsules();
+    void SetResultScene();
+    Step WaitTouch();
+    Step OpenCapsule(size_t id);
+    void PlaceCapsule(size_t id);
+    void SetLeftCount(int count);
     void OnSkipButton();
     void LastResultScreen();
-    void GetLastGachaResult(); // lays out all cards
-    Ref<GachaResultTemplate> GetGachaResult(size_t id, bool isPrintGradeEffect);
-    void SetLeftCount(int count);
-    Routine Blink(std::vector<Ref<Kit2dSprite>> sprites, float duration);
-    Routine DelayCapsulAnim();
-    Routine TouchCapsulFadeInAnim();
-    void StopAnimations();
+    void AddClosing(); // the last steps
+
+    // The cards.
+    Ref<GachaResultTemplate> GetGachaResult(size_t id);
+    void ShowCard(size_t id);
+    void GetLastGachaResult(); // lays out all of them
 
     // Effects, each made on its first use.
-    Ref<SceneObject> Effect(const std::string& name, Ref<SceneObject> parent);
-    void SetCapsulOpenEffect(bool isOn);
-    void SetPrintGradeEffect(bool isOn, bool isHighGrade, bool isItem);
+    Ref<SceneObject> ShowEffect(const std::string& name, Ref<SceneObject> parent);
+    void HideEffects();
 
+    ProcessExecuter steps{this};
     Ref<SceneObject> PlayScene, ResultScene, TouchArea, ResultArea, Capsuls, Cards;
     Ref<SceneObject> LeverTrans;
     Ref<Kit2dSprite> LeverArrow, LeverTouchTMesh, TouchCapsul, TouchSprite, spriteBackGround;
@@ -97,11 +91,9 @@ private:
     eGachaType g_type = eGachaType::None;
     std::vector<Entry> entries;
     std::vector<Ref<GachaResultTemplate>> gachaResultList;
-    size_t id_cnt = 0; // the entry being shown
     eTouchButtonType isTouchButton = eTouchButtonType::None;
     int customIcon = -1;
     Vector3 OriginCapsulPosition;
-    Action onTouch; // what the next tap does
     Action OnAfterWork;
     std::map<std::string, Ref<SceneObject>> effects;
 };
