@@ -241,7 +241,7 @@ TEST_F(EventManagerTest, EachDayBringsItsGiftAndASeasonLeadsToTheNext) {
     });
     ask();
     EXPECT_EQ(Events().curRewardedStep, 7);
-    EXPECT_EQ(static_cast<DailyRewardEventData&>(*Events().EventDataList[DailyReward].at(0)).rewardList.size(), 7);
+    EXPECT_EQ(Events().loginBonusEvent->rewardList.size(), 7);
     EXPECT_EQ(Events().curAllocationRewardedStep, 7);
     EXPECT_TRUE(Events().hasNextSeason);
     EXPECT_FALSE(Events().IsValidNextAllocationEventSeason());

@@ -1,8 +1,6 @@
 #include "features/events/board/EventManager.h"
 
-#include "game/field/Apart.h"
 #include "game/field/Gains.h"
-#include "game/field/MultiGameManager.h"
 #include "game/hud/InducingObject.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/OwnData.h"
@@ -13,6 +11,7 @@
 #include "ground/data/tables/events/AchieveDataManager.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
+#include "ground/net/Protocol.h"
 #include "ground/net/wire/RecordReader.h"
 
 COMPONENT(EventManager);
@@ -31,9 +30,7 @@ void EventManager::OnWake() {
 void EventManager::ClearAllList() {
     isInited = isInitedBox = false;
     curEventVer = -1;
-    isReceivecLoginBonus = isReceivedAllocationBonus = isExistLoginBonusEvent = hasNextSeason = false;
-    curRewardedStep = curAllocationRewardedStep = serverAllocationRewardedStep = 0;
-    curAllocationEventData = nullptr;
+    ForgetLoginGifts();
     ClearEventList();
 }
 
@@ -42,23 +39,17 @@ void EventManager::ClearEventList() {
     SortedEventDataList.clear();
 }
 
-RequestGuard& EventManager::FreeGuard() {
-    for (RequestGuard& guard : asking)
-        if (guard.IsOpen()) return guard;
-    return asking.emplace_back();
-}
-
 void EventManager::Init(bool ignoreExtraData, AfterWork afterAction) {
     ClearAllList();
     RequestEventList(ignoreExtraData, std::move(afterAction), curEventVer);
 }
 
 void EventManager::RequestEventList(bool ignoreExtraData, AfterWork afterAction, int eventVer) {
-    FreeGuard().Ask(Protocol::REQUEST_EVENT_LIST, Keys({{"1", eventVer}, {"2", uint8_t{!ignoreExtraData}}}),
-                    Bound(this, [this](const Record& reply) { TakeEventList(*reply); }),
-                    [afterAction = std::move(afterAction)](const auto&) {
-                        if (afterAction) afterAction();
-                    });
+    asking.Free().Ask(Protocol::REQUEST_EVENT_LIST, Keys({{"1", eventVer}, {"2", uint8_t{!ignoreExtraData}}}),
+                      Bound(this, [this](const Record& reply) { TakeEventList(*reply); }),
+                      [afterAction = std::move(afterAction)](const auto&) {
+                          if (afterAction) afterAction();
+                      });
 }
 
 static void TakeSteps(StepByStepEvent& event, const RecordReader& read, const char* score, const char* claimed) {
@@ -213,55 +204,4 @@ void EventManager::TakeBoxPrize(int64_t ticket, int16_t useCnt, const GSObject& 
         if (place < boxEventInfo->eventRewardCnt.size()) boxEventInfo->eventRewardCnt[place]++;
     }
     OnRefreshBoxGacha();
-}
-
-// Gifts for signing in.
-
-static std::shared_ptr<DailyRewardEventData> LoginEvent(const Record& reply, const char* key) {
-    const auto record = reply && reply->ContainsKey(key) ? reply->GetGSObject(key) : nullptr;
-    return record ? std::make_shared<DailyRewardEventData>(*record) : nullptr;
-}
-
-void EventManager::RequestLoginBonusEventInfo(std::function<void(bool)> renderDailyBonus) {
-    EventDataList[DailyReward].clear();
-    FreeGuard().Ask(Protocol::REQUEST_LOGIN_EVENT_INFO, Keys({}), {},
-                    [this, renderDailyBonus = std::move(renderDailyBonus)](const RequestGuard::Answer& answer) {
-                        isExistLoginBonusEvent = false;
-                        Apart("the login bonus", [&] { TakeLoginBonus(answer.reply ? answer.reply : Keys({})); });
-                        renderDailyBonus(isExistLoginBonusEvent);
-                    });
-}
-
-void EventManager::TakeLoginBonus(const Record& reply) {
-    const auto event = LoginEvent(reply, "2");
-    curRewardedStep = RecordReader("login events", *reply).Get<int>("1");
-    EventDataList[DailyReward].clear();
-    if (event) EventDataList[DailyReward].push_back(event);
-    isExistLoginBonusEvent = event != nullptr;
-}
-
-void EventManager::RequestAllocationEventInfo(AfterWork renderAllocationEvent) {
-    EventDataList[AllocationLoginBonus].clear();
-    FreeGuard().Ask(Protocol::REQUEST_LOGIN_EVENT_INFO, Keys({}), {},
-                    [this, render = std::move(renderAllocationEvent)](const RequestGuard::Answer& answer) {
-                        Apart("the allocation event", [&] { TakeAllocation(answer.reply ? answer.reply : Keys({})); });
-                        render();
-                    });
-}
-
-void EventManager::TakeAllocation(const Record& reply) {
-    constexpr int all = -2;
-    const RecordReader read("login events", *reply);
-    const auto season = LoginEvent(reply, "5"), current = LoginEvent(reply, "6");
-    read("3", serverAllocationRewardedStep)("4", curAllocationRewardedStep);
-    if (curAllocationRewardedStep == all) curAllocationRewardedStep = INT_MAX;
-    hasNextSeason = season && current;
-    curAllocationEventData = current ? current : season;
-    nextAllocationEventData = hasNextSeason ? season : nullptr;
-}
-
-bool EventManager::IsValidNextAllocationEventSeason() const {
-    const DateTime now = MultiGameManager::Instance()->GetServerDayTime();
-    return nextAllocationEventData && nextAllocationEventData->startTime < now &&
-           now < nextAllocationEventData->endTIme;
 }

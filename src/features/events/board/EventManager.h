@@ -1,9 +1,9 @@
 #pragma once
 #include "features/events/board/EventData.h"
+#include "features/events/rewards/LoginGifts.h"
 #include "ground/core/Singleton.h"
 
 #include <array>
-#include <list>
 #include <map>
 #include <optional>
 
@@ -25,7 +25,7 @@ struct BoxEventInfo {
 
 /// The events that the server runs, and how far the player has come in them. The event board asks for the list anew each
 /// time it opens; until InitedEvent there is nothing to show.
-class EventManager : public SingletonGameObject<EventManager> {
+class EventManager : public SingletonGameObject<EventManager>, public LoginGifts {
 public:
     using Event = std::shared_ptr<EventData>; // an open page may outlast the list
     using AfterWork = std::function<void()>;
@@ -74,37 +74,14 @@ public:
     StepByStepEvent blueDiaPaybackEvent{E_GAME_EVENT_TYPE::BlueDiaPayback};
     StepByStepEvent accumulatedChargeEvent{E_GAME_EVENT_TYPE::AccumulatedCharge};
 
-    // ---- Gifts for signing in. The callbacks run also without an answer; then there is nothing to show.
-
-    void RequestLoginBonusEventInfo(std::function<void(bool exists)> renderDailyBonus);
-    int curRewardedStep = 0; // the last that was given; so for the two below
-    bool isExistLoginBonusEvent = false;
-
-    void RequestAllocationEventInfo(AfterWork renderAllocationEvent);
-    bool IsValidNextAllocationEventSeason() const;
-    std::shared_ptr<DailyRewardEventData> curAllocationEventData, nextAllocationEventData;
-    int curAllocationRewardedStep = 0, serverAllocationRewardedStep = 0;
-    bool hasNextSeason = false;
-
-    // The day's first join marks what its windows have to show; asking takes the mark away.
-    void MarkLoginBonusReward() { isReceivecLoginBonus = true; }
-    void MarkAllocEventReward() { isReceivedAllocationBonus = true; }
-    bool CheckLoginBonusReward() { return std::exchange(isReceivecLoginBonus, false); }
-    bool CheckAllocEventReward() { return std::exchange(isReceivedAllocationBonus, false); }
-
     void OnWake() override;
 
 private:
     void TakeEventList(const GSObject& reply);
     void TakeGoalReward(int claimed, const GSObject& reply);
     void TakeBoxPrize(int64_t ticket, int16_t useCnt, const GSObject& reply);
-    void TakeLoginBonus(const Record& reply);
-    void TakeAllocation(const Record& reply);
     void CheckGoalEventNewIcon();
     const struct AchieveDatas* GoalOf(const GoalEventInfo& info) const; // null unless it is in progress
-    RequestGuard& FreeGuard();
 
-    bool isReceivecLoginBonus = false, isReceivedAllocationBonus = false;
     RequestGuard goalClaim, boxDraw;
-    std::list<RequestGuard> asking; // for what may be asked again while an answer is out
 };

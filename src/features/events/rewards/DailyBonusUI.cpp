@@ -6,10 +6,8 @@
 class DailyBonusUI : public LoginGiftUI {
     void Request() override {
         const auto events = EventManager::Instance();
-        events->RequestLoginBonusEventInfo(Bound(this, [this, events](bool exists) {
-            const auto& held = events->EventDataList[E_GAME_EVENT_TYPE::DailyReward];
-            const auto event = exists && !held.empty() ? std::dynamic_pointer_cast<DailyRewardEventData>(held.front()) : nullptr;
-            Render(event, events->curRewardedStep);
+        events->RequestLoginBonusEventInfo(Bound(this, [this, events](bool) {
+            Render(events->loginBonusEvent, events->curRewardedStep);
         }));
     }
 };
