@@ -1,3 +1,4 @@
+#include "features/market/MostListings.h"
 #include "ground/data/tables/housing/FurniData.h"
 #include "ground/data/tables/items/ItemData_DB.h"
 #include "ground/data/tables/pets/PetBookData_DB.h"
@@ -15,7 +16,6 @@ using enum E_GIFT_TYPE;
 
 namespace {
 
-constexpr int MostListings = 10;
 enum Status : uint8_t { Selling = 1, Settled = 3, Expired = 4 };
 
 void CheckPrice(int total, int count, int least, int most) {

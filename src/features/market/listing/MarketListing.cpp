@@ -1,6 +1,7 @@
 #include "features/market/listing/MarketListing.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
+#include "features/market/MostListings.h"
 #include "features/market/data/ExchangableItem.h"
 #include "features/market/listing/ExchangeRegistPopups.h"
 #include "game/Window.h"
@@ -9,7 +10,7 @@
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/constants/BasisType.h"
 
-static constexpr int TooManyText = 263349, NoFeeText = 260416, OneAtATimeText = 263348;
+static constexpr int NoFeeText = 260416, OneAtATimeText = 263348;
 
 /// Why it can't be sold as it is; 0 if it can.
 static int RefusalOf(const ExchangableItem& thing) {
@@ -38,9 +39,14 @@ void MarketListing::CountListings() {
     if (!MenuActions::RefuseMarket() && !model.IsBusy()) model.RequestMyMarketList(0, 1, true);
 }
 
+bool MarketListing::HasPlace(int listed) {
+    constexpr int TooManyText = 263349;
+    if (listed >= MostListings) OrvaneUIManager::YesPopup(TooManyText);
+    return listed < MostListings;
+}
+
 void MarketListing::ProcessMyProductDatas(const std::vector<MyProductData>& listed, bool) {
-    if (std::ssize(listed) >= MostListings) OrvaneUIManager::YesPopup(cText::GetText(TooManyText));
-    else AskForPrice();
+    if (HasPlace(static_cast<int>(listed.size()))) AskForPrice();
 }
 
 void MarketListing::AskForPrice() {

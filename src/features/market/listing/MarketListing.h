@@ -9,8 +9,9 @@ class ExchangableItem;
 /// What can't be sold just now is refused with the reason. The callback runs once the server has answered, however it did.
 class MarketListing : public Mortal, private IExchangeUI {
 public:
-    static constexpr int MostListings = 10;
     void Begin(std::shared_ptr<ExchangableItem> thing, std::function<void()> onAnswered);
+    /// Whether another can be added to so many; it says so if not.
+    static bool HasPlace(int listed);
 
 private:
     void ProcessMyProductDatas(const std::vector<MyProductData>& listed, bool hasNextPage) override;

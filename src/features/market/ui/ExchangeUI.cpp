@@ -4,13 +4,7 @@
 #include "features/housing/scene/AccountHouseInfo.h"
 #include "features/items/use/panel/CommonDetail.h"
 #include "features/market/BookMarkData.h"
-#include "features/market/MarketCurrency.h"
-#include "features/market/ui/OwnListings.h"
-#include "features/market/ui/ExchangeUIViewPurchase.h"
 #include "game/Window.h"
-#include "game/user/account/DailyTradeInfo.h"
-#include "ground/core/edition/Project.h"
-#include "ground/data/texts/FilledText.h"
 #include "ground/net/Protocol.h"
 
 COMPONENT(ExchangeUI);
@@ -96,7 +90,7 @@ void ExchangeUI::RefreshItemList() {
 void ExchangeUI::ApplyPurchase1FilterSetting(bool ignoreOverLevel, const std::string& name) {
     if (!groups) return;
     groups->ignoreOverLevel = ignoreOverLevel;
-    if (groups->searchName == name) return Page().ShowItemGroup(groups->Filtered());
+    if (groups->searchName == name) return view->Page().ShowItemGroup(groups->Filtered());
     groups->searchName = name;
     RefreshItemList();
 }
@@ -115,7 +109,7 @@ void ExchangeUI::ProcessGroupDatas(const std::vector<GroupData>& groupDatas, boo
     for (const GroupData& group : groupDatas)
         if (auto row = IGroupSlotItem::Make(*groups->category, group, groups->subType))
             groups->groupListCache.push_back(std::move(row));
-    Page().ShowItemGroup(groups->Filtered());
+    view->Page().ShowItemGroup(groups->Filtered());
 }
 
 // ---- Offers
@@ -148,7 +142,7 @@ void ExchangeUI::ProcessItemDatas(const std::vector<std::shared_ptr<IProductData
     offers->isProductListFinished = !hasNextPage;
     for (const auto& product : itemDatas)
         if (auto row = product ? IProductSlotItem::Make(product) : nullptr) offers->prodcutListCache.push_back(std::move(row));
-    Page().ShowProducts(offers->prodcutListCache);
+    view->Page().ShowProducts(offers->prodcutListCache);
 }
 
 void ExchangeUI::RequestItemList() {
@@ -176,7 +170,7 @@ bool ExchangeUI::RequestBuyProduct(const IProductData& product) {
 void ExchangeUI::ProcessBuyProduct(bool, int64_t productSeq) {
     purchase.reset();
     if (offers && std::erase_if(offers->prodcutListCache, [=](const auto& each) { return each->product->seq == productSeq; }))
-        Page().ShowProducts(offers->prodcutListCache);
+        view->Page().ShowProducts(offers->prodcutListCache);
 }
 
 // ---- Bookmarks
@@ -211,15 +205,7 @@ void ExchangeUI::ProcessBookmarkProduct(const std::vector<GroupData>& groupDatas
         if (category == categories.end()) continue;
         if (auto row = IGroupSlotItem::Make(*category, group, *subType)) shown.push_back(std::move(row));
     }
-    Page().ShowItemGroup(shown);
-}
-
-void ExchangeUI::ShowProductShortCut(const IGroupSlotItem& group) {
-    isSwitching = true;
-    taskTab->SetSelectedIndex(Purchase);
-    isSwitching = false;
-    OpenTaskPage(Purchase);
-    taskPageRoots[Purchase]->Get<ExchangeUIViewPurchase>()->ShortCut(group);
+    view->Page().ShowItemGroup(shown);
 }
 
 // ---- Own listings
@@ -234,6 +220,11 @@ void ExchangeUI::RefreshOwnListings() {
     if (registered) GoToRegisteringPage();
 }
 
+void ExchangeUI::AddSettlePageContext() {
+    settled.emplace();
+    RequestSettled();
+}
+
 void ExchangeUI::RequestSettled() {
     if (settled->isGroupListFinished || settled->nextPage > settled->LastPage) return;
     Ask(*settled, [this] { Model().RequestMyMarketList(1, settled->nextPage, false); });
@@ -242,13 +233,13 @@ void ExchangeUI::RequestSettled() {
 void ExchangeUI::ProcessMyProductDatas(const std::vector<MyProductData>& myProductDatas, bool hasNextPage) {
     if (registered && IsFor(*registered)) {
         registered->myProductDataList = myProductDatas;
-        Page().ShowRegisteredItems(myProductDatas);
+        view->Page().ShowRegisteredItems(myProductDatas);
     }
     if (settled && IsFor(*settled)) {
         settled->isGroupListFinished = !hasNextPage;
         settled->nextPage++;
         settled->itemList.insert(settled->itemList.end(), myProductDatas.begin(), myProductDatas.end());
-        settlePopup->ShowItems(settled->itemList);
+        view->ShowSettledItems(settled->itemList);
     }
 }
 
@@ -262,91 +253,34 @@ void ExchangeUI::ProcessCancelRegProduct(bool isSuccess, int64_t seq, uint8_t) {
     if (!registered || !IsFor(*registered)) return;
     if (!isSuccess) return GoToRegisteringPage(); // it may be sold by now
     std::erase_if(registered->myProductDataList, [=](const MyProductData& each) { return each.seq == seq; });
-    Page().ShowRegisteredItems(registered->myProductDataList);
+    view->Page().ShowRegisteredItems(registered->myProductDataList);
 }
 
 // ---- The window
 
 void ExchangeUI::NameFields(Fields& f) {
     OrvaneUIWindow::NameFields(f);
-    f("taskTab", taskTab);
-    f("taskPageRoots", taskPageRoots);
-    f("settlePopup", settlePopup);
-    f("guideRoot", guideRoot);
-    f("guideTMesh", guideTMesh);
-    f("guideSprite", guideSprite);
-    f("diaGoods", diaGoods);
-    f("blueDiaGoods", blueDiaGoods);
-    f.Action("OpenSettled", &ExchangeUI::OpenSettledItemListShower);
-    f.Action("HideGuide", &ExchangeUI::HideGuide);
-}
-
-ExchangeUI::ViewState& ExchangeUI::Page() {
-    SceneObject& root = *taskPageRoots[static_cast<size_t>(curTaskTabIndex)];
-    if (curTaskTabIndex == Purchase) return *root.Get<ExchangeUIViewPurchase>();
-    if (curTaskTabIndex == Regist) return *root.Get<ExchangeUIViewRegist>();
-    return *root.Get<ExchangeUIViewBookmark>();
+    f("view", view);
 }
 
 void ExchangeUI::SetUp() {
     categories = CategoryHandle::GetAll(OwnData().Job());
-    taskTab->OnChange.Add(this, [this](const auto& tabs) {
-        if (!isSwitching) OpenTaskPage(tabs->SelectedIndex());
-    });
-    const bool inDiamonds = MarketCurrency::UsingPriceTokenType() == PayType::DIA;
-    diaGoods->SetActive(inDiamonds);
-    blueDiaGoods->SetActive(!inDiamonds);
-    guideSprite->SetSprite(Project::ContainProjectType(ProjectType::Halden_Japan) ? "trade_NPC_JPN" : "trade_NPC");
-    AccountDataManager::Instance()->DailyTradeCount().OnUpdate.Add(this, &ExchangeUI::SetGuide);
     Protocol::RESULT_MARKET_SELL_ALARM->AddEvent(this, [this](bool, const auto&, const ResultCode*) { RefreshOwnListings(); });
-    settlePopup->onHide = Bound(this, [this] { settled.reset(); });
-    settlePopup->onScrollEnd = Bound(this, [this] { RequestItemList(); });
     if (const auto house = AccountDataManager::Instance()->AccountHouse) house->GetHousingInven({}); // its free places count
 }
 
 void ExchangeUI::SetScreen(const OpenRequest&) {
     if (categories.empty()) SetUp();
-    SetGuide(AccountDataManager::Instance()->DailyTradeCount().Count);
-    guideRoot->SetActive(true);
-    OpenTaskPage(std::max(taskTab->SelectedIndex(), 0));
-}
-
-void ExchangeUI::OpenTaskPage(int task) {
-    if (curTaskTabIndex >= 0) Page().OnExitState();
-    curTaskTabIndex = task;
-    for (int i = 0; i < static_cast<int>(taskPageRoots.size()); i++) taskPageRoots[i]->SetActive(i == task);
-    Page().OnEnterState();
-}
-
-void ExchangeUI::SetGuide(int count) {
-    constexpr int GuideText = 263784;
-    guideTMesh->SetText(FilledText(GuideText, {{"{count}", count}}));
-}
-void ExchangeUI::HideGuide() { guideRoot->SetActive(false); }
-
-void ExchangeUI::OpenSettledItemListShower() {
-    settled.emplace();
-    settlePopup->Show();
-    RequestSettled();
+    view->Open();
 }
 
 bool ExchangeUI::OnClickBackBtn() {
-    const auto panel = OrvaneUIManager::Instance()->CommonDetail();
-    if (panel->IsShowing()) {
-        panel->Hide();
-        return false;
-    }
-    if (settled) {
-        settlePopup->Hide();
-        return false;
-    }
-    if (!Page().BackBtnEventHandler()) Close();
+    if (!view->BackbtnEventHandler()) Close();
     return false;
 }
 
 void ExchangeUI::Close() {
-    if (curTaskTabIndex >= 0) Page().OnExitState();
-    curTaskTabIndex = -1;
+    view->OnClose();
     const auto panel = OrvaneUIManager::Instance()->CommonDetail();
     if (panel->IsShowing()) panel->Hide();
     LeavePage();

@@ -1,19 +1,14 @@
 #pragma once
 #include "features/market/data/ExchangeUIModel.h"
 #include "features/market/ui/CategoryHandle.h"
-#include "features/market/ui/ExchangeSlotItems.h"
+#include "features/market/ui/ExchangeUIView.h"
 #include "ground/ui/framework/windows/OrvaneUIWindow.h"
-
-class CustomTextMesh;
-class ExchangeUISettledItemListShower;
-class Kit2dSprite;
-class Kit2dUIToggleButtonGroup;
 
 /// What the player looks at on the market, and what is on its way.
 namespace ExchangeUINamespace {
 
-using Groups = std::vector<std::shared_ptr<IGroupSlotItem>>;
-using Products = std::vector<std::shared_ptr<IProductSlotItem>>;
+using Groups = ExchangeUIView::Groups;
+using Products = ExchangeUIView::Products;
 
 struct Context : Mortal {};
 struct Purchase1Context : Context {
@@ -44,28 +39,13 @@ struct SettlePageContext : Context {
 
 } // namespace ExchangeUINamespace
 
-/// The player market: offers of others, own listings, and bookmarks, each on a page behind its tab. The pages say where
-/// the player goes; the answers come back to the page that shows. One request is out at a time; what a page asks for
+/// The player market: offers of others, own listings and bookmarks, which its view shows. The view's pages say where the
+/// player goes; the answers come back to the page that shows. One request is out at a time; what a page asks for
 /// meanwhile waits, and is dropped with the page.
 class ExchangeUI : public OrvaneUIWindow, public IExchangeUI {
 public:
     using Groups = ExchangeUINamespace::Groups;
     using Products = ExchangeUINamespace::Products;
-
-    /// A page.
-    class ViewState {
-    public:
-        virtual void OnEnterState() = 0;
-        virtual void OnExitState() {}
-        virtual void ShowItemGroup(const Groups&) {}
-        virtual void ShowProducts(const Products&) {}
-        virtual void ShowRegisteredItems(const std::vector<MyProductData>&) {}
-        virtual bool BackBtnEventHandler() { return false; } // whether it used the key up
-
-    protected:
-        ~ViewState() = default;
-    };
-    enum Task : int { Purchase, Regist, BookMark };
 
     /// Another one than the server answers, as long as it lives.
     void SetModel(Ref<IExchangeUIModel> other) { otherModel = other; }
@@ -83,12 +63,12 @@ public:
     bool RequestBuyProduct(const IProductData& product); // whether it is on its way
 
     void GoToBookMarkPage();
-    /// The offers of a bookmark, on the first page.
-    void ShowProductShortCut(const IGroupSlotItem& group);
 
     // Selling.
     void GoToRegisteringPage();
     void RequestCancelProduct(const MyProductData& product);
+    void AddSettlePageContext(); // what has been sold, over whatever page shows
+    void RemoveSettlePageContext() { settled.reset(); }
 
     void SetScreen(const OpenRequest& data) override;
     void Close() override;
@@ -116,11 +96,6 @@ private:
     void RefreshOwnListings(); // one has been sold
 
     void SetUp();
-    void OpenTaskPage(int task);
-    ViewState& Page();
-    void OpenSettledItemListShower();
-    void SetGuide(int count);
-    void HideGuide();
 
     std::vector<CategoryHandle> categories;
     std::optional<ExchangeUINamespace::Purchase1Context> groups;
@@ -132,14 +107,7 @@ private:
     std::vector<std::pair<Life, std::function<void()>>> waiting;
     Life nowProcessingContext; // who asked last
 
-    Ref<Kit2dUIToggleButtonGroup> taskTab;
-    std::vector<Ref<SceneObject>> taskPageRoots;
-    Ref<ExchangeUISettledItemListShower> settlePopup;
-    Ref<SceneObject> guideRoot, diaGoods, blueDiaGoods;
-    Ref<CustomTextMesh> guideTMesh;
-    Ref<Kit2dSprite> guideSprite;
-    int curTaskTabIndex = -1;
-    bool isSwitching = false; // the tab follows a shortcut
+    Ref<ExchangeUIView> view;
     IExchangeUIModel& Model() { return otherModel ? *otherModel : model; }
     Ref<IExchangeUIModel> otherModel;
     ExchangeUIModel model{*this}; // the last: what it still calls is there

@@ -41,7 +41,7 @@ private:
 };
 
 /// The market's first page: a category, a kind of goods, a thing, and then the offers of that thing.
-class ExchangeUIViewPurchase : public Component, public ExchangeUI::ViewState {
+class ExchangeUIViewPurchase : public Component, public ExchangeUIView::ViewState {
 public:
     void OnEnterState() override;
     void ShowItemGroup(const ExchangeUI::Groups& list) override;
@@ -103,7 +103,7 @@ private:
 };
 
 /// The things that the player watches.
-class ExchangeUIViewBookmark : public Component, public ExchangeUI::ViewState {
+class ExchangeUIViewBookmark : public Component, public ExchangeUIView::ViewState {
 public:
     void OnEnterState() override;
     void OnExitState() override;

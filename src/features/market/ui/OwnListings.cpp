@@ -5,6 +5,7 @@
 #include "features/housing/scene/FurnitureInvenData.h"
 #include "features/items/use/panel/CommonDetail.h"
 #include "features/market/MarketCurrency.h"
+#include "features/market/MostListings.h"
 #include "features/market/data/ExchangableItem.h"
 #include "features/market/listing/ThingSlot.h"
 #include "game/Window.h"
@@ -135,7 +136,7 @@ void ExchangeUIViewRegist::ShowRegisteredItems(const std::vector<MyProductData>&
 }
 
 void ExchangeUIViewRegist::ShowListed(const std::vector<MyProductData>& listed) {
-    itemCountText->SetText(Format("{0}/{1}", listed.size(), MarketListing::MostListings));
+    itemCountText->SetText(Format("{0}/{1}", listed.size(), MostListings));
     emptyNotiText->Object().SetActive(listed.empty());
     std::vector<ExchangeUIRegisteredItem> shown;
     for (const MyProductData& each : listed) shown.push_back({each, Bound(this, [this, each] { RequestDeregist(each); })});
@@ -226,9 +227,7 @@ void ExchangeUIViewRegist::ShowDetail(std::shared_ptr<ExchangableItem> thing) {
 }
 
 void ExchangeUIViewRegist::Sell(std::shared_ptr<ExchangableItem> thing) {
-    constexpr int TooManyText = 263349;
-    if (nowRegisteredItemCount.value_or(MarketListing::MostListings) >= MarketListing::MostListings)
-        return void(OrvaneUIManager::YesPopup(cText::GetText(TooManyText)));
+    if (!MarketListing::HasPlace(nowRegisteredItemCount.value_or(MostListings))) return;
     listing.Begin(std::move(thing), Bound(this, [this] { ui->GoToRegisteringPage(); }));
 }
 

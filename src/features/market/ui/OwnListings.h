@@ -35,7 +35,7 @@ private:
 };
 
 /// The market's second page: own listings above, and below all that could be sold.
-class ExchangeUIViewRegist : public Component, public ExchangeUI::ViewState {
+class ExchangeUIViewRegist : public Component, public ExchangeUIView::ViewState {
 public:
     void OnEnterState() override;
     void OnExitState() override;
