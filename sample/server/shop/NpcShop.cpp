@@ -1,4 +1,5 @@
 #include "ground/data/tables/items/ItemData_DB.h"
+#include "ground/data/tables/sets/GiftType.h"
 #include "ground/data/tables/shops/ItemShopData.h"
 #include "sample/server/Basis.h"
 #include "sample/server/account/Mailbox.h"
@@ -103,13 +104,10 @@ void GiveAtWedding(User& user, const ItemShopData& line) {
 COMMAND(REQUEST_BUY_ITEM_SHOP) {
     const ItemShopData* line = SampleTable<&ItemShopData::id>().Find(request.GetInt("1"));
     if (!line || line->npc_id != request.GetInt("2")) throw Refused{ResultCode::NOT_EXISTS};
-    const bool isGift = line->ShopType() == ShopType::MarryGiftGroom || line->ShopType() == ShopType::MarryGiftBride;
-    const auto [currency, price] = line->cash >= 1   ? std::pair{ePayType::DIA, line->cash}
-                                   : line->elly >= 1 ? std::pair{ePayType::ELLY, line->elly}
-                                                     : std::pair{ePayType::BUDDY, line->buddy};
+    const bool isGift = line->IsWeddingGift();
     if (isGift) WeddingHall::Of(user); // or it is refused
     else CheckRoom(user, {{E_GIFT_TYPE::ITEM, line->item_id, 1}});
-    if (price > 0) Charge(user, currency, price);
+    if (const auto [currency, price] = line->Price(); currency) Charge(user, currency->ConvertToPayType()->Key, price);
     if (isGift) return GiveAtWedding(user, *line);
     const OwnedItem& bought =
         PlayedBy(user).Give(user.world, line->item_id, static_cast<int16_t>(std::max(line->count, 1)));

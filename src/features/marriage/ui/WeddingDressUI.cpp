@@ -49,8 +49,7 @@ std::vector<WeddingDressInfo> WeddingDressInfo::AllFor(bool isMale) {
         if (std::ranges::count(dress.pieces, nullptr)) continue;
         const auto set = BuffDataManager::Instance()->GetSetTableData(lines[i]->ItemData->m_nSetTableId);
         if (set.begin() != set.end()) dress.Name = (*set.begin()).set_name;
-        const ItemShopData& hat = *dress.pieces[0];
-        dress.PriceType = hat.cash ? GiftType::DIA : hat.elly ? GiftType::GOLD : hat.buddy ? GiftType::BUDDY_POINT : nullptr;
+        dress.PriceType = dress.pieces[0]->Price().currency;
         dresses.push_back(dress);
     }
     return dresses;
@@ -164,10 +163,7 @@ void WeddingDressUI::Buy() {
         BuyPieces(*nowSelectedDress, 0, true, this);
     });
     const WeddingDressInfo& dress = *nowSelectedDress;
-    const PayType* currency = dress.PriceType == GiftType::DIA    ? PayType::DIA
-                              : dress.PriceType == GiftType::GOLD ? PayType::ELLY
-                                                                  : PayType::BUDDY;
-    if (dress.PriceType) AskToPay(dress.Name, dress.Price, currency, buy);
+    if (dress.PriceType) AskToPay(dress.Name, dress.Price, dress.PriceType->ConvertToPayType(), buy);
     else OrvaneUIManager::YesNoPopup(FilledText(SureText, {{"{item_name}", dress.Name}}), buy);
 }
 

@@ -6,6 +6,7 @@
 #include "game/hud/notices/TellInField.h"
 #include "game/presentation/SoundManager.h"
 #include "game/user/items/UserItemData.h"
+#include "ground/data/tables/sets/GiftType.h"
 #include "ground/data/tables/shops/ItemShopData.h"
 #include "ground/data/texts/FilledText.h"
 
@@ -16,17 +17,11 @@ static PerRun<RequestGuard> buying, selling;
 
 // ---- Buying
 
-static void TakePrice(const ItemShopData& line) {
-    if (line.cash >= 1) PayType::DIA->DeductPrice(line.cash);
-    else if (line.elly >= 1) PayType::ELLY->DeductPrice(line.elly);
-    else if (line.buddy >= 1) PayType::BUDDY->DeductPrice(line.buddy);
-}
-
 /// The price and the goods of a purchase; null where the item went to somebody else.
 static std::shared_ptr<UserItemData> Take(const ItemShopData& line, const Record& reply) {
     const RecordReader read("purchase", *reply);
     const auto item = read.Has("1") ? std::make_shared<UserItemData>(read.Get<Record>("1")) : nullptr;
-    TakePrice(line);
+    if (const auto [currency, amount] = line.Price(); currency) currency->ConvertToPayType()->DeductPrice(amount);
     if (item) AccountDataManager::GainGoods(item);
     return item;
 }

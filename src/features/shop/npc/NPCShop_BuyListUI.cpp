@@ -19,19 +19,6 @@ COMPONENT(NPCShop_BuyListUI);
 
 namespace {
 
-struct Price {
-    const GiftType* currency;
-    int amount;
-};
-
-/// A line with several prices is paid with the first of them.
-Price PriceOf(const ItemShopData& line, const GiftType* whenFree) {
-    if (line.cash >= 1) return {GiftType::DIA, line.cash};
-    if (line.elly >= 1) return {GiftType::GOLD, line.elly};
-    if (line.buddy >= 1) return {GiftType::BUDDY_POINT, line.buddy};
-    return {whenFree, 0};
-}
-
 bool IsFor(const UserCharacterData& character, const ItemShopData& line) {
     if (!line.ItemData) return false;
     const bool job = line.JobLimit() == character.Job() || line.job_limit == 0 ||
@@ -57,11 +44,11 @@ void NPCShopBuySlot::NameFields(Fields& f) {
 void NPCShopBuySlot::SetData(const NPCShopBuyLine& newLine) {
     line = newLine;
     const ItemGameData& item = *line.data->ItemData;
-    const auto [currency, amount] = PriceOf(*line.data, GiftType::GOLD);
+    const auto [currency, amount] = line.data->Price();
     Select->SetActive(line.isSelected);
     Name->SetText(item.m_strName);
     Price->SetText(FormatNumber(amount, "n0"));
-    PriceButton::ShowIcon(*tokenIcon, *currency->ConvertToPayType());
+    PriceButton::ShowIcon(*tokenIcon, *(currency ? currency : GiftType::GOLD)->ConvertToPayType());
     Level->SetText(std::to_string(item.m_nLevel));
     Level->SetColor(OwnData().Level() < item.m_nLevel ? Color{0.83f, 0.13f, 0.1f, 1} : Color{0.18f, 0.52f, 0.1f, 1});
     if (!itemSlotObj) {
@@ -160,9 +147,9 @@ void NPCShop_BuyListUI::OnSelectItem(const ItemShopData& line) {
 
 void NPCShop_BuyListUI::ShowDetail() {
     constexpr int BuyText = 260135, GiveText = 261794;
-    const auto [currency, amount] = PriceOf(*selected, GiftType::BUDDY_POINT);
+    const auto [currency, amount] = selected->Price();
     CommonDetailViewSetting setting;
-    setting.AddButton(true, true, currency, amount,
+    setting.AddButton(true, true, currency ? currency : GiftType::BUDDY_POINT, amount,
                       cText::GetText(selected->ShopType() == ShopType::Nomal ? BuyText : GiveText));
     OrvaneUIManager::Instance()->CommonDetail()->Show(
         std::make_shared<UserItemData>(selected->ItemData), setting,

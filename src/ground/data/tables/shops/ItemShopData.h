@@ -2,6 +2,7 @@
 #include "ground/data/db/Record.h"
 #include "ground/data/tables/ValueSets.h"
 
+struct GiftType;
 struct ItemGameData;
 
 enum class ShopType : int { None = 0, Nomal = 1, MarryGiftGroom = 2, MarryGiftBride = 3, WeddingDress = 4 };
@@ -19,5 +20,10 @@ struct ItemShopData {
     bool IsWeddingGift() const {
         return ShopType() == ::ShopType::MarryGiftGroom || ShopType() == ::ShopType::MarryGiftBride;
     }
+    struct PriceTag {
+        const GiftType* currency = nullptr; // null: it costs nothing
+        int amount = 0;
+    };
+    PriceTag Price() const; // the first of several
     JobBaseType JobLimit() const { return JobBaseType(job_limit); }
 };

@@ -2,8 +2,16 @@
 
 #include "ground/core/Debugs.h"
 #include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/data/tables/sets/GiftType.h"
 
 TABLE_MANAGER(ItemShopDataManager);
+
+ItemShopData::PriceTag ItemShopData::Price() const {
+    if (cash >= 1) return {GiftType::DIA, cash};
+    if (elly >= 1) return {GiftType::GOLD, elly};
+    if (buddy >= 1) return {GiftType::BUDDY_POINT, buddy};
+    return {};
+}
 
 void ItemShopDataManager::ReadData(OrvaneDB& db) {
     Records<ItemShopData> rows = db.GameDB()->ReadSQLData<ItemShopData>();
