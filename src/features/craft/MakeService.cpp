@@ -9,9 +9,11 @@
 #include "game/quest/QuestCommands.h"
 #include "game/user/account/AccountLimitInfo.h"
 #include "game/user/account/AccountNightmareInfo.h"
+#include "game/user/records/DCharQuest.h"
 #include "ground/data/tables/events/AchieveContentType.h"
 #include "ground/data/tables/events/AchieveDataManager.h"
 #include "ground/data/tables/items/MakeDataManager.h"
+#include "ground/data/tables/quests/QuestData.h"
 #include "ground/data/texts/FilledText.h"
 
 bool MakeService::CheckJobAvailable(const MakeData& recipe) {
@@ -40,6 +42,28 @@ bool MakeService::CheckMaterial(const MakeData& recipe) {
         for (const int id : material.itemIDs) held += bag.GetUserItemCount(id);
         return held >= material.requiredCount;
     });
+}
+
+std::string MakeService::ChangeText(int change, const char* gap) {
+    if (change == 0) return "";
+    return Format(change > 0 ? "[0F0F0F0F]({0:n0}{1}▲)[/c]" : "[F00FF00F]({0:n0}{1}▼)[/c]", std::abs(change), gap);
+}
+
+bool MakeService::QuestWish::IsFulfilled() const {
+    return condition == 1 ? quest->isCompleteQuestCount_01() : quest->isCompleteQuestCount_02();
+}
+
+std::vector<MakeService::QuestWish> MakeService::WantedByQuests() {
+    std::vector<QuestWish> wishes;
+    for (const auto& quest : OwnData().CharQuestInfo.GetDCharQuestList())
+        for (const int number : {1, 2}) {
+            if (!quest || !quest->Data) continue;
+            const QuestData::Condition wanted = quest->Data->GetCondition(number);
+            if (wanted.kind != eQuestCompleteType::MAKE) continue;
+            if (const MakeData* recipe = MakeDataManager::Instance()->GetMakeData_ByQuestCompleteID(wanted.target))
+                wishes.push_back({recipe, quest, number});
+        }
+    return wishes;
 }
 
 std::vector<const MakeData*> MakeService::GetAvailableMakeDataByNPC(int npcNo) {

@@ -8,8 +8,6 @@
 #include "game/user/items/UserItemData.h"
 #include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/data/tables/items/ItemDataManager.h"
-#include "ground/data/tables/items/MakeDataManager.h"
-#include "ground/data/tables/quests/QuestData.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
@@ -36,15 +34,8 @@ constexpr int tabNameIDs[] = {260134, 260056, 261106, 261062, 261063, 260109, 26
 std::string LevelText(int id, int level) { return FilledText(id, {{ReplacingValueType::LEVEL, level}}); }
 
 bool IsAskedFor(const MakeData& recipe) {
-    return std::ranges::any_of(OwnData().CharQuestInfo.GetDCharQuestList(), [&](const auto& quest) {
-        const QuestData* row = quest ? quest->Data : nullptr;
-        return row && std::ranges::any_of(std::array{1, 2}, [&](int number) {
-                   const QuestData::Condition wanted = row->GetCondition(number);
-                   if (wanted.kind != eQuestCompleteType::MAKE || wanted.target != recipe.quest_complete_id)
-                       return false;
-                   const MakeData* asked = MakeDataManager::Instance()->GetMakeData_ByQuestCompleteID(wanted.target);
-                   return asked && asked->npc_id == recipe.npc_id;
-               });
+    return std::ranges::any_of(MakeService::WantedByQuests(), [&](const MakeService::QuestWish& wish) {
+        return wish.recipe->quest_complete_id == recipe.quest_complete_id && wish.recipe->npc_id == recipe.npc_id;
     });
 }
 
@@ -279,9 +270,7 @@ std::string NPCItemCraftUI::Describe(const MakeData& recipe) const {
         const int change = value - (worn ? worn->m_nAverageDamageOrDefence() : 0);
         text = LevelText(ItemLevelText, item->m_nLevel) +
                FilledText(item->IsWeapon() ? AttackText : DefenceText, {{ReplacingValueType::VALUE, PutComma(value)}});
-        const bool compares = item->m_eItemBaseType != ItemBaseType::PET_EQUIP_ITEM;
-        if (compares && change > 0) text += Format("[0F0F0F0F]({0}▲)[/c]", PutComma(change));
-        if (compares && change < 0) text += Format("[F00FF00F]({0}▼)[/c]", PutComma(-change));
+        if (item->m_eItemBaseType != ItemBaseType::PET_EQUIP_ITEM) text += MakeService::ChangeText(change);
         text += "\n";
     }
     text += FilledText(

@@ -5,11 +5,8 @@
 #include "features/items/use/CommonUtilRewards.h"
 #include "game/Window.h"
 #include "game/user/items/UserItemData.h"
-#include "game/user/records/DCharQuest.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/tables/items/ItemDataManager.h"
-#include "ground/data/tables/items/MakeDataManager.h"
-#include "ground/data/tables/quests/QuestData.h"
 #include "ground/data/tables/sets/Tier.h"
 #include "ground/ui/widgets/controls/CheckBox.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
@@ -92,33 +89,16 @@ void DirectCraftUI::OnLoadMakeInfos(const std::vector<MakeInfo>& infos) {
     if (infos.empty()) throw AbsentError("there is no recipe for crafting without an NPC");
     makeInfoList = infos;
     std::ranges::sort(makeInfoList, {}, [](const MakeInfo& each) { return each.Data->make_id; });
-    FindQuestNotices();
+    questNotices = MakeService::WantedByQuests();
     const int first = std::ranges::min(makeInfoList, {}, [](const MakeInfo& each) { return each.Data->tab; }).Data->tab;
     SelectTabs(first, SubTabsOf(first).front());
 }
 
 // ---- What quests ask for
 
-bool DirectCraftUI::QuestNotice::IsCleared() const {
-    return condition == 1 ? quest->isCompleteQuestCount_01() : quest->isCompleteQuestCount_02();
-}
-
-void DirectCraftUI::FindQuestNotices() {
-    questNotices.clear();
-    for (const auto& quest : OwnData().CharQuestInfo.GetDCharQuestList()) {
-        if (!quest || !quest->Data) continue;
-        for (const int number : {1, 2}) {
-            const QuestData::Condition wanted = quest->Data->GetCondition(number);
-            if (wanted.kind != eQuestCompleteType::MAKE) continue;
-            const MakeData* recipe = MakeDataManager::Instance()->GetMakeData_ByQuestCompleteID(wanted.target);
-            if (recipe) questNotices.push_back({quest, number, recipe});
-        }
-    }
-}
-
 bool DirectCraftUI::IsAskedFor(const std::function<bool(const MakeData&)>& which) const {
-    return std::ranges::any_of(questNotices, [&](const QuestNotice& notice) {
-        return !notice.IsCleared() && std::ranges::count(makeInfoList, notice.recipe, &MakeInfo::Data) > 0 &&
+    return std::ranges::any_of(questNotices, [&](const MakeService::QuestWish& notice) {
+        return !notice.IsFulfilled() && std::ranges::count(makeInfoList, notice.recipe, &MakeInfo::Data) > 0 &&
                which(*notice.recipe);
     });
 }

@@ -7,7 +7,6 @@
 
 class CheckBox;
 class CustomUIProgressBar;
-class DCharQuest;
 class MakeInfoPanel;
 class NumberPadUI;
 
@@ -29,13 +28,6 @@ public:
     void NameFields(Fields& f) override;
 
 private:
-    /// What a running quest still wants made.
-    struct QuestNotice {
-        std::shared_ptr<DCharQuest> quest;
-        int condition;  // 1 or 2
-        const MakeData* recipe;
-        bool IsCleared() const;
-    };
     /// Several, one after another.
     struct Run {
         const MakeData* recipe;
@@ -45,7 +37,6 @@ private:
     };
 
     void OnLoadMakeInfos(const std::vector<MakeInfo>& infos);
-    void FindQuestNotices();
     bool IsAskedFor(const std::function<bool(const MakeData&)>& which) const;
     std::vector<int> SubTabsOf(int mainTab) const;
 
@@ -75,7 +66,7 @@ private:
 
     RequestGuard guard;
     std::vector<MakeInfo> makeInfoList, curShowingMakeInfoList;
-    std::vector<QuestNotice> questNotices;
+    std::vector<MakeService::QuestWish> questNotices;
     int curSelectedMainTab = 0, curSelectedSubTab = 0;  // their values, not their places
     const MakeData* curShowing = nullptr;
     FilterOption filterOption;

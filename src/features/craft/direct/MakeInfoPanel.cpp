@@ -75,8 +75,7 @@ void MakeInfoPanel::DescribeItem(const ItemGameData& item) {
     const int value = static_cast<int>(UserItemData::GetAverValue(&item, 0, 0));
     const int worn = wornItem ? static_cast<int>(wornItem->m_nAverageDamageOrDefence()) : 0, change = value - worn;
     std::string text = Format("{0} {1:n0}", cText::GetText(item.IsWeapon() ? 260060 : 260061), value);
-    if (worn != 0 && change > 0) text += Format(" [0f0f0f0f]({0:n0} ▲)[/c]", change);
-    if (worn != 0 && change < 0) text += Format(" [f00ff00f]({0:n0} ▼)[/c]", -change);
+    if (worn != 0 && change != 0) text += " " + MakeService::ChangeText(change, " ");
     abilityText->SetText(text);
 }
 
