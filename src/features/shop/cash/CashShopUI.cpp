@@ -5,6 +5,7 @@
 #include "app/services/publisher/PW.h"
 #include "app/services/tracking/InAppTracker.h"
 #include "features/shop/cash/HistorySetting.h"
+#include "features/shop/purchase/BillingHistoryUI.h"
 #include "game/Window.h"
 #include "game/hud/InducingObject.h"
 #include "game/presentation/SoundManager.h"
@@ -172,7 +173,7 @@ void CashShopUI::OnTabChanged() {
     CloseBillingHistory();
     curSelectedTabIndex = index;
     ShowGoodsList();
-    if (Tabs[index] == BillingHistory) OpenBillingHistory();
+    if (Tabs[index] == BillingHistory) _billingHistoryPopup = BillingHistoryUI::Open(Bound(this, [this] { Close(); }));
 }
 
 void CashShopUI::ShowGoodsList() {
@@ -204,12 +205,6 @@ void CashShopUI::ShowGoodsList() {
 
 void CashShopUI::OpenWebShop() {
     if (Project::ContainProjectType(Pollworth_TW_WebShop, Pollworth_HK_WebShop)) PW::Pay(OwnData().Level());
-}
-
-void CashShopUI::OpenBillingHistory() {
-    const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_BILLING_HISTORY);
-    request->Put("ON_BACK_BUTTON_CLICKED", std::function<void()>(Bound(this, [this] { Close(); })));
-    _billingHistoryPopup = OrvaneUIManager::OpenUIControl(request);
 }
 
 void CashShopUI::CloseBillingHistory() {

@@ -46,7 +46,6 @@ private:
     void FailToLoad();
     void OnTabChanged();
     void ShowGoodsList();
-    void OpenBillingHistory();
     void CloseBillingHistory();
     void OpenWarnningDetail();
     void OpenWebShop();

@@ -4,6 +4,7 @@
 #include "app/services/tracking/InAppTracker.h"
 #include "features/shop/cash/HistorySetting.h"
 #include "features/shop/package/PackageShopContents.h"
+#include "features/shop/purchase/BillingHistoryUI.h"
 #include "game/Window.h"
 #include "game/field/MultiGameManager.h"
 #include "game/hud/InducingObject.h"
@@ -136,16 +137,13 @@ void PackageShopUI::OnTabChanged() {
     if (auto* open = ContentsOf(preIndex)) open->TurnOff();
     CloseBillingHistory();
     preIndex = index;
-    if (index == BillingHistory) return OpenBillingHistory();
+    if (index == BillingHistory) {
+        _billingHistoryUI = BillingHistoryUI::Open(Bound(this, [this] { Close(); }));
+        return;
+    }
     PackageShopContents& opened = *ContentsOf(index);
     if (built.insert(index).second) opened.Init(*this);
     opened.TurnOn();
-}
-
-void PackageShopUI::OpenBillingHistory() {
-    const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_BILLING_HISTORY);
-    request->Put("ON_BACK_BUTTON_CLICKED", std::function<void()>(Bound(this, [this] { Close(); })));
-    _billingHistoryUI = OrvaneUIManager::OpenUIControl(request);
 }
 
 void PackageShopUI::CloseBillingHistory() {

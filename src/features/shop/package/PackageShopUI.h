@@ -43,7 +43,6 @@ private:
     void LoadLimitedPackages();
     void EndLoad(bool isLoaded);
     void OnTabChanged();
-    void OpenBillingHistory();
     void CloseBillingHistory();
     void OpenWarnningDetail();
 

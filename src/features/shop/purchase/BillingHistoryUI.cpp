@@ -5,6 +5,7 @@
 #include "game/Window.h"
 #include "game/user/records/DCharSimpleInfo.h"
 #include "ground/core/util/CommonUtilText.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 COMPONENT(BillingHistorySlot);
 COMPONENT(BillingHistoryUI);
@@ -50,6 +51,12 @@ Observable<Page<BillingHistoryItem>> BillingHistoryUI::GetBillingHistoryItemStre
         loaded->Next(come);
     });
     return *loaded;
+}
+
+Ref<OrvaneUIControl> BillingHistoryUI::Open(std::function<void()> onBack) {
+    const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_BILLING_HISTORY);
+    request->Put("ON_BACK_BUTTON_CLICKED", std::move(onBack));
+    return OrvaneUIManager::OpenUIControl(request);
 }
 
 void BillingHistoryUI::SetScreen(const OpenRequest& data) {

@@ -23,12 +23,12 @@ public:
     void NameFields(Fields& f) override;
 };
 
-/// The account's payments, the newest first. More are loaded at the end of the list. Its request, a CreateData, may
-/// hold what its back button does besides: "ON_BACK_BUTTON_CLICKED".
+/// The account's payments, the newest first. More are loaded at the end of the list.
 class BillingHistoryUI : public OrvaneUIPopup {
 public:
     Ref<WrapContent> _wrapContent;
     Ref<SceneObject> _emptyText;
+    static Ref<OrvaneUIControl> Open(std::function<void()> onBack); // what its back button does besides
     void SetScreen(const OpenRequest& data) override;
     bool OnClickBackBtn() override;
     void NameFields(Fields& f) override;
