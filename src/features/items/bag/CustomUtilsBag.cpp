@@ -1,5 +1,6 @@
 #include "features/items/bag/CustomUtilsBag.h"
 
+#include "features/housing/scene/AccountHouseInfo.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/OwnData.h"
@@ -28,6 +29,23 @@ bool CustomUtils::CheckInventoryCanReceiveReward(const QuestData* questData, std
     const auto pets = std::ranges::count(rewards, E_GIFT_TYPE::PET, &GiftData::Kind);
     if ((!items || items <= OwnData().EmptyInventorySlotCount()) && (!pets || pets <= FreePetSlots())) return true;
     OrvaneUIManager::YesPopup(cText::GetText(NoRoomForRewardText), std::move(failAction));
+    return false;
+}
+
+static int FreePlaces(E_GIFT_TYPE kind) {
+    const auto house = AccountDataManager::Instance()->AccountHouse;
+    switch (kind) {
+    case E_GIFT_TYPE::ITEM: return OwnData().EmptyInventorySlotCount();
+    case E_GIFT_TYPE::PET: return OwnData().EmptyPetInvenSlotCount();
+    case E_GIFT_TYPE::FURNI_ITEM: return house ? house->RemainInvenCount() : 0;
+    default: return 1;
+    }
+}
+
+bool CustomUtils::HasRoomFor(E_GIFT_TYPE kind) {
+    constexpr int NoRoomText = 260422, NoPetRoomText = 260448;
+    if (FreePlaces(kind) > 0) return true;
+    OrvaneUIManager::YesPopup(kind == E_GIFT_TYPE::PET ? NoPetRoomText : NoRoomText);
     return false;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/user/items/CharacterItemInfo.h"
 #include "ground/data/tables/items/MakeData.h"
+#include "ground/data/tables/sets/E_GIFT_TYPE.h"
 
 #include <map>
 
@@ -23,6 +24,9 @@ namespace CustomUtils {
 
 /// Whether the quest's items and pets have room, a slot each. If not, a popup says so; its OK calls `failAction`.
 bool CheckInventoryCanReceiveReward(const QuestData* questData, std::function<void()> failAction = {});
+
+/// Whether another item, pet or piece of furniture has room. If not, a popup says so.
+bool HasRoomFor(E_GIFT_TYPE kind);
 
 struct GatheredMats {
     std::vector<int64_t> tempKeys;       // the stacks to take from,

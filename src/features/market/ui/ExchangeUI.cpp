@@ -2,31 +2,13 @@
 
 #include "app/settings/PlayerPrefsManager.h"
 #include "features/housing/scene/AccountHouseInfo.h"
+#include "features/items/bag/CustomUtilsBag.h"
 #include "features/items/use/panel/CommonDetail.h"
 #include "features/market/BookMarkData.h"
 #include "game/Window.h"
 #include "ground/net/Protocol.h"
 
 COMPONENT(ExchangeUI);
-
-static int FreePlaces(E_GIFT_TYPE kind) {
-    const auto house = AccountDataManager::Instance()->AccountHouse;
-    switch (kind) {
-    case E_GIFT_TYPE::ITEM: return OwnData().EmptyInventorySlotCount();
-    case E_GIFT_TYPE::PET: return OwnData().EmptyPetInvenSlotCount();
-    case E_GIFT_TYPE::FURNI_ITEM: return house ? house->RemainInvenCount() : 0;
-    default: return 1;
-    }
-}
-
-/// Says so if there is none.
-static bool HasRoomFor(uint8_t itemType) {
-    constexpr int NoRoomText = 260422, NoPetRoomText = 260448;
-    const E_GIFT_TYPE kind{itemType};
-    if (FreePlaces(kind) > 0) return true;
-    OrvaneUIManager::YesPopup(kind == E_GIFT_TYPE::PET ? NoPetRoomText : NoRoomText);
-    return false;
-}
 
 // ---- The requests
 
@@ -153,15 +135,15 @@ void ExchangeUI::RequestItemList() {
 
 bool ExchangeUI::RequestBuyProduct(const IProductData& product) {
     constexpr int OneAtATimeText = 263347;
-    const auto itemType = static_cast<uint8_t>(product.GetProductType());
+    const E_GIFT_TYPE kind = product.GetProductType();
     if (purchase) {
         OrvaneUIManager::YesPopup(OneAtATimeText);
         return false;
     }
-    if (!HasRoomFor(itemType)) return false;
+    if (!CustomUtils::HasRoomFor(kind)) return false;
     purchase.emplace();
-    Ask(*purchase, [this, itemType, seq = product.seq, price = product.sellPrice] {
-        Model().RequestBuyProduct(seq, itemType, price);
+    Ask(*purchase, [this, kind, seq = product.seq, price = product.sellPrice] {
+        Model().RequestBuyProduct(seq, static_cast<uint8_t>(kind), price);
     });
     return true;
 }
@@ -244,7 +226,7 @@ void ExchangeUI::ProcessMyProductDatas(const std::vector<MyProductData>& myProdu
 }
 
 void ExchangeUI::RequestCancelProduct(const MyProductData& product) {
-    if (!HasRoomFor(product.itemType) || !registered || Model().IsBusy()) return;
+    if (!CustomUtils::HasRoomFor(E_GIFT_TYPE{product.itemType}) || !registered || Model().IsBusy()) return;
     nowProcessingContext = &*registered;
     Model().RequestCancelProduct(product.seq, product.itemType);
 }

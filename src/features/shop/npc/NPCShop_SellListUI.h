@@ -1,4 +1,5 @@
 #pragma once
+#include "features/items/bag/sale/SaleList.h"
 #include "features/shop/npc/ReBuySlotTemplate.h"
 #include "ground/ui/framework/windows/OrvaneUIWindow.h"
 
@@ -20,18 +21,15 @@ public:
     void SetScreen(const OpenRequest& data) override;
     void Close() override;
     void NameFields(Fields& f) override;
+    void OnWake() override;
     void OnDestroy() override;
 
 private:
     using Slot = Ref<CommonSlot>;
     bool IsReBuying() const { return currentListShowType >= SHOW_TYPE::ITEM_REBUY; }
     void OnChangeTabToggle();
-    void GenerateItemSlotList();
     void ResetList();
-    void CalculateTotalPrice();
 
-    void OnSelect(Slot slot);
-    void Mark(Slot slot);
     void ShowDetail(Slot slot);
     void SendSellItemReq(Slot shown);
     void AllSell();
@@ -42,7 +40,7 @@ private:
     void OnClickReBuyBtn(const RebuyProductSlotData& entry);
 
     SHOW_TYPE currentListShowType = SHOW_TYPE::ITEM;
-    std::vector<Slot> itemSlotList, currSelectSlotList;
+    SaleList list;
     std::vector<RebuyProductSlotData> reBuyProductList;
     IWrapContentHelper<ReBuySlotTemplate, RebuyProductSlotData> helper;
 };

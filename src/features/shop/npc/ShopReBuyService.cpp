@@ -2,6 +2,7 @@
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
+#include "features/items/bag/CustomUtilsBag.h"
 #include "game/Window.h"
 #include "game/presentation/SoundManager.h"
 #include "game/user/items/UserItemData.h"
@@ -36,6 +37,7 @@ static bool Holds(const UserItemData& item) {
 }
 
 void ShopReBuyService::ReBuyItem(const RebuyProductData& product, TradeAnswer then) const {
+    if (!CustomUtils::HasRoomFor(kind)) return;
     if (OwnData().Gold() < product.SellPrice)
         return void(OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY));
     const bool isPet = kind == E_GIFT_TYPE::PET;

@@ -16,7 +16,7 @@ class ShopReBuyService {
 public:
     /// The callback gets what was sold first as the first; nothing after a refusal.
     void RequestList(std::function<void(std::vector<RebuyProductData>)> callback) const;
-    /// With too little gold it leads to the ways to earn some, and `then` isn't called.
+    /// Without room it says so, and with too little gold it leads to the ways to earn some; then `then` isn't called.
     void ReBuyItem(const RebuyProductData& product, TradeAnswer then) const;
 
 protected:

@@ -20,8 +20,7 @@
 
 COMPONENT(BulkSellFilterPopup);
 
-static constexpr int SelectedText = 263779, SoldItemsText = 263894, SoldPetsText = 263895, NoRoomText = 260422,
-                     NoPetRoomText = 260448;
+static constexpr int SelectedText = 263779, SoldItemsText = 263894, SoldPetsText = 263895;
 
 Popup_Bulk_Sell_Filter2::Popup_Bulk_Sell_Filter2(E_BULK_SELL_TYPE type, Apply applyDelegate, std::function<void()> refreshDelegate)
     : type(type), applyDelegate(std::move(applyDelegate)), refreshDelegate(std::move(refreshDelegate)) {}
@@ -111,9 +110,7 @@ void BulkSellFilterPopup::ShowSlots(const std::vector<Goods>& shown) {
 }
 
 void BulkSellFilterPopup::ShowTotal() {
-    int total = 0;
-    for (const Goods& goods : selectedGoodsList) total += SaleCandidates::PriceOf(*goods);
-    textTotalPrice->SetText(Format("{0:n0}", total));
+    textTotalPrice->SetText(Format("{0:n0}", SaleCandidates::PriceOf(selectedGoodsList)));
     dynamicTab->SetText(1, Format(cText::GetText(SelectedText), selectedGoodsList.size()));
 }
 
@@ -226,8 +223,6 @@ void BulkSellFilterPopup::OnReBuyScroll() {
 }
 
 void BulkSellFilterPopup::OnClickReBuyBtn(const RebuyProductSlotData& entry) {
-    const int room = IsPets() ? OwnData().EmptyPetInvenSlotCount() : OwnData().EmptyInventorySlotCount();
-    if (room < 1) return void(OrvaneUIManager::YesPopup(cText::GetText(IsPets() ? NoPetRoomText : NoRoomText)));
     ReBuyService().ReBuyItem(entry.bindData, Bound(this, [this](const RequestGuard::Answer& answer) {
         if (!answer) return;
         SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_ITEM_BUY);

@@ -1,5 +1,6 @@
 #pragma once
 #include "features/items/bag/sale/BulkSellFilterPopup.h"
+#include "features/items/bag/sale/SaleList.h"
 
 /// A plainer bulk sale, for a window whose template carries it: one list without tabs and filters, sold in the order in
 /// which it was marked. It opens with a Popup_Bulk_Sell_Filter2 too, and tells it of its closing.
@@ -11,20 +12,14 @@ public:
     void NameFields(Fields& f) override;
 
 private:
-    using Goods = SaleCandidates::Goods;
-    using Slot = Ref<CommonSlot>;
-    static Goods GoodsOf(const Slot& slot);
     bool IsPets() const { return uiData->type == E_BULK_SELL_TYPE::PET; }
-    void GenerateItemSlotList();
-    void CalculateTotalPrice();
-    void OnSelectItem(Slot slot);
-    void Select(const Goods& goods);
+    void ShowDetails(Ref<CommonSlot> slot);
     void AskToSell();
     void SendSellReq();
     void ResetList();
 
     std::shared_ptr<Popup_Bulk_Sell_Filter2> uiData;
-    std::vector<Slot> itemSlotList, currSelectSlotList; // the second in the order of marking
+    SaleList list;
 
     Ref<Kit2dUIScrollableArea> scrollArea;
     Ref<CustomTextMesh> tabTMesh, totalPrice;

@@ -32,13 +32,17 @@ std::vector<SaleCandidates::Goods> SaleCandidates::Pets() {
     return {pets.begin(), pets.end()};
 }
 
-int SaleCandidates::PriceOf(const IOrvaneGoods& goods) {
-    int price = 0;
+static int BasePrice(const IOrvaneGoods& goods) {
     if (const auto* item = dynamic_cast<const UserItemData*>(&goods); item && item->m_Data)
-        price = item->m_Data->m_nSellPrice * (item->m_eItemEquipPos == ITEM_POS::COS_INVEN ? 1 : item->m_nItemCount);
-    if (const auto* pet = dynamic_cast<const UserPetData*>(&goods); pet && pet->m_PetData())
-        price = pet->m_PetData()->m_nSellPrice;
-    return CommonUtil::GetTotalSellPrice(price, false);
+        return item->m_Data->m_nSellPrice * (item->IsCostume() ? 1 : item->m_nItemCount);
+    const auto* pet = dynamic_cast<const UserPetData*>(&goods);
+    return pet && pet->m_PetData() ? pet->m_PetData()->m_nSellPrice : 0;
+}
+
+int64_t SaleCandidates::PriceOf(const std::vector<Goods>& goods, bool inTown) {
+    int64_t total = 0;
+    for (const Goods& each : goods) total += CommonUtil::GetTotalSellPrice(BasePrice(*each), inTown);
+    return total;
 }
 
 std::vector<int64_t> SaleCandidates::InOrderOfSale(const std::vector<Goods>& goods) {

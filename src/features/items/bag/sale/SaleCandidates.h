@@ -7,7 +7,8 @@ namespace SaleCandidates {
 using Goods = std::shared_ptr<IOrvaneGoods>; // an owned item or pet
 std::vector<Goods> Items();                  // neither worn nor locked; costumes last, each kind by falling grade
 std::vector<Goods> Pets();
-int PriceOf(const IOrvaneGoods& goods);
+/// In a town NPCs pay a bonus.
+int64_t PriceOf(const std::vector<Goods>& goods, bool inTown = false);
 /// Their serial numbers as the shops sell them: what would be missed most comes first.
 std::vector<int64_t> InOrderOfSale(const std::vector<Goods>& goods);
 

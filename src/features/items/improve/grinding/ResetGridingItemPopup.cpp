@@ -11,7 +11,7 @@
 
 COMPONENT(ResetGridingItemPopup);
 
-static constexpr int CountText = 262936, NothingText = 260486;
+static constexpr int GrindsText = 262936, NothingText = 260486;
 
 void ResetGridingItemPopup::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);
@@ -38,7 +38,7 @@ void ResetGridingItemPopup::OnSelectItem(const Item& item) {
     targetItem = item;
     targetSelectScene->SetActive(false);
     confirmScene->SetActive(true);
-    currentGridingTMesh->SetText(FilledText(CountText, {{ReplacingValueType::COUNT, item->m_nGrindingCount}}));
+    currentGridingTMesh->SetText(FilledText(GrindsText, {{ReplacingValueType::COUNT, item->m_nGrindingCount}}));
     currentGridingCountTMesh->SetText(
         Format("{0}/{1}", int{item->m_nGrindingDurability_Cur()}, int{item->m_nGrindingDurability_Max()}));
     btnConfirm->SetBlock(!item->m_bCanResetGrinding());
