@@ -31,6 +31,7 @@
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
+#include "ground/net/RequestGuard.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -220,8 +221,7 @@ static void ClaimFirstVisit(MultiGameManager& hub, int mapIndex) {
     if (reward == rows.end()) return;
     const int flag = 1 << ((*reward)->limit_id + 31) % 32;
     if (AccountDataManager::Instance()->firstVisitMapBitFlag & flag) return;
-    const auto answered = [=](bool isSuccess, const Record& reply, const ResultCode*) {
-        if (!isSuccess) return;
+    const auto rewarded = [=](const Record& reply) {
         AccountDataManager::Instance()->firstVisitMapBitFlag |= flag;
         const auto request = std::make_shared<CreateData>(UIControlType::FIRST_VISIT_REWARD_UI);
         request->Put("MAP_INDEX", mapIndex);
@@ -229,7 +229,8 @@ static void ClaimFirstVisit(MultiGameManager& hub, int mapIndex) {
         for (const Record& goods : RecordReader("first visit", *reply).Objects("1"))
             AccountDataManager::GainGoods(goods);
     };
-    Protocol::REQUEST_FIRST_VISIT_MAP_REWARD->Send(Keys({{"1", mapIndex}}), Bound(&hub, answered));
+    static PerRun<RequestGuard> guard;
+    guard->Ask(Protocol::REQUEST_FIRST_VISIT_MAP_REWARD, Keys({{"1", mapIndex}}), Bound(&hub, rewarded));
 }
 
 void MultiGameManager::onCompletedMapChange() {

@@ -22,6 +22,7 @@
 #include "ground/data/tables/quests/QuestDataManager.h"
 #include "ground/data/tables/quests/TitleDataManager.h"
 #include "ground/data/texts/cText.h"
+#include "ground/net/RequestGuard.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -105,11 +106,7 @@ void QuestCommands::SendQuestRewardReq(const Quest& quest, float leftTime, float
                                        OnQuest OnNextQuestExist, Action OnQuestEnd, Action failedWork) {
     if (!quest) return Call(failedWork);
     const float deadline = Clock::RealTime() + leftTime;
-    const auto answered = [=](bool isSuccess, const Record& reply, const ResultCode* code) {
-        if (!isSuccess) {
-            TellOfFullBag(code);
-            return Call(failedWork);
-        }
+    const auto rewarded = [=](const Record& reply) {
         const QuestData& row = *quest->Data;
         Quests().CompleteQuest(quest->PosType);
         SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_QUEST_COMPLETE);
@@ -130,7 +127,13 @@ void QuestCommands::SendQuestRewardReq(const Quest& quest, float leftTime, float
         OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
                                        std::make_shared<CommonPopup_Infor>(cText::GetText(QuestCompleteText), 1.5f));
     };
-    if (!Protocol::QUEST_REWARD->Send(Keys({{"1", quest->Data->quest_id}}), answered)) Call(failedWork);
+    const auto refused = [=](const RequestGuard::Answer& answer) {
+        if (answer) return;
+        TellOfFullBag(answer.code);
+        Call(failedWork);
+    };
+    static PerRun<RequestGuard> guard;
+    if (!guard->Ask(Protocol::QUEST_REWARD, Keys({{"1", quest->Data->quest_id}}), rewarded, refused)) Call(failedWork);
 }
 
 void QuestCommands::SendQuestGiveUpReq(const Quest& quest, Action onSuccess) {

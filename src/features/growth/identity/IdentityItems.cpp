@@ -1,5 +1,4 @@
 #include "features/growth/identity/IdentityItems.h"
-#include "ground/net/Protocol.h"
 
 #include "game/Window.h"
 #include "game/user/items/UserItemData.h"
@@ -10,7 +9,7 @@ static constexpr int TakenText = 260897;
 void CharacterNameChangeItem::SendRequest() {
     std::string name;
     Context.Get(ContextType::NEW_NAME, name);
-    Protocol::REQUEST_USE_ITEM->Send(Keys({{"1", baseItem->m_nNo}, {"3", name}}), Answer());
+    Ask(Keys({{"1", baseItem->m_nNo}, {"3", name}}));
 }
 
 void CharacterNameChangeItem::OnReceieve(bool isSuccess, const Reply&, const ResultCode* code) {

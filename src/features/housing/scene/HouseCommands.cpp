@@ -11,6 +11,7 @@
 #include "game/character/player/UIInputManager.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/field/FieldPush.h"
+#include "game/field/Gains.h"
 #include "game/field/WayOut.h"
 #include "game/field/fight/Fighters.h"
 #include "game/presentation/EffectManager.h"
@@ -22,6 +23,7 @@
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
+#include "ground/net/RequestGuard.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 
@@ -151,21 +153,22 @@ FIELD_PUSH(RESULT_EXIT_HOUSE, OnResult_Exit_House) {
 
 // Plain requests.
 
+static PerRun<RequestGuard> trading;
+
 void HouseCommands::OnRequestChangeServerHouse() { Protocol::REQUEST_CHANGE_SERVER_HOUSE->Send(Keys({})); }
 void HouseCommands::OnRequestLoadHouseInfo() { Protocol::REQUEST_LOAD_HOUSE_INFO->Send(Keys({})); }
 void HouseCommands::OnReuqestHouseExtend(uint8_t type, uint8_t floor) {
-    Protocol::REQUEST_HOUSE_EXTEND->Send(Keys({{"1", type}, {"2", floor}}));
+    trading->Ask(Protocol::REQUEST_HOUSE_EXTEND, Keys({{"1", type}, {"2", floor}}), {});
 }
 void HouseCommands::OnRequestHouseHotList() { Protocol::REQUEST_HOUSE_HOT_LIST->Send(Keys({})); }
 void HouseCommands::OnRequestLikeRankList(int requestPage) { Protocol::REQUEST_LIKE_RANK_LIST->Send(Keys({{"1", requestPage}})); }
 void HouseCommands::OnRequestBuyHouseShop(int id, int payType, int useAmount) {
-    Protocol::REQUEST_BUY_HOUSE_SHOP->Send(Keys({{"1", id}, {"2", payType}, {"3", useAmount}}));
+    trading->Ask(Protocol::REQUEST_BUY_HOUSE_SHOP, Keys({{"1", id}, {"2", payType}, {"3", useAmount}}), {});
 }
 void HouseCommands::OnRequestSellFurniture(const std::vector<int64_t>& furnitures) {
     if (furnitures.empty()) return;
-    Protocol::REQUEST_SELL_FURNITURE->Send(Keys({{"1", furnitures}}), [](bool isSuccess, const Record& reply, const ResultCode*) {
-        if (isSuccess) OwnData().SetGold(OwnData().Gold() + reply->GetInt("1"));
-    });
+    trading->Ask(Protocol::REQUEST_SELL_FURNITURE, Keys({{"1", furnitures}}),
+                 [](const Record& reply) { OwnData().SetGold(Sum(OwnData().Gold(), reply->GetInt("1"))); });
 }
 void HouseCommands::OnRequestSelectHouseSkin(uint8_t skinType, int16_t skinIndex) {
     Protocol::REQUEST_SELECT_HOUSE_SKIN->Send(Keys({{"1", skinType}, {"2", skinIndex}}));

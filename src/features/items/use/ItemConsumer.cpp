@@ -2,7 +2,6 @@
 
 #include "game/character/player/CharacterManager.h"
 #include "game/field/Apart.h"
-#include "game/field/MultiGameManager.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/texts/TextReplacer.h"
@@ -52,17 +51,26 @@ void ItemConsumer::Use(const std::string& value) {
 
 void ItemConsumer::Use(RequestGuard& guard, std::function<void(const RequestGuard::Answer&)> toWindow) {
     if (!CanUse()) return toWindow({RequestGuard::Outcome::NotSent});
-    const auto apply = Answer();
-    guard.Ask(
-        Protocol::REQUEST_USE_ITEM, Keys({{"1", baseItem->m_nNo}}),
-        [apply](const Record& reply) { apply(true, reply, ResultCode::SUCCESS); },
-        [apply, toWindow = std::move(toWindow)](const RequestGuard::Answer& answer) {
-            if (answer.outcome == RequestGuard::Outcome::Refused) apply(false, answer.reply, answer.code);
-            toWindow(answer);
-        });
+    Ask(guard, Protocol::REQUEST_USE_ITEM, Keys({{"1", baseItem->m_nNo}}), std::move(toWindow));
 }
 
-void ItemConsumer::SendRequest() { MultiGameManager::Instance()->Send_USE_ITEM(baseItem->m_nNo, Answer()); }
+void ItemConsumer::SendRequest() { Ask(Keys({{"1", baseItem->m_nNo}})); }
+
+static PerRun<RequestGuard> usesInTurn;
+
+void ItemConsumer::Ask(const Record& payload, const Protocol* command) {
+    Ask(*usesInTurn, command ? command : Protocol::REQUEST_USE_ITEM, payload, {});
+}
+
+void ItemConsumer::Ask(RequestGuard& guard, const Protocol* command, const Record& payload,
+                       std::function<void(const RequestGuard::Answer&)> toWindow) {
+    const auto apply = Answer();
+    guard.Ask(command, payload, [apply](const Record& reply) { apply(true, reply, ResultCode::SUCCESS); },
+              [apply, toWindow = std::move(toWindow)](const RequestGuard::Answer& answer) {
+                  if (!answer && answer.reply) apply(false, answer.reply, answer.code);
+                  if (toWindow) toWindow(answer);
+              });
+}
 
 ItemConsumer::Item ItemConsumer::Owned() const {
     CharacterItemInfo* bag = Bag();

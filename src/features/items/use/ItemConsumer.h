@@ -76,11 +76,14 @@ public:
     ItemContext Context{*this};
 
 protected:
-    /// For the request: it brings the answer back to this use, with the items and choices that were sent, whatever has
-    /// become of the item since.
-    std::function<void(bool, const Reply&, const ResultCode*)> Answer();
+    /// Sends the request, unless another use is out. The answer comes back to this use, with the items and choices that
+    /// were sent, whatever has become of the item since. No command: REQUEST_USE_ITEM.
+    void Ask(const Reply& payload, const Protocol* command = nullptr);
     Item Owned() const; // the used item; null for one that is only shown
 
 private:
+    void Ask(RequestGuard& guard, const Protocol* command, const Reply& payload,
+             std::function<void(const RequestGuard::Answer&)> toWindow);
+    std::function<void(bool, const Reply&, const ResultCode*)> Answer();
     void ReceieveEvent(bool isSuccess, const Reply& reply, const ResultCode* code);
 };

@@ -45,8 +45,9 @@ static void TellOfSettlement(const Record& reply) {
 void ShopCommands::RequestGroupPurchaseRewardInfo() {
     const auto info = AccountDataManager::Instance()->groupPurcaseInfo;
     if (!info || !std::exchange(info->needRequestRewardInfo, false)) return;
-    Protocol::REQUEST_GROUP_BUYING_REWARD->Send([](bool isSuccess, const Record& reply, const ResultCode*) {
-        if (!isSuccess || !reply->ContainsKey("1")) return;
+    static PerRun<RequestGuard> guard;
+    guard->Ask(Protocol::REQUEST_GROUP_BUYING_REWARD, Keys({}), [](const Record& reply) {
+        if (!reply->ContainsKey("1")) return;
         TellOfSettlement(reply);
         if (RecordReader("group purchase", *reply).Get<int>("2") != 0)
             InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);

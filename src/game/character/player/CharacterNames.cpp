@@ -16,6 +16,7 @@
 #include "ground/data/texts/ClientText.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/Protocol.h"
+#include "ground/net/RequestGuard.h"
 #include "ground/net/ResultCode.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 
@@ -81,16 +82,17 @@ void CharacterManager::RequestChangeCharName(const std::string& newName) {
 }
 
 void CharacterManager::RequestChangeCharName(const std::string& newName, const PayType* payType, int payCost) {
-    const auto answered = [=, this](bool isSuccess, const std::shared_ptr<GSObject>& reply, const ResultCode* code) {
-        const Data own = _curUserCharacterData;
-        if (!own) return;
-        if (isSuccess) OnRenamed(*own, newName, payType, payCost);
-        else if (code == ResultCode::ALREADY_EXISTS) OrvaneUIManager::YesPopup(cText::GetText(NameTakenText));
-        else if (code == ResultCode::LEFT_COOL_TIME && reply->ContainsKey("1"))
-            own->SetLeftNameChangeTime(reply->GetLong("1"));
+    const auto renamed = [=, this](const Record&) {
+        if (const Data own = _curUserCharacterData) OnRenamed(*own, newName, payType, payCost);
     };
-    const auto request = std::make_shared<GSObject>(std::vector<GSObject::Entry>{{"1", newName}});
-    Protocol::REQUEST_CHANGE_NAME->Send(request, Bound(this, answered));
+    const auto refused = [this](const RequestGuard::Answer& answer) {
+        const Data own = _curUserCharacterData;
+        if (answer.code == ResultCode::ALREADY_EXISTS) OrvaneUIManager::YesPopup(cText::GetText(NameTakenText));
+        if (own && answer.code == ResultCode::LEFT_COOL_TIME && answer.reply->ContainsKey("1"))
+            own->SetLeftNameChangeTime(answer.reply->GetLong("1"));
+    };
+    static PerRun<RequestGuard> guard;
+    guard->Ask(Protocol::REQUEST_CHANGE_NAME, Keys({{"1", newName}}), Bound(this, renamed), Bound(this, refused));
 }
 
 void CharacterManager::ChangeName(int targetCid, const std::string& newName) {

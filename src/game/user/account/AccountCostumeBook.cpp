@@ -4,6 +4,7 @@
 #include "game/character/player/CharacterManager.h"
 #include "ground/core/Debugs.h"
 #include "ground/net/Protocol.h"
+#include "ground/net/RequestGuard.h"
 #include "ground/net/wire/RecordReader.h"
 
 void AccountDataManager::ReadCostumeBookRewardData(OrvaneDB& db) {
@@ -91,7 +92,7 @@ int AccountDataManager::GetBeautyScoreLevel() const {
 
 void AccountDataManager::CheckUnSyncCostumeReward() {
     if (lastRewardedLevel >= GetBeautyScoreLevel()) return;
-    Protocol::REQUEST_COSTUME_REWARD->Send([](bool isSuccess, const Record& reply, const ResultCode*) {
-        if (isSuccess) CostumeBookService::TakeRewards(reply, "1");
-    });
+    static PerRun<RequestGuard> guard;
+    guard->Ask(Protocol::REQUEST_COSTUME_REWARD, Keys({}),
+               [](const Record& reply) { CostumeBookService::TakeRewards(reply, "1"); });
 }

@@ -12,15 +12,16 @@
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/Protocol.h"
+#include "ground/net/RequestGuard.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 
 static constexpr int HotTimeStartedText = 262313;
 
 void AccountDataManager::Request_HotTime(int dia) {
-    if (Protocol::REQUEST_USE_HOT_TIME->IsRequesting()) return; // a second tap would pay twice
-    Protocol::REQUEST_USE_HOT_TIME->Send(
-        Keys({{"1", dia}}), Bound(this, std::bind_front(&AccountDataManager::OnReceiveHotTimeRequest, this)));
+    static PerRun<RequestGuard> guard; // a second tap would pay twice
+    guard->Ask(Protocol::REQUEST_USE_HOT_TIME, Keys({{"1", dia}}),
+               Bound(this, [this](const Record& reply) { OnReceiveHotTimeRequest(true, reply, nullptr); }));
 }
 
 void AccountDataManager::OnReceiveHotTimeRequest(bool isSuccess, const Record& reply, const ResultCode*) {

@@ -1,5 +1,4 @@
 #include "features/items/improve/changers/ChangerConsumers.h"
-#include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 #include "game/Window.h"
@@ -12,7 +11,7 @@ void ChangerConsumer::SendRequest() {
     if (!targetItem) return;
     const Record payload = Keys({{"1", baseItem->m_nNo}, {"2", targetItem->m_nNo}});
     if (const auto choice = Choice()) payload->PutInt("4", *choice);
-    Protocol::REQUEST_USE_ITEM->Send(payload, Answer());
+    Ask(payload);
 }
 
 void ChangerConsumer::OnComplete(bool isSuccess) {

@@ -1,7 +1,6 @@
 #include "features/items/improve/puzzle/PuzzleItemConsumer.h"
 
 #include "game/user/items/UserItemData.h"
-#include "ground/net/Protocol.h"
 #include "ground/net/wire/RecordReader.h"
 
 using enum ContextType;
@@ -10,7 +9,7 @@ using enum CannotUsePuzzleException::Type;
 void PuzzleItemConsumer::SendRequest() {
     Pair used;
     if (!Context.Get(PuzzleItemConsumerInfo, used)) return;
-    Protocol::REQUEST_USE_ITEM->Send(Keys({{"1", used.first->m_nNo}, {"2", used.second->m_nNo}}), Answer());
+    Ask(Keys({{"1", used.first->m_nNo}, {"2", used.second->m_nNo}}));
 }
 
 void PuzzleItemConsumer::OnReceieve(bool isSuccess, const Reply& record, const ResultCode*) {

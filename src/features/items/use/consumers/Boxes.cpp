@@ -55,7 +55,7 @@ bool ChestBoxConsumer::ExeptionProcess() {
 void ChestBoxConsumer::OnExeption() { OrvaneUIManager::YesPopup(cText::GetText(NoBoxText)); }
 
 void ChestBoxConsumer::SendRequest() {
-    Protocol::REQUEST_USE_BOX_KEY->Send(Keys({{"1", baseItem->m_nNo}, {"2", targetItem->m_nNo}}), Answer());
+    Ask(Keys({{"1", baseItem->m_nNo}, {"2", targetItem->m_nNo}}), Protocol::REQUEST_USE_BOX_KEY);
 }
 
 void ChestBoxConsumer::OnReceieve(bool isSuccess, const Reply& reply, const ResultCode*) {

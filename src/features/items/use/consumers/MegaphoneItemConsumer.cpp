@@ -7,7 +7,7 @@
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/core/util/CommonUtilWords.h"
-#include "ground/net/Protocol.h"
+#include "ground/net/ResultCode.h"
 
 static constexpr int RestingText = 269897;
 
@@ -19,8 +19,7 @@ bool MegaphoneItemConsumer::CanUse() {
 }
 
 void MegaphoneItemConsumer::SendRequest() {
-    Protocol::REQUEST_USE_ITEM->Send(
-        Keys({{"1", baseItem->m_nNo}, {"7", CommonUtil::PurificationOfLanguage(strValue)}}), Answer());
+    Ask(Keys({{"1", baseItem->m_nNo}, {"7", CommonUtil::PurificationOfLanguage(strValue)}}));
 }
 
 void MegaphoneItemConsumer::OnReceieve(bool isSuccess, const Reply& reply, const ResultCode* code) {

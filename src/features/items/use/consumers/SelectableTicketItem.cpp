@@ -5,7 +5,6 @@
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/GiftData.h"
 #include "ground/data/texts/cText.h"
-#include "ground/net/Protocol.h"
 #include "ground/net/wire/RecordReader.h"
 
 static constexpr int ReceivedText = 260421, MailedText = 261014;
@@ -13,7 +12,7 @@ static constexpr int ReceivedText = 260421, MailedText = 261014;
 void SelectableTicketItem::SendRequest() {
     GiftData chosen;
     Context.Get(ContextType::SelectedSeq, chosen);
-    Protocol::REQUEST_USE_ITEM->Send(Keys({{"1", baseItem->m_nNo}, {"5", chosen.gift_type}, {"6", chosen.gift}}), Answer());
+    Ask(Keys({{"1", baseItem->m_nNo}, {"5", chosen.gift_type}, {"6", chosen.gift}}));
 }
 
 void SelectableTicketItem::OnReceieve(bool isSuccess, const Reply& reply, const ResultCode*) {
