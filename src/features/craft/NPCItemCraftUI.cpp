@@ -74,12 +74,7 @@ void ItemCraftSlot::SetData(const ItemCraftSlotData& newData) {
     constexpr int FromLevelText = 262981, CraftText = 261799, TimesText = 260006;
     SlotData = newData;
     const MakeData& recipe = *SlotData.Info.Data;
-    if (!commonSlot) {
-        commonSlot = TakeCommonSlot();
-        commonSlot->SetParent(makeItemGO);
-        commonSlot->Object().SetLocalPosition({});
-    }
-    commonSlot->Init(std::optional(ProductOf(recipe)));
+    SlotIn(commonSlot, makeItemGO).Init(std::optional(ProductOf(recipe)));
     commonSlot->FitTo(50);
     Name->SetText(CommonUtil::GetGiftDataToNameAndCount(ProductOf(recipe)));
     LimitLevel->SetText(LevelText(FromLevelText, recipe.level_limit));
@@ -134,8 +129,7 @@ void ItemCraftSlot::OnTouch() {
 }
 
 void ItemCraftSlot::OnDestroy() {
-    std::vector slots{commonSlot};
-    ReleaseSlots(slots);
+    ReleaseSlot(commonSlot);
 }
 
 // ---- The window

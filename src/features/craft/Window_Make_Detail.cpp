@@ -36,12 +36,7 @@ void MakeDetailSlot::NameFields(Fields& f) {
 
 void MakeDetailSlot::Init(const MakeData::MaterialInfo& material) {
     m_ItemData = material.IsGroup ? nullptr : ItemDataManager::Instance()->GetItemData(material.itemID);
-    if (!m_CommonSlot) {
-        m_CommonSlot = TakeCommonSlot();
-        m_CommonSlot->SetParent(m_CommonSlotPos);
-        m_CommonSlot->Object().SetLocalPosition({});
-    }
-    m_CommonSlot->Init(CommonSlot::Showable(std::make_shared<MaterialSlotViewStrategy>(material, std::any())));
+    SlotIn(m_CommonSlot, m_CommonSlotPos).Init(CommonSlot::Showable(std::make_shared<MaterialSlotViewStrategy>(material, std::any())));
     m_CommonSlot->FitTo(48);
     m_textItemName->SetText(m_ItemData ? m_ItemData->m_strName : cText::GetText(material.nameID, "TEXT_ERROR"));
     m_textNeedCount->SetText(std::to_string(material.requiredCount));
@@ -53,8 +48,7 @@ void MakeDetailSlot::OnClickPlaceDetail() {
 }
 
 void MakeDetailSlot::OnDestroy() {
-    std::vector slots{m_CommonSlot};
-    ReleaseSlots(slots);
+    ReleaseSlot(m_CommonSlot);
 }
 
 // ---- The popup

@@ -82,11 +82,7 @@ void CostumeBookDetailPopupUI::ShowLook(const CostumeCatalogue::Items& ofLook, s
     if (items.empty()) return;
     shownItem = items[items.size() / 2];
     contentsRoot->SetActive(true);
-    if (!slot) {
-        slot = TakeCommonSlot();
-        slot->SetParent(slotRoot);
-    }
-    slot->Init(CommonSlot::Showable(std::make_shared<NewCostumeBookShowableSlot>(*shownItem)));
+    SlotIn(slot, slotRoot).Init(CommonSlot::Showable(std::make_shared<NewCostumeBookShowableSlot>(*shownItem)));
     slot->SetMask(!isRegistered);
     costumeNameText->SetText(shownItem->m_strName);
 

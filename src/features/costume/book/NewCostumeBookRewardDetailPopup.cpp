@@ -33,12 +33,8 @@ void NewCostumeBookRewardDetailSlot::SetData(const RewardDetailSlotData& data) {
     scoreText->SetText(FilledText(PointsText, {{"{score}", Format("{0:n0}", data.Score)}}));
     descText->Init(data.Desc, E_COMMONM_MARQUEE_SPACE_TYPE::HALF_BLOCK);
     descText->PlayAuto(10, 1);
-    if (!rewardSlot) {
-        rewardSlot = TakeCommonSlot();
-        rewardSlot->SetParent(rewardSlotPos);
-    }
     const bool hasReward = data.Reward.gift_type != 0;
-    rewardSlot->SetActive(hasReward);
+    SlotIn(rewardSlot, rewardSlotPos).SetActive(hasReward);
     if (hasReward) {
         rewardSlot->Init(std::optional(data.Reward), [](Ref<CommonSlot> slot) { slot->ShowToolTip(-3); });
         rewardSlot->FitTo(50);

@@ -12,11 +12,7 @@ COMPONENT(CostumeBookListSlot);
 COMPONENT(CostumeBookEquipSlot);
 
 static void Show(Ref<CommonSlot>& slot, const Ref<SceneObject>& place, const ItemGameData* item) {
-    if (!slot) {
-        slot = TakeCommonSlot();
-        slot->SetParent(place);
-    }
-    slot->Init(item);
+    SlotIn(slot, place).Init(item);
     slot->FitTo(50);
     slot->SetActive(item != nullptr);
 }

@@ -28,11 +28,7 @@ void BeautyShopNSlot::Init(const CashShopData* goods, OnClick click) {
 }
 
 void BeautyShopNSlot::SetDisplayData() {
-    if (!slot) {
-        slot = TakeCommonSlot();
-        slot->SetParent(slotPos);
-    }
-    slot->Init(data);
+    SlotIn(slot, slotPos).Init(data);
     slot->FitTo(slotWidth);
     slot->SetActive(data != nullptr);
 }
@@ -43,8 +39,7 @@ void BeautyShopNSlot::OnClickSlot() {
 }
 
 void BeautyShopNSlot::OnDestroy() {
-    std::vector slots{std::exchange(slot, nullptr)};
-    ReleaseSlots(slots);
+    ReleaseSlot(slot);
 }
 
 // ---- What is tried on

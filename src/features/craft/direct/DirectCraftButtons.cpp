@@ -50,12 +50,7 @@ void DirectCraftUIItemButton::NameFields(Fields& f) {
 void DirectCraftUIItemButton::SetData(const CraftItem& newItem) {
     item = newItem;
     const MakeData& recipe = *item.info.Data;
-    if (!slot) {
-        slot = TakeCommonSlot();
-        slot->SetParent(slotRoot);
-        slot->Object().SetLocalPosition({});
-    }
-    slot->Init(std::optional(MakeService::ProductOf(recipe)));
+    SlotIn(slot, slotRoot).Init(std::optional(MakeService::ProductOf(recipe)));
     slot->FitTo(50);
     nameText->SetText(CommonUtil::GetGiftDataToName(MakeService::ProductOf(recipe)));
     selectionMask->SetActive(item.isSelected);
@@ -104,6 +99,5 @@ void DirectCraftUIItemButton::OnClick() {
 }
 
 void DirectCraftUIItemButton::OnDestroy() {
-    std::vector slots{slot};
-    ReleaseSlots(slots);
+    ReleaseSlot(slot);
 }

@@ -20,7 +20,6 @@ const ItemGameData* ItemOf(const MakeData& recipe) {
     return isItem ? ItemDataManager::Instance()->GetItemData(recipe.object_id) : nullptr;
 }
 
-
 }  // namespace
 
 void MakeInfoPanel::NameFields(Fields& f) {

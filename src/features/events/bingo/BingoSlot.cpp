@@ -17,19 +17,10 @@ COMPONENT(BingoLineRewardSlot);
 static constexpr float SlotSize = 50;
 
 static void PutInto(Ref<SceneObject> holder, Ref<CommonSlot>& slot, const GiftData& gift, std::function<void()> onTouch) {
-    if (!slot) {
-        slot = TakeCommonSlot();
-        slot->SetParent(holder);
-        slot->Object().SetLocalPosition({});
-    }
-    slot->Init(std::optional(gift), CommonSlot::OnSlot([onTouch = std::move(onTouch)](Ref<CommonSlot>) { onTouch(); }));
+    SlotIn(slot, holder)
+        .Init(std::optional(gift), CommonSlot::OnSlot([onTouch = std::move(onTouch)](Ref<CommonSlot>) { onTouch(); }));
     slot->FitTo(SlotSize);
     SlotPoolManager::UpdateUIItem(slot->GetPoolButtonList());
-}
-
-static void GiveBack(Ref<CommonSlot>& slot) {
-    std::vector slots{std::exchange(slot, nullptr)};
-    ReleaseSlots(slots);
 }
 
 // A cell.
@@ -63,7 +54,7 @@ void BingoSlot::Refresh() {
     CompleteBG->SetActive(isFilled);
 }
 
-void BingoSlot::OnDestroy() { GiveBack(bingoSlot); }
+void BingoSlot::OnDestroy() { ReleaseSlot(bingoSlot); }
 
 // A line's reward.
 
@@ -92,6 +83,6 @@ Routine BingoLineRewardSlot::LightUp(float delay) {
 }
 
 void BingoLineRewardSlot::OnDestroy() {
-    GiveBack(slot);
+    ReleaseSlot(slot);
     if (const auto effects = EffectManager::Instance(); effects && availableEffect) effects->DestroyUIEffect(availableEffect);
 }

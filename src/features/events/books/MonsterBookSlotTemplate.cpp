@@ -12,7 +12,6 @@
 
 COMPONENT(MonsterBookSlotTemplate);
 
-
 static constexpr int RegisterText = 260039, ProgressText = 262917;
 
 void MonsterBookSlotTemplate::NameFields(Fields& f) {
@@ -31,12 +30,7 @@ void MonsterBookSlotTemplate::Init(const MonsterBookData& row, const MAPDATA* ma
     data = &row;
     onTouch = std::move(touch);
     const MonsterGameData* monster = OrvaneDataManager::monsterDataManager->GetMobData(row.monster_id);
-    if (!icon) {
-        icon = TakeCommonSlot();
-        icon->SetParent(iconGO);
-        icon->Object().SetLocalPosition({});
-    }
-    icon->Init(monster, "");
+    SlotIn(icon, iconGO).Init(monster, "");
     icon->FitTo(62);
     nameTMesh->SetText(monster->name);
     mapTMesh->SetText(map ? map->Name : "");
@@ -58,6 +52,5 @@ void MonsterBookSlotTemplate::Touch() {
 }
 
 void MonsterBookSlotTemplate::OnDestroy() {
-    std::vector slots{std::exchange(icon, nullptr)};
-    ReleaseSlots(slots);
+    ReleaseSlot(icon);
 }

@@ -29,11 +29,8 @@ void RewardSlot::Init(const LoginBonusData& day, int today) {
     itemCountFont->SetText(day.item_count >= 3 ? Format("x{0}", day.item_count) : "");
     itemName->SetText(cText::GetText(day.lid));
 
-    const auto slot = commonSlot.emplace_back(TakeCommonSlot());
-    slot->SetParent(entitySlot);
-    slot->Object().SetLocalPosition({});
-    slot->FitTo(46);
-    slot->Init(std::optional(GiftData(static_cast<uint8_t>(day.gift_type), day.gift, 1)));
+    SlotIn(commonSlot, entitySlot).Init(std::optional(GiftData(static_cast<uint8_t>(day.gift_type), day.gift, 1)));
+    commonSlot->FitTo(46);
 
     const std::string effect = isReceived ? "" : day.GetEffectName();
     if (!effect.empty()) specialEffect = EffectManager::Instance()->CreateUIEffect(effect, effectPos, false);
@@ -45,7 +42,7 @@ void RewardSlot::OnClickBox() {
 }
 
 void RewardSlot::Clear() {
-    ReleaseSlots(commonSlot);
+    ReleaseSlot(commonSlot);
     if (const auto effects = EffectManager::Instance(); effects && specialEffect) effects->DestroyUIEffect(specialEffect);
     specialEffect = nullptr;
 }

@@ -22,7 +22,7 @@ private:
     Ref<CustomTextMesh> dayFont, itemCountFont, itemName;
     Ref<SceneObject> alreadyGO, entitySlot, effectPos;
     Ref<Kit2dUIItem> boxItem;
-    std::vector<Ref<CommonSlot>> commonSlot;
+    Ref<CommonSlot> commonSlot;
     Ref<SceneObject> specialEffect;
     const LoginBonusData* data = nullptr;
 };

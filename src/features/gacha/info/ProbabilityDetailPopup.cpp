@@ -22,11 +22,7 @@ void ProbabilitySlotItem::NameFields(Fields& f) {
 }
 
 void ProbabilitySlotItem::SetData(const ProbabilityRow& row) {
-    if (!slot) {
-        slot = TakeCommonSlot();
-        slot->SetParent(_slotRoot);
-    }
-    slot->Init(std::optional(row.gift), [gift = row.gift](Ref<CommonSlot>) { GachaBooks::Open(gift); });
+    SlotIn(slot, _slotRoot).Init(std::optional(row.gift), [gift = row.gift](Ref<CommonSlot>) { GachaBooks::Open(gift); });
     slot->SetSoulEffect(E_SOUL_EFFECT_OPTION::NONE);
     _itemName->SetText(row.ItemName);
     _percentText->SetText(row.PercentText);

@@ -27,14 +27,6 @@ static void ShowTier(Kit2dSprite& sprite, const Tier* tier) {
 static void ShowTradable(CustomTextMesh& text, bool isTradable) {
     text.SetText(cText::GetText(isTradable ? TradableText : NotTradableText));
 }
-static CommonSlot& SlotIn(Ref<CommonSlot>& slot, Ref<SceneObject> place) {
-    if (!slot) {
-        slot = TakeCommonSlot();
-        slot->SetParent(place);
-        slot->Object().SetLocalPosition({});
-    }
-    return *slot;
-}
 
 void GachaResultItemTemplate::NameFields(Fields& f) {
     f("GradeSprite", GradeSprite);
@@ -133,4 +125,4 @@ void GachaResultTemplate::Init(const GiftData& gift) {
     Fill(Constants::GetGiftName(gift), std::optional(gift));
 }
 
-void GachaResultTemplate::Release() { SlotPoolManager::Instance()->RemoveInstance(std::exchange(itemSlot, nullptr)); }
+void GachaResultTemplate::Release() { ReleaseSlot(itemSlot); }

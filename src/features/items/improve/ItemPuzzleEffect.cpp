@@ -27,10 +27,7 @@ void ItemPuzzleEffect::NameFields(Fields& f) {
 }
 
 void ItemPuzzleEffect::Put(Ref<CommonSlot>& slot, Ref<SceneObject> holder, const Item& item) {
-    if (!slot) slot = TakeCommonSlot();
-    slot->SetParent(holder);
-    slot->Object().SetLocalPosition({});
-    slot->Init(item);
+    SlotIn(slot, holder).Init(item);
     slot->m_UIView->m_equip->Object().SetActive(false);
 }
 

@@ -3,16 +3,15 @@
 #include "engine/Fields.h"
 #include "features/market/MarketCurrency.h"
 #include "features/market/data/ExchangableItem.h"
-#include "features/market/listing/ThingSlot.h"
 #include "game/Window.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/QuantityPickers.h"
 #include "ground/ui/widgets/lists/SlotGrid.h"
+#include "ground/ui/widgets/slots/CommonSlot.h"
 
 COMPONENT(ExchangeUIRegistSettingPopup);
 COMPONENT(ExchangeUIRegistPopup);
-
 
 static constexpr int ChooseText = 106085, NoCountText = 263419, NoPriceText = 263420, TooDearText = 263421,
                      DurationText = 263410, FeeText = 263411;
@@ -50,7 +49,7 @@ void ExchangeUIRegistSettingPopup::SetScreen(const OpenRequest& data) {
     if (!request) throw ArgumentError("a listing wants an ExchangeRegistSetting", "data");
     const ExchangableItem& thing = *request->thing;
     const int fee = BasisType::MARKET_ELLY_FEES->GetInt();
-    ShowThing(slot, slotPos, request->thing);
+    SlotIn(slot, slotPos).Init(CommonSlot::Showable(request->thing));
     ShowCurrency(priceIcons);
     nameText->SetText(thing.Name);
     maxPrice->SetText(Number(thing.MaxPrice));
@@ -105,7 +104,7 @@ void ExchangeUIRegistSettingPopup::OnClickRegistButton() {
 }
 
 void ExchangeUIRegistSettingPopup::OnDestroy() {
-    ReleaseSlots(slot);
+    ReleaseSlot(slot);
     OrvaneUIPopup::OnDestroy();
 }
 
@@ -128,7 +127,7 @@ void ExchangeUIRegistPopup::SetScreen(const OpenRequest& data) {
     request = std::dynamic_pointer_cast<ExchangeRegist>(data);
     if (!request) throw ArgumentError("a listing wants an ExchangeRegist", "data");
     constexpr int hour = 3'600'000, tenths = 10;
-    ShowThing(slot, slotPos, request->thing);
+    SlotIn(slot, slotPos).Init(CommonSlot::Showable(request->thing));
     ShowCurrency(priceIcons);
     nameText->SetText(request->thing->Name);
     countText->SetText(std::to_string(request->count));
@@ -150,6 +149,6 @@ void ExchangeUIRegistPopup::RequestRegist() {
 }
 
 void ExchangeUIRegistPopup::OnDestroy() {
-    ReleaseSlots(slot);
+    ReleaseSlot(slot);
     OrvaneUIPopup::OnDestroy();
 }

@@ -33,7 +33,7 @@ private:
 
     std::shared_ptr<ExchangeRegistSetting> request;
     int Count = 0, Price = 0;
-    std::vector<Ref<CommonSlot>> slot;
+    Ref<CommonSlot> slot;
     Ref<SceneObject> slotPos, feeRoot;
     Ref<CustomTextMesh> nameText, countText, priceText, totalPriceText, feeText, maxPrice, minPrice;
     std::vector<Ref<Kit2dSprite>> priceIcons;
@@ -59,7 +59,7 @@ private:
     void RequestRegist();
 
     std::shared_ptr<ExchangeRegist> request;
-    std::vector<Ref<CommonSlot>> slot;
+    Ref<CommonSlot> slot;
     Ref<SceneObject> slotPos;
     Ref<CustomTextMesh> nameText, countText, totalPriceText, durationText, feeText;
     std::vector<Ref<Kit2dSprite>> priceIcons;

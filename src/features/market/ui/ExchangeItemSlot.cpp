@@ -1,9 +1,9 @@
 #include "features/market/ui/ExchangeItemSlot.h"
 
 #include "features/market/MarketCurrency.h"
-#include "features/market/listing/ThingSlot.h"
 #include "game/Window.h"
 #include "ground/ui/widgets/lists/SlotGrid.h"
+#include "ground/ui/widgets/slots/CommonSlot.h"
 
 COMPONENT(ExchangeRowView);
 
@@ -29,7 +29,7 @@ void ExchangeItemSlot::NameFields(Fields& f) {
 
 void ExchangeItemSlot::ShowItem(const IExchageUISlotItem& item, Handler handler) {
     eventHandler = std::move(handler);
-    ShowThing(slot, slotPos, item.slot);
+    SlotIn(slot, slotPos).Init(CommonSlot::Showable(item.slot));
     const std::pair<Ref<CustomTextMesh>, const IExchageUISlotItem::Words&> texts[] = {
         {upperLeftText, item.upperLeft},   {upperRightText, item.upperRight}, {middleLeftText, item.middleLeft},
         {middleRightText, item.middleRight}, {lowerLeftText, item.lowerLeft},   {lowerRightText, item.lowerRight},
@@ -67,7 +67,7 @@ void ExchangeItemSlot::OnClick() {
 void ExchangeItemSlot::OnBookMarkClick() {
     if (const auto handler = eventHandler) handler(ExchangeItemSlotEvent::BookMarkClicked);
 }
-void ExchangeItemSlot::OnDestroy() { ReleaseSlots(slot); }
+void ExchangeItemSlot::OnDestroy() { ReleaseSlot(slot); }
 
 void ExchangeRowView::SetData(const ExchangeRow& row) {
     if (row.group) Show(*row.group, row.handler);

@@ -28,7 +28,7 @@ private:
     void ShowItem(const IExchageUISlotItem& item, Handler handler);
     void OnClick();
     void OnBookMarkClick();
-    std::vector<Ref<CommonSlot>> slot;
+    Ref<CommonSlot> slot;
     Handler eventHandler;
 };
 

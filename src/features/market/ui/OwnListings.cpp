@@ -7,7 +7,6 @@
 #include "features/market/MarketCurrency.h"
 #include "features/market/MostListings.h"
 #include "features/market/data/ExchangableItem.h"
-#include "features/market/listing/ThingSlot.h"
 #include "game/Window.h"
 #include "game/field/MultiGameManager.h"
 #include "game/user/items/UserItemData.h"
@@ -25,7 +24,6 @@ COMPONENT(ExchangeUIRegisteredItemSlot);
 COMPONENT(ExchangeUIViewRegist);
 COMPONENT(ExchangeUISettledItemListItem);
 COMPONENT(ExchangeUISettledItemListShower);
-
 
 static void ShowPrice(CustomTextMesh& text, Kit2dSprite& icon, int price) {
     text.SetText(Format("{0:n0}", price));
@@ -50,7 +48,7 @@ void ExchangeUIRegisteredItemSlot::SetData(const ExchangeUIRegisteredItem& entry
     status = data.status;
     expiringTime = data.expirationTime;
     nextCheck = Minute;
-    ShowThing(slot, slotPos, data.SlotData ? data.SlotData : std::make_shared<ISlotShowableData>());
+    SlotIn(slot, slotPos).Init(CommonSlot::Showable(data.SlotData ? data.SlotData : std::make_shared<ISlotShowableData>()));
     nameText->SetText(data.Name);
     ShowPrice(*priceText, *priceIcon, data.sellPrice);
     cancelButton->SetActive(status == E_SELL_STATUS::SELLING || status == E_SELL_STATUS::EXPIRATION);
@@ -83,7 +81,7 @@ void ExchangeUIRegisteredItemSlot::OnFrame() {
 void ExchangeUIRegisteredItemSlot::OnClickCancelButton() {
     if (const auto cancel = cancelReqEventHandler) cancel();
 }
-void ExchangeUIRegisteredItemSlot::OnDestroy() { ReleaseSlots(slot); }
+void ExchangeUIRegisteredItemSlot::OnDestroy() { ReleaseSlot(slot); }
 
 // ---- The page
 

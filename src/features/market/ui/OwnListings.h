@@ -27,7 +27,7 @@ private:
     Ref<SceneObject> slotPos, cancelButton;
     Ref<CustomTextMesh> nameText, priceText, stateText;
     Ref<Kit2dSprite> priceIcon;
-    std::vector<Ref<CommonSlot>> slot;
+    Ref<CommonSlot> slot;
     E_SELL_STATUS status{};
     DateTime expiringTime;
     float nextCheck = Minute;

@@ -39,11 +39,7 @@ void ProposePopup::SetScreen(const OpenRequest& data) {
     OrvaneUIPopup::SetScreen(data);
     targetUser = RequestAs<CreateData>(data).GetValue<std::shared_ptr<UserCharacterData>>("targetUser");
     ring = nullptr;
-    if (!ringSlot) {
-        ringSlot = TakeCommonSlot();
-        ringSlot->SetParent(ringSlotHolder);
-    }
-    ringSlot->Init_TempSlot();
+    SlotIn(ringSlot, ringSlotHolder).Init_TempSlot();
     proposeButton->Init(this, &ProposePopup::Propose);
     figure->Show(*targetUser, FigureSize);
     if (figure->Figure()) figure->Figure()->ShowWeapon(false);
@@ -86,8 +82,7 @@ void ProposePopup::Close() {
 }
 
 void ProposePopup::OnDestroy() {
-    std::vector slots{ringSlot};
-    ReleaseSlots(slots);
+    ReleaseSlot(ringSlot);
     OrvaneUIPopup::OnDestroy();
 }
 

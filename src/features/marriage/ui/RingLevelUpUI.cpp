@@ -40,11 +40,8 @@ void RingLevelUpUI::SetScreen(const OpenRequest& data) {
     const auto& request = RequestAs<CreateData>(data);
     showItems = request.Get<std::vector<int>>("SHOW_ITEMS");
     if (!ringSlot) {
-        for (const auto& [slot, holder] :
-             {std::pair(&ringSlot, ringSlotHolder), std::pair(&potionSlot, potionSlotHolder)}) {
-            *slot = TakeCommonSlot();
-            (*slot)->SetParent(holder);
-        }
+        SlotIn(ringSlot, ringSlotHolder);
+        SlotIn(potionSlot, potionSlotHolder);
         stepper->OnValueChanged.Add(this, &RingLevelUpUI::CountChanged);
         levelUpButton->Init(this, &RingLevelUpUI::LevelUpRing);
     }
@@ -135,7 +132,7 @@ void RingLevelUpUI::Close() {
 }
 
 void RingLevelUpUI::OnDestroy() {
-    std::vector slots{ringSlot, potionSlot};
-    ReleaseSlots(slots);
+    ReleaseSlot(ringSlot);
+    ReleaseSlot(potionSlot);
     OrvaneUIPopup::OnDestroy();
 }

@@ -23,18 +23,7 @@ COMPONENT(RingUpgradeUI);
 static constexpr int LastRingText = 263906, MissingText = 262562, DoneText = 263905, HandInText = 263907,
                      SureToHandInText = 263908, HandedInText = 263909;
 
-static CommonSlot& SlotIn(Ref<CommonSlot>& slot, const Ref<SceneObject>& holder) {
-    if (!slot) {
-        slot = TakeCommonSlot();
-        slot->SetParent(holder);
-        slot->FitTo(54);
-    }
-    return *slot;
-}
-static void GiveBack(Ref<CommonSlot>& slot) {
-    std::vector slots{slot};
-    ReleaseSlots(slots);
-}
+static constexpr float SlotWidth = 54;
 
 // ---- A ring
 
@@ -46,6 +35,7 @@ void RingInfoShower::NameFields(Fields& f) {
 
 void RingInfoShower::Show(const ItemGameData& ring, int level) {
     SlotIn(slot, slotContainer).Init(&ring);
+    slot->FitTo(SlotWidth);
     nameText->SetText(ring.m_strName);
     std::string all;
     for (const OptionGameData* each : BuffDataManager::Instance()->GetRingOptionSlotInfos(ring, level))
@@ -54,7 +44,7 @@ void RingInfoShower::Show(const ItemGameData& ring, int level) {
     marqueeText->PlayAuto(10, 1);
 }
 
-void RingInfoShower::OnDestroy() { GiveBack(slot); }
+void RingInfoShower::OnDestroy() { ReleaseSlot(slot); }
 
 // ---- A material
 
@@ -73,12 +63,13 @@ void MaterialShower::SetData(const MakeData::MaterialInfo& material, int count) 
                   OrvaneUIManager::OpenUIControl(
                       std::make_shared<Window_ItemBook_Detail>(ItemDataManager::Instance()->GetItemData(id), false));
               }));
+    slot->FitTo(SlotWidth);
     countText->SetText(Format("{0}/{1}", count, material.requiredCount));
     completeMark->SetActive(isComplete);
     countPanelImg->SetSprite(isComplete ? "c_window_58" : "c_window_45");
 }
 
-void MaterialShower::OnDestroy() { GiveBack(slot); }
+void MaterialShower::OnDestroy() { ReleaseSlot(slot); }
 
 // ---- The window
 

@@ -56,9 +56,7 @@ void WeddingBoard::OnStart() {
 
 Routine WeddingBoard::Begin() {
     ShowTimeLeft(0, 0);
-    ringSlot = TakeCommonSlot();
-    ringSlot->SetParent(ringSlotHandle);
-    ringSlot->Init_TempSlot();
+    SlotIn(ringSlot, ringSlotHandle).Init_TempSlot();
     ShowRingName(RingText, "");
     ringDescText->SetText("");
 
@@ -168,6 +166,5 @@ void WeddingBoard::DivorceMarryClicked() {
 }
 
 void WeddingBoard::OnDestroy() {
-    std::vector slots{ringSlot};
-    ReleaseSlots(slots);
+    ReleaseSlot(ringSlot);
 }

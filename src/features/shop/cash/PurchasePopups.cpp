@@ -57,19 +57,14 @@ void PurchaseDetailPopupSlot::NameFields(Fields& f) {
 }
 
 void PurchaseDetailPopupSlot::SetData(const PurchaseDetailPopupData::SlotData& data) {
-    if (!slot) {
-        slot = TakeCommonSlot();
-        slot->SetParent(slotPos);
-    }
-    slot->Init(std::optional(data.good));
+    SlotIn(slot, slotPos).Init(std::optional(data.good));
     bonusPanel->SetActive(data.isBonus);
     titleText->SetText(CommonUtil::GetGiftDataToName(data.good));
     countText->SetText(std::to_string(data.good.item_count));
 }
 
 void PurchaseDetailPopupSlot::OnDestroy() {
-    std::vector slots{slot};
-    ReleaseSlots(slots);
+    ReleaseSlot(slot);
 }
 
 void PurchaseDetailPopup::NameFields(Fields& f) {

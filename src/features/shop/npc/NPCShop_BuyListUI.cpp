@@ -51,11 +51,7 @@ void NPCShopBuySlot::SetData(const NPCShopBuyLine& newLine) {
     PriceButton::ShowIcon(*tokenIcon, *(currency ? currency : GiftType::GOLD)->ConvertToPayType());
     Level->SetText(std::to_string(item.m_nLevel));
     Level->SetColor(OwnData().Level() < item.m_nLevel ? Color{0.83f, 0.13f, 0.1f, 1} : Color{0.18f, 0.52f, 0.1f, 1});
-    if (!itemSlotObj) {
-        itemSlotObj = TakeCommonSlot();
-        itemSlotObj->SetParent(itemPos);
-    }
-    itemSlotObj->Init(&item);
+    SlotIn(itemSlotObj, itemPos).Init(&item);
     itemSlotObj->FitTo(46);
 }
 
@@ -65,8 +61,7 @@ void NPCShopBuySlot::OnTouch() {
 }
 
 void NPCShopBuySlot::OnDestroy() {
-    std::vector slots{itemSlotObj};
-    ReleaseSlots(slots);
+    ReleaseSlot(itemSlotObj);
 }
 
 // ---- The window

@@ -15,11 +15,7 @@ void ReBuySlotTemplate::NameFields(Fields& f) {
 
 void ReBuySlotTemplate::SetData(const RebuyProductSlotData& entry) {
     data = entry;
-    if (!productSlot) {
-        productSlot = TakeCommonSlot();
-        productSlot->SetParent(slotPos);
-    }
-    productSlot->Init(data.bindData.Data);
+    SlotIn(productSlot, slotPos).Init(data.bindData.Data);
     productNameText->SetText(data.bindData.Data->GetName());
     payText->SetText(FormatNumber(data.bindData.SellPrice, "n0"));
 }
@@ -30,6 +26,5 @@ void ReBuySlotTemplate::CallBindAction() {
 }
 
 void ReBuySlotTemplate::OnDestroy() {
-    std::vector slots{productSlot};
-    ReleaseSlots(slots);
+    ReleaseSlot(productSlot);
 }

@@ -47,10 +47,7 @@ void ItemSelectionUI::SetScreen(const OpenRequest& data) {
     maxCount = request.GetValue<std::function<int(int)>>("MaxCountManager")(selectedItem->m_nItemId());
     uiEventHandler = request.GetValue<Handler>("SUIEH");
     popupLabel->SetText(request.GetValue<std::string>("UILabel"));
-    if (slot.empty()) slot.push_back(TakeCommonSlot());
-    slot[0]->SetParent(slotContainer);
-    slot[0]->Object().SetLocalPosition({});
-    slot[0]->Init(selectedItem);
+    SlotIn(slot, slotContainer).Init(selectedItem);
     nowSelectedCount = 0;
     selectedCountText->SetText("0");
     pressedButtonEvent.reset();
@@ -91,6 +88,6 @@ void ItemSelectionUI::OnFrame() {
 }
 
 void ItemSelectionUI::OnDestroy() {
-    ReleaseSlots(slot);
+    ReleaseSlot(slot);
     OrvaneUIPopup::OnDestroy();
 }

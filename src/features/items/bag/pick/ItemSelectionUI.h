@@ -37,7 +37,7 @@ private:
     Ref<CustomTextMesh> popupLabel, selectedCountText;
     Ref<SceneObject> slotContainer;
     Ref<Kit2dUIItem> closeButton, submitButton, minusButton, plusButton, maxButton;
-    std::vector<Ref<CommonSlot>> slot;
+    Ref<CommonSlot> slot;
     float tol = 0.5f, changePerSec = 20; // how long a key is held before it repeats, and how fast
     std::optional<Event> pressedButtonEvent;
     float pressingTime = 0, fastInputTimer = 0;

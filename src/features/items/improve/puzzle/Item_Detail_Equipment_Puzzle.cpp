@@ -105,13 +105,8 @@ void Item_Detail_Equipment_Puzzle::Refresh() {
 
 void Item_Detail_Equipment_Puzzle::SetDisplay() {
     if (!data) return;
-    if (!puzzleItemSlot) {
-        puzzleItemSlot = TakeCommonSlot();
-        puzzleItemSlot->SetParent(puzzleItemGO);
-        puzzleItemSlot->Object().SetLocalPosition({});
-    }
     const ItemGameData* piece = data->m_Puzzle;
-    puzzleItemSlot->Init(piece);
+    SlotIn(puzzleItemSlot, puzzleItemGO).Init(piece);
     equipGO->SetActive(piece != nullptr);
     nonEquipGO->SetActive(!piece);
     ExtractButton->SetActive(puzzleHandlingEnabled && piece);
@@ -144,7 +139,7 @@ void Item_Detail_Equipment_Puzzle::AskToExtract() {
 }
 
 void Item_Detail_Equipment_Puzzle::Release() {
-    if (const auto slot = std::exchange(puzzleItemSlot, nullptr)) SlotPoolManager::Instance()->RemoveInstance(slot);
+    ReleaseSlot(puzzleItemSlot);
     if (!puzzleMaterialUI) return;
     puzzleMaterialUI->RemoveItem();
     puzzleMaterialUI->Object().SetActive(false);

@@ -47,10 +47,7 @@ void Item_TreasureBoxUI::SetScreen(const OpenRequest& data) {
     boxItem = RequestAs<Window_Item_TreasureBox>(data).item;
     ReleaseSlots(slots);
     const auto show = [this](const Ref<SceneObject>& place, const ItemGameData* item) {
-        const auto slot = slots.emplace_back(TakeCommonSlot());
-        slot->SetParent(place);
-        slot->Object().SetLocalPosition({});
-        slot->Init(item);
+        SlotIn(slots.emplace_back(), place).Init(item);
     };
     show(box, boxItem->m_Data);
     for (int grade = 1; grade <= Grades; ++grade)

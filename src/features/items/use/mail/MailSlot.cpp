@@ -39,15 +39,12 @@ void MailSlot::OnWake() {
     });
 }
 
-void MailSlot::OnDestroy() { ReleaseSlots(slot); }
+void MailSlot::OnDestroy() { ReleaseSlot(slot); }
 
 void MailSlot::Init(const GiftData& data, SelectSlotDelegate action) {
     letter = data;
     SelectSlotAction = std::move(action);
-    if (slot.empty()) slot.push_back(TakeCommonSlot());
-    slot[0]->SetParent(slotPlace);
-    slot[0]->Object().SetLocalPosition({});
-    slot[0]->Init(std::optional(letter));
+    SlotIn(slot, slotPlace).Init(std::optional(letter));
     senderName->SetText(CustomTextMesh::StripSymbols(letter.senderName));
     // What a player has written comes as a text.
     contents->SetText(letter.contents_id ? letter.contents : CustomTextMesh::StripSymbols(letter.contents));

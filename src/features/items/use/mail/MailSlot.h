@@ -26,7 +26,7 @@ private:
     Ref<CustomTextMesh> senderName, contents, remainTime, giftLine;
     Ref<Kit2dUIItem> receiveButton;
     Ref<SceneObject> slotPlace;
-    std::vector<Ref<CommonSlot>> slot;
+    Ref<CommonSlot> slot;
     GiftData letter;
     SelectSlotDelegate SelectSlotAction;
 };

@@ -51,18 +51,15 @@ void TreasureBoxResult::NameFields(Fields& f) {
 
 void TreasureBoxResult::SetScreen(const OpenRequest& data) {
     const auto& [type, item, pet, isFull] = RequestAs<Game_Popup_Common_Result_ItemTreasureBox>(data).m_ResultData;
-    ReleaseSlots(slots);
+    ReleaseSlot(slot);
     mailedText->SetActive(isFull);
     nameText->SetText(item ? item->GetName() : pet ? pet->m_PetData()->m_strName : "");
     if (!item && !pet) return;
-    const auto slot = slots.emplace_back(TakeCommonSlot());
-    slot->SetParent(slotPlace);
-    slot->Object().SetLocalPosition({});
-    if (item) slot->Init(item);
-    else slot->Init(pet);
+    if (item) SlotIn(slot, slotPlace).Init(item);
+    else SlotIn(slot, slotPlace).Init(pet);
 }
 
 void TreasureBoxResult::OnDestroy() {
-    ReleaseSlots(slots);
+    ReleaseSlot(slot);
     OrvaneUIBase::OnDestroy();
 }

@@ -39,7 +39,7 @@ public:
     void NameFields(Fields& f) override;
 
 private:
-    std::vector<Ref<CommonSlot>> slots;
+    Ref<CommonSlot> slot;
     Ref<SceneObject> slotPlace, mailedText;
     Ref<CustomTextMesh> nameText;
 };

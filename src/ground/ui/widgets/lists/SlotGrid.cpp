@@ -10,6 +10,14 @@ Ref<CommonSlot> TakeCommonSlot() {
     return SlotPoolManager::Instance()->GetInstance(OrvaneUIManager::Instance()->CommonSlotTemplate());
 }
 
+CommonSlot& SlotIn(Ref<CommonSlot>& slot, Ref<SceneObject> place) {
+    if (!slot) {
+        slot = TakeCommonSlot();
+        slot->SetParent(place);
+    }
+    return *slot;
+}
+
 void RefillSlotGrid(Kit2dUIScrollableArea& scroll, std::vector<Ref<CommonSlot>>& slots, int count, Vector2 cell,
                     const std::function<Ref<CommonSlot>(int)>& make) {
     constexpr int columns = 5;
@@ -34,4 +42,9 @@ void ReleaseSlots(std::vector<Ref<CommonSlot>>& slots) {
     std::erase(slots, nullptr);
     if (slots.empty()) return;
     if (const auto pool = SlotPoolManager::Instance()) pool->RemoveInstanceList(slots);
+}
+
+void ReleaseSlot(Ref<CommonSlot>& slot) {
+    std::vector slots{std::exchange(slot, nullptr)};
+    ReleaseSlots(slots);
 }
