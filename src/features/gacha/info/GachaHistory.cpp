@@ -2,12 +2,13 @@
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
+#include "engine/Numbers.h"
+#include "engine/Text.h"
 #include "features/items/use/CommonUtilRewards.h"
 #include "game/Window.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/util/CommonUtilText.h"
-
-#include <charconv>
+#include "ground/data/tables/constants/SpriteNames.h"
 
 COMPONENT(GachaHistorySlot);
 COMPONENT(GachaHistoryUI);
@@ -16,35 +17,13 @@ COMPONENT(GachaHistoryDetailPopup);
 
 // ---- The draws
 
-static std::vector<std::string_view> Split(std::string_view text, char separator) {
-    std::vector<std::string_view> parts;
-    for (size_t start = 0; start <= text.size();) {
-        const size_t end = std::min(text.find(separator, start), text.size());
-        parts.push_back(text.substr(start, end - start));
-        start = end + 1;
-    }
-    return parts;
-}
-
-/// Blanks around it and a sign are allowed.
-static std::optional<int> Number(std::string_view text) {
-    const size_t first = text.find_first_not_of(" \t");
-    if (first == text.npos) return {};
-    text = text.substr(first, text.find_last_not_of(" \t") - first + 1);
-    if (text.starts_with('+')) text.remove_prefix(1);
-    int value = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    if (error != std::errc() || end != text.data() + text.size()) return {};
-    return value;
-}
-
 void GachaHistoryItem::SetGoods(const std::string& text) {
-    for (const std::string_view piece : Split(text, ',')) {
-        if (piece.empty()) continue;
+    for (const std::string& piece : Text::Split(text, ",", true)) {
         InfoCount++;
-        const auto parts = Split(piece, ':');
-        const auto kind = Number(parts[0]), id = parts.size() == 2 ? Number(parts[1]) : std::nullopt;
-        if (kind && id) Infos.emplace_back(static_cast<E_GIFT_TYPE>(*kind), *id, 1);
+        const auto parts = Text::Split(piece, ":");
+        int kind = 0, id = 0;
+        if (parts.size() == 2 && TryParse(parts[0], kind) && TryParse(parts[1], id))
+            Infos.emplace_back(static_cast<E_GIFT_TYPE>(kind), id, 1);
     }
 }
 
@@ -67,8 +46,6 @@ void GachaHistorySlot::NameFields(Fields& f) {
     f.Action("OnClickButton", &GachaHistorySlot::OnClickButton);
 }
 
-static const char* RowSprite(int index) { return index % 2 == 0 ? "c_window_35" : "c_window_251"; }
-
 void GachaHistorySlot::SetData(const GachaHistoryRow& row) {
     _currentHistoryItem = row.item;
     const GachaHistoryItem& item = _currentHistoryItem;
@@ -80,7 +57,7 @@ void GachaHistorySlot::SetData(const GachaHistoryRow& row) {
     if (isPaid) _iconSprite->SetSprite(!byTicket ? item.PayType->imgId() : item.InfoCount < 2 ? "etc_478" : "etc_471");
     _valueText->SetText(byTicket ? "1" : std::to_string(item.Value));
     _timeStampText->SetText(item.TimeStamp.ToString("yyyy-MM-dd\nHH:mm:ss"));
-    _backgroundSprite->SetSprite(RowSprite(row.index));
+    _backgroundSprite->SetSprite(Constants::GetStripeSpriteName(row.index));
 }
 
 void GachaHistorySlot::OnClickButton() {

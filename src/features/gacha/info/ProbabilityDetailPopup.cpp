@@ -4,6 +4,7 @@
 #include "features/items/use/CommonUtilRewards.h"
 #include "game/Window.h"
 #include "ground/core/util/CommonUtilText.h"
+#include "ground/data/tables/constants/SpriteNames.h"
 #include "ground/data/tables/sets/Tier.h"
 #include "ground/ui/widgets/lists/SlotGrid.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"
@@ -28,7 +29,7 @@ void ProbabilitySlotItem::SetData(const ProbabilityRow& row) {
     _percentText->SetText(row.PercentText);
     _tierSprite->Object().SetActive(!row.TierSpriteName.empty());
     if (!row.TierSpriteName.empty()) _tierSprite->SetSprite(row.TierSpriteName);
-    _backgroundSprite->SetSprite(row.index % 2 == 0 ? "c_window_35" : "c_window_251");
+    _backgroundSprite->SetSprite(Constants::GetStripeSpriteName(row.index));
 }
 
 void ProbabilityDetailPopup::NameFields(Fields& f) {

@@ -5,6 +5,7 @@
 #include "game/Window.h"
 #include "game/user/records/DCharSimpleInfo.h"
 #include "ground/core/util/CommonUtilText.h"
+#include "ground/data/tables/constants/SpriteNames.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 COMPONENT(BillingHistorySlot);
@@ -23,7 +24,7 @@ void BillingHistorySlot::SetData(const BillingHistoryItem& item) {
     _titleText->SetText(item.ProductTitle);
     _characterNameText->SetText(item.CharacterName);
     _timeStampText->SetText(item.TimeStamp.ToString("yyyy-MM-dd\nHH:mm:ss"));
-    _backgroundSprite->SetSprite(item.Row % 2 == 0 ? "c_window_35" : "c_window_251");
+    _backgroundSprite->SetSprite(Constants::GetStripeSpriteName(item.Row));
 }
 
 void BillingHistoryUI::NameFields(Fields& f) {

@@ -101,4 +101,6 @@ std::string GetCutInPathName(int cutInId) {
     return Format("Public/Cutin/CutIn_{0:D4}/{1:D4}", cutInId / 100 * 100, cutInId);
 }
 
+const char* GetStripeSpriteName(int row) { return row % 2 == 0 ? "c_window_35" : "c_window_251"; }
+
 } // namespace Constants

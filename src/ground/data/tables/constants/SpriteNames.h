@@ -21,4 +21,6 @@ std::string GetSkillCutIn(JobBaseType job, GenderType gender);
 int GetPlayerCutInImage(JobBaseType job, GenderType gender, int cutInImage);
 std::string GetCutInPathName(int cutInId);
 
+const char* GetStripeSpriteName(int row); // the back of a list's rows, in turns
+
 } // namespace Constants
