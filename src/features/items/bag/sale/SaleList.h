@@ -1,4 +1,6 @@
 #pragma once
+#include "engine/Signal.h"
+#include "engine/Vector.h"
 #include "features/items/bag/sale/SaleCandidates.h"
 
 class CommonSlot;
