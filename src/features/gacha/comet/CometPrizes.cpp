@@ -4,7 +4,6 @@
 #include "engine/Numbers.h"
 #include "features/gacha/comet/ShowPlan.h"
 #include "features/gacha/info/GachaBooks.h"
-#include "features/gacha/show/GachaUIEffect.h"
 #include "features/gacha/show/ShowSteps.h"
 #include "features/items/use/CommonUtilRewards.h"
 #include "features/shop/ShopCommands.h"
@@ -43,7 +42,7 @@ void CometPrizes::Init(const Prizes& prizes) {
 }
 
 void CometPrizes::AddItem(const Record& record) {
-    const auto gift = record ? GachaUIEffect::Found(*record) : std::nullopt;
+    const auto gift = record ? GiftIn(*record) : std::nullopt;
     if (!gift) return;
     const ::Tier* tier = ::Tier::N;
     if (gift->Kind() == E_GIFT_TYPE::ITEM) {

@@ -70,6 +70,33 @@ int Prizes::TakeFree() const {
     return isMailed + TakeBonus(bonus);
 }
 
+// ---- What it is
+
+/// One that was mailed brings only its id.
+std::optional<GiftData> GiftIn(const GSObject& row) {
+    const RecordReader read("goods", row);
+    const E_GIFT_TYPE kind = KindOf(read);
+    const bool isMailed = read.Has("m");
+    switch (kind) {
+    case ITEM: {
+        if (isMailed) return GiftData(kind, read.Get<int>("5"), 1);
+        const UserItemData gained(read.Get<Record>("5"));
+        const auto owned = OwnData().CharItemInfo.GetUserItemByTempKey(gained.m_nNo);
+        return GiftData(kind, gained.m_nItemId(), owned ? owned->Increase : 1);
+    }
+    case PET: return GiftData(kind, read.Get<int>("2"), 1);
+    case FURNI_ITEM:
+        return GiftData(kind, isMailed ? read.Get<int>("8") : read.Get<Record>("8")->GetShort("3"), 1);
+    case HP_POTION: return GiftData(kind, 0, read.Get<int16_t>("5"));
+    case DIA:
+    case BLUE_DIA:
+    case MILEAGE:
+    case GOLD:
+    case BUDDY_POINT: return GiftData(kind, 0, read.Get<int>("6"));
+    default: return {};
+    }
+}
+
 // ---- The cards
 
 static std::optional<GachaResultUITarget> ItemTarget(const RecordReader& read, bool isBonus, bool useTierMode) {

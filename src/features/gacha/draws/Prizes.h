@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/net/GSObject.h"
 #include "features/gacha/show/GachaResultUITarget.h"
+#include "ground/data/tables/items/GiftData.h"
 
 #include <optional>
 #include <vector>
@@ -32,6 +33,9 @@ struct Prizes {
     };
     Shown Cards(bool useTierMode) const;
 };
+
+/// One of the goods of a reply, once the account has it; none for a kind that no show has.
+std::optional<GiftData> GiftIn(const GSObject& row);
 
 /// One record. None for what has no card: an unknown item, say, or a kind that isn't drawn.
 std::optional<GachaResultUITarget> GetTarget(const Record& goods, bool isBonus, bool useTierMode);

@@ -1,5 +1,6 @@
 #include "features/gacha/show/GachaUIEffect.h"
 
+#include "features/gacha/draws/Prizes.h"
 #include "features/gacha/show/GachaResultCards.h"
 #include "features/gacha/show/ShowSteps.h"
 #include "features/tutorial/TutorialManager.h"
@@ -8,7 +9,6 @@
 #include "game/presentation/EffectManager.h"
 #include "game/presentation/SoundManager.h"
 #include "game/presentation/effects/components/OrvaneUIEffect.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"
@@ -99,32 +99,6 @@ void GachaUIEffect::Init_Item(const std::vector<int>& itemIDs, int additionalIte
     SetPlayScene();
 }
 
-/// One that was mailed brings only its id.
-std::optional<GiftData> GachaUIEffect::Found(const GSObject& row) {
-    using enum E_GIFT_TYPE;
-    const RecordReader read("goods", row);
-    const auto kind = E_GIFT_TYPE{read.Get<uint8_t>("1")};
-    const bool isMailed = read.Has("m");
-    switch (kind) {
-    case ITEM: {
-        if (isMailed) return GiftData(kind, read.Get<int>("5"), 1);
-        const UserItemData gained(read.Get<Record>("5"));
-        const auto owned = OwnData().CharItemInfo.GetUserItemByTempKey(gained.m_nNo);
-        return GiftData(kind, gained.m_nItemId(), owned ? owned->Increase : 1);
-    }
-    case PET: return GiftData(kind, read.Get<int>("2"), 1);
-    case FURNI_ITEM:
-        return GiftData(kind, isMailed ? read.Get<int>("8") : read.Get<Record>("8")->GetShort("3"), 1);
-    case HP_POTION: return GiftData(kind, 0, read.Get<int16_t>("5"));
-    case DIA:
-    case BLUE_DIA:
-    case MILEAGE:
-    case GOLD:
-    case BUDDY_POINT: return GiftData(kind, 0, read.Get<int>("6"));
-    default: return {};
-    }
-}
-
 void GachaUIEffect::Init_Treasure(int exp, int gold, const std::shared_ptr<GSArray>& data, int icon, eGachaType type,
                                   Action afterWork, bool forceSkip) {
     OnAfterWork = std::move(afterWork);
@@ -135,7 +109,7 @@ void GachaUIEffect::Init_Treasure(int exp, int gold, const std::shared_ptr<GSArr
     if (data && gold > 0) gifts.push_back({E_GIFT_TYPE::GOLD, 0, gold});
     if (data)
         for (const GSDataWrapper& row : *data)
-            if (const auto gift = Found(*row.GetGSObject())) gifts.push_back(*gift);
+            if (const auto gift = GiftIn(*row.GetGSObject())) gifts.push_back(*gift);
     for (const GiftData& gift : gifts) {
         Entry& entry = entries.emplace_back(Entry{.gift = gift});
         if (gift.Kind() == E_GIFT_TYPE::PET) entry.pet = PetDataManager::Instance()->GetPetDataByID(gift.gift);

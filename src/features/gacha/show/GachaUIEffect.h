@@ -29,9 +29,6 @@ public:
     void Init_Treasure(int exp, int gold, const std::shared_ptr<GSArray>& data, int customIcon, eGachaType type,
                        Action afterWork, bool forceSkip);
 
-    /// One of the goods of a reply; none for a kind that no show has.
-    static std::optional<GiftData> Found(const GSObject& row);
-
     void Close() override;
     bool OnClickBackBtn() override;
     void SetScreen(const OpenRequest&) override {}
