@@ -12,6 +12,7 @@
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/net/Protocol.h"
+#include "ground/net/RequestGuard.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/MessagePopups.h"
 
@@ -111,7 +112,9 @@ void WeddingManager::RequestForcedDivorce(const std::string& message, std::share
     if (message.empty()) return;
     const Record request = Keys({{"1", message}});
     if (oblivionPotion) request->PutLong("2", oblivionPotion->m_nNo);
-    Protocol::MARRY_DIVORCE_FORCE->Send(request, [](bool, const Record&, const ResultCode* code) {
+    static PerRun<RequestGuard> guard;
+    guard->Ask(Protocol::MARRY_DIVORCE_FORCE, request, {}, [](const RequestGuard::Answer& answer) {
+        const ResultCode* code = answer.code;
         if (code == ResultCode::NOT_ENOUGHT_COUNT || code == ResultCode::LEFT_COOL_TIME)
             OrvaneUIManager::YesPopup(NoForceText);
         if (code == ResultCode::NOT_IN_PROGRESS) OrvaneUIManager::YesPopup(MarriageTexts::TooLate);

@@ -33,6 +33,7 @@
 #include "ground/data/tables/sets/AnimationDefaultGroup.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/net/Protocol.h"
+#include "ground/net/RequestGuard.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 using Character = std::shared_ptr<UserCharacterData>;
@@ -73,12 +74,12 @@ void WeddingManager::RequestPropose(std::shared_ptr<UserItemData> ringItemData, 
     if (const int why = WhyNot(*targetUser)) return OrvaneUIManager::YesPopup(why);
     CommonUtil::CloseUIByType(UIControlType::GAME_POPUP_PLAYER_TOUCH);
     const int64_t ring = ringItemData->m_nNo;
-    Protocol::MARRY_PROPOSE->Send(
-        Keys({{"1", ring}, {"2", targetUser->UID}, {"3", targetUser->CID}, {"4", message}}),
-        [targetUser, ring](bool isSuccess, const Record&, const ResultCode* code) {
-            const int text = isSuccess ? 0 : TextOf(code, *targetUser, ring);
-            if (text) OrvaneUIManager::YesPopup(text);
-        });
+    static PerRun<RequestGuard> guard;
+    guard->Ask(Protocol::MARRY_PROPOSE, Keys({{"1", ring}, {"2", targetUser->UID}, {"3", targetUser->CID}, {"4", message}}), {},
+               [targetUser, ring](const RequestGuard::Answer& answer) {
+                   const int text = answer ? 0 : TextOf(answer.code, *targetUser, ring);
+                   if (text) OrvaneUIManager::YesPopup(text);
+               });
 }
 
 // The scene.

@@ -15,6 +15,7 @@
 #include "ground/data/tables/npcs/eNPCEventType.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/data/texts/cText.h"
+#include "ground/net/RequestGuard.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
@@ -84,11 +85,8 @@ void NpcFunctions::OfferHeal(Action afterNoNeed) {
 }
 
 void NpcFunctions::RequestHealTown(int price, int hp, int maxHp) {
-    const auto request = std::make_shared<GSObject>();
-    request->PutInt("1", price);
-    request->PutInt("2", hp);
-    request->PutInt("3", maxHp);
-    Protocol::REQUEST_HEAL_TOWN->Send(request);
+    static PerRun<RequestGuard> guard; // one is paid for at a time; the push below heals
+    guard->Ask(Protocol::REQUEST_HEAL_TOWN, Keys({{"1", price}, {"2", hp}, {"3", maxHp}}), {});
 }
 
 FIELD_PUSH(REQUEST_HEAL_TOWN, OnRequest_Player_HealTown) {

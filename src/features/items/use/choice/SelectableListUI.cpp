@@ -42,16 +42,17 @@ SelectableListData::SelectableListData(std::shared_ptr<UserItemData> ticket, std
 void SelectableListData::RequestChoiceList(const std::shared_ptr<UserItemData>& ticket) {
     const auto bag = As<ItemUI>(OrvaneUIManager::FindTopUIControlByUIView(UIControlType::WINDOW_ITEM));
     if (bag) bag->InventoryUI()->TurnOnDetailView(false); // the choices have their own details
-    const auto come = [ticket](bool isSuccess, const Record& reply, const ResultCode*) {
-        if (!isSuccess) return;
+    const auto come = [ticket](const RequestGuard::Answer& answer) {
+        if (!answer) return;
         std::vector<GiftData> choices;
-        for (const Record& choice : RecordReader("a ticket's choices", *reply).Objects("1"))
+        for (const Record& choice : RecordReader("a ticket's choices", *answer.reply).Objects("1"))
             choices.emplace_back(choice->GetByte("1"), choice->GetInt("2"), 1);
         std::ranges::stable_sort(choices, {}, &GiftData::gift_type);
         OrvaneUIManager::OpenUIControl(UIControlType::SELECTABLE_LIST_POPUP,
                                        std::make_shared<SelectableListData>(ticket, std::move(choices)));
     };
-    Protocol::REQUEST_TICKET_CHOICE_LIST->Send(Keys({{"1", ticket->m_nItemId()}}), come);
+    static PerRun<RequestGuard> guard;
+    guard->Ask(Protocol::REQUEST_TICKET_CHOICE_LIST, Keys({{"1", ticket->m_nItemId()}}), {}, come);
 }
 
 void SelectableListUI::NameFields(Fields& f) {
