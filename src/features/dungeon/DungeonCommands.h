@@ -4,6 +4,7 @@
 #include "engine/Signal.h"
 
 struct DungeonData;
+enum class UIPriorType : int;
 
 /// What the field asks of dungeons.
 namespace DungeonCommands {
@@ -15,15 +16,17 @@ inline PerRun<Routine> dungeonInfoRequestingRoutine;
 Routine RequestLocalDungeonInfo(); // of the solo ones, after a join
 void UpdateDungeonInducing(); // the dungeon menu's badge
 
+/// What the way out does, in any dungeon and in the wedding hall: the bar's, the HUD's and the back key's.
+void AskToLeave(UIPriorType priorType);
+
 // ---- Party dungeons (party)
 
 /// How a party dungeon is entered: with a new room, or into one that has a free place.
 enum class eMultiDungeonEnterType : int { ENTER = 0, AUTO_ENTER = 1, FRIEND_INVITE = 2 };
 void Request_EnterMultiDungeon(eMultiDungeonEnterType type, const DungeonData& dungeon);
-constexpr int AskToLeaveText = 260389;
 void ExitMultiDungeon();                                  // to the field
 void RequestDungeonPromotion(const DungeonData* dungeon); // tells of the own room in the chat
-// For diamonds, at today's price.
+// New entries for diamonds; DungeonTerms::OfferReset asks first.
 void ResetDungeonTicket();
 void ResetEventDungeonTicket();
 /// Joins a room that was promoted in the chat, on another server if need be.

@@ -7,7 +7,6 @@
 #include "engine/Layers.h"
 #include "engine/Rects.h"
 #include "engine/Template.h"
-#include "features/dungeon/local/GameScene_PlayLocal.h"
 #include "features/dungeon/party/MultiDungeonUI.h"
 #include "features/tutorial/TutorialButton.h"
 #include "features/tutorial/TutorialManager.h"
@@ -22,15 +21,11 @@
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/time/CoroutineManager.h"
-#include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
-#include "ground/ui/widgets/popups/CommonPopupRequests.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
-
-static constexpr int LeaveDungeonText = 260389;
 
 static Ref<SceneObject> TemplateOf(std::string_view name) {
     return BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleSubName::PublicUi::BundleNames(), name,
@@ -205,18 +200,8 @@ std::function<void()> BattleFieldUI::GetBtnEventClosure(std::string eventName) {
     return Bound(this, [this, eventName] { BtnEventProcess(eventName); });
 }
 
-static void LeaveDungeon() {
-    const auto scenes = GameSceneManager::Instance();
-    if (scenes->CurScene() == GameScene::MultiDungeon) DungeonCommands::ExitMultiDungeon();
-    else if (scenes->CurScene() == GameScene::LocalDungeon)
-        if (const auto local = As<GameScene_PlayLocal>(scenes->GameScene_Base)) local->ExitScene();
-}
-
 void BattleFieldUI::BtnEventProcess(std::string_view eventName) {
-    if (eventName != "DungeonClose") return;
-    OrvaneUIManager::OpenUIControl(
-        UIControlType::COMMON_POPUP_YESorNO_NORMAL,
-        std::make_shared<CommonPopup_YesOrNo_Normal>(cText::GetText(LeaveDungeonText), PopupAction(LeaveDungeon)));
+    if (eventName == "DungeonClose") DungeonCommands::AskToLeave(UIPriorType::normal);
 }
 
 Routine BattleFieldUI::OneFrame(std::function<void()> callback) {

@@ -72,7 +72,7 @@ constexpr SceneRow sceneRows[] = {
 // clang-format on
 
 Column ColumnOf(const GameScene* scene) {
-    if (scene == GameScene::House) return As<GameScene_House>(GameSceneManager::Instance()->GameScene_Base) ? H : Other;
+    if (scene == GameScene::House) return GameScene_House::Shown() ? H : Other;
     const std::pair<const GameScene*, Column> columns[] = {
         {GameScene::Login, L}, {GameScene::DataCheck, L},    {GameScene::Lobby, L},        {GameScene::Tutorial, T},
         {GameScene::Field, F}, {GameScene::MultiDungeon, M}, {GameScene::LocalDungeon, C}, {GameScene::PVP, P},
@@ -120,7 +120,7 @@ void BattleFieldUI::RepaintUpperMenuListUI() {
     const auto world = GameSettingsManager::Instance();
     if (scenes->CurScene() == GameScene::Field) Switch(HudWidget::SideMenu, !world->IsTimeLimitField);
     if (scenes->CurScene() == GameScene::MultiDungeon)
-        if (const auto dungeon = As<GameScene_PlayDungeon>(scenes->GameScene_Base)) {
+        if (const auto dungeon = GameScene_PlayDungeon::Current()) {
             Switch(HudWidget::SideMenu, !dungeon->IsCropDungeon());
             Switch(HudWidget::CropParty, dungeon->IsCropDungeon());
         }

@@ -220,7 +220,6 @@ void NpcControl::Execute_DEPRECATED() {
 void NpcControl::OnEndNpcTalkUI() {
     if (!IsDungeonExit()) return;
     Activate(false);
-    if (const auto dungeon = As<GameScene_PlayDungeon>(GameSceneManager::Instance()->GameScene_Base))
-        dungeon->ExitPlayingMapEvent();
+    if (const auto dungeon = GameScene_PlayDungeon::Current()) dungeon->ExitPlayingMapEvent();
     else NetworkManager::Instance()->Execute_RestartApp(eNetworkConnectType::RECONNECT);
 }

@@ -38,6 +38,10 @@ static void ShowDungeonBar(bool show) {
     if (hud && hud->m_dungeonUI) hud->m_dungeonUI->SetActive(show);
 }
 
+Ref<GameScene_PlayLocal> GameScene_PlayLocal::Current() {
+    return As<GameScene_PlayLocal>(GameSceneManager::Instance()->GameScene_Base);
+}
+
 int GameScene_PlayLocal::PlayLocalData::floorSeq() const { return stageData ? stageData->floor_seq : 0; }
 float GameScene_PlayLocal::PlayLocalData::floorTime() const {
     return stageData ? static_cast<float>(stageData->floor_settime) : 0;

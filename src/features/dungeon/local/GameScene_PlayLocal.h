@@ -11,6 +11,8 @@ struct MAPDATA;
 /// Plays the solo dungeons, a stage at a time: the countdown, the monsters and the clock, until it is cleared or lost.
 class GameScene_PlayLocal : public GameScene_Base {
 public:
+    static Ref<GameScene_PlayLocal> Current(); // absent in any other scene
+
     struct PlayLocalData {
         eLocalGameType localGameType{};
         const InfiniteTowerData* stageData = nullptr; // null before the first stage

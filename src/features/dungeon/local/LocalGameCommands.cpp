@@ -62,9 +62,7 @@ const Commands& CommandsOf(eLocalGameType type) {
 
 MultiGameManager::ChannelInfo& Channel() { return MultiGameManager::Instance()->channelInfo; }
 bool IsInside() { return GameSceneManager::Instance()->CurScene() == GameScene::LocalDungeon; }
-Ref<GameScene_PlayLocal> Scene() {
-    return IsInside() ? As<GameScene_PlayLocal>(GameSceneManager::Instance()->GameScene_Base) : nullptr;
-}
+Ref<GameScene_PlayLocal> Scene() { return IsInside() ? GameScene_PlayLocal::Current() : nullptr; }
 void ShowLoadingScreen(bool show) {
     if (const auto screen = GameSceneManager::Instance()->mapLoadingPageScreen) screen->Show(show);
 }

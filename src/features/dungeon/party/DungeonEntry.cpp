@@ -1,10 +1,13 @@
-// Into a party dungeon and out of it again.
+// Into a party dungeon, and out of any.
 #include "app/services/device/ReviewFeedbackUI.h"
 #include "app/services/tracking/InAppTracker.h"
 #include "features/dungeon/DungeonCommands.h"
+#include "features/dungeon/local/GameScene_PlayLocal.h"
+#include "features/dungeon/local/LocalGameCommands.h"
 #include "features/dungeon/party/DungeonUI.h"
 #include "features/dungeon/party/DungeonWaitingRoomUI.h"
 #include "features/dungeon/party/GameScene_PlayDungeon.h"
+#include "features/marriage/service/WeddingManager.h"
 #include "features/shop/ShopCommands.h"
 #include "features/social/party/PartyManager.h"
 #include "game/Window.h"
@@ -13,6 +16,8 @@
 #include "game/field/FieldPush.h"
 #include "game/field/WayOut.h"
 #include "game/hud/BattleFieldUI.h"
+#include "game/hud/notices/TellInField.h"
+#include "game/presentation/BattleDisplay.h"
 #include "game/quest/QuestCommands.h"
 #include "game/quest/tracker/BattleFieldQuestUI.h"
 #include "game/world/CommonUtilScene.h"
@@ -76,6 +81,21 @@ FIELD_RESULT(RESULT_DUNGEONMAP_ALL_CHARINFO, OnResult_DungeonMap_AllCharInfo) {
 }
 
 // Leaving.
+
+/// Each passes over the others' scenes.
+static void Leave() {
+    BattleDisplay::Instance()->bd_OnScreenAlert.Reset();
+    if (const auto party = GameScene_PlayDungeon::Current()) party->ExitPlayingMapEvent();
+    LocalGameCommands::LeaveIfInside();
+    WeddingManager::Instance()->RequestExitWeddingHall();
+}
+
+void DungeonCommands::AskToLeave(UIPriorType priorType) {
+    static constexpr int leaveText = 260389, notBeforeStartText = 264301;
+    const auto solo = GameScene_PlayLocal::Current();
+    if (solo && solo->waitingStart) return TellInField(notBeforeStartText);
+    OrvaneUIManager::YesNoPopup(cText::GetText(leaveText), Leave, {}, {}, {}, priorType);
+}
 
 void DungeonCommands::ExitMultiDungeon() {
     Ref<OrvaneUIControl> left;

@@ -3,9 +3,9 @@
 #include "engine/PerRun.h"
 #include "features/chat/ChattingUI.h"
 #include "features/dungeon/DungeonCommands.h"
+#include "features/dungeon/DungeonTerms.h"
 #include "features/dungeon/party/DungeonPromoteData.h"
 #include "features/dungeon/party/GameScene_PlayDungeon.h"
-#include "features/items/improve/CostHelper.h"
 #include "game/Window.h"
 #include "game/field/FieldPush.h"
 #include "game/hud/BattleFieldUI.h"
@@ -14,11 +14,10 @@
 #include "ground/data/tables/dungeons/DungeonDataManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/net/Protocol.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 namespace {
 
-constexpr int InvitedText = 262802, NoTicketText = 262059, NotStartableText = 260889, NoRoomText = 260890;
+constexpr int InvitedText = 262802, NotStartableText = 260889, NoRoomText = 260890;
 
 struct OtherServer {
     int channel = 0;
@@ -110,16 +109,6 @@ bool HasTicket(const DungeonData& dungeon) {
     return !DungeonCreateData(dungeon).CostsTicket() || OwnData().GetDungeonTicket(dungeon.DungeonType()) > 0;
 }
 
-void OfferTicket(const DungeonData& dungeon) {
-    const bool ofEvent = dungeon.DungeonType() == DungeonData::Type::EventMultiDungeon;
-    const int resets = AccountDataManager::Instance()->getDungeonInitCount(dungeon.DungeonType());
-    OrvaneUIManager::OpenUIControl(
-        UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
-        std::make_shared<CommonPopup_YesOrNo_Show_Price>(
-            cText::GetText(NoTicketText), ofEvent ? DungeonCommands::ResetEventDungeonTicket : DungeonCommands::ResetDungeonTicket,
-            std::to_string(CostHelper::DungeonResetCost(resets, ofEvent)), PayType::DIA));
-}
-
 bool MayBeAsked(const std::string& inviter, int cid) {
     const auto chat = BattleFieldUI::Instance()->m_ChattingUI;
     return GameSceneManager::Instance()->CurScene() == GameScene::Field &&
@@ -138,7 +127,7 @@ FIELD_PUSH(RESULT_DUNGEON_REQUEST_FRIEND, OnResult_InviteFriend) {
     invitation.dungeon = DungeonDataManager::Instance()->GetDungeonInfoDataByID(read.Get<int>("5"));
     if (asked->contains({invitation.inviter, invitation.room})) return; // it asks already
     if (!invitation.dungeon || !MayBeAsked(inviter, invitation.inviter)) return Reject(invitation);
-    if (!HasTicket(*invitation.dungeon)) return OfferTicket(*invitation.dungeon);
+    if (!HasTicket(*invitation.dungeon)) return DungeonTerms::OfferReset(*invitation.dungeon);
     Ask(invitation, inviter);
 }
 

@@ -3,6 +3,7 @@
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
 #include "features/dungeon/DungeonCommands.h"
+#include "features/dungeon/DungeonTerms.h"
 #include "features/dungeon/party/DungeonResultRequests.h"
 #include "features/dungeon/party/DungeonUI.h"
 #include "features/dungeon/party/DungeonWaitingRoomUI.h"
@@ -22,7 +23,6 @@
 #include "game/user/goods/IOrvaneGoods.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/events/PortalManager.h"
-#include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/events/AchieveContentType.h"
 #include "ground/data/tables/maps/MAPEVENT.h"
 #include "ground/data/tables/maps/MapNodeTree.h"
@@ -112,12 +112,12 @@ void GameScene_PlayDungeon::TakeResult(const Record& row) {
 void GameScene_PlayDungeon::TakeOwnResult(const Record& row) {
     const RecordReader read("own result", *row);
     const auto account = AccountDataManager::Instance();
-    auto gold = static_cast<float>(dungeonCreateData->createData->get_gold);
+    int gold = dungeonCreateData->createData->get_gold;
     if (read.Has("mb")) {
         account->SetBonusCount(read.Get<uint8_t>("mb"));
-        gold += gold * static_cast<float>(BasisType::MULTI_DUNGEON_BONUS_PER->GetInt()) / 1000.f;
+        gold = DungeonTerms::WithBonus(gold);
     }
-    OwnData().SetGold(Sum(OwnData().Gold(), ToInt(gold)));
+    OwnData().SetGold(Sum(OwnData().Gold(), gold));
     MultiGameManager::Instance()->ProcessCharLevelUpPacket(row, read.Get<int>("e"), OwnData().CID, false, true);
     if (!IsCropDungeon() && read.Has("mq")) account->SetDailyMissionMultCnt(static_cast<int8_t>(read.Get<int>("mq")));
 }

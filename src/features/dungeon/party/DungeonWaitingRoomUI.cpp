@@ -171,9 +171,7 @@ void DungeonWaitingRoomUI::OnClickEnter() {
 
 void DungeonWaitingRoomUI::OnClickRoomSetting() { dungeonScene->Request_ChangePublicRoom(); }
 
-void DungeonWaitingRoomUI::AskToLeave() {
-    OrvaneUIManager::YesNoPopup(cText::GetText(DungeonCommands::AskToLeaveText), DungeonCommands::ExitMultiDungeon);
-}
+void DungeonWaitingRoomUI::AskToLeave() { DungeonCommands::AskToLeave(UIPriorType::normal); }
 
 void DungeonWaitingRoomUI::OnClickPromoteButton() {
     if (dungeonScene->IsFullParty()) return;

@@ -4,9 +4,9 @@
 #include "app/services/tracking/InAppTracker.h"
 #include "engine/Clock.h"
 #include "engine/Lerp.h"
-#include "engine/Numbers.h"
 #include "engine/Pixels.h"
 #include "features/dungeon/DungeonCommands.h"
+#include "features/dungeon/DungeonTerms.h"
 #include "features/dungeon/party/DungeonRewardCard.h"
 #include "features/dungeon/party/GameScene_PlayDungeon.h"
 #include "features/dungeon/party/MultiDungeonResultUI.h"
@@ -18,7 +18,6 @@
 #include "game/quest/tracker/BattleFieldQuestUI.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/time/CoroutineManager.h"
-#include "ground/data/tables/constants/BasisType.h"
 
 #include <algorithm>
 
@@ -57,11 +56,7 @@ void MultiDungeonResult_RewardSelectUI::Init(const OpenRequest& data, bool bInit
 void MultiDungeonResult_RewardSelectUI::ShowFixedRewards() {
     const DungeonData& dungeon = *Run().createData;
     bool& useBonus = AccountDataManager::Instance()->useBonus;
-    const float bonus = useBonus ? static_cast<float>(BasisType::MULTI_DUNGEON_BONUS_PER->GetInt()) / 1000.f : 0;
-    const auto raised = [=](int amount) { return ToInt(static_cast<float>(amount) + static_cast<float>(amount) * bonus); };
-    std::vector<GiftData> gifts;
-    if (dungeon.get_gold >= 1) gifts.emplace_back(E_GIFT_TYPE::GOLD, 0, raised(dungeon.get_gold));
-    if (dungeon.get_exp >= 1) gifts.emplace_back(E_GIFT_TYPE::EXP, 0, raised(dungeon.get_exp));
+    std::vector<GiftData> gifts = DungeonTerms::Gifts(dungeon, useBonus);
     if (dungeon.event_drop_item_id >= 1)
         gifts.emplace_back(E_GIFT_TYPE::ITEM, dungeon.event_drop_item_id,
                            dungeon.event_drop_item_count + OwnData().CharItemInfo.GetEventItemAddCount());

@@ -8,7 +8,6 @@
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/presentation/BattleDisplay.h"
 #include "game/presentation/SoundManager.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/dungeons/DungeonDataManager.h"
 #include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
@@ -26,9 +25,6 @@ COMPONENT(MultiDungeonUI);
 
 static constexpr int MonstersLeftText = 262832, MoveOnText = 262833;
 
-static Ref<GameScene_PlayLocal> SoloScene() {
-    return As<GameScene_PlayLocal>(GameSceneManager::Instance()->GameScene_Base);
-}
 static void Alert(DirectorTypes::eScreenAlertType type) { BattleDisplay::Instance()->bd_OnScreenAlert.Play(type); }
 
 void MultiDungeonUI::Init(int mapIndex) {
@@ -47,7 +43,7 @@ void MultiDungeonUI::Init(const InfiniteTowerData& stage) {
     isLastStage = false;
     localDungeonTime = stage.floor_settime;
     timePanelRoot->SetActive(localDungeonTime > 0);
-    if (const auto scene = SoloScene()) {
+    if (const auto scene = GameScene_PlayLocal::Current()) {
         scene->onElapsedTimeChanged.RemoveOwner(this);
         if (localDungeonTime > 0) scene->onElapsedTimeChanged.Add(this, &MultiDungeonUI::OnTimeElapsed);
     }
@@ -80,7 +76,7 @@ void MultiDungeonUI::Begin(bool ofParty, std::vector<Wave> monsters) {
 
 void MultiDungeonUI::Clear() {
     if (const auto monsters = MonsterSpawnManager::Instance()) monsters->OnPlayerMonsterKill_AITYPE.RemoveOwner(this);
-    if (const auto scene = SoloScene()) scene->onElapsedTimeChanged.RemoveOwner(this);
+    if (const auto scene = GameScene_PlayLocal::Current()) scene->onElapsedTimeChanged.RemoveOwner(this);
     HideNotification();
     for (Wave& each : waves) each = {};
     wave = 0;

@@ -2,10 +2,10 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/dungeon/DungeonCommands.h"
+#include "features/dungeon/DungeonTerms.h"
 #include "features/dungeon/select/DungeonRewardPopup.h"
 #include "features/dungeon/select/DungeonSelectUIView3.h"
 #include "features/dungeon/select/DungeonSlotTemplate2.h"
-#include "features/items/improve/CostHelper.h"
 #include "features/social/party/PartyManager.h"
 #include "game/Window.h"
 #include "game/world/GameSettingsManager.h"
@@ -18,7 +18,7 @@ COMPONENT(DungeonSelectUI);
 
 using DungeonCommands::eMultiDungeonEnterType;
 
-static constexpr int NoEventText = 269858, NoDungeonText = 260446, ResetText = 262059;
+static constexpr int NoEventText = 269858, NoDungeonText = 260446;
 
 void DungeonSelectUI::NameFields(Fields& f) {
     OrvaneUIWindow::NameFields(f);
@@ -120,13 +120,5 @@ void DungeonSelectUI::OnClickRewards() {
 }
 
 void DungeonSelectUI::OnClickReset() {
-    if (!showingData) return;
-    const bool ofEvent = showingData->DungeonType() == DungeonData::Type::EventMultiDungeon;
-    const int resets = AccountDataManager::Instance()->getDungeonInitCount(showingData->DungeonType());
-    OrvaneUIManager::OpenUIControl(
-        UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
-        std::make_shared<CommonPopup_YesOrNo_Show_Price>(
-            cText::GetText(ResetText),
-            ofEvent ? DungeonCommands::ResetEventDungeonTicket : DungeonCommands::ResetDungeonTicket,
-            std::to_string(CostHelper::DungeonResetCost(resets, ofEvent)), PayType::DIA));
+    if (showingData) DungeonTerms::OfferReset(*showingData);
 }

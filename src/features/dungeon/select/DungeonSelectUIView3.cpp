@@ -1,10 +1,9 @@
 #include "features/dungeon/select/DungeonSelectUIView3.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
-#include "engine/Numbers.h"
+#include "features/dungeon/DungeonTerms.h"
 #include "features/dungeon/select/DungeonSuggestStats.h"
 #include "features/items/book/Window_ItemBook_Detail.h"
-#include "features/items/improve/CostHelper.h"
 #include "game/Window.h"
 #include "game/user/items/CharacterItemInfo.h"
 #include "ground/core/config/ContentsActivationSetting.h"
@@ -22,8 +21,6 @@ COMPONENT(DungeonSelectUIView3);
 static constexpr int BonusText = 262936, TicketsText = 262895;
 static constexpr int FirstGradeText = 269847; // the others follow
 
-static bool OfEvent(const DungeonData& data) { return data.DungeonType() == DungeonData::Type::EventMultiDungeon; }
-
 void DungeonSelectUIView3::Show(const DungeonData& data, bool isBonus) {
     detail->SetActive(true);
     selectTitleName->SetText(data.GetDungeonName());
@@ -35,14 +32,7 @@ void DungeonSelectUIView3::Show(const DungeonData& data, bool isBonus) {
     const bool hasDetails = CustomConfig::ContentsActivationSetting()->MultiDungeonDetailInfo();
     suggestAttack->SetText(hasDetails ? DungeonSuggestStats::AttackOf(data) : "");
 
-    const float extra = isBonus ? static_cast<float>(BasisType::MULTI_DUNGEON_BONUS_PER->GetInt()) / 1000 : 0;
-    const auto raised = [=](int amount) {
-        return ToInt(static_cast<float>(amount) + static_cast<float>(amount) * extra);
-    };
-    std::vector<GiftData> rewards;
-    if (data.get_gold >= 1) rewards.emplace_back(E_GIFT_TYPE::GOLD, 0, raised(data.get_gold));
-    if (data.get_exp >= 1) rewards.emplace_back(E_GIFT_TYPE::EXP, 0, raised(data.get_exp));
-    gifts->Show(rewards);
+    gifts->Show(DungeonTerms::Gifts(data, isBonus));
     ShowEventItem(data);
 
     bonus->SetActive(data.DungeonType() == DungeonData::Type::MultiDungeon);
@@ -75,12 +65,10 @@ void DungeonSelectUIView3::Repaint(const DungeonData* data) {
     reset->SetActive(data && tickets == 0);
     if (!data) return leftTicketText->SetText("");
 
-    const auto full = OfEvent(*data) ? BasisType::EVENT_MULTI_DUNGEON_TICKET : BasisType::MULTI_DUNGEON_TICKET;
-    leftTicketText->SetText(
-        FilledText(TicketsText, {{ReplacingValueType::COUNT, tickets ? std::to_string(tickets) : "[f42][f00ff00f]0[-]"},
-                                 {ReplacingValueType::MAX_COUNT, full->GetInt()}}));
-    const int resets = AccountDataManager::Instance()->getDungeonInitCount(data->DungeonType());
-    resetButton->SetPrice(PayType::DIA, CostHelper::DungeonResetCost(resets, OfEvent(*data)));
+    const bool ofEvent = data->DungeonType() == DungeonData::Type::EventMultiDungeon;
+    const auto full = ofEvent ? BasisType::EVENT_MULTI_DUNGEON_TICKET : BasisType::MULTI_DUNGEON_TICKET;
+    leftTicketText->SetText(DungeonTerms::EntriesText(TicketsText, tickets, full->GetInt()));
+    resetButton->SetPrice(PayType::DIA, DungeonTerms::ResetPrice(*data));
 }
 
 void DungeonSelectUIView3::OnDestroy() { ReleaseSlots(eventItem); }

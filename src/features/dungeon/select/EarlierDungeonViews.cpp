@@ -1,6 +1,7 @@
 #include "features/dungeon/select/EarlierDungeonViews.h"
 
 #include "features/dungeon/DungeonCommands.h"
+#include "features/dungeon/DungeonTerms.h"
 #include "features/dungeon/select/DungeonSelectUI.h"
 #include "features/dungeon/select/DungeonSelectUIView3.h"
 #include "features/dungeon/select/DungeonSuggestStats.h"
@@ -82,10 +83,7 @@ void DungeonSlotTemplate0::ShowData(const DungeonData& data) {
     TitleName->SetText(data.GetDungeonName());
     RecomAttackName->SetText(DungeonSuggestStats::AttackOf(data));
     LockedText->SetText(FilledText(LevelText, {{ReplacingValueType::LEVEL, std::to_string(data.level_limit)}}));
-    std::vector<GiftData> rewards;
-    if (data.get_gold >= 1) rewards.emplace_back(E_GIFT_TYPE::GOLD, 0, data.get_gold);
-    if (data.get_exp >= 1) rewards.emplace_back(E_GIFT_TYPE::EXP, 0, data.get_exp);
-    gifts->Show(rewards);
+    gifts->Show(DungeonTerms::Gifts(data, false));
     LockedGO->SetActive(playerLevel < data.level_limit);
 }
 

@@ -42,9 +42,8 @@ static void AnnounceTitle(TitleData::Condition condition, int reached) {
 }
 
 static bool IsInPartyDungeon() {
-    const auto scenes = GameSceneManager::Instance();
-    if (scenes->CurScene() != GameScene::MultiDungeon) return false;
-    const auto dungeon = As<GameScene_PlayDungeon>(scenes->GameScene_Base);
+    if (CurScene() != GameScene::MultiDungeon) return false;
+    const auto dungeon = GameScene_PlayDungeon::Current();
     return !dungeon || !dungeon->IsCropDungeon();
 }
 

@@ -54,7 +54,7 @@ static void Show(const Record& reply) {
     GameSceneManager::Instance()->LoadScene(
         GameScene::House,
         [visit] {
-            As<GameScene_House>(GameSceneManager::Instance()->GameScene_Base)->Begin(visit);
+            GameScene_House::Shown()->Begin(visit);
             if (visit.isMyHouse) InAppTracker::EnterMyRoom();
         },
         true);

@@ -14,6 +14,7 @@
 #include "game/world/GameSettingsManager.h"
 #include "game/world/stage/StageMapCamera.h"
 #include "ground/core/Debugs.h"
+#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/wire/RecordReader.h"
 
@@ -23,6 +24,10 @@ using enum WeddingStep;
 
 GameScene_Wedding::GameScene_Wedding() = default;
 GameScene_Wedding::~GameScene_Wedding() = default;
+
+Ref<GameScene_Wedding> GameScene_Wedding::Current() {
+    return As<GameScene_Wedding>(GameSceneManager::Instance()->GameScene_Base);
+}
 
 bool GameScene_Wedding::CanPlayerSocialMotion() const {
     return !procedureContext || procedureContext->IsGuest() || procedureContext->CurWeddingStep > ThankYou;

@@ -13,6 +13,7 @@ class GameScene_Wedding : public GameScene_Base {
 public:
     GameScene_Wedding();
     ~GameScene_Wedding() override;
+    static Ref<GameScene_Wedding> Current(); // absent in any other scene
 
     const WeddingInfo& CurrentWeddingInfo() const { return wedding; }
     bool CanPlayerSocialMotion() const; // the couple may not before all is over

@@ -41,8 +41,6 @@ void TellRefusal(const ResultCode* code, std::initializer_list<Refusal> refusals
 
 MultiGameManager::ChannelInfo& Channel() { return MultiGameManager::Instance()->channelInfo; }
 
-Ref<GameScene_Wedding> Hall() { return As<GameScene_Wedding>(GameSceneManager::Instance()->GameScene_Base); }
-
 } // namespace
 
 WeddingInfo::WeddingInfo(const GSObject& wedding, ::WeddingStep step, std::shared_ptr<GSArray> activeMonsters,
@@ -145,7 +143,7 @@ FIELD_PUSH(RESULT_WEDDING_HALL_ALL_CHARINFO, ResponseWeddingHallAllCharacterInfo
     MonsterSpawnManager::Instance()->ForgetMonsterSyncData();
     GameSceneManager::Instance()->LoadScene(GameScene::Wedding, [&hub, push, map, wedding] {
         Apart("the wedding's guests", [&] { CommonUtil::ProcessAllCharacterInfo(push); });
-        Hall()->InitWeddingHall(wedding);
+        GameScene_Wedding::Current()->InitWeddingHall(wedding);
         hub.requestMapData = MultiGameManager::RequestMapData(*map);
         hub.requestMapData.mapX += GuestPlace(RecordReader("wedding hall", *push).Objects("2").size());
         hub.ProcessStartGame();
@@ -157,12 +155,12 @@ FIELD_PUSH(RESULT_WEDDING_HALL_ALL_CHARINFO, ResponseWeddingHallAllCharacterInfo
 FIELD_PUSH(RESULT_ENTER_WEDDING_HALL, ResponseUserEnter) {
     if (!push->ContainsKey("1")) return;
     const auto entered = hub.ProcessCharInfoPacket(push->GetGSObject("1"), false, 0);
-    if (const auto hall = Hall(); entered && hall) hall->OnOtherCharacterEnter(entered);
+    if (const auto hall = GameScene_Wedding::Current(); entered && hall) hall->OnOtherCharacterEnter(entered);
 }
 
 FIELD_PUSH(RESULT_EXIT_WEDDING_HALL, ResponseUserExit) {
     const int cid = push->GetInt("1");
-    if (const auto hall = Hall(); hall && hall->OnOtherCharacterExit(cid)) hub.RemoveExitUser(cid);
+    if (const auto hall = GameScene_Wedding::Current(); hall && hall->OnOtherCharacterExit(cid)) hub.RemoveExitUser(cid);
 }
 
 // Invitations.
@@ -215,7 +213,7 @@ void WeddingManager::RequestExitWeddingHall() {
 FIELD_RESULT(MARRY_WEDDING_HALL_EXIT, ResponseExitWeddingHall) {
     if (!push || !push->ContainsKey("1") || !push->ContainsKey("2") || !push->ContainsKey("3")) {
         Channel().OnRefused();
-        if (Hall()) WayOut::LeadsOnFromRefusal();
+        if (GameScene_Wedding::Current()) WayOut::LeadsOnFromRefusal();
         return;
     }
     CharacterManager::Instance()->RemoveAllCharGameObjects(false);

@@ -60,8 +60,7 @@ void PVPFieldUI::BeforeDestroy() {
 void PVPFieldUI::SetActive(bool on) { pvpUI->SetActive(on); }
 
 void PVPFieldUI::ExitPVP() {
-    if (GameSceneManager::Instance()->CurScene() != GameScene::PVP) return;
-    if (const auto arena = As<GameScene_MultiBrawl>(GameSceneManager::Instance()->GameScene_Base)) arena->ExitPVP();
+    if (const auto arena = GameScene_MultiBrawl::Current()) arena->ExitPVP();
 }
 
 void PVPFieldUI::OpenSetting() { OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_SETTING); }

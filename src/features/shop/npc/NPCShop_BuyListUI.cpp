@@ -6,7 +6,6 @@
 #include "features/shop/npc/ItemShopServices.h"
 #include "game/Window.h"
 #include "game/user/items/UserItemData.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/sets/GiftType.h"
 #include "ground/data/tables/shops/ItemShopDataManager.h"
@@ -103,7 +102,7 @@ void NPCShop_BuyListUI::FillTabs() {
 
 std::string NPCShop_BuyListUI::TabOf(const ItemShopData& line) const {
     constexpr int ForEveryJobText = 260056;
-    const auto hall = As<GameScene_Wedding>(GameSceneManager::Instance()->GameScene_Base);
+    const auto hall = GameScene_Wedding::Current();
     switch (line.ShopType()) {
     case ShopType::Nomal:
         return line.job_limit == 0 ? cText::GetText(ForEveryJobText)

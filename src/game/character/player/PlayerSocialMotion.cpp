@@ -159,7 +159,7 @@ bool PlayerSocialMotion::CheckCanPlayDuo(const PlayerCharacterInit& target, cons
 void PlayerSocialMotion::OnClickSlot() {
     const auto own = CharacterManager::Instance()->PlayerCharacter();
     if (!own || own == m_Player || !m_NowPlayData) return;
-    const auto wedding = As<GameScene_Wedding>(GameSceneManager::Instance()->GameScene_Base);
+    const auto wedding = GameScene_Wedding::Current();
     if (wedding && !wedding->CanPlayerSocialMotion()) return;
     m_TargetMotionData = m_NowPlayData->m_Data;
     CheckCanPlayDuo(*m_Player, *own) ? OnArriveEvent() : WalkTo(*own);

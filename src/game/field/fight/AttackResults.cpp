@@ -142,7 +142,7 @@ FIELD_RESULT(REQUEST_ATTACK_FIELD_MONSTER, OnRequest_AttackFieldMonster) {
     const int attackIndex = push->GetByte("6");
     const DamageList list = push->GetGSArray("3");
     const SkillUse use(push->GetInt("7"));
-    const auto localGame = As<GameScene_PlayLocal>(GameSceneManager::Instance()->GameScene_Base);
+    const auto localGame = GameScene_PlayLocal::Current();
     if (localGame && localGame->isDungeonFinished) return;
 
     constexpr char extras[] = "the result of an attack"; // a fault in one must not cost the damage, and the deaths

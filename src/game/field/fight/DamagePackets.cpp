@@ -12,7 +12,6 @@
 #include "game/presentation/BattleDisplay.h"
 #include "game/presentation/EffectManager.h"
 #include "game/user/character/OwnData.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/items/OptionType.h"
 
 namespace {
@@ -29,8 +28,6 @@ struct DamageData {
     bool IsAtPlayer() const { return TargetFaction() == AttackPacketType::Player; }
 };
 
-Ref<GameScene_MultiBrawl> Arena() { return As<GameScene_MultiBrawl>(GameSceneManager::Instance()->GameScene_Base); }
-
 void ShowAbove(ACharacterHealth& target, eDmgTxt_DmgType type, Faction attacker, Faction side, int amount) {
     const Vector3 start = CommonUtil::GetDmgTxtStartPos(&target.Object(), target.HitArea().height + 0.5f);
     EffectManager::Instance()->CreateDmgTxt(type, attacker, side, &target.Object(), start, amount,
@@ -43,7 +40,7 @@ void HitCharacter(const AttackerPacketData& attacker, const VictimPacketData& vi
     const auto type = CommonUtil::GetDmgTxtType(victim.faction, victim.damageAmount, victim.isCrit, victim.isBlocked);
     ShowAbove(*character->playerHealth, type, attacker.faction, victim.faction, victim.damageAmount);
     character->playerHealth->Hit(attacker, victim);
-    if (const auto arena = Arena(); arena && victim.isDead) arena->UserUserKill(attacker.id, victim.id);
+    if (const auto arena = GameScene_MultiBrawl::Current(); arena && victim.isDead) arena->UserUserKill(attacker.id, victim.id);
 }
 
 void HitMonster(AttackerPacketData attacker, const VictimPacketData& victim) {
@@ -64,7 +61,7 @@ void HitMonster(AttackerPacketData attacker, const VictimPacketData& victim) {
 
     const std::string name = monster->monsterHealth->characterName;
     monster->OnHit(attacker, victim);
-    if (const auto arena = Arena(); arena && victim.isDead) arena->UserMonsterKill(attacker.id, name);
+    if (const auto arena = GameScene_MultiBrawl::Current(); arena && victim.isDead) arena->UserMonsterKill(attacker.id, name);
 }
 
 bool Damage(DamageData& entry, const AttackerPacketData& attacker) {

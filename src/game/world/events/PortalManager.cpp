@@ -147,10 +147,9 @@ void PortalManager::SendPortalMove(const MAPEVENT& mapEvent, const EVENTPORTAL* 
     const auto hub = MultiGameManager::Instance();
     if (mapEvent.eEventType() == eMAPEVENTType::TELEPORT) return hub->Request_Move_FieldPortal(mapEvent);
     if (mapEvent.eEventType() != eMAPEVENTType::PORTAL) return;
-    const auto scenes = GameSceneManager::Instance();
-    const GameScene* scene = scenes->CurScene();
-    if (scene == GameScene::MultiDungeon) As<GameScene_PlayDungeon>(scenes->GameScene_Base)->Request_MoveToNextStage();
-    else if (scene == GameScene::House) As<GameScene_House>(scenes->GameScene_Base)->ExitHouse();
+    const GameScene* scene = CurScene();
+    if (scene == GameScene::MultiDungeon) GameScene_PlayDungeon::Current()->Request_MoveToNextStage();
+    else if (scene == GameScene::House) GameScene_House::Shown()->ExitHouse();
     else if (scene == GameScene::Wedding) WeddingManager::Instance()->RequestExitWeddingHall();
     else hub->Request_Move_FieldMap(mapEvent);
 }

@@ -9,7 +9,6 @@
 #include "game/world/stage/OrvaneOnline_StageBatcher.h"
 #include "game/world/stage/StageMapCamera.h"
 #include "game/world/stage/StagePictures.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/constants/GameLayers.h"
 #include "ground/data/tables/constants/SortingLayers.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
@@ -45,7 +44,7 @@ Routine OrvaneOnline_StageBatcher::CreateHouseMap(std::shared_ptr<UserHouseData>
     co_yield report();
 
     camera->tkCamera->SetZoomFactor(1);
-    if (const auto scene = As<GameScene_House>(GameSceneManager::Instance()->GameScene_Base)) scene->Init(this);
+    if (const auto scene = GameScene_House::Shown()) scene->Init(this);
 }
 
 const HouseThemeData* OrvaneOnline_StageBatcher::LoadHouseTheme(int houseSkinID) {

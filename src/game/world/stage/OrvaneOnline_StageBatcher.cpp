@@ -11,7 +11,6 @@
 #include "game/world/stage/StagePictures.h"
 #include "game/world/stage/StageTileSet.h"
 #include "ground/core/config/CustomConfig.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/constants/GameLayers.h"
 #include "ground/data/tables/dungeons/InfiniteTowerData.h"
 #include "ground/data/tables/maps/MAPDATA.h"
@@ -28,7 +27,7 @@ constexpr float TileDepthStep = 0.0005f;
 
 /// The tower's first three tiles of layer 1 are the digits of its floor.
 void ShowTowerFloor(std::vector<StageFOM>& tiles) {
-    const auto scene = As<GameScene_PlayLocal>(GameSceneManager::Instance()->GameScene_Base);
+    const auto scene = GameScene_PlayLocal::Current();
     if (!scene || scene->sceneData.localGameType != eLocalGameType::INFINITE_TOWER || tiles.size() < 3) return;
     const int floor = scene->sceneData.stageData->GetMonsterTowerFloor();
     const int digits[] = {floor / 100, floor / 10 % 10, floor % 10};

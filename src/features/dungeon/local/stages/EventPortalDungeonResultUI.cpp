@@ -10,7 +10,6 @@
 #include "game/character/player/PlayerHPPotion.h"
 #include "game/hud/NotificationUI.h"
 #include "ground/data/tables/sets/NotificationType.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/dungeons/InfiniteTowerData.h"
 
 COMPONENT(EventPortalDungeonResultUI);
@@ -36,7 +35,7 @@ void EventPortalDungeonResultUI::NameFields(Fields& f) {
 }
 
 void EventPortalDungeonResultUI::OnWake() {
-    scene = As<GameScene_PlayLocal>(GameSceneManager::Instance()->GameScene_Base);
+    scene = GameScene_PlayLocal::Current();
     PlayerHPPotion::ResetPotion();
     if (const auto settings = OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_SETTING))
         settings->Close();

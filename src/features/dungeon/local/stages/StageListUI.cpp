@@ -1,6 +1,6 @@
 #include "features/dungeon/local/stages/StageListUI.h"
 
-#include "engine/Format.h"
+#include "features/dungeon/DungeonTerms.h"
 #include "features/dungeon/local/LocalGameCommands.h"
 #include "features/dungeon/local/PlayerLocalGameData.h"
 #include "features/dungeon/local/stages/DayDungeonSlotUIView.h"
@@ -8,7 +8,6 @@
 #include "game/Window.h"
 #include "game/character/player/PlayerHPPotion.h"
 #include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
-#include "ground/data/texts/FilledText.h"
 
 static constexpr int EntriesText = 262959, DifficultyText = 260140;
 
@@ -70,10 +69,7 @@ void StageListUI::Select(int index) {
 }
 
 void StageListUI::Refresh() {
-    const int left = Own().curPoint;
-    const std::string count = left < 1 ? Format("[f42][f00ff00f]{0}[-]", left) : std::to_string(left);
-    PlayCountText->SetText(
-        FilledText(EntriesText, {{ReplacingValueType::COUNT, count}, {ReplacingValueType::MAX_COUNT, Own().maxPoint}}));
+    PlayCountText->SetText(DungeonTerms::EntriesText(EntriesText, Own().curPoint, Own().maxPoint));
     ShowButtons();
 }
 

@@ -208,7 +208,7 @@ void PlayerHealth::GetFuryPointByGettingHit() {
 
 void PlayerHealth::OnUpdate() {
     if (!regenMana || faction() != Faction::Player || manaRegenTimer <= 0) return;
-    const auto localGame = As<GameScene_PlayLocal>(GameSceneManager::Instance()->GameScene_Base);
+    const auto localGame = GameScene_PlayLocal::Current();
     if (localGame && localGame->waitingStart) return ResetEnergyRegeneration();
     const int ticks = ToInt((Clock::UnscaledTime() - lastRegenTime) / manaRegenTimer);
     if (ticks < 1) return;

@@ -5,15 +5,12 @@
 #include "app/title/intro/TermsWindow.h"
 #include "engine/device/Input.h"
 #include "features/dungeon/local/GameScene_PlayLocal.h"
-#include "features/dungeon/party/GameScene_PlayDungeon.h"
 #include "features/housing/scene/GameScene_House.h"
 #include "features/marriage/service/WeddingManager.h"
 #include "features/pvp/arena/GameScene_MultiBrawl.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/field/MultiGameManager.h"
 #include "game/hud/NotificationUI.h"
-#include "game/hud/notices/TellInField.h"
-#include "game/presentation/BattleDisplay.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/time/YieldInstructionCache.h"
@@ -25,10 +22,8 @@
 #include "ground/ui/widgets/effects/DescribedUI.h"
 
 static constexpr int MapStillLoadsText = 264106;
-static constexpr int LeaveHouseText = 261831, LeaveDungeonText = 260389, LeaveArenaText = 261832,
-                     LeaveWeddingHallText = 263830, QuitGameText = 261492;
+static constexpr int LeaveHouseText = 261831, LeaveArenaText = 261832, LeaveWeddingHallText = 263830, QuitGameText = 261492;
 static constexpr int NotDuringTutorialText = 262430;
-static constexpr int NotBeforeDungeonText = 264301;
 
 namespace {
 
@@ -36,23 +31,9 @@ bool InScene(std::initializer_list<const GameScene*> scenes) {
     return std::ranges::count(scenes, GameSceneManager::Instance()->CurScene());
 }
 
-template <class T>
-Ref<T> SceneController() {
-    return As<T>(GameSceneManager::Instance()->GameScene_Base);
-}
-
 Ref<OrvaneUIControl> Ask(int textId, std::function<void()> yes, std::function<void()> no = {}) {
     return OrvaneUIManager::YesNoPopup(cText::GetText(textId), std::move(yes), std::move(no), {}, {},
                                        UIPriorType::system);
-}
-
-void LeaveDungeon() {
-    BattleDisplay::Instance()->bd_OnScreenAlert.Reset();
-    if (InScene({GameScene::LocalDungeon})) return SceneController<GameScene_PlayLocal>()->ExitScene();
-    if (!InScene({GameScene::MultiDungeon})) return;
-    if (GameSceneManager::Instance()->isPlayingMapEvent)
-        SceneController<GameScene_PlayDungeon>()->ExitPlayingMapEvent();
-    else DungeonCommands::ExitMultiDungeon();
 }
 
 } // namespace
@@ -158,18 +139,20 @@ void AndroidBackButtonManager::AlertQuitTutorial() {
 }
 
 void AndroidBackButtonManager::AlertQuitHousing() {
-    Ask(LeaveHouseText, [] { SceneController<GameScene_House>()->ExitHouse(); });
+    Ask(LeaveHouseText, [] {
+        if (const auto house = GameScene_House::Shown()) house->ExitHouse();
+    });
 }
 
 void AndroidBackButtonManager::AlertQuitDungeon() {
-    const auto local = SceneController<GameScene_PlayLocal>();
-    if (local && local->waitingStart) {
-        TellInField(NotBeforeDungeonText);
-    } else if (!local || !local->isDungeonFinished) Ask(LeaveDungeonText, LeaveDungeon);
+    const auto local = GameScene_PlayLocal::Current();
+    if (!local || !local->isDungeonFinished) DungeonCommands::AskToLeave(UIPriorType::system);
 }
 
 void AndroidBackButtonManager::AlertQuitPVP() {
-    Ask(LeaveArenaText, [] { SceneController<GameScene_MultiBrawl>()->ExitPVP(); });
+    Ask(LeaveArenaText, [] {
+        if (const auto arena = GameScene_MultiBrawl::Current()) arena->ExitPVP();
+    });
 }
 
 void AndroidBackButtonManager::AlertQuitWedding() {

@@ -1,15 +1,64 @@
-// New entries for party dungeons, bought with diamonds.
+#include "features/dungeon/DungeonTerms.h"
+
+#include "engine/Numbers.h"
 #include "features/dungeon/DungeonCommands.h"
 #include "features/items/improve/CostHelper.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/core/edition/Project.h"
+#include "ground/data/tables/constants/BasisType.h"
+#include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/cText.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/RequestGuard.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/popups/CommonPopupRequests.h"
+
+std::string DungeonTerms::EntriesText(int textId, int left, int full) {
+    const std::string count = left > 0 ? std::to_string(left) : "[f42][f00ff00f]0[-]";
+    return FilledText(textId, {{ReplacingValueType::COUNT, count}, {ReplacingValueType::MAX_COUNT, full}});
+}
+
+// What a run gives.
+
+int DungeonTerms::WithBonus(int amount) {
+    const auto plain = static_cast<float>(amount);
+    return ToInt(plain + plain * static_cast<float>(BasisType::MULTI_DUNGEON_BONUS_PER->GetInt()) / 1000);
+}
+
+std::vector<GiftData> DungeonTerms::Gifts(const DungeonData& dungeon, bool isBonus) {
+    std::vector<GiftData> gifts;
+    const auto add = [&](E_GIFT_TYPE kind, int amount) {
+        if (amount >= 1) gifts.emplace_back(kind, 0, isBonus ? WithBonus(amount) : amount);
+    };
+    add(E_GIFT_TYPE::GOLD, dungeon.get_gold);
+    add(E_GIFT_TYPE::EXP, dungeon.get_exp);
+    return gifts;
+}
+
+// New entries.
+
+static bool IsOfEvent(const DungeonData& dungeon) {
+    return dungeon.DungeonType() == DungeonData::Type::EventMultiDungeon;
+}
+
+int DungeonTerms::ResetPrice(const DungeonData& dungeon) {
+    const int resets = AccountDataManager::Instance()->getDungeonInitCount(dungeon.DungeonType());
+    return CostHelper::DungeonResetCost(resets, IsOfEvent(dungeon));
+}
+
+void DungeonTerms::OfferReset(const DungeonData& dungeon) {
+    constexpr int NoneLeftText = 262059;
+    OrvaneUIManager::OpenUIControl(
+        UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
+        std::make_shared<CommonPopup_YesOrNo_Show_Price>(
+            cText::GetText(NoneLeftText),
+            IsOfEvent(dungeon) ? DungeonCommands::ResetEventDungeonTicket : DungeonCommands::ResetDungeonTicket,
+            std::to_string(ResetPrice(dungeon)), PayType::DIA));
+}
 
 namespace {
 

@@ -1,0 +1,23 @@
+#pragma once
+#include "ground/data/tables/items/GiftData.h"
+
+#include <string>
+#include <vector>
+
+struct DungeonData;
+
+/// What a dungeon costs and gives.
+namespace DungeonTerms {
+
+/// "Entries today: 2/3"; the text has places for both counts.
+std::string EntriesText(int textId, int left, int full);
+
+// New entries into a party dungeon, for diamonds.
+int ResetPrice(const DungeonData& dungeon); // it may rise with each one of the day
+void OfferReset(const DungeonData& dungeon);
+
+// The day's first runs of party dungeons give more.
+int WithBonus(int amount);
+std::vector<GiftData> Gifts(const DungeonData& dungeon, bool isBonus); // gold and experience, for each run
+
+} // namespace DungeonTerms
