@@ -5,6 +5,7 @@
 #include "engine/Text.h"
 #include "engine/net/GSObject.h"
 #include "game/character/player/CharacterManager.h"
+#include "game/character/player/PlayerNames.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/core/util/CommonUtilWords.h"
 #include "ground/core/util/CustomUtilsRules.h"
@@ -198,10 +199,7 @@ bool ChatData::m_bClientPlayer() const {
     return own && own->CID == m_Data.m_nCid;
 }
 
-std::string ChatData::m_strSenderName() const {
-    return CharacterManager::GetUserNameFormat(
-        m_Data.senderName, CharacterManager::EncodedCIDToString(CharacterManager::EncodeCID(m_Data.m_nCid)));
-}
+std::string ChatData::m_strSenderName() const { return PlayerNames::Full(m_Data.senderName, m_Data.m_nCid); }
 
 void ChatData::SetTimeStamp() {
     const DateTime now = DateTime::Now();

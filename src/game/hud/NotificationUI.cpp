@@ -2,6 +2,7 @@
 
 #include "features/tutorial/TutorialManager.h"
 #include "game/character/player/CharacterManager.h"
+#include "game/character/player/PlayerNames.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/InducingObject.h"
 #include "game/hud/notices/Notification_Middle2.h"
@@ -160,9 +161,7 @@ void NotificationUI::ShowDropMsg(const GSObject& message) {
         if (!dungeon) return;
         line.AddValue(DUNGEON_NAME, Format("{0}({1})", dungeon->GetDungeonName(), dungeon->GetDungeonGradeText()));
     }
-    const std::string code = CharacterManager::EncodedCIDToString(CharacterManager::EncodeCID(message.GetInt("1")));
-    const std::string name = CustomTextMesh::StripSymbols(message.GetString("2"));
-    line.AddValue(USER_NAME, CharacterManager::GetUserNameFormat(name, code));
+    line.AddValue(USER_NAME, PlayerNames::Shown(message.GetString("2"), message.GetInt("1")));
     ShowSystemMessageNotify(line.AddValue(COLOR, drop->color).AddValue(ITEM_NAME, drop->name).Replace());
 }
 

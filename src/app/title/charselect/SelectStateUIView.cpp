@@ -8,6 +8,7 @@
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/growth/CommonUtilJobs.h"
 #include "game/character/player/CharacterManager.h"
+#include "game/character/player/PlayerNames.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/records/DCharSimpleInfo.h"
 #include "ground/core/edition/Project.h"
@@ -137,9 +138,9 @@ void CharDetailView::SetTexts(const DCharSimpleInfo& data) {
     txtJobName->SetText(Constants::GetItemJobText(data.job));
 
     const bool isHidden = SelectStateViewData::HidesNames();
-    const std::string userCode = CharacterManager::EncodedCIDToString(CharacterManager::EncodeCID(data.cid));
+    const std::string userCode = PlayerNames::Code(data.cid);
     const std::string name = isHidden ? ClientTextExtensions::GetText(ClientText::UNKNOWN_PLAYER_NAME_001)
-                                      : CharacterManager::GetUserNameFormat(data.name, userCode);
+                                      : PlayerNames::Full(data.name, data.cid);
     txtName->SetText(name);
     HaldenTextName->SetTextFormat("{0}{1} [FFFFFFFF]{2}[/c]", "LV.", data.level, name);
     HaldenCID->SetText(isHidden ? "" : "[FD0FFD0F]CID: [/c] " + userCode);

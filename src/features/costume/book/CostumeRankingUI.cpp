@@ -5,6 +5,7 @@
 #include "features/costume/model/CostumeBookService.h"
 #include "features/pvp/ranking/RankMark.h"
 #include "game/Window.h"
+#include "game/character/player/PlayerNames.h"
 
 COMPONENT(CostumeRankingSlot);
 COMPONENT(CostumeRankingUI);
@@ -32,8 +33,7 @@ void CostumeRankingSlot::SetData(const CostumeRankingData& data) {
     bindData = data;
     if (data.isPlayer) rankMark->ShowOwn(data.rank);
     else rankMark->Show(data.rank);
-    const std::string code = CharacterManager::EncodedCIDToString(CharacterManager::EncodeCID(data.mainCid));
-    characterNameText->SetText(CustomTextMesh::StripSymbols(CharacterManager::GetUserNameFormat(data.name, code)));
+    characterNameText->SetText(PlayerNames::Shown(data.name, data.mainCid));
     costumeRankText->SetText(std::to_string(CostumeBookService::CalculateBeautyLevel(data.score)));
     costumeRankScoreText->SetText(Format("{0:n0}", data.score));
 }

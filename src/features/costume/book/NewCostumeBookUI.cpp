@@ -7,6 +7,7 @@
 #include "features/costume/book/NewCostumeBookRewardDetailPopup.h"
 #include "features/items/use/panel/CommonDetail.h"
 #include "game/Window.h"
+#include "game/character/player/PlayerNames.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
@@ -115,8 +116,7 @@ void NewCostumeBookUI::RequestOtherCostumeBookList() {
 void NewCostumeBookUI::InitUI(CostumeBookPages::Looks registered, int score, int level) {
     pages.emplace(std::move(registered));
     scoreText->SetText(Format("[DB3FDB3F][F38]{0:n0}[/f][/c]", score));
-    const std::string name = CharacterManager::GetUserNameFormat(
-        request.targetName, CharacterManager::EncodedCIDToString(CharacterManager::EncodeCID(request.targetCID)));
+    const std::string name = PlayerNames::Shown(request.targetName, request.targetCID);
     levelText->SetText(FilledText(IsOwn() ? OwnLevelText : OtherLevelText,
                                   {{"{user_name}", name}, {"{level}", std::to_string(level)}}));
     tabs->SetSelectedIndex(static_cast<int>(IsOwn() ? NORMAL : MY) - 1);

@@ -9,7 +9,7 @@
 #include "features/marriage/ui/WeddingBoard.h"
 #include "game/Window.h"
 #include "game/character/player/PlayerCharacterInit.h"
-#include "game/character/player/UserCodeNames.h"
+#include "game/character/player/PlayerNames.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/character/player/stats/MyCharacterStats.h"
 #include "game/field/MultiGameManager.h"
@@ -169,7 +169,7 @@ void CharacterInfo_InfoUI::SetNameChangeBtn() {
 
 void CharacterInfo_InfoUI::SetNameChangeAlert() {
     const bool isForAll = Project::currentType() == ProjectType::Halden_Japan;
-    nameChangeAlert->SetActive(charData->LeftFreeNameChangeCnt() > 0 && (isForAll || IsNamedByUserCode(*charData)));
+    nameChangeAlert->SetActive(charData->LeftFreeNameChangeCnt() > 0 && (isForAll || PlayerNames::IsNamedByUserCode(*charData)));
 }
 
 static TimeSpan WaitForName(const UserCharacterData& character) {

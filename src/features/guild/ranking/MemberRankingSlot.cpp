@@ -2,6 +2,7 @@
 
 #include "features/pvp/ranking/RankMark.h"
 #include "game/Window.h"
+#include "game/character/player/PlayerNames.h"
 #include "ground/core/util/GameObjectUtilsKinds.h"
 #include "ground/data/texts/FilledText.h"
 
@@ -18,13 +19,11 @@ void MemberRankingSlot::NameFields(Fields& f) {
 void MemberRankingSlot::Init(const RankedMember& row) {
     static constexpr int levelNameText = 263371;
     const GuildMember& member = row.member;
-    const std::string code = CharacterManager::EncodedCIDToString(CharacterManager::EncodeCID(member.cid));
     rankMark->Show(row.rank);
     characterIcon->SetSprite(Format("c_icon_char_{0}", member.job * 2 + member.gender - 2));
     GameObjectUtils::SetJobIcon(jobIcon, member.job);
-    levelName->SetText(FilledText(
-        levelNameText, {{ReplacingValueType::LEVEL, member.level},
-                        {ReplacingValueType::USER_NAME,
-                         CustomTextMesh::StripSymbols(CharacterManager::GetUserNameFormat(member.name, code))}}));
+    levelName->SetText(
+        FilledText(levelNameText, {{ReplacingValueType::LEVEL, member.level},
+                                   {ReplacingValueType::USER_NAME, PlayerNames::Shown(member.name, member.cid)}}));
     contribution->SetText(Format("{0:n0}", row.given));
 }

@@ -8,6 +8,7 @@
 #include "features/guild/windows/GuildTexts.h"
 #include "features/guild/windows/GuildWritingPopup.h"
 #include "game/Window.h"
+#include "game/character/player/PlayerNames.h"
 #include "game/field/Resubscribe.h"
 #include "game/presentation/SoundManager.h"
 #include "ground/ui/widgets/lists/PulledPastEnd.h"
@@ -34,9 +35,7 @@ void GuildBoardSlot::Init(const GuildBoardData& post) {
     static constexpr int noticeText = 261989;
     data = post;
     const std::string text = CustomTextMesh::StripSymbols(GetText());
-    const std::string code = CharacterManager::EncodedCIDToString(CharacterManager::EncodeCID(post.cid));
-    nameTMesh->SetText(post.IsNotice() ? cText::GetText(noticeText)
-                                       : CustomTextMesh::StripSymbols(CharacterManager::GetUserNameFormat(post.name, code)));
+    nameTMesh->SetText(post.IsNotice() ? cText::GetText(noticeText) : PlayerNames::Shown(post.name, post.cid));
     preview->SetText(text);
     content->SetText(text);
     dateTMesh->SetText(TimeOf(post));

@@ -4,6 +4,7 @@
 #include "features/guild/GuildManager.h"
 #include "features/social/friends/FriendDetailPopup.h"
 #include "game/Window.h"
+#include "game/character/player/PlayerNames.h"
 #include "game/field/Resubscribe.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/PushBarUI.h"
@@ -25,9 +26,7 @@ void GuildApproveSlot::Init(const ApproveData& applicant) {
     data = applicant;
     GameObjectUtils::SetFaceIcon(image, data.job, data.gender);
     GameObjectUtils::SetJobIcon(JobIcon, data.job);
-    const std::string code = CharacterManager::EncodedCIDToString(CharacterManager::EncodeCID(data.cid));
-    levelName->SetText(Format("LV.{0} {1}", data.level,
-                              CustomTextMesh::StripSymbols(CharacterManager::GetUserNameFormat(data.name, code))));
+    levelName->SetText(Format("LV.{0} {1}", data.level, PlayerNames::Shown(data.name, data.cid)));
 }
 
 void GuildApproveSlot::Detail() {

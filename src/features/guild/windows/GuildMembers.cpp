@@ -8,6 +8,7 @@
 #include "features/social/party/PartyInviteMemberDataManager.h"
 #include "features/social/party/PartyManager.h"
 #include "game/Window.h"
+#include "game/character/player/PlayerNames.h"
 #include "game/field/MultiGameManager.h"
 #include "game/field/Resubscribe.h"
 #include "game/hud/plates/FieldPlayerUI.h"
@@ -43,9 +44,7 @@ void GuildMemberSlot::Init(const GuildMember& member) {
     m_btnInviteParty->SetActive(!isOwn);
     if (!isOwn) PartyInviteMemberDataManager::ShowOn(m_btnInviteParty, m_CurrMember);
 
-    const std::string code = CharacterManager::EncodedCIDToString(CharacterManager::EncodeCID(member.cid));
-    levelName->SetText(Format("LV.{0} {1}", member.level,
-                              CustomTextMesh::StripSymbols(CharacterManager::GetUserNameFormat(member.name, code))));
+    levelName->SetText(Format("LV.{0} {1}", member.level, PlayerNames::Shown(member.name, member.cid)));
     GameObjectUtils::SetJobIcon(JobIcon, member.job);
     characterImage->SetSprite(Format("c_icon_char_{0}", member.gender + member.job * 2 - 2));
     positionIcon->Object().SetActive(member.position > eGuildPosition::Member);

@@ -3,6 +3,7 @@
 #include "features/guild/EmblemSlot.h"
 #include "features/guild/GuildManager.h"
 #include "game/Window.h"
+#include "game/character/player/PlayerNames.h"
 #include "ground/data/texts/FilledText.h"
 
 COMPONENT(GuildSummary);
@@ -32,7 +33,5 @@ void GuildSummary::Show(const GuildData& guild) {
         memberCount->SetText(
             FilledText(membersText, {{ReplacingValueType::COUNT, info.member_count},
                                      {ReplacingValueType::MAX_COUNT, GuildManager::Instance()->MaxMemeberCount()}}));
-    const std::string code = CharacterManager::EncodedCIDToString(CharacterManager::EncodeCID(info.masterCid));
-    if (masterName)
-        masterName->SetText(CustomTextMesh::StripSymbols(CharacterManager::GetUserNameFormat(info.master_name, code)));
+    if (masterName) masterName->SetText(PlayerNames::Shown(info.master_name, info.masterCid));
 }

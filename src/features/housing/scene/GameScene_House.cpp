@@ -7,6 +7,7 @@
 #include "features/housing/scene/HouseCommands.h"
 #include "features/pet/growth/PetUpgradeTimer.h"
 #include "game/character/player/CharacterManager.h"
+#include "game/character/player/PlayerNames.h"
 #include "game/field/MultiGameManager.h"
 #include "game/hud/InducingObject.h"
 #include "game/npc/NPCManager.h"
@@ -29,10 +30,7 @@ Ref<GameScene_House> GameScene_House::Shown() {
     return scenes->CurScene() == GameScene::House ? As<GameScene_House>(scenes->GameScene_Base) : nullptr;
 }
 
-std::string GameScene_House::OwnerFullName() const {
-    return CharacterManager::GetUserNameFormat(
-        visit.ownerName, CharacterManager::EncodedCIDToString(CharacterManager::EncodeCID(visit.ownerCID)));
-}
+std::string GameScene_House::OwnerFullName() const { return PlayerNames::Full(visit.ownerName, visit.ownerCID); }
 
 void GameScene_House::Init(Ref<OrvaneOnline_StageBatcher> batcher) {
     stageBatcher = batcher;

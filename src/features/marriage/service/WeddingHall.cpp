@@ -7,6 +7,7 @@
 #include "features/marriage/service/GuestPlace.h"
 #include "features/marriage/service/WeddingManager.h"
 #include "game/Window.h"
+#include "game/character/player/PlayerNames.h"
 #include "game/field/Apart.h"
 #include "game/field/FieldPush.h"
 #include "game/field/WayOut.h"
@@ -174,11 +175,6 @@ void WeddingManager::RequestInviteUser(int uid, int cid) {
 
 FIELD_PUSH(MARRY_WEDDING_HALL_INVITE, ResponseWeddingHallInvite) { OrvaneUIManager::YesPopup(InvitationSentText); }
 
-static std::string Displayed(const std::string& name, int cid) {
-    return CharacterManager::GetUserNameFormat(name,
-                                               CharacterManager::EncodedCIDToString(CharacterManager::EncodeCID(cid)));
-}
-
 FIELD_PUSH(RESULT_WEDDING_HALL_INVITE, WeddingHallInvited) {
     if (GameSceneManager::Instance()->CurScene() != GameScene::Field || GameSettingsManager::Instance()->IsTimeLimitField)
         return;
@@ -190,8 +186,8 @@ FIELD_PUSH(RESULT_WEDDING_HALL_INVITE, WeddingHallInvited) {
         return;
     }
     const auto card = std::make_shared<CreateData>(UIControlType::GAME_POPUP_WEDDING_INVITATION);
-    card->Put("groomName", Displayed(push->GetString("3"), groom));
-    card->Put("brideName", Displayed(push->GetString("4"), bride));
+    card->Put("groomName", PlayerNames::Full(push->GetString("3"), groom));
+    card->Put("brideName", PlayerNames::Full(push->GetString("4"), bride));
     card->Put("yesClick", enter);
     OrvaneUIManager::OpenUIControl(card);
 }

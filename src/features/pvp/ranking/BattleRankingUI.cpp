@@ -3,6 +3,7 @@
 #include "features/pvp/ranking/RankMark.h"
 #include "features/social/friends/FriendDetailPopup.h"
 #include "game/Window.h"
+#include "game/character/player/PlayerNames.h"
 #include "game/character/player/stats/MyCharacterStats.h"
 #include "game/user/character/OwnData.h"
 #include "ground/core/util/CommonUtilText.h"
@@ -35,8 +36,7 @@ void BattleRankingSlot::Init(int newUid, int newCid, int ranking, JobBaseType jo
     else rankMark->Show(ranking);
     GameObjectUtils::SetJobIcon(jobSprite, job);
     jobTMesh->SetText(Constants::GetItemJobText(static_cast<int>(job)));
-    const std::string code = CharacterManager::EncodedCIDToString(CharacterManager::EncodeCID(cid));
-    nameTMesh->SetText(CustomTextMesh::StripSymbols(CharacterManager::GetUserNameFormat(name, code)));
+    nameTMesh->SetText(PlayerNames::Shown(name, cid));
     nameTMesh->SetColor(isLocalPlayer ? OwnName : OtherName);
     powerTMesh->SetText(CommonUtil::StringFormat(battlePower));
 }

@@ -2,6 +2,7 @@
 
 #include "engine/DateTime.h"
 #include "game/character/player/CharacterManager.h"
+#include "game/character/player/PlayerNames.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/tables/HexColor.h"
 #include "ground/net/wire/RecordReader.h"
@@ -31,14 +32,11 @@ void FriendData::Update(const FriendData& other) {
     m_nLastLogin = other.m_nLastLogin;
 }
 
-std::string FriendData::FullName() const {
-    return CharacterManager::GetUserNameFormat(
-        m_strName, CharacterManager::EncodedCIDToString(CharacterManager::EncodeCID(m_nCid)));
-}
+std::string FriendData::FullName() const { return PlayerNames::Full(m_strName, m_nCid); }
 
 std::string FriendData::GetInfoString() const {
     return CommonUtil::StringColorForm("LV." + std::to_string(m_nLevel), HexColor::Friend_Yellow) + " " +
-           CommonUtil::StringColorForm(CustomTextMesh::StripSymbols(FullName()), HexColor::White);
+           CommonUtil::StringColorForm(PlayerNames::Shown(m_strName, m_nCid), HexColor::White);
 }
 
 int64_t FriendData::GetCurrTime() { return DateTime::Now().Ticks(); }

@@ -14,6 +14,7 @@
 #include "features/housing/scene/HouseCommands.h"
 #include "features/social/friends/FriendManager.h"
 #include "game/Window.h"
+#include "game/character/player/PlayerNames.h"
 #include "game/character/player/stats/MyCharacterStats.h"
 #include "game/character/player/stats/OtherCharacterStats.h"
 #include "game/quest/QuestCommands.h"
@@ -130,8 +131,7 @@ void FriendDetailPopup::ButtonActivate() {
 // Filling.
 
 void FriendDetailPopup::InitDetailData(const CharacterStats& stats) {
-    const std::string code = CharacterManager::EncodedCIDToString(CharacterManager::EncodeCID(cid));
-    const std::string name = CustomTextMesh::StripSymbols(CharacterManager::GetUserNameFormat(characterName, code));
+    const std::string name = PlayerNames::Shown(characterName, cid);
     for (const auto& icon : {jobIcon, detailJobIcon}) GameObjectUtils::SetJobIcon(icon, ucd->Job());
     for (const auto& line : {charName, levelNameTMesh})
         line->SetText(Format("LV.{0} [FFFFFFFF]{1}[/c]", ucd->Level(), name));

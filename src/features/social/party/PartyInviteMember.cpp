@@ -6,6 +6,7 @@
 #include "features/social/party/Party.h"
 #include "features/social/party/PartyInviteMemberDataManager.h"
 #include "game/character/player/CharacterManager.h"
+#include "game/character/player/PlayerNames.h"
 #include "game/field/MultiGameManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/util/CommonUtilText.h"
@@ -84,10 +85,7 @@ void PartyInviteMember::Init_Event() {
     });
 }
 
-std::string PartyInviteMember::DecoratedName() const {
-    const std::string code = CharacterManager::EncodedCIDToString(CharacterManager::EncodeCID(m_nCid));
-    return CustomTextMesh::StripSymbols(CharacterManager::GetUserNameFormat(m_strName, code));
-}
+std::string PartyInviteMember::DecoratedName() const { return PlayerNames::Shown(m_strName, m_nCid); }
 
 std::string PartyInviteMember::GetNameWithLevel() const {
     const std::string level = CommonUtil::StringColorForm(std::to_string(m_nLevel), HexColor::Yellow);

@@ -2,6 +2,7 @@
 #include "features/social/party/PartyManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/PlayerForce.h"
+#include "game/character/player/PlayerNames.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/presentation/SoundManager.h"
@@ -190,10 +191,8 @@ void PartyMember::OnStartMapChange() {
 
 
 std::string PartyMember::GetInfoString() const {
-    const std::string name = CharacterManager::GetUserNameFormat(
-        m_strName, CharacterManager::EncodedCIDToString(CharacterManager::EncodeCID(m_nCid)));
     return FilledText(InfoText, {{ReplacingValueType::LEVEL, m_nLevel},
-                                 {ReplacingValueType::USER_NAME, CustomTextMesh::StripSymbols(name)}});
+                                 {ReplacingValueType::USER_NAME, PlayerNames::Shown(m_strName, m_nCid)}});
 }
 
 std::string PartyMember::GetPlaceString() const {

@@ -5,7 +5,7 @@
 #include "features/events/guide/AccountGuideAchieveInfo.h"
 #include "features/social/party/PartyManager.h"
 #include "game/character/player/CharacterManager.h"
-#include "game/character/player/UserCodeNames.h"
+#include "game/character/player/PlayerNames.h"
 #include "game/user/account/AccountDataManager.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/constants/BasisType.h"
@@ -19,6 +19,7 @@
 #include "ground/net/RequestGuard.h"
 #include "ground/net/ResultCode.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
 
 #include <charconv>
 
@@ -26,7 +27,7 @@ static constexpr int NameTakenText = 260897;
 
 using ClientTextExtensions::GetText;
 
-bool IsNamedByUserCode(const UserCharacterData& character) {
+bool PlayerNames::IsNamedByUserCode(const UserCharacterData& character) {
     const std::string code = character.UserCode();
     const auto upper = [](unsigned char c) { return std::toupper(c); };
     return character.CID == AccountDataManager::Instance()->MainCharCID &&
@@ -38,7 +39,7 @@ static bool EndsGuideStep(const UserCharacterData& own) {
     if (Project::currentType() == ProjectType::Halden_Japan)
         return AccountDataManager::Instance()->TotalNameChangeCount == 0;
     return Project::currentType() == ProjectType::Castor_Global && own.LeftFreeNameChangeCnt() > 0 &&
-           IsNamedByUserCode(own);
+           PlayerNames::IsNamedByUserCode(own);
 }
 
 static void ClearGuideStep() {
@@ -123,6 +124,12 @@ int CharacterManager::DecodeCID(int encodedCid) {
     for (int bit = 0; bit < CodeBits; bit++) sum |= (static_cast<uint32_t>(encodedCid) >> Scattered(bit) & 1) << bit;
     return static_cast<int>(sum - CodeOffset);
 }
+
+std::string PlayerNames::Code(int cid) { return CharacterManager::EncodedCIDToString(CharacterManager::EncodeCID(cid)); }
+std::string PlayerNames::Full(const std::string& name, int cid) {
+    return CharacterManager::GetUserNameFormat(name, Code(cid));
+}
+std::string PlayerNames::Shown(const std::string& name, int cid) { return CustomTextMesh::StripSymbols(Full(name, cid)); }
 
 static std::string ReverseString(std::string_view s) { return {s.rbegin(), s.rend()}; }
 

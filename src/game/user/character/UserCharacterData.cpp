@@ -5,6 +5,7 @@
 #include "features/growth/CommonUtilJobs.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/character/player/CharacterManager.h"
+#include "game/character/player/PlayerNames.h"
 #include "game/presentation/EffectManager.h"
 #include "game/presentation/SoundManager.h"
 #include "game/user/account/AccountDataManager.h"
@@ -160,10 +161,8 @@ void UserCharacterData::SetName(std::string value) {
     OnChangeName(CID, name);
 }
 
-std::string UserCharacterData::FullName() const { return CharacterManager::GetUserNameFormat(name, UserCode()); }
-std::string UserCharacterData::UserCode() const {
-    return CharacterManager::EncodedCIDToString(CharacterManager::EncodeCID(CID));
-}
+std::string UserCharacterData::FullName() const { return PlayerNames::Full(name, CID); }
+std::string UserCharacterData::UserCode() const { return PlayerNames::Code(CID); }
 
 void UserCharacterData::SetJob(JobBaseType value) {
     if (std::exchange(job, value) == value) return;

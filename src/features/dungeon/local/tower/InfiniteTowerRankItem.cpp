@@ -4,6 +4,7 @@
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/social/friends/FriendDetailPopup.h"
 #include "game/Window.h"
+#include "game/character/player/PlayerNames.h"
 #include "game/user/character/OwnData.h"
 #include "ground/core/edition/Project.h"
 
@@ -38,7 +39,7 @@ void InfiniteTowerRankItem::SetRankData(int ranking, const std::string& name, in
 
     std::string shown = CustomTextMesh::StripSymbols(name);
     if (Project::ContainProjectType(ProjectType::Halden_Japan))
-        shown += "\n" + CharacterManager::EncodedCIDToString(CharacterManager::EncodeCID(cid));
+        shown += "\n" + PlayerNames::Code(cid);
     NameText->SetText(shown);
     RankText->SetText(ranking < 1 ? "-" : std::to_string(ranking));
     FloorText->SetText(floor < 1 ? "-" : std::to_string(floor) + "F");
