@@ -1,6 +1,6 @@
-#include "features/growth/CommonUtilJobs.h"
 #include "game/combat/buffs/BuffTimeData.h"
 #include "game/user/character/CharacterStats.h"
+#include "game/user/items/CanWear.h"
 #include "game/user/records/DCharAchieve.h"
 #include "game/user/records/DCharInfo.h"
 #include "game/user/records/DCharMultiInfo.h"

@@ -4,15 +4,6 @@
 #include "engine/Text.h"
 #include "engine/device/Device.h"
 #include "ground/core/config/CustomConfig.h"
-#include "ground/net/NetworkManager.h"
-
-bool AdSdkSettingSelector::IsQAMode() {
-    using enum eOrvaneServerType;
-    const OrvaneServerInfo& server = NetworkManager::Instance()->orvaneServerInfo;
-    for (const auto live : {GLOBAL_SERVICE, JPN_TEST, JPN_STAGING, JPN_SERVICE, JPN_BETA})
-        if (server.serverType == live) return !server.IsLiveBuild;
-    return true;
-}
 
 AdSdkSettings AdSdkSettingSelector::GetSetting() {
     const auto config = CustomConfig::AdSdkSettingConfig();

@@ -1,11 +1,11 @@
 #pragma once
 #include "app/services/ads/AdSdkSettingConfig.h"
+#include "ground/core/edition/QAMode.h"
 
-/// Decides between live and trial settings of ads and tracking.
+/// Decides between live and trial settings of ads.
 namespace AdSdkSettingSelector {
 
-/// All builds but the live ones for the world's or Japan's servers.
-bool IsQAMode();
+using Project::IsQAMode;
 AdSdkSettings GetSetting(); // empty in an edition without ads
 
 /// The ads service shows trial ads to the device of this id.

@@ -1,12 +1,12 @@
 #include "app/services/tracking/InAppTracker.h"
 
-#include "app/services/ads/AdSdkSettingSelector.h"
 #include "app/services/tracking/TrackerSetting.h"
 #include "engine/device/Preferences.h"
 #include "features/shop/purchase/IapPrice.h"
 #include "features/shop/store/AppStore.h"
 #include "game/user/character/CharacterQuestInfo.h"
 #include "game/user/records/DCharQuest.h"
+#include "ground/core/edition/QAMode.h"
 #include "ground/data/tables/quests/QuestData.h"
 
 namespace {
@@ -50,7 +50,7 @@ void InAppTracker::Init(const Ref<TrackerSetting>& setting) {
     if (!setting || setting->InAppTracker != InAppTrackerType::Adjust) return;
     *tokens = setting->Adjust;
     tokens->Trim();
-    const bool isQA = AdSdkSettingSelector::IsQAMode();
+    const bool isQA = Project::IsQAMode();
     AttributionService::Instance().Begin({
         .appToken = tokens->AppToken,
         .environment = isQA ? AttributionService::Environment::Sandbox : tokens->Environment,

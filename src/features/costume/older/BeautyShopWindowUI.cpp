@@ -3,11 +3,10 @@
 
 #include "features/costume/model/CostumePart.h"
 #include "features/costume/model/FittingModel.h"
-#include "features/costume/shop/BeautyTill.h"
-#include "features/growth/CommonUtilJobs.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
 #include "game/presentation/SoundManager.h"
+#include "game/user/items/CanWear.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/tables/constants/DisplayNames.h"

@@ -3,10 +3,10 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/OrvaneUIDropDownMenu.h"
 
-#include "features/growth/CommonUtilJobs.h"
 #include "game/Window.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/tables/constants/DisplayNames.h"
+#include "ground/data/tables/jobs/CommonUtilJobs.h"
 #include "ground/data/tables/sets/JobType.h"
 #include "ground/data/tables/sets/Tier.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"

@@ -10,7 +10,6 @@
 #include "features/gacha/draws/FreeDraw.h"
 #include "features/gacha/shops/DropEvents.h"
 #include "features/gacha/info/GachaBooks.h"
-#include "features/growth/CommonUtilJobs.h"
 #include "features/items/use/CommonUtilRewards.h"
 #include "features/shop/ShopCommands.h"
 #include "game/Window.h"
@@ -20,6 +19,7 @@
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/OptionDataManager.h"
 #include "ground/data/tables/items/OptionGameData.h"
+#include "ground/data/tables/jobs/CommonUtilJobs.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/data/texts/FilledText.h"
 

@@ -1,7 +1,6 @@
 #include "features/growth/sheet/CharacterDetailUI.h"
 
 #include "features/growth/CharDetailData.h"
-#include "features/growth/CommonUtilJobs.h"
 #include "features/guild/EmblemSlot.h"
 #include "game/Window.h"
 #include "game/character/model/CharacterGenerator.h"
@@ -10,6 +9,7 @@
 #include "game/user/pets/AccountPetInfo.h"
 #include "ground/core/util/CommonUtilLayout.h"
 #include "ground/data/tables/constants/ModelValues.h"
+#include "ground/data/tables/jobs/CommonUtilJobs.h"
 
 COMPONENT(CharacterDetailUI);
 

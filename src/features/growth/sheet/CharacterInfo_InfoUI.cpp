@@ -1,6 +1,5 @@
 #include "features/growth/sheet/CharacterInfo_InfoUI.h"
 
-#include "features/growth/CommonUtilJobs.h"
 #include "features/growth/identity/NameChangePopup.h"
 #include "features/growth/job/CharacterInfo_AttackEnhance.h"
 #include "features/growth/job/JobProgress.h"
@@ -17,6 +16,7 @@
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/time/GlobalDispatchTimer.h"
+#include "ground/data/tables/jobs/CommonUtilJobs.h"
 #include "ground/data/tables/sets/NotificationType.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/CommonButton.h"

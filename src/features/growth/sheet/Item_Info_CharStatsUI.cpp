@@ -1,11 +1,11 @@
 #include "features/growth/sheet/Item_Info_CharStatsUI.h"
 
-#include "features/growth/CommonUtilJobs.h"
 #include "features/growth/job/JobProgress.h"
 #include "game/Window.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/character/player/stats/MyCharacterStats.h"
+#include "ground/data/tables/jobs/CommonUtilJobs.h"
 #include "ground/data/tables/jobs/JobBaseDataManager.h"
 
 COMPONENT(Item_Info_CharStatsUI);

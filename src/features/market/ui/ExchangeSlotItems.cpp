@@ -1,7 +1,6 @@
 #include "features/market/ui/ExchangeSlotItems.h"
 
 #include "app/settings/PlayerPrefsManager.h"
-#include "features/growth/CommonUtilJobs.h"
 #include "features/housing/BasicFurniture.h"
 #include "features/housing/scene/FurnitureInvenData.h"
 #include "features/items/bag/ItemSlotShowableData.h"
@@ -16,6 +15,7 @@
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/data/tables/jobs/CommonUtilJobs.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/tables/sets/JobType.h"
 #include "ground/data/tables/sets/Tier.h"

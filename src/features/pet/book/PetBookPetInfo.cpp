@@ -2,7 +2,6 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Fields.h"
-#include "features/growth/CommonUtilJobs.h"
 #include "features/pet/CommonUtilPets.h"
 #include "features/pet/PetInfoPopup.h"
 #include "features/pet/PetWeaponHelperExtensions.h"

@@ -1,7 +1,7 @@
 #include "features/pet/detail/PetSkillTexts.h"
 
-#include "features/growth/CommonUtilJobs.h"
 #include "game/Window.h"
+#include "ground/data/tables/jobs/CommonUtilJobs.h"
 #include "ground/data/tables/skills/SkillData.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"

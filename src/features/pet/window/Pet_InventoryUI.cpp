@@ -2,7 +2,6 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Fields.h"
-#include "features/growth/CommonUtilJobs.h"
 #include "features/items/bag/CommonUtilItems.h"
 #include "features/items/use/panel/CommonDetail.h"
 #include "features/market/data/ExchangableItem.h"
@@ -13,6 +12,7 @@
 #include "features/pet/window/Pet_Inventory_InfoUI.h"
 #include "features/pet/window/Pet_Inventory_ListUI.h"
 #include "game/Window.h"
+#include "game/user/items/CanWear.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/texts/FilledText.h"

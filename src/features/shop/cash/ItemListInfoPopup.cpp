@@ -2,11 +2,11 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/costume/book/NewCostumeBookEquipPopup.h"
-#include "features/growth/CommonUtilJobs.h"
 #include "features/shop/cash/CashShopGoodsTemplate.h"
 #include "game/Window.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/MakeDataManager.h"
+#include "ground/data/tables/jobs/CommonUtilJobs.h"
 #include "ground/data/tables/shops/CashPaymentGoodsDataManager.h"
 
 COMPONENT(ItemListInfoPopup);

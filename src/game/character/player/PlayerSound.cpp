@@ -2,7 +2,6 @@
 
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
-#include "features/growth/CommonUtilJobs.h"
 #include "features/social/motion/SocialMotionPlayData.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/PlayerFever.h"
@@ -12,6 +11,7 @@
 #include "game/combat/attacks/AChargeSkillProcess.h"
 #include "game/combat/attacks/PlayerAttackData.h"
 #include "game/combat/attacks/PlayerBaseAttack.h"
+#include "ground/data/tables/jobs/CommonUtilJobs.h"
 #include "ground/data/tables/skills/SkillData.h"
 #include "ground/data/tables/sound/SoundDataManager.h"
 

@@ -1,9 +1,9 @@
 #include "game/user/character/CharacterBattlePower.h"
 
 #include "engine/Numbers.h"
-#include "features/growth/CommonUtilJobs.h"
 #include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/data/tables/items/OptionType.h"
+#include "ground/data/tables/jobs/CommonUtilJobs.h"
 #include "ground/data/tables/jobs/PowerValueDataManager.h"
 
 namespace {

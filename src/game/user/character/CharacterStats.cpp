@@ -2,7 +2,6 @@
 #include "game/user/character/AttackMultiplier.h"
 
 #include "engine/Numbers.h"
-#include "features/growth/CommonUtilJobs.h"
 #include "game/combat/buffs/BuffTimeData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"
@@ -11,6 +10,7 @@
 #include "ground/data/tables/guild/GuildSkillData.h"
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/jobs/CharStatusData.h"
+#include "ground/data/tables/jobs/CommonUtilJobs.h"
 #include "ground/data/tables/monsters/MonsterBookData.h"
 #include "ground/data/tables/sets/JobType.h"
 #include "ground/data/tables/skills/BuffDataManager.h"

@@ -2,7 +2,6 @@
 
 #include "engine/Numbers.h"
 #include "features/chat/ChatData.h"
-#include "features/growth/CommonUtilJobs.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerNames.h"
@@ -18,6 +17,7 @@
 #include "ground/core/config/CustomConfig.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/events/AchieveDataManager.h"
+#include "ground/data/tables/jobs/CommonUtilJobs.h"
 #include "ground/data/tables/jobs/JobBaseDataManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/texts/ClientText.h"

@@ -1,10 +1,10 @@
 #include "ground/core/util/GameObjectUtilsKinds.h"
 
 #include "engine/sprites/Kit2dSprite.h"
-#include "features/growth/CommonUtilJobs.h"
 #include "ground/data/tables/ValueSets.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/items/OptionType.h"
+#include "ground/data/tables/jobs/CommonUtilJobs.h"
 #include "ground/data/texts/ClientText.h"
 #include "ground/data/texts/cText.h"
 

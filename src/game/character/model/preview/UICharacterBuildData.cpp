@@ -3,7 +3,6 @@
 #include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Errors.h"
 #include "engine/draw/Texture.h"
-#include "features/growth/CommonUtilJobs.h"
 #include "game/character/model/animation/AnimationHit.h"
 #include "game/presentation/EffectManager.h"
 #include "game/user/character/UserCharacterData.h"
@@ -13,6 +12,7 @@
 #include "ground/data/tables/constants/CommonAnimation.h"
 #include "ground/data/tables/constants/ResourceNames.h"
 #include "ground/data/tables/items/ItemGameData.h"
+#include "ground/data/tables/jobs/CommonUtilJobs.h"
 #include "ground/data/tables/monsters/GlobalMobData.h"
 
 using namespace Constants;

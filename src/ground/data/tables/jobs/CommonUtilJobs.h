@@ -4,9 +4,8 @@
 #include <string>
 
 class Kit2dSprite;
-struct ItemGameData;
 
-/// What belongs to a job, and what a job may wear. What is no job counts as a warrior.
+/// What belongs to a job. What is no job counts as a warrior.
 namespace CommonUtil {
 
 JobBaseType GetJobBaseType(JobBaseType job); // the first job of its line
@@ -15,16 +14,8 @@ bool UseManaType(JobBaseType job);
 
 /// Whether a thing for `compareJob` is for all, for my job, or for the one that it came from.
 bool CompareToJob(JobBaseType myJob, JobBaseType compareJob);
-/// The same, for the playing character unless a job is given; false while none plays.
-bool CanWearItem(JobBaseType itemJob);
-bool CanWearItem(JobBaseType itemJob, JobBaseType characterJob);
-/// Stricter: a job that has taken up a new kind of weapon can't use the things of the one that it came from.
-bool CanEquip_CheckJob(JobBaseType itemJob);
 
 bool CheckCostumeByItemType(int itemBaseType);
-/// False for a costume weapon that doesn't fit the worn weapon; the player may be told, over the field or by a popup.
-bool CheckAndNotice_CostumeWeaponCondition(const ItemGameData& item, bool showNotice, bool needZFightingAgainstCD,
-                                           bool showNoticeViaPopup);
 
 // The sprite's collection is the caller's to set.
 void SetFaceIcon(Kit2dSprite& sprite, JobBaseType job, GenderType gender);
