@@ -218,7 +218,7 @@ Packed Keep(Possessions& all, User& user) {
 void AskForPossessions() {
     // Their windows ask each time.
     const auto guilds = GuildManager::Instance();
-    guilds->m_requestMyGuildGuildTime = 0;
+    guilds->m_requestMyGuildGuildTime.LetThrough();
     if (guilds->MyGuild()) {
         GuildCommands::Guild_RequestMyGuild();
         GuildManager::RequestCropInfo();

@@ -14,9 +14,6 @@
 
 namespace {
 
-using Manager = Ref<GuildManager>;
-Manager Guild() { return GuildManager::Instance(); }
-
 /// `always` hears whatever becomes of it; nobody waits for an answer that doesn't come.
 void Ask(const Protocol* command, const Record& payload, GuildCommands::OnReply onSuccess,
          std::function<void(const RequestGuard::Answer&)> always = {}) {
@@ -43,17 +40,15 @@ constexpr int NoSuchGuildText = 260898, GuildIsFullText = 262264, FullText = 260
 
 } // namespace
 
-void GuildCommands::Tell(int textId, Work onOk) { OrvaneUIManager::YesPopup(cText::GetText(textId), std::move(onOk)); }
-
 // The player's guild.
 
 void GuildCommands::Guild_RequestMyGuild(Work after) {
-    if (Guild()->m_requestMyGuildGuildTime > 0) return Guild()->OnRefreshGuild();
+    if (Guilds()->m_requestMyGuildGuildTime.IsOn()) return Guilds()->OnRefreshGuild();
     Ask(Protocol::GUILD_MY, Keys({}), [after](const Record& reply) {
-        Guild()->m_requestMyGuildGuildTime = GuildManager::REQUEST_PULLING_DELAY;
-        Guild()->UpdateMyGuild(*reply);
+        Guilds()->m_requestMyGuildGuildTime.Start();
+        Guilds()->UpdateMyGuild(*reply);
         Run(after);
-        Guild()->OnRefreshGuild();
+        Guilds()->OnRefreshGuild();
     });
 }
 
@@ -76,13 +71,13 @@ void GuildCommands::Guild_RequestChangeEmblem(const GuildEmblem& emblem, Work ca
 
 void GuildCommands::Guild_RequestChangeInfo(const std::string& introduction, Work callback) {
     Ask(Protocol::GUILD_CHANGE_INTO, Keys({{"1", introduction}}), [=](const Record&) {
-        if (GuildData* own = Guild()->MyGuild()) own->GuildInfo.introduction = introduction;
+        if (GuildData* own = Guilds()->MyGuild()) own->GuildInfo.introduction = introduction;
         Run(callback);
     });
 }
 
 void GuildCommands::Guild_RequestMasterGet(Work callback) {
-    const GuildData* own = Guild()->MyGuild();
+    const GuildData* own = Guilds()->MyGuild();
     if (!own) return;
     Ask(Protocol::GUILD_MASTER_GET, Keys({{"1", own->GuildInfo.masterUid}, {"2", own->GuildInfo.masterCid}}),
         Then(callback));
@@ -99,14 +94,14 @@ static void ForgetGuildOfCharacter() {
 
 /// The guild is gone: badge, plate, and the day that the player has to wait for another one.
 static void LeaveGuild() {
-    Guild()->ClearMyGuild();
+    Guilds()->ClearMyGuild();
     InducingObject::StopInducing(E_SHORTCUT_ORDER_TYPE::GUILD);
-    Guild()->remainRejoinTime = DateTime::UtcNow().AddDays(1).AddSeconds(10);
+    Guilds()->remainRejoinTime = DateTime::UtcNow().AddDays(1).AddSeconds(10);
 }
 
 void GuildCommands::Guild_RequestGuildOut(Work callback) {
     Ask(Protocol::GUILD_OUT, Keys({}), [callback](const Record&) {
-        Guild()->ResetJoinRequestGuildList();
+        Guilds()->ResetJoinRequestGuildList();
         LeaveGuild();
         ForgetGuildOfCharacter();
         Run(callback);
@@ -116,20 +111,20 @@ void GuildCommands::Guild_RequestGuildOut(Work callback) {
 // The server tells of the player's own membership, and of others' guilds.
 
 static void BeAdmitted() {
-    Guild()->m_requestMyGuildGuildTime = 0;
+    Guilds()->m_requestMyGuildGuildTime.LetThrough();
     GuildCommands::Guild_RequestMyGuild([] {
         const auto character = CharacterManager::Instance()->CurrentUserCharacterData();
         if (character) FieldPlayerUI::ShowUIOf(character->CID); // which takes over name and emblem
-        Guild()->ResetJoinRequestGuildList();
+        Guilds()->ResetJoinRequestGuildList();
         GuildManager::ClearGuildUI();
-        Guild()->RequestGuildSkillList();
-        Guild()->GetMyGuildRank();
+        Guilds()->RequestGuildSkillList();
+        Guilds()->GetMyGuildRank();
     });
 }
 
 static void BeRemoved() {
     static constexpr int removedText = 260293;
-    GuildCommands::Tell(removedText, [] {
+    OrvaneUIManager::YesPopup(removedText, [] {
         GuildManager::ClearGuildUI();
         ForgetGuildOfCharacter();
     });
@@ -142,8 +137,9 @@ FIELD_PUSH(GUILD_MESSAGE, Guild_MyGuildUpdate) {
         case Admitted: return BeAdmitted();
         case Removed: return BeRemoved();
         case Changed:
-            Guild()->m_requestMyGuildGuildTime = Guild()->m_requestSkillTime = 0;
-            Guild()->RequestGuildSkillList(); // a new level changes prices and strength at once
+            Guilds()->m_requestMyGuildGuildTime.LetThrough();
+            Guilds()->m_requestSkillTime.LetThrough();
+            Guilds()->RequestGuildSkillList(); // a new level changes prices and strength at once
             return GuildCommands::Guild_RequestMyGuild();
     }
 }
@@ -166,14 +162,14 @@ void GuildCommands::Guild_RequestBroadCasting(bool on) {
 
 void GuildCommands::Guild_RecommendRandomGuildList(std::function<void(const std::vector<GuildData>&)> callback) {
     Ask(Protocol::GUILD_RANDOM, Keys({}), [callback](const Record& reply) {
-        if (reply->ContainsKey("1")) Guild()->RecommendList = ReadRows<GuildData>("recommended guild", *reply, "1");
-        if (callback) callback(Guild()->RecommendList);
+        if (reply->ContainsKey("1")) Guilds()->RecommendList = ReadRows<GuildData>("recommended guild", *reply, "1");
+        if (callback) callback(Guilds()->RecommendList);
     });
 }
 
 void GuildCommands::Guild_GuildSearch(const std::string& name, std::function<void(const GuildData&)> callback) {
     Ask(Protocol::GUILD_SEARCH, Keys({{"1", name}}), [callback](const Record& reply) {
-        if (!reply->ContainsKey("1")) return Tell(NoSuchGuildText);
+        if (!reply->ContainsKey("1")) return OrvaneUIManager::YesPopup(NoSuchGuildText);
         if (callback) callback(GuildData::Read(*reply->GetGSObject("1")));
     });
 }
@@ -187,10 +183,10 @@ void GuildCommands::Guild_RequestJoinGuild(int guildId, Work failWork) {
         if (answer.outcome != RequestGuard::Outcome::Refused) return;
         // The list that the guild was chosen from is out of date.
         const Work anew = [failWork] { Guild_RecommendRandomGuildList([failWork](const auto&) { Run(failWork); }); };
-        if (answer.code == ResultCode::CHAR_GUILD_NOT_FOUND) Tell(NoSuchGuildText, anew);
-        else if (answer.code == ResultCode::GUILD_MEMBER_IS_FULL) Tell(GuildIsFullText, anew);
-        else if (answer.code == ResultCode::ALREADY_GUILD_MEMBER) Tell(AlreadyMemberText, failWork);
-        else Tell(JoinFailedText, failWork);
+        if (answer.code == ResultCode::CHAR_GUILD_NOT_FOUND) OrvaneUIManager::YesPopup(NoSuchGuildText, anew);
+        else if (answer.code == ResultCode::GUILD_MEMBER_IS_FULL) OrvaneUIManager::YesPopup(GuildIsFullText, anew);
+        else if (answer.code == ResultCode::ALREADY_GUILD_MEMBER) OrvaneUIManager::YesPopup(AlreadyMemberText, failWork);
+        else OrvaneUIManager::YesPopup(JoinFailedText, failWork);
     };
     Ask(Protocol::GUILD_JOIN_REQUEST, Keys({{"1", guildId}}),
         [](const Record&) {
@@ -203,53 +199,53 @@ void GuildCommands::Guild_RequestJoinGuild(int guildId, Work failWork) {
 }
 
 void GuildCommands::Guild_RequestJoin(int guildId, Work failWork) {
-    Guild()->ApplyJoinRequest();
+    Guilds()->ApplyJoinRequest();
     Guild_RequestJoinGuild(guildId, failWork);
 }
 
 void GuildCommands::Guild_RequestJoinRequestList() {
     Ask(Protocol::GUILD_JOIN_REQUEST_LIST, Keys({}), [](const Record& reply) {
-        Guild()->m_requestJoinListTime = GuildManager::REQUEST_PULLING_DELAY;
-        Guild()->RequestList = ReadRows<GuildRequestData>("request to join", *reply, "1");
-        Guild()->OnRefreshGuildRequest();
+        Guilds()->m_requestJoinListTime.Start();
+        Guilds()->RequestList = ReadRows<GuildRequestData>("request to join", *reply, "1");
+        Guilds()->OnRefreshGuildRequest();
     });
 }
 
 void GuildCommands::Guild_RequestJoinCancel(int sequence, int guildId, Work callback) {
     Ask(Protocol::GUILD_JOIN_REQUEST_CANCEL, Keys({{"1", sequence}, {"2", guildId}}), [=](const Record&) {
-        Guild()->m_requestJoinListTime = 0;
-        std::erase_if(Guild()->RequestList, [=](const GuildRequestData& each) { return each.seq == sequence; });
+        Guilds()->m_requestJoinListTime.LetThrough();
+        std::erase_if(Guilds()->RequestList, [=](const GuildRequestData& each) { return each.seq == sequence; });
         Run(callback);
-        Guild()->OnRefreshGuildRequest();
+        Guilds()->OnRefreshGuildRequest();
     });
 }
 
 // Its people.
 
 void GuildCommands::Guild_GetApproveList() {
-    if (Guild()->m_requestApproveListTime > 0) return;
-    Guild()->m_requestApproveListTime = GuildManager::REQUEST_PULLING_DELAY;
+    if (Guilds()->m_requestApproveListTime.IsOn()) return;
+    Guilds()->m_requestApproveListTime.Start();
     Ask(Protocol::GUILD_REQUEST_LIST, Keys({}), [](const Record& reply) {
-        Guild()->SetApproveList(ReadRows<ApproveData>("applicant", *reply, "1"));
+        Guilds()->SetApproveList(ReadRows<ApproveData>("applicant", *reply, "1"));
     });
 }
 
 void GuildCommands::Guild_ProcJoinRequest(int sequence, bool approve) {
     Guild_RequestApproveNewMember(sequence, approve, [approve](const Record&) {
         if (!approve) return Inform(RefusedText);
-        Guild()->m_requestMemberTime = 0;
-        if (GuildData* own = Guild()->MyGuild()) own->GuildInfo.member_count++;
-        Inform(AdmittedText, [] { Guild()->OnRefreshUI(); });
-        Guild()->OnRefreshMember();
-        Guild()->OnRefreshInfo();
+        Guilds()->m_requestMemberTime.LetThrough();
+        if (GuildData* own = Guilds()->MyGuild()) own->GuildInfo.member_count++;
+        Inform(AdmittedText, [] { Guilds()->OnRefreshUI(); });
+        Guilds()->OnRefreshMember();
+        Guilds()->OnRefreshInfo();
     });
 }
 
 void GuildCommands::Guild_RequestApproveNewMember(int sequence, bool approve, OnReply callback) {
     Ask(Protocol::GUILD_REQUEST_PROC, Keys({{"1", sequence}, {"2", static_cast<uint8_t>(approve)}}), std::move(callback),
         [](const RequestGuard::Answer& answer) {
-            if (answer.code == ResultCode::GUILD_MEMBER_IS_FULL) Tell(FullText);
-            if (answer.code == ResultCode::ALREADY_GUILD_MEMBER) Tell(AlreadyMemberText);
+            if (answer.code == ResultCode::GUILD_MEMBER_IS_FULL) OrvaneUIManager::YesPopup(FullText);
+            if (answer.code == ResultCode::ALREADY_GUILD_MEMBER) OrvaneUIManager::YesPopup(AlreadyMemberText);
         });
 }
 
@@ -257,10 +253,10 @@ void GuildCommands::Guild_RequestGuildMemeber(Work callback, int page, bool with
     Ask(Protocol::GUILD_MY_MEMBER, Keys({{"1", page}, {"2", withCounts}, {"3", onlyOnline}, {"4", withPower}}),
         [callback](const Record& reply) {
             if (!reply->ContainsKey("1")) {
-                Guild()->OnRefreshMember();
-                return Guild()->OnRefreshInfo();
+                Guilds()->OnRefreshMember();
+                return Guilds()->OnRefreshInfo();
             }
-            Guild()->UpdateMyGuildMember(*reply);
+            Guilds()->UpdateMyGuildMember(*reply);
             Run(callback);
         });
 }
@@ -274,7 +270,7 @@ void GuildCommands::Guild_MemberKick(int uid, int cid, Work callback) {
 void GuildCommands::Guild_RequestGetBoardList(int page, OnReply callback) {
     Ask(Protocol::GUILD_BOARD_LIST, Keys({{"1", page}}), [callback](const Record& reply) {
         if (!reply->ContainsKey("1")) return;
-        Guild()->UpdateMyGuildBoard(*reply);
+        Guilds()->UpdateMyGuildBoard(*reply);
         if (callback) callback(reply);
     });
 }
@@ -282,43 +278,43 @@ void GuildCommands::Guild_RequestGetBoardList(int page, OnReply callback) {
 void GuildCommands::Guild_BoardWriting(const std::string& text, Work callback) {
     Ask(Protocol::GUILD_BOARD_WRITE, Keys({{"1", text}}), [=](const Record& reply) {
         Run(callback);
-        auto& posts = Guild()->GuildBoardList();
+        auto& posts = Guilds()->GuildBoardList();
         posts.insert(posts.begin(), {.name = OwnData().Name(),
                                      .msg = text,
                                      .time = DateTime::UtcNow().ToUnixMilliseconds(),
                                      .seq = reply->GetInt("1"),
                                      .cid = OwnData().CID,
                                      .uid = AccountDataManager::Instance()->UserID});
-        Guild()->Board.isForceReload = true;
-        Guild()->OnRefreshBoard();
+        Guilds()->Board.isForceReload = true;
+        Guilds()->OnRefreshBoard();
     });
 }
 
 void GuildCommands::RequestGuildBoardDelete(int sequence) {
     Ask(Protocol::GUILD_BOARD_DELETE, Keys({{"1", sequence}}), [sequence](const Record&) {
-        Guild()->Board.Remove(sequence);
-        Guild()->Board.isForceReload = true;
-        Guild()->m_requestBoardListTime = 0;
-        Guild()->OnRefreshBoard();
+        Guilds()->Board.Remove(sequence);
+        Guilds()->Board.isForceReload = true;
+        Guilds()->m_requestBoardListTime.LetThrough();
+        Guilds()->OnRefreshBoard();
     });
 }
 
 void GuildCommands::Guild_RequestChangeNotice(const std::string& notice, Work callback) {
     Ask(Protocol::GUILD_CHANGE_NOTICE, Keys({{"1", notice}}), [=](const Record&) {
-        if (GuildData* own = Guild()->MyGuild()) own->GuildInfo.notice = notice;
+        if (GuildData* own = Guilds()->MyGuild()) own->GuildInfo.notice = notice;
         Run(callback);
-        Guild()->OnRefreshNotice();
+        Guilds()->OnRefreshNotice();
     });
 }
 
 // What members do.
 
-static void RefreshMain(const RequestGuard::Answer&) { Guild()->OnRefreshMain(); }
+static void RefreshMain(const RequestGuard::Answer&) { Guilds()->OnRefreshMain(); }
 
 void GuildCommands::Guild_RequestGuildAttendInfo(Work callback) {
     Ask(Protocol::GUILD_ATTEND_INFO, Keys({}),
         [callback](const Record& reply) {
-            Guild()->UpdateGuildAttendInfo(*reply);
+            Guilds()->UpdateGuildAttendInfo(*reply);
             Run(callback);
         },
         RefreshMain);
@@ -327,7 +323,7 @@ void GuildCommands::Guild_RequestGuildAttendInfo(Work callback) {
 void GuildCommands::Guild_UserAttend(OnReply callback) {
     Ask(Protocol::GUILD_USER_ATTEND, Keys({}),
         [callback](const Record& reply) {
-            Guild()->AttendCurrentCharacter();
+            Guilds()->AttendCurrentCharacter();
             if (callback) callback(reply);
         },
         RefreshMain);
@@ -336,10 +332,10 @@ void GuildCommands::Guild_UserAttend(OnReply callback) {
 void GuildCommands::Guild_UserAttendReward(OnReply callback) {
     Ask(Protocol::GUILD_USER_ATTEND_REWARD, Keys({}),
         [callback](const Record& reply) {
-            Guild()->ReceiveAttendReward();
+            Guilds()->ReceiveAttendReward();
             if (!reply->ContainsKey("1")) {
                 InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
-                return Tell(RewardMailedText);
+                return OrvaneUIManager::YesPopup(RewardMailedText);
             }
             AccountDataManager::GainGoods(reply->GetGSObject("1"))->ShowNotification(cText::GetText(GotAttendanceText));
             if (callback) callback(reply);
@@ -363,13 +359,13 @@ void GuildCommands::Guild_RequestDonateRanking(int page, OnReply callback) {
 void GuildCommands::Guild_RequestSkillList(OnReply callback) { Ask(Protocol::GUILD_SKILL_LIST, Keys({}), callback); }
 
 void GuildCommands::GetGuildSkillList(Work after) {
-    if (Guild()->g_ClientHasGuild()) Guild()->RequestGuildSkillList(std::move(after));
+    if (Guilds()->g_ClientHasGuild()) Guilds()->RequestGuildSkillList(std::move(after));
 }
 
 void GuildCommands::Guild_RequestSkillUp(int skillId, OnReply callback) {
     Guild_RequestSkillLvUp(Keys({{"1", skillId}}), [callback](const Record& reply) {
         if (callback) callback(reply);
-        Guild()->OnRefreshSkill();
+        Guilds()->OnRefreshSkill();
     });
 }
 

@@ -64,7 +64,4 @@ void Guild_RequestSkillLvUp(const Record& skill, OnReply callback); // the same,
 void Guild_RequestQuestReward(OnReply callback);
 void Guild_ShopBuy(int shopId, OnReply callback);
 
-/// A popup with one button.
-void Tell(int textId, Work onOk = {});
-
 } // namespace GuildCommands

@@ -3,12 +3,10 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/guild/GuildCommands.h"
-#include "features/guild/windows/GuildParticipantUI.h"
 #include "game/field/MultiGameManager.h"
 #include "game/field/Resubscribe.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/InducingObject.h"
-#include "game/hud/NotificationUI.h"
 #include "game/hud/PushBarUI.h"
 #include "game/hud/plates/FieldPlayerUI.h"
 #include "game/Window.h"
@@ -19,23 +17,8 @@ TABLE_MANAGER(GuildManager);
 
 using enum E_SHORTCUT_ORDER_TYPE;
 
-/// All that end with the guild.
-static auto Cooldowns(GuildManager& g) {
-    return std::array{&g.m_requestMyGuildGuildTime, &g.m_requestRecommendTime, &g.m_requestAttendTime,
-                      &g.m_requestMemberTime,       &g.m_requestSkillTime,     &g.m_requestJoinListTime,
-                      &g.m_requestApproveListTime,  &g.m_requestBoardListTime, &g.m_requestOnlineListTime};
-}
-
-static void PushNotice(E_PUSHBAR_ORDER_TYPE kind) {
-    const auto hud = BattleFieldUI::Instance();
-    if (hud && hud->m_pushBarUI) hud->m_pushBarUI->AddOrder({kind});
-}
-
 void GuildManager::OnStart() {
-    CoroutineManager::Instance()->AddCoroutine(this, GuildPullingLoop());
-    Protocol::REQUEST_GUILD_CROPS_INFO->AddEvent(this, &GuildManager::ResponseCropInfo);
-    Protocol::REQUEST_GUILD_CROPS_CHANGE->AddEvent(this, &GuildManager::ResponseCropsChange);
-    Protocol::REQUEST_GUILD_CROPS_RANK->AddEvent(this, &GuildManager::ResponseCropRanking);
+    GuildCrop::Follow(this);
 }
 
 // The guild.
@@ -102,6 +85,10 @@ void GuildManager::UpdateMyGuild(const GSObject& reply) {
     SetNewBoard(read.Get<int>("10") & 1 << 6);
 }
 
+void GuildManager::ReCalculateLevel() {
+    if (myGuild) myGuild->GuildInfo.level = static_cast<uint8_t>(LevelOfExperience(myGuild->GuildInfo.exp_point));
+}
+
 void GuildManager::GetMyGuildRank() {
     if (!myGuild) return;
     Protocol::REQUEST_MY_GUILD_RANK->Send([](bool isSuccess, const Record& reply, const ResultCode*) {
@@ -119,12 +106,12 @@ Routine GuildManager::StartDay() {
     co_yield CoroutineManager::Wait(2);
     if (!myGuild) co_return;
     myGuild->GuildChar.DonateRewardStep = 0;
-    m_requestAttendTime = 0;
+    m_requestAttendTime.LetThrough();
     GuildCommands::Guild_RequestGuildAttendInfo();
-    m_requestMyGuildGuildTime = 0;
+    m_requestMyGuildGuildTime.LetThrough();
     GuildCommands::Guild_RequestMyGuild([] {
-        Instance()->OnRefreshMain();
-        Instance()->OnRefreshInfo();
+        Guilds()->OnRefreshMain();
+        Guilds()->OnRefreshInfo();
     });
 }
 
@@ -152,7 +139,7 @@ void GuildManager::RemoveGuildData() {
     Members.Refresh();
     guildQuestID = -1;
     guildQuestCount = -1;
-    for (int* seconds : Cooldowns(*this)) *seconds = 0;
+    static_cast<GuildPauses&>(*this) = {};
 }
 
 void GuildManager::ResetAllEvent() {
@@ -171,6 +158,11 @@ void GuildManager::ClearGuildUI() {
 
 // Badges and notices.
 
+void GuildManager::PushNotice(E_PUSHBAR_ORDER_TYPE kind) {
+    const auto hud = BattleFieldUI::Instance();
+    if (hud && hud->m_pushBarUI) hud->m_pushBarUI->AddOrder({kind});
+}
+
 bool GuildManager::IsNeedAlaram() const {
     return myGuild &&
            (myGuild->GuildChar.IsNewBoard || myGuild->GuildChar.IsNewJoinList || IsAvailGetGuildQuestReward());
@@ -178,7 +170,7 @@ bool GuildManager::IsNeedAlaram() const {
 
 void GuildManager::SetNewJoinList(bool on) {
     if (!IsAdmin()) return;
-    if (on) m_requestApproveListTime = 0;
+    if (on) m_requestApproveListTime.LetThrough();
     if (on && OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_GUILD_CONTROL)) {
         GuildCommands::Guild_GetApproveList();
         on = false; // he is looking at them
@@ -191,7 +183,7 @@ void GuildManager::SetNewJoinList(bool on) {
 void GuildManager::SetNewBoard(bool on) {
     if (!myGuild) return;
     myGuild->GuildChar.IsNewBoard = on;
-    if (on) m_requestBoardListTime = 0;
+    if (on) m_requestBoardListTime.LetThrough();
     InducingObject::Inducing(GUILD, on || IsNeedAlaram());
 }
 
@@ -207,77 +199,4 @@ void GuildManager::RemoveAllAlarm() {
     SetNewBoard(false);
     SetNewQuestReward(false);
     InducingObject::StopInducing(GUILD);
-}
-
-// Every second.
-
-Routine GuildManager::GuildPullingLoop() {
-    while (true) {
-        co_yield CoroutineManager::Wait(1);
-        for (int* seconds : Cooldowns(*this)) *seconds = std::max(0, *seconds - 1);
-        requestCropRankingTime = std::max(0, requestCropRankingTime - 1);
-        CountCropDown();
-    }
-}
-
-void GuildManager::CountCropDown() {
-    if (!cropInfo || !cropInfo->Info || cropInfo->Info->RemainSeconds <= 0) return;
-    const int64_t left = --cropInfo->Info->RemainSeconds;
-    const bool isRipe = left == 0 && cropInfo->State() == CropState::Growing;
-    if (left % 60 == 59 || left % 60 == 0) OnRefreshCrop(CropInfo()); // the shown minutes change
-    if (isRipe) RequestCropInfo();
-}
-
-// The crop.
-
-void GuildManager::SetCropInfo(std::optional<GuildCropInfoData> info) {
-    cropInfo = std::move(info);
-    OnRefreshCrop(CropInfo());
-}
-
-void GuildManager::ChangeCrop(const std::function<void(::CropInfo&)>& change) {
-    if (!cropInfo || !cropInfo->Info) return;
-    change(*cropInfo->Info);
-    OnRefreshCrop(CropInfo());
-}
-
-void GuildManager::RequestCropInfo() { Protocol::REQUEST_GUILD_CROPS_INFO->Send(); }
-
-void GuildManager::ResponseCropInfo(bool, const Record& reply, const ResultCode*) {
-    SetCropInfo(GuildCropInfoData::Read(*reply));
-}
-
-void GuildManager::ResponseCropsChange(bool isSuccess, const Record& push, const ResultCode*) {
-    enum Kind : uint8_t { SEED_PLANTED = 10, DUNGEON_OPEN = 11 };
-    static constexpr int plantedText = 263552;
-    if (!isSuccess) return;
-    const uint8_t kind = push->GetByte("1");
-    const auto notices = NotificationUI::OfField();
-    if (kind == SEED_PLANTED && notices) notices->ShowSmallNotification(cText::GetText(plantedText));
-    if (kind == DUNGEON_OPEN) PushNotice(E_PUSHBAR_ORDER_TYPE::GUILD_HARVEST);
-    if (kind == SEED_PLANTED || kind == DUNGEON_OPEN) InducingObject::StartInducing(GUILD);
-    const auto window = As<GuildParticipantUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_GUILD_PARTICIPANT));
-    if (window && window->IsShowingCrop()) RequestCropInfo();
-}
-
-void GuildManager::RequestCropRaking(Work callback) {
-    if (requestCropRankingTime > 0 || !cropInfo || !cropInfo->HasNextRankingPage) return;
-    requestCropRankingTime = REQUEST_PULLING_DELAY;
-    Protocol::REQUEST_GUILD_CROPS_RANK->Send(Keys({{"1", currentCropRankingPage}}),
-                                             [callback](bool isSuccess, const Record&, const ResultCode*) {
-                                                 if (isSuccess && callback) callback();
-                                             });
-}
-
-void GuildManager::ResponseCropRanking(bool isSuccess, const Record& reply, const ResultCode*) {
-    if (!isSuccess || !cropInfo) return;
-    cropInfo->RefreshRankingInfo(*reply);
-    currentCropRankingPage++;
-}
-
-void GuildManager::HandleGuildCropFail(const ResultCode* code) {
-    static constexpr int changedText = 263369;
-    if (code != ResultCode::GUILD_CROPS_INFO_CHANGE) return;
-    GuildCommands::Tell(changedText);
-    RequestCropInfo();
 }

@@ -15,16 +15,16 @@
 // Members.
 
 void GuildManager::RequestGuildMemeber(Work after) {
-    if (m_requestMemberTime > 0) return OnRefreshMember();
+    if (m_requestMemberTime.IsOn()) return OnRefreshMember();
     Members.Refresh();
     GuildCommands::Guild_RequestGuildMemeber(std::move(after), Members.currentPageNumber, true);
-    m_requestMemberTime = REQUEST_PULLING_DELAY;
+    m_requestMemberTime.Start();
 }
 
 void GuildManager::LoadGuildMember() {
     if (Members.isForceReload) {
         Members.Refresh();
-        m_requestMemberTime = REQUEST_PULLING_DELAY;
+        m_requestMemberTime.Start();
         GuildCommands::Guild_RequestGuildMemeber({}, Members.currentPageNumber, true);
     } else if (Members.nextPageExist)
         GuildCommands::Guild_RequestGuildMemeber({}, Members.currentPageNumber, false);
@@ -54,10 +54,10 @@ void GuildManager::RequestGuildGrantPartMaster(bool assign, int uid, int cid, Wo
         Keys({{"1", static_cast<uint8_t>(assign)}, {"2", uid}, {"3", cid}}),
         Bound(this, [=, this](bool isSuccess, const Record&, const ResultCode*) {
             if (!isSuccess) return;
-            GuildCommands::Tell(assign ? promotedText : demotedText, after);
+            OrvaneUIManager::YesPopup(assign ? promotedText : demotedText, after);
             if (GuildMember* member = Members.Find(cid))
                 member->position = assign ? eGuildPosition::ViceMaster : eGuildPosition::Member;
-            m_requestMemberTime = 0;
+            m_requestMemberTime.LetThrough();
             OnRefreshMember();
         }));
 }
@@ -78,7 +78,7 @@ void GuildManager::RequestGuildMasterChange(int uid, int cid, const std::string&
         myGuild->GuildInfo.masterUid = uid;
         myGuild->GuildInfo.masterCid = cid;
         if (after) after();
-        m_requestMemberTime = 0;
+        m_requestMemberTime.LetThrough();
         OnRefreshMember();
         OnRefreshInfo();
     };
@@ -86,8 +86,8 @@ void GuildManager::RequestGuildMasterChange(int uid, int cid, const std::string&
 }
 
 bool GuildManager::TryUpdateOnlineList() {
-    if (m_requestOnlineListTime > 0) return false;
-    m_requestOnlineListTime = REQUEST_PULLING_DELAY;
+    if (m_requestOnlineListTime.IsOn()) return false;
+    m_requestOnlineListTime.Start();
     OnlineGuildMemberList.clear();
     const auto told = [this](bool isSuccess, const Record& reply, const ResultCode*) {
         if (!isSuccess || !reply->ContainsKey("1")) return;
@@ -102,7 +102,7 @@ bool GuildManager::TryUpdateOnlineList() {
 // The board.
 
 void GuildManager::Guild_RequestBoardList() {
-    if (m_requestBoardListTime > 0) return OnRefreshBoard();
+    if (m_requestBoardListTime.IsOn()) return OnRefreshBoard();
     Board.isForceReload = true;
     LoadMoreGuildBoard();
 }
@@ -110,7 +110,7 @@ void GuildManager::Guild_RequestBoardList() {
 void GuildManager::LoadMoreGuildBoard() {
     if (Board.isForceReload) {
         Board.Refresh();
-        m_requestBoardListTime = REQUEST_PULLING_BOARD_DELAY;
+        m_requestBoardListTime.Start(RequestPause::REQUEST_PULLING_BOARD_DELAY);
     } else if (!Board.nextPageExist || IsLimitBoardCount()) return;
     GuildCommands::Guild_RequestGetBoardList(Board.currentPageNumber);
 }
@@ -136,7 +136,7 @@ void GuildManager::DeleteApprovement(int sequence) {
 }
 
 void GuildManager::GetJoinRequestList() {
-    if (m_requestJoinListTime > 0) OnRefreshGuildRequest();
+    if (m_requestJoinListTime.IsOn()) OnRefreshGuildRequest();
     else GuildCommands::Guild_RequestJoinRequestList();
 }
 
@@ -145,8 +145,8 @@ bool GuildManager::IsApplyingGuild(int guildId) const {
 }
 
 void GuildManager::GetRecommendList(std::function<void(const std::vector<GuildData>&)> callback) {
-    if (m_requestRecommendTime > 0) return callback ? callback(RecommendList) : void();
-    m_requestRecommendTime = REQUEST_PULLING_DELAY;
+    if (m_requestRecommendTime.IsOn()) return callback ? callback(RecommendList) : void();
+    m_requestRecommendTime.Start();
     GuildCommands::Guild_RecommendRandomGuildList(std::move(callback));
 }
 
@@ -154,10 +154,10 @@ void GuildManager::GetRecommendList(std::function<void(const std::vector<GuildDa
 
 void GuildManager::SearchGuild(const std::string& name) {
     static constexpr int tooShortText = 260276, badNameText = 260156;
-    if (Text::Length(name) < GUILD_NAME_LENGTH_MIN) return GuildCommands::Tell(tooShortText);
+    if (Text::Length(name) < GUILD_NAME_LENGTH_MIN) return OrvaneUIManager::YesPopup(tooShortText);
     if (!CustomUtils::IsValidCJKText(name) || CommonUtil::ProhibitedWordExist(name, {ProhibitWordType::Name}) ||
         CommonUtil::IsSpecialCharacter(name))
-        return GuildCommands::Tell(badNameText);
+        return OrvaneUIManager::YesPopup(badNameText);
     GuildCommands::Guild_GuildSearch(name, [](const GuildData& guild) {
         OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_GUILD_SEARCH_RESULT,
                                        std::make_shared<Game_Popup_GuildSearchResultUI>(guild));
@@ -169,7 +169,7 @@ void GuildManager::CreateGuildSearchPopup() {
     const auto popup = As<InputTextPopup>(OrvaneUIManager::OpenUIControl(
         UIControlType::COMMON_POPUP_INPUT_TEXT,
         std::make_shared<CommonPopup_InputText>(
-            cText::GetText(askText), [](const std::string& name) { Instance()->SearchGuild(name); }, 0, 8, false)));
+            cText::GetText(askText), [](const std::string& name) { Guilds()->SearchGuild(name); }, 0, 8, false)));
     if (!popup) return;
     popup->inputText->fieldLength = 200;
     popup->inputText->maxCharacterLength = GUILD_NAME_LENGTH_MAX;

@@ -534,7 +534,7 @@ TEST_F(GuildFieldTest, DamagedAnswersLeaveNothingDead) {
             if (isDamaging) reply = *Mutated(reply, random);
         });
     for (int i = 0; i < 30; i++) {
-        Guild().m_requestMyGuildGuildTime = Guild().m_requestMemberTime = Guild().m_requestBoardListTime = Guild().m_requestAttendTime = 0;
+        static_cast<GuildPauses&>(Guild()) = {};
         for (const char* tab : {"Members", "Board", "Crop", "Skills", "Quests", "Today"}) {
             while (Sees("OK")) {
                 Tap("OK");
@@ -549,7 +549,7 @@ TEST_F(GuildFieldTest, DamagedAnswersLeaveNothingDead) {
         Tap("OK");
         Wait(0.1);
     }
-    Guild().m_requestMyGuildGuildTime = Guild().m_requestMemberTime = 0;
+    static_cast<GuildPauses&>(Guild()) = {};
     InGuild([](World& world, ServerGuild& guild) { guild.TellOfChange(world); });
     Wait(0.5);
     if (!Sees("Owls")) OpenGuild();

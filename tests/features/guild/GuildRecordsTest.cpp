@@ -69,16 +69,25 @@ TEST_F(GuildRecordsTest, TheCropCountsDownAndTellsOfEachMinute) {
     Guild().OnRefreshCrop.Add(&Guild(), [&](auto*) { told++; });
     Guild().SetCropInfo(GuildCropInfoData{.Info = CropInfo{.State = CropState::Harvest, .RemainSeconds = 62}});
     const int at62 = told;
-    Guild().requestCropRankingTime = 10;
-    Guild().m_requestBoardListTime = 180;
     for (int i = 0; i < 4; i++) Frame(1.01);
     EXPECT_EQ(told - at62, 2) << "at 60 and at 59";
     EXPECT_EQ(Guild().CropInfo()->State(), CropState::Harvest);
-    EXPECT_LT(Guild().requestCropRankingTime, 10);
     for (int i = 0; i < 70; i++) Frame(1.01);
     EXPECT_EQ(Guild().CropInfo()->Info->RemainSeconds, 0);
     EXPECT_EQ(Guild().CropInfo()->State(), CropState::Break) << "a harvest that has run out";
-    EXPECT_EQ(Guild().requestCropRankingTime, 0);
+}
+
+TEST_F(GuildRecordsTest, ARequestWaitsForSomeSecondsOrForNews) {
+    RequestPause pause;
+    EXPECT_FALSE(pause.IsOn());
+    pause.Start();
+    Frame(9.5);
+    EXPECT_TRUE(pause.IsOn());
+    Frame(0.6);
+    EXPECT_FALSE(pause.IsOn());
+    pause.Start();
+    pause.LetThrough();
+    EXPECT_FALSE(pause.IsOn());
 }
 
 TEST_F(GuildRecordsTest, SkillsSayWhatTheyDo) {

@@ -2,8 +2,6 @@
 #include "ground/net/Protocol.h"
 
 #include "engine/PerRun.h"
-#include "features/guild/GuildCommands.h"
-#include "features/guild/GuildDonation.h"
 #include "features/guild/GuildManager.h"
 #include "game/Window.h"
 #include "game/user/items/UserItemData.h"
@@ -49,7 +47,7 @@ void CropCommands::Feed(const Item& fruit, int count, Work then) {
             crop.Exp = grown.CropExp;
             crop.TotalExp = grown.CropTotalExp;
         });
-        CountGuildDonation(fruit->m_Data->m_nMaxValue * std::abs(fruit->Increase));
+        Guilds()->CountDonation(fruit->m_Data->m_nMaxValue * std::abs(fruit->Increase));
         Tell(grownText, {{ReplacingValueType::MONSTER_NAME, CropName()},
                          {ReplacingValueType::EXP, Format("{0}", fruit->m_Data->m_nMinValue * std::abs(fruit->Increase))}});
         then();
@@ -63,7 +61,7 @@ void CropCommands::SpeedUp(const Item& accelerant, Work then) {
         OwnData().CharItemInfo.RefreshUserItemData(*faster.ItemData);
         Guilds()->ChangeCrop([&](CropInfo& crop) { crop.RemainSeconds = faster.EndTime; });
         Guilds()->SetGuildCoin(faster.Coin);
-        CountGuildDonation(accelerant->m_Data->m_nMaxValue);
+        Guilds()->CountDonation(accelerant->m_Data->m_nMaxValue);
         if (GuildData* guild = Guilds()->MyGuild()) guild->useable_accrue_donate = faster.Point;
         const int minutes = accelerant->m_Data->m_nMinValue;
         Tell(soonerText, {{ReplacingValueType::MONSTER_NAME, accelerant->m_Data->m_strName},

@@ -1,7 +1,6 @@
 #include "features/guild/crop/GuildCropFeedUI.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
-#include "features/guild/GuildCommands.h"
 #include "features/guild/GuildManager.h"
 #include "features/guild/crop/CropCommands.h"
 #include "game/Window.h"
@@ -143,9 +142,9 @@ void GuildCropFeedUI::UseFruits() {
     static constexpr int notNowText = 263372, fullText = 263530, secondsToGetThere = 2;
     const CropInfo* crop = GrowingCrop();
     if (!userItemData) return;
-    if (!crop || crop->RemainSeconds <= secondsToGetThere) return GuildCommands::Tell(notNowText);
+    if (!crop || crop->RemainSeconds <= secondsToGetThere) return OrvaneUIManager::YesPopup(notNowText);
     const GuildCropsExpData* level = Guilds()->CropLevelOf(crop->CropID, crop->Exp);
-    if (!level || !Guilds()->NextCropLevel(*level)) return GuildCommands::Tell(fullText);
+    if (!level || !Guilds()->NextCropLevel(*level)) return OrvaneUIManager::YesPopup(fullText);
     CropCommands::Feed(userItemData, count, Bound(this, [this] { ShowTab(); }));
 }
 
@@ -156,6 +155,6 @@ void GuildCropFeedUI::UseAccerants() {
     if (!userItemData) return;
     const int64_t saved = userItemData->m_Data->m_nMinValue * int64_t{60};
     if (!row || crop->RemainSeconds - saved < row->MinCompleteTime * int64_t{60} + secondsToGetThere)
-        return GuildCommands::Tell(tooMuchText);
+        return OrvaneUIManager::YesPopup(tooMuchText);
     CropCommands::SpeedUp(userItemData, Bound(this, [this] { ShowTab(); }));
 }

@@ -1,7 +1,6 @@
 #include "features/guild/crop/GuildSeedListUI.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
-#include "features/guild/GuildCommands.h"
 #include "features/guild/GuildManager.h"
 #include "features/guild/crop/CropCommands.h"
 #include "game/Window.h"
@@ -27,7 +26,7 @@ void GuildSeedListUIView::ShowDesc(const Item& seed) {
     DetailItemListUIView::ShowDesc(seed);
     descPanelSlot->Init(seed);
     nameText->SetText(seed->m_Data->m_strName);
-    const GuildCropsData* crop = GuildManager::Instance()->GetCropData(seed->m_Data->m_nMinValue);
+    const GuildCropsData* crop = Guilds()->GetCropData(seed->m_Data->m_nMinValue);
     const auto hours = [](int64_t minutes) { return Format("{0}h {1}m", minutes / 60, minutes % 60); };
     maxGrowTime->SetText(crop ? hours(crop->CompleteTime) : "");
     minGrowTime->SetText(crop ? hours(crop->MinCompleteTime) : "");
@@ -62,7 +61,7 @@ void GuildSeedListUI::UseSeed() {
 
 void GuildSeedListUI::OnClickPromotionButton() {
     static constexpr int noGuildText = 263488;
-    if (GuildManager::Instance()->g_ClientHasGuild()) OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_GUILDSHOP);
-    else GuildCommands::Tell(noGuildText);
+    if (Guilds()->g_ClientHasGuild()) OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_GUILDSHOP);
+    else OrvaneUIManager::YesPopup(noGuildText);
     Close();
 }

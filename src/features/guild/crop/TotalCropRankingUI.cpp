@@ -19,7 +19,7 @@ void TotalCropRankingUI::OnWake() {
 }
 
 void TotalCropRankingUI::SetScreen(const OpenRequest&) {
-    const GuildCropInfoData* crop = GuildManager::Instance()->CropInfo();
+    const GuildCropInfoData* crop = Guilds()->CropInfo();
     totalCropExpText->SetText(Format("{0:n0}", crop && crop->Info ? crop->Info->TotalExp : 0));
     RequestTotalRankingInfo();
 }

@@ -10,6 +10,6 @@ GuildRankingData GuildRankingData::Read(const GSObject& record) {
     read("1", row.ranking)("2", row.guildId)("4", row.guildName)("5", row.masterName);
     row.guildType = eGuildType{read.Get<uint8_t>("3")};
     row.emblem = GuildEmblem(read.Get<int16_t>("6"));
-    row.level = GuildManager::Instance()->LevelOfExperience(read.Get<int32_t>("7"));
+    row.level = Guilds()->LevelOfExperience(read.Get<int32_t>("7"));
     return row;
 }

@@ -2,7 +2,6 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/guild/GuildCommands.h"
-#include "features/guild/GuildDonation.h"
 #include "features/guild/GuildManager.h"
 #include "game/Window.h"
 #include "game/field/Resubscribe.h"
@@ -92,7 +91,7 @@ static void TakeBought(const GuildShopData& product, const Record& reply) {
     const auto notices = NotificationUI::OfField();
     if (Guilds()->g_ClientHasGuild() && product.guild_point > 0) {
         if (notices) notices->PutItem(GiftData(E_GIFT_TYPE::GUILD_POINT, 0, product.guild_point));
-        CountGuildDonation(product.guild_point);
+        Guilds()->CountDonation(product.guild_point);
     }
     product.payType()->DeductPrice(product.pay);
     if (product.limit_count != 0)
@@ -105,7 +104,7 @@ void GuildShopUI::StartBuyingProcess(const GuildShopData& product) {
     static constexpr int busyText = 262611;
     std::string shortage;
     if (product.payType()->IsBuyable(product.pay, shortage, false)) {
-        if (!itemPurchasesCountDic) return GuildCommands::Tell(busyText);
+        if (!itemPurchasesCountDic) return OrvaneUIManager::YesPopup(busyText);
         GuildCommands::Guild_ShopBuy(product.shop_id, [row = &product, refresh = Bound(this, [this] { ShowGoodsList(); })](const Record& reply) {
             TakeBought(*row, reply);
             refresh();

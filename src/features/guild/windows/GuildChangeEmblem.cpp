@@ -26,27 +26,27 @@ void GuildChangeEmblem::OnWake() {
 
 void GuildChangeEmblem::InitUI(std::function<void()> onDone) {
     closeProc = std::move(onDone);
-    const GuildData* guild = GuildManager::Instance()->MyGuild();
+    const GuildData* guild = Guilds()->MyGuild();
     if (!guild) return;
     summary->Show(*guild);
     pointText->SetText(Format("{0:n0}", guild->useable_accrue_donate));
     introduction->SetText(CustomTextMesh::StripSymbols(guild->GuildInfo.introduction));
-    changeButton->SetPrice(PayType::DIA, GuildManager::Instance()->GUILD_CHANGE_EMBLEM_COST());
+    changeButton->SetPrice(PayType::DIA, Guilds()->GUILD_CHANGE_EMBLEM_COST());
 }
 
 bool GuildChangeEmblem::CheckAvailable() {
     static constexpr int incompleteText = 261889, sameText = 261929;
-    const GuildData* guild = GuildManager::Instance()->MyGuild();
+    const GuildData* guild = Guilds()->MyGuild();
     if (!guild) return false;
     const bool isSame = summary->Emblem()->Data().GetShort() == guild->GuildInfo.emblem;
     if (picker->IsComplete() && !isSame) return true;
-    GuildCommands::Tell(isSame && picker->IsComplete() ? sameText : incompleteText);
+    OrvaneUIManager::YesPopup(isSame && picker->IsComplete() ? sameText : incompleteText);
     return false;
 }
 
 void GuildChangeEmblem::RequestChangeEmblem() {
     static constexpr int sureText = 262041;
-    const int price = GuildManager::Instance()->GUILD_CHANGE_EMBLEM_COST();
+    const int price = Guilds()->GUILD_CHANGE_EMBLEM_COST();
     if (AccountDataManager::Instance()->Dia() < price) {
         OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_DIA);
         return;
@@ -54,7 +54,7 @@ void GuildChangeEmblem::RequestChangeEmblem() {
     if (!CheckAvailable()) return;
     const auto changed = [emblem = summary->Emblem()->Data(), price, after = closeProc] {
         if (price > 0) AccountDataManager::Instance()->UseDia(price);
-        GuildManager::Instance()->SetEmblem(emblem);
+        Guilds()->SetEmblem(emblem);
         FieldPlayerUI::ShowUIOf(OwnData().CID);
         if (after) after();
     };

@@ -37,7 +37,7 @@ void GuildApproveSlot::Detail() {
 void GuildApproveSlot::Answer(bool approve) {
     const int sequence = data.sequence;
     GuildCommands::Guild_ProcJoinRequest(sequence, approve);
-    Guilds()->m_requestMemberTime = 0;
+    Guilds()->m_requestMemberTime.LetThrough();
     Guilds()->RequestGuildMemeber();
     Guilds()->DeleteApprovement(sequence);
 }

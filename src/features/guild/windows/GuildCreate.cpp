@@ -59,7 +59,7 @@ bool GuildCreate::CheckAvailable() {
                          noEmblemText = 261889;
     const std::string& name = nameInput->Text();
     const auto refuse = [](int textId, std::function<void()> onOk = {}) {
-        GuildCommands::Tell(textId, std::move(onOk));
+        OrvaneUIManager::YesPopup(textId, std::move(onOk));
         return false;
     };
     if (Text::Length(name) < GuildManager::GUILD_NAME_LENGTH_MIN) return refuse(tooShortText);
@@ -87,7 +87,7 @@ static void EnterOwnGuild(const Record& reply, GuildEmblem emblem, const std::st
     FieldPlayerUI::ShowUIOf(OwnData().CID);
     SetWholeGold(read.Get<int>("2"));
     guilds->RequestGuildSkillList();
-    guilds->m_requestMyGuildGuildTime = 0;
+    guilds->m_requestMyGuildGuildTime.LetThrough();
     GuildCommands::Guild_RequestMyGuild();
     if (const auto window = OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_GUILD_NONE_PARTICIPANT)) window->Close();
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_CONGRATULATION);
@@ -95,8 +95,8 @@ static void EnterOwnGuild(const Record& reply, GuildEmblem emblem, const std::st
 
 void GuildCreate::Found() {
     static constexpr int waitText = 262478;
-    if (GuildManager::Instance()->MustWaitToRejoin()) return GuildCommands::Tell(waitText);
-    if (OwnData().Gold() < GuildManager::Instance()->GUILD_CREATE_COST()) {
+    if (Guilds()->MustWaitToRejoin()) return OrvaneUIManager::YesPopup(waitText);
+    if (OwnData().Gold() < Guilds()->GUILD_CREATE_COST()) {
         OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY);
         return;
     }

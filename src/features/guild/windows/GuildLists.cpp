@@ -26,7 +26,7 @@ void GuildSlot::NameFields(Fields& f) {
 void GuildSlot::Init(const GuildData& guild) {
     Data = guild;
     summary->Show(guild);
-    const bool hasAsked = GuildManager::Instance()->IsApplyingGuild(guild.GuildInfo.id);
+    const bool hasAsked = Guilds()->IsApplyingGuild(guild.GuildInfo.id);
     JoinButton->SetActive(!hasAsked);
     JoinButtonBlock->SetActive(hasAsked);
 }
@@ -52,7 +52,7 @@ void GuildRecommend::NameFields(Fields& f) {
 }
 
 void GuildRecommend::Init() {
-    GuildManager::Instance()->GetRecommendList(Bound(this, [this](const std::vector<GuildData>& guilds) {
+    Guilds()->GetRecommendList(Bound(this, [this](const std::vector<GuildData>& guilds) {
         notice->SetActive(guilds.empty());
         list.Show(guilds);
     }));
@@ -71,7 +71,7 @@ void GuildRequestSlot::Init(const GuildRequestData& request) {
     summary->Show(request.guildName, request.emblem);
 }
 
-void GuildRequestSlot::ShowDetail() { GuildManager::Instance()->SearchGuild(data.guildName); }
+void GuildRequestSlot::ShowDetail() { Guilds()->SearchGuild(data.guildName); }
 void GuildRequestSlot::Withdraw() { GuildCommands::Guild_RequestJoinCancel(data.seq, data.guildId); }
 
 void GuildRequestList::NameFields(Fields& f) {
@@ -80,13 +80,13 @@ void GuildRequestList::NameFields(Fields& f) {
 }
 
 void GuildRequestList::Init() {
-    Resubscribe(GuildManager::Instance()->OnRefreshGuildRequest, Ref(this), &GuildRequestList::InitRequestList);
+    Resubscribe(Guilds()->OnRefreshGuildRequest, Ref(this), &GuildRequestList::InitRequestList);
     emptyNotice->SetActive(true);
-    GuildManager::Instance()->GetJoinRequestList();
+    Guilds()->GetJoinRequestList();
 }
 
 void GuildRequestList::InitRequestList() {
-    const auto& requests = GuildManager::Instance()->RequestList;
+    const auto& requests = Guilds()->RequestList;
     emptyNotice->SetActive(requests.empty());
     list.Show(requests);
 }

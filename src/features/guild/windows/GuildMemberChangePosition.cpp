@@ -1,6 +1,5 @@
 #include "features/guild/windows/GuildMemberChangePosition.h"
 
-#include "features/guild/GuildCommands.h"
 #include "features/guild/GuildManager.h"
 #include "game/Window.h"
 #include "ground/data/tables/constants/BasisType.h"
@@ -72,7 +71,7 @@ void GuildMemberChangePosition::Confirm() {
     const auto guilds = GuildManager::Instance();
     const auto close = Bound(this, [this] { CloseIt(); });
     const bool isFull = guilds->GetViceMasterCount() >= BasisType::GUILD_PART_MASTER_LIMIT->GetInt();
-    if (newPosition == position || (newPosition == ViceMaster && isFull)) return GuildCommands::Tell(notFreeText, close);
+    if (newPosition == position || (newPosition == ViceMaster && isFull)) return OrvaneUIManager::YesPopup(notFreeText, close);
     if (newPosition == Master) guilds->RequestGuildMasterChange(uid, cid, charName, close);
     else guilds->RequestGuildGrantPartMaster(newPosition == ViceMaster, uid, cid, close);
 }

@@ -82,7 +82,7 @@ void GuildMemberSlot::OnClickDetail() {
 
 void GuildMemberSlot::CheckDeleteMemeber() {
     static constexpr int sureText = 262733, onlyMasterText = 260272;
-    if (!Guilds()->g_bIsClientMaster()) return GuildCommands::Tell(onlyMasterText);
+    if (!Guilds()->g_bIsClientMaster()) return OrvaneUIManager::YesPopup(onlyMasterText);
     OrvaneUIManager::YesNoPopup(
         FilledText(sureText, {{ReplacingValueType::USER_NAME, CustomTextMesh::StripSymbols(data.name)}}),
         Bound(this, [this] { DeleteMemeber(); }));
@@ -102,7 +102,7 @@ void GuildMemberSlot::DeleteMemeber() {
             character->Emblem = GuildEmblem();
             FieldPlayerUI::ShowUIOf(cid);
         }
-        Guilds()->m_requestMemberTime = 0;
+        Guilds()->m_requestMemberTime.LetThrough();
         Guilds()->DecreaseTotalNum();
         Guilds()->Members.isForceReload = true;
         Guilds()->OnRefreshMember();

@@ -16,7 +16,7 @@ using enum GuildNoneParticipantUI::E_VIEW_TYPE;
 void GuildUI::Init(const OpenRequest&, bool) {
     Close();
     if (!TutorialManager::Instance()->GetOpenContents(eGuideTutorial::Guild, true)) return;
-    OrvaneUIManager::OpenUIControl(GuildManager::Instance()->g_ClientHasGuild()
+    OrvaneUIManager::OpenUIControl(Guilds()->g_ClientHasGuild()
                                        ? UIControlType::WINDOW_GUILD_PARTICIPANT
                                        : UIControlType::WINDOW_GUILD_NONE_PARTICIPANT);
 }
@@ -66,4 +66,4 @@ bool GuildNoneParticipantUI::OnClickBackBtn() {
     return false;
 }
 
-void GuildNoneParticipantUI::Search() { GuildManager::Instance()->CreateGuildSearchPopup(); }
+void GuildNoneParticipantUI::Search() { Guilds()->CreateGuildSearchPopup(); }

@@ -167,7 +167,7 @@ void GuildParticipantUI::Leave() {
     const GuildData* guild = Guilds()->MyGuild();
     if (!guild) return;
     const bool isMaster = Guilds()->g_bIsClientMaster();
-    if (isMaster && guild->GuildInfo.member_count > 1) return GuildCommands::Tell(notAloneText);
+    if (isMaster && guild->GuildInfo.member_count > 1) return OrvaneUIManager::YesPopup(notAloneText);
     OrvaneUIManager::YesNoPopup(cText::GetText(isMaster ? disbandText : leaveText),
                                 [] { GuildCommands::Guild_RequestGuildOut(GuildManager::ClearGuildUI); });
 }
@@ -175,9 +175,9 @@ void GuildParticipantUI::Leave() {
 void GuildParticipantUI::TakeOver() {
     static constexpr int sureText = 262520, doneText = 262521;
     const auto taken = [] {
-        Guilds()->m_requestMyGuildGuildTime = 0;
+        Guilds()->m_requestMyGuildGuildTime.LetThrough();
         GuildCommands::Guild_RequestMyGuild();
-        Guilds()->m_requestMemberTime = 0;
+        Guilds()->m_requestMemberTime.LetThrough();
         Guilds()->RequestGuildMemeber();
         if (const auto notices = NotificationUI::OfField())
             notices->AddNotification({NotificationType::BASIC, 0, 2, cText::GetText(doneText)});

@@ -77,7 +77,7 @@ static void TakeReward(const Record& reply) {
 void GuildQuestSlot::OnPressRecieveRewardButton() {
     static constexpr int notYetText = 260282;
     if (canCollect) GuildCommands::Guild_RequestQuestReward(TakeReward);
-    else GuildCommands::Tell(notYetText);
+    else OrvaneUIManager::YesPopup(notYetText);
 }
 
 // All three.

@@ -32,7 +32,7 @@ void GuildRewardLadder::SetScreen(const OpenRequest&) { list.Show(Steps()); }
 std::vector<GuildRewardStep> GuildAttendenceRewardPopup::Steps() const {
     static constexpr int conditionText = 262973;
     std::vector<GuildRewardStep> steps;
-    for (const GuildAttendanceRewardData* row : GuildManager::Instance()->AttendRewardList())
+    for (const GuildAttendanceRewardData* row : Guilds()->AttendRewardList())
         steps.push_back(
             {{row->gift_type, row->gift, row->item_count},
              FilledText(conditionText, {{ReplacingValueType::COUNT, Format("{0:n0}", row->member_count)}})});

@@ -30,7 +30,7 @@ void GuildSearchResultUI::SetScreen(const OpenRequest& data) {
     masked->SetActive(!isOpen);
 }
 
-void GuildSearchResultUI::Search() { GuildManager::Instance()->CreateGuildSearchPopup(); }
+void GuildSearchResultUI::Search() { Guilds()->CreateGuildSearchPopup(); }
 
 void GuildSearchResultUI::Join() {
     AskToJoin(guild.GuildInfo.name, Bound(this, [this] {
@@ -42,7 +42,7 @@ void GuildSearchResultUI::Join() {
 
 void GuildSearchResultUI::AskToJoin(const std::string& guildName, std::function<void()> yes) {
     static constexpr int waitText = 262477, sureText = 262969;
-    if (GuildManager::Instance()->MustWaitToRejoin()) return GuildCommands::Tell(waitText);
+    if (Guilds()->MustWaitToRejoin()) return OrvaneUIManager::YesPopup(waitText);
     OrvaneUIManager::YesNoPopup(
         FilledText(sureText, {{ReplacingValueType::GUILD_NAME, CustomTextMesh::StripSymbols(guildName)}}),
         std::move(yes));

@@ -87,7 +87,7 @@ void GuildSkill::SetSkillInfo(const GuildSkillData& skill) {
 }
 
 static void TakeLevel(const Record& reply, int skillId) {
-    Guilds()->m_requestSkillTime = 0;
+    Guilds()->m_requestSkillTime.LetThrough();
     if (reply->ContainsKey("1")) Guilds()->Learn({skillId});
     if (GuildData* guild = Guilds()->MyGuild(); guild && reply->ContainsKey("2"))
         guild->useable_accrue_donate = reply->GetInt("2");

@@ -32,6 +32,6 @@ void GuildSummary::Show(const GuildData& guild) {
     if (memberCount)
         memberCount->SetText(
             FilledText(membersText, {{ReplacingValueType::COUNT, info.member_count},
-                                     {ReplacingValueType::MAX_COUNT, GuildManager::Instance()->MaxMemeberCount()}}));
+                                     {ReplacingValueType::MAX_COUNT, Guilds()->MaxMemeberCount()}}));
     if (masterName) masterName->SetText(PlayerNames::Shown(info.master_name, info.masterCid));
 }

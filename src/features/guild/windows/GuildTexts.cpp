@@ -1,13 +1,12 @@
 #include "features/guild/windows/GuildTexts.h"
 
 #include "engine/Text.h"
-#include "features/guild/GuildCommands.h"
 #include "ground/core/util/CommonUtilWords.h"
 
 bool IsFitForGuild(const std::string& text, const GuildTextRule& rule, std::function<void()> clear) {
     static constexpr int commaText = 269732, badWordText = 260156;
     const auto refuse = [&](int textId, std::function<void()> onOk = {}) {
-        GuildCommands::Tell(textId, std::move(onOk));
+        OrvaneUIManager::YesPopup(textId, std::move(onOk));
         return false;
     };
     if (text.empty()) return refuse(rule.emptyText);

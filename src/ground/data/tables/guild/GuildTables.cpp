@@ -1,7 +1,7 @@
-#include "features/guild/GuildManager.h"
+#include "ground/data/tables/guild/GuildTables.h"
 
+#include "ground/data/db/OrvaneDB.h"
 #include "ground/data/tables/constants/BasisType.h"
-#include "ground/data/tables/quests/eQuestCompleteType.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/cText.h"
 
@@ -15,7 +15,7 @@ static std::vector<const Row*> SortedBy(RowRange<Row, int64_t> rows, Order Row::
     return sorted;
 }
 
-void GuildManager::ReadData(OrvaneDB& db) {
+void GuildTables::ReadTables(OrvaneDB& db) {
     attendRewardList.Read(db.GameDB());
     donateRewardList.Read(db.GameDB());
     guildStatusDataList.Read(db.GameDB());
@@ -28,21 +28,17 @@ void GuildManager::ReadData(OrvaneDB& db) {
     ShopDB.Set(std::move(products));
 }
 
-int GuildManager::MaxMemeberCount() const { return BasisType::GUILD_MEMBER_LIMIT->GetInt(); }
-int GuildManager::GUILD_CREATE_COST() const { return BasisType::GUILD_CREATE_GOLD->GetInt(); }
-int GuildManager::GUILD_CHANGE_EMBLEM_COST() const { return BasisType::GUILD_CHANGE_EMBLEM_DIA->GetInt(); }
+int GuildTables::MaxMemeberCount() { return BasisType::GUILD_MEMBER_LIMIT->GetInt(); }
+int GuildTables::GUILD_CREATE_COST() { return BasisType::GUILD_CREATE_GOLD->GetInt(); }
+int GuildTables::GUILD_CHANGE_EMBLEM_COST() { return BasisType::GUILD_CHANGE_EMBLEM_DIA->GetInt(); }
 
-int GuildManager::LevelOfExperience(int experience) const {
+int GuildTables::LevelOfExperience(int experience) const {
     for (const GuildStatusData& status : guildStatusDataList.Rows())
         if (status.exppoint > experience) return status.level - 1;
     return GUILD_MAX_LEVEL;
 }
 
-void GuildManager::ReCalculateLevel() {
-    if (myGuild) myGuild->GuildInfo.level = static_cast<uint8_t>(LevelOfExperience(myGuild->GuildInfo.exp_point));
-}
-
-std::vector<const GuildSkillData*> GuildManager::GetDefaultGuildSkillList() const {
+std::vector<const GuildSkillData*> GuildTables::GetDefaultGuildSkillList() const {
     std::vector<const GuildSkillData*> skills;
     for (uint8_t type = 0; type < static_cast<uint8_t>(GuildSkillType::TYPE_COUNT); type++)
         for (const GuildSkillData& row : SkillDB.Rows())
@@ -53,74 +49,42 @@ std::vector<const GuildSkillData*> GuildManager::GetDefaultGuildSkillList() cons
     return skills;
 }
 
-std::string GuildManager::GetSkillEffectStr(GuildSkillType type, int value) {
+std::string GuildTables::GetSkillEffectStr(GuildSkillType type, int value) {
     static constexpr int texts[] = {262627, 262628, 0, 262629, 262630, 262631}, nothing = 261940;
     if (value == 0) return cText::GetText(nothing);
     if (type == GuildSkillType::DUMMY || type >= GuildSkillType::TYPE_COUNT) return "";
     return FilledText(texts[static_cast<size_t>(type)], {{ReplacingValueType::PERCENT, value / 10}});
 }
 
-std::vector<const GuildAttendanceRewardData*> GuildManager::AttendRewardList() const {
+std::vector<const GuildAttendanceRewardData*> GuildTables::AttendRewardList() const {
     return SortedBy(attendRewardList.All(0), &GuildAttendanceRewardData::member_count);
 }
 
-std::vector<const GuildDonateRewardData*> GuildManager::DonateRewardsOf(int guildAttr) const {
+std::vector<const GuildDonateRewardData*> GuildTables::DonateRewardsOf(int guildAttr) const {
     return SortedBy(donateRewardList.All(guildAttr), &GuildDonateRewardData::donate_reward_step);
 }
 
-std::vector<const GuildDonateRewardData*> GuildManager::DonateRewardList() const {
-    return myGuild ? DonateRewardsOf(myGuild->GuildInfo.attr) : std::vector<const GuildDonateRewardData*>();
-}
-
-const GuildDonateRewardData* GuildManager::GetNextRewardStep() const {
-    for (const GuildDonateRewardData* step : DonateRewardList())
-        if (step->donate_point > myGuild->GuildInfo.day_accure_donate) return step;
-    return nullptr;
-}
-
-std::vector<const GuildQuestData*> GuildManager::LoadGuildQuestData() const {
-    return myGuild ? QuestsOf(myGuild->GuildInfo.attr) : std::vector<const GuildQuestData*>();
-}
-
-int GuildManager::GetCurrentQuestIdx() const {
-    const auto quests = LoadGuildQuestData();
-    const auto found = std::ranges::find(quests, guildQuestID, &GuildQuestData::guild_quest_id);
-    if (found != quests.end()) m_curQuestIdx = static_cast<int>(found - quests.begin());
-    else if (guildQuestID == -1) m_curQuestIdx = -1;
-    return m_curQuestIdx < std::ssize(quests) ? m_curQuestIdx : -1;
-}
-
-const GuildQuestData* GuildManager::GetCurrentGuildQuest() const {
-    const int index = GetCurrentQuestIdx();
-    return guildQuestID > 0 && index >= 0 ? LoadGuildQuestData()[static_cast<size_t>(index)] : nullptr;
-}
-
-eQuestCompleteType GuildManager::CurrQuestType() const {
-    const GuildQuestData* quest = guildQuestID == -1 ? nullptr : GetGuildQuestData(guildQuestID);
-    return quest ? eQuestCompleteType{quest->guild_quest_type} : eQuestCompleteType::NONE;
-}
-
-std::vector<const GuildQuestData*> GuildManager::QuestsOf(int guildAttr) const {
+std::vector<const GuildQuestData*> GuildTables::QuestsOf(int guildAttr) const {
     std::vector<const GuildQuestData*> quests;
     for (const GuildQuestData& quest : QuestDB.Rows())
         if (quest.guild_attr == guildAttr && quests.size() < GUILD_DAILY_QUEST_COUNT) quests.push_back(&quest);
     return quests;
 }
 
-const GuildCropsExpData* GuildManager::CropLevelOf(int cropId, int experience) const {
+const GuildCropsExpData* GuildTables::CropLevelOf(int cropId, int experience) const {
     const GuildCropsExpData* reached = nullptr;
     for (const GuildCropsExpData& level : CropExpDB.All(cropId))
         if (level.NeedExp <= experience) reached = &level;
     return reached;
 }
 
-const GuildCropsExpData* GuildManager::NextCropLevel(const GuildCropsExpData& level) const {
+const GuildCropsExpData* GuildTables::NextCropLevel(const GuildCropsExpData& level) const {
     for (const GuildCropsExpData& next : CropExpDB.All(level.CropsID))
         if (next.CorpsLevel == level.CorpsLevel + 1) return &next;
     return nullptr;
 }
 
-std::vector<const GuildShopData*> GuildManager::GetGuildShopDataList(int tab, int tendency) const {
+std::vector<const GuildShopData*> GuildTables::GetGuildShopDataList(int tab, int tendency) const {
     std::vector<const GuildShopData*> products;
     for (const GuildShopData& product : ShopDB.Rows())
         if (product.tab == tab && (product.tendency == tendency || product.tendency == GuildShopData::EveryTendency))
@@ -128,7 +92,7 @@ std::vector<const GuildShopData*> GuildManager::GetGuildShopDataList(int tab, in
     return products;
 }
 
-std::vector<std::pair<int, std::string>> GuildManager::GetTabNameList() const {
+std::vector<std::pair<int, std::string>> GuildTables::GetTabNameList() const {
     std::vector<std::pair<int, std::string>> tabs;
     for (const GuildShopData& product : ShopDB.Rows())
         if (tabs.empty() || tabs.back().first != product.tab) tabs.emplace_back(product.tab, product.tabName());

@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/Clock.h"
+
+/// For what windows ask at each opening: after a request the next ones wait for some seconds, unless there is news.
+class RequestPause {
+public:
+    static constexpr int REQUEST_PULLING_DELAY = 10, REQUEST_PULLING_BOARD_DELAY = 180; // seconds
+    bool IsOn() const { return !Clock::Reached(end); }
+    void Start(int seconds = REQUEST_PULLING_DELAY) { end = Clock::ExactRealTime() + seconds; }
+    void LetThrough() { end = 0; } // there is news
+
+private:
+    double end = 0;
+};
+
+/// Those that end with the guild.
+struct GuildPauses {
+    RequestPause m_requestMyGuildGuildTime, m_requestRecommendTime, m_requestAttendTime, m_requestMemberTime,
+        m_requestSkillTime, m_requestJoinListTime, m_requestApproveListTime, m_requestBoardListTime,
+        m_requestOnlineListTime;
+};

@@ -1,0 +1,35 @@
+#pragma once
+#include "engine/Component.h"
+#include "engine/Routine.h"
+#include "engine/Signal.h"
+#include "features/guild/GuildPauses.h"
+#include "features/guild/crop/GuildCropInfoData.h"
+
+#include <functional>
+
+struct ResultCode;
+
+/// The crop of the player's guild. One of the GuildManager's parts; what members do for it is in CropCommands.h.
+class GuildCrop {
+public:
+    const GuildCropInfoData* CropInfo() const { return cropInfo ? &*cropInfo : nullptr; } // null until it is known
+    void SetCropInfo(std::optional<GuildCropInfoData> info);
+    /// After a reply that tells of a part of the crop. Nothing while none is known.
+    void ChangeCrop(const std::function<void(::CropInfo&)>& change);
+    static void RequestCropInfo(); // SetCropInfo gets the answer
+    void RequestCropRaking(std::function<void()> callback); // its next page
+    void HandleGuildCropFail(const ResultCode* code);
+    Signal<const GuildCropInfoData*> OnRefreshCrop;
+
+protected:
+    void Follow(Component* owner); // from now on, until the owner ends
+
+private:
+    Routine GuildPullingLoop(); // every second
+    void CountDown();
+    static void OnOthersWork(uint8_t kind);
+
+    std::optional<GuildCropInfoData> cropInfo;
+    RequestPause requestCropRankingTime;
+    int currentCropRankingPage = 1;
+};
