@@ -1,4 +1,5 @@
-// Walking after a party member: to its map by auto play, there to itself, until they stand together.
+#include "features/social/party/PartyFollowing.h"
+
 #include "engine/Clock.h"
 #include "features/social/party/PartyCommands.h"
 #include "features/social/party/PartyManager.h"
@@ -6,6 +7,7 @@
 #include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/character/player/health/PlayerHealth.h"
+#include "game/combat/CommonUtilCombat.h"
 #include "game/field/MultiGameManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/world/GameSettingsManager.h"
@@ -20,33 +22,36 @@ using enum E_PARTY_FOLLOWING_STEP;
 
 static Ref<PlayerCharacterInit> Me() { return CharacterManager::Instance()->PlayerCharacter(); }
 
+static void MoveTo(std::shared_ptr<MapNodeXYLeap> place) {
+    if (const auto me = Me()) me->playerAI->StartAutoMove(std::move(place), AUTO_TYPE::MOVING);
+}
 static void StopAuto() {
     if (const auto me = Me()) me->playerAI->StopAuto();
 }
 
-void PartyManager::StartFollowing(const Member& member) {
+void PartyFollowing::StartFollowing(const std::shared_ptr<PartyMember>& member) {
     if (g_CurrFollowingMember || !member) return;
     g_CurrFollowingMember = member;
     g_OnStartFollowing(member);
     OnCheckFollowing_Map();
 }
 
-void PartyManager::StopFollowing() {
-    const Member member = std::exchange(g_CurrFollowingMember, nullptr);
+void PartyFollowing::StopFollowing() {
+    const auto member = std::exchange(g_CurrFollowingMember, nullptr);
     if (!member) return;
     ChangeFollowingStep(NONE);
     g_OnStopFollowing(member);
 }
 
-void PartyManager::OnCheckFollowing_Map() {
+void PartyFollowing::OnCheckFollowing_Map() {
     StopAuto();
-    const bool together =
-        g_ClientPartyMember && g_CurrFollowingMember->m_nLastMapIndex == g_ClientPartyMember->m_nLastMapIndex;
+    const auto own = Parties().g_ClientPartyMember;
+    const bool together = own && g_CurrFollowingMember->m_nLastMapIndex == own->m_nLastMapIndex;
     if (together) ChangeFollowingStep(TARGET);
     else Request_ChangeFollowingStep_Map();
 }
 
-void PartyManager::Request_ChangeFollowingStep_Map() {
+void PartyFollowing::Request_ChangeFollowingStep_Map() {
     const auto answered = [this, member = g_CurrFollowingMember, question = ++followQuestion](
                               bool isSuccess, const Record& reply, const ResultCode*) {
         if (question != followQuestion || member != g_CurrFollowingMember) return;
@@ -61,17 +66,17 @@ void PartyManager::Request_ChangeFollowingStep_Map() {
         }
         using enum E_PARTY_INVITE_FAIL;
         const E_PARTY_INVITE_FAIL reason{isSuccess ? read.Get<int>("1") : 0};
-        if (reason == USER_NOT_BEING_CONNECTED || reason == USER_CHAR_SESSION_IS_NULL) LeaveParty(member);
+        if (reason == USER_NOT_BEING_CONNECTED || reason == USER_CHAR_SESSION_IS_NULL) Parties().LeaveParty(member);
         if (g_eFollowingStep == NONE) StopFollowing(); // there is no way to begin with
     };
-    const bool sent = !g_bIsSingleMode && CanStartTutorial() &&
-                      PartyCommands::Send_REQUEST_PARTY_GOTO_PLAYER(*g_CurrFollowingMember, Bound(this, answered));
+    const bool sent = !Parties().g_bIsSingleMode && PartyManager::CanStartTutorial() &&
+                      PartyCommands::Send_REQUEST_PARTY_GOTO_PLAYER(*g_CurrFollowingMember, Bound(&Parties(), answered));
     if (!sent && g_eFollowingStep == NONE) StopFollowing();
 }
 
-void PartyManager::ChangeFollowingStep(E_PARTY_FOLLOWING_STEP step) {
+void PartyFollowing::ChangeFollowingStep(E_PARTY_FOLLOWING_STEP step) {
     if (m_FollowingTargetRoutine)
-        CoroutineManager::Instance()->RemoveCoroutine(this, std::exchange(m_FollowingTargetRoutine, nullptr));
+        CoroutineManager::Instance()->RemoveCoroutine(&Parties(), std::exchange(m_FollowingTargetRoutine, nullptr));
     g_eFollowingStep = step;
     followEvents = nullptr;
     followQuestion++;
@@ -92,7 +97,7 @@ void PartyManager::ChangeFollowingStep(E_PARTY_FOLLOWING_STEP step) {
     if (step == TARGET) {
         on(hub->OnOtherPlayerExit, [this](int cid) { OnCheckPlayerExit(cid); });
         m_FollowingTargetRoutine = FollowingTargetRoutine();
-        CoroutineManager::Instance()->AddCoroutine(this, m_FollowingTargetRoutine);
+        CoroutineManager::Instance()->AddCoroutine(&Parties(), m_FollowingTargetRoutine);
     } else {
         on(GameSettingsManager::Instance()->OnStartGame, [this] { OnCheckFollowing_Map(); });
         on(hub->OnOtherPlayerEnter, [this](int cid) { OnCheckPlayerEnter(cid); });
@@ -101,38 +106,32 @@ void PartyManager::ChangeFollowingStep(E_PARTY_FOLLOWING_STEP step) {
     }
 }
 
-void PartyManager::MoveTo(std::shared_ptr<MapNodeXYLeap> place) {
-    if (const auto me = Me()) me->playerAI->StartAutoMove(std::move(place), AUTO_TYPE::MOVING);
-}
-
-void PartyManager::OnCheckPlayerEnter(int cid) {
+void PartyFollowing::OnCheckPlayerEnter(int cid) {
     if (cid != g_CurrFollowingMember->m_nCid) return;
     if (const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData())
         g_CurrFollowingMember->UpdateMapIndex(map->MapIndex);
     ChangeFollowingStep(TARGET);
 }
 
-void PartyManager::OnCheckPlayerExit(int cid) {
+void PartyFollowing::OnCheckPlayerExit(int cid) {
     if (cid != g_CurrFollowingMember->m_nCid) return;
-    CoroutineManager::Instance()->RemoveCoroutine(this, std::exchange(m_FollowingTargetRoutine, nullptr));
+    CoroutineManager::Instance()->RemoveCoroutine(&Parties(), std::exchange(m_FollowingTargetRoutine, nullptr));
     Request_ChangeFollowingStep_Map();
 }
 
-bool PartyManager::CheckNearTarget(const Ref<PlayerCharacterInit>& follower, const Ref<PlayerCharacterInit>& target) {
-    if (!follower || !target) return true;
-    const auto &from = *follower->characterState, &to = *target->characterState;
-    return std::abs(from.nextX - to.nextX) <= Constants::D_PARTY_CHASING_RANGE_X &&
-           std::abs(from.nextY - to.nextY) <= Constants::D_PARTY_CHASING_RANGE_Y;
+bool PartyFollowing::CheckNearTarget(const Ref<PlayerCharacterInit>& follower, const Ref<PlayerCharacterInit>& target) {
+    return !follower || !target ||
+           CommonUtil::CheckNearTarget(*target, *follower, Constants::D_PARTY_CHASING_RANGE_X,
+                                       Constants::D_PARTY_CHASING_RANGE_Y);
 }
 
 // The timer gains one frame's time at each check, so that far apart they look for a new way less often.
-Routine PartyManager::FollowingTargetRoutine() {
+Routine PartyFollowing::FollowingTargetRoutine() {
     constexpr float interval = Constants::D_PARTY_CHASING_UPDATE_TIME;
     for (float timer = interval;;) {
         timer += Clock::SmoothDeltaTime();
-        const Member target = g_CurrFollowingMember;
-        if (!target || !g_ClientPartyMember ||
-            CheckNearTarget(g_ClientPartyMember->m_PlayerCharInit, target->m_PlayerCharInit))
+        const auto target = g_CurrFollowingMember, own = Parties().g_ClientPartyMember;
+        if (!target || !own || CheckNearTarget(own->m_PlayerCharInit, target->m_PlayerCharInit))
             co_return StopFollowing();
         if (timer >= interval) {
             const auto& at = *target->m_PlayerCharInit->characterState;

@@ -1,6 +1,7 @@
 #pragma once
 #include "features/social/party/E_PARTY_INVITE_FAIL.h"
 #include "features/social/party/Party.h"
+#include "features/social/party/PartyFollowing.h"
 #include "features/social/party/PartyInviteMember.h"
 #include "ground/core/Singleton.h"
 #include "ground/net/RequestGuard.h"
@@ -10,12 +11,9 @@
 /// What the party's message bar says.
 enum class E_PARTY_MSG : int { JOIN = 0, LEAVE = 1, KICK = 2, INVITE_FAIL = 3, FORBIDDEN_ACTION = 4 };
 
-/// On the way to a member: to its map, then to itself.
-enum class E_PARTY_FOLLOWING_STEP : int { NONE = 0, MAP = 1, TARGET = 2 };
-
 /// All that the client knows of parties: the own one in the field and, in a party dungeon, that one's. It checks each
 /// request before it is sent; the party itself changes only with the server's answer (PartyPushes.cpp).
-class PartyManager : public SingletonGameObject<PartyManager> {
+class PartyManager : public SingletonGameObject<PartyManager>, public PartyFollowing {
 public:
     using Member = std::shared_ptr<PartyMember>;
     using Invite = std::shared_ptr<PartyInviteMember>;
@@ -101,14 +99,6 @@ public:
     bool CanJoinPartyByChat(int partyId) const { return !g_ChatReservePartyList.contains(partyId); }
     void RecordChatReservePartyList(int partyId) { g_ChatReservePartyList[partyId] = 0; }
 
-    // ---- Walking after a member (PartyFollowing.cpp)
-
-    E_PARTY_FOLLOWING_STEP g_eFollowingStep = E_PARTY_FOLLOWING_STEP::NONE;
-    Member g_CurrFollowingMember;
-    void StartFollowing(const Member& member); // nothing while it follows one
-    void StopFollowing();
-    static bool CheckNearTarget(const Ref<PlayerCharacterInit>& follower, const Ref<PlayerCharacterInit>& target);
-
     // ---- Events
 
     Signal<const PartyPtr&> g_OnClientPartyCreate, g_OnPartyCreate;
@@ -121,7 +111,6 @@ public:
     Signal<const Invite&> g_OnPartyRequestAccept_End;
     Signal<> g_OnPartyInviteRequestCancel; // the player enters a place where no invitation can be accepted
     Signal<> g_OnUpdatedPromoteKey, g_OnTryForbiddenAction;
-    Signal<const Member&> g_OnStartFollowing, g_OnStopFollowing;
     Signal<> g_OnFinishPartyMapMove; // in the map that is loaded already
     Signal<> g_OnHidePartyMsgBar, g_OnShowPartyMsgBar;
 
@@ -136,14 +125,6 @@ private:
     void AdvanceInvites(float seconds);
     void Remove_SendList(const Invite& invite);
 
-    void OnCheckFollowing_Map();
-    void Request_ChangeFollowingStep_Map();
-    void ChangeFollowingStep(E_PARTY_FOLLOWING_STEP step);
-    Routine FollowingTargetRoutine();
-    void MoveTo(std::shared_ptr<struct MapNodeXYLeap> place);
-    void OnCheckPlayerEnter(int cid);
-    void OnCheckPlayerExit(int cid);
-
     std::vector<PartyPtr> g_PartyList;
     RequestGuard creating, leaving; // a second tap waits for the answer to the first
     float m_fLastPartyPromoteTimer = 0;
@@ -154,8 +135,6 @@ private:
     std::map<int, int> g_ReservePartyList;         // into which party
     std::map<int, float> g_ChatReservePartyList;   // seconds since each was joined from a chat line
     float acceptWaits = 0;                         // seconds that an acceptance has waited for the server
-
-    std::unique_ptr<Handlers> followEvents; // of the step that is on
-    int followQuestion = 0; // only the answer to the latest one counts
-    Routine m_FollowingTargetRoutine;
 };
+
+inline PartyManager& Parties() { return *PartyManager::Instance(); }

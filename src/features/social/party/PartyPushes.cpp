@@ -12,8 +12,6 @@
 
 using enum E_PARTY_TYPE;
 
-static PartyManager& Parties() { return *PartyManager::Instance(); }
-
 /// Tells of a failure; true if it is one.
 static bool Failed(bool isSuccess, const Record& push) {
     if (!isSuccess) Parties().ShowErrorMsg(E_PARTY_INVITE_FAIL{RecordReader("party's refusal", *push).Get<int>("1")});
