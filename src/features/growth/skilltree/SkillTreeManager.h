@@ -1,22 +1,19 @@
 #pragma once
 #include "engine/Signal.h"
 #include "features/growth/skilltree/SkillLevels.h"
+#include "features/growth/skilltree/SkillTreeRequests.h"
+#include "features/growth/skilltree/SkillsAtJoin.h"
 #include "ground/core/Singleton.h"
 
 class SkillTreePageList;
 class UserCharacterData;
 enum class JobBaseType : int;
-struct AuraPacketData;
 struct SkillData;
-struct SkillTreeNode;
 
 /// The playing character's skill tree, its points, and the three skills on its buttons. Every join builds the tree
 /// anew.
-class SkillTreeManager : public SingletonGameObject<SkillTreeManager> {
+class SkillTreeManager : public SingletonGameObject<SkillTreeManager>, public SkillTreeRequests, public SkillsAtJoin {
 public:
-    using Node = std::shared_ptr<SkillTreeNode>;
-    static constexpr int Slots = 3;
-
     std::shared_ptr<SkillTreePageList> m_MySkillTreeList; // none before the first join
     SkillLevels m_nSkillLevelInfoList{};                  // what it is built from
     Signal<> OnActivateSkill, OnSuccessSkillUpgrade;
@@ -28,6 +25,9 @@ public:
     void UnLoadData();
     void InitSkillTree();
     void ResetSkillTree(); // with empty slots
+
+    void ActivateSkill(const Node& node); // the server has agreed
+    void LevelUpSkill(const Node& node);  // so too
 
     // ---- Skill points learn a skill, enchant points raise its level.
 
@@ -43,6 +43,8 @@ public:
 
     // ---- The slots. A position (nPos) counts from 1, the arrays from 0.
 
+    static constexpr int Slots = 3;
+    static bool IsSlot(int nPos) { return nPos >= 1 && nPos <= Slots; }
     std::array<int16_t, Slots> m_nEquipedSkillId{}; // 0: empty
     std::array<Node, Slots> m_EquipedSkillNode;
     Signal<> OnChangeEquiped;
@@ -56,30 +58,12 @@ public:
     void InitEquipSkill();   // empties all
     void InitEquipedSkill(); // the ids follow the nodes; nobody is told
 
-    // ---- Each asks the server if the rules allow it, and follows its answer.
-
-    void Request_ActivateSkill(const Node& node);
-    void Request_LevelUpSkill(const Node& node);
-    void Request_EquipSkill(int nPos, const Node& node);
-    void Request_UnEquipSkill(int nPos);
-    void Request_UnEquipSkillBySkillId(int nSkillId);
-    void Request_InitSkillTree(); // for diamonds
-    void ActivateSkill(const Node& node);
-    void LevelUpSkill(const Node& node);
-
-    // ---- What a join brings, kept until the character's object is there
-
-    std::vector<int> CooltimeList;
-    void SaveAuraPacketData(std::shared_ptr<AuraPacketData> aura) { m_AuraPacketData = std::move(aura); }
-    std::shared_ptr<AuraPacketData> LoadAuraPacketData() const { return m_AuraPacketData; }
-
     void OnWake() override;
 
 private:
     void OnLevelUp();
 
     int m_nSkillPoint = 0, m_nSkillEnchantPoint = 0;
-    std::shared_ptr<AuraPacketData> m_AuraPacketData;
     Ref<UserCharacterData> watched; // for its level-ups
 };
 

@@ -57,7 +57,7 @@ bool SkillTreeNode::CanActivate_ParentSkill() const {
 bool SkillTreeNode::CanActivate() const {
     constexpr int TooFewPointsText = 263153;
     if (!CanActivateWithoutPoint()) return false;
-    return SkillTreeManager::Instance()->SkillPoint() >= m_FirstData()->m_nNeedSkillPoint ||
+    return Skills().SkillPoint() >= m_FirstData()->m_nNeedSkillPoint ||
            Refuse(cText::GetText(TooFewPointsText));
 }
 
@@ -71,7 +71,7 @@ bool SkillTreeNode::CanLevelUp(bool bShowMsg) const {
         auto text = TextLocalizerExtensions::GetReplacer(cText::GetText(NeedsLevelText));
         return Refuse(text.AddValue(ReplacingValueType::LEVEL, next->m_nNeedLevel).Replace(), bShowMsg);
     }
-    return SkillTreeManager::Instance()->SkillEnchantPoint() >= next->m_nNeedSkillEnchantPoint ||
+    return Skills().SkillEnchantPoint() >= next->m_nNeedSkillEnchantPoint ||
            Refuse(cText::GetText(TooFewEnchantPointsText), bShowMsg);
 }
 

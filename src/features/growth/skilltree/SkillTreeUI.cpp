@@ -80,7 +80,7 @@ void SkillTreeUI::RedrawWholePage() {
 }
 
 void SkillTreeUI::UpdatePageTab() {
-    const auto tree = SkillTreeManager::Instance()->m_MySkillTreeList;
+    const auto tree = Skills().m_MySkillTreeList;
     for (int number = 1; const auto& tab : m_SideTap->ToggleBtns()) {
         const SkillTreePage* page = tree ? tree->GetPage(number) : nullptr;
         tab->Object().SetActive(page != nullptr);
@@ -99,7 +99,7 @@ void SkillTreeUI::ReturnPieces() {
 void SkillTreeUI::Reapint_Page(int number) {
     m_ScrollArea->SetValue(0);
     ReturnPieces();
-    const auto tree = SkillTreeManager::Instance()->m_MySkillTreeList;
+    const auto tree = Skills().m_MySkillTreeList;
     const SkillTreePage* page = tree ? tree->GetPage(number) : nullptr;
     if (!page) return;
     float right = 0;
@@ -147,7 +147,7 @@ void SkillTreeUI::OnClickReset() {
     OrvaneUIManager::OpenUIControl(
         UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
         std::make_shared<CommonPopup_YesOrNo_Show_Price>(
-            cText::GetText(ResetText), [] { SkillTreeManager::Instance()->Request_InitSkillTree(); },
+            cText::GetText(ResetText), [] { Skills().Request_InitSkillTree(); },
             TextOf(BasisType::CHARACTERISTIC_INIT_DIA->GetInt()), PayType::DIA));
 }
 

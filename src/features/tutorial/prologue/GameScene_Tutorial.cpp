@@ -154,7 +154,7 @@ void GameScene_Tutorial::AfterTutorialMapLoad() {
     overlay->ActivateBattleFieldBlackScr(true, 1);
     CharacterManager::Instance()->AddMyStat();
     CharacterManager::Instance()->CalculateStat();
-    SkillTreeManager::Instance()->InitEquipSkill();
+    Skills().InitEquipSkill();
     UIInputManager::Instance()->SetJobSkillIcons();
     const Vector3 start = cMap::MapToWorldCoord(playerPosition.GetVec2(), 0);
     CharacterManager::Instance()->PlayerCharacter()->playerMovement->SetToPosition(start.x, start.y);

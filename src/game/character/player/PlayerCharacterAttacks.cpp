@@ -134,7 +134,7 @@ void PlayerCharacterInit::SetJobSkillAttack() {
     if (!IsPlayer()) return;
     jobSkills.assign(skillSlots, nullptr);
     for (int slot = 0; slot < skillSlots; slot++) {
-        const auto node = SkillTreeManager::Instance()->m_EquipedSkillNode[slot];
+        const auto node = Skills().m_EquipedSkillNode[slot];
         const SkillData* learned = node ? node->CurrentSkill() : nullptr;
         if (!learned || learned->skill_id == 0) continue;
         const Attack skill = GetAttackGroup(JOBSKILL, node->isEnhanced() ? node->m_FinalSkillData() : learned);

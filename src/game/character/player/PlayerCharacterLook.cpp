@@ -64,7 +64,7 @@ void PlayerCharacterInit::AddUserCharacterDataEvents() {
     if (IsPlayer()) {
         PetManager::Instance()->OnChangeEquipPet.Add(this, &Root::ChangePet);
         AccountDataManager::Instance()->AccountPet().OnPetSkillLevelUp.Add(this, &Root::ChangePet);
-        SkillTreeManager::Instance()->OnChangeEquiped.Add(this, &Root::ChangeJobSkill);
+        Skills().OnChangeEquiped.Add(this, &Root::ChangeJobSkill);
         const auto setAuto = [this](bool on) {
             isAutoPlaying = on;
             SetCurrentForwardSpeed(true);
@@ -83,7 +83,7 @@ void PlayerCharacterInit::RemoveUserCharacterDataEvents() {
     if (IsPlayer())
         events.insert(events.end(), {&PetManager::Instance()->OnChangeEquipPet,
                                      &AccountDataManager::Instance()->AccountPet().OnPetSkillLevelUp,
-                                     &SkillTreeManager::Instance()->OnChangeEquiped, &playerAI->OnAutoStart,
+                                     &Skills().OnChangeEquiped, &playerAI->OnAutoStart,
                                      &playerAI->OnAutoEnd});
     for (SignalCore* event : events) event->RemoveOwner(this);
     playerSound->RemoveUserCharacterDataEvents(data);

@@ -8,7 +8,7 @@ COMPONENT(MultiPlayerAttack);
 
 void PlayerBaseAttack::InitCoolTime() {
     int slot = 0;
-    for (int milliseconds : std::exchange(SkillTreeManager::Instance()->CooltimeList, {}))
+    for (int milliseconds : std::exchange(Skills().CooltimeList, {}))
         SetCooltime(slot++, milliseconds);
 }
 

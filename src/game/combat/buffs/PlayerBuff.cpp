@@ -87,7 +87,7 @@ void PlayerBuff::ClearAura() {
 }
 
 void PlayerBuff::ApplyAura() {
-    if (const auto saved = SkillTreeManager::Instance()->LoadAuraPacketData())
+    if (const auto saved = Skills().LoadAuraPacketData())
         MultiGameManager::Instance()->ProcessAuraOn(*saved);
     else ClearAura();
 }

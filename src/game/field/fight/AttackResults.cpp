@@ -221,11 +221,11 @@ void MultiGameManager::OnReceiveAuraPacketData(const Record& reply) {
         aura = std::make_shared<AuraPacketData>(
             AuraPacketData{true, CharacterManager::Instance()->CurrentUserCharacterData()->CID, reply->GetInt("a1"), 0,
                            RecordReader("aura", *reply).Get<DamageList>("ar")});
-    SkillTreeManager::Instance()->SaveAuraPacketData(aura);
+    Skills().SaveAuraPacketData(aura);
     if (const auto own = OwnCharacter()) own->playerBuff->SetData();
 }
 
 void MultiGameManager::OnReceiveSkillCoolTimeData(const GSObject& character) {
-    SkillTreeManager::Instance()->CooltimeList = RecordReader("cool times", character).Get<std::vector<int>>("sc");
+    Skills().CooltimeList = RecordReader("cool times", character).Get<std::vector<int>>("sc");
     if (const auto own = OwnCharacter()) own->playerAttack->InitCoolTime();
 }

@@ -94,8 +94,8 @@ int64_t UpperGoods::GetValue(GoodsCell::Kind goodsType) {
     case BuddyPoint: return FriendManager::Instance()->FriendPoint();
     case GuildCoin: return guild->g_ClientHasGuild() ? guild->GuildCoin() : 0;
     case Mileage: return account->Mileage();
-    case SkillPoint: return SkillTreeManager::Instance()->SkillPoint();
-    case SkillEnchantPoint: return SkillTreeManager::Instance()->SkillEnchantPoint();
+    case SkillPoint: return Skills().SkillPoint();
+    case SkillEnchantPoint: return Skills().SkillEnchantPoint();
     case BlueDia: return account->BlueDia();
     case GuildPoint: return guild->MyGuild() ? guild->MyGuild()->GuildChar.DonatePoint : 0;
     }

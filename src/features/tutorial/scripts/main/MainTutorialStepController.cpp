@@ -164,7 +164,7 @@ void MainTutorialStepController::TutorialSkill::Init(std::shared_ptr<SkillTreeNo
 void MainTutorialStepController::TutorialSkill::SetTutoLevel(int value) {
     if (!node) return;
     node->ApplyLevel(value);
-    SkillTreeManager::Instance()->LoadSkillPoint();
+    Skills().LoadSkillPoint();
 }
 
 void MainTutorialStepController::TutorialSkill::RollBack() {

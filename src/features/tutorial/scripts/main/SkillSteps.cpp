@@ -13,7 +13,7 @@ using W = UIControlType;
 using Node = std::shared_ptr<SkillTreeNode>;
 
 static Node LessonNode() {
-    const auto* page = SkillTreeManager::Instance()->m_MySkillTreeList->GetPage(1);
+    const auto* page = Skills().m_MySkillTreeList->GetPage(1);
     return page && !page->m_ActiveNodeList.empty() ? page->m_ActiveNodeList[0] : nullptr;
 }
 
@@ -56,7 +56,7 @@ void MainTutorialStepController::SkillTree() {
     AddMsg(166057);
     AddFakeStep([](const Window& detail) { return TouchOf(As<SkillTreeDetailUI>(detail)->m_btnActivate); });
     AddStep([node](const Window& detail) {
-        SkillTreeManager::Instance()->ActivateSkill(node);
+        Skills().ActivateSkill(node);
         detail->CloseIfNotDestoried();
     });
     RemoveUI();
@@ -68,7 +68,7 @@ void MainTutorialStepController::SkillTree() {
         button->SetBlock(false); // the lesson costs nothing
         return TouchOf(button);
     });
-    AddStep([node] { SkillTreeManager::Instance()->LevelUpSkill(node); });
+    AddStep([node] { Skills().LevelUpSkill(node); });
     SetQuestFinished();
     AddMsg(166059);
     AddStep(InWindow(TutorialTag::CloseButton), {.dir = 1});
@@ -86,7 +86,7 @@ void MainTutorialStepController::SkillBatch() {
     AddTracking();
     TalkIsOver();
     const Node node = LessonNode();
-    if (IsFulfilled() || !node || SkillTreeManager::Instance()->IsSkillEquiped()) return SetQuestFinished();
+    if (IsFulfilled() || !node || Skills().IsSkillEquiped()) return SetQuestFinished();
     tutoActiveSkill.Init(node);
 
     AddStep(HudButton(TutorialTag::MenuButton), {.then = W::BFMenuUI, .dir = 2});

@@ -66,7 +66,7 @@ void Mine::CalculateAccountBoardStat() {
 void Mine::CalculateGuildSkillStat() { ACharacterStats::CalculateGuildSkillStat(GuildManager::Instance()->SkillList()); }
 
 void Mine::CalculateSkillTreeStat() {
-    ACharacterStats::CalculateSkillTreeStat(SkillTreeManager::Instance()->m_MySkillTreeList.get());
+    ACharacterStats::CalculateSkillTreeStat(Skills().m_MySkillTreeList.get());
 }
 
 void Mine::CalculateHouseOptionStat() {
@@ -80,7 +80,7 @@ void Mine::ApplyPlusSkillLevel() {
     const auto targeted = [&](const SkillData* skill) {
         return skill ? static_cast<int>(std::ranges::count(final.TargetSkillPlus, skill->skill_group)) : 0;
     };
-    if (const auto tree = SkillTreeManager::Instance()->m_MySkillTreeList)
+    if (const auto tree = Skills().m_MySkillTreeList)
         for (const auto& node : tree->Nodes()) {
             if (!node->IsActivated() || !node->m_FirstData()->IsEquipable()) continue;
             node->ResetPlusLevel();

@@ -1,0 +1,103 @@
+#include "features/growth/skilltree/SkillTreeRequests.h"
+
+#include "features/growth/skilltree/SkillTreeManager.h"
+#include "features/growth/skilltree/SkillTreePageList.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/auto/PlayerAutoSettings.h"
+#include "game/combat/attacks/PlayerBaseAttack.h"
+#include "game/hud/notices/TellInField.h"
+#include "game/user/account/AccountDataManager.h"
+#include "ground/data/tables/constants/BasisType.h"
+#include "ground/data/tables/skills/SkillData.h"
+#include "ground/net/Protocol.h"
+#include "ground/net/wire/RecordReader.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+
+static bool MayChangeSlot(int nPos) {
+    constexpr int CoolingText = 263151;
+    const auto own = CharacterManager::Instance()->PlayerCharacter();
+    const bool cools = own && own->playerAttack->IsJobSkillCoolTime(nPos - 1);
+    if (cools) TellInField(CoolingText);
+    return !cools;
+}
+
+static void Ask(const Protocol* command, std::vector<GSObject::Entry> keys, std::function<void(const GSObject&)> done) {
+    const auto answered = [done](bool isSuccess, const Record& reply, const ResultCode*) {
+        if (isSuccess) done(*reply);
+    };
+    command->Send(std::make_shared<GSObject>(std::move(keys)), Bound(&Skills(), answered));
+}
+
+/// A join may build the tree anew before the answer comes, so the node is found again by its row.
+static void AskAbout(const SkillTreeData& row, const Protocol* command, std::vector<GSObject::Entry> moreKeys,
+                     std::function<void(const SkillTreeRequests::Node&)> done) {
+    moreKeys.insert(moreKeys.begin(), {"1", row.m_nId});
+    Ask(command, std::move(moreKeys), [&row, done](const GSObject&) {
+        const auto tree = Skills().m_MySkillTreeList;
+        if (const auto node = tree ? tree->NodeOf(row) : nullptr) done(node);
+    });
+}
+
+void SkillTreeRequests::Request_ActivateSkill(const Node& node) {
+    if (!node->CanActivate()) return;
+    AskAbout(*node->m_FirstData(), Protocol::CHARACTERISTIC_ACTIVE, {}, [](const Node& now) {
+        if (!now->IsActivated()) Skills().ActivateSkill(now);
+    });
+}
+
+void SkillTreeRequests::Request_LevelUpSkill(const Node& node) {
+    if (!node->CanLevelUp(true)) return;
+    const SkillTreeData* next = node->m_NextData();
+    AskAbout(*next, Protocol::CHARACTERISTIC_UPDATE, {}, [next](const Node& now) {
+        if (now->m_nLevel() < next->m_nCurrLevel) Skills().LevelUpSkill(now);
+    });
+}
+
+static constexpr int AutoSettingOf(int nPos) { return nPos + 2; } // after the pets' three
+
+void SkillTreeRequests::Request_EquipSkill(int nPos, const Node& node) {
+    constexpr int SameSeriesText = 269363;
+    const SkillTreeData* row = node->m_CurrData();
+    if (!SkillTreeManager::IsSlot(nPos) || !row || !row->IsEquipable() || !row->m_SkillData() || node->IsEquipped()) return;
+    for (int slot = 0; slot < SkillTreeManager::Slots; slot++)
+        if (const SkillData* other = Skills().EquipedSkillData(slot);
+            other && other->skill_series == row->m_SkillData()->skill_series)
+            return OrvaneUIManager::YesPopup(SameSeriesText);
+    if (!MayChangeSlot(nPos)) return;
+    AskAbout(*row, Protocol::REQUEST_REGISTER_SKILL, {{"2", static_cast<uint8_t>(nPos)}},
+             [nPos](const Node& now) {
+                 Skills().EquipSkill(nPos, now);
+                 const auto settings = PlayerAutoSettings::Instance()->m_CurrAutoSetting;
+                 const auto own = CharacterManager::Instance()->PlayerCharacter();
+                 if (settings && own)
+                     settings->m_AutoSettingList[AutoSettingOf(nPos)].SetPriority(own->playerAttack->GetAutoPriority());
+             });
+}
+
+void SkillTreeRequests::Request_UnEquipSkill(int nPos) {
+    if (!SkillTreeManager::IsSlot(nPos) || Skills().m_nEquipedSkillId[nPos - 1] == 0 || !MayChangeSlot(nPos)) return;
+    Ask(Protocol::REQUEST_UNREGISTER_SKILL, {{"1", static_cast<uint8_t>(nPos)}}, [nPos](const GSObject&) {
+        Skills().UnEquipSkill(nPos);
+        if (const auto settings = PlayerAutoSettings::Instance()->m_CurrAutoSetting)
+            settings->Rearrange(AutoSettingOf(nPos));
+    });
+}
+
+void SkillTreeRequests::Request_UnEquipSkillBySkillId(int nSkillId) {
+    const auto& equipped = Skills().m_nEquipedSkillId;
+    Request_UnEquipSkill(static_cast<int>(std::ranges::find(equipped, nSkillId) - equipped.begin()) + 1);
+}
+
+void SkillTreeRequests::Request_InitSkillTree() {
+    constexpr int TooFewDiamondsText = 263152;
+    if (AccountDataManager::Instance()->Dia() < BasisType::CHARACTERISTIC_INIT_DIA->GetInt())
+        return TellInField(TooFewDiamondsText);
+    Ask(Protocol::CHARACTERISTIC_INIT, {}, [](const GSObject& reply) {
+        const RecordReader read("skill reset", reply);
+        const int paid = read.Get<int>("ud"), points = read.Get<int>("2");
+        Skills().m_nSkillLevelInfoList = SkillLevels::Read(reply, {"3", "4", "5"});
+        if (paid > 0) AccountDataManager::Instance()->UseDia(paid);
+        Skills().SetSkillEnchantPoint(points);
+        Skills().ResetSkillTree();
+    });
+}

@@ -1,0 +1,18 @@
+#pragma once
+#include <memory>
+
+struct SkillTreeNode;
+
+/// What the player asks of his skill tree. Each goes to the server if the rules allow it, and the tree follows the answer.
+/// One of the SkillTreeManager's parts.
+class SkillTreeRequests {
+public:
+    using Node = std::shared_ptr<SkillTreeNode>;
+
+    static void Request_ActivateSkill(const Node& node);
+    static void Request_LevelUpSkill(const Node& node);
+    static void Request_EquipSkill(int nPos, const Node& node);
+    static void Request_UnEquipSkill(int nPos);
+    static void Request_UnEquipSkillBySkillId(int nSkillId);
+    static void Request_InitSkillTree(); // for diamonds
+};
