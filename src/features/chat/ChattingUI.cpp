@@ -29,6 +29,7 @@
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
+#include "ground/ui/widgets/popups/TellBriefly.h"
 
 COMPONENT(ChattingUI);
 
@@ -101,7 +102,7 @@ void ChattingUI::SendChatMessage(const std::string& strMsg, E_CHAT_TYPE eChatTyp
             break;
         case GUILD:
             if (!GuildManager::Instance()->g_ClientHasGuild()) {
-                OrvaneUIManager::YesPopup(cText::GetText(NoGuildText));
+                OrvaneUIManager::YesPopup(NoGuildText);
                 break;
             }
             ChatCommands::Chat_RequestGuildChat(text);
@@ -125,8 +126,7 @@ void ChattingUI::SendChatMessage(const std::string& strMsg, E_CHAT_TYPE eChatTyp
 void ChattingUI::SendWhisper(const std::string& text) {
     const std::string& name = whisperTargetInfo.GetIdentifier();
     if (IsOwnCharacter(whisperTargetInfo.GetCID())) {
-        OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
-                                       std::make_shared<CommonPopup_Infor>(cText::GetText(OwnWhisperText), NoticeSeconds));
+        TellBriefly(OwnWhisperText, NoticeSeconds);
         return;
     }
     ChatCommands::Chat_RequestWisperChat(

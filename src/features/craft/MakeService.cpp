@@ -119,7 +119,7 @@ void MakeService::TellOfProduct(const MakeData& recipe) {
     const GiftData product = ProductOf(recipe);
     if (product.Kind() == FURNI_ITEM) return;
     const auto found = std::ranges::find(texts, product.Kind(), &std::pair<E_GIFT_TYPE, int>::first);
-    if (found != std::end(texts)) return void(OrvaneUIManager::YesPopup(cText::GetText(found->second)));
+    if (found != std::end(texts)) return OrvaneUIManager::YesPopup(found->second);
     OrvaneUIManager::YesPopup(
         FilledText(MadeItemText, {{ReplacingValueType::ITEM_NAME, CommonUtil::GetGiftDataToName(product)}}));
 }

@@ -113,8 +113,8 @@ std::string ItemCraftSlot::RemainPeriod() const {
         return Format("{0} {1}{2} {3}", cText::GetText(ForText), static_cast<int>(count), cText::GetText(unit),
                       cText::GetText(MoreText));
     };
-    if (hours > 24) return say(hours / 24, 260008);
-    return hours > 1 ? say(hours, 260009) : say(hours * 60, 260010);
+    if (hours > 24) return OrvaneUIManager::YesPopup(hours / 24, 260008);
+    return hours > 1 ? OrvaneUIManager::YesPopup(hours, 260009) : OrvaneUIManager::YesPopup(hours * 60, 260010);
 }
 
 void ItemCraftSlot::OnFrame() {
@@ -284,14 +284,13 @@ void NPCItemCraftUI::UpdateCraftButtonActivation() {
 void NPCItemCraftUI::OnCraftButtonClicked() {
     constexpr int PickFirstText = 261532, LimitReachedText = 260328, LevelTooLowText = 263703, MakeItText = 261907;
     if (IsLocked()) return;
-    const auto say = [](int text) { OrvaneUIManager::YesPopup(cText::GetText(text)); };
     const MakeInfo* info = Target();
-    if (!info) return say(PickFirstText);
+    if (!info) return OrvaneUIManager::YesPopup(PickFirstText);
     const MakeData& recipe = *info->Data;
-    if (recipe.limit_count >= 1 && info->MakeCount >= recipe.limit_count) return say(LimitReachedText);
+    if (recipe.limit_count >= 1 && info->MakeCount >= recipe.limit_count) return OrvaneUIManager::YesPopup(LimitReachedText);
     if (AccountDataManager::Instance()->Mileage() < recipe.consume_mileage || OwnData().Gold() < recipe.consume_gold)
         OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY_MILEAGE);
-    if (recipe.level_limit >= 1 && OwnData().Level() < recipe.level_limit) return say(LevelTooLowText);
+    if (recipe.level_limit >= 1 && OwnData().Level() < recipe.level_limit) return OrvaneUIManager::YesPopup(LevelTooLowText);
     OrvaneUIManager::YesNoPopup(cText::GetText(MakeItText), Bound(this, [this, asked = targetItem] {
                                     if (targetItem == asked) MakeItem();
                                 }));

@@ -46,7 +46,7 @@ void DungeonResetItemConsumer::Offer(const Item& item) {
     if (type == ItemType::RESET_INF_DUNGEON_ITEM)
         return LocalGameCommands::RequestLocalGame_Info(INFINITE_TOWER, [item, &games] {
             if (games.tower.InSeason) OfferOnceNoneIsLeft(item, games.tower.curPoint);
-            else OrvaneUIManager::YesPopup(cText::GetText(NoSeasonText));
+            else OrvaneUIManager::YesPopup(NoSeasonText);
         });
     const bool ofEvents = type == ItemType::EVENT_MULTIDUNGEON_TICKET;
     OfferOnceNoneIsLeft(item, ofEvents ? OwnData().EventMultiDungeonTicket() : OwnData().MultiDungeonTicket());

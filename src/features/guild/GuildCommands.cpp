@@ -11,6 +11,7 @@
 #include "game/hud/plates/FieldPlayerUI.h"
 #include "game/Window.h"
 #include "game/user/goods/IOrvaneGoods.h"
+#include "ground/ui/widgets/popups/TellBriefly.h"
 
 namespace {
 
@@ -29,11 +30,6 @@ GuildCommands::OnReply Then(GuildCommands::Work work) {
 }
 
 constexpr float ShowTime = 1; // seconds
-void Inform(int textId, GuildCommands::Work onClose = {}) {
-    OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
-                                   std::make_shared<CommonPopup_Infor>(cText::GetText(textId), ShowTime, std::move(onClose)));
-}
-
 constexpr int NoSuchGuildText = 260898, GuildIsFullText = 262264, FullText = 260869, AlreadyMemberText = 260870,
               JoinFailedText = 262409, AskedText = 260280, AdmittedText = 260291, RefusedText = 260292,
               NameTakenText = 262051, NoIntroductionText = 260278, GotAttendanceText = 261991, RewardMailedText = 260381;
@@ -232,10 +228,10 @@ void GuildCommands::Guild_GetApproveList() {
 
 void GuildCommands::Guild_ProcJoinRequest(int sequence, bool approve) {
     Guild_RequestApproveNewMember(sequence, approve, [approve](const Record&) {
-        if (!approve) return Inform(RefusedText);
+        if (!approve) return TellBriefly(RefusedText, ShowTime);
         Guilds()->m_requestMemberTime.LetThrough();
         if (GuildData* own = Guilds()->MyGuild()) own->GuildInfo.member_count++;
-        Inform(AdmittedText, [] { Guilds()->OnRefreshUI(); });
+        TellBriefly(AdmittedText, ShowTime, [] { Guilds()->OnRefreshUI(); });
         Guilds()->OnRefreshMember();
         Guilds()->OnRefreshInfo();
     });

@@ -135,7 +135,7 @@ bool IsBusyInHouse(const UserPetData& pet) {
 bool AvailablePetChange(const UserPetData& pet) {
     const auto attack = pet.IsEquipped() ? ACharacterAttack::OfPlayer() : nullptr;
     if (!attack || attack->GetPetSkillCoolTime(pet.m_nEquipIndex - 1) <= Clock::UnscaledTime()) return true;
-    OrvaneUIManager::YesPopup(cText::GetText(CoolingDownText), {});
+    OrvaneUIManager::YesPopup(CoolingDownText);
     return false;
 }
 

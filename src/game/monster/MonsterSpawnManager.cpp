@@ -23,7 +23,6 @@
 #include "ground/data/tables/monsters/MobArrangeManager.h"
 #include "ground/data/tables/monsters/MonsterDataManager.h"
 #include "ground/data/tables/monsters/RandomDataManager.h"
-#include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/lists/SlotPoolManager.h"
 
@@ -45,7 +44,7 @@ void MonsterSpawnManager::HandleOnCompletedMapLoad(const MAPDATA* mapData) {
 
 void MonsterSpawnManager::PartyMonsterRelocation() {
     if (const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData()) HandleOnCompletedMapLoad(map);
-    else OrvaneUIManager::YesPopup(cText::GetText(MonstersNotPlacedText));
+    else OrvaneUIManager::YesPopup(MonstersNotPlacedText);
 }
 
 void MonsterSpawnManager::StartSpawn(const MAPDATA& mapData, SpawnType spawnType, bool keepOld) {

@@ -9,10 +9,9 @@
 void OfferShorterWait(AdRewardType reward) {
     constexpr int question = 269514, coolingDown = 269515, usedUp = 269516, noAd = 269789;
     if (!AdRewardService::IsActivated()) return;
-    const auto refuse = [](int text) { OrvaneUIManager::YesPopup(cText::GetText(text)); };
-    if (AdRewardService::ExceedDailyQuota(reward)) return refuse(usedUp);
-    if (AdRewardService::RemainCoolTime(reward)) return refuse(coolingDown);
-    if (!AdRewardService::IsLoaded()) return refuse(noAd);
+    if (AdRewardService::ExceedDailyQuota(reward)) return OrvaneUIManager::YesPopup(usedUp);
+    if (AdRewardService::RemainCoolTime(reward)) return OrvaneUIManager::YesPopup(coolingDown);
+    if (!AdRewardService::IsLoaded()) return OrvaneUIManager::YesPopup(noAd);
     const AdvertisementData* data = AdvertisementDataManager::Instance()->Get(reward);
     auto text = TextLocalizerExtensions::GetReplacer(cText::GetText(question));
     text.AddValue(ReplacingValueType::MINUTE, data ? data->value : 0);

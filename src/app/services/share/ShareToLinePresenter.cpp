@@ -4,7 +4,6 @@
 #include "app/services/share/ShareWays.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/items/MakeDataManager.h"
-#include "ground/data/texts/cText.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/ResultCode.h"
 #include "ground/net/wire/RecordReader.h"
@@ -62,7 +61,7 @@ void ShareToLinePresenter::SendLineFriendCodeReward(uint8_t step) {
 void ShareToLinePresenter::SendSendInviteCode(const std::string& inputCode) {
     guard.Ask(Protocol::REQUEST_REGISTER_FRIEND_CODE, Keys({{"1", inputCode}}), ShareRewards::Gain,
               [this](const RequestGuard::Answer& answer) {
-                  if (answer.code == ResultCode::NOT_EXISTS) OrvaneUIManager::YesPopup(cText::GetText(UnknownCodeText));
+                  if (answer.code == ResultCode::NOT_EXISTS) OrvaneUIManager::YesPopup(UnknownCodeText);
                   if (!answer) return;
                   canSendInviteCode = false;
                   Repaint();

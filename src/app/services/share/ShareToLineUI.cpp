@@ -85,6 +85,5 @@ void ShareToLineUI::OnTrySendInviteCode(const std::string& input) {
     const std::string code = Text::ToUpper(input);
     const bool isOwn = code == presenter->GetInvitationCode();
     if (!isOwn && std::regex_search(code, hexPattern)) return presenter->SendSendInviteCode(code);
-    OrvaneUIManager::YesPopup(cText::GetText(isOwn ? OwnCodeText : MalformedCodeText),
-                              Bound(this, [this] { OnClickedBtnInput(); }));
+    OrvaneUIManager::YesPopup(isOwn ? OwnCodeText : MalformedCodeText, Bound(this, [this] { OnClickedBtnInput(); }));
 }

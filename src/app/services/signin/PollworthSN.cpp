@@ -11,7 +11,6 @@
 #include "game/user/records/DCharSimpleInfo.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/tables/cResource.h"
-#include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 
@@ -25,7 +24,7 @@ PollworthSN::PollworthSN(SocialNetworkConfiguration config) : SocialNetworkInfo(
     PW::onCheckServerSuccess->Add(this, [this] { OnCheckServer(true, ""); });
     PW::onCheckServerFail->Add(this, [this](const std::string& message) { OnCheckServer(false, message); });
     PW::onPayResult->Add(this, [](bool isSuccess, int) {
-        if (isSuccess) OrvaneUIManager::YesPopup(cText::GetText(PaidText));
+        if (isSuccess) OrvaneUIManager::YesPopup(PaidText);
     });
 }
 

@@ -43,7 +43,7 @@ static bool IsPassword(const std::string& text) {
 
 void AccountKeyPopup::ChangeAccountUserPasswd() {
     const std::string& password = AccountPassPasswordInput->Text();
-    if (!IsPassword(password)) return void(OrvaneUIManager::YesPopup(cText::GetText(WrongPasswordText)));
+    if (!IsPassword(password)) return OrvaneUIManager::YesPopup(WrongPasswordText);
     const auto socket = NetworkManager::Instance()->socketInfoDatas.Find(eSocketType::GAME);
     if (!socket) return;
     guard.Ask(Protocol::REQUEST_CHANGE_GUEST_MIGRATE_KEY, Keys({{"1", socket->GetEncrypt(password)}}), {},

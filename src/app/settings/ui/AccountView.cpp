@@ -131,8 +131,8 @@ static void PretendToMove() {
 
 void AccountView::ChangeChannel() {
     const auto account = AccountDataManager::Instance();
-    if (PartyManager::Instance()->g_bClientIsOnParty()) return void(OrvaneUIManager::YesPopup(cText::GetText(InPartyText)));
-    if (!CanMoveFromHere()) return void(OrvaneUIManager::YesPopup(cText::GetText(NotHereText)));
+    if (PartyManager::Instance()->g_bClientIsOnParty()) return OrvaneUIManager::YesPopup(InPartyText);
+    if (!CanMoveFromHere()) return OrvaneUIManager::YesPopup(NotHereText);
     if (account->GetNextChangeChannelTime() > DateTime::UtcNow()) return TellWait();
 
     const int coolTime = BasisType::RAND_MOVE_SERV_COOLTIME->GetInt() / 1000;

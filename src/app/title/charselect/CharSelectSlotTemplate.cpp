@@ -60,7 +60,7 @@ void CharSelectSlotTemplate::OnClickDeleteBtn() {
                         : data->info->m_bOnGuild()                         ? IsInGuildText
                         : !data->ucd->UserPetList.empty()                  ? WearsPetsText
                                                                            : 0;
-    if (refusal) OrvaneUIManager::YesPopup(cText::GetText(refusal));
+    if (refusal) OrvaneUIManager::YesPopup(refusal);
     else if (data->state == DELETABLE) data->AskToCompleteDeletion();
     else
         OrvaneUIManager::YesNoPopup(GetText(ClientText::TEXT_95),

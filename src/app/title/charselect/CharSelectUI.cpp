@@ -327,7 +327,7 @@ void CharSelectUI::OnClickNextBtn() {
         InitOnCompleteCharName("NoName");
     } else if (createUIView->IsNamingStep) {
         const std::string& name = createUIView->inputTxt->Text();
-        if (const int refusal = CharacterNames::Refusal(name)) OrvaneUIManager::YesPopup(cText::GetText(refusal));
+        if (const int refusal = CharacterNames::Refusal(name)) OrvaneUIManager::YesPopup(refusal);
         else InitOnCompleteCharName(name);
     } else if (job != JobBaseType::ALL && gender != GenderType::NONE) {
         choice.SetData(job, gender);

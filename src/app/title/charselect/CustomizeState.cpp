@@ -15,7 +15,6 @@
 #include "ground/data/tables/jobs/JobBaseDataManager.h"
 #include "ground/data/tables/monsters/GlobalMobDataManager.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
-#include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
@@ -169,6 +168,6 @@ void CustomizeStateView::OnClickCreateCharacterButton() {
     createBtn->SetBlock(true); // until the refusal is read, or the result has come
     const int refusal = CharacterNames::Refusal(inputTxt->Text());
     if (refusal)
-        OrvaneUIManager::YesPopup(cText::GetText(refusal), Bound(this, [this] { createBtn->SetBlock(false); }));
+        OrvaneUIManager::YesPopup(refusal, Bound(this, [this] { createBtn->SetBlock(false); }));
     else AccountDataManager::Instance()->RequestCharCreate(choice->Request(inputTxt->Text()));
 }

@@ -2,7 +2,6 @@
 
 #include "features/items/use/ItemConsumer.h"
 #include "game/user/items/UserItemData.h"
-#include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
@@ -27,7 +26,7 @@ void MegaphoneUI::SetScreen(const OpenRequest& data) {
 void MegaphoneUI::Send() {
     const std::string text = inputText->Text();
     if (text.empty()) {
-        OrvaneUIManager::YesPopup(cText::GetText(EmptyText));
+        OrvaneUIManager::YesPopup(EmptyText);
         return;
     }
     Close();

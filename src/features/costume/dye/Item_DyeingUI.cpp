@@ -146,7 +146,7 @@ void Item_DyeingUI::UpdateCharacterColor() {
 
 void Item_DyeingUI::AskToDye() {
     if (!selectedDye) return;
-    if (!selectedCostume && !selectedBookCostume) return void(OrvaneUIManager::YesPopup(cText::GetText(NoCostumeText)));
+    if (!selectedCostume && !selectedBookCostume) return OrvaneUIManager::YesPopup(NoCostumeText);
     OrvaneUIManager::YesNoPopup(cText::GetText(SureText), Bound(this, [this] {
         if (!IsKeptByMotion()) SendUseDyeingItemReq();
     }));
@@ -158,7 +158,7 @@ void Item_DyeingUI::SendUseDyeingItemReq() {
         if (!answer) return;
         Reset();
         ShowList(true);
-        OrvaneUIManager::YesPopup(cText::GetText(DoneText));
+        OrvaneUIManager::YesPopup(DoneText);
     };
     if (selectedCostume) CostumeDyeingService::RequestToDyeItem(guard, selectedDye, selectedCostume, dyed);
     else if (const ItemGameData* look = selectedBookCostume)

@@ -90,7 +90,7 @@ void Item_Dyeing_InfoUI::ShowCostume(const Ref<CommonSlot>& slot, std::shared_pt
                                      std::function<void()> choose) {
     slot->SetActive(true);
     slot->Init(std::move(costume), [=, this](Ref<CommonSlot>) {
-        if (!canDye) return void(OrvaneUIManager::YesPopup(cText::GetText(CantDyeText)));
+        if (!canDye) return OrvaneUIManager::YesPopup(CantDyeText);
         choose();
         message->SetActive(false);
     });

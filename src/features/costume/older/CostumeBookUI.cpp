@@ -1,5 +1,4 @@
 #include "features/costume/older/CostumeBookUI.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/costume/model/CostumePart.h"
 #include "features/costume/model/FittingModel.h"
@@ -9,6 +8,7 @@
 #include "ground/data/tables/constants/ModelValues.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
+#include "ground/ui/widgets/popups/TellBriefly.h"
 
 COMPONENT(CostumeBookUI);
 
@@ -81,8 +81,7 @@ void CostumeBookUI::OnClickItemSetBtn(const ItemGameData& item) {
 void CostumeBookUI::OnClickReset() {
     curItem = nullptr;
     ResetEquipSlot();
-    OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
-                                   std::make_shared<CommonPopup_Infor>(cText::GetText(ResetText), 2.f));
+    TellBriefly(ResetText);
     PlaySound(E_SOUND_PLAY_CONDITION::UI_ITEM_UNEQUIP);
     RefreshSlotList(false);
 }

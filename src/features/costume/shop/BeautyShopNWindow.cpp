@@ -8,13 +8,8 @@
 #include "game/presentation/SoundManager.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/data/texts/FilledText.h"
-#include "ground/ui/framework/manager/UIControlType.h"
-
-static void Say(int textId) {
-    constexpr float seconds = 2;
-    OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
-                                   std::make_shared<CommonPopup_Infor>(cText::GetText(textId), seconds));
-}
+#include "ground/ui/widgets/controls/CommonButton.h"
+#include "ground/ui/widgets/popups/TellBriefly.h"
 
 void BeautyShopNWindow::NameFields(Fields& f) {
     f("slotMenuToggle", slotMenuToggle);
@@ -116,7 +111,7 @@ void BeautyShopNWindow::ResetEquipSlot() {
 void BeautyShopNWindow::OnClickReset() {
     constexpr int resetText = 260371;
     ResetEquipSlot();
-    Say(resetText);
+    TellBriefly(resetText);
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_ITEM_UNEQUIP);
 }
 
@@ -156,5 +151,5 @@ void BeautyShopNWindow::BuyEndEvent(const BeautyGoods& paid) {
     for (int slot = 0; slot < SlotCount(); slot++)
         if (isPaid(InSlot(slot))) FillEquipSlot(slot, nullptr);
     RefreshSlotList();
-    if (isAllPaid) Say(thanksText); // else a word about the refusal shows
+    if (isAllPaid) TellBriefly(thanksText); // else a word about the refusal shows
 }

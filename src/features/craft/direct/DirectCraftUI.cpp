@@ -238,9 +238,9 @@ void DirectCraftUI::OnClickCraft() {
     if (IsLocked() || !curShowing) return;
     const CanCraftResult result = makeInfoPanel->CanCraft(countToCraft);
     if (result != Success)
-        return void(OrvaneUIManager::YesPopup(cText::GetText(result == CountLimit ? 260328
+        return OrvaneUIManager::YesPopup(result == CountLimit ? 260328
                                                              : result == DateOver ? 269665
-                                                                                  : 269666)));
+                                                                                  : 269666);
     OrvaneUIManager::YesNoPopup(cText::GetText(MakeItText),
                                 Bound(this, [this, asked = curShowing, count = countToCraft] {
                                     if (asked == curShowing && !IsLocked() && !run) RequestMakeItem(count);

@@ -26,7 +26,6 @@
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/quests/eQuestCompleteType.h"
 #include "ground/data/texts/FilledText.h"
-#include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/PriorityQueueingType.h"
 #include "ground/net/Protocol.h"
@@ -56,7 +55,7 @@ void GatheringManager::ExeGathering(int eventNo) {
 bool GatheringManager::HasRoom(const CollectDatas& kind) const {
     if (TutorialManager::Instance()->isPlayingTutorial()) return true; // a lesson isn't broken off for that
     if (OwnData().EmptyInventorySlotCount() >= kind.UseInventorySlotCount()) return true;
-    OrvaneUIManager::YesPopup(cText::GetText(NoRoomText));
+    OrvaneUIManager::YesPopup(NoRoomText);
     return false;
 }
 

@@ -20,7 +20,6 @@
 #include "ground/data/tables/dungeons/InfiniteTowerData.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/monsters/RandomDataManager.h"
-#include "ground/data/texts/cText.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/RequestGuard.h"
 #include "ground/net/ResultCode.h"
@@ -290,7 +289,7 @@ void LocalGameCommands::RequestLocalGame_Buy(eLocalGameType type, std::function<
     };
     state->buying.Ask(Protocol::EG_DUNGEON_CNT_BUY, payload, toAccount, [afterAction](const Answer& answer) {
         if (!answer) return;
-        OrvaneUIManager::YesPopup(cText::GetText(BoughtText));
+        OrvaneUIManager::YesPopup(BoughtText);
         if (afterAction) afterAction(answer.reply);
     });
 }

@@ -151,8 +151,8 @@ FIELD_PUSH(DUNGEON_PROMOTION, DungeonPromotionHandler) {
 }
 
 static void OnPromotionRefused(const ResultCode* code) {
-    if (code == ResultCode::DUNGEON_NOT_START_CONDITION) OrvaneUIManager::YesPopup(cText::GetText(NotStartableText));
-    if (code == ResultCode::DUNGEON_CREATE_FAIL) OrvaneUIManager::YesPopup(cText::GetText(NoRoomText));
+    if (code == ResultCode::DUNGEON_NOT_START_CONDITION) OrvaneUIManager::YesPopup(NotStartableText);
+    if (code == ResultCode::DUNGEON_CREATE_FAIL) OrvaneUIManager::YesPopup(NoRoomText);
 }
 
 void DungeonCommands::SendAcceptDungeonPromotion(int dungeonKey, int dungeonId, bool needServerChange,

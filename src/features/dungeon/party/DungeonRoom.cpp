@@ -183,9 +183,9 @@ static int WhyNoHarvest() {
 }
 
 void GameScene_PlayDungeon::Request_InviteFriend(int cid, int uid, uint8_t slot) {
-    if (const int text = IsCropDungeon() ? WhyNoHarvest() : 0) return void(OrvaneUIManager::YesPopup(cText::GetText(text)));
+    if (const int text = IsCropDungeon() ? WhyNoHarvest() : 0) return OrvaneUIManager::YesPopup(text);
     if (dungeonMemberArr.at(slot).SlotType != eSlotType::EMPTY)
-        return void(OrvaneUIManager::YesPopup(cText::GetText(PlaceTakenText)));
+        return OrvaneUIManager::YesPopup(PlaceTakenText);
     if (const Member* member = cid ? FindDungeonMemberByCID(cid) : nullptr)
         return RefuseInvitation(member->SlotType == eSlotType::INVITING ? InvitedAlready
                                 : member->SlotType == eSlotType::PLAYER ? HereAlready
@@ -208,7 +208,7 @@ void GameScene_PlayDungeon::RefuseInvitation(int reason) {
                                              {InvitedAlready, 260441}, {HereAlready, 260442}, {-1, 260813}};
     constexpr int otherwise = 260376;
     const auto found = std::ranges::find(texts, reason, &std::pair<int, int>::first);
-    OrvaneUIManager::YesPopup(cText::GetText(found == std::end(texts) ? otherwise : found->second));
+    OrvaneUIManager::YesPopup(found == std::end(texts) ? otherwise : found->second);
     if (waitingRoomUI) waitingRoomUI->CloseFriendList();
 }
 

@@ -160,7 +160,7 @@ void DungeonWaitingRoomUI::OnClickPlace(const DungeonMember& member) {
 }
 
 void DungeonWaitingRoomUI::OnClickAuto() {
-    if (isQuest) OrvaneUIManager::YesPopup(cText::GetText(AlwaysAutoText));
+    if (isQuest) OrvaneUIManager::YesPopup(AlwaysAutoText);
     else PlayerPrefsManager::SetMultiDungeonStateAuto(!PlayerPrefsManager::MultiDungeonStateAuto());
     SetAutoButtonUI(isQuest);
 }

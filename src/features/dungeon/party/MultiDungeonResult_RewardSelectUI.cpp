@@ -193,7 +193,7 @@ void MultiDungeonResult_RewardSelectUI::ExitDungeon() {
 void MultiDungeonResult_RewardSelectUI::GoToRoom() {
     const DungeonData& dungeon = *Run().createData;
     if (Run().CostsTicket() && OwnData().GetDungeonTicket(dungeon.DungeonType()) == 0)
-        return void(OrvaneUIManager::YesPopup(cText::GetText(NoTicketText), Bound(this, [this] { ExitDungeon(); })));
+        return OrvaneUIManager::YesPopup(NoTicketText, Bound(this, [this] { ExitDungeon(); }));
     if (dungeonScene) dungeonScene->GoToDungeonRoom();
     Protocol::DUNGEON_READY_CLIENT->Send();
     CloseResult();

@@ -1,5 +1,4 @@
 #include "features/dungeon/select/DungeonSelectUI.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/dungeon/DungeonCommands.h"
 #include "features/dungeon/DungeonTerms.h"
@@ -61,7 +60,7 @@ void DungeonSelectUI::onChangeTabGroup() {
         prevLevel = level;
         return;
     }
-    OrvaneUIManager::YesPopup(cText::GetText(level == EVENT ? NoEventText : NoDungeonText));
+    OrvaneUIManager::YesPopup(level == EVENT ? NoEventText : NoDungeonText);
     tabGroup->SetSelectedIndex(prevLevel);
 }
 

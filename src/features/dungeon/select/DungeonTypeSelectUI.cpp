@@ -19,7 +19,7 @@ void DungeonTypeSelectSlotUIView::NameFields(Fields& f) {
 }
 
 void DungeonTypeSelectSlotUIView::Enter() {
-    if (!isOpen) return void(OrvaneUIManager::YesPopup(cText::GetText(LockedText)));
+    if (!isOpen) return OrvaneUIManager::YesPopup(LockedText);
     switch (kind) {
     case 0: return void(OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_DAY_DUNGEON));
     case 1: return void(OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_DungeonSelect>()));

@@ -11,7 +11,6 @@
 #include "ground/core/Debugs.h"
 #include "ground/data/tables/events/AchieveContentType.h"
 #include "ground/data/tables/events/AchieveDataManager.h"
-#include "ground/data/texts/cText.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 
@@ -119,7 +118,7 @@ void AchieveDataManager::AchieveReward(int achieve_id, std::function<void()> Aft
         }),
         [onFail = std::move(onFail)](const RequestGuard::Answer& answer) {
             if (answer) return;
-            if (answer.code == ResultCode::NOT_EXISTS) OrvaneUIManager::YesPopup(cText::GetText(NothingToClaim));
+            if (answer.code == ResultCode::NOT_EXISTS) OrvaneUIManager::YesPopup(NothingToClaim);
             if (onFail) onFail();
         });
 }

@@ -50,7 +50,7 @@ void BingoPopup::NameFields(Fields& f) {
 void BingoPopup::RefreshUI() {
     if (Bingo().CurrBingoDB().begin() == Bingo().CurrBingoDB().end()) return;
     if (!Bingo().IsInitialized())
-        return void(OrvaneUIManager::YesPopup(cText::GetText(NotReadyText), Bound(this, [this] { Close(); })));
+        return OrvaneUIManager::YesPopup(NotReadyText, Bound(this, [this] { Close(); }));
     board = BingoBoard();
     if (!board.IsThere()) return;
     allBingoReward->Show(std::vector{board.wholeReward});
@@ -159,8 +159,8 @@ void BingoPopup::RequestRewardBingo(int row, int col) {
     guard.Ask(Protocol::REQUEST_REWARD_BINGO, Keys({{"x", col}, {"y", row}}), toAccount,
               [this](const RequestGuard::Answer& answer) {
                   if (answer) return RefreshUI();
-                  if (answer.code == ResultCode::NOT_ENOUGH_INVENTORY) OrvaneUIManager::YesPopup(cText::GetText(FullBagText));
-                  if (answer.code == ResultCode::NOT_ENOUGH_PET_INVENTORY) OrvaneUIManager::YesPopup(cText::GetText(FullPetsText));
+                  if (answer.code == ResultCode::NOT_ENOUGH_INVENTORY) OrvaneUIManager::YesPopup(FullBagText);
+                  if (answer.code == ResultCode::NOT_ENOUGH_PET_INVENTORY) OrvaneUIManager::YesPopup(FullPetsText);
                   if (answer.code != ResultCode::BINGGO_TIME_OUT) return;
                   BingoDataManager::BINGO_TIME_OUT(answer.reply, {});
                   Close();

@@ -2,7 +2,6 @@
 
 #include "features/events/board/EventData.h"
 #include "game/hud/InducingObject.h"
-#include "ground/data/texts/cText.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 
@@ -42,6 +41,6 @@ void StepByStepEvent::Request_RecevingGift() {
                       CalcCurrStep();
                   }
                   InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
-                  OrvaneUIManager::YesPopup(cText::GetText(SentByMail));
+                  OrvaneUIManager::YesPopup(SentByMail);
               }));
 }

@@ -211,7 +211,7 @@ void MonsterBook_DetailUI::Reload() {
     book->OnLoadMonsterData.Add(this, [this](int) {
         SaveDataManager::Instance()->OnLoadMonsterData.RemoveOwner(this);
         Refresh();
-        OrvaneUIManager::YesPopup(cText::GetText(ReloadedText));
+        OrvaneUIManager::YesPopup(ReloadedText);
     });
     Preferences::SetInt(cResource::MonsterBookUpdateKey + std::to_string(cid), -1);
     book->LoadMonsterBookData(cid);

@@ -160,7 +160,7 @@ void ConnectRewardUI::OnDiceStartButton() {
 void ConnectRewardUI::OnDiceStartButton_ByCash() {
     const int price = Board().GetPrice();
     if (IsBusy() || price == 0) return;
-    if (AccountDataManager::Instance()->Dia() < price) return void(OrvaneUIManager::YesPopup(cText::GetText(NoDiaText)));
+    if (AccountDataManager::Instance()->Dia() < price) return OrvaneUIManager::YesPopup(NoDiaText);
     OrvaneUIManager::YesNoPopup(cText::GetText(BuyText), Bound(this, [this, price] {
         if (!IsBusy()) Throw(price);
     }));

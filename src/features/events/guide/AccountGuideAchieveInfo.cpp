@@ -122,7 +122,7 @@ bool AccountGuideAchieveInfo::CheckRoom(const std::vector<GiftData>& rewards) {
         return (kind != PET && kind != PET_TICKET) || own.EmptyPetInvenSlotCount() >= 1;
     };
     if (std::ranges::all_of(rewards, fits)) return true;
-    OrvaneUIManager::YesPopup(cText::GetText(NoRoomText));
+    OrvaneUIManager::YesPopup(NoRoomText);
     return false;
 }
 

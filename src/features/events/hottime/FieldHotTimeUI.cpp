@@ -124,7 +124,7 @@ void FieldHotTimeUI::UpdateAdRewardButton() {
 
 void FieldHotTimeUI::OfferAd() {
     if (!AdRewardService::IsPossibleReward(Ad))
-        return void(OrvaneUIManager::YesPopup(cText::GetText(AdRewardService::ExceedDailyQuota(Ad) ? AdsUsedUpText : NoAdText)));
+        return OrvaneUIManager::YesPopup(AdRewardService::ExceedDailyQuota(Ad) ? AdsUsedUpText : NoAdText);
     const AdvertisementData* ad = AdvertisementDataManager::Instance()->Get(Ad);
     const int minutes = ad ? ad->value / 60'000 : 0;
     OrvaneUIManager::YesNoPopup(FilledText(WatchText, {{Place::MINUTE, minutes}}), [] { AdRewardService::Show(); });
@@ -134,7 +134,7 @@ void FieldHotTimeUI::ReceiveAdRewardHandler() {
     AdRewardService::RequestReward(Ad).Then(this, [this](const std::shared_ptr<AdRewardResultArgs>& result) {
         const auto error = std::dynamic_pointer_cast<AdRewardErrorArgs>(result);
         if (error && error->ErrorLangID != ClientText{})
-            OrvaneUIManager::YesPopup(cText::GetText(static_cast<int>(error->ErrorLangID)));
+            OrvaneUIManager::YesPopup(static_cast<int>(error->ErrorLangID));
         UpdateAdRewardButton();
     });
 }

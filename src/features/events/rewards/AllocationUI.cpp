@@ -30,7 +30,7 @@ private:
             return void(OrvaneUIManager::YesNoPopup(cText::GetText(QuestionText), Bound(this, [this] { MoveOn(); }), {},
                                                     cText::GetText(NextText)));
         nextBtn->SetActive(false);
-        OrvaneUIManager::YesPopup(cText::GetText(OverText));
+        OrvaneUIManager::YesPopup(OverText);
     }
     /// Whatever the answer is, the season is looked up anew.
     void MoveOn() {

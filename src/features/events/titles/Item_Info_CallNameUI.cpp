@@ -140,7 +140,7 @@ void Item_Info_CallNameUI::SendRegistCallNameReq(const TitleData* title) {
     };
     const auto show = [this, id](const RequestGuard::Answer& answer) {
         if (!answer) return;
-        OrvaneUIManager::YesPopup(cText::GetText(id ? WornText : TakenOffText));
+        OrvaneUIManager::YesPopup(id ? WornText : TakenOffText);
         ShowUI();
     };
     if (guard.Ask(Protocol::REQUEST_CHANGE_TITLE, Keys({{"1", static_cast<int16_t>(id)}}), wear, show))

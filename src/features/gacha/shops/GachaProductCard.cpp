@@ -78,7 +78,7 @@ static void OfferMore(ePayType currency) {
     case ePayType::DIA: OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_DIA); break;
     case ePayType::ELLY: OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY); break;
     case ePayType::BLUE_DIA: OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_BLUE_DIA); break;
-    default: OrvaneUIManager::YesPopup(cText::GetText(fewPointsText));
+    default: OrvaneUIManager::YesPopup(fewPointsText);
     }
 }
 

@@ -1,11 +1,11 @@
 #include "features/gacha/shops/GachaShopUI.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/gacha/shops/DropEvents.h"
 #include "game/Window.h"
 #include "game/presentation/EffectManager.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
+#include "ground/ui/widgets/popups/TellBriefly.h"
 
 COMPONENT(GachaProduct);
 COMPONENT(GachaShopUI);
@@ -51,8 +51,7 @@ bool GachaShopUI::HasFreePet() const {
 void GachaShopUI::RequestTutorial(const std::vector<int>& petID, std::function<void()> afterWork) {
     constexpr int thanksText = 260372;
     EffectManager::Instance()->CreatePetGachaUI(petID, 0, {false}, [afterWork] {
-        OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
-                                       std::make_shared<CommonPopup_Infor>(cText::GetText(thanksText), 1.5f));
+        TellBriefly(thanksText, 1.5f);
         if (afterWork) afterWork();
     });
 }

@@ -22,6 +22,7 @@
 #include "ground/data/tables/events/AchieveDataManager.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/widgets/popups/TellBriefly.h"
 
 using Rules = GachaShopWindow::Rules;
 
@@ -80,11 +81,10 @@ static void TellOfMail(int mailed, const std::function<void()>& next) {
 static void ShowPurchaseResultPopup(const Rules& way, int mailed) {
     constexpr float seconds = 1.5f;
     if (way.holdsNotices) NotificationUI::waitServerNotification() = false;
-    OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
-                                   std::make_shared<CommonPopup_Infor>(cText::GetText(ThanksText), seconds, [&way, mailed] {
+    TellBriefly(ThanksText, seconds, [&way, mailed] {
                                        if (mailed > 0) TellOfMail(mailed, way.afterThanks);
                                        else if (way.afterThanks) way.afterThanks();
-                                   }));
+                                   });
 }
 
 Ref<OrvaneUIControl> GachaShopWindow::ShowInMachine(Prizes::Shown cards, GachaShopService::GachaType type) {
@@ -153,7 +153,7 @@ void GachaShopWindow::Explain(const RequestGuard::Answer& answer, E_GAME_EVENT_T
     if (answer.outcome != RequestGuard::Outcome::Refused) return;
     const std::string failed = cText::GetText(FailedText);
     if (answer.code == ResultCode::NOT_IN_PROGRESS) {
-        OrvaneUIManager::YesPopup(cText::GetText(EventEndedText));
+        OrvaneUIManager::YesPopup(EventEndedText);
         EventManager::Instance()->EventDataList[event].clear();
         OnEventsEnded();
     } else if (answer.code != ResultCode::RESULT_CODE_MESSAGE) {
@@ -180,7 +180,7 @@ void GachaShopWindow::RequestFreeGacha(const CashShopData& product, bool asFreeG
         ReleaseNotices(answer);
         if (answer.code != ResultCode::RESULT_CODE_MESSAGE) return;
         if (const RecordReader read("refusal", *answer.reply); read.Has("1"))
-            OrvaneUIManager::YesPopup(cText::GetText(read.Get<int>("1")));
+            OrvaneUIManager::YesPopup(read.Get<int>("1"));
     };
     const PayType* payType = asFreeGatcha ? PayType::FREE_GATCHA : product.payType();
     ShopCommands::Send_REQUEST_CHOICE_ITEMSHOP(guard, product.id, payType, product.pay, false, take, hear);

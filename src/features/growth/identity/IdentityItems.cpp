@@ -16,7 +16,7 @@ void CharacterNameChangeItem::OnReceieve(bool isSuccess, const Reply&, const Res
     std::string name;
     Context.Get(ContextType::NEW_NAME, name);
     if (isSuccess) CharacterManager::Instance()->ChangeName(OwnData().CID, name);
-    else if (code == ResultCode::ALREADY_EXISTS) OrvaneUIManager::YesPopup(cText::GetText(TakenText));
+    else if (code == ResultCode::ALREADY_EXISTS) OrvaneUIManager::YesPopup(TakenText);
 }
 
 void GenderChangeItem::OnReceieve(bool isSuccess, const Reply&, const ResultCode*) {

@@ -85,14 +85,14 @@ bool CharacterInfoUI::MayEnter(CharacterUIState tab) {
     if (tab == ACCOUNT_BOARD) {
         if (BasisType::PVP_LOCK->GetInt() == 0) return false;
         if (GameSettingsManager::Instance()->IsTimeLimitField) {
-            OrvaneUIManager::YesPopup(cText::GetText(NotHereText));
+            OrvaneUIManager::YesPopup(NotHereText);
             return false;
         }
         return TutorialManager::Instance()->GetOpenContents(eGuideTutorial::PVP, true);
     }
     if (tab == CALLNAME) return CallNameTemplate() != nullptr;
     if (tab == WEDDING_BOARD && !OwnData().IsAlreadyMarry) {
-        OrvaneUIManager::YesPopup(cText::GetText(NotMarriedText));
+        OrvaneUIManager::YesPopup(NotMarriedText);
         return false;
     }
     return true;

@@ -1,6 +1,5 @@
 #include "features/guild/windows/GuildMembers.h"
 #include "game/user/character/OwnData.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/guild/GuildCommands.h"
 #include "features/guild/GuildManager.h"
@@ -17,6 +16,7 @@
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 #include "ground/ui/widgets/lists/PulledPastEnd.h"
+#include "ground/ui/widgets/popups/TellBriefly.h"
 
 COMPONENT(GuildMemberSlot);
 COMPONENT(GuildMembers);
@@ -91,8 +91,7 @@ void GuildMemberSlot::CheckDeleteMemeber() {
 void GuildMemberSlot::DeleteMemeber() {
     static constexpr int selfText = 260415;
     if (IsOwnCharacter(data.cid)) {
-        OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
-                                       std::make_shared<CommonPopup_Infor>(cText::GetText(selfText), 1.f));
+        TellBriefly(selfText, 1);
         return;
     }
     GuildCommands::Guild_MemberKick(data.uid, data.cid, [cid = data.cid] {

@@ -225,7 +225,7 @@ void HousingFurniturePlacingUI::OpenInvenExpansionUI() {
     const int price = BasisType::FURNI_INVEN_EXPAND_DIA->GetInt();
     const auto agreed = [this, price] {
         const auto account = AccountDataManager::Instance();
-        if (account->Dia() < price) return void(OrvaneUIManager::YesPopup(cText::GetText(TooFewDiamondsText)));
+        if (account->Dia() < price) return OrvaneUIManager::YesPopup(TooFewDiamondsText);
         const auto expanded = [price](const Record&) {
             if (price > 0) AccountDataManager::Instance()->UseDia(price);
             OwnHouse().furniture_inven_count += BasisType::FURNI_EXPAND_INCREAD_SLOT->GetInt();

@@ -23,7 +23,7 @@ void HouseDescUI::ShowContentsSkin() {
 void HouseDescUI::OnSkinContentsTabClicked() {
     if (skinTab->SelectedIndex() != Blocked) return ShowContentsSkin();
     skinTab->SetSelectedIndex(Backgrounds);
-    OrvaneUIManager::YesPopup(cText::GetText(NotYetText));
+    OrvaneUIManager::YesPopup(NotYetText);
 }
 
 /// Every look of a table, as the one that is owned where there is one.

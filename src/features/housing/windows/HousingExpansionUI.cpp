@@ -114,9 +114,10 @@ void HousingExpansionUI::OnFloorRadioButtonClick(int index) {
 
 void HousingExpansionUI::OnOptionRadioButtonClick(int index) {
     if (!guard.IsOpen()) return;
-    if (const int reason = HouseResizing::Refusal(Options[index], floor)) return void(OrvaneUIManager::YesPopup(cText::GetText(reason)));
-    change = Options[index];
-    Mark(optionCheck, *optionButtons[index]);
+    if (const int reason = HouseSizeTexts::Refusal(Check(*house, floor, index)))
+        return OrvaneUIManager::YesPopup(reason);
+    option = index;
+    Mark(optionCheck, *optionButtons[option]);
 }
 
 // One more.
@@ -124,7 +125,7 @@ void HousingExpansionUI::OnOptionRadioButtonClick(int index) {
 void HousingExpansionUI::ShowFloorCountExpansionUI() {
     const int floors = house->FloorCount();
     if (floors >= MostFloors || floors >= house->houseGradeData->GetLimitFloorCount()) {
-        OrvaneUIManager::YesPopup(cText::GetText(floors >= MostFloors ? MostFloorsText : GradeTooLowText));
+        OrvaneUIManager::YesPopup(floors >= MostFloors ? MostFloorsText : GradeTooLowText);
         return tab->SetSelectedIndex(WidthChanging);
     }
     widthRoot->SetActive(false);
@@ -134,9 +135,26 @@ void HousingExpansionUI::ShowFloorCountExpansionUI() {
 }
 
 void HousingExpansionUI::OnOkButtonClick() {
-    if (OwnData().Gold() < price) return void(OrvaneUIManager::YesPopup(cText::GetText(TooLittleGoldText)));
-    if (change)
-        HouseResizing::Ask(guard, *change, floor, [this](const RequestGuard::Answer& answer) {
-            if (answer) Close();
-        });
+    if (OwnData().Gold() < price) return OrvaneUIManager::YesPopup(TooLittleGoldText);
+    if (!isBuyable) return;
+    constexpr uint8_t widen = 1, add = 2, narrow = 3;
+    const int floors = house->FloorCount(), target = shown == CountExpansion ? floors : floor;
+    const uint8_t kind = shown == CountExpansion ? add : option == Contract ? narrow : widen;
+    const auto changed = [=, price = price](const Record&) {
+        OwnData().SetGold(OwnData().Gold() - price);
+        if (kind == add)
+            HouseSizeTexts::Announce(FloorAddedText, FloorAddedText + floors);
+        else
+            HouseSizeTexts::AnnounceWidth(kind == widen);
+        const auto shownHouse = GameScene_House::Shown();
+        if (!shownHouse) return;
+        if (kind == add)
+            shownHouse->ExpandFloor();
+        else
+            kind == widen ? shownHouse->ExpandFloorWidth(target) : shownHouse->ContractFloorWidth(target);
+    };
+    guard.Ask(Protocol::REQUEST_HOUSE_EXTEND, Keys({{"1", kind}, {"2", static_cast<uint8_t>(target + 1)}}), changed,
+              [this](const RequestGuard::Answer& answer) {
+                  if (answer) Close();
+              });
 }

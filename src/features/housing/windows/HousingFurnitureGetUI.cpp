@@ -43,7 +43,7 @@ void HousingFurnitureGetUI::NameFields(Fields& f) {
 
 void HousingFurnitureGetUI::SetScreen(const OpenRequest&) { way->isAutoEnd = false; }
 
-void HousingFurnitureGetUI::FurnitureCraft() { OrvaneUIManager::YesPopup(cText::GetText(NotYetText)); }
+void HousingFurnitureGetUI::FurnitureCraft() { OrvaneUIManager::YesPopup(NotYetText); }
 
 /// Sets out to the first place in that map that fits.
 template <class Leap, class Fits>
@@ -73,7 +73,7 @@ static void CheckMapIndex() {
     settings->OnStartGame.Remove(way->onMap);
     if (way->isAutoEnd) return;
     const int town = settings->CurCurMapData()->ReturnMapIndex;
-    if (town == 0 || !NpcAutoMove(town)) OrvaneUIManager::YesPopup(cText::GetText(NoSellerText));
+    if (town == 0 || !NpcAutoMove(town)) OrvaneUIManager::YesPopup(NoSellerText);
 }
 
 static void TryExitHousing() {

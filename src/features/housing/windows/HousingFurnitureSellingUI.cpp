@@ -73,7 +73,7 @@ void HousingFurnitureSellingUI::OnSlotSelected(const CommonSlot::Showable& slot)
     const auto furniture = std::dynamic_pointer_cast<BasicFurniture>(slot);
     if (!furniture) return;
     const Piece piece = furniture->invenData;
-    if (piece->usingType != UsingType::None) return void(OrvaneUIManager::YesPopup(cText::GetText(NotForSaleText)));
+    if (piece->usingType != UsingType::None) return OrvaneUIManager::YesPopup(NotForSaleText);
     const bool selects = std::erase(selectedFurnitures, piece) == 0;
     if (selects) selectedFurnitures.push_back(piece);
     slot->IsSelected = selects;

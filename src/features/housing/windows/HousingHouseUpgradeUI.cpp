@@ -9,6 +9,7 @@
 #include "ground/data/tables/sets/NotificationType.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/popups/TellBriefly.h"
 #include "ground/ui/widgets/slots/SkinProfileSlot.h"
 
 /// The house is upgraded to its next grade.
@@ -54,8 +55,7 @@ bool HousingHouseUpgradeUI::MayHelp(const Pet& pet) {
 }
 
 bool HousingHouseUpgradeUI::MakesRoom() {
-    OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
-                                   std::make_shared<CommonPopup_Infor>(cText::GetText(NoMoreText), 2));
+    TellBriefly(NoMoreText);
     return false;
 }
 

@@ -46,7 +46,7 @@ void HousingProgressWindow::OnTimeChanged(int left) {
 void HousingProgressWindow::OnBuyButtonClicked() {
     const int offered = upgradeTimer->RemainTime() == 0 ? 0 : price;
     if (AccountDataManager::Instance()->Dia() < offered)
-        return void(OrvaneUIManager::YesPopup(cText::GetText(TooFewDiamondsText)));
+        return OrvaneUIManager::YesPopup(TooFewDiamondsText);
     Finish(offered);
 }
 

@@ -127,4 +127,4 @@ void HousingRankingTemplate::OnEnterButtonClicked() {
     if (const auto enter = onEnterClicked) enter(rankingData.uid, rankingData.cid, rankingData.name);
 }
 
-void HousingRankingTemplate::BuyHouseButtonClicked() { OrvaneUIManager::YesPopup(cText::GetText(BuyHouseText)); }
+void HousingRankingTemplate::BuyHouseButtonClicked() { OrvaneUIManager::YesPopup(BuyHouseText); }

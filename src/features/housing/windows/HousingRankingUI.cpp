@@ -97,7 +97,7 @@ void HousingRankingUI::OnTabChanged() {
 
 void HousingRankingUI::BackToHotList() {
     tab->SetSelectedIndex(0);
-    OrvaneUIManager::YesPopup(cText::GetText(NoSeasonText));
+    OrvaneUIManager::YesPopup(NoSeasonText);
 }
 
 void HousingRankingUI::ShowPopularity() {

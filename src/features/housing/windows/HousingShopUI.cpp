@@ -134,7 +134,7 @@ void HousingShopUI::Show() {
         return void(guard.Ask(Protocol::REQUEST_MY_HOUSE_SKIN_LIST, Keys({}), {}, shown));
     }
     if (OwnData().Level() < BasisType::HOUSE_BUY_LEVEL_LIMIT->GetInt())
-        return void(OrvaneUIManager::YesPopup(cText::GetText(TooLowText), Bound(this, [this] { Close(); })));
+        return OrvaneUIManager::YesPopup(TooLowText, Bound(this, [this] { Close(); }));
     tab->SetSelectedIndex(HousingTab);
     isRegistered = true;
     if (const HouseShopData* house = HousingDataManager::Instance()->GetHouseGoods()) ShowList({house});
@@ -162,7 +162,7 @@ void HousingShopUI::OnTabChange() {
     if (OwnHouse().HasHouse())
         return ShowList(tab->SelectedIndex() == FurnitureTab ? furnitureGoodsList : housingGoodsList);
     if (tab->SelectedIndex() == HousingTab) return;
-    OrvaneUIManager::YesPopup(cText::GetText(NoHouseText));
+    OrvaneUIManager::YesPopup(NoHouseText);
     tab->SetSelectedIndex(HousingTab);
 }
 
@@ -216,7 +216,7 @@ void HousingShopUI::BuyGoods() {
     if (!goods.IsCash() && OwnData().Gold() < price)
         return void(OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY));
     if (isPoor || now < goods.Start_Time() || goods.End_Time() < now)
-        return void(OrvaneUIManager::YesPopup(cText::GetText(NoSaleText)));
+        return OrvaneUIManager::YesPopup(NoSaleText);
 
     const auto bought = [&goods, price](const Record& reply) {
         const auto account = AccountDataManager::Instance();
@@ -247,7 +247,7 @@ void HousingShopUI::OnBought(const HouseShopData& goods, bool isSentByMail) {
         return void(
             OrvaneUIManager::YesPopup(cText::GetText(HouseByMailText), Bound(this, [this] { FinishHousePurchase(); })));
     }
-    OrvaneUIManager::YesPopup(cText::GetText(isSentByMail ? BoughtByMailText : BoughtText));
+    OrvaneUIManager::YesPopup(isSentByMail ? BoughtByMailText : BoughtText);
     CloseDescShower();
     if (goods.goods_type == HouseShopData::Furniture) return;
     std::erase(housingGoodsList, &goods);
@@ -258,5 +258,5 @@ void HousingShopUI::FinishHousePurchase() {
     const auto guides = TutorialManager::Instance();
     if (guides->isPlayingGuideTutorial()) return Close();
     guides->CheckGuideTutoSkip();
-    OrvaneUIManager::YesPopup(cText::GetText(HouseBoughtText), Bound(this, [this] { Close(); }));
+    OrvaneUIManager::YesPopup(HouseBoughtText, Bound(this, [this] { Close(); }));
 }

@@ -194,7 +194,7 @@ std::vector<int64_t> HousingUpgradeWindow::SerialsOf(const std::vector<Pet>& pet
 
 void HousingUpgradeWindow::OnClickUpgradeButton() {
     if (!guard.IsOpen()) return;
-    if (const int text = Lack()) return void(OrvaneUIManager::YesPopup(cText::GetText(text)));
+    if (const int text = Lack()) return OrvaneUIManager::YesPopup(text);
     std::vector<int64_t> stacks;
     for (const Material& material : possessingItemDataList)
         for (const auto& stack : material.dCharItemList) stacks.push_back(stack->m_nNo);

@@ -7,7 +7,6 @@
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "ground/data/tables/quests/QuestData.h"
-#include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"
 #include "ground/ui/widgets/slots/MaterialSlotViewStrategy.h"
@@ -28,7 +27,7 @@ bool CustomUtils::CheckInventoryCanReceiveReward(const QuestData* questData, std
     const auto items = std::ranges::count(rewards, E_GIFT_TYPE::ITEM, &GiftData::Kind);
     const auto pets = std::ranges::count(rewards, E_GIFT_TYPE::PET, &GiftData::Kind);
     if ((!items || items <= OwnData().EmptyInventorySlotCount()) && (!pets || pets <= FreePetSlots())) return true;
-    OrvaneUIManager::YesPopup(cText::GetText(NoRoomForRewardText), std::move(failAction));
+    OrvaneUIManager::YesPopup(NoRoomForRewardText, std::move(failAction));
     return false;
 }
 

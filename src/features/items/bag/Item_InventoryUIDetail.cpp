@@ -164,7 +164,7 @@ void Item_InventoryUI::TakeOff(const Item& item) {
 }
 
 void Item_InventoryUI::RegistCostumeBook(const Item& item) {
-    if (item->isLocked() == true) return void(OrvaneUIManager::YesPopup(cText::GetText(UnlockFirstText)));
+    if (item->isLocked() == true) return OrvaneUIManager::YesPopup(UnlockFirstText);
     TurnOnDetailView(false);
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_COSTUME_BOOK_REGIST,
                                    std::make_shared<Window_CostumeBook_Regist>(item));

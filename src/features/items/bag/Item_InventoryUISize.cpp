@@ -91,7 +91,7 @@ void Item_InventoryUI::SellBulkItems(const std::vector<int64_t>& selectedList, s
             if (answer) futureCallback();
         });
     };
-    if (amounts.empty()) OrvaneUIManager::YesPopup(cText::GetText(NothingToSellText));
+    if (amounts.empty()) OrvaneUIManager::YesPopup(NothingToSellText);
     else if (hasSoul) OrvaneUIManager::YesNoPopup(cText::GetText(SellSoulText), sell);
     else sell();
 }

@@ -94,7 +94,7 @@ void ItemConsumer::ReceieveEvent(bool isSuccess, const Reply& reply, const Resul
         auto text = TextLocalizerExtensions::GetReplacer(cText::GetText(LimitText));
         OrvaneUIManager::YesPopup(text.AddValue(ReplacingValueType::COUNT, reply->GetInt("1")).Replace());
     } else if (code == ResultCode::DUNGEON_TIME_OVER) {
-        OrvaneUIManager::YesPopup(cText::GetText(TimeOverText));
+        OrvaneUIManager::YesPopup(TimeOverText);
     }
     // The server has taken the item, even if what it gave can't be read.
     Apart("the use of an item", [&] { OnReceieve(isSuccess, reply, code); });

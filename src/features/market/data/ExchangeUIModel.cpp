@@ -36,12 +36,12 @@ static void Explain(const Protocol* command, const ResultCode* code) {
         {Protocol::REQUEST_USER_MARKET_REG_CANGEL, ResultCode::NOT_EXISTS, 263356},
     };
     for (const auto& row : refusals)
-        if (row.command == command && row.code == code) OrvaneUIManager::YesPopup(cText::GetText(row.text));
+        if (row.command == command && row.code == code) OrvaneUIManager::YesPopup(row.text);
     if (code != ResultCode::NOT_ENOUGHT_GOLD) return;
     if (command == Protocol::REQUEST_USER_MARKET_REG)
         OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY);
     if (command == Protocol::REQUEST_USER_MARKET_BUY)
-        OrvaneUIManager::YesPopup(cText::GetText(CantPayText), MarketCurrency::OpenShop);
+        OrvaneUIManager::YesPopup(CantPayText, MarketCurrency::OpenShop);
 }
 
 // The lists.

@@ -96,7 +96,7 @@ void ExchangeUIRegistSettingPopup::HideNumberPad() {
 
 void ExchangeUIRegistSettingPopup::OnClickRegistButton() {
     const int missing = Count < 1 ? NoCountText : Price < 1 ? NoPriceText : int64_t{Count} * Price >= TooMuch ? TooDearText : 0;
-    if (missing) return void(OrvaneUIManager::YesPopup(cText::GetText(missing)));
+    if (missing) return OrvaneUIManager::YesPopup(missing);
     const auto done = request->registReqEventHandler;
     const int count = Count, price = Price;
     Close();

@@ -136,9 +136,9 @@ bool IGroupSlotItem::SetBookMark(bool value) {
     const BookMarkData mark{groupData.groupID, groupData.type};
     if (!value) {
         PlayerPrefsManager::RemoveMarketBookMark(mark);
-        OrvaneUIManager::YesPopup(cText::GetText(RemovedText));
+        OrvaneUIManager::YesPopup(RemovedText);
     } else if (PlayerPrefsManager::GetMyMarketBookMark().size() >= MostBookMarks) {
-        OrvaneUIManager::YesPopup(cText::GetText(FullText));
+        OrvaneUIManager::YesPopup(FullText);
         return false;
     } else {
         PlayerPrefsManager::AddMarketBookMark(mark);

@@ -30,7 +30,7 @@ public:
     void Invite(const UserInviteData& player) {
         constexpr int fullText = 263866, tooSoonText = 263869, pause = 30;
         if (CharacterManager::Instance()->CurUserCount() >= MostInHall) {
-            OrvaneUIManager::YesPopup(cText::GetText(fullText));
+            OrvaneUIManager::YesPopup(fullText);
             return;
         }
         const DateTime now = DateTime::Now();

@@ -32,7 +32,7 @@ void MarryRingService::RequestRegistMaterial(int ringID, int64_t matKey, int16_t
             if (read.Has("1")) bag.RemoveUserItemData(bag.GetUserItemByTempKey(read.Get<int64_t>("1")), read.Get<int16_t>("2"));
             read("5", OwnMarryRing().MaterialCounts);
         } else if (code == ResultCode::NOT_IN_PROGRESS && read.Has("3")) {
-            OrvaneUIManager::YesPopup(cText::GetText(newRingText));
+            OrvaneUIManager::YesPopup(newRingText);
             SetMarryRing(OwnMarryRing(), ItemDataManager::Instance()->GetItemData(read.Get<int>("3")),
                          read.Get<int>("4"));
             read("5", OwnMarryRing().MaterialCounts);

@@ -41,7 +41,7 @@ bool MarryDivorcePopupUI::MayBeSent(const std::string& message) const {
     const int refusal = message.empty() || Text::Length(message) >= TooLong                  ? LengthText
                         : CommonUtil::ProhibitedWordExist(message, {ProhibitWordType::Chat}) ? MarriageTexts::BadWord
                                                                                              : 0;
-    if (refusal) OrvaneUIManager::YesPopup(cText::GetText(refusal));
+    if (refusal) OrvaneUIManager::YesPopup(refusal);
     return refusal == 0;
 }
 

@@ -67,7 +67,7 @@ void ProposePopup::Propose() {
                         : Text::Length(message) > MostLetters                                ? TooLongText
                                                                                              : 0;
     if (refusal) {
-        OrvaneUIManager::YesPopup(cText::GetText(refusal));
+        OrvaneUIManager::YesPopup(refusal);
         return;
     }
     OrvaneUIManager::YesNoPopup(cText::GetText(SureToProposeText), Bound(this, [this, message] {

@@ -120,7 +120,7 @@ void RingLevelUpUI::CountChanged(int count) {
 void RingLevelUpUI::LevelUpRing() {
     if (stepper->Count() == 0 || !potion) return;
     if (potion->isLocked().value_or(false)) {
-        OrvaneUIManager::YesPopup(cText::GetText(MarriageTexts::LockedItem));
+        OrvaneUIManager::YesPopup(MarriageTexts::LockedItem);
         return;
     }
     WeddingManager::Instance()->RequestRingLevelUp(potion->m_nNo, stepper->Count());

@@ -149,7 +149,7 @@ void WeddingBoard::RingLevelUpClicked() {
 void WeddingBoard::RingUpgradeClicked() {
     const MarryRing& ring = OwnRing();
     if (marryInfo->Step != Step::Marry || !ring.Item || !CommonUtil::GetMarryRingLevel(*ring.Item, ring.EXP).IsTop()) {
-        OrvaneUIManager::YesPopup(cText::GetText(NotYetText));
+        OrvaneUIManager::YesPopup(NotYetText);
         return InitBoard();
     }
     const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_RING_UPGRADE);

@@ -1,5 +1,4 @@
 #include "features/marriage/ui/WeddingDressUI.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Format.h"
 #include "features/costume/model/FittingModel.h"
@@ -16,6 +15,7 @@
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/lists/SlotGrid.h"
+#include "ground/ui/widgets/popups/TellBriefly.h"
 #include "ground/ui/widgets/text/CommonMarqueeText.h"
 
 COMPONENT(WeddingDressUISlot);
@@ -156,7 +156,7 @@ void WeddingDressUI::Buy() {
     const auto buy = Bound(this, [this] {
         if (!nowSelectedDress || isBuying) return;
         if (const int lack = LackOf(*nowSelectedDress)) {
-            OrvaneUIManager::YesPopup(cText::GetText(lack));
+            OrvaneUIManager::YesPopup(lack);
             return;
         }
         isBuying = true;
@@ -176,8 +176,7 @@ void WeddingDressUI::BuyPieces(WeddingDressInfo dress, size_t next, bool hasAll,
         if (window) window->isBuying = false;
         if (!hasThese) return;
         SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_ITEM_BUY);
-        OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
-                                       std::make_shared<CommonPopup_Infor>(cText::GetText(BoughtText), 3.f));
+        TellBriefly(BoughtText, 3);
     });
 }
 

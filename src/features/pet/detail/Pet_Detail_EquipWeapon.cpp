@@ -74,7 +74,7 @@ void Pet_Detail_EquipWeapon::OpenItemListUI() {
 void Pet_Detail_EquipWeapon::Compare(const Weapon& weapon) {
     if (!userPetData) return;
     if (userPetData->m_PetData()->m_nGrade < weapon->m_Data->m_nItemGrade)
-        return void(OrvaneUIManager::YesPopup(cText::GetText(GradeTooLowText)));
+        return OrvaneUIManager::YesPopup(GradeTooLowText);
     const auto confirm = Bound(this, [this](Weapon chosen) {
         OrvaneUIManager::YesNoPopup(cText::GetText(ConfirmText), Bound(this, [this, chosen] { SendEquip(chosen); }));
     });

@@ -1,5 +1,4 @@
 #include "features/pet/growth/PetFeedingUI.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Clock.h"
 #include "engine/Fields.h"
@@ -11,6 +10,7 @@
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/tables/sets/Tier.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
+#include "ground/ui/widgets/popups/TellBriefly.h"
 
 static constexpr int FullText = 260379;
 
@@ -31,21 +31,16 @@ static bool IsRare(const PetGameData& pet) {
     return pet.Tier == Tier::UR || pet.Tier == Tier::LR;
 }
 
-static void SayFull() {
-    OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
-                                   std::make_shared<CommonPopup_Infor>(cText::GetText(FullText), 2.f));
-}
-
 void PetFeedingUI::SelectMaterial(const Pet& pet) {
     if (std::ranges::count(materials, pet)) return Toggle(pet);
-    if (destiny >= static_cast<float>(LastLevel())) return SayFull();
+    if (destiny >= static_cast<float>(LastLevel())) return TellBriefly(FullText);
     ConfirmUse(*pet, IsRare(*pet->m_PetData()), Bound(this, [this, pet] { Toggle(pet); }));
 }
 
 void PetFeedingUI::Toggle(const Pet& pet) {
     if (IsBusy() || !target) return;
     const bool isNew = std::erase(materials, pet) == 0;
-    if (isNew && std::ssize(materials) >= PetGrowth::MostMaterials) return SayFull();
+    if (isNew && std::ssize(materials) >= PetGrowth::MostMaterials) return TellBriefly(FullText);
     if (isNew) materials.push_back(pet);
     listUI->SelectPet(pet, isNew);
     isRunning = true;

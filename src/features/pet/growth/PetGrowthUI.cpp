@@ -188,7 +188,7 @@ void PetGrowthUI::ConfirmUse(const UserPetData& pet, bool isRare, std::function<
 
 bool PetGrowthUI::IsBusyInHouse(const UserPetData& pet) {
     if (!CommonUtil::IsBusyInHouse(pet)) return false;
-    OrvaneUIManager::YesPopup(cText::GetText(InHouseText));
+    OrvaneUIManager::YesPopup(InHouseText);
     return true;
 }
 

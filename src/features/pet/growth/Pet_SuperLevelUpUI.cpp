@@ -48,7 +48,7 @@ protected:
     void SelectMaterial(const Pet& pet) override {
         if (std::ranges::count(materials, pet)) return Choose(nullptr);
         if (pet->IsEquipped() || pet->IsLocked() || pet->IsPlacedInHouse() || pet->IsUsedForHousing())
-            return void(OrvaneUIManager::YesPopup(cText::GetText(NoMaterialText)));
+            return OrvaneUIManager::YesPopup(NoMaterialText);
         ConfirmUse(*pet, pet->m_PetData()->m_nGrade >= 4, Bound(this, [this, pet] { Choose(pet); }));
     }
     /// The place shows what is needed.

@@ -89,7 +89,7 @@ void PetUI::OnChangeMenuToggle() {
     if (!uiStateData || chosen == m_eState) return;
     if (isPetUILocked) return MoveToTab(m_eState);
     if (chosen == Compose) {
-        OrvaneUIManager::YesPopup(cText::GetText(NoComposingText));
+        OrvaneUIManager::YesPopup(NoComposingText);
         return MoveToTab(m_eState);
     }
     Enter(chosen);

@@ -22,7 +22,7 @@ void Pet_InventoryUI::AddNewItemSlot() {
         return SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_FAIL);
     }
     const PopupAction buy = Bound(this, [this, price] {
-        if (AccountDataManager::Instance()->Dia() < price) OrvaneUIManager::YesPopup(cText::GetText(TooPoorText));
+        if (AccountDataManager::Instance()->Dia() < price) OrvaneUIManager::YesPopup(TooPoorText);
         else SendInventoryExpandReq(price);
     });
     OrvaneUIManager::OpenUIControl(
@@ -75,7 +75,7 @@ void Pet_InventoryUI::SellBulkPets(const std::vector<int64_t>& selectedList, std
         const Pet pet = AccountDataManager::Instance()->AccountPet().GetPetBySeq(serial);
         if (pet && !pet->IsLocked() && !pet->IsUsedForHousing()) serials.push_back(serial);
     }
-    if (serials.empty()) return void(OrvaneUIManager::YesPopup(cText::GetText(NothingToSellText)));
+    if (serials.empty()) return OrvaneUIManager::YesPopup(NothingToSellText);
     PetShopSellService::SellPet(serials, [futureCallback](const RequestGuard::Answer& answer) {
         if (answer) futureCallback();
     });

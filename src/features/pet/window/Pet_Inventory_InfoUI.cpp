@@ -156,7 +156,7 @@ void Pet_Inventory_InfoUI::Place(int index, const Pet& worn) {
     const Pet pet = equipPositionSelectPet;
     if (const int objection = Objection(*pet, Cid(), worn)) {
         SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_FAIL);
-        return void(OrvaneUIManager::YesPopup(cText::GetText(objection), Bound(this, [this] { PressCloseButton(); })));
+        return OrvaneUIManager::YesPopup(objection, Bound(this, [this] { PressCloseButton(); }));
     }
     if (worn && !CommonUtil::AvailablePetChange(*worn)) return;
     inventoryUI->SendEquipPetReq(index + 1, pet, Cid(), worn);

@@ -26,7 +26,6 @@
 #include "ground/data/tables/events/AchieveDataManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/quests/eQuestCompleteType.h"
-#include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/ResultCode.h"
 #include "ground/net/wire/RecordReader.h"
@@ -139,7 +138,7 @@ FIELD_PUSH(RESULT_EXIT_PVPMAP, OnResult_ExitPVPMap) {
 
 FIELD_RESULT(REQUEST_PVP_REVIVAL_PLAYER, OnResult_PVPRevival) {
     if (!isSuccess) {
-        if (code == ResultCode::NOT_ENOUGHT_DIA) OrvaneUIManager::YesPopup(cText::GetText(TooFewDiaText));
+        if (code == ResultCode::NOT_ENOUGHT_DIA) OrvaneUIManager::YesPopup(TooFewDiaText);
         return;
     }
     const RecordReader read("revival", *push);

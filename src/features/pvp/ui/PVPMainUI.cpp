@@ -211,7 +211,7 @@ bool PVPMainUI::OnClickBackBtn() {
     return false;
 }
 
-void PVPMainUI::OnClickHelpButton() { OrvaneUIManager::YesPopup(cText::GetText(HelpText)); }
+void PVPMainUI::OnClickHelpButton() { OrvaneUIManager::YesPopup(HelpText); }
 
 void PVPMainUI::OnClickStatButton() {
     FriendDetailPopup::DetailPopup(OwnData().UID, OwnData().CID, OwnData().Name(),

@@ -77,7 +77,7 @@ void PVPSeasonUI::DrawSeason(bool isRunning) {
     seasonDate->Object().SetActive(isRunning);
     isMaxIcon->SetActive(isRunning && mainUI->MyTotals().dailyHonorPoints >= Season().dailyHonorLimit);
     if (!isRunning) {
-        OrvaneUIManager::YesPopup(cText::GetText(NoSeasonText));
+        OrvaneUIManager::YesPopup(NoSeasonText);
         seasonTitle->SetText(cText::GetText(NoSeasonText));
         return textMaxHonorPoint->SetText(cText::GetText(NoLimitText));
     }

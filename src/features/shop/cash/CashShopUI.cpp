@@ -142,7 +142,7 @@ void CashShopUI::Load() {
 void CashShopUI::FailToLoad() {
     constexpr int FailedText = 262612;
     isLoading = false;
-    OrvaneUIManager::YesPopup(cText::GetText(FailedText));
+    OrvaneUIManager::YesPopup(FailedText);
     Close();
 }
 

@@ -200,7 +200,7 @@ void GroupPurchaseUI::OnClickBuyBtn() {
     static constexpr int BoughtText = 263781, MailedText = 261014;
     const ProductInfo& wanted = season.productInfos[curSelectedIndex];
     if (!wanted.CanBuyProduct(1) || !season.IsValid()) {
-        OrvaneUIManager::YesPopup(cText::GetText(OverText));
+        OrvaneUIManager::YesPopup(OverText);
         return buyButton->SetBlock(true);
     }
     if (!wanted.PayType->IsBuyable(wanted.PayValue, true)) return;
@@ -213,9 +213,9 @@ void GroupPurchaseUI::OnClickBuyBtn() {
         goods->ReplaceGainedItem()->ShowNotification(cText::GetText(isMailed ? MailedText : BoughtText));
     };
     const auto toWindow = [this, index = curSelectedIndex](const RequestGuard::Answer& answer) {
-        if (answer.code == ResultCode::LIMITED_GOODS) OrvaneUIManager::YesPopup(cText::GetText(SoldOutText));
+        if (answer.code == ResultCode::LIMITED_GOODS) OrvaneUIManager::YesPopup(SoldOutText);
         if (!answer) return;
-        if (!answer.reply->ContainsKey("2")) return void(OrvaneUIManager::YesPopup(cText::GetText(NothingText)));
+        if (!answer.reply->ContainsKey("2")) return OrvaneUIManager::YesPopup(NothingText);
         season.productInfos[index].ToTalSoldCount++;
         season.productInfos[index].MyPurchaseCount++;
         Refresh();

@@ -1,6 +1,5 @@
 #include "features/shop/npc/ItemShopServices.h"
 #include "ground/net/Protocol.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "game/Window.h"
 #include "game/hud/notices/TellInField.h"
@@ -9,6 +8,7 @@
 #include "ground/data/tables/sets/GiftType.h"
 #include "ground/data/tables/shops/ItemShopData.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/widgets/popups/TellBriefly.h"
 
 using namespace TextLocalizerExtensions;
 
@@ -37,10 +37,9 @@ void ItemShopBuyService::BuyItem(const ItemShopData& shopData) {
     const auto bought = [line = &shopData](const Record& reply) {
         const auto item = Take(*line, reply);
         SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_ITEM_BUY);
-        if (line->IsWeddingGift()) OrvaneUIManager::YesPopup(cText::GetText(GiftSentText));
+        if (line->IsWeddingGift()) OrvaneUIManager::YesPopup(GiftSentText);
         if (!item) return;
-        OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
-                                       std::make_shared<CommonPopup_Infor>(cText::GetText(BoughtText), 3.f));
+        TellBriefly(BoughtText, 3);
     };
     buying->Ask(Protocol::REQUEST_BUY_ITEM_SHOP, Keys({{"1", shopData.id}, {"2", shopData.npc_id}}), bought);
 }

@@ -169,7 +169,7 @@ void NPCShop_BuyListUI::BuyShopItem(const ItemShopData& line) {
         OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY);
     else if (line.buddy > 0 && !PayType::BUDDY->IsBuyable(line.buddy, true)) return; // it says so
     else if (line.IsWeddingGift() || OwnData().EmptyInventorySlotCount() > 0) ItemShopBuyService::BuyItem(line);
-    else OrvaneUIManager::YesPopup(cText::GetText(BagFullText));
+    else OrvaneUIManager::YesPopup(BagFullText);
 }
 
 void NPCShop_BuyListUI::Close() {

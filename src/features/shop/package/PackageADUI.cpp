@@ -83,7 +83,7 @@ void PackageADUI::LinkPackage() {
     constexpr int WebShopText = 263398;
     const auto edition = Project::curProjectInfo();
     if (edition && edition->isWebShop && UILink == linkUI::PackageShop)
-        return void(OrvaneUIManager::YesPopup(cText::GetText(WebShopText)));
+        return OrvaneUIManager::YesPopup(WebShopText);
     if (std::exchange(closeFlag, true)) return;
     if (const auto window = OpenLink()) window->OnClose.Add(nullptr, std::exchange(CloseEvent, {}));
     Close();

@@ -119,7 +119,7 @@ void LimitPackageInfoPopup::OnFrame() {
     if (pruchaseState != ProductPurchaseState::Purchasable) return;
     const TimeSpan left = limitedPackage.LimitTime - MultiGameManager::Instance()->GetServerDayTime();
     if (left.Ticks() < 0) {
-        OrvaneUIManager::YesPopup(cText::GetText(EndedText));
+        OrvaneUIManager::YesPopup(EndedText);
         return Close();
     }
     _remainTimeText->SetText(

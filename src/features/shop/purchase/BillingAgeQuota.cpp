@@ -9,7 +9,7 @@ COMPONENT(BillingAgeQuotaSettingUI);
 bool BillingAgeQuotaSettingService::ResolvePayLimitType(uint8_t paymentLimitType) {
     constexpr int ExceededText = 269505;
     const PaymentLimitType verdict{paymentLimitType};
-    if (verdict == PaymentLimitType::EXCEEDING_LIMIT) OrvaneUIManager::YesPopup(cText::GetText(ExceededText));
+    if (verdict == PaymentLimitType::EXCEEDING_LIMIT) OrvaneUIManager::YesPopup(ExceededText);
     if (verdict == PaymentLimitType::NOT_SET)
         OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_BILLING_AGE_QUOTA_SETTING);
     return verdict == PaymentLimitType::BUYABLE;
@@ -36,6 +36,6 @@ void BillingAgeQuotaSettingUI::RequestChangeBillingAgeQuotaSetting() {
     guard.Ask(Protocol::REQUEST_USER_BILLING_AGE_QUOTA_CHANGE, Keys({{"1", static_cast<uint8_t>(index + 1)}}), {},
               [this](const RequestGuard::Answer& answer) {
                   if (answer.outcome == RequestGuard::Outcome::NotSent) Close();
-                  else if (!answer) OrvaneUIManager::YesPopup(cText::GetText(FailedText));
+                  else if (!answer) OrvaneUIManager::YesPopup(FailedText);
               });
 }

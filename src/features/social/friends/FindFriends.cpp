@@ -1,5 +1,4 @@
 #include "features/social/friends/FindFriends.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/social/friends/FriendManager.h"
 #include "game/Window.h"
@@ -8,6 +7,7 @@
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
+#include "ground/ui/widgets/popups/TellBriefly.h"
 
 COMPONENT(RecommendFriendSlot);
 COMPONENT(FindFriends);
@@ -41,7 +41,7 @@ void FindFriends::OnWake() {
 
     FriendManager& friends = *FriendManager::Instance();
     friends.OnSuccess_SearchFriend.Add(this, [this](const Friend& found) { slots.Show({found}); });
-    friends.OnFail_SearchFriend.Add(this, [] { OrvaneUIManager::YesPopup(cText::GetText(TextNotFound)); });
+    friends.OnFail_SearchFriend.Add(this, [] { OrvaneUIManager::YesPopup(TextNotFound); });
     friends.m_AllFriendList.OnUpdateTotalFriendCount.Add(this, &FindFriends::Repaint_TotalFriend);
     Repaint_TotalFriend();
 
@@ -67,7 +67,7 @@ static int WhyNotToSearch(const std::string& name) {
 
 void FindFriends::FindFriendByName() {
     const std::string name = inputName->Text();
-    if (const int why = WhyNotToSearch(name)) OrvaneUIManager::YesPopup(cText::GetText(why));
+    if (const int why = WhyNotToSearch(name)) OrvaneUIManager::YesPopup(why);
     else FriendManager::Instance()->Request_SearchFriend(name);
 }
 
@@ -84,8 +84,7 @@ struct WholeRequest {
     }
     void ShowResult() const {
         if (succeeded == asked)
-            OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
-                                           std::make_shared<CommonPopup_Infor>(cText::GetText(TextAllAsked), 2.f));
+            TellBriefly(TextAllAsked);
         else OrvaneUIManager::YesPopup(FilledText(TextSomeAsked, {{ReplacingValueType::COUNT, succeeded}}));
     }
 };
@@ -93,7 +92,7 @@ struct WholeRequest {
 
 void FindFriends::AskAllButton() {
     if (std::exchange(*g_bAskAllSended, true)) {
-        OrvaneUIManager::YesPopup(cText::GetText(TextAskedAlready));
+        OrvaneUIManager::YesPopup(TextAskedAlready);
         return;
     }
     const auto friends = FriendManager::Instance();

@@ -6,21 +6,16 @@
 #include "game/field/FieldPush.h"
 #include "game/user/account/AccountDataManager.h"
 #include "ground/data/tables/events/AchieveContentType.h"
-#include "ground/data/texts/cText.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
+#include "ground/ui/widgets/popups/TellBriefly.h"
 
 COMPONENT(FriendManager);
 
 static constexpr int TextListIsFull = 263098, TextNoDeletionLeft = 263467, TextRequestSent = 260364,
                      TextRequestFailed = 260560, TextPointSent = 260377;
-
-static void Inform(int textId) {
-    OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
-                                   std::make_shared<CommonPopup_Infor>(cText::GetText(textId), 2.f));
-}
 
 /// The daily counts are bytes, which mustn't start again at 255.
 static void CountDown(uint8_t& left, int by = 1) { left = static_cast<uint8_t>(std::max(0, left - by)); }
@@ -82,14 +77,14 @@ bool FriendManager::Request_RequestFriend(int nUid, int nCid, const std::string&
     const AccountDataManager& own = *AccountDataManager::Instance();
     if ((nUid && nUid == own.UserID) || own.IsPlayerCharacter(nCid)) return false;
     if (!HasRoom()) {
-        OrvaneUIManager::YesPopup(cText::GetText(TextListIsFull));
+        OrvaneUIManager::YesPopup(TextListIsFull);
         return false;
     }
     const bool isById = nUid && nCid;
     if (!isById && strName.empty()) return false;
     const auto answered = [=](bool isSuccess, const Record&, const ResultCode* code) {
-        if (bShowResult && isSuccess) Inform(TextRequestSent);
-        if (bShowResult && !isSuccess) OrvaneUIManager::YesPopup(cText::GetText(WhyRefused(code)));
+        if (bShowResult && isSuccess) TellBriefly(TextRequestSent);
+        if (bShowResult && !isSuccess) OrvaneUIManager::YesPopup(WhyRefused(code));
         if (onAnswer) onAnswer(isSuccess);
     };
     return Protocol::FRIEND_REQUEST->Send(isById ? Keys({{"1", nUid}, {"2", nCid}}) : Keys({{"3", strName}}), answered);
@@ -112,7 +107,7 @@ void FriendManager::Request_AcceptFriend(const Friend& Data, bool bAccept) {
 
 void FriendManager::Request_DeleteFriend(const Friend& Data) {
     if (!DailyFriendDeleteRemain) {
-        OrvaneUIManager::YesPopup(cText::GetText(TextNoDeletionLeft));
+        OrvaneUIManager::YesPopup(TextNoDeletionLeft);
         return;
     }
     const auto answered = [=, this](bool isSuccess, const Record&, const ResultCode*) {
@@ -155,7 +150,7 @@ void FriendManager::SetFriendPoint(int points) {
 }
 
 void FriendManager::PointsWereSent(int count) {
-    Inform(TextPointSent);
+    TellBriefly(TextPointSent);
     CountDown(DailyBuddyPointRemain, count);
     OnSendFriendPoint(count);
 }

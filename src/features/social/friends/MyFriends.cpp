@@ -11,6 +11,7 @@
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/lists/PulledPastEnd.h"
+#include "ground/ui/widgets/popups/TellBriefly.h"
 
 COMPONENT(MyFriendSlot);
 COMPONENT(MyFriends);
@@ -141,8 +142,7 @@ void MyFriends::UpdateBlockBtn() {
 
 void MyFriends::SendBuddyPointToAllFriends() {
     if (!slots.list.empty()) return FriendManager::Instance()->Request_SendAllBuddyPoint();
-    OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
-                                   std::make_shared<CommonPopup_Infor>(cText::GetText(TextNobodyToSendTo), 2.f));
+    TellBriefly(TextNobodyToSendTo);
 }
 
 void MyFriends::OnClickBlackList() { OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_BLACKLIST); }

@@ -49,14 +49,14 @@ void PlayerTouchPopup::OnWake() {
 }
 
 static bool CheckPlayerNameValid(const std::string& name) {
-    if (name.empty()) OrvaneUIManager::YesPopup(cText::GetText(TextNobody));
+    if (name.empty()) OrvaneUIManager::YesPopup(TextNobody);
     return !name.empty();
 }
 
 void PlayerTouchPopup::SetScreen(const OpenRequest& data) {
     userData = RequestAs<GamePopup_PlayerTouch>(data).character;
     if (!userData) {
-        OrvaneUIManager::YesPopup(cText::GetText(TextNobody));
+        OrvaneUIManager::YesPopup(TextNobody);
         return Close();
     }
     playerNameText->SetText(CustomTextMesh::StripSymbols(userData->FullName()));
@@ -138,7 +138,7 @@ int PlayerTouchPopup::WhyNotToPropose() const {
 
 void PlayerTouchPopup::OnProposeClicked() {
     if (const int why = WhyNotToPropose()) {
-        OrvaneUIManager::YesPopup(cText::GetText(why));
+        OrvaneUIManager::YesPopup(why);
         return;
     }
     FriendManager::AskWhetherFriend(userData->CID, Bound(this, [this](bool isFriend) {

@@ -124,6 +124,6 @@ void ReportPopup::RequestReport(const ReportInfo& info) {
     if (!info.TargetComment.empty()) report->PutString("4", info.TargetComment);
     Protocol::REQUEST_REPORT_CHAR->Send(report, [](bool isSuccess, const Record&, const ResultCode* code) {
         if (!isSuccess && code == ResultCode::REPORT_LIMIT)
-            OrvaneUIManager::YesPopup(cText::GetText(TextEnoughForToday));
+            OrvaneUIManager::YesPopup(TextEnoughForToday);
     });
 }

@@ -108,7 +108,7 @@ void NearbyMsgManager::Init(const std::string&) {
     const NearbyMessagesService::Listener entries{
         entry(&NearbyMsgManager::ReceiveApiConnectionResult), entry(&NearbyMsgManager::ReceiveFindMessages),
         entry(&NearbyMsgManager::ReceiveLostMessages), entry(&NearbyMsgManager::ReceiveOnExpired)};
-    OrvaneUIManager::YesPopup(cText::GetText(TextConsent), Bound(this, [this, entries] {
+    OrvaneUIManager::YesPopup(TextConsent, Bound(this, [this, entries] {
                                   NewSender();
                                   StopAllRoutines();
                                   StartRoutine(FailUnlessStarted());

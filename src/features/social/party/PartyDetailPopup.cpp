@@ -73,7 +73,7 @@ void PartyMemberSlot::OnClickKick() { PartyManager::Instance()->Request_KickPart
 
 void PartyMemberSlot::OnClickFollow() {
     if (m_CurrMember->m_nLastMapIndex == NotToBeFollowedMap) {
-        OrvaneUIManager::YesPopup(cText::GetText(InHouseText));
+        OrvaneUIManager::YesPopup(InHouseText);
         return;
     }
     PartyManager::Instance()->StartFollowing(m_CurrMember);

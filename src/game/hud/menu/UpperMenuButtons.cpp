@@ -29,7 +29,7 @@ void Market() {
     if (limit != -1 && own->userCharacterData->Level() >= limit) {
         const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
         if (!map || map->eMapInfoType != MapInfoType::SAFETY_ZONE)
-            return void(OrvaneUIManager::YesPopup(cText::GetText(MarketPlaceText)));
+            return OrvaneUIManager::YesPopup(MarketPlaceText);
         own->playerAI->StopAuto();
     }
     Entry<M::Exchange>();

@@ -165,7 +165,7 @@ void NewCommonTalkUI::StartListenNMServiceEvent() {
     if (!sharedObj.NMQuestService || std::exchange(nowListeningNM, true)) return;
     const auto endWith = [this](int textId) {
         return [=, this] {
-            OrvaneUIManager::YesPopup(cText::GetText(textId));
+            OrvaneUIManager::YesPopup(textId);
             pe.StopProcess();
             CloseIfNotDestoried();
         };

@@ -19,6 +19,7 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
+#include "ground/ui/widgets/popups/TellBriefly.h"
 
 static constexpr int HouseRankingClosedText = 260427;
 static constexpr int PerfectHealthText = 260370;
@@ -63,7 +64,7 @@ bool NpcFunctions::OpenWindow(eNPCEventType type, int npcNo) {
     return true;
 }
 
-void NpcFunctions::ShowHousingRanking() { OrvaneUIManager::YesPopup(cText::GetText(HouseRankingClosedText)); }
+void NpcFunctions::ShowHousingRanking() { OrvaneUIManager::YesPopup(HouseRankingClosedText); }
 
 // ---- Healing
 
@@ -77,9 +78,7 @@ int NpcFunctions::HealPrice() { return HealPrice(OwnData().Level(), OwnHealth().
 void NpcFunctions::OfferHeal(Action afterNoNeed) {
     const int hp = OwnHealth().HP(), maxHp = OwnHealth().MaxHP(), price = HealPrice();
     if (hp >= maxHp)
-        OrvaneUIManager::OpenUIControl(
-            UIControlType::COMMON_POPUP_INFOR_POPUP,
-            std::make_shared<CommonPopup_Infor>(cText::GetText(PerfectHealthText), 1.f, afterNoNeed));
+        TellBriefly(PerfectHealthText, 1, afterNoNeed);
     else if (OwnData().Gold() < price) OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY);
     else OrvaneUIManager::YesNoPopup(cText::GetText(HealQuestionText), [=] { RequestHealTown(price, hp, maxHp); });
 }
@@ -107,7 +106,7 @@ static bool HasAdvanced() { return static_cast<int>(OwnData().Job()) > LastFirst
 bool NpcFunctions::CanAdvanceJob() { return !HasAdvanced() && OwnData().Level() >= AdvanceLevel; }
 
 void NpcFunctions::ExplainNoJobAdvance(Action onOk) {
-    OrvaneUIManager::YesPopup(cText::GetText(HasAdvanced() ? JobAlreadyTakenText : TooLowForJobText), std::move(onOk));
+    OrvaneUIManager::YesPopup(HasAdvanced() ? JobAlreadyTakenText : TooLowForJobText, std::move(onOk));
 }
 
 void NpcFunctions::OpenJobAdvance(int npcNo) { OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_JOB_ADVANCE, npcNo); }

@@ -125,7 +125,7 @@ void NightmareExchangeUI::StartBuyingProcess(const CashShopData& goods) {
         [this, row = &goods](const RequestGuard::Answer& answer) {
             if (answer && row->limit_count > 0) purchaseCounts[row->id]++;
             if (answer.code == ResultCode::RESULT_CODE_MESSAGE && answer.reply && answer.reply->ContainsKey("1"))
-                OrvaneUIManager::YesPopup(cText::GetText(answer.reply->GetInt("1")));
+                OrvaneUIManager::YesPopup(answer.reply->GetInt("1"));
             ShowList();
         });
 }

@@ -33,7 +33,7 @@ static std::string HeldText() {
 void NightmareNavigatingUI::SetScreen(const OpenRequest&) {
     const AccountNightmareInfo& season = AccountDataManager::Instance()->NightmareInfo;
     if (season.GetNightmareType() == NightmareType::NotInProgress) {
-        OrvaneUIManager::YesPopup(cText::GetText(NoSeasonText));
+        OrvaneUIManager::YesPopup(NoSeasonText);
         return Close();
     }
     remainTimeText->Until(season.GetNextPeriodTime());
@@ -42,7 +42,7 @@ void NightmareNavigatingUI::SetScreen(const OpenRequest&) {
 
 void NightmareNavigatingUI::UsePortalItem() {
     const auto item = OwnData().CharItemInfo.GetUserItem(PortalItem);
-    if (!item) return void(OrvaneUIManager::YesPopup(cText::GetText(NoItemText)));
+    if (!item) return OrvaneUIManager::YesPopup(NoItemText);
     const std::string question = FilledText(UseText, {{"{item_name}", item->GetName()}});
     OrvaneUIManager::YesNoPopup(question + " " + HeldText(), Bound(this, [this, item] {
                                     item->ItemConsumer->Use();

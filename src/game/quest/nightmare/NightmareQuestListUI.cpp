@@ -77,7 +77,7 @@ void NightmareQuestListUI::OnClickQuest(const Offer& quest) {
 
 void NightmareQuestListUI::SetOkButtonLabel(const std::string& label) { okButtonLabel->SetText(label); }
 
-void NightmareQuestListUI::OnClickInfo() { OrvaneUIManager::YesPopup(cText::GetText(SeasonHelpText)); }
+void NightmareQuestListUI::OnClickInfo() { OrvaneUIManager::YesPopup(SeasonHelpText); }
 
 bool NightmareQuestListUI::OnClickBackBtn() {
     UIEventHandler(Event::OnClickBackBtn, nullptr);

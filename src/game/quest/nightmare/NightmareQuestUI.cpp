@@ -82,7 +82,7 @@ void NightmareQuestUI::Listen() {
 }
 
 void NightmareQuestUI::CloseWith(int textId) {
-    OrvaneUIManager::YesPopup(cText::GetText(textId));
+    OrvaneUIManager::YesPopup(textId);
     Close();
 }
 

@@ -11,7 +11,6 @@
 #include "game/quest/talk/CommonTalkQuestUIView.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/data/tables/quests/QuestData.h"
-#include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/lists/SlotPoolManager.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"
@@ -151,5 +150,5 @@ void CommonTalkQuestUI::GoOnWith(const Quest& quest) {
 }
 
 void CommonTalkQuestUI::Refuse(int textId) {
-    OrvaneUIManager::YesPopup(cText::GetText(textId), Sender(EventType::ReqClose));
+    OrvaneUIManager::YesPopup(textId, Sender(EventType::ReqClose));
 }

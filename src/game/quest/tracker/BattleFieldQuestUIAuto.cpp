@@ -36,7 +36,7 @@ constexpr float ContinueButtonSeconds = 3;
 bool InScene(const GameScene* scene) { return GameSceneManager::Instance()->CurScene() == scene; }
 
 void RecommendDungeon(const MAPDATA& map) {
-    if (InScene(GameScene::House)) OrvaneUIManager::YesPopup(cText::GetText(LeaveHouseFirstText));
+    if (InScene(GameScene::House)) OrvaneUIManager::YesPopup(LeaveHouseFirstText);
     else if (const auto popup = As<DungeonRecommendationUI>(
                  OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_DUNGEON_RECOMMENDATION)))
         popup->SetDungeonData(&map);

@@ -140,12 +140,11 @@ void QuestUI::OnClickAutoButton() {
 }
 
 void QuestUI::OnClickClearButton() {
-    const auto tell = [](int textId) { OrvaneUIManager::YesPopup(cText::GetText(textId)); };
     const auto player = CharacterManager::Instance()->PlayerCharacter();
-    if (!player || player->CharacterState().isDying) return tell(DyingText);
+    if (!player || player->CharacterState().isDying) return OrvaneUIManager::YesPopup(DyingText);
     const Quest quest = curShowingQuest ? OwnData().CharQuestInfo.GetDCharQuest(curShowingQuest->quest_id) : nullptr;
-    if (!quest) return tell(NotHeldText);
-    if (quest->StateType != eQuestState::FULFILL_CONDITION) return tell(NotDoneText);
+    if (!quest) return OrvaneUIManager::YesPopup(NotHeldText);
+    if (quest->StateType != eQuestState::FULFILL_CONDITION) return OrvaneUIManager::YesPopup(NotDoneText);
     const auto close = Bound(this, [this] { Close(); });
     if (!CustomUtils::CheckInventoryCanReceiveReward(quest->Data, close)) return;
     const int entry = curFocusedSlot->Data().questData->ID;

@@ -14,7 +14,6 @@
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
-#include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/ResultCode.h"
 #include "ground/net/wire/RecordReader.h"
@@ -240,11 +239,10 @@ void Service::TakeRefusal(const Protocol* command, const ResultCode* code) {
     const bool isReward = command == Protocol::NIGHTMARE_QUEST_REWARD;
     const bool tells = isReward || command == Protocol::NIGHTMARE_QUEST_LIST_ALL;
     const bool expires = command != Protocol::NIGHTMARE_QUEST_ACCEPT && command != Protocol::NIGHTMARE_QUEST_GIVEUP;
-    const auto say = [](int text) { OrvaneUIManager::YesPopup(cText::GetText(text)); };
-    if (code == ResultCode::NOT_IN_PROGRESS && isReward) say(OverText);
+    if (code == ResultCode::NOT_IN_PROGRESS && isReward) OrvaneUIManager::YesPopup(OverText);
     else if (code == ResultCode::NOT_IN_PROGRESS && expires) ExpireNightmare();
-    else if (code == ResultCode::NOT_ENOUGH_INVENTORY && tells) say(FullBagText);
-    else if (code == ResultCode::NOT_ENOUGH_PET_INVENTORY && tells) say(FullPetsText);
+    else if (code == ResultCode::NOT_ENOUGH_INVENTORY && tells) OrvaneUIManager::YesPopup(FullBagText);
+    else if (code == ResultCode::NOT_ENOUGH_PET_INVENTORY && tells) OrvaneUIManager::YesPopup(FullPetsText);
 }
 
 void Service::RequestNightmareInfo() {

@@ -10,7 +10,6 @@
 #include "game/presentation/BattleDisplay.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/util/CommonUtilText.h"
-#include "ground/data/texts/cText.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/RequestGuard.h"
 #include "ground/net/wire/RecordReader.h"
@@ -47,7 +46,7 @@ void AccountDataManager::OnReceiveHotTimeRequest_ConsumableItem(bool isSuccess, 
 }
 
 void AccountDataManager::OnReceiveHotTimeRequest_AdReward(int leftMilliseconds) {
-    OrvaneUIManager::YesPopup(cText::GetText(HotTimeStartedText), {});
+    OrvaneUIManager::YesPopup(HotTimeStartedText);
     StartHotTime(leftMilliseconds);
 }
 

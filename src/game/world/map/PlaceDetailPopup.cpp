@@ -47,7 +47,7 @@ void PlaceDetailSlot::SetData(const PlaceDetailSlotData& data) {
 
 void PlaceDetailSlot::OnClickMoveMap() {
     if (TutorialManager::Instance()->isPlayingTutorial())
-        return void(OrvaneUIManager::YesPopup(cText::GetText(NotInTutorialText)));
+        return OrvaneUIManager::YesPopup(NotInTutorialText);
     const int target = m_MapInfoData->MapIndex;
     OrvaneUIManager::Instance()->CloseAllUI();
     const auto own = CharacterManager::Instance()->CurrentUserCharacterData();

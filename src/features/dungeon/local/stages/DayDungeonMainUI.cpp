@@ -96,7 +96,7 @@ void DayDungeonMainUI::OnFrame() {
 
 void DayDungeonMainUI::EnterTheDungeon() {
     if (!Selected()) return;
-    if (isExpired(*Selected())) return void(OrvaneUIManager::YesPopup(cText::GetText(NotTodayText)));
+    if (isExpired(*Selected())) return OrvaneUIManager::YesPopup(NotTodayText);
     const int difficulty = Selected()->day_dungeon_diff;
     if (!Own().CheckPoint(difficulty, true)) return;
     OwnLocalGames->day.lastEnterDiff = difficulty;
@@ -106,7 +106,7 @@ void DayDungeonMainUI::EnterTheDungeon() {
 void DayDungeonMainUI::onResetChallengeButton() {
     LocalGameCommands::RequestLocalGame_Info(eLocalGameType::DAY_DUNGEON, Bound(this, [] {
         const auto passes = OwnData().CharItemInfo.GetUserItemListByType(ItemType::RESET_DAY_DUNGEON_ITEM);
-        if (passes.empty()) OrvaneUIManager::YesPopup(cText::GetText(NoPassText));
+        if (passes.empty()) OrvaneUIManager::YesPopup(NoPassText);
         else DungeonResetItemConsumer::Offer(passes.front());
     }));
 }

@@ -17,6 +17,7 @@
 #include "ground/ui/widgets/controls/PriceButton.h"
 #include "ground/ui/widgets/lists/SlotListUI.h"
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
+#include "ground/ui/widgets/popups/TellBriefly.h"
 #include "ground/ui/widgets/slots/UserItemSlot.h"
 #include "ground/ui/widgets/slots/UserPetSlot.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
@@ -30,11 +31,6 @@ static constexpr int AllText = 261032, ItemsText = 260055, PetsText = 260129, St
                      BuySlotsText = 260449, FullSoBuyText = 260447, BoughtText = 260450, LargestText = 260451,
                      FullAndLargestText = 264053, NoDiaText = 260400;
 
-static void Refuse(int text) { OrvaneUIManager::YesPopup(cText::GetText(text)); }
-static void Inform(int text) {
-    OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
-                                   std::make_shared<CommonPopup_Infor>(cText::GetText(text), 1.0f));
-}
 
 // A half.
 
@@ -171,7 +167,7 @@ void StorageUI::HideDetails() {
 void StorageUI::Move(const StoragePane& from, const StorageData& entry) {
     const bool isStored = &from == storage.Get();
     if (!isStored && !MayStore(entry)) return;
-    if (const int refusal = isStored ? StorageLists::WhyNotTaken(entry) : 0) return Refuse(refusal);
+    if (const int refusal = isStored ? StorageLists::WhyNotTaken(entry) : 0) return OrvaneUIManager::YesPopup(refusal);
     const auto done = Bound(this, [this] {
         HideDetails();
         SetDisplay();
@@ -184,7 +180,7 @@ void StorageUI::Move(const StoragePane& from, const StorageData& entry) {
 
 bool StorageUI::MayStore(const StorageData& owned) {
     if (const int refusal = StorageLists::WhyNotStored(owned)) {
-        Refuse(refusal);
+        OrvaneUIManager::YesPopup(refusal);
         return false;
     }
     if (StorageLists::HasRoomFor(owned)) return true;
@@ -197,22 +193,22 @@ bool StorageUI::MayStore(const StorageData& owned) {
 
 void StorageUI::OnStorageExpand() {
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_SLOT_EXTEND);
-    if (StorageDataManager::IsMax()) return Inform(LargestText);
+    if (StorageDataManager::IsMax()) return TellBriefly(LargestText, 1);
     const int price = StorageDataManager::GetStorageExpandPrice();
-    if (AccountDataManager::Instance()->Dia() < price) return Refuse(NoDiaText);
+    if (AccountDataManager::Instance()->Dia() < price) return OrvaneUIManager::YesPopup(NoDiaText);
     AskToExpand(BuySlotsText, price);
 }
 
 void StorageUI::OfferRoom() {
-    if (StorageDataManager::IsMax()) return Refuse(FullAndLargestText);
+    if (StorageDataManager::IsMax()) return OrvaneUIManager::YesPopup(FullAndLargestText);
     AskToExpand(FullSoBuyText, StorageDataManager::GetStorageExpandPrice());
 }
 
 void StorageUI::AskToExpand(int question, int price) {
     const PopupAction buy = Bound(this, [this, price] {
-        if (AccountDataManager::Instance()->Dia() < price) return Refuse(NoDiaText);
+        if (AccountDataManager::Instance()->Dia() < price) return OrvaneUIManager::YesPopup(NoDiaText);
         StorageDataManager::Instance()->STORAGE_EXPAND(Bound(this, [this] {
-            Inform(BoughtText);
+            TellBriefly(BoughtText, 1);
             SetDisplay();
         }));
     });

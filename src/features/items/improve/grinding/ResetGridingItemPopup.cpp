@@ -45,7 +45,7 @@ void ResetGridingItemPopup::OnSelectItem(const Item& item) {
 }
 
 void ResetGridingItemPopup::OnConfirmButton() {
-    if (!resetItem) return void(OrvaneUIManager::YesPopup(cText::GetText(NothingText)));
+    if (!resetItem) return OrvaneUIManager::YesPopup(NothingText);
     if (!targetItem) return;
     resetItem->ItemConsumer->Use(targetItem);
     Close();

@@ -1,6 +1,5 @@
 #include "features/items/improve/puzzle/PuzzleService.h"
 #include "ground/net/Protocol.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/items/improve/puzzle/Sockets.h"
 #include "game/Window.h"
@@ -12,6 +11,7 @@
 #include "ground/data/tables/pets/PetGradeData.h"
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/widgets/popups/TellBriefly.h"
 
 static constexpr int SetInText = 262669, BringsText = 262670, OutAgainText = 260383, MailedText = 260381;
 
@@ -31,7 +31,7 @@ bool PuzzleService::EquipPuzzle(RequestGuard& guard, Item equipmentItem, Item pu
 
 static void TellOfMail() {
     InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
-    OrvaneUIManager::YesPopup(cText::GetText(MailedText));
+    OrvaneUIManager::YesPopup(MailedText);
 }
 
 bool PuzzleService::ExtractPuzzle(RequestGuard& guard, Item equipmentItem, const PetGradeData* gradeData,
@@ -45,10 +45,7 @@ bool PuzzleService::ExtractPuzzle(RequestGuard& guard, Item equipmentItem, const
             OwnData().CharItemInfo.UnEquipPuzzle(equipmentItem, piece);
         if (price > 0) AccountDataManager::Instance()->UseDia(price);
         CharacterManager::Instance()->UpdateItemStat();
-        OrvaneUIManager::OpenUIControl(
-            UIControlType::COMMON_POPUP_INFOR_POPUP,
-            std::make_shared<CommonPopup_Infor>(cText::GetText(OutAgainText), 2.f,
-                                                isMailed ? PopupAction(TellOfMail) : PopupAction()));
+        TellBriefly(OutAgainText, 2, isMailed ? PopupAction(TellOfMail) : PopupAction());
     };
     return guard.Ask(Protocol::REQUEST_UNEQUIP_PUZZLE, Keys({{"1", equipmentItem->m_nNo}}), takenOut,
                      std::move(answered));

@@ -14,6 +14,7 @@
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/ui/widgets/lists/SlotGrid.h"
 #include "ground/ui/widgets/popups/CommonResultPopup.h"
+#include "ground/ui/widgets/popups/TellBriefly.h"
 
 void ImproveTab::Init(const OpenRequest& data, bool bInitLocalPos) {
     const auto& common = RequestAs<Window_Item_UIState_Common>(data);
@@ -70,8 +71,7 @@ bool ImproveTab::CanPay(int price) {
 }
 
 void ImproveTab::Notice(int text) {
-    OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
-                                   std::make_shared<CommonPopup_Infor>(cText::GetText(text), 2.f));
+    TellBriefly(text);
 }
 
 void ImproveTab::ShowOutcome(E_COMMON_RESULT_TYPE type, const Item& before, const Item& after, bool isSuccess,

@@ -104,7 +104,7 @@ void Item_Grinding_MainUI::SetGrindingWarningText(int durability) {
 void Item_Grinding_MainUI::RequestGrindingItem() {
     if (!equipmentItem || IsLocked() || !CanPay(nCost)) return;
     if (equipmentItem->m_nGrindingCount >= equipmentItem->m_Data->m_nGrindingMaxCount)
-        return void(OrvaneUIManager::YesPopup(cText::GetText(MaximumText)));
+        return OrvaneUIManager::YesPopup(MaximumText);
     if (useProtectTicketCheckBox->IsChecked()) return OfferTickets();
     grindingPopup =
         OrvaneUIManager::YesNoPopup(cText::GetText(AskToGrindText), Bound(this, [this, asked = equipmentItem] {
@@ -118,7 +118,7 @@ void Item_Grinding_MainUI::OfferTickets() {
                   [this](const Item& ticket) { return ticket->m_Data->m_nMinValue < equipmentItem->m_nGrindingCount; });
     if (tickets.empty()) {
         useProtectTicketCheckBox->Check(false);
-        return void(OrvaneUIManager::YesPopup(cText::GetText(NoTicketText)));
+        return OrvaneUIManager::YesPopup(NoTicketText);
     }
     const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_USE_GRINDING_PROTECT_TICKET);
     request->Put("items", tickets);
@@ -127,7 +127,7 @@ void Item_Grinding_MainUI::OfferTickets() {
                      if (equipmentItem != asked) return;
                      if (ticket) return SendItemGrindingReq(ticket);
                      useProtectTicketCheckBox->Check(false);
-                     OrvaneUIManager::YesPopup(cText::GetText(PickTicketText));
+                     OrvaneUIManager::YesPopup(PickTicketText);
                  })));
     grindingPopup = OrvaneUIManager::OpenUIControl(request);
 }

@@ -101,7 +101,7 @@ void Item_Upgrade_MainUI::SendItemUpgradeReq() {
 void Item_Upgrade_MainUI::UpgradeItem() {
     if (IsLocked() || !CanPay(cost)) return;
     const auto mats = materialSlots->Gather();
-    if (!mats.result) return void(OrvaneUIManager::YesPopup(cText::GetText(TooFewText)));
+    if (!mats.result) return OrvaneUIManager::YesPopup(TooFewText);
     const Record payload = Keys({{"1", selectedItem->m_nNo}});
     MaterialSlots::Put(*payload, mats);
 

@@ -11,7 +11,6 @@
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/data/texts/FilledText.h"
-#include "ground/data/texts/cText.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -52,7 +51,7 @@ bool ChestBoxConsumer::ExeptionProcess() {
            OwnData().CharItemInfo.GetUserItemCount(baseItem->m_nItemId()) < 1;
 }
 
-void ChestBoxConsumer::OnExeption() { OrvaneUIManager::YesPopup(cText::GetText(NoBoxText)); }
+void ChestBoxConsumer::OnExeption() { OrvaneUIManager::YesPopup(NoBoxText); }
 
 void ChestBoxConsumer::SendRequest() {
     Ask(Keys({{"1", baseItem->m_nNo}, {"2", targetItem->m_nNo}}), Protocol::REQUEST_USE_BOX_KEY);

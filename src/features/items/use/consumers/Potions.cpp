@@ -104,18 +104,18 @@ void BluDiaEarnedItem::OnReceieve(bool isSuccess, const Reply& reply, const Resu
 
 bool MainCharacterChangeItem::CanUse() {
     if (AccountDataManager::Instance()->MainCharCID != OwnData().CID) return true;
-    OrvaneUIManager::YesPopup(cText::GetText(IsMainText));
+    OrvaneUIManager::YesPopup(IsMainText);
     return false;
 }
 
 void MainCharacterChangeItem::OnReceieve(bool isSuccess, const Reply&, const ResultCode*) {
-    if (!isSuccess) return void(OrvaneUIManager::YesPopup(cText::GetText(NotMainText)));
+    if (!isSuccess) return OrvaneUIManager::YesPopup(NotMainText);
     AccountDataManager::Instance()->ChangeMainChar(OwnData().CID, OwnData().Name());
     TellInField(IsMainNowText);
 }
 
 void RandomHairItemConsumer::OnReceieve(bool isSuccess, const Reply& reply, const ResultCode* code) {
-    if (code == ResultCode::ALREADY_EXISTS) OrvaneUIManager::YesPopup(cText::GetText(SameHairText));
+    if (code == ResultCode::ALREADY_EXISTS) OrvaneUIManager::YesPopup(SameHairText);
     if (!isSuccess || !reply->ContainsKey("7")) return;
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_USE_RANDOM_HAIR, SoundManager::Cache::Stop);
     OnUseRandomHairItem(reply->GetInt("7"));
@@ -127,6 +127,6 @@ void RandomHairItemConsumer::OnConsume(bool isSuccess, const ResultCode* code) {
 }
 
 void RandomFaceItemConsumer::OnReceieve(bool isSuccess, const Reply& reply, const ResultCode* code) {
-    if (code == ResultCode::ALREADY_EXISTS) OrvaneUIManager::YesPopup(cText::GetText(SameFaceText));
+    if (code == ResultCode::ALREADY_EXISTS) OrvaneUIManager::YesPopup(SameFaceText);
     if (isSuccess && reply->ContainsKey("7")) OnUseRandomFaceItem(reply->GetInt("7"));
 }

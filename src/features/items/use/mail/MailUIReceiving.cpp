@@ -75,7 +75,7 @@ void MailUI::OnPressedReceiveButton(const GiftData& letter) {
 
 void MailUI::ReceiveFurniture(const GiftData& letter) {
     const auto house = AccountDataManager::Instance()->AccountHouse;
-    if (!house->HasHouse()) return void(OrvaneUIManager::YesPopup(cText::GetText(NoHouseText)));
+    if (!house->HasHouse()) return OrvaneUIManager::YesPopup(NoHouseText);
     house->GetHousingInven(Bound(this, [=, this](FurnitureInven&) {
         if (house->RemainInvenCount() < 1) ShowWhatStays();
         else SendReceiveGiftReq(letter);
@@ -189,7 +189,7 @@ void MailUI::OnClickPetInven() {
 
 void MailUI::OnClickGoToMyRoom() {
     if (!CommonUtil::IsField() && GameSceneManager::Instance()->CurScene() != GameScene::House)
-        return void(OrvaneUIManager::YesPopup(cText::GetText(NotFromHereText)));
+        return OrvaneUIManager::YesPopup(NotFromHereText);
     if (!TutorialManager::Instance()->GetOpenContents(eGuideTutorial::Housing, true)) return;
     HouseCommands::EnterHouse(AccountDataManager::Instance()->UserID, OwnData().CID, "");
     Close();

@@ -17,7 +17,6 @@
 #include "ground/data/tables/constants/BasisDataManager.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/texts/FilledText.h"
-#include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
@@ -128,7 +127,7 @@ void CommonDetail::OnChangeItemTab(ITEM_TAB tab) {
 // A tab that can't be opened says why, and the one before stays.
 void CommonDetail::OnChangePetTab(PET_TAB tab) {
     if (tab == petTabState) return;
-    if (tab == PET_TAB::SET) OrvaneUIManager::YesPopup(cText::GetText(NotAvailableText));
+    if (tab == PET_TAB::SET) OrvaneUIManager::YesPopup(NotAvailableText);
     if (tab == PET_TAB::SET || (tab == PET_TAB::WEAPON && !MayOpenPetWeapon()))
         return uiToggleButtonGroups[Pets].group->SetSelectedIndex(static_cast<int>(petTabState));
     petTabState = tab;
@@ -144,7 +143,7 @@ void CommonDetail::OnChangePetTab(PET_TAB tab) {
 bool CommonDetail::MayOpenPetWeapon() const {
     const int limit = OrvaneDataManager::basisDataManager->GetInt(BasisType::PET_EQUIPMENT_LEVEL_LIMIT);
     if (limit == -1) {
-        OrvaneUIManager::YesPopup(cText::GetText(NotAvailableText));
+        OrvaneUIManager::YesPopup(NotAvailableText);
         return false;
     }
     if (limit < 1 || OwnData().Level() >= limit) return true;

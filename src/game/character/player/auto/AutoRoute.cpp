@@ -17,9 +17,7 @@
 #include "ground/core/time/YieldInstructionCache.h"
 #include "ground/core/util/CommonUtilRoutines.h"
 #include "ground/data/tables/maps/MapDataManager.h"
-#include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 namespace {
 
@@ -61,7 +59,7 @@ bool IsReading() {
 
 bool PlayerAutoAI::StartAutoMove(Leap findNodeLeap, AUTO_TYPE type) {
     if (CharacterState->IsProposing) {
-        OrvaneUIManager::YesPopup(cText::GetText(ProposingText));
+        OrvaneUIManager::YesPopup(ProposingText);
         if (curAutoMoveState == None) OnAutoEnd();
         return false;
     }

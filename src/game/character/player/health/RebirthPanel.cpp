@@ -60,7 +60,7 @@ void RebirthPanel::Confirm(int textId, int price, const PayType* payType, Action
 
 bool RebirthPanel::CanPay(int dia) {
     const bool suffices = AccountDataManager::Instance()->Dia() >= dia;
-    if (!suffices) OrvaneUIManager::YesPopup(cText::GetText(TooFewDiamondsText));
+    if (!suffices) OrvaneUIManager::YesPopup(TooFewDiamondsText);
     return suffices;
 }
 

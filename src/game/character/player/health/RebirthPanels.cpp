@@ -23,6 +23,7 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
+#include "ground/ui/widgets/popups/TellBriefly.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
 static constexpr int LeaveFieldText = 262548;
@@ -102,8 +103,7 @@ private:
         MultiGameManager::Instance()->Send_USE_ITEM(item->m_nNo, [self = Ref(this), item](bool isSuccess, auto&&...) {
             if (isSuccess) return Own()->CharItemInfo.UseConsumableItem(item, 1);
             if (self) self->isOnceRebirthReqSent = false;
-            OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
-                                           std::make_shared<CommonPopup_Infor>(cText::GetText(NotUsedText), 1.f));
+            TellBriefly(NotUsedText, 1);
         });
     }
 

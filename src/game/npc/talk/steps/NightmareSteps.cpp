@@ -94,7 +94,7 @@ private:
         if (event != Event::OnClickOK || !quest) return;
         if (EndsHere(quest)) HandIn(quest);
         else if (quest->IsProgressing()) AskToGiveUp(quest->questID);
-        else if (const int refusal = RefusalOf(*quest)) OrvaneUIManager::YesPopup(cText::GetText(refusal));
+        else if (const int refusal = RefusalOf(*quest)) OrvaneUIManager::YesPopup(refusal);
         else OfferQuest(quest, false);
     }
 
