@@ -287,10 +287,12 @@ void NPCItemCraftUI::OnCraftButtonClicked() {
     const MakeInfo* info = Target();
     if (!info) return OrvaneUIManager::YesPopup(PickFirstText);
     const MakeData& recipe = *info->Data;
-    if (recipe.limit_count >= 1 && info->MakeCount >= recipe.limit_count) return OrvaneUIManager::YesPopup(LimitReachedText);
+    if (recipe.limit_count >= 1 && info->MakeCount >= recipe.limit_count)
+        return OrvaneUIManager::YesPopup(LimitReachedText);
     if (AccountDataManager::Instance()->Mileage() < recipe.consume_mileage || OwnData().Gold() < recipe.consume_gold)
         OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY_MILEAGE);
-    if (recipe.level_limit >= 1 && OwnData().Level() < recipe.level_limit) return OrvaneUIManager::YesPopup(LevelTooLowText);
+    if (recipe.level_limit >= 1 && OwnData().Level() < recipe.level_limit)
+        return OrvaneUIManager::YesPopup(LevelTooLowText);
     OrvaneUIManager::YesNoPopup(cText::GetText(MakeItText), Bound(this, [this, asked = targetItem] {
                                     if (targetItem == asked) MakeItem();
                                 }));

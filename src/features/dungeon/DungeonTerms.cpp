@@ -65,7 +65,7 @@ namespace {
 struct Kind {
     bool ofEvents;
     const Protocol* command;
-    int AccountDataManager::* resets; // of today
+    int AccountDataManager::*resets; // of today
     void (UserCharacterData::*setTickets)(uint8_t);
     void (UserCharacterData::*fillUp)();
 };

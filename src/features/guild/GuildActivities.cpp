@@ -31,8 +31,7 @@ void GuildActivities::AttendCurrentCharacter() {
 bool GuildActivities::IsAvailableReceiveAttendReward() const {
     const GuildData* own = Guilds()->MyGuild();
     const auto rewards = Guilds()->AttendRewardList();
-    return own && !own->GuildChar.IsNewbie && !rewards.empty() &&
-           yesterdayAttendCount >= rewards.front()->member_count;
+    return own && !own->GuildChar.IsNewbie && !rewards.empty() && yesterdayAttendCount >= rewards.front()->member_count;
 }
 
 // What the guild has donated today.
@@ -180,7 +179,9 @@ int GuildActivities::GetApplySellPrice(int price) const {
     return price + SkillShareOf(GuildSkillType::ITEM_SELL_ELLY_SALE, price);
 }
 
-int GuildActivities::GetApplyGrindingPrice(int price) const { return price - SkillShareOf(GuildSkillType::ITEM, price); }
+int GuildActivities::GetApplyGrindingPrice(int price) const {
+    return price - SkillShareOf(GuildSkillType::ITEM, price);
+}
 
 int GuildActivities::SkillShareOf(GuildSkillType type, int price) const {
     for (const GuildSkillData* skill : skillList)

@@ -6,10 +6,10 @@
 #include "features/chat/ChatData.h"
 #include "features/guild/GuildManager.h"
 #include "features/guild/GuildRows.h"
+#include "game/Window.h"
 #include "game/field/FieldPush.h"
 #include "game/hud/InducingObject.h"
 #include "game/hud/plates/FieldPlayerUI.h"
-#include "game/Window.h"
 #include "game/user/goods/IOrvaneGoods.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
 
@@ -181,7 +181,8 @@ void GuildCommands::Guild_RequestJoinGuild(int guildId, Work failWork) {
         const Work anew = [failWork] { Guild_RecommendRandomGuildList([failWork](const auto&) { Run(failWork); }); };
         if (answer.code == ResultCode::CHAR_GUILD_NOT_FOUND) OrvaneUIManager::YesPopup(NoSuchGuildText, anew);
         else if (answer.code == ResultCode::GUILD_MEMBER_IS_FULL) OrvaneUIManager::YesPopup(GuildIsFullText, anew);
-        else if (answer.code == ResultCode::ALREADY_GUILD_MEMBER) OrvaneUIManager::YesPopup(AlreadyMemberText, failWork);
+        else if (answer.code == ResultCode::ALREADY_GUILD_MEMBER)
+            OrvaneUIManager::YesPopup(AlreadyMemberText, failWork);
         else OrvaneUIManager::YesPopup(JoinFailedText, failWork);
     };
     Ask(Protocol::GUILD_JOIN_REQUEST, Keys({{"1", guildId}}),
@@ -221,9 +222,8 @@ void GuildCommands::Guild_RequestJoinCancel(int sequence, int guildId, Work call
 void GuildCommands::Guild_GetApproveList() {
     if (Guilds()->m_requestApproveListTime.IsOn()) return;
     Guilds()->m_requestApproveListTime.Start();
-    Ask(Protocol::GUILD_REQUEST_LIST, Keys({}), [](const Record& reply) {
-        Guilds()->SetApproveList(ReadRows<ApproveData>("applicant", *reply, "1"));
-    });
+    Ask(Protocol::GUILD_REQUEST_LIST, Keys({}),
+        [](const Record& reply) { Guilds()->SetApproveList(ReadRows<ApproveData>("applicant", *reply, "1")); });
 }
 
 void GuildCommands::Guild_ProcJoinRequest(int sequence, bool approve) {
@@ -238,8 +238,8 @@ void GuildCommands::Guild_ProcJoinRequest(int sequence, bool approve) {
 }
 
 void GuildCommands::Guild_RequestApproveNewMember(int sequence, bool approve, OnReply callback) {
-    Ask(Protocol::GUILD_REQUEST_PROC, Keys({{"1", sequence}, {"2", static_cast<uint8_t>(approve)}}), std::move(callback),
-        [](const RequestGuard::Answer& answer) {
+    Ask(Protocol::GUILD_REQUEST_PROC, Keys({{"1", sequence}, {"2", static_cast<uint8_t>(approve)}}),
+        std::move(callback), [](const RequestGuard::Answer& answer) {
             if (answer.code == ResultCode::GUILD_MEMBER_IS_FULL) OrvaneUIManager::YesPopup(FullText);
             if (answer.code == ResultCode::ALREADY_GUILD_MEMBER) OrvaneUIManager::YesPopup(AlreadyMemberText);
         });

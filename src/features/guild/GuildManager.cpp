@@ -3,13 +3,13 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/guild/GuildCommands.h"
+#include "game/Window.h"
 #include "game/field/MultiGameManager.h"
 #include "game/field/Resubscribe.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/InducingObject.h"
 #include "game/hud/PushBarUI.h"
 #include "game/hud/plates/FieldPlayerUI.h"
-#include "game/Window.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/time/CoroutineManager.h"
 
@@ -17,9 +17,7 @@ TABLE_MANAGER(GuildManager);
 
 using enum E_SHORTCUT_ORDER_TYPE;
 
-void GuildManager::OnStart() {
-    GuildCrop::Follow(this);
-}
+void GuildManager::OnStart() { GuildCrop::Follow(this); }
 
 // The guild.
 

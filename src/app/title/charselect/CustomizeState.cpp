@@ -167,7 +167,6 @@ void CustomizeStateView::Show() {
 void CustomizeStateView::OnClickCreateCharacterButton() {
     createBtn->SetBlock(true); // until the refusal is read, or the result has come
     const int refusal = CharacterNames::Refusal(inputTxt->Text());
-    if (refusal)
-        OrvaneUIManager::YesPopup(refusal, Bound(this, [this] { createBtn->SetBlock(false); }));
+    if (refusal) OrvaneUIManager::YesPopup(refusal, Bound(this, [this] { createBtn->SetBlock(false); }));
     else AccountDataManager::Instance()->RequestCharCreate(choice->Request(inputTxt->Text()));
 }

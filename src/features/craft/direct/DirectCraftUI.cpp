@@ -238,9 +238,7 @@ void DirectCraftUI::OnClickCraft() {
     if (IsLocked() || !curShowing) return;
     const CanCraftResult result = makeInfoPanel->CanCraft(countToCraft);
     if (result != Success)
-        return OrvaneUIManager::YesPopup(result == CountLimit ? 260328
-                                                             : result == DateOver ? 269665
-                                                                                  : 269666);
+        return OrvaneUIManager::YesPopup(result == CountLimit ? 260328 : result == DateOver ? 269665 : 269666);
     OrvaneUIManager::YesNoPopup(cText::GetText(MakeItText),
                                 Bound(this, [this, asked = curShowing, count = countToCraft] {
                                     if (asked == curShowing && !IsLocked() && !run) RequestMakeItem(count);

@@ -184,8 +184,7 @@ static int WhyNoHarvest() {
 
 void GameScene_PlayDungeon::Request_InviteFriend(int cid, int uid, uint8_t slot) {
     if (const int text = IsCropDungeon() ? WhyNoHarvest() : 0) return OrvaneUIManager::YesPopup(text);
-    if (dungeonMemberArr.at(slot).SlotType != eSlotType::EMPTY)
-        return OrvaneUIManager::YesPopup(PlaceTakenText);
+    if (dungeonMemberArr.at(slot).SlotType != eSlotType::EMPTY) return OrvaneUIManager::YesPopup(PlaceTakenText);
     if (const Member* member = cid ? FindDungeonMemberByCID(cid) : nullptr)
         return RefuseInvitation(member->SlotType == eSlotType::INVITING ? InvitedAlready
                                 : member->SlotType == eSlotType::PLAYER ? HereAlready

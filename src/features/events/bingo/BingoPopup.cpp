@@ -49,8 +49,7 @@ void BingoPopup::NameFields(Fields& f) {
 
 void BingoPopup::RefreshUI() {
     if (Bingo().CurrBingoDB().begin() == Bingo().CurrBingoDB().end()) return;
-    if (!Bingo().IsInitialized())
-        return OrvaneUIManager::YesPopup(NotReadyText, Bound(this, [this] { Close(); }));
+    if (!Bingo().IsInitialized()) return OrvaneUIManager::YesPopup(NotReadyText, Bound(this, [this] { Close(); }));
     board = BingoBoard();
     if (!board.IsThere()) return;
     allBingoReward->Show(std::vector{board.wholeReward});

@@ -82,9 +82,9 @@ static void ShowPurchaseResultPopup(const Rules& way, int mailed) {
     constexpr float seconds = 1.5f;
     if (way.holdsNotices) NotificationUI::waitServerNotification() = false;
     TellBriefly(ThanksText, seconds, [&way, mailed] {
-                                       if (mailed > 0) TellOfMail(mailed, way.afterThanks);
-                                       else if (way.afterThanks) way.afterThanks();
-                                   });
+        if (mailed > 0) TellOfMail(mailed, way.afterThanks);
+        else if (way.afterThanks) way.afterThanks();
+    });
 }
 
 Ref<OrvaneUIControl> GachaShopWindow::ShowInMachine(Prizes::Shown cards, GachaShopService::GachaType type) {

@@ -169,7 +169,8 @@ void CharacterInfo_InfoUI::SetNameChangeBtn() {
 
 void CharacterInfo_InfoUI::SetNameChangeAlert() {
     const bool isForAll = Project::currentType() == ProjectType::Halden_Japan;
-    nameChangeAlert->SetActive(charData->LeftFreeNameChangeCnt() > 0 && (isForAll || PlayerNames::IsNamedByUserCode(*charData)));
+    nameChangeAlert->SetActive(charData->LeftFreeNameChangeCnt() > 0 &&
+                               (isForAll || PlayerNames::IsNamedByUserCode(*charData)));
 }
 
 static TimeSpan WaitForName(const UserCharacterData& character) {

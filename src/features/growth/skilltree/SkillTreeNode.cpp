@@ -57,8 +57,7 @@ bool SkillTreeNode::CanActivate_ParentSkill() const {
 bool SkillTreeNode::CanActivate() const {
     constexpr int TooFewPointsText = 263153;
     if (!CanActivateWithoutPoint()) return false;
-    return Skills().SkillPoint() >= m_FirstData()->m_nNeedSkillPoint ||
-           Refuse(cText::GetText(TooFewPointsText));
+    return Skills().SkillPoint() >= m_FirstData()->m_nNeedSkillPoint || Refuse(cText::GetText(TooFewPointsText));
 }
 
 bool SkillTreeNode::CanLevelUp(bool bShowMsg) const {

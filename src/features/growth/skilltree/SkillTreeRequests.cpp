@@ -58,20 +58,20 @@ static constexpr int AutoSettingOf(int nPos) { return nPos + 2; } // after the p
 void SkillTreeRequests::Request_EquipSkill(int nPos, const Node& node) {
     constexpr int SameSeriesText = 269363;
     const SkillTreeData* row = node->m_CurrData();
-    if (!SkillTreeManager::IsSlot(nPos) || !row || !row->IsEquipable() || !row->m_SkillData() || node->IsEquipped()) return;
+    if (!SkillTreeManager::IsSlot(nPos) || !row || !row->IsEquipable() || !row->m_SkillData() || node->IsEquipped())
+        return;
     for (int slot = 0; slot < SkillTreeManager::Slots; slot++)
         if (const SkillData* other = Skills().EquipedSkillData(slot);
             other && other->skill_series == row->m_SkillData()->skill_series)
             return OrvaneUIManager::YesPopup(SameSeriesText);
     if (!MayChangeSlot(nPos)) return;
-    AskAbout(*row, Protocol::REQUEST_REGISTER_SKILL, {{"2", static_cast<uint8_t>(nPos)}},
-             [nPos](const Node& now) {
-                 Skills().EquipSkill(nPos, now);
-                 const auto settings = PlayerAutoSettings::Instance()->m_CurrAutoSetting;
-                 const auto own = CharacterManager::Instance()->PlayerCharacter();
-                 if (settings && own)
-                     settings->m_AutoSettingList[AutoSettingOf(nPos)].SetPriority(own->playerAttack->GetAutoPriority());
-             });
+    AskAbout(*row, Protocol::REQUEST_REGISTER_SKILL, {{"2", static_cast<uint8_t>(nPos)}}, [nPos](const Node& now) {
+        Skills().EquipSkill(nPos, now);
+        const auto settings = PlayerAutoSettings::Instance()->m_CurrAutoSetting;
+        const auto own = CharacterManager::Instance()->PlayerCharacter();
+        if (settings && own)
+            settings->m_AutoSettingList[AutoSettingOf(nPos)].SetPriority(own->playerAttack->GetAutoPriority());
+    });
 }
 
 void SkillTreeRequests::Request_UnEquipSkill(int nPos) {

@@ -3,8 +3,8 @@
 
 struct SkillTreeNode;
 
-/// What the player asks of his skill tree. Each goes to the server if the rules allow it, and the tree follows the answer.
-/// One of the SkillTreeManager's parts.
+/// What the player asks of his skill tree. Each goes to the server if the rules allow it, and the tree follows the
+/// answer. One of the SkillTreeManager's parts.
 class SkillTreeRequests {
 public:
     using Node = std::shared_ptr<SkillTreeNode>;

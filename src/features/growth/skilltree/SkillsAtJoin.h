@@ -4,7 +4,8 @@
 
 struct AuraPacketData;
 
-/// What still ran when the player joined, kept until the character's object is there. One of the SkillTreeManager's parts.
+/// What still ran when the player joined, kept until the character's object is there. One of the SkillTreeManager's
+/// parts.
 class SkillsAtJoin {
 public:
     std::vector<int> CooltimeList;

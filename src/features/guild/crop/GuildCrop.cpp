@@ -12,9 +12,8 @@
 
 void GuildCrop::Follow(Component* owner) {
     CoroutineManager::Instance()->AddCoroutine(owner, GuildPullingLoop());
-    Protocol::REQUEST_GUILD_CROPS_INFO->AddEvent(owner, [this](bool, const Record& reply, const ResultCode*) {
-        SetCropInfo(GuildCropInfoData::Read(*reply));
-    });
+    Protocol::REQUEST_GUILD_CROPS_INFO->AddEvent(
+        owner, [this](bool, const Record& reply, const ResultCode*) { SetCropInfo(GuildCropInfoData::Read(*reply)); });
     Protocol::REQUEST_GUILD_CROPS_CHANGE->AddEvent(owner, [](bool isSuccess, const Record& push, const ResultCode*) {
         if (isSuccess) OnOthersWork(push->GetByte("1"));
     });
@@ -59,7 +58,8 @@ void GuildCrop::OnOthersWork(uint8_t kind) {
     if (kind == SEED_PLANTED) TellInField(plantedText);
     if (kind == DUNGEON_OPEN) GuildManager::PushNotice(E_PUSHBAR_ORDER_TYPE::GUILD_HARVEST);
     if (kind == SEED_PLANTED || kind == DUNGEON_OPEN) InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::GUILD);
-    const auto window = As<GuildParticipantUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_GUILD_PARTICIPANT));
+    const auto window =
+        As<GuildParticipantUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_GUILD_PARTICIPANT));
     if (window && window->IsShowingCrop()) RequestCropInfo();
 }
 

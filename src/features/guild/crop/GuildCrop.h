@@ -16,7 +16,7 @@ public:
     void SetCropInfo(std::optional<GuildCropInfoData> info);
     /// After a reply that tells of a part of the crop. Nothing while none is known.
     void ChangeCrop(const std::function<void(::CropInfo&)>& change);
-    static void RequestCropInfo(); // SetCropInfo gets the answer
+    static void RequestCropInfo();                          // SetCropInfo gets the answer
     void RequestCropRaking(std::function<void()> callback); // its next page
     void HandleGuildCropFail(const ResultCode* code);
     Signal<const GuildCropInfoData*> OnRefreshCrop;

@@ -71,7 +71,8 @@ void GuildMemberChangePosition::Confirm() {
     const auto guilds = GuildManager::Instance();
     const auto close = Bound(this, [this] { CloseIt(); });
     const bool isFull = guilds->GetViceMasterCount() >= BasisType::GUILD_PART_MASTER_LIMIT->GetInt();
-    if (newPosition == position || (newPosition == ViceMaster && isFull)) return OrvaneUIManager::YesPopup(notFreeText, close);
+    if (newPosition == position || (newPosition == ViceMaster && isFull))
+        return OrvaneUIManager::YesPopup(notFreeText, close);
     if (newPosition == Master) guilds->RequestGuildMasterChange(uid, cid, charName, close);
     else guilds->RequestGuildGrantPartMaster(newPosition == ViceMaster, uid, cid, close);
 }

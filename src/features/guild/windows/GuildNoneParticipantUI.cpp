@@ -16,9 +16,8 @@ using enum GuildNoneParticipantUI::E_VIEW_TYPE;
 void GuildUI::Init(const OpenRequest&, bool) {
     Close();
     if (!TutorialManager::Instance()->GetOpenContents(eGuideTutorial::Guild, true)) return;
-    OrvaneUIManager::OpenUIControl(Guilds()->g_ClientHasGuild()
-                                       ? UIControlType::WINDOW_GUILD_PARTICIPANT
-                                       : UIControlType::WINDOW_GUILD_NONE_PARTICIPANT);
+    OrvaneUIManager::OpenUIControl(Guilds()->g_ClientHasGuild() ? UIControlType::WINDOW_GUILD_PARTICIPANT
+                                                                : UIControlType::WINDOW_GUILD_NONE_PARTICIPANT);
 }
 
 void GuildNoneParticipantUI::NameFields(Fields& f) {

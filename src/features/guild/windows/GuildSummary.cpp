@@ -30,8 +30,7 @@ void GuildSummary::Show(const GuildData& guild) {
     Show(info.name, guild.GuildEmblem());
     guildName->SetText(Format("LV.{0}  {1}", info.level, CustomTextMesh::StripSymbols(info.name)));
     if (memberCount)
-        memberCount->SetText(
-            FilledText(membersText, {{ReplacingValueType::COUNT, info.member_count},
-                                     {ReplacingValueType::MAX_COUNT, Guilds()->MaxMemeberCount()}}));
+        memberCount->SetText(FilledText(membersText, {{ReplacingValueType::COUNT, info.member_count},
+                                                      {ReplacingValueType::MAX_COUNT, Guilds()->MaxMemeberCount()}}));
     if (masterName) masterName->SetText(PlayerNames::Shown(info.master_name, info.masterCid));
 }

@@ -45,8 +45,7 @@ void HousingProgressWindow::OnTimeChanged(int left) {
 /// What is done anyway is free, whatever the button says.
 void HousingProgressWindow::OnBuyButtonClicked() {
     const int offered = upgradeTimer->RemainTime() == 0 ? 0 : price;
-    if (AccountDataManager::Instance()->Dia() < offered)
-        return OrvaneUIManager::YesPopup(TooFewDiamondsText);
+    if (AccountDataManager::Instance()->Dia() < offered) return OrvaneUIManager::YesPopup(TooFewDiamondsText);
     Finish(offered);
 }
 

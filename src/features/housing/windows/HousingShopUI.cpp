@@ -215,8 +215,7 @@ void HousingShopUI::BuyGoods() {
     const bool isPoor = goods.IsCash() && AccountDataManager::Instance()->Dia() < price;
     if (!goods.IsCash() && OwnData().Gold() < price)
         return void(OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY));
-    if (isPoor || now < goods.Start_Time() || goods.End_Time() < now)
-        return OrvaneUIManager::YesPopup(NoSaleText);
+    if (isPoor || now < goods.Start_Time() || goods.End_Time() < now) return OrvaneUIManager::YesPopup(NoSaleText);
 
     const auto bought = [&goods, price](const Record& reply) {
         const auto account = AccountDataManager::Instance();

@@ -40,8 +40,7 @@ static void Explain(const Protocol* command, const ResultCode* code) {
     if (code != ResultCode::NOT_ENOUGHT_GOLD) return;
     if (command == Protocol::REQUEST_USER_MARKET_REG)
         OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY);
-    if (command == Protocol::REQUEST_USER_MARKET_BUY)
-        OrvaneUIManager::YesPopup(CantPayText, MarketCurrency::OpenShop);
+    if (command == Protocol::REQUEST_USER_MARKET_BUY) OrvaneUIManager::YesPopup(CantPayText, MarketCurrency::OpenShop);
 }
 
 // The lists.

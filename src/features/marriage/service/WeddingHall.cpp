@@ -161,7 +161,8 @@ FIELD_PUSH(RESULT_ENTER_WEDDING_HALL, ResponseUserEnter) {
 
 FIELD_PUSH(RESULT_EXIT_WEDDING_HALL, ResponseUserExit) {
     const int cid = push->GetInt("1");
-    if (const auto hall = GameScene_Wedding::Current(); hall && hall->OnOtherCharacterExit(cid)) hub.RemoveExitUser(cid);
+    if (const auto hall = GameScene_Wedding::Current(); hall && hall->OnOtherCharacterExit(cid))
+        hub.RemoveExitUser(cid);
 }
 
 // Invitations.

@@ -5,7 +5,6 @@
 #include "features/pet/CommonUtilPets.h"
 #include "features/pet/PetInfoPopup.h"
 #include "features/pet/PetWeaponHelperExtensions.h"
-#include "ground/ui/widgets/controls/ValueSelector.h"
 #include "features/pet/detail/PetSkillTexts.h"
 #include "features/pet/field/PetManager.h"
 #include "game/Window.h"
@@ -15,6 +14,7 @@
 #include "ground/data/tables/constants/SpriteNames.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/tables/skills/SkillData.h"
+#include "ground/ui/widgets/controls/ValueSelector.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 #include "ground/ui/widgets/toolkit/Turntable.h"
 

@@ -82,8 +82,7 @@ Ref<OrvaneUIControl> PackageADUI::OpenLink() const {
 void PackageADUI::LinkPackage() {
     constexpr int WebShopText = 263398;
     const auto edition = Project::curProjectInfo();
-    if (edition && edition->isWebShop && UILink == linkUI::PackageShop)
-        return OrvaneUIManager::YesPopup(WebShopText);
+    if (edition && edition->isWebShop && UILink == linkUI::PackageShop) return OrvaneUIManager::YesPopup(WebShopText);
     if (std::exchange(closeFlag, true)) return;
     if (const auto window = OpenLink()) window->OnClose.Add(nullptr, std::exchange(CloseEvent, {}));
     Close();

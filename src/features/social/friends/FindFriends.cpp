@@ -83,8 +83,7 @@ struct WholeRequest {
         if (answered == asked) ShowResult();
     }
     void ShowResult() const {
-        if (succeeded == asked)
-            TellBriefly(TextAllAsked);
+        if (succeeded == asked) TellBriefly(TextAllAsked);
         else OrvaneUIManager::YesPopup(FilledText(TextSomeAsked, {{ReplacingValueType::COUNT, succeeded}}));
     }
 };

@@ -123,7 +123,6 @@ void ReportPopup::RequestReport(const ReportInfo& info) {
     if (info.TargetUID) report->PutInt("3", info.TargetUID);
     if (!info.TargetComment.empty()) report->PutString("4", info.TargetComment);
     Protocol::REQUEST_REPORT_CHAR->Send(report, [](bool isSuccess, const Record&, const ResultCode* code) {
-        if (!isSuccess && code == ResultCode::REPORT_LIMIT)
-            OrvaneUIManager::YesPopup(TextEnoughForToday);
+        if (!isSuccess && code == ResultCode::REPORT_LIMIT) OrvaneUIManager::YesPopup(TextEnoughForToday);
     });
 }

@@ -69,8 +69,9 @@ void PartyFollowing::Request_ChangeFollowingStep_Map() {
         if (reason == USER_NOT_BEING_CONNECTED || reason == USER_CHAR_SESSION_IS_NULL) Parties().LeaveParty(member);
         if (g_eFollowingStep == NONE) StopFollowing(); // there is no way to begin with
     };
-    const bool sent = !Parties().g_bIsSingleMode && PartyManager::CanStartTutorial() &&
-                      PartyCommands::Send_REQUEST_PARTY_GOTO_PLAYER(*g_CurrFollowingMember, Bound(&Parties(), answered));
+    const bool sent =
+        !Parties().g_bIsSingleMode && PartyManager::CanStartTutorial() &&
+        PartyCommands::Send_REQUEST_PARTY_GOTO_PLAYER(*g_CurrFollowingMember, Bound(&Parties(), answered));
     if (!sent && g_eFollowingStep == NONE) StopFollowing();
 }
 

@@ -189,7 +189,6 @@ void PartyMember::OnStartMapChange() {
 
 // Texts.
 
-
 std::string PartyMember::GetInfoString() const {
     return FilledText(InfoText, {{ReplacingValueType::LEVEL, m_nLevel},
                                  {ReplacingValueType::USER_NAME, PlayerNames::Shown(m_strName, m_nCid)}});

@@ -125,11 +125,15 @@ int CharacterManager::DecodeCID(int encodedCid) {
     return static_cast<int>(sum - CodeOffset);
 }
 
-std::string PlayerNames::Code(int cid) { return CharacterManager::EncodedCIDToString(CharacterManager::EncodeCID(cid)); }
+std::string PlayerNames::Code(int cid) {
+    return CharacterManager::EncodedCIDToString(CharacterManager::EncodeCID(cid));
+}
 std::string PlayerNames::Full(const std::string& name, int cid) {
     return CharacterManager::GetUserNameFormat(name, Code(cid));
 }
-std::string PlayerNames::Shown(const std::string& name, int cid) { return CustomTextMesh::StripSymbols(Full(name, cid)); }
+std::string PlayerNames::Shown(const std::string& name, int cid) {
+    return CustomTextMesh::StripSymbols(Full(name, cid));
+}
 
 static std::string ReverseString(std::string_view s) { return {s.rbegin(), s.rend()}; }
 

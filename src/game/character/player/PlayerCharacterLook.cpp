@@ -83,8 +83,7 @@ void PlayerCharacterInit::RemoveUserCharacterDataEvents() {
     if (IsPlayer())
         events.insert(events.end(), {&PetManager::Instance()->OnChangeEquipPet,
                                      &AccountDataManager::Instance()->AccountPet().OnPetSkillLevelUp,
-                                     &Skills().OnChangeEquiped, &playerAI->OnAutoStart,
-                                     &playerAI->OnAutoEnd});
+                                     &Skills().OnChangeEquiped, &playerAI->OnAutoStart, &playerAI->OnAutoEnd});
     for (SignalCore* event : events) event->RemoveOwner(this);
     playerSound->RemoveUserCharacterDataEvents(data);
 }

@@ -8,8 +8,7 @@ COMPONENT(MultiPlayerAttack);
 
 void PlayerBaseAttack::InitCoolTime() {
     int slot = 0;
-    for (int milliseconds : std::exchange(Skills().CooltimeList, {}))
-        SetCooltime(slot++, milliseconds);
+    for (int milliseconds : std::exchange(Skills().CooltimeList, {})) SetCooltime(slot++, milliseconds);
 }
 
 void MultiPlayerAttack::OnUpdate() {

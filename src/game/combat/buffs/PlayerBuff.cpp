@@ -87,7 +87,6 @@ void PlayerBuff::ClearAura() {
 }
 
 void PlayerBuff::ApplyAura() {
-    if (const auto saved = Skills().LoadAuraPacketData())
-        MultiGameManager::Instance()->ProcessAuraOn(*saved);
+    if (const auto saved = Skills().LoadAuraPacketData()) MultiGameManager::Instance()->ProcessAuraOn(*saved);
     else ClearAura();
 }

@@ -40,7 +40,8 @@ void HitCharacter(const AttackerPacketData& attacker, const VictimPacketData& vi
     const auto type = CommonUtil::GetDmgTxtType(victim.faction, victim.damageAmount, victim.isCrit, victim.isBlocked);
     ShowAbove(*character->playerHealth, type, attacker.faction, victim.faction, victim.damageAmount);
     character->playerHealth->Hit(attacker, victim);
-    if (const auto arena = GameScene_MultiBrawl::Current(); arena && victim.isDead) arena->UserUserKill(attacker.id, victim.id);
+    if (const auto arena = GameScene_MultiBrawl::Current(); arena && victim.isDead)
+        arena->UserUserKill(attacker.id, victim.id);
 }
 
 void HitMonster(AttackerPacketData attacker, const VictimPacketData& victim) {
@@ -61,7 +62,8 @@ void HitMonster(AttackerPacketData attacker, const VictimPacketData& victim) {
 
     const std::string name = monster->monsterHealth->characterName;
     monster->OnHit(attacker, victim);
-    if (const auto arena = GameScene_MultiBrawl::Current(); arena && victim.isDead) arena->UserMonsterKill(attacker.id, name);
+    if (const auto arena = GameScene_MultiBrawl::Current(); arena && victim.isDead)
+        arena->UserMonsterKill(attacker.id, name);
 }
 
 bool Damage(DamageData& entry, const AttackerPacketData& attacker) {

@@ -28,8 +28,7 @@ void Market() {
     if (!own) return;
     if (limit != -1 && own->userCharacterData->Level() >= limit) {
         const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
-        if (!map || map->eMapInfoType != MapInfoType::SAFETY_ZONE)
-            return OrvaneUIManager::YesPopup(MarketPlaceText);
+        if (!map || map->eMapInfoType != MapInfoType::SAFETY_ZONE) return OrvaneUIManager::YesPopup(MarketPlaceText);
         own->playerAI->StopAuto();
     }
     Entry<M::Exchange>();

@@ -77,8 +77,7 @@ int NpcFunctions::HealPrice() { return HealPrice(OwnData().Level(), OwnHealth().
 
 void NpcFunctions::OfferHeal(Action afterNoNeed) {
     const int hp = OwnHealth().HP(), maxHp = OwnHealth().MaxHP(), price = HealPrice();
-    if (hp >= maxHp)
-        TellBriefly(PerfectHealthText, 1, afterNoNeed);
+    if (hp >= maxHp) TellBriefly(PerfectHealthText, 1, afterNoNeed);
     else if (OwnData().Gold() < price) OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY);
     else OrvaneUIManager::YesNoPopup(cText::GetText(HealQuestionText), [=] { RequestHealTown(price, hp, maxHp); });
 }

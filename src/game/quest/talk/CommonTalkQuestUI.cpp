@@ -149,6 +149,4 @@ void CommonTalkQuestUI::GoOnWith(const Quest& quest) {
     Send(EventType::Progress, quest);
 }
 
-void CommonTalkQuestUI::Refuse(int textId) {
-    OrvaneUIManager::YesPopup(textId, Sender(EventType::ReqClose));
-}
+void CommonTalkQuestUI::Refuse(int textId) { OrvaneUIManager::YesPopup(textId, Sender(EventType::ReqClose)); }

@@ -46,8 +46,7 @@ void PlaceDetailSlot::SetData(const PlaceDetailSlotData& data) {
 }
 
 void PlaceDetailSlot::OnClickMoveMap() {
-    if (TutorialManager::Instance()->isPlayingTutorial())
-        return OrvaneUIManager::YesPopup(NotInTutorialText);
+    if (TutorialManager::Instance()->isPlayingTutorial()) return OrvaneUIManager::YesPopup(NotInTutorialText);
     const int target = m_MapInfoData->MapIndex;
     OrvaneUIManager::Instance()->CloseAllUI();
     const auto own = CharacterManager::Instance()->CurrentUserCharacterData();

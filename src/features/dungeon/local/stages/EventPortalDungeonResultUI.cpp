@@ -9,8 +9,8 @@
 #include "game/Window.h"
 #include "game/character/player/PlayerHPPotion.h"
 #include "game/hud/NotificationUI.h"
-#include "ground/data/tables/sets/NotificationType.h"
 #include "ground/data/tables/dungeons/InfiniteTowerData.h"
+#include "ground/data/tables/sets/NotificationType.h"
 
 COMPONENT(EventPortalDungeonResultUI);
 

@@ -38,8 +38,7 @@ void InfiniteTowerRankItem::SetRankData(int ranking, const std::string& name, in
     if (onPodium) RankerSprite->SetSprite(looks[ranking].medal);
 
     std::string shown = CustomTextMesh::StripSymbols(name);
-    if (Project::ContainProjectType(ProjectType::Halden_Japan))
-        shown += "\n" + PlayerNames::Code(cid);
+    if (Project::ContainProjectType(ProjectType::Halden_Japan)) shown += "\n" + PlayerNames::Code(cid);
     NameText->SetText(shown);
     RankText->SetText(ranking < 1 ? "-" : std::to_string(ranking));
     FloorText->SetText(floor < 1 ? "-" : std::to_string(floor) + "F");

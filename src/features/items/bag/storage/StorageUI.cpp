@@ -31,7 +31,6 @@ static constexpr int AllText = 261032, ItemsText = 260055, PetsText = 260129, St
                      BuySlotsText = 260449, FullSoBuyText = 260447, BoughtText = 260450, LargestText = 260451,
                      FullAndLargestText = 264053, NoDiaText = 260400;
 
-
 // A half.
 
 void StoragePane::NameFields(Fields& f) {

@@ -70,9 +70,7 @@ bool ImproveTab::CanPay(int price) {
     return false;
 }
 
-void ImproveTab::Notice(int text) {
-    TellBriefly(text);
-}
+void ImproveTab::Notice(int text) { TellBriefly(text); }
 
 void ImproveTab::ShowOutcome(E_COMMON_RESULT_TYPE type, const Item& before, const Item& after, bool isSuccess,
                              bool isProtected) {

@@ -90,8 +90,7 @@ void AutoButtonUI::HandleAutoClickEvent() {
     const auto player = CharacterManager::Instance()->PlayerCharacter();
     if (GatheringManager::Instance()->isGathering || !map) return;
     if (player && player->CharacterState().isAttacking && !_isAutoMode) return;
-    if (player && player->CharacterState().IsProposing)
-        return OrvaneUIManager::YesPopup(ProposingText);
+    if (player && player->CharacterState().IsProposing) return OrvaneUIManager::YesPopup(ProposingText);
     if (map->eMapInfoType == MapInfoType::SAFETY_ZONE && !_isAutoMode)
         return void(OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_NPC_Auto>()));
     if (!player) return;

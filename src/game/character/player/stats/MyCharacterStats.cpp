@@ -65,9 +65,7 @@ void Mine::CalculateAccountBoardStat() {
 
 void Mine::CalculateGuildSkillStat() { ACharacterStats::CalculateGuildSkillStat(GuildManager::Instance()->SkillList()); }
 
-void Mine::CalculateSkillTreeStat() {
-    ACharacterStats::CalculateSkillTreeStat(Skills().m_MySkillTreeList.get());
-}
+void Mine::CalculateSkillTreeStat() { ACharacterStats::CalculateSkillTreeStat(Skills().m_MySkillTreeList.get()); }
 
 void Mine::CalculateHouseOptionStat() {
     const auto house = AccountDataManager::Instance()->AccountHouse;

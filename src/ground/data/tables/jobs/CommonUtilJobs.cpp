@@ -19,7 +19,8 @@ int CommonUtil::GetJobTier(JobBaseType job) { return RowOf(job).JobTier(); }
 bool CommonUtil::UseManaType(JobBaseType job) { return RowOf(job).energyType == EnergyPoolType::Mana; }
 
 bool CommonUtil::CompareToJob(JobBaseType myJob, JobBaseType compareJob) {
-    return compareJob == JobBaseType::ALL || compareJob == myJob || (GetJobTier(myJob) == 2 && compareJob == GetJobBaseType(myJob));
+    return compareJob == JobBaseType::ALL || compareJob == myJob ||
+           (GetJobTier(myJob) == 2 && compareJob == GetJobBaseType(myJob));
 }
 
 bool CommonUtil::CheckCostumeByItemType(int itemBaseType) {

@@ -22,7 +22,8 @@
 #include "ground/ui/widgets/effects/DescribedUI.h"
 
 static constexpr int MapStillLoadsText = 264106;
-static constexpr int LeaveHouseText = 261831, LeaveArenaText = 261832, LeaveWeddingHallText = 263830, QuitGameText = 261492;
+static constexpr int LeaveHouseText = 261831, LeaveArenaText = 261832, LeaveWeddingHallText = 263830,
+                     QuitGameText = 261492;
 static constexpr int NotDuringTutorialText = 262430;
 
 namespace {
