@@ -25,6 +25,7 @@
 #include "ground/data/texts/cText.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/wire/RecordReader.h"
+#include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -181,7 +182,7 @@ void ChattingUI::EnterChannel(int number) {
     if (number == m_nCurrChannel) return ChatNotice::Small(SameChannelText);
     if (number < 0 || number > LastChannel) return ChatNotice::Small(NoChannelText);
     for (const auto type : {UIControlType::CHATTING_CHANNEL_POPUP, UIControlType::PORTRAIT_CHATTING_CHANNEL_POPUP})
-        if (const auto pad = OrvaneUIManager::FindUIControlByUIView(type)) pad->Close();
+        CommonUtil::CloseUIByType(type);
     SendJoinChannelReq(number, true);
 }
 

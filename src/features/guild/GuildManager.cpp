@@ -12,6 +12,7 @@
 #include "game/hud/plates/FieldPlayerUI.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/time/CoroutineManager.h"
+#include "ground/ui/framework/manager/CloseUIByType.h"
 
 TABLE_MANAGER(GuildManager);
 
@@ -147,11 +148,10 @@ void GuildManager::ResetAllEvent() {
 }
 
 void GuildManager::ClearGuildUI() {
-    for (const UIControlType* type : {UIControlType::GAME_POPUP_GUILD_CONTROL, UIControlType::GAME_POPUP_GUILD_WRITING,
-                                      UIControlType::GAME_POPUP_GUILD_SEED_LIST, UIControlType::WINDOW_GUILDSHOP,
-                                      UIControlType::WINDOW_GUILD_SEARCH_RESULT, UIControlType::WINDOW_GUILD_NONE_PARTICIPANT,
-                                      UIControlType::WINDOW_GUILD_PARTICIPANT})
-        if (const auto window = OrvaneUIManager::FindUIControlByUIView(type)) window->Close();
+    CommonUtil::CloseUIByType({UIControlType::GAME_POPUP_GUILD_CONTROL, UIControlType::GAME_POPUP_GUILD_WRITING,
+                               UIControlType::GAME_POPUP_GUILD_SEED_LIST, UIControlType::WINDOW_GUILDSHOP,
+                               UIControlType::WINDOW_GUILD_SEARCH_RESULT, UIControlType::WINDOW_GUILD_NONE_PARTICIPANT,
+                               UIControlType::WINDOW_GUILD_PARTICIPANT});
 }
 
 // Badges and notices.

@@ -21,6 +21,7 @@
 #include "ground/net/NetworkManager.h"
 #include "ground/net/PriorityQueueingType.h"
 #include "ground/net/wire/RecordReader.h"
+#include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
@@ -87,7 +88,7 @@ void MultiGameManager::SendJoinGameMap_ServerChange(bool skipFieldMapInfo) {
         using Type = UIControlType;
         for (const Type* type : {Type::GAME_POPUP_PACKAGEAD, Type::GAME_POPUP_HOT_PACKAGE, Type::GAME_POPUP_ATTENDANCE,
                                  Type::GAME_POPUP_REST_REWARD})
-            if (const auto popup = OrvaneUIManager::FindUIControlByUIView(type)) popup->Close();
+            CommonUtil::CloseUIByType(type);
     };
     Protocol::JOIN_GAME_MAP->Send(request, Bound(this, answered));
 }

@@ -19,6 +19,7 @@
 #include "ground/data/tables/monsters/RandomDataManager.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
+#include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -120,10 +121,6 @@ std::string ConvertSquenceToMonsterSubPath(std::string_view sequence) {
     int number;
     TryParse(Text::Trim(sequence), number);
     return Format("Public/MONSTER/{0:000}", number);
-}
-
-void CloseUIByType(const UIControlType* type) {
-    if (const auto window = OrvaneUIManager::FindUIControlByUIView(type)) window->CloseIfNotDestoried();
 }
 
 } // namespace CommonUtil

@@ -8,7 +8,6 @@ class GSObject;
 class UserCharacterData;
 enum class MapInfoType : int;
 struct GameScene;
-struct UIControlType;
 
 /// Helpers for scenes and the field.
 namespace CommonUtil {
@@ -33,6 +32,5 @@ void ProcessExitToField(const std::shared_ptr<GSObject>& reply);
 std::string GetSpecialDropMapText(int index); // the place's name; empty if it has none
 /// The bundle group of a monster's templates: " 7" gives "Public/MONSTER/007"; what is no number counts as 0.
 std::string ConvertSquenceToMonsterSubPath(std::string_view sequence);
-void CloseUIByType(const UIControlType* type);
 
 } // namespace CommonUtil

@@ -19,6 +19,7 @@
 #include "ground/net/NetworkManager.h"
 #include "ground/net/NetworkStates.h"
 #include "ground/net/SDKManager.h"
+#include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
@@ -30,7 +31,7 @@ static constexpr double LongestSession = 8 * 3600; // seconds after which a logi
 
 static void OpenTitle() {
     const auto* title = UIControlType::GetIntroUIType(Project::currentType());
-    if (const auto open = OrvaneUIManager::FindUIControlByUIView(title)) open->Close();
+    CommonUtil::CloseUIByType(title);
     OrvaneUIManager::OpenUIControl(title);
 }
 

@@ -11,7 +11,7 @@
 /// A hero who is engaged to Isa, and the hall in which they marry.
 class WeddingTest : public FieldTest {
 protected:
-    static Ref<GameScene_Wedding> Hall() { return As<GameScene_Wedding>(GameSceneManager::Instance()->GameScene_Base); }
+    static Ref<GameScene_Wedding> Hall() { return GameScene_Wedding::Current(); }
     static WeddingStep Now() { return Hall()->Procedure()->CurWeddingStep; }
 
     void JoinAs(RoleType role) {

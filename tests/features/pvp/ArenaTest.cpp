@@ -44,9 +44,7 @@ struct Gladiator : FieldBot {
 
 class ArenaTest : public FieldTest {
 protected:
-    static GameScene_MultiBrawl& Arena() {
-        return *As<GameScene_MultiBrawl>(GameSceneManager::Instance()->GameScene_Base);
-    }
+    static GameScene_MultiBrawl& Arena() { return *GameScene_MultiBrawl::Current(); }
     static int ScoreOf(int cid) {
         for (const auto& each : Arena().Players())
             if (each.cid == cid) return each.score;

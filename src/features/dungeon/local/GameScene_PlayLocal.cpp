@@ -22,6 +22,7 @@
 #include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
 #include "ground/data/tables/monsters/MobArrangeManager.h"
+#include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
@@ -205,8 +206,7 @@ void GameScene_PlayLocal::ShowResultAgain() {
 
 static void CloseResults() {
     if (!OrvaneUIManager::Instance()) return; // the game ends
-    for (const UIControlType* result : {UIControlType::WINDOW_EVENT_DUNGEON_RESULT, UIControlType::INFINITE_TOWER_RESULT_UI})
-        if (const auto open = OrvaneUIManager::FindUIControlByUIView(result)) open->Close();
+    CommonUtil::CloseUIByType({UIControlType::WINDOW_EVENT_DUNGEON_RESULT, UIControlType::INFINITE_TOWER_RESULT_UI});
 }
 
 void GameScene_PlayLocal::OnBattleEnd() {

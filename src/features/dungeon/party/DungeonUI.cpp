@@ -2,6 +2,7 @@
 
 #include "engine/Fields.h"
 #include "features/dungeon/DungeonCommands.h"
+#include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
@@ -9,8 +10,7 @@ COMPONENT(DungeonUI);
 
 void DungeonUI::SetActive(bool active) {
     Object().SetActive(active);
-    if (const auto question = OrvaneUIManager::FindUIControlByUIView(UIControlType::COMMON_POPUP_YESorNO_NORMAL))
-        question->Close();
+    CommonUtil::CloseUIByType(UIControlType::COMMON_POPUP_YESorNO_NORMAL);
 }
 
 void DungeonUI::OnClickSettingBtn() { OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_SETTING); }

@@ -7,6 +7,7 @@
 #include "game/hud/NotificationUI.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/sets/NotificationType.h"
+#include "ground/ui/framework/manager/CloseUIByType.h"
 
 COMPONENT(MultiDungeonResultUI);
 
@@ -31,8 +32,7 @@ void MultiDungeonResultUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     OrvaneUIWindow::Init(data, bInitLocalPos);
     GotoState(&UIState_Default);
     CoroutineManager::Instance()->AddCoroutine(this, FadeIn(RequestAs<Window_MultiDungeonResult>(data).rewardList));
-    if (const auto settings = OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_SETTING))
-        settings->Close();
+    CommonUtil::CloseUIByType(UIControlType::GAME_POPUP_SETTING);
 }
 
 Routine MultiDungeonResultUI::FadeIn(DungeonRewards rewardList) {

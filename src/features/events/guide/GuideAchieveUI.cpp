@@ -15,6 +15,7 @@
 #include "ground/data/tables/maps/MapNodeTree.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/data/tables/sets/NotificationType.h"
+#include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 
 COMPONENT(GuideAchieveSlot);
@@ -212,6 +213,6 @@ void GuideAchieveUI::WalkTo(const QuestData& quest) {
     if (isAway) EventActions::WalkToNpc(static_cast<int>(night) == 2 ? whiteMorpID : blackMorpID, nightmareMapIndex);
     else if (quest.request_npc_id) EventActions::WalkToNpc(quest.request_npc_id, quest.request_map_index);
     else if (player) player->playerAI->StartAutoMove(std::make_shared<MapNodeXYLeap>(quest.request_map_index), AUTO_TYPE::HUNTING);
-    if (const auto menu = OrvaneUIManager::FindUIControlByUIView(UIControlType::MENU_POPUP_UI)) menu->Close();
+    CommonUtil::CloseUIByType(UIControlType::MENU_POPUP_UI);
     Close();
 }

@@ -15,6 +15,7 @@
 #include "ground/core/util/CommonUtilWords.h"
 #include "ground/core/util/CustomUtilsText.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
 
 COMPONENT(GuildCreate);
@@ -89,7 +90,7 @@ static void EnterOwnGuild(const Record& reply, GuildEmblem emblem, const std::st
     guilds->RequestGuildSkillList();
     guilds->m_requestMyGuildGuildTime.LetThrough();
     GuildCommands::Guild_RequestMyGuild();
-    if (const auto window = OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_GUILD_NONE_PARTICIPANT)) window->Close();
+    CommonUtil::CloseUIByType(UIControlType::WINDOW_GUILD_NONE_PARTICIPANT);
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_CONGRATULATION);
 }
 

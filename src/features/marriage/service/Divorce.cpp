@@ -7,7 +7,6 @@
 #include "game/Window.h"
 #include "game/field/FieldPush.h"
 #include "game/user/items/UserItemData.h"
-#include "game/world/CommonUtilScene.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/texts/FilledText.h"
@@ -32,9 +31,7 @@ static void EndMarriage(int64_t nextProposal) {
     OwnData().CurrentUserMarryInfo.ProposeCoolTime = CommonUtil::LongToDateTime(nextProposal);
     CharacterManager::Instance()->CalculateStat();
     WeddingManager::Instance()->RequestMarryInfoForRefreash();
-    for (const UIControlType* type : {UIControlType::WINDOW_CHARACTER_INFO, UIControlType::GAME_POPUP_RING_LEVEL_UP,
-                                      UIControlType::GAME_POPUP_MARRY_DIVORCE, UIControlType::GAME_POPUP_RING_UPGRADE})
-        CommonUtil::CloseUIByType(type);
+    WeddingManager::CloseWindows();
 }
 
 // Both agree.

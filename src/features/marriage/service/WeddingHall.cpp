@@ -22,6 +22,7 @@
 #include "ground/net/NetworkManager.h"
 #include "ground/net/PriorityQueueingType.h"
 #include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 namespace {

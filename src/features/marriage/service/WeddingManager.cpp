@@ -8,12 +8,12 @@
 #include "features/marriage/ui/RingLevelUpUI.h"
 #include "game/Window.h"
 #include "game/field/FieldPush.h"
-#include "game/world/CommonUtilScene.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/ui/framework/manager/CloseUIByType.h"
 
 using MarryInfo = WeddingManager::MarryInfo;
 
@@ -72,15 +72,14 @@ GSPromise<Record> WeddingManager::RequestMarryInfo() {
     return answer;
 }
 
-static void CloseMarriageWindows() {
-    for (const UIControlType* type : {UIControlType::WINDOW_CHARACTER_INFO, UIControlType::GAME_POPUP_RING_LEVEL_UP,
-                                      UIControlType::GAME_POPUP_MARRY_DIVORCE, UIControlType::GAME_POPUP_RING_UPGRADE})
-        CommonUtil::CloseUIByType(type);
+void WeddingManager::CloseWindows() {
+    CommonUtil::CloseUIByType({UIControlType::WINDOW_CHARACTER_INFO, UIControlType::GAME_POPUP_RING_LEVEL_UP,
+                               UIControlType::GAME_POPUP_MARRY_DIVORCE, UIControlType::GAME_POPUP_RING_UPGRADE});
 }
 
 static void TellOfEnd(const MarryInfo& info) {
     if (!info.IsOver()) return;
-    CloseMarriageWindows();
+    WeddingManager::CloseWindows();
     if (info.Step == WeddingManager::MarryStep::DivorceEngagement) return OrvaneUIManager::YesPopup(EngagementOverText);
     const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_MARRY_DIVORCE_RESULT);
     request->Put("IS_AGREED", false);

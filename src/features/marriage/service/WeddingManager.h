@@ -48,6 +48,7 @@ public:
     /// Whether it is free, and old enough.
     bool CheckMarryable(const UserCharacterData& character) const;
     void RequestMarryInfoForRefreash(); // tells the player if it has ended
+    static void CloseWindows();         // those of a couple
     GSPromise<Record> RequestMarryInfo();
     void RequestDivorceEngagement();
     void RequestRingLevelUp(int64_t itemNo, int useCount);

@@ -9,6 +9,7 @@
 #include "game/presentation/SoundManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/framework/manager/CloseUIByType.h"
 
 COMPONENT(PVPResultListTemplate);
 COMPONENT(PVPResultUI);
@@ -97,8 +98,7 @@ void PVPResultUI::SetScreen(const OpenRequest& data) {
     teamPVP->SetActive(!isMelee);
     isMelee ? ShowFree(std::move(players)) : ShowTeams(std::move(players));
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_CONGRATULATION);
-    for (const UIControlType* inTheWay : {UIControlType::GAME_POPUP_SETTING, UIControlType::GAME_POPUP_REBIRTH})
-        if (const auto popup = OrvaneUIManager::FindUIControlByUIView(inTheWay)) popup->Close();
+    CommonUtil::CloseUIByType({UIControlType::GAME_POPUP_SETTING, UIControlType::GAME_POPUP_REBIRTH});
 }
 
 void PVPResultUI::Close() {

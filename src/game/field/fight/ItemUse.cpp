@@ -18,6 +18,7 @@
 #include "ground/data/texts/cText.h"
 #include "ground/net/ResultCode.h"
 #include "ground/net/wire/RecordReader.h"
+#include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/OrvaneUIControl.h"
@@ -112,9 +113,7 @@ void ReviveCharacter(const PlayerCharacterInit& character, std::optional<int> hp
     AddBuff(character, BasisType::REVIVAL_BUFF_ID->GetInt(), BasisType::REVIVAL_BUFF_TIME->GetInt());
 }
 
-static void CloseRebirthPopup() {
-    if (const auto popup = OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_REBIRTH)) popup->Close();
-}
+static void CloseRebirthPopup() { CommonUtil::CloseUIByType(UIControlType::GAME_POPUP_REBIRTH); }
 
 static void ReviveTeam(const GSObject& push) {
     constexpr int revived = 69, revivedByText = 263468, fightOnText = 263469;

@@ -7,10 +7,10 @@
 #include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/quest/nightmare/RemainTimeText.h"
 #include "game/user/items/UserItemData.h"
-#include "game/world/CommonUtilScene.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/maps/MapNodeTree.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/framework/manager/CloseUIByType.h"
 
 COMPONENT(NightmareNavigatingUI);
 

@@ -9,12 +9,12 @@
 #include "game/hud/notices/TellInField.h"
 #include "game/quest/CommonUtilQuests.h"
 #include "game/quest/nightmare/NightmareQuestView.h"
-#include "game/world/CommonUtilScene.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/util/CustomUtilsText.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/npcs/NPCDataManager.h"
 #include "ground/data/tables/quests/QuestData.h"
+#include "ground/ui/framework/manager/CloseUIByType.h"
 
 COMPONENT(NightmareQuestUI);
 COMPONENT(NightmareQuestUISlot);

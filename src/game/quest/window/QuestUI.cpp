@@ -22,11 +22,11 @@
 #include "game/quest/window/QuestUIView.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/events/PortalManager.h"
-#include "game/world/CommonUtilScene.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/npcs/NPCDataManager.h"
 #include "ground/data/tables/npcs/NpcData.h"
 #include "ground/data/tables/quests/IQuestData.h"
+#include "ground/ui/framework/manager/CloseUIByType.h"
 
 COMPONENT(QuestUI);
 
@@ -136,7 +136,7 @@ void QuestUI::OnClickAutoButton() {
     OwnData().CharQuestInfo.StartAuto(WhereToGo(curFocusedSlot->Data()));
     Close();
     if (!IsAutoPlayOn()) return;
-    for (const UIControlType* menu : {UIControlType::MENU_POPUP_UI, UIControlType::BFMenuUI}) CommonUtil::CloseUIByType(menu);
+    CommonUtil::CloseUIByType({UIControlType::MENU_POPUP_UI, UIControlType::BFMenuUI});
 }
 
 void QuestUI::OnClickClearButton() {

@@ -7,6 +7,7 @@
 #include "ground/core/edition/Project.h"
 #include "ground/core/util/GameObjectUtils.h"
 #include "ground/net/NetworkManager.h"
+#include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -87,8 +88,7 @@ Routine GameSceneManager::Switch(const GameScene* scene, std::function<void()> p
 
     Destroy(std::exchange(BaseScene, nullptr));
     if (!IsField(scene)) {
-        if (const auto chat = OrvaneUIManager::FindUIControlByUIView(UIControlType::PORTRAIT_CHATTING_POPUP_UI))
-            chat->Close();
+        CommonUtil::CloseUIByType(UIControlType::PORTRAIT_CHATTING_POPUP_UI);
         ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Landscape);
     }
     co_yield nullptr;

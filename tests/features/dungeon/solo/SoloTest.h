@@ -13,9 +13,7 @@ class SoloTest : public FieldTest {
 protected:
     using FieldTest::FieldTest;
 
-    static GameScene_PlayLocal& Scene() {
-        return *As<GameScene_PlayLocal>(GameSceneManager::Instance()->GameScene_Base);
-    }
+    static GameScene_PlayLocal& Scene() { return *GameScene_PlayLocal::Current(); }
     static const InfiniteTowerData& Stage(int floorSeq) {
         return *InfiniteTowerDataManager::Instance()->GetStageData(floorSeq);
     }
@@ -31,9 +29,7 @@ protected:
         ASSERT_TRUE(IsInside());
     }
     bool IsInside() {
-        return Within(20, [] {
-            return As<GameScene_PlayLocal>(GameSceneManager::Instance()->GameScene_Base) && !MapLoads();
-        });
+        return Within(20, [] { return GameScene_PlayLocal::Current() && !MapLoads(); });
     }
     /// Opens a window as the menu does.
     void Open(const UIControlType* window) {

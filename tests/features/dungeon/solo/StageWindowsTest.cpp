@@ -58,7 +58,7 @@ TEST_F(SoloTest, AClearedTrialOpensTheNext) {
     Open(UIControlType::WINDOW_DAY_DUNGEON);
     Tap("Start");
     ASSERT_TRUE(Within(60, [] {
-        const auto scene = As<GameScene_PlayLocal>(GameSceneManager::Instance()->GameScene_Base);
+        const auto scene = GameScene_PlayLocal::Current();
         return scene && scene->isDungeonFinished;
     }));
     WaitFor("Stage cleared!");

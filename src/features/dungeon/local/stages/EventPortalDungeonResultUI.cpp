@@ -11,6 +11,7 @@
 #include "game/hud/NotificationUI.h"
 #include "ground/data/tables/dungeons/InfiniteTowerData.h"
 #include "ground/data/tables/sets/NotificationType.h"
+#include "ground/ui/framework/manager/CloseUIByType.h"
 
 COMPONENT(EventPortalDungeonResultUI);
 
@@ -37,8 +38,7 @@ void EventPortalDungeonResultUI::NameFields(Fields& f) {
 void EventPortalDungeonResultUI::OnWake() {
     scene = GameScene_PlayLocal::Current();
     PlayerHPPotion::ResetPotion();
-    if (const auto settings = OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_SETTING))
-        settings->Close();
+    CommonUtil::CloseUIByType(UIControlType::GAME_POPUP_SETTING);
 }
 
 std::string EventPortalDungeonResultUI::Description(eLocalGameType type, const InfiniteTowerData& stage) {

@@ -14,6 +14,7 @@
 #include "game/field/MultiGameManager.h"
 #include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 
 COMPONENT(InfiniteTowerEntryUI);
@@ -49,8 +50,7 @@ void InfiniteTowerEntryUI::NameFields(Fields& f) {
 void InfiniteTowerEntryUI::OnWake() {
     floors->OnSelect.Add(this, &InfiniteTowerEntryUI::SelectFloor);
     PlayerHPPotion::ResetPotion();
-    if (const auto settings = OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_SETTING))
-        settings->Close();
+    CommonUtil::CloseUIByType(UIControlType::GAME_POPUP_SETTING);
 }
 
 void InfiniteTowerEntryUI::SetScreen(const OpenRequest& data) {

@@ -18,6 +18,7 @@
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/constants/CommonAnimation.h"
 #include "ground/net/wire/CombatPacketData.h"
+#include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
@@ -159,7 +160,7 @@ void PlayerHealth::Rebirth(int newHP) {
 
 void PlayerHealth::ResetStatus(int resetHP, int resetEnergy, int resetFV) {
     OnReset();
-    if (const auto window = OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_REBIRTH)) window->Close();
+    CommonUtil::CloseUIByType(UIControlType::GAME_POPUP_REBIRTH);
     const int newHP = resetHP == -1 ? maxHP : resetHP;
     CharacterState->isDying ? Rebirth(newHP) : SetHP(newHP);
     CharacterState->isDying = CharacterState->isAttacking = false;

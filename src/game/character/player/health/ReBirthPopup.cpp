@@ -5,6 +5,7 @@
 #include "game/character/player/health/RebirthPanel.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/scenes/GameScene.h"
+#include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
@@ -26,8 +27,7 @@ void ReBirthPopup::Init(const OpenRequest& data, bool) {
     for (const auto& stack : RebirthPanel::RevivalItems()) count += stack->m_nItemCount;
     reviveTMesh->SetText(std::to_string(count));
     Show();
-    if (const auto settings = OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_SETTING))
-        settings->Close();
+    CommonUtil::CloseUIByType(UIControlType::GAME_POPUP_SETTING);
 }
 
 void ReBirthPopup::Show() {

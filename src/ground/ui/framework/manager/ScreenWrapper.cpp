@@ -2,6 +2,7 @@
 
 #include "engine/PerRun.h"
 #include "features/chat/ChattingPopupUI.h"
+#include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
@@ -31,8 +32,7 @@ void TakeSides() {
 
 void ClosePortraitChat() {
     if (!*PortraitChattingPopupUI::Opened) return;
-    if (const auto chat = OrvaneUIManager::FindUIControlByUIView(UIControlType::PORTRAIT_CHATTING_POPUP_UI))
-        chat->CloseIfNotDestoried();
+    CommonUtil::CloseUIByType(UIControlType::PORTRAIT_CHATTING_POPUP_UI);
 }
 
 } // namespace
