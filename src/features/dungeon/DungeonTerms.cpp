@@ -9,12 +9,12 @@
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/texts/FilledText.h"
-#include "ground/data/texts/cText.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/RequestGuard.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/popups/AskWithPrice.h"
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
 
 std::string DungeonTerms::EntriesText(int textId, int left, int full) {
@@ -52,12 +52,8 @@ int DungeonTerms::ResetPrice(const DungeonData& dungeon) {
 
 void DungeonTerms::OfferReset(const DungeonData& dungeon) {
     constexpr int NoneLeftText = 262059;
-    OrvaneUIManager::OpenUIControl(
-        UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
-        std::make_shared<CommonPopup_YesOrNo_Show_Price>(
-            cText::GetText(NoneLeftText),
-            IsOfEvent(dungeon) ? DungeonCommands::ResetEventDungeonTicket : DungeonCommands::ResetDungeonTicket,
-            std::to_string(ResetPrice(dungeon)), PayType::DIA));
+    AskWithPrice(NoneLeftText, ResetPrice(dungeon), PayType::DIA,
+                 IsOfEvent(dungeon) ? DungeonCommands::ResetEventDungeonTicket : DungeonCommands::ResetDungeonTicket);
 }
 
 namespace {

@@ -20,6 +20,7 @@
 #include "ground/data/tables/monsters/MonsterDataManager.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/widgets/popups/AskWithPrice.h"
 #include "ground/ui/widgets/toolkit/Turntable.h"
 
 COMPONENT(MonsterBook_DetailUI);
@@ -140,11 +141,8 @@ void MonsterBook_DetailUI::RegisterWithDia() {
         return PlayRefusal();
     }
     if (count >= bookData->sucess_max) return Refuse(cText::GetText(CompleteText));
-    OrvaneUIManager::OpenUIControl(
-        UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
-        std::make_shared<CommonPopup_YesOrNo_Show_Price>(
-            cText::GetText(DiaQuestion), Bound(this, [this, price] { SendRegistMonsterBookReq(price, {}, 0); }),
-            std::to_string(price), PayType::DIA));
+    AskWithPrice(DiaQuestion, price, PayType::DIA,
+                 Bound(this, [this, price] { SendRegistMonsterBookReq(price, {}, 0); }));
 }
 
 void MonsterBook_DetailUI::RegisterWithCards() {
@@ -158,11 +156,8 @@ void MonsterBook_DetailUI::RegisterWithCards() {
         for (const auto& stack : OwnData().CharItemInfo.GetUserItem(card, cards)) stacks.push_back(stack->m_nNo);
         if (!stacks.empty()) SendRegistMonsterBookReq(0, std::move(stacks), count);
     };
-    OrvaneUIManager::OpenUIControl(
-        UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
-        std::make_shared<CommonPopup_YesOrNo_Show_Price>(
-            FilledText(CardQuestion, {{"{percent}", TextOf(static_cast<float>(bookData->Chance(count)) / 10)}}),
-            Bound(this, onYes), std::to_string(cards), PayType::MONSTER_CARD));
+    AskWithPrice(FilledText(CardQuestion, {{"{percent}", TextOf(static_cast<float>(bookData->Chance(count)) / 10)}}),
+                 cards, PayType::MONSTER_CARD, Bound(this, onYes));
 }
 
 /// What an attempt has cost and brought.

@@ -11,6 +11,7 @@
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/events/AdvertisementDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/widgets/popups/AskWithPrice.h"
 
 COMPONENT(FieldHotTimeUI);
 
@@ -108,9 +109,7 @@ void FieldHotTimeUI::Charge() {
         else Account().Request_HotTime(price);
     };
     const std::string question = FilledText(ChargeText, {{Place::MINUTE, ChargedMinutes}});
-    OrvaneUIManager::OpenUIControl(
-        UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
-        std::make_shared<CommonPopup_YesOrNo_Show_Price>(question, charge, TextOf(GetCurrentNeedDia()), PayType::DIA));
+    AskWithPrice(question, GetCurrentNeedDia(), PayType::DIA, charge);
 }
 
 // Ads.

@@ -9,6 +9,7 @@
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/effects/LineManager.h"
+#include "ground/ui/widgets/popups/AskWithPrice.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 
 COMPONENT(SkillTreeUI);
@@ -144,11 +145,8 @@ void SkillTreeUI::DrawLines(const SkillTreeSlot& child, const SkillTreeSlot& par
 }
 
 void SkillTreeUI::OnClickReset() {
-    OrvaneUIManager::OpenUIControl(
-        UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
-        std::make_shared<CommonPopup_YesOrNo_Show_Price>(
-            cText::GetText(ResetText), [] { Skills().Request_InitSkillTree(); },
-            TextOf(BasisType::CHARACTERISTIC_INIT_DIA->GetInt()), PayType::DIA));
+    AskWithPrice(ResetText, BasisType::CHARACTERISTIC_INIT_DIA->GetInt(), PayType::DIA,
+                 [] { Skills().Request_InitSkillTree(); });
 }
 
 void SkillTreeUI::OnClickEquip() { OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_SKILLTREE_EQUIP); }

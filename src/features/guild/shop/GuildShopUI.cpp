@@ -8,6 +8,7 @@
 #include "game/hud/NotificationUI.h"
 #include "game/user/goods/IOrvaneGoods.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/widgets/popups/AskWithPrice.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 
 COMPONENT(GuildShopUI);
@@ -77,10 +78,8 @@ void GuildShopUI::OnBuyButtonClicked(const GuildShopData& product) {
     static constexpr int buyText = 262952;
     if (!itemPurchasesCountDic) return;
     const std::string question = FilledText(buyText, {{ReplacingValueType::ITEM_NAME, product.productName()}});
-    OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
-                                   std::make_shared<CommonPopup_YesOrNo_Show_Price>(
-                                       question, Bound(this, [this, row = &product] { StartBuyingProcess(*row); }),
-                                       std::to_string(product.pay), product.payType()));
+    AskWithPrice(question, product.pay, product.payType(),
+                 Bound(this, [this, row = &product] { StartBuyingProcess(*row); }));
 }
 
 /// All that a purchase changes, also when the shop has been closed meanwhile.

@@ -1,6 +1,5 @@
 #include "features/housing/editing/HousingFurniturePlacingUI.h"
 #include "ground/net/Protocol.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Clock.h"
 #include "features/housing/BasicFurniture.h"
@@ -12,6 +11,7 @@
 #include "ground/data/tables/housing/HouseGradeData.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
+#include "ground/ui/widgets/popups/AskWithPrice.h"
 #include "ground/ui/widgets/toolkit/MyUIToggle.h"
 
 #include <numbers>
@@ -235,8 +235,5 @@ void HousingFurniturePlacingUI::OpenInvenExpansionUI() {
                           if (answer) RefreshFurnitureCount();
                       });
     };
-    OrvaneUIManager::OpenUIControl(
-        UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
-        std::make_shared<CommonPopup_YesOrNo_Show_Price>(cText::GetText(ExpansionText), Bound(this, agreed),
-                                                         Format("{0:#,###}", price), PayType::DIA));
+    AskWithPrice(ExpansionText, price, PayType::DIA, Bound(this, agreed));
 }

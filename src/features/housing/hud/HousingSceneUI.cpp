@@ -29,6 +29,7 @@
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/tables/sets/NotificationType.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/widgets/popups/AskWithPrice.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 
 COMPONENT(HousingSceneUI);
@@ -261,11 +262,8 @@ void HousingSceneUI::ChangeSize(bool widens) {
         constexpr uint8_t widen = 1, narrow = 3;
         guard.Ask(Protocol::REQUEST_HOUSE_EXTEND, Keys({{"1", widens ? widen : narrow}, {"2", static_cast<uint8_t>(floor + 1)}}), changed);
     };
-    constexpr int WidenText = 263474, NarrowText = 263475;
-    const std::string question = FilledText(change == HouseResizing::Change::Widen ? WidenText : NarrowText,
-                                            {{ReplacingValueType::VALUE, floor + 1}});
-    OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
-                                   std::make_shared<CommonPopup_YesOrNo_Show_Price>(question, Bound(this, agreed), std::to_string(price), PayType::ELLY));
+    const std::string question = FilledText(widens ? 263474 : 263475, {{ReplacingValueType::VALUE, floor + 1}});
+    AskWithPrice(question, price, PayType::ELLY, Bound(this, agreed));
 }
 
 // Taps on what stands there.

@@ -30,6 +30,7 @@
 #include "ground/net/ResultCode.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/popups/AskWithPrice.h"
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
 
 static constexpr int TakeOffText = 260048, WearText = 260049, RegisterText = 263955, UseText = 260099,
@@ -193,7 +194,5 @@ void Item_InventoryUI::Sell(const Item& item) {
         else sell();
     });
     const std::string name = CommonUtil::GetGiftDataToNameAndCount(GiftData(E_GIFT_TYPE::ITEM, item->m_nItemId(), count));
-    OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
-                                   std::make_shared<CommonPopup_YesOrNo_Show_Price>(
-                                       FilledText(SellText, {{"{item_name}", name}}), agreed, TextOf(price), PayType::ELLY));
+    AskWithPrice(FilledText(SellText, {{"{item_name}", name}}), price, PayType::ELLY, agreed);
 }

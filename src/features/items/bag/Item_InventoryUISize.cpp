@@ -16,6 +16,7 @@
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/popups/AskWithPrice.h"
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
 
 static constexpr int BuyRoomText = 261531, NothingToSellText = 263601;
@@ -37,9 +38,7 @@ void Item_InventoryUI::AddNewItemSlot() {
         return SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_FAIL);
     }
     const PopupAction buy = Bound(this, [this, price] { SendInventoryExpandReq(price); });
-    OrvaneUIManager::OpenUIControl(
-        UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
-        std::make_shared<CommonPopup_YesOrNo_Show_Price>(cText::GetText(BuyRoomText), buy, TextOf(price), PayType::ELLY));
+    AskWithPrice(BuyRoomText, price, PayType::ELLY, buy);
 }
 
 void Item_InventoryUI::SendInventoryExpandReq(int price) {

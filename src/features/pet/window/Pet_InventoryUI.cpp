@@ -1,5 +1,4 @@
 #include "features/pet/window/Pet_InventoryUI.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Fields.h"
 #include "features/items/bag/CommonUtilItems.h"
@@ -16,6 +15,7 @@
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/widgets/popups/AskWithPrice.h"
 
 COMPONENT(Pet_InventoryUI);
 
@@ -178,8 +178,5 @@ void Pet_InventoryUI::Sell(const Pet& pet) {
     });
     if (pet->m_nItemId > 0) return void(OrvaneUIManager::YesNoPopup(cText::GetText(SellArmedText), sell));
     const int price = CommonUtil::GetTotalSellPrice(pet->m_PetData() ? pet->m_PetData()->m_nSellPrice : 0, false);
-    OrvaneUIManager::OpenUIControl(
-        UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
-        std::make_shared<CommonPopup_YesOrNo_Show_Price>(FilledText(SellText, {{"{item_name}", pet->GetName()}}), sell,
-                                                         TextOf(price), PayType::ELLY));
+    AskWithPrice(FilledText(SellText, {{"{item_name}", pet->GetName()}}), price, PayType::ELLY, sell);
 }

@@ -10,6 +10,7 @@
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/popups/AskWithPrice.h"
 
 static constexpr int BuyRoomText = 261531, TooPoorText = 260400, NothingToSellText = 263602;
 static constexpr AdRewardType Reward = AdRewardType::EXPAND_PET_INVEN;
@@ -25,9 +26,7 @@ void Pet_InventoryUI::AddNewItemSlot() {
         if (AccountDataManager::Instance()->Dia() < price) OrvaneUIManager::YesPopup(TooPoorText);
         else SendInventoryExpandReq(price);
     });
-    OrvaneUIManager::OpenUIControl(
-        UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
-        std::make_shared<CommonPopup_YesOrNo_Show_Price>(cText::GetText(BuyRoomText), buy, TextOf(price), PayType::DIA));
+    AskWithPrice(BuyRoomText, price, PayType::DIA, buy);
 }
 
 void Pet_InventoryUI::SendInventoryExpandReq(int price) {

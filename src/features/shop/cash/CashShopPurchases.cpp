@@ -14,6 +14,7 @@
 #include "ground/data/texts/FilledText.h"
 #include "ground/net/ResultCode.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/popups/AskWithPrice.h"
 
 using namespace TextLocalizerExtensions;
 
@@ -93,11 +94,8 @@ void CashShopUI::OnBuyButtonClicked(const CashShopData& product) {
     if (IsBusy()) return;
     if (ePayType(product.pay_type) == ePayType::MONEY) return checkout.Buy(product);
     const std::string question = FilledText(SureText, {{"{item_name}", CashShopTexts::NameOf(product)}});
-    OrvaneUIManager::OpenUIControl(
-        UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
-        std::make_shared<CommonPopup_YesOrNo_Show_Price>(
-            question, Bound(this, [this, row = &product] { StartBuyingProcess(*row); }), std::to_string(product.pay),
-            product.payType()));
+    AskWithPrice(question, product.pay, product.payType(),
+                 Bound(this, [this, row = &product] { StartBuyingProcess(*row); }));
 }
 
 void CashShopUI::StartBuyingProcess(const CashShopData& product) {

@@ -10,6 +10,7 @@
 #include "ground/data/tables/sound/SoundData.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/popups/AskWithPrice.h"
 
 COMPONENT(TownSlot);
 COMPONENT(TownWarpPopup);
@@ -54,9 +55,7 @@ void TownWarpPopup::ClickTransTown(const PortalListData& warp) {
         return;
     }
     const PopupAction go = Bound(this, [this, &warp] { SendEnterPortalWarpReq(warp); });
-    OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
-                                   std::make_shared<CommonPopup_YesOrNo_Show_Price>(cText::GetText(ConfirmText), go,
-                                                                                    TextOf(warp.price), PayType::ELLY));
+    AskWithPrice(ConfirmText, warp.price, PayType::ELLY, go);
 }
 
 void TownWarpPopup::SendEnterPortalWarpReq(const PortalListData& warp) {

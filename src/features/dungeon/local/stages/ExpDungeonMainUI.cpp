@@ -6,6 +6,7 @@
 #include "game/Window.h"
 #include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/widgets/popups/AskWithPrice.h"
 
 COMPONENT(ExpDungeonMainUI);
 
@@ -72,9 +73,7 @@ void ExpDungeonMainUI::BuyTrialTicket() {
     const auto buy = Bound(this, [this, type = OwnTab().type] {
         LocalGameCommands::RequestLocalGame_Buy(type, Bound(this, [this](const Record&) { Refresh(); }));
     });
-    OrvaneUIManager::OpenUIControl(
-        UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
-        std::make_shared<CommonPopup_YesOrNo_Show_Price>(question, buy, std::to_string(price), PayType::DIA));
+    AskWithPrice(question, price, PayType::DIA, buy);
 }
 
 void ExpDungeonMainUI::EnterTheDungeon() {

@@ -12,10 +12,10 @@
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/OrvaneUIDropDownMenu.h"
 #include "ground/ui/widgets/controls/PriceButton.h"
 #include "ground/ui/widgets/lists/SlotListUI.h"
+#include "ground/ui/widgets/popups/AskWithPrice.h"
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
 #include "ground/ui/widgets/slots/UserItemSlot.h"
@@ -211,7 +211,5 @@ void StorageUI::AskToExpand(int question, int price) {
             SetDisplay();
         }));
     });
-    OrvaneUIManager::OpenUIControl(
-        UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
-        std::make_shared<CommonPopup_YesOrNo_Show_Price>(cText::GetText(question), buy, TextOf(price), PayType::DIA));
+    AskWithPrice(question, price, PayType::DIA, buy);
 }

@@ -14,6 +14,7 @@
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/lists/SlotGrid.h"
+#include "ground/ui/widgets/popups/AskWithPrice.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"
 
 COMPONENT(Item_Puzzle_MaterialUI);
@@ -132,10 +133,7 @@ void Item_Detail_Equipment_Puzzle::AskToExtract() {
         else
             OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_DIA);
     };
-    OrvaneUIManager::OpenUIControl(
-        UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
-        std::make_shared<CommonPopup_YesOrNo_Show_Price>(cText::GetText(ExtractText), Bound(this, agreed),
-                                                         std::to_string(row->unequip_puzzle_cash), PayType::DIA));
+    AskWithPrice(ExtractText, row->unequip_puzzle_cash, PayType::DIA, Bound(this, agreed));
 }
 
 void Item_Detail_Equipment_Puzzle::Release() {

@@ -2,8 +2,8 @@
 
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/manager/UIScreen.h"
+#include "ground/ui/widgets/popups/AskWithPrice.h"
 
 using std::string;
 
@@ -34,9 +34,7 @@ CommonPopup_YesOrNo_Show_Price::CommonPopup_YesOrNo_Show_Price(string msg, strin
 void AskToPay(const string& thing, int price, const PayType* payType, PopupAction onYes, const string& note) {
     constexpr int PayText = 260483;
     const string question = Format("{0}\n{1}{2}{3}", thing, cText::GetText(PayText), note.empty() ? "" : "\n", note);
-    OrvaneUIManager::OpenUIControl(
-        UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
-        std::make_shared<CommonPopup_YesOrNo_Show_Price>(question, std::move(onYes), std::to_string(price), payType));
+    AskWithPrice(question, price, payType, std::move(onYes));
 }
 
 CommonPopup_Infor::CommonPopup_Infor(string text, float delay, PopupAction OnClose)
