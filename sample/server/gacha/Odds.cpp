@@ -1,7 +1,7 @@
 #include "sample/server/gacha/Odds.h"
 
-#include "features/growth/CommonUtilJobs.h"
 #include "ground/data/tables/items/ItemData_DB.h"
+#include "ground/data/tables/jobs/CommonUtilJobs.h"
 #include "sample/server/SampleTables.h"
 
 #include <random>

@@ -1,11 +1,11 @@
 #include "sample/server/items/Wearing.h"
 
-#include "features/growth/CommonUtilJobs.h"
 #include "game/user/records/AppearanceValue.h"
 #include "ground/data/tables/constants/Rules.h"
 #include "ground/data/tables/items/ItemData_DB.h"
 #include "ground/data/tables/items/OptionData.h"
 #include "ground/data/tables/items/OptionType.h"
+#include "ground/data/tables/jobs/CommonUtilJobs.h"
 #include "ground/data/tables/sets/JobType.h"
 #include "sample/server/SampleTables.h"
 #include "sample/server/field/Room.h"
