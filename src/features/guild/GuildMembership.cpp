@@ -5,7 +5,6 @@
 #include "features/guild/windows/GuildSearchResultUI.h"
 #include "game/Window.h"
 #include "ground/core/util/CommonUtilWords.h"
-#include "ground/core/util/CustomUtilsText.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -155,9 +154,7 @@ void GuildManager::GetRecommendList(std::function<void(const std::vector<GuildDa
 void GuildManager::SearchGuild(const std::string& name) {
     static constexpr int tooShortText = 260276, badNameText = 260156;
     if (Text::Length(name) < GUILD_NAME_LENGTH_MIN) return OrvaneUIManager::YesPopup(tooShortText);
-    if (!CustomUtils::IsValidCJKText(name) || CommonUtil::ProhibitedWordExist(name, {ProhibitWordType::Name}) ||
-        CommonUtil::IsSpecialCharacter(name))
-        return OrvaneUIManager::YesPopup(badNameText);
+    if (!CommonUtil::IsUsableName(name)) return OrvaneUIManager::YesPopup(badNameText);
     GuildCommands::Guild_GuildSearch(name, [](const GuildData& guild) {
         OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_GUILD_SEARCH_RESULT,
                                        std::make_shared<Game_Popup_GuildSearchResultUI>(guild));

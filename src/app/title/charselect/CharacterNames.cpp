@@ -4,7 +4,6 @@
 #include "features/tutorial/TutorialManager.h"
 #include "game/user/account/AccountDataManager.h"
 #include "ground/core/util/CommonUtilWords.h"
-#include "ground/core/util/CustomUtilsText.h"
 #include "ground/data/tables/npcs/RandomCharNameDataManager.h"
 
 static constexpr int NoNameText = 260155, WithSpacesText = 260157, TooShortText = 262007, NotUsableText = 260156;
@@ -19,9 +18,7 @@ int CharacterNames::Fault(const std::string& name) {
     if (name.empty()) return NoNameText;
     if (name.find_first_of(" \n\t") != name.npos) return WithSpacesText;
     if (Text::Length(name) < 2) return TooShortText;
-    const bool isFit = CustomUtils::IsValidCJKText(name) && !CommonUtil::IsSpecialCharacter(name) &&
-                       !CommonUtil::ProhibitedWordExist(name, {ProhibitWordType::Name});
-    return isFit ? 0 : NotUsableText;
+    return CommonUtil::IsUsableName(name) ? 0 : NotUsableText;
 }
 
 std::string CharacterNames::Random() {

@@ -20,7 +20,7 @@ void MemberRankingSlot::Init(const RankedMember& row) {
     static constexpr int levelNameText = 263371;
     const GuildMember& member = row.member;
     rankMark->Show(row.rank);
-    characterIcon->SetSprite(Format("c_icon_char_{0}", member.job * 2 + member.gender - 2));
+    GameObjectUtils::SetFaceIcon(characterIcon, member.job, member.gender);
     GameObjectUtils::SetJobIcon(jobIcon, member.job);
     levelName->SetText(
         FilledText(levelNameText, {{ReplacingValueType::LEVEL, member.level},

@@ -13,7 +13,6 @@
 #include "game/hud/plates/FieldPlayerUI.h"
 #include "game/presentation/SoundManager.h"
 #include "ground/core/util/CommonUtilWords.h"
-#include "ground/core/util/CustomUtilsText.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
@@ -65,9 +64,7 @@ bool GuildCreate::CheckAvailable() {
     };
     if (Text::Length(name) < GuildManager::GUILD_NAME_LENGTH_MIN) return refuse(tooShortText);
     if (Text::Length(name) > GuildManager::GUILD_NAME_LENGTH_MAX) return refuse(tooLongText);
-    if (!CustomUtils::IsValidCJKText(name) || CommonUtil::ProhibitedWordExist(name, {ProhibitWordType::Name}) ||
-        CommonUtil::IsSpecialCharacter(name))
-        return refuse(badNameText, Bound(this, [this] { nameInput->SetText(""); }));
+    if (!CommonUtil::IsUsableName(name)) return refuse(badNameText, Bound(this, [this] { nameInput->SetText(""); }));
     if (!IsFitForGuild(introductionInput->Text(), {introductionText, GuildManager::GUILD_DESC_LENGTH_MAX, introductionText},
                        Bound(this, [this] { introductionInput->SetText(""); })))
         return false;

@@ -46,7 +46,7 @@ void GuildMemberSlot::Init(const GuildMember& member) {
 
     levelName->SetText(Format("LV.{0} {1}", member.level, PlayerNames::Shown(member.name, member.cid)));
     GameObjectUtils::SetJobIcon(JobIcon, member.job);
-    characterImage->SetSprite(Format("c_icon_char_{0}", member.gender + member.job * 2 - 2));
+    GameObjectUtils::SetFaceIcon(characterImage, member.job, member.gender);
     positionIcon->Object().SetActive(member.position > eGuildPosition::Member);
     if (member.position > eGuildPosition::Member)
         positionIcon->SetSprite(member.position == eGuildPosition::Master ? "c_window_162" : "c_window_163");

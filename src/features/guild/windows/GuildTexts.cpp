@@ -2,6 +2,7 @@
 
 #include "engine/Text.h"
 #include "ground/core/util/CommonUtilWords.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 
 bool IsFitForGuild(const std::string& text, const GuildTextRule& rule, std::function<void()> clear) {
     static constexpr int commaText = 269732, badWordText = 260156;

@@ -3,7 +3,6 @@
 #include "features/social/friends/FriendManager.h"
 #include "game/Window.h"
 #include "ground/core/util/CommonUtilWords.h"
-#include "ground/core/util/CustomUtilsText.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
@@ -59,10 +58,7 @@ static int WhyNotToSearch(const std::string& name) {
     if (found && found->m_strName == name) return TextFoundAlready;
     if (name.empty()) return TextNoName;
     if (name.find(' ') != name.npos) return TextNameHasSpace;
-    const bool isBad = !CustomUtils::IsValidCJKText(name) ||
-                       CommonUtil::ProhibitedWordExist(name, {ProhibitWordType::Name}) ||
-                       CommonUtil::IsSpecialCharacter(name);
-    return isBad ? TextBadName : 0;
+    return CommonUtil::IsUsableName(name) ? 0 : TextBadName;
 }
 
 void FindFriends::FindFriendByName() {

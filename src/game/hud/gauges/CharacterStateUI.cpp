@@ -4,9 +4,9 @@
 #include "engine/Numbers.h"
 #include "engine/Pixels.h"
 #include "engine/sprites/Kit2dSprite.h"
+#include "features/growth/job/JobProgress.h"
 #include "features/growth/sheet/CharacterInfo_InfoUI.h"
 #include "features/growth/sheet/Window_Character_Info.h"
-#include "features/growth/job/JobProgress.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/PlayerFever.h"
@@ -16,6 +16,7 @@
 #include "game/presentation/EffectManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/util/GameObjectUtilsKinds.h"
 #include "ground/core/util/ShareOf.h"
 #include "ground/data/tables/constants/Limits.h"
 #include "ground/data/texts/cText.h"
@@ -85,9 +86,7 @@ void CharacterStateUI::InformTarget(const Ref<PlayerCharacterInit>& playerInit) 
     BlendBattlePower(power.m_nFinalBattlePower(), 0.01f);
 }
 
-void CharacterStateUI::SetJobFace(JobBaseType job) {
-    characterJobIcon->SetSprite(Format("c_icon_job_{0}", static_cast<int>(job)));
-}
+void CharacterStateUI::SetJobFace(JobBaseType job) { GameObjectUtils::SetJobIcon(characterJobIcon, job); }
 
 void CharacterStateUI::UpdateStatusUI() {
     if (character) {

@@ -7,6 +7,7 @@
 #include "game/hud/InducingObject.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/util/GameObjectUtilsKinds.h"
 #include "ground/core/util/ShareOf.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -43,7 +44,7 @@ void FieldPlayerStatusUI::Bind() {
 
 void FieldPlayerStatusUI::JobChange() {
     const JobBaseType job = CharacterManager::Instance()->CurrentUserCharacterData()->Job();
-    jobSprite->SetSprite(Format("c_icon_job_{0}", static_cast<int>(job)));
+    GameObjectUtils::SetJobIcon(jobSprite, job);
 }
 
 void FieldPlayerStatusUI::UpdateHP() {

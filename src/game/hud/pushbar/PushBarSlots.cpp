@@ -2,6 +2,7 @@
 
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/hud/pushbar/PushBarLanes.h"
+#include "ground/core/util/GameObjectUtilsKinds.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 
@@ -33,7 +34,7 @@ void PushBarGameNotiTemplate::NameFields(Fields& f) {
 void PushBarBroadcastingTemplate::Init(const PushBarUIBroadSlotData& data) {
     nameText->SetText(data.NickName);
     talkText->SetText(data.Text);
-    icon->SetSprite(Format("c_icon_char_{0}", static_cast<int>(data.Job) * 2 + static_cast<int>(data.Gender) - 2));
+    GameObjectUtils::SetFaceIcon(icon, data.Job, data.Gender);
 }
 
 void PushBarBroadcastingTemplate::NameFields(Fields& f) {

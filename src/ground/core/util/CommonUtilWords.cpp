@@ -4,6 +4,7 @@
 #include "engine/Text.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/edition/Project.h"
+#include "ground/core/util/CustomUtilsText.h"
 #include "ground/data/tables/constants/InputRules.h"
 #include "ground/data/texts/ProhibitedWordDataManager.h"
 #include "ground/data/texts/cText.h"
@@ -91,6 +92,11 @@ std::string PurificationOfLanguage(std::string_view text, std::initializer_list<
     }
     std::erase(builder, u',');
     return Text::FromUnits(builder);
+}
+
+bool IsUsableName(const std::string& name) {
+    return CustomUtils::IsValidCJKText(name) && !IsSpecialCharacter(name) &&
+           !ProhibitedWordExist(name, {ProhibitWordType::Name});
 }
 
 bool IsSpecialCharacter(std::string_view text) {

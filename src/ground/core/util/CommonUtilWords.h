@@ -35,6 +35,8 @@ std::u16string& ReplaceProhibitedWord(std::u16string_view source, std::u16string
 /// don't part two words, a blank does.
 bool CheckPartOfWord(std::u16string_view text, std::u16string_view word, int start, StringComparison comparison);
 
+/// Whether characters and guilds may be called so; how long a name may be is asked elsewhere.
+bool IsUsableName(const std::string& name);
 /// Whether a name holds a character that this edition doesn't allow in names.
 bool IsSpecialCharacter(std::string_view text);
 bool HasOnlyLetterAndDecimal(std::string_view text); // and Thai characters and white space; at least one
