@@ -13,7 +13,7 @@
 #include "features/social/party/PartyManager.h"
 #include "features/social/party/PartyMsgBar.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "game/presentation/SoundManager.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/OwnData.h"
@@ -163,8 +163,8 @@ void ChattingUI::SendJoinChannelReq(int nTargetChannel, bool showNoti) {
                     if (answer.code == ResultCode::RESULT_PROTOCOL_FAIL_OK) return ChatNotice::Small(FullChannelText);
                     if (!answer) return;
                     m_nCurrChannel = RecordReader("chat channel", *answer.reply).Get<int>("1");
-                    if (const auto notices = NotificationUI::OfField(); notices && showNoti)
-                        notices->ShowSmallNotification(
+                    if (showNoti)
+                        TellInField(
                             CommonUtil::ReplaceString(cText::GetText(JoinedText), Format("{0:D3}", m_nCurrChannel)));
                     ChangeChatChennelEvent();
                 });

@@ -15,7 +15,7 @@
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/CharacterUI.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "game/hud/plates/FieldNpcUI.h"
 #include "game/npc/NPCManager.h"
 #include "game/presentation/BattleDisplay.h"
@@ -28,7 +28,6 @@
 #include "ground/core/util/CustomUtilsText.h"
 #include "ground/data/tables/maps/MAPEVENT.h"
 #include "ground/data/tables/npcs/NPCDataManager.h"
-#include "ground/data/tables/sets/NotificationType.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -194,8 +193,7 @@ void NpcControl::PlaySound() const {
 void NpcControl::Execute_DEPRECATED() {
     if (PvPManager::Instance()->isThisClientPlayingDuel()) return;
     if (const auto button = BattleFieldUI::Instance()->autoButtonUI; button && button->IsAutoMode()) {
-        if (const auto box = NotificationUI::OfField())
-            box->AddNotification({NotificationType::IMPORTANT, 0, 5, cText::GetText(StopAutoPlayText)});
+        WarnInField(StopAutoPlayText);
         return;
     }
     if (NpcDat->type == eNPCEventType::TOWN_WARP) {

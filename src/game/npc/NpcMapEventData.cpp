@@ -6,7 +6,7 @@
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/quest/CommonUtilQuests.h"
 #include "ground/core/scenes/GameSceneManager.h"
@@ -14,8 +14,6 @@
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/data/tables/maps/MAPEVENT.h"
 #include "ground/data/tables/maps/cMap.h"
-#include "ground/data/tables/sets/NotificationType.h"
-#include "ground/data/texts/cText.h"
 
 static constexpr int WrongLevelText = 262089, WrongGenderText = 262088, WrongJobText = 262087;
 
@@ -31,8 +29,7 @@ std::optional<int> Number(const std::string& text) {
 }
 
 bool OrElseTell(bool holds, int textId) {
-    if (const auto box = NotificationUI::OfField(); box && !holds)
-        box->AddNotification({NotificationType::IMPORTANT, 0, 5, cText::GetText(textId)});
+    if (!holds) WarnInField(textId);
     return holds;
 }
 

@@ -8,11 +8,10 @@
 #include "engine/device/AppFolders.h"
 #include "engine/device/Preferences.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/core/util/StringUtils.h"
-#include "ground/data/tables/sets/NotificationType.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -159,8 +158,7 @@ Routine BundlePatchManager::ShowMessageDownloadAfter(std::string names, std::fun
                                                      int64_t downsize) {
     const auto answer = std::make_shared<int>(-1);
     if (downsize == 0) {
-        if (const auto notifications = NotificationUI::OfField())
-            notifications->AddNotification({NotificationType::IMPORTANT, 0, 5, cText::GetText(VoicesReadyText)});
+        WarnInField(VoicesReadyText);
         *answer = 1;
     } else {
         const auto yes = [answer] {

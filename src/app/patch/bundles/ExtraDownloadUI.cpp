@@ -4,11 +4,9 @@
 #include "app/services/tracking/InAppTracker.h"
 #include "engine/Fields.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "ground/core/scenes/GameSceneManager.h"
-#include "ground/data/tables/sets/NotificationType.h"
 #include "ground/data/texts/ClientText.h"
-#include "ground/data/texts/cText.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 
@@ -59,8 +57,7 @@ int64_t ExtraDownloadUI::GetNeedSize() { return BundlePatchManager::Instance()->
 
 void ExtraDownloadUI::UpdateNewBundle() {
     if (isInUpdate) {
-        if (const auto notifications = NotificationUI::OfField())
-            notifications->AddNotification({NotificationType::IMPORTANT, 0, 5, GetText(ClientText::EXTRA_SOUND_005)});
+        WarnInField(GetText(ClientText::EXTRA_SOUND_005));
         return;
     }
     const GameScene* scene = GameSceneManager::Instance()->CurScene();

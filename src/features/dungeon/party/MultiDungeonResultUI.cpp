@@ -4,9 +4,8 @@
 #include "features/dungeon/party/MultiDungeonResult_RankingUI.h"
 #include "features/dungeon/party/MultiDungeonResult_RewardSelectUI.h"
 #include "game/Window.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "ground/core/time/CoroutineManager.h"
-#include "ground/data/tables/sets/NotificationType.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
 
 COMPONENT(MultiDungeonResultUI);
@@ -45,8 +44,7 @@ Routine MultiDungeonResultUI::FadeIn(DungeonRewards rewardList) {
 }
 
 bool MultiDungeonResultUI::OnClickBackBtn() {
-    if (const auto notices = NotificationUI::OfField())
-        notices->AddNotification({NotificationType::IMPORTANT, 0, 5, cText::GetText(NotYetText)});
+    WarnInField(NotYetText);
     return false;
 }
 

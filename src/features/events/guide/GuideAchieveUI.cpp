@@ -10,11 +10,10 @@
 #include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/field/MultiGameManager.h"
 #include "game/hud/InducingObject.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/maps/MapNodeTree.h"
 #include "ground/data/tables/quests/QuestData.h"
-#include "ground/data/tables/sets/NotificationType.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 
@@ -162,8 +161,7 @@ static void TellWhenNameCanChange() {
     const auto two = [](int number) { return Format("{0:D2}", number); };
     TextReplacer text = GetReplacer(cText::GetText(left.TotalHours() >= 1 ? HoursText : MinutesText));
     text.AddValue(Place::HOUR, two(left.Hours())).AddValue(Place::MINUTE, two(left.Minutes())).AddValue(Place::SECOND, two(left.Seconds()));
-    if (const auto notices = NotificationUI::OfField())
-        notices->AddNotification({NotificationType::IMPORTANT, 0, 5, text.Replace()});
+    WarnInField(text.Replace());
 }
 
 /// Whether the name is still the one that the game made up.

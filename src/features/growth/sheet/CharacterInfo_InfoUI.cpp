@@ -12,12 +12,11 @@
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/character/player/stats/MyCharacterStats.h"
 #include "game/field/MultiGameManager.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/time/GlobalDispatchTimer.h"
 #include "ground/data/tables/jobs/CommonUtilJobs.h"
-#include "ground/data/tables/sets/NotificationType.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
@@ -25,7 +24,7 @@
 COMPONENT(CharacterInfo_InfoUI);
 
 static constexpr int HoursLeftText = 264129, MinutesLeftText = 264130, OpenPanelText = 260934, ClosePanelText = 261025;
-static constexpr float SlotWidth = 52, NoticeSeconds = 5, WornTooltipDepth = -10;
+static constexpr float SlotWidth = 52, WornTooltipDepth = -10;
 
 /// Whose job level rose; 0 once the attack panel was opened since.
 static PerRun<int> inducedCid;
@@ -191,8 +190,7 @@ void CharacterInfo_InfoUI::OnClickNameChangeBtn() {
         FilledText(hours ? HoursLeftText : MinutesLeftText, {{ReplacingValueType::HOUR, two(hours)},
                                                              {ReplacingValueType::MINUTE, two(left / 60 % 60)},
                                                              {ReplacingValueType::SECOND, two(left % 60)}});
-    if (const auto notices = NotificationUI::OfField())
-        notices->AddNotification({NotificationType::IMPORTANT, 0, NoticeSeconds, text});
+    WarnInField(text);
 }
 
 // What its buttons open.

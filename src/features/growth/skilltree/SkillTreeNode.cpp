@@ -2,7 +2,7 @@
 
 #include "features/growth/skilltree/SkillTreeManager.h"
 #include "game/character/player/CharacterManager.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/skills/SkillDataManager.h"
@@ -19,7 +19,7 @@ static const SkillData* AtLevel(const SkillData* skill, int level) {
 }
 
 static bool Refuse(const std::string& why, bool show = true) {
-    if (const auto box = show ? NotificationUI::OfField() : nullptr) box->ShowSmallNotification(why);
+    if (show) TellInField(why);
     return false;
 }
 

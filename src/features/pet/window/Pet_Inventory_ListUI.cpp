@@ -7,14 +7,13 @@
 #include "features/pet/window/PetUI.h"
 #include "features/pet/window/Pet_InventoryUI.h"
 #include "game/Window.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
 #include "game/user/records/DCharSimpleInfo.h"
 #include "ground/core/util/GameObjectUtilsKinds.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/pets/PetGameData.h"
-#include "ground/data/tables/sets/NotificationType.h"
 #include "ground/ui/widgets/effects/TimerTextWidget.h"
 #include "ground/ui/widgets/lists/SlotListUI.h"
 #include "ground/ui/widgets/slots/UserPetSlot.h"
@@ -108,9 +107,7 @@ void Pet_Inventory_ListUI::HandOver() {
     const Pets worn = GetEquipPetList();
     if (!std::ranges::count(Account().UserPetList, chosen) && !std::ranges::count(worn, chosen)) return;
     if (std::ranges::count(shown, chosen)) return Choose(chosen);
-    if (const auto notices = NotificationUI::OfField())
-        notices->AddNotification(
-            {NotificationType::IMPORTANT, 0, 5, cText::GetText(UnfitTexts[static_cast<int>(window->State())])});
+    WarnInField(UnfitTexts[static_cast<int>(window->State())]);
 }
 
 // Which pets, and in what order.

@@ -3,10 +3,9 @@
 #include "engine/Clock.h"
 #include "engine/Fields.h"
 #include "game/Window.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "game/presentation/BattleDisplay.h"
 #include "ground/core/time/CoroutineManager.h"
-#include "ground/data/tables/sets/NotificationType.h"
 
 COMPONENT(TutorialCompletionPopup);
 
@@ -55,7 +54,6 @@ void TutorialCompletionPopup::Close() {
 }
 
 bool TutorialCompletionPopup::OnClickBackBtn() {
-    if (const auto notices = NotificationUI::OfField())
-        notices->AddNotification({NotificationType::IMPORTANT, 0, 5, cText::GetText(TouchItText), {}, {}});
+    WarnInField(TouchItText);
     return false;
 }

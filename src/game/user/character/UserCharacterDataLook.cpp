@@ -1,11 +1,10 @@
 #include "game/user/character/UserCharacterData.h"
 
 #include "game/character/player/CharacterManager.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/records/AppearanceValue.h"
 #include "ground/data/tables/items/ItemDataManager.h"
-#include "ground/data/texts/cText.h"
 
 using Change = CharacterChangeEventType;
 
@@ -98,8 +97,7 @@ void UserCharacterData::TakeOffWeaponCostumes(UserCharacterData& wearer) {
     const bool hadOne = CharItemInfo.GetEquippedItem(ITEM_POS::C_WEAPON) || wearer.ACostume_Weapon() != 0;
     TakeOff(ITEM_POS::C_WEAPON);
     wearer.UnSetAppearCostume(AppearCostumeType::Weapon);
-    if (const auto notifications = hadOne ? NotificationUI::OfField() : nullptr)
-        notifications->ShowSmallNotification(cText::GetText(costumeWeaponTakenOffText), {});
+    if (hadOne) TellInField(costumeWeaponTakenOffText);
 }
 
 void UserCharacterData::SetEquipment(const std::shared_ptr<UserItemData>& item) {

@@ -2,7 +2,7 @@
 
 #include "features/items/use/panel/CommonDetail.h"
 #include "game/character/player/CharacterManager.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/jobs/CommonUtilJobs.h"
 #include "ground/data/tables/sets/JobType.h"
@@ -41,8 +41,6 @@ bool CommonUtil::CheckAndNotice_CostumeWeaponCondition(const ItemGameData& item,
         const auto popup = OrvaneUIManager::YesPopup(message, {});
         if (popup && needZFightingAgainstCD && OrvaneUIManager::Instance()->CommonDetail()->IsShowing())
             popup->Object().SetPosition(popup->Object().Position() - Vector3{0, 0, 50});
-    } else if (const auto notifications = NotificationUI::OfField()) {
-        notifications->ShowSmallNotification(message, {});
-    }
+    } else TellInField(message);
     return false;
 }

@@ -1,15 +1,13 @@
 #include "engine/Numbers.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/character/player/CharacterManager.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/quest/CommonUtilQuests.h"
 #include "game/world/events/MapEventManager.h"
 #include "ground/data/tables/constants/Rules.h"
 #include "ground/data/tables/maps/MAPEVENT.h"
 #include "ground/data/tables/quests/QuestData.h"
-#include "ground/data/tables/sets/NotificationType.h"
-#include "ground/data/texts/cText.h"
 
 static constexpr int WrongClassText = 262087, WrongGenderText = 262088, WrongLevelText = 262089;
 
@@ -44,8 +42,7 @@ static bool Holds(const MAPEVENT_REQUIRE& need, bool notify) {
     switch (need.Type) {
     case eMapEventRequireType::CHAR: {
         const int text = own ? Objection(need, *own) : 0;
-        if (const auto notices = NotificationUI::OfField(); notices && text && notify)
-            notices->AddNotification({NotificationType::IMPORTANT, 0, 5, cText::GetText(text), {}, {}});
+        if (text && notify) WarnInField(text);
         return own && !text;
     }
     case eMapEventRequireType::QUEST: {

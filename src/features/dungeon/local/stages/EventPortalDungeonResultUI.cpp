@@ -8,9 +8,8 @@
 #include "features/dungeon/local/stages/DayDungeonSlotUIView.h"
 #include "game/Window.h"
 #include "game/character/player/PlayerHPPotion.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "ground/data/tables/dungeons/InfiniteTowerData.h"
-#include "ground/data/tables/sets/NotificationType.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
 
 COMPONENT(EventPortalDungeonResultUI);
@@ -87,7 +86,6 @@ void EventPortalDungeonResultUI::OnClickCloseBtn() {
 }
 
 bool EventPortalDungeonResultUI::OnClickBackBtn() {
-    if (const auto notices = NotificationUI::OfField())
-        notices->AddNotification({NotificationType::IMPORTANT, 0, 5, cText::GetText(ChooseText)});
+    WarnInField(ChooseText);
     return false;
 }

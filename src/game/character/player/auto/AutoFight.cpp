@@ -10,7 +10,7 @@
 #include "game/combat/attacks/PlayerAttackData.h"
 #include "game/combat/attacks/PlayerBaseAttack.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/monster/body/MonsterHealth.h"
@@ -21,17 +21,14 @@
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/util/CommonUtilRoutines.h"
 #include "ground/data/tables/maps/MapNodeTree.h"
-#include "ground/data/tables/sets/NotificationType.h"
 #include "ground/data/tables/skills/SkillData.h"
-#include "ground/data/texts/cText.h"
 #include "ground/net/wire/CombatPacketData.h"
 
 static constexpr int NoWeaponText = 264047;
 
 bool PlayerAutoAI::StartAutoFight(int monsterID) {
     if (CharacterManager::Instance()->CurrentUserCharacterData()->PrimaryWeapon() == 0) {
-        if (const auto notices = NotificationUI::OfField())
-            notices->AddNotification({NotificationType::IMPORTANT, 0, 5, cText::GetText(NoWeaponText), {}, {}});
+        WarnInField(NoWeaponText);
         StopAuto();
         return false;
     }

@@ -1,10 +1,8 @@
 #include "game/character/player/controls/ButtonHandlers.h"
 
 #include "features/tutorial/TutorialManager.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "ground/core/scenes/GameSceneManager.h"
-#include "ground/data/tables/sets/NotificationType.h"
-#include "ground/data/texts/cText.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 
 static constexpr int NoSkillChangeHereText = 264058;
@@ -100,6 +98,5 @@ void SkillButtonViewLayer::OnClickPlus() {
     const GameScene* scene = GameSceneManager::Instance()->CurScene();
     if (scene != GameScene::House && scene != GameScene::MultiDungeon && scene != GameScene::LocalDungeon)
         viewEventHandler(id, Event::OnClickPlus);
-    else if (const auto notices = NotificationUI::OfField())
-        notices->AddNotification({NotificationType::IMPORTANT, 0, 5, cText::GetText(NoSkillChangeHereText), {}, {}});
+    else WarnInField(NoSkillChangeHereText);
 }

@@ -13,12 +13,9 @@
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/combat/attacks/PlayerBaseAttack.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/hud/NotificationUI.h"
 #include "game/hud/notices/TellInField.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/world/events/MapEventManager.h"
-#include "ground/data/tables/sets/NotificationType.h"
-#include "ground/data/texts/cText.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 
 COMPONENT(UnitInputManager);
@@ -92,9 +89,7 @@ void UnitInputManager::OnFrame() {
 
 void UnitInputManager::OnPressAttack() {
     if (!CanAcceptInput()) return;
-    if (CharacterManager::Instance()->CurrentUserCharacterData()->PrimaryWeapon() == 0)
-        if (const auto notices = NotificationUI::OfField())
-            notices->AddNotification({NotificationType::IMPORTANT, 0, 5, cText::GetText(NoWeaponText), {}, {}});
+    if (CharacterManager::Instance()->CurrentUserCharacterData()->PrimaryWeapon() == 0) WarnInField(NoWeaponText);
     playerInit->playerAttack->attackInput = true;
 }
 

@@ -5,7 +5,7 @@
 #include "features/tutorial/TutorialManager.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/field/MultiGameManager.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "game/npc/NpcControl.h"
 #include "game/npc/talk/TalkStringParser.h"
 #include "game/npc/talk/old/CommonTalkUIView.h"
@@ -246,6 +246,5 @@ void CommonTalkUI::OnNPCEvent() {
         const int label = uiData->isEndTalk1() ? EpilogueText : GoOnText;
         uiView->ButtonAlign(uiView->next, GetWidthFromCreatorButton(0, label, 0, [this] { StartTalk(); }));
     }
-    if (const auto box = NotificationUI::OfField(); box && uiData->showEndNotification())
-        box->ShowSmallNotification(cText::GetText(ChapterOverText));
+    if (uiData->showEndNotification()) TellInField(ChapterOverText);
 }

@@ -10,11 +10,10 @@
 #include "features/pvp/arena/GameScene_MultiBrawl.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/field/MultiGameManager.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/time/YieldInstructionCache.h"
-#include "ground/data/tables/sets/NotificationType.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -91,8 +90,7 @@ Routine AndroidBackButtonManager::HandlePresses() {
 bool AndroidBackButtonManager::Pop() {
     if (!isPlaying || OrvaneUIManager::Instance()->isNetworkLoadingOn) return false;
     if (GameSettingsManager::Instance()->IsDuringMapProcess()) {
-        if (const auto notices = NotificationUI::OfField())
-            notices->AddNotification({NotificationType::IMPORTANT, 0, 5, cText::GetText(MapStillLoadsText), {}, {}});
+        WarnInField(MapStillLoadsText);
         return false;
     }
     const bool reachesWindows = !TutorialManager::Instance()->isPlayingTutorial() ||
