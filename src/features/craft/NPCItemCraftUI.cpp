@@ -113,8 +113,8 @@ std::string ItemCraftSlot::RemainPeriod() const {
         return Format("{0} {1}{2} {3}", cText::GetText(ForText), static_cast<int>(count), cText::GetText(unit),
                       cText::GetText(MoreText));
     };
-    if (hours > 24) return OrvaneUIManager::YesPopup(hours / 24, 260008);
-    return hours > 1 ? OrvaneUIManager::YesPopup(hours, 260009) : OrvaneUIManager::YesPopup(hours * 60, 260010);
+    if (hours > 24) return say(hours / 24, 260008);
+    return hours > 1 ? say(hours, 260009) : say(hours * 60, 260010);
 }
 
 void ItemCraftSlot::OnFrame() {

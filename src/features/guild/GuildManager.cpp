@@ -18,7 +18,17 @@ TABLE_MANAGER(GuildManager);
 
 using enum E_SHORTCUT_ORDER_TYPE;
 
-void GuildManager::OnStart() { GuildCrop::Follow(this); }
+void GuildManager::OnStart() {
+    CoroutineManager::Instance()->AddCoroutine(this, GuildPullingLoop());
+    GuildCrop::Follow(this);
+}
+
+Routine GuildManager::GuildPullingLoop() {
+    while (true) {
+        co_yield CoroutineManager::Wait(1);
+        CountCropDown();
+    }
+}
 
 // The guild.
 

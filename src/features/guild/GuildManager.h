@@ -116,6 +116,7 @@ public:
 private:
     void GuildDayReset();
     Routine StartDay();
+    Routine GuildPullingLoop(); // every second
     void RemoveGuildData();
     static int64_t JoinElapsedTime(int64_t sinceJoining);
 

@@ -331,7 +331,7 @@ void TimedWork(const Join& j) {
 }
 
 /// The skills' levels are in force once their tree is built, which the first join leaves to the field.
-void SkillTree(const Join&) { Skills().LoadData(); }
+void SkillTree(const Join&) { SkillTreeManager::Instance()->LoadData(); }
 
 /// What a request may have changed whose answer was lost with the connection.
 constexpr void (*Changeable[])(const Join&) = {

@@ -7,6 +7,7 @@
 #include "game/hud/notices/TellInField.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/texts/ClientText.h"
+#include "ground/data/texts/cText.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 

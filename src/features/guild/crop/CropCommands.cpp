@@ -6,7 +6,7 @@
 #include "game/Window.h"
 #include "game/user/items/UserItemData.h"
 
-static void Ask(const Protocol* command, const Record& payload, std::function<void(const Record&)> onSuccess) {
+static void AskForCrop(const Protocol* command, const Record& payload, std::function<void(const Record&)> onSuccess) {
     static PerRun<RequestGuard> guard;
     guard->Ask(command, payload, std::move(onSuccess), [](const RequestGuard::Answer& answer) {
         if (!answer && answer.code) Guilds()->HandleGuildCropFail(answer.code);
@@ -26,7 +26,7 @@ static std::string CropName() {
 }
 
 void CropCommands::Plant(const Item& seed) {
-    Ask(Protocol::REQUEST_GUILD_CROPS_SEED, Keys({{"1", seed->m_nNo}}), [](const Record& reply) {
+    AskForCrop(Protocol::REQUEST_GUILD_CROPS_SEED, Keys({{"1", seed->m_nNo}}), [](const Record& reply) {
         const auto planted = SeedGuildCropInfo::FromGSObject(*reply);
         OwnData().CharItemInfo.RefreshUserItemData(*planted.ItemData);
         const GuildCropInfoData* held = Guilds()->CropInfo();
@@ -40,7 +40,7 @@ void CropCommands::Plant(const Item& seed) {
 
 void CropCommands::Feed(const Item& fruit, int count, Work then) {
     static constexpr int grownText = 263363;
-    Ask(Protocol::REQUEST_GUILD_CROPS_GROWTH_UP, Keys({{"1", fruit->m_nNo}, {"2", count}}), [fruit, then](const Record& reply) {
+    AskForCrop(Protocol::REQUEST_GUILD_CROPS_GROWTH_UP, Keys({{"1", fruit->m_nNo}, {"2", count}}), [fruit, then](const Record& reply) {
         const auto grown = ResponseGuildCropGrowthUp::FromGSObject(*reply);
         OwnData().CharItemInfo.RefreshUserItemData(*grown.ItemData);
         Guilds()->ChangeCrop([&](CropInfo& crop) {
@@ -56,7 +56,7 @@ void CropCommands::Feed(const Item& fruit, int count, Work then) {
 
 void CropCommands::SpeedUp(const Item& accelerant, Work then) {
     static constexpr int soonerText = 263364, hour = 60, day = 24 * hour;
-    Ask(Protocol::REQUEST_GUILD_CROPS_SPEED_UP, Keys({{"1", accelerant->m_nNo}}), [accelerant, then](const Record& reply) {
+    AskForCrop(Protocol::REQUEST_GUILD_CROPS_SPEED_UP, Keys({{"1", accelerant->m_nNo}}), [accelerant, then](const Record& reply) {
         const auto faster = ResponseGuildCropSpeedUp::FromGSObject(*reply);
         OwnData().CharItemInfo.RefreshUserItemData(*faster.ItemData);
         Guilds()->ChangeCrop([&](CropInfo& crop) { crop.RemainSeconds = faster.EndTime; });
@@ -73,5 +73,5 @@ void CropCommands::SpeedUp(const Item& accelerant, Work then) {
 }
 
 static void AskAnew(const Record&) { GuildManager::RequestCropInfo(); }
-void CropCommands::GiveUp() { Ask(Protocol::REQUEST_GUILD_CROPS_GIVE_UP, Keys({}), AskAnew); }
-void CropCommands::DeclareHarvest() { Ask(Protocol::REQUEST_GUILD_CROPS_HARVEST, Keys({}), AskAnew); }
+void CropCommands::GiveUp() { AskForCrop(Protocol::REQUEST_GUILD_CROPS_GIVE_UP, Keys({}), AskAnew); }
+void CropCommands::DeclareHarvest() { AskForCrop(Protocol::REQUEST_GUILD_CROPS_HARVEST, Keys({}), AskAnew); }

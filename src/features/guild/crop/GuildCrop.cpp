@@ -6,12 +6,10 @@
 #include "game/hud/InducingObject.h"
 #include "game/hud/notices/TellInField.h"
 #include "game/hud/pushbar/PushBarOrders.h"
-#include "ground/core/time/CoroutineManager.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
-void GuildCrop::Follow(Component* owner) {
-    CoroutineManager::Instance()->AddCoroutine(owner, GuildPullingLoop());
+void GuildCrop::Follow(const Mortal* owner) {
     Protocol::REQUEST_GUILD_CROPS_INFO->AddEvent(
         owner, [this](bool, const Record& reply, const ResultCode*) { SetCropInfo(GuildCropInfoData::Read(*reply)); });
     Protocol::REQUEST_GUILD_CROPS_CHANGE->AddEvent(owner, [](bool isSuccess, const Record& push, const ResultCode*) {
@@ -35,14 +33,7 @@ void GuildCrop::ChangeCrop(const std::function<void(::CropInfo&)>& change) {
     OnRefreshCrop(CropInfo());
 }
 
-Routine GuildCrop::GuildPullingLoop() {
-    while (true) {
-        co_yield CoroutineManager::Wait(1);
-        CountDown();
-    }
-}
-
-void GuildCrop::CountDown() {
+void GuildCrop::CountCropDown() {
     if (!cropInfo || !cropInfo->Info || cropInfo->Info->RemainSeconds <= 0) return;
     const int64_t left = --cropInfo->Info->RemainSeconds;
     const bool isRipe = left == 0 && cropInfo->State() == CropState::Growing;

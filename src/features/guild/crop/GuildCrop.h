@@ -1,6 +1,4 @@
 #pragma once
-#include "engine/Component.h"
-#include "engine/Routine.h"
 #include "engine/Signal.h"
 #include "features/guild/GuildPauses.h"
 #include "features/guild/crop/GuildCropInfoData.h"
@@ -22,11 +20,10 @@ public:
     Signal<const GuildCropInfoData*> OnRefreshCrop;
 
 protected:
-    void Follow(Component* owner); // from now on, until the owner ends
+    void Follow(const Mortal* owner); // what the server tells, until the owner ends
+    void CountCropDown();             // by a second
 
 private:
-    Routine GuildPullingLoop(); // every second
-    void CountDown();
     static void OnOthersWork(uint8_t kind);
 
     std::optional<GuildCropInfoData> cropInfo;

@@ -75,6 +75,25 @@ void PartyFollowing::Request_ChangeFollowingStep_Map() {
     if (!sent && g_eFollowingStep == NONE) StopFollowing();
 }
 
+// The timer gains one frame's time at each check, so that far apart they look for a new way less often.
+static Routine FollowingTargetRoutine() {
+    constexpr float interval = Constants::D_PARTY_CHASING_UPDATE_TIME;
+    for (float timer = interval;;) {
+        timer += Clock::SmoothDeltaTime();
+        const auto target = Parties().g_CurrFollowingMember, own = Parties().g_ClientPartyMember;
+        if (!target || !own || PartyFollowing::CheckNearTarget(own->m_PlayerCharInit, target->m_PlayerCharInit))
+            co_return Parties().StopFollowing();
+        if (timer >= interval) {
+            const auto& at = *target->m_PlayerCharInit->characterState;
+            StopAuto();
+            MoveTo(std::make_shared<MapNodeXYLeap>(target->m_nLastMapIndex, at.currentX, at.currentY,
+                                                   target->m_nHouseUid));
+            timer -= interval;
+        }
+        co_yield CoroutineManager::Wait(Constants::D_PARTY_CHECK_TARGET_UPDATE_TIME);
+    }
+}
+
 void PartyFollowing::ChangeFollowingStep(E_PARTY_FOLLOWING_STEP step) {
     if (m_FollowingTargetRoutine)
         CoroutineManager::Instance()->RemoveCoroutine(&Parties(), std::exchange(m_FollowingTargetRoutine, nullptr));
@@ -124,23 +143,4 @@ bool PartyFollowing::CheckNearTarget(const Ref<PlayerCharacterInit>& follower, c
     return !follower || !target ||
            CommonUtil::CheckNearTarget(*target, *follower, Constants::D_PARTY_CHASING_RANGE_X,
                                        Constants::D_PARTY_CHASING_RANGE_Y);
-}
-
-// The timer gains one frame's time at each check, so that far apart they look for a new way less often.
-Routine PartyFollowing::FollowingTargetRoutine() {
-    constexpr float interval = Constants::D_PARTY_CHASING_UPDATE_TIME;
-    for (float timer = interval;;) {
-        timer += Clock::SmoothDeltaTime();
-        const auto target = g_CurrFollowingMember, own = Parties().g_ClientPartyMember;
-        if (!target || !own || CheckNearTarget(own->m_PlayerCharInit, target->m_PlayerCharInit))
-            co_return StopFollowing();
-        if (timer >= interval) {
-            const auto& at = *target->m_PlayerCharInit->characterState;
-            StopAuto();
-            MoveTo(std::make_shared<MapNodeXYLeap>(target->m_nLastMapIndex, at.currentX, at.currentY,
-                                                   target->m_nHouseUid));
-            timer -= interval;
-        }
-        co_yield CoroutineManager::Wait(Constants::D_PARTY_CHECK_TARGET_UPDATE_TIME);
-    }
 }

@@ -24,7 +24,6 @@ private:
     void OnCheckFollowing_Map();
     void Request_ChangeFollowingStep_Map();
     void ChangeFollowingStep(E_PARTY_FOLLOWING_STEP step);
-    Routine FollowingTargetRoutine();
     void OnCheckPlayerEnter(int cid);
     void OnCheckPlayerExit(int cid);
 
