@@ -144,6 +144,6 @@ void CustomerSupportView::Report() {
 
 /// None is sent.
 void CustomerSupportView::UseCode() {
-    if (m_inputText->Text().empty()) OrvaneUIManager::YesPopup(cText::GetText(NoCodeText));
+    if (m_inputText->Text().empty()) OrvaneUIManager::YesPopup(NoCodeText);
     else m_inputText->SetText("");
 }

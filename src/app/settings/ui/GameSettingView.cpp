@@ -21,6 +21,7 @@
 #include "ground/data/texts/LanguageDataManager.h"
 #include "ground/data/texts/TextReplacer.h"
 #include "ground/net/NetworkManager.h"
+#include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/language/LanguageChangeUIView.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
@@ -113,7 +114,7 @@ void GameSettingView::OfferVoices() {
 
 void GameSettingView::DownloadVoices() {
     Object().GetInParents<SettingPopup>()->Close();
-    if (const auto menu = OrvaneUIManager::FindUIControlByUIView(UIControlType::BFMenuUI)) menu->Close();
+    CommonUtil::CloseUIByType(UIControlType::BFMenuUI);
     OrvaneUIManager::OpenUIControl(UIControlType::DiskSpaceAlertPopup);
 }
 

@@ -3,6 +3,7 @@
 
 #include "features/costume/model/CostumePart.h"
 #include "features/costume/model/FittingModel.h"
+#include "features/costume/shop/BeautyTill.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
 #include "game/presentation/SoundManager.h"

@@ -1,6 +1,7 @@
 #include "features/costume/model/CostumePart.h"
 #include "features/costume/model/FittingModel.h"
 #include "features/costume/shop/BeautyShopTabs.h"
+#include "features/costume/shop/BeautyTill.h"
 #include "features/items/book/Window_ItemBook_Detail.h"
 #include "features/shop/cash/ShopTabType.h"
 #include "game/Window.h"

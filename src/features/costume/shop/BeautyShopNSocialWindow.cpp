@@ -1,5 +1,6 @@
 #include "features/costume/model/FittingModel.h"
 #include "features/costume/shop/BeautyShopTabs.h"
+#include "features/costume/shop/BeautyTill.h"
 #include "features/shop/cash/ShopTabType.h"
 #include "features/social/motion/MotionCommands.h"
 #include "game/Window.h"

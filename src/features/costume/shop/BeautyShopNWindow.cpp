@@ -8,7 +8,6 @@
 #include "game/presentation/SoundManager.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/data/texts/FilledText.h"
-#include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
 
 void BeautyShopNWindow::NameFields(Fields& f) {

@@ -6,7 +6,6 @@
 #include "game/character/player/PlayerSocialMotion.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/notices/BattlePowerMsgbar.h"
-#include "game/hud/notices/TellInField.h"
 #include "game/user/items/CanWear.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/time/CoroutineManager.h"

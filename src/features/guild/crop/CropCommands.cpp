@@ -40,36 +40,39 @@ void CropCommands::Plant(const Item& seed) {
 
 void CropCommands::Feed(const Item& fruit, int count, Work then) {
     static constexpr int grownText = 263363;
-    AskForCrop(Protocol::REQUEST_GUILD_CROPS_GROWTH_UP, Keys({{"1", fruit->m_nNo}, {"2", count}}), [fruit, then](const Record& reply) {
-        const auto grown = ResponseGuildCropGrowthUp::FromGSObject(*reply);
-        OwnData().CharItemInfo.RefreshUserItemData(*grown.ItemData);
-        Guilds()->ChangeCrop([&](CropInfo& crop) {
-            crop.Exp = grown.CropExp;
-            crop.TotalExp = grown.CropTotalExp;
-        });
-        Guilds()->CountDonation(fruit->m_Data->m_nMaxValue * std::abs(fruit->Increase));
-        Tell(grownText, {{ReplacingValueType::MONSTER_NAME, CropName()},
-                         {ReplacingValueType::EXP, Format("{0}", fruit->m_Data->m_nMinValue * std::abs(fruit->Increase))}});
-        then();
-    });
+    AskForCrop(Protocol::REQUEST_GUILD_CROPS_GROWTH_UP, Keys({{"1", fruit->m_nNo}, {"2", count}}),
+               [fruit, then](const Record& reply) {
+                   const auto grown = ResponseGuildCropGrowthUp::FromGSObject(*reply);
+                   OwnData().CharItemInfo.RefreshUserItemData(*grown.ItemData);
+                   Guilds()->ChangeCrop([&](CropInfo& crop) {
+                       crop.Exp = grown.CropExp;
+                       crop.TotalExp = grown.CropTotalExp;
+                   });
+                   Guilds()->CountDonation(fruit->m_Data->m_nMaxValue * std::abs(fruit->Increase));
+                   Tell(grownText, {{ReplacingValueType::MONSTER_NAME, CropName()},
+                                    {ReplacingValueType::EXP,
+                                     Format("{0}", fruit->m_Data->m_nMinValue * std::abs(fruit->Increase))}});
+                   then();
+               });
 }
 
 void CropCommands::SpeedUp(const Item& accelerant, Work then) {
     static constexpr int soonerText = 263364, hour = 60, day = 24 * hour;
-    AskForCrop(Protocol::REQUEST_GUILD_CROPS_SPEED_UP, Keys({{"1", accelerant->m_nNo}}), [accelerant, then](const Record& reply) {
-        const auto faster = ResponseGuildCropSpeedUp::FromGSObject(*reply);
-        OwnData().CharItemInfo.RefreshUserItemData(*faster.ItemData);
-        Guilds()->ChangeCrop([&](CropInfo& crop) { crop.RemainSeconds = faster.EndTime; });
-        Guilds()->SetGuildCoin(faster.Coin);
-        Guilds()->CountDonation(accelerant->m_Data->m_nMaxValue);
-        if (GuildData* guild = Guilds()->MyGuild()) guild->useable_accrue_donate = faster.Point;
-        const int minutes = accelerant->m_Data->m_nMinValue;
-        Tell(soonerText, {{ReplacingValueType::MONSTER_NAME, accelerant->m_Data->m_strName},
-                          {ReplacingValueType::DAY, Format("{0}", minutes / day)},
-                          {ReplacingValueType::HOUR, Format("{0}", minutes % day / hour)},
-                          {ReplacingValueType::MINUTE, Format("{0}", minutes % hour)}});
-        then();
-    });
+    AskForCrop(Protocol::REQUEST_GUILD_CROPS_SPEED_UP, Keys({{"1", accelerant->m_nNo}}),
+               [accelerant, then](const Record& reply) {
+                   const auto faster = ResponseGuildCropSpeedUp::FromGSObject(*reply);
+                   OwnData().CharItemInfo.RefreshUserItemData(*faster.ItemData);
+                   Guilds()->ChangeCrop([&](CropInfo& crop) { crop.RemainSeconds = faster.EndTime; });
+                   Guilds()->SetGuildCoin(faster.Coin);
+                   Guilds()->CountDonation(accelerant->m_Data->m_nMaxValue);
+                   if (GuildData* guild = Guilds()->MyGuild()) guild->useable_accrue_donate = faster.Point;
+                   const int minutes = accelerant->m_Data->m_nMinValue;
+                   Tell(soonerText, {{ReplacingValueType::MONSTER_NAME, accelerant->m_Data->m_strName},
+                                     {ReplacingValueType::DAY, Format("{0}", minutes / day)},
+                                     {ReplacingValueType::HOUR, Format("{0}", minutes % day / hour)},
+                                     {ReplacingValueType::MINUTE, Format("{0}", minutes % hour)}});
+                   then();
+               });
 }
 
 static void AskAnew(const Record&) { GuildManager::RequestCropInfo(); }

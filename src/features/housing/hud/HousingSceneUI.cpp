@@ -252,17 +252,17 @@ void HousingSceneUI::OnFrame() {
     sizePanel->SetActive(camera->Object().Position().x > end - camera->tkCamera->ScreenExtents().Right() - 0.1f);
 }
 
-void HousingSceneUI::ChangeSize(bool widens) {
-    const int floor = std::max(curPlayerFloor, 0);
-    const auto result = widens ? scene->IsExpandable(floor) : scene->IsContractable(floor);
-    if (const int reason = HouseSizeTexts::Refusal(result)) return OrvaneUIManager::YesPopup(reason);
+void HousingSceneUI::ChangeSize(HouseResizing::Change change) {
+    const int floor = std::max(curPlayerFloor, 0), price = HouseResizing::Price(change);
+    if (const int reason = HouseResizing::Refusal(change, floor)) return OrvaneUIManager::YesPopup(reason);
     StopAutoPlay();
     const auto agreed = [=, this] {
         if (price >= OwnData().Gold()) return OrvaneUIManager::YesPopup(TooLittleGoldText);
-        constexpr uint8_t widen = 1, narrow = 3;
-        guard.Ask(Protocol::REQUEST_HOUSE_EXTEND, Keys({{"1", widens ? widen : narrow}, {"2", static_cast<uint8_t>(floor + 1)}}), changed);
+        HouseResizing::Ask(guard, change, floor);
     };
-    const std::string question = FilledText(widens ? 263474 : 263475, {{ReplacingValueType::VALUE, floor + 1}});
+    constexpr int WidenText = 263474, NarrowText = 263475;
+    const std::string question = FilledText(change == HouseResizing::Change::Widen ? WidenText : NarrowText,
+                                            {{ReplacingValueType::VALUE, floor + 1}});
     AskWithPrice(question, price, PayType::ELLY, Bound(this, agreed));
 }
 

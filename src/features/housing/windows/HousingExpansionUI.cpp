@@ -114,10 +114,9 @@ void HousingExpansionUI::OnFloorRadioButtonClick(int index) {
 
 void HousingExpansionUI::OnOptionRadioButtonClick(int index) {
     if (!guard.IsOpen()) return;
-    if (const int reason = HouseSizeTexts::Refusal(Check(*house, floor, index)))
-        return OrvaneUIManager::YesPopup(reason);
-    option = index;
-    Mark(optionCheck, *optionButtons[option]);
+    if (const int reason = HouseResizing::Refusal(Options[index], floor)) return OrvaneUIManager::YesPopup(reason);
+    change = Options[index];
+    Mark(optionCheck, *optionButtons[index]);
 }
 
 // One more.
@@ -136,25 +135,8 @@ void HousingExpansionUI::ShowFloorCountExpansionUI() {
 
 void HousingExpansionUI::OnOkButtonClick() {
     if (OwnData().Gold() < price) return OrvaneUIManager::YesPopup(TooLittleGoldText);
-    if (!isBuyable) return;
-    constexpr uint8_t widen = 1, add = 2, narrow = 3;
-    const int floors = house->FloorCount(), target = shown == CountExpansion ? floors : floor;
-    const uint8_t kind = shown == CountExpansion ? add : option == Contract ? narrow : widen;
-    const auto changed = [=, price = price](const Record&) {
-        OwnData().SetGold(OwnData().Gold() - price);
-        if (kind == add)
-            HouseSizeTexts::Announce(FloorAddedText, FloorAddedText + floors);
-        else
-            HouseSizeTexts::AnnounceWidth(kind == widen);
-        const auto shownHouse = GameScene_House::Shown();
-        if (!shownHouse) return;
-        if (kind == add)
-            shownHouse->ExpandFloor();
-        else
-            kind == widen ? shownHouse->ExpandFloorWidth(target) : shownHouse->ContractFloorWidth(target);
-    };
-    guard.Ask(Protocol::REQUEST_HOUSE_EXTEND, Keys({{"1", kind}, {"2", static_cast<uint8_t>(target + 1)}}), changed,
-              [this](const RequestGuard::Answer& answer) {
-                  if (answer) Close();
-              });
+    if (change)
+        HouseResizing::Ask(guard, *change, floor, [this](const RequestGuard::Answer& answer) {
+            if (answer) Close();
+        });
 }

@@ -11,6 +11,7 @@
 #include "ground/data/tables/maps/MAPEVENT.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/popups/TellBriefly.h"
 
 static constexpr int OtherNpcText = 250078, PortalText = 250079, TeleportText = 250080;
 
@@ -98,8 +99,7 @@ bool MainTutorial::BlockEvent(const MAPEVENT& mapEvent) {
     default: return false;
     }
     if (OrvaneUIManager::FindUIControlByUIView(UIControlType::COMMON_POPUP_INFOR_POPUP)) return true;
-    OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
-                                   std::make_shared<CommonPopup_Infor>(cText::GetText(text), 3.f));
+    TellBriefly(text, 3);
     StopAuto();
     UIInputManager::Instance()->vPad.ForceTouchEnd();
     return true;

@@ -27,11 +27,7 @@
 #include "ground/data/tables/quests/QuestDataManager.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/Protocol.h"
-#include "ground/ui/framework/manager/UIControlType.h"
-#include "ground/ui/widgets/popups/TellBriefly.h"
-
-using Quest = TutorialManager::Quest;
-using enum eTutorialStep;
+#include "ground/ui/widgets/toolkit/Kit2dUIManager.h"
 
 static constexpr float RestartDelay = 3;
 
@@ -199,97 +195,6 @@ void MainTutorial::Tracking() {
 
 void MainTutorial::ShowNPCTalk(PrologStep talk, Action afterTalk) { mainScript->Play(talk, std::move(afterTalk)); }
 
-void TutorialManager::StopAuto() {
-    if (const auto button = BattleFieldUI::Instance()->autoButtonUI) button->StopAutoMode();
-}
-
-// Its quests.
-
-/// A step that only ends the lesson before it has that one's quest.
-const QuestData* TutorialManager::QuestOfStep() {
-    const bool endsLesson =
-        etutorialStep() == AfterItemEnchant || etutorialStep() == AfterPetDraw || etutorialStep() == AfterPetEnchant;
-    for (const QuestData* each : QuestDataManager::Instance()->GetQuestDataList_ByQuestType({eQuestType::TUTORIAL}))
-        if (each->quest_title_count == step - endsLesson) return each;
-    return nullptr;
-}
-
-static Quest Begun(const QuestData* row) {
-    return std::make_shared<DCharQuest>(eQuestPositionType::TUTORIAL, row, -1, Clock::RealTime());
-}
-
-Quest TutorialManager::CurrQuest() {
-    if (CashingQuest || !isPlayingMainTutorial()) return CashingQuest;
-    const QuestData* row = QuestOfStep();
-    if (!row) return nullptr;
-    CharacterQuestInfo& held = OwnData().CharQuestInfo;
-    CashingQuest = held.GetDCharQuest(row->quest_id);
-    if (CashingQuest) return CashingQuest;
-    const Quest quest = Begun(row);
-    held.AcceptQuest(quest);
-    return quest;
-}
-
-Quest TutorialManager::FirstMainQuest() {
-    if (!firstMainQuest)
-        if (const QuestData* row = QuestDataManager::Instance()->GetQuestData_ByQuestID(BasisType::QUEST_START_ID->GetInt()))
-            firstMainQuest = std::make_shared<DCharQuest>(row, eQuestState::NONE);
-    return firstMainQuest;
-}
-
-void TutorialManager::SetCurrQuestComplete() { OwnData().CharQuestInfo.FulfillQuest(eQuestPositionType::TUTORIAL); }
-
-void TutorialManager::InitTutorialQuest(bool isForce) {
-    if (!isForce && step == 0) return;
-    if (const auto side = BattleFieldUI::Instance()->sideToggleMenu; side && side->SelectedIndex() != 0)
-        side->SetSelectedIndex(0);
-    const Quest quest = CurrQuest();
-    if (!quest) return;
-    for (const int npc : {quest->Data->request_npc_id, quest->Data->complete_npc_id})
-        if (const auto control = NPCManager::Instance()->GetNpcControl(npc)) control->OnQuestChanged(quest);
-}
-
-void TutorialManager::CompleteTutorialQuest(const Quest& completeQuest,
-                                            std::function<void(const Quest&)> startNextQuest, Action onFailed) {
-    const int nextId = completeQuest->Data->next_quest_id;
-    RequestTutorialStep(
-        step,
-        [this, nextId, startNextQuest] {
-            CharacterQuestInfo& held = OwnData().CharQuestInfo;
-            held.CompleteQuest(eQuestPositionType::TUTORIAL);
-            Quest next;
-            if (nextId == BasisType::QUEST_START_ID->GetInt()) {
-                SetTutorialStep(Finished);
-                next = FirstMainQuest();
-            } else if (const QuestData* row = QuestDataManager::Instance()->GetQuestData_ByQuestID(nextId)) {
-                next = Begun(row);
-            }
-            if (next) held.AcceptQuest(next);
-            startNextQuest(next);
-            mainScript->Play(etutorialStep());
-        },
-        std::move(onFailed));
-}
-
-bool TutorialManager::IsPersonOfQuest(const MAPEVENT& mapEvent) {
-    const Quest quest = isFieldSceneTutorial() ? CurrQuest() : nullptr;
-    return quest && mapEvent.eEventType() == eMAPEVENTType::NPC && mapEvent.EventTypeID == quest->Data->complete_npc_id;
-}
-
-bool TutorialManager::BlockEvent(const MAPEVENT& mapEvent) {
-    const Quest quest = isPlayingMainTutorial() && !mainScript->canPortalMove ? CurrQuest() : nullptr;
-    if (!quest) return false;
-    int text = 0;
-    if (IsPersonOfQuest(mapEvent)) return false;
-    switch (mapEvent.eEventType()) {
-    case eMAPEVENTType::NPC: text = OtherNpcText; break;
-    case eMAPEVENTType::PORTAL: text = PortalText; break;
-    case eMAPEVENTType::TELEPORT: text = TeleportText; break;
-    default: return false;
-    }
-    if (OrvaneUIManager::FindUIControlByUIView(UIControlType::COMMON_POPUP_INFOR_POPUP)) return true;
-    TellBriefly(text, 3);
-    StopAuto();
-    UIInputManager::Instance()->vPad.ForceTouchEnd();
-    return true;
+void MainTutorial::StopAuto() {
+    StopAutoPlay();
 }

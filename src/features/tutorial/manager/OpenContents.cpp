@@ -54,20 +54,9 @@ int OpenContents::GetOpenContentsLevel(eGuideTutorial key) {
     return guide ? guide->level : 0;
 }
 
-bool TutorialManager::GetOpenContents(eGuideTutorial key, bool showPopup) {
-    const GuideTutorialData* guide = GuideOf(key);
-    if (!guide || (key == Housing && HasHouse())) return true;
-    if (const int level = NeededLevel(*guide); LevelOfHero() < level) {
-        if (showPopup) OrvaneUIManager::YesPopup(FilledText(LevelClosedText, {{"{level}", level}}));
-        return false;
-    }
-    if (guide->quest_id == 0 || IsDone(key)) return IsAbleBattleFieldMenuFunc(key);
-    if (showPopup) OrvaneUIManager::YesPopup(HouseClosedText, PlayPlayerAutoToFurnitureSellerNPC);
-    return false;
-}
-
-bool TutorialManager::IsAbleBattleFieldMenuFunc(eGuideTutorial key) const {
-    const auto button = FindTutorialButton(key);
+/// A feature with a button is as open as that looks.
+static bool IsAbleBattleFieldMenuFunc(eGuideTutorial key) {
+    const auto button = OpenContents::FindTutorialButton(key);
     return !button || !button->IconImage || button->IconImage->Color().r > 0.98f;
 }
 
@@ -97,7 +86,7 @@ bool OpenContents::GetOpenContents(eGuideTutorial key, bool showPopup) {
         return false;
     }
     if (guide->quest_id == 0 || Tutorial()->IsDone(key)) return IsAbleBattleFieldMenuFunc(key);
-    if (showPopup) OrvaneUIManager::YesPopup(cText::GetText(HouseClosedText), PlayPlayerAutoToFurnitureSellerNPC);
+    if (showPopup) OrvaneUIManager::YesPopup(HouseClosedText, PlayPlayerAutoToFurnitureSellerNPC);
     return false;
 }
 
