@@ -21,12 +21,11 @@
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
 #include "ground/data/tables/quests/TitleDataManager.h"
-#include "ground/data/texts/cText.h"
 #include "ground/net/RequestGuard.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
+#include "ground/ui/widgets/popups/TellBriefly.h"
 
 static constexpr int BagFullText = 260884;
 static constexpr int PetBagFullText = 260885;
@@ -86,8 +85,8 @@ void CountMission(const QuestData& rewarded, int8_t count) {
 }
 
 void TellOfFullBag(const ResultCode* code) {
-    if (code == ResultCode::NOT_ENOUGH_INVENTORY) OrvaneUIManager::YesPopup(cText::GetText(BagFullText));
-    if (code == ResultCode::NOT_ENOUGH_PET_INVENTORY) OrvaneUIManager::YesPopup(cText::GetText(PetBagFullText));
+    if (code == ResultCode::NOT_ENOUGH_INVENTORY) OrvaneUIManager::YesPopup(BagFullText);
+    if (code == ResultCode::NOT_ENOUGH_PET_INVENTORY) OrvaneUIManager::YesPopup(PetBagFullText);
 }
 
 } // namespace
@@ -124,8 +123,7 @@ void QuestCommands::SendQuestRewardReq(const Quest& quest, float leftTime, float
         if (tracker && next && nextRow->eQuestType() == eQuestType::MAIN) tracker->SetScenarioGuide();
 
         if (reply->ContainsKey("mq")) CountMission(row, static_cast<int8_t>(reply->GetInt("mq")));
-        OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
-                                       std::make_shared<CommonPopup_Infor>(cText::GetText(QuestCompleteText), 1.5f));
+        TellBriefly(QuestCompleteText, 1.5f);
     };
     const auto refused = [=](const RequestGuard::Answer& answer) {
         if (answer) return;

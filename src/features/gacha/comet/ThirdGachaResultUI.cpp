@@ -7,10 +7,9 @@
 #include "features/gacha/comet/CometPrizes.h"
 #include "features/gacha/show/ShowSteps.h"
 #include "game/Window.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "game/presentation/SoundManager.h"
 #include "game/presentation/sound/AudioChannel.h"
-#include "ground/data/tables/sets/NotificationType.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 
 COMPONENT(ThirdGachaResultUI);
@@ -76,8 +75,7 @@ void ThirdGachaResultUI::LowerMusic(bool on) {
 
 bool ThirdGachaResultUI::OnClickBackBtn() {
     constexpr int waitText = 264106;
-    if (const auto notices = NotificationUI::OfField())
-        notices->AddNotification({NotificationType::IMPORTANT, 0, 5, cText::GetText(waitText), {}, {}});
+    WarnInField(waitText);
     return false;
 }
 

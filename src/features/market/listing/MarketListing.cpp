@@ -62,8 +62,7 @@ void MarketListing::AskAgain(int count, int price) {
     request->count = count;
     request->pricePerEach = price;
     request->registReqEventHandler = Bound(this, [=, this] {
-        if (OwnData().Gold() < BasisType::MARKET_ELLY_FEES->GetInt())
-            return void(OrvaneUIManager::YesPopup(cText::GetText(NoFeeText)));
+        if (OwnData().Gold() < BasisType::MARKET_ELLY_FEES->GetInt()) return OrvaneUIManager::YesPopup(NoFeeText);
         isOnItsWay = true;
         model.RequestRegistProduct(thing->Seq, static_cast<uint8_t>(thing->ItemType), price, count);
     });

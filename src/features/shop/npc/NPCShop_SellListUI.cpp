@@ -104,7 +104,7 @@ void NPCShop_SellListUI::AllSell() {
     constexpr int SureText = 260412, NothingText = 261535, WithItemsText = 262617, WithSoulText = 263782;
     Sound(E_SOUND_PLAY_CONDITION::UI_ITEM_BUY);
     if (IsReBuying()) return;
-    if (list.Marked().empty()) return void(OrvaneUIManager::YesPopup(cText::GetText(NothingText)));
+    if (list.Marked().empty()) return OrvaneUIManager::YesPopup(NothingText);
     const auto any = [this](auto test) {
         return std::ranges::any_of(list.Marked(), [&](const Slot& slot) { return test(*slot); });
     };

@@ -88,7 +88,7 @@ void CharacterManager::RequestChangeCharName(const std::string& newName, const P
     };
     const auto refused = [this](const RequestGuard::Answer& answer) {
         const Data own = _curUserCharacterData;
-        if (answer.code == ResultCode::ALREADY_EXISTS) OrvaneUIManager::YesPopup(cText::GetText(NameTakenText));
+        if (answer.code == ResultCode::ALREADY_EXISTS) OrvaneUIManager::YesPopup(NameTakenText);
         if (own && answer.code == ResultCode::LEFT_COOL_TIME && answer.reply->ContainsKey("1"))
             own->SetLeftNameChangeTime(answer.reply->GetLong("1"));
     };

@@ -145,8 +145,7 @@ void BulkSellFilterPopup::OnSelectItem(Ref<CommonSlot> slot) {
     const Goods goods = item ? Goods(item) : Goods(pet);
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_BUTTON_CLICK_NORMAL2);
     if (Tab() != TabType::Inventory) return ShowDetails(*slot);
-    if (pet && CommonUtil::IsBusyInHouse(*pet))
-        return void(OrvaneUIManager::YesPopup(cText::GetText(SaleTexts::BusyPet)));
+    if (pet && CommonUtil::IsBusyInHouse(*pet)) return OrvaneUIManager::YesPopup(SaleTexts::BusyPet);
     if (IsSelected(goods)) return Deselect(goods);
     const int doubt = DoubtByTier(item.get(), pet.get());
     const auto select = Bound(this, [this, goods] { Select(goods); });

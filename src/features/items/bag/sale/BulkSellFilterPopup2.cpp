@@ -67,7 +67,7 @@ void BulkSellFilterPopup2::AskToSell() {
         return slot->m_Data_Pet && slot->m_Data_Pet->m_nItemId >= 1;
     });
     if (hasArmedPet) OrvaneUIManager::YesNoPopup(cText::GetText(SellArmedPetText), sell);
-    else if (list.Marked().empty()) OrvaneUIManager::YesPopup(cText::GetText(NothingMarkedText));
+    else if (list.Marked().empty()) OrvaneUIManager::YesPopup(NothingMarkedText);
     else OrvaneUIManager::YesNoPopup(cText::GetText(SaleTexts::Sure) + "\n\n" + cText::GetText(SellText), sell);
 }
 
