@@ -20,7 +20,6 @@
 #include "game/hud/plates/FieldPlayerUI.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/items/UserItemData.h"
-#include "game/world/CommonUtilScene.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/time/GlobalDispatchTimer.h"
@@ -34,6 +33,7 @@
 #include "ground/data/texts/FilledText.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/RequestGuard.h"
+#include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 using Character = std::shared_ptr<UserCharacterData>;
