@@ -20,6 +20,7 @@
 #include "ground/data/texts/TextReplacer.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/Protocol.h"
+#include "ground/net/RequestGuard.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
@@ -100,11 +101,14 @@ private:
     // The revival itself comes as a push, which closes the window: the item is used up whichever arrives first.
     void Use(const std::shared_ptr<UserItemData>& item) {
         if (std::exchange(isOnceRebirthReqSent, true)) return;
-        MultiGameManager::Instance()->Send_USE_ITEM(item->m_nNo, [self = Ref(this), item](bool isSuccess, auto&&...) {
-            if (isSuccess) return Own()->CharItemInfo.UseConsumableItem(item, 1);
+        const auto used = [item](const Record&) { Own()->CharItemInfo.UseConsumableItem(item, 1); };
+        const auto answered = [self = Ref(this)](const RequestGuard::Answer& answer) {
+            if (answer) return;
             if (self) self->isOnceRebirthReqSent = false;
             TellBriefly(NotUsedText, 1);
-        });
+        };
+        static PerRun<RequestGuard> guard;
+        if (!guard->Ask(Protocol::REQUEST_USE_ITEM, Choice(item->m_nNo), used, answered)) isOnceRebirthReqSent = false;
     }
 
     void SendRebirthReq(bool isImmediately) {
