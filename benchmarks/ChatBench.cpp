@@ -1,4 +1,5 @@
 // The chat's windows with 500 lines: opening them, and a frame with one more line, which costs at most twice that with 20.
+#include "benchmarks/ProcessorTime.h"
 #include "engine/draw/Screen.h"
 #include "features/chat/ChattingPopupUI.h"
 #include "game/hud/BattleFieldUI.h"
@@ -42,9 +43,9 @@ public:
 
 private:
     static double Seconds(const std::function<void()>& work) {
-        const auto start = std::chrono::steady_clock::now();
+        const double start = ProcessorSeconds();
         work();
-        return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+        return ProcessorSeconds() - start;
     }
     void TestBody() override {}
     int said = 0;

@@ -1,4 +1,5 @@
 // Opening the costume book with 2,000 costumes against 200: at most 15 times the cost.
+#include "benchmarks/ProcessorTime.h"
 #include "features/costume/book/CostumeBookPages.h"
 #include "features/costume/model/CostumeBookService.h"
 #include "ground/data/tables/items/ItemDataManager.h"
@@ -37,9 +38,9 @@ public:
         }
         double least = 1e9; // another process may have the processor meanwhile
         for (int turn = 0; turn < 10; turn++) {
-            const auto start = std::chrono::steady_clock::now();
+            const double start = ProcessorSeconds();
             benchmark::DoNotOptimize(CostumeBookPages(looks));
-            least = std::min(least, std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+            least = std::min(least, ProcessorSeconds() - start);
         }
         return least;
     }

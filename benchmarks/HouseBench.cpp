@@ -37,13 +37,13 @@ struct Crowd {
         constexpr int steps = 2000;
         double least = 1e9;
         for (int round = 0; round < 5; round++) {
-            const auto start = std::chrono::steady_clock::now();
+            const double start = ProcessorSeconds();
             for (int i = 0; i < steps; i++) {
                 dragged->MoveTo({18 + i % 70, 21}, MidFloor);
                 benchmark::DoNotOptimize(dragged->IsPlaceable(MidFloor));
                 benchmark::DoNotOptimize(floor.GetUnusedPlaceableList(MidFloor));
             }
-            least = std::min(least, std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+            least = std::min(least, ProcessorSeconds() - start);
         }
         return least / steps;
     }

@@ -1,4 +1,5 @@
 // The market's list of all weapons, from the reply to the rows: 4,000 weapons in 2,000 groups cost at most 15 times 400 in 200.
+#include "benchmarks/ProcessorTime.h"
 #include "features/market/ui/ExchangeItemSlot.h"
 #include "features/market/ui/ExchangeUI.h"
 #include "ground/data/db/OrvaneDB.h"
@@ -49,9 +50,9 @@ public:
 
 private:
     static double Seconds(const std::function<void()>& work) {
-        const auto start = std::chrono::steady_clock::now();
+        const double start = ProcessorSeconds();
         work();
-        return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+        return ProcessorSeconds() - start;
     }
     void TestBody() override {}
     Ref<ExchangeUI> market;
