@@ -7,6 +7,7 @@
 #include <ft2build.h>
 #include FT_FREETYPE_H
 #include FT_OUTLINE_H
+#include <numbers>
 #include <sstream>
 
 namespace {
@@ -23,7 +24,9 @@ FT_Library Library() {
     return library;
 }
 
-uint64_t Key(char32_t character, int size) { return static_cast<uint64_t>(size) << 32 | character; }
+uint64_t Key(char32_t character, int size, int outline) {
+    return static_cast<uint64_t>(outline + 1) << 48 | static_cast<uint64_t>(size) << 32 | character;
+}
 
 /// What steers the direction and the joining of letters. Some fonts draw it as a bar.
 bool IsUnseen(char32_t c) {
@@ -31,6 +34,60 @@ bool IsUnseen(char32_t c) {
 }
 
 PerRun<Signal<const Font&>> textureRebuilt;
+
+/// What a character covers, in rows from the bottom up.
+struct Ink {
+    int width = 0, height = 0;
+    int left = 0, bottom = 0; // from the pen
+    std::vector<unsigned char> pixels;
+
+    explicit Ink(FT_GlyphSlot drawn);
+    Ink(const Ink& character, int outline);
+};
+
+Ink::Ink(FT_GlyphSlot drawn) {
+    const FT_Bitmap& bitmap = drawn->bitmap;
+    width = static_cast<int>(bitmap.width);
+    height = static_cast<int>(bitmap.rows);
+    left = drawn->bitmap_left;
+    bottom = drawn->bitmap_top - height;
+    for (int row = height - 1; row >= 0; row--)
+        pixels.insert(pixels.end(), bitmap.buffer + row * bitmap.pitch, bitmap.buffer + row * bitmap.pitch + width);
+}
+
+/// Eight copies around a character, which lie on each other.
+Ink::Ink(const Ink& character, int outline) {
+    if (character.pixels.empty()) return;
+    const float distance = static_cast<float>(outline) / 2;
+    const int reach = static_cast<int>(std::ceil(distance)), room = 2 * reach + 1; // about the character
+    width = character.width + 2 * reach;
+    height = character.height + 2 * reach;
+    left = character.left - reach;
+    bottom = character.bottom - reach;
+
+    const int row = character.width + 2 * room;
+    std::vector<float> covered(static_cast<size_t>(row * (character.height + 2 * room)));
+    for (int y = 0; y < character.height; y++)
+        for (int x = 0; x < character.width; x++)
+            covered[static_cast<size_t>((y + room) * row + x + room)] =
+                static_cast<float>(character.pixels[static_cast<size_t>(y * character.width + x)]) / 255;
+
+    std::vector<float> open(static_cast<size_t>(width * height), 1);
+    for (int copy = 0; copy < 8; copy++) {
+        const float angle = static_cast<float>(copy) * std::numbers::pi_v<float> / 4;
+        const Vector2 from{static_cast<float>(room - reach) - std::cos(angle) * distance,
+                           static_cast<float>(room - reach) - std::sin(angle) * distance};
+        const auto x0 = static_cast<int>(from.x), y0 = static_cast<int>(from.y);
+        const float right = from.x - static_cast<float>(x0), up = from.y - static_cast<float>(y0); // between two pixels
+        for (int y = 0; y < height; y++) {
+            float* to = &open[static_cast<size_t>(y * width)];
+            const float *low = &covered[static_cast<size_t>((y + y0) * row + x0)], *high = low + row;
+            for (int x = 0; x < width; x++)
+                to[x] *= 1 - (1 - up) * ((1 - right) * low[x] + right * low[x + 1]) - up * ((1 - right) * high[x] + right * high[x + 1]);
+        }
+    }
+    for (const float each : open) pixels.push_back(static_cast<unsigned char>((1 - each) * 255 + 0.5f));
+}
 
 } // namespace
 
@@ -95,20 +152,20 @@ Font::~Font() {
 
 Signal<const Font&>& Font::OnTextureRebuilt() { return *textureRebuilt; }
 
-const Glyph* Font::Find(char32_t character, int size) const {
-    const auto found = glyphs.find(Key(character, size));
+const Glyph* Font::Find(char32_t character, int size, int outline) const {
+    const auto found = glyphs.find(Key(character, size, outline));
     return found != glyphs.end() && found->second.glyph.size ? &found->second.glyph : nullptr;
 }
 
-void Font::Request(std::string_view text, int size) {
+void Font::Request(std::string_view text, int size, int outline) {
     const std::u32string characters = Text::Codes(text);
     const int before = layouts;
-    if (!AddAll(characters, size) && !telling) { // start afresh: whoever still needs the rest will ask for it
+    if (!AddAll(characters, size, outline) && !telling) { // start afresh: whoever still needs the rest will ask for it
         glyphs.clear();
         shelves.clear();
         texture->Clear(); // the gaps between the new ones must be empty
         layouts++;
-        AddAll(characters, size);
+        AddAll(characters, size, outline);
     }
     if (layouts == before) return;
     const bool outer = std::exchange(telling, true);
@@ -116,40 +173,42 @@ void Font::Request(std::string_view text, int size) {
     telling = outer;
 }
 
-bool Font::AddAll(const std::u32string& characters, int size) {
-    for (const char32_t character : characters) {
-        if (character < ' ' || IsUnseen(character) || size <= 0 || size > largestSize) continue;
-        const auto [entry, fresh] = glyphs.try_emplace(Key(character, size));
-        if (!fresh) continue;
-        Placed& placed = entry->second;
-        placed = {};
-        const auto drawnBy = [&](char32_t c) {
-            return std::ranges::find_if(faces, [&](Face& each) { return each.Draw(c, size); });
-        };
-        auto face = drawnBy(character);
-        if (face == faces.end() && Text::IsLetterOrDigit(character)) face = drawnBy(U'□'); // there is something to read
-        if (face == faces.end()) continue; // stays without a size: none has it
+bool Font::AddAll(const std::u32string& characters, int size, int outline) {
+    return std::ranges::all_of(characters, [&](char32_t each) {
+        return Add(each, size, None) && (outline == None || Add(each, size, outline));
+    });
+}
 
-        const FT_GlyphSlot drawn = face->face->glyph;
-        const FT_Bitmap& bitmap = drawn->bitmap;
-        const int width = static_cast<int>(bitmap.width), height = static_cast<int>(bitmap.rows);
-        placed.glyph = {.size = size,
-                        .advance = static_cast<int>((drawn->advance.x + 32) >> 6),
-                        .width = width,
-                        .height = height,
-                        .bearing = drawn->bitmap_left,
-                        .minY = drawn->bitmap_top - height,
-                        .maxY = drawn->bitmap_top};
-        if (!Place(placed)) {
-            glyphs.erase(entry);
-            return false;
-        }
-        std::vector<unsigned char> rows; // from the bottom up
-        for (int row = height - 1; row >= 0; row--)
-            rows.insert(rows.end(), bitmap.buffer + row * bitmap.pitch, bitmap.buffer + row * bitmap.pitch + width);
-        texture->Write(placed.x, placed.y, width, height, rows.data());
-        SetCorners(placed);
+/// False if there is no room for it.
+bool Font::Add(char32_t character, int size, int outline) {
+    if (character < ' ' || IsUnseen(character) || size <= 0 || size > largestSize) return true;
+    const auto [entry, fresh] = glyphs.try_emplace(Key(character, size, outline));
+    if (!fresh) return true;
+    Placed& placed = entry->second;
+    placed = {};
+    const auto drawnBy = [&](char32_t c) {
+        return std::ranges::find_if(faces, [&](Face& each) { return each.Draw(c, size); });
+    };
+    auto face = drawnBy(character);
+    if (face == faces.end() && Text::IsLetterOrDigit(character)) face = drawnBy(U'□'); // there is something to read
+    if (face == faces.end()) return true; // stays without a size: none has it
+
+    const FT_GlyphSlot drawn = face->face->glyph;
+    Ink ink(drawn);
+    if (outline != None) ink = Ink(ink, outline);
+    placed.glyph = {.size = size,
+                    .advance = static_cast<int>((drawn->advance.x + 32) >> 6),
+                    .width = ink.width,
+                    .height = ink.height,
+                    .bearing = ink.left,
+                    .minY = ink.bottom,
+                    .maxY = ink.bottom + ink.height};
+    if (!Place(placed)) {
+        glyphs.erase(entry);
+        return false;
     }
+    texture->Write(placed.x, placed.y, ink.width, ink.height, ink.pixels.data());
+    SetCorners(placed);
     return true;
 }
 

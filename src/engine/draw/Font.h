@@ -28,10 +28,12 @@ public:
     std::string name;
     std::shared_ptr<::Material> material; // draws this font's texture
 
-    /// Puts the characters of a text into the texture.
-    void Request(std::string_view text, int size);
-    /// One that was requested; null if no font has it. The pointer holds until the texture is rebuilt.
-    const Glyph* Find(char32_t character, int size) const;
+    /// Puts the characters of a text into the texture, and also their outlines if those have a width. An outline is as if
+    /// eight copies stood around the character, so many half pixels away.
+    void Request(std::string_view text, int size, int outline = None);
+    /// One that was requested, or its outline; null if no font has it. The pointer holds until the texture is rebuilt.
+    const Glyph* Find(char32_t character, int size, int outline = None) const;
+    static constexpr int None = -1;
 
     /// Fires when a font's texture had to be laid out anew: request the characters again and take their new corners.
     static Signal<const Font&>& OnTextureRebuilt();
@@ -48,13 +50,14 @@ private:
         int y, height, end;
     };
     Font(std::string name, std::vector<Face> faces);
-    bool AddAll(const std::u32string& characters, int size); // false if the texture is full
+    bool AddAll(const std::u32string& characters, int size, int outline); // false if the texture is full
+    bool Add(char32_t character, int size, int outline);
     bool Place(Placed& placed);
     bool Grow();
     void SetCorners(Placed& placed) const;
 
     std::vector<Face> faces;
-    std::unordered_map<uint64_t, Placed> glyphs; // by character and size
+    std::unordered_map<uint64_t, Placed> glyphs; // by character, size and outline
     std::vector<Shelf> shelves;                  // rows of the texture
     std::shared_ptr<Texture> texture;
     int layouts = 0; // that the texture has had

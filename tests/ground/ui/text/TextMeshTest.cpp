@@ -182,8 +182,8 @@ TEST_F(TextMeshTest, StylesApplyAndFallBack) {
     EXPECT_EQ(layout->g_eStyle, Style::PUSHBAR_TITLE);
     EXPECT_EQ(mesh->FontSize(), 70);
     EXPECT_FLOAT_EQ(mesh->Size(), 0.11f);
-    ASSERT_EQ(Drawn(mesh).VertexCount(), 9 * 4);
-    EXPECT_EQ(Drawn(mesh).Colors()[32], (Color32{255, 255, 0}));
+    ASSERT_EQ(Drawn(mesh).VertexCount(), 2 * 4); // its outline is in one piece
+    EXPECT_EQ(Drawn(mesh).Colors()[4], (Color32{255, 255, 0}));
 
     using enum E_COMMON_BUTTON_STYLE;
     EXPECT_EQ(CommonButtonStyle::GetStyle(COMMON_TOGGLE_ON).m_eStyle, COMMON_YES);

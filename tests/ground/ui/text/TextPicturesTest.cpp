@@ -102,6 +102,20 @@ INSTANTIATE_TEST_SUITE_P(
                "ทุ่งหญ้าเต็มไปด้วยสไลม์อีกแล้ว ช่วยกำจัดให้สักห้าตัวได้ไหม เรามีรางวัลที่คุ้มค่าให้ผู้กล้าทุกคน"}),
     [](const auto& info) { return info.param.name; });
 
+TEST_F(TextPicturesTest, AnOutlineInOnePieceLooksLikeEightCopies) {
+    OpenScreen(1280, 720);
+    const auto text = MakeLabel("Outline", R"("style": "COMMON_TITLE", "anchor": "MiddleLeft")");
+    const Picture whole = Save("text_outline");
+    EXPECT_EQ(text->GetVertexCount(), 2 * 4 * 7);
+    text->SetText("Outline[f31] "); // with another size in it, they are copies
+    const Picture copies = Save("text_outline_copies");
+    EXPECT_EQ(text->GetVertexCount(), 9 * 4 * 7);
+    int farthest = 0;
+    for (size_t i = 0; i < whole.pixels.size(); i++)
+        farthest = std::max(farthest, std::abs(whole.pixels[i].r - copies.pixels[i].r));
+    EXPECT_LT(farthest, 48);
+}
+
 TEST_F(TextPicturesTest, ATextLooksTheSameAfterTheFontsTextureHasGrown) {
     OpenScreen(640, 360);
     const auto text = MakeLabel("Steady", R"("size": 40)");

@@ -112,10 +112,16 @@ void CustomTextMesh::SetTextShader(const Shader* shader) {
 // Colours.
 
 // The copies behind the text lie on each other. So while it fades, each shows less than the text does, or they would
-// darken it.
+// darken it. A whole outline shows as much as some four of them.
 static std::vector<Color> ColorsToDraw(const TextGeometry& geometry) {
     std::vector<Color> drawn = geometry.colors;
-    for (size_t i = 0; i < geometry.Range(TEXT_COMPONENT::Main).first; i++) drawn[i].a *= drawn[i].a * drawn[i].a;
+    const auto count = [&](TEXT_COMPONENT each) { return geometry.Range(each).second - geometry.Range(each).first; };
+    const bool hasWholeOutlines = count(TEXT_COMPONENT::Outline) == count(TEXT_COMPONENT::Main);
+    for (size_t i = 0; i < geometry.Range(TEXT_COMPONENT::Main).first; i++) {
+        float& alpha = drawn[i].a;
+        alpha *= alpha * alpha;
+        if (hasWholeOutlines) alpha = 1 - std::pow(1 - alpha, 4.f);
+    }
     return drawn;
 }
 
@@ -236,7 +242,9 @@ void CustomTextMesh::RefreshMesh(std::optional<float> calculatedSize) {
 std::optional<SizedFont> CustomTextMesh::LayOut(std::optional<float> calculatedSize) {
     if (!properties.font) properties.font = FontContainer::GetFont(properties.fontName);
     const bool shows = properties.fontSize > 0 && properties.charSize > 0 && !properties.text.empty();
-    const SizedFont font(*properties.font, properties.fontSize);
+    const bool hasWholeOutlines = properties.prose && properties.enableOutline && properties.highQualityOutline;
+    const SizedFont font(*properties.font, properties.fontSize,
+                         hasWholeOutlines ? std::optional(properties.outLineWidth) : std::nullopt);
     // First, and all in one: asking for glyphs can rebuild every text, this one too.
     if (shows) font.Request(properties.text + Text::FromCode(CharSymbol()) + " .");
     ClearCommonButtons();

@@ -2,10 +2,24 @@
 
 #include "engine/draw/Font.h"
 
-void SizedFont::Request(std::string_view characters) const { font.Request(characters, fontSize * fineness); }
+SizedFont::SizedFont(Font& font, int fontSize, std::optional<float> outlineWidth)
+    : font(font),
+      fontSize(fontSize),
+      fineness(fontSize <= 72 ? 2 : 1),
+      outline(outlineWidth ? static_cast<int>(std::lround(*outlineWidth * fineness * 2)) : Font::None) {}
+
+void SizedFont::Request(std::string_view characters) const { font.Request(characters, fontSize * fineness, outline); }
+bool SizedFont::HasOutlines() const { return outline != Font::None; }
 
 std::optional<GlyphShape> SizedFont::Find(char16_t character) const {
-    const Glyph* glyph = font.Find(character, fontSize * fineness);
+    return InFontUnits(font.Find(character, fontSize * fineness));
+}
+
+std::optional<GlyphShape> SizedFont::FindOutline(char16_t character) const {
+    return InFontUnits(font.Find(character, fontSize * fineness, outline));
+}
+
+std::optional<GlyphShape> SizedFont::InFontUnits(const Glyph* glyph) const {
     if (!glyph) return {};
     const float unit = 1.f / fineness;
     return GlyphShape{glyph->advance * unit, glyph->bearing * unit, glyph->width * unit, glyph->minY * unit,

@@ -15,9 +15,11 @@ std::array<float, 4> Slant(const CharOutput& character, const TextProperties& te
     return {wider - leaning, -wider - leaning, -wider + leaning, wider + leaning};
 }
 
-/// Adds a quad for each character that shows, and gives the box about them.
+using Look = std::optional<GlyphShape> (SizedFont::*)(char16_t) const;
+
+/// Adds a quad for each character that shows, or for its outline, and gives the box about them.
 Rect CreateMeshData(TextGeometry& mesh, const TextProperties& text, const WrappedText& lines, const SizedFont& font,
-                    Vector3 origin) {
+                    Vector3 origin, std::optional<Color> color = {}, Look look = &SizedFont::Find) {
     const float cs = text.charSize, spacing = cs * text.characterExtraSpacing * lines.charWidth;
     const float referenceTop = lines.lineHeight * lines.baseLineMultiplier;
     Vector2 low{INFINITY, INFINITY}, high{-INFINITY, -INFINITY};
@@ -28,7 +30,7 @@ Rect CreateMeshData(TextGeometry& mesh, const TextProperties& text, const Wrappe
             pen = {origin.x + cs * lines.LineIndent(text.textAlignment, ++line), pen.y - cs * lines.LineAdvance(text)};
             continue;
         }
-        const auto glyph = font.Find(each.character);
+        const auto glyph = (font.*look)(each.character);
         if (!glyph) continue;
         const float scale = cs * each.size / text.fontSize, height = glyph->maxY - glyph->minY;
         Vector2 from{pen.x + scale * glyph->bearing, pen.y + cs * (glyph->minY - referenceTop)};
@@ -53,7 +55,8 @@ Rect CreateMeshData(TextGeometry& mesh, const TextProperties& text, const Wrappe
         mesh.vertices.insert(mesh.vertices.end(), {{to.x + slant[0], from.y, 0}, {from.x + slant[1], from.y, 0},
                                                    {from.x + slant[2], to.y, 0}, {to.x + slant[3], to.y, 0}});
         mesh.uv.insert(mesh.uv.end(), {{uvTo.x, uvFrom.y}, uvFrom, {uvFrom.x, uvTo.y}, uvTo});
-        mesh.colors.insert(mesh.colors.end(), {each.bottom, each.bottom, each.top, each.top});
+        const Color top = color.value_or(each.top), bottom = color.value_or(each.bottom);
+        mesh.colors.insert(mesh.colors.end(), {bottom, bottom, top, top});
     }
     return low.x <= high.x ? Rect{low.x, low.y, high.x - low.x, high.y - low.y} : Rect{};
 }
@@ -62,29 +65,23 @@ Rect CreateMeshData(TextGeometry& mesh, const TextProperties& text, const Wrappe
 
 void TextGeometry::Build(const TextProperties& text, const WrappedText& lines, const SizedFont& font, Vector3 origin) {
     Clear();
-    inked = CreateMeshData(*this, text, lines, font, origin);
-
-    // The characters stand at the start now. Their copies go behind them, and then they move to the end.
-    const size_t count = vertices.size();
-    const auto copy = [&](Vector3 shift, Color color) {
-        for (size_t i = 0; i < count; i++) {
-            vertices.push_back(vertices[i] + shift * text.charSize);
-            uv.push_back(uv[i]);
-            colors.push_back(color);
-        }
-    };
-    const std::span around(Offsets, !text.enableOutline ? 0 : text.highQualityOutline ? 8 : 4);
+    // A larger character's outline is no wider, so the font's don't serve there.
+    const auto hasUsualSize = [&](const CharOutput& each) { return each.size == text.fontSize; };
+    const bool hasWholeOutlines = font.HasOutlines() && std::ranges::all_of(lines.wrappedCharacters, hasUsualSize);
     // Copies that stand at the corners of a square leave notches in slanted strokes.
     const auto reach = [&](Vector3 offset) { return offset * text.outLineWidth / (text.prose ? offset.Length() : 1); };
-    if (text.enableShadow) {
-        if (around.empty()) copy(text.shadowDistance, text.shadowColor);
-        for (const Vector3 offset : around) copy(text.shadowDistance + reach(offset), text.shadowColor);
-    }
-    outlineStart = vertices.size() - count;
-    for (const Vector3 offset : around) copy(reach(offset), text.outlineColor);
-    mainStart = vertices.size() - count;
-    std::ranges::rotate(vertices, vertices.begin() + count);
-    std::ranges::rotate(colors, colors.begin() + count);
+    const auto add = [&](Vector3 shift, Color color, Look look = &SizedFont::Find) {
+        CreateMeshData(*this, text, lines, font, origin + shift * text.charSize, color, look);
+    };
+    const auto addOutline = [&](Vector3 shift, Color color) {
+        if (hasWholeOutlines) return add(shift, color, &SizedFont::FindOutline);
+        for (const Vector3 offset : std::span(Offsets, text.highQualityOutline ? 8 : 4)) add(shift + reach(offset), color);
+    };
+    if (text.enableShadow) text.enableOutline ? addOutline(text.shadowDistance, text.shadowColor) : add(text.shadowDistance, text.shadowColor);
+    outlineStart = vertices.size();
+    if (text.enableOutline) addOutline({}, text.outlineColor);
+    mainStart = vertices.size();
+    inked = CreateMeshData(*this, text, lines, font, origin);
 
     for (int first = 0; first < std::ssize(vertices); first += 4)
         triangles.insert(triangles.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
