@@ -6,7 +6,4 @@
 #pragma default _OutlineColor 0.2 0.1 0.08 1
 #pragma default _Outline 0.004
 uniform sampler2D _MainTex;
-vec4 Shade() {
-    vec3 lit = texture(_MainTex, uv).rgb * color.rgb * mix(vec3(0.84, 0.76, 0.8), vec3(1), Light());
-    return vec4(mix(lit * _Color.rgb + _Flash.rgb, _OutlineColor.rgb, outline), 1);
-}
+vec4 Shade() { return vec4(texture(_MainTex, uv).rgb * mix(vec3(0.84, 0.76, 0.8), vec3(1), Light()) * tint + glow, 1); }

@@ -52,6 +52,7 @@ out vec3 normal;
 out float outline;
 void TakeColors();
 void main() {
+    outline = gl_VertexID < int(counts.x) ? 0.0 : 1.0;
     TakeColors();
     int first = gl_InstanceID * int(counts.y);
     mat3x4 pose = bones[first + int(vertexBones.x)] * vertexWeights.x;
@@ -61,7 +62,6 @@ void main() {
     color = vertexColor;
     normal = vec4(vertexNormal, 0) * pose;
     normal /= max(length(normal), 1e-6);
-    outline = gl_VertexID < int(counts.x) ? 0.0 : 1.0;
     gl_Position = viewProjection * vec4(vec4(vertexPosition, 1) * pose + normal * (outline * _Outline * 2.75), 1);
     float perLength = length(vec3(viewProjection[0].z, viewProjection[1].z, viewProjection[2].z));
     vec4 depth = depths[gl_InstanceID];
@@ -70,6 +70,7 @@ void main() {
 )";
 constexpr const char* modelFragmentStart = R"(in vec3 normal;
 in float outline;
+in vec3 tint, glow;
 float Light() { return smoothstep(-0.02, 0.1, dot(normalize(normal), vec3(0.24, 0.56, -0.79))); }
 #line 1
 )";
@@ -87,14 +88,19 @@ std::map<std::string, std::unique_ptr<Shader>, std::less<>>& Known() {
     return known;
 }
 
-/// Hands each copy's own colours on to the pixels.
+/// Hands each copy's own colours on to the pixels, and also what a plain figure makes of them: so it has less to hand on.
 std::string ColorCode(bool forVertices) {
     std::string declared, taken;
     for (size_t i = 0; i < std::size(ModelColors); i++) {
         declared += Format("flat {0} vec4 {1};\n", forVertices ? "out" : "in", ModelColors[i]);
         taken += Format("    {0} = colors[gl_InstanceID * {1} + {2}];\n", ModelColors[i], std::size(ModelColors), i);
     }
-    return forVertices ? declared + "void TakeColors() {\n" + taken + "}\n" : declared;
+    if (!forVertices) return declared;
+    return declared + "out vec3 tint, glow;\nvoid TakeColors() {\n" + taken + R"(
+    tint = vertexColor.rgb * _Color.rgb * (1.0 - outline);
+    glow = mix(_Flash.rgb, _OutlineColor.rgb, outline);
+}
+)";
 }
 
 GLuint Stage(GLenum kind, const std::string& code, const std::string& name) {
