@@ -7,6 +7,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/DrawStats.h"
 #include "engine/draw/MeshRenderer.h"
+#include "engine/draw/MixedCall.h"
 #include "engine/draw/Screen.h"
 #include "tests/support/LoggedErrors.h"
 
@@ -28,6 +29,7 @@ struct DrawingTest : testing::Test {
         Screen::Open({.width = 64, .height = 32, .visible = false});
         camera = NewCamera("camera");
     }
+    ~DrawingTest() override { MixedCall::MixAlways(); }
     Ref<Camera> NewCamera(const char* name) {
         auto made = SceneObject::Create(name)->Add<Camera>();
         made->Object().SetLocalPosition({0, 0, -10});
@@ -233,6 +235,7 @@ TEST_F(DrawingTest, WhatIsHiddenIsLeftOutAndNobodySeesIt) {
     second->order = 1;
     second->layerMask = 2;
     camera->layerMask = 1;
+    MixedCall::MixAlways(false); // as the processor draws
     std::mt19937 dice(59);
     const auto roll = [&](int least, int most) { return std::uniform_int_distribution(least, most)(dice); };
     for (int round = 0; round < 60; round++) {
@@ -244,6 +247,7 @@ TEST_F(DrawingTest, WhatIsHiddenIsLeftOutAndNobodySeesIt) {
             const Color32 color{part(), part(), part(), static_cast<unsigned char>(roll(0, 2) ? 255 : roll(0, 254))};
             boxes.push_back(Box({low.x, low.y, i * -0.5f}, size, color));
             boxes.back()->Object().layer = roll(0, 1);
+            boxes.back()->Object().SetLocalScale({roll(0, 3) ? 1.f : -1.f, roll(0, 3) ? 1.f : -1.f, 1});
             boxes.back()->SetSharedMaterial(apart);
         }
         engine.Frame();

@@ -17,6 +17,7 @@
 static PerRun<std::vector<Ref<Camera>>> cameras, drawing;
 static Rect WholeScreen() { return {0, 0, static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())}; }
 static PerRun<bool> hooked;
+static PerRun<Uncovered> onScreen, onTarget; // of this frame: they keep their memory
 static PerRun<float> picturesKeptAt;
 
 /// From time to time: what no object shows any more gives back its pixels.
@@ -40,8 +41,8 @@ void Camera::DrawAll() {
         if (each && each->ActiveAndEnabled()) each->BeforeDraw();
     if (!Screen::IsOpen()) return;
     std::erase_if(*drawing, [](const auto& each) { return !each || !each->ActiveAndEnabled(); });
-    Uncovered screen(WholeScreen());
-    for (const Ref<Camera>& each : *drawing | std::views::reverse) each->Collect(screen);
+    onScreen->Reset(WholeScreen());
+    for (const Ref<Camera>& each : *drawing | std::views::reverse) each->Collect(*onScreen);
     for (const Ref<Camera>& each : *drawing)
         if (each) each->Show();
 }
@@ -111,8 +112,8 @@ void Camera::Draw() {
     const Ref<Camera> self = this;
     BeforeDraw();
     if (!self || !Screen::IsOpen()) return;
-    Uncovered screen(WholeScreen());
-    Collect(screen);
+    onScreen->Reset(WholeScreen());
+    Collect(*onScreen);
     Show();
 }
 
@@ -124,9 +125,9 @@ Rect Camera::WholePixels() const {
 void Camera::Collect(Uncovered& screen) {
     if (!list) list = std::make_unique<DrawList>();
     const Rect pixels = WholePixels();
-    if (!AfterDraw.Empty()) screen = Uncovered(WholeScreen()); // its effects mix each pixel with those around
-    Uncovered own(pixels);
-    list->Collect(layerMask, View(), Projection(), pixels, target ? own : screen);
+    if (!AfterDraw.Empty()) screen.Reset(WholeScreen()); // its effects mix each pixel with those around
+    if (target) onTarget->Reset(pixels);
+    list->Collect(layerMask, View(), Projection(), pixels, target ? *onTarget : screen);
     if (!target && clear == CameraClear::Everything) screen.Cover(pixels);
 }
 

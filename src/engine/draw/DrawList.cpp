@@ -34,27 +34,31 @@ static Rect SeenBy(const Matrix4& viewProjection) {
     return {back[0][3] - reach(0), back[1][3] - reach(1), 2 * reach(0), 2 * reach(1)};
 }
 
-/// The corners of two triangles that may be the halves of an upright rectangle.
-struct Halves {
-    std::array<Vector2, 6> places;
+/// Two triangles that are one upright rectangle, in pixels, which its edges may cut through.
+struct DrawList::Quad {
     Vector2 low{INFINITY, INFINITY}, high{-INFINITY, -INFINITY};
+    Vector2 textureAtLow, textureAtHigh; // it may be mirrored
+    bool isDense = true, isInReach = true;
 
-    void Set(size_t corner, Vector2 place) {
-        places[corner] = place;
-        low = {std::min(low.x, place.x), std::min(low.y, place.y)};
-        high = {std::max(high.x, place.x), std::max(high.y, place.y)};
+    float Area() const { return (high.x - low.x) * (high.y - low.y); }
+    /// All pixels that it touches.
+    Rect Around() const { return RectBetween({std::floor(low.x), std::floor(low.y)}, {std::ceil(high.x), std::ceil(high.y)}); }
+    /// Those whose middles surely lie in it.
+    Rect Inside() const {
+        constexpr float rounding = 0.01f;
+        const auto pixel = [](float edge) { return std::ceil(edge - 0.5f); }; // the first whose middle lies beyond it
+        return RectBetween({pixel(low.x + rounding), pixel(low.y + rounding)}, {pixel(high.x - rounding), pixel(high.y - rounding)});
     }
-    bool AreOne() const {
-        Vector2 sides; // each half has one corner to itself, opposite the other's
-        for (const Vector2 each : places) {
-            if ((each.x != low.x && each.x != high.x) || (each.y != low.y && each.y != high.y)) return false;
-            sides = sides + Vector2{each.x == low.x ? -1.f : 1.f, each.y == low.y ? -1.f : 1.f};
-        }
-        return sides == Vector2{};
-    }
-    /// Whether the same corners are the lower ones.
-    bool IsUprightLike(const Halves& other) const {
-        return std::ranges::equal(places, other.places, [&](Vector2 a, Vector2 b) { return (a.y == low.y) == (b.y == other.low.y); });
+    /// What these pixels show of the texture.
+    Rect InTexture(const Rect& pixels) const {
+        const auto place = [](float at, float low, float high, float atLow, float atHigh) {
+            return std::lerp(atLow, atHigh, std::clamp((at - low) / (high - low), 0.f, 1.f));
+        };
+        const auto point = [&](float x, float y) {
+            return Vector2{place(x, low.x, high.x, textureAtLow.x, textureAtHigh.x), place(y, low.y, high.y, textureAtLow.y, textureAtHigh.y)};
+        };
+        const Vector2 a = point(pixels.x, pixels.y), b = point(pixels.Right(), pixels.Top());
+        return RectBetween({std::min(a.x, b.x), std::min(a.y, b.y)}, {std::max(a.x, b.x), std::max(a.y, b.y)});
     }
 };
 
@@ -79,7 +83,8 @@ void DrawList::Collect(int layerMask, const Matrix4& view, const Matrix4& projec
     FindEntries(layerMask, view, SeenBy(viewProjection));
     Fill();
     uncovered.assign(1, screen.Rest());
-    for (const Part& part : parts | std::views::reverse) {
+    places.clear();
+    for (Part& part : parts | std::views::reverse) {
         Cover(part, screen);
         uncovered.push_back(screen.Rest());
     }
@@ -104,16 +109,24 @@ void DrawList::Draw() {
             models.DrawBefore({first.rank, first.depth});
             Bind();
         }
-        const size_t from = parts[i].firstCorner;
+        const Part& part = parts[i];
+        const size_t from = part.firstCorner;
         call.Begin(*first.what->material, parts[i].picture);
-        while (++i < entries.size() && entries[i].clip == first.clip && !afterModel(entries[i]) &&
+        while (++i < entries.size() && !part.isInPlaces && !parts[i].isInPlaces && entries[i].clip == first.clip && !afterModel(entries[i]) &&
                (entries[i].material == first.material || call.Add(*entries[i].what->material, parts[i].picture))) {}
         if (!call.Use(viewProjection)) continue;
-        ClipTo(first.clip ? Overlap(uncovered[i], SeenIn(*first.clip)) : uncovered[i]);
+        const Rect seen = first.clip ? Overlap(uncovered[i], SeenIn(*first.clip)) : uncovered[i];
+        ClipTo(seen);
         const size_t to = parts[i - 1].firstCorner + parts[i - 1].cornerCount;
-        glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(to - from), GL_UNSIGNED_INT,
-                       reinterpret_cast<void*>(from * sizeof(unsigned)));
-        drawStats.drawCalls++;
+        const auto draw = [&](size_t corner, size_t count, const Rect& pixels) {
+            if (!HasArea(pixels)) return;
+            ClipTo(pixels);
+            glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(count), GL_UNSIGNED_INT, reinterpret_cast<void*>(corner * sizeof(unsigned)));
+            drawStats.drawCalls++;
+        };
+        if (!part.isInPlaces) draw(from, to - from, seen);
+        for (size_t place = part.endOfPlaces; place-- > part.firstPlace;)
+            draw(places[place].firstCorner, 6, Overlap(places[place].pixels, seen));
     }
     glDisable(GL_SCISSOR_TEST);
     models.DrawBefore(ModelQueue::Last);
@@ -131,33 +144,101 @@ Rect DrawList::SeenIn(const ClipRect& clip) const {
     return Overlap(viewport, RectBetween({std::round(low.x), std::round(low.y)}, {std::round(high.x), std::round(high.y)}));
 }
 
-void DrawList::Cover(const Part& part, Uncovered& screen) const {
+std::optional<DrawList::Quad> DrawList::QuadAt(size_t firstCorner) const {
+    Quad quad;
+    std::array<Vector2, 6> places;
+    const auto vertex = [&](size_t i) { return corners.items[firstCorner + i]; };
+    for (size_t i = 0; i < 6; i++) {
+        const Vector3 at = vertices.items[vertex(i)].position;
+        const Vector2 place = places[i] = PixelOf(at);
+        quad.low = {std::min(quad.low.x, place.x), std::min(quad.low.y, place.y)};
+        quad.high = {std::max(quad.high.x, place.x), std::max(quad.high.y, place.y)};
+        quad.isDense &= colors.items[vertex(i)].a == 255;
+        quad.isInReach &= std::fabs(viewProjection.Point(at).z) < 1; // neither too near nor too far to be drawn
+    }
+    Vector2 sides; // each half has one corner to itself, opposite the other's
+    for (size_t i = 0; i < 6; i++) {
+        const bool isLeft = places[i].x == quad.low.x, isLower = places[i].y == quad.low.y;
+        if ((!isLeft && places[i].x != quad.high.x) || (!isLower && places[i].y != quad.high.y)) return {};
+        sides = sides + Vector2{isLeft ? -1.f : 1.f, isLower ? -1.f : 1.f};
+        (isLeft ? quad.textureAtLow : quad.textureAtHigh).x = vertices.items[vertex(i)].uv.x;
+        (isLower ? quad.textureAtLow : quad.textureAtHigh).y = vertices.items[vertex(i)].uv.y;
+    }
+    for (size_t i = 0; i < 6; i++) { // the texture may lie on its side
+        const Vector2 expected{(places[i].x == quad.low.x ? quad.textureAtLow : quad.textureAtHigh).x,
+                               (places[i].y == quad.low.y ? quad.textureAtLow : quad.textureAtHigh).y};
+        if (vertices.items[vertex(i)].uv != expected) return {};
+    }
+    if (sides != Vector2{} || quad.Area() <= 0) return {};
+    return quad;
+}
+
+/// Notes where a part shows, if it is large, and what it hides. Those before it have been asked.
+void DrawList::Cover(Part& part, Uncovered& screen) {
+    constexpr float width = 32, height = 16; // of what is looked at together
+    constexpr size_t mostCorners = 54;       // of what is drawn in places
     const Material& material = *part.entry.what->material;
     const bool isSolid = material.shader->IsOpaque();
     if ((!isSolid && material.shader != SpriteShader()) || IsInPerspective(viewProjection)) return;
     const std::shared_ptr<Texture> texture = material.MainTexture();
-    for (size_t first = part.firstCorner; first + 6 <= part.firstCorner + part.cornerCount; first += 6) {
-        Halves place, inTexture;
-        bool isDense = true, isInReach = true;
-        for (size_t i = 0; i < 6; i++) {
-            const unsigned corner = corners.items[first + i];
-            const Vector3 at = vertices.items[corner].position;
-            place.Set(i, PixelOf(at));
-            inTexture.Set(i, vertices.items[corner].uv);
-            isDense &= colors.items[corner].a == 255;
-            isInReach &= std::fabs(viewProjection.Point(at).z) < 1; // neither too near nor too far to be drawn
+    const Rect seen = part.entry.clip ? SeenIn(*part.entry.clip) : viewport;
+    const float whole = viewport.width * viewport.height;
+    bool areQuads = part.cornerCount % 6 == 0, isLarge = false;
+    part.firstPlace = places.size();
+    for (size_t corner = part.firstCorner + part.cornerCount / 6 * 6; corner > part.firstCorner;) { // the last lies in front
+        corner -= 6;
+        const auto quad = QuadAt(corner);
+        areQuads &= quad.has_value();
+        if (!quad) continue;
+        const auto look = [&](const Rect& pixels) {
+            using enum Texture::Cover;
+            const auto cover = isSolid ? All : texture ? texture->CoverOf(quad->InTexture(pixels)) : Some;
+            if (cover != Nothing && !screen.IsHidden(Overlap(pixels, seen))) {
+                Place* last = places.size() > part.firstPlace ? &places.back() : nullptr;
+                const bool goesOn = last && last->firstCorner == corner && last->pixels.y == pixels.y && last->pixels.Right() == pixels.x;
+                if (goesOn) last->pixels.width += pixels.width;
+                else places.push_back({pixels, corner});
+            }
+            if (cover == All && quad->isDense && quad->isInReach) screen.Cover(Overlap(Overlap(pixels, quad->Inside()), seen));
+            return cover;
+        };
+        const Rect around = Overlap(quad->Around(), viewport);
+        const float size = quad->Area() / whole;
+        isLarge |= size > 1.f / 40;
+        if (size < 1.f / 1024) {
+            places.push_back({around, corner});
+        } else if (size < 1.f / 128) {
+            look(around);
+        } else {
+            size_t rowBelow = places.size();
+            for (float y = around.y; y < around.Top(); y = (std::floor(y / height) + 1) * height) {
+                const size_t row = places.size();
+                const float top = std::min((std::floor(y / height) + 1) * height, around.Top());
+                for (float x = around.x, right; x < around.Right(); x = right) {
+                    right = std::min((std::floor(x / width) + 1) * width, around.Right());
+                    look({x, y, right - x, top - y});
+                }
+                JoinRows(rowBelow, row);
+            }
         }
-        const Vector2 size = place.high - place.low;
-        constexpr float worthIt = 1.f / 128; // of the screen
-        if (size.x * size.y < worthIt * viewport.width * viewport.height || !isInReach || !place.AreOne()) continue;
-        float height = isSolid ? 1 : isDense && texture ? texture->OpaqueHeight(RectBetween(inTexture.low, inTexture.high)) : 0;
-        if (height < 1 && !place.IsUprightLike(inTexture)) height = 0;
-        const auto pixel = [](float edge) { return std::ceil(edge - 0.5f); }; // the first whose middle lies beyond it
-        constexpr float rounding = 0.01f;
-        const Vector2 low{pixel(place.low.x + rounding), pixel(place.low.y + rounding)};
-        const Vector2 high{pixel(place.high.x - rounding), pixel(place.low.y + size.y * height - rounding)};
-        screen.Cover(Overlap(RectBetween(low, high), part.entry.clip ? SeenIn(*part.entry.clip) : viewport));
     }
+    part.isInPlaces = areQuads && isLarge && part.cornerCount <= mostCorners && !MixedCall::IsMixing();
+    if (!part.isInPlaces) places.resize(part.firstPlace);
+    part.endOfPlaces = places.size();
+}
+
+/// If the places from `row` on are the same as those below, they become one with them.
+void DrawList::JoinRows(size_t& rowBelow, size_t row) {
+    const auto isAbove = [](const Place& above, const Place& below) {
+        return above.pixels.x == below.pixels.x && above.pixels.width == below.pixels.width && below.pixels.Top() == above.pixels.y;
+    };
+    const std::span all(places);
+    if (!std::ranges::equal(all.subspan(row), all.subspan(rowBelow, row - rowBelow), isAbove)) {
+        rowBelow = row;
+        return;
+    }
+    for (size_t i = rowBelow; i < row; i++) places[i].pixels.height += places[row].pixels.height;
+    places.resize(row);
 }
 
 void DrawList::Bind() {

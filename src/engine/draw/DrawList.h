@@ -36,6 +36,8 @@ private:
         size_t firstVertex, firstCorner, cornerCount;
         size_t picture; // the number of its texture
         Matrix4 matrix;
+        bool isInPlaces = false; // drawn only there
+        size_t firstPlace = 0, endOfPlaces = 0;
     };
     struct Vertex {
         Vector3 position;
@@ -53,7 +55,10 @@ private:
     };
     void FindEntries(int layerMask, const Matrix4& view, const Rect& seen);
     void Fill();
-    void Cover(const Part& part, Uncovered& screen) const;
+    struct Quad;
+    std::optional<Quad> QuadAt(size_t firstCorner) const;
+    void Cover(Part& part, Uncovered& screen);
+    void JoinRows(size_t& rowBelow, size_t row);
     Vector2 PixelOf(Vector3 place) const; // of the screen, from the world
     Rect SeenIn(const ClipRect& clip) const;
     size_t PictureOf(const Material& material);
@@ -74,5 +79,10 @@ private:
     unsigned vertexArray = 0;
     Matrix4 viewProjection;
     Rect viewport;
+    struct Place {
+        Rect pixels;
+        size_t firstCorner; // of its quad
+    };
+    std::vector<Place> places; // where large pictures show, from the front to the back
     std::vector<Rect> uncovered; // what each entry and those after it leave open; the last is what later cameras do
 };

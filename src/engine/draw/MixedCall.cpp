@@ -5,6 +5,7 @@
 
 static bool mixesAlways;
 void MixedCall::MixAlways(bool on) { mixesAlways = on; }
+bool MixedCall::IsMixing() { return mixesAlways || !ProcessorDraws(); }
 
 /// The shaders that Mixed does the work of.
 static bool HasPlainShader(const Material& material) {
@@ -26,7 +27,7 @@ bool MixedCall::Add(const Material& next, size_t number) {
     if (!isPlain || !HasPlainShader(next)) return false;
     const float wanted = static_cast<float>(number);
     if (std::ranges::count(numbers, wanted)) return true;
-    if (count > 0 && ProcessorDraws() && !mixesAlways) return false;
+    if (count > 0 && !IsMixing()) return false;
     const auto texture = next.MainTexture() ? next.MainTexture() : Texture::White();
     size_t unit = texture->HoldsGlyphs() ? 0 : 1;
     while (unit > 0 && unit < textures.size() && textures[unit]) unit++;

@@ -11,6 +11,9 @@ public:
     /// For counting calls: from now on it mixes everywhere.
     static void MixAlways(bool on = true);
 
+    /// Whether calls are dear here.
+    static bool IsMixing();
+
     /// Begins a new one. What it shows has a number, which its vertices have too.
     void Begin(const Material& first, size_t number);
     /// False, with no change, if that one needs a call of its own.

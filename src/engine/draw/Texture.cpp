@@ -44,30 +44,38 @@ std::atomic<bool> keepsDecoded = false;
 
 } // namespace
 
-/// Which texels of a picture hide what is behind them, a bit each.
-class OpaqueTexels {
+/// Which texels of a picture hide what is behind them, and which show at all: a bit each.
+class TexelCovers {
 public:
-    bool Empty() const { return bits.empty(); }
+    bool Empty() const { return opaque.empty(); }
 
     void Read(const unsigned char* pixels, int width, int height) {
         rowSize = (static_cast<size_t>(width) + 63) / 64;
-        bits.resize(rowSize * static_cast<size_t>(height));
+        opaque.resize(rowSize * static_cast<size_t>(height));
+        seen.resize(opaque.size());
         for (int y = 0; y < height; y++)
-            for (int x = 0; x < width; x++, pixels += 4) Word(x, y) |= uint64_t{pixels[3] == 255} << (x % 64);
+            for (int x = 0; x < width; x++, pixels += 4) {
+                opaque[Word(x, y)] |= uint64_t{pixels[3] == 255} << (x % 64);
+                seen[Word(x, y)] |= uint64_t{pixels[3] > 0} << (x % 64);
+            }
     }
 
-    bool AreInRow(int y, int left, int right) {
-        for (int x = left; x <= right; x += 64 - x % 64) {
-            const int more = std::min(right - x, 63 - x % 64);
-            const uint64_t wanted = (~uint64_t{0} >> (63 - more)) << (x % 64);
-            if ((Word(x, y) & wanted) != wanted) return false;
-        }
-        return true;
+    /// Of the texels from the first to the last, these among them.
+    Texture::Cover Of(int left, int bottom, int right, int top) const {
+        bool isAll = true, isNothing = true;
+        for (int y = bottom; y <= top && (isAll || isNothing); y++)
+            for (int x = left; x <= right; x += 64 - x % 64) {
+                const int more = std::min(right - x, 63 - x % 64);
+                const uint64_t wanted = (~uint64_t{0} >> (63 - more)) << (x % 64);
+                isAll &= (opaque[Word(x, y)] & wanted) == wanted;
+                isNothing &= (seen[Word(x, y)] & wanted) == 0;
+            }
+        return isAll ? Texture::Cover::All : isNothing ? Texture::Cover::Nothing : Texture::Cover::Some;
     }
 
 private:
-    uint64_t& Word(int x, int y) { return bits[static_cast<size_t>(y) * rowSize + static_cast<size_t>(x) / 64]; }
-    std::vector<uint64_t> bits;
+    size_t Word(int x, int y) const { return static_cast<size_t>(y) * rowSize + static_cast<size_t>(x) / 64; }
+    std::vector<uint64_t> opaque, seen;
     size_t rowSize = 0;
 };
 
@@ -89,7 +97,7 @@ struct Texture::File {
     int width = 0, height = 0;
     std::mutex lock; // for all below
     std::vector<unsigned char> pixels;
-    OpaqueTexels opaque; // these stay
+    TexelCovers covers; // these stay
     std::atomic<bool> isReady = false, isAsked = false;
 
     size_t Size() const { return size_t{4} * static_cast<size_t>(width) * static_cast<size_t>(height); }
@@ -103,7 +111,7 @@ struct Texture::File {
             pixels.resize(Size());
             return pixels.data();
         });
-        if (opaque.Empty()) opaque.Read(pixels.data(), width, height);
+        if (covers.Empty()) covers.Read(pixels.data(), width, height);
         isReady = true;
     }
 
@@ -255,17 +263,13 @@ static size_t& LeftForNow() {
     return left;
 }
 
-float Texture::OpaqueHeight(const Rect& part) const {
-    if (!file || !glName || changedFrom < changedTo) return 0;
-    const auto texel = [](float at, int size) { return std::clamp(static_cast<int>(std::floor(at)), 0, size - 1); };
+Texture::Cover Texture::CoverOf(const Rect& part) const {
+    if (!file || !glName || changedFrom < changedTo) return Cover::Some;
     constexpr float half = 0.5f; // so far neighbours mix in
+    const auto texel = [](float at, int size) { return std::clamp(static_cast<int>(std::floor(at)), 0, size - 1); };
     const auto w = static_cast<float>(width), h = static_cast<float>(height);
-    const int left = texel(part.x * w - half, width), right = texel(part.Right() * w + half, width);
-    const int top = texel(part.Top() * h + half, height);
-    int y = texel(part.y * h - half, height);
-    while (y <= top && file->opaque.AreInRow(y, left, right)) y++;
-    if (y > top) return 1;
-    return std::max(0.f, static_cast<float>(y - 1) - part.y * h) / std::max(part.height * h, 1.f);
+    return file->covers.Of(texel(part.x * w - half, width), texel(part.y * h - half, height),
+                           texel(part.Right() * w + half, width), texel(part.Top() * h + half, height));
 }
 
 unsigned Texture::Bind() const {

@@ -46,8 +46,9 @@ public:
 
     static const std::shared_ptr<Texture>& White();
 
-    /// How much of this part, from below, hides all that is behind it: 1 if all does. Parts lie between (0, 0) and (1, 1).
-    float OpaqueHeight(const Rect& part) const;
+    /// How much a part of it covers of what is behind. Parts lie between (0, 0) and (1, 1).
+    enum class Cover : unsigned char { Nothing, Some, All };
+    Cover CoverOf(const Rect& part) const;
     /// For drawing: binds it, with everything written so far, and gives its name there.
     unsigned Bind() const;
     /// Something enabled has it, in sight or not.

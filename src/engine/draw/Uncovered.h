@@ -1,19 +1,31 @@
 #pragma once
 #include "engine/Vector.h"
 
-#include <array>
+#include <cstdint>
+#include <utility>
+#include <vector>
 
-/// The part of the screen that nothing opaque hides, found from the front to the back: what lies farther back needs to be
+/// The pixels of the screen that nothing opaque hides, found from the front to the back: what lies farther back needs to be
 /// drawn only there. Rectangles are whole pixels.
 class Uncovered {
 public:
-    explicit Uncovered(const Rect& screen) : rest(screen) {}
-
+    /// All of that screen is open from now on.
+    void Reset(const Rect& screen);
     void Cover(const Rect& hidden);
+    /// Around all that is open.
     const Rect& Rest() const { return rest; }
+    bool IsHidden(const Rect& part) const;
 
 private:
-    Rect rest;
-    std::array<Rect, 48> covers; // joined where they make a larger rectangle; more than these are of no use
-    size_t count = 0;
+    struct Words { // of a part of a row
+        size_t first, last;
+        uint64_t inFirst, inLast; // the part's bits
+        uint64_t BitsIn(size_t word) const { return (word == first ? inFirst : ~uint64_t{0}) & (word == last ? inLast : ~uint64_t{0}); }
+    };
+    Words WordsOf(const Rect& part) const;
+    const uint64_t* Row(float y) const { return &hiddenPixels[static_cast<size_t>(y - screen.y) * wordsInRow]; }
+    uint64_t* Row(float y) { return const_cast<uint64_t*>(std::as_const(*this).Row(y)); }
+    Rect screen, rest;
+    size_t wordsInRow = 0;
+    std::vector<uint64_t> hiddenPixels; // a bit each
 };
