@@ -54,14 +54,13 @@ void MakeDetailSlot::OnDestroy() {
 // ---- The popup
 
 void MakeDetailListPopup::NameFields(Fields& f) {
-    OrvaneUIPopup::NameFields(f);
+    PanelPopup::NameFields(f);
     f("rows", rows);
     f("m_btnMoveNext", m_btnMoveNext);
     f("m_btnMovePrev", m_btnMovePrev);
     f("m_textPage", m_textPage);
     f.Action("OnClickNext", &MakeDetailListPopup::OnClickNext);
     f.Action("OnClickPrev", &MakeDetailListPopup::OnClickPrev);
-    f.Action("OnClickCloseButton", &MakeDetailListPopup::OnClickCloseButton);
 }
 
 void MakeDetailListPopup::SetScreen(const OpenRequest& data) { InitByData(RequestAs<Window_Make_Detail>(data).m_Data); }
@@ -84,15 +83,4 @@ void MakeDetailListPopup::Turn(int pages) {
         rows[i]->Object().SetActive(i < materials.size());
         if (i < materials.size()) rows[i]->Init(materials[i]);
     }
-}
-
-void MakeDetailListPopup::OnClickCloseButton() {
-    const auto afterClose = closeEvent; // which may be what destroys it
-    ClosePanel();
-    if (afterClose) afterClose();
-}
-
-bool MakeDetailListPopup::OnClickBackBtn() {
-    OnClickCloseButton();
-    return true;
 }

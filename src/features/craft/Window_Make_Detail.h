@@ -1,7 +1,6 @@
 #pragma once
 #include "ground/data/tables/items/MakeData.h"
-#include "ground/ui/framework/windows/IPanel.h"
-#include "ground/ui/framework/windows/OrvaneUIPopup.h"
+#include "ground/ui/framework/windows/PanelPopup.h"
 
 class CommonSlot;
 class CustomTextMesh;
@@ -33,23 +32,19 @@ private:
 };
 
 /// The recipes that make an item, a page each.
-class MakeDetailListPopup : public OrvaneUIPopup, public IPanel {
+class MakeDetailListPopup : public PanelPopup {
 public:
     void SetScreen(const OpenRequest& data) override;
     void InitByData(const ItemGameData* item) override;
-    void SetCloseEvent(std::function<void()> action) override { closeEvent = std::move(action); }
-    bool OnClickBackBtn() override;
     void NameFields(Fields& f) override;
 
 private:
-    void OnClickCloseButton();
     void OnClickNext() { Turn(1); }
     void OnClickPrev() { Turn(-1); }
     void Turn(int pages);
 
     std::vector<const MakeData*> makeDataList;
     int currentMakeDataListIndex = 0;
-    std::function<void()> closeEvent;
     std::vector<Ref<MakeDetailSlot>> rows;
     Ref<SceneObject> m_btnMoveNext, m_btnMovePrev;
     Ref<CustomTextMesh> m_textPage;

@@ -83,10 +83,9 @@ static Rows RowsFor(const Window_Place_Detail& request) {
 }
 
 void PlaceDetailPopup::NameFields(Fields& f) {
-    OrvaneUIPopup::NameFields(f);
+    PanelPopup::NameFields(f);
     f("textTitle", textTitle);
     f("scroll", scroll);
-    f.Action("OnClickCloseButton", &PlaceDetailPopup::OnClickCloseButton);
 }
 
 void PlaceDetailPopup::OnWake() {
@@ -103,15 +102,4 @@ void PlaceDetailPopup::Show(const Window_Place_Detail& request) {
     if (request.isHuningGroundReco) textTitle->SetText(cText::GetText(HuntingTitle));
     helper = scroll->ToHelper<PlaceDetailSlot, PlaceDetailSlotData>();
     helper->SetData(RowsFor(request), true);
-}
-
-void PlaceDetailPopup::OnClickCloseButton() {
-    const auto afterClose = closeEvent; // which may be what destroys it
-    ClosePanel();
-    if (afterClose) afterClose();
-}
-
-bool PlaceDetailPopup::OnClickBackBtn() {
-    OnClickCloseButton();
-    return true;
 }

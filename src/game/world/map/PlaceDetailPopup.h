@@ -1,6 +1,5 @@
 #pragma once
-#include "ground/ui/framework/windows/IPanel.h"
-#include "ground/ui/framework/windows/OrvaneUIPopup.h"
+#include "ground/ui/framework/windows/PanelPopup.h"
 #include "ground/ui/widgets/lists/WrapContent.h"
 
 #include <span>
@@ -39,15 +38,12 @@ private:
 };
 
 /// Lists places, each map with a button that walks there.
-class PlaceDetailPopup : public OrvaneUIPopup, public IPanel {
+class PlaceDetailPopup : public PanelPopup {
 public:
     Ref<CustomTextMesh> textTitle;
     Ref<WrapContent> scroll;
 
     void InitByData(const ItemGameData* item) override;
-    void SetCloseEvent(std::function<void()> callback) override { closeEvent = std::move(callback); }
-    void OnClickCloseButton();
-    bool OnClickBackBtn() override;
     void SetScreen(const OpenRequest& data) override;
     void NameFields(Fields& f) override;
     void OnWake() override;
@@ -56,5 +52,4 @@ private:
     void Show(const Window_Place_Detail& request);
 
     IWrapContentHelper<PlaceDetailSlot, PlaceDetailSlotData> helper;
-    std::function<void()> closeEvent;
 };

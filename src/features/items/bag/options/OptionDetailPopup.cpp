@@ -33,13 +33,12 @@ void OptionDetailSlot::Init(const OptionDetailSlotData& data) {
 }
 
 void OptionDetailPopup::NameFields(Fields& f) {
-    OrvaneUIPopup::NameFields(f);
+    PanelPopup::NameFields(f);
     f("textOption", textOption);
     f("scrollableArea", scrollableArea);
     f("slotTempalte", slotTempalte);
     f("fixedColor", fixedColor);
     f("normalColor", normalColor);
-    f.Action("CloseAsPanel", &OptionDetailPopup::OnClickCloseButton);
 }
 
 void OptionDetailPopup::SetScreen(const OpenRequest& data) { InitByData(RequestAs<Window_Option_Detail>(data).data); }
@@ -73,15 +72,4 @@ void OptionDetailPopup::InitByData(const ItemGameData* item) {
         slotList.back()->Init(option);
     }
     scrollableArea->SetValue(0);
-}
-
-void OptionDetailPopup::OnClickCloseButton() {
-    const auto afterClose = closeEvent; // which may be what destroys it
-    ClosePanel();
-    if (afterClose) afterClose();
-}
-
-bool OptionDetailPopup::OnClickBackBtn() {
-    OnClickCloseButton();
-    return false; // closing has left the stack
 }

@@ -1,6 +1,5 @@
 #pragma once
-#include "ground/ui/framework/windows/IPanel.h"
-#include "ground/ui/framework/windows/OrvaneUIPopup.h"
+#include "ground/ui/framework/windows/PanelPopup.h"
 
 class CustomTextMesh;
 class Kit2dUIScrollableArea;
@@ -24,21 +23,16 @@ private:
 };
 
 /// Lists every option that items of a kind can get, from its lowest to its highest value.
-class OptionDetailPopup : public OrvaneUIPopup, public IPanel {
+class OptionDetailPopup : public PanelPopup {
 public:
     void SetScreen(const OpenRequest& data) override;
     void InitByData(const ItemGameData* item) override;
-    void SetCloseEvent(std::function<void()> afterClose) override { closeEvent = std::move(afterClose); }
-    bool OnClickBackBtn() override;
     void NameFields(Fields& f) override;
 
 private:
-    void OnClickCloseButton();
-
     Ref<CustomTextMesh> textOption;
     Ref<Kit2dUIScrollableArea> scrollableArea;
     Ref<OptionDetailSlot> slotTempalte;
     std::vector<Ref<OptionDetailSlot>> slotList;
     Color fixedColor, normalColor;
-    std::function<void()> closeEvent;
 };
