@@ -22,13 +22,9 @@ struct Catalog {
     std::map<std::pair<uint8_t, uint8_t>, Sizes> texts; // by type and language
 };
 
-bool IsOfTexts(const OrvaneDataDBType* type) {
-    return type == OrvaneDataDBType::LANGUAGE || type == OrvaneDataDBType::SCENARIO_LANGUAGE;
-}
-
 Sizes Offer(Files& files, const OrvaneDataDBType& type, const Language& language, const std::string& key, int edition) {
     std::string name = type.fileName() + "_" + std::to_string(version);
-    if (IsOfTexts(&type)) name += "." + std::string(language.Code);
+    if (SampleData::IsOfTexts(&type)) name += "." + std::string(language.Code);
     const auto offer = [&](const std::string& path, const Bytes& bytes) {
         const Files::Page page{TextFrom(bytes)};
         if (!page.body.empty()) files.SetPage(path, [page](const std::string&) { return page; });
@@ -59,7 +55,7 @@ void OfferDownloads(Files& files, Server& server) {
     Catalog catalog;
     for (const OrvaneDataDBType& type : OrvaneDataDBType::GetValues()) {
         catalog.tables[type.Key] = Offer(files, type, *Language::ENGLISH, keys.iv, edition);
-        if (IsOfTexts(&type))
+        if (SampleData::IsOfTexts(&type))
             for (const Language& language : Language::Rows())
                 catalog.texts[{type.Key, language.Key}] = Offer(files, type, language, keys.iv, edition);
     }
@@ -90,7 +86,7 @@ COMMAND(RESOURCE_COUNTRY) {
     const Catalog& catalog = user.world.Of<Catalog>();
     const auto versions = std::make_shared<GSArray>(), languages = std::make_shared<GSArray>();
     for (const auto& [type, sizes] : catalog.tables)
-        if (IsOfTexts(OrvaneDataDBType::GetByKey(type))) versions->AddGSObject(VersionEntry(type, sizes, true));
+        if (SampleData::IsOfTexts(OrvaneDataDBType::GetByKey(type))) versions->AddGSObject(VersionEntry(type, sizes, true));
     for (const auto& [which, sizes] : catalog.texts) {
         const auto entry = std::make_shared<GSObject>();
         entry->PutByte("1", which.first);

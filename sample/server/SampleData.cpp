@@ -6,6 +6,7 @@
 #include "ground/data/db/OrvaneDB.h"
 #include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/db/SerializationConstants.h"
+#include "ground/data/texts/Language.h"
 #include "sample/server/DrawnMaps.h"
 #include "sample/server/TextTable.h"
 
@@ -72,24 +73,45 @@ std::string Zipped(const std::string& entryName, const std::string& bytes) {
     return ReadFile(archive.path);
 }
 
-/// Where the build has put the English data bases, for the tests (cmake/tests.cmake); empty outside them.
+/// Where the build has put the data bases, for the tests (cmake/tests.cmake); empty outside them.
 std::string BuiltFile(std::string_view name) {
     const char* folder = std::getenv("SAMPLE_DATA");
     return folder ? std::string(folder) + "/" + std::string(name) + ".db" : "";
 }
 
+/// The tables that come alone; the other downloads bring a whole data base.
+std::string OnlyTable(const OrvaneDataDBType& type) { return type.mainDBType->isAttachTable ? type.tableName() : ""; }
+
+std::string DownloadName(const OrvaneDataDBType& type, std::string_view languageCode) {
+    return "download " + type.fileName() + " " + std::string(languageCode);
+}
+
+/// What a download brings, before an edition changes it and it is enciphered; false if the world has no such table.
+bool AddDownload(const SQLDataBase& db, const OrvaneDataDBType& type, std::string_view languageCode) {
+    return AddTablesOf(db, *type.mainDBType, languageCode, OnlyTable(type));
+}
+
 } // namespace
+
+bool SampleData::IsOfTexts(const OrvaneDataDBType* type) {
+    return type == OrvaneDataDBType::LANGUAGE || type == OrvaneDataDBType::SCENARIO_LANGUAGE;
+}
 
 void SampleData::Build(const std::string& folder) {
     fs::create_directories(folder);
     const auto make = [&](std::string_view name, const auto& fill) {
         const std::string path = folder + "/" + std::string(name) + ".db";
         fs::remove(path);
-        fill(SQLDataBase(SQLDataBaseType::RESOURCE, path));
+        if (!fill(SQLDataBase(SQLDataBaseType::RESOURCE, path))) fs::remove(path); // the world has none of it
     };
     for (const OrvaneMainDBType& type : OrvaneMainDBType::GetValues())
-        make(type.Value, [&](const SQLDataBase& db) { AddTablesOf(db, type, "EN"); });
-    make("all", [](const SQLDataBase& db) { AddTables(db, "EN"); });
+        make(type.Value, [&](const SQLDataBase& db) { return AddTablesOf(db, type, "EN"); });
+    make("all", [](const SQLDataBase& db) { return AddTables(db, "EN"); });
+    for (const OrvaneDataDBType& type : OrvaneDataDBType::GetValues())
+        for (const Language& language : Language::Rows())
+            if (&language == Language::ENGLISH || IsOfTexts(&type))
+                make(DownloadName(type, language.Code),
+                     [&](const SQLDataBase& db) { return AddDownload(db, type, language.Code); });
 }
 
 void SampleData::BuildOthers(const std::string& target, const std::string& source) {
@@ -121,10 +143,11 @@ int SampleData::AddTables(const SQLDataBase& db, std::string_view languageCode, 
 SampleData::Forms SampleData::Download(const OrvaneDataDBType& type, const std::string& fileName,
                                        std::string_view languageCode, const std::string& key, int edition) {
     const TemporaryFile file;
-    const std::string only = type.mainDBType->isAttachTable ? type.tableName() : "";
+    const std::string built = BuiltFile(DownloadName(type, languageCode));
+    if (fs::exists(built)) fs::copy_file(built, file.path, fs::copy_options::overwrite_existing);
     const SQLDataBase db(SQLDataBaseType::RESOURCE, file.path);
-    if (!AddTablesOf(db, *type.mainDBType, languageCode, only)) return {};
-    SuitEdition(db, *type.mainDBType, edition, only);
+    if (!fs::exists(built) && !AddDownload(db, type, languageCode)) return {};
+    SuitEdition(db, *type.mainDBType, edition, OnlyTable(type));
     const std::string bytes = ReadFile(file.path);
     const AesEncrypter cipher(key);
     return {cipher.encrypt(BytesOf(bytes)), cipher.encrypt(BytesOf(Zipped(fileName, bytes)))};

@@ -12,11 +12,14 @@ int AddTables(const SQLDataBase& db, std::string_view languageCode, const std::s
 
 /// For the server: all of them in English.
 std::shared_ptr<SQLDataBase> All();
-/// Makes the English data bases once for all tests of a build.
+/// Makes the English data bases, and what the downloads bring, once for all tests of a build.
 void Build(const std::string& folder);
 
 /// Makes the data bases "Name.bytes" from the folders "Name" of text tables, which lie in folders of their own.
 void BuildOthers(const std::string& target, const std::string& source);
+
+/// Whether each language has a download of its own.
+bool IsOfTexts(const OrvaneDataDBType* type);
 
 /// The file that is offered for download as `fileName`, in both forms, each encrypted with the key. They are empty if
 /// the world has no such table. An edition's clients get the rows that suit it.

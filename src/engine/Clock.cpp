@@ -23,6 +23,7 @@ struct State {
 
 constexpr double LongestFrame = 1.0 / 3; // after a stall the game goes on from there instead of catching up
 constexpr float LargestScale = 100;      // so that a frame's fixed steps come to an end
+constexpr double MostSteps = 60;         // seconds; when a test lets a day pass, the field doesn't live through each step
 
 } // namespace
 
@@ -82,6 +83,7 @@ void BeginFrame() {
     now.unscaledDelta = static_cast<float>(passed);
     now.delta = static_cast<float>((now.held ? passed : std::min(passed, LongestFrame)) * now.scale);
     now.time += now.delta;
+    now.fixedTime = std::max(now.fixedTime, now.time - MostSteps);
     now.smoothDelta = now.frames ? now.smoothDelta + (now.delta - now.smoothDelta) * 0.2f : now.delta;
     now.frames++;
 }

@@ -170,7 +170,7 @@ TEST_F(ClientTest, TwoClientsShareTheServerButNotTheirFiles) {
 TEST_F(ClientTest, AMistakeInASampleTableIsNamedBeforeTheClientStarts) {
     fs::create_directories(folder + "/sample/data/EMAIN");
     WriteFile(folder + "/sample/data/EMAIN/BasisData.txt", "id | value\n---\n1 | many\n");
-    EXPECT_EQ(Run("cd \"$OWN\" && sample-server true"), 1);
+    EXPECT_EQ(Run("cd \"$OWN\" && unset SAMPLE_DATA && sample-server true"), 1); // else it takes the built tables
     EXPECT_THAT(output, HasSubstr("BasisData, line 3"));
 }
 
