@@ -3,7 +3,9 @@
 
 find_package(GTest REQUIRED)
 set(SHARDS 2)
-set(TIME_LIMIT 1200) # the longest takes five minutes on a quiet machine
+set(TIME_LIMIT 1200) # the longest takes three minutes on a quiet machine
+# These start first, as long as ctest hasn't seen itself how long each takes. Begun last, they would leave cores idle.
+set(LONG client hour patch lobby playable monkey together)
 
 add_pch(testpch cmake/keep_libraries.cpp <gmock/gmock.h> <gtest/gtest.h>)
 target_link_libraries(testpch PRIVATE GTest::gmock)
@@ -58,6 +60,9 @@ foreach(path ${paths})
         # A test that hangs gets SIGABRT, on which the address sanitizer prints where it was.
         add_test(NAME ${name} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
             COMMAND timeout --signal=ABRT --kill-after=10 ${TIME_LIMIT} $<TARGET_FILE:test_${folder}>)
+        if(folder IN_LIST LONG)
+            set_tests_properties(${name} PROPERTIES COST 1)
+        endif()
         # Left to guess where a loaded driver keeps its thread-local data, the leak check now and then crashes.
         set_tests_properties(${name} PROPERTIES ENVIRONMENT "\
 GTEST_TOTAL_SHARDS=${SHARDS};GTEST_SHARD_INDEX=${index};\

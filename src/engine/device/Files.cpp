@@ -5,15 +5,18 @@
 #include <cerrno>
 #include <cstring>
 #include <fcntl.h>
+#include <filesystem>
 #include <fstream>
-#include <sstream>
 #include <unistd.h>
 
 std::string ReadFile(const std::string& path) {
+    std::error_code unreadable;
+    const auto size = std::filesystem::file_size(path, unreadable);
+    std::string bytes(unreadable ? 0 : size, '\0');
     std::ifstream stream(path, std::ios::binary);
-    std::ostringstream text;
-    text << stream.rdbuf();
-    return text.str();
+    stream.read(bytes.data(), std::ssize(bytes));
+    bytes.resize(static_cast<size_t>(stream.gcount()));
+    return bytes;
 }
 
 static bool WriteThrough(const std::string& path, std::string_view bytes) {
