@@ -73,7 +73,7 @@ TEST_F(QuestWindowTest, ListsShowWhatIsHeldThenWhatTheTownOffers) {
     EXPECT_THAT(Names(QuestLists::DailyQuests()),
                 ElementsAre(Pair("[Daily] Daily Patrol", Held), Pair("[Daily] Mira's Errands", Closed)));
     EXPECT_THAT(Names(QuestLists::NormalQuests()), Contains(Pair("[Side] Swallowed Nails", Free)));
-    EXPECT_THAT(Names(QuestLists::EventQuests()), ElementsAre(Pair("[Event] Bee Season", Closed)));
+    EXPECT_THAT(Names(QuestLists::EventQuests()), ElementsAre(Pair("[Events] Bee Season", Closed)));
     Quests().Init({});
     Quests().AddDailyQuestCount(1, 1, eQuestType::DAILY);
     EXPECT_THAT(Names(QuestLists::DailyQuests())[1], Pair("[Daily] Daily Patrol", Free));
