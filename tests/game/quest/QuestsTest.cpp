@@ -47,6 +47,7 @@ TEST_F(QuestsTest, TheStoryIsHuntedHandedInAndGoesOn) {
 
 TEST_F(QuestsTest, APlaceInTheStoryAnnouncesItsTitle) {
     Join({.level = 5, .more = With({{MAIN, 8002, {3, 2}}})});
+    Wait(4.5); // the place's name goes first
     Reward(MAIN);
     WaitFor(Text(107303));
 }
