@@ -1,3 +1,4 @@
+#include "engine/BoxCollider.h"
 #include "features/social/party/PartyMsgBar.h"
 #include "features/tutorial/TutorialManager.h"
 #include "features/tutorial/overlay/TutorialGameWorldUI.h"
@@ -8,6 +9,8 @@
 #include "game/hud/notices/LevelUpNotificationUI.h"
 #include "game/hud/notices/Notification_Bottom.h"
 #include "game/presentation/BattleDisplay.h"
+#include "game/quest/tracker/BattleFieldQuestTemplate.h"
+#include "game/quest/tracker/BattleFieldQuestUI.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -16,8 +19,10 @@
 #include "ground/data/tables/sets/NotificationType.h"
 #include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "tests/support/FieldTest.h"
 #include "tests/support/HudWorld.h"
 
@@ -144,6 +149,17 @@ TEST_F(NoticesTest, NewsWaitUntilALessonHasSpoken) {
     EXPECT_FALSE(Sees("festival"));
     Tutorial()->TutorialUI()->ActivateInfoMsg(false);
     WaitFor("festival");
+}
+
+TEST_F(NoticesTest, ALongLineLeavesTheQuestsFree) {
+    Join();
+    Wait(5);
+    Notices().ShowSystemMessageNotify("Isa#1042 has found the Star Sword in the Root Cellar, and the festival begins at noon.");
+    Wait(0.5);
+    Picture("notice_long");
+    const auto quest = BattleFieldUI::Instance()->questUI->GetBattleFieldQuestSlotByIdx(0);
+    const auto line = Notices().serverNotification->Object().GetInChildren<CustomTextMesh>();
+    EXPECT_GT(line->DrawnBounds().Min().x, quest->m_btnMain->m_btnButton->Object().Get<BoxCollider>()->WorldRect().Right());
 }
 
 TEST_F(NoticesTest, TheFieldTellsItsNameAndWhatIsGained) {

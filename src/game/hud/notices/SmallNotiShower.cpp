@@ -42,14 +42,12 @@ void SmallNotiShower::ChangeLayout() {
     iconObject.SetLocalScale({iconScale, iconScale, 1});
     MoveLocally(iconObject, {(text + icon + 2) * -0.5f, iconObject.LocalPosition().y});
 
-    // On a lying screen the quests and the party stand at the left edge.
-    constexpr float clearOnTheLeft = 28, margin = 4;
-    const float reach = (text + icon) / 2 + margin;
-    Object().SetLocalPosition({upright ? 0 : std::max(0.f, reach - clearOnTheLeft), 0, 0});
-
     const float screen = OrvaneUIManager::Instance()->uiCamera->GameScreenExtents().width;
-    const float scale = upright ? std::min(maxScale, (screen - 10) / (text + 2 * (icon + 1))) : 1;
+    const float roomOnTheLeft = upright ? screen / 2 : 28; // on a lying screen the quests and the party stand there
+    const float width = text + 2 * (icon + 1);
+    const float scale = std::min(upright ? maxScale : 1, (screen / 2 + roomOnTheLeft - 10) / width);
     Object().SetLocalScale({scale, scale, 1});
+    Object().SetLocalPosition({std::max(0.f, width * scale / 2 - roomOnTheLeft), 0, 0});
     if (background) background->SetDimensions({(text + icon + 32) * 5, background->Dimensions().y});
 }
 
