@@ -11,10 +11,15 @@ void RowsInSight::OnWake() { list = Object().Get<Kit2dUIScrollableArea>(); }
 void RowsInSight::OnLateFrame() {
     constexpr float margin = 10; // more than a row's height, in units
     const float at = list->contentContainer->LocalPosition().y;
-    for (int i = 0; i < list->contentContainer->ChildCount(); i++) {
-        const Ref<SceneObject> row = list->contentContainer->Child(i);
+    rows.resize(static_cast<size_t>(list->contentContainer->ChildCount()));
+    for (size_t i = 0; i < rows.size(); i++) {
+        auto& [row, content] = rows[i];
+        if (const auto now = list->contentContainer->Child(static_cast<int>(i)); now != row || !content) {
+            row = now;
+            content = now->Find("Content");
+        }
         const float below = -row->LocalPosition().y - at; // the view's upper edge
         const bool isInSight = below > -margin && below < list->VisibleAreaLength() + margin;
-        if (const auto content = row->Find("Content")) content->SetActive(isInSight);
+        if (content) content->SetActive(isInSight);
     }
 }

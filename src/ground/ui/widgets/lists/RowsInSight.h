@@ -1,7 +1,10 @@
 #pragma once
 #include "engine/Component.h"
 
+#include <vector>
+
 class Kit2dUIScrollableArea;
+class SceneObject;
 
 /// Switches off the "Content" of a list's rows while they are scrolled away, so that a long list costs no more than what
 /// shows of it. The rows themselves keep their places.
@@ -12,5 +15,9 @@ public:
     void OnLateFrame() override;
 
 private:
+    struct Row {
+        Ref<SceneObject> object, content;
+    };
     Ref<Kit2dUIScrollableArea> list;
+    std::vector<Row> rows; // as last seen
 };
