@@ -8,8 +8,10 @@
 #include "engine/Resources.h"
 #include "engine/Workers.h"
 #include "engine/draw/DrawStats.h"
+#include "engine/draw/ProcessorDraws.h"
 
 #include <GLES3/gl3.h>
+#include <malloc.h>
 #include <mutex>
 #include <unordered_set>
 
@@ -79,6 +81,30 @@ private:
     size_t rowSize = 0;
 };
 
+/// Where the processor draws, a texture lies in plain memory, and new pages come so slowly that a large one would hold up its
+/// frame. So a worker touches as much before, and it is given back right when the driver asks for it.
+class WarmRoom {
+public:
+    WarmRoom(int width, int height) {
+        constexpr size_t edge = 64; // the driver rounds up
+        constexpr int most = 32 << 20;
+        static const bool isKept = mallopt(M_MMAP_THRESHOLD, most) && mallopt(M_TRIM_THRESHOLD, 2 * most);
+        size = 4 * (static_cast<size_t>(width) + edge) * (static_cast<size_t>(height) + edge);
+        if (isKept) memory.reset(static_cast<char*>(std::malloc(size)));
+    }
+    void Touch() const {
+        constexpr size_t page = 4096;
+        for (size_t i = 0; memory && i < size; i += page) static_cast<volatile char*>(memory.get())[i] = 0;
+    }
+
+private:
+    struct Free {
+        void operator()(char* all) const { std::free(all); }
+    };
+    std::unique_ptr<char, Free> memory;
+    size_t size = 0;
+};
+
 /// A PNG file, whose pixels come and go.
 struct Texture::File {
     File(std::string_view png, std::string name) : name(std::move(name)), png(png) {
@@ -98,6 +124,7 @@ struct Texture::File {
     std::mutex lock; // for all below
     std::vector<unsigned char> pixels;
     TexelCovers covers; // these stay
+    std::optional<WarmRoom> room;
     std::atomic<bool> isReady = false, isAsked = false;
 
     size_t Size() const { return size_t{4} * static_cast<size_t>(width) * static_cast<size_t>(height); }
@@ -107,6 +134,7 @@ struct Texture::File {
         std::lock_guard guard(lock);
         if (isReady) return;
         if (const auto tell = onDecoded.load()) tell(name, Size());
+        if (room) room->Touch();
         Picture::ReadPng(png, [&](int, int) {
             pixels.resize(Size());
             return pixels.data();
@@ -119,7 +147,9 @@ struct Texture::File {
     static bool Fetch(const std::shared_ptr<File>& file) {
         if (file->isReady) return true;
         if (keepsDecoded || file->Size() <= Large) return file->Decode(), true;
-        if (!file->isAsked.exchange(true)) Workers::Run([file] { file->Decode(); });
+        if (file->isAsked.exchange(true)) return false;
+        if (const std::unique_lock guard(file->lock, std::try_to_lock); guard && ProcessorDraws()) file->room.emplace(file->width, file->height);
+        Workers::Run([file] { file->Decode(); });
         return false;
     }
 
@@ -127,6 +157,7 @@ struct Texture::File {
         const std::unique_lock guard(lock, std::try_to_lock);
         if (keepsDecoded || !guard) return;
         std::vector<unsigned char>().swap(pixels);
+        room.reset();
         isReady = isAsked = false;
     }
 };
@@ -284,6 +315,7 @@ unsigned Texture::Bind() const {
     }
     if (fresh) glGenTextures(1, &glName);
     glBindTexture(GL_TEXTURE_2D, glName);
+    if (fresh && file) file->room.reset();
     if (fresh) glTexStorage2D(GL_TEXTURE_2D, 1, format == Format::Color ? GL_RGBA8 : GL_R8, width, height);
     if (const int sampling = smooth * 2 + repeat; boundAs != sampling) {
         boundAs = sampling;
