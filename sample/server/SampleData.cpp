@@ -134,6 +134,15 @@ std::shared_ptr<SQLDataBase> SampleData::All() {
     return made;
 }
 
+std::shared_ptr<SQLDataBase> SampleData::TextsIn(std::string_view languageCode) {
+    const OrvaneDataDBType& type = *OrvaneDataDBType::LANGUAGE;
+    if (const std::string built = BuiltFile(DownloadName(type, languageCode)); fs::exists(built))
+        return std::make_shared<SQLDataBase>(SQLDataBaseType::FILE, built);
+    auto made = std::make_shared<SQLDataBase>(SQLDataBaseType::MEMORY, "texts");
+    AddDownload(*made, type, languageCode);
+    return made;
+}
+
 int SampleData::AddTables(const SQLDataBase& db, std::string_view languageCode, const std::string& only) {
     int count = 0;
     for (const OrvaneMainDBType& type : OrvaneMainDBType::GetValues()) count += AddTablesOf(db, type, languageCode, only);

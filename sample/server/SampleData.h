@@ -12,6 +12,8 @@ int AddTables(const SQLDataBase& db, std::string_view languageCode, const std::s
 
 /// For the server: all of them in English.
 std::shared_ptr<SQLDataBase> All();
+/// The game's texts alone, in that language.
+std::shared_ptr<SQLDataBase> TextsIn(std::string_view languageCode);
 /// Makes the English data bases, and what the downloads bring, once for all tests of a build.
 void Build(const std::string& folder);
 

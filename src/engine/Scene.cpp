@@ -351,8 +351,10 @@ std::vector<SceneObject*>& Scene::Row(const SceneObject& object) {
 std::vector<SceneObject*> Scene::All(bool includeInactive) {
     std::vector<SceneObject*> all;
     for (SceneObject* root : roots)
-        if (includeInactive || root->active)
-            for (SceneObject* each : root->Tree(includeInactive)) all.push_back(each);
+        if (includeInactive || root->active) {
+            const auto tree = root->Tree(includeInactive);
+            all.insert(all.end(), tree.begin(), tree.end());
+        }
     return all;
 }
 

@@ -10,11 +10,7 @@ using Texts = Table<&LanguagePartData::id, Duplicates::FirstWins>;
 static const Texts& TextsIn(const Language& language) {
     static std::map<const Language*, Texts> read;
     const auto [texts, isNew] = read.try_emplace(&language);
-    if (isNew) {
-        const auto db = std::make_shared<SQLDataBase>(SQLDataBaseType::MEMORY, "");
-        SampleData::AddTables(*db, language.Code, "LanguageData");
-        texts->second.Read(db, "LanguageData");
-    }
+    if (isNew) texts->second.Read(SampleData::TextsIn(language.Code), "LanguageData");
     return texts->second;
 }
 
