@@ -32,7 +32,7 @@ double Seconds(const std::function<void()>& frame) {
     return least;
 }
 
-/// Measured before there is another engine.
+/// Measured while there is no other engine.
 double OfOnePicture() {
     Engine engine;
     const auto camera = SceneObject::Create("camera")->Add<Camera>();
@@ -75,7 +75,8 @@ struct Field : FieldTest {
 
 void Measure(benchmark::State& state, double mostPictures, const std::function<double()>& ofScene) {
     for (auto _ : state) {
-        const double picture = OfOnePicture(), scene = ofScene();
+        const double before = OfOnePicture(), scene = ofScene();
+        const double picture = std::min(before, OfOnePicture()); // other programs may have slowed one down
         state.SetIterationTime(scene);
         state.counters["ms of one picture"] = picture * 1e3;
         state.counters["pictures"] = scene / picture;
@@ -85,7 +86,7 @@ void Measure(benchmark::State& state, double mostPictures, const std::function<d
 }
 
 void TitleAgainstAPicture(benchmark::State& state) {
-    Measure(state, 5, [] {
+    Measure(state, 4, [] {
         Title title;
         return Seconds([&] { title.Pass(); });
     });
@@ -93,7 +94,7 @@ void TitleAgainstAPicture(benchmark::State& state) {
 BENCHMARK(TitleAgainstAPicture)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
 
 void TownAgainstAPicture(benchmark::State& state) {
-    Measure(state, 8, [] {
+    Measure(state, 6, [] {
         Field town;
         return Seconds([&] { town.Pass(); });
     });
@@ -101,7 +102,7 @@ void TownAgainstAPicture(benchmark::State& state) {
 BENCHMARK(TownAgainstAPicture)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
 
 void TenPlayersAgainstAPicture(benchmark::State& state) {
-    Measure(state, 12, [] {
+    Measure(state, 10, [] {
         Field meadow({.level = 10, .map = 102, .x = 880, .y = 784});
         meadow.Add(9);
         return Seconds([&] { meadow.Pass(); });
@@ -112,7 +113,7 @@ BENCHMARK(TenPlayersAgainstAPicture)->UseManualTime()->Iterations(1)->Unit(bench
 void WindowAgainstAPicture(benchmark::State& state) {
     const MenuItemType window{static_cast<int>(state.range(0))};
     state.SetLabel(std::string(EnumName(window)));
-    Measure(state, 9, [=] {
+    Measure(state, 7, [=] {
         Field town;
         town.Open(window);
         return Seconds([&] { town.Pass(); });
