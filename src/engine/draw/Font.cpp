@@ -58,8 +58,8 @@ Ink::Ink(FT_GlyphSlot drawn) {
 /// Eight copies around a character, which lie on each other.
 Ink::Ink(const Ink& character, int outline) {
     if (character.pixels.empty()) return;
-    const float distance = static_cast<float>(outline) / 2;
-    const int reach = static_cast<int>(std::ceil(distance)), room = 2 * reach + 1; // about the character
+    const int reach = outline, room = 2 * reach + 1; // about the character
+    const auto distance = static_cast<float>(outline);
     width = character.width + 2 * reach;
     height = character.height + 2 * reach;
     left = character.left - reach;
@@ -234,9 +234,10 @@ bool Font::Place(Placed& placed) {
 }
 
 bool Font::Grow() {
-    const int side = texture->Width() * 2;
-    if (side > largestSide) return false;
-    texture->Grow(side, side);
+    const int width = texture->Width(), height = texture->Height();
+    if (width == largestSide) return false;
+    if (height > width) texture->Grow(2 * width, height);
+    else texture->Grow(width, 2 * height);
     layouts++;
     for (auto& [key, placed] : glyphs) SetCorners(placed);
     return true;

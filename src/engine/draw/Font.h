@@ -29,7 +29,7 @@ public:
     std::shared_ptr<::Material> material; // draws this font's texture
 
     /// Puts the characters of a text into the texture, and also their outlines if those have a width. An outline is as if
-    /// eight copies stood around the character, so many half pixels away.
+    /// eight copies stood around the character, so many pixels away.
     void Request(std::string_view text, int size, int outline = None);
     /// One that was requested, or its outline; null if no font has it. The pointer holds until the texture is rebuilt.
     const Glyph* Find(char32_t character, int size, int outline = None) const;
