@@ -10,16 +10,16 @@ void RowsInSight::OnWake() { list = Object().Get<Kit2dUIScrollableArea>(); }
 // In every frame: a refilled list may look like the old one, while its rows come from elsewhere in another order.
 void RowsInSight::OnLateFrame() {
     constexpr float margin = 10; // more than a row's height, in units
-    const float at = list->contentContainer->LocalPosition().y;
-    rows.resize(static_cast<size_t>(list->contentContainer->ChildCount()));
+    SceneObject& container = *list->contentContainer;
+    const float at = container.LocalPosition().y, length = list->VisibleAreaLength();
+    rows.resize(static_cast<size_t>(container.ChildCount()));
     for (size_t i = 0; i < rows.size(); i++) {
         auto& [row, content] = rows[i];
-        if (const auto now = list->contentContainer->Child(static_cast<int>(i)); now != row || !content) {
+        if (const auto now = container.Child(static_cast<int>(i)); now != row || !content) {
             row = now;
             content = now->Find("Content");
         }
         const float below = -row->LocalPosition().y - at; // the view's upper edge
-        const bool isInSight = below > -margin && below < list->VisibleAreaLength() + margin;
-        if (content) content->SetActive(isInSight);
+        if (content) content->SetActive(below > -margin && below < length + margin);
     }
 }
