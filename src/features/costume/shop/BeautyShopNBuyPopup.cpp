@@ -1,5 +1,5 @@
 #include "features/costume/shop/BeautyShopNBuyPopup.h"
-#include "ground/ui/framework/manager/UIControlType.h"
+#include "game/user/account/HasEnough.h"
 
 #include "features/costume/shop/BeautyShopSlots.h"
 #include "game/Window.h"
@@ -87,12 +87,8 @@ void BeautyShopNBuyPopup::Show(const BeautyGoods& goods, const BeautyTotal& tota
 void BeautyShopNBuyPopup::Hide() { Object().SetActive(false); }
 
 bool BeautyShopNBuyPopup::CanPay() const {
-    std::string message;
-    if (payType->IsBuyable(Price, message, false)) return true;
-    if (payType->Key == ePayType::DIA) OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_DIA);
-    else if (payType->Key == ePayType::ELLY) OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY);
-    else OrvaneUIManager::YesPopup(message);
-    return false;
+    const bool isSoldForMore = payType == PayType::DIA || payType == PayType::ELLY;
+    return isSoldForMore ? HasEnough(payType, Price) : payType->IsBuyable(Price, true);
 }
 
 void BeautyShopNBuyPopup::OnClickYesBtn() {

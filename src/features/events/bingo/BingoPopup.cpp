@@ -1,6 +1,6 @@
 #include "features/events/bingo/BingoPopup.h"
+#include "game/user/account/HasEnough.h"
 #include "ground/net/Protocol.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/events/bingo/BingoBoard.h"
 #include "features/events/bingo/BingoRegisterYesNoPopup.h"
@@ -193,9 +193,7 @@ void BingoPopup::OnClickRegistYesButton(int cell) {
 
 void BingoPopup::OnClickForceRegisterYesButton(int cell) {
     const int price = board.cells[static_cast<size_t>(cell)]->cash;
-    if (AccountDataManager::Instance()->Dia() < price)
-        return void(OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_DIA));
-    RequestRegisterBingoItem(cell, {}, price, 0);
+    if (HasEnough(PayType::DIA, price)) RequestRegisterBingoItem(cell, {}, price, 0);
 }
 
 void BingoPopup::RequestRegisterBingoItem(int cell, std::vector<int64_t> stacks, int cash, int useCount) {

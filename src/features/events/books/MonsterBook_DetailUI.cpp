@@ -1,4 +1,5 @@
 #include "features/events/books/MonsterBook_DetailUI.h"
+#include "game/user/account/HasEnough.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
@@ -136,10 +137,7 @@ static void Refuse(const std::string& why) {
 
 void MonsterBook_DetailUI::RegisterWithDia() {
     const int count = MonsterBookCount(*bookData), price = bookData->Dia(count);
-    if (AccountDataManager::Instance()->Dia() < price) {
-        OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_DIA);
-        return PlayRefusal();
-    }
+    if (!HasEnough(PayType::DIA, price)) return PlayRefusal();
     if (count >= bookData->sucess_max) return Refuse(cText::GetText(CompleteText));
     AskWithPrice(DiaQuestion, price, PayType::DIA,
                  Bound(this, [this, price] { SendRegistMonsterBookReq(price, {}, 0); }));

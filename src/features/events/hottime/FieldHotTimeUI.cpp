@@ -1,5 +1,5 @@
 #include "features/events/hottime/FieldHotTimeUI.h"
-#include "ground/ui/framework/manager/UIControlType.h"
+#include "game/user/account/HasEnough.h"
 
 #include "app/services/ads/AdRewardService.h"
 #include "engine/Clock.h"
@@ -105,8 +105,7 @@ void FieldHotTimeUI::SetLeftTime() {
 void FieldHotTimeUI::Charge() {
     const auto charge = [] {
         const int price = GetCurrentNeedDia();
-        if (Account().Dia() < price) OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_DIA);
-        else Account().Request_HotTime(price);
+        if (HasEnough(PayType::DIA, price)) Account().Request_HotTime(price);
     };
     const std::string question = FilledText(ChargeText, {{Place::MINUTE, ChargedMinutes}});
     AskWithPrice(question, GetCurrentNeedDia(), PayType::DIA, charge);

@@ -1,5 +1,5 @@
 #include "features/guild/windows/GuildChangeEmblem.h"
-#include "ground/ui/framework/manager/UIControlType.h"
+#include "game/user/account/HasEnough.h"
 
 #include "features/guild/EmblemSlot.h"
 #include "features/guild/GuildCommands.h"
@@ -47,11 +47,7 @@ bool GuildChangeEmblem::CheckAvailable() {
 void GuildChangeEmblem::RequestChangeEmblem() {
     static constexpr int sureText = 262041;
     const int price = Guilds()->GUILD_CHANGE_EMBLEM_COST();
-    if (AccountDataManager::Instance()->Dia() < price) {
-        OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_DIA);
-        return;
-    }
-    if (!CheckAvailable()) return;
+    if (!HasEnough(PayType::DIA, price) || !CheckAvailable()) return;
     const auto changed = [emblem = summary->Emblem()->Data(), price, after = closeProc] {
         if (price > 0) AccountDataManager::Instance()->UseDia(price);
         Guilds()->SetEmblem(emblem);

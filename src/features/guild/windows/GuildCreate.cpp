@@ -1,4 +1,5 @@
 #include "features/guild/windows/GuildCreate.h"
+#include "game/user/account/HasEnough.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Text.h"
@@ -94,11 +95,7 @@ static void EnterOwnGuild(const Record& reply, GuildEmblem emblem, const std::st
 void GuildCreate::Found() {
     static constexpr int waitText = 262478;
     if (Guilds()->MustWaitToRejoin()) return OrvaneUIManager::YesPopup(waitText);
-    if (OwnData().Gold() < Guilds()->GUILD_CREATE_COST()) {
-        OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY);
-        return;
-    }
-    if (!CheckAvailable()) return;
+    if (!HasEnough(PayType::ELLY, Guilds()->GUILD_CREATE_COST()) || !CheckAvailable()) return;
     GuildEmblem chosen = emblem->Data();
     chosen.type = ConvertGuildType(type);
     const std::string name = nameInput->Text(), introduction = introductionInput->Text();

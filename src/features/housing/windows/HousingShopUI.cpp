@@ -1,6 +1,6 @@
 #include "features/housing/windows/HousingShopUI.h"
+#include "game/user/account/HasEnough.h"
 #include "ground/net/Protocol.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/housing/BasicFurniture.h"
 #include "features/housing/scene/FurnitureInvenData.h"
@@ -213,8 +213,7 @@ void HousingShopUI::BuyGoods() {
     const int price = goods.CaculatedPrice();
     const DateTime now = MultiGameManager::Instance()->GetServerDayTime();
     const bool isPoor = goods.IsCash() && AccountDataManager::Instance()->Dia() < price;
-    if (!goods.IsCash() && OwnData().Gold() < price)
-        return void(OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY));
+    if (!goods.IsCash() && !HasEnough(PayType::ELLY, price)) return;
     if (isPoor || now < goods.Start_Time() || goods.End_Time() < now) return OrvaneUIManager::YesPopup(NoSaleText);
 
     const auto bought = [&goods, price](const Record& reply) {

@@ -7,6 +7,7 @@
 #include "features/items/bag/Item_Inventory_ListUI.h"
 #include "features/items/bag/sale/BulkSellFilterPopup.h"
 #include "game/presentation/SoundManager.h"
+#include "game/user/account/HasEnough.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"
@@ -33,10 +34,7 @@ static int ExpansionPrice(const UserCharacterData& own) {
 void Item_InventoryUI::AddNewItemSlot() {
     const int price = ExpansionPrice(OwnData());
     if (price == 0) return SendInventoryExpandReq(0);
-    if (OwnData().Gold() < price) {
-        OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY);
-        return SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_FAIL);
-    }
+    if (!HasEnough(PayType::ELLY, price)) return SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_FAIL);
     const PopupAction buy = Bound(this, [this, price] { SendInventoryExpandReq(price); });
     AskWithPrice(BuyRoomText, price, PayType::ELLY, buy);
 }

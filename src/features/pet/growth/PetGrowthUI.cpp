@@ -1,5 +1,5 @@
 #include "features/pet/growth/PetGrowthUI.h"
-#include "ground/ui/framework/manager/UIControlType.h"
+#include "game/user/account/HasEnough.h"
 
 #include "engine/Fields.h"
 #include "features/items/EffectWindows.h"
@@ -195,10 +195,7 @@ bool PetGrowthUI::IsBusyInHouse(const UserPetData& pet) {
 // Growing.
 
 bool PetGrowthUI::MayGrow() {
-    if (!IsComplete() || IsBusyInHouse(*target)) return false;
-    if (OwnData().Gold() >= cost) return true;
-    OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY);
-    return false;
+    return IsComplete() && !IsBusyInHouse(*target) && HasEnough(PayType::ELLY, cost);
 }
 
 void PetGrowthUI::OnClickGrow() {

@@ -5,9 +5,9 @@
 #include "features/pet/window/Pet_Inventory_ListUI.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
+#include "game/user/account/HasEnough.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/pets/PetGameData.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/CommonResultPopup.h"
 
 namespace {
@@ -66,7 +66,7 @@ protected:
     /// It is the server that refuses whoever is short of gold.
     bool MayGrow() override {
         if (!IsComplete() || IsBusyInHouse(*target)) return false;
-        if (OwnData().Gold() < cost) OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY);
+        HasEnough(PayType::ELLY, cost);
         return true;
     }
     bool Ask(RequestGuard& guard, PetServices::Answered answered) override {

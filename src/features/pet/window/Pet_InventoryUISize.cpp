@@ -7,6 +7,7 @@
 #include "features/pet/window/Pet_Inventory_ListUI.h"
 #include "game/Window.h"
 #include "game/presentation/SoundManager.h"
+#include "game/user/account/HasEnough.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/texts/cText.h"
@@ -19,10 +20,7 @@ static constexpr AdRewardType Reward = AdRewardType::EXPAND_PET_INVEN;
 void Pet_InventoryUI::AddNewItemSlot() {
     const int price = PetServices::ExpansionPrice();
     if (price == 0) return SendInventoryExpandReq(0);
-    if (AccountDataManager::Instance()->Dia() < price) {
-        OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_DIA);
-        return SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_FAIL);
-    }
+    if (!HasEnough(PayType::DIA, price)) return SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_FAIL);
     const PopupAction buy = Bound(this, [this, price] {
         if (AccountDataManager::Instance()->Dia() < price) OrvaneUIManager::YesPopup(TooPoorText);
         else SendInventoryExpandReq(price);

@@ -1,5 +1,5 @@
 #include "features/shop/npc/NPCShop_BuyListUI.h"
-#include "ground/ui/framework/manager/UIControlType.h"
+#include "game/user/account/HasEnough.h"
 
 #include "features/items/use/panel/CommonDetail.h"
 #include "features/marriage/ceremony/GameScene_Wedding.h"
@@ -163,12 +163,10 @@ void NPCShop_BuyListUI::HideDetail() {
 
 void NPCShop_BuyListUI::BuyShopItem(const ItemShopData& line) {
     constexpr int BagFullText = 260373;
-    if (line.cash > 0 && !PayType::DIA->IsBuyable(line.cash, false))
-        OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_DIA);
-    else if (line.elly > 0 && !PayType::ELLY->IsBuyable(line.elly, false))
-        OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY);
-    else if (line.buddy > 0 && !PayType::BUDDY->IsBuyable(line.buddy, true)) return; // it says so
-    else if (line.IsWeddingGift() || OwnData().EmptyInventorySlotCount() > 0) ItemShopBuyService::BuyItem(line);
+    if (line.cash > 0 && !HasEnough(PayType::DIA, line.cash)) return;
+    if (line.elly > 0 && !HasEnough(PayType::ELLY, line.elly)) return;
+    if (line.buddy > 0 && !PayType::BUDDY->IsBuyable(line.buddy, true)) return; // it says so
+    if (line.IsWeddingGift() || OwnData().EmptyInventorySlotCount() > 0) ItemShopBuyService::BuyItem(line);
     else OrvaneUIManager::YesPopup(BagFullText);
 }
 

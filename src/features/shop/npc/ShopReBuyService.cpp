@@ -1,6 +1,6 @@
 #include "features/shop/npc/ShopReBuyService.h"
+#include "game/user/account/HasEnough.h"
 #include "ground/net/Protocol.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/items/bag/CustomUtilsBag.h"
 #include "game/Window.h"
@@ -37,9 +37,7 @@ static bool Holds(const UserItemData& item) {
 }
 
 void ShopReBuyService::ReBuyItem(const RebuyProductData& product, TradeAnswer then) const {
-    if (!CustomUtils::HasRoomFor(kind)) return;
-    if (OwnData().Gold() < product.SellPrice)
-        return void(OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY));
+    if (!CustomUtils::HasRoomFor(kind) || !HasEnough(PayType::ELLY, product.SellPrice)) return;
     const bool isPet = kind == E_GIFT_TYPE::PET;
     const auto bought = [=](const Record& reply) {
         const RecordReader read("purchase", *reply);

@@ -1,6 +1,7 @@
 #include "game/npc/talk/NpcFunctions.h"
 
 #include "game/quest/QuestCommands.h"
+#include "game/user/account/HasEnough.h"
 #include "game/user/character/OwnData.h"
 
 #include "features/events/board/EventManager.h"
@@ -78,8 +79,8 @@ int NpcFunctions::HealPrice() { return HealPrice(OwnData().Level(), OwnHealth().
 void NpcFunctions::OfferHeal(Action afterNoNeed) {
     const int hp = OwnHealth().HP(), maxHp = OwnHealth().MaxHP(), price = HealPrice();
     if (hp >= maxHp) TellBriefly(PerfectHealthText, 1, afterNoNeed);
-    else if (OwnData().Gold() < price) OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY);
-    else OrvaneUIManager::YesNoPopup(cText::GetText(HealQuestionText), [=] { RequestHealTown(price, hp, maxHp); });
+    else if (HasEnough(PayType::ELLY, price))
+        OrvaneUIManager::YesNoPopup(cText::GetText(HealQuestionText), [=] { RequestHealTown(price, hp, maxHp); });
 }
 
 void NpcFunctions::RequestHealTown(int price, int hp, int maxHp) {

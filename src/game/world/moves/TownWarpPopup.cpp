@@ -4,12 +4,12 @@
 #include "game/character/player/UIInputManager.h"
 #include "game/field/MultiGameManager.h"
 #include "game/presentation/SoundManager.h"
+#include "game/user/account/HasEnough.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/maps/PortalListDataManager.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/data/tables/sound/SoundData.h"
 #include "ground/net/Protocol.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
 
 COMPONENT(TownSlot);
@@ -50,10 +50,7 @@ void TownWarpPopup::OnWake() {
 void TownWarpPopup::SetScreen(const OpenRequest&) { UIInputManager::Instance()->vPad.ForceTouchEnd(); }
 
 void TownWarpPopup::ClickTransTown(const PortalListData& warp) {
-    if (OwnData().Gold() < warp.price) {
-        OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY);
-        return;
-    }
+    if (!HasEnough(PayType::ELLY, warp.price)) return;
     const PopupAction go = Bound(this, [this, &warp] { SendEnterPortalWarpReq(warp); });
     AskWithPrice(ConfirmText, warp.price, PayType::ELLY, go);
 }

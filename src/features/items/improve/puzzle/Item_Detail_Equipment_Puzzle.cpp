@@ -1,4 +1,5 @@
 #include "features/items/improve/puzzle/Item_Detail_Equipment_Puzzle.h"
+#include "game/user/account/HasEnough.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/OrvaneUIDropDownMenu.h"
 
@@ -128,10 +129,7 @@ void Item_Detail_Equipment_Puzzle::AskToExtract() {
         data && data->m_Puzzle ? OrvaneDataManager::petDataManager->GetPuzzlePetGradeData(data->m_Puzzle) : nullptr;
     if (!row) return;
     const auto agreed = [this, row, asked = data] {
-        if (AccountDataManager::Instance()->Dia() >= row->unequip_puzzle_cash)
-            onUserReqExtract(asked, row);
-        else
-            OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_DIA);
+        if (HasEnough(PayType::DIA, row->unequip_puzzle_cash)) onUserReqExtract(asked, row);
     };
     AskWithPrice(ExtractText, row->unequip_puzzle_cash, PayType::DIA, Bound(this, agreed));
 }

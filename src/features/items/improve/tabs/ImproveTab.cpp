@@ -1,4 +1,5 @@
 #include "features/items/improve/tabs/ImproveTab.h"
+#include "game/user/account/HasEnough.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
@@ -64,11 +65,7 @@ void ImproveTab::Ask(const Protocol* command, const Record& payload, std::functi
     });
 }
 
-bool ImproveTab::CanPay(int price) {
-    if (OwnData().Gold() >= price) return true;
-    OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY);
-    return false;
-}
+bool ImproveTab::CanPay(int price) { return HasEnough(PayType::ELLY, price); }
 
 void ImproveTab::Notice(int text) { TellBriefly(text); }
 
