@@ -3,6 +3,7 @@
 #include "engine/Clock.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/tutorial/TutorialManager.h"
+#include "game/hud/notices/NoticeTurn.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/layout/RectTransforms.h"
@@ -100,7 +101,7 @@ void LevelUpNotificationUIView::PlayAnimation() {
 }
 
 float LevelUpNotificationUIView::ShowIfFree() {
-    const bool isFree = !TutorialManager::Instance()->isPlayingGuideTutorial() &&
+    const bool isFree = !TutorialManager::Instance()->isPlayingGuideTutorial() && !LessonSpeaks() &&
                         !OrvaneUIManager::Instance()->IsThereUIFrontOf(UIPriorType::normal, UIControlType::LEVELUP_POPUP);
     Object().SetActive(isFree);
     return isFree ? Clock::DeltaTime() : 0;

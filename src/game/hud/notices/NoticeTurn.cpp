@@ -15,7 +15,7 @@ static std::vector<const NoticeTurn*>& TurnsOf(NoticeTurn::Kind kind) {
     return kind == NoticeTurn::News ? *news : *answers;
 }
 
-static bool LessonSpeaks() {
+bool LessonSpeaks() {
     const auto lessons = Tutorial()->OpenTutorialUI();
     return lessons && lessons->IsSpeaking();
 }
