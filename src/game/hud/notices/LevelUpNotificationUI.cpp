@@ -101,7 +101,7 @@ void LevelUpNotificationUIView::PlayAnimation() {
 }
 
 float LevelUpNotificationUIView::ShowIfFree() {
-    const bool isFree = !TutorialManager::Instance()->isPlayingGuideTutorial() && !LessonSpeaks() &&
+    const bool isFree = !TutorialManager::Instance()->isPlayingGuideTutorial() && IsFieldQuiet() &&
                         !OrvaneUIManager::Instance()->IsThereUIFrontOf(UIPriorType::normal, UIControlType::LEVELUP_POPUP);
     Object().SetActive(isFree);
     return isFree ? Clock::DeltaTime() : 0;

@@ -15,7 +15,7 @@ static std::vector<const NoticeTurn*>& TurnsOf(NoticeTurn::Kind kind) {
     return kind == NoticeTurn::News ? *news : *answers;
 }
 
-bool LessonSpeaks() {
+static bool LessonSpeaks() {
     const auto lessons = Tutorial()->OpenTutorialUI();
     return lessons && lessons->IsSpeaking();
 }
@@ -25,6 +25,8 @@ static bool IsOnTheWay() {
     const auto& channel = MultiGameManager::Instance()->channelInfo;
     return channel.isWaitingResponse || channel.isWaitingMapLoad || GameSettingsManager::Instance()->IsDuringMapProcess();
 }
+
+bool IsFieldQuiet() { return !LessonSpeaks() && !IsOnTheWay(); }
 
 NoticeTurn::NoticeTurn(Kind kind) : kind(kind) {
     auto& turns = TurnsOf(kind);
@@ -37,8 +39,8 @@ bool NoticeTurn::HasCome() const {
     const auto& turns = TurnsOf(kind);
     if (turns.empty() || turns.front() != this) return false;
     const auto windows = OrvaneUIManager::Instance();
-    return kind == Answer || (!windows->IsActiveUIItem() && windows->SystemUIItemList().empty() && !LessonSpeaks() &&
-                              !IsOnTheWay());
+    return kind == Answer ||
+           (!windows->IsActiveUIItem() && windows->SystemUIItemList().empty() && IsFieldQuiet());
 }
 
 Routine ShowInTurn(const UIControlType* type, std::function<void()> show) {

@@ -29,8 +29,8 @@ private:
     const Kind kind;
 };
 
-/// A lesson shows a message or a help text.
-bool LessonSpeaks();
+/// No lesson shows a message or a help text, and the map stands.
+bool IsFieldQuiet();
 
 /// Shows a window that is news, as soon as its turn comes or one of its type is open.
 Routine ShowInTurn(const UIControlType* type, std::function<void()> show);
