@@ -11,6 +11,7 @@ using Channel = AnimationClip::Channel;
 using Value = AnimationClip::Value;
 
 constexpr const char* channelNames[] = {"translation", "rotation", "scale"};
+constexpr const char* fewerName = "fewerTriangles";
 
 Value Mirrored(Value v, Channel channel) {
     if (channel == Channel::Position) return {-v[0], v[1], v[2]};
@@ -140,14 +141,19 @@ struct Reader {
                 v.bones[i] = static_cast<unsigned char>(n[i]);
             }
         });
-        const std::vector<float> corners = Numbers(primitive.indices, 1, false);
-        Require(corners.size() % 3 == 0, "a broken triangle");
-        auto& triangles = mesh.subMeshes.emplace_back();
-        for (const float corner : corners) {
-            Require(corner >= 0 && corner < static_cast<float>(count), "a corner without its vertex");
-            triangles.push_back(static_cast<unsigned>(first) + static_cast<unsigned>(corner));
-        }
-        for (size_t i = 0; i < triangles.size(); i += 3) std::swap(triangles[i], triangles[i + 1]);
+        const auto readTriangles = [&](int accessor, std::vector<unsigned>& triangles) {
+            const std::vector<float> corners = Numbers(accessor, 1, false);
+            Require(corners.size() % 3 == 0, "a broken triangle");
+            for (const float corner : corners) {
+                Require(corner >= 0 && corner < static_cast<float>(count), "a corner without its vertex");
+                triangles.push_back(static_cast<unsigned>(first) + static_cast<unsigned>(corner));
+            }
+            for (size_t i = 0; i < triangles.size(); i += 3) std::swap(triangles[i], triangles[i + 1]);
+        };
+        readTriangles(primitive.indices, mesh.subMeshes.emplace_back());
+        auto& fewer = mesh.fewerTriangles.emplace_back();
+        if (const Json extras = ToJson(primitive.extras); extras.Has(fewerName))
+            readTriangles(extras[fewerName].AsInt(), fewer);
     }
 
     void ReadMesh(const gltf::Node& from, ModelFile::Node& node) {
@@ -250,10 +256,13 @@ struct Writer {
     }
 
     /// Of the vertices from the lowest to the highest that the triangles name.
-    gltf::Primitive Primitive(const ModelMesh& mesh, std::vector<unsigned> corners) {
-        const auto [first, last] = std::ranges::minmax(corners);
-        for (unsigned& corner : corners) corner -= first;
-        for (size_t i = 0; i < corners.size(); i += 3) std::swap(corners[i], corners[i + 1]);
+    gltf::Primitive Primitive(const ModelMesh& mesh, size_t subMesh) {
+        const auto [first, last] = std::ranges::minmax(mesh.subMeshes[subMesh]);
+        const auto writeTriangles = [&](std::vector<unsigned> corners) {
+            for (unsigned& corner : corners) corner -= first;
+            for (size_t i = 0; i < corners.size(); i += 3) std::swap(corners[i], corners[i + 1]);
+            return Accessor(corners, TINYGLTF_TYPE_SCALAR);
+        };
         std::vector<float> positions, normals, uvs, weights;
         std::vector<unsigned char> colors, bones;
         std::vector<double> min(3, 1e9), max(3, -1e9);
@@ -272,7 +281,9 @@ struct Writer {
         }
         gltf::Primitive primitive;
         primitive.mode = TINYGLTF_MODE_TRIANGLES;
-        primitive.indices = Accessor(corners, TINYGLTF_TYPE_SCALAR);
+        primitive.indices = writeTriangles(mesh.subMeshes[subMesh]);
+        if (subMesh < mesh.fewerTriangles.size() && !mesh.fewerTriangles[subMesh].empty())
+            primitive.extras = ToExtras(Json().Set(fewerName, writeTriangles(mesh.fewerTriangles[subMesh])));
         primitive.attributes["POSITION"] = WithRange(Accessor(positions, TINYGLTF_TYPE_VEC3), min, max);
         primitive.attributes["NORMAL"] = Accessor(normals, TINYGLTF_TYPE_VEC3);
         primitive.attributes["TEXCOORD_0"] = Accessor(uvs, TINYGLTF_TYPE_VEC2);
@@ -295,7 +306,7 @@ struct Writer {
             for (size_t i = 0; i < from.mesh->subMeshes.size(); i++) {
                 gltf::Material material;
                 material.extras = ToExtras(from.materials.at(i));
-                mesh.primitives.push_back(Primitive(*from.mesh, from.mesh->subMeshes[i]));
+                mesh.primitives.push_back(Primitive(*from.mesh, i));
                 mesh.primitives.back().material = Push(model.materials, material);
             }
             node.mesh = Push(model.meshes, mesh);

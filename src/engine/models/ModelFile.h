@@ -11,7 +11,8 @@ struct ResourceKind;
 
 /// What a binary glTF file (.glb) holds, in the engine's axes. Such a file loads as a template, or as its first clip.
 /// What glTF has no word for stands in its "extras": a node's are its components, as in a template's file; a material's
-/// are what a .material file says; a clip's are {"loops": true, "events": [["DoHit", 0.4]]}.
+/// are what a .material file says; a clip's are {"loops": true, "events": [["DoHit", 0.4]]}; a primitive's may name the
+/// accessor of its fewer triangles.
 struct ModelFile {
     static const ResourceKind Kind; // a load in the background spares the template most of its work
 

@@ -42,12 +42,19 @@ const std::vector<Bounds>& ModelMesh::BoundsOfBones() const {
 
 bool ModelMesh::Append(const ModelMesh& other) {
     if (bindPoses.size() + other.bindPoses.size() > MaxBones) return false;
-    for (const auto& triangles : other.subMeshes)
-        for (unsigned& corner : subMeshes.emplace_back(triangles)) corner += static_cast<unsigned>(vertices.size());
+    fewerTriangles.resize(subMeshes.size());
+    for (const auto& [all, added] : {std::pair(&subMeshes, &other.subMeshes), {&fewerTriangles, &other.fewerTriangles}})
+        for (const auto& triangles : *added)
+            for (unsigned& corner : all->emplace_back(triangles)) corner += static_cast<unsigned>(vertices.size());
     for (const Vertex& vertex : other.vertices)
         for (unsigned char& bone : vertices.emplace_back(vertex).bones) bone += bindPoses.size();
     bindPoses.insert(bindPoses.end(), other.bindPoses.begin(), other.bindPoses.end());
     return true;
+}
+
+const std::vector<unsigned>& ModelMesh::Triangles(size_t subMesh, bool isSmall) const {
+    const bool hasFewer = subMesh < fewerTriangles.size() && !fewerTriangles[subMesh].empty();
+    return isSmall && hasFewer ? fewerTriangles[subMesh] : subMeshes[subMesh];
 }
 
 void ModelMesh::Bind() const {
@@ -63,10 +70,13 @@ void ModelMesh::Bind() const {
     };
     std::vector<unsigned> corners;
     // The rim is the far side of a swollen copy: all once more, and turned inside out.
-    for (const auto& triangles : subMeshes) {
-        corners.insert(corners.end(), triangles.begin(), triangles.end());
-        for (const unsigned corner : triangles) corners.push_back(corner + static_cast<unsigned>(vertices.size()));
-        std::reverse(corners.end() - std::ssize(triangles), corners.end());
+    for (const bool isSmall : {false, true}) {
+        for (size_t i = 0; i < subMeshes.size(); i++) {
+            const auto& triangles = Triangles(i, isSmall);
+            corners.insert(corners.end(), triangles.begin(), triangles.end());
+            for (const unsigned corner : triangles) corners.push_back(corner + static_cast<unsigned>(vertices.size()));
+            std::reverse(corners.end() - std::ssize(triangles), corners.end());
+        }
     }
     std::vector<Vertex> twice = vertices;
     twice.insert(twice.end(), vertices.begin(), vertices.end());
@@ -86,9 +96,10 @@ void ModelMesh::Bind() const {
     attribute(4, GL_FLOAT, false, offsetof(Vertex, weights));
 }
 
-void ModelMesh::Draw(size_t from, size_t to, bool withRim, size_t copies) const {
+void ModelMesh::Draw(size_t from, size_t to, bool withRim, bool isSmall, size_t copies) const {
     size_t first = 0, count = 0;
-    for (size_t i = 0; i < to; i++) (i < from ? first : count) += 2 * subMeshes[i].size();
+    for (size_t i = 0; isSmall && i < subMeshes.size(); i++) first += 2 * subMeshes[i].size();
+    for (size_t i = 0; i < to; i++) (i < from ? first : count) += 2 * Triangles(i, isSmall).size();
     glDrawElementsInstanced(GL_TRIANGLES, static_cast<GLsizei>(withRim ? count : count / 2), GL_UNSIGNED_INT,
                             reinterpret_cast<void*>(first * sizeof(unsigned)), static_cast<GLsizei>(copies));
     drawStats.drawCalls++;

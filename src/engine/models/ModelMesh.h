@@ -23,6 +23,8 @@ public:
     std::vector<Vertex> vertices;
     /// The triangles of each material. Cross(b - a, c - a) points outwards.
     std::vector<std::vector<unsigned>> subMeshes;
+    /// The same in fewer, for where the model is small in the picture. A sub-mesh may have none.
+    std::vector<std::vector<unsigned>> fewerTriangles;
     /// For each bone, from the mesh's space to the bone's; none for a rigid mesh.
     std::vector<Matrix4> bindPoses;
     Bounds bounds;
@@ -35,13 +37,15 @@ public:
 
     // For drawing.
     void Bind() const;
-    void Draw(size_t from, size_t to, bool withRim, size_t copies) const; // sub-meshes; several only with rims
+    void Draw(size_t from, size_t to, bool withRim, bool isSmall, size_t copies) const; // sub-meshes; several only with rims
 
     ModelMesh() = default;
     ModelMesh(const ModelMesh&) = delete;
     ~ModelMesh();
 
 private:
+    const std::vector<unsigned>& Triangles(size_t subMesh, bool isSmall) const;
+
     mutable unsigned vertexArray = 0, buffers[2]{};
     mutable std::vector<Bounds> boundsOfBones; // once it is drawn
 };

@@ -77,9 +77,18 @@ bool ModelRenderer::LooksLike(const ModelRenderer& other) const {
            std::ranges::equal(materials, other.materials, AlikeButForColors);
 }
 
+static bool IsInPerspective(const Matrix4& projection) {
+    return projection[3][0] != 0 || projection[3][1] != 0 || projection[3][2] != 0;
+}
+
+bool ModelRenderer::IsSmall(const Matrix4& viewProjection) const {
+    const Matrix4 seen = viewProjection * Pose(0);
+    return !IsInPerspective(viewProjection) && Vector3{seen[1][0], seen[1][1], seen[1][2]}.Length() < 2 * 0.25f;
+}
+
 Rect ModelRenderer::SeenArea(const Matrix4& viewProjection) const {
     constexpr Rect all{-1, -1, 2, 2};
-    if (viewProjection[3][0] != 0 || viewProjection[3][1] != 0 || viewProjection[3][2] != 0) return all; // in perspective
+    if (IsInPerspective(viewProjection)) return all;
     Vector2 low{INFINITY, INFINITY}, high{-INFINITY, -INFINITY};
     for (size_t i = 0; i < BoneCount(); i++) {
         const ::Bounds& own = mesh->BoundsOfBones()[i];
@@ -124,6 +133,8 @@ void ModelRenderer::Draw(std::span<ModelRenderer* const> copies, const Matrix4& 
     write(offsetof(Poses, depths), poses.depths, copy * sizeof poses.depths[0]);
 
     constexpr GLuint counts = 6; // an input of the vertex shader
+    const bool isSmall =
+        std::ranges::all_of(copies, [&](const ModelRenderer* each) { return each->IsSmall(viewProjection); });
     mesh->Bind();
     glFrontFace(Mirrors(Object().Matrix()) ? GL_CCW : GL_CW);
     glVertexAttrib2f(counts, static_cast<float>(mesh->vertices.size()), static_cast<float>(BoneCount()));
@@ -142,7 +153,7 @@ void ModelRenderer::Draw(std::span<ModelRenderer* const> copies, const Matrix4& 
         const size_t place = sizeof(Poses) + from * sizeof(Colors);
         write(place, colors.ofCopy, color * sizeof(Color));
         glBindBufferRange(GL_UNIFORM_BUFFER, 1, poseBuffer, static_cast<GLintptr>(place), sizeof(Colors));
-        mesh->Draw(from, to, withRim, copies.size());
+        mesh->Draw(from, to, withRim, isSmall, copies.size());
     }
 }
 

@@ -41,6 +41,8 @@ private:
     bool LooksLike(const ModelRenderer& other) const;
     /// Around all that it draws as it stands now, rim and all, where a camera's sight reaches from -1 to 1.
     Rect SeenArea(const Matrix4& viewProjection) const;
+    /// Whether a metre of its mesh takes less than a quarter of the picture's height.
+    bool IsSmall(const Matrix4& viewProjection) const;
     /// Those that look like it, itself among them, with no more bones together than a mesh may have.
     void Draw(std::span<ModelRenderer* const> copies, const Matrix4& viewProjection);
 

@@ -3,7 +3,7 @@
 
 namespace Figures {
 
-/// Leaves out what nobody misses, and puts the rest into the order that is drawn fastest.
+/// Leaves out what nobody misses, and puts the rest into the order that is drawn fastest. Adds the fewer triangles.
 void Trim(ModelMesh& mesh);
 
 } // namespace Figures

@@ -75,6 +75,48 @@ TEST_F(ModelDrawingTest, ItHasARimAlsoWhenMirroredAndDrawnIntoATexture) {
     }
 }
 
+TEST_F(ModelDrawingTest, WhereItIsSmallItsFewerTrianglesAreDrawn) {
+    slime->SetActive(false);
+    ModelMesh square;
+    square.vertices = {{{0, 0, 0}}, {{0, 1, 0}}, {{1, 1, 0}}, {{1, 0, 0}}};
+    square.subMeshes = {{0, 1, 2, 2, 3, 0}};
+    square.fewerTriangles = {{0, 1, 2}};
+    const auto model = SceneObject::Create("square")->Add<ModelRenderer>();
+    model->mesh = std::make_shared<ModelMesh>();
+    model->mesh->Append(square);
+    model->mesh->RecalculateBounds();
+    model->SetSharedMaterials({std::make_shared<Material>("Orvane/BasicOutline")});
+    const auto showsItsCorner = [&](float size) { // of 100 pixels
+        model->Object().SetLocalScale({size, size, 1});
+        Frame();
+        const Picture picture = Screen::Shot();
+        const auto at = [&](float x, float y) {
+            return picture.At(static_cast<int>(100 * size * x), static_cast<int>(100 * size * y));
+        };
+        EXPECT_NE(at(0.3f, 0.7f), picture.At(199, 50));
+        return at(0.7f, 0.3f) != picture.At(199, 50);
+    };
+    EXPECT_TRUE(showsItsCorner(0.9f));
+    EXPECT_FALSE(showsItsCorner(0.2f));
+}
+
+TEST_F(ModelDrawingTest, FewerTrianglesLeaveOutNoSmallShape) {
+    const auto meshOf = [](const Ref<SceneObject>& model) { return model->GetInChildren<ModelRenderer>()->mesh; };
+    const auto mira = meshOf(Spawn(AssetBundleGroupName::PublicNPC, "Mira"));
+    EXPECT_LT(mira->fewerTriangles.back().size(), mira->subMeshes.back().size() * 3 / 4);
+
+    const auto bow = meshOf(Spawn(AssetBundleGroupName::PublicPlayerWeapon, "Bow_Hunter")); // with a thin string
+    const auto colors = [&](const std::vector<unsigned>& triangles) {
+        std::set<std::array<int, 3>> all;
+        for (const unsigned corner : triangles) {
+            const Color32 c = bow->vertices[corner].color;
+            all.insert({c.r, c.g, c.b});
+        }
+        return all;
+    };
+    EXPECT_EQ(colors(bow->fewerTriangles.at(0)), colors(bow->subMeshes.at(0)));
+}
+
 TEST_F(ModelDrawingTest, OutOfSightItIsNeitherDrawnNorPosedButItsEventsCome) {
     int hits = 0;
     slime->Add<AnimationHit>()->OnDoHit.Add(nullptr, [&] { hits++; });

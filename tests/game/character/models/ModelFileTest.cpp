@@ -8,7 +8,8 @@ namespace {
 ModelFile Small() {
     const auto mesh = std::make_shared<ModelMesh>();
     mesh->vertices = {{{1, 2, 3}, {1, 0, 0}, {0.25f, 0.75f}, {10, 20, 30, 0}}, {{4, 0, 0}}, {{0, 5, 0}}};
-    mesh->subMeshes = {{0, 1, 2}};
+    mesh->subMeshes = {{0, 1, 2, 2, 1, 0}};
+    mesh->fewerTriangles = {{0, 1, 2}};
     mesh->bindPoses = {Matrix4::Placement({1, 2, 3}, Quaternion::Euler(10, 20, 30), {1, 1, 1})};
     ModelFile file;
     file.nodes = {{"top"}, {"bone", 0, {1, 2, 3}, Quaternion::Euler(10, 20, 30)}, {"mesh", 0}};
@@ -33,6 +34,7 @@ TEST(ModelFileTest, WhatIsWrittenIsReadBack) {
     EXPECT_EQ(read.nodes[2].materials, written.nodes[2].materials);
     const ModelMesh &got = *read.nodes[2].mesh, &wanted = *written.nodes[2].mesh;
     EXPECT_EQ(got.subMeshes, wanted.subMeshes);
+    EXPECT_EQ(got.fewerTriangles, wanted.fewerTriangles);
     EXPECT_EQ(std::memcmp(&got.vertices[0], &wanted.vertices[0], sizeof(Vector3)), 0);
     EXPECT_EQ(got.vertices[0].uv, wanted.vertices[0].uv);
     EXPECT_EQ(got.vertices[0].color, wanted.vertices[0].color);
@@ -55,7 +57,8 @@ TEST(ModelFileTest, ADamagedFileIsRefusedOrStillSound) {
             for (const ModelFile::Node& node : file.nodes) {
                 for (const int bone : node.bones) ASSERT_LT(bone, std::ssize(file.nodes));
                 for (size_t i = 0; node.mesh && i < node.mesh->subMeshes.size(); i++)
-                    for (const unsigned corner : node.mesh->subMeshes[i]) ASSERT_LT(corner, node.mesh->vertices.size());
+                    for (const auto* triangles : {&node.mesh->subMeshes[i], &node.mesh->fewerTriangles[i]})
+                        for (const unsigned corner : *triangles) ASSERT_LT(corner, node.mesh->vertices.size());
             }
         } catch (const FormatError&) {
             refused++;
