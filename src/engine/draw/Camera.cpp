@@ -142,7 +142,8 @@ void Camera::Show() {
         glEnable(GL_SCISSOR_TEST);
         glScissor(left, bottom, width, height);
         glClearColor(background.r, background.g, background.b, background.a);
-        glClear(GL_STENCIL_BUFFER_BIT | (clear == CameraClear::Everything ? GL_COLOR_BUFFER_BIT : 0));
+        // The depth lies beside the stencil: emptied together, neither needs to be read.
+        glClear(GL_STENCIL_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | (clear == CameraClear::Everything ? GL_COLOR_BUFFER_BIT : 0));
         glDisable(GL_SCISSOR_TEST);
     }
     list->Draw();

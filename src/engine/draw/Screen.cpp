@@ -30,8 +30,6 @@ PerRun<bool> isTouchable(true);
 
 [[noreturn]] void Fail(const char* what) { throw std::runtime_error(std::string(what) + ": " + SDL_GetError()); }
 
-bool InMemory() { return std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen"; }
-
 /// Beside another player's window, or, on a display that has no room for both, in the corner where most of it stays in sight.
 SDL_Point Corner(const Screen::Settings& settings) {
     constexpr int centered = SDL_WINDOWPOS_CENTERED, titleBar = 32;
@@ -49,18 +47,15 @@ void MakeWindow(const Screen::Settings& settings) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     if (SDL_Init(SDL_INIT_VIDEO)) Fail("No display");
-    if (settings.visible && InMemory() && !std::getenv("SDL_VIDEODRIVER")) // what SDL takes in need, unseen
+    if (settings.visible && ScreenPixels::AreInMemory() && !std::getenv("SDL_VIDEODRIVER")) // what SDL takes in need, unseen
         throw std::runtime_error("No display");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
-    // A window in memory keeps the pixels that it was made with, so it starts as large as any phone, either way up.
-    const int least = InMemory() ? 2400 : 0;
     const SDL_Point corner = Corner(settings);
-    window = SDL_CreateWindow(settings.title.c_str(), corner.x, corner.y,
-                              std::max(settings.width, least), std::max(settings.height, least),
+    window = SDL_CreateWindow(settings.title.c_str(), corner.x, corner.y, settings.width, settings.height,
                               SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window) Fail("No window");
     if (!SDL_GL_CreateContext(window)) Fail("No OpenGL ES 3");
@@ -131,11 +126,11 @@ PerRun<int> frameRate; // 0: the display's own, or about 60 where it sets none
 void Present() {
     static double last;
     if (!*open) return;
+    if (ScreenPixels::AreInMemory()) return glFinish(); // nothing else ends a frame there, and the driver would keep them all
     ScreenPixels::Show();
     SDL_GL_SwapWindow(window);
-    if (InMemory()) glFinish(); // there nothing else ends a frame, and the driver would keep them all
     const double rest = last + 1.0 / (*frameRate ? *frameRate : 62) - Clock::ExactRealTime();
-    if (!InMemory() && rest > 0) SDL_Delay(static_cast<Uint32>(rest * 1000));
+    if (rest > 0) SDL_Delay(static_cast<Uint32>(rest * 1000));
     last = Clock::ExactRealTime();
 }
 

@@ -1,8 +1,10 @@
 #include "engine/draw/ScreenPixels.h"
 
+#include "engine/draw/ProcessorDraws.h"
 #include "engine/draw/Screen.h"
 
 #include <GLES3/gl3.h>
+#include <SDL.h>
 
 /// They stay, as the window does.
 static struct {
@@ -10,7 +12,13 @@ static struct {
     int width = 0, height = 0;
 } screenBuffers;
 
+bool ScreenPixels::AreInMemory() { return std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen"; }
+
+/// Where the processor draws, a copy is dear, and a window still has its pixels after they were shown.
+static bool AreTheWindowsOwn() { return ProcessorDraws() && !ScreenPixels::AreInMemory(); }
+
 unsigned ScreenPixels::Framebuffer() {
+    if (AreTheWindowsOwn()) return 0;
     auto& [framebuffer, color, depthAndStencil, width, height] = screenBuffers;
     if (framebuffer && width == Screen::Width() && height == Screen::Height()) return framebuffer;
     width = Screen::Width();
@@ -32,6 +40,7 @@ unsigned ScreenPixels::Framebuffer() {
 }
 
 void ScreenPixels::Show() {
+    if (AreTheWindowsOwn()) return;
     glBindFramebuffer(GL_READ_FRAMEBUFFER, Framebuffer());
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
     const int width = screenBuffers.width, height = screenBuffers.height;

@@ -3,8 +3,10 @@
 /// The picture that cameras draw for the screen. It can be read and copied.
 namespace ScreenPixels {
 
+/// Whether there is no window to show them.
+bool AreInMemory();
 unsigned Framebuffer();
-/// Copies it to the window.
+/// Brings them to the window.
 void Show();
 
 } // namespace ScreenPixels
