@@ -6,7 +6,9 @@
 #include "engine/device/Input.h"
 #include "engine/device/KeyFinger.h"
 #include "engine/device/OnScreenKeyboard.h"
+#include "engine/draw/ProcessorDraws.h"
 #include "engine/draw/ScreenPixels.h"
+#include "engine/draw/WarmRoom.h"
 
 #include <GLES3/gl3.h>
 #include <SDL.h>
@@ -61,6 +63,7 @@ void MakeWindow(const Screen::Settings& settings) {
     if (!SDL_GL_CreateContext(window)) Fail("No OpenGL ES 3");
     SDL_GL_SetSwapInterval(1);
     SDL_StopTextInput(); // on a desktop it starts switched on
+    if (ProcessorDraws() && !ScreenPixels::AreInMemory()) WarmRoom::Prepare();
 }
 
 // Window coordinates count from the top, and in points where the display is fine.

@@ -9,9 +9,9 @@
 #include "engine/Workers.h"
 #include "engine/draw/DrawStats.h"
 #include "engine/draw/ProcessorDraws.h"
+#include "engine/draw/WarmRoom.h"
 
 #include <GLES3/gl3.h>
-#include <malloc.h>
 #include <mutex>
 #include <unordered_set>
 
@@ -81,30 +81,6 @@ private:
     size_t rowSize = 0;
 };
 
-/// Where the processor draws, a texture lies in plain memory, and new pages come so slowly that a large one would hold up its
-/// frame. So a worker touches as much before, and it is given back right when the driver asks for it.
-class WarmRoom {
-public:
-    WarmRoom(int width, int height) {
-        constexpr size_t edge = 64; // the driver rounds up
-        constexpr int most = 32 << 20;
-        static const bool isKept = mallopt(M_MMAP_THRESHOLD, most) && mallopt(M_TRIM_THRESHOLD, 2 * most);
-        size = 4 * (static_cast<size_t>(width) + edge) * (static_cast<size_t>(height) + edge);
-        if (isKept) memory.reset(static_cast<char*>(std::malloc(size)));
-    }
-    void Touch() const {
-        constexpr size_t page = 4096;
-        for (size_t i = 0; memory && i < size; i += page) static_cast<volatile char*>(memory.get())[i] = 0;
-    }
-
-private:
-    struct Free {
-        void operator()(char* all) const { std::free(all); }
-    };
-    std::unique_ptr<char, Free> memory;
-    size_t size = 0;
-};
-
 /// A PNG file, whose pixels come and go.
 struct Texture::File {
     File(std::string_view png, std::string name) : name(std::move(name)), png(png) {
@@ -148,7 +124,7 @@ struct Texture::File {
         if (file->isReady) return true;
         if (keepsDecoded || file->Size() <= Large) return file->Decode(), true;
         if (file->isAsked.exchange(true)) return false;
-        if (const std::unique_lock guard(file->lock, std::try_to_lock); guard && ProcessorDraws()) file->room.emplace(file->width, file->height);
+        if (const std::unique_lock guard(file->lock, std::try_to_lock); guard && ProcessorDraws()) file->room.emplace(WarmRoom::OfTexture(file->width, file->height));
         Workers::Run([file] { file->Decode(); });
         return false;
     }

@@ -1,0 +1,36 @@
+#include "engine/draw/WarmRoom.h"
+
+#include "engine/Workers.h"
+
+#include <cstdint>
+#include <cstdlib>
+#include <malloc.h>
+#include <sys/mman.h>
+
+static constexpr size_t Page = 4096;
+
+size_t WarmRoom::OfTexture(int width, int height) {
+    constexpr size_t edge = 64; // the driver rounds up
+    return 4 * (static_cast<size_t>(width) + edge) * (static_cast<size_t>(height) + edge);
+}
+
+void WarmRoom::Prepare() {
+    constexpr size_t rooms = 4, bytes = 30 << 20; // a larger one wouldn't stay
+    for (size_t i = 0; i < rooms; i++) Workers::Run([room = std::make_shared<WarmRoom>(bytes)] { room->Touch(); });
+}
+
+WarmRoom::WarmRoom(size_t bytes) : size(bytes) {
+    constexpr int most = 32 << 20;
+    static const bool isKept = mallopt(M_MMAP_THRESHOLD, most) && mallopt(M_TRIM_THRESHOLD, 8 * most);
+    if (isKept) memory.reset(static_cast<char*>(std::malloc(size)));
+}
+
+void WarmRoom::Free::operator()(char* all) const { std::free(all); }
+
+void WarmRoom::Touch() const {
+    if (!memory) return;
+    const uintptr_t from = (reinterpret_cast<uintptr_t>(memory.get()) + Page - 1) / Page * Page;
+    const uintptr_t to = (reinterpret_cast<uintptr_t>(memory.get()) + size) / Page * Page;
+    if (from < to) madvise(reinterpret_cast<void*>(from), to - from, MADV_HUGEPAGE); // these come many times as fast
+    for (size_t i = 0; i < size; i += Page) static_cast<volatile char*>(memory.get())[i] = 0;
+}
