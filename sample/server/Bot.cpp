@@ -4,7 +4,6 @@
 #include "ground/core/util/AesEncrypter.h"
 #include "sample/server/Patience.h"
 
-#include <thread>
 
 Bot::Bot(int port, const std::string& name) {
     client.OnLogin.Add(nullptr, [this](ServerEvent&) { refusal = ""; });
@@ -55,9 +54,9 @@ Bot::Payload Bot::Ask(const Protocol* command, const Payload& payload) {
 }
 
 void Bot::Until(const std::string& what, const std::function<bool()>& done) {
-    const Patience patience(20);
+    Patience patience(20);
     for (; !done(); client.ProcessEvents()) {
         if (patience.IsOver()) throw TimeOutError("the bot waited in vain for " + what);
-        std::this_thread::yield();
+        patience.Nap();
     }
 }

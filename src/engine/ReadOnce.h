@@ -1,8 +1,8 @@
 #pragma once
+#include <map>
 #include <memory>
 #include <mutex>
 #include <string>
-#include <unordered_map>
 
 /// For tests, which run the app many times in one process: what a file says is worked out once for all of them.
 ///     const std::shared_ptr<const Json> json = ReadOnce::Of<&Json::Parse>(file.bytes);
@@ -16,7 +16,7 @@ struct ReadOnce {
         const auto read = [&]() -> Result { return std::make_shared<decltype(Read(bytes))>(Read(bytes)); };
         if (!on) return read();
         static std::recursive_mutex lock; // workers read too
-        static auto& known = *new std::unordered_map<std::string, Result>;
+        static auto& known = *new std::map<std::string, Result>;
         std::lock_guard guard(lock);
         if (const auto found = known.find(bytes); found != known.end()) return found->second;
         return known.emplace(bytes, read()).first->second;

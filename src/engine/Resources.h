@@ -13,7 +13,8 @@
 struct ResourceFile {
     std::string folder, name, ending; // "Logo/" or the bundle, "Public/ICON/"; "Company"; ".png"
     std::string path;                 // folder + name: another kind's file of the same name is loaded by it
-    std::string bytes;
+    std::shared_ptr<const std::string> content;
+    const std::string& bytes = *content;
 };
 
 /// How one kind of resource comes out of its files. A class that is to be loaded declares

@@ -1,6 +1,7 @@
 #include "engine/BoxCollider.h"
 #include "engine/Rects.h"
 #include "engine/Scene.h"
+#include "engine/draw/MixedCall.h"
 #include "engine/draw/Screen.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/hud/NotificationUI.h"
@@ -186,10 +187,12 @@ void Player::Picture(const std::string& name, const std::vector<std::string>& ex
     if (!wasOpen) Screen::Open({name, Screen::Width(), Screen::Height(), false});
     std::optional<WithoutNotices> hidden;
     if (!picturesShowNotices) hidden.emplace();
+    MixedCall::MixAlways(false); // as the processor draws
     Step(0);
+    MixedCall::MixAlways();
     const std::filesystem::path file = "build/pictures/" + name + ".png";
     std::filesystem::create_directories(file.parent_path());
-    std::ofstream(file, std::ios::binary) << Screen::Shot().ToPng();
+    std::ofstream(file, std::ios::binary) << Screen::Shot().ToPng(true);
     if (!wasOpen) Screen::Close();
 
     for (const std::string& fault : Faults(exceptNodes))

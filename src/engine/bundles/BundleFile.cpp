@@ -2,6 +2,7 @@
 
 #include "engine/Errors.h"
 #include "engine/Json.h"
+#include "engine/ReadOnce.h"
 
 #include <zip.h>
 
@@ -66,7 +67,14 @@ std::string BundleFile::Unpack(size_t entry) const {
     return unpacked;
 }
 
-std::string BundleFile::Read(size_t place) const { return Unpack(place + 1); }
+std::shared_ptr<const std::string> BundleFile::Read(size_t place) const {
+    const auto read = [&] { return std::make_shared<const std::string>(Unpack(place + 1)); };
+    if (!ReadOnce::on) return read();
+    std::lock_guard guard(keptLock);
+    auto& entry = kept[place];
+    if (!entry) entry = read();
+    return entry;
+}
 
 void BundleFile::Verify() const {
     for (size_t place = 0; place < Paths().size(); place++) Read(place);

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/bundles/FileSet.h"
 
+#include <map>
 #include <mutex>
 #include <stdexcept>
 
@@ -22,7 +23,7 @@ public:
     ~BundleFile() override;
 
     const std::string& Name() const { return name; }
-    std::string Read(size_t place) const override;
+    std::shared_ptr<const std::string> Read(size_t place) const override;
     /// Unpacks every entry, to throw now if one is damaged.
     void Verify() const;
 
@@ -34,5 +35,6 @@ private:
     std::string name, bytes;
     zip* archive = nullptr;
     std::vector<size_t> sizes; // by entry
-    mutable std::mutex lock;
+    mutable std::mutex lock, keptLock;
+    mutable std::map<size_t, std::shared_ptr<const std::string>> kept; // with ReadOnce
 };

@@ -17,7 +17,9 @@ public:
         std::ranges::sort(found);
         for (std::string& path : found) Add(std::move(path));
     }
-    std::string Read(size_t place) const override { return ReadFile(top + Paths()[place]); }
+    std::shared_ptr<const std::string> Read(size_t place) const override {
+        return std::make_shared<std::string>(ReadFile(top + Paths()[place]));
+    }
 
 private:
     std::string top;

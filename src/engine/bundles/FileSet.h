@@ -20,7 +20,7 @@ public:
     /// What a file is asked for by.
     std::string_view NameOf(size_t place) const;
     /// Throws if the file is damaged.
-    virtual std::string Read(size_t place) const = 0;
+    virtual std::shared_ptr<const std::string> Read(size_t place) const = 0;
 
     static std::string LowerCase(std::string_view name);
 

@@ -39,10 +39,11 @@ void Picture::ReadPng(std::string_view bytes, const std::function<void*(int, int
     throw FormatError(std::string("Not a good PNG picture: ") + (*image.message ? image.message : "too large"));
 }
 
-std::string Picture::ToPng() const {
+std::string Picture::ToPng(bool quickly) const {
     png_image image{};
     image.version = PNG_IMAGE_VERSION;
     image.format = PNG_FORMAT_RGBA;
+    image.flags = quickly ? PNG_IMAGE_FLAG_FAST : 0;
     image.width = static_cast<png_uint_32>(width);
     image.height = static_cast<png_uint_32>(height);
     const int fromBottom = -static_cast<int>(PNG_IMAGE_ROW_STRIDE(image));

@@ -22,5 +22,6 @@ struct Picture {
     static Picture FromPng(std::string_view bytes);
     /// The same into the room that the caller makes for a picture of that size.
     static void ReadPng(std::string_view bytes, const std::function<void*(int width, int height)>& room);
-    std::string ToPng() const;
+    /// Quickly takes half the time, but more room.
+    std::string ToPng(bool quickly = false) const;
 };

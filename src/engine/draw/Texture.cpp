@@ -102,6 +102,7 @@ struct Texture::File {
     TexelCovers covers; // these stay
     std::optional<WarmRoom> room;
     std::atomic<bool> isReady = false, isAsked = false;
+    GLuint keptName = 0; // with KeepDecoded all its textures share one
 
     size_t Size() const { return size_t{4} * static_cast<size_t>(width) * static_cast<size_t>(height); }
 
@@ -163,15 +164,15 @@ std::shared_ptr<Texture> Texture::FromPng(std::string_view png, std::string name
     std::shared_ptr<File> file;
     if (keepsDecoded) {
         static std::mutex lock;
-        static auto& known = *new std::unordered_map<std::string, std::shared_ptr<File>>;
+        static auto& known = *new std::map<std::string_view, std::shared_ptr<File>>; // by what they hold themselves
         std::lock_guard guard(lock);
-        std::shared_ptr<File>& kept = known[std::string(png)];
-        if (!kept) kept = std::make_shared<File>(png, name);
-        file = kept;
+        if (const auto found = known.find(png); found != known.end()) file = found->second;
+        else file = std::make_shared<File>(png, name);
+        known.emplace(file->png, file);
     } else {
         file = std::make_shared<File>(png, name);
     }
-    if (keepsDecoded || file->Size() <= Large) file->Decode(); // a small one is soon done, and tells at once if it is bad
+    if (file->Size() <= Large) file->Decode(); // a small one is soon done, and tells at once if it is bad
     std::shared_ptr<Texture> texture(new Texture(file->width, file->height, WithoutPixels{}));
     texture->name = std::move(name);
     texture->file = std::move(file);
@@ -179,7 +180,7 @@ std::shared_ptr<Texture> Texture::FromPng(std::string_view png, std::string name
 }
 
 Texture::~Texture() {
-    if (glName) glDeleteTextures(1, &glName);
+    LeaveDriver();
     std::lock_guard guard(Every().lock);
     Every().textures.erase(this);
 }
@@ -195,11 +196,15 @@ void Texture::GiveBack() {
         if (!each->file) continue;
         if (each->neededAt < 0) each->neededAt = Clock::UnscaledTime();
         if (Clock::UnscaledTime() - each->neededAt < secondsKept) continue;
-        if (each->glName) glDeleteTextures(1, &each->glName);
-        each->glName = 0;
-        each->boundAs = -1;
+        each->LeaveDriver();
         each->file->Drop();
     }
+}
+
+void Texture::LeaveDriver() const {
+    if (glName && !(file && file->keptName == glName)) glDeleteTextures(1, &glName);
+    glName = 0;
+    boundAs = -1;
 }
 
 size_t Texture::BytesHeld() const {
@@ -233,6 +238,7 @@ void Texture::Clear() {
 }
 
 void Texture::Discard() {
+    LeaveDriver();
     bytes = std::vector<unsigned char>(sizeof(Color32));
     file = nullptr;
     keepsBytes = true;
@@ -250,9 +256,7 @@ void Texture::Grow(int newWidth, int newHeight) {
     height = newHeight;
     changedFrom = 0;
     changedTo = height;
-    if (glName) glDeleteTextures(1, &glName);
-    glName = 0;
-    boundAs = -1;
+    LeaveDriver();
 }
 
 /// In place of one whose pixels are still to come.
@@ -281,6 +285,7 @@ Texture::Cover Texture::CoverOf(const Rect& part) const {
 
 unsigned Texture::Bind() const {
     neededAt = Clock::UnscaledTime();
+    if (!glName && file) glName = file->keptName;
     const bool fresh = !glName, inParts = file && file->Size() > Large && !keepsDecoded;
     if (fresh && file) {
         // The room of a large one takes a frame to itself.
@@ -293,7 +298,8 @@ unsigned Texture::Bind() const {
     glBindTexture(GL_TEXTURE_2D, glName);
     if (fresh && file) file->room.reset();
     if (fresh) glTexStorage2D(GL_TEXTURE_2D, 1, format == Format::Color ? GL_RGBA8 : GL_R8, width, height);
-    if (const int sampling = smooth * 2 + repeat; boundAs != sampling) {
+    if (fresh && file && keepsDecoded) file->keptName = glName;
+    if (const int sampling = smooth * 2 + repeat; boundAs != sampling || (file && file->keptName)) {
         boundAs = sampling;
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, smooth ? GL_LINEAR : GL_NEAREST);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, smooth ? GL_LINEAR : GL_NEAREST);

@@ -19,7 +19,7 @@ public:
     Texture(int width, int height, Format format = Format::Color); // all zero, to be written
     static std::shared_ptr<Texture> FromPng(std::string_view png, std::string name = {}); // throws as Picture's does
     /// For pictures of frames that can't wait: from now on all pixels are there when they are first drawn, and each file is
-    /// decoded once for all runs of this process.
+    /// decoded and uploaded once for all runs of this process.
     static void KeepDecoded(bool on = true);
     Texture(const Texture&) = delete;
     virtual ~Texture();
@@ -69,6 +69,7 @@ protected:
 private:
     struct File;
     size_t BytesHeld() const;
+    void LeaveDriver() const;
     Format format = Format::Color;
     bool keepsBytes = false; // as it may be written again
     mutable std::vector<unsigned char> bytes;

@@ -229,7 +229,7 @@ TEST(BundleFileTest, SizesAreBoundedBeforeUnpacking) {
         std::memcpy(&bytes[bytes.rfind("PK\1\2") + 24], &size, 4);
         return BundleFile::FromBytes(bytes);
     };
-    EXPECT_EQ(claiming(1 << 20)->Read(0).size(), 1u << 20);
+    EXPECT_EQ(claiming(1 << 20)->Read(0)->size(), 1u << 20);
     EXPECT_THROW(claiming(2'000'000'000), BundleError);
     EXPECT_THROW(claiming(100)->Read(0), BundleError);
 }

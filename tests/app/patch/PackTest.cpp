@@ -45,7 +45,7 @@ TEST_F(PackTest, OnlyWhatChangedIsRedoneAndNothingStaleStays) {
 
     Write("own/Public/ICON/mail/_whom", "all");
     EXPECT_EQ(Run("2"), std::pair(1, 1));
-    EXPECT_EQ(Icons()->Read(0), "Hello, all");
+    EXPECT_EQ(*Icons()->Read(0), "Hello, all");
     EXPECT_NE(ReadFile(top + "out/bundles/android_patch_list.txt"), list);
 
     std::filesystem::remove_all(top + "own");
