@@ -5,11 +5,9 @@
 
 #include <png.h>
 
-/// What no device can show isn't decoded, nor what claims more pixels than its bytes can hold.
-static bool IsInBounds(const png_image& image, size_t fileSize) {
+bool Picture::IsPossible(size_t width, size_t height, size_t fileSize) {
     constexpr size_t largestSide = 16384, mostPixels = 4096 * 8192, mostPerByte = 1032 * 8;
-    const size_t pixels = size_t{image.width} * image.height;
-    return std::max(image.width, image.height) <= largestSide && pixels <= std::min(mostPixels, fileSize * mostPerByte);
+    return std::max(width, height) <= largestSide && width * height <= std::min(mostPixels, fileSize * mostPerByte);
 }
 
 Picture::Picture(int width, int height, Color32 fill)
@@ -29,7 +27,7 @@ void Picture::ReadPng(std::string_view bytes, const std::function<void*(int, int
     image.version = PNG_IMAGE_VERSION;
     if (png_image_begin_read_from_memory(&image, bytes.data(), bytes.size())) {
         image.format = PNG_FORMAT_RGBA;
-        if (IsInBounds(image, bytes.size())) {
+        if (IsPossible(image.width, image.height, bytes.size())) {
             void* pixels = room(static_cast<int>(image.width), static_cast<int>(image.height));
             const int fromBottom = -static_cast<int>(PNG_IMAGE_ROW_STRIDE(image));
             if (png_image_finish_read(&image, nullptr, pixels, fromBottom, nullptr)) return;

@@ -18,6 +18,8 @@ struct Picture {
     Color32& At(int x, int y) { return pixels[static_cast<size_t>(y * width + x)]; }
     const Color32& At(int x, int y) const { return pixels[static_cast<size_t>(y * width + x)]; }
 
+    /// False for what no device can show, and for what claims more pixels than its file can hold.
+    static bool IsPossible(size_t width, size_t height, size_t fileSize);
     /// From the bytes of a PNG file; throws a FormatError if they are none, or a picture too large.
     static Picture FromPng(std::string_view bytes);
     /// The same into the room that the caller makes for a picture of that size.

@@ -85,14 +85,15 @@ private:
 struct Texture::File {
     File(std::string_view png, std::string name) : name(std::move(name)), png(png) {
         constexpr size_t header = 16; // there stands its size
-        constexpr int longestSide = 16384;
         const bool isWhole = png.size() > header + 8 && png.find("IHDR") == header - 4 && png.rfind("IEND") != png.npos;
         const auto number = [&](size_t at) { return BigEndian::Read<int>(reinterpret_cast<const uint8_t*>(&png[at])); };
         if (isWhole) {
             width = number(header);
             height = number(header + 4);
         }
-        if (std::min(width, height) < 1 || std::max(width, height) > longestSide) throw FormatError("Not a good PNG picture");
+        if (std::min(width, height) < 1) throw FormatError("Not a good PNG picture");
+        if (!Picture::IsPossible(static_cast<size_t>(width), static_cast<size_t>(height), png.size()))
+            throw FormatError("Not a good PNG picture: too large");
     }
 
     const std::string name, png;
