@@ -250,15 +250,26 @@ TEST_F(DrawingTest, WhatIsHiddenIsLeftOutAndNobodySeesIt) {
             boxes.back()->Object().SetLocalScale({roll(0, 3) ? 1.f : -1.f, roll(0, 3) ? 1.f : -1.f, 1});
             boxes.back()->SetSharedMaterial(apart);
         }
-        engine.Frame();
-        const ::Picture all = Screen::Shot();
-        for (const auto& each : boxes) each->SetSharedMaterial(hiding);
-        engine.Frame();
-        engine.Frame(); // now the texture is there
-        const ::Picture now = Screen::Shot();
-        for (int y = 0; y < 32; y++)
-            for (int x = 0; x < 64; x++) ASSERT_EQ(now.At(x, y), all.At(x, y)) << "round " << round << ", at " << x << ' ' << y;
-        for (const auto& each : boxes) DestroyNow(Ref(&each->Object()));
+        const auto show = [&](const std::shared_ptr<Material>& material) {
+            for (const auto& each : boxes) each->SetSharedMaterial(material);
+            engine.Frame();
+            engine.Frame(); // now the texture is there
+            return Screen::Shot();
+        };
+        const auto endFrom = [&](size_t first) {
+            for (; boxes.size() > first; boxes.pop_back()) DestroyNow(Ref(&boxes.back()->Object()));
+        };
+        ::Picture all = show(apart), now = show(hiding);
+        for (const bool isFrontGone : {false, true}) {
+            for (int y = 0; y < 32; y++)
+                for (int x = 0; x < 64; x++)
+                    ASSERT_EQ(now.At(x, y), all.At(x, y)) << "round " << round << isFrontGone << ", at " << x << ' ' << y;
+            endFrom(6); // what those hid comes back
+            engine.Frame();
+            now = Screen::Shot();
+            all = show(apart);
+        }
+        endFrom(0);
     }
 
     for (const int layer : {0, 1}) {

@@ -144,10 +144,16 @@ Rect DrawList::SeenIn(const ClipRect& clip) const {
     return Overlap(viewport, RectBetween({std::round(low.x), std::round(low.y)}, {std::round(high.x), std::round(high.y)}));
 }
 
-std::optional<DrawList::Quad> DrawList::QuadAt(size_t firstCorner) const {
+unsigned DrawList::VertexAt(const Part& part, size_t corner) const {
+    const Mesh& mesh = *part.entry.what->mesh;
+    const auto inside = static_cast<size_t>(mesh.triangles[corner]);
+    return static_cast<unsigned>(part.firstVertex + (inside < mesh.vertices.size() ? inside : 0)); // never into another mesh
+}
+
+std::optional<DrawList::Quad> DrawList::QuadAt(const Part& part, size_t firstCorner) const {
     Quad quad;
     std::array<Vector2, 6> places;
-    const auto vertex = [&](size_t i) { return corners.items[firstCorner + i]; };
+    const auto vertex = [&](size_t i) { return VertexAt(part, firstCorner - part.firstCorner + i); };
     for (size_t i = 0; i < 6; i++) {
         const Vector3 at = vertices.items[vertex(i)].position;
         const Vector2 place = places[i] = PixelOf(at);
@@ -179,15 +185,16 @@ void DrawList::Cover(Part& part, Uncovered& screen) {
     constexpr size_t mostCorners = 54;       // of what is drawn in places
     const Material& material = *part.entry.what->material;
     const bool isSolid = material.shader->IsOpaque();
-    if ((!isSolid && material.shader != SpriteShader()) || IsInPerspective(viewProjection)) return;
+    if ((!isSolid && material.shader != SpriteShader()) || IsInPerspective(viewProjection)) return LeaveOut(part, 0);
     const std::shared_ptr<Texture> texture = material.MainTexture();
     const Rect seen = part.entry.clip ? SeenIn(*part.entry.clip) : viewport;
     const float whole = viewport.width * viewport.height;
     bool areQuads = part.cornerCount % 6 == 0, isLarge = false;
     part.firstPlace = places.size();
+    uint64_t unseen = 0;
     for (size_t corner = part.firstCorner + part.cornerCount / 6 * 6; corner > part.firstCorner;) { // the last lies in front
         corner -= 6;
-        const auto quad = QuadAt(corner);
+        const auto quad = QuadAt(part, corner);
         areQuads &= quad.has_value();
         if (!quad) continue;
         const auto look = [&](const Rect& pixels) {
@@ -204,6 +211,7 @@ void DrawList::Cover(Part& part, Uncovered& screen) {
         };
         const Rect around = Overlap(quad->Around(), viewport);
         const float size = quad->Area() / whole;
+        const size_t placesBefore = places.size(), number = (corner - part.firstCorner) / 6;
         isLarge |= size > 1.f / 40;
         if (size < 1.f / 1024) {
             places.push_back({around, corner});
@@ -221,10 +229,20 @@ void DrawList::Cover(Part& part, Uncovered& screen) {
                 JoinRows(rowBelow, row);
             }
         }
+        if (places.size() == placesBefore && number < 64) unseen |= uint64_t{1} << number;
     }
+    LeaveOut(part, MixedCall::IsMixing() ? 0 : unseen);
     part.isInPlaces = areQuads && isLarge && part.cornerCount <= mostCorners && !MixedCall::IsMixing();
     if (!part.isInPlaces) places.resize(part.firstPlace);
     part.endOfPlaces = places.size();
+}
+
+void DrawList::LeaveOut(Part& part, uint64_t quads) {
+    for (uint64_t changed = std::exchange(part.leftOut, quads) ^ quads; changed; changed &= changed - 1) {
+        const auto number = static_cast<size_t>(std::countr_zero(changed));
+        unsigned* to = corners.Write(part.firstCorner + 6 * number, 6);
+        for (size_t i = 0; i < 6; i++) to[i] = quads >> number & 1 ? 0 : VertexAt(part, 6 * number + i);
+    }
 }
 
 /// If the places from `row` on are the same as those below, they become one with them.
@@ -322,7 +340,7 @@ void DrawList::Fill() {
     corners.items.resize(corner);
 }
 
-void DrawList::WritePart(const Part& part, const Part* before) {
+void DrawList::WritePart(Part& part, const Part* before) {
     const Mesh& mesh = *part.entry.what->mesh;
     const size_t count = mesh.vertices.size();
     const bool fresh = !before || before->firstVertex != part.firstVertex || before->shape != part.shape;
@@ -341,10 +359,9 @@ void DrawList::WritePart(const Part& part, const Part* before) {
     }
     if (fresh || before->firstCorner != part.firstCorner || before->triangles != part.triangles) {
         unsigned* to = corners.Write(part.firstCorner, part.cornerCount);
-        for (size_t c = 0; c < part.cornerCount; c++) {
-            const auto inside = static_cast<size_t>(mesh.triangles[c]);
-            to[c] = static_cast<unsigned>(part.firstVertex + (inside < count ? inside : 0)); // never into another mesh
-        }
+        for (size_t c = 0; c < part.cornerCount; c++) to[c] = VertexAt(part, c);
+    } else {
+        part.leftOut = before->leftOut;
     }
 }
 
@@ -352,8 +369,10 @@ template <class T>
 T* DrawList::Stream<T>::Write(size_t first, size_t count) {
     constexpr size_t worthOneUpload = 256; // unchanged items between two changes
     if (items.size() < first + count) items.resize(first + count);
-    if (!changed.empty() && first <= changed.back().second + worthOneUpload) changed.back().second = first + count;
-    else changed.emplace_back(first, first + count);
+    const size_t end = first + count;
+    if (changed.empty() || first > changed.back().second + worthOneUpload || end + worthOneUpload < changed.back().first)
+        changed.emplace_back(first, end);
+    else changed.back() = {std::min(changed.back().first, first), std::max(changed.back().second, end)};
     return items.data() + first;
 }
 

@@ -36,6 +36,7 @@ private:
         size_t firstVertex, firstCorner, cornerCount;
         size_t picture; // the number of its texture
         Matrix4 matrix;
+        uint64_t leftOut = 0;    // a bit for each of its first quads: nobody sees it, so it has no corners
         bool isInPlaces = false; // drawn only there
         size_t firstPlace = 0, endOfPlaces = 0;
     };
@@ -47,7 +48,7 @@ private:
     template <class T>
     struct Stream { // a buffer here and its copy on the graphics processor
         std::vector<T> items;
-        std::vector<std::pair<size_t, size_t>> changed; // from and to, ascending
+        std::vector<std::pair<size_t, size_t>> changed; // from and to
         size_t uploadedSize = 0;
         unsigned glName = 0;
         T* Write(size_t first, size_t count);
@@ -56,13 +57,16 @@ private:
     void FindEntries(int layerMask, const Matrix4& view, const Rect& seen);
     void Fill();
     struct Quad;
-    std::optional<Quad> QuadAt(size_t firstCorner) const;
+    /// Of all, by the number of one of the part's corners.
+    unsigned VertexAt(const Part& part, size_t corner) const;
+    std::optional<Quad> QuadAt(const Part& part, size_t firstCorner) const;
+    void LeaveOut(Part& part, uint64_t quads);
     void Cover(Part& part, Uncovered& screen);
     void JoinRows(size_t& rowBelow, size_t row);
     Vector2 PixelOf(Vector3 place) const; // of the screen, from the world
     Rect SeenIn(const ClipRect& clip) const;
     size_t PictureOf(const Material& material);
-    void WritePart(const Part& part, const Part* before);
+    void WritePart(Part& part, const Part* before);
     void Bind();
 
     VisibleRenderers visible;
