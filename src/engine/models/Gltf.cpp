@@ -257,7 +257,12 @@ struct Writer {
 
     /// Of the vertices from the lowest to the highest that the triangles name.
     gltf::Primitive Primitive(const ModelMesh& mesh, size_t subMesh) {
-        const auto [first, last] = std::ranges::minmax(mesh.subMeshes[subMesh]);
+        static const std::vector<unsigned> none;
+        const auto& triangles = mesh.subMeshes[subMesh];
+        const auto& fewer = subMesh < mesh.fewerTriangles.size() ? mesh.fewerTriangles[subMesh] : none;
+        std::vector<unsigned> named = triangles;
+        named.insert(named.end(), fewer.begin(), fewer.end());
+        const auto [first, last] = std::ranges::minmax(named);
         const auto writeTriangles = [&](std::vector<unsigned> corners) {
             for (unsigned& corner : corners) corner -= first;
             for (size_t i = 0; i < corners.size(); i += 3) std::swap(corners[i], corners[i + 1]);
@@ -281,9 +286,8 @@ struct Writer {
         }
         gltf::Primitive primitive;
         primitive.mode = TINYGLTF_MODE_TRIANGLES;
-        primitive.indices = writeTriangles(mesh.subMeshes[subMesh]);
-        if (subMesh < mesh.fewerTriangles.size() && !mesh.fewerTriangles[subMesh].empty())
-            primitive.extras = ToExtras(Json().Set(fewerName, writeTriangles(mesh.fewerTriangles[subMesh])));
+        primitive.indices = writeTriangles(triangles);
+        if (!fewer.empty()) primitive.extras = ToExtras(Json().Set(fewerName, writeTriangles(fewer)));
         primitive.attributes["POSITION"] = WithRange(Accessor(positions, TINYGLTF_TYPE_VEC3), min, max);
         primitive.attributes["NORMAL"] = Accessor(normals, TINYGLTF_TYPE_VEC3);
         primitive.attributes["TEXCOORD_0"] = Accessor(uvs, TINYGLTF_TYPE_VEC2);

@@ -24,24 +24,32 @@ Matrix4 ReadPlacement(Statement& s) {
     return Matrix4::Placement(position, turn, Vector3{1, 1, 1} * s.NumberOr(1));
 }
 
-std::optional<Shape> ReadShape(const std::string& kind, Statement& s) {
+using ShapeOf = std::function<Shape(Detail)>;
+
+/// Empty if the statement is no shape.
+ShapeOf ReadShape(const std::string& kind, Statement& s) {
     if (kind != "ball" && kind != "head" && kind != "limb" && kind != "ring" && kind != "lathe") return {};
     const Vector3 at = ReadPoint(s);
     const float first = s.Number();
     if (kind == "limb") {
         const Vector3 to = ReadPoint(s);
-        return Shape::Limb(at, first, to, s.Number());
+        const float last = s.Number();
+        return [=](Detail detail) { return Shape::Limb(at, first, to, last, detail); };
     }
     const float second = s.NumberOr(first);
-    if (kind == "ring") return Shape::Ring(at, first, second, ReadTurn(s));
+    if (kind == "ring") {
+        const Quaternion turn = ReadTurn(s);
+        return [=](Detail detail) { return Shape::Ring(at, first, second, turn, detail); };
+    }
     if (kind == "lathe") {
         Shape shape{{}, Matrix4::Placement(at, {}, {first, 1, second})};
         do shape.outline.push_back({s.Number(), s.Number()});
         while (!s.Ended());
-        return shape;
+        return [=](Detail detail) { return Shape{shape.outline, shape.placement, detail}; };
     }
     const float third = s.NumberOr(first);
-    return Shape::Ball(at, {first, second, third}, ReadTurn(s));
+    const Quaternion turn = ReadTurn(s);
+    return [=](Detail detail) { return Shape::Ball(at, {first, second, third}, turn, detail); };
 }
 
 class Figure {
@@ -59,7 +67,7 @@ public:
         else if (word == "texture") texture = s.WordOr("");
         else if (word == "origin") origin = ReadPlacement(s);
         else if (word == "place") place = ReadPlacement(s);
-        else if (const auto shape = ReadShape(word, s)) AddShape(*shape, word == "head", mirrored);
+        else if (const auto shape = ReadShape(word, s)) AddShape(shape, word == "head", mirrored);
         else if (word == "clip") motions.push_back({{s.Word(), s.Number(), s.WordOr("") == "loop"}});
         else if (motions.empty()) throw FormatError("unknown: " + word);
         else if (Motion& motion = motions.back(); word == "times") motion.times = s.Numbers();
@@ -73,8 +81,9 @@ public:
 
     void Write(Pack::Job& job) {
         if (body.mesh) {
-            DropHidden();
-            Trim(*body.mesh);
+            DropHidden(*body.mesh);
+            DropHidden(plain);
+            Trim(*body.mesh, plain);
             file.nodes.push_back(body);
         }
         for (Motion& each : motions) file.clips.push_back(each.Bake(file.nodes, joints));
@@ -128,7 +137,7 @@ private:
         return static_cast<unsigned char>(index);
     }
 
-    void AddShape(const Shape& shape, bool showsTexture, bool mirrored) {
+    void AddShape(const ShapeOf& shape, bool showsTexture, bool mirrored) {
         if (!body.mesh) body.mesh = std::make_shared<ModelMesh>();
         ModelMesh& mesh = *body.mesh;
         Json material;
@@ -137,6 +146,7 @@ private:
         if (body.materials.empty() || body.materials.back() != material) {
             body.materials.push_back(material);
             mesh.subMeshes.emplace_back();
+            plain.subMeshes.emplace_back();
         }
         unsigned char follows = 0;
         if (!joints.empty()) {
@@ -144,8 +154,13 @@ private:
             follows = BoneOfMesh(Node(bone, mirrored));
         }
         const Matrix4 side = Matrix4::Placement({}, {}, {mirrored ? -1.f : 1.f, 1, 1});
-        const Shape::Surface surface = shape.Spin(origin * side * place);
-        solids.emplace_back(follows, Solid(shape, origin * side * place));
+        const Matrix4 within = origin * side * place;
+        solids.emplace_back(follows, Solid(shape(Detail::Full), within));
+        AddSurface(mesh, shape(Detail::Full).Spin(within), showsTexture, follows);
+        AddSurface(plain, shape(Detail::Plain).Spin(within), showsTexture, follows);
+    }
+
+    void AddSurface(ModelMesh& mesh, const Shape::Surface& surface, bool showsTexture, unsigned char follows) const {
         const auto first = static_cast<unsigned>(mesh.vertices.size());
         for (const unsigned corner : surface.corners) mesh.subMeshes.back().push_back(first + corner);
         for (const auto& [position, normal, degrees] : surface.points) {
@@ -155,9 +170,9 @@ private:
     }
 
     /// Much of a shape lies inside another one of the same bone.
-    void DropHidden() {
+    void DropHidden(ModelMesh& mesh) const {
         const auto isHidden = [&](const unsigned* triangle) {
-            const std::array corners{body.mesh->vertices[triangle[0]], body.mesh->vertices[triangle[1]], body.mesh->vertices[triangle[2]]};
+            const std::array corners{mesh.vertices[triangle[0]], mesh.vertices[triangle[1]], mesh.vertices[triangle[2]]};
             return std::ranges::any_of(solids, [&](const auto& each) {
                 const auto& [follows, solid] = each;
                 return std::ranges::all_of(corners, [&](const ModelMesh::Vertex& corner) {
@@ -165,7 +180,7 @@ private:
                 });
             });
         };
-        for (auto& triangles : body.mesh->subMeshes) {
+        for (auto& triangles : mesh.subMeshes) {
             std::vector<unsigned> seen;
             for (size_t i = 0; i < triangles.size(); i += 3)
                 if (!isHidden(&triangles[i])) seen.insert(seen.end(), &triangles[i], &triangles[i] + 3);
@@ -176,6 +191,7 @@ private:
     std::string name;
     ModelFile file;
     ModelFile::Node body{"Mesh", 0};
+    ModelMesh plain; // the body's, for where it is small
     std::map<std::string, int> nodeOf{{"-", 0}};
     std::vector<Vector3> positions{{}}; // of the nodes, in the model
     std::vector<int> joints;

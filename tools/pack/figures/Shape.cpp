@@ -6,7 +6,11 @@ namespace Figures {
 
 static constexpr float pi = std::numbers::pi_v<float>;
 
-static int StepsAround(float radius) { return std::clamp(2 * static_cast<int>(3.5f + radius * 0.55f), 8, 28); }
+static int StepsAround(float radius, Detail detail) {
+    // Few different numbers, so that a belt lies evenly round a skirt.
+    if (detail == Detail::Plain) return radius < 5 ? 6 : radius < 10 ? 8 : radius < 20 ? 12 : 16;
+    return std::clamp(2 * static_cast<int>(3.5f + radius * 0.55f), 8, 28);
+}
 
 static void AddArc(std::vector<Vector2>& outline, Vector2 center, float radius, float from, float to, int steps) {
     for (int i = 0; i <= steps; i++) {
@@ -15,29 +19,29 @@ static void AddArc(std::vector<Vector2>& outline, Vector2 center, float radius, 
     }
 }
 
-Shape Shape::Ball(Vector3 center, Vector3 radii, const Quaternion& turn) {
+Shape Shape::Ball(Vector3 center, Vector3 radii, const Quaternion& turn, Detail detail) {
     const float largest = std::max({radii.x, radii.y, radii.z});
-    Shape shape{{}, Matrix4::Placement(center, turn, radii / largest)};
-    AddArc(shape.outline, {}, largest, -pi / 2, pi / 2, StepsAround(largest) / 2 + 1);
+    Shape shape{{}, Matrix4::Placement(center, turn, radii / largest), detail};
+    AddArc(shape.outline, {}, largest, -pi / 2, pi / 2, StepsAround(largest, detail) / 2 + 1);
     return shape;
 }
 
-Shape Shape::Limb(Vector3 from, float fromRadius, Vector3 to, float toRadius) {
+Shape Shape::Limb(Vector3 from, float fromRadius, Vector3 to, float toRadius, Detail detail) {
     const float length = (to - from).Length();
     const Vector3 along = (to - from) / length, axis = Cross({0, 1, 0}, along);
     const float degrees = std::acos(std::clamp(along.y, -1.f, 1.f)) * 180 / pi;
     Shape shape{{},
                 Matrix4::Placement(from, Quaternion::AngleAxis(degrees, axis.Length() > 0 ? axis : Vector3{1, 0, 0}),
-                                   {1, 1, 1})};
+                                   {1, 1, 1}), detail};
     const float slope = std::asin(std::clamp((fromRadius - toRadius) / length, -1.f, 1.f));
-    AddArc(shape.outline, {}, fromRadius, -pi / 2, slope, StepsAround(fromRadius) / 4 + 1);
-    AddArc(shape.outline, {0, length}, toRadius, slope, pi / 2, StepsAround(toRadius) / 4 + 1);
+    AddArc(shape.outline, {}, fromRadius, -pi / 2, slope, StepsAround(fromRadius, detail) / 4 + 1);
+    AddArc(shape.outline, {0, length}, toRadius, slope, pi / 2, StepsAround(toRadius, detail) / 4 + 1);
     return shape;
 }
 
-Shape Shape::Ring(Vector3 center, float radius, float thickness, const Quaternion& turn) {
-    Shape shape{{}, Matrix4::Placement(center, turn, {1, 1, 1})};
-    AddArc(shape.outline, {radius, 0}, thickness, -pi, pi, 8);
+Shape Shape::Ring(Vector3 center, float radius, float thickness, const Quaternion& turn, Detail detail) {
+    Shape shape{{}, Matrix4::Placement(center, turn, {1, 1, 1}), detail};
+    AddArc(shape.outline, {radius, 0}, thickness, -pi, pi, detail == Detail::Plain ? 6 : 8);
     return shape;
 }
 
@@ -46,7 +50,7 @@ Shape::Surface Shape::Spin(const Matrix4& within) const {
     const Vector3 x = matrix.Direction({1, 0, 0}), y = matrix.Direction({0, 1, 0}), z = matrix.Direction({0, 0, 1});
     const bool mirrored = Dot(Cross(x, y), z) < 0;
     const Vector3 normalX = Cross(y, z), normalY = Cross(z, x), normalZ = Cross(x, y);
-    const auto steps = static_cast<unsigned>(StepsAround(std::ranges::max(outline, {}, &Vector2::x).x));
+    const auto steps = static_cast<unsigned>(StepsAround(std::ranges::max(outline, {}, &Vector2::x).x, detail));
     const auto unit = [](Vector2 v) { return v.Length() > 0 ? v / v.Length() : v; };
 
     Surface surface;

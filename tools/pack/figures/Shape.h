@@ -5,14 +5,18 @@
 
 namespace Figures {
 
+/// Plain shapes have few triangles, and serve where they are small.
+enum class Detail : unsigned char { Full, Plain };
+
 /// Every shape is an outline (radius, height), from the bottom up, that is spun about y and then placed.
 struct Shape {
     std::vector<Vector2> outline;
     Matrix4 placement;
+    Detail detail = Detail::Full;
 
-    static Shape Ball(Vector3 center, Vector3 radii, const Quaternion& turn);
-    static Shape Limb(Vector3 from, float fromRadius, Vector3 to, float toRadius);
-    static Shape Ring(Vector3 center, float radius, float thickness, const Quaternion& turn);
+    static Shape Ball(Vector3 center, Vector3 radii, const Quaternion& turn, Detail detail);
+    static Shape Limb(Vector3 from, float fromRadius, Vector3 to, float toRadius, Detail detail);
+    static Shape Ring(Vector3 center, float radius, float thickness, const Quaternion& turn, Detail detail);
 
     struct Point {
         Vector3 position, normal;
