@@ -43,6 +43,8 @@ void Camera::DrawAll() {
     std::erase_if(*drawing, [](const auto& each) { return !each || !each->ActiveAndEnabled(); });
     onScreen->Reset(WholeScreen());
     for (const Ref<Camera>& each : *drawing | std::views::reverse) each->Collect(*onScreen);
+    for (const Ref<Camera>& each : *drawing) // only one has room for them
+        if (each->DrawFiguresAhead()) break;
     for (const Ref<Camera>& each : *drawing)
         if (each) each->Show();
 }
@@ -129,6 +131,14 @@ void Camera::Collect(Uncovered& screen) {
     if (target) onTarget->Reset(pixels);
     list->Collect(layerMask, View(), Projection(), pixels, target ? *onTarget : screen);
     if (!target && clear == CameraClear::Everything) screen.Cover(pixels);
+}
+
+bool Camera::DrawFiguresAhead() {
+    const Rect pixels = WholePixels();
+    if (target || !HasArea(pixels)) return false;
+    glBindFramebuffer(GL_FRAMEBUFFER, ScreenPixels::Framebuffer());
+    glViewport(static_cast<GLint>(pixels.x), static_cast<GLint>(pixels.y), static_cast<GLsizei>(pixels.width), static_cast<GLsizei>(pixels.height));
+    return list->DrawAhead();
 }
 
 void Camera::Show() {

@@ -53,6 +53,7 @@ public:
 
 private:
     void Collect(class Uncovered& screen);
+    bool DrawFiguresAhead();
     void Show();
     Rect WholePixels() const; // of the screen or target
     Matrix4 View() const;

@@ -89,7 +89,7 @@ void DrawList::Collect(int layerMask, const Matrix4& view, const Matrix4& projec
         uncovered.push_back(screen.Rest());
     }
     std::ranges::reverse(uncovered);
-    models.Collect(layerMask, view, projection, uncovered.back());
+    models.Collect(layerMask, view, projection, pixels, uncovered.back());
     for (const Entry& each : entries) models.PartAt({each.rank, each.depth});
     models.PartAt(ModelQueue::Last);
 }

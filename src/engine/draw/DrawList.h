@@ -18,6 +18,8 @@ public:
 
     /// Takes up what is on the layers, and covers with it what earlier cameras show. The view looks along -z.
     void Collect(int layerMask, const Matrix4& view, const Matrix4& projection, const Rect& viewport, Uncovered& screen);
+    /// As ModelQueue's.
+    bool DrawAhead() { return models.DrawAhead(); }
     /// Draws it into the current target, but for what others hide.
     void Draw();
 

@@ -1,5 +1,6 @@
 #include "engine/draw/FigurePicture.h"
 
+#include "engine/Clock.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/ScreenPixels.h"
@@ -12,20 +13,25 @@ namespace {
 /// They stay, as the window does.
 struct FigureBuffers {
     GLuint framebuffer = 0, color = 0, depth = 0;
-    GLuint square = 0, squareCorners = 0; // from -1 to 1
-    int width = 0, height = 0;            // of the screen
-    int finer = 2;                        // so many pixels across one of the screen
-    void Fit();
-    void BindSquare();
-} figures;
+    int width = 0, height = 0; // in pixels of the screen
+    int finer = 2;             // so many pixels across one of the screen
+    int use = 0, usesTooLarge = 0;
+    void Fit(int neededHeight);
+};
+FigureBuffers buffers[2]; // for even and odd frames
+int uses;
 
-void FigureBuffers::Fit() {
-    if (framebuffer && width == Screen::Width() && height == Screen::Height()) return;
+/// As small as may be, since all of it is cleared for each use: that is faster than to clear parts. But it isn't made anew for
+/// every step of a figure.
+void FigureBuffers::Fit(int neededHeight) {
+    constexpr int step = 16, mostUsesTooLarge = 60;
+    usesTooLarge = height > neededHeight + 2 * step ? usesTooLarge + 1 : 0;
+    if (framebuffer && width == Screen::Width() && neededHeight <= height && usesTooLarge < mostUsesTooLarge) return;
     width = Screen::Width();
-    height = Screen::Height();
+    height = (neededHeight + step - 1) / step * step;
     GLint longest = 0;
     glGetIntegerv(GL_MAX_TEXTURE_SIZE, &longest);
-    finer = 2 * std::max(width, height) <= longest ? 2 : 1;
+    finer = 2 * std::max(Screen::Width(), Screen::Height()) <= longest ? 2 : 1;
     if (!framebuffer) {
         glGenFramebuffers(1, &framebuffer);
         glGenRenderbuffers(1, &depth);
@@ -42,22 +48,20 @@ void FigureBuffers::Fit() {
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, depth);
 }
 
-void FigureBuffers::BindSquare() {
+FigureBuffers& OfFrame() { return buffers[Clock::FrameCount() % 2]; }
+
+/// From -1 to 1.
+void BindSquare() {
+    static GLuint square = 0, corners = 0;
     if (square) return glBindVertexArray(square);
-    constexpr float corners[] = {-1, -1, 1, -1, -1, 1, 1, 1};
+    constexpr float places[] = {-1, -1, 1, -1, -1, 1, 1, 1};
     glGenVertexArrays(1, &square);
     glBindVertexArray(square);
-    glGenBuffers(1, &squareCorners);
-    glBindBuffer(GL_ARRAY_BUFFER, squareCorners);
-    glBufferData(GL_ARRAY_BUFFER, sizeof corners, corners, GL_STATIC_DRAW);
+    glGenBuffers(1, &corners);
+    glBindBuffer(GL_ARRAY_BUFFER, corners);
+    glBufferData(GL_ARRAY_BUFFER, sizeof places, places, GL_STATIC_DRAW);
     glVertexAttribPointer(0, 2, GL_FLOAT, false, 0, nullptr);
     glEnableVertexAttribArray(0);
-}
-
-void ClipTo(const Rect& part, int scale) {
-    const auto pixel = [=](float at) { return static_cast<GLint>(at) * scale; };
-    glEnable(GL_SCISSOR_TEST);
-    glScissor(pixel(part.x), pixel(part.y), pixel(part.width), pixel(part.height));
 }
 
 /// Makes the viewport larger, or smaller again.
@@ -76,32 +80,37 @@ bool FigurePicture::IsWanted() {
     return *ShaderDetail::Maximum >= ShaderDetail::WithRims && static_cast<GLuint>(current) == ScreenPixels::Framebuffer();
 }
 
-void FigurePicture::Begin(std::span<const Rect> parts) {
-    figures.Fit();
-    glBindFramebuffer(GL_FRAMEBUFFER, figures.framebuffer);
+int FigurePicture::Begin(int height) {
+    FigureBuffers& now = OfFrame();
+    now.Fit(height);
+    glBindFramebuffer(GL_FRAMEBUFFER, now.framebuffer);
     glClearColor(0, 0, 0, 0);
-    for (const Rect& part : parts) {
-        ClipTo(part, figures.finer);
-        glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
-    }
-    glDisable(GL_SCISSOR_TEST);
-    ScaleViewport(figures.finer, 1);
+    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+    ScaleViewport(now.finer, 1);
+    return now.use = ++uses;
 }
 
 void FigurePicture::End() {
-    ScaleViewport(1, figures.finer);
+    ScaleViewport(1, OfFrame().finer);
     glBindFramebuffer(GL_FRAMEBUFFER, ScreenPixels::Framebuffer());
+    // A driver that meets a picture just drawn ends what it has begun on the screen. Now that is nothing yet.
+    Cover({}, {OfFrame().use, {}}, -1);
 }
 
-void FigurePicture::Cover(const Rect& part, int stencil) {
+bool FigurePicture::Keeps(int use) { return std::ranges::count(buffers, use, &FigureBuffers::use) > 0; }
+
+void FigurePicture::Cover(const Rect& part, const Drawn& drawn, int stencil) {
+    const FigureBuffers& from = *std::ranges::find(buffers, drawn.use, &FigureBuffers::use);
     Material material(stencil < 0 ? "Covering" : "Orvane/Stencil/Covering");
     material.SetInt("_Stencil", stencil);
-    material.SetFloat("_Finer", static_cast<float>(figures.finer));
+    material.SetFloat("_Finer", static_cast<float>(from.finer));
+    material.SetColor("_Shift", {drawn.shift.x, drawn.shift.y, 0, 0});
     if (!material.Use({})) return;
     glActiveTexture(GL_TEXTURE0);
-    glBindTexture(GL_TEXTURE_2D, figures.color);
-    ClipTo(part, 1);
-    figures.BindSquare();
+    glBindTexture(GL_TEXTURE_2D, from.color);
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(static_cast<GLint>(part.x), static_cast<GLint>(part.y), static_cast<GLsizei>(part.width), static_cast<GLsizei>(part.height));
+    BindSquare();
     glDrawArrays(GL_TRIANGLE_STRIP, 0, 4);
     glDisable(GL_SCISSOR_TEST);
 }

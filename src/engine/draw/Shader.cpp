@@ -48,8 +48,8 @@ layout(location = 5) in vec4 vertexWeights;
 layout(location = 6) in vec2 counts; // of the mesh: vertices and bones
 out vec2 uv;
 out vec4 color;
-out vec3 normal;
-out float outline;
+out float light; // from below 0, where it is dark; it hardly bends within a triangle
+flat out float outline;
 void TakeColors();
 void main() {
     outline = gl_VertexID < int(counts.x) ? 0.0 : 1.0;
@@ -60,18 +60,21 @@ void main() {
         for (int i = 1; i < 4; i++) pose += bones[first + int(vertexBones[i])] * vertexWeights[i];
     uv = vertexUv;
     color = vertexColor;
-    normal = vec4(vertexNormal, 0) * pose;
+    vec3 normal = vec4(vertexNormal, 0) * pose;
     normal /= max(length(normal), 1e-6);
+    light = dot(normal, vec3(0.24, 0.56, -0.79));
     gl_Position = viewProjection * vec4(vec4(vertexPosition, 1) * pose + normal * (outline * _Outline * 2.75), 1);
     float perLength = length(vec3(viewProjection[0].z, viewProjection[1].z, viewProjection[2].z));
     vec4 depth = depths[gl_InstanceID];
+    gl_Position.xy += gl_Position.w * depth.zw;
     gl_Position.z = (gl_Position.z + outline * _Outline * 16.0 * perLength) * depth.x + gl_Position.w * depth.y;
 }
 )";
-constexpr const char* modelFragmentStart = R"(in vec3 normal;
-in float outline;
-in vec3 tint, glow;
-float Light() { return smoothstep(-0.02, 0.1, dot(normalize(normal), vec3(0.24, 0.56, -0.79))); }
+constexpr const char* modelFragmentStart = R"(in float light;
+flat in float outline;
+in vec3 tint;
+flat in vec3 glow;
+float Light() { return smoothstep(-0.02, 0.1, light); }
 #line 1
 )";
 constexpr const char* fullPrecision = "#version 300 es\nprecision highp float;\nprecision highp sampler2D;\n";
@@ -96,7 +99,7 @@ std::string ColorCode(bool forVertices) {
         taken += Format("    {0} = colors[gl_InstanceID * {1} + {2}];\n", ModelColors[i], std::size(ModelColors), i);
     }
     if (!forVertices) return declared;
-    return declared + "out vec3 tint, glow;\nvoid TakeColors() {\n" + taken + R"(
+    return declared + "out vec3 tint;\nflat out vec3 glow;\nvoid TakeColors() {\n" + taken + R"(
     tint = vertexColor.rgb * _Color.rgb * (1.0 - outline);
     glow = mix(_Flash.rgb, _OutlineColor.rgb, outline);
 }

@@ -5,6 +5,7 @@
 #include "engine/Rects.h"
 #include "engine/SceneObject.h"
 #include "engine/draw/FigurePicture.h"
+#include "engine/draw/MixedCall.h"
 #include "engine/draw/Texture.h"
 #include "engine/models/ModelRenderer.h"
 
@@ -12,6 +13,7 @@
 
 static PerRun<std::vector<ModelRenderer*>> renderers;
 static PerRun<std::unordered_multiset<int>> figureIds;
+static PerRun<Ref<SceneObject>> drawnAlways;
 
 void ModelQueue::Add(ModelRenderer* renderer) { renderers->push_back(renderer); }
 void ModelQueue::Remove(ModelRenderer* renderer) { std::erase(*renderers, renderer); }
@@ -35,12 +37,17 @@ static const SceneObject* FigureOf(const SceneObject& part) {
     return figure;
 }
 
-void ModelQueue::Collect(int layerMask, const Matrix4& view, const Matrix4& projection, const Rect& pixels) {
+void ModelQueue::Collect(int layerMask, const Matrix4& view, const Matrix4& projection, const Rect& pixels, const Rect& uncovered) {
     entries.clear();
     groups.clear();
-    next = drawnTo = 0;
+    next = drawnTo = shownAgain = 0;
+    isApart = false;
+    shownBefore.clear();
+    if (std::exchange(shownInFrame, Clock::FrameCount()) == Clock::FrameCount() - 1) shownBefore.swap(shownNow);
+    shownNow.clear();
     viewProjection = projection * view;
-    shown = pixels;
+    viewport = pixels;
+    shown = uncovered;
     for (ModelRenderer* each : *renderers) {
         const SceneObject& object = each->Object();
         if (!(layerMask >> object.layer & 1) || !each->mesh || each->materials.empty() || !each->materials[0]) continue;
@@ -76,11 +83,12 @@ void ModelQueue::PartFigures() {
         figure.farthest = std::max(figure.farthest, farthest);
         ofEntry.push_back(&figure);
     }
-    const float share = 2 / static_cast<float>(figures.size()); // of the depths from -1 to 1
+    const float share = 2 / static_cast<float>(figures.size() + 1); // of the depths from -1 to 1; a rim reaches into the next one
     for (size_t i = 0; i < entries.size(); i++) {
         const Figure& figure = *ofEntry[i];
         const float stretch = share / std::max(figure.farthest - figure.nearest, 1e-6f);
-        entries[i].what->depths = {stretch, 1 - figure.place * share - figure.nearest * stretch};
+        entries[i].numberOfFigure = static_cast<int>(figure.place);
+        entries[i].what->depths = {stretch, 1 - (figure.place + 1) * share - figure.nearest * stretch};
     }
 }
 
@@ -91,65 +99,130 @@ static int StencilOf(const Material& material) {
 }
 
 void ModelQueue::PartAt(Turn turn) {
-    size_t from = groups.empty() ? 0 : groups.back().to;
-    for (size_t to = from; to < entries.size() && entries[to].turn < turn;) {
-        const int stencil = StencilOf(*entries[from].what->materials[0]);
-        while (to < entries.size() && entries[to].turn < turn && StencilOf(*entries[to].what->materials[0]) == stencil) to++;
-        groups.push_back({from, to, stencil, {}});
-        from = to;
+    size_t from = groups.empty() ? 0 : groups.back().to, end = from;
+    while (end < entries.size() && entries[end].turn < turn) end++;
+    const std::span own = std::span(entries).subspan(from, end - from);
+    std::stable_sort(own.begin(), own.end(), [](const Entry& a, const Entry& b) { return a.numberOfFigure < b.numberOfFigure; });
+    for (size_t to = from; from < end; from = to) {
+        const auto stencil = [&](size_t entry) { return StencilOf(*entries[entry].what->materials[0]); };
+        while (to < end && entries[to].numberOfFigure == entries[from].numberOfFigure && stencil(to) == stencil(from)) to++;
+        groups.push_back({from, to, stencil(from)});
     }
+}
+
+bool ModelQueue::DrawAhead() {
+    isApart = !groups.empty() && FigurePicture::IsWanted();
+    if (isApart) DrawApart();
+    return isApart;
 }
 
 void ModelQueue::DrawBefore(Turn turn) {
     if (!HasBefore(turn)) return;
-    if (next == 0) {
+    if (next == 0 && !isApart) {
         isApart = FigurePicture::IsWanted();
         if (!isApart) glClear(GL_DEPTH_BUFFER_BIT); // only models use it, and each camera's are a world of their own
     }
-    for (; HasBefore(turn); next++) {
-        const Group& group = groups[next];
-        if (!isApart) {
-            DrawEntries(group.from, group.to);
-            continue;
+    while (HasBefore(turn)) {
+        if (isApart) {
+            if (next == drawnTo) DrawApart();
+            const Group& group = groups[next++];
+            if (HasArea(group.seen)) FigurePicture::Cover(group.seen, group.drawn, group.stencil);
+        } else {
+            const Group& first = groups[next];
+            while (HasBefore(turn) && groups[next].stencil == first.stencil) next++;
+            const size_t to = groups[next - 1].to;
+            for (size_t i = first.from; i < to; i++) entries[i].what->shift = {};
+            DrawEntries(first.from, to);
         }
-        if (next == drawnTo) DrawApart();
-        for (const Rect& part : group.pixels) FigurePicture::Cover(part, group.stencil);
     }
 }
 
-/// Adds one, joined with those that it would lie over.
-static void AddApart(std::vector<Rect>& parts, Rect added) {
-    const auto isOver = [&](const Rect& part) { return HasArea(Overlap(part, added)); };
-    for (auto met = parts.begin(); (met = std::ranges::find_if(parts, isOver)) != parts.end(); parts.erase(met))
-        added = Union(added, *met);
-    if (HasArea(added)) parts.push_back(added);
+Rect ModelQueue::PixelsOf(const Group& group) const {
+    Vector2 low{INFINITY, INFINITY}, high{-INFINITY, -INFINITY};
+    for (size_t i = group.from; i < group.to; i++) {
+        const Rect seen = entries[i].what->SeenArea(viewProjection);
+        if (!HasArea(seen)) continue;
+        low = {std::min(low.x, seen.x), std::min(low.y, seen.y)};
+        high = {std::max(high.x, seen.Right()), std::max(high.y, seen.Top())};
+    }
+    if (low.x > high.x) return {};
+    const Vector2 from = PixelOf(low), to = PixelOf(high);
+    return RectBetween({std::floor(from.x) - 1, std::floor(from.y) - 1}, {std::ceil(to.x) + 1, std::ceil(to.y) + 1});
 }
 
-Rect ModelQueue::PixelsOf(const ModelRenderer& model) const {
-    GLint viewport[4];
-    glGetIntegerv(GL_VIEWPORT, viewport);
-    const Rect seen = model.SeenArea(viewProjection);
-    const auto pixel = [&](float at, int axis) {
-        return static_cast<float>(viewport[axis]) + (at + 1) / 2 * static_cast<float>(viewport[2 + axis]);
-    };
-    return Overlap(shown, RectBetween({std::floor(pixel(seen.x, 0)) - 1, std::floor(pixel(seen.y, 1)) - 1},
-                                      {std::ceil(pixel(seen.Right(), 0)) + 1, std::ceil(pixel(seen.Top(), 1)) + 1}));
+Vector2 ModelQueue::PixelOf(Vector2 seen) const {
+    return {viewport.x + (seen.x + 1) / 2 * viewport.width, viewport.y + (seen.y + 1) / 2 * viewport.height};
+}
+
+void ModelQueue::DrawAlways(SceneObject& object) { *drawnAlways = &object; }
+
+static bool IsDrawnAlways(const SceneObject& figure) {
+    for (Ref<SceneObject> at = const_cast<SceneObject*>(&figure); at; at = at->Parent())
+        if (at == *drawnAlways) return true;
+    return false;
+}
+
+ModelQueue::Shown ModelQueue::ShownOf(const Group& group) const {
+    const Entry& first = entries[group.from];
+    return {first.id, group.to - group.from, {viewProjection[0][0], viewProjection[1][1]},
+            PixelOf(viewProjection.Point(first.figure->Position()).XY())};
+}
+
+bool ModelQueue::ShowAgain(Group& group) {
+    constexpr size_t many = 8;
+    const bool isSparing = !MixedCall::IsMixing(); // as MixedCall is, where the processor draws and no test looks on
+    if (!isSparing || groups.size() < many || 2 * shownAgain >= groups.size()) return false;
+    const Shown now = ShownOf(group);
+    const auto before = std::ranges::find(shownBefore, now.id, &Shown::id);
+    if (before == shownBefore.end() || before->count != now.count || before->scale != now.scale) return false;
+    if (!FigurePicture::Keeps(before->drawn.use) || IsDrawnAlways(*entries[group.from].figure)) return false;
+    const auto halves = [](float pixels) { return std::round(pixels * 2) / 2; }; // so it stays as sharp
+    const Vector2 moved{halves(now.place.x - before->place.x), halves(now.place.y - before->place.y)};
+    const Rect& pixels = before->pixels;
+    group.seen = Overlap(shown, RectBetween({std::floor(pixels.x + moved.x), std::floor(pixels.y + moved.y)},
+                                            {std::ceil(pixels.Right() + moved.x), std::ceil(pixels.Top() + moved.y)}));
+    group.drawn = {before->drawn.use, before->drawn.shift - moved};
+    shownAgain++;
+    return true;
 }
 
 void ModelQueue::DrawApart() {
-    std::vector<Rect> parts;
+    Rect row{viewport.x, viewport.y, 0, 0}; // they are put beside each other, row upon row
+    float top = 0;
+    const size_t first = drawnTo, firstShown = shownNow.size();
     for (; drawnTo < groups.size(); drawnTo++) {
         Group& group = groups[drawnTo];
-        for (size_t i = group.from; i < group.to; i++) AddApart(group.pixels, PixelsOf(*entries[i].what));
-        const auto isTaken = [&](const Rect& pixels) {
-            return std::ranges::any_of(parts, [&](const Rect& part) { return HasArea(Overlap(part, pixels)); });
-        };
-        if (std::ranges::any_of(group.pixels, isTaken)) break;
-        parts.insert(parts.end(), group.pixels.begin(), group.pixels.end());
+        const std::span own = std::span(entries).subspan(group.from, group.to - group.from);
+        const bool isThere = ShowAgain(group);
+        const Rect pixels = isThere ? Rect{} : PixelsOf(group);
+        if (!isThere) group.seen = Overlap(pixels, shown);
+        if (isThere || !HasArea(group.seen)) {
+            for (Entry& each : own) each.what = nullptr;
+            continue;
+        }
+        if (row.Right() + pixels.width > viewport.Right()) row = {viewport.x, row.Top(), 0, 0};
+        const bool hasRoom = pixels.width <= viewport.width && row.y + pixels.height <= viewport.Top();
+        if (!hasRoom && top > 0) break;
+        if (hasRoom) {
+            group.drawn.shift = {row.Right() - pixels.x, row.y - pixels.y};
+            row = Union(row, {row.Right(), row.y, pixels.width, pixels.height});
+            shownNow.push_back(ShownOf(group));
+            shownNow.back().pixels = pixels;
+            shownNow.back().drawn = group.drawn;
+        } else { // larger than the screen: it has the picture to itself
+            row = viewport;
+        }
+        top = std::max(top, row.Top());
+        const Vector2& shift = group.drawn.shift;
+        for (Entry& each : own) each.what->shift = {2 * shift.x / viewport.width, 2 * shift.y / viewport.height};
     }
-    FigurePicture::Begin(parts);
-    DrawEntries(groups[next].from, groups[drawnTo - 1].to);
+    if (top == 0) return;
+    const int use = FigurePicture::Begin(static_cast<int>(top));
+    DrawEntries(groups[first].from, groups[drawnTo - 1].to);
     FigurePicture::End();
+    for (Group& each : std::span(groups).subspan(first, drawnTo - first))
+        if (!each.drawn.use) each.drawn.use = use;
+    for (Shown& each : std::span(shownNow).subspan(firstShown)) each.drawn.use = use;
 }
 
 void ModelQueue::DrawEntries(size_t from, size_t to) {

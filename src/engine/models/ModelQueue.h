@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Vector.h"
+#include "engine/draw/FigurePicture.h"
 
 #include <cstdint>
 #include <vector>
@@ -19,13 +19,19 @@ public:
     static constexpr Turn Last{INT64_MAX, 0};
     static constexpr size_t MostCopies = 128; // of one mesh in a call
 
-    /// Nothing shows beyond those pixels.
-    void Collect(int layerMask, const Matrix4& view, const Matrix4& projection, const Rect& pixels);
+    /// The camera fills those pixels, but nothing shows beyond the uncovered ones.
+    void Collect(int layerMask, const Matrix4& view, const Matrix4& projection, const Rect& pixels, const Rect& uncovered);
     /// Tells of each sprite, in order, before any drawing: what it parts is drawn apart.
     void PartAt(Turn turn);
+    /// Draws what needs a picture of its own, if there is any: best before the screen itself, as drivers dislike turning to and fro.
+    bool DrawAhead();
     bool HasBefore(Turn turn) const { return next < groups.size() && entries[groups[next].from].turn < turn; }
     /// Draws those not yet drawn that come before the turn. It leaves another vertex array bound.
     void DrawBefore(Turn turn);
+
+    /// Where the processor draws many figures, each is drawn in every second frame only, and moved in the others. But the one
+    /// that this object holds is always drawn.
+    static void DrawAlways(SceneObject& object);
 
     /// Keeps the pictures of all models.
     static void KeepPictures();
@@ -46,24 +52,40 @@ private:
         const void* mesh;
         bool opaque;
         const SceneObject* figure;
+        int numberOfFigure = 0; // from the back
         auto operator<=>(const Entry&) const = default;
     };
-    struct Group { // with no sprite between them
+    struct Group { // of one figure, with no sprite between
         size_t from, to; // of the entries
         int stencil;     // where they show; below 0 everywhere
-        std::vector<Rect> pixels; // around its figures, none over another
+        Rect seen{};     // around them, in pixels of the screen
+        FigurePicture::Drawn drawn{};
+    };
+    struct Shown { // a group as it was drawn
+        int id; // of its first model
+        size_t count;
+        Vector2 scale, place; // the figure's on the screen
+        Rect pixels{};
+        FigurePicture::Drawn drawn{};
     };
     /// Gives each figure a share of the depths to itself, the farthest first.
     void PartFigures();
     void DrawEntries(size_t from, size_t to);
-    Rect PixelsOf(const ModelRenderer& model) const;
-    /// Draws the next group and those after it that lie beside each other, ahead of their turns.
+    Vector2 PixelOf(Vector2 seen) const;
+    Rect PixelsOf(const Group& group) const;
+    Shown ShownOf(const Group& group) const;
+    /// As it was drawn in the last frame, if it was, but at its new place.
+    bool ShowAgain(Group& group);
+    /// Draws the next groups ahead of their turns, as many as there is room for.
     void DrawApart();
 
     std::vector<Entry> entries;
     std::vector<Group> groups;
+    std::vector<Shown> shownNow, shownBefore; // in this frame and the last
+    int shownInFrame = 0;
+    size_t shownAgain = 0;
     size_t next = 0, drawnTo = 0; // groups
     bool isApart = false; // in a FigurePicture
     Matrix4 viewProjection;
-    Rect shown;
+    Rect viewport, shown;
 };

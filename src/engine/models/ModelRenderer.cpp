@@ -117,7 +117,7 @@ void ModelRenderer::Draw(std::span<ModelRenderer* const> copies, const Matrix4& 
     static_assert(most * std::size(ModelColors) <= std::size(colors.ofCopy));
     size_t count = 0, copy = 0;
     for (ModelRenderer* each : copies) {
-        poses.depths[copy++] = {each->depths.x, each->depths.y};
+        poses.depths[copy++] = {each->depths.x, each->depths.y, each->shift.x, each->shift.y};
         for (size_t i = 0; i < BoneCount(); i++) std::memcpy(poses.rows[count++], each->Pose(i).m, sizeof poses.rows[0]);
     }
     if (!poseBuffer) glGenBuffers(1, &poseBuffer);

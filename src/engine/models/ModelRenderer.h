@@ -50,6 +50,7 @@ private:
     bool owned = false;
     int drawnInFrame = -2;
     Vector2 depths{1, 0}; // the camera's depths are stretched by x and moved by y
+    Vector2 shift;        // within the picture, which is 2 wide and high
     unsigned poseBuffer = 0;
 };
 

@@ -4,6 +4,7 @@
 #include "engine/Numbers.h"
 #include "engine/Scene.h"
 #include "engine/Template.h"
+#include "engine/models/ModelQueue.h"
 #include "features/pet/field/PetManager.h"
 #include "features/social/party/PartyManager.h"
 #include "game/character/model/CharacterGenerator.h"
@@ -80,6 +81,7 @@ void CharacterManager::CreateMyCharacter() {
 }
 
 void CharacterManager::FollowWithCameras(PlayerCharacterInit& root) {
+    ModelQueue::DrawAlways(root.Object());
     const Ref<SceneObject> target = root.cameraFollowTrans();
     StageMapCamera::Main()->SetFollowCharacter(target);
     for (const auto& camera : Scene::FindAll<PerspectiveCamera>()) camera->targetCharacter = target;

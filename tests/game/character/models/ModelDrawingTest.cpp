@@ -1,5 +1,7 @@
 #include "engine/draw/DrawStats.h"
 #include "engine/draw/MeshRenderer.h"
+#include "engine/draw/MixedCall.h"
+#include "engine/models/ModelQueue.h"
 #include "game/character/model/animation/AnimationHit.h"
 #include "ground/core/util/CustomUtilsScene.h"
 #include "ground/ui/framework/helpers/StencilShaders.h"
@@ -73,6 +75,46 @@ TEST_F(ModelDrawingTest, ItHasARimAlsoWhenMirroredAndDrawnIntoATexture) {
         EXPECT_TRUE(Green(picture.At(100, 45)));
         EXPECT_EQ(picture.At(129, 34), red);
     }
+}
+
+TEST_F(ModelDrawingTest, OfManyFiguresHalfAreDrawnAnewInAFrameButAllMove) {
+    slime->SetActive(false);
+    std::vector<Ref<SceneObject>> slimes;
+    for (int i = 0; i < 10; i++) {
+        slimes.push_back(Spawn(AssetBundleGroupName::PublicMonster, "5001"));
+        slimes.back()->SetLocalScale({0.25f, 0.25f, 0.25f});
+    }
+    const auto line = [&](float height) {
+        for (size_t i = 0; i < slimes.size(); i++) slimes[i]->SetLocalPosition({0.1f + 0.2f * static_cast<float>(i), height, 0});
+    };
+    const auto show = [&](const auto& isSuch, int from) { // in 30 rows of pixels, for each slime
+        Frame();
+        const Picture picture = Screen::Shot();
+        std::vector<bool> such(slimes.size());
+        for (int x = 0; x < 200; x++)
+            for (int y = from; y < from + 30; y++)
+                if (isSuch(picture.At(x, y))) such[static_cast<size_t>(x) / 20] = true;
+        return such;
+    };
+    const auto isRim = [](Color32 c) { return c.r > 140 && c.g < 90 && c.b < 90; };
+    const std::vector<bool> all(slimes.size(), true), none(slimes.size(), false);
+
+    MixedCall::MixAlways(false); // as the processor draws
+    ModelQueue::DrawAlways(*slimes[3]);
+    line(0.1f);
+    for (int i = 0; i < 3; i++) EXPECT_EQ(show(Green, 10), all);
+    line(0.6f);
+    EXPECT_EQ(show(Green, 60), all);
+    EXPECT_EQ(show(Green, 10), none);
+    for (const auto& each : slimes) {
+        CustomUtils::ChangeOutlineColor(each, red);
+        CustomUtils::ChangeOutlineThickness(each, 0.008f);
+    }
+    const std::vector<bool> first = show(isRim, 55);
+    EXPECT_EQ(std::ranges::count(first, true), 5);
+    EXPECT_TRUE(first[3]);
+    EXPECT_EQ(show(isRim, 55), all);
+    MixedCall::MixAlways();
 }
 
 TEST_F(ModelDrawingTest, WhereItIsSmallItsFewerTrianglesAreDrawn) {
