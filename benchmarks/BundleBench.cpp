@@ -13,7 +13,7 @@ struct Numbered final : FileSet {
     explicit Numbered(int64_t count) : FileSet(By::Name) {
         for (int64_t i = 0; i < count; i++) Add("notes/Note_" + std::to_string(100000 + i) + ".txt");
     }
-    std::string Read(size_t) const override { return "a note"; }
+    std::shared_ptr<const std::string> Read(size_t) const override { return std::make_shared<std::string>("a note"); }
 };
 
 void LoadByName(benchmark::State& state) {
