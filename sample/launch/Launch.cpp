@@ -53,7 +53,9 @@ bool WaitsForPlayer() {
 }
 
 /// The programs that it waits for work meanwhile.
-void Rest() { std::this_thread::sleep_for(std::chrono::milliseconds(10)); }
+void Rest() {
+    if (!Engine::Rest(0.01)) std::this_thread::sleep_for(std::chrono::milliseconds(10));
+}
 constexpr int mostFrames = 6000; // a minute at least, and longer on a busy machine
 
 /// The clock runs through the logos and only creeps while the title asks the servers, so that a time-out comes from a

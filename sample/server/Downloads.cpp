@@ -11,8 +11,6 @@
 
 namespace {
 
-constexpr int16_t version = 1; // of everything: a client keeps nothing from one start of the server to the next
-
 struct Sizes {
     int plain = 0, zipped = 0; // 0: the world has no such table
 };
@@ -23,14 +21,13 @@ struct Catalog {
 };
 
 Sizes Offer(Files& files, const OrvaneDataDBType& type, const Language& language, const std::string& key, int edition) {
-    std::string name = type.fileName() + "_" + std::to_string(version);
-    if (SampleData::IsOfTexts(&type)) name += "." + std::string(language.Code);
+    const std::string name = SampleData::FileName(type, language.Code);
     const auto offer = [&](const std::string& path, const Bytes& bytes) {
         const Files::Page page{TextFrom(bytes)};
         if (!page.body.empty()) files.SetPage(path, [page](const std::string&) { return page; });
         return static_cast<int>(page.body.size());
     };
-    const auto [plain, zipped] = SampleData::Download(type, name, language.Code, key, edition);
+    const auto [plain, zipped] = SampleData::Download(type, language.Code, key, edition);
     return {offer("/resources/" + name, plain), offer("/resources/Z" + name, zipped)};
 }
 
@@ -38,7 +35,7 @@ Sizes Offer(Files& files, const OrvaneDataDBType& type, const Language& language
 std::shared_ptr<GSObject> VersionEntry(uint8_t type, const Sizes& sizes, bool flag) {
     auto entry = std::make_shared<GSObject>();
     entry->PutByte("1", type);
-    entry->PutShort("2", version);
+    entry->PutShort("2", SampleData::Version);
     entry->PutByte("3", flag);
     entry->PutInt("4", sizes.plain);
     entry->PutInt("5", sizes.zipped);
@@ -73,7 +70,7 @@ COMMAND(RESOURCE_VERSION) {
         const bool isServerDB = sizes.plain == 0; // so the client doesn't ask for it
         items->AddGSObject(VersionEntry(type, sizes, isServerDB));
     }
-    reply.PutShort("3", version);
+    reply.PutShort("3", SampleData::Version);
     reply.PutGSArray("4", items);
     reply.PutGSArray("5", std::make_shared<GSArray>());
     const AesEncrypter cipher(user.token);

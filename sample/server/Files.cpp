@@ -1,5 +1,6 @@
 #include "sample/server/Files.h"
 
+#include "engine/Crypto.h"
 #include "engine/device/Files.h"
 #include "engine/net/TlsSocket.h"
 #include "engine/net/Wake.h"
@@ -67,6 +68,7 @@ private:
     static constexpr int PassesPerSecond = 20; // while it is slowed
     void Release(Visitor& visitor) const {
         auto& waiting = visitor.waiting;
+        if (!bytesPerSecond && visitor.sending.empty()) return visitor.sending.swap(waiting);
         const auto end = bytesPerSecond ? waiting.begin() + std::min<size_t>(waiting.size(), bytesPerSecond / PassesPerSecond)
                                         : waiting.end();
         visitor.sending.insert(visitor.sending.end(), waiting.begin(), end);
@@ -85,8 +87,8 @@ private:
             const std::string head = "HTTP/1.1 " + std::to_string(page.status) + (page.status == 200 ? " OK" : " Refused") +
                                      "\r\nContent-Length: " + std::to_string(page.body.size() * (page.heldBack ? 2 : 1)) +
                                      "\r\n\r\n";
-            visitor.waiting.insert(visitor.waiting.end(), head.begin(), head.end());
-            visitor.waiting.insert(visitor.waiting.end(), page.body.begin(), page.body.end());
+            for (const auto bytes : {BytesOf(head), BytesOf(page.body)})
+                visitor.waiting.insert(visitor.waiting.end(), bytes.data(), bytes.data() + bytes.size());
         }
         visitor.arrived.assign(requests.begin(), requests.end());
     }

@@ -57,12 +57,18 @@ int AddTablesOf(const SQLDataBase& db, const OrvaneMainDBType& type, std::string
     return count;
 }
 
-/// Makes the tables, or the one of that name, those of one edition, if it has rows of its own.
-void SuitEdition(const SQLDataBase& db, const OrvaneMainDBType& type, int edition, const std::string& only = {}) {
+/// An edition's own rows of the tables, or of the one of that name.
+std::vector<fs::path> RowsOfEdition(const OrvaneMainDBType& type, int edition, const std::string& only = {}) {
+    std::vector<fs::path> files;
     std::error_code noFolder;
     const fs::path folder = "sample/data/editions/" + std::to_string(edition) + "/" + std::string(type.Value);
     for (const fs::directory_entry& file : fs::directory_iterator(folder, noFolder))
-        if (only.empty() || file.path().stem() == only) TextTable::Change(db, file.path().stem(), ReadFile(file.path()));
+        if (only.empty() || file.path().stem() == only) files.push_back(file.path());
+    return files;
+}
+
+void SuitEdition(const SQLDataBase& db, const std::vector<fs::path>& rows) {
+    for (const fs::path& file : rows) TextTable::Change(db, file.stem(), ReadFile(file));
 }
 
 std::string Zipped(const std::string& entryName, const std::string& bytes) {
@@ -74,9 +80,9 @@ std::string Zipped(const std::string& entryName, const std::string& bytes) {
 }
 
 /// Where the build has put the data bases, for the tests (cmake/tests.cmake); empty outside them.
-std::string BuiltFile(std::string_view name) {
+std::string BuiltFile(std::string_view name, const char* ending = ".db") {
     const char* folder = std::getenv("SAMPLE_DATA");
-    return folder ? std::string(folder) + "/" + std::string(name) + ".db" : "";
+    return folder ? std::string(folder) + "/" + std::string(name) + ending : "";
 }
 
 /// The tables that come alone; the other downloads bring a whole data base.
@@ -108,10 +114,13 @@ void SampleData::Build(const std::string& folder) {
         make(type.Value, [&](const SQLDataBase& db) { return AddTablesOf(db, type, "EN"); });
     make("all", [](const SQLDataBase& db) { return AddTables(db, "EN"); });
     for (const OrvaneDataDBType& type : OrvaneDataDBType::GetValues())
-        for (const Language& language : Language::Rows())
-            if (&language == Language::ENGLISH || IsOfTexts(&type))
-                make(DownloadName(type, language.Code),
-                     [&](const SQLDataBase& db) { return AddDownload(db, type, language.Code); });
+        for (const Language& language : Language::Rows()) {
+            if (&language != Language::ENGLISH && !IsOfTexts(&type)) continue;
+            const std::string name = DownloadName(type, language.Code);
+            make(name, [&](const SQLDataBase& db) { return AddDownload(db, type, language.Code); });
+            const std::string bytes = ReadFile(folder + "/" + name + ".db");
+            if (!bytes.empty()) std::ofstream(folder + "/" + name + ".zip") << Zipped(FileName(type, language.Code), bytes);
+        }
 }
 
 void SampleData::BuildOthers(const std::string& target, const std::string& source) {
@@ -149,17 +158,27 @@ int SampleData::AddTables(const SQLDataBase& db, std::string_view languageCode, 
     return count;
 }
 
-SampleData::Forms SampleData::Download(const OrvaneDataDBType& type, const std::string& fileName,
-                                       std::string_view languageCode, const std::string& key, int edition) {
-    const TemporaryFile file;
-    const std::string built = BuiltFile(DownloadName(type, languageCode));
-    if (fs::exists(built)) fs::copy_file(built, file.path, fs::copy_options::overwrite_existing);
-    const SQLDataBase db(SQLDataBaseType::RESOURCE, file.path);
-    if (!fs::exists(built) && !AddDownload(db, type, languageCode)) return {};
-    SuitEdition(db, *type.mainDBType, edition, OnlyTable(type));
-    const std::string bytes = ReadFile(file.path);
+std::string SampleData::FileName(const OrvaneDataDBType& type, std::string_view languageCode) {
+    const std::string name = type.fileName() + "_" + std::to_string(Version);
+    return IsOfTexts(&type) ? name + "." + std::string(languageCode) : name;
+}
+
+SampleData::Forms SampleData::Download(const OrvaneDataDBType& type, std::string_view languageCode, const std::string& key,
+                                       int edition) {
     const AesEncrypter cipher(key);
-    return {cipher.encrypt(BytesOf(bytes)), cipher.encrypt(BytesOf(Zipped(fileName, bytes)))};
+    const std::string name = DownloadName(type, languageCode), built = BuiltFile(name);
+    const auto ownRows = RowsOfEdition(*type.mainDBType, edition, OnlyTable(type));
+    if (!built.empty() && !fs::exists(built)) return {};
+    if (!built.empty() && ownRows.empty())
+        return {cipher.encrypt(BytesOf(ReadFile(built))), cipher.encrypt(BytesOf(ReadFile(BuiltFile(name, ".zip"))))};
+
+    const TemporaryFile file;
+    if (!built.empty()) fs::copy_file(built, file.path, fs::copy_options::overwrite_existing);
+    const SQLDataBase db(SQLDataBaseType::RESOURCE, file.path);
+    if (built.empty() && !AddDownload(db, type, languageCode)) return {};
+    SuitEdition(db, ownRows);
+    const std::string bytes = ReadFile(file.path);
+    return {cipher.encrypt(BytesOf(bytes)), cipher.encrypt(BytesOf(Zipped(FileName(type, languageCode), bytes)))};
 }
 
 void SampleData::Install(std::string_view languageCode) {
@@ -176,7 +195,8 @@ void SampleData::Install(std::string_view languageCode) {
             AddTablesOf(SQLDataBase(SQLDataBaseType::RESOURCE, path, key), type, languageCode);
             built[name] = ReadFile(path);
         }
-        SuitEdition(SQLDataBase(SQLDataBaseType::RESOURCE, path, key), type, static_cast<int>(Project::currentType()));
+        const auto ownRows = RowsOfEdition(type, static_cast<int>(Project::currentType()));
+        if (!ownRows.empty()) SuitEdition(SQLDataBase(SQLDataBaseType::RESOURCE, path, key), ownRows);
     }
 }
 

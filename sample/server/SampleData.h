@@ -23,13 +23,15 @@ void BuildOthers(const std::string& target, const std::string& source);
 /// Whether each language has a download of its own.
 bool IsOfTexts(const OrvaneDataDBType* type);
 
-/// The file that is offered for download as `fileName`, in both forms, each encrypted with the key. They are empty if
-/// the world has no such table. An edition's clients get the rows that suit it.
+constexpr int16_t Version = 1; // of all downloads: a client keeps nothing from one start of the server to the next
+/// As which a download is offered.
+std::string FileName(const OrvaneDataDBType& type, std::string_view languageCode = "EN");
+/// It in both forms, each encrypted with the key. They are empty if the world has no such table. An edition's clients get
+/// the rows that suit it.
 struct Forms {
     Bytes plain, zipped;
 };
-Forms Download(const OrvaneDataDBType& type, const std::string& fileName, std::string_view languageCode,
-               const std::string& key, int edition = 0);
+Forms Download(const OrvaneDataDBType& type, std::string_view languageCode, const std::string& key, int edition = 0);
 
 /// Puts the main data bases where the client keeps them, as the downloads would.
 void Install(std::string_view languageCode = "EN");

@@ -6,6 +6,7 @@
 #include "engine/device/Input.h"
 #include "engine/device/Preferences.h"
 
+#include <condition_variable>
 #include <mutex>
 #include <thread>
 
@@ -17,6 +18,8 @@ Engine::Settings settings;
 PerRun<bool> paused, quitAsked;
 std::mutex postLock;
 std::vector<std::function<void()>> posted, running;
+std::condition_variable stirred; // by what was posted, and by an errand's end
+int errands = 0, errandsDone = 0; // guarded by postLock
 
 void RunPosted() {
     {
@@ -109,5 +112,25 @@ Signal<>& Engine::OnEnding() { return *ending; }
 void Engine::Post(std::function<void()> function) {
     std::lock_guard guard(postLock);
     if (playing) posted.push_back(std::move(function));
+    stirred.notify_all();
 }
+
+Engine::Errand::Errand() {
+    std::lock_guard guard(postLock);
+    errands++;
+}
+Engine::Errand::~Errand() {
+    std::lock_guard guard(postLock);
+    errands--;
+    errandsDone++;
+    stirred.notify_all();
+}
+bool Engine::Rest(double mostSeconds) {
+    std::unique_lock guard(postLock);
+    if (errands == 0) return false;
+    stirred.wait_for(guard, std::chrono::duration<double>(mostSeconds),
+                     [before = errandsDone] { return errandsDone != before || !posted.empty(); });
+    return true;
+}
+
 bool Engine::IsMainThread() { return std::this_thread::get_id() == mainThread; }

@@ -39,4 +39,14 @@ public:
     /// end leaves over is dropped.
     static void Post(std::function<void()> function);
     static bool IsMainThread();
+
+    /// Held by what other threads do for the run.
+    struct Errand {
+        Errand();
+        ~Errand();
+        Errand(const Errand&) = delete;
+    };
+    /// For who runs frames only to see such errands end: sleeps until one has, or a function was posted, but no longer than
+    /// that. False at once if there is none.
+    static bool Rest(double mostSeconds);
 };

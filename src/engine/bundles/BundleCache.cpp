@@ -79,7 +79,7 @@ void MakeRoom(const fs::path& newest, int64_t room) {
 
 File Save(const std::string& bytes, const fs::path& entry, const Order& order, int64_t mostBytes) {
     CheckSize(bytes.size(), order);
-    Checked(BundleFile::FromBytes(bytes), order);
+    Checked(BundleFile::Over(bytes), order);
     std::lock_guard guard(folderLock);
     fs::create_directories(entry.parent_path());
     if (!WriteFile(entry, bytes)) throw BundleError("The cache can't take " + order.name);

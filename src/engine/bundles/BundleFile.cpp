@@ -20,11 +20,21 @@ std::shared_ptr<const BundleFile> BundleFile::Open(const std::string& file) {
 std::shared_ptr<const BundleFile> BundleFile::FromBytes(std::string bytes) {
     const std::shared_ptr<BundleFile> bundle(new BundleFile);
     bundle->bytes = std::move(bytes);
-    zip_source_t* source = zip_source_buffer_create(bundle->bytes.data(), bundle->bytes.size(), 0, nullptr);
-    bundle->archive = zip_open_from_source(source, ZIP_RDONLY, nullptr);
-    if (!bundle->archive) zip_source_free(source);
-    bundle->ReadContents();
+    bundle->OpenArchive(bundle->bytes);
     return bundle;
+}
+
+std::shared_ptr<const BundleFile> BundleFile::Over(std::string_view bytes) {
+    const std::shared_ptr<BundleFile> bundle(new BundleFile);
+    bundle->OpenArchive(bytes);
+    return bundle;
+}
+
+void BundleFile::OpenArchive(std::string_view bytes) {
+    zip_source_t* source = zip_source_buffer_create(bytes.data(), bytes.size(), 0, nullptr);
+    archive = zip_open_from_source(source, ZIP_RDONLY, nullptr);
+    if (!archive) zip_source_free(source);
+    ReadContents();
 }
 
 BundleFile::~BundleFile() { zip_discard(archive); }
@@ -55,10 +65,15 @@ void BundleFile::ReadContents() {
                           "compatible with the currently loaded ones.");
 }
 
+std::unique_ptr<zip_file, int (*)(zip_file*)> BundleFile::OpenEntry(size_t entry) const {
+    std::unique_ptr<zip_file, int (*)(zip_file*)> file(zip_fopen_index(archive, entry, 0), zip_fclose);
+    Require(file != nullptr, "an entry can't be opened");
+    return file;
+}
+
 std::string BundleFile::Unpack(size_t entry) const {
     std::lock_guard guard(lock);
-    const std::unique_ptr<zip_file_t, int (*)(zip_file_t*)> file(zip_fopen_index(archive, entry, 0), zip_fclose);
-    Require(file != nullptr, "an entry can't be opened");
+    const auto file = OpenEntry(entry);
     std::string unpacked(sizes[entry], '\0');
     char beyond; // the sum is checked on reaching the end
     Require(zip_fread(file.get(), unpacked.data(), unpacked.size()) == std::ssize(unpacked) &&
@@ -77,5 +92,14 @@ std::shared_ptr<const std::string> BundleFile::Read(size_t place) const {
 }
 
 void BundleFile::Verify() const {
-    for (size_t place = 0; place < Paths().size(); place++) Read(place);
+    std::lock_guard guard(lock);
+    std::vector<char> part(64 << 10); // nobody needs them whole
+    for (size_t entry = 1; entry < sizes.size(); entry++) {
+        const auto file = OpenEntry(entry);
+        size_t unpacked = 0;
+        while (const zip_int64_t count = zip_fread(file.get(), part.data(), part.size())) {
+            Require(count > 0 && (unpacked += static_cast<size_t>(count)) <= sizes[entry], "an entry is damaged");
+        }
+        Require(unpacked == sizes[entry], "an entry is damaged");
+    }
 }

@@ -6,6 +6,7 @@
 #include <stdexcept>
 
 struct zip;
+struct zip_file;
 
 /// A bundle that can't be had or used.
 struct BundleError : std::runtime_error { using runtime_error::runtime_error; };
@@ -20,6 +21,8 @@ public:
     /// These throw a BundleError for what is no bundle, or says that it unpacks to too much.
     static std::shared_ptr<const BundleFile> Open(const std::string& file);
     static std::shared_ptr<const BundleFile> FromBytes(std::string bytes);
+    /// These bytes must live as long.
+    static std::shared_ptr<const BundleFile> Over(std::string_view bytes);
     ~BundleFile() override;
 
     const std::string& Name() const { return name; }
@@ -29,7 +32,9 @@ public:
 
 private:
     BundleFile() : FileSet(By::Name) {}
+    void OpenArchive(std::string_view bytes);
     void ReadContents();
+    std::unique_ptr<zip_file, int (*)(zip_file*)> OpenEntry(size_t entry) const;
     std::string Unpack(size_t entry) const;
 
     std::string name, bytes;

@@ -14,6 +14,7 @@ struct WebRequest::Transfer : std::enable_shared_from_this<Transfer> {
     size_t limit = 0;
     curl_slist* sentHeaders = nullptr;
     bool sent = false;
+    std::unique_ptr<Engine::Errand> errand; // until done
     std::atomic<bool> unwanted = false, done = false;
     std::atomic<float> progress = -1;
 
@@ -69,6 +70,9 @@ size_t WebRequest::Transfer::TakeBytes(char* data, size_t, size_t size, void* to
         self.error = "The answer is too long";
         return 0;
     }
+    curl_off_t announced = 0;
+    if (self.bytes.empty() && curl_easy_getinfo(self.handle, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &announced) == CURLE_OK)
+        self.bytes.reserve(std::min(static_cast<size_t>(std::max<curl_off_t>(announced, 0)), self.limit)); // no copies as it grows
     self.bytes.append(data, size);
     return size;
 }
@@ -111,6 +115,7 @@ void WebRequest::Transfer::Close(CURLcode result) {
         error = headers.empty() ? std::to_string(status) : headers[0].substr(reason);
     } else progress = 1;
     done = true;
+    errand = nullptr;
 }
 
 /// All transfers of a run, on a thread of their own.
@@ -126,6 +131,7 @@ public:
             thread = std::thread([this] { Work(); });
             Engine::OnEnding().Add(nullptr, [this] { Stop(); });
         }
+        transfer->errand = std::make_unique<Engine::Errand>();
         std::lock_guard guard(lock);
         added.push_back(std::move(transfer));
         curl_multi_wakeup(multi);

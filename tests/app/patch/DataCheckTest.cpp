@@ -120,7 +120,7 @@ TEST_F(DataCheckTest, AFileThatDoesNotComeIsAskedForAgainAndWhatCameBeforeItStay
 
     Confirm();
     EXPECT_EQ(Confirm(), Text(261549));
-    const auto [plain, zipped] = SampleData::Download(*DataType::CLIENT, "OrvaneClientDB_1", "EN", Net().AES_IV());
+    const auto [plain, zipped] = SampleData::Download(*DataType::CLIENT, "EN", Net().AES_IV());
     Answer("/resources/ZOrvaneClientDB_1", {TextFrom(zipped)});
     EXPECT_EQ(Confirm(), "lobby");
 }

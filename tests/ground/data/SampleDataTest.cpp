@@ -51,8 +51,9 @@ TEST_F(SampleDataTest, DownloadsBecomeTablesAndATextOfEachLanguageShows) {
     for (const auto& [language, name] : places) {
         UserGameSettings::SetLanguageSetting(language);
         for (const OrvaneDataDBType* type : {+OrvaneDataDBType::LANGUAGE, +OrvaneDataDBType::SCENARIO_LANGUAGE}) {
-            const std::string file = type->fileName() + "_1." + std::string(Language::GetByKey(language)->Code);
-            const auto [plain, zipped] = SampleData::Download(*type, file, Language::GetByKey(language)->Code, key);
+            const std::string_view code = Language::GetByKey(language)->Code;
+            const std::string file = SampleData::FileName(*type, code);
+            const auto [plain, zipped] = SampleData::Download(*type, code, key);
             SQLHelper::ResourceToDB(key, *type, file, language % 2, language % 2 ? zipped : plain);
         }
         OrvaneDB::Instance().Clear();
@@ -68,11 +69,11 @@ TEST_F(SampleDataTest, DownloadsBecomeTablesAndATextOfEachLanguageShows) {
 
 TEST_F(SampleDataTest, ADownloadSuitsItsEdition) {
     AllowError("no text");
-    const std::string key = SerializationConstants::AES_IV(), file = "CashShopData_1";
+    const OrvaneDataDBType& type = *OrvaneDataDBType::CASH_SHOP;
+    const std::string key = SerializationConstants::AES_IV(), file = SampleData::FileName(type);
     SampleData::Load();
     for (const auto& [edition, tab] : {std::pair{11, 90}, {12, 12}}) {
-        SQLHelper::ResourceToDB(key, *OrvaneDataDBType::CASH_SHOP, file, false,
-                                SampleData::Download(*OrvaneDataDBType::CASH_SHOP, file, "EN", key, edition).plain);
+        SQLHelper::ResourceToDB(key, type, file, false, SampleData::Download(type, "EN", key, edition).plain);
         OrvaneDB::Instance().Clear();
         CashShopDataManager::Instance()->ReadData(OrvaneDB::Instance());
         EXPECT_EQ(CashShopDataManager::Instance()->GetCashShopData(200)->shop_tab, tab);
