@@ -23,9 +23,9 @@
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/texts/Language.h"
 #include "ground/net/NetworkManager.h"
-#include "ground/net/SocketInfo.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/toolkit/ScriptedTap.h"
+#include "sample/launch/ConnectionDelay.h"
 #include "sample/store/SampleStore.h"
 
 #include <iostream>
@@ -77,7 +77,7 @@ void PassFrame(Engine& engine) {
     Rest();
     const double now = std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
     const double passed = std::min(now - std::exchange(last, now), longest);
-    const double least = OrvaneUIManager::Instance()->isNetworkLoadingOn ? 0.01 : 0.05;
+    const double least = IsConnectionDelaying() ? 0.25 : OrvaneUIManager::Instance()->isNetworkLoadingOn ? 0.01 : 0.05;
     Clock::Advance(Screen::IsOpen() ? std::max(passed, least) : least);
     engine.Frame();
 }
@@ -130,9 +130,12 @@ Launch::Launch(const LaunchOptions& options) : options(options) {
     }
     if (options.edition != ProjectType{})
         FromJson(*ProjectSettings::Get(), Json::Map{{"projectIndex", EnumName(options.edition)}}, "--edition");
-    Screen::Open({.title = "Orvane", .visible = !options.frames, .place = options.place});
-    if (options.frames) Clock::Hold();
-    else Speaker::Open();
+    if (options.frames) {
+        Clock::Hold(); // and nobody looks before Play
+        return;
+    }
+    Screen::Open({.title = "Orvane", .place = options.place});
+    Speaker::Open();
 }
 
 bool Launch::OpenGame() {
@@ -147,7 +150,6 @@ bool Launch::OpenGame() {
         Screen::SetTouchable(false); // a finger would lead astray
     }
     RunToTheTitle(engine);
-    if (options.frames) Screen::Close(); // until there is something to show
     const bool arrived = !options.veteran || TapAll(engine, WayToTown());
     Screen::SetTouchable(true);
     return arrived;

@@ -11,6 +11,7 @@
 #include "ground/net/SDKManager.h"
 #include "ground/net/SocketInfo.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIManager.h"
+#include "sample/launch/ConnectionDelay.h"
 #include "sample/server/Server.h"
 #include "sample/server/ThrowAwayCertificate.h"
 #include "sample/server/User.h"
@@ -60,7 +61,7 @@ protected:
     /// Runs frames until it holds. The client's time passes only through the connection's own delays and stands still
     /// while the server is at work, so no time-out comes however slow the machine is.
     bool Until(const std::function<bool()>& done) {
-        return Await([this] { Frame(IsDelaying() ? 0.25 : 0); }, done);
+        return Await([this] { Frame(IsConnectionDelaying() ? 0.25 : 0); }, done);
     }
     /// The same while no time passes at all.
     bool UntilInNoTime(const std::function<bool()>& done) {
@@ -141,13 +142,6 @@ protected:
     std::vector<std::string> heard;
     ThrowAwayCertificate identity;
     Server server;
-
-private:
-    static bool IsDelaying() {
-        for (const eSocketType type : {eSocketType::AUTH, eSocketType::GAME})
-            if (const auto socket = Net().socketInfoDatas.Find(type); socket && socket->isAboutToAct()) return true;
-        return Net().NetState() == NetworkStateType::Auth_ServerWaiting;
-    }
 };
 
 /// The same before anything was downloaded.
