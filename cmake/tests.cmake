@@ -18,7 +18,11 @@ list(REMOVE_ITEM test_sources ${support_sources})
 join(units ${support_sources})
 add_library(testsupport OBJECT ${units})
 target_link_libraries(testsupport PUBLIC GTest::gmock sampleserver)
-target_precompile_headers(testsupport REUSE_FROM testpch)
+add_pch(fasttestpch ${CMAKE_BINARY_DIR}/pch.cpp <gmock/gmock.h> <gtest/gtest.h>)
+target_link_libraries(fasttestpch PRIVATE GTest::gmock)
+target_compile_options(fasttestpch PRIVATE ${optimised})
+target_compile_options(testsupport PRIVATE ${optimised}) # the player looks for what he taps all the time
+target_precompile_headers(testsupport REUSE_FROM fasttestpch)
 
 # Parsed once for all of them.
 file(GLOB_RECURSE data_files CONFIGURE_DEPENDS sample/data/*.txt sample/maps/* sample/server/*Data.cpp
