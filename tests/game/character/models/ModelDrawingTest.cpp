@@ -117,6 +117,25 @@ TEST_F(ModelDrawingTest, OfManyFiguresHalfAreDrawnAnewInAFrameButAllMove) {
     MixedCall::MixAlways();
 }
 
+TEST_F(ModelDrawingTest, MoreFiguresThanTheirPictureHasRoomForShowInTheirOrder) {
+    slime->SetActive(false);
+    constexpr int count = 10;
+    const auto colorOf = [](int i) { return Color32{static_cast<unsigned char>(25 * i), 0, 255, 255}; };
+    for (int i = 0; i < count; i++) { // each covers most of the one before
+        const auto each = Spawn(AssetBundleGroupName::PublicMonster, "5001");
+        each->SetLocalPosition({0.35f + 0.15f * static_cast<float>(i), 0.25f, -0.01f * static_cast<float>(i)});
+        CustomUtils::ChangeOutlineColor(each, colorOf(i));
+        CustomUtils::ChangeOutlineThickness(each, 0.02f);
+    }
+    Frame();
+    const Picture picture = Screen::Shot();
+    std::vector<int> fromLeft;
+    for (int x = 0; x < 200; x++)
+        for (int i = 0; i < count; i++)
+            if (picture.At(x, 35) == colorOf(i) && (fromLeft.empty() || fromLeft.back() != i)) fromLeft.push_back(i);
+    EXPECT_EQ(fromLeft, (std::vector{0, 1, 2, 3, 4, 5, 6, 7, 8, 9}));
+}
+
 TEST_F(ModelDrawingTest, WhereItIsSmallItsFewerTrianglesAreDrawn) {
     slime->SetActive(false);
     ModelMesh square;
