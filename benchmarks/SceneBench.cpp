@@ -94,7 +94,7 @@ void TitleAgainstAPicture(benchmark::State& state) {
 BENCHMARK(TitleAgainstAPicture)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
 
 void TownAgainstAPicture(benchmark::State& state) {
-    Measure(state, 7, [] {
+    Measure(state, 6, [] {
         Field town;
         return Seconds([&] { town.Pass(); });
     });
@@ -102,7 +102,7 @@ void TownAgainstAPicture(benchmark::State& state) {
 BENCHMARK(TownAgainstAPicture)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
 
 void TenPlayersAgainstAPicture(benchmark::State& state) {
-    Measure(state, 11, [] {
+    Measure(state, 8, [] {
         Field meadow({.level = 10, .map = 102, .x = 880, .y = 784});
         meadow.Add(9);
         return Seconds([&] { meadow.Pass(); });
