@@ -1,6 +1,5 @@
 #include "engine/draw/Screen.h"
 
-#include "engine/Clock.h"
 #include "engine/Engine.h"
 #include "engine/PerRun.h"
 #include "engine/device/Input.h"
@@ -126,15 +125,18 @@ void Handle(const SDL_Event& event) {
 
 PerRun<int> frameRate; // 0: the display's own, or about 60 where it sets none
 
+/// The game's clock may be held, or hurry.
+double SecondsPassed() { return static_cast<double>(SDL_GetPerformanceCounter()) / static_cast<double>(SDL_GetPerformanceFrequency()); }
+
 void Present() {
     static double last;
     if (!*open) return;
     if (ScreenPixels::AreInMemory()) return glFinish(); // nothing else ends a frame there, and the driver would keep them all
     ScreenPixels::Show();
     SDL_GL_SwapWindow(window);
-    const double rest = last + 1.0 / (*frameRate ? *frameRate : 62) - Clock::ExactRealTime();
+    const double rest = last + 1.0 / (*frameRate ? *frameRate : 62) - SecondsPassed();
     if (rest > 0) SDL_Delay(static_cast<Uint32>(rest * 1000));
-    last = Clock::ExactRealTime();
+    last = SecondsPassed();
 }
 
 void Poll() {
