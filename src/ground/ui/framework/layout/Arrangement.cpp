@@ -14,20 +14,33 @@ COMPONENT(Row);
 COMPONENT(Column);
 COMPONENT(Grid);
 
+/// As Get does, but quicker: each row is asked in each frame, and what a type is never changes.
+template <class T>
+static const T* Find(const SceneObject& object) {
+    static std::unordered_map<const ComponentType*, bool> fits;
+    for (const Component* each : object.Components()) {
+        const auto [known, isNew] = fits.try_emplace(&each->Type());
+        if (isNew) known->second = dynamic_cast<const T*>(each);
+        if (known->second) return static_cast<const T*>(each);
+    }
+    return nullptr;
+}
+
 static bool TakesRoom(const SceneObject& object) {
-    const Ref<Cell> cell = object.Get<Cell>();
-    return object.ActiveSelf() && !(cell && cell->apart);
+    if (!object.ActiveSelf()) return false;
+    const Cell* cell = Find<Cell>(object);
+    return !cell || !cell->apart;
 }
 
 // A pressed button shrinks without moving its neighbours.
 static Rect RoomInParent(const SceneObject& object, Vector3 at) {
-    const Ref<Kit2dUITweenItem> tween = object.Get<Kit2dUITweenItem>();
+    const auto tween = Find<Kit2dUITweenItem>(object);
     const Vector3 scale = tween ? tween->RestScale() : object.LocalScale();
     return Placed(RoomOf(object), Matrix4::Placement(at, {}, scale));
 }
 
 Rect RoomOf(const SceneObject& object) {
-    if (const auto cell = object.Get<Cell>())
+    if (const Cell* cell = Find<Cell>(object))
         return RectAround(AnchorOffset(cell->anchor, cell->size) * -1, cell->size);
     if (const auto sprite = object.Get<Kit2dSprite>()) return Placed(RectOf(sprite->GetBounds()), {});
     if (const auto text = object.Get<CustomTextMesh>()) {
