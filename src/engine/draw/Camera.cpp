@@ -91,6 +91,11 @@ Matrix4 Camera::Projection() const {
     return result;
 }
 
+bool Camera::IsInPerspective(const Matrix4& viewProjection) {
+    const float* last = viewProjection[3];
+    return last[0] != 0 || last[1] != 0 || last[2] != 0;
+}
+
 // The view looks along -z, as projections expect.
 Matrix4 Camera::View() const {
     return Matrix4::Placement({}, {}, {1, 1, -1}) *

@@ -50,6 +50,8 @@ public:
 
     /// All cameras, in their order.
     static void DrawAll();
+    /// Whether what is farther away shows smaller.
+    static bool IsInPerspective(const Matrix4& viewProjection);
 
 private:
     void Collect(class Uncovered& screen);

@@ -2,17 +2,13 @@
 
 #include "engine/Rects.h"
 #include "engine/SceneObject.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/ClipRect.h"
 #include "engine/draw/DrawStats.h"
 #include "engine/draw/Texture.h"
 
 #include <GLES3/gl3.h>
 #include <ranges>
-
-static bool IsInPerspective(const Matrix4& viewProjection) {
-    const float* last = viewProjection[3];
-    return last[0] != 0 || last[1] != 0 || last[2] != 0;
-}
 
 static const Shader* SpriteShader() {
     static const Shader* const sprite = Shader::Find("Sprite");
@@ -26,7 +22,7 @@ static bool IsClear(const Mesh& mesh) {
 
 /// The upright rectangle of the world around all that a camera sees.
 static Rect SeenBy(const Matrix4& viewProjection) {
-    if (IsInPerspective(viewProjection)) return {-1e30f, -1e30f, 2e30f, 2e30f};
+    if (Camera::IsInPerspective(viewProjection)) return {-1e30f, -1e30f, 2e30f, 2e30f};
     const Matrix4 back = viewProjection.Inverse();
     const auto reach = [&](int row) {
         return std::fabs(back[row][0]) + std::fabs(back[row][1]) + std::fabs(back[row][2]);
@@ -185,7 +181,7 @@ void DrawList::Cover(Part& part, Uncovered& screen) {
     constexpr size_t mostCorners = 54;       // of what is drawn in places
     const Material& material = *part.entry.what->material;
     const bool isSolid = material.shader->IsOpaque();
-    if ((!isSolid && material.shader != SpriteShader()) || IsInPerspective(viewProjection)) return LeaveOut(part, 0);
+    if ((!isSolid && material.shader != SpriteShader()) || Camera::IsInPerspective(viewProjection)) return LeaveOut(part, 0);
     const std::shared_ptr<Texture> texture = material.MainTexture();
     const Rect seen = part.entry.clip ? SeenIn(*part.entry.clip) : viewport;
     const float whole = viewport.width * viewport.height;

@@ -126,7 +126,8 @@ struct Texture::File {
         if (file->isReady) return true;
         if (keepsDecoded || file->Size() <= Large) return file->Decode(), true;
         if (file->isAsked.exchange(true)) return false;
-        if (const std::unique_lock guard(file->lock, std::try_to_lock); guard && ProcessorDraws()) file->room.emplace(WarmRoom::OfTexture(file->width, file->height));
+        if (const std::unique_lock guard(file->lock, std::try_to_lock); guard && ProcessorDraws())
+            file->room.emplace(WarmRoom::OfTexture(file->width, file->height));
         Workers::Run([file] { file->Decode(); });
         return false;
     }

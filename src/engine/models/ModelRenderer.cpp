@@ -4,6 +4,7 @@
 #include "engine/Fields.h"
 #include "engine/Rects.h"
 #include "engine/SceneObject.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/ShaderDetail.h"
 #include "engine/models/ModelColors.h"
 #include "engine/models/ModelQueue.h"
@@ -77,18 +78,14 @@ bool ModelRenderer::LooksLike(const ModelRenderer& other) const {
            std::ranges::equal(materials, other.materials, AlikeButForColors);
 }
 
-static bool IsInPerspective(const Matrix4& projection) {
-    return projection[3][0] != 0 || projection[3][1] != 0 || projection[3][2] != 0;
-}
-
 bool ModelRenderer::IsSmall(const Matrix4& viewProjection) const {
     const Matrix4 seen = viewProjection * Pose(0);
-    return !IsInPerspective(viewProjection) && Vector3{seen[1][0], seen[1][1], seen[1][2]}.Length() < 2 * 0.25f;
+    return !Camera::IsInPerspective(viewProjection) && Vector3{seen[1][0], seen[1][1], seen[1][2]}.Length() < 2 * 0.25f;
 }
 
 Rect ModelRenderer::SeenArea(const Matrix4& viewProjection) const {
     constexpr Rect all{-1, -1, 2, 2};
-    if (IsInPerspective(viewProjection)) return all;
+    if (Camera::IsInPerspective(viewProjection)) return all;
     Vector2 low{INFINITY, INFINITY}, high{-INFINITY, -INFINITY};
     for (size_t i = 0; i < BoneCount(); i++) {
         const ::Bounds& own = mesh->BoundsOfBones()[i];
