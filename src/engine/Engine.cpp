@@ -65,7 +65,7 @@ Engine::~Engine() {
         dropped.swap(posted);
         more = !dropped.empty();
     }
-    PerRunBase::ResetAll();
+    PerSpanBase::End(0);
 }
 
 void Engine::Frame() {

@@ -1,17 +1,18 @@
 #include "engine/PerRun.h"
 
-static PerRunBase* first = nullptr;
+static PerSpanBase* first = nullptr;
 
-PerRunBase::PerRunBase() : next(first) {
+PerSpanBase::PerSpanBase(int span) : span(span), next(first) {
     if (first) first->previous = this;
     first = this;
 }
 
-PerRunBase::~PerRunBase() {
+PerSpanBase::~PerSpanBase() {
     (previous ? previous->next : first) = next;
     if (next) next->previous = previous;
 }
 
-void PerRunBase::ResetAll() {
-    for (PerRunBase* each = first; each; each = each->next) each->Reset();
+void PerSpanBase::End(int span) {
+    for (PerSpanBase* each = first; each; each = each->next)
+        if (each->span >= span) each->Reset();
 }

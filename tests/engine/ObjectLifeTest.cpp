@@ -252,6 +252,19 @@ TEST_F(ObjectLife, ARunEndsWithAllItsStatics) {
     new (&engine) Engine;
 }
 
+TEST_F(ObjectLife, AShorterSpanEndsWithinTheLonger) {
+    PerSpan<int, 0> run{1};
+    PerSpan<int, 1> account = 1;
+    PerSpan<int, 2> hero = 1;
+    const auto values = [&] { return std::vector<int>{run, account, hero}; };
+    run = 5, account = 5, hero = 5;
+    PerSpanBase::End(2);
+    EXPECT_EQ(values(), (std::vector{5, 5, 1}));
+    hero = 6;
+    PerSpanBase::End(1);
+    EXPECT_EQ(values(), (std::vector{5, 1, 1}));
+}
+
 TEST_F(ObjectLife, SceneLoadsSparesWhatIsKept) {
     auto kept = SceneObject::Create("kept"), gone = SceneObject::Create("gone");
     kept->KeepAcrossScenes();

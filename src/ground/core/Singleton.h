@@ -21,7 +21,8 @@ public:
     static void Destroy() { held.Reset(); }
 
 private:
-    struct Held final : PerRunBase {
+    struct Held final : PerSpanBase {
+        Held() : PerSpanBase(0) {}
         std::atomic<T*> instance = nullptr;
         std::recursive_mutex lock;
         void Reset() override { delete instance.exchange(nullptr); }

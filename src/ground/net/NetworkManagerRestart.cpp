@@ -11,6 +11,7 @@
 #include "game/world/GameSettingsManager.h"
 #include "game/world/MapLoadingScreen.h"
 #include "ground/core/Debugs.h"
+#include "ground/core/PerHero.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/time/YieldInstructionCache.h"
@@ -148,6 +149,7 @@ void NetworkManager::reset(bool resetAll) {
     socketInfoDatas.RemoveAll();
     if (hud) hud->DestroyAllBFUIs();
     MultiGameManager::Instance()->ResetServerDayTime();
+    EndAccount();
     OnGameStart();
 }
 

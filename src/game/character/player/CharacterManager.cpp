@@ -19,6 +19,7 @@
 #include "game/world/stage/PerspectiveCamera.h"
 #include "game/world/stage/StageMapCamera.h"
 #include "ground/core/Debugs.h"
+#include "ground/core/PerHero.h"
 #include "ground/data/tables/constants/GameLayers.h"
 #include "ground/data/tables/constants/Templates.h"
 #include "ground/data/tables/maps/cMap.h"
@@ -52,6 +53,7 @@ void CharacterManager::OnStart() {
 // The own character.
 
 void CharacterManager::SelectCharacterData(const DCharSimpleInfo& charSpInfo, const DCharInfo& charInfo) {
+    EndHero();
     _curUserCharacterData = AddCharacterData(charSpInfo);
     _curUserCharacterData->SetPlayerData(charInfo);
     _curUserCharacterData->SetFaction(Faction::Player);
