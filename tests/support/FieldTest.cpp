@@ -5,6 +5,7 @@
 #include "engine/Resources.h"
 #include "features/shop/package/PackageADUI.h"
 #include "game/hud/BattleFieldUI.h"
+#include "game/quest/QuestCommands.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/records/DCharSimpleInfo.h"
 #include "game/world/GameSettingsManager.h"
@@ -74,6 +75,27 @@ void FieldTest::TakePortal(int eventNo) {
 void FieldTest::LoseConnection() {
     Net().Execute_RestartApp(eNetworkConnectType::RECONNECT, "");
     Require(Until([] { return Net().NetState() == NetworkStateType::Game_Server; }), "the client doesn't reconnect");
+}
+
+void FieldTest::PlayInstead(const DCharSimpleInfo& other, int mapIndex) {
+    QuestCommands::Send_REQUEST_GOTO_CHAR_LIST([](auto&&...) {});
+    Step(0);
+    SwitchScene(GameScene::Lobby);
+    GameSettingsManager::Instance()->DeleteGameWorld(true);
+    Hub().SendJoinGameMap(other);
+    UntilPlaying(mapIndex);
+}
+
+void FieldTest::JoinFromAnotherAccount(const Hero& hero) {
+    Net().Execute_RestartApp(eNetworkConnectType::DEFAULT);
+    Require(UntilScene(GameScene::Login), "the client doesn't return to the title");
+    const std::string id = "another", password = "secret";
+    server.Do([&](World& world) { world.accounts.try_emplace(id, Account{{}, id, password}); });
+    SDKManager::Instance()->SetUserSdkInfo(
+        std::make_shared<OrvaneUserSDKInfo>(id, password, ePlatformType::INPUT_LOGIN));
+    Require(UntilScene(GameScene::DataCheck), "the other account doesn't sign in");
+    Hub().SendJoinGameMap(Listed(hero.AddTo(server, Token())));
+    UntilPlaying(hero.map);
 }
 
 UserCharacterData& FieldTest::Own() {

@@ -31,6 +31,10 @@ protected:
     /// By the portal that is this map event, without walking there.
     void TakePortal(int eventNo);
     void LoseConnection(); // returns once the client is making a new one
+    /// Over the list of characters, to another of the account's.
+    void PlayInstead(const DCharSimpleInfo& other, int mapIndex = 101);
+    /// Over the title, to a new account with that character.
+    void JoinFromAnotherAccount(const Hero& hero = {});
 
     bool playsInTheDark = false; // whether the screen goes dark when nobody touches it
     static MultiGameManager& Hub() { return *MultiGameManager::Instance(); }

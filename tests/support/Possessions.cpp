@@ -93,7 +93,7 @@ const Count Counts[] = {
 
     {"friend points", [] { return Friends().FriendPoint(); },
      [](User& u) { return FriendPoints::Of(u).points; }},
-    {"friend points to send", [] { return Friends().DailyBuddyPointRemain; },
+    {"friend points to send", [] { return *Friends().DailyBuddyPointRemain; },
      [](User& u) { return FriendPoints::Of(u).sendsLeft; }},
     {"nightmare seeds", [] { return OwnAccount().NightmareInfo.GetMorpSeedCount(); },
      [](User& u) { return MorphSeedsOf(u); }},

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/PerRun.h"
+#include "ground/core/PerHero.h"
 #include "ground/net/RequestGuard.h"
 
 struct CashShopData;
@@ -7,8 +7,8 @@ struct PayType;
 
 namespace ShopCommands {
 
-inline PerRun<bool> CompletedReview{true}; // in the app store
-inline PerRun<bool> GetReviewItem;         // a gain after which the player may be asked for one
+inline PerAccount<bool> CompletedReview = true; // in the app store
+inline PerAccount<bool> GetReviewItem;          // a gain after which the player may be asked for one
 
 using ToAccount = std::function<void(const Record& reply)>;
 using ToWindow = std::function<void(const RequestGuard::Answer&)>;

@@ -47,7 +47,7 @@ void ReadPurse(Block& in) {
     in.Skip(1);
     in(in.diamonds);
     friends.SetFriendPoint(in.Int());
-    in(friends.DailyBuddyPointRemain)(friends.DailyFriendDeleteRemain);
+    in(*friends.DailyBuddyPointRemain)(*friends.DailyFriendDeleteRemain);
     in.Skip(4);
     in(account.pet_inven_remain_milli);
     account.pet_inven_remain_milli_rcv_time = Clock::RealTime();

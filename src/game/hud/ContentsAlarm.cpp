@@ -46,9 +46,8 @@ void React(const AlarmContentsType& type, bool on) {
                                             GetContensAlarm(AlarmContentsType::MAIL_TICKET) ||
                                             GetContensAlarm(AlarmContentsType::MAIL_BUDDY));
     case FriendRequest:
-        if (!on) return;
-        InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::COMMUNITY);
-        return FriendMainWindow::SetInducing(FriendMainWindow::TabType::FriendRequest);
+        InducingObject::Inducing(E_SHORTCUT_ORDER_TYPE::COMMUNITY, on);
+        return FriendMainWindow::SetInducing(FriendMainWindow::TabType::FriendRequest, on);
     case GuildRequest: return GuildManager::Instance()->SetNewJoinList(on);
     case GuildBoard: return GuildManager::Instance()->SetNewBoard(on);
     default: return;

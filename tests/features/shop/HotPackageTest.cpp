@@ -49,9 +49,9 @@ TEST_F(HotPackageTest, TheyAreListedByNumberUntilTheServersClockEndsThem) {
     for (const auto& [seq, left] : {std::pair{3, 5000}, {1, 5000}, {2, -5000}, {3, 9000}})
         packages->AddHotPackageList({.seq = seq, .endTime = now + left});
     std::vector<int64_t> ends;
-    for (const HotPackageItem& each : packages->HotPackageList) ends.push_back(each.endTime - now);
+    for (const HotPackageItem& each : *packages->HotPackageList) ends.push_back(each.endTime - now);
     EXPECT_THAT(ends, ElementsAre(5000, 5000, 9000));
-    EXPECT_EQ(packages->HotPackageList.front().seq, 1);
+    EXPECT_EQ(packages->HotPackageList->front().seq, 1);
 }
 
 TEST_F(HotPackageTest, AnAdvertLeadsToItsShopAndThenGoesOn) {

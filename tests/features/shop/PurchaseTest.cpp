@@ -1,5 +1,6 @@
 #include "features/shop/cash/CashShopUI.h"
 #include "features/shop/store/PurchaseCache.h"
+#include "game/character/player/health/PlayerHealth.h"
 #include "game/user/account/AccountDataManager.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -79,6 +80,27 @@ TEST_F(PurchaseTest, APaymentInTheCashShopComesByMailAndCanBeCancelled) {
     Tap("Later");
     Wait(0.5);
     EXPECT_TRUE(Sees("Bonus again in 1d") || Sees("Bonus again in 24h"));
+}
+
+TEST_F(PurchaseTest, WhoDiesWhileHePaysHearsHowItEnded) {
+    Enter();
+    for (const auto& [answer, text] : {std::pair{"Pay", 0}, {"Cancel", 262610}}) {
+        OpenShop();
+        Tap(Target("buyButton").Nth(0));
+        Wait(0.5);
+        Me().playerHealth->StartPlayDeath();
+        Wait(1);
+        EXPECT_FALSE(OrvaneUIManager::CheckUIControl(CashShopService::GetCurrentCashShopUIType()));
+        Tap(answer);
+        Wait(1);
+        Picture(std::string("store_death_") + answer);
+        if (text) EXPECT_THAT(PopupMessages(), ElementsAre(cText::GetText(text)));
+        else Tap("Later");
+        Me().playerHealth->Rebirth(10);
+        Wait(3);
+    }
+    EXPECT_EQ(Grants(), 1u);
+    EXPECT_TRUE(IsOver(Pouch));
 }
 
 TEST_F(PurchaseTest, WhatWasPaidButNotGrantedOffersItsCredit) {

@@ -2,6 +2,7 @@
 #include "features/social/friends/FriendManager.h"
 #include "features/social/friends/FriendMainWindow.h"
 #include "game/hud/BattleFieldUI.h"
+#include "game/user/records/DCharSimpleInfo.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/server/field/Strollers.h"
@@ -34,7 +35,7 @@ protected:
     }
     static std::vector<std::string> Names(const ListUpdater& list) {
         std::vector<std::string> names;
-        for (const Friend& each : list.MainList) names.push_back(each->m_strName);
+        for (const Friend& each : *list.MainList) names.push_back(each->m_strName);
         return names;
     }
     static bool IsMarked(std::string_view tab) {
@@ -78,8 +79,8 @@ TEST_F(FriendsTest, OneIsFoundByNameAskedAndAccepts) {
     Friends().Request_SearchFriend(isa.cid, 0);
     Settle();
     Wait(0.2);
-    ASSERT_TRUE(Friends().m_LastSearchedFriend);
-    EXPECT_EQ(Friends().m_LastSearchedFriend->m_strName, "Isa");
+    ASSERT_TRUE(*Friends().m_LastSearchedFriend);
+    EXPECT_EQ((*Friends().m_LastSearchedFriend)->m_strName, "Isa");
     Tap("Ask");
     WaitFor("Your request is on its way.");
     Wait(2.5);
@@ -159,13 +160,13 @@ TEST_F(FriendsTest, TheListIsSortedAndLeadsOnToItsSecondPage) {
     OnServer([&](::User& user) { user.world.Of<Friendships>().Begin(PlayedBy(user).cid, isa.cid); });
     Open();
     Wait(0.3);
-    EXPECT_EQ(Friends().m_AllFriendList.MainList.size(), 10u);
+    EXPECT_EQ(Friends().m_AllFriendList.MainList->size(), 10u);
     EXPECT_EQ(Read("m_textFriendCount"), "13/30");
     Drag("MyFriends/scrollArea", {0, 200});
     Drag("MyFriends/scrollArea", {0, 200});
     Drag("MyFriends/scrollArea", {0, 200});
     Wait(0.5);
-    EXPECT_EQ(Friends().m_AllFriendList.MainList.size(), 13u);
+    EXPECT_EQ(Friends().m_AllFriendList.MainList->size(), 13u);
     const std::pair<const char*, const char*> sorts[] = {
         {"By job", "LV.50 F0"}, {"Online first", "LV.20 Isa"}, {"By level", "LV.50 F0"}};
     for (const auto& [sort, first] : sorts) {
@@ -201,8 +202,8 @@ TEST_F(FriendsTest, AFriendPointIsSentToOneAndToAll) {
     EXPECT_EQ(Friends().DailyBuddyPointRemain, left - 3);
     EXPECT_NE(WhyNot("Points for everyone"), "");
     Wait(2.5);
-    Friends().m_AllFriendList.MainList[0]->SetSaveTime();
-    Friends().m_AllFriendList.MainList[0]->SetBuddyPointCoolTime(2000);
+    Friends().m_AllFriendList.MainList->at(0)->SetSaveTime();
+    Friends().m_AllFriendList.MainList->at(0)->SetBuddyPointCoolTime(2000);
     Wait(0.1);
     EXPECT_EQ(Read(Target("buddyCoolTimeText").Nth(0)), "00:00:02");
     Wait(2.5);
@@ -220,7 +221,7 @@ TEST_F(FriendsTest, AnUnansweredPointLeavesTheNextOneFree) {
                  [](auto&, auto&, auto&) { throw Refused{ResultCode::DAILY_TRY_LIMIT}; });
     const auto& sent = Watch(Protocol::FRIEND_POINT_SEND);
     const int left = Friends().DailyBuddyPointRemain;
-    const Friend player = Friends().m_AllFriendList.MainList[0];
+    const Friend player = Friends().m_AllFriendList.MainList->at(0);
     for (int i = 0; i < 2; i++) {
         Friends().Request_SendBuddyPoint(player);
         Friends().Request_SendBuddyPoint(player);
@@ -246,7 +247,7 @@ TEST_F(FriendsTest, AFriendshipEndsOnlyWithTheServersConsent) {
     OnServer([](::User& user) { user.world.Of<Friendships>().of.clear(); });
     part("F0");
     Tap("OK");
-    EXPECT_EQ(Friends().m_AllFriendList.MainList.size(), 5u);
+    EXPECT_EQ(Friends().m_AllFriendList.MainList->size(), 5u);
     EXPECT_EQ(Friends().DailyFriendDeleteRemain, left);
     OnServer([](::User& user) {
         for (const OwnedCharacter& each : user.world.accounts["others"].Of<Belongings>().characters)
@@ -266,7 +267,7 @@ TEST_F(FriendsTest, AllAreAskedOnceAndTheResultIsTold) {
     Open();
     Tap("Find friends");
     Wait(0.2);
-    const size_t recommended = Friends().m_RecommendFriendList.MainList.size();
+    const size_t recommended = Friends().m_RecommendFriendList.MainList->size();
     ASSERT_GT(recommended, 5u);
     int refused = 0;
     ChangeAnswer(Protocol::FRIEND_REQUEST, [&](auto&, auto&, auto&) {
@@ -294,6 +295,40 @@ TEST_F(FriendsTest, WhoCantAskAnyoneHearsItOnceAndOfNoResult) {
     Wait(0.2);
     EXPECT_FALSE(Sees("asked"));
     EXPECT_THAT(asked, IsEmpty());
+}
+
+TEST_F(FriendsTest, EachHeroHasFriendsAndNewsOfHisOwn) {
+    const auto other = MakeCharacter(Grown("Rowa"));
+    Join(Grown("Arin"));
+    const auto begin = [&] {
+        HaveFriends(30);
+        Friends().m_AllFriendList.SkipTimer();
+        FriendMainWindow::SetInducing(FriendMainWindow::TabType::FriendRequest);
+        Open();
+        Wait(0.2);
+        EXPECT_TRUE(IsMarked("RequestsTab"));
+        EXPECT_FALSE(Friends().HasRoom());
+    };
+    const auto startsAfresh = [&] {
+        EXPECT_TRUE(Friends().HasRoom()); // before any list has come
+        const auto& asked = Watch(Protocol::FRIEND_REQUEST);
+        Open();
+        Wait(0.2);
+        EXPECT_TRUE(Sees("You have no friends yet."));
+        EXPECT_FALSE(IsMarked("RequestsTab"));
+        Tap("Find friends");
+        Wait(0.2);
+        Tap("Ask everyone");
+        Wait(0.2);
+        EXPECT_GT(asked.size(), 0u);
+        Back();
+    };
+    begin();
+    PlayInstead(other);
+    startsAfresh();
+    begin();
+    JoinFromAnotherAccount(Grown("Maro"));
+    startsAfresh();
 }
 
 TEST_F(FriendsTest, AListThatCantAskKeepsWhatItHas) {

@@ -96,6 +96,15 @@ TEST_F(MotionsTest, ATapOnOneselfOpensThemAndLockedOnesSayWhereToGetThem) {
     EXPECT_TRUE(IsOpen());
 }
 
+TEST_F(MotionsTest, WhatAnotherHeroUsedLastIsLockedForWhoLacksIt) {
+    Join(Grown("Arin"));
+    constexpr int danceForTwo = 30001;
+    Manager().SaveSocialList(SOCIAL_MOTION_LIST_TYPE::LAST, {danceForTwo});
+    Open();
+    Tap("Dance for Two");
+    WaitFor("You learn this motion from: Dancing Shoes");
+}
+
 TEST_F(MotionsTest, AnItemTeachesOne) {
     Join(Veteran());
     const auto knows = [] { return SocialMotionDataManager::Instance()->HasSocialMotion(30001); };

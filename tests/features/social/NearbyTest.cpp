@@ -84,7 +84,7 @@ TEST_F(NearbyTest, TwoWhoInviteEachOtherAreFriendsAndGetTheReward) {
     Tap("My friends");
     Wait(0.3);
     EXPECT_TRUE(Nearby().NeedInitApi()) << "another tab ends the search";
-    EXPECT_EQ(FriendManager::Instance()->m_AllFriendList.MainList.size(), 1u);
+    EXPECT_EQ(FriendManager::Instance()->m_AllFriendList.MainList->size(), 1u);
 }
 
 TEST_F(NearbyTest, ThoseOnThisMapAreHeardWithTheirPartyAndInviteBack) {

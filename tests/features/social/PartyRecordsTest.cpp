@@ -98,7 +98,7 @@ TEST_F(PartyRecordsTest, TheListsHoldThoseWhoCanBeInvited) {
     const auto friendOf = [](int cid, const char* name, uint8_t on) {
         return std::make_shared<FriendData>(FriendData{.m_nCid = cid, .m_strName = name, .m_nOn = on});
     };
-    FriendManager::Instance()->m_OnlineFriendList.MainList = {friendOf(901, "Ada", 1), friendOf(902, "Ben", 0),
+    *FriendManager::Instance()->m_OnlineFriendList.MainList = {friendOf(901, "Ada", 1), friendOf(902, "Ben", 0),
                                                               friendOf(903, "Cleo", 1)};
     GuildManager::Instance()->OnlineGuildMemberList = {{.cid = 904, .name = "Dov", .connect = 1},
                                                        {.cid = 905, .name = "Eli"}};

@@ -3,6 +3,7 @@
 #include "features/craft/gathering/GatheringManager.h"
 #include "game/character/player/PlayerForce.h"
 #include "game/character/player/health/PlayerHealth.h"
+#include "game/user/records/DCharSimpleInfo.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "sample/server/field/Channels.h"
 #include "tests/support/Mutated.h"
@@ -38,6 +39,17 @@ TEST_F(PartyTest, AnInvitationOnThePushBarLeadsIntoTheParty) {
     EXPECT_THAT(Names(), ElementsAre("Arin"));
     EXPECT_TRUE(Parties().g_bIsClientPartyLeader());
     EXPECT_FALSE(PlayerForce::isAlly(Isa().cid));
+}
+
+TEST_F(PartyTest, AnotherHeroOfTheAccountIsInNoParty) {
+    const auto other = MakeCharacter(Grown("Rowa"));
+    Join(Grown("Arin"));
+    JoinPartyOf(Isa());
+    ASSERT_THAT(Names(), testing::ElementsAre("Isa", "Arin"));
+    PlayInstead(other);
+    EXPECT_FALSE(Parties().g_bClientIsOnParty());
+    JoinPartyOf(Isa());
+    EXPECT_THAT(Names(), testing::ElementsAre("Isa", "Rowa"));
 }
 
 TEST_F(PartyTest, ALateAnswerHearsWhyItFails) {

@@ -13,7 +13,6 @@
 #include "engine/Fields.h"
 #include "engine/Template.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "features/pvp/ranking/RankingManager.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/character/model/preview/UICharacterBuildData.h"
 #include "game/presentation/SoundManager.h"
@@ -133,8 +132,6 @@ bool CharSelectUI::isTutorialMode() { return TutorialManager::Instance()->tutori
 void CharSelectUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     OrvaneUIWindow::Init(data, bInitLocalPos);
     *isGameStart = isInited = false;
-    RankingManager::Instance()->ClearBattleRanking();
-    RankingManager::Instance()->InitGuildRanking();
     AccountDataManager::Instance()->RequestCharList();
 }
 

@@ -121,7 +121,7 @@ void DungeonWaitingRoomFriendUI::ChangeTapGroup() {
 void DungeonWaitingRoomFriendUI::Repaint_FriendList() {
     using enum E_FRIEND_SORT_TYPE;
     ClearSlotList();
-    std::vector<Friend> sorted = Friends().MainList;
+    std::vector<Friend> sorted = *Friends().MainList;
     const auto by = [&](auto key) { std::ranges::stable_sort(sorted, {}, key); };
     switch (eCurrentListSortType) {
     case JOB: by([](const Friend& each) { return each->m_nJob; }); break;

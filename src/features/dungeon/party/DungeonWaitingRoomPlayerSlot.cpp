@@ -15,7 +15,7 @@ static constexpr float Outline = 0.35f;
 
 /// Only who invites knows it: it was in one of his lists.
 static std::string NameOfInvited(int cid) {
-    for (const Friend& each : FriendManager::Instance()->m_OnlineFriendList.MainList)
+    for (const Friend& each : *FriendManager::Instance()->m_OnlineFriendList.MainList)
         if (each->m_nCid == cid) return each->m_strName;
     for (const GuildMember& each : GuildManager::Instance()->OnlineGuildMemberList)
         if (each.cid == cid) return each.name;

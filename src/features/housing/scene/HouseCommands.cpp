@@ -19,6 +19,7 @@
 #include "game/user/character/OwnData.h"
 #include "game/world/CommonUtilScene.h"
 #include "game/world/GameSettingsManager.h"
+#include "ground/core/PerHero.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/texts/cText.h"
@@ -38,7 +39,7 @@ struct Owner {
     int cid = 0;
 };
 } // namespace
-static PerRun<Owner> asked;
+static PerHero<Owner> asked;
 
 /// The scene gets the house before the pushes that tell who is there are heard.
 static void Show(const Record& reply) {

@@ -122,7 +122,7 @@ private:
                 members.push_back(CustomUtils::ToUserInviteData(each));
         }
         auto& friends = lists.emplace_back(cText::GetText(friendsText), std::vector<UserInviteData>()).second;
-        for (const auto& each : FriendManager::Instance()->m_OnlineFriendList.MainList)
+        for (const auto& each : *FriendManager::Instance()->m_OnlineFriendList.MainList)
             friends.push_back(CustomUtils::ToUserInviteData(*each));
         return lists;
     }

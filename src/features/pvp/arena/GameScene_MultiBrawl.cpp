@@ -17,6 +17,7 @@
 #include "game/user/character/OwnData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/Debugs.h"
+#include "ground/core/PerHero.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/util/CustomUtilsScene.h"
 #include "ground/data/tables/events/AchieveContentType.h"
@@ -61,7 +62,7 @@ Ref<GameScene_MultiBrawl> GameScene_MultiBrawl::Current() {
 }
 
 PVPSeasonData& GameScene_MultiBrawl::PVPSeasonInfo() {
-    static PerRun<PVPSeasonData> season;
+    static PerAccount<PVPSeasonData> season;
     return *season;
 }
 

@@ -22,6 +22,7 @@
 #include "game/user/character/OwnData.h"
 #include "game/world/CommonUtilScene.h"
 #include "ground/core/Debugs.h"
+#include "ground/core/PerHero.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/events/AchieveDataManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
@@ -43,7 +44,7 @@ struct Entry {
     int teamValue = -1; // none
     int64_t remainTime = 0;
 };
-PerRun<Entry> entry;
+PerHero<Entry> entry;
 
 /// The team and the score that come with a character.
 void Enlist(const Record& record, const UserCharacterData& data, bool changeOutline) {

@@ -50,7 +50,7 @@ void PvPManager::ChallengeToDuel(const SimplePlayerInfo& info) {
     if (isPlayingDuel(info.cid) || !CheckAvailableScene()) return;
     PartyMsgBar::Show(3, WithName(ChallengedText, info.name));
     Protocol::REQUEST_FIELD_PVP_REQUEST->Send(Keys({{"1", info.cid}, {"2", info.uid}, {"3", info.name}}));
-    lastRequestInfo = std::make_unique<SimplePlayerInfo>(info);
+    challenged = info;
 }
 
 void PvPManager::AccpetDuel(const SimplePlayerInfo& info) {
@@ -68,9 +68,9 @@ void PvPManager::StopDuel() {
 }
 
 void PvPManager::OnDeclined(int cid) {
-    if (!lastRequestInfo || lastRequestInfo->cid != cid) return;
-    PartyMsgBar::Show(3, WithName(RefusedText, lastRequestInfo->name));
-    lastRequestInfo = nullptr;
+    if (!cid || challenged->cid != cid) return;
+    PartyMsgBar::Show(3, WithName(RefusedText, challenged->name));
+    *challenged = {};
 }
 
 void PvPManager::StartDuel(int challengerCid, int championCid) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Signal.h"
+#include "ground/core/PerHero.h"
 #include "ground/core/Singleton.h"
 
 #include <map>
@@ -46,5 +47,5 @@ private:
     void AbandonAll(); // the player goes elsewhere
     std::shared_ptr<DuelInfo> myDuelInfo; // the last own one; null before the first
     std::map<std::string, std::shared_ptr<DuelInfo>> duelInfoMap;
-    std::unique_ptr<SimplePlayerInfo> lastRequestInfo; // who was challenged last
+    PerHero<SimplePlayerInfo> challenged; // by the own character, until he declines; a cid of 0: nobody
 };

@@ -60,11 +60,9 @@ void RankingManager::Refresh(BattleRankingType type) {
 }
 
 void RankingManager::Refresh() {
-    ClearBattleRanking();
+    *battle = {};
     OnClearBattleData();
 }
-
-void RankingManager::ClearBattleRanking() { battle = {}; }
 
 void RankingManager::LoadPage(BattleRankingType type, int pageNum) {
     if (!IsLoaded(type, pageNum)) return LoadNextPage(type);
@@ -107,8 +105,6 @@ static constexpr struct {
     uint8_t kind;
     std::optional<uint8_t> tendency;
 } onServer[] = {{3, {}}, {1, {}}, {2, 1}, {2, 2}, {2, 0}}; // by GuildRankingType
-
-void RankingManager::InitGuildRanking() { guilds = {}; }
 
 void RankingManager::LoadGuildRanking(GuildRankingType type, int page) {
     const auto& list = Of(type).list;

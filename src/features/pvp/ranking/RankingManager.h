@@ -3,6 +3,7 @@
 #include "engine/Signal.h"
 #include "features/guild/ranking/GuildRankingData.h"
 #include "features/pvp/ranking/RankingPages.h"
+#include "ground/core/PerHero.h"
 #include "ground/core/Singleton.h"
 #include "ground/net/RequestGuard.h"
 
@@ -48,7 +49,6 @@ public:
     static bool IsEqualMyJob(BattleRankingType type);
     void Refresh(BattleRankingType type);
     void Refresh();
-    void ClearBattleRanking();
 
     // Guilds. Pages count from 0, and never go stale.
 
@@ -56,7 +56,6 @@ public:
     void LoadGuildRanking(GuildRankingType type, int page);
     std::vector<GuildRankingData> GetRanksByAccesser(GuildRankingType type, Range accesser) const;
     const GuildRankingData* GetMyGuildRankingData(GuildRankingType type) const; // null without a guild
-    void InitGuildRanking();
 
 private:
     static constexpr size_t Types = 5;
@@ -69,10 +68,10 @@ private:
         RankingPages<GuildRankingData, GUILD_CNT_PER_PAGE> list;
         std::optional<GuildRankingData> own;
     };
-    BattleRanking& Of(BattleRankingType type) { return battle.at(static_cast<size_t>(type)); }
-    const BattleRanking& Of(BattleRankingType type) const { return battle.at(static_cast<size_t>(type)); }
-    GuildRanking& Of(GuildRankingType type) { return guilds.at(static_cast<size_t>(type)); }
-    const GuildRanking& Of(GuildRankingType type) const { return guilds.at(static_cast<size_t>(type)); }
+    BattleRanking& Of(BattleRankingType type) { return battle->at(static_cast<size_t>(type)); }
+    const BattleRanking& Of(BattleRankingType type) const { return battle->at(static_cast<size_t>(type)); }
+    GuildRanking& Of(GuildRankingType type) { return guilds->at(static_cast<size_t>(type)); }
+    const GuildRanking& Of(GuildRankingType type) const { return guilds->at(static_cast<size_t>(type)); }
 
     bool CheckTimeOut(BattleRankingType type) const;
     void Clear(BattleRankingType type);
@@ -82,8 +81,8 @@ private:
     void RequestGuildRanking(GuildRankingType type, int page);
     void OnGuildRanking(GuildRankingType type, int page, const GSObject& reply);
 
-    std::array<BattleRanking, Types> battle;
-    std::array<GuildRanking, Types> guilds;
+    PerHero<std::array<BattleRanking, Types>> battle;
+    PerHero<std::array<GuildRanking, Types>> guilds;
     RequestGuard battleRequest, guildRequest;
     GuildRankingType askedGuild{}, nextGuild{}; // what is under way, and what a window wanted meanwhile
 };

@@ -10,13 +10,13 @@ TimeSpan HotPackageItem::Left() const {
 
 void HotPackageManager::Init() {
     reserved = false;
-    HotPackageList.clear();
+    HotPackageList->clear();
 }
 
 void HotPackageManager::AddHotPackageList(HotPackageItem item) {
     if (!item.always && item.Left().Ticks() <= 0) return;
-    const auto after = std::ranges::upper_bound(HotPackageList, item.seq, {}, &HotPackageItem::seq);
-    HotPackageList.insert(after, std::move(item));
+    const auto after = std::ranges::upper_bound(*HotPackageList, item.seq, {}, &HotPackageItem::seq);
+    HotPackageList->insert(after, std::move(item));
 }
 
 bool HotPackageManager::skipShowing() const {

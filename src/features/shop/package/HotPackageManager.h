@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/DateTime.h"
+#include "ground/core/PerHero.h"
 #include "ground/core/Singleton.h"
 #include "ground/ui/framework/manager/UICreateData.h"
 #include "ground/ui/framework/manager/UIScreen.h"
@@ -23,9 +24,9 @@ struct Game_Popup_Hot_Package : ScreenRequest {
 /// What the server advertises on entering.
 class HotPackageManager : public SingletonGameObject<HotPackageManager> {
 public:
-    std::vector<HotPackageItem> HotPackageList; // by seq
-    bool reserved = false;                      // to be shown
-    bool existHotPackage() const { return !HotPackageList.empty(); }
+    PerHero<std::vector<HotPackageItem>> HotPackageList; // by seq
+    PerHero<bool> reserved = false;                      // to be shown
+    bool existHotPackage() const { return !HotPackageList->empty(); }
 
     // Each join tells them anew.
     void Init();

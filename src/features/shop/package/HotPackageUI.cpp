@@ -51,7 +51,7 @@ void HotPackageUI::NameFields(Fields& f) {
 void HotPackageUI::SetScreen(const OpenRequest&) {
     const auto packages = HotPackageManager::Instance();
     packages->reserved = false;
-    items = packages->HotPackageList;
+    items = *packages->HotPackageList;
     if (items.empty()) return Close();
     checkBoxNotSeenToday->Init(UserGameSettings::HotPackageNotSeenToday());
     asyncImageLoader.OnLoadFinish = [this](const auto& response) { ShowPicture(response); };

@@ -73,15 +73,19 @@ void Checkout::Credit(const CashShopData& product) {
 void Checkout::Run(const CashShopData& product, const Promise<>& payment, void (*thank)(const CashShopData&)) {
     isBusy = true;
     setBusy(true);
+    // The shop may have closed by then, as with a death: whoever paid hears how it ended all the same.
+    const auto end = [self = Ref(this), row = &product](bool isGranted) {
+        if (self) self->End(*row, isGranted);
+    };
     payment
-        .Then(this, [this, thank, row = &product] {
-            End(*row, true);
+        .Then(nullptr, [end, thank, row = &product] {
+            end(true);
             thank(*row);
         })
-        .Catch(this, [this, row = &product](const Failure& failure) {
+        .Catch(nullptr, [end, row = &product](const Failure& failure) {
             const auto* known = failure.As<PurchaseException>();
             const PurchaseException why = known ? *known : PurchaseException(Error);
-            End(*row, IsGranted(why));
+            end(IsGranted(why));
             if (const int text = TextOf(why, PurchaseManager::Instance()->IsNotConsumed(*row))) OrvaneUIManager::YesPopup(text);
         });
 }

@@ -2,6 +2,7 @@
 
 #include "features/social/friends/FriendManager.h"
 #include "game/Window.h"
+#include "ground/core/PerHero.h"
 #include "ground/core/util/CommonUtilWords.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
@@ -14,7 +15,7 @@ COMPONENT(FindFriends);
 static constexpr int TextFoundAlready = 261525, TextNoName = 261526, TextNameHasSpace = 260157, TextBadName = 260156,
                      TextNotFound = 260414, TextAskedAlready = 261524, TextSomeAsked = 263017, TextAllAsked = 260378;
 
-static PerRun<bool> g_bAskAllSended;
+static PerHero<bool> g_bAskAllSended;
 
 void RecommendFriendSlot::NameFields(Fields& f) {
     FriendSlotBase::NameFields(f);
@@ -45,8 +46,8 @@ void FindFriends::OnWake() {
     Repaint_TotalFriend();
 
     RecommendFriendList& recommended = friends.m_RecommendFriendList;
-    recommended.OnUpdateList.Add(this, [this, &recommended] { slots.Show(recommended.MainList); });
-    if (recommended.WasUpdated) return slots.Show(recommended.MainList);
+    recommended.OnUpdateList.Add(this, [this, &recommended] { slots.Show(*recommended.MainList); });
+    if (recommended.WasUpdated) return slots.Show(*recommended.MainList);
     recommended.RefreshUpdateKey();
     recommended.TryUpdate();
 }

@@ -22,25 +22,25 @@ void ListUpdater::Restart() {
 }
 
 void ListUpdater::ClearList() {
-    MainList.clear();
+    MainList->clear();
     OnClearList();
 }
 
 Friend ListUpdater::FindFriend(int cid) const {
-    const auto found = std::ranges::find(MainList, cid, &FriendData::m_nCid);
-    return found == MainList.end() ? nullptr : *found;
+    const auto found = std::ranges::find(*MainList, cid, &FriendData::m_nCid);
+    return found == MainList->end() ? nullptr : *found;
 }
 
 void ListUpdater::AddFriend(const Friend& player) {
     if (FindFriend(player->m_nCid)) return;
-    MainList.push_back(player);
+    MainList->push_back(player);
     OnAddFriend(player);
 }
 
 void ListUpdater::RemoveFriend(int cid) {
     const Friend player = FindFriend(cid);
     if (!player) return;
-    std::erase(MainList, player);
+    std::erase(*MainList, player);
     OnRemoveFriend(player);
 }
 
@@ -55,7 +55,7 @@ std::vector<Friend> ListUpdater::Listed(const GSObject& reply) {
 bool AllFriendList::TryUpdate() {
     const bool isAnew = NeedUpdate();
     if (!isAnew && !HasNextPage) return false;
-    const uint8_t before = std::exchange(m_nNextPage, isAnew ? uint8_t{1} : m_nNextPage);
+    const uint8_t before = std::exchange(*m_nNextPage, isAnew ? uint8_t{1} : *m_nNextPage);
     if (!Update()) {
         m_nNextPage = before;
         return false;
@@ -70,18 +70,18 @@ bool AllFriendList::Update() {
     const auto answered = [this](bool isSuccess, const Record& reply, const ResultCode*) {
         if (isSuccess && reply->ContainsKey("1")) TakePage(*reply);
     };
-    return Protocol::FRIEND_LIST->Send(Keys({{"1", m_nNextPage}, {"2", uint8_t{0}}}), Bound(this, answered));
+    return Protocol::FRIEND_LIST->Send(Keys({{"1", *m_nNextPage}, {"2", uint8_t{0}}}), Bound(this, answered));
 }
 
 void AllFriendList::TakePage(const GSObject& reply) {
     const auto page = Listed(reply);
     const RecordReader read("page of friends", reply);
-    m_nTotalFriendCount = read.Has("2") ? read.Get<uint8_t>("2") : m_nTotalFriendCount;
+    m_nTotalFriendCount = read.Has("2") ? read.Get<uint8_t>("2") : *m_nTotalFriendCount;
     OnUpdateTotalFriendCount();
     for (const Friend& each : page) AddFriend(each);
     HasNextPage = read.Has("3");
     if (read.Has("4")) ContentsAlarm::ApplyAlarms(ServerAlarmType::Character, read.Get<int>("4"));
-    m_nNextPage++;
+    ++*m_nNextPage;
     OnUpdateList();
 }
 

@@ -1,16 +1,17 @@
 #pragma once
 #include "features/social/friends/FriendData.h"
+#include "ground/core/PerHero.h"
 
 #include <vector>
 
 using Friend = std::shared_ptr<FriendData>;
 
-/// A list of players that gets its content from the server by itself. Whoever shows it gives it the key and lets it try;
+/// A list of the playing character's that gets its content from the server by itself. Whoever shows it gives it the key and lets it try;
 /// it asks no more often than its interval allows.
 ///     list.RefreshUpdateKey(), list.TryUpdate();
 class ListUpdater : public Mortal {
 public:
-    std::vector<Friend> MainList; // as the server has sent them
+    PerHero<std::vector<Friend>> MainList; // as the server has sent them
 
     Signal<> OnUpdateList, OnClearList;
     Signal<const Friend&> OnAddFriend, OnRemoveFriend;
@@ -39,8 +40,8 @@ protected:
 
 private:
     float m_fUpdateTime; // real seconds
-    float nextUpdate = 0;
-    bool HasUpdateKey = true;
+    PerHero<float> nextUpdate = 0;
+    PerHero<bool> HasUpdateKey = true;
 };
 
 /// All friends, by pages: while the interval runs, a try asks for the next one.
@@ -48,22 +49,22 @@ class AllFriendList : public ListUpdater {
 public:
     AllFriendList() : ListUpdater(60) {}
     Signal<> OnUpdateTotalFriendCount;
-    int m_nTotalFriendCount = 0; // those of later pages too
+    PerHero<int> m_nTotalFriendCount = 0; // those of later pages too; 0 until the first has come
     void ChangeTotalFriendCount(int nAmount);
     bool TryUpdate() override;
 
 private:
     bool Update() override;
     void TakePage(const GSObject& reply);
-    bool HasNextPage = false;
-    uint8_t m_nNextPage = 1;
+    PerHero<bool> HasNextPage = false;
+    PerHero<uint8_t> m_nNextPage = 1;
 };
 
 class OnlineFriendList : public ListUpdater {
 public:
     OnlineFriendList() : ListUpdater(60) {}
     Signal<int> OnUpdateTotalFriendCount;
-    int m_nTotalFriendCount = 0; // as many as the server has named
+    PerHero<int> m_nTotalFriendCount = 0; // as many as the server has named
 
 private:
     bool Update() override;
@@ -78,11 +79,11 @@ private:
     bool Update() override;
 };
 
-/// Some players whom the server recommends, once a run.
+/// Some players whom the server recommends, once for each character.
 class RecommendFriendList : public ListUpdater {
 public:
     RecommendFriendList() : ListUpdater(0) {}
-    bool WasUpdated = false;
+    PerHero<bool> WasUpdated = false;
 
 private:
     bool Update() override;

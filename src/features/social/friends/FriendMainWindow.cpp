@@ -1,10 +1,10 @@
 #include "features/social/friends/FriendMainWindow.h"
 
-#include "engine/PerRun.h"
 #include "features/social/friends/FriendManager.h"
 #include "features/social/friends/FriendTab.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/hud/InducingObject.h"
+#include "ground/core/PerHero.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/ui/framework/manager/UIScreen.h"
@@ -15,9 +15,9 @@ COMPONENT(FriendMainWindow);
 
 using enum E_FRIEND_TAP_TYPE;
 
-static PerRun<std::array<bool, 3>> doInducing; // by tab
+static PerHero<std::array<bool, 3>> doInducing; // by tab
 
-void FriendMainWindow::SetInducing(TabType tabType) { (*doInducing)[static_cast<size_t>(tabType)] = true; }
+void FriendMainWindow::SetInducing(TabType tabType, bool on) { (*doInducing)[static_cast<size_t>(tabType)] = on; }
 
 void FriendMainWindow::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);

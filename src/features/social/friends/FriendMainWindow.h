@@ -11,7 +11,7 @@ class FriendMainWindow : public OrvaneUIPopup {
 public:
     enum class TabType : int { FriendList = 0, FriendRequest = 1, FriendRecommendation = 2 };
     /// Marks a tab until it is chosen, also while the window is closed.
-    static void SetInducing(TabType tabType);
+    static void SetInducing(TabType tabType, bool on = true);
     void SetTab(E_FRIEND_TAP_TYPE tabType);
 
     void SetScreen(const OpenRequest& data) override;

@@ -45,7 +45,7 @@ void FriendManager::OnWake() {
 }
 
 std::string FriendManager::GetTotalFriendCountString() const {
-    return "[f40]" + std::to_string(m_AllFriendList.m_nTotalFriendCount) + "[/f]/" + std::to_string(nMaxFriendNumber);
+    return "[f40]" + std::to_string(*m_AllFriendList.m_nTotalFriendCount) + "[/f]/" + std::to_string(nMaxFriendNumber);
 }
 
 // Making friends, and parting.

@@ -1,5 +1,6 @@
 #pragma once
 #include "features/social/friends/FriendLists.h"
+#include "ground/core/PerHero.h"
 #include "ground/core/Singleton.h"
 #include "ground/net/RequestGuard.h"
 
@@ -12,7 +13,7 @@ public:
     OnlineFriendList m_OnlineFriendList;
     AcceptFriendList m_AcceptFriendList;
     RecommendFriendList m_RecommendFriendList;
-    Friend m_LastSearchedFriend; // null: the last search is another window's
+    PerHero<Friend> m_LastSearchedFriend; // null: the last search is another window's
 
     Signal<const Friend&> OnSuccess_SearchFriend;
     Signal<> OnFail_SearchFriend; // nobody has that name
@@ -26,6 +27,7 @@ public:
                                std::function<void(bool isSuccess)> onAnswer = {});
     /// Asks the server, since the lists may not be here yet. Without an answer nothing is called.
     static void AskWhetherFriend(int cid, std::function<void(bool isFriend)> then);
+    /// As far as the client knows: the server has the last word.
     bool HasRoom() const { return m_AllFriendList.m_nTotalFriendCount < nMaxFriendNumber; }
     void Request_AcceptFriend(const Friend& Data, bool bAccept);
     void Request_DeleteFriend(const Friend& Data);
@@ -33,7 +35,7 @@ public:
     int FriendPoint() const { return friendPoint; }
     void SetFriendPoint(int points);
     Signal<> OnUpdateFriendPoint;
-    uint8_t DailyBuddyPointRemain = 0, DailyFriendDeleteRemain = 0;
+    PerAccount<uint8_t> DailyBuddyPointRemain, DailyFriendDeleteRemain;
     void Request_SendBuddyPoint(const Friend& TargetFriend);
     void Request_SendAllBuddyPoint();
     Signal<int> OnSendFriendPoint; // so many were sent
@@ -44,6 +46,6 @@ public:
 private:
     void Search(const Record& whom);
     void PointsWereSent(int count);
-    int friendPoint = 0;
+    PerAccount<int> friendPoint;
     RequestGuard points; // one sending at a time, to one friend or to all
 };

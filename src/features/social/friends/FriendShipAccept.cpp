@@ -41,7 +41,7 @@ void FriendShipAccept::OnWake() {
         ShowNotice();
     });
     requests.OnClearList.Add(this, [this] { slots.Clear(); });
-    slots.Show(requests.MainList);
+    slots.Show(*requests.MainList);
     ShowNotice();
 }
 

@@ -113,7 +113,7 @@ void MyFriends::RefreshUpdateKey() {
 }
 
 void MyFriends::Repaint() {
-    std::vector<Friend> sorted = FriendManager::Instance()->m_AllFriendList.MainList;
+    std::vector<Friend> sorted = *FriendManager::Instance()->m_AllFriendList.MainList;
     SortFriendList(sorted, eCurrentListSortType);
     slots.Show(sorted);
     if (!sorted.empty()) UpdateBlockBtn();
@@ -136,7 +136,7 @@ void MyFriends::Repaint_TotalFriend() {
 }
 
 void MyFriends::UpdateBlockBtn() {
-    btnSendAll->SetBlock(std::ranges::none_of(FriendManager::Instance()->m_AllFriendList.MainList,
+    btnSendAll->SetBlock(std::ranges::none_of(*FriendManager::Instance()->m_AllFriendList.MainList,
                                               [](const Friend& each) { return each->CanSendBuddyPoint(); }));
 }
 

@@ -74,29 +74,29 @@ void SocialMotionManager::SetupEvents() {
     const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
     if (!own) return;
     own->OnLevelUp.Add(growth.get(), [this, own = Ref(own.get())] {
-        bool& isOpen = g_QuickSlotOpenState[static_cast<size_t>(DANCE_2)];
+        bool& isOpen = (*g_QuickSlotOpenState)[static_cast<size_t>(DANCE_2)];
         if (isOpen || own->Level() < SecondDanceLevel) return;
         g_OnOpenSocialMotionSlot(DANCE_2);
         isOpen = true;
     });
     own->OnJobAdvance.Add(growth.get(), [this, own = Ref(own.get())] {
-        if (own->nJobTear() >= ThirdDanceTier) g_QuickSlotOpenState[static_cast<size_t>(DANCE_3)] = true;
+        if (own->nJobTear() >= ThirdDanceTier) (*g_QuickSlotOpenState)[static_cast<size_t>(DANCE_3)] = true;
     });
 }
 
 void SocialMotionManager::SetBasicSocialMotionState() {
-    g_QuickSlotOpenState.fill(true);
+    g_QuickSlotOpenState->fill(true);
     const auto hasOne = [](auto test) {
         return std::ranges::any_of(AccountDataManager::Instance()->OwnCharterList(), test);
     };
-    g_QuickSlotOpenState[static_cast<size_t>(DANCE_2)] =
+    (*g_QuickSlotOpenState)[static_cast<size_t>(DANCE_2)] =
         hasOne([](const auto& each) { return each->level >= SecondDanceLevel; });
-    g_QuickSlotOpenState[static_cast<size_t>(DANCE_3)] =
+    (*g_QuickSlotOpenState)[static_cast<size_t>(DANCE_3)] =
         hasOne([](const auto& each) { return CommonUtil::GetJobTier(JobBaseType{each->job}) >= ThirdDanceTier; });
 }
 
 bool SocialMotionManager::GetOpenState(E_SOCIAL_MOTION_KIND eKind) const {
-    return eKind == NONE || eKind == MAX || g_QuickSlotOpenState.at(static_cast<size_t>(eKind));
+    return eKind == NONE || eKind == MAX || g_QuickSlotOpenState->at(static_cast<size_t>(eKind));
 }
 
 void SocialMotionManager::ShowFailMsg(E_SOCIAL_MOTION_KIND eKind) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Signal.h"
+#include "ground/core/PerHero.h"
 #include "ground/core/Singleton.h"
 
 #include <array>
@@ -25,7 +26,7 @@ public:
     /// NORMAL: all that he has, in his order. LAST: those used last, the latest at the end. Both are kept on the device.
     std::vector<int> GetSocialList(SOCIAL_MOTION_LIST_TYPE type);
     void SaveSocialList(SOCIAL_MOTION_LIST_TYPE type, const std::vector<int>& saveList);
-    int socialPopupPage = 0; // that the window showed last
+    PerHero<int> socialPopupPage = 0; // that the window showed last
 
     /// Keeps an effect's particles inside the mask of the window that shows it.
     static void UseStencilShaders(Ref<SceneObject> effect);
@@ -35,6 +36,6 @@ public:
 private:
     void SetupEvents();
     bool m_bAvaliableState = true;
-    std::array<bool, 9> g_QuickSlotOpenState{}; // by kind
+    PerAccount<std::array<bool, 9>> g_QuickSlotOpenState; // by kind
     std::unique_ptr<Handlers> growth; // of the playing character
 };

@@ -70,9 +70,11 @@ void SocialMotionPopup::Repaint() {
     }
     for (size_t i = lastSocialSlotList.size(); i < lastSocialList.size(); i++)
         lastSocialSlotList.push_back(Instantiate(slotTemplate, socialPos));
-    for (size_t i = 0; i < lastSocialList.size(); i++)
-        Show(lastSocialSlotList[i], lastSocialList[lastSocialList.size() - 1 - i], true, -1);
-    SetNowPage(std::clamp(manager.socialPopupPage, 0, maxPage())); // another character may have had more
+    for (size_t i = 0; i < lastSocialList.size(); i++) {
+        const int id = lastSocialList[lastSocialList.size() - 1 - i]; // maybe of another hero, who has more
+        Show(lastSocialSlotList[i], id, std::ranges::count(usable, id) > 0, -1);
+    }
+    SetNowPage(std::clamp(*manager.socialPopupPage, 0, maxPage())); // a motion may have gone
     SetPageScroll(false);
 }
 

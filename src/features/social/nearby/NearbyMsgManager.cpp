@@ -235,7 +235,7 @@ NearbyMsgManager::Player NearbyMsgManager::FindUserByCid(int cid) const {
 
 void NearbyMsgManager::AddUser(const Player& player) {
     if (FindUserByCid(player->m_nCid)) return;
-    if (std::ranges::count(g_FriendCidList, player->m_nCid))
+    if (std::ranges::count(*g_FriendCidList, player->m_nCid))
         player->SetFriendState(E_NEARBY_FRIEND_INVITE_STATE::ALREADY_FRIEND);
     g_NearbyUserList.push_back(player);
     g_OnAddedUser(player);
@@ -250,7 +250,7 @@ void NearbyMsgManager::InviteFriend(int targetCid) {
     if (!own || !target) return;
     Publish(Packet::REQUSET_INVITE_FRIEND, Json::Map{{"m_nSenderCid", own->m_nCid}, {"m_nTargetCid", targetCid}});
     target->SetFriendState(E_NEARBY_FRIEND_INVITE_STATE::WAITING);
-    m_RequestFriendList.push_back(target);
+    m_RequestFriendList->push_back(target);
 }
 
 void NearbyMsgManager::OnRequestInviteFriend(int senderCid) {
@@ -267,7 +267,7 @@ void NearbyMsgManager::AcceptFriend(int targetCid, bool accept) {
     Publish(Packet::RESULT_INVITE_FRIEND,
             Json::Map{{"m_nSenderCid", own->m_nCid}, {"m_nTargetCid", targetCid}, {"m_bAccept", accept}});
     if (!accept) return;
-    m_RequestFriendList.push_back(target);
+    m_RequestFriendList->push_back(target);
     Protocol::REQUEST_BLUETOOTH_FRIEND->Send(Keys({{"1", target->m_nUid},
                                                    {"2", target->m_nCid},
                                                    {"3", target->m_strName},
@@ -286,11 +286,11 @@ void NearbyMsgManager::OnBefriended(const GSObject& reply) {
     const RecordReader read("nearby friend", reply);
     const int uid = read.Get<int>("1"), count = read.Or("2", 0);
     const bool wereFriends = read.Get<bool>("4");
-    if (const auto asked = std::ranges::find(m_RequestFriendList, uid, &NearbyAccountData::m_nUid);
-        asked != m_RequestFriendList.end()) {
+    if (const auto asked = std::ranges::find(*m_RequestFriendList, uid, &NearbyAccountData::m_nUid);
+        asked != m_RequestFriendList->end()) {
         const Player player = *asked;
-        std::erase_if(m_RequestFriendList, [=](const Player& each) { return each->m_nUid == uid; });
-        g_NearbyFriendList.push_back({uid, player->m_strDeviceUUID});
+        std::erase_if(*m_RequestFriendList, [=](const Player& each) { return each->m_nUid == uid; });
+        g_NearbyFriendList->push_back({uid, player->m_strDeviceUUID});
         AddFriendCidList(player->m_nCid);
         if (count > 0) g_nNearbyFriendCount = count;
         player->SetFriendState(E_NEARBY_FRIEND_INVITE_STATE::ALREADY_FRIEND);
@@ -305,11 +305,11 @@ void NearbyMsgManager::OnBefriended(const GSObject& reply) {
         InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
     };
     if (read.Has("5")) tellOfReward(cText::GetText(TextMailedReward));
-    if (read.Has("3")) tellOfReward(FilledText(TextSpecialReward, {{ReplacingValueType::COUNT, g_nNearbyFriendCount}}));
+    if (read.Has("3")) tellOfReward(FilledText(TextSpecialReward, {{ReplacingValueType::COUNT, *g_nNearbyFriendCount}}));
 }
 
 bool NearbyMsgManager::CheckAlreadyGetFriendReward(const NearbyAccountData& player) const {
-    return std::ranges::any_of(g_NearbyFriendList, [&](const NearbyFriend& each) {
+    return std::ranges::any_of(*g_NearbyFriendList, [&](const NearbyFriend& each) {
         return each.uid == player.m_nUid || each.deviceUUID == player.m_strDeviceUUID;
     });
 }
@@ -327,10 +327,10 @@ void NearbyMsgManager::WithFriends(std::function<void()> then) {
         Protocol::REQUEST_BLUETOOTH_FRIEND_lIST->Send(
             Bound(this, [=, this](bool isSuccess, const Record& reply, const ResultCode*) {
                 if (!isSuccess) return;
-                g_NearbyFriendList.clear();
+                g_NearbyFriendList->clear();
                 for (const Record& each : RecordReader("nearby friends", *reply).Objects("1"))
-                    g_NearbyFriendList.push_back({each->GetInt("2"), each->GetString("3")});
-                g_nNearbyFriendCount = static_cast<int>(g_NearbyFriendList.size());
+                    g_NearbyFriendList->push_back({each->GetInt("2"), each->GetString("3")});
+                g_nNearbyFriendCount = static_cast<int>(g_NearbyFriendList->size());
                 g_bNeedUpdateBlueToothFriendList = false;
                 goOn();
             }));

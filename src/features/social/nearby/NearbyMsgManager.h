@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Signal.h"
 #include "features/social/party/Party.h"
+#include "ground/core/PerHero.h"
 #include "ground/core/Singleton.h"
 
 #include <map>
@@ -71,10 +72,10 @@ public:
 
     // Friends. Those made nearby earn a reward, once each.
 
-    int g_nNearbyFriendCount = 0;
+    PerHero<int> g_nNearbyFriendCount = 0;
     bool CheckAlreadyGetFriendReward(const NearbyAccountData& player) const;
-    void AddFriendCidList(int cid) { g_FriendCidList.push_back(cid); }
-    void RemoveFriendCidList(int cid) { std::erase(g_FriendCidList, cid); }
+    void AddFriendCidList(int cid) { g_FriendCidList->push_back(cid); }
+    void RemoveFriendCidList(int cid) { std::erase(*g_FriendCidList, cid); }
     void RefreshUpdateKeys() { g_bNeedUpdateFriendCidList = true; }
     /// Runs it once both lists are known: now, or after the server's answers. If one fails, never.
     void WithFriends(std::function<void()> then);
@@ -117,8 +118,8 @@ private:
     std::string g_strUUID; // of the sender, new with each use
     int g_nPassKey = 0;    // rises with each packet, so that old ones are known
     std::map<std::string, int> g_PassKeyList;
-    std::vector<Player> m_RequestFriendList; // until the server has confirmed them
-    std::vector<NearbyFriend> g_NearbyFriendList;
-    std::vector<int> g_FriendCidList;
-    bool g_bNeedUpdateBlueToothFriendList = true, g_bNeedUpdateFriendCidList = true;
+    PerHero<std::vector<Player>> m_RequestFriendList; // until the server has confirmed them
+    PerHero<std::vector<NearbyFriend>> g_NearbyFriendList;
+    PerHero<std::vector<int>> g_FriendCidList;
+    PerHero<bool> g_bNeedUpdateBlueToothFriendList = true, g_bNeedUpdateFriendCidList = true;
 };

@@ -1,17 +1,17 @@
 #include "features/social/party/PartyInviteMemberDataManager.h"
 
-#include "engine/PerRun.h"
 #include "features/guild/GuildManager.h"
 #include "features/social/friends/FriendManager.h"
 #include "features/social/party/PartyManager.h"
 #include "game/character/player/CharacterManager.h"
+#include "ground/core/PerHero.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 
 using enum E_PARTY_INVITE_MEMBER_TYPE;
 
 namespace PartyInviteMemberDataManager {
 
-static PerRun<std::map<E_PARTY_INVITE_MEMBER_TYPE, std::vector<Invite>>> lists;
+static PerHero<std::map<E_PARTY_INVITE_MEMBER_TYPE, std::vector<Invite>>> lists;
 
 const std::map<E_PARTY_INVITE_MEMBER_TYPE, std::vector<Invite>>& g_PartyInviteMemberDic() { return *lists; }
 
@@ -28,7 +28,7 @@ void UpdateMemberList(E_PARTY_INVITE_MEMBER_TYPE type) {
         for (const GuildMember& each : GuildManager::Instance()->OnlineGuildMemberList)
             if (each.m_bIsOn()) offer(each);
     if (type == FRIENDS)
-        for (const auto& each : FriendManager::Instance()->m_OnlineFriendList.MainList)
+        for (const auto& each : *FriendManager::Instance()->m_OnlineFriendList.MainList)
             if (each->m_bIsOn()) offer(*each);
     if (type == NEARBY)
         for (const auto& each : CharacterManager::Instance()->GetNearbyUserCharacterDatas()) offer(*each);

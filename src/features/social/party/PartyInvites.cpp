@@ -30,57 +30,57 @@ void PartyManager::Request_InviteParty(const Invite& invite) {
 }
 
 PartyManager::Invite PartyManager::Search_PartyInviteSendList(int cid) const {
-    const auto found = std::ranges::find(g_PartyInviteSendList, cid, &PartyInviteMember::m_nCid);
-    return found == g_PartyInviteSendList.end() ? nullptr : *found;
+    const auto found = std::ranges::find(*g_PartyInviteSendList, cid, &PartyInviteMember::m_nCid);
+    return found == g_PartyInviteSendList->end() ? nullptr : *found;
 }
 
 float PartyManager::GetReSendWaitingTime(int cid) const {
-    const auto invited = g_PartyInviteInfoList.find(cid);
+    const auto invited = g_PartyInviteInfoList->find(cid);
     const bool often =
-        invited != g_PartyInviteInfoList.end() && invited->second > Constants::D_PARTY_RESEND_LEVEL1_COUNT;
+        invited != g_PartyInviteInfoList->end() && invited->second > Constants::D_PARTY_RESEND_LEVEL1_COUNT;
     return often ? Constants::D_PARTY_RESEND_WAITINGTIME_LEVEL2 : Constants::D_PARTY_RESEND_WAITINGTIME_LEVEL1;
 }
 
 void PartyManager::RecordInviteSendList(const Invite& invite) {
     invite->m_OnResendTimerStart();
-    g_PartyInviteSendList.push_back(invite);
-    g_PartyInviteInfoList[invite->m_nCid]++;
+    g_PartyInviteSendList->push_back(invite);
+    (*g_PartyInviteInfoList)[invite->m_nCid]++;
     invite->m_fReSendWaitingTime = GetReSendWaitingTime(invite->m_nCid);
 }
 
 void PartyManager::Remove_SendList(const Invite& invite) {
     const Invite keep = invite;
-    std::erase(g_PartyInviteSendList, keep);
+    std::erase(*g_PartyInviteSendList, keep);
     keep->m_OnResendTimerEnd();
 }
 
 void PartyManager::RemoveInviteSendList(int cid) {
     if (const Invite waiting = Search_PartyInviteSendList(cid)) Remove_SendList(waiting);
-    g_PartyInviteInfoList.erase(cid);
+    g_PartyInviteInfoList->erase(cid);
 }
 
 void PartyManager::ReleaseButton(const Ref<CommonButton>& button) {
-    for (const Invite& each : g_PartyInviteSendList)
+    for (const Invite& each : *g_PartyInviteSendList)
         if (each->m_CurrBtn == button) each->m_CurrBtn = nullptr;
 }
 
 void PartyManager::ClearInviteSendList() {
-    g_PartyInviteSendList.clear();
-    g_PartyInviteInfoList.clear();
+    g_PartyInviteSendList->clear();
+    g_PartyInviteInfoList->clear();
 }
 
 int PartyManager::FindPartyId(int cid) const {
-    const auto found = g_ReservePartyList.find(cid);
-    return found == g_ReservePartyList.end() ? -1 : found->second;
+    const auto found = g_ReservePartyList->find(cid);
+    return found == g_ReservePartyList->end() ? -1 : found->second;
 }
 
 void PartyManager::AdvanceInvites(float seconds) {
-    for (const Invite& each : std::vector(g_PartyInviteSendList)) {
+    for (const Invite& each : std::vector(*g_PartyInviteSendList)) {
         each->m_fReSendWaitingTimer += seconds;
         if (each->m_fReSendWaitingTimer >= each->m_fReSendWaitingTime) Remove_SendList(each);
     }
-    for (auto& [partyId, timer] : g_ChatReservePartyList) timer += seconds;
-    std::erase_if(g_ChatReservePartyList,
+    for (auto& [partyId, timer] : *g_ChatReservePartyList) timer += seconds;
+    std::erase_if(*g_ChatReservePartyList,
                   [](const auto& each) { return each.second >= Constants::D_PARTY_RESEND_WAITINGTIME_CHATPARTY; });
     if (!g_CurrAcceptRequestMember || !g_CurrAcceptRequestMember->m_bWaitingServer) acceptWaits = 0;
     else if ((acceptWaits += seconds) >= AnswerPatience) EndAccept();

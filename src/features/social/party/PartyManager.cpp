@@ -37,7 +37,7 @@ void PartyManager::OnStart() {
 
 void PartyManager::OnFrame() {
     const float seconds = Clock::DeltaTime();
-    if (!m_bPartyPromoteKey && (m_fLastPartyPromoteTimer += seconds) > Constants::D_PARTY_PROMOTE_WAITINGTIME) {
+    if (!m_bPartyPromoteKey && (*m_fLastPartyPromoteTimer += seconds) > Constants::D_PARTY_PROMOTE_WAITINGTIME) {
         m_bPartyPromoteKey = true;
         g_OnUpdatedPromoteKey();
     }

@@ -3,6 +3,7 @@
 #include "features/social/party/Party.h"
 #include "features/social/party/PartyFollowing.h"
 #include "features/social/party/PartyInviteMember.h"
+#include "ground/core/PerHero.h"
 #include "ground/core/Singleton.h"
 #include "ground/net/RequestGuard.h"
 
@@ -85,7 +86,7 @@ public:
     void RemoveInviteSendList(int cid);
     void ReleaseButton(const Ref<CommonButton>& button); // it shows another player from now on
     void ClearInviteSendList();
-    void RecordReserveParty(int cid, int partyId) { g_ReservePartyList[cid] = partyId; }
+    void RecordReserveParty(int cid, int partyId) { (*g_ReservePartyList)[cid] = partyId; }
     int FindPartyId(int cid) const; // the party that he was invited into, or -1
 
     void RequestParty(const Invite& invite); // one has come
@@ -96,8 +97,8 @@ public:
     void ClearAcceptMember();
     void EndAccept(); // with its loading popup
 
-    bool CanJoinPartyByChat(int partyId) const { return !g_ChatReservePartyList.contains(partyId); }
-    void RecordChatReservePartyList(int partyId) { g_ChatReservePartyList[partyId] = 0; }
+    bool CanJoinPartyByChat(int partyId) const { return !g_ChatReservePartyList->contains(partyId); }
+    void RecordChatReservePartyList(int partyId) { (*g_ChatReservePartyList)[partyId] = 0; }
 
     // ---- Events
 
@@ -127,14 +128,14 @@ private:
 
     std::vector<PartyPtr> g_PartyList;
     RequestGuard creating, leaving; // a second tap waits for the answer to the first
-    float m_fLastPartyPromoteTimer = 0;
-    bool m_bPartyPromoteKey = true;
+    PerHero<float> m_fLastPartyPromoteTimer = 0;
+    PerHero<bool> m_bPartyPromoteKey = true;
 
-    std::vector<Invite> g_PartyInviteSendList;
-    std::map<int, int> g_PartyInviteInfoList;      // how often each player was invited
-    std::map<int, int> g_ReservePartyList;         // into which party
-    std::map<int, float> g_ChatReservePartyList;   // seconds since each was joined from a chat line
-    float acceptWaits = 0;                         // seconds that an acceptance has waited for the server
+    PerHero<std::vector<Invite>> g_PartyInviteSendList;
+    PerHero<std::map<int, int>> g_PartyInviteInfoList;    // how often each player was invited
+    PerHero<std::map<int, int>> g_ReservePartyList;       // into which party
+    PerHero<std::map<int, float>> g_ChatReservePartyList; // seconds since each was joined from a chat line
+    float acceptWaits = 0;                                // seconds that an acceptance has waited for the server
 };
 
 inline PartyManager& Parties() { return *PartyManager::Instance(); }

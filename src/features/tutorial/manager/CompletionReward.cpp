@@ -26,7 +26,7 @@ static void AskForName() { OrvaneUIManager::OpenUIControl(UIControlType::NameCha
 
 void MainTutorial::ContinueStory() {
     if (CustomConfig::ContentsActivationSetting()->HideNameInTutorial()) {
-        OnFinishTutorialReward = [] {
+        hero->OnFinishTutorialReward = [] {
             OwnData().SetName(OwnData().Name()); // it shows from now on
             AskForName();
         };
@@ -47,7 +47,7 @@ void MainTutorial::OnTutorialCompleteReward() {
     AccountDataManager::Instance()->isCheckAttendanceReward = false;
     ContinueStory();
     const auto greet = [] { MultiGameManager::Instance()->OpenFirstEnterUI(); };
-    if (completeReward) {
+    if (hero->completeReward) {
         greet();
         CoroutineManager::Instance()->AddCoroutine(Tutorial(), OnceNoWindowIsOpen([this] { OpenRewardBox(); }));
     } else {
@@ -64,7 +64,7 @@ void MainTutorial::OnTutorialCompleteReward() {
 void MainTutorial::OpenRewardBox() {
     const Ref self = Tutorial();
     const auto show = Bound(self.Get(), [this](const TutorialReward& reward) {
-        const Action after = std::exchange(OnFinishTutorialReward, {});
+        const Action after = std::exchange(hero->OnFinishTutorialReward, {});
         if (reward.items)
             EffectWindows::CreateTreasureUI(0, reward.gold, reward.items, after, GachaUIEffect::eGachaType::RandomBox,
                                             CompletionIcon, true);
@@ -72,7 +72,7 @@ void MainTutorial::OpenRewardBox() {
     });
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_TUTORIAL_COMPLETION_POPUP, std::make_shared<GamePopupTutorialCompletionPopup>(
         Bound(self.Get(), [this](std::function<void(const TutorialReward&)> received) { RequestBoxOpen(received); }), show));
-    completeReward = nullptr;
+    hero->completeReward = nullptr;
     InAppTracker::TutorialReward();
 }
 

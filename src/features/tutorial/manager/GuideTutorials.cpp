@@ -64,7 +64,7 @@ void GuideTutorials::LoadGuideTutorial() {
     if (!Hero()) return;
     const std::string saved = Preferences::GetText(Format(GUIDE_TUTORIAL_STEP_KEY, Hero()->CID));
     for (size_t i = 0; i < std::min<size_t>(saved.size(), GuideCount); i++)
-        if (saved[i] == '1') doneGuides |= 1u << i;
+        if (saved[i] == '1') *doneGuides |= 1u << i;
 }
 
 void GuideTutorials::SaveGuideTutorial() const {
@@ -214,7 +214,7 @@ void GuideTutorials::FinishGuideTutorial(bool normality, bool clear) {
     if (!isPlayingGuideTutorial()) return;
     const Guide ended = typeOfPlayingGuideTuto;
     if (normality) {
-        doneGuides |= 1u << static_cast<int>(ended);
+        *doneGuides |= 1u << static_cast<int>(ended);
         SaveGuideTutorial();
         OpenContents::SetDisableBattleFieldMenu(ended);
     }

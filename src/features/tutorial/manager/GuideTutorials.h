@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Signal.h"
+#include "ground/core/PerHero.h"
 
 class DCharQuest;
 class GuideTutorialStepController;
@@ -56,6 +57,6 @@ private:
     std::unique_ptr<GuideTutorialStepController> guideScript;
     int waitsForSafety = 0; // the number of the handler
     eGuideTutorial typeOfPlayingGuideTuto = eGuideTutorial::Count;
-    unsigned doneGuides = 0; // a bit for each guide
-    bool _dontDieTutorial = false;
+    PerHero<unsigned> doneGuides = 0; // a bit for each guide
+    PerHero<bool> _dontDieTutorial = false;
 };

@@ -30,22 +30,22 @@ static std::shared_ptr<DCharQuest> Begun(const QuestData* row) {
 }
 
 MainTutorial::Quest MainTutorial::CurrQuest() {
-    if (CashingQuest || !isPlayingMainTutorial()) return CashingQuest;
+    if (hero->CashingQuest || !isPlayingMainTutorial()) return hero->CashingQuest;
     const QuestData* row = QuestOfStep();
     if (!row) return nullptr;
     CharacterQuestInfo& held = OwnData().CharQuestInfo;
-    CashingQuest = held.GetDCharQuest(row->quest_id);
-    if (CashingQuest) return CashingQuest;
+    hero->CashingQuest = held.GetDCharQuest(row->quest_id);
+    if (hero->CashingQuest) return hero->CashingQuest;
     const Quest quest = Begun(row);
     held.AcceptQuest(quest);
     return quest;
 }
 
 MainTutorial::Quest MainTutorial::FirstMainQuest() {
-    if (!firstMainQuest)
+    if (!hero->firstMainQuest)
         if (const QuestData* row = QuestDataManager::Instance()->GetQuestData_ByQuestID(BasisType::QUEST_START_ID->GetInt()))
-            firstMainQuest = std::make_shared<DCharQuest>(row, eQuestState::NONE);
-    return firstMainQuest;
+            hero->firstMainQuest = std::make_shared<DCharQuest>(row, eQuestState::NONE);
+    return hero->firstMainQuest;
 }
 
 void MainTutorial::SetCurrQuestComplete() { OwnData().CharQuestInfo.FulfillQuest(eQuestPositionType::TUTORIAL); }

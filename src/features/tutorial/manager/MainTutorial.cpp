@@ -56,7 +56,7 @@ static int PlaceOf(int step) {
 
 void MainTutorial::SetTutorialStep(int value) {
     step = std::clamp(value, 0, Finished);
-    CashingQuest = nullptr;
+    hero->CashingQuest = nullptr;
     const auto contents = CustomConfig::ContentsActivationSetting();
     const auto widget = BattleFieldUI::Instance()->ObjectOf(HudWidget::TutorialProgress);
     const auto bar = widget ? widget->Get<TutorialProgressBarUI>() : nullptr;
@@ -117,7 +117,7 @@ void MainTutorial::OnResetTuto() {
     FieldGuidance::Instance()->ClearFrameUpdate();
     FieldGuidance::Instance()->ClearMonsterPosDic();
     if (const auto controls = UIInputManager::Instance(); !controls->isEnabled) controls->SetInput(true);
-    CashingQuest = nullptr;
+    hero->CashingQuest = nullptr;
 }
 
 void MainTutorial::OnResetAppTutoSetting() {
@@ -143,7 +143,7 @@ void MainTutorial::RequestTutorialStep(int finished, Action AfterWork, Action on
         using enum ProjectType;
         const bool byMail =
             Project::ContainProjectType(Tessary_KR, Tessary_KR_OneStore, Pollworth_TW, Pollworth_TW_WebShop);
-        if (!byMail && eTutorialStep{finished} == eTutorialStep::Gathering) tutorial->completeReward = drop;
+        if (!byMail && eTutorialStep{finished} == eTutorialStep::Gathering) tutorial->hero->completeReward = drop;
         GetDropItem(*drop);
     };
     stepRequest->Ask(Protocol::REQUEST_TUTORIAL_STEP, Keys({{"1", static_cast<uint8_t>(finished)}}), store,

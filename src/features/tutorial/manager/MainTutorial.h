@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Routine.h"
+#include "ground/core/PerHero.h"
 
 #include <functional>
 #include <memory>
@@ -24,7 +25,7 @@ public:
 
     int tutorialStep() const { return step; }
     void SetTutorialStep(int value); // also shows it on the progress bar
-    eTutorialStep etutorialStep() const { return eTutorialStep{step}; }
+    eTutorialStep etutorialStep() const { return eTutorialStep{*step}; }
     bool isPlayingMainTutorial() const { return step < Finished; }
     bool isFieldSceneTutorial() const; // it plays, in the field
     bool isPrologTutorial() const;     // it plays, in the prologue's scene
@@ -37,7 +38,7 @@ public:
     /// Tells the server that a step is finished; the reply names the next one and what it gives. If that fails the
     /// script stops, and the saved step starts over a little later.
     void RequestTutorialStep(int finished, Action AfterWork, Action onFailed = {});
-    int tutoPetID = 0; // the pet of the lessons, once it was drawn
+    PerAccount<int> tutoPetID = 0; // the pet of the lessons, once it was drawn
     void Tracking();
     void ShowNPCTalk(PrologStep talk, Action afterTalk);
     void StopAuto();
@@ -47,8 +48,8 @@ public:
 
     Quest CurrQuest();      // that of the step, accepted if need be; null past the end
     Quest FirstMainQuest(); // held back until the main tutorial ends
-    void SetFirstMainQuest(Quest quest) { firstMainQuest = std::move(quest); }
-    Quest HeldBackQuest() const { return isPlayingMainTutorial() ? firstMainQuest : nullptr; }
+    void SetFirstMainQuest(Quest quest) { hero->firstMainQuest = std::move(quest); }
+    Quest HeldBackQuest() const { return isPlayingMainTutorial() ? hero->firstMainQuest : nullptr; }
     /// One of its quests is handed in; `startNextQuest` gets the one that follows.
     void CompleteTutorialQuest(const Quest& completeQuest, std::function<void(const Quest&)> startNextQuest,
                                Action onFailed);
@@ -70,10 +71,13 @@ private:
     void OpenRewardBox();
     void RequestBoxOpen(const std::function<void(const TutorialReward&)>& afterReceived);
 
-    int step = Finished;
-    Quest CashingQuest, firstMainQuest;
-    std::shared_ptr<GSObject> completeReward; // the last step's gift, shown at the end
-    Action OnFinishTutorialReward;
+    PerAccount<int> step = Finished;
+    struct HeroState {
+        Quest CashingQuest, firstMainQuest;
+        std::shared_ptr<GSObject> completeReward; // the last step's gift, shown at the end
+        Action OnFinishTutorialReward;
+    };
+    PerHero<HeroState> hero;
     std::unique_ptr<MainTutorialStepController> mainScript;
     std::unique_ptr<RequestGuard> stepRequest, boxRequest;
 };

@@ -1,5 +1,4 @@
 #include "features/items/bag/storage/StorageUI.h"
-#include "game/quest/QuestCommands.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/AccountPetInfo.h"
@@ -121,10 +120,7 @@ TEST_F(StorageTest, TheAccountsOtherCharacterFindsTheThings) {
     Move(Jelly, "Store");
     Back();
     Wait(0.3);
-    QuestCommands::Send_REQUEST_GOTO_CHAR_LIST([](auto&&...) {});
-    Wait(0.1);
-    Hub().SendJoinGameMap(other);
-    UntilPlaying(101);
+    PlayInstead(other);
     Wait(5);
     Open();
     EXPECT_EQ(Count(Jelly), 0);

@@ -56,19 +56,19 @@ std::vector<StorageData> StorageDataManager::GetStorageData(Kind kind) const {
 }
 
 void StorageDataManager::Remove(const StorageData& entry) {
-    std::erase_if(lStorageData, [&](const StorageData& each) { return each.IsSame(entry); });
+    std::erase_if(*lStorageData, [&](const StorageData& each) { return each.IsSame(entry); });
 }
 
 void StorageDataManager::Store(StorageData entry) {
     Remove(entry);
-    lStorageData.push_back(std::move(entry));
+    lStorageData->push_back(std::move(entry));
 }
 
 void StorageDataManager::REQUEST_STORAGE_LIST(Done afterWork) {
     afterList = std::move(afterWork);
     const auto come = [this](const Record& reply) {
         constexpr uint8_t item = 1, pet = 2;
-        lStorageData.clear();
+        lStorageData->clear();
         for (const Record& record : Moved(reply)) {
             const uint8_t kind = RecordReader("the storage", *record).Get<uint8_t>("9");
             if (kind == item) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "ground/core/PerHero.h"
 #include "ground/core/Singleton.h"
 #include "ground/net/RequestGuard.h"
 
@@ -34,7 +35,7 @@ public:
 private:
     void Store(StorageData entry);
     void Remove(const StorageData& entry);
-    std::vector<StorageData> lStorageData;
+    PerAccount<std::vector<StorageData>> lStorageData;
     RequestGuard listGuard, guard;
     Done afterList; // the latest window's
 };
