@@ -198,3 +198,10 @@ ON_FIELD(Join, TellOfPackageSteps) {
     if (steps.level >= 0) own->PutShort("64", steps.level);
     own->PutByte("65", steps.bought);
 }
+
+ON_FIELD(Join, TellOfLimitedOffers) {
+    std::vector<int64_t> ends;
+    for (const auto& each : user.account->Of<LimitedOffers>().all)
+        if (each.endsAt > user.world.Now() && !each.isSoldOut) ends.push_back(each.endsAt);
+    message.PutLongArray("lp", ends);
+}

@@ -1,22 +1,13 @@
 #include "app/services/tracking/AppsFlyerPlugin.h"
 #include "features/chat/ChattingUI.h"
-#include "features/marriage/service/WeddingReenterButton.h"
 #include "features/shop/package/HotPackageManager.h"
-#include "features/tutorial/TutorialManager.h"
 #include "game/character/player/CharacterManager.h"
-#include "game/character/player/PlayerCharacterInit.h"
-#include "game/character/player/health/PlayerHealth.h"
 #include "game/field/FieldPush.h"
 #include "game/field/JoinReply.h"
-#include "game/field/Resubscribe.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/records/DCharInfo.h"
 #include "game/user/records/DCharSimpleInfo.h"
-#include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/constants/TrackingEvents.h"
-#include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/net/BackToTheTitle.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/PriorityQueueingType.h"
@@ -56,7 +47,7 @@ void MultiGameManager::SendJoinGameMap(const DCharSimpleInfo& charSimpleInfo) {
 }
 
 void MultiGameManager::OnSendJoinGameMap(bool isSuccess, const Record& reply, const DCharSimpleInfo& charSimpleInfo) {
-    if (isSuccess && JoinReply::Apply(*this, reply, charSimpleInfo)) return;
+    if (isSuccess && JoinReply::Enter(*this, reply, charSimpleInfo)) return;
     channelInfo.OnRefused();
     if (isSuccess) LeaveForTheTitle(nullptr); // the server has us in a field that we can't show
 }
@@ -82,8 +73,9 @@ void MultiGameManager::SendJoinGameMap_ServerChange(bool skipFieldMapInfo) {
     else channelInfo.OnRequest(); // the room's contents follow
     const auto answered = [this, skipFieldMapInfo](bool isSuccess, const Record& reply, const ResultCode* code) {
         if (!isSuccess) return LeaveForTheTitle(code);
-        if (skipFieldMapInfo) JoinReply::PinnedNotice(reply);
-        else OnSendRejoinGameMap(reply);
+        const auto chat = BattleFieldUI::Instance()->m_ChattingUI;
+        if (!skipFieldMapInfo) OnSendRejoinGameMap(reply);
+        else if (chat) chat->SetFixedNotiData(*reply); // the map's contents follow, and nothing else was left behind
         std::exchange(NetworkManager::Instance()->OnCompleteChangeServer, {})();
         using Type = UIControlType;
         for (const Type* type : {Type::GAME_POPUP_PACKAGEAD, Type::GAME_POPUP_HOT_PACKAGE, Type::GAME_POPUP_ATTENDANCE,
@@ -93,51 +85,10 @@ void MultiGameManager::SendJoinGameMap_ServerChange(bool skipFieldMapInfo) {
     Protocol::JOIN_GAME_MAP->Send(request, Bound(this, answered));
 }
 
-static void Refresh(MultiGameManager& hub, UserCharacterData& character, const Record& record) {
-    const DCharInfo info = DCharInfo::Playing(record);
-    if (const MAPDATA* map = OrvaneDataManager::mapDataManager->GetMAPDataByMapIndex(info.map_index)) {
-        character.SetPositionMapXY(info.map_x, info.map_y, 0, map->Map_Link, info.map_index);
-        hub.requestMapData = {character.MapIndex, character.CurMapID(), character.CurMapX(), character.CurMapY()};
-    }
-    character.SetPlayerData(info);
-    if (const auto player = CharacterManager::Instance()->PlayerCharacter()) {
-        if (player->characterState->isDying) player->playerHealth->Rebirth(info.hp);
-        else player->playerHealth->SetHP(info.hp);
-        player->playerHealth->SetMP(info.fv);
-    }
-    hub.OnReceiveSkillCoolTimeData(*record);
-}
-
 void MultiGameManager::OnSendRejoinGameMap(const Record& reply) {
-    try {
-        const auto character = CharacterManager::Instance()->CurrentUserCharacterData();
-        if (!character) return LeaveForTheTitle(nullptr);
-        OnReceiveAuraPacketData(reply);
-        const GSDataWrapper* record = reply->Find("1");
-        if (record && record->Is<Record>()) {
-            Refresh(*this, *character, record->GetGSObject());
-            JoinReply::CatchUp(*this, reply, *character);
-        }
-        JoinReply::Items(*character, *reply);
-        if (reply->ContainsKey("nqi"))
-            AccountDataManager::Instance()->NightmareInfo.ProcessNightmaerQuestInfoPacket(*reply->GetGSObject("nqi"));
-        JoinReply::PinnedNotice(reply);
-        JoinReply::RandomLook(*this, *reply);
-    } catch (...) {
-        PlatformLog::CurrentException("joining again"); // what the client still knows will do
-    }
-
-    if (const auto wayBack = BattleFieldUI::Instance()->weddingReenterButton) wayBack->Init();
-    const auto tutorial = TutorialManager::Instance();
-    auto& onStartGame = GameSettingsManager::Instance()->OnStartGame;
-    if (tutorial->isPlayingMainTutorial()) {
-        tutorial->OnResetAppTutoSetting();
-        Resubscribe(onStartGame, tutorial, &TutorialManager::InitInGameTutorial);
-    } else {
-        tutorial->OnResetAppGuideSetting();
-    }
-    Resubscribe(onStartGame, tutorial, &TutorialManager::GuideTutorialInit);
-    GameSceneManager::Instance()->LoadScene(GameScene::Field);
+    const auto character = CharacterManager::Instance()->CurrentUserCharacterData();
+    if (character) JoinReply::Return(*this, reply, *character);
+    else LeaveForTheTitle(nullptr);
 }
 
 // The server sends the player elsewhere.

@@ -23,6 +23,8 @@
 #include "features/social/nearby/NearbyMsgManager.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/character/player/CharacterManager.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/health/PlayerHealth.h"
 #include "game/combat/buffs/EventBuffManager.h"
 #include "game/field/Apart.h"
 #include "game/field/MultiGameManager.h"
@@ -63,8 +65,17 @@ struct Join {
 
 void Target(const Join& j) {
     const UserCharacterData& c = j.character;
-    j.hub.requestMapData = {c.MapIndex, c.CurMapID(), c.CurMapX(), c.CurMapY()};
-    GameSettingsManager::Instance()->ClearMapData();
+    const MultiGameManager::RequestMapData target{c.MapIndex, c.CurMapID(), c.CurMapX(), c.CurMapY()};
+    if (target.mapData) j.hub.requestMapData = target; // else he plays on where he was
+}
+
+/// Who joins from the lobby gets his figure with the map.
+void Health(const Join& j) {
+    const auto player = CharacterManager::Instance()->PlayerCharacter();
+    if (!player) return;
+    if (player->characterState->isDying) player->playerHealth->Rebirth(j.character.HP);
+    else player->playerHealth->SetHP(j.character.HP);
+    player->playerHealth->SetMP(j.character.fv);
 }
 
 void Friends(const Join&) {
@@ -124,7 +135,14 @@ void Equipment(const Join& j) {
 #define TAKE_OFF(Costume, Color, ...) c.Set##Costume(0); c.Set##Color(0); c.SetA##Costume(0); c.SetA##Color(0);
     COSTUME_SLOTS(TAKE_OFF)
 #undef TAKE_OFF
-    JoinReply::Items(c, *j.reply);
+    if (!j.top.Has("2")) return;
+    CharacterItemInfo::Items items;
+    for (const Record& record : j.top.Objects("2")) items.push_back(std::make_shared<UserItemData>(record));
+    c.CharItemInfo.Clear();
+    for (const auto& item : items) {
+        c.CharItemInfo.TakeItem(item);
+        if (item->IsEquipped()) c.SetEquipment(item);
+    }
 }
 
 void Bingo(const Join& j) {
@@ -213,7 +231,12 @@ void Device(const Join& j) {
     PushNotificationManager::EnlistPotion(j.character.hp_potion, j.character.hp_leftTime);
 }
 
-void RandomLook(const Join& j) { JoinReply::RandomLook(j.hub, *j.reply); }
+/// A hair or face that the player hasn't decided on.
+void RandomLook(const Join& j) {
+    if (!j.top.Has("rhf")) return;
+    j.top("rhf", j.hub.rhf);
+    Resubscribe(GameSettingsManager::Instance()->OnStartGame, Ref(&j.hub), &MultiGameManager::OpenRandomItemPopup);
+}
 
 void PetsAndGuildSkills(const Join& j) {
     PetCommands::GetUserPetInvenList(Bound(&j.hub, [] { GuildCommands::GetGuildSkillList(); }));
@@ -264,20 +287,6 @@ void DungeonTickets(const Join& j) {
 
 void Aura(const Join& j) { j.hub.OnReceiveAuraPacketData(j.reply); }
 
-void HotPackages(const Join& j) {
-    const auto packages = HotPackageManager::Instance();
-    packages->Init();
-    if (!j.top.Has("7")) return;
-    for (const Record& record : j.top.Objects("7")) {
-        const RecordReader read("hot package", *record);
-        HotPackageItem item{.always = read.Get<uint8_t>("a") != 0};
-        read("1", item.seq)("8", item.icon)("2", item.name)("3", item.imageUrl)("5", item.startTime);
-        read("6", item.endTime)("7", item.shop_tab)("t", item.noticeType);
-        packages->AddHotPackageList(std::move(item));
-    }
-    packages->Finish();
-}
-
 void Tutorials(const Join&) {
     const auto tutorial = TutorialManager::Instance();
     if (tutorial->isPlayingMainTutorial())
@@ -286,8 +295,14 @@ void Tutorials(const Join&) {
 }
 
 void Chat(const Join& j) {
-    JoinReply::PinnedNotice(j.reply);
-    if (const auto chat = BattleFieldUI::Instance()->m_ChattingUI) chat->LoadBlackList();
+    const auto chat = BattleFieldUI::Instance()->m_ChattingUI;
+    if (!chat) return;
+    chat->SetFixedNotiData(*j.reply);
+    chat->LoadBlackList();
+}
+
+void Nightmare(const Join& j) {
+    if (j.top.Has("nqi")) j.account.NightmareInfo.ProcessNightmaerQuestInfoPacket(*j.reply->GetGSObject("nqi"));
 }
 
 void SoloDungeons(const Join& j) {
@@ -308,11 +323,6 @@ void Announce(const Join& j) {
     if (hud->questUI) hud->questUI->SetScenarioGuide();
 }
 
-void EntryWindows(const Join& j) {
-    Resubscribe(GameSettingsManager::Instance()->OnStartGame, Ref(&j.hub), &MultiGameManager::OpenFirstEnterUI);
-    j.hub.firstUI_flag = true;
-}
-
 void Ads(const Join&) { AdRewardService::RequestAdvertiseInfo(); }
 
 void StorePrices(const Join&) {
@@ -327,70 +337,76 @@ void StorePrices(const Join&) {
 void TimedWork(const Join& j) {
     j.hub.doDataMonitoring = true;
     j.hub.AddUpdateStat_ByTimeLimitOption();
-    PowerSavingManager::Instance()->DoAutoStartCheck();
 }
 
-/// The skills' levels are in force once their tree is built, which the first join leaves to the field.
-void SkillTree(const Join&) { SkillTreeManager::Instance()->LoadData(); }
-
-/// What a request may have changed whose answer was lost with the connection.
-constexpr void (*Changeable[])(const Join&) = {
-    Guild, EquippedPets, Particulars, Skills, SkillTree, JobExperience, Quests, Marriage, PetsAndGuildSkills, PackedValues,
-    DungeonTickets,
-};
-
-/// In this order.
+/// What each join does, in this order: the first one, and all after a lost connection or on another server.
 constexpr void (*Steps[])(const Join&) = {
-    Target, Friends, Banners, BoughtBuffs, Guild, EquippedPets, Particulars, Gathering, Equipment, Bingo, EventBuffs,
-    Skills, JobExperience, Quests, Packages, Marriage, Device, RandomLook, PetsAndGuildSkills, FreeDraws, HotTime, Food,
-    PackedValues, DungeonTickets, Aura, HotPackages, Tutorials, Chat, SoloDungeons, Announce, EntryWindows, Ads,
+    Target, Health, Friends, Banners, BoughtBuffs, Guild, EquippedPets, Particulars, Gathering, Equipment, Bingo,
+    EventBuffs, Skills, JobExperience, Quests, Packages, Marriage, Device, RandomLook, PetsAndGuildSkills, FreeDraws,
+    HotTime, Food, PackedValues, DungeonTickets, Aura, Nightmare, Tutorials, Chat, SoloDungeons, Announce, Ads,
     StorePrices, TimedWork,
 };
 
+// What only the first join may do.
+
+/// Only it asks for them.
+void HotPackages(const Join& j) {
+    const auto packages = HotPackageManager::Instance();
+    packages->Init();
+    if (!j.top.Has("7")) return;
+    for (const Record& record : j.top.Objects("7")) {
+        const RecordReader read("hot package", *record);
+        HotPackageItem item{.always = read.Get<uint8_t>("a") != 0};
+        read("1", item.seq)("8", item.icon)("2", item.name)("3", item.imageUrl)("5", item.startTime);
+        read("6", item.endTime)("7", item.shop_tab)("t", item.noticeType);
+        packages->AddHotPackageList(std::move(item));
+    }
+    packages->Finish();
+}
+
+/// They greet who comes from the lobby.
+void EntryWindows(const Join& j) {
+    Resubscribe(GameSettingsManager::Instance()->OnStartGame, Ref(&j.hub), &MultiGameManager::OpenFirstEnterUI);
+    j.hub.firstUI_flag = true;
+}
+
+/// It watches on through a reconnect, and the screen may be dark already.
+void PowerSaving(const Join&) { PowerSavingManager::Instance()->DoAutoStartCheck(); }
+
+constexpr void (*FirstSteps[])(const Join&) = {HotPackages, EntryWindows, PowerSaving};
+
+void Take(std::span<void (*const)(const Join&)> steps, const Join& join) {
+    for (const auto step : steps) Apart("joining", [&] { step(join); });
+}
+
+std::optional<DCharInfo> ReadCharacter(const GSObject& reply) try {
+    return DCharInfo::Playing(reply.GetGSObject("1"));
+} catch (...) {
+    PlatformLog::CurrentException("joining");
+    return {};
+}
+
 } // namespace
 
-bool JoinReply::Apply(MultiGameManager& hub, const Record& reply, const DCharSimpleInfo& chosen) {
-    std::optional<DCharInfo> info;
-    try {
-        info = DCharInfo::Playing(reply->GetGSObject("1"));
-    } catch (...) {
-        PlatformLog::CurrentException("joining");
-        return false;
-    }
+bool JoinReply::Enter(MultiGameManager& hub, const Record& reply, const DCharSimpleInfo& chosen) {
+    const auto info = ReadCharacter(*reply);
+    if (!info) return false;
     GameSceneManager::Instance()->LoadScene(GameScene::Field);
     NetworkManager::Instance()->SetNetState(NetworkStateType::InGame);
-    CharacterManager::Instance()->SelectCharacterData(chosen, *info);
-
-    const auto character = CharacterManager::Instance()->CurrentUserCharacterData();
-    const Join join{hub, reply, reply->GetGSObject("1"), *character};
-    for (const auto step : Steps) Apart("joining", [&] { step(join); });
+    GameSettingsManager::Instance()->ClearMapData();
+    hub.requestMapData = {};
+    const auto characters = CharacterManager::Instance();
+    characters->SelectCharacterData(chosen, *info);
+    const Join join{hub, reply, reply->GetGSObject("1"), *characters->CurrentUserCharacterData()};
+    Take(Steps, join);
+    Take(FirstSteps, join);
     return true;
 }
 
-void JoinReply::CatchUp(MultiGameManager& hub, const Record& reply, UserCharacterData& character) {
-    const Join join{hub, reply, reply->GetGSObject("1"), character};
-    for (const auto step : Changeable) Apart("joining again", [&] { step(join); });
-}
-
-void JoinReply::Items(UserCharacterData& character, const GSObject& reply) {
-    if (!reply.ContainsKey("2")) return;
-    CharacterItemInfo::Items items;
-    for (const Record& record : RecordReader("join", reply).Objects("2"))
-        items.push_back(std::make_shared<UserItemData>(record));
-    character.CharItemInfo.Clear();
-    for (const auto& item : items) {
-        character.CharItemInfo.TakeItem(item);
-        if (item->IsEquipped()) character.SetEquipment(item);
-    }
-}
-
-void JoinReply::RandomLook(MultiGameManager& hub, const GSObject& reply) {
-    const RecordReader read("join", reply);
-    if (!read.Has("rhf")) return;
-    read("rhf", hub.rhf);
-    Resubscribe(GameSettingsManager::Instance()->OnStartGame, Ref(&hub), &MultiGameManager::OpenRandomItemPopup);
-}
-
-void JoinReply::PinnedNotice(const Record& reply) {
-    if (const auto chat = BattleFieldUI::Instance()->m_ChattingUI) chat->SetFixedNotiData(*reply);
+void JoinReply::Return(MultiGameManager& hub, const Record& reply, UserCharacterData& character) {
+    GameSceneManager::Instance()->LoadScene(GameScene::Field);
+    const auto info = ReadCharacter(*reply);
+    if (!info) return; // what the client still knows will do
+    character.SetPlayerData(*info);
+    Take(Steps, {hub, reply, reply->GetGSObject("1"), character});
 }

@@ -24,20 +24,23 @@ void MultiGameManager::OnWake() {
 
 void MultiGameManager::Listen(NetworkManager& network) {
     network.OnGameStart.Add(this, &MultiGameManager::Reset);
+    network.OnGameStart.Add(this, &MultiGameManager::OnLogout);
     network.OnLoadUserInfo.Add(this, &MultiGameManager::StartDayResetTimer);
     GameSettingsManager::Instance()->OnStartMapChange.Add(this, &MultiGameManager::onStartMapChange);
     GameSettingsManager::Instance()->OnCompletedMapChange.Add(this, &MultiGameManager::onCompletedMapChange);
-    GameSceneManager::Instance()->OnStartSceneChange.Add(this, &MultiGameManager::OnLogout);
+    GameSceneManager::Instance()->OnStartSceneChange.Add(this, &MultiGameManager::onStartSceneChange);
     DayResetAction.Add(this, ShopCommands::ResetPackageData);
 }
 
-void MultiGameManager::OnLogout(const GameScene* scene) {
-    if (scene == GameScene::Lobby || scene == GameScene::Login || scene == GameScene::DataCheck) {
-        doDataMonitoring = false;
-        timerJobList.clear();
-        CoroutineManager::Instance()->RemoveCoroutine(this, std::exchange(*DungeonCommands::dungeonInfoRequestingRoutine, {}));
-    }
+void MultiGameManager::onStartSceneChange(const GameScene* scene) {
+    if (scene == GameScene::Lobby) OnLogout();
     for (IResetter& each : reseterList) each.SetNeedReset(false);
+}
+
+void MultiGameManager::OnLogout() {
+    doDataMonitoring = false;
+    timerJobList.clear();
+    CoroutineManager::Instance()->RemoveCoroutine(this, std::exchange(*DungeonCommands::dungeonInfoRequestingRoutine, {}));
 }
 
 FIELD_PUSH(REQUEST_PING, OnResult_Pong) { NetworkManager::Instance()->ReceivedPong(); }

@@ -222,7 +222,8 @@ public:
     void OnFrame() override;
 
 private:
-    void OnLogout(const GameScene* scene);
+    void OnLogout(); // nobody plays any more; a reconnect is none, though it passes the title's scene
+    void onStartSceneChange(const GameScene* scene);
     void onStartMapChange();
     void onCompletedMapChange();
     Routine DayResetTimer();

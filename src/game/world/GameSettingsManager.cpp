@@ -77,6 +77,8 @@ void GameSettingsManager::DeleteGameWorld(bool removeCharObj) {
         UIInputManager::Instance()->SetInput(true);
         if (const auto page = GameSceneManager::Instance()->mapLoadingPageScreen) page->Show(false);
     }
+    // Falling monsters bring their rewards now. The next join tells of gold that has them in it, or of another hero's.
+    MultiGameManager::Instance()->ClearMonsterDeathInfo();
     CharacterManager::Instance()->RemoveAllCharGameObjects(removeCharObj);
     PetManager::Instance()->ClearPets();
     MonsterSpawnManager::Instance()->ClearMonsters();

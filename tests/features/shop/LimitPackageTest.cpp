@@ -1,5 +1,6 @@
 #include "game/field/MultiGameManager.h"
 #include "game/user/account/AccountDataManager.h"
+#include "sample/server/shop/Packages.h"
 #include "tests/support/FieldTest.h"
 
 namespace {
@@ -23,6 +24,22 @@ TEST_F(LimitPackageTest, TheShortcutCountsDownToTheFirstEndAndGoesWithTheLast) {
     Tap("LimitPackageShortCut/Icon");
     Wait(1);
     EXPECT_FALSE(CanTap("LimitPackageShortCut/Icon"));
+}
+
+TEST_F(LimitPackageTest, ARunningOfferIsShownAfterASignInAndAReconnect) {
+    const auto seen = [this] {
+        Wait(6);
+        return Read("LimitPackageShortCut");
+    };
+    Join({.more = [](::User& user, OwnedCharacter&) {
+        const long long now = user.world.Now();
+        user.account->Of<LimitedOffers>().all = {{1, 402, now + 7'200'000}, {2, 402, now + 60'000, true}};
+    }});
+    EXPECT_THAT(seen(), testing::StartsWith("01:59:"));
+    OnServer([](::User& user) { user.account->Of<LimitedOffers>().all[0].endsAt += 3'600'000; });
+    LoseConnection();
+    UntilPlaying(101);
+    EXPECT_THAT(seen(), testing::StartsWith("02:59:"));
 }
 
 } // namespace

@@ -212,6 +212,50 @@ TEST_F(JoinTest, ARejoinTakesPlaceHealthAndItemsFromTheServer) {
     EXPECT_FALSE(requests[0]->ContainsKey("5"));
 }
 
+TEST_F(JoinTest, WorkThatIsDueGoesOnAfterEachWayBack) {
+    using enum E_SHORTCUT_ORDER_TYPE;
+    Join();
+    std::shared_ptr<GSObject> next;
+    server.Do([&](World& world) { next = world.nextServer.ToGSObject(); });
+    for (const auto way : {eNetworkConnectType::RECONNECT, eNetworkConnectType::SERVER_CHANGE_MOVE,
+                           eNetworkConnectType::SERVER_CHANGE}) {
+        if (way == eNetworkConnectType::RECONNECT) LoseConnection();
+        else Net().Execute_ChangeServer(next, way == eNetworkConnectType::SERVER_CHANGE);
+        UntilPlaying(101);
+        InducingObject::StopInducing(GACHA);
+        Wait(4);
+        EXPECT_TRUE(InducingObject::IsNowInducing(GACHA)) << "a free draw is ready";
+    }
+}
+
+TEST_F(JoinTest, ManyReconnectsLeaveNoMoreBehindThanOne) {
+    Join({.level = 10});
+    Wait(8);
+    const auto& greeted = Watch(Protocol::REQUEST_BINGO_INFO);
+    const auto heard = [] {
+        const auto world = GameSettingsManager::Instance();
+        const auto characters = CharacterManager::Instance();
+        CharacterQuestInfo& quests = Own().CharQuestInfo;
+        return std::vector{Hub().DayResetAction.Count(), Hub().OnCurrCharDataLoaded.Count(), world->OnStartMapChange.Count(),
+                           world->OnCompletedMapChange.Count(), world->OnProcessAfterMapChangeComplete.Count(),
+                           world->OnStartGame.Count(), characters->OnCreatePlayerCharacter.Count(),
+                           characters->OnLevelUp.Count(), Own().OnLevelUp.Count(), Own().OnGainJobLevel.Count(),
+                           Own().CharItemInfo.OnAddItem.Count(), quests.OnQuestChanged.Count(),
+                           quests.OnAcceptQuest.Count(), quests.OnCompleteQuest.Count()};
+    };
+    std::vector<size_t> first;
+    for (int time = 0; time < 3; time++) {
+        LoseConnection();
+        UntilPlaying(101);
+        Wait(8);
+        if (first.empty()) first = heard();
+        EXPECT_EQ(heard(), first);
+        EXPECT_THAT(Popups(), IsEmpty());
+        EXPECT_THAT(greeted, SizeIs(time + 1));
+    }
+    EXPECT_FALSE(Hub().firstUI_flag);
+}
+
 TEST_F(JoinTest, ARefusedRejoinLeadsToTheTitleWithItsMessage) {
     Join();
     Refuse(Protocol::JOIN_GAME_MAP, ResultCode::NOT_EXISTS);

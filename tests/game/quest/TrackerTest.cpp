@@ -66,6 +66,22 @@ TEST_F(TrackerTest, ItListsTheQuestsAndFollowsTheirCounts) {
     EXPECT_TRUE(Sees("Jelly for Mira"));
 }
 
+TEST_F(TrackerTest, ItFollowsTheCountsAfterALostConnection) {
+    Join({.level = 5, .map = 102, .more = With({{MAIN, 8002, {2, 0}}, {SUB_1, 8051}})});
+    Wait(1);
+    OnServer([](::User& user) { PlayedBy(user).Of<QuestLog>().held.erase(SUB_1); });
+    LoseConnection();
+    UntilPlaying(102);
+    EXPECT_THAT(Listed(), ElementsAre(8002));
+    EXPECT_EQ(ArrowOf(8002), "Finger");
+    Kill(Slime);
+    EXPECT_THAT(Read(Slot(8002)), HasSubstr("(3/3)"));
+    Kill(Bee, 2);
+    EXPECT_THAT(Read(Slot(8002)), HasSubstr("Go to Brookfield"));
+    Wait(4);
+    Picture("quests_tracker_reconnected");
+}
+
 TEST_F(TrackerTest, ItStaysInReachOnAnUprightScreen) {
     Join({.level = 5, .more = With({{MAIN, 8002, {2, 0}}, {SUB_1, 8101}})});
     Tap("Turn");

@@ -41,6 +41,7 @@ static void UpdateStat() {
 }
 
 void MultiGameManager::AddUpdateStat_ByTimeLimitOption() {
+    RemoveUpdateStat_ByTimeLimitOption();
     const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
     if (!own) return;
     const DateTime now = GetServerDayTime();

@@ -247,7 +247,6 @@ void CharacterItemInfo::EquipItem(Item data) {
     ucd.SetEquipment(data);
     OnChangeEquipment(slot);
     Play(E_SOUND_PLAY_CONDITION::UI_ITEM_EQUIP);
-    MultiGameManager::Instance()->RemoveUpdateStat_ByTimeLimitOption();
     MultiGameManager::Instance()->AddUpdateStat_ByTimeLimitOption();
 }
 

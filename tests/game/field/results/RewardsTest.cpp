@@ -44,6 +44,19 @@ TEST_F(RewardsTest, AWholeSumOfGoldHasWhatStillWaited) {
     EXPECT_EQ(Own().Gold(), 116);
 }
 
+TEST_F(RewardsTest, AReconnectTellsOfAllThatStillWaited) {
+    Join({.map = 102});
+    Reward(Slime, 8);
+    EXPECT_EQ(Own().Gold(), 0);
+    OnServer([](::User& user) {
+        PlayedBy(user).gold = 3;
+        PlayedBy(user).exp = 8;
+    });
+    LoseConnection();
+    UntilPlaying(102);
+    EXPECT_EQ(std::pair(Own().Gold(), Own().EXP()), std::pair(3, 8));
+}
+
 TEST_F(RewardsTest, ALevelsTotalHasWhatStillWaited) {
     Join({.map = 102});
     const Message level = Keys({{"1", Mine}, {"2", static_cast<int16_t>(Own().Level() + 1)}, {"3", 258}, {"4", 100}});
