@@ -219,8 +219,13 @@ TEST_F(JoinTest, WorkThatIsDueGoesOnAfterEachWayBack) {
     server.Do([&](World& world) { next = world.nextServer.ToGSObject(); });
     for (const auto way : {eNetworkConnectType::RECONNECT, eNetworkConnectType::SERVER_CHANGE_MOVE,
                            eNetworkConnectType::SERVER_CHANGE}) {
+        const bool withParty = way == eNetworkConnectType::SERVER_CHANGE;
         if (way == eNetworkConnectType::RECONNECT) LoseConnection();
-        else Net().Execute_ChangeServer(next, way == eNetworkConnectType::SERVER_CHANGE);
+        else Net().Execute_ChangeServer(next, withParty);
+        if (withParty) { // as a party's order does
+            Hub().channelInfo.OnRequest();
+            Net().OnCompleteChangeServer.Add(nullptr, [] { GameSceneManager::Instance()->LoadScene(GameScene::Field); });
+        }
         UntilPlaying(101);
         InducingObject::StopInducing(GACHA);
         Wait(4);
