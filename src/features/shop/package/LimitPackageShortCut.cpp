@@ -26,7 +26,7 @@ void LimitPackageShortCut::Show(bool on) {
 
 void LimitPackageShortCut::SetTimeOut(const std::set<DateTime>& times) {
     if (Project::ContainProjectType(ProjectType::Castor_Global)) return; // it sells none
-    _timeOuts.insert(times.begin(), times.end());
+    _timeOuts = times;
     if (!_timeOuts.empty() && *_timeOuts.begin() >= Now()) Show(true);
 }
 
