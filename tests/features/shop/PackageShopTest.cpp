@@ -106,6 +106,35 @@ TEST_F(PackageShopTest, StepsOfLevelsAndTheStoryOpenInTheirOrder) {
     EXPECT_EQ(Own().CharQuestInfo.rwdPackageRwdStep, 0);
 }
 
+TEST_F(PackageShopTest, WhatWasGrantedUnheardIsCollectedAfterTheReconnect) {
+    Enter(7);
+    OnServer([](::User& user) { PlayedBy(user).level = 7; });
+    ChangeAnswer(Protocol::REAL_CASH_SHOP, [isLost = true](auto&, auto&, auto&) mutable {
+        if (std::exchange(isLost, false)) throw NoAnswer{};
+    });
+    Open(ShopTabType::PackageShop_Level);
+    Tap("buyBtn");
+    Wait(0.5);
+    Say("OK", 262447);
+    Tap("Pay");
+    ExpectError("[ResponseDelay]");
+    Wait(31); // the client gives the connection up
+    Say("OK", 269852);
+    UntilPlaying(101);
+    Wait(1);
+    Open(ShopTabType::PackageShop_Level);
+    Picture("package_unheard");
+    Tap("syncPurchaseButton");
+    Wait(1);
+    Say("OK", 269853); // it was credited before
+    EXPECT_FALSE(CanTap("buyBtn"));
+    Tap("Claim");
+    Wait(1);
+    Say("OK", 262488);
+    EXPECT_EQ(Own().levelRwdPackageRwdStep, 1);
+    EXPECT_EQ(Grants(), 1u);
+}
+
 TEST_F(PackageShopTest, OtherPackagesSellUpToTheirLimits) {
     Enter();
     Open(ShopTabType::PackageShop_Custom);
