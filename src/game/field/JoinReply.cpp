@@ -352,7 +352,6 @@ constexpr void (*Steps[])(const Join&) = {
 /// Only it asks for them.
 void HotPackages(const Join& j) {
     const auto packages = HotPackageManager::Instance();
-    packages->Init();
     if (!j.top.Has("7")) return;
     for (const Record& record : j.top.Objects("7")) {
         const RecordReader read("hot package", *record);

@@ -6,6 +6,7 @@
 #include "features/shop/package/HotPackageManager.h"
 #include "features/shop/package/PackageADUI.h"
 #include "features/shop/package/ShopRoutes.h"
+#include "ground/core/PerHero.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/server/Files.h"
@@ -44,7 +45,7 @@ TEST_F(HotPackageTest, TheyShowOnEnteringAndCanBeHiddenForTheDay) {
 TEST_F(HotPackageTest, TheyAreListedByNumberUntilTheServersClockEndsThem) {
     Join();
     const auto packages = HotPackageManager::Instance();
-    packages->Init();
+    EndHero();
     const int64_t now = Clock::UtcMilliseconds();
     for (const auto& [seq, left] : {std::pair{3, 5000}, {1, 5000}, {2, -5000}, {3, 9000}})
         packages->AddHotPackageList({.seq = seq, .endTime = now + left});

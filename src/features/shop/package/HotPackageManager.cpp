@@ -8,11 +8,6 @@ TimeSpan HotPackageItem::Left() const {
     return CommonUtil::LongToDateTime(endTime) - MultiGameManager::Instance()->GetServerDayTime();
 }
 
-void HotPackageManager::Init() {
-    reserved = false;
-    HotPackageList->clear();
-}
-
 void HotPackageManager::AddHotPackageList(HotPackageItem item) {
     if (!item.always && item.Left().Ticks() <= 0) return;
     const auto after = std::ranges::upper_bound(*HotPackageList, item.seq, {}, &HotPackageItem::seq);

@@ -28,8 +28,7 @@ public:
     PerHero<bool> reserved = false;                      // to be shown
     bool existHotPackage() const { return !HotPackageList->empty(); }
 
-    // Each join tells them anew.
-    void Init();
+    // The first join tells them.
     void AddHotPackageList(HotPackageItem item); // one that has ended is dropped
     void Finish() { reserved = true; }
 
