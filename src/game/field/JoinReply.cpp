@@ -69,15 +69,6 @@ void Target(const Join& j) {
     if (target.mapData) j.hub.requestMapData = target; // else he plays on where he was
 }
 
-/// Who joins from the lobby gets his figure with the map.
-void Health(const Join& j) {
-    const auto player = CharacterManager::Instance()->PlayerCharacter();
-    if (!player) return;
-    if (player->characterState->isDying) player->playerHealth->Rebirth(j.character.HP);
-    else player->playerHealth->SetHP(j.character.HP);
-    player->playerHealth->SetMP(j.character.fv);
-}
-
 void Friends(const Join&) {
     FriendManager::Instance()->m_AllFriendList.SkipTimer();
     FriendManager::Instance()->m_OnlineFriendList.SkipTimer();
@@ -339,12 +330,23 @@ void TimedWork(const Join& j) {
     j.hub.AddUpdateStat_ByTimeLimitOption();
 }
 
+/// The figure outlasts a reconnect; who joins from the lobby gets his with the map.
+void Figure(const Join& j) {
+    const auto player = CharacterManager::Instance()->PlayerCharacter();
+    if (!player) return;
+    CharacterManager::Instance()->CalculateStat(); // from all that the steps before have told
+    const int hp = j.own.Get<int>("7");
+    if (player->characterState->isDying) player->playerHealth->Rebirth(hp);
+    else player->playerHealth->SetHP(hp);
+    player->playerHealth->SetMP(j.own.Get<int>("8"));
+}
+
 /// What each join does, in this order: the first one, and all after a lost connection or on another server.
 constexpr void (*Steps[])(const Join&) = {
-    Target, Health, Friends, Banners, BoughtBuffs, Guild, EquippedPets, Particulars, Gathering, Equipment, Bingo,
+    Target, Friends, Banners, BoughtBuffs, Guild, EquippedPets, Particulars, Gathering, Equipment, Bingo,
     EventBuffs, Skills, JobExperience, Quests, Packages, Marriage, Device, RandomLook, PetsAndGuildSkills, FreeDraws,
     HotTime, Food, PackedValues, DungeonTickets, Aura, Nightmare, Tutorials, Chat, SoloDungeons, Announce, Ads,
-    StorePrices, TimedWork,
+    StorePrices, TimedWork, Figure,
 };
 
 // What only the first join may do.

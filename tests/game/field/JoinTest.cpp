@@ -1,4 +1,5 @@
 #include "features/events/banners/EventBannerUI.h"
+#include "game/character/player/health/PlayerHealth.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/InducingObject.h"
 #include "game/user/account/AccountDataManager.h"
@@ -194,8 +195,10 @@ TEST_F(JoinTest, ARejoinTakesPlaceHealthAndItemsFromTheServer) {
     Join();
     const FieldBot isa(server, {.name = "Isa", .map = 102});
     const auto& requests = Watch(Protocol::JOIN_GAME_MAP);
+    const int health = Me().playerHealth->MaxHP();
     OnServer([](::User& user) {
         OwnedCharacter& own = PlayedBy(user);
+        own.level = 9;
         own.hp = 17;
         own.map = 102;
         own.x = 420;
@@ -204,6 +207,7 @@ TEST_F(JoinTest, ARejoinTakesPlaceHealthAndItemsFromTheServer) {
     LoseConnection();
     UntilPlaying(102);
     EXPECT_EQ(Own().HP, 17);
+    EXPECT_GT(Me().playerHealth->MaxHP(), health) << "as the new level has it";
     EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(4001), 3);
     EXPECT_NEAR(PixelOf(Me()).x, 420, 1);
     EXPECT_TRUE(Seen(isa.cid));
