@@ -409,5 +409,6 @@ void JoinReply::Return(MultiGameManager& hub, const Record& reply, UserCharacter
     const auto info = ReadCharacter(*reply);
     if (!info) return; // what the client still knows will do
     character.SetPlayerData(*info);
+    CharacterManager::Instance()->OnUpdateCurrUCD();
     Take(Steps, {hub, reply, reply->GetGSObject("1"), character});
 }

@@ -199,6 +199,7 @@ TEST_F(JoinTest, ARejoinTakesPlaceHealthAndItemsFromTheServer) {
     OnServer([](::User& user) {
         OwnedCharacter& own = PlayedBy(user);
         own.level = 9;
+        own.gold = 1234;
         own.hp = 17;
         own.map = 102;
         own.x = 420;
@@ -207,6 +208,7 @@ TEST_F(JoinTest, ARejoinTakesPlaceHealthAndItemsFromTheServer) {
     LoseConnection();
     UntilPlaying(102);
     EXPECT_EQ(Own().HP, 17);
+    EXPECT_TRUE(Sees("1,234") && Sees("LV.9"));
     EXPECT_GT(Me().playerHealth->MaxHP(), health) << "as the new level has it";
     EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(4001), 3);
     EXPECT_NEAR(PixelOf(Me()).x, 420, 1);
