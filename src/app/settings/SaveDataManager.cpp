@@ -119,26 +119,24 @@ const std::vector<int>& LoadMotions(const char* start, std::optional<std::vector
 void SaveDataManager::LoadAllSaveData(int cid) {
     LoadPetBookData();
     LoadMonsterBookData(cid);
-    ClearSlotIdList();
-    ClearLastSlotIdList();
 }
 
 // The pet book.
 
 void SaveDataManager::LoadPetBookData() {
-    petBookDic.clear();
+    petBookDic->clear();
     const auto user = SDKManager::Instance()->UserSdkInfo();
     loadUserId = user ? user->LoginID() : "";
     const auto records = LoadBinaryData<PetBookSaveData>(PetPath(loadUserId));
     hasPetBook = records.has_value();
     if (!records) return SendGetPetBookListReq();
-    for (const auto [id, level] : *records) petBookDic.try_emplace(id, level);
+    for (const auto [id, level] : *records) petBookDic->try_emplace(id, level);
 }
 
 void SaveDataManager::SendGetPetBookListReq() {
-    Protocol::REQUEST_PET_BOOK_LIST->Send(Bound(this, [this, owner = loadUserId](bool ok, const auto& reply, auto) {
-        if (!ok || owner != loadUserId) return;
-        petBookDic = BookOf<decltype(petBookDic)>(*reply);
+    Protocol::REQUEST_PET_BOOK_LIST->Send(Bound(this, [this, owner = *loadUserId](bool ok, const auto& reply, auto) {
+        if (!ok || owner != *loadUserId) return;
+        petBookDic = BookOf<std::map<int16_t, uint8_t>>(*reply);
         hasPetBook = reply->ContainsKey("1");
         SavePetPookData();
     }));
@@ -150,19 +148,19 @@ void SaveDataManager::AddPetBookDic(int petId, int petLevel) {
 
 void SaveDataManager::AddPetBookDic(std::span<const int16_t> petIds, std::span<const uint8_t> petLevels) {
     std::vector<int16_t> fresh;
-    decltype(petBookDic) added;
+    std::map<int16_t, uint8_t> added;
     for (size_t i = 0; i < std::min(petIds.size(), petLevels.size()); i++)
-        if (petBookDic.try_emplace(petIds[i], petLevels[i]).second) {
+        if (petBookDic->try_emplace(petIds[i], petLevels[i]).second) {
             fresh.push_back(petIds[i]);
             added[petIds[i]] = petLevels[i];
         }
     if (fresh.empty()) return;
     SavePetPookData();
     // A list that was on its way meanwhile doesn't have them.
-    SendRegistPetBookListReq(std::move(fresh), [this, added, owner = loadUserId] {
-        const size_t known = petBookDic.size();
-        if (owner == loadUserId) petBookDic.insert(added.begin(), added.end());
-        if (petBookDic.size() > known) SavePetPookData();
+    SendRegistPetBookListReq(std::move(fresh), [this, added, owner = *loadUserId] {
+        const size_t known = petBookDic->size();
+        if (owner == *loadUserId) petBookDic->insert(added.begin(), added.end());
+        if (petBookDic->size() > known) SavePetPookData();
     });
 }
 
@@ -178,28 +176,28 @@ void SaveDataManager::SendRegistPetBookListReq(std::vector<int16_t> petIds, std:
 void SaveDataManager::SavePetPookData() const {
     if (!hasPetBook) return;
     std::vector<PetBookSaveData> records;
-    for (const auto [id, level] : petBookDic) records.push_back({id, level});
+    for (const auto [id, level] : *petBookDic) records.push_back({id, level});
     SaveBinaryData(records, PetPath(loadUserId));
 }
 
 // The monster book.
 
 void SaveDataManager::LoadMonsterBookData(int cid) {
-    monsterBookDic.clear();
+    monsterBookDic->clear();
     monsterBookCid = cid;
     const auto character = CharacterManager::Instance()->CurrentUserCharacterData();
     const bool isFresh = character && Preferences::GetInt(StampKey(character->CID)) == character->monsterBookUpdateKey;
     const auto records = isFresh ? LoadBinaryData<MonsterBookSaveData>(MonsterPath(cid)) : std::nullopt;
     hasMonsterBook = records.has_value();
     if (!records) return SendGetMonsterBookListReq(cid);
-    for (const auto [id, count] : *records) monsterBookDic.try_emplace(id, count);
+    for (const auto [id, count] : *records) monsterBookDic->try_emplace(id, count);
     OnLoadMonsterData(cid);
 }
 
 void SaveDataManager::SendGetMonsterBookListReq(int cid) {
     Protocol::REQUEST_MONSTER_BOOK_LIST->Send(Bound(this, [this, cid](bool ok, const auto& reply, auto) {
         if (!ok || cid != monsterBookCid) return; // another character plays by now
-        monsterBookDic = BookOf<decltype(monsterBookDic)>(*reply);
+        monsterBookDic = BookOf<std::map<int, int>>(*reply);
         hasMonsterBook = true;
         SaveMonsterPookData(cid);
         CharacterManager::Instance()->UpdateMonsterBookStat();
@@ -212,7 +210,7 @@ void SaveDataManager::SaveMonsterPookData(int cid) const {
     if (!character) return Debugs::LogError("캐릭터 미등록  " + std::to_string(cid));
     if (!hasMonsterBook || cid != monsterBookCid) return;
     std::vector<MonsterBookSaveData> records;
-    for (const auto [id, count] : monsterBookDic) records.push_back({id, count});
+    for (const auto [id, count] : *monsterBookDic) records.push_back({id, count});
     if (SaveBinaryData(records, MonsterPath(cid))) Preferences::SetInt(StampKey(cid), character->monsterBookUpdateKey);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Signal.h"
+#include "ground/core/PerHero.h"
 #include "ground/core/Singleton.h"
 
 #include <map>
@@ -16,8 +17,8 @@ public:
 
     // The account's pet book. Without a file the server is asked, and until it has answered nothing is saved.
 
-    std::map<int16_t, uint8_t> petBookDic; // the level of each pet
-    std::string loadUserId;                // whose it is
+    PerAccount<std::map<int16_t, uint8_t>> petBookDic; // the level of each pet
+    PerAccount<std::string> loadUserId;                // whose it is
     void LoadPetBookData();
     /// Enters those that are new, and tells the server.
     void AddPetBookDic(int petId, int petLevel);
@@ -28,28 +29,26 @@ public:
 
     // The playing character's monster book. Its file counts only while its stamp is the character's.
 
-    std::map<int, int> monsterBookDic; // the count of each monster
-    Signal<int> OnLoadMonsterData;     // with the cid
+    PerHero<std::map<int, int>> monsterBookDic; // the count of each monster
+    Signal<int> OnLoadMonsterData;              // with the cid
     void LoadMonsterBookData(int cid);
     void SendGetMonsterBookListReq(int cid);
     void SaveMonsterPookData(int cid) const;
 
-    // Social motions; each list is read once between two clears.
+    // Social motions.
 
     void SaveSocialSlotList(std::span<const int> quickSlotList);
     void SaveSocialLastSlotList(std::span<const int> quickSlotList); // its last four
     const std::vector<int>& LoadSocialSlotIdList();
     const std::vector<int>& LoadSocialLastSlotIdList();
-    void ClearSlotIdList() { slotIDList.reset(); }
-    void ClearLastSlotIdList() { lastSlotIDList.reset(); }
 
     static void SaveChatList(); // what the chat keeps for it
     static void SaveChatList(std::span<const ChatSaveData> lines);
     static std::optional<std::vector<ChatSaveData>> LoadChatList();
 
 private:
-    bool hasPetBook = false;
-    int monsterBookCid = 0;      // whose book is wanted,
-    bool hasMonsterBook = false; // and whether it is there
-    std::optional<std::vector<int>> slotIDList, lastSlotIDList;
+    PerAccount<bool> hasPetBook = false;
+    PerHero<int> monsterBookCid = 0;      // whose book is wanted,
+    PerHero<bool> hasMonsterBook = false; // and whether it is there
+    PerHero<std::optional<std::vector<int>>> slotIDList, lastSlotIDList; // once they have been read
 };

@@ -237,7 +237,7 @@ void FreeDraws(const Join& j) {
     const auto shop = CashShopDataManager::Instance();
     shop->SetFreeItemTime(j.own.Get<int64_t>("57"));
     shop->SetFreeNormalItemLeft(j.own.Get<int64_t>("58"));
-    j.own("59", shop->FreeNormalItemCnt);
+    j.own("59", *shop->FreeNormalItemCnt);
     shop->NoticeFreeGacha();
 }
 

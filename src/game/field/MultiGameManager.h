@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Routine.h"
 #include "engine/Signal.h"
+#include "ground/core/PerHero.h"
 #include "ground/core/Singleton.h"
 #include "ground/core/time/CharacterTimerJob.h"
 
@@ -94,8 +95,7 @@ public:
     /// Milliseconds since 1970 UTC; none above 0 changes nothing. The clock reads nine hours east, whatever the zone.
     void SetServerDayTime(int64_t serverTime, int8_t zoneOffset);
     DateTime GetServerDayTime() const; // the device's own time until the server's is known
-    void ResetServerDayTime() { isInitServerTime = false; }
-    int8_t GetTimeZoneOffset() const { return timeZoneOffset; } // in hours
+    int8_t GetTimeZoneOffset() const { return clock->timeZoneOffset; } // in hours
 
     Signal<> DayResetAction; // at the end of each of the server's days
     Signal<> OnResetHotTime;
@@ -203,7 +203,7 @@ public:
     void RemoveUpdateStat_ByTimeLimitOption();
 
     /// Rewards wait here, by key, until their monster is seen to die.
-    std::map<int, Record> monsterDeathPacketList;
+    PerHero<std::map<int, Record>> monsterDeathPacketList;
     void Process_MonsterDeathInfo(const Record& record);
     void Process_MonsterDeathInfo(int monsterKey);    // grants the one that waits, if any
     void ClearMonsterDeathInfo();                     // grants all
@@ -229,10 +229,13 @@ private:
     Routine DayResetTimer();
     void RunTimerJob();
 
-    bool isInitServerTime = false;
-    DateTime serverDayTime;
-    double savedTime = 0; // the real time of that
-    int8_t timeZoneOffset = 0;
+    struct ServerClock {
+        bool isInitServerTime = false;
+        DateTime serverDayTime;
+        double savedTime = 0; // the real time of that
+        int8_t timeZoneOffset = 0;
+    };
+    PerAccount<ServerClock> clock; // the next one may play on another server
 
     static std::array<IResetter, 2> Resetters();
     std::array<IResetter, 2> reseterList = Resetters();

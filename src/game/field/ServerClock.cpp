@@ -9,16 +9,13 @@
 
 void MultiGameManager::SetServerDayTime(int64_t serverTime, int8_t zoneOffset) {
     if (serverTime <= 0) return;
-    serverDayTime = CommonUtil::LongToDateTime(serverTime);
-    savedTime = Clock::ExactRealTime();
-    timeZoneOffset = zoneOffset;
-    isInitServerTime = true;
+    clock = {true, CommonUtil::LongToDateTime(serverTime), Clock::ExactRealTime(), zoneOffset};
 }
 
 DateTime MultiGameManager::GetServerDayTime() const {
-    if (!isInitServerTime) return DateTime::Now();
+    if (!clock->isInitServerTime) return DateTime::Now();
     const double latency = NetworkManager::Instance()->GetLatencyOfCurrentNode() / 1000.0;
-    return serverDayTime.AddSeconds(Clock::ExactRealTime() - savedTime + latency);
+    return clock->serverDayTime.AddSeconds(Clock::ExactRealTime() - clock->savedTime + latency);
 }
 
 // The day's end.

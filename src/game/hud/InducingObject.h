@@ -30,6 +30,7 @@ public:
     void OnDestroy() override;
 
 private:
+    void Refresh();
     void React(E_SHORTCUT_ORDER_TYPE type, bool on);
     bool IsAnyListedRaised() const;
 

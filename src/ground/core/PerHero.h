@@ -14,5 +14,15 @@ using PerAccount = PerSpan<T, 1>;
 template <class T>
 using PerHero = PerSpan<T, 2>;
 
+/// The same as the base of a manager that is all state: `class M : public OfAccount<MState>` has the members of MState.
+template <class T>
+class OfAccount : public T, PerSpanBase {
+protected:
+    OfAccount() : PerSpanBase(1) {}
+
+private:
+    void Reset() final { static_cast<T&>(*this) = T(); }
+};
+
 inline void EndAccount() { PerSpanBase::End(1); }
 inline void EndHero() { PerSpanBase::End(2); }

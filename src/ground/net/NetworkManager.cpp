@@ -49,7 +49,6 @@ void NetworkManager::OnWake() {
 void NetworkManager::OnStart() {
     GameSettingsManager::Instance()->OnStartMapChange.Add(this, &NetworkManager::OnStartMapChange);
     // From here, since asking for this manager starts the client.
-    OnGameStart.Add(AccountDataManager::Instance().Get(), &AccountDataManager::ClearResources);
     OnGameStart.Add(SoundManager::Instance().Get(), &SoundManager::onReset);
     OnGameStart.Add(EffectManager::Instance().Get(), &EffectManager::OnGameStart);
     OnGameStart.Add(OrvaneUIManager::Instance().Get(), &OrvaneUIManager::OnEndGoToTitle);

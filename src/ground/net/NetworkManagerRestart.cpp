@@ -148,7 +148,6 @@ void NetworkManager::reset(bool resetAll) {
     if (const auto user = SDKManager::Instance()->UserSdkInfo()) user->ClearServerInfo();
     socketInfoDatas.RemoveAll();
     if (hud) hud->DestroyAllBFUIs();
-    MultiGameManager::Instance()->ResetServerDayTime();
     EndAccount();
     OnGameStart();
 }

@@ -257,7 +257,7 @@ TEST_F(DailyGiftsTest, ADieIsThrownForTimePlayedAndForDiamonds) {
     EXPECT_FALSE(CanTap("DiceStartButton"));
     Wait(4);
     const auto& board = *ConnectRewardDataManager::Instance();
-    EXPECT_EQ(std::tuple(board.Connect_Pos, board.Connect_Cycle_Cnt, board.Free_Dice_Cnt()), std::tuple(1, 1, 1));
+    EXPECT_EQ(std::tuple(*board.Connect_Pos, *board.Connect_Cycle_Cnt, board.Free_Dice_Cnt()), std::tuple(1, 1, 1));
     EXPECT_EQ(Letters(), 2u) << "a cell and a lap";
     EXPECT_TRUE(Sees("Free throw in 30 min"));
     Tap("FinishReward_Small_Button");

@@ -35,8 +35,8 @@ protected:
 TEST_F(SaveDataTest, TheServerIsAskedOnlyForABookThatIsMissingOldOrDamaged) {
     const auto expectAsked = [&](size_t pets, size_t monsters) {
         Reload();
-        EXPECT_THAT(Saves().petBookDic, ElementsAre(Pair(9001, 4)));
-        EXPECT_THAT(Saves().monsterBookDic, ElementsAre(Pair(5001, 2)));
+        EXPECT_THAT(*Saves().petBookDic, ElementsAre(Pair(9001, 4)));
+        EXPECT_THAT(*Saves().monsterBookDic, ElementsAre(Pair(5001, 2)));
         EXPECT_EQ(std::pair(petLists.size(), monsterLists.size()), std::pair(pets, monsters));
     };
     expectAsked(1, 1);
@@ -55,12 +55,12 @@ TEST_F(SaveDataTest, APetThatTheServerRefusesLeavesTheBookAgain) {
     Saves().AddPetBookDic(9001, 9);
     Saves().AddPetBookDic(9002, 1);
     Reload();
-    EXPECT_THAT(Saves().petBookDic, ElementsAre(Pair(9001, 4), Pair(9002, 1)));
+    EXPECT_THAT(*Saves().petBookDic, ElementsAre(Pair(9001, 4), Pair(9002, 1)));
     EXPECT_THAT(sent, SizeIs(1));
     Saves().AddPetBookDic(777, 1);
     Settle();
     Reload();
-    EXPECT_THAT(Saves().petBookDic, ElementsAre(Key(9001), Key(9002)));
+    EXPECT_THAT(*Saves().petBookDic, ElementsAre(Key(9001), Key(9002)));
 }
 
 TEST_F(SaveDataTest, ABookThatHasNotComeIsNotSaved) {
@@ -72,7 +72,7 @@ TEST_F(SaveDataTest, ABookThatHasNotComeIsNotSaved) {
     EXPECT_EQ(FileOf("Pet"), "");
     const std::vector<uint8_t> repeated{0, 5, 1, 0, 5, 2, 9};
     Push(Protocol::REQUEST_PET_BOOK_LIST, Keys({{"1", std::make_shared<ByteArray>(repeated)}}));
-    EXPECT_THAT(Saves().petBookDic, ElementsAre(Pair(5, 1)));
+    EXPECT_THAT(*Saves().petBookDic, ElementsAre(Pair(5, 1)));
     EXPECT_NE(FileOf("Pet"), "");
 }
 
@@ -81,7 +81,7 @@ TEST_F(SaveDataTest, ALateMonsterBookIsNotTheNextCharacters) {
     Saves().LoadMonsterBookData(Own().CID + 1);
     Reload();
     Push(Protocol::REQUEST_MONSTER_BOOK_LIST, Keys({}));
-    EXPECT_THAT(Saves().monsterBookDic, ElementsAre(Pair(5001, 2)));
+    EXPECT_THAT(*Saves().monsterBookDic, ElementsAre(Pair(5001, 2)));
 }
 
 TEST_F(SaveDataTest, MotionsAndChatComeBack) {

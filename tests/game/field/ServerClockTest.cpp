@@ -27,7 +27,7 @@ TEST_F(ServerClockTest, RunsOnFromTheServersTimeWhateverTheGamesSpeed) {
     Frame(4);
     EXPECT_EQ(Hub().GetServerDayTime(), DateTime(1970, 1, 1, 9, 0, 5));
     EXPECT_EQ(Hub().GetTimeZoneOffset(), -5);
-    Hub().ResetServerDayTime();
+    EndAccount();
     EXPECT_EQ(Hub().GetServerDayTime(), DateTime::Now());
 }
 

@@ -9,6 +9,7 @@
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/core/Debugs.h"
+#include "ground/core/PerHero.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/data/tables/events/AdvertisementDataManager.h"
@@ -43,7 +44,7 @@ struct AdRewardInstance {
     bool ExceedsQuota() const { return data->daily_quota != 0 && dailyCount >= data->daily_quota; }
 };
 
-PerRun<std::map<AdRewardType, AdRewardInstance>> instances;
+PerAccount<std::map<AdRewardType, AdRewardInstance>> instances;
 PerRun<std::function<void()>> RewardEventHandler, AdLoadEventHandler;
 PerRun<RequestGuard> asking, rewarding; // they outlive the windows
 

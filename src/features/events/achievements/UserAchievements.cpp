@@ -19,8 +19,8 @@ using Category = eAchieveCategoryType;
 static constexpr int NothingToClaim = 261932;
 
 void AchieveDataManager::SetUserAchieveData(const std::shared_ptr<ByteArray>& data) {
-    userAchievementList.clear();
-    userAchieveByKey.clear();
+    userAchievementList->clear();
+    userAchieveByKey->clear();
     if (data && data->Bytes.size() >= AchieveRecord::Size) ReadRecord(ByteArray(data->Bytes));
     else Debugs::LogError("The record of the achievements is too short");
     UpdateInducingObj();
@@ -52,8 +52,8 @@ void AchieveDataManager::ReadRecord(ByteArray record) {
 }
 
 void AchieveDataManager::AddAchieve(const AchieveDatas& row, int count, bool isRewarded) {
-    const auto added = userAchievementList.emplace_back(std::make_shared<DCharAchieve>(&row, count, isRewarded));
-    userAchieveByKey.try_emplace(row.contents_type, added);
+    const auto added = userAchievementList->emplace_back(std::make_shared<DCharAchieve>(&row, count, isRewarded));
+    userAchieveByKey->try_emplace(row.contents_type, added);
 }
 
 /// Past the last step, that one shows as claimed.
@@ -67,14 +67,14 @@ void AchieveDataManager::AddLasting(int key, int step, int count) {
 
 void AchieveDataManager::UpdateInducingObj() {
     InducingObject::Inducing(E_SHORTCUT_ORDER_TYPE::ACHIEVEMENT,
-                             std::ranges::any_of(userAchievementList, &DCharAchieve::canRecieve, &Achieve::operator*));
+                             std::ranges::any_of(*userAchievementList, &DCharAchieve::canRecieve, &Achieve::operator*));
 }
 
 void AchieveDataManager::UpdateAcheve(std::span<const uint8_t> key_list, int count, bool isAdd, bool isForceSet) {
     if (key_list.empty()) return;
     for (const int key : key_list) {
-        const auto found = userAchieveByKey.find(key);
-        if (found == userAchieveByKey.end()) continue;
+        const auto found = userAchieveByKey->find(key);
+        if (found == userAchieveByKey->end()) continue;
         DCharAchieve& achieve = *found->second;
         const bool wasReached = achieve.canRecieve();
         if (isAdd) achieve.SetCount(Sum(achieve.count(), count));
@@ -89,13 +89,13 @@ void AchieveDataManager::UpdateAcheve(std::span<const uint8_t> key_list, int cou
 void AchieveDataManager::ChangeGroup(Category category, int group) {
     const auto rows = GetAchieveDatasList(category, group);
     std::vector<Achieve> changed;
-    for (const Achieve& each : userAchievementList)
+    for (const Achieve& each : *userAchievementList)
         if (each->data->categoryType == category && changed.size() < rows.size()) changed.push_back(each);
     // All of the old ones first: a new one may count what another counted so far.
-    for (const Achieve& each : changed) userAchieveByKey.erase(each->data->contents_type);
+    for (const Achieve& each : changed) userAchieveByKey->erase(each->data->contents_type);
     for (size_t i = 0; i < changed.size(); i++) {
         changed[i]->Init(&rows[i], 0, false);
-        userAchieveByKey[rows[i].contents_type] = changed[i];
+        (*userAchieveByKey)[rows[i].contents_type] = changed[i];
     }
     UpdateInducingObj();
 }

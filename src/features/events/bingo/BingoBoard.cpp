@@ -28,8 +28,8 @@ bool BingoBoard::IsComplete(int line) {
 }
 
 bool BingoBoard::IsRewarded(int line) {
-    return line < Size ? Bingo().BingoData.IsAlreadyGetReward(line + 1, 0)
-                       : Bingo().BingoData.IsAlreadyGetReward(0, line - Size + 1);
+    return line < Size ? Bingo().BingoData->IsAlreadyGetReward(line + 1, 0)
+                       : Bingo().BingoData->IsAlreadyGetReward(0, line - Size + 1);
 }
 
 int BingoBoard::CompleteLines() {
@@ -38,7 +38,7 @@ int BingoBoard::CompleteLines() {
     return count;
 }
 
-bool BingoBoard::CanClaimWhole() { return CompleteLines() == Lines && !Bingo().BingoData.IsAlreadyGetReward(0, 0); }
+bool BingoBoard::CanClaimWhole() { return CompleteLines() == Lines && !Bingo().BingoData->IsAlreadyGetReward(0, 0); }
 
 void BingoBoard::CheckRewardableAll() {
     int& waiting = Bingo().rewardableCnt;

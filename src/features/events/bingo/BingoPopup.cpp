@@ -150,7 +150,7 @@ void BingoPopup::RequestFirstReward() {
 
 void BingoPopup::RequestRewardBingo(int row, int col) {
     const auto toAccount = [row, col](const Record& reply) {
-        Bingo().BingoData.SetRewarded(row, col);
+        Bingo().BingoData->SetRewarded(row, col);
         BingoBoard::CheckRewardableAll();
         if (const Record goods = RecordReader("a bingo reward", *reply).Get<Record>("2"))
             AccountDataManager::GainGoods(goods)->SetNewIcon(true)->ShowNotification(cText::GetText(GainTitle));
@@ -185,7 +185,7 @@ void BingoPopup::OnClickRegistYesButton(int cell) {
         TellInField(NothingHeldText);
         return;
     }
-    const int used = std::min(held, row.collect_size - Bingo().BingoData.GetRegisterCount(row.id));
+    const int used = std::min(held, row.collect_size - Bingo().BingoData->GetRegisterCount(row.id));
     std::vector<int64_t> stacks;
     for (const auto& stack : bag.GetUserItem(row.collect_id, used)) stacks.push_back(stack->m_nNo);
     RequestRegisterBingoItem(cell, std::move(stacks), 0, used);
@@ -204,9 +204,9 @@ void BingoPopup::RequestRegisterBingoItem(int cell, std::vector<int64_t> stacks,
         AchieveDataManager::Instance()->BingoGetCheck();
         if (cash > 0) {
             AccountDataManager::Instance()->UseDia(cash);
-            Bingo().BingoData.SetBoard(row.id);
+            Bingo().BingoData->SetBoard(row.id);
         } else {
-            Bingo().BingoData.SetRegisterCount(row.id, useCount);
+            Bingo().BingoData->SetRegisterCount(row.id, useCount);
         }
         Bingo().TryOffBingoIndex(row.id);
         if (useCount > 0) OwnData().CharItemInfo.RemoveUserItemData(row.collect_id, static_cast<int16_t>(useCount));

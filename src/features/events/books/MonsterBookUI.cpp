@@ -22,7 +22,7 @@ using Row = const MonsterBookData*;
 static const MonsterBookDataManager& Book() { return *MonsterBookDataManager::Instance(); }
 
 int MonsterBookCount(const MonsterBookData& entry) {
-    const auto& counts = SaveDataManager::Instance()->monsterBookDic;
+    const std::map<int, int>& counts = SaveDataManager::Instance()->monsterBookDic;
     const auto found = counts.find(entry.book_id);
     return found == counts.end() ? 0 : found->second;
 }

@@ -166,7 +166,7 @@ static void TakeAttempt(const RecordReader& reply, bool withCards) {
     const auto book = SaveDataManager::Instance();
     UserCharacterData& own = OwnData();
     const int countBefore = MonsterBookCount(*row);
-    if (reply.Get<bool>("1")) book->monsterBookDic[(*row).book_id]++;
+    if (reply.Get<bool>("1")) (*book->monsterBookDic)[(*row).book_id]++;
     if (const int spent = reply.Get<int>("ud"); spent > 0) AccountDataManager::Instance()->UseDia(spent);
     if (reply.Has("u")) {
         reply("u", own.monsterBookUpdateKey);

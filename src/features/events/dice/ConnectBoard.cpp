@@ -39,7 +39,7 @@ int ConnectRewardDataManager::GetPrice() const {
 
 void ConnectRewardDataManager::TakeCounts(const GSObject& reply) {
     const RecordReader read("the dice board", reply);
-    read("1", Connect_Time)("5", Connect_Cycle_Cnt);
+    read("1", *Connect_Time)("5", *Connect_Cycle_Cnt);
     SetFree_Dice_Cnt(FreeThrows() - read.Get<int>("3"));
     Connect_Pos = read.Get<uint8_t>("4");
     Dia_Dice_Cnt = PaidThrows() - read.Get<uint8_t>("6");
@@ -79,6 +79,6 @@ void ConnectRewardDataManager::OnFrame() {
     timer = 1;
     const bool isFree = isFreeDice();
     if (InducingObject::IsNowInducing(Badge) != isFree) InducingObject::Inducing(Badge, isFree);
-    if (isFree && !std::exchange(wasFree, isFree)) OnFreeDice();
+    if (isFree && !std::exchange(*wasFree, isFree)) OnFreeDice();
     wasFree = isFree;
 }

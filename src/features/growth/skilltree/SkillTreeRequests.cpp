@@ -67,7 +67,7 @@ void SkillTreeRequests::Request_EquipSkill(int nPos, const Node& node) {
     if (!MayChangeSlot(nPos)) return;
     AskAbout(*row, Protocol::REQUEST_REGISTER_SKILL, {{"2", static_cast<uint8_t>(nPos)}}, [nPos](const Node& now) {
         Skills().EquipSkill(nPos, now);
-        const auto settings = PlayerAutoSettings::Instance()->m_CurrAutoSetting;
+        const auto settings = *PlayerAutoSettings::Instance()->m_CurrAutoSetting;
         const auto own = CharacterManager::Instance()->PlayerCharacter();
         if (settings && own)
             settings->m_AutoSettingList[AutoSettingOf(nPos)].SetPriority(own->playerAttack->GetAutoPriority());
@@ -78,7 +78,7 @@ void SkillTreeRequests::Request_UnEquipSkill(int nPos) {
     if (!SkillTreeManager::IsSlot(nPos) || Skills().m_nEquipedSkillId[nPos - 1] == 0 || !MayChangeSlot(nPos)) return;
     Ask(Protocol::REQUEST_UNREGISTER_SKILL, {{"1", static_cast<uint8_t>(nPos)}}, [nPos](const GSObject&) {
         Skills().UnEquipSkill(nPos);
-        if (const auto settings = PlayerAutoSettings::Instance()->m_CurrAutoSetting)
+        if (const auto settings = *PlayerAutoSettings::Instance()->m_CurrAutoSetting)
             settings->Rearrange(AutoSettingOf(nPos));
     });
 }

@@ -39,7 +39,7 @@ bool PetServices::EquipPet(RequestGuard& guard, int position, const Pet& pet, in
     const Record payload = Keys({{"1", pet->m_nSeq}, {"2", index}, {"3", cid}});
     if (occupant) payload->PutLong("4", occupant->m_nSeq);
     const auto equipped = [=](const Record&) {
-        WarnOfWeapon(pet);
+        if (IsOwnCharacter(cid)) WarnOfWeapon(pet);
         Pets().GetEquipPetListByCID(cid); // its first pet finds a list
         Pets().EquipUserPet(index, pet, cid);
         FollowPets();

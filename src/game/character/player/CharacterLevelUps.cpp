@@ -104,7 +104,7 @@ void CharacterManager::SetOtherPlayerCharacterHP(int cid, int newHP) {
 }
 
 void CharacterManager::PlayerCharacterJobLevelUp() {
-    const AttackEnchant* step = _curUserCharacterData ? _curUserCharacterData->AttackEnchantData() : nullptr;
+    const AttackEnchant* step = *_curUserCharacterData ? (*_curUserCharacterData)->AttackEnchantData() : nullptr;
     if (step && step->job_level > 1) Announce(E_PUSHBAR_ORDER_TYPE::JOBLVUP, 0);
     OnJobLevelUp();
 }

@@ -19,7 +19,6 @@
 #include "game/world/stage/PerspectiveCamera.h"
 #include "game/world/stage/StageMapCamera.h"
 #include "ground/core/Debugs.h"
-#include "ground/core/PerHero.h"
 #include "ground/data/tables/constants/GameLayers.h"
 #include "ground/data/tables/constants/Templates.h"
 #include "ground/data/tables/maps/cMap.h"
@@ -54,9 +53,9 @@ void CharacterManager::OnStart() {
 
 void CharacterManager::SelectCharacterData(const DCharSimpleInfo& charSpInfo, const DCharInfo& charInfo) {
     EndHero();
-    _curUserCharacterData = AddCharacterData(charSpInfo);
-    _curUserCharacterData->SetPlayerData(charInfo);
-    _curUserCharacterData->SetFaction(Faction::Player);
+    const Data own = _curUserCharacterData = AddCharacterData(charSpInfo);
+    own->SetPlayerData(charInfo);
+    own->SetFaction(Faction::Player);
     OnUpdateCurrUCD();
 }
 
@@ -66,13 +65,13 @@ void CharacterManager::SetCurrentUserCharacterData(Data character) {
 }
 
 bool CharacterManager::SetMyCharacterPosition(int curMapIndex, int curMapX, int curMapY, int curMapID, int mapLink) {
-    if (!_curUserCharacterData) return false;
-    _curUserCharacterData->SetPositionMapXY(curMapX, curMapY, curMapID, mapLink, curMapIndex);
+    if (!*_curUserCharacterData) return false;
+    (*_curUserCharacterData)->SetPositionMapXY(curMapX, curMapY, curMapID, mapLink, curMapIndex);
     return true;
 }
 
 void CharacterManager::CreateMyCharacter() {
-    if (!_curUserCharacterData) return; // nobody is playing: the map is only shown
+    if (!*_curUserCharacterData) return; // nobody is playing: the map is only shown
     if (!PlayerCharacterTrans()) {
         CreatePlayerGameObject(MyCid(), true, false);
         if (const auto root = PlayerCharacter()) FollowWithCameras(*root);

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/user/character/UserCharacterData.h"
+#include "ground/core/PerHero.h"
 #include "ground/core/Singleton.h"
 
 #include <map>
@@ -154,12 +155,12 @@ private:
     void PlayerMineCharacterLevelUp(int16_t newLV, int newEXP);
     void OtherPlayerCharacterLevelUp(int cid, int newHP, int16_t newLv);
     ACharacterStats* StatsOf(int cid) const;
-    int MyCid() const { return _curUserCharacterData ? _curUserCharacterData->CID : -1; }
+    int MyCid() const { return *_curUserCharacterData ? (*_curUserCharacterData)->CID : -1; }
     const PlayerInfo* Find(int cid) const;
     void Show(PlayerCharacterInit& root, bool isActive, bool canPlace);
     void FollowWithCameras(PlayerCharacterInit& root);
 
-    Data _curUserCharacterData;
+    PerAccount<Data> _curUserCharacterData; // also in the lobby, until another one is chosen
     std::map<int, Data> userCharDataDic;
     std::map<int, PlayerInfo> playerDictionary;
     std::shared_ptr<MyCharacterStats> myStats;

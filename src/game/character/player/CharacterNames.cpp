@@ -68,7 +68,7 @@ static void OnRenamed(UserCharacterData& own, const std::string& newName, const 
 }
 
 bool CharacterManager::IsAvailableFreeNameChange() const {
-    return _curUserCharacterData && _curUserCharacterData->LeftFreeNameChangeCnt() > 0;
+    return *_curUserCharacterData && (*_curUserCharacterData)->LeftFreeNameChangeCnt() > 0;
 }
 
 void CharacterManager::RequestChangeCharName(const std::string& newName) {

@@ -76,7 +76,7 @@ void GrantOrPark(MultiGameManager& hub, const Record& record) {
     if (!monster || monster->AiStateType() == eAiStateType::DEAD || bringsLevel)
         return hub.Process_MonsterDeathInfo(record);
     hub.Process_MonsterDeathInfo(key);
-    hub.monsterDeathPacketList[key] = record;
+    (*hub.monsterDeathPacketList)[key] = record;
 }
 
 } // namespace
@@ -114,9 +114,9 @@ void MultiGameManager::Process_MonsterDeathInfo(const Record& record) try {
 }
 
 void MultiGameManager::Process_MonsterDeathInfo(int monsterKey) {
-    if (const auto parked = monsterDeathPacketList.extract(monsterKey)) Process_MonsterDeathInfo(parked.mapped());
+    if (const auto parked = monsterDeathPacketList->extract(monsterKey)) Process_MonsterDeathInfo(parked.mapped());
 }
 
 void MultiGameManager::ClearMonsterDeathInfo() {
-    for (const auto& [key, record] : std::exchange(monsterDeathPacketList, {})) Process_MonsterDeathInfo(record);
+    for (const auto& [key, record] : std::exchange(*monsterDeathPacketList, {})) Process_MonsterDeathInfo(record);
 }

@@ -58,13 +58,6 @@ void AccountDataManager::OnStart() {
 
 void AccountDataManager::ReadData(OrvaneDB& db) { ReadCostumeBookRewardData(db); }
 
-void AccountDataManager::ClearResources() {
-    IsCachedCostumeBook = false;
-    _registeredCostumeTable.clear();
-    lastRewardedLevel = 0;
-    characterLevelInfo.clear();
-}
-
 std::string AccountDataManager::UserPrefsID() const {
     return Format("{0}:{1}", AuthServerList::defaultUserSeq(), UserID);
 }

@@ -1,19 +1,11 @@
 #pragma once
-#include "engine/DateTime.h"
 #include "game/user/account/AccountNightmareInfo.h"
-#include "game/user/account/AccountServices.h"
+#include "game/user/account/AccountState.h"
+#include "ground/core/PerHero.h"
 #include "ground/data/db/OrvaneDataMono.h"
 #include "ground/data/tables/dungeons/DungeonData.h"
 
-#include <array>
-#include <set>
-
 class AccountGuideAchieveInfo;
-class AccountHouseInfo;
-class AccountLimitInfo;
-class AccountPetInfo;
-class DailyTradeInfo;
-class GroupPurcaseInfo;
 class GSObject;
 class IOrvaneGoods;
 struct Protocol;
@@ -22,8 +14,9 @@ enum class E_GIFT_TYPE : int;
 
 enum class CharacterSlotState : int { EMPTY = 0, PLAYABLE = 1, LOCKED = 2, DELETABLE = 3 };
 
-/// The signed-in account as the server told it. The replies of the features write most of it.
+/// The signed-in account: its plain values are those of AccountState.
 class AccountDataManager : public OrvaneDataMono<AccountDataManager, eDataManagerType::AccountDataManager>,
+                           public OfAccount<AccountState>,
                            public IAccountService,
                            public ICostumeBookRepository {
 public:
@@ -31,18 +24,10 @@ public:
     AccountDataManager();
     void OnStart() override;
     void ReadData(OrvaneDB& db) override;
-    /// Forgets what the next account's replies wouldn't overwrite.
-    void ClearResources();
 
     // Who it is.
 
-    int UserID = 0;
-    uint8_t SlotCount = 0;
-    int16_t StorageCount = 0;
-    int FieldBossKillCount = 0, TotalNameChangeCount = 0;
     std::string UserPrefsID() const; // "server:user", for the keys of saved settings
-
-    int MainCharCID = 0;
     const std::string& MainCharName() const { return mainCharName; }
     void SetMainCharName(std::string name) { mainCharName = std::move(name); }
     void ChangeMainChar(int newCID, std::string newName);
@@ -55,12 +40,6 @@ public:
     DailyTradeInfo& DailyTradeCount();
     AccountNightmareInfo NightmareInfo;
     const std::shared_ptr<AccountGuideAchieveInfo> GuideAchieveInfo;
-    std::shared_ptr<AccountHouseInfo> AccountHouse;     // none before the user's data has come
-    std::shared_ptr<GroupPurcaseInfo> groupPurcaseInfo; // the same
-
-    int16_t pet_inven_count = 0;
-    int64_t pet_inven_remain_milli = 0;        // until the next slot opens ...
-    float pet_inven_remain_milli_rcv_time = 0; // ... from this real time
 
     // Currencies.
 
@@ -76,39 +55,23 @@ public:
     /// The free ones first. More than there are is logged, and leaves the paid ones below 0.
     void UseDia(int useCount);
     Signal<> OnChangeGoods; // one of them was set
-    int HonorPoint = 0;
     /// Where it is false, bought diamonds count as free ones.
     static bool KeepsPaidDiaApart();
 
     // Progress and the day's counters.
 
-    int free_left_time = 0; // seconds until the server's day ends, when the account's data came
-    int firstVisitMapBitFlag = 0;
-    std::array<int, 4> accountBoardDataArr{};
     bool m_bAccountBoardDataIsGet(int n) const; // 1 to 128
-    int questRwdPackPurchaseCnt = 0, levelRwdPackPurchaseCnt = 0;
-
-    int multiDungeonInitCount = 0, eventMultiDungeonInitCount = 0;
     int getDungeonInitCount(DungeonData::Type kind) const;
     int BonusCount() const { return bonusCount; }
     void SetBonusCount(int count);
-    bool useBonus = false; // the count has fallen
-
-    bool canRecieveDailyGoods = false;
-    uint8_t dailyGoodsCount = 0;
     bool IsDailyPurchase() const { return canRecieveDailyGoods || dailyGoodsCount != 0; }
     void SetIsDailyPurchase(bool value) {
         canRecieveDailyGoods = false;
         dailyGoodsCount = value;
     }
 
-    int AttendanceRewardID = 0;
-    bool isCheckAttendanceReward = false;
     bool SetAttendanceRewardID(uint8_t count, int16_t groupId); // false, and no change, without such a row
 
-    int portalQuestStep = 0;
-    uint8_t portalQuestState = 0, hiddenPortalQuestPos = 0, hiddenPortalQuestState = 0;
-    int hiddenPortalQuestInfo = 0;
     std::vector<bool> hiddenPortalQuestClear() const;               // its 32 bits
     void SetHiddenPortalQuestClear(const std::vector<bool>& flags); // exactly 32, or nothing changes
     static bool BitCheck(int source, int n) { return source >> (n & 31) & 1; }
@@ -159,7 +122,6 @@ public:
     bool IsPlayerCharacter(std::string_view name) const;
     bool IsPlayerCharacter(int cid) const { return FindCharacter(cid) != nullptr; }
     std::shared_ptr<DCharSimpleInfo> FindCharacter(int cid) const;
-    std::map<int, int16_t> characterLevelInfo;
     int16_t GetMostLevel() const; // 0 without characters
     bool IsMostLevelChar(int cid) const;
 
@@ -190,9 +152,6 @@ public:
 
     // Hot time and limited packages (AccountOffers.cpp).
 
-    uint8_t freeHotTime = 0, hot_pay_cnt = 0;
-    int hot_left_time = 0;    // the seconds of the last start
-    float hotTimeEndTime = 0; // real time
     Signal<> OnUpdateHotTime;
     bool IsFreeHotTime() const { return freeHotTime == 1; }
     void SetIsFreeHotTime(bool isFree) { freeHotTime = isFree; }
@@ -213,7 +172,6 @@ public:
     GSPromise<Costumes> GetRegisteredCostumeList() override;
     GSPromise<bool> IsRegistered(int16_t appearId, uint8_t itemType) override;
     GSPromise<int> GetLastRewardedLevel();
-    bool IsCachedCostumeBook = false;
     bool CheckRegisteredCostume(int16_t appearId, uint8_t itemType) const;
     void RegistCostume(int regKey, CostumeData costume);
     void UpdateCostumeColor(int appearKey, int16_t color) override;
@@ -236,21 +194,5 @@ private:
     void WithCostumeBook(std::function<void(bool hasCome)> then);
     void TakeCostumeBook(const GSObject& reply);
 
-    std::string mainCharName = "정해지지않음";
-    int freeDia = 0, paidDia = 0, mileage = 0;
-    int64_t blueDia = 0;
-    int bonusCount = 0;
-    std::array<int8_t, 4> missionCounts{};
-    int8_t isGetAllClearReward = 0;
-    DateTime nextChangeChannelTime, nextMegaphoneTime, nextLuxuryMegaphoneTime;
-
-    std::shared_ptr<AccountPetInfo> accountPet;
-    std::shared_ptr<::AccountLimitInfo> accountLimitInfo;
-    std::shared_ptr<DailyTradeInfo> dailyTradeCount;
-    Characters ownCharterList;
-    std::set<DateTime> _limitPackageTimes;
-
     CostumeBookRewards CostumeBookRewardTable;
-    Costumes _registeredCostumeTable;
-    int lastRewardedLevel = 0;
 };

@@ -113,7 +113,7 @@ static bool IsCleared(const Service::Progress& quest) {
 
 std::vector<Service::Progress> Service::GetProgressingInfo() const {
     std::vector<Progress> quests;
-    for (const Progress& slot : slots)
+    for (const Progress& slot : *slots)
         if (slot.questID) {
             quests.push_back(slot);
             quests.back().isCleared = IsCleared(slot);
@@ -132,7 +132,7 @@ void Service::ProcessCharQuestInfoPacket(const GSArray& progress) {
     for (const auto& each : progress) {
         const Record step = each.GetGSObject();
         const size_t at = step->GetByte("1") == 1 ? 0 : 1;
-        Progress& slot = slots[at];
+        Progress& slot = (*slots)[at];
         (step->GetByte("2") == 1 ? slot.questCondition1 : slot.questCondition2)++;
         const auto state = NMQuestClearState{static_cast<uint8_t>(static_cast<uint8_t>(slot.questState) | step->GetByte("3"))};
         changed[at] |= std::exchange(slot.questState, state) != state;
@@ -191,7 +191,7 @@ void Service::StopPeriod() {
 void Service::ExpireNightmare() {
     StopPeriod();
     nightmareSeq = 0;
-    for (Progress& slot : slots) slot.isExpired = slot.questID != 0;
+    for (Progress& slot : *slots) slot.isExpired = slot.questID != 0;
     onNightmareSeqChanged.Next();
 }
 
@@ -265,7 +265,7 @@ Observable<bool> Service::RequestNPCQuestList(int npcID) {
 }
 
 Observable<Service::Answer> Service::RequestAcceptQuest(int npcID, int questID) {
-    return Request(Protocol::NIGHTMARE_QUEST_ACCEPT, Keys({{"1", nightmareSeq}, {"2", npcID}, {"3", questID}}),
+    return Request(Protocol::NIGHTMARE_QUEST_ACCEPT, Keys({{"1", *nightmareSeq}, {"2", npcID}, {"3", questID}}),
                    [this, questID](const Record& reply) {
                        for (const int pos : {1, 2}) {
                            const std::string key = std::to_string(pos);
@@ -277,8 +277,8 @@ Observable<Service::Answer> Service::RequestAcceptQuest(int npcID, int questID) 
 }
 
 void Service::Empty(int questID) {
-    const auto slot = std::ranges::find(slots, questID, &Progress::questID);
-    if (!questID || slot == slots.end()) return;
+    const auto slot = std::ranges::find(*slots, questID, &Progress::questID);
+    if (!questID || slot == slots->end()) return;
     const int pos = slot->questPos;
     SetNewQuest(pos, 0);
     Tell(Remove, pos);
@@ -289,7 +289,7 @@ Observable<Service::Answer> Service::RequestGiveUpQuest(int questID) {
 }
 
 Observable<Service::Answer> Service::RequestClearQuest(int questID) {
-    return Request(Protocol::NIGHTMARE_QUEST_REWARD, Keys({{"1", nightmareSeq}, {"2", questID}}),
+    return Request(Protocol::NIGHTMARE_QUEST_REWARD, Keys({{"1", *nightmareSeq}, {"2", questID}}),
                    [this, questID](const Record& reply) { TakeReward(reply, questID); });
 }
 

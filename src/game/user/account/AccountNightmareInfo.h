@@ -1,5 +1,6 @@
 #pragma once
 #include "game/user/account/INightmareQuestService.h"
+#include "ground/core/PerHero.h"
 #include "ground/net/RequestGuard.h"
 
 #include <array>
@@ -41,7 +42,7 @@ public:
     Observable<bool> RequestNPCQuestList(int npcID) override;
     Observable<Answer> RequestWholeQuestList() override;
     std::vector<Offer> GetNPCQuestList() const override { return npcNMQuestDataList; }
-    void ClearNPCQuestList() override { npcNMQuestDataList.clear(); }
+    void ClearNPCQuestList() override { npcNMQuestDataList->clear(); }
 
 private:
     using Take = std::function<void(const Record& reply)>;
@@ -49,7 +50,7 @@ private:
     void TakeRefusal(const Protocol* command, const ResultCode* code);
     void TakeSeason(const Record& reply);
     void TakeReward(const Record& reply, int questID);
-    Progress& SlotAt(int questPos) { return slots[questPos == 1 ? 0 : 1]; }
+    Progress& SlotAt(int questPos) { return (*slots)[questPos == 1 ? 0 : 1]; }
     void SetNewQuest(int questPos, int questID);
     void Empty(int questID);
     void Tell(NMQuestChangeEvent event, int questPos, bool hasNewState = false);
@@ -58,9 +59,9 @@ private:
     Routine UntilThePeriodEnds(int run);
     Routine AskLater(bool isNewSeason, float delay);
 
-    int nightmareSeq = 0; // 0: there is no season
-    int morphSeedCount = 0;
-    std::array<Progress, 2> slots{Progress{.questPos = 1}, Progress{.questPos = 2}};
+    PerAccount<int> nightmareSeq = 0; // 0: there is no season
+    PerAccount<int> morphSeedCount = 0;
+    PerAccount<std::array<Progress, 2>> slots{{Progress{.questPos = 1}, Progress{.questPos = 2}}};
     bool isListening = false, doInitialSeasonSync = true;
     bool isPeriodRunning = false;
     int periodRun = 0; // each stop takes the next, which ends the routine of the one before
@@ -69,6 +70,6 @@ private:
     Subject<> onDayChanged, onNightmareSeqChanged;
     Subject<Change> onQuestChanged;
     Subject<std::vector<Progress>> onInit;
-    std::vector<Offer> npcNMQuestDataList;
+    PerAccount<std::vector<Offer>> npcNMQuestDataList;
     std::map<const Protocol*, RequestGuard> guards;
 };

@@ -9,6 +9,7 @@
 #include "game/combat/attacks/ACharacterAttack.h"
 #include "game/presentation/SoundManager.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/pets/UserPetData.h"
 #include "game/user/records/DCharSimpleInfo.h"
 #include "ground/data/tables/events/AchieveDataManager.h"
@@ -83,7 +84,15 @@ void AccountPetInfo::TakeOut(const Pet& pet) {
     for (auto& [cid, pets] : UserEquipPetList) std::erase(pets, pet);
 }
 
+/// After a reconnect the pets of other characters are placed by the list of characters, which only the lobby asks for.
+static void NoteInCharacterList(const UserPetData& pet, int id) {
+    const auto wearer = AccountDataManager::Instance()->FindCharacter(pet.m_nEquipCid);
+    if (wearer && pet.m_nEquipIndex >= 1 && pet.m_nEquipIndex <= wearer->equip_pet_id.size())
+        wearer->equip_pet_id[pet.m_nEquipIndex - 1u] = static_cast<int16_t>(id);
+}
+
 void AccountPetInfo::SetFree(Pet pet) {
+    NoteInCharacterList(*pet, 0);
     TakeOut(pet);
     AddUserPetData(pet);
     pet->UnEquip();
@@ -96,26 +105,28 @@ void AccountPetInfo::EquipUserPet(uint8_t index, Pet pet, int equipCID) {
     TakeOut(pet);
     if (!occupant) DeletePetFinished();
     pet->Equip(index, equipCID);
+    NoteInCharacterList(*pet, pet->m_nId);
     AddUserEquipPetData(pet);
 
     PetManager::Instance()->ChangeEquipPet();
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_PET_EQUIP, E_AUDIO_CLIP_GROUP::UI);
-    const auto autoPlay = PlayerAutoSettings::Instance()->m_CurrAutoSetting;
-    if (const auto attack = ACharacterAttack::OfPlayer(); attack && autoPlay)
+    const auto autoPlay = *PlayerAutoSettings::Instance()->m_CurrAutoSetting;
+    if (const auto attack = ACharacterAttack::OfPlayer(); attack && autoPlay && IsOwnCharacter(equipCID))
         autoPlay->m_AutoSettingList.at(index - 1u).SetPriority(attack->GetAutoPriority());
 }
 
 bool AccountPetInfo::UnEpuipUserPet(const Pet& pet) {
     const uint8_t position = pet->m_nEquipIndex;
-    const auto list = UserEquipPetList.find(pet->m_nEquipCid);
+    const int cid = pet->m_nEquipCid;
+    const auto list = UserEquipPetList.find(cid);
     if (list == UserEquipPetList.end()) return false;
     const Pet equipped = First(list->second, &UserPetData::m_nEquipIndex, position);
     if (!equipped) return false;
     SetFree(equipped);
 
     PetManager::Instance()->ChangeEquipPet();
-    const auto autoPlay = PlayerAutoSettings::Instance()->m_CurrAutoSetting;
-    if (autoPlay && !TutorialManager::Instance()->isPrologTutorial()) autoPlay->Rearrange(position - 1);
+    const auto autoPlay = *PlayerAutoSettings::Instance()->m_CurrAutoSetting;
+    if (autoPlay && IsOwnCharacter(cid) && !TutorialManager::Instance()->isPrologTutorial()) autoPlay->Rearrange(position - 1);
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_PET_UNEQUIP, E_AUDIO_CLIP_GROUP::UI);
     return true;
 }
@@ -127,7 +138,7 @@ void AccountPetInfo::DeletePet(Pet pet, bool executeEvent) {
 
 void AccountPetInfo::DeletePet(int cid, Pet pet) {
     if (!pet->IsEquipped() && !pet->IsUsedForHousing()) std::erase(UserPetList, pet);
-    else if (UserEquipPetList.contains(cid)) std::erase(UserEquipPetList[cid], pet);
+    else if (UserEquipPetList.contains(cid) && std::erase(UserEquipPetList[cid], pet)) NoteInCharacterList(*pet, 0);
 }
 
 void AccountPetInfo::DeletePets(Pets pets) {
@@ -169,6 +180,7 @@ Pet AccountPetInfo::EvolvePet(const Pet& target, const Pets& materials, int newP
     if (old->IsEquipped()) {
         evolved->m_nEquipIndex = old->m_nEquipIndex;
         std::ranges::replace(UserEquipPetList[old->m_nEquipCid], old, evolved);
+        NoteInCharacterList(*evolved, newPetID);
     } else {
         TakeOut(old);
         DeletePetFinished();

@@ -28,7 +28,7 @@ protected:
             });
     }
     static SkillAutoSetting& Setting(int slot) {
-        return PlayerAutoSettings::Instance()->m_CurrAutoSetting->m_AutoSettingList[slot];
+        return (*PlayerAutoSettings::Instance()->m_CurrAutoSetting)->m_AutoSettingList[slot];
     }
     static void FillEnergy() {
         Me().playerHealth->SetMP(1000);

@@ -12,7 +12,7 @@ using testing::ElementsAre;
 
 class AutoSettingsTest : public AutoWorld {
 protected:
-    static SkillAutoSettings& Settings() { return *PlayerAutoSettings::Instance()->m_CurrAutoSetting; }
+    static SkillAutoSettings& Settings() { return **PlayerAutoSettings::Instance()->m_CurrAutoSetting; }
     static std::vector<int> Order(const SkillAutoSettings& settings = Settings()) {
         std::vector<int> order;
         for (const SkillAutoSetting& slot : settings.m_AutoSettingList) order.push_back(slot.GetPriority());

@@ -142,7 +142,7 @@ void PlayerAutoAI::AttackStep() {
 int PlayerAutoAI::GetUsableSkill() const {
     using enum SkillType;
     static const std::vector<SkillType> notByItself{PASSIVE, CHARGESKILL, AURA_SKILL};
-    const auto settings = PlayerAutoSettings::Instance()->m_CurrAutoSetting;
+    const auto settings = *PlayerAutoSettings::Instance()->m_CurrAutoSetting;
     if (!settings) return -1;
     const SkillAutoSetting* best = nullptr;
     for (const SkillAutoSetting& slot : settings->m_AutoSettingList) {

@@ -86,11 +86,11 @@ void SkillAutoSettings::SavePriority() const {
 // The account.
 
 void PlayerAutoSettings::LoadSettings() {
-    m_AutoSettingList.clear();
+    m_AutoSettingList->clear();
     for (const auto& character : AccountDataManager::Instance()->OwnCharterList()) {
         const auto settings = std::make_shared<SkillAutoSettings>(character->cid);
         for (SkillAutoSetting& setting : settings->m_AutoSettingList) setting.LoadAll();
-        m_AutoSettingList[character->cid] = settings;
+        (*m_AutoSettingList)[character->cid] = settings;
     }
     Signal<>& joined = MultiGameManager::Instance()->OnCurrCharDataLoaded;
     joined.Remove(this, &PlayerAutoSettings::InitSettings);
@@ -99,10 +99,10 @@ void PlayerAutoSettings::LoadSettings() {
 
 void PlayerAutoSettings::InitSettings() {
     const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
-    if (const auto settings = own ? GetAutoSettings(own->CID) : nullptr) m_CurrAutoSetting = settings;
+    m_CurrAutoSetting = own ? GetAutoSettings(own->CID) : nullptr;
 }
 
 std::shared_ptr<SkillAutoSettings> PlayerAutoSettings::GetAutoSettings(int nCid) const {
-    const auto found = m_AutoSettingList.find(nCid);
-    return found == m_AutoSettingList.end() ? nullptr : found->second;
+    const auto found = m_AutoSettingList->find(nCid);
+    return found == m_AutoSettingList->end() ? nullptr : found->second;
 }

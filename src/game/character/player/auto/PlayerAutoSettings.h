@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Signal.h"
+#include "ground/core/PerHero.h"
 #include "ground/core/Singleton.h"
 
 #include <array>
@@ -65,12 +66,12 @@ private:
 /// Those of all the account's characters.
 class PlayerAutoSettings : public SingletonGameObject<PlayerAutoSettings> {
 public:
-    std::shared_ptr<SkillAutoSettings> m_CurrAutoSetting; // none until a character has joined the field
+    PerHero<std::shared_ptr<SkillAutoSettings>> m_CurrAutoSetting; // none until a character has joined the field
 
     void LoadSettings(); // for the list of characters as it is now
     void InitSettings(); // selects the playing character's
     std::shared_ptr<SkillAutoSettings> GetAutoSettings(int nCid) const; // none of one that wasn't listed
 
 private:
-    std::map<int, std::shared_ptr<SkillAutoSettings>> m_AutoSettingList;
+    PerAccount<std::map<int, std::shared_ptr<SkillAutoSettings>>> m_AutoSettingList;
 };

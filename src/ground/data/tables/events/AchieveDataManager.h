@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Signal.h"
+#include "ground/core/PerHero.h"
 #include "ground/data/db/OrvaneDataMono.h"
 #include "ground/data/tables/events/AchieveDatas.h"
 #include "ground/net/RequestGuard.h"
@@ -70,7 +71,7 @@ private:
     void ChangeGroup(eAchieveCategoryType category, int group);
 
     Table<&AchieveDatas::CategoryAndGroup, Duplicates::FirstWins> achieveDatasDic;
-    std::vector<Achieve> userAchievementList;
-    std::unordered_map<int, Achieve> userAchieveByKey; // the one that counts a content
+    PerAccount<std::vector<Achieve>> userAchievementList;
+    PerAccount<std::unordered_map<int, Achieve>> userAchieveByKey; // the one that counts a content
     RequestGuard claim;
 };

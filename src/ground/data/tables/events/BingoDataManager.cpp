@@ -41,10 +41,10 @@ void BingoDataManager::SetCurrentBingoDB() {
             currGroupID = row.group_id;
             break;
         }
-    bingoIdx.clear();
+    bingoIdx->clear();
     if (currGroupID)
         for (const BinggoPanData& row : bingoDB.All(*currGroupID))
-            if (row.collect_id) bingoIdx[row.collect_id] = false;
+            if (row.collect_id) (*bingoIdx)[row.collect_id] = false;
 }
 
 const BinggoPanData* BingoDataManager::Cell(int id) {
@@ -82,7 +82,7 @@ void BingoDataManager::RequestBingoInfo(std::function<void()> onDone) {
         if (read.Get<int>("1") != currGroupID.value_or(0) || !board ||
             RecordReader("the bingo board", *board).Get<int>("1") != AccountDataManager::Instance()->UserID)
             return;
-        BingoData.Init(*board);
+        BingoData->Init(*board);
         if (onDone) onDone();
     }));
 }
@@ -93,11 +93,11 @@ bool BingoDataManager::IsFulfill(int id) {
 }
 
 void BingoDataManager::TryOffBingoIndex(int id) {
-    if (const BinggoPanData* cell = Cell(id)) bingoIdx[cell->collect_id] = false;
+    if (const BinggoPanData* cell = Cell(id)) (*bingoIdx)[cell->collect_id] = false;
 }
 
 void BingoDataManager::ShowBadge() const {
-    const bool isReady = std::ranges::any_of(bingoIdx, [](const auto& each) { return each.second; });
+    const bool isReady = std::ranges::any_of(*bingoIdx, [](const auto& each) { return each.second; });
     if (isReady || rewardableCnt > 0) InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::BINGO);
     else InducingObject::StopInducing(E_SHORTCUT_ORDER_TYPE::BINGO);
 }
@@ -112,9 +112,9 @@ void BingoDataManager::CheckBingoRemove(int itemId, int64_t) {
 }
 
 void BingoDataManager::CheckItem(int itemId) {
-    const BinggoPanData* cell = bingoIdx.contains(itemId) ? CellFor(itemId) : nullptr;
+    const BinggoPanData* cell = bingoIdx->contains(itemId) ? CellFor(itemId) : nullptr;
     if (!cell) return;
-    bingoIdx[itemId] = Missing(*cell) > 0 && OwnData().CharItemInfo.GetUserItemCount(itemId) >= Missing(*cell);
+    (*bingoIdx)[itemId] = Missing(*cell) > 0 && OwnData().CharItemInfo.GetUserItemCount(itemId) >= Missing(*cell);
     ShowBadge();
 }
 

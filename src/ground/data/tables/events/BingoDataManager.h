@@ -1,4 +1,5 @@
 #pragma once
+#include "ground/core/PerHero.h"
 #include "ground/data/db/OrvaneDataMono.h"
 #include "ground/data/tables/events/BinggoPanData.h"
 #include "ground/data/tables/events/BingoInfo.h"
@@ -18,12 +19,12 @@ public:
     void ReadData(OrvaneDB& db) override;
 
     // The account's board.
-    BingoInfo BingoData;
-    int rewardableCnt = 0; // lines that are complete and not yet rewarded
+    PerAccount<BingoInfo> BingoData;
+    PerAccount<int> rewardableCnt = 0; // lines that are complete and not yet rewarded
 
     void SetCurrentBingoDBOnce(); // chooses the board anew, with every join
     void RequestBingoInfo(std::function<void()> onDone);
-    bool IsInitialized() const { return BingoData.isInitialized; }
+    bool IsInitialized() const { return BingoData->isInitialized; }
     bool IsFulfill(int id);
     void TryOffBingoIndex(int id); // its item isn't waiting any more
 
@@ -39,9 +40,9 @@ private:
     const BinggoPanData* CellFor(int itemId);
     void CheckItem(int itemId);
     void ShowBadge() const;
-    int Missing(const BinggoPanData& cell) const { return cell.collect_size - BingoData.GetRegisterCount(cell.id); }
+    int Missing(const BinggoPanData& cell) const { return cell.collect_size - BingoData->GetRegisterCount(cell.id); }
 
     Table<&BinggoPanData::group_id, Duplicates::FirstWins> bingoDB;
     std::optional<int> currGroupID;
-    std::map<int, bool> bingoIdx; // by item: whether the bag has enough for its cell
+    PerHero<std::map<int, bool>> bingoIdx; // by item: whether the bag has enough for its cell
 };

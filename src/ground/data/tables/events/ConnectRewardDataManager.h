@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Signal.h"
+#include "ground/core/PerHero.h"
 #include "ground/data/db/OrvaneDataMono.h"
 #include "ground/data/tables/events/ConnectRewardData.h"
 #include "ground/net/RequestGuard.h"
@@ -18,9 +19,9 @@ public:
 
     // ---- The account's (ConnectBoard.cpp). Counts are of what was used today.
 
-    int Connect_Time = 0;
-    int Connect_Pos = 0, Connect_Cycle_Cnt = 0; // the cell, from 0, and the laps
-    int Dia_Dice_Cnt = 0;
+    PerAccount<int> Connect_Time = 0;
+    PerAccount<int> Connect_Pos = 0, Connect_Cycle_Cnt = 0; // the cell, from 0, and the laps
+    PerAccount<int> Dia_Dice_Cnt = 0;
     int Free_Dice_Cnt() const { return freeDiceCnt; }
     void SetFree_Dice_Cnt(int used);
     int Day_Connect_Time() const; // in seconds
@@ -41,9 +42,9 @@ public:
 private:
     void TakeCounts(const GSObject& reply);
     Table<&ConnectRewardData::connect_type, Duplicates::FirstWins> rewards;
-    int freeDiceCnt = 0, dayConnectTime = 0;
-    float syncedAt = -1; // real time of the last answer; below 0 before the first
+    PerAccount<int> freeDiceCnt = 0, dayConnectTime = 0;
+    PerAccount<float> syncedAt = -1; // real time of the last answer; below 0 before the first
+    PerAccount<bool> wasFree = false;
     float timer = 1;
-    bool wasFree = false;
     RequestGuard synchronising, throwing;
 };

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/DateTime.h"
 #include "engine/Signal.h"
+#include "ground/core/PerHero.h"
 #include "ground/data/db/OrvaneDataMono.h"
 #include "ground/data/tables/shops/CashShopData.h"
 
@@ -28,7 +29,8 @@ public:
     // The free draws (FreeDraws.cpp). Each is written as the milliseconds until it is ready and read as whole seconds:
     // at 0 or less it is. They follow the device's clock.
 
-    DateTime freePetTimeDate, freeItemDate, freeBlueDiaPetTimeDate, freeBlueDiaItemTimeDate;
+    PerAccount<DateTime> freePetTimeDate, freeBlueDiaPetTimeDate;
+    PerHero<DateTime> freeItemDate, freeBlueDiaItemTimeDate;
     int64_t FreePetTime() const { return SecondsUntil(freePetTimeDate); }
     int64_t FreeItemTime() const { return SecondsUntil(freeItemDate); }
     int64_t FreeBlueDiaPetTime() const { return SecondsUntil(freeBlueDiaPetTimeDate); }
@@ -43,7 +45,8 @@ public:
     bool IsBlueDiaItemGachaActive() const { return FreeBlueDiaItemTimeDate() <= 0; }
 
     // The normal ones, of which there are some each day. That of items never waits.
-    uint8_t FreeNormalPetCnt = 0, FreeNormalItemCnt = 0;
+    PerAccount<uint8_t> FreeNormalPetCnt = 0;
+    PerHero<uint8_t> FreeNormalItemCnt = 0;
     int64_t FreeNormalPetLeftTime() const { return SecondsUntil(freeNormalPetLeftTimeDate); }
     void SetFreeNormalPetLeftTime(int64_t left);
     int64_t FreeNormalItemLeft() const { return SecondsUntil({}); }
@@ -67,5 +70,5 @@ private:
 
     Table<&CashShopData::id, Duplicates::FirstWins> products;
     Index<&CashShopData::shop_tab> byTab;
-    DateTime freeNormalPetLeftTimeDate;
+    PerAccount<DateTime> freeNormalPetLeftTimeDate;
 };

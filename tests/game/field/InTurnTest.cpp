@@ -1,0 +1,75 @@
+#include "features/costume/model/CostumeBookService.h"
+#include "game/hud/InducingObject.h"
+#include "game/quest/QuestCommands.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/user/pets/AccountPetInfo.h"
+#include "game/user/records/DCharSimpleInfo.h"
+#include "sample/server/account/Alarms.h"
+#include "tests/support/FieldTest.h"
+
+using testing::ElementsAre, testing::IsEmpty;
+using enum E_SHORTCUT_ORDER_TYPE;
+
+/// One player after another in the same run of the app: nobody finds what the one before has left.
+class InTurnTest : public FieldTest {
+protected:
+    static AccountDataManager& Account() { return *AccountDataManager::Instance(); }
+    /// Whether the badges show of the bag, the friends, the mail and the packages.
+    static std::vector<bool> Badges() {
+        std::vector<bool> shown;
+        for (const auto type : {ITEM, COMMUNITY, MAIL, PACKAGE}) shown.push_back(InducingObject::IsNowInducing(type));
+        return shown;
+    }
+    void LeaveTraces() {
+        OnServer([](::User& user) {
+            PlayedBy(user).Of<Alarms>().Set(ServerAlarmContentsType::FriendRequest, true);
+            user.account->Of<Alarms>().Set(ServerAlarmContentsType::MailGift, true);
+        });
+        TakePortal(1); // with each map the server tells of the news
+        for (const auto type : {ITEM, PACKAGE}) InducingObject::StartInducing(type);
+        EXPECT_THAT(Badges(), ElementsAre(true, true, true, true));
+        (*Hub().monsterDeathPacketList)[77] = Keys({{"1", 77}}); // a reward that waits for its monster's fall
+        Account().RegistCostume(CostumeBookService::AppearKey(7, 3), {});
+        Account().RequestCharList();
+    }
+};
+
+TEST_F(InTurnTest, AnotherHeroFindsOnlyWhatTheAccountHas) {
+    const DCharSimpleInfo isa = MakeCharacter({.name = "Isa"});
+    Join();
+    LeaveTraces();
+    QuestCommands::Send_REQUEST_GOTO_CHAR_LIST([](auto&&...) {});
+    Wait(0.1);
+    Hub().SendJoinGameMap(isa);
+    UntilPlaying(101);
+    EXPECT_EQ(Own().Name(), "Isa");
+    EXPECT_THAT(Badges(), ElementsAre(false, false, true, true));
+    EXPECT_THAT(*Hub().monsterDeathPacketList, IsEmpty());
+    EXPECT_TRUE(Account().CheckRegisteredCostume(7, 3)); // of the account's book
+}
+
+TEST_F(InTurnTest, AnotherAccountFindsNothing) {
+    Join({.more = [](::User& user, auto&) { Belongings::Of(user).GivePet(user.world, 9001); }});
+    Wait(1);
+    LeaveTraces();
+    const int before = Account().UserID;
+
+    Net().Execute_RestartApp(eNetworkConnectType::DEFAULT);
+    ASSERT_TRUE(UntilScene(GameScene::Login));
+    EXPECT_EQ(CharacterManager::Instance()->CurrentUserCharacterData(), nullptr);
+    EXPECT_THAT(std::tuple(Account().UserID, Account().GetMostLevel()), testing::FieldsAre(0, 0));
+    EXPECT_THAT(Account().AccountPet().UserPetList, IsEmpty());
+    EXPECT_THAT(Account().OwnCharterList(), IsEmpty());
+
+    SDKManager::Instance()->SetUserSdkInfo(
+        std::make_shared<OrvaneUserSDKInfo>("rowan@orvane.example", "meadow123", ePlatformType::EMAIL));
+    ASSERT_TRUE(UntilScene(GameScene::DataCheck));
+    int rowan = 0;
+    OnServer([&](::User& user) { rowan = Hero{.name = "Rowan"}.AddTo(user); });
+    Hub().SendJoinGameMap(Listed(rowan));
+    UntilPlaying(101);
+    EXPECT_NE(Account().UserID, before);
+    EXPECT_THAT(Badges(), ElementsAre(false, false, false, false));
+    EXPECT_THAT(*Hub().monsterDeathPacketList, IsEmpty());
+    EXPECT_FALSE(Account().CheckRegisteredCostume(7, 3));
+}
