@@ -39,7 +39,7 @@ struct MonsterBookTest : FieldTest {
         Wait(0.3);
     }
     const std::vector<std::string> Below{"Choice", "scrollableAreaMain", "MonsterBookUI"}; // the detail
-    int Count(int entry) { return SaveDataManager::Instance()->monsterBookDic[entry]; }
+    int Count(int entry) { return (*SaveDataManager::Instance()->monsterBookDic)[entry]; }
     int Held(int item) { return Own().CharItemInfo.GetUserItemCount(item); }
 };
 
@@ -114,7 +114,7 @@ TEST_F(MonsterBookTest, CardsAreSpentWhetherTheySucceedOrNot) {
 
 TEST_F(MonsterBookTest, DiamondsAlwaysSucceedUntilTheEntryIsFull) {
     OnServer([](::User& user) { PlayedBy(user).Of<MonsterBook>().counts[1] = 4; });
-    SaveDataManager::Instance()->monsterBookDic[1] = 4;
+    (*SaveDataManager::Instance()->monsterBookDic)[1] = 4;
     LetRegistrationsSucceed(false);
     OpenBook();
     Tap("Green Slime");

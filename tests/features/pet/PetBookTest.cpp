@@ -17,7 +17,7 @@ struct PetBookTest : FieldTest {
 };
 
 TEST_F(PetBookTest, ItCountsThoseThatWereMet) {
-    SaveDataManager::Instance()->petBookDic = {{9001, 1}, {9011, 3}};
+    *SaveDataManager::Instance()->petBookDic = {{9001, 1}, {9011, 3}};
     Tap("Menu");
     Wait(0.3);
     Tap("Books");
@@ -45,7 +45,7 @@ TEST_F(PetBookTest, ItCountsThoseThatWereMet) {
 }
 
 TEST_F(PetBookTest, AMonsterDropsAPetWhichIsMetThen) {
-    SaveDataManager::Instance()->petBookDic.clear();
+    SaveDataManager::Instance()->petBookDic->clear();
     OnServer([](::User& user) {
         const MonsterData& slime = *SampleTable<&MonsterData::monster_id>().Find(5001);
         for (int kill = 1; kill <= 15; kill++) RewardKill(user, 90000 + kill, slime);
@@ -54,7 +54,7 @@ TEST_F(PetBookTest, AMonsterDropsAPetWhichIsMetThen) {
     const auto& pets = AccountDataManager::Instance()->AccountPet().UserPetList;
     ASSERT_EQ(pets.size(), 1u);
     EXPECT_TRUE(pets[0]->IsNew);
-    EXPECT_TRUE(SaveDataManager::Instance()->petBookDic.contains(static_cast<int16_t>(pets[0]->m_nId)));
+    EXPECT_TRUE(SaveDataManager::Instance()->petBookDic->contains(static_cast<int16_t>(pets[0]->m_nId)));
     Picture("pet_dropped");
 }
 

@@ -168,7 +168,7 @@ TEST_F(MotionsTest, AFireworkIsUsedUpEachTimeAndOnlyByItsOwner) {
 TEST_F(MotionsTest, TheListsKeepThePlayersOrder) {
     using enum SOCIAL_MOTION_LIST_TYPE;
     Join(Grown("Arin"));
-    auto& special = SocialMotionDataManager::Instance()->g_SpecialMotionIdList;
+    std::vector<int>& special = SocialMotionDataManager::Instance()->g_SpecialMotionIdList;
     special = {10001};
     EXPECT_THAT(Manager().GetSocialList(LAST), ElementsAre(1, 2, 3, 4));
     Manager().SaveSocialList(NORMAL, {10001, 2, 1});

@@ -8,7 +8,6 @@
 #include "tests/support/FieldTest.h"
 
 using testing::ElementsAre, testing::IsEmpty;
-using enum E_SHORTCUT_ORDER_TYPE;
 
 /// One player after another in the same run of the app: nobody finds what the one before has left.
 class InTurnTest : public FieldTest {
@@ -16,6 +15,7 @@ protected:
     static AccountDataManager& Account() { return *AccountDataManager::Instance(); }
     /// Whether the badges show of the bag, the friends, the mail and the packages.
     static std::vector<bool> Badges() {
+        using enum E_SHORTCUT_ORDER_TYPE;
         std::vector<bool> shown;
         for (const auto type : {ITEM, COMMUNITY, MAIL, PACKAGE}) shown.push_back(InducingObject::IsNowInducing(type));
         return shown;
@@ -26,7 +26,8 @@ protected:
             user.account->Of<Alarms>().Set(ServerAlarmContentsType::MailGift, true);
         });
         TakePortal(1); // with each map the server tells of the news
-        for (const auto type : {ITEM, PACKAGE}) InducingObject::StartInducing(type);
+        InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::ITEM);
+        InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::PACKAGE);
         EXPECT_THAT(Badges(), ElementsAre(true, true, true, true));
         (*Hub().monsterDeathPacketList)[77] = Keys({{"1", 77}}); // a reward that waits for its monster's fall
         Account().RegistCostume(CostumeBookService::AppearKey(7, 3), {});

@@ -37,7 +37,7 @@ void BeautyShopNSocialWindow::InitData() {
 
 bool BeautyShopNSocialWindow::IsForSale(const CashShopData& goods) {
     const SocialMotionData* motion = MotionOf(goods);
-    return motion && !std::ranges::count(SocialMotionDataManager::Instance()->g_SpecialMotionIdList, motion->id);
+    return motion && !std::ranges::count(*SocialMotionDataManager::Instance()->g_SpecialMotionIdList, motion->id);
 }
 
 void BeautyShopNSocialWindow::UpdateSocialMotionData() {

@@ -45,7 +45,7 @@ void PetBookPopup::CollectPets() {
 void PetBookPopup::SetDisplay() {
     const int element = typeMenuToggleButtonGroup->SelectedIndex() + 1;
     const auto& shown = pets[{element, Tiers[std::max(0, gradeMenuToggleButtonGroup->SelectedIndex())]}];
-    const auto& met = SaveDataManager::Instance()->petBookDic;
+    const std::map<int16_t, uint8_t>& met = SaveDataManager::Instance()->petBookDic;
     const auto pool = SlotPoolManager::Instance();
     int count = 0;
     pool->MemorizeInstanceList(slots);

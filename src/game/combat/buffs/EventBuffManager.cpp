@@ -50,11 +50,11 @@ void EventBuffManager::Init(const GSObject& told) {
         Period(Times::TranslateUTCToLocalTime(startTime), Times::TranslateUTCToLocalTime(endTime));
 
     std::string description = cText::GetText(headingText);
-    eventBuffList.clear();
+    eventBuffList->clear();
     for (const Bonus& bonus : bonuses) {
         const int percent = event.GetShort(bonus.key);
         if (percent <= 0) continue;
-        eventBuffList.push_back(BuffDataManager::Instance()->GetBuffDatas(static_cast<int>(bonus.buff)));
+        eventBuffList->push_back(BuffDataManager::Instance()->GetBuffDatas(static_cast<int>(bonus.buff)));
         description += "\n" + FilledText(bonus.text, {{PERCENT, percent}}) + period;
     }
     auto& mapHasCome = GameSettingsManager::Instance()->OnProcessAfterMapChangeComplete;
@@ -68,7 +68,7 @@ void EventBuffManager::EventBuffSystemMessage() {
     GameSettingsManager::Instance()->OnProcessAfterMapChangeComplete.RemoveOwner(this);
     const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
     if (!own) return;
-    for (const BuffGameData* record : std::exchange(eventBuffList, {}))
+    for (const BuffGameData* record : std::exchange(*eventBuffList, {}))
         own->AddBuff(std::make_shared<BuffTimeData>(record, buffLeftTime));
 
     const auto notifications = NotificationUI::OfField();

@@ -1,4 +1,5 @@
 #pragma once
+#include "ground/core/PerHero.h"
 #include "ground/core/Singleton.h"
 
 class GSObject;
@@ -17,6 +18,6 @@ public:
 private:
     void EventBuffSystemMessage();
 
-    int buffLeftTime = 0;                           // milliseconds
-    std::vector<const BuffGameData*> eventBuffList; // still to be granted
+    int buffLeftTime = 0;                                    // milliseconds
+    PerHero<std::vector<const BuffGameData*>> eventBuffList; // still to be granted
 };

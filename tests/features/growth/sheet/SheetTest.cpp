@@ -235,7 +235,7 @@ TEST_P(SheetFiguresTest, TheServerFightsWithWhatTheSheetShows) {
     Wait(2); // the guild, its skills and the marriage are asked for
     AccountDataManager::Instance()->accountBoardDataArr[0] = 0b1111; // the account's data came before the hero
     AccountDataManager::Instance()->AccountHouse->SetHouse_deco_point(200);
-    SaveDataManager::Instance()->monsterBookDic = {{1, 2}};
+    *SaveDataManager::Instance()->monsterBookDic = {{1, 2}};
     CharacterManager::Instance()->CalculateStat();
     const CharacterStats& shown = CharacterManager::Instance()->MyStats()->RealStat();
     OnServer([&](::User& user) {

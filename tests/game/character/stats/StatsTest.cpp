@@ -68,7 +68,7 @@ TEST_F(StatsTest, EachSourceGivesItsShareAndUpdatesEqualAFullCalculation) {
          50 + 30, true},
         {"book",
          [] {
-             SaveDataManager::Instance()->monsterBookDic = {{1, 3}};
+             *SaveDataManager::Instance()->monsterBookDic = {{1, 3}};
              Characters().UpdateMonsterBookStat();
          },
          30, true},

@@ -76,7 +76,7 @@ TEST_F(SocialMotionTest, ThePlayerHasTheBasicMotionsAndThoseThatTheServerNamed) 
             if (SocialMotionData{id}.m_bHasMotion()) ids.push_back(id);
         return ids;
     };
-    motions->g_SpecialMotionIdList = {10001};
+    *motions->g_SpecialMotionIdList = {10001};
     EXPECT_THAT(owned(), ElementsAre(1, 9001, 10001)); // the table lacks 8
     Read(motions);
     EXPECT_THAT(owned(), ElementsAre(1, 9001));

@@ -1,4 +1,5 @@
 #pragma once
+#include "ground/core/PerHero.h"
 #include "ground/data/db/OrvaneDataMono.h"
 #include "ground/data/tables/social/SocialMotionData.h"
 
@@ -13,12 +14,12 @@ public:
 
     static bool IsHidingSocialMotion(int nId) { return nId >= 9000 && nId <= 9999; } // the windows don't list it
 
-    std::vector<int> g_SpecialMotionIdList; // what the server named
+    PerHero<std::vector<int>> g_SpecialMotionIdList; // what the server named
     std::vector<int> g_BasicMotionIdList() const;
     std::vector<int> g_AllMotionIdList() const; // both, the basic ones first
 
     /// Whether the server is to be asked anew what the player owns.
-    bool m_bNeedToUpdate = true;
+    PerHero<bool> m_bNeedToUpdate = true;
     void RefreshUpdateKey() { m_bNeedToUpdate = true; }
     void UpdateSocialMotionList(std::vector<int> ids); // nothing unless it was needed
 
