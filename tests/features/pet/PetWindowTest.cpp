@@ -1,3 +1,4 @@
+#include "game/character/player/auto/PlayerAutoSettings.h"
 #include "features/items/use/panel/CommonDetail.h"
 #include "features/pet/window/PetInfoSlot.h"
 #include "features/pet/window/PetServices.h"
@@ -147,15 +148,28 @@ TEST_F(PetWindowTest, AnotherCharacterOfTheAccountWearsPetsToo) {
     Tap("Arrow_R");
     Wait(0.3);
     EXPECT_EQ(page->infoUI->Cid(), second);
+    const auto order = [] {
+        std::vector<int> order;
+        for (const auto& skill : (*PlayerAutoSettings::Instance()->m_CurrAutoSetting)->m_AutoSettingList)
+            order.push_back(skill.GetPriority());
+        return order;
+    };
+    const std::vector<int> before = order();
     Choose(9021);
     Tap("Wear");
     Wait(0.2);
     Tap(page->infoUI->petInfoSlot[0]);
     Wait(0.5);
     EXPECT_THAT(Kinds(Pets().GetEquipPetListByCID(second)), ElementsAre(9021));
+    EXPECT_EQ(order(), before) << "the hero who plays fights on as he did";
     EXPECT_THAT(Kinds(page->listUI->Shown()), ElementsAre(9003, 9021, 9041));
     Picture("pet_second_character");
     ExpectTheSameOnTheServer();
+
+    LoseConnection();
+    UntilPlaying(101);
+    ExpectTheSameOnTheServer();
+    EXPECT_TRUE(Pets().UnEpuipUserPet(Pets().GetEquipPetListByCID(second).at(0)));
 }
 
 } // namespace

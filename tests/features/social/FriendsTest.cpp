@@ -111,7 +111,7 @@ TEST_F(FriendsTest, RequestsAreAcceptedRefusedAndAcceptedAtOnce) {
         for (const char* name : {"Ada", "Ben", "[f99]Wo", "Dov"})
             user.world.Of<Friendships>().Ask(user.world, others.AddCharacter(user.world, name, 1, 1).cid, PlayedBy(user).cid);
     });
-    FriendMainWindow::SetInducing(FriendMainWindow::TabType::FriendRequest, true);
+    FriendMainWindow::SetInducing(FriendMainWindow::TabType::FriendRequest);
     Open();
     Wait(0.2);
     EXPECT_TRUE(IsMarked("RequestsTab"));

@@ -62,8 +62,9 @@ TEST_F(InTurnTest, AnotherAccountFindsNothing) {
     EXPECT_THAT(Account().AccountPet().UserPetList, IsEmpty());
     EXPECT_THAT(Account().OwnCharterList(), IsEmpty());
 
+    server.Do([](World& world) { world.accounts.try_emplace("rowan", ::Account{{}, "rowan", "meadow123"}); });
     SDKManager::Instance()->SetUserSdkInfo(
-        std::make_shared<OrvaneUserSDKInfo>("rowan@orvane.example", "meadow123", ePlatformType::EMAIL));
+        std::make_shared<OrvaneUserSDKInfo>("rowan", "meadow123", ePlatformType::INPUT_LOGIN));
     ASSERT_TRUE(UntilScene(GameScene::DataCheck));
     int rowan = 0;
     OnServer([&](::User& user) { rowan = Hero{.name = "Rowan"}.AddTo(user); });
