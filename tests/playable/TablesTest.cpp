@@ -13,7 +13,7 @@ namespace {
 using Names = std::set<std::string>;
 
 #define NAMED_ROW(name, ...) #name,
-const std::vector<std::string> windowNames{UI_CONTROL_TYPES(NAMED_ROW)}, commandNames{PROTOCOLS(NAMED_ROW)};
+const std::vector<std::string> windowNames{UI_CONTROL_TYPES(NAMED_ROW, NAMED_ROW)}, commandNames{PROTOCOLS(NAMED_ROW)};
 #undef NAMED_ROW
 
 /// Those that the client's code names outside the table.

@@ -180,9 +180,6 @@ TEST_F(BookWindowTest, AnotherPlayersBookShowsWhatTheyHave) {
     Window_NewCostumeBook::Open(uid, isa.cid, "Isa");
     Wait(0.5);
     EXPECT_FALSE(IsOpen()) << "refused";
-    OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_NEW_COSTUMEBOOK);
-    Wait(0.3);
-    EXPECT_FALSE(IsOpen()) << "of nobody";
 }
 
 TEST_F(BookWindowTest, TheOlderBookDressesTheFigureOnly) {

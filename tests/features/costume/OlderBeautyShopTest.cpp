@@ -14,7 +14,7 @@ using enum ItemBaseType;
 
 namespace {
 
-const UIControlType OlderShop{{16, "BeautyShopWindowUI"}, UIControlType::WINDOW}; // nothing in the game opens it
+const UIControlType OlderShop{{16, "BeautyShopWindowUI"}, false, UIControlType::WINDOW}; // nothing in the game opens it
 
 struct OlderBeautyShopTest : FieldTest {
     OlderBeautyShopTest() {

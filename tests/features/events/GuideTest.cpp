@@ -82,7 +82,7 @@ TEST_F(GuideTest, ItsTriggersOpenTheirWindows) {
     for (const auto& [id, window] : windows) {
         const auto opened = OpenGuideTrigger(id);
         const auto top = opened ? opened : OrvaneUIManager::GetTopUIControlByUIView();
-        EXPECT_TRUE(top && (!window || top->UIType == window)) << id;
+        EXPECT_TRUE(top && !top->isDestroyed() && (!window || top->UIType == window)) << id;
         const std::pair<int, E_PET_UI_STATE> pages[] = {
             {100010, E_PET_UI_STATE::LevelUp}, {100011, E_PET_UI_STATE::Upgrade}, {100012, E_PET_UI_STATE::Evolution}};
         for (const auto& [trigger, page] : pages)

@@ -1,12 +1,12 @@
 #include "engine/Engine.h"
 #include "engine/Json.h"
+#include "features/social/friends/FriendMainWindow.h"
 #include "features/social/friends/FriendManager.h"
 #include "features/social/nearby/NearbyMsgManager.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
-#include "ground/ui/framework/manager/UIScreen.h"
 #include "sample/services/SampleNearby.h"
 #include "tests/features/social/PartyTest.h"
 
@@ -39,7 +39,7 @@ protected:
         Wait(0.1);
     }
     void OpenTab() {
-        OrvaneUIManager::OpenUIControl(std::make_shared<ScreenRequest>(UIScreen::GAME_POPUP_FRIEND_BLUETOOTH));
+        OrvaneUIManager::OpenUIControl(std::make_shared<Window_Friend_UI_Bluetooth>());
         Wait(0.3);
     }
     void Search() {

@@ -323,6 +323,10 @@ TEST_F(NoticesTest, ALevelUpShowsWhatItHasBrought) {
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_FIELD_RECOMMENDATION);
     Wait(0.5);
     Picture("level_up_recommendation");
+    Tap("Places/Go");
+    WaitFor("Hunting grounds for you");
+    Picture("level_up_hunting_grounds");
+    Back();
     Tap("HotTime/Go");
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_FIELD_RECOMMENDATION));
 }

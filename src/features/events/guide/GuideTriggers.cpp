@@ -11,7 +11,6 @@
 #include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
-#include "ground/ui/framework/manager/UIScreen.h"
 
 using Control = Ref<OrvaneUIControl>;
 using M = BFMenuUI::MenuItemType;
@@ -35,7 +34,7 @@ static Control Bag(E_ITEM_UI_STATE page) {
     return Top();
 }
 static Control FindFriends() {
-    const auto friends = As<FriendMainWindow>(OrvaneUIManager::OpenUIControl(UIScreen::GAME_POPUP_FRIEND_DEFAULT));
+    const auto friends = As<FriendMainWindow>(OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_FRIEND));
     if (friends) friends->SetTab(E_FRIEND_TAP_TYPE::FIND_FRIEND);
     return friends;
 }
@@ -45,7 +44,6 @@ Control OpenGuideTrigger(int id) {
         {172, [] { return BFMenuUI::OpenUI(M::GuildShop); }},
         {502, [] { return BFMenuUI::OpenUI(M::CostumeBook); }},
         {577, [] { return BFMenuUI::OpenUI(M::NightmareExchange); }},
-        {610, [] { return OrvaneUIManager::OpenUIControl(UIScreen::POPUP_NAME_CHANGE); }},
         {100000, [] { return ExpDungeon(0); }},
         {100001, [] { return ExpDungeon(1); }},
         {100002,

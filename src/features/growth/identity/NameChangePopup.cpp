@@ -43,7 +43,7 @@ void NameChangePopup::OnWake() {
 
 void NameChangePopup::SetScreen(const OpenRequest& request) {
     data = std::dynamic_pointer_cast<Popup_Name_Change>(request);
-    if (!data) return Close();
+    if (!data) data = std::make_shared<Popup_Name_Change>(false, nullptr);
     const bool isFree = data->useItem || CharacterManager::Instance()->IsAvailableFreeNameChange();
     CommonUtil::SetGiftDataToSprite(payTypeSprite,
                                     GiftData(static_cast<uint8_t>(BasisType::CHANGE_NAME_PAY_TYPE->GetInt()), 0, 0));

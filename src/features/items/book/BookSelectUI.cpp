@@ -5,7 +5,6 @@
 #include "game/Window.h"
 #include "game/hud/BFMenuUI.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
-#include "ground/ui/framework/manager/UIScreen.h"
 
 COMPONENT(BookSelectUI);
 
@@ -35,5 +34,5 @@ void BookSelectUI::OpenItems() { BFMenuUI::OpenUI(MenuItemType::ItemBook); }
 
 void BookSelectUI::OpenCostumes() {
     if (TutorialManager::Instance()->GetOpenContents(eGuideTutorial::ItemBook, true))
-        OrvaneUIManager::OpenUIControl(UIScreen::WINDOW_COSTUMEBOOK);
+        OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_COSTUMEBOOK);
 }

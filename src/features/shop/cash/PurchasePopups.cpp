@@ -39,7 +39,7 @@ void PurchaseCheckPopup::SetScreen(const OpenRequest& data) {
 
 void PurchaseCheckPopup::OnClickNextBtn() {
     Close();
-    OrvaneUIManager::OpenUIControl(UIScreen::GAME_POPUP_MAIL_GIFT);
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_MAIL);
 }
 
 // ---- The sheet

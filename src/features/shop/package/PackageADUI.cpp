@@ -38,7 +38,7 @@ void PackageADUI::Remember(bool skip) const {
 
 void PackageADUI::Init(const OpenRequest& data, bool) {
     OrvaneUIPopup::Init(data, true);
-    CloseEvent = RequestAs<Game_Popup_PackageAD>(data).onClose;
+    CloseEvent = data ? RequestAs<Game_Popup_PackageAD>(data).onClose : nullptr;
     // The player's wish holds for one picture and one day.
     if (UserGameSettings::PackageADLink() != imageUrl || UserGameSettings::PackageADDate() != UserGameSettings::Today())
         Remember(false);

@@ -13,6 +13,8 @@
 
 COMPONENT(FriendMainWindow);
 
+Window_Friend_UI_Bluetooth::Window_Friend_UI_Bluetooth() : ScreenRequest(UIScreen::GAME_POPUP_FRIEND_BLUETOOTH) {}
+
 using enum E_FRIEND_TAP_TYPE;
 
 static PerHero<std::array<bool, 3>> doInducing; // by tab

@@ -6,6 +6,11 @@ class Kit2dUIToggleButtonGroup;
 
 enum class E_FRIEND_TAP_TYPE : int { MY_FRIEND = 0, ACCEPT_FRIEND = 1, FIND_FRIEND = 2, NEARBY_FRIEND = 3 };
 
+/// Opens the window where players nearby are found.
+struct Window_Friend_UI_Bluetooth : ScreenRequest {
+    Window_Friend_UI_Bluetooth();
+};
+
 /// The window of friends and their requests.
 class FriendMainWindow : public OrvaneUIPopup {
 public:

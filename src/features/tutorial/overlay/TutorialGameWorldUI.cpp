@@ -179,9 +179,9 @@ void TutorialGameWorldUI::LetMessagesThrough() {
         return each->IsActive() && !each->DeactivateIntentionally && each->UIType != UIControlType::LEVELUP_POPUP;
     });
     if (top == windows.rend()) return;
-    for (const UIControlType* each : {UIControlType::COMMON_TALK_UI2, UIControlType::COMMON_POPUP_YES_NORMAL,
-                                      UIControlType::COMMON_POPUP_YESorNO_NORMAL, UIControlType::DiskSpaceAlertPopup})
-        if ((*top)->UIType == each) (*top)->Object().SetLocalPosition({0, 0, MessageDepth});
+    const UIControlType* const messages[] = {UIControlType::COMMON_TALK_UI2, UIControlType::COMMON_POPUP_YES_NORMAL,
+                                             UIControlType::COMMON_POPUP_YESorNO_NORMAL, UIControlType::DiskSpaceAlertPopup};
+    if (std::ranges::count(messages, (*top)->UIType)) (*top)->Object().SetLocalPosition({0, 0, MessageDepth});
 }
 
 // Raising.

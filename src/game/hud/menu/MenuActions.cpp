@@ -14,6 +14,7 @@
 #include "features/items/bag/Window_Item_Inventory.h"
 #include "features/pet/window/Window_Pet_Inventory.h"
 #include "features/shop/cash/CashShopService.h"
+#include "features/social/friends/FriendMainWindow.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/controls/AutoButtonUI.h"
@@ -41,7 +42,6 @@ using Control = Ref<OrvaneUIControl>;
 using M = MenuItemType;
 using G = eGuideTutorial;
 using W = UIControlType;
-using S = UIScreen;
 
 constexpr int NotHereText = 263113, LevelText = 263344, MarketClosedText = 263345, NoGuildText = 263488;
 constexpr int NoSharingText = 260446, NotLinkedText = 262493, FallenText = 917241, TravellingText = 917242;
@@ -108,7 +108,7 @@ Control Attendance() {
     return OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_Attendance>(AccountDataManager::Instance()->AttendanceRewardID));
 }
 
-Control GuildShop() { return HasGuild() ? OrvaneUIManager::OpenUIControl(S::WINDOW_GUILDSHOP) : Tell(NoGuildText); }
+Control GuildShop() { return HasGuild() ? OrvaneUIManager::OpenUIControl(W::WINDOW_GUILDSHOP) : Tell(NoGuildText); }
 
 void House() {
     if (!RefusedHere()) EnterOwnHouse();
@@ -126,12 +126,12 @@ void PlatformAchievements() {
     else Tell(NotLinkedText);
 }
 
-/// A window's type or screen, or a function with or without a window for its result.
+/// A window's type, or a function with or without a window for its result.
 struct Action : std::function<Control()> {
     template <class What>
     Action(const What& what) {
         function& run = *this;
-        if constexpr (!std::is_invocable_v<What>) run = [which = &*what] { return OrvaneUIManager::OpenUIControl(which); };
+        if constexpr (!std::is_invocable_v<What>) run = [what] { return OrvaneUIManager::OpenUIControl(what); };
         else if constexpr (std::is_void_v<std::invoke_result_t<What>>) run = [f = +what] { f(); return Control(); };
         else run = +what;
     }
@@ -165,14 +165,14 @@ const EntryRow* RowOf(M type) {
         {M::Achievement,       W::GAME_POPUP_ACHIEVEMENT, G::Achieve},
         {M::DailyMission,      W::GAME_POPUP_DAILYMISSION},
         {M::Ranking,           W::GAME_POPUP_RANKING},
-        {M::Book,              S::GAME_POPUP_BOOK_SELECT, G::PetBook},
+        {M::Book,              W::GAME_POPUP_BOOK_SELECT, G::PetBook},
         {M::GuildShop,         GuildShop},
         {M::Guild,             OpenOwnGuild, G::Guild},
-        {M::Friend,            S::GAME_POPUP_FRIEND_DEFAULT, G::Friend},
+        {M::Friend,            W::GAME_POPUP_FRIEND, G::Friend},
         {M::SkillTree,         W::WINDOW_SKILLTREE},
         {M::SkillEquiptment,   W::GAME_POPUP_SKILLTREE_EQUIP},
         {M::BattleSetting,     BattleSetting},
-        {M::Bluetooth,         S::GAME_POPUP_FRIEND_BLUETOOTH, G::Friend},
+        {M::Bluetooth,         [] { return OrvaneUIManager::OpenUIControl(std::make_shared<Window_Friend_UI_Bluetooth>()); }, G::Friend},
         {M::Line,              [] { return Share(Option::ShareLine, W::GAME_POPUP_SHARE_TO_LINE); }},
         {M::Facebook,          [] { return Share(Option::ShareFacebook, W::GAME_POPUP_SHARE_TO_FACEBOOK); }},
         {M::Attendance,        Attendance},
@@ -184,7 +184,7 @@ const EntryRow* RowOf(M type) {
         {M::Quest,             [] { return OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_Quest>(1)); }},
         {M::ItemInven,         [] { return Window_Item_Inventory::Open(true, 0, true); }},
         {M::PetInven,          [] { return Window_Pet_Inventory::Open(0); }},
-        {M::Mail,              S::GAME_POPUP_MAIL_GIFT},
+        {M::Mail,              W::GAME_POPUP_MAIL},
         {M::CharStat,          [] { return Window_Character_Info::Open(0, true); }},
         {M::NightmareQuest,    [] { return Nightmare(OpenNightmareQuest); }},
         {M::NightmareExchange, [] { return Nightmare(OpenNightmareExchange); }},
@@ -194,11 +194,11 @@ const EntryRow* RowOf(M type) {
         {M::ChallengeMenu,     [] { return GroupOutsideLimitedFields(M::ChallengeMenu); }},
         {M::DungeonMenu,       [] { return GroupOutsideLimitedFields(M::DungeonMenu); }},
         {M::BookMenu,          [] { return Group(M::BookMenu); }},
-        {M::PetBook,           S::GAME_POPUP_PET_BOOK_DEFAULT, G::PetBook},
-        {M::MonsterBook,       S::GAME_POPUP_MONSTER_BOOK, G::MonsterBook},
-        {M::ItemBook,          S::WINDOW_ITEMBOOK, G::ItemBook},
+        {M::PetBook,           W::GAME_POPUP_PET_BOOK, G::PetBook},
+        {M::MonsterBook,       W::GAME_POPUP_MONSTER_BOOK, G::MonsterBook},
+        {M::ItemBook,          W::WINDOW_ITEMBOOK, G::ItemBook},
         {M::DayDungeon,        W::WINDOW_DAY_DUNGEON},
-        {M::MultiDuneon,       S::GAME_POPUP_DUNGEON_SELECT},
+        {M::MultiDuneon,       W::GAME_POPUP_DUNGEON_SELECT},
         {M::MonsterTower,      W::WINDOW_INFINITE_TOWER},
         {M::ResourceDungeon,   W::WINDOW_EXP_DUNGEON},
     };

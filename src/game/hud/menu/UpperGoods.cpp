@@ -12,7 +12,7 @@
 #include "game/user/account/AccountDataManager.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
-#include "ground/ui/framework/manager/UIScreen.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 
@@ -36,7 +36,7 @@ void GoodsCell::ClickShopBtn() {
     if (type == Dia) OpenShop(ShopTabType::CashShop_Dia);
     if (type == BlueDia && !Project::ContainProjectType(Castor_Global)) OpenShop(ShopTabType::CashShop_BluDia);
     if (type == BuddyPoint && TutorialManager::Instance()->GetOpenContents(eGuideTutorial::Friend, true))
-        OrvaneUIManager::OpenUIControl(UIScreen::GAME_POPUP_FRIEND_DEFAULT);
+        OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_FRIEND);
 }
 
 void GoodsCell::NameFields(Fields& f) {

@@ -4,7 +4,6 @@
 #include "game/world/GameSettingsManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
-#include "ground/ui/framework/manager/UIScreen.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 
 /// Four ways to gain levels, each with a button that leads there.
@@ -22,7 +21,7 @@ public:
     }
 
 private:
-    void Places() { OrvaneUIManager::OpenUIControl(UIScreen::WINDOW_PLACE_DETAIL); }
+    void Places() { OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_PLACE_DETAIL); }
     void Dungeon() {
         if (!TutorialManager::Instance()->GetOpenContents(eGuideTutorial::Dungeon, true)) return;
         Close();

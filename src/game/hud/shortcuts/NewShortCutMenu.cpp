@@ -5,7 +5,7 @@
 #include "features/pet/window/Window_Pet_Inventory.h"
 #include "game/quest/QuestRequests.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
-#include "ground/ui/framework/manager/UIScreen.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 
 COMPONENT(NewShortCutMenu);
@@ -15,7 +15,7 @@ void NewShortCutMenu::Init() {
     questButton->OnClick.Add(this, [] { OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_Quest>(0)); });
     itemInvenButton->OnClick.Add(this, [] { Window_Item_Inventory::Open(true, 0, true); });
     petInvenButton->OnClick.Add(this, [] { Window_Pet_Inventory::Open(0); });
-    mailButton->OnClick.Add(this, [] { OrvaneUIManager::OpenUIControl(UIScreen::GAME_POPUP_MAIL_GIFT); });
+    mailButton->OnClick.Add(this, [] { OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_MAIL); });
     Hide();
 }
 

@@ -56,7 +56,7 @@ void QuestUI::OnWake() {
 void QuestUI::SetScreen(const OpenRequest& data) {
     InducingObject::StopInducing(E_SHORTCUT_ORDER_TYPE::QUEST);
     Resubscribe(MultiGameManager::Instance()->DayResetAction, Ref(this), &QuestUI::RefreshQuestList);
-    const bool onDailies = RequestAs<Game_Popup_Quest>(data).IsUIOrderedToOpenDailyTab();
+    const bool onDailies = data && RequestAs<Game_Popup_Quest>(data).IsUIOrderedToOpenDailyTab();
     questTypeToggleTab->SetSelectedIndex(static_cast<int>(onDailies ? ToggleTabType::Daily : ToggleTabType::Main));
     RefreshQuestList();
 }

@@ -93,7 +93,7 @@ void PlaceDetailPopup::OnWake() {
 }
 
 void PlaceDetailPopup::SetScreen(const OpenRequest& data) {
-    Show(RequestAs<Window_Place_Detail>(data));
+    Show(data ? RequestAs<Window_Place_Detail>(data) : Window_Place_Detail());
 }
 
 void PlaceDetailPopup::InitByData(const ItemGameData* item) { Show(Window_Place_Detail(item)); }

@@ -48,9 +48,10 @@ COMPONENT(Tabbed);
 class WindowManagerTest : public Playing<SampleWorld> {
 protected:
     WindowManagerTest() {
-        for (const T* type : {T::WINDOW_ITEM, T::WINDOW_PET, T::GAME_POPUP_MAIL, T::GAME_POPUP_PROPOSE_REQUEST,
-                              T::WINDOW_OPTION_DETAIL, T::WINDOW_ATTACK_ENCHANT_TREE, T::WINDOW_DUNGEON_WAITING_ROOM,
-                              T::PORTRAIT_CHATTING_POPUP_UI})
+        const T* const types[] = {T::WINDOW_ITEM, T::WINDOW_PET, T::GAME_POPUP_MAIL, T::GAME_POPUP_PROPOSE_REQUEST,
+                                  T::WINDOW_OPTION_DETAIL, T::WINDOW_ATTACK_ENCHANT_TREE, T::WINDOW_DUNGEON_WAITING_ROOM,
+                                  T::PORTRAIT_CHATTING_POPUP_UI};
+        for (const T* type : types)
             Write(type->Value, R"({"like": "Kit/Popup", "$width": 200, "Probe": {}})");
         Write(T::WINDOW_GUILD->Value, R"({"Tabbed": {"viewTemplate": "@Public/UI/WINDOW/TabsView"}})");
         Write("TabsView", R"({"like": "Kit/Tabs", "OrvaneUITabView": {"toggleGroup": ".",
@@ -64,8 +65,8 @@ protected:
         std::filesystem::create_directories(folder + "/windows");
         std::ofstream(folder + "/windows/" + std::string(name) + ".json") << text;
     }
-    static Ref<Probe> Open(const T* type, UIPriorType priority = UIPriorType::normal, OpenRequest data = nullptr) {
-        return As<Probe>(Manager::OpenUIControl(type, data, priority));
+    static Ref<Probe> Open(const T* type, UIPriorType priority = UIPriorType::normal) {
+        return As<Probe>(Manager::OpenUIControl(type, std::make_shared<CreateData>(type), priority));
     }
     /// From the bottom; 0 for a hidden one.
     std::vector<float> Depths(UIPriorType priority) const {
@@ -88,7 +89,7 @@ TEST_F(WindowManagerTest, AnOpenWindowIsUsedAgainOnTopButNotForAnotherTypeOfItsK
     EXPECT_TRUE(manager->SystemUIItemList().empty());
     EXPECT_EQ(AndroidBackButtonManager::Instance()->Count(), 2u);
 
-    EXPECT_NE(Manager::OpenUIControl_Force(T::WINDOW_OPTION_DETAIL, nullptr), first.Get());
+    EXPECT_NE(Manager::OpenUIControl_Force(T::WINDOW_OPTION_DETAIL, request), first.Get());
     EXPECT_EQ(manager->nowShowingCount(T::WINDOW_OPTION_DETAIL), 2);
     EXPECT_NE(Open(T::WINDOW_PET, UIPriorType::high), Open(T::WINDOW_PET, UIPriorType::high));
 }
@@ -148,8 +149,11 @@ TEST_F(WindowManagerTest, ClosingAllSparesSomeAndTellsOnceWhateverTheWindowsDoMe
 TEST_F(WindowManagerTest, WhatCannotBeOpenedLeavesNothingBehind) {
     ExpectError("Not find key: 6");
     ExpectError("Load Error!! UIControlType is NULL. (0:NONE)!!");
+    ExpectError("The window 105:Prefabs/OrvaneUI/Popup/CommonPopup/YesPopuopImageTextNormal opens only with its request");
     EXPECT_FALSE(Manager::OpenUIControl(6));
-    EXPECT_THROW(Manager::OpenUIControl(T::COMMON_POPUP_YES_NORMAL), AbsentError); // it needs a request
+    EXPECT_FALSE(Manager::OpenUIControl(T::COMMON_POPUP_YES_NORMAL->Key));
+    const auto others = std::make_shared<CreateData>(T::WINDOW_PET);
+    EXPECT_THROW(Manager::OpenUIControl(T::COMMON_POPUP_YES_NORMAL, others), AbsentError);
     DestroyNow(Ref(&Open(T::WINDOW_PET)->Object()));
     Frame();
     EXPECT_FALSE(manager->IsActiveUIItem());

@@ -11,6 +11,7 @@ class Loading;
 class OrvaneUIBoundary;
 class SpriteCollection;
 class TextBoardUI;
+struct AskedWindow;
 struct GameScene;
 struct Protocol;
 enum class UISettingType : int;
@@ -27,15 +28,16 @@ public:
     Ref<Kit2dCamera> uiCamera;
     Ref<SceneObject> uiRoot; // above every listed window
 
-    // ---- Opening. An open window of a type that allows no more is used again. Absent if there is no template.
+    // ---- Opening. An open window of a type that allows no more is used again. Absent, with an error, if there is no
+    // template, or if a window that needs a request gets none.
 
     static Control OpenUIControl(Type type, int npcNo = 0);
+    static Control OpenUIControl(const AskedWindow& type, int npcNo = 0) = delete; // make the window's request
     static Control OpenUIControl(Type type, const OpenRequest& data, UIPriorType priorType = normal,
                                  bool bInitPos = true);
     using TypedRequest = std::shared_ptr<ScreenRequest>; // one without a type doesn't compile
     static Control OpenUIControl(const TypedRequest& data, int npcNo = 0, bool bInitPos = true);
     static Control OpenUIControl(const TypedRequest& data, bool bInitPos) { return OpenUIControl(data, 0, bInitPos); }
-    static Control OpenUIControl(const UIScreen* screen);
     static Control OpenUIControl(int uiKey, int npcNo = 0);
     static Control OpenCostUIControl(Type type) { return OpenUIControl(type); }
     /// These two always make a new one, and give it no settings.

@@ -29,10 +29,6 @@ Control OrvaneUIManager::OpenUIControl(const TypedRequest& data, int npcNo, bool
     return Instance()->CreateUIControl(RequestAs<ScreenRequest>(data).screen->uiType, data, npcNo, bInitPos, normal);
 }
 
-Control OrvaneUIManager::OpenUIControl(const UIScreen* screen) {
-    return OpenUIControl(std::make_shared<ScreenRequest>(screen));
-}
-
 Control OrvaneUIManager::OpenUIControl(int uiKey, int npcNo) {
     return OpenUIControl(UIControlType::GetUIControlTypeByKey(uiKey), npcNo);
 }
@@ -41,13 +37,22 @@ Control OrvaneUIManager::OpenUIControl(int uiKey, const OpenRequest& data) {
     return OpenUIControl_Force(UIControlType::GetUIControlTypeByKey(uiKey), data);
 }
 
+/// A key out of a table may be any window's.
+static bool CanOpen(const UIControlType& type, const OpenRequest& data) {
+    const bool can = data || !type.needsRequest;
+    if (!can) OrvaneUIManager::DebugBreakPopup(Format("The window {0} opens only with its request", type.ToString()));
+    return can;
+}
+
 Control OrvaneUIManager::OpenUIControl_Force(Type type, const OpenRequest& data) {
+    if (!CanOpen(*type, data)) return nullptr;
     const Control control = Instance()->Create(type, true, ScreenWrapper::CurScreenMode() == ScreenMode::Portrait);
     return control ? Instance()->InitControl(control, type, data, true) : nullptr;
 }
 
 Control OrvaneUIManager::CreateUIControl(Type uiType, const OpenRequest& data, int npcNo, bool bInitPos,
                                          UIPriorType priorType) {
+    if (!CanOpen(*uiType, data)) return nullptr;
     const int limit = uiType->maxShowableCount;
     Control control = limit >= 0 && nowShowingCount(uiType) >= limit ? FindUIControlByUIView(uiType) : nullptr;
     if (control) {
@@ -154,7 +159,7 @@ void OrvaneUIManager::RequestApproveList(Action afterWork) {
 // Loading popups.
 
 void OrvaneUIManager::CreateNetworkLoadingUI(bool isBundle) {
-    static const UIControlType fromBundle{{107, "Loading"}, eUICategory::POPUP, 100};
+    static const UIControlType fromBundle{{107, "Loading"}, false, eUICategory::POPUP, 100};
     const auto open = [](Type type) { return As<Loading>(OpenUIControl(type, nullptr, high)); };
     if (const auto newer = isBundle ? open(&fromBundle) : nullptr)
         if (const auto older = std::exchange(networkLoadingUI, newer)) older->CloseIfNotDestoried();

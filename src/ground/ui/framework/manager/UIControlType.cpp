@@ -2,8 +2,12 @@
 
 #include "ground/core/edition/ProjectType.h"
 
-#define WINDOW_TYPE(name, key, path, ...) {{key, path}, __VA_ARGS__},
-DEFINE_ENUM_WITH(UIControlType, UI_CONTROL_TYPES, WINDOW_TYPE)
+#define PLAIN(name, key, path, ...) {{key, path}, false, __VA_ARGS__},
+#define ASKED(name, key, path, ...) {{key, path}, true, __VA_ARGS__},
+std::span<const UIControlType> UIControlType::Rows() {
+    static const UIControlType rows[] = {UI_CONTROL_TYPES(PLAIN, ASKED)};
+    return rows;
+}
 
 const UIControlType* UIControlType::GetUIControlTypeByKey(int key) {
     const UIControlType* found = GetBaseByKey(key);

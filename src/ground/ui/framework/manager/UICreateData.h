@@ -14,6 +14,7 @@ struct UICreateData {
 
 /// A request that names its screen, and so the window's type.
 struct ScreenRequest : UICreateData {
+protected:
     explicit ScreenRequest(const UIScreen* own) { screen = own; }
 };
 
