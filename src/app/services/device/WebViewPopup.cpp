@@ -57,15 +57,14 @@ static std::string TextOfAny(const std::any& value) {
 }
 
 void WebViewPopup::SetScreen(const OpenRequest& data) {
-    const auto request = std::dynamic_pointer_cast<CreateData>(data);
-    if (!request) return;
+    const auto& request = RequestAs<CreateData>(data);
     Parameters parameters;
-    for (const auto& [key, value] : request->data)
+    for (const auto& [key, value] : request.data)
         if (key != UrlKey && key != TitleKey) parameters.emplace_back(key, TextOfAny(value));
-    title->SetText(request->Get<std::string>(TitleKey));
+    title->SetText(request.Get<std::string>(TitleKey));
     webviewManager = Object().Get<WebViewManager>();
     if (!webviewManager) webviewManager = Object().Add<WebViewManager>();
-    webviewManager->Init(AddParameterToUrl(request->Get<std::string>(UrlKey), parameters), WebViewLeftTop, WebViewRightBottom);
+    webviewManager->Init(AddParameterToUrl(request.Get<std::string>(UrlKey), parameters), WebViewLeftTop, WebViewRightBottom);
     webviewManager->ShowWebView(true, true);
 }
 

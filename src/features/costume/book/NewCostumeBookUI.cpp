@@ -68,9 +68,7 @@ void NewCostumeBookUI::OnWake() {
 bool NewCostumeBookUI::IsOwn() const { return request.targetUID == OwnData().UID; }
 
 void NewCostumeBookUI::SetScreen(const OpenRequest& data) {
-    const auto asked = std::dynamic_pointer_cast<Window_NewCostumeBook>(data);
-    if (!asked) return Close();
-    request = *asked;
+    request = RequestAs<Window_NewCostumeBook>(data);
     steps = {UiStep::MAIN};
     pages.reset();
     currentBtnType = NONE;

@@ -37,10 +37,9 @@ void GenderConvertUI::OnWake() {
 }
 
 void GenderConvertUI::SetScreen(const OpenRequest& data) {
-    const auto request = std::dynamic_pointer_cast<GamePopup_GenderConvertUI>(data);
-    if (!request) return Close();
-    targetItem = request->targetItem;
-    const GenderType now = request->curGenderType, then = Other(now);
+    const auto& request = RequestAs<GamePopup_GenderConvertUI>(data);
+    targetItem = request.targetItem;
+    const GenderType now = request.curGenderType, then = Other(now);
     showText->SetText(FilledText(
         ShowText, {{ReplacingValueType::GENDER, cText::GetText(now == GenderType::MALE ? MaleText : FemaleText)}}));
     confirmText->SetText(cText::GetText(ConfirmText));

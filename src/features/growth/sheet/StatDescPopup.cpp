@@ -25,9 +25,7 @@ void StatDescPopup::NameFields(Fields& f) {
 }
 
 void StatDescPopup::SetScreen(const OpenRequest& data) {
-    const auto request = std::dynamic_pointer_cast<StatDescPopupData>(data);
-    if (!request) return Close();
-    const auto texts = request->setting.GetTexts();
+    const auto texts = RequestAs<StatDescPopupData>(data).setting.GetTexts();
     stats.Fill(texts, [&](StatDescTemplate& row, const auto& text) {
         row.Init(text.first, text.second, &text == &texts.back());
     });

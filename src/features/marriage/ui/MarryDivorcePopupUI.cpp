@@ -26,13 +26,9 @@ void MarryDivorcePopupUI::NameFields(Fields& f) {
 
 void MarryDivorcePopupUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     OrvaneUIPopup::Init(data, bInitLocalPos);
-    const auto request = std::dynamic_pointer_cast<const CreateData>(data);
-    if (!request) {
-        OrvaneUIManager::DebugPopup("MarryDivorcePopupUI wants a CreateData");
-        return Close();
-    }
-    marryService = request->GetValue<IMarryService*>("MARRAY_SERVICE");
-    userInfoService = request->GetValue<IUserInfoService*>("USER_INFO_SERVICE");
+    const auto& request = RequestAs<CreateData>(data);
+    marryService = request.GetValue<IMarryService*>("MARRAY_SERVICE");
+    userInfoService = request.GetValue<IUserInfoService*>("USER_INFO_SERVICE");
     divorceButton->Init(this, &MarryDivorcePopupUI::Divorce);
     forcedDivorceButton->Init(this, &MarryDivorcePopupUI::ForceDivorce);
 }

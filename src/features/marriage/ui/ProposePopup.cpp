@@ -99,23 +99,19 @@ void ProposeRequestPopupUI::NameFields(Fields& f) {
 
 void ProposeRequestPopupUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     OrvaneUIPopup::Init(data, bInitLocalPos);
-    const auto request = std::dynamic_pointer_cast<const CreateData>(data);
-    if (!request) {
-        OrvaneUIManager::DebugPopup("ProposeRequestPopupUI wants a CreateData");
-        return Close();
-    }
-    messageText->SetText(request->Get<std::string>("PROPOSE_MESSAGE"));
-    ringText->SetText(FilledText(OfferedRingText, {{"{item_name}", request->Get<std::string>("RING_NAME")}}));
+    const auto& request = RequestAs<CreateData>(data);
+    messageText->SetText(request.Get<std::string>("PROPOSE_MESSAGE"));
+    ringText->SetText(FilledText(OfferedRingText, {{"{item_name}", request.Get<std::string>("RING_NAME")}}));
     const auto answer = [this](const Ref<CommonButton>& button, std::function<void()> callback) {
         button->Init(this, [this, callback] {
             if (callback) callback();
             Close();
         });
     };
-    answer(acceptButton, request->Get<std::function<void()>>("ON_ACCEPT"));
-    answer(rejectButton, request->Get<std::function<void()>>("ON_REJECT"));
+    answer(acceptButton, request.Get<std::function<void()>>("ON_ACCEPT"));
+    answer(rejectButton, request.Get<std::function<void()>>("ON_REJECT"));
     limitTimer.Start(
-        this, request->Get<int>("LIMIT_TIME"),
+        this, request.Get<int>("LIMIT_TIME"),
         [this](int left) {
             remainTimeText->SetText(FilledText(TimeLeftText, {{ReplacingValueType::SECOND, left}}));
         },

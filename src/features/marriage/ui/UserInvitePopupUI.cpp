@@ -45,21 +45,16 @@ void UserInvitePopupUI::NameFields(Fields& f) {
 
 void UserInvitePopupUI::SetScreen(const OpenRequest& data) {
     OrvaneUIPopup::SetScreen(data);
-    const auto request = std::dynamic_pointer_cast<const CreateData>(data);
-    if (!request) {
-        const auto& other = *data;
-        OrvaneUIManager::DebugPopup(Format("UICreateData가 CreateData여야합니다. Type : {0}", TypeName(typeid(other))));
-        return Close();
-    }
-    onDetail = request->Get<OnInvite>(OnDetail);
-    onInvite = request->Get<OnInvite>(OnInviteClick);
-    maxCount = request->Get<int>(MaxCount);
+    const auto& request = RequestAs<CreateData>(data);
+    onDetail = request.Get<OnInvite>(OnDetail);
+    onInvite = request.Get<OnInvite>(OnInviteClick);
+    maxCount = request.Get<int>(MaxCount);
     if (!wrapContentHelper) {
         wrapContentHelper = wrapContent->ToHelper<UserInviteSlot, UserInviteData>();
         tabs->OnChange.Add(this, [this](const auto&) { OnTabChanged(); });
     }
     SetUserCount(0);
-    SetUserInviteDictionary(request->Get<UserInviteLists>(Lists));
+    SetUserInviteDictionary(request.Get<UserInviteLists>(Lists));
 }
 
 void UserInvitePopupUI::SetUserInviteDictionary(UserInviteLists lists) {

@@ -42,10 +42,9 @@ void ReportSelectPopup::NameFields(Fields& f) {
 
 void ReportSelectPopup::SetScreen(const OpenRequest& data) {
     for (const auto& each : std::exchange(btnList, {})) DestroyNow(Ref(&each->Object()));
-    const auto* given = dynamic_cast<const CreateData*>(data.get());
-    if (!given) return Close();
+    const auto& given = RequestAs<CreateData>(data);
     request = data;
-    for (const ReportReasonType reason : ReasonsFor(given->Get<ReportType>("REPORT_TYPE"))) {
+    for (const ReportReasonType reason : ReasonsFor(given.Get<ReportType>("REPORT_TYPE"))) {
         const auto button = btnList.emplace_back(Instantiate(buttonTemplate, parent));
         button->Init(this, [this, reason] { Choose(reason); });
         button->SetText(CaptionOf(reason));
@@ -74,18 +73,17 @@ void ReportPopup::NameFields(Fields& f) {
 }
 
 void ReportPopup::SetScreen(const OpenRequest& data) {
-    const auto* given = dynamic_cast<const CreateData*>(data.get());
-    if (!given) return Close();
-    info = {.ReportType = given->Get<ReportType>("REPORT_TYPE"),
-            .ReasonType = given->Get<ReportReasonType>("REPORT_REASON")};
+    const auto& given = RequestAs<CreateData>(data);
+    info = {.ReportType = given.Get<ReportType>("REPORT_TYPE"),
+            .ReasonType = given.Get<ReportReasonType>("REPORT_REASON")};
     const bool isChat = info.ReportType == ReportType::Chat, isOpen = info.ReportType == ReportType::Setting;
     if (!isChat && !isOpen && info.ReportType != ReportType::CharacterPick) return Close();
     if (!isOpen) {
-        info.TargetCID = given->Get<int>("TARGET_CID");
-        info.TargetUID = given->Get<int>("TARGET_UID");
-        info.TargetName = given->Get<std::string>("NAME");
+        info.TargetCID = given.Get<int>("TARGET_CID");
+        info.TargetUID = given.Get<int>("TARGET_UID");
+        info.TargetName = given.Get<std::string>("NAME");
     }
-    if (isChat) info.TargetComment = given->Get<std::string>("CHAT");
+    if (isChat) info.TargetComment = given.Get<std::string>("CHAT");
     nameInput->SetText(info.TargetName);
     reasonText->SetText("");
     nameInputMask->SetActive(!isOpen); // the name stays as it is

@@ -153,7 +153,8 @@ TEST_F(WindowManagerTest, WhatCannotBeOpenedLeavesNothingBehind) {
     EXPECT_FALSE(Manager::OpenUIControl(6));
     EXPECT_FALSE(Manager::OpenUIControl(T::COMMON_POPUP_YES_NORMAL->Key));
     const auto others = std::make_shared<CreateData>(T::WINDOW_PET);
-    EXPECT_THROW(Manager::OpenUIControl(T::COMMON_POPUP_YES_NORMAL, others), AbsentError);
+    ExpectError("CommonPopup_Yes_Normal is absent");
+    EXPECT_FALSE(Manager::OpenUIControl(T::COMMON_POPUP_YES_NORMAL, others));
     DestroyNow(Ref(&Open(T::WINDOW_PET)->Object()));
     Frame();
     EXPECT_FALSE(manager->IsActiveUIItem());

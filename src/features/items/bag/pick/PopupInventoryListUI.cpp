@@ -17,13 +17,12 @@ void PopupInventoryListUI::NameFields(Fields& f) {
 }
 
 void PopupInventoryListUI::SetScreen(const OpenRequest& data) {
-    const auto* request = dynamic_cast<const CreateData*>(data.get());
-    if (!request) return;
-    viewSetting = request->Get<ViewSetting>("VIEW_SETTING");
-    onSelectItem = request->Get<OnSelect>("OnSelectItem");
+    const auto& request = RequestAs<CreateData>(data);
+    viewSetting = request.Get<ViewSetting>("VIEW_SETTING");
+    onSelectItem = request.Get<OnSelect>("OnSelectItem");
     closeButton->SetActive(viewSetting.showCloseButton);
-    Items = [shown = request->GetValue<std::vector<int>>("showItems"),
-             taken = request->GetValue<std::vector<int64_t>>("alreadySelectedUserItems")] {
+    Items = [shown = request.GetValue<std::vector<int>>("showItems"),
+             taken = request.GetValue<std::vector<int64_t>>("alreadySelectedUserItems")] {
         auto items = OwnData().CharItemInfo.UserItemList();
         std::erase_if(items, [&](const Item& item) {
             return !std::ranges::count(shown, item->m_nItemId()) || std::ranges::count(taken, item->m_nNo);

@@ -1,5 +1,6 @@
 #include "app/patch/bundles/BundlePatchManager.h"
 #include "features/social/party/CommonPopup_Loading_Party.h"
+#include "ground/core/Debugs.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/data/tables/constants/ResourceNames.h"
 #include "ground/data/texts/cText.h"
@@ -98,12 +99,13 @@ Control OrvaneUIManager::InitControl(Control control, Type uiType, const OpenReq
     control->UIType = uiType;
     try {
         control->Init(data, bInitPos);
-    } catch (...) { // half made, it would stand over the screen and answer nothing
+    } catch (const std::exception& error) { // half made, it would stand over the screen and answer nothing
+        Debugs::LogException(error);
         if (control) {
             DeleteUIItem(control);
             RequestDelayedClose(control);
         }
-        throw;
+        return nullptr;
     }
     return control;
 }
