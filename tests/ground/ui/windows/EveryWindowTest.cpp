@@ -14,10 +14,11 @@ using T = UIControlType;
 
 class EveryWindowTest : public FieldTest {
 protected:
-    /// These close again when there is nothing to show: no guild, no gift, no offer, no new grade.
+    /// These close again when there is nothing to show: no guild, no gift, no offer, no new grade, no download.
     const std::set<const T*> mayBeEmpty{T::WINDOW_GUILD, T::WINDOW_GUILD_PARTICIPANT, T::GAME_POPUP_ATTENDANCE,
                                         T::GAME_POPUP_PACKAGEAD, T::GAME_POPUP_HOT_PACKAGE,
-                                        T::GAME_POPUP_HOUSING_HOUSE_UPGRADE_RESULT};
+                                        T::GAME_POPUP_HOUSING_HOUSE_UPGRADE_RESULT, T::DiskSpaceAlertPopup,
+                                        T::LV_UP_SPECIAL_REWARD_UI};
     /// These belong to a house, and complain of its absence as often as they like.
     const std::set<const T*> ofAHouse{
         T::GAME_POPUP_HOUSING_FURNITUREEDIT_UI, T::GAME_POPUP_HOUSING_SCREENCONTROL_UI,
