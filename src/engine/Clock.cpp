@@ -7,7 +7,7 @@
 namespace Clock {
 namespace {
 
-struct State {
+struct ClockState {
     std::chrono::steady_clock::time_point start = std::chrono::steady_clock::now();
     bool held = false;
     double heldTime = 0;
@@ -74,7 +74,7 @@ void Advance(double seconds) {
     now.heldTime += seconds;
 }
 
-void BeginRun() { now = State{}; }
+void BeginRun() { now = ClockState{}; }
 
 void BeginFrame() {
     const double real = ExactRealTime();

@@ -107,7 +107,7 @@ bool Put(void* field, bool isOfItsKind, const T& value) {
     return isOfItsKind;
 }
 
-struct Reader {
+struct ValueReader {
     NodeReferences* references;
 
     static void Refuse(const std::string& where, const Json& json) {
@@ -225,7 +225,7 @@ bool PointAt(void* ref, const FieldType& type, SceneObject& target) {
 
 void ReadField(void* field, const FieldType& type, const Json& json, const std::string& where,
                NodeReferences* references) {
-    Reader{references}.Read(field, type, json, where);
+    ValueReader{references}.Read(field, type, json, where);
 }
 
 // Saving.

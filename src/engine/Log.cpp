@@ -11,7 +11,7 @@
 namespace PlatformLog {
 namespace {
 
-std::mutex lock; // loaders and the connection write from their own threads
+std::mutex receiverLock; // loaders and the connection write from their own threads
 std::function<void(LogKind, std::string_view)> receiver;
 PerRun<std::array<bool, 5>> traced;
 std::atomic<void (*)(LogKind, std::string_view)> testOutput;
@@ -21,13 +21,13 @@ std::atomic<void (*)(LogKind, std::string_view)> testOutput;
 void Write(LogKind kind, std::string_view text) {
     std::function<void(LogKind, std::string_view)> current;
     {
-        std::lock_guard guard(lock);
+        std::lock_guard guard(receiverLock);
         current = receiver;
     }
     if (current) return current(kind, text);
     if (testOutput) return testOutput.load()(kind, text);
     static constexpr const char* names[] = {"error", "assert", "warning", "info", "exception"};
-    std::lock_guard guard(lock);
+    std::lock_guard guard(receiverLock);
     std::fprintf(stderr, "[%s] %.*s\n", names[static_cast<int>(kind)], static_cast<int>(text.size()), text.data());
     if ((*traced)[static_cast<int>(kind)]) {
         void* frames[32];
@@ -56,12 +56,12 @@ void DroppedException(std::string_view where) {
 void SetTestOutput(void (*output)(LogKind, std::string_view)) { testOutput = output; }
 
 void SetReceiver(std::function<void(LogKind, std::string_view)> next) {
-    std::lock_guard guard(lock);
+    std::lock_guard guard(receiverLock);
     receiver = std::move(next);
 }
 
 void SetStackTrace(LogKind kind, bool on) {
-    std::lock_guard guard(lock);
+    std::lock_guard guard(receiverLock);
     (*traced)[static_cast<int>(kind)] = on;
 }
 

@@ -26,18 +26,18 @@ float DecimalCeiling(float value, int decimals) {
 namespace Random {
 namespace {
 
-std::mutex lock; // loaders draw from their own threads
+std::mutex randomLock; // loaders draw from their own threads
 PerRun<std::optional<std::mt19937_64>> source;
 
 } // namespace
 
 void SetSeed(uint64_t seed) {
-    std::lock_guard guard(lock);
+    std::lock_guard guard(randomLock);
     source->emplace(seed);
 }
 
 uint64_t Next() {
-    std::lock_guard guard(lock);
+    std::lock_guard guard(randomLock);
     if (!*source) source->emplace(std::random_device()() | uint64_t{std::random_device()()} << 32);
     return (**source)();
 }

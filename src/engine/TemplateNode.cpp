@@ -38,19 +38,20 @@ bool Uses(const Json& json, const std::string& name) {
 }
 
 /// A node and the list that holds it.
-struct Place {
+struct NodePlace {
     std::vector<TemplateNode>* list = nullptr;
     std::vector<TemplateNode>::iterator node;
 };
 
 /// Each name of the path is the nearest node below the one before.
-Place Find(TemplateNode& top, std::string_view path) {
+NodePlace Find(TemplateNode& top, std::string_view path) {
     const size_t slash = path.find('/');
     std::vector<TemplateNode*> nearestFirst{&top};
     for (size_t i = 0; i < nearestFirst.size(); i++) {
         auto& list = nearestFirst[i]->children;
         const auto node = std::ranges::find(list, path.substr(0, slash), &TemplateNode::name);
-        if (node != list.end()) return slash == path.npos ? Place{&list, node} : Find(*node, path.substr(slash + 1));
+        if (node != list.end())
+            return slash == path.npos ? NodePlace{&list, node} : Find(*node, path.substr(slash + 1));
         for (TemplateNode& each : list) nearestFirst.push_back(&each);
     }
     return {};
@@ -63,9 +64,9 @@ std::shared_ptr<const Json> ReadBase(const std::string& path) {
     return text ? ReadOnce::Of<&Json::Parse>(text->text) : nullptr;
 }
 
-class Reader {
+class NodeReader {
 public:
-    explicit Reader(const std::string& file) : file(file) {}
+    explicit NodeReader(const std::string& file) : file(file) {}
 
     TemplateNode Expand(const std::string& name, const Json& json, int depth) {
         Count(depth);
@@ -156,7 +157,7 @@ private:
         return json;
     }
 
-    void Change(Place place, const Json& json, int depth) {
+    void Change(NodePlace place, const Json& json, int depth) {
         Count(depth);
         if (json.IsNull()) place.list->erase(place.node);
         else if (json.Has("like")) *place.node = Expand(place.node->name, json, depth);
@@ -165,7 +166,7 @@ private:
 
     TemplateNode& InsideOf(TemplateNode& node, const std::string& path) const {
         if (path.empty()) return node;
-        if (const Place place = Find(node, path); place.list) return InsideOf(*place.node, place.node->inside);
+        if (const NodePlace place = Find(node, path); place.list) return InsideOf(*place.node, place.node->inside);
         return Fault("no node " + path + " below " + node.name), node;
     }
 
@@ -181,7 +182,7 @@ private:
 
     void ChangeBelow(TemplateNode& node, const Json& changes, int depth) {
         for (const auto& [path, change] : changes.Members()) {
-            if (const Place place = Find(node, path); place.list) Change(place, change, depth);
+            if (const NodePlace place = Find(node, path); place.list) Change(place, change, depth);
             else Fault("no node " + path + " below " + node.name);
         }
     }
@@ -233,7 +234,7 @@ struct Kept {
 std::shared_ptr<const TemplateNode> TemplateNode::Read(const Json& json, const std::string& file) {
     static auto& kept = *new std::unordered_map<std::string, Kept>;
     if (const auto found = kept.find(file); found != kept.end() && found->second.IsOf(json)) return found->second.top;
-    Reader reader(file);
+    NodeReader reader(file);
     const auto top = std::make_shared<TemplateNode>(reader.Expand(std::filesystem::path(file).stem(), json, 0));
     reader.Fill(*top, {}, 0);
     if (ReadOnce::on && reader.isSound) kept[file] = {json, std::move(reader.bases), top};

@@ -50,7 +50,7 @@ size_t ByteOf(std::string_view text, int unit, bool up) {
 utf8proc_category_t Category(char32_t c) { return utf8proc_category(static_cast<utf8proc_int32_t>(c)); }
 
 template <class Convert>
-std::string Converted(std::string_view text, Convert convert) {
+std::string WithEach(std::string_view text, Convert convert) {
     std::string result;
     result.reserve(text.size());
     for (size_t place = 0; place < text.size();) Append(result, convert(Next(text, place)));
@@ -174,10 +174,10 @@ std::string PadLeft(std::string_view text, int length, char fill) {
 }
 
 std::string ToLower(std::string_view text) {
-    return Converted(text, [](char32_t c) { return ToLower(c); });
+    return WithEach(text, [](char32_t c) { return ToLower(c); });
 }
 std::string ToUpper(std::string_view text) {
-    return Converted(text, [](char32_t c) { return ToUpper(c); });
+    return WithEach(text, [](char32_t c) { return ToUpper(c); });
 }
 bool EqualsIgnoreCase(std::string_view a, std::string_view b) { return ToUpper(a) == ToUpper(b); }
 bool ContainsIgnoreCase(std::string_view text, std::string_view part) {

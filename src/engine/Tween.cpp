@@ -81,13 +81,13 @@ void State::Finish(bool callbacks) {
 
 namespace {
 
-PerRun<std::vector<std::shared_ptr<State>>> running;
+PerRun<std::vector<std::shared_ptr<State>>> runningTweens;
 
 /// Steps the tweens once a frame.
 struct TweenRunner : Component {
     void OnFrame() override {
-        for (size_t i = 0, count = running->size(); i < count; i++) {
-            State& tween = *(*running)[i];
+        for (size_t i = 0, count = runningTweens->size(); i < count; i++) {
+            State& tween = *(*runningTweens)[i];
             if (tween.nested) continue;
             tween.time += tween.unscaled ? Clock::UnscaledDeltaTime() : Clock::DeltaTime();
             try {
@@ -97,18 +97,18 @@ struct TweenRunner : Component {
                 PlatformLog::CurrentException("tween");
             }
         }
-        std::erase_if(*running, [](const auto& each) { return each->nested || each->Ended(); });
+        std::erase_if(*runningTweens, [](const auto& each) { return each->nested || each->Ended(); });
     }
 };
-PerRun<Ref<SceneObject>> runner;
+PerRun<Ref<SceneObject>> tweenRunner;
 
 Tween Start(State state) {
-    if (!*runner) {
-        *runner = SceneObject::Create("Tweens");
-        (*runner)->KeepAcrossScenes();
-        (*runner)->Add<TweenRunner>();
+    if (!*tweenRunner) {
+        *tweenRunner = SceneObject::Create("Tweens");
+        (*tweenRunner)->KeepAcrossScenes();
+        (*tweenRunner)->Add<TweenRunner>();
     }
-    return Tween(running->emplace_back(std::make_shared<State>(std::move(state))));
+    return Tween(runningTweens->emplace_back(std::make_shared<State>(std::move(state))));
 }
 
 } // namespace
@@ -254,17 +254,17 @@ Tween Tint(Ref<Kit2dSprite> sprite, Color end, float seconds) {
 }
 
 void KillOf(Life owner) {
-    for (const auto& each : *running)
+    for (const auto& each : *runningTweens)
         if (each->owner == owner) each->killed = true;
 }
 
 void KillAll() {
-    for (const auto& each : *running) each->killed = true;
+    for (const auto& each : *runningTweens) each->killed = true;
 }
 
 int Count() {
     return static_cast<int>(
-        std::ranges::count_if(*running, [](auto& each) { return !each->nested && !each->Ended(); }));
+        std::ranges::count_if(*runningTweens, [](auto& each) { return !each->nested && !each->Ended(); }));
 }
 
 } // namespace Tweens

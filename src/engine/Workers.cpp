@@ -11,7 +11,7 @@
 
 namespace {
 
-std::mutex lock; // guards all of these
+std::mutex jobsLock; // guards all of these
 std::condition_variable wake;
 std::deque<std::function<void()>> jobs;
 std::vector<std::thread> threads;
@@ -20,7 +20,7 @@ PerRun<bool> started, closed, onMainThread;
 PerRun<std::function<int()>> delayOnMainThread;
 
 void Work() {
-    std::unique_lock guard(lock);
+    std::unique_lock guard(jobsLock);
     while (true) {
         idle++;
         wake.wait(guard, [] { return *closed || !jobs.empty(); });
@@ -42,7 +42,7 @@ void Work() {
 void Stop() {
     std::deque<std::function<void()>> dropped;
     {
-        std::lock_guard guard(lock);
+        std::lock_guard guard(jobsLock);
         *closed = true;
         dropped.swap(jobs);
     }
@@ -66,7 +66,7 @@ void Workers::StayOnMainThread(bool stay, std::function<int()> delay) {
 void Workers::Run(std::function<void()> job) {
     if (*onMainThread) return DoLater(std::move(job), *delayOnMainThread ? (*delayOnMainThread)() : 0);
     static const size_t most = std::clamp(std::thread::hardware_concurrency(), 2u, 8u);
-    std::lock_guard guard(lock);
+    std::lock_guard guard(jobsLock);
     if (*closed || !Engine::IsPlaying()) return;
     if (!std::exchange(*started, true)) Engine::OnEnding().Add(nullptr, Stop);
     jobs.push_back([job = std::move(job), errand = std::make_shared<Engine::Errand>()] { job(); });

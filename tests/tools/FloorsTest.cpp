@@ -1,7 +1,10 @@
+#include "tests/tools/SourceNames.h"
+
+#include <gtest/gtest.h>
 #include <filesystem>
 #include <fstream>
-#include <gtest/gtest.h>
 #include <regex>
+#include <set>
 
 // Who works on a floor rebuilds nothing below it, and finds nothing below that knows what stands above.
 TEST(Floors, NoHeaderIncludesOneOfAHigherFloor) {
@@ -31,4 +34,105 @@ TEST(Floors, NothingIncludesTheTools) {
         text << std::ifstream(file.path()).rdbuf();
         EXPECT_EQ(text.str().find("#include \"devtools/"), std::string::npos) << file.path();
     }
+}
+
+namespace {
+
+/// All source files, with what they name.
+struct Sources {
+    std::map<std::string, std::vector<SourceName>> names;
+    std::map<std::string, std::set<std::string>> features; // the .cpp files that the build may join
+    Sources() {
+        std::vector<std::string> headers, files;
+        for (const char* folder : {"src", "sample", "tests", "tools"})
+            for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
+                if (file.path().extension() == ".h") headers.push_back(file.path());
+                if (file.path().extension() == ".cpp" && file.path().filename() != "main.cpp")
+                    files.push_back(file.path());
+            }
+        for (const std::string& each : headers) names[each] = reader.Of(each);
+        for (const std::string& each : files) {
+            names[each] = reader.Of(each);
+            features[FeatureOf(each)].insert(each);
+        }
+    }
+    /// The headers that a feature's files include, and what those include.
+    std::set<std::string> HeadersOf(const std::set<std::string>& files) {
+        std::set<std::string> headers;
+        std::vector<std::string> open(files.begin(), files.end());
+        while (!open.empty()) {
+            const std::string file = open.back();
+            open.pop_back();
+            for (const std::string& each : IncludedBy(file))
+                if (headers.insert(each).second) open.push_back(each);
+        }
+        return headers;
+    }
+
+private:
+    SourceNames reader;
+    std::map<std::string, std::vector<std::string>> included;
+
+    /// As `join` in CMakeLists.txt has it.
+    static std::string FeatureOf(const std::filesystem::path& file) {
+        if (*file.begin() == "tests") return file.parent_path();
+        std::filesystem::path feature;
+        for (const auto& part : file.parent_path())
+            if (std::distance(feature.begin(), feature.end()) < 3) feature /= part;
+        return feature;
+    }
+    const std::vector<std::string>& IncludedBy(const std::string& file) {
+        const auto [known, isNew] = included.try_emplace(file);
+        std::ifstream text(isNew ? file : "");
+        for (std::string line; std::getline(text, line);) {
+            if (!line.starts_with("#include \"")) continue;
+            const std::string header = line.substr(10, line.find('"', 10) - 10);
+            for (const std::string& path : {"src/" + header, header})
+                if (names.contains(path)) known->second.push_back(path);
+        }
+        return known->second;
+    }
+};
+
+bool Clash(const SourceName& one, const SourceName& other) {
+    const bool areBrought = one.meaning.starts_with("namespace ") && other.meaning.starts_with("namespace ");
+    return !areBrought && (one.meaning.empty() || one.meaning != other.meaning);
+}
+
+void ExpectApart(const std::string& file, const SourceName& name, const std::string& otherFile,
+                 const SourceName& other) {
+    if (file == otherFile || !Clash(name, other)) return;
+    ADD_FAILURE()
+        << file << " and " << otherFile << " both name `" << name.name << "` outside of functions. Files of a "
+        << "feature compile together, so: let one of the names say more, share what is the same in a header of "
+        << "its theme, or move the `using` into the functions that need it.";
+}
+
+} // namespace
+
+// Else a new file, or one that goes, would break the build of files that nobody touched.
+TEST(Floors, FilesOfAFeatureCouldCompileAsOne) {
+    Sources sources;
+    std::map<std::string, std::map<std::string, const SourceName*>> types; // of headers, by their name
+    for (const auto& [file, names] : sources.names)
+        for (const SourceName& each : names)
+            if (each.isType && file.ends_with(".h")) types[each.name].emplace(file, &each);
+
+    int compared = 0;
+    for (const auto& [feature, files] : sources.features) {
+        const std::set<std::string> headers = sources.HeadersOf(files);
+        std::map<std::string, std::pair<std::string, const SourceName*>> taken;
+        for (const std::string& file : files)
+            for (const SourceName& each : sources.names[file]) {
+                if (each.name == "EnumName") continue; // each enum has its own
+                compared++;
+                const auto& [otherFile, other] = taken.try_emplace(each.name, file, &each).first->second;
+                ExpectApart(file, each, otherFile, *other);
+                const bool isAnnounced = each.isType && each.meaning.empty() && !each.isPrivate; // by a header
+                if (isAnnounced || !types.contains(each.name)) continue;
+                for (const auto& [header, type] : types.at(each.name))
+                    if (headers.contains(header)) ExpectApart(file, each, header, *type);
+            }
+    }
+    EXPECT_GT(compared, 5000);
 }

@@ -35,7 +35,7 @@ static std::shared_ptr<GSArray> Details(const std::vector<std::pair<int, Gifts>>
     return details;
 }
 
-static std::vector<GSObject::Entry> Season(int season, int firstGoal, uint8_t content, uint8_t pos) {
+static std::vector<GSObject::Entry> BoardSeason(int season, int firstGoal, uint8_t content, uint8_t pos) {
     return {{"7", season}, {"8", firstGoal}, {"9", content}, {"10", pos}};
 }
 static std::vector<GSObject::Entry> Steps(int firstScore) {
@@ -81,8 +81,8 @@ std::vector<Record>& EventCalendar::Of(World& world) {
     add(Basic, HarvestFestival, {{"url", std::string("https://orvane.example/festival")}, {"npc", 7002}, {"map", 101}});
     add(Basic, MarketWeek, {{"url", std::string("https://orvane.example/market")}});
     add(Make, OpenWorkshop, {{"17", 7001}});
-    add(Goal, RoadOfLevels, Season(1, 901, 101, 0));
-    add(Goal, HammerAndAnvil, Season(2, 911, 111, 1));
+    add(Goal, RoadOfLevels, BoardSeason(1, 901, 101, 0));
+    add(Goal, HammerAndAnvil, BoardSeason(2, 911, 111, 1));
     add(BoxGacha, WishingBox, Box());
     add(CafeLink, TellAFriend, page("16", "https://orvane.example/friends"));
     add(AccumulatedCharge, GoldenPurse, Steps(100));

@@ -30,7 +30,7 @@ static Record EventOf(World& world, E_GAME_EVENT_TYPE kind, const char* name, co
     return Keys({{"1", 100 + week}, {"2", static_cast<uint8_t>(kind)}, {"3", std::string(name)}, {"4", start},
                  {"5", start + 14 * Day}, {"detail", days}});
 }
-static Record Season(World& world, int number) {
+static Record LoginSeason(World& world, int number) {
     return EventOf(world, E_GAME_EVENT_TYPE::AllocationLoginBonus, "Autumn Calendar", seasons[number], number);
 }
 
@@ -41,13 +41,14 @@ COMMAND(REQUEST_LOGIN_EVENT_INFO) {
     reply.PutInt("3", own.seasonDays);
     reply.PutInt("4", own.seasonDays);
     const bool isLast = own.season + 1 == std::ssize(seasons);
-    reply.PutGSObject(isLast ? "5" : "6", Season(user.world, own.season));
-    if (!isLast) reply.PutGSObject("5", Season(user.world, own.season + 1));
+    reply.PutGSObject(isLast ? "5" : "6", LoginSeason(user.world, own.season));
+    if (!isLast) reply.PutGSObject("5", LoginSeason(user.world, own.season + 1));
 }
 
 COMMAND(REQUEST_ALLOC_LOGIN_EVENT_REALLOC) {
     LoginRewards& own = user.account->Of<LoginRewards>();
-    if (own.season + 1 == std::ssize(seasons) || user.world.Now() < Season(user.world, own.season + 1)->GetLong("4"))
+    if (own.season + 1 == std::ssize(seasons) ||
+        user.world.Now() < LoginSeason(user.world, own.season + 1)->GetLong("4"))
         throw Refused{ResultCode::NOT_IN_PROGRESS};
     own.season++;
     own.seasonDays = 0;

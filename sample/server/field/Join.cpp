@@ -3,7 +3,7 @@
 #include "sample/server/shop/HotPackages.h"
 
 /// Who left the game dead wakes up in town.
-static void Revive(World& world, OwnedCharacter& character) {
+static void ReviveAtJoin(World& world, OwnedCharacter& character) {
     const int town = Room::OfMap(world, character.map).map.return_map_index;
     if (town) character.PlaceAtBase(town);
     character.hp = character.MaxHp();
@@ -25,7 +25,7 @@ COMMAND(JOIN_GAME_MAP) {
     PlaceOutside(character);
     Room::OfMap(user.world, character.map);
     ChooseCharacter(user, character.cid);
-    if (character.hp <= 0) Revive(user.world, character);
+    if (character.hp <= 0) ReviveAtJoin(user.world, character);
 
     const auto pets = std::make_shared<GSArray>(), items = std::make_shared<GSArray>();
     for (const OwnedPet& pet : own.pets)

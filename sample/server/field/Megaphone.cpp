@@ -4,7 +4,7 @@
 #include "sample/server/field/Room.h"
 #include "sample/server/field/Veteran.h"
 
-static constexpr int Basic = 3401, Golden = 3402;
+static constexpr int BasicMegaphone = 3401, GoldenMegaphone = 3402;
 
 void Megaphone(User& user, const std::string& text, bool luxury) {
     const OwnedCharacter& caller = PlayedBy(user);
@@ -16,10 +16,10 @@ void Megaphone(User& user, const std::string& text, bool luxury) {
 
 ITEM_USE(MEGAPHONE) {
     const std::string text = request.GetString("7");
-    user.AfterReply([&user, text, golden = item.id == Golden] { Megaphone(user, text, golden); });
+    user.AfterReply([&user, text, golden = item.id == GoldenMegaphone] { Megaphone(user, text, golden); });
 }
 
 VETERAN(GiveMegaphones) {
-    hero.Give(user.world, Basic, 10);
-    hero.Give(user.world, Golden, 5);
+    hero.Give(user.world, BasicMegaphone, 10);
+    hero.Give(user.world, GoldenMegaphone, 5);
 }

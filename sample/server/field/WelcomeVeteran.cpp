@@ -1,5 +1,6 @@
 #include "sample/server/field/WelcomeVeteran.h"
 
+#include "ground/data/tables/items/ItemData_DB.h"
 #include "sample/server/Basis.h"
 #include "sample/server/events/LoginRewards.h"
 #include "sample/server/field/Veteran.h"

@@ -53,7 +53,7 @@ Record Entry(World& world, const ServerGuild::Member& member) {
                  {"7", member.cropTotalExp}});
 }
 
-std::shared_ptr<GSArray> Ranked(World& world, std::vector<ServerGuild::Member> members) {
+std::shared_ptr<GSArray> RankedByCrop(World& world, std::vector<ServerGuild::Member> members) {
     const auto listed = std::make_shared<GSArray>();
     for (const ServerGuild::Member& each : members) listed->AddGSObject(Entry(world, each));
     return listed;
@@ -73,7 +73,7 @@ COMMAND(REQUEST_GUILD_CROPS_INFO) {
     auto members = own->members;
     std::erase_if(members, [](const ServerGuild::Member& each) { return each.cropTotalExp == 0; });
     std::ranges::stable_sort(members, std::greater(), &ServerGuild::Member::cropTotalExp);
-    reply.PutGSObject("3", Keys({{"1", static_cast<int>(members.size())}, {"2", Ranked(user.world, members)}}));
+    reply.PutGSObject("3", Keys({{"1", static_cast<int>(members.size())}, {"2", RankedByCrop(user.world, members)}}));
 }
 
 COMMAND(REQUEST_GUILD_CROPS_RANK) { // all are in the answer to the one above
@@ -157,5 +157,5 @@ COMMAND(REQUEST_GUILD_CROPS_TOTAL_RANK) {
             if (each.cropTotalExp > 0) everybody.push_back(each);
     std::ranges::stable_sort(everybody, std::greater(), &ServerGuild::Member::cropTotalExp);
     const auto [page, hasNext] = PageOf(everybody, request.GetInt("1"), 10);
-    user.Send(Protocol::REQUEST_GUILD_CROPS_TOTAL_RANK, Keys({{"2", Ranked(user.world, page)}, {"3", hasNext}}));
+    user.Send(Protocol::REQUEST_GUILD_CROPS_TOTAL_RANK, Keys({{"2", RankedByCrop(user.world, page)}, {"3", hasNext}}));
 }

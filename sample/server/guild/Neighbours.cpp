@@ -32,7 +32,7 @@ OwnedCharacter& Settle(World& world, Belongings& own, const char* name, int numb
     return made;
 }
 
-GuildEmblem EmblemOf(int number, uint8_t type) {
+GuildEmblem NeighbourEmblem(int number, uint8_t type) {
     GuildEmblem emblem;
     emblem.type = type;
     const int round = number / 8; // no two are alike
@@ -55,13 +55,13 @@ void SettleGuilds(World& world, int leaderCid) {
     for (const Neighbour& each : Neighbours) {
         const int master = Settle(world, own, each.master, ++number).cid;
         ServerGuild& guild =
-            guilds.Found(world, master, each.guild, EmblemOf(number, each.type), FirstIntroduction + number - 1);
+            guilds.Found(world, master, each.guild, NeighbourEmblem(number, each.type), FirstIntroduction + number - 1);
         guild.exp = each.exp;
         guild.donations = {{today, each.exp / 100 % 170}, {today - 1, each.exp / 70 % 230}};
         guild.members.front().cropTotalExp = each.exp / 90;
     }
 
-    ServerGuild& guild = guilds.Found(world, leaderCid, "Brookfield Band", EmblemOf(30, 0), BandIntroduction);
+    ServerGuild& guild = guilds.Found(world, leaderCid, "Brookfield Band", NeighbourEmblem(30, 0), BandIntroduction);
     guild.notice = BandNotice;
     guild.admitsAtOnce = true;
     guild.exp = 900;

@@ -43,7 +43,7 @@ Record Described(const House& house, int uid, long long now) {
 
 /// A list with its length, as the client reads it: each entry tells more to the owner.
 template <class List>
-void Put(GSObject& reply, std::string key, const List& list, auto write) {
+void PutList(GSObject& reply, std::string key, const List& list, auto write) {
     const auto bytes = std::make_shared<ByteArray>();
     int16_t count = 0;
     for (const auto& each : list) count += write(*bytes, each);
@@ -53,7 +53,7 @@ void Put(GSObject& reply, std::string key, const List& list, auto write) {
 
 void PutContents(GSObject& reply, Account& owner, bool isMine, long long now) {
     House& house = owner.Of<House>();
-    Put(reply, "2", house.furniture, [=](ByteArray& bytes, const House::Furniture& piece) {
+    PutList(reply, "2", house.furniture, [=](ByteArray& bytes, const House::Furniture& piece) {
         if (!piece.isPlaced) return false;
         if (isMine) {
             bytes.WriteLong(piece.serial);
@@ -65,7 +65,7 @@ void PutContents(GSObject& reply, Account& owner, bool isMine, long long now) {
         bytes.WriteByte(piece.layer);
         return true;
     });
-    Put(reply, "3", house.pets, [&](ByteArray& bytes, const House::Pet& pet) {
+    PutList(reply, "3", house.pets, [&](ByteArray& bytes, const House::Pet& pet) {
         if (isMine) bytes.WriteLong(pet.serial);
         bytes.WriteShort(owner.Of<Belongings>().Pet(pet.serial).id);
         bytes.WriteByte(static_cast<uint8_t>(pet.floor << 5 | (31 - pet.row)));
@@ -73,7 +73,7 @@ void PutContents(GSObject& reply, Account& owner, bool isMine, long long now) {
         if (isMine) bytes.WriteInt(static_cast<int>(std::max(pet.grownAt - now, 0LL)));
         return true;
     });
-    Put(reply, "4", house.furniture, [=](ByteArray& bytes, const House::Furniture& piece) {
+    PutList(reply, "4", house.furniture, [=](ByteArray& bytes, const House::Furniture& piece) {
         if (!piece.upgrade) return false;
         bytes.WriteLong(piece.serial);
         if (isMine) bytes.WriteLong(std::max(piece.upgrade->endsAt - now, 0LL));

@@ -7,7 +7,7 @@
 #include "sample/server/field/Veteran.h"
 #include "sample/server/quests/Quests.h"
 
-static const QuestData& RowOf(DailyMissionType type) {
+static const QuestData& MissionRow(DailyMissionType type) {
     constexpr int ids[] = {50004, 50000, 50001, 50002, 50003};
     const QuestData* row = SampleTable<&QuestData::quest_id>().Find(ids[static_cast<size_t>(type)]);
     if (!row) throw Refused{ResultCode::NOT_EXISTS};
@@ -23,7 +23,7 @@ DailyMissions& DailyMissions::Of(User& user) {
 
 int DailyMissions::Count(DailyMissionType type) {
     int& count = counts[static_cast<size_t>(type)];
-    if (count != Claimed) count = std::min(count + 1, RowOf(type).quest_complete_count_01);
+    if (count != Claimed) count = std::min(count + 1, MissionRow(type).quest_complete_count_01);
     return count;
 }
 
@@ -35,7 +35,7 @@ COMMAND(REQUEST_MISSION_REWARD) {
     auto& counts = DailyMissions::Of(user).counts;
     const auto type = static_cast<size_t>(request.GetByte("1"));
     if (type >= counts.size()) throw Refused{ResultCode::NOT_VALUE};
-    const QuestData& row = RowOf(DailyMissionType(type));
+    const QuestData& row = MissionRow(DailyMissionType(type));
     const bool isForAll = DailyMissionType(type) == DailyMissionType::All;
     if (counts[type] == DailyMissions::Claimed) throw Refused{ResultCode::ALREADY_EXISTS};
     const auto reached = isForAll ? std::count(counts.begin() + 1, counts.end(), DailyMissions::Claimed) : counts[type];
@@ -46,5 +46,5 @@ COMMAND(REQUEST_MISSION_REWARD) {
 
 VETERAN(FinishMissions) {
     for (const auto type : {DailyMissionType::MultDungeon, DailyMissionType::Collect})
-        DailyMissions::Of(user).counts[static_cast<size_t>(type)] = RowOf(type).quest_complete_count_01;
+        DailyMissions::Of(user).counts[static_cast<size_t>(type)] = MissionRow(type).quest_complete_count_01;
 }

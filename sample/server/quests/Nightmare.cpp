@@ -204,7 +204,7 @@ COMMAND(NIGHTMARE_QUEST_REWARD) {
 // Counting.
 
 template <class Count>
-static std::shared_ptr<GSArray> Steps(User& user, Count count) {
+static std::shared_ptr<GSArray> NightmareSteps(User& user, Count count) {
     Nightmare& own = Nightmare::Of(user);
     const auto steps = std::make_shared<GSArray>();
     for (size_t slot = 0; slot < own.slots.size(); slot++) {
@@ -216,12 +216,13 @@ static std::shared_ptr<GSArray> Steps(User& user, Count count) {
 }
 
 std::shared_ptr<GSArray> CountForNightmare(User& user, eQuestCompleteType kind, int target) {
-    return Steps(user, [=](QuestInHand& quest) { return quest.Count(kind, target); });
+    return NightmareSteps(user, [=](QuestInHand& quest) { return quest.Count(kind, target); });
 }
 
 ON_FIELD(Kill, CountKillForNightmare) {
     const int monsterId = message.GetInt("id");
-    if (const auto steps = Steps(user, [=](QuestInHand& quest) { return quest.CountKill(monsterId); })) message.PutGSArray("nq", steps);
+    if (const auto steps = NightmareSteps(user, [=](QuestInHand& quest) { return quest.CountKill(monsterId); }))
+        message.PutGSArray("nq", steps);
 }
 
 // Seeds, and what they buy.

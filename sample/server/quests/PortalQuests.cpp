@@ -4,7 +4,7 @@
 #include "sample/server/SampleTables.h"
 #include "sample/server/quests/Quests.h"
 
-static const QuestData* RowOf(eQuestType type, int step) {
+static const QuestData* PortalQuestRow(eQuestType type, int step) {
     for (const QuestData& row : SampleTable<&QuestData::quest_id>().Rows())
         if (row.eQuestType() == type && row.quest_title_count == step) return &row;
     return nullptr;
@@ -36,7 +36,7 @@ void PortalQuests::Pass(const MAPEVENT& portal, int toMapIndex, GSObject& reply)
         hiddenCleared |= HiddenFlag(portal);
         reply.PutByte("hq", static_cast<uint8_t>(StepOf(std::exchange(hidden, {}))));
     }
-    const QuestData* next = RowOf(eQuestType::FIELD_OPEN, step + 1);
+    const QuestData* next = PortalQuestRow(eQuestType::FIELD_OPEN, step + 1);
     if (open.row || !next || next->request_map_index != toMapIndex) return;
     open = {next};
     reply.PutInt("4", ++step);
@@ -60,7 +60,7 @@ COMMAND(HIDDEN_QUEST_ACCEPT) {
     PortalQuests& quests = user.account->Of<PortalQuests>();
     const MAPEVENT* portal = SampleTable<&MAPEVENT::No>().Find(request.GetInt("1"));
     const bool isHere = portal && portal->MapIndex() == Room::Of(user).map.Map && HiddenFlag(*portal);
-    const QuestData* row = isHere ? RowOf(eQuestType::HIDDEN_FIELD_OPEN, portal->ObjectFlip) : nullptr;
+    const QuestData* row = isHere ? PortalQuestRow(eQuestType::HIDDEN_FIELD_OPEN, portal->ObjectFlip) : nullptr;
     if (!row) throw Refused{ResultCode::NOT_EXISTS};
     if (quests.hidden.row || quests.hiddenCleared & HiddenFlag(*portal)) throw Refused{ResultCode::ALREADY_EXISTS};
     quests.hidden = {row};

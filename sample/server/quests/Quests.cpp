@@ -76,7 +76,7 @@ ON_FIELD(Join, TellOfQuests) {
 }
 
 template <class Count>
-static std::shared_ptr<GSArray> Steps(User& user, int target, Count count) {
+static std::shared_ptr<GSArray> QuestSteps(User& user, int target, Count count) {
     const auto steps = std::make_shared<GSArray>();
     if (FirstSteps::Of(user).step != FirstSteps::Done) return nullptr; // nobody has asked for anything yet
     for (auto& [place, quest] : LogOf(user).held) {
@@ -91,12 +91,12 @@ static std::shared_ptr<GSArray> Steps(User& user, int target, Count count) {
 }
 
 std::shared_ptr<GSArray> CountForQuests(User& user, eQuestCompleteType kind, int target) {
-    return Steps(user, target, [=](QuestInHand& quest) { return quest.Count(kind, target); });
+    return QuestSteps(user, target, [=](QuestInHand& quest) { return quest.Count(kind, target); });
 }
 
 ON_FIELD(Kill, CountKillForQuests) {
     const int monsterId = message.GetInt("id");
-    const auto steps = Steps(user, monsterId, [=](QuestInHand& quest) { return quest.CountKill(monsterId); });
+    const auto steps = QuestSteps(user, monsterId, [=](QuestInHand& quest) { return quest.CountKill(monsterId); });
     if (steps) message.PutGSArray("q", steps);
 }
 

@@ -5,11 +5,11 @@
 
 static constexpr long long Minute = 60'000;
 
-static std::map<AdRewardType, AdReward::Function>& Rewards() {
+static std::map<AdRewardType, AdReward::Function>& AdRewards() {
     static std::map<AdRewardType, AdReward::Function> all;
     return all;
 }
-AdReward::AdReward(AdRewardType type, Function function) { Rewards().emplace(type, function); }
+AdReward::AdReward(AdRewardType type, Function function) { AdRewards().emplace(type, function); }
 
 namespace {
 
@@ -35,7 +35,7 @@ struct WatchedAds {
 COMMAND(REQUEST_ADVERTISEMENT_INFO) {
     WatchedAds& own = WatchedAds::Of(user);
     const auto list = std::make_shared<GSArray>();
-    for (const auto& [type, function] : Rewards()) {
+    for (const auto& [type, function] : AdRewards()) {
         const WatchedAds::Kind& kind = own.kinds[type];
         list->AddGSObject(Keys({{"1", static_cast<uint8_t>(type)}, {"2", kind.today}, {"3", int64_t{kind.last}}}));
     }
@@ -44,9 +44,9 @@ COMMAND(REQUEST_ADVERTISEMENT_INFO) {
 
 COMMAND(REQUEST_ADVERTISEMENT_REWARD) {
     const AdRewardType type{request.GetByte("1")};
-    const auto reward = Rewards().find(type);
+    const auto reward = AdRewards().find(type);
     const auto* row = SampleTable<&AdvertisementData::type>("AdvertisementData").Find(static_cast<int>(type));
-    if (reward == Rewards().end() || !row) throw Refused{ResultCode::NOT_EXISTS};
+    if (reward == AdRewards().end() || !row) throw Refused{ResultCode::NOT_EXISTS};
     WatchedAds::Kind& kind = WatchedAds::Of(user).kinds[type];
     if (row->daily_quota > 0 && kind.today >= row->daily_quota) throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
     if (user.world.Now() < kind.last + row->interval_min * Minute) throw Refused{ResultCode::LEFT_COOL_TIME};

@@ -11,7 +11,7 @@
 
 // Posts about the game, and invited friends. The rewards stand in the table of recipes.
 
-static std::vector<MakeData> Rewards(MakeData::Kind kind) {
+static std::vector<MakeData> SharingRewards(MakeData::Kind kind) {
     std::vector<MakeData> rows;
     for (const MakeData& row : SampleTable<&MakeData::make_id>("MakeData").Rows())
         if (row.make_type == kind && row.deleted != 1) rows.push_back(row);
@@ -35,7 +35,7 @@ COMMAND(REQUEST_FACEBOOK_REWARD_INFO) { reply.PutLong("2", user.account->Of<Post
 COMMAND(REQUEST_FACEBOOK_REWARD) {
     Posts& own = user.account->Of<Posts>();
     if (own.SecondsLeft(user.world) > 0) throw Refused{ResultCode::LEFT_COOL_TIME};
-    reply.PutGSArray("1", Pay(user, Rewards(MakeData::ShareReward).at(0).ToGiftDataList()));
+    reply.PutGSArray("1", Pay(user, SharingRewards(MakeData::ShareReward).at(0).ToGiftDataList()));
     own.nextAt = user.world.Now() + NextPost;
     reply.PutLong("2", own.SecondsLeft(user.world));
 }
@@ -64,7 +64,7 @@ COMMAND(REQUEST_REGISTER_FRIEND_CODE) {
         if (&account != user.account && Invitations::Of(account).code == request.GetString("1"))
             friends = &account.Of<Invitations>();
     if (!friends) throw Refused{ResultCode::NOT_EXISTS};
-    const auto rewards = Rewards(MakeData::InviteReward);
+    const auto rewards = SharingRewards(MakeData::InviteReward);
     reply.PutGSArray("1", Pay(user, rewards.at(0).ToGiftDataList())); // the first row is for no friend: for entering a code
     own.hasEntered = true;
     friends->invited++;
@@ -72,7 +72,7 @@ COMMAND(REQUEST_REGISTER_FRIEND_CODE) {
 
 COMMAND(REQUEST_FRIEND_CODE_REWARD) {
     Invitations& own = Invitations::Of(*user.account);
-    const auto rewards = Rewards(MakeData::InviteReward);
+    const auto rewards = SharingRewards(MakeData::InviteReward);
     const size_t step = request.GetByte("1");
     if (step != own.stepsTaken + 1u || step >= rewards.size()) throw Refused{ResultCode::NOT_VALUE};
     if (PlayedBy(user).level < Basis(BasisType::LINE_FRIEND_CODE_LEVEL_LIMIT)) throw Refused{ResultCode::NOT_VALUE};

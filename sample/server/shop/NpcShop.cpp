@@ -33,7 +33,7 @@ int PriceOf(User& user, const OwnedItem& item, int count, bool toNpc) {
 
 bool IsWorn(const OwnedItem& item) { return item.position > ITEM_POS::COS_INVEN; }
 
-int Sell(User& user, int64_t serial, bool toNpc) {
+int SellOwned(User& user, int64_t serial, bool toNpc) {
     OwnedCharacter& character = PlayedBy(user);
     auto& sold = character.Of<SoldItems>().all;
     const OwnedItem& item = character.Item(serial);
@@ -58,7 +58,7 @@ void SellToNpc(User& user, const std::set<int64_t>& serials, GSObject& reply) {
     int gold = 0;
     for (const int64_t serial : serials)
         if (!Sellable(user, serial)) throw Refused{ResultCode::NOT_EXISTS};
-    for (const int64_t serial : serials) gold += Sell(user, serial, true);
+    for (const int64_t serial : serials) gold += SellOwned(user, serial, true);
     reply.PutInt("1", gold);
 }
 
@@ -66,7 +66,7 @@ void SellToNpc(User& user, const std::set<int64_t>& serials, GSObject& reply) {
 void SellOne(User& user, int64_t serial, int count, GSObject& reply) {
     const OwnedItem* item = Sellable(user, serial);
     if (!item) throw Refused{ResultCode::NOT_EXISTS};
-    if (item->count == count) return reply.PutInt("1", Sell(user, serial, false));
+    if (item->count == count) return reply.PutInt("1", SellOwned(user, serial, false));
     RefuseSale(reply);
     reply.PutInt("1", item->count);
 }
@@ -79,7 +79,8 @@ void SellBulk(User& user, const GSArray& wanted, GSObject& reply) {
         const int64_t serial = each.GetGSObject()->GetLong("1");
         const OwnedItem* item = Sellable(user, serial);
         const bool isCostume = item && SampleTable<&ItemData_DB::item_id>("ItemData").Find(item->id)->max_count <= 1;
-        if (item && (isCostume || item->count == each.GetGSObject()->GetInt("2"))) gold += Sell(user, serial, false);
+        if (item && (isCostume || item->count == each.GetGSObject()->GetInt("2")))
+            gold += SellOwned(user, serial, false);
         else left->AddGSObject(Keys({{"1", serial}}));
     }
     reply.PutInt("1", gold);

@@ -39,7 +39,7 @@ void Parties::Remove(World& world, ServerParty& party, int cid, const Protocol* 
 
 // What the others are told of a member: on joining all of it, later what has changed.
 
-static Record Described(User& user) {
+static Record DescribedMember(User& user) {
     const OwnedCharacter& c = PlayedBy(user);
     return Keys({{"1", c.cid}, {"2", c.level}, {"3", c.job}, {"4", c.gender}, {"5", c.name}, {"6", c.hp},
                  {"7", c.MaxHp()}, {"8", Belongings::Of(user).uid}});
@@ -48,7 +48,7 @@ static Record Described(User& user) {
 static void TellChanges(World& world, const ServerParty& party, ServerParty::Member& member) {
     User* user = WhoPlays(world, member.cid);
     if (!user) return;
-    const Record now = Described(*user), before = std::exchange(member.known, now);
+    const Record now = DescribedMember(*user), before = std::exchange(member.known, now);
     const auto tell = [&](uint8_t kind, const char* key, const auto& value) {
         party.Tell(world, Protocol::RESULT_PARTY_UPDATE_CHAR, Keys({{"1", member.cid}, {"2", kind}, {key, value}}),
                    member.cid);
@@ -66,7 +66,7 @@ ServerParty& Parties::Found(User& user) {
     ServerParty& party = parties.open[++parties.lastId];
     party.id = parties.lastId;
     party.leader = PlayedBy(user).cid;
-    party.members.push_back({party.leader, Described(user)});
+    party.members.push_back({party.leader, DescribedMember(user)});
     if (!std::exchange(parties.watches, true))
         world.Every(0.5, &parties, [&world, &parties] {
             for (auto& [id, each] : parties.open)
@@ -82,7 +82,7 @@ ON_FIELD(PutAway, LeaveTheParty) {
 
 // Requests. A refusal carries its reason.
 
-static void Refuse(GSObject& reply, E_PARTY_INVITE_FAIL reason, const ResultCode* code = ResultCode::NOT_VALUE) {
+static void RefuseInvite(GSObject& reply, E_PARTY_INVITE_FAIL reason, const ResultCode* code = ResultCode::NOT_VALUE) {
     reply.PutByte("0", code->Key);
     reply.PutInt("1", static_cast<int>(reason));
 }
@@ -93,21 +93,21 @@ static ServerParty* LedBy(User& user) {
 }
 
 COMMAND(REQUEST_PARTY_CREATE) {
-    if (PlayedBy(user).level < FirstLevel) return Refuse(reply, TARGET_USER_TUTORIAL);
-    if (Parties::Of(user)) return Refuse(reply, ALEARDY_IN_PARTY);
+    if (PlayedBy(user).level < FirstLevel) return RefuseInvite(reply, TARGET_USER_TUTORIAL);
+    if (Parties::Of(user)) return RefuseInvite(reply, ALEARDY_IN_PARTY);
     reply.PutInt("1", Parties::Found(user).id);
 }
 
 COMMAND(REQUEST_PARTY_AWAY) {
     ServerParty* party = Parties::Of(user);
-    if (!party) return Refuse(reply, PARTY_NOT_FOUND, ResultCode::NOT_EXISTS);
+    if (!party) return RefuseInvite(reply, PARTY_NOT_FOUND, ResultCode::NOT_EXISTS);
     Parties::Remove(user.world, *party, PlayedBy(user).cid, Protocol::RESULT_PARTY_AWAY);
 }
 
 COMMAND(REQUEST_PARTY_KICK_USER) {
     const int cid = request.GetInt("1"), own = PlayedBy(user).cid;
     ServerParty* party = LedBy(user);
-    if (!party || cid == own || !party->Has(cid)) return Refuse(reply, UNKNOWN_REASON);
+    if (!party || cid == own || !party->Has(cid)) return RefuseInvite(reply, UNKNOWN_REASON);
     reply.PutInt("1", cid);
     if (User* kicked = WhoPlays(user.world, cid)) kicked->Send(Protocol::RESULT_PARTY_KICK_USER, Keys({{"1", cid}}));
     party->invited.erase(cid);
@@ -116,7 +116,7 @@ COMMAND(REQUEST_PARTY_KICK_USER) {
 
 COMMAND(REQUEST_PARTY_CHANGE_NAME) {
     ServerParty* party = LedBy(user);
-    if (!party || request.GetString("1").empty()) return Refuse(reply, UNKNOWN_REASON);
+    if (!party || request.GetString("1").empty()) return RefuseInvite(reply, UNKNOWN_REASON);
     party->name = request.GetString("1");
     reply.PutString("1", party->name);
     party->Tell(user.world, Protocol::REQUEST_PARTY_CHANGE_NAME, Keys({{"1", party->name}}), PlayedBy(user).cid);
@@ -139,7 +139,7 @@ COMMAND(REQUEST_PARTY_GET_MAP) {
 COMMAND(REQUEST_PARTY_GOTO_PLAYER) {
     const ServerParty* party = Parties::Of(user);
     const int cid = request.GetInt("1");
-    if (!party || !party->Has(cid)) return Refuse(reply, PARTY_NOT_FOUND);
+    if (!party || !party->Has(cid)) return RefuseInvite(reply, PARTY_NOT_FOUND);
     User* member = WhoPlays(user.world, cid);
     if (!member) return reply.PutInt("1", static_cast<int>(USER_NOT_BEING_CONNECTED));
     reply.PutInt("2", MapOf(*member));
@@ -171,13 +171,14 @@ static User* Invited(World& world, const GSObject& request) {
 COMMAND(REQUEST_PARTY_REQUEST) {
     User* target = Invited(user.world, request);
     ServerParty* party = Parties::Of(user);
-    if (!target) return Refuse(reply, USER_NOT_BEING_CONNECTED);
-    if (!Room::Find(*target)) return Refuse(reply, NOT_IN_FIELD_MAP);
+    if (!target) return RefuseInvite(reply, USER_NOT_BEING_CONNECTED);
+    if (!Room::Find(*target)) return RefuseInvite(reply, NOT_IN_FIELD_MAP);
     const int cid = PlayedBy(*target).cid;
-    if (target == &user || (party && party->members.size() >= ServerParty::Most)) return Refuse(reply, UNKNOWN_REASON);
-    if (PlayedBy(*target).level < FirstLevel) return Refuse(reply, TARGET_USER_TUTORIAL);
+    if (target == &user || (party && party->members.size() >= ServerParty::Most))
+        return RefuseInvite(reply, UNKNOWN_REASON);
+    if (PlayedBy(*target).level < FirstLevel) return RefuseInvite(reply, TARGET_USER_TUTORIAL);
     if (const ServerParty* other = Parties::Of(*target); other && (other == party || other->members.size() > 1))
-        return Refuse(reply, ALEARDY_IN_PARTY);
+        return RefuseInvite(reply, ALEARDY_IN_PARTY);
 
     if (!party) party = &Parties::Found(user);
     party->invited[cid] = user.world.Now() + InvitedFor;
@@ -196,21 +197,21 @@ static bool Accept(User& user, const GSObject& request, GSObject& answer) {
     const int cid = PlayedBy(user).cid;
     if (ServerParty* own = Parties::Of(user)) {
         if (own->members.size() > 1) {
-            Refuse(answer, ALEARDY_IN_PARTY);
+            RefuseInvite(answer, ALEARDY_IN_PARTY);
             return true;
         }
         Parties::Remove(world, *own, cid, Protocol::RESULT_PARTY_AWAY); // the client has ended it too
     }
     const auto found = world.Of<Parties>().open.find(request.GetInt("3"));
     if (found == world.Of<Parties>().open.end()) {
-        Refuse(answer, PARTY_NOT_FOUND);
+        RefuseInvite(answer, PARTY_NOT_FOUND);
         return true;
     }
     ServerParty& party = found->second;
     const auto invited = party.invited.find(cid);
     const bool mayJoin = party.isPromoted || (invited != party.invited.end() && invited->second >= world.Now());
     if (!mayJoin || party.members.size() >= ServerParty::Most) {
-        Refuse(answer, UNKNOWN_REASON);
+        RefuseInvite(answer, UNKNOWN_REASON);
         return true;
     }
 
@@ -224,12 +225,12 @@ static bool Accept(User& user, const GSObject& request, GSObject& answer) {
 
     const auto members = std::make_shared<GSArray>();
     for (const auto& each : party.members)
-        if (User* member = WhoPlays(world, each.cid)) members->AddGSObject(Described(*member));
+        if (User* member = WhoPlays(world, each.cid)) members->AddGSObject(DescribedMember(*member));
     answer.PutGSArray("1", members);
     if (!party.name.empty()) answer.PutString("2", party.name);
     answer.PutInt("3", party.leader);
-    party.Tell(world, Protocol::RESULT_PARTY_REQUEST_ACCEPT, Described(user));
-    party.members.push_back({cid, Described(user)});
+    party.Tell(world, Protocol::RESULT_PARTY_REQUEST_ACCEPT, DescribedMember(user));
+    party.members.push_back({cid, DescribedMember(user)});
     party.invited.erase(cid);
     return true;
 }

@@ -17,12 +17,12 @@ struct Store {
 };
 PerRun<Store> store;
 
-std::string File() { return AppFolders::Persistent() + "/preferences.json"; }
+std::string PreferencesFile() { return AppFolders::Persistent() + "/preferences.json"; }
 
 std::map<std::string, Json>& Values() {
     if (store->loaded) return store->values;
     store->loaded = true;
-    const std::string text = ReadFile(File());
+    const std::string text = ReadFile(PreferencesFile());
     if (!text.empty()) try {
             for (const auto& [key, value] : Json::Parse(text).Members()) store->values[key] = value;
         } catch (...) {
@@ -63,7 +63,7 @@ void Save() {
     if (!store->changed) return;
     Json::Map members;
     for (const auto& [key, value] : store->values) members.push_back({key, value});
-    store->changed = !WriteFile(File(), Json(std::move(members)).Dump(true));
+    store->changed = !WriteFile(PreferencesFile(), Json(std::move(members)).Dump(true));
 }
 
 } // namespace Preferences

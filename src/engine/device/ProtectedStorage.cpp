@@ -14,27 +14,27 @@
 
 namespace {
 
-std::string File() { return AppFolders::Persistent() + "/secrets"; }
+std::string SecretsFile() { return AppFolders::Persistent() + "/secrets"; }
 
-using Values = std::map<std::string, std::string>;
+using Secrets = std::map<std::string, std::string>;
 
 /// What the files should hold. A full disk doesn't take it, and they may vanish while the game runs.
 struct Kept {
-    Values values;
+    Secrets values;
     bool isWritten = true;
 };
 PerRun<std::optional<Kept>> kept;
 
 Bytes Key() {
-    const std::string key = ReadFile(File() + ".key");
+    const std::string key = ReadFile(SecretsFile() + ".key");
     return {key.begin(), key.end()};
 }
-bool HasFiles() { return Key().size() == 32 && !ReadFile(File()).empty(); }
+bool HasFiles() { return Key().size() == 32 && !ReadFile(SecretsFile()).empty(); }
 
-Values Read() {
-    Values values;
+Secrets Read() {
+    Secrets values;
     if (HasFiles()) try {
-            const Bytes plain = Crypto::Unseal(Key(), BytesOf(ReadFile(File())));
+            const Bytes plain = Crypto::Unseal(Key(), BytesOf(ReadFile(SecretsFile())));
             for (const auto& [key, value] : Json::Parse(TextFrom(plain)).Members()) values[key] = value.AsText();
         } catch (...) {
             PlatformLog::CurrentException("protected storage");
@@ -42,14 +42,15 @@ Values Read() {
     return values;
 }
 
-bool Write(const Values& values) {
-    if (Key().size() != 32 && !WriteFile(File() + ".key", TextFrom(Crypto::RandomBytes(32)))) return false; // its owner's only
+bool Write(const Secrets& values) {
+    if (Key().size() != 32 && !WriteFile(SecretsFile() + ".key", TextFrom(Crypto::RandomBytes(32))))
+        return false; // its owner's only
     Json::Map members;
     for (const auto& [key, value] : values) members.push_back({key, value});
-    return WriteFile(File(), TextFrom(Crypto::Seal(Key(), BytesOf(Json(std::move(members)).Dump()))));
+    return WriteFile(SecretsFile(), TextFrom(Crypto::Seal(Key(), BytesOf(Json(std::move(members)).Dump()))));
 }
 
-Values& Current() {
+Secrets& Current() {
     if (!*kept) {
         kept->emplace();
         Engine::OnSuspend().Add(nullptr, [] { ProtectedStorage::Save(); });
@@ -59,7 +60,7 @@ Values& Current() {
     return (*kept)->values;
 }
 
-void Change(const std::function<void(Values&)>& change) {
+void Change(const std::function<void(Secrets&)>& change) {
     change(Current());
     (*kept)->isWritten = Write((*kept)->values);
 }
@@ -73,15 +74,15 @@ void ProtectedStorage::Save() {
 }
 
 std::string ProtectedStorage::GetText(const std::string& key) {
-    const Values& values = Current();
+    const Secrets& values = Current();
     const auto found = values.find(key);
     return found == values.end() ? "" : found->second;
 }
 
 void ProtectedStorage::SetText(const std::string& key, const std::string& value) {
-    Change([&](Values& values) { values[key] = value; });
+    Change([&](Secrets& values) { values[key] = value; });
 }
 
 void ProtectedStorage::Remove(const std::string& key) {
-    if (Current().contains(key)) Change([&](Values& values) { values.erase(key); });
+    if (Current().contains(key)) Change([&](Secrets& values) { values.erase(key); });
 }

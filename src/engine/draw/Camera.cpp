@@ -16,7 +16,7 @@
 
 static PerRun<std::vector<Ref<Camera>>> cameras, drawing;
 static Rect WholeScreen() { return {0, 0, static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())}; }
-static PerRun<bool> hooked;
+static PerRun<bool> areCamerasHooked;
 static PerRun<Uncovered> onScreen, onTarget; // of this frame: they keep their memory
 static PerRun<float> picturesKeptAt;
 
@@ -68,7 +68,7 @@ void Camera::NameFields(Fields& f) {
 
 void Camera::OnEnable() {
     cameras->push_back(this);
-    if (!std::exchange(*hooked, true)) Engine::OnDraw().Add(nullptr, DrawAll);
+    if (!std::exchange(*areCamerasHooked, true)) Engine::OnDraw().Add(nullptr, DrawAll);
 }
 
 void Camera::OnDisable() { std::erase(*cameras, this); }

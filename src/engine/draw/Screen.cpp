@@ -24,7 +24,7 @@
 namespace {
 
 SDL_Window* window; // stays with its context until the process ends; each run sizes it anew
-PerRun<bool> open, hooked;
+PerRun<bool> open, isScreenHooked;
 PerRun<std::pair<int, int>> closedSize({1280, 720});
 PerRun<bool> isUpright; // as the game wants it
 PerRun<bool> isTouchable(true);
@@ -150,7 +150,7 @@ void Screen::Open(const Settings& settings) {
     SDL_SetWindowSize(window, settings.width, settings.height);
     *isUpright = settings.height > settings.width;
     *open = true;
-    if (std::exchange(*hooked, true)) return;
+    if (std::exchange(*isScreenHooked, true)) return;
     Engine::OnInput().Add(nullptr, Poll);
     Engine::OnFrameEnd().Add(nullptr, Present);
 }

@@ -23,6 +23,8 @@ std::string TimeLeftText(int64_t milliseconds);
 /// A message of the chat: a popup or, where none may open, a small notice.
 namespace ChatNotice {
 
+inline constexpr int NoGuild = 262603, NoParty = 262604;
+
 void Popup(const std::string& text);
 void Popup(int textId);
 void Small(int textId);

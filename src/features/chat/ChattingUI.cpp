@@ -37,8 +37,8 @@ COMPONENT(ChattingUI);
 using enum E_CHAT_TYPE;
 
 static constexpr int NoGuildText = 260417, OwnWhisperText = 260415, BlockedText = 262529, UnblockedText = 262530,
-                     FullChannelText = 263997, NoChannelText = 263999, SameChannelText = 264043, JoinedText = 264044;
-static constexpr int LastChannel = 500, SmallestFont = -1, LargestFont = 2;
+                     FullChannelText = 263997, NoChannelText = 263999, SameChannelText = 264043, OnChannelText = 264044;
+static constexpr int SmallestFont = -1, LargestFont = 2;
 static constexpr float NoticeSeconds = 3, RecordUpdate = 10;
 
 // Lines.
@@ -165,7 +165,7 @@ void ChattingUI::SendJoinChannelReq(int nTargetChannel, bool showNoti) {
                     m_nCurrChannel = RecordReader("chat channel", *answer.reply).Get<int>("1");
                     if (showNoti)
                         TellInField(
-                            CommonUtil::ReplaceString(cText::GetText(JoinedText), Format("{0:D3}", m_nCurrChannel)));
+                            CommonUtil::ReplaceString(cText::GetText(OnChannelText), Format("{0:D3}", m_nCurrChannel)));
                     ChangeChatChennelEvent();
                 });
 }
@@ -180,7 +180,7 @@ void ChattingUI::OnUserRequestChangeChannel() {
 
 void ChattingUI::EnterChannel(int number) {
     if (number == m_nCurrChannel) return ChatNotice::Small(SameChannelText);
-    if (number < 0 || number > LastChannel) return ChatNotice::Small(NoChannelText);
+    if (number < 0 || number > ChattingChannelUI::LastChannel) return ChatNotice::Small(NoChannelText);
     for (const auto type : {UIControlType::CHATTING_CHANNEL_POPUP, UIControlType::PORTRAIT_CHATTING_CHANNEL_POPUP})
         CommonUtil::CloseUIByType(type);
     SendJoinChannelReq(number, true);

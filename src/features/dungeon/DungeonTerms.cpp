@@ -8,6 +8,7 @@
 #include "game/user/character/UserCharacterData.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/constants/BasisType.h"
+#include "ground/data/tables/sets/PayType.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/RequestGuard.h"

@@ -9,6 +9,8 @@ struct DungeonData;
 /// What a dungeon costs and gives.
 namespace DungeonTerms {
 
+inline constexpr int FromLevelText = 262900;
+
 /// "Entries today: 2/3"; the text has places for both counts.
 std::string EntriesText(int textId, int left, int full);
 

@@ -217,7 +217,7 @@ void Marriage(const Join& j) {
     marriage.ProposeCoolTime = CommonUtil::LongToDateTime(j.own.Get<int64_t>("67"));
 }
 
-void Device(const Join& j) {
+void Phone(const Join& j) {
     SaveDataManager::Instance()->LoadAllSaveData(j.character.CID);
     PushNotificationManager::EnlistPotion(j.character.hp_potion, j.character.hp_leftTime);
 }
@@ -344,7 +344,7 @@ void Figure(const Join& j) {
 /// What each join does, in this order: the first one, and all after a lost connection or on another server.
 constexpr void (*Steps[])(const Join&) = {
     Target, Friends, Banners, BoughtBuffs, Guild, EquippedPets, Particulars, Gathering, Equipment, Bingo,
-    EventBuffs, Skills, JobExperience, Quests, Packages, Marriage, Device, RandomLook, PetsAndGuildSkills, FreeDraws,
+    EventBuffs, Skills, JobExperience, Quests, Packages, Marriage, Phone, RandomLook, PetsAndGuildSkills, FreeDraws,
     HotTime, Food, PackedValues, DungeonTickets, Aura, Nightmare, Tutorials, Chat, SoloDungeons, Announce, Ads,
     StorePrices, TimedWork, Figure,
 };

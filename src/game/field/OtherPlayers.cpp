@@ -20,7 +20,7 @@
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/net/wire/RecordReader.h"
 
-using Character = std::shared_ptr<UserCharacterData>;
+using OtherCharacter = std::shared_ptr<UserCharacterData>;
 
 // Coming and going.
 
@@ -46,15 +46,15 @@ struct Standing {
     bool married;
 };
 
-Character MultiGameManager::GetUCDFromUserPacket(const GSObject& record) const {
+OtherCharacter MultiGameManager::GetUCDFromUserPacket(const GSObject& record) const {
     const GSObject& appearance = *record.GetGSObject("a");
     const auto data = std::make_shared<UserCharacterData>(channelInfo.roomID, CreateCharMultiInfo(appearance));
     Standing(appearance).GiveTo(*data);
     return data;
 }
 
-static Character Create(MultiGameManager& hub, const Record& record, bool async,
-                        const MultiGameManager::OnCharDataLoad& onLoad) {
+static OtherCharacter Create(MultiGameManager& hub, const Record& record, bool async,
+                             const MultiGameManager::OnCharDataLoad& onLoad) {
     const RecordReader read("character", *record);
     const GSObject& appearance = *record->GetGSObject("a");
     const DCharMultiInfo info = MultiGameManager::CreateCharMultiInfo(appearance);
@@ -65,7 +65,7 @@ static Character Create(MultiGameManager& hub, const Record& record, bool async,
 
     const auto characters = CharacterManager::Instance();
     characters->RemoveCharGameObject(info.cid); // of one who is told of twice
-    const Character data = characters->AddCharacterData(hub.channelInfo.roomID, info, x, y);
+    const OtherCharacter data = characters->AddCharacterData(hub.channelInfo.roomID, info, x, y);
     data->AddUserPetEquipDataList(std::array<int, 3>{info.pet1, info.pet2, info.pet3});
     if (read.Has("c")) data->HP = hp;
     standing.GiveTo(*data);
@@ -79,9 +79,9 @@ static Character Create(MultiGameManager& hub, const Record& record, bool async,
     return data;
 }
 
-Character MultiGameManager::ProcessCharInfoPacket(const Record& record, bool asyncOperation, float delayedTime,
-                                                  const OnCharDataLoad& onLoad) {
-    const Character data = record->ContainsKey("a") ? Create(*this, record, asyncOperation, onLoad) : nullptr;
+OtherCharacter MultiGameManager::ProcessCharInfoPacket(const Record& record, bool asyncOperation, float delayedTime,
+                                                       const OnCharDataLoad& onLoad) {
+    const OtherCharacter data = record->ContainsKey("a") ? Create(*this, record, asyncOperation, onLoad) : nullptr;
     if (record->ContainsKey("b")) ProcessBuffPacket(*record->GetByteArray("b"), delayedTime);
     return data;
 }
@@ -95,7 +95,7 @@ void MultiGameManager::ProcessCharInfoPackets(const GSArray& records, bool async
 
 FIELD_PUSH(RESULT_ENTER_FIELDMAP, OnResult_EnterFieldMap) {
     if (push->GetInt("2") != hub.channelInfo.roomID || !push->ContainsKey("1")) return;
-    if (const Character data = hub.ProcessCharInfoPacket(push->GetGSObject("1"), true, 0))
+    if (const OtherCharacter data = hub.ProcessCharInfoPacket(push->GetGSObject("1"), true, 0))
         hub.OnOtherPlayerEnter(data->CID);
 }
 
@@ -140,7 +140,7 @@ void MultiGameManager::ProcessCharLevelUpPacket(const Record& obj, int addExp, i
     if (gained && !(OtherPlayersOnly && IsOwnCharacter(cid)))
         characters->CharacterLevelUp(cid, gained->GetShort("2"), gained->GetInt("3"), gained->GetInt("4"));
     if (OtherPlayersOnly || !IsOwnCharacter(cid)) return;
-    const Character own = characters->CurrentUserCharacterData();
+    const OtherCharacter own = characters->CurrentUserCharacterData();
     if (!gained) own->SetEXP(own->EXP() + addExp);
     if (const auto place = characters->PlayerCharacterTrans(); place && showTokenDrop)
         EffectManager::Instance()->StartTokenDropEffect(eTokenDropType::Exp, addExp, 0, place->Position());
@@ -167,14 +167,14 @@ FIELD_RESULT(RESULT_CHANGE_NAME, OnReceiveChangeName) {
 }
 
 FIELD_PUSH(RESULT_OTHER_CHANGE_TITLE, OnResultOtherChangeTitle) {
-    const Character data = CharacterManager::Instance()->GetUserCharacterData(push->GetInt("1"));
+    const OtherCharacter data = CharacterManager::Instance()->GetUserCharacterData(push->GetInt("1"));
     if (!data) return;
     data->SetCallNameID(push->GetShort("2"));
     FieldPlayerUI::ShowUIOf(data->CID);
 }
 
 /// The other player that a push is about, if there is a model to change.
-static Character Dressed(const GSObject& push) {
+static OtherCharacter Dressed(const GSObject& push) {
     const int cid = push.GetInt("1");
     const auto root = CharacterManager::Instance()->GetPlayerCharacterInit(cid);
     if (IsOwnCharacter(cid) || !root || !root->charAssemblyData) return nullptr;
@@ -182,7 +182,7 @@ static Character Dressed(const GSObject& push) {
 }
 
 FIELD_PUSH(RESULT_EQUIP_ITEM, OnResult_PlayerEquip) {
-    const Character data = Dressed(*push);
+    const OtherCharacter data = Dressed(*push);
     const ItemGameData* item = data ? ItemDataManager::Instance()->GetItemData(push->GetInt("2"), [] {}) : nullptr;
     if (!item) return;
     data->SetCostumeEquipment(item, push->GetInt("3"), push->GetByte("4"));
@@ -190,7 +190,7 @@ FIELD_PUSH(RESULT_EQUIP_ITEM, OnResult_PlayerEquip) {
 }
 
 FIELD_PUSH(RESULT_UNEQUIP_ITEM, OnResult_PlayerUnEquip) {
-    const Character data = Dressed(*push);
+    const OtherCharacter data = Dressed(*push);
     const ItemGameData* item = data ? ItemDataManager::Instance()->GetItemData(push->GetInt("2"), [] {}) : nullptr;
     if (!item) return;
     data->UnsetCostumeEquipment(item, push->GetInt("3"));
@@ -199,7 +199,7 @@ FIELD_PUSH(RESULT_UNEQUIP_ITEM, OnResult_PlayerUnEquip) {
 
 FIELD_PUSH(REQUEST_CONFIRM_HAIR_FACE, OnResult_ConfirmHairFace) {
     constexpr uint8_t Hair = 1, Face = 2;
-    const Character data = Dressed(*push);
+    const OtherCharacter data = Dressed(*push);
     if (data && push->GetByte("3") == Hair) data->SetHair(push->GetByte("2"));
     if (data && push->GetByte("3") == Face) data->SetFace(push->GetByte("2"));
 }

@@ -24,7 +24,9 @@ namespace {
 
 // The columns: Login (with data check and lobby), Tutorial, Field, Multi dungeon, loCal dungeon, Pvp, House, Wedding,
 // and any other. 1 on, 0 off, - as it is, a: on unless a map event plays.
-enum Column { L, T, F, M, C, P, H, W, Other };
+struct SceneColumn {
+    enum Of : int { L, T, F, M, C, P, H, W, Other };
+};
 struct SceneRow {
     HudWidget widget;
     std::string_view states;
@@ -71,12 +73,13 @@ constexpr SceneRow sceneRows[] = {
 };
 // clang-format on
 
-Column ColumnOf(const GameScene* scene) {
+SceneColumn::Of SceneColumnOf(const GameScene* scene) {
+    using enum SceneColumn::Of;
     if (scene == GameScene::House) return GameScene_House::Shown() ? H : Other;
-    const std::pair<const GameScene*, Column> columns[] = {
-        {GameScene::Login, L}, {GameScene::DataCheck, L},    {GameScene::Lobby, L},        {GameScene::Tutorial, T},
-        {GameScene::Field, F}, {GameScene::MultiDungeon, M}, {GameScene::LocalDungeon, C}, {GameScene::PVP, P},
-        {GameScene::Wedding, W}};
+    const std::pair<const GameScene*, SceneColumn::Of> columns[] = {
+        {GameScene::Login, L},        {GameScene::DataCheck, L}, {GameScene::Lobby, L},
+        {GameScene::Tutorial, T},     {GameScene::Field, F},     {GameScene::MultiDungeon, M},
+        {GameScene::LocalDungeon, C}, {GameScene::PVP, P},       {GameScene::Wedding, W}};
     for (const auto& [each, column] : columns)
         if (each == scene) return column;
     return Other;
@@ -101,14 +104,14 @@ void BattleFieldUI::Switch(HudWidget widget, bool on) {
 
 void BattleFieldUI::UpdateSceneDependentUIs(const GameScene* sceneType) {
     if (!placement) return;
-    const Column column = ColumnOf(sceneType);
+    const SceneColumn::Of column = SceneColumnOf(sceneType);
     if (container[column] != '-') SetActiveSelf(IsOn(container[column]));
     if (padInput[column] != '-') UIInputManager::Instance()->input.SetActive(IsOn(padInput[column]));
     for (const auto& [widget, states] : sceneRows)
         if (states[column] != '-') Switch(widget, IsOn(states[column]));
 
-    if (column == L && sideToggleMenu) sideToggleMenu->SetSelectedIndex(0);
-    if (column == F) {
+    if (column == SceneColumn::L && sideToggleMenu) sideToggleMenu->SetSelectedIndex(0);
+    if (column == SceneColumn::F) {
         AccountDataManager::Instance()->GuideAchieveInfo->SetGuideAchieveIfNeed();
         if (BFDynamicMenuListUI) BFDynamicMenuListUI->RefreshUI();
     }

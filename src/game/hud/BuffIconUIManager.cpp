@@ -58,7 +58,7 @@ void BuffIconUIManager::AddBuffList(const GSArray& buffArr) {
     }
 }
 
-static std::string IconOf(const BuffGameData& buff) {
+static std::string BuffIconName(const BuffGameData& buff) {
     if (!buff.effect_icon.empty()) return buff.effect_icon;
     Debugs::LogError(Format("Cannot find buff icon(({0}, {1}) {2}).", buff.id, buff.name, buff.effect_icon));
     return "buff_icon_63";
@@ -75,7 +75,7 @@ void BuffIconUIManager::Repaint() {
         slot.SetActive(i < count);
         if (i >= count) continue;
         const auto icon = slot.GetInChildren<Kit2dSprite>(true);
-        icon->SetSprite(icons, IconOf(*userData->BuffList[i]->buffReference));
+        icon->SetSprite(icons, BuffIconName(*userData->BuffList[i]->buffReference));
         icon->SetScale({0.375f, 0.375f, 0.375f});
     }
 }

@@ -18,13 +18,12 @@
 
 COMPONENT(MonsterHealthUI);
 
-using enum eHPBarType;
-
 static constexpr float VanishedBossSeconds = 10;
 
 static Ref<RaidBossUI> RaidPanel() { return BattleFieldUI::Instance()->raidBossUI; }
 
 static eHPBarType BarOf(MonsterAIType type) {
+    using enum eHPBarType;
     switch (type) {
     case MonsterAIType::FIELD_SPAWN_BOSS:
     case MonsterAIType::DUNGEON_BOSS:
@@ -35,7 +34,7 @@ static eHPBarType BarOf(MonsterAIType type) {
     }
 }
 
-static const char* IconOf(AttributeType element) {
+static const char* ElementIcon(AttributeType element) {
     switch (element) {
     case AttributeType::WATER: return "scene_icon_34";
     case AttributeType::WIND: return "scene_icon_35";
@@ -57,14 +56,14 @@ void MonsterHealthUI::HandleOnMonsterHit(bool isPlayerMine, Ref<MonsterAI> monAI
     if (!isPlayerMine) return;
     const eHPBarType type = BarOf(monAI->monsterDatas.monsterAIType());
     TurnOnHpBarMonster(type, monAI);
-    if (type == RAID_BOSS && RaidPanel()) RaidPanel()->RaidResume();
+    if (type == eHPBarType::RAID_BOSS && RaidPanel()) RaidPanel()->RaidResume();
 }
 
 void MonsterHealthUI::TurnOnHpBarMonster(eHPBarType type, Ref<MonsterAI> target) {
     const MonsterDataValues& data = target->monsterDatas;
     if (!TurnOnHpBar(type, target->monsterHealth, data.monsterName())) return;
     Bar& bar = CurrentBar();
-    bar.icon->SetSprite(OrvaneUIManager::Instance()->SceneUICollectionData(), IconOf(data.monsterAttributeType()));
+    bar.icon->SetSprite(OrvaneUIManager::Instance()->SceneUICollectionData(), ElementIcon(data.monsterAttributeType()));
     for (int i = 0; const auto& label : bar.passiveTexts) SetPassiveOptionUI(*label, data.GetPassiveID(i++));
 }
 
@@ -74,11 +73,13 @@ void MonsterHealthUI::TurnOnHpBarPlayer(eHPBarType type, Ref<ACharacterHealth> h
 }
 
 MonsterHealthUI::Bar& MonsterHealthUI::CurrentBar() {
+    using enum eHPBarType;
     return currBarType == PLAYER ? player : currBarType == NORMAL_MONSTER ? monster : boss;
 }
 
 // False if the bar in use doesn't give way.
 bool MonsterHealthUI::TurnOnHpBar(eHPBarType type, Ref<ACharacterHealth> health, const std::string& name) {
+    using enum eHPBarType;
     if (currBarType == DUNGEON_BOSS || (currBarType == RAID_BOSS && type != RAID_BOSS) || !health) return false;
     if (type != currBarType) HideBars();
     currBarType = type;
@@ -105,6 +106,7 @@ void MonsterHealthUI::DrawLife(int hp, int maxHp) {
 }
 
 void MonsterHealthUI::OnFixedStep() {
+    using enum eHPBarType;
     if (!isSetHP) return;
     if (currBarType == NORMAL_MONSTER || currBarType == PLAYER) {
         monsterGageBarShowRemainTime -= Clock::FixedStep();
@@ -122,7 +124,7 @@ void MonsterHealthUI::TurnOffHPBar(float second) {
     runner->RemoveAllCoroutines(this);
     isRunningTurnOffCoroutine = second > 0;
     if (isRunningTurnOffCoroutine) return static_cast<void>(runner->AddCoroutine(this, TurnOffLater(second)));
-    if (currBarType == RAID_BOSS && RaidPanel()) RaidPanel()->RaidStop();
+    if (currBarType == eHPBarType::RAID_BOSS && RaidPanel()) RaidPanel()->RaidStop();
     HideBars();
 }
 
@@ -134,7 +136,7 @@ Routine MonsterHealthUI::TurnOffLater(float second) {
 }
 
 void MonsterHealthUI::HideBars() {
-    currBarType = NONE;
+    currBarType = eHPBarType::NONE;
     for (const Bar* bar : {&boss, &monster, &player}) bar->root->SetActive(false);
 }
 

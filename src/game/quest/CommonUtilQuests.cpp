@@ -20,30 +20,26 @@ using cText::GetText;
 
 namespace {
 
-constexpr int unknownText = 260069;
-
 std::string NpcName(int no) {
     const NpcDatas* npc = OrvaneDataManager::npcDataManager->GetNpcDatas(no);
-    return npc ? CustomUtils::GetNpcName(npc) : GetText(unknownText);
+    return npc ? CustomUtils::GetNpcName(npc) : GetText(QuestTexts::Unknown);
 }
 
 std::string MonsterName(int id) {
     bool known = true;
     const MonsterGameData* monster = OrvaneDataManager::monsterDataManager->GetMobData(id, [&] { known = false; });
-    return known ? monster->name : GetText(unknownText);
+    return known ? monster->name : GetText(QuestTexts::Unknown);
 }
 
 std::string RecipeName(int questCompleteId) {
     const MakeData* recipe = OrvaneDataManager::makeDataManager->GetMakeData_ByQuestCompleteID(questCompleteId);
-    return GetText(recipe ? recipe->make_name_id : unknownText);
+    return GetText(recipe ? recipe->make_name_id : QuestTexts::Unknown);
 }
 
 std::string GatheringName(int kind) {
     constexpr int texts[] = {261868, 261851, 261850, 260062};
-    return GetText(kind >= 1 && kind <= std::ssize(texts) ? texts[kind - 1] : unknownText);
+    return GetText(kind >= 1 && kind <= std::ssize(texts) ? texts[kind - 1] : QuestTexts::Unknown);
 }
-
-std::string QuestText(int id) { return GetText(id, "TEXT_ERROR"); }
 
 TextReplacer Line(int textId, const char* place, const std::string& value) {
     return TextLocalizerExtensions::GetReplacer(GetText(textId)).AddValue(place, value);
@@ -100,7 +96,7 @@ std::string CommonUtil::GetQuestTypeName(eQuestType type) {
     case eQuestType::JOB: return GetText(260954);
     case eQuestType::DAILY: return GetText(260108);
     case eQuestType::EVENT: return GetText(260109);
-    default: return GetText(unknownText);
+    default: return GetText(QuestTexts::Unknown);
     }
 }
 
@@ -120,7 +116,7 @@ std::string CommonUtil::GetQuestConditionFormat(eQuestCompleteType kind, int typ
     case eQuestCompleteType::GATHERING:
         return counted(Line(263006, MAP_NAME, MapNameOf(progressMapIndex) + " " + GatheringName(typeId)));
     case eQuestCompleteType::MAKE: return counted(Line(263007, ITEM_NAME, RecipeName(typeId)));
-    default: return GetText(unknownText);
+    default: return GetText(QuestTexts::Unknown);
     }
 }
 
@@ -131,7 +127,7 @@ std::string CommonUtil::GetQuestConditionText(int processNum, const DCharQuest& 
     const std::string progress =
         Format("({0}/{1})", first ? quest.CurQuestCount_01() : quest.CurQuestCount_02(), condition.count);
     const auto ending = [&](int reachedText, const std::string& otherwise) {
-        return QuestText(condition.descId) + " " + (reached ? GetText(reachedText) : otherwise);
+        return CommonUtil::QuestTextOf(condition.descId) + " " + (reached ? GetText(reachedText) : otherwise);
     };
     switch (condition.kind) {
     case eQuestCompleteType::NONE: return ending(263158, "");
@@ -141,7 +137,7 @@ std::string CommonUtil::GetQuestConditionText(int processNum, const DCharQuest& 
     case eQuestCompleteType::GATHERING: return ending(263162, progress);
     case eQuestCompleteType::PLAY_PVP: return ending(263163, progress);
     case eQuestCompleteType::MAKE: return ending(263164, progress);
-    case eQuestCompleteType::TUTORIAL: return QuestText(quest.Data->name_id + 1);
+    case eQuestCompleteType::TUTORIAL: return CommonUtil::QuestTextOf(quest.Data->name_id + 1);
     default: return "";
     }
 }
@@ -152,19 +148,19 @@ std::string CommonUtil::GetQuestConditionText(int processNum, const QuestData* q
     switch (kind) {
     case eQuestCompleteType::NONE: return Line(263165, NPC_NAME, NpcName(questData->complete_npc_id)).Replace();
     case eQuestCompleteType::HUNT: return Line(263166, MONSTER_NAME, MonsterName(target)).Replace();
-    case eQuestCompleteType::COLLECT: return Line(263167, ITEM_NAME, QuestText(descId)).Replace();
+    case eQuestCompleteType::COLLECT: return Line(263167, ITEM_NAME, CommonUtil::QuestTextOf(descId)).Replace();
     case eQuestCompleteType::ARRIVED: return Line(263168, MAP_NAME, MapNameOf(target)).Replace();
-    case eQuestCompleteType::GATHERING: return Line(263169, ITEM_NAME, QuestText(descId)).Replace();
+    case eQuestCompleteType::GATHERING: return Line(263169, ITEM_NAME, CommonUtil::QuestTextOf(descId)).Replace();
     case eQuestCompleteType::PLAY_PVP: return GetText(263170);
     case eQuestCompleteType::MAKE: {
         const MakeData* recipe = OrvaneDataManager::makeDataManager->GetMakeData_ByQuestCompleteID(target);
-        if (!recipe) return Line(263171, ITEM_NAME, GetText(unknownText)).Replace();
+        if (!recipe) return Line(263171, ITEM_NAME, GetText(QuestTexts::Unknown)).Replace();
         if (E_GIFT_TYPE(recipe->object_type) == E_GIFT_TYPE::HP_POTION)
             return Line(263009, COUNT, "0").AddValue(MAX_COUNT, std::to_string(count)).Replace();
         const GiftData made(recipe->object_type, recipe->object_id, recipe->object_size);
         return Line(263171, ITEM_NAME, Constants::GetGiftName(made)).Replace();
     }
-    case eQuestCompleteType::TUTORIAL: return QuestText(questData->name_id + 1);
+    case eQuestCompleteType::TUTORIAL: return CommonUtil::QuestTextOf(questData->name_id + 1);
     default: return "";
     }
 }
@@ -199,6 +195,8 @@ std::shared_ptr<MapNodeLeap> CommonUtil::GetQuestCompleteNode(const QuestData* q
 std::shared_ptr<MapNodeLeap> CommonUtil::GetQuestRequestNode(const QuestData* questData) {
     return EventLeap(questData->request_map_index, eMAPEVENTType::NPC, questData->request_npc_id);
 }
+
+std::string CommonUtil::QuestTextOf(int id) { return GetText(id, "TEXT_ERROR"); }
 
 std::string CommonUtil::MapNameOf(int mapIndex) {
     const MAPDATA* map = OrvaneDataManager::mapDataManager->GetMAPDataByMapIndex(mapIndex);

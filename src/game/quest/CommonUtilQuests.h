@@ -16,7 +16,7 @@ enum class ePortalQuestState : int { None = 0, Progress = 1, FulfillCondition = 
 
 /// The captions that all quest windows share.
 namespace QuestTexts {
-inline constexpr int Complete = 260041, GiveUp = 260073, GiveUpQuestion = 260397;
+inline constexpr int Complete = 260041, GiveUp = 260073, GiveUpQuestion = 260397, NotHere = 262546, Unknown = 260069;
 }
 
 /// Quests and NPCs as they are shown.
@@ -46,6 +46,7 @@ std::shared_ptr<MapNodeLeap> GetQuestCompleteNode(const QuestData* questData);
 std::shared_ptr<MapNodeLeap> GetQuestRequestNode(const QuestData* questData);
 
 std::string MapNameOf(int mapIndex); // empty for an unknown map
+std::string QuestTextOf(int id);
 
 /// Of an NPC's functions, the one with the highest number stands for it.
 int GetNpcEventPriority(eNPCEventType type);

@@ -34,7 +34,7 @@ static constexpr int QuestCompleteText = 260369;
 namespace {
 
 using QuestCommands::Quest;
-using Place = eQuestPositionType;
+using Position = eQuestPositionType;
 
 CharacterQuestInfo& Quests() { return OwnData().CharQuestInfo; }
 
@@ -43,7 +43,7 @@ void Call(const auto& callback, const auto&... args) {
 }
 
 /// Null for no row.
-Quest Accept(Place place, const QuestData* row, int seconds = -1, float createTime = Clock::RealTime()) {
+Quest Accept(Position place, const QuestData* row, int seconds = -1, float createTime = Clock::RealTime()) {
     if (!row) return nullptr;
     const auto quest = std::make_shared<DCharQuest>(place, row, seconds, createTime);
     Quests().AcceptQuest(quest);
@@ -95,7 +95,7 @@ void QuestCommands::SendQuestAcceptReq(int questID, OnQuest afterAcceptAction, A
     const auto answered = [=](bool isSuccess, const Record& reply, const ResultCode*) {
         if (!isSuccess) return Call(failedWork);
         const int seconds = reply->ContainsKey("3") ? reply->GetInt("3") : -1;
-        const Quest quest = Accept(Place{reply->GetInt("2")}, RowOf(reply->GetInt("1")), seconds);
+        const Quest quest = Accept(Position{reply->GetInt("2")}, RowOf(reply->GetInt("1")), seconds);
         quest ? Call(afterAcceptAction, quest) : Call(failedWork);
     };
     if (!Protocol::QUEST_ACCEPT->Send(Keys({{"1", questID}}), answered)) Call(failedWork);
@@ -117,7 +117,7 @@ void QuestCommands::SendQuestRewardReq(const Quest& quest, float leftTime, float
         const QuestData* nextRow = reply->ContainsKey("1") ? RowOf(reply->GetInt("1")) : nullptr;
         const Quest next = Accept(quest->PosType, nextRow, seconds, createTime);
         // The story's last quest only marks its end.
-        if (next && (next->PosType != Place::MAIN || nextRow->next_quest_id > 0)) Call(OnNextQuestExist, next);
+        if (next && (next->PosType != Position::MAIN || nextRow->next_quest_id > 0)) Call(OnNextQuestExist, next);
         else Call(OnQuestEnd);
         const auto tracker = BattleFieldUI::Instance()->questUI;
         if (tracker && next && nextRow->eQuestType() == eQuestType::MAIN) tracker->SetScenarioGuide();
@@ -137,9 +137,9 @@ void QuestCommands::SendQuestRewardReq(const Quest& quest, float leftTime, float
 void QuestCommands::SendQuestGiveUpReq(const Quest& quest, Action onSuccess) {
     Protocol::QUEST_GIVEUP->Send(Keys({{"1", quest->Data->quest_id}}), [=](bool isSuccess, const Record& reply, auto) {
         if (!isSuccess) return;
-        const Place place{reply->GetInt("2")};
+        const Position place{reply->GetInt("2")};
         Quests().GiveUpQuest(place);
-        if (place == Place::HIDDEN_PORTAL_QUEST) {
+        if (place == Position::HIDDEN_PORTAL_QUEST) {
             ForgetHiddenQuest();
             PortalManager::Instance()->Refresh();
         }
@@ -178,7 +178,7 @@ void QuestCommands::ProcessCharQuestInfoPacket(const GSArray& questArr) {
             return target != 0 && CommonUtil::IsSameCompleteType(quest->Data, n, eQuestCompleteType::HUNT, target);
         };
         if (huntsOnly && !hunts(1) && !hunts(2)) continue;
-        const Place place{read.Get<uint8_t>("1")};
+        const Position place{read.Get<uint8_t>("1")};
         if (read.Has("3")) Quests().FulfillQuest(place);
         else Quests().AddQuestCount(place, read.Get<uint8_t>("2"), 1);
     }
@@ -191,7 +191,7 @@ void QuestCommands::SendHiddenQuestAccept(int mapEventNo, int pos) {
     if (!row) return;
     Protocol::HIDDEN_QUEST_ACCEPT->Send(Keys({{"1", mapEventNo}}), [=](bool isSuccess, const Record&, auto) {
         if (!isSuccess) return;
-        Accept(Place::HIDDEN_PORTAL_QUEST, row);
+        Accept(Position::HIDDEN_PORTAL_QUEST, row);
         AccountDataManager::Instance()->hiddenPortalQuestPos = static_cast<uint8_t>(pos);
         AccountDataManager::Instance()->hiddenPortalQuestState = 1;
         PortalManager::Instance()->Refresh();
@@ -201,7 +201,7 @@ void QuestCommands::SendHiddenQuestAccept(int mapEventNo, int pos) {
 void QuestCommands::SendHiddenQuestAcceptAfterGiveUp(int mapEventNo, int pos) {
     Protocol::HIDDEN_QUEST_GIVEUP->Send([=](bool isSuccess, const Record&, const ResultCode*) {
         if (!isSuccess) return;
-        Quests().GiveUpQuest(Place::HIDDEN_PORTAL_QUEST);
+        Quests().GiveUpQuest(Position::HIDDEN_PORTAL_QUEST);
         const auto account = AccountDataManager::Instance();
         if (const int held = account->hiddenPortalQuestPos; held >= 1 && held <= 32)
             account->hiddenPortalQuestInfo &= ~(1 << (held - 1));
@@ -216,7 +216,7 @@ static void AcceptFieldOpenQuest() {
     GameSettingsManager::Instance()->OnProcessAfterMapChangeComplete.Remove(std::exchange(*waitsForMap, 0));
     const int step = AccountDataManager::Instance()->portalQuestStep;
     const auto* row = QuestDataManager::Instance()->GetQuestData_FieldOpen_ByStep(eQuestType::FIELD_OPEN, step);
-    if (Accept(Place::PORTAL_QUEST, row)) PortalManager::Instance()->Refresh();
+    if (Accept(Position::PORTAL_QUEST, row)) PortalManager::Instance()->Refresh();
 }
 
 void QuestCommands::NewFieldOpenMissionProcess(int step, int mapIndex) {
@@ -228,7 +228,7 @@ void QuestCommands::NewFieldOpenMissionProcess(int step, int mapIndex) {
 }
 
 bool QuestCommands::IsForMultiDungeonQuest() {
-    const Quest quest = Quests().GetDCharQuest(Place::MAIN, false);
+    const Quest quest = Quests().GetDCharQuest(Position::MAIN, false);
     if (!quest || quest->StateType != eQuestState::PROCESS) return false;
     const MAPDATA* map = MapDataManager::Instance()->GetMAPDataByMapIndex(quest->Data->quest_progress_map_index);
     if (!map || map->eMapInfoType != MapInfoType::DUNGEON) return false;
@@ -237,7 +237,7 @@ bool QuestCommands::IsForMultiDungeonQuest() {
 }
 
 int QuestCommands::MainQuestID() {
-    const Quest quest = Quests().GetDCharQuest(Place::MAIN, false);
+    const Quest quest = Quests().GetDCharQuest(Position::MAIN, false);
     return quest ? quest->Data->quest_id : 0;
 }
 

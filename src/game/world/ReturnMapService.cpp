@@ -32,7 +32,7 @@ using enum ReturnMapServiceResult;
 static constexpr int FreeReturnText = 262910, PaidReturnText = 262911;
 
 // Not the character's own pointer: a sign-in replaces the data.
-static const MAPDATA* Town() {
+static const MAPDATA* ReturnTown() {
     const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
     return map ? OrvaneDataManager::mapDataManager->GetMAPDataByMapIndex(map->ReturnMapIndex) : nullptr;
 }
@@ -65,7 +65,7 @@ ReturnMapServiceResult ReturnMapService::RequestReturnMap() const {
 }
 
 void ReturnMapService::Ask(std::function<void()> onYes) const {
-    const MAPDATA* town = Town();
+    const MAPDATA* town = ReturnTown();
     if (!town) return;
     if (IsFree())
         OrvaneUIManager::OpenUIControl(
@@ -106,7 +106,7 @@ void ReturnMapService::OnReturned(const GSObject& reply) const {
     const auto hub = MultiGameManager::Instance();
     if (reply.ContainsKey("3") && reply.ContainsKey("4") && reply.ContainsKey("5"))
         hub->requestMapData = {reply.GetInt("3"), 0, reply.GetInt("4"), reply.GetInt("5")};
-    else if (const MAPDATA* town = Town()) hub->requestMapData = MultiGameManager::RequestMapData(*town);
+    else if (const MAPDATA* town = ReturnTown()) hub->requestMapData = MultiGameManager::RequestMapData(*town);
     if (reply.ContainsKey("pq"))
         QuestCommands::NewFieldOpenMissionProcess(reply.GetInt("pq"), hub->requestMapData.mapIndex);
     hub->OnPlayerExit();

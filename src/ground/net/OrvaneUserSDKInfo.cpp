@@ -16,10 +16,9 @@
 #include "ground/net/wire/GSObjectUtil.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 
-using enum ePlatformType;
 using cResource::LatestLoginIDKey, cResource::LatestLoginPWDKey;
 
-static const OrvaneServerInfo& Settings() { return NetworkManager::Instance()->orvaneServerInfo; }
+static const OrvaneServerInfo& ServerSettings() { return NetworkManager::Instance()->orvaneServerInfo; }
 
 // ---- Signing in ------------------------------------------------------------------------------------
 
@@ -34,7 +33,7 @@ OrvaneUserSDKInfo::OrvaneUserSDKInfo(ePlatformType nPlatformType, bool) : loginT
     } else {
         loginID = SavedLoginID();
         loginPW = ProtectedStorage::GetText(LatestLoginPWDKey);
-        loginType = INPUT_LOGIN;
+        loginType = ePlatformType::INPUT_LOGIN;
     }
     Start();
 }
@@ -43,7 +42,7 @@ OrvaneUserSDKInfo::OrvaneUserSDKInfo(std::string id, std::string password, ePlat
     : loginType(platformLoginType), loginID(std::move(id)), loginPW(std::move(password)) {
     ProtectedStorage::SetText(LatestLoginIDKey, loginID);
     ProtectedStorage::SetText(LatestLoginPWDKey, loginPW);
-    if (loginType == GUEST_MIGRATE) {
+    if (loginType == ePlatformType::GUEST_MIGRATE) {
         AccountKey = loginID;
         UserPasswd = loginPW;
     }
@@ -52,7 +51,7 @@ OrvaneUserSDKInfo::OrvaneUserSDKInfo(std::string id, std::string password, ePlat
 
 OrvaneUserSDKInfo::OrvaneUserSDKInfo(std::string id, std::string password, std::string accountKey,
                                      std::string userPasswd)
-    : loginType(GUEST_MIGRATE), AccountKey(std::move(accountKey)), UserPasswd(std::move(userPasswd)),
+    : loginType(ePlatformType::GUEST_MIGRATE), AccountKey(std::move(accountKey)), UserPasswd(std::move(userPasswd)),
       loginID(std::move(id)), loginPW(std::move(password)) {
     Start();
 }
@@ -71,7 +70,7 @@ std::string OrvaneUserSDKInfo::CreateUUID() {
     return Text::ToLower(id == digits ? digits : Text::First(digits, 10));
 }
 std::string OrvaneUserSDKInfo::CreateImgUrl() {
-    return Engine::IsDevelopment() ? Settings().imageURL + std::to_string(Random::Range(1, 41)) + "%29.png" : "";
+    return Engine::IsDevelopment() ? ServerSettings().imageURL + std::to_string(Random::Range(1, 41)) + "%29.png" : "";
 }
 std::string OrvaneUserSDKInfo::GetPhoneNumber() { return MDNManager::MDN(); }
 
@@ -97,7 +96,8 @@ void OrvaneUserSDKInfo::ClearLoginInfo() {
 // ---- Login requests --------------------------------------------------------------------------------
 
 LoginRequest OrvaneUserSDKInfo::GetAuthLoginRequest(SocketInfo& socket) {
-    const OrvaneServerInfo& server = Settings();
+    using enum ePlatformType;
+    const OrvaneServerInfo& server = ServerSettings();
     LoginRequest request{Uuid(), "", server.ORVANE_AUTH_ZONE};
     if (loginType == INPUT_LOGIN || loginType == GUEST_INPUT) request.User = loginID;
     if (loginType == INPUT_LOGIN) request.Password = loginPW;
@@ -121,7 +121,7 @@ LoginRequest OrvaneUserSDKInfo::GetAuthLoginRequest(SocketInfo& socket) {
 }
 
 LoginRequest OrvaneUserSDKInfo::GetGameLoginRequest(SocketInfo& socket) {
-    const OrvaneServerInfo& server = Settings();
+    const OrvaneServerInfo& server = ServerSettings();
     LoginRequest request{loginID, loginPW, server.ORVANE_GAME_ZONE + std::to_string(GsZoneKey)};
     GSObject& data = *request.Data;
     data.PutInt("g", AuthServerList::defaultUserSeq());
@@ -147,7 +147,7 @@ std::shared_ptr<SocketInfo> OrvaneUserSDKInfo::GetServer() const {
 
 bool OrvaneUserSDKInfo::SaveServerInfo(const std::shared_ptr<GSObject>& obj, bool bWrap) {
     const auto manager = SDKManager::Instance();
-    const OrvaneServerInfo& settings = Settings();
+    const OrvaneServerInfo& settings = ServerSettings();
     const auto block = bWrap ? obj->GetGSObject("1") : obj;
     const auto numberOf = [](const auto& from, const char* key) {
         return from->ContainsKey(key) ? from->GetInt(key) : -1;

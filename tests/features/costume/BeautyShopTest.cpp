@@ -24,13 +24,13 @@ using testing::AllOf, testing::Contains, testing::FieldsAre;
 
 namespace {
 
-const CashShopData& Goods(int id) { return *CashShopDataManager::Instance()->GetCashShopData(id); }
+const CashShopData& GoodsOf(int id) { return *CashShopDataManager::Instance()->GetCashShopData(id); }
 
 /// Rows of the table that can be changed.
 struct BeautyPricesTest : SampleWorld {
     using SampleWorld::SampleWorld;
     struct Row : CashShopData {
-        explicit Row(int id) : CashShopData(Goods(id)) { cachedTimeOut = Now().AddDays(1); }
+        explicit Row(int id) : CashShopData(GoodsOf(id)) { cachedTimeOut = Now().AddDays(1); }
     };
     static DateTime Now() { return MultiGameManager::Instance()->GetServerDayTime(); }
     static auto Prices(const BeautyGoods& goods) {
@@ -326,8 +326,8 @@ struct JapaneseShopTest : BeautyShopTest {
 TEST_F(JapaneseShopTest, SomeGoodsAreFreeAndSomeComeOnlyWithTheirSet) {
     Join(Veteran());
     Wait(1);
-    auto& cap = const_cast<CashShopData&>(Goods(3204));
-    auto& hood = const_cast<CashShopData&>(Goods(3207));
+    auto& cap = const_cast<CashShopData&>(GoodsOf(3204));
+    auto& hood = const_cast<CashShopData&>(GoodsOf(3207));
     const auto before = std::pair(cap, hood);
     cap.pay = 0;
     hood.visable = 1;

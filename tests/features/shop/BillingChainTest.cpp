@@ -7,7 +7,7 @@ using enum TaskResult;
 
 namespace {
 
-constexpr int Pouch = 301;
+constexpr int ChainPouch = 301;
 
 template <class System, ProjectType edition>
 class ChainTest : public StoreTest {
@@ -40,14 +40,14 @@ protected:
         Start();
         const std::string key = Net().AES_KEY();
         Net().SetAES_KEY(""); // so nothing reaches the server
-        EXPECT_EQ(Buy(Pouch).purchaseTaskResult, Error);
+        EXPECT_EQ(Buy(ChainPouch).purchaseTaskResult, Error);
         Tap("OK");
         Wait(0.5);
         EXPECT_TRUE(IsKept());
         Net().SetAES_KEY(key);
         const IAPReuslt result = PayWhatIsOwed();
         EXPECT_EQ(result.payingUnexpectedTaskResult, Success);
-        EXPECT_THAT(result.payedProductList, ElementsAre(Pouch));
+        EXPECT_THAT(result.payedProductList, ElementsAre(ChainPouch));
         EXPECT_FALSE(IsKept());
         EXPECT_EQ(Grants(), 1u);
         EXPECT_EQ(PayWhatIsOwed().payingUnexpectedTaskResult, TaskResult::None);
@@ -60,9 +60,9 @@ using OneStoreChainTest = ChainTest<OneStoreBillingSys, ProjectType::Tessary_KR_
 TEST_F(GoogleChainTest, BuysAndConsumes) {
     Start();
     for (size_t bought = 1; bought <= 2; bought++) {
-        const IAPReuslt result = Buy(Pouch);
+        const IAPReuslt result = Buy(ChainPouch);
         EXPECT_EQ(result.purchaseTaskResult, Success);
-        EXPECT_THAT(result.payedProductList, ElementsAre(Pouch));
+        EXPECT_THAT(result.payedProductList, ElementsAre(ChainPouch));
         EXPECT_EQ(Grants(), bought);
         EXPECT_TRUE(store->Owned().empty());
         EXPECT_FALSE(IsKept());
@@ -71,20 +71,20 @@ TEST_F(GoogleChainTest, BuysAndConsumes) {
     Chains().QueryAllProducts([&](bool done) { isDone = done; });
     Wait(1);
     EXPECT_TRUE(isDone);
-    EXPECT_EQ(IapPrice::GetFormattedPrice(Row(Pouch)), "$0.99");
+    EXPECT_EQ(IapPrice::GetFormattedPrice(Row(ChainPouch)), "$0.99");
 }
 
 TEST_F(GoogleChainTest, ARefusalEndsItWithItsResult) {
     Start();
     OnServer([](::User& user) { user.account->Of<Payments>().age = 0; });
-    EXPECT_EQ(Buy(Pouch).purchaseTaskResult, Error);
+    EXPECT_EQ(Buy(ChainPouch).purchaseTaskResult, Error);
     Back();
     Wait(0.5);
     OnServer([](::User& user) { user.account->Of<Payments>().age = 3; });
     AccountDataManager::Instance()->SetIsDailyPurchase(true);
     EXPECT_EQ(Buy(10003).purchaseTaskResult, AcceptedError);
     store->moods[SampleStore::Call::Purchase] = SampleStore::Mood::Fails;
-    EXPECT_EQ(Buy(Pouch).purchaseTaskResult, Error);
+    EXPECT_EQ(Buy(ChainPouch).purchaseTaskResult, Error);
     EXPECT_EQ(Grants(), 0u);
 }
 

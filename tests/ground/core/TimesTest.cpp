@@ -7,11 +7,11 @@
 
 namespace {
 
-constexpr int64_t Moment = 1551967449'100;  // 2019-03-07 14:04:09.1 UTC
+constexpr int64_t SomeMoment = 1551967449'100; // 2019-03-07 14:04:09.1 UTC
 
 class TimesTest : public testing::Test {
 protected:
-    TimesTest() { Clock::Hold(Moment, 9 * 3600); }
+    TimesTest() { Clock::Hold(SomeMoment, 9 * 3600); }
     ~TimesTest() override { Clock::BeginRun(); }
     TimeSpan left;
     std::string text;
@@ -21,29 +21,29 @@ TEST_F(TimesTest, StampsAreDates) {
     EXPECT_EQ(Times::TimeStampToDateTimeUtc(0), DateTime(1970, 1, 1));
     EXPECT_EQ(Times::TimeStampToDateTimeUtc(1500), DateTime(1970, 1, 1, 0, 0, 1, 500));
     EXPECT_EQ(Times::TimeStampToDateTimeUtc(90, Times::Seconds), DateTime(1970, 1, 1, 0, 1, 30));
-    EXPECT_EQ(Times::TranslateUTCToLocalTime(Moment), DateTime(2019, 3, 7, 23, 4, 9, 100));
+    EXPECT_EQ(Times::TranslateUTCToLocalTime(SomeMoment), DateTime(2019, 3, 7, 23, 4, 9, 100));
     EXPECT_EQ(Times::TranslateUTCToLocalTime(DateTime(2019, 3, 7, 20)), DateTime(2019, 3, 8, 5));
-    EXPECT_EQ(Times::TimeStampToDelay(Moment - 2), -2 * TimeSpan::PerMillisecond);
+    EXPECT_EQ(Times::TimeStampToDelay(SomeMoment - 2), -2 * TimeSpan::PerMillisecond);
 }
 
 TEST_F(TimesTest, StampsAreComparedInWholeSecondsAndDatesExactly) {
-    EXPECT_FALSE(Times::TimeStampLeftUtc(Moment + 400, 0, left));
+    EXPECT_FALSE(Times::TimeStampLeftUtc(SomeMoment + 400, 0, left));
     EXPECT_EQ(left, TimeSpan());
-    EXPECT_TRUE(Times::DateTimeLeftUtc(Times::TimeStampToDateTimeUtc(Moment + 400), 0, left));
+    EXPECT_TRUE(Times::DateTimeLeftUtc(Times::TimeStampToDateTimeUtc(SomeMoment + 400), 0, left));
     EXPECT_EQ(left.Milliseconds(), 400);
-    EXPECT_TRUE(Times::TimeStampLeftUtc(Moment + 1400, 0, left));
+    EXPECT_TRUE(Times::TimeStampLeftUtc(SomeMoment + 1400, 0, left));
     EXPECT_EQ(left.TotalMilliseconds(), 1400);
-    EXPECT_TRUE(Times::TimeStampLeftUtc(Moment, 0, left, false, Times::Milliseconds, 2));
+    EXPECT_TRUE(Times::TimeStampLeftUtc(SomeMoment, 0, left, false, Times::Milliseconds, 2));
     EXPECT_EQ(left.TotalDays(), 2);
-    EXPECT_TRUE(Times::TimeStampLeftUtc(Moment, 5 * TimeSpan::PerSecond, left, true));  // the server is ahead
+    EXPECT_TRUE(Times::TimeStampLeftUtc(SomeMoment, 5 * TimeSpan::PerSecond, left, true)); // the server is ahead
     EXPECT_EQ(left.TotalSeconds(), 5);
-    EXPECT_FALSE(Times::TimeStampLeftUtc(Moment - 5000, 0, left));
+    EXPECT_FALSE(Times::TimeStampLeftUtc(SomeMoment - 5000, 0, left));
     EXPECT_FALSE(Times::DateTimeLeftUtcBool(DateTime::UtcNow()));
     EXPECT_TRUE(Times::DateTimeLeftUtcBool(DateTime::UtcNow(), 1, true));
 }
 
 TEST_F(TimesTest, FormatsAreFilled) {
-    const int64_t later = Moment + (((24 + 2) * 60 + 3) * 60 + 4) * 1000LL + 7;
+    const int64_t later = SomeMoment + (((24 + 2) * 60 + 3) * 60 + 4) * 1000LL + 7;
     const std::pair<const char*, const char*> spans[] = {
         {"hh:mm:ss", "02:03:04"}, {"d:hh", "1:02"}, {"dd h m s f", "01 2 3 4 7"}, {"day ff", "1ay 7"}};
     for (const auto& [format, expected] : spans) {
@@ -52,7 +52,7 @@ TEST_F(TimesTest, FormatsAreFilled) {
     }
     EXPECT_FALSE(Times::DateTimeLeftUtcToString(DateTime(2000, 1, 1), 0, text, false, "hh:mm"));
     EXPECT_EQ(text, "00:00");
-    Times::TimeStampLocalToString(Moment, text, "YY.MM.dd h:mm:ss");
+    Times::TimeStampLocalToString(SomeMoment, text, "YY.MM.dd h:mm:ss");
     EXPECT_EQ(text, "2019.03.07 23:04:09");
     Times::DateTimeUtcToString(DateTime(2019, 1, 31, 23), TimeSpan::PerHour, text, "YYYY/M/d hh");
     EXPECT_EQ(text, "2019/2/1 00");

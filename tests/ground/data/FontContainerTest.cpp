@@ -8,8 +8,8 @@ namespace {
 
 using UserGameSettings::SetLanguageSetting;
 
-struct Line final : IUpdatableFont {
-    Line() {
+struct FontLine final : IUpdatableFont {
+    FontLine() {
         FontContainer::EnlistItem(item);
         FontContainer::EnlistListner(listener);
     }
@@ -52,7 +52,7 @@ TEST_F(FontContainerTest, TheEditionsFontStandsInForTheDesignsUnlessThatIsTheLan
 }
 
 TEST_F(FontContainerTest, ALanguageThatTheEditionLacksGetsItsFirstFont) {
-    const Line line;
+    const FontLine line;
     Start("Tessary_JPN", 6);
     EXPECT_EQ(line.font->name, "NotoSansCJKkr-Bold");
 }
@@ -66,7 +66,7 @@ TEST_F(FontContainerTest, WithoutTheEditionsFontTheDefaultOneServes) {
 
 TEST_F(FontContainerTest, ADisabledTextFollowsTheLanguageButIsNotRebuilt) {
     Start("Castor_Global", 1);
-    Line enabled, disabled, clean;
+    FontLine enabled, disabled, clean;
     FontContainer::DelistListner(disabled.listener);
     FontContainer::DelistListner(disabled.listener);
     enabled.dirty = disabled.dirty = true;
@@ -79,7 +79,7 @@ TEST_F(FontContainerTest, ADisabledTextFollowsTheLanguageButIsNotRebuilt) {
 
 TEST_F(FontContainerTest, ARebuiltTextureRebuildsTheTextsOfItsFont) {
     Start("Castor_Global", 1);
-    Line same, other;
+    FontLine same, other;
     same.font = FontContainer::GetFont("NotoSans-Regular");
     other.font = FontContainer::DefaultArial();
     same.font->Request("ABCDEFGHIJKLMNOPQRSTUVWXYZ", 300); // more than its first texture holds
@@ -89,14 +89,14 @@ TEST_F(FontContainerTest, ARebuiltTextureRebuildsTheTextsOfItsFont) {
 
 TEST_F(FontContainerTest, TextsMayComeAndGoWhileOneIsRebuilt) {
     Start("Castor_Global", 1);
-    std::vector<std::unique_ptr<Line>> lines(8);
-    for (auto& line : lines) (line = std::make_unique<Line>())->dirty = true;
+    std::vector<std::unique_ptr<FontLine>> lines(8);
+    for (auto& line : lines) (line = std::make_unique<FontLine>())->dirty = true;
     lines[3]->meanwhile = [&] {
         for (const int gone : {0, 1, 2, 4, 5}) lines[gone].reset();
-        lines[0] = std::make_unique<Line>();
+        lines[0] = std::make_unique<FontLine>();
     };
     engine.Frame();
-    lines[1] = std::make_unique<Line>(); // now the gaps close
+    lines[1] = std::make_unique<FontLine>(); // now the gaps close
     FontContainer::DelistListner(lines[6]->listener);
     lines[6]->dirty = lines[7]->dirty = true;
     engine.Frame();

@@ -43,10 +43,10 @@ std::vector<Token> Tokens(const std::string& source) {
     return tokens;
 }
 
-using Members = std::map<std::string, int, std::less<>>;
+using TextMembers = std::map<std::string, int, std::less<>>;
 
-Members MembersOf(const std::string& enumeration) {
-    Members members;
+TextMembers MembersOf(const std::string& enumeration) {
+    TextMembers members;
     const auto tokens = Tokens(enumeration);
     int id = 0;
     for (size_t i = 1; i + 2 < tokens.size(); i++)
@@ -58,7 +58,7 @@ Members MembersOf(const std::string& enumeration) {
 }
 
 /// The ids, each with a line that uses it.
-std::map<int, int> UsesIn(const std::string& source, const Members& members) {
+std::map<int, int> UsesIn(const std::string& source, const TextMembers& members) {
     std::map<int, int> uses;
     const bool bareMembers = source.find("using enum ClientText") != source.npos;
     const auto tokens = Tokens(source);
@@ -98,7 +98,7 @@ std::vector<int> KoreanShownIn(const std::string& source) {
 }
 
 TEST(UsedTextsTest, UsesAreToldFromMentions) {
-    const Members members = MembersOf("enum class ClientText : int {\n A = 7, B, C = 20, D,\n};");
+    const TextMembers members = MembersOf("enum class ClientText : int {\n A = 7, B, C = 20, D,\n};");
     const std::string source = R"(a b c ClientText::B; f(C, 260001, 12, 260002.5f); // 260003
         /* 260004 */ g('"', "260005 \" 260006", cText::GetText(90011), ClientText::D);)";
     EXPECT_EQ(UsesIn(source, members), (std::map<int, int>{{8, 1}, {21, 2}, {90011, 2}, {260001, 1}}));
@@ -140,7 +140,7 @@ TEST_F(SampleWorld, EveryTextThatIsNamedExists) {
     uses.erase(0);
 
     const std::set<std::string> lists = {"src/ground/data/texts/ClientText.h", "src/ground/net/ProtocolTable.h"};
-    const Members members = MembersOf(ReadFile(*lists.begin()));
+    const TextMembers members = MembersOf(ReadFile(*lists.begin()));
     for (const char* top : {"src", "assets", "sample/assets"})
         for (const auto& file : std::filesystem::recursive_directory_iterator(top)) {
             const std::string path = file.path();

@@ -48,7 +48,7 @@ const AttackEnchant* TrainingOf(const OwnedCharacter& character) {
 const SkillData* Skill(int id) { return SampleTable<&SkillData::skill_id>().Find(id); }
 
 /// Of the jobs that channel: they have one, whatever their weapon.
-const SkillData* ChannelOf(const OwnedCharacter& character) {
+const SkillData* ChannelledSkill(const OwnedCharacter& character) {
     for (const SkillData& skill : SampleTable<&SkillData::skill_id>().Rows())
         if (skill.IsChargeSkill() && skill.item_job == character.job) return &skill;
     return nullptr;
@@ -237,7 +237,7 @@ int Stand(OwnedCharacter& character, const GSObject& request) {
 COMMAND(REQUEST_ATTACK_FIELD_MONSTER) {
     const BlowKind kind{request.GetByte("1")};
     const bool isTick = kind == ChargeSkill && request.GetInt("2") == 0; // it names neither skill nor targets
-    const SkillData* channel = isTick ? ChannelOf(Able(user)) : nullptr;
+    const SkillData* channel = isTick ? ChannelledSkill(Able(user)) : nullptr;
     const Use use(user, Protocol::REQUEST_ATTACK_FIELD_MONSTER, kind,
                   channel ? channel->skill_id : request.GetInt("2"));
     OwnedCharacter& character = PlayedBy(user);
@@ -277,7 +277,7 @@ COMMAND(REQUEST_STOP_CHARGE) {
     if (!room) return;
     const Fighter self(*room, PlayedBy(user));
     const Room::Message result = Keys({{"1", PlayedBy(user).cid}});
-    const SkillData* channel = ChannelOf(PlayedBy(user));
+    const SkillData* channel = ChannelledSkill(PlayedBy(user));
     if (self.hp > 0 && channel && channel->eSkillTargetType() == SkillTargetType::MINE &&
         self.buffs.Add(user.world.Now(), channel->skill_buff_id1)) {
         const auto records = std::make_shared<GSArray>();

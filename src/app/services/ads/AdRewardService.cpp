@@ -48,7 +48,7 @@ PerAccount<std::map<AdRewardType, AdRewardInstance>> instances;
 PerRun<std::function<void()>> RewardEventHandler, AdLoadEventHandler;
 PerRun<RequestGuard> asking, rewarding; // they outlive the windows
 
-AdRewardInstance* Find(AdRewardType type) {
+AdRewardInstance* FindReward(AdRewardType type) {
     const auto found = instances->find(type);
     return found == instances->end() ? nullptr : &found->second;
 }
@@ -69,7 +69,7 @@ void ApplyInfo(const Record& reply) {
     if (!read.Has("1")) return;
     for (const Record& record : read.Objects("1")) {
         const RecordReader each("ad", *record);
-        AdRewardInstance* own = Find(AdRewardType{each.Get<uint8_t>("1")});
+        AdRewardInstance* own = FindReward(AdRewardType{each.Get<uint8_t>("1")});
         if (!own) {
             Debugs::LogError(Format("ResponseAdvertiseInfoHandler: not founded {0}.", each.Get<uint8_t>("1")));
             continue;
@@ -116,7 +116,7 @@ std::shared_ptr<AdRewardResultArgs> Execute(AdRewardType type, const RecordReade
 
 std::shared_ptr<AdRewardResultArgs> Gain(AdRewardType type, const Record& reply) {
     const RecordReader read("ad reward", *reply);
-    if (AdRewardInstance* own = Find(type)) {
+    if (AdRewardInstance* own = FindReward(type)) {
         own->dailyCount++;
         own->lastShowTimestamp = Clock::UtcMilliseconds();
         own->nextShowTimestamp = own->lastShowTimestamp + read.Get<int64_t>("2") + 1000;
@@ -152,14 +152,14 @@ bool AdRewardService::IsActivated() {
 }
 bool AdRewardService::IsLoaded() { return IsActivated() && VideoAdvertiseController::IsLoaded(); }
 
-bool AdRewardService::HasReward(AdRewardType type) { return Find(type); }
+bool AdRewardService::HasReward(AdRewardType type) { return FindReward(type); }
 AdRewardService::Status AdRewardService::GetStatus(AdRewardType type) {
-    const AdRewardInstance* own = Find(type);
+    const AdRewardInstance* own = FindReward(type);
     return own ? Status{true, own->CoolTime(), own->dailyCount, own->data->daily_quota} : Status{};
 }
 bool AdRewardService::RemainCoolTime(AdRewardType type) { return GetStatus(type).cooltime > 0; }
 bool AdRewardService::ExceedDailyQuota(AdRewardType type) {
-    const AdRewardInstance* own = Find(type);
+    const AdRewardInstance* own = FindReward(type);
     return own && own->ExceedsQuota();
 }
 bool AdRewardService::IsPossibleReward(AdRewardType type) {

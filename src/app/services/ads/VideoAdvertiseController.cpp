@@ -10,20 +10,20 @@ using Event = VideoAdService::Event;
 
 namespace {
 
-struct State {
+struct AdState {
     AdSdkSettings setting;
     AdvertiseEvents eventListeners;
     RetryStrategy failedStrategy{0};
     bool initialized = false;
 };
-PerRun<State> state;
+PerRun<AdState> adState;
 
-struct Row {
+struct PlaceRow {
     Event event;
     const char* name;
     AdvertiseEvents::Listener AdvertiseEvents::*listener;
 };
-constexpr Row rows[] = {
+constexpr PlaceRow placeRows[] = {
     {Event::Loaded, "Loaded", &AdvertiseEvents::OnAdLoaded},
     {Event::FailedToLoad, "FailedToLoad", &AdvertiseEvents::OnAdFailedToLoad},
     {Event::Opening, "Opened", &AdvertiseEvents::OnAdOpening},
@@ -35,17 +35,18 @@ constexpr Row rows[] = {
 };
 
 void Handle(Event event, const std::string& text) {
-    const Row& row = *std::ranges::find(rows, event, &Row::event);
+    const PlaceRow& row = *std::ranges::find(placeRows, event, &PlaceRow::event);
     Debugs::LogFormat("HandleRewardBasedVideo{0}: event({1})", row.name, text);
-    const auto listener = state->eventListeners.*row.listener; // it may replace them
+    const auto listener = adState->eventListeners.*row.listener; // it may replace them
     if (listener) listener(event == Event::FailedToLoad ? VideoAdError::FailToLoad : VideoAdError::None);
-    if (event == Event::Loaded) state->failedStrategy.Loaded();
-    const bool loadsAgain = event == Event::Closed || (event == Event::FailedToLoad && state->failedStrategy.FailedToLoad());
+    if (event == Event::Loaded) adState->failedStrategy.Loaded();
+    const bool loadsAgain =
+        event == Event::Closed || (event == Event::FailedToLoad && adState->failedStrategy.FailedToLoad());
     if (loadsAgain) VideoAdvertiseController::PreloadVideo();
 }
 
 VideoAdService::Request CreateAdRequest() {
-    const AdSdkSettings& setting = state->setting;
+    const AdSdkSettings& setting = adState->setting;
     VideoAdService::Request request{.unitId = setting.AdMob.UnitId};
     if (setting.IsTest || AdSdkSettingSelector::IsQAMode()) {
         request.testDevice = AdSdkSettingSelector::GetTestDeviceId();
@@ -65,26 +66,26 @@ void VideoAdvertiseController::Initialize(const AdSdkSettings& setting, Advertis
                                           RetryStrategy failedStrategy) {
     Debugs::LogFormat("Initialize: setting({0})", setting.AdMob.AppId);
     if (setting.AdMob.AppId.empty()) {
-        state->initialized = false;
+        adState->initialized = false;
         return;
     }
-    state->setting = setting;
-    state->eventListeners = std::move(eventListeners);
-    state->failedStrategy = failedStrategy;
+    adState->setting = setting;
+    adState->eventListeners = std::move(eventListeners);
+    adState->failedStrategy = failedStrategy;
     VideoAdService& service = VideoAdService::Instance();
-    if (!state->initialized) state->initialized = service.Initialize(setting.AdMob.AppId);
+    if (!adState->initialized) adState->initialized = service.Initialize(setting.AdMob.AppId);
     service.listener = [](Event event, const std::string& text) { Engine::Post([=] { Handle(event, text); }); };
     PreloadVideo();
 }
 
 void VideoAdvertiseController::PreloadVideo() {
-    if (state->initialized) VideoAdService::Instance().Load(CreateAdRequest());
+    if (adState->initialized) VideoAdService::Instance().Load(CreateAdRequest());
 }
 
-bool VideoAdvertiseController::IsLoaded() { return state->initialized && VideoAdService::Instance().IsLoaded(); }
+bool VideoAdvertiseController::IsLoaded() { return adState->initialized && VideoAdService::Instance().IsLoaded(); }
 
 VideoAdError VideoAdvertiseController::ShowVideo() {
-    if (!state->initialized) return VideoAdError::NotInitilized;
+    if (!adState->initialized) return VideoAdError::NotInitilized;
     if (!IsLoaded()) return VideoAdError::NotYetLoaded;
     VideoAdService::Instance().Show();
     return VideoAdError::None;

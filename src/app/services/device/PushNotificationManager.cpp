@@ -15,11 +15,11 @@ static constexpr int SetUpFailedText = 260945;
 static constexpr const char* SenderId = "100000000001";
 
 namespace {
-struct State {
+struct PushState {
     bool started = false;
     std::string token;
 };
-PerRun<State> state;
+PerRun<PushState> pushState;
 } // namespace
 
 static CloudMessagingType Cloud() { return NetworkManager::Instance()->orvaneServerInfo.cloudMessagingType; }
@@ -30,7 +30,7 @@ static bool HasAlarms() {
 // ---- From the server
 
 static void TakeToken(const std::string& token) {
-    state->token = token;
+    pushState->token = token;
     if (Cloud() != CloudMessagingType::FCM) return;
     AppsFlyerPlugin::UpdateServerUninstallToken(token);
     if (UserGameSettings::AllowEventPush()) CloudMessagingService::Instance().Subscribe("event");
@@ -44,7 +44,7 @@ static void StartAgain(const std::string& errorId) {
 }
 
 void Start() {
-    *state = {.started = true};
+    *pushState = {.started = true};
     const CloudMessagingType type = Cloud();
     if (type == CloudMessagingType::NONE) return;
     const auto edition = Project::curProjectInfo();
@@ -59,8 +59,8 @@ void Start() {
 }
 
 std::string pushToken() {
-    if (!state->started) Start();
-    return state->token;
+    if (!pushState->started) Start();
+    return pushState->token;
 }
 bool IsInitialized() { return Cloud() == CloudMessagingType::NONE || !pushToken().empty(); }
 

@@ -16,15 +16,16 @@ T At(const Arguments& arguments, size_t index) {
 }
 
 /// What each callback raises, and what the log says of it. Sessions and tokens stay out of that.
-struct Row {
+struct CallRow {
     const char *callback, *name;
     void (*raise)(const Arguments&);
     std::string (*details)(const Arguments&) = nullptr;
 };
-const Row rows[] = {
+const CallRow callRows[] = {
     {"onInitSuccess", "OnInitSuccess", [](const auto&) { (*PW::onInitSuccess)(); }},
     {"onInitFail", "OnInitFail", [](const auto&) { (*PW::onInitFail)(); }},
-    {"onLogin", "OnLogin", [](const auto& a) { (*PW::onLogin)(At<std::string>(a, 0), At<std::string>(a, 1), At<std::string>(a, 2)); },
+    {"onLogin", "OnLogin",
+     [](const auto& a) { (*PW::onLogin)(At<std::string>(a, 0), At<std::string>(a, 1), At<std::string>(a, 2)); },
      [](const auto& a) { return ": userID = " + At<std::string>(a, 0); }},
     {"onSessionIdExpiration", "OnSessionIdExpiration", [](const auto&) { (*PW::onSessionIdExpiration)(); }},
     {"onCheckServerSuccess", "OnCheckServerSuccess", [](const auto&) { (*PW::onCheckServerSuccess)(); }},
@@ -53,8 +54,8 @@ SDKCaller::Listener SDKCaller::Answer() {
 }
 
 void SDKCaller::Handle(const std::string& callback, const Arguments& arguments) {
-    const auto row = std::ranges::find(rows, callback, &Row::callback);
-    if (row == std::end(rows)) return Debugs::LogError("The publisher's kit called " + callback);
+    const auto row = std::ranges::find(callRows, callback, &CallRow::callback);
+    if (row == std::end(callRows)) return Debugs::LogError("The publisher's kit called " + callback);
     ShowLog(row->name + (row->details ? row->details(arguments) : ""));
     if (callback == "onInitSuccess") isInit = true;
     if (callback == "onInitFail") isInit = false;

@@ -55,7 +55,7 @@ Registry& TheRegistry() {
     return **current;
 }
 
-Provider* Find(ePlatformType type) {
+Provider* FindProvider(ePlatformType type) {
     for (Provider& each : TheRegistry().registered)
         if (each->config.type == type) return &each;
     return nullptr;
@@ -105,7 +105,7 @@ void Init(bool clear) {
 void AddSocialNetwork(const SocialNetworkConfiguration& config, OnAdded onComplete) {
     *NetworkManager::IsHighPriorityResponseTime = false;
     if (!onComplete) onComplete = [](auto&&...) {};
-    if (const Provider* known = Find(config.type))
+    if (const Provider* known = FindProvider(config.type))
         return onComplete(true, TextOf(config.type) + " is already exist", Provider(*known));
 
     *NetworkManager::IsHighPriorityResponseTime = true;
@@ -122,7 +122,7 @@ void AddSocialNetwork(const SocialNetworkConfiguration& config, OnAdded onComple
             if (!std::erase(TheRegistry().starting, provider)) return;
             *NetworkManager::IsHighPriorityResponseTime = false;
             if (success) {
-                if (Provider* earlier = Find(provider->config.type)) *earlier = provider;
+                if (Provider* earlier = FindProvider(provider->config.type)) *earlier = provider;
                 else TheRegistry().registered.push_back(provider);
             }
             onComplete(success, message, provider);
@@ -151,7 +151,7 @@ void LinkSocialNetwork(ePlatformType targetPlatform, std::string credentialKey, 
 Provider GetSocialNetwork(ePlatformType type) {
     if (!std::ranges::count(userSocialNetworks(), type))
         return Debugs::LogErrorFormat("ERROR : Is trying to get unknown platformtype. {0}", type), nullptr;
-    if (const Provider* provider = Find(type)) return *provider;
+    if (const Provider* provider = FindProvider(type)) return *provider;
     return Debugs::LogErrorFormat("ERROR : Is trying to get unauthenticated platformtype. {0}", type), nullptr;
 }
 

@@ -10,7 +10,7 @@
 COMPONENT(PowerSavingUI);
 COMPONENT(PowerSavingRewardHistoryPopup);
 
-static constexpr int LeaveText = 264207;
+static constexpr int LightUpText = 264207;
 
 static PowerSavingManager& Mode() { return *PowerSavingManager::Instance(); }
 
@@ -60,7 +60,7 @@ void PowerSavingUI::ComeToFront() {
 
 void PowerSavingUI::OnClickLockOff() {
     if (lockOffConfirmPopup && !lockOffConfirmPopup->isDestroyed()) return;
-    lockOffConfirmPopup = OrvaneUIManager::YesNoPopup(cText::GetText(LeaveText), Bound(this, [this] { Close(); }));
+    lockOffConfirmPopup = OrvaneUIManager::YesNoPopup(cText::GetText(LightUpText), Bound(this, [this] { Close(); }));
     ComeToFront();
 }
 

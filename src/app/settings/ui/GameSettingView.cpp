@@ -28,7 +28,7 @@
 
 using namespace UserGameSettings;
 
-static constexpr int LeaveText = 264137, LeaveYesText = 264136, ChangeLanguageText = 269438;
+static constexpr int ToTitleText = 264137, LeaveYesText = 264136, ChangeLanguageText = 269438;
 
 COMPONENT(GameSettingView);
 
@@ -121,7 +121,8 @@ void GameSettingView::DownloadVoices() {
 void GameSettingView::GoToCharacterList() {
     if (Project::currentType() == ProjectType::Halden_Japan) {
         const auto leave = [] { NetworkManager::Instance()->Execute_RestartApp(eNetworkConnectType::DEFAULT); };
-        OrvaneUIManager::YesNoPopup(cText::GetText(LeaveText), leave, {}, cText::GetText(LeaveYesText), {}, UIPriorType::system);
+        OrvaneUIManager::YesNoPopup(cText::GetText(ToTitleText), leave, {}, cText::GetText(LeaveYesText), {},
+                                    UIPriorType::system);
         return;
     }
     const auto dungeon = GameScene_PlayDungeon::Current();

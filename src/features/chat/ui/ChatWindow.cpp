@@ -22,7 +22,6 @@
 #include "ground/ui/widgets/controls/CustomInputText.h"
 
 using enum E_CHAT_VIEW_TYPE;
-using enum E_CHAT_EXTEND_TYPE;
 using Tab = E_CHAT_TAP_TYPE;
 
 static constexpr int WhisperTitle = 260079, NoTargetText = 260187, SystemTitle = 262228, DropTitle = 262229,
@@ -81,6 +80,7 @@ ChattingUI& ChatWindow::Chat() { return *BattleFieldUI::Instance()->m_ChattingUI
 void ChatWindow::Init(const OpenRequest& data, bool) { OrvaneUIPopup::Init(data, true); }
 
 void ChatWindow::SetScreen(const OpenRequest&) {
+    using enum E_CHAT_EXTEND_TYPE;
     if (std::exchange(isSetUp, true)) return;
     scrollArea->Init([this](auto, Ref<RTScrollableAreaSlot> slot) {
         As<ChatLineSlot>(slot)->show = [this](ChattingTemplate& view, const ChatLine& line) {
@@ -142,11 +142,12 @@ void ChatWindow::SelectTab(Tab tab) {
     OnTabShown();
     RepaintTabs();
     RepaintSending();
-    if (Form() == E_CHAT_INIT_TYPE::PORTRAIT_POPUP) ShowView(E_CHAT_VIEW_TYPE::NORMAL, CHAT);
+    if (Form() == E_CHAT_INIT_TYPE::PORTRAIT_POPUP) ShowView(E_CHAT_VIEW_TYPE::NORMAL, E_CHAT_EXTEND_TYPE::CHAT);
     else RepaintLines();
 }
 
 void ChatWindow::ShowView(E_CHAT_VIEW_TYPE view, E_CHAT_EXTEND_TYPE extend) {
+    using enum E_CHAT_EXTEND_TYPE;
     m_eCurrViewType = view;
     m_eCurrExtendType = extend;
     extendHeader->SetText(cText::GetText(extend == SYSTEM ? SystemTitle : extend == DROP ? DropTitle : ChatTitle));
@@ -190,7 +191,7 @@ void ChatWindow::RepaintLines() {
     scrollArea->BeginBufferChange();
     scrollArea->Clear();
     shownLines.clear();
-    const bool isWhole = m_eCurrViewType == E_CHAT_VIEW_TYPE::NORMAL || m_eCurrExtendType == CHAT;
+    const bool isWhole = m_eCurrViewType == E_CHAT_VIEW_TYPE::NORMAL || m_eCurrExtendType == E_CHAT_EXTEND_TYPE::CHAT;
     for (const ChatLine& line :
          isWhole ? ChatLists::Lines(Chat().lists.GetChatDataList(TapTypeToChatType(m_eCurrTapType))) : ExtendedLines())
         AddLine(line);

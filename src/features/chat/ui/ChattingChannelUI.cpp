@@ -14,8 +14,8 @@
 COMPONENT(ChattingChannelUI);
 COMPONENT(PortraitChattingChannelUI);
 
-static constexpr int FirstChannel = 1, LastChannel = 500;
-static constexpr float InFront = 200, Enlarged = 1.9f;
+static constexpr int FirstChannel = 1;
+static constexpr float PadInFront = 200, Enlarged = 1.9f;
 
 void ChattingChannelUI::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);
@@ -57,6 +57,6 @@ void PortraitChattingChannelUI::SetScreen(const OpenRequest& data) {
 void PortraitChattingChannelUI::OnFrame() {
     const auto windows = OrvaneUIManager::Instance();
     const Vector3 eye = windows->uiCamera->Object().Position();
-    const Vector3 at{eye.x, eye.y, windows->GetMaxZValueForNormalUI() - InFront};
+    const Vector3 at{eye.x, eye.y, windows->GetMaxZValueForNormalUI() - PadInFront};
     if (Object().Position() != at) Object().SetPosition(at);
 }

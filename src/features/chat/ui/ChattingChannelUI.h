@@ -10,6 +10,7 @@ class NumberPadUI;
 /// Asks for the number of a chat channel. Its opener decides what becomes of it, and closes it.
 class ChattingChannelUI : public OrvaneUIPopup {
 public:
+    static constexpr int LastChannel = 500;
     std::function<void(int)> OnInputEntered;
     void SetScreen(const OpenRequest& data) override;
     void NameFields(Fields& f) override;

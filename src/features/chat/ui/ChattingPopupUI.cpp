@@ -16,7 +16,6 @@ COMPONENT(ChattingPopupUI);
 
 using Tab = E_CHAT_TAP_TYPE;
 
-static constexpr int NoGuildText = 262603, NoPartyText = 262604;
 static constexpr size_t DropLines = 3;
 static constexpr float D_CHAT_LINE_SPACE = 2.9f;
 
@@ -59,8 +58,8 @@ void ChattingPopupUI::OnDestroy() {
 }
 
 bool ChattingPopupUI::MaySelect(Tab tab) {
-    if (tab == Tab::GUILD && !GuildManager::Instance()->g_ClientHasGuild()) ChatNotice::Small(NoGuildText);
-    if (tab == Tab::PARTY && !PartyManager::Instance()->g_bClientIsOnParty()) ChatNotice::Small(NoPartyText);
+    if (tab == Tab::GUILD && !GuildManager::Instance()->g_ClientHasGuild()) ChatNotice::Small(ChatNotice::NoGuild);
+    if (tab == Tab::PARTY && !PartyManager::Instance()->g_bClientIsOnParty()) ChatNotice::Small(ChatNotice::NoParty);
     return true; // older lines can still be read
 }
 

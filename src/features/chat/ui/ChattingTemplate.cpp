@@ -25,7 +25,7 @@
 
 COMPONENT(ChattingTemplate);
 
-static constexpr int NotHereText = 260199, LevelText = 260857, TicketText = 261833, JoinedText = 262607,
+static constexpr int NotHereText = 260199, LevelText = 260857, TicketText = 261833, AskedAlreadyText = 262607,
                      OpensAtText = 263344, WeddingText = 263868;
 static constexpr int ItemLevel = 8, PetLevel = 6;
 static constexpr Color LuxuryBack{1, 1, 0.47f, 0.25f}, BasicBack{1, 0.47f, 1, 0.25f};
@@ -122,7 +122,7 @@ void ChattingTemplate::OnClickPet() {
 void ChattingTemplate::OnClickPartyPromote() {
     const auto parties = PartyManager::Instance();
     const int party = m_ChatData->m_nPartyId;
-    if (!parties->CanJoinPartyByChat(party)) return PartyMsgBar::Show(3, JoinedText);
+    if (!parties->CanJoinPartyByChat(party)) return PartyMsgBar::Show(3, AskedAlreadyText);
     parties->Request_AcceptParty(std::make_shared<PartyInviteMember>(*m_ChatData));
     parties->RecordChatReservePartyList(party);
 }

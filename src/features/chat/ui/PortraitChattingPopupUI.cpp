@@ -17,7 +17,7 @@ COMPONENT(PortraitChattingPopupUI);
 
 using Tab = E_CHAT_TAP_TYPE;
 
-static constexpr int NoGuildText = 262603, NoPartyText = 262604, CoveredText = 263996;
+static constexpr int CoveredText = 263996;
 static constexpr int ChatTypeTexts[] = {264107, 269892, 269893};
 static constexpr float CloseDelay = 0.1f, InFront = 100;
 
@@ -104,9 +104,9 @@ void PortraitChattingPopupUI::OnDestroy() {
 // Tabs, and what the first one sends.
 
 bool PortraitChattingPopupUI::MaySelect(Tab tab) {
-    const int refusal = tab == Tab::PARTY && !PartyManager::Instance()->g_bClientIsOnParty()     ? NoPartyText
-                        : tab == Tab::GUILD && !GuildManager::Instance()->g_ClientHasGuild() ? NoGuildText
-                                                                                                 : 0;
+    const int refusal = tab == Tab::PARTY && !PartyManager::Instance()->g_bClientIsOnParty() ? ChatNotice::NoParty
+                        : tab == Tab::GUILD && !GuildManager::Instance()->g_ClientHasGuild() ? ChatNotice::NoGuild
+                                                                                             : 0;
     if (refusal) ChatNotice::Small(refusal);
     return !refusal;
 }

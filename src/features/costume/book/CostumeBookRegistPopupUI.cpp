@@ -15,8 +15,8 @@
 
 COMPONENT(CostumeBookRegistPopupUI);
 
-static constexpr int AskText = 269823, CountOfText = 269824, CountText = 269825, EnoughText = 269826, DoneText = 263960,
-                     ScoreText = 263961, LevelText = 263934, BonusText = 263935, BookText = 263936;
+static constexpr int AskText = 269823, CountOfText = 269824, CountText = 269825, EnoughText = 269826,
+                     InBookText = 263960, ScoreText = 263961, LevelText = 263934, BonusText = 263935, BookText = 263936;
 static constexpr int NoLimit = -1;
 
 void CostumeBookRegistPopupUI::NameFields(Fields& f) {
@@ -98,7 +98,7 @@ void CostumeBookRegistPopupUI::OnClickYes() {
         const auto account = AccountDataManager::Instance();
         if (const auto notices = NotificationUI::OfField(); notices && answer)
             notices->notification_Middle->AddNotification(
-                {NotificationType::BASIC, 0, 2.5f, FilledText(DoneText, {{"{item_name}", userItem->GetName()}}),
+                {NotificationType::BASIC, 0, 2.5f, FilledText(InBookText, {{"{item_name}", userItem->GetName()}}),
                  FilledText(ScoreText, {{"{score}", account->GetBeautyScore() - score}})});
         Close();
         if (account->GetBeautyScoreLevel() != level) ShowNewLevel(account->GetBeautyScoreLevel());

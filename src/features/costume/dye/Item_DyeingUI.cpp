@@ -13,7 +13,7 @@
 COMPONENT(Item_DyeingUI);
 
 static constexpr int NoDyesText = 262507, ToShopText = 262506, SureText = 260407, NoCostumeText = 262268,
-                     DoneText = 261528;
+                     DyedText = 261528;
 
 void Item_DyeingUI::NameFields(Fields& f) {
     IItemUIState::NameFields(f);
@@ -158,7 +158,7 @@ void Item_DyeingUI::SendUseDyeingItemReq() {
         if (!answer) return;
         Reset();
         ShowList(true);
-        OrvaneUIManager::YesPopup(DoneText);
+        OrvaneUIManager::YesPopup(DyedText);
     };
     if (selectedCostume) CostumeDyeingService::RequestToDyeItem(guard, selectedDye, selectedCostume, dyed);
     else if (const ItemGameData* look = selectedBookCostume)

@@ -9,7 +9,7 @@
 
 using Items = CostumeCatalogue::Items;
 
-static const Items& Find(const auto& index, const auto& key) {
+static const Items& FindItems(const auto& index, const auto& key) {
     static const Items none;
     const auto found = index.find(key);
     return found != index.end() ? found->second : none;
@@ -38,8 +38,8 @@ CostumeCatalogue::CostumeCatalogue() : all(OrvaneDataManager::itemDataManager->G
     for (const ItemGameData* item : all) looks[{item->m_nItemAppear, item->m_eItemBaseType}].push_back(item);
 }
 
-const Items& CostumeCatalogue::GetItemsBySetId(int setId) const { return Find(bonusSets, setId); }
-const Items& CostumeCatalogue::GetItemsByBookSetId(int bookSetId) const { return Find(bookSets, bookSetId); }
+const Items& CostumeCatalogue::GetItemsBySetId(int setId) const { return FindItems(bonusSets, setId); }
+const Items& CostumeCatalogue::GetItemsByBookSetId(int bookSetId) const { return FindItems(bookSets, bookSetId); }
 
 template <class Fits>
 CostumeCatalogue::Sets CostumeCatalogue::SetsWith(Fits fits) const {
@@ -84,7 +84,7 @@ int CostumeCatalogue::GetTotalCountByCategory(E_COSTUME_GRADE grade, int categor
 int CostumeCatalogue::GetTotalCountByGrade(E_COSTUME_GRADE grade) const { return CountOf(GetSetListByGrade(grade)); }
 
 const Items& CostumeCatalogue::GetItemByAppearId(int16_t appearId, ItemBaseType type) const {
-    return Find(looks, std::pair(appearId, type));
+    return FindItems(looks, std::pair(appearId, type));
 }
 
 int CostumeCatalogue::GetBookIdByAppearIdAndGrade(int16_t appearId, ItemBaseType type, E_COSTUME_GRADE grade) const {

@@ -39,7 +39,7 @@ constexpr CostumePart parts[] = {
     {AppearCostumeType::Weapon, ItemBaseType::COSTUME_WEAPON, ITEM_POS::C_WEAPON},
 };
 
-const CostumePart* Find(auto CostumePart::*member, auto value) {
+const CostumePart* FindPart(auto CostumePart::*member, auto value) {
     const auto found = std::ranges::find(parts, value, member);
     return found != std::end(parts) ? found : nullptr;
 }
@@ -49,8 +49,8 @@ const auto& LayersOf(const CostumePart& part) { return layers[static_cast<int>(p
 } // namespace
 
 std::span<const CostumePart> CostumePart::All() { return parts; }
-const CostumePart* CostumePart::Of(ItemBaseType type) { return Find(&CostumePart::type, type); }
-const CostumePart* CostumePart::Of(ITEM_POS slot) { return Find(&CostumePart::slot, slot); }
+const CostumePart* CostumePart::Of(ItemBaseType type) { return FindPart(&CostumePart::type, type); }
+const CostumePart* CostumePart::Of(ITEM_POS slot) { return FindPart(&CostumePart::slot, slot); }
 
 AppearanceValue CostumePart::Worn(const Character& character) const { return LayersOf(*this).worn.Get(character); }
 AppearanceValue CostumePart::Chosen(const Character& character) const { return LayersOf(*this).chosen.Get(character); }

@@ -30,7 +30,7 @@
 
 COMPONENT(GameScene_PlayLocal);
 
-static constexpr int Countdown = 3; // seconds
+static constexpr int CountdownSeconds = 3; // seconds
 
 static BattleDisplay& Display() { return *BattleDisplay::Instance(); }
 static Ref<PlayerCharacterInit> Own() { return CharacterManager::Instance()->PlayerCharacter(); }
@@ -94,9 +94,9 @@ void GameScene_PlayLocal::StartStage(const InfiniteTowerData& stageData, eLocalG
 void GameScene_PlayLocal::OnCompleteStageLoad() {
     if (!sceneData.stageData) return;
     BattleFieldUI::Instance()->OnStartLocalGame(sceneData.stageData->floor_type);
-    if (sceneData.localGameType != eLocalGameType::INFINITE_TOWER) SpawnMonster(Countdown);
+    if (sceneData.localGameType != eLocalGameType::INFINITE_TOWER) SpawnMonster(CountdownSeconds);
     StopRoutine(timerRoutine);
-    timerRoutine = Timer(Countdown);
+    timerRoutine = Timer(CountdownSeconds);
     StartRoutine(timerRoutine);
 }
 

@@ -59,7 +59,7 @@ const Commands& CommandsOf(eLocalGameType type) {
     return type == INFINITE_TOWER ? tower : type == DAY_DUNGEON ? day : resource;
 }
 
-MultiGameManager::ChannelInfo& Channel() { return MultiGameManager::Instance()->channelInfo; }
+MultiGameManager::ChannelInfo& LocalChannel() { return MultiGameManager::Instance()->channelInfo; }
 bool IsInside() { return GameSceneManager::Instance()->CurScene() == GameScene::LocalDungeon; }
 Ref<GameScene_PlayLocal> Scene() { return IsInside() ? GameScene_PlayLocal::Current() : nullptr; }
 void ShowLoadingScreen(bool show) {
@@ -71,7 +71,7 @@ void Die() {
 
 void LoadLocalGameMap(const InfiniteTowerData& stage) {
     MultiGameManager& hub = *MultiGameManager::Instance();
-    Channel().StartMapLoad();
+    LocalChannel().StartMapLoad();
     const MAPDATA* map = OrvaneDataManager::mapDataManager->GetMAPDataByMapIndex(stage.map_index);
     if (const auto own = CharacterManager::Instance()->PlayerCharacter()) {
         PlayerHealth& health = *own->playerHealth;
@@ -83,7 +83,7 @@ void LoadLocalGameMap(const InfiniteTowerData& stage) {
 }
 
 /// Into the dungeon's scene, or on within it. `prepare` runs there, before the stage's map is loaded.
-void Enter(const InfiniteTowerData& stage, std::function<void(GameScene_PlayLocal&)> prepare) {
+void EnterTower(const InfiniteTowerData& stage, std::function<void(GameScene_PlayLocal&)> prepare) {
     InAppTracker::LocalDungeonStart(stage.floor_seq);
     ShowLoadingScreen(true);
     state->stage = &stage;
@@ -92,7 +92,7 @@ void Enter(const InfiniteTowerData& stage, std::function<void(GameScene_PlayLoca
     GameSceneManager::Instance()->LoadScene(GameScene::LocalDungeon, [&stage, prepare = std::move(prepare)] {
         prepare(*Scene());
         LoadLocalGameMap(stage);
-        Channel().OnResponse(true);
+        LocalChannel().OnResponse(true);
     });
 }
 
@@ -102,7 +102,7 @@ void StayInside() {
 }
 
 void StartRefused(eLocalGameType type, const ResultCode* code) {
-    Channel().OnRefused();
+    LocalChannel().OnRefused();
     const bool isStale = type == DAY_DUNGEON ? code == ResultCode::DAY_DUNGEON_DIFF
                                              : code == ResultCode::DUNGEON_NOT_START_CONDITION;
     if (isStale) LocalGameCommands::GetPlayerLocalGameData(type)->updatedTime = {};
@@ -119,17 +119,17 @@ void RequestStart(const InfiniteTowerData& stage, eLocalGameType type, const Pro
         }
         gaveUp = !answer;
         if (!answer) return StartRefused(type, answer.code);
-        Enter(stage, [&stage, type, code = answer.reply->GetInt("1")](GameScene_PlayLocal& scene) {
+        EnterTower(stage, [&stage, type, code = answer.reply->GetInt("1")](GameScene_PlayLocal& scene) {
             scene.StartStage(stage, type, code);
         });
     };
     if (state->starting.Ask(command, Keys({{"1", int{stage.floor_seq}}}), readable, answered)) return;
-    Channel().OnRefused();
+    LocalChannel().OnRefused();
     StayInside();
 }
 
 void PrepareTower(const InfiniteTowerData& stage, const Protocol* command) {
-    Enter(stage, [&stage, command](GameScene_PlayLocal& scene) {
+    EnterTower(stage, [&stage, command](GameScene_PlayLocal& scene) {
         state->startObject = Keys({{"1", stage.GetMonsterTowerFloor()}});
         state->startProtocol = command;
         scene.StartStage(stage, INFINITE_TOWER, -1);
@@ -137,8 +137,8 @@ void PrepareTower(const InfiniteTowerData& stage, const Protocol* command) {
     });
 }
 
-void Ask(Asking& asking, const Protocol* command, LocalGameCommands::Action afterAction,
-         std::function<void(const Record&)> update) {
+void AskServer(Asking& asking, const Protocol* command, LocalGameCommands::Action afterAction,
+               std::function<void(const Record&)> update) {
     if (afterAction) asking.afterwards.push_back(std::move(afterAction));
     asking.guard.Ask(command, Keys({}), std::move(update), [&asking](const Answer& answer) {
         const auto afterwards = std::exchange(asking.afterwards, {});
@@ -166,7 +166,8 @@ const InfiniteTowerData* LocalGameCommands::LocalGameData() { return state->stag
 void LocalGameCommands::StartLocalGame(const InfiniteTowerData& stageData, eLocalGameType type) {
     const auto own = CharacterManager::Instance()->PlayerCharacter();
     if (!IsInside() && own && own->characterState->isDying) return;
-    if (!GetPlayerLocalGameData(type) || Channel().isWaitingResponse || !Channel().OnRequest()) return StayInside();
+    if (!GetPlayerLocalGameData(type) || LocalChannel().isWaitingResponse || !LocalChannel().OnRequest())
+        return StayInside();
     const Commands& commands = CommandsOf(type);
     const Protocol* command = IsInside() ? commands.restart : commands.start;
     type == INFINITE_TOWER ? PrepareTower(stageData, command) : RequestStart(stageData, type, command);
@@ -180,8 +181,8 @@ void LocalGameCommands::sendLocalGame_Start() {
         gaveUp = !answer;
         scene->waitingStart = false;
         if (answer) return scene->SetStageAcceptCode(answer.reply->GetInt("1"));
-        const auto& [room, channel, seed] = Channel().previousChannelData;
-        Channel().SetInfo(room, channel, seed);
+        const auto& [room, channel, seed] = LocalChannel().previousChannelData;
+        LocalChannel().SetInfo(room, channel, seed);
         if (answer.code == ResultCode::PLAYER_ALREADY_DIE) Die();
         const bool isLost =
             answer.code == ResultCode::PLAYER_ALREADY_DIE || answer.code == ResultCode::DUNGEON_TIME_OVER;
@@ -228,7 +229,7 @@ void LocalGameCommands::RequestLocalGame_End(eLocalGameType type, const Record& 
 
 void LocalGameCommands::Request_OUT_LOCAL_DUNGEON(Action onRefused) {
     if (!state->leaving.IsOpen()) return;
-    if (!Channel().OnRequest()) {
+    if (!LocalChannel().OnRequest()) {
         if (onRefused) onRefused();
         return;
     }
@@ -241,7 +242,7 @@ void LocalGameCommands::Request_OUT_LOCAL_DUNGEON(Action onRefused) {
     };
     const auto answered = [onRefused](const Answer& answer) {
         if (answer) return GameSceneManager::Instance()->LoadScene(GameScene::Field);
-        Channel().OnRefused();
+        LocalChannel().OnRefused();
         if (!WayOut::LeadsOnFromRefusal() && onRefused) onRefused();
     };
     state->leaving.Ask(Protocol::REQUEST_OUT_LOCAL_DUNGEON, Keys({}), read, answered);
@@ -262,8 +263,8 @@ void LocalGameCommands::RequestLocalGame_Info(eLocalGameType type, Action afterA
         if (afterAction) afterAction();
         return;
     }
-    Ask(type == DAY_DUNGEON ? state->day : state->tower, CommandsOf(type).info, std::move(afterAction),
-        [own](const Record& reply) { own->Update(reply); });
+    AskServer(type == DAY_DUNGEON ? state->day : state->tower, CommandsOf(type).info, std::move(afterAction),
+              [own](const Record& reply) { own->Update(reply); });
 }
 
 void LocalGameCommands::RequestLocalGame_Resource(Action afterAction, bool forceUpdate) {
@@ -272,7 +273,7 @@ void LocalGameCommands::RequestLocalGame_Resource(Action afterAction, bool force
         if (afterAction) afterAction();
         return;
     }
-    Ask(state->resource, Protocol::EG_DUNGEON_INFO, std::move(afterAction), [&own](const Record& reply) {
+    AskServer(state->resource, Protocol::EG_DUNGEON_INFO, std::move(afterAction), [&own](const Record& reply) {
         own.elly.Update(reply);
         own.exp.Update(reply);
     });

@@ -20,7 +20,7 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
 
-static constexpr int NoEntryText = 261833, NotYetText = 261835;
+static constexpr int NoEntryText = 261833, CannotEnterText = 261835;
 
 static DateTime ServerTime() { return MultiGameManager::Instance()->GetServerDayTime(); }
 static DateTime TimeAt(int64_t milliseconds) { return CommonUtil::LongToDateTime(milliseconds); }
@@ -83,7 +83,7 @@ bool PlayerLocalGameData_InfiniteTower::CheckSeasonTime() const { return ServerT
 bool PlayerLocalGameData_InfiniteTower::CheckPoint(int comp, bool createPopUp) const {
     PartyManager::Instance()->g_OnPartyInviteRequestCancel();
     if (comp == floor || (comp < floor && curPoint > 0)) return true;
-    return Refuse(comp < floor ? NoEntryText : NotYetText, createPopUp);
+    return Refuse(comp < floor ? NoEntryText : CannotEnterText, createPopUp);
 }
 
 void PlayerLocalGameData_InfiniteTower::OnStageEnd(bool isSuccess) {
@@ -133,7 +133,7 @@ void PlayerLocalGameData_DayDungeon::Read(const RecordReader& reply) {
 }
 
 bool PlayerLocalGameData_DayDungeon::CheckPoint(int comp, bool createPopUp) const {
-    if (Unlocked(dayType) < comp) return Refuse(NotYetText, createPopUp);
+    if (Unlocked(dayType) < comp) return Refuse(CannotEnterText, createPopUp);
     return curPoint > 0 || Refuse(NoEntryText, createPopUp);
 }
 
@@ -178,7 +178,7 @@ bool PlayerLocalGameData_Resource::canBuyCnt() const {
 }
 
 bool PlayerLocalGameData_Resource::CheckPoint(int comp, bool createPopUp) const {
-    if (OwnData().Level() < comp) return Refuse(NotYetText, createPopUp);
+    if (OwnData().Level() < comp) return Refuse(CannotEnterText, createPopUp);
     return curPoint > 0 || Refuse(NoEntryText, createPopUp);
 }
 

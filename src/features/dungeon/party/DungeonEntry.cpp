@@ -29,7 +29,7 @@
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
-static MultiGameManager::ChannelInfo& Channel() { return MultiGameManager::Instance()->channelInfo; }
+static MultiGameManager::ChannelInfo& PartyChannel() { return MultiGameManager::Instance()->channelInfo; }
 static bool InPartyDungeon() { return GameSceneManager::Instance()->CurScene() == GameScene::MultiDungeon; }
 
 // Entering.
@@ -43,7 +43,7 @@ static void LoadDungeonScene(std::function<void(GameScene_PlayDungeon&)> then = 
 }
 
 static void OnEntryRefused(const ResultCode* code) {
-    Channel().OnRefused();
+    PartyChannel().OnRefused();
     const auto me = CharacterManager::Instance()->PlayerCharacter();
     if (me && code == ResultCode::PLAYER_ALREADY_DIE) me->playerHealth->StartPlayDeath(0);
 }
@@ -52,7 +52,7 @@ void DungeonCommands::Request_EnterMultiDungeon(eMultiDungeonEnterType type, con
     const auto me = CharacterManager::Instance()->PlayerCharacter();
     if (me && me->CharacterState().isDying) return;
     PartyManager::Instance()->g_OnPartyInviteRequestCancel();
-    if (!Channel().OnRequest()) return;
+    if (!PartyChannel().OnRequest()) return;
 
     const bool makesRoom = type == eMultiDungeonEnterType::ENTER;
     const Protocol* command =
@@ -65,7 +65,7 @@ void DungeonCommands::Request_EnterMultiDungeon(eMultiDungeonEnterType type, con
         LoadDungeonScene();
     };
     if (!command->Send(Keys({{"1", dungeon.dungeon_id}, {"2", dungeon.dungeon_grade}}), answered))
-        Channel().OnResponse(false);
+        PartyChannel().OnResponse(false);
 }
 
 // The room of an invitation or a promotion; in the dungeon the scene hears it by itself.
@@ -128,13 +128,13 @@ static void CloseWaitingRoom(Ref<DungeonWaitingRoomUI> room) {
 void GameScene_PlayDungeon::Request_ExitMultiDungeon(bool moveToField) {
     if (std::exchange(isRequestProtocol, true)) return;
     dungeonCreateData->nextStagePortal = nullptr;
-    Channel().OnRequest();
+    PartyChannel().OnRequest();
     const auto answered = [this, moveToField](bool isSuccess, const Record& reply, const ResultCode*) {
         isRequestProtocol = false;
         isReceiveExitPacket = true;
         OrvaneUIManager::Instance()->TurnOnPartyLoadingUI(false);
         if (!isSuccess) { // all stays as it was, so that the player can try again
-            Channel().OnRefused();
+            PartyChannel().OnRefused();
             if (WayOut::LeadsOnFromRefusal()) return DestroyParty();
             const auto bar = BattleFieldUI::Instance()->m_dungeonUI; // the end of a run hides it
             if (bar && CurState >= eDungeonState::STAGE_PLAYING) bar->SetActive(true);

@@ -34,7 +34,7 @@ using InvitationKey = std::pair<int, int>; // who invites, and the room
 PerRun<std::map<InvitationKey, Ref<OrvaneUIControl>>> asked; // the open questions
 PerRun<int> waitsForServer;                                  // the one acceptance that is sent again
 
-Record Answer(const Invitation& invitation) {
+Record AnswerTo(const Invitation& invitation) {
     const Record answer = Keys({{"1", invitation.room}, {"2", invitation.inviter}});
     if (invitation.server) {
         answer->PutInt("3", invitation.server->channel);
@@ -43,7 +43,7 @@ Record Answer(const Invitation& invitation) {
     return answer;
 }
 
-void Reject(const Invitation& invitation) { Protocol::RESULT_DUNGEON_INVITE_REJECT->Send(Answer(invitation)); }
+void Reject(const Invitation& invitation) { Protocol::RESULT_DUNGEON_INVITE_REJECT->Send(AnswerTo(invitation)); }
 
 void ForgetWaiting() {
     if (const int handler = std::exchange(*waitsForServer, 0)) GameSettingsManager::Instance()->OnStartGame.Remove(handler);
@@ -73,7 +73,7 @@ void AskForRoom(const Protocol* command, const Record& payload, std::function<vo
 }
 
 void Accept(const Invitation& invitation) {
-    const Record answer = Answer(invitation);
+    const Record answer = AnswerTo(invitation);
     answer->PutInt("5", invitation.dungeon->dungeon_id);
     if (invitation.server) {
         Invitation there = invitation;
@@ -87,7 +87,7 @@ void Accept(const Invitation& invitation) {
 
 // The question.
 
-void Ask(const Invitation& invitation, const std::string& inviterName) {
+void AskInvited(const Invitation& invitation, const std::string& inviterName) {
     const InvitationKey key{invitation.inviter, invitation.room};
     const std::string question =
         FilledText(InvitedText, {{ReplacingValueType::USER_NAME, CustomTextMesh::StripSymbols(inviterName)},
@@ -128,7 +128,7 @@ FIELD_PUSH(RESULT_DUNGEON_REQUEST_FRIEND, OnResult_InviteFriend) {
     if (asked->contains({invitation.inviter, invitation.room})) return; // it asks already
     if (!invitation.dungeon || !MayBeAsked(inviter, invitation.inviter)) return Reject(invitation);
     if (!HasTicket(*invitation.dungeon)) return DungeonTerms::OfferReset(*invitation.dungeon);
-    Ask(invitation, inviter);
+    AskInvited(invitation, inviter);
 }
 
 // Promotions.

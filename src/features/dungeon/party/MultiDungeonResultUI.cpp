@@ -10,7 +10,7 @@
 
 COMPONENT(MultiDungeonResultUI);
 
-static constexpr int NotYetText = 264106;
+static constexpr int WaitText = 264106;
 
 Window_MultiDungeonResult::Window_MultiDungeonResult(DungeonRewards rewardList)
     : ScreenRequest(UIScreen::WINDOW_MULTI_DUNGEON_RESULT), rewardList(std::move(rewardList)) {}
@@ -44,7 +44,7 @@ Routine MultiDungeonResultUI::FadeIn(DungeonRewards rewardList) {
 }
 
 bool MultiDungeonResultUI::OnClickBackBtn() {
-    WarnInField(NotYetText);
+    WarnInField(WaitText);
     return false;
 }
 

@@ -11,8 +11,8 @@
 COMPONENT(Dungeon_Result_Slot);
 COMPONENT(MultiDungeonResult_RankingUI);
 
-static constexpr int CountdownText = 260195;
-static constexpr const char* Countdown = "TextChangeAnimation";
+static constexpr int LeavingInText = 260195;
+static constexpr const char* CountdownSound = "TextChangeAnimation";
 
 void Dungeon_Result_Slot::Init(const DungeonRewardMember& member) {
     rank->SetText(std::to_string(member.rank));
@@ -32,8 +32,8 @@ void Dungeon_Result_Slot::NameFields(Fields& f) {
 
 void MultiDungeonResult_RankingUI::SetScreen(const OpenRequest& data) {
     resultUI = Object().GetInParents<MultiDungeonResultUI>();
-    remainTimeAnimation->animationName = Countdown;
-    remainTimeAnimation->contents = cText::GetText(CountdownText);
+    remainTimeAnimation->animationName = CountdownSound;
+    remainTimeAnimation->contents = cText::GetText(LeavingInText);
     remainTimeText->SetText(Format(remainTimeAnimation->contents, static_cast<int>(remainTimeAnimation->time) + 1));
 
     rewardMemberList = RequestAs<Window_MultiDungeonResult_Ranking>(data).rewardList;
@@ -60,7 +60,7 @@ void MultiDungeonResult_RankingUI::ShowGameTime() {
 }
 
 void MultiDungeonResult_RankingUI::SendAnimationMessage(const std::string& animationName, const std::string& message) {
-    if (animationName == Countdown && message == "Finished")
+    if (animationName == CountdownSound && message == "Finished")
         resultUI->GotoState(&resultUI->UIState_RewardSelect,
                             std::make_shared<Window_MultiDungeonResult_RewardSelect>(rewardMemberList));
 }

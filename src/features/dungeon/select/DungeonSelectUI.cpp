@@ -104,14 +104,14 @@ void DungeonSelectUI::ShowDungeonTab(const DungeonData& dungeon) {
         if (row->Object().ActiveSelf() && row->showingData->map_index == dungeon.map_index) return Select(row);
 }
 
-static void Enter(DungeonSelectUI& window, eMultiDungeonEnterType how, const DungeonData* dungeon) {
+static void EnterDungeon(DungeonSelectUI& window, eMultiDungeonEnterType how, const DungeonData* dungeon) {
     if (!dungeon) return;
     PartyManager::Instance()->g_OnPartyInviteRequestCancel();
     window.Close();
     DungeonCommands::Request_EnterMultiDungeon(how, *dungeon);
 }
-void DungeonSelectUI::OnClickFastJoin() { Enter(*this, eMultiDungeonEnterType::AUTO_ENTER, showingData); }
-void DungeonSelectUI::OnClickCreateRoom() { Enter(*this, eMultiDungeonEnterType::ENTER, showingData); }
+void DungeonSelectUI::OnClickFastJoin() { EnterDungeon(*this, eMultiDungeonEnterType::AUTO_ENTER, showingData); }
+void DungeonSelectUI::OnClickCreateRoom() { EnterDungeon(*this, eMultiDungeonEnterType::ENTER, showingData); }
 
 void DungeonSelectUI::OnClickRewards() {
     if (showingData)

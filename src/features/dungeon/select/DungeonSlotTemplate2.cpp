@@ -1,5 +1,6 @@
 #include "features/dungeon/select/DungeonSlotTemplate2.h"
 
+#include "features/dungeon/DungeonTerms.h"
 #include "features/dungeon/select/DungeonRewardPopup.h"
 #include "features/dungeon/select/DungeonSuggestStats.h"
 #include "features/items/book/Window_ItemBook_Detail.h"
@@ -15,7 +16,7 @@
 
 COMPONENT(DungeonSlotTemplate2);
 
-static constexpr int PotionText = 261916, LevelText = 262900;
+static constexpr int PotionsText = 261916;
 static constexpr float SlotScale = 1.2f;
 
 void DungeonSlotTemplate2::Init(int level, Clicked clicked) {
@@ -37,8 +38,8 @@ void DungeonSlotTemplate2::ShowData(const DungeonData& data) {
     TitleName->SetText(data.GetDungeonName());
     RecomAttackName->SetText(hasDetails ? "" : DungeonSuggestStats::AttackOf(data));
     showDetailBtn->SetActive(hasDetails);
-    RecomPotionCnt->SetText(Format("{0}: {1}", cText::GetText(PotionText), data.limit_potion));
-    LockedText->SetText(FilledText(LevelText, {{ReplacingValueType::LEVEL, data.level_limit}}));
+    RecomPotionCnt->SetText(Format("{0}: {1}", cText::GetText(PotionsText), data.limit_potion));
+    LockedText->SetText(FilledText(DungeonTerms::FromLevelText, {{ReplacingValueType::LEVEL, data.level_limit}}));
     LockedGO->SetActive(playerLevel < data.level_limit);
     ShowRewards();
 }

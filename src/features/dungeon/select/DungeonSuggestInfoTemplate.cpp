@@ -13,7 +13,8 @@
 
 COMPONENT(DungeonSuggestInfoTemplate);
 
-static constexpr int AttackText = 262961, PetText = 262963, PotionText = 262965, PetNameText = 261915, NoneText = 260042;
+static constexpr int AttackText = 262961, PetText = 262963, PotionCountText = 262965, PetNameText = 261915,
+                     NoneText = 260042;
 
 void DungeonSuggestInfoTemplate::Init(int suggestAtk, AttributeType type, int potionLimit) {
     const bool hasElement = type != AttributeType::NONE;
@@ -26,7 +27,7 @@ void DungeonSuggestInfoTemplate::Init(int suggestAtk, AttributeType type, int po
         GameObjectUtils::SetAttrubuteIcon(SuggestPet1, type, 0);
         SuggestPetTextMesh->SetSprite(0, SuggestPet1);
     }
-    PotionTextMesh->SetText(FilledText(PotionText, {{ReplacingValueType::COUNT, std::to_string(potionLimit)}}));
+    PotionTextMesh->SetText(FilledText(PotionCountText, {{ReplacingValueType::COUNT, std::to_string(potionLimit)}}));
 }
 
 void DungeonSuggestInfoTemplate::Init(const LocalDungeonDatas& dungeon) { Init(*dungeon.stageData); }

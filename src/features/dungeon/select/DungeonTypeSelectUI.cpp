@@ -9,7 +9,7 @@
 COMPONENT(DungeonTypeSelectSlotUIView);
 COMPONENT(DungeonTypeSelectUI);
 
-static constexpr int LockedText = 260446;
+static constexpr int NotAvailableText = 260446;
 
 void DungeonTypeSelectSlotUIView::NameFields(Fields& f) {
     f("kind", kind);
@@ -19,7 +19,7 @@ void DungeonTypeSelectSlotUIView::NameFields(Fields& f) {
 }
 
 void DungeonTypeSelectSlotUIView::Enter() {
-    if (!isOpen) return OrvaneUIManager::YesPopup(LockedText);
+    if (!isOpen) return OrvaneUIManager::YesPopup(NotAvailableText);
     switch (kind) {
     case 0: return void(OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_DAY_DUNGEON));
     case 1: return void(OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_DungeonSelect>()));

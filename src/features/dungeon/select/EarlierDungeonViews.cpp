@@ -18,7 +18,7 @@ COMPONENT(DungeonInfoUI);
 
 using DungeonCommands::eMultiDungeonEnterType;
 
-static constexpr int LevelText = 262900, EasyText = 262896, HardText = 262897;
+static constexpr int EasyText = 262896, HardText = 262897;
 
 // The first rows.
 
@@ -82,7 +82,8 @@ void DungeonSlotTemplate0::ShowData(const DungeonData& data) {
     showingData = &data;
     TitleName->SetText(data.GetDungeonName());
     RecomAttackName->SetText(DungeonSuggestStats::AttackOf(data));
-    LockedText->SetText(FilledText(LevelText, {{ReplacingValueType::LEVEL, std::to_string(data.level_limit)}}));
+    LockedText->SetText(
+        FilledText(DungeonTerms::FromLevelText, {{ReplacingValueType::LEVEL, std::to_string(data.level_limit)}}));
     gifts->Show(DungeonTerms::Gifts(data, false));
     LockedGO->SetActive(playerLevel < data.level_limit);
 }

@@ -11,7 +11,7 @@ COMPONENT(AchievementUI);
 
 using Category = eAchieveCategoryType;
 
-static constexpr int RewardText = 261006;
+static constexpr int AchievementRewardText = 261006;
 
 void AchievementUI::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);
@@ -83,7 +83,7 @@ void AchievementUI::RewardAchv(const Achieve& achieve) {
     // The account goes on even if the window has closed meanwhile.
     const auto claimed = [self = Ref(this), achieve, row = achieve->data] {
         if (const auto notices = NotificationUI::OfField())
-            notices->ShowItemNotification(row->giftData, cText::GetText(RewardText), {}, 3);
+            notices->ShowItemNotification(row->giftData, cText::GetText(AchievementRewardText), {}, 3);
         if (achieve->data == row) GoOn(*achieve); // else a new day has taken its place
         if (self) self->GenerateSlots();
     };

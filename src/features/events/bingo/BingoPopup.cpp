@@ -24,7 +24,7 @@
 
 COMPONENT(BingoPopup);
 
-static constexpr int NotReadyText = 260342, LinesText = 262886, DaysText = 262887, NothingHeldText = 262408,
+static constexpr int NotReadyText = 260342, LinesDoneText = 262886, DaysText = 262887, NothingHeldText = 262408,
                      GainTitle = 262298, FullBagText = 260884, FullPetsText = 260885;
 static constexpr float LineSeconds = 1.5f;
 
@@ -114,7 +114,7 @@ void BingoPopup::SetDisplayUI(int newlyFilled) {
     const double days = std::max(0.0, left.TotalDays());
     constexpr double tooManyDays = 3650; // a board for good: no end worth telling
     rewardNotice->SetText(days >= tooManyDays ? "" : FilledText(DaysText, {{"{day}", Format("{0:0}", days)}}));
-    completeBingoCount->SetText(FilledText(LinesText, {{"{count}", count}, {"{max_count}", BingoBoard::Lines}}));
+    completeBingoCount->SetText(FilledText(LinesDoneText, {{"{count}", count}, {"{max_count}", BingoBoard::Lines}}));
     BingoBoard::CheckRewardableAll();
 }
 

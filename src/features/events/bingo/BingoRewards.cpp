@@ -13,7 +13,7 @@ COMPONENT(BingoRewardPopup);
 
 using enum E_GIFT_TYPE;
 
-static constexpr int LinesText = 262888;
+static constexpr int RewardLinesText = 262888;
 
 void BingoRewardSlot::NameFields(Fields& f) {
     f.Optional("rewardItem", rewardItem);
@@ -24,7 +24,7 @@ void BingoRewardSlot::NameFields(Fields& f) {
 
 void BingoRewardSlot::Render(const GiftData& gift, int number, int bingoCount) {
     if (rewardItem) rewardItem->Show(std::vector{gift});
-    if (lineTMesh) lineTMesh->SetText(FilledText(LinesText, {{"{count}", number}}));
+    if (lineTMesh) lineTMesh->SetText(FilledText(RewardLinesText, {{"{count}", number}}));
     if (rewardItemNameTMesh) rewardItemNameTMesh->SetText(CommonUtil::GetGiftDataToNameAndCount(gift));
     if (receiveGo) receiveGo->SetActive(bingoCount >= number);
 }

@@ -17,7 +17,7 @@
 
 COMPONENT(MonsterBookUI);
 
-using Row = const MonsterBookData*;
+using BookRow = const MonsterBookData*;
 
 static const MonsterBookDataManager& Book() { return *MonsterBookDataManager::Instance(); }
 
@@ -94,8 +94,8 @@ void MonsterBookUI::Select(VilleageSlot& chosen) {
 
 // Monsters.
 
-static std::vector<Row> RowsOf(const VilleageSlot& entry) {
-    std::vector<Row> rows;
+static std::vector<BookRow> RowsOf(const VilleageSlot& entry) {
+    std::vector<BookRow> rows;
     if (const MAPDATA* town = entry.MapData()) {
         for (const MonsterBookData& row : Book().GetMonsterBookDataList(town->MapIndex)) rows.push_back(&row);
     } else {
@@ -104,7 +104,7 @@ static std::vector<Row> RowsOf(const VilleageSlot& entry) {
         rows = Book().GetMonsterBookDataList(option);
         if (option == CriPoint) std::ranges::copy(Book().GetMonsterBookDataList(MoveSpeed), std::back_inserter(rows));
     }
-    std::ranges::stable_sort(rows, {}, [](Row row) {
+    std::ranges::stable_sort(rows, {}, [](BookRow row) {
         return OrvaneDataManager::monsterDataManager->GetMobData(row->monster_id)->stat.level;
     });
     return rows;
@@ -112,7 +112,7 @@ static std::vector<Row> RowsOf(const VilleageSlot& entry) {
 
 void MonsterBookUI::ShowMonsters(const VilleageSlot& entry) {
     const auto open = Bound(this, [this](MonsterBookSlotTemplate& touched) { detailUI->Open(*touched.Data()); });
-    monsters.Fill(RowsOf(entry), [&](MonsterBookSlotTemplate& slot, Row row) {
+    monsters.Fill(RowsOf(entry), [&](MonsterBookSlotTemplate& slot, BookRow row) {
         const MAPDATA* map = entry.MapData();
         slot.Init(*row, map ? map : MapDataManager::Instance()->GetMAPDataByMapIndex(row->map_index), open);
     });

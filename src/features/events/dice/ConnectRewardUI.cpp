@@ -25,8 +25,8 @@ COMPONENT(ConnectRewardUI);
 namespace Place = ReplacingValueType;
 
 static constexpr int Cells = 20, LapRewards = 5;
-static constexpr int LapTitle = 260361, LapText = 260906, LandingTitle = 260360, LandingText = 260907, ThrowsText = 262892,
-                     MinutesText = 262893, NoDiaText = 260400, BuyText = 263638;
+static constexpr int LapTitle = 260361, LapText = 260906, LandingTitle = 260360, LandingText = 260907,
+                     ThrowsText = 262892, FreeThrowText = 262893, NoDiaText = 260400, BuyText = 263638;
 
 static ConnectRewardDataManager& Board() { return *ConnectRewardDataManager::Instance(); }
 
@@ -146,7 +146,7 @@ void ConnectRewardUI::ShowButtons() {
 
 void ConnectRewardUI::OnFrame() {
     const bool isWaiting = Board().Free_Dice_Cnt() < BasisType::CONNECT_REWARD_FREE_DICE_MAX_COUNT->GetInt() && !Board().isFreeDice();
-    leftTime->SetText(!isWaiting ? "" : FilledText(MinutesText, {{Place::MINUTE, Board().Connect_Left_Time()}}));
+    leftTime->SetText(!isWaiting ? "" : FilledText(FreeThrowText, {{Place::MINUTE, Board().Connect_Left_Time()}}));
 }
 
 // Throws.

@@ -14,10 +14,10 @@
 #include "ground/net/NetworkManager.h"
 
 using enum eGuideAchieveState;
-using Goal = AccountGuideAchieveInfo::Goal;
+using GuideGoal = AccountGuideAchieveInfo::Goal;
 
 static constexpr int ReachLevel = 27, ClearedBit = 0, RewardedBit = 1;
-static constexpr int RewardText = 263678, NoRoomText = 260373;
+static constexpr int FromGuideText = 263678, NoRoomText = 260373;
 
 AccountGuideAchieveInfo& Guide() { return *AccountDataManager::Instance()->GuideAchieveInfo; }
 static int Level() { return AccountDataManager::Instance()->GetMostLevel(); }
@@ -54,7 +54,7 @@ void AccountGuideAchieveInfo::OnJoinGameMap() {
         goals.push_back(std::make_shared<UserGuideQuestInfo>(
             *row, Level(), Bit(place, ClearedBit) || (isFreelyClaimed && isRewarded), isRewarded));
     }
-    std::ranges::stable_sort(goals, {}, [](const Goal& goal) { return goal->Index(); });
+    std::ranges::stable_sort(goals, {}, [](const GuideGoal& goal) { return goal->Index(); });
     SetGuideAchieveIfNeed();
 }
 
@@ -76,11 +76,12 @@ void AccountGuideAchieveInfo::SetState(UserGuideQuestInfo& goal, eGuideAchieveSt
 }
 
 bool AccountGuideAchieveInfo::CanReceiveReward() const {
-    return std::ranges::any_of(goals, &UserGuideQuestInfo::CanGetReward, &Goal::operator*);
+    return std::ranges::any_of(goals, &UserGuideQuestInfo::CanGetReward, &GuideGoal::operator*);
 }
 
 void AccountGuideAchieveInfo::SetGuideAchieveIfNeed() {
-    const bool isNeeded = std::ranges::any_of(goals, [](const Goal& goal) { return goal->State == Progress || goal->CanGetReward(); });
+    const bool isNeeded = std::ranges::any_of(
+        goals, [](const GuideGoal& goal) { return goal->State == Progress || goal->CanGetReward(); });
     InducingObject::Inducing(E_SHORTCUT_ORDER_TYPE::GUIDE_ACHIEVEMENT, isNeeded);
     GuideAchieveAlarm::Show(isNeeded);
     GuideAchieveShortcutButton::Update();
@@ -89,7 +90,7 @@ void AccountGuideAchieveInfo::SetGuideAchieveIfNeed() {
 void AccountGuideAchieveInfo::ClearGuideQuest(const std::vector<uint8_t>& indices) {
     bool isChanged = false;
     for (const uint8_t index : indices)
-        for (const Goal& goal : goals) {
+        for (const GuideGoal& goal : goals) {
             if (goal->Index() != index || goal->State == Rewarded || goal->State == Complete) continue;
             SetState(*goal, Complete);
             isChanged = true;
@@ -101,7 +102,7 @@ void AccountGuideAchieveInfo::ClearGuideQuest(const std::vector<uint8_t>& indice
 
 void AccountGuideAchieveInfo::UpdateProgressState() {
     bool isChanged = false;
-    for (const Goal& goal : goals) {
+    for (const GuideGoal& goal : goals) {
         if (goal->State != UnProgressed || goal->Data->quest_limit_lv > Level()) continue;
         SetState(*goal, Progress);
         isChanged = true;
@@ -126,7 +127,7 @@ bool AccountGuideAchieveInfo::CheckRoom(const std::vector<GiftData>& rewards) {
     return false;
 }
 
-void AccountGuideAchieveInfo::RequestRewardToServer(const Goal& goal, std::function<void()> onRewarded) {
+void AccountGuideAchieveInfo::RequestRewardToServer(const GuideGoal& goal, std::function<void()> onRewarded) {
     const auto take = Bound(this, [this, goal, onRewarded = std::move(onRewarded)](const Record& reply) {
         SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_QUEST_COMPLETE);
         const RecordReader read("reward of the guide", *reply);
@@ -137,7 +138,7 @@ void AccountGuideAchieveInfo::RequestRewardToServer(const Goal& goal, std::funct
         TakeGains(reply, {.gold = read.Has("6") ? "6" : nullptr, .exp = read.Has("7") ? "7" : nullptr});
         for (const auto& [key, kind] : {std::pair("6", E_GIFT_TYPE::GOLD), {"7", E_GIFT_TYPE::EXP}})
             if (notices && read.Has(key)) notices->PutItem(GiftData(kind, 0, read.Get<int>(key)));
-        if (notices) notices->ShowItemNotification(cText::GetText(RewardText), {}, 3);
+        if (notices) notices->ShowItemNotification(cText::GetText(FromGuideText), {}, 3);
         if (goal->IsOfLevel()) SetState(*goal, Complete);
         SetState(*goal, Rewarded);
         SetGuideAchieveIfNeed();

@@ -21,11 +21,11 @@ COMPONENT(GuideAchieveSlot);
 COMPONENT(GuideAchieveUI);
 
 using enum eGuideAchieveState;
-using Goal = AccountGuideAchieveInfo::Goal;
+using GuideGoal = AccountGuideAchieveInfo::Goal;
 using TextLocalizerExtensions::GetReplacer;
 namespace Place = ReplacingValueType;
 
-static constexpr int RewardedText = 263675, TooEarlyText = 263676, HoursText = 264129, MinutesText = 264130;
+static constexpr int GoalRewardedText = 263675, TooEarlyText = 263676, HoursText = 264129, NextNameText = 264130;
 static constexpr int ChangeName = 610, JoinGuild = 172; // triggers
 
 static int NameChanges() { return AccountDataManager::Instance()->TotalNameChangeCount; }
@@ -49,7 +49,7 @@ void GuideAchieveSlot::OnWake() {
     experianceBtn->Init(this, [this] { expAction(goal); });
 }
 
-void GuideAchieveSlot::Init(const Goal& shown) {
+void GuideAchieveSlot::Init(const GuideGoal& shown) {
     goal = shown;
     const QuestData& quest = *goal->Data;
     const bool isOpen = goal->State == Progress || goal->State == Complete;
@@ -57,7 +57,7 @@ void GuideAchieveSlot::Init(const Goal& shown) {
     titleTMesh->SetText(cText::GetText(quest.name_id));
     descTMesh->SetText(cText::GetText(quest.quest_desc_id));
     progressTMesh->SetText(isOpen ? Format("{0} / {1}", goal->IsCleared ? 1 : 0, 1)
-                                  : cText::GetText(goal->State == Rewarded ? RewardedText : TooEarlyText));
+                                  : cText::GetText(goal->State == Rewarded ? GoalRewardedText : TooEarlyText));
     progressBar->SetValue(isOpen && goal->IsCleared ? 1 : 0);
     getBtn->Show(goal->State == Rewarded ? ClaimButton::Taken : goal->CanGetReward() ? ClaimButton::Ready : ClaimButton::NotYet);
     experianceBtn->SetActive(goal->State == Progress);
@@ -89,8 +89,8 @@ void GuideAchieveUI::OnWake() {
     rightBtn->Init(this, [this] { Turn(1); });
     for (int i = 0; i < PerPage; i++) {
         const auto slot = slotList.emplace_back(Instantiate(slotTemplate, slots));
-        slot->getAction = [this](const Goal& goal) { GetReward(goal); };
-        slot->expAction = [this](const Goal& goal) { Experiance(goal); };
+        slot->getAction = [this](const GuideGoal& goal) { GetReward(goal); };
+        slot->expAction = [this](const GuideGoal& goal) { Experiance(goal); };
     }
     Guide().OnChange.Add(this, [this] { Refresh(false); });
     OwnData().OnChangeName.Add(this, [this](auto&&...) { Refresh(false); });
@@ -101,15 +101,15 @@ void GuideAchieveUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     InducingObject::StopInducing(E_SHORTCUT_ORDER_TYPE::GUIDE_ACHIEVEMENT);
     // In Japan an earlier change of name counts.
     if (Project::ContainProjectType(ProjectType::Halden_Japan) && NameChanges() > 0)
-        for (const Goal& goal : std::vector(Guide().GetUserGQInfoList()))
+        for (const GuideGoal& goal : std::vector(Guide().GetUserGQInfoList()))
             if (goal->Data->request_desc_start_id == ChangeName && !goal->IsCleared)
                 Guide().ClearGuideQuest({static_cast<uint8_t>(goal->Index())});
     Refresh(true);
 }
 
-std::vector<Goal> GuideAchieveUI::Sorted(std::vector<Goal> goals) {
+std::vector<GuideGoal> GuideAchieveUI::Sorted(std::vector<GuideGoal> goals) {
     const bool japan = Project::ContainProjectType(ProjectType::Halden_Japan);
-    std::ranges::sort(goals, {}, [=](const Goal& goal) {
+    std::ranges::sort(goals, {}, [=](const GuideGoal& goal) {
         const int group = goal->State == Complete ? 0 : goal->State == Progress ? 1 : goal->State == UnProgressed ? 2 : 3;
         const int level = goal->Data->quest_limit_lv;
         return std::tuple(group, goal->State == Rewarded || japan ? level : -level, goal->Index());
@@ -120,10 +120,11 @@ std::vector<Goal> GuideAchieveUI::Sorted(std::vector<Goal> goals) {
 void GuideAchieveUI::Refresh(bool moveToStartPage) {
     const int level = AccountDataManager::Instance()->GetMostLevel();
     goals = Guide().GetUserGQInfoList();
-    std::erase_if(goals, [=](const Goal& goal) { return goal->Data->quest_limit_lv > level || goal->IsOfLevel(); });
+    std::erase_if(goals,
+                  [=](const GuideGoal& goal) { return goal->Data->quest_limit_lv > level || goal->IsOfLevel(); });
     goals = Sorted(std::move(goals));
     if (moveToStartPage) {
-        const auto first = std::ranges::find(goals, false, [](const Goal& goal) { return goal->IsCleared; });
+        const auto first = std::ranges::find(goals, false, [](const GuideGoal& goal) { return goal->IsCleared; });
         curPage = first == goals.end() ? 0 : static_cast<int>(first - goals.begin()) / PerPage;
     }
     RenderPage();
@@ -147,7 +148,7 @@ void GuideAchieveUI::RenderPage() {
     }
 }
 
-void GuideAchieveUI::GetReward(const Goal& goal) {
+void GuideAchieveUI::GetReward(const GuideGoal& goal) {
     if (!goal->IsCleared) return;
     const QuestData& quest = *goal->Data;
     if (AccountGuideAchieveInfo::CheckRoom({{quest.reward_type_1, quest.reward_id_1, quest.reward_count_1}}))
@@ -159,7 +160,7 @@ void GuideAchieveUI::GetReward(const Goal& goal) {
 static void TellWhenNameCanChange() {
     const TimeSpan left = OwnData().CanNameChangeTime - MultiGameManager::Instance()->GetServerDayTime();
     const auto two = [](int number) { return Format("{0:D2}", number); };
-    TextReplacer text = GetReplacer(cText::GetText(left.TotalHours() >= 1 ? HoursText : MinutesText));
+    TextReplacer text = GetReplacer(cText::GetText(left.TotalHours() >= 1 ? HoursText : NextNameText));
     text.AddValue(Place::HOUR, two(left.Hours())).AddValue(Place::MINUTE, two(left.Minutes())).AddValue(Place::SECOND, two(left.Seconds()));
     WarnInField(text.Replace());
 }
@@ -181,7 +182,7 @@ static bool IsReachedByLooking(const UserGuideQuestInfo& goal) {
            !CharacterManager::Instance()->IsAvailableFreeNameChange() || !HasGivenName();
 }
 
-void GuideAchieveUI::Experiance(const Goal& goal) {
+void GuideAchieveUI::Experiance(const GuideGoal& goal) {
     const QuestData& quest = *goal->Data;
     if (quest.quest_complete_type_01 == 0) {
         if (quest.request_desc_start_id == ChangeName && !OwnData().CanNameChange()) return TellWhenNameCanChange();

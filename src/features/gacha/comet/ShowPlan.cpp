@@ -4,7 +4,7 @@
 #include "ground/data/tables/sets/Tier.h"
 
 using enum StarColor;
-using Info = GachaResultDirectingInfo;
+using DirectingInfo = GachaResultDirectingInfo;
 
 StarColor ColorOf(const Tier& tier) {
     if (tier == *Tier::LR) return Rainbow;
@@ -17,7 +17,7 @@ void StarProb::NameFields(Fields& f) {
     f("blue", blue);
     f("pink", pink);
 }
-void Info::Probability::NameFields(Fields& f) {
+void DirectingInfo::Probability::NameFields(Fields& f) {
     f("irisProb", irisProb);
     f("fakeProb", fakeProb);
     f("tierToStartStarProb", tierToStartStarProb);
@@ -31,8 +31,8 @@ static StarColor Pick(const StarProb& row, float random) {
     return random <= yellow + row.blue + row.pink ? Pink : Rainbow;
 }
 
-Info Info::Make(const Tier& best, const Probability& chances, const std::function<float()>& random) {
-    Info plan{.endStarColor = ColorOf(best)};
+DirectingInfo DirectingInfo::Make(const Tier& best, const Probability& chances, const std::function<float()>& random) {
+    DirectingInfo plan{.endStarColor = ColorOf(best)};
     const StarProb row = chances.tierToStartStarProb.at(static_cast<size_t>(std::max(best.Order(), 0)));
     plan.showIris = best >= *Tier::UR && random() < chances.irisProb;
     if (!plan.showIris) plan.startStarColor = Pick(row, random());

@@ -6,11 +6,11 @@
 #include "ground/data/tables/sets/Tier.h"
 #include "ground/net/wire/RecordReader.h"
 
-using Info = GachaProbabilityInfo;
+using OddsInfo = GachaProbabilityInfo;
 
-GachaProbabilityInfo Info::Of(const Record& reply) {
+GachaProbabilityInfo OddsInfo::Of(const Record& reply) {
     const RecordReader read("odds", *reply);
-    Info info{read.Get<int64_t>("1"), {}};
+    OddsInfo info{read.Get<int64_t>("1"), {}};
     const int count = read.Get<int>("2");
     if (count < 1) return info;
     auto bytes = read.Bytes("3");
@@ -30,16 +30,16 @@ static const Tier* GradeOf(const GiftData& gift) {
     return nullptr;
 }
 
-Info::WeightInfo::Kind Info::WeightInfo::Group() const {
+OddsInfo::WeightInfo::Kind OddsInfo::WeightInfo::Group() const {
     if (!GradeOf(gift)) return Other;
     return gift.Kind() == E_GIFT_TYPE::PET ? Pet : Item;
 }
-const Tier& Info::WeightInfo::Grade() const {
+const Tier& OddsInfo::WeightInfo::Grade() const {
     const ::Tier* grade = GradeOf(gift);
     return grade ? *grade : *::Tier::NONE;
 }
 
-std::string Info::Percent(int64_t weight) const {
+std::string OddsInfo::Percent(int64_t weight) const {
     const std::string exact = CommonUtil::GetPercentText(weight, TotalWeight, "");
     return exact.substr(0, std::min(exact.find('.'), exact.size() - 1) + 3) + "%";
 }

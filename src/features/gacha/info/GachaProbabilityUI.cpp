@@ -17,7 +17,7 @@ COMPONENT(ProbabilityListContentItem);
 COMPONENT(ProbabilityListContent);
 COMPONENT(GachaProbabilityUI);
 
-static constexpr int FailedText = 269596, GearText = 262163, CostumesText = 262213;
+static constexpr int NoOddsText = 269596, GearText = 262163, CostumesText = 262213;
 static constexpr uint8_t CostumeTab = 81;
 
 // ---- Parts
@@ -135,12 +135,12 @@ void GachaProbabilityUI::Search() {
     guard.Ask(Protocol::CASH_SHOP_WEIGHT, question, {}, [this](const RequestGuard::Answer& answer) {
         EndLoading();
         if (std::exchange(isOutdated, false)) return Search();
-        if (!answer) return OrvaneUIManager::YesPopup(FailedText);
+        if (!answer) return OrvaneUIManager::YesPopup(NoOddsText);
         try {
             ResponseGachaProbabilityInfo(GachaProbabilityInfo::Of(answer.reply));
         } catch (const FormatError& error) {
             Debugs::LogException(error);
-            OrvaneUIManager::YesPopup(FailedText);
+            OrvaneUIManager::YesPopup(NoOddsText);
         }
     });
 }

@@ -14,7 +14,7 @@ using GachaShopService::Sold;
 
 namespace {
 
-constexpr int Products[] = {4004, 4006, 1, 2};
+constexpr int FourthShopProducts[] = {4004, 4006, 1, 2};
 constexpr int FreePet = 200, PaidPet = 1, TutorialGacha = 4005;
 
 GachaShopService::GachaType GetGachaType(int product) {
@@ -108,7 +108,7 @@ void FourthGachaShopUI::Init(const OpenRequest& data, bool bInitLocalPos) {
 std::vector<const CashShopData*> FourthGachaShopUI::LoadGachaProductList() {
     freeProductFlags = useFreeProduct && CashShopDataManager::Instance()->IsPetGachaActive();
     std::vector<const CashShopData*> rows;
-    for (const int product : Products)
+    for (const int product : FourthShopProducts)
         if (const CashShopData* row = Sold(product == PaidPet && freeProductFlags ? FreePet : product)) rows.push_back(row);
     return rows;
 }

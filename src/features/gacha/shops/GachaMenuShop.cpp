@@ -8,17 +8,14 @@
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dSpriteFromTexture.h"
 
-using enum ShopTabType;
-using enum E_GAME_EVENT_TYPE;
-
 /// In the order of `tabs`.
 static constexpr struct {
     ShopTabType tab;
     E_GAME_EVENT_TYPE event;
     int title;
-} Kinds[] = {{GachaShop_Pet, CashShopPetDrop, 260032},
-             {GachaShop_Item, CashShopItemDrop, 260030},
-             {GachaShop_Costume, CashShopCostumeDrop, 263333}};
+} Kinds[] = {{ShopTabType::GachaShop_Pet, E_GAME_EVENT_TYPE::CashShopPetDrop, 260032},
+             {ShopTabType::GachaShop_Item, E_GAME_EVENT_TYPE::CashShopItemDrop, 260030},
+             {ShopTabType::GachaShop_Costume, E_GAME_EVENT_TYPE::CashShopCostumeDrop, 263333}};
 static constexpr int MenuTitle = 262202;
 
 void GachaMenuShop::Tab::NameFields(Fields& f) {

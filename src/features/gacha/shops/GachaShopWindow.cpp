@@ -26,7 +26,7 @@
 
 using Rules = GachaShopWindow::Rules;
 
-static constexpr int FailedText = 260672, EventEndedText = 263962, ThanksText = 260372, MailedText = 262720;
+static constexpr int CannotBuyText = 260672, EventEndedText = 263962, ThanksText = 260372, MailedText = 262720;
 static constexpr int ProductOfOdds = 2;
 
 // ---- The window
@@ -151,7 +151,7 @@ static void ReleaseNotices(const RequestGuard::Answer& answer) {
 void GachaShopWindow::Explain(const RequestGuard::Answer& answer, E_GAME_EVENT_TYPE event) {
     ReleaseNotices(answer);
     if (answer.outcome != RequestGuard::Outcome::Refused) return;
-    const std::string failed = cText::GetText(FailedText);
+    const std::string failed = cText::GetText(CannotBuyText);
     if (answer.code == ResultCode::NOT_IN_PROGRESS) {
         OrvaneUIManager::YesPopup(EventEndedText);
         EventManager::Instance()->EventDataList[event].clear();

@@ -31,8 +31,8 @@ using GachaShopService::Sold;
 namespace {
 
 /// All that it may sell, in the order in which it looks for two.
-constexpr int Products[] = {1,    2,    3,    4,    5,    6,    149,  258,  4001, 4002, 4003, 4004, 4006, 4007, 4008, 4009, 4010,
-                            4011, 4012, 4013, 4014, 4015, 4016, 4017, 4018, 4019, 4020};
+constexpr int ThirdShopProducts[] = {1,    2,    3,    4,    5,    6,    149,  258,  4001, 4002, 4003, 4004, 4006, 4007,
+                                     4008, 4009, 4010, 4011, 4012, 4013, 4014, 4015, 4016, 4017, 4018, 4019, 4020};
 constexpr int TutorialDummy = 4005;
 constexpr int Tabs[] = {12, 80, 81, 82, 83, 84};
 
@@ -50,7 +50,7 @@ std::shared_ptr<UserItemData> GetTicket(const CashShopData& product) {
 /// Two of a tab at most. One that is free just now stands in for the paid one.
 std::vector<const CashShopData*> LoadGachaProductList(int tab) {
     std::vector<const CashShopData*> rows;
-    for (const int product : Products) {
+    for (const int product : ThirdShopProducts) {
         const FreeDraw* free = FreeDraw::BesidePaid(product);
         const bool isFree = free && Sold(free->product) && free->isReady();
         const CashShopData* row = Sold(isFree ? free->product : product);
@@ -169,7 +169,7 @@ void ThirdGachaShopUI::Init(const OpenRequest& data, bool bInitLocalPos) {
 
 void ThirdGachaShopUI::InitTabView() {
     for (size_t i = 1; i < tabs.size(); i++) tabs[i].button->Object().SetActive(false);
-    for (const int product : Products) {
+    for (const int product : ThirdShopProducts) {
         const CashShopData* row = Sold(product);
         const size_t tab = row ? static_cast<size_t>(std::ranges::find(Tabs, int{row->shop_tab}) - Tabs) : 0;
         if (tab == 0 || tab >= tabs.size()) continue;

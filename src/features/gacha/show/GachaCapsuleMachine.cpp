@@ -13,7 +13,6 @@ COMPONENT(GachaCapsuleMachine);
 COMPONENT(RenewalGachaCapsuleMachine);
 COMPONENT(FourthGachaCapsuleMachine);
 
-using enum E_SOUND_PLAY_CONDITION;
 using GachaShopService::GachaType;
 
 static float Spread(float width) { return Random::Range(-width, width); }
@@ -93,7 +92,7 @@ std::shared_ptr<Process> GachaCapsuleMachine::GenerateBalls(const std::vector<Ga
     const auto step = std::make_shared<ShowSteps::Until>([balls, count = targets.size()](float time) {
         return balls->made.size() == count && time > balls->nextAt;
     });
-    step->begin = [] { SoundManager::Instance()->PlayUISE(UI_CAPSULE_ROTATE); };
+    step->begin = [] { SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_CAPSULE_ROTATE); };
     step->update = [this, balls, targets](float time) {
         if (time <= balls->nextAt || balls->made.size() == targets.size()) return;
         const GachaResultUITarget& target = targets[balls->made.size()];

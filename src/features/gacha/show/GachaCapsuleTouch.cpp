@@ -9,7 +9,6 @@
 
 COMPONENT(GachaCapsuleTouch);
 
-using enum E_SOUND_PLAY_CONDITION;
 using TargetType = GachaResultUITarget::TargetType;
 
 void GachaCapsuleTouch::NameFields(Fields& f) {
@@ -56,7 +55,7 @@ std::shared_ptr<Process> GachaCapsuleTouch::WaitTouch() {
     const auto step = std::make_shared<ShowSteps::Touch>(touchButton);
     step->prompts = {touchThisSprite};
     step->begin = [this] {
-        SoundManager::Instance()->PlayUISE(UI_CAPSULE_SHAKE);
+        SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_CAPSULE_SHAKE);
         touchWaitEffect->SetActive(true);
     };
     step->update = [this](float time) {
@@ -71,7 +70,7 @@ std::shared_ptr<Process> GachaCapsuleTouch::ShowCapsuleEffect(const GachaResultU
     const auto step = std::make_shared<ShowSteps::Lasting>();
     const auto effect = target.IsPrecious() ? preciousBurst : burst;
     step->begin = [=, this, weak = std::weak_ptr(step)] {
-        SoundManager::Instance()->PlayUISE(UI_WEAK_BOMB);
+        SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_WEAK_BOMB);
         vibratingEffect->onFinished = [weak] {
             if (const auto running = weak.lock()) running->End();
         };

@@ -15,7 +15,6 @@
 
 COMPONENT(GachaUIEffect);
 
-using enum E_SOUND_PLAY_CONDITION;
 static constexpr int TouchText = 260120;
 
 static void Sound(E_SOUND_PLAY_CONDITION condition) { SoundManager::Instance()->PlayUISE(condition); }
@@ -174,7 +173,7 @@ GachaUIEffect::Step GachaUIEffect::DropCapsules() {
     const float falling = std::max(capsules.front()->curAnimActiveTime - (pets - 1) * CapsulInterval, 0.f);
     const float all = static_cast<float>(count) * CapsulInterval + falling;
     const auto step = std::make_shared<ShowSteps::Until>([=](float time) { return time >= all; });
-    step->begin = [] { Sound(UI_CAPSULE_ROTATE); };
+    step->begin = [] { Sound(E_SOUND_PLAY_CONDITION::UI_CAPSULE_ROTATE); };
     step->update = [=, this, next = size_t{0}](float time) mutable {
         for (; next < count && time >= static_cast<float>(next) * CapsulInterval; next++) {
             capsules[next]->Object().SetActive(true);
@@ -236,6 +235,7 @@ void GachaUIEffect::PlaceCapsule(size_t id) {
 
 /// The first one rocks meanwhile.
 GachaUIEffect::Step GachaUIEffect::WaitTouch() {
+    using enum E_SOUND_PLAY_CONDITION;
     const auto step = std::make_shared<ShowSteps::Touch>(TouchButton);
     step->prompts = {TouchSprite};
     step->pulse = Blink(TouchSpriteAlphaDuration);
@@ -260,7 +260,7 @@ GachaUIEffect::Step GachaUIEffect::OpenCapsule(size_t id) {
     const auto step = std::make_shared<ShowSteps::Lasting>();
     step->begin = [=, this, weak = std::weak_ptr(step)] {
         PlaceCapsule(id);
-        Sound(UI_WEAK_BOMB);
+        Sound(E_SOUND_PLAY_CONDITION::UI_WEAK_BOMB);
         isTouchButton = eTouchButtonType::Capsul;
         const char* burst = IsHighGrade(entries[id]) ? "UI_FX_Gacha_Pet_Grade6_Start" : "UI_FX_Gacha_Pet_Grade3_Start";
         ShowEffect(burst, &BlackScreen->Object())->SetPosition(OriginCapsulPosition);

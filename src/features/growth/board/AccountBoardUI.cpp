@@ -16,13 +16,13 @@
 COMPONENT(AccountBoardUI);
 COMPONENT(AccountBoardWindow);
 
-static constexpr int HonourText = 262336, LearnText = 262337, AskText = 262775, TooFewText = 262333, ToArenaText = 262334,
-                     CloseText = 260072, LearnedText = 262941;
-static constexpr const char* LineKey = "AB";
+static constexpr int HonourText = 262336, LearnCircleText = 262337, AskText = 262775, TooFewText = 262333,
+                     ToArenaText = 262334, CloseText = 260072, LearnedText = 262941;
+static constexpr const char* BoardLineKey = "AB";
 static constexpr float LeftMargin = 60; // the leftmost circle comes no nearer to the middle
 
 static const Records<AccountBoradData>& Circles() { return AccountBoardDataManager::Instance()->AccountBoardDataList(); }
-static std::string NameOf(const AccountBoradData& circle) {
+static std::string CircleName(const AccountBoradData& circle) {
     return Constants::GetOptionNameByOptionType(StatsCircleData::OptionOf(circle));
 }
 
@@ -47,7 +47,7 @@ void AccountBoardUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     OrvaneUIBase::Init(data, bInitLocalPos);
     if (!m_StatsCircleList.empty()) return ShowUI();
     m_textHonorPointName->SetText(cText::GetText(HonourText));
-    m_learnBtnTMesh->SetText(cText::GetText(LearnText));
+    m_learnBtnTMesh->SetText(cText::GetText(LearnCircleText));
     m_learnButton->OnClick.Add(this, &AccountBoardUI::OnClickLearn);
     CreateStatsCircleList();
     ShowUI();
@@ -91,7 +91,7 @@ void AccountBoardUI::Refresh() {
 void AccountBoardUI::RemoveLineList() {
     const auto lines = LineManager::Instance();
     if (lines && SlotPoolManager::Instance())
-        for (const auto& piece : std::exchange(m_LineList, {})) lines->DestroyLine(piece, LineKey);
+        for (const auto& piece : std::exchange(m_LineList, {})) lines->DestroyLine(piece, BoardLineKey);
 }
 
 void AccountBoardUI::SetEdge(const StatsCircle& circle) {
@@ -102,7 +102,7 @@ void AccountBoardUI::SetEdge(const StatsCircle& circle) {
         const auto type = !parent->state.isGet ? E_LINE_GRAY : circle.state.isGet ? E_LINE_GOLD : E_LINE_WHITE;
         const auto pieces = LineManager::Instance()->DrawLine(
             type, parent->Object().LocalPosition(), circle.Object().LocalPosition(), m_CircleHolder,
-            E_LINE_OPTION::E_LINE_OPTION_NONE, LineManager::g_nDemensionY_GRAY, LineKey);
+            E_LINE_OPTION::E_LINE_OPTION_NONE, LineManager::g_nDemensionY_GRAY, BoardLineKey);
         m_LineList.insert(m_LineList.end(), pieces.begin(), pieces.end());
     }
 }
@@ -111,7 +111,7 @@ void AccountBoardUI::SetInfo(Ref<StatsCircle> circle) {
     if (!circle) return;
     const AccountBoradData& data = *circle->m_Data;
     GameObjectUtils::SetOption(m_infoIcon, StatsCircleData::OptionOf(data));
-    m_infoName->SetText(NameOf(data));
+    m_infoName->SetText(CircleName(data));
     m_infoDesc->SetText(StatsCircleData::GetOptionName(data));
     const Vector3 text = m_infoDesc->Object().LocalPosition();
     m_upIcon->SetLocalPosition({text.x + m_infoDesc->GetTextWidth() + 2, text.y, text.z}); // right behind it
@@ -127,7 +127,7 @@ void AccountBoardUI::SetInfo(Ref<StatsCircle> circle) {
 void AccountBoardUI::OnClickLearn() {
     if (!currentPickedCircle || currentPickedCircle->state.isGet || !currentPickedCircle->state.isActive) return;
     const AccountBoradData& data = *currentPickedCircle->m_Data;
-    OrvaneUIManager::YesNoPopup(FilledText(AskText, {{ReplacingValueType::SKILL_NAME, NameOf(data)},
+    OrvaneUIManager::YesNoPopup(FilledText(AskText, {{ReplacingValueType::SKILL_NAME, CircleName(data)},
                                                      {ReplacingValueType::SKILL_POINT, data.need_honor}}),
                                 Bound(this, [this] { OnClickActivation(); }));
 }
@@ -148,7 +148,7 @@ void AccountBoardUI::OnClickActivation() {
         if (!answer) return;
         Refresh();
         UpdateUI_HonorPoint();
-        OrvaneUIManager::YesPopup(FilledText(LearnedText, {{ReplacingValueType::OPTION_NAME, NameOf(data)}}));
+        OrvaneUIManager::YesPopup(FilledText(LearnedText, {{ReplacingValueType::OPTION_NAME, CircleName(data)}}));
         SetInfo(currentPickedCircle);
     });
 }

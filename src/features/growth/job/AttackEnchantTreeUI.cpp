@@ -18,7 +18,8 @@ COMPONENT(AttackEnchantTreeSlot);
 COMPONENT(AttackEnchantTreeUI);
 
 static constexpr int JobLevelText = 262942, DamageText = 262944, AreaText = 262945, HitsText = 262946,
-                     FuryText = 262947, FeverText = 262948, ToSelfText = 260351, ToTargetText = 260352, BuffText = 260353;
+                     MoreFuryText = 262947, FeverText = 262948, ToSelfText = 260351, ToTargetText = 260352,
+                     BuffText = 260353;
 static constexpr char Closed[] = "arrow_down", Opened[] = "arrow_up";
 
 void AttackEnchantTreeSlot::NameFields(Fields& f) {
@@ -39,7 +40,7 @@ std::string AttackEnchantTreeSlot::GetAttackEnchantOptionText(const AttackEnchan
             FilledText(DamageText, {{"{percent}", FormatNumber(GameObjectUtils::ToPermilFloat(bonus.damage), "f2")}});
     if (bonus.area) text = FilledText(AreaText, {{"{percent}", TextOf(bonus.area)}});
     if (bonus.hits) text = FilledText(HitsText, {{"{count}", TextOf(bonus.hits)}});
-    if (bonus.fury) text = FilledText(FuryText, {{"{fury}", TextOf(bonus.fury)}});
+    if (bonus.fury) text = FilledText(MoreFuryText, {{"{fury}", TextOf(bonus.fury)}});
     if (bonus.fever) text = FilledText(FeverText, {{"{fever}", TextOf(bonus.fever)}});
     if (!bonus.buff) return text;
     const std::string chance = FormatNumber(GameObjectUtils::ToPermilFloat(bonus.buffChance), "0.##") + "%";

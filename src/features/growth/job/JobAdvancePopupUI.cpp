@@ -31,7 +31,7 @@ static constexpr int WeaponsText = 260114, AdvanceText = 262912, NoWayBackText =
 static constexpr Vector3 InFront{0, 0, -20}; // of the figure, which is as deep as it is wide
 static constexpr int FirstDescription = 99000; // of the warlord; the other jobs follow
 
-static std::string NameOf(JobBaseType job) { return Constants::GetItemJobText(static_cast<int>(job)); }
+static std::string JobName(JobBaseType job) { return Constants::GetItemJobText(static_cast<int>(job)); }
 
 static std::string WeaponsOf(JobBaseType job) {
     const JobType* row = JobType::GetJobType(job);
@@ -52,7 +52,7 @@ void JobAdvanceSelect::NameFields(Fields& f) {
 }
 
 void JobAdvanceSelect::Show(JobBaseType job) {
-    nameTMesh->SetText(NameOf(job));
+    nameTMesh->SetText(JobName(job));
     image->SetSprite(Format("icon_job_{0}", static_cast<int>(job)));
     descTMesh->SetText(job >= WARLORD && job <= GUNSLINGER
                            ? cText::GetText(FirstDescription + static_cast<int>(job) - static_cast<int>(WARLORD))
@@ -141,7 +141,7 @@ void JobAdvancePopupUI::OnAdvanceButton(int choice) {
     OrvaneUIManager::OpenUIControl(
         UIControlType::COMMON_POPUP_YESorNO_NORMAL,
         std::make_shared<CommonPopup_YesOrNo_Normal>(
-            FilledText(AdvanceText, {{"{job_name}", NameOf(OwnData().Job())}, {"{advanced_job_name}", NameOf(job)}}),
+            FilledText(AdvanceText, {{"{job_name}", JobName(OwnData().Job())}, {"{advanced_job_name}", JobName(job)}}),
             askAgain, giveUp));
 }
 

@@ -10,8 +10,7 @@
 COMPONENT(HealthBorad);
 COMPONENT(HealthInfoItem);
 
-static constexpr int OptionText = 263385, LevelText = 263510, CountText = 263512;
-
+static constexpr int OptionText = 263385, HealthLevelText = 263510, CountText = 263512;
 
 void HealthInfoItem::NameFields(Fields& f) { f("optionText", optionText); }
 
@@ -39,7 +38,7 @@ void HealthBorad::OnWake() {
     if (!level) return;
     const HealthData* next = HealthLevels::After(*level);
     healthIcon->SetSprite(level->IconID);
-    levelText->SetText(FilledText(LevelText, {{ReplacingValueType::LEVEL, level->Level}}));
+    levelText->SetText(FilledText(HealthLevelText, {{ReplacingValueType::LEVEL, level->Level}}));
     titleText->SetText(cText::GetText(level->DescID));
     healthProgressBar->SetValue(HealthLevels::Share(*level, exp));
     expCountText->SetText(next

@@ -10,7 +10,7 @@
 
 COMPONENT(Item_Info_CharStatsUI);
 
-static constexpr int HpText = 260955, ManaText = 261895, FuryText = 261894, ExpText = 260130, JobExpText = 261893;
+static constexpr int HpText = 260955, ManaText = 261895, FuryPointsText = 261894, ExpText = 260130, JobExpText = 261893;
 
 void Item_Info_CharStatsUI::NameFields(Fields& f) {
     OrvaneUIBase::NameFields(f);
@@ -55,7 +55,7 @@ void Item_Info_CharStatsUI::Show() {
     hpBar->SetStatus(cText::GetText(HpText), status.HP(), status.MaxHP());
     const EnergyPoolType energy = JobType::GetJobType(ucd->Job())->energyType;
     if (energy == EnergyPoolType::Mana) mpBar->SetStatus(cText::GetText(ManaText), status.MP(), status.MaxMP());
-    if (energy == EnergyPoolType::Fury) mpBar->SetStatus(cText::GetText(FuryText), status.FP(), status.MaxFP());
+    if (energy == EnergyPoolType::Fury) mpBar->SetStatus(cText::GetText(FuryPointsText), status.FP(), status.MaxFP());
     const int nextExp = characters->GetMyNextLevelEXP();
     xpBar->SetStatus(cText::GetText(ExpText), std::min(ucd->EXP(), nextExp), nextExp);
     const int nextJobExp = JobBaseDataManager::Instance()->GetJobExpTable(ucd->Job(), jobLevel + 1);

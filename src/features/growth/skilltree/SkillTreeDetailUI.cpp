@@ -20,7 +20,7 @@ COMPONENT(SkillTreeDetailUI);
 using enum E_SKILLTREE_SLOT_STYLE;
 using SkillTreeUIHelper::VIEW_TYPE;
 
-static constexpr int WeaponText = 263143, LevelText = 263144, LevelAndSkillsText = 263145;
+static constexpr int WeaponText = 263143, LearnAtLevelText = 263144, LevelAndSkillsText = 263145;
 static constexpr int EquipNowText = 262410, OkText = 260072, SkillTreeText = 262140;
 static constexpr char LastLevel[] = "LV.MAX";
 static constexpr float HalfSpace = 6; // between two required skills
@@ -165,7 +165,7 @@ void SkillTreeDetailUI::ShowActivated() {
 void SkillTreeDetailUI::ShowRequired() {
     const SkillTreeData& first = *m_Node->m_FirstData();
     m_textMainDesc->Object().SetActive(true);
-    m_textMainDesc->SetText(FilledText(first.NeedParent() ? LevelAndSkillsText : LevelText,
+    m_textMainDesc->SetText(FilledText(first.NeedParent() ? LevelAndSkillsText : LearnAtLevelText,
                                        {{ReplacingValueType::LEVEL, first.m_nNeedLevel}}));
     m_RequireView->SetActive(first.NeedParent());
     const auto a = m_Node->m_ParentNode_A, b = m_Node->m_ParentNode_B;

@@ -15,16 +15,16 @@
 COMPONENT(SkillTreeEquipUI);
 
 using enum E_COMMON_BUTTON_STYLE;
-using Node = SkillTreeEquipSlot::Node;
+using SlotNode = SkillTreeEquipSlot::Node;
 
-static constexpr int NotLearnedText = 263147, LearnText = 263148, EquipText = 263149, TakeOutText = 263150;
+static constexpr int NotLearnedText = 263147, LearnSkillText = 263148, EquipText = 263149, TakeOutText = 263150;
 static constexpr int WithoutScrolling = 9;
 static constexpr float ShorterThanTheList = 18, VisibleLength = 2; // so that three rows show, and a fourth scrolls
 
-static std::vector<Node> JobSkills(int page) {
+static std::vector<SlotNode> JobSkills(int page) {
     const auto tree = Skills().m_MySkillTreeList;
     const SkillTreePage* found = tree ? tree->GetPage(page) : nullptr;
-    return found ? found->m_ActiveNodeList : std::vector<Node>{};
+    return found ? found->m_ActiveNodeList : std::vector<SlotNode>{};
 }
 
 static Tween Blink(const Ref<SceneObject>& arrow) {
@@ -115,8 +115,8 @@ void SkillTreeEquipUI::Repaint_Page(int nPageIndex) {
         slot->Object().SetActive(false); // it may be the one that was touched
         Destroy(&slot->Object());
     }
-    const std::vector<Node> nodes = JobSkills(nPageIndex);
-    for (const Node& node : nodes) {
+    const std::vector<SlotNode> nodes = JobSkills(nPageIndex);
+    for (const SlotNode& node : nodes) {
         const auto slot = Instantiate(m_SlotTepmlate, m_trSlotHolder);
         slot->Object().SetActive(true);
         slot->Init(node, static_cast<int>(m_SlotList.size()), [this](auto chosen) { SelectSlot(chosen); });
@@ -156,7 +156,7 @@ void SkillTreeEquipUI::SelectFirst() {
 
 void SkillTreeEquipUI::SelectSlot(Ref<SkillTreeEquipSlot> target) {
     if (!target) return;
-    const Node node = target->m_NodeData; // the slot ends here
+    const SlotNode node = target->m_NodeData; // the slot ends here
     const int page = node->m_FirstData()->m_nPage;
     m_SideTap->SetSelectedIndex(page - 1);
     Repaint_Page(page);
@@ -164,19 +164,19 @@ void SkillTreeEquipUI::SelectSlot(Ref<SkillTreeEquipSlot> target) {
     Repaint_CurrSlot();
 }
 
-static std::array<Signal<>*, 3> ChangesOf(SkillTreeNode& node) {
+static std::array<Signal<>*, 3> NodeChanges(SkillTreeNode& node) {
     return {&node.OnChangeActivate, &node.OnChangeEquiped, &node.OnChangeLevel};
 }
 
 void SkillTreeEquipUI::Choose(Ref<SkillTreeEquipSlot> slot) {
     if (watched)
-        for (Signal<>* change : ChangesOf(*watched)) change->RemoveOwner(this);
+        for (Signal<>* change : NodeChanges(*watched)) change->RemoveOwner(this);
     if (m_CurrSlot) m_CurrSlot->SetSelect(false);
     m_CurrSlot = slot;
     watched = slot ? slot->m_NodeData : nullptr;
     if (!slot) return;
     slot->SetSelect(true);
-    for (Signal<>* change : ChangesOf(*watched)) change->Add(this, &SkillTreeEquipUI::Repaint_CurrSlot);
+    for (Signal<>* change : NodeChanges(*watched)) change->Add(this, &SkillTreeEquipUI::Repaint_CurrSlot);
 }
 
 void SkillTreeEquipUI::Repaint_CurrSlot() {
@@ -190,14 +190,14 @@ void SkillTreeEquipUI::Repaint_CurrSlot() {
                 : cText::GetText(NotLearnedText));
         SkillTreeUIHelper::ShowIcon(row ? *row : first, first.m_SkillData(), m_spriteSkill_Icon, m_spriteElemental);
         m_btnSkillEquip->SetStyle(!row ? COMMON_RED_OUTLINE : node.IsEquipped() ? COMMON_NO : COMMON_YES);
-        m_btnSkillEquip->SetText(!row ? LearnText : node.IsEquipped() ? TakeOutText : EquipText);
+        m_btnSkillEquip->SetText(!row ? LearnSkillText : node.IsEquipped() ? TakeOutText : EquipText);
     }
     Repaint_Input();
 }
 
 void SkillTreeEquipUI::OnClickEquip() {
     if (!m_CurrSlot) return;
-    const Node node = m_CurrSlot->m_NodeData;
+    const SlotNode node = m_CurrSlot->m_NodeData;
     if (node->IsActivated() && node->IsEquipped())
         return Skills().Request_UnEquipSkillBySkillId(node->m_CurrData()->m_nOptionId);
     if (node->IsActivated()) return ChangeUIMode(E_UI_MODE::EQUIP);
@@ -222,7 +222,7 @@ void SkillTreeEquipUI::Repaint_Input() {
         Destroy(&box->Object());
     }
     const SkillTreeNode* chosen = m_CurrSlot ? m_CurrSlot->m_NodeData.get() : nullptr;
-    for (int index = 0; const Node& node : Skills().m_EquipedSkillNode) {
+    for (int index = 0; const SlotNode& node : Skills().m_EquipedSkillNode) {
         const auto box = Instantiate(m_BoxTepmlate, m_trSkillSlotHolder.at(index));
         box->Object().SetActive(true);
         box->Init(node, index, [this](auto clicked) { SelectSkillSlot(clicked->m_nIndex); });
@@ -234,7 +234,7 @@ void SkillTreeEquipUI::Repaint_Input() {
 }
 
 void SkillTreeEquipUI::SelectSkillSlot(int nPos) {
-    const Node there = Skills().m_EquipedSkillNode.at(nPos);
+    const SlotNode there = Skills().m_EquipedSkillNode.at(nPos);
     if (m_eUIMode == E_UI_MODE::EQUIP && m_CurrSlot) Skills().Request_EquipSkill(nPos + 1, m_CurrSlot->m_NodeData);
     else if (there) ShowNode(*there);
     ChangeUIMode(E_UI_MODE::NONE);

@@ -1,6 +1,6 @@
 #include "features/growth/skilltree/SkillTreePageList.h"
 
-using Node = SkillTreePage::Node;
+using PageNode = SkillTreePage::Node;
 
 void SkillTreePage::AddNode(std::shared_ptr<const SkillTreeGroup> group) {
     const auto node = std::make_shared<SkillTreeNode>(std::move(group), static_cast<int>(m_NodeList.size()));
@@ -10,15 +10,15 @@ void SkillTreePage::AddNode(std::shared_ptr<const SkillTreeGroup> group) {
 }
 
 void SkillTreePage::CalcNodes() {
-    for (const Node& node : m_NodeList) {
+    for (const PageNode& node : m_NodeList) {
         const SkillTreeData& row = *node->m_FirstData();
         node->m_ParentNode_A = row.NeedParentA() ? GetNode(row.m_nNeedSkill1).get() : nullptr;
         node->m_ParentNode_B = row.NeedParentB() ? GetNode(row.m_nNeedSkill2).get() : nullptr;
     }
 }
 
-Node SkillTreePage::GetNode(int nGroupId) const {
-    for (const Node& node : m_NodeList)
+PageNode SkillTreePage::GetNode(int nGroupId) const {
+    for (const PageNode& node : m_NodeList)
         if (node->m_SkillGroup->m_nGroupId == nGroupId) return node;
     return nullptr;
 }
@@ -29,44 +29,45 @@ void SkillTreePageList::AddNode(const std::shared_ptr<const SkillTreeGroup>& gro
 
 std::shared_ptr<SkillTreePageList> SkillTreePageList::Clone() const {
     const auto clone = std::make_shared<SkillTreePageList>();
-    for (const Node& node : Nodes()) clone->AddNode(node->m_SkillGroup);
+    for (const PageNode& node : Nodes()) clone->AddNode(node->m_SkillGroup);
     return clone;
 }
 
 void SkillTreePageList::Init(const SkillLevels& levels) {
     for (auto& [number, page] : m_PageList) {
-        for (const Node& node : page.m_NodeList) node->ApplyLevel(levels.At(number, node->m_SkillGroup->m_nGroupId));
+        for (const PageNode& node : page.m_NodeList)
+            node->ApplyLevel(levels.At(number, node->m_SkillGroup->m_nGroupId));
         page.CalcNodes();
     }
 }
 
-std::vector<Node> SkillTreePageList::Nodes() const {
-    std::vector<Node> all;
+std::vector<PageNode> SkillTreePageList::Nodes() const {
+    std::vector<PageNode> all;
     for (const auto& [number, page] : m_PageList) all.insert(all.end(), page.m_NodeList.begin(), page.m_NodeList.end());
     return all;
 }
 
-Node SkillTreePageList::NodeOf(const SkillTreeData& row) const {
+PageNode SkillTreePageList::NodeOf(const SkillTreeData& row) const {
     const SkillTreePage* page = GetPage(row.m_nPage);
-    const Node node = page ? page->GetNode(row.m_nGroupId) : nullptr;
+    const PageNode node = page ? page->GetNode(row.m_nGroupId) : nullptr;
     return node && node->m_FirstData()->m_eJobBaseType == row.m_eJobBaseType ? node : nullptr;
 }
 
-Node SkillTreePageList::FindNode(int nSkill_Id) const {
-    for (const Node& node : Nodes())
+PageNode SkillTreePageList::FindNode(int nSkill_Id) const {
+    for (const PageNode& node : Nodes())
         if (node->m_FirstData()->IsEquipable() && node->ContainsSkill(nSkill_Id) && node->CurrentSkill()) return node;
     return nullptr;
 }
 
 const SkillTreeData* SkillTreePageList::GetSkillTreeFirstData(int nIndex) const {
     const SkillTreePage* page = GetPage(nIndex / SkillLevels::D_SKILLTREE_MAX_NODE + 1);
-    const Node node = page ? page->GetNode(nIndex % SkillLevels::D_SKILLTREE_MAX_NODE) : nullptr;
+    const PageNode node = page ? page->GetNode(nIndex % SkillLevels::D_SKILLTREE_MAX_NODE) : nullptr;
     return node ? node->m_FirstData() : nullptr;
 }
 
 int SkillTreePageList::GetTotalSkillPoint() const {
     int total = 0;
-    for (const Node& node : Nodes())
+    for (const PageNode& node : Nodes())
         if (node->IsActivated()) total += node->m_FirstData()->m_nNeedSkillPoint;
     return total;
 }

@@ -16,7 +16,7 @@ COMPONENT(SkillTreeUI);
 
 static constexpr int ResetText = 263275;
 static constexpr float ShorterThanThePage = 14, RoomBesideThePage = 8; // a slot shows whole at both ends
-static constexpr char LineKey[] = "AB";
+static constexpr char TreeLineKey[] = "AB";
 
 void SkillTreeUI::NameFields(Fields& f) {
     OrvaneUIWindow::NameFields(f);
@@ -94,7 +94,7 @@ void SkillTreeUI::UpdatePageTab() {
 
 void SkillTreeUI::ReturnPieces() {
     SlotPoolManager::Instance()->RemoveInstanceList(m_SlotList);
-    for (const auto& piece : std::exchange(m_LineList, {})) LineManager::Instance()->DestroyLine(piece, LineKey);
+    for (const auto& piece : std::exchange(m_LineList, {})) LineManager::Instance()->DestroyLine(piece, TreeLineKey);
 }
 
 void SkillTreeUI::Reapint_Page(int number) {
@@ -132,7 +132,7 @@ void SkillTreeUI::DrawLines(const SkillTreeSlot& child, const SkillTreeSlot& par
         using enum E_LINE_TYPE;
         const auto pieces = LineManager::Instance()->DrawLine(
             parent.m_NodeData->IsActivated() ? E_LINE_SKILL_GREEN : E_LINE_SKILL_GRAY, from, to, m_trLineHolder,
-            E_LINE_OPTION::E_LINE_OPTION_NONE, 12, LineKey);
+            E_LINE_OPTION::E_LINE_OPTION_NONE, 12, TreeLineKey);
         m_LineList.insert(m_LineList.end(), pieces.begin(), pieces.end());
     };
     const Vector3 c = child.Object().LocalPosition(), p = parent.Object().LocalPosition();

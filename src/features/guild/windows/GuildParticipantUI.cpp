@@ -24,8 +24,6 @@
 
 COMPONENT(GuildParticipantUI);
 
-using enum E_GUILD_PARTICIPANT_TYPE;
-
 void GuildParticipantUI::NameFields(Fields& f) {
     OrvaneUIWindow::NameFields(f);
     f("tabs", tabs);
@@ -67,7 +65,8 @@ void GuildParticipantUI::NameFields(Fields& f) {
 
 void GuildParticipantUI::OnWake() {
     tabs->OnChange.Add(this, [this](auto&&) { OnChangeViewType(); });
-    tabs->ToggleBtns()[static_cast<size_t>(CROP)]->Object().SetActive(BasisType::CROP_UI_ENABLE->GetInt() == 1);
+    tabs->ToggleBtns()[static_cast<size_t>(E_GUILD_PARTICIPANT_TYPE::CROP)]->Object().SetActive(
+        BasisType::CROP_UI_ENABLE->GetInt() == 1);
 }
 
 void GuildParticipantUI::SetScreen(const OpenRequest&) {
@@ -80,6 +79,7 @@ void GuildParticipantUI::SetScreen(const OpenRequest&) {
 }
 
 void GuildParticipantUI::PaintFirst() {
+    using enum E_GUILD_PARTICIPANT_TYPE;
     RefreshMainUI();
     const GuildData* guild = Guilds()->MyGuild();
     const bool hasNews = currType == INFO || (currType == BOARD && guild && guild->GuildChar.IsNewBoard);
@@ -135,6 +135,7 @@ void GuildParticipantUI::OnChangeViewType() {
 }
 
 void GuildParticipantUI::ShowTab(bool on) {
+    using enum E_GUILD_PARTICIPANT_TYPE;
     const Ref<GuildTab> panel = panels[static_cast<size_t>(currType)];
     const bool isClosed = currType == QUEST && !Guilds()->AvailableGuildQuest();
     questNone->SetActive(on && isClosed);

@@ -2,7 +2,7 @@
 
 using enum HousingLayerType;
 
-static constexpr Color Free{0, 1, 1, 0.215f}, Blocked{1, 0, 0, 0.52f}, Resting{0, 1, 0, 0.55f};
+static constexpr Color FreeCells{0, 1, 1, 0.215f}, BlockedCells{1, 0, 0, 0.52f}, RestingCells{0, 1, 0, 0.55f};
 
 static bool Shows(const EditingModeGridShower::IsShown& isShown, HousingLayerType layer) {
     return layer == Rug || !isShown || isShown(layer); // the rugs' layer can't be hidden
@@ -18,7 +18,7 @@ void EditingModeGridShower::UpdateGrid(GameScene_House& house, const FObject& no
         roots |= placing.GetABSRoot(layer);
     }
     house.SetGridShowerFloor(node.Floor());
-    house.GetGridShower().Show({{free - roots, Free}, {roots - free, Blocked}, {free & roots, Resting}});
+    house.GetGridShower().Show({{free - roots, FreeCells}, {roots - free, BlockedCells}, {free & roots, RestingCells}});
 }
 
 HousingLayerType EditingModeGridShower::ChooseLayer(const PlacingPhysics2D& node, const IsShown& isShown) {

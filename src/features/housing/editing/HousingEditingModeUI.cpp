@@ -1,4 +1,5 @@
 #include "features/housing/editing/HousingEditingModeUI.h"
+#include "features/housing/HousingTexts.h"
 #include "ground/net/Protocol.h"
 
 #include "features/housing/editing/EditingModeGridShower.h"
@@ -19,8 +20,8 @@
 
 COMPONENT(HousingEditingModeUI);
 
-static constexpr int TooManyText = 240062, TooManyReasonText = 240063, LearntText = 240064, BusyText = 240067,
-                     LeaveNewText = 240155, LeaveMovedText = 240156, CollectFirstText = 263111, MinutesText = 262418;
+static constexpr int TooManyText = 240062, TooManyReasonText = 240063, BusyElsewhereText = 240067,
+                     LeaveNewText = 240155, LeaveMovedText = 240156, CollectFirstText = 263111;
 enum PetLine : int { Exp, Time };
 
 void HousingEditingModeUI::NameFields(Fields& f) {
@@ -77,7 +78,7 @@ void HousingEditingModeUI::RefreshInventory() {
 void HousingEditingModeUI::OnSlotClicked(const CommonSlot::Showable& slot) {
     const Pet pet = std::static_pointer_cast<UserPetSlot>(slot)->PetData();
     if (pet->m_eHousingState() == PetHousingState::PlayingInHouse) return GoTo(house->GetNodeOfPet(pet->m_nSeq));
-    if (pet->IsEquipped() || pet->m_eHousingState() != PetHousingState::None) return Say(BusyText);
+    if (pet->IsEquipped() || pet->m_eHousingState() != PetHousingState::None) return Say(BusyElsewhereText);
     if (std::ssize(PlacedNodes()) == house->houseGradeData->house_pet_limit) return Say(TooManyText, TooManyReasonText);
     StartPetPlacingMode(pet);
 }
@@ -111,7 +112,7 @@ void HousingEditingModeUI::FillPopup(FObject& node) {
 }
 
 void HousingEditingModeUI::ShowTime(int left) {
-    popup->SetLine(Time, left > 0 ? Format(cText::GetText(MinutesText), left / 60) : "-");
+    popup->SetLine(Time, left > 0 ? Format(cText::GetText(HousingTexts::Minutes), left / 60) : "-");
     if (left <= 0 && popup->State() == Placed) popup->SetState(EXPGettable);
 }
 
@@ -123,7 +124,7 @@ void HousingEditingModeUI::GetEXPOfPet() {
               [this](const RequestGuard::Answer& answer) {
                   if (!answer) return;
                   popup->Hide();
-                  Say(LearntText);
+                  Say(HousingTexts::PetHasLearnt);
               });
 }
 

@@ -11,7 +11,7 @@
 
 COMPONENT(HousingFloorPanel);
 
-static constexpr int PointsText = 263028;
+static constexpr int DecoPointsNowText = 263028;
 static constexpr float BlendSeconds = 0.3f;
 
 void HousingFloorPanel::NameFields(Fields& f) {
@@ -90,7 +90,7 @@ void HousingFloorPanel::ShowGrade(int option) {
 }
 
 void HousingFloorPanel::InitDecoInfo() {
-    nowPointText->SetText(FilledText(PointsText, {{ReplacingValueType::POINT, points}}));
+    nowPointText->SetText(FilledText(DecoPointsNowText, {{ReplacingValueType::POINT, points}}));
     nowPointGuage->SetValue(PartOfBand(before == -1 ? points : before));
     furniPointGuage->SetValue(PartOfBand(points + furniPoints));
     before = -1;

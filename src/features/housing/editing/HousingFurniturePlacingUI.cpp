@@ -1,4 +1,5 @@
 #include "features/housing/editing/HousingFurniturePlacingUI.h"
+#include "features/housing/HousingTexts.h"
 #include "ground/net/Protocol.h"
 
 #include "engine/Clock.h"
@@ -25,11 +26,11 @@ static constexpr int FullText = 240059, NoPutTexts[] = {240066, 240057, 240058},
                      NoChooseTexts[] = {240056, 240057, 240058}; // by floor
 static constexpr int CarriesText = 262526, UpgradingText = 240071, NoTakingText = 240068, TakeDownFirstText = 240070,
                      LeaveText = 264101;
-static constexpr int PlacedText = 262419, PlacingText = 262420, LastLevelText = 263339, MinutesText = 262418;
-static constexpr int ExpansionText = 261531, TooFewDiamondsText = 260823, MostRoomText = 260826;
-static constexpr eFurnitureLayer TabLayers[] = {eFurnitureLayer::Rug, eFurnitureLayer::Wall, eFurnitureLayer::Curtain,
-                                                eFurnitureLayer::Floor, eFurnitureLayer::Ceiling}; // from tab 1 on
-enum Line : int { Layer, DecoPoint, Status };
+static constexpr int PlacedText = 262419, PlacingText = 262420, AtLastLevelText = 263339;
+static constexpr int ExpansionText = 261531, TooPoorToExpandText = 260823, MostRoomText = 260826;
+static constexpr eFurnitureLayer PlacingTabs[] = {eFurnitureLayer::Rug, eFurnitureLayer::Wall, eFurnitureLayer::Curtain,
+                                                  eFurnitureLayer::Floor, eFurnitureLayer::Ceiling}; // from tab 1 on
+enum Line : int { LayerLine, DecoPointLine, StatusLine };
 
 void HousingFurniturePlacingUI::NameFields(Fields& f) {
     HousingPlacingWindow::NameFields(f);
@@ -88,7 +89,7 @@ void HousingFurniturePlacingUI::RefreshInventory() {
         const bool isElsewhere =
             drawer->Floor() != -1 && !(node && piece->IsPlaced() && node->Floor() == drawer->Floor());
         return isElsewhere ||
-               (drawer->Tab() > 0 && eFurnitureLayer{piece->furniData->furni_layer} != TabLayers[drawer->Tab() - 1]);
+               (drawer->Tab() > 0 && eFurnitureLayer{piece->furniData->furni_layer} != PlacingTabs[drawer->Tab() - 1]);
     });
     if (drawer->IsSorted())
         std::ranges::stable_sort(pieces, std::greater(), [](const auto& piece) {
@@ -130,20 +131,21 @@ void HousingFurniturePlacingUI::FillPopup(FObject& node) {
     if (!piece) return;
     const FurniData& kind = *piece->furniData;
     popup->SetContent(std::make_shared<BasicFurniture>(kind, false, true), kind.furni_name());
-    popup->SetLine(Layer, FurnitureLayerName(kind));
-    popup->SetLine(DecoPoint, std::to_string(kind.furni_point));
+    popup->SetLine(LayerLine, FurnitureLayerName(kind));
+    popup->SetLine(DecoPointLine, std::to_string(kind.furni_point));
     const auto timer = house->GetFurnitureUpgradeTimer(node.seq);
     const bool isUpgrading = piece->IsUpgrading() && timer;
     remainTimeIcon->SetActive(isUpgrading);
     if (isUpgrading)
         return popup->Follow(timer->onTimeChanged, timer->RemainTime(), [this](int left) { ShowTime(left); });
-    popup->SetLine(Status, cText::GetText(kind.next_furni_id == 0 ? LastLevelText
-                                          : piece->IsPlaced()     ? PlacedText
-                                                                  : PlacingText));
+    popup->SetLine(StatusLine, cText::GetText(kind.next_furni_id == 0 ? AtLastLevelText
+                                              : piece->IsPlaced()     ? PlacedText
+                                                                      : PlacingText));
 }
 
 void HousingFurniturePlacingUI::ShowTime(int left) {
-    popup->SetLine(Status, left > 0 ? "       " + Format(cText::GetText(MinutesText), left / 60) : "       -");
+    popup->SetLine(StatusLine,
+                   left > 0 ? "       " + Format(cText::GetText(HousingTexts::Minutes), left / 60) : "       -");
 }
 
 void HousingFurniturePlacingUI::MoveFurniture() {
@@ -225,7 +227,7 @@ void HousingFurniturePlacingUI::OpenInvenExpansionUI() {
     const int price = BasisType::FURNI_INVEN_EXPAND_DIA->GetInt();
     const auto agreed = [this, price] {
         const auto account = AccountDataManager::Instance();
-        if (account->Dia() < price) return OrvaneUIManager::YesPopup(TooFewDiamondsText);
+        if (account->Dia() < price) return OrvaneUIManager::YesPopup(TooPoorToExpandText);
         const auto expanded = [price](const Record&) {
             if (price > 0) AccountDataManager::Instance()->UseDia(price);
             OwnHouse().furniture_inven_count += BasisType::FURNI_EXPAND_INCREAD_SLOT->GetInt();

@@ -34,7 +34,7 @@
 
 COMPONENT(HousingSceneUI);
 
-static constexpr int OwnHouseText = 240143, HighestGradeText = 240025, TooLittleGoldText = 260416;
+static constexpr int OwnHouseText = 240143, HighestGradeText = 240025, TooPoorToUpgradeText = 260416;
 
 Ref<HousingSceneUI> HousingSceneUI::OfField() {
     const auto hud = BattleFieldUI::Instance();
@@ -257,7 +257,7 @@ void HousingSceneUI::ChangeSize(HouseResizing::Change change) {
     if (const int reason = HouseResizing::Refusal(change, floor)) return OrvaneUIManager::YesPopup(reason);
     StopAutoPlay();
     const auto agreed = [=, this] {
-        if (price >= OwnData().Gold()) return OrvaneUIManager::YesPopup(TooLittleGoldText);
+        if (price >= OwnData().Gold()) return OrvaneUIManager::YesPopup(TooPoorToUpgradeText);
         HouseResizing::Ask(guard, change, floor);
     };
     constexpr int WidenText = 263474, NarrowText = 263475;

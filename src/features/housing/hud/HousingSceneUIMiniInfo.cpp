@@ -1,4 +1,5 @@
 #include "features/housing/hud/HousingSceneUIMiniInfo.h"
+#include "features/housing/HousingTexts.h"
 #include "ground/net/Protocol.h"
 
 #include "engine/Fields.h"
@@ -25,8 +26,7 @@
 
 COMPONENT(HousingSceneUIMiniInfo);
 
-static constexpr int DecoPointText = 262174, MinutesText = 262418, FullyGrownText = 262421, CannotGrowText = 240128,
-                     CollectText = 263027, FinishText = 263338, LearntText = 240064;
+static constexpr int FullyGrownText = 262421, CannotGrowText = 240128, CollectText = 263027, FinishText = 263338;
 static constexpr float Distance = 0.7f;
 
 void HousingSceneUIMiniInfo::NameFields(Fields& f) {
@@ -98,7 +98,7 @@ void HousingSceneUIMiniInfo::ShowData() {
 }
 
 void HousingSceneUIMiniInfo::ShowTime(int left) {
-    remainTimeLabel->SetText(left > 0 ? Format(cText::GetText(MinutesText), left / 60) : "-");
+    remainTimeLabel->SetText(left > 0 ? Format(cText::GetText(HousingTexts::Minutes), left / 60) : "-");
     if (left <= 0) upgradeButton->Object().SetActive(true);
 }
 
@@ -141,7 +141,7 @@ void HousingSceneUIMiniInfo::ShowFurniture() {
     const FurniData& kind = *piece->furniData;
     slot->Init(std::make_shared<BasicFurniture>(kind, false, true));
     itemName->SetText(kind.furni_name());
-    decoPoint->SetText(Format(cText::GetText(DecoPointText), kind.furni_point));
+    decoPoint->SetText(Format(cText::GetText(HousingTexts::DecoPoints), kind.furni_point));
     furnitureType->SetText(FurnitureLayerName(kind));
     const auto timer = isMyHouse ? scene->GetFurnitureUpgradeTimer(curNode->seq) : nullptr;
     if (timer && timer->IsUpgrading) Follow(timer->onTimeChanged, timer->RemainTime(), FinishText);
@@ -154,7 +154,7 @@ void HousingSceneUIMiniInfo::CollectEXP() {
     guard.Ask(Protocol::REQUEST_GROWTH_PET_COMPLETE, Keys({{"1", curNode->seq}}), taken, [this](const RequestGuard::Answer& answer) {
         if (!answer) return;
         Hide();
-        TellInField(LearntText);
+        TellInField(HousingTexts::PetHasLearnt);
     });
 }
 

@@ -9,7 +9,8 @@
 using Constants::HousingValues::CellHeight, Constants::HousingValues::CellWidth;
 
 static constexpr float LineWidth = 0.008f;
-static constexpr int Order = IFurnitureShower::PlacingOrder + Constants::HousingValues::FloorSortingOrderOffset - 2; // below what is dragged
+static constexpr int GridOrder =
+    IFurnitureShower::PlacingOrder + Constants::HousingValues::FloorSortingOrderOffset - 2; // below what is dragged
 static constexpr Color LineColor{1, 1, 1, 0.3f};
 static constexpr char Plain[] = "c_window_75";
 
@@ -45,7 +46,7 @@ void HousingGridShower::Grid::SetDimension(const CellRun& newRun, Color color) {
     area->SetDimensions(Vector2{width, CellHeight} * PixelsPerUnit);
     // The upper and the lower edge, then one between any two cells.
     const size_t count = static_cast<size_t>(run.length) + 3;
-    while (lines.size() < count) lines.push_back(Box(*object, Order + 1, LineColor));
+    while (lines.size() < count) lines.push_back(Box(*object, GridOrder + 1, LineColor));
     for (size_t i = 0; i < lines.size(); i++) {
         lines[i]->Object().SetActive(i < count);
         const bool isEdge = i < 2;
@@ -61,7 +62,7 @@ HousingGridShower::Grid& HousingGridShower::FindGrid(XY start) {
         if (!grid.isUsed && !grid.object->ActiveSelf()) return grid;
     const auto object = SceneObject::Create("grid", gridShower);
     object->layer = gridShower->layer;
-    Grid& made = grids.emplace_back(Grid{object, Box(*object, Order, {}), {}, {}, false});
+    Grid& made = grids.emplace_back(Grid{object, Box(*object, GridOrder, {}), {}, {}, false});
     Place(*made.area, 0, 0);
     return made;
 }

@@ -28,8 +28,8 @@
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 
-static constexpr int NotFromHereText = 240146, HereAlreadyText = 240121, NoOwnHouseText = 240140, NoHouseText = 240144,
-                     TooManyHousesText = 260851, LostText = 260437;
+static constexpr int NotFromHereText = 240146, HereAlreadyText = 240121, NoOwnHouseText = 240140,
+                     NobodysHouseText = 240144, TooManyHousesText = 260851, LostText = 260437;
 
 // In.
 
@@ -42,7 +42,7 @@ struct Owner {
 static PerHero<Owner> asked;
 
 /// The scene gets the house before the pushes that tell who is there are heard.
-static void Show(const Record& reply) {
+static void ShowHouse(const Record& reply) {
     const bool isMine = reply->GetGSObject("1")->GetInt("1") == AccountDataManager::Instance()->UserID;
     GameScene_House::Visit visit{.isMyHouse = isMine,
                                  .houseData = std::make_shared<UserHouseData>(UserHouseData::Read(*reply->GetGSObject("1"))),
@@ -62,9 +62,9 @@ static void Show(const Record& reply) {
 }
 
 FIELD_RESULT(REQUEST_ENTER_HOUSE, OnRequest_EnterHouse) {
-    if (isSuccess) return Show(push);
+    if (isSuccess) return ShowHouse(push);
     MultiGameManager::Instance()->channelInfo.OnRefused();
-    if (code == ResultCode::NOTHING_HOUSE) OrvaneUIManager::YesPopup(NoHouseText);
+    if (code == ResultCode::NOTHING_HOUSE) OrvaneUIManager::YesPopup(NobodysHouseText);
     if (code == ResultCode::HOUSE_MAP_COUNT_OVER) OrvaneUIManager::YesPopup(TooManyHousesText);
     const auto player = CharacterManager::Instance()->PlayerCharacter();
     if (player && code == ResultCode::PLAYER_ALREADY_DIE) player->playerHealth->StartPlayDeath(0);

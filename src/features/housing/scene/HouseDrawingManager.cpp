@@ -21,9 +21,22 @@ constexpr float SideWallPixels = 448, LadderPixels = 512, Pixel = cMap::BaseTexe
 constexpr int UnderFurniture = -64; // the orders of a floor's furniture begin at 1
 
 /// What lies over what on a floor; all but the side walls are behind the characters.
-enum Order : int {
-    LadderMask = -1, Foundation, VerandaFoundation, Floor, VerandaFloor, LadderFloor, LadderTop, LadderTiling, LadderBottom,
-    Wall, LeftWall, VerandaDoor, RightWall, MainDoor, TopFloor,
+enum DrawOrder : int {
+    LadderMask = -1,
+    Foundation,
+    VerandaFoundation,
+    Floor,
+    VerandaFloor,
+    LadderFloor,
+    LadderTop,
+    LadderTiling,
+    LadderBottom,
+    BackWall,
+    LeftWall,
+    VerandaDoor,
+    RightWall,
+    MainDoor,
+    TopFloor,
 };
 
 struct Painter {
@@ -32,8 +45,8 @@ struct Painter {
     int band; // the floor's own part of the drawing order
 
     template <class Sprite = Kit2dSprite>
-    Ref<Kit2dSprite> Piece(const char* objectName, const std::string& sprite, Order order, SpriteAnchor anchor, Vector3 at,
-                           bool hasHoles = false) const {
+    Ref<Kit2dSprite> Piece(const char* objectName, const std::string& sprite, DrawOrder order, SpriteAnchor anchor,
+                           Vector3 at, bool hasHoles = false) const {
         const auto& [collection, shown] = looks.Of(objectName, sprite);
         if (!collection) return nullptr;
         const auto object = SceneObject::Create(objectName, &floor);
@@ -47,8 +60,8 @@ struct Painter {
         made->sortingOrder = (isInFront ? StageMapForeTile : StageMapBackTile) + band + UnderFurniture + order;
         return made;
     }
-    Ref<Kit2dSprite> Strip(const char* objectName, const std::string& sprite, Order order, int tiles, SpriteAnchor anchor,
-                           Vector3 at) const {
+    Ref<Kit2dSprite> Strip(const char* objectName, const std::string& sprite, DrawOrder order, int tiles,
+                           SpriteAnchor anchor, Vector3 at) const {
         const auto made = tiles > 0 ? Piece<Kit2dTiledSprite>(objectName, sprite, order, anchor, at, true) : nullptr;
         if (made) made->SetDimensions(Vector2(tiles * cMap::BaseTileWidth, made->Dimensions().y));
         return made;
@@ -108,13 +121,17 @@ void HouseDrawingManager::DrawFloor(int number) {
     const int width = widths[number], veranda = number > 0 ? widths[number - 1] - width : 0;
     const float end = cMap::GetWorldPosX(width);
 
-    darkenable.insert(darkenable.end(), {
-        paint.Strip("기반", theme.floorFoundationTextureName, Foundation, width, UpperLeft, {0, BaseLine}),
-        paint.Strip("바닥", theme.floorTileTextureName, Floor, width, LowerLeft, {0, BaseLine}),
-        paint.Strip("벽", theme.wallTileTextureName, Wall, width, UpperLeft, {0, WallTop}),
-        paint.Strip("베란다 기반", theme.floorFoundationSubTextureName, VerandaFoundation, veranda, UpperLeft, {end, BaseLine}),
-        paint.Strip("베란다 바닥", theme.floorSubTileTextureName, VerandaFloor, veranda, LowerLeft, {end, BaseLine}),
-    });
+    darkenable.insert(
+        darkenable.end(),
+        {
+            paint.Strip("기반", theme.floorFoundationTextureName, Foundation, width, UpperLeft, {0, BaseLine}),
+            paint.Strip("바닥", theme.floorTileTextureName, Floor, width, LowerLeft, {0, BaseLine}),
+            paint.Strip("벽", theme.wallTileTextureName, BackWall, width, UpperLeft, {0, WallTop}),
+            paint.Strip("베란다 기반", theme.floorFoundationSubTextureName, VerandaFoundation, veranda, UpperLeft,
+                        {end, BaseLine}),
+            paint.Strip("베란다 바닥", theme.floorSubTileTextureName, VerandaFloor, veranda, LowerLeft,
+                        {end, BaseLine}),
+        });
     for (const float side : {-1.f, 1.f})
         if (const auto wall = paint.Piece(side < 0 ? "왼쪽 벽" : "오른쪽 벽", theme.wallTextureName, side < 0 ? LeftWall : RightWall,
                                           LowerRight, {side < 0 ? 0 : end, BaseLine})) {

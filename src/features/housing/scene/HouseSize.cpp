@@ -92,19 +92,19 @@ void GameScene_House::GetHousingSkin(OnSkins callback) {
     });
 }
 
-static void Mark(auto& owned, int id) {
+static void MarkOwned(auto& owned, int id) {
     for (auto& each : owned) each.isUsing = each.data->id == id;
 }
 
 void GameScene_House::ChangeHouseSkin(int id) {
     houseData().skin = static_cast<int16_t>(id);
     stageBatcher->ChangeHouseSkin(id);
-    Mark(houseSkinDataList, id);
+    MarkOwned(houseSkinDataList, id);
     if (const HouseThemeData* theme = houseData().GetHouseThemeData()) SoundManager::Instance()->PlayMapBGM(theme->sound_group_id);
 }
 
 void GameScene_House::ChangeBGSkin(int id) {
     houseData().bg = static_cast<int16_t>(id);
     stageBatcher->ChangeBackgroundTheme(id);
-    Mark(houseBGDataList, id);
+    MarkOwned(houseBGDataList, id);
 }

@@ -2,12 +2,11 @@
 
 #include "engine/Fields.h"
 #include "engine/Format.h"
+#include "features/housing/HousingTexts.h"
 #include "ground/data/tables/housing/FurniData.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
 COMPONENT(Furniture_Detail_Info);
-
-static constexpr int DecoPointText = 262174;
 
 void Furniture_Detail_Info::NameFields(Fields& f) {
     f("decoPoint", decoPoint);
@@ -16,6 +15,6 @@ void Furniture_Detail_Info::NameFields(Fields& f) {
 
 void Furniture_Detail_Info::Init(const FurniData* furniture) {
     if (!furniture) return;
-    decoPoint->SetText(Format(cText::GetText(DecoPointText), furniture->furni_point));
+    decoPoint->SetText(Format(cText::GetText(HousingTexts::DecoPoints), furniture->furni_point));
     desc->SetText(cText::GetText(furniture->furni_desc_id));
 }

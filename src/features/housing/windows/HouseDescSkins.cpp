@@ -1,4 +1,5 @@
 // How else the house that is described could look.
+#include "features/housing/HousingTexts.h"
 #include "features/housing/scene/GameScene_House.h"
 #include "features/housing/windows/HouseDescUI.h"
 #include "features/housing/windows/HousingSlots.h"
@@ -11,7 +12,7 @@
 #include "ground/ui/widgets/lists/SlotGrid.h"
 #include "ground/ui/widgets/slots/SkinProfileSlot.h"
 
-static constexpr int InUseText = 262171, UseText = 260059, NotYetText = 260446, ChangedText = 240041;
+static constexpr int UseText = 260059, ChangedText = 240041;
 enum SkinTab : int { Backgrounds, Blocked, Skins };
 
 void HouseDescUI::ShowContentsSkin() {
@@ -23,7 +24,7 @@ void HouseDescUI::ShowContentsSkin() {
 void HouseDescUI::OnSkinContentsTabClicked() {
     if (skinTab->SelectedIndex() != Blocked) return ShowContentsSkin();
     skinTab->SetSelectedIndex(Backgrounds);
-    OrvaneUIManager::YesPopup(NotYetText);
+    OrvaneUIManager::YesPopup(HousingTexts::NotYet);
 }
 
 /// Every look of a table, as the one that is owned where there is one.
@@ -63,7 +64,7 @@ void HouseDescUI::SelectItem(std::shared_ptr<SkinListSlot> item) {
     selectedSkinState->SetText(curSelectedItem->state());
     selectedSkinDesc->SetText(curSelectedItem->desc);
     applyButton->SetActive(curSelectedItem->owning);
-    applyButton->SetText(curSelectedItem->isUsing ? InUseText : UseText);
+    applyButton->SetText(curSelectedItem->isUsing ? HousingTexts::InUse : UseText);
     applyButton->SetBlock(curSelectedItem->isUsing);
 }
 

@@ -1,6 +1,7 @@
 #include "features/housing/windows/HouseDescUI.h"
 
 #include "features/housing/HousingIcons.h"
+#include "features/housing/HousingTexts.h"
 #include "features/housing/scene/GameScene_House.h"
 #include "features/housing/windows/HousingSlots.h"
 #include "features/tutorial/TutorialManager.h"
@@ -17,8 +18,6 @@
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 
 COMPONENT(HouseDescUI);
-
-static constexpr int PointsText = 262691;
 
 void HouseDescUI::NameFields(Fields& f) {
     OrvaneUIWindow::NameFields(f);
@@ -118,7 +117,7 @@ void HouseDescUI::ShowTab(int index) {
 // What it is worth.
 
 static std::string Points(int points) {
-    return FilledText(PointsText, {{ReplacingValueType::POINT, Format("{0:n0}", points)}});
+    return FilledText(HousingTexts::Points, {{ReplacingValueType::POINT, Format("{0:n0}", points)}});
 }
 
 /// How far the points are on their way from one option to the next.

@@ -1,4 +1,5 @@
 #include "engine/PerRun.h"
+#include "features/housing/HousingTexts.h"
 #include "game/Window.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
@@ -24,7 +25,7 @@ private:
 
 COMPONENT(HousingFurnitureGetUI);
 
-static constexpr int NotYetText = 260446, NoSellerText = 262097;
+static constexpr int NoSellerText = 262097;
 
 /// The way goes on after the map change, when the window is long gone.
 namespace {
@@ -43,7 +44,7 @@ void HousingFurnitureGetUI::NameFields(Fields& f) {
 
 void HousingFurnitureGetUI::SetScreen(const OpenRequest&) { way->isAutoEnd = false; }
 
-void HousingFurnitureGetUI::FurnitureCraft() { OrvaneUIManager::YesPopup(NotYetText); }
+void HousingFurnitureGetUI::FurnitureCraft() { OrvaneUIManager::YesPopup(HousingTexts::NotYet); }
 
 /// Sets out to the first place in that map that fits.
 template <class Leap, class Fits>

@@ -15,9 +15,9 @@ COMPONENT(HousingFurnitureSellingUI);
 using UsingType = FurnitureInvenData::UsingType;
 
 static constexpr int NotForSaleText = 240092, SellText = 262694;
-static constexpr eFurnitureLayer TabLayers[] = {eFurnitureLayer::Wall, eFurnitureLayer::Ceiling,
-                                                eFurnitureLayer::Curtain, eFurnitureLayer::Floor,
-                                                eFurnitureLayer::Rug}; // from tab 1 on
+static constexpr eFurnitureLayer SellingTabs[] = {eFurnitureLayer::Wall, eFurnitureLayer::Ceiling,
+                                                  eFurnitureLayer::Curtain, eFurnitureLayer::Floor,
+                                                  eFurnitureLayer::Rug}; // from tab 1 on
 
 void HousingFurnitureSellingUI::NameFields(Fields& f) {
     OrvaneUIWindow::NameFields(f);
@@ -62,7 +62,7 @@ void HousingFurnitureSellingUI::ShowList() {
     std::vector<CommonSlot::Showable> slots;
     for (const Piece& piece : *OwnHouse().furnitureInvenDataList) {
         if (slots.size() == room) break;
-        if (tab > 0 && eFurnitureLayer{piece->furniData->furni_layer} != TabLayers[tab - 1]) continue;
+        if (tab > 0 && eFurnitureLayer{piece->furniData->furni_layer} != SellingTabs[tab - 1]) continue;
         slots.push_back(std::make_shared<BasicFurniture>(piece, true, true));
         slots.back()->IsSelected = std::ranges::count(selectedFurnitures, piece) > 0;
     }

@@ -26,7 +26,7 @@ private:
 
 COMPONENT(HousingHouseUpgradeUI);
 
-static constexpr int EquippedText = 262907, LockedText = 262908, BusyText = 262909, NoMoreText = 260379;
+static constexpr int EquippedText = 262907, LockedText = 262908, BusyInHouseText = 262909, NoMoreText = 260379;
 
 void HousingHouseUpgradeUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     HousingUpgradeWindow::Init(data, bInitLocalPos);
@@ -44,7 +44,7 @@ void HousingHouseUpgradeUI::SetScreen(const OpenRequest&) {
 }
 
 bool HousingHouseUpgradeUI::MayHelp(const Pet& pet) {
-    const int text = pet->m_eHousingState() != PetHousingState::None ? BusyText
+    const int text = pet->m_eHousingState() != PetHousingState::None ? BusyInHouseText
                      : pet->IsLocked()                               ? LockedText
                      : pet->IsEquipped()                             ? EquippedText
                                                                      : 0;

@@ -1,6 +1,7 @@
 #include "features/housing/windows/HousingRanking.h"
 
 #include "features/housing/HousingIcons.h"
+#include "features/housing/HousingTexts.h"
 #include "features/housing/windows/HousingSlots.h"
 #include "features/pvp/ranking/RankMark.h"
 #include "game/Window.h"
@@ -10,7 +11,7 @@
 
 COMPONENT(HousingRankingTemplate);
 
-static constexpr int LikesText = 262662, PointsText = 262691, BuyHouseText = 261542;
+static constexpr int LikesText = 262662, BuyHouseText = 261542;
 
 // Reading.
 
@@ -94,7 +95,7 @@ void HousingRankingTemplate::NameFields(Fields& f) {
     f.Action("BuyHouse", &HousingRankingTemplate::BuyHouseButtonClicked);
 }
 
-static void ShowLook(Ref<CommonSlot>& slot, const Ref<SceneObject>& place, const auto* look) {
+static void ShowRankedLook(Ref<CommonSlot>& slot, const Ref<SceneObject>& place, const auto* look) {
     if (!slot) slot = SlotAt(place);
     slot->SetActive(look != nullptr);
     if (look) slot->Init(std::make_shared<SkinProfileSlot>(std::make_shared<SkinListSlot>(*look)));
@@ -114,13 +115,13 @@ void HousingRankingTemplate::SetData(const HousingRankingData& data) {
     rankShower->Object().SetActive(hasHouse && !isHot);
     if (!hasHouse) return;
     nameText->SetText(CustomTextMesh::StripSymbols(data.name));
-    value->SetText(FilledText(isHot ? PointsText : LikesText,
+    value->SetText(FilledText(isHot ? HousingTexts::Points : LikesText,
                               {{isHot ? ReplacingValueType::POINT : ReplacingValueType::COUNT, data.value}}));
     const HouseOptionData* option = isHot ? tables->GetHouseOptionDataByDecoPoint(data.value) : nullptr;
     if (option) HousingIcons::ShowOption(*gradeIcon, option->house_opt_id);
     else HousingIcons::ShowLikes(*gradeIcon, data.value);
-    ShowLook(houseSkinSlot, houseSkinSlotPos, tables->GetHouseThemeDataByID(data.houseSkinID));
-    ShowLook(bgSkinSlot, bgSkinSlotPos, tables->GetHouseBGDataByID(data.bgSkinID));
+    ShowRankedLook(houseSkinSlot, houseSkinSlotPos, tables->GetHouseThemeDataByID(data.houseSkinID));
+    ShowRankedLook(bgSkinSlot, bgSkinSlotPos, tables->GetHouseBGDataByID(data.bgSkinID));
 }
 
 void HousingRankingTemplate::OnEnterButtonClicked() {

@@ -1,4 +1,5 @@
 #include "features/housing/HousingIcons.h"
+#include "features/housing/HousingTexts.h"
 #include "features/housing/scene/GameScene_House.h"
 #include "features/housing/scene/HouseCommands.h"
 #include "features/housing/windows/HousingRankingList.h"
@@ -38,7 +39,7 @@ private:
 
 COMPONENT(HousingRankingUI);
 
-static constexpr int NoSeasonText = 240074, OwnPointsText = 262166, OwnLikesText = 262167;
+static constexpr int OwnPointsText = 262166, OwnLikesText = 262167;
 
 void HousingRankingUI::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);
@@ -97,7 +98,7 @@ void HousingRankingUI::OnTabChanged() {
 
 void HousingRankingUI::BackToHotList() {
     tab->SetSelectedIndex(0);
-    OrvaneUIManager::YesPopup(NoSeasonText);
+    OrvaneUIManager::YesPopup(HousingTexts::NoSeason);
 }
 
 void HousingRankingUI::ShowPopularity() {

@@ -2,12 +2,13 @@
 
 #include "engine/Format.h"
 #include "engine/Template.h"
+#include "features/housing/HousingTexts.h"
 #include "features/housing/scene/GameScene_House.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"
 
-static constexpr int InUseText = 262171, OwnedText = 262172, NotOwnedText = 262173;
+static constexpr int OwnedText = 262172, NotOwnedText = 262173;
 
 Ref<CommonSlot> SlotAt(const Ref<SceneObject>& place) {
     const auto slot = Instantiate(OrvaneUIManager::Instance()->CommonSlotTemplate(), place);
@@ -60,7 +61,9 @@ SkinListSlot::SkinListSlot(const BGSkinInvenData& owned) : SkinListSlot(*owned.d
     isUsing = owned.isUsing;
 }
 
-std::string SkinListSlot::state() const { return cText::GetText(isUsing ? InUseText : owning ? OwnedText : NotOwnedText); }
+std::string SkinListSlot::state() const {
+    return cText::GetText(isUsing ? HousingTexts::InUse : owning ? OwnedText : NotOwnedText);
+}
 
 ISlotShowableData::Icon<int> SkinListSlot::GetIconStyle() const { return {OrvaneUIManager::Instance()->HousingCollectionData(), icon}; }
 

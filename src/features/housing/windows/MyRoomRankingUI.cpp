@@ -1,4 +1,5 @@
 #include "features/housing/windows/MyRoomRankingUI.h"
+#include "features/housing/HousingTexts.h"
 #include "ground/net/Protocol.h"
 
 #include "features/housing/scene/AccountHouseInfo.h"
@@ -13,7 +14,7 @@ COMPONENT(MyRoomRankingUI);
 
 using enum HousingRankingType;
 
-static constexpr int NobodyText = 263668, NoSeasonText = 240074, DateText = 263648;
+static constexpr int NobodyText = 263668, DateText = 263648;
 
 void MyRoomRankingUI::NameFields(Fields& f) {
     f("tabs", tabs);
@@ -125,7 +126,7 @@ void MyRoomRankingUI::ShowLikeListPage() {
     if (ownHouse && likeSeasonData) rows.push_back(*ownHouse);
     rows.insert(rows.end(), liked.houses.begin(), liked.houses.end());
     likeRankingContent->Show(rows);
-    Notice(!likeSeasonData ? NoSeasonText : rows.empty() ? NobodyText : 0);
+    Notice(!likeSeasonData ? HousingTexts::NoSeason : rows.empty() ? NobodyText : 0);
     seasonDates->SetActive(likeSeasonData != nullptr);
     if (!likeSeasonData) return;
     startDateText->SetText(Day(likeSeasonData->Start_Date()));

@@ -12,8 +12,8 @@
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/data/texts/cText.h"
 
-static constexpr int AttackText = 260060;
-static constexpr int DefenceText = 260061;
+static constexpr int AttackTitle = 260060;
+static constexpr int DefenceTitle = 260061;
 
 namespace {
 
@@ -75,7 +75,7 @@ float CommonUtil::GetItemOptionValueByType(const UserItemData& item, OptionType 
 }
 
 std::string CommonUtil::GetAblilityName(const ItemType* itemType) {
-    return cText::GetText(itemType && itemType->IsWeapon() ? AttackText : DefenceText);
+    return cText::GetText(itemType && itemType->IsWeapon() ? AttackTitle : DefenceTitle);
 }
 
 std::string CommonUtil::GetStatString(const UserItemData& item) {

@@ -13,7 +13,7 @@
 
 static constexpr int NoRoomForRewardText = 260373;
 
-using Items = CharacterItemInfo::Items;
+using OwnedItems = CharacterItemInfo::Items;
 
 /// The pets that other characters have with them take no room here.
 static int FreePetSlots() {
@@ -49,7 +49,7 @@ bool CustomUtils::HasRoomFor(E_GIFT_TYPE kind) {
 }
 
 CustomUtils::GatheredMats CustomUtils::GetMatsFromInven(const std::vector<MakeData::MaterialInfo>& materials,
-                                                        const Items& ignoreItems,
+                                                        const OwnedItems& ignoreItems,
                                                         const std::vector<Ref<CommonSlot>>& materialSlots) {
     GatheredMats mats;
     for (size_t i = 0; i < materials.size(); i++) {
@@ -74,14 +74,14 @@ CustomUtils::GatheredMats CustomUtils::GetMatsFromInven(const std::vector<MakeDa
 
 bool CustomUtils::CheckCanCraftFinally(const MakeData& recipe, int count) {
     const CharacterItemInfo& bag = OwnData().CharItemInfo;
-    Items kept = bag.UserItemList();
+    OwnedItems kept = bag.UserItemList();
     std::erase_if(kept, [](const auto& item) { return !item->IsEquipped() && item->isLocked() != true; });
     return std::ranges::all_of(recipe.materialInfos, [&](const MakeData::MaterialInfo& material) {
         return bag.GetUserItemCount(material.itemID, kept) >= int64_t{count} * material.requiredCount;
     });
 }
 
-Items CustomUtils::FilterUserItem(Items items, const std::vector<const ItemType*>& types) {
+OwnedItems CustomUtils::FilterUserItem(OwnedItems items, const std::vector<const ItemType*>& types) {
     std::erase_if(items, [&](const auto& item) {
         return !item->m_Data || !std::ranges::count(types, item->m_Data->m_eItemType());
     });

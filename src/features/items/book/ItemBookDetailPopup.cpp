@@ -14,9 +14,7 @@
 
 COMPONENT(ItemBookDetailPopup);
 
-using enum E_ITEMBOOK_SUBPANEL_TYPE;
-
-static constexpr int AttackText = 262734, DefenceText = 262735, MostEnchants = 10;
+static constexpr int BookAttackText = 262734, BookDefenceText = 262735, MostEnchants = 10;
 
 Window_ItemBook_Detail::Window_ItemBook_Detail(const ItemGameData* item, bool forceShowing)
     : ScreenRequest(UIScreen::WINDOW_ITEMBOOK_DETAIL), m_Data(item), ForceShowing(forceShowing) {}
@@ -91,7 +89,7 @@ bool ItemBookDetailPopup::ShowGrade(int wanted) {
 }
 
 void ItemBookDetailPopup::ShowValue(int enchants) {
-    optionNameText->SetText(cText::GetText(m_Data_Item_Now->IsWeapon() ? AttackText : DefenceText));
+    optionNameText->SetText(cText::GetText(m_Data_Item_Now->IsWeapon() ? BookAttackText : BookDefenceText));
     optionValueText->SetText(Format("+{0:n0}", UserItemData::GetMaxValue(m_Data_Item_Now, enchants, 0)));
 }
 
@@ -110,16 +108,18 @@ void ItemBookDetailPopup::ShowRows() {
 void ItemBookDetailPopup::CloseSubPanel() {
     CloseAllChildPanel();
     m_SubPanel = nullptr;
-    m_eSubPanelType = NONE;
+    m_eSubPanelType = E_ITEMBOOK_SUBPANEL_TYPE::NONE;
 }
 
 static std::shared_ptr<ScreenRequest> RequestFor(E_ITEMBOOK_SUBPANEL_TYPE type, const ItemGameData* item) {
+    using enum E_ITEMBOOK_SUBPANEL_TYPE;
     if (type == MAKE_DETAIL) return std::make_shared<Window_Make_Detail>(item);
     if (type == PLACE_DETAIL) return std::make_shared<Window_Place_Detail>(item);
     return std::make_shared<Window_Option_Detail>(item);
 }
 
 void ItemBookDetailPopup::OpenSubPanel(E_ITEMBOOK_SUBPANEL_TYPE type) {
+    using enum E_ITEMBOOK_SUBPANEL_TYPE;
     if (type != m_eSubPanelType || (type == MAKE_DETAIL && !m_bMakeable)) CloseSubPanel();
     if (type == MAKE_DETAIL && !m_bMakeable) return;
     if (const auto open = As<IPanel>(m_SubPanel)) return open->InitByData(m_Data_Item_Now);

@@ -86,12 +86,12 @@ void ChangeName(const Item& item) {
 }
 
 using Type = ItemType;
-struct Row {
+struct PressRow {
     const ItemType* type;
     void (*press)(const Item&);
 };
-const std::vector<Row>& Rows() {
-    static const std::vector<Row> rows{
+const std::vector<PressRow>& Rows() {
+    static const std::vector<PressRow> rows{
         {Type::CHEST_BOX, OpenBox},
         {Type::CALL_NAME, UseTitle},
         {Type::RESET_DAY_DUNGEON_ITEM, DungeonResetItemConsumer::Offer},
@@ -129,6 +129,6 @@ const std::vector<Row>& Rows() {
 
 void CommonDetailPresenter::UseConsumableItem(const Item& targetItem) {
     if (!targetItem || !targetItem->m_Data) return;
-    const auto row = std::ranges::find(Rows(), targetItem->m_Data->m_eItemType(), &Row::type);
+    const auto row = std::ranges::find(Rows(), targetItem->m_Data->m_eItemType(), &PressRow::type);
     if (row != Rows().end()) row->press(targetItem);
 }

@@ -10,7 +10,7 @@
 #include "ground/net/ResultCode.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 
-static constexpr int LimitText = 262809, TimeOverText = 264266;
+static constexpr int UseFirstText = 262809, TimeOverText = 264266;
 
 static CharacterItemInfo* Bag() {
     const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
@@ -91,7 +91,7 @@ std::function<void(bool, const ItemConsumer::Reply&, const ResultCode*)> ItemCon
 
 void ItemConsumer::ReceieveEvent(bool isSuccess, const Reply& reply, const ResultCode* code) {
     if (code == ResultCode::BUY_LIMITED) {
-        auto text = TextLocalizerExtensions::GetReplacer(cText::GetText(LimitText));
+        auto text = TextLocalizerExtensions::GetReplacer(cText::GetText(UseFirstText));
         OrvaneUIManager::YesPopup(text.AddValue(ReplacingValueType::COUNT, reply->GetInt("1")).Replace());
     } else if (code == ResultCode::DUNGEON_TIME_OVER) {
         OrvaneUIManager::YesPopup(TimeOverText);

@@ -56,9 +56,9 @@ struct Cinematic {
 using Shared = std::shared_ptr<Cinematic>;
 
 /// The base of what takes some time.
-class Scene : public Process {
+class Interruption : public Process {
 public:
-    explicit Scene(Shared cinematic) : cinematic(std::move(cinematic)) {}
+    explicit Interruption(Shared cinematic) : cinematic(std::move(cinematic)) {}
     void StartTask() override {}
     void Update(float dt) override {
         elapsedTime += dt;
@@ -95,9 +95,9 @@ AnimatedText::Style Spelled(float interval, bool shakes = false) {
 }
 
 /// The master of ceremonies breaks off; then somebody shouts.
-class InterruptedTalk : public Scene {
+class InterruptedTalk : public Interruption {
 public:
-    using Scene::Scene;
+    using Interruption::Interruption;
     void StartTask() override {
         constexpr int text = 263806;
         AnimatedText message;
@@ -118,9 +118,9 @@ private:
     float duration = 0;
 };
 
-class FirstShout : public Scene {
+class FirstShout : public Interruption {
 public:
-    using Scene::Scene;
+    using Interruption::Interruption;
     void StartTask() override {
         constexpr int text = 263807;
         AnimatedText message;
@@ -167,9 +167,9 @@ void SetupCamera(Cinematic& cinematic) {
     if (cinematic.wedding.Camera) cinematic.wedding.Camera->StartCameraWork(cinematic.cameraTarget, {});
 }
 
-class MonsterJump : public Scene {
+class MonsterJump : public Interruption {
 public:
-    using Scene::Scene;
+    using Interruption::Interruption;
     void Play(float dt) override {
         constexpr float gravity = -9.8f;
         speed += gravity * dt;
@@ -184,9 +184,9 @@ private:
 };
 
 /// It lands, and the hall shakes.
-class Landing : public Scene {
+class Landing : public Interruption {
 public:
-    using Scene::Scene;
+    using Interruption::Interruption;
     void StartTask() override {
         constexpr float life = 30; // seconds
         cinematic->effect = Instantiate(BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(
@@ -245,12 +245,12 @@ const std::vector<Line>& Lines() {
 }
 constexpr size_t ShowsItself = 2, Trembles = 6, Last = 7; // what comes with a line
 
-class Rant : public Scene {
+class Rant : public Interruption {
 public:
-    Rant(Shared cinematic, std::string beloved) : Scene(std::move(cinematic)), beloved(std::move(beloved)) {}
+    Rant(Shared cinematic, std::string beloved) : Interruption(std::move(cinematic)), beloved(std::move(beloved)) {}
     void Update(float dt) override {
         if (cinematic->wedding.CurWeddingStep >= SpawnMonster) return End(); // later, where the app was away
-        Scene::Update(dt);
+        Interruption::Update(dt);
     }
     void Play(float dt) override {
         if (next <= ShowsItself) cinematic->MoveAll({-0.1f * dt, 0, 0});
@@ -296,9 +296,9 @@ private:
 };
 
 /// The view goes back to the player's character.
-class StopCameraWork : public Scene {
+class StopCameraWork : public Interruption {
 public:
-    using Scene::Scene;
+    using Interruption::Interruption;
     void Play(float) override {
         constexpr float releasingTime = 1;
         cinematic->SetZoom(Lerp(cinematic->Zoom(), 1.f, elapsedTime / releasingTime));

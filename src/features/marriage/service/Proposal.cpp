@@ -85,12 +85,12 @@ void WeddingManager::RequestPropose(std::shared_ptr<UserItemData> ringItemData, 
 // The scene.
 
 namespace {
-struct Scene : Mortal {
+struct ProposalScene : Mortal {
     int from = 0, to = 0;
     Ref<SceneObject> effect;
     std::shared_ptr<TimerJob> end; // if nobody answers
 };
-PerRun<std::map<int, std::shared_ptr<Scene>>> scenes; // by who proposed
+PerRun<std::map<int, std::shared_ptr<ProposalScene>>> scenes; // by who proposed
 } // namespace
 
 static void StopClip(int cid, const char* clip) {
@@ -115,7 +115,7 @@ static void ProposeEnd() {
 static void EndScene(int from) {
     const auto found = scenes->extract(from);
     if (!found) return;
-    const Scene& scene = *found.mapped();
+    const ProposalScene& scene = *found.mapped();
     scene.end->Dispose();
     Destroy(scene.effect);
     StopClip(scene.from, ProposeClip);
@@ -155,7 +155,7 @@ static void Ask(const Character& proposer, const UserCharacterData& own, int rin
     OrvaneUIManager::OpenUIControl(request);
 }
 
-static void Act(Scene& scene, PlayerCharacterInit& character, const char* clip, int direction) {
+static void Act(ProposalScene& scene, PlayerCharacterInit& character, const char* clip, int direction) {
     character.playerMovement->SetRotation(static_cast<float>(direction), 0, 0, true);
     if (!character.CurrentModel()) return; // it has only just arrived
     character.playerAnimation->isPlayingMotion = true;
@@ -202,7 +202,7 @@ FIELD_PUSH(MARRY_PROPOSE, ResponsePropose) {
     if (IsOwnCharacter(from) || IsOwnCharacter(to)) ProposeStart();
     if (IsOwnCharacter(to)) Ask(proposer, *target, ring, message);
     const int direction = taker->characterState->nextX < giver->characterState->nextX ? -1 : 1;
-    const auto scene = (*scenes)[from] = std::make_shared<Scene>();
+    const auto scene = (*scenes)[from] = std::make_shared<ProposalScene>();
     scene->from = from;
     scene->to = to;
     scene->end = GlobalDispatchTimer::Instance()->PushTimerJob([from] { EndScene(from); }, MaxWaiting);

@@ -22,7 +22,7 @@ COMPONENT(ProposeRequestPopupUI);
 
 static constexpr int MostLetters = 30;
 static constexpr int NoRingText = 950098, NoWordsText = 950099, SureToProposeText = 263837, TooLongText = 950107,
-                     OfferedRingText = 263870, TimeLeftText = 263871;
+                     OfferedRingText = 263870, SecondsLeftText = 263871;
 static constexpr float FigureSize = 22;
 
 // ---- The proposal
@@ -113,7 +113,7 @@ void ProposeRequestPopupUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     limitTimer.Start(
         this, request.Get<int>("LIMIT_TIME"),
         [this](int left) {
-            remainTimeText->SetText(FilledText(TimeLeftText, {{ReplacingValueType::SECOND, left}}));
+            remainTimeText->SetText(FilledText(SecondsLeftText, {{ReplacingValueType::SECOND, left}}));
         },
         [this] { Close(); });
 }

@@ -23,7 +23,7 @@ COMPONENT(WeddingBoard);
 
 using Step = WeddingManager::MarryStep;
 
-static constexpr int TimeLeftText = 950005, RingText = 950007, LeveledRingText = 263797, AnniversaryText = 950017,
+static constexpr int EngagementLeftText = 950005, RingText = 950007, LeveledRingText = 263797, AnniversaryText = 950017,
                      LevelUpText = 950023, UpgradeText = 263903, NotYetText = 263904;
 
 static const MarryRing& OwnRing() { return OwnData().CurrentUserMarryInfo.MarryRing; }
@@ -97,7 +97,7 @@ void WeddingBoard::ShowRingName(int textId, const std::string& name, int level) 
 
 void WeddingBoard::ShowTimeLeft(int days, int hours) {
     remainTimeText->SetText(
-        FilledText(TimeLeftText, {{ReplacingValueType::DAY, days}, {ReplacingValueType::HOUR, hours}}));
+        FilledText(EngagementLeftText, {{ReplacingValueType::DAY, days}, {ReplacingValueType::HOUR, hours}}));
 }
 
 // Engaged.

@@ -22,7 +22,7 @@ COMPONENT(WeddingDressUISlot);
 COMPONENT(WeddingDressUI);
 
 static constexpr int SureText = 262952, NoDiaText = 260430, NoGoldText = 260416, NoPointsText = 260484, BoughtText = 260372;
-static constexpr float FigureSize = 19;
+static constexpr float DressedSize = 19;
 
 // ---- An outfit
 
@@ -130,7 +130,7 @@ void WeddingDressUI::ShowList() {
 void WeddingDressUI::Choose(const WeddingDressInfo* dress) {
     nowSelectedDress = dress ? std::optional(*dress) : std::nullopt;
     ShowList();
-    figure->Show(OwnData(), FigureSize);
+    figure->Show(OwnData(), DressedSize);
     if (figure->Figure()) figure->Figure()->ShowWeapon(false);
     buyButton->SetBlock(!dress);
     priceShowerRoot->SetActive(dress != nullptr);

@@ -20,8 +20,6 @@
 
 COMPONENT(PetBookPetInfo);
 
-static constexpr int LastGrade = 6;
-
 void PetInfoPopup::Open(const PetGameData& pet) {
     const auto page = As<PetBookPetInfo>(OrvaneUIManager::OpenUIControl(UIControlType::PET_INFO_POPUP));
     if (page) page->Init(pet);
@@ -59,7 +57,7 @@ void PetBookPetInfo::Init(const PetGameData& pet) {
         ShowSkill(level);
         return true;
     };
-    gradeInfo->Set(1, LastGrade, pet.m_nGrade);
+    gradeInfo->Set(1, CommonUtil::LastPetGrade, pet.m_nGrade);
     if (!PressGradeBtn(pet.m_nGrade)) SetPetBookData(pet);
     skillLvInfo->Set(0, CommonUtil::GetSkillMaxLevel(petBookData->m_nId), 0, "+");
     ShowSkill(0);
@@ -79,7 +77,7 @@ bool PetBookPetInfo::PressGradeBtn(int grade) {
 /// The kinds that a pet of the highest grade becomes as it transcends, itself first.
 static std::vector<const PetGameData*> Transcended(const PetGameData& pet) {
     std::vector<const PetGameData*> kinds{&pet};
-    while (pet.m_nGrade >= LastGrade) {
+    while (pet.m_nGrade >= CommonUtil::LastPetGrade) {
         const PetGameData* next = PetDataManager::Instance()->GetPetDataByID(kinds.back()->m_nUpradePetId);
         if (!next || std::ranges::count(kinds, next)) break;
         kinds.push_back(next);

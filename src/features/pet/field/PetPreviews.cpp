@@ -20,7 +20,7 @@ std::string IdleOf(Animation& animation) {
     return "Idle";
 }
 
-void Idle(Animation& animation) {
+void PlayIdle(Animation& animation) {
     const std::string name = IdleOf(animation);
     animation.Stop();
     const auto state = animation.State(name);
@@ -38,7 +38,7 @@ Ref<SceneObject> Show(Ref<SceneObject> original, Ref<SceneObject> holder, Vector
     model->SetLocalRotation(Quaternion::Euler(turn.x, turn.y, turn.z));
     if (const auto box = model->GetInChildren<BoxCollider>(true)) box->SetEnabled(false);
     CommonUtil::ChangeLayersRecursively(model, "UI");
-    if (const auto animation = model->GetInChildren<Animation>(true)) Idle(*animation);
+    if (const auto animation = model->GetInChildren<Animation>(true)) PlayIdle(*animation);
     return model;
 }
 

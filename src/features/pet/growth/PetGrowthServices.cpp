@@ -12,14 +12,13 @@
 #include "ground/data/tables/events/AchieveContentType.h"
 #include "ground/data/tables/events/AchieveDataManager.h"
 
-using namespace PetGrowthServices;
 using Enchant = AchieveDataManager::EnchantType;
 
-static AccountPetInfo& Account() { return AccountDataManager::Instance()->AccountPet(); }
+static AccountPetInfo& OwnedPets() { return AccountDataManager::Instance()->AccountPet(); }
 
-static std::vector<int64_t> SerialsOf(const Pets& pets) {
+static std::vector<int64_t> SerialsOf(const PetGrowthServices::Pets& pets) {
     std::vector<int64_t> serials;
-    for (const Pet& pet : pets) serials.push_back(pet->m_nSeq);
+    for (const auto& pet : pets) serials.push_back(pet->m_nSeq);
     return serials;
 }
 
@@ -36,7 +35,7 @@ bool PetGrowthServices::LevelUp(RequestGuard& guard, const Pet& pet, const Pets&
         const int gained = RecordReader("a pet's levels", *reply).Get<int>("1");
         Count(Enchant::LevelUp, AchieveContentType::EVENT_PET_ENCHANT);
         PayGold(price);
-        Account().LevelUpPet(pet, materials, gained);
+        OwnedPets().LevelUpPet(pet, materials, gained);
         PetServices::FollowPets();
     };
     const Record payload = Keys({{"1", pet->m_nSeq}, {"2", SerialsOf(materials)}, {"3", price}});
@@ -50,7 +49,7 @@ bool PetGrowthServices::ImproveSkill(RequestGuard& guard, const Pet& pet, const 
         const int skill = reply.Get<int>("2"), exp = reply.Get<int>("3");
         Count(Enchant::Upgrade, AchieveContentType::EVENT_PET_SKILL_ENCHANT);
         PayGold(price);
-        Account().UpgradePet(pet, materials, static_cast<int16_t>(exp), static_cast<int16_t>(skill));
+        OwnedPets().UpgradePet(pet, materials, static_cast<int16_t>(exp), static_cast<int16_t>(skill));
         PetServices::FollowPets();
     };
     const Record payload = Keys({{"1", pet->m_nSeq}, {"2", SerialsOf(materials)}, {"3", price}});
@@ -64,7 +63,7 @@ bool PetGrowthServices::Transcend(RequestGuard& guard, const Pet& pet, const Pet
         PayGold(price);
         pet->UpgradePet();
         SaveDataManager::Instance()->AddPetBookDic(pet->m_nId, pet->m_nLevel());
-        Account().DeletePet(material, true);
+        OwnedPets().DeletePet(material, true);
         PetServices::FollowPets();
     };
     return guard.Ask(Protocol::REQUEST_PET_SUPER_UPGRADE, Keys({{"1", pet->m_nSeq}, {"2", material->m_nSeq}}),
@@ -78,7 +77,7 @@ bool PetGrowthServices::Evolve(RequestGuard& guard, const Pet& pet, const Pets& 
         const int kind = reply.Get<int16_t>("1"), gold = reply.Get<int>("4");
         Count(Enchant::Evolution, AchieveContentType::EVENT_PET_EVOL);
         SetWholeGold(gold);
-        if (const Pet next = Account().EvolvePet(pet, materials, kind))
+        if (const Pet next = OwnedPets().EvolvePet(pet, materials, kind))
             SaveDataManager::Instance()->AddPetBookDic(next->m_nId, next->m_nLevel());
         PetServices::FollowPets();
     };

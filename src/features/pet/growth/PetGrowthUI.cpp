@@ -19,8 +19,7 @@
 
 COMPONENT(PetMaterialPlace);
 
-static constexpr int TakeOffText = 261870, ArmedText = 261909, GrownText = 262528, RareText = 261910,
-                     InHouseText = 240120;
+static constexpr int WillBeTakenOffText = 261870, ArmedText = 261909, GrownText = 262528, RareText = 261910;
 
 // A material's place.
 
@@ -130,11 +129,11 @@ void PetGrowthUI::RegistTarget(const Pet& pet) {
 }
 
 void PetGrowthUI::TakeOffAndRegist(const Pet& pet) {
-    OrvaneUIManager::YesNoPopup(cText::GetText(TakeOffText), Bound(this, [this, pet] {
-        petUI->InventoryUI()->SendUnEquipReq(pet, Bound(this, [this, pet] {
-            if (IsActive()) RegistTarget(pet);
-        }));
-    }));
+    OrvaneUIManager::YesNoPopup(cText::GetText(WillBeTakenOffText), Bound(this, [this, pet] {
+                                    petUI->InventoryUI()->SendUnEquipReq(pet, Bound(this, [this, pet] {
+                                                                             if (IsActive()) RegistTarget(pet);
+                                                                         }));
+                                }));
 }
 
 void PetGrowthUI::ExtractTarget() {
@@ -188,7 +187,7 @@ void PetGrowthUI::ConfirmUse(const UserPetData& pet, bool isRare, std::function<
 
 bool PetGrowthUI::IsBusyInHouse(const UserPetData& pet) {
     if (!CommonUtil::IsBusyInHouse(pet)) return false;
-    OrvaneUIManager::YesPopup(InHouseText);
+    OrvaneUIManager::YesPopup(CommonUtil::PetInHouseText);
     return true;
 }
 

@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr int LevelTooLowText = 263135, MaterialsMissingText = 263136, LastGradeText = 263137, LastGrade = 6;
+constexpr int LevelTooLowText = 263135, MaterialsMissingText = 263136, LastGradeText = 263137;
 
 /// A pet becomes the next grade of its kind. Which pets that takes stands in the table; the lowest that the list shows
 /// are taken.
@@ -29,7 +29,7 @@ public:
 
 protected:
     bool CheckTarget(const UserPetData& pet) const override {
-        return pet.m_PetData()->m_nGrade < LastGrade && pet.m_PetData()->Can(ContentLockFlag::Evolvable);
+        return pet.m_PetData()->m_nGrade < CommonUtil::LastPetGrade && pet.m_PetData()->Can(ContentLockFlag::Evolvable);
     }
     void SelectTarget(const Pet& pet) override {
         if (!CommonUtil::AvailablePetChange(*pet)) return;
@@ -81,7 +81,8 @@ protected:
         };
         if (target->m_nLevel() < target->m_nMaxLevel()) return refuse(LevelTooLowText, "{level}", target->m_nMaxLevel());
         if (!IsComplete()) return refuse(MaterialsMissingText);
-        if (target->m_PetData()->m_nGrade >= LastGrade) return refuse(LastGradeText, "{value}", LastGrade);
+        if (target->m_PetData()->m_nGrade >= CommonUtil::LastPetGrade)
+            return refuse(LastGradeText, "{value}", CommonUtil::LastPetGrade);
         return PetGrowthUI::MayGrow();
     }
     bool Ask(RequestGuard& guard, PetServices::Answered answered) override {

@@ -15,13 +15,13 @@
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/constants/BasisType.h"
 
-using Pet = PetServices::Pet;
+using ServedPet = PetServices::Pet;
 
 static constexpr int WeaponUnsuitedText = 262500;
 
-static AccountPetInfo& Pets() { return AccountDataManager::Instance()->AccountPet(); }
+static AccountPetInfo& ServedPets() { return AccountDataManager::Instance()->AccountPet(); }
 
-static void WarnOfWeapon(const Pet& pet) {
+static void WarnOfWeapon(const ServedPet& pet) {
     const auto weapon = OwnData().CharItemInfo.GetEquippedItem(ITEM_POS::WEAPON);
     if (!weapon || !weapon->m_Data || !pet->m_PetData()) return;
     if (!PetWeaponHelperExtensions::ContainWeaponType(*pet->m_PetData(), weapon->m_Data->m_eWeaponType))
@@ -33,33 +33,33 @@ void PetServices::FollowPets() {
     UIInputManager::Instance()->ResetSkillButton();
 }
 
-bool PetServices::EquipPet(RequestGuard& guard, int position, const Pet& pet, int cid, const Pet& occupant,
+bool PetServices::EquipPet(RequestGuard& guard, int position, const ServedPet& pet, int cid, const ServedPet& occupant,
                            Answered answered) {
     const auto index = static_cast<uint8_t>(position);
     const Record payload = Keys({{"1", pet->m_nSeq}, {"2", index}, {"3", cid}});
     if (occupant) payload->PutLong("4", occupant->m_nSeq);
     const auto equipped = [=](const Record&) {
         if (IsOwnCharacter(cid)) WarnOfWeapon(pet);
-        Pets().GetEquipPetListByCID(cid); // its first pet finds a list
-        Pets().EquipUserPet(index, pet, cid);
+        ServedPets().GetEquipPetListByCID(cid); // its first pet finds a list
+        ServedPets().EquipUserPet(index, pet, cid);
         FollowPets();
     };
     return guard.Ask(Protocol::REQUEST_EQUIP_PET, payload, equipped, std::move(answered));
 }
 
-bool PetServices::UnequipPet(RequestGuard& guard, const Pet& pet, Answered answered) {
+bool PetServices::UnequipPet(RequestGuard& guard, const ServedPet& pet, Answered answered) {
     const auto takenOff = [pet](const Record& reply) {
-        if (RecordReader("taking a pet off", *reply).Get<uint8_t>("0") != 0) Pets().UnEpuipUserPet(pet);
+        if (RecordReader("taking a pet off", *reply).Get<uint8_t>("0") != 0) ServedPets().UnEpuipUserPet(pet);
         FollowPets();
     };
     return guard.Ask(Protocol::REQUEST_UNEQUIP_PET, Keys({{"1", pet->m_nSeq}, {"2", pet->m_nEquipIndex}}), takenOff,
                      std::move(answered));
 }
 
-bool PetServices::DestroyPet(RequestGuard& guard, const Pet& pet, int cid, Answered answered) {
+bool PetServices::DestroyPet(RequestGuard& guard, const ServedPet& pet, int cid, Answered answered) {
     const auto destroyed = [=](const Record&) {
-        if (pet->IsEquipped() && IsOwnCharacter(cid)) Pets().UnEpuipUserPet(pet);
-        Pets().DeletePet(pet, true);
+        if (pet->IsEquipped() && IsOwnCharacter(cid)) ServedPets().UnEpuipUserPet(pet);
+        ServedPets().DeletePet(pet, true);
         FollowPets();
         SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_PET_DELETE);
     };

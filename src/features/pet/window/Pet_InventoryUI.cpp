@@ -20,8 +20,7 @@
 COMPONENT(Pet_InventoryUI);
 
 static constexpr int TakeOffText = 260048, WearText = 260049, LeavingCharacterText = 262534, NotWearableText = 264080,
-                     InHouseText = 240120, OtherJobText = 261878,
-                     WornText = 262601, SellArmedText = 262616, SellText = 943001;
+                     OtherJobText = 261878, WornText = 262601, SellArmedText = 262616, SellText = 943001;
 
 void Pet_InventoryUI::NameFields(Fields& f) {
     IPetUIState::NameFields(f);
@@ -121,7 +120,7 @@ void Pet_InventoryUI::ChangeEquipment(const Pet& pet) {
     }
     if (pet->m_PetData() && !pet->m_PetData()->Can(ContentLockFlag::Equipable))
         return OrvaneUIManager::YesPopup(NotWearableText);
-    if (pet->IsUsedForHousing()) return OrvaneUIManager::YesPopup(InHouseText);
+    if (pet->IsUsedForHousing()) return OrvaneUIManager::YesPopup(CommonUtil::PetInHouseText);
     TurnOnEquipPositionView(pet);
 }
 
@@ -170,7 +169,7 @@ void Pet_InventoryUI::PressLockBtn(const Pet& pet) {
 void Pet_InventoryUI::Sell(const Pet& pet) {
     if (pet->IsLocked()) return;
     if (pet->IsEquipped()) return OrvaneUIManager::YesPopup(WornText);
-    if (pet->IsUsedForHousing()) return OrvaneUIManager::YesPopup(InHouseText);
+    if (pet->IsUsedForHousing()) return OrvaneUIManager::YesPopup(CommonUtil::PetInHouseText);
     const PopupAction sell = Bound(this, [this, pet] {
         PetShopSellService::SellPet({pet->m_nSeq}, Bound(this, [this](const RequestGuard::Answer& answer) {
             if (answer && answer.reply->ContainsKey("1")) Refresh();

@@ -38,7 +38,7 @@ public:
     bool IsClickable() const override { return false; }
 };
 
-AccountPetInfo& Account() { return AccountDataManager::Instance()->AccountPet(); }
+AccountPetInfo& AccountPets() { return AccountDataManager::Instance()->AccountPet(); }
 
 } // namespace
 
@@ -78,7 +78,7 @@ void Pet_Inventory_ListUI::OnWake() {
 }
 
 void Pet_Inventory_ListUI::OnDestroy() {
-    for (const Pet& pet : Account().UserPetList) pet->IsNew = false;
+    for (const Pet& pet : AccountPets().UserPetList) pet->IsNew = false;
     OrvaneUIBase::OnDestroy();
 }
 
@@ -105,7 +105,7 @@ void Pet_Inventory_ListUI::HandOver() {
     const Pet chosen = std::exchange(window->selectedPet, nullptr);
     if (!chosen || window->State() == E_PET_UI_STATE::Main) return;
     const Pets worn = GetEquipPetList();
-    if (!std::ranges::count(Account().UserPetList, chosen) && !std::ranges::count(worn, chosen)) return;
+    if (!std::ranges::count(AccountPets().UserPetList, chosen) && !std::ranges::count(worn, chosen)) return;
     if (std::ranges::count(shown, chosen)) return Choose(chosen);
     WarnInField(UnfitTexts[static_cast<int>(window->State())]);
 }
@@ -114,14 +114,14 @@ void Pet_Inventory_ListUI::HandOver() {
 
 Pets Pet_Inventory_ListUI::GetEquipPetList() {
     const int own = OwnData().CID;
-    Pets worn = Account().GetEquipPetListByCID(own);
+    Pets worn = AccountPets().GetEquipPetListByCID(own);
     for (const auto& character : AccountDataManager::Instance()->OwnCharterList())
         if (character->cid != own)
-            for (const Pet& pet : Account().GetEquipPetListByCID(character->cid)) worn.push_back(pet);
+            for (const Pet& pet : AccountPets().GetEquipPetListByCID(character->cid)) worn.push_back(pet);
     return worn;
 }
 
-static void Sort(Pets& pets, Pet_Inventory_ListUI::SORT_TYPE order) {
+static void SortPets(Pets& pets, Pet_Inventory_ListUI::SORT_TYPE order) {
     const auto rank = [order](const Pet& pet) {
         using enum Pet_Inventory_ListUI::SORT_TYPE;
         return order == GRADE ? -(pet->m_PetData() ? pet->m_PetData()->m_nGrade : 0) : order == LEVEL ? -pet->m_nLevel() : 0;
@@ -130,8 +130,8 @@ static void Sort(Pets& pets, Pet_Inventory_ListUI::SORT_TYPE order) {
 }
 
 Pets Pet_Inventory_ListUI::Wanted() const {
-    Pets free = Account().UserPetList, all = GetEquipPetList();
-    Sort(free, currentListSortType);
+    Pets free = AccountPets().UserPetList, all = GetEquipPetList();
+    SortPets(free, currentListSortType);
     all.insert(all.end(), free.begin(), free.end());
     const AttributeType element = GameObjectUtils::ToAttributeType(currentListViewType);
     std::erase_if(all, [&](const Pet& pet) { // one that the table lacks can't be drawn

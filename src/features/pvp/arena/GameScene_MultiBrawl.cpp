@@ -38,7 +38,7 @@ static constexpr Color Green{0, 1, 0, 1}, Red{1, 0, 0, 1}, Blue{0, 0, 1, 1}, Yel
 static constexpr Color UsualOutline{0.29f, 0, 0, 1};
 static constexpr float UsualThickness = 0.004f, ArenaThickness = 0.012f;
 
-static const PVPSeasonData& Season() { return GameScene_MultiBrawl::PVPSeasonInfo(); }
+static const PVPSeasonData& SeasonNow() { return GameScene_MultiBrawl::PVPSeasonInfo(); }
 static Ref<PVPFieldUI> Display() { return BattleFieldUI::Instance()->pvpUI; }
 
 static std::string Wrapped(const std::string& name, int team, bool isOwn, bool isMelee) {
@@ -83,16 +83,16 @@ void GameScene_MultiBrawl::StartPVP(float timeLeft) {
     playTime = timeLeft / 1000;
     startedAt = Clock::ExactRealTime();
     UserCharacterData& own = *CharacterManager::Instance()->CurrentUserCharacterData();
-    own.HPRate = Season().hpRate;
+    own.HPRate = SeasonNow().hpRate;
     if (const auto character = OwnCharacter()) {
         character->playerHealth->SetMaxHP(own.MaxHP());
         character->playerHealth->ResetStatus(-1, 0, 0);
     }
     if (const auto display = Display()) {
-        display->ShowPVPStartNoti(Season().IsMelee());
+        display->ShowPVPStartNoti(SeasonNow().IsMelee());
         display->SetUI(playerTeam);
     }
-    SetTeam(own.CID, own.Name(), playerTeam, ArenaScore::AtStart(Season().pvpType).score, false);
+    SetTeam(own.CID, own.Name(), playerTeam, ArenaScore::AtStart(SeasonNow().pvpType).score, false);
     StartRoutine(Timer());
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_START);
 }
@@ -100,7 +100,7 @@ void GameScene_MultiBrawl::StartPVP(float timeLeft) {
 void GameScene_MultiBrawl::BeginPVP() {
     pvpBegan = true;
     StartRoutine(TellWhatWaits());
-    if (Season().pvpType == BrawlType::TeamBrawl)
+    if (SeasonNow().pvpType == BrawlType::TeamBrawl)
         for (const PVPPlayer& player : playerList) SetOutline(player);
     SetAllies();
     if (const auto list = std::exchange(monsters, nullptr))
@@ -172,9 +172,9 @@ const Player* GameScene_MultiBrawl::EverHere(int cid) const {
 void GameScene_MultiBrawl::SetTeam(int cid, const std::string& name, int team, int score, bool changeOutline) {
     const auto character = Character(cid);
     if (Find(cid) || !character || !character->charUIManager) return;
-    const auto plate = character->charUIManager->TogglePVPUI(Season().pvpType, score, team, character->playerHealth);
+    const auto plate = character->charUIManager->TogglePVPUI(SeasonNow().pvpType, score, team, character->playerHealth);
     const PVPPlayer& player =
-        playerList.emplace_back(cid, name, team, score, plate, IsOwnCharacter(cid), Season().IsMelee());
+        playerList.emplace_back(cid, name, team, score, plate, IsOwnCharacter(cid), SeasonNow().IsMelee());
     playerHistoryDic.insert_or_assign(cid, player);
     if (const auto display = Display()) display->AddPlayerRank(cid, name, score);
     CreateNotificationPopup(FilledText(EnteredText, {{ReplacingValueType::USER_NAME, player.wrappedName}}));
@@ -193,7 +193,8 @@ void GameScene_MultiBrawl::PlayerExit(int cid) {
 }
 
 bool GameScene_MultiBrawl::IsAlly(const PVPPlayer& player) const {
-    return Season().pvpType == BrawlType::TeamBrawl && !IsOwnCharacter(player.cid) && player.teamNumber == playerTeam;
+    return SeasonNow().pvpType == BrawlType::TeamBrawl && !IsOwnCharacter(player.cid) &&
+           player.teamNumber == playerTeam;
 }
 
 void GameScene_MultiBrawl::SetAllies() {
@@ -223,7 +224,7 @@ static void Outline(const Ref<PlayerCharacterInit>& character, Color colour, flo
 }
 
 void GameScene_MultiBrawl::SetOutline(const PVPPlayer& player) const {
-    const bool isFriend = !Season().IsMelee() && player.teamNumber == playerTeam;
+    const bool isFriend = !SeasonNow().IsMelee() && player.teamNumber == playerTeam;
     Outline(Character(player.cid), IsOwnCharacter(player.cid) ? Green : isFriend ? Blue : Red, ArenaThickness);
 }
 
@@ -243,16 +244,16 @@ void GameScene_MultiBrawl::UserUserKill(int killerID, int victimID) {
     if (!killer) Debugs::LogError(Format("Killer {0} is missing", killerID));
     if (!victim) Debugs::LogError(Format("Victim {0} is missing", victimID));
     if (!killer || !victim) return;
-    const int worth = Season().teamKillPoint;
-    killer->Kill(*victim, Season().pvpType, worth);
+    const int worth = SeasonNow().teamKillPoint;
+    killer->Kill(*victim, SeasonNow().pvpType, worth);
     ShowScores(*killer);
-    if (Season().IsMelee()) ShowScores(*victim);
-    CreateNotificationPopup(FilledText(Season().IsMelee() ? MeleeKillText : TeamKillText,
+    if (SeasonNow().IsMelee()) ShowScores(*victim);
+    CreateNotificationPopup(FilledText(SeasonNow().IsMelee() ? MeleeKillText : TeamKillText,
                                        {{ReplacingValueType::USER_NAME, killer->wrappedName},
                                         {ReplacingValueType::VALUE, victim->wrappedName},
                                         {ReplacingValueType::POINT, worth}}));
     TellOfStreak(*killer);
-    if (Season().IsMelee() && killer->score >= ArenaScore::High)
+    if (SeasonNow().IsMelee() && killer->score >= ArenaScore::High)
         CreateNotificationPopup(FilledText(HighScoreText, {{ReplacingValueType::USER_NAME, killer->wrappedName},
                                                            {ReplacingValueType::POINT, killer->score}}));
     UpdateTeamScore();
@@ -265,11 +266,11 @@ void GameScene_MultiBrawl::UserUserKill(int killerID, int victimID) {
 void GameScene_MultiBrawl::UserMonsterKill(int killerID, const std::string& monsterName) {
     PVPPlayer* killer = Find(killerID);
     if (!killer) return;
-    killer->KillMonster(Season().teamKillPoint);
+    killer->KillMonster(SeasonNow().teamKillPoint);
     ShowScores(*killer);
     CreateNotificationPopup(FilledText(TeamKillText, {{ReplacingValueType::USER_NAME, killer->wrappedName},
                                                       {ReplacingValueType::VALUE, monsterName},
-                                                      {ReplacingValueType::POINT, Season().teamKillPoint}}));
+                                                      {ReplacingValueType::POINT, SeasonNow().teamKillPoint}}));
     TellOfStreak(*killer);
     UpdateTeamScore();
 }
@@ -284,7 +285,7 @@ void GameScene_MultiBrawl::MonsterKill(const std::string& monsterName, int victi
 
 void GameScene_MultiBrawl::ShowScores(const PVPPlayer& player) {
     if (const auto display = Display()) display->UpdateRankItem(player.cid, player.score);
-    if (Season().IsMelee() && player.playerUI) player.playerUI->UpdateScore(player.score);
+    if (SeasonNow().IsMelee() && player.playerUI) player.playerUI->UpdateScore(player.score);
 }
 
 void GameScene_MultiBrawl::UpdateTeamScore() {
@@ -295,7 +296,7 @@ void GameScene_MultiBrawl::UpdateTeamScore() {
         return sum;
     };
     const auto display = Display();
-    if (display && !Season().IsMelee())
+    if (display && !SeasonNow().IsMelee())
         display->SetTeamTotalScoreUI(total(eEventPVPTeam::RED), total(eEventPVPTeam::BLUE));
 }
 

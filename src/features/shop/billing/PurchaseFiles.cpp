@@ -18,7 +18,7 @@ std::string CachePath() { return AppFolders::Persistent() + "/inventoryCache.bin
 PurchaseSaveData Saved() {
     return BinarySerializeHelper::DeserializeBinary<PurchaseSaveData>(ReceiptPath()).value_or(PurchaseSaveData());
 }
-auto IsOf(const IAPPurchaseInfo& info) {
+auto IsOfPurchase(const IAPPurchaseInfo& info) {
     return [&](const IAPPurchaseInfo& each) { return each.ReceiptORSignedData == info.ReceiptORSignedData; };
 }
 
@@ -35,7 +35,7 @@ void IAPPurchaseInfo::NameFields(Fields& f) {
 
 void ReceiptHandler::SaveReceipt(const IAPPurchaseInfo& info) {
     PurchaseSaveData data = Saved();
-    if (std::ranges::any_of(data.purchaseInfo, IsOf(info))) return;
+    if (std::ranges::any_of(data.purchaseInfo, IsOfPurchase(info))) return;
     data.purchaseInfo.push_back(info);
     BinarySerializeHelper::SerializeBinary(ReceiptPath(), data);
 }
@@ -48,7 +48,8 @@ std::optional<IAPPurchaseInfo> ReceiptHandler::ReadReceipt() const {
 
 void ReceiptHandler::ClearReceipt(const IAPPurchaseInfo& info) {
     PurchaseSaveData data = Saved();
-    if (std::erase_if(data.purchaseInfo, IsOf(info))) BinarySerializeHelper::SerializeBinary(ReceiptPath(), data);
+    if (std::erase_if(data.purchaseInfo, IsOfPurchase(info)))
+        BinarySerializeHelper::SerializeBinary(ReceiptPath(), data);
 }
 
 void InventoryCacheHandler::InventoryCacheData::NameFields(Fields& f) {

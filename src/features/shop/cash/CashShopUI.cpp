@@ -18,13 +18,14 @@
 
 COMPONENT(CashShopUI);
 
-using enum ShopTabType;
 using enum ProjectType;
 
 /// In the order of the template's buttons.
-static constexpr ShopTabType Tabs[] = {CashShop_Dia,    CashShop_Gold,   CashShop_Key,     CashShop_Buff,
-                                       CashShop_Dye,    CashShop_Potion, CashShop_Mileage, CashShop_BluDia,
-                                       CashShop_Friend, BillingHistory};
+static constexpr ShopTabType Tabs[] = {ShopTabType::CashShop_Dia,     ShopTabType::CashShop_Gold,
+                                       ShopTabType::CashShop_Key,     ShopTabType::CashShop_Buff,
+                                       ShopTabType::CashShop_Dye,     ShopTabType::CashShop_Potion,
+                                       ShopTabType::CashShop_Mileage, ShopTabType::CashShop_BluDia,
+                                       ShopTabType::CashShop_Friend,  ShopTabType::BillingHistory};
 
 static int IndexOf(ShopTabType tab) {
     const auto found = std::ranges::find(Tabs, tab);
@@ -72,6 +73,7 @@ static const T* SettingIn(const std::vector<const IOrvaneUISetting*>& settings) 
 }
 
 bool CashShopUI::HasTab(ShopTabType tab) const {
+    using enum ShopTabType;
     const auto* given = SettingIn<Setting>(UISettings);
     const Setting tabs = given ? *given : Setting();
     switch (tab) {
@@ -101,7 +103,8 @@ void CashShopUI::SetUp() {
     const auto& buttons = goodsTypeTab->ToggleBtns();
     for (size_t i = 0; i < buttons.size(); i++) buttons[i]->Object().SetActive(HasTab(Tabs[i]));
     goodsTypeTab->OnChange.Add(this, [this](auto) { OnTabChanged(); });
-    if (Project::ContainProjectType(Tessary_JPN, Marlowe_TH, Marlowe_SEA)) reservedTabType = CashShop_BluDia;
+    if (Project::ContainProjectType(Tessary_JPN, Marlowe_TH, Marlowe_SEA))
+        reservedTabType = ShopTabType::CashShop_BluDia;
     AccountDataManager::Instance()->AccountLimitInfo().OnDayResetAccount.Add(this, [this] {
         if (!isLoading) ShowGoodsList();
     });
@@ -149,10 +152,11 @@ void CashShopUI::FailToLoad() {
 // ---- Tabs
 
 void CashShopUI::ChangeShop(ShopTabType tabType) {
-    if (tabType != BillingHistory && std::ranges::count(Tabs, tabType)) reservedTabType = tabType;
+    if (tabType != ShopTabType::BillingHistory && std::ranges::count(Tabs, tabType)) reservedTabType = tabType;
 }
 
 void CashShopUI::GoToTab(ShopTabType tabType) {
+    using enum ShopTabType;
     if (IsBusy()) return;
     if (tabType == CashShop_BluDia && !SellsBlueDia()) tabType = CashShop_Dia;
     const int index = IndexOf(tabType);
@@ -173,14 +177,15 @@ void CashShopUI::OnTabChanged() {
     CloseBillingHistory();
     curSelectedTabIndex = index;
     ShowGoodsList();
-    if (Tabs[index] == BillingHistory) _billingHistoryPopup = BillingHistoryUI::Open(Bound(this, [this] { Close(); }));
+    if (Tabs[index] == ShopTabType::BillingHistory)
+        _billingHistoryPopup = BillingHistoryUI::Open(Bound(this, [this] { Close(); }));
 }
 
 void CashShopUI::ShowGoodsList() {
     std::vector<CashShopItemViewData> shown;
     const ShopTabType tab = Tabs[curSelectedTabIndex];
     const auto edition = Project::curProjectInfo();
-    const bool isWebShop = tab == CashShop_Dia && edition && edition->isWebShop;
+    const bool isWebShop = tab == ShopTabType::CashShop_Dia && edition && edition->isWebShop;
     webShopGoods->SetActive(isWebShop);
     if (isWebShop) return goods->SetData({}, true);
     const auto count = [](const AccountLimitInfo::Counts& counts, int product) {

@@ -16,7 +16,7 @@ using Gifts = std::vector<GiftData>;
 // ---- What a product gives
 
 /// An item, or what is in it if it is a box.
-static Gifts ItemGoods(const CashShopData& product, bool opened) {
+static Gifts GoodsOfItem(const CashShopData& product, bool opened) {
     const ItemGameData* item = ItemDataManager::Instance()->GetItemData(product.drop_list_id);
     if (!item) return {};
     if (opened && item->m_eItemBaseType == ItemBaseType::PACK_BOX_ITEM)
@@ -24,7 +24,7 @@ static Gifts ItemGoods(const CashShopData& product, bool opened) {
     return {{E_GIFT_TYPE::ITEM, product.drop_list_id, product.drop_value}};
 }
 
-static Gifts BundleGoods(const CashShopData& product) {
+static Gifts GoodsOfBundle(const CashShopData& product) {
     Gifts goods;
     const auto manager = CashPaymentGoodsDataManager::Instance();
     for (const CashPaymentGoodsData& row : manager->GetCashGoodsData(product.realcash_goods_guroup_id))
@@ -34,12 +34,12 @@ static Gifts BundleGoods(const CashShopData& product) {
 
 Gifts ItemListInfoPopup::GetProducts(const UIControlType* type, const CashShopData& product, bool withBonus) {
     enum : uint8_t { Bundle = 6, Box = 19, Item = 20, NightmareGoods = 40 };
-    if (type == UIControlType::GAME_POPUP_PACKAGE_DETAIL_ITEM_LIST) return BundleGoods(product);
+    if (type == UIControlType::GAME_POPUP_PACKAGE_DETAIL_ITEM_LIST) return GoodsOfBundle(product);
     if (type == UIControlType::GAME_POPUP_NIGHTMARE_DETAIL_ITEM_LIST)
-        return product.goods_type == NightmareGoods ? ItemGoods(product, true) : Gifts();
-    if (product.goods_type == Box || product.goods_type == Item) return ItemGoods(product, product.goods_type == Box);
+        return product.goods_type == NightmareGoods ? GoodsOfItem(product, true) : Gifts();
+    if (product.goods_type == Box || product.goods_type == Item) return GoodsOfItem(product, product.goods_type == Box);
     if (product.goods_type != Bundle) return {};
-    Gifts goods = BundleGoods(product);
+    Gifts goods = GoodsOfBundle(product);
     if (product.first_day_type < 1 || !withBonus) return goods;
     float bonus = 0; // in single precision, as the server counts it
     for (const GiftData& each : goods)

@@ -8,7 +8,7 @@
 #include "game/user/items/UserItemData.h"
 #include "ground/core/util/CommonUtilText.h"
 
-static PerRun<RequestGuard> listing, buying;
+static PerRun<RequestGuard> listing, buyingBack;
 
 void ShopReBuyService::RequestList(std::function<void(std::vector<RebuyProductData>)> callback) const {
     const auto answered = [kind = kind, callback = std::move(callback)](const RequestGuard::Answer& answer) {
@@ -47,6 +47,6 @@ void ShopReBuyService::ReBuyItem(const RebuyProductData& product, TradeAnswer th
         if (isPet) AccountDataManager::GainGoods(product.Data);
         else if (item && !Holds(*item)) AccountDataManager::GainGoods(item);
     };
-    buying->Ask(isPet ? Protocol::REQUEST_REBUY_PET : Protocol::REQUEST_REBUY_ITEM,
-                Keys({{"1", product.ItemPos}, {"2", product.Data->GetSequence()}}), bought, std::move(then));
+    buyingBack->Ask(isPet ? Protocol::REQUEST_REBUY_PET : Protocol::REQUEST_REBUY_ITEM,
+                    Keys({{"1", product.ItemPos}, {"2", product.Data->GetSequence()}}), bought, std::move(then));
 }

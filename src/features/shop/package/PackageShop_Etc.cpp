@@ -17,7 +17,7 @@ static constexpr int LimitReachedText = 262471, WaitingText = 264040, EndedText 
 
 static constexpr int PreviewFeature = 2958; // of what a package holds
 
-static DateTime Now() { return MultiGameManager::Instance()->GetServerDayTime(); }
+static DateTime ServerNow() { return MultiGameManager::Instance()->GetServerDayTime(); }
 
 void PackageShop_Etc::NameFields(Fields& f) {
     f("isLimited", isLimited);
@@ -41,7 +41,7 @@ std::vector<const CashShopData*> PackageShop_Etc::GetItems() const {
     if (isLimited) {
         for (const LimitedPackage& each : parentUI->LimitedPackages())
             if (const CashShopData* row = table->GetCashShopData(each.CashShopID);
-                row && (each.LimitTime > Now() || each.PurchaseState != ProductPurchaseState::Purchasable))
+                row && (each.LimitTime > ServerNow() || each.PurchaseState != ProductPurchaseState::Purchasable))
                 products.push_back(row);
     } else {
         const auto tab = parentUI->isWebShop() ? ShopTabType::WebShop : ShopTabType::PackageShop_Custom;
@@ -106,7 +106,7 @@ void PackageShop_Etc::OnClickBuyBtn(const CashShopData& product) {
     if (now.PurchaseState == ProductPurchaseState::NeedSyncPurchase)
         return OpenDetail(product, Bound(this, [this, row = &product] { checkout.Credit(*row); }));
     if (now.IsSoldOut()) return OrvaneUIManager::YesPopup(IsPreviewed() ? SoldOutText : LimitReachedText);
-    if (isLimited && now.LimitTime.value_or(DateTime()) < Now()) return OrvaneUIManager::YesPopup(EndedText);
+    if (isLimited && now.LimitTime.value_or(DateTime()) < ServerNow()) return OrvaneUIManager::YesPopup(EndedText);
     OpenDetail(product, Bound(this, [this, row = &product] { checkout.Buy(*row, true); }));
 }
 

@@ -9,8 +9,8 @@
 #include "game/Window.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 
+using Tab = ShopTabType;
 using W = UIControlType;
-using enum ShopTabType;
 
 namespace {
 
@@ -27,29 +27,29 @@ Window GachaShop() { return OrvaneUIManager::OpenUIControl(GachaShopService::Get
 Window CashShop() { return OrvaneUIManager::OpenUIControl(CashShopService::GetCurrentCashShopUIType()); }
 
 const Route routes[] = {
-    {GachaShop_Pet, GachaShop_Item, GachaShop},
-    {CashShop_Dia, CashShop_Mileage, CashShop},
-    {GachaShop_Costume, GachaShop_Costume, GachaShop},
-    {CashShop_Buff, CashShop_BluDia, CashShop},
-    {BeautyShop_Face, BeautyShop_Dying, OpenBeautyShop},
-    {BeautyShop_Costume, BeautyShop_SocialMotion, OpenBeautyShop},
-    {PackageShop_Custom, PackageShop_Level, [] { return OrvaneUIManager::OpenUIControl(W::WINDOW_PACKAGESHOP); }},
-    {Bingo, Bingo, [] { return OrvaneUIManager::OpenUIControl(W::GAME_POPUP_BINGO); }},
-    {MonsterBook, MonsterBook, [] { return OrvaneUIManager::OpenUIControl(W::GAME_POPUP_MONSTER_BOOK); }},
-    {ConnectionReward, ConnectionReward, [] { return OrvaneUIManager::OpenUIControl(W::GAME_POPUP_CONNECT_REWARD); }},
-    {ElisionNavi, ElisionNavi, [] { return OrvaneUIManager::OpenUIControl(std::make_shared<CreateData>(W::GAME_POPUP_NIGHTMARE_NAVI)); }},
-    {DailyMission, DailyMission, [] { return OrvaneUIManager::OpenUIControl(W::GAME_POPUP_DAILYMISSION); }},
-    {Achievement, Achievement, [] { return IsOpen(eGuideTutorial::Achieve) ? OrvaneUIManager::OpenUIControl(W::GAME_POPUP_ACHIEVEMENT) : nullptr; }},
-    {GuideAchieve, GuideAchieve, [] { return OrvaneUIManager::OpenUIControl(W::GAME_POPUP_GUIDE_ACHIEVE); }},
-    {DayDungeon, DayDungeon, [] { return OrvaneUIManager::OpenUIControl(W::WINDOW_DAY_DUNGEON); }},
-    {MultiDungeon, MultiDungeon, [] { return OrvaneUIManager::OpenUIControl(W::GAME_POPUP_DUNGEON_SELECT); }},
-    {MonsterTower, MonsterTower, [] { return OrvaneUIManager::OpenUIControl(W::WINDOW_INFINITE_TOWER); }},
-    {EllyDungeon, EllyDungeon, [] { return OrvaneUIManager::OpenUIControl(W::WINDOW_EXP_DUNGEON); }},
-    {Friend, Friend, [] { return IsOpen(eGuideTutorial::Friend) ? OrvaneUIManager::OpenUIControl(W::GAME_POPUP_FRIEND) : nullptr; }},
-    {Event, Event, [] { return OrvaneUIManager::OpenUIControl(W::GAME_POPUP_EVENTBOARD); }},
-    {HotPackage, HotPackage, [] { return OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_Hot_Package>()); }},
-    {DailyBonus, DailyBonus, [] { return OrvaneUIManager::OpenUIControl(W::DAILY_BONUS_POPUP); }},
-    {GroupPurchase, GroupPurchase, [] { return OrvaneUIManager::OpenUIControl(W::GAME_POPUP_GROUP_PURCAHSE_UI); }},
+    {Tab::GachaShop_Pet, Tab::GachaShop_Item, GachaShop},
+    {Tab::CashShop_Dia, Tab::CashShop_Mileage, CashShop},
+    {Tab::GachaShop_Costume, Tab::GachaShop_Costume, GachaShop},
+    {Tab::CashShop_Buff, Tab::CashShop_BluDia, CashShop},
+    {Tab::BeautyShop_Face, Tab::BeautyShop_Dying, OpenBeautyShop},
+    {Tab::BeautyShop_Costume, Tab::BeautyShop_SocialMotion, OpenBeautyShop},
+    {Tab::PackageShop_Custom, Tab::PackageShop_Level, [] { return OrvaneUIManager::OpenUIControl(W::WINDOW_PACKAGESHOP); }},
+    {Tab::Bingo, Tab::Bingo, [] { return OrvaneUIManager::OpenUIControl(W::GAME_POPUP_BINGO); }},
+    {Tab::MonsterBook, Tab::MonsterBook, [] { return OrvaneUIManager::OpenUIControl(W::GAME_POPUP_MONSTER_BOOK); }},
+    {Tab::ConnectionReward, Tab::ConnectionReward, [] { return OrvaneUIManager::OpenUIControl(W::GAME_POPUP_CONNECT_REWARD); }},
+    {Tab::ElisionNavi, Tab::ElisionNavi, [] { return OrvaneUIManager::OpenUIControl(std::make_shared<CreateData>(W::GAME_POPUP_NIGHTMARE_NAVI)); }},
+    {Tab::DailyMission, Tab::DailyMission, [] { return OrvaneUIManager::OpenUIControl(W::GAME_POPUP_DAILYMISSION); }},
+    {Tab::Achievement, Tab::Achievement, [] { return IsOpen(eGuideTutorial::Achieve) ? OrvaneUIManager::OpenUIControl(W::GAME_POPUP_ACHIEVEMENT) : nullptr; }},
+    {Tab::GuideAchieve, Tab::GuideAchieve, [] { return OrvaneUIManager::OpenUIControl(W::GAME_POPUP_GUIDE_ACHIEVE); }},
+    {Tab::DayDungeon, Tab::DayDungeon, [] { return OrvaneUIManager::OpenUIControl(W::WINDOW_DAY_DUNGEON); }},
+    {Tab::MultiDungeon, Tab::MultiDungeon, [] { return OrvaneUIManager::OpenUIControl(W::GAME_POPUP_DUNGEON_SELECT); }},
+    {Tab::MonsterTower, Tab::MonsterTower, [] { return OrvaneUIManager::OpenUIControl(W::WINDOW_INFINITE_TOWER); }},
+    {Tab::EllyDungeon, Tab::EllyDungeon, [] { return OrvaneUIManager::OpenUIControl(W::WINDOW_EXP_DUNGEON); }},
+    {Tab::Friend, Tab::Friend, [] { return IsOpen(eGuideTutorial::Friend) ? OrvaneUIManager::OpenUIControl(W::GAME_POPUP_FRIEND) : nullptr; }},
+    {Tab::Event, Tab::Event, [] { return OrvaneUIManager::OpenUIControl(W::GAME_POPUP_EVENTBOARD); }},
+    {Tab::HotPackage, Tab::HotPackage, [] { return OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_Hot_Package>()); }},
+    {Tab::DailyBonus, Tab::DailyBonus, [] { return OrvaneUIManager::OpenUIControl(W::DAILY_BONUS_POPUP); }},
+    {Tab::GroupPurchase, Tab::GroupPurchase, [] { return OrvaneUIManager::OpenUIControl(W::GAME_POPUP_GROUP_PURCAHSE_UI); }},
 };
 
 } // namespace

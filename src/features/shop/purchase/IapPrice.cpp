@@ -8,13 +8,14 @@
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/data/tables/shops/CurrencyCode.h"
 
-using enum ShopTabType;
-
 /// Only these sell for real money.
-static constexpr ShopTabType MoneyTabs[] = {
-    CashShop_Dia,    CashShop_Gold,      CashShop_Mileage,   CashShop_Buff,     CashShop_Potion,
-    CashShop_Dye,    CashShop_Key,       CashShop_BluDia,    PackageShop_Custom, PackageShop_Daily,
-    PackageShop_Quest, PackageShop_Level, PackageShop_Limit,
+using Tab = ShopTabType;
+
+static constexpr Tab MoneyTabs[] = {
+    Tab::CashShop_Dia,       Tab::CashShop_Gold,     Tab::CashShop_Mileage,  Tab::CashShop_Buff,
+    Tab::CashShop_Potion,    Tab::CashShop_Dye,      Tab::CashShop_Key,      Tab::CashShop_BluDia,
+    Tab::PackageShop_Custom, Tab::PackageShop_Daily, Tab::PackageShop_Quest, Tab::PackageShop_Level,
+    Tab::PackageShop_Limit,
 };
 
 static PerRun<std::shared_ptr<IapPriceRepository>> installedPrices;
@@ -44,7 +45,7 @@ StoreProductPrice IapPrice::ToStoreProductPrice(const CashShopData& product) {
 
 std::shared_ptr<IapPriceRepository> IapPriceRepository::Create() {
     std::vector<const CashShopData*> offered;
-    for (const ShopTabType tab : MoneyTabs)
+    for (const Tab tab : MoneyTabs)
         for (const CashShopData& product : CashShopDataManager::Instance()->GetCashShopDataList(static_cast<int>(tab)))
             if (product.visable != 0 && IapUtility::IsSoldForMoney(product)) offered.push_back(&product);
     return std::make_shared<IapPriceRepository>(std::move(offered));

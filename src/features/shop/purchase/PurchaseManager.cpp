@@ -71,13 +71,13 @@ void PurchaseManager::TakeNotConsumed(std::vector<GooglePurchase> listed) {
     notConsumedPurchases = std::move(listed);
 }
 
-static auto IsOf(const std::string& productId) {
+static auto IsOfProduct(const std::string& productId) {
     return [&](const GooglePurchase& purchase) { return Text::EqualsIgnoreCase(purchase.productId, productId); };
 }
 
 const GooglePurchase* PurchaseManager::GetNotConsumedPurchase(const CashShopData& product) const {
     const std::string id = IapUtility::GetStoreProductId(product);
-    const auto found = std::ranges::find_if(notConsumedPurchases, IsOf(id));
+    const auto found = std::ranges::find_if(notConsumedPurchases, IsOfProduct(id));
     return found == notConsumedPurchases.end() ? nullptr : &*found;
 }
 
@@ -96,7 +96,7 @@ PurchaseManager::GetNotConsumedPurchases(const std::vector<const CashShopData*>&
 }
 
 bool PurchaseManager::RemoveInNotConsumedPurchase(const std::string& productId) {
-    const auto found = std::ranges::find_if(notConsumedPurchases, IsOf(productId));
+    const auto found = std::ranges::find_if(notConsumedPurchases, IsOfProduct(productId));
     if (found == notConsumedPurchases.end()) return false;
     consumed.insert(found->token);
     notConsumedPurchases.erase(found);

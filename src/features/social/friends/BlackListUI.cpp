@@ -8,7 +8,7 @@
 COMPONENT(BlackListTemplate);
 COMPONENT(BlackListUI);
 
-static constexpr int TextWhom = 262602, LongestName = 10;
+static constexpr int TextWhom = 262602, LongestPlayerName = 10;
 
 static ChattingUI& Chat() { return *BattleFieldUI::Instance()->m_ChattingUI; }
 
@@ -51,5 +51,5 @@ void BlackListUI::OnClickAddBlackList() {
     };
     OrvaneUIManager::OpenUIControl(
         UIControlType::COMMON_POPUP_INPUT_TEXT,
-        std::make_shared<CommonPopup_InputText>("", cText::GetText(TextWhom), add, 0, LongestName));
+        std::make_shared<CommonPopup_InputText>("", cText::GetText(TextWhom), add, 0, LongestPlayerName));
 }

@@ -28,9 +28,9 @@ COMPONENT(PartyDetailPopup);
 using enum E_PARTY_DETAIL_POPUP_TYPE;
 
 static constexpr int RenameHintText = 262350, NoPartyText = 262354, LeaveNoneText = 262355, RenameText = 262356,
-                     ToAllText = 919547, NearbyText = 919548, LeaveText = 262358, PromotingText = 262359,
+                     ToAllText = 919547, AdvertiseNearbyText = 919548, LeaveText = 262358, PromotingText = 262359,
                      InHouseText = 264064;
-static constexpr int NotToBeFollowedMap = 50001, LongestName = 16;
+static constexpr int NotToBeFollowedMap = 50001, LongestPartyName = 16;
 
 // Members.
 
@@ -162,7 +162,7 @@ void PartyDetailPopup::Repaint() {
     m_btnChangePartyName->SetBlock(!parties->g_bIsClientPartyLeader());
     m_btnPromote->SetText(ToAllText);
     m_btnPromote->SetBlock(!parties->PromoteAble());
-    m_btnNearbyPromote->SetText(promotes ? PromotingText : NearbyText);
+    m_btnNearbyPromote->SetText(promotes ? PromotingText : AdvertiseNearbyText);
     m_spriteNearbyIcon->SetActive(!promotes);
 }
 
@@ -179,5 +179,5 @@ void PartyDetailPopup::OnClickChangePartyName() {
     };
     const std::string hint = CommonUtil::StringColorForm(cText::GetText(RenameHintText), HexColor::Red);
     OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INPUT_TEXT,
-                                   std::make_shared<CommonPopup_InputText>(hint, rename, 0, LongestName, false));
+                                   std::make_shared<CommonPopup_InputText>(hint, rename, 0, LongestPartyName, false));
 }

@@ -18,8 +18,6 @@
 #include "ground/data/tables/maps/MapNodeTree.h"
 #include "ground/net/wire/RecordReader.h"
 
-using enum E_PARTY_FOLLOWING_STEP;
-
 static Ref<PlayerCharacterInit> Me() { return CharacterManager::Instance()->PlayerCharacter(); }
 
 static void MoveTo(std::shared_ptr<MapNodeXYLeap> place) {
@@ -39,7 +37,7 @@ void PartyFollowing::StartFollowing(const std::shared_ptr<PartyMember>& member) 
 void PartyFollowing::StopFollowing() {
     const auto member = std::exchange(g_CurrFollowingMember, nullptr);
     if (!member) return;
-    ChangeFollowingStep(NONE);
+    ChangeFollowingStep(E_PARTY_FOLLOWING_STEP::NONE);
     g_OnStopFollowing(member);
 }
 
@@ -47,11 +45,12 @@ void PartyFollowing::OnCheckFollowing_Map() {
     StopAuto();
     const auto own = Parties().g_ClientPartyMember;
     const bool together = own && g_CurrFollowingMember->m_nLastMapIndex == own->m_nLastMapIndex;
-    if (together) ChangeFollowingStep(TARGET);
+    if (together) ChangeFollowingStep(E_PARTY_FOLLOWING_STEP::TARGET);
     else Request_ChangeFollowingStep_Map();
 }
 
 void PartyFollowing::Request_ChangeFollowingStep_Map() {
+    using enum E_PARTY_FOLLOWING_STEP;
     const auto answered = [this, member = g_CurrFollowingMember, question = ++followQuestion](
                               bool isSuccess, const Record& reply, const ResultCode*) {
         if (question != followQuestion || member != g_CurrFollowingMember) return;
@@ -95,6 +94,7 @@ static Routine FollowingTargetRoutine() {
 }
 
 void PartyFollowing::ChangeFollowingStep(E_PARTY_FOLLOWING_STEP step) {
+    using enum E_PARTY_FOLLOWING_STEP;
     if (m_FollowingTargetRoutine)
         CoroutineManager::Instance()->RemoveCoroutine(&Parties(), std::exchange(m_FollowingTargetRoutine, nullptr));
     g_eFollowingStep = step;
@@ -130,7 +130,7 @@ void PartyFollowing::OnCheckPlayerEnter(int cid) {
     if (cid != g_CurrFollowingMember->m_nCid) return;
     if (const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData())
         g_CurrFollowingMember->UpdateMapIndex(map->MapIndex);
-    ChangeFollowingStep(TARGET);
+    ChangeFollowingStep(E_PARTY_FOLLOWING_STEP::TARGET);
 }
 
 void PartyFollowing::OnCheckPlayerExit(int cid) {

@@ -18,8 +18,8 @@ COMPONENT(PartySidebar);
 
 using enum E_PARTY_NEARBY_PROMOTE_STATE;
 
-static constexpr int NearbyText = 262349, CreateText = 262351, PartyText = 262352, PromoteText = 262357,
-                     PromotingText = 262359;
+static constexpr int JoinNearbyText = 262349, CreateText = 262351, PartyText = 262352, PromoteText = 262357,
+                     AdvertisingText = 262359;
 
 void PartySidebarSlot::OnClickFree() {
     const auto parties = PartyManager::Instance();
@@ -78,7 +78,7 @@ void PartySidebar::SetParty(const std::shared_ptr<Party>& party) {
     m_btnPartyMain->SetBlock(isInert);
     m_btnPartyNearbyPromote->SetBlock(isInert);
     m_btnPartyMain->SetText(party ? PartyText : CreateText);
-    m_btnPartyNearbyPromote->SetText(party ? PromoteText : NearbyText);
+    m_btnPartyNearbyPromote->SetText(party ? PromoteText : JoinNearbyText);
 }
 
 void PartySidebar::OnClickMain() {
@@ -142,7 +142,7 @@ void PartySidebar::AnnounceAgain() {
 
 void PartySidebar::OnChangedPartyPromoting(bool on) {
     if (!on) m_bPromoting = false;
-    if (m_CurrParty) m_btnPartyNearbyPromote->SetText(on ? PromotingText : PromoteText);
+    if (m_CurrParty) m_btnPartyNearbyPromote->SetText(on ? AdvertisingText : PromoteText);
     if (on && m_CurrParty && !m_FX_Promote)
         m_FX_Promote =
             EffectManager::Instance()->CreateUIEffect("UI_FX_Party_W_Auto", &m_btnPartyNearbyPromote->Object(), false);

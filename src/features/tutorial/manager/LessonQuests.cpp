@@ -13,7 +13,7 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
 
-static constexpr int OtherNpcText = 250078, PortalText = 250079, TeleportText = 250080;
+static constexpr int OtherNpcText = 250078, PortalsOpenLaterText = 250079, TeleportText = 250080;
 
 /// A step that only ends the lesson before it has that one's quest.
 const QuestData* MainTutorial::QuestOfStep() {
@@ -94,7 +94,7 @@ bool MainTutorial::BlockEvent(const MAPEVENT& mapEvent) {
     if (IsPersonOfQuest(mapEvent)) return false;
     switch (mapEvent.eEventType()) {
     case eMAPEVENTType::NPC: text = OtherNpcText; break;
-    case eMAPEVENTType::PORTAL: text = PortalText; break;
+    case eMAPEVENTType::PORTAL: text = PortalsOpenLaterText; break;
     case eMAPEVENTType::TELEPORT: text = TeleportText; break;
     default: return false;
     }

@@ -39,7 +39,7 @@
 using Display = BattleDisplay;
 using Event = BattleTutorialEvenType;
 
-static constexpr int ToTheMonsterText = 166049, FightOnText = 166005, PortalText = 166004;
+static constexpr int ToTheMonsterText = 166049, FightOnText = 166005, WalkToPortalText = 166004;
 
 static Ref<PlayerCharacterInit> Me() { return CharacterManager::Instance()->PlayerCharacter(); }
 static LessonScreens& Screens() { return *Overlay()->lessons; }
@@ -290,7 +290,7 @@ Routine GameScene_Tutorial::Portal() {
     const Vector3 target = Screens().target = InWorld(portalPosition);
     const auto portal = Screens().InitPortalUI();
     FieldGuidance::Instance()->MoveToAreaByAuto(portalPosition, {});
-    Overlay()->ActivateInfoMsg(true, cText::GetText(PortalText));
+    Overlay()->ActivateInfoMsg(true, cText::GetText(WalkToPortalText));
     Screens().HideBattleTutorialSkipButton();
     FieldGuidance::Instance()->HighlightObjByRenderQueue(true, portal);
     Overlay()->ActivateScreen(false);

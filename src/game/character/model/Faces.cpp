@@ -3,17 +3,17 @@
 #include "game/character/model/PartLoad.h"
 #include "ground/data/tables/monsters/GlobalMobData.h"
 
-using Face = std::shared_ptr<Texture>;
+using FaceTexture = std::shared_ptr<Texture>;
 
 static constexpr size_t firstExpression = 2;
 static PerRun<FaceTextures> defaultTextureArr;
 
-static Face LoadFace(const std::string& name) {
+static FaceTexture LoadFace(const std::string& name) {
     return BundlePatchManager::Instance()->ResourcesLoad<Texture>(AssetBundleGroupName::PublicPlayerFace, name);
 }
 
-Face CharacterGenerator::GetDefaultTexture(size_t slot) {
-    Face& texture = (*defaultTextureArr)[slot];
+FaceTexture CharacterGenerator::GetDefaultTexture(size_t slot) {
+    FaceTexture& texture = (*defaultTextureArr)[slot];
     if (!texture)
         texture = LoadFace(slot < firstExpression ? "11000001_M" : std::string("00000000") + FaceSuffixes[slot]);
     return texture;
@@ -21,19 +21,19 @@ Face CharacterGenerator::GetDefaultTexture(size_t slot) {
 
 void CharacterGenerator::ForgetDefaultTextures() { *defaultTextureArr = {}; }
 
-static Face OwnFace(const CharacterAssemblyData& build) {
-    const Face own = build.headMaterial ? build.headMaterial->MainTexture() : nullptr;
+static FaceTexture OwnFace(const CharacterAssemblyData& build) {
+    const FaceTexture own = build.headMaterial ? build.headMaterial->MainTexture() : nullptr;
     return own ? own : CharacterGenerator::GetDefaultTexture(0);
 }
 
 void CharacterGenerator::SetFace(const Build& build, int faceID) {
     const GlobalMobData* record = RecordOf(faceID);
-    const Face chosen = record ? LoadFace(record->Sequence) : nullptr;
+    const FaceTexture chosen = record ? LoadFace(record->Sequence) : nullptr;
     build->face = chosen ? chosen : OwnFace(*build);
     if (build->headMaterial) build->headMaterial->SetMainTexture(build->face);
     build->facialExpressions.fill(build->face);
     for (size_t slot = firstExpression; slot < std::size(FaceSuffixes); slot++) {
-        const Face expression = build->face ? LoadFace(build->face->name + FaceSuffixes[slot]) : nullptr;
+        const FaceTexture expression = build->face ? LoadFace(build->face->name + FaceSuffixes[slot]) : nullptr;
         build->facialExpressions[slot] = expression ? expression : GetDefaultTexture(slot);
     }
 }
@@ -43,7 +43,7 @@ Routine CharacterGenerator::LoadFacialTexturesAsync(Build build, int faceID) {
     const auto request = [](const std::string& name) {
         return PartLoad<Texture>(true, AssetBundleGroupName::PublicPlayerFace, name);
     };
-    Face face = OwnFace(*build);
+    FaceTexture face = OwnFace(*build);
     std::string name = face ? face->name : "";
     if (const GlobalMobData* record = RecordOf(faceID)) {
         name = record->Sequence;

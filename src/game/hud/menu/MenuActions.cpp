@@ -69,8 +69,8 @@ Control RefuseBelow(int level) {
     return OrvaneUIManager::YesPopup(text.AddValue(ReplacingValueType::LEVEL, level).Replace());
 }
 
-Control Group(M group) { return OpenWith(W::MENU_POPUP_UI, "MENU_ITEM_TYPE", group); }
-Control GroupOutsideLimitedFields(M group) { return RefusedHere() ? nullptr : Group(group); }
+Control OpenGroup(M group) { return OpenWith(W::MENU_POPUP_UI, "MENU_ITEM_TYPE", group); }
+Control GroupOutsideLimitedFields(M group) { return RefusedHere() ? nullptr : OpenGroup(group); }
 
 Control Market() {
     const Control refusal = RefuseMarket();
@@ -143,7 +143,7 @@ struct EntryRow {
     std::optional<G> gate = {}; // the content that must be open; a closed one tells the player why
 };
 
-const EntryRow* RowOf(M type) {
+const EntryRow* EntryRowOf(M type) {
     using Option = ProjectOptionType;
     // clang-format off
     static const EntryRow rows[] = {
@@ -159,7 +159,7 @@ const EntryRow* RowOf(M type) {
         {M::Minimap,           [] { BattleFieldUI::Instance()->ShowMapUI(); }},
         {M::GameSetting,       W::GAME_POPUP_SETTING},
         {M::MyRoom,            House, G::Housing},
-        {M::Dungeon,           [] { return Group(M::DungeonMenu); }, G::Dungeon},
+        {M::Dungeon,           [] { return OpenGroup(M::DungeonMenu); }, G::Dungeon},
         {M::PVP,               W::WINDOW_PVP_MAIN, G::PVP},
         {M::CostumeBook,       CostumeBook},
         {M::Achievement,       W::GAME_POPUP_ACHIEVEMENT, G::Achieve},
@@ -190,10 +190,10 @@ const EntryRow* RowOf(M type) {
         {M::NightmareExchange, [] { return Nightmare(OpenNightmareExchange); }},
         {M::ReturnMap,         ReturnToTown},
         {M::DirectCraft,       [] { return OpenWith(W::DIRECT_CRAFT_POPUP); }},
-        {M::ShopMenu,          [] { return Group(M::ShopMenu); }},
+        {M::ShopMenu,          [] { return OpenGroup(M::ShopMenu); }},
         {M::ChallengeMenu,     [] { return GroupOutsideLimitedFields(M::ChallengeMenu); }},
         {M::DungeonMenu,       [] { return GroupOutsideLimitedFields(M::DungeonMenu); }},
-        {M::BookMenu,          [] { return Group(M::BookMenu); }},
+        {M::BookMenu,          [] { return OpenGroup(M::BookMenu); }},
         {M::PetBook,           W::GAME_POPUP_PET_BOOK, G::PetBook},
         {M::MonsterBook,       W::GAME_POPUP_MONSTER_BOOK, G::MonsterBook},
         {M::ItemBook,          W::WINDOW_ITEMBOOK, G::ItemBook},
@@ -210,7 +210,7 @@ const EntryRow* RowOf(M type) {
 } // namespace
 
 Control BFMenuUI::OpenUI(MenuItemType type) {
-    const EntryRow* row = RowOf(type);
+    const EntryRow* row = EntryRowOf(type);
     if (!row || (row->gate && !TutorialManager::Instance()->GetOpenContents(*row->gate, true))) return nullptr;
     return row->action();
 }

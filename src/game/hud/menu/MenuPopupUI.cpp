@@ -24,13 +24,13 @@ namespace {
 constexpr int TradeLawText = 269888, FundLawText = 269889;
 constexpr float FrameWidth = 6.5f; // of both sides together
 
-struct Group {
+struct MenuGroup {
     int title = 0;
     std::vector<MenuItemType> entries;
     std::vector<eGuideTutorial> guides = {}; // to what its cards open; one at a time
 };
 
-Group GroupOf(MenuItemType type) {
+MenuGroup GroupOf(MenuItemType type) {
     using enum MenuItemType;
     switch (type) {
     case ShopMenu: return {269709, {GachaShop, PackageShop, BeautyShop, CashShop}};

@@ -22,7 +22,7 @@ constexpr int MarketPlaceText = 263408;
 template <M entry> void Entry() { BFMenuUI::OpenUI(entry); }
 
 // From here it opens in towns only.
-void Market() {
+void OpenMarket() {
     const int limit = BasisType::MARKET_LEVEL_LIMIT->GetInt();
     const auto own = CharacterManager::Instance()->PlayerCharacter();
     if (!own) return;
@@ -71,7 +71,7 @@ constexpr ButtonRow buttonRows[] = {
     {B::EventButton,       0,      Entry<M::Event>},
     {B::Exit,              0,      TimerUI::AskToExit},
     {B::FieldMenuToggleButton},
-    {B::Exchange,          263350, Market},
+    {B::Exchange,          263350, OpenMarket},
     {B::Social,            262217},
     {B::Bluetooth,         0,      Entry<M::Bluetooth>},
     {B::Line,              0,      Entry<M::Line>},
@@ -86,7 +86,7 @@ constexpr ButtonRow buttonRows[] = {
 };
 // clang-format on
 
-const ButtonRow& RowOf(B type) {
+const ButtonRow& ButtonRowOf(B type) {
     const auto found = std::ranges::find(buttonRows, type, &ButtonRow::type);
     return found == std::end(buttonRows) ? buttonRows[0] : *found;
 }
@@ -94,13 +94,13 @@ const ButtonRow& RowOf(B type) {
 } // namespace
 
 std::string UpperMenuListUI::GetBtnTextName(ButtonType type) {
-    return RowOf(type).caption ? cText::GetText(RowOf(type).caption) : "";
+    return ButtonRowOf(type).caption ? cText::GetText(ButtonRowOf(type).caption) : "";
 }
 
 void UpperMenuListUI::OpenAchievements() { Entry<M::Achievement>(); }
 
 void UpperMenuListUI::RunAction(ButtonType type) {
-    if (const auto action = RowOf(type).action) action();
+    if (const auto action = ButtonRowOf(type).action) action();
     if (type == B::FieldMenuToggleButton) ToggleMenu();
     if (type == B::Bluetooth || type == B::Line || type == B::Facebook) ClearSideMenu();
 }

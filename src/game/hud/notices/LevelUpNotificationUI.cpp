@@ -18,7 +18,7 @@ COMPONENT(LevelUpNotificationUI);
 
 namespace {
 
-constexpr int AttackText = 260060, DefenceText = 261131, PowerText = 261871;
+constexpr int AttackText = 260060, DefenceText = 261131, NewPowerText = 261871;
 constexpr int SkillPointText = 262431, SkillUpPointText = 262432;
 constexpr float DelaySeconds = 1.5f, MoveSeconds = 0.75f, StartHeight = 80;
 constexpr float RowPixels = 20;
@@ -29,7 +29,7 @@ std::vector<StatChangeData> StatContentsList(int prevDamage, int newDamage, int 
     std::vector<StatChangeData> lines = {
         {Stat, cText::GetText(AttackText), prevDamage, newDamage},
         {Stat, cText::GetText(DefenceText), prevDef, newDef},
-        {Stat, cText::GetText(PowerText), prevBP, newBP},
+        {Stat, cText::GetText(NewPowerText), prevBP, newBP},
         {Point, cText::GetText(SkillPointText), skillPoint, 0, "c_icon_106"},
         {Point, cText::GetText(SkillUpPointText), skillUpPoint, 0, "c_icon_105"},
     };

@@ -25,7 +25,10 @@ using TextLocalizerExtensions::GetReplacer;
 constexpr int BagFullText = 260334, SlotsLeftText = 263012, SomeQuestText = 260335, SomeTitleText = 261000;
 
 std::string White(const std::string& text) { return CommonUtil::StringColorForm(text, HexColor::White); }
-template <int id> std::string Plain(int) { return cText::GetText(id); }
+template <int id>
+std::string PlainText(int) {
+    return cText::GetText(id);
+}
 template <int id> std::string Says(int) { return White(cText::GetText(id)); }
 std::string Nothing(int) { return ""; }
 /// What follows the quote tells what to do for it.
@@ -50,7 +53,7 @@ std::string TitleName(int id) {
 template <MenuItemType entry> void Menu() { BFMenuUI::OpenUI(entry); }
 void Quests() { OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_Quest>(0)); }
 void Guild() { OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_GUILD_PARTICIPANT); }
-void House() {
+void GoToHouse() {
     if (TutorialManager::Instance()->GetOpenContents(eGuideTutorial::Housing, true)) MenuActions::EnterOwnHouse();
 }
 
@@ -73,11 +76,11 @@ constexpr Kind kinds[] = {
     {JOBLVUP,            260997, Says<260998>,  "scene_icon_15",  Menu<MenuItemType::CharStat>, 5},
     {CALLNAME,           260999, TitleName,     "scene_icon_11",  [] { Window_Character_Info::Open(2, false); }},
     {PARTY,              262835, Nothing,       "",               nullptr, 10},
-    {BLUETHOOTH,         0,      Plain<261872>, "",               nullptr, 5},
+    {BLUETHOOTH,         0,      PlainText<261872>, "",               nullptr, 5},
     {GUILD_JOIN_REQUEST, 262016, Says<262017>,  "scene_icon_183", Guild},
     {GUILD_QUEST_CLEAR,  262014, Says<262015>,  "scene_icon_183", Guild},
-    {HOUSING_UPDATE,     262412, Says<262413>,  "scene_icon_198", House},
-    {EXCHANGE,           263340, Plain<263230>, "scene_icon_206", Menu<MenuItemType::Mail>},
+    {HOUSING_UPDATE,     262412, Says<262413>,  "scene_icon_198", GoToHouse},
+    {EXCHANGE,           263340, PlainText<263230>, "scene_icon_206", Menu<MenuItemType::Mail>},
     {GUILD_HARVEST,      263523, Says<263524>,  "scene_icon_183", Guild},
     {GROUP_PURCHASE_CALCULATION, 263754, Says<263755>, "scene_icon_221", Menu<MenuItemType::Mail>},
 };

@@ -12,9 +12,8 @@
 
 COMPONENT(ShortCutMenuListUI);
 
-using enum ShortCutMenuListUI::ButtonType;
-
-static bool EditionHas(ShortCutMenuListUI::ButtonType type) {
+static bool EditionHasShortcut(ShortCutMenuListUI::ButtonType type) {
+    using enum ShortCutMenuListUI::ButtonType;
     if (type != Event && type != Achievement) return true;
     const auto edition = Project::curProjectInfo();
     return edition &&
@@ -22,10 +21,11 @@ static bool EditionHas(ShortCutMenuListUI::ButtonType type) {
 }
 
 void ShortCutMenuListUI::OnStart() {
+    using enum ShortCutMenuListUI::ButtonType;
     menuShortCutButton->OnClick.Add(this, &ShortCutMenuListUI::ToggleShortCutMenu);
     for (const ButtonType type : {Attendance, DailyBonus, ConnectReward, RestReward, Bingo, Event, Achievement}) {
         const auto button = menuShortCutMenu->Find(EnumName(type));
-        button->SetActive(EditionHas(type));
+        button->SetActive(EditionHasShortcut(type));
         if (!button->ActiveSelf()) continue;
         activeCount++;
         button->Get<Kit2dUIItem>()->OnClick.Add(this, [this, type] { BtnEventProcess(type); });
@@ -49,6 +49,7 @@ void ShortCutMenuListUI::Show(bool open) {
 }
 
 void ShortCutMenuListUI::BtnEventProcess(ButtonType type) {
+    using enum ShortCutMenuListUI::ButtonType;
     switch (type) {
     case Attendance: BFMenuUI::OpenUI(MenuItemType::Attendance); break;
     case ConnectReward: BFMenuUI::OpenUI(MenuItemType::ConnectReward); break;

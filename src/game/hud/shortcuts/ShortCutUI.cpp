@@ -9,8 +9,6 @@
 COMPONENT(ShortCutUINewIcon);
 COMPONENT(ShortCutUI);
 
-using enum E_SHORTCUT_ORDER_TYPE;
-
 void ShortCutUI::Init() {
     daily->OnClick.Add(this, [] { BFMenuUI::OpenUI(MenuItemType::Quest); });
     btnItem->OnClick.Add(this, [] { BFMenuUI::OpenUI(MenuItemType::ItemInven); });
@@ -33,6 +31,7 @@ void ShortCutUI::RefreshInvenFullDisPlay() {
 }
 
 void ShortCutUI::Refresh(bool isNew, E_SHORTCUT_ORDER_TYPE kind) {
+    using enum E_SHORTCUT_ORDER_TYPE;
     if (kind == ITEM || kind == PET) {
         RefreshInvenFullDisPlay();
         if ((kind == ITEM ? itemFull : petFull)->ActiveSelf()) isNew = false;
@@ -44,7 +43,9 @@ void ShortCutUI::Refresh(bool isNew, E_SHORTCUT_ORDER_TYPE kind) {
     if (parent != NONE && newIconDic.contains(parent)) newIconDic.at(parent).SetParent(isNew);
 }
 
-NewIcon& ShortCutUI::GetNewIcon(E_SHORTCUT_ORDER_TYPE kind) { return newIconDic.try_emplace(kind, NONE).first->second; }
+NewIcon& ShortCutUI::GetNewIcon(E_SHORTCUT_ORDER_TYPE kind) {
+    return newIconDic.try_emplace(kind, E_SHORTCUT_ORDER_TYPE::NONE).first->second;
+}
 
 void ShortCutUI::NameFields(Fields& f) {
     f("Daily", daily);

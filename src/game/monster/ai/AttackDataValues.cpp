@@ -13,7 +13,6 @@
 #include "ground/data/tables/skills/EffectGroupDataManager.h"
 #include "ground/data/tables/skills/SkillTypes.h"
 
-using enum eMonsterAttackType;
 using GamePhysics2DUtility::CreateMonSkillRect;
 
 static constexpr float dashFactor = 8; // of the chase speed
@@ -36,7 +35,8 @@ bool AttackDataValues::isSatisfied_hpRequirement() const {
 
 void AttackDataValues::Aim(HORIZONTALINPUT direction) {
     curAtkDir = direction;
-    curAtkMoveSpeed = dat->attackType == DASH_ATTACK ? dashFactor * monAI->monsterMovement->MChaseSpeed : 0;
+    curAtkMoveSpeed =
+        dat->attackType == eMonsterAttackType::DASH_ATTACK ? dashFactor * monAI->monsterMovement->MChaseSpeed : 0;
 }
 
 bool AttackDataValues::isInAtkRange() {
@@ -65,6 +65,7 @@ Rect AttackDataValues::CreateCastingArea() const {
 }
 
 Rect AttackDataValues::CreateAttackArea(Rect castingArea) const {
+    using enum eMonsterAttackType;
     if (dat->attackType == NONE) return {};
     if (dat->attackType != TARGET_RANGE_ATTACK) return castingArea;
     return CreateMonSkillRect(dat->dmgRectX, -dat->dmgRectX, dat->atkRectTop, 0,
@@ -73,6 +74,7 @@ Rect AttackDataValues::CreateAttackArea(Rect castingArea) const {
 
 void AttackDataValues::CreateRectArea(int left, int top, int right, int bottom, Vector2 rectPos,
                                       HORIZONTALINPUT serverDir) {
+    using enum eMonsterAttackType;
     const eMonsterAttackType type = dat->attackType;
     const bool hasArea = type >= ONE_SIDE_ATTACK && type <= DASH_ATTACK;
     const Vector3 origin = type == TARGET_RANGE_ATTACK ? Vector3{} : Vector3{rectPos.x, rectPos.y};

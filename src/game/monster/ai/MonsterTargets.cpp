@@ -51,8 +51,6 @@ Vector2 MonsterAI::GetFixedPosition(float posX, float posY) const {
 
 namespace {
 
-using enum ServerAI_State;
-
 /// The body of a record, read whole before anything follows it.
 struct ServerRecord {
     Vector2 position;
@@ -69,23 +67,25 @@ struct ServerRecord {
         };
         position = point();
         milliseconds = bytes.ReadInt();
-        if (state == MOVE || (state == IDLE && bytes.ReadByte() == 1)) next = point();
-        if (state == CHASE) {
+        if (state == ServerAI_State::MOVE || (state == ServerAI_State::IDLE && bytes.ReadByte() == 1)) next = point();
+        if (state == ServerAI_State::CHASE) {
             bytes.ReadByte();
             cid = bytes.ReadInt();
         }
-        if (state != CASTING && state != ATTACK) return;
+        if (state != ServerAI_State::CASTING && state != ServerAI_State::ATTACK) return;
         direction = bytes.ReadByte() == 1 ? HORIZONTALINPUT::RIGHT : HORIZONTALINPUT::LEFT;
         skillNum = monAI.GetSkillNum(bytes.ReadShort());
         const bool onTarget = monAI.atkDatas[skillNum].dat->attackType == eMonsterAttackType::TARGET_RANGE_ATTACK;
         if (onTarget) cid = bytes.ReadInt();
-        if (onTarget || state == CASTING) area = {bytes.ReadInt(), bytes.ReadInt(), bytes.ReadInt(), bytes.ReadInt()};
+        if (onTarget || state == ServerAI_State::CASTING)
+            area = {bytes.ReadInt(), bytes.ReadInt(), bytes.ReadInt(), bytes.ReadInt()};
     }
 };
 
 } // namespace
 
 int MonsterAI::RecvMonsterSendData(ServerAI_State cur, ServerAI_State prev, ByteArray& stateData) {
+    using enum ServerAI_State;
     if (StopUpdate) return 0;
     const ServerRecord record(*this, cur, stateData);
     if (aiStateType == eAiStateType::DEAD) return atkDatas[record.skillNum].dat->id;

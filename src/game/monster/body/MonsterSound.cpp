@@ -6,7 +6,6 @@
 
 COMPONENT(MonsterSound);
 
-using enum E_SOUND_PLAY_CONDITION;
 using Group = SoundManager::Group;
 using Channel = SoundManager::Channel;
 using Cache = SoundManager::Cache;
@@ -24,6 +23,7 @@ void MonsterSound::Cry(Clip clip) {
 }
 
 void MonsterSound::PlayHit(bool isPlayerMine, bool isCritical, bool bDead, bool bCasting) {
+    using enum E_SOUND_PLAY_CONDITION;
     SoundManager::Instance()->Play(isCritical ? SE_CHAR_HITED_CRIT : SE_CHAR_HITED, Group::InGame_Monster, Channel::SE,
                                    Cache::Global, SFXRoot, false, "Hit", isPlayerMine ? 1 : 0.5f);
     if (!bDead && !bCasting) Cry(Hurt);
@@ -42,6 +42,7 @@ static void Announce(E_SOUND_PLAY_CONDITION condition) {
 }
 
 void MonsterSound::PlayBossAppear(BossSounds kind) {
+    using enum E_SOUND_PLAY_CONDITION;
     if (kind == BossSounds::None) return;
     const bool inField = kind == BossSounds::Field;
     SoundManager::Instance()->Play(inField ? BGM_FIELD_BOSS_APPEAR : BGM_DUNGEON_BOSS_APPEAR, Group::InGame_BGM,
@@ -50,6 +51,7 @@ void MonsterSound::PlayBossAppear(BossSounds kind) {
 }
 
 void MonsterSound::PlayBossDeath(BossSounds kind) {
+    using enum E_SOUND_PLAY_CONDITION;
     if (kind == BossSounds::None) return;
     StopBossMusic(kind);
     Announce(kind == BossSounds::Field ? UI_FIELD_BOSS_DEATH : UI_DUNGEON_BOSS_DEATH);

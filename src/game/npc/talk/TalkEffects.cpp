@@ -6,7 +6,7 @@
 #include "game/npc/talk/TalkStringParser.h"
 #include "game/presentation/BattleDisplay.h"
 
-static constexpr Color Clear{0, 0, 0, 0};
+static constexpr Color SeeThrough{0, 0, 0, 0};
 
 void TalkEffects::Init(Ref<SceneObject> talkView, Ref<Kit2dSprite> back, Ref<Kit2dSprite> mask) {
     view = talkView;
@@ -60,14 +60,14 @@ std::optional<Color> TalkEffects::MaskColor(const std::string& maskColor) {
     const bool reads = maskColor.size() >= 4 && GetHexToDecimal(maskColor[0], color.r) &&
                        GetHexToDecimal(maskColor[1], color.g) && GetHexToDecimal(maskColor[2], color.b) &&
                        GetHexToDecimal(maskColor[3], color.a);
-    return reads ? color : Clear;
+    return reads ? color : SeeThrough;
 }
 
 void TalkEffects::SetColorMask(int maskArrIndex, const std::string& maskColor) {
     constexpr float maskArr[] = {-1, -3, -6};
     const auto color = MaskColor(maskColor);
-    background->SetColor(color ? Clear : originBackMaskColor);
-    colorMask->SetColor(color.value_or(Clear));
+    background->SetColor(color ? SeeThrough : originBackMaskColor);
+    colorMask->SetColor(color.value_or(SeeThrough));
     const Vector3 place = colorMask->Object().LocalPosition();
     if (color) colorMask->Object().SetLocalPosition({place.x, place.y, maskArr[maskArrIndex]});
 }

@@ -70,7 +70,7 @@ void BD_CameraRotate::ResetValue() {
 
 // A straight path.
 
-static Vector3 PointOf(const SceneObject& object, Vector3 offset, bool useLocalPos) {
+static Vector3 PointFrom(const SceneObject& object, Vector3 offset, bool useLocalPos) {
     return useLocalPos ? object.Matrix().Direction(object.LocalPosition() + offset) : object.Position() + offset;
 }
 
@@ -95,8 +95,8 @@ void BD_CameraMove::Play(AnimCurveType curve, float duration, Ref<SceneObject> t
                          bool targetUseLocalPos, Ref<SceneObject> start, Vector3 startOffset, bool startUseLocalPos,
                          Action action) {
     if (!target || !start) return;
-    Play(curve, duration, PointOf(*target, targetOffset, targetUseLocalPos),
-         PointOf(*start, startOffset, startUseLocalPos), std::move(action));
+    Play(curve, duration, PointFrom(*target, targetOffset, targetUseLocalPos),
+         PointFrom(*start, startOffset, startUseLocalPos), std::move(action));
 }
 
 void BD_CameraMove::ResetValue() {

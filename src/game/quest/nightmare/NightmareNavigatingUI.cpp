@@ -15,7 +15,7 @@
 COMPONENT(NightmareNavigatingUI);
 
 static constexpr int PortalItem = 42082, EntryMap = 32000;
-static constexpr int NoSeasonText = 269469, NoItemText = 269467, UseText = 269468, CountText = 269484;
+static constexpr int NoSeasonText = 269469, NoItemText = 269467, UseText = 269468, HeldCountText = 269484;
 
 void NightmareNavigatingUI::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);
@@ -27,7 +27,7 @@ void NightmareNavigatingUI::NameFields(Fields& f) {
 
 static std::string HeldText() {
     const int held = OwnData().CharItemInfo.GetUserItemCount(PortalItem);
-    return "(" + FilledText(CountText, {{"{count}", Format("{0:n0}", held)}}) + ")";
+    return "(" + FilledText(HeldCountText, {{"{count}", Format("{0:n0}", held)}}) + ")";
 }
 
 void NightmareNavigatingUI::SetScreen(const OpenRequest&) {

@@ -19,8 +19,7 @@
 COMPONENT(NightmareQuestUI);
 COMPONENT(NightmareQuestUISlot);
 
-static constexpr int NewDayText = 269448, NewSeasonText = 269449, GoText = 262200, RunningText = 263214,
-                     NotHereText = 262546;
+static constexpr int NewDayText = 269448, NewSeasonText = 269449, GoText = 262200, RunningText = 263214;
 
 // A line.
 
@@ -159,7 +158,7 @@ void NightmareQuestUI::OnClickOk() {
         return;
     }
     if (GameSettingsManager::Instance()->IsTimeLimitField) {
-        TellInField(NotHereText);
+        TellInField(QuestTexts::NotHere);
         return;
     }
     const auto player = CharacterManager::Instance()->PlayerCharacter();

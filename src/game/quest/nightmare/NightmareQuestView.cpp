@@ -9,7 +9,7 @@
 COMPONENT(NightmareQuestView);
 
 static constexpr int NightmareLevelText = 262981;
-static constexpr Color Brown{0.247f, 0.207f, 0.117f}, Red{0.8f, 0.1f, 0.05f};
+static constexpr Color NightmareBrown{0.247f, 0.207f, 0.117f}, NightmareRed{0.8f, 0.1f, 0.05f};
 
 void NightmareQuestView::NameFields(Fields& f) {
     f("questNameText", questNameText);
@@ -41,6 +41,6 @@ void NightmareQuestView::Show(const NPCNMQuestData& quest, DateTime nextPeriodTi
 
     levelLimitText->Object().SetActive(row.quest_limit_lv > 0);
     levelLimitText->SetText(FilledText(NightmareLevelText, {{"{level}", row.quest_limit_lv}}));
-    levelLimitText->SetColor(OwnData().Level() < row.quest_limit_lv ? Red : Brown);
+    levelLimitText->SetColor(OwnData().Level() < row.quest_limit_lv ? NightmareRed : NightmareBrown);
     remainTimeText->Until(quest.UsePeriodCount() ? nextPeriodTime : RemainTimeText::NextDay());
 }

@@ -18,7 +18,7 @@
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 
-static constexpr int LevelText = 262881, LevelAndCountText = 262882, CountText = 262883;
+static constexpr int TakenFromLevelText = 262881, LevelAndCountText = 262882, TodayText = 262883;
 static constexpr int AcceptText = 260040, CancelText = 260074;
 
 static int TimesToday(const QuestData& row) { return OwnData().CharQuestInfo.GetQuestConsumeCount(row.daily_group_id); }
@@ -44,8 +44,8 @@ void CommonTalkQuestUI::GetDetail(const QuestData* row) {
     pane.ShowConditions(*row, quests.Held(row->quest_id).get(), ConditionTexts(*row, row), {666.9268f, 66});
 
     const bool byDay = TalkQuestList::CountsByDay(*row);
-    std::string line = row->quest_limit_lv >= 2 ? Requirement(LevelText, *row, 0) : "";
-    if (byDay) line += (line.empty() ? "" : "｜") + Requirement(CountText, *row, TimesToday(*row));
+    std::string line = row->quest_limit_lv >= 2 ? Requirement(TakenFromLevelText, *row, 0) : "";
+    if (byDay) line += (line.empty() ? "" : "｜") + Requirement(TodayText, *row, TimesToday(*row));
     pane.clearTMesh->SetText(line);
 
     ShowRewards(pane, *row, false);
@@ -71,7 +71,7 @@ void CommonTalkQuestUI::ShowResult(const DCharQuest& quest, bool isAccept) {
     // The chain's first step has counted already, unless the day has changed since.
     const int count = std::max(0, TimesToday(row) - (row.relay_seq >= 2));
     const bool byLevel = row.quest_limit_lv >= 2, byDay = TalkQuestList::CountsByDay(row);
-    const int line = byLevel && byDay ? LevelAndCountText : byLevel ? LevelText : byDay ? CountText : 0;
+    const int line = byLevel && byDay ? LevelAndCountText : byLevel ? TakenFromLevelText : byDay ? TodayText : 0;
     pane.clearTMesh->SetText(line ? Requirement(line, row, count) : "");
     pane.ShowDescription(row);
     ShowRewards(pane, row, true);

@@ -11,12 +11,9 @@
 
 static constexpr int MakeItemText = 262844;
 
-using namespace ReplacingValueType;
+namespace Place = ReplacingValueType;
 
-static constexpr int unknownText = 260069;
-
-static std::string QuestText(int id) { return cText::GetText(id, "TEXT_ERROR"); }
-static std::string NpcName(int no) { return CustomUtils::GetNpcName(NPCDataManager::Instance()->GetNpcDatas(no)); }
+static std::string NpcOf(int no) { return CustomUtils::GetNpcName(NPCDataManager::Instance()->GetNpcDatas(no)); }
 static std::string MapName(int index) { return index ? CommonUtil::MapNameOf(index) : ""; }
 
 std::string TrackerLines::Title(const QuestData& quest) {
@@ -26,39 +23,42 @@ std::string TrackerLines::Title(const QuestData& quest) {
         {DAILY, 262850}, {EVENT, 262851},    {FIELD_OPEN, 262852}, {HIDDEN_FIELD_OPEN, 262853},
     };
     for (const auto& [type, textId] : titles)
-        if (type == quest.eQuestType()) return FilledText(textId, {{QUEST_NAME, QuestText(quest.name_id)}});
+        if (type == quest.eQuestType())
+            return FilledText(textId, {{Place::QUEST_NAME, CommonUtil::QuestTextOf(quest.name_id)}});
     return "";
 }
 
 std::string TrackerLines::Condition(const QuestData& quest, int number) {
     const auto [kind, target, mapIndex, count, descId] = quest.GetCondition(number);
-    if (target == 0) return cText::GetText(unknownText);
+    if (target == 0) return cText::GetText(QuestTexts::Unknown);
     switch (kind) {
-    case eQuestCompleteType::NONE: return FilledText(262837, {{NPC_NAME, NpcName(target)}});
+    case eQuestCompleteType::NONE: return FilledText(262837, {{Place::NPC_NAME, NpcOf(target)}});
     case eQuestCompleteType::HUNT:
         if (const MonsterGameData* monster = MonsterDataManager::Instance()->GetMobData(target))
-            return FilledText(262838, {{MONSTER_NAME, monster->name}});
+            return FilledText(262838, {{Place::MONSTER_NAME, monster->name}});
         break;
-    case eQuestCompleteType::COLLECT: return FilledText(262839, {{DESCRIPTION, QuestText(descId)}});
+    case eQuestCompleteType::COLLECT:
+        return FilledText(262839, {{Place::DESCRIPTION, CommonUtil::QuestTextOf(descId)}});
     case eQuestCompleteType::GATHERING:
         if (constexpr int texts[] = {262840, 262841, 262842, 262843}; target >= 1 && target <= std::ssize(texts))
-            return FilledText(texts[target - 1], {{MAP_NAME, MapName(mapIndex)}});
+            return FilledText(texts[target - 1], {{Place::MAP_NAME, MapName(mapIndex)}});
         break;
     case eQuestCompleteType::MAKE:
         if (const MakeData* recipe = MakeDataManager::Instance()->GetMakeData_ByQuestCompleteID(target))
-            return FilledText(MakeItemText, {{ITEM_NAME, cText::GetText(recipe->make_name_id)}});
+            return FilledText(MakeItemText, {{Place::ITEM_NAME, cText::GetText(recipe->make_name_id)}});
         break;
-    case eQuestCompleteType::TUTORIAL: return FilledText(262845, {{QUEST_NAME, QuestText(quest.name_id + 1)}});
+    case eQuestCompleteType::TUTORIAL:
+        return FilledText(262845, {{Place::QUEST_NAME, CommonUtil::QuestTextOf(quest.name_id + 1)}});
     default: break;
     }
-    return cText::GetText(unknownText);
+    return cText::GetText(QuestTexts::Unknown);
 }
 
 std::string TrackerLines::GoTo(const QuestData& quest) {
     constexpr int GoToText = 262836;
-    const auto to = [](const std::string& place) { return FilledText(GoToText, {{MAP_NAME, place}}); };
+    const auto to = [](const std::string& place) { return FilledText(GoToText, {{Place::MAP_NAME, place}}); };
     if (quest.OpensField()) return to(MapName(quest.OpenedMapIndex()));
-    const std::string npc = NpcName(quest.complete_npc_id);
+    const std::string npc = NpcOf(quest.complete_npc_id);
     if (quest.complete_map_index == 0) return to(npc);
     return to(MapName(quest.complete_map_index)) + "\n               [F66FF66F]" + npc + "[/c]";
 }

@@ -32,7 +32,6 @@ COMPONENT(QuestUI);
 
 using enum eQuestType;
 
-static constexpr int NotHereText = 262546;
 static constexpr int DyingText = 263616, NotHeldText = 263617, NotDoneText = 263618;
 
 void QuestUI::NameFields(Fields& f) {
@@ -127,7 +126,7 @@ static const QuestData* WhereToGo(const QuestSlotData& row) {
 
 void QuestUI::OnClickAutoButton() {
     if (GameSettingsManager::Instance()->IsTimeLimitField) {
-        TellInField(NotHereText);
+        TellInField(QuestTexts::NotHere);
         return;
     }
     const auto player = CharacterManager::Instance()->PlayerCharacter();

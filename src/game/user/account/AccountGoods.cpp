@@ -11,14 +11,13 @@
 
 namespace {
 
-using enum E_GIFT_TYPE;
 Goods Nothing() { return std::make_shared<NothingGoods>(); }
 Goods Mailed(E_GIFT_TYPE kind, int id) { return std::make_shared<MailGoods>(GiftData(kind, id, 1)); }
 E_GIFT_TYPE KindOf(const RecordReader& read) { return E_GIFT_TYPE{read.Get<uint8_t>("1")}; }
 
-Goods Item(const Record& record) { return std::make_shared<UserItemData>(record); }
+Goods GainedItem(const Record& record) { return std::make_shared<UserItemData>(record); }
 
-Goods Pet(const RecordReader& read, uint8_t tradeFlag) {
+Goods GainedPet(const RecordReader& read, uint8_t tradeFlag) {
     return std::make_shared<UserPetData>(0, read.Get<int>("2"), read.Get<int64_t>("3"), read.Get<uint8_t>("4"),
                                          tradeFlag);
 }
@@ -37,16 +36,17 @@ Goods Diamonds(int increase, bool isPaid) {
 } // namespace
 
 Goods AccountDataManager::ConvertGoods(const Record& record) {
+    using enum E_GIFT_TYPE;
     if (!record) return Nothing();
     const RecordReader read("goods", *record);
     const bool isMailed = read.Has("m");
     switch (const E_GIFT_TYPE kind = KindOf(read)) {
     case ITEM:
         if (isMailed) return Mailed(kind, read.Get<int>("5"));
-        if (const auto item = read.Get<Record>("5")) return Item(item);
+        if (const auto item = read.Get<Record>("5")) return GainedItem(item);
         OrvaneUIManager::DebugBreakPopup("FAIL : RECEIVE USER ITEM");
         return Nothing();
-    case PET: return isMailed ? Mailed(kind, read.Get<int>("2")) : Pet(read, read.Get<uint8_t>("f"));
+    case PET: return isMailed ? Mailed(kind, read.Get<int>("2")) : GainedPet(read, read.Get<uint8_t>("f"));
     case FURNI_ITEM:
         if (isMailed) return Mailed(kind, read.Get<int>("8"));
         return ConvertExchangeGoods(read.Get<Record>("8"), static_cast<uint8_t>(kind));
@@ -69,11 +69,13 @@ Goods AccountDataManager::ConvertGoods(const Record& record) {
 }
 
 Goods AccountDataManager::ConvertGoodsFromByteArray(const Record& record, E_GIFT_TYPE kind) {
+    using enum E_GIFT_TYPE;
     if (record && kind == PET) return std::make_shared<UserPetData>(*record, E_PETDATA_INIT_TYPE::ReadByte);
-    return record && kind == ITEM ? Item(record) : Nothing();
+    return record && kind == ITEM ? GainedItem(record) : Nothing();
 }
 
 Goods AccountDataManager::ConvertExchangeGoods(const Record& record, uint8_t itemKind) {
+    using enum E_GIFT_TYPE;
     switch (record ? E_GIFT_TYPE{itemKind} : NOTHING) {
     case FURNI_ITEM: return std::make_shared<FurnitureInvenData>(*record);
     case PET: {
@@ -91,13 +93,14 @@ Goods AccountDataManager::ConvertExchangeGoods(const Record& record, uint8_t ite
 }
 
 Goods AccountDataManager::ConvertMonsterReward(const Record& record) {
+    using enum E_GIFT_TYPE;
     if (!record) return Nothing();
     const RecordReader read("drop", *record);
     if (read.Has("m")) return ConvertGoods(record); // the bag had no room
     switch (KindOf(read)) {
     case HP_POTION: return Potions(read);
-    case PET: return read.Has("2") ? Pet(read, 0) : Nothing();
-    case ITEM: return read.Has("5") ? Item(read.Get<Record>("5")) : Nothing();
+    case PET: return read.Has("2") ? GainedPet(read, 0) : Nothing();
+    case ITEM: return read.Has("5") ? GainedItem(read.Get<Record>("5")) : Nothing();
     default: return Nothing();
     }
 }

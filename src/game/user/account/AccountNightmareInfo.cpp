@@ -25,7 +25,7 @@ using enum NMQuestChangeEvent;
 
 static constexpr int OverText = 269451, FullBagText = 260422, FullPetsText = 260448;
 
-static const QuestData* RowOf(int questID) { return QuestDataManager::Instance()->GetQuestData_ByQuestID(questID); }
+static const QuestData* QuestRow(int questID) { return QuestDataManager::Instance()->GetQuestData_ByQuestID(questID); }
 
 // What an NPC offers.
 
@@ -50,7 +50,7 @@ std::vector<INightmareQuestService::Offer> INightmareQuestService::ReadOffers(co
     std::vector<Offer> offers;
     for (const Record& each : read.Objects("2")) {
         const int id = each->GetInt("1");
-        if (!RowOf(id)) continue;
+        if (!QuestRow(id)) continue;
         const auto progress = std::ranges::find(running, id, &Progress::questID);
         Offer offer = std::make_shared<NPCNMQuestData>();
         if (progress != running.end()) {
@@ -63,7 +63,7 @@ std::vector<INightmareQuestService::Offer> INightmareQuestService::ReadOffers(co
         }
         offer->questID = id;
         offer->questIndex = each->GetByte("2");
-        offer->questData = RowOf(id);
+        offer->questData = QuestRow(id);
         offer->clearCount = offer->UsePeriodCount() ? countAt("4", 2, offer->questIndex)
                             : offer->UseDailyCount() ? countAt("3", 1, offer->questIndex)
                                                      : 0;
@@ -101,11 +101,11 @@ void Service::InitData(int season, int seedCount, const std::array<Quest, 2>& op
 }
 
 void Service::SetNewQuest(int questPos, int questID) {
-    SlotAt(questPos) = {.questID = RowOf(questID) ? questID : 0, .questPos = questPos};
+    SlotAt(questPos) = {.questID = QuestRow(questID) ? questID : 0, .questPos = questPos};
 }
 
 static bool IsCleared(const Service::Progress& quest) {
-    const QuestData* row = RowOf(quest.questID);
+    const QuestData* row = QuestRow(quest.questID);
     if (!row) return false;
     const int conditions = row->GetCondition(1).Present() + row->GetCondition(2).Present();
     return conditions == 0 || quest.questState == (conditions == 1 ? Clear1st : ClearBoth);
@@ -145,7 +145,7 @@ void Service::ProcessCharQuestInfoPacket(const GSArray& progress) {
 bool Service::StartQuestAuto(int questPos) {
     const auto player = CharacterManager::Instance()->PlayerCharacter();
     const Progress& slot = SlotAt(questPos);
-    const QuestData* row = RowOf(slot.questID);
+    const QuestData* row = QuestRow(slot.questID);
     if (!row || !player) return false;
     const bool isFirstMet = static_cast<uint8_t>(slot.questState) & static_cast<uint8_t>(Clear1st);
     const auto target = IsCleared(slot) ? CommonUtil::GetQuestCompleteNode(row)

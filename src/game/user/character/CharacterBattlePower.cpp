@@ -15,7 +15,7 @@ struct SourceRow {
 #define SOURCE(name, counts, logName) {counts, logName},
 constexpr SourceRow g_BattlePowerCondition[] = {BATTLE_POWER_SOURCES(SOURCE)};
 
-SourceRow RowOf(E_BATTLE_POWER_CONDITION source) {
+SourceRow PowerSource(E_BATTLE_POWER_CONDITION source) {
     const auto row = static_cast<size_t>(source);
     return row < std::size(g_BattlePowerCondition) ? g_BattlePowerCondition[row] : SourceRow{false, "알수없음"};
 }
@@ -32,7 +32,7 @@ void CharacterBattlePower::Reset() {
     m_fMultipler.fill(1);
 }
 
-bool CharacterBattlePower::AvaliableCondition(Source source) { return RowOf(source).counts; }
+bool CharacterBattlePower::AvaliableCondition(Source source) { return PowerSource(source).counts; }
 
 int CharacterBattlePower::Add(int nPower, Type type, Source source) {
     if (nPower < 1 || !IsSum(type) || !AvaliableCondition(source)) return 0;
@@ -93,7 +93,7 @@ BattlePowerLog::BattlePowerLog(E_BATTLE_POWER_CONDITION source, E_POWER_VALUE_TY
     : m_eBattlePowerCondition(source), m_ePowerValueType(type), m_fValue(value), IsOptionType(false),
       m_nPower(PowerOf(type, value)) {}
 
-std::string BattlePowerLog::GetLogName(E_BATTLE_POWER_CONDITION source) { return RowOf(source).logName; }
+std::string BattlePowerLog::GetLogName(E_BATTLE_POWER_CONDITION source) { return PowerSource(source).logName; }
 
 std::string BattlePowerLog::ToString() const {
     const auto line = [this](auto type) {

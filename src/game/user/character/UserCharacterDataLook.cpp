@@ -6,7 +6,7 @@
 #include "game/user/records/AppearanceValue.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 
-using Change = CharacterChangeEventType;
+using LookChange = CharacterChangeEventType;
 
 namespace {
 
@@ -14,10 +14,10 @@ constexpr int costumeWeaponTakenOffText = 264202;
 
 struct CostumeSlot {
     ItemBaseType type;
-    Change worn, wornColor, appearance, appearanceColor;
+    LookChange worn, wornColor, appearance, appearanceColor;
 };
 #define SLOT(Costume, Color, group, type, worn, color) \
-    {ItemBaseType::type, Change::worn, Change::color, Change::A##worn, Change::A##color},
+    {ItemBaseType::type, LookChange::worn, LookChange::color, LookChange::A##worn, LookChange::A##color},
 constexpr CostumeSlot costumeSlots[] = {COSTUME_SLOTS(SLOT)};
 
 bool IsSecondary(ItemBaseType type) { return type == ItemBaseType::SHIELD || type == ItemBaseType::ASSIST_EQUIP; }
@@ -37,7 +37,7 @@ public:
         if (!character || --character->doBufferChangeEvent > 0) return;
         std::set<int> delivered;
         // Taken out first: listeners may set looks themselves.
-        for (const Change change : std::exchange(character->changeEventList, {})) {
+        for (const LookChange change : std::exchange(character->changeEventList, {})) {
             int channel = static_cast<int>(change);
             if (character) character->ConvertEventTypeToChannel(change, channel);
             if (character && channel >= 0 && delivered.insert(channel).second) character->OnChangeEquipment(change);
@@ -48,15 +48,15 @@ private:
     Ref<UserCharacterData> character;
 };
 
-void UserCharacterData::SetLook(Change field, int value) {
-    if (std::exchange(look[static_cast<int>(field)], value) == value && field != Change::FirstWeapon) return;
-    if (field == Change::FirstWeapon) {
+void UserCharacterData::SetLook(LookChange field, int value) {
+    if (std::exchange(look[static_cast<int>(field)], value) == value && field != LookChange::FirstWeapon) return;
+    if (field == LookChange::FirstWeapon) {
         primaryWeaponItem = OrvaneDataManager::itemDataManager->GetItemData(value);
         primaryWeaponType = primaryWeaponItem ? primaryWeaponItem->m_eWeaponType : WeaponType::None;
     }
-    if (field == Change::SecondWeapon) secondaryWeaponItem = OrvaneDataManager::itemDataManager->GetItemData(value);
+    if (field == LookChange::SecondWeapon) secondaryWeaponItem = OrvaneDataManager::itemDataManager->GetItemData(value);
 
-    if (OnChangeEquipment.Empty() || (field == Change::CostumeHelmet && ACostume_Helmet() != 0)) return;
+    if (OnChangeEquipment.Empty() || (field == LookChange::CostumeHelmet && ACostume_Helmet() != 0)) return;
     if (doBufferChangeEvent > 0) changeEventList.push_back(field);
     else OnChangeEquipment(field);
 }

@@ -14,7 +14,7 @@ using Items = CharacterItemInfo::Items;
 
 namespace {
 
-Item First(const Items& items, auto matches) {
+Item FirstItem(const Items& items, auto matches) {
     const auto found = std::ranges::find_if(items, [&](const Item& item) { return matches(*item); });
     return found == items.end() ? nullptr : *found;
 }
@@ -56,7 +56,8 @@ void CharacterItemInfo::Erase(Item item) {
 }
 
 void CharacterItemInfo::Reindex(int64_t serial) {
-    if (Item first = First(userItemList, [&](auto& item) { return item.m_nNo == serial; })) bySerial[serial] = first;
+    if (Item first = FirstItem(userItemList, [&](auto& item) { return item.m_nNo == serial; }))
+        bySerial[serial] = first;
     else bySerial.erase(serial);
 }
 
@@ -80,11 +81,11 @@ bool CharacterItemInfo::HasSameItem(const UserItemData& item, Item& sameItem) co
 }
 
 Item CharacterItemInfo::GetUserItem(int id) const {
-    return First(userItemList, [&](auto& item) { return item.m_nItemId() == id; });
+    return FirstItem(userItemList, [&](auto& item) { return item.m_nItemId() == id; });
 }
 
 Item CharacterItemInfo::GetUserItem(ITEM_POS ePos) const {
-    return First(userItemList, [&](auto& item) { return item.m_eItemEquipPos == ePos; });
+    return FirstItem(userItemList, [&](auto& item) { return item.m_eItemEquipPos == ePos; });
 }
 
 Items CharacterItemInfo::GetUserItems(int id) const {
@@ -97,7 +98,7 @@ Items CharacterItemInfo::GetUserItemListByType(const ItemType* itemType) const {
 
 Items CharacterItemInfo::StacksOf(int id, const Items& eraseList) const {
     Items stacks = All(userItemList, [&](auto& item) {
-        return item.m_nItemId() == id && !First(eraseList, [&](auto& erased) { return erased.IsSame(item); });
+        return item.m_nItemId() == id && !FirstItem(eraseList, [&](auto& erased) { return erased.IsSame(item); });
     });
     std::ranges::stable_sort(stacks, {}, [](const Item& stack) { return stack->m_nItemCount; });
     return stacks;
@@ -129,7 +130,7 @@ bool CharacterItemInfo::IsAvailTakeItem(int itemId, int count) const {
     const ItemGameData* data = OrvaneDataManager::itemDataManager->GetItemData(itemId);
     if (!data) return false;
     if (ucd.EmptyInventorySlotCount() > 0) return true;
-    return data->m_nMaxCount != 1 && First(userItemList, [&](auto& item) {
+    return data->m_nMaxCount != 1 && FirstItem(userItemList, [&](auto& item) {
                return item.m_nItemId() == itemId && item.m_nItemCount + count <= data->m_nMaxCount;
            });
 }

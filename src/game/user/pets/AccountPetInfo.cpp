@@ -19,7 +19,7 @@ using Pet = AccountPetInfo::Pet;
 using Pets = AccountPetInfo::Pets;
 
 template <class T>
-static Pet First(const Pets& pets, T UserPetData::*member, T value) {
+static Pet FirstPet(const Pets& pets, T UserPetData::*member, T value) {
     const auto found = std::ranges::find(pets, value, member);
     return found == pets.end() ? nullptr : *found;
 }
@@ -42,11 +42,11 @@ Pets& AccountPetInfo::CurrentUserPetEquipDataList() {
     return GetEquipPetListByCID(character->CID);
 }
 
-Pet AccountPetInfo::GetPetBySeq(int64_t seq) const { return First(UserPetList, &UserPetData::m_nSeq, seq); }
+Pet AccountPetInfo::GetPetBySeq(int64_t seq) const { return FirstPet(UserPetList, &UserPetData::m_nSeq, seq); }
 
 Pet AccountPetInfo::GetEquipPetDataByPetSeq(int64_t seq) const {
     for (const auto& [cid, pets] : UserEquipPetList)
-        if (Pet pet = First(pets, &UserPetData::m_nSeq, seq)) return pet;
+        if (Pet pet = FirstPet(pets, &UserPetData::m_nSeq, seq)) return pet;
     return nullptr;
 }
 
@@ -100,7 +100,7 @@ void AccountPetInfo::SetFree(Pet pet) {
 
 void AccountPetInfo::EquipUserPet(uint8_t index, Pet pet, int equipCID) {
     if (!UserEquipPetList.contains(equipCID)) return;
-    const Pet occupant = First(UserEquipPetList[equipCID], &UserPetData::m_nEquipIndex, index);
+    const Pet occupant = FirstPet(UserEquipPetList[equipCID], &UserPetData::m_nEquipIndex, index);
     if (occupant) SetFree(occupant);
     TakeOut(pet);
     if (!occupant) DeletePetFinished();
@@ -120,7 +120,7 @@ bool AccountPetInfo::UnEpuipUserPet(const Pet& pet) {
     const int cid = pet->m_nEquipCid;
     const auto list = UserEquipPetList.find(cid);
     if (list == UserEquipPetList.end()) return false;
-    const Pet equipped = First(list->second, &UserPetData::m_nEquipIndex, position);
+    const Pet equipped = FirstPet(list->second, &UserPetData::m_nEquipIndex, position);
     if (!equipped) return false;
     SetFree(equipped);
 

@@ -21,13 +21,13 @@
 #include "ground/data/tables/sound/SoundData.h"
 
 using When = eMapEventRequireWhen;
-using Kind = eMAPEVENTType;
+using MapEventKind = eMAPEVENTType;
 
 static constexpr float TouchDelay = 1;
 static constexpr int TutorialControlStep = 0;
 
 static bool IsPortal(const MAPEVENT& event) {
-    return event.eEventType() == Kind::PORTAL || event.eEventType() == Kind::TELEPORT;
+    return event.eEventType() == MapEventKind::PORTAL || event.eEventType() == MapEventKind::TELEPORT;
 }
 
 void MapEventManager::OnWake() {
@@ -48,13 +48,13 @@ void MapEventManager::Init(const MAPDATA* curMapData, std::vector<const MAPEVENT
     currentMapData = curMapData;
     mapEventDataList = std::move(eventData);
     Listen();
-    const auto ofType = [this](Kind type) {
+    const auto ofType = [this](MapEventKind type) {
         auto events = mapEventDataList;
         std::erase_if(events, [=](const MAPEVENT* each) { return each->eEventType() != type; });
         return events;
     };
-    PortalManager::Instance()->Init(currentMapData, ofType(Kind::PORTAL), ofType(Kind::TELEPORT));
-    NPCManager::Instance()->Init(currentMapData, ofType(Kind::NPC));
+    PortalManager::Instance()->Init(currentMapData, ofType(MapEventKind::PORTAL), ofType(MapEventKind::TELEPORT));
+    NPCManager::Instance()->Init(currentMapData, ofType(MapEventKind::NPC));
     OnMapEventInitialized();
 }
 
@@ -124,17 +124,18 @@ void MapEventManager::runMapEvent(const MAPEVENT& mapEvent) {
 }
 
 void MapEventManager::exeMapEvent(const MAPEVENT& mapEvent) {
-    const Kind type = mapEvent.eEventType();
-    if (type == Kind::EMPTY || !CheckRequireMapEvent(mapEvent) || TutorialManager::Instance()->BlockEvent(mapEvent))
+    const MapEventKind type = mapEvent.eEventType();
+    if (type == MapEventKind::EMPTY || !CheckRequireMapEvent(mapEvent) ||
+        TutorialManager::Instance()->BlockEvent(mapEvent))
         return;
     const auto portals = PortalManager::Instance();
-    if (type == Kind::NPC) NPCManager::Instance()->StartMapEvent(mapEvent);
-    if (type == Kind::BGM) SoundManager::Instance()->PlayMapBGM(mapEvent.EventTypeID);
+    if (type == MapEventKind::NPC) NPCManager::Instance()->StartMapEvent(mapEvent);
+    if (type == MapEventKind::BGM) SoundManager::Instance()->PlayMapBGM(mapEvent.EventTypeID);
     if (IsPortal(mapEvent) && portals->GetVisible(mapEvent.No)) portals->Process(mapEvent, nullptr, false);
 }
 
 void MapEventManager::visibleMapEvent(const MAPEVENT& mapEvent) {
-    if (mapEvent.eEventType() == Kind::NPC && CheckRequireMapEvent(mapEvent))
+    if (mapEvent.eEventType() == MapEventKind::NPC && CheckRequireMapEvent(mapEvent))
         NPCManager::Instance()->StartMapEvent(mapEvent);
     if (IsPortal(mapEvent)) PortalManager::Instance()->SetVisible(mapEvent.No, CheckRequireMapEvent(mapEvent));
 }
@@ -147,7 +148,7 @@ void MapEventManager::HideCompleteQuestDependentNPCs(int questID) {
                eMapEventRequireQuest{each.Id} == eMapEventRequireQuest::FULLFILL_CONDITION;
     };
     for (const MAPEVENT* event : mapEventDataList)
-        if (event->eEventType() == Kind::NPC && event->eventSubType() == eEventSubType::VISIBLE_USER &&
+        if (event->eEventType() == MapEventKind::NPC && event->eventSubType() == eEventSubType::VISIBLE_USER &&
             std::ranges::any_of(event->RequireDataList, waitsForIt))
             if (const auto npc = NPCManager::Instance()->GetNpcControl(event->EventTypeID)) npc->Activate(false);
 }
@@ -158,6 +159,6 @@ const MAPEVENT* MapEventManager::GetCurrMapEvent(const std::function<bool(const 
     return nullptr;
 }
 
-const MAPEVENT* MapEventManager::GetCurrMapEvent(Kind type) const {
+const MAPEVENT* MapEventManager::GetCurrMapEvent(MapEventKind type) const {
     return GetCurrMapEvent([=](const MAPEVENT& each) { return each.eEventType() == type; });
 }

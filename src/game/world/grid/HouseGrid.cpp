@@ -7,27 +7,27 @@
 using namespace Constants::HousingValues;
 using enum TILEATR;
 
-static void Put(ATRGrid& grid, int x, int y, TILEATR tile) { grid.Set(x, y, static_cast<int>(tile)); }
+static void PutTile(ATRGrid& grid, int x, int y, TILEATR tile) { grid.Set(x, y, static_cast<int>(tile)); }
 
 static void AddLadder(ATRGrid& grid, int top, int floor) {
     const int x = ATRLadderPosX, foot = top + HouseFloorHeight;
     for (const int column : {x - 1, x, x + 1}) {
-        Put(grid, column, foot, None);
-        Put(grid, column, foot + 1, HighLand);
-        Put(grid, column, foot + 2, PushUp);
+        PutTile(grid, column, foot, None);
+        PutTile(grid, column, foot + 1, HighLand);
+        PutTile(grid, column, foot + 2, PushUp);
     }
-    for (int y = top + 1; y <= foot; y++) Put(grid, x, y, Ladder);
-    if (floor > 1) Put(grid, x, foot + 2, Ladder); // the ladder below goes on
+    for (int y = top + 1; y <= foot; y++) PutTile(grid, x, y, Ladder);
+    if (floor > 1) PutTile(grid, x, foot + 2, Ladder); // the ladder below goes on
 }
 
 static void AddWallEdge(ATRGrid& grid, int x, int base, int height) {
     for (int y = base - height + 1; y < base; y++) {
-        Put(grid, x - 1, y, RightWall);
-        Put(grid, x, y, LeftWall);
+        PutTile(grid, x - 1, y, RightWall);
+        PutTile(grid, x, y, LeftWall);
     }
     if (grid(x - 1, base) == 0 && grid(x, base) == 0) {
-        Put(grid, x - 1, base, Ceiling);
-        Put(grid, x, base, Ceiling);
+        PutTile(grid, x - 1, base, Ceiling);
+        PutTile(grid, x, base, Ceiling);
     }
 }
 
@@ -35,8 +35,8 @@ static void AddFloor(ATRGrid& grid, const UserHouseData& house, int floor) {
     const int width = house.floorWidth[floor], bottom = HouseGrid::Rows - HouseFloorHeight * floor;
     const bool isTop = floor == house.floors - 1, hasVeranda = floor > 0 && width < house.floorWidth[floor - 1];
     for (int x = 0; x < house.floorWidth[hasVeranda ? floor - 1 : floor] && x < grid.Columns(); x++) {
-        Put(grid, x, bottom - 10, LowLand);
-        Put(grid, x, bottom - 9, PushUp);
+        PutTile(grid, x, bottom - 10, LowLand);
+        PutTile(grid, x, bottom - 9, PushUp);
     }
     if (floor > 0) AddLadder(grid, bottom - 10, floor);
     if (width < 1) return;
@@ -50,8 +50,8 @@ ATRGrid HouseGrid::OfBuilding(const UserHouseData& house) {
     const int floors = std::min({MaxFloor, house.floors, static_cast<int>(house.floorWidth.size())});
     for (int floor = 0; floor < floors; floor++) AddFloor(grid, house, floor);
     for (int y = 0; y < Rows; y++) {
-        Put(grid, 0, y, LeftWall);
-        Put(grid, width - 1, y, RightWall);
+        PutTile(grid, 0, y, LeftWall);
+        PutTile(grid, width - 1, y, RightWall);
     }
     return grid;
 }

@@ -18,7 +18,9 @@ COMPONENT(MapUI);
 static constexpr float PieceScale = 3;
 
 static Vector2 PlaceOf(const Component& inField) { return inField.Object().Position().XY() * MapUI::Scale; }
-static void Put(SceneObject& mark, Vector2 place) { mark.SetLocalPosition({place.x, place.y, mark.LocalPosition().z}); }
+static void PutMark(SceneObject& mark, Vector2 place) {
+    mark.SetLocalPosition({place.x, place.y, mark.LocalPosition().z});
+}
 
 void MapNameUI::NameFields(Fields& f) {
     f("curMap", curMap);
@@ -65,13 +67,13 @@ void MapUI::ShowPos(Vector2 position) {
     const auto shift = [](float wanted, float total, float window) {
         return (total > window ? std::clamp(wanted, window / 2, total - window / 2) : total / 2) - window / 2;
     };
-    Put(*_dragArea, {-shift(position.x * Scale, _totalMapSize.x, _visiablePixelSize.x),
-                     shift(-position.y * Scale, _totalMapSize.y, _visiablePixelSize.y)});
+    PutMark(*_dragArea, {-shift(position.x * Scale, _totalMapSize.x, _visiablePixelSize.x),
+                         shift(-position.y * Scale, _totalMapSize.y, _visiablePixelSize.y)});
 }
 
 void MapUI::SetPlayerMark(Vector2 position) {
     _playerMarkGO->SetActive(true);
-    Put(*_playerMarkGO, position * Scale);
+    PutMark(*_playerMarkGO, position * Scale);
 }
 
 void MapUI::SetNPCMark(const std::vector<Ref<NpcControl>>& npcs) {
@@ -118,10 +120,10 @@ void MapUI::UpdatePartyMonsterMarkPos() {
         const eAiStateType state = monster->AiStateType();
         mark->SetActive(state != eAiStateType::NONE && state != eAiStateType::DEAD &&
                         state != eAiStateType::RESPAWNING);
-        Put(*mark, PlaceOf(*monster));
+        PutMark(*mark, PlaceOf(*monster));
     }
     for (const auto& [member, mark] : _partyMarkPairs) {
         const Vector2 at = member->GetMiniMapPos();
-        Put(*mark, Vector2{at.x, -at.y} * Scale);
+        PutMark(*mark, Vector2{at.x, -at.y} * Scale);
     }
 }

@@ -23,7 +23,9 @@ static constexpr float PageScale = 1.8f, MarkScale = 1.5f; // the second: its un
 static constexpr float ArrowInset = 2.5f;
 static constexpr Vector2 LargestWindow{40, 25};
 
-static void Put(SceneObject& object, Vector2 at) { object.SetLocalPosition({at.x, at.y, object.LocalPosition().z}); }
+static void PutOnMap(SceneObject& object, Vector2 at) {
+    object.SetLocalPosition({at.x, at.y, object.LocalPosition().z});
+}
 
 void WorldMiniMap::NameFields(Fields& f) {
     f("rootHolder", rootHolder);
@@ -75,7 +77,7 @@ void WorldMiniMap::Init(const MAPDATA* map) {
 void WorldMiniMap::LayOutWindow() {
     const auto [width, height] = curMapPixelSize;
     const Vector2 middle{width / 2, -height / 2};
-    Put(*rootHolder, middle * -1);
+    PutOnMap(*rootHolder, middle * -1);
     uiSprite_Bg->SetDimensions(curMapPixelSize * PixelsPerUnit);
     const auto mask = dragItem->Object().Get<ClipRect>();
     mask->center = middle;
@@ -83,10 +85,10 @@ void WorldMiniMap::LayOutWindow() {
     const auto touchArea = dragItem->Object().Get<BoxCollider>();
     touchArea->center = {middle.x, middle.y, 0};
     touchArea->size = {width, height, 0};
-    Put(*upArrow, {middle.x, 0});
-    Put(*downArrow, {middle.x, -height});
-    Put(*leftArrow, {0, middle.y});
-    Put(*rightArrow, {width, middle.y});
+    PutOnMap(*upArrow, {middle.x, 0});
+    PutOnMap(*downArrow, {middle.x, -height});
+    PutOnMap(*leftArrow, {0, middle.y});
+    PutOnMap(*rightArrow, {width, middle.y});
 }
 
 void WorldMiniMap::CreateMarks() {
@@ -134,7 +136,7 @@ void WorldMiniMap::ScrollTo(Vector2 offset) {
     const Vector2 room{std::max(0.f, totalMapSize.x - curMapPixelSize.x),
                        std::max(0.f, totalMapSize.y - curMapPixelSize.y)};
     const Vector2 at{std::clamp(offset.x, -room.x, 0.f), std::clamp(offset.y, 0.f, room.y)};
-    Put(*dragArea, at);
+    PutOnMap(*dragArea, at);
     leftArrow->SetActive(at.x < 0);
     rightArrow->SetActive(at.x > -room.x);
     upArrow->SetActive(at.y > 0);
@@ -148,7 +150,7 @@ void WorldMiniMap::OnLateFrame() {
     playerMarkGO->SetActive(static_cast<bool>(player));
     if (!player) return playerArrow->SetActive(false);
     const Vector2 at = player->playerMovement->PlayerPosition(), mark = Vector2{at.x, -at.y} * MarkScale;
-    Put(*playerMarkGO, mark);
+    PutOnMap(*playerMarkGO, mark);
     if (isMapLocked) ScrollTo(Vector2{curMapPixelSize.x, -curMapPixelSize.y} / 2 - mark);
     ShowPlayerArrow(mark + dragArea->LocalPosition().XY());
 }
@@ -172,6 +174,6 @@ void WorldMiniMap::ShowPlayerArrow(Vector2 inWindow) {
         turn = -90;
     }
     playerArrow->SetActive(turn && !isMapLocked);
-    Put(*playerArrow, place);
+    PutOnMap(*playerArrow, place);
     playerArrow->SetLocalRotation(Quaternion::Euler(0, 0, turn.value_or(0)));
 }

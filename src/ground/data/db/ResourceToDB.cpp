@@ -12,7 +12,7 @@
 namespace {
 
 constexpr uint64_t largestFile = 512 << 20;
-std::mutex lock; // one at a time writes to the main data bases
+std::mutex resourcesLock; // one at a time writes to the main data bases
 
 /// The one entry that is expected, whatever else the archive holds.
 Bytes Unpack(const Bytes& archive, const std::string& entryName) {
@@ -131,7 +131,7 @@ void SQLHelper::ResourceToDB(const std::string& AES_IV, const OrvaneDataDBType& 
         Check(download, size);
         report(0.25f);
         const std::string filePath = type.mainDBType->filePath();
-        std::lock_guard guard(lock);
+        std::lock_guard guard(resourcesLock);
         report(0.3f);
         if (type.mainDBType->isAttachTable) AttachTable(download, filePath, type.tableName(), AES_IV, report);
         else ReplaceFile(download, filePath, AES_IV);

@@ -7,15 +7,15 @@
 #include <mutex>
 
 static PerRun<std::string> key;
-static std::mutex lock; // workers open the data bases
+static std::mutex constantsLock; // workers open the data bases
 
 std::string SerializationConstants::AES_IV() {
-    std::lock_guard guard(lock);
+    std::lock_guard guard(constantsLock);
     return *key;
 }
 
 void SerializationConstants::SetAES_IV(std::string hexkey) {
-    std::lock_guard guard(lock);
+    std::lock_guard guard(constantsLock);
     *key = std::move(hexkey);
 }
 

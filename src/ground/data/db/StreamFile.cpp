@@ -10,7 +10,7 @@ struct File : sqlite3_file {
 };
 
 int Close(sqlite3_file*) { return SQLITE_OK; }
-int Read(sqlite3_file* file, void* target, int count, sqlite3_int64 offset) {
+int ReadBytes(sqlite3_file* file, void* target, int count, sqlite3_int64 offset) {
     const Bytes& bytes = *static_cast<File*>(file)->bytes;
     const auto size = static_cast<sqlite3_int64>(bytes.size());
     const auto there = static_cast<size_t>(std::clamp<sqlite3_int64>(size - offset, 0, count));
@@ -34,7 +34,7 @@ int Control(sqlite3_file*, int, void*) { return SQLITE_NOTFOUND; }
 int SectorSize(sqlite3_file*) { return 512; }
 int Traits(sqlite3_file*) { return SQLITE_IOCAP_IMMUTABLE; }
 
-const sqlite3_io_methods methods = {1,    Close, Read, Write,      Truncate, Sync,      Size,
+const sqlite3_io_methods methods = {1,    Close, ReadBytes,  Write,   Truncate,   Sync,  Size,
                                     Lock, Lock,  IsReserved, Control, SectorSize, Traits};
 
 sqlite3_vfs* Files() { return sqlite3_vfs_find("unix"); }

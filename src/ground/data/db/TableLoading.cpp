@@ -28,8 +28,8 @@ struct Step {
     }
 };
 
-struct Loading : std::enable_shared_from_this<Loading> {
-    Loading(Observer<float> out, size_t workers) : out(std::move(out)), workers(std::max<size_t>(workers, 1)) {}
+struct TablesLoading : std::enable_shared_from_this<TablesLoading> {
+    TablesLoading(Observer<float> out, size_t workers) : out(std::move(out)), workers(std::max<size_t>(workers, 1)) {}
     const Observer<float> out;
     const size_t workers;
     const Promise<> stopped;
@@ -87,7 +87,7 @@ struct Loading : std::enable_shared_from_this<Loading> {
 
 Observable<float> ReadAllTables(size_t workers) {
     return Observable<float>([workers](const Observer<float>& out) {
-        const auto loading = std::make_shared<Loading>(out, workers);
+        const auto loading = std::make_shared<TablesLoading>(out, workers);
         const auto before = std::exchange(*lastStopped, loading->stopped);
         before.value_or(Promise<>::Resolved()).Then(nullptr, [loading] { loading->Begin(); });
     });

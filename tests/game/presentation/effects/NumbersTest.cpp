@@ -6,7 +6,6 @@
 
 using testing::SizeIs;
 using enum eDmgTxt_DmgType;
-using enum Faction;
 
 class NumbersTest : public EffectWorld {
 protected:
@@ -15,6 +14,7 @@ protected:
 };
 
 TEST_F(NumbersTest, TextColourAndMarkTellWhoDidWhatToWhom) {
+    using enum Faction;
     const DamageTextData& data = *Effects().dmgTxtData;
     const struct {
         eDmgTxt_DmgType type;
@@ -50,6 +50,7 @@ TEST_F(NumbersTest, TextColourAndMarkTellWhoDidWhatToWhom) {
 }
 
 TEST_F(NumbersTest, ANumberWithAMarkStartsWhereTheMarkOfOthersWould) {
+    using enum Faction;
     const auto startOf = [this](eDmgTxt_DmgType type) {
         Effects().CreateDmgTxt(type, Monster, Player, nullptr, {}, 5, 1);
         Pass(0.01);
@@ -61,6 +62,7 @@ TEST_F(NumbersTest, ANumberWithAMarkStartsWhereTheMarkOfOthersWould) {
 }
 
 TEST_F(NumbersTest, ATickWaitsInRealTimeAndItsCallbackMayAddAndRemove) {
+    using enum Faction;
     Clock::SetScale(0);
     int started = 0;
     Effects().CreateDmgTxt(

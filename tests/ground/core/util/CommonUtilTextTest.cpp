@@ -13,8 +13,8 @@ namespace {
 using namespace CommonUtil;
 
 TEST(CommonUtilTextTest, Markup) {
-    EXPECT_EQ(StringColorForm("a", HexColor::Orange), "[F60FF60F]a[/c]");
-    EXPECT_EQ(StringColorForm("", HexColor::Orange), "");
+    EXPECT_EQ(CommonUtil::StringColorForm("a", HexColor::Orange), "[F60FF60F]a[/c]");
+    EXPECT_EQ(CommonUtil::StringColorForm("", HexColor::Orange), "");
     EXPECT_EQ(StringSizeForm("a", "20"), "[f20]a[/f]");
     EXPECT_EQ(Color32ToFontString({255, 102, 0, 255}), "F60FF60F");
     EXPECT_EQ(Color32ToFontString({255, 102, 0, 255}, {0, 0, 0, 255}), "F60F000F");

@@ -42,7 +42,7 @@ TEST_F(GameObjectUtilsTest, WalksTheTree) {
     EXPECT_EQ(GetRoot(part), root);
     EXPECT_EQ(GetParent(part), window);
     EXPECT_FALSE(GetParent(root));
-    EXPECT_EQ(Find(root, "Hidden/Button"), below);
+    EXPECT_EQ(GameObjectUtils::Find(root, "Hidden/Button"), below);
     EXPECT_EQ(FindDeep(root, "Root", false), root);
     EXPECT_EQ(FindDeep(hidden, "Button", true), below);
     EXPECT_FALSE(FindDeep(root, "button", true));
@@ -72,7 +72,7 @@ TEST_F(GameObjectUtilsTest, FindsAddsAndRemovesComponents) {
 
 TEST_F(GameObjectUtilsTest, SetsLayersByName) {
     ExpectError("no layer is named");
-    SetLayerRecursively(root, "UI");
+    GameObjectUtils::SetLayerRecursively(root, "UI");
     EXPECT_EQ(Layers::NameOf(below->layer), "UI");
     SetLayer(root, "3DObjects");
     SetLayer(root, "no such layer");

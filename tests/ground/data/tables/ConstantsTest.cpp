@@ -21,7 +21,6 @@ namespace {
 
 using namespace Constants;
 using enum JobBaseType;
-using enum GenderType;
 
 using ConstantsNamesTest = SampleWorld;
 
@@ -86,6 +85,7 @@ TEST_F(ConstantsNamesTest, BasicSocialMotions) {
 }
 
 TEST(ConstantsTest, SpritesAndClipsOfKeysInsideAndOutsideTheirTables) {
+    using enum GenderType;
     const std::pair<std::string, const char*> cases[] = {
         {GetSpriteNameByAttribute(AttributeType::EARTH), "c_icon_land"},
         {GetSpriteNameByAttribute(AttributeType::NONE), ""},

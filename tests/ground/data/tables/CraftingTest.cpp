@@ -15,7 +15,7 @@ using testing::FieldsAre;
 using CraftingTest = ChangedWorld;
 constexpr auto recipes = OrvaneDataManager::makeDataManager;
 
-std::vector<int> Ids(const std::vector<const MakeData*>& rows) {
+std::vector<int> RecipeIds(const std::vector<const MakeData*>& rows) {
     std::vector<int> ids;
     for (const MakeData* row : rows) ids.push_back(row->make_id);
     return ids;
@@ -76,8 +76,8 @@ TEST_F(CraftingTest, RowsAreSortedByTheirKind) {
                         Insert("MakeData", "make_id, make_type, quest_complete_id, deleted, npc_id",
                                "(1, 0, 0, 2, 55), (2, 7, 0, 0, 0), (301, 3, 2, 0, 0), (302, 3, 1, 1, 0),"
                                "(303, 4, 0, 0, 0), (304, 4, 0, 1, 0)"));
-    EXPECT_THAT(Ids(recipes->GetMakeDataList()), ElementsAre(2, 3, 4, 204, 1, 2));
-    EXPECT_THAT(Ids(recipes->LineRewardList()), ElementsAre(201, 301, 202));
+    EXPECT_THAT(RecipeIds(recipes->GetMakeDataList()), ElementsAre(2, 3, 4, 204, 1, 2));
+    EXPECT_THAT(RecipeIds(recipes->LineRewardList()), ElementsAre(201, 301, 202));
     EXPECT_EQ(recipes->GetFacebookReward()->make_id, 303);
     EXPECT_EQ(recipes->GetMakeDataToUpgrade(1)->npc_id, 55);
     EXPECT_EQ(recipes->GetMakeDataToUpgrade(2)->object_id, 1002);

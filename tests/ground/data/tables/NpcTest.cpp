@@ -11,7 +11,6 @@ namespace {
 
 using testing::_, testing::AllOf, testing::Each, testing::ElementsAre, testing::Gt, testing::IsEmpty, testing::Lt,
     testing::NotNull, testing::Pair, testing::SizeIs;
-using enum eNPCEventType;
 
 std::vector<int> Numbers(const NpcTalk& talk) {
     std::vector<int> numbers;
@@ -25,6 +24,7 @@ protected:
 };
 
 TEST(NpcRecordTest, Columns) {
+    using enum eNPCEventType;
     ExpectColumnOrder<NpcData>();
     ExpectColumnOrder<NpcTalkData>();
     ExpectColumnOrder<RandomCharNameData>("RandNameData",
@@ -46,7 +46,7 @@ TEST_F(NpcTest, AnNpcHasItsNameTalksAndSound) {
     EXPECT_THAT(Numbers(mira.baseTalkData), ElementsAre(101, 102));
     EXPECT_THAT(Numbers(mira.mainTalkData), ElementsAre(103));
     EXPECT_THAT(Numbers(mira.questTalkData), ElementsAre(104));
-    EXPECT_EQ(mira.evtTypeArr[2], STORAGE);
+    EXPECT_EQ(mira.evtTypeArr[2], eNPCEventType::STORAGE);
     EXPECT_THAT(mira.evtTalkArr[2], ElementsAre(npcs->GetNpcTalkData(107)));
     EXPECT_THAT(mira.m_nSoundEffectData,
                 AllOf(NotNull(), OrvaneDataManager::soundDataManager->GetSoundDataByCondition(34)));
@@ -89,6 +89,7 @@ TEST_F(NpcTest, BrokenTalksStillLoadAndTheGreetingIsNeverEmpty) {
 }
 
 TEST_F(NpcTest, TheMostImportantFunctionStandsForTheNpc) {
+    using enum eNPCEventType;
     SetRows("NpcData", "No, EventType1, EventType2, EventType3, EventType4",
             "(1, 11, 0, 6, 5), (2, 17, 16, 1, 0), (3, 0, 0, 0, 0), (4, 0, 0, 0, 11)");
     Read(npcs);

@@ -9,7 +9,6 @@ using testing::ElementsAre, testing::IsEmpty;
 namespace {
 
 using SoundsTest = ChangedWorld;
-using enum E_SOUND_PLAY_CONDITION;
 constexpr auto sounds = OrvaneDataManager::soundDataManager;
 
 std::vector<std::string> FilesOf(const SoundConditionData* condition) {
@@ -45,6 +44,7 @@ TEST(SoundDataTest, ASoundMadeInCodeCanBeAGroupOfItsOwn) {
 }
 
 TEST(SoundDataTest, ButtonsHaveTheirSoundsBeforeAnyTableIsRead) {
+    using enum E_SOUND_PLAY_CONDITION;
     Engine engine;
     OrvaneDataManager::Instance();
     const SoundConditionData* back = sounds->GetSoundDataByCondition(UI_BUTTON_CLICK_BACK);
@@ -58,7 +58,7 @@ TEST(SoundDataTest, ButtonsHaveTheirSoundsBeforeAnyTableIsRead) {
 }
 
 TEST_F(SoundsTest, TheFirstRowOfAnIdWins) {
-    const SoundConditionData* run = sounds->GetSoundDataByCondition(SE_CHAR_RUN);
+    const SoundConditionData* run = sounds->GetSoundDataByCondition(E_SOUND_PLAY_CONDITION::SE_CHAR_RUN);
     ChangeClientDB(sounds, R"(
         INSERT INTO SoundData VALUES (71, 'five', 0, 0, 0, 0, 0, 0, 1, 7, 5, 0),
                                      (72, 'two', 0, 0, 0, 0, 0, 0, 1, 7, 2, 0),
@@ -93,6 +93,7 @@ struct UnreadSoundsTest : SampleWorld {
 };
 
 TEST_F(UnreadSoundsTest, AMissingConditionIsLoggedOnlyOnRequest) {
+    using enum E_SOUND_PLAY_CONDITION;
     const auto unread = SoundDataManager::Instance();
     engine.Frame();
     EXPECT_FALSE(unread->GetSoundDataByCondition(UI_LOSE));

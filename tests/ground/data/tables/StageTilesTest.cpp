@@ -11,7 +11,7 @@
 namespace {
 
 using testing::AllOf, testing::EndsWith, testing::HasSubstr, testing::StartsWith, testing::ThrowsMessage;
-constexpr auto maps = OrvaneDataManager::mapDataManager;
+constexpr auto mapTables = OrvaneDataManager::mapDataManager;
 constexpr auto tiles = OrvaneDataManager::stageTileDataManager;
 
 TEST(StageTileRowsTest, ColumnOrder) {
@@ -49,7 +49,7 @@ TEST_F(StageTilesTest, TablesAreReadWhenAskedFor) {
 // The sample maps are played on, so they must hang together.
 
 TEST_F(StageTilesTest, EverySampleMapCanBeDrawn) {
-    for (MAPDATA map : maps->mapDataDic.Rows()) {
+    for (MAPDATA map : mapTables->mapDataDic.Rows()) {
         SCOPED_TRACE(map.Name);
         EXPECT_TRUE(map.ValidateMapResourceData(OrvaneDB::Instance().TileDB()->GetDBTables()));
         if (map.eMapInfoType == MapInfoType::HOUSE) continue;
@@ -65,7 +65,7 @@ TEST_F(StageTilesTest, EverySampleMapCanBeDrawn) {
 }
 
 Records<StageATR> AttributesOf(int mapIndex) {
-    const MAPDATA* map = maps->GetMAPDataByMapIndex(mapIndex);
+    const MAPDATA* map = mapTables->GetMAPDataByMapIndex(mapIndex);
     return tiles->GetStageATR(map->StageResourceID(), map->GroupResourceID());
 }
 
@@ -79,15 +79,15 @@ bool Stands(int mapIndex, int x, int y, int segment = 0) {
 }
 
 TEST_F(StageTilesTest, EverythingOnTheSampleMapsStandsOnGround) {
-    for (const MAPDATA& map : maps->mapDataDic.Rows()) {
+    for (const MAPDATA& map : mapTables->mapDataDic.Rows()) {
         if (map.eMapInfoType == MapInfoType::HOUSE) continue;
         SCOPED_TRACE(map.Name);
         EXPECT_TRUE(Stands(map.MapIndex, map.BaseX, map.BaseY));
-        for (const MAPEVENT* event : maps->GetDataList_MAPEVENT(map.Stage, map.Group)) {
+        for (const MAPEVENT* event : mapTables->GetDataList_MAPEVENT(map.Stage, map.Group)) {
             if (event->eEventType() == eMAPEVENTType::BGM) continue; // it has no place
             EXPECT_TRUE(Stands(map.MapIndex, event->PosX, event->PosY)) << event->ToString();
             if (event->eEventType() != eMAPEVENTType::PORTAL) continue;
-            const EVENTPORTAL* arrival = maps->GetData_EVENTPORTAL(event->EventTypeID);
+            const EVENTPORTAL* arrival = mapTables->GetData_EVENTPORTAL(event->EventTypeID);
             EXPECT_TRUE(Stands(arrival->MapIndex(), arrival->PosX, arrival->PosY)) << event->ToString();
         }
         for (const PortalListData& warp :
@@ -97,7 +97,7 @@ TEST_F(StageTilesTest, EverythingOnTheSampleMapsStandsOnGround) {
     for (const MOBARRANGE& area : OrvaneDataManager::mobArrangeManager->mobArrangeDic.Rows())
         for (const int x : {area.RectLeft, area.RectRight})
             EXPECT_TRUE(Stands(area.MapIndex(), x, area.RectBottom, area.MapID)) << area.ToString();
-    for (const LayerTileData& tile : maps->layerTileDataList.Rows())
+    for (const LayerTileData& tile : mapTables->layerTileDataList.Rows())
         EXPECT_TRUE(Stands(tile.mapIndex, tile.x * cMap::BaseTileWidth, tile.y * cMap::BaseTileHeight));
 }
 

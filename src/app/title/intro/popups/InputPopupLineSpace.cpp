@@ -7,7 +7,6 @@
 
 COMPONENT(InputPopupLineSpace);
 
-using enum eInputPopupErrorType;
 using std::ranges::all_of, std::ranges::any_of;
 
 namespace {
@@ -55,6 +54,7 @@ bool IsDomain(std::string_view domain) {
 } // namespace
 
 eInputPopupErrorType InputPopupLineSpace::CheckID(std::string_view id) {
+    using enum eInputPopupErrorType;
     if (id.empty()) return IS_EMPTY_ID;
     if (HasWhiteSpace(id)) return WHITE_SPACE_ID;
     const size_t at = id.rfind('@');
@@ -62,6 +62,7 @@ eInputPopupErrorType InputPopupLineSpace::CheckID(std::string_view id) {
 }
 
 eInputPopupErrorType InputPopupLineSpace::CheckPW(std::string_view password) {
+    using enum eInputPopupErrorType;
     if (password.empty()) return IS_EMPTY_PW;
     if (HasWhiteSpace(password)) return WHITE_SPACE_PW;
     const bool fits =
@@ -73,11 +74,11 @@ const std::string& InputPopupLineSpace::Text() const { return inputText->Text();
 
 bool InputPopupLineSpace::ValidateInputText_ID() {
     errType = CheckID(Text());
-    return ShowValidationIcon(errType == NONE);
+    return ShowValidationIcon(errType == eInputPopupErrorType::NONE);
 }
 bool InputPopupLineSpace::ValidateInputText_PW() {
     errType = CheckPW(Text());
-    return ShowValidationIcon(errType == NONE);
+    return ShowValidationIcon(errType == eInputPopupErrorType::NONE);
 }
 
 bool InputPopupLineSpace::ValidateInputText(std::string_view target) {

@@ -13,7 +13,7 @@
 
 COMPONENT(DayDungeonMainUI);
 
-static constexpr int LockedText = 262958, StageTitleText = 262723, NotTodayText = 263622, NoPassText = 262960,
+static constexpr int ClearFirstText = 262958, StageTitleText = 262723, NotTodayText = 263622, NoPassText = 262960,
                      OpensOnText = 925118, NoEntryTodayText = 263588, LockedButtonText = 261830;
 static constexpr int Sunday = 1, SundayTab = 6;
 
@@ -54,7 +54,8 @@ bool DayDungeonMainUI::isExpired(const InfiniteTowerData& stage) {
 }
 
 std::string DayDungeonMainUI::LockText(int index) const {
-    return FilledText(LockedText, {{ReplacingValueType::DUNGEON_NAME, StageListUI::TitleOf(std::max(index - 1, 0))}});
+    return FilledText(ClearFirstText,
+                      {{ReplacingValueType::DUNGEON_NAME, StageListUI::TitleOf(std::max(index - 1, 0))}});
 }
 
 std::string DayDungeonMainUI::TitleOf(int index) const {

@@ -16,7 +16,8 @@ COMPONENT(EventPortalDungeonResultUI);
 
 using enum eLocalGameType;
 
-static constexpr int ClearedText = 262260, FailedText = 262259, OtherTrialsText = 262243, OtherStagesText = 262242;
+static constexpr int StageClearedText = 262260, StageFailedText = 262259, OtherTrialsText = 262243,
+                     OtherStagesText = 262242;
 static constexpr int TrialText = 262247, StageText = 262246, EllyText = 260001, ExperienceText = 260007,
                      ChooseText = 264106;
 
@@ -52,7 +53,7 @@ std::string EventPortalDungeonResultUI::Description(eLocalGameType type, const I
 void EventPortalDungeonResultUI::SetScreen(const OpenRequest& data) {
     const auto& request = RequestAs<Window_EventDungeonResult>(data);
     const eLocalGameType type = scene->sceneData.localGameType;
-    title->SetText(cText::GetText(request.IsSuccess ? ClearedText : FailedText));
+    title->SetText(cText::GetText(request.IsSuccess ? StageClearedText : StageFailedText));
     rewardDescription->Object().SetActive(request.IsSuccess);
     rewardDescription->SetText(request.IsSuccess ? Description(type, *scene->sceneData.stageData) : "");
     gifts->Show(request.IsSuccess ? request.Gifts : std::vector<GiftData>());

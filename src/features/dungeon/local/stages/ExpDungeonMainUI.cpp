@@ -12,7 +12,7 @@ COMPONENT(ExpDungeonMainUI);
 
 using enum eLocalGameType;
 
-static constexpr int LockedText = 262968, BuyText = 262967;
+static constexpr int OpensAtLevelText = 262968, BuyText = 262967;
 
 void ExpDungeonMainUI::NameFields(Fields& f) {
     StageListUI::NameFields(f);
@@ -52,7 +52,7 @@ void ExpDungeonMainUI::OnTab(int index) {
 bool ExpDungeonMainUI::IsQualified(const InfiniteTowerData& stage) const { return OwnData().Level() >= stage.ed_level; }
 
 std::string ExpDungeonMainUI::LockText(int index) const {
-    return FilledText(LockedText, {{ReplacingValueType::LEVEL, stages[index].lvLimit}});
+    return FilledText(OpensAtLevelText, {{ReplacingValueType::LEVEL, stages[index].lvLimit}});
 }
 
 void ExpDungeonMainUI::ShowButtons() {

@@ -9,7 +9,7 @@
 
 COMPONENT(InfiniteTowerResultUI);
 
-static constexpr int ClearedText = 264258, FailedText = 264259, TopText = 264260;
+static constexpr int FloorClearedText = 264258, FloorFailedText = 264259, TopText = 264260;
 
 void InfiniteTowerResultUI::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);
@@ -44,9 +44,9 @@ void InfiniteTowerResultUI::SetScreen(const OpenRequest& data) {
     for (const auto& part : {newRecordPanelRoot, newRecord, newRecordImprovementPanelRoot, bestRecordPanelRoot,
                              firstClearRewardPanelRoot, seasonChanged, nextFloorButton})
         part->SetActive(false);
-    titleTMesh->SetText(Format(cText::GetText(!isCleared          ? FailedText
+    titleTMesh->SetText(Format(cText::GetText(!isCleared           ? FloorFailedText
                                               : IsLast(*run.stage) ? TopText
-                                                                   : ClearedText),
+                                                                   : FloorClearedText),
                                run.stage->GetMonsterTowerFloor()));
     if (isCleared) ShowClear(run);
     if (request.data.contains("SEASON_FINISHED")) ShowSeasonEnd();

@@ -10,7 +10,7 @@
 namespace {
 
 using Event = std::shared_ptr<EventData>;
-constexpr int LinkText = 261817, WalkText = 262200, DropText = 262202, RewardedText = 269419;
+constexpr int LinkText = 261817, WalkText = 262200, DropText = 262202, GiftsReceivedText = 269419;
 
 } // namespace
 
@@ -95,7 +95,7 @@ public:
     void Init(const Event& event) override {
         EventBoardWindow::Init(event);
         rewardedText->SetText(
-            FilledText(RewardedText, {{ReplacingValueType::COUNT, EventManager::Instance()->curRewardedStep}}));
+            FilledText(GiftsReceivedText, {{ReplacingValueType::COUNT, EventManager::Instance()->curRewardedStep}}));
     }
     void NameFields(Fields& f) override {
         EventBoardWindow::NameFields(f);

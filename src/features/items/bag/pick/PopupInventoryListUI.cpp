@@ -9,7 +9,7 @@
 
 COMPONENT(PopupInventoryListUI);
 
-static constexpr int ItemsText = 260057, ImprovedText = 263674;
+static constexpr int PickItemsText = 260057, UseImprovedText = 263674;
 
 void PopupInventoryListUI::NameFields(Fields& f) {
     BaseInventoryListUI::NameFields(f);
@@ -39,7 +39,7 @@ Ref<CommonSlot> PopupInventoryListUI::GetSlot(const Item& item) {
     return slot;
 }
 
-std::string PopupInventoryListUI::GetTabName(int) { return cText::GetText(ItemsText); }
+std::string PopupInventoryListUI::GetTabName(int) { return cText::GetText(PickItemsText); }
 
 void PopupInventoryListUI::OnSelectItem(Ref<CommonSlot> slot) {
     if (!onSelectItem) return;
@@ -47,7 +47,7 @@ void PopupInventoryListUI::OnSelectItem(Ref<CommonSlot> slot) {
     const Item item = CurrentSelectedItem = slot->m_Data_Item;
     const auto pick = [told = onSelectItem, item] { told(item); };
     if (item->m_nGrindingCount == 0 && item->m_nEnchantCount < 1) return pick();
-    OrvaneUIManager::YesNoPopup(cText::GetText(ImprovedText), Bound(this, pick));
+    OrvaneUIManager::YesNoPopup(cText::GetText(UseImprovedText), Bound(this, pick));
 }
 
 bool PopupInventoryListUI::OnClickBackBtn() { return !viewSetting.ignoreBackButton && BaseInventoryListUI::OnClickBackBtn(); }

@@ -10,7 +10,7 @@
 
 COMPONENT(BulkSellFilterPopup2);
 
-static constexpr int SellArmedPetText = 262617, SellText = 262428, NothingMarkedText = 261535;
+static constexpr int SellArmedPetText = 262617, SellThisText = 262428, NothingMarkedText = 261535;
 
 static void HideDetails() { OrvaneUIManager::Instance()->CommonDetail()->Hide(); }
 
@@ -68,7 +68,7 @@ void BulkSellFilterPopup2::AskToSell() {
     });
     if (hasArmedPet) OrvaneUIManager::YesNoPopup(cText::GetText(SellArmedPetText), sell);
     else if (list.Marked().empty()) OrvaneUIManager::YesPopup(NothingMarkedText);
-    else OrvaneUIManager::YesNoPopup(cText::GetText(SaleTexts::Sure) + "\n\n" + cText::GetText(SellText), sell);
+    else OrvaneUIManager::YesNoPopup(cText::GetText(SaleTexts::Sure) + "\n\n" + cText::GetText(SellThisText), sell);
 }
 
 void BulkSellFilterPopup2::SendSellReq() {

@@ -27,7 +27,7 @@ COMPONENT(StorageUI);
 
 using Kind = StorageDataManager::Kind;
 
-static constexpr int AllText = 261032, ItemsText = 260055, PetsText = 260129, StoreText = 260336, TakeText = 260337,
+static constexpr int AllText = 261032, ItemsText = 260055, PetsText = 260129, StoreText = 260336, TakeOutText = 260337,
                      BuySlotsText = 260449, FullSoBuyText = 260447, BoughtText = 260450, LargestText = 260451,
                      FullAndLargestText = 264053, NoDiaText = 260400;
 
@@ -147,7 +147,7 @@ void StorageUI::Touch(StoragePane& pane, const StorageData& entry) {
     setting.showUsage = true;
     constexpr float abovePlace = 17 / PixelsPerUnit; // where the panel has its middle
     setting.SetPosition((isStored ? inventory : storage)->Object().Position() - Vector3{0, abovePlace, 0});
-    setting.AddButton(false, setting.Text, true, cText::GetText(isStored ? TakeText : StoreText));
+    setting.AddButton(false, setting.Text, true, cText::GetText(isStored ? TakeOutText : StoreText));
     const auto heard = Bound(this, [this, entry, from = Ref(&pane)](const CommonDetailEvent& event) {
         if (event.eventType == CommonDetailEvent::Close) HideDetails();
         if (event.eventType == CommonDetailEvent::UserCustom) Move(*from, entry);

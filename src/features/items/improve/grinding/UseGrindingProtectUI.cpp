@@ -7,7 +7,7 @@
 COMPONENT(UseGrindingProtectUI);
 COMPONENT(UseGrindingProtectUIView);
 
-static constexpr int LimitText = 263685, AskText = 263688;
+static constexpr int GrindingsText = 263685, AskToProtectText = 263688;
 
 void UseGrindingProtectUIView::NameFields(Fields& f) {
     DetailItemListUIView::NameFields(f);
@@ -19,7 +19,7 @@ void UseGrindingProtectUIView::ShowDesc(const std::shared_ptr<UserItemData>& tic
     DetailItemListUIView::ShowDesc(ticket);
     descPanelSlot->Init(ticket);
     nameText->SetText(ticket->m_Data->m_strName);
-    ConditionText->SetText(FilledText(LimitText, {{ReplacingValueType::VALUE, ticket->m_Data->m_nMinValue}}));
+    ConditionText->SetText(FilledText(GrindingsText, {{ReplacingValueType::VALUE, ticket->m_Data->m_nMinValue}}));
     ItemDescText->SetText(cText::GetText(ticket->m_Data->m_nDescriptionId));
 }
 
@@ -45,7 +45,8 @@ void UseGrindingProtectUI::SetScreen(const OpenRequest& data) {
 void UseGrindingProtectUI::UseProtectTicket() {
     if (!view->currentSelectedSlot) return;
     const Item ticket = view->currentSelectedSlot->m_Data_Item;
-    const std::string question = FilledText(AskText, {{ReplacingValueType::ITEM_NAME, ticket->m_Data->m_strName}});
+    const std::string question =
+        FilledText(AskToProtectText, {{ReplacingValueType::ITEM_NAME, ticket->m_Data->m_strName}});
     OrvaneUIManager::YesNoPopup(question, Bound(this, [this, ticket] {
                                     if (onClickUseButton) onClickUseButton(ticket);
                                     Close();

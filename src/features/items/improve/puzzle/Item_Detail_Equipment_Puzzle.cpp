@@ -21,7 +21,7 @@
 COMPONENT(Item_Puzzle_MaterialUI);
 COMPONENT(Item_Detail_Equipment_Puzzle);
 
-static constexpr int CountText = 262662, ExtractText = 261499;
+static constexpr int PieceCountText = 262662, ExtractText = 261499;
 
 // The list.
 
@@ -65,7 +65,7 @@ void Item_Puzzle_MaterialUI::GenerateItemSlotList() {
             slot->Init_TempSlot();
         return slot;
     });
-    itemListOwnCount->SetText(FilledText(CountText, {{ReplacingValueType::COUNT, count}}));
+    itemListOwnCount->SetText(FilledText(PieceCountText, {{ReplacingValueType::COUNT, count}}));
 }
 
 void Item_Puzzle_MaterialUI::OnSelectItem(const Item& puzzleItem) {

@@ -22,7 +22,7 @@
 COMPONENT(Item_Detail_PuzzleEnchant);
 COMPONENT(Item_Detail_PuzzleEnchant_ListUI);
 
-static constexpr int UseText = 260099, CarefulText = 269617, BelowText = 269618, MadeForText = 269619,
+static constexpr int UsePieceText = 260099, CarefulText = 269617, BelowText = 269618, MadeForText = 269619,
                      PiecesText = 923304;
 
 // The list.
@@ -182,7 +182,7 @@ void Item_Detail_PuzzleEnchant::Enchant(bool needWarning) {
     };
     OrvaneUIManager::YesNoPopup(Format("[f40]{0}[/f]\n\n{1}\n\n[F00FF00F]{2}[/c]", cText::GetText(CarefulText),
                                        cText::GetText(BelowText), madeFor),
-                                Bound(this, agreed), {}, cText::GetText(UseText));
+                                Bound(this, agreed), {}, cText::GetText(UsePieceText));
 }
 
 void Item_Detail_PuzzleEnchant::DoPuzzleEnchant(const Item& puzzleItem) {

@@ -13,8 +13,7 @@
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
 
-static constexpr int SetInText = 262669, BringsText = 262670, OutAgainText = 260383, MailedText = 260381;
-
+static constexpr int SetInText = 262669, BringsText = 262670, OutAgainText = 260383, NoRoomText = 260381;
 
 bool PuzzleService::EquipPuzzle(RequestGuard& guard, Item equipmentItem, Item puzzleItem, Answered answered) {
     const auto setIn = [=](const Record&) {
@@ -31,7 +30,7 @@ bool PuzzleService::EquipPuzzle(RequestGuard& guard, Item equipmentItem, Item pu
 
 static void TellOfMail() {
     InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
-    OrvaneUIManager::YesPopup(MailedText);
+    OrvaneUIManager::YesPopup(NoRoomText);
 }
 
 bool PuzzleService::ExtractPuzzle(RequestGuard& guard, Item equipmentItem, const PetGradeData* gradeData,

@@ -13,8 +13,6 @@
 
 COMPONENT(Item_Compose_MainUI);
 
-using enum E_SOUND_PLAY_CONDITION;
-
 static constexpr size_t MaterialCount = 3;
 static constexpr int HighestGrade = 5;
 static constexpr int HelpText = 263081, OnlyStuffText = 263087, NoNextText = 263085, HighestText = 263086,
@@ -177,7 +175,7 @@ void Item_Compose_MainUI::SendItemComposeReq() {
         OwnData().SetGold(OwnData().Gold() - cost);
         for (const int64_t serial : serials) bag.RemoveUserItemData(serial);
         if (goods) *made = bag.GetUserItemByTempKey(goods->GetSequence());
-        PlaySound(UI_ENCHANT_ANIMATION);
+        PlaySound(E_SOUND_PLAY_CONDITION::UI_ENCHANT_ANIMATION);
     };
     Ask(Protocol::REQUEST_COSTUME_COMBINE, Keys({{"1", serials}}), composed, [this, made](const RequestGuard::Answer&) {
         if (*made) EffectWindows::CreateUpgradeUI(composeGO, Bound(this, [=, this] { ShowResult(*made); }));

@@ -20,8 +20,6 @@
 
 COMPONENT(Item_Enchant_MainUI);
 
-using enum E_SOUND_PLAY_CONDITION;
-
 static constexpr size_t MaxMaterials = 5;
 static constexpr int NothingToEnchantText = 260309, HasPieceText = 261909, ImprovedText = 262528, PreciousText = 261910;
 
@@ -184,7 +182,7 @@ void Item_Enchant_MainUI::SendEnchantReq() {
             OwnData().CharItemInfo.EnchantUserItem(item, materials, exp);
             OwnData().SetGold(OwnData().Gold() - cost);
             CharacterManager::Instance()->UpdateItemStat();
-            PlaySound(UI_ENCHANT_ANIMATION);
+            PlaySound(E_SOUND_PLAY_CONDITION::UI_ENCHANT_ANIMATION);
         }
         PlayMotion(isSuccess);
     };

@@ -20,11 +20,10 @@
 
 COMPONENT(Item_Grinding_MainUI);
 
-using enum E_SOUND_PLAY_CONDITION;
-
-static constexpr int NothingToGrindText = 260311, CountText = 262936, ChanceText = 262980, StillLeftText = 261877,
-                     MayBreakText = 262066, MaximumText = 262516, NoTicketText = 263689, PickTicketText = 263687,
-                     AskToGrindText = 263682, AskWornOutText = 262067, GrindAnywayText = 262068;
+static constexpr int NothingToGrindText = 260311, GrindingCountText = 262936, ChanceText = 262980,
+                     StillLeftText = 261877, MayBreakText = 262066, MaximumText = 262516, NoTicketText = 263689,
+                     PickTicketText = 263687, AskToGrindText = 263682, AskWornOutText = 262067,
+                     GrindAnywayText = 262068;
 
 void Item_Grinding_MainUI::NameFields(Fields& f) {
     ImproveTab::NameFields(f);
@@ -85,7 +84,7 @@ void Item_Grinding_MainUI::SetEquipmentSlotInfo() {
 
     if (item->m_Data->m_eItemBaseType != ItemBaseType::PET_EQUIP_ITEM) m_TargetSlot->SetEnchant(true);
     equipmentName->SetText(item->m_Data->m_strName);
-    grindingCount->SetText(FilledText(CountText, {{ReplacingValueType::COUNT, item->m_nGrindingCount}}));
+    grindingCount->SetText(FilledText(GrindingCountText, {{ReplacingValueType::COUNT, item->m_nGrindingCount}}));
     durabillity->SetText(
         Format("{0}/{1}", int{item->m_nGrindingDurability_Cur()}, int{item->m_nGrindingDurability_Max()}));
 }
@@ -166,7 +165,7 @@ void Item_Grinding_MainUI::SendItemGrindingReq(const Item& ticket) {
         if (isSuccess) AchieveDataManager::Instance()->ItemGrindingCheck(count);
         EventManager::Instance()->CheckGoalEventCount(AchieveContentType::EVENT_ITEM_GRINDING_COUNT, 1);
         CharacterManager::Instance()->UpdateItemStat();
-        PlaySound(UI_ENCHANT_ANIMATION);
+        PlaySound(E_SOUND_PLAY_CONDITION::UI_ENCHANT_ANIMATION);
         PlayMotion(isSuccess, [item] { ShowInHand(item); });
         *outcome = {previous, isSuccess};
     };

@@ -18,8 +18,6 @@
 
 COMPONENT(Item_Upgrade_MainUI);
 
-using enum E_SOUND_PLAY_CONDITION;
-
 static constexpr int NothingToUpgradeText = 260310, TooFewText = 262562, SoulText = 263917;
 
 void Item_Upgrade_MainUI::NameFields(Fields& f) {
@@ -113,7 +111,7 @@ void Item_Upgrade_MainUI::UpgradeItem() {
         AchieveDataManager::Instance()->ItemUpgradeCheck();
         EventManager::Instance()->CheckGoalEventCount(AchieveContentType::EVENT_EQUIP_UPGRADE, 1);
         CharacterManager::Instance()->UpdateItemStat();
-        PlaySound(UI_ENCHANT_ANIMATION);
+        PlaySound(E_SOUND_PLAY_CONDITION::UI_ENCHANT_ANIMATION);
         PlayMotion(true, [item = *next] { ShowInHand(item); });
     };
     Ask(Protocol::REQUEST_UPGRADE_ENCHANT, payload, upgraded,

@@ -20,7 +20,7 @@
 
 COMPONENT(Item_TreasureBoxUI);
 
-static constexpr int CountText = 262663;
+static constexpr int BoxCountText = 262663;
 
 Window_Item_TreasureBox::Window_Item_TreasureBox(std::shared_ptr<UserItemData> item)
     : ScreenRequest(UIScreen::GAME_POPUP_TRESUREBOX), item(std::move(item)) {}
@@ -68,7 +68,7 @@ void Item_TreasureBoxUI::Repaint() {
         const int count = OwnData().CharItemInfo.GetUserItemCount(GetKeyId(grade));
         CustomTextMesh& text = *counts.at(grade - 1);
         text.SetColor(count ? keyHaveEnoughColor : keyHaveNotEnoughColor);
-        text.SetText(FilledText(CountText, {{ReplacingValueType::COUNT, count}}));
+        text.SetText(FilledText(BoxCountText, {{ReplacingValueType::COUNT, count}}));
     }
 }
 

@@ -34,7 +34,7 @@ COMPONENT(SelectableListUI);
 
 using enum E_GIFT_TYPE;
 
-static constexpr int TakeText = 260044, YesText = 260053, NoText = 260052;
+static constexpr int AcceptText = 260044, ChoiceYesText = 260053, ChoiceNoText = 260052;
 
 SelectableListData::SelectableListData(std::shared_ptr<UserItemData> ticket, std::vector<GiftData> choices)
     : ticket(std::move(ticket)), choices(std::move(choices)) {}
@@ -101,7 +101,7 @@ void SelectableListUI::OnDestroy() {
 // The choices.
 
 /// Whether this character could wear it; what isn't worn always counts.
-static bool CanWear(const GiftData& choice) {
+static bool CanWearChoice(const GiftData& choice) {
     const ItemGameData* item = choice.Kind() == ITEM ? ItemDataManager::Instance()->GetItemData(choice.gift) : nullptr;
     if (!item) return true;
     const UserItemData asOwned(item);
@@ -116,7 +116,7 @@ void SelectableListUI::RePaint() {
     if (!request) return; // the filter's own start
     HideDetails();
     shown = request->choices;
-    if (filter->IsChecked()) std::erase_if(shown, [](const GiftData& each) { return !CanWear(each); });
+    if (filter->IsChecked()) std::erase_if(shown, [](const GiftData& each) { return !CanWearChoice(each); });
     RefillSlotGrid(*scrollArea, slotList, static_cast<int>(shown.size()), {}, [this](int index) {
         const auto slot = TakeCommonSlot();
         slot->Init(std::optional(shown[index]), Bound(this, [this, index](Ref<CommonSlot>) { SelectSlot(index); }));
@@ -150,7 +150,7 @@ void SelectableListUI::ShowDetail(const GiftData& choice) {
     CommonDetailViewSetting setting;
     setting.SetPosition(commonDetailPos->Position());
     setting.hasCloseButton = false;
-    setting.AddButton(true, setting.Text, true, cText::GetText(TakeText));
+    setting.AddButton(true, setting.Text, true, cText::GetText(AcceptText));
     const auto heard = Bound(this, [this](const CommonDetailEvent& event) {
         if (event.eventType == CommonDetailEvent::Close) HideDetails();
         if (event.eventType == CommonDetailEvent::UserCustom) SendRequest();
@@ -180,7 +180,9 @@ void SelectableListUI::ShowCostume(const ItemGameData& costume) {
     figure->PutOn(costume);
     figure->Figure()->ShowWeapon(costume.m_eItemBaseType == ItemBaseType::COSTUME_WEAPON);
 
-    const auto says = [](bool yes) { return yes ? cText::GetText(YesText) : "[fd8433af]" + cText::GetText(NoText) + "[-]"; };
+    const auto says = [](bool yes) {
+        return yes ? cText::GetText(ChoiceYesText) : "[fd8433af]" + cText::GetText(ChoiceNoText) + "[-]";
+    };
     costumeName->SetText(costume.m_strName + "  " + CostumePreviewUI::TradeLabel(costume.m_group_id != 0));
     typeText->SetText(costume.m_strTypeName);
     genderText->SetText(Constants::GetItemGenderText(costume.m_nItemGender));

@@ -17,7 +17,7 @@
 
 using Show = GachaUIEffect::eGachaType;
 
-static constexpr int NoBoxText = 261860, MailedText = 262806;
+static constexpr int NoBoxText = 261860, MailedCountText = 262806;
 
 static void PlayKey(int part) {
     SoundManager::Instance()->Play(E_SOUND_PLAY_CONDITION::UI_USE_KEY, SoundManager::Group::UI,
@@ -40,7 +40,7 @@ static void TakeAndShow(const Record& reply, const std::vector<Record>& rewards,
         const RecordReader read("a box", *reply);
         if (read.Has("e"))
             MultiGameManager::Instance()->ProcessCharLevelUpPacket(reply, read.Get<int>("e"), OwnData().CID, false, true);
-        if (mailed > 0) OrvaneUIManager::YesPopup(FilledText(MailedText, {{ReplacingValueType::COUNT, mailed}}));
+        if (mailed > 0) OrvaneUIManager::YesPopup(FilledText(MailedCountText, {{ReplacingValueType::COUNT, mailed}}));
         if (show == Show::Treasure) PlayKey(1);
     };
     EffectWindows::CreateTreasureUI(exp, gold, shown, ended, show, -1, false);

@@ -7,7 +7,7 @@
 #include "ground/data/texts/cText.h"
 #include "ground/net/wire/RecordReader.h"
 
-static constexpr int ReceivedText = 260421, MailedText = 261014;
+static constexpr int RewardReceivedText = 260421, RewardMailedText = 261014;
 
 void SelectableTicketItem::SendRequest() {
     GiftData chosen;
@@ -19,6 +19,6 @@ void SelectableTicketItem::OnReceieve(bool isSuccess, const Reply& reply, const 
     if (!isSuccess) return;
     const auto goods = AccountDataManager::GainGoods(RecordReader("a ticket's reward", *reply).Get<Record>("ir"));
     goods->ReplaceGainedItem()->PutNotificationItem(); // one that was mailed lights the mail button
-    const int text = goods->GetOrvaneGoodsType() == E_GIFT_TYPE::MAIL ? MailedText : ReceivedText;
+    const int text = goods->GetOrvaneGoodsType() == E_GIFT_TYPE::MAIL ? RewardMailedText : RewardReceivedText;
     if (const auto notices = NotificationUI::OfField()) notices->ShowItemNotification(cText::GetText(text), {}, 3);
 }

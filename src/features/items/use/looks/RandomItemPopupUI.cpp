@@ -25,11 +25,12 @@ struct Words {
     uint8_t keep; // the server's number for taking it
 };
 constexpr Words Hair{260504, 260508, 260514, 260515, 1}, Face{260505, 260507, 260512, 260513, 2};
-constexpr int AskText = 260506, CancelText = 260509, TakeText = 260510, WarningText = 260511, UseText = 262387;
+constexpr int AskForAnotherText = 260506, CancelText = 260509, KeepText = 260510, WarningText = 260511,
+              UseTicketText = 262387;
 constexpr uint8_t KeepTheOld = 0;
 
 const Words& WordsOf(RandomItem kind) { return kind == RandomItem::Face ? Face : Hair; }
-void SetLook(UserCharacterData& character, RandomItem kind, int number) {
+void WearLook(UserCharacterData& character, RandomItem kind, int number) {
     kind == RandomItem::Face ? character.SetFace(number) : character.SetHair(number);
 }
 
@@ -59,7 +60,7 @@ void RandomItemPopupUI::SetScreen(const OpenRequest& data) {
     figure->Figure()->ShowWeapon(false);
     isDrawn = uiData->isReconnect;
     rhf = uiData->rhf;
-    if (isDrawn) SetLook(figure->Wearer(), uiData->randItemKind, rhf);
+    if (isDrawn) WearLook(figure->Wearer(), uiData->randItemKind, rhf);
     titleTMesh->SetText(cText::GetText(WordsOf(uiData->randItemKind).title));
     warningTMesh->SetText(cText::GetText(WarningText));
     if (const auto& item = uiData->randomItem) {
@@ -77,20 +78,20 @@ void RandomItemPopupUI::SetScreen(const OpenRequest& data) {
 void RandomItemPopupUI::Repaint() {
     warningTMesh->Object().SetActive(isDrawn);
     cancelTMesh->SetText(cText::GetText(CancelText));
-    confirmTMesh->SetText(cText::GetText(isDrawn ? TakeText : UseText));
+    confirmTMesh->SetText(cText::GetText(isDrawn ? KeepText : UseTicketText));
 }
 
 void RandomItemPopupUI::OnDrawn(int number) {
     isDrawn = true;
     rhf = number;
-    SetLook(figure->Wearer(), uiData->randItemKind, number);
+    WearLook(figure->Wearer(), uiData->randItemKind, number);
     Repaint();
 }
 
 void RandomItemPopupUI::OnClickConfirm() {
     const Words& words = WordsOf(uiData->randItemKind);
     if (!isDrawn) {
-        const std::string question = Format(cText::GetText(AskText), cText::GetText(words.word));
+        const std::string question = Format(cText::GetText(AskForAnotherText), cText::GetText(words.word));
         // A gain may have given the item another handler.
         return void(OrvaneUIManager::YesNoPopup(question, [use = uiData->randomItem->ItemConsumer] { use->Use(); }));
     }
@@ -116,7 +117,7 @@ bool RandomItemPopupUI::OnClickBackBtn() {
 
 void RandomItemPopupUI::Answer(uint8_t keep, std::function<void(const RequestGuard::Answer&)> answered) {
     const auto taken = [keep, kind = uiData->randItemKind, number = rhf](const Record&) {
-        if (keep != KeepTheOld) SetLook(OwnData(), kind, number);
+        if (keep != KeepTheOld) WearLook(OwnData(), kind, number);
     };
     guard.Ask(Protocol::REQUEST_CONFIRM_HAIR_FACE, Keys({{"1", static_cast<uint8_t>(rhf)}, {"2", keep}}), taken,
               std::move(answered));

@@ -26,7 +26,7 @@ static constexpr int NeedsLevelText = 263397;
 
 namespace {
 
-enum Group : size_t { Equipment, Other, Costume, Pets, None };
+enum Group : size_t { Equipment, Other, Costume, Pets, NoGroup };
 
 void ShowTab(Kit2dUIToggleButtonGroup& group, size_t index, bool on) {
     group.ToggleBtns().at(index)->Object().SetActive(on);

@@ -2,10 +2,10 @@
 
 #include "ground/core/Debugs.h"
 
-using Data = CharacterAssemblyData;
-static constexpr Materials Data::*partLists[] = {&Data::upperBodyMaterials, &Data::lowerBodyMaterials,
-                                                 &Data::capeMaterials,      &Data::helmetMaterials,
-                                                 &Data::hairMaterials,      &Data::weaponMaterials};
+using AssemblyData = CharacterAssemblyData;
+static constexpr Materials AssemblyData::*partLists[] = {
+    &AssemblyData::upperBodyMaterials, &AssemblyData::lowerBodyMaterials, &AssemblyData::capeMaterials,
+    &AssemblyData::helmetMaterials,    &AssemblyData::hairMaterials,      &AssemblyData::weaponMaterials};
 
 COMPONENT(MaterialUnloader);
 

@@ -24,11 +24,9 @@
 #include "ground/data/tables/skills/SkillData.h"
 #include "ground/net/wire/CombatPacketData.h"
 
-static constexpr int NoWeaponText = 264047;
-
 bool PlayerAutoAI::StartAutoFight(int monsterID) {
     if (CharacterManager::Instance()->CurrentUserCharacterData()->PrimaryWeapon() == 0) {
-        WarnInField(NoWeaponText);
+        WarnInField(PlayerAutoAI::NoWeaponText);
         StopAuto();
         return false;
     }

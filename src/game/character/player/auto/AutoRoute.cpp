@@ -18,10 +18,10 @@
 #include "ground/core/util/CommonUtilRoutines.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 namespace {
 
-constexpr int ProposingText = 263838;
 constexpr float LookAgainSeconds = 0.3f, AskAgainSeconds = 0.5f, TouchSeconds = 0.5f;
 constexpr int MaxLooksAtTheMap = 51, MaxAsksForTheTile = 21;
 
@@ -30,7 +30,7 @@ constexpr const char* StateNames[] = {
     "MapMoving_StartCheck", "MapMoving_Run", "MapMoving_KeyRun", "MapMoving_EndCheck", "AutoFight_Find",
     "AutoFight_Run", "AutoFight_Attack"};
 
-bool IsMapReady() {
+bool IsMapPeopled() {
     return MonsterSpawnManager::Instance()->IsInitLoadedMonster &&
            !GameSettingsManager::Instance()->IsDuringMapProcess() && GatheringManager::Instance()->IsLoadComplete();
 }
@@ -59,7 +59,7 @@ bool IsReading() {
 
 bool PlayerAutoAI::StartAutoMove(Leap findNodeLeap, AUTO_TYPE type) {
     if (CharacterState->IsProposing) {
-        OrvaneUIManager::YesPopup(ProposingText);
+        OrvaneUIManager::YesPopup(PlayerAutoAI::ProposingText);
         if (curAutoMoveState == None) OnAutoEnd();
         return false;
     }
@@ -110,7 +110,7 @@ Routine PlayerAutoAI::runMapNode(bool loadMapChange) {
     const Leap leap = CurrentLeap();
     if (!leap) co_return OnErrorAutoMove("맵노드 데이터가 잘못되었습니다.");
     co_yield WaitForSeconds(LookAgainSeconds);
-    for (int looks = 0; loadMapChange && looks < MaxLooksAtTheMap && !IsMapReady(); looks++)
+    for (int looks = 0; loadMapChange && looks < MaxLooksAtTheMap && !IsMapPeopled(); looks++)
         co_yield WaitForSeconds(LookAgainSeconds);
 
     // A monster may be dead just now, an NPC not there yet.

@@ -36,6 +36,7 @@ public:
     };
     using Leap = std::shared_ptr<MapNodeLeap>;
     static constexpr int AnyMonster = -1;
+    static constexpr int NoWeaponText = 264047, ProposingText = 263838; // why the character does nothing
 
     Signal<AUTO_TYPE> OnAutoStart; // also each time that a hunt starts over
     Signal<eAutoMoveState> OnAutoStateChange;

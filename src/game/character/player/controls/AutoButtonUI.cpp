@@ -5,6 +5,7 @@
 #include "features/craft/gathering/GatheringManager.h"
 #include "features/dungeon/party/MultiDungeonUI.h"
 #include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/npc/NpcAutoUI.h"
 #include "game/world/GameSettingsManager.h"
@@ -15,7 +16,7 @@
 
 COMPONENT(AutoButtonUI);
 
-static constexpr int FindNpcText = 261979, AutoText = 260923, ProposingText = 263838;
+static constexpr int FindNpcText = 261979, AutoText = 260923;
 
 void AutoButtonUI::NameFields(Fields& f) {
     f("autoButton", autoButton);
@@ -90,7 +91,7 @@ void AutoButtonUI::HandleAutoClickEvent() {
     const auto player = CharacterManager::Instance()->PlayerCharacter();
     if (GatheringManager::Instance()->isGathering || !map) return;
     if (player && player->CharacterState().isAttacking && !_isAutoMode) return;
-    if (player && player->CharacterState().IsProposing) return OrvaneUIManager::YesPopup(ProposingText);
+    if (player && player->CharacterState().IsProposing) return OrvaneUIManager::YesPopup(PlayerAutoAI::ProposingText);
     if (map->eMapInfoType == MapInfoType::SAFETY_ZONE && !_isAutoMode)
         return void(OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_NPC_Auto>()));
     if (!player) return;

@@ -20,7 +20,7 @@
 
 COMPONENT(UnitInputManager);
 
-static constexpr int NoWeaponText = 264047, SkillNotUsableText = 261886;
+static constexpr int SkillNotUsableText = 261886;
 static constexpr int PetSkills = UIInputManager::PetSkills;
 
 void UnitInputManager::SetupEvents(const Ref<PlayerCharacterInit>& builder) {
@@ -89,7 +89,8 @@ void UnitInputManager::OnFrame() {
 
 void UnitInputManager::OnPressAttack() {
     if (!CanAcceptInput()) return;
-    if (CharacterManager::Instance()->CurrentUserCharacterData()->PrimaryWeapon() == 0) WarnInField(NoWeaponText);
+    if (CharacterManager::Instance()->CurrentUserCharacterData()->PrimaryWeapon() == 0)
+        WarnInField(PlayerAutoAI::NoWeaponText);
     playerInit->playerAttack->attackInput = true;
 }
 

@@ -39,7 +39,7 @@ static constexpr int NotUsedText = 260368;
 
 static constexpr float UsualWait = 60;
 
-static auto Own() { return CharacterManager::Instance()->CurrentUserCharacterData(); }
+static auto OwnHero() { return CharacterManager::Instance()->CurrentUserCharacterData(); }
 
 static std::shared_ptr<GSObject> Choice(auto value) {
     return std::make_shared<GSObject>(std::vector<GSObject::Entry>{{"1", value}});
@@ -67,7 +67,7 @@ public:
 private:
     static bool InHall() { return CurScene() == GameScene::Wedding; } // no way leads to town, but one gets up by oneself
     static bool IsTimed() { return GameSettingsManager::Instance()->IsTimeLimitField; }
-    static bool IsFree() { return Own() && Own()->Level() <= BasisType::NEW_USER_PROTECT_LEVEL->GetInt(); }
+    static bool IsFree() { return OwnHero() && OwnHero()->Level() <= BasisType::NEW_USER_PROTECT_LEVEL->GetInt(); }
     static int Price() { return IsFree() ? 0 : BasisType::DEFINE_REBIRTH_PRICE->GetInt(); }
 
     float Show() override {
@@ -101,7 +101,7 @@ private:
     // The revival itself comes as a push, which closes the window: the item is used up whichever arrives first.
     void Use(const std::shared_ptr<UserItemData>& item) {
         if (std::exchange(isOnceRebirthReqSent, true)) return;
-        const auto used = [item](const Record&) { Own()->CharItemInfo.UseConsumableItem(item, 1); };
+        const auto used = [item](const Record&) { OwnHero()->CharItemInfo.UseConsumableItem(item, 1); };
         const auto answered = [self = Ref(this)](const RequestGuard::Answer& answer) {
             if (answer) return;
             if (self) self->isOnceRebirthReqSent = false;

@@ -3,11 +3,12 @@
 #include "ground/core/Debugs.h"
 
 using Stats = CharacterManager::ACharacterStats;
-using enum Stats::StatType;
+using StatKind = Stats::StatType;
 
-static constexpr Stats::StatType sources[] = {
-    Base, Pet, Buff, Item, MonsterBook, Account, PrefixName, SkillTree, GuildSkill, HouseOption, Health,
-    Stats::StatType::MarryRing, CostumeBook,
+static constexpr StatKind sources[] = {
+    StatKind::Base,    StatKind::Pet,        StatKind::Buff,        StatKind::Item,       StatKind::MonsterBook,
+    StatKind::Account, StatKind::PrefixName, StatKind::SkillTree,   StatKind::GuildSkill, StatKind::HouseOption,
+    StatKind::Health,  StatKind::MarryRing,  StatKind::CostumeBook,
 };
 
 Stats::ACharacterStats(Data data) : ucd(std::move(data)), realStat(ucd.get()) {
@@ -19,6 +20,7 @@ Stats::ACharacterStats(Data data) : ucd(std::move(data)), realStat(ucd.get()) {
 }
 
 void Stats::Calculate(StatType source) {
+    using enum StatKind;
     switch (source) {
     case Base: return SetBaseStat();
     case Item: return CalculateEquipStat();
@@ -46,17 +48,19 @@ void Stats::ReCalculateAll() {
 }
 
 void Stats::AddStats() {
-    CharacterStats& sum = Emptied(Final);
+    CharacterStats& sum = Emptied(StatKind::Final);
     for (const StatType source : sources) sum.Add({&Record(source)});
 }
 
 void Stats::Replace(StatType source) {
+    using enum StatKind;
     Record(Final).Subtract(Record(source));
     Calculate(source);
     Record(Final).Add({&Record(source)});
 }
 
 void Stats::CalculateFinalStat(bool bShowBattlePowerMsg) {
+    using enum StatKind;
     realStat.Reset();
     realStat.Finalize(Record(Final), Record(Base), bShowBattlePowerMsg);
     ApplyPlusSkillLevel();

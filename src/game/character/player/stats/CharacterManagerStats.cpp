@@ -4,7 +4,7 @@
 #include "game/character/player/stats/OtherCharacterStats.h"
 
 using Stats = CharacterManager::ACharacterStats;
-using enum Stats::StatType;
+using StatKind = Stats::StatType;
 
 std::shared_ptr<Stats> CharacterManager::AddMyStat() {
     myStats = std::make_shared<MyCharacterStats>(_curUserCharacterData, PlayerCharacter()->playerHealth);
@@ -40,6 +40,7 @@ int CharacterManager::GetMyNextLevelEXP() const { return myStats ? myStats->GetN
 
 // Passive skills and pets depend on the weapon. One message tells of all three.
 void CharacterManager::UpdateItemStat() {
+    using enum StatKind;
     if (!myStats) return;
     myStats->UpdateStat(Item, false);
     myStats->UpdateStat(SkillTree, false);
@@ -50,11 +51,11 @@ void CharacterManager::UpdateItemStat() {
 void CharacterManager::CalculateStat()         { if (myStats) myStats->CalculateStats(); }
 void CharacterManager::UpdateBaseStat()        { if (myStats) myStats->UpdateBaseStat(); }
 void CharacterManager::UpdateBuffStat()        { if (myStats) myStats->UpdateBuffStat(); }
-void CharacterManager::UpdatePetStat()         { if (myStats) myStats->UpdateStat(Pet); }
-void CharacterManager::UpdateSkillTreeStat()   { if (myStats) myStats->UpdateStat(SkillTree); }
-void CharacterManager::UpdateMonsterBookStat() { if (myStats) myStats->UpdateStat(MonsterBook); }
-void CharacterManager::UpdateAccountStat()     { if (myStats) myStats->UpdateStat(Account); }
-void CharacterManager::UpdatePrefixNameStat()  { if (myStats) myStats->UpdateStat(PrefixName); }
-void CharacterManager::UpdateGuildSkillStat()  { if (myStats) myStats->UpdateStat(GuildSkill); }
-void CharacterManager::UpdateHouseOptionStat() { if (myStats) myStats->UpdateStat(HouseOption); }
+void CharacterManager::UpdatePetStat()         { if (myStats) myStats->UpdateStat(StatKind::Pet); }
+void CharacterManager::UpdateSkillTreeStat()   { if (myStats) myStats->UpdateStat(StatKind::SkillTree); }
+void CharacterManager::UpdateMonsterBookStat() { if (myStats) myStats->UpdateStat(StatKind::MonsterBook); }
+void CharacterManager::UpdateAccountStat()     { if (myStats) myStats->UpdateStat(StatKind::Account); }
+void CharacterManager::UpdatePrefixNameStat()  { if (myStats) myStats->UpdateStat(StatKind::PrefixName); }
+void CharacterManager::UpdateGuildSkillStat()  { if (myStats) myStats->UpdateStat(StatKind::GuildSkill); }
+void CharacterManager::UpdateHouseOptionStat() { if (myStats) myStats->UpdateStat(StatKind::HouseOption); }
 // clang-format on

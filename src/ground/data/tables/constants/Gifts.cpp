@@ -12,10 +12,9 @@
 namespace Constants {
 namespace {
 
-using enum E_GIFT_TYPE;
 namespace Place = ReplacingValueType;
 
-E_GIFT_TYPE KindOf(const GiftType* giftType) { return giftType ? giftType->Kind() : NONE; }
+E_GIFT_TYPE KindOf(const GiftType* giftType) { return giftType ? giftType->Kind() : E_GIFT_TYPE::NONE; }
 
 TextReplacer Counted(int text, std::string_view place, int count) {
     return TextReplacer().SetText(cText::GetText(text)).AddValue(place, count);
@@ -24,6 +23,7 @@ TextReplacer Counted(int text, std::string_view place, int count) {
 } // namespace
 
 std::string GetGiftName(const GiftType* giftType, int giftId) {
+    using enum E_GIFT_TYPE;
     switch (KindOf(giftType)) {
     case ITEM: {
         const auto* item = ItemDataManager::Instance()->GetItemData(giftId);
@@ -58,6 +58,7 @@ std::string GetGiftName(const GiftData& giftData) {
 }
 
 std::string GetGiftContents(const GiftType* giftType, int count, int giftId) {
+    using enum E_GIFT_TYPE;
     switch (KindOf(giftType)) {
     case ITEM: {
         const auto* item = ItemDataManager::Instance()->GetItemData(giftId);
@@ -81,6 +82,7 @@ std::string GetGiftContents(const GiftType* giftType, int count, int giftId) {
 }
 
 std::string GetGiftContents(const GiftData& giftData) {
+    using enum E_GIFT_TYPE;
     const int count = giftData.item_count;
     switch (giftData.Kind()) {
     case PET: return Counted(262646, Place::COUNT, count).AddValue(Place::PET_NAME, GetGiftName(giftData)).Replace();
@@ -91,6 +93,7 @@ std::string GetGiftContents(const GiftData& giftData) {
 }
 
 std::string GetGiftIconString(const GiftType* giftType) {
+    using enum E_GIFT_TYPE;
     switch (KindOf(giftType)) {
     case BUDDY_POINT: return "c_icon_44";
     case DIA:

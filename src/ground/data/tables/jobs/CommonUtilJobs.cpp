@@ -5,18 +5,18 @@
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/sets/JobType.h"
 
-static const JobType& RowOf(JobBaseType job) {
+static const JobType& JobRow(JobBaseType job) {
     using enum JobBaseType;
     return *JobType::GetJobType(job >= WARRIOR && job <= GUNSLINGER ? job : WARRIOR);
 }
 
 JobBaseType CommonUtil::GetJobBaseType(JobBaseType job) {
-    const JobType& row = RowOf(job);
+    const JobType& row = JobRow(job);
     return row.previousJobSet.empty() ? row.Key : row.previousJobSet.front();
 }
 
-int CommonUtil::GetJobTier(JobBaseType job) { return RowOf(job).JobTier(); }
-bool CommonUtil::UseManaType(JobBaseType job) { return RowOf(job).energyType == EnergyPoolType::Mana; }
+int CommonUtil::GetJobTier(JobBaseType job) { return JobRow(job).JobTier(); }
+bool CommonUtil::UseManaType(JobBaseType job) { return JobRow(job).energyType == EnergyPoolType::Mana; }
 
 bool CommonUtil::CompareToJob(JobBaseType myJob, JobBaseType compareJob) {
     return compareJob == JobBaseType::ALL || compareJob == myJob ||

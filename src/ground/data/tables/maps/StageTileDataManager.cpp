@@ -5,7 +5,7 @@ TABLE_MANAGER(StageTileDataManager);
 namespace {
 
 template <class Row>
-Records<Row> Read(auto... numbers) {
+Records<Row> ReadRows(auto... numbers) {
     return OrvaneDB::Instance().TileDB()->ReadSQLDataQuery<Row>(
         Format("SELECT {0} FROM '{1}'", Row::ColumnNames, Row::TableName(numbers...)));
 }
@@ -20,29 +20,31 @@ std::unordered_map<int, Row> ByTileID(const Records<Row>& rows) {
 } // namespace
 
 Records<StagePAL_Tile> StageTileDataManager::GetStagePAL_TileList(int stageID) const {
-    return Read<StagePAL_Tile>(stageID);
+    return ReadRows<StagePAL_Tile>(stageID);
 }
 
 Records<StagePAL_AniGroup> StageTileDataManager::GetStagePAL_AniGroup(int stageID) const {
-    return Read<StagePAL_AniGroup>(stageID);
+    return ReadRows<StagePAL_AniGroup>(stageID);
 }
 
-Records<StagePAL_Ani> StageTileDataManager::GetStagePAL_Ani(int stageID) const { return Read<StagePAL_Ani>(stageID); }
+Records<StagePAL_Ani> StageTileDataManager::GetStagePAL_Ani(int stageID) const {
+    return ReadRows<StagePAL_Ani>(stageID);
+}
 
 Records<StagePAL_AniCircle> StageTileDataManager::GetStagePAL_AniCircle(int stageID) const {
-    return Read<StagePAL_AniCircle>(stageID);
+    return ReadRows<StagePAL_AniCircle>(stageID);
 }
 
 Records<StageBGI> StageTileDataManager::GetStageBGI(int stageID, int groupID) const {
-    return Read<StageBGI>(stageID, groupID);
+    return ReadRows<StageBGI>(stageID, groupID);
 }
 
 Records<StageFOM> StageTileDataManager::GetStageFOM(int stageID, int groupID) const {
-    return Read<StageFOM>(stageID, groupID);
+    return ReadRows<StageFOM>(stageID, groupID);
 }
 
 Records<StageATR> StageTileDataManager::GetStageATR(int stageID, int groupID) const {
-    return Read<StageATR>(stageID, groupID);
+    return ReadRows<StageATR>(stageID, groupID);
 }
 
 std::unordered_map<int, StagePAL_Tile> StageTileDataManager::GetStagePAL_TileDic(int stageID) const {

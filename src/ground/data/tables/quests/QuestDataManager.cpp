@@ -7,8 +7,6 @@
 
 TABLE_MANAGER(QuestDataManager);
 
-using enum eQuestType;
-
 namespace {
 
 /// The main story from its first quest on. It is found backwards, from the quest that has no next one.
@@ -23,6 +21,7 @@ std::vector<QuestData*> MainChain(const std::vector<QuestData*>& candidates) {
 }
 
 bool IsPackageStep(const QuestData& row) {
+    using enum eQuestType;
     return row.eQuestType() == QUEST_REWARD_PACKAGE_DATA || row.eQuestType() == LEVEL_REWARD_PACKAGE_DATA;
 }
 
@@ -34,6 +33,7 @@ const QuestData* QuestDataManager::GetQuestData_ByQuestID(int questID) const {
 }
 
 void QuestDataManager::ReadData(OrvaneDB& db) {
+    using enum eQuestType;
     rows.Read(db.GameDB());
     questRwdPackageDataList.clear();
     levelRwdPackageDataList.clear();
@@ -111,6 +111,7 @@ QuestDataManager::List QuestDataManager::Where(auto matches) const {
 }
 
 const QuestData* QuestDataManager::GetQuestData_FieldOpen_ByStep(eQuestType type, int step) const {
+    using enum eQuestType;
     if (type != FIELD_OPEN && type != HIDDEN_FIELD_OPEN) return nullptr;
     for (const QuestData* quest : GetQuestDataList_ByQuestType({type}))
         if (quest->quest_title_count == step) return quest;
@@ -119,7 +120,7 @@ const QuestData* QuestDataManager::GetQuestData_FieldOpen_ByStep(eQuestType type
 
 const QuestData* QuestDataManager::GetMainQuestData_ByQuestTitleCount(int titleCount) const {
     for (const QuestData& quest : rows.Rows())
-        if (quest.eQuestType() == MAIN && quest.quest_title_count == titleCount) return &quest;
+        if (quest.eQuestType() == eQuestType::MAIN && quest.quest_title_count == titleCount) return &quest;
     return nullptr;
 }
 

@@ -5,7 +5,6 @@
 
 using enum E_SOCIAL_MOTION_INTERACTION_TYPE;
 using enum E_SOCIAL_MOTION_LOOP_TYPE;
-using enum E_SOCIAL_MOTION_PLAY_TYPE;
 
 bool SocialMotionData::m_bHasMotion() const { return OrvaneDataManager::socialMotionDataManager->HasSocialMotion(id); }
 
@@ -20,10 +19,11 @@ E_SOCIAL_MOTION_LOOP_TYPE SocialMotionData::m_eLoopType() const {
 }
 
 E_SOCIAL_MOTION_LOOP_TYPE SocialMotionData::GetLoopAnimation(E_SOCIAL_MOTION_PLAY_TYPE ePlayType) const {
-    return ePlayType == WAIT && m_eInteractionType() == DUO ? LOOP : m_eLoopType();
+    return ePlayType == E_SOCIAL_MOTION_PLAY_TYPE::WAIT && m_eInteractionType() == DUO ? LOOP : m_eLoopType();
 }
 
 std::string SocialMotionData::GetAnimationString(E_SOCIAL_MOTION_PLAY_TYPE ePlayType, bool bPlayerSelf) const {
+    using enum E_SOCIAL_MOTION_PLAY_TYPE;
     switch (ePlayType) {
     case WAIT: return social_file_interidle;
     case MAIN: return bPlayerSelf || m_eInteractionType() == SOLO ? social_file_main : social_file_sub;

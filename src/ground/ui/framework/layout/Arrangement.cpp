@@ -16,7 +16,7 @@ COMPONENT(Grid);
 
 /// As Get does, but quicker: each row is asked in each frame, and what a type is never changes.
 template <class T>
-static const T* Find(const SceneObject& object) {
+static const T* QuickGet(const SceneObject& object) {
     static std::unordered_map<const ComponentType*, bool> fits;
     for (const Component* each : object.Components()) {
         const auto [known, isNew] = fits.try_emplace(&each->Type());
@@ -28,19 +28,19 @@ static const T* Find(const SceneObject& object) {
 
 static bool TakesRoom(const SceneObject& object) {
     if (!object.ActiveSelf()) return false;
-    const Cell* cell = Find<Cell>(object);
+    const Cell* cell = QuickGet<Cell>(object);
     return !cell || !cell->apart;
 }
 
 // A pressed button shrinks without moving its neighbours.
 static Rect RoomInParent(const SceneObject& object, Vector3 at) {
-    const auto tween = Find<Kit2dUITweenItem>(object);
+    const auto tween = QuickGet<Kit2dUITweenItem>(object);
     const Vector3 scale = tween ? tween->RestScale() : object.LocalScale();
     return Placed(RoomOf(object), Matrix4::Placement(at, {}, scale));
 }
 
 Rect RoomOf(const SceneObject& object) {
-    if (const Cell* cell = Find<Cell>(object))
+    if (const Cell* cell = QuickGet<Cell>(object))
         return RectAround(AnchorOffset(cell->anchor, cell->size) * -1, cell->size);
     if (const auto sprite = object.Get<Kit2dSprite>()) return Placed(RectOf(sprite->GetBounds()), {});
     if (const auto text = object.Get<CustomTextMesh>()) {

@@ -11,7 +11,7 @@
 
 COMPONENT(AnimatedTextShower);
 
-static void MoveTo(SceneObject& object, Vector2 place) { object.SetLocalPosition({place.x, place.y, 0}); }
+static void MoveCharacter(SceneObject& object, Vector2 place) { object.SetLocalPosition({place.x, place.y, 0}); }
 
 static Vector2 RandomInUnitDisc() {
     const float angle = Random::Range(0.f, 2 * std::numbers::pi_v<float>);
@@ -60,7 +60,7 @@ void AnimatedTextShower::BatchTextsOnLine() {
         float x = -rowWidth / 2;
         for (TextHandle& character : std::span(first, next)) {
             character.originPos = character.showAnimCenter = {x + character.width / 2, y};
-            MoveTo(character.textMesh->Object(), character.originPos);
+            MoveCharacter(character.textMesh->Object(), character.originPos);
             Pose(character, 0, appearStartPos);
             x += character.width;
         }
@@ -109,7 +109,7 @@ bool AnimatedTextShower::Update(TextHandle& character) {
     if (character.textActivated && style.shakeText) {
         const Vector2 place = object.LocalPosition().XY();
         const Vector2 target = character.showAnimCenter + RandomInUnitDisc() * shakeRadius;
-        MoveTo(object, place + (target - place) * std::clamp(shakeWeight, 0.f, 1.f));
+        MoveCharacter(object, place + (target - place) * std::clamp(shakeWeight, 0.f, 1.f));
     }
     return true;
 }
@@ -122,6 +122,6 @@ void AnimatedTextShower::Pose(TextHandle& character, float shown, Vector2 away) 
     if (style & AnimatedText::AlphaFading) character.textMesh->ForceAlpha(shown);
     if (style & AnimatedText::Move) {
         const Vector2 center = character.originPos + away * (1 - shown);
-        MoveTo(object, object.LocalPosition().XY() + center - std::exchange(character.showAnimCenter, center));
+        MoveCharacter(object, object.LocalPosition().XY() + center - std::exchange(character.showAnimCenter, center));
     }
 }

@@ -12,7 +12,7 @@
 COMPONENT(SlotListUI);
 
 // By value: a handler may replace itself.
-static void Raise(auto handler, const auto&... args) {
+static void Tell(auto handler, const auto&... args) {
     if (handler) handler(args...);
 }
 
@@ -33,8 +33,8 @@ void SlotListUI::NameFields(Fields& f) {
 void SlotListUI::OnWake() {
     curTabIndex = tab->SelectedIndex();
     tab->OnChange.Add(this, [this](const auto&) { TabChosen(); });
-    emptyNotificationButton->OnClick.Add(this, [this] { Raise(onClickEmptyNotiButton); });
-    closeButton->OnClick.Add(this, [this] { Raise(onClickCloseButton); });
+    emptyNotificationButton->OnClick.Add(this, [this] { Tell(onClickEmptyNotiButton); });
+    closeButton->OnClick.Add(this, [this] { Tell(onClickCloseButton); });
 }
 
 void SlotListUI::OnDestroy() {
@@ -62,7 +62,7 @@ void SlotListUI::TabChosen() {
     if (settingTabs) return;
     const int chosen = tab->SelectedIndex();
     if (chosen != curTabIndex) tab->SetSelectedIndex(curTabIndex);
-    Raise(onChangeTab, chosen);
+    Tell(onChangeTab, chosen);
 }
 
 void SlotListUI::SetEmptyNotificationSetting(bool value, const std::string& notification, bool showButton,
@@ -89,11 +89,11 @@ void SlotListUI::Fill(const std::vector<Data>& items, int minimumSlotCount) {
     });
     emptyNotificationText->Object().SetActive(notice);
     emptyNotificationButton->Object().SetActive(notice && showEmptyNotiWithButton);
-    if (notice) Raise(onEmptyList);
+    if (notice) Tell(onEmptyList);
 }
 
 void SlotListUI::Show(CommonSlot& slot, const Data& data) {
-    const auto clicked = [this](Ref<CommonSlot> touched) { Raise(onClickSlot, touched->m_ShowableData); };
+    const auto clicked = [this](Ref<CommonSlot> touched) { Tell(onClickSlot, touched->m_ShowableData); };
     slot.Init(data, CommonSlot::OnSlot(Bound(this, clicked)));
 }
 

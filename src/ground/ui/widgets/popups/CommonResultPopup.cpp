@@ -40,21 +40,16 @@ using FloatType = CommonOptionText::eFloatType;
 namespace {
 
 constexpr const char *blue = "UI_FX_UpGrade_Result_Blue", *yellow = "UI_FX_UpGrade_Result_Yellow";
-constexpr struct Look {
+constexpr struct ResultLook {
     E_COMMON_RESULT_TYPE type;
     int success, failure;
     const char* glow;
 } looks[] = {
-    {Item_Enchant, 262761, 262762, blue},
-    {Item_Upgrade, 262765, 262766, yellow},
-    {Item_Grinding, 262763, 262764, yellow},
-    {Item_Dyeing, 262767, 262768, nullptr},
-    {Pet_LevelUp, 262769, 262770, blue},
-    {Pet_Enchant, 262761, 262762, blue},
-    {Pet_Upgrade, 262771, 262772, yellow},
-    {Pet_SuperLevelUp, 262773, 262774, yellow},
-    {Item_OptionChange, 263095, 263096, yellow},
-    {Item_Compose, 263088, 263088, yellow},
+    {Item_Enchant, 262761, 262762, blue},        {Item_Upgrade, 262765, 262766, yellow},
+    {Item_Grinding, 262763, 262764, yellow},     {Item_Dyeing, 262767, 262768, nullptr},
+    {Pet_LevelUp, 262769, 262770, blue},         {Pet_Enchant, 262761, 262762, blue},
+    {Pet_Upgrade, 262771, 262772, yellow},       {Pet_SuperLevelUp, 262773, 262774, yellow},
+    {Item_OptionChange, 263095, 263096, yellow}, {Item_Compose, 263088, 263088, yellow},
 };
 
 constexpr float D_SHAKE_TIME = 1;
@@ -110,7 +105,7 @@ void CommonResultPopup::SetScreen(const OpenRequest& data) {
 
 void CommonResultPopup::Repaint_Title(const Request& result) {
     m_spriteTitle->SetSprite(result.m_bSuccess ? "c_tag_2" : "c_tag_1");
-    const auto look = std::ranges::find(looks, result.m_eResultType, &Look::type);
+    const auto look = std::ranges::find(looks, result.m_eResultType, &ResultLook::type);
     if (look == std::end(looks)) return;
     m_textTitle->SetText(cText::GetText(result.m_bSuccess ? look->success : look->failure));
     if (!result.m_bSuccess || !look->glow) return;

@@ -10,8 +10,6 @@
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
-using enum E_SLOT_TYPE;
-
 COMPONENT(CommonSlot);
 
 void CommonSlot::NameFields(Fields& f) {
@@ -32,6 +30,7 @@ void CommonSlot::OnWake() {
 }
 
 void CommonSlot::OnClick() {
+    using enum E_SLOT_TYPE;
     const Ref self = this;
     if (m_eSlotType == ITEM) Call(m_OnClickItemSlot, m_Data_Item);
     else if (m_eSlotType == PET) Call(m_OnClickPetSlot, m_Data_Pet);
@@ -45,7 +44,7 @@ void CommonSlot::OnClick() {
 void CommonSlot::Forget() {
     Stop(_CoSetAddTMesh);
     Stop(timerCoroutine);
-    m_eSlotType = NONE;
+    m_eSlotType = E_SLOT_TYPE::NONE;
     m_OnClickCommonSlot = m_OnClickCancle = nullptr;
     m_OnClickItemSlot = nullptr;
     m_OnClickPetSlot = nullptr;

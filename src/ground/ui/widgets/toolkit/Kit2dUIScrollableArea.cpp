@@ -264,7 +264,7 @@ void Kit2dUIScrollableArea::AddScrollItem(Ref<SceneObject> cell, Axes axes, Vect
     if (column == 0) SetContentLength(contentLength + (axes == Axes::YAxis ? addSize.y + lineSpace : addSize.x));
 }
 
-static void Raise(const Ref<SceneObject>& object, float by) {
+static void LiftBy(const Ref<SceneObject>& object, float by) {
     if (object) object->SetLocalPosition(object->LocalPosition() + Vector3{0, by});
 }
 
@@ -272,12 +272,12 @@ void Kit2dUIScrollableArea::AddScrollItem_Chat(Ref<SceneObject> line, Axes axes,
     TakeIn(line, true);
     if (axes != Axes::YAxis) return;
     const float step = fAddSize + fSpace, rangeBefore = Range();
-    for (const ScrollItem& each : m_ScrollItemList) Raise(each.itemTR, step);
+    for (const ScrollItem& each : m_ScrollItemList) LiftBy(each.itemTR, step);
     line->SetLocalPosition({0, fAddSize, 0});
     m_ScrollItemList.push_back({line, {fAddSize, fAddSize}, fSpace});
     contentLength += step;
     ShiftReverseContainer();
-    Raise(contentContainer, Range() - rangeBefore);
+    LiftBy(contentContainer, Range() - rangeBefore);
     UpdateBar();
 }
 
@@ -286,7 +286,7 @@ void Kit2dUIScrollableArea::RemoveScrollItem(const Ref<SceneObject>& row) {
     if (scrollAxes != Axes::YAxis || found == m_ScrollItemList.end()) return;
     const float step = found->itemSize.y + found->addSpace;
     for (auto later = m_ScrollItemList.erase(found); later != m_ScrollItemList.end(); ++later)
-        Raise(later->itemTR, step);
+        LiftBy(later->itemTR, step);
     SetContentLength(contentLength - step);
 }
 

@@ -15,11 +15,11 @@ std::array<float, 4> Slant(const CharOutput& character, const TextProperties& te
     return {wider - leaning, -wider - leaning, -wider + leaning, wider + leaning};
 }
 
-using Look = std::optional<GlyphShape> (SizedFont::*)(char16_t) const;
+using GlyphLookup = std::optional<GlyphShape> (SizedFont::*)(char16_t) const;
 
 /// Adds a quad for each character that shows, or for its outline, and gives the box about them.
 Rect CreateMeshData(TextGeometry& mesh, const TextProperties& text, const WrappedText& lines, const SizedFont& font,
-                    Vector3 origin, std::optional<Color> color = {}, Look look = &SizedFont::Find) {
+                    Vector3 origin, std::optional<Color> color = {}, GlyphLookup look = &SizedFont::Find) {
     const float cs = text.charSize, spacing = cs * text.characterExtraSpacing * lines.charWidth;
     const float referenceTop = lines.lineHeight * lines.baseLineMultiplier;
     Vector2 low{INFINITY, INFINITY}, high{-INFINITY, -INFINITY};
@@ -70,7 +70,7 @@ void TextGeometry::Build(const TextProperties& text, const WrappedText& lines, c
     const bool hasWholeOutlines = font.HasOutlines() && std::ranges::all_of(lines.wrappedCharacters, hasUsualSize);
     // Copies that stand at the corners of a square leave notches in slanted strokes.
     const auto reach = [&](Vector3 offset) { return offset * text.outLineWidth / (text.prose ? offset.Length() : 1); };
-    const auto add = [&](Vector3 shift, Color color, Look look = &SizedFont::Find) {
+    const auto add = [&](Vector3 shift, Color color, GlyphLookup look = &SizedFont::Find) {
         CreateMeshData(*this, text, lines, font, origin + shift * text.charSize, color, look);
     };
     const auto addOutline = [&](Vector3 shift, Color color) {
