@@ -1,7 +1,9 @@
 #pragma once
-#include "engine/PerRun.h"
 #include "engine/Routine.h"
 #include "engine/Signal.h"
+#include "ground/core/PerHero.h"
+
+#include <limits>
 
 struct DungeonData;
 enum class UIPriorType : int;
@@ -9,7 +11,10 @@ enum class UIPriorType : int;
 /// What the field asks of dungeons.
 namespace DungeonCommands {
 
-inline PerRun<int> MultiDungeonLevelLimit, ResourceDungeonLevelLimit, EventMultiDungeonLevelLimit;
+// From which level each kind can be entered. The tables may be new after a sign-in.
+inline constexpr int UnknownLevel = std::numeric_limits<int>::max();
+inline PerAccount<int> MultiDungeonLevelLimit = UnknownLevel, ResourceDungeonLevelLimit = UnknownLevel,
+                       EventMultiDungeonLevelLimit = UnknownLevel;
 inline PerRun<Signal<>> OnDungeonStart, OnDungeonClear;
 
 inline PerRun<Routine> dungeonInfoRequestingRoutine;

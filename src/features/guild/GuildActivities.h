@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Signal.h"
 #include "engine/net/GSObject.h"
+#include "ground/core/PerHero.h"
 
 #include <functional>
 #include <vector>
@@ -12,9 +13,21 @@ struct GuildSkillData;
 enum class GuildSkillType : uint8_t;
 enum class eQuestCompleteType : int;
 
+/// How far the playing hero's guild has come with what its members do.
+struct KnownActivities {
+    int16_t guildQuestID = -1; // -1: there is none, or all are done
+    int guildQuestCount = -1;
+
+protected:
+    int yesterdayAttendCount = -1, todayAttendCount = 0;
+    bool isAttend = false, isAttendRewardReceive = false;
+    mutable int m_curQuestIdx = -1;
+    std::vector<const GuildSkillData*> skillList; // empty until it is first asked for
+};
+
 /// What the members of the player's guild do: they attend, donate, fulfil the day's quests and learn skills. One of the
 /// GuildManager's parts.
-class GuildActivities {
+class GuildActivities : public OfHero<KnownActivities> {
 public:
     using Work = std::function<void()>;
 
@@ -44,8 +57,6 @@ public:
 
     // ---- Quests
 
-    int16_t guildQuestID = -1; // -1: there is none, or all are done
-    int guildQuestCount = -1;
     std::vector<const GuildQuestData*> LoadGuildQuestData() const; // of the player's guild
     int GetCurrentQuestIdx() const; // among them, or -1; for one that isn't there, the last one that was
     const GuildQuestData* GetCurrentGuildQuest() const;
@@ -70,9 +81,4 @@ public:
 
 private:
     int SkillShareOf(GuildSkillType type, int price) const;
-
-    int yesterdayAttendCount = -1, todayAttendCount = 0;
-    bool isAttend = false, isAttendRewardReceive = false;
-    mutable int m_curQuestIdx = -1;
-    std::vector<const GuildSkillData*> skillList; // empty until it is first asked for
 };

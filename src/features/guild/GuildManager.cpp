@@ -133,11 +133,13 @@ void GuildManager::WithdrawGuild(Work after) {
 
 void GuildManager::ClearMyGuild() {
     RemoveAllAlarm();
+    InducingObject::StopInducing(GUILD); // which the hero before may have left
     RemoveGuildData();
     ApproveList.clear();
     RequestList.clear();
     Board.Refresh();
     SetSkillList({});
+    SetCropInfo({});
     OnlineGuildMemberList.clear();
     ResetAllEvent();
     if (const auto hub = MultiGameManager::Instance()) hub->DayResetAction.Remove(this, &GuildManager::GuildDayReset);

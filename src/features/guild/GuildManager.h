@@ -1,11 +1,6 @@
 #pragma once
-#include "engine/DateTime.h"
 #include "features/guild/GuildActivities.h"
-#include "features/guild/GuildData.h"
-#include "features/guild/GuildMember.h"
-#include "features/guild/GuildPauses.h"
-#include "features/guild/GuildRequests.h"
-#include "features/guild/PagedList.h"
+#include "features/guild/KnownGuild.h"
 #include "features/guild/crop/GuildCrop.h"
 #include "ground/data/db/OrvaneDataMono.h"
 #include "ground/data/tables/guild/GuildTables.h"
@@ -18,7 +13,7 @@ class GuildManager : public OrvaneDataMono<GuildManager, eDataManagerType::Guild
                      public GuildTables,
                      public GuildActivities,
                      public GuildCrop,
-                     public GuildPauses {
+                     public OfHero<KnownGuild> {
 public:
     using E_GUILD_TYPE = ::E_GUILD_TYPE;
     static constexpr int GUILD_NAME_LENGTH_MIN = 2, GUILD_NAME_LENGTH_MAX = 16, GUILD_DESC_LENGTH_MAX = 64,
@@ -43,7 +38,6 @@ public:
     void UpdateMyGuild(const GSObject& reply);     // what GUILD_MY tells
     void GetMyGuildRank();                         // asks the server
     void ReCalculateLevel();                       // its experience has changed
-    DateTime remainRejoinTime; // UTC: no guild can be joined or founded before it
     bool MustWaitToRejoin() const { return remainRejoinTime >= DateTime::UtcNow(); }
     void WithdrawGuild(Work after); // asks first
 
@@ -58,12 +52,10 @@ public:
     bool IsNewQuestReward() const { return isNewQuestReward; }
     void SetNewQuestReward(bool on);
     void RemoveAllAlarm();
-    bool showJointRequestPushBar = true; // for the next one who wants in
     static void PushNotice(E_PUSHBAR_ORDER_TYPE kind); // over the field
 
     // ---- Who is in it, and what they write (GuildMembership.cpp)
 
-    PagedList<GuildMember, &GuildMember::cid> Members;
     std::vector<GuildMember>& MemberList() { return Members.all; }
     int TotalMemberNumber() const { return totalMemberNumber; }
     int ActiveMemberNumber() const { return activeMemberNumber; }
@@ -75,26 +67,21 @@ public:
     void RequestGuildGrantPartMaster(bool assign, int uid, int cid, Work after);
     void RequestGuildMasterChange(int uid, int cid, const std::string& name, Work after);
 
-    std::vector<GuildMember> OnlineGuildMemberList; // the others who are online
     bool TryUpdateOnlineList();                     // whether it asks now
 
-    PagedList<GuildBoardData, &GuildBoardData::seq> Board;
     std::vector<GuildBoardData>& GuildBoardList() { return Board.all; }
     void Guild_RequestBoardList();
     void LoadMoreGuildBoard();
     bool IsLimitBoardCount() const { return Board.all.size() >= GUILD_BOARD_MAX_COUNT; }
     void UpdateMyGuildBoard(const GSObject& reply);
 
-    std::vector<ApproveData> ApproveList; // who wants in
     void SetApproveList(std::vector<ApproveData> applicants);
     void DeleteApprovement(int sequence);
 
     // ---- Looking for a guild (GuildMembership.cpp)
 
-    std::vector<GuildData> RecommendList;
     /// Asks the server, unless it did so a moment ago.
     void GetRecommendList(std::function<void(const std::vector<GuildData>&)> callback);
-    std::vector<GuildRequestData> RequestList; // where the player wants in
     void GetJoinRequestList(); // asks the server, unless it did so a moment ago
     void ApplyJoinRequest() { m_requestJoinListTime.LetThrough(); }
     bool IsApplyingGuild(int guildId) const;
@@ -119,10 +106,6 @@ private:
     Routine GuildPullingLoop(); // every second
     void RemoveGuildData();
     static int64_t JoinElapsedTime(int64_t sinceJoining);
-
-    std::optional<GuildData> myGuild;
-    int totalMemberNumber = 0, activeMemberNumber = 0;
-    bool isNewQuestReward = false;
 };
 
 inline Ref<GuildManager> Guilds() { return GuildManager::Instance(); }

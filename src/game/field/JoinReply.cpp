@@ -90,10 +90,8 @@ void BoughtBuffs(const Join& j) {
 void Guild(const Join& j) {
     const auto guild = GuildManager::Instance();
     guild->ClearMyGuild();
-    guild->showJointRequestPushBar = true;
     if (j.own.Has("g")) guild->SetUserGuildData(*j.record->GetGSObject("g"));
     guild->remainRejoinTime = j.own.Has("gt") ? DateTime::UtcNow().AddMilliseconds(j.own.Get<int>("gt")) : DateTime();
-    guild->ResetJoinRequestGuildList();
 }
 
 void EquippedPets(const Join& j) {
@@ -117,7 +115,7 @@ void Particulars(const Join& j) {
 
 void Gathering(const Join& j) {
     const auto gathering = GatheringManager::Instance();
-    j.own("27", gathering->nCollectPoint)("28", gathering->leftTime)("29", gathering->collect_add);
+    j.own("27", *gathering->nCollectPoint)("28", *gathering->leftTime)("29", *gathering->collect_add);
 }
 
 /// The worn items put their costumes back on.
@@ -298,8 +296,6 @@ void Nightmare(const Join& j) {
 
 void SoloDungeons(const Join& j) {
     const auto runner = CoroutineManager::Instance();
-    *DungeonCommands::MultiDungeonLevelLimit = std::numeric_limits<int>::max();
-    *DungeonCommands::ResourceDungeonLevelLimit = std::numeric_limits<int>::max();
     Routine& routine = *DungeonCommands::dungeonInfoRequestingRoutine;
     runner->RemoveCoroutine(&j.hub, routine);
     routine = runner->AddCoroutine(&j.hub, DungeonCommands::RequestLocalDungeonInfo());

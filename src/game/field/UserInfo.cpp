@@ -76,7 +76,7 @@ void ReadRewards(Block& in) {
     const auto dice = OrvaneDataManager::connectRewardDataManager;
     const auto rest = RestRewardDataManager::Instance();
     const auto shop = OrvaneDataManager::cashShopDataManager;
-    in(*dice->Connect_Time)(rest->Rest_Point)(rest->Rest_Day_Limit);
+    in(*dice->Connect_Time)(*rest->Rest_Point)(*rest->Rest_Day_Limit);
     dice->SetDay_Connect_Time(in.Int());
     shop->SetFreePetTime(in.Long());
     shop->SetFreeNormalPetLeftTime(in.Long());

@@ -4,7 +4,6 @@
 #include "engine/Engine.h"
 #include "engine/Resources.h"
 #include "engine/draw/Screen.h"
-#include "features/guild/GuildManager.h"
 #include "features/housing/scene/UserHouseData.h"
 #include "features/pet/field/PetManager.h"
 #include "game/character/player/CharacterManager.h"
@@ -86,7 +85,6 @@ void GameSettingsManager::DeleteGameWorld(bool removeCharObj) {
     OrvaneUIManager::Instance()->CloseAllUI();
     ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Landscape);
     SoundManager::Instance()->StopAll(E_AUDIO_CHANNEL_TYPE::BGM_SPECIAL);
-    GuildManager::Instance()->SetCropInfo({});
     if (removeCharObj) ClearMap();
     Resources::ReleaseUnused();
 }

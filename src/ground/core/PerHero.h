@@ -14,15 +14,20 @@ using PerAccount = PerSpan<T, 1>;
 template <class T>
 using PerHero = PerSpan<T, 2>;
 
-/// The same as the base of a manager that is all state: `class M : public OfAccount<MState>` has the members of MState.
-template <class T>
-class OfAccount : public T, PerSpanBase {
+/// The same for all members of a plain struct, which a manager has as a base.
+///     class SkillTreeManager : public SingletonGameObject<SkillTreeManager>, public OfHero<HeroSkills> {
+template <class T, int Span>
+class AllPerSpan : public T, PerSpanBase {
 protected:
-    OfAccount() : PerSpanBase(1) {}
+    AllPerSpan() : PerSpanBase(Span) {}
 
 private:
     void Reset() final { static_cast<T&>(*this) = T(); }
 };
+template <class T>
+using OfAccount = AllPerSpan<T, 1>;
+template <class T>
+using OfHero = AllPerSpan<T, 2>;
 
 inline void EndAccount() { PerSpanBase::End(1); }
 inline void EndHero() { PerSpanBase::End(2); }

@@ -4,6 +4,7 @@
 #include "game/hud/InducingObject.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/items/UserItemData.h"
+#include "game/user/records/DCharSimpleInfo.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/data/tables/quests/eQuestCompleteType.h"
@@ -557,4 +558,24 @@ TEST_F(GuildFieldTest, DamagedAnswersLeaveNothingDead) {
     Wait(0.3);
     EXPECT_EQ(Read("m_memberCntT"), "1 / 8");
     EXPECT_THAT(Read("summary"), HasSubstr("Owls"));
+}
+
+TEST_F(GuildFieldTest, AnotherHeroKnowsNothingOfIt) {
+    const auto isLit = [] { return InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::GUILD); };
+    const auto bea = MakeCharacter({.name = "Bea", .level = 30});
+    Join(Rich());
+    HaveGuild();
+    const DCharSimpleInfo arin = Listed(Own().CID);
+    Guild().RequestGuildMemeber();
+    Guild().SetNewBoard(true);
+    Wait(0.5);
+    EXPECT_EQ(std::pair(Guild().MemberList().size(), isLit()), std::pair(size_t{1}, true));
+    PlayInstead(bea);
+    Wait(1);
+    EXPECT_EQ(std::tuple(Guild().g_ClientHasGuild(), Guild().MemberList().size(), isLit()),
+              std::tuple(false, size_t{0}, false));
+    PlayInstead(arin);
+    Wait(1);
+    ASSERT_TRUE(Guild().g_ClientHasGuild());
+    EXPECT_EQ(Guild().MyGuild()->GuildInfo.name, "Owls");
 }

@@ -4,7 +4,6 @@
 #include "app/settings/ui/SettingPages.h"
 #include "app/settings/ui/SettingPopup.h"
 #include "app/title/intro/popups/AccountInputRequests.h"
-#include "features/guild/GuildManager.h"
 #include "features/social/party/PartyManager.h"
 #include "game/Window.h"
 #include "game/world/GameSettingsManager.h"
@@ -95,7 +94,6 @@ void AccountView::AskToLogOut() {
 }
 
 void AccountView::LogoutProcess() {
-    if (GuildManager::Instance()->g_ClientHasGuild()) GuildManager::Instance()->ClearMyGuild();
     OrvaneUserSDKInfo::ClearLoginInfo();
     NetworkManager::Instance()->Execute_RestartApp(eNetworkConnectType::DEFAULT);
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Signal.h"
 #include "engine/Vector.h"
+#include "ground/core/PerHero.h"
 #include "ground/core/Singleton.h"
 #include "ground/net/RequestGuard.h"
 
@@ -55,8 +56,8 @@ public:
     bool IsDuringBehemothEffect = false; // the way into such a field is being shown
 
     // Of the join.
-    int nCollectPoint = 0, leftTime = 0;
-    int16_t collect_add = 0;
+    PerHero<int> nCollectPoint, leftTime;
+    PerHero<int16_t> collect_add;
 
     void OnWake() override;
     void OnFrame() override;

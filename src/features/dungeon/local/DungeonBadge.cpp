@@ -12,13 +12,12 @@
 #include "ground/data/tables/dungeons/DungeonDataManager.h"
 #include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
 
-#include <limits>
-
-static constexpr int Unknown = std::numeric_limits<int>::max();
-
 Routine DungeonCommands::RequestLocalDungeonInfo() {
     using namespace LocalGameCommands;
     constexpr float pause = 3;
+    for (const auto type : {eLocalGameType::DAY_DUNGEON, eLocalGameType::INFINITE_TOWER, eLocalGameType::EXP_DUNGEON,
+                            eLocalGameType::ELLY_DUNGEON})
+        GetPlayerLocalGameData(type)->updatedTime = {}; // an entry may have been bought, and its answer lost
     co_yield nullptr;
     RequestLocalGame_Info(eLocalGameType::DAY_DUNGEON);
     co_yield CoroutineManager::Wait(pause);
@@ -41,7 +40,7 @@ static void FindLevelLimits() {
 }
 
 void DungeonCommands::UpdateDungeonInducing() {
-    if (*MultiDungeonLevelLimit == Unknown) FindLevelLimits();
+    if (*MultiDungeonLevelLimit == UnknownLevel) FindLevelLimits();
     const PlayerLocalGames& games = *OwnLocalGames;
     const UserCharacterData& own = OwnData();
     const auto floors = OrvaneDataManager::infiniteTowerDataManager->GetMonsterTowerList();

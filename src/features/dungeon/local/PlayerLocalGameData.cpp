@@ -25,15 +25,12 @@ static constexpr int NoEntryText = 261833, CannotEnterText = 261835;
 static DateTime ServerTime() { return MultiGameManager::Instance()->GetServerDayTime(); }
 static DateTime TimeAt(int64_t milliseconds) { return CommonUtil::LongToDateTime(milliseconds); }
 
-bool PlayerLocalGameData::needUpdate() const {
-    return cid != OwnData().CID || !gsObj || updatedTime.Date() != ServerTime().Date();
-}
+bool PlayerLocalGameData::needUpdate() const { return updatedTime.Date() != ServerTime().Date(); }
 
 void PlayerLocalGameData::Update(const Record& reply) {
     Read({"a solo dungeon's state", *reply}); // first: a malformed one changes nothing
     gsObj = reply;
     updatedTime = ServerTime();
-    cid = OwnData().CID;
 }
 
 void PlayerLocalGameData::SetPoint(int value) { curPoint = std::clamp(value, 0, std::max(maxPoint, 0)); }

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/DateTime.h"
-#include "engine/PerRun.h"
 #include "engine/Routine.h"
 #include "engine/net/GSObject.h"
+#include "ground/core/PerHero.h"
 #include "ground/data/tables/dungeons/eLocalGameType.h"
 
 class RecordReader;
@@ -14,12 +14,11 @@ public:
     virtual ~PlayerLocalGameData() = default;
 
     eLocalGameType type;
-    int cid = 0;                     // whose standing it is
     Record gsObj;                    // the server's last word
     DateTime updatedTime;            // when it came, by the server's clock; the smallest date once it is stale
     int curPoint = -1, maxPoint = -1; // entries left and in all; below 0 until they are known
 
-    bool needUpdate() const; // of another character, or of another of the server's days
+    bool needUpdate() const; // there is none yet, or it is of another of the server's days
     void Update(const Record& reply);
     void ResetPoint() { curPoint = maxPoint; }
 
@@ -104,4 +103,4 @@ struct PlayerLocalGames {
     PlayerLocalGameData_DayDungeon day;
     PlayerLocalGameData_Resource exp{eLocalGameType::EXP_DUNGEON}, elly{eLocalGameType::ELLY_DUNGEON};
 };
-inline PerRun<PlayerLocalGames> OwnLocalGames;
+inline PerHero<PlayerLocalGames> OwnLocalGames;

@@ -10,6 +10,7 @@
 #include "game/field/FieldPush.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/world/GameSettingsManager.h"
+#include "ground/core/PerHero.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/dungeons/DungeonDataManager.h"
 #include "ground/data/texts/FilledText.h"
@@ -32,7 +33,7 @@ struct Invitation {
 using InvitationKey = std::pair<int, int>; // who invites, and the room
 
 PerRun<std::map<InvitationKey, Ref<OrvaneUIControl>>> asked; // the open questions
-PerRun<int> waitsForServer;                                  // the one acceptance that is sent again
+PerHero<std::shared_ptr<Handlers>> waitsForServer;           // the one acceptance that is sent again
 
 Record AnswerTo(const Invitation& invitation) {
     const Record answer = Keys({{"1", invitation.room}, {"2", invitation.inviter}});
@@ -45,14 +46,12 @@ Record AnswerTo(const Invitation& invitation) {
 
 void Reject(const Invitation& invitation) { Protocol::RESULT_DUNGEON_INVITE_REJECT->Send(AnswerTo(invitation)); }
 
-void ForgetWaiting() {
-    if (const int handler = std::exchange(*waitsForServer, 0)) GameSettingsManager::Instance()->OnStartGame.Remove(handler);
-}
+void ForgetWaiting() { *waitsForServer = nullptr; }
 
 /// Accepts again as soon as play begins on the other server.
 void AcceptThere(std::function<void()> accept) {
-    ForgetWaiting();
-    *waitsForServer = GameSettingsManager::Instance()->OnStartGame.Add(nullptr, [accept] {
+    *waitsForServer = std::make_shared<Handlers>();
+    GameSettingsManager::Instance()->OnStartGame.Add(waitsForServer->get(), [accept] {
         ForgetWaiting();
         accept();
     });

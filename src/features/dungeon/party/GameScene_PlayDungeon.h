@@ -1,10 +1,10 @@
 #pragma once
-#include "engine/PerRun.h"
 #include "engine/Signal.h"
 #include "engine/net/GSObject.h"
 #include "features/dungeon/party/DungeonCreateData.h"
 #include "features/dungeon/party/DungeonMember.h"
 #include "ground/core/NamedEnum.h"
+#include "ground/core/PerHero.h"
 #include "ground/core/scenes/GameScene_Base.h"
 
 #include <array>
@@ -27,7 +27,7 @@ public:
     static Ref<GameScene_PlayDungeon> Current(); // absent in any other scene
 
     /// Outlives the scene: whoever leads into a dungeon sets it before.
-    inline static PerRun<DungeonCreateData> dungeonCreateData;
+    inline static PerHero<DungeonCreateData> dungeonCreateData;
 
     eDungeonState curState() const { return CurState; }
     bool isPlayingDungeon() const { return CurState > eDungeonState::WAITING_ROOM; }

@@ -20,10 +20,7 @@ using enum E_GAME_EVENT_TYPE;
 
 static constexpr int GoalRewardText = 262125, PrizeText = 262121, MailedText = 260517;
 
-void EventManager::OnWake() {
-    ClearEventList();
-    NetworkManager::Instance()->OnLoadUserInfo.Add(this, &EventManager::ClearAllList);
-}
+void EventManager::OnWake() { NetworkManager::Instance()->OnLoadUserInfo.Add(this, &EventManager::ClearAllList); }
 
 // The list.
 
@@ -35,7 +32,7 @@ void EventManager::ClearAllList() {
 }
 
 void EventManager::ClearEventList() {
-    for (const auto& type : MembersOf(Default).All()) EventDataList[E_GAME_EVENT_TYPE(type.value)].clear();
+    EventDataList.clear();
     SortedEventDataList.clear();
 }
 
@@ -165,10 +162,10 @@ void EventManager::TakeGoalReward(int claimed, const GSObject& reply) {
 // The box.
 
 int EventManager::CalcualteMaxBoxGachaCnt() const {
-    const auto& boxes = EventDataList.at(BoxGacha);
+    const auto boxes = EventDataList.find(BoxGacha);
     int count = 0;
-    if (!boxes.empty())
-        for (const auto& prize : static_cast<const BoxGachaEventData&>(*boxes.front()).details)
+    if (boxes != EventDataList.end() && !boxes->second.empty())
+        for (const auto& prize : static_cast<const BoxGachaEventData&>(*boxes->second.front()).details)
             count += prize.DetailValue;
     return count;
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "features/events/board/EventData.h"
 #include "features/events/rewards/LoginGifts.h"
+#include "ground/core/PerHero.h"
 #include "ground/core/Singleton.h"
 
 #include <array>
@@ -23,11 +24,24 @@ struct BoxEventInfo {
     int16_t totalGachaCnt = 0;
 };
 
+/// The events, as the server last told this account.
+struct KnownEvents {
+    using Event = std::shared_ptr<EventData>; // an open page may outlast the list
+    int curEventVer = -1;                     // none is held
+    bool isInited = false;
+    std::map<E_GAME_EVENT_TYPE, std::vector<Event>> EventDataList;
+    std::vector<Event> SortedEventDataList; // as they stand on the board
+
+    std::vector<GoalEventInfo> goalEventInfo; // the server holds five seasons at most
+    std::optional<BoxEventInfo> boxEventInfo;
+    bool isInitedBox = false;
+    int maxBoxGachaCnt = 0; // the draws that empty the box
+};
+
 /// The events that the server runs, and how far the player has come in them. The event board asks for the list anew each
 /// time it opens; until InitedEvent there is nothing to show.
-class EventManager : public SingletonGameObject<EventManager>, public LoginGifts {
+class EventManager : public SingletonGameObject<EventManager>, public OfAccount<KnownEvents>, public LoginGifts {
 public:
-    using Event = std::shared_ptr<EventData>; // an open page may outlast the list
     using AfterWork = std::function<void()>;
 
     // ---- The list
@@ -40,15 +54,10 @@ public:
     void CreateSortedEventDataListByPos();
     void HideNewIcon(const Event& data) { data->isConditionClear = false; }
 
-    int curEventVer = -1; // none is held
-    bool isInited = false;
-    std::map<E_GAME_EVENT_TYPE, std::vector<Event>> EventDataList;
-    std::vector<Event> SortedEventDataList; // as they stand on the board
     Signal<> InitedEvent;
 
-    // ---- Goals. The server holds five seasons at most.
+    // ---- Goals
 
-    std::vector<GoalEventInfo> goalEventInfo;
     void ClearGoalEvents() { goalEventInfo.clear(); }
     void CreateGoalEventAndSetInProgress(bool isProgress);
     void SetGoalEventInfo(int idx, int season, int eventid, int value);
@@ -60,9 +69,6 @@ public:
 
     // ---- The box of prizes
 
-    std::optional<BoxEventInfo> boxEventInfo;
-    bool isInitedBox = false;
-    int maxBoxGachaCnt = 0; // the draws that empty it
     int CalcualteMaxBoxGachaCnt() const;
     /// One draw. Without a box, or with an empty one, nothing happens and nothing is told.
     void RequestBoxGacha(std::vector<int64_t> ticketTempKeys, int16_t useCnt, std::function<void(bool)> afterWork);

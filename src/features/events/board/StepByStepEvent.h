@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Signal.h"
 #include "features/events/board/E_GAME_EVENT_TYPE.h"
+#include "ground/core/PerHero.h"
 #include "ground/data/tables/items/GiftData.h"
 #include "ground/net/RequestGuard.h"
 
@@ -24,16 +25,20 @@ struct BaseStep {
     }
 };
 
-/// One score and the steps that it climbs, each with rewards to claim: money charged, diamonds or blue diamonds spent.
-class StepByStepEvent : public Mortal {
-public:
+/// How far the account has climbed.
+struct ClimbedSteps {
     using Step = std::shared_ptr<BaseStep>;
-    explicit StepByStepEvent(E_GAME_EVENT_TYPE kind) : gameEventType(kind) {}
-
-    const E_GAME_EVENT_TYPE gameEventType;
     int eventSeq = 0, currScore = 0;
     int currStepLevel = 0; // the place of the current step
     std::vector<Step> stepList;
+};
+
+/// One score and the steps that it climbs, each with rewards to claim: money charged, diamonds or blue diamonds spent.
+class StepByStepEvent : public Mortal, public OfAccount<ClimbedSteps> {
+public:
+    explicit StepByStepEvent(E_GAME_EVENT_TYPE kind) : gameEventType(kind) {}
+
+    const E_GAME_EVENT_TYPE gameEventType;
     Signal<> OnStepChange;
 
     int totalStep() const { return static_cast<int>(stepList.size()); }

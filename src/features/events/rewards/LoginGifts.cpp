@@ -6,12 +6,6 @@
 #include "ground/net/Protocol.h"
 #include "ground/net/wire/RecordReader.h"
 
-void LoginGifts::ForgetLoginGifts() {
-    isReceivecLoginBonus = isReceivedAllocationBonus = hasNextSeason = false;
-    curRewardedStep = curAllocationRewardedStep = serverAllocationRewardedStep = 0;
-    loginBonusEvent = curAllocationEventData = nullptr;
-}
-
 static std::shared_ptr<DailyRewardEventData> LoginEvent(const Record& reply, const char* key) {
     const auto record = reply->ContainsKey(key) ? reply->GetGSObject(key) : nullptr;
     return record ? std::make_shared<DailyRewardEventData>(*record) : nullptr;

@@ -1,4 +1,5 @@
 #pragma once
+#include "ground/core/PerHero.h"
 #include "ground/core/Singleton.h"
 #include "ground/net/RequestGuard.h"
 
@@ -10,8 +11,8 @@ class RestRewardDataManager : public SingletonGameObject<RestRewardDataManager> 
 public:
     enum Taken : uint8_t { Exp = 0, Elly = 1 };
 
-    int16_t Rest_Point = 0;     // held
-    int16_t Rest_Day_Limit = 0; // taken today
+    PerAccount<int16_t> Rest_Point;     // held
+    PerAccount<int16_t> Rest_Day_Limit; // taken today
 
     static int GetRestPointMax();
     static int GetTodayRestPointMax();

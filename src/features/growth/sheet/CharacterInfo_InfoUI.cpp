@@ -14,6 +14,7 @@
 #include "game/field/MultiGameManager.h"
 #include "game/hud/notices/TellInField.h"
 #include "game/world/GameSettingsManager.h"
+#include "ground/core/PerHero.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/time/GlobalDispatchTimer.h"
 #include "ground/data/tables/jobs/CommonUtilJobs.h"
@@ -26,10 +27,9 @@ COMPONENT(CharacterInfo_InfoUI);
 static constexpr int HoursLeftText = 264129, MinutesLeftText = 264130, OpenPanelText = 260934, ClosePanelText = 261025;
 static constexpr float SlotWidth = 52, WornTooltipDepth = -10;
 
-/// Whose job level rose; 0 once the attack panel was opened since.
-static PerRun<int> inducedCid;
+static PerHero<bool> jobLevelRose; // since the attack panel was last opened
 
-void CharacterInfo_InfoUI::StartInducingJobLevelUp() { *inducedCid = OwnData().CID; }
+void CharacterInfo_InfoUI::StartInducingJobLevelUp() { jobLevelRose = true; }
 
 void CharacterInfo_InfoUI::NameFields(Fields& f) {
     OrvaneUIBase::NameFields(f);
@@ -68,7 +68,7 @@ void CharacterInfo_InfoUI::Init(const OpenRequest& createData, bool bInitLocalPo
     SetNameChangeBtn();
     SetNameChangeAlert();
     SetCanNameChangeTimer();
-    newIcon->SetActive(*inducedCid == charData->CID);
+    newIcon->SetActive(jobLevelRose);
     Follow(*CharacterManager::Instance()->PlayerCharacter()->playerHealth);
 }
 
@@ -206,5 +206,5 @@ void CharacterInfo_InfoUI::ToggleEnhanceUI() {
     if (!opens) return enhanceUI->Hide();
     enhanceUI->Show();
     newIcon->SetActive(false);
-    *inducedCid = 0;
+    jobLevelRose = false;
 }

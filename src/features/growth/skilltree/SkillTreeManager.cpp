@@ -99,8 +99,10 @@ void SkillTreeManager::LoadSkillPoint() {
 
 void SkillTreeManager::OnLevelUp() {
     LoadSkillPoint();
-    const int granted =
-        std::max(OrvaneDataManager::charDataManager->GetSkillEnchantPoint(OwnData().Job(), OwnData().Level()), 0);
+    const auto upTo = [](int level) {
+        return OrvaneDataManager::charDataManager->GetTotalSkillEnchantPoint(OwnData().Job(), level);
+    };
+    const int granted = std::max(upTo(OwnData().Level()) - upTo(OwnData().LevelBefore()), 0);
     SetSkillEnchantPoint(m_nSkillEnchantPoint + granted);
     m_nSkillEnchantMaxPoint += granted;
 }

@@ -1,21 +1,18 @@
 #pragma once
 #include "engine/Signal.h"
-#include "features/growth/skilltree/SkillLevels.h"
+#include "features/growth/skilltree/HeroSkills.h"
 #include "features/growth/skilltree/SkillTreeRequests.h"
-#include "features/growth/skilltree/SkillsAtJoin.h"
+#include "ground/core/PerHero.h"
 #include "ground/core/Singleton.h"
 
-class SkillTreePageList;
 class UserCharacterData;
 enum class JobBaseType : int;
 struct SkillData;
 
 /// The playing character's skill tree, its points, and the three skills on its buttons. Every join builds the tree
 /// anew.
-class SkillTreeManager : public SingletonGameObject<SkillTreeManager>, public SkillTreeRequests, public SkillsAtJoin {
+class SkillTreeManager : public SingletonGameObject<SkillTreeManager>, public SkillTreeRequests, public OfHero<HeroSkills> {
 public:
-    std::shared_ptr<SkillTreePageList> m_MySkillTreeList; // none before the first join
-    SkillLevels m_nSkillLevelInfoList{};                  // what it is built from
     Signal<> OnActivateSkill, OnSuccessSkillUpgrade;
     Signal<> OnInit; // all nodes are new: after a join, a reset, a new job
 
@@ -38,15 +35,11 @@ public:
     void LoadSkillPoint(); // what the learned skills leave
     void UseSkillPoint(int points) { SetSkillPoint(m_nSkillPoint - points); }
     void UseSkillEnchantPoint(int points) { SetSkillEnchantPoint(m_nSkillEnchantPoint - points); }
-    int m_nSkillEnchantMaxPoint = 0; // all that were ever granted
     Signal<> OnChangeSkillPoint, OnChangeSkillEnchantPoint;
 
-    // ---- The slots. A position (nPos) counts from 1, the arrays from 0.
+    // ---- The slots
 
-    static constexpr int Slots = 3;
     static bool IsSlot(int nPos) { return nPos >= 1 && nPos <= Slots; }
-    std::array<int16_t, Slots> m_nEquipedSkillId{}; // 0: empty
-    std::array<Node, Slots> m_EquipedSkillNode;
     Signal<> OnChangeEquiped;
     const SkillData* EquipedSkillData(int slot) const; // from 0; without plus levels; null for an empty one
     bool IsEquiped(int nSkill_Id) const;
@@ -63,7 +56,6 @@ public:
 private:
     void OnLevelUp();
 
-    int m_nSkillPoint = 0, m_nSkillEnchantPoint = 0;
     Ref<UserCharacterData> watched; // for its level-ups
 };
 

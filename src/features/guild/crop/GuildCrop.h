@@ -2,13 +2,22 @@
 #include "engine/Signal.h"
 #include "features/guild/GuildPauses.h"
 #include "features/guild/crop/GuildCropInfoData.h"
+#include "ground/core/PerHero.h"
 
 #include <functional>
 
 struct ResultCode;
 
+/// What is known of the crop.
+struct KnownCrop {
+protected:
+    std::optional<GuildCropInfoData> cropInfo;
+    RequestPause requestCropRankingTime;
+    int currentCropRankingPage = 1;
+};
+
 /// The crop of the player's guild. One of the GuildManager's parts; what members do for it is in CropCommands.h.
-class GuildCrop {
+class GuildCrop : public OfHero<KnownCrop> {
 public:
     const GuildCropInfoData* CropInfo() const { return cropInfo ? &*cropInfo : nullptr; } // null until it is known
     void SetCropInfo(std::optional<GuildCropInfoData> info);
@@ -25,8 +34,4 @@ protected:
 
 private:
     static void OnOthersWork(uint8_t kind);
-
-    std::optional<GuildCropInfoData> cropInfo;
-    RequestPause requestCropRankingTime;
-    int currentCropRankingPage = 1;
 };

@@ -34,9 +34,6 @@ GuideTutorials::~GuideTutorials() = default;
 
 static std::shared_ptr<UserCharacterData> Hero() { return CharacterManager::Instance()->CurrentUserCharacterData(); }
 
-static const GuideTutorialData* GuideOfLevel(int level) {
-    return level > 0 ? GuideTutorialData::With(&GuideTutorialData::level, level) : nullptr;
-}
 static const GuideTutorialData* GuideOfQuest(int quest) {
     return quest > 0 ? GuideTutorialData::With(&GuideTutorialData::quest_id, quest) : nullptr;
 }
@@ -53,6 +50,7 @@ void GuideTutorials::GuideTutorialInit() {
     Resubscribe(OrvaneUIManager::Instance()->OnCloseAll, self, &GuideTutorials::ResetGuideTutorial);
     Resubscribe(NetworkManager::Instance()->OnRestartApp, self, &GuideTutorials::OnResetAppGuideSetting);
     LoadGuideTutorial();
+    if (!toldLevel) toldLevel = LevelOfHero();
     SetGuideTutoFlag(Guide::Count);
     CheckGuideTutoSkip();
     OpenContents::ResetGuideTutorialExistEffect();
@@ -155,11 +153,13 @@ static bool IsLogoutScene() {
     return scene == GameScene::Lobby || scene == GameScene::Login || scene == GameScene::DataCheck;
 }
 
-static void AnnounceContents() {
+static void AnnounceContents(int above) {
     const auto setting = CustomConfig::ContentsOpenSetting();
     const auto hud = BattleFieldUI::Instance();
     if (!setting) return;
-    const auto contents = setting->setting.GetContentsByLevel(LevelOfHero());
+    std::vector<ContentsInfo::Data> contents;
+    for (int level = above + 1; level <= LevelOfHero(); level++)
+        for (const auto& each : setting->setting.GetContentsByLevel(level)) contents.push_back(each);
     if (hud->ContentsOpenNotification) hud->ContentsOpenNotification->Reserve(contents);
     for (const auto& each : contents)
         if (const auto button = OpenContents::FindTutorialButton(TutorialTag::Party);
@@ -169,19 +169,20 @@ static void AnnounceContents() {
 
 void GuideTutorials::OnGuideTutorial() {
     if (IsLogoutScene()) return;
-    if (Project::ContainProjectType(ProjectType::Halden_Japan)) return AnnounceContents();
-    const GuideTutorialData* guide = GuideOfLevel(LevelOfHero());
+    const int above = std::exchange(*toldLevel, LevelOfHero());
+    if (Project::ContainProjectType(ProjectType::Halden_Japan)) return AnnounceContents(above);
     const auto notices = NotificationUI::OfField();
-    if (!guide || IsDone(guide->id) || !notices) return;
-    notices->AddNotification({NotificationType::NONE, 0, 3, cText::GetText(NewContentText),
-                              LanguageDataManager::Instance()->GetLanguageByID(guide->notification_id, "TEXT_ERROR"),
-                              Bound(Tutorial().Get(), [this] { OpenNewContents(); })});
+    if (!notices) return;
+    for (const GuideTutorialData& guide : GuideTutorialData::All())
+        if (guide.level > above && guide.level <= toldLevel && !IsDone(guide.id))
+            notices->AddNotification({NotificationType::NONE, 0, 3, cText::GetText(NewContentText),
+                                      LanguageDataManager::Instance()->GetLanguageByID(guide.notification_id, "TEXT_ERROR"),
+                                      Bound(Tutorial().Get(), [this, key = guide.id] { OpenNewContents(key); })});
 }
 
-void GuideTutorials::OpenNewContents() {
-    const GuideTutorialData* guide = GuideOfLevel(LevelOfHero());
-    if (!guide || IsLogoutScene()) return;
-    OpenContents::SetDisableBattleFieldMenu(guide->id);
+void GuideTutorials::OpenNewContents(Guide key) {
+    if (IsLogoutScene()) return;
+    OpenContents::SetDisableBattleFieldMenu(key);
     OpenContents::ResetGuideTutorialExistEffect();
     OnNewGuideTutorial();
 }
@@ -190,8 +191,8 @@ void GuideTutorials::OnLevelUp() {
     const int level = LevelOfHero();
     bool isNew = false;
     for (const GuideTutorialData& each : GuideTutorialData::All()) {
-        // What opens at this very level waits for its notice (OpenNewContents).
-        if (each.level <= 0 || each.level > level || (each.level == level && !IsDone(each.id))) continue;
+        // What has just opened waits for its notice (OpenNewContents).
+        if (each.level <= 0 || each.level > level || (each.level > toldLevel && !IsDone(each.id))) continue;
         OpenContents::SetDisableBattleFieldMenu(each.id);
         isNew |= !IsDone(each.id);
     }

@@ -50,7 +50,7 @@ private:
     void ResetGuideTutorial();
     void LoadGuideTutorial();
     void SaveGuideTutorial() const;
-    void OpenNewContents();
+    void OpenNewContents(eGuideTutorial key);
     void OnLevelUp();
     void CheckForceGuideTutorial();
 
@@ -58,5 +58,6 @@ private:
     int waitsForSafety = 0; // the number of the handler
     eGuideTutorial typeOfPlayingGuideTuto = eGuideTutorial::Count;
     PerHero<unsigned> doneGuides = 0; // a bit for each guide
+    PerHero<int> toldLevel;           // up to it the player has been told what opens
     PerHero<bool> _dontDieTutorial = false;
 };

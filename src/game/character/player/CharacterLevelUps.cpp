@@ -34,26 +34,35 @@ void Announce(E_PUSHBAR_ORDER_TYPE kind, int index) {
     if (const auto bar = BattleFieldUI::Instance()->m_pushBarUI) bar->AddOrder({kind, {index}});
 }
 
-void ShowPanel(JobBaseType job, int16_t level, const Figures& before, const Figures& after) {
+/// A level-up, which may pass several levels at once.
+struct Rise {
+    JobBaseType job;
+    int16_t from, to;
+    Figures before, after;
+};
+
+void ShowPanel(const Rise& rise) {
+    const auto& [job, from, to, before, after] = rise;
     const auto levels = OrvaneDataManager::charDataManager;
     const auto open = OrvaneUIManager::FindUIControlByUIView(UIControlType::LEVELUP_POPUP);
     const auto show = open ? &LevelUpNotificationUI::Refresh : &LevelUpNotificationUI::Show;
     if (const auto window =
             As<LevelUpNotificationUI>(open ? open : OrvaneUIManager::OpenUIControl(UIControlType::LEVELUP_POPUP)))
-        ((*window).*show)(job, level, before.attack, after.attack, before.defence, after.defence, before.battlePower,
-                          after.battlePower, std::max(levels->GetSkillPoint(job, level), 0),
-                          std::max(levels->GetSkillEnchantPoint(job, level), 0));
+        ((*window).*show)(job, to, before.attack, after.attack, before.defence, after.defence, before.battlePower,
+                          after.battlePower, levels->GetTotalSkillPoint(job, to) - levels->GetTotalSkillPoint(job, from),
+                          levels->GetTotalSkillEnchantPoint(job, to) - levels->GetTotalSkillEnchantPoint(job, from));
 }
 
-void ShowLevelUpUI(JobBaseType job, int16_t level, const Figures& before, const Figures& after) {
+void ShowLevelUpUI(const Rise& rise) {
     const auto show = [=, own = CharacterManager::Instance()->CurrentUserCharacterData()] {
-        if (CharacterManager::Instance()->CurrentUserCharacterData() == own) ShowPanel(job, level, before, after);
+        if (CharacterManager::Instance()->CurrentUserCharacterData() == own) ShowPanel(rise);
     };
     CoroutineManager::Instance()->AddGlobalCoroutine(ShowInTurn(UIControlType::LEVELUP_POPUP, show));
 
     for (const TitleData& title : TitleDataManager::Instance()->titleDataList())
-        if (TitleData::Condition{title.title_type} == TitleData::Condition::Level && title.title_limit_value == level)
-            return Announce(E_PUSHBAR_ORDER_TYPE::CALLNAME, title.title_id);
+        if (TitleData::Condition{title.title_type} == TitleData::Condition::Level &&
+            title.title_limit_value > rise.from && title.title_limit_value <= rise.to)
+            Announce(E_PUSHBAR_ORDER_TYPE::CALLNAME, title.title_id);
 }
 
 } // namespace
@@ -76,7 +85,7 @@ void CharacterManager::PlayerMineCharacterLevelUp(int16_t newLV, int newEXP) {
         own->SetLevel(newLV);
         myStats->UpdateBaseStat();
         root->playerHealth->SetHP_Max();
-        ShowLevelUpUI(own->Job(), newLV, before, Figures(myStats->RealStat()));
+        ShowLevelUpUI({own->Job(), own->LevelBefore(), newLV, before, Figures(myStats->RealStat())});
         root->playerEffect->OnLevelUp();
         InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::SKILLTREE);
         OnLevelUp();

@@ -173,7 +173,9 @@ void UserCharacterData::SetJob(JobBaseType value) {
 int UserCharacterData::nJobTear() const { return CommonUtil::GetJobTier(job); }
 
 void UserCharacterData::SetLevel(int16_t value) {
-    if (std::exchange(level, value) != value) OnLevelUp();
+    if (level == value) return;
+    levelBefore = std::exchange(level, value);
+    OnLevelUp();
 }
 
 void UserCharacterData::SetEXP(int value) {

@@ -72,6 +72,7 @@ public:
     void SetJob(JobBaseType value); // takes the weapons off
     int nJobTear() const;
     int16_t Level() const { return level; }
+    int16_t LevelBefore() const { return levelBefore; } // the latest level-up, which may pass several
     void SetLevel(int16_t value);
     int EXP() const { return exp; }
     void SetEXP(int value);
@@ -229,7 +230,7 @@ private:
     std::string name, callName;
     Faction characterFaction = Faction::OtherPlayer;
     JobBaseType job{};
-    int16_t level = 0;
+    int16_t level = 0, levelBefore = 0;
     int exp = 0, jobExp = 0, maxHP = 0, gold = 0, callNameID = 0;
     const AttackEnchant* attackEnchantData = nullptr;
 

@@ -3,9 +3,11 @@
 #include "game/hud/InducingObject.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/items/UserItemData.h"
+#include "game/user/records/DCharSimpleInfo.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "sample/server/Edition.h"
 #include "sample/server/dungeon/PartyTickets.h"
+#include "sample/server/dungeon/ResourceDungeons.h"
 #include "tests/features/dungeon/solo/SoloTest.h"
 
 using testing::ElementsAre;
@@ -73,6 +75,47 @@ TEST_F(EntriesTest, ANewDayAndAnotherCharacterAskAnew) {
     Wait(0.5);
     EXPECT_EQ(answers, 2);
     EXPECT_EQ(asked.size(), 1u);
+}
+
+TEST_F(EntriesTest, ABoughtOneIsThereThoughItsAnswerWasLost) {
+    Join(Veteran());
+    const int cid = Own().CID, map = Own().MapIndex;
+    const auto left = [this] {
+        int entries = -1;
+        LocalGameCommands::RequestLocalGame_Resource([&] { entries = OwnLocalGames->exp.curPoint; });
+        Wait(0.5);
+        return entries;
+    };
+    const auto leave = [this](int entries) {
+        OnServer([=](::User& user) { ResourceDungeons::Of(user).exp.left = entries; });
+    };
+    leave(0);
+    LocalGameCommands::RequestLocalGame_Resource({}, true);
+    Wait(0.5);
+    leave(2);
+    EXPECT_EQ(left(), 0);
+    LoseConnection();
+    UntilPlaying(map);
+    EXPECT_EQ(left(), 2);
+
+    leave(3);
+    Net().Execute_RestartApp(eNetworkConnectType::DEFAULT);
+    EXPECT_TRUE(UntilScene(GameScene::Login));
+    SignIn();
+    Hub().SendJoinGameMap(Listed(cid));
+    UntilPlaying(map);
+    EXPECT_EQ(left(), 3);
+}
+
+TEST_F(EntriesTest, EachHeroHasHisOwn) {
+    const auto bea = MakeCharacter({.name = "Bea", .level = 30});
+    Join(Veteran());
+    Wait(8);
+    for (int* left : {&OwnLocalGames->exp.curPoint, &OwnLocalGames->day.curPoint}) *left = 0;
+    PlayInstead(bea);
+    Wait(8);
+    EXPECT_EQ(OwnLocalGames->exp.curPoint, OwnLocalGames->exp.maxPoint);
+    EXPECT_EQ(OwnLocalGames->day.curPoint, OwnLocalGames->day.maxPoint);
 }
 
 TEST_F(EntriesTest, TheMenusBadgeFollowsThem) {

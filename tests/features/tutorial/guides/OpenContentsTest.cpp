@@ -56,13 +56,18 @@ TEST_F(OpenContentsTest, AFeatureOpensWithItsLevelAndItsButtonShowsIt) {
     EXPECT_TRUE(Sees("Party")) << "its level was passed on the way";
 }
 
-TEST_F(OpenContentsTest, ALevelUpAnnouncesWhatItOpens) {
-    Join({.level = 10});
+TEST_F(OpenContentsTest, ALevelUpAnnouncesWhatItsLevelsOpen) {
+    Join({.level = 7});
     *TutorialSetting::withoutGuides = false;
-    Tutorial().OnGuideTutorial(); // as the notice of the level closes
+    CharacterManager::Instance()->CharacterLevelUp(Own().CID, 10, Own().EXP(), 0);
+    Wait(5); // after the map's name
+    WaitFor("Level up!");
+    Wait(8); // its notice closes
     WaitFor("Something new is open to you:");
     Wait(1.4); // it slides in
-    EXPECT_TRUE(Sees("Dungeons")) << testing::PrintToString(Shown());
+    EXPECT_TRUE(Sees("The book of items")) << testing::PrintToString(Shown());
+    WaitFor("Dungeons");
+    Wait(1.4);
     Picture("new-content");
     Wait(4);
     EXPECT_TRUE(IsMenuMarked());

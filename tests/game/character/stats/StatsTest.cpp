@@ -171,7 +171,7 @@ TEST_F(StatsTest, ALevelUpHealsGrantsPointsAndShowsOneWindow) {
     EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::SKILLTREE));
     LevelUp(5, 500);
     const auto skills = SkillTreeManager::Instance();
-    EXPECT_EQ(std::pair(skills->SkillPoint(), skills->SkillEnchantPoint()), std::pair(4, 4)) << "the last level's only";
+    EXPECT_EQ(std::pair(skills->SkillPoint(), skills->SkillEnchantPoint()), std::pair(4, 8)) << "two with each level";
     Wait(5); // after the map's name
     WaitFor("Level up!");
     EXPECT_EQ(OrvaneUIManager::Instance()->nowShowingCount(UIControlType::LEVELUP_POPUP), 1);

@@ -1,6 +1,5 @@
 #include "features/social/party/PartyManager.h"
 #include "game/hud/PushBarUI.h"
-#include "game/quest/QuestCommands.h"
 #include "game/user/records/DCharSimpleInfo.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "sample/server/field/Megaphone.h"
@@ -198,10 +197,7 @@ TEST_F(PushBarTest, AnotherCharacterHasNoticesOfItsOwn) {
     Join();
     Invite();
     Bar().AddOrder({JOBLVUP});
-    QuestCommands::Send_REQUEST_GOTO_CHAR_LIST([](auto&&...) {});
-    Wait(0.1);
-    Hub().SendJoinGameMap(other);
-    UntilPlaying(102);
+    PlayInstead(other, 102);
     Wait(1);
     EXPECT_FALSE(Sees("invites") || Sees("Job level"));
     Quests().OnCompleteQuest(Held(MAIN));

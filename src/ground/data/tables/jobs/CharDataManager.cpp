@@ -14,12 +14,12 @@ int CharDataManager::Figure(JobBaseType job, int level, int CharStatusData::*col
     return row ? row->*column : -1;
 }
 
-int CharDataManager::GetTotalSkillPoint(JobBaseType eJobBaseType, int nLevel) const {
-    const auto levels = byJob.All(static_cast<int>(eJobBaseType));
+int CharDataManager::Total(JobBaseType job, int upTo, int CharStatusData::*column) const {
+    const auto levels = byJob.All(static_cast<int>(job));
     if (levels.empty()) return -1;
     int total = 0;
     for (const CharStatusData& row : levels)
-        if (row.level >= 1 && row.level <= nLevel) total += row.skill_point;
+        if (row.level >= 1 && row.level <= upTo) total += row.*column;
     return total;
 }
 

@@ -17,8 +17,11 @@ public:
     int GetSkillEnchantPoint(JobBaseType job, int nLevel) const {
         return Figure(job, nLevel, &CharStatusData::skill_up_point);
     }
-    /// Granted up to a level; -1 for a job without rows.
-    int GetTotalSkillPoint(JobBaseType eJobBaseType, int nLevel) const;
+    // Granted up to a level; -1 for a job without rows.
+    int GetTotalSkillPoint(JobBaseType job, int nLevel) const { return Total(job, nLevel, &CharStatusData::skill_point); }
+    int GetTotalSkillEnchantPoint(JobBaseType job, int nLevel) const {
+        return Total(job, nLevel, &CharStatusData::skill_up_point);
+    }
     /// How much of a level is done, from 0 to 1; 1 where it takes no experience, or it or the next has no row.
     float GetExpPercent(JobBaseType eJobBaseType, int nLevel, int nExp) const;
 
@@ -26,6 +29,7 @@ public:
 
 private:
     int Figure(JobBaseType job, int level, int CharStatusData::*column) const;
+    int Total(JobBaseType job, int level, int CharStatusData::*column) const;
 
     Table<&CharStatusData::Key> charStatusDataDic;
     Index<&CharStatusData::job> byJob;
