@@ -25,6 +25,7 @@ void MultiGameManager::OnWake() {
 void MultiGameManager::Listen(NetworkManager& network) {
     network.OnGameStart.Add(this, &MultiGameManager::Reset);
     network.OnGameStart.Add(this, &MultiGameManager::OnLogout);
+    Protocol::onReset().Add(this, [this] { channelInfo.OnRefused(); }); // the request for another map is gone
     network.OnLoadUserInfo.Add(this, &MultiGameManager::StartDayResetTimer);
     GameSettingsManager::Instance()->OnStartMapChange.Add(this, &MultiGameManager::onStartMapChange);
     GameSettingsManager::Instance()->OnCompletedMapChange.Add(this, &MultiGameManager::onCompletedMapChange);

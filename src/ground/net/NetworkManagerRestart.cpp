@@ -7,7 +7,6 @@
 #include "game/field/MultiGameManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/TimerUI.h"
-#include "game/user/account/AccountDataManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/MapLoadingScreen.h"
 #include "ground/core/Debugs.h"
@@ -132,7 +131,6 @@ void NetworkManager::reset(bool resetAll) {
     ClearErrorMsgUI();
     const auto hud = BattleFieldUI::Instance();
     if (hud) hud->HideBattleFieldContainer();
-    if (const auto account = AccountDataManager::Instance()) account->isRequesting = false;
     responseWaitList.clear();
     if (responseWarningUI) std::exchange(responseWarningUI, nullptr)->Close();
     Protocol::Reset();

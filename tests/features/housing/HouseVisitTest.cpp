@@ -70,6 +70,46 @@ TEST_F(HouseTest, AWayOutThatIsRefusedAgainNeedsNoConsent) {
     });
 }
 
+TEST_F(HouseTest, AConnectionLostAtTheDoorLocksNobodyIn) {
+    EnterFurnished({});
+    const int cid = Own().CID;
+    const Answer honest = SetAnswer(Protocol::REQUEST_OUT_HOUSE, [](auto&&...) { throw NoAnswer{}; });
+    Home().ExitHouse();
+    Wait(0.5);
+    ASSERT_TRUE(GameScene_House::Shown());
+    SetAnswer(Protocol::REQUEST_OUT_HOUSE, honest);
+    Net().Execute_RestartApp(eNetworkConnectType::RECONNECT, "");
+    ASSERT_TRUE(UntilScene(GameScene::Login));
+    SignIn();
+    Hub().SendJoinGameMap(Listed(cid));
+    UntilPlaying(101);
+    Wait(3);
+    GoHome();
+    Home().ExitHouse();
+    UntilPlaying(101);
+}
+
+TEST_F(HouseTest, AHouseThatCantBeReadHoldsNobody) {
+    ExpectError("a house");
+    EnterFurnished({{Chair, 26, 18, MidFloor}});
+    Push(Protocol::RESULT_HOUSE_ALL_CHARINFO, Keys({{"7", 99999}}));
+    UntilPlaying(101);
+    Wait(1);
+
+    const Answer honest = SetAnswer(Protocol::REQUEST_ENTER_HOUSE, {});
+    SetAnswer(Protocol::REQUEST_ENTER_HOUSE, [honest](::User& user, const GSObject& request, GSObject& reply) {
+        honest(user, request, reply);
+        reply.PutString("1", "?");
+    });
+    HouseCommands::EnterHouse(AccountDataManager::Instance()->UserID, Own().CID, "");
+    Settle();
+    UntilPlaying(101);
+    Wait(1);
+    SetAnswer(Protocol::REQUEST_ENTER_HOUSE, honest);
+    GoHome();
+    EXPECT_EQ(Home().GetPlacedFurniNodeList().size(), 1u);
+}
+
 TEST_F(HouseTest, WhatWasHiddenInsideShowsOutside) {
     EnterFurnished({{Chair, 26, 18, MidFloor}});
     const auto shows = [] { return BattleFieldUI::Instance()->ObjectOf(HudWidget::ExpBar)->ActiveInScene(); };

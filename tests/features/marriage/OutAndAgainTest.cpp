@@ -49,6 +49,20 @@ TEST_F(OutAndAgainTest, TheDoorAndTheBackKeyLeadOut) {
     ExpectFree();
 }
 
+TEST_F(OutAndAgainTest, AHallThatCantBeReadHoldsNobody) {
+    ExpectError("");
+    JoinAs(RoleType::Groom);
+    for (const Record& contents : {Keys({{"7", 99999}}), Keys({{"7", 50001}, {"8", std::string("?")}})}) {
+        OpenHall();
+        Push(Protocol::RESULT_WEDDING_HALL_ALL_CHARINFO, contents);
+        ExpectFree();
+    }
+    Push(Protocol::RESULT_WEDDING_HALL_ALL_CHARINFO, Keys({{"7", 99999}})); // on the way in
+    Wait(1);
+    ExpectFree();
+    OpenHall();
+}
+
 TEST_F(OutAndAgainTest, WhoHasNoFireworksFindsTheirSellerInTheHall) {
     JoinAs(RoleType::Attendant);
     OnServer([&](::User& user) { WeddingHall::Open(*WhoPlays(user.world, corin->cid)).Invite(user); });

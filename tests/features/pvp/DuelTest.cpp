@@ -8,6 +8,7 @@
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/scenes/GameScene_Base.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "sample/server/field/Strollers.h"
 #include "sample/server/housing/House.h"
 #include "sample/server/pvp/Duels.h"
@@ -90,6 +91,11 @@ TEST_F(DuelTest, OneIsChallengedLosesWithOneHpLeftAndGivesUp) {
     Back();
     Wait(0.2);
     EXPECT_TRUE(isa.Await(Protocol::REQUEST_FIELD_PVP_REQUEST_REJECT)->ContainsKey("2")) << "the back key refuses";
+
+    challenge();
+    OrvaneUIManager::Instance()->CloseAllUI(); // as a death or a talk does
+    Wait(0.2);
+    EXPECT_TRUE(isa.Await(Protocol::REQUEST_FIELD_PVP_REQUEST_REJECT)->ContainsKey("2")) << "silence refuses";
 
     challenge();
     Tap("Accept");

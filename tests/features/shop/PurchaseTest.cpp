@@ -2,6 +2,7 @@
 #include "features/shop/store/PurchaseCache.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/account/AccountLimitInfo.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -121,6 +122,35 @@ TEST_F(PurchaseTest, WhatWasPaidButNotGrantedOffersItsCredit) {
     EXPECT_THAT(PopupMessages(), Contains(cText::GetText(269853))); // the first request had been heard
     EXPECT_EQ(Grants(), 1u);
     EXPECT_TRUE(IsOver(Pouch));
+}
+
+TEST_F(PurchaseTest, AConnectionLostBeforeThePaymentLeavesTheStoreOpen) {
+    Enter();
+    PayAtOnce();
+    ChangeAnswer(Protocol::REQUEST_ITEMSHOP_LIMIT_LIST, [fails = 1](auto&, auto&, auto&) mutable {
+        if (fails-- > 0) throw NoAnswer{};
+    });
+    AccountDataManager::Instance()->AccountLimitInfo().Reset(); // it is asked for on first need
+    CashShopData limited = Row(Pouch);
+    limited.limit_count = 5;
+    EXPECT_EQ(End(Store().Purchase(limited, false)), "pending");
+    Return();
+    EXPECT_TRUE(Store().IsEnable());
+    EXPECT_EQ(End(Store().Purchase(limited, false)), "done");
+}
+
+TEST_F(PurchaseTest, APaymentWhoseShopHasClosedIsToldAllTheSame) {
+    Enter();
+    OpenShop();
+    Tap(Target("buyButton").Nth(0));
+    Wait(0.5);
+    OrvaneUIManager::Instance()->CloseAllUI(); // as a death does
+    Wait(0.5);
+    Tap("Pay");
+    Wait(1);
+    EXPECT_EQ(Grants(), 1u);
+    Picture("store_notice_alone");
+    EXPECT_TRUE(CanTap("Later"));
 }
 
 TEST_F(PurchaseTest, RefusalsBeforeThePaymentTakeNothing) {

@@ -126,11 +126,10 @@ static void CloseWaitingRoom(Ref<DungeonWaitingRoomUI> room) {
 }
 
 void GameScene_PlayDungeon::Request_ExitMultiDungeon(bool moveToField) {
-    if (std::exchange(isRequestProtocol, true)) return;
+    if (Protocol::REQUEST_OUT_MULTI_DUNGEON->IsRequesting()) return;
     dungeonCreateData->nextStagePortal = nullptr;
     PartyChannel().OnRequest();
     const auto answered = [this, moveToField](bool isSuccess, const Record& reply, const ResultCode*) {
-        isRequestProtocol = false;
         isReceiveExitPacket = true;
         OrvaneUIManager::Instance()->TurnOnPartyLoadingUI(false);
         if (!isSuccess) { // all stays as it was, so that the player can try again

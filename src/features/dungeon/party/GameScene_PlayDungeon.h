@@ -126,7 +126,7 @@ private:
 
     eDungeonState CurState = eDungeonState::INIT;
     bool isReceiveResultPacket = false, isReadyProcessResult = false; // the result shows once both are there
-    bool isReceiveExitPacket = false, isRequestProtocol = false;      // of leaving
+    bool isReceiveExitPacket = false;
     bool MoveByAuto = false; // it walked to the portal, and so fights on by itself
     bool isQuest = false;    // the main quest leads here
     Routine loadingWait_Routine;

@@ -61,8 +61,22 @@ static void ShowHouse(const Record& reply) {
         true);
 }
 
+/// The server has us in a house that can't be shown.
+static void GiveUp(MultiGameManager& hub) {
+    hub.channelInfo.isWaitingMapLoad = false; // or the answer to the leave would be parked
+    WayOut::NeedsNoConsent();
+    HouseCommands::ExitHouse();
+}
+
+static void OrGiveUp(MultiGameManager& hub, const std::function<void()>& read) try {
+    read();
+} catch (...) {
+    PlatformLog::CurrentException("a house");
+    GiveUp(hub);
+}
+
 FIELD_RESULT(REQUEST_ENTER_HOUSE, OnRequest_EnterHouse) {
-    if (isSuccess) return ShowHouse(push);
+    if (isSuccess) return OrGiveUp(hub, [&] { ShowHouse(push); });
     MultiGameManager::Instance()->channelInfo.OnRefused();
     if (code == ResultCode::NOTHING_HOUSE) OrvaneUIManager::YesPopup(NobodysHouseText);
     if (code == ResultCode::HOUSE_MAP_COUNT_OVER) OrvaneUIManager::YesPopup(TooManyHousesText);
@@ -88,8 +102,6 @@ void HouseCommands::EnterHouse(int uid, int cid, const std::string& name) {
 
 // Out.
 
-static PerRun<bool> isExitHouseProcessing;
-
 static void ReturnToField(const Record& reply) {
     if (const auto house = GameScene_House::Shown()) house->TearDown();
     GameSceneManager::Instance()->LoadScene(GameScene::Field, [reply] {
@@ -98,36 +110,37 @@ static void ReturnToField(const Record& reply) {
     });
 }
 
+static void StayInside() {
+    MultiGameManager::Instance()->channelInfo.OnRefused();
+    const auto house = GameScene_House::Shown();
+    if (WayOut::LeadsOnFromRefusal() && house) house->TearDown();
+}
+
 void HouseCommands::ExitHouse() {
-    if (*isExitHouseProcessing) return;
+    if (Protocol::REQUEST_OUT_HOUSE->IsRequesting()) return;
     UIInputManager::Instance()->vPad.ForceTouchEnd();
     MultiGameManager& hub = *MultiGameManager::Instance();
     hub.channelInfo.OnRequest(); // sent even while another request is out: the player must get away
     const auto answered = [](bool isSuccess, const Record& reply, const ResultCode*) {
-        *isExitHouseProcessing = false;
-        if (isSuccess) return ReturnToField(reply);
-        MultiGameManager::Instance()->channelInfo.OnRefused();
-        const auto house = GameScene_House::Shown();
-        if (WayOut::LeadsOnFromRefusal() && house) house->TearDown();
+        isSuccess ? ReturnToField(reply) : StayInside();
     };
-    *isExitHouseProcessing = Protocol::REQUEST_OUT_HOUSE->Send(Keys({}), Bound(&hub, answered));
-    if (!*isExitHouseProcessing) hub.channelInfo.OnResponse(false);
+    if (!Protocol::REQUEST_OUT_HOUSE->Send(Keys({}), Bound(&hub, answered))) StayInside();
 }
 
 // Who is there.
 
 FIELD_RESULT(RESULT_HOUSE_ALL_CHARINFO, OnResult_House_AllCharInfo) {
     const auto house = GameScene_House::Shown();
-    const int index = isSuccess ? RecordReader("a house's visitors", *push).Get<int>("7") : 0;
-    const MAPDATA* map = house ? MapDataManager::Instance()->GetMAPData(index / 100, index % 100) : nullptr;
-    if (!map) {
-        hub.channelInfo.OnResponse(false);
-        return house ? HouseCommands::ExitHouse() : void();
-    }
-    CommonUtil::ProcessChannelInfo(push);
-    CommonUtil::ProcessAllCharacterInfo(push);
-    hub.channelInfo.StartMapLoad();
-    house->StartMap(*map);
+    if (!house) return hub.channelInfo.OnRefused();
+    OrGiveUp(hub, [&] {
+        const int index = isSuccess ? RecordReader("a house's visitors", *push).Get<int>("7") : 0;
+        const MAPDATA* map = MapDataManager::Instance()->GetMAPData(index / 100, index % 100);
+        if (!map) return GiveUp(hub);
+        CommonUtil::ProcessChannelInfo(push);
+        CommonUtil::ProcessAllCharacterInfo(push);
+        hub.channelInfo.StartMapLoad();
+        house->StartMap(*map);
+    });
 }
 
 void GameScene_House::StartMap(const MAPDATA& map) {

@@ -9,6 +9,7 @@
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/constants/BasisType.h"
+#include "ground/net/Protocol.h"
 
 static constexpr int NoFeeText = 260416, OneAtATimeText = 263348;
 
@@ -24,7 +25,7 @@ static int RefusalOf(const ExchangableItem& thing) {
 
 void MarketListing::Begin(std::shared_ptr<ExchangableItem> wanted, std::function<void()> then) {
     constexpr int ArmedPetText = 269672;
-    if (isOnItsWay) return OrvaneUIManager::YesPopup(OneAtATimeText);
+    if (Protocol::REQUEST_USER_MARKET_REG->IsRequesting()) return OrvaneUIManager::YesPopup(OneAtATimeText);
     if (const int refusal = RefusalOf(*wanted)) return OrvaneUIManager::YesPopup(refusal);
     if (model.IsBusy()) return;
     thing = std::move(wanted);
@@ -63,13 +64,11 @@ void MarketListing::AskAgain(int count, int price) {
     request->pricePerEach = price;
     request->registReqEventHandler = Bound(this, [=, this] {
         if (OwnData().Gold() < BasisType::MARKET_ELLY_FEES->GetInt()) return OrvaneUIManager::YesPopup(NoFeeText);
-        isOnItsWay = true;
         model.RequestRegistProduct(thing->Seq, static_cast<uint8_t>(thing->ItemType), price, count);
     });
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_EXCHANGE_REGISTER_POPUP, request);
 }
 
 void MarketListing::ProcessRegProduct(bool, int64_t) {
-    isOnItsWay = false;
     if (onAnswered) onAnswered();
 }

@@ -22,6 +22,5 @@ private:
 
     std::shared_ptr<ExchangableItem> thing;
     std::function<void()> onAnswered;
-    bool isOnItsWay = false;
     ExchangeUIModel model{*this};
 };

@@ -129,27 +129,36 @@ static WeddingInfo ReadHall(const Record& push) {
             read.Get<std::shared_ptr<GSArray>>("11"), groomReady, brideReady};
 }
 
-FIELD_PUSH(RESULT_WEDDING_HALL_ALL_CHARINFO, ResponseWeddingHallAllCharacterInfo) {
-    const int code = push->GetInt("7");
+/// There is no wedding to be shown.
+static void GiveUp(MultiGameManager& hub) {
+    hub.channelInfo.isWaitingMapLoad = false; // or the answer to the leave would be parked
+    WayOut::NeedsNoConsent();
+    WeddingManager::Instance()->RequestExitWeddingHall();
+}
+
+static void BeginWedding(MultiGameManager& hub, const Record& push) try {
+    const int code = RecordReader("wedding hall", *push).Get<int>("7");
     const MAPDATA* map = MapDataManager::Instance()->GetMAPData(code / 100, code % 100, [code] {
         Debugs::LogError(Format("맵 정보를 찾을 수 없습니다. : {0}", code));
     });
-    if (!map) {
-        hub.channelInfo.OnRefused();
-        return;
-    }
+    if (!map) return GiveUp(hub);
     const WeddingInfo wedding = ReadHall(push);
+    Apart("the wedding's guests", [&] { CommonUtil::ProcessAllCharacterInfo(push); });
+    GameScene_Wedding::Current()->InitWeddingHall(wedding);
+    hub.requestMapData = MultiGameManager::RequestMapData(*map);
+    hub.requestMapData.mapX += GuestPlace(RecordReader("wedding hall", *push).Objects("2").size());
+    hub.ProcessStartGame();
+} catch (...) {
+    PlatformLog::CurrentException("a wedding hall");
+    GiveUp(hub);
+}
+
+FIELD_PUSH(RESULT_WEDDING_HALL_ALL_CHARINFO, ResponseWeddingHallAllCharacterInfo) {
     CommonUtil::ProcessChannelInfo(push);
     hub.OnPlayerExit();
     CharacterManager::Instance()->RemoveAllCharGameObjects(false);
     MonsterSpawnManager::Instance()->ForgetMonsterSyncData();
-    GameSceneManager::Instance()->LoadScene(GameScene::Wedding, [&hub, push, map, wedding] {
-        Apart("the wedding's guests", [&] { CommonUtil::ProcessAllCharacterInfo(push); });
-        GameScene_Wedding::Current()->InitWeddingHall(wedding);
-        hub.requestMapData = MultiGameManager::RequestMapData(*map);
-        hub.requestMapData.mapX += GuestPlace(RecordReader("wedding hall", *push).Objects("2").size());
-        hub.ProcessStartGame();
-    });
+    GameSceneManager::Instance()->LoadScene(GameScene::Wedding, [&hub, push] { BeginWedding(hub, push); });
 }
 
 // Others come and go.
@@ -196,6 +205,11 @@ FIELD_PUSH(RESULT_WEDDING_HALL_INVITE, WeddingHallInvited) {
 
 // The way out.
 
+static void StayInside() {
+    Channel().OnRefused();
+    if (GameScene_Wedding::Current()) WayOut::LeadsOnFromRefusal();
+}
+
 void WeddingManager::RequestExitWeddingHall() {
     if (GameSceneManager::Instance()->CurScene() != GameScene::Wedding || Protocol::MARRY_WEDDING_HALL_EXIT->IsRequesting())
         return;
@@ -204,16 +218,12 @@ void WeddingManager::RequestExitWeddingHall() {
     const auto answered = [](bool, const Record&, const ResultCode* code) {
         TellRefusal(code, {{ResultCode::NOT_USED_COMMAND, 263854}});
     };
-    if (!Protocol::MARRY_WEDDING_HALL_EXIT->Send(answered)) Channel().OnRefused();
+    if (!Protocol::MARRY_WEDDING_HALL_EXIT->Send(answered)) StayInside();
 }
 
 /// A refusal leads out as well, if it says where to.
 FIELD_RESULT(MARRY_WEDDING_HALL_EXIT, ResponseExitWeddingHall) {
-    if (!push || !push->ContainsKey("1") || !push->ContainsKey("2") || !push->ContainsKey("3")) {
-        Channel().OnRefused();
-        if (GameScene_Wedding::Current()) WayOut::LeadsOnFromRefusal();
-        return;
-    }
+    if (!push || !push->ContainsKey("1") || !push->ContainsKey("2") || !push->ContainsKey("3")) return StayInside();
     CharacterManager::Instance()->RemoveAllCharGameObjects(false);
     CommonUtil::ProcessExitToField(push);
     CharacterManager::Instance()->SetCanControlAllCharacter(true);

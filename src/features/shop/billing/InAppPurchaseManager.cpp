@@ -7,35 +7,33 @@ COMPONENT(InAppPurchaseManager);
 
 void InAppPurchaseManager::SetBillingSystem(std::unique_ptr<IBillingSys> system) {
     billingSystem = std::move(system);
-    initializationResult = isIAPProcessing = false;
+    initializationResult = false;
+    processing.Open();
     billingSystem->Init([this](bool isThere) { initializationResult = isThere; });
 }
 
 void InAppPurchaseManager::PurchaseCashItem(const CashShopData& product, IBillingSys::OnEnd callback) {
     if (!billingSystem || !IsIAPValid()) return;
-    isIAPProcessing = true;
-    billingSystem->PurchaseProduct(product, [=, this](const IAPReuslt& result) {
-        isIAPProcessing = false;
+    billingSystem->PurchaseProduct(product, [=, this, key = processing.Close()](const IAPReuslt& result) {
+        processing.Open();
         callback(result);
     });
 }
 
 void InAppPurchaseManager::InAppPurchaseLoad(IBillingSys::OnEnd callback) {
     if (!billingSystem || !IsIAPValid()) return;
-    isIAPProcessing = true;
-    billingSystem->HandleUnpayedProducts([=, this](const IAPReuslt& result) {
-        isIAPProcessing = false;
+    billingSystem->HandleUnpayedProducts([=, this, key = processing.Close()](const IAPReuslt& result) {
+        processing.Open();
         callback(result);
     });
 }
 
 void InAppPurchaseManager::QueryAllProducts(std::function<void(bool)> callback) {
     if (!billingSystem || !IsIAPValid()) return;
-    isIAPProcessing = true;
     const auto prices = IapPriceRepository::Create();
     const double start = Clock::ExactRealTime();
-    billingSystem->QueryAllProducts(prices, [=, this](bool isDone) {
-        isIAPProcessing = false;
+    billingSystem->QueryAllProducts(prices, [=, this, key = processing.Close()](bool isDone) {
+        processing.Open();
         Debugs::Log(Format("Query All SKUs Duration:{0} seconds", Clock::ExactRealTime() - start));
         Debugs::Log(prices->ToString());
         if (isDone) IapPrice::InitPriceService(prices);
@@ -45,5 +43,5 @@ void InAppPurchaseManager::QueryAllProducts(std::function<void(bool)> callback) 
 
 void InAppPurchaseManager::StopBillingSystem() {
     if (billingSystem) billingSystem->Stop();
-    isIAPProcessing = false;
+    processing.Open();
 }

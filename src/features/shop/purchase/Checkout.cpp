@@ -60,20 +60,20 @@ bool Checkout::IsOpen() {
 }
 
 void Checkout::Buy(const CashShopData& product, bool skipCheckLimitCount) {
-    if (isBusy || !IsOpen()) return;
+    if (IsBusy() || !IsOpen()) return;
     Run(product, PurchaseManager::Instance()->Purchase(product, skipCheckLimitCount), ThankForPurchase);
 }
 
 void Checkout::Credit(const CashShopData& product) {
-    if (isBusy || !IsOpen()) return;
+    if (IsBusy() || !IsOpen()) return;
     Run(product, PurchaseManager::Instance()->ResolveNotConsumedPurchase(product),
         [](const CashShopData&) { OrvaneUIManager::YesPopup(Credited); });
 }
 
-void Checkout::Run(const CashShopData& product, const Promise<>& payment, void (*thank)(const CashShopData&)) {
-    isBusy = true;
+/// The player is told even if the shop has closed meanwhile.
+void Checkout::Run(const CashShopData& product, const Promise<>& begun, void (*thank)(const CashShopData&)) {
+    payment = begun;
     setBusy(true);
-    // The shop may have closed by then, as with a death: whoever paid hears how it ended all the same.
     const auto end = [self = Ref(this), row = &product](bool isGranted) {
         if (self) self->End(*row, isGranted);
     };
@@ -91,7 +91,6 @@ void Checkout::Run(const CashShopData& product, const Promise<>& payment, void (
 }
 
 void Checkout::End(const CashShopData& product, bool isGranted) {
-    isBusy = false;
     setBusy(false);
     onEnd(product, isGranted);
 }

@@ -15,15 +15,15 @@ public:
 
     /// Whether anything can be paid for just now. If not, the player is told why.
     static bool IsOpen();
-    bool IsBusy() const { return isBusy; }
+    bool IsBusy() const { return payment.Pending(); }
     void Buy(const CashShopData& product, bool skipCheckLimitCount = false);
     void Credit(const CashShopData& product);
 
 private:
-    void Run(const CashShopData& product, const Promise<>& payment, void (*thank)(const CashShopData& product));
+    void Run(const CashShopData& product, const Promise<>& begun, void (*thank)(const CashShopData& product));
     void End(const CashShopData& product, bool isGranted);
 
     std::function<void(bool)> setBusy;
     OnEnd onEnd;
-    bool isBusy = false;
+    Promise<> payment = Promise<>::Resolved(); // the last one
 };

@@ -46,14 +46,13 @@ bool AccountDataManager::IsMostLevelChar(int cid) const {
     return found != characterLevelInfo.end() && found->second >= GetMostLevel();
 }
 
-void AccountDataManager::SendAlone(const Protocol* command, const Record& payload, OnReply onReply) {
-    if (isRequesting) return;
-    isRequesting = true;
-    const auto replied = [this, onReply](bool isSuccess, const Record& reply, const ResultCode* code) {
-        isRequesting = false;
+bool AccountDataManager::SendAlone(const Protocol* command, const Record& payload, OnReply onReply) {
+    if (!asking.IsOpen()) return false;
+    const auto replied = [this, onReply, key = asking.Close()](bool isSuccess, const Record& reply, const ResultCode* code) {
+        asking.Open();
         onReply(isSuccess, reply, code);
     };
-    if (!command->Send(payload, Bound(this, replied))) isRequesting = false;
+    return command->Send(payload, Bound(this, replied));
 }
 
 void AccountDataManager::RequestCharList() {
@@ -75,7 +74,7 @@ void AccountDataManager::RequestCharList() {
 }
 
 void AccountDataManager::RequestCharCreate(const Record& sendObj) {
-    SendAlone(Protocol::CREATE_CHARACTER, sendObj, [this](bool isSuccess, const Record& reply, const ResultCode* code) {
+    const auto created = [this](bool isSuccess, const Record& reply, const ResultCode* code) {
         if (!isSuccess) {
             OrvaneUIManager::YesPopup(CreateRefusalText(code), Bound(this, [this] { OnResultCreateChar(false); }),
                                       UIPriorType::system);
@@ -91,7 +90,8 @@ void AccountDataManager::RequestCharCreate(const Record& sendObj) {
             }
         OnResultCreateChar(true);
         RequestCharList();
-    });
+    };
+    if (!SendAlone(Protocol::CREATE_CHARACTER, sendObj, created)) OnResultCreateChar(false); // he may try again
 }
 
 void AccountDataManager::SendDeleteStep(const Protocol* command, int cid, CharacterSlotState next,

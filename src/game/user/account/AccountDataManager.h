@@ -4,6 +4,7 @@
 #include "ground/core/PerHero.h"
 #include "ground/data/db/OrvaneDataMono.h"
 #include "ground/data/tables/dungeons/DungeonData.h"
+#include "ground/net/AnswerLock.h"
 
 class AccountGuideAchieveInfo;
 class GSObject;
@@ -117,7 +118,6 @@ public:
 
     // Characters (AccountCharacters.cpp). While a request is under way, further ones are dropped.
 
-    bool isRequesting = false;
     Characters& OwnCharterList() override { return ownCharterList; }
     bool IsPlayerCharacter(std::string_view name) const;
     bool IsPlayerCharacter(int cid) const { return FindCharacter(cid) != nullptr; }
@@ -186,7 +186,8 @@ public:
 
 private:
     using OnReply = std::function<void(bool isSuccess, const Record& reply, const ResultCode* code)>;
-    void SendAlone(const Protocol* command, const Record& payload, OnReply onReply);
+    AnswerLock asking;
+    bool SendAlone(const Protocol* command, const Record& payload, OnReply onReply);
     void SendDeleteStep(const Protocol* command, int cid, CharacterSlotState next,
                         std::function<void(DCharSimpleInfo&, const Record& reply)> apply);
     void InitializeLimitPackageAlarm();

@@ -40,16 +40,11 @@ Promise<const AccountLimitInfo::Counts*> AccountLimitInfo::GetMakeLimitInfo() {
 }
 
 void AccountLimitInfo::RequestLimitInfo(Work onComplete, Work failWork) {
-    const auto onReply = [this, onComplete, failWork](bool isSuccess, const std::shared_ptr<GSObject>& reply, auto) {
-        try {
-            if (isSuccess) Load(reply);
-        } catch (const FormatError& error) {
-            Debugs::LogException(error);
-            isSuccess = false;
-        }
-        if (const Work& next = isSuccess ? onComplete : failWork) next();
+    const auto answered = [onComplete, failWork](const RequestGuard::Answer& answer) {
+        if (const Work& next = answer ? onComplete : failWork) next();
     };
-    if (!Protocol::REQUEST_ITEMSHOP_LIMIT_LIST->Send(Bound(this, onReply)) && failWork) failWork();
+    guards.Free().Ask(Protocol::REQUEST_ITEMSHOP_LIMIT_LIST, Keys({}),
+                      Bound(this, [this](const Record& reply) { Load(reply); }), answered);
 }
 
 void AccountLimitInfo::Load(const std::shared_ptr<GSObject>& reply) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Signal.h"
+#include "ground/net/RequestGuards.h"
 
 #include <array>
 #include <map>
@@ -24,7 +25,8 @@ public:
     bool isInited = false;
     Signal<> OnDayResetAccount; // counts have changed without a purchase: shops show them anew
 
-    /// The callback gets the live table, at once if it is loaded. `failWork` also hears of a request that wasn't sent.
+    /// The callback gets the live table, at once if it is loaded. `failWork` also hears of a request that wasn't sent, or
+    /// that no answer will come to.
     void GetLimitInfo(E_LIMIT_TYPE kind, OnCounts callback, Work failWork = {});
     void GetItemShopLimitInfo(OnCounts callback, Work failWork = {});
     void GetGuildLimitInfo(OnCounts callback, Work failWork = {});
@@ -46,5 +48,6 @@ private:
     void ScheduleReset(E_LIMIT_TYPE kind, int16_t prodId);
 
     std::array<Counts, 4> counts; // by kind
+    RequestGuards guards;
     std::map<DAY_TYPE, std::set<std::pair<E_LIMIT_TYPE, int16_t>>> prodDayTypeCache;
 };

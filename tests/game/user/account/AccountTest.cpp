@@ -161,10 +161,28 @@ TEST_F(OnlineAccountTest, ACharacterGoesOnlyWhenTheServerAgrees) {
 }
 
 TEST_F(OnlineAccountTest, ARefusedSendBlocksNothingAndLeavesNobodyWaiting) {
+    account->OnResultCreateChar.Add(nullptr, [&](bool isMade) { heard.push_back(isMade ? "made" : "not made"); });
     account->RequestCharList();
-    EXPECT_FALSE(account->isRequesting);
+    Create("Ann");
+    EXPECT_THAT(Heard(), ElementsAre("not made"));
     const auto asked = account->IsRegistered(5, 24);
     EXPECT_THAT(std::pair(asked.keepWaiting(), asked.IsSuccess()), Pair(false, false));
+    SignIn();
+    Create("Ann");
+    EXPECT_THAT(Heard(), ElementsAre("made"));
+}
+
+TEST_F(OnlineAccountTest, ALostAnswerKeepsNobodyFromAskingAgain) {
+    SignIn();
+    Unanswered({Protocol::CHARACTER_LIST});
+    account->RequestCharList();
+    Play(0.1);
+    Net().Execute_RestartApp(eNetworkConnectType::DEFAULT);
+    ASSERT_TRUE(UntilScene(GameScene::Login));
+    SignIn();
+    account->OnResultCreateChar.Add(nullptr, [&](bool isMade) { heard.push_back(isMade ? "made" : "not made"); });
+    Create("Ann");
+    EXPECT_THAT(Heard(), ElementsAre("made"));
 }
 
 TEST_F(OnlineAccountTest, TheCostumeBookIsKeptOnceItHasComeAndItsRewardsAreClaimed) {
