@@ -15,6 +15,7 @@
 #include "game/hud/BattleFieldUI.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/world/GameSettingsManager.h"
+#include "ground/core/PerHero.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/events/AchieveDataManager.h"
 #include "ground/net/wire/RecordReader.h"
@@ -86,10 +87,23 @@ void MultiGameManager::RequestEventBannerInfo() {
 
 // The windows, one after another. Each step goes on when its window closes, or at once if it opens none.
 
+static PerAccount<Action> rest; // for the next map
+
+/// Where the connection starts again, all windows close and there is no scene: the rest comes after it, but not over the title.
+static void GoOn(Action next) {
+    static PerRun<int> listener;
+    if (GameSceneManager::Instance()->BaseScene) return next();
+    *rest = std::move(next);
+    if (*listener) return;
+    *listener = GameSettingsManager::Instance()->OnStartGame.Add(nullptr, [] {
+        if (const Action waiting = std::exchange(*rest, {})) waiting();
+    });
+}
+
 static void After(const Ref<OrvaneUIControl>& window, Action next) {
     if (!window) return next();
     window->OnClose.Add(MultiGameManager::Instance().Get(), [next]() mutable {
-        if (next) std::exchange(next, {})();
+        if (next) GoOn(std::exchange(next, {}));
     });
 }
 
@@ -113,7 +127,8 @@ static void OpenAttendance() {
 }
 
 static void OpenPackage() {
-    if (!OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_PackageAD>(OpenAttendance))) OpenAttendance();
+    const auto advert = std::make_shared<Game_Popup_PackageAD>([] { GoOn(OpenAttendance); });
+    if (!OrvaneUIManager::OpenUIControl(advert)) OpenAttendance();
 }
 
 static void OpenHotPackage() {

@@ -5,6 +5,7 @@
 #include "game/hud/HudWidget.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
+#include "game/user/records/DCharSimpleInfo.h"
 #include "ground/data/tables/housing/HouseThemeData.h"
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "tests/features/housing/HouseWorld.h"
@@ -90,9 +91,15 @@ TEST_F(HouseTest, AConnectionLostAtTheDoorLocksNobodyIn) {
 }
 
 TEST_F(HouseTest, AHouseThatCantBeReadHoldsNobody) {
-    ExpectError("a house");
+    ExpectError("");
     EnterFurnished({{Chair, 26, 18, MidFloor}});
-    Push(Protocol::RESULT_HOUSE_ALL_CHARINFO, Keys({{"7", 99999}}));
+    for (const Record& contents : {Keys({{"7", 99999}}), Keys({{"7", std::string("?")}})}) {
+        Push(Protocol::RESULT_HOUSE_ALL_CHARINFO, contents);
+        UntilPlaying(101);
+        Wait(1);
+        GoHome();
+    }
+    Home().ExitHouse();
     UntilPlaying(101);
     Wait(1);
 

@@ -61,22 +61,9 @@ static void ShowHouse(const Record& reply) {
         true);
 }
 
-/// The server has us in a house that can't be shown.
-static void GiveUp(MultiGameManager& hub) {
-    hub.channelInfo.isWaitingMapLoad = false; // or the answer to the leave would be parked
-    WayOut::NeedsNoConsent();
-    HouseCommands::ExitHouse();
-}
-
-static void OrGiveUp(MultiGameManager& hub, const std::function<void()>& read) try {
-    read();
-} catch (...) {
-    PlatformLog::CurrentException("a house");
-    GiveUp(hub);
-}
-
+/// One that can't be read ends in the log; RESULT_HOUSE_ALL_CHARINFO then finds no house.
 FIELD_RESULT(REQUEST_ENTER_HOUSE, OnRequest_EnterHouse) {
-    if (isSuccess) return OrGiveUp(hub, [&] { ShowHouse(push); });
+    if (isSuccess) return ShowHouse(push);
     MultiGameManager::Instance()->channelInfo.OnRefused();
     if (code == ResultCode::NOTHING_HOUSE) OrvaneUIManager::YesPopup(NobodysHouseText);
     if (code == ResultCode::HOUSE_MAP_COUNT_OVER) OrvaneUIManager::YesPopup(TooManyHousesText);
@@ -129,18 +116,25 @@ void HouseCommands::ExitHouse() {
 
 // Who is there.
 
-FIELD_RESULT(RESULT_HOUSE_ALL_CHARINFO, OnResult_House_AllCharInfo) {
+/// The server has us in a house that can't be shown.
+static void GiveUp(MultiGameManager& hub) {
+    hub.channelInfo.isWaitingMapLoad = false; // or the answer to the leave would be parked
+    WayOut::NeedsNoConsent();
+    HouseCommands::ExitHouse();
+}
+
+FIELD_RESULT(RESULT_HOUSE_ALL_CHARINFO, OnResult_House_AllCharInfo) try {
     const auto house = GameScene_House::Shown();
-    if (!house) return hub.channelInfo.OnRefused();
-    OrGiveUp(hub, [&] {
-        const int index = isSuccess ? RecordReader("a house's visitors", *push).Get<int>("7") : 0;
-        const MAPDATA* map = MapDataManager::Instance()->GetMAPData(index / 100, index % 100);
-        if (!map) return GiveUp(hub);
-        CommonUtil::ProcessChannelInfo(push);
-        CommonUtil::ProcessAllCharacterInfo(push);
-        hub.channelInfo.StartMapLoad();
-        house->StartMap(*map);
-    });
+    const int index = isSuccess ? RecordReader("a house's visitors", *push).Get<int>("7") : 0;
+    const MAPDATA* map = house ? MapDataManager::Instance()->GetMAPData(index / 100, index % 100) : nullptr;
+    if (!map) return GiveUp(hub);
+    CommonUtil::ProcessChannelInfo(push);
+    CommonUtil::ProcessAllCharacterInfo(push);
+    hub.channelInfo.StartMapLoad();
+    house->StartMap(*map);
+} catch (...) {
+    PlatformLog::CurrentException("a house");
+    GiveUp(hub);
 }
 
 void GameScene_House::StartMap(const MAPDATA& map) {
