@@ -15,7 +15,6 @@
 #include "game/hud/BattleFieldUI.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/world/GameSettingsManager.h"
-#include "ground/core/PerHero.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/events/AchieveDataManager.h"
 #include "ground/net/wire/RecordReader.h"
@@ -87,17 +86,9 @@ void MultiGameManager::RequestEventBannerInfo() {
 
 // The windows, one after another. Each step goes on when its window closes, or at once if it opens none.
 
-static PerAccount<Action> rest; // for the next map
-
-/// Where the connection starts again, all windows close and there is no scene: the rest comes after it, but not over the title.
-static void GoOn(Action next) {
-    static PerRun<int> listener;
-    if (GameSceneManager::Instance()->BaseScene) return next();
-    *rest = std::move(next);
-    if (*listener) return;
-    *listener = GameSettingsManager::Instance()->OnStartGame.Add(nullptr, [] {
-        if (const Action waiting = std::exchange(*rest, {})) waiting();
-    });
+/// The end of the connection takes the scene and closes all windows: none may open over the title for that.
+static void GoOn(const Action& next) {
+    if (GameSceneManager::Instance()->BaseScene) next();
 }
 
 static void After(const Ref<OrvaneUIControl>& window, Action next) {

@@ -72,18 +72,11 @@ TEST_F(DailyGiftsTest, TheDaysFirstJoinShowsItsGiftsOneAfterAnother) {
     OnServer([](::User& user) { EXPECT_FALSE(GrantLoginRewards(user, *Keys({}))) << "once a day"; });
 }
 
-TEST_F(DailyGiftsTest, ALostConnectionHoldsTheRestBackAndTheTitleEndsIt) {
+TEST_F(DailyGiftsTest, NoneOpensWhenTheEndOfTheConnectionClosesTheOneBefore) {
     Join({.level = 12, .dailyGifts = true});
     Await(W::GAME_POPUP_ATTENDANCE);
-    LoseConnection();
-    EXPECT_FALSE(OrvaneUIManager::Instance()->IsActiveUIItem());
-    UntilPlaying(101);
-    Await(W::DAILY_BONUS_POPUP);
     Net().Execute_RestartApp(eNetworkConnectType::DEFAULT);
-    ASSERT_TRUE(UntilScene(GameScene::Login));
-    Wait(1);
-    Picture("title-after-gifts");
-    EXPECT_FALSE(IsOpen(W::ALLOCATION_EVENT_POPUP));
+    EXPECT_FALSE(OrvaneUIManager::Instance()->IsActiveUIItem());
 }
 
 TEST_F(DailyGiftsTest, ANewcomersFirstDayBringsOneWindow) {
