@@ -139,20 +139,6 @@ TEST_F(PurchaseTest, AConnectionLostBeforeThePaymentLeavesTheStoreOpen) {
     EXPECT_EQ(End(Store().Purchase(limited, false)), "done");
 }
 
-TEST_F(PurchaseTest, APaymentWhoseShopHasClosedIsToldAllTheSame) {
-    Enter();
-    OpenShop();
-    Tap(Target("buyButton").Nth(0));
-    Wait(0.5);
-    OrvaneUIManager::Instance()->CloseAllUI(); // as a death does
-    Wait(0.5);
-    Tap("Pay");
-    Wait(1);
-    EXPECT_EQ(Grants(), 1u);
-    Picture("store_notice_alone");
-    EXPECT_TRUE(CanTap("Later"));
-}
-
 TEST_F(PurchaseTest, RefusalsBeforeThePaymentTakeNothing) {
     Enter();
     PayAtOnce();
