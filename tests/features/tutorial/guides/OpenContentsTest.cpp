@@ -57,6 +57,7 @@ TEST_F(OpenContentsTest, AFeatureOpensWithItsLevelAndItsButtonShowsIt) {
 }
 
 TEST_F(OpenContentsTest, ALevelUpAnnouncesWhatItsLevelsOpen) {
+    picturesShowNotices = true;
     Join({.level = 7});
     *TutorialSetting::withoutGuides = false;
     CharacterManager::Instance()->CharacterLevelUp(Own().CID, 10, Own().EXP(), 0);
