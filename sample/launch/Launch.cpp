@@ -19,12 +19,12 @@
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/DefaultConfigSetting.h"
 #include "ground/core/edition/Project.h"
-#include "ground/core/edition/ProjectSettings.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/texts/Language.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/toolkit/ScriptedTap.h"
+#include "sample/launch/ChosenEdition.h"
 #include "sample/launch/ConnectionDelay.h"
 #include "sample/store/SampleStore.h"
 
@@ -128,8 +128,7 @@ Launch::Launch(const LaunchOptions& options) : options(options) {
         phone.emplace();
         AppStore::Install(std::make_shared<SampleStore>(options.store));
     }
-    if (options.edition != ProjectType{})
-        FromJson(*ProjectSettings::Get(), Json::Map{{"projectIndex", EnumName(options.edition)}}, "--edition");
+    if (options.edition != ProjectType{}) ChooseEdition(options.edition);
     if (options.frames) {
         Clock::Hold(); // and nobody looks before Play
         return;

@@ -1,5 +1,6 @@
 #include "engine/Text.h"
 #include "ground/data/texts/Language.h"
+#include "sample/launch/ChosenEdition.h"
 #include "sample/launch/Launch.h"
 
 #include <cstdlib>
@@ -33,8 +34,6 @@ const Language* LanguageOf(std::string_view code) {
         if (Text::EqualsIgnoreCase(language.Code, code)) return &language;
     return nullptr;
 }
-
-bool IsEdition(int number) { return number >= 1 && number <= 12 && number != 5 && number != 6 && number != 10; }
 
 } // namespace
 

@@ -5,6 +5,7 @@
 #include "engine/net/TlsSocket.h"
 #include "engine/net/Wake.h"
 #include "sample/server/Listener.h"
+#include "sample/services/Translations.h"
 
 #include <atomic>
 #include <filesystem>
@@ -82,8 +83,9 @@ private:
             std::string method, address;
             words >> method >> address;
             const size_t question = std::min(address.find('?'), address.size());
-            const Page page = method == "GET" ? Find(address.substr(0, question), address.substr(question))
-                                              : Page{"", 405};
+            const Page page = method != "GET" ? Page{"", 405}
+                                              : Find(address.substr(0, question), address.substr(question),
+                                                     LanguageOf(requests.substr(0, end)));
             const std::string head = "HTTP/1.1 " + std::to_string(page.status) + (page.status == 200 ? " OK" : " Refused") +
                                      "\r\nContent-Length: " + std::to_string(page.body.size() * (page.heldBack ? 2 : 1)) +
                                      "\r\n\r\n";
@@ -93,7 +95,13 @@ private:
         visitor.arrived.assign(requests.begin(), requests.end());
     }
 
-    Page Find(const std::string& path, const std::string& query) {
+    static std::string LanguageOf(const std::string& head) {
+        static constexpr std::string_view name = "\r\nAccept-Language: ";
+        const size_t at = head.find(name);
+        return at == head.npos ? "" : head.substr(at + name.size(), 2);
+    }
+
+    Page Find(const std::string& path, const std::string& query, const std::string& language) {
         std::unique_lock guard(lock);
         const auto page = pages.find(path);
         const auto function = page == pages.end() ? nullptr : page->second;
@@ -103,7 +111,7 @@ private:
         guard.unlock();
         if (function) return function(query.empty() ? query : query.substr(1));
         if (path.find("..") != path.npos || !std::filesystem::is_regular_file(found)) return {"", 404};
-        return {ReadFile(found)};
+        return {ReadFile(InLanguage(found, language))};
     }
 
     Wake wake;

@@ -9,12 +9,14 @@
 #include "sample/server/market/Market.h"
 #include "sample/server/shop/GroupPurchase.h"
 #include "sample/server/shop/HotPackages.h"
+#include "sample/server/shop/Payments.h"
 #include "sample/server/social/Chat.h"
 #include "sample/server/tutorial/FirstSteps.h"
 
 void OpenToPlayers(Server& server, Files& files, bool isLed) {
     if (isLed) // a first day has enough to read without adverts
         files.SetPage("/resources/image/PackageAD/parcels.png", [](const std::string&) { return Files::Page{"", 404}; });
+    TakePublisherSales(files, server);
     server.Do([&](World& world) {
         world.Of<TutorialForAll>().on = isLed;
         world.Of<HotPackages>().on = !isLed;

@@ -1,5 +1,6 @@
 #include "sample/server/SampleData.h"
 
+#include "engine/Text.h"
 #include "engine/device/Files.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/util/AesEncrypter.h"
@@ -61,9 +62,12 @@ int AddTablesOf(const SQLDataBase& db, const OrvaneMainDBType& type, std::string
 std::vector<fs::path> RowsOfEdition(const OrvaneMainDBType& type, int edition, const std::string& only = {}) {
     std::vector<fs::path> files;
     std::error_code noFolder;
-    const fs::path folder = "sample/data/editions/" + std::to_string(edition) + "/" + std::string(type.Value);
-    for (const fs::directory_entry& file : fs::directory_iterator(folder, noFolder))
-        if (only.empty() || file.path().stem() == only) files.push_back(file.path());
+    for (const fs::directory_entry& folder : fs::directory_iterator("sample/data/editions")) {
+        const auto numbers = Text::Split(folder.path().filename().string(), ",");
+        if (!std::ranges::count(numbers, std::to_string(edition))) continue;
+        for (const fs::directory_entry& file : fs::directory_iterator(folder.path() / type.Value, noFolder))
+            if (only.empty() || file.path().stem() == only) files.push_back(file.path());
+    }
     return files;
 }
 

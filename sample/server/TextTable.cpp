@@ -5,6 +5,8 @@
 #include "engine/Text.h"
 #include "ground/data/texts/Language.h"
 
+#include <ranges>
+
 namespace {
 
 using SQLHelper::Column;
@@ -175,7 +177,13 @@ void TextTable::Change(const SQLDataBase& db, const std::string& tableName, std:
         if (Text::IsBlank(line)) continue;
         SQLHelper::Names columns;
         SQLHelper::Values values;
-        for (const std::string& cell : Split(line)) {
+        const Cells cells = Split(line);
+        if (cells[0] == "all") {
+            for (const std::string& product : cells | std::views::drop(1))
+                db.ExecQuery("UPDATE " + tableName + " SET " + product.substr(0, product.find('*')) + " = " + product);
+            continue;
+        }
+        for (const std::string& cell : cells) {
             const size_t equals = cell.find('=');
             if (equals == std::string::npos) throw FormatError(tableName + ": '" + cell + "' names no column");
             columns.push_back(cell.substr(0, equals));

@@ -1,4 +1,6 @@
 #include "engine/net/TrustedAuthority.h"
+#include "ground/core/edition/Project.h"
+#include "sample/launch/ChosenEdition.h"
 #include "sample/server/Downloads.h"
 #include "sample/server/Edition.h"
 #include "sample/server/Files.h"
@@ -104,6 +106,11 @@ int main(int count, char** arguments) try {
     std::signal(SIGCHLD, SIG_DFL); // where it is ignored, a child's end goes unseen
     const sigset_t held = HoldSignals();
 
+    const auto named = std::find(arguments + 2, arguments + count, std::string_view("--edition"));
+    const int edition = count - (named - arguments) > 1 ? std::atoi(named[1]) : 11;
+    if (IsEdition(edition)) ChooseEdition(ProjectType{edition}); // else the client refuses it
+    Project::Init();
+
     const ThrowAwayCertificate identity;
     Server server({0, identity.certificate, identity.key});
     const auto isAsked = [&](std::string_view option) { return std::count(arguments + 2, arguments + count, option) > 0; };
@@ -111,10 +118,7 @@ int main(int count, char** arguments) try {
     const bool isVeteran = isAsked("--veteran") || isAsked("--tool"); // tools are tried with all at hand
     const bool isLed = !isVeteran && !isAsked("--no-tutorial");
     if (isVeteran) server.Do([](World& world) { world.Of<VeteransOnly>().on = true; });
-    const auto edition = std::find(arguments + 2, arguments + count, std::string_view("--edition"));
-    server.Do([number = count - (edition - arguments) > 1 ? std::atoi(edition[1]) : 11](World& world) {
-        world.Of<Edition>() = Edition::Of(number); // as the client's
-    });
+    server.Do([=](World& world) { world.Of<Edition>() = Edition::Of(edition); });
     if (forMinigame) server.Do([](World& world) { world.Of<Toss>().isDue = true; });
     Files files({0, identity.certificate, identity.key, "sample/web", forMinigame ? 40'000 : 0});
     std::filesystem::remove(identity.key); // both have read it
@@ -129,7 +133,7 @@ int main(int count, char** arguments) try {
     server.Do([&](World& world) {
         world.Of<StoreKey>().key = SampleStore::KeyOf(store);
         if (isAsked("--taps")) world.Of<HotPackages>().on = false; // nothing comes between the taps of a script
-        world.Of<NewcomersOffer>().on = isAsked("--edition") && !isAsked("11");
+        world.Of<NewcomersOffer>().on = edition != 11 && !Project::curProjectInfo()->isWebShop;
     });
 
     std::vector<std::string> command(arguments + 1, arguments + count);

@@ -1,5 +1,12 @@
 #include "sample/services/SamplePublisher.h"
 
+#include "engine/net/WebRequest.h"
+#include "features/shop/cash/ShopTabType.h"
+#include "ground/data/tables/sets/PayType.h"
+#include "ground/data/tables/shops/CashShopDataManager.h"
+#include "ground/data/texts/cText.h"
+#include "ground/net/NetworkManager.h"
+
 void SamplePublisher::ShowPage(const std::string& text, const std::vector<SampleSheet::Choice>& choices) {
     SampleSheet::Open("Sample publisher", text, choices);
 }
@@ -25,9 +32,28 @@ void SamplePublisher::Call(const std::string& method, const Arguments& given) {
     if (method == "showMemberCenterPage")
         ShowPage("Signed in as " + user, {{"Sign out", [this] { Call("logout", {}); }}, {"Close", {}}});
     if (method == "showCustomerServicePage") ShowPage("How can we help?", {{"Close", {}}});
-    if (method == "pay") ShowPage("No money is taken.", {{"Pay", say("onPayResult", {true, 100})}, {"Cancel", say("onPayResult", {false, 0})}});
+    if (method == "pay") OfferGoods();
     if (method == "shareToFacebook")
         ShowPage(std::get<std::string>(given.at(0)) + "\n" + std::get<std::string>(given.at(1)),
                  {{"Post", say("onFacebookShareSuccess")}, {"Cancel", say("onFacebookShareFail")}});
     if (method == "shareToLine") ShowPage(std::get<std::string>(given.at(0)), {{"Post", {}}, {"Cancel", {}}});
+}
+
+bool SamplePublisher::Sells(const CashShopData& product) {
+    const ShopTabType tab{product.shop_tab};
+    return ePayType{product.pay_type} == ePayType::MONEY && (tab == ShopTabType::CashShop_Dia || tab == ShopTabType::WebShop);
+}
+
+void SamplePublisher::OfferGoods() {
+    const auto answer = [this](bool isPaid, int points) { return [=, this] { listener("onPayResult", {isPaid, points}); }; };
+    const auto sell = [this, answer](const CashShopData& product) {
+        const std::string url = NetworkManager::Instance()->orvaneServerInfo.dataDownURL + "publisher_sale?token=" + Token() +
+                                "&product=" + std::to_string(product.id);
+        WebRequest::Get(url).TimeOut(10).Subscribe(nullptr, answer(true, product.drop_value), [fail = answer(false, 0)](const Failure&) { fail(); });
+    };
+    std::vector<SampleSheet::Choice> choices;
+    for (const CashShopData& each : CashShopDataManager::Instance()->CashShopDataList())
+        if (Sells(each)) choices.emplace_back(cText::GetText(each.desc_id), [sell, &each] { sell(each); });
+    choices.emplace_back("Cancel", answer(false, 0));
+    ShowPage("No money is taken.", choices);
 }

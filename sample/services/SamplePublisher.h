@@ -3,6 +3,8 @@
 #include "sample/services/SampleAccounts.h"
 #include "sample/services/SampleSheet.h"
 
+struct CashShopData;
+
 /// Stands in for the publisher's kit, in which a player signs in, pays and shares.
 class SamplePublisher : public PublisherBridge, public SampleSignIn {
 public:
@@ -13,6 +15,10 @@ public:
     std::string serverRefusal; // of the next server checks; empty: accepted
     std::vector<Arguments> arguments; // of each of the calls
 
+    /// What its own shop has. It tells the game's server of a sale, which delivers.
+    static bool Sells(const CashShopData& product);
+
 private:
+    void OfferGoods();
     void ShowPage(const std::string& text, const std::vector<SampleSheet::Choice>& choices);
 };

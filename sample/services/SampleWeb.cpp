@@ -1,14 +1,17 @@
 #include "sample/services/SampleWeb.h"
 
+#include "app/settings/UserGameSettings.h"
 #include "engine/Json.h"
 #include "engine/Pixels.h"
 #include "engine/Text.h"
 #include "engine/device/Files.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
+#include "ground/data/texts/Language.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 #include "sample/services/SampleSheet.h"
+#include "sample/services/Translations.h"
 
 static std::string PageOf(const std::string& url) {
     std::string name = url.substr(0, url.find('?'));
@@ -16,7 +19,9 @@ static std::string PageOf(const std::string& url) {
     name = name.substr(name.find_last_of('/') + 1);
     name = name.substr(0, name.find('.')); // without its ending
     const bool isPlain = std::ranges::all_of(name, [](char each) { return std::isalnum(static_cast<unsigned char>(each)) || each == '_'; });
-    const std::string text = isPlain ? ReadFile("sample/web/pages/" + name + ".txt") : "";
+    const Language* own = Language::GetByKey(UserGameSettings::LanguageSetting());
+    const std::string file = InLanguage("sample/web/pages/" + name + ".txt", own ? std::string(own->SystemName()) : "");
+    const std::string text = isPlain ? ReadFile(file) : "";
     return text.empty() ? "Nothing is here:\n" + url : text;
 }
 

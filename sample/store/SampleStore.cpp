@@ -79,7 +79,9 @@ static const CashShopData* ProductOf(const std::string& productId) {
     return nullptr;
 }
 
-static std::string PriceOf(const CashShopData& product) { return Format("${0:F2}", product.usd_price); }
+static std::string PriceOf(const CashShopData& product) {
+    return CashShopData::IsKorea() ? Format("₩{0:n0}", product.price) : Format("${0:F2}", product.usd_price);
+}
 
 Promise<StoreInventory> SampleStore::QueryInventory(const std::vector<std::string>& productIds) {
     if (const auto trouble = Trouble<StoreInventory>(Call::QueryInventory)) return *trouble;
@@ -87,9 +89,10 @@ Promise<StoreInventory> SampleStore::QueryInventory(const std::vector<std::strin
     for (const GooglePurchase& each : Owned())
         if (std::ranges::count(productIds, each.productId)) inventory.purchases.push_back(each);
     for (const std::string& id : productIds)
-        if (const CashShopData* product = ProductOf(id))
-            inventory.products.push_back(
-                {id, "USD", std::llround(double{product->usd_price} * 100) * 10'000, PriceOf(*product)});
+        if (const CashShopData* product = ProductOf(id)) {
+            const double price = CashShopData::IsKorea() ? product->price : product->usd_price;
+            inventory.products.push_back({id, CashShopData::IsKorea() ? "KRW" : "USD", std::llround(price * 100) * 10'000, PriceOf(*product)});
+        }
     OnInventory(inventory);
     return Promise<StoreInventory>::Resolved(inventory);
 }

@@ -94,6 +94,13 @@ TEST_P(OtherSignInTest, LetsANewHeroIntoTheTown) {
 }
 INSTANTIATE_TEST_SUITE_P(All, OtherSignInTest, testing::Values(3, 12));
 
+// The server has to know the store's name for a product, too.
+TEST_F(ClientTest, WhatIsPaidForInAnotherStoreIsDelivered) {
+    const std::string taps = "Diamonds,buyButton,20세 이상,확인,buyButton,Pay,우편함으로";
+    EXPECT_EQ(Run("sample-server client --frames 1 --edition 2 --veteran --taps '" + taps + "'"), 0) << output;
+    EXPECT_EQ(output, "");
+}
+
 TEST_F(ClientTest, RefusesEditionsThatWereNeverBuilt) {
     for (const int edition : {0, 5, 6, 10, 13}) {
         EXPECT_EQ(Run("client --edition " + std::to_string(edition)), 2);

@@ -3,6 +3,8 @@
 
 #include <set>
 
+class Files;
+class Server;
 struct CashShopData;
 
 /// What an account has paid with real money, and how much it may pay a month.
@@ -41,3 +43,6 @@ struct Ledger {
     };
     std::map<std::string, Grant> granted;
 };
+
+/// The publisher's own shop tells the server what it has sold, at a page of the file server.
+void TakePublisherSales(Files& files, Server& server);

@@ -1,13 +1,20 @@
 #include "engine/Json.h"
+#include "engine/Numbers.h"
+#include "engine/Text.h"
 #include "features/shop/purchase/IapPrice.h"
 #include "ground/core/util/AesEncrypter.h"
 #include "ground/data/tables/sets/PayType.h"
 #include "sample/server/Downloads.h"
+#include "sample/server/Files.h"
+#include "sample/server/Server.h"
+#include "sample/server/account/OtherLogins.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/shop/Packages.h"
 #include "sample/server/shop/Payments.h"
 #include "sample/server/shop/ProductLimits.h"
 #include "sample/server/shop/Products.h"
+#include "sample/services/SampleAccounts.h"
+#include "sample/services/SamplePublisher.h"
 #include "sample/store/SampleStore.h"
 
 // A payment begins with an order. The store signs its number into the receipt, so that only the account that ordered can
@@ -20,11 +27,24 @@ static const CashShopData& PaidRow(int id) {
     return row;
 }
 
+static void CheckLimit(User& user, const CashShopData& row) {
+    ProductLimits::Check(user, E_LIMIT_TYPE::BILLING, static_cast<int16_t>(row.id), DAY_TYPE{row.limit_day_type},
+                         row.IsRewardPackage() ? 0 : row.limit_count);
+}
+
+/// Gives what GrantPaid does.
+static uint8_t Deliver(User& user, OwnedCharacter& buyer, const CashShopData& row) {
+    const uint8_t kind = GrantPaid(user, buyer, row);
+    if (row.limit_count > 0)
+        ProductLimits::Used(user, E_LIMIT_TYPE::BILLING, static_cast<int16_t>(row.id), DAY_TYPE{row.limit_day_type})++;
+    user.account->Of<Payments>().all.push_back({buyer.cid, row.desc_id, user.world.Now(), row.price});
+    return kind;
+}
+
 COMMAND(REQUEST_GET_PAYLOAD) {
     enum : uint8_t { NotSet = 1, Exceeded = 2 };
     const CashShopData& row = PaidRow(request.GetInt("4"));
-    ProductLimits::Check(user, E_LIMIT_TYPE::BILLING, static_cast<int16_t>(row.id), DAY_TYPE{row.limit_day_type},
-                         row.IsRewardPackage() ? 0 : row.limit_count);
+    CheckLimit(user, row);
     CheckPackage(user, row);
     const Payments& payments = user.account->Of<Payments>();
     if (payments.age == 0) reply.PutByte("2", NotSet);
@@ -66,11 +86,41 @@ COMMAND(REAL_CASH_SHOP) {
     auto& granted = user.world.Of<Ledger>().granted;
     if (granted.contains(token)) throw Refused{ResultCode::ALEARDY_CONSUME};
     granted[token] = {user.account->id, row.id};
-    OwnedCharacter& buyer = BuyerOf(user, order->second);
-    if (const uint8_t kind = GrantPaid(user, buyer, row)) reply.PutInt("2", kind);
-    if (row.limit_count > 0)
-        ProductLimits::Used(user, E_LIMIT_TYPE::BILLING, static_cast<int16_t>(row.id), DAY_TYPE{row.limit_day_type})++;
+    if (const uint8_t kind = Deliver(user, BuyerOf(user, order->second), row)) reply.PutInt("2", kind);
     for (auto& offer : user.account->Of<LimitedOffers>().all)
         if (offer.index == order->second.offer) offer.isSoldOut = true;
-    user.account->Of<Payments>().all.push_back({buyer.cid, row.desc_id, user.world.Now(), row.price});
+}
+
+// ---- What the publisher has sold in its own shop
+
+static bool DeliverSale(World& world, const std::string& token, int product) {
+    const auto& outside = world.Of<OtherLogins>().outside;
+    const auto payer = outside.find({ePlatformType::POLL_WORTH, AddressOfToken("publisher", token)});
+    if (payer == outside.end()) return false;
+    for (User& user : world.users) {
+        if (!user.inGame || user.account->id != payer->second) continue;
+        try {
+            const CashShopData& row = ProductKind::Row(product);
+            if (!SamplePublisher::Sells(row)) return false;
+            CheckLimit(user, row);
+            Deliver(user, PlayedBy(user), row);
+            return true;
+        } catch (const Refused&) {
+            return false;
+        }
+    }
+    return false;
+}
+
+void TakePublisherSales(Files& files, Server& server) {
+    files.SetPage("/resources/publisher_sale", [&server](const std::string& query) {
+        std::map<std::string, std::string> values;
+        for (const std::string& each : Text::Split(query, "&"))
+            if (const auto parts = Text::SplitAt(each, "="); parts.size() == 2) values[parts[0]] = parts[1];
+        int product = 0;
+        bool isDelivered = false;
+        if (TryParse(values["product"], product))
+            server.Do([&](World& world) { isDelivered = DeliverSale(world, values["token"], product); });
+        return Files::Page{"", isDelivered ? 200 : 403};
+    });
 }

@@ -219,17 +219,20 @@ std::string WebRequest::Text() const {
     return transfer->bytes.starts_with("\xEF\xBB\xBF") ? transfer->bytes.substr(3) : transfer->bytes;
 }
 
-static Routine Fetch(Observer<std::string> out, std::string url, bool text) {
+static Routine Fetch(Observer<std::string> out, std::string url, std::vector<std::string> headers, bool text) {
     WebRequest request(std::move(url), text ? WebRequest::LargestText : WebRequest::LargestFile);
+    for (std::string& header : headers) request.AddHeader(std::move(header));
     request.Send();
     do co_yield nullptr; // never inside the subscription, however quick the server is
     while (!request.IsDone());
     if (!request.Error().empty()) out.Fail(WebError(request));
     else out.Next(text ? request.Text() : request.Bytes());
 }
-Observable<std::string> WebRequest::Get(std::string url) {
-    return FromRoutine<std::string>([url = std::move(url)](const auto& out) { return Fetch(out, url, true); });
+Observable<std::string> WebRequest::Get(std::string url, std::vector<std::string> headers) {
+    return FromRoutine<std::string>([url = std::move(url), headers = std::move(headers)](const auto& out) {
+        return Fetch(out, url, headers, true);
+    });
 }
 Observable<std::string> WebRequest::GetBytes(std::string url) {
-    return FromRoutine<std::string>([url = std::move(url)](const auto& out) { return Fetch(out, url, false); });
+    return FromRoutine<std::string>([url = std::move(url)](const auto& out) { return Fetch(out, url, {}, false); });
 }

@@ -29,7 +29,7 @@ public:
     std::string Text() const; // without a byte order mark
 
     /// The text, or the bytes, at an address. Fails with a WebError.
-    static Observable<std::string> Get(std::string url);
+    static Observable<std::string> Get(std::string url, std::vector<std::string> headers = {});
     static Observable<std::string> GetBytes(std::string url);
 
     class Network;

@@ -123,13 +123,17 @@ void KeepGuideAlarm(Hud& hud, SceneObject& object) {
     JoinDynamicMenu(hud, object);
     KeepLoose<GuideAchieveAlarm>(hud, object);
 }
+bool InJapan() { return Project::ContainProjectType(ProjectType::Halden_Japan); }
+void KeepLimitedOffer(Hud& hud, SceneObject& object) {
+    if (InJapan()) JoinDynamicMenu(hud, object);
+    Keep<&Hud::LimitPackageShortCut>(hud, object);
+}
 void ControlMap(Hud& hud, SceneObject& minimap) {
     hud.mapUIController =
         std::make_shared<MapUIController>(minimap.Get<MapUI>(), hud.ObjectOf(HudWidget::MapName)->Get<MapNameUI>());
     hud.mapUIController->SetActive(false);
 }
 
-bool InJapan() { return Project::ContainProjectType(ProjectType::Halden_Japan); }
 bool CanTurn() { return CustomConfig::ContentsActivationSetting()->ActivatePortraitMode(); }
 bool ShortBar() {
     const auto* setting = static_cast<const Hud::Setting*>(OrvaneUIManager::GetUISetting(Hud::Setting::Kind));
@@ -183,9 +187,9 @@ const HudWidgetRow widgetRows[] = {
     {Widget::Gathering,        "GatheringUI",                Plain, Container, {0, -20, -12}},
     {Widget::Dungeon,          "DungeonUI",                  Keep<&Hud::m_dungeonUI>, UpperRight},
     {Widget::Timer,            "TimerUI",                    Keep<&Hud::Timer>},
-    // The first moves on into the dynamic menu list.
+    // The first moves on into the dynamic menu list, in Japan the second too.
     {Widget::GuideAlarm,       "GuideAchieveAlarm",          KeepGuideAlarm, UpperRight},
-    {Widget::LimitPackage,     "LimitPackageShortCut",       Keep<&Hud::LimitPackageShortCut>, MiddleRight, {-6.2f, 0, -24}},
+    {Widget::LimitPackage,     "LimitPackageShortCut",       KeepLimitedOffer, MiddleRight, {-6.2f, 0, -24}},
     {Widget::SocialMotionSlot, "SocialMotionQuickSlot",      Plain, Container, {0, -25.6f, -0.1f}},
     {Widget::SocialMotion,     "BFSocialMotionButton",       Plain, LowerLeft, {25.4f, 5.5f, 0}},
     {Widget::Wedding,          "WeddingSceneUI",             KeepLoose<WeddingSceneUI>, Container, {0, 0, -2}},

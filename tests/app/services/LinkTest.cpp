@@ -9,7 +9,10 @@
 #include "game/user/character/UserCharacterData.h"
 #include "ground/data/db/OrvaneDataManager.h"
 #include "ground/net/SDKManager.h"
+#include "sample/server/Files.h"
+#include "sample/server/account/Mailbox.h"
 #include "sample/server/account/OtherLogins.h"
+#include "sample/server/shop/Payments.h"
 #include "sample/store/SampleStore.h"
 #include "tests/app/services/PhoneTest.h"
 
@@ -203,11 +206,37 @@ TEST_F(PublisherTest, ItHearsOfHeroesAndPurchasesAndThanksForPayments) {
     store->OnConsumed({.productId = "unknown"});
     EXPECT_EQ(Told("sendPayEvent"), "");
 
-    PW::Pay(7);
+}
+
+TEST_F(PublisherTest, WhatIsPaidForInItsShopIsDelivered) {
+    Files files({0, identity.certificate, identity.key, ""});
+    TakePublisherSales(files, server);
+    Net().orvaneServerInfo.ResDownPORT = files.Port();
+    Net().orvaneServerInfo.RefreshInfo();
+    PW::Init(true);
+    Providers::AddSocialNetwork({Kind::POLL_WORTH}, {});
     Wait(0.1);
-    Tap("Pay");
-    Wait(0.2);
+    Tap("rowan");
+    Join({.level = 7});
+    const auto buy = [this] {
+        PW::Pay(7);
+        Wait(0.1);
+        Tap("Web Bundle");
+        EXPECT_TRUE(Until([this] { return !heard.empty(); }));
+    };
+    PW::onPayResult->Add(nullptr, [this](bool isSuccess, int) { heard.push_back(isSuccess ? "paid" : "refused"); });
+    buy();
+    EXPECT_THAT(Heard(), ElementsAre("refused")) << "the server knows no such player";
+    server.Do([this](World& world) {
+        world.Of<OtherLogins>().outside[{Kind::POLL_WORTH, "rowan@publisher.example"}] = world.users.back().account->id;
+    });
+    buy();
+    EXPECT_THAT(Heard(), ElementsAre("paid"));
     EXPECT_TRUE(Sees("Your payment has arrived"));
+    server.Do([](World& world) { EXPECT_FALSE(world.users.back().account->Of<Mailbox>().letters.empty()); });
+    CloseAll();
+    buy();
+    EXPECT_THAT(Heard(), ElementsAre("refused")) << "once a week";
 }
 
 TEST_F(PublisherTest, ItsKitStartsOnceAndAnswersLater) {

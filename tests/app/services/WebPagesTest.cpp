@@ -3,12 +3,14 @@
 #include "app/services/device/ScreenShot.h"
 #include "app/services/device/WebViewManager.h"
 #include "app/services/device/WebViewPopup.h"
+#include "app/settings/UserGameSettings.h"
 #include "app/title/intro/TermsWindow.h"
 #include "engine/device/Files.h"
 #include "engine/draw/Jpeg.h"
 #include "engine/draw/Screen.h"
 #include "features/shop/ShopCommands.h"
 #include "game/hud/BFMenuUI.h"
+#include "ground/data/texts/Language.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "sample/server/services/ReviewState.h"
 #include "tests/app/services/PhoneTest.h"
@@ -63,6 +65,11 @@ TEST_F(WebPagesTest, APageThatIsHiddenAtOnceStaysHidden) {
     TermsWindow::HideTerms();
     Wait(0.1);
     EXPECT_FALSE(Sees("How we treat your data"));
+    UserGameSettings::SetLanguageSetting(Language::KOREAN->Key);
+    TermsWindow::ShowTerms();
+    Wait(0.5);
+    EXPECT_TRUE(Sees("개인정보 처리방침"));
+    Picture("web_terms_korean");
 }
 
 TEST_F(WebPagesTest, EveryPageGetsItsWayToTheApp) {

@@ -6,6 +6,8 @@
 #include "game/presentation/sound/AudioChannel.h"
 #include "ground/core/edition/ProjectType.h"
 #include "ground/data/tables/sound/SoundData.h"
+#include "ground/ui/language/LanguageChangeUIView.h"
+#include "ground/ui/widgets/text/CommonTextLayout.h"
 #include "sample/server/account/OtherLogins.h"
 #include "sample/server/field/Channels.h"
 #include "tests/app/services/PhoneTest.h"
@@ -339,6 +341,28 @@ TEST_F(JapaneseSettingsTest, TheWayToTheOtherHeroesIsTheTitle) {
     EXPECT_TRUE(UntilScene(GameScene::Login));
 }
 
+/// An edition and the languages that its settings offer, as they are called there.
+struct LanguagesTest : SettingsTest, WithParamInterface<std::pair<Edition, std::vector<const char*>>> {
+    LanguagesTest() : SettingsTest(GetParam().first) {}
+};
+TEST_P(LanguagesTest, EachEditionOffersItsOwn) {
+    Join();
+    Open();
+    ScrollTo("m_languageChangeBtn", "Pages/Game");
+    Tap("m_languageChangeBtn");
+    Wait(0.3);
+    Picture("settings_languages_" + std::to_string(static_cast<int>(GetParam().first)), {"Pages", "viewTypeToggleGroup"});
+    const auto list = OrvaneUIManager::GetTopUIControlByUIView()->Object().GetInChildren<LanguageChangeUIView>();
+    std::vector<std::string> offered;
+    for (const auto& each : list->componentList) offered.push_back(each->text->g_TextMesh->Text());
+    EXPECT_THAT(offered, testing::ElementsAreArray(GetParam().second));
+}
+INSTANTIATE_TEST_SUITE_P(Editions, LanguagesTest, Values(
+    std::pair(Edition::Pollworth_TW, std::vector<const char*>{"中文(繁體)", "한국어"}),
+    std::pair(Edition::Tessary_ENG, std::vector<const char*>{"English", "한국어"}),
+    std::pair(Edition::Tessary_JPN, std::vector<const char*>{"日本語", "한국어"}),
+    std::pair(Edition::Castor_Global, std::vector<const char*>{"English", "Français", "Deutsch", "한국어"})));
+
 // Each edition has help pages of its own.
 struct HelpPage {
     const char* button;
@@ -369,6 +393,7 @@ TEST_P(SupportPagesTest, EachButtonOpensItsPage) {
 }
 INSTANTIATE_TEST_SUITE_P(Editions, SupportPagesTest, Values(
     std::pair(Edition::Tessary_KR, std::vector<HelpPage>{{"m_policyBtn", "https://"}, {"m_faqBtn", "https://"}, {"m_cafeBtn", "https://"}}),
+    std::pair(Edition::Tessary_JPN, std::vector<HelpPage>{{"m_policyBtn", "https://"}, {"m_faqBtn", "https://"}}),
     std::pair(Edition::Marlowe_TH, std::vector<HelpPage>{{"m_policyBtn", "https://"}, {"m_faqBtn", "https://"}}),
     std::pair(Edition::Castor_Global, std::vector<HelpPage>{{"m_PrivacyPolicyButton", "https://"}, {"m_faqBtn", "Write to us"}}),
     std::pair(Edition::Halden_Japan, std::vector<HelpPage>{{"m_policyBtn", "Play fair"}, {"m_PrivacyPolicyButton", "How we treat"},

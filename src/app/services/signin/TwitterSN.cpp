@@ -1,7 +1,13 @@
 #include "app/services/signin/TwitterSN.h"
 
 #include "ground/core/Debugs.h"
+#include "ground/data/texts/cText.h"
 #include "ground/net/SocketInfo.h"
+
+void TwitterSN::Init(Result callback) {
+    constexpr int notHereText = 260540;
+    callback(false, cText::GetText(notHereText));
+}
 
 void TwitterSN::SavePrefs() {
     config.SetCredential(Token, Secret);

@@ -10,7 +10,7 @@ public:
     std::string username;
     std::string Token, Secret; // nothing here fills them
 
-    void Init(Result callback) override { callback(false, "Not Implemented"); }
+    void Init(Result callback) override;
     void RequestLogin(Result callback) override { Init(callback); }
     void RequestLink(Result callback) override { Init(callback); }
     void RequestLogout() override {

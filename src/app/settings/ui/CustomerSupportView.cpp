@@ -96,6 +96,8 @@ void CustomerSupportView::OfferPages() {
         {Tessary_KR, Tessary_KR_OneStore, &V::m_faqBtn, Browser, 261816, Help, "/hc/ko/requests/new"},
         {Pollworth_TW, Pollworth_HK_WebShop, &V::m_policyBtn, Browser, 0, Legal, "/CH/serviceterms.html"},
         {Pollworth_TW, Pollworth_HK_WebShop, &V::m_faqBtn, MemberCenter, 263328},
+        {Tessary_ENG, Tessary_JPN, &V::m_policyBtn, Browser, 0, Legal, "/personal_html2.php"},
+        {Tessary_ENG, Tessary_JPN, &V::m_faqBtn, Browser, 0, Help, "/hc/en-us/requests/new"},
         {Marlowe_TH, Marlowe_SEA, &V::m_policyBtn, Browser, 0, Legal, "/term/"},
         {Marlowe_TH, Marlowe_SEA, &V::m_faqBtn, Browser, 261816, Help, "/hc/en-us/requests/new"},
         {Castor_Global, Castor_Global, &V::m_policyBtn, Browser, 0, Legal, "/download/legal/service_us.html"},

@@ -144,7 +144,11 @@ void GameSettingView::InitLanguage() {
     m_languageChangeBtnRoot->SetActive(isOffered);
     if (!isOffered) return;
     if (const Language* own = Language::GetByKey(UserGameSettings::LanguageSetting())) m_languageChangeBtn->SetText(std::string(own->Value));
-    m_languageSelectList->Init(languages->LanguageViewDatas(), Bound(this, [this](const Language* chosen) { LanguageSelectHandler(chosen); }),
+    auto entries = languages->LanguageViewDatas();
+    std::erase_if(entries, [ofEdition = Project::curProjectInfo()->GetLanguageList()](const auto& each) {
+        return !each.Language() || !std::ranges::count(ofEdition, each.Language()->Key);
+    });
+    m_languageSelectList->Init(entries, Bound(this, [this](const Language* chosen) { LanguageSelectHandler(chosen); }),
                                Bound(this, [this] { ToggleLanguageSelectPopup(); }));
 }
 

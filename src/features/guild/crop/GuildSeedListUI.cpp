@@ -27,7 +27,8 @@ void GuildSeedListUIView::ShowDesc(const Item& seed) {
     descPanelSlot->Init(seed);
     nameText->SetText(seed->m_Data->m_strName);
     const GuildCropsData* crop = Guilds()->GetCropData(seed->m_Data->m_nMinValue);
-    const auto hours = [](int64_t minutes) { return Format("{0}h {1}m", minutes / 60, minutes % 60); };
+    constexpr int HoursText = 943003;
+    const auto hours = [](int64_t minutes) { return Format(cText::GetText(HoursText), minutes / 60, minutes % 60); };
     maxGrowTime->SetText(crop ? hours(crop->CompleteTime) : "");
     minGrowTime->SetText(crop ? hours(crop->MinCompleteTime) : "");
 }

@@ -11,7 +11,7 @@
 
 COMPONENT(HousingFloorPanel);
 
-static constexpr int DecoPointsNowText = 263028;
+static constexpr int DecoPointsNowText = 263028, ShortFloorText = 943002;
 static constexpr float BlendSeconds = 0.3f;
 
 void HousingFloorPanel::NameFields(Fields& f) {
@@ -40,7 +40,7 @@ void HousingFloorPanel::Show(Side side) {
     decoInfoRoot->SetActive(side == Side::DecoInfo);
 }
 
-void HousingFloorPanel::SetFloor(int floor) { floorText->SetText(Format("{0}F", floor + 1)); }
+void HousingFloorPanel::SetFloor(int floor) { floorText->SetText(Format(cText::GetText(ShortFloorText), floor + 1)); }
 
 static std::string Count(int now, int limit) {
     return Format("{0}{1}[FFFFFFFF]/{2}", now == limit ? "[F00FF00F]" : "", now, limit);

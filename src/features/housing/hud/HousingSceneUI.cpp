@@ -208,7 +208,9 @@ void HousingSceneUI::ShowUpgradeState() {
 
 void HousingSceneUI::OnUpgradeTimeChanged(int left) {
     if (left <= 0) return ShowUpgradeState();
-    timer->SetText(left < 60 ? Format(" {0:00}s", left) : Format("{0:00}h{1:00}m", left / 3600, left / 60 % 60));
+    constexpr int HoursText = 972653, SecondsText = 972654;
+    timer->SetText(left < 60 ? " " + Format(cText::GetText(SecondsText), left)
+                             : Format(cText::GetText(HoursText), left / 3600, left / 60 % 60));
 }
 
 void HousingSceneUI::OnHouseUpgradeButtonClicked() {

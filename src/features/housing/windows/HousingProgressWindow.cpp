@@ -14,7 +14,7 @@
 #include "ground/data/tables/sets/NotificationType.h"
 #include "ground/ui/widgets/slots/SkinProfileSlot.h"
 
-static constexpr int TooFewDiamondsText = 240095, DoneText = 240023, DoneSecondText = 240024;
+static constexpr int TooFewDiamondsText = 240095, DoneText = 240023, DoneSecondText = 240024, TimeLeftText = 972652;
 
 void HousingProgressWindow::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);
@@ -28,9 +28,9 @@ void HousingProgressWindow::SetContent(CommonSlot::Showable data) {
     slot->Init(std::move(data));
 }
 
-void HousingProgressWindow::Watch(std::shared_ptr<HouseUpgradeTimer> running, const char* format) {
+void HousingProgressWindow::Watch(std::shared_ptr<HouseUpgradeTimer> running, std::string format) {
     upgradeTimer = std::move(running);
-    remainTimeFormat = format;
+    remainTimeFormat = std::move(format);
     upgradeTimer->onTimeChanged.Add(this, &HousingProgressWindow::OnTimeChanged);
     buyButton->Init(this, &HousingProgressWindow::OnBuyButtonClicked);
     OnTimeChanged(upgradeTimer->RemainTime());
@@ -123,7 +123,7 @@ void HousingHouseUpgradeProgressUI::NameFields(Fields& f) {
 void HousingHouseUpgradeProgressUI::SetScreen(const OpenRequest&) {
     const auto house = GameScene_House::Shown();
     if (!house || !house->houseUpgradeTimer) return Close();
-    Watch(house->houseUpgradeTimer, "{0:00}h : {1:00}m : {2:00}s");
+    Watch(house->houseUpgradeTimer, cText::GetText(TimeLeftText));
     if (const HouseThemeData* theme = house->houseData().GetHouseThemeData())
         SetContent(std::make_shared<SkinProfileSlot>(std::make_shared<SkinListSlot>(*theme)));
     gradeBefore->SetText(Format("LV.{0}", house->houseGradeData->house_grade));

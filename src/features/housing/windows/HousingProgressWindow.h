@@ -13,7 +13,7 @@ public:
 
 protected:
     /// `format` takes hours, minutes and seconds.
-    void Watch(std::shared_ptr<HouseUpgradeTimer> running, const char* format);
+    void Watch(std::shared_ptr<HouseUpgradeTimer> running, std::string format);
     void SetContent(CommonSlot::Showable data);
     virtual void Finish(int offered) = 0; // asks the server
     /// After its answer: the diamonds that it took, and the news.
@@ -29,6 +29,6 @@ private:
     Ref<PriceButton> buyButton;
     Ref<CommonSlot> slot;
     std::shared_ptr<HouseUpgradeTimer> upgradeTimer;
-    const char* remainTimeFormat = "";
+    std::string remainTimeFormat;
     int price = 0;
 };

@@ -15,7 +15,7 @@
 #include "ground/ui/widgets/slots/UserPetSlot.h"
 #include "ground/ui/widgets/toolkit/MyUIProgressBar.h"
 
-static constexpr int GradesText = 262695, GradesMissingText = 261567;
+static constexpr int GradesText = 262695, GradesMissingText = 261567, TimeText = 972651;
 static constexpr int PetsLackText = 240103, MaterialsLackText = 240104, GoldLacksText = 240094;
 
 void HousingUpgradeWindow::NameFields(Fields& f) {
@@ -89,7 +89,7 @@ void HousingUpgradeWindow::SetCost(const Cost& newCost) {
         }
     }
     requiredTime->SetText(
-        Format("{0:00}h {1:00}m {2:00}s", cost.seconds / 3600, cost.seconds / 60 % 60, cost.seconds % 60));
+        Format(cText::GetText(TimeText), cost.seconds / 3600, cost.seconds / 60 % 60, cost.seconds % 60));
     upgradeButton->SetPrice(PayType::ELLY, cost.gold);
     ShowMaterials();
     RefreshSelectedPetList();

@@ -4,15 +4,27 @@
 
 DEFINE_ENUM(Language, LANGUAGES)
 
+static constexpr std::pair<std::string_view, Language::RowName> systemNames[] = {
+    {"en", Language::ENGLISH},
+    {"fr", Language::FRENCH},
+    {"de", Language::GERMAN},
+    {"ja", Language::JAPANESE},
+    {"ko", Language::KOREAN},
+    {"th", Language::THAI},
+    {"zh-TW", Language::CHINESE_TRADITIONAL},
+    {"zh-HK", Language::CHINESE_TRADITIONAL},
+    {"zh-MO", Language::CHINESE_TRADITIONAL},
+    {"zh", Language::CHINESE_SIMPLIFIED},
+};
+
 const Language* Language::ToOrvaneLang(std::string_view sysLang) {
-    static constexpr std::pair<std::string_view, RowName> languages[] = {
-        {"en", ENGLISH}, {"fr", FRENCH}, {"de", GERMAN}, {"ja", JAPANESE}, {"ko", KOREAN}, {"th", THAI},
-        {"zh-TW", CHINESE_TRADITIONAL}, {"zh-HK", CHINESE_TRADITIONAL}, {"zh-MO", CHINESE_TRADITIONAL},
-        {"zh", CHINESE_SIMPLIFIED},
-    };
-    for (const auto& [code, language] : languages)
-        if (sysLang == code || sysLang.substr(0, 2) == code) return language;
+    for (const auto& [name, language] : systemNames)
+        if (sysLang == name || sysLang.substr(0, 2) == name) return language;
     return nullptr;
+}
+
+std::string_view Language::SystemName() const {
+    return std::ranges::find(systemNames, this, [](const auto& each) -> const Language* { return each.second; })->first;
 }
 
 const Language* Language::GetDefaultLanguage(ProjectType projectType) {

@@ -21,6 +21,8 @@ struct Language : EnumBaseType<Language> {
 
     /// The game's language for one of the system ("ko", "zh-TW"); null if the game hasn't got it.
     static const Language* ToOrvaneLang(std::string_view sysLang);
+    /// What systems and web servers call it: "ko".
+    std::string_view SystemName() const;
     static const Language* GetDefaultLanguage(ProjectType projectType);
     /// The device's language if the edition has it, else the edition's default.
     static const Language* GetDefaultLanguageBySystemLanguage(ProjectType projectType,

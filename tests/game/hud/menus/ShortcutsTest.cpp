@@ -1,8 +1,10 @@
+#include "features/tutorial/manager/GuideTutorialData.h"
 #include "game/hud/notices/ContentsOpenNotification.h"
 #include "game/hud/shortcuts/ShortCutMenuListUI.h"
 #include "game/hud/shortcuts/ShortCutUI.h"
 #include "ground/core/config/ContentsOpenSetting.h"
 #include "ground/core/config/CustomConfig.h"
+#include "ground/data/tables/npcs/NPCDataManager.h"
 #include "tests/game/hud/menus/MenuWorld.h"
 
 using ShortcutsTest = MenuWorld;
@@ -13,16 +15,16 @@ TEST_F(ShortcutsTest, OpenedContentsAreOfferedOneAfterTheOther) {
     const auto notice = Hud().ContentsOpenNotification;
     notice->Reserve({});
     EXPECT_FALSE(Sees("has opened"));
-    notice->Reserve(CustomConfig::ContentsOpenSetting()->setting.GetContentsByLevel(5));
+    for (const int level : {4, 3}) notice->Reserve(CustomConfig::ContentsOpenSetting()->setting.GetContentsByLevel(level));
     notice->Reserve({{.content = ContentsInfo::ContentsType::Dungeon, .activationLevel = 7,
                       .uiKey = UIControlType::GAME_POPUP_WALKTHROUGH_TIP->Key, .contentsNameID = 260932}});
     picturesShowNotices = true;
-    WaitFor("Level 5 has opened: Friends");
+    WaitFor("Level 4 has opened: Friends");
     ExpectControlsFree();
     Picture("contents_open");
     LoseConnection();
     UntilPlaying(101);
-    WaitFor("Level 5 has opened: Friends"); // it is still to be read
+    WaitFor("Level 4 has opened: Friends"); // it is still to be read
     Tap("closeBtn");
     WaitFor("Party");
     Tap("closeBtn");
@@ -33,6 +35,23 @@ TEST_F(ShortcutsTest, OpenedContentsAreOfferedOneAfterTheOther) {
     Picture("walkthrough_tip");
     Tap(Target("Go").Beside("Improve your weapon."));
     EXPECT_FALSE(Sees("Grow stronger") || Sees("has opened"));
+}
+
+TEST_F(ShortcutsTest, ContentsAreAnnouncedAtTheLevelThatOpensThem) {
+    Join();
+    using enum ContentsInfo::ContentsType;
+    const std::map<ContentsInfo::ContentsType, eGuideTutorial> guides{
+        {Party, eGuideTutorial::Party},     {Friend, eGuideTutorial::Friend}, {MonsterBook, eGuideTutorial::MonsterBook},
+        {Dungeon, eGuideTutorial::Dungeon}, {Guild, eGuideTutorial::Guild}};
+    size_t found = 0;
+    for (const auto& each : CustomConfig::ContentsOpenSetting()->setting.GetEnumerable()) {
+        if (const auto guide = guides.find(each.content); guide != guides.end()) {
+            EXPECT_EQ(each.activationLevel, GuideTutorialData::Of(guide->second)->level) << EnumName(each.content);
+            found++;
+        }
+        if (each.npcInfo.id) EXPECT_TRUE(NPCDataManager::Instance()->GetNpcData(each.npcInfo.id)) << each.npcInfo.id;
+    }
+    EXPECT_EQ(found, guides.size());
 }
 
 TEST_F(ShortcutsTest, TheStripOpensAsWideAsTheEditionsShortcuts) {

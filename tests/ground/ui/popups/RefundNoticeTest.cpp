@@ -1,3 +1,5 @@
+#include "app/settings/UserGameSettings.h"
+#include "ground/data/texts/Language.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "tests/support/TitleWorld.h"
@@ -11,6 +13,17 @@ protected:
     RefundNoticeTest() : TitleWorld({}, true) { Net().orvaneServerInfo.RefreshInfo(); }
     static void OpenNotice() { OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_PACKAGE_WARNNING); }
 };
+
+TEST_F(RefundNoticeTest, ItComesInThePlayersLanguage) {
+    UserGameSettings::SetLanguageSetting(Language::KOREAN->Key);
+    OpenNotice();
+    ASSERT_TRUE(Until([&] { return Sees("환불할 것도 없습니다"); }));
+    Picture("popup-refunds-korean");
+    Tap("cancleBtn");
+    UserGameSettings::SetLanguageSetting(Language::GERMAN->Key);
+    OpenNotice();
+    EXPECT_TRUE(Until([&] { return Sees("nothing to refund"); })) << "there is no German text";
+}
 
 TEST_F(RefundNoticeTest, ItIsDownloadedInUpToSixAttempts) {
     OpenNotice();

@@ -3,9 +3,8 @@
 #include "app/services/tracking/InAppTracker.h"
 #include "engine/Template.h"
 #include "engine/device/Preferences.h"
-#include "engine/net/WebRequest.h"
 #include "ground/core/edition/Project.h"
-#include "ground/core/util/CustomUtilsText.h"
+#include "ground/data/texts/WebText.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
 
@@ -114,8 +113,7 @@ void TermsOfServiceState::RequestPolicy(E_TermType type) {
         if (terms[type].tryCnt++ < mostRetries) RequestPolicy(type);
     };
     const OrvaneServerInfo& server = NetworkManager::Instance()->orvaneServerInfo;
-    const std::string url = CustomUtils::URLNoCache(type == TERM1 ? server.tos01_URL : server.tos02_URL);
-    dis.Add(WebRequest::Get(url).TimeOut(60).Subscribe(this, arrived, failed));
+    dis.Add(DownloadText(type == TERM1 ? server.tos01_URL : server.tos02_URL).Subscribe(this, arrived, failed));
 }
 
 void TermsOfServiceState::BuildPolicyTextLayout() {

@@ -41,7 +41,8 @@ void InfiniteTowerRankItem::SetRankData(int ranking, const std::string& name, in
     if (Project::ContainProjectType(ProjectType::Halden_Japan)) shown += "\n" + PlayerNames::Code(cid);
     NameText->SetText(shown);
     RankText->SetText(ranking < 1 ? "-" : std::to_string(ranking));
-    FloorText->SetText(floor < 1 ? "-" : std::to_string(floor) + "F");
+    constexpr int ShortFloorText = 943002;
+    FloorText->SetText(floor < 1 ? "-" : Format(cText::GetText(ShortFloorText), floor));
     TimeText->SetText(time < 1 ? "-" : Format("{0}:{1:00.00}", time / 6000, time % 6000 * 0.01));
 }
 

@@ -2,8 +2,7 @@
 
 #include "engine/Fields.h"
 #include "engine/Template.h"
-#include "engine/net/WebRequest.h"
-#include "ground/core/util/CustomUtilsText.h"
+#include "ground/data/texts/WebText.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
@@ -22,8 +21,7 @@ void TextListPopup::downloadText() {
     const auto failed = [this](const auto&) {
         if (policy1TryCnt++ < mostRetries) downloadText();
     };
-    const std::string url = CustomUtils::URLNoCache(NetworkManager::Instance()->orvaneServerInfo.withdrawal_URL);
-    dis.Add(WebRequest::Get(url).TimeOut(60).Subscribe(this, arrived, failed));
+    dis.Add(DownloadText(NetworkManager::Instance()->orvaneServerInfo.withdrawal_URL).Subscribe(this, arrived, failed));
 }
 
 void SimpleTextListPopupUI::NameFields(Fields& f) {

@@ -1,0 +1,12 @@
+#pragma once
+#include "engine/Fields.h"
+#include "engine/Json.h"
+#include "ground/core/edition/ProjectSettings.h"
+
+/// 5, 6 and 10 were never built.
+inline bool IsEdition(int number) { return number >= 1 && number <= 12 && number != 5 && number != 6 && number != 10; }
+
+/// In place of the one that the app was built as, until Project::Init reads it.
+inline void ChooseEdition(ProjectType edition) {
+    FromJson(*ProjectSettings::Get(), Json::Map{{"projectIndex", EnumName(edition)}}, "the chosen edition");
+}
