@@ -1,4 +1,7 @@
+#include "features/shop/package/LimitPackageShortCut.h"
 #include "game/field/MultiGameManager.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/hud/placement/BFDynamicMenuListUI.h"
 #include "game/user/account/AccountDataManager.h"
 #include "sample/server/shop/Packages.h"
 #include "tests/support/FieldTest.h"
@@ -24,6 +27,20 @@ TEST_F(LimitPackageTest, TheShortcutCountsDownToTheFirstEndAndGoesWithTheLast) {
     Tap("LimitPackageShortCut/Icon");
     Wait(1);
     EXPECT_FALSE(CanTap("LimitPackageShortCut/Icon"));
+}
+
+struct LimitPackageInMenuTest : FieldTest {
+    LimitPackageInMenuTest() : FieldTest(Start{ProjectType::Halden_Japan}) {}
+};
+TEST_F(LimitPackageInMenuTest, TheShortcutStandsInTheRowOfOthers) {
+    Join();
+    Wait(6);
+    AccountDataManager::Instance()->AddLimitPackageTimes({Hub().GetServerDayTime().AddHours(26)});
+    AccountDataManager::Instance()->RefreshLimitPackageIcon();
+    Wait(1);
+    Picture("limit_package_menu");
+    EXPECT_TRUE(BattleFieldUI::Instance()->LimitPackageShortCut->Object().GetInParents<BFDynamicMenuListUI>());
+    EXPECT_TRUE(CanTap("LimitPackageShortCut/Icon"));
 }
 
 TEST_F(LimitPackageTest, ARunningOfferIsShownAfterASignInAndAReconnect) {
