@@ -178,9 +178,8 @@ void TextTable::Change(const SQLDataBase& db, const std::string& tableName, std:
         SQLHelper::Names columns;
         SQLHelper::Values values;
         const Cells cells = Split(line);
-        if (cells[0] == "all") {
-            for (const std::string& product : cells | std::views::drop(1))
-                db.ExecQuery("UPDATE " + tableName + " SET " + product.substr(0, product.find('*')) + " = " + product);
+        if (cells[0] == "1=1") {
+            for (const std::string& sum : cells | std::views::drop(1)) db.ExecQuery("UPDATE " + tableName + " SET " + sum);
             continue;
         }
         for (const std::string& cell : cells) {

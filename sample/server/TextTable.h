@@ -31,8 +31,8 @@ void Add(const SQLDataBase& db, const std::string& tableName, std::string_view t
 
 /// Changes rows of a table that is there. A line names a row by one of its cells, then what becomes different:
 ///     id=200 | shop_tab=12 | tab_order=1
-/// or multiplies numbers of all rows:
-///     all | dmg1*100 | dmg2*100
+/// or counts anew in all rows:
+///     1=1 | dmg1=dmg1*100 | dmg2=dmg2*100
 void Change(const SQLDataBase& db, const std::string& tableName, std::string_view text);
 
 } // namespace TextTable

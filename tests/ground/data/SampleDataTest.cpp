@@ -83,7 +83,7 @@ TEST_F(SampleDataTest, ADownloadSuitsItsEdition) {
 TEST_F(SampleDataTest, AnEditionMultipliesWhatItTellsInAnotherMeasure) {
     const auto made = std::make_shared<SQLDataBase>(SQLDataBaseType::MEMORY, "measures");
     TextTable::Add(*made, "Blows", "id | damage\n---\n1 | 50\n2 | 75");
-    TextTable::Change(*made, "Blows", "all | damage*100\nid=2 | damage=3");
+    TextTable::Change(*made, "Blows", "1=1 | damage=damage*100\nid=2 | damage=3");
     EXPECT_THAT(made->SelectSQLString("SELECT damage FROM Blows ORDER BY id"), testing::ElementsAre("5000", "3"));
 }
 
