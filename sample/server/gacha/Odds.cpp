@@ -1,8 +1,8 @@
 #include "sample/server/gacha/Odds.h"
 
 #include "ground/data/tables/items/ItemData_DB.h"
-#include "ground/data/tables/jobs/CommonUtilJobs.h"
 #include "sample/server/SampleTables.h"
+#include "sample/server/items/Wearing.h"
 
 #include <random>
 
@@ -19,12 +19,16 @@ const Prizes pets{
     {{PET, 9015, 1}, 6},   {{PET, 9041, 1}, 5},                          // UR
     {{PET, 9016, 1}, 5},                                                 // LR
 };
-const Prizes gear{ // weapons are for one job each
+const Prizes gear{ // each job finds the weapons that it can wield
     {{ITEM, 2001, 1}, 240}, {{ITEM, 2002, 1}, 240}, {{ITEM, 2101, 1}, 120},
     {{ITEM, 1601, 1}, 40},  {{ITEM, 1602, 1}, 40},  {{ITEM, 1603, 1}, 40},  {{ITEM, 1604, 1}, 40},
+    {{ITEM, 1605, 1}, 40},  {{ITEM, 1606, 1}, 40},  {{ITEM, 1607, 1}, 40},  {{ITEM, 1608, 1}, 40},
     {{ITEM, 1611, 1}, 15},  {{ITEM, 1612, 1}, 15},  {{ITEM, 1613, 1}, 15},  {{ITEM, 1614, 1}, 15},
+    {{ITEM, 1615, 1}, 15},  {{ITEM, 1616, 1}, 15},  {{ITEM, 1617, 1}, 15},  {{ITEM, 1618, 1}, 15},
     {{ITEM, 1621, 1}, 6},   {{ITEM, 1622, 1}, 6},   {{ITEM, 1623, 1}, 6},   {{ITEM, 1624, 1}, 6},
+    {{ITEM, 1625, 1}, 6},   {{ITEM, 1626, 1}, 6},   {{ITEM, 1627, 1}, 6},   {{ITEM, 1628, 1}, 6},
     {{ITEM, 1631, 1}, 2},   {{ITEM, 1632, 1}, 2},   {{ITEM, 1633, 1}, 2},   {{ITEM, 1634, 1}, 2},
+    {{ITEM, 1635, 1}, 2},   {{ITEM, 1636, 1}, 2},   {{ITEM, 1637, 1}, 2},   {{ITEM, 1638, 1}, 2},
     {{ITEM, 1033, 1}, 4},
 };
 const Prizes costumes{
@@ -34,8 +38,9 @@ const Prizes costumes{
 };
 const Prizes bonuses{
     {{DIA, 0, 10}, 300},    {{GOLD, 0, 3000}, 400},  {{MILEAGE, 0, 20}, 200}, {{PET, 9013, 1}, 50},
-    {{PET, 9014, 1}, 25},   {{ITEM, 1601, 1}, 10},   {{ITEM, 1602, 1}, 10},   {{ITEM, 1603, 1}, 10},
-    {{ITEM, 1604, 1}, 10},  {{PET, 9016, 1}, 5},
+    {{PET, 9014, 1}, 25},   {{PET, 9016, 1}, 5},
+    {{ITEM, 1601, 1}, 10},  {{ITEM, 1602, 1}, 10},   {{ITEM, 1603, 1}, 10},   {{ITEM, 1604, 1}, 10},
+    {{ITEM, 1605, 1}, 10},  {{ITEM, 1606, 1}, 10},   {{ITEM, 1607, 1}, 10},   {{ITEM, 1608, 1}, 10},
 };
 
 Prizes operator+(Prizes all, const Prizes& more) {
@@ -56,7 +61,7 @@ const std::map<int, Prizes>& Products() {
 
 bool IsFor(JobBaseType job, const GiftData& gift) {
     const ItemData_DB* item = gift.Kind() == ITEM ? SampleTable<&ItemData_DB::item_id>("ItemData").Find(gift.gift) : nullptr;
-    return !item || CommonUtil::CompareToJob(job, JobBaseType{item->item_job});
+    return !item || SuitsJob(JobBaseType{item->item_job}, job);
 }
 
 } // namespace

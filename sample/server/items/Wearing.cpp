@@ -24,13 +24,6 @@ int LevelFor(const OwnedItem& item) {
     return std::max(1, level);
 }
 
-bool SuitsJob(uint8_t itemJob, uint8_t characterJob) {
-    const JobBaseType wanted{itemJob}, job{characterJob};
-    if (wanted == JobBaseType::ALL || wanted == job) return true;
-    return CommonUtil::CompareToJob(job, wanted) &&
-           JobType::GetJobType(job)->primaryWeaponSet == JobType::GetJobType(wanted)->primaryWeaponSet;
-}
-
 bool NeedsBothHands(const OwnedItem& weapon) {
     using enum ItemBaseType;
     const ItemBaseType type{KindOf(weapon).item_type};
@@ -44,6 +37,12 @@ OwnedItem* WornAt(OwnedCharacter& character, ITEM_POS place) {
 
 } // namespace
 
+bool SuitsJob(JobBaseType wanted, JobBaseType job) {
+    if (wanted == JobBaseType::ALL || wanted == job) return true;
+    return CommonUtil::CompareToJob(job, wanted) &&
+           JobType::GetJobType(job)->primaryWeaponSet == JobType::GetJobType(wanted)->primaryWeaponSet;
+}
+
 void TakeOff(OwnedCharacter& character, ITEM_POS place) {
     OwnedItem* worn = WornAt(character, place);
     if (!worn) return;
@@ -56,7 +55,7 @@ namespace {
 void CheckThatItSuits(OwnedCharacter& character, const OwnedItem& item) {
     const ItemData_DB& kind = KindOf(item);
     if (kind.item_gender != 0 && kind.item_gender != character.gender) throw Refused{ResultCode::NOT_VALUE};
-    if (!SuitsJob(kind.item_job, character.job)) throw Refused{ResultCode::NOT_VALUE};
+    if (!SuitsJob(JobBaseType{kind.item_job}, JobBaseType{character.job})) throw Refused{ResultCode::NOT_VALUE};
     if (LevelFor(item) > character.level) throw Refused{ResultCode::LEVEL_CUT};
     if (ItemBaseType{kind.item_type} != ItemBaseType::COSTUME_WEAPON) return;
     const OwnedItem* weapon = WornAt(character, WEAPON);

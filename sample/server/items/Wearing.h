@@ -1,7 +1,11 @@
 #pragma once
+#include "ground/data/tables/ValueSets.h"
 #include "sample/server/account/Belongings.h"
 
 /// Into the bag, however full that is. Nothing for an empty place.
 void TakeOff(OwnedCharacter& character, ITEM_POS place);
 /// The same for what can't be worn any more after a change of gender.
 void TakeOffWhatDoesntSuit(OwnedCharacter& character);
+/// Whether a job can wear what was made for another: its own things, and those of the job it comes from if both fight with
+/// the same weapons.
+bool SuitsJob(JobBaseType wanted, JobBaseType job);

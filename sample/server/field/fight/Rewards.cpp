@@ -9,6 +9,7 @@
 #include "sample/server/account/Pay.h"
 #include "sample/server/events/Happened.h"
 #include "sample/server/events/HotTime.h"
+#include "sample/server/field/fight/Finds.h"
 #include "sample/server/guild/Guilds.h"
 #include "sample/server/social/Chat.h"
 #include "sample/server/shop/Packages.h"
@@ -31,26 +32,26 @@ bool ReachesNextLevel(const OwnedCharacter& c) {
     return next && c.exp >= next->exppoint;
 }
 
+constexpr uint8_t materialType = 29;
+
 /// The materials of a map in turn; where it has none of its own, all.
 int MaterialOf(int map, int turn) {
-    constexpr uint8_t material = 29;
     std::vector<int> local, all;
-    for (const ItemData_DB& item : SampleTable<&ItemData_DB::item_type>("ItemData").All(material)) {
+    for (const ItemData_DB& item : SampleTable<&ItemData_DB::item_type>("ItemData").All(materialType)) {
         all.push_back(item.item_id);
-        if (item.drop_map_index1 == map) local.push_back(item.item_id);
+        if (Finds::IsAt(item, map)) local.push_back(item.item_id);
     }
     const std::vector<int>& choice = local.empty() ? all : local;
     return choice.at(turn % choice.size());
 }
 
-/// The pets that live on a map, and what pets carry; none where there are none.
+/// The pets that live on a map, and the gear that is found there; none where there is neither.
 std::vector<GiftData> RareFinds(int map) {
-    constexpr uint8_t petWeapon = 62;
     std::vector<GiftData> finds;
     for (const PetBookData_DB& pet : SampleTable<&PetBookData_DB::pet_id>("PetBookData").Rows())
-        if (pet.drop_map_index1 == map || pet.drop_map_index2 == map) finds.push_back({E_GIFT_TYPE::PET, pet.pet_id, 1});
-    for (const ItemData_DB& item : SampleTable<&ItemData_DB::item_type>("ItemData").All(petWeapon))
-        if (item.drop_map_index1 == map) finds.push_back({E_GIFT_TYPE::ITEM, item.item_id, 1});
+        if (Finds::IsAt(pet, map)) finds.push_back({E_GIFT_TYPE::PET, pet.pet_id, 1});
+    for (const ItemData_DB& item : SampleTable<&ItemData_DB::item_id>("ItemData").Rows())
+        if (item.item_type != materialType && Finds::IsAt(item, map)) finds.push_back({E_GIFT_TYPE::ITEM, item.item_id, 1});
     return finds;
 }
 
@@ -77,14 +78,14 @@ void RewardKill(User& user, int monsterKey, const MonsterData& kind) {
     const int gold = found + GuildShare(user, GuildSkillType::GOLD_PER, found);
     const int kills = ++killer.Of<Kills>().count;
     Room::Message death = Keys({{"1", static_cast<uint8_t>(E_GIFT_TYPE::NOTHING)}});
-    const auto finds = kills % killsARareFind == 0 ? RareFinds(killer.map) : std::vector<GiftData>{};
+    const auto finds = kills % killsARareFind == 0 ? RareFinds(Finds::PlaceOf(user)) : std::vector<GiftData>{};
     if (!finds.empty()) {
         auto& pets = Belongings::Of(user).pets;
         const size_t owned = pets.size();
         death = Pay(user, {finds[(kills / killsARareFind - 1) % finds.size()]})->GetGSObject(0);
         if (pets.size() > owned) pets.back().tradable = 1;
     } else if (kills % killsAMaterial == 0) {
-        const int material = MaterialOf(killer.map, kills / killsAMaterial - 1);
+        const int material = MaterialOf(Finds::PlaceOf(user), kills / killsAMaterial - 1);
         death = Pay(user, {{E_GIFT_TYPE::ITEM, material, 1}})->GetGSObject(0);
         if (SampleTable<&ItemData_DB::item_id>("ItemData").Find(material)->item_grade > 0) TellOfFind(user, material);
     }

@@ -174,8 +174,9 @@ TEST_F(BoardTest, ACirclesWordsFollowItsOption) {
         return StatsCircleData::GetOptionName({.option_type = option, .option_value = value});
     };
     Join();
-    EXPECT_THAT(caption(criticalChance, 250), HasSubstr(" 2%"));
+    EXPECT_THAT(caption(criticalChance, 25), HasSubstr(" 2.5%"));
     EXPECT_THAT(caption(health, 250), AllOf(HasSubstr(" 250"), HasSubstr("Point : 20")));
     EXPECT_EQ(name(criticalDamage, 25), "Critical damage 2.5%");
+    EXPECT_EQ(name(criticalChance, 20), "Critical chance 2%");
     EXPECT_EQ(name(health, 50), "Maximum HP 50");
 }

@@ -155,7 +155,9 @@ void ItemDataManager::MemorizeDropPlaceDic() {
     for (const ItemGameData& item : Items())
         for (const int mapIndex : item.m_DropMapIndex) {
             if (mapIndex == 0) continue;
-            itemDropPlaceDic[item.m_nId].push_back(OrvaneDataManager::mapDataManager->GetMAPDataByMapIndex(mapIndex));
+            const auto none = [] {}; // shops, draws and the like aren't on a map
+            itemDropPlaceDic[item.m_nId].push_back(
+                OrvaneDataManager::mapDataManager->GetMAPData(mapIndex / 100, mapIndex % 100, none));
             MapDropItemList[mapIndex].push_back(&item);
         }
     const auto milliseconds = static_cast<int>((Clock::ExactRealTime() - start) * 1000);

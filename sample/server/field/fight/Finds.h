@@ -1,0 +1,22 @@
+#pragma once
+#include "sample/server/dungeon/PartyRuns.h"
+
+/// Where things and pets are found: their rows name up to five maps each.
+namespace Finds {
+
+template <class ItemOrPet>
+bool IsAt(const ItemOrPet& row, int map) {
+    const int places[] = {row.drop_map_index1, row.drop_map_index2, row.drop_map_index3, row.drop_map_index4, row.drop_map_index5};
+    return std::ranges::count(places, map) > 0;
+}
+
+/// The map whose finds a dungeon gives in all its stages: that of its drop list, else its own.
+inline int PlaceOf(const DungeonData& dungeon) { return dungeon.drop_list_id ? dungeon.drop_list_id : dungeon.map_index; }
+
+/// The same for where somebody fights.
+inline int PlaceOf(User& user) {
+    const PartyRun* run = PartyRun::Find(user);
+    return run && run->isPlaying ? PlaceOf(run->dungeon) : PlayedBy(user).map;
+}
+
+} // namespace Finds
