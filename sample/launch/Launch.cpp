@@ -10,6 +10,7 @@
 #include "engine/Text.h"
 #include "engine/audio/Speaker.h"
 #include "engine/device/AppFolders.h"
+#include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/device/Input.h"
 #include "engine/draw/Screen.h"
@@ -126,6 +127,7 @@ Launch::Launch(const LaunchOptions& options) : options(options) {
     AppFolders::Set("", options.saves);
     if (!options.store.empty()) {
         phone.emplace();
+        Device::SetUrlOpener(&OpenInSampleBrowser);
         AppStore::Install(std::make_shared<SampleStore>(options.store));
     }
     if (options.edition != ProjectType{}) ChooseEdition(options.edition);

@@ -86,6 +86,8 @@ void SampleWebView::Draw() {
     paper->SetPosition({(from.x + to.x) / 2, (from.y + to.y) / 2, paper->Position().z});
 }
 
+void OpenInSampleBrowser(const std::string& url) { SampleSheet::Open("Sample browser", PageOf(url), {{"Close", {}}}); }
+
 void SampleForum::SetButton(bool left, int percentDown) {
     calls.push_back((left ? "left " : "right ") + std::to_string(percentDown));
 }

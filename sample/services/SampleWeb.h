@@ -47,6 +47,9 @@ public:
     }
 };
 
+/// Another program of the phone: it shows the same pages.
+void OpenInSampleBrowser(const std::string& url);
+
 /// The forum is a page over everything, with a button that closes it.
 class SampleForum : public ForumService, public StandIn {
 public:

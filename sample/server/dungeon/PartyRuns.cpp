@@ -7,6 +7,7 @@
 #include "sample/server/account/Pay.h"
 #include "sample/server/dungeon/PartyTickets.h"
 #include "sample/server/events/Happened.h"
+#include "sample/server/events/Titles.h"
 #include "sample/server/field/Channels.h"
 #include "sample/server/field/Revival.h"
 #include "sample/server/field/fight/Monsters.h"
@@ -229,7 +230,9 @@ Record PartyRun::ResultOf(User& user) const {
     EarnGold(user, raised(dungeon.get_gold));
     row->PutInt("e", raised(dungeon.get_exp));
     GainExp(user, raised(dungeon.get_exp), *row);
-    if (!IsHarvest()) row->PutInt("mq", DailyMissions::Of(user).Count(DailyMissionType::MultDungeon));
+    constexpr int harvestGuest = 301;
+    if (IsHarvest()) own.Of<Titles>().Grant(harvestGuest);
+    else row->PutInt("mq", DailyMissions::Of(user).Count(DailyMissionType::MultDungeon));
     if (dungeon.DungeonType() == DungeonData::Type::MultiDungeon) Happened(user, Deeds::PartyDungeonClear);
     if (PartyTickets::AreAskedFor(dungeon)) PartyTickets::Of(user).For(dungeon.DungeonType())--;
     return row;

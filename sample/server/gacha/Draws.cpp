@@ -71,7 +71,7 @@ void Remember(User& user, const CashShopData& product, ePayType paidWith, const 
 void GiveDraw(User& user, const CashShopData& product, const GSObject& request, GSObject& reply) {
     const Kind& kind = kinds.at(product.goods_type);
     const auto job = JobBaseType{PlayedBy(user).job};
-    const Odds odds = Odds::Of(product.id, job, false);
+    const Odds odds = Odds::Now(user.world, product.id, job, false);
     std::vector<GiftData> drawn;
     for (int i = 0; i < kind.count; i++) drawn.push_back(odds.Draw(user.world));
     const bool hasExtra = kind.count == 11;
@@ -80,7 +80,7 @@ void GiveDraw(User& user, const CashShopData& product, const GSObject& request, 
     reply.PutGSArray("1", given);
     if (hasExtra) reply.PutGSObject("2", Give(user, drawn.back()));
     if (product.drop_value != 0) {
-        drawn.push_back(Odds::Of(product.id, job, true).Draw(user.world));
+        drawn.push_back(Odds::Now(user.world, product.id, job, true).Draw(user.world));
         reply.PutGSObject("bn", Give(user, drawn.back()));
     }
     Remember(user, product, ePayType{request.GetInt("2")}, drawn);
@@ -94,7 +94,7 @@ bool CheckFreeDraw(User& user, const CashShopData& product, const GSObject&) {
 }
 
 void GiveFreeDraw(User& user, const CashShopData& product, const GSObject&, GSObject& reply) {
-    const GiftData drawn = Odds::Of(product.id, JobBaseType{PlayedBy(user).job}, false).Draw(user.world);
+    const GiftData drawn = Odds::Now(user.world, product.id, JobBaseType{PlayedBy(user).job}, false).Draw(user.world);
     reply.PutGSObject("11", Give(user, drawn));
     FreeDraws::Use(user, product.goods_type);
     Remember(user, product, ePayType::FREE_GATCHA, {drawn});
@@ -118,7 +118,7 @@ COMMAND(REQUEST_GACHA_HISTORY) {
 }
 
 COMMAND(CASH_SHOP_WEIGHT) {
-    const Odds odds = Odds::Of(request.GetInt("1"), JobBaseType{request.GetByte("2")}, request.GetBool("5"));
+    const Odds odds = Odds::Now(user.world, request.GetInt("1"), JobBaseType{request.GetByte("2")}, request.GetBool("5"));
     const auto entries = std::make_shared<ByteArray>();
     for (const auto& [gift, weight] : odds.prizes) Append(*entries, gift.gift_type, gift.gift, weight);
     reply.PutLong("1", odds.Total());

@@ -1,9 +1,12 @@
 #include "sample/server/gacha/Odds.h"
 
 #include "ground/data/tables/items/ItemData_DB.h"
+#include "ground/data/tables/jobs/CommonUtilJobs.h"
 #include "sample/server/SampleTables.h"
+#include "sample/server/events/EventBoard.h"
 #include "sample/server/items/Wearing.h"
 
+#include <optional>
 #include <random>
 
 using enum E_GIFT_TYPE;
@@ -64,6 +67,14 @@ bool IsFor(JobBaseType job, const GiftData& gift) {
     return !item || SuitsJob(JobBaseType{item->item_job}, job);
 }
 
+std::optional<E_GAME_EVENT_TYPE> EventFor(const GiftData& gift) {
+    using enum E_GAME_EVENT_TYPE;
+    if (gift.Kind() == PET) return CashShopPetDrop;
+    if (gift.Kind() != ITEM) return {};
+    const ItemData_DB& item = *SampleTable<&ItemData_DB::item_id>("ItemData").Find(gift.gift);
+    return CommonUtil::CheckCostumeByItemType(item.item_type) ? CashShopCostumeDrop : CashShopItemDrop;
+}
+
 } // namespace
 
 Odds Odds::Of(int product, JobBaseType job, bool isBonus) {
@@ -71,6 +82,16 @@ Odds Odds::Of(int product, JobBaseType job, bool isBonus) {
     if (found == Products().end()) throw Refused{ResultCode::NOT_EXISTS};
     Odds odds{isBonus ? bonuses : found->second};
     std::erase_if(odds.prizes, [&](const Prize& prize) { return !IsFor(job, prize.gift); });
+    return odds;
+}
+
+Odds Odds::Now(World& world, int product, JobBaseType job, bool isBonus) {
+    constexpr int64_t rare = 30; // or less
+    Odds odds = Of(product, job, isBonus);
+    for (auto& [gift, weight] : odds.prizes) {
+        const auto event = EventFor(gift);
+        if (weight <= rare && event && EventCalendar::Find(world, *event)) weight *= 2;
+    }
     return odds;
 }
 

@@ -17,6 +17,8 @@ struct Odds {
 
     /// Refuses a product that draws nothing with NOT_EXISTS.
     static Odds Of(int product, JobBaseType job, bool isBonus);
+    /// With what is on: while an event of their kind runs, rare prizes come twice as often.
+    static Odds Now(World& world, int product, JobBaseType job, bool isBonus);
     GiftData Draw(World& world) const;
 };
 

@@ -3,6 +3,7 @@
 #include "ground/data/tables/items/ItemData_DB.h"
 #include "ground/data/tables/social/SocialMotionDataManager.h"
 #include "sample/server/account/ItemUses.h"
+#include "sample/server/events/Titles.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/field/Veteran.h"
 
@@ -26,7 +27,9 @@ COMMAND(REQUEST_SNS_MOTION) {
     OwnedCharacter& own = PlayedBy(user);
     std::vector<GSObject::Entry> keys{{"1", motion}, {"c", own.cid}};
     if (request.ContainsKey("2")) {
+        constexpr int firework = 7, sparkBearer = 302;
         UseUp(own, request.GetLong("2"), motion);
+        if (motion == firework) own.Of<Titles>().Grant(sparkBearer);
         keys.push_back({"2", request.GetLong("2")});
     } else if (!SocialMotionDataManager::CheckBasicSocialMotion(motion) && !own.Of<LearnedMotions>().ids.contains(motion))
         throw Refused{ResultCode::NOT_EXISTS};

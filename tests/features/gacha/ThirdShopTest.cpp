@@ -6,6 +6,9 @@
 #include "game/hud/NotificationUI.h"
 #include "game/presentation/SoundManager.h"
 #include "game/presentation/sound/AudioChannel.h"
+#include "ground/core/config/CustomConfig.h"
+#include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/data/tables/sets/JobType.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 
 namespace {
@@ -177,6 +180,30 @@ TEST_F(ThirdShopTest, AReconnectUnderTheCometLeavesNothingBehind) {
         EXPECT_TRUE(CanTap("Jump")) << moment << ": " << WhyNot("Jump");
         ExpectSameBalances();
     }
+}
+
+TEST_F(ThirdShopTest, EachJobCanDrawWhatItIsPromisedAndWieldsAllOfIt) {
+    const auto canDraw = [](JobBaseType job, const GiftData& gift) {
+        for (const int product : {2, 4001}) // the grand draw and costumes
+            for (const auto& [prize, weight] : Odds::Of(product, job, false).prizes)
+                if (std::pair(prize.gift_type, prize.gift) == std::pair(gift.gift_type, gift.gift)) return true;
+        return false;
+    };
+    std::map<JobBaseType, int> finest;
+    for (const JobType& job : JobType::GetAll()) {
+        if (job.Key == JobBaseType::ALL) continue;
+        for (const auto& [gift, weight] : Odds::Of(5, job.Key, false).prizes) {
+            const ItemGameData* item = ItemDataManager::Instance()->GetItemData(gift.gift);
+            if (!item->IsWeapon()) continue;
+            EXPECT_TRUE(std::ranges::count(job.primaryWeaponSet, item->m_eWeaponType)) << item->m_strName << " for " << static_cast<int>(job.Key);
+            finest[job.Key] = std::max(finest[job.Key], item->m_nMaxValue);
+        }
+        EXPECT_EQ(finest[job.Key], finest.at(JobBaseType::WARRIOR)) << static_cast<int>(job.Key);
+    }
+    for (const auto& entry : CustomConfig::GachaPromotionSetting()->promotionItems)
+        for (const auto* list : {&entry.MainItemList, &entry.SubItemList})
+            for (const auto& [type, id, count] : *list)
+                EXPECT_TRUE(canDraw(entry.Job, {type, id, count})) << id << " for " << static_cast<int>(entry.Job);
 }
 
 TEST(GachaPromotionTest, TheFirstEntryOfAJobCounts) {

@@ -29,17 +29,34 @@ const Reference references[] = {
     {"ItemData", "item_upgrade_id", "BoxDropData", "id", "item_type = 30"},
     {"ItemData", "item_upgrade_consume_id", "MakeData", "make_id"},
     {"ItemData", "set_table_id", "SetTableData", "set_id"},
-    {"ItemData", "drop_map_index1, drop_map_index2, drop_map_index3, drop_map_index4, drop_map_index5", "MapInfoData",
-     "Map"},
+    {"ItemData", "drop_map_index1, drop_map_index2, drop_map_index3, drop_map_index4, drop_map_index5",
+     "Places", "Map"},
+    {"ItemData", "item_id", "GlobalMobData", "No",
+     "item_type <= 13 OR item_type IN (23, 24, 25, 26, 32, 47, 50)"}, // else invisible
+    {"ItemData", "item_value_min", "TitleData", "title_id", "item_type = 35"},
+    {"ItemData", "item_value_min", "NewSocialMotionData", "id", "item_type = 36"},
+    {"ItemData", "item_value_min", "PortalListData", "id", "item_type = 77"},
+    {"ItemData", "item_value_min", "CashShopData", "id", "item_type = 81"},
+    {"ItemData", "item_value_min", "GuildCropsData", "id", "item_type = 64"},
+    {"ItemData", "item_value_max", "BuffData", "buff_id", "item_type IN (38, 69)"},
+    {"ItemData", "book_category, book_set_id", "Texts", "id"},
+    {"PuzzleData", "puzzle_icon", "ItemData", "item_id"},
     {"PuzzleData", "puzzle_name_id", "Texts", "id"},
     {"PuzzleData", "option_index_1, option_index_2, option_index_3", "OptionData", "option_id"},
     {"BoxDropData", "lid", "Texts", "id"},
     {"CashShopData", "desc_id, goods_explain_id", "Texts", "id"},
     {"CashShopData", "drop_list_id", "ItemData", "item_id", "goods_type IN (14, 18)"},
+    {"CashShopData", "drop_list_id", "ItemData", "item_id", "goods_type IN (19, 20, 40)"},
+    {"CashShopData", "drop_list_id", "PetBookData", "pet_id", "goods_type = 41"},
+    {"CashShopData", "drop_list_id", "FurniData", "furni_id", "goods_type = 42"},
+    {"CashShopData", "drop_list_id", "BuffData", "buff_id", "goods_type = 8"},
+    {"CashShopData", "drop_list_id", "NewSocialMotionData", "id", "goods_type = 16"},
     {"CashShopData", "realcash_goods_guroup_id", "RealCashGoods", "group_id"},
     {"RealCashGoods", "goods_id", "ItemData", "item_id", "goods_type = 2"},
+    {"RealCashGoods", "goods_id", "PetBookData", "pet_id", "goods_type = 4"},
     {"RealCashGoods", "everyday_group_id", "RealCashGoods", "everyday_goods_group_id"},
     {"ItemShopData", "npc_id", "NpcData", "No"},
+    {"ItemShopData", "npc_id", "MAPEVENT WHERE EventType = 1", "EventTypeID"},
     {"ItemShopData", "item_id", "ItemData", "item_id"},
     {"ItemShopData", "detail_desc_id", "Texts", "id"},
     {"MakeData", "make_name_id", "Texts", "id"},
@@ -51,8 +68,9 @@ const Reference references[] = {
     {"MakeData", "item_id_2", "ItemData", "item_id", "package_type_2 IN (0, 2)"},
     {"MakeData", "item_id_3", "ItemData", "item_id", "package_type_3 IN (0, 2)"},
     {"MakeData", "item_id_4", "ItemData", "item_id", "package_type_4 IN (0, 2)"},
-    {"MakeData", "item_id_0*(package_type_0=1), item_id_1*(package_type_1=1), item_id_2*(package_type_2=1), "
-                 "item_id_3*(package_type_3=1), item_id_4*(package_type_4=1)",
+    {"MakeData",
+     "item_id_0*(package_type_0=1), item_id_1*(package_type_1=1), item_id_2*(package_type_2=1), "
+     "item_id_3*(package_type_3=1), item_id_4*(package_type_4=1)",
      "MakeData WHERE make_type = 5", "quest_complete_id"},
 
     // Events and collections
@@ -85,6 +103,8 @@ const Reference references[] = {
     {"MAPEVENT", "EventTypeID", "EVENTPORTAL", "No", "EventType IN (3, 13)"},
     {"MAPEVENT", "No+1000000", "Texts", "id", "EventType = 3"},
     {"MAPEVENT", "ObjectImage", "GlobalMobData", "No"},
+    {"MAPEVENT", "EventTypeID", "CollectData", "collect_id", "EventType = 7"},
+    {"MAPEVENT", "EventTypeID", "SoundConditionData", "m_nSoundCondition", "EventType = 9"},
 
     // Monsters and dungeons
     {"MonsterData", "name_id", "Texts", "id"},
@@ -109,6 +129,8 @@ const Reference references[] = {
     {"InfiniteTowerData", "gift*(gift_type=2), gift_2*(gift_type_2=2)", "ItemData", "item_id"},
     {"DungeonData", "name_id, desc_id", "Texts", "id"},
     {"DungeonData", "map_index", "MapInfoData", "Map"},
+    {"DungeonData", "drop_list_id", "MapInfoData", "Map"},
+    {"DungeonData", "primary_reward_list", "MakeData WHERE make_type = 7", "make_id"},
     {"DungeonData", "next_dungeon_id", "DungeonData", "dungeon_id"},
     {"DungeonData", "event_drop_item_id", "ItemData", "item_id"},
     {"HealthData", "DescID", "Texts", "id"},
@@ -131,8 +153,7 @@ const Reference references[] = {
     {"SkillExtraData", "effect_group_id1, effect_group_id2", "EffectGroupData", "group_id"},
     {"AttackTimeData", "skill_id", "SkillData", "skill_id"},
     {"AttackEnchant", "buff_id1, buff_id2", "BuffData", "buff_id"},
-    {"JobBaseData", "base_costume_top, base_costume_bottoms, base_costume_hat", "GlobalMobData",
-     "No"},
+    {"JobBaseData", "base_costume_top, base_costume_bottoms, base_costume_hat", "GlobalMobData", "No"},
     {"JobBaseData", "base_weapon, base_armor, base_item_1, base_item_2, base_item_3", "ItemData", "item_id"},
     {"JobBaseData", "fever_buff1, fever_buff2", "BuffData", "buff_id"},
     {"JobBaseData", "job", "CharStatusData", "job"},
@@ -217,10 +238,56 @@ const Reference references[] = {
      "m_nSoundCondition"},
 };
 
-TEST(ReferencesTest, EveryReferenceOfTheSampleWorldResolves) {
-    const SQLDataBase db(SQLDataBaseType::MEMORY, "");
-    SampleData::AddTables(db, "EN");
-    db.ExecQuery("CREATE VIEW Texts AS SELECT id FROM LanguageData UNION SELECT id FROM ScenarioData");
+/// What the game says of a row, and the query of those rows with which it isn't true.
+struct Promise {
+    std::string what, broken;
+};
+
+const Promise promises[] = {
+    {"the element of a stage's monsters", R"(SELECT floor_seq FROM InfiniteTowerData
+        WHERE suggest_def NOT IN (SELECT base_attr FROM Waves WHERE floor = floor_seq))"},
+    {"the kind of a stage's monsters", R"(SELECT floor_seq FROM InfiniteTowerData
+        WHERE recomm_boss_type NOT IN (SELECT monster_type FROM Waves WHERE floor = floor_seq))"},
+    {"the boss of a stage", R"(SELECT floor_seq FROM InfiniteTowerData
+        WHERE boss_index > 0 AND boss_index NOT IN (SELECT monster_id FROM Waves WHERE floor = floor_seq))"},
+    {"the levels that a hunting ground is for", R"(SELECT Map FROM Grounds WHERE NOT EXISTS
+        (SELECT * FROM OnMaps WHERE OnMaps.map = Grounds.Map AND level BETWEEN lowest AND highest))"},
+    {"a hunting ground for each level", R"(SELECT DISTINCT level FROM CharStatusData AS hero WHERE NOT EXISTS
+        (SELECT * FROM Grounds WHERE hero.level BETWEEN lowest AND highest))"},
+    {"where to find what is sold or made", R"(SELECT item_id FROM ItemData
+        WHERE visable_flag AND drop_map_index1 + drop_map_index2 = 0 AND item_id IN (SELECT item_id FROM ItemShopData
+        UNION SELECT object_id FROM MakeData WHERE make_type = 0 AND object_type = 2
+        UNION SELECT drop_list_id FROM CashShopData WHERE goods_type IN (19, 20) OR goods_type = 14 AND visable = 2))"},
+    {"the details of materials and costumes, which open for what the books show", R"(SELECT item_id FROM ItemData
+        WHERE NOT visable_flag AND (item_type = 29 OR
+        item_id IN (SELECT drop_list_id FROM CashShopData WHERE goods_type = 14 AND visable)))"},
+    {"one look for each number of a costume", R"(SELECT one.item_id FROM ItemData AS one
+        JOIN ItemData AS other USING (item_type, item_appear)
+        JOIN GlobalMobData AS look ON look.No = one.item_id JOIN GlobalMobData AS otherLook ON otherLook.No = other.item_id
+        WHERE item_type IN (23, 24, 25, 26, 32) AND item_appear > 0 AND look.Sequence <> otherLook.Sequence)"},
+    {"that the monster book takes cards", "SELECT book_id FROM MonsterBookData WHERE need_item_id NOT BETWEEN 30401 AND 30499"},
+};
+
+class ReferencesTest : public testing::Test {
+protected:
+    ReferencesTest() {
+        SampleData::AddTables(db, "EN");
+        db.ExecQuery(R"(
+            CREATE VIEW Texts AS SELECT id FROM LanguageData UNION SELECT id FROM ScenarioData;
+            CREATE VIEW Places AS WITH RECURSIVE others(Map) AS -- shops, draws and the like
+                (SELECT 50000 UNION ALL SELECT Map + 1 FROM others WHERE Map < 50060)
+                SELECT Map FROM others UNION SELECT Map FROM MapInfoData;
+            CREATE VIEW Waves AS SELECT floor_seq AS floor, MonsterData.* FROM InfiniteSpawnData JOIN MonsterData ON monster_id = mob_id;
+            CREATE VIEW OnMaps AS SELECT StageID * 100 + MapGroupID AS map, level FROM MOBARRANGE
+                JOIN MonsterData ON monster_id = MobID WHERE monster_grade <> 5; -- bosses are for whoever dares
+            CREATE VIEW Grounds AS SELECT Map, CAST(recommend_level AS INT) AS lowest,
+                CAST(substr(recommend_level, instr(recommend_level, '~') + 1) AS INT) AS highest
+                FROM MapInfoData WHERE recommend_level LIKE '%~%' AND recommend_level NOT LIKE 'night%')");
+    }
+    const SQLDataBase db{SQLDataBaseType::MEMORY, ""};
+};
+
+TEST_F(ReferencesTest, EveryReferenceOfTheSampleWorldResolves) {
     for (const Reference& each : references)
         for (const std::string& value : SQLHelper::SplitNames(each.values))
             EXPECT_THAT(db.SelectSQLInt("SELECT " + value + " FROM " + each.table + " WHERE (" + each.where + ") AND " +
@@ -229,13 +296,16 @@ TEST(ReferencesTest, EveryReferenceOfTheSampleWorldResolves) {
                 << each.table << "." << value << " names what " << each.target << " lacks";
 }
 
-TEST(ReferencesTest, WhateverIsWornCanBeImproved) {
-    const SQLDataBase db(SQLDataBaseType::MEMORY, "");
-    SampleData::AddTables(db, "EN");
-    EXPECT_THAT(db.SelectSQLInt("SELECT item_id FROM ItemData WHERE item_type BETWEEN 1 AND 21 AND disable_enchant = 0 AND "
-                                "(item_grade NOT IN (SELECT id FROM PetGradeData) OR item_level < 1 OR upgrade_exp < 1 OR "
-                                "upgrade_stuff_exp < 1)"),
-                testing::IsEmpty());
+TEST_F(ReferencesTest, WhatTheGameSaysOfARowIsTrue) {
+    for (const auto& [what, broken] : promises) EXPECT_THAT(db.SelectSQLInt(broken), testing::IsEmpty()) << what;
+}
+
+TEST_F(ReferencesTest, WhateverIsWornCanBeImproved) {
+    EXPECT_THAT(
+        db.SelectSQLInt("SELECT item_id FROM ItemData WHERE item_type BETWEEN 1 AND 21 AND disable_enchant = 0 AND "
+                        "(item_grade NOT IN (SELECT id FROM PetGradeData) OR item_level < 1 OR upgrade_exp < 1 OR "
+                        "upgrade_stuff_exp < 1)"),
+        testing::IsEmpty());
 }
 
 } // namespace
