@@ -12,11 +12,11 @@
 
 namespace {
 
-enum : int { SlimeJelly = 4001, BeeCard = 30402 };
+enum : int { SlimeCard = 30401, EmberCard = 30404 };
 
 struct MonsterBookTest : FieldTest {
     MonsterBookTest() {
-        Join({.level = 10, .map = 102, .items = {{SlimeJelly, 40}, {BeeCard, 4}}, .more = [](::User& user, auto&) {
+        Join({.level = 10, .map = 102, .items = {{SlimeCard, 40}, {EmberCard, 4}}, .more = [](::User& user, auto&) {
                   Belongings::Of(user).freeDia = 25;
               }});
         Wait(4); // for the map's name to leave
@@ -82,14 +82,14 @@ TEST_F(MonsterBookTest, CardsAreSpentWhetherTheySucceedOrNot) {
     Tap("OK");
     Wait(0.3);
     EXPECT_TRUE(Sees("It didn't work"));
-    EXPECT_EQ(Held(SlimeJelly), 35);
+    EXPECT_EQ(Held(SlimeCard), 35);
     EXPECT_EQ(Count(1), 0);
     Wait(3);
 
     LetRegistrationsSucceed(true);
     Register("RegistButton");
     Picture("monsterbook_success");
-    EXPECT_EQ(Held(SlimeJelly), 30);
+    EXPECT_EQ(Held(SlimeCard), 30);
     EXPECT_EQ(Count(1), 1);
     EXPECT_EQ(Own().MaxHP(), hpBefore + 10);
     OnServer([&](::User& user) { EXPECT_EQ(PlayedBy(user).MaxHp(), Own().MaxHP()); });
@@ -147,7 +147,7 @@ TEST_F(MonsterBookTest, ARefusalReadsTheBookAnewAndASecondTapIsNone) {
     Tap("OK");
     Wait(0.3); // the server's own words
     EXPECT_TRUE(Sees("read anew")) << testing::PrintToString(Shown());
-    EXPECT_EQ(Held(SlimeJelly), 40);
+    EXPECT_EQ(Held(SlimeCard), 40);
     Tap("OK");
     Wait(0.3);
     EXPECT_TRUE(Sees("Registered 2 of 5"));
@@ -171,7 +171,7 @@ TEST_F(JapansBookTest, TheFieldHasAButtonOfItsOwn) {
 
 TEST_F(MonsterBookTest, AnItemOpensItsPlace) {
     const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_MONSTER_BOOK);
-    request->Put("Item", OrvaneDataManager::itemDataManager->GetItemData(BeeCard));
+    request->Put("Item", OrvaneDataManager::itemDataManager->GetItemData(EmberCard));
     OrvaneUIManager::OpenUIControl(request);
     Wait(0.3);
     EXPECT_TRUE(Sees("Slime King"));

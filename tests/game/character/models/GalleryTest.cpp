@@ -114,6 +114,21 @@ TEST_F(GalleryTest, NewHeroesOfTheFourTrades) {
     Save("trades");
 }
 
+TEST_F(GalleryTest, GiftsPrizesAndTheMonstersOfLaterFields) {
+    Open(5);
+    const auto arm = [this](int weapon) {
+        const auto person = Person(weapon % 2 ? MALE : FEMALE, weapon);
+        if (weapon == 1638) person->SetCostume_Helmet(83); // the crown of comets
+        Stand(*person, right - 25, Constants::GetBattleIdleAnimationName(person->primaryWeaponType, person->Job()));
+    };
+    for (const int tier : {1600, 1610, 1620, 1630})
+        for (int kind = 1; kind <= 8; kind++) arm(tier + kind);
+    for (int gift = 1061; gift <= 1064; gift++) arm(gift);
+    for (const char* each : {"5007", "5008", "5021", "5022", "5023", "5024"})
+        Stand(Spawn(AssetBundleGroupName::PublicMonster, each), 205, "Idle", 0);
+    Save("prizes");
+}
+
 TEST_F(GalleryTest, Moves) {
     Open(6);
     const auto boy = Person(), girl = Person(FEMALE);
