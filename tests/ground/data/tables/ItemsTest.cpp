@@ -163,7 +163,7 @@ TEST_F(ItemsTest, AnItemKnowsWhatItIsStillGoodFor) {
                                                "UPDATE MakeData SET item_size_0 = 0, item_size_1 = 0 WHERE 4003 IN (item_id_0, item_id_1)");
     EXPECT_THAT(those(&ItemGameData::IsMattarialItem), ElementsAre(3005, 4002, 4012, 4014));
 
-    EXPECT_THAT(those(&ItemGameData::IsMonsterBookItem), ElementsAre(4001, 4002, 30401, 30402, 30403, 30404));
+    EXPECT_THAT(those(&ItemGameData::IsMonsterBookItem), ElementsAre(30401, 30402, 30403, 30404));
 }
 
 TEST_F(ItemsTest, ABoxHasOneRowForEachKeyAndTheLaterWins) {

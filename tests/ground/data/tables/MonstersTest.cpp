@@ -198,7 +198,7 @@ TEST_F(MonsterTablesTest, TheBookNamesItsStatsAndKnowsItsItems) {
     }
 
     const auto book = OrvaneDataManager::monsterBookDataManager;
-    EXPECT_TRUE(book->UsedForMonsterBook(4002));
+    EXPECT_TRUE(book->UsedForMonsterBook(30402));
     EXPECT_FALSE(book->UsedForMonsterBook(5001));
     EXPECT_THAT(book->GetLeaderMapList(), ElementsAre(101, 0, 103)) << "as they first occur";
     EXPECT_EQ(book->GetLeaderMapDataList().size(), 2u);
