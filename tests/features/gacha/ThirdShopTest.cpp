@@ -183,6 +183,7 @@ TEST_F(ThirdShopTest, AReconnectUnderTheCometLeavesNothingBehind) {
 }
 
 TEST_F(ThirdShopTest, EachJobCanDrawWhatItIsPromisedAndWieldsAllOfIt) {
+    Join();
     const auto canDraw = [](JobBaseType job, const GiftData& gift) {
         for (const int product : {2, 4001}) // the grand draw and costumes
             for (const auto& [prize, weight] : Odds::Of(product, job, false).prizes)
