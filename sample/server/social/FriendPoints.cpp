@@ -2,12 +2,12 @@
 
 #include "sample/server/account/AccountBlock.h"
 #include "sample/server/account/Pay.h"
+#include "sample/server/events/ServerDay.h"
 #include "sample/server/shop/Charge.h"
 
 FriendPoints& FriendPoints::Of(User& user) {
     FriendPoints& own = user.account->Of<FriendPoints>();
-    constexpr long long day = 24 * 3'600'000;
-    if (const long long today = user.world.Now() / day; std::exchange(own.day, today) != today) {
+    if (const long long today = ServerDay(user.world); std::exchange(own.day, today) != today) {
         const FriendPoints fresh;
         own.sendsLeft = fresh.sendsLeft;
         own.farewellsLeft = fresh.farewellsLeft;

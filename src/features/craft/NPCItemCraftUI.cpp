@@ -5,10 +5,12 @@
 #include "features/craft/materials/MaterialSlots.h"
 #include "features/items/use/CommonUtilRewards.h"
 #include "game/Window.h"
+#include "game/user/items/OwnBag.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 #include "ground/ui/widgets/lists/SlotGrid.h"
@@ -158,6 +160,13 @@ void NPCItemCraftUI::OnWake() {
     craftButton->Init(this, &NPCItemCraftUI::OnCraftButtonClicked);
     materials->OnPick.Add(this, [this] { UpdateCraftButtonActivation(); });
     tabMenu->OnChange.Add(this, [this](auto) { OnTabChanged(); });
+    const auto account = AccountDataManager::Instance();
+    Follow(this, [=] { return std::tuple(OwnBagState(), OwnData().Level(), account->Mileage()); },
+           [this] {
+               ShowRecipes(false);
+               ShowMileage();
+               UpdateCraftButtonActivation();
+           });
 }
 
 void NPCItemCraftUI::SetScreen(const OpenRequest&) {
@@ -227,12 +236,16 @@ void NPCItemCraftUI::SetTarget(const MakeData* recipe) {
     mileageInfo->SetActive(recipe && recipe->consume_mileage != 0);
     UpdateCraftButtonActivation();
     if (!recipe) return;
-    const int owned = AccountDataManager::Instance()->Mileage();
+    ShowMileage();
     targetItemSlot->Init(std::optional(ProductOf(*recipe)));
     targetItemName->SetText(CommonUtil::GetGiftDataToNameAndCount(ProductOf(*recipe)));
     targetItemDescripts->SetText(Describe(*recipe));
-    craftMileage->SetText(Format("{0}{1}[/c]/{2}", owned < recipe->consume_mileage ? "[F00FF00F]" : "[FFFFFFFF]", owned,
-                                 recipe->consume_mileage));
+}
+
+void NPCItemCraftUI::ShowMileage() {
+    if (!targetItem) return;
+    const int owned = AccountDataManager::Instance()->Mileage(), price = targetItem->consume_mileage;
+    craftMileage->SetText(Format("{0}{1}[/c]/{2}", owned < price ? "[F00FF00F]" : "[FFFFFFFF]", owned, price));
 }
 
 std::string NPCItemCraftUI::Describe(const MakeData& recipe) const {

@@ -55,6 +55,7 @@ private:
     void SetTarget(const MakeData* recipe);  // null: none
     std::string Describe(const MakeData& recipe) const;
     void UpdateCraftButtonActivation();
+    void ShowMileage();
     void OnCraftButtonClicked();
     void OnClickClose();
     void MakeItem();

@@ -13,6 +13,7 @@
 #include "ground/core/edition/Project.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
+#include "ground/ui/framework/windows/Follow.h"
 
 TABLE_MANAGER(GuildManager);
 

@@ -6,6 +6,7 @@
 #include "features/events/Game_Popup_Attendance.h"
 #include "features/events/rewards/RestRewardDataManager.h"
 #include "features/guild/GuildManager.h"
+#include "features/housing/scene/AccountHouseInfo.h"
 #include "features/items/use/Window_Random_Item.h"
 #include "features/shop/package/HotPackageManager.h"
 #include "features/shop/package/PackageADUI.h"
@@ -38,6 +39,7 @@ FIELD_PUSH(RESULT_USER_DAILY_CALC, OnResult_UserDailyCalculate) {
     }
     if (push->ContainsKey("e") && push->GetBool("e")) EventManager::Instance()->MarkLoginBonusReward();
     if (push->ContainsKey("ea")) EventManager::Instance()->MarkAllocEventReward();
+    if (push->ContainsKey("w") && account->AccountHouse) account->AccountHouse->how_much_use_like = 0; // a new week
     AchieveDataManager::Instance()->ResultUserDailyCalc(*push);
 }
 

@@ -1,4 +1,6 @@
 #include "engine/Clock.h"
+#include "features/events/rewards/RestRewardDataManager.h"
+#include "features/social/friends/FriendManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/field/MultiGameManager.h"
 #include "game/hud/InducingObject.h"
@@ -27,11 +29,15 @@ void MultiGameManager::StartDayResetTimer() {
 }
 
 Routine MultiGameManager::DayResetTimer() {
-    co_yield CoroutineManager::Wait(static_cast<float>(AccountDataManager::Instance()->free_left_time));
+    constexpr double day = 86400;
+    // Whoever asks the server then must hear of the new day, and what it told had its milliseconds cut off.
+    double end = Clock::ExactRealTime() + AccountDataManager::Instance()->free_left_time + 1;
     while (true) {
+        co_yield CoroutineManager::Wait(static_cast<float>(std::max(end - Clock::ExactRealTime(), 0.0)));
         DayResetAction();
         for (IResetter& each : reseterList) each.SetNeedReset(true);
-        co_yield CoroutineManager::Wait(86400);
+        do end += day;
+        while (end <= Clock::ExactRealTime()); // the phone has slept through some
     }
 }
 
@@ -44,9 +50,13 @@ void MultiGameManager::HotTimeReset() {
 }
 
 void MultiGameManager::ResetAccountData() {
-    AccountDataManager::Instance()->isCheckAttendanceReward = false;
+    const auto account = AccountDataManager::Instance();
+    account->isCheckAttendanceReward = false;
     Resetter(IResetter::Type::DailyMission).DoReset();
-    AccountDataManager::Instance()->SetIsGetAllClearReward(0);
+    account->SetIsGetAllClearReward(0);
+    account->multiDungeonInitCount = account->eventMultiDungeonInitCount = 0;
+    RestRewardDataManager::Instance()->Rest_Day_Limit = 0;
+    FriendManager::Instance()->DailyFriendDeleteRemain = UINT8_MAX; // only the server knows how many a day has
 }
 
 static void DailyMissionResseter() {
@@ -79,12 +89,16 @@ static void RunQuietly(const std::function<void()>& job) {
 }
 
 void MultiGameManager::IResetter::SetNeedReset(bool value) {
-    NeedTimerReset = value;
-    if (value) NextResetTime = DateTime::UtcNow().AddMinutes(ResetTime);
+    constexpr double ahead = 10; // seconds by which the server's midnight may come before ours
+    const DateTime now = DateTime::UtcNow();
+    const bool isDone = !NeedTimerReset && now >= NextResetTime && now < NextResetTime.AddSeconds(ahead);
+    NeedTimerReset = value && !isDone;
+    if (NeedTimerReset) NextResetTime = now.AddMinutes(ResetTime);
 }
 
 void MultiGameManager::IResetter::DoReset() {
     NeedTimerReset = false;
+    NextResetTime = DateTime::UtcNow(); // the last one, until another is due
     RunQuietly(OnDoReset);
 }
 

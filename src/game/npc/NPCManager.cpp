@@ -63,8 +63,24 @@ std::vector<LoadRequest> NPCManager::ReadModels(const MAPDATA& mapData) {
     return requests;
 }
 
+void NPCManager::OnWake() {
+    SingletonGameObject::OnWake();
+    const auto account = AccountDataManager::Instance();
+    account->NightmareInfo.GetNMSeqChangeObservable().Subscribe(this, &NPCManager::FollowSeason);
+}
+
+/// Some come and go with the nightmare's seasons.
+void NPCManager::FollowSeason() {
+    for (const EventNpcDatPair& pair : NpcEventList) {
+        if (IsInSeason(*pair.NpcDat)) Create(*map, pair);
+        else if (const auto gone = npcDic.extract(pair.NpcDat->No); gone && gone.mapped())
+            DestroyNow(Ref(&gone.mapped()->Object()));
+    }
+}
+
 void NPCManager::Init(const MAPDATA* mapData, const std::vector<const MAPEVENT*>& npcEventList) {
     ClearData();
+    map = mapData;
     for (const MAPEVENT* event : npcEventList)
         if (const NpcData* npc = NPCDataManager::Instance()->GetNpcData(event->EventTypeID))
             NpcEventList.push_back({event, npc});

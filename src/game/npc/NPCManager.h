@@ -27,6 +27,7 @@ public:
     std::vector<Ref<NpcControl>> GetNpcControlList() const;
     void StartMapEvent(const MAPEVENT& npcEvent);
     void SetVisibleNPC(int npcId); // a hidden one appears
+    void OnWake() override;
 
     /// What NPCs wear. It is loaded at each use, so that a new download counts.
     struct NpcEffect {
@@ -38,8 +39,10 @@ public:
     };
 
 private:
+    void FollowSeason();
     void Create(const MAPDATA& mapData, const EventNpcDatPair& pair);
     Ref<SceneObject> CreateObj(const MAPDATA& mapData, const MAPEVENT& event);
 
+    const MAPDATA* map = nullptr;
     std::map<int, Ref<NpcControl>> npcDic;
 };

@@ -86,10 +86,8 @@ void NpcControl::Init(const MAPEVENT& mapEvent, const MAPDATA& map) {
     Activate(MapEvtData->evtSubType == eEventSubType::EXEC_USER);
 
     npcTouchUIItem->OnClick.Add(this, &NpcControl::OnTouchNpc);
-    if (const auto character = CharacterManager::Instance()->CurrentUserCharacterData()) {
+    if (const auto character = CharacterManager::Instance()->CurrentUserCharacterData())
         character->CharQuestInfo.OnQuestChanged.Add(this, &NpcControl::OnQuestChanged);
-        character->OnLevelUp.Add(this, &NpcControl::OnLevelUp);
-    }
 }
 
 void NpcControl::OnDestroy() { SetQuestPointerEffect(false); }
@@ -122,10 +120,6 @@ void NpcControl::SetVisible() {
 
 void NpcControl::OnQuestChanged(const std::shared_ptr<DCharQuest>&) {
     if (QuestData) ShowQuests();
-}
-
-void NpcControl::OnLevelUp() {
-    if (IsEarned()) QuestData.emplace(npcNo);
 }
 
 void NpcControl::ShowQuests() {

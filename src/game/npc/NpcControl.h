@@ -51,7 +51,6 @@ private:
     void SetQuestPointerEffect(bool createObj);
     void SetQuestMarkEffect(eQuestMarkType type);
     void ShowTypeIcon(bool on);
-    void OnLevelUp();
     void PlaySound() const;
     void Execute_DEPRECATED();
     void OnEndNpcTalkUI();

@@ -136,6 +136,19 @@ TEST_F(BeautyShopTest, CostumesAreTriedOnASetAtOnceAndTakenOff) {
     EXPECT_FALSE(shop);
 }
 
+TEST_F(BeautyShopTest, DiamondsThatComeMeanwhileOpenItsTill) {
+    Enter();
+    const auto account = AccountDataManager::Instance();
+    account->SetFreeDia(0);
+    account->SetPaidDia(0);
+    Tap("Bunny Ears");
+    Wait(0.3);
+    EXPECT_FALSE(CanTap("buyBtn"));
+    account->SetFreeDia(500);
+    Wait(0.1);
+    EXPECT_TRUE(CanTap("buyBtn"));
+}
+
 TEST_F(BeautyShopTest, ASetIsBoughtForItsPriceAndWornAtOnce) {
     CustomConfig::LoadDefault(); // the menu that drops from the upper bar
     CustomConfig::BFMenuUIData()->upperItems = CustomConfig::BFMenuUIData()->lowerItems = {};

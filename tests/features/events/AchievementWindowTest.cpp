@@ -56,6 +56,16 @@ TEST_F(AchievementWindowTest, WhatIsReachedStandsFirstAndIsClaimedOnce) {
     Picture("achievements-claimed");
 }
 
+TEST_F(AchievementWindowTest, WhatIsReachedMeanwhileCanBeClaimed) {
+    Join();
+    Wait(5);
+    Open();
+    EXPECT_FALSE(CanTap(Target("Take").Beside("A New Friend")));
+    AchieveDataManager::Instance()->IncreasePetGachaAchieveCount(1);
+    Wait(0.1);
+    EXPECT_TRUE(CanTap(Target("Take").Beside("A New Friend")));
+}
+
 TEST_F(AchievementWindowTest, ALastingOneIsClaimedStepByStepToItsEnd) {
     Join();
     Wait(5);

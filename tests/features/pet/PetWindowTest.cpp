@@ -36,6 +36,13 @@ TEST_F(PetWindowTest, PetsAreListedByElementAndOrder) {
     EXPECT_FALSE(Sees("Rarest"));
 }
 
+TEST_F(PetWindowTest, APetThatComesMeanwhileIsListed) {
+    Enter({9003}, {9001});
+    Pets().AddNewUserPetData(AccountPetInfo::MakeNewUserPetDataByPetID(9021, Listed(9001)), true);
+    Wait(0.1);
+    EXPECT_THAT(Kinds(page->listUI->Shown()), testing::UnorderedElementsAre(9003, 9001, 9021));
+}
+
 TEST_F(PetWindowTest, APetIsWornSwappedAndTakenOff) {
     Enter({9003}, {9001, 9011, 9002, 9041});
     Choose(9001);

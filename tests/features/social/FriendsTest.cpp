@@ -260,6 +260,11 @@ TEST_F(FriendsTest, AFriendshipEndsOnlyWithTheServersConsent) {
     part("F3");
     EXPECT_TRUE(Sees("all the friendships that you can end today"));
     EXPECT_THAT(asked, IsEmpty());
+    Tap("OK");
+    Step(24 * 3600);
+    Wait(1);
+    part("F3");
+    EXPECT_THAT(Names(Friends().m_AllFriendList), ElementsAre("F4")) << "on the next day";
 }
 
 TEST_F(FriendsTest, AllAreAskedOnceAndTheResultIsTold) {

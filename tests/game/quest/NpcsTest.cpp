@@ -67,6 +67,22 @@ TEST_F(NpcsTest, AnOfferNeedsTheLevelTheMapAndATurnLeftToday) {
     EXPECT_FALSE(NpcQuestData(Tobin).isExistCompleteQuest());
 }
 
+TEST_F(NpcsTest, TheyOfferWhatANewLevelAndANewDayBring) {
+    Join({.level = 2});
+    const auto offered = [] {
+        std::vector<int> ids;
+        for (const QuestData* quest : Npc(Tobin)->QuestData->curAcceptableSubQuestList) ids.push_back(quest->quest_id);
+        return ids;
+    };
+    EXPECT_THAT(offered(), ElementsAre(8101));
+    Own().SetLevel(3);
+    EXPECT_THAT(offered(), ElementsAre(8101, 8201));
+    Quests().AddDailyQuestCount(2, 1, eQuestType::EVENT);
+    EXPECT_THAT(offered(), ElementsAre(8101));
+    Hub().DayResetAction();
+    EXPECT_THAT(offered(), ElementsAre(8101, 8201));
+}
+
 TEST_F(NpcsTest, ATouchOpensTheTalkOrTheWarp) {
     Join({.x = 1000, .y = 784});
     WatchWindows();

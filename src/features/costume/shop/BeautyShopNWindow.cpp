@@ -8,6 +8,7 @@
 #include "game/presentation/SoundManager.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
 
 void BeautyShopNWindow::NameFields(Fields& f) {
@@ -28,6 +29,7 @@ void BeautyShopNWindow::Init(Shop shared) {
         RefreshSlotList();
         list.scrollArea->SetValue(0);
     });
+    Follow(this, [] { return AccountDataManager::Instance()->Dia(); }, &BeautyShopNWindow::RefreshDisplayData);
     InitData();
 }
 

@@ -7,6 +7,7 @@
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"
 
@@ -41,6 +42,8 @@ void MakeInfoPanel::OnWake() {
     slot->Object().SetLocalPosition({});
     craftButton->Init(this, [this] { OnCraft(); });
     materials->OnPick.Add(this, [this] { UpdateCraftButton(); });
+    Follow(this, [] { return std::tuple(OwnData().Gold(), OwnData().Level(), AccountDataManager::Instance()->Mileage()); },
+           &MakeInfoPanel::UpdateCraftButton);
 }
 
 void MakeInfoPanel::SetData(const MakeInfo& info, int newCount) {

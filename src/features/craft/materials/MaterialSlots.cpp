@@ -7,8 +7,10 @@
 #include "features/items/use/panel/CommonDetail.h"
 #include "game/Window.h"
 #include "game/hud/notices/TellInField.h"
+#include "game/user/items/OwnBag.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 #include "ground/ui/widgets/lists/SlotGrid.h"
 #include "ground/ui/widgets/lists/SlotListUI.h"
@@ -63,6 +65,10 @@ void MaterialSlots::OnWake() {
         const auto slot = slots.emplace_back(Instantiate(OrvaneUIManager::Instance()->CommonSlotTemplate(), place));
         slot->Object().SetLocalPosition({});
     }
+    Follow(this, [] { return OwnBagState(); }, [this] {
+        Refresh();
+        OnPick();
+    });
     if (!candidates) return;
     candidates->SetActiveCloseButton(true);
     candidates->onClickCloseButton = [this] { ClosePicking(); };

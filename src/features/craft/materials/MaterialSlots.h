@@ -37,7 +37,7 @@ public:
     void Refresh();                            // counts again, and keeps it
     CustomUtils::GatheredMats Gather() const;  // to make it once
     void ClosePicking();
-    Signal<> OnPick;  // an item was picked for a group, or put back
+    Signal<> OnPick;  // an item was picked for a group, or put back, or the bag holds others now
 
     static void Put(GSObject& payload, const CustomUtils::GatheredMats& mats);
     static void UseUp(const CustomUtils::GatheredMats& mats);

@@ -12,6 +12,7 @@
 #include "ground/data/tables/dungeons/DungeonDataManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/quests/QuestData.h"
+#include "ground/ui/framework/windows/Follow.h"
 
 COMPONENT(DungeonSelectUI);
 
@@ -35,6 +36,10 @@ void DungeonSelectUI::OnWake() {
     tabGroup->OnChange.Add(this, [this](auto) { onChangeTabGroup(); });
     GameSettingsManager::Instance()->OnStartMapChange.Add(this, [this] { CloseIfNotDestoried(); });
     OwnData().OnRefreshMultiDungeonTicket.Add(this, &DungeonSelectUI::Repaint);
+    Follow(this, [] { return std::pair(OwnData().Level(), AccountDataManager::Instance()->BonusCount()); }, [this] {
+        for (const auto& row : scrollObjsList) row->ShowLock();
+        ShowDungeon();
+    });
 }
 
 void DungeonSelectUI::SetScreen(const OpenRequest&) {
@@ -76,7 +81,7 @@ bool DungeonSelectUI::SetTabLevel(int level) {
     for (size_t i = 0; i < std::max(dungeons.size(), scrollObjsList.size()); i++) {
         if (i == scrollObjsList.size()) {
             const auto row = scrollObjsList.emplace_back(Instantiate(rowTemplate, scrollArea->contentContainer));
-            row->Init(OwnData().Level(), Bound(this, [this](Ref<DungeonSlotTemplate2> clicked) { Select(clicked); }));
+            row->Init(Bound(this, [this](Ref<DungeonSlotTemplate2> clicked) { Select(clicked); }));
         }
         if (i < dungeons.size()) scrollObjsList[i]->ShowData(*dungeons[i]);
         else scrollObjsList[i]->Hide();
@@ -91,6 +96,11 @@ void DungeonSelectUI::Select(Ref<DungeonSlotTemplate2> row) {
     showingData = row->showingData;
     for (const auto& each : scrollObjsList) each->Deselect();
     row->Select();
+    ShowDungeon();
+}
+
+void DungeonSelectUI::ShowDungeon() {
+    if (!showingData) return;
     const bool isBonus = AccountDataManager::Instance()->BonusCount() >= 1;
     uiView->Show(*showingData, isBonus && showingData->DungeonType() == DungeonData::Type::MultiDungeon);
     Repaint();

@@ -27,6 +27,7 @@ private:
     void onChangeTabGroup();
     bool SetTabLevel(int level); // false where there is no dungeon
     void Select(Ref<DungeonSlotTemplate2> row);
+    void ShowDungeon(); // the selected one
 
     void OnClickFastJoin();
     void OnClickCreateRoom();

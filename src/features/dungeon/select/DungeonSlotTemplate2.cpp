@@ -19,8 +19,7 @@ COMPONENT(DungeonSlotTemplate2);
 static constexpr int PotionsText = 261916;
 static constexpr float SlotScale = 1.2f;
 
-void DungeonSlotTemplate2::Init(int level, Clicked clicked) {
-    playerLevel = level;
+void DungeonSlotTemplate2::Init(Clicked clicked) {
     onClicked = std::move(clicked);
     Deselect();
     LockedGO->SetActive(false);
@@ -40,8 +39,12 @@ void DungeonSlotTemplate2::ShowData(const DungeonData& data) {
     showDetailBtn->SetActive(hasDetails);
     RecomPotionCnt->SetText(Format("{0}: {1}", cText::GetText(PotionsText), data.limit_potion));
     LockedText->SetText(FilledText(DungeonTerms::FromLevelText, {{ReplacingValueType::LEVEL, data.level_limit}}));
-    LockedGO->SetActive(playerLevel < data.level_limit);
+    ShowLock();
     ShowRewards();
+}
+
+void DungeonSlotTemplate2::ShowLock() {
+    LockedGO->SetActive(showingData && OwnData().Level() < showingData->level_limit);
 }
 
 void DungeonSlotTemplate2::ShowRewards() {

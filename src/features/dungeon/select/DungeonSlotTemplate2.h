@@ -11,8 +11,9 @@ struct DungeonData;
 class DungeonSlotTemplate2 : public Component {
 public:
     using Clicked = std::function<void(Ref<DungeonSlotTemplate2>)>;
-    void Init(int playerLevel, Clicked onClicked);
+    void Init(Clicked onClicked);
     void ShowData(const DungeonData& data);
+    void ShowLock(); // while the player's level is too low
     const DungeonData* showingData = nullptr;
 
     void Select() { SelectGO->SetActive(true); }
@@ -33,5 +34,4 @@ private:
     std::vector<Ref<SceneObject>> slotPos;
     std::vector<Ref<CommonSlot>> slots;
     Clicked onClicked;
-    int playerLevel = 0;
 };

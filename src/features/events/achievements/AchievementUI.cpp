@@ -6,6 +6,7 @@
 #include "game/hud/NotificationUI.h"
 #include "game/user/records/DCharAchieve.h"
 #include "ground/data/tables/events/AchieveDataManager.h"
+#include "ground/ui/framework/windows/Follow.h"
 
 COMPONENT(AchievementUI);
 
@@ -22,6 +23,11 @@ void AchievementUI::NameFields(Fields& f) {
 
 void AchievementUI::OnWake() {
     toggleGroup->OnChange.Add(this, [this](auto) { ChangeAchvGroup(); });
+    Follow(this, [] {
+        int64_t counted = 0;
+        for (const Achieve& each : AchieveDataManager::Instance()->UserAchievementList()) counted += each->count();
+        return counted;
+    }, &AchievementUI::GenerateSlots);
 }
 
 void AchievementUI::Init(const OpenRequest& data, bool bInitLocalPos) {

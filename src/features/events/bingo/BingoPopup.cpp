@@ -12,6 +12,7 @@
 #include "game/presentation/EffectManager.h"
 #include "game/presentation/SoundManager.h"
 #include "game/user/goods/IOrvaneGoods.h"
+#include "game/user/items/OwnBag.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/constants/EffectNames.h"
@@ -20,6 +21,7 @@
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/net/ResultCode.h"
+#include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 
 COMPONENT(BingoPopup);
@@ -57,6 +59,12 @@ void BingoPopup::RefreshUI() {
     GenerateSlots();
     for (int line = 0; line < BingoBoard::Lines; line++) lines[static_cast<size_t>(line)]->SetActive(BingoBoard::IsComplete(line));
     SetDisplayUI(NoCell);
+}
+
+void BingoPopup::OnWake() {
+    Follow(this, [] { return OwnBagState(); }, [this] {
+        for (const auto& slot : slotList) slot->Refresh();
+    });
 }
 
 bool BingoPopup::OnClickBackBtn() {

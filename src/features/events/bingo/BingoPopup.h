@@ -22,6 +22,7 @@ public:
 
     void SetScreen(const OpenRequest&) override { RefreshUI(); }
     void RefreshUI() override;
+    void OnWake() override;
     bool OnClickBackBtn() override;
     void ChangeShop(ShopTabType) override {}
     void OnDestroy() override;

@@ -7,11 +7,13 @@
 #include "features/events/books/MonsterBookStatsPopup.h"
 #include "features/events/books/MonsterBook_DetailUI.h"
 #include "game/Window.h"
+#include "game/user/items/OwnBag.h"
 #include "game/world/map/VilleageSlot.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/monsters/MonsterBookDataManager.h"
 #include "ground/data/tables/monsters/MonsterDataManager.h"
+#include "ground/ui/framework/windows/Follow.h"
 
 #include <ranges>
 
@@ -39,6 +41,7 @@ void MonsterBookUI::NameFields(Fields& f) {
 
 void MonsterBookUI::OnWake() {
     m_filterMenu->OnChangeSelectIndex.Add(this, [this](int) { ShowEntries(); });
+    Follow(this, [] { return OwnBagState(); }, &MonsterBookUI::RefreshSlots);
 }
 
 void MonsterBookUI::SetScreen(const OpenRequest& data) {

@@ -12,6 +12,7 @@
 #include "features/social/party/PartyManager.h"
 #include "game/Window.h"
 #include "game/presentation/SoundManager.h"
+#include "game/user/items/OwnBag.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/util/CustomUtilsScene.h"
 #include "ground/data/tables/cResource.h"
@@ -21,6 +22,7 @@
 #include "ground/data/tables/monsters/MonsterDataManager.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
 #include "ground/ui/widgets/toolkit/Turntable.h"
 
@@ -56,6 +58,9 @@ void MonsterBook_DetailUI::NameFields(Fields& f) {
 void MonsterBook_DetailUI::OnWake() {
     const auto* setting = dynamic_cast<const Setting*>(OrvaneUIManager::GetUISetting(UISettingType::MonsterBook));
     for (const auto& each : cashObjs) each->SetActive(!setting || setting->showPremiums);
+    const auto account = AccountDataManager::Instance();
+    Follow(this, [=] { return std::pair(account->Dia(), OwnBagState()); },
+           &MonsterBook_DetailUI::SetDisplay);
 }
 
 void MonsterBook_DetailUI::Open(const MonsterBookData& entry) {

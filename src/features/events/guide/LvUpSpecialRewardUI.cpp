@@ -3,6 +3,7 @@
 #include "game/Window.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/quests/QuestData.h"
+#include "ground/ui/framework/windows/Follow.h"
 
 /// The rewards for levels, a page each.
 class LvUpSpecialRewardUI : public OrvaneUIPopup {
@@ -20,6 +21,9 @@ public:
         prev->Init(this, [this] { ChangeIndex(-1); });
         next->Init(this, [this] { ChangeIndex(1); });
         rewardButton->Init(this, &LvUpSpecialRewardUI::Claim);
+        Follow(this, [] { return AccountDataManager::Instance()->GetMostLevel(); }, [this] {
+            if (!goals.empty()) UpdateView();
+        });
     }
     /// It closes a frame after it has opened without a goal: whoever opened it may wait for its end.
     void OnFrame() override {

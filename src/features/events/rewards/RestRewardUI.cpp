@@ -1,6 +1,7 @@
 #include "features/events/rewards/RestRewardDataManager.h"
 #include "game/Window.h"
 #include "game/hud/InducingObject.h"
+#include "ground/ui/framework/windows/Follow.h"
 
 /// Rest points are taken as gold or as experience.
 class RestRewardUI : public OrvaneUIPopup {
@@ -26,6 +27,9 @@ public:
     }
 
     void OnWake() override {
+        const auto rest = RestRewardDataManager::Instance();
+        Follow(this, [=] { return std::tuple(*rest->Rest_Point, *rest->Rest_Day_Limit, OwnData().Level()); },
+               &RestRewardUI::RefreshUI);
         item1Btn->OnClick.Add(this, [this] { Select(RestRewardDataManager::Elly); });
         item2Btn->OnClick.Add(this, [this] { Select(RestRewardDataManager::Exp); });
         getBtn->Init(this, [this] {

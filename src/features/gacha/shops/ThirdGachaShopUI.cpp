@@ -13,6 +13,7 @@
 #include "features/items/use/CommonUtilRewards.h"
 #include "features/shop/ShopCommands.h"
 #include "game/Window.h"
+#include "game/user/items/OwnBag.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/util/GameObjectUtilsFormats.h"
@@ -22,6 +23,7 @@
 #include "ground/data/tables/jobs/CommonUtilJobs.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/framework/windows/Follow.h"
 
 COMPONENT(ThirdGachaShopButton);
 COMPONENT(ThirdGachaShopUI);
@@ -162,6 +164,7 @@ void ThirdGachaShopUI::Init(const OpenRequest& data, bool bInitLocalPos) {
         button->uiItem->OnClick.Add(this, [this, button] {
             if (const CashShopData* row = button->Data()) OnClickProductButton(*row);
         });
+    Follow(this, [] { return OwnBagState(); }, &ThirdGachaShopUI::ShowProducts); // tickets
     SelectTab(0);
 }
 

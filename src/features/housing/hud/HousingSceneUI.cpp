@@ -29,6 +29,7 @@
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/tables/sets/NotificationType.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 
@@ -75,6 +76,11 @@ void HousingSceneUI::NameFields(Fields& f) {
     f.Action("Toggle", &HousingSceneUI::OnUIToggleButtonClicked);
     f.Action("Widen", &HousingSceneUI::ExpandHouse);
     f.Action("Narrow", &HousingSceneUI::ContractHouse);
+}
+
+void HousingSceneUI::OnWake() {
+    Follow(this, [this] { return scene ? std::pair(scene->HousingDecoPoint, scene->houseData().likePoint) : std::pair(0, 0); },
+           &HousingSceneUI::RefreshPanel);
 }
 
 void HousingSceneUI::Init(bool isMyHouse) {
@@ -184,10 +190,9 @@ void HousingSceneUI::GiveGood() {
     if (OwnHouse().how_much_use_like >= limit) return;
     const auto given = [](const Record&) { OwnHouse().how_much_use_like++; };
     guard.Ask(Protocol::REQUEST_LIKE_HOUSE, Keys({{"1", scene->houseData().uid}}), given,
-              [this, limit, house = scene](const RequestGuard::Answer& answer) {
+              [limit, house = scene](const RequestGuard::Answer& answer) {
                   if (!answer || !house) return;
                   house->houseData().likePoint++;
-                  RefreshPanel();
                   static constexpr int texts[] = {240089, 240088, 240087}; // by how many are left
                   const int left = limit - OwnHouse().how_much_use_like;
                   if (left >= 0 && left < 3) TellInField(texts[left]);

@@ -23,17 +23,18 @@ public:
     void Clear();              // the house is left
     /// Whether a tap on something in the house tells of it. The editing windows switch it off while they are open.
     void SetActiveMiniInfo(bool value);
-    void RefreshPanel();                                  // the points have changed
     void RefreshSizeChangePanelInfo() { curPlayerFloor = -1; } // a floor has
     void Hide() { SetShown(false); }
     void Show() { SetShown(true); }
 
     void NameFields(Fields& f) override;
+    void OnWake() override;
     void OnFrame() override;
     void BeforeDestroy() override { Clear(); }
 
 private:
     void SetShown(bool shown);
+    void RefreshPanel();
     void OnEditingModeButtonClicked();
     void OnFurniturePlacingButtonClicked();
     void OnFurnitureEditModeClicked();

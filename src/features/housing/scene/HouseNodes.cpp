@@ -223,7 +223,6 @@ void GameScene_House::ApplyFurniturePlacing(std::function<void(int before, int a
                    lastFurniturePlacingDataList = now;
                    const int before = ServerDecoPoint;
                    ServerDecoPoint = HousingDecoPoint = answer.reply->GetInt("1");
-                   if (const auto hud = HousingSceneUI::OfField()) hud->RefreshPanel();
                    finished(before, ServerDecoPoint);
                    HousingDecoChangingResultUI::ShowUIIfNeed(before, ServerDecoPoint);
                }));

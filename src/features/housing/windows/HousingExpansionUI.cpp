@@ -2,6 +2,7 @@
 #include "features/housing/scene/HouseResizing.h"
 #include "game/Window.h"
 #include "ground/data/tables/housing/HouseGradeData.h"
+#include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 
 /// The owner widens or narrows a floor, or adds one.
@@ -62,6 +63,7 @@ void HousingExpansionUI::OnWake() {
     for (int i = 0; i < std::ssize(optionButtons); i++)
         optionButtons[i]->Init(this, [this, i] { OnOptionRadioButtonClick(i); });
     okButton->Init(this, &HousingExpansionUI::OnOkButtonClick);
+    Follow(this, [] { return OwnData().Gold(); }, [this] { Offer(change, price); });
 }
 
 void HousingExpansionUI::SetScreen(const OpenRequest&) {

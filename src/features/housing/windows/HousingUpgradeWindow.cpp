@@ -3,6 +3,7 @@
 #include "features/housing/windows/HousingPets.h"
 #include "features/housing/windows/HousingSlots.h"
 #include "game/Window.h"
+#include "game/user/items/OwnBag.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/constants/BasisType.h"
@@ -10,6 +11,7 @@
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/helpers/CustomArea.h"
+#include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 #include "ground/ui/widgets/lists/SlotListUI.h"
 #include "ground/ui/widgets/slots/UserPetSlot.h"
@@ -60,6 +62,8 @@ void HousingUpgradeWindow::OnWake() {
     };
     invenView->onClickSlot = [this](const CommonSlot::Showable& slot) { OnClickPet(slot); };
     upgradeButton->Init(this, &HousingUpgradeWindow::OnClickUpgradeButton);
+    Follow(this, [] { return std::pair(OwnData().Gold(), OwnBagState()); },
+           [this] { SetCost(Cost(cost)); });
     ShowPets();
 }
 

@@ -13,6 +13,7 @@
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/constants/EffectNames.h"
 #include "ground/data/tables/pets/PetDataManager.h"
+#include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/lists/SlotGrid.h"
 #include "ground/ui/widgets/popups/CommonResultPopup.h"
@@ -64,6 +65,11 @@ void PetGrowthUI::NameFields(Fields& f) {
     f("growButton", growButton);
     f.Action("Grow", &PetGrowthUI::OnClickGrow);
     f.Action("Extract", &PetGrowthUI::ExtractTarget);
+}
+
+void PetGrowthUI::OnWake() {
+    IPetUIState::OnWake();
+    Follow(this, [] { return OwnData().Gold(); }, &PetGrowthUI::ShowGrowButton);
 }
 
 void PetGrowthUI::Init(const OpenRequest& data, bool bInitLocalPos) {
@@ -153,8 +159,10 @@ void PetGrowthUI::RepaintMaterials() {
     cost = target ? Price() : 0;
     ShowMaterials();
     priceText->SetText(Format("{0:n0}", cost));
-    growButton->SetBlockDisplay(!IsComplete() || OwnData().Gold() < cost);
+    ShowGrowButton();
 }
+
+void PetGrowthUI::ShowGrowButton() { growButton->SetBlockDisplay(!IsComplete() || OwnData().Gold() < cost); }
 
 void PetGrowthUI::ShowTarget() {
     extractButton->SetActive(target != nullptr);

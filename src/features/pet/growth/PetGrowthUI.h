@@ -40,6 +40,7 @@ public:
 
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
     void HideUI() override;
+    void OnWake() override;
     void OnDestroy() override;
     void NameFields(Fields& f) override;
 
@@ -88,6 +89,7 @@ protected:
 private:
     std::shared_ptr<struct Window_Pet_Inventory_List> Targets();
     void ListMaterials();
+    void ShowGrowButton();
     void OnClickGrow();
     void OnAnswer(const Pet& before, const RequestGuard::Answer& answer);
     void ShowResult(const Pet& before);

@@ -75,6 +75,7 @@ void Pet_Inventory_ListUI::OnWake() {
     adRewardBtn->OnClick.Add(this, [this] { window->InventoryUI()->OnClickAdRewardBtn(); });
     sellBulkBtn->OnClick.Add(this, [this] { window->InventoryUI()->OnClickBulkSellBtn(); });
     for (const auto& time : {addItemTime, adRewardTime}) time->Init([this](auto&&...) { UpdateWidgetInfo(); });
+    AccountPets().OnAddNewPet.Add(this, [this](const Pet&) { Refresh(); });
 }
 
 void Pet_Inventory_ListUI::OnDestroy() {

@@ -4,12 +4,12 @@
 #include "features/shop/ShopCommands.h"
 #include "features/shop/cash/CashShopGoodsTemplate.h"
 #include "game/Window.h"
-#include "game/field/MultiGameManager.h"
 #include "game/hud/InducingObject.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
 #include "ground/data/tables/shops/CashPaymentGoodsDataManager.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/framework/windows/Follow.h"
 
 COMPONENT(PackageShopSlotTemplate);
 COMPONENT(PackageShop_Daily);
@@ -54,6 +54,8 @@ void PackageShopSlotTemplate::Receive() {
 
 // ---- The tab
 
+static int Chapter();
+
 void PackageSteps::NameFields(Fields& f) {
     f("titleTMesh", titleTMesh);
     f("descTMesh", descTMesh);
@@ -82,7 +84,9 @@ void PackageSteps::Build() {
         titleTMesh->SetText(cText::GetText(shown->desc_id));
         ShowPrice(*buyBtn, *shown);
     }
-    MultiGameManager::Instance()->DayResetAction.Add(this, [this] { Repaint(); });
+    Follow(this, [account = AccountDataManager::Instance()] {
+        return std::tuple(OwnData().Level(), Chapter(), account->dailyGoodsCount, account->canRecieveDailyGoods);
+    }, &PackageSteps::Repaint);
 }
 
 void PackageSteps::TurnOn() {

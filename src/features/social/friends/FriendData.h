@@ -18,7 +18,7 @@ struct FriendData {
     int64_t m_nLastLogin = -1; // how many milliseconds ago; -1: unknown
     int m_nBattlePower = 0;
 
-    /// How long he could get no friend point at `saveTime`, in milliseconds. It doesn't count down by itself.
+    /// How long he could get no friend point at `saveTime`, in milliseconds.
     int64_t m_nBuddyCoolTime = 0;
     int64_t saveTime = GetCurrTime(); // in ticks
     Signal<int64_t> OnChangeBuddyCoolTime;
@@ -33,7 +33,7 @@ struct FriendData {
     std::string FullName() const;
     std::string GetInfoString() const; // level and name, coloured
 
-    bool CanSendBuddyPoint() const { return m_nBuddyCoolTime <= 0; }
+    bool CanSendBuddyPoint() const { return GetLeftBuddyCoolTime() <= 0; }
     int64_t GetLeftBuddyCoolTime() const;
     void SetSaveTime() { saveTime = GetCurrTime(); } // before the new cool time is set
     void SetBuddyPointCoolTime(int64_t coolTime);

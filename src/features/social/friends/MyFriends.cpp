@@ -9,6 +9,7 @@
 #include "features/social/party/PartyManager.h"
 #include "game/Window.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/lists/PulledPastEnd.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
@@ -81,6 +82,11 @@ void MyFriends::NameFields(Fields& f) {
     f.Action("OnClickBlackList", &MyFriends::OnClickBlackList);
 }
 
+static bool CanSendToSomebody() {
+    return std::ranges::any_of(*FriendManager::Instance()->m_AllFriendList.MainList, &FriendData::CanSendBuddyPoint,
+                               &Friend::operator*);
+}
+
 void MyFriends::OnWake() {
     FriendManager& friends = *FriendManager::Instance();
     AllFriendList& all = friends.m_AllFriendList;
@@ -91,6 +97,7 @@ void MyFriends::OnWake() {
     });
     eCurrentListSortType = E_FRIEND_SORT_TYPE{UIDropDownMenu->startIndex};
 
+    Follow(this, CanSendToSomebody, &MyFriends::UpdateBlockBtn); // a wait ends
     friends.OnSendFriendPoint.Add(this, [this](int) { UpdateBlockBtn(); });
     all.OnUpdateTotalFriendCount.Add(this, &MyFriends::Repaint_TotalFriend);
     all.OnAddFriend.Add(this, [this](const Friend& player) {
@@ -135,10 +142,7 @@ void MyFriends::Repaint_TotalFriend() {
     emptyNotiTMesh->Object().SetActive(FriendManager::Instance()->m_AllFriendList.m_nTotalFriendCount == 0);
 }
 
-void MyFriends::UpdateBlockBtn() {
-    btnSendAll->SetBlock(std::ranges::none_of(*FriendManager::Instance()->m_AllFriendList.MainList,
-                                              [](const Friend& each) { return each->CanSendBuddyPoint(); }));
-}
+void MyFriends::UpdateBlockBtn() { btnSendAll->SetBlock(!CanSendToSomebody()); }
 
 void MyFriends::SendBuddyPointToAllFriends() {
     if (!slots.list.empty()) return FriendManager::Instance()->Request_SendAllBuddyPoint();

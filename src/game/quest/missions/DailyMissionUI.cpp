@@ -6,6 +6,7 @@
 #include "game/presentation/SoundManager.h"
 #include "game/user/goods/IOrvaneGoods.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
+#include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 
 COMPONENT(DailyMissionSlot);
@@ -83,6 +84,11 @@ void DailyMissionUI::NameFields(Fields& f) {
 void DailyMissionUI::OnWake() {
     for (size_t i = 0; i < slotList.size(); i++)
         slotList[i]->button->Init(this, [this, type = DailyMissionType(i)] { RequestMissionReward(type); });
+    Follow(this, [] {
+        std::array<int, std::size(Missions)> counts;
+        std::ranges::transform(Missions, counts.begin(), &Mission::Count);
+        return counts;
+    }, &DailyMissionUI::Refresh);
 }
 
 void DailyMissionUI::Refresh() {

@@ -27,6 +27,7 @@
 #include "ground/data/tables/npcs/NpcData.h"
 #include "ground/data/tables/quests/IQuestData.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
+#include "ground/ui/framework/windows/Follow.h"
 
 COMPONENT(QuestUI);
 
@@ -50,6 +51,7 @@ void QuestUI::OnWake() {
     contentsRoot->clearButton->Init(this, &QuestUI::OnClickClearButton);
     contentsRoot->giveUpButton->Init(this, &QuestUI::OnClickeGiveUpButton);
     contentsRoot->talkButton->Init(this, &QuestUI::OnClickTalkButton);
+    Follow(this, [] { return OwnData().Level(); }, [this] { RefreshQuestList(); });
 }
 
 void QuestUI::SetScreen(const OpenRequest& data) {

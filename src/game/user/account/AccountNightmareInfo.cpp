@@ -166,10 +166,7 @@ void Service::ProcessNightmaerQuestInfoPacket(const GSObject& season) {
     const int sequence = read.Get<int>("1");
     nextPeriodQuestStartTime = CommonUtil::LongToDateTime(read.Get<int64_t>("2"));
     nextPeriodShopStartTime = CommonUtil::LongToDateTime(read.Get<int64_t>("3"));
-    if (sequence != nightmareSeq) {
-        ExpireNightmare();
-        nightmareSeq = sequence;
-    }
+    if (std::exchange(*nightmareSeq, sequence) != sequence) ExpireNightmare();
     if (nightmareSeq != 0 && !isPeriodRunning) {
         isPeriodRunning = true;
         CoroutineManager::Instance()->AddCoroutine(CoroutineManager::Instance(), UntilThePeriodEnds(periodRun));
@@ -180,7 +177,9 @@ Routine Service::UntilThePeriodEnds(int run) {
     co_yield CoroutineManager::WWW([this, run] {
         return run != periodRun || MultiGameManager::Instance()->GetServerDayTime() >= nextPeriodQuestStartTime;
     });
-    if (run == periodRun) ExpireNightmare();
+    if (run != periodRun) co_return;
+    nightmareSeq = 0;
+    ExpireNightmare();
 }
 
 void Service::StopPeriod() {
@@ -188,9 +187,9 @@ void Service::StopPeriod() {
     isPeriodRunning = false;
 }
 
+/// The quests held are of a season that is over. Whoever hears of it asks which one it is now.
 void Service::ExpireNightmare() {
     StopPeriod();
-    nightmareSeq = 0;
     for (Progress& slot : *slots) slot.isExpired = slot.questID != 0;
     onNightmareSeqChanged.Next();
 }
@@ -240,8 +239,10 @@ void Service::TakeRefusal(const Protocol* command, const ResultCode* code) {
     const bool tells = isReward || command == Protocol::NIGHTMARE_QUEST_LIST_ALL;
     const bool expires = command != Protocol::NIGHTMARE_QUEST_ACCEPT && command != Protocol::NIGHTMARE_QUEST_GIVEUP;
     if (code == ResultCode::NOT_IN_PROGRESS && isReward) OrvaneUIManager::YesPopup(OverText);
-    else if (code == ResultCode::NOT_IN_PROGRESS && expires) ExpireNightmare();
-    else if (code == ResultCode::NOT_ENOUGH_INVENTORY && tells) OrvaneUIManager::YesPopup(FullBagText);
+    else if (code == ResultCode::NOT_IN_PROGRESS && expires) {
+        nightmareSeq = 0;
+        ExpireNightmare();
+    } else if (code == ResultCode::NOT_ENOUGH_INVENTORY && tells) OrvaneUIManager::YesPopup(FullBagText);
     else if (code == ResultCode::NOT_ENOUGH_PET_INVENTORY && tells) OrvaneUIManager::YesPopup(FullPetsText);
 }
 

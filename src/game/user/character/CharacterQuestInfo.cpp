@@ -237,6 +237,7 @@ void CharacterQuestInfo::RefreshDailyQuestInfo(bool isSuccess, const std::shared
         UpdateBadge();
     }
     OnRefreshDailyQuestInfo(isSuccess);
+    OnQuestChanged(nullptr);
 }
 
 void CharacterQuestInfo::AddDailyQuestCount(int group_id, int relay_seq, eQuestType questType) {
@@ -253,6 +254,7 @@ void CharacterQuestInfo::AddDailyQuestCount(int group_id, int relay_seq, eQuestT
 void CharacterQuestInfo::OnDayResetTime() {
     if (!IsOfPlayingCharacter()) return;
     ForgetTheDay();
+    OnQuestChanged(nullptr);
     TellInField(NewDayText);
 }
 

@@ -176,6 +176,7 @@ void UserCharacterData::SetLevel(int16_t value) {
     if (level == value) return;
     levelBefore = std::exchange(level, value);
     OnLevelUp();
+    CharQuestInfo.OnQuestChanged(nullptr); // others may be on offer
 }
 
 void UserCharacterData::SetEXP(int value) {

@@ -6,6 +6,7 @@
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/maps/cMap.h"
 #include "ground/data/texts/cText.h"
+#include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
 COMPONENT(FieldPortalUI);
@@ -16,6 +17,16 @@ static constexpr std::string_view ColorText[] = {"888FFFFF", "CFFF2DFF", "F61FF0
 void FieldPortalUI::NameFields(Fields& f) {
     f("portalText", portalText);
     f.Optional("portalLevelText", portalLevelText);
+}
+
+void FieldPortalUI::OnWake() {
+    const auto level = [] {
+        const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+        return own ? own->Level() : 0;
+    };
+    Follow(this, level, [this] {
+        if (MapEvent) SetData(*MapEvent, portalType);
+    });
 }
 
 FieldPortalUI::RecommendType FieldPortalUI::GetRecommendType(int characterLevel, const MAPDATA& mapData) {

@@ -23,6 +23,7 @@ public:
     int CurrentX() const { return currentX; }
     int CurrentY() const { return currentY + 1; }
 
+    void OnWake() override;
     void NameFields(Fields& f) override;
 
 private:

@@ -9,6 +9,7 @@
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/npc/NPCManager.h"
 #include "game/npc/NpcControl.h"
+#include "game/user/account/AccountDataManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/events/FieldPortalUI.h"
 #include "game/world/events/MapEventManager.h"
@@ -40,6 +41,8 @@ void MapUIController::Listen() {
     on(GameSettingsManager::Instance()->OnStartGame, [this] { SetMap(); });
     on(PortalManager::Instance()->OnVisibleChanged, [this] { RefreshPortal(); });
     on(PortalManager::Instance()->OnCreateCompleted, [this] { RefreshPortal(); });
+    AccountDataManager::Instance()->NightmareInfo.GetNMSeqChangeObservable().Subscribe(
+        listening.get(), [this] { areNpcMarksOld = true; }); // some NPCs come and go
     on(CharacterManager::Instance()->OnCreateCharEvent, [this](int, const auto&) { BindCharEvent(); });
     const auto party = PartyManager::Instance();
     on(party->g_OnClientPartyMemberSetup, [this](const auto& member) { OnPartyMember(member, true); });

@@ -10,6 +10,7 @@
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/data/tables/sound/SoundData.h"
 #include "ground/net/Protocol.h"
+#include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
 
 COMPONENT(TownSlot);
@@ -40,8 +41,12 @@ void TownWarpPopup::NameFields(Fields& f) {
 
 void TownWarpPopup::OnWake() {
     const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
-    warps.Show(PortalListDataManager::Instance()->GetTownWarpPortalDataList(map ? map->MapIndex : -1),
-               Bound(this, [this](const PortalListData& warp) { ClickTransTown(warp); }));
+    const auto show = [this, map] {
+        warps.Show(PortalListDataManager::Instance()->GetTownWarpPortalDataList(map ? map->MapIndex : -1),
+                   Bound(this, [this](const PortalListData& warp) { ClickTransTown(warp); }));
+    };
+    show();
+    Follow(this, [] { return OwnData().Level(); }, show);
     SoundManager::Instance()->Play(E_SOUND_PLAY_CONDITION::BGM_TOWN_POTAL, E_AUDIO_GROUP_TYPE::InGame_BGM,
                                    E_AUDIO_CHANNEL_TYPE::BGM_SPECIAL, E_AUDIO_CLIP_GROUP::Bgm_Special, nullptr, false,
                                    MusicKey, 1);

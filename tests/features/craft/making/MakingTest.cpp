@@ -52,6 +52,21 @@ TEST_F(MakingTest, HarlForgesFromWhatThePlayerHas) {
     ExpectTheSameOnTheServer();
 }
 
+TEST_F(MakingTest, MaterialsThatComeMeanwhileCount) {
+    Join({.job = 2, .level = 10, .gold = 1000, .items = {{Ore, 1}, {Twig, 1}}});
+    Visit(Harl);
+    Tap("Iron Sword");
+    Wait(0.3);
+    EXPECT_TRUE(Sees("Materials missing"));
+    const auto ore = Own().CharItemInfo.GetUserItem(Ore)->Clone();
+    ore->m_nItemCount = 9;
+    Own().CharItemInfo.GainItem(ore);
+    Wait(0.2);
+    EXPECT_TRUE(Sees("9/4"));
+    Tap("craftButton");
+    WaitFor("Make it?");
+}
+
 TEST_F(MakingTest, CostumesCountForTheirAchievement) {
     Join({.job = 2, .level = 10, .gold = 1000, .items = {{Twig, 4}}});
     Visit(Harl);

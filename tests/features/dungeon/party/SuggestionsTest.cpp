@@ -35,7 +35,7 @@ TEST_F(DungeonSuggestionsTest, ALineShowsWhatADungeonGivesAndALockForBeginners) 
     const auto make = [&](int dungeon, float y) {
         const auto line = Instantiate(Resources::Load<SceneObject>("Dungeon/DungeonLine"), list)->Get<DungeonSlotTemplate2>();
         line->Object().SetLocalPosition({0, y, -20});
-        line->Init(5, {});
+        line->Init({});
         line->ShowData(Row(dungeon));
         return line;
     };

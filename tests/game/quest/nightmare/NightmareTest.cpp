@@ -359,6 +359,17 @@ TEST_F(NightmareTest, ATravellersPeriodIsNoShorter) {
     }
 }
 
+TEST_F(NightmareTest, TheNextSeasonsPeopleTakeTheirPlaces) {
+    JoinOn(Moor);
+    ASSERT_TRUE(Npc(Umbra) && !Npc(Selene));
+    const int64_t end = Clock::UtcMilliseconds() + 24 * 3'600'000;
+    Season().ProcessNightmaerQuestInfoPacket(*Keys({{"1", 9}, {"2", end}, {"3", end}}));
+    Wait(0.2);
+    EXPECT_TRUE(Npc(Selene));
+    EXPECT_FALSE(Npc(Umbra));
+    Picture("nightmare_white_moor");
+}
+
 TEST_F(NightmareTest, ADaysEndClosesTheWindow) {
     JoinOn(Moor);
     BFMenuUI::OpenUI(MenuItemType::NightmareQuest);

@@ -7,7 +7,9 @@
 #include "features/dungeon/select/DungeonSuggestInfoTemplate.h"
 #include "game/Window.h"
 #include "game/character/player/PlayerHPPotion.h"
+#include "game/field/MultiGameManager.h"
 #include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
+#include "ground/ui/framework/windows/Follow.h"
 
 static constexpr int EntriesText = 262959, DifficultyText = 260140;
 
@@ -31,8 +33,12 @@ void StageListUI::NameFields(Fields& f) {
 
 void StageListUI::OnWake() {
     Tabs->OnChange.Add(this, [this](auto) { OnTab(Tabs->SelectedIndex()); });
+    MultiGameManager::Instance()->DayResetAction.Add(this, [this] { OnNewDay(); });
+    Follow(this, [] { return OwnData().Level(); }, [this] { OnTab(Tabs->SelectedIndex()); });
     PlayerHPPotion::ResetPotion();
 }
+
+void StageListUI::OnNewDay() { OnTab(Tabs->SelectedIndex()); }
 
 void StageListUI::ShowStages(const Stages& shown, int selected) {
     stages = InfiniteTowerDataManager::GetDungeonDataList(shown);

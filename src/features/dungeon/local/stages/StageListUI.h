@@ -23,6 +23,7 @@ protected:
 
     virtual PlayerLocalGameData& Own() const = 0;
     virtual void OnTab(int index) = 0;
+    virtual void OnNewDay();
     virtual bool IsQualified(const InfiniteTowerData& stage) const = 0;
     virtual std::string LockText(int index) const = 0;
     virtual std::string TitleOf(int index) const { return stages[index].dungeonName; }

@@ -2,7 +2,9 @@
 #include "features/events/board/pages/EventBoardWindow.h"
 #include "features/items/use/CommonUtilRewards.h"
 #include "game/Window.h"
+#include "game/user/items/OwnBag.h"
 #include "game/user/items/UserItemData.h"
+#include "ground/ui/framework/windows/Follow.h"
 
 /// A kind of prize in the box, and how many of it were drawn.
 class BoxGachaRewardTemplate : public Component {
@@ -56,6 +58,7 @@ public:
         useTicketBtn->Init(this, &EventBoardBoxGacha::OnClickGetBtn);
         EventManager::Instance()->OnRefreshBoxGacha.Add(this, &EventBoardBoxGacha::Refresh);
         EventManager::Instance()->InitedEvent.Add(this, &EventBoardBoxGacha::Refresh);
+        Follow(this, [] { return OwnBagState(); }, &EventBoardBoxGacha::OnEnable);
     }
     void OnEnable() override {
         if (data) Refresh();

@@ -4,6 +4,7 @@
 #include "features/items/use/ItemConsumer.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
+#include "game/user/items/OwnBag.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/BoxDropDataManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"
@@ -13,6 +14,7 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/manager/UIScreen.h"
+#include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/lists/SlotGrid.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
@@ -41,6 +43,7 @@ void Item_TreasureBoxUI::OnWake() {
         openButtons.at(grade - 1)->OnClick.Add(this, [this, grade] { Open(grade); });
         descButtons.at(grade - 1)->OnClick.Add(this, [this, grade] { OrvaneUIManager::YesPopup(GetDropDesc(grade)); });
     }
+    Follow(this, [] { return OwnBagState(); }, &Item_TreasureBoxUI::Repaint);
 }
 
 void Item_TreasureBoxUI::SetScreen(const OpenRequest& data) {
@@ -52,9 +55,6 @@ void Item_TreasureBoxUI::SetScreen(const OpenRequest& data) {
     show(box, boxItem->m_Data);
     for (int grade = 1; grade <= Grades; ++grade)
         show(keys.at(grade - 1), ItemDataManager::Instance()->GetItemData(GetKeyId(grade), [] {}));
-    auto& consumed = OwnData().CharItemInfo.OnConsume;
-    consumed.RemoveOwner(this); // from the last opening
-    consumed.Add(this, &Item_TreasureBoxUI::Repaint);
     Repaint();
 }
 

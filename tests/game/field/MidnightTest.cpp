@@ -1,0 +1,152 @@
+#include "features/dungeon/DungeonCommands.h"
+#include "features/dungeon/local/LocalGameCommands.h"
+#include "features/dungeon/local/PlayerLocalGameData.h"
+#include "features/events/rewards/RestRewardDataManager.h"
+#include "features/housing/scene/AccountHouseInfo.h"
+#include "features/social/friends/FriendManager.h"
+#include "game/user/account/AccountDataManager.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "sample/server/dungeon/PartyTickets.h"
+#include "sample/server/dungeon/ResourceDungeons.h"
+#include "sample/server/events/DiceBoard.h"
+#include "sample/server/events/RestPoints.h"
+#include "sample/server/field/Veteran.h"
+#include "tests/support/FieldTest.h"
+
+namespace {
+
+using W = UIControlType;
+
+class MidnightTest : public FieldTest {
+protected:
+    using FieldTest::FieldTest;
+    static AccountDataManager& Account() { return *AccountDataManager::Instance(); }
+    void PassMidnight() {
+        const DateTime now = Hub().GetServerDayTime();
+        Step((now.Date().AddDays(1) - now).TotalSeconds() - 5);
+        Wait(8);
+    }
+    void Open(const UIControlType* window) {
+        OrvaneUIManager::OpenUIControl(window);
+        Wait(1);
+    }
+    void Close() {
+        OrvaneUIManager::Instance()->CloseAllUI();
+        Wait(0.5);
+    }
+};
+
+TEST_F(MidnightTest, WindowsThatAreOpenShowTheNewDay) {
+    Join(Veteran());
+    Wait(4);
+    for (const auto set : {&AccountDataManager::SetIsGetAllClearReward, &AccountDataManager::SetDailyMissionDailyCnt,
+                           &AccountDataManager::SetDailyMissionSubCnt, &AccountDataManager::SetDailyMissionMultCnt,
+                           &AccountDataManager::SetDailyMissionCollectCnt})
+        (Account().*set)(-1);
+    Open(W::GAME_POPUP_DAILYMISSION);
+    EXPECT_TRUE(Sees("3/3"));
+    PassMidnight();
+    EXPECT_TRUE(Sees("0/3"));
+    EXPECT_FALSE(Sees("3/3"));
+    Picture("midnight-missions");
+    Close();
+
+    OnServer([](::User& user) { ResourceDungeons::Of(user).exp.left = ResourceDungeons::Of(user).elly.left = 0; });
+    LocalGameCommands::RequestLocalGame_Resource({}, true);
+    Open(W::WINDOW_EXP_DUNGEON);
+    EXPECT_FALSE(CanTap("Start"));
+    PassMidnight();
+    EXPECT_TRUE(CanTap("Start"));
+    Picture("midnight-experience");
+    Close();
+
+    OnServer([](::User& user) { DiceBoard::Of(user).freeUsed = 2; });
+    Open(W::GAME_POPUP_CONNECT_REWARD);
+    const std::string throws = Read("freeThrows");
+    PassMidnight();
+    EXPECT_NE(Read("freeThrows"), throws);
+    Picture("midnight-dice");
+    Close();
+
+    const auto rest = RestRewardDataManager::Instance();
+    rest->Rest_Point = 700;
+    rest->Rest_Day_Limit = static_cast<int16_t>(rest->GetTodayRestPointMax());
+    Open(W::GAME_POPUP_REST_REWARD);
+    EXPECT_FALSE(CanTap("Take"));
+    PassMidnight();
+    EXPECT_TRUE(CanTap("Take"));
+}
+
+/// The newest edition's trials change at another hour.
+struct OlderMidnightTest : MidnightTest {
+    OlderMidnightTest() : MidnightTest(Start{.edition = ProjectType::Tessary_ENG}) {}
+};
+
+TEST_F(OlderMidnightTest, TheWindowOfTrialsGoesOnToTheNext) {
+    Join(Veteran());
+    Wait(4);
+    Open(W::WINDOW_DAY_DUNGEON);
+    const int day = OwnLocalGames->day.dayType;
+    EXPECT_TRUE(CanTap("Start"));
+    PassMidnight();
+    EXPECT_EQ(OwnLocalGames->day.dayType, day % 7 + 1);
+    EXPECT_TRUE(CanTap("Start"));
+    Picture("midnight-trials");
+}
+
+TEST_F(MidnightTest, NewEntriesToPartyDungeonsCostWhatTheyDidTheDayBefore) {
+    Join(Veteran());
+    Wait(1);
+    const auto buy = [&] {
+        OnServer([](::User& user) { PartyTickets::Of(user).party = 0; });
+        Own().SetMultiDungeonTicket(0);
+        const int dia = Account().Dia();
+        DungeonCommands::ResetDungeonTicket();
+        Wait(0.5);
+        EXPECT_GT(Own().MultiDungeonTicket(), 0);
+        return dia - Account().Dia();
+    };
+    const int first = buy();
+    EXPECT_GT(buy(), first);
+    PassMidnight();
+    EXPECT_EQ(buy(), first);
+}
+
+/// Which comes first, the server's message or the client's own midnight, is a matter of milliseconds.
+TEST_F(MidnightTest, WhatIsUsedRightAfterItStaysUsed) {
+    Join();
+    PassMidnight();
+    const int full = Own().MultiDungeonTicket();
+    Own().SetMultiDungeonTicket(static_cast<uint8_t>(full - 1));
+    Account().SetDailyMissionSubCnt(1);
+    for (int minute = 0; minute < 6; minute++) Step(60);
+    Wait(1);
+    EXPECT_EQ(Own().MultiDungeonTicket(), full - 1);
+    EXPECT_EQ(Account().DailyMissionSubCnt(), 1);
+}
+
+TEST_F(MidnightTest, EachDayOfALongSleepCountsOnce) {
+    Join();
+    int days = 0;
+    Hub().DayResetAction.Add(nullptr, [&] { days++; });
+    PassMidnight();
+    EXPECT_EQ(days, 1);
+    Step(2.5 * 86400); // the phone sleeps
+    Wait(1);
+    EXPECT_EQ(days, 2) << "there's nothing to do twice";
+    PassMidnight();
+    EXPECT_EQ(days, 3) << "and the next comes at its time";
+}
+
+TEST_F(MidnightTest, ANewWeekBringsNewLikes) {
+    Join();
+    for (int day = 0; day < 7; day++) {
+        Account().AccountHouse->how_much_use_like = 5;
+        PassMidnight();
+        const bool isMonday = Hub().GetServerDayTime().DayOfWeek() == DayOfWeek::Monday;
+        EXPECT_EQ(Account().AccountHouse->how_much_use_like, isMonday ? 0 : 5) << day;
+    }
+}
+
+} // namespace
