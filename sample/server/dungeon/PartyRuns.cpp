@@ -258,10 +258,8 @@ ON_FIELD(Kill, CountForTheRun) {
     PartyRun* run = PartyRun::Find(user);
     if (!run || !run->isPlaying) return;
     PlayedBy(user).Of<RunDeeds>().kills++;
-    const int kind = message.GetInt("id");
     for (User* member : run->Members()) // it counts for the quests of all
-        if (const auto steps = member == &user ? nullptr : CountForQuests(*member, eQuestCompleteType::HUNT, kind))
-            member->Send(Protocol::MONSTER_DEATH_INFO, Keys({{"id", kind}, {"q", steps}}));
+        if (member != &user) CountKillFor(*member, message.GetInt("id"));
     user.world.After(0, run, [run] { run->SomethingDied(); }); // once all have heard of the death
 }
 

@@ -27,7 +27,7 @@ static const EVENTPORTAL& Through(User& user, const GSObject& request, int event
     const EVENTPORTAL* target = SampleTable<&EVENTPORTAL::No>().Find(portal->EventTypeID);
     if (!target) throw Refused{ResultCode::NOT_EXISTS};
     if (portal->eEventType() == eMAPEVENTType::PORTAL)
-        user.account->Of<PortalQuests>().Pass(*portal, target->MapIndex(), reply);
+        user.account->Of<PortalQuests>().Pass(*portal, target->MapIndex(), PlayedBy(user).level, reply);
     reply.PutFloat("1", static_cast<float>(target->PosX));
     reply.PutFloat("2", static_cast<float>(target->PosY));
     reply.PutInt("3", target->MapIndex());

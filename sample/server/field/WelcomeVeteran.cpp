@@ -55,7 +55,7 @@ void WelcomeVeteran(User& user) {
     hero.job = Knight;
     hero.dailyGifts = true;
     hero.more = [gifts = hero.more](User& user, OwnedCharacter& hero) {
-        constexpr int lastOfTheStory = 144901182;
+        constexpr int lastOfTheStory = 8034;
         gifts(user, hero);
         Arm(user.world, hero);
         RaisePets(Belongings::Of(user), hero.cid);

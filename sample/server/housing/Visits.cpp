@@ -3,6 +3,7 @@
 #include "sample/server/Basis.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/housing/Neighbours.h"
+#include "sample/server/quests/Quests.h"
 
 // Into houses, and out of them. Each is a room of its own.
 
@@ -108,7 +109,11 @@ COMMAND(REQUEST_ENTER_HOUSE) {
     reply.PutGSObject("1", Described(owner.Of<House>(), uid, user.world.Now()));
     PutContents(reply, owner, isMine, user.world.Now());
     const auto room = RoomOf(user.world, owner);
-    user.AfterReply([&user, room] { Enter(user, room); });
+    user.AfterReply([&user, room, isMine] {
+        Enter(user, room);
+        const auto steps = isMine ? CountForQuests(user, eQuestCompleteType::ARRIVED, room->map.Map) : nullptr;
+        if (steps) user.Send(Protocol::MONSTER_DEATH_INFO, Keys({{"q", steps}})); // the news of any quest
+    });
 }
 
 COMMAND(REQUEST_OUT_HOUSE) {

@@ -216,13 +216,12 @@ static std::shared_ptr<GSArray> NightmareSteps(User& user, Count count) {
 }
 
 std::shared_ptr<GSArray> CountForNightmare(User& user, eQuestCompleteType kind, int target) {
-    return NightmareSteps(user, [=](QuestInHand& quest) { return quest.Count(kind, target); });
+    return NightmareSteps(user, [=, map = PlayedBy(user).map](QuestInHand& quest) { return quest.Count(kind, target, map); });
 }
 
 ON_FIELD(Kill, CountKillForNightmare) {
-    const int monsterId = message.GetInt("id");
-    if (const auto steps = NightmareSteps(user, [=](QuestInHand& quest) { return quest.CountKill(monsterId); }))
-        message.PutGSArray("nq", steps);
+    const auto count = [id = message.GetInt("id"), map = PlayedBy(user).map](QuestInHand& quest) { return quest.CountKill(id, map); };
+    if (const auto steps = NightmareSteps(user, count)) message.PutGSArray("nq", steps);
 }
 
 // Seeds, and what they buy.

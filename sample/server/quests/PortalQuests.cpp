@@ -25,7 +25,7 @@ void PortalQuests::WriteTo(ByteArray& block) const {
     block.WriteByte(static_cast<uint8_t>(StepOf(hidden)));
 }
 
-void PortalQuests::Pass(const MAPEVENT& portal, int toMapIndex, GSObject& reply) {
+void PortalQuests::Pass(const MAPEVENT& portal, int toMapIndex, int level, GSObject& reply) {
     if (portal.ObjectTerrain > step) throw Refused{ResultCode::NOT_CLEAR_PORTAL_QUEST};
     if (open.row && portal.ObjectTerrain == step) {
         if (!open.Done()) throw Refused{ResultCode::NOT_CLEAR_PORTAL_QUEST};
@@ -37,7 +37,7 @@ void PortalQuests::Pass(const MAPEVENT& portal, int toMapIndex, GSObject& reply)
         reply.PutByte("hq", static_cast<uint8_t>(StepOf(std::exchange(hidden, {}))));
     }
     const QuestData* next = PortalQuestRow(eQuestType::FIELD_OPEN, step + 1);
-    if (open.row || !next || next->request_map_index != toMapIndex) return;
+    if (open.row || !next || next->request_map_index != toMapIndex || level < next->quest_limit_lv) return;
     open = {next};
     reply.PutInt("4", ++step);
 }
@@ -46,7 +46,9 @@ void PortalQuests::Pass(const MAPEVENT& portal, int toMapIndex, GSObject& reply)
 ON_FIELD(Kill, CountForPortals) {
     PortalQuests& quests = user.account->Of<PortalQuests>();
     for (const auto& [key, quest] : {std::pair("pq", &quests.open), std::pair("hq", &quests.hidden)})
-        if (quest->CountKill(message.GetInt("id")) && quest->Done()) message.PutByte(key, StateOf(*quest));
+        if (quest->row && PlayedBy(user).level >= quest->row->quest_limit_lv &&
+            quest->CountKill(message.GetInt("id"), PlayedBy(user).map) && quest->Done())
+            message.PutByte(key, StateOf(*quest));
 }
 
 /// A join tells no counts, so a hunt that was under way begins again.

@@ -27,19 +27,20 @@ int QuestInHand::OpenCondition() const {
     return 0;
 }
 
-int QuestInHand::Count(eQuestCompleteType kind, int target) {
+int QuestInHand::Count(eQuestCompleteType kind, int target, int map) {
     const int number = row ? OpenCondition() : 0;
     if (!number) return 0;
     const auto asked = row->GetCondition(number);
-    if (asked.kind != kind || asked.target != target) return 0;
+    const bool isAnywhere = asked.mapIndex == 0 || kind == eQuestCompleteType::MAKE;
+    if (asked.kind != kind || asked.target != target || (asked.mapIndex != map && !isAnywhere)) return 0;
     counts[number - 1]++;
     return number;
 }
 
 /// Every monster drops what a quest collects from it.
-int QuestInHand::CountKill(int monsterId) {
-    const int hunted = Count(eQuestCompleteType::HUNT, monsterId);
-    return hunted ? hunted : Count(eQuestCompleteType::COLLECT, monsterId);
+int QuestInHand::CountKill(int monsterId, int map) {
+    const int hunted = Count(eQuestCompleteType::HUNT, monsterId, map);
+    return hunted ? hunted : Count(eQuestCompleteType::COLLECT, monsterId, map);
 }
 
 QuestLog::QuestLog() { Take(Place::MAIN, FirstQuest); }
@@ -91,13 +92,20 @@ static std::shared_ptr<GSArray> QuestSteps(User& user, int target, Count count) 
 }
 
 std::shared_ptr<GSArray> CountForQuests(User& user, eQuestCompleteType kind, int target) {
-    return QuestSteps(user, target, [=](QuestInHand& quest) { return quest.Count(kind, target); });
+    return QuestSteps(user, target, [=, map = PlayedBy(user).map](QuestInHand& quest) { return quest.Count(kind, target, map); });
+}
+
+static std::shared_ptr<GSArray> QuestStepsOfKill(User& user, int monsterId) {
+    return QuestSteps(user, monsterId, [=, map = PlayedBy(user).map](QuestInHand& quest) { return quest.CountKill(monsterId, map); });
 }
 
 ON_FIELD(Kill, CountKillForQuests) {
-    const int monsterId = message.GetInt("id");
-    const auto steps = QuestSteps(user, monsterId, [=](QuestInHand& quest) { return quest.CountKill(monsterId); });
-    if (steps) message.PutGSArray("q", steps);
+    if (const auto steps = QuestStepsOfKill(user, message.GetInt("id"))) message.PutGSArray("q", steps);
+}
+
+void CountKillFor(User& companion, int monsterId) {
+    if (const auto steps = QuestStepsOfKill(companion, monsterId))
+        companion.Send(Protocol::MONSTER_DEATH_INFO, Keys({{"id", monsterId}, {"q", steps}}));
 }
 
 COMMAND(QUEST_DAILY_INFO) {

@@ -11,10 +11,10 @@ struct QuestInHand {
 
     int OpenCondition() const; // 1, then 2; 0 once both are reached
     bool Done() const { return OpenCondition() == 0; }
-    /// Counts a monster's death if the open condition asks for it, and tells which that is; else 0.
-    int CountKill(int monsterId);
+    /// Counts a monster's death on that map if the open condition asks for it, and tells which that is; else 0.
+    int CountKill(int monsterId, int map);
     /// The same for anything else that is done as often as asked.
-    int Count(eQuestCompleteType kind, int target);
+    int Count(eQuestCompleteType kind, int target, int map);
 };
 
 /// A character's quests: `character.Of<QuestLog>()`. It begins with the story's first.
@@ -37,6 +37,8 @@ private:
 
 /// Counts for all quests of the played character. Gives the steps as a reply's "q" tells them; null if none was taken.
 std::shared_ptr<GSArray> CountForQuests(User& user, eQuestCompleteType kind, int target);
+/// What another of his party has slain beside him counts for him too; tells him so.
+void CountKillFor(User& companion, int monsterId);
 
 /// Gives what the row promises and writes it as the client reads it. Refuses if there is no room.
 void PayReward(User& user, const QuestData& row, GSObject& reply);
@@ -48,6 +50,7 @@ struct PortalQuests {
     int hiddenCleared = 0;    // a bit for each place
 
     void WriteTo(ByteArray& accountBlock) const;
-    /// Refuses a locked portal. The reply tells of the quest that this ends, and of the one that the next map begins.
-    void Pass(const MAPEVENT& portal, int toMapIndex, GSObject& reply);
+    /// Refuses a locked portal. The reply tells of the quest that this ends, and of the one that the next map begins for
+    /// a hero of its level.
+    void Pass(const MAPEVENT& portal, int toMapIndex, int level, GSObject& reply);
 };

@@ -1,8 +1,10 @@
 #include "sample/server/social/Parties.h"
 
 #include "features/social/party/E_PARTY_INVITE_FAIL.h"
+#include "sample/server/dungeon/PartyRuns.h"
 #include "sample/server/field/Channels.h"
 #include "sample/server/housing/House.h"
+#include "sample/server/quests/Quests.h"
 
 using enum E_PARTY_INVITE_FAIL;
 
@@ -78,6 +80,14 @@ ServerParty& Parties::Found(User& user) {
 ON_FIELD(PutAway, LeaveTheParty) {
     if (ServerParty* party = Parties::Of(user))
         Parties::Remove(user.world, *party, PlayedBy(user).cid, Protocol::RESULT_PARTY_AWAY);
+}
+
+/// What one of them slays counts for all who are there. A dungeon's run does the same for its own members.
+ON_FIELD(Kill, CountForTheParty) {
+    const ServerParty* party = PartyRun::Find(user) ? nullptr : Parties::Of(user);
+    if (!party) return;
+    for (const ServerParty::Member& each : party->members)
+        if (User* member = Room::Of(user).Member(each.cid); member && member != &user) CountKillFor(*member, message.GetInt("id"));
 }
 
 // Requests. A refusal carries its reason.

@@ -18,7 +18,7 @@
 
 COMPONENT(MonsterHealthUI);
 
-static constexpr float VanishedBossSeconds = 10;
+static constexpr float FallenBossSeconds = 10;
 
 static Ref<RaidBossUI> RaidPanel() { return BattleFieldUI::Instance()->raidBossUI; }
 
@@ -77,10 +77,12 @@ MonsterHealthUI::Bar& MonsterHealthUI::CurrentBar() {
     return currBarType == PLAYER ? player : currBarType == NORMAL_MONSTER ? monster : boss;
 }
 
-// False if the bar in use doesn't give way.
+// False if the bar in use doesn't give way. That of a boss who has fallen does.
 bool MonsterHealthUI::TurnOnHpBar(eHPBarType type, Ref<ACharacterHealth> health, const std::string& name) {
     using enum eHPBarType;
-    if (currBarType == DUNGEON_BOSS || (currBarType == RAID_BOSS && type != RAID_BOSS) || !health) return false;
+    const bool isBossAlive = currBarType == DUNGEON_BOSS && lifePer_Hp > 0;
+    if (isBossAlive || (currBarType == RAID_BOSS && type != RAID_BOSS) || !health) return false;
+    if (std::exchange(isRunningTurnOffCoroutine, false)) CoroutineManager::Instance()->RemoveAllCoroutines(this);
     if (type != currBarType) HideBars();
     currBarType = type;
     targetHealth = health;
@@ -112,7 +114,8 @@ void MonsterHealthUI::OnFixedStep() {
         monsterGageBarShowRemainTime -= Clock::FixedStep();
         if (monsterGageBarShowRemainTime <= 0) return TurnOffHPBar(0);
     }
-    if (currBarType == DUNGEON_BOSS && !targetHealth) TurnOffHPBar(VanishedBossSeconds);
+    const bool isBossGone = !targetHealth || targetHealth->HP() <= 0; // one of the field lies there until it comes again
+    if (currBarType == DUNGEON_BOSS && isBossGone) TurnOffHPBar(FallenBossSeconds);
     const int hp = targetHealth ? targetHealth->HP() : 0, maxHp = targetHealth ? targetHealth->MaxHP() : 0;
     if (hp != lifePer_Hp || maxHp != lifePer_MaxHp) DrawLife(hp, maxHp);
 }

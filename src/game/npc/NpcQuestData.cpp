@@ -5,15 +5,21 @@
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
 
+/// A later step of a chain may have been held since yesterday.
+static bool HoldsOneOfItsGroup(const QuestData& quest, const CharacterQuestInfo& held) {
+    return std::ranges::any_of(held.GetDCharQuestList(), [&](const auto& each) {
+        return each->Data->quest_type == quest.quest_type && each->Data->daily_group_id == quest.daily_group_id;
+    });
+}
+
+/// As the server decides it.
 static bool IsOnOffer(const QuestData& quest, const CharacterQuestInfo& held) {
-    switch (quest.eQuestType()) {
-    case eQuestType::SUB:
-    case eQuestType::JOB: return true;
-    case eQuestType::DAILY:
-    case eQuestType::EVENT:
-        return quest.quest_acceptable_date() && held.GetQuestConsumeCount(quest.daily_group_id) < quest.daily_max_count;
-    default: return false;
-    }
+    const eQuestType type = quest.eQuestType();
+    if (type == eQuestType::SUB || type == eQuestType::JOB) return true;
+    if (type != eQuestType::DAILY && type != eQuestType::EVENT) return false;
+    const bool ranOut = type == eQuestType::DAILY ? held.IsDailyQuestRanOut() : held.IsEventQuestRanOut();
+    return !ranOut && quest.quest_acceptable_date() && !HoldsOneOfItsGroup(quest, held) &&
+           held.GetQuestConsumeCount(quest.daily_group_id) < quest.daily_max_count;
 }
 
 NpcQuestData::NpcQuestData(int npcNo) : npcNo(npcNo) {

@@ -113,6 +113,7 @@ std::string CommonUtil::GetQuestConditionFormat(eQuestCompleteType kind, int typ
     case eQuestCompleteType::TUTORIAL: return Line(263003, QUEST_DESCRIPTION, GetText(nameId + 1)).Replace();
     case eQuestCompleteType::HUNT: return counted(Line(263004, MONSTER_NAME, MonsterName(typeId)));
     case eQuestCompleteType::COLLECT: return counted(Line(263005, QUEST_DESCRIPTION, GetText(descId)));
+    case eQuestCompleteType::ARRIVED: return Line(263168, MAP_NAME, MapNameOf(typeId)).Replace();
     case eQuestCompleteType::GATHERING:
         return counted(Line(263006, MAP_NAME, MapNameOf(progressMapIndex) + " " + GatheringName(typeId)));
     case eQuestCompleteType::MAKE: return counted(Line(263007, ITEM_NAME, RecipeName(typeId)));

@@ -92,12 +92,14 @@ TEST_P(EarlySlimes, TheStoryStandsWhereTheServerSays) {
     JoinAtStep(13, {.more = [](::User& user, OwnedCharacter& made) { made.Give(user.world, 4001, 5); }});
     OnServer([](::User& user) {
         if (GetParam()) FirstSteps::Of(user).step = FirstSteps::Done;
+        PlayedBy(user).map = 102; // for the count alone
         for (int slime = 0; slime < 7; slime++) {
             const auto message = Keys({{"id", 5001}});
             FieldHook::Run(FieldHook::Kill, user, *message);
             user.Send(Protocol::MONSTER_DEATH_INFO, message);
         }
         FirstSteps::Of(user).step = 13;
+        PlayedBy(user).map = 101;
     });
     const auto story = [] { return Own().CharQuestInfo.GetDCharQuest(8001); };
     ASSERT_TRUE(FollowUntil(120, [=] { return story() != nullptr; })) << testing::PrintToString(Shown());

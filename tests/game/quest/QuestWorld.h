@@ -7,6 +7,8 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/OrvaneUIControl.h"
+#include "ground/data/tables/monsters/MOBARRANGE.h"
+#include "sample/server/SampleTables.h"
 #include "sample/server/quests/Quests.h"
 #include "tests/support/FieldTest.h"
 
@@ -43,7 +45,7 @@ protected:
         Wait(2);
     }
 
-    /// What both sides do about a kill, without the fight.
+    /// What both sides do about a kill where such monsters live, without the fight or the way there.
     void Kill(int monsterId, int times = 1) {
         const auto monsters = MonsterSpawnManager::Instance();
         while (times-- > 0) {
@@ -51,7 +53,10 @@ protected:
                 monsters->OnPlayerMonsterKill_AITYPE(MonsterAIType::FIELD_NORMAL, keys[0]);
             OnServer([=](::User& user) {
                 const auto message = Keys({{"id", monsterId}});
+                int& map = PlayedBy(user).map;
+                const int here = std::exchange(map, HuntingGround(monsterId, map));
                 FieldHook::Run(FieldHook::Kill, user, *message);
+                map = here;
                 user.Send(Protocol::MONSTER_DEATH_INFO, message);
             });
             Wait(0.05);
@@ -69,6 +74,13 @@ protected:
     std::vector<std::pair<const UIControlType*, int>> Opened() { return std::exchange(opened, {}); }
 
 private:
+    static int HuntingGround(int monsterId, int here) {
+        int found = 0;
+        for (const MOBARRANGE& each : SampleTable<&MOBARRANGE::No>().Rows())
+            if (each.MobID == monsterId && (found == 0 || each.MapIndex() == here)) found = each.MapIndex();
+        return found;
+    }
+
     std::set<int> seenWindows;
     std::vector<std::pair<const UIControlType*, int>> opened;
 };

@@ -53,7 +53,7 @@ TEST_F(QuestsTest, APlaceInTheStoryAnnouncesItsTitle) {
 }
 
 TEST_F(QuestsTest, TheStorysEndMarkEndsTheTalk) {
-    Join({.level = 20, .more = With({{MAIN, 144901182, {}}})});
+    Join({.level = 50, .more = With({{MAIN, 8034, {6, 6}}})});
     Reward(MAIN);
     Wait(0.1);
     EXPECT_THAT(Heard(), ElementsAre("end"));

@@ -105,7 +105,7 @@ TEST_F(TrackerTest, TheHighlightBlinksEverMoreRarely) {
 }
 
 TEST_F(TrackerTest, TheEndMarkHasNoSlot) {
-    Join({.level = 20, .more = With({{MAIN, 144901182, {}}})});
+    Join({.level = 50, .more = With({{MAIN, 8034, {6, 6}}})});
     HandIn(MAIN);
     EXPECT_THAT(Listed(), ElementsAre());
     Tracker().InitQuestList();

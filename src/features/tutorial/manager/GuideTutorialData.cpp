@@ -21,7 +21,7 @@ const std::vector<GuideTutorialData>& GuideTutorialData::All() {
         {Dungeon, 10, 250090},
         {PVP, 15, 250092},
         {Guild, 16, 250093, 0, inGuild},
-        {Housing, 0, 0, 144901182, hasHouse, false},
+        {Housing, BasisType::HOUSE_BUY_LEVEL_LIMIT->GetInt(), 250091, 144901182, hasHouse, false}, // and the market
         {DailyQuest},
         {ItemUpgrade},
         {ItemGrinding},

@@ -144,7 +144,7 @@ void GuideTutorials::OnGuideTutorial(const Quest& accepted) {
     }
     const QuestData& quest = *accepted->Data;
     const bool isTooHigh = quest.eQuestType() == eQuestType::MAIN && LevelOfHero() < quest.quest_limit_lv;
-    if (isTooHigh && !IsDone(Guide::FirstLevelLimitMainQuest)) OnGuideTutorial(Guide::FirstLevelLimitMainQuest, false);
+    if (isTooHigh) OnGuideTutorial(Guide::FirstLevelLimitMainQuest, false);
     else PlayGuideTutorial(GuideOfQuest(quest.quest_id), false);
 }
 

@@ -12,7 +12,6 @@
 #include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/world/GameSettingsManager.h"
-#include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/npcs/NPCDataManager.h"
 #include "ground/data/texts/FilledText.h"
@@ -21,10 +20,6 @@ using Guide = eGuideTutorial;
 
 static constexpr int HouseClosedText = 261542, LevelClosedText = 262803, NoSellerText = 269483;
 static constexpr Color Open{1, 1, 1, 1}, Closed{0.5f, 0.5f, 0.5f, 1};
-
-static int NeededLevel(const GuideTutorialData& guide) {
-    return guide.id == Guide::Housing ? std::max(guide.level, BasisType::HOUSE_BUY_LEVEL_LIMIT->GetInt()) : guide.level;
-}
 
 Ref<TutorialButton> OpenContents::FindTutorialButton(TutorialTag tag) {
     for (const auto& each : BattleFieldUI::Instance()->tutoButtons)
@@ -81,7 +76,7 @@ static void PlayPlayerAutoToFurnitureSellerNPC() {
 bool OpenContents::GetOpenContents(eGuideTutorial key, bool showPopup) {
     const GuideTutorialData* guide = GuideTutorialData::Of(key);
     if (!guide || (key == Guide::Housing && OwnHouse().HasHouse())) return true;
-    if (const int level = NeededLevel(*guide); LevelOfHero() < level) {
+    if (const int level = guide->level; LevelOfHero() < level) {
         if (showPopup) OrvaneUIManager::YesPopup(FilledText(LevelClosedText, {{"{level}", level}}));
         return false;
     }

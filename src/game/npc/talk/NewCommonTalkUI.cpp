@@ -6,6 +6,7 @@
 #include "game/character/player/UIInputManager.h"
 #include "game/npc/NPCManager.h"
 #include "game/npc/NpcControl.h"
+#include "game/npc/NpcQuestData.h"
 #include "game/npc/talk/ITalkUI.h"
 #include "game/npc/talk/steps/TalkSteps.h"
 #include "game/quest/nightmare/NightmareQuestDescUI.h"
@@ -86,13 +87,14 @@ static bool OffersNightmareQuests(const NpcData& npc, NightmareType season) {
     return season != NightmareType::NotInProgress && std::ranges::count(npc.GetEventTypeArr(), offer);
 }
 
-/// Of those that end at this NPC, one that can be handed in goes first.
+/// Of those that end at this NPC, one that can be handed in goes first. Those that the hero is too low for stay out of it.
 static std::shared_ptr<DCharQuest> QuestFor(int npcNo) {
     const auto character = CharacterManager::Instance()->CurrentUserCharacterData();
     if (!character) return nullptr;
-    const auto quests = character->CharQuestInfo.GetDCharQuestList_byCompleteNpc(npcNo);
-    const auto done = std::ranges::find(quests, eQuestState::FULFILL_CONDITION, &DCharQuest::StateType);
-    return done != quests.end() ? *done : quests.empty() ? nullptr : quests[0];
+    if (const NpcQuestData here(npcNo); here.isExistCompleteQuest()) return here.curCompleteQuestList[0];
+    for (const auto& quest : character->CharQuestInfo.GetDCharQuestList_byCompleteNpc(npcNo))
+        if (quest->StateType == eQuestState::PROCESS && quest->m_bCanStart()) return quest;
+    return nullptr;
 }
 
 static std::optional<NMQuestProgressingInfo> NightmareQuestFor(int npcNo, const INightmareQuestService& service) {

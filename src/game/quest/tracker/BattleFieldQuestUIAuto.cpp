@@ -7,6 +7,7 @@
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/character/player/controls/AutoButtonUI.h"
+#include "game/hud/BFMenuUI.h"
 #include "game/quest/tracker/BattleFieldQuestTemplate.h"
 #include "game/quest/tracker/BattleFieldQuestUI.h"
 #include "game/world/GameSettingsManager.h"
@@ -65,9 +66,10 @@ bool CanBePlayed(const BattleFieldQuestTemplate& slot) {
     const DCharQuest& quest = *slot.m_Data;
     const int index = quest.Data->quest_progress_map_index;
     const MAPDATA* map = MapDataManager::Instance()->GetMAPData(index / 100, index % 100, {});
+    const bool isDone = quest.StateType == eQuestState::FULFILL_CONDITION;
     if (!map) OrvaneUIManager::DebugBreakPopup("Cannot find quest progress map index.");
-    else if (map->eMapInfoType == MapInfoType::DUNGEON && quest.StateType != eQuestState::FULFILL_CONDITION)
-        RecommendDungeon(*map);
+    else if (map->eMapInfoType == MapInfoType::DUNGEON && !isDone) RecommendDungeon(*map);
+    else if (map->eMapInfoType == MapInfoType::HOUSE && !isDone) BFMenuUI::OpenUI(MenuItemType::MyRoom); // or to its seller
     else if (const int number = OpenCraftCondition(quest)) OfferRecipe(quest.Data->GetCondition(number).target);
     else return true;
     return false;

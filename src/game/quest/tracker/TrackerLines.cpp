@@ -28,6 +28,11 @@ std::string TrackerLines::Title(const QuestData& quest) {
     return "";
 }
 
+static std::string GoToPlace(const std::string& place) {
+    constexpr int GoToText = 262836;
+    return FilledText(GoToText, {{Place::MAP_NAME, place}});
+}
+
 std::string TrackerLines::Condition(const QuestData& quest, int number) {
     const auto [kind, target, mapIndex, count, descId] = quest.GetCondition(number);
     if (target == 0) return cText::GetText(QuestTexts::Unknown);
@@ -39,6 +44,7 @@ std::string TrackerLines::Condition(const QuestData& quest, int number) {
         break;
     case eQuestCompleteType::COLLECT:
         return FilledText(262839, {{Place::DESCRIPTION, CommonUtil::QuestTextOf(descId)}});
+    case eQuestCompleteType::ARRIVED: return GoToPlace(CommonUtil::MapNameOf(target));
     case eQuestCompleteType::GATHERING:
         if (constexpr int texts[] = {262840, 262841, 262842, 262843}; target >= 1 && target <= std::ssize(texts))
             return FilledText(texts[target - 1], {{Place::MAP_NAME, MapName(mapIndex)}});
@@ -55,10 +61,8 @@ std::string TrackerLines::Condition(const QuestData& quest, int number) {
 }
 
 std::string TrackerLines::GoTo(const QuestData& quest) {
-    constexpr int GoToText = 262836;
-    const auto to = [](const std::string& place) { return FilledText(GoToText, {{Place::MAP_NAME, place}}); };
-    if (quest.OpensField()) return to(MapName(quest.OpenedMapIndex()));
+    if (quest.OpensField()) return GoToPlace(MapName(quest.OpenedMapIndex()));
     const std::string npc = NpcOf(quest.complete_npc_id);
-    if (quest.complete_map_index == 0) return to(npc);
-    return to(MapName(quest.complete_map_index)) + "\n               [F66FF66F]" + npc + "[/c]";
+    if (quest.complete_map_index == 0) return GoToPlace(npc);
+    return GoToPlace(MapName(quest.complete_map_index)) + "\n               [F66FF66F]" + npc + "[/c]";
 }

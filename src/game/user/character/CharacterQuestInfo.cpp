@@ -13,8 +13,10 @@
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/npc/NPCManager.h"
 #include "game/quest/CommonUtilQuests.h"
+#include "game/world/GameSettingsManager.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/tables/constants/BasisType.h"
+#include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/data/tables/monsters/MonsterGameData.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/data/texts/cText.h"
@@ -164,14 +166,21 @@ void CharacterQuestInfo::MonsterKillCheck(MonsterAIType monType, int monsterKey)
     if (!monster) return;
     const int monsterId = monster->monsterDatas.monsterID();
     for (const Quest& quest : Quests(characterQuestList))
-        if (quest->StateType == eQuestState::PROCESS &&
+        if (quest->StateType == eQuestState::PROCESS && quest->m_bCanStart() &&
             (quest->Data->OpensField() || quest->Data->eQuestType() == eQuestType::TUTORIAL))
             CountKill(quest, monsterId);
+}
+
+/// A condition without a map can be met anywhere.
+static bool StandsIn(int mapIndex) {
+    const MAPDATA* here = GameSettingsManager::Instance()->CurCurMapData();
+    return mapIndex == 0 || (here && here->MapIndex == mapIndex);
 }
 
 void CharacterQuestInfo::CountKill(const Quest& quest, int monsterId) {
     const int open = !quest->isCompleteQuestCount_01() ? 1 : !quest->isCompleteQuestCount_02() ? 2 : 0;
     if (CommonUtil::IsSameCompleteType(quest->Data, open, eQuestCompleteType::HUNT, monsterId)) {
+        if (!StandsIn(quest->Data->GetCondition(open).mapIndex)) return;
         quest->AddCount(open, 1);
         OnChangeCount(quest, open);
         if (open == 1 && quest->isCompleteQuestCount_01()) OnFulfillFirstQuestCondition(quest);

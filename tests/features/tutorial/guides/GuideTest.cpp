@@ -157,14 +157,14 @@ protected:
 };
 
 TEST_F(StoryGuideTest, LeadsToTheSellerOfHousesAndHome) {
-    TakeQuestAfter(8007, {.level = 20, .gold = 5000});
+    TakeQuestAfter(8025, {.level = 20, .gold = 5000});
     Follow(Guide::Housing, "housing");
     EXPECT_EQ(GameSceneManager::Instance()->CurScene(), GameScene::House);
     EXPECT_TRUE(AccountDataManager::Instance()->AccountHouse->HasHouse());
 }
 
 TEST_F(StoryGuideTest, WaitsForWhoCannotBuyAHouseYet) {
-    TakeQuestAfter(8007, {.level = 20, .gold = 10});
+    TakeQuestAfter(8025, {.level = 20, .gold = 10});
     EXPECT_FALSE(Tutorial().isPlayingGuideTutorial());
     EXPECT_FALSE(Tutorial().GetGuideTutoStepProcess(static_cast<int>(Guide::Housing)));
     EXPECT_EQ(WhyNot("Jump"), "");
