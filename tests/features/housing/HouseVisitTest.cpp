@@ -8,6 +8,7 @@
 #include "game/user/records/DCharSimpleInfo.h"
 #include "ground/data/tables/housing/HouseThemeData.h"
 #include "ground/data/tables/maps/MAPDATA.h"
+#include "sample/server/quests/Quests.h"
 #include "tests/features/housing/HouseWorld.h"
 
 using testing::ElementsAre, testing::IsEmpty;
@@ -23,6 +24,39 @@ TEST_F(HouseTest, ItStandsAsItWasLeft) {
         EXPECT_TRUE(node->physicsComp->IsValid) << node->Object().name << " at " << node->Cell().x << ", " << node->Cell().y;
     EXPECT_EQ(Home().GetPlacedFurniNodeList().size(), 10u);
     EXPECT_EQ(Home().HousingDecoPoint, 405);
+}
+
+class HouseOfTheStoryTest : public HouseWorld {
+protected:
+    static std::shared_ptr<DCharQuest> Goal() { return Own().CharQuestInfo.GetDCharQuest(eQuestPositionType::MAIN, false); }
+    void JoinWithTheGoal(bool hasHouse) {
+        constexpr int aRoof = 144901182;
+        Join({.level = 20, .more = [=](::User& user, OwnedCharacter& hero) {
+                  hero.Of<QuestLog>().Take(eQuestPositionType::MAIN, aRoof);
+                  if (hasHouse) House::Of(user).Buy(50001);
+              }});
+        Wait(4);
+    }
+};
+
+TEST_F(HouseOfTheStoryTest, IsReachedByComingHome) {
+    JoinWithTheGoal(true);
+    EXPECT_EQ(Goal()->StateType, eQuestState::PROCESS);
+    Tap("[Main] A Roof of One's Own");
+    UntilHome();
+    EXPECT_EQ(Goal()->StateType, eQuestState::FULFILL_CONDITION);
+}
+
+TEST_F(HouseOfTheStoryTest, IsSoldByOlwenToWhomTheTrackerLeads) {
+    JoinWithTheGoal(false);
+    EXPECT_TRUE(Sees("Go to My House"));
+    Picture("house-of-the-story");
+    Tap("[Main] A Roof of One's Own");
+    WaitFor("You have no house yet.");
+    Tap("OK");
+    for (int i = 0; i < 60 && !CanTap("Buy"); i++) CanTap("Next") ? Tap("Next") : Wait(0.5);
+    Tap("Buy");
+    WaitFor("2,000");
 }
 
 TEST_F(HouseTest, TheHeroStandsOnTheTableAndBehindTheFern) {

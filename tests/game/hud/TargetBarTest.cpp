@@ -39,6 +39,15 @@ TEST_F(TargetBarTest, FollowsOwnHitsButGivesWayToABoss) {
     Wait(1.5);
     EXPECT_EQ(Bar().BarType(), eHPBarType::DUNGEON_BOSS); // the first turn-off was called off
 
+    SetLife(slime + 1, 0); // in the field it lies there until it comes again
+    Wait(0.1);
+    EXPECT_EQ(Read("Boss/Gauge"), "0%");
+    Hit(slime, Own().CID, 5);
+    Wait(0.1);
+    EXPECT_EQ(Bar().BarType(), eHPBarType::NORMAL_MONSTER) << "it gives way once it has fallen";
+    SetLife(slime + 1, 1234);
+    Bar().TurnOnHpBarMonster(eHPBarType::DUNGEON_BOSS, &Monster(slime + 1));
+
     DestroyNow(Ref(&Monster(slime + 1).Object()));
     Wait(0.1);
     EXPECT_EQ(Read("Boss/Gauge"), "0%");

@@ -83,6 +83,16 @@ TEST_F(NpcsTest, TheyOfferWhatANewLevelAndANewDayBring) {
     EXPECT_THAT(offered(), ElementsAre(8101, 8201));
 }
 
+TEST_F(NpcsTest, AChainKeptOvernightIsntOfferedAnew) {
+    constexpr int firstOfTheChain = 8111, second = 8112;
+    Join({.level = 5, .more = With({{SUB_1, second}})});
+    Hub().DayResetAction();
+    EXPECT_THAT(Offers(Mira), testing::Not(testing::Contains(firstOfTheChain)));
+    QuestCommands::SendQuestGiveUpReq(Held(SUB_1));
+    Wait(0.1);
+    EXPECT_THAT(Offers(Mira), testing::Contains(firstOfTheChain));
+}
+
 TEST_F(NpcsTest, ATouchOpensTheTalkOrTheWarp) {
     Join({.x = 1000, .y = 784});
     WatchWindows();

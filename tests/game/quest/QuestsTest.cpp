@@ -2,6 +2,8 @@
 #include "game/quest/QuestCommands.h"
 #include "sample/server/SampleTables.h"
 #include "sample/server/account/Belongings.h"
+#include "sample/server/field/FieldBot.h"
+#include "sample/server/social/Parties.h"
 #include "tests/game/quest/QuestWorld.h"
 
 using testing::ElementsAre, testing::IsEmpty, testing::StartsWith;
@@ -43,6 +45,33 @@ TEST_F(QuestsTest, TheStoryIsHuntedHandedInAndGoesOn) {
     HandIn(MAIN);
     EXPECT_EQ(Own().hp_potion, potions + 5);
     EXPECT_EQ(Held(MAIN)->StateType, eQuestState::FULFILL_CONDITION); // it asks only for a talk
+}
+
+TEST_F(QuestsTest, AHuntCountsWhereTheQuestSendsOneAndForTheWholeParty) {
+    constexpr int meadow = 102, woods = 103, beesOfTheWoods = 8005;
+    Join({.level = 5, .map = woods, .more = With({{MAIN, beesOfTheWoods}})});
+    FieldBot isa(server, {.name = "Isa", .level = 5, .map = woods});
+    isa.Ask(Protocol::REQUEST_PARTY_CREATE);
+    const auto slay = [&](int killer, int map) {
+        OnServer([=](::User& user) {
+            User& who = *WhoPlays(user.world, killer);
+            const int here = std::exchange(PlayedBy(who).map, map);
+            const auto death = Keys({{"id", Bee}});
+            FieldHook::Run(FieldHook::Kill, who, *death);
+            who.Send(Protocol::MONSTER_DEATH_INFO, death);
+            PlayedBy(who).map = here;
+        });
+        Wait(0.1);
+        return Held(MAIN)->CurQuestCount_01();
+    };
+    EXPECT_EQ(slay(Own().CID, meadow), 0);
+    EXPECT_EQ(slay(Own().CID, woods), 1);
+    EXPECT_EQ(slay(isa.cid, woods), 1) << "a stranger's";
+    OnServer([&](::User& user) {
+        ServerParty& party = *Parties::Of(*WhoPlays(user.world, isa.cid));
+        party.members.push_back({PlayedBy(user).cid, party.members[0].known});
+    });
+    EXPECT_EQ(slay(isa.cid, woods), 2);
 }
 
 TEST_F(QuestsTest, APlaceInTheStoryAnnouncesItsTitle) {

@@ -69,6 +69,20 @@ TEST_F(ConversationTest, AStoryQuestIsHandedInAndTheNextOneTaken) {
     EXPECT_THAT(Npc(Mira)->questMarkObj->name, testing::StartsWith("FX_019"));
 }
 
+/// A quest without conditions counts as done from the start, also one that a hero is too low to hand in.
+TEST_F(ConversationTest, AQuestForLaterTakesNobodysMenu) {
+    constexpr int endOfTheStory = 8006, theSpareBed = 8025;
+    for (const int quest : {endOfTheStory, theSpareBed}) {
+        JoinInTown({.level = 19, .more = With({{MAIN, quest}})});
+        Tap(Npc(Tobin));
+        ReadOnTo("Close");
+        EXPECT_EQ(Read("talkText"), cText::GetText(150201));
+        EXPECT_EQ(Read("Answers"), "Close Heal New job Talk Quests 0") << quest;
+        Tap("Close");
+        ExpectTheField();
+    }
+}
+
 TEST_F(ConversationTest, TheTrackerHuntsComesBackAndTheStoryGoesOn) {
     Join({.level = 10});
     const auto playUntil = [&](auto holds) {

@@ -244,6 +244,11 @@ struct Promise {
 };
 
 const Promise promises[] = {
+    {"who is asked about a quest answers himself; Nell hides until hers is done", R"(SELECT quest_id FROM QuestData
+        JOIN NpcTalkData ON No = progress_desc_id WHERE quest_type IN (1, 2, 7, 8) AND quest_complete_type_01 > 0
+        AND TalkerId <> complete_npc_id AND quest_id <> 8004)"},
+    {"somebody gives each quest that is listed", R"(SELECT quest_id FROM QuestData
+        WHERE quest_type IN (2, 6, 7, 8) AND request_npc_id = 0 AND relay_seq < 2)"},
     {"the element of a stage's monsters", R"(SELECT floor_seq FROM InfiniteTowerData
         WHERE suggest_def NOT IN (SELECT base_attr FROM Waves WHERE floor = floor_seq))"},
     {"the kind of a stage's monsters", R"(SELECT floor_seq FROM InfiniteTowerData
