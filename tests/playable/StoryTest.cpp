@@ -4,6 +4,7 @@
 #include "game/quest/tracker/BattleFieldQuestTemplate.h"
 #include "game/quest/tracker/BattleFieldQuestUI.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
+#include "sample/server/SampleTables.h"
 #include "sample/server/quests/Quests.h"
 #include "tests/support/FieldTest.h"
 
@@ -32,17 +33,19 @@ protected:
         if (slot && !isOnIt && CanTap(slot)) Tap(slot);
     }
     /// A hero who needs more than the story gives him stands still, and one who is too weak dies.
+    void PlayChapter() {
+        const int chapter = Chapter();
+        for (double seconds = 0; Chapter() == chapter; seconds += 0.5) {
+            if (seconds > 240 || Sees("You have fallen")) Picture("story-stuck", {"BattleFieldUI"});
+            ASSERT_FALSE(Sees("You have fallen")) << "in " << chapter;
+            ASSERT_LE(seconds, 240) << "stands still in " << chapter << testing::PrintToString(Shown());
+            PlayOn();
+            Wait(0.5);
+        }
+    }
     void PlayTo(int quest) {
         while (Chapter() != quest) {
-            const int chapter = Chapter();
-            double seconds = 0;
-            for (; Chapter() == chapter; seconds += 0.5) {
-                if (seconds > 240 || Sees("You have fallen")) Picture("story-stuck", {"BattleFieldUI"});
-                ASSERT_FALSE(Sees("You have fallen")) << "in " << chapter;
-                ASSERT_LE(seconds, 240) << "stands still in " << chapter << testing::PrintToString(Shown());
-                PlayOn();
-                Wait(0.5);
-            }
+            ASSERT_NO_FATAL_FAILURE(PlayChapter());
             if (const auto* next = Story() ? Story()->Data : nullptr)
                 ASSERT_GE(Own().Level(), next->quest_limit_lv) << "has to hunt before " << next->quest_id;
         }
@@ -63,5 +66,21 @@ TEST_F(StoryTest, LeadsThroughTheGladeToLevelTen) {
     EXPECT_GE(Own().Level(), 10);
     Picture("story-level-ten");
 }
+
+/// Between these one hunts on one's own.
+class LaterStoryTest : public StoryTest, public testing::WithParamInterface<int> {};
+
+TEST_P(LaterStoryTest, EachPlaceCanBePlayedAtItsLevel) {
+    constexpr int jelly = 4001;
+    const QuestData& quest = *SampleTable<&QuestData::quest_id>().Find(GetParam());
+    Join({.job = 2, .level = static_cast<int16_t>(quest.quest_limit_lv), .items = {{1002, 1, ITEM_POS::WEAPON}, {2002, 1, ITEM_POS::ARMOR}, {jelly, 9}},
+          .more = [](::User&, OwnedCharacter& made) {
+              made.potions = 30;
+              made.Of<QuestLog>().Take(eQuestPositionType::MAIN, GetParam());
+          }});
+    PlayChapter();
+    EXPECT_EQ(Chapter(), quest.next_quest_id);
+}
+INSTANTIATE_TEST_SUITE_P(, LaterStoryTest, testing::Values(8021, 8022, 8023, 8024, 8025, 8031, 8033));
 
 } // namespace
