@@ -77,9 +77,8 @@ TEST_F(QuestWindowTest, ListsShowWhatIsHeldThenWhatTheTownOffers) {
     Quests().Init({});
     Quests().AddDailyQuestCount(1, 1, eQuestType::DAILY);
     EXPECT_THAT(Names(QuestLists::DailyQuests())[1], Pair("[Daily] Daily Patrol", Free));
-    Quests().AddDailyQuestCount(1, 1, eQuestType::DAILY);
-    Quests().AddDailyQuestCount(1, 1, eQuestType::DAILY);
-    EXPECT_THAT(Names(QuestLists::DailyQuests())[1], Pair("[Daily] Daily Patrol", Closed)); // three times a day
+    for (int more = 0; more < 3; more++) Quests().AddDailyQuestCount(1, 1, eQuestType::DAILY);
+    EXPECT_THAT(Names(QuestLists::DailyQuests())[1], Pair("[Daily] Daily Patrol", Closed)); // four times a day
 }
 
 TEST_F(QuestWindowTest, AGroupShowsHowFarItIs) {
@@ -226,8 +225,8 @@ TEST_F(QuestWindowTest, ADaysEndRebuildsTheOpenList) {
     Wait(5);
     for (int i = 0; i < 3; i++) Quests().AddDailyQuestCount(1, 1, eQuestType::DAILY);
     Open(true);
-    EXPECT_FALSE(Sees("(0/3)"));
+    EXPECT_FALSE(Sees("(0/4)"));
     Hub().DayResetAction();
     Wait(0.3);
-    EXPECT_TRUE(Sees("(0/3)"));
+    EXPECT_TRUE(Sees("(0/4)"));
 }

@@ -54,7 +54,7 @@ TEST_F(QuestsTest, AHuntCountsWhereTheQuestSendsOneAndForTheWholeParty) {
     isa.Ask(Protocol::REQUEST_PARTY_CREATE);
     const auto slay = [&](int killer, int map) {
         OnServer([=](::User& user) {
-            User& who = *WhoPlays(user.world, killer);
+            ::User& who = *WhoPlays(user.world, killer);
             const int here = std::exchange(PlayedBy(who).map, map);
             const auto death = Keys({{"id", Bee}});
             FieldHook::Run(FieldHook::Kill, who, *death);
