@@ -71,9 +71,8 @@ TEST_F(StoryTest, LeadsThroughTheGladeToLevelTen) {
 class LaterStoryTest : public StoryTest, public testing::WithParamInterface<int> {};
 
 TEST_P(LaterStoryTest, EachPlaceCanBePlayedAtItsLevel) {
-    constexpr int jelly = 4001;
     const QuestData& quest = *SampleTable<&QuestData::quest_id>().Find(GetParam());
-    Join({.job = 2, .level = static_cast<int16_t>(quest.quest_limit_lv), .items = {{1002, 1, ITEM_POS::WEAPON}, {2002, 1, ITEM_POS::ARMOR}, {jelly, 9}},
+    Join({.job = 2, .level = static_cast<int16_t>(quest.quest_limit_lv), .items = {{1002, 1, ITEM_POS::WEAPON}, {2002, 1, ITEM_POS::ARMOR}},
           .more = [](::User&, OwnedCharacter& made) {
               made.potions = 30;
               made.Of<QuestLog>().Take(eQuestPositionType::MAIN, GetParam());

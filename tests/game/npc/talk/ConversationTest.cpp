@@ -300,7 +300,7 @@ TEST_F(ConversationTest, TobinHealsForGoldFromLevelEleven) {
 }
 
 TEST_F(ConversationTest, AFullBagAsksForNoReward) {
-    JoinInTown({.items = std::vector<Hero::Item>(40, {1002}), .more = With({{MAIN, 8003}})});
+    JoinInTown({.level = 2, .items = std::vector<Hero::Item>(40, {1002}), .more = With({{MAIN, 8003}})});
     const auto& sent = Watch(Protocol::QUEST_REWARD);
     Npc(Harl)->OnTouchNpc();
     ReadOnTo("Rewards");

@@ -209,7 +209,7 @@ TEST_F(QuestTest, EntriesHaveTheirNamesAndOutliveAReading) {
     const IQuestData& patrol = *Quest(8101).translatedData;
     EXPECT_EQ(patrol.name(), "[Daily] Daily Patrol");
     EXPECT_EQ(std::tuple(patrol.requestMapIndex, patrol.consumingID, patrol.maxCount, patrol.levelLimit),
-              std::tuple(101, 1, 3, 2));
+              std::tuple(101, 1, 4, 2));
     EXPECT_EQ(Quest(8201).translatedData->from, DateTime(2020, 1, 1));
     EXPECT_EQ(Quest(8201).translatedData->to, DateTime(2099, 1, 1));
 }
