@@ -22,10 +22,10 @@ TEST_F(DungeonSuggestionsTest, TheOwnStatsStandBesideThoseThatADungeonAsksFor) {
     EXPECT_TRUE(Sees("+50% against")); // its boss is a plant
     Tap("CloseButton");
 
-    DungeonSuggestStats::Open(*InfiniteTowerDataManager::Instance()->GetStageData(10006)); // of no element that is beaten
+    DungeonSuggestStats::Open(*InfiniteTowerDataManager::Instance()->GetStageData(10010)); // of the dark
     EXPECT_TRUE(Sees("No element beats this boss."));
     Picture("dungeon-floor-stats");
-    EXPECT_EQ(Read("Title"), "6");
+    EXPECT_EQ(Read("Title"), "10");
 }
 
 TEST_F(DungeonSuggestionsTest, ALineShowsWhatADungeonGivesAndALockForBeginners) {
