@@ -97,7 +97,7 @@ bool MakeService::Make(RequestGuard& guard, const MakeData& recipe, const Custom
     const auto made = [&recipe, mats](const Record& record) {
         const RecordReader reply("crafting", *record);
         const auto account = AccountDataManager::Instance();
-        AccountDataManager::GainGoods(reply.Get<Record>("1"));
+        AccountDataManager::GainGoods(reply.Or<Record>("1", {}));
         OwnData().SetGold(OwnData().Gold() - recipe.consume_gold);
         account->SetMileage(account->Mileage() - recipe.consume_mileage);
         MaterialSlots::UseUp(mats);

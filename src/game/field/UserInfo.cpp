@@ -181,7 +181,7 @@ void MultiGameManager::onResponseUserInfo(bool isSuccess, const Record& reply, c
     Block in{read.Bytes("1")};
     for (const auto group : {ReadPurse, ReadProgress, ReadHouse, ReadRewards}) group(in);
     Account().SetMainCharName(read.Get<std::string>("2"));
-    OrvaneDataManager::achieveDataManager->SetUserAchieveData(read.Get<std::shared_ptr<ByteArray>>("ad"));
+    OrvaneDataManager::achieveDataManager->SetUserAchieveData(read.Or<std::shared_ptr<ByteArray>>("ad", {}));
     Account().isCheckAttendanceReward = true;
     for (const auto group : {ReadDay, ReadGoalEvents, ReadCounts, ReadLaterGroups}) group(in);
     ReadDailyGoods(read);

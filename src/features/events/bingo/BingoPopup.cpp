@@ -160,7 +160,7 @@ void BingoPopup::RequestRewardBingo(int row, int col) {
     const auto toAccount = [row, col](const Record& reply) {
         Bingo().BingoData->SetRewarded(row, col);
         BingoBoard::CheckRewardableAll();
-        if (const Record goods = RecordReader("a bingo reward", *reply).Get<Record>("2"))
+        if (const Record goods = RecordReader("a bingo reward", *reply).Or<Record>("2", {}))
             AccountDataManager::GainGoods(goods)->SetNewIcon(true)->ShowNotification(cText::GetText(GainTitle));
     };
     guard.Ask(Protocol::REQUEST_REWARD_BINGO, Keys({{"x", col}, {"y", row}}), toAccount,

@@ -16,13 +16,13 @@ static E_GIFT_TYPE KindOf(const RecordReader& read) { return E_GIFT_TYPE{read.Ge
 std::optional<Prizes> Prizes::OfPaid(const Record& reply) {
     const RecordReader read("draw", *reply);
     if (!read.Has("1")) return {};
-    return Prizes{read.Objects("1"), read.Get<Record>("2"), read.Get<Record>("bn")};
+    return Prizes{read.Objects("1"), read.Or<Record>("2", {}), read.Or<Record>("bn", {})};
 }
 
 std::optional<Prizes> Prizes::OfFree(const Record& reply) {
     const RecordReader read("free draw", *reply);
     if (!read.Has("11")) return {};
-    return Prizes{{}, read.Get<Record>("11"), read.Get<Record>("bn")};
+    return Prizes{{}, read.Get<Record>("11"), read.Or<Record>("bn", {})};
 }
 
 // ---- The account
@@ -105,7 +105,7 @@ static std::optional<GachaResultUITarget> ItemTarget(const RecordReader& read, b
     if (read.Has("m")) {
         const int id = read.Get<int>("5");
         item = id < 1 ? nullptr : OrvaneDataManager::itemDataManager->GetItemData(id);
-    } else if (const auto owned = read.Get<Record>("5")) {
+    } else if (const auto owned = read.Or<Record>("5", {})) {
         const UserItemData gained(owned);
         item = gained.m_Data;
         count = gained.m_nItemCount;
@@ -145,7 +145,7 @@ bool GetTradable(const Record& goods) {
     if (kind != ITEM && kind != PET) return false;
     if (read.Has("m")) return read.Has("f");
     if (kind == PET) return read.Get<uint8_t>("f") != 0;
-    const auto item = read.Get<Record>("5");
+    const auto item = read.Or<Record>("5", {});
     return item && RecordReader("prize", *item).Get<uint8_t>("f") != 0;
 }
 

@@ -54,7 +54,7 @@ static std::shared_ptr<FurnitureInvenData> ReadPiece(ByteArray bytes) {
 }
 
 void AccountHouseInfo::Read(const GSObject& reply) {
-    const auto pieces = RecordReader("the furniture", reply).Get<std::shared_ptr<GSArray>>("1");
+    const auto pieces = RecordReader("the furniture", reply).Or<std::shared_ptr<GSArray>>("1", {});
     furnitureInvenDataList = std::make_shared<FurnitureInven>();
     for (size_t i = 0; pieces && i < pieces->Size(); i++)
         Apart("a piece of furniture", [&] { furnitureInvenDataList->push_back(ReadPiece(*pieces->GetByteArray(i))); });

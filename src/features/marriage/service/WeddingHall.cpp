@@ -119,14 +119,14 @@ static WeddingInfo ReadHall(const Record& push) {
     bool groomReady = false, brideReady = false;
     for (const Record& each : read.Objects("2")) {
         const RecordReader guest("guest", *each);
-        const Record look = guest.Get<Record>("a");
+        const Record look = guest.Or<Record>("a", {});
         if (!look || !guest.Get<bool>("r")) continue;
         const int cid = MultiGameManager::CreateCharMultiInfo(*look).cid;
         if (cid == groom) groomReady = true;
         else if (cid == bride) brideReady = true;
     }
-    return {wedding, WeddingStep{read.Get<uint8_t>("9")}, read.Get<std::shared_ptr<GSArray>>("10"),
-            read.Get<std::shared_ptr<GSArray>>("11"), groomReady, brideReady};
+    return {wedding, WeddingStep{read.Get<uint8_t>("9")}, read.Or<std::shared_ptr<GSArray>>("10", {}),
+            read.Or<std::shared_ptr<GSArray>>("11", {}), groomReady, brideReady};
 }
 
 /// There is no wedding to be shown.

@@ -16,7 +16,7 @@ void ShopReBuyService::RequestList(std::function<void(std::vector<RebuyProductDa
         if (answer)
             for (const Record& entry : RecordReader("sold goods", *answer.reply).Objects("1")) {
                 const RecordReader read("sold goods", *entry);
-                RebuyProductData product{AccountDataManager::ConvertGoodsFromByteArray(read.Get<Record>("1"), kind),
+                RebuyProductData product{AccountDataManager::ConvertGoodsFromByteArray(read.Or<Record>("1", {}), kind),
                                          read.Get<uint8_t>("2"), read.Get<int>("3"),
                                          CommonUtil::LongToDateTime(read.Get<int64_t>("4"))};
                 if (product.Data->GetSequence() > 0) products.push_back(std::move(product));

@@ -138,7 +138,7 @@ void MainTutorial::RequestTutorialStep(int finished, Action AfterWork, Action on
         const auto tutorial = Tutorial();
         const RecordReader read("tutorial step", *reply);
         tutorial->SetTutorialStep(read.Get<uint8_t>("1"));
-        const Record drop = read.Get<Record>("2");
+        const Record drop = read.Or<Record>("2", {});
         if (!drop) return;
         using enum ProjectType;
         const bool byMail =
@@ -161,7 +161,7 @@ void MainTutorial::GetDropItem(const GSObject& drop) {
     UserCharacterData& own = OwnData();
     switch (E_GIFT_TYPE{read.Get<uint8_t>("1")}) {
     case E_GIFT_TYPE::ITEM:
-        if (const Record item = read.Get<Record>("5"))
+        if (const Record item = read.Or<Record>("5", {}))
             own.CharItemInfo.GainItem(std::make_shared<UserItemData>(item)); // marked as new
         break;
     case E_GIFT_TYPE::PET: {

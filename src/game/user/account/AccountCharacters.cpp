@@ -83,7 +83,7 @@ void AccountDataManager::RequestCharCreate(const Record& sendObj) {
         AppsFlyerPlugin::CompleteRegist(Constants::Adbrix_CreateCharacter);
         InAppTracker::CreateCharacter();
         if (TutorialManager::Instance()->isPlayingMainTutorial())
-            if (const auto record = RecordReader("new character", *reply).Get<Record>("1")) {
+            if (const auto record = RecordReader("new character", *reply).Or<Record>("1", {})) {
                 const DCharSimpleInfo made(*record);
                 MainCharCID = made.cid;
                 mainCharName = made.name;

@@ -43,13 +43,13 @@ Goods AccountDataManager::ConvertGoods(const Record& record) {
     switch (const E_GIFT_TYPE kind = KindOf(read)) {
     case ITEM:
         if (isMailed) return Mailed(kind, read.Get<int>("5"));
-        if (const auto item = read.Get<Record>("5")) return GainedItem(item);
+        if (const auto item = read.Or<Record>("5", {})) return GainedItem(item);
         OrvaneUIManager::DebugBreakPopup("FAIL : RECEIVE USER ITEM");
         return Nothing();
     case PET: return isMailed ? Mailed(kind, read.Get<int>("2")) : GainedPet(read, read.Get<uint8_t>("f"));
     case FURNI_ITEM:
         if (isMailed) return Mailed(kind, read.Get<int>("8"));
-        return ConvertExchangeGoods(read.Get<Record>("8"), static_cast<uint8_t>(kind));
+        return ConvertExchangeGoods(read.Or<Record>("8", {}), static_cast<uint8_t>(kind));
     case HP_POTION: return Potions(read);
     case PET_TICKET:
     case ITEM_TICKET:

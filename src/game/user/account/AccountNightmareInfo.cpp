@@ -41,7 +41,7 @@ Observable<INightmareQuestService::Answer> INightmareQuestService::RequestWholeQ
 std::vector<INightmareQuestService::Offer> INightmareQuestService::ReadOffers(const GSObject& npc) const {
     const RecordReader read("nightmare quests", npc);
     const auto countAt = [&](const char* key, size_t bytes, size_t index) {
-        const auto counts = read.Get<std::shared_ptr<ByteArray>>(key);
+        const auto counts = read.Or<std::shared_ptr<ByteArray>>(key, {});
         if (!counts || (index + 1) * bytes > counts->Bytes.size()) return 0;
         const uint8_t* at = counts->Bytes.data() + index * bytes;
         return bytes == 1 ? int{*at} : int{BigEndian::Read<int16_t>(at)};

@@ -64,7 +64,7 @@ static DateTime Now() { return MultiGameManager::Instance()->GetServerDayTime();
 
 void AccountDataManager::InitializeLimitPackageAlarm() {
     Protocol::RESULT_USER_LIMITED_PACKAGE_START->AddEvent(this, [this](bool, const Record& push, const ResultCode*) {
-        const auto package = RecordReader("limited package", *push).Get<Record>("1");
+        const auto package = RecordReader("limited package", *push).Or<Record>("1", {});
         if (!package || !package->ContainsKey("3")) return;
         OnLimitPackageStart(CommonUtil::LongToDateTime(RecordReader("limited package", *package).Get<int64_t>("3")));
     });

@@ -4,7 +4,7 @@
 
 std::vector<std::shared_ptr<GSObject>> RecordReader::Objects(std::string_view key) const {
     std::vector<std::shared_ptr<GSObject>> objects;
-    if (const auto array = Get<std::shared_ptr<GSArray>>(key))
+    if (const auto array = Or<std::shared_ptr<GSArray>>(key, {}))
         for (const GSDataWrapper& value : *array) {
             if (!value.Is<std::shared_ptr<GSObject>>()) Refuse(key, "holds more than objects");
             objects.push_back(value.GetGSObject());
@@ -13,9 +13,7 @@ std::vector<std::shared_ptr<GSObject>> RecordReader::Objects(std::string_view ke
 }
 
 RecordReader::ByteReader RecordReader::Bytes(std::string_view key) const {
-    const auto array = Get<std::shared_ptr<ByteArray>>(key);
-    if (!array) Refuse(key, "is missing");
-    return {*this, key, array->Bytes};
+    return {*this, key, Get<std::shared_ptr<ByteArray>>(key)->Bytes};
 }
 
 void RecordReader::Refuse(std::string_view key, const char* fault) const {

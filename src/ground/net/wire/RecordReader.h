@@ -4,7 +4,8 @@
 #include "engine/net/GSObject.h"
 
 /// Reads a record of the server into members, whose types are those on the wire. An absent key gives 0 or the empty
-/// text; a value of another type, or bytes that end too early, throw a FormatError that names the record.
+/// text; a value of another type, or bytes that end too early, throw a FormatError that names the record. So does an
+/// absent record or array, as nobody could read it: `Or<Record>(key, {})` gives null where it may be missing.
 ///     const RecordReader read("pet", record);
 ///     read("1", seq)("2", id);
 ///     read.Bytes("0")(skill)(exp);
@@ -17,6 +18,8 @@ public:
     T Get(std::string_view key) const {
         const GSDataWrapper* value = record.Find(key);
         if (value && !value->Is<T>()) Refuse(key, "is of another type");
+        if constexpr (requires { typename T::element_type; })
+            if (!value) Refuse(key, "is missing");
         return value ? value->Get<T>() : T{};
     }
     template <GSValue T>

@@ -36,7 +36,7 @@ static void TellOfMail() {
 bool PuzzleService::ExtractPuzzle(RequestGuard& guard, Item equipmentItem, const PetGradeData* gradeData,
                                   Answered answered) {
     const auto takenOut = [=, price = gradeData->unequip_puzzle_cash](const Record& reply) {
-        const Record piece = RecordReader("taking a piece out", *reply).Get<Record>("2");
+        const Record piece = RecordReader("taking a piece out", *reply).Or<Record>("2", {});
         const bool isMailed = piece && piece->ContainsKey("m");
         if (isMailed)
             equipmentItem->SetPuzzleGroupId(0);

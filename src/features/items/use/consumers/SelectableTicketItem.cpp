@@ -17,7 +17,7 @@ void SelectableTicketItem::SendRequest() {
 
 void SelectableTicketItem::OnReceieve(bool isSuccess, const Reply& reply, const ResultCode*) {
     if (!isSuccess) return;
-    const auto goods = AccountDataManager::GainGoods(RecordReader("a ticket's reward", *reply).Get<Record>("ir"));
+    const auto goods = AccountDataManager::GainGoods(RecordReader("a ticket's reward", *reply).Or<Record>("ir", {}));
     goods->ReplaceGainedItem()->PutNotificationItem(); // one that was mailed lights the mail button
     const int text = goods->GetOrvaneGoodsType() == E_GIFT_TYPE::MAIL ? RewardMailedText : RewardReceivedText;
     if (const auto notices = NotificationUI::OfField()) notices->ShowItemNotification(cText::GetText(text), {}, 3);
