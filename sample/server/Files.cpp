@@ -1,6 +1,7 @@
 #include "sample/server/Files.h"
 
 #include "engine/Crypto.h"
+#include "engine/Log.h"
 #include "engine/device/Files.h"
 #include "engine/net/TlsSocket.h"
 #include "engine/net/Wake.h"
@@ -56,8 +57,10 @@ private:
                     visitor.socket.Send(visitor.sending);
                     return false;
                 } catch (const ConnectionLost&) {
-                    return true;
+                } catch (const std::exception& fault) {
+                    PlatformLog::Warning(std::string("File server: a connection was closed: ") + fault.what());
                 }
+                return true;
             });
             awaited = {{wake.File(), POLLIN, 0}, {listener.File(), POLLIN, 0}};
             for (const Visitor& visitor : visitors) awaited.push_back(visitor.socket.Awaited());
@@ -76,9 +79,12 @@ private:
         waiting.erase(waiting.begin(), end);
     }
 
+    static constexpr size_t LongestHead = 16'384, MostKept = 1 << 20; // bytes; who asks for more must read first
+
     void Answer(Visitor& visitor) {
         std::string requests(visitor.arrived.begin(), visitor.arrived.end());
         for (size_t end; (end = requests.find("\r\n\r\n")) != requests.npos; requests.erase(0, end + 4)) {
+            if (visitor.waiting.size() + visitor.sending.size() > MostKept) throw ConnectionLost("The client reads nothing");
             std::istringstream words(requests);
             std::string method, address;
             words >> method >> address;
@@ -92,6 +98,7 @@ private:
             for (const auto bytes : {BytesOf(head), BytesOf(page.body)})
                 visitor.waiting.insert(visitor.waiting.end(), bytes.data(), bytes.data() + bytes.size());
         }
+        if (requests.size() > LongestHead) throw ConnectionLost("The head of a request has no end");
         visitor.arrived.assign(requests.begin(), requests.end());
     }
 
@@ -110,7 +117,8 @@ private:
             if (path.starts_with(start + "/")) found = own + path.substr(start.size());
         guard.unlock();
         if (function) return function(query.empty() ? query : query.substr(1));
-        if (path.find("..") != path.npos || !std::filesystem::is_regular_file(found)) return {"", 404};
+        std::error_code fault; // of a path that no file can have
+        if (path.find("..") != path.npos || !std::filesystem::is_regular_file(found, fault)) return {"", 404};
         return {ReadFile(InLanguage(found, language))};
     }
 

@@ -46,7 +46,7 @@ std::string Decrypt(const User& user, const std::shared_ptr<ByteArray>& text) {
 Account& Known(World& world, const std::string& id, const std::string& password) {
     const auto found = world.accounts.find(id);
     if (found == world.accounts.end()) Refuse(ResultCode::BAD_ACCOUNT_NAME);
-    if (found->second.password != password) Refuse(ResultCode::BAD_PASS_ACCOUNT);
+    if (found->second.password.empty() || found->second.password != password) Refuse(ResultCode::BAD_PASS_ACCOUNT);
     return found->second;
 }
 
@@ -81,14 +81,14 @@ Account& Authenticate(User& user, const GSObject& login) {
     return world.accounts.try_emplace(own, Account{{}, own, Crypto::ToHex(Crypto::RandomBytes(8))}).first->second;
 }
 
-/// The game server wants the password and, where the client has one, the key that the authentication server gave it.
+/// The game server wants the password and the key that the authentication server gave; -1 from one whom it sent over.
 Account& Enter(User& user, const GSObject& login) {
     World& world = user.world;
     const GSObject& data = *login.GetGSObject("data");
     Account& account = Known(world, login.GetString("user"), login.GetString("password"));
     if (Decrypt(user, data.GetByteArray("1")) != account.password) Refuse(ResultCode::BAD_PASS_ACCOUNT);
     const int key = data.GetInt("12");
-    if (key != -1 && key != account.sessionKey) Refuse(ResultCode::LOGIN_AUTH_FAIL);
+    if (key != account.sessionKey && !(key == -1 && account.isSentOver)) Refuse(ResultCode::LOGIN_AUTH_FAIL);
     for (User& other : world.users)
         if (other.account == &account && other.inGame) {
             other.ShowOut("kick");
@@ -129,7 +129,10 @@ void User::LogIn(const GSObject& login) {
         return Say(ServerProtocol::Kind::LoginRefused, body);
     }
     inGame = toGame;
-    if (!toGame) account->sessionKey = BigEndian::Read<int32_t>(Crypto::RandomBytes(4).data()) & 0x7fffffff;
+    if (!toGame) {
+        account->sessionKey = BigEndian::Read<int32_t>(Crypto::RandomBytes(4).data()) & 0x7fffffff;
+        account->isSentOver = false;
+    }
 
     auto who = std::make_shared<GSObject>();
     who->PutInt("id", account->sessionKey);

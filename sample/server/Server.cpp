@@ -69,8 +69,8 @@ private:
             turn();
             return true;
         } catch (const ConnectionLost&) {
-        } catch (const std::exception& fault) {
-            PlatformLog::Warning(std::string("Server: a connection was closed: ") + fault.what());
+        } catch (...) {
+            PlatformLog::Warning("Server: a connection was closed: " + PlatformLog::CurrentExceptionText());
         }
         user.Leave();
         return false;
@@ -81,9 +81,11 @@ private:
             while (auto message = user.reader.Next()) user.Hear(*message);
         }
     }
+    static constexpr size_t MostKept = 8 << 20; // bytes that wait for a client to read them
     void Say(User& user) {
         const bool waited = !user.sending.empty();
         user.socket.Send(user.sending);
+        if (user.sending.size() > MostKept) throw ConnectionLost("The client reads nothing");
         if (user.leaving && waited && user.sending.empty()) user.socket.Finish();
     }
 

@@ -82,6 +82,12 @@ void User::CatchUp() {
         if (account) Execute(each.GetString("cmd"), *each.GetGSObject("params"));
 }
 
+/// Others get to read what a player sends.
+static bool HasLongText(const GSObject::Entry& entry) {
+    constexpr size_t longest = 8192; // a store's receipt; nobody types as much
+    return entry.second.Is<std::string>() && entry.second.GetString().size() > longest;
+}
+
 void User::Execute(const std::string& key, const GSObject& request) {
     afterReply.clear();
     const Protocol* command = Protocol::GetByKey(key);
@@ -95,6 +101,7 @@ void User::Execute(const std::string& key, const GSObject& request) {
     try {
         const auto answer = world.answers.find(command);
         if (answer == world.answers.end()) throw Refused{ResultCode::NOT_USED_COMMAND};
+        if (std::ranges::any_of(request, HasLongText)) throw Refused{ResultCode::NOT_VALUE};
         answer->second(*this, request, *reply);
     } catch (const NoAnswer&) {
         reply = nullptr;
@@ -105,5 +112,9 @@ void User::Execute(const std::string& key, const GSObject& request) {
         refuse(ResultCode::FAIL);
     }
     if (reply && (command->type == Protocol::ReqRes || command->type == Protocol::ReqRes_N)) Send(command, reply);
-    for (const auto& function : std::exchange(afterReply, {})) function();
+    for (const auto& function : std::exchange(afterReply, {})) try {
+            function();
+        } catch (...) { // the request is answered already
+            PlatformLog::CurrentException("Server: after command " + key);
+        }
 }

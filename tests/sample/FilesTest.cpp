@@ -1,12 +1,17 @@
 #include "engine/Clock.h"
+#include "engine/Crypto.h"
+#include "engine/net/TlsSocket.h"
 #include "engine/net/TrustedAuthority.h"
 #include "engine/net/WebRequest.h"
 #include "sample/server/Files.h"
 #include "sample/server/ThrowAwayCertificate.h"
 #include "tests/support/Await.h"
 
+#include <arpa/inet.h>
+#include <fcntl.h>
 #include <fstream>
 #include <gtest/gtest.h>
+#include <sys/socket.h>
 
 namespace {
 
@@ -27,6 +32,27 @@ protected:
             [&](const Failure& failure) { result = "failed: " + failure.Message(); });
         EXPECT_TRUE(Await([&] { engine.Frame(); }, [&] { return !result.empty(); }));
         return result;
+    }
+    /// Whether the server ends a connection that sends this and reads nothing.
+    bool Leaves(const std::string& sent) {
+        const int file = socket(AF_INET, SOCK_STREAM, 0);
+        sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(static_cast<uint16_t>(server.Port()))};
+        address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+        EXPECT_EQ(connect(file, reinterpret_cast<sockaddr*>(&address), sizeof(address)), 0);
+        fcntl(file, F_SETFL, O_NONBLOCK);
+        TlsSocket visitor(file, TlsSocket::ClientContext(identity.certificate), "127.0.0.1");
+        const auto bytes = BytesOf(sent);
+        std::vector<uint8_t> sending(bytes.begin(), bytes.end()), heard;
+        bool isLeft = false;
+        const auto turn = [&] {
+            try {
+                visitor.Receive(heard);
+                visitor.Send(sending);
+            } catch (const ConnectionLost&) {
+                isLeft = true;
+            }
+        };
+        return Await(turn, [&] { return isLeft; });
     }
     Engine engine;
     ThrowAwayCertificate identity;
@@ -54,6 +80,15 @@ TEST_F(FilesTest, FailuresSayWhy) {
         server.SetPage("/missing", [](const std::string&) { return Files::Page{"there"}; });
     });
     EXPECT_TRUE(Await([&] { engine.Frame(); }, [&] { return Get(WebRequest::Get(server.Url("/missing"))) == "there"; }));
+}
+
+TEST_F(FilesTest, StrangeRequestsDisturbNobody) {
+    EXPECT_EQ(Get(WebRequest::Get(server.Url("/" + std::string(300, 'a')))), "failed: 404 Refused");
+    EXPECT_TRUE(Leaves("GET /" + std::string(50'000, 'a'))) << "a head without an end";
+    server.SetPage("/large", [](const std::string&) { return Files::Page{std::string(3'000'000, 'y')}; });
+    const std::string request = "GET /large HTTP/1.1\r\n\r\n";
+    EXPECT_TRUE(Leaves(request + request)) << "more than it reads";
+    EXPECT_EQ(Get(WebRequest::Get(server.Url("/list.txt"))), "one\n");
 }
 
 TEST_F(FilesTest, ATextThatIsTooLongIsBrokenOff) {

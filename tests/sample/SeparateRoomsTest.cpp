@@ -1,5 +1,6 @@
 #include "sample/server/field/FieldBot.h"
 #include "sample/server/field/Room.h"
+#include "sample/server/social/Friendships.h"
 #include "tests/support/OnlineTest.h"
 
 namespace {
@@ -44,6 +45,17 @@ TEST_F(SeparateRoomsTest, WhoIsLostInOneJoinsAgainWhereItWentIn) {
     isa.Ask(Protocol::JOIN_GAME_MAP, Keys({{"1", isa.cid}}));
     isa.Settle();
     EXPECT_EQ(WithIsa(), std::vector{bo.cid});
+}
+
+TEST_F(SeparateRoomsTest, NobodyMeetsADeletedHero) {
+    As(isa, [](::User& user) {
+        PlayedBy(user).deletableAt = user.world.Now();
+        user.world.Of<Friendships>().Begin(PlayedBy(user).cid, 7);
+    });
+    isa.Ask(Protocol::DELETE_CHARACTER_COMPLETE, Keys({{"1", isa.cid}, {"2", std::string("Isa")}}));
+    const FieldBot late(server, {.name = "Lou", .map = 102});
+    EXPECT_EQ(late.contents->GetGSArray("2")->Size(), 1u) << "Bo alone is there";
+    server.Do([](World& world) { EXPECT_TRUE(world.Of<Friendships>().of[7].empty()); });
 }
 
 } // namespace

@@ -76,7 +76,7 @@ TEST_F(ServerTest, AUserWaitsSignsInAndIsHandedOverToTheGame) {
     const auto info = reply;
     const std::string account = info->GetString("4");
     EXPECT_EQ(EnterGame(account, "guess", -1), "83");
-    EXPECT_EQ(EnterGame(account, info->GetString("5"), info->GetInt("3") + 1), "5");
+    for (const int other : {info->GetInt("3") + 1, -1}) EXPECT_EQ(EnterGame(account, info->GetString("5"), other), "5");
     EXPECT_EQ(EnterGame(account, info->GetString("5"), info->GetInt("3")), "login orvane1");
 }
 
@@ -110,6 +110,11 @@ TEST_F(ServerTest, AnAccountOfIdAndPasswordOpensToItsPasswordAlone) {
     EXPECT_EQ(asGuest("ann", "guess"), RefusalText(ResultCode::BAD_PASS_ACCOUNT));
     EXPECT_EQ(asGuest("bob", "word"), RefusalText(ResultCode::BAD_ACCOUNT_NAME));
     EXPECT_EQ(asGuest("ann", "word"), "login orvane_auth");
+    Next();
+
+    server.Do([](World& world) { world.accounts["guilds"].id = "guilds"; }); // one of the world's own has no password
+    EXPECT_EQ(asGuest("guilds", ""), RefusalText(ResultCode::BAD_PASS_ACCOUNT));
+    EXPECT_EQ(EnterGame("guilds", "", 0), RefusalText(ResultCode::BAD_PASS_ACCOUNT));
 }
 
 TEST_F(ServerTest, CommandsAnswerRefuseOrStaySilent) {
@@ -130,11 +135,25 @@ TEST_F(ServerTest, CommandsAnswerRefuseOrStaySilent) {
     EXPECT_EQ(reply->GetByte("0"), ResultCode::NOT_USED_COMMAND->Key);
 }
 
+TEST_F(ServerTest, WhoReadsNothingIsLeft) {
+    SignIn("device");
+    server.Do([](World& world) {
+        const Record message = Keys({{"1", std::string(900'000, 'x')}});
+        for (int i = 0; i < 20; i++) world.users.front().Send(Protocol::FRIEND_LIST, message);
+    });
+    const auto isLeft = [this] {
+        bool isLeft = false;
+        server.Do([&](World& world) { isLeft = world.users.empty(); });
+        return isLeft;
+    };
+    EXPECT_TRUE(Await([] {}, isLeft));
+}
+
 TEST_F(ServerTest, ASecondLoginShowsTheFirstOneOut) {
     SignIn("device");
     Next();
     const auto info = reply;
-    EnterGame(info->GetString("4"), info->GetString("5"), -1);
+    EnterGame(info->GetString("4"), info->GetString("5"), info->GetInt("3"));
     ServerClient other("android", "v1.0");
     std::string answer;
     other.OnLoginError.Add(nullptr, [&](ServerEvent& event) { answer = event.Params.GetString("errorMessage"); });
@@ -144,7 +163,7 @@ TEST_F(ServerTest, ASecondLoginShowsTheFirstOneOut) {
     Await(pump, [&] { return other.IsConnected(); });
     for (const char* expected : {"8", "login"}) {
         answer.clear();
-        other.Login(GameLogin(other, info->GetString("4"), info->GetString("5"), -1));
+        other.Login(GameLogin(other, info->GetString("4"), info->GetString("5"), info->GetInt("3")));
         Await(pump, [&] { return !answer.empty(); });
         EXPECT_EQ(answer, expected);
     }

@@ -3,6 +3,7 @@
 #include "sample/server/SampleTables.h"
 #include "sample/server/User.h"
 #include "sample/server/account/Characters.h"
+#include "tests/support/LoggedErrors.h"
 #include "tests/support/OnlineTest.h"
 
 namespace {
@@ -73,6 +74,24 @@ TEST_F(WorldTest, WhatFollowsAReplyComesAfterItAndNotAfterARefusal) {
     ASSERT_EQ(bot.heard.size(), 3u);
     EXPECT_EQ(bot.heard[1].command, Protocol::LOGIN_SERVER_INFO);
     EXPECT_EQ(bot.heard[2].payload->GetByte("0"), ResultCode::NOT_EXISTS->Key);
+}
+
+TEST_F(WorldTest, AFaultAfterAReplyEndsNothing) {
+    ExpectError("after command");
+    server.Do([](World& world) {
+        world.answers[Protocol::REQUEST_GET_TITLE_LIST] = [](::User& user, const GSObject&, GSObject&) {
+            user.AfterReply([] { throw Refused{ResultCode::NOT_EXISTS}; });
+        };
+    });
+    Bot bot(server.Port(), "isa");
+    bot.Ask(Protocol::REQUEST_GET_TITLE_LIST);
+    bot.Settle();
+}
+
+TEST_F(WorldTest, WhatNobodyTypesIsRefused) {
+    Bot bot(server.Port(), "isa");
+    const auto answer = bot.Ask(Protocol::REQUEST_PARTY_CHANGE_NAME, Keys({{"1", std::string(200'000, 'x')}}));
+    EXPECT_EQ(answer->GetByte("0"), ResultCode::NOT_VALUE->Key);
 }
 
 TEST_F(WorldTest, SettlingWaitsForTheReply) {

@@ -6,8 +6,10 @@
 #include "sample/server/SampleTables.h"
 #include "sample/server/User.h"
 #include "sample/server/account/Records.h"
+#include "sample/server/field/Room.h"
 #include "sample/server/guild/Guilds.h"
 #include "sample/server/marriage/Marriages.h"
+#include "sample/server/social/Friendships.h"
 #include "sample/server/tutorial/FirstSteps.h"
 
 namespace {
@@ -94,6 +96,7 @@ COMMAND(DELETE_CHARACTER_COMPLETE) {
     if (!character.deletableAt || user.world.Now() < *character.deletableAt) throw Refused{ResultCode::IMPOSSIBLE};
     Belongings& own = Belongings::Of(user);
     const int cid = character.cid;
+    if (User* player = WhoPlays(user.world, cid)) ChooseCharacter(*player, 0); // rooms know who is there
     for (OwnedPet& pet : own.pets)
         if (pet.cid == cid) {
             pet.cid = 0;
@@ -101,6 +104,7 @@ COMMAND(DELETE_CHARACTER_COMPLETE) {
         }
     if (Couple* couple = Marriages::In(user.world).Of(cid)) Marriages::In(user.world).End(user.world, *couple, cid);
     if (ServerGuild* guild = Guilds::In(user.world).Of(cid)) Guilds::In(user.world).Remove(user.world, *guild, cid);
+    user.world.Of<Friendships>().Forget(cid);
     own.characters.remove_if([cid](const OwnedCharacter& each) { return each.cid == cid; });
     if (own.mainCid == cid) own.mainCid = own.characters.empty() ? 0 : own.characters.front().cid;
 }

@@ -15,6 +15,7 @@ int ChannelOf(User& user) { return user.Of<Place>().channel; }
 
 Record OrderToChannel(User& user, int channel) {
     user.account->Of<Way>().next = channel;
+    user.account->isSentOver = true;
     return user.world.nextServer.ToGSObject();
 }
 

@@ -4,6 +4,8 @@
 #include "sample/server/housing/Neighbours.h"
 #include "sample/server/shop/Charge.h"
 
+#include <ranges>
+
 // A house's size and looks, and how well others like it.
 
 /// 1 widens a floor, 2 adds one, 3 narrows one; floors count from 1.
@@ -62,11 +64,11 @@ static std::vector<Account*> ByLikes(World& world) {
 COMMAND(REQUEST_LIKE_RANK_LIST) {
     constexpr int pageSize = 20;
     const std::vector<Account*> owners = ByLikes(user.world);
-    const int first = (std::max(request.GetInt("1"), 1) - 1) * pageSize;
+    const size_t pages = static_cast<size_t>(std::max(request.GetInt("1"), 1) - 1);
     const auto rows = std::make_shared<GSArray>();
-    for (int i = first; i < std::min<int>(first + pageSize, static_cast<int>(owners.size())); i++) {
-        const House& house = owners[i]->Of<House>();
-        const Belongings& own = owners[i]->Of<Belongings>();
+    for (Account* owner : owners | std::views::drop(pages * pageSize) | std::views::take(pageSize)) {
+        const House& house = owner->Of<House>();
+        const Belongings& own = owner->Of<Belongings>();
         const auto rank = 1 + std::ranges::count_if(owners, [&](Account* each) { return each->Of<House>().likes > house.likes; });
         rows->AddGSObject(Keys({{"1", own.uid}, {"2", house.likes}, {"3", static_cast<int16_t>(rank)}, {"4", MainOf(own).name},
                                 {"s", house.skin}, {"b", house.background}, {"ci", MainOf(own).cid}}));

@@ -31,6 +31,14 @@ void Friendships::End(int cid, int other) {
     std::erase(of[other], cid);
 }
 
+void Friendships::Forget(int cid) {
+    for (const int other : std::vector(of[cid])) End(cid, other);
+    of.erase(cid);
+    lastSeen.erase(cid);
+    std::erase_if(requests, [=](const Request& each) { return each.from == cid || each.to == cid; });
+    std::erase_if(nextPoint, [=](const auto& each) { return each.first.first == cid || each.first.second == cid; });
+}
+
 void Friendships::Ask(World& world, int from, int to) {
     const auto isSame = [=](const Request& each) { return each.from == from && each.to == to; };
     if (std::ranges::any_of(requests, isSame)) return;

@@ -16,6 +16,7 @@ struct Friendships {
     bool Are(int cid, int other) const;
     void Begin(int cid, int other);
     void End(int cid, int other);
+    void Forget(int cid); // who is no more
     void Ask(World& world, int from, int to); // once, until it is answered
     std::vector<Request> AskedOf(int cid) const;
 };

@@ -1,5 +1,6 @@
 #include "sample/server/social/Parties.h"
 
+#include "engine/Text.h"
 #include "features/social/party/E_PARTY_INVITE_FAIL.h"
 #include "sample/server/dungeon/PartyRuns.h"
 #include "sample/server/field/Channels.h"
@@ -125,9 +126,11 @@ COMMAND(REQUEST_PARTY_KICK_USER) {
 }
 
 COMMAND(REQUEST_PARTY_CHANGE_NAME) {
+    constexpr int longest = 20;
     ServerParty* party = LedBy(user);
-    if (!party || request.GetString("1").empty()) return RefuseInvite(reply, UNKNOWN_REASON);
-    party->name = request.GetString("1");
+    const std::string& name = request.GetString("1");
+    if (!party || name.empty() || Text::Length(name) > longest) return RefuseInvite(reply, UNKNOWN_REASON);
+    party->name = name;
     reply.PutString("1", party->name);
     party->Tell(user.world, Protocol::REQUEST_PARTY_CHANGE_NAME, Keys({{"1", party->name}}), PlayedBy(user).cid);
 }
