@@ -69,6 +69,7 @@ void ItemUI::Init(const OpenRequest& data, bool bInitLocalPos) {
 void ItemUI::SetScreen(const OpenRequest& data) {
     const Window_Item_Inventory plain(true, 0);
     const auto& request = data ? RequestAs<Window_Item_Inventory>(data) : plain;
+    firstPage = E_ITEM_UI_STATE{request.stateToShowFirst};
     if (curUIState) curUIState->HideUI();
     curUIState = nullptr;
     uiStateData = nullptr;
@@ -93,6 +94,7 @@ void ItemUI::ShowBody() {
     uiStateData->listUI = ListUI();
     menuToggleButtonGroup->SetSelectedIndex(0);
     if (!curUIState) Enter(0); // it was chosen already
+    MoveToTab(firstPage);
     if (const auto started = std::exchange(OnUIStart, {})) started();
 }
 

@@ -73,6 +73,7 @@ private:
     Ref<IItemUIState> made[static_cast<int>(E_ITEM_UI_STATE::Count)], curUIState;
     std::shared_ptr<Window_Item_UIState_Common> uiStateData;
     int nUIState = -1;
+    E_ITEM_UI_STATE firstPage{};
     std::function<void()> OnUIStart;
     bool inventoryChanged = false;
 };

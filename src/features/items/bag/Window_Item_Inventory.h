@@ -7,7 +7,7 @@ class OrvaneUIControl;
 struct Window_Item_Inventory : ScreenRequest {
     Window_Item_Inventory(bool useCameraEffect, int stateToShowFirst);
     bool useCameraEffect;                    // a close-up on the character first
-    int stateToShowFirst;                    // not used: it opens on the inventory
+    int stateToShowFirst;                    // its page (E_ITEM_UI_STATE)
     bool showInventoryExtensionTuto = false; // and tells how it grows
 
     static Ref<OrvaneUIControl> Open(bool useCameraEffect, int stateToShowFirst, bool showInventoryExtensionTuto = false);

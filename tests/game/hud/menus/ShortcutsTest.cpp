@@ -35,6 +35,9 @@ TEST_F(ShortcutsTest, OpenedContentsAreOfferedOneAfterTheOther) {
     Picture("walkthrough_tip");
     Tap(Target("Go").Beside("Improve your weapon."));
     EXPECT_FALSE(Sees("Grow stronger") || Sees("has opened"));
+    Wait(0.5);
+    const auto page = OrvaneUIManager::GetTopUIControlByUIView()->Object().Find("Item_Enchant_MainUI");
+    EXPECT_TRUE(page && page->ActiveInScene()) << "the bag opens where a weapon is improved";
 }
 
 TEST_F(ShortcutsTest, ContentsAreAnnouncedAtTheLevelThatOpensThem) {
