@@ -68,7 +68,7 @@ static Record GiftOf(User& user, int step) {
     switch (step) {
     case 2: return Item(user, BaseWeapon(PlayedBy(user)));
     case 3: return Item(user, Basis(BasisType::TUTORIAL_WEAPON_INCHANT_ID));
-    case 8: return Pet(user, FirstPet);
+    case 8: Happened(user, Deeds::PetDraw); return Pet(user, FirstPet);
     case 10: return Pet(user, Basis(BasisType::TUTORIAL_PET_INCHANT_ID));
     case 13: return Item(user, bait, 5);
     case FirstSteps::Done: {

@@ -7,6 +7,7 @@
 #include "engine/models/Animation.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/dungeon/party/GameScene_PlayDungeon.h"
+#include "features/events/guide/AccountGuideAchieveInfo.h"
 #include "features/pvp/duel/PvPManager.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/character/model/components/CharacterShadow.h"
@@ -202,6 +203,7 @@ void NpcControl::Execute_DEPRECATED() {
                  static_cast<INightmareQuestService*>(&AccountDataManager::Instance()->NightmareInfo));
     const auto talk = OrvaneUIManager::OpenUIControl(request, npcNo);
     if (!talk || talk->isDestroyed()) return;
+    AccountDataManager::Instance()->GuideAchieveInfo->OnTalk(npcNo);
     OrvaneUIManager::Instance()->CloseAllUIExcept(
         {UIControlType::COMMON_TALK_UI2, UIControlType::PORTRAIT_CHATTING_POPUP_UI, UIControlType::POWER_SAVING_UI});
     SoundManager::ModifyBGMVolume(true);

@@ -1,6 +1,9 @@
 #include "features/events/guide/AccountGuideAchieveInfo.h"
 #include "features/events/guide/GuideTriggers.h"
 #include "features/pet/window/PetUI.h"
+#include "game/monster/MonsterSpawnManager.h"
+#include "game/npc/NPCManager.h"
+#include "game/npc/NpcControl.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/data/tables/quests/QuestData.h"
@@ -51,8 +54,36 @@ TEST_F(GuideTest, AGoalIsTriedReachedAndClaimed) {
 
     // One that is reached by looking at what it is about.
     Tap(Target("Try it").Beside("A Look in the Bag"));
-    Wait(0.5);
+    Wait(1);
+    EXPECT_EQ(OrvaneUIManager::GetTopUIControlByUIView()->UIType, UIControlType::WINDOW_ITEM);
     EXPECT_EQ(Goal(0).State, eGuideAchieveState::Complete);
+}
+
+TEST_F(GuideTest, WhatThePlayerComesToByHimselfCountsAsWell) {
+    using enum eGuideAchieveState;
+    Join({.level = 10});
+    Wait(4);
+    const auto states = [] { return std::tuple(Goal(0).State, Goal(2).State, Goal(3).State); };
+    EXPECT_EQ(states(), std::tuple(Progress, Progress, Progress));
+    Tap("Bag");
+    Wait(1);
+    EXPECT_EQ(states(), std::tuple(Complete, Progress, Progress));
+    OrvaneUIManager::Instance()->CloseAllUI();
+    Wait(0.5);
+    NPCManager::Instance()->GetNpcControl(7001)->Execute_DEPRECATED();
+    Wait(0.5);
+    EXPECT_EQ(states(), std::tuple(Complete, Complete, Progress));
+    OrvaneUIManager::Instance()->CloseAllUI();
+    Wait(0.5);
+    TakePortal(1);
+    UntilPlaying(102);
+    const auto monsters = MonsterSpawnManager::Instance();
+    monsters->OnPlayerMonsterKill_AITYPE(MonsterAIType::FIELD_NORMAL, 0);
+    EXPECT_EQ(states(), std::tuple(Complete, Complete, Complete));
+
+    LoseConnection();
+    UntilPlaying(102);
+    EXPECT_EQ(states(), std::tuple(Complete, Complete, Complete)) << "the server hears of them only with their reward";
 }
 
 TEST_F(GuideTest, ItsTriggersOpenTheirWindows) {
@@ -60,6 +91,8 @@ TEST_F(GuideTest, ItsTriggersOpenTheirWindows) {
     Join(Veteran());
     Wait(4);
     const std::pair<int, const W*> windows[] = {
+        {4, W::WINDOW_ITEM},
+        {9, W::FOURTH_GACHASHOP},
         {172, nullptr}, // a word about guilds to one without any
         {221, W::GAME_POPUP_ACHIEVEMENT},
         {340, W::GAME_POPUP_FIELD_HOT_TIME},

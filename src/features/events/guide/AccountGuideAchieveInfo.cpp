@@ -2,16 +2,22 @@
 #include "ground/net/Protocol.h"
 
 #include "features/events/guide/GuideAchieveWidgets.h"
+#include "features/events/guide/GuideTriggers.h"
+#include "features/guild/GuildManager.h"
 #include "game/Window.h"
 #include "game/field/MultiGameManager.h"
 #include "game/hud/InducingObject.h"
 #include "game/hud/NotificationUI.h"
+#include "game/monster/MonsterSpawnManager.h"
 #include "game/presentation/SoundManager.h"
 #include "game/user/goods/IOrvaneGoods.h"
+#include "game/world/GameSettingsManager.h"
+#include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/net/NetworkManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 using enum eGuideAchieveState;
 using GuideGoal = AccountGuideAchieveInfo::Goal;
@@ -37,6 +43,8 @@ void AccountGuideAchieveInfo::Init(const std::vector<uint8_t>& states) {
     if (std::exchange(isListening, true)) return;
     Protocol::JOIN_GAME_MAP->AddEvent(this, [this](bool, const auto&, const ResultCode*) { OnJoinGameMap(); });
     NetworkManager::Instance()->OnRestartApp.Add(this, [this] { isListDue = true; });
+    OrvaneUIManager::Instance()->OnAfterChangeUI.Add(this, &AccountGuideAchieveInfo::OnWindowsChange);
+    MonsterSpawnManager::Instance()->OnPlayerMonsterKill_AITYPE.Add(this, [this](auto&&...) { OnKill(); });
 }
 
 bool AccountGuideAchieveInfo::Bit(int index, int bit) const {
@@ -51,8 +59,9 @@ void AccountGuideAchieveInfo::OnJoinGameMap() {
         if (place < 0 || place >= Most) continue; // the server has no room for its state
         const bool isRewarded = Bit(place, RewardedBit);
         const bool isFreelyClaimed = row->quest_complete_type_01 == 0 || row->quest_complete_type_01 == ReachLevel;
-        goals.push_back(std::make_shared<UserGuideQuestInfo>(
-            *row, Level(), Bit(place, ClearedBit) || (isFreelyClaimed && isRewarded), isRewarded));
+        const bool isCleared =
+            Bit(place, ClearedBit) || lookedAt->contains(place) || (isFreelyClaimed && isRewarded);
+        goals.push_back(std::make_shared<UserGuideQuestInfo>(*row, Level(), isCleared, isRewarded));
     }
     std::ranges::stable_sort(goals, {}, [](const GuideGoal& goal) { return goal->Index(); });
     SetGuideAchieveIfNeed();
@@ -68,6 +77,7 @@ void AccountGuideAchieveInfo::SetState(UserGuideQuestInfo& goal, eGuideAchieveSt
     if (state == Complete) {
         goal.IsCleared = true;
         mark(ClearedBit);
+        if (goal.Data->quest_complete_type_01 == 0) lookedAt->insert(goal.Index());
     }
     if (state == Rewarded) {
         goal.IsRewarded = true;
@@ -110,6 +120,38 @@ void AccountGuideAchieveInfo::UpdateProgressState() {
     if (!isChanged) return;
     SetGuideAchieveIfNeed();
     OnChange();
+}
+
+// What the player comes to see by himself.
+
+void AccountGuideAchieveInfo::ClearLookedAt(const std::function<bool(const QuestData&)>& isSeen) {
+    std::vector<uint8_t> seen;
+    for (const GuideGoal& goal : goals)
+        if (goal->State == Progress && goal->Data->quest_complete_type_01 == 0 && isSeen(*goal->Data))
+            seen.push_back(static_cast<uint8_t>(goal->Index()));
+    ClearGuideQuest(seen);
+}
+
+void AccountGuideAchieveInfo::OnTalk(int npc) {
+    ClearLookedAt([=](const QuestData& goal) { return goal.request_npc_id == npc; });
+}
+
+void AccountGuideAchieveInfo::OnKill() {
+    const MAPDATA* here = GameSettingsManager::Instance()->CurCurMapData();
+    ClearLookedAt([=](const QuestData& goal) {
+        return here && !goal.request_npc_id && goal.request_map_index == here->MapIndex;
+    });
+}
+
+void AccountGuideAchieveInfo::OnWindowsChange() {
+    ClearLookedAt([](const QuestData& goal) {
+        const int trigger = goal.request_desc_start_id;
+        if (goal.request_map_index || goal.request_npc_id || trigger == GuideTrigger::ChangeName) return false;
+        if (trigger == GuideTrigger::JoinGuild) return GuildManager::Instance()->g_ClientHasGuild();
+        const auto types = UIControlType::GetAll();
+        const auto type = std::ranges::find(types, trigger, &UIControlType::Key);
+        return type != types.end() && OrvaneUIManager::CheckUIControl(&*type);
+    });
 }
 
 // Their rewards.

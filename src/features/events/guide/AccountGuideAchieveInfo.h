@@ -1,10 +1,12 @@
 #pragma once
 #include "engine/Ref.h"
 #include "engine/Signal.h"
+#include "ground/core/PerHero.h"
 #include "ground/data/tables/items/GiftData.h"
 #include "ground/net/RequestGuard.h"
 
-#include <array>
+#include <functional>
+#include <set>
 #include <vector>
 
 struct QuestData;
@@ -23,8 +25,8 @@ struct UserGuideQuestInfo {
     bool IsOfLevel() const; // a level to reach
 };
 
-/// Small goals that lead through the game's features. The server counts; what is done by looking at a feature the client
-/// marks itself. While one is open, or has a reward waiting, the field's guide button shows.
+/// Small goals that lead through the game's features. The server counts; those without a condition ask to look at
+/// something, which the client marks itself, whichever way the player comes there. While one is open, or has a reward waiting, the field's guide button shows.
 class AccountGuideAchieveInfo : public Mortal {
 public:
     using Goal = std::shared_ptr<UserGuideQuestInfo>;
@@ -38,6 +40,7 @@ public:
     void SetGuideAchieveIfNeed(); // the badge and the button over the field
     void UpdateProgressState();   // a higher level opens more of them
     void ClearGuideQuest(const std::vector<uint8_t>& indices);
+    void OnTalk(int npc); // it begins
     /// The account has the gains, and the player hears of them, whatever becomes of the window that asked.
     void RequestRewardToServer(const Goal& goal, std::function<void()> onRewarded);
 
@@ -46,11 +49,15 @@ public:
 
 private:
     void OnJoinGameMap();
+    void OnWindowsChange();
+    void OnKill();
+    void ClearLookedAt(const std::function<bool(const QuestData&)>& isSeen);
     void SetState(UserGuideQuestInfo& goal, eGuideAchieveState state);
     bool Bit(int index, int bit) const;
 
     std::vector<uint8_t> guideQuestStates;
     std::vector<Goal> goals;
+    PerAccount<std::set<int>> lookedAt; // places that the server doesn't know of before their reward is taken
     bool isListening = false, isListDue = true;
     RequestGuard claim;
 };

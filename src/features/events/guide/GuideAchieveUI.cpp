@@ -26,7 +26,6 @@ using TextLocalizerExtensions::GetReplacer;
 namespace Place = ReplacingValueType;
 
 static constexpr int GoalRewardedText = 263675, TooEarlyText = 263676, HoursText = 264129, NextNameText = 264130;
-static constexpr int ChangeName = 610, JoinGuild = 172; // triggers
 
 static int NameChanges() { return AccountDataManager::Instance()->TotalNameChangeCount; }
 
@@ -102,7 +101,7 @@ void GuideAchieveUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     // In Japan an earlier change of name counts.
     if (Project::ContainProjectType(ProjectType::Halden_Japan) && NameChanges() > 0)
         for (const GuideGoal& goal : std::vector(Guide().GetUserGQInfoList()))
-            if (goal->Data->request_desc_start_id == ChangeName && !goal->IsCleared)
+            if (goal->Data->request_desc_start_id == GuideTrigger::ChangeName && !goal->IsCleared)
                 Guide().ClearGuideQuest({static_cast<uint8_t>(goal->Index())});
     Refresh(true);
 }
@@ -174,8 +173,8 @@ static bool HasGivenName() {
 /// The goal of a new name is reached by changing it, which each edition counts in its own way.
 static bool IsReachedByLooking(const UserGuideQuestInfo& goal) {
     const int trigger = goal.Data->request_desc_start_id;
-    if (trigger == JoinGuild) return GuildManager::Instance()->g_ClientHasGuild();
-    if (trigger != ChangeName) return true;
+    if (trigger == GuideTrigger::JoinGuild) return GuildManager::Instance()->g_ClientHasGuild();
+    if (trigger != GuideTrigger::ChangeName) return true;
     if (Project::ContainProjectType(ProjectType::Halden_Japan)) return NameChanges() >= 1 && !goal.IsCleared;
     if (!Project::ContainProjectType(ProjectType::Castor_Global)) return false;
     return AccountDataManager::Instance()->MainCharCID != OwnData().CID ||
@@ -185,7 +184,8 @@ static bool IsReachedByLooking(const UserGuideQuestInfo& goal) {
 void GuideAchieveUI::Experiance(const GuideGoal& goal) {
     const QuestData& quest = *goal->Data;
     if (quest.quest_complete_type_01 == 0) {
-        if (quest.request_desc_start_id == ChangeName && !OwnData().CanNameChange()) return TellWhenNameCanChange();
+        const bool isForName = quest.request_desc_start_id == GuideTrigger::ChangeName;
+        if (isForName && !OwnData().CanNameChange()) return TellWhenNameCanChange();
         if (IsReachedByLooking(*goal)) Guide().ClearGuideQuest({static_cast<uint8_t>(goal->Index())});
     }
     ExecTrigger(quest);

@@ -29,9 +29,7 @@ static Control Pets(E_PET_UI_STATE page) {
     return pets;
 }
 static Control Bag(E_ITEM_UI_STATE page) {
-    const auto bag = As<ItemUI>(Window_Item_Inventory::Open(false, static_cast<int>(page)));
-    if (bag) bag->WhenReady(Bound(bag.Get(), [bag, page] { bag->MoveToTab(page); }));
-    return Top();
+    return Window_Item_Inventory::Open(false, static_cast<int>(page));
 }
 static Control FindFriends() {
     const auto friends = As<FriendMainWindow>(OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_FRIEND));
@@ -41,7 +39,8 @@ static Control FindFriends() {
 
 Control OpenGuideTrigger(int id) {
     static const std::pair<int, std::function<Control()>> triggers[] = {
-        {172, [] { return BFMenuUI::OpenUI(M::GuildShop); }},
+        {9, [] { return BFMenuUI::OpenUI(M::GachaShop); }}, // each edition has a window of its own for it
+        {GuideTrigger::JoinGuild, [] { return BFMenuUI::OpenUI(M::GuildShop); }},
         {502, [] { return BFMenuUI::OpenUI(M::CostumeBook); }},
         {577, [] { return BFMenuUI::OpenUI(M::NightmareExchange); }},
         {100000, [] { return ExpDungeon(0); }},

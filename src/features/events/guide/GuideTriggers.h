@@ -3,5 +3,10 @@
 
 class OrvaneUIControl;
 
+/// What these goals ask for is more than to look at a window.
+namespace GuideTrigger {
+constexpr int JoinGuild = 172, ChangeName = 610;
+}
+
 /// Opens what a guide goal is about, by its id: a row of the .cpp's table, else the window type of that key.
 Ref<OrvaneUIControl> OpenGuideTrigger(int id);

@@ -23,6 +23,7 @@
 #include "ground/core/edition/Project.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/time/CoroutineManager.h"
+#include "ground/data/tables/events/AchieveDataManager.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
 #include "ground/net/NetworkManager.h"
@@ -168,7 +169,10 @@ void MainTutorial::GetDropItem(const GSObject& drop) {
         if (!read.Has("2")) break;
         const int id = read.Get<int>("2");
         const auto tutorial = Tutorial();
-        if (tutorial->etutorialStep() == eTutorialStep::AfterPetDraw) tutorial->tutoPetID = id;
+        if (tutorial->etutorialStep() == eTutorialStep::AfterPetDraw) {
+            tutorial->tutoPetID = id;
+            OrvaneDataManager::achieveDataManager->IncreasePetGachaAchieveCount(1);
+        }
         const auto pet = std::make_shared<UserPetData>(0, id, read.Get<int64_t>("3"), read.Get<uint8_t>("4"));
         pet->IsNew = true;
         AccountDataManager::Instance()->AccountPet().AddNewUserPetData(pet, true);

@@ -108,7 +108,10 @@ Control Attendance() {
     return OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_Attendance>(AccountDataManager::Instance()->AttendanceRewardID));
 }
 
-Control GuildShop() { return HasGuild() ? OrvaneUIManager::OpenUIControl(W::WINDOW_GUILDSHOP) : Tell(NoGuildText); }
+Control GuildShop() {
+    if (HasGuild()) return OrvaneUIManager::OpenUIControl(W::WINDOW_GUILDSHOP);
+    return OrvaneUIManager::YesPopup(cText::GetText(NoGuildText), [] { OrvaneUIManager::OpenUIControl(W::WINDOW_GUILD); });
+}
 
 void House() {
     if (!RefusedHere()) EnterOwnHouse();
