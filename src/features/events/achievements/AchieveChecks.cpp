@@ -4,6 +4,7 @@
 #include "features/events/achievements/Deeds.h"
 #include "features/events/board/EventManager.h"
 #include "features/social/friends/FriendManager.h"
+#include "features/tutorial/manager/GuideTutorialData.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/field/Resubscribe.h"
 #include "game/hud/BattleFieldUI.h"
@@ -29,6 +30,7 @@ void AchieveDataManager::Count(const Deed& deed, int count) {
     std::vector<uint8_t> keys(deed.achievements.begin(), deed.achievements.end());
     std::erase(keys, 0);
     UpdateAcheve(keys, count, deed.how == Deed::Add, deed.how == Deed::Set);
+    GuideTutorialData::OnDeed(deed);
 }
 
 /// Tells of a title that has just been earned.

@@ -1,10 +1,29 @@
 #include "features/tutorial/manager/GuideTutorialData.h"
 
+#include "features/dungeon/local/PlayerLocalGameData.h"
+#include "features/events/achievements/Deeds.h"
 #include "features/guild/GuildManager.h"
 #include "features/housing/scene/AccountHouseInfo.h"
 #include "features/social/party/PartyManager.h"
 #include "game/Window.h"
 #include "ground/data/tables/constants/BasisType.h"
+
+// The flags of the guides remember it from the next map on.
+static PerHero<std::set<const Deed*>> deedsDone;
+
+void GuideTutorialData::OnDeed(const Deed& deed) { deedsDone->insert(&deed); }
+
+template <const Deed& deed>
+static bool HasDone() {
+    return deedsDone->contains(&deed);
+}
+
+static bool WasInDungeon() {
+    const PlayerLocalGames& solo = *OwnLocalGames;
+    const auto isEntered = [](const PlayerLocalGameData& each) { return each.curPoint < each.maxPoint; };
+    return HasDone<Deeds::PartyDungeonEntry>() || solo.tower.floor > 0 || isEntered(solo.tower) || isEntered(solo.day) ||
+           isEntered(solo.exp) || isEntered(solo.elly);
+}
 
 const std::vector<GuideTutorialData>& GuideTutorialData::All() {
     using enum eGuideTutorial;
@@ -18,16 +37,16 @@ const std::vector<GuideTutorialData>& GuideTutorialData::All() {
         {PetBook, 6, 250087},
         {MonsterBook, 7, 250088},
         {ItemBook, 8, 250089},
-        {Dungeon, 10, 250090},
-        {PVP, 15, 250092},
+        {Dungeon, 10, 250090, 0, WasInDungeon},
+        {PVP, 15, 250092, 0, HasDone<Deeds::PvpEntry>},
         {Guild, 16, 250093, 0, inGuild},
         {Housing, BasisType::HOUSE_BUY_LEVEL_LIMIT->GetInt(), 250091, 144901182, hasHouse, false}, // and the market
         {DailyQuest},
-        {ItemUpgrade},
-        {ItemGrinding},
-        {PetUpgrade},
-        {PetEvolve},
-        {PetSuperLevelUp},
+        {ItemUpgrade, 0, 0, 0, HasDone<Deeds::ItemUpgrade>},
+        {ItemGrinding, 0, 0, 0, HasDone<Deeds::ItemGrinding>},
+        {PetUpgrade, 0, 0, 0, HasDone<Deeds::PetSkillUpgrade>},
+        {PetEvolve, 0, 0, 0, HasDone<Deeds::PetEvolution>},
+        {PetSuperLevelUp, 0, 0, 0, HasDone<Deeds::PetSuperLevelUp>},
         {BeautyShop},
         {HousingDetail},
         {HousingDetailLayer},

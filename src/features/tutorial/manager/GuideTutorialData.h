@@ -1,6 +1,8 @@
 #pragma once
 #include "features/tutorial/manager/GuideTutorials.h"
 
+struct Deed;
+
 /// What a guide depends on. Those without a level open with their window.
 struct GuideTutorialData {
     eGuideTutorial id;
@@ -18,6 +20,8 @@ struct GuideTutorialData {
         return found == All().end() ? nullptr : &*found;
     }
     static const GuideTutorialData* Of(eGuideTutorial key) { return With(&GuideTutorialData::id, key); }
+
+    static void OnDeed(const Deed& deed); // who did it without its guide knows the feature
 };
 
 int LevelOfHero(); // of the playing character; 1 without one

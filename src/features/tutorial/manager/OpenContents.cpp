@@ -107,7 +107,9 @@ void OpenContents::ResetGuideTutorialExistEffect() {
         return each.level > 0 && !Tutorial()->IsDone(each.id) && each.level <= LevelOfHero();
     };
     const GuideTutorialData* due = nullptr;
-    if (!Tutorial()->isPlayingTutorial() && !GuideTutorials::IsIgnoreGuide() && UserGameSettings::TutoPlay())
+    const MAPDATA* here = GameSettingsManager::Instance()->CurCurMapData();
+    const bool wouldWait = here && here->eMapInfoType == MapInfoType::FIELD; // amid monsters none begins
+    if (!wouldWait && !Tutorial()->isPlayingTutorial() && !GuideTutorials::IsIgnoreGuide() && UserGameSettings::TutoPlay())
         for (const GuideTutorialData& each : GuideTutorialData::All())
             if (isDue(each) && (!due || each.level > due->level)) due = &each;
     if (!due) return ClearBattleFieldMenuFX();

@@ -10,6 +10,7 @@
 #include "game/quest/QuestCommands.h"
 #include "game/quest/QuestRequests.h"
 #include "ground/core/scenes/GameSceneManager.h"
+#include "ground/data/tables/events/AchieveDataManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
 #include "sample/server/Files.h"
 #include "sample/server/field/Veteran.h"
@@ -190,6 +191,15 @@ TEST_F(StoryGuideTest, HoldsNobodyAmidMonsters) {
     UntilPlaying(101);
     Wait(1);
     Follow(Guide::FirstLevelLimitMainQuest, "toohard-home");
+}
+
+TEST_F(GuideTest, TeachesNobodyWhatHeHasDoneAlready) {
+    Begin({.level = 20});
+    AchieveDataManager::Instance()->ItemUpgradeCheck();
+    Page(Type::WINDOW_ITEM, "Upgrade")();
+    Wait(0.5);
+    EXPECT_FALSE(Tutorial().isPlayingGuideTutorial());
+    EXPECT_TRUE(Tutorial().IsDone(Guide::ItemUpgrade));
 }
 
 TEST_F(GuideTest, ComesAgainIfItWasInterrupted) {

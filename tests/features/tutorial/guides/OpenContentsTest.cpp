@@ -74,6 +74,18 @@ TEST_F(OpenContentsTest, ALevelUpAnnouncesWhatItsLevelsOpen) {
     EXPECT_TRUE(IsMenuMarked());
 }
 
+TEST_F(OpenContentsTest, TheMenuPointsAtNothingAmidMonsters) {
+    Join({.level = 9, .map = 102});
+    *TutorialSetting::withoutGuides = false;
+    Tutorial().ResetGuideTutorialExistEffect();
+    Wait(0.5);
+    EXPECT_FALSE(IsMenuMarked());
+    TakePortal(5);
+    UntilPlaying(101);
+    Wait(1);
+    EXPECT_TRUE(IsMenuMarked());
+}
+
 TEST_F(OpenContentsTest, TheMenuPointsAtWhatIsNew) {
     Join({.level = 9});
     EXPECT_FALSE(IsMenuMarked());

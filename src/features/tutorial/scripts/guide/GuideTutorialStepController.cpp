@@ -36,7 +36,11 @@ void GuideTutorialStepController::Explain(int talk, const UIControlType* window,
 }
 
 void GuideTutorialStepController::AddPress(const char* part, const UIControlType* then) {
-    AddStep([part](const Window& window) { return WindowParts::ButtonOf(window->Object(), part); }, {.then = then});
+    const auto caption = [part](const Window& window) { // a card reacts as a whole, but shows where to press it
+        return WindowParts::PartOf(window->Object(), std::string(part) + "/Button");
+    };
+    AddStep([part](const Window& window) { return WindowParts::ButtonOf(window->Object(), part); },
+            {.at = caption, .then = then});
 }
 
 // The guides.
