@@ -1,3 +1,4 @@
+#include "ground/data/tables/maps/EVENTPORTAL.h"
 #include "ground/data/tables/maps/MAPEVENT.h"
 #include "ground/data/tables/maps/MapInfoData.h"
 #include "ground/data/tables/quests/QuestData.h"
@@ -17,6 +18,13 @@ static int HiddenFlag(const MAPEVENT& portal) {
                                                                                           : 0;
 }
 
+/// Whether the quest's portal leads to that map. Whoever is there has done what the quest asks last, whichever way he came.
+static bool Opens(const QuestData& quest, int mapIndex) {
+    const MAPEVENT* opened = SampleTable<&MAPEVENT::No>().Find(quest.complete_npc_id);
+    const EVENTPORTAL* way = opened ? SampleTable<&EVENTPORTAL::No>().Find(opened->EventTypeID) : nullptr;
+    return way && way->MapIndex() == mapIndex;
+}
+
 void PortalQuests::WriteTo(ByteArray& block) const {
     block.WriteInt(step);
     block.WriteByte(StateOf(open));
@@ -27,10 +35,9 @@ void PortalQuests::WriteTo(ByteArray& block) const {
 
 void PortalQuests::Pass(const MAPEVENT& portal, int toMapIndex, int level, GSObject& reply) {
     if (portal.ObjectTerrain > step) throw Refused{ResultCode::NOT_CLEAR_PORTAL_QUEST};
-    if (open.row && portal.ObjectTerrain == step) {
-        if (!open.Done()) throw Refused{ResultCode::NOT_CLEAR_PORTAL_QUEST};
+    if (open.row && portal.ObjectTerrain == step && !open.Done()) throw Refused{ResultCode::NOT_CLEAR_PORTAL_QUEST};
+    if (open.row && open.Done() && (Opens(*open.row, toMapIndex) || Opens(*open.row, portal.MapIndex())))
         reply.PutInt("pq", std::exchange(open, {}).row->quest_id);
-    }
     if (HiddenFlag(portal) & ~hiddenCleared) {
         if (StepOf(hidden) != portal.ObjectFlip || !hidden.Done()) throw Refused{ResultCode::NOT_CLEAR_HIDDEN_QUEST};
         hiddenCleared |= HiddenFlag(portal);

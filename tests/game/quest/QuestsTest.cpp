@@ -227,6 +227,17 @@ TEST_F(QuestsTest, APortalQuestBeginsOnItsMapIsCountedHereAndEndsAtItsPortal) {
     EXPECT_EQ(std::pair(Account().portalQuestStep, +Account().portalQuestState), std::pair(1, 0));
 }
 
+TEST_F(QuestsTest, APortalQuestIsOverOnTheMapThatItOpensWhicheverWayOneCame) {
+    Join({.level = 10, .map = 102, .more = [](::User& user, OwnedCharacter&) {
+              PortalQuests& quests = user.account->Of<PortalQuests>();
+              quests.step = 1;
+              quests.open = {SampleTable<&QuestData::quest_id>().Find(7901), {8, 0}};
+          }});
+    EXPECT_TRUE(Held(PORTAL_QUEST));
+    TakePortal(21);
+    EXPECT_FALSE(Held(PORTAL_QUEST));
+}
+
 TEST_F(QuestsTest, PortalQuestsComeBackWithTheJoin) {
     Join({.level = 10, .map = 103, .more = [](::User& user, OwnedCharacter&) {
               const auto& rows = SampleTable<&QuestData::quest_id>();
