@@ -209,9 +209,10 @@ void NotificationUI::ShowMapName() {
 }
 
 void NotificationUI::OnEndMapLoad() {
-    if (!mapNotification) return;
-    notification_Middle->QuitShowingCoroutine();
-    AddNotification(*std::exchange(mapNotification, {}));
+    const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
+    const bool isDungeon = map && (map->eMapInfoType == MapInfoType::DUNGEON || map->eMapInfoType == MapInfoType::LOCAL);
+    if (mapNotification || isDungeon) notification_Middle->QuitShowingCoroutine(); // it may still name the last place
+    if (mapNotification) AddNotification(*std::exchange(mapNotification, {}));
 }
 
 void NotificationUI::NameFields(Fields& f) {

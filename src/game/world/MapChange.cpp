@@ -1,4 +1,5 @@
 #include "engine/bundles/LoadRequest.h"
+#include "engine/draw/DrawStats.h"
 #include "features/housing/scene/UserHouseData.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/UIInputManager.h"
@@ -157,6 +158,9 @@ Routine GameSettingsManager::Process(Routine effectTask, std::vector<Step> steps
     Attempt([] { GameSceneManager::Instance()->OnGameStateInitialized(); });
     co_yield nullptr;
 
+    // The camera has come to the hero only now, and with it what is to be seen.
+    constexpr int mostFrames = 120; // a bad picture never comes
+    for (int i = 0; i < mostFrames && drawStats.texturesToCome > 0; i++) co_yield nullptr;
     if (const auto page = Page()) {
         page->SetProgress(1);
         page->Show(false);

@@ -47,7 +47,7 @@ TEST_F(PetWindowTest, APetIsWornSwappedAndTakenOff) {
     Enter({9003}, {9001, 9011, 9002, 9041});
     Choose(9001);
     Picture("pet_details");
-    Tap("Wear");
+    Tap("Equip");
     Wait(0.3);
     EXPECT_TRUE(page->infoUI->petInfoSlot[1]->IsPointedAt());
     EXPECT_TRUE(Sees("Tap the place"));
@@ -61,14 +61,14 @@ TEST_F(PetWindowTest, APetIsWornSwappedAndTakenOff) {
 
     const auto& sent = Watch(Protocol::REQUEST_EQUIP_PET);
     Choose(9002);
-    Tap("Wear");
+    Tap("Equip");
     Wait(0.2);
     Tap(page->infoUI->petInfoSlot[2]); // of the same kind as 9001
     WaitFor("already");
     Tap("OK");
     Wait(0.3);
     EXPECT_THAT(sent, IsEmpty());
-    Tap("Wear");
+    Tap("Equip");
     Wait(0.2);
     EXPECT_TRUE(page->infoUI->petInfoSlot[1]->IsPointedAt()) << "it may take that one's place";
     EXPECT_FALSE(page->infoUI->petInfoSlot[2]->IsPointedAt());
@@ -76,7 +76,7 @@ TEST_F(PetWindowTest, APetIsWornSwappedAndTakenOff) {
     Wait(0.5);
     EXPECT_THAT(Kinds(Pets().CurrentUserPetEquipDataList()), ElementsAre(9003, 9002));
     Choose(9011);
-    Tap("Wear");
+    Tap("Equip");
     Wait(0.2);
     Tap(page->infoUI->petInfoSlot[0]);
     Wait(0.5);
@@ -96,7 +96,7 @@ TEST_F(PetWindowTest, ARefusalChangesNothingAndTheButtonWorksAgain) {
     const int64_t serial = Listed(9001)->m_nSeq;
     OnServer([&](::User& user) { Belongings::Of(user).Pet(serial).cid = -1; }); // it is busy there
     Choose(9001);
-    Tap("Wear");
+    Tap("Equip");
     Wait(0.2);
     Tap(page->infoUI->petInfoSlot[0]);
     Wait(0.5);
@@ -163,7 +163,7 @@ TEST_F(PetWindowTest, AnotherCharacterOfTheAccountWearsPetsToo) {
     };
     const std::vector<int> before = order();
     Choose(9021);
-    Tap("Wear");
+    Tap("Equip");
     Wait(0.2);
     Tap(page->infoUI->petInfoSlot[0]);
     Wait(0.5);

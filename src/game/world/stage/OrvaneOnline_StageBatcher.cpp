@@ -2,7 +2,6 @@
 
 #include "engine/Layers.h"
 #include "engine/Resources.h"
-#include "engine/draw/DrawStats.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/dungeon/local/GameScene_PlayLocal.h"
 #include "game/world/MapSetting.h"
@@ -78,8 +77,6 @@ Routine OrvaneOnline_StageBatcher::asyncCreateStageMap(MAPDATA mapData, Progress
             co_yield nullptr;
         }
     co_yield report();
-    constexpr int mostFrames = 120; // a bad picture never comes
-    for (int i = 0; i < mostFrames && drawStats.texturesToCome > 0; i++) co_yield nullptr;
 
     Resources::ReleaseUnused(); // the pictures that only the last stage had
     onCreateStageMapLoadComplete();

@@ -157,7 +157,7 @@ TEST_F(BagTest, AnItemIsWornLockedAndUsedFromItsDetails) {
     Tap(list->GetSlot(IronSword));
     Wait(0.3);
     Picture("bag-details");
-    Tap("Wear");
+    Tap("Equip");
     Wait(0.3);
     EXPECT_EQ(Own().PrimaryWeapon(), IronSword);
     EXPECT_FALSE(panel->IsShowing());
@@ -218,7 +218,7 @@ TEST_F(BagTest, WhatCannotBeWornSaysWhy) {
     for (const auto& [id, why] : {std::pair(IronSword, "level 5"), std::pair(Staff, "Your job")}) {
         Tap(list->GetSlot(id));
         Wait(0.2);
-        Tap("Wear");
+        Tap("Equip");
         WaitFor(why);
         Tap("OK");
         Wait(0.2);
