@@ -156,6 +156,8 @@ Routine GameSettingsManager::Process(Routine effectTask, std::vector<Step> steps
     if (endsReconnect) NetworkManager::Instance()->isReconnnecting = false;
     Attempt([] { NetworkManager::Instance()->DequeueDelayedProtocol(); });
     Attempt([] { GameSceneManager::Instance()->OnGameStateInitialized(); });
+    if (Page()) Page()->LetThrough(true);
+    co_yield nullptr;
     co_yield nullptr;
 
     // The camera has come to the hero only now, and with it what is to be seen.
@@ -163,6 +165,7 @@ Routine GameSettingsManager::Process(Routine effectTask, std::vector<Step> steps
     for (int i = 0; i < mostFrames && drawStats.texturesToCome > 0; i++) co_yield nullptr;
     if (const auto page = Page()) {
         page->SetProgress(1);
+        page->LetThrough(false);
         page->Show(false);
     }
     UIInputManager::Instance()->SetInput(true);

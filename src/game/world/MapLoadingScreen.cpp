@@ -72,6 +72,15 @@ void MapLoadingScreen::Show(bool isShow) {
     if (loadingText && reconnects) loadingText->Object().SetActive(false);
 }
 
+/// Behind what covers all, nothing is drawn.
+void MapLoadingScreen::LetThrough(bool isOn) {
+    constexpr float almostAll = 254 / 255.f;
+    for (const auto& sprite : Object().GetAllInChildren<Kit2dSprite>(true)) {
+        const Color color = sprite->Color();
+        sprite->SetColor({color.r, color.g, color.b, isOn ? almostAll : 1});
+    }
+}
+
 void MapLoadingScreen::TurnOnMapLoadingUI(bool on) {
     if (on && !Object().ActiveSelf()) {
         SetProgress(0);

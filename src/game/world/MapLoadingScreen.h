@@ -27,6 +27,8 @@ public:
 
     void Init();
     void Show(bool isShow);
+    /// What lies behind is drawn as well, so that its pictures come, though nobody sees it yet.
+    void LetThrough(bool isOn);
     void SetProgress(float per); // 0 to 1
     /// Moves the bar and adds to its text.
     void SetProgress(const std::string& desc, float cur, float tot);

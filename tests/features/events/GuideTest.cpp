@@ -61,7 +61,7 @@ TEST_F(GuideTest, AGoalIsTriedReachedAndClaimed) {
 
 TEST_F(GuideTest, WhatThePlayerComesToByHimselfCountsAsWell) {
     using enum eGuideAchieveState;
-    Join({.level = 10});
+    Join({.level = 10, .x = 600, .y = 784}); // beside Mira
     Wait(4);
     const auto states = [] { return std::tuple(Goal(0).State, Goal(2).State, Goal(3).State); };
     EXPECT_EQ(states(), std::tuple(Progress, Progress, Progress));
@@ -70,7 +70,7 @@ TEST_F(GuideTest, WhatThePlayerComesToByHimselfCountsAsWell) {
     EXPECT_EQ(states(), std::tuple(Complete, Progress, Progress));
     OrvaneUIManager::Instance()->CloseAllUI();
     Wait(0.5);
-    NPCManager::Instance()->GetNpcControl(7001)->Execute_DEPRECATED();
+    Tap(NPCManager::Instance()->GetNpcControl(7001));
     Wait(0.5);
     EXPECT_EQ(states(), std::tuple(Complete, Complete, Progress));
     OrvaneUIManager::Instance()->CloseAllUI();
@@ -93,6 +93,7 @@ TEST_F(GuideTest, ItsTriggersOpenTheirWindows) {
     const std::pair<int, const W*> windows[] = {
         {4, W::WINDOW_ITEM},
         {9, W::FOURTH_GACHASHOP},
+        {18, W::WINDOW_GUILD_NONE_PARTICIPANT},
         {172, nullptr}, // a word about guilds to one without any
         {221, W::GAME_POPUP_ACHIEVEMENT},
         {340, W::GAME_POPUP_FIELD_HOT_TIME},

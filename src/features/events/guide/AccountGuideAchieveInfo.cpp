@@ -147,7 +147,7 @@ void AccountGuideAchieveInfo::OnWindowsChange() {
     ClearLookedAt([](const QuestData& goal) {
         const int trigger = goal.request_desc_start_id;
         if (goal.request_map_index || goal.request_npc_id || trigger == GuideTrigger::ChangeName) return false;
-        if (trigger == GuideTrigger::JoinGuild) return GuildManager::Instance()->g_ClientHasGuild();
+        if (GuideTrigger::AsksForGuild(trigger)) return GuildManager::Instance()->g_ClientHasGuild();
         const auto types = UIControlType::GetAll();
         const auto type = std::ranges::find(types, trigger, &UIControlType::Key);
         return type != types.end() && OrvaneUIManager::CheckUIControl(&*type);

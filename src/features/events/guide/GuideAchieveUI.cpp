@@ -173,7 +173,7 @@ static bool HasGivenName() {
 /// The goal of a new name is reached by changing it, which each edition counts in its own way.
 static bool IsReachedByLooking(const UserGuideQuestInfo& goal) {
     const int trigger = goal.Data->request_desc_start_id;
-    if (trigger == GuideTrigger::JoinGuild) return GuildManager::Instance()->g_ClientHasGuild();
+    if (GuideTrigger::AsksForGuild(trigger)) return GuildManager::Instance()->g_ClientHasGuild();
     if (trigger != GuideTrigger::ChangeName) return true;
     if (Project::ContainProjectType(ProjectType::Halden_Japan)) return NameChanges() >= 1 && !goal.IsCleared;
     if (!Project::ContainProjectType(ProjectType::Castor_Global)) return false;

@@ -40,7 +40,8 @@ static Control FindFriends() {
 Control OpenGuideTrigger(int id) {
     static const std::pair<int, std::function<Control()>> triggers[] = {
         {9, [] { return BFMenuUI::OpenUI(M::GachaShop); }}, // each edition has a window of its own for it
-        {GuideTrigger::JoinGuild, [] { return BFMenuUI::OpenUI(M::GuildShop); }},
+        {GuideTrigger::Guild, [] { return BFMenuUI::OpenUI(M::Guild); }},
+        {GuideTrigger::GuildShop, [] { return BFMenuUI::OpenUI(M::GuildShop); }},
         {502, [] { return BFMenuUI::OpenUI(M::CostumeBook); }},
         {577, [] { return BFMenuUI::OpenUI(M::NightmareExchange); }},
         {100000, [] { return ExpDungeon(0); }},

@@ -49,11 +49,11 @@ void GuideTutorials::GuideTutorialInit() {
     Resubscribe(CharacterManager::Instance()->OnLevelUp, self, &GuideTutorials::OnLevelUp);
     Resubscribe(OrvaneUIManager::Instance()->OnCloseAll, self, &GuideTutorials::ResetGuideTutorial);
     Resubscribe(NetworkManager::Instance()->OnRestartApp, self, &GuideTutorials::OnResetAppGuideSetting);
+    Resubscribe(GameSettingsManager::Instance()->OnStartGame, self, &GuideTutorials::CheckGuideTutoSkip);
     LoadGuideTutorial();
     if (!toldLevel) toldLevel = LevelOfHero();
     SetGuideTutoFlag(Guide::Count);
     CheckGuideTutoSkip();
-    OpenContents::ResetGuideTutorialExistEffect();
     CheckForceGuideTutorial();
 }
 
@@ -84,11 +84,12 @@ void GuideTutorials::ForceGuideTutoSetting(int tuto, bool active) {
     GuideTutorialInit();
 }
 
-/// Whoever knows a feature already is done with its guide.
+/// On each map: whoever knows a feature already is done with its guide.
 void GuideTutorials::CheckGuideTutoSkip() {
     for (const GuideTutorialData& each : GuideTutorialData::All())
         if (!IsDone(each.id) && each.TutoPassCondition && each.TutoPassCondition()) PlayGuideTutorial(&each, false);
     OpenContents::SetDisableBattleFieldMenu();
+    OpenContents::ResetGuideTutorialExistEffect();
 }
 
 void GuideTutorials::CheckForceGuideTutorial() {

@@ -1,3 +1,4 @@
+#include "features/items/bag/ItemUI.h"
 #include "features/tutorial/manager/GuideTutorialData.h"
 #include "game/hud/notices/ContentsOpenNotification.h"
 #include "game/hud/shortcuts/ShortCutMenuListUI.h"
@@ -36,8 +37,9 @@ TEST_F(ShortcutsTest, OpenedContentsAreOfferedOneAfterTheOther) {
     Tap(Target("Go").Beside("Improve your weapon."));
     EXPECT_FALSE(Sees("Grow stronger") || Sees("has opened"));
     Wait(0.5);
-    const auto page = OrvaneUIManager::GetTopUIControlByUIView()->Object().Find("Item_Enchant_MainUI");
-    EXPECT_TRUE(page && page->ActiveInScene()) << "the bag opens where a weapon is improved";
+    const auto bag = As<ItemUI>(OrvaneUIManager::GetTopUIControlByUIView());
+    ASSERT_TRUE(bag);
+    EXPECT_TRUE(bag->Page(E_ITEM_UI_STATE::Enchant)->Object().ActiveInScene()) << "where a weapon is improved";
 }
 
 TEST_F(ShortcutsTest, ContentsAreAnnouncedAtTheLevelThatOpensThem) {
