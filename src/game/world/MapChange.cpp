@@ -53,6 +53,14 @@ Routine Guarded(Routine routine) {
     }
 }
 
+/// Once the camera has come to the hero: else the landscape would show only after him.
+Routine PicturesInSight() {
+    constexpr int mostFrames = 120; // a bad picture never comes
+    if (Page()) Page()->LetThrough(true);
+    for (int frame = 0; frame < 2 || (frame < mostFrames && drawStats.texturesToCome > 0); frame++) co_yield nullptr;
+    if (Page()) Page()->LetThrough(false);
+}
+
 Routine BuildField(Ref<Stage> stage, MAPDATA map, Stage::Progress progress) {
     const std::vector<LoadRequest> people = NPCManager::ReadModels(map);
     co_yield stage->asyncCreateStageMap(map, progress);
@@ -150,22 +158,16 @@ Routine GameSettingsManager::Process(Routine effectTask, std::vector<Step> steps
             curProc++;
             ShowPhase(desc);
         };
+        if (step.phase == &OnStartGame) co_yield PicturesInSight();
         co_yield step.build ? Guarded(step.build(report)) : ExecuteTasks(step.tasks, desc);
     }
 
     if (endsReconnect) NetworkManager::Instance()->isReconnnecting = false;
     Attempt([] { NetworkManager::Instance()->DequeueDelayedProtocol(); });
     Attempt([] { GameSceneManager::Instance()->OnGameStateInitialized(); });
-    if (Page()) Page()->LetThrough(true);
     co_yield nullptr;
-    co_yield nullptr;
-
-    // The camera has come to the hero only now, and with it what is to be seen.
-    constexpr int mostFrames = 120; // a bad picture never comes
-    for (int i = 0; i < mostFrames && drawStats.texturesToCome > 0; i++) co_yield nullptr;
     if (const auto page = Page()) {
         page->SetProgress(1);
-        page->LetThrough(false);
         page->Show(false);
     }
     UIInputManager::Instance()->SetInput(true);
