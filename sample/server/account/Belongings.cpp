@@ -1,5 +1,6 @@
 #include "sample/server/account/Belongings.h"
 
+#include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/ItemData_DB.h"
 #include "ground/data/tables/jobs/CharStatusData.h"
 #include "ground/data/tables/jobs/JobBaseData.h"
@@ -37,6 +38,15 @@ const ItemData_DB& KindOf(const OwnedItem& item) {
     return *SampleTable<&ItemData_DB::item_id>("ItemData").Find(item.id);
 }
 
+static bool IsCostume(const ItemData_DB* kind) {
+    return kind && ItemDataManager::IsCostume(ItemBaseType{kind->item_type});
+}
+static bool IsCostume(const OwnedItem& item) {
+    return IsCostume(SampleTable<&ItemData_DB::item_id>("ItemData").Find(item.id));
+}
+int OwnedItem::Pieces() const { return IsCostume(*this) ? 1 : count; }
+int16_t OwnedItem::Dye() const { return IsCostume(*this) ? count : int16_t{}; }
+
 void OwnedCharacter::PlaceAtBase(int mapIndex) {
     const MapInfoData* row = SampleTable<&MapInfoData::Map>().Find(mapIndex);
     if (!row) throw Refused{ResultCode::NOT_EXISTS};
@@ -60,7 +70,15 @@ OwnedItem& OwnedCharacter::Give(World& world, int itemId, int16_t count) {
             stack.count += count;
             return stack;
         }
+    count = IsCostume(kind) ? int16_t{} : std::max(count, int16_t{1});
     return items.emplace_back(OwnedItem{.serial = ++world.Of<Numbers>().serial, .id = itemId, .count = count});
+}
+
+void OwnedCharacter::UseUp(OwnedItem& stack, int pieces) {
+    const int held = stack.Pieces();
+    if (pieces > held) throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
+    if (pieces == held) items.remove_if([&](const OwnedItem& each) { return &each == &stack; });
+    else stack.count = static_cast<int16_t>(held - pieces);
 }
 
 Belongings& Belongings::Of(User& user) {

@@ -20,7 +20,9 @@ struct OwnedItem {
     };
     int64_t serial = 0;
     int id = 0;
-    int16_t count = 1; // a costume's dye
+    int16_t count = 1; // as it travels: of a costume its dye. Whoever counts or paints asks these:
+    int Pieces() const;
+    int16_t Dye() const; // 0: none
     ITEM_POS position = ITEM_POS::INVEN;
     std::array<Option, 4> options;
     int16_t enchantExp = 0, puzzleGroup = 0;
@@ -59,8 +61,11 @@ struct OwnedCharacter : Memory {
 
     const OwnedItem* Worn(ITEM_POS position) const;
     OwnedItem& Item(int64_t serial); // refuses with NOT_EXISTS
-    /// Onto a stack with room for all of it, else as a new item. Refuses an unknown id with NOT_EXISTS.
+    /// Onto a stack with room for all of it, else as a new item; a costume comes undyed. Refuses an unknown id with
+    /// NOT_EXISTS.
     OwnedItem& Give(World& world, int itemId, int16_t count = 1);
+    /// The one way to take pieces: the stack goes with its last one. Refuses more than it holds with NOT_ENOUGHT_COUNT.
+    void UseUp(OwnedItem& stack, int pieces = 1);
 };
 
 struct Belongings {

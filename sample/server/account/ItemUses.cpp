@@ -17,5 +17,5 @@ COMMAND(REQUEST_USE_ITEM) {
     const auto use = Uses().find(ItemBaseType{SampleTable<&ItemData_DB::item_id>("ItemData").Find(item.id)->item_type});
     if (use == Uses().end()) throw Refused{ResultCode::NOT_USED_COMMAND};
     use->second(user, item, request, reply);
-    if (--item.count == 0) character.items.remove_if([&item](const OwnedItem& each) { return &each == &item; });
+    character.UseUp(item);
 }

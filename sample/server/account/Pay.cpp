@@ -1,6 +1,5 @@
 #include "sample/server/account/Pay.h"
 
-#include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/ItemData_DB.h"
 #include "ground/data/tables/sets/ItemType.h"
 #include "sample/server/Basis.h"
@@ -39,7 +38,7 @@ int StackSize(const GiftData& gift) { return std::max<int>(Kind(gift).max_count,
 bool FitsInBag(User& user, const GiftData& gift) {
     const OwnedCharacter& character = PlayedBy(user);
     return FreeBagSlots(character) > 0 || std::ranges::any_of(character.items, [&](const OwnedItem& stack) {
-               return stack.id == gift.gift && stack.count + gift.item_count <= StackSize(gift);
+               return stack.id == gift.gift && stack.Pieces() + gift.item_count <= StackSize(gift);
            });
 }
 bool FitsWithPets(User& user, const GiftData&) { return FreePetSlots(Belongings::Of(user)) > 0; }
@@ -53,9 +52,7 @@ void CountItem(User& user, const ItemData_DB& kind) {
 
 Record GiveItem(User& user, const GiftData& gift) {
     CountItem(user, Kind(gift));
-    const bool isCostume = ItemDataManager::IsCostume(ItemBaseType{Kind(gift).item_type}); // its count is its dye
-    const auto count = static_cast<int16_t>(isCostume ? 0 : gift.item_count);
-    return WireRecords::Gained(PlayedBy(user).Give(user.world, gift.gift, count));
+    return WireRecords::Gained(PlayedBy(user).Give(user.world, gift.gift, static_cast<int16_t>(gift.item_count)));
 }
 Record GivePet(User& user, const GiftData& gift) {
     Happened(user, Deeds::PetGain);

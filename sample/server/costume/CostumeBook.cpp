@@ -99,7 +99,7 @@ COMMAND(REQUEST_COSTUME_BOOK_REG) {
         if (kind.book_reg_max > 0 && had->second.items[kind.item_id].count >= kind.book_reg_max) throw Refused{ResultCode::IMPOSSIBLE};
 
     const int score = Between(user, kind.book_score_min, kind.book_score_max);
-    book.Add(kind, item.count, score);
+    book.Add(kind, item.Dye(), score);
     CostumeBook::Look& look = book.looks[key];
     character.items.remove_if([&](const OwnedItem& each) { return each.serial == item.serial; });
     reply.PutInt("1", kind.item_id);
@@ -119,7 +119,7 @@ static AppearanceValue Chosen(const OwnedCharacter& character, ItemBaseType type
 AppearanceValue ShownCostume(const OwnedCharacter& character, ITEM_POS slot) {
     if (const AppearanceValue chosen = Chosen(character, CostumePart::Of(slot)->type); chosen.code != 0) return chosen;
     const OwnedItem* worn = character.Worn(slot);
-    return worn ? AppearanceValue{KindOf(*worn).item_appear, worn->count} : AppearanceValue{};
+    return worn ? AppearanceValue{KindOf(*worn).item_appear, worn->Dye()} : AppearanceValue{};
 }
 
 /// The others; its own player would take it for a costume that is worn.
@@ -165,7 +165,7 @@ COMMAND(REQUEST_COSTUME_DYE) {
     CheckDyeable(*SampleTable<&ItemData_DB::item_id>("ItemData").Find(look.items.begin()->first));
     OwnedItem& dye = character.Item(request.GetLong("2"));
     look.color = ColorOf(user, KindOf(dye));
-    if (--dye.count == 0) character.items.remove_if([&](const OwnedItem& each) { return &each == &dye; });
+    character.UseUp(dye);
     reply.PutInt("3", AppearanceValue{key.second, look.color}.Word());
     for (OwnedCharacter& each : Belongings::Of(user).characters)
         if (Chosen(each, key.first).code == key.second) each.Of<ChosenLooks>().looks[key.first].color = look.color;

@@ -3,7 +3,7 @@
 
 /// Costumes to register, one of them dyed; they reach beauty level 2. And dyes.
 VETERAN(GiveCostumes) {
-    for (const int id : {2221, 2222, 2225, 2223, 2224}) hero.Give(user.world, id, 0);
+    for (const int id : {2221, 2222, 2225, 2223, 2224}) hero.Give(user.world, id);
     hero.Give(user.world, 2222, 104);
     for (const int id : {3461, 3462, 3463, 3465}) hero.Give(user.world, id, 3);
 }

@@ -5,6 +5,7 @@
 #include "sample/server/account/Pay.h"
 #include "sample/server/account/Texts.h"
 #include "sample/server/field/Room.h"
+#include "sample/server/improve/Materials.h"
 
 #include <random>
 
@@ -165,27 +166,13 @@ static int DrawPrize(World& world, const GSArray& prizes, const EventBox& box) {
     return pieces[world.Of<std::mt19937>()() % pieces.size()];
 }
 
-static void TakeTickets(OwnedCharacter& character, const std::vector<int64_t>& stacks, int ticket, int count) {
-    int held = 0;
-    for (const int64_t serial : std::set(stacks.begin(), stacks.end()))
-        if (const OwnedItem& stack = character.Item(serial); stack.id == ticket) held += stack.count;
-    if (held < count) throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
-    for (const int64_t serial : std::set(stacks.begin(), stacks.end())) {
-        OwnedItem& stack = character.Item(serial);
-        const int taken = std::min<int>(stack.count, count);
-        count -= taken;
-        stack.count = static_cast<int16_t>(stack.count - taken);
-    }
-    std::erase_if(character.items, [](const OwnedItem& item) { return item.count == 0; });
-}
-
 COMMAND(REQUEST_BOX_GACHA) {
     const GSObject* event = EventCalendar::Find(user.world, BoxGacha);
     if (!event) throw Refused{ResultCode::NOT_IN_PROGRESS};
     EventBox& box = user.account->Of<EventBox>();
     const GSArray& prizes = *event->GetGSArray("detail");
     const int place = DrawPrize(user.world, prizes, box);
-    TakeTickets(PlayedBy(user), request.GetLongArray("1"), event->GetInt("11"), box.Total() + 1);
+    TakeFrom(PlayedBy(user), request.GetLongArray("1"), event->GetInt("11"), box.Total() + 1);
     reply.PutGSObject("1", Pay(user, {GiftOf(*prizes.GetGSObject(place))})->GetGSObject(0));
     box.drawn[place]++;
     reply.PutInt("2", box.Total());

@@ -21,7 +21,9 @@ int Hero::AddTo(User& user) const {
     for (const Item& item : items) {
         for (OwnedItem& worn : made.items)
             if (worn.position == item.position && worn.position > ITEM_POS::COS_INVEN) worn.position = ITEM_POS::INVEN;
-        made.Give(user.world, item.id, item.count).position = item.position;
+        OwnedItem& given = made.Give(user.world, item.id, item.count);
+        given.position = item.position;
+        if (given.count == 0 && item.count > 1) given.count = item.count; // a dyed costume
     }
     const int bare = made.hp = made.MaxHp();
     if (more) more(user, made);

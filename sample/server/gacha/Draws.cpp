@@ -46,7 +46,7 @@ bool PayWithTicket(User& user, const CashShopData& product, const GSObject& requ
     const auto& kind = *SampleTable<&ItemData_DB::item_id>("ItemData").Find(ticket.id);
     if (ItemBaseType{kind.item_type} != ItemBaseType::GACHA_ITEM || kind.item_value_min != product.id)
         throw Refused{ResultCode::NOT_VALUE};
-    if (--ticket.count == 0) character.items.remove_if([&](const OwnedItem& each) { return &each == &ticket; });
+    character.UseUp(ticket);
     return true;
 }
 

@@ -109,8 +109,7 @@ bool End(User& user, int key, GSObject& reply) {
     OwnedItem* bait = Bait(user, kind);
     if (kind.behemoth_map_index) return user.Of<Cast>() = {}, reply.PutByte("bh", 1), true;
     reply.PutGSArray("2", Pay(user, {Yield(eGatherType{kind.collect_type})}));
-    if (bait && --bait->count == 0)
-        PlayedBy(user).items.remove_if([=](const OwnedItem& each) { return &each == bait; });
+    if (bait) PlayedBy(user).UseUp(*bait);
     reply.PutInt("e", ExpOfAPoint);
     GainExp(user, ExpOfAPoint, reply);
     Happened(user, Deeds::Gathering);

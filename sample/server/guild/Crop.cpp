@@ -30,16 +30,26 @@ bool IsFullGrown(const ServerCrop& crop) {
     return std::ranges::none_of(levels, [&](const GuildCropsExpData& level) { return level.NeedExp > crop.exp; });
 }
 
+/// How many of a fruit fill it; others may have fed it since the player chose.
+int MostUseful(const ServerCrop& crop, const ItemData_DB& fruit) {
+    int missing = 0;
+    for (const GuildCropsExpData& level : SampleTable<&GuildCropsExpData::CropsID>().All(crop.id))
+        missing = std::max(missing, level.NeedExp - crop.exp);
+    const int exp = std::max<int>(fruit.item_value_min, 1);
+    return (missing + exp - 1) / exp;
+}
+
 /// Takes so many of an item of that type, and gives its row and what is left of it.
 std::pair<const ItemData_DB*, Record> Use(User& user, const GSObject& request, const ItemType* type, int count) {
     OwnedCharacter& character = PlayedBy(user);
     OwnedItem& item = character.Item(request.GetLong("1"));
     const ItemData_DB& kind = KindOf(item);
     if (ItemType::GetByKey(kind.item_type) != type) throw Refused{ResultCode::NOT_VALUE};
-    if (count < 1 || item.count < count) throw Refused{ResultCode::NOT_VALUE};
-    item.count = static_cast<int16_t>(item.count - count);
-    const Record left = WireRecords::PackedItem(item);
-    if (item.count == 0) character.items.remove_if([&](const OwnedItem& each) { return &each == &item; });
+    if (count < 1 || item.Pieces() < count) throw Refused{ResultCode::NOT_VALUE};
+    OwnedItem rest = item;
+    rest.count = static_cast<int16_t>(item.Pieces() - count);
+    const Record left = WireRecords::PackedItem(rest);
+    character.UseUp(item, count);
     return {&kind, left};
 }
 
@@ -103,7 +113,8 @@ COMMAND(REQUEST_GUILD_CROPS_GROWTH_UP) {
     const OwnGuild own(user);
     ServerCrop& crop = Growing(user.world, own.guild);
     if (IsFullGrown(crop)) throw Refused{ResultCode::NOT_VALUE};
-    const int count = request.GetInt("2");
+    const int most = MostUseful(crop, KindOf(PlayedBy(user).Item(request.GetLong("1"))));
+    const int count = std::min(request.GetInt("2"), most);
     const auto [kind, left] = Use(user, request, ItemType::FRUIT_ITEM, count);
     const int exp = kind->item_value_min * count;
     crop.exp += exp;

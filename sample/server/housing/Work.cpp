@@ -32,11 +32,10 @@ void Take(OwnedCharacter& character, const std::vector<int64_t>& stacks, int ite
     for (const int64_t serial : stacks) {
         const auto stack = std::ranges::find(character.items, serial, &OwnedItem::serial);
         if (stack == character.items.end() || stack->id != item) continue;
-        const int taken = std::min<int>(stack->count, count);
-        stack->count = static_cast<int16_t>(stack->count - taken);
+        const int taken = std::min(stack->Pieces(), count);
+        character.UseUp(*stack, taken);
         count -= taken;
     }
-    character.items.remove_if([](const OwnedItem& stack) { return stack.count <= 0; });
 }
 
 /// Takes the cost and sends the pets to work, or changes nothing.
@@ -54,7 +53,7 @@ House::Work Begin(User& user, const GSObject& request, const Cost& cost, int sec
         throw Refused{ResultCode::NOT_VALUE};
     for (size_t i = 0; i < cost.items.size(); i++) {
         int held = 0;
-        for (const OwnedItem& stack : character.items) held += stack.id == cost.items[i] && std::ranges::count(stacks, stack.serial) ? stack.count : 0;
+        for (const OwnedItem& stack : character.items) held += stack.id == cost.items[i] && std::ranges::count(stacks, stack.serial) ? stack.Pieces() : 0;
         if (held < cost.counts.at(i)) throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
     }
     Charge(user, ePayType::ELLY, cost.gold);

@@ -60,7 +60,7 @@ void TellOfWeapon(User& user, const OwnedItem& item) {
         room->Tell(Protocol::RESULT_EQUIP_ITEM,
                    Keys({{"1", character.cid},
                          {"2", item.id},
-                         {"3", AppearanceValue{KindOf(item).item_appear, item.count}.Word()},
+                         {"3", AppearanceValue{KindOf(item).item_appear, item.Dye()}.Word()},
                          {"4", item.grinding},
                          {"h", character.MaxHp()}}),
                    &user);
@@ -132,7 +132,7 @@ COMMAND(REQUEST_GRINDING_ITEM) {
     const int fullPrice = PricesOf(user, item).Grinding();
     const int price = fullPrice - GuildShare(user, GuildSkillType::ITEM, fullPrice);
     SpendGold(character, price);
-    if (ticket && --ticket->count == 0) Remove(character, ticket->serial);
+    if (ticket) character.UseUp(*ticket);
     const bool isSuccess = Succeeds(user, 5000), breaks = !isSuccess && isWornOut && !ticket;
     if (isSuccess)
         item.grinding++;

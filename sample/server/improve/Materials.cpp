@@ -35,13 +35,13 @@ void TakeMaterials(OwnedCharacter& character, int makeId, const GSObject& reques
                 throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
             const OwnedItem& picked = character.Item(request.GetGSObject("p")->GetLong(key));
             if (!isGroupMember(column.itemID, picked.id) || taken[picked.serial]) throw Refused{ResultCode::NOT_VALUE};
-            take(picked, picked.count);
+            take(picked, picked.Pieces());
             continue;
         }
         int left = column.size * times;
         for (const int64_t serial : stacks) {
             const OwnedItem& stack = character.Item(serial);
-            const int used = stack.id == column.itemID ? std::min(left, stack.count - taken[serial]) : 0;
+            const int used = stack.id == column.itemID ? std::min(left, stack.Pieces() - taken[serial]) : 0;
             if (used > 0) {
                 take(stack, used);
                 left -= used;
@@ -49,11 +49,7 @@ void TakeMaterials(OwnedCharacter& character, int makeId, const GSObject& reques
         }
         if (left > 0) throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
     }
-    for (const auto& [serial, count] : taken) {
-        OwnedItem& stack = character.Item(serial);
-        stack.count -= static_cast<int16_t>(count);
-        if (stack.count <= 0) Remove(character, serial);
-    }
+    for (const auto& [serial, count] : taken) character.UseUp(character.Item(serial), count);
 }
 
 void TakeFrom(OwnedCharacter& character, const std::vector<int64_t>& serials, int itemId, int count) {
@@ -63,13 +59,12 @@ void TakeFrom(OwnedCharacter& character, const std::vector<int64_t>& serials, in
         OwnedItem& stack = character.Item(serial);
         if (stack.id != itemId || std::ranges::count(stacks, &stack)) throw Refused{ResultCode::NOT_VALUE};
         stacks.push_back(&stack);
-        held += stack.count;
+        held += stack.Pieces();
     }
     if (held < count) throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
     for (OwnedItem* stack : stacks) {
-        const int taken = std::min<int>(count, stack->count);
+        const int taken = std::min(count, stack->Pieces());
         count -= taken;
-        stack->count = static_cast<int16_t>(stack->count - taken);
-        if (stack->count == 0) Remove(character, stack->serial);
+        character.UseUp(*stack, taken);
     }
 }

@@ -139,7 +139,7 @@ COMMAND(REQUEST_EQUIP_PUZZLE) {
     OwnedItem& target = character.Item(request.GetLong("1"));
     OwnedItem& piece = character.Item(request.GetLong("2"));
     target.puzzleGroup = static_cast<int16_t>(PieceOf(piece).group_id);
-    if (--piece.count <= 0) Remove(character, piece.serial);
+    character.UseUp(piece);
     Happened(user, Deeds::SocketEquip);
 }
 

@@ -9,8 +9,8 @@ VETERAN(GiveForgeThings) {
     for (int i = 0; i < 5; ++i) hero.Give(user.world, blank);
     hero.Give(user.world, soulSword);
     hero.Give(user.world, cap);
-    for (const int costume : {hat, hat, hat, robe}) hero.Give(user.world, costume, 0);
-    hero.Give(user.world, thread, 0);
+    for (const int costume : {hat, hat, hat, robe}) hero.Give(user.world, costume);
+    hero.Give(user.world, thread);
     hero.Give(user.world, ore, 20);
     hero.Give(user.world, twig, 20);
     for (const int piece : {3003, 3301, 3302, 3311}) hero.Give(user.world, piece, 20);

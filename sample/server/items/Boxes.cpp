@@ -19,10 +19,6 @@ static std::vector<GiftData> Treasure(int key) {
     return {{ITEM, Twig, 3}};
 }
 
-static void UseUp(OwnedCharacter& character, OwnedItem& item) {
-    if (--item.count == 0) character.items.remove_if([&](const OwnedItem& each) { return &each == &item; });
-}
-
 COMMAND(REQUEST_USE_BOX_KEY) {
     OwnedCharacter& character = PlayedBy(user);
     OwnedItem &box = character.Item(request.GetLong("1")), &key = character.Item(request.GetLong("2"));
@@ -34,8 +30,8 @@ COMMAND(REQUEST_USE_BOX_KEY) {
     for (const BoxDropData& row : SampleTable<&BoxDropData::id>().All(KindOf(box).item_upgrade_id))
         if (row.key_index == grade) drop = &row;
     if (!drop) throw Refused{ResultCode::NOT_EXISTS};
-    UseUp(character, box);
-    UseUp(character, key);
+    character.UseUp(box);
+    character.UseUp(key);
     Room& room = Room::Of(user);
     const int gold = Roll(room, drop->elly_min, drop->elly_max), exp = Roll(room, drop->exp_min, drop->exp_max);
     reply.PutGSArray("1", Pay(user, Treasure(grade)));

@@ -105,7 +105,7 @@ COMMAND(REQUEST_EQUIP_ITEM) {
     if (place == INVEN || item.position > COS_INVEN) throw Refused{ResultCode::NOT_VALUE};
     CheckThatItSuits(character, item);
     Wear(character, item, place);
-    Tell(user, Protocol::RESULT_EQUIP_ITEM, item, AppearanceValue{KindOf(item).item_appear, item.count}.Word());
+    Tell(user, Protocol::RESULT_EQUIP_ITEM, item, AppearanceValue{KindOf(item).item_appear, item.Dye()}.Word());
     reply.PutByte("0", ResultCode::SUCCESS->Key);
     reply.PutInt("1", character.cid);
     reply.PutInt("2", item.id);

@@ -29,16 +29,12 @@ OwnedItem TakeItem(User& user, int64_t serial, int count, int price) {
     const bool isStack = kind.max_count > 1;
     if (item.position != ITEM_POS::INVEN || kind.item_group_id == 0 || !(isStack ? kind.enable_trade : item.tradable))
         throw Refused{ResultCode::IMPOSSIBLE};
-    if (isStack ? count > item.count : count != 1) throw Refused{ResultCode::NOT_VALUE};
+    if (count > item.Pieces()) throw Refused{ResultCode::NOT_VALUE};
     CheckPrice(price, count, kind.min_pay, kind.max_pay);
     Charge(user, ePayType::ELLY, Basis(BasisType::MARKET_ELLY_FEES));
     OwnedItem listed = item;
-    if (isStack && count < item.count) {
-        listed.count = static_cast<int16_t>(count);
-        item.count -= listed.count;
-    } else {
-        owner.items.remove_if([=](const OwnedItem& each) { return each.serial == serial; });
-    }
+    if (isStack) listed.count = static_cast<int16_t>(count);
+    owner.UseUp(item, count);
     return listed;
 }
 
@@ -110,7 +106,7 @@ COMMAND(REQUEST_MY_MARKET_LIST) {
         const long long left = std::max(each.endsAt - user.world.Now(), 0LL);
         const Status status = each.isSold ? Settled : left > 0 ? Selling : Expired;
         const Record entry = Keys({{"1", each.serial}, {"3", each.Id()}, {"4", static_cast<uint8_t>(each.kind)},
-                                   {"5", each.price}, {"6", uint8_t{status}}, {"s", int{each.item.count}}});
+                                   {"5", each.price}, {"6", uint8_t{status}}, {"s", each.item.Pieces()}});
         if (!each.isSold) entry->PutLong("t", left);
         listed.push_back(entry);
     }

@@ -38,7 +38,7 @@ std::pair<int, int> PricesOf(const Market::Listing& listing) {
     }
     if (listing.kind == FURNI_ITEM) return {listing.piece.Kind().m_min_pay, listing.piece.Kind().m_max_pay};
     const auto& item = *SampleTable<&ItemData_DB::item_id>("ItemData").Find(listing.item.id);
-    return {item.min_pay * listing.item.count, item.max_pay * listing.item.count};
+    return {item.min_pay * listing.item.Pieces(), item.max_pay * listing.item.Pieces()};
 }
 
 bool HasOtherBuyers(const World& world, const Account& seller) {

@@ -48,7 +48,7 @@ COMMAND(MARRY_DIVORCE_FORCE) {
         OwnedItem& potion = own.Item(request.GetLong("2"));
         if (potion.id != OblivionPotion) throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
         reply.PutLong("2", potion.serial);
-        if (--potion.count <= 0) Remove(own, potion.serial);
+        own.UseUp(potion);
     } else if (user.world.Now() < couple.date + DaysBeforeForce * 24 * 3'600'000LL) {
         throw Refused{ResultCode::LEFT_COOL_TIME};
     }

@@ -24,24 +24,21 @@ static int Full(const ItemData_DB& ring) {
     return sum;
 }
 
-static void UseUp(OwnedCharacter& own, OwnedItem& stack, int count) {
-    stack.count = static_cast<int16_t>(stack.count - count);
-    if (stack.count <= 0) Remove(own, stack.serial);
-}
-
 COMMAND(MARRY_RING_ENCHANT) {
     Couple& couple = Marriages::Own(user);
     OwnedCharacter& own = PlayedBy(user);
     OwnedItem& potion = own.Item(request.GetLong("1"));
-    const int count = request.GetInt("2"), full = Full(RowOf(couple.ring));
+    const int full = Full(RowOf(couple.ring));
     const ItemData_DB& kind = KindOf(potion);
-    if (kind.item_type != PotionType || count < 1 || count > potion.count) throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
+    const int exp = std::max<int>(kind.item_value_min, 1), useful = (full - couple.ringExp + exp - 1) / exp;
+    const int count = std::min(request.GetInt("2"), std::max(useful, 1)); // the partner may have been faster
+    if (kind.item_type != PotionType || count < 1 || count > potion.Pieces()) throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
     if (couple.ringExp >= full) throw Refused{ResultCode::NOT_IN_PROGRESS};
     couple.ringExp = std::min(couple.ringExp + count * kind.item_value_min, full);
     reply.PutLong("1", potion.serial);
     reply.PutInt("2", count);
     reply.PutInt("3", couple.ringExp);
-    UseUp(own, potion, count);
+    own.UseUp(potion, count);
     Marriages::TellOfChange(user.world, couple, &user);
 }
 
@@ -70,14 +67,14 @@ COMMAND(MARRY_RING_UPGRADE_RECEIPT_REGISTER) {
     OwnedItem& stack = own.Item(request.GetLong("2"));
     const int16_t count = request.GetShort("3");
     const auto wanted = std::ranges::find(recipe, stack.id, &std::pair<int, int>::first);
-    if (wanted == recipe.end() || count < 1 || count > stack.count) throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
+    if (wanted == recipe.end() || count < 1 || count > stack.Pieces()) throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
     int16_t& registered = couple.ringMaterials[static_cast<size_t>(wanted - recipe.begin())];
     if (registered + count > wanted->second) throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
     registered = static_cast<int16_t>(registered + count);
     reply.PutLong("1", stack.serial);
     reply.PutShort("2", count);
     reply.PutShortArray("5", couple.ringMaterials);
-    UseUp(own, stack, count);
+    own.UseUp(stack, count);
     Marriages::TellOfChange(user.world, couple, &user);
 }
 

@@ -26,7 +26,7 @@ struct SoldItems {
 
 int PriceOf(User& user, const OwnedItem& item, int count, bool toNpc) {
     const ItemData_DB& kind = *SampleTable<&ItemData_DB::item_id>("ItemData").Find(item.id);
-    const int price = kind.sell_gold * (kind.max_count > 1 ? count : 1); // a costume's count is its colour
+    const int price = kind.sell_gold * count;
     return price + GuildShare(user, GuildSkillType::ITEM_SELL_ELLY_SALE, price) +
            (toNpc ? static_cast<int>(int64_t{price} * Basis(BasisType::TOWN_SELL_PRICE) / 1000) : 0);
 }
@@ -37,7 +37,7 @@ int SellOwned(User& user, int64_t serial, bool toNpc) {
     OwnedCharacter& character = PlayedBy(user);
     auto& sold = character.Of<SoldItems>().all;
     const OwnedItem& item = character.Item(serial);
-    const int price = PriceOf(user, item, item.count, toNpc);
+    const int price = PriceOf(user, item, item.Pieces(), toNpc);
     sold.push_back({item, price, user.world.Now()});
     if (sold.size() > SoldItems::Most) sold.pop_front();
     character.items.remove_if([&](const OwnedItem& each) { return each.serial == serial; });
@@ -66,9 +66,9 @@ void SellToNpc(User& user, const std::set<int64_t>& serials, GSObject& reply) {
 void SellOne(User& user, int64_t serial, int count, GSObject& reply) {
     const OwnedItem* item = Sellable(user, serial);
     if (!item) throw Refused{ResultCode::NOT_EXISTS};
-    if (item->count == count) return reply.PutInt("1", SellOwned(user, serial, false));
+    if (item->Pieces() == count) return reply.PutInt("1", SellOwned(user, serial, false));
     RefuseSale(reply);
-    reply.PutInt("1", item->count);
+    reply.PutInt("1", item->Pieces());
 }
 
 /// What is as the client says goes; the reply names the rest.
@@ -78,8 +78,7 @@ void SellBulk(User& user, const GSArray& wanted, GSObject& reply) {
     for (const GSDataWrapper& each : wanted) {
         const int64_t serial = each.GetGSObject()->GetLong("1");
         const OwnedItem* item = Sellable(user, serial);
-        const bool isCostume = item && SampleTable<&ItemData_DB::item_id>("ItemData").Find(item->id)->max_count <= 1;
-        if (item && (isCostume || item->count == each.GetGSObject()->GetInt("2")))
+        if (item && item->Pieces() == each.GetGSObject()->GetInt("2"))
             gold += SellOwned(user, serial, false);
         else left->AddGSObject(Keys({{"1", serial}}));
     }

@@ -19,7 +19,7 @@ static void UseUp(OwnedCharacter& own, int64_t serial, int motion) {
     const ItemData_DB& kind = KindOf(item);
     if (ItemBaseType{kind.item_type} != ItemBaseType::MOTION_ITEM || kind.item_value_min != motion)
         throw Refused{ResultCode::NOT_VALUE};
-    if (--item.count == 0) own.items.remove_if([&](const OwnedItem& each) { return &each == &item; });
+    own.UseUp(item);
 }
 
 COMMAND(REQUEST_SNS_MOTION) {

@@ -173,7 +173,7 @@ void NotificationUI::PutItem(const std::shared_ptr<IOrvaneGoods>& owned) {
     auto gift = owned ? owned->ToGiftData() : std::nullopt;
     if (!gift) return;
     if (const auto* item = dynamic_cast<const UserItemData*>(owned.get()))
-        gift->item_count = item->IsCostume() ? 1 : item->m_nItemCount; // a costume's count is its colour
+        gift->item_count = item->Pieces();
     PutItem(*gift);
 }
 

@@ -118,8 +118,8 @@ TEST_F(EventManagerTest, TheLastSeasonThatCountsDecides) {
 }
 
 TEST_F(EventManagerTest, TheBoxIsEmptied) {
-    constexpr int ticket = 3411, all = 10 * 11 / 2;
-    Join({.items = {{ticket, all + 1}}});
+    constexpr int ticket = 3411, all = 10 * 11 / 2, hat = 2221;
+    Join({.items = {{ticket, all + 1}, {hat}}});
     Ask();
     const auto draw = [&] {
         const auto held = Own().CharItemInfo.GetUserItems(ticket);
@@ -142,6 +142,7 @@ TEST_F(EventManagerTest, TheBoxIsEmptied) {
     OnServer([&](::User& user) {
         EXPECT_EQ(Belongings::Of(user).freeDia, AccountDataManager::Instance()->FreeDia());
         EXPECT_EQ(PlayedBy(user).gold, Own().Gold());
+        EXPECT_EQ(std::ranges::count(PlayedBy(user).items, hat, &OwnedItem::id), 1) << "it is no ticket";
     });
     draw();
     Hear();

@@ -62,6 +62,7 @@ TEST_F(HouseRequestsTest, ForTheHouse) {
             Wait(0.3);
         },
         "Start", [] { return Home().IsUpgradingHouse(); });
+    OnServer([](::User& user) { EXPECT_EQ(std::ranges::count(PlayedBy(user).items, Hat, &OwnedItem::id), 1) << "it is no material"; });
     Ask(Protocol::REQUEST_UPGRADE_HOUSE_COMP, [] {}, "Buy", [] { return Home().houseData().houseGrade == 2; });
     WaitFor("Your house has been upgraded");
     Tap("OK");

@@ -24,6 +24,7 @@ protected:
     using enum HousingLayerType;
     static constexpr int Chair = 15001, Rug_ = 15003, Lantern = 15004, Table = 15005, Vase = 15007, Bed = 15010, Shelf = 15012, Clock = 15014,
                          Painting = 15015, Curtains = 15016, Fern = 15017, Pendulum = 15018, Sofa = 15019, Lamp = 15020, Chest = 15021;
+    static constexpr int Hat = 2221;
     static std::vector<Placed> Room() {
         return {{Rug_, 19, 23, Rug},        {Table, 20, 18, MidFloor},  {Vase, 22, 16, MidFloor},  {Chair, 26, 18, MidFloor},
                 {Lantern, 24, 0, Ceiling}, {Shelf, 28, 12, BackFloor}, {Painting, 22, 8, Wall},   {Fern, 34, 23, FrontFloor},
@@ -33,6 +34,7 @@ protected:
     int petAt = 0;         // the column where a pet lives; 0 is none
     static void GiveMeans(::User& user, OwnedCharacter& hero) {
         constexpr int twig = 4002, ore = 4003;
+        hero.Give(user.world, Hat);
         hero.Give(user.world, twig, 60);
         hero.Give(user.world, ore, 20);
         for (int i = 0; i < 3; i++) Belongings::Of(user).GivePet(user.world, 9021);

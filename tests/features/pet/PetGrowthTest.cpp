@@ -81,6 +81,25 @@ TEST_F(PetGrowthTest, OthersTakeAPetToTheNextLevels) {
     ExpectTheSameGrowth();
 }
 
+TEST_F(PetGrowthTest, WhatWasInvestedInAPetIsSparedOrAskedFor) {
+    Enter({9003}, {9001, 9001, 9001}, [](::User& user) {
+        SetExp(user, 9003, 1800);
+        std::vector<OwnedPet*> free;
+        for (OwnedPet& pet : Belongings::Of(user).pets)
+            if (pet.id == 9001) free.push_back(&pet);
+        free[0]->weapon = 5101;
+        free[1]->skill = 16002;
+    });
+    Turn("Evolution");
+    Choose(9003);
+    Say("taken off");
+    ASSERT_EQ(growth->Materials().size(), 2u);
+    for (const Pet& used : growth->Materials()) EXPECT_EQ(used->m_nItemId, 0) << "the armed one stays";
+    Tap("growButton");
+    Say("grown");
+    EXPECT_TRUE(UpgradeUIEffect::IsUIShowing());
+}
+
 TEST_F(PetGrowthTest, APetEvolvesWithThoseThatItNeeds) {
     Enter({9003}, {9001, 9001, 9001}, [](::User& user) {
         SetExp(user, 9003, 1800);

@@ -108,7 +108,7 @@ static std::optional<GachaResultUITarget> ItemTarget(const RecordReader& read, b
     } else if (const auto owned = read.Or<Record>("5", {})) {
         const UserItemData gained(owned);
         item = gained.m_Data;
-        count = gained.m_nItemCount;
+        count = gained.Pieces();
     }
     if (!item) return {};
     const bool isAwaited = CostumeBookService::IsListeningAlarmFromCostume(item->m_nItemAppear, item->m_eItemBaseType);

@@ -93,6 +93,19 @@ void GuildCropFeedUI::ShowTab() {
     if (OnChange) OnChange(tab->SelectedIndex());
 }
 
+static const CropInfo* GrowingCrop() {
+    const GuildCropInfoData* crop = Guilds()->CropInfo();
+    return crop && crop->State() == CropState::Growing ? &*crop->Info : nullptr;
+}
+
+/// How many of a fruit the crop can still use; at least one, which Confirm may refuse.
+static int MostUseful(const ItemGameData& fruit) {
+    const CropInfo* crop = GrowingCrop();
+    const GuildCropsExpData* last = crop ? Guilds()->CropLevelOf(crop->CropID, std::numeric_limits<int>::max()) : nullptr;
+    const int exp = std::max(fruit.m_nMinValue, 1);
+    return last ? std::max((last->NeedExp - crop->Exp + exp - 1) / exp, 1) : 1;
+}
+
 void GuildCropFeedUI::SetItem(const Item& item) {
     userItemData = item;
     chosen->SetActive(item != nullptr);
@@ -106,7 +119,7 @@ void GuildCropFeedUI::SetItem(const Item& item) {
     effectDesc->SetText(Format("{0}", item->m_Data->m_nMinValue));
     const bool isFruit = kind.type == ItemType::FRUIT_ITEM;
     countStauts->Object().SetActive(isFruit);
-    countStauts->Set(isFruit ? item->m_nItemCount : 1, 1, 1);
+    countStauts->Set(isFruit ? std::min<int>(item->Pieces(), MostUseful(*item->m_Data)) : 1, 1, 1);
     ShowTotals(1);
 }
 
@@ -131,11 +144,6 @@ void GuildCropFeedUI::Confirm() {
                                                     {ReplacingValueType::MINUTE, item.m_nMinValue % hour}});
     OrvaneUIManager::YesNoPopup(question, Bound(this, [this, isFruit] { isFruit ? UseFruits() : UseAccerants(); }), {},
                                 cText::GetText(isFruit ? feedYes : speedYes), cText::GetText(noText));
-}
-
-static const CropInfo* GrowingCrop() {
-    const GuildCropInfoData* crop = Guilds()->CropInfo();
-    return crop && crop->State() == CropState::Growing ? &*crop->Info : nullptr;
 }
 
 void GuildCropFeedUI::UseFruits() {

@@ -37,13 +37,13 @@ static int FreePlaces(E_GIFT_TYPE kind) {
     case E_GIFT_TYPE::ITEM: return OwnData().EmptyInventorySlotCount();
     case E_GIFT_TYPE::PET: return OwnData().EmptyPetInvenSlotCount();
     case E_GIFT_TYPE::FURNI_ITEM: return house ? house->RemainInvenCount() : 0;
-    default: return 1;
+    default: return std::numeric_limits<int>::max();
     }
 }
 
-bool CustomUtils::HasRoomFor(E_GIFT_TYPE kind) {
+bool CustomUtils::HasRoomFor(E_GIFT_TYPE kind, int count) {
     constexpr int NoRoomText = 260422, NoPetRoomText = 260448;
-    if (FreePlaces(kind) > 0) return true;
+    if (FreePlaces(kind) >= count) return true;
     OrvaneUIManager::YesPopup(kind == E_GIFT_TYPE::PET ? NoPetRoomText : NoRoomText);
     return false;
 }

@@ -25,8 +25,8 @@ namespace CustomUtils {
 /// Whether the quest's items and pets have room, a slot each. If not, a popup says so; its OK calls `failAction`.
 bool CheckInventoryCanReceiveReward(const QuestData* questData, std::function<void()> failAction = {});
 
-/// Whether another item, pet or piece of furniture has room. If not, a popup says so.
-bool HasRoomFor(E_GIFT_TYPE kind);
+/// Whether so many more items, pets or pieces of furniture have room. If not, a popup says so.
+bool HasRoomFor(E_GIFT_TYPE kind, int count = 1);
 
 struct GatheredMats {
     std::vector<int64_t> tempKeys;       // the stacks to take from,

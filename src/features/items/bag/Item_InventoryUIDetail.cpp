@@ -179,7 +179,7 @@ void Item_InventoryUI::PressLockBtn(const Item& item) {
 
 void Item_InventoryUI::Sell(const Item& item) {
     if (item->isLocked() == true || item->IsEquipped()) return;
-    const int count = item->m_eItemEquipPos == ITEM_POS::COS_INVEN ? 1 : item->m_nItemCount;
+    const int count = item->Pieces();
     const int price = CommonUtil::GetTotalSellPrice(count * item->m_Data->m_nSellPrice, false);
     const auto sold = [this](const RequestGuard::Answer& answer) {
         if (!answer && answer.code != ResultCode::NOT_SELL_ITEM) return;
@@ -187,7 +187,7 @@ void Item_InventoryUI::Sell(const Item& item) {
         ShowList(true);
     };
     const PopupAction sell = Bound(this, [this, item, sold] {
-        ItemShopSellService::SellItem(item->m_nNo, item->m_nItemCount, Bound(this, sold));
+        ItemShopSellService::SellItem(item->m_nNo, item->Pieces(), Bound(this, sold));
     });
     const PopupAction agreed = Bound(this, [item, sell] {
         if (item->m_Data->m_bIsSoul) OrvaneUIManager::YesNoPopup(cText::GetText(SellSoulText), sell);

@@ -81,7 +81,7 @@ void Item_InventoryUI::SellBulkItems(const std::vector<int64_t>& selectedList, s
         const auto item = OwnData().CharItemInfo.GetUserItemByTempKey(serial);
         if (!item || !item->m_Data || item->isLocked() == true || item->IsEquipped()) continue;
         hasSoul |= item->m_Data->m_bIsSoul;
-        amounts.push_back({serial, item->IsCostume() ? 1 : item->m_nItemCount});
+        amounts.push_back({serial, item->Pieces()});
     }
     const auto sell = [amounts, futureCallback] {
         ItemShopSellService::SellBulkItem(amounts, [futureCallback](const RequestGuard::Answer& answer) {

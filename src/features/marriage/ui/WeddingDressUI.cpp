@@ -2,6 +2,7 @@
 
 #include "engine/Format.h"
 #include "features/costume/model/FittingModel.h"
+#include "features/items/bag/CustomUtilsBag.h"
 #include "features/shop/npc/ItemShopServices.h"
 #include "features/social/friends/FriendManager.h"
 #include "game/Window.h"
@@ -159,6 +160,7 @@ void WeddingDressUI::Buy() {
             OrvaneUIManager::YesPopup(lack);
             return;
         }
+        if (!CustomUtils::HasRoomFor(E_GIFT_TYPE::ITEM, static_cast<int>(nowSelectedDress->pieces.size()))) return;
         isBuying = true;
         BuyPieces(*nowSelectedDress, 0, true, this);
     });

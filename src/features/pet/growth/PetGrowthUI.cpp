@@ -207,6 +207,12 @@ bool PetGrowthUI::MayGrow() {
 
 void PetGrowthUI::OnClickGrow() {
     if (!target || IsBusy() || !MayGrow()) return;
+    ConfirmMaterials(Bound(this, [this, agreed = materials] {
+        if (target && !IsBusy() && materials == agreed) Grow();
+    }));
+}
+
+void PetGrowthUI::Grow() {
     const Pet before = target->Clone();
     petUI->isPetUILocked = look.locksWindow;
     if (!Ask(guard, [this, before](const RequestGuard::Answer& answer) { OnAnswer(before, answer); }))

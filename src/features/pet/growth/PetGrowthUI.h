@@ -65,6 +65,7 @@ protected:
     virtual int Price() const = 0;
     virtual bool IsComplete() const { return target && !materials.empty(); }
     virtual bool MayGrow(); // else it tells the player why not
+    virtual void ConfirmMaterials(std::function<void()> grow) { grow(); } // unless that was asked as they were chosen
     virtual bool Ask(RequestGuard& guard, PetServices::Answered answered) = 0;
 
     void RegistTarget(const Pet& pet);
@@ -91,6 +92,7 @@ private:
     void ListMaterials();
     void ShowGrowButton();
     void OnClickGrow();
+    void Grow();
     void OnAnswer(const Pet& before, const RequestGuard::Answer& answer);
     void ShowResult(const Pet& before);
 

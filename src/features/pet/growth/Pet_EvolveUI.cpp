@@ -13,8 +13,8 @@ namespace {
 
 constexpr int LevelTooLowText = 263135, MaterialsMissingText = 263136, LastGradeText = 263137;
 
-/// A pet becomes the next grade of its kind. Which pets that takes stands in the table; the lowest that the list shows
-/// are taken.
+/// A pet becomes the next grade of its kind. Which pets that takes stands in the table; of those that the list shows, the
+/// lowest are taken, and first those in which nothing has been invested.
 class Pet_EvolveUI : public PetGrowthUI {
 public:
     Pet_EvolveUI()
@@ -43,12 +43,11 @@ protected:
     void EnrollMaterials() override {
         materials.clear();
         for (const PetGameData* kind : Needed()) {
-            Pet lowest;
+            Pet least;
             for (const Pet& pet : listUI->Shown())
-                if (pet->m_nId == kind->m_nId && !std::ranges::count(materials, pet) &&
-                    (!lowest || pet->m_nLevel() < lowest->m_nLevel()))
-                    lowest = pet;
-            if (lowest) materials.push_back(lowest);
+                if (pet->m_nId == kind->m_nId && !std::ranges::count(materials, pet) && (!least || Worth(pet) < Worth(least)))
+                    least = pet;
+            if (least) materials.push_back(least);
         }
         RepaintMaterials();
     }
@@ -85,11 +84,20 @@ protected:
             return refuse(LastGradeText, "{value}", CommonUtil::LastPetGrade);
         return PetGrowthUI::MayGrow();
     }
+    void ConfirmMaterials(std::function<void()> grow) override {
+        constexpr bool isRare = false; // the table wants that kind, whatever its grade
+        ConfirmUse(**std::ranges::max_element(materials, {}, [](const Pet& pet) { return std::pair(IsArmed(*pet), HasGrown(*pet)); }),
+                   isRare, std::move(grow));
+    }
     bool Ask(RequestGuard& guard, PetServices::Answered answered) override {
         return PetGrowthServices::Evolve(guard, target, materials, cost, std::move(answered));
     }
 
 private:
+    static bool IsArmed(const UserPetData& pet) { return pet.m_nItemId > 0; }
+    static std::tuple<int, bool, int> Worth(const Pet& pet) {
+        return {pet->m_nLevel(), IsArmed(*pet), pet->m_nSkillLevel()};
+    }
     std::vector<const PetGameData*> Needed() const {
         std::vector<const PetGameData*> kinds;
         if (target)

@@ -28,7 +28,7 @@ Items All(const Items& items, auto matches) {
 
 int CountOf(const Items& stacks) {
     int count = 0;
-    for (const Item& stack : stacks) count += stack->m_nItemCount;
+    for (const Item& stack : stacks) count += stack->Pieces();
     return count;
 }
 
@@ -100,7 +100,7 @@ Items CharacterItemInfo::StacksOf(int id, const Items& eraseList) const {
     Items stacks = All(userItemList, [&](auto& item) {
         return item.m_nItemId() == id && !FirstItem(eraseList, [&](auto& erased) { return erased.IsSame(item); });
     });
-    std::ranges::stable_sort(stacks, {}, [](const Item& stack) { return stack->m_nItemCount; });
+    std::ranges::stable_sort(stacks, {}, [](const Item& stack) { return stack->Pieces(); });
     return stacks;
 }
 
@@ -116,14 +116,14 @@ Items CharacterItemInfo::GetUserItem(int id, int count, const Items& eraseList) 
     Items taken;
     for (const Item& stack : StacksOf(id, eraseList)) {
         taken.push_back(stack);
-        count -= stack->m_nItemCount;
+        count -= stack->Pieces();
         if (count <= 0) return taken;
     }
     return {};
 }
 
 bool CharacterItemInfo::IsAvailTakeItem(const Item& newItem) const {
-    return newItem && newItem->m_Data && IsAvailTakeItem(newItem->m_nItemId(), newItem->m_nItemCount);
+    return newItem && newItem->m_Data && IsAvailTakeItem(newItem->m_nItemId(), newItem->Pieces());
 }
 
 bool CharacterItemInfo::IsAvailTakeItem(int itemId, int count) const {
@@ -167,7 +167,7 @@ void CharacterItemInfo::AddMultipleItem(Item item, bool isNew) {
 void CharacterItemInfo::AddItem(Item item, bool isNew) {
     Append(item);
     if (!isNew) return;
-    item->Increase = item->m_nItemCount;
+    item->Increase = item->Pieces();
     OrvaneDataManager::achieveDataManager->ItemGetCheck(item->m_nItemId());
 }
 
@@ -187,7 +187,7 @@ void CharacterItemInfo::RemoveUserItemData(int64_t itemNo) {
 
 void CharacterItemInfo::RemoveUserItemData(Item data, int16_t count) {
     if (!data) return;
-    if (data->IsCostume() || count >= data->m_nItemCount) RemoveUserItemData(data);
+    if (count >= data->Pieces()) RemoveUserItemData(data);
     else data->m_nItemCount -= count;
     OnRemoveItem(data->m_nItemId(), data->m_nNo);
 }
@@ -195,7 +195,7 @@ void CharacterItemInfo::RemoveUserItemData(Item data, int16_t count) {
 void CharacterItemInfo::RemoveUserItemData(int id, int16_t count) {
     int remaining = count;
     for (const Item& stack : GetUserItem(id, count)) {
-        const int held = stack->m_nItemCount;
+        const int held = stack->Pieces();
         RemoveUserItemData(stack, static_cast<int16_t>(std::min(held, remaining)));
         remaining -= held;
     }

@@ -21,7 +21,7 @@ UserItemData::UserItemData(const ItemGameData* data) : m_Data(data), itemId(data
 }
 
 void UserItemData::Overwrite(const UserItemData& data, int newItemID) {
-    Increase = data.m_nItemCount - m_nItemCount;
+    Increase = data.Pieces() - Pieces();
     locked = data.locked;
     Take({.serial = data.m_nNo,
           .id = newItemID,

@@ -15,7 +15,7 @@ void UserItemData::OnGain(bool isNew) {
     const auto character = CharacterManager::Instance()->CurrentUserCharacterData();
     if (!character) return;
     const auto owned = character->CharItemInfo.GetUserItemByTempKey(m_nNo);
-    gainedItemCount = m_nItemCount - (owned ? owned->m_nItemCount : 0);
+    gainedItemCount = Pieces() - (owned ? owned->Pieces() : 0);
     m_bNew = isNew;
     character->CharItemInfo.GainProcess(std::static_pointer_cast<UserItemData>(shared_from_this()), isNew);
     InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::ITEM);
@@ -50,6 +50,6 @@ Goods UserItemData::SetNewIcon(bool showNewIcon) {
 }
 
 Goods UserItemData::ReplaceGainedItem() {
-    m_nItemCount = static_cast<int16_t>(std::clamp(gainedItemCount, 0, 32767));
+    if (!IsCostume()) m_nItemCount = static_cast<int16_t>(std::clamp(gainedItemCount, 0, 32767));
     return shared_from_this();
 }

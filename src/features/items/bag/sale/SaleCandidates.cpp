@@ -34,7 +34,7 @@ std::vector<SaleCandidates::Goods> SaleCandidates::Pets() {
 
 static int BasePrice(const IOrvaneGoods& goods) {
     if (const auto* item = dynamic_cast<const UserItemData*>(&goods); item && item->m_Data)
-        return item->m_Data->m_nSellPrice * (item->IsCostume() ? 1 : item->m_nItemCount);
+        return item->m_Data->m_nSellPrice * item->Pieces();
     const auto* pet = dynamic_cast<const UserPetData*>(&goods);
     return pet && pet->m_PetData() ? pet->m_PetData()->m_nSellPrice : 0;
 }

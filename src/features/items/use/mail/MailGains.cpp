@@ -17,7 +17,7 @@ MailItemData::MailItemData(const Record& goods) {
             return;
         }
         dCharItem = std::make_shared<UserItemData>(read.Get<Record>("5"));
-        dCharItem->m_nItemCount = static_cast<int16_t>(read.Get<int>("55"));
+        if (!dCharItem->IsCostume()) dCharItem->m_nItemCount = static_cast<int16_t>(read.Get<int>("55"));
         return;
     case PET:
         userPetData = std::make_shared<UserPetData>(0, read.Get<int>("2"), read.Get<int64_t>("3"), read.Get<uint8_t>("4"),

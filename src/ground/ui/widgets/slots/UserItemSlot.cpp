@@ -77,7 +77,7 @@ UserItemSlot::TextStyle UserItemSlot::GetLowerLeftTextStyle() const {
 UserItemSlot::TextStyle UserItemSlot::GetLowerRightTextStyle() const {
     if (const int ground = ItemData->m_nGrindingCount)
         return {"+" + std::to_string(ground), {1, 0.8f, 0, 1}, {0.8f, 0.4f, 0, 1}};
-    if (ItemData->m_nItemCount >= 2 && !ItemData->IsCostume()) return {std::to_string(ItemData->m_nItemCount)};
+    if (ItemData->Pieces() >= 2) return {std::to_string(ItemData->Pieces())};
     return {};
 }
 
