@@ -1,19 +1,23 @@
 #include "sample/server/dungeon/PartyBot.h"
 
 #include "engine/Clock.h"
+#include "ground/data/tables/dungeons/DungeonData.h"
+#include "ground/data/tables/maps/MapInfoData.h"
 #include "ground/net/ResultCode.h"
+#include "ground/net/wire/CombatPacketData.h"
 #include "sample/server/Packed.h"
+#include "sample/server/SampleTables.h"
 
-static constexpr int StrikeEvery = 900, Thinks = 1500, Returns = 12'000; // milliseconds
-static constexpr int BasicAttack = 172;
+static constexpr int StrikeEvery = 900, LooksEvery = 200, Thinks = 1500, Returns = 12'000; // milliseconds
+static constexpr int BasicAttack = 172, Reach = 90; // pixels
 
 void PartyBot::Step() {
-    for (size_t i = 0; i < bot.heard.size(); i++) Hear(Bot::Message(bot.heard[i]));
     const long long now = Clock::UtcMilliseconds();
     const auto isDue = [now](long long& time) { return time && now >= time && std::exchange(time, 0); };
     if (fights && isDue(strikesAt)) Fight();
     if (isDue(picksAt)) Pick();
     if (isDue(returnsAt)) bot.Send(Protocol::DUNGEON_READY_CLIENT);
+    for (size_t i = 0; i < bot.heard.size(); i++) Hear(Bot::Message(bot.heard[i])); // last: walking hears more
 }
 
 void PartyBot::Hear(const Bot::Message& message) {
@@ -24,22 +28,25 @@ void PartyBot::Hear(const Bot::Message& message) {
         bot.Send(Protocol::REQUEST_DUNGEON_ACCEPT_INVITE,
                  Keys({{"1", told.GetInt("4")}, {"2", told.GetInt("2")}, {"5", told.GetInt("5")}}));
     if (is(Protocol::RESULT_DUNGEONMAP_ALL_CHARINFO)) {
-        isAway = true;
+        if (!std::exchange(isAway, true)) outside = {bot.X(), bot.y};
+        firstMap = nextMap = told.GetInt("7");
         bot.Send(Protocol::DUNGEON_READY_CLIENT);
     }
-    if (is(Protocol::RESULT_DUNGEON_LOAD)) {
-        monsters.clear();
-        for (ByteArray positions(told.GetByteArray("z")->Bytes); positions.BytesAvailable() >= 8; positions.ReadInt())
-            monsters.push_back(positions.ReadInt());
-        bot.Send(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE, Keys({{"1", 0}}));
-    }
+    if (is(Protocol::RESULT_DUNGEON_LOAD)) HearOfStage(told);
+    if (is(Protocol::RESULT_MONSTER_SENDDATA) && told.ContainsKey("1"))
+        for (const GSDataWrapper& each : *told.GetGSArray("1")) HearOfMonster(*each.GetGSObject());
+    if (is(Protocol::REQUEST_ATTACK_FIELD_MONSTER) && !told.ContainsKey("0")) HearOfBlow(told);
     if (is(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE) && (!told.ContainsKey("1") || told.GetInt("1") == 0)) {
         fights = true;
         strikesAt = now + Thinks;
     }
-    if (is(Protocol::RESULT_DUNGEONROOM_CHANGESTAGE)) fights = false;
+    if (is(Protocol::RESULT_DUNGEONROOM_CHANGESTAGE)) {
+        fights = false;
+        nextMap = SampleTable<&DungeonData::dungeon_id>().Find(told.GetInt("1"))->map_index;
+    }
     if (is(Protocol::RESULT_DUNGEONROOM_ENDSTAGE)) {
         fights = false;
+        nextMap = firstMap;
         card = firstChoice;
         picksAt = now + Thinks;
         returnsAt = now + Returns;
@@ -48,11 +55,60 @@ void PartyBot::Hear(const Bot::Message& message) {
     if (is(Protocol::RESULT_EXIT_DUNGEONMAP)) GoBack();
 }
 
+void PartyBot::HearOfStage(const GSObject& told) {
+    monsters.clear();
+    for (ByteArray positions(told.GetByteArray("z")->Bytes); positions.BytesAvailable() >= 8; positions.ReadShort()) {
+        const int key = positions.ReadInt();
+        monsters[key] = positions.ReadShort();
+    }
+    const MapInfoData& map = *SampleTable<&MapInfoData::Map>().Find(nextMap);
+    bot.StandAt(map.base_x, map.base_y);
+    heading = HORIZONTALINPUT::NONE;
+    bot.Send(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE, Keys({{"1", 0}}));
+}
+
+void PartyBot::HearOfMonster(const GSObject& told) {
+    if (!told.ContainsKey("1")) return;
+    ByteArray record(told.GetByteArray("1")->Bytes);
+    record.ReadByte(); // what it does
+    const int key = record.ReadInt();
+    monsters[key] = record.ReadInt();
+}
+
+/// A monster that it strikes at, and that isn't hurt, is dead.
+void PartyBot::HearOfBlow(const GSObject& told) {
+    bool hits = false;
+    for (const GSDataWrapper& each : *told.GetGSArray("3")) {
+        ByteArray entry(each.GetByteArray()->Bytes);
+        constexpr auto damageToMonster = static_cast<uint8_t>(AttackPacketType::Monster);
+        if (entry.ReadByte() != damageToMonster) continue;
+        const int key = entry.ReadInt();
+        hits |= key == target;
+        entry.ReadInt(); // how much
+        if (entry.ReadShort() & static_cast<int>(eDamageCondition::Dead)) monsters.erase(key);
+    }
+    if (told.GetInt("5") == bot.cid && !hits) monsters.erase(target);
+}
+
+void PartyBot::Head(HORIZONTALINPUT direction) {
+    if (std::exchange(heading, direction) == direction) return;
+    direction == HORIZONTALINPUT::NONE ? bot.Stop() : bot.Walk(direction);
+}
+
 void PartyBot::Fight() {
-    strikesAt = Clock::UtcMilliseconds() + StrikeEvery;
+    const long long now = Clock::UtcMilliseconds();
+    const auto distance = [x = bot.X()](const auto& each) { return std::abs(each.second - x); };
+    const auto nearest = std::ranges::min_element(monsters, {}, distance);
+    strikesAt = now + LooksEvery;
+    if (nearest == monsters.end()) return Head(HORIZONTALINPUT::NONE);
+    const bool isToTheRight = nearest->second >= bot.X();
+    if (distance(*nearest) > Reach) return Head(isToTheRight ? HORIZONTALINPUT::RIGHT : HORIZONTALINPUT::LEFT);
+    Head(HORIZONTALINPUT::NONE);
+    strikesAt = now + StrikeEvery;
+    target = nearest->first;
     bot.Send(Protocol::REQUEST_ATTACK_FIELD_MONSTER,
-             Keys({{"1", uint8_t{0}}, {"2", BasicAttack}, {"3", monsters}, {"4", Packed(bot.X(), -bot.y, true)},
-                   {"6", uint8_t{0}}}));
+             Keys({{"1", uint8_t{0}}, {"2", BasicAttack}, {"3", std::vector{target}},
+                   {"4", Packed(bot.X(), -bot.y, isToTheRight)}, {"6", uint8_t{0}}}));
 }
 
 void PartyBot::Pick() {
@@ -61,6 +117,8 @@ void PartyBot::Pick() {
 
 void PartyBot::GoBack() {
     isAway = fights = false;
+    heading = HORIZONTALINPUT::NONE;
+    bot.StandAt(outside.x, outside.y);
     picksAt = returnsAt = strikesAt = 0;
     bot.Send(Protocol::REQUEST_OUT_MULTI_DUNGEON);
 }

@@ -2,7 +2,7 @@
 #include "sample/server/field/FieldBot.h"
 
 /// Another player in party dungeons: it comes when it is invited, fights along, picks a card, and leaves once somebody
-/// else has.
+/// else has. It goes from one monster to the next, by what the server tells of them.
 ///     PartyBot isa(bot);
 ///     isa.Step(); // some ten times a second, before the bot's record is cleared
 class PartyBot {
@@ -14,13 +14,23 @@ public:
 
 private:
     void Hear(const Bot::Message& message);
+    void HearOfStage(const GSObject& told);
+    void HearOfMonster(const GSObject& told);
+    void HearOfBlow(const GSObject& told);
     void Fight();
+    void Head(HORIZONTALINPUT direction);
     void Pick();
     void GoBack();
 
     FieldBot& bot;
     bool isAway = false, fights = false;
-    std::vector<int> monsters; // of the stage
+    struct {
+        int x = 0, y = 0;
+    } outside;                   // where it stood before
+    int firstMap = 0, nextMap = 0; // of the run, and of the stage to come
+    std::map<int, int> monsters; // of the stage: where each is, by key
+    int target = 0;              // the one that it struck at last
+    HORIZONTALINPUT heading{};
     int card = 0;
     long long strikesAt = 0, picksAt = 0, returnsAt = 0; // 0: it doesn't
 };

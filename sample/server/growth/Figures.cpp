@@ -47,6 +47,8 @@ public:
     }
 
     CharacterStats sum;
+    int experience = 0; // the sheet has no place for these two
+    std::vector<Figures::Burst> bursts;
 
 private:
     static constexpr int Flat = 0, Rate = 1;
@@ -57,8 +59,10 @@ private:
     }
     void Add(const OptionData& option, int roll = 0) {
         const OptionType type{option.option_type};
-        if (type != OptionType::EXEC_OPTION_ITEM_EQUIP)
-            return Add(type, option.option_unit, option.option_default_value + roll * option.option_value_rate);
+        const int value = option.option_default_value + roll * option.option_value_rate;
+        if (type == OptionType::EXP_ADD) experience += value;
+        if (type == OptionType::WEAPON_DAMAGE) bursts.push_back({option.option_value_extra, value});
+        if (type != OptionType::EXEC_OPTION_ITEM_EQUIP) return Add(type, option.option_unit, value);
         const OptionData* withWeapon = Option(option.option_default_value);
         if (withWeapon && OptionType{withWeapon->option_type} != type && Wields(option.option_value_extra))
             Add(*withWeapon, roll);
@@ -190,12 +194,16 @@ Figures::Figures(const OwnedCharacter& character) {
     level.Set(character.Status());
     all.Add({&level, &gains.sum});
     all.ApplyMultipler(level);
+    accuracy = all.accuracy - level.accuracy;
+    evasion = all.dodge - level.dodge;
     const float multiplier = AttackMultiplier(JobBaseType{character.job}, all);
     const auto blow = [&](int damage) { return static_cast<int>(static_cast<float>(all.attack + damage) * multiplier); };
     minDamage = blow(all.minDamage);
     maxDamage = blow(all.maxDamage);
     all.Finish(multiplier, false);
     hp = all.hp;
+    experience = gains.experience;
+    bursts = gains.bursts;
     attack = all.attack;
     defence = all.physicalDefense;
     magicDefence = all.magicalDefense;

@@ -9,4 +9,12 @@ struct Figures {
     int attack = 0;                   // their average
     int defence = 0, magicDefence = 0;
     int criticalChance = 0, criticalDamage = 0; // thousandths
+    int accuracy = 0, evasion = 0;              // beyond what its level gives
+    int experience = 0;                         // thousandths more, of a monster's
+
+    /// More damage, now and then: the chance is in thousandths.
+    struct Burst {
+        int chance, damage;
+    };
+    std::vector<Burst> bursts;
 };

@@ -8,6 +8,7 @@
 #include "sample/server/events/Happened.h"
 #include "sample/server/field/fight/Fighter.h"
 #include "sample/server/field/fight/Monsters.h"
+#include "sample/server/field/fight/PetAdvantage.h"
 #include "sample/server/field/fight/Rewards.h"
 #include "sample/server/growth/LearnedSkills.h"
 #include "sample/server/pvp/Enmity.h"
@@ -74,7 +75,7 @@ struct Use {
             for (const OwnedPet& pet : Belongings::Of(user).pets)
                 if (pet.cid == character.cid && pet.position - 1 == baseId) {
                     skill = Skill(pet.skill);
-                    petId = pet.id;
+                    this->pet = &pet;
                     index = baseId;
                 }
         } else if (kind == JobSkill) {
@@ -93,14 +94,15 @@ struct Use {
 
     BlowKind kind;
     const SkillData* skill = nullptr;
-    int16_t petId = 0;
+    const OwnedPet* pet = nullptr;
     int index = -1;
 };
 
 /// What one hit of a character's does. Rewards follow the result, which tells of the deaths.
 class Blow {
 public:
-    Blow(User& user, const SkillData& skill) : user(user), skill(skill), isBasic(false) {}
+    Blow(User& user, const SkillData& skill, const OwnedPet* pet = nullptr)
+        : user(user), skill(skill), pet(pet), isBasic(false) {}
     /// One of the basic attack, by its step in the combo, from 1; 0 in a jump.
     Blow(User& user, const SkillData& skill, int step) : user(user), skill(skill), isBasic(true) {
         training = step > 0 ? TrainingOf(character) : nullptr;
@@ -110,15 +112,18 @@ public:
     DamageList list;
 
     void Hit(Monster& monster, int side) {
+        if (monster.IsAlwaysRunByServer() && !monster.Follows(character.x)) return;
         Fighter victim(room, monster);
         const bool isCritical = Chance(room, self.criticalChance);
-        const int raw = isCritical ? Raw() * self.criticalDamage / 1000 : Raw();
-        character.Of<RunDeeds>().damage +=
-            victim.Take(raw, self.level, skill.eSkillAttackType() == SkillDamageType::MAGIC, isCritical, list);
+        const int plain = Raw(&monster.kind), raw = isCritical ? plain * self.criticalDamage / 1000 : plain;
+        const int dealt = victim.Take(raw, self.level, skill.eSkillAttackType() == SkillDamageType::MAGIC, isCritical, list);
+        character.Of<RunDeeds>().damage += dealt;
+        monster.wounds[character.cid] += dealt;
         HeatUp(isCritical);
         GiveBuffs(victim, true);
         GiveTrained(victim);
         if (monster.hp > 0) return Monsters::Of(room).Engage(monster, character.cid, character.x + side * 100);
+        if (monster.IsFieldBoss()) ranking = Ranked(monster);
         Monsters::Of(room).Die(monster);
         killed.push_back(&monster);
     }
@@ -129,6 +134,7 @@ public:
         if (enmity == Enmity::None || PlayedBy(foe).hp <= 0) return;
         Fighter victim(room, PlayedBy(foe));
         victim.isInDuel = enmity == Enmity::Duel;
+        if (victim.Evades(self.accuracy, list)) return;
         const int before = victim.hp;
         const bool isCritical = Chance(room, self.criticalChance);
         const int raw = Raw() * skill.pvp_rate / 1000;
@@ -137,7 +143,10 @@ public:
         if (enmity == Enmity::Match) Match::Of(user)->fighters[character.cid].damage += dealt;
         HeatUp(isCritical);
         if (dealt >= before) beaten.push_back(&foe);
-        else GiveBuffs(victim, true);
+        else {
+            GiveBuffs(victim, true);
+            GiveTrained(victim);
+        }
     }
 
     void HitPursuers() {
@@ -152,6 +161,7 @@ public:
 
     void Tell(const Protocol* command, const Room::Message& result) {
         result->PutGSArray("3", list.entries);
+        if (ranking) result->PutGSArray("br", ranking);
         room.Tell(command, result);
         for (const Monster* monster : killed) {
             RewardKill(user, monster->key, monster->kind);
@@ -161,23 +171,42 @@ public:
     }
 
 private:
+    /// Who has brought a field boss down, the best first. It counts for all of them.
+    std::shared_ptr<GSArray> Ranked(const Monster& boss) const {
+        std::vector<std::pair<int, int>> fighters(boss.wounds.begin(), boss.wounds.end());
+        std::ranges::stable_sort(fighters, std::greater(), &std::pair<int, int>::second);
+        const auto rows = std::make_shared<GSArray>();
+        for (const auto [cid, damage] : fighters) {
+            User* fighter = room.Member(cid);
+            if (!fighter) continue;
+            rows->AddGSObject(Keys({{"a", static_cast<uint8_t>(rows->Size() + 1)}, {"b", cid}, {"c", damage}}));
+            Happened(*fighter, Deeds::FieldBossKill);
+        }
+        return rows;
+    }
+
     /// For what it counts with the client.
     void CountKill(const Monster& monster) {
-        constexpr int boss = 5;
         const PartyRun* run = PartyRun::Find(user);
         if (monster.isOfWave || monster.IsSpawnedByServer()) return;
         if (!monster.isInDungeon) Happened(user, Deeds::MonsterKill);
-        else if (run && !run->IsHarvest() && monster.kind.monster_grade == boss) Happened(user, Deeds::DungeonBossKill);
+        else if (run && !run->IsHarvest() && monster.kind.monster_grade == Monster::BossGrade) Happened(user, Deeds::DungeonBossKill);
     }
 
-    int Raw() const {
+    int Raw(const MonsterData* victim = nullptr) const {
         int raw = (self.weaponMin + self.weaponMax) / 2;
         raw += raw * trained.damage / 1000;
         if (!isBasic) {
             const int spread = Roll(room, self.weaponMin - self.weaponMax, self.weaponMax - self.weaponMin);
             raw += skill.skill_dam_default + skill.skill_dam_value * skill.skill_dam_value_rate +
                    skill.skill_attack_rate * (self.attack - spread) / 1000;
+            if (pet && victim) {
+                const PetAdvantage more(Belongings::Of(user), character, *pet, *victim);
+                raw += more.flat + more.share * (self.attack - spread) / 1000;
+            }
         }
+        for (const Figures::Burst& burst : self.bursts)
+            if (Chance(room, burst.chance)) raw += burst.damage;
         return std::max(self.buffs.Raised(room.world.Now(), OptionType::BAS_ATK, raw), 1);
     }
 
@@ -214,6 +243,7 @@ private:
 
     User& user;
     const SkillData& skill;
+    const OwnedPet* const pet = nullptr; // whose skill it is
     const bool isBasic;
     const AttackEnchant* training = nullptr;
     AttackBonus trained{};
@@ -221,6 +251,7 @@ private:
     OwnedCharacter& character = PlayedBy(user);
     Fighter self{room, character};
     std::vector<const Monster*> killed;
+    std::shared_ptr<GSArray> ranking; // of a field boss that fell
     std::vector<User*> beaten;
 };
 
@@ -243,7 +274,7 @@ COMMAND(REQUEST_ATTACK_FIELD_MONSTER) {
     OwnedCharacter& character = PlayedBy(user);
     const int side = Stand(character, request);
 
-    Blow blow = kind == Basic ? Blow(user, *use.skill, request.GetByte("6")) : Blow(user, *use.skill);
+    Blow blow = kind == Basic ? Blow(user, *use.skill, request.GetByte("6")) : Blow(user, *use.skill, use.pet);
     for (const int key : std::set(request.GetIntArray("3").begin(), request.GetIntArray("3").end()))
         if (Monster* monster = Monsters::Of(Room::Of(user)).Living(key)) blow.Hit(*monster, side);
     if (request.ContainsKey("7"))
@@ -252,7 +283,7 @@ COMMAND(REQUEST_ATTACK_FIELD_MONSTER) {
     if (isTick) blow.HitPursuers();
     blow.HelpSelf();
     blow.Tell(Protocol::REQUEST_ATTACK_FIELD_MONSTER,
-              Keys({{"1", use.petId}, {"2", static_cast<int16_t>(use.skill->skill_id)}, {"4", request.Get("4")},
+              Keys({{"1", use.pet ? use.pet->id : int16_t{}}, {"2", static_cast<int16_t>(use.skill->skill_id)}, {"4", request.Get("4")},
                     {"5", character.cid}, {"6", request.GetByte("6")}, {"7", use.index}, {"mmi", Room::Of(user).id}}));
 }
 

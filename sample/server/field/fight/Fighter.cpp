@@ -3,7 +3,6 @@
 #include "ground/data/tables/skills/BuffData.h"
 #include "sample/server/SampleTables.h"
 #include "sample/server/field/fight/Monsters.h"
-#include "sample/server/growth/Figures.h"
 #include "sample/server/pvp/HpRate.h"
 
 #include <random>
@@ -21,12 +20,21 @@ Fighter::Fighter(Room& room, OwnedCharacter& character, const Figures& figures)
       maxHp(FullHp(character)), level(character.level), attack(figures.attack), defence(figures.defence),
       magicDefence(figures.magicDefence), weaponMin(std::max(figures.minDamage, 1)),
       weaponMax(std::max(figures.maxDamage, 1)), criticalChance(figures.criticalChance),
-      criticalDamage(figures.criticalDamage) {}
+      criticalDamage(figures.criticalDamage), accuracy(figures.accuracy), evasion(figures.evasion),
+      bursts(figures.bursts) {}
 
 Fighter::Fighter(Room& room, Monster& monster)
     : room(room), target{Type::Monster, monster.key}, hp(monster.hp), buffs(monster.buffs),
       maxHp(monster.kind.base_hp), level(monster.kind.level), attack(monster.kind.base_attack),
       defence(monster.kind.base_defen), magicDefence(monster.kind.base_mdefen) {}
+
+bool Fighter::Evades(int attackersAccuracy, DamageList& list) {
+    constexpr int most = 30, thousandths = 10;
+    const int percent = std::min(evasion - attackersAccuracy, most);
+    if (percent <= 0 || !Chance(room, percent * thousandths)) return false;
+    list.Add(Type::Damage, target, 0, static_cast<int16_t>(eDamageCondition::Dodge));
+    return true;
+}
 
 int Fighter::Take(int raw, int attackerLevel, bool isMagic, bool isCritical, DamageList& list) {
     const long long now = room.world.Now();

@@ -1,8 +1,8 @@
 #pragma once
 #include "sample/server/field/Room.h"
 #include "sample/server/field/fight/Buffs.h"
+#include "sample/server/growth/Figures.h"
 
-struct Figures;
 struct Monster;
 
 /// A character or monster for the length of one attack: what it brings to it, and what can be done to it. What is
@@ -17,9 +17,13 @@ struct Fighter {
     Buffs& buffs;
     int maxHp, level, attack, defence, magicDefence;
     int weaponMin = 0, weaponMax = 0, criticalChance = 0, criticalDamage = 0; // of a character
+    int accuracy = 0, evasion = 0; // of a character, beyond what its level gives
+    std::vector<Figures::Burst> bursts;
     bool isInDuel = false; // the last blow leaves it 1 HP
     bool cantFall = false; // no blow takes that last one
 
+    /// Whether a blow misses it, which the list then tells: a point of evasion is a percent, less the other's accuracy.
+    bool Evades(int attackersAccuracy, DamageList& list);
     /// Takes a blow, less what defence and buffs hold off. Tells how much got through.
     int Take(int raw, int attackerLevel, bool isMagic, bool isCritical, DamageList& list);
     void Heal(int amount, DamageList& list);

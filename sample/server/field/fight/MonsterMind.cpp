@@ -9,7 +9,7 @@ namespace {
 enum State : uint8_t { SPAWN_WAIT = 1, MOVE = 2, IDLE = 3, CASTING = 4, ATTACK = 5, CHASE = 6 };
 
 constexpr int spawnWait = 2000, wayHome = 2000, chaseStep = 400; // milliseconds
-constexpr int leash = 700, reachUp = 120, hover = 20;            // pixels
+constexpr int reachUp = 120, hover = 20;                         // pixels
 
 /// One monster's decisions. Each ends by planning the next.
 struct Mind {
@@ -27,7 +27,7 @@ struct Mind {
     OwnedCharacter* Prey() const {
         User* user = room.Member(monster.target);
         OwnedCharacter* prey = user ? &PlayedBy(*user) : nullptr;
-        return prey && prey->hp > 0 && std::abs(prey->x - monster.homeX) <= leash ? prey : nullptr;
+        return prey && prey->hp > 0 && monster.Follows(prey->x) ? prey : nullptr;
     }
 
     template <class... T>
@@ -142,6 +142,15 @@ void MonsterMind::Appear(Room& room, Monster& monster) {
     Place(room, monster);
     const MonsterData& kind = monster.kind;
     Mind mind{room, monster};
+    if (monster.IsFieldBoss()) { // clients hear of one with an attack's result; this is nobody's
+        monster.state = SPAWN_WAIT;
+        room.Tell(Protocol::REQUEST_ATTACK_FIELD_MONSTER,
+                  Keys({{"1", int16_t{}}, {"2", int16_t{}}, {"3", std::make_shared<GSArray>()}, {"5", 0}, {"6", uint8_t{}},
+                        {"7", -1}, {"mmi", room.id}, {"e", uint8_t{1}}, {"f", kind.monster_id}, {"i", monster.key},
+                        {"h", monster.hp}, {"t", spawnWait}, {"s", itsOwnSize}, {"m", monster.row.No}, {"x", monster.x},
+                        {"y", -monster.y}, {"p1", kind.passive_option_id1}, {"p2", kind.passive_option_id2}}));
+        return mind.Then(spawnWait);
+    }
     mind.Tell(mind.Enter(SPAWN_WAIT, spawnWait, kind.monster_id, monster.row.No, kind.passive_option_id1,
                          kind.passive_option_id2, monster.hp, itsOwnSize));
     mind.Then(spawnWait);

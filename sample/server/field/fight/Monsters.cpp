@@ -8,9 +8,9 @@
 #include "sample/server/tutorial/FirstSteps.h"
 
 const MonsterAIData& Monster::Ai() const {
-    constexpr int boss = 5, usual = 1;
+    constexpr int usual = 1;
     const auto& table = SampleTable<&MonsterAIData::ai_id>();
-    const bool isBoss = IsAlwaysRunByServer() && kind.monster_grade == boss;
+    const bool isBoss = IsAlwaysRunByServer() && kind.monster_grade == BossGrade;
     const MonsterAIData* ai = table.Find(isBoss ? kind.boss_ai_id : kind.ai_id);
     return ai ? *ai : *table.Find(usual);
 }
@@ -51,6 +51,7 @@ void Monsters::Engage(Monster& monster, int cid, int x) {
 void Monsters::GiveUp(Monster& monster) {
     monster.target = 0;
     monster.hp = monster.kind.base_hp;
+    monster.wounds.clear();
     if (monster.IsRunByServer()) MonsterMind::GoHome(*room, monster);
     else room->Tell(Protocol::REQUEST_BROADCAST_AI_GIVEUP, Keys({{"1", monster.key}}));
 }
@@ -59,6 +60,7 @@ void Monsters::Die(Monster& monster) {
     monster.hp = monster.target = 0;
     monster.plan++;
     monster.buffs.Clear();
+    monster.wounds.clear();
     const int seconds = monster.IsSpawnedByServer() ? monster.row.RespawnTime2 : monster.row.RespawnTime;
     monster.respawnAt = room->world.Now() + seconds * 1000LL;
     if (seconds > 0) room->world.After(seconds, room, [this, &monster] { Respawn(monster); });
@@ -75,6 +77,7 @@ void Monsters::Strike(Monster& monster, const MonsterSkillData* skill, OwnedChar
     Fighter struck(*room, victim);
     User* user = room->Member(victim.cid);
     struck.cantFall = user && FirstSteps::Of(*user).step != FirstSteps::Done; // lessons hold him
+    if (struck.Evades(attacker.accuracy, list)) return;
     const int attack = attacker.buffs.Raised(room->world.Now(), OptionType::BAS_ATK, attacker.attack);
     const int dealt = struck.Take(attack + (skill ? skill->damage : 0), attacker.level, false, false, list);
     if (dealt > 0 && skill && skill->knockback_x >= stunningKnock) struck.Give(stun, list);
@@ -89,7 +92,7 @@ static Room::Message Listed(const Monster& monster, long long now) {
         record->PutByteArray("b", buffs);
     if (!monster.IsSpawnedByServer()) return record;
     const Room::Message spawn = Keys({{"5", monster.kind.monster_id}, {"6", monster.kind.base_hp}, {"7", 0},
-                                      {"e", uint8_t{3}}, {"m", monster.row.No}, {"x", monster.XAt(now)},
+                                      {"e", monster.IsFieldBoss() ? uint8_t{1} : uint8_t{3}}, {"m", monster.row.No}, {"x", monster.XAt(now)},
                                       {"y", -monster.y}});
     for (const auto& [key, value] : *spawn) record->Put(key, value);
     return record;

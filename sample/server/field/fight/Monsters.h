@@ -10,6 +10,7 @@ struct MonsterSkillData;
 /// One monster of a room. Clients run a plain one, and the server only keeps its books. A hybrid is the server's
 /// while it fights; one that the server spawns, or that is in a party's dungeon, always is (MonsterMind.cpp).
 struct Monster {
+    static constexpr int BossGrade = 5;
     const int key;
     const MOBARRANGE& row;
     const MonsterData& kind;
@@ -23,6 +24,7 @@ struct Monster {
 
     // While the server runs it. Positions are map pixels.
     int x = 0, y = 0, homeX = 0;
+    std::map<int, int> wounds; // how much each character has taken off it in this fight, by cid
     struct {
         int fromX = 0;
         long long leftAt = 0, arrivesAt = 0;
@@ -32,8 +34,14 @@ struct Monster {
     std::map<int, long long> readyAt; // by skill; 0 is its normal attack
 
     bool IsSpawnedByServer() const { return row.RespawnTime2 != 0; }
+    bool IsFieldBoss() const { return IsSpawnedByServer() && kind.monster_grade == BossGrade; }
     bool IsAlwaysRunByServer() const { return IsSpawnedByServer() || isInDungeon; }
     bool IsRunByServer() const { return IsAlwaysRunByServer() || (kind.field_ai_mode == 1 && !isOfWave); }
+    /// Whether it goes after somebody who stands there. From beyond, nobody can fight it.
+    bool Follows(int preyX) const {
+        constexpr int leash = 700; // pixels
+        return std::abs(preyX - homeX) <= leash;
+    }
     const MonsterAIData& Ai() const;
     int XAt(long long now) const; // on its walk
     void WalkTo(int goal, long long now, int milliseconds) {

@@ -10,6 +10,7 @@
 #include "sample/server/events/Happened.h"
 #include "sample/server/events/HotTime.h"
 #include "sample/server/field/fight/Finds.h"
+#include "sample/server/growth/Figures.h"
 #include "sample/server/guild/Guilds.h"
 #include "sample/server/social/Chat.h"
 #include "sample/server/shop/Packages.h"
@@ -18,8 +19,20 @@ namespace {
 
 constexpr int expALevel = 10, earlyLevels = 10, goldALevel = 3, killsAMaterial = 3, killsARareFind = 15;
 
-struct Kills {
-    int count = 0;
+/// What falls now and then: a hot time brings the next one nearer.
+struct Luck {
+    int progress = 0, turns = 0; // thousandths of a kill, and how many there were
+    bool IsDue(User& user, int kills, const BasisType* hotTimeRate) {
+        constexpr int aKill = 1000;
+        progress += WithHotTime(user, aKill, hotTimeRate);
+        if (progress < kills * aKill) return false;
+        progress -= kills * aKill;
+        turns++;
+        return true;
+    }
+};
+struct Lucks {
+    Luck rareFind, material;
 };
 
 /// A few kills make an early level. Later ones need more experience each time, and take some twenty.
@@ -73,21 +86,24 @@ void GainExp(User& user, int exp, GSObject& message) {
 
 void RewardKill(User& user, int monsterKey, const MonsterData& kind) {
     OwnedCharacter& killer = PlayedBy(user);
-    const int exp = WithHotTime(user, ExpOf(kind), BasisType::DEFINE_HOTTIME_GET_EXP_RATE);
+    const int common = WithHotTime(user, ExpOf(kind), BasisType::DEFINE_HOTTIME_GET_EXP_RATE);
+    const int exp = common + common * Figures(killer).experience / 1000;
     const int found = WithHotTime(user, kind.level * goldALevel, BasisType::DEFINE_HOTTIME_GET_ELLY_RATE);
     const int gold = found + GuildShare(user, GuildSkillType::GOLD_PER, found);
-    const int kills = ++killer.Of<Kills>().count;
+    auto& [rareFind, material] = killer.Of<Lucks>();
+    const bool hasRare = rareFind.IsDue(user, killsARareFind, BasisType::DEFINE_HOTTIME_GET_DROP_PET_RATE);
+    const bool hasMaterial = material.IsDue(user, killsAMaterial, BasisType::DEFINE_HOTTIME_GET_DROP_ITME_RATE);
     Room::Message death = Keys({{"1", static_cast<uint8_t>(E_GIFT_TYPE::NOTHING)}});
-    const auto finds = kills % killsARareFind == 0 ? RareFinds(Finds::PlaceOf(user)) : std::vector<GiftData>{};
+    const auto finds = hasRare ? RareFinds(Finds::PlaceOf(user)) : std::vector<GiftData>{};
     if (!finds.empty()) {
         auto& pets = Belongings::Of(user).pets;
         const size_t owned = pets.size();
-        death = Pay(user, {finds[(kills / killsARareFind - 1) % finds.size()]})->GetGSObject(0);
+        death = Pay(user, {finds[static_cast<size_t>(rareFind.turns - 1) % finds.size()]})->GetGSObject(0);
         if (pets.size() > owned) pets.back().tradable = 1;
-    } else if (kills % killsAMaterial == 0) {
-        const int material = MaterialOf(Finds::PlaceOf(user), kills / killsAMaterial - 1);
-        death = Pay(user, {{E_GIFT_TYPE::ITEM, material, 1}})->GetGSObject(0);
-        if (SampleTable<&ItemData_DB::item_id>("ItemData").Find(material)->item_grade > 0) TellOfFind(user, material);
+    } else if (hasMaterial) {
+        const int dropped = MaterialOf(Finds::PlaceOf(user), material.turns - 1);
+        death = Pay(user, {{E_GIFT_TYPE::ITEM, dropped, 1}})->GetGSObject(0);
+        if (SampleTable<&ItemData_DB::item_id>("ItemData").Find(dropped)->item_grade > 0) TellOfFind(user, dropped);
     }
     death->PutInt("0", monsterKey);
     death->PutInt("e", exp);

@@ -93,6 +93,21 @@ TEST_F(PartyRoomTest, AFriendIsInvitedFightsAlongAndTakesTheCardThatWeWanted) {
     OnServer(ExpectSameDeeds);
 }
 
+TEST_F(PartyRoomTest, ACompanionGoesFromOneMonsterToTheNext) {
+    server.Do([&](World& world) { world.Of<Friendships>().Begin(Own().CID, isa.cid); });
+    GoInto(14001);
+    Tap(Target("Invite").Nth(0));
+    WaitFor("Isa");
+    Tap(Target("Invite").Beside("Isa"));
+    plays = true;
+    Wait(2);
+    Tap("Start");
+    UntilState(State::STAGE_PLAYING);
+    Wait(6);
+    Picture("dungeon-companion");
+    UntilState(State::STAGE_COMPLETE, 60); // the hero only looks on
+}
+
 TEST_F(PartyRoomTest, WhoFollowsAnInvitationLeadsOnceTheLeaderHasLeft) {
     server.Do([&](World& world) { world.Of<Friendships>().Begin(Own().CID, isa.cid); });
     isa.Ask(Protocol::REQUEST_ENTER_MULTI_DUNGEON, Keys({{"1", 14001}, {"2", uint8_t{0}}}));

@@ -6,16 +6,20 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "sample/server/Packed.h"
 #include "sample/server/field/Veteran.h"
+#include "sample/server/field/fight/Monsters.h"
 #include "tests/features/dungeon/party/DungeonTest.h"
 
 void PartyDungeonTest::ClearStage() {
-    // Before a monster can run home, which would heal it.
+    // Each from beside it.
+    std::map<int, int> places;
+    OnServer([&](::User& user) {
+        for (const auto& [key, monster] : Monsters::Of(Room::Of(user)).all) places[key] = monster.x;
+    });
     for (const int key : MonsterSpawnManager::Instance()->GetMonsterKeyList())
         for (int blows = 0; blows < 60; blows++)
             Protocol::REQUEST_ATTACK_FIELD_MONSTER->Send(
-                Keys({{"1", uint8_t{0}}, {"2", 172}, {"3", std::vector{key}},
-                      {"4", Packed(static_cast<int>(PixelOf(Me()).x), -800, true)}, {"6", uint8_t{1}},
-                      {"7", std::vector<int>()}}));
+                Keys({{"1", uint8_t{0}}, {"2", 172}, {"3", std::vector{key}}, {"4", Packed(places[key], -800, true)},
+                      {"6", uint8_t{1}}, {"7", std::vector<int>()}}));
     Settle();
     Wait(0.5);
 }

@@ -215,10 +215,10 @@ TEST_F(AutoFightTest, OnlyARaidBossIsAvoided) {
     const int kind = king->monsterDatas.monsterID();
     UserGameSettings::SetAllowAvoidBoss(true);
     MonsterAIType& type = king->monsterDatas.monsterSpawnData->monsterAIType;
-    const MonsterAIType plain = std::exchange(type, MonsterAIType::FIELD_RAID_BOSS);
+    ASSERT_EQ(type, MonsterAIType::FIELD_RAID_BOSS);
     EXPECT_FALSE(Auto().StartAutoFight(kind));
 
-    type = plain;
+    type = MonsterAIType::FIELD_SPAWN_BOSS;
     ASSERT_TRUE(Auto().StartAutoFight(kind));
     EXPECT_TRUE(PlayUntil(60, [&] { return king->monsterHealth->HpPercent() < 0.9f; })) << Where();
 }

@@ -124,7 +124,8 @@ TEST_F(FightTest, AKingWhoIsHitOnHisWalkFightsFromWhereHeIsSeen) {
     ASSERT_TRUE(Within(40, [&] { return onServer(wayLeft) > 100; }));
     Wait(0.3);
     const float seenAt = Mob(King).Object().Position().x * 100;
-    Provoke(King);
+    Protocol::REQUEST_ATTACK_FIELD_MONSTER->Send(Strike(King, static_cast<int>(seenAt))); // from beside him
+    Settle();
     EXPECT_NEAR(onServer([](const Monster& king, long long) { return king.x; }), seenAt, 25);
 }
 
