@@ -3,6 +3,7 @@
 #include "sample/server/Basis.h"
 #include "sample/server/SampleTables.h"
 #include "sample/server/account/ItemUses.h"
+#include "sample/server/account/Mailbox.h"
 #include "sample/server/dungeon/SoloStages.h"
 #include "sample/server/dungeon/TowerSeason.h"
 #include "sample/server/events/Happened.h"
@@ -37,10 +38,14 @@ struct Tower {
     static Tower& Of(User& user) {
         Tower& own = PlayedBy(user).Of<Tower>();
         const int running = TowerSeason::Of(user.world).number, full = Full();
-        if (own.season != running) own = {running, {}, full};
+        if (own.season != running) {
+            const Tower last = std::exchange(own, {running, {}, full});
+            Reward(user, last.clears);
+        }
         for (; own.points < full && user.world.Now() >= own.nextPointAt; own.nextPointAt += Period()) own.points++;
         return own;
     }
+    static void Reward(User& user, const std::vector<Clear>& clears); // for the season in which they were made
     static int Full() { return Basis(BasisType::MAX_MONSTER_TOWER_POINT); }
     static long long Period() { return Basis(BasisType::MAX_MONSTER_TOWER_POINT_GAP_SEC) * second; }
     void SpendPoint(long long now) {
@@ -65,7 +70,7 @@ struct Climber {
     }
 };
 
-std::vector<Climber> Ranked(User& user) {
+std::vector<Climber> Ranked(User& user, const std::vector<Clear>& clears) {
     static const char* const names[] = {"Isolde", "Fenn",   "Marlow", "Tamsin", "Corin",  "Hazel",  "Joss",
                                         "Linnet", "Perrin", "Sorrel", "Thora",  "Ulric",  "Vesper", "Wilf",
                                         "Yarrow", "Aldo",   "Bryony", "Cress",  "Dorrit", "Ewan",   "Flora",
@@ -79,13 +84,40 @@ std::vector<Climber> Ranked(User& user) {
         i++;
     }
     const OwnedCharacter& own = PlayedBy(user);
-    const auto& clears = Tower::Of(user).clears;
     if (!clears.empty())
         all.push_back(
             {own.name, own.cid, Belongings::Of(user).uid, static_cast<int>(clears.size()),
              std::accumulate(clears.begin(), clears.end(), 0, [](int sum, const Clear& c) { return sum + c.time; })});
     std::ranges::stable_sort(all, std::greater(), &Climber::Score);
     return all;
+}
+
+std::vector<Climber> Ranked(User& user) { return Ranked(user, Tower::Of(user).clears); }
+
+/// What the places of a season bring.
+struct TowerPlaces {
+    int first, last;
+    GiftData gifts[3];
+    static std::vector<TowerPlaces> All() {
+        using enum E_GIFT_TYPE;
+        return {{1, 1, {{DIA, 0, 500}, {ITEM, 3002, 3}, {GOLD, 0, 100'000}}},
+                {2, 3, {{DIA, 0, 300}, {ITEM, 3002, 2}, {GOLD, 0, 50'000}}},
+                {4, 10, {{DIA, 0, 100}, {ITEM, 3002, 1}, {}}},
+                {11, 100, {{GOLD, 0, 10'000}, {}, {}}}};
+    }
+};
+
+void Tower::Reward(User& user, const std::vector<Clear>& clears) {
+    constexpr int thanks = 925190;
+    if (clears.empty()) return;
+    const auto ranked = Ranked(user, clears);
+    const auto place = std::ranges::find(ranked, PlayedBy(user).cid, &Climber::cid) - ranked.begin() + 1;
+    for (const TowerPlaces& places : TowerPlaces::All())
+        for (GiftData gift : places.gifts) {
+            if (place < places.first || place > places.last || !gift.item_count) continue;
+            gift.contents_id = thanks;
+            SendLetter(user.world, *user.account, gift);
+        }
 }
 
 std::shared_ptr<GSArray> Page(const std::vector<Climber>& ranked, int page) {
@@ -134,23 +166,14 @@ COMMAND(REQUEST_MONSTER_TOWER_INFO) {
 COMMAND(REQUEST_MONSTER_TOWER_RANK_PAGE) { reply.PutGSArray("a", Page(Ranked(user), request.GetInt("1"))); }
 
 COMMAND(REQUEST_MONSTER_TOWER_RANK_REWARD) {
-    struct Tier {
-        int first, last;
-        GiftData gifts[3];
-    };
-    using enum E_GIFT_TYPE;
-    const Tier tiers[] = {{1, 1, {{DIA, 0, 500}, {ITEM, 3002, 3}, {GOLD, 0, 100'000}}},
-                          {2, 3, {{DIA, 0, 300}, {ITEM, 3002, 2}, {GOLD, 0, 50'000}}},
-                          {4, 10, {{DIA, 0, 100}, {ITEM, 3002, 1}, {}}},
-                          {11, 100, {{GOLD, 0, 10'000}, {}, {}}}};
     const auto rows = std::make_shared<GSArray>();
-    for (int seq = 0; const Tier& tier : tiers) {
-        const auto row = Keys({{"s", ++seq}, {"2", tier.first}, {"3", tier.last}});
+    for (int seq = 0; const TowerPlaces& places : TowerPlaces::All()) {
+        const auto row = Keys({{"s", ++seq}, {"2", places.first}, {"3", places.last}});
         static const char* const keys[][3] = {{"6", "7", "8"}, {"9", "a", "b"}, {"c", "d", "e"}};
         for (int i = 0; i < 3; i++) {
-            row->PutByte(keys[i][0], tier.gifts[i].gift_type);
-            row->PutInt(keys[i][1], tier.gifts[i].gift);
-            row->PutInt(keys[i][2], tier.gifts[i].item_count);
+            row->PutByte(keys[i][0], places.gifts[i].gift_type);
+            row->PutInt(keys[i][1], places.gifts[i].gift);
+            row->PutInt(keys[i][2], places.gifts[i].item_count);
         }
         rows->AddGSObject(row);
     }
@@ -189,3 +212,6 @@ ITEM_USE(RESET_INF_DUNGEON_ITEM) {
     if (own.points > 0) throw Refused{ResultCode::IMPOSSIBLE};
     own.points = Tower::Full();
 }
+
+// A season's end is told of with the next sign-in.
+ON_FIELD(Join, SettleTheTower) { Tower::Of(user); }

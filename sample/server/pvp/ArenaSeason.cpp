@@ -11,12 +11,27 @@
 static constexpr long long Day = 24 * 3'600'000, EastOfUtc = 9 * 3'600'000;
 static constexpr int SeasonName = 940101, SeasonText = 940102;
 
+static void ForAllRecords(World& world, const std::function<void(ArenaRecord&)>& work) {
+    for (auto& [id, account] : world.accounts)
+        for (OwnedCharacter& each : account.Of<Belongings>().characters) work(each.Of<ArenaRecord>());
+}
+
+static void Begin(ArenaSeason& season, long long startsAt) {
+    season.startsAt = startsAt;
+    season.endsAt = startsAt + 30 * Day;
+    season.rewardEndsAt = season.endsAt + 7 * Day;
+    season.isSettled = false;
+}
+
 ArenaSeason& ArenaSeason::Of(World& world) {
     ArenaSeason& season = world.Of<ArenaSeason>();
-    if (!season.startsAt) {
-        season.startsAt = world.Now() - 10 * Day;
-        season.endsAt = world.Now() + 20 * Day;
-        season.rewardEndsAt = season.endsAt + 7 * Day;
+    const long long now = world.Now();
+    if (!season.startsAt) Begin(season, now - 10 * Day);
+    if (now >= season.endsAt && !std::exchange(season.isSettled, true))
+        ForAllRecords(world, [](ArenaRecord& each) { each.hasReward = each.rankPoint > 0; });
+    if (now >= season.rewardEndsAt) {
+        ForAllRecords(world, [](ArenaRecord& each) { each = {}; });
+        Begin(season, now);
     }
     return season;
 }

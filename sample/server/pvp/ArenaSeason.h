@@ -7,9 +7,10 @@ struct ArenaSeason {
     static constexpr int Map = 105, MapWithMonsters = 106, HpRate = 3000, TeamKillPoint = 5, PotionLimit = 3,
                          DailyHonour = 100;
     static constexpr long long RevivalTime = 10'000; // milliseconds until one revives for free
-    static ArenaSeason& Of(World& world);            // the first call begins it
+    static ArenaSeason& Of(World& world);            // as it is now: the next one follows the rewards
 
     long long startsAt = 0, endsAt = 0, rewardEndsAt = 0;
+    bool isSettled = false; // it has ended, and who has points may fetch the rewards
     BrawlType next = BrawlType::MeleePVP;
     long long matchLength = 120'000; // milliseconds
     static int MapOf(BrawlType type) { return type == BrawlType::TeamPVE ? MapWithMonsters : Map; }

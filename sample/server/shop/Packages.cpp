@@ -39,7 +39,7 @@ static auto GoodsOf(const CashShopData& product) {
 // ---- What a payment gives
 
 static std::vector<GiftData> GiftsOf(const CashShopData& product) {
-    const std::map<int, E_GIFT_TYPE> currencies{{7, DIA}, {9, GOLD}, {10, BLUE_DIA}, {18, HP_POTION}};
+    const std::map<int, E_GIFT_TYPE> currencies{{7, REAL_CASH}, {9, GOLD}, {10, BLUE_DIA}, {18, HP_POTION}};
     if (const auto currency = currencies.find(product.goods_type); currency != currencies.end())
         return {{currency->second, 0, product.drop_value}};
     if (product.goods_type == 19 || product.goods_type == 20)
@@ -61,11 +61,11 @@ static void SendDailyGoods(User& user, int group, int day) {
 uint8_t GrantPaid(User& user, OwnedCharacter& buyer, const CashShopData& product) {
     for (const GiftData& gift : GiftsOf(product)) {
         Mail(user, gift);
-        if (gift.Kind() == DIA) Happened(user, Deeds::Charge, gift.item_count);
+        if (gift.Kind() == REAL_CASH || gift.Kind() == DIA) Happened(user, Deeds::Charge, gift.item_count);
     }
     if (NoteFirstPurchase(user, product))
         if (const auto gifts = GiftsOf(product); gifts.size() == 1)
-            Mail(user, {gifts[0].Kind(), gifts[0].gift, product.drop_value * product.first_rate / 1000});
+            Mail(user, {gifts[0].Kind() == REAL_CASH ? DIA : gifts[0].Kind(), gifts[0].gift, product.drop_value * product.first_rate / 1000});
     auto& owned = user.account->Of<OwnedPackages>();
     auto& steps = buyer.Of<CollectedSteps>();
     const auto ifPlayed = [&](E_GIFT_TYPE kind) { return &buyer == &PlayedBy(user) ? static_cast<uint8_t>(kind) : uint8_t{}; };

@@ -36,7 +36,7 @@ static const FreeDraw draws[] = {
          Timers()->FreeNormalPetCnt--;
      }},
     {34, 203, 6, Item, 0, [] { return Timers()->FreeNormalItemCnt > 0 && Timers()->FreeNormalItemLeft() <= 0; },
-     [] { return Timers()->FreeNormalItemLeft(); }, [] {}},
+     [] { return Timers()->FreeNormalItemLeft(); }, [] { Timers()->FreeNormalItemCnt--; }},
     {35, 0, 0, Premium_Pet, 1, [] { return Timers()->IsBlueDiaPetGachaActive(); },
      [] { return Timers()->FreeBlueDiaPetTime(); },
      [] {

@@ -27,8 +27,8 @@ Routine CashShopDataManager::AlertNormalPet() {
 }
 
 void CashShopDataManager::ResetNormalPet() {
-    FreeNormalPetCnt =
-        static_cast<uint8_t>(OrvaneDataManager::basisDataManager->GetInt(BasisType::FREE_NORMAL_PET_COUNT));
+    FreeNormalPetCnt = static_cast<uint8_t>(BasisType::FREE_NORMAL_PET_COUNT->GetInt());
+    FreeNormalItemCnt = static_cast<uint8_t>(BasisType::FREE_NORMAL_ITEM_COUNT->GetInt());
     NoticeFreeGacha();
 }
 
