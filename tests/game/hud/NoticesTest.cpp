@@ -238,6 +238,22 @@ TEST_F(NoticesTest, NewsWaitForWindowsAndAnswersKeepClearOfThem) {
     }
 }
 
+TEST_F(NoticesTest, TheUprightChatHoldsNothingUp) {
+    Join({.x = 1200, .y = 784});
+    UseScreen(720, 1280);
+    Tap("Turn");
+    Wait(5); // the place's name goes first
+    OrvaneUIManager::Instance()->g_bCanLoad = true;
+    Tap("PortraitBFChattingUIView");
+    Wait(1);
+    ASSERT_TRUE(OrvaneUIManager::CheckUIControl(UIControlType::PORTRAIT_CHATTING_POPUP_UI));
+    Notices().ShowSystemMessageNotify("The festival begins at noon.");
+    Notices().ShowSmallNotification("It is locked.");
+    WaitFor("festival");
+    Wait(0.3);
+    Picture("notice_portrait_chat");
+}
+
 TEST_F(NoticesTest, OnlyWhatIsBetterThanTheWornIsOffered) {
     Join({.job = 2, .level = 6}); // a knight with the sword 1001
     Wait(5); // the place's name comes first

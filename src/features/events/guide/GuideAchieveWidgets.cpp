@@ -10,6 +10,7 @@
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/quests/QuestData.h"
+#include "ground/ui/framework/manager/Reading.h"
 
 COMPONENT(GuideAchieveAlarm);
 COMPONENT(GuideAchieveShortcutButton);
@@ -83,7 +84,7 @@ void GuideAchieveShortcutButton::UpdateView() {
 
 void GuideAchieveShortcutButton::OnFrame() {
     if (!needOpenUI || GameSceneManager::Instance()->CurScene() != GameScene::Field ||
-        GameSettingsManager::Instance()->IsDuringMapProcess() || OrvaneUIManager::Instance()->IsActiveUIItem())
+        GameSettingsManager::Instance()->IsDuringMapProcess() || IsReading())
         return;
     needOpenUI = false;
     OrvaneUIManager::OpenUIControl(UIControlType::LV_UP_SPECIAL_REWARD_UI);

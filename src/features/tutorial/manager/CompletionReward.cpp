@@ -18,6 +18,7 @@
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/Reading.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 static constexpr int CompletionIcon = 35, GiftByMailText = 260946;
@@ -38,8 +39,8 @@ void MainTutorial::ContinueStory() {
     }
 }
 
-static Routine OnceNoWindowIsOpen(std::function<void()> action) {
-    co_yield CoroutineManager::WWW([] { return !OrvaneUIManager::Instance()->IsActiveUIItem(); });
+static Routine OnceNothingIsRead(std::function<void()> action) {
+    co_yield CoroutineManager::WWW([] { return !IsReading(); });
     action();
 }
 
@@ -49,7 +50,7 @@ void MainTutorial::OnTutorialCompleteReward() {
     const auto greet = [] { MultiGameManager::Instance()->OpenFirstEnterUI(); };
     if (hero->completeReward) {
         greet();
-        CoroutineManager::Instance()->AddCoroutine(Tutorial(), OnceNoWindowIsOpen([this] { OpenRewardBox(); }));
+        CoroutineManager::Instance()->AddCoroutine(Tutorial(), OnceNothingIsRead([this] { OpenRewardBox(); }));
     } else {
         if (const auto notices = NotificationUI::OfField())
             notices->ShowItemNotification(static_cast<uint8_t>(E_GIFT_TYPE::PET_TICKET),

@@ -3,6 +3,7 @@
 #include "engine/Pixels.h"
 #include "engine/SceneObject.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/Reading.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 
@@ -13,9 +14,8 @@ static constexpr float BelowDisplay = 150, BelowUprightDisplay = 590, AboveLower
 
 /// The field's chat stands there, and what is said in a talk.
 static bool IsLowerEdgeFree() {
-    const auto isWindow = [](const auto& each) { return each->UIType != UIControlType::COMMON_POPUP_INFOR_POPUP; }; // a notice
-    return std::ranges::any_of(OrvaneUIManager::Instance()->ItemList(OrvaneUIManager::normal), isWindow) &&
-           !OrvaneUIManager::CheckUIControl(UIControlType::COMMON_TALK_UI2) &&
+    const auto isNotice = [](const auto& each) { return each.UIType == UIControlType::COMMON_POPUP_INFOR_POPUP; };
+    return IsReading(isNotice) && !OrvaneUIManager::CheckUIControl(UIControlType::COMMON_TALK_UI2) &&
            !OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_NPC_TALK);
 }
 

@@ -7,12 +7,13 @@
 #include "game/field/MultiGameManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/Reading.h"
 
 #include <vector>
 
 static std::vector<const NoticeTurn*>& TurnsOf(NoticeTurn::Kind kind) {
     static PerRun<std::vector<const NoticeTurn*>> news, answers; // in the order in which they are due
-    return kind == NoticeTurn::News ? *news : *answers;
+    return kind == NoticeTurn::Answer ? *answers : *news;
 }
 
 static bool LessonSpeaks() {
@@ -20,8 +21,7 @@ static bool LessonSpeaks() {
     return lessons && lessons->IsSpeaking();
 }
 
-/// From the request for another map until its loading page has gone.
-static bool IsOnTheWay() {
+bool IsOnTheWay() {
     const auto& channel = MultiGameManager::Instance()->channelInfo;
     return channel.isWaitingResponse || channel.isWaitingMapLoad || GameSettingsManager::Instance()->IsDuringMapProcess();
 }
@@ -38,9 +38,7 @@ NoticeTurn::~NoticeTurn() { std::erase(TurnsOf(kind), this); }
 bool NoticeTurn::HasCome() const {
     const auto& turns = TurnsOf(kind);
     if (turns.empty() || turns.front() != this) return false;
-    const auto windows = OrvaneUIManager::Instance();
-    return kind == Answer ||
-           (!windows->IsActiveUIItem() && windows->SystemUIItemList().empty() && IsFieldQuiet());
+    return kind == Answer || (!IsReading() && IsFieldQuiet());
 }
 
 Routine ShowInTurn(const UIControlType* type, std::function<void()> show) {

@@ -15,19 +15,21 @@ struct UIControlType;
 class NoticeTurn {
 public:
     NAMED_MEMBER_ENUM(Kind, int,
-        News,   // can wait: it comes after the others that do, while no window is open, no lesson speaks and the map stands
-        Answer, // says at once what came of a touch, the newest first; it stands where windows leave room (NoticeRow)
+        News,     // can wait: it comes after the others that do, while nothing is read, no lesson speaks and the map stands
+        Question, // another player's, who won't wait long: it goes ahead of all news
+        Answer,   // says at once what came of a touch, the newest first; it stands where windows leave room (NoticeRow)
     )
     using enum Kind;
+    const Kind kind;
     explicit NoticeTurn(Kind kind);
     ~NoticeTurn();
     NoticeTurn(const NoticeTurn&) = delete;
     NoticeTurn& operator=(const NoticeTurn&) = delete;
     bool HasCome() const;
-
-private:
-    const Kind kind;
 };
+
+/// From the request for another map until its loading page has gone.
+bool IsOnTheWay();
 
 /// No lesson shows a message or a help text, and the map stands.
 bool IsFieldQuiet();

@@ -1,5 +1,6 @@
 #include "features/dungeon/party/DungeonWaitingRoomUI.h"
 #include "game/character/player/health/PlayerHealth.h"
+#include "game/hud/NotificationUI.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/world/GameSettingsManager.h"
@@ -38,6 +39,10 @@ TEST_F(DungeonRunTest, AloneThroughThreeStagesToTheRewardsAndBackToTheRoom) {
         UntilState(State::STAGE_PLAYING);
         EXPECT_EQ(GameSettingsManager::Instance()->CurCurMapData()->MapIndex, map);
         Wait(3);
+        if (map == 203) {
+            NotificationUI::OfField()->ShowSystemMessageNotify("The festival begins at noon.");
+            WaitFor("festival"); // the room only waits in hiding
+        }
         Picture("dungeon-stage-" + std::to_string(map));
         ClearStage();
         if (map == 205) break;

@@ -156,7 +156,13 @@ TEST_F(AutoMoveTest, InATownTheButtonOffersItsPeopleOrStopsAWalk) {
     EXPECT_FALSE(Button().IsAutoMode());
 
     Tap(Scene::FindAll<NpcAutoUI>().at(0)->SlotList.at(1)->button); // the only one who warps
+    Wait(0.5);
+    const auto bag = OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_ITEM);
     ASSERT_TRUE(Ends(20)) << Where();
+    Wait(1);
+    EXPECT_FALSE(bag->isDestroyed()) << "it was opened on the way";
+    Opened();
+    bag->CloseIfNotDestoried();
     Wait(0.6);
     EXPECT_THAT(Opened(), ElementsAre(Pair(UIControlType::GAME_POPUP_TOWN_WARP, 7004)));
 }

@@ -18,6 +18,7 @@
 #include "ground/core/util/CommonUtilRoutines.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/Reading.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 namespace {
@@ -45,13 +46,10 @@ bool IsUsedByTouch(eMAPEVENTType type) {
     return type == NPC || type == PORTAL || type == GATHERING || type == TELEPORT;
 }
 
-/// A talk and a map change close all windows, so what goes on by itself waits for who reads one. A dungeon's waiting room
-/// only hides meanwhile.
-bool IsReading() {
-    using Type = UIControlType;
-    return std::ranges::any_of(OrvaneUIManager::Instance()->ItemList(OrvaneUIManager::normal), [](const auto& window) {
-        const auto notRead = {Type::PORTRAIT_CHATTING_POPUP_UI, Type::POWER_SAVING_UI, Type::LEVELUP_POPUP};
-        return window->IsActive() && !std::ranges::count(notRead, window->UIType);
+/// A talk and a map change close all windows, so what goes on by itself waits for who reads one.
+bool WouldDisturb() {
+    return IsReading([](const OrvaneUIControl& window) {
+        return window.UIType == UIControlType::POWER_SAVING_UI || window.UIType == UIControlType::LEVELUP_POPUP;
     });
 }
 
@@ -65,7 +63,7 @@ bool PlayerAutoAI::StartAutoMove(Leap findNodeLeap, AUTO_TYPE type) {
     }
     OnAutoStart(type);
     SetAutoMoveState(None);
-    yieldsToReader = type == AUTO_TYPE::QUEST; // any other walk has been asked for just now, maybe in a window
+    yieldsToReader = type == AUTO_TYPE::QUEST;
     if (!CanPlayAuto(CurMapIndex(), type)) return false;
 
     const int index = findNodeLeap ? findNodeLeap->MapIndex : 0;
@@ -110,6 +108,7 @@ Routine PlayerAutoAI::runMapNode(bool loadMapChange) {
     const Leap leap = CurrentLeap();
     if (!leap) co_return OnErrorAutoMove("맵노드 데이터가 잘못되었습니다.");
     co_yield WaitForSeconds(LookAgainSeconds);
+    yieldsToReader |= !WouldDisturb(); // else he has been sent from a window that stays open, and is let through
     for (int looks = 0; loadMapChange && looks < MaxLooksAtTheMap && !IsMapPeopled(); looks++)
         co_yield WaitForSeconds(LookAgainSeconds);
 
@@ -175,7 +174,7 @@ Rect PlayerAutoAI::TouchArea() const {
 
 bool PlayerAutoAI::UsePortal() {
     return CharacterState->movementState == MovementStates::Idle && !CharacterState->isAttacking &&
-           !(yieldsToReader && IsReading()) && MapEventManager::Instance()->ProcessMapEventDic(TouchArea());
+           !(yieldsToReader && WouldDisturb()) && MapEventManager::Instance()->ProcessMapEventDic(TouchArea());
 }
 
 void PlayerAutoAI::MapChangeStep() {
@@ -201,7 +200,7 @@ void PlayerAutoAI::OnMapChange_Complete() {
 // Arriving.
 
 static Routine TouchOnceRead(Rect area, bool yieldsToReader, std::function<bool()> isStillThere) {
-    while (yieldsToReader && IsReading()) co_yield nullptr;
+    while (yieldsToReader && WouldDisturb()) co_yield nullptr;
     if (!isStillThere()) co_return;
     co_yield CommonUtil::ExecuteContinueTime(TouchSeconds,
                                              [area] { MapEventManager::Instance()->ProcessMapEventDic(area); });
