@@ -4,6 +4,7 @@
 #include "features/craft/gathering/GatheringCommands.h"
 #include "features/craft/gathering/GatheringManager.h"
 #include "features/social/party/PartyManager.h"
+#include "features/tutorial/TutorialManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/controls/AutoButtonUI.h"
@@ -214,6 +215,7 @@ void MultiGameManager::PlayerRecentData::Init() {
 void MultiGameManager::onStartMapChange() { BattleDisplay::Instance()->mainCam.ActivateBlurFX(false); }
 
 static void ClaimFirstVisit(MultiGameManager& hub, int mapIndex) {
+    if (TutorialManager::Instance()->isPlayingMainTutorial()) return; // which closes all windows: at the next visit
     const auto& rows = MakeDataManager::Instance()->GetMakeDataList();
     const auto reward = std::ranges::find_if(rows, [=](const MakeData* row) {
         return row->make_type == MakeData::FirstVisitReward && row->npc_id == mapIndex;

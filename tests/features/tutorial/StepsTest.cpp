@@ -74,6 +74,19 @@ TEST_F(TutorialPlayer, TheFirstPersonAlsoAnswersToAPushUp) {
     EXPECT_TRUE(FollowUntil(1, [] { return OrvaneUIManager::FindUIControlByUIView(UIControlType::COMMON_TALK_UI2) != nullptr; }));
 }
 
+TEST_F(TutorialPlayer, TheTownsGiftWaitsUntilTheLessonsLeaveItOpen) {
+    const auto& claims = Watch(Protocol::REQUEST_FIRST_VISIT_MAP_REWARD);
+    JoinAtStep(13, {.firstVisits = true, .more = [](::User& user, OwnedCharacter& made) { made.Give(user.world, 4001, 5); }});
+    ASSERT_TRUE(FollowUntil(120, [] { return !Tutorial().isPlayingMainTutorial(); })) << testing::PrintToString(Shown());
+    EXPECT_TRUE(claims.empty());
+    OrvaneUIManager::Instance()->CloseAllUI();
+    for (const int portal : {1, 5}) TakePortal(portal); // out and back
+    Wait(1);
+    EXPECT_EQ(claims.size(), 1u);
+    EXPECT_TRUE(OrvaneUIManager::CheckUIControl(UIControlType::FIRST_VISIT_REWARD_UI));
+    Picture("gift-of-the-first-town", {"BattleFieldUI"});
+}
+
 TEST_F(TutorialPlayer, AShutPortalSaysWhy) {
     JoinAtStep(1);
     const int stage = GameSettingsManager::Instance()->CurCurMapData()->Stage;

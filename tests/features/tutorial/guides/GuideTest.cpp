@@ -4,6 +4,8 @@
 #include "features/items/bag/Window_Item_Inventory.h"
 #include "features/tutorial/HousingGuides.h"
 #include "features/tutorial/TutorialSetting.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/hud/BFMenuUI.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/user/account/AccountDataManager.h"
@@ -32,7 +34,13 @@ protected:
     }
     void Follow(Guide guide, const std::string& name) {
         EXPECT_EQ(Tutorial().PlayingGuide(), guide) << name;
-        for (double seconds = 60; seconds > 0 && Tutorial().isPlayingGuideTutorial(); seconds -= 0.25) {
+        FollowUntil(name, [] { return !Tutorial().isPlayingGuideTutorial(); });
+        const bool isDone = Tutorial().GetGuideTutoStepProcess(static_cast<int>(guide));
+        if (!isDone) Picture("guide-" + name + "-stuck");
+        EXPECT_TRUE(isDone) << name << " isn't played to its end";
+    }
+    void FollowUntil(const std::string& name, const std::function<bool()>& holds) {
+        for (double seconds = 60; seconds > 0 && !holds(); seconds -= 0.25) {
             if (CanTap("Next")) Tap("Next");
             else if (Overlay() && Overlay()->HasFakeButton() && CanTap(Overlay()->FakeButtonItem())) {
                 TakeGuidePicture(name);
@@ -40,9 +48,6 @@ protected:
             }
             Wait(0.25);
         }
-        const bool isDone = Tutorial().GetGuideTutoStepProcess(static_cast<int>(guide));
-        if (!isDone) Picture("guide-" + name + "-stuck");
-        EXPECT_TRUE(isDone) << name << " isn't played to its end";
     }
     void TakeGuidePicture(const std::string& name) {
         std::vector<std::string> behind{"BattleFieldUI"};
@@ -162,6 +167,18 @@ TEST_F(StoryGuideTest, LeadsToTheSellerOfHousesAndHome) {
     Follow(Guide::Housing, "housing");
     EXPECT_EQ(GameSceneManager::Instance()->CurScene(), GameScene::House);
     EXPECT_TRUE(AccountDataManager::Instance()->AccountHouse->HasHouse());
+}
+
+TEST_F(StoryGuideTest, LetsGoOfWhoIsKeptFromTheSeller) {
+    TakeQuestAfter(8007, {.level = 20, .gold = 5000});
+    const auto isWalking = [] { return Me().playerAI->State() != PlayerAutoAI::eAutoMoveState::None; };
+    FollowUntil("housing-halfway", isWalking);
+    ASSERT_TRUE(isWalking() && Tutorial().isPlayingGuideTutorial());
+    Me().playerAI->StopAuto(); // as a duel does
+    Wait(7);
+    EXPECT_FALSE(Tutorial().isPlayingGuideTutorial());
+    EXPECT_EQ(WhyNot("Jump"), "");
+    EXPECT_FALSE(Tutorial().GetGuideTutoStepProcess(static_cast<int>(Guide::Housing))) << "it will come again";
 }
 
 TEST_F(StoryGuideTest, WaitsForWhoCannotBuyAHouseYet) {

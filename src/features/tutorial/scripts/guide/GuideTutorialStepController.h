@@ -36,6 +36,7 @@ private:
     void BeautyShop();
     void Housing();
     void GoHome();
+    void AddArrival(std::function<bool()> hasArrived);
     void FirstLevelLimitMainQuest();
     void ItemInventory();
 

@@ -1,11 +1,15 @@
 // The guides that do more than to explain a window.
+#include "engine/Clock.h"
 #include "features/social/party/PartySidebar.h"
 #include "features/tutorial/TutorialButton.h"
 #include "features/tutorial/TutorialManager.h"
 #include "features/tutorial/scripts/guide/GuideTutorialStepController.h"
 #include "features/tutorial/scripts/guide/WindowParts.h"
 #include "game/Window.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/hud/BattleFieldUI.h"
+#include "game/hud/notices/NoticeTurn.h"
 #include "game/npc/talk/TalkUIButton.h"
 #include "game/quest/tracker/BattleFieldQuestTemplate.h"
 #include "game/quest/tracker/BattleFieldQuestUI.h"
@@ -125,6 +129,21 @@ void GuideTutorialStepController::GoHome() {
     RemoveUI();
 }
 
+/// Until he is where he has been sent. If a duel, a dungeon or a refusal has come in between, he stands still somewhere,
+/// and the lesson ends before its overlay holds him there.
+void GuideTutorialStepController::AddArrival(std::function<bool()> hasArrived) {
+    const auto standsStill = [] {
+        const auto hero = CharacterManager::Instance()->PlayerCharacter();
+        return hero && hero->playerAI->State() == PlayerAutoAI::eAutoMoveState::None && !IsOnTheWay();
+    };
+    const auto isDecided = [=, rested = 0.f]() mutable {
+        constexpr float longestRest = 5;
+        rested = standsStill() ? rested + Clock::DeltaTime() : 0;
+        return hasArrived() || rested > longestRest;
+    };
+    AddErrorCheckStep(hasArrived, isDecided);
+}
+
 /// Out to buy a house, and home. All windows are closed on the way.
 void GuideTutorialStepController::Housing() {
     if (GameSceneManager::Instance()->CurScene() == GameScene::House) return AddTalk(153000037);
@@ -132,7 +151,8 @@ void GuideTutorialStepController::Housing() {
     AddDelay(IsNobodyTalking);
     AddTalk(152001376);
     FindAutoNPC(FurnitureSeller, eNPCEventType::FURNI_SHOP_BUY, [] { Tutorial()->SetDontDieTutorial(true); });
-    AddEvent([] { Tutorial()->SetDontDieTutorial(false); }, [] { return bool(OpenTalk()); });
+    AddArrival([] { return bool(OpenTalk()); });
+    AddEvent([] { Tutorial()->SetDontDieTutorial(false); });
     AddStep([] { return ShopButton(); }, {.then = Type::GAME_POPUP_HOUSING_SHOP});
     AddPress("HousingShopGoods");
     AddPress("Info/Buy"); // which closes the shop
@@ -144,7 +164,7 @@ void GuideTutorialStepController::Housing() {
     AddTalk(152001377);
     AddEvent([] { Tutorial()->SetDontDieTutorial(true); });
     GoHome();
-    AddDelayMapLoading(GameScene::House);
+    AddArrival([] { return GameSceneManager::Instance()->CurScene() == GameScene::House && !IsOnTheWay(); });
     AddEvent([] { Tutorial()->SetDontDieTutorial(false); });
     AddTalk(153000037);
 }
