@@ -11,12 +11,14 @@
 #include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/net/NetworkManager.h"
+#include "ground/ui/widgets/popups/Unasked.h"
 
 COMPONENT(MultiGameManager);
 
 void MultiGameManager::OnWake() {
     for (const FieldPush* push : FieldPush::All())
         push->command->AddEvent(this, [this, push](bool isSuccess, const Record& reply, const ResultCode* code) {
+            const Unasked unasked;
             if (push->onResult) push->onResult(*this, isSuccess, reply, code);
             else if (isSuccess) push->onSuccess(*this, reply);
         });

@@ -34,7 +34,9 @@ void PushBarUI::Init() {
     RegisterCallback();
 
     gameNotiSlot->bgButton->OnClick.Add(this, &PushBarUI::OnClickBtn);
-    gameNotiSlot->buttonView_NoButton->OnClick.Add(this, &PushBarUI::SkipNotification);
+    gameNotiSlot->buttonView_NoButton->OnClick.Add(this, [this] {
+        if (lanes.IsAnswerable()) SkipNotification();
+    });
     gameNotiSlot->buttonView_YesButton->OnClick.Add(this, &PushBarUI::OnClickAccept);
     for (int i = 0; i <= PushBarLanes::Places; i++)
         broadcastingSlotList.push_back(Instantiate(broadcastingSlotTemplate, &upperMask->Object()));
@@ -72,6 +74,7 @@ void PushBarUI::RemoveOrderOfType(E_PUSHBAR_ORDER_TYPE kind) {
 }
 
 void PushBarUI::OnPartyInviteRequestCancel() {
+    RemoveOrderOfType(E_PUSHBAR_ORDER_TYPE::PARTY);
     if (const auto* shown = lanes.Showing(); shown && shown->OrderType == E_PUSHBAR_ORDER_TYPE::PARTY)
         SkipNotification();
 }
@@ -102,7 +105,7 @@ void PushBarUI::OnClickBtn() {
 }
 
 void PushBarUI::OnClickAccept() {
-    if (!lanes.Showing()) return;
+    if (!lanes.IsAnswerable()) return;
     SkipNotification();
     if (const auto invitation = std::exchange(lanes.Showing()->InviteInfo, nullptr))
         PartyManager::Instance()->Request_AcceptParty(invitation);
@@ -112,7 +115,8 @@ void PushBarUI::OnClickAccept() {
 
 void PushBarUI::OnFrame() {
     if (GameSettingsManager::Instance()->IsDuringMapProcess() || CurScene() == GameScene::Lobby) return turn.reset();
-    if (!turn && lanes.HasNotices()) turn.emplace(NoticeTurn::News);
+    const auto kind = lanes.HasQuestion() ? NoticeTurn::Question : NoticeTurn::News;
+    if (lanes.HasNotices() && !(turn && turn->kind == kind)) turn.emplace(kind);
     const bool isNoticesTurn = turn && turn->HasCome(), hadNotice = lanes.notice.has_value();
     if (lanes.Update(Clock::DeltaTime(), isNoticesTurn)) FillSlots();
     else if (lanes.IsSliding()) MoveSlots();

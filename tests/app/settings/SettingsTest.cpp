@@ -235,7 +235,7 @@ TEST_F(SettingsTest, APartyStaysTogether) {
     FieldBot isa(server, {.name = "Isa", .level = 20});
     isa.Ask(Protocol::REQUEST_PARTY_REQUEST, Keys({{"3", Own().Name()}}));
     Settle();
-    Wait(0.5);
+    Wait(1);
     Tap("YesButton");
     Wait(0.5);
     Open("AccountTab");

@@ -111,8 +111,8 @@ TEST_P(HallEntryTest, WhoComesLateSeesTheRestAndLeavesNothingBehind) {
         hall.Invite(*WhoPlays(user.world, corin->cid));
         hall.step = step;
     });
+    Wait(1);
     if (role == RoleType::Attendant) {
-        Wait(1);
         if (GetParam() == 1) Picture("wedding-card");
         Tap("I'm coming!");
         Wait(1);

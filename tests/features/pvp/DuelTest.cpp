@@ -85,6 +85,10 @@ TEST_F(DuelTest, OneIsChallengedLosesWithOneHpLeftAndGivesUp) {
     const auto challenge = [&] {
         isa.Ask(Protocol::REQUEST_FIELD_PVP_REQUEST, Keys({{"1", Own().CID}, {"2", Own().UID}, {"3", Own().Name()}}));
         Wait(0.3);
+        EXPECT_NE(WhyNot("Accept"), "") << "such a tap was meant for something else";
+        Back(); // and so was this
+        Wait(0.5);
+        EXPECT_EQ(WhyNot("Accept"), "");
     };
     challenge();
     Picture("duel_challenged");

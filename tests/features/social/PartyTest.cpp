@@ -3,6 +3,7 @@
 #include "features/craft/gathering/GatheringManager.h"
 #include "game/character/player/PlayerForce.h"
 #include "game/character/player/health/PlayerHealth.h"
+#include "game/hud/NotificationUI.h"
 #include "game/user/records/DCharSimpleInfo.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "sample/server/field/Channels.h"
@@ -18,7 +19,7 @@ TEST_F(PartyTest, AnInvitationOnThePushBarLeadsIntoTheParty) {
     Accept(corin);
     Isa().Ask(Protocol::REQUEST_PARTY_CHANGE_NAME, Keys({{"1", std::string("[f99]Larks")}}));
     InvitedBy(Isa());
-    Wait(0.5);
+    Wait(1);
     Tap("NoButton");
     Wait(0.5);
     EXPECT_FALSE(Parties().g_bClientIsOnParty());
@@ -52,17 +53,22 @@ TEST_F(PartyTest, AnotherHeroOfTheAccountIsInNoParty) {
     EXPECT_THAT(Names(), testing::ElementsAre("Isa", "Rowa"));
 }
 
-TEST_F(PartyTest, ALateAnswerHearsWhyItFails) {
+TEST_F(PartyTest, AnInvitationGoesAheadOfNewsAsLongAsItHolds) {
     Join(Grown("Arin"));
     Tap("Menu");
+    NotificationUI::OfField()->ShowSystemMessageNotify("The festival begins at noon.");
     InvitedBy(Isa());
-    Wait(61);
+    Wait(50);
+    EXPECT_FALSE(Sees("invites you"));
     Back();
-    Wait(0.5);
-    Tap("YesButton");
-    Wait(0.5);
-    EXPECT_TRUE(Sees("That didn't work."));
-    EXPECT_TRUE(IsIdle());
+    Wait(1);
+    EXPECT_TRUE(Sees("invites you") && !Sees("festival"));
+    Tap("Menu");
+    Wait(12);
+    Back();
+    Wait(1);
+    EXPECT_FALSE(Sees("invites you")) << "the server has dropped it";
+    WaitFor("festival");
 }
 
 TEST_F(PartyTest, MembersShowHowTheyAre) {
@@ -106,7 +112,7 @@ TEST_F(PartyTest, APartyOnAnotherServerIsJoinedThere) {
     const auto& accepts = Watch(Protocol::REQUEST_PARTY_REQUEST_ACCEPT);
     const int party = InvitedBy(Isa());
     EXPECT_FALSE(Seen(Isa().cid));
-    Wait(0.5);
+    Wait(1);
     Tap("YesButton");
     EXPECT_TRUE(Until([] { return Parties().g_bClientIsOnParty(); }));
     EXPECT_THAT(Names(), ElementsAre("Isa", "Arin"));

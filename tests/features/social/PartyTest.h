@@ -26,7 +26,7 @@ protected:
     }
     void JoinPartyOf(FieldBot& bot) {
         InvitedBy(bot);
-        Wait(0.5);
+        Wait(1); // it takes no tap at first
         Tap("YesButton");
         Wait(0.2);
     }

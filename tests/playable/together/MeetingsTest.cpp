@@ -36,6 +36,7 @@ TEST_F(MeetingsTest, OneFollowsTheOtherAsAParty) {
         Wait(0.4);
     });
     Briar([&] {
+        Wait(0.8); // the question takes no tap at first
         Tap("YesButton");
         Wait(0.5);
         Picture("together-party-joined");

@@ -1,6 +1,8 @@
 #include "game/hud/pushbar/PushBarLanes.h"
 
+#include "engine/Clock.h"
 #include "engine/Lerp.h"
+#include "ground/ui/widgets/popups/Unasked.h"
 
 using enum E_PUSHBAR_ORDER_TYPE;
 
@@ -32,7 +34,20 @@ void PushBarLanes::SkipNotification() {
     if (notice) notice->data.Life = 0;
 }
 
+bool PushBarLanes::HasQuestion() const {
+    return (notice && notice->data.OrderType == PARTY) ||
+           std::ranges::count(gameNotiDeque, PARTY, &PushBarUINotiSlotData::OrderType);
+}
+
+bool PushBarLanes::IsAnswerable() const {
+    return notice && !notice->leaving && notice->shownFor >= Unasked::FirstMoment;
+}
+
 bool PushBarLanes::Update(float seconds, bool isNoticesTurn) {
+    const auto isOver = [](const PushBarUINotiSlotData& each) { return Clock::RealTime() >= each.OverAt; };
+    std::erase_if(gameNotiDeque, isOver);
+    if (notice && isOver(notice->data)) SkipNotification();
+    if (notice && isNoticesTurn) notice->shownFor += seconds;
     // A notice's life begins when it has arrived.
     if (isNoticesTurn && notice && notice->slide.from == notice->slide.to) notice->data.Life -= seconds;
     for (Broadcast& each : broadcasts) each.life -= seconds;

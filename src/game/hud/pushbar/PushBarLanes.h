@@ -28,6 +28,7 @@ public:
         PushBarUINotiSlotData data;
         Slide slide;
         bool leaving = false;
+        float shownFor = 0; // seconds
     };
     struct Broadcast {
         PushBarUIBroadSlotData data;
@@ -48,6 +49,8 @@ public:
     void SkipNotification();          // it leaves as soon as nothing slides
 
     bool HasNotices() const { return notice || !gameNotiDeque.empty(); }
+    bool HasQuestion() const;  // another player's, that shows or waits
+    bool IsAnswerable() const; // a tap in its first moment was meant for what it has slid over
     /// True if a slide has begun or ended: then there is something else to show. While it isn't the notices' turn, none
     /// comes, and the one that is there doesn't grow older.
     bool Update(float seconds, bool isNoticesTurn = true);

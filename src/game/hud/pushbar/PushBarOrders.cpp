@@ -1,6 +1,7 @@
 // What each kind of notice says, and where it leads.
 #include "game/hud/pushbar/PushBarOrders.h"
 
+#include "engine/Clock.h"
 #include "features/growth/sheet/Window_Character_Info.h"
 #include "features/items/bag/Window_Item_Inventory.h"
 #include "features/social/party/PartyManager.h"
@@ -101,6 +102,8 @@ PushBarUINotiSlotData::PushBarUINotiSlotData(const OrderType_PushBar& order)
     Icon = kind.icon;
     Life = kind.life;
     if (OrderType != PARTY) return;
+    constexpr float invitedFor = 60; // seconds, until the server drops it
+    OverAt = Clock::RealTime() + invitedFor;
     UseBasicView = false;
     InviteInfo = order.m_OrderData.m_PartyInviteMemberData;
     Title = GetReplacer(Title).AddValue(ReplacingValueType::USER_NAME, InviteInfo ? InviteInfo->DecoratedName() : "")

@@ -1,4 +1,5 @@
 #pragma once
+#include <limits>
 #include <memory>
 #include <string>
 
@@ -37,4 +38,5 @@ struct PushBarUINotiSlotData {
     bool UseBasicView = true; // else the title is a question, with two buttons
     std::string Title, Description, Icon;
     float Life = 2;
+    float OverAt = std::numeric_limits<float>::infinity(); // in real time: who asks waits no longer
 };

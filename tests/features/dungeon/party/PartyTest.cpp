@@ -114,6 +114,7 @@ TEST_F(PartyRoomTest, WhoFollowsAnInvitationLeadsOnceTheLeaderHasLeft) {
     isa.Send(Protocol::DUNGEON_READY_CLIENT);
     isa.Ask(Protocol::REQUEST_DUNGEON_REQUEST_FRIEND, Keys({{"1", Own().CID}, {"2", Own().UID}, {"4", uint8_t{2}}}));
     WaitFor("Isa invites you to Root Cellar.");
+    Wait(0.8);
     Picture("dungeon-invitation");
     Tap("OK");
     UntilState(State::WAITING_ROOM);
@@ -148,6 +149,7 @@ TEST_F(PartyRoomTest, AnInvitationIsDeclinedOnceHoweverItsQuestionCloses) {
     invite(5, 14001);
     invite(5, 14001); // the second changes nothing
     EXPECT_EQ(OpenPopups().size(), 1u);
+    Wait(0.8); // it takes no answer at first
     Back();
     Wait(0.5);
     EXPECT_EQ(declined.size(), 1u);
@@ -166,6 +168,7 @@ TEST_F(PartyRoomTest, WhoAcceptsOneInvitationDeclinesTheOthersFirst) {
     for (const int inviter : {77, 78})
         Push(Protocol::RESULT_DUNGEON_REQUEST_FRIEND,
              Keys({{"2", inviter}, {"3", std::string("Isa")}, {"4", 5}, {"5", 14001}}));
+    Wait(0.8);
     Tap("OK");
     Wait(0.5);
     ASSERT_EQ(declined.size(), 1u);
@@ -232,6 +235,7 @@ TEST_F(PartyRoomTest, AnInvitationLeadsToTheOtherServer) {
     isa.Ask(Protocol::REQUEST_ENTER_MULTI_DUNGEON, Keys({{"1", 14001}, {"2", uint8_t{0}}}));
     isa.Ask(Protocol::REQUEST_DUNGEON_REQUEST_FRIEND, Keys({{"1", Own().CID}, {"2", Own().UID}, {"4", uint8_t{1}}}));
     WaitFor("Isa invites you");
+    Wait(0.8);
     Tap("OK");
     Wait(10);
     UntilState(State::WAITING_ROOM);

@@ -115,7 +115,7 @@ protected:
     void Invite() {
         Bar().AddOrder({PARTY, {0, std::make_shared<PartyInviteMember>(1, 2, "Isa#1042", 1, 1, "isa", -1)}});
         WaitFor("Isa#1042 invites");
-        Wait(0.4);
+        Wait(0.8); // it takes no tap at first
     }
 };
 

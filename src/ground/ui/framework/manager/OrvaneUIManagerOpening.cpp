@@ -14,6 +14,7 @@
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
 #include "ground/ui/widgets/popups/Loading.h"
 #include "ground/ui/widgets/popups/TextBoardUI.h"
+#include "ground/ui/widgets/popups/Unasked.h"
 
 using Control = OrvaneUIManager::Control;
 using ScreenWrapper::ScreenMode;
@@ -107,6 +108,7 @@ Control OrvaneUIManager::InitControl(Control control, Type uiType, const OpenReq
         }
         return nullptr;
     }
+    if (control && !control->isDestroyed()) Unasked::OnOpened(*control);
     return control;
 }
 

@@ -1,0 +1,46 @@
+#include "ground/ui/widgets/popups/Unasked.h"
+
+#include "engine/BoxCollider.h"
+#include "engine/Clock.h"
+#include "engine/Layers.h"
+#include "engine/PerRun.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/framework/windows/AndroidBackButtonManager.h"
+#include "ground/ui/framework/windows/OrvaneUIControl.h"
+
+namespace {
+
+PerRun<int> pushes; // that are being carried out
+
+/// Its collider lies over the whole window, and its entry on top of the back key's stack.
+struct Shield : Component {
+    float left = Unasked::FirstMoment;
+    int backKey = -1;
+    void OnFrame() override {
+        if ((left -= Clock::UnscaledDeltaTime()) <= 0) Destroy(Ref(&Object()));
+    }
+    void OnDisable() override { // also as the window closes: it is destroyed much later
+        if (const auto keys = AndroidBackButtonManager::Instance()) keys->TryRemove(backKey);
+    }
+};
+
+bool IsQuestion(const UIControlType* type) {
+    using T = UIControlType;
+    return type == T::COMMON_POPUP_YESorNO_NORMAL || type == T::COMMON_POPUP_YESorNO_SHOW_PRICE ||
+           type == T::GAME_POPUP_PROPOSE_REQUEST || type == T::GAME_POPUP_WEDDING_INVITATION;
+}
+
+} // namespace
+
+Unasked::Unasked() { ++*pushes; }
+Unasked::~Unasked() { --*pushes; }
+
+void Unasked::OnOpened(OrvaneUIControl& window) {
+    if (*pushes == 0 || !IsQuestion(window.UIType)) return;
+    const auto cover = SceneObject::Create("Shield", &window.Object());
+    cover->SetLocalPosition({0, 0, -90}); // the next window stands 100 before this one
+    cover->SetLayerOfTree(Layers::ByName("UI"));
+    cover->Add<BoxCollider>()->size = {1000, 1000, 1};
+    cover->Add<Shield>()->backKey =
+        AndroidBackButtonManager::Instance()->Add(window.UIType->Key, [] { return false; }, &window);
+}
