@@ -120,11 +120,9 @@ static void BeAdmitted() {
 
 static void BeRemoved() {
     static constexpr int removedText = 260293;
-    OrvaneUIManager::YesPopup(removedText, [] {
-        GuildManager::ClearGuildUI();
-        ForgetGuildOfCharacter();
-    });
+    OrvaneUIManager::YesPopup(removedText, [] { GuildManager::ClearGuildUI(); });
     LeaveGuild();
+    ForgetGuildOfCharacter();
 }
 
 FIELD_PUSH(GUILD_MESSAGE, Guild_MyGuildUpdate) {

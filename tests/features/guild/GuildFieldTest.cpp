@@ -412,11 +412,11 @@ TEST_F(GuildFieldTest, WhoeverIsRemovedHearsOfItAndWaits) {
     isa.Ask(Protocol::GUILD_MEMBER_KICK, Keys({{"1", Own().UID}, {"2", Own().CID}}));
     Wait(0.3);
     WaitFor("no longer a member");
+    EXPECT_EQ(Own().GuildName, "") << "whatever becomes of the message";
     Tap("OK");
     Wait(0.3);
     EXPECT_FALSE(Sees("Attendance"));
     EXPECT_FALSE(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_GUILDSHOP));
-    EXPECT_EQ(Own().GuildName, "");
     EXPECT_TRUE(Guild().MustWaitToRejoin());
     OpenGuild();
     Tap(Target("Create").Beside("Gather your friends"));

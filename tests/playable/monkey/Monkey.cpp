@@ -37,12 +37,12 @@ constexpr const char* errorsByDesign[] = {
 /// Windows that must be answered, or end by themselves.
 bool OutlastsBack(const UIControlType* type) {
     // The second step of a new name, the end of a stage and the question whether to leave a party's room wait for an
-    // answer, and a show of prizes for touches.
+    // answer, a proposal does so for half a minute, and a show of prizes for touches.
     using T = UIControlType;
     return type == T::GAME_POPUP_REBIRTH || type == T::NAME_CHANGE_POPUP || type == T::GAME_POPUP_GACHA_RESULT_UI ||
            type == T::UIEFFECT_POPUP_GACHA || type == T::WINDOW_EVENT_DUNGEON_RESULT ||
-           type == T::WINDOW_DUNGEON_WAITING_ROOM || type == T::WINDOW_CROP_DUNGEON_WAITING_ROOM ||
-           AndroidBackButtonManager::isInExceptList(type->Key);
+           type == T::GAME_POPUP_PROPOSE_REQUEST || type == T::WINDOW_DUNGEON_WAITING_ROOM ||
+           type == T::WINDOW_CROP_DUNGEON_WAITING_ROOM || AndroidBackButtonManager::isInExceptList(type->Key);
 }
 
 OrvaneUIManager& Windows() { return *OrvaneUIManager::Instance(); }

@@ -67,10 +67,10 @@ void FieldHotTimeUI::Init(const OpenRequest& data, bool) {
     TutorialManager::Instance()->OnGuideTutorial(eGuideTutorial::HotTime, false);
 }
 
-void FieldHotTimeUI::OnDestroy() {
-    // An ad that still runs is rewarded all the same.
+void FieldHotTimeUI::Close() {
+    // An ad that still runs is rewarded all the same. Not in OnDestroy: by then another window may offer its own.
     if (useAdReward) AdRewardService::SetEventHandler([] { AdRewardService::RequestReward(Ad); }, {});
-    OrvaneUIPopup::OnDestroy();
+    OrvaneUIPopup::Close();
 }
 
 int FieldHotTimeUI::GetCurrentNeedDia() {

@@ -12,7 +12,7 @@ public:
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
     void OnWake() override;
     void OnFrame() override;
-    void OnDestroy() override;
+    void Close() override;
     void NameFields(Fields& f) override;
 
     static int GetCurrentNeedDia(); // for the next charge

@@ -120,13 +120,13 @@ static void EndScene(int from) {
     Destroy(scene.effect);
     StopClip(scene.from, ProposeClip);
     StopClip(scene.to, ThinkClip);
+    if (IsOwnCharacter(scene.to)) CommonUtil::CloseUIByType(UIControlType::GAME_POPUP_PROPOSE_REQUEST);
     if (IsOwnCharacter(scene.from) || IsOwnCharacter(scene.to)) ProposeEnd();
 }
 
 static void EndWithoutAnswer(int from, int to) {
     EndScene(from);
     if (!IsOwnCharacter(from) && !IsOwnCharacter(to)) return;
-    CommonUtil::CloseUIByType(UIControlType::GAME_POPUP_PROPOSE_REQUEST);
     OrvaneUIManager::YesPopup(GoneText);
 }
 
