@@ -3,7 +3,7 @@
 #include "features/guild/GuildCommands.h"
 #include "features/guild/GuildManager.h"
 #include "game/Window.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/WindowAnswers.h"
 #include "ground/data/tables/quests/eQuestCompleteType.h"
 
 // Attendance.
@@ -73,8 +73,7 @@ void GuildActivities::GetNextDonateReward() {
     if (!IsAvailableNextDonateReward()) return;
     const GuildDonateRewardData& row = *DonateRewardList()[Guilds()->MyGuild()->GuildChar.DonateRewardStep];
     GuildCommands::Guild_Daily_Donate_Reward(row.donate_point, [&row] {
-        if (const auto notices = NotificationUI::OfField())
-            notices->ShowItemNotification(row.gift_type, row.gift, row.item_count, cText::GetText(gotText), {}, 3);
+        WindowAnswers::ShowItems(GiftData(row.gift_type, row.gift, row.item_count), cText::GetText(gotText), 3);
         if (GuildData* own = Guilds()->MyGuild()) own->GuildChar.DonateRewardStep++;
     });
 }

@@ -6,6 +6,7 @@
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/InducingObject.h"
 #include "game/hud/notices/Notification_Middle2.h"
+#include "game/hud/notices/WindowAnswers.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/items/UserItemData.h"
 #include "game/world/GameSettingsManager.h"
@@ -33,7 +34,6 @@ using Box = Ref<NotificationBase>;
 constexpr int FieldLevelText = 262834, SafetyZoneText = 260111, AttendanceText = 261013;
 constexpr int DropText = 263182, DungeonDropText = 264052;
 constexpr float MessageSeconds = 3, MapNameSeconds = 4;
-constexpr float BoxDepth = -689; // in front of all windows but the system's
 
 PerRun<bool> waitsForServer;
 
@@ -87,7 +87,7 @@ void NotificationUI::TurnOff() {
     for (const Box& box :
          {serverNotification, notification_Upper, notification_Middle, notification_Bottom, Box(notification_Middle2)})
         box->QuitShowingCoroutine();
-    notification_Middle2->ReleaseSlots(); // or the next character would be shown this one's gains
+    notification_Middle2->Forget(); // or the next character would be shown this one's gains
 }
 
 // Routing.
@@ -124,7 +124,7 @@ void NotificationUI::OnChangeTopPositionZ() {
     for (const Box& box : {serverNotification, notification_Upper, system_notification_Upper, notification_Middle,
                            Box(notification_Middle2)}) {
         const Vector3 at = box->Object().LocalPosition();
-        box->Object().SetLocalPosition({at.x, at.y, BoxDepth});
+        box->Object().SetLocalPosition({at.x, at.y, WindowAnswers::Depth});
     }
 }
 
@@ -182,6 +182,7 @@ void NotificationUI::PutItem(const ItemGameData* item) {
 }
 
 void NotificationUI::ShowItemNotification(const std::string& title, Action afterWork, float showTime) {
+    notification_Middle2->TakePut(*notification_Middle2);
     AddNotification({Type::ITEM_ACCEPT, 0, showTime, title, "", std::move(afterWork)});
 }
 

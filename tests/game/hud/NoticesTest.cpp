@@ -8,6 +8,7 @@
 #include "game/hud/notices/BattlePowerMsgbar.h"
 #include "game/hud/notices/LevelUpNotificationUI.h"
 #include "game/hud/notices/Notification_Bottom.h"
+#include "game/hud/notices/WindowAnswers.h"
 #include "game/presentation/BattleDisplay.h"
 #include "game/quest/tracker/BattleFieldQuestTemplate.h"
 #include "game/quest/tracker/BattleFieldQuestUI.h"
@@ -217,6 +218,16 @@ TEST_F(NoticesTest, NewsWaitForWindowsAndAnswersKeepClearOfThem) {
         WaitUntilGone("You have joined a party.");
     };
     tellAtOnce("notice_window");
+    WindowAnswers::Say("The house is wider", "There is more room now.", 2);
+    WindowAnswers::ShowItems(GiftData(E_GIFT_TYPE::GOLD, 0, 40), "From the event box", 2);
+    Wait(0.3);
+    EXPECT_TRUE(Sees("From the event box")) << "the window's own button has brought it";
+    Picture("notice_window_gains");
+    WaitFor("There is more room now.");
+    Wait(0.5);
+    Picture("notice_window_title");
+    EXPECT_FALSE(Sees("Quest reward") || Sees("festival"));
+    WaitUntilGone("There is more room now.");
     OrvaneUIManager::YesNoPopup("Do you want to leave?");
     Wait(0.5);
     tellAtOnce("notice_question");

@@ -1,7 +1,7 @@
 #include "app/services/share/ShareRewards.h"
 
 #include "game/field/Gains.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/WindowAnswers.h"
 #include "game/user/goods/IOrvaneGoods.h"
 #include "ground/data/tables/items/GiftData.h"
 #include "ground/data/tables/items/MakeData.h"
@@ -11,7 +11,7 @@ static constexpr int RewardText = 263259;
 
 void ShareRewards::Gain(const Record& reply) {
     for (const auto& goods : TakeGains(reply, {.goods = "1"})) goods->ReplaceGainedItem()->PutNotificationItem();
-    if (const auto notices = NotificationUI::OfField()) notices->ShowItemNotification(cText::GetText(RewardText), {}, 3);
+    WindowAnswers::ShowItems(cText::GetText(RewardText), 3);
 }
 
 std::vector<GiftData> ShareRewards::GiftsOf(const MakeData* row) {

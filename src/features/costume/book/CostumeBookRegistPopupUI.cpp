@@ -5,6 +5,7 @@
 #include "features/costume/book/CostumeDetailViews.h"
 #include "game/Window.h"
 #include "game/hud/NotificationUI.h"
+#include "game/hud/notices/WindowAnswers.h"
 #include "game/hud/notices/NotificationBase.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/time/CoroutineManager.h"
@@ -96,10 +97,9 @@ void CostumeBookRegistPopupUI::OnClickYes() {
     const auto account = AccountDataManager::Instance();
     const auto registered = [this, score = account->GetBeautyScore(), level = account->GetBeautyScoreLevel()](const auto& answer) {
         const auto account = AccountDataManager::Instance();
-        if (const auto notices = NotificationUI::OfField(); notices && answer)
-            notices->notification_Middle->AddNotification(
-                {NotificationType::BASIC, 0, 2.5f, FilledText(InBookText, {{"{item_name}", userItem->GetName()}}),
-                 FilledText(ScoreText, {{"{score}", account->GetBeautyScore() - score}})});
+        if (answer)
+            WindowAnswers::Say(FilledText(InBookText, {{"{item_name}", userItem->GetName()}}),
+                              FilledText(ScoreText, {{"{score}", account->GetBeautyScore() - score}}), 2.5f);
         Close();
         if (account->GetBeautyScoreLevel() != level) ShowNewLevel(account->GetBeautyScoreLevel());
     };

@@ -5,7 +5,7 @@
 #include "features/costume/model/CostumePart.h"
 #include "features/items/use/panel/CommonDetailEvent.h"
 #include "game/character/player/CharacterManager.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/WindowAnswers.h"
 #include "game/hud/notices/TellInField.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/OwnData.h"
@@ -66,8 +66,7 @@ bool Service::RequestBookDetailWithCount(int16_t costumeAppearId, uint8_t costum
 void Service::TakeRewards(const Record& reply, const char* key) {
     for (const Record& record : RecordReader("costume reward", *reply).Objects(key)) {
         AccountDataManager::Instance()->GainGoods(record)->SetNewIcon(true)->ReplaceGainedItem()->PutNotificationItem();
-        if (const auto box = NotificationUI::OfField())
-            box->ShowItemNotification(cText::GetText(RewardText), {}, IOrvaneGoods::NotificationSeconds);
+        WindowAnswers::ShowItems(cText::GetText(RewardText), IOrvaneGoods::NotificationSeconds);
     }
 }
 

@@ -3,7 +3,7 @@
 #include "features/events/achievements/AchievementSlot.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/WindowAnswers.h"
 #include "game/user/records/DCharAchieve.h"
 #include "ground/data/tables/events/AchieveDataManager.h"
 #include "ground/ui/framework/windows/Follow.h"
@@ -88,8 +88,7 @@ static void GoOn(DCharAchieve& achieve) {
 void AchievementUI::RewardAchv(const Achieve& achieve) {
     // The account goes on even if the window has closed meanwhile.
     const auto claimed = [self = Ref(this), achieve, row = achieve->data] {
-        if (const auto notices = NotificationUI::OfField())
-            notices->ShowItemNotification(row->giftData, cText::GetText(AchievementRewardText), {}, 3);
+        WindowAnswers::ShowItems(row->giftData, cText::GetText(AchievementRewardText), 3);
         if (achieve->data == row) GoOn(*achieve); // else a new day has taken its place
         if (self) self->GenerateSlots();
     };

@@ -11,12 +11,11 @@
 #include "game/Window.h"
 #include "game/field/MultiGameManager.h"
 #include "game/hud/InducingObject.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/WindowAnswers.h"
 #include "game/presentation/SoundManager.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/events/ConnectRewardDataManager.h"
-#include "ground/data/tables/sets/NotificationType.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/data/texts/FilledText.h"
 
@@ -213,8 +212,7 @@ Routine ConnectRewardUI::Hop(int cells, bool isLap) {
 
 static void Congratulate(int titleId, int textId) {
     constexpr float seconds = 5;
-    if (const auto notices = NotificationUI::OfField())
-        notices->AddNotification({NotificationType::NONE, 0, seconds, cText::GetText(titleId), cText::GetText(textId)});
+    WindowAnswers::Say(cText::GetText(titleId), cText::GetText(textId), seconds);
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_CONGRATULATION);
     InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
 }

@@ -8,6 +8,7 @@
 #include "game/field/MultiGameManager.h"
 #include "game/hud/InducingObject.h"
 #include "game/hud/NotificationUI.h"
+#include "game/hud/notices/WindowAnswers.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/presentation/SoundManager.h"
 #include "game/user/goods/IOrvaneGoods.h"
@@ -180,7 +181,7 @@ void AccountGuideAchieveInfo::RequestRewardToServer(const GuideGoal& goal, std::
         TakeGains(reply, {.gold = read.Has("6") ? "6" : nullptr, .exp = read.Has("7") ? "7" : nullptr});
         for (const auto& [key, kind] : {std::pair("6", E_GIFT_TYPE::GOLD), {"7", E_GIFT_TYPE::EXP}})
             if (notices && read.Has(key)) notices->PutItem(GiftData(kind, 0, read.Get<int>(key)));
-        if (notices) notices->ShowItemNotification(cText::GetText(FromGuideText), {}, 3);
+        WindowAnswers::ShowItems(cText::GetText(FromGuideText), 3);
         if (goal->IsOfLevel()) SetState(*goal, Complete);
         SetState(*goal, Rewarded);
         SetGuideAchieveIfNeed();

@@ -4,7 +4,7 @@
 
 #include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/WindowAnswers.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/jobs/CharDataManager.h"
 
@@ -44,8 +44,7 @@ void RestRewardDataManager::ResultGetRestReward(Taken what, std::function<void()
         const RecordReader read("rest reward", *reply);
         const GiftData gift = what == Elly ? GiftData(E_GIFT_TYPE::GOLD, 0, read.Get<int>("1"))
                                            : GiftData(E_GIFT_TYPE::EXP, 0, read.Get<int>("e"));
-        if (const auto notices = NotificationUI::OfField())
-            notices->ShowItemNotification(gift, cText::GetText(TakenText), {}, 3);
+        WindowAnswers::ShowItems(gift, cText::GetText(TakenText), 3);
         if (afterWork) afterWork();
     });
     guard.Ask(Protocol::RESULT_GET_REST_REWARD, Keys({{"1", static_cast<uint8_t>(what)}}), take);

@@ -5,7 +5,7 @@
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/field/FieldPush.h"
 #include "game/hud/InducingObject.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/WindowAnswers.h"
 #include "game/presentation/SoundManager.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/constants/DisplayNames.h"
@@ -16,10 +16,9 @@ static constexpr int GiftText = 262913;
 
 static void TellOfGift(JobBaseType job) {
     InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
-    if (const auto notices = NotificationUI::OfField())
-        notices->ShowItemNotification(
-            static_cast<uint8_t>(BasisType::CHANGE_JOB_GIFT_TYPE->GetInt()), BasisType::CHANGE_JOB_ITEM_ID->GetInt(), 1,
-            FilledText(GiftText, {{"{job_name}", Constants::GetItemJobText(static_cast<int>(job))}}), {}, 3);
+    WindowAnswers::ShowItems(
+            GiftData(static_cast<uint8_t>(BasisType::CHANGE_JOB_GIFT_TYPE->GetInt()), BasisType::CHANGE_JOB_ITEM_ID->GetInt(), 1),
+            FilledText(GiftText, {{"{job_name}", Constants::GetItemJobText(static_cast<int>(job))}}), 3);
 }
 
 /// The whole reply is read before anything changes.

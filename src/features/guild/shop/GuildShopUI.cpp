@@ -6,6 +6,7 @@
 #include "game/Window.h"
 #include "game/field/Resubscribe.h"
 #include "game/hud/NotificationUI.h"
+#include "game/hud/notices/WindowAnswers.h"
 #include "game/user/goods/IOrvaneGoods.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
@@ -96,7 +97,7 @@ static void TakeBought(const GuildShopData& product, const Record& reply) {
     if (product.limit_count != 0)
         AccountDataManager::Instance()->AccountLimitInfo().RegisterLimitInfo(E_LIMIT_TYPE::GUILD,
                                                                              static_cast<int16_t>(product.shop_id), 1);
-    if (notices) notices->ShowItemNotification(cText::GetText(boughtText), {}, 3);
+    WindowAnswers::ShowItems(cText::GetText(boughtText), 3);
 }
 
 void GuildShopUI::StartBuyingProcess(const GuildShopData& product) {

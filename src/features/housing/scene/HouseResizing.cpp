@@ -2,9 +2,8 @@
 
 #include "features/housing/scene/GameScene_House.h"
 #include "game/Window.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/WindowAnswers.h"
 #include "ground/data/tables/constants/BasisType.h"
-#include "ground/data/tables/sets/NotificationType.h"
 #include "ground/net/Protocol.h"
 
 int HouseResizing::Refusal(Change widenOrNarrow, int floor) {
@@ -30,8 +29,7 @@ int HouseResizing::Price(Change change) {
 }
 
 void HouseResizing::Announce(int title, int text) {
-    if (const auto notices = NotificationUI::OfField())
-        notices->AddNotification({NotificationType::NONE, 0, 5, cText::GetText(title), cText::GetText(text)});
+    WindowAnswers::Say(cText::GetText(title), cText::GetText(text), 5);
 }
 
 static void AnnounceChange(HouseResizing::Change change, int floor) {

@@ -17,7 +17,18 @@ void Notification_Middle2::Init() {
     button->OnClick.Add(this, [this] { skip = true; });
 }
 
-void Notification_Middle2::PutItem(const GiftData& gift) {
+void Notification_Middle2::PutItem(const GiftData& gift) { put.push_back(gift); }
+
+void Notification_Middle2::TakePut(Notification_Middle2& from) {
+    for (const GiftData& gift : std::exchange(from.put, {})) AddSlot(gift);
+}
+
+void Notification_Middle2::Forget() {
+    put.clear();
+    ReleaseSlots();
+}
+
+void Notification_Middle2::AddSlot(const GiftData& gift) {
     const auto slot = SlotPoolManager::Instance()->GetInstance(OrvaneUIManager::Instance()->CommonSlotTemplate());
     if (!slot) return;
     slot->SetParent(alarmBoxGO);
@@ -43,6 +54,12 @@ size_t Notification_Middle2::ShowPage() {
     return count;
 }
 
+/// Who draws again and again isn't shown all of it long after.
+float Notification_Middle2::TimeOf(const NotificationInfo& info) const {
+    constexpr float hurried = 1;
+    return kind == NoticeTurn::News || alarmQue.empty() ? info.showTime : std::min(info.showTime, hurried);
+}
+
 Routine Notification_Middle2::alarmCoroutine() {
     while (!alarmQue.empty()) {
         const NoticeTurn turn(kind);
@@ -52,7 +69,7 @@ Routine Notification_Middle2::alarmCoroutine() {
         SetDetailDisplay(info);
         while (const size_t shown = info.showTime > 0 ? ShowPage() : 0) {
             skip = false;
-            for (float elapsed = 0; elapsed < info.showTime && !skip; elapsed += ShowInTurn(turn)) co_yield nullptr;
+            for (float elapsed = 0; elapsed < TimeOf(info) && !skip; elapsed += ShowInTurn(turn)) co_yield nullptr;
             ReleaseSlots(shown);
         }
         alarmBoxGO->SetActive(false);

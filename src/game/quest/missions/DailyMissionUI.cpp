@@ -3,6 +3,7 @@
 
 #include "game/Window.h"
 #include "game/hud/NotificationUI.h"
+#include "game/hud/notices/WindowAnswers.h"
 #include "game/presentation/SoundManager.h"
 #include "game/user/goods/IOrvaneGoods.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
@@ -106,7 +107,7 @@ static void TakeReward(const Record& reply, const Mission& mission) {
         const RecordReader read("mission reward", *reply);
         if (const int gold = read.Get<int>("6")) notices->PutItem(GiftData(E_GIFT_TYPE::GOLD, 0, gold));
         if (const int exp = read.Get<int>("7")) notices->PutItem(GiftData(E_GIFT_TYPE::EXP, 0, exp));
-        notices->ShowItemNotification(cText::GetText(RewardText), {}, 3);
+        WindowAnswers::ShowItems(cText::GetText(RewardText), 3);
     }
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_QUEST_COMPLETE);
     (*Account::Instance().*mission.setCount)(Taken);

@@ -2,6 +2,7 @@
 
 #include "features/items/use/CommonUtilRewards.h"
 #include "game/hud/NotificationUI.h"
+#include "game/hud/notices/WindowAnswers.h"
 
 std::string IOrvaneGoods::GetName() const {
     const auto gift = ToGiftData();
@@ -10,7 +11,7 @@ std::string IOrvaneGoods::GetName() const {
 
 Goods IOrvaneGoods::ShowNotification(const std::string& msg) {
     if (const auto gift = ToGiftData())
-        if (const auto box = NotificationUI::OfField()) box->ShowItemNotification(*gift, msg, {}, NotificationSeconds);
+        WindowAnswers::ShowItems(*gift, msg, NotificationSeconds);
     return shared_from_this();
 }
 

@@ -4,7 +4,7 @@
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/field/MultiGameManager.h"
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/WindowAnswers.h"
 #include "game/hud/notices/TellInField.h"
 #include "game/presentation/PlayerEffect.h"
 #include "game/presentation/SoundManager.h"
@@ -77,8 +77,7 @@ void SkillEnchantItemConsumer::OnReceieve(bool isSuccess, const Reply& reply, co
     const int points = reply->GetInt("8");
     const auto skills = SkillTreeManager::Instance();
     skills->SetSkillEnchantPoint(skills->SkillEnchantPoint() + points);
-    if (const auto notices = NotificationUI::OfField())
-        notices->ShowItemNotification(GiftData(E_GIFT_TYPE::SKILL_ENCHANTPOINT, 0, points), cText::GetText(EnchantPointsText), {}, 3);
+    WindowAnswers::ShowItems(GiftData(E_GIFT_TYPE::SKILL_ENCHANTPOINT, 0, points), cText::GetText(EnchantPointsText), 3);
 }
 
 void SkilTreeResetItemConsumer::OnReceieve(bool isSuccess, const Reply& reply, const ResultCode*) {

@@ -1,6 +1,6 @@
 #include "features/items/use/consumers/SelectableTicketItem.h"
 
-#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/WindowAnswers.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/GiftData.h"
@@ -20,5 +20,5 @@ void SelectableTicketItem::OnReceieve(bool isSuccess, const Reply& reply, const 
     const auto goods = AccountDataManager::GainGoods(RecordReader("a ticket's reward", *reply).Or<Record>("ir", {}));
     goods->ReplaceGainedItem()->PutNotificationItem(); // one that was mailed lights the mail button
     const int text = goods->GetOrvaneGoodsType() == E_GIFT_TYPE::MAIL ? RewardMailedText : RewardReceivedText;
-    if (const auto notices = NotificationUI::OfField()) notices->ShowItemNotification(cText::GetText(text), {}, 3);
+    WindowAnswers::ShowItems(cText::GetText(text), 3);
 }

@@ -7,6 +7,7 @@
 #include "features/social/friends/FriendManager.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/hud/NotificationUI.h"
+#include "game/hud/notices/WindowAnswers.h"
 #include "game/presentation/EffectManager.h"
 #include "game/presentation/SoundManager.h"
 #include "game/user/account/AccountDataManager.h"
@@ -42,12 +43,11 @@ static void Announce(const std::vector<Record>& goods) {
         else if (gain.userPetData) notices->PutItem(gain.userPetData);
         else notices->PutItem(gain.giftData);
     }
-    notices->ShowItemNotification(cText::GetText(ReceivedText), {}, 3);
+    WindowAnswers::ShowItems(cText::GetText(ReceivedText), 3);
 }
 
 static void TellOfPoints(int points) {
-    if (const auto notices = NotificationUI::OfField())
-        notices->ShowItemNotification(GiftData(BUDDY_POINT, 0, points), cText::GetText(ReceivedText), {}, 3);
+    WindowAnswers::ShowItems(GiftData(BUDDY_POINT, 0, points), cText::GetText(ReceivedText), 3);
 }
 
 bool MailUI::HasRoomFor(const GiftData& letter) const {

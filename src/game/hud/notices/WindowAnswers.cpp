@@ -1,0 +1,54 @@
+#include "game/hud/notices/WindowAnswers.h"
+
+#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/Notification_Middle2.h"
+#include "ground/data/tables/sets/NotificationType.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/widgets/lists/SlotPoolManager.h"
+
+COMPONENT(WindowAnswers);
+
+void WindowAnswers::NameFields(Fields& f) {
+    f("lines", lines);
+    f("gains", gains);
+}
+
+void WindowAnswers::OnWake() {
+    Object().SetLocalPosition({0, 0, Depth});
+    lines->Init();
+    gains->Init();
+}
+
+void WindowAnswers::OnDisable() {
+    if (!SlotPoolManager::Instance()) return; // the game ends
+    lines->QuitShowingCoroutine();
+    gains->QuitShowingCoroutine();
+    gains->Forget();
+}
+
+Ref<WindowAnswers> WindowAnswers::OverWindow() {
+    const auto notices = NotificationUI::OfField();
+    return notices && OrvaneUIManager::Instance()->IsActiveUIItem() ? notices->Object().GetInChildren<WindowAnswers>() : nullptr;
+}
+
+void WindowAnswers::ShowItems(const std::string& title, float seconds) {
+    const auto notices = NotificationUI::OfField();
+    if (!notices) return;
+    const auto answers = OverWindow();
+    if (!answers) return notices->ShowItemNotification(title, {}, seconds);
+    answers->gains->TakePut(*notices->notification_Middle2);
+    answers->gains->AddNotification({NotificationType::ITEM_ACCEPT, 0, seconds, title});
+}
+
+void WindowAnswers::ShowItems(const GiftData& gift, const std::string& title, float seconds) {
+    if (const auto notices = NotificationUI::OfField()) notices->PutItem(gift);
+    ShowItems(title, seconds);
+}
+
+void WindowAnswers::Say(const std::string& title, const std::string& line, float seconds) {
+    const auto notices = NotificationUI::OfField();
+    const auto answers = OverWindow();
+    const NotificationInfo info{NotificationType::NONE, 0, seconds, title, line};
+    if (answers) answers->lines->AddNotification(info);
+    else if (notices) notices->AddNotification(info);
+}
