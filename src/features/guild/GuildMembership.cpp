@@ -4,6 +4,7 @@
 #include "features/guild/GuildRows.h"
 #include "features/guild/windows/GuildSearchResultUI.h"
 #include "game/Window.h"
+#include "ground/core/util/AskLastPageAgain.h"
 #include "ground/core/util/CommonUtilWords.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/net/Protocol.h"
@@ -21,12 +22,7 @@ void GuildManager::RequestGuildMemeber(Work after) {
 }
 
 void GuildManager::LoadGuildMember() {
-    if (Members.isForceReload) {
-        Members.Refresh();
-        m_requestMemberTime.Start();
-        GuildCommands::Guild_RequestGuildMemeber({}, Members.currentPageNumber, true);
-    } else if (Members.nextPageExist)
-        GuildCommands::Guild_RequestGuildMemeber({}, Members.currentPageNumber, false);
+    if (Members.nextPageExist) GuildCommands::Guild_RequestGuildMemeber({}, Members.currentPageNumber, false);
 }
 
 void GuildManager::UpdateMyGuildMember(const GSObject& reply) {
@@ -58,6 +54,8 @@ void GuildManager::RequestGuildGrantPartMaster(bool assign, int uid, int cid, Wo
                 member->position = assign ? eGuildPosition::ViceMaster : eGuildPosition::Member;
             m_requestMemberTime.LetThrough();
             OnRefreshMember();
+            AskLastPageAgain(Members.currentPageNumber); // the list is sorted by position
+            LoadGuildMember();
         }));
 }
 
@@ -80,6 +78,8 @@ void GuildManager::RequestGuildMasterChange(int uid, int cid, const std::string&
         m_requestMemberTime.LetThrough();
         OnRefreshMember();
         OnRefreshInfo();
+        AskLastPageAgain(Members.currentPageNumber);
+        LoadGuildMember();
     };
     Protocol::GUILD_MASTER_CHANGE->Send(Keys({{"1", uid}, {"2", cid}}), Bound(this, changed));
 }

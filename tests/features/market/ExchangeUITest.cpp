@@ -234,6 +234,11 @@ TEST_F(ExchangeUITest, ASaleFromTheBagIsToldOfAndPaidByMail) {
         Wait(0.3);
     }
     EXPECT_EQ(asked.size(), 3u) << "a fourth page is not asked for";
+    Back();
+    Wait(0.3);
+    Tap("Sold");
+    Wait(0.5);
+    EXPECT_EQ(asked.size(), 4u) << "more may have been sold";
 }
 
 } // namespace

@@ -4,6 +4,8 @@
 #include "features/shop/cash/CashShopUI.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
+#include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/data/tables/items/ItemGameData.h"
 #include "ground/data/texts/Language.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
 #include "tests/features/market/ExchangeUITest.h"
@@ -71,6 +73,54 @@ TEST_F(MarketSearchTest, WeaponsAreFoundByNameAndLevelAndPageByPage) {
     Wait(0.8);
     Picture("exchange_nothing");
     EXPECT_TRUE(Sees("Nothing of that name"));
+}
+
+TEST_F(MarketSearchTest, ABeginnerFindsWhatStandsOnLaterPages) {
+    Enter({.level = 3});
+    for (const int id : {1001, 1002, 1003, 1004, 1005, 1006, 1021, 1022, 1023, 1024, 1025, 1026, 1041})
+        const_cast<ItemGameData*>(ItemDataManager::Instance()->GetItemData(id))->m_nLevel = 50;
+    Tap("guideRoot");
+    Tap("Weapon");
+    Wait(0.3);
+    Type("searchBar", "a");
+    Tap("Search");
+    Wait(0.8);
+    EXPECT_TRUE(Sees("Brass Pistols")) << "a list that is too short can't be pulled";
+    Picture("exchange_beginner");
+}
+
+TEST_F(MarketSearchTest, APurchaseHidesNoOffer) {
+    static constexpr int BrookSword = 1041;
+    server.Do([](World& world) {
+        StockTheMarket(world);
+        auto& market = world.Of<Market>();
+        const Market::Listing sword = *std::ranges::find(market.all, BrookSword, &Market::Listing::Id);
+        for (int i = 0; i < 12; i++) market.Add(world, sword).price = 300 + i;
+    });
+    Join({.level = 10, .more = [](::User& user, OwnedCharacter&) { Belongings::Of(user).blueDia = 1000; }});
+    Wait(5);
+    OpenMarket();
+    Tap("guideRoot");
+    OpenKinds("Weapon", "One-handed sword");
+    Tap("16 on sale");
+    Wait(0.8);
+    Tap("45");
+    Wait(0.5);
+    Tap("Buy");
+    Wait(0.3);
+    Tap("YesButton");
+    Wait(1);
+    PullPastTheEnd();
+    PullPastTheEnd();
+    std::set<std::string> prices;
+    for (int i = 0; i < 12; i++) {
+        for (const auto& row : Scene::FindAll<ExchangeRowView>())
+            for (const auto& text : row->Object().GetAllInChildren<CustomTextMesh>()) prices.insert(text->Text());
+        Drag("itemListScroll", {0, -150});
+        Wait(0.3);
+    }
+    for (int i = 0; i < 12; i++) EXPECT_TRUE(prices.contains(std::to_string(300 + i))) << 300 + i;
+    EXPECT_FALSE(prices.contains("45"));
 }
 
 TEST_F(MarketSearchTest, OffersAreNarrowedSortedAndGoOn) {

@@ -153,6 +153,22 @@ TEST_F(FriendsTest, ARequestWaitsWhileItsSenderHasNoRoom) {
     EXPECT_EQ(answers.size(), 2u);
 }
 
+TEST_F(FriendsTest, WhoMovesUpAfterAPartingIsListed) {
+    Join(Grown("Arin"));
+    HaveFriends(12);
+    Open();
+    Wait(0.3);
+    AllFriendList& all = Friends().m_AllFriendList;
+    ASSERT_EQ(all.MainList->size(), 10u);
+    Friends().Request_DeleteFriend(all.MainList->at(0));
+    Settle();
+    Wait(0.3);
+    EXPECT_EQ(all.MainList->size(), 10u) << "the first of the second page has moved to the first";
+    for (int i = 0; i < 3; i++) Drag("MyFriends/scrollArea", {0, 200});
+    Wait(0.5);
+    EXPECT_EQ(all.MainList->size(), 11u);
+}
+
 TEST_F(FriendsTest, TheListIsSortedAndLeadsOnToItsSecondPage) {
     Join(Grown("Arin"));
     HaveFriends(12);

@@ -17,6 +17,7 @@
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
+#include "ground/ui/widgets/popups/AskWithPrice.h"
 
 COMPONENT(GuildCreate);
 
@@ -93,12 +94,14 @@ static void EnterOwnGuild(const Record& reply, GuildEmblem emblem, const std::st
 }
 
 void GuildCreate::Found() {
-    static constexpr int waitText = 262478;
+    static constexpr int waitText = 262478, sureText = 108092;
     if (Guilds()->MustWaitToRejoin()) return OrvaneUIManager::YesPopup(waitText);
     if (!HasEnough(PayType::ELLY, Guilds()->GUILD_CREATE_COST()) || !CheckAvailable()) return;
     GuildEmblem chosen = emblem->Data();
     chosen.type = ConvertGuildType(type);
     const std::string name = nameInput->Text(), introduction = introductionInput->Text();
-    GuildCommands::Guild_RequestCreateGuild(
-        name, chosen, introduction, [=](const Record& reply) { EnterOwnGuild(reply, chosen, name, introduction); });
+    AskWithPrice(FilledText(sureText, {{"{guild_name}", name}}), Guilds()->GUILD_CREATE_COST(), PayType::ELLY, [=] {
+        GuildCommands::Guild_RequestCreateGuild(
+            name, chosen, introduction, [=](const Record& reply) { EnterOwnGuild(reply, chosen, name, introduction); });
+    });
 }

@@ -11,6 +11,7 @@
 #include "game/field/MultiGameManager.h"
 #include "game/field/Resubscribe.h"
 #include "game/hud/plates/FieldPlayerUI.h"
+#include "ground/core/util/AskLastPageAgain.h"
 #include "ground/core/util/GameObjectUtilsKinds.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
@@ -103,8 +104,9 @@ void GuildMemberSlot::DeleteMemeber() {
         }
         Guilds()->m_requestMemberTime.LetThrough();
         Guilds()->DecreaseTotalNum();
-        Guilds()->Members.isForceReload = true;
         Guilds()->OnRefreshMember();
+        AskLastPageAgain(Guilds()->Members.currentPageNumber);
+        Guilds()->LoadGuildMember();
     });
 }
 

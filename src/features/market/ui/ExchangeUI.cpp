@@ -6,6 +6,7 @@
 #include "features/items/use/panel/CommonDetail.h"
 #include "features/market/BookMarkData.h"
 #include "game/Window.h"
+#include "ground/core/util/AskLastPageAgain.h"
 #include "ground/net/Protocol.h"
 
 COMPONENT(ExchangeUI);
@@ -72,7 +73,7 @@ void ExchangeUI::RefreshItemList() {
 void ExchangeUI::ApplyPurchase1FilterSetting(bool ignoreOverLevel, const std::string& name) {
     if (!groups) return;
     groups->ignoreOverLevel = ignoreOverLevel;
-    if (groups->searchName == name) return view->Page().ShowItemGroup(groups->Filtered());
+    if (groups->searchName == name) return ShowGroups();
     groups->searchName = name;
     RefreshItemList();
 }
@@ -91,7 +92,13 @@ void ExchangeUI::ProcessGroupDatas(const std::vector<GroupData>& groupDatas, boo
     for (const GroupData& group : groupDatas)
         if (auto row = IGroupSlotItem::Make(*groups->category, group, groups->subType))
             groups->groupListCache.push_back(std::move(row));
+    ShowGroups();
+}
+
+/// The filter may leave less than the window holds, or nothing: then the next page comes by itself.
+void ExchangeUI::ShowGroups() {
     view->Page().ShowItemGroup(groups->Filtered());
+    if (view->Page().HasRoomBelow()) RequestGroups();
 }
 
 // ---- Offers
@@ -122,9 +129,17 @@ void ExchangeUI::ProcessItemDatas(const std::vector<std::shared_ptr<IProductData
     if (!offers || !IsFor(*offers)) return;
     offers->nextProductListPage++;
     offers->isProductListFinished = !hasNextPage;
-    for (const auto& product : itemDatas)
-        if (auto row = product ? IProductSlotItem::Make(product) : nullptr) offers->prodcutListCache.push_back(std::move(row));
+    for (const auto& product : itemDatas) {
+        const auto isIt = [&](const auto& each) { return each->product->seq == product->seq; };
+        if (!product || std::ranges::any_of(offers->prodcutListCache, isIt)) continue;
+        if (auto row = IProductSlotItem::Make(product)) offers->prodcutListCache.push_back(std::move(row));
+    }
+    ShowOffers();
+}
+
+void ExchangeUI::ShowOffers() {
     view->Page().ShowProducts(offers->prodcutListCache);
+    if (view->Page().HasRoomBelow()) RequestProducts();
 }
 
 void ExchangeUI::RequestItemList() {
@@ -151,8 +166,12 @@ bool ExchangeUI::RequestBuyProduct(const IProductData& product) {
 /// A refused offer is gone too: somebody else was faster.
 void ExchangeUI::ProcessBuyProduct(bool, int64_t productSeq) {
     purchase.reset();
-    if (offers && std::erase_if(offers->prodcutListCache, [=](const auto& each) { return each->product->seq == productSeq; }))
-        view->Page().ShowProducts(offers->prodcutListCache);
+    if (!offers || !std::erase_if(offers->prodcutListCache, [=](const auto& each) { return each->product->seq == productSeq; }))
+        return;
+    view->Page().ShowProducts(offers->prodcutListCache);
+    if (offers->isProductListFinished) return;
+    AskLastPageAgain(offers->nextProductListPage);
+    RequestProducts();
 }
 
 // ---- Bookmarks
@@ -209,7 +228,7 @@ void ExchangeUI::AddSettlePageContext() {
 
 void ExchangeUI::RequestSettled() {
     if (settled->isGroupListFinished || settled->nextPage > settled->LastPage) return;
-    Ask(*settled, [this] { Model().RequestMyMarketList(1, settled->nextPage, false); });
+    Ask(*settled, [this] { Model().RequestMyMarketList(1, settled->nextPage, settled->nextPage == 1); });
 }
 
 void ExchangeUI::ProcessMyProductDatas(const std::vector<MyProductData>& myProductDatas, bool hasNextPage) {

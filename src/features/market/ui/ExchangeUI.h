@@ -91,7 +91,9 @@ private:
     void SendWaiting();
     bool IsFor(const Context& context) const { return nowProcessingContext == Life(&context); }
     void RequestGroups();
+    void ShowGroups();
     void RequestProducts();
+    void ShowOffers();
     void RequestSettled();
     void RefreshOwnListings(); // one has been sold
 

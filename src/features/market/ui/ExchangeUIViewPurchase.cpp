@@ -10,6 +10,7 @@
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/CheckBox.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 
 COMPONENT(ExchangeUITypeSlot);
@@ -260,6 +261,11 @@ void ExchangeUIViewPurchase::ShowProducts(const ExchangeUI::Products& list) {
                             offer->ShowDetail(Bound(this, [this, offer](const auto&) { RequestPurchase(*offer); }));
                         })});
     items->SetData(std::move(rows), false);
+}
+
+bool ExchangeUIViewPurchase::HasRoomBelow() const {
+    const Kit2dUIScrollableArea& area = *itemListScroll->scrollableArea;
+    return area.ContentLength() <= area.VisibleAreaLength();
 }
 
 void ExchangeUIViewPurchase::RequestPurchase(const IProductSlotItem& offer) {

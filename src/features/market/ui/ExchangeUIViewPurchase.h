@@ -46,6 +46,7 @@ public:
     void OnEnterState() override;
     void ShowItemGroup(const ExchangeUI::Groups& list) override;
     void ShowProducts(const ExchangeUI::Products& list) override;
+    bool HasRoomBelow() const override;
     bool BackBtnEventHandler() override;
     void ShortCut(const IGroupSlotItem& groupItem);
 

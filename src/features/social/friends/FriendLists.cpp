@@ -2,6 +2,7 @@
 
 #include "engine/Clock.h"
 #include "game/hud/ContentsAlarm.h"
+#include "ground/core/util/AskLastPageAgain.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/wire/RecordReader.h"
 
@@ -88,6 +89,9 @@ void AllFriendList::TakePage(const GSObject& reply) {
 void AllFriendList::ChangeTotalFriendCount(int nAmount) {
     m_nTotalFriendCount = std::max(0, m_nTotalFriendCount + nAmount);
     OnUpdateTotalFriendCount();
+    if (nAmount >= 0 || !HasNextPage) return;
+    AskLastPageAgain(*m_nNextPage);
+    Update();
 }
 
 // The others.
