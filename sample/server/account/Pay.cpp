@@ -3,6 +3,7 @@
 #include "ground/data/tables/items/ItemData_DB.h"
 #include "ground/data/tables/sets/ItemType.h"
 #include "sample/server/Basis.h"
+#include "sample/server/account/CountItem.h"
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/events/Happened.h"
 #include "sample/server/field/Potions.h"
@@ -43,15 +44,8 @@ bool FitsInBag(User& user, const GiftData& gift) {
 }
 bool FitsWithPets(User& user, const GiftData&) { return FreePetSlots(Belongings::Of(user)) > 0; }
 
-void CountItem(User& user, const ItemData_DB& kind) {
-    const ItemType* type = ItemType::GetByKey(kind.item_type);
-    if (type->IsWeapon()) Happened(user, Deeds::WeaponGain);
-    if (type->IsDefence()) Happened(user, Deeds::DefenceGain);
-    if (type->IsAccessory()) Happened(user, Deeds::AccessoryGain);
-}
-
 Record GiveItem(User& user, const GiftData& gift) {
-    CountItem(user, Kind(gift));
+    CountItem(user, gift.gift);
     return WireRecords::Gained(PlayedBy(user).Give(user.world, gift.gift, static_cast<int16_t>(gift.item_count)));
 }
 Record GivePet(User& user, const GiftData& gift) {
@@ -110,6 +104,13 @@ std::vector<GiftData> Parts(const GiftData& gift) {
 
 Giving::Giving(E_GIFT_TYPE kind, Give give, HasRoom hasRoom) {
     if (!Ways().emplace(kind, Way{give, hasRoom}).second) throw std::logic_error("this kind of gift is given elsewhere");
+}
+
+void CountItem(User& user, int itemId) {
+    const ItemType* type = ItemType::GetByKey(Kind({ITEM, itemId, 1}).item_type);
+    if (type->IsWeapon()) Happened(user, Deeds::WeaponGain);
+    if (type->IsDefence()) Happened(user, Deeds::DefenceGain);
+    if (type->IsAccessory()) Happened(user, Deeds::AccessoryGain);
 }
 
 int FreeBagSlots(const OwnedCharacter& character) {

@@ -40,7 +40,7 @@ COMMAND(REQUEST_CONSUME_HP_ITEM) {
     RefillPotions(user.world, character);
     if (character.hp <= 0) throw Refused{ResultCode::PLAYER_ALREADY_DIE};
     if (character.hp >= FullHp(character)) throw Refused{ResultCode::ALREADY_HP_FULL};
-    if (character.potions < 1) throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
+    if (character.potions < 1) throw Refused{ResultCode::NOT_USED_COMMAND};
     if (user.world.Now() < coolUntil) throw Refused{ResultCode::LEFT_COOL_TIME};
     if (Match* match = Match::Of(user)) match->Drink(character.cid);
 

@@ -132,7 +132,7 @@ COMMAND(REQUEST_GRINDING_ITEM) {
     const int fullPrice = PricesOf(user, item).Grinding();
     const int price = fullPrice - GuildShare(user, GuildSkillType::ITEM, fullPrice);
     SpendGold(character, price);
-    if (ticket) character.UseUp(*ticket);
+    if (ticket && isWornOut) character.UseUp(*ticket);
     const bool isSuccess = Succeeds(user, 5000), breaks = !isSuccess && isWornOut && !ticket;
     if (isSuccess)
         item.grinding++;

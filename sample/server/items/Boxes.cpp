@@ -4,6 +4,7 @@
 #include "sample/server/SampleTables.h"
 #include "sample/server/account/ItemUses.h"
 #include "sample/server/account/Pay.h"
+#include "sample/server/events/Happened.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/field/fight/Fighter.h"
 #include "sample/server/field/fight/Rewards.h"
@@ -37,7 +38,7 @@ COMMAND(REQUEST_USE_BOX_KEY) {
     reply.PutGSArray("1", Pay(user, Treasure(grade)));
     reply.PutInt("g", gold);
     reply.PutInt("e", exp);
-    character.gold += gold;
+    EarnGold(user, gold);
     GainExp(user, exp, reply);
 }
 
@@ -64,5 +65,5 @@ ITEM_USE(PACK_BOX_ITEM) {
     constexpr int gold = 300;
     reply.PutGSArray("ia", Pay(user, {{HP_POTION, 0, 5}, {ITEM, Twig, 5}}));
     reply.PutInt("g", gold);
-    PlayedBy(user).gold += gold;
+    EarnGold(user, gold);
 }

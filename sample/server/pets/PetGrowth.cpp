@@ -98,7 +98,7 @@ COMMAND(REQUEST_PET_UPGRADE) {
     int exp = pet.skillExp;
     for (const OwnedPet* each : given)
         exp += PetGrowth::SkillExp(Kind(*each).upgrade_exp, Kind(*each).default_attr == Kind(pet).default_attr);
-    while (exp > skill->need_upgrade_exp && Skill(skill->next_upgrade_skill)) {
+    while (exp >= skill->need_upgrade_exp && Skill(skill->next_upgrade_skill)) {
         exp -= skill->need_upgrade_exp;
         skill = Skill(skill->next_upgrade_skill);
     }

@@ -2,6 +2,7 @@
 #include "ground/data/tables/sets/GiftType.h"
 #include "ground/data/tables/shops/ItemShopData.h"
 #include "sample/server/Basis.h"
+#include "sample/server/account/CountItem.h"
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/account/Pay.h"
 #include "sample/server/events/Happened.h"
@@ -111,6 +112,7 @@ COMMAND(REQUEST_BUY_ITEM_SHOP) {
     if (isGift) return GiveAtWedding(user, *line);
     const OwnedItem& bought =
         PlayedBy(user).Give(user.world, line->item_id, static_cast<int16_t>(std::max(line->count, 1)));
+    CountItem(user, line->item_id);
     reply.PutGSObject("1", WireRecords::PackedItem(bought));
 }
 
@@ -140,6 +142,7 @@ COMMAND(REQUEST_REBUY_ITEM) {
     if (found == sold.end()) throw Refused{ResultCode::NOT_EXISTS};
     CheckRoom(user, {{E_GIFT_TYPE::ITEM, found->item.id, 1}});
     Charge(user, ePayType::ELLY, found->price);
+    CountItem(user, found->item.id);
     reply.PutGSObject("1", WireRecords::PackedItem(character.items.emplace_back(found->item)));
     sold.erase(found);
 }

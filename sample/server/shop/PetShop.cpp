@@ -58,6 +58,7 @@ COMMAND(REQUEST_REBUY_PET) {
     if (found == sold.end()) throw Refused{ResultCode::NOT_EXISTS};
     CheckRoom(user, {{E_GIFT_TYPE::PET, found->pet.id, 1}});
     Charge(user, ePayType::ELLY, found->price);
+    Happened(user, Deeds::PetGain);
     Belongings::Of(user).pets.push_back(found->pet);
     sold.erase(found);
 }

@@ -54,7 +54,7 @@ const ProductKind kinds[] = {
     {6, GiveBundle},
     {8, GiveBuff},
     {7, [](User& user, const CashShopData& row, GSObject&) { Belongings::Of(user).freeDia += row.drop_value; }},
-    {9, [](User& user, const CashShopData& row, GSObject&) { PlayedBy(user).gold += row.drop_value; }},
+    {9, [](User& user, const CashShopData& row, GSObject&) { EarnGold(user, row.drop_value); }},
     {10, [](User& user, const CashShopData& row, GSObject&) { Belongings::Of(user).blueDia += row.drop_value; }},
     {18, GivePotions},
     {19, GiveItems}, // a box

@@ -14,6 +14,7 @@
 #include "tests/ground/data/tables/ChangedWorld.h"
 #include "tests/support/FieldTest.h"
 #include "tests/support/Popups.h"
+#include "tests/support/SameDeeds.h"
 
 using testing::ElementsAre;
 using T = UIControlType;
@@ -59,6 +60,7 @@ protected:
             EXPECT_EQ(gold, PlayedBy(user).gold);
             EXPECT_EQ(dia, Belongings::Of(user).freeDia + Belongings::Of(user).paidDia);
             EXPECT_EQ(pets, Belongings::Of(user).pets.size());
+            ExpectSameDeeds(user);
         });
     }
 };

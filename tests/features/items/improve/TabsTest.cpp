@@ -224,7 +224,9 @@ TEST_F(ImproveTabsTest, GrindingSucceedsFailsAndBreaksWhatIsWornOut) {
         Wait(0.3);
         UntilTheShowIsOver();
     };
+    Tap("useProtectTicketCheckBox"); // it can't break yet, so no ticket is asked for
     grind(0);
+    EXPECT_EQ(Owned(Charm)->m_nItemCount, 2);
     Picture("grind-success");
     Tap("OK");
     Wait(3);

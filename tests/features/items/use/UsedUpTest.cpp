@@ -2,6 +2,7 @@
 #include "game/hud/InducingObject.h"
 #include "game/user/account/AccountDataManager.h"
 #include "tests/features/items/use/BagUserTest.h"
+#include "tests/support/SameDeeds.h"
 
 /// What can be used up, with the sample server's answers.
 class UsedUpTest : public BagUserTest {
@@ -17,6 +18,7 @@ protected:
     void ExpectTheSameOnTheServer() {
         OnServer([&](::User& user) {
             const OwnedCharacter& own = PlayedBy(user);
+            ExpectSameDeeds(user);
             EXPECT_EQ(own.gold, Own().Gold());
             EXPECT_EQ(own.exp, Own().EXP());
             EXPECT_EQ(own.items.size(), Own().CharItemInfo.UserItemList().size());
@@ -50,6 +52,20 @@ TEST_F(UsedUpTest, AChestIsOpenedWithTheKeyOfItsChoice) {
     Tap(Target("Open").Nth(2));
     WaitFor("no such treasure box");
     Tap("OK");
+    ExpectTheSameOnTheServer();
+}
+
+TEST_F(UsedUpTest, AfterOneStackOfChestsComesTheNext) {
+    Join({.level = 5, .items = {{Chest, 1}, {Chest, 1}, {BronzeKey, 2}}});
+    Wait(5);
+    Use(Chest);
+    WaitFor("Treasure box");
+    for (const int left : {1, 0}) {
+        Tap(Target("Open").Nth(2));
+        Wait(1);
+        SeeWhatItHeld();
+        EXPECT_EQ(Count(Chest), left);
+    }
     ExpectTheSameOnTheServer();
 }
 

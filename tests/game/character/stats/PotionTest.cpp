@@ -65,8 +65,11 @@ TEST_F(PotionTest, ARefusalAllowsTheNextTryAtOnceAndALostAnswerAfterTheCoolTime)
     Tap("Potion");
     Wait(0.2);
     Tap("Potion");
-    Wait(0.2);
-    EXPECT_EQ(std::pair(Hp(), asked.size()), std::pair(10, size_t{2}));
+    WaitFor(262000);
+    EXPECT_EQ(std::pair(Hp(), asked.size()), std::pair(10, size_t{1})) << "there are none left";
+    Own().hp_leftTime = 0.2f;
+    Wait(0.5);
+    EXPECT_EQ(Own().hp_potion, 1) << "a new one may be drunk";
 
     OnServer([](::User& user) { PlayedBy(user).hp = PlayedBy(user).MaxHp(); });
     Tap("Potion");
