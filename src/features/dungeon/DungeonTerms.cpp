@@ -72,7 +72,7 @@ void Reset(const Kind& kind) {
     using enum ProjectType;
     const auto account = AccountDataManager::Instance();
     const int price = CostHelper::DungeonResetCost(*account.*kind.resets, kind.ofEvents);
-    if (account->Dia() <= price) return void(OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_DIA));
+    if (account->Dia() < price) return void(OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_DIA));
     asking->Ask(kind.command, Keys({{"1", price}}), [kind, price](const Record& reply) {
         const auto account = AccountDataManager::Instance();
         account->UseDia(price);

@@ -162,6 +162,10 @@ TEST_F(EventManagerTest, ScoresAndStepsComeWithTheList) {
     EXPECT_TRUE(event.canGotoNextStep());
     EXPECT_TRUE(event.finalStep()->IsAcquired);
     EXPECT_FALSE(Events().accumulatedChargeEvent.canGotoNextStep());
+    Events().Init(true, {}); // as the draw shops do: what is claimed doesn't come along
+    Hear();
+    EXPECT_EQ(event.currStepLevel, 1);
+    EXPECT_TRUE(event.finalStep()->IsAcquired);
 }
 
 TEST_F(EventManagerTest, AStepIsClaimedOnceAndComesByMail) {

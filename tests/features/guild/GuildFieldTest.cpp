@@ -104,10 +104,15 @@ TEST_F(GuildFieldTest, AGuildIsFoundedOnceAllIsFit) {
     Picture("guild_create");
     Type("nameInput", "Old Oak");
     Tap("foundButton");
+    WaitFor("Found the guild Old Oak?");
+    Tap("OK");
     WaitFor("There is a guild of that name already.");
     Tap("OK");
     Type("nameInput", "Owls");
     Tap("foundButton");
+    Wait(0.3);
+    Picture("guild_price");
+    Tap("OK");
     Wait(0.5);
     EXPECT_EQ(Own().Gold(), 900'000);
     ASSERT_TRUE(Guild().g_ClientHasGuild());

@@ -62,7 +62,13 @@ TEST_F(BillingTest, TheAgeIsAskedForOnceAndCanBeChanged) {
     Wait(1);
     ResolvePayLimitType(1);
     Wait(1);
-    EXPECT_EQ(Scene::FindAll<BillingAgeQuotaSettingUI>().front()->_toggleButtonGroup->SelectedIndex(), 1);
+    const auto chosen = [] { return Scene::FindAll<BillingAgeQuotaSettingUI>().front()->_toggleButtonGroup->SelectedIndex(); };
+    EXPECT_EQ(chosen(), 1);
+    ChangeAnswer(Protocol::REQUEST_USER_BILLING_AGE_QUOTA_CHANGE, [](auto&, auto&, auto&) { throw Refused{ResultCode::NOT_VALUE}; });
+    Scene::FindAll<BillingAgeQuotaSettingUI>().front()->_toggleButtonGroup->SetSelectedIndex(2);
+    Wait(1);
+    EXPECT_EQ(PopupMessages().back(), cText::GetText(269507));
+    EXPECT_EQ(chosen(), 1) << "as the server has it";
 }
 
 } // namespace

@@ -34,6 +34,9 @@ TEST_F(GroupPurchaseTest, WhatAllBuyTogetherComesBackInPart) {
     EXPECT_TRUE(Sees("Back by mail for each: 0"));
     for (int bought = 0; bought < 3; bought++) {
         Tap("buyButton");
+        Wait(0.3);
+        EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(3002), bought) << "it asks first";
+        Tap("OK");
         Wait(1);
     }
     Picture("group_purchase");

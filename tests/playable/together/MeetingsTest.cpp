@@ -232,6 +232,8 @@ TEST_F(MeetingsTest, AGuildAdmitsWhoAsks) {
         Type("introductionInput", "We hunt at night.");
         Type("nameInput", "Owls");
         Tap("foundButton");
+        Wait(0.3);
+        Tap("OK");
         Wait(0.5);
         CloseAll();
     });

@@ -23,7 +23,6 @@ static constexpr int WearText = 260049, TakeOffText = 260048, DyeableText = 2600
 
 void CostumePreviewUI::NameFields(Fields& f) {
     f("modelHolder", modelHolder);
-    f("closeBtn", closeBtn);
     f("selectBtn", selectBtn);
     f("obtainBtn", obtainBtn);
     f("selectBtnText", selectBtnText);
@@ -43,7 +42,6 @@ std::string CostumePreviewUI::TradeLabel(bool canTrade) {
 void CostumePreviewUI::Init() {
     obtainBtn->OnClick.Add(this, &CostumePreviewUI::ShowPlaces);
     selectBtn->OnClick.Add(this, &CostumePreviewUI::Change);
-    closeBtn->OnClick.Add(this, &CostumePreviewUI::Close);
 }
 
 void CostumePreviewUI::Show(const ViewSetting& viewSetting) {
@@ -96,8 +94,4 @@ void CostumePreviewUI::Change() {
 
 void CostumePreviewUI::ShowPlaces() {
     OrvaneUIManager::OpenUIControl(std::make_shared<Window_Place_Detail>(setting.EquipItem));
-}
-
-void CostumePreviewUI::Close() {
-    if (const auto closed = setting.OnClose) closed();
 }

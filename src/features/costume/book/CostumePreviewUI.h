@@ -21,7 +21,7 @@ public:
         E_COSTUME_CHANGE_ORDER CurActionType{}; // decided by the preview
         /// After the server's answer, whatever it was.
         std::function<void(E_COSTUME_CHANGE_ORDER order, int16_t appearId, uint8_t itemType)> OnClick;
-        std::function<void()> OnClose;
+        std::function<void()> OnClose; // after that; the panel itself tells when it is closed
     };
     void Init(); // once
     void Show(const ViewSetting& viewSetting);
@@ -34,10 +34,9 @@ private:
     void DecideActionType(const ItemGameData& item);
     void Change();
     void ShowPlaces();
-    void Close();
 
     Ref<FittingModel> modelHolder;
-    Ref<Kit2dUIItem> closeBtn, selectBtn, obtainBtn;
+    Ref<Kit2dUIItem> selectBtn, obtainBtn;
     Ref<CustomTextMesh> selectBtnText, titleText, typeText, genderText, dyeText, descText;
     Ref<Kit2dSprite> dyeSprite;
     Ref<SceneObject> dyeRoot;

@@ -2,6 +2,7 @@
 
 #include "features/costume/dye/CostumeDyeingService.h"
 #include "features/costume/dye/Item_Dyeing_InfoUI.h"
+#include "features/costume/model/CostumePart.h"
 #include "features/items/bag/Item_Inventory_ListUI.h"
 #include "features/shop/cash/CashShopService.h"
 #include "features/shop/cash/CashShopUI.h"
@@ -13,7 +14,7 @@
 COMPONENT(Item_DyeingUI);
 
 static constexpr int NoDyesText = 262507, ToShopText = 262506, SureText = 260407, NoCostumeText = 262268,
-                     DyedText = 261528;
+                     DyedText = 261528, SameColorText = 964000;
 
 void Item_DyeingUI::NameFields(Fields& f) {
     IItemUIState::NameFields(f);
@@ -144,9 +145,17 @@ void Item_DyeingUI::UpdateCharacterColor() {
 
 // Dyeing.
 
+int Item_DyeingUI::CurrentColor() const {
+    if (selectedCostume) return selectedCostume->m_nItemCount; // a costume's count is its colour
+    const CostumePart* part = CostumePart::Of(selectedBookCostume->m_eItemBaseType);
+    return part ? part->Chosen(OwnData()).color : 0;
+}
+
 void Item_DyeingUI::AskToDye() {
     if (!selectedDye) return;
     if (!selectedCostume && !selectedBookCostume) return OrvaneUIManager::YesPopup(NoCostumeText);
+    if (Item_Dyeing_InfoUI::CheckEnchantable(*selectedDye) && selectedDye->m_Data->m_nMinValue == CurrentColor())
+        return OrvaneUIManager::YesPopup(SameColorText);
     OrvaneUIManager::YesNoPopup(cText::GetText(SureText), Bound(this, [this] {
         if (!IsKeptByMotion()) SendUseDyeingItemReq();
     }));

@@ -30,6 +30,7 @@ private:
     void ClearCostume();
     void UpdateCharacterColor();
 
+    int CurrentColor() const; // of the chosen costume
     void AskToDye();
     void SendUseDyeingItemReq();
 

@@ -49,7 +49,12 @@ void EventManager::RequestEventList(bool ignoreExtraData, AfterWork afterAction,
                       });
 }
 
-static void TakeSteps(StepByStepEvent& event, const RecordReader& read, const char* score, const char* claimed) {
+/// A reply may come without what has been claimed: then the steps of an event that is known already stay as they are.
+static void TakeSteps(StepByStepEvent& event, const std::vector<std::shared_ptr<EventData>>& listed,
+                      const RecordReader& read, const char* score, const char* claimed) {
+    for (const auto& each : listed)
+        if (each->eventType == event.gameEventType && (read.Has(claimed) || each->seq != event.eventSeq))
+            event.Init(static_cast<const PaybackEventData&>(*each));
     if (read.Has(score)) read(score, event.currScore);
     const auto mask = static_cast<uint32_t>(read.Get<int>(claimed));
     for (int bit = 0; bit < 32; bit++)
@@ -67,9 +72,6 @@ void EventManager::TakeEventList(const GSObject& reply) {
     if (version != curEventVer || read.Has("2")) ClearEventList();
     curEventVer = version;
     for (const Event& event : listed) EventDataList[event->eventType].push_back(event);
-    for (StepByStepEvent* steps : {&accumulatedChargeEvent, &paybackEvent, &blueDiaPaybackEvent})
-        for (const Event& event : EventDataList[steps->gameEventType])
-            if (read.Has("2")) steps->Init(static_cast<const PaybackEventData&>(*event));
 
     if (read.Has("4")) {
         boxEventInfo.emplace().totalGachaCnt = read.Get<int16_t>("4");
@@ -79,9 +81,9 @@ void EventManager::TakeEventList(const GSObject& reply) {
         isInitedBox = true;
         maxBoxGachaCnt = CalcualteMaxBoxGachaCnt();
     }
-    TakeSteps(accumulatedChargeEvent, read, "5", "6");
-    TakeSteps(paybackEvent, read, "7", "8");
-    TakeSteps(blueDiaPaybackEvent, read, "9", "10");
+    TakeSteps(accumulatedChargeEvent, listed, read, "5", "6");
+    TakeSteps(paybackEvent, listed, read, "7", "8");
+    TakeSteps(blueDiaPaybackEvent, listed, read, "9", "10");
     isInited = true;
     CreateSortedEventDataListByPos();
     InitedEvent();

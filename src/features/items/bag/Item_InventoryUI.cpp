@@ -72,6 +72,7 @@ void Item_InventoryUI::InitList(bool withItems) {
 }
 
 void Item_InventoryUI::ShowList(bool saveScrollPos) {
+    if (listUI->CurTabType == TabType::COSTUME_BOOK) return listUI->Refresh(); // nothing there is in the bag
     listUI->ShowOwned(saveScrollPos);
     if (selectedItem) listUI->SelectSlot(selectedItem, true);
 }

@@ -15,6 +15,7 @@
 #include "ground/data/tables/sets/PayType.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/data/texts/cText.h"
+#include "ground/net/ResultCode.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
@@ -85,7 +86,7 @@ void Item_InventoryUI::SellBulkItems(const std::vector<int64_t>& selectedList, s
     }
     const auto sell = [amounts, futureCallback] {
         ItemShopSellService::SellBulkItem(amounts, [futureCallback](const RequestGuard::Answer& answer) {
-            if (answer) futureCallback();
+            if (answer || answer.code == ResultCode::NOT_SELL_ITEM) futureCallback(); // what is refused is not all
         });
     };
     if (amounts.empty()) OrvaneUIManager::YesPopup(NothingToSellText);

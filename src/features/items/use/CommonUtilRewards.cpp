@@ -104,7 +104,7 @@ std::string GetGiftDataToNameAndCount(const GiftData& gift) {
     using enum E_GIFT_TYPE;
     const std::string name = GetGiftDataToName(gift), count = Format("{0:n0}", gift.item_count);
     if (gift.item_count < 2) return name;
-    if (IsItem(gift) || IsOneOf(gift, {PET, PETS, HP_POTION, PET_TICKET, ITEM_TICKET})) return name + "x" + count;
+    if (IsItem(gift) || IsOneOf(gift, {PET, PETS, HP_POTION, PET_TICKET, ITEM_TICKET})) return name + " x" + count;
     if (IsOneOf(gift, {EXP, SKILL_ENCHANTPOINT})) return name + " " + count;
     if (!IsOneOf(gift, {DIA, REAL_CASH, MILEAGE, GOLD, BUDDY_POINT, BLUE_DIA, GUILD_COIN, GUILD_POINT, MORPH_SEED,
                         PAY_INVEN_EXPAND}))

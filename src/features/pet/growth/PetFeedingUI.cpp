@@ -69,10 +69,12 @@ void PetFeedingUI::ShowTarget() {
     PetGrowthUI::ShowTarget();
     isRunning = false;
     shown = target ? std::min(Reaches(0), static_cast<float>(LastLevel())) : 0;
-    shownLevel = static_cast<int>(shown);
+    shownLevel = target ? Level() : 0;
     gauge->Object().SetActive(target != nullptr);
-    ShowGauge(target ? std::min(shown - static_cast<float>(Level()), 1.f) : 0);
+    ShowGauge(target ? Unfed() : 0);
 }
+
+float PetFeedingUI::Unfed() const { return std::min(shown - static_cast<float>(Level()), 1.f); }
 
 void PetFeedingUI::OnFixedStep() {
     if (!isRunning) return;
@@ -84,6 +86,10 @@ void PetFeedingUI::OnFixedStep() {
         value = target && destiny >= static_cast<float>(LastLevel()) ? 1 : std::round(std::fmod(destiny, 1.f) * 100) / 100;
     }
     ShowGauge(value);
-    const int level = static_cast<int>(shown);
+    int level = static_cast<int>(shown);
+    if (target && !isRunning && materials.empty()) {
+        level = Level();
+        ShowGauge(Unfed());
+    }
     if (target && std::exchange(shownLevel, level) != level) ShowReached(level);
 }

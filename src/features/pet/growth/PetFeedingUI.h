@@ -30,6 +30,7 @@ protected:
 private:
     void Toggle(const Pet& pet);
     void ShowGauge(float value);
+    float Unfed() const; // what the gauge shows without materials: full, perhaps
 
     Ref<CustomUIProgressBar> gauge;
     float shown = 0, destiny = 0;

@@ -119,8 +119,8 @@ void PVPRewardPopupView::NameFields(Fields& f) {
 }
 
 void PVPRewardPopupView::AddRewardInfo(const std::string& title, const std::string& point,
-                                       const Goods& goods) {
-    rewardQueue.push_back({title, point, goods});
+                                       std::vector<GiftData> gifts) {
+    rewardQueue.push_back({title, point, std::move(gifts)});
     if (!std::exchange(isRunCo, true)) CoroutineManager::Instance()->AddCoroutine(this, SlideAll());
 }
 
@@ -138,7 +138,7 @@ Routine PVPRewardPopupView::SlideAll() {
 void PVPRewardPopupView::SetDisplay(const RewardInfo& entry) {
     titleTMesh->SetText(entry.title);
     subtitleTMesh->SetText(entry.point);
-    rewardItemGo->Show(entry.goods);
+    rewardItemGo->Show(entry.gifts);
 }
 
 void PVPRewardPopupView::OnDestroy() {

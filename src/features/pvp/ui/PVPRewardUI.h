@@ -7,7 +7,6 @@
 class CustomTextMesh;
 class GiftSlots;
 class GSObject;
-class IOrvaneGoods;
 class Kit2dUIScrollableArea;
 class Kit2dUIToggleButtonGroup;
 
@@ -68,15 +67,14 @@ private:
 /// Announces rewards that were taken: a banner slides by for each.
 class PVPRewardPopupView : public Component {
 public:
-    using Goods = std::vector<std::shared_ptr<IOrvaneGoods>>;
-    void AddRewardInfo(const std::string& title, const std::string& point, const Goods& goods);
+    void AddRewardInfo(const std::string& title, const std::string& point, std::vector<GiftData> gifts);
     void NameFields(Fields& f) override;
     void OnDestroy() override;
 
 private:
     struct RewardInfo {
         std::string title, point;
-        Goods goods;
+        std::vector<GiftData> gifts;
     };
     Routine SlideAll();
     void SetDisplay(const RewardInfo& entry);

@@ -8,6 +8,7 @@
 #include "features/social/party/PartyManager.h"
 #include "game/Window.h"
 #include "game/presentation/SoundManager.h"
+#include "game/user/goods/IOrvaneGoods.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/helpers/CustomArea.h"
@@ -143,8 +144,25 @@ static std::string Reason(int textId, int value) {
     return FilledText(textId, {{ReplacingValueType::COLOR, "[FFFFFFFF]"}, {ReplacingValueType::POINT, value}});
 }
 
+/// Each item and pet by itself, then one sum of each currency. Tickets count as one: they wait in the mailbox.
+static std::vector<GiftData> Summed(const std::vector<Goods>& taken) {
+    using enum E_GIFT_TYPE;
+    static constexpr E_GIFT_TYPE summed[] = {HP_POTION, GOLD, DIA, BLUE_DIA, MILEAGE, BUDDY_POINT, PET_TICKET, ITEM_TICKET};
+    std::vector<GiftData> gifts;
+    std::map<E_GIFT_TYPE, int> sums;
+    for (const Goods& goods : taken) {
+        const auto gift = goods->ToGiftData();
+        if (!gift) continue;
+        if (std::ranges::count(summed, gift->Kind())) sums[gift->Kind()] += gift->item_count;
+        else gifts.push_back(*gift);
+    }
+    for (const E_GIFT_TYPE kind : summed)
+        if (sums.contains(kind)) gifts.emplace_back(kind, 0, kind == PET_TICKET || kind == ITEM_TICKET ? 1 : sums[kind]);
+    return gifts;
+}
+
 void PVPSeasonUI::GetReward() {
-    const auto taken = std::make_shared<std::map<std::string_view, PVPRewardPopupView::Goods>>();
+    const auto taken = std::make_shared<std::map<std::string_view, std::vector<Goods>>>();
     const auto toAccount = [taken](const Record& reply) {
         Season().hasReward = false;
         for (const char* key : {"1", "2"}) {
@@ -159,7 +177,7 @@ void PVPSeasonUI::GetReward() {
             const auto announce = [&](const char* key, int textId, const char* valueKey) {
                 if (read.Has(key))
                     rewardPopupView->AddRewardInfo(cText::GetText(RewardTitle), Reason(textId, read.Get<int>(valueKey)),
-                                                   (*taken)[key]);
+                                                   Summed((*taken)[key]));
             };
             announce("1", RewardForPlace, "4");
             announce("2", RewardForPoints, "3");

@@ -124,6 +124,7 @@ void CashShopUI::AddNewRemainTime(const CashShopData& product) {
     const DateTime now = MultiGameManager::Instance()->GetServerDayTime();
     const DateTime nextMonth = DateTime(now.Year(), now.Month(), 1).AddMonths(1);
     int64_t& left = remainTimeList[product.id];
+    if (left != 0) return; // it brought no bonus, and the wait goes on
     switch (product.first_day_type) {
     case 1: left = day; break;
     case 2: left = 7 * day; break;

@@ -15,6 +15,7 @@
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
+#include "ground/ui/widgets/popups/AskWithPrice.h"
 
 COMPONENT(GroupPurchaseProgressPair);
 COMPONENT(GroupPurchaseSideTemplate);
@@ -196,14 +197,21 @@ void GroupPurchaseUI::ShowSteps(const ProductInfo& shown) {
 }
 
 void GroupPurchaseUI::OnClickBuyBtn() {
-    constexpr int OverText = 263753, NothingText = 263757, SoldOutText = 262471;
-    static constexpr int BoughtText = 263781, MailedText = 261014;
+    constexpr int OverText = 263753, SureText = 262952;
     const ProductInfo& wanted = season.productInfos[curSelectedIndex];
     if (!wanted.CanBuyProduct(1) || !season.IsValid()) {
         OrvaneUIManager::YesPopup(OverText);
         return buyButton->SetBlock(true);
     }
     if (!wanted.PayType->IsBuyable(wanted.PayValue, true)) return;
+    AskWithPrice(FilledText(SureText, {{"{item_name}", wanted.ProductName()}}), wanted.PayValue, wanted.PayType,
+                 Bound(this, [this, index = curSelectedIndex] { Buy(index); }));
+}
+
+void GroupPurchaseUI::Buy(int index) {
+    constexpr int NothingText = 263757, SoldOutText = 262471;
+    static constexpr int BoughtText = 263781, MailedText = 261014;
+    const ProductInfo& wanted = season.productInfos[index];
     const auto toAccount = [type = wanted.PayType, price = wanted.PayValue](const Record& reply) {
         TellOfSettlement(reply);
         if (!reply->ContainsKey("2")) return;
@@ -212,7 +220,7 @@ void GroupPurchaseUI::OnClickBuyBtn() {
         const bool isMailed = goods->GetOrvaneGoodsType() == E_GIFT_TYPE::MAIL;
         goods->ReplaceGainedItem()->ShowNotification(cText::GetText(isMailed ? MailedText : BoughtText));
     };
-    const auto toWindow = [this, index = curSelectedIndex](const RequestGuard::Answer& answer) {
+    const auto toWindow = [this, index](const RequestGuard::Answer& answer) {
         if (answer.code == ResultCode::LIMITED_GOODS) OrvaneUIManager::YesPopup(SoldOutText);
         if (!answer) return;
         if (!answer.reply->ContainsKey("2")) return OrvaneUIManager::YesPopup(NothingText);

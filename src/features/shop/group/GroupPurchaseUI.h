@@ -64,6 +64,7 @@ private:
     void ShowCounts(const ProductInfo& shown);
     void ShowSteps(const ProductInfo& shown);
     void OnClickBuyBtn();
+    void Buy(int index);
     GroupPurchase::SeasonInfo season;
     int curSelectedIndex = 0;
     IWrapContentHelper<GroupPurchaseSideTemplate, GroupPurchase::SideSlotData> sides;

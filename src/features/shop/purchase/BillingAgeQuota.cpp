@@ -22,11 +22,18 @@ void BillingAgeQuotaSettingUI::NameFields(Fields& f) {
 
 void BillingAgeQuotaSettingUI::SetScreen(const OpenRequest&) {
     _toggleButtonGroup->OnChange.RemoveOwner(this);
-    _toggleButtonGroup->SetSelectedIndex(-1);
+    _toggleButtonGroup->SetSelectedIndex(declared = -1);
     guard.Ask(Protocol::REQUEST_USER_BILLING_AGE_QUOTA_INFO, Keys({}), {}, [this](const RequestGuard::Answer& answer) {
-        if (answer) _toggleButtonGroup->SetSelectedIndex(RecordReader("age", *answer.reply).Get<uint8_t>("1") - 1);
-        _toggleButtonGroup->OnChange.Add(this, [this](auto) { RequestChangeBillingAgeQuotaSetting(); });
+        if (answer) declared = RecordReader("age", *answer.reply).Get<uint8_t>("1") - 1;
+        Mark(declared);
     });
+}
+
+/// Only what the player chooses is asked for.
+void BillingAgeQuotaSettingUI::Mark(int index) {
+    _toggleButtonGroup->OnChange.RemoveOwner(this);
+    _toggleButtonGroup->SetSelectedIndex(index);
+    _toggleButtonGroup->OnChange.Add(this, [this](auto) { RequestChangeBillingAgeQuotaSetting(); });
 }
 
 void BillingAgeQuotaSettingUI::RequestChangeBillingAgeQuotaSetting() {
@@ -34,8 +41,10 @@ void BillingAgeQuotaSettingUI::RequestChangeBillingAgeQuotaSetting() {
     const int index = _toggleButtonGroup->SelectedIndex();
     if (index < 0) return;
     guard.Ask(Protocol::REQUEST_USER_BILLING_AGE_QUOTA_CHANGE, Keys({{"1", static_cast<uint8_t>(index + 1)}}), {},
-              [this](const RequestGuard::Answer& answer) {
-                  if (answer.outcome == RequestGuard::Outcome::NotSent) Close();
-                  else if (!answer) OrvaneUIManager::YesPopup(FailedText);
+              [this, index](const RequestGuard::Answer& answer) {
+                  if (answer.outcome == RequestGuard::Outcome::NotSent) return Close();
+                  if (answer) declared = index;
+                  else OrvaneUIManager::YesPopup(FailedText);
+                  Mark(declared);
               });
 }

@@ -24,5 +24,7 @@ public:
 
 private:
     void RequestChangeBillingAgeQuotaSetting();
+    void Mark(int index);
+    int declared = -1; // its place among the buttons, as the server has it
     RequestGuard guard;
 };

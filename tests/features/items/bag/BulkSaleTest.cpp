@@ -23,6 +23,28 @@ protected:
     }
 };
 
+TEST_F(BulkSaleTest, WhatIsSoldIsMarkedNoMoreThoughTheRestWasRefused) {
+    Join({.job = 2, .gold = 0, .items = {{OakSword}, {OakSword}, {Jelly, 20}}});
+    Wait(5);
+    Window_Item_Inventory::Open(false, 0);
+    Wait(0.3);
+    Tap("bulkSellButton");
+    Wait(0.5);
+    Tap(SlotOf(Jelly));
+    Tap(SlotOf(OakSword));
+    Wait(0.1);
+    OnServer([](::User& user) { // the client counts another number
+        for (OwnedItem& item : PlayedBy(user).items)
+            if (item.id == Jelly) item.count = 19;
+    });
+    Tap("Sell");
+    Tap("OK");
+    Wait(0.5);
+    EXPECT_EQ(std::pair(Count(OakSword), Count(Jelly)), std::pair(2, 20)) << "one is worn";
+    Tap("OK");
+    WaitFor("Marked 0");
+}
+
 TEST_F(BulkSaleTest, MarkedThingsAreSoldTogetherAndBoughtBack) {
     Join({.job = 2, .gold = 0, .items = {{OakSword}, {OakSword}, {IronSword}, {Cap}, {Jelly, 20}}});
     Wait(5);

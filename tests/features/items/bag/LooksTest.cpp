@@ -42,6 +42,16 @@ TEST_F(LooksTest, TheRegisteredLooksArePreviewedFromTheBag) {
     Wait(0.5);
     EXPECT_TRUE(CostumeService::IsEquipedBookCostume(1, hat));
 
+    Own().CharItemInfo.OnConsume(); // something of the bag changes, as with a padlock
+    Wait(0.2);
+    EXPECT_EQ(list->NowShowingItemCount, 2);
+
+    Tap(first);
+    Wait(0.2);
+    Tap("closeButton");
+    Wait(0.2);
+    EXPECT_FALSE(panel->IsShowing());
+
     Tap("Equipment");
     Wait(0.3);
     EXPECT_TRUE(CanTap("bulkSellButton"));

@@ -211,7 +211,7 @@ TEST_F(SlotsTest, RewardsAreReadAndNamed) {
     gold.PutInt("6", 1900);
     EXPECT_EQ(CommonUtil::GetGiftDataByGSObject(gold), GiftData(GOLD, 0, 1900));
     const std::pair<GiftData, const char*> cases[] = {
-        {{GOLD, 0, 1900}, "Gold x1,900"}, {{ITEM, 3001, 1}, "Small Potion"}, {{BUFF, 3001, 12}, "Small Potionx12"}};
+        {{GOLD, 0, 1900}, "Gold x1,900"}, {{ITEM, 3001, 1}, "Small Potion"}, {{BUFF, 3001, 12}, "Small Potion x12"}};
     for (const auto& [gift, name] : cases) EXPECT_EQ(CommonUtil::GetGiftDataToNameAndCount(gift), name);
 }
 

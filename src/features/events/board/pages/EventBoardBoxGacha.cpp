@@ -84,7 +84,7 @@ private:
         const auto events = EventManager::Instance();
         if (!events->boxEventInfo) return;
         const int held = OwnData().CharItemInfo.GetUserItemCount(TicketId()), drawn = events->boxEventInfo->totalGachaCnt;
-        remainTMesh->SetText(Format("[f00ff00f]{0}[/c][089f089f]/{1}[/c]", held, Price()));
+        remainTMesh->SetText(Format("{0}{1}[/c][089f089f]/{2}[/c]", held < Price() ? "[f00ff00f]" : "[089f089f]", held, Price()));
         useTicketBtn->SetActive(held >= Price());
         useTicketBtn->SetBlock(drawn >= events->maxBoxGachaCnt);
         finalRewardPercent->SetText(Format("{0}/{1}", drawn, events->maxBoxGachaCnt));

@@ -23,7 +23,7 @@ COMPONENT(Item_Detail_PuzzleEnchant);
 COMPONENT(Item_Detail_PuzzleEnchant_ListUI);
 
 static constexpr int UsePieceText = 260099, CarefulText = 269617, BelowText = 269618, MadeForText = 269619,
-                     PiecesText = 923304;
+                     PiecesText = 923304, NothingFitsText = 264218;
 
 // The list.
 
@@ -39,6 +39,7 @@ void Item_Detail_PuzzleEnchant_ListUI::NameFields(Fields& f) {
 
 void Item_Detail_PuzzleEnchant_ListUI::OnWake() {
     slotList->SetTabViews({cText::GetText(PiecesText)});
+    slotList->SetEmptyNotificationSetting(true, cText::GetText(NothingFitsText), false, "");
     slotList->SetActiveCloseButton(false);
     slotList->onClickSlot = [this](const auto& slot) { OnClickSlot(slot); };
     enchantButton->Init(this, [this] { OnClickEnchantButton(needWarning); });

@@ -140,6 +140,7 @@ void Item_Compose_MainUI::SetTargetSlotInfo() {
             OrvaneUIManager::DebugBreakPopup("Cannot find pet grade data");
     }
     composeCost->SetText(FormatNumber(nCost, "n0"));
+    m_btnCompose->SetBlock(!isComplete);
 }
 
 // Composing.

@@ -140,6 +140,7 @@ void Item_Enchant_MainUI::SetMaterialSlotInfo() {
     destinyValue = demand > 0 ? std::min<float>(static_cast<float>(exp) / demand, UserItemData::MaxEnchantCount) : 0;
     m_nCost = enchantItem ? CostHelper::ItemEnchantCost(*enchantItem, std::ssize(materialItemList)) : 0;
     enchantCost->SetText(FormatNumber(m_nCost, "n0"));
+    m_btnEnchant->SetBlock(materialItemList.empty());
 }
 
 void Item_Enchant_MainUI::ShowLevel(float level) {

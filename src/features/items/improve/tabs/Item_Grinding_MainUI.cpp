@@ -79,6 +79,7 @@ void Item_Grinding_MainUI::SetEquipmentSlotInfo() {
     m_TargetSlot->Init(item);
     nCost = hasItem ? CostHelper::ItemGrindingCost(*item) : 0;
     grindingCost->SetText(FormatNumber(nCost, "n0"));
+    m_btnGrinding->SetBlock(!hasItem);
     SetGrindingWarningText(hasItem ? item->m_nGrindingDurability_Cur() : -1);
     if (!hasItem) return equipmentName->SetText(cText::GetText(NothingToGrindText));
 
@@ -104,7 +105,7 @@ void Item_Grinding_MainUI::RequestGrindingItem() {
     if (!equipmentItem || IsLocked() || !CanPay(nCost)) return;
     if (equipmentItem->m_nGrindingCount >= equipmentItem->m_Data->m_nGrindingMaxCount)
         return OrvaneUIManager::YesPopup(MaximumText);
-    if (useProtectTicketCheckBox->IsChecked()) return OfferTickets();
+    if (useProtectTicketCheckBox->IsChecked() && equipmentItem->CanDestroyGrinding()) return OfferTickets();
     grindingPopup =
         OrvaneUIManager::YesNoPopup(cText::GetText(AskToGrindText), Bound(this, [this, asked = equipmentItem] {
                                         if (equipmentItem == asked) GrindingWithoutProtectTicket();

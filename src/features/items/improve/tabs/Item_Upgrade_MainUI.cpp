@@ -74,6 +74,7 @@ void Item_Upgrade_MainUI::Select(const Item& item) {
     equipmentName->SetText(hasItem ? item->m_Data->m_strName : cText::GetText(NothingToUpgradeText));
     cost = hasItem ? CostHelper::ItemUpgradeCost(*item) : 0;
     upgradeCost->SetText(FormatNumber(cost, "n0"));
+    m_btnUpgrade->SetBlock(!hasItem);
 
     const bool needsMaterials = hasItem && item->IsMaterialRequiredUpgrade();
     const MakeData* recipe =

@@ -78,7 +78,10 @@ std::string Item_TreasureBoxUI::GetDropDesc(int grade) const {
 }
 
 void Item_TreasureBoxUI::Open(int grade) {
-    const auto key = OwnData().CharItemInfo.GetUserItem(GetKeyId(grade));
+    const CharacterItemInfo& bag = OwnData().CharItemInfo;
+    if (!bag.GetUserItemByTempKey(boxItem->m_nNo)) // the stack is used up, and there may be another
+        if (const auto next = bag.GetUserItem(boxItem->m_nItemId())) boxItem = next;
+    const auto key = bag.GetUserItem(GetKeyId(grade));
     if (key) boxItem->ItemConsumer->Use(key);
     else OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_KEY);
 }
