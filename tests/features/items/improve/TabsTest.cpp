@@ -231,6 +231,7 @@ TEST_F(ImproveTabsTest, GrindingSucceedsFailsAndBreaksWhatIsWornOut) {
     Tap("OK");
     Wait(3);
     EXPECT_EQ(Own().PrimaryWeaponGrind(), 1);
+    Tap("useProtectTicketCheckBox");
     grind(9999);
     Tap("OK");
     Wait(0.3);
