@@ -1,4 +1,6 @@
 #pragma once
+#include "engine/PerRun.h"
+
 #include <cstdint>
 #include <optional>
 #include <span>
@@ -68,6 +70,8 @@ class FormatArgument {
 public:
     template <class T>
     FormatArgument(const T& value) : value(&value), write(&Write<T>) {}
+    template <class T, int Span>
+    FormatArgument(const PerSpan<T, Span>& value) : FormatArgument(*value) {}
     std::string Text(std::string_view format) const { return write(value, format); }
 
 private:

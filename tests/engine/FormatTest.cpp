@@ -64,6 +64,8 @@ TEST(FormatTest, PutsArgumentsIntoPlaces) {
     EXPECT_EQ(Format("{0} {1} {2} {3} {4}", Named(), shared, std::shared_ptr<Named>(), absent, DayOfWeek::Monday),
               "named named   Monday");
     EXPECT_EQ(Format("{0:D} {0:X}", DayOfWeek::Friday), "5 5");
+    const PerSpan<int, 1> none = 0; // a manager's count shows like any number
+    EXPECT_EQ(Format("{0} {0:n0}", none), "0 0");
     EXPECT_EQ(Format("{0:HH:mm}", DateTime(2016, 1, 2, 3, 4)), "03:04");
 }
 
