@@ -19,7 +19,8 @@ constexpr int LastBaseJob = 4;
 
 bool IsTaken(World& world, const std::string& name) {
     for (auto& [id, account] : world.accounts)
-        if (std::ranges::count(account.Of<Belongings>().characters, name, &OwnedCharacter::name) > 0) return true;
+        for (const OwnedCharacter& each : account.Of<Belongings>().characters)
+            if (Text::EqualsIgnoreCase(each.name, name)) return true;
     return false;
 }
 

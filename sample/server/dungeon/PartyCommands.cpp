@@ -171,9 +171,10 @@ static void Follow(User& user, const Protocol* command, const Protocol* serverCh
                    bool isInvited) {
     Reply(user, command, [&] {
         const auto run = PartyRun::Find(user.world, key);
-        if (!run || run->dungeon.dungeon_id != dungeonId) throw Refused{ResultCode::DUNGEON_CREATE_FAIL};
-        const bool hasPlace = run->PlaceOf(isInvited ? -PlayedBy(user).cid : 0) >= 0;
-        if (run->isPlaying || !hasPlace) throw Refused{ResultCode::DUNGEON_NOT_START_CONDITION};
+        if (!run || run->dungeon.dungeon_id != dungeonId)
+            throw Refused{isInvited ? ResultCode::ACCEPT_INVITE_FAIL_NOT_ROOM : ResultCode::DUNGEON_CREATE_FAIL};
+        if (isInvited && run->PlaceOf(-PlayedBy(user).cid) < 0) throw Refused{ResultCode::ACCEPT_INVITE_FAIL_REQUESTCANCEL};
+        if (run->isPlaying || (!isInvited && run->PlaceOf(0) < 0)) throw Refused{ResultCode::DUNGEON_NOT_START_CONDITION};
         PartyRun::Enterable(user, dungeonId);
         if (run->channel != ChannelOf(user)) return user.Send(serverChange, OrderToChannel(user, run->channel));
         user.Send(command, Keys({}));

@@ -9,6 +9,7 @@ struct Figures {
     int attack = 0;                   // their average
     int defence = 0, magicDefence = 0;
     int criticalChance = 0, criticalDamage = 0; // thousandths
+    int battlePower = 0;                        // what others see of its strength
     int accuracy = 0, evasion = 0;              // beyond what its level gives
     int experience = 0;                         // thousandths more, of a monster's
 

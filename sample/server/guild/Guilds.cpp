@@ -1,5 +1,6 @@
 #include "sample/server/guild/Guilds.h"
 
+#include "engine/Text.h"
 #include "ground/data/tables/guild/GuildQuestData.h"
 #include "ground/data/tables/guild/GuildStatusData.h"
 #include "ground/data/tables/quests/eQuestCompleteType.h"
@@ -62,7 +63,7 @@ ServerGuild* Guilds::Find(int id) {
 }
 ServerGuild* Guilds::Find(const std::string& name) {
     for (ServerGuild& each : all)
-        if (each.name == name) return &each;
+        if (Text::EqualsIgnoreCase(each.name, name)) return &each;
     return nullptr;
 }
 

@@ -1,11 +1,11 @@
 #include "ground/core/util/CommonUtilWords.h"
 #include "sample/server/Basis.h"
 #include "sample/server/account/Characters.h"
+#include "sample/server/growth/Figures.h"
 #include "sample/server/guild/Guilds.h"
 #include "sample/server/shop/Charge.h"
 
 #include "engine/Text.h"
-#include "ground/data/tables/jobs/CharStatusData.h"
 
 #include <ranges>
 
@@ -54,7 +54,7 @@ Record DescribedMember(World& world, ServerGuild& guild, const ServerGuild::Memb
     return Keys({{"1", std::string()}, {"2", who.own->uid}, {"3", c.cid}, {"4", c.name}, {"5", c.job}, {"6", c.gender},
                  {"7", c.level}, {"8", guild.emblem.GetShort()}, {"9", static_cast<uint8_t>(member.position)},
                  {"a", member.donated}, {"b", member.donated}, {"c", 0}, {"d", int64_t{member.seenAt}},
-                 {"e", static_cast<uint8_t>(isOn)}, {"f", c.Status().total_power},
+                 {"e", static_cast<uint8_t>(isOn)}, {"f", Figures(c).battlePower},
                  {"g", guild.attendance[ServerDay(world)].contains(c.cid)}, {"11", member.cropExp}});
 }
 

@@ -81,7 +81,9 @@ COMMAND(REQUEST_LIKE_RANK_LIST) {
 COMMAND(REQUEST_HOUSE_HOT_LIST) {
     constexpr size_t shown = 10;
     const auto rows = std::make_shared<GSArray>();
-    for (Account* owner : ByLikes(user.world)) {
+    std::vector<Account*> owners = ByLikes(user.world);
+    std::ranges::stable_sort(owners, std::greater(), [](Account* each) { return each->Of<House>().DecoPoints(); });
+    for (Account* owner : owners) {
         if (rows->Size() == shown) break;
         House& house = owner->Of<House>();
         const Belongings& own = owner->Of<Belongings>();

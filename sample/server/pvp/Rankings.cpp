@@ -1,6 +1,6 @@
-#include "ground/data/tables/jobs/CharStatusData.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/account/Belongings.h"
+#include "sample/server/growth/Figures.h"
 #include "sample/server/pvp/ArenaSeason.h"
 #include "sample/server/pvp/Rivals.h"
 
@@ -37,7 +37,7 @@ static std::vector<Ranked> PowerRanking(World& world, int type) {
     for (auto& [id, account] : world.accounts)
         for (const Belongings& own = account.Of<Belongings>(); const OwnedCharacter& each : own.characters)
             if (type == 0 || type == (each.job <= 4 ? each.job : (each.job - 3) / 2))
-                all.push_back({&own, &each, each.Status().total_power});
+                all.push_back({&own, &each, Figures(each).battlePower});
     std::ranges::stable_sort(all, std::ranges::greater(), &Ranked::power);
     return all;
 }

@@ -1,5 +1,6 @@
 #include "sample/server/social/Chat.h"
 
+#include "engine/Text.h"
 #include "sample/server/account/Texts.h"
 #include "sample/server/social/Parties.h"
 
@@ -36,7 +37,7 @@ User* Receiver(World& world, const GSObject& request) {
     for (User& each : world.users) {
         if (!Room::Find(each)) continue;
         const OwnedCharacter& played = PlayedBy(each);
-        if (request.ContainsKey("3") ? played.cid == request.GetInt("3") : played.name == request.GetString("2"))
+        if (request.ContainsKey("3") ? played.cid == request.GetInt("3") : Text::EqualsIgnoreCase(played.name, request.GetString("2")))
             return &each;
     }
     return nullptr;

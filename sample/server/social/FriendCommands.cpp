@@ -1,7 +1,8 @@
-#include "ground/data/tables/jobs/CharStatusData.h"
+#include "engine/Text.h"
 #include "sample/server/account/Alarms.h"
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/events/Happened.h"
+#include "sample/server/growth/Figures.h"
 #include "sample/server/social/FriendPoints.h"
 #include "sample/server/social/Friendships.h"
 
@@ -20,7 +21,7 @@ static Record Described(User& user, const Known& player, int seq = 0) {
     const auto record = Keys({{"0", seq}, {"1", player.own->uid}, {"2", c.cid}, {"3", c.name}, {"4", c.job},
                               {"5", c.level}, {"6", std::string()}, {"8", static_cast<uint8_t>(isOn)},
                               {"10", static_cast<int64_t>(std::max(0LL, next - now))}, {"g", c.gender},
-                              {"po", c.Status().total_power}});
+                              {"po", Figures(c).battlePower}});
     if (!isOn && seen != all.lastSeen.end()) record->PutLong("9", now - seen->second);
     return record;
 }
@@ -50,7 +51,7 @@ static void SettleVillagers(World& world) {
 
 COMMAND(FRIEND_SEARCH) {
     const Known found = FindCharacter(user.world, [&](const OwnedCharacter& each) {
-        return request.ContainsKey("1") ? each.name == request.GetString("1") : each.cid == request.GetInt("2");
+        return request.ContainsKey("1") ? Text::EqualsIgnoreCase(each.name, request.GetString("1")) : each.cid == request.GetInt("2");
     });
     if (found) reply.PutGSObject("1", Described(user, found));
 }
@@ -76,7 +77,7 @@ static void CheckRoom(User& user, int other) {
 
 COMMAND(FRIEND_REQUEST) {
     const Known asked = FindCharacter(user.world, [&](const OwnedCharacter& each) {
-        return request.ContainsKey("3") ? each.name == request.GetString("3") : each.cid == request.GetInt("2");
+        return request.ContainsKey("3") ? Text::EqualsIgnoreCase(each.name, request.GetString("3")) : each.cid == request.GetInt("2");
     });
     if (!asked || asked.account == user.account) throw Refused{ResultCode::NOT_EXISTS};
     const int own = PlayedBy(user).cid, other = asked.character->cid;

@@ -177,7 +177,7 @@ COMMAND(REQUEST_PARTY_PROMOTE_CHAT) {
 static User* Invited(World& world, const GSObject& request) {
     if (!request.ContainsKey("3")) return WhoPlays(world, request.GetInt("1"));
     for (User& each : world.users)
-        if (Room::Find(each) && PlayedBy(each).name == request.GetString("3")) return &each;
+        if (Room::Find(each) && Text::EqualsIgnoreCase(PlayedBy(each).name, request.GetString("3"))) return &each;
     return nullptr;
 }
 

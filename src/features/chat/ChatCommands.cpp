@@ -17,6 +17,7 @@
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/TimeWords.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/ResultCode.h"
 #include "ground/net/wire/RecordReader.h"
@@ -59,11 +60,7 @@ void ChatCommands::Chat_RequestWisperChat(const std::string& text, const std::st
 }
 
 std::string ChatCommands::TimeLeftText(int64_t milliseconds) {
-    const TimeSpan left = TimeSpan::FromMilliseconds(static_cast<double>(milliseconds));
-    return FilledText(TimeLeftId, {{ReplacingValueType::DAY, left.Days()},
-                                   {ReplacingValueType::HOUR, left.Hours()},
-                                   {ReplacingValueType::MINUTE, left.Minutes()},
-                                   {ReplacingValueType::SECOND, left.Seconds()}});
+    return TimeWords::Filled(TimeLeftId, TimeSpan(milliseconds * TimeSpan::PerMillisecond));
 }
 
 // Notices.

@@ -1,4 +1,5 @@
 #include "features/craft/NPCItemCraftUI.h"
+#include "ground/data/texts/TimeWords.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Clock.h"
@@ -110,13 +111,7 @@ std::string ItemCraftSlot::RemainPeriod() const {
     constexpr int ForText = 261992, MoreText = 260037;
     const auto left = MakeService::TimeLeft(*SlotData.Info.Data);
     if (!left || !SlotData.Info.Data->RemainPeriod()) return "";
-    const double hours = left->TotalHours();
-    const auto say = [](double count, int unit) {
-        return Format("{0} {1}{2} {3}", cText::GetText(ForText), static_cast<int>(count), cText::GetText(unit),
-                      cText::GetText(MoreText));
-    };
-    if (hours > 24) return say(hours / 24, 260008);
-    return hours > 1 ? say(hours, 260009) : say(hours * 60, 260010);
+    return Format("{0} {1} {2}", cText::GetText(ForText), TimeWords::Lasting(*left), cText::GetText(MoreText));
 }
 
 void ItemCraftSlot::OnFrame() {

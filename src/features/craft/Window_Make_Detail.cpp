@@ -39,7 +39,7 @@ void MakeDetailSlot::Init(const MakeData::MaterialInfo& material) {
     SlotIn(m_CommonSlot, m_CommonSlotPos).Init(CommonSlot::Showable(std::make_shared<MaterialSlotViewStrategy>(material, std::any())));
     m_CommonSlot->FitTo(48);
     m_textItemName->SetText(m_ItemData ? m_ItemData->m_strName : cText::GetText(material.nameID, "TEXT_ERROR"));
-    m_textNeedCount->SetText(std::to_string(material.requiredCount));
+    m_textNeedCount->SetText(Format("{0:n0}", material.requiredCount));
     m_btnPlaceDetail->Object().SetActive(m_ItemData != nullptr);
 }
 

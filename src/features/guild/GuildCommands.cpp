@@ -185,6 +185,7 @@ void GuildCommands::Guild_RequestJoinGuild(int guildId, Work failWork) {
     };
     Ask(Protocol::GUILD_JOIN_REQUEST, Keys({{"1", guildId}}),
         [](const Record&) {
+            Guild_RequestJoinRequestList(); // which knows whom he has asked
             static constexpr Color yellow{1, 1, 0, 1};
             const std::string text = cText::GetText(AskedText);
             OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
@@ -225,7 +226,8 @@ void GuildCommands::Guild_GetApproveList() {
 }
 
 void GuildCommands::Guild_ProcJoinRequest(int sequence, bool approve) {
-    Guild_RequestApproveNewMember(sequence, approve, [approve](const Record&) {
+    Guild_RequestApproveNewMember(sequence, approve, [sequence, approve](const Record&) {
+        Guilds()->DeleteApprovement(sequence);
         if (!approve) return TellBriefly(RefusedText, ShowTime);
         Guilds()->m_requestMemberTime.LetThrough();
         if (GuildData* own = Guilds()->MyGuild()) own->GuildInfo.member_count++;
@@ -237,9 +239,12 @@ void GuildCommands::Guild_ProcJoinRequest(int sequence, bool approve) {
 
 void GuildCommands::Guild_RequestApproveNewMember(int sequence, bool approve, OnReply callback) {
     Ask(Protocol::GUILD_REQUEST_PROC, Keys({{"1", sequence}, {"2", static_cast<uint8_t>(approve)}}),
-        std::move(callback), [](const RequestGuard::Answer& answer) {
+        std::move(callback), [sequence](const RequestGuard::Answer& answer) {
             if (answer.code == ResultCode::GUILD_MEMBER_IS_FULL) OrvaneUIManager::YesPopup(FullText);
             if (answer.code == ResultCode::ALREADY_GUILD_MEMBER) OrvaneUIManager::YesPopup(AlreadyMemberText);
+            // These can't be admitted any more.
+            if (answer.code == ResultCode::ALREADY_GUILD_MEMBER || answer.code == ResultCode::NOT_EXISTS)
+                Guilds()->DeleteApprovement(sequence);
         });
 }
 

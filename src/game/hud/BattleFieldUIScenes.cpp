@@ -110,7 +110,8 @@ void BattleFieldUI::UpdateSceneDependentUIs(const GameScene* sceneType) {
     for (const auto& [widget, states] : sceneRows)
         if (states[column] != '-') Switch(widget, IsOn(states[column]));
 
-    if (column == SceneColumn::L && sideToggleMenu) sideToggleMenu->SetSelectedIndex(0);
+    // The quests come first: a whole party lies over a house's door.
+    if ((column == SceneColumn::L || column == SceneColumn::H) && sideToggleMenu) sideToggleMenu->SetSelectedIndex(0);
     if (column == SceneColumn::F) {
         AccountDataManager::Instance()->GuideAchieveInfo->SetGuideAchieveIfNeed();
         if (BFDynamicMenuListUI) BFDynamicMenuListUI->RefreshUI();

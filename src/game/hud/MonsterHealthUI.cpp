@@ -8,6 +8,7 @@
 #include "game/monster/body/MonsterHealth.h"
 #include "game/monster/display/RaidBossUI.h"
 #include "ground/core/time/CoroutineManager.h"
+#include "ground/core/util/CommonUtilText.h"
 #include "ground/core/util/GameObjectUtilsKinds.h"
 #include "ground/core/util/ShareOf.h"
 #include "ground/data/tables/skills/BuffGameData.h"
@@ -104,7 +105,7 @@ void MonsterHealthUI::DrawLife(int hp, int maxHp) {
     const float share = ShareOf(hp, maxHp);
     Bar& bar = CurrentBar();
     bar.gauge->SetValueWithAnimation(share, 0.5f);
-    bar.lifePer->SetText(hp <= 0 ? "0%" : hp == maxHp ? "100%" : Format("{0:N2}%", share * 100));
+    bar.lifePer->SetText(hp <= 0 ? "0%" : hp == maxHp ? "100%" : Format("{0:N2}%", std::max(CommonUtil::Floor(share * 100, 2), 0.01f)));
 }
 
 void MonsterHealthUI::OnFixedStep() {

@@ -46,7 +46,8 @@ bool NetworkManager::SendProtocol(const Protocol* protocol) {
         for (const std::string_view key : move->rcvKeyArr) {
             const Protocol* awaited = key.empty() ? nullptr : Protocol::GetByKey(key);
             if (!awaited) continue;
-            if (awaited->type != Protocol::Client) AddResponseCheck(awaited, true);
+            // A catch is only an answer: whoever fishes goes on tapping.
+            if (awaited->type != Protocol::Client) AddResponseCheck(awaited, awaited->type != Protocol::ReqRes_N);
             waitingProtocolList.push_back(awaited->Key);
         }
         // After a server change that keeps the map nobody tells who is on it.

@@ -90,17 +90,22 @@ void Protocol::ProcessResultCode(const ResultCode* rCode) const {
     }
 }
 
+/// The reason of a refusal, below the command's own text where an answer has one. Whatever the tables leave silent, a
+/// player hears why; only what the feature itself explains gives nothing.
+static std::string Explain(const Protocol& command, const ResultCode* code) {
+    const std::string reason = code && code->showUserMsg ? cText::GetText(code->msgID()) : "";
+    const bool isAnswer = command.type == Protocol::ReqRes || command.type == Protocol::ReqRes_N;
+    if (command.msgID() && (isAnswer || reason.empty())) return cText::GetTextMessage(command.msgID(), reason);
+    if (!reason.empty() || code == ResultCode::RESULT_CODE_MESSAGE) return reason;
+    return cText::GetText(code ? code->msgID() : ResultCode::FAIL->msgID());
+}
+
 void Protocol::ShowMsg(const ResultCode* rCode) const {
     const auto manager = NetworkManager::Instance();
     if (!manager) return;
-    std::string text;
-    if (rCode) {
-        manager->Execute_RestartApp(rCode->reactionType);
-        if (rCode->showUserMsg) text = cText::GetText(rCode->msgID());
-    }
+    if (rCode) manager->Execute_RestartApp(rCode->reactionType);
     if (rCode == ResultCode::RESULT_PROTOCOL_FAIL || rCode == ResultCode::RESULT_PROTOCOL_FAIL_OK) return;
-    if (type == ReqRes || type == ReqRes_N) text = cText::GetTextMessage(msgID(), text);
-    manager->Execute_ErrorPopup(text, {}, {});
+    if (const std::string text = Explain(*this, rCode); !text.empty()) manager->Execute_ErrorPopup(text, {}, {});
 }
 
 void Protocol::Reset() {

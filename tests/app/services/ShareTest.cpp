@@ -27,9 +27,9 @@ protected:
         Wait(0.3);
         EXPECT_EQ(Potions(), before + 5);
         EXPECT_FALSE(CanTap("btnPost"));
-        EXPECT_TRUE(Sees("0 d 00:01:00"));
+        EXPECT_TRUE(Sees("gift: 1 min"));
         Wait(1.5);
-        EXPECT_TRUE(Sees("0 d 00:01:00")) << "the first second counts twice";
+        EXPECT_TRUE(Sees("gift: 1 min")) << "the first second counts twice";
         Picture("share_countdown");
         Wait(61);
         Tap("btnPost");

@@ -179,7 +179,7 @@ TEST_F(ChatSafetyTest, AServersBanIsTold) {
     constexpr int64_t ban = ((24 + 1) * 3600 + 60 + 1) * 1000;
     OnServer([](::User& user) { BanFromChat(user, ban); });
     Wait(0.2);
-    EXPECT_TRUE(Sees("You can chat again in 1 d 1 h 1 min 1 s."));
+    EXPECT_TRUE(Sees("You can chat again in 1 d 1 h."));
     Tap("OK");
     Wait(0.2);
     Send("Hello");

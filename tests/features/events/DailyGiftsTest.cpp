@@ -139,10 +139,6 @@ TEST_F(DailyGiftsTest, TheNextSeasonBeginsWhenThePlayerSaysSo) {
     OnServer([](::User& user) { EXPECT_EQ(user.account->Of<LoginRewards>().season, 1); });
 }
 
-TEST(LoginGiftTextsTest, DatesAndTimesLeft) {
-    EXPECT_EQ(LoginGiftUI::ParseDateLimitString({2019, 3, 5}, {2019, 3, 19}), "2019.3.5 ~ 2019.3.19");
-}
-
 // Rest.
 
 TEST_F(DailyGiftsTest, RestPointsAreTakenAsGoldOrExperience) {
@@ -199,7 +195,7 @@ TEST_F(DailyGiftsTest, AHotTimeIsFreeOncePaidThriceAndMakesKillsWorthMore) {
     OrvaneUIManager::OpenUIControl(W::GAME_POPUP_FIELD_HOT_TIME);
     WaitFor("Hot time");
     Wait(0.5);
-    EXPECT_EQ(Read("leftTime"), "00:00");
+    EXPECT_EQ(Read("leftTime"), "0:00");
     Picture("hot-time");
     Tap("Start");
     Wait(0.5);
@@ -217,7 +213,7 @@ TEST_F(DailyGiftsTest, AHotTimeIsFreeOncePaidThriceAndMakesKillsWorthMore) {
         EXPECT_EQ(Account().Dia(), dia - spent);
     }
     EXPECT_FALSE(CanTap("m_chargeBtn")) << "that was all for today";
-    EXPECT_THAT(Read("leftTime"), StartsWith("74:"));
+    EXPECT_THAT(Read("leftTime"), StartsWith("1:14:"));
     Picture("hot-time-runs");
     Tap("CloseButton");
     Wait(0.3);
@@ -238,7 +234,7 @@ TEST_F(DailyGiftsTest, AHotTimeIsFreeOncePaidThriceAndMakesKillsWorthMore) {
     Wait(0.5);
     Account().StartHotTime(2000);
     WaitFor(262311);
-    EXPECT_EQ(Read("leftTime"), "00:00");
+    EXPECT_EQ(Read("leftTime"), "0:00");
 }
 
 // The dice board.
@@ -346,7 +342,7 @@ TEST_F(DailyGiftsTest, TheHotTimeButtonTurnsAndCountsDown) {
     Account().StartHotTime(3000);
     button->AwakeHotTimeTimer();
     Wait(1.3);
-    EXPECT_THAT(Read("hotTimeRemainTMash"), AnyOf("00:01", "00:02"));
+    EXPECT_THAT(Read("hotTimeRemainTMash"), AnyOf("0:01", "0:02"));
     Wait(4.5);
     EXPECT_FALSE(Sees("00:0")) << "it is idle again";
 }

@@ -275,13 +275,13 @@ TEST_F(GuildTogetherTest, ACropIsPlantedFedAndHarvested) {
     Tap(SlotOf(3004));
     Wait(0.2);
     Picture("guild_seeds");
-    EXPECT_EQ(Read("maxGrowTime"), "2h 0m");
+    EXPECT_EQ(Read("maxGrowTime"), "2 h");
     Tap("confirmButton");
     WaitFor("Plant this seed");
     Tap("YesButton");
     Wait(0.5);
     EXPECT_EQ(Has(3004), 0);
-    EXPECT_EQ(Read("remainTimeText"), "0 d 1 h 59 min");
+    EXPECT_EQ(Read("remainTimeText"), "1 h 59 min");
 
     Tap("Feed");
     Wait(0.3);
@@ -316,14 +316,14 @@ TEST_F(GuildTogetherTest, ACropIsPlantedFedAndHarvested) {
         Tap(SlotOf(3022));
         Tap("confirmButton");
         Tap("YesButton");
-        WaitFor("0 h 30 min sooner");
+        WaitFor("ready 30 min sooner");
         Tap("OK");
     }
     Back();
     Wait(0.3);
     Picture("guild_crop");
     EXPECT_EQ(Has(3022), 2);
-    EXPECT_THAT(Read("remainTimeText"), HasSubstr("0 d 0 h 59 min"));
+    EXPECT_THAT(Read("remainTimeText"), HasSubstr("59 min"));
     EXPECT_THAT(Read("GuildCrop/scrollArea"), HasSubstr("Arin"));
     Tap("Best growers of all");
     Wait(0.4);

@@ -104,7 +104,7 @@ TEST_F(CoupleTest, ATouchedFriendSaysNoAndTheButtonShowsTheWait) {
     EXPECT_TRUE(Own().CharItemInfo.GetUserItem(FirstRing));
     Tap(Seen(isa->cid)->modelRoot);
     Wait(0.3);
-    EXPECT_TRUE(Sees("You can propose in 23:59"));
+    EXPECT_TRUE(Sees("You can propose in 23 h 59 min"));
     Picture("couple-propose-wait");
 }
 
@@ -306,8 +306,8 @@ TEST_F(CoupleTest, ARingsLevelFollowsItsExperience) {
     const int all = 1000 + 285 * 110;
     EXPECT_EQ(at(all - 1).Level, 9);
     EXPECT_TRUE(at(all).IsTop());
-    for (const auto& [current, need, percent] : {std::tuple{1, 8, 12}, {3, 8, 38}, {5, 8, 62}, {2, 3, 67}})
-        EXPECT_EQ((RingEXPInfo{0, current, need}.Percent()), static_cast<float>(percent)) << "halves to even";
+    for (const auto& [current, need, percent] : {std::tuple{1, 8, 12}, {3, 8, 37}, {2, 3, 66}, {999, 1000, 99}})
+        EXPECT_EQ((RingEXPInfo{0, current, need}.Percent()), static_cast<float>(percent)) << "100 only when it is whole";
 }
 
 } // namespace

@@ -111,7 +111,7 @@ TEST_F(CashShopTest, AFirstPurchaseBringsMore) {
     };
     buy();
     EXPECT_EQ(Dia(), 1110);
-    EXPECT_TRUE(Sees("Bonus again in 7d"));
+    EXPECT_TRUE(Sees("Bonus again in 7 d"));
     buy();
     EXPECT_EQ(Dia(), 1210);
     ExpectSameBalances();

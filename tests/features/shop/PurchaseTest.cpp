@@ -80,7 +80,7 @@ TEST_F(PurchaseTest, APaymentInTheCashShopComesByMailAndCanBeCancelled) {
     EXPECT_TRUE(IsOver(Pouch));
     Tap("Later");
     Wait(0.5);
-    EXPECT_TRUE(Sees("Bonus again in 1d") || Sees("Bonus again in 24h"));
+    EXPECT_TRUE(Sees("Bonus again in 1 d") || Sees("Bonus again in 23 h 59 min"));
 }
 
 TEST_F(PurchaseTest, WhoDiesWhileHePaysHearsHowItEnded) {

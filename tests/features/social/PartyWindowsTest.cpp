@@ -80,9 +80,26 @@ TEST_F(PartyWindowsTest, TheLeaderInvitesFromTheListAndKicks) {
     EXPECT_EQ(Names().size(), 2u);
     Picture("party_window");
     Tap("m_btnKick");
+    WaitFor("Remove Isa from the party?");
+    EXPECT_EQ(Names().size(), 2u);
+    Tap("OK");
     Wait(0.2);
     EXPECT_THAT(Names(), ElementsAre("Arin"));
     Isa().Await(Protocol::RESULT_PARTY_KICK_USER);
+}
+
+TEST_F(PartyWindowsTest, FreePlacesInviteAgainAfterADungeon) {
+    Join(Grown("Arin"));
+    Found();
+    Tap("PartyDetailPopup/CloseButton");
+    Wait(0.5);
+    const Target freePlace = Target("Invite").Nth(0);
+    const auto sidebar = Scene::FindAll<PartySidebar>().at(0);
+    sidebar->SetParty(std::make_shared<Party>(-1, "", E_PARTY_TYPE::DUNGEON));
+    EXPECT_NE(WhyNot(freePlace), "");
+    sidebar->SetParty(Parties().g_ClientParty);
+    Tap(freePlace);
+    WaitFor("Around you");
 }
 
 TEST_F(PartyWindowsTest, AnInvitationWaitsLongerAfterTheFifth) {

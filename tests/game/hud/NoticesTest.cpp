@@ -370,7 +370,7 @@ TEST_F(NoticesTest, TheBattlePowerRollsToItsNewValue) {
     EXPECT_FALSE(Sees("Battle power"));
     bar.UnLock();
     Wait(1);
-    EXPECT_EQ(Read("m_textRightValue"), Format("Battle power {0:n0} (+1200)", first + 1200));
+    EXPECT_EQ(Read("m_textRightValue"), Format("Battle power {0:n0} (+1,200)", first + 1200));
     Picture("battle_power");
     Wait(1.5);
     power.Finish(first, true);
@@ -378,5 +378,5 @@ TEST_F(NoticesTest, TheBattlePowerRollsToItsNewValue) {
     Wait(0.5); // back where it was
     EXPECT_FALSE(Sees("Battle power"));
     power.Finish(first, true);
-    WaitFor("(-1200)");
+    WaitFor("(-1,200)");
 }

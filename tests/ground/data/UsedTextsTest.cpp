@@ -12,7 +12,7 @@ namespace {
 
 constexpr int firstOwn = 260000, lastOwn = 269999;
 const std::set<std::string_view> takingAnId = {"GetText",    "GetTextCode", "GetTextMessage",  "GetcText",         "GetReplacer",
-                                               "FilledText", "TellInField", "GetLanguageByID", "GetDBLanguageByID"};
+                                               "FilledText", "Filled", "TellInField", "GetLanguageByID", "GetDBLanguageByID"};
 
 struct Token {
     std::string_view text;

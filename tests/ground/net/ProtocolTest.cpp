@@ -78,11 +78,16 @@ TEST_F(ProtocolTest, WhatTheUserSeesOfAResultCode) {
         {Protocol::GUILD_MESSAGE, ResultCode::BAD_PASS_ACCOUNT->Key, {code}},        // a push
         {Protocol::RESOURCE_VERSION, ResultCode::GUEST_BAD_PASS->Key, {command}},    // a silent code
         {Protocol::RESOURCE_VERSION, 16, {command}},                                 // an unknown one
+        {Protocol::REQUEST_TICKET_CHOICE_LIST, ResultCode::NOT_EXISTS->Key, {Text(260833)}}, // has no text of its own
+        {Protocol::REQUEST_TICKET_CHOICE_LIST, ResultCode::IMPOSSIBLE->Key, {Text(262580)}}, // nor a telling code
+        {Protocol::REQUEST_TICKET_CHOICE_LIST, 16, {Text(260812)}},
+        {Protocol::REQUEST_TICKET_CHOICE_LIST, ResultCode::RESULT_CODE_MESSAGE->Key, {}}, // its feature reads the message
         {Protocol::CREATE_CHARACTER, ResultCode::BAD_PASS_ACCOUNT->Key, {}},         // a silent command
         {Protocol::RESOURCE_VERSION, ResultCode::RESULT_PROTOCOL_FAIL->Key, {}},
         {Protocol::RESOURCE_VERSION, ResultCode::RESULT_PROTOCOL_FAIL_OK->Key, {}},
     };
-    for (const Protocol* each : {+Protocol::RESOURCE_VERSION, +Protocol::GUILD_MESSAGE, +Protocol::CREATE_CHARACTER})
+    for (const Protocol* each : {+Protocol::RESOURCE_VERSION, +Protocol::GUILD_MESSAGE, +Protocol::CREATE_CHARACTER,
+                                 +Protocol::REQUEST_TICKET_CHOICE_LIST})
         Hear(each, "handler");
     for (const auto& each : cases) {
         SCOPED_TRACE(Format("command {0}, code {1}", each.protocol->Key, each.code));

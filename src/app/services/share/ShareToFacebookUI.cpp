@@ -4,6 +4,7 @@
 #include "engine/Clock.h"
 #include "game/Window.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/TimeWords.h"
 
 COMPONENT(ShareToFacebookUI);
 
@@ -43,9 +44,5 @@ void ShareToFacebookUI::UpdateTimer(int64_t tick) {
     const int64_t next = presenter->GetNextRewardTime(), left = next - tick;
     btnPost->SetBlock(next < 0 || left > 0);
     if (next < 0 || left <= 0) return textRemainTime->SetText("");
-    const TimeSpan span(left * TimeSpan::PerSecond);
-    textRemainTime->SetText(FilledText(RemainText, {{"{day}", Format("{0:D2}", span.Days())},
-                                                    {"{hour}", Format("{0:D2}", span.Hours())},
-                                                    {"{minute}", Format("{0:D2}", span.Minutes())},
-                                                    {"{second}", Format("{0:D2}", span.Seconds())}}));
+    textRemainTime->SetText(TimeWords::Filled(RemainText, TimeSpan(left * TimeSpan::PerSecond)));
 }

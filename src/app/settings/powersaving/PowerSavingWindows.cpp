@@ -43,8 +43,8 @@ void PowerSavingUI::OnWake() {
 }
 
 void PowerSavingUI::OnFixedStep() {
-    ElyCount->SetText(TextOf(Mode().GainEly));
-    ExpCount->SetText(TextOf(Mode().GainExp));
+    ElyCount->SetText(Format("{0:n0}", Mode().GainEly));
+    ExpCount->SetText(Format("{0:n0}", Mode().GainExp));
     DyingAlarmText->SetActive(!Mode().IsCharcterAlive);
 }
 
@@ -105,6 +105,6 @@ void PowerSavingRewardHistoryPopup::SetScreen(const OpenRequest& data) {
     all.insert(all.end(), gains.GainedItems.begin(), gains.GainedItems.end());
     slots->Show(all);
     List->SetActive(!all.empty());
-    ExpText->SetText(TextOf(gains.GainedExp));
-    ElyText->SetText(TextOf(gains.GainedEly));
+    ExpText->SetText(Format("{0:n0}", gains.GainedExp));
+    ElyText->SetText(Format("{0:n0}", gains.GainedEly));
 }

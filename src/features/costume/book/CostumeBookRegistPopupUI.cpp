@@ -1,4 +1,5 @@
 #include "features/costume/book/CostumeBookRegistPopupUI.h"
+#include "ground/data/tables/constants/OptionValues.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/costume/CostumeWindows.h"
@@ -83,7 +84,8 @@ static void ShowNewLevel(int level) {
     SimpleTextListPopupUI::ViewSetting setting{cText::GetText(LevelText), cText::GetText(BonusText), cText::GetText(BookText),
                                                cText::GetText(SimpleTextListPopupUI::OkText), {}};
     for (const auto& buff : row->Buffs())
-        setting.Contents.push_back(Format("{0} {1:n0}", Constants::GetOptionNameByOptionType(buff.OptionType()), buff.Value));
+        setting.Contents.push_back(Constants::GetOptionNameByOptionType(buff.OptionType()) + " " +
+                                   Constants::GetOptionValueText(buff.OptionType(), buff.Value));
     const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_TEXT_LIST);
     request->Put(SimpleTextListPopupUI::VIEW_SETTING, setting);
     request->Put(SimpleTextListPopupUI::UI_EVENT_HANDLER,

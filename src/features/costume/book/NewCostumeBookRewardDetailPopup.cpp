@@ -1,4 +1,5 @@
 #include "features/costume/book/NewCostumeBookRewardDetailPopup.h"
+#include "ground/data/tables/constants/OptionValues.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 #include "game/Window.h"
@@ -80,7 +81,7 @@ void NewCostumeBookRewardDetailPopup::GenerateList() {
             bonuses +=
                 (bonuses.empty() ? "" : " ,") +
                 FilledText(OptionText, {{"{option_name}", Constants::GetOptionNameByOptionType(buff.OptionType())},
-                                        {"{value}", Format("{0:n0}", buff.Value)}});
+                                        {"{value}", Constants::GetOptionValueText(buff.OptionType(), buff.Value)}});
         levels.push_back({row.Level, row.Score, bonuses, GiftData(E_GIFT_TYPE(row.ItemType), row.ItemId, row.ItemNum),
                           level >= row.Level, level == row.Level});
     }
@@ -100,7 +101,7 @@ void NewCostumeBookRewardDetailPopup::OpenBonusEffectPopup() {
     SimpleTextListPopupUI::ViewSetting setting{cText::GetText(SummaryTitleText), cText::GetText(SummaryText), {},
                                                cText::GetText(SimpleTextListPopupUI::OkText), {}};
     for (const auto& [type, value] : totals)
-        setting.Contents.push_back(Format("{0} {1:n0}", Constants::GetOptionNameByOptionType(type), value));
+        setting.Contents.push_back(Constants::GetOptionNameByOptionType(type) + " " + Constants::GetOptionValueText(type, value));
     const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_TEXT_LIST);
     request->Put(SimpleTextListPopupUI::VIEW_SETTING, setting);
     OrvaneUIManager::OpenUIControl(request);

@@ -65,8 +65,8 @@ void BeautyShopNBuyPopup::Show(const BeautyGoods& goods, const BeautyTotal& tota
     priceText->SetText(Format("{0:n0}", Price));
     int full = 0;
     for (const CashShopData* each : shown) full += each->pay;
-    saleLText->SetText(std::to_string(full));
-    saleRText->SetText(std::to_string(Price));
+    saleLText->SetText(Format("{0:n0}", full));
+    saleRText->SetText(Format("{0:n0}", Price));
     saleDescText->SetText(FilledText(discountText, {{"{value}", total.salePercent}}));
 
     // The mark lies over the set's slots, which come first.

@@ -44,7 +44,7 @@ void DungeonSlot::Init(const DungeonData& data, ButtonAction action) {
     ButtonClickAction = std::move(action);
     const CharacterStats& own = OwnStats();
     const auto show = [](CustomTextMesh& text, int has, int required) {
-        text.SetText(std::to_string(required));
+        text.SetText(Format("{0:n0}", required));
         text.SetColor(ColorOf(has, required), ColorOf(has, required));
     };
     name->SetText(data.GetDungeonName());

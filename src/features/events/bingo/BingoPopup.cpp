@@ -1,5 +1,6 @@
 #include "features/events/bingo/BingoPopup.h"
 #include "game/user/account/HasEnough.h"
+#include "ground/data/texts/TimeWords.h"
 #include "ground/net/Protocol.h"
 
 #include "features/events/bingo/BingoBoard.h"
@@ -26,7 +27,7 @@
 
 COMPONENT(BingoPopup);
 
-static constexpr int NotReadyText = 260342, LinesDoneText = 262886, DaysText = 262887, NothingHeldText = 262408,
+static constexpr int NotReadyText = 260342, LinesDoneText = 262886, LeftText = 262887, NothingHeldText = 262408,
                      GainTitle = 262298, FullBagText = 260884, FullPetsText = 260885;
 static constexpr float LineSeconds = 1.5f;
 
@@ -119,9 +120,8 @@ void BingoPopup::SetDisplayUI(int newlyFilled) {
     allRewardSlotComplete->SetActive(count == BingoBoard::Lines && !canClaim);
 
     const TimeSpan left = DateTime::Parse(board.cells[0]->end_date) - MultiGameManager::Instance()->GetServerDayTime();
-    const double days = std::max(0.0, left.TotalDays());
     constexpr double tooManyDays = 3650; // a board for good: no end worth telling
-    rewardNotice->SetText(days >= tooManyDays ? "" : FilledText(DaysText, {{"{day}", Format("{0:0}", days)}}));
+    rewardNotice->SetText(left.TotalDays() >= tooManyDays ? "" : TimeWords::Filled(LeftText, left));
     completeBingoCount->SetText(FilledText(LinesDoneText, {{"{count}", count}, {"{max_count}", BingoBoard::Lines}}));
     BingoBoard::CheckRewardableAll();
 }

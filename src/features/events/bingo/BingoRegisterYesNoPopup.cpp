@@ -39,8 +39,8 @@ void BingoRegisterYesNoPopup::Show(const BinggoPanData& cell, std::function<void
     nameTMesh->SetText(m_itemData ? m_itemData->m_strName : "");
     descTMesh->SetText(m_itemData ? m_itemData->m_strDescription : "");
     rootingPlaceBtn->SetActive(m_itemData != nullptr);
-    setPrice->SetText(std::to_string(m_itemData ? OwnData().CharItemInfo.GetUserItemCount(m_itemData->m_nId) : 0));
-    diaPrice->SetText(std::to_string(cell.cash));
+    setPrice->SetText(Format("{0:n0}", m_itemData ? OwnData().CharItemInfo.GetUserItemCount(m_itemData->m_nId) : 0));
+    diaPrice->SetText(Format("{0:n0}", cell.cash));
 }
 
 void BingoRegisterYesNoPopup::Ask(bool forced) {

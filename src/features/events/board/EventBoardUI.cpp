@@ -5,6 +5,7 @@
 #include "game/Window.h"
 #include "game/field/MultiGameManager.h"
 #include "game/hud/InducingObject.h"
+#include "ground/data/texts/TimeWords.h"
 
 COMPONENT(EventBoardListSlot);
 COMPONENT(EventBoardUI);
@@ -111,10 +112,11 @@ Ref<EventBoardWindow> EventBoardUI::GetSlotWindow(const std::shared_ptr<EventDat
 }
 
 void EventBoardUI::SetCurEventDays(const EventData& data) {
-    constexpr int lastHourText = 900003, daysText = 900015;
+    constexpr int lastHourText = 900003, daysText = 900015, leftText = 262879;
     const TimeSpan left = data.endTIme - MultiGameManager::Instance()->GetServerDayTime();
     ShowDays(left.TotalHours() < 1 ? Format(cText::GetText(lastHourText), 1)
-                                   : Format(cText::GetText(daysText), Format("{0:D2}", left.Days()), Format("{0:D2}", left.Hours())));
+             : left.Days() && left.Hours() ? Format(cText::GetText(daysText), left.Days(), left.Hours())
+                                           : TimeWords::Filled(leftText, left));
 }
 
 void EventBoardUI::ShowDays(const std::string& text) {

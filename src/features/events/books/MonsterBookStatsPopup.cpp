@@ -3,6 +3,7 @@
 #include "features/events/books/MonsterBookCounts.h"
 #include "game/Window.h"
 #include "ground/data/tables/constants/DisplayNames.h"
+#include "ground/data/tables/constants/OptionValues.h"
 #include "ground/data/tables/monsters/MonsterBookDataManager.h"
 
 COMPONENT(StatTemplate);
@@ -15,8 +16,7 @@ void StatTemplate::NameFields(Fields& f) {
 
 void StatTemplate::Init(OptionType option, int value) {
     m_optionName->SetText(Constants::GetOptionNameByOptionType(option));
-    m_optionValue->SetText(option == OptionType::CRTCAL_DMG ? Format("{0:f1}%", static_cast<float>(value) * 0.1f)
-                                                            : Format("{0:#,###}", value));
+    m_optionValue->SetText(Constants::GetOptionValueText(option, value));
 }
 
 void MonsterBookStatsPopup::NameFields(Fields& f) {

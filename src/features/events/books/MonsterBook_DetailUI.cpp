@@ -111,9 +111,9 @@ void MonsterBook_DetailUI::SetDisplay() {
     if (!isComplete) AfterTMesh->SetText(BonusLine(row, count + 1));
 
     ownDiaTMesh->SetText(Format("{0:n0}", AccountDataManager::Instance()->Dia()));
-    ownCardTMesh->SetText(std::to_string(OwnData().CharItemInfo.GetUserItemCount(row.need_item_id)));
-    forceRegistPriceTMesh->SetText(std::to_string(row.Dia(count)));
-    textRegistNormalPrice->SetText(std::to_string(row.Cards(count)));
+    ownCardTMesh->SetText(Format("{0:n0}", OwnData().CharItemInfo.GetUserItemCount(row.need_item_id)));
+    forceRegistPriceTMesh->SetText(Format("{0:n0}", row.Dia(count)));
+    textRegistNormalPrice->SetText(Format("{0:n0}", row.Cards(count)));
 }
 
 void MonsterBook_DetailUI::Refresh() {

@@ -1,4 +1,5 @@
 #include "features/events/guide/GuideAchieveUI.h"
+#include "ground/data/texts/TimeWords.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Text.h"
@@ -158,10 +159,7 @@ void GuideAchieveUI::GetReward(const GuideGoal& goal) {
 
 static void TellWhenNameCanChange() {
     const TimeSpan left = OwnData().CanNameChangeTime - MultiGameManager::Instance()->GetServerDayTime();
-    const auto two = [](int number) { return Format("{0:D2}", number); };
-    TextReplacer text = GetReplacer(cText::GetText(left.TotalHours() >= 1 ? HoursText : NextNameText));
-    text.AddValue(Place::HOUR, two(left.Hours())).AddValue(Place::MINUTE, two(left.Minutes())).AddValue(Place::SECOND, two(left.Seconds()));
-    WarnInField(text.Replace());
+    WarnInField(TimeWords::Filled(left.TotalHours() >= 1 ? HoursText : NextNameText, left));
 }
 
 /// Whether the name is still the one that the game made up.

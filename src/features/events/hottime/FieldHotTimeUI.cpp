@@ -12,6 +12,7 @@
 #include "ground/data/tables/events/AdvertisementDataManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
+#include "ground/ui/widgets/text/CountdownText.h"
 
 COMPONENT(FieldHotTimeUI);
 
@@ -79,7 +80,7 @@ int FieldHotTimeUI::GetCurrentNeedDia() {
 }
 
 std::string FieldHotTimeUI::ConvertIntTimeToTextTime(int seconds) {
-    return seconds < 1 ? "00:00" : Format("{0:D2}:{1:D2}", seconds / 60, seconds % 60);
+    return CountdownText::Show(TimeSpan(0, 0, std::max(seconds, 0)));
 }
 
 void FieldHotTimeUI::SetUI() {

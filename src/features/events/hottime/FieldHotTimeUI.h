@@ -16,7 +16,7 @@ public:
     void NameFields(Fields& f) override;
 
     static int GetCurrentNeedDia(); // for the next charge
-    static std::string ConvertIntTimeToTextTime(int seconds); // "62:05"
+    static std::string ConvertIntTimeToTextTime(int seconds); // "1:02:05"
 
 private:
     void SetUI();

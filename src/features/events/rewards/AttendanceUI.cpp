@@ -66,7 +66,7 @@ void AttendanceUI::Show(eAttendanceType type, const LoginBonusData& today) {
     ScrollToDay(*days.scrollArea, today.day, static_cast<int>(days.rows.size()));
 
     const DateTime now = MultiGameManager::Instance()->GetServerDayTime();
-    const std::string month = Format("{0}.{1:D2}", now.Year(), now.Month());
+    const std::string month = Format("{0}-{1:D2}", now.Year(), now.Month());
     constexpr int texts[] = {262884, 261010, 261011, 262885};
     for (size_t i = 0; i < eventTexts.size(); i++) eventTexts[i]->SetText(FilledText(texts[i], {{"{month}", month}}));
     shortBoardTexts->SetActive(type != eAttendanceType::DAY_28);

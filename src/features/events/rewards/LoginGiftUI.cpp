@@ -6,6 +6,7 @@
 #include "game/field/MultiGameManager.h"
 #include "ground/core/time/Times.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/TimeWords.h"
 #include "ground/ui/framework/layout/Arrangement.h"
 
 COMPONENT(LoginGiftSlot);
@@ -75,7 +76,7 @@ void LoginGiftUI::SetRewardList(const std::vector<GiftData>& gifts, int received
 }
 
 std::string LoginGiftUI::ParseDateLimitString(DateTime start, DateTime end) {
-    return Format("{0}.{1}.{2} ~ {3}.{4}.{5}", start.Year(), start.Month(), start.Day(), end.Year(), end.Month(), end.Day());
+    return TimeWords::Date(start) + " ~ " + TimeWords::Date(end);
 }
 
 std::string LoginGiftUI::TimeLeft(TimeSpan left) {

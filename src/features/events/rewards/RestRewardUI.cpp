@@ -16,8 +16,8 @@ public:
     void RefreshUI() override {
         const auto rest = RestRewardDataManager::Instance();
         const int most = rest->GetRestPointMax();
-        restPointText->SetText(Format("{0}/{1}", *rest->Rest_Point, most));
-        todayPointNumText->SetText(Format("{0}/{1}", *rest->Rest_Day_Limit, rest->GetTodayRestPointMax()));
+        restPointText->SetText(Format("{0:n0}/{1:n0}", *rest->Rest_Point, most));
+        todayPointNumText->SetText(Format("{0:n0}/{1:n0}", *rest->Rest_Day_Limit, rest->GetTodayRestPointMax()));
         item1NumText->SetText(Format("{0:n0}", rest->GetElly()));
         item2NumText->SetText(Format("{0:n0}", rest->GetExp()));
         getBtn->SetBlock(!rest->CanUsePoint());

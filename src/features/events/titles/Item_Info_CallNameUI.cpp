@@ -106,7 +106,7 @@ std::string Item_Info_CallNameUI::GetCallNameOption(const TitleData& title, bool
         const OptionGameData* option = id == 0 ? nullptr : OptionDataManager::Instance()->GetOptionData(id);
         if (!option) continue;
         if (!options.empty()) options += isLineFeed ? "\n" : ", ";
-        options += option->GetOptionString(option->optionType == OptionType::CRTCAL_PER);
+        options += option->GetOptionString(false);
     }
     return options;
 }

@@ -1,4 +1,5 @@
 #include "features/gacha/shops/ThirdGachaShopUI.h"
+#include "ground/data/texts/TimeWords.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 #include "app/patch/bundles/BundlePatchManager.h"
@@ -275,9 +276,9 @@ void ThirdGachaShopUI::SetMainItems() {
     popupOffROot->SetActive(entry);
     for (const Panel& panel : panels) panel.root->SetActive(false);
     if (!entry) return;
-    const DateTime end = entry->DateTime();
+    const DateTime last = TimeWords::LastDay(entry->DateTime());
     popupDateText->SetText(
-        FilledText(untilText, {{"{year}", end.Year()}, {"{month}", end.Month()}, {"{day}", end.Day()}}));
+        FilledText(untilText, {{"{year}", last.Year()}, {"{month}", last.Month()}, {"{day}", last.Day()}}));
     const auto& items = entry->MainItemList;
     const std::vector<size_t> order = items.size() == 3 ? std::vector<size_t>{0, 1, 2}
                                       : items.size() == 2 ? std::vector<size_t>{3, 2} : std::vector<size_t>();

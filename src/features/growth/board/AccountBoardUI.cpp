@@ -115,7 +115,7 @@ void AccountBoardUI::SetInfo(Ref<StatsCircle> circle) {
     m_infoDesc->SetText(StatsCircleData::GetOptionName(data));
     const Vector3 text = m_infoDesc->Object().LocalPosition();
     m_upIcon->SetLocalPosition({text.x + m_infoDesc->GetTextWidth() + 2, text.y, text.z}); // right behind it
-    m_infoNeedPoint->SetText(std::to_string(data.need_honor));
+    m_infoNeedPoint->SetText(Format("{0:n0}", data.need_honor));
     m_learnButtonSprite->SetSprite(circle->state.isActive && !circle->state.isGet ? "c_btn_6" : "c_btn_3");
     if (currentPickedCircle) currentPickedCircle->SetHighlight(false);
     currentPickedCircle = circle;

@@ -17,8 +17,10 @@
 #include "ground/core/PerHero.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/time/GlobalDispatchTimer.h"
+#include "ground/core/util/CommonUtilText.h"
 #include "ground/data/tables/jobs/CommonUtilJobs.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/TimeWords.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 
@@ -151,13 +153,13 @@ void CharacterInfo_InfoUI::SetExp() {
     const int begin = own.GetCurrentLevelUpEXP(), end = own.GetNextLevelUpEXP();
     const float share = begin == end ? 1 : static_cast<float>(charData->EXP() - begin) / static_cast<float>(end - begin);
     expProgress->SetValue(std::clamp(share, 0.f, 1.f));
-    expValue->SetText(begin == end ? "100%" : Format("{0:F2}%", std::clamp(share * 100, 0.f, 100.f)));
+    expValue->SetText(begin == end ? "100%" : Format("{0:F2}%", CommonUtil::Floor(std::clamp(share * 100, 0.f, 100.f), 2)));
 }
 
 void CharacterInfo_InfoUI::SetJobInf() {
     const float share = JobProgress::ShareOfLevel(*charData);
     jobExpProgress->SetValue(share);
-    jobExpValue->SetText(share == 1 ? "100%" : Format("{0:F2}%", share * 100));
+    jobExpValue->SetText(share == 1 ? "100%" : Format("{0:F2}%", CommonUtil::Floor(share * 100, 2)));
 }
 
 // Another name.
@@ -184,13 +186,8 @@ void CharacterInfo_InfoUI::SetCanNameChangeTimer() {
 void CharacterInfo_InfoUI::OnClickNameChangeBtn() {
     if (charData->CanNameChange())
         return void(OrvaneUIManager::OpenUIControl(std::make_shared<Popup_Name_Change>(false, nullptr)));
-    const int left = static_cast<int>(WaitForName(*charData).TotalSeconds()), hours = left / 3600;
-    const auto two = [](int value) { return FormatNumber(value, "00"); };
-    const std::string text =
-        FilledText(hours ? HoursLeftText : MinutesLeftText, {{ReplacingValueType::HOUR, two(hours)},
-                                                             {ReplacingValueType::MINUTE, two(left / 60 % 60)},
-                                                             {ReplacingValueType::SECOND, two(left % 60)}});
-    WarnInField(text);
+    const TimeSpan left = WaitForName(*charData);
+    WarnInField(TimeWords::Filled(left.TotalHours() >= 1 ? HoursLeftText : MinutesLeftText, left));
 }
 
 // What its buttons open.

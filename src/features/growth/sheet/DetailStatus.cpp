@@ -2,6 +2,8 @@
 
 #include "engine/Fields.h"
 #include "game/user/character/CharacterStats.h"
+#include "ground/data/tables/constants/DisplayNames.h"
+#include "ground/data/tables/constants/OptionValues.h"
 #include "ground/data/tables/sets/JobType.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
@@ -26,6 +28,11 @@ void DetailStatus::SetTenths(const std::string& name, int value) {
     Value->SetText(Format("{0}%", static_cast<float>(value) * 0.1f));
 }
 
+void DetailStatus::SetOption(OptionType option, int value) {
+    SetName(Constants::GetOptionNameByOptionType(option));
+    Value->SetText(Constants::GetOptionValueText(option, value));
+}
+
 void ShowStats(const std::vector<Ref<DetailStatus>>& rows, const CharacterStats& stats, EnergyPoolType energy) {
     struct Row {
         int text, value;
@@ -37,7 +44,7 @@ void ShowStats(const std::vector<Ref<DetailStatus>>& rows, const CharacterStats&
         {260060, stats.attack},
         {260061, stats.physicalDefense},
         {260957, stats.magicalDefense},
-        {260962, stats.criticalChance},
+        {260962, stats.criticalChance, true},
         {260963, stats.criticalDamagePoint, true},
         {260955, stats.hp},
         {hasFury ? 261894 : 261895, hasFury ? stats.fp : stats.mp},

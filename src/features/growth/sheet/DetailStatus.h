@@ -4,6 +4,7 @@
 class CharacterStats;
 class CustomTextMesh;
 enum class EnergyPoolType : int;
+enum class OptionType : int;
 
 /// A stat's name and value. It lies on a Kit/Line.
 class DetailStatus : public Component {
@@ -16,6 +17,7 @@ public:
     }
     void SetStatus(const std::string& name, int value1, int value2); // 1,234/5,678
     void SetTenths(const std::string& name, int value);              // 155 is 15.5%
+    void SetOption(OptionType option, int value);
     void NameFields(Fields& f) override;
 
 private:

@@ -1,4 +1,5 @@
 #include "features/growth/sheet/HealthBorad.h"
+#include "ground/data/tables/constants/OptionValues.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/growth/sheet/HealthLevels.h"
@@ -17,7 +18,7 @@ void HealthInfoItem::NameFields(Fields& f) { f("optionText", optionText); }
 void HealthInfoItem::SetData(const HealthData::Buff& buff) {
     optionText->SetText(FilledText(
         OptionText, {{ReplacingValueType::DESCRIPTION, Constants::GetOptionNameByOptionType(buff.OptionType())},
-                     {ReplacingValueType::VALUE, buff.Value}}));
+                     {ReplacingValueType::VALUE, Constants::GetOptionValueText(buff.OptionType(), buff.Value)}}));
 }
 
 void HealthBorad::NameFields(Fields& f) {

@@ -3,7 +3,6 @@
 #include "features/growth/sheet/HealthLevels.h"
 #include "game/Window.h"
 #include "ground/data/db/OrvaneDataManager.h"
-#include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/data/texts/FilledText.h"
 
@@ -25,8 +24,7 @@ void HealthNode::SetData(const HealthData* const& data) {
     const auto buffs = data->Buffs();
     for (size_t i = 0; i < optionItems.size(); i++) {
         optionItems[i]->Object().SetActive(i < buffs.size());
-        if (i < buffs.size())
-            optionItems[i]->SetStatus(Constants::GetOptionNameByOptionType(buffs[i].OptionType()), buffs[i].Value);
+        if (i < buffs.size()) optionItems[i]->SetOption(buffs[i].OptionType(), buffs[i].Value);
     }
     const int exp = OwnData().HealthEXP;
     const HealthData* next = HealthLevels::After(*data); // the last level is never marked

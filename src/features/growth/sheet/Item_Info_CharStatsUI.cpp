@@ -66,6 +66,7 @@ void Item_Info_CharStatsUI::Show() {
 }
 
 void Item_Info_CharStatsUI::ShowStats(const CharacterStats& finalStats) {
+    constexpr int ChanceText = 260962, DamageText = 260963;
     const std::tuple<Ref<DetailStatus>, int, int> rows[] = {
         {damage, 260953, finalStats.attack},
         {armor, 260952, finalStats.physicalDefense},
@@ -74,9 +75,9 @@ void Item_Info_CharStatsUI::ShowStats(const CharacterStats& finalStats) {
         {intelligence, 260959, finalStats.intelligence},
         {dexterity, 260960, finalStats.dexterity},
         {luck, 260961, finalStats.luck},
-        {criticalChance, 260962, finalStats.criticalChance},
-        {criticalDamage, 260963, finalStats.criticalDamagePoint},
         {battlePower, 261871, finalStats.m_BattlePower.m_nFinalBattlePower()},
     };
     for (const auto& [row, text, value] : rows) row->SetStatus(cText::GetText(text), value);
+    criticalChance->SetTenths(cText::GetText(ChanceText), finalStats.criticalChance);
+    criticalDamage->SetTenths(cText::GetText(DamageText), finalStats.criticalDamagePoint);
 }

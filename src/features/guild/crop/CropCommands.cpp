@@ -1,4 +1,5 @@
 #include "features/guild/crop/CropCommands.h"
+#include "ground/data/texts/TimeWords.h"
 #include "ground/net/Protocol.h"
 
 #include "engine/PerRun.h"
@@ -68,6 +69,7 @@ void CropCommands::SpeedUp(const Item& accelerant, Work then) {
                    if (GuildData* guild = Guilds()->MyGuild()) guild->useable_accrue_donate = faster.Point;
                    const int minutes = accelerant->m_Data->m_nMinValue;
                    Tell(soonerText, {{ReplacingValueType::MONSTER_NAME, accelerant->m_Data->m_strName},
+                                     {ReplacingValueType::TIME, TimeWords::Lasting(TimeSpan(0, minutes, 0))},
                                      {ReplacingValueType::DAY, Format("{0}", minutes / day)},
                                      {ReplacingValueType::HOUR, Format("{0}", minutes % day / hour)},
                                      {ReplacingValueType::MINUTE, Format("{0}", minutes % hour)}});

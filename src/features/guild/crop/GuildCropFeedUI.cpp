@@ -1,4 +1,5 @@
 #include "features/guild/crop/GuildCropFeedUI.h"
+#include "ground/data/texts/TimeWords.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/guild/GuildManager.h"
@@ -140,6 +141,7 @@ void GuildCropFeedUI::Confirm() {
         FilledText(isFruit ? feedText : speedText, {{ReplacingValueType::ITEM_NAME, item.m_strName},
                                                     {ReplacingValueType::ITEM_COUNT, count},
                                                     {ReplacingValueType::EXP, item.m_nMinValue * count},
+                                                    {ReplacingValueType::TIME, TimeWords::Lasting(TimeSpan(0, item.m_nMinValue, 0))},
                                                     {ReplacingValueType::HOUR, item.m_nMinValue / hour},
                                                     {ReplacingValueType::MINUTE, item.m_nMinValue % hour}});
     OrvaneUIManager::YesNoPopup(question, Bound(this, [this, isFruit] { isFruit ? UseFruits() : UseAccerants(); }), {},

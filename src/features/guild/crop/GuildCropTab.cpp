@@ -5,6 +5,7 @@
 #include "game/field/Resubscribe.h"
 #include "ground/core/util/ShareOf.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/TimeWords.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 #include "ground/ui/widgets/lists/PulledPastEnd.h"
 
@@ -38,16 +39,14 @@ void CropStatusUI::SetStatus(const CropInfo* crop) {
     const float share = ShareOf(grown, needed, level ? 1 : 0);
     expProgressBar->SetValue(share);
     expCountText->SetText(level && !next ? cText::GetText(fullText)
-                                         : ExperienceText(static_cast<int>(std::round(share * 100)), grown, needed));
+                                         : ExperienceText(needed > 0 ? static_cast<int>(int64_t{grown} * 100 / needed) : 0, grown, needed));
     nameText->SetText(level ? cText::GetText(row->NameID) : "");
     levelText->SetText(FilledText(levelOfText, {{ReplacingValueType::LEVEL, level ? level->CorpsLevel : 0}}));
     cropSprite->Object().SetActive(level != nullptr);
     if (level) cropSprite->SetSprite(std::to_string(level->CropSpriteID));
 
-    const int64_t minutes = level ? crop->RemainSeconds / 60 : 0;
-    remainTimeText->SetText(FilledText(timeText, {{ReplacingValueType::DAY, minutes / (24 * 60)},
-                                                  {ReplacingValueType::HOUR, minutes / 60 % 24},
-                                                  {ReplacingValueType::MINUTE, minutes % 60}}));
+    const int minutes = level ? static_cast<int>(crop->RemainSeconds / 60) : 0;
+    remainTimeText->SetText(TimeWords::Filled(timeText, TimeSpan(0, minutes, 0)));
 }
 
 // The tab.

@@ -1,4 +1,5 @@
 #include "features/guild/crop/GuildSeedListUI.h"
+#include "ground/data/texts/TimeWords.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/guild/GuildManager.h"
@@ -27,8 +28,7 @@ void GuildSeedListUIView::ShowDesc(const Item& seed) {
     descPanelSlot->Init(seed);
     nameText->SetText(seed->m_Data->m_strName);
     const GuildCropsData* crop = Guilds()->GetCropData(seed->m_Data->m_nMinValue);
-    constexpr int HoursText = 943003;
-    const auto hours = [](int64_t minutes) { return Format(cText::GetText(HoursText), minutes / 60, minutes % 60); };
+    const auto hours = [](int64_t minutes) { return TimeWords::Lasting(TimeSpan(minutes * TimeSpan::PerMinute)); };
     maxGrowTime->SetText(crop ? hours(crop->CompleteTime) : "");
     minGrowTime->SetText(crop ? hours(crop->MinCompleteTime) : "");
 }

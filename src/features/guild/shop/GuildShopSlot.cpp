@@ -29,7 +29,7 @@ void GuildShopSlotTemplate::Init(const GuildShopData* product, const AccountLimi
     goodsName->SetText(cText::GetText(product->name_id, "TEXT_ERROR"));
     sprite->SetSprite(product->iconName());
     buyButton->SetPrice(product->payType(), product->pay);
-    bonusText->SetText(product->guild_point >= 1 ? Format("+{0} {1}", cText::GetText(pointsText), product->guild_point) : "");
+    bonusText->SetText(product->guild_point >= 1 ? Format("+{0:n0} {1}", product->guild_point, cText::GetText(pointsText)) : "");
 
     const auto found = counts.find(static_cast<int16_t>(product->shop_id));
     const int bought = found == counts.end() ? 0 : found->second, limit = product->limit_count;

@@ -1,5 +1,6 @@
 #include "features/guild/windows/GuildBoard.h"
 #include "game/user/character/OwnData.h"
+#include "ground/data/texts/TimeWords.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Pixels.h"
@@ -51,12 +52,11 @@ std::string GuildBoardSlot::GetText() const {
     return data.msg.empty() ? cText::GetText(nothingText) : data.msg;
 }
 
-/// On the server's wall clock. Noon and midnight both read 00.
+/// On the server's wall clock.
 std::string GuildBoardSlot::TimeOf(const GuildBoardData& post) {
     if (post.time <= 0) return "";
     const DateTime at = DateTime(1970, 1, 1, 9).AddMilliseconds(static_cast<double>(post.time));
-    return Format("{0:0000}-{1:00}-{2:00} {3:00}:{4:00} {5:00}", at.Year(), at.Month(), at.Day(), at.Hour() % 12, at.Minute(),
-                  at.Hour() < 12 ? "AM" : "PM");
+    return TimeWords::Moment(at);
 }
 
 void GuildBoardSlot::Open(bool on) {

@@ -33,13 +33,10 @@ void GuildApproveSlot::Detail() {
     FriendDetailPopup::DetailPopup(data.uid, data.cid, data.name, FriendDetailPopup::PopupType::Default);
 }
 
-// He goes from the list before the answer comes.
 void GuildApproveSlot::Answer(bool approve) {
-    const int sequence = data.sequence;
-    GuildCommands::Guild_ProcJoinRequest(sequence, approve);
+    GuildCommands::Guild_ProcJoinRequest(data.sequence, approve);
     Guilds()->m_requestMemberTime.LetThrough();
     Guilds()->RequestGuildMemeber();
-    Guilds()->DeleteApprovement(sequence);
 }
 
 void GuildControlPopup::NameFields(Fields& f) {

@@ -26,7 +26,12 @@ void GuildSlot::NameFields(Fields& f) {
 void GuildSlot::Init(const GuildData& guild) {
     Data = guild;
     summary->Show(guild);
-    const bool hasAsked = Guilds()->IsApplyingGuild(guild.GuildInfo.id);
+    Resubscribe(Guilds()->OnRefreshGuildRequest, Ref(this), &GuildSlot::ShowWhetherAsked);
+    ShowWhetherAsked();
+}
+
+void GuildSlot::ShowWhetherAsked() {
+    const bool hasAsked = Guilds()->IsApplyingGuild(Data.GuildInfo.id);
     JoinButton->SetActive(!hasAsked);
     JoinButtonBlock->SetActive(hasAsked);
 }
@@ -52,6 +57,7 @@ void GuildRecommend::NameFields(Fields& f) {
 }
 
 void GuildRecommend::Init() {
+    Guilds()->GetJoinRequestList();
     Guilds()->GetRecommendList(Bound(this, [this](const std::vector<GuildData>& guilds) {
         notice->SetActive(guilds.empty());
         list.Show(guilds);

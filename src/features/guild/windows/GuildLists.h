@@ -15,6 +15,7 @@ private:
     void OnDetailPopup();
     void OnJoinPopup();
     void RequestJoinGuild();
+    void ShowWhetherAsked();
     GuildData Data;
     Ref<GuildSummary> summary;
     Ref<SceneObject> JoinButton, JoinButtonBlock; // the second in its place, once it has been asked

@@ -71,7 +71,7 @@ void GuildMemberSlot::OnInviteParty() { PartyManager::Instance()->Request_Invite
 void GuildMemberSlot::OnClickAttend() {
     static constexpr int attendedText = 262522;
     const DateTime today = MultiGameManager::Instance()->GetServerDayTime();
-    SimpleDescribedUI::Instance()->Show(Format(cText::GetText(attendedText), today.Year(), today.Month(), today.Day()),
+    SimpleDescribedUI::Instance()->Show(Format(cText::GetText(attendedText), today.Year(), Format("{0:D2}", today.Month()), Format("{0:D2}", today.Day())),
                                         Object().Position(), SimpleDescribedUI::ShowingAnchor::LowerLeft, true);
 }
 

@@ -81,8 +81,8 @@ static void ShowOption(SceneObject& row, const OptionGameData* before, const Opt
     if (!before && !after) return;
     const auto text = [&](const char* name) { return row.Find(name)->Get<CustomTextMesh>(); };
     text("Name")->SetText(Constants::GetOptionNameByOptionType((before ? before : after)->optionType));
-    text("Before")->SetText(before ? std::to_string(before->optionDefaultValue) : "-");
-    text("After")->SetText(after ? std::to_string(after->optionDefaultValue) : "-");
+    text("Before")->SetText(before ? before->GetValueString(0) : "-");
+    text("After")->SetText(after ? after->GetValueString(0) : "-");
     const bool falls = !after || (before && after->optionDefaultValue < before->optionDefaultValue);
     text("After")->SetColor(falls ? Down : Up);
 }

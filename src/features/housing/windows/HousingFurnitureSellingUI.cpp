@@ -88,7 +88,7 @@ void HousingFurnitureSellingUI::OnSlotSelected(const CommonSlot::Showable& slot)
 void HousingFurnitureSellingUI::ShowSelection() {
     int total = 0;
     for (const Piece& piece : selectedFurnitures) total += piece->furniData->sell_gold;
-    totalPrice->SetText(std::to_string(total));
+    totalPrice->SetText(Format("{0:n0}", total));
     sellWholeButton->SetText(
         FilledText(SellText, {{ReplacingValueType::COUNT, static_cast<int>(selectedFurnitures.size())}}));
 }
@@ -107,7 +107,7 @@ void HousingFurnitureSellingUI::ShowDescription(Piece piece) {
     const FurniData& kind = *nowShowingData->furniData;
     itemName->SetText(kind.furni_name());
     furnitureType->SetText(FurnitureLayerName(kind));
-    price->SetText(std::to_string(kind.sell_gold));
+    price->SetText(Format("{0:n0}", kind.sell_gold));
     decoPoint->SetText(DecoPointsText(kind));
     desc->SetText(cText::GetText(kind.furni_desc_id));
     commonSlot->Init(std::make_shared<BasicFurniture>(nowShowingData, true, true));

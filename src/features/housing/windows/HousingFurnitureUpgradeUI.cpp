@@ -50,8 +50,8 @@ void HousingFurnitureUpgradeUI::SetScreen(const OpenRequest& data) {
     if (furniInvenDataToUpgrade->IsUpgrading() || !after) return Close();
     SetContent(std::make_shared<BasicFurniture>(*after, false, true),
                Format("[FE0FFE0F]LV.{0}[/c] {1}", after->furni_level, after->furni_name()));
-    decoBeforePoint->SetText(std::to_string(before.furni_point));
-    decoAfterPoint->SetText(std::to_string(after->furni_point));
+    decoBeforePoint->SetText(Format("{0:n0}", before.furni_point));
+    decoAfterPoint->SetText(Format("{0:n0}", after->furni_point));
     SetCost({before.upgrade_need_gold, before.upgrade_need_pet_grade, before.upgrade_time,
              before.GetUpgradeItemIDList(), before.GetUpgradeItemCountList()});
 }

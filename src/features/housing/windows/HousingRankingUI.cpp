@@ -77,7 +77,7 @@ void HousingRankingUI::ShowOwn(int points, HousingRankingType type) {
         isHot ? HousingDataManager::Instance()->GetHouseOptionDataByDecoPoint(points) : nullptr;
     if (option) HousingIcons::ShowOption(*ownIcon, option->house_opt_id);
     else HousingIcons::ShowLikes(*ownIcon, points);
-    ownValue->SetText(std::to_string(points));
+    ownValue->SetText(Format("{0:n0}", points));
     ownLabel->SetText(cText::GetText(isHot ? OwnPointsText : OwnLikesText));
 }
 

@@ -1,5 +1,6 @@
 #include "features/housing/windows/HousingShopUI.h"
 #include "game/user/account/HasEnough.h"
+#include "ground/data/texts/TimeWords.h"
 #include "ground/net/Protocol.h"
 
 #include "features/housing/BasicFurniture.h"
@@ -179,14 +180,15 @@ void HousingShopUI::ShowDescription(const HouseShopData& goods) {
     nowShowingData = &goods;
     descRoot->SetActive(true);
     const Texts texts = TextsOf(goods);
-    const DateTime end = goods.End_Time();
-    const auto left = static_cast<int>((end - MultiGameManager::Instance()->GetServerDayTime()).TotalDays());
+    const DateTime lastDay = TimeWords::LastDay(goods.End_Time());
+    const TimeSpan left = goods.End_Time() - MultiGameManager::Instance()->GetServerDayTime();
     constexpr int tooManyDays = 3650; // sold for good: no end worth telling
-    dday->SetText(left >= tooManyDays ? ""
-                                      : FilledText(EndDateText, {{ReplacingValueType::YEAR, end.Year()},
-                                                                 {ReplacingValueType::MONTH, end.Month()},
-                                                                 {ReplacingValueType::DAY, end.Day()},
-                                                                 {ReplacingValueType::DDAY, left}}));
+    dday->SetText(left.TotalDays() >= tooManyDays ? ""
+                                                  : FilledText(EndDateText, {{ReplacingValueType::YEAR, lastDay.Year()},
+                                                                             {ReplacingValueType::MONTH, lastDay.Month()},
+                                                                             {ReplacingValueType::DAY, lastDay.Day()},
+                                                                             {ReplacingValueType::DDAY, left.Days()},
+                                                                             {ReplacingValueType::TIME, TimeWords::Lasting(left)}}));
     const FurniData* furniture = goods.goods_type == HouseShopData::Furniture
                                      ? HousingDataManager::Instance()->GetFurniDataByID(goods.goods_index)
                                      : nullptr;

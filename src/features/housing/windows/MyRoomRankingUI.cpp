@@ -1,5 +1,6 @@
 #include "features/housing/windows/MyRoomRankingUI.h"
 #include "features/housing/HousingTexts.h"
+#include "ground/data/texts/TimeWords.h"
 #include "ground/net/Protocol.h"
 
 #include "features/housing/scene/AccountHouseInfo.h"
@@ -14,7 +15,7 @@ COMPONENT(MyRoomRankingUI);
 
 using enum HousingRankingType;
 
-static constexpr int NobodyText = 263668, DateText = 263648;
+static constexpr int NobodyText = 263668;
 
 void MyRoomRankingUI::NameFields(Fields& f) {
     f("tabs", tabs);
@@ -114,12 +115,6 @@ void MyRoomRankingUI::ReqLikeListPage() {
         });
 }
 
-static std::string Day(DateTime date) {
-    return FilledText(DateText, {{ReplacingValueType::YEAR, date.Year()},
-                                 {ReplacingValueType::MONTH, date.Month()},
-                                 {ReplacingValueType::DAY, date.Day()}});
-}
-
 void MyRoomRankingUI::ShowLikeListPage() {
     if (!Shows(Popularity)) return;
     HousingRanking::Rows rows;
@@ -129,6 +124,6 @@ void MyRoomRankingUI::ShowLikeListPage() {
     Notice(!likeSeasonData ? HousingTexts::NoSeason : rows.empty() ? NobodyText : 0);
     seasonDates->SetActive(likeSeasonData != nullptr);
     if (!likeSeasonData) return;
-    startDateText->SetText(Day(likeSeasonData->Start_Date()));
-    endDateText->SetText(Day(likeSeasonData->End_Date()));
+    startDateText->SetText(TimeWords::Date(likeSeasonData->Start_Date()));
+    endDateText->SetText(TimeWords::Date(likeSeasonData->End_Date()));
 }

@@ -16,6 +16,7 @@
 #include "ground/core/config/CustomConfig.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/TimeWords.h"
 #include "ground/ui/widgets/lists/SlotGrid.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
@@ -64,12 +65,9 @@ void ExchangeUIRegisteredItemSlot::ShowState() {
 }
 
 std::string ExchangeUIRegisteredItemSlot::GetSellingStateText() const {
-    constexpr int HoursText = 260009, MinutesText = 260010, LeftText = 263343;
+    constexpr int LeftText = 263343;
     const TimeSpan left = expiringTime - MultiGameManager::Instance()->GetServerDayTime();
-    const int hours = left.Days() * 24 + left.Hours();
-    std::string time = hours > 0 ? Format("{0}{1} ", hours, cText::GetText(HoursText)) : "";
-    time += Format("{0}{1} ", left.Minutes(), cText::GetText(MinutesText));
-    return FilledText(LeftText, {{"{time}", time}});
+    return TimeWords::Filled(LeftText, left);
 }
 
 void ExchangeUIRegisteredItemSlot::OnFrame() {

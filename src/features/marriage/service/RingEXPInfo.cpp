@@ -4,7 +4,7 @@
 #include "ground/data/tables/items/ItemGameData.h"
 
 float RingEXPInfo::Percent() const {
-    return std::nearbyint(static_cast<float>(CurrentEXP) / static_cast<float>(NeedEXP) * 100); // halves to even
+    return static_cast<float>(int64_t{CurrentEXP} * 100 / std::max(NeedEXP, 1)); // 100 only when it is whole
 }
 
 RingEXPInfo CommonUtil::GetMarryRingLevel(const ItemGameData& ring, int ringExp) {

@@ -78,7 +78,7 @@ void RingLevelUpUI::ShowRing(int gain) {
     const RingEXPInfo now = CommonUtil::GetMarryRingLevel(item, currentRing->EXP);
     const RingEXPInfo then = CommonUtil::GetMarryRingLevel(item, currentRing->EXP + gain);
     const float percent = then.IsTop() ? 100 : then.Percent() + static_cast<float>(then.Level - now.Level) * 100;
-    expText->SetText(changed(Format("({0})", currentRing->EXP + gain)));
+    expText->SetText(changed(Format("({0:n0})", currentRing->EXP + gain)));
     itemDescText->SetText(FilledText(
         GrownRingText,
         {{"{item_name}", item.m_strName}, {ReplacingValueType::VALUE, changed(std::to_string(then.Level))}}));

@@ -1,4 +1,5 @@
 #include "features/marriage/ui/WeddingBoard.h"
+#include "ground/data/texts/TimeWords.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Format.h"
@@ -55,7 +56,7 @@ void WeddingBoard::OnStart() {
 }
 
 Routine WeddingBoard::Begin() {
-    ShowTimeLeft(0, 0);
+    ShowTimeLeft({});
     SlotIn(ringSlot, ringSlotHandle).Init_TempSlot();
     ShowRingName(RingText, "");
     ringDescText->SetText("");
@@ -95,10 +96,7 @@ void WeddingBoard::ShowRingName(int textId, const std::string& name, int level) 
     ringNameText->SetText(FilledText(textId, {{"{item_name}", name}, {ReplacingValueType::VALUE, level}}));
 }
 
-void WeddingBoard::ShowTimeLeft(int days, int hours) {
-    remainTimeText->SetText(
-        FilledText(EngagementLeftText, {{ReplacingValueType::DAY, days}, {ReplacingValueType::HOUR, hours}}));
-}
+void WeddingBoard::ShowTimeLeft(TimeSpan left) { remainTimeText->SetText(TimeWords::Filled(EngagementLeftText, left)); }
 
 // Engaged.
 
@@ -108,8 +106,7 @@ void WeddingBoard::InitEngageBoard(const MarryRing& ring) {
     divorceEngagementButton->Init(this, [] { WeddingManager::Instance()->RequestDivorceEngagement(); });
     ShowRingName(RingText, ring.Item->m_strName);
     const TimeSpan left = marryInfo->RemainDate - MultiGameManager::Instance()->GetServerDayTime();
-    if (left.Ticks() > 0) ShowTimeLeft(left.Days(), left.Hours());
-    else ShowTimeLeft(0, 0);
+    ShowTimeLeft(std::max(left, TimeSpan()));
 }
 
 // Married.

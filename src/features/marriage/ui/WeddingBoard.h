@@ -25,7 +25,7 @@ private:
     void InitEngageBoard(const MarryRing& ring);
     void InitMarryBoard(const MarryRing& ring);
     void ShowRingName(int textId, const std::string& name, int level = 0);
-    void ShowTimeLeft(int days, int hours);
+    void ShowTimeLeft(TimeSpan left);
     void RingLevelUpClicked();
     void RingUpgradeClicked();
     void DivorceMarryClicked();

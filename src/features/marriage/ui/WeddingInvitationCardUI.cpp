@@ -5,11 +5,11 @@
 #include "features/marriage/ui/AppearingProcess.h"
 #include "game/Window.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/TimeWords.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 
 COMPONENT(WeddingInvitationCardUI);
 
-static constexpr int DayText = 263648;
 
 void WeddingInvitationCardUI::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);
@@ -29,10 +29,7 @@ void WeddingInvitationCardUI::Init(const OpenRequest& data, bool bInitLocalPos) 
     yesClickEventHandler = request.Get<std::function<void()>>("yesClick");
     groomNameText->SetText(CustomTextMesh::StripSymbols(request.Get<std::string>("groomName")));
     brideNameText->SetText(CustomTextMesh::StripSymbols(request.Get<std::string>("brideName")));
-    const DateTime today = DateTime::Now();
-    dayText->SetText(FilledText(DayText, {{ReplacingValueType::YEAR, today.Year()},
-                                          {ReplacingValueType::MONTH, today.Month()},
-                                          {ReplacingValueType::DAY, today.Day()}}));
+    dayText->SetText(TimeWords::Date(DateTime::Now()));
     yesButton->Init(this, [this] { PopOut(yesClickEventHandler); });
     closeButton->Init(this, [this] { PopOut({}); });
     Grow(true);

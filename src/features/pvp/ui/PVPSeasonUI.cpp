@@ -1,5 +1,6 @@
 #include "features/pvp/ui/PVPSeasonUI.h"
 #include "game/user/character/OwnData.h"
+#include "ground/data/texts/TimeWords.h"
 #include "ground/net/Protocol.h"
 
 #include "features/pvp/arena/GameScene_MultiBrawl.h"
@@ -84,8 +85,7 @@ void PVPSeasonUI::DrawSeason(bool isRunning) {
     }
     const DateTime start = Season().startTime.Shown(), end = Season().endTime.Shown();
     seasonTitle->SetText(Season().pvpName);
-    seasonDate->SetText(Format("({0}.{1}.{2}~{3}.{4}.{5})", start.Year(), start.Month(), start.Day(), end.Year(),
-                               end.Month(), end.Day()));
+    seasonDate->SetText(Format("({0} ~ {1})", TimeWords::Date(start), TimeWords::Date(end)));
     textMaxHonorPoint->SetText(With(DailyLimitText, CommonUtil::StringFormat(Season().dailyHonorLimit)));
 }
 

@@ -1,4 +1,5 @@
 #include "features/shop/cash/CashShopGoodsTemplate.h"
+#include "ground/data/texts/TimeWords.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/shop/cash/ItemListInfoPopup.h"
@@ -45,12 +46,7 @@ std::string CashShopTexts::WebLimitOf(const CashShopData& product) {
 }
 
 std::string CashShopItemViewData::remainTimeStr() const {
-    constexpr int64_t minute = 60'000, hour = 60 * minute, day = 24 * hour;
-    const int64_t left = remainTime.value_or(0);
-    const auto [unit, text] = left >= day    ? std::pair{day, 260008}
-                              : left >= hour ? std::pair{hour, 260009}
-                                             : std::pair{minute, 260010};
-    return Format("{0}{1}", left / unit, cText::GetText(text));
+    return TimeWords::Lasting(TimeSpan(remainTime.value_or(0) * TimeSpan::PerMillisecond));
 }
 
 void CashShopGoodsTemplate::NameFields(Fields& f) {
@@ -127,7 +123,8 @@ void CashShopGoodsTemplate::OnFrame() {
     const TimeSpan left = *viewData.LimitTime - MultiGameManager::Instance()->GetServerDayTime();
     if (left.Ticks() >= 0)
         return bonusLabel->SetText(
-            FilledText(LeftText, {{"{hour}", static_cast<int>(left.TotalHours())}, {"{minute}", left.Minutes()}}));
+            FilledText(LeftText, {{"{time}", TimeWords::Lasting(left)},
+                                  {"{hour}", static_cast<int>(left.TotalHours())}, {"{minute}", left.Minutes()}}));
     viewData.LimitTime.reset();
     if (const auto tell = viewData.onTimeout) tell();
 }

@@ -60,7 +60,7 @@ void PurchaseDetailPopupSlot::SetData(const PurchaseDetailPopupData::SlotData& d
     SlotIn(slot, slotPos).Init(std::optional(data.good));
     bonusPanel->SetActive(data.isBonus);
     titleText->SetText(CommonUtil::GetGiftDataToName(data.good));
-    countText->SetText(std::to_string(data.good.item_count));
+    countText->SetText(Format("{0:n0}", data.good.item_count));
 }
 
 void PurchaseDetailPopupSlot::OnDestroy() {
@@ -112,6 +112,6 @@ void DiaDetailPopup::SetScreen(const OpenRequest& data) {
     const auto& request = RequestAs<CreateData>(data);
     const Vector3 place = note->Position();
     note->SetPosition({request.GetValue<Vector3>("UPPER_DIA_POSITION").x, place.y, place.z});
-    _freeDiaCount->SetText(std::to_string(request.GetValue<int>("FREE_DIA_COUNT")));
-    _paidDiaCount->SetText(std::to_string(request.GetValue<int>("PAID_DIA_COUNT")));
+    _freeDiaCount->SetText(Format("{0:n0}", request.GetValue<int>("FREE_DIA_COUNT")));
+    _paidDiaCount->SetText(Format("{0:n0}", request.GetValue<int>("PAID_DIA_COUNT")));
 }

@@ -1,4 +1,5 @@
 #include "features/shop/package/PackageInfoPopup.h"
+#include "ground/data/texts/TimeWords.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 #include "app/patch/bundles/AsyncImageLoader.h"
@@ -123,7 +124,8 @@ void LimitPackageInfoPopup::OnFrame() {
         return Close();
     }
     _remainTimeText->SetText(
-        FilledText(LeftText, {{"{hour}", static_cast<int>(left.TotalHours())}, {"{minute}", left.Minutes()}}));
+        FilledText(LeftText, {{"{time}", TimeWords::Lasting(left)},
+                              {"{hour}", static_cast<int>(left.TotalHours())}, {"{minute}", left.Minutes()}}));
 }
 
 void LimitPackageInfoPopup::Purchase() {

@@ -87,6 +87,7 @@ void FriendDetailPopup::SetScreen(const OpenRequest& data) {
     characterName = request.charName;
     cid = request.cid;
     ButtonActivate();
+    askFriendship->SetActive(popupType != PopupType::CurrPlayerCharacter);
     HideDetailWindow();
     if (popupType == PopupType::CurrPlayerCharacter) {
         ucd = CharacterManager::Instance()->CurrentUserCharacterData();
@@ -121,7 +122,6 @@ void FriendDetailPopup::ButtonActivate() {
     using enum PopupType;
     const bool isOwn = popupType == CurrPlayerCharacter;
     const bool isLed = popupType == Guild && GuildManager::Instance()->g_bIsClientMaster();
-    askFriendship->SetActive(!isOwn);
     changeCharacter->SetActive(isOwn && GameSceneManager::Instance()->CurScene() == GameScene::Field);
     changePosition->SetActive(isLed);
     visitHouse->SetActive(!isOwn && !isLed);

@@ -1,4 +1,5 @@
 #include "features/social/friends/PlayerTouchPopup.h"
+#include "ground/data/texts/TimeWords.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/marriage/service/WeddingManager.h"
@@ -119,9 +120,7 @@ void PlayerTouchPopup::SetRemainProposeCoolTime() {
     const bool waits = left.Ticks() >= 0;
     proposeButton->SetBlock(waits);
     if (!waits) return proposeButton->SetText(TextPropose);
-    proposeButton->SetText(
-        FilledText(TextProposeAgain, {{ReplacingValueType::HOUR, Format("{0:00}", left.Hours())},
-                                      {ReplacingValueType::MINUTE, Format("{0:00}", left.Minutes())}}));
+    proposeButton->SetText(TimeWords::Filled(TextProposeAgain, left));
 }
 
 int PlayerTouchPopup::WhyNotToPropose() const {

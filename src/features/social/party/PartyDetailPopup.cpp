@@ -15,12 +15,14 @@
 #include "ground/core/util/GameObjectUtilsKinds.h"
 #include "ground/data/tables/HexColor.h"
 #include "ground/data/tables/constants/SocialValues.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
 
 COMPONENT(PartyMemberSlot);
 COMPONENT(PartyDetailPopup);
@@ -69,7 +71,12 @@ void PartyMemberSlot::OnClickDetail() {
                                    m_CurrMember->m_bIsClientCharacter() ? CurrPlayerCharacter : Default);
 }
 
-void PartyMemberSlot::OnClickKick() { PartyManager::Instance()->Request_KickParty(m_CurrMember); }
+void PartyMemberSlot::OnClickKick() {
+    constexpr int sureText = 919549;
+    const auto yes = [member = m_CurrMember] { PartyManager::Instance()->Request_KickParty(member); };
+    OrvaneUIManager::YesNoPopup(
+        FilledText(sureText, {{ReplacingValueType::USER_NAME, CustomTextMesh::StripSymbols(m_CurrMember->m_strName)}}), yes);
+}
 
 void PartyMemberSlot::OnClickFollow() {
     if (m_CurrMember->m_nLastMapIndex == NotToBeFollowedMap) {

@@ -66,7 +66,10 @@ void PartyRows::Make(const Ref<PartyRow>& rowTemplate, const Ref<SceneObject>& c
 void PartyRows::Show(const std::shared_ptr<Party>& party) {
     following = std::make_unique<Handlers>();
     shown = party;
-    for (const auto& each : rows) each->isInert = party && party->m_ePartyType == E_PARTY_TYPE::DUNGEON;
+    for (const auto& each : rows) {
+        each->isInert = party && party->m_ePartyType == E_PARTY_TYPE::DUNGEON;
+        each->Repaint(); // also one that stays empty
+    }
     if (!party) {
         for (const auto& each : rows) each->Show(nullptr);
         return;

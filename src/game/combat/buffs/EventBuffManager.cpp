@@ -10,6 +10,7 @@
 #include "ground/data/tables/sets/NotificationType.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/TimeWords.h"
 #include "ground/data/texts/cText.h"
 
 using namespace ReplacingValueType;
@@ -30,7 +31,9 @@ constexpr struct Bonus {
 
 
 std::string Period(DateTime start, DateTime end) {
-    return FilledText(periodText, {{START_MONTH, start.Month()},
+    return FilledText(periodText, {{"{start}", TimeWords::Moment(start)},
+                                   {"{end}", TimeWords::Moment(end)},
+                                   {START_MONTH, start.Month()},
                                    {START_DAY, start.Day()},
                                    {START_HOUR, start.Hour()},
                                    {END_MONTH, end.Month()},

@@ -1,6 +1,7 @@
 #include "game/hud/gauges/BFEXPBarUI.h"
 
 #include "game/user/character/UserCharacterData.h"
+#include "ground/core/util/CommonUtilText.h"
 #include "ground/data/tables/constants/Limits.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/MyUIProgressBar.h"
@@ -20,7 +21,7 @@ void BFEXPBarUI::UpdateXP() {
     if (!grows) return;
     const int cur = characters->GetMyCurrentLevelEXP(), next = characters->GetMyNextLevelEXP();
     expBar->SetValue(next <= cur ? 1 : static_cast<float>(ucd->EXP() - cur) / static_cast<float>(next - cur));
-    expBarValueText->SetText(Format("{0:N2}%", expBar->Value() * 100));
+    expBarValueText->SetText(Format("{0:N2}%", CommonUtil::Floor(expBar->Value() * 100, 2)));
 }
 
 void BFEXPBarUI::NameFields(Fields& f) {

@@ -16,6 +16,7 @@
 #include "game/presentation/EffectManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/util/CommonUtilText.h"
 #include "ground/core/util/GameObjectUtilsKinds.h"
 #include "ground/core/util/ShareOf.h"
 #include "ground/data/tables/constants/Limits.h"
@@ -114,7 +115,7 @@ void CharacterStateUI::UpdateXP() {
     const int cur = characters->GetMyCurrentLevelEXP(), next = characters->GetMyNextLevelEXP();
     xpTMesh->SetText(ucd.Level() >= Constants::MaxLevel() ? "EXP 100%"
                      : next == 0                          ? "EXP 0%"
-                                 : Format("EXP {0:F2}%", Clamp01(ShareOf(ucd.EXP() - cur, next - cur)) * 100));
+                                 : Format("EXP {0:F2}%", CommonUtil::Floor(Clamp01(ShareOf(ucd.EXP() - cur, next - cur)) * 100, 2)));
 }
 
 void CharacterStateUI::UpdateMainInfo() {

@@ -50,12 +50,12 @@ void FieldPlayerStatusUI::JobChange() {
 void FieldPlayerStatusUI::UpdateHP() {
     const PlayerHealth& health = *character->playerHealth;
     hpBar->SetValue(health.HpPercent());
-    hpBarValueText->SetText(Format("{0} / {1}", health.HP(), health.MaxHP()));
+    hpBarValueText->SetText(Format("{0:n0} / {1:n0}", health.HP(), health.MaxHP()));
 }
 
 void FieldPlayerStatusUI::UpdateEnergy(int value, int max) {
     energyBar->SetValue(ShareOf(value, max));
-    energyBarValueText->SetText(Format("{0}/{1}", value, max));
+    energyBarValueText->SetText(Format("{0:n0}/{1:n0}", value, max));
 }
 
 void FieldPlayerStatusUI::OnCharacterJobLevelUp() {

@@ -21,6 +21,8 @@ static bool EditionHas(MenuItemType type) {
     const auto edition = Project::curProjectInfo();
     const auto has = [&](ProjectOptionType option) { return edition && edition->IsCheckOption(option); };
     if (type == MenuItemType::NaverCafe) return has(ProjectOptionType::NaverCafe);
+    if (type == MenuItemType::Line) return has(ProjectOptionType::ShareLine);
+    if (type == MenuItemType::Facebook) return has(ProjectOptionType::ShareFacebook);
     return type != MenuItemType::AccountLinkAchievement || has(ProjectOptionType::Achievement);
 }
 
@@ -81,7 +83,7 @@ void BFMenuUIView::ShowContainer(int instanceID, const BFMenuUIData::MenuItemCon
     SceneObject& panel = containerItemLayout->Object();
     for (const auto& shown : panel.GetAllInChildren<BFMenuButton>(true)) shown->Object().SetParent(spare, false);
     for (const MenuItemType type : info.items)
-        if (typeToObjDic.contains(type)) Put(*typeToObjDic[type], panel);
+        if (typeToObjDic.contains(type) && EditionHas(type)) Put(*typeToObjDic[type], panel);
     panel.SetActive(true);
 
     // Towards the middle of the screen, beyond all lines of its row, and not over the sides.

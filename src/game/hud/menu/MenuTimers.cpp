@@ -3,6 +3,7 @@
 #include "game/character/player/CharacterManager.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/world/ReturnMapService.h"
+#include "ground/ui/widgets/text/CountdownText.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
 /// Writes its text when it comes to show, and then once a second.
@@ -29,7 +30,7 @@ class BFMenuReturnButton : public MenuTimer {
     std::string RemainTime() const override {
         const auto own = CharacterManager::Instance()->PlayerCharacter();
         const int seconds = own ? ReturnMapService(own).GetRemainTime() : 0;
-        return seconds >= 1 ? Format("{0:D2}:{1:D2}", seconds / 60, seconds % 60) : "";
+        return seconds >= 1 ? CountdownText::Show(TimeSpan(0, 0, seconds)) : "";
     }
 };
 
@@ -37,7 +38,7 @@ class BFMenuHotTimeButton : public MenuTimer {
     std::string RemainTime() const override {
         const float end = AccountDataManager::Instance()->hotTimeEndTime;
         const int left = std::max(0, static_cast<int>(end - Clock::RealTime()));
-        return Format("{0:D2}:{1:D2}:{2:D2}", left / 3600, left / 60 % 60, left % 60);
+        return CountdownText::Show(TimeSpan(0, 0, left));
     }
 };
 

@@ -42,10 +42,10 @@ std::vector<StatChangeData> StatContentsList(int prevDamage, int newDamage, int 
 void StatShower::SetStatWithName(const StatChangeData& line) {
     const bool isChange = line.type == StatChangeType::Stat;
     statName->SetText(line.name);
-    prevStat->SetText(std::to_string(line.prevValue));
+    prevStat->SetText(Format("{0:n0}", line.prevValue));
     prevStat->Object().SetLocalPosition(isChange ? Vector3{22.5f, 0, -0.1f} : Vector3{25.6f, -0.8f, -0.1f});
     MoveLocally(statName->Object(), {0, prevStat->Object().LocalPosition().y});
-    currStat->SetText(std::to_string(line.newValue));
+    currStat->SetText(Format("{0:n0}", line.newValue));
     currStat->Object().SetActive(isChange);
     arrowObject->SetActive(isChange);
     icon->SetSprite(line.iconName);

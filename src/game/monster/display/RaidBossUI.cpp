@@ -31,7 +31,7 @@ void RankSlot::Show(int place, const DescendingOrderDamage* row) {
     if (!rank || !rankName || !rankPoint || !border) return;
     rank->SetText(row ? std::to_string(place) : "");
     rankName->SetText(row ? CustomTextMesh::StripSymbols(row->userName) : "");
-    rankPoint->SetText(!row ? "" : row->userDmg == -1 ? "?" : std::to_string(row->userDmg));
+    rankPoint->SetText(!row ? "" : row->userDmg == -1 ? "?" : Format("{0:n0}", row->userDmg));
     border->SetActive(row && row->isPlayerMine);
 }
 

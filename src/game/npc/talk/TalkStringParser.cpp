@@ -9,15 +9,12 @@
 #include "ground/data/tables/npcs/NpcTalkData.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/TimeWords.h"
 #include "ground/data/texts/cText.h"
 
 #include <algorithm>
 #include <cmath>
 #include <sstream>
-
-static constexpr int DaysAndHoursText = 269411;
-static constexpr int HoursAndMinutesText = 269412;
-static constexpr int MinutesText = 263507;
 
 using enum CommonTalkTag::TagType;
 
@@ -58,12 +55,7 @@ std::optional<std::string> TalkStringParser::TimeLeftOf(int questID) {
     if (!DateTime::TryParse(quest->end_date, end)) return std::nullopt;
     const TimeSpan left = end - MultiGameManager::Instance()->GetServerDayTime();
     if (left.TotalMinutes() < 0) return "";
-    return FilledText(left.Days()    ? DaysAndHoursText
-                      : left.Hours() ? HoursAndMinutesText
-                                     : MinutesText,
-                      {{ReplacingValueType::DAY, left.Days()},
-                       {ReplacingValueType::HOUR, left.Hours()},
-                       {ReplacingValueType::MINUTE, left.Minutes()}});
+    return TimeWords::Lasting(left);
 }
 
 static std::vector<std::string> ListAfter(const std::string& tags, std::string_view opening) {

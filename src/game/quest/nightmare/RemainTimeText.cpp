@@ -2,7 +2,7 @@
 
 #include "engine/Fields.h"
 #include "game/field/MultiGameManager.h"
-#include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/TimeWords.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
 COMPONENT(RemainTimeText);
@@ -23,7 +23,6 @@ void RemainTimeText::Until(DateTime moment) {
 void RemainTimeText::OnFrame() {
     if (!isRunning) return;
     const TimeSpan left = std::max(TimeSpan(), end - MultiGameManager::Instance()->GetServerDayTime());
-    const std::string now =
-        FilledText(textId, {{"{day}", left.Days()}, {"{hour}", left.Hours()}, {"{minute}", left.Minutes()}});
+    const std::string now = TimeWords::Filled(textId, left);
     if (std::exchange(shown, now) != now) text->SetText(now);
 }

@@ -10,6 +10,7 @@
 #include "ground/data/tables/npcs/NPCDataManager.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/TimeWords.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/layout/RectTransforms.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
@@ -72,8 +73,7 @@ void ResultViewer::ShowHeader(const QuestData& row) {
     const DateTime now = MultiGameManager::Instance()->GetServerDayTime();
     DateTime end;
     if (!DateTime::TryParse(row.end_date, end) || end < now) end = now;
-    remainTMesh->SetText(FilledText(TimeLeftText, {{ReplacingValueType::DAY, (end - now).Days()},
-                                                   {ReplacingValueType::HOUR, (end - now).Hours()}}));
+    remainTMesh->SetText(TimeWords::Filled(TimeLeftText, end - now));
 }
 
 void ResultViewer::ShowConditions(const QuestData& row, const DCharQuest* held, const std::array<std::string, 2>& texts,

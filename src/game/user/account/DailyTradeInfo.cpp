@@ -4,6 +4,7 @@
 #include "ground/core/time/GlobalDispatchTimer.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/TimeWords.h"
 
 static constexpr int TradesLeftText = 263786;
 static constexpr int TradesResetText = 263787;
@@ -46,10 +47,5 @@ std::string DailyTradeInfo::GetLeftCountString() const {
 }
 
 std::string DailyTradeInfo::GetLeftTimeString() {
-    const TimeSpan left = UntilMidnight();
-    return TextReplacer()
-        .SetText(cText::GetText(TradesResetText))
-        .AddValue("{hour}", left.Hours())
-        .AddValue("{minute}", left.Minutes())
-        .Replace();
+    return TimeWords::Filled(TradesResetText, UntilMidnight());
 }

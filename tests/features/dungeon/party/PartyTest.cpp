@@ -175,6 +175,7 @@ TEST_F(PartyRoomTest, WhoAcceptsOneInvitationDeclinesTheOthersFirst) {
     EXPECT_EQ(declined.front()->GetInt("2"), 77);
     ASSERT_EQ(accepted.size(), 1u);
     EXPECT_EQ(accepted.front()->GetInt("2"), 78);
+    EXPECT_TRUE(Sees("The room is gone."));
 }
 
 TEST_F(PartyRoomTest, ARefusedEntryLeavesThePlayerInTheField) {

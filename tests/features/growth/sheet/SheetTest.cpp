@@ -246,6 +246,7 @@ TEST_P(SheetFiguresTest, TheServerFightsWithWhatTheSheetShows) {
         EXPECT_EQ(known.magicDefence, shown.magicalDefense);
         EXPECT_EQ(known.criticalChance, shown.criticalChance);
         EXPECT_EQ(known.criticalDamage, shown.criticalDamagePoint);
+        EXPECT_EQ(known.battlePower, shown.m_BattlePower.m_nFinalBattlePower());
     });
 }
 INSTANTIATE_TEST_SUITE_P(, SheetFiguresTest,
@@ -260,12 +261,12 @@ TEST_F(SheetTest, AnotherNameIsOfferedWaitedForAndToldByEdition) {
     Wait(0.1);
     EXPECT_THAT(Read("nameText"), HasSubstr("Bram"));
     Tap("nameChangeBtn");
-    WaitFor("26 h 05 min");
+    WaitFor("in 1 d 2 h");
     Own().SetLeftNameChangeTime(59'000);
     Own().SetName("Cato");
     Wait(6);
     Tap("nameChangeBtn");
-    WaitFor("00 min 5");
+    WaitFor("another name in 5");
     Wait(60);
     Tap("nameChangeBtn");
     WaitFor("The new name");

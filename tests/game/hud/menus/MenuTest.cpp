@@ -28,7 +28,7 @@ TEST_F(MenuTest, ContainersUnfoldTowardsTheMiddleAndStayOnTheScreen) {
 
     Tap("Rewards");
     Wait(0.1);
-    EXPECT_EQ(Read("HotTime/timerText"), "01:02:05");
+    EXPECT_EQ(Read("HotTime/timerText"), "1:02:05");
     EXPECT_LT(PlaceOf("Bingo").y, PlaceOf("Rewards").y);
     EXPECT_TRUE(IsLit(Top<BFMenuUI>()->Object(), "Bingo"));
     EXPECT_TRUE(Top<BFMenuUI>()->GetTutoContainerButton(M::Bingo)->Object().Find("Badge")->ActiveSelf());
@@ -119,7 +119,7 @@ TEST_F(MenuTest, TheReturnToTownClosesItAndThenShowsItsWait) {
     EXPECT_FALSE(AnyOpen());
     Tap("Menu");
     Wait(0.1);
-    EXPECT_THAT(Read("ReturnMap/timerText"), MatchesRegex("00:5[0-9]"));
+    EXPECT_THAT(Read("ReturnMap/timerText"), MatchesRegex("0:5[0-9]"));
 }
 
 TEST_F(MenuTest, ItMakesWayForTheMap) {

@@ -52,7 +52,7 @@ TEST_F(QuestListTest, ThePanelCountsNothingBelowZeroAndRefusesASpentDay) {
     over.end_date = "2021-01-01 00:00:00";
     panel->Init(std::make_shared<CommonPopup_NpcTalk_Quest_Result>(hear, Running(&over), true), false);
     Wait(0.1);
-    EXPECT_EQ(Read("remainTMesh"), "0 d 0 h left");
+    EXPECT_EQ(Read("remainTMesh"), "0 s left");
 
     const auto& sent = Watch(Protocol::QUEST_ACCEPT);
     const CommonPopup_NpcTalk_Quest_List list(hear, {}, {Row(8101)});

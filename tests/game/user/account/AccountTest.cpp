@@ -38,7 +38,7 @@ TEST_F(AccountTest, TheDaysPurchasesFillUpEachMidnight) {
     DailyTradeInfo& trades = account->DailyTradeCount();
     trades.Init(1'000'000);
     ASSERT_GT(trades.MaxTradeCount, 0);
-    EXPECT_EQ(trades.GetLeftTimeString(), "Resets in 12 h 0 min");
+    EXPECT_EQ(trades.GetLeftTimeString(), "Resets in 12 h");
     Frame(11 * 3600);
     EXPECT_FALSE(trades.CanBuyProduct());
     for (const int hours : {2, 24}) {

@@ -12,7 +12,7 @@ public:
         step->OnAcquiredChange.Add(this, &PaybackRewardTemplate::Repaint);
         constexpr int chargedText = 900012, spentText = 900013;
         const bool isCharged = step->kind == E_GAME_EVENT_TYPE::AccumulatedCharge;
-        textTitle->SetText(Format(cText::GetText(isCharged ? chargedText : spentText), step->score));
+        textTitle->SetText(Format(cText::GetText(isCharged ? chargedText : spentText), Format("{0:n0}", step->score)));
         rewards->Show(step->rewardList);
         Repaint();
     }
@@ -45,8 +45,8 @@ public:
     }
     /// The server raises the score while the page is open.
     void OnFrame() override {
-        const std::string score = GameObjectUtils::ColorForm(TextOf(Steps().currScore), colorCurrScore) +
-                                  GameObjectUtils::ColorForm(Format("/{0}", Steps().nextScore()), colorNextScore);
+        const std::string score = GameObjectUtils::ColorForm(Format("{0:n0}", Steps().currScore), colorCurrScore) +
+                                  GameObjectUtils::ColorForm(Format("/{0:n0}", Steps().nextScore()), colorNextScore);
         if (textScore->Text() != score) textScore->SetText(score);
         const bool isBlocked = Steps().isOverFinalStep() || !Steps().canGotoNextStep();
         if (btnRequest->IsBlocked() != isBlocked) btnRequest->SetBlock(isBlocked);

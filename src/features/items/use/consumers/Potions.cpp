@@ -16,6 +16,7 @@
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/TimeWords.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/ResultCode.h"
 #include "ground/net/wire/RecordReader.h"
@@ -51,7 +52,8 @@ bool FoodItemConsumer::CanUse() {
     if (OwnData().CanEatFoodTime >= DateTime::UtcNow()) {
         const int seconds = static_cast<int>((OwnData().CanEatFoodTime - DateTime::UtcNow()).TotalSeconds());
         OrvaneUIManager::YesPopup(FilledText(
-            DigestingText, {{ReplacingValueType::MINUTE, seconds / 60}, {ReplacingValueType::SECOND, seconds % 60}}));
+            DigestingText, {{ReplacingValueType::TIME, TimeWords::Lasting(TimeSpan(0, 0, static_cast<int>(seconds)))},
+                            {ReplacingValueType::MINUTE, seconds / 60}, {ReplacingValueType::SECOND, seconds % 60}}));
         return false;
     }
     if (OwnData().Level() >= baseItem->m_Data->m_nLevel) return true;

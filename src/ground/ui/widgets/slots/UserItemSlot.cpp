@@ -8,10 +8,10 @@
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/sets/Tier.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/TimeWords.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"
 
-static constexpr int MinutesLeftText = 262704;
 static constexpr int GenderText = 261796;
 static constexpr int JobText = 261797;
 static constexpr int LevelText = 261798;
@@ -54,7 +54,7 @@ UserItemSlot::TextStyle UserItemSlot::GetCenterTextStyle() const {
     if (ItemData->m_Data->m_eItemBaseType == ItemBaseType::FOOD_ITEM) {
         const TimeSpan left = Playing() ? Playing()->CanEatFoodTime - DateTime::UtcNow() : TimeSpan();
         if (left.Ticks() <= 0) return {};
-        return {FilledText(MinutesLeftText, {{"{minute}", left.Minutes()}})};
+        return {TimeWords::Lasting(left)};
     }
     if (!viewSetting.showEquipable || ShowDeco_Equiped()) return {};
     using enum CommonSlot::CheckEquipResult;

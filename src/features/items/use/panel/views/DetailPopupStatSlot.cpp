@@ -17,5 +17,5 @@ void DetailPopupStatSlot::Init(BG_COLOR color, const std::string& stat, int valu
     GreenBack->SetActive(color == BG_COLOR::GREEN);
     YellowBack->SetActive(color == BG_COLOR::YELLOW);
     statName->SetText(stat);
-    statValue->SetText(std::to_string(value) + valueStr);
+    statValue->SetText(Format("{0:n0}", value) + valueStr);
 }

@@ -11,6 +11,7 @@
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/TimeWords.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
@@ -54,6 +55,7 @@ static std::string BingoEnd(int itemId) {
         if (cell.collect_id != itemId) continue;
         DateTime end;
         if (!DateTime::TryParse(cell.end_date, end)) return "";
+        end = TimeWords::LastDay(end);
         return FilledText(ForBingoUntilText, {{"{year}", Format("{0:D4}", end.Year())},
                                               {"{month}", Format("{0:D2}", end.Month())},
                                               {"{day}", Format("{0:D2}", end.Day())}}) +
