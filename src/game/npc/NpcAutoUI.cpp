@@ -8,6 +8,7 @@
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/data/tables/maps/MapEventTypes.h"
 #include "ground/data/tables/npcs/NpcDatas.h"
+#include "ground/ui/framework/windows/BackKeyCloses.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 
@@ -39,6 +40,10 @@ static Npcs OneOfEachKind() {
 }
 
 static int MapIndex() { return GameSettingsManager::Instance()->CurCurMapData()->MapIndex; }
+
+void NpcAutoUI::OnWake() {
+    BackKeyCloses::AddTo(*subPopup, [this] { HideDetailPopup(); });
+}
 
 void NpcAutoUI::Init(const OpenRequest& data, bool) {
     OrvaneUIPopup::Init(data, true);

@@ -23,6 +23,7 @@ public:
     void ShowDetailPopup(Slot slot);
     void HideDetailPopup();
 
+    void OnWake() override;
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
     void SetScreen(const OpenRequest& data) override;
     void NameFields(Fields& f) override;

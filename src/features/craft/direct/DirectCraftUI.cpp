@@ -8,6 +8,7 @@
 #include "ground/core/Debugs.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/sets/Tier.h"
+#include "ground/ui/framework/windows/BackKeyCloses.h"
 #include "ground/ui/widgets/controls/CheckBox.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 #include "ground/ui/widgets/controls/QuantityPickers.h"
@@ -56,6 +57,8 @@ void DirectCraftUI::OnWake() {
     progressSlot = Instantiate(OrvaneUIManager::Instance()->CommonSlotTemplate(), slotPos);
     progressSlot->Object().SetLocalPosition({});
     makeInfoPanel->OnCraft.Add(this, [this] { OnClickCraft(); });
+    BackKeyCloses::AddTo(*filterPopup, [this] { OnCloseFilterPopup(); });
+    BackKeyCloses::AddTo(*craftingProgressPopup, [this] { OnClickCancelCrafting(); });
     numberPadUI->Init([this](NumberPadUI::Event event, const std::any& value) {
         numberPadPopup->SetActive(false);
         if (event == NumberPadUI::Event::Ok) SetCount(std::any_cast<int>(value));

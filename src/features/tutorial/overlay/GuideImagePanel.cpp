@@ -8,6 +8,7 @@
 #include "ground/data/texts/LanguageDataManager.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
+#include "ground/ui/framework/windows/BackKeyCloses.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dSpriteFromTexture.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
@@ -24,6 +25,10 @@ void GuideImagePanel::NameFields(Fields& f) {
     f("ImageProgressText", ImageProgressText);
     f("ImageText", ImageText);
     f.Action("OnClickImageContainer", &GuideImagePanel::OnClickImageContainer);
+}
+
+void GuideImagePanel::OnWake() {
+    BackKeyCloses::AddTo(*ImageContainer, Bound(this, [this] { OnClickImageContainer(); }));
 }
 
 void GuideImagePanel::ShowImage(std::string fileName, Action OnAfterLoading) {

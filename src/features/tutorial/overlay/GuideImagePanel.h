@@ -22,6 +22,7 @@ public:
     void SetText(int index, int text_id, float x, float y, float size);
 
     void NameFields(Fields& f) override;
+    void OnWake() override;
     void OnDestroy() override { StopLoading(); }
 
 private:

@@ -39,6 +39,10 @@ TEST_F(DirectCraftTest, OneIsMadeOrSeveralInARow) {
     Tap("countButton");
     Wait(0.2);
     Picture("direct-craft-pad", BehindPopup);
+    Back(); // closes the pad alone
+    Wait(0.2);
+    Tap("countButton");
+    Wait(0.2);
     Tap("backButton");
     Tap("key3");
     Tap("okButton");
@@ -132,6 +136,10 @@ TEST_F(DirectCraftTest, TabsFilterGroupsAndLimits) {
     Tap("Equipment");
     Wait(0.2);
     EXPECT_TRUE(Sees("Iron Sword"));
+    Tap("Filter");
+    Wait(0.2);
+    Back();
+    Wait(0.2);
     Tap("Filter");
     Wait(0.2);
     Picture("direct-craft-filter", BehindPopup);

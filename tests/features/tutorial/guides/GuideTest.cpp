@@ -248,7 +248,9 @@ TEST_F(GuideTest, PicturesExplainTheHouse) {
     WaitFor("Nothing is kept before you save.");
     Wait(0.3);
     Picture("guide-picture-furniture", {"BattleFieldUI"});
-    Tap("ImageCloseButton");
+    Back();
+    Wait(0.2);
+    EXPECT_FALSE(Sees("Nothing is kept before you save.") || Sees("OK")); // nor does it ask to leave
 
     Net().orvaneServerInfo.webImgFormat = files.Url("/missing/{0}.png");
     TutorialGuides::ShowHousingGuide_Housing();

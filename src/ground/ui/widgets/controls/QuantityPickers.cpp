@@ -6,6 +6,7 @@
 #include "engine/Format.h"
 #include "engine/Lerp.h"
 #include "engine/SceneObject.h"
+#include "ground/ui/framework/windows/BackKeyCloses.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
@@ -90,6 +91,7 @@ void NumberPadUI::Init(Handler handler) {
     backButton->OnClick.Add(this, [this] { OnClickBack(); });
     okButton->OnClick.Add(this, [this] { OnClickOk(); });
     closeButton->OnClick.Add(this, [this] { OnClickClose(); });
+    BackKeyCloses::AddTo(Object(), [this] { OnClickClose(); });
 }
 
 void NumberPadUI::Show(int first, int least, int most) {

@@ -8,6 +8,7 @@
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/MakeDataManager.h"
 #include "ground/data/tables/monsters/MonsterBookDataManager.h"
+#include "ground/ui/framework/windows/BackKeyCloses.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 
 COMPONENT(CommonDetail_Item);
@@ -41,7 +42,10 @@ void CommonDetail_Item::NameFields(Fields& f) {
     f("closeListButton", closeListButton);
 }
 
-void CommonDetail_Item::OnWake() { closeListButton->OnClick.Add(this, &CommonDetail_Item::HideList); }
+void CommonDetail_Item::OnWake() {
+    closeListButton->OnClick.Add(this, &CommonDetail_Item::HideList);
+    BackKeyCloses::AddTo(*craftableItemListPopup, Bound(this, [this] { HideList(); }));
+}
 
 static void OpenBingo() { OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_BINGO); }
 

@@ -1,0 +1,26 @@
+#include "ground/ui/framework/windows/BackKeyCloses.h"
+
+#include "engine/SceneObject.h"
+#include "ground/ui/framework/windows/AndroidBackButtonManager.h"
+#include "ground/ui/framework/windows/OrvaneUIControl.h"
+
+COMPONENT(BackKeyCloses);
+
+void BackKeyCloses::AddTo(SceneObject& panel, std::function<void()> close) {
+    panel.Add<BackKeyCloses>()->close = std::move(close);
+}
+
+void BackKeyCloses::OnEnable() {
+    constexpr int noWindow = -1;
+    const auto window = Object().GetInParents<OrvaneUIControl>();
+    const auto press = [self = Ref(this)] {
+        if (!self || !self->ActiveAndEnabled()) return true;
+        self->close();
+        return false; // it leaves the stack as it is hidden
+    };
+    entry = AndroidBackButtonManager::Instance()->Add(noWindow, press, window ? window.Get() : nullptr);
+}
+
+void BackKeyCloses::OnDisable() {
+    if (const auto stack = AndroidBackButtonManager::Instance()) stack->TryRemove(std::exchange(entry, -1));
+}
