@@ -3,8 +3,17 @@
 #include "engine/PerRun.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/field/MultiGameManager.h"
+#include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
+#include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+
+void WayOut::Ask(int text, std::function<void()> leave, UIPriorType priorType) {
+    const auto question = OrvaneUIManager::YesNoPopup(cText::GetText(text), std::move(leave), {}, {}, {}, priorType);
+    if (!question) return;
+    GameSettingsManager::Instance()->OnStartMapChange.Add(question.Get(), &OrvaneUIControl::CloseIfNotDestoried);
+}
 
 static PerRun<Ref<GameScene_Base>> refusedIn;
 

@@ -4,13 +4,11 @@
 
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
-#include "game/field/MultiGameManager.h"
+#include "game/field/WayOut.h"
 #include "game/hud/notices/TellInField.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/texts/FilledText.h"
-#include "ground/data/texts/cText.h"
-#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
 COMPONENT(TimerUI);
@@ -57,8 +55,7 @@ void TimerUI::ShowAlarm(int remainTime) {
 }
 
 void TimerUI::AskToExit() {
-    if (!GameSettingsManager::Instance()->IsTimeLimitField) return;
-    OrvaneUIManager::YesNoPopup(cText::GetText(ExitText), [] { GatheringCommands::RequestExitBehemoth(); });
+    if (GameSettingsManager::Instance()->IsTimeLimitField) WayOut::Ask(ExitText, GatheringCommands::RequestExitBehemoth);
 }
 
 void TimerUI::NameFields(Fields& f) {

@@ -94,7 +94,7 @@ TEST_F(ArenaTest, TheSeasonItsRankingsAndRewardsAreShown) {
     Join(Veteran());
     OpenWindow();
     Picture("arena_season");
-    EXPECT_TRUE(Sees("Summer Season"));
+    EXPECT_TRUE(Sees("Oak Season"));
     for (const char* tab : {"Ranking", "Friends", "Guild"}) {
         Tap(tab);
         Wait(0.3);
@@ -141,12 +141,12 @@ TEST_F(ArenaTest, TheSeasonItsRankingsAndRewardsAreShown) {
     Wait(1);
     Back();
     Wait(0.5);
-    EXPECT_TRUE(Sees("Summer Season"));
+    EXPECT_TRUE(Sees("Oak Season"));
     Tap("Pets");
     Wait(1);
     Back();
     Wait(0.5);
-    EXPECT_TRUE(Sees("Summer Season"));
+    EXPECT_TRUE(Sees("Oak Season"));
 }
 
 TEST_F(ArenaTest, TheBestOfTheSeasonSeesHisChest) {
@@ -323,6 +323,8 @@ TEST_F(ArenaTest, TeamsFightMonstersAndTheExitLeadsBack) {
     Picture("arena_monsters");
     EXPECT_FALSE(MonsterSpawnManager::Instance()->GetMonsterAIList().empty());
     Tap("pvpExit");
+    Wait(0.2);
+    Tap("OK"); // after a question
     UntilPlaying(hero.map);
     Wait(0.5);
     EXPECT_TRUE(IsInField());
@@ -344,6 +346,8 @@ TEST_F(ArenaTest, WhoIsAloneIsLetGoEarlyAndARefusedLeaveCanBeAskedAgain) {
         if (std::exchange(refuses, false)) throw Refused{ResultCode::NOT_VALUE};
     });
     Tap("pvpExit");
+    Wait(0.2);
+    Tap("OK");
     Wait(0.5);
     EXPECT_FALSE(IsInField());
     EXPECT_EQ(Own().HPRate, 3000) << "the match goes on";

@@ -94,7 +94,7 @@ void DungeonCommands::AskToLeave(UIPriorType priorType) {
     static constexpr int leaveText = 260389, notBeforeStartText = 264301;
     const auto solo = GameScene_PlayLocal::Current();
     if (solo && solo->waitingStart) return TellInField(notBeforeStartText);
-    OrvaneUIManager::YesNoPopup(cText::GetText(leaveText), Leave, {}, {}, {}, priorType);
+    WayOut::Ask(leaveText, Leave, priorType);
 }
 
 void DungeonCommands::ExitMultiDungeon() {

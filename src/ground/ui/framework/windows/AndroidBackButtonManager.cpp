@@ -10,6 +10,7 @@
 #include "features/pvp/arena/GameScene_MultiBrawl.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/field/MultiGameManager.h"
+#include "game/field/WayOut.h"
 #include "game/hud/notices/TellInField.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
@@ -29,11 +30,6 @@ namespace {
 
 bool InScene(std::initializer_list<const GameScene*> scenes) {
     return std::ranges::count(scenes, GameSceneManager::Instance()->CurScene());
-}
-
-Ref<OrvaneUIControl> Ask(int textId, std::function<void()> yes, std::function<void()> no = {}) {
-    return OrvaneUIManager::YesNoPopup(cText::GetText(textId), std::move(yes), std::move(no), {}, {},
-                                       UIPriorType::system);
 }
 
 } // namespace
@@ -138,9 +134,10 @@ void AndroidBackButtonManager::AlertQuitTutorial() {
 }
 
 void AndroidBackButtonManager::AlertQuitHousing() {
-    Ask(LeaveHouseText, [] {
+    const auto leave = [] {
         if (const auto house = GameScene_House::Shown()) house->ExitHouse();
-    });
+    };
+    WayOut::Ask(LeaveHouseText, leave, UIPriorType::system);
 }
 
 void AndroidBackButtonManager::AlertQuitDungeon() {
@@ -149,18 +146,21 @@ void AndroidBackButtonManager::AlertQuitDungeon() {
 }
 
 void AndroidBackButtonManager::AlertQuitPVP() {
-    Ask(LeaveArenaText, [] {
+    const auto leave = [] {
         if (const auto arena = GameScene_MultiBrawl::Current()) arena->ExitPVP();
-    });
+    };
+    WayOut::Ask(LeaveArenaText, leave, UIPriorType::system);
 }
 
 void AndroidBackButtonManager::AlertQuitWedding() {
-    Ask(LeaveWeddingHallText, [] { WeddingManager::Instance()->RequestExitWeddingHall(); });
+    const auto leave = [] { WeddingManager::Instance()->RequestExitWeddingHall(); };
+    WayOut::Ask(LeaveWeddingHallText, leave, UIPriorType::system);
 }
 
 void AndroidBackButtonManager::AlertQuitGame() {
     reopenTerms = TermsWindow::GetState();
     TermsWindow::HideTerms();
     const auto quit = [] { NetworkManager::Instance()->Execute_QuitApp(0); };
-    alert = Ask(QuitGameText, quit, Bound(this, [this] { RestoreTerms(); }));
+    alert = OrvaneUIManager::YesNoPopup(cText::GetText(QuitGameText), quit, Bound(this, [this] { RestoreTerms(); }), {},
+                                        {}, UIPriorType::system);
 }
