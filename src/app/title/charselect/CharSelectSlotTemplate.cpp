@@ -8,12 +8,13 @@
 #include "game/user/records/DCharSimpleInfo.h"
 #include "ground/core/util/GameObjectUtilsKinds.h"
 #include "ground/data/texts/ClientText.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
 
-static constexpr int BeingDeletedText = 262191;
+static constexpr int BeingDeletedText = 262191, DeleteText = 262722;
 static constexpr int IsMainCharacterText = 261514, IsInGuildText = 261517, WearsPetsText = 261518;
 
 COMPONENT(CharSelectSlotTemplate);
@@ -63,7 +64,7 @@ void CharSelectSlotTemplate::OnClickDeleteBtn() {
     if (refusal) OrvaneUIManager::YesPopup(refusal);
     else if (data->state == DELETABLE) data->AskToCompleteDeletion();
     else
-        OrvaneUIManager::YesNoPopup(GetText(ClientText::TEXT_95),
+        OrvaneUIManager::YesNoPopup(FilledText(DeleteText, {{ReplacingValueType::USER_NAME, data->info->name}}),
                                     [cid] { AccountDataManager::Instance()->RequestCharDelete_Pre(cid); });
 }
 

@@ -13,7 +13,7 @@
 #include "ground/core/config/CustomConfig.h"
 #include "ground/data/tables/constants/ModelValues.h"
 #include "ground/data/tables/social/SocialMotionDataManager.h"
-#include "ground/data/texts/cText.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
@@ -85,7 +85,7 @@ bool SelectStateViewData::HidesNames() {
 }
 
 void SelectStateViewData::AskToCompleteDeletion() const {
-    OrvaneUIManager::YesNoPopup(cText::GetText(DeleteForGoodText),
+    OrvaneUIManager::YesNoPopup(FilledText(DeleteForGoodText, {{ReplacingValueType::USER_NAME, info->name}}),
                                 [cid = info->cid] { AccountDataManager::Instance()->RequestCharDelete_Complete(cid); });
 }
 

@@ -147,6 +147,7 @@ TEST_F(LobbyTest, ADeletionWaitsCanBeUndoneAndEndsInAnEmptySlot) {
 
     for (const bool undone : {true, false}) {
         Tap(Target("deleteBtn").Nth(0));
+        EXPECT_TRUE(Sees("Delete Rowan?"));
         Tap("OK");
         Wait(1);
         EXPECT_TRUE(Sees(Text(262191) + " 0:01"));
