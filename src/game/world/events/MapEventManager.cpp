@@ -107,6 +107,7 @@ bool MapEventManager::ProcessMapEventDic(Rect hitbox) {
     if (point < 1 || isFishing) // a fishing spot gives way to what else is there
         for (const MAPEVENT* event : std::vector(mapEventDataList)) {
             if (!onThisMap) break;
+            if (event->eEventType() == MapEventKind::GATHERING) continue; // it only leads auto play to the point
             const MAPDATA& map = *currentMapData;
             const Rect area =
                 cMap::CreateRectFromMapEvent(*event, map.Map_Width_Size, map.Map_Height_Size, map.Map_Link);

@@ -12,6 +12,8 @@
 #include "game/character/player/UIInputManager.h"
 #include "game/world/grid/MapGrid.h"
 #include "ground/data/tables/events/CollectDatas.h"
+#include "ground/data/tables/maps/MapEventTypes.h"
+#include "ground/data/tables/maps/MapNodeTree.h"
 #include "sample/server/field/FieldBot.h"
 #include "tests/game/quest/QuestWorld.h"
 
@@ -175,8 +177,13 @@ TEST_F(BehemothTest, TimeLeadsBack) {
     Enter("gather-mouth");
     EXPECT_FALSE(GatheringManager::Instance()->IsDuringBehemothEffect || GatheringManager::Instance()->isGathering);
     Picture("gather-hollow", {"Notice"});
-    Wait(65);
+    Wait(45);
+    Tap("exitBtn");
+    Wait(0.3);
+    EXPECT_TRUE(Sees("Leave this field?"));
+    Wait(20);
     ExpectBackAlive();
+    EXPECT_FALSE(Sees("Leave this field?"));
 }
 
 TEST_F(BehemothTest, SoDoesTheWayOut) {
@@ -223,6 +230,16 @@ TEST_F(GatheringQuestTest, AutoPlayWalksToThePointAndTheQuestCountsIt) {
     EXPECT_TRUE(GatheringManager::Instance()->isGathering);
     Wait(4);
     EXPECT_EQ(Held(SUB_1)->CurQuestCount_01(), 1);
+}
+
+TEST_F(GatheringQuestTest, AutoPlayLeadsToTheWaterAndFishes) {
+    constexpr int pond = 104, toTheWater = 1101, jelly = 4001;
+    Join({.map = pond, .x = 200, .y = 1184, .items = {{jelly, 2}}});
+    Wait(6);
+    Me().playerAI->StartAutoMove(std::make_shared<MapNodeEventLeap>(pond, eMAPEVENTType::GATHERING, toTheWater),
+                                 AUTO_TYPE::QUEST);
+    for (int i = 0; i < 40 && !GatheringManager::Instance()->isGathering; i++) Wait(0.5);
+    EXPECT_TRUE(GatheringManager::Instance()->isGathering);
 }
 
 /// At the pond, with jelly for two casts.

@@ -6,6 +6,10 @@
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/npc/NPCManager.h"
 #include "game/world/events/FieldPortalUI.h"
+#include "game/world/events/MapEventManager.h"
+#include "game/world/events/PortalManager.h"
+#include "ground/data/tables/events/CollectDatas.h"
+#include "ground/data/tables/maps/MAPEVENT.h"
 
 bool MapNodeEventLeap::CheckMapLeap(const MapNodeLeap* nodeLeap) const {
     const auto* wanted = dynamic_cast<const MapNodeEventLeap*>(nodeLeap);
@@ -25,6 +29,15 @@ bool MapNodeMobLeap::CheckMapLeap(const MapNodeLeap* nodeLeap) const {
            (wanted->MapIndex == 0 || wanted->MapIndex == MapIndex);
 }
 
+/// The server numbers points by their map events. A fishing point is the client's own, and numbered by its kind.
+static Ref<GatheringResource> GatheringPointOf(int eventNo) {
+    const auto gathering = GatheringManager::Instance();
+    if (const auto point = gathering->Point(eventNo)) return point;
+    const MAPEVENT* event = MapEventManager::Instance()->GetCurrMapEvent([=](auto& each) { return each.No == eventNo; });
+    const auto fishing = gathering->FishingPoint();
+    return event && fishing && fishing->Data->id == event->EventTypeID ? fishing : nullptr;
+}
+
 MapCell MapNodeEventLeap::GetMapXY() const {
     const auto tileOf = [](const auto& it) {
         return it ? MapCell{std::abs(it->CurrentX()), std::abs(it->CurrentY())} : Nowhere;
@@ -33,7 +46,7 @@ MapCell MapNodeEventLeap::GetMapXY() const {
     case eMAPEVENTType::NPC: return tileOf(NPCManager::Instance()->GetNpcControl(MapEventID));
     case eMAPEVENTType::PORTAL:
     case eMAPEVENTType::TELEPORT: return tileOf(PortalManager::Instance()->GetFieldPortalUI(MapEventID));
-    case eMAPEVENTType::GATHERING: return tileOf(GatheringManager::Instance()->Point(MapEventID));
+    case eMAPEVENTType::GATHERING: return tileOf(GatheringPointOf(MapEventID));
     default: return Nowhere;
     }
 }
