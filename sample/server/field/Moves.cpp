@@ -1,6 +1,7 @@
 #include "engine/Numbers.h"
 #include "ground/data/tables/maps/EVENTPORTAL.h"
 #include "ground/data/tables/maps/MAPEVENT.h"
+#include "ground/data/tables/maps/MapEventTypes.h"
 #include "ground/data/tables/maps/MapInfoData.h"
 #include "ground/net/wire/MovementPacket.h"
 #include "sample/server/SampleTables.h"
@@ -18,10 +19,20 @@ COMMAND(REQUEST_FIELD_MOVE_USER) {
     room.Tell(Protocol::REQUEST_FIELD_MOVE_USER, Keys({{"1", bytes}, {"t", room.UpTime() / 1000.f}}), &user);
 }
 
+/// A portal may be for some levels only.
+static bool Admits(const MAPEVENT& portal, int level) {
+    return std::ranges::none_of(portal.RequireDataList, [=](const MAPEVENT_REQUIRE& need) {
+        int least = 0, most = 0;
+        return need.Type == eMapEventRequireType::CHAR && eMapEventRequireChar{need.Id} == eMapEventRequireChar::LEVEL &&
+               TryParse(need.Value1, least) && TryParse(need.Value2, most) && (level < least || level > most);
+    });
+}
+
 /// Where a portal of that kind on the user's map leads. Writes it into the reply.
 static const EVENTPORTAL& Through(User& user, const GSObject& request, int eventType, GSObject& reply) {
     const MAPEVENT* portal = SampleTable<&MAPEVENT::No>().Find(request.GetInt("1"));
-    if (!portal || portal->EventType != eventType || portal->MapIndex() != Room::Of(user).map.Map)
+    if (!portal || portal->EventType != eventType || portal->MapIndex() != Room::Of(user).map.Map ||
+        !Admits(*portal, PlayedBy(user).level))
         throw Refused{ResultCode::NOT_EXISTS};
     if (PlayedBy(user).hp <= 0) throw Refused{ResultCode::PLAYER_ALREADY_DIE};
     const EVENTPORTAL* target = SampleTable<&EVENTPORTAL::No>().Find(portal->EventTypeID);

@@ -2,6 +2,7 @@
 #include "game/user/account/AccountDataManager.h"
 #include "game/world/events/FieldPortalUI.h"
 #include "game/world/events/MapEventManager.h"
+#include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
 #include "ground/net/Protocol.h"
 #include "tests/game/world/places/PlacesTest.h"
@@ -34,6 +35,17 @@ TEST_F(PortalTest, PushingUpInOneLeadsToTheNextMapWithItsMusic) {
     PushUp();
     EXPECT_EQ(Here(), Meadow) << "he stands beside the way back";
     Picture("portal_town");
+}
+
+TEST_F(PortalTest, TheMoorIsForTheLevelsThatTheMenuLetsIn) {
+    constexpr int moorGateX = 1960, firstLevel = 50;
+    Enter({.level = firstLevel - 1, .x = moorGateX});
+    EXPECT_EQ(BasisType::NIGHTMARE_LEVEL_LIMIT->GetInt(), firstLevel);
+    PushUp();
+    Wait(0.3);
+    EXPECT_TRUE(Sees("This is not for your level."));
+    Wait(1);
+    EXPECT_EQ(Here(), Town);
 }
 
 TEST_F(PortalTest, AHeldPadTriesOnceASecond) {
