@@ -292,6 +292,10 @@ TEST_F(BeautyShopTest, FaceHairAndColourAreBoughtTogetherAndSeenByOthers) {
     WaitFor("Thank you for your purchase!");
     EXPECT_THAT(std::tuple(Own().Face(), Own().Hair(), Own().Hair_color(), Dia()), FieldsAre(4, 5, 5, dia - 140));
     EXPECT_EQ(isa.Await(Protocol::BUY_ALL_BEAUTY)->GetByte("3"), 5);
+    Wait(2);
+    Tap(Target("viewBtn").Beside("Sky"));
+    Wait(0.2);
+    EXPECT_EQ(Read("totalPriceText"), "0") << "who wears it already pays for nothing";
 
     server.Do([&](World& world) {
         for (auto& [id, account] : world.accounts) account.Of<Belongings>().freeDia += 100;

@@ -30,6 +30,16 @@ void BeautyShopNCosmeticWindow::InitData() {
     till->SetBuyIcon(filled != dataArray.end() ? filled->front()->payType() : nullptr);
 }
 
+bool BeautyShopNCosmeticWindow::IsOwnLook(const CashShopData& goods) const {
+    const UserCharacterData& own = OwnData();
+    switch (eCosmeticType{goods.drop_list_id}) {
+    case eCosmeticType::FACE: return goods.drop_value == own.Face();
+    case eCosmeticType::HAIR: return goods.drop_value == own.Hair();
+    case eCosmeticType::HAIR_COLOR: return goods.drop_value == own.Hair_color();
+    }
+    return false;
+}
+
 void BeautyShopNCosmeticWindow::SetCharacterData(int slot) {
     const CashShopData* goods = InSlot(slot);
     UserCharacterData& copy = shop.figure->Wearer();

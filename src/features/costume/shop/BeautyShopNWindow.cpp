@@ -91,7 +91,8 @@ bool BeautyShopNWindow::ChangeEquipSlot(const CashShopData& goods) {
     const int slot = GetEquipSlotIndex(goods);
     if (slot < 0 || slot >= SlotCount()) return false;
     const CashShopData* held = InSlot(slot);
-    FillEquipSlot(slot, held && IsSame(*held, goods) ? nullptr : &goods);
+    const bool takesOff = IsOwnLook(goods) || (held && IsSame(*held, goods));
+    FillEquipSlot(slot, takesOff ? nullptr : &goods);
     RefreshDisplayData();
     return true;
 }

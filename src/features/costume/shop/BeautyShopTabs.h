@@ -35,6 +35,7 @@ protected:
     Pose PoseOfFigure() const override;
     void InitData() override;
     int GetEquipSlotIndex(const CashShopData& goods) const override;
+    bool IsOwnLook(const CashShopData& goods) const override;
     void SetCharacterData(int slot) override;
     BeautyShopNListSlot::Buttons GetButtons() override;
     void BuyEvent(const BeautyGoods& goods, const BeautyTotal& total) override;

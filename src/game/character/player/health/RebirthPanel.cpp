@@ -47,6 +47,8 @@ void RebirthPanel::CloseQuestion() {
     if (const auto question = std::exchange(rebirthReqPopup, nullptr)) question->CloseIfNotDestoried();
 }
 
+void RebirthPanel::Tell(int textId) { rebirthReqPopup = OrvaneUIManager::YesPopup(cText::GetText(textId)); }
+
 void RebirthPanel::Confirm(int textId, Action yes) {
     rebirthReqPopup = OrvaneUIManager::YesNoPopup(cText::GetText(textId), Bound(this, std::move(yes)));
 }

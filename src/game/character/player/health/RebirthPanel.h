@@ -27,7 +27,8 @@ protected:
     virtual std::string WaitText(int seconds) const = 0;
     virtual void OnTimeUp() = 0;
 
-    // The question closes with the window.
+    // The message closes with the window.
+    void Tell(int textId);
     void Confirm(int textId, Action yes);
     void Confirm(int textId, int price, const PayType* payType, Action yes);
     void ConfirmDia(int textId, int price, Action yes); // or says that they don't suffice

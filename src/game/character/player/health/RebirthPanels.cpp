@@ -94,7 +94,7 @@ private:
     void OnItemReBirthButton() {
         if (isOnceRebirthReqSent) return;
         const auto items = RevivalItems();
-        if (items.empty()) Confirm(NoRevivalItemText, [] {});
+        if (items.empty()) Tell(NoRevivalItemText);
         else Confirm(UseItemQuestion, 1, PayType::REVIVE_ITEM, [this, item = items.front()] { Use(item); });
     }
 
