@@ -7,6 +7,7 @@
 #include "game/presentation/PlayerEffect.h"
 #include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/jobs/JobBaseDataManager.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 
 static constexpr float risePerSecond = 20;
 
@@ -22,7 +23,7 @@ void PlayerFever::TurnOnFeverMode(bool on) {
         const auto* job = OrvaneDataManager::jobBaseDataManager->GetJobBaseData(*playerInit->userCharacterData);
         feverTime = job ? job->fever_time_mili / 1000 : 0;
         playerInit->playerEffect->ToggleFeverEffect();
-        if (playerInit->IsPlayer())
+        if (playerInit->IsPlayer() && !OrvaneUIManager::Instance()->IsThereUIFrontOf(UIPriorType::normal, nullptr))
             BattleDisplay::Instance()->bd_OnScreenAlert.Play(BattleDisplay::eScreenAlertType::FEVER_TIME);
         OnStartFever();
     } else {

@@ -225,22 +225,22 @@ void FieldPlayerUI::AutoPlay(bool isAutoMode) {
     AutoTMesh->SetText("");
 }
 
+static int TextOf(AUTO_TYPE type) {
+    return type == AUTO_TYPE::HUNTING ? HuntingText : type == AUTO_TYPE::QUEST ? QuestingText : MovingText;
+}
+
 Routine FieldPlayerUI::SpellAutoPlay() {
     const auto button = BattleFieldUI::Instance()->autoButtonUI;
-    if (!button) co_return;
-    const AUTO_TYPE type = button->AutoType();
-    const std::string text = cText::GetText(type == AUTO_TYPE::HUNTING ? HuntingText
-                                            : type == AUTO_TYPE::QUEST ? QuestingText
-                                                                       : MovingText);
     size_t shown = 0;
-    for (float tick = AutoPlayAnimInterval; !text.empty() && button && button->IsAutoMode();
-         tick += Clock::DeltaTime()) {
+    for (float tick = AutoPlayAnimInterval; button && button->IsAutoMode(); tick += Clock::DeltaTime()) {
         if (tick >= AutoPlayAnimInterval) {
+            const std::string text = cText::GetText(TextOf(button->AutoType())); // a walk may follow a hunt
             tick = 0;
+            if (text.empty()) co_return;
             shown = shown % text.size() + 1;
             while (shown < text.size() && (text[shown] & 0xC0) == 0x80) shown++; // the rest of that letter
+            AutoTMesh->SetText(text.substr(0, shown));
         }
-        if (AutoTMesh->Text().size() != shown) AutoTMesh->SetText(text.substr(0, shown));
         co_yield nullptr;
     }
 }

@@ -107,8 +107,12 @@ void BD_OffScreenPointer::UpdatePointTrans(SceneObject& pointer, Vector3 target,
     const Kit2dCamera& ui = *director.mainUICamera();
     const Rect game = ui.GameScreenExtents();
     Rect room = Overlap(game, ui.UISafeAreaExtents());
-    constexpr float buttons = 120 / PixelsPerUnit; // at the right edge of an upright screen
-    if (ui.ShowsPortrait()) room.width -= buttons;
+    constexpr float buttons = 120 / PixelsPerUnit, controls = 110 / PixelsPerUnit;
+    if (ui.ShowsPortrait()) room.width -= buttons; // they stand at the right edge
+    else {
+        room.y += controls; // they fill the lower edge
+        room.height -= controls;
+    }
     const float margin = posMargin * 100;
     const Vector2 wanted = PointOf(game, seenAt);
     const Vector2 at{std::min(std::max(wanted.x, room.x + margin), room.Right() - margin),

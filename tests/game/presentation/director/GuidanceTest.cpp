@@ -1,3 +1,4 @@
+#include "engine/Pixels.h"
 #include "engine/Scene.h"
 #include "engine/models/ModelRenderer.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
@@ -13,8 +14,8 @@ TEST_F(DirectorTest, APointerKeepsToTheEdgeNearestItsTarget) {
     Wait(0.1);
     EXPECT_FALSE(pointer->obj->ActiveSelf());
     const Rect room = Director().uiCam.camera->UISafeAreaExtents();
-    const float x = room.Right() - 5, y = room.Top() - 5;
-    const std::pair<Vector2, Vector2> cases[] = {{{1, 0}, {x, 0}}, {{0, 1}, {0, y}}, {{-1, -1}, {-x, -y}}};
+    const float x = room.Right() - 5, y = room.Top() - 5, aboveControls = room.y + 110 / PixelsPerUnit + 5;
+    const std::pair<Vector2, Vector2> cases[] = {{{1, 0}, {x, 0}}, {{0, 1}, {0, y}}, {{-1, -1}, {-x, aboveControls}}};
     for (const auto& [way, at] : cases) {
         target->SetPosition(Vector3{way.x, way.y, 0} * 1000);
         Wait(0.1);

@@ -14,6 +14,7 @@
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/tables/sets/GiftType.h"
 #include "ground/data/texts/TextReplacer.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIManager.h"
@@ -67,9 +68,17 @@ static std::string PlacesOf(const GiftData& gift) {
     return text.AddValue("{map_name}", GetDropMapNames(dropList)).Replace();
 }
 
-void DescribedUI::OnWake() {
-    Kit2dUIManager::Instance()->OnTouchBegan.Add(this, [this](float, float) { Hide(); });
+/// The next touch closes a tooltip, and so does a window that opens or closes without one.
+template <class Tooltip>
+static void CloseByItself(Tooltip* tooltip) {
+    const auto hide = [tooltip](auto...) {
+        if (tooltip->IsOn()) tooltip->Hide();
+    };
+    Kit2dUIManager::Instance()->OnTouchBegan.Add(tooltip, hide);
+    OrvaneUIManager::Instance()->OnAfterChangeUI.Add(tooltip, hide);
 }
+
+void DescribedUI::OnWake() { CloseByItself(this); }
 
 void DescribedUI::CreateUIResource(bool isBundle) {
     const auto view = MakeView("BattleFieldDescribedUIView", isBundle, Object());
@@ -113,11 +122,7 @@ void DescribedUI::Hide() {
     if (descGO) descGO->SetActive(false);
 }
 
-void SimpleDescribedUI::OnWake() {
-    Kit2dUIManager::Instance()->OnTouchBegan.Add(this, [this](float, float) {
-        if (isON) Hide();
-    });
-}
+void SimpleDescribedUI::OnWake() { CloseByItself(this); }
 
 void SimpleDescribedUI::CreateUIResource(bool isBundle) {
     const auto view = MakeView("BattleFieldSimpleDescribedUIView", isBundle, Object());
