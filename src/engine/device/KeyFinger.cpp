@@ -6,6 +6,7 @@
 #include "engine/Pixels.h"
 #include "engine/SceneObject.h"
 #include "engine/device/Input.h"
+#include "engine/device/OnScreenKeyboard.h"
 #include "engine/draw/Camera.h"
 
 #include <climits>
@@ -18,11 +19,13 @@ static PerRun<std::map<std::string, int>> heldUntil;
 static PerRun<std::map<std::string, int>> pressedIn;
 
 void KeyFinger::Feed(const std::string& key, bool down) {
+    if (down && OnScreenKeyboard::Visible()) return; // it writes
     if (down) (*pressedIn)[key] = Clock::FrameCount();
     (*heldUntil)[key] = down ? INT_MAX : (*pressedIn)[key] + 1;
 }
 
 std::optional<Vector2> KeyFinger::Push() const {
+    if (OnScreenKeyboard::Visible()) return std::nullopt;
     std::optional<Vector2> sum;
     for (const Key& key : keys)
         if (heldUntil->contains(key.name) && heldUntil->at(key.name) >= Clock::FrameCount())

@@ -71,11 +71,12 @@ Picture Jpeg::Decode(std::string_view bytes) {
     std::vector<unsigned char> row;
     if (setjmp(error.back)) {
         jpeg_destroy_decompress(&info);
-        throw FormatError("not a JPEG picture");
+        throw FormatError("Not a good JPEG picture");
     }
     jpeg_create_decompress(&info);
     jpeg_mem_src(&info, reinterpret_cast<const unsigned char*>(bytes.data()), bytes.size());
     jpeg_read_header(&info, TRUE);
+    if (!Picture::IsPossible(info.image_width, info.image_height, bytes.size())) longjmp(error.back, 1);
     info.out_color_space = JCS_RGB;
     jpeg_start_decompress(&info);
     picture = Picture(static_cast<int>(info.output_width), static_cast<int>(info.output_height));

@@ -8,6 +8,7 @@
 #include "engine/draw/ProcessorDraws.h"
 #include "engine/draw/ScreenPixels.h"
 #include "engine/draw/WarmRoom.h"
+#include "engine/draw/WindowPlace.h"
 
 #include <GLES3/gl3.h>
 #include <SDL.h>
@@ -28,6 +29,8 @@ PerRun<bool> open, isScreenHooked;
 PerRun<std::pair<int, int>> closedSize({1280, 720});
 PerRun<bool> isUpright; // as the game wants it
 PerRun<bool> isTouchable(true);
+PerRun<bool> isOnDesktop; // else no display limits it
+PerRun<std::pair<int, int>> beforeTurn, afterTurn; // the latest one
 
 [[noreturn]] void Fail(const char* what) { throw std::runtime_error(std::string(what) + ": " + SDL_GetError()); }
 
@@ -73,9 +76,22 @@ Vector2 Pixel(int x, int y) {
     return {static_cast<float>(x) * scale, static_cast<float>(height - y) * scale};
 }
 
+void Shape(int width, int height) {
+    SDL_Rect free;
+    if (!*isOnDesktop || SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &free))
+        return SDL_SetWindowSize(window, width, height);
+    int x = 0, y = 0, top = 0, left = 0, bottom = 0, right = 0;
+    SDL_GetWindowPosition(window, &x, &y);
+    SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
+    const WindowPlace room{free.x + left, free.y + top, free.w - left - right, free.h - top - bottom};
+    const WindowPlace place = WindowPlace{x, y, width, height}.Within(room);
+    SDL_SetWindowSize(window, place.width, place.height);
+    if (place.x != x || place.y != y) SDL_SetWindowPosition(window, place.x, place.y);
+}
+
 // Only the game turns its screen. Whoever pulls the window into the other shape gets it back lying, or upright.
 void KeepWayUp(int width, int height) {
-    if (width != height && (height > width) != *isUpright) SDL_SetWindowSize(window, height, width);
+    if (width != height && (height > width) != *isUpright) Shape(height, width);
 }
 
 void Handle(const SDL_Event& event) {
@@ -149,6 +165,7 @@ void Screen::Open(const Settings& settings) {
     if (!window) MakeWindow(settings);
     SDL_SetWindowSize(window, settings.width, settings.height);
     *isUpright = settings.height > settings.width;
+    *isOnDesktop = settings.visible;
     *open = true;
     if (std::exchange(*isScreenHooked, true)) return;
     Engine::OnInput().Add(nullptr, Poll);
@@ -171,7 +188,13 @@ void Screen::Close() {
 void Screen::Resize(int width, int height) {
     *closedSize = {width, height};
     *isUpright = height > width;
-    if (*open) SDL_SetWindowSize(window, width, height);
+    if (*open) Shape(width, height);
+}
+
+static std::pair<int, int> WindowSize() {
+    std::pair<int, int> size = *closedSize;
+    if (*open) SDL_GetWindowSize(window, &size.first, &size.second);
+    return size;
 }
 
 int Screen::Width() { return Size().first; }
@@ -185,9 +208,11 @@ Screen::Orientation Screen::CurrentOrientation() {
 void Screen::SetOrientation(Orientation wanted) {
     if (wanted == Orientation::Automatic) return;
     if ((wanted == Orientation::Portrait) == (CurrentOrientation() == Orientation::Portrait)) return;
-    auto [width, height] = *closedSize;
-    if (*open) SDL_GetWindowSize(window, &width, &height);
-    Resize(height, width);
+    const std::pair<int, int> now = WindowSize();
+    const auto [width, height] = now == *afterTurn ? *beforeTurn : std::pair(now.second, now.first); // it may have shrunk
+    Resize(width, height);
+    *beforeTurn = now;
+    *afterTurn = WindowSize();
 }
 
 Picture Screen::Shot() {

@@ -71,7 +71,8 @@ void ChattingUI::SetFixedNotiData(const GSObject& joinReply) {
 
 void ChattingUI::ShowNew(const ChatData& line) {
     if (!view) return;
-    view->AddChat(line);
+    for (const auto& box : {landView, portView}) // the screen may turn
+        if (box) box->AddChat(line);
     if (line.m_bLoadedChat || line.m_bClientPlayer()) return;
     const E_CHAT_TAP_TYPE tab = ChatTypeToTapType(line.m_Data.m_eChatType);
     g_bNewIconList[static_cast<size_t>(tab)] = true;
@@ -234,7 +235,6 @@ void ChattingUI::SyncToScreenMode(BFUIPlacement&) { Bind(); }
 void ChattingUI::Bind() {
     view = ScreenWrapper::UseLandscapeView() ? landView : portView;
     if (!view) return;
-    view->ClearChat();
     view->Object().SetActive(activateChatting);
 }
 

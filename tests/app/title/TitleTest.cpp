@@ -314,15 +314,18 @@ TEST_F(TitleTest, TheLanguageButtonChangesTheTitlesTexts) {
     Shot("other_language");
 }
 
-TEST_F(TitleTest, ATermsPageIsAskedForSixTimesAndWaitsForANetwork) {
+TEST_F(TitleTest, ATermsPageIsAskedForUntilItComes) {
     const auto asked = std::make_shared<std::atomic<int>>();
     files.SetPage("/resources/tos_01.txt", [asked](auto&) {
-        ++*asked;
-        return Files::Page{"", 500};
+        return ++*asked <= 6 ? Files::Page{"", 500} : Files::Page{"Be kind at last", 200};
     });
     Open();
     Tap("Term1/detailBtn");
     ASSERT_TRUE(Until([&] { return *asked == 6; }));
+    Wait(9);
+    EXPECT_EQ(*asked, 6) << "after so many it pauses";
+    Wait(1.1);
+    UntilSeen("Be kind at last");
     Tap("Close");
 
     Device::SetNetworkReachability(Device::Reachability::NotReachable);
@@ -332,7 +335,7 @@ TEST_F(TitleTest, ATermsPageIsAskedForSixTimesAndWaitsForANetwork) {
     EXPECT_FALSE(Sees("passes nothing on"));
     Wait(1.1);
     UntilSeen("passes nothing on");
-    EXPECT_EQ(*asked, 6);
+    EXPECT_EQ(*asked, 7);
     Tap("Close");
     Tap("Decline");
     EXPECT_TRUE(Engine::QuitAsked());

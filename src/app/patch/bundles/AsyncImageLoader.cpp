@@ -3,6 +3,7 @@
 #include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/device/Files.h"
 #include "engine/draw/Texture.h"
+#include "engine/draw/WebPicture.h"
 #include "engine/net/WebRequest.h"
 #include "engine/sprites/SpriteCollection.h"
 #include "ground/core/Debugs.h"
@@ -37,7 +38,7 @@ void AsyncImageLoader::StartLoad_WWW(const std::string& wwwUrl) {
 void AsyncImageLoader::LoadImage(LoadType from, const std::string& bytes) {
     Response response{from};
     try {
-        response.Texture = Texture::FromPng(bytes);
+        response.Texture = TextureFromWeb(bytes);
     } catch (const std::exception&) {
         return AsyncLoadError();
     }

@@ -10,6 +10,7 @@
 #include "engine/Pixels.h"
 #include "engine/device/Preferences.h"
 #include "engine/draw/Texture.h"
+#include "engine/draw/WebPicture.h"
 #include "engine/net/WebRequest.h"
 #include "features/events/board/EventImageCache.h"
 #include "ground/core/Debugs.h"
@@ -175,7 +176,7 @@ void IntroUI::OnLoadIntroInfos(const std::vector<IntroInfo>& infos) {
     if (auto cached = EventImageCache::LoadImage(E_GAME_EVENT_TYPE::Default, 0, std::to_string(valid->ID())))
         OnSuccessToLoadIntroImage(std::move(cached), *valid, false);
 
-    const auto decode = [](const std::string& bytes) { return Texture::FromPng(bytes); };
+    const auto decode = [](const std::string& bytes) { return TextureFromWeb(bytes); };
     const auto arrived = [this, info = *valid](const auto& texture) { OnSuccessToLoadIntroImage(texture, info, true); };
     const auto failed = [url = valid->URL()](const Failure&) { Debugs::LogErrorFormat("{0} 이미지 다운로드 실패", url); };
     const auto seconds = static_cast<float>(60 * backGround_View->mainOverwriteSpriteLoadTimeoutMinute);

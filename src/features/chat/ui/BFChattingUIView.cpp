@@ -34,8 +34,3 @@ void BFChattingUIView::AddChat(const ChatData& line) {
     for (int i = 0, count = static_cast<int>(templateInstList.size()); i < count; i++)
         MoveLocally(templateInstList[i]->Object(), {bottom.x, bottom.y + lineHeight * static_cast<float>(count - 1 - i)});
 }
-
-void BFChattingUIView::ClearChat() {
-    invitation->SetActive(true);
-    for (const auto& each : templateInstList) each->Object().SetActive(false);
-}

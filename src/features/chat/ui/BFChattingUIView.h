@@ -12,7 +12,6 @@ class BFChattingUIView : public Component {
 public:
     Signal<> OnClick;
     void AddChat(const ChatData& line);
-    void ClearChat();
     void Click() { OnClick(); }
     void NameFields(Fields& f) override;
 

@@ -3,6 +3,7 @@
 #include "engine/Clock.h"
 #include "engine/Pixels.h"
 #include "engine/Template.h"
+#include "engine/draw/WebPicture.h"
 #include "engine/net/WebRequest.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/events/EventActions.h"
@@ -63,7 +64,7 @@ void EventBanner::OnShow() {
         texture->Create({pixelsPerUnit}, picture, SpriteAnchor::MiddleCenter);
         SetPhase(picture ? Phase::Success : Phase::Fail);
     };
-    const auto decode = [](const std::string& bytes) { return Texture::FromPng(bytes); };
+    const auto decode = [](const std::string& bytes) { return TextureFromWeb(bytes); };
     download.Add(WebRequest::GetBytes(shown.imageURL).TimeOut(60).Select(decode).Subscribe(
         this, arrived, [this](const Failure&) { SetPhase(Phase::Fail); }));
 }

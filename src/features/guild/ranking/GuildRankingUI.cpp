@@ -1,4 +1,5 @@
 #include "features/guild/ranking/GuildRankingUI.h"
+#include "features/chat/ChatData.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/guild/EmblemSlot.h"
@@ -59,13 +60,13 @@ void GuildRankingSlot::Show(const GuildRankingData& row) {
     noneParitcipantPanel->SetActive(false);
     detailBtn->Object().SetActive(true);
     detailTMesh->SetText(cText::GetText(detailText));
-    guildNameTMesh->SetText(CustomTextMesh::StripSymbols(row.guildName));
+    guildNameTMesh->SetText(ChatText::ShownName(row.guildName));
     GuildEmblem ofType;
     ofType.type = static_cast<uint8_t>(row.guildType);
     guildTypeSprite->SetSprite(GetGuildTypeIconName(ofType));
     emblemSlot->Init(row.emblem);
     guildLevelTMesh->SetText(Format("LV.{0}", row.level));
-    guildMasterTMesh->SetText(CustomTextMesh::StripSymbols(row.masterName));
+    guildMasterTMesh->SetText(ChatText::ShownName(row.masterName));
 }
 
 void GuildRankingSlot::OnClickDetail() {

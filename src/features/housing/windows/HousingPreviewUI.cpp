@@ -1,5 +1,6 @@
 #include "features/housing/windows/HousingPreviewUI.h"
 
+#include "engine/draw/WebPicture.h"
 #include "game/Window.h"
 #include "ground/data/tables/housing/HouseShopData.h"
 #include "ground/net/NetworkManager.h"
@@ -46,7 +47,7 @@ void HousingPreviewUI::ShowTexture(const WebRequest& answer) {
     progressText->SetText(answer.Error().empty() ? "" : cText::GetText(NotFoundText));
     if (!answer.Error().empty()) return;
     try {
-        picture->Create(PictureSize, Texture::FromPng(answer.Bytes()), SpriteAnchor::MiddleCenter);
+        picture->Create(PictureSize, TextureFromWeb(answer.Bytes()), SpriteAnchor::MiddleCenter);
     } catch (const std::exception&) {
         progressText->SetText(cText::GetText(NotFoundText));
     }

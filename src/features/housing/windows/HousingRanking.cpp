@@ -1,5 +1,6 @@
 #include "features/housing/windows/HousingRanking.h"
 
+#include "features/chat/ChatData.h"
 #include "features/housing/HousingIcons.h"
 #include "features/housing/HousingTexts.h"
 #include "features/housing/windows/HousingSlots.h"
@@ -114,7 +115,7 @@ void HousingRankingTemplate::SetData(const HousingRankingData& data) {
         rankShower->Show(data.ranking);
     rankShower->Object().SetActive(hasHouse && !isHot);
     if (!hasHouse) return;
-    nameText->SetText(CustomTextMesh::StripSymbols(data.name));
+    nameText->SetText(ChatText::ShownName(data.name));
     value->SetText(FilledText(isHot ? HousingTexts::Points : LikesText,
                               {{isHot ? ReplacingValueType::POINT : ReplacingValueType::COUNT, data.value}}));
     const HouseOptionData* option = isHot ? tables->GetHouseOptionDataByDecoPoint(data.value) : nullptr;

@@ -1,5 +1,6 @@
 #include "features/pvp/ui/PVPRankingUI.h"
 
+#include "features/chat/ChatData.h"
 #include "features/pvp/ranking/RankMark.h"
 #include "features/social/friends/FriendDetailPopup.h"
 #include "game/Window.h"
@@ -29,7 +30,7 @@ void PVPRankingTemplate::ShowData(const PVPMainUI::PVPUserRank& player, PVPMainU
     userName = player.name;
     const bool isGlobal = rankType == PVPMainUI::RankType::Global;
     rank->Show(isGlobal ? player.rank : player.score < 1 ? RankMark::NotRanked : index + 1);
-    playerName->SetText(CustomTextMesh::StripSymbols(player.name));
+    playerName->SetText(ChatText::ShownName(player.name));
     playerPoint->SetText(
         FilledText(PVPMainUI::PointsText, {{ReplacingValueType::POINT, CommonUtil::StringFormat(player.score)}}));
     GameObjectUtils::SetJobIcon(playerJobIcon, player.job);

@@ -3,6 +3,7 @@
 
 #include "app/settings/UserGameSettings.h"
 #include "engine/draw/Texture.h"
+#include "engine/draw/WebPicture.h"
 #include "features/costume/CostumeWindows.h"
 #include "features/gacha/GachaShopService.h"
 #include "features/shop/cash/CashShopService.h"
@@ -59,7 +60,7 @@ void PackageADUI::ShowImage(const WebRequest& answer) {
     if (!answer.Error().empty()) return Close();
     std::shared_ptr<Texture> picture;
     try {
-        picture = Texture::FromPng(answer.Bytes());
+        picture = TextureFromWeb(answer.Bytes());
     } catch (const std::exception&) {
         return Close();
     }

@@ -1,5 +1,6 @@
 #include "features/social/nearby/PartyNearbyPopup.h"
 
+#include "features/chat/ChatData.h"
 #include "features/social/party/PartyManager.h"
 #include "game/Window.h"
 #include "ground/core/util/GameObjectUtilsKinds.h"
@@ -27,7 +28,7 @@ void PartyNearbySlot::Init(const NearbyMsgManager::PromotedParty& party) {
 void PartyNearbySlot::Repaint() {
     GameObjectUtils::SetJobIcon(m_spriteJobIcon, m_Data->m_ePartyLeader_JobBaseType);
     m_textInfo->SetText(m_Data->GetInfoString());
-    m_textPartyName->SetText(CustomTextMesh::StripSymbols(m_Data->m_strPartyName));
+    m_textPartyName->SetText(ChatText::ShownName(m_Data->m_strPartyName));
     m_textMemberCount->SetText(Format("{0}/{1}", m_Data->m_nPartyMemberCount, MostMembers));
     m_btnJoin->SetBlock(m_Data->m_nPartyMemberCount >= MostMembers);
 }

@@ -1,6 +1,7 @@
 #include "features/social/party/Party.h"
 
 #include "engine/Format.h"
+#include "features/chat/ChatData.h"
 #include "features/chat/ChattingPopupUI.h"
 #include "features/social/party/Game_Popup_Party_Detail.h"
 #include "features/social/party/PartyManager.h"
@@ -108,5 +109,5 @@ PartyNearbyPromoteData::PartyNearbyPromoteData(const Party& party, std::string a
 std::string PartyNearbyPromoteData::GetInfoString() const {
     const std::string level =
         CommonUtil::StringColorForm("LV." + std::to_string(m_nPartyLeader_Level), HexColor::Yellow);
-    return level + " " + CustomTextMesh::StripSymbols(m_strPartyLeader_Name);
+    return level + " " + ChatText::ShownName(m_strPartyLeader_Name);
 }

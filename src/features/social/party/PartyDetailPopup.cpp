@@ -1,6 +1,7 @@
 #include "features/social/party/PartyDetailPopup.h"
 
 #include "engine/sprites/Kit2dSprite.h"
+#include "features/chat/ChatData.h"
 #include "features/social/friends/FriendDetailPopup.h"
 #include "features/social/nearby/NearbyMsgManager.h"
 #include "features/social/party/Game_Popup_Party_Detail.h"
@@ -158,7 +159,7 @@ void PartyDetailPopup::ListMembersOfMaps() {
 }
 
 void PartyDetailPopup::Repaint() {
-    m_textPartyName->SetText(m_CurrParty ? CustomTextMesh::StripSymbols(m_CurrParty->m_strPartyName)
+    m_textPartyName->SetText(m_CurrParty ? ChatText::ShownName(m_CurrParty->m_strPartyName)
                                          : cText::GetText(NoPartyText));
     if (m_ePopupType != PARTY_DETAIL) return;
     const auto parties = PartyManager::Instance();

@@ -89,7 +89,7 @@ std::string PartyInviteMember::DecoratedName() const { return PlayerNames::Shown
 
 std::string PartyInviteMember::GetNameWithLevel() const {
     const std::string level = CommonUtil::StringColorForm(std::to_string(m_nLevel), HexColor::Yellow);
-    return "LV." + level + "  " + CustomTextMesh::StripSymbols(m_strName);
+    return "LV." + level + "  " + ChatText::ShownName(m_strName);
 }
 
 void PartyInviteMember::RecordMapIndex() {

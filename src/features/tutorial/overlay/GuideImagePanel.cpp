@@ -2,6 +2,7 @@
 
 #include "engine/Fields.h"
 #include "engine/Format.h"
+#include "engine/draw/WebPicture.h"
 #include "engine/net/WebRequest.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "ground/core/time/CoroutineManager.h"
@@ -50,7 +51,7 @@ Routine GuideImagePanel::LoadPreview(WebRequest www, Action OnAfterLoading) {
     if (!www.Error().empty()) co_return;
     std::shared_ptr<Texture> picture;
     try {
-        picture = Texture::FromPng(www.Bytes());
+        picture = TextureFromWeb(www.Bytes());
     } catch (...) {
         PlatformLog::CurrentException("a guide's picture");
         co_return;

@@ -2,6 +2,7 @@
 #include "app/services/tracking/InAppTracker.h"
 #include "engine/Errors.h"
 #include "engine/Numbers.h"
+#include "features/chat/ChatData.h"
 #include "features/events/guide/AccountGuideAchieveInfo.h"
 #include "features/social/party/PartyManager.h"
 #include "game/character/player/CharacterManager.h"
@@ -19,7 +20,6 @@
 #include "ground/net/RequestGuard.h"
 #include "ground/net/ResultCode.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
-#include "ground/ui/widgets/text/CustomTextMesh.h"
 
 #include <charconv>
 
@@ -132,7 +132,7 @@ std::string PlayerNames::Full(const std::string& name, int cid) {
     return CharacterManager::GetUserNameFormat(name, Code(cid));
 }
 std::string PlayerNames::Shown(const std::string& name, int cid) {
-    return CustomTextMesh::StripSymbols(Full(name, cid));
+    return ChatText::ShownName(Full(name, cid));
 }
 
 static std::string ReverseString(std::string_view s) { return {s.rbegin(), s.rend()}; }

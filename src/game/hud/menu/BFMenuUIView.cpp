@@ -90,7 +90,7 @@ void BFMenuUIView::ShowContainer(int instanceID, const BFMenuUIData::MenuItemCon
     const SceneObject& button = containerInstanceList.at(static_cast<size_t>(instanceID)).button->Object();
     const float scale = panel.WorldScale().x;
     const float room = Kit2dCamera::OfUI()->MainUIExtents().width - containerItemLayout->Arrange().width * scale;
-    const float reach = std::fabs(room / 2 - ScreenMargin), middle = Object().Position().x;
+    const float reach = std::max(0.f, room / 2 - ScreenMargin), middle = Object().Position().x;
     const float way = button.Parent() == &upperMenuLayout->Object() ? -1 : 1;
     float line = button.Position().y;
     for (const auto& each : button.Parent()->GetAllInChildren<BFMenuButton>())

@@ -10,21 +10,26 @@
 COMPONENT(NoticeRow);
 
 // In pixels from the edge.
-static constexpr float BelowDisplay = 150, BelowUprightDisplay = 590, AboveLowerEdge = 14;
+static constexpr float BelowDisplay = 150, BelowUprightDisplay = 590, AboveLowerEdge = 14, AboveUprightEdge = 32;
 
-/// The field's chat stands there, and what is said in a talk.
+/// The field's chat stands there, the line to write in, and what is said in a talk.
 static bool IsLowerEdgeFree() {
     const auto isNotice = [](const auto& each) { return each.UIType == UIControlType::COMMON_POPUP_INFOR_POPUP; };
-    return IsReading(isNotice) && !OrvaneUIManager::CheckUIControl(UIControlType::COMMON_TALK_UI2) &&
-           !OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_NPC_TALK);
+    const auto isOpen = [](const UIControlType* type) { return OrvaneUIManager::CheckUIControl(type); };
+    const std::initializer_list<const UIControlType*> standThere = {
+        UIControlType::COMMON_TALK_UI2, UIControlType::GAME_POPUP_NPC_TALK, UIControlType::GAME_POPUP_CHATTING,
+        UIControlType::PORTRAIT_CHATTING_POPUP_UI};
+    return IsReading(isNotice) && std::ranges::none_of(standThere, isOpen);
 }
 
 void NoticeRow::OnLateFrame() {
     const auto camera = Kit2dCamera::OfUI();
     if (!camera) return;
     const Rect screen = camera->ScreenSafeAreaExtents();
-    const float fromTop = (camera->ShowsPortrait() ? BelowUprightDisplay : BelowDisplay) / PixelsPerUnit;
-    const float y = IsLowerEdgeFree() ? screen.y + AboveLowerEdge / PixelsPerUnit : screen.Top() - fromTop;
+    const bool upright = camera->ShowsPortrait(); // all is larger there
+    const float fromTop = (upright ? BelowUprightDisplay : BelowDisplay) / PixelsPerUnit;
+    const float fromEdge = (upright ? AboveUprightEdge : AboveLowerEdge) / PixelsPerUnit;
+    const float y = IsLowerEdgeFree() ? screen.y + fromEdge : screen.Top() - fromTop;
     const Vector3 eye = camera->Object().Position(), now = Object().Position();
     Object().SetPosition({eye.x, eye.y + y, now.z});
 }

@@ -1,6 +1,7 @@
 #include "app/settings/UserGameSettings.h"
 #include "engine/device/Input.h"
 #include "engine/device/KeyFinger.h"
+#include "engine/device/OnScreenKeyboard.h"
 #include "game/character/player/UIInputManager.h"
 #include "ground/net/wire/MovementPacket.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -118,6 +119,17 @@ TEST_F(PadTest, KeysStandInForFingers) {
         EXPECT_FALSE(Pad().IsTouching());
     }
     KeyFinger::Feed("Space", true); // and up again before the next frame
+    key("Space", false);
+    EXPECT_EQ(jumps, 3);
+
+    key("Right", true);
+    auto writing = OnScreenKeyboard::Open("");
+    key("Space", true); // a blank in the text
+    EXPECT_TRUE(Input::Touches().empty());
+    writing = nullptr;
+    Wait(0.15);
+    EXPECT_EQ(way, (Vector2{1, 0})) << "it was held all the time";
+    key("Right", false);
     key("Space", false);
     EXPECT_EQ(jumps, 3);
 

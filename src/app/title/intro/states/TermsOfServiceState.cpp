@@ -12,7 +12,8 @@ static constexpr int TermsOfServiceText = 263035;
 static constexpr int PrivacyPolicyText = 263037;
 
 static constexpr const char* acceptedKey = "tos";
-static constexpr int DIVIDE_LINE = 70, mostRetries = 5;
+static constexpr int DIVIDE_LINE = 70, mostRetries = 5; // at once; then it goes on with a pause between them
+static constexpr float RetryPause = 10;
 
 static bool NeedsBothTerms() {
     using enum ProjectType;
@@ -101,16 +102,16 @@ bool TermsOfServiceState::GoBack() {
 
 void TermsOfServiceState::RequestPolicy(E_TermType type) {
     terms[type].loading = true;
-    if (Device::NetworkReachability() == Device::Reachability::NotReachable)
-        return dis.Add(RealTimer(10).Subscribe(this, [this, type] { RequestPolicy(type); }));
+    const auto requestLater = [this, type] { dis.Add(RealTimer(RetryPause).Subscribe(this, [this, type] { RequestPolicy(type); })); };
+    if (Device::NetworkReachability() == Device::Reachability::NotReachable) return requestLater();
 
     const auto arrived = [this, type](const std::string& text) {
         terms[type].policy = text;
         if (type == currentTermType) BuildPolicyTextLayout();
     };
-    const auto failed = [this, type](const Failure&) {
-        terms[type].loading = false;
+    const auto failed = [this, type, requestLater](const Failure&) {
         if (terms[type].tryCnt++ < mostRetries) RequestPolicy(type);
+        else requestLater();
     };
     const OrvaneServerInfo& server = NetworkManager::Instance()->orvaneServerInfo;
     dis.Add(DownloadText(type == TERM1 ? server.tos01_URL : server.tos02_URL).Subscribe(this, arrived, failed));

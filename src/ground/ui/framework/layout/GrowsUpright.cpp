@@ -20,5 +20,10 @@ void GrowsUpright::OnLateFrame() {
         if (room.width > 0 && room.height > 0)
             wanted = std::max(1.f, std::min({most, space.x / room.width, space.y / room.height}));
     }
-    if (std::exchange(scale, wanted) != wanted) Object().SetLocalScale({scale, scale, 1});
+    const Vector3 now = Object().LocalScale();
+    if (now == shown && wanted == scale) return;
+    const Vector3 own = now == shown ? Vector3{now.x / scale, now.y / scale, now.z} : now; // else an animation has set it
+    scale = wanted;
+    shown = {own.x * scale, own.y * scale, own.z};
+    Object().SetLocalScale(shown);
 }

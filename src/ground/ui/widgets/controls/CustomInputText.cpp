@@ -31,12 +31,9 @@ void CustomInputText::NameFields(Fields& f) {
     f.Event("OnTextChange", OnTextChange);
 }
 
-void CustomInputText::OnWake() {
+void CustomInputText::OnEnable() {
     SetState();
     ShowDisplayText(text.empty() && !isSelected);
-}
-
-void CustomInputText::OnEnable() {
     if (const auto input = Kit2dUIManager::Instance()) input->OnAnyPress.Add(this, &CustomInputText::AnyPress);
     SetSelectionBtn(selectionBtn);
 }
@@ -44,6 +41,8 @@ void CustomInputText::OnEnable() {
 void CustomInputText::OnDisable() {
     Lift(0);
     Listen(false);
+    isSelected = false;
+    keyboard = nullptr; // nobody writes into what isn't seen, and the keys are free again
     if (const auto input = Kit2dUIManager::Instance__NoCreate()) input->OnAnyPress.RemoveOwner(this);
     if (selectionBtn) selectionBtn->OnClick.RemoveOwner(this);
 }

@@ -48,7 +48,6 @@ public:
     static int GetTouchKeyboardHeight(bool /*includeInput*/) { return OnScreenKeyboard::Height(); }
 
     void NameFields(Fields& f) override;
-    void OnWake() override;
     void OnEnable() override;
     void OnDisable() override;
     void OnFixedStep() override;
