@@ -29,6 +29,19 @@ protected:
     }
 };
 
+TEST_F(LevelGiftsTest, TheyComeWithTheirLevel) {
+    Join({.level = 4});
+    Wait(8);
+    const auto isOpen = [] { return bool(OrvaneUIManager::FindUIControlByUIView(UIControlType::LV_UP_SPECIAL_REWARD_UI)); };
+    EXPECT_FALSE(isOpen());
+    CharacterManager::Instance()->CharacterLevelUp(Own().CID, 5, 0, 0);
+    for (int i = 0; i < 80 && !isOpen(); i++) {
+        if (CanTap("CloseButton")) Tap("CloseButton"); // the panel of the new level
+        Wait(0.1);
+    }
+    EXPECT_TRUE(isOpen());
+}
+
 TEST_F(LevelGiftsTest, TheirWindowComesByItselfAndIsPagedThrough) {
     Join({.level = 12});
     for (int i = 0; i < 80 && !OrvaneUIManager::FindUIControlByUIView(UIControlType::LV_UP_SPECIAL_REWARD_UI); i++) Wait(0.1);

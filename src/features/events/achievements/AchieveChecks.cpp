@@ -138,7 +138,6 @@ void AchieveDataManager::OnLevelUp() {
     const UserCharacterData& own = OwnData();
     const auto account = AccountDataManager::Instance();
     Count(Deeds::LevelUp, own.Level());
-    account->characterLevelInfo[own.CID] = own.Level();
     EventManager::Instance()->CheckGoalEventCount(AchieveContentType::EVENT_LEVEL_UP, 1);
     account->GuideAchieveInfo->UpdateProgressState();
 }

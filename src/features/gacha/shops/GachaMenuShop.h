@@ -39,7 +39,6 @@ protected:
     virtual bool ShowsInOneRow() const = 0;
     virtual bool HasFreePet() const = 0;
     virtual bool SendsAsFreeGatcha() const = 0;
-    void OnDrawn() override;
     void OnEventsEnded() override { LoadDropEvent(); }
 
 private:

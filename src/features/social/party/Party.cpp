@@ -12,7 +12,6 @@
 #include "ground/data/tables/HexColor.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
-#include "ground/ui/widgets/text/CustomTextMesh.h"
 
 static constexpr int JoinedText = 262388, DefaultNameText = 262920;
 

@@ -13,7 +13,6 @@
 #include "ground/data/tables/HexColor.h"
 #include "ground/net/SDKManager.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
-#include "ground/ui/widgets/text/CustomTextMesh.h"
 
 PartyInviteMember::PartyInviteMember(const UserCharacterData& character)
     : m_nUid(character.UID), m_nCid(character.CID), m_strName(character.Name()), m_nLevel(character.Level()),

@@ -11,6 +11,7 @@
 #include "game/hud/notices/NoticeTurn.h"
 #include "game/presentation/EffectManager.h"
 #include "game/presentation/PlayerEffect.h"
+#include "game/user/account/AccountDataManager.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/db/OrvaneDataManager.h"
@@ -76,6 +77,7 @@ void CharacterManager::PlayerMineCharacterLevelUp(int16_t newLV, int newEXP) {
     const Data own = _curUserCharacterData;
     if (!own) return;
     const auto root = PlayerCharacter();
+    AccountDataManager::Instance()->characterLevelInfo[own->CID] = newLV; // first: who listens asks for the account's highest
     if (newLV == own->Level()) {
         Debugs::LogError("Prev level and next level is same. Ignoring..");
     } else if (!root || !myStats) {
