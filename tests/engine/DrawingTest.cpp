@@ -1,14 +1,17 @@
 #include "engine/Clock.h"
 #include "engine/Engine.h"
+#include "engine/Errors.h"
 #include "engine/Resources.h"
 #include "engine/SceneObject.h"
 #include "engine/device/AppFolders.h"
 #include "engine/device/Files.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/DrawStats.h"
+#include "engine/draw/Jpeg.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/draw/MixedCall.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/WebPicture.h"
 #include "tests/support/LoggedErrors.h"
 
 #include <filesystem>
@@ -296,6 +299,16 @@ TEST(PictureTest, PngHoldsEveryPixel) {
     EXPECT_EQ(back.pixels, picture.pixels);
     EXPECT_THROW(Picture::FromPng(png.substr(0, png.size() / 2)), FormatError);
     EXPECT_THROW(Picture::FromPng("no picture"), FormatError);
+}
+
+TEST(PictureTest, TheWebSendsItInTwoForms) {
+    const Picture red(16, 8, {250, 10, 10, 255});
+    for (const std::string& file : {red.ToPng(), Jpeg::Encode(red)}) {
+        const Picture shown = TextureFromWeb(file)->Pixels();
+        EXPECT_EQ(shown.width, 16);
+        EXPECT_NEAR(shown.At(5, 5).r, 250, 4);
+    }
+    for (const std::string file : {"<html>", "\xFF\xD8\xFF", ""}) EXPECT_THROW(TextureFromWeb(file), FormatError);
 }
 
 TEST_F(DrawingTest, AShaderLikeAnotherHasItsOwnDefaults) {

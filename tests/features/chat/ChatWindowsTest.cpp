@@ -155,6 +155,8 @@ TEST_F(ChatTest, AnUprightScreenFoldsForTheChat) {
     UseScreen(720, 1280);
     Tap("Turn");
     Wait(1);
+    EXPECT_TRUE(Sees("Hello")) << "the box keeps its lines";
+    EXPECT_FALSE(Sees("Say hello!"));
     Says(Isa(), Protocol::REQUEST_CHANNEL_CHAT_MSG, "Look at this!");
     Wait(0.5);
     Picture("chat_portrait_mini");

@@ -268,8 +268,9 @@ TEST_F(MachineTest, AnUprightScreenShowsAllOfIt) {
     Tap("Skip");
     Wait(0.5);
     Picture("gacha-upright-list");
-    Tap("touchButton");
+    TapAt({0, -600}); // where the thumb is
     Wait(0.5);
+    EXPECT_FALSE(CanTap("touchButton"));
     std::vector<Record> many;
     for (int i = 1; i <= 11; i++) many.push_back(Row(E_GIFT_TYPE::GOLD, {{"6", i * 1000}}));
     EffectWindows::CreateTreasureUI(0, 0, Rows(many), {}, GachaUIEffect::eGachaType::PackageBox, -1, false);

@@ -88,8 +88,11 @@ void BFMenuUIView::ShowContainer(int instanceID, const BFMenuUIData::MenuItemCon
 
     // Towards the middle of the screen, beyond all lines of its row, and not over the sides.
     const SceneObject& button = containerInstanceList.at(static_cast<size_t>(instanceID)).button->Object();
-    const float scale = panel.WorldScale().x;
-    const float room = Kit2dCamera::OfUI()->MainUIExtents().width - containerItemLayout->Arrange().width * scale;
+    const float screen = Kit2dCamera::OfUI()->MainUIExtents().width, length = containerItemLayout->Arrange().width;
+    panel.SetLocalScale({1, 1, 1});
+    const float shrink = std::min(1.f, screen / (length * panel.WorldScale().x)); // upright six are too many
+    panel.SetLocalScale({shrink, shrink, 1});
+    const float scale = panel.WorldScale().x, room = screen - length * scale;
     const float reach = std::max(0.f, room / 2 - ScreenMargin), middle = Object().Position().x;
     const float way = button.Parent() == &upperMenuLayout->Object() ? -1 : 1;
     float line = button.Position().y;

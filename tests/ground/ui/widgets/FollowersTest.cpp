@@ -37,6 +37,23 @@ TEST_F(FollowersTest, LengthsScalesAndTextsChangeWhenTheScreenTurns) {
     EXPECT_EQ(seen(), std::tuple(Vector2{90, 90}, 2.f, 0.2f));
 }
 
+TEST_F(FollowersTest, WhatHasGrownUprightStaysSoWhileAnAnimationScalesIt) {
+    Make(R"({"children": {"panel": {"GrowsUpright": {"most": 1.5}}}})");
+    Kit2dCamera::OfUI()->OnScreenChange({0, 0, 720, 1280}, {0, 0, 720, 1280}, ScreenWrapper::ScreenMode::Portrait);
+    Step(0);
+    for (const float scale : {0.8f, 0.9f, 1.f}) {
+        Node("panel")->SetLocalScale({scale, scale, 1});
+        Step(0);
+        EXPECT_FLOAT_EQ(Node("panel")->LocalScale().x, 1.5f * scale);
+    }
+    Step(0);
+    EXPECT_FLOAT_EQ(Node("panel")->LocalScale().x, 1.5f);
+    Kit2dCamera::OfUI()->OnScreenChange({0, 0, 1280, 720}, {0, 0, 1280, 720}, ScreenWrapper::ScreenMode::Landscape);
+    Step(0);
+    Step(0);
+    EXPECT_FLOAT_EQ(Node("panel")->LocalScale().x, 1);
+}
+
 TEST_F(FollowersTest, ABarAPictureAndAListTakeTheSizeOfTheirNode) {
     Make(R"({"RootRectTransform": {"width": 300, "height": 120}, "children": {
         "bar": {"Kit2dSlicedSprite": {"sprite": "panel", "size": [50, 20]}, "RTSetProgressBar": {"onlyX": true},
