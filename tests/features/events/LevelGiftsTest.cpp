@@ -35,11 +35,11 @@ TEST_F(LevelGiftsTest, TheyComeWithTheirLevel) {
     const auto isOpen = [] { return bool(OrvaneUIManager::FindUIControlByUIView(UIControlType::LV_UP_SPECIAL_REWARD_UI)); };
     EXPECT_FALSE(isOpen());
     CharacterManager::Instance()->CharacterLevelUp(Own().CID, 5, 0, 0);
-    for (int i = 0; i < 80 && !isOpen(); i++) {
-        if (CanTap("CloseButton")) Tap("CloseButton"); // the panel of the new level
-        Wait(0.1);
+    for (int i = 0; i < 15 && !isOpen(); i++) {
+        Wait(1);
+        if (!isOpen()) TapAt({0, 150}); // the panel of the new level waits for it
     }
-    EXPECT_TRUE(isOpen());
+    EXPECT_TRUE(isOpen()) << testing::PrintToString(Shown());
 }
 
 TEST_F(LevelGiftsTest, TheirWindowComesByItselfAndIsPagedThrough) {

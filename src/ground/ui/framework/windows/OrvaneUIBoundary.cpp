@@ -1,9 +1,11 @@
 #include "ground/ui/framework/windows/OrvaneUIBoundary.h"
 
+#include "engine/BoxCollider.h"
 #include "engine/Pixels.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 
 COMPONENT(OrvaneUIBoundary);
 
@@ -13,9 +15,18 @@ void OrvaneUIBoundary::NameFields(Fields& f) {
     f.Action("SimulateBackbutton", &OrvaneUIBoundary::SimulateBackbutton);
 }
 
+/// Some windows go on with a tap anywhere, so also beside them: what takes it reaches far over the screen.
+static bool TakesTapsAnywhere(const OrvaneUIControl& control, const Rect& screen) {
+    return std::ranges::any_of(control.Object().GetAllInChildren<Kit2dUIItem>(true), [&](const auto& item) {
+        const auto box = item->Object().template Get<BoxCollider>();
+        return box && std::min(box->size.x, box->size.y) > 1.2f * std::max(screen.width, screen.height);
+    });
+}
+
 void OrvaneUIBoundary::Init(Ref<OrvaneUIControl> control) {
     uiControl = control;
     const auto camera = OrvaneUIManager::Instance()->uiCamera;
+    if (TakesTapsAnywhere(*control, camera->GameScreenExtents())) return Destroy(Ref(&Object()));
     const Vector2 least = Vector2{camera->GameScreenExtents().width, 300} * PixelsPerUnit;
     const float edge = camera->GetScreenRect(RectSize::NativeOnPortrait).height / 2;
     for (const auto& mask : {upperMask, lowerMask}) {
