@@ -135,20 +135,6 @@ TEST_F(FirstShopTest, ADrawOfAnEndedEventIsSentWithoutItNextTime) {
     EXPECT_TRUE(Sees("Handful of 20 Diamonds"));
 }
 
-TEST_F(FirstShopTest, AFreeDrawComesBackWhileItIsOpen) {
-    Enter();
-    OpenShop();
-    Tap("Pets");
-    Wait(0.5);
-    const Target free = Target("freeBtn").Beside("Grand Draw");
-    EXPECT_TRUE(CanTap(free));
-    CashShopDataManager::Instance()->SetFreePetTime(5);
-    Wait(0.5);
-    EXPECT_FALSE(CanTap(free));
-    Wait(6);
-    EXPECT_TRUE(CanTap(free));
-}
-
 struct OneRowShopTest : MenuShopTest {
     OneRowShopTest() : MenuShopTest(ProjectType::Tessary_JPN) {}
 };

@@ -94,6 +94,10 @@ void GachaMenuShop::SetProduct(ShopTabType tab) {
     }
 }
 
+void GachaMenuShop::OnDrawn() {
+    for (const auto& card : g_product_list) card->HideUsedFreeDraw();
+}
+
 /// The arrows blink while there is more to their side.
 void GachaMenuShop::OnFrame() {
     const bool scrolls = ShowsInOneRow() && GachaProductScene->ActiveSelf();

@@ -39,6 +39,7 @@ protected:
     virtual bool ShowsInOneRow() const = 0;
     virtual bool HasFreePet() const = 0;
     virtual bool SendsAsFreeGatcha() const = 0;
+    void OnDrawn() override;
     void OnEventsEnded() override { LoadDropEvent(); }
 
 private:

@@ -30,12 +30,16 @@ void GachaProductCard::Init(const CashShopData& row) {
     SetLook(row);
     GachaButton->Init(this, &GachaProductCard::OnClick);
     freeBtn->OnClick.Add(this, &GachaProductCard::OnClickFree);
+    const auto shop = CashShopDataManager::Instance();
+    shop->OnAvailNormalPetGacha.Add(this, &GachaProductCard::RefreashFreeBtn);
+    shop->OnAvailNormalItemGacha.Add(this, &GachaProductCard::RefreashFreeBtn);
+    RefreashFreeBtn();
     OnFrame();
 }
 
 // ---- Free draws
 
-void GachaProductCard::ShowFreeDraw() {
+void GachaProductCard::RefreashFreeBtn() {
     const bool isTutorial = TutorialManager::Instance()->isPlayingMainTutorial();
     const bool isReady = free && free->isReady() && !isTutorial;
     freeBtn->Object().SetActive(isReady);
@@ -44,10 +48,16 @@ void GachaProductCard::ShowFreeDraw() {
     leftTimeTMash->Object().SetActive(free && !isTutorial);
 }
 
-// It comes back while the shop is open.
+/// It comes back only when the card is filled again.
+void GachaProductCard::HideUsedFreeDraw() {
+    if (free && !free->isReady()) {
+        freeBtn->Object().SetActive(false);
+        freeIcon->SetActive(false);
+    }
+}
+
 void GachaProductCard::OnFrame() {
     constexpr uint8_t normalPets = 33;
-    ShowFreeDraw();
     if (!free) return;
     leftTimeTMash->SetText(free->goodsType == normalPets ? free->MinutesLeft() : free->HoursLeft());
 }

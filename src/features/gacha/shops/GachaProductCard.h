@@ -27,6 +27,7 @@ public:
     void Init(const CashShopData& row);
     const CashShopData& Data() const { return *data; }
     void SetDropEvent(E_GAME_EVENT_TYPE kind); // shows the picture of that event, if one runs and it is here
+    void HideUsedFreeDraw();
 
     void OnFrame() override;
     void NameFields(Fields& f) override;
@@ -38,7 +39,7 @@ protected:
 private:
     void OnClick();
     void OnClickFree();
-    void ShowFreeDraw();
+    void RefreashFreeBtn();
     const CashShopData* data = nullptr;
     const FreeDraw* free = nullptr;
 };
