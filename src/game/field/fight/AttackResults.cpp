@@ -197,7 +197,7 @@ FIELD_PUSH(REQUEST_ELLY_SKILL, OnResultEllySkill) {
 FIELD_PUSH(RESULT_AURA_SKILL, OnResultAuraSkill) {
     const int cid = push->GetInt("1"), skillID = push->GetInt("2");
     const AuraPacketData aura{push->GetBool("4"), cid, skillID, NetworkManager::GetProtocolDelayedTime(push),
-                              RecordReader("aura", *push).Get<DamageList>("3")};
+                              RecordReader("aura", *push).Or<DamageList>("3", {})};
     if (push->ContainsKey("5")) hub.ProcessAuraOff({false, cid, push->GetInt("5")});
     aura.m_IsAuraOn ? hub.ProcessAuraOn(aura) : hub.ProcessAuraOff(aura);
     if (const auto own = OwnCharacter(); own && IsOwnCharacter(cid)) own->playerBuff->IsAuraRequesting = false;
@@ -220,7 +220,7 @@ void MultiGameManager::OnReceiveAuraPacketData(const Record& reply) {
     if (reply->ContainsKey("a1"))
         aura = std::make_shared<AuraPacketData>(
             AuraPacketData{true, CharacterManager::Instance()->CurrentUserCharacterData()->CID, reply->GetInt("a1"), 0,
-                           RecordReader("aura", *reply).Get<DamageList>("ar")});
+                           RecordReader("aura", *reply).Or<DamageList>("ar", {})});
     Skills().SaveAuraPacketData(aura);
     if (const auto own = OwnCharacter()) own->playerBuff->SetData();
 }

@@ -170,7 +170,7 @@ TEST_F(StoryGuideTest, LeadsToTheSellerOfHousesAndHome) {
 }
 
 TEST_F(StoryGuideTest, LetsGoOfWhoIsKeptFromTheSeller) {
-    TakeQuestAfter(8007, {.level = 20, .gold = 5000});
+    TakeQuestAfter(8025, {.level = 20, .gold = 5000});
     const auto isWalking = [] { return Me().playerAI->State() != PlayerAutoAI::eAutoMoveState::None; };
     FollowUntil("housing-halfway", isWalking);
     ASSERT_TRUE(isWalking() && Tutorial().isPlayingGuideTutorial());

@@ -17,7 +17,7 @@ using MenuTest = MenuWorld;
 using testing::MatchesRegex;
 
 TEST_F(MenuTest, ContainersUnfoldTowardsTheMiddleAndStayOnTheScreen) {
-    Join({.level = 9, .x = 1000, .y = 784});
+    Join({.level = 16, .x = 1000, .y = 784});
     Wait(4.5);
     InducingObject::StartInducing(Badge::BINGO);
     AccountDataManager::Instance()->hotTimeEndTime = Clock::RealTime() + 3726;
