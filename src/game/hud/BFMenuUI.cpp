@@ -7,8 +7,11 @@
 #include "game/hud/menu/BFMenuUIView.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/config/CustomConfig.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 
 COMPONENT(BFMenuUI);
+
+static constexpr int NotHereText = 263113;
 
 void BFMenuUI::SetScreen(const OpenRequest&) {
     if (settings) return Fold();
@@ -50,6 +53,8 @@ void BFMenuUI::OpenCorrespondingUI(MenuItemType type) {
         if (!isDestroyed()) ShowUI();
     });
 }
+
+void BFMenuUI::OpenDisablePopup() { OrvaneUIManager::YesPopup(NotHereText); }
 
 Ref<TutorialButton> BFMenuUI::GetTutoButton(TutorialTag tag) const { return TutorialButton::Find(Object(), tag); }
 

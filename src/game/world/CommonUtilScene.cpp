@@ -13,6 +13,7 @@
 #include "game/field/MultiGameManager.h"
 #include "game/hud/BFMenuUI.h"
 #include "game/hud/notices/TellInField.h"
+#include "game/quest/QuestCommands.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/maps/MapInfoType.h"
@@ -102,6 +103,14 @@ void ProcessExitToField(const std::shared_ptr<GSObject>& reply) {
     if (!player || !player->playerHealth)
         return OrvaneUIManager::DebugPopup("던전, 결혼식장 퇴장 중에 유저의 PlayerCharacterInit가 완전하지 못합니다.");
     player->playerHealth->ResetStatus(ValueOr(*reply, "4", -1), 0, ValueOr(*reply, "5", 0));
+}
+
+void GoToCharacterList(bool always) {
+    QuestCommands::Send_REQUEST_GOTO_CHAR_LIST([always](bool isSuccess, const Record&, const ResultCode*) {
+        if (!isSuccess && !always) return;
+        GameSceneManager::Instance()->LoadScene(GameScene::Lobby);
+        GameSettingsManager::Instance()->DeleteGameWorld(true);
+    });
 }
 
 std::string GetSpecialDropMapText(int index) {

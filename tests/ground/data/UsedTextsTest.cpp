@@ -86,7 +86,8 @@ std::vector<int> KoreanShownIn(const std::string& source) {
         line++;
         const std::string code = Text::Trim(each.substr(0, each.find("// ")));
         statement += code;
-        for (const char* showing : {"SetText(", " YesPopup(", ":YesPopup(", "YesNoPopup(", "Text = \""})
+        for (const char* showing : {"SetText(", " YesPopup(", ":YesPopup(", "YesNoPopup(", "Text = \"", "TellInField(",
+                                    "WarnInField(", "AskWithPrice("})
             if (const size_t at = statement.find(showing);
                 at != statement.npos && std::ranges::any_of(code, isHangul)) {
                 lines.push_back(line);
@@ -105,8 +106,8 @@ TEST(UsedTextsTest, UsesAreToldFromMentions) {
 
     EXPECT_EQ(KoreanShownIn(
                   "name->SetText(\"이름\"); // a\nlog(\"이름\");\nUI::YesPopup(\n  \"이름\");\nx->SetText(a); // 이름\n"
-                  "FailedText = \"이름\";"),
-              (std::vector{1, 4, 6}));
+                  "FailedText = \"이름\";\nTellInField(\"이름\");\nWarnInField(\n  \"이름\");\nAskWithPrice(\"이름\", 5, elly, pay);"),
+              (std::vector{1, 4, 6, 7, 9, 10}));
 }
 
 TEST(UsedTextsTest, WhatPlayersReadHasAnId) {

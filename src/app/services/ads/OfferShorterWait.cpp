@@ -1,6 +1,7 @@
 #include "app/services/ads/OfferShorterWait.h"
 
 #include "app/services/ads/AdRewardService.h"
+#include "engine/Promise.h"
 #include "ground/data/tables/events/AdvertisementDataManager.h"
 #include "ground/data/texts/TextReplacer.h"
 #include "ground/data/texts/cText.h"
@@ -18,4 +19,18 @@ void OfferShorterWait(AdRewardType reward) {
     OrvaneUIManager::YesNoPopup(text.Replace(), [reward] {
         if (AdRewardService::IsPossibleReward(reward)) AdRewardService::Show();
     });
+}
+
+void RewardShorterWait(AdRewardType reward, const Mortal* page, std::function<void()> onReady,
+                       std::function<void()> onAnswer) {
+    if (!AdRewardService::HasReward(reward)) return;
+    if (!page) return AdRewardService::SetEventHandler([reward] { AdRewardService::RequestReward(reward); }, {});
+    const auto answered = [onAnswer](const std::shared_ptr<AdRewardResultArgs>& result) {
+        const auto* error = dynamic_cast<const AdRewardErrorArgs*>(result.get());
+        if (error && error->ErrorLangID != ClientText{})
+            OrvaneUIManager::YesPopup(ClientTextExtensions::GetText(error->ErrorLangID));
+        onAnswer();
+    };
+    AdRewardService::SetEventHandler(
+        Bound(page, [=] { AdRewardService::RequestReward(reward).Then(page, answered); }), Bound(page, onReady));
 }

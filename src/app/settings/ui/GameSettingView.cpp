@@ -9,8 +9,7 @@
 #include "game/hud/BattleFieldUI.h"
 #include "game/presentation/SoundManager.h"
 #include "game/presentation/sound/AudioChannel.h"
-#include "game/quest/QuestCommands.h"
-#include "game/world/GameSettingsManager.h"
+#include "game/world/CommonUtilScene.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/DefaultConfigSetting.h"
@@ -128,12 +127,7 @@ void GameSettingView::GoToCharacterList() {
     const auto dungeon = GameScene_PlayDungeon::Current();
     if (dungeon && GameSceneManager::Instance()->CurScene() == GameScene::MultiDungeon) dungeon->Request_ExitMultiDungeon(false);
     Object().GetInParents<SettingPopup>()->Close();
-    // The window is gone when the answer comes.
-    QuestCommands::Send_REQUEST_GOTO_CHAR_LIST([](bool isSuccess, const Record&, const ResultCode*) {
-        if (!isSuccess) return;
-        GameSceneManager::Instance()->LoadScene(GameScene::Lobby);
-        GameSettingsManager::Instance()->DeleteGameWorld(true);
-    });
+    CommonUtil::GoToCharacterList();
 }
 
 // ---- The language

@@ -12,13 +12,14 @@
 #include "ground/data/tables/dungeons/DungeonDataManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/quests/QuestData.h"
+#include "ground/data/texts/SharedTexts.h"
 #include "ground/ui/framework/windows/Follow.h"
 
 COMPONENT(DungeonSelectUI);
 
 using DungeonCommands::eMultiDungeonEnterType;
 
-static constexpr int NoEventText = 269858, NoDungeonText = 260446;
+static constexpr int NoEventText = 269858;
 
 void DungeonSelectUI::NameFields(Fields& f) {
     OrvaneUIWindow::NameFields(f);
@@ -65,7 +66,7 @@ void DungeonSelectUI::onChangeTabGroup() {
         prevLevel = level;
         return;
     }
-    OrvaneUIManager::YesPopup(level == EVENT ? NoEventText : NoDungeonText);
+    OrvaneUIManager::YesPopup(level == EVENT ? NoEventText : NotAvailableText);
     tabGroup->SetSelectedIndex(prevLevel);
 }
 

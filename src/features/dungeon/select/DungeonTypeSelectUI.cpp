@@ -5,11 +5,11 @@
 #include "features/dungeon/select/DungeonSelectUI.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
+#include "ground/data/texts/SharedTexts.h"
 
 COMPONENT(DungeonTypeSelectSlotUIView);
 COMPONENT(DungeonTypeSelectUI);
 
-static constexpr int NotAvailableText = 260446;
 
 void DungeonTypeSelectSlotUIView::NameFields(Fields& f) {
     f("kind", kind);

@@ -2,10 +2,8 @@
 
 #include "features/items/use/ItemConsumer.h"
 #include "game/Window.h"
-#include "game/quest/QuestCommands.h"
 #include "game/user/items/UserItemData.h"
-#include "game/world/GameSettingsManager.h"
-#include "ground/core/scenes/GameSceneManager.h"
+#include "game/world/CommonUtilScene.h"
 #include "ground/data/texts/FilledText.h"
 
 COMPONENT(GenderConvertUI);
@@ -65,8 +63,5 @@ void GenderConvertUI::OnClickUse() {
 
 void GenderConvertUI::OnClickOk() {
     Close();
-    QuestCommands::Send_REQUEST_GOTO_CHAR_LIST([](auto&&...) {
-        GameSceneManager::Instance()->LoadScene(GameScene::Lobby);
-        GameSettingsManager::Instance()->DeleteGameWorld(true);
-    });
+    CommonUtil::GoToCharacterList(true);
 }

@@ -7,6 +7,7 @@
 #include "game/Window.h"
 #include "game/hud/notices/TellInField.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
+#include "ground/data/texts/SharedTexts.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/lists/SlotGrid.h"
@@ -24,7 +25,7 @@ void HouseDescUI::ShowContentsSkin() {
 void HouseDescUI::OnSkinContentsTabClicked() {
     if (skinTab->SelectedIndex() != Blocked) return ShowContentsSkin();
     skinTab->SetSelectedIndex(Backgrounds);
-    OrvaneUIManager::YesPopup(HousingTexts::NotYet);
+    OrvaneUIManager::YesPopup(NotAvailableText);
 }
 
 /// Every look of a table, as the one that is owned where there is one.

@@ -1,5 +1,4 @@
 #include "engine/PerRun.h"
-#include "features/housing/HousingTexts.h"
 #include "game/Window.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
@@ -11,6 +10,7 @@
 #include "ground/data/tables/maps/MapNodeTree.h"
 #include "ground/data/tables/npcs/NPCDataManager.h"
 #include "ground/data/tables/npcs/eNPCEventType.h"
+#include "ground/data/texts/SharedTexts.h"
 
 /// Tells where furniture comes from, and leads out of the house to who sells it.
 class HousingFurnitureGetUI : public OrvaneUIPopup {
@@ -44,7 +44,7 @@ void HousingFurnitureGetUI::NameFields(Fields& f) {
 
 void HousingFurnitureGetUI::SetScreen(const OpenRequest&) { way->isAutoEnd = false; }
 
-void HousingFurnitureGetUI::FurnitureCraft() { OrvaneUIManager::YesPopup(HousingTexts::NotYet); }
+void HousingFurnitureGetUI::FurnitureCraft() { OrvaneUIManager::YesPopup(NotAvailableText); }
 
 /// Sets out to the first place in that map that fits.
 template <class Leap, class Fits>

@@ -1,7 +1,5 @@
-#include "app/services/ads/AdRewardService.h"
 #include "app/services/ads/OfferShorterWait.h"
 #include "engine/Clock.h"
-#include "engine/Promise.h"
 #include "features/items/bag/ItemServices.h"
 #include "features/items/bag/Item_InventoryUI.h"
 #include "features/items/bag/Item_Inventory_ListUI.h"
@@ -55,17 +53,10 @@ static constexpr AdRewardType reward = AdRewardType::EXPAND_ITEM_INVEN;
 void Item_InventoryUI::OnClickAdRewardBtn() { OfferShorterWait(reward); }
 
 void Item_InventoryUI::HandleAds(bool isShown) {
-    if (!AdRewardService::HasReward(reward)) return;
-    // An ad that ends after the page has gone still counts.
-    if (!isShown) return AdRewardService::SetEventHandler([] { AdRewardService::RequestReward(reward); }, {});
-    const auto refresh = Bound(this, [this] { listUI->UpdateWidgetInfo(); });
-    const auto claimed = [this](const std::shared_ptr<AdRewardResultArgs>& result) {
-        const auto* error = dynamic_cast<const AdRewardErrorArgs*>(result.get());
-        if (error && error->ErrorLangID != ClientText{}) OrvaneUIManager::YesPopup(ClientTextExtensions::GetText(error->ErrorLangID));
+    const auto refresh = [this] {
         if (isShowing) listUI->UpdateWidgetInfo();
     };
-    AdRewardService::SetEventHandler(
-        Bound(this, [this, claimed] { AdRewardService::RequestReward(reward).Then(this, claimed); }), refresh);
+    RewardShorterWait(reward, isShown ? this : nullptr, refresh, refresh);
 }
 
 void Item_InventoryUI::OnClickBulkSellBtn() {

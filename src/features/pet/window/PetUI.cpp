@@ -12,6 +12,7 @@
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/InducingObject.h"
+#include "ground/data/texts/SharedTexts.h"
 #include "ground/ui/framework/manager/UIScreen.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 
@@ -19,7 +20,6 @@ COMPONENT(PetUI);
 
 using enum E_PET_UI_STATE;
 
-static constexpr int NoComposingText = 260446;
 
 /// By E_PET_UI_STATE.
 static constexpr const char* PageTemplates[] = {"Pet_InventoryUI", "Pet_UpgradeUI", "Pet_LevelUpUI", "Pet_EvolveUI",
@@ -89,7 +89,7 @@ void PetUI::OnChangeMenuToggle() {
     if (!uiStateData || chosen == m_eState) return;
     if (isPetUILocked) return MoveToTab(m_eState);
     if (chosen == Compose) {
-        OrvaneUIManager::YesPopup(NoComposingText);
+        OrvaneUIManager::YesPopup(NotAvailableText);
         return MoveToTab(m_eState);
     }
     Enter(chosen);

@@ -1,4 +1,3 @@
-#include "app/services/ads/AdRewardService.h"
 #include "app/services/ads/OfferShorterWait.h"
 #include "features/items/bag/sale/BulkSellFilterPopup.h"
 #include "features/pet/window/PetServices.h"
@@ -39,18 +38,10 @@ void Pet_InventoryUI::SendInventoryExpandReq(int price) {
 void Pet_InventoryUI::OnClickAdRewardBtn() { OfferShorterWait(Reward); }
 
 void Pet_InventoryUI::HandleAds(bool isShown) {
-    if (!AdRewardService::HasReward(Reward)) return;
-    // An ad that ends after the page has gone still counts.
-    if (!isShown) return AdRewardService::SetEventHandler([] { AdRewardService::RequestReward(Reward); }, {});
-    const auto claimed = [this](const std::shared_ptr<AdRewardResultArgs>& result) {
-        const auto* error = dynamic_cast<const AdRewardErrorArgs*>(result.get());
-        if (error && error->ErrorLangID != ClientText{})
-            OrvaneUIManager::YesPopup(ClientTextExtensions::GetText(error->ErrorLangID));
+    const auto refresh = [this] {
         if (petUI->State() == E_PET_UI_STATE::Main) listUI->Refresh();
     };
-    AdRewardService::SetEventHandler(
-        Bound(this, [this, claimed] { AdRewardService::RequestReward(Reward).Then(this, claimed); }),
-        Bound(this, [this] { listUI->UpdateWidgetInfo(); }));
+    RewardShorterWait(Reward, isShown ? this : nullptr, [this] { listUI->UpdateWidgetInfo(); }, refresh);
 }
 
 void Pet_InventoryUI::OnClickBulkSellBtn() {

@@ -1,4 +1,5 @@
 #include "features/social/friends/FriendDetailPopup.h"
+#include "game/world/CommonUtilScene.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
@@ -17,10 +18,8 @@
 #include "game/character/player/PlayerNames.h"
 #include "game/character/player/stats/MyCharacterStats.h"
 #include "game/character/player/stats/OtherCharacterStats.h"
-#include "game/quest/QuestCommands.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/AccountPetInfo.h"
-#include "game/world/GameSettingsManager.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/scenes/GameSceneManager.h"
@@ -220,11 +219,7 @@ void FriendDetailPopup::OpenCostumeBook() {
 
 void FriendDetailPopup::OnChangeCharacter() {
     Close();
-    QuestCommands::Send_REQUEST_GOTO_CHAR_LIST([](bool isSuccess, const Record&, const ResultCode*) {
-        if (!isSuccess) return;
-        GameSceneManager::Instance()->LoadScene(GameScene::Lobby);
-        GameSettingsManager::Instance()->DeleteGameWorld(true);
-    });
+    CommonUtil::GoToCharacterList();
 }
 
 // Closing.

@@ -5,6 +5,7 @@
 #include "game/character/player/CharacterManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/presentation/SoundManager.h"
+#include "game/world/CommonUtilScene.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameScene.h"
 #include "ground/core/scenes/GameSceneManager.h"
@@ -174,11 +175,7 @@ void PartyManager::ClearTarget(int cid) {
 
 // Requests.
 
-bool PartyManager::CheckAvailableScene() {
-    const GameScene* scene = GameSceneManager::Instance()->CurScene();
-    return !GameSettingsManager::Instance()->IsTimeLimitField && scene != GameScene::MultiDungeon &&
-           scene != GameScene::LocalDungeon && scene != GameScene::PVP && scene != GameScene::Wedding;
-}
+bool PartyManager::CheckAvailableScene() { return CommonUtil::IsField(); }
 
 bool PartyManager::CanStartTutorial() {
     const auto own = CharacterManager::Instance()->CurrentUserCharacterData();

@@ -28,7 +28,6 @@ static Badges AllBadges(const BFMenuUIData& menu) {
 
 static void DressAsShortcut(BFMenuButton& button, MenuItemType type) {
     using enum MenuItemType;
-    if (type <= Container || type == DirectCraft || type > BookMenu) return;
     const MenuEntry& entry = MenuEntry::Of(type);
     button.Dress(entry.icon, entry.caption, entry.shortcutBadges);
     if (type == ItemInven || type == PetInven || type == ShopMenu) button.MarkForTutorial(*entry.tag);

@@ -3,7 +3,7 @@
 
 class OrvaneUIControl;
 
-/// Steps of BFMenuUI::OpenUI without their checks, for buttons that have checks of their own.
+/// What several buttons do. The menu's own checks stand in MenuEntries.cpp; other buttons have their own.
 namespace MenuActions {
 
 Ref<OrvaneUIControl> OpenNightmareQuest(); // away from its maps, the way there
@@ -11,5 +11,6 @@ Ref<OrvaneUIControl> OpenNightmareExchange();
 Ref<OrvaneUIControl> OpenOwnGuild(); // or the search for one
 void EnterOwnHouse();
 Ref<OrvaneUIControl> RefuseMarket(); // tells why the character may not trade yet; null if it may
+Ref<OrvaneUIControl> RefuseBelow(int level); // the same for a character below this level
 
 } // namespace MenuActions

@@ -8,6 +8,7 @@
 #include "game/character/player/CharacterManager.h"
 #include "game/hud/menu/MenuEntries.h"
 #include "game/user/character/UserCharacterData.h"
+#include "ground/core/Debugs.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/dungeons/DungeonDataManager.h"
@@ -74,7 +75,7 @@ constexpr Card cards[] = {
 void MenuPopupUIButton::SetData(MenuItemType type) {
     Object().name = EnumName(type);
     const auto card = std::ranges::find(cards, type, &Card::type);
-    if (card == std::end(cards)) return;
+    if (card == std::end(cards)) return Debugs::LogError("there is no card for the menu's entry ", EnumName(type));
     nameText->SetText(cText::GetText(card->name));
     descText->SetText(cText::GetText(card->description));
     enterButtonText->SetText(cText::GetText(card->button));

@@ -71,16 +71,10 @@ void BFNMQuestUI::NameFields(Fields& f) { f("slotList", slotList); }
 void BFNMQuestUI::Init() {
     ofDisplay = std::make_unique<Handlers>();
     const Life life = ofDisplay.get();
-    const auto characters = CharacterManager::Instance();
     GatheringManager::Instance()->OnGatheringStart.Add(life, [this] { OnGatheringStart(); });
     GatheringManager::Instance()->CancelGatheringEvent.Add(life, [this](auto) { OnGatheringCanceled(); });
-    characters->OnCreatePlayerCharacter.Add(life, [this] { StartToListenAutoSystemEvent(); });
-    characters->OnRemoveCharEvent.Add(life, [=, this](int cid) {
-        const auto own = characters->CurrentUserCharacterData();
-        if (!own || own->CID != cid) return;
-        ofAutoPlay.reset();
-        OnAutoCancel();
-    });
+    autoPlay.Follow([this](eMAPEVENTType place) { gathering.Arrived(place, nowPlayingAutoQuest); },
+                    [this] { OnAutoCancel(); });
     Season().GetInitObservable().Subscribe(this, [this](const auto& quests) { SetQuestList(quests); });
     Season().GetQuestChangeObservable().Subscribe(this, [this](const auto& change) { OnChange(change); });
     Season().GetNMSeqChangeObservable().Subscribe(this, [this] { SetQuestList(Season().GetProgressingInfo()); });
@@ -130,14 +124,6 @@ void BFNMQuestUI::OnClick(Slot slot) {
 void BFNMQuestUI::StopAuto() {
     OnAutoCancel();
     StopAutoPlay();
-}
-
-void BFNMQuestUI::StartToListenAutoSystemEvent() {
-    ofAutoPlay = std::make_unique<Handlers>();
-    const Life life = ofAutoPlay.get();
-    PlayerAutoAI& autoPlay = *CharacterManager::Instance()->PlayerCharacter()->playerAI;
-    autoPlay.OnCompleteAutoMove.Add(life, [this](eMAPEVENTType place) { gathering.Arrived(place, nowPlayingAutoQuest); });
-    autoPlay.OnAutoEnd.Add(life, [this] { OnAutoCancel(); });
 }
 
 void BFNMQuestUI::OnGatheringStart() {

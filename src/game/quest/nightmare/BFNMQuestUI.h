@@ -2,6 +2,7 @@
 #include "engine/Component.h"
 #include "game/hud/IBFUI.h"
 #include "game/quest/tracker/GatheringHandOver.h"
+#include "game/quest/tracker/OwnAutoPlay.h"
 #include "game/user/account/AccountNightmareInfo.h"
 
 class CustomTextMesh;
@@ -32,7 +33,7 @@ public:
     void SetActiveUI(bool on) { Object().SetActive(on); }
     void BeforeDestroy() override {
         ofDisplay.reset();
-        ofAutoPlay.reset();
+        autoPlay.Leave();
     }
     void NameFields(Fields& f) override;
 
@@ -43,7 +44,6 @@ private:
     void OnClick(Slot slot);
     void Select(Slot slot);
     void OnAutoCancel() { Select(nullptr); }
-    void StartToListenAutoSystemEvent();
     void StopAuto(); // with the character's auto play
     void OnGatheringStart();
     void OnGatheringCanceled();
@@ -51,7 +51,6 @@ private:
     std::vector<Slot> slotList; // by place
     Slot nowPlayingAutoQuest;
     GatheringHandOver<BFNMQuestUISlot> gathering;
-
-    // Subscriptions end with these.
-    std::unique_ptr<Handlers> ofDisplay, ofAutoPlay;
+    OwnAutoPlay autoPlay;
+    std::unique_ptr<Handlers> ofDisplay; // subscriptions end with it
 };

@@ -39,25 +39,19 @@ void BattleFieldQuestUI::Init() {
 
     ofDisplay = std::make_unique<Handlers>();
     const Life life = ofDisplay.get();
-    const auto characters = CharacterManager::Instance();
     uiView->questContinueButton->OnClick.Add(life, [this] { ContinueAutoPlaying(); });
     MultiGameManager::Instance()->OnCurrCharDataLoaded.Add(life, [this] { InitView(); });
     GatheringManager::Instance()->OnGatheringStart.Add(life, [this] { OnGatheringStart(); });
     GatheringManager::Instance()->CancelGatheringEvent.Add(life, [this](auto) { OnGatheringCanceled(); });
-    characters->OnCreatePlayerCharacter.Add(life, [this] { ListenToAutoPlay(); });
-    characters->OnRemoveCharEvent.Add(life, [=, this](int cid) {
-        const auto own = characters->CurrentUserCharacterData();
-        if (!own || own->CID != cid) return;
-        ofAutoPlay.reset();
-        StopAuto();
-    });
+    autoPlay.Follow([this](eMAPEVENTType place) { gathering.Arrived(place, nowPlayingAutoQuest); },
+                    [this] { StopAuto(); });
 }
 
 void BattleFieldQuestUI::BeforeDestroy() {
     if (const auto runner = CoroutineManager::Instance()) runner->RemoveAllCoroutines(this);
     ofDisplay.reset();
     ofCharacter.reset();
-    ofAutoPlay.reset();
+    autoPlay.Leave();
 }
 
 void BattleFieldQuestUI::InitView() {
@@ -77,14 +71,6 @@ void BattleFieldQuestUI::InitView() {
     uiView->continueButtonToggle->SetValueWithoutBlending(false);
     uiView->questContinueButton->Object().SetActive(false);
     InitQuestList();
-}
-
-void BattleFieldQuestUI::ListenToAutoPlay() {
-    ofAutoPlay = std::make_unique<Handlers>();
-    const Life life = ofAutoPlay.get();
-    PlayerAutoAI& autoPlay = *CharacterManager::Instance()->PlayerCharacter()->playerAI;
-    autoPlay.OnCompleteAutoMove.Add(life, [this](eMAPEVENTType place) { gathering.Arrived(place, nowPlayingAutoQuest); });
-    autoPlay.OnAutoEnd.Add(life, [this] { StopAuto(); });
 }
 
 void BattleFieldQuestUI::SetAcitveView(bool on) { uiView->Object().SetActive(on); }

@@ -2,6 +2,7 @@
 #include "engine/Component.h"
 #include "game/hud/IBFUI.h"
 #include "game/quest/tracker/GatheringHandOver.h"
+#include "game/quest/tracker/OwnAutoPlay.h"
 #include "game/quest/tracker/QuestTrackerSetting.h"
 
 #include <memory>
@@ -69,7 +70,6 @@ public:
 
 private:
     void InitView();
-    void ListenToAutoPlay();
     void AddMissingSlots();
     void RemoveSlot(Slot slot);
     void UpdateQuestList(const Quest& quest, bool isAdd);
@@ -98,6 +98,6 @@ private:
     Slot nowPlayingAutoQuest, assertlyEffectingQuest, continueButtonQuest;
     GatheringHandOver<BattleFieldQuestTemplate> gathering;
 
-    // Subscriptions end with these.
-    std::unique_ptr<Handlers> ofDisplay, ofCharacter, ofAutoPlay;
+    OwnAutoPlay autoPlay;
+    std::unique_ptr<Handlers> ofDisplay, ofCharacter; // subscriptions end with these
 };

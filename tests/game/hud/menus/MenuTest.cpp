@@ -79,7 +79,9 @@ TEST_F(MenuTest, EveryEntryLeavesTheGameUsable) {
         CloseAll();
         EXPECT_EQ(WhyNot("Jump"), "") << EnumName(M{entry});
     }
-    for (const int none : {-1, 0, entry}) EXPECT_FALSE(BFMenuUI::OpenUI(M{none}) || AnyOpen()) << none;
+    EXPECT_FALSE(BFMenuUI::OpenUI(M::Container) || AnyOpen());
+    ExpectError("has no row");
+    for (const int none : {-1, entry}) EXPECT_FALSE(BFMenuUI::OpenUI(M{none}) || AnyOpen()) << none;
 }
 
 TEST_F(MenuTest, ARefusalSaysWhy) {

@@ -17,11 +17,11 @@
 #include "ground/data/tables/constants/BasisDataManager.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/SharedTexts.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
 
-static constexpr int NotAvailableText = 260446;
 static constexpr int NeedsLevelText = 263397;
 
 namespace {

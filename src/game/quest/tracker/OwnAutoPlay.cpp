@@ -1,0 +1,28 @@
+#include "game/quest/tracker/OwnAutoPlay.h"
+
+#include "game/character/player/CharacterManager.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/auto/PlayerAutoAI.h"
+#include "game/user/character/UserCharacterData.h"
+
+void OwnAutoPlay::Follow(std::function<void(eMAPEVENTType)> onArrival, std::function<void()> onEnd) {
+    ofRun = std::make_unique<Handlers>();
+    const auto characters = CharacterManager::Instance();
+    characters->OnCreatePlayerCharacter.Add(ofRun.get(), [=, this] {
+        ofHero = std::make_unique<Handlers>();
+        PlayerAutoAI& autoPlay = *characters->PlayerCharacter()->playerAI;
+        autoPlay.OnCompleteAutoMove.Add(ofHero.get(), onArrival);
+        autoPlay.OnAutoEnd.Add(ofHero.get(), [onEnd] { onEnd(); });
+    });
+    characters->OnRemoveCharEvent.Add(ofRun.get(), [=, this](int cid) {
+        const auto own = characters->CurrentUserCharacterData();
+        if (!own || own->CID != cid) return;
+        ofHero.reset();
+        onEnd();
+    });
+}
+
+void OwnAutoPlay::Leave() {
+    ofRun.reset();
+    ofHero.reset();
+}
