@@ -230,5 +230,5 @@ TEST_P(EveryWeaponTest, HuntsWithSkillsAndBasicAttacks) {
     EnterMeadow(static_cast<uint8_t>(GetParam()));
     Tap("autoButton");
     EXPECT_TRUE(KillsMore(4)) << Where();
-    EXPECT_TRUE(PlayUntil(60, [&] { return Matches(IsSupersetOf({Basic, Strike}))(used); })) << Where();
+    EXPECT_TRUE(PlayUntil(60, [&] { return testing::Matches(IsSupersetOf({Basic, Strike}))(used); })) << Where();
 }
