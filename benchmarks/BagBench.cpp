@@ -15,7 +15,7 @@ static void ReadBag(benchmark::State& state) {
     Engine engine;
     CustomConfig::LoadDefault();
     SampleData::Load();
-    const auto rows = OrvaneDataManager::itemDataManager->GetEtcItemList(); // stacks: each is first looked for
+    const auto rows = ItemDataManager::Instance()->GetEtcItemList(); // stacks: each is first looked for
     std::vector<std::shared_ptr<GSObject>> records;
     for (int64_t serial = 0; serial < state.range(0); serial++) {
         const auto core = std::make_shared<ByteArray>();

@@ -20,7 +20,7 @@ static void EmptyMap(benchmark::State& state) {
     SampleData::Load();
     Screen::Open({.width = 214, .height = 120, .visible = false});
 
-    MAPDATA map = *OrvaneDataManager::mapDataManager->GetMAPDataByMapIndex(102);
+    MAPDATA map = *MapDataManager::Instance()->GetMAPDataByMapIndex(102);
     map.Map_Count = static_cast<int>(state.range(0));
     for (int segment = 1; segment < map.Map_Count; segment++)
         OrvaneDB::Instance().TileDB()->ExecQuery(

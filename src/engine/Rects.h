@@ -8,6 +8,10 @@ constexpr Rect RectAround(Vector2 center, Vector2 size) {
     return {center.x - size.x / 2, center.y - size.y / 2, size.x, size.y};
 }
 constexpr Rect RectBetween(Vector2 low, Vector2 high) { return {low.x, low.y, high.x - low.x, high.y - low.y}; }
+/// The pixel of a view where something shows; `seen` is its place there, from -1 to 1.
+constexpr Vector2 PixelIn(const Rect& view, Vector2 seen) {
+    return {view.x + (seen.x + 1) / 2 * view.width, view.y + (seen.y + 1) / 2 * view.height};
+}
 constexpr Rect RectOf(const Bounds& box) { return RectBetween(box.Min().XY(), box.Max().XY()); }
 constexpr Vector2 CenterOf(const Rect& r) { return {r.x + r.width / 2, r.y + r.height / 2}; }
 constexpr Vector2 SizeOf(const Rect& r) { return {r.width, r.height}; }

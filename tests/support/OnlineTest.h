@@ -138,7 +138,7 @@ protected:
     static bool Masked() { return !Kit2dUIManager::Instance()->InputFinalEnabled(); }
     static bool& MapLoads() { return MultiGameManager::Instance()->channelInfo.isWaitingMapLoad; }
 
-    bool checksData = false; // whether the data check runs after a sign-in (tests/DownloadingTest.h)
+    bool checksData = false; // whether the data check runs after a sign-in (DownloadingTest.h)
     std::vector<std::string> heard;
     ThrowAwayCertificate identity;
     Server server;

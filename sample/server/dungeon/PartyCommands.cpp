@@ -31,15 +31,7 @@ COMMAND(REQUEST_AUTOENTER_MULTI_DUNGEON) {
 
 COMMAND(REQUEST_OUT_MULTI_DUNGEON) {
     PartyRun::Of(user).Leave(user);
-    OwnedCharacter& character = PlayedBy(user);
-    if (character.hp <= 0) character.hp = character.MaxHp();
-    PlaceOutside(character);
-    reply.PutFloat("1", static_cast<float>(character.x));
-    reply.PutFloat("2", static_cast<float>(character.y));
-    reply.PutInt("3", character.map);
-    reply.PutInt("4", character.hp);
-    reply.PutInt("5", 0);
-    user.AfterReply([&user] { Room::GoBack(user); });
+    Room::AnswerGoingBack(user, reply);
 }
 
 COMMAND(DUNGEON_READY_CLIENT) {

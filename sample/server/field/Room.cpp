@@ -114,6 +114,18 @@ void Room::GoBack(User& user, Message contents) {
     Enter(user, character.map, character.x, character.y, std::move(contents));
 }
 
+void Room::AnswerGoingBack(User& user, GSObject& reply) {
+    OwnedCharacter& character = PlayedBy(user);
+    if (character.hp <= 0) character.hp = character.MaxHp();
+    PlaceOutside(character);
+    reply.PutFloat("1", static_cast<float>(character.x));
+    reply.PutFloat("2", static_cast<float>(character.y));
+    reply.PutInt("3", character.map);
+    reply.PutInt("4", character.hp);
+    reply.PutInt("5", 0);
+    user.AfterReply([&user] { GoBack(user); });
+}
+
 void PlaceOutside(OwnedCharacter& character) {
     const Outside place = std::exchange(character.Of<Outside>(), {});
     if (place.map) {

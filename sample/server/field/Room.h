@@ -37,6 +37,11 @@ OwnedCharacter& PlayedBy(User& user);
 /// Takes the user out of the field, to play that character; 0 is none.
 void ChooseCharacter(User& user, int cid);
 User* WhoPlays(World& world, int cid); // null for nobody
+/// Tells the members of a group, a party's or a guild's, wherever they play.
+void TellMembers(World& world, const auto& members, const Protocol* command, const Record& message, int exceptCid) {
+    for (const auto& each : members)
+        if (User* user = each.cid == exceptCid ? nullptr : WhoPlays(world, each.cid)) user->Send(command, message);
+}
 
 class Room : public Mortal, public Memory, public std::enable_shared_from_this<Room> {
 public:
@@ -71,6 +76,8 @@ public:
     /// Out of the separate rooms, to where the user stood before; where it is in none, it enters its map anew. The next
     /// join of one who was lost in there leads to the same place.
     static void GoBack(User& user, Message contents = Keys({}));
+    /// The same after an answer that tells where to, as the client expects of every way out. Who fell in there stands up again.
+    static void AnswerGoingBack(User& user, GSObject& reply);
     static void Leave(User& user); // nothing for one who is in none
     /// The user's character as others see it.
     static Message Described(User& user);

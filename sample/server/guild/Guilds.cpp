@@ -28,8 +28,7 @@ int ServerGuild::Level() const {
 }
 
 void ServerGuild::Tell(World& world, const Protocol* command, const Record& message, int exceptCid) const {
-    for (const Member& each : members)
-        if (User* user = each.cid == exceptCid ? nullptr : WhoPlays(world, each.cid)) user->Send(command, message);
+    TellMembers(world, members, command, message, exceptCid);
 }
 
 void ServerGuild::TellOfChange(World& world, int exceptCid) const {

@@ -1,5 +1,6 @@
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/tables/maps/MapInfoData.h"
+#include "ground/data/tables/quests/eQuestCompleteType.h"
 #include "sample/server/Basis.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/housing/Neighbours.h"
@@ -118,14 +119,7 @@ COMMAND(REQUEST_ENTER_HOUSE) {
 
 COMMAND(REQUEST_OUT_HOUSE) {
     if (!Room::Of(user).Kept<Owner>()) throw Refused{ResultCode::NOT_EXISTS};
-    OwnedCharacter& character = PlayedBy(user);
-    PlaceOutside(character);
-    reply.PutFloat("1", static_cast<float>(character.x));
-    reply.PutFloat("2", static_cast<float>(character.y));
-    reply.PutInt("3", character.map);
-    reply.PutInt("4", character.hp);
-    reply.PutInt("5", 0);
-    user.AfterReply([&user] { Room::GoBack(user); });
+    Room::AnswerGoingBack(user, reply);
 }
 
 ON_FIELD(Exit, TellOfTheGuestWhoLeaves) {

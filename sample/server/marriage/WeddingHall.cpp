@@ -262,13 +262,5 @@ COMMAND(RESULT_WEDDING_HALL_BOUQUET) {
 
 COMMAND(MARRY_WEDDING_HALL_EXIT) {
     WeddingHall::Of(user);
-    OwnedCharacter& character = PlayedBy(user);
-    if (character.hp <= 0) character.hp = character.MaxHp();
-    PlaceOutside(character);
-    reply.PutFloat("1", static_cast<float>(character.x));
-    reply.PutFloat("2", static_cast<float>(character.y));
-    reply.PutInt("3", character.map);
-    reply.PutInt("4", character.hp);
-    reply.PutInt("5", 0);
-    user.AfterReply([&user] { Room::GoBack(user); });
+    Room::AnswerGoingBack(user, reply);
 }

@@ -15,8 +15,7 @@ static constexpr long long InvitedFor = 60'000; // milliseconds
 bool ServerParty::Has(int cid) const { return std::ranges::find(members, cid, &Member::cid) != members.end(); }
 
 void ServerParty::Tell(World& world, const Protocol* command, const Record& message, int exceptCid) const {
-    for (const Member& each : members)
-        if (User* user = each.cid == exceptCid ? nullptr : WhoPlays(world, each.cid)) user->Send(command, message);
+    TellMembers(world, members, command, message, exceptCid);
 }
 
 ServerParty* Parties::Of(User& user) {

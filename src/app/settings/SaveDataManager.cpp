@@ -6,6 +6,7 @@
 #include "features/chat/ChattingUI.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/hud/BattleFieldUI.h"
+#include "game/user/character/OwnData.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/tables/cResource.h"
 #include "ground/net/AuthServerList.h"
@@ -81,7 +82,7 @@ std::string StampKey(int cid) { return cResource::MonsterBookUpdateKey + std::to
 
 /// Of this account on this server.
 std::string AccountPath(const std::string& start) {
-    const auto character = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto character = FindOwnData();
     const int uid = character ? character->UID : 0;
     return PathOf(start, std::to_string(AuthServerList::defaultUserSeq()) + "_" + std::to_string(uid));
 }
@@ -185,7 +186,7 @@ void SaveDataManager::SavePetPookData() const {
 void SaveDataManager::LoadMonsterBookData(int cid) {
     monsterBookDic->clear();
     monsterBookCid = cid;
-    const auto character = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto character = FindOwnData();
     const bool isFresh = character && Preferences::GetInt(StampKey(character->CID)) == character->monsterBookUpdateKey;
     const auto records = isFresh ? LoadBinaryData<MonsterBookSaveData>(MonsterPath(cid)) : std::nullopt;
     hasMonsterBook = records.has_value();

@@ -8,6 +8,7 @@
 #include "game/character/player/UIInputManager.h"
 #include "game/character/player/stats/MyCharacterStats.h"
 #include "game/presentation/SoundConfigSetting.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/DefaultConfigSetting.h"
@@ -94,7 +95,7 @@ struct PotionChoice {
 /// None where potions are drunk one at a time.
 std::optional<PotionChoice> PotionChoiceOfPlayer() {
     if (BasisType::POTION_USE_TYPE->GetInt() == 0) return {};
-    const auto character = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto character = FindOwnData();
     const auto stats = CharacterManager::Instance()->MyStats();
     if (!character || !stats) return {};
     return PotionChoice{GetUsePotionCountAtOnceKey(character->CID), stats->RealStat().AddPotionCount + 1};

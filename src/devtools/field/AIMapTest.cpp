@@ -9,7 +9,6 @@
 #include "game/world/stage/OrvaneOnline_StageBatcher.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/db/OrvaneDB.h"
-#include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/maps/StageTileDataManager.h"
 
@@ -38,7 +37,7 @@ void AIMapTest::OnFixedStep() {
 
 Routine AIMapTest::WaitForMap() {
     if (std::exchange(mapChanging, true)) co_return;
-    const MAPDATA* wanted = OrvaneDataManager::mapDataManager->GetMAPData(
+    const MAPDATA* wanted = MapDataManager::Instance()->GetMAPData(
         stageID, mapGroupID, [] { Debugs::Log("해당 맵 데이터가 없습니다."); });
     if (!wanted) {
         mapChanging = false;
@@ -67,7 +66,7 @@ static bool IsGround(TILEATR kind) {
 }
 
 void AIMapTest::DivideArea() {
-    const auto cells = OrvaneDataManager::stageTileDataManager->GetStageATR(curMapData->Stage, curMapData->Group);
+    const auto cells = StageTileDataManager::Instance()->GetStageATR(curMapData->Stage, curMapData->Group);
     atrData.assign(static_cast<size_t>(mapWidth) + 1, std::vector<int>(static_cast<size_t>(mapHeight) + 1));
     int count = 0;
     for (const StageATR& cell : cells) {

@@ -3,10 +3,11 @@
 #include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Fields.h"
 #include "engine/Template.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/movement/ACharacterMovement.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/core/Debugs.h"
@@ -41,7 +42,7 @@ void SamplePetManager::Init(const Ref<SceneObject>&) {
 }
 
 void SamplePetManager::SetPetState(bool state) {
-    const auto player = CharacterManager::Instance()->PlayerCharacter();
+    const auto player = OwnCharacter();
     if (petList.empty() && player) Instance()->Init(&player->Object());
     for (const auto& pet : petList) {
         pet->SetActive(state);

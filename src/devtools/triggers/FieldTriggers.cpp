@@ -4,13 +4,14 @@
 #include "engine/Fields.h"
 #include "engine/Scene.h"
 #include "features/chat/ChattingUI.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/character/player/movement/OverrideValues.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/presentation/BattleDisplay.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -130,7 +131,7 @@ class TriggerBench : public Component {
 public:
     void OnStart() override {
         const auto panel = FieldsPanel::Instance();
-        panel->Show(CharacterManager::Instance()->PlayerCharacter()->playerMovement->Object().Add<TestSkillUse>());
+        panel->Show(OwnCharacter()->playerMovement->Object().Add<TestSkillUse>());
         panel->Show(BattleDisplay::Instance()->Object().Add<TestBattleDisplay>());
     }
 };

@@ -128,10 +128,7 @@ void DrawList::Draw() {
     models.DrawBefore(ModelQueue::Last);
 }
 
-Vector2 DrawList::PixelOf(Vector3 place) const {
-    const Vector3 seen = viewProjection.Point(place);
-    return {viewport.x + (seen.x + 1) / 2 * viewport.width, viewport.y + (seen.y + 1) / 2 * viewport.height};
-}
+Vector2 DrawList::PixelOf(Vector3 place) const { return PixelIn(viewport, viewProjection.Point(place).XY()); }
 
 Rect DrawList::SeenIn(const ClipRect& clip) const {
     const Rect area = clip.VisibleRect();
@@ -175,10 +172,18 @@ std::optional<DrawList::Quad> DrawList::QuadAt(const Part& part, size_t firstCor
     return quad;
 }
 
+/// At one quad of a part.
+struct DrawList::Look {
+    const Quad& quad;
+    size_t corner, firstPlace; // its own first corner, its part's first place
+    const Rect& seen;          // where the part may show
+    const Texture* texture;    // none: it hides nothing, unless it is solid
+    bool isSolid;
+};
+
 /// Notes where a part shows, if it is large, and what it hides. Those before it have been asked.
 void DrawList::Cover(Part& part, Uncovered& screen) {
-    constexpr float width = 32, height = 16; // of what is looked at together
-    constexpr size_t mostCorners = 54;       // of what is drawn in places
+    constexpr size_t mostCorners = 54; // of what is drawn in places
     const Material& material = *part.entry.what->material;
     const bool isSolid = material.shader->IsOpaque();
     if ((!isSolid && material.shader != SpriteShader()) || Camera::IsInPerspective(viewProjection)) return LeaveOut(part, 0);
@@ -193,44 +198,50 @@ void DrawList::Cover(Part& part, Uncovered& screen) {
         const auto quad = QuadAt(part, corner);
         areQuads &= quad.has_value();
         if (!quad) continue;
-        const auto look = [&](const Rect& pixels) {
-            using enum Texture::Cover;
-            const auto cover = isSolid ? All : texture ? texture->CoverOf(quad->InTexture(pixels)) : Some;
-            if (cover != Nothing && !screen.IsHidden(Overlap(pixels, seen))) {
-                Place* last = places.size() > part.firstPlace ? &places.back() : nullptr;
-                const bool goesOn = last && last->firstCorner == corner && last->pixels.y == pixels.y && last->pixels.Right() == pixels.x;
-                if (goesOn) last->pixels.width += pixels.width;
-                else places.push_back({pixels, corner});
-            }
-            if (cover == All && quad->isDense && quad->isInReach) screen.Cover(Overlap(Overlap(pixels, quad->Inside()), seen));
-            return cover;
-        };
+        const Look look{*quad, corner, part.firstPlace, seen, texture.get(), isSolid};
         const Rect around = Overlap(quad->Around(), viewport);
         const float size = quad->Area() / whole;
         const size_t placesBefore = places.size(), number = (corner - part.firstCorner) / 6;
         isLarge |= size > 1.f / 40;
-        if (size < 1.f / 1024) {
-            places.push_back({around, corner});
-        } else if (size < 1.f / 128) {
-            look(around);
-        } else {
-            size_t rowBelow = places.size();
-            for (float y = around.y; y < around.Top(); y = (std::floor(y / height) + 1) * height) {
-                const size_t row = places.size();
-                const float top = std::min((std::floor(y / height) + 1) * height, around.Top());
-                for (float x = around.x, right; x < around.Right(); x = right) {
-                    right = std::min((std::floor(x / width) + 1) * width, around.Right());
-                    look({x, y, right - x, top - y});
-                }
-                JoinRows(rowBelow, row);
-            }
-        }
+        if (size < 1.f / 1024) places.push_back({around, corner});
+        else if (size < 1.f / 128) LookAt(look, around, screen);
+        else LookInPieces(look, around, screen);
         if (places.size() == placesBefore && number < 64) unseen |= uint64_t{1} << number;
     }
     LeaveOut(part, MixedCall::IsMixing() ? 0 : unseen);
     part.isInPlaces = areQuads && isLarge && part.cornerCount <= mostCorners && !MixedCall::IsMixing();
     if (!part.isInPlaces) places.resize(part.firstPlace);
     part.endOfPlaces = places.size();
+}
+
+/// Notes these pixels of the quad, unless nothing of it shows there, and hides what lies behind them.
+void DrawList::LookAt(const Look& look, const Rect& pixels, Uncovered& screen) {
+    using enum Texture::Cover;
+    const Quad& quad = look.quad;
+    const auto cover = look.isSolid ? All : look.texture ? look.texture->CoverOf(quad.InTexture(pixels)) : Some;
+    if (cover != Nothing && !screen.IsHidden(Overlap(pixels, look.seen))) {
+        Place* last = places.size() > look.firstPlace ? &places.back() : nullptr;
+        const bool goesOn = last && last->firstCorner == look.corner && last->pixels.y == pixels.y && last->pixels.Right() == pixels.x;
+        if (goesOn) last->pixels.width += pixels.width;
+        else places.push_back({pixels, look.corner});
+    }
+    if (cover == All && quad.isDense && quad.isInReach) screen.Cover(Overlap(Overlap(pixels, quad.Inside()), look.seen));
+}
+
+/// The same for a large quad, which may show and hide in some of its pieces only.
+void DrawList::LookInPieces(const Look& look, const Rect& pixels, Uncovered& screen) {
+    constexpr float width = 32, height = 16;
+    const auto next = [](float from, float size, float end) { return std::min((std::floor(from / size) + 1) * size, end); };
+    size_t rowBelow = places.size();
+    for (float y = pixels.y, top; y < pixels.Top(); y = top) {
+        const size_t row = places.size();
+        top = next(y, height, pixels.Top());
+        for (float x = pixels.x, right; x < pixels.Right(); x = right) {
+            right = next(x, width, pixels.Right());
+            LookAt(look, {x, y, right - x, top - y}, screen);
+        }
+        JoinRows(rowBelow, row);
+    }
 }
 
 void DrawList::LeaveOut(Part& part, uint64_t quads) {

@@ -63,7 +63,10 @@ private:
     unsigned VertexAt(const Part& part, size_t corner) const;
     std::optional<Quad> QuadAt(const Part& part, size_t firstCorner) const;
     void LeaveOut(Part& part, uint64_t quads);
+    struct Look;
     void Cover(Part& part, Uncovered& screen);
+    void LookAt(const Look& look, const Rect& pixels, Uncovered& screen);
+    void LookInPieces(const Look& look, const Rect& pixels, Uncovered& screen);
     void JoinRows(size_t& rowBelow, size_t row);
     Vector2 PixelOf(Vector3 place) const; // of the screen, from the world
     Rect SeenIn(const ClipRect& clip) const;

@@ -146,12 +146,8 @@ Rect ModelQueue::PixelsOf(const Group& group) const {
         high = {std::max(high.x, seen.Right()), std::max(high.y, seen.Top())};
     }
     if (low.x > high.x) return {};
-    const Vector2 from = PixelOf(low), to = PixelOf(high);
+    const Vector2 from = PixelIn(viewport, low), to = PixelIn(viewport, high);
     return RectBetween({std::floor(from.x) - 1, std::floor(from.y) - 1}, {std::ceil(to.x) + 1, std::ceil(to.y) + 1});
-}
-
-Vector2 ModelQueue::PixelOf(Vector2 seen) const {
-    return {viewport.x + (seen.x + 1) / 2 * viewport.width, viewport.y + (seen.y + 1) / 2 * viewport.height};
 }
 
 void ModelQueue::DrawAlways(SceneObject& object) { *drawnAlways = &object; }
@@ -165,7 +161,7 @@ static bool IsDrawnAlways(const SceneObject& figure) {
 ModelQueue::Shown ModelQueue::ShownOf(const Group& group) const {
     const Entry& first = entries[group.from];
     return {first.id, group.to - group.from, {viewProjection[0][0], viewProjection[1][1]},
-            PixelOf(viewProjection.Point(first.figure->Position()).XY())};
+            PixelIn(viewport, viewProjection.Point(first.figure->Position()).XY())};
 }
 
 bool ModelQueue::ShowAgain(Group& group) {

@@ -71,7 +71,6 @@ private:
     /// Gives each figure a share of the depths to itself, the farthest first.
     void PartFigures();
     void DrawEntries(size_t from, size_t to);
-    Vector2 PixelOf(Vector2 seen) const;
     Rect PixelsOf(const Group& group) const;
     Shown ShownOf(const Group& group) const;
     /// As it was drawn in the last frame, if it was, but at its new place.

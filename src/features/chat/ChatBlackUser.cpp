@@ -3,7 +3,8 @@
 #include "app/settings/SaveFile.h"
 #include "engine/Format.h"
 #include "engine/net/GSObject.h"
-#include "game/character/player/CharacterManager.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "ground/data/tables/cResource.h"
 #include "ground/net/AuthServerList.h"
 
@@ -24,7 +25,7 @@ struct SavedUser : ChatBlackUser {
 };
 
 std::string Path() {
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto own = FindOwnData();
     return Format("{0}{1}_{2}_{3}.bin", cResource::TemporaryCachePath(), cResource::ChatBlackListDataSavePath,
                   AuthServerList::defaultUserSeq(), own ? own->UID : 0);
 }

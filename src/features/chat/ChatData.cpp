@@ -4,12 +4,12 @@
 #include "engine/Format.h"
 #include "engine/Text.h"
 #include "engine/net/GSObject.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerNames.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/core/util/CommonUtilWords.h"
 #include "ground/core/util/CustomUtilsRules.h"
-#include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/constants/SocialValues.h"
 #include "ground/data/tables/dungeons/DungeonDataManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"
@@ -169,19 +169,19 @@ ChatLine ChatData::Dropped(const GSObject& message) {
     std::string color;
     const int kind = message.GetByte("3"), id = message.GetInt("4");
     if (kind == 1 || kind == 2) {
-        line->m_Data_Item = OrvaneDataManager::itemDataManager->GetItemData(id);
+        line->m_Data_Item = ItemDataManager::Instance()->GetItemData(id);
         if (!line->m_Data_Item) return nullptr;
         line->isSoul = line->m_Data_Item->m_bIsSoul;
         color = CustomUtils::GetNotiItemNameColor(*line->m_Data_Item);
     } else if (kind == 3 || kind == 4) {
-        line->m_Data_Pet = OrvaneDataManager::petDataManager->GetPetDataByID(id);
+        line->m_Data_Pet = PetDataManager::Instance()->GetPetDataByID(id);
         if (!line->m_Data_Pet) return nullptr;
         color = CustomUtils::GetNotiPetNameColor(*line->m_Data_Pet);
     } else return nullptr;
 
     std::vector<Value> values{{USER_NAME, ChatText::ShownName(line->m_strSenderName())}, {COLOR, color}};
     if (message.ContainsKey("6")) {
-        const DungeonData* dungeon = OrvaneDataManager::dungeonDataManager->GetDungeonInfoDataByID(message.GetInt("6"));
+        const DungeonData* dungeon = DungeonDataManager::Instance()->GetDungeonInfoDataByID(message.GetInt("6"));
         if (!dungeon) return nullptr;
         values.push_back({DUNGEON_NAME, Format("{0}({1})", dungeon->GetDungeonName(), dungeon->GetDungeonGradeText())});
     }
@@ -195,7 +195,7 @@ std::string ChatData::m_strDropName() const {
 }
 
 bool ChatData::m_bClientPlayer() const {
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto own = FindOwnData();
     return own && own->CID == m_Data.m_nCid;
 }
 

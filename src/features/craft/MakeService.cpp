@@ -67,7 +67,7 @@ std::vector<MakeService::QuestWish> MakeService::WantedByQuests() {
 }
 
 std::vector<const MakeData*> MakeService::GetAvailableMakeDataByNPC(int npcNo) {
-    std::vector<const MakeData*> recipes = OrvaneDataManager::makeDataManager->GetMakeDataList();
+    std::vector<const MakeData*> recipes = MakeDataManager::Instance()->GetMakeDataList();
     std::erase_if(recipes, [=](const MakeData* row) {
         return row->npc_id != npcNo || row->make_type != MakeData::Recipe || !CheckJobAvailable(*row) ||
                (row->eTimeType() == eMakeTimeType::EVT_DATE && !row->RemainPeriod());

@@ -2,9 +2,10 @@
 
 #include "engine/Text.h"
 #include "engine/device/Device.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/data/tables/maps/MapNodeTree.h"
@@ -20,7 +21,7 @@ void EventActions::OpenLink(const std::string& url) {
 
 void EventActions::WalkToNpc(int npcId, int mapIndex) {
     const MAPDATA* here = GameSettingsManager::Instance()->CurCurMapData();
-    const auto player = CharacterManager::Instance()->PlayerCharacter();
+    const auto player = OwnCharacter();
     if (!player || !here) return;
     const int map = mapIndex > 0 ? mapIndex : here->MapIndex;
     player->playerAI->StartAutoMove(

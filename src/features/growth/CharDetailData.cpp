@@ -1,11 +1,10 @@
 #include "features/growth/CharDetailData.h"
 
 #include "features/growth/skilltree/SkillTreePageList.h"
-#include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/jobs/SkillTreeDataManager.h"
 
 void CharDetailData::ApplySkillLevelInfo(const GSObject& obj) {
     m_nSkillLevelInfoList = SkillLevels::Read(obj, {"c1", "c2", "c3"});
-    m_CurrSkillTreePageList = OrvaneDataManager::skilltreeDataManager->GetSkillTreePageList(ucd->Job())->Clone();
+    m_CurrSkillTreePageList = SkillTreeDataManager::Instance()->GetSkillTreePageList(ucd->Job())->Clone();
     m_CurrSkillTreePageList->Init(m_nSkillLevelInfoList);
 }

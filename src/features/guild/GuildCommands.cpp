@@ -1,4 +1,5 @@
 #include "features/guild/GuildCommands.h"
+#include "game/user/character/OwnData.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
@@ -80,7 +81,7 @@ void GuildCommands::Guild_RequestMasterGet(Work callback) {
 }
 
 static void ForgetGuildOfCharacter() {
-    const auto character = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto character = FindOwnData();
     if (!character) return;
     character->GuildName.clear();
     character->Emblem = GuildEmblem();
@@ -109,7 +110,7 @@ void GuildCommands::Guild_RequestGuildOut(Work callback) {
 static void BeAdmitted() {
     Guilds()->m_requestMyGuildGuildTime.LetThrough();
     GuildCommands::Guild_RequestMyGuild([] {
-        const auto character = CharacterManager::Instance()->CurrentUserCharacterData();
+        const auto character = FindOwnData();
         if (character) FieldPlayerUI::ShowUIOf(character->CID); // which takes over name and emblem
         Guilds()->ResetJoinRequestGuildList();
         GuildManager::ClearGuildUI();

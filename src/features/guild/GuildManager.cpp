@@ -1,4 +1,5 @@
 #include "features/guild/GuildManager.h"
+#include "game/user/character/OwnData.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
@@ -102,7 +103,7 @@ void GuildManager::ReCalculateLevel() {
 void GuildManager::GetMyGuildRank() {
     if (!myGuild) return;
     Protocol::REQUEST_MY_GUILD_RANK->Send([](bool isSuccess, const Record& reply, const ResultCode*) {
-        const auto character = CharacterManager::Instance()->CurrentUserCharacterData();
+        const auto character = FindOwnData();
         if (!isSuccess || !character) return;
         character->GuildRank = static_cast<int8_t>(RecordReader("guild rank", *reply).Get<uint8_t>("1"));
         FieldPlayerUI::ShowUIOf(character->CID);

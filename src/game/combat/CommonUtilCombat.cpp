@@ -62,10 +62,10 @@ TransInfo GetTransInfo(Faction faction, int id) {
 
 static TickSkillInfo TicksOf(const AttackerPacketData& attacker) {
     if (attacker.faction == Faction::Monster) {
-        const auto* skill = OrvaneDataManager::monsterDataManager->GetMobSkillData(attacker.skillID);
+        const auto* skill = MonsterDataManager::Instance()->GetMobSkillData(attacker.skillID);
         return skill ? TickSkillInfo{skill->tickCount, skill->tickTime} : TickSkillInfo{};
     }
-    const auto skills = OrvaneDataManager::skillDataManager;
+    const auto skills = SkillDataManager::Instance();
     const SkillData* skill = IsCharacter(attacker.faction) ? skills->GetData_SkillData(attacker.skillID) : nullptr;
     if (!skill) return {};
     const auto of = [](const auto& row) {

@@ -1,10 +1,11 @@
 #include "app/services/tracking/AppsFlyerPlugin.h"
 #include "features/chat/ChattingUI.h"
 #include "features/shop/package/HotPackageManager.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/field/FieldPush.h"
 #include "game/field/JoinReply.h"
 #include "game/hud/BattleFieldUI.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "game/user/records/DCharSimpleInfo.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/constants/TrackingEvents.h"
@@ -55,7 +56,7 @@ void MultiGameManager::OnSendJoinGameMap(bool isSuccess, const Record& reply, co
 // After a lost connection, or on another server.
 
 void MultiGameManager::SendReJoinGameMap() {
-    const auto character = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto character = FindOwnData();
     if (!character) return;
     const auto answered = [this](bool isSuccess, const Record& reply, const ResultCode* code) {
         if (isSuccess) OnSendRejoinGameMap(reply);
@@ -66,7 +67,7 @@ void MultiGameManager::SendReJoinGameMap() {
 }
 
 void MultiGameManager::SendJoinGameMap_ServerChange(bool skipFieldMapInfo) {
-    const auto character = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto character = FindOwnData();
     if (!character) return;
     const Record request = JoinRequest(character->CID);
     if (skipFieldMapInfo) request->PutByte("2", 1);
@@ -86,7 +87,7 @@ void MultiGameManager::SendJoinGameMap_ServerChange(bool skipFieldMapInfo) {
 }
 
 void MultiGameManager::OnSendRejoinGameMap(const Record& reply) {
-    const auto character = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto character = FindOwnData();
     if (character) JoinReply::Return(*this, reply, *character);
     else LeaveForTheTitle(nullptr);
 }

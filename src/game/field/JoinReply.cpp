@@ -35,6 +35,7 @@
 #include "game/quest/CommonUtilQuests.h"
 #include "game/quest/tracker/BattleFieldQuestUI.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/DCharPetEquip.h"
@@ -328,7 +329,7 @@ void TimedWork(const Join& j) {
 
 /// The figure outlasts a reconnect; who joins from the lobby gets his with the map.
 void Figure(const Join& j) {
-    const auto player = CharacterManager::Instance()->PlayerCharacter();
+    const auto player = OwnCharacter();
     if (!player) return;
     CharacterManager::Instance()->CalculateStat(); // from all that the steps before have told
     const int hp = j.own.Get<int>("7");

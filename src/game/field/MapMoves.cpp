@@ -20,6 +20,7 @@
 #include "game/presentation/BattleDisplay.h"
 #include "game/quest/QuestCommands.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/character/OwnData.h"
 #include "game/world/CommonUtilScene.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/MapLoadingScreen.h"
@@ -49,7 +50,7 @@ static void ShowLoadingScreen(bool show) {
 static void SettlePortalQuests(const RecordReader& reply) {
     using enum eQuestPositionType;
     const auto account = AccountDataManager::Instance();
-    CharacterQuestInfo& quests = CharacterManager::Instance()->CurrentUserCharacterData()->CharQuestInfo;
+    CharacterQuestInfo& quests = FindOwnData()->CharQuestInfo;
     if (reply.Has("pq")) {
         const auto quest = quests.GetDCharQuest(PORTAL_QUEST, false);
         if (quest && quest->Data->quest_id == reply.Get<int>("pq")) {
@@ -77,7 +78,7 @@ void MultiGameManager::Request_Move_FieldMap(const MAPEVENT& mapEvent) {
     ShowLoadingScreen(true);
     const auto answered = [this](bool isSuccess, const Record& reply, const ResultCode* code) {
         if (!isSuccess) {
-            const auto player = CharacterManager::Instance()->PlayerCharacter();
+            const auto player = OwnCharacter();
             if (player && code == ResultCode::PLAYER_ALREADY_DIE) player->playerHealth->StartPlayDeath(false);
             return StayHere(*this);
         }
@@ -159,7 +160,7 @@ FIELD_RESULT(RESULT_FIELDMAP_ALL_CHARINFO, OnResult_FieldMap_AllCharInfo) {
         hub.channelInfo.OnRefused();
         return;
     }
-    if (!CharacterManager::Instance()->CurrentUserCharacterData()) return; // nobody has joined
+    if (!FindOwnData()) return; // nobody has joined
     hub.ClearMonsterDeathInfo();
     if (push->ContainsKey("eb"))
         Apart(Contents, [&] { EventBuffManager::Instance()->Init(*push->GetGSObject("eb")); });
@@ -208,7 +209,7 @@ void MultiGameManager::RequestMapData::StartGame() const {
 }
 
 void MultiGameManager::PlayerRecentData::Init() {
-    const auto player = CharacterManager::Instance()->PlayerCharacter();
+    const auto player = OwnCharacter();
     if (player) player->playerHealth->ResetStatus(-1, 0, 0);
 }
 

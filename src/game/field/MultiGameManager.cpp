@@ -8,7 +8,6 @@
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/scenes/GameSceneManager.h"
-#include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/widgets/popups/Unasked.h"
@@ -86,7 +85,7 @@ MultiGameManager::RequestMapData::RequestMapData(const MAPDATA& map, Routine wai
     : mapData(&map), waitTask(std::move(waitTask)), mapIndex(map.MapIndex), mapX(map.BaseX), mapY(map.BaseY) {}
 
 MultiGameManager::RequestMapData::RequestMapData(int mapIndex, int mapID, int mapX, int mapY, Routine waitTask)
-    : mapData(OrvaneDataManager::mapDataManager->GetMAPDataByMapIndex(mapIndex)), waitTask(std::move(waitTask)),
+    : mapData(MapDataManager::Instance()->GetMAPDataByMapIndex(mapIndex)), waitTask(std::move(waitTask)),
       mapIndex(mapIndex), mapID(mapID), mapX(mapX), mapY(mapY) {}
 
 bool MultiGameManager::RequestMapData::isPvpMap() const { return mapData && mapData->map_pvp == 1; }

@@ -1,10 +1,11 @@
 #include "engine/Clock.h"
 #include "features/events/rewards/RestRewardDataManager.h"
 #include "features/social/friends/FriendManager.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/field/MultiGameManager.h"
 #include "game/hud/InducingObject.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/net/NetworkManager.h"
@@ -68,7 +69,7 @@ static void DailyMissionResseter() {
 }
 
 static void MultiDungeonResseter() {
-    const auto character = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto character = FindOwnData();
     if (!character) return;
     character->DayResetMultiDungeon();
     character->DayResetMultiDungeonBonus();

@@ -68,14 +68,14 @@ void ReadHouse(Block& in) {
     AccountHouseInfo& house = *Account().AccountHouse;
     in(house.house_map_index)(house.furniture_inven_count)(house.how_much_use_like)(house.how_much_help_crop);
     in(house.house_highest_deco_point)(house.house_option_id);
-    const auto* option = OrvaneDataManager::housingDataManager->GetHouseOptionDataByID(house.house_option_id);
+    const auto* option = HousingDataManager::Instance()->GetHouseOptionDataByID(house.house_option_id);
     house.SetHouse_deco_point(option ? option->furni_point : 0);
 }
 
 void ReadRewards(Block& in) {
-    const auto dice = OrvaneDataManager::connectRewardDataManager;
+    const auto dice = ConnectRewardDataManager::Instance();
     const auto rest = RestRewardDataManager::Instance();
-    const auto shop = OrvaneDataManager::cashShopDataManager;
+    const auto shop = CashShopDataManager::Instance();
     in(*dice->Connect_Time)(*rest->Rest_Point)(*rest->Rest_Day_Limit);
     dice->SetDay_Connect_Time(in.Int());
     shop->SetFreePetTime(in.Long());
@@ -113,7 +113,7 @@ void ReadCounts(Block& in) {
     account.SetAttendanceRewardID(attendance, in.Short());
     account.SetBlueDia(in.Long());
 
-    const auto dice = OrvaneDataManager::connectRewardDataManager;
+    const auto dice = ConnectRewardDataManager::Instance();
     dice->SetFree_Dice_Cnt(in.Byte());
     if (dice->isFreeDice()) dice->OnFreeDice();
     InducingObject::Inducing(E_SHORTCUT_ORDER_TYPE::CONNECTREWARD, dice->isFreeDice());
@@ -125,7 +125,7 @@ void ReadLaterGroups(Block& in) {
     if (in.Has(2)) in.Skip(2);
     if (in.Has(2)) account.DailyTradeCount().Init(in.Short());
     in(account.firstVisitMapBitFlag);
-    if (in.Has(8)) OrvaneDataManager::cashShopDataManager->SetFreeBlueDiaPetTime(in.Long());
+    if (in.Has(8)) CashShopDataManager::Instance()->SetFreeBlueDiaPetTime(in.Long());
     if (in.Has(34)) {
         const int sequence = in.Int(), seeds = in.Int();
         std::array<AccountNightmareInfo::Quest, 2> quests;
@@ -181,7 +181,7 @@ void MultiGameManager::onResponseUserInfo(bool isSuccess, const Record& reply, c
     Block in{read.Bytes("1")};
     for (const auto group : {ReadPurse, ReadProgress, ReadHouse, ReadRewards}) group(in);
     Account().SetMainCharName(read.Get<std::string>("2"));
-    OrvaneDataManager::achieveDataManager->SetUserAchieveData(read.Or<std::shared_ptr<ByteArray>>("ad", {}));
+    AchieveDataManager::Instance()->SetUserAchieveData(read.Or<std::shared_ptr<ByteArray>>("ad", {}));
     Account().isCheckAttendanceReward = true;
     for (const auto group : {ReadDay, ReadGoalEvents, ReadCounts, ReadLaterGroups}) group(in);
     ReadDailyGoods(read);

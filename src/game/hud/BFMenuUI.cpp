@@ -2,9 +2,10 @@
 
 #include "features/tutorial/TutorialButton.h"
 #include "features/tutorial/TutorialManager.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/hud/menu/BFMenuUIView.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -29,7 +30,7 @@ void BFMenuUI::Fold() {
 
 void BFMenuUI::OnClickMenuItem(MenuItemType type) {
     Fold();
-    const auto own = CharacterManager::Instance()->PlayerCharacter();
+    const auto own = OwnCharacter();
     if (!own || !own->CharacterState().isDying) OpenCorrespondingUI(type);
     if (TutorialManager::Instance()->isPlayingTutorial()) CloseIfNotDestoried();
 }

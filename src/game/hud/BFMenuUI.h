@@ -9,7 +9,7 @@ class TutorialButton;
 enum class TutorialTag : int;
 
 /// The field's menu: two rows of entries, and of containers that unfold more. BFMenuUIData says which stand where; how
-/// each looks and what it opens is a row in menu/MenuEntries.cpp and menu/MenuActions.cpp.
+/// each looks and what it opens is a row in menu/MenuEntries.cpp.
 class BFMenuUI : public OrvaneUIPopup {
 public:
     NAMED_MEMBER_ENUM(MenuItemType, int,

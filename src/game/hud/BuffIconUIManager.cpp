@@ -3,10 +3,10 @@
 #include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/net/GSObject.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/combat/buffs/BuffTimeData.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "ground/core/Debugs.h"
-#include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
@@ -38,7 +38,7 @@ void BuffIconUIManager::BeforeDestroy() {
 
 // Null for an id that the table lacks.
 BuffIconUIManager::Buff BuffIconUIManager::KeepBought(ByteArray& record) {
-    const BuffGameData* data = OrvaneDataManager::buffDataManager->GetBuffDatas(record.ReadShort());
+    const BuffGameData* data = BuffDataManager::Instance()->GetBuffDatas(record.ReadShort());
     const int64_t milliseconds = record.ReadLong();
     if (!data || data->isError) return nullptr;
     std::erase_if(diaBuffList, [&](const Buff& older) { return older->BuffGroup() == data->buff_group; });
@@ -50,7 +50,7 @@ void BuffIconUIManager::AddBuffList(const ByteArray& buffArr) {
 }
 
 void BuffIconUIManager::AddBuffList(const GSArray& buffArr) {
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto own = FindOwnData();
     for (size_t i = 0; own && i < buffArr.Size(); i++) {
         ByteArray record(buffArr.GetByteArray(i)->Bytes);
         record.ReadBytes(PurchaseHeader);

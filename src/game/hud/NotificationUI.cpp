@@ -12,7 +12,6 @@
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/core/util/CustomUtilsRules.h"
-#include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/dungeons/DungeonDataManager.h"
 #include "ground/data/tables/events/ETCDataManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"
@@ -43,10 +42,10 @@ struct Drop {
 
 std::optional<Drop> DropOf(int kind, int id) {
     if (kind == 1 || kind == 2)
-        if (const ItemGameData* item = OrvaneDataManager::itemDataManager->GetItemData(id))
+        if (const ItemGameData* item = ItemDataManager::Instance()->GetItemData(id))
             return Drop{item->m_strName, CustomUtils::GetNotiItemNameColor(*item)};
     if (kind == 3 || kind == 4)
-        if (const PetGameData* pet = OrvaneDataManager::petDataManager->GetPetDataByID(id))
+        if (const PetGameData* pet = PetDataManager::Instance()->GetPetDataByID(id))
             return Drop{pet->m_strName, CustomUtils::GetNotiPetNameColor(*pet)};
     return {};
 }
@@ -157,7 +156,7 @@ void NotificationUI::ShowDropMsg(const GSObject& message) {
     if (!drop) return;
     TextReplacer line = GetReplacer(cText::GetText(message.ContainsKey("6") ? DungeonDropText : DropText));
     if (message.ContainsKey("6")) {
-        const DungeonData* dungeon = OrvaneDataManager::dungeonDataManager->GetDungeonInfoDataByID(message.GetInt("6"));
+        const DungeonData* dungeon = DungeonDataManager::Instance()->GetDungeonInfoDataByID(message.GetInt("6"));
         if (!dungeon) return;
         line.AddValue(DUNGEON_NAME, Format("{0}({1})", dungeon->GetDungeonName(), dungeon->GetDungeonGradeText()));
     }
@@ -189,9 +188,9 @@ void NotificationUI::ShowItemNotification(const std::string& title, Action after
 void NotificationUI::AttendanceNotification() {
     const auto account = AccountDataManager::Instance();
     if (account->isCheckAttendanceReward) return;
-    const LoginBonusData* day = OrvaneDataManager::etcDataManager->GetLoginBonusDataByID(account->AttendanceRewardID);
+    const LoginBonusData* day = ETCDataManager::Instance()->GetLoginBonusDataByID(account->AttendanceRewardID);
     if (!day) return;
-    day = OrvaneDataManager::etcDataManager->GetLoginBonusData(day->day, day->group_id);
+    day = ETCDataManager::Instance()->GetLoginBonusData(day->day, day->group_id);
     ShowItemNotification(static_cast<uint8_t>(day->gift_type), day->gift, day->item_count,
                          cText::GetText(AttendanceText), {}, MessageSeconds);
     account->isCheckAttendanceReward = true;

@@ -9,11 +9,11 @@
 #include "features/chat/ChattingUI.h"
 #include "features/social/party/PartyManager.h"
 #include "features/tutorial/TutorialManager.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/field/MultiGameManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/InducingObject.h"
 #include "game/hud/pushbar/PushBarSlots.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
@@ -54,7 +54,7 @@ void PushBarUI::BeforePlacementDestroy() {
 // What comes in.
 
 void PushBarUI::RegisterCallback() {
-    const Ref<UserCharacterData> own = CharacterManager::Instance()->CurrentUserCharacterData().get();
+    const Ref<UserCharacterData> own = FindOwnData().get();
     if (character) character->CharQuestInfo.OnCompleteQuest.RemoveOwner(this);
     if (const int cid = own ? own->CID : 0; std::exchange(shownFor, cid) != cid) {
         lanes.gameNotiDeque.clear(); // they were another character's

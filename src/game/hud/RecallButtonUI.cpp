@@ -1,5 +1,6 @@
 #include "game/hud/RecallButtonUI.h"
 
+#include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/world/ReturnMapService.h"
 #include "ground/core/time/CoroutineManager.h"
@@ -16,7 +17,7 @@ void RecallButtonUI::Init() {
 }
 
 void RecallButtonUI::Bind() {
-    Watch(CharacterManager::Instance()->CurrentUserCharacterData()->OnChangeRecallTime, [this] { StartRecallTimer(); });
+    Watch(FindOwnData()->OnChangeRecallTime, [this] { StartRecallTimer(); });
 }
 
 void RecallButtonUI::StartRecallTimer() {

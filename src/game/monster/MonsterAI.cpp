@@ -17,7 +17,6 @@
 #include "game/monster/body/MonsterSound.h"
 #include "game/monster/display/RaidBossUI.h"
 #include "ground/core/util/CustomUtilsScene.h"
-#include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/skills/SkillDataManager.h"
 
 COMPONENT(MonsterAI);
@@ -168,7 +167,7 @@ void MonsterAI::OnHit(const AttackerPacketData& attacker, const VictimPacketData
 }
 
 void MonsterAI::ShowTaunt(int skillID) {
-    const SkillData* skill = OrvaneDataManager::skillDataManager->GetData_SkillData(skillID);
+    const SkillData* skill = SkillDataManager::Instance()->GetData_SkillData(skillID);
     if (!skill || !skill->IsTauntSkill()) return;
     if (const BuffGameData* buff = CommonUtil::GetShownBuff(skillID))
         monsterBuff->AddBuffEffect(std::make_shared<BuffTimeData>(buff, buff->duration));

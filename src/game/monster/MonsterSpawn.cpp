@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "game/world/GameSettingsManager.h"
-#include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/monsters/MOBARRANGE.h"
 #include "ground/data/tables/monsters/MonsterDataManager.h"
@@ -18,7 +17,7 @@ NetMonsterData::NetMonsterData(const MonsterGameData& record, float waitTime, fl
 
 float NetMonsterData::ScaleOf(int monsterID, int hundredths) {
     if (hundredths != 0) return static_cast<float>(hundredths) * 0.01f;
-    return OrvaneDataManager::monsterDataManager->GetMobData(monsterID)->stat.size;
+    return MonsterDataManager::Instance()->GetMobData(monsterID)->stat.size;
 }
 
 MonsterAIType MonsterSpawn::GetMonsterAIType() const {
@@ -43,7 +42,7 @@ Vector3 MonsterSpawn::GetSpawnPos(float x, float y) const {
     Vector2 point{std::max(spawnArea.x, std::min(x, spawnArea.Right())),
                   std::max(spawnArea.y, std::min(y, spawnArea.Top()))};
     if (const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData())
-        point = OrvaneDataManager::mapDataManager->heightMapGroup.GetFixedPos(mobArrange->DynamicType, map->MapIndex,
+        point = MapDataManager::Instance()->heightMapGroup.GetFixedPos(mobArrange->DynamicType, map->MapIndex,
                                                                               point);
     return {point.x, point.y, monsterDepth};
 }

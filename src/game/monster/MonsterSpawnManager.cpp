@@ -19,7 +19,6 @@
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/util/CustomUtilsScene.h"
-#include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/monsters/MobArrangeManager.h"
 #include "ground/data/tables/monsters/MonsterDataManager.h"
 #include "ground/data/tables/monsters/RandomDataManager.h"
@@ -51,10 +50,10 @@ void MonsterSpawnManager::StartSpawn(const MAPDATA& mapData, SpawnType spawnType
     isLoadingMonster = true;
     if (!keepOld) ClearMonsters();
 
-    int seed = OrvaneDataManager::randomDataManager->Seed;
+    int seed = RandomDataManager::Instance()->Seed;
     // A town has no rows, which is no error.
     const int mapIndex = mapData.Stage * 100 + mapData.Group;
-    for (const MOBARRANGE& row : OrvaneDataManager::mobArrangeManager->mobArrangeDic.All(mapIndex)) {
+    for (const MOBARRANGE& row : MobArrangeManager::Instance()->mobArrangeDic.All(mapIndex)) {
         const auto spawn = MakeSpawn(spawnType, &row, &mapData, row.MobID);
         const MonsterAIType type = spawn->monsterAIType;
         if (type == MonsterAIType::FIELD_SPAWN_BOSS || type == MonsterAIType::FIELD_SPAWN_NORMAL) continue;
@@ -74,11 +73,11 @@ void MonsterSpawnManager::StartSpawn(float x, float y, int mobArrangeNo, int mon
         // Only the end of its wait brings it back to life.
         if (monAI->AiStateType() == eAiStateType::DEAD) monAI->SetAiStateType(eAiStateType::RESPAWNING);
         monAI->SetAiStateType(eAiStateType::WAIT_TIME);
-    } else if (const MOBARRANGE* row = OrvaneDataManager::mobArrangeManager->GetData_MOBARRANGE(mobArrangeNo)) {
+    } else if (const MOBARRANGE* row = MobArrangeManager::Instance()->GetData_MOBARRANGE(mobArrangeNo)) {
         const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
         const auto spawn = MakeSpawn(spawnType, row, map, monsterID, values);
         spawnList.push_back(spawn);
-        int seed = OrvaneDataManager::randomDataManager->Seed;
+        int seed = RandomDataManager::Instance()->Seed;
         monAI = CreateMonster(spawn, monsterKey, spawn->GetSpawnPos(x, y), seed);
     }
     if (monAI) monAI->serverAIDatas.Init(monAI->Object().Position().XY());
@@ -91,7 +90,7 @@ std::shared_ptr<MonsterSpawn> MonsterSpawnManager::MakeSpawn(SpawnType spawnType
     const auto spawn = std::make_shared<MonsterSpawn>();
     spawn->spawnType = spawnType;
     spawn->mobArrange = row ? row : &noRow;
-    spawn->monsterData = OrvaneDataManager::monsterDataManager->GetMobData(monsterID);
+    spawn->monsterData = MonsterDataManager::Instance()->GetMobData(monsterID);
     spawn->monsterAIType = spawn->GetMonsterAIType();
     spawn->netMonsterData = values.value_or(NetMonsterData(*spawn->monsterData, 2, 1));
     const Area area = GetSpawnArea(mapData, row);

@@ -4,7 +4,6 @@
 #include "game/monster/MonsterAI.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/presentation/BattleDisplay.h"
-#include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/dungeons/InfiniteSpawnData.h"
 #include "ground/data/tables/monsters/RandomDataManager.h"
 
@@ -43,7 +42,7 @@ Routine MonsterSpawnManager::WaveSpawner(int delaySeconds) {
 }
 
 Routine MonsterSpawnManager::DoWaveSpawn(Spawns spawners) {
-    int seed = OrvaneDataManager::randomDataManager->Seed;
+    int seed = RandomDataManager::Instance()->Seed;
     for (const auto& spawner : spawners) CreateWaveMonsters(spawner, spawner->towerSpawnData->initial_spawn, seed);
     while (true) {
         for (const auto& spawner : spawners) {

@@ -3,10 +3,11 @@
 #include "engine/Fields.h"
 #include "engine/Numbers.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/npc/NpcKind.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "ground/core/util/CustomUtilsText.h"
 #include "ground/data/tables/maps/MapNodeTree.h"
 #include "ground/data/tables/npcs/NpcDatas.h"
@@ -62,7 +63,7 @@ void NpcAutoSubSlot::SetDisplay() {
 }
 
 void NpcAutoSubSlot::BtnClickEvent() {
-    if (const auto player = CharacterManager::Instance()->PlayerCharacter())
+    if (const auto player = OwnCharacter())
         player->playerAI->StartAutoMove(std::make_shared<MapNodeEventLeap>(mapIndex, eMAPEVENTType::NPC, Data.EventID),
                                         AUTO_TYPE::MOVING);
     NpcAutoSlot::BtnClickEvent();

@@ -11,7 +11,6 @@
 #include "features/pvp/duel/PvPManager.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/character/model/components/CharacterShadow.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/hud/BattleFieldUI.h"
@@ -22,6 +21,8 @@
 #include "game/presentation/BattleDisplay.h"
 #include "game/presentation/SoundManager.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "game/world/grid/MapGrid.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/DefaultConfigSetting.h"
@@ -87,7 +88,7 @@ void NpcControl::Init(const MAPEVENT& mapEvent, const MAPDATA& map) {
     Activate(MapEvtData->evtSubType == eEventSubType::EXEC_USER);
 
     npcTouchUIItem->OnClick.Add(this, &NpcControl::OnTouchNpc);
-    if (const auto character = CharacterManager::Instance()->CurrentUserCharacterData())
+    if (const auto character = FindOwnData())
         character->CharQuestInfo.OnQuestChanged.Add(this, &NpcControl::OnQuestChanged);
 }
 

@@ -2,13 +2,14 @@
 
 #include "engine/Numbers.h"
 #include "features/tutorial/TutorialManager.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/notices/TellInField.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/quest/CommonUtilQuests.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/constants/Rules.h"
 #include "ground/data/tables/maps/MAPDATA.h"
@@ -82,7 +83,7 @@ NpcMapEventData::NpcMapEventData(const MAPEVENT& mapEvent, const MAPDATA& map)
 }
 
 bool NpcMapEventData::CheckRequireMapEvent() const {
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto own = FindOwnData();
     for (const MAPEVENT_REQUIRE& need : mapEvent->RequireDataList) {
         if (need.Type == Type::NONE) break;
         if (!own || !Holds(need, *own)) return false;
@@ -91,7 +92,7 @@ bool NpcMapEventData::CheckRequireMapEvent() const {
 }
 
 bool NpcMapEventData::CheckRect() const {
-    const auto player = CharacterManager::Instance()->PlayerCharacter();
+    const auto player = OwnCharacter();
     return player && CheckRect(player->playerHealth->HitAreaWorldCoord());
 }
 

@@ -1,6 +1,7 @@
 #include "game/npc/NpcQuestData.h"
 
-#include "game/character/player/CharacterManager.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
@@ -23,7 +24,7 @@ static bool IsOnOffer(const QuestData& quest, const CharacterQuestInfo& held) {
 }
 
 NpcQuestData::NpcQuestData(int npcNo) : npcNo(npcNo) {
-    const auto character = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto character = FindOwnData();
     if (!character) return;
     const CharacterQuestInfo& held = character->CharQuestInfo;
     const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();

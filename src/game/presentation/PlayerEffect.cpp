@@ -19,7 +19,6 @@
 #include "game/presentation/EffectPlayer.h"
 #include "game/presentation/effects/PlayerGroupEffect.h"
 #include "ground/core/util/CustomUtilsScene.h"
-#include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/tables/skills/EffectGroupDataManager.h"
 #include "ground/data/tables/skills/SkillData.h"
@@ -234,7 +233,7 @@ void PlayerEffect::OnShowSocialMotionEffect(const Motion& play, const std::funct
     const int group = play->m_bIsCasterPlay() ? motion.m_nEffectGroupId_Casting() : motion.m_nEffectGroupId_Target();
     if (group < 1) return;
     const SkillEffectEnv& env = playerGroupEffect->Env();
-    for (const EffectGroupData& row : OrvaneDataManager::effectGroupDataManager->GetEffectGroupList(group)) {
+    for (const EffectGroupData& row : EffectGroupDataManager::Instance()->GetEffectGroupList(group)) {
         const auto parent = env.GetBone(row);
         if (!parent) continue;
         const auto player = EffectManager::Instance()->CreateEffect(row.resource_name, false, true, parent);

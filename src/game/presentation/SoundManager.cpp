@@ -71,7 +71,7 @@ Voices UseVoice() {
 float Share(int percent) { return static_cast<float>(std::clamp(percent, 0, 100)) / 100; }
 
 const SoundConditionData* Find(SoundManager::Condition condition) {
-    return OrvaneDataManager::Instance() ? OrvaneDataManager::soundDataManager->GetSoundDataByCondition(condition.id)
+    return OrvaneDataManager::Instance() ? SoundDataManager::Instance()->GetSoundDataByCondition(condition.id)
                                          : nullptr;
 }
 

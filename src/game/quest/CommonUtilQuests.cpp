@@ -21,18 +21,18 @@ using cText::GetText;
 namespace {
 
 std::string NpcName(int no) {
-    const NpcDatas* npc = OrvaneDataManager::npcDataManager->GetNpcDatas(no);
+    const NpcDatas* npc = NPCDataManager::Instance()->GetNpcDatas(no);
     return npc ? CustomUtils::GetNpcName(npc) : GetText(QuestTexts::Unknown);
 }
 
 std::string MonsterName(int id) {
     bool known = true;
-    const MonsterGameData* monster = OrvaneDataManager::monsterDataManager->GetMobData(id, [&] { known = false; });
+    const MonsterGameData* monster = MonsterDataManager::Instance()->GetMobData(id, [&] { known = false; });
     return known ? monster->name : GetText(QuestTexts::Unknown);
 }
 
 std::string RecipeName(int questCompleteId) {
-    const MakeData* recipe = OrvaneDataManager::makeDataManager->GetMakeData_ByQuestCompleteID(questCompleteId);
+    const MakeData* recipe = MakeDataManager::Instance()->GetMakeData_ByQuestCompleteID(questCompleteId);
     return GetText(recipe ? recipe->make_name_id : QuestTexts::Unknown);
 }
 
@@ -154,7 +154,7 @@ std::string CommonUtil::GetQuestConditionText(int processNum, const QuestData* q
     case eQuestCompleteType::GATHERING: return Line(263169, ITEM_NAME, CommonUtil::QuestTextOf(descId)).Replace();
     case eQuestCompleteType::PLAY_PVP: return GetText(263170);
     case eQuestCompleteType::MAKE: {
-        const MakeData* recipe = OrvaneDataManager::makeDataManager->GetMakeData_ByQuestCompleteID(target);
+        const MakeData* recipe = MakeDataManager::Instance()->GetMakeData_ByQuestCompleteID(target);
         if (!recipe) return Line(263171, ITEM_NAME, GetText(QuestTexts::Unknown)).Replace();
         if (E_GIFT_TYPE(recipe->object_type) == E_GIFT_TYPE::HP_POTION)
             return Line(263009, COUNT, "0").AddValue(MAX_COUNT, std::to_string(count)).Replace();
@@ -177,7 +177,7 @@ std::shared_ptr<MapNodeLeap> CommonUtil::GetQuestProcessNode(const QuestData* qu
             return std::make_shared<MapNodeEventLeap>(mapIndex, eMAPEVENTType::GATHERING, point->No);
         break;
     case eQuestCompleteType::MAKE:
-        if (const MakeData* recipe = OrvaneDataManager::makeDataManager->GetMakeData_ByQuestCompleteID(target))
+        if (const MakeData* recipe = MakeDataManager::Instance()->GetMakeData_ByQuestCompleteID(target))
             return std::make_shared<MapNodeEventLeap>(mapIndex, eMAPEVENTType::NPC, recipe->npc_id);
         break;
     default: break;
@@ -200,6 +200,6 @@ std::shared_ptr<MapNodeLeap> CommonUtil::GetQuestRequestNode(const QuestData* qu
 std::string CommonUtil::QuestTextOf(int id) { return GetText(id, "TEXT_ERROR"); }
 
 std::string CommonUtil::MapNameOf(int mapIndex) {
-    const MAPDATA* map = OrvaneDataManager::mapDataManager->GetMAPDataByMapIndex(mapIndex);
+    const MAPDATA* map = MapDataManager::Instance()->GetMAPDataByMapIndex(mapIndex);
     return map ? map->Name : "";
 }

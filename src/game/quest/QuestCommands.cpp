@@ -3,7 +3,6 @@
 #include "engine/Clock.h"
 #include "features/social/party/PartyManager.h"
 #include "features/tutorial/TutorialManager.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/field/FieldPush.h"
 #include "game/field/Gains.h"
 #include "game/hud/BattleFieldUI.h"
@@ -14,6 +13,7 @@
 #include "game/quest/tracker/BattleFieldQuestUI.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/events/PortalManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
@@ -149,7 +149,7 @@ void QuestCommands::SendQuestGiveUpReq(const Quest& quest, Action onSuccess) {
 
 void QuestCommands::RequestDailyQuestInfo(Action OnAfterWork) {
     Protocol::QUEST_DAILY_INFO->Send([=, cid = OwnData().CID](bool isSuccess, const Record& reply, auto) {
-        const auto playing = CharacterManager::Instance()->CurrentUserCharacterData();
+        const auto playing = FindOwnData();
         if (playing && playing->CID == cid) playing->CharQuestInfo.RefreshDailyQuestInfo(isSuccess, reply);
         Call(OnAfterWork);
     });

@@ -7,13 +7,14 @@
 #include "engine/Text.h"
 #include "features/pvp/ui/Window_PVPMain.h"
 #include "features/social/party/PartyManager.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/field/MultiGameManager.h"
 #include "game/hud/BFMenuUI.h"
 #include "game/hud/notices/TellInField.h"
 #include "game/quest/QuestCommands.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/maps/MapInfoType.h"
@@ -51,7 +52,7 @@ void OpenSceneEnterUI(MapInfoType kind, int uid) {
     } else if (kind == MapInfoType::PVP) {
         OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_PVP_MAIN, std::make_shared<Window_PVPMain>());
     } else if (kind == MapInfoType::HOUSE) {
-        const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+        const auto own = FindOwnData();
         if (PartyManager::Instance()->g_eFollowingStep != E_PARTY_FOLLOWING_STEP::NONE) {
             TellInField(NoHouseWhileFollowingText);
         } else if (own) {
@@ -99,7 +100,7 @@ void ProcessExitToField(const std::shared_ptr<GSObject>& reply) {
     hub->requestMapData = {ValueOr(*reply, "3", 0), 0, ToInt(ValueOr(*reply, "1", 0.f)),
                            ToInt(ValueOr(*reply, "2", 0.f))};
     hub->OnPlayerExit();
-    const auto player = CharacterManager::Instance()->PlayerCharacter();
+    const auto player = OwnCharacter();
     if (!player || !player->playerHealth)
         return OrvaneUIManager::DebugPopup("던전, 결혼식장 퇴장 중에 유저의 PlayerCharacterInit가 완전하지 못합니다.");
     player->playerHealth->ResetStatus(ValueOr(*reply, "4", -1), 0, ValueOr(*reply, "5", 0));

@@ -56,7 +56,7 @@ static void SetHouseSize(MAPDATA& map, const UserHouseData& house) {
 
 const MAPDATA* GameSettingsManager::SetMapData(const MAPDATA* mapData, const UserHouseData& houseData) {
     MAPDATA& map = houseMapData = mapData ? *mapData : MAPDATA();
-    map.MapIndex = OrvaneDataManager::basisDataManager->GetInt(BasisType::HOUSE_FIRST_MAP_INDEX);
+    map.MapIndex = BasisDataManager::Instance()->GetInt(BasisType::HOUSE_FIRST_MAP_INDEX);
     map.Stage = map.MapIndex / 100;
     map.Group = map.MapIndex % 100;
     map.Name = cText::GetText(MyHouseText);
@@ -95,12 +95,12 @@ void GameSettingsManager::ClearMap() {
 }
 
 void GameSettingsManager::AdjustThemeToMapGenerator(int mapIndex) {
-    mapGen->SetOverlayColor(OrvaneDataManager::mapThemeDataManager->GetMapThemeByMapID(mapIndex)->Color());
+    mapGen->SetOverlayColor(MapThemeDataManager::Instance()->GetMapThemeByMapID(mapIndex)->Color());
 }
 
 void GameSettingsManager::SettingHousePrevMap(const MAPDATA* mapData, const MAPDATA* prevMapData) {
     if (!prevMapData || prevMapData->MapIndex == mapData->MapIndex) return; // from house to house the way out stays
-    const MapNodeTree* tree = OrvaneDataManager::mapDataManager->GetMapNodeTree(mapData->MapIndex);
+    const MapNodeTree* tree = MapDataManager::Instance()->GetMapNodeTree(mapData->MapIndex);
     if (auto* door = tree ? tree->GetMapNextLeap(HouseDoorEvent) : nullptr) door->NextMapIndex = prevMapData->MapIndex;
 }
 
@@ -109,7 +109,7 @@ void GameSettingsManager::SettingHousePrevMap(const MAPDATA* mapData, const MAPD
 void GameSettingsManager::SettingMapATR(const MAPDATA& mapData) {
     Fill(mapData, {}); // if the table is missing, the last map's ground must not stay
     const auto rows =
-        OrvaneDataManager::stageTileDataManager->GetStageATR(mapData.StageResourceID(), mapData.GroupResourceID());
+        StageTileDataManager::Instance()->GetStageATR(mapData.StageResourceID(), mapData.GroupResourceID());
     Debugs::Log("GetStageATR");
     Fill(mapData, rows);
     Debugs::Log("ATR 맵 로드 완료");
@@ -131,7 +131,7 @@ void GameSettingsManager::OnHouseSizeChanaged(const UserHouseData& house) {
 void GameSettingsManager::SetMapATRLineData() {
     if (!curMapData) return DeriveLines();
     const MAPDATA& map = *curMapData;
-    const auto& tables = OrvaneDataManager::mapDataManager;
+    const auto tables = MapDataManager::Instance();
     std::vector<Teleport> teleports;
     for (const MAPEVENT* event : tables->GetDataList_MAPEVENT(map.StageResourceID(), map.GroupResourceID())) {
         const EVENTPORTAL* to = tables->GetData_EVENTPORTAL(event->EventTypeID);

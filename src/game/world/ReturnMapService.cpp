@@ -14,7 +14,6 @@
 #include "game/world/GameSettingsManager.h"
 #include "game/world/MapLoadingScreen.h"
 #include "ground/core/scenes/GameSceneManager.h"
-#include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/constants/BasisDataManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/sets/PayType.h"
@@ -34,7 +33,7 @@ static constexpr int FreeReturnText = 262910, PaidReturnText = 262911;
 // Not the character's own pointer: a sign-in replaces the data.
 static const MAPDATA* ReturnTown() {
     const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
-    return map ? OrvaneDataManager::mapDataManager->GetMAPDataByMapIndex(map->ReturnMapIndex) : nullptr;
+    return map ? MapDataManager::Instance()->GetMAPDataByMapIndex(map->ReturnMapIndex) : nullptr;
 }
 
 static void ShowLoading(bool on) {
@@ -48,7 +47,7 @@ int ReturnMapService::GetRemainTime() const {
 }
 
 int ReturnMapService::Price() const {
-    return IsFree() ? 0 : OrvaneDataManager::basisDataManager->GetInt(BasisType::DEFINE_RETURN_PRICE);
+    return IsFree() ? 0 : BasisDataManager::Instance()->GetInt(BasisType::DEFINE_RETURN_PRICE);
 }
 
 ReturnMapServiceResult ReturnMapService::Check() const {
@@ -99,7 +98,7 @@ void ReturnMapService::SendRequest() const {
 
 // The map itself changes when its contents come.
 void ReturnMapService::OnReturned(const GSObject& reply) const {
-    OwnData().SetRemainRecallableTime(OrvaneDataManager::basisDataManager->GetInt(BasisType::DEFINE_RETURN_TIME));
+    OwnData().SetRemainRecallableTime(BasisDataManager::Instance()->GetInt(BasisType::DEFINE_RETURN_TIME));
     if (character) character->playerHealth->SetHP(reply.GetInt("2"));
     if (reply.ContainsKey("8")) SetWholeGold(reply.GetInt("8"));
 

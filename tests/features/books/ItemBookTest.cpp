@@ -16,7 +16,7 @@ struct ItemBookTest : FieldTest {
     }
     void Open(int item, bool forced = false) {
         OrvaneUIManager::OpenUIControl(
-            std::make_shared<Window_ItemBook_Detail>(OrvaneDataManager::itemDataManager->GetItemData(item), forced));
+            std::make_shared<Window_ItemBook_Detail>(ItemDataManager::Instance()->GetItemData(item), forced));
         Wait(0.3);
     }
     bool IsOpen(const UIControlType* type) { return OrvaneUIManager::FindUIControlByUIView(type) != nullptr; }

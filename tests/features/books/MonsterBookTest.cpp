@@ -171,7 +171,7 @@ TEST_F(JapansBookTest, TheFieldHasAButtonOfItsOwn) {
 
 TEST_F(MonsterBookTest, AnItemOpensItsPlace) {
     const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_MONSTER_BOOK);
-    request->Put("Item", OrvaneDataManager::itemDataManager->GetItemData(EmberCard));
+    request->Put("Item", ItemDataManager::Instance()->GetItemData(EmberCard));
     OrvaneUIManager::OpenUIControl(request);
     Wait(0.3);
     EXPECT_TRUE(Sees("Slime King"));

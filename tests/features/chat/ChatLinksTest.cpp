@@ -1,7 +1,6 @@
 #include "tests/features/chat/ChatTest.h"
 
 #include "features/social/party/PartyManager.h"
-#include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/dungeons/DungeonDataManager.h"
 
 using testing::Contains;
@@ -70,7 +69,7 @@ TEST_F(ChatTest, APromotedDungeonWantsALevelAndATicket) {
     OpenChat();
     const DungeonData* dungeon = nullptr;
     for (int id = 0; id < 20'000 && !dungeon; id++) {
-        dungeon = OrvaneDataManager::dungeonDataManager->GetDungeonInfoDataByID(id);
+        dungeon = DungeonDataManager::Instance()->GetDungeonInfoDataByID(id);
         if (dungeon && dungeon->level_limit < 2) dungeon = nullptr;
     }
     ASSERT_TRUE(dungeon);

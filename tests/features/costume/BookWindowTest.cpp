@@ -131,7 +131,7 @@ TEST_F(BookWindowTest, ASetLeadsToItsPiecesAndItsOutfit) {
 
 TEST_F(BookWindowTest, ALookHasItemsOfSeveralGrades) {
     Enter();
-    const ItemGameData& robe = *OrvaneDataManager::itemDataManager->GetItemData(Robe);
+    const ItemGameData& robe = *ItemDataManager::Instance()->GetItemData(Robe);
     CostumeBookDetailPopupUI::Open(robe, false);
     Wait(0.5);
     Picture("costume-book-detail-grades");
@@ -194,7 +194,7 @@ TEST_F(BookWindowTest, TheOlderBookDressesTheFigureOnly) {
     Wait(0.3);
     Tap("Pointed Hat");
     Wait(0.3);
-    EXPECT_EQ(looks(ITEM_POS::C_HELMET), OrvaneDataManager::itemDataManager->GetItemData(Hat)->m_nItemAppear);
+    EXPECT_EQ(looks(ITEM_POS::C_HELMET), ItemDataManager::Instance()->GetItemData(Hat)->m_nItemAppear);
     EXPECT_EQ(CostumePart::Of(ITEM_POS::C_HELMET)->Chosen(Own()).code, 0);
     Tap("TopTab");
     Wait(0.3);

@@ -24,7 +24,7 @@ using enum E_COSTUME_CHANGE_ORDER;
 namespace {
 
 constexpr int Sword = 2226;
-const ItemGameData& Row(int id) { return *OrvaneDataManager::itemDataManager->GetItemData(id); }
+const ItemGameData& Row(int id) { return *ItemDataManager::Instance()->GetItemData(id); }
 
 TEST(CostumeBookRulesTest, KeysAreAsTheyWereStoredAndRanksGlow) {
     EXPECT_EQ(CostumeBookService::AppearKey(7, 23), 54456);

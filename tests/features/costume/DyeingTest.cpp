@@ -30,7 +30,7 @@ struct DyeingTest : FieldTest {
         CostumeBookService book;
         book.RequestRegist(Own().CharItemInfo.GetUserItem(Robe)->m_nNo, {});
         Wait(0.2);
-        const auto* robe = OrvaneDataManager::itemDataManager->GetItemData(Robe);
+        const auto* robe = ItemDataManager::Instance()->GetItemData(Robe);
         book.RequestChangeCostume(robe->m_nItemAppear, robe->m_nItemType, E_COSTUME_CHANGE_ORDER::Equip, {});
         Wait(8);
         Window_Item_Inventory::Open(false, 0);

@@ -129,7 +129,7 @@ TEST_F(ShowTest, TheBackKeyEndsItFromWhereverItMay) {
 class MachineTest : public ShowTest {
 protected:
     static GachaResultUITarget Item(int id, int count = 1, bool isBonus = false, bool mark = false, bool tiers = false) {
-        return {*OrvaneDataManager::itemDataManager->GetItemData(id), count, isBonus, mark, tiers};
+        return {*ItemDataManager::Instance()->GetItemData(id), count, isBonus, mark, tiers};
     }
     static GachaResultUITarget Pet(int id, bool isBonus = false, bool tiers = false) {
         return {*PetDataManager::Instance()->GetPetDataByID(id), isBonus, tiers};

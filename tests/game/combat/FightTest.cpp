@@ -11,7 +11,6 @@
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/monster/body/MonsterHealth.h"
 #include "ground/core/scenes/GameSceneManager.h"
-#include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/jobs/AttackEnchant.h"
 #include "ground/data/tables/jobs/CharacteristicData.h"
 #include "ground/data/tables/jobs/JobBaseDataManager.h"
@@ -95,7 +94,7 @@ TEST_F(FightTest, JobExperienceStrengthensTheBlow) {
         }
         return least;
     };
-    const AttackEnchant& last = OrvaneDataManager::jobBaseDataManager->GetAttackEnchantList(JobBaseType::WARRIOR)[24];
+    const AttackEnchant& last = JobBaseDataManager::Instance()->GetAttackEnchantList(JobBaseType::WARRIOR)[24];
     const int untrained = blow(0);
     EXPECT_EQ(blow(last.job_exp), untrained + untrained * last.dmg1 / 1000);
     EXPECT_GT(last.dmg1, 200);

@@ -50,7 +50,7 @@ protected:
 
     /// A copy of a skill, to change before it is equipped.
     SkillData& Skill(int id) {
-        return skills.emplace_back(*OrvaneDataManager::skillDataManager->GetData_SkillData(id));
+        return skills.emplace_back(*SkillDataManager::Instance()->GetData_SkillData(id));
     }
     static void Equip(eAttackProtocolType type, const std::vector<const SkillData*>& slots) {
         const auto groups = PlayerCharacterInit::GetAttackGroupList(type, slots);

@@ -31,7 +31,7 @@ protected:
 
 TEST_F(UpperMenuTest, OpensInRowsWithStripsBelow) {
     OrvaneDB::Instance().GameDB()->ExecQuery("UPDATE BasisData SET data = 0 WHERE id = 130"); // the arena is locked
-    OrvaneDataManager::basisDataManager->ReadData(OrvaneDB::Instance());
+    BasisDataManager::Instance()->ReadData(OrvaneDB::Instance());
     Join({.level = 9, .x = 1200, .y = 784, .gold = 12480});
     AccountDataManager::Instance()->SetFreeDia(350);
     Wait(4.5);

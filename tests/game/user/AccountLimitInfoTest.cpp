@@ -7,8 +7,8 @@ using AccountLimitInfoTest = OnlineTest;
 
 TEST_F(AccountLimitInfoTest, LoadedAndLaterBoughtProductsStartAnewOnTheirDay) {
     OrvaneDB::Instance().GameDB()->ExecQuery("UPDATE CashShopData SET limit_day_type = 1");
-    OrvaneDataManager::cashShopDataManager->ReadData(OrvaneDB::Instance());
-    const auto product = static_cast<int16_t>(OrvaneDataManager::cashShopDataManager->CashShopDataList().begin()->id);
+    CashShopDataManager::Instance()->ReadData(OrvaneDB::Instance());
+    const auto product = static_cast<int16_t>(CashShopDataManager::Instance()->CashShopDataList().begin()->id);
     EnterField();
     Unanswered({Protocol::REQUEST_ITEMSHOP_LIMIT_LIST});
 

@@ -4,6 +4,7 @@
 #include "game/user/records/DCharAchieve.h"
 #include "game/user/records/DCharInfo.h"
 #include "game/user/records/DCharMultiInfo.h"
+#include "ground/data/tables/items/OptionDataManager.h"
 #include "ground/data/tables/jobs/JobBaseDataManager.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
 #include "tests/game/user/PlayingCharacter.h"
@@ -95,8 +96,8 @@ TEST_F(CharacterTest, JobLevelsOnlyRise) {
     for (const int exp : {10, 60, 110, 20}) me->SetJobExp(exp);
     EXPECT_THAT(Heard(), SizeIs(2));
     EXPECT_EQ(me->AttackEnchantData()->job_level, 2);
-    EXPECT_EQ(OrvaneDataManager::jobBaseDataManager->GetJobExpPercent(me->Job(), 1, 35), 0.25f);
-    EXPECT_EQ(OrvaneDataManager::jobBaseDataManager->GetJobExpPercent(me->Job(), 2, 500), 1);
+    EXPECT_EQ(JobBaseDataManager::Instance()->GetJobExpPercent(me->Job(), 1, 35), 0.25f);
+    EXPECT_EQ(JobBaseDataManager::Instance()->GetJobExpPercent(me->Job(), 2, 500), 1);
 }
 
 TEST_F(CharacterTest, PlaceHealthTicketsAndWaits) {
@@ -189,7 +190,7 @@ TEST_F(CharacterTest, AnOptionForAWeaponNeedsThatWeapon) {
     for (const auto& [weapon, strength] : {std::pair{Greatsword, 0}, {Sword, 1200}}) {
         Wear(weapon);
         CharacterStats stats(me.get());
-        stats.ApplyOptionValue(*OrvaneDataManager::optionDataManager->GetOptionData(WithSword), Source::ITEM_BASE, 0);
+        stats.ApplyOptionValue(*OptionDataManager::Instance()->GetOptionData(WithSword), Source::ITEM_BASE, 0);
         EXPECT_EQ(stats.strength, strength);
     }
 }

@@ -34,7 +34,7 @@ protected:
         CharacterManager::Instance()->SetCurrentUserCharacterData(me);
     }
 
-    static const ItemGameData* Row(int id) { return OrvaneDataManager::itemDataManager->GetItemData(id); }
+    static const ItemGameData* Row(int id) { return ItemDataManager::Instance()->GetItemData(id); }
     static Item Make(int id, int64_t serial, int16_t count = 1) {
         const Item item = std::make_shared<UserItemData>(Row(id));
         item->m_nNo = serial;

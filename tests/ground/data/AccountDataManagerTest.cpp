@@ -9,7 +9,7 @@ namespace {
 using AccountDataManagerTest = SampleWorld;
 
 TEST_F(AccountDataManagerTest, CostumeBookRewardsRiseByLevelAndTheFirstRowOfALevelWins) {
-    const auto& rewards = OrvaneDataManager::accountDataManager->GetCostumeBookRewardDB();
+    const auto& rewards = AccountDataManager::Instance()->GetCostumeBookRewardDB();
     ASSERT_TRUE(rewards.Find(2));
     EXPECT_EQ(rewards.Find(2)->Score, 30);
 
@@ -17,7 +17,7 @@ TEST_F(AccountDataManagerTest, CostumeBookRewardsRiseByLevelAndTheFirstRowOfALev
         .ExecQuery("UPDATE CostumeBookRewardData SET level = 2 - (level = 2)"); // the levels are now 2, 1, 2
     OrvaneDB::Instance().Clear();
     LoggedErrors errors;
-    OrvaneDataManager::accountDataManager->ReadData(OrvaneDB::Instance());
+    AccountDataManager::Instance()->ReadData(OrvaneDB::Instance());
     std::vector<int> scores;
     for (const CostumeBookRewardData& row : rewards.Rows()) scores.push_back(row.Score);
     EXPECT_THAT(scores, testing::ElementsAre(30, 10));

@@ -108,7 +108,7 @@ TEST_F(LanguageSwitchingTest, TheToggleForgetsTheTextsOfTheOldLanguage) {
     SetLanguageSetting(1);
     Write("CREATE TABLE LanguageData(id, language); CREATE TABLE ScenarioData(id, language)");
     OrvaneDataManager::Instance();
-    OrvaneDataManager::languageDataManager->ReadData(OrvaneDB::Instance());
+    LanguageDataManager::Instance()->ReadData(OrvaneDB::Instance());
     for (const char* key : {"data_LanguageData", "data_ScenarioData", "data_ItemData"}) Preferences::SetInt(key, 4);
     std::string shown;
     const Label label([&] { shown = cText::GetText(1); });

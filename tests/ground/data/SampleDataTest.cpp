@@ -39,7 +39,7 @@ TEST_F(SampleDataTest, EveryTableManagerReadsTheSampleWorld) {
     EXPECT_EQ(BasisType::CHAR_MAX_LEVEL->GetInt(), 80);
     ExpectError("147:reserved");
     EXPECT_EQ(BasisType::RESERVE_TYPE_0->GetInt(), 0);
-    EXPECT_EQ(OrvaneDataManager::pohibitedWordDataManager->GetProhibitedWords()[0].Text, "admin");
+    EXPECT_EQ(ProhibitedWordDataManager::Instance()->GetProhibitedWords()[0].Text, "admin");
 }
 
 TEST_F(SampleDataTest, DownloadsBecomeTablesAndATextOfEachLanguageShows) {
@@ -57,14 +57,14 @@ TEST_F(SampleDataTest, DownloadsBecomeTablesAndATextOfEachLanguageShows) {
             SQLHelper::ResourceToDB(key, *type, file, language % 2, language % 2 ? zipped : plain);
         }
         OrvaneDB::Instance().Clear();
-        OrvaneDataManager::languageDataManager->ReadData(OrvaneDB::Instance());
+        LanguageDataManager::Instance()->ReadData(OrvaneDB::Instance());
         EXPECT_EQ(cText::GetText(100002), name);
         EXPECT_NE(cText::GetText(150001), "TEXT_ERROR");
-        EXPECT_EQ(OrvaneDataManager::languageDataManager->GetDBLanguageByID(100002, "none"), name);
+        EXPECT_EQ(LanguageDataManager::Instance()->GetDBLanguageByID(100002, "none"), name);
     }
     EXPECT_EQ(cText::GetText(1), "TEXT_ERROR");
     EXPECT_EQ(cText::GetText(1, "none"), "none");
-    EXPECT_EQ(OrvaneDataManager::languageDataManager->GetDBLanguageByID(1, "none"), "none");
+    EXPECT_EQ(LanguageDataManager::Instance()->GetDBLanguageByID(1, "none"), "none");
 }
 
 TEST_F(SampleDataTest, ADownloadSuitsItsEdition) {
@@ -102,8 +102,8 @@ TEST_F(SampleDataTest, TextsThatComeWithTheAppFollowTheLanguageUntilTheTablesAre
     EXPECT_EQ(cText::GetText(retry), german);
 
     Preferences::SetInt(OrvaneDataDBType::LANGUAGE->GetDataTypeKey(), 5);
-    OrvaneDataManager::languageDataManager->ResetCurLanguage();
-    OrvaneDataManager::languageDataManager->Refresh();
+    LanguageDataManager::Instance()->ResetCurLanguage();
+    LanguageDataManager::Instance()->Refresh();
     EXPECT_EQ(cText::GetText(retry), english);
     EXPECT_EQ(cText::GetText(100002), "TEXT_ERROR");
     EXPECT_FALSE(Preferences::Has(OrvaneDataDBType::LANGUAGE->GetDataTypeKey()));

@@ -2,6 +2,7 @@
 
 #include "app/services/signin/SocialNetworkInfo.h"
 #include "game/character/player/CharacterManager.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/core/config/CustomConfig.h"
 #include "game/user/records/DCharAchieve.h"
@@ -26,7 +27,7 @@ static const std::pair<const AchieveContentType*, SocialAchievementType> kinds[]
 
 void AchievementResources::Init(SocialNetworkInfo& social) {
     const auto tellLevel = [&social] {
-        if (const auto own = CharacterManager::Instance()->CurrentUserCharacterData())
+        if (const auto own = FindOwnData())
             social.CheckAchievementProgress(Get(SocialAchievementType::LEVEL_UP), own->Level());
     };
     const auto tellCounts = [&social] {

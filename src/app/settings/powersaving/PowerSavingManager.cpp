@@ -12,6 +12,7 @@
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/hud/NotificationUI.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/AccountPetInfo.h"
@@ -180,11 +181,11 @@ Routine PowerSavingManager::EnterSavingMode() {
     while (GameSettingsManager::Instance()->IsDuringMapProcess());
     co_yield Yield{Yield::Until::Seconds, 0.1f};
     isEntering = false;
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto own = FindOwnData();
     if (!IsApplicableMap() || !own) co_return;
 
     SetEventHandlers();
-    const auto hero = CharacterManager::Instance()->PlayerCharacter();
+    const auto hero = OwnCharacter();
     IsCharcterAlive = !hero || !hero->characterState->isDying;
     StartEly = own->Gold();
     StartExp = own->EXP();
@@ -259,7 +260,7 @@ void PowerSavingManager::SetEventHandlers() {
 }
 
 void PowerSavingManager::OnHandleAddItem(int64_t serial) {
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto own = FindOwnData();
     const auto item = InPowerSavingMode && own ? own->CharItemInfo.GetUserItemByTempKey(serial) : nullptr;
     if (!item) return;
     const auto known = std::ranges::find(GainItems, serial, [](const auto& each) { return each->GetSequence(); });

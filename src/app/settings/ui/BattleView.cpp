@@ -7,6 +7,7 @@
 #include "game/character/player/PotionButtonUI.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/hud/BattleFieldUI.h"
+#include "game/user/character/OwnData.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/tables/HexColor.h"
 
@@ -49,12 +50,12 @@ static std::string PotionName(int button) {
 
 static void AnimatePotions(int button) {
     const auto potions = BattleFieldUI::Instance()->PotionButtonUI;
-    const auto hero = CharacterManager::Instance()->PlayerCharacter();
+    const auto hero = OwnCharacter();
     const bool drinksInAuto = hero && hero->playerAI && hero->playerAI->IsActiveAutoPotion;
     if (potions) potions->SetAutoPotionAnim(button == 2 || (button == 1 && drinksInAuto));
 }
 static void Recenter(int) {
-    if (const auto hero = CharacterManager::Instance()->PlayerCharacter()) hero->ReCalculateCam();
+    if (const auto hero = OwnCharacter()) hero->ReCalculateCam();
 }
 
 void BattleView::Init(bool offersOutlines) {

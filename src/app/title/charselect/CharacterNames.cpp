@@ -22,6 +22,6 @@ int CharacterNames::Fault(const std::string& name) {
 }
 
 std::string CharacterNames::Random() {
-    const RandomCharNameData* row = OrvaneDataManager::randomCharNameDataManager->GetRandCharName();
+    const RandomCharNameData* row = RandomCharNameDataManager::Instance()->GetRandCharName();
     return row ? row->name : "";
 }

@@ -39,7 +39,7 @@ std::vector<JobBaseType> CreateStateViewData::exJobList() const {
 }
 
 const SkillData* CreateStateViewData::skillData() const {
-    return OrvaneDataManager::skillDataManager->GetData_SkillData(skillId);
+    return SkillDataManager::Instance()->GetData_SkillData(skillId);
 }
 
 void CreateStateViewData::OnViewJobChanged() {

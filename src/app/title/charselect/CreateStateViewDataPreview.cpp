@@ -108,7 +108,7 @@ void CreateStateViewData::RotateModelCharacter(UICharacterBuildData& model) {
 /// One whose template isn't there is left out.
 static std::vector<Ref<EffectPlayer>> CreateSkillEffects(int effectGroup, Ref<SceneObject> target) {
     std::vector<Ref<EffectPlayer>> players;
-    for (const EffectGroupData& entry : OrvaneDataManager::effectGroupDataManager->GetEffectGroupList(effectGroup)) {
+    for (const EffectGroupData& entry : EffectGroupDataManager::Instance()->GetEffectGroupList(effectGroup)) {
         Ref<EffectPlayer>& player = (*cachedFxDic)[entry.resource_name];
         if (!player) {
             const auto original = BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(
@@ -143,7 +143,7 @@ void CreateStateViewData::PlaySkill(Ref<Kit2dSprite> maskImg) {
 
     const Model model = entry->second.ModelData(gender);
     const Ref<SceneObject> figure = model->characterModel;
-    const GlobalMobData* motion = OrvaneDataManager::globalMobDataManager->GetMobDataByNo(skill->resource);
+    const GlobalMobData* motion = GlobalMobDataManager::Instance()->GetMobDataByNo(skill->resource);
     const auto effects = CreateSkillEffects(skill->effect_group_id, figure);
     const auto play = [=] {
         if (motion) model->PlayAnimation(motion->Sequence, 0, WrapMode::Once);

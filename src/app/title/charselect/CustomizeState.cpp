@@ -32,7 +32,7 @@ static PerRun<CustomizeStateViewData> choice;
 CustomizeStateViewData& CustomizeStateViewData::Choice() { return *choice; }
 
 static int OwnStyle(eCosmeticType type, JobBaseType job, GenderType gender) {
-    const auto jobs = OrvaneDataManager::jobBaseDataManager;
+    const auto jobs = JobBaseDataManager::Instance();
     return type == eCosmeticType::FACE ? jobs->GetDefaultFaceID(job, gender) : jobs->GetDefaultHairID(job, gender);
 }
 
@@ -54,7 +54,7 @@ CustomizeStateViewData::Styles CustomizeStateViewData::InitStyleList(eCosmeticTy
     Styles styles{{GenderType::MALE, {}}, {GenderType::FEMALE, {}}};
     for (auto& [gender, rows] : styles)
         for (const JobBaseType job : {WARRIOR, KNIGHT, WIZARD, EXPLORER})
-            for (const CashShopData& row : OrvaneDataManager::cashShopDataManager->GetCashShopDataList(BeautyShop_Face))
+            for (const CashShopData& row : CashShopDataManager::Instance()->GetCashShopDataList(BeautyShop_Face))
                 if (row.drop_list_id == static_cast<int>(type) && row.drop_value == OwnStyle(type, job, gender)) {
                     rows.push_back(&row);
                     break;

@@ -149,14 +149,14 @@ void CharDetailView::SetTexts(const DCharSimpleInfo& data) {
     txtGuildName->SetText(data.m_bOnGuild() ? data.guild_name : cText::GetText(NoneText));
     txtExp->SetText(ExperienceText);
     txtLatestMap->SetText(LastSeenText);
-    const MAPDATA* map = OrvaneDataManager::mapDataManager->GetMAPDataByMapIndex(data.map_index);
+    const MAPDATA* map = MapDataManager::Instance()->GetMAPDataByMapIndex(data.map_index);
     txtLatestMapName->SetText(map ? map->Name : "");
 }
 
 void CharDetailView::Animate(const DCharSimpleInfo& data) {
     const JobBaseType job = data.m_eJobBaseType();
-    const float exp = OrvaneDataManager::charDataManager->GetExpPercent(job, data.level, data.exp);
-    const float jobExp = OrvaneDataManager::jobBaseDataManager->GetJobExpPercent(job, data.m_nJobLevel, data.job_exp);
+    const float exp = CharDataManager::Instance()->GetExpPercent(job, data.level, data.exp);
+    const float jobExp = JobBaseDataManager::Instance()->GetJobExpPercent(job, data.m_nJobLevel, data.job_exp);
     seq = Tweens::Sequence(this).AppendInterval(0.8f).AppendCallback([=, this] {
         ShowBars(true);
         progressBarExp->SetValueWithAnimation(exp, 0.3f);

@@ -50,7 +50,7 @@ void SelectStateViewData::Init(std::shared_ptr<DCharSimpleInfo> character, Ref<C
 Ref<SceneObject> SelectStateViewData::Model() const { return modelData ? modelData->characterModel : nullptr; }
 
 void SelectStateViewData::SetAnims() {
-    for (const SocialMotionData& motion : OrvaneDataManager::socialMotionDataManager->SocialMotionList())
+    for (const SocialMotionData& motion : SocialMotionDataManager::Instance()->SocialMotionList())
         if (motion.CheckAvaliable(ucd->Gender) && motion.id != ExcludedMotion &&
             motion.m_eInteractionType() == E_SOCIAL_MOTION_INTERACTION_TYPE::SOLO)
             socialAnimList.push_back(&motion);

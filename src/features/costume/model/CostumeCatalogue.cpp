@@ -29,7 +29,7 @@ static int CountOf(const CostumeCatalogue::Sets& sets) {
     return count;
 }
 
-CostumeCatalogue::CostumeCatalogue() : all(OrvaneDataManager::itemDataManager->GetCostumeItemList()), byGrade(all) {
+CostumeCatalogue::CostumeCatalogue() : all(ItemDataManager::Instance()->GetCostumeItemList()), byGrade(all) {
     std::ranges::stable_sort(byGrade, {}, &ItemGameData::m_nItemGrade);
     for (const ItemGameData* item : byGrade) {
         if (item->m_nSetTableId != 0) AddPart(bonusSets[item->m_nSetTableId], item);
@@ -109,7 +109,7 @@ const ItemGameData* CostumeCatalogue::GetItemById(int id) const {
 }
 
 std::string CostumeCatalogue::GetSetNameBySetId(int setId) {
-    for (const SetTableData& row : OrvaneDataManager::buffDataManager->GetSetTableData(setId)) return row.set_name;
+    for (const SetTableData& row : BuffDataManager::Instance()->GetSetTableData(setId)) return row.set_name;
     return "";
 }
 

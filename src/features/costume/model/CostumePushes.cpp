@@ -5,6 +5,7 @@
 #include "game/character/player/CharacterManager.h"
 #include "game/field/FieldPush.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/net/wire/RecordReader.h"
 
@@ -32,7 +33,7 @@ FIELD_PUSH(BUY_ALL_BEAUTY, OnReceiveBuyAllBeauty) {
     const bool face = read.Has("2"), hair = read.Has("3"), color = read.Has("4");
     const auto newFace = read.Get<uint8_t>("2"), newHair = read.Get<uint8_t>("3"), newColor = read.Get<uint8_t>("4");
 
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto own = FindOwnData();
     const bool isOwn = own && own->CID == cid;
     const auto buyer = isOwn ? own : CharacterManager::Instance()->GetUserCharacterData(cid);
     if (!buyer) return;

@@ -33,7 +33,7 @@ void CostumeBookUI::OnWake() {
 }
 
 void CostumeBookUI::SetScreen(const OpenRequest&) {
-    costumeBookDataList = OrvaneDataManager::itemDataManager->GetCostumeItemList();
+    costumeBookDataList = ItemDataManager::Instance()->GetCostumeItemList();
     curItem = nullptr;
     for (const auto& slot : equipSlot) slot->Init(nullptr, {});
     ModelRefresh();
@@ -71,7 +71,7 @@ void CostumeBookUI::OnClickListSlot(const ItemGameData& item) {
 void CostumeBookUI::OnClickItemSetBtn(const ItemGameData& item) {
     if (item.m_nSetTableId == 0 || !SlotOf(item)) return;
     ResetEquipSlot();
-    for (const ItemGameData* member : OrvaneDataManager::itemDataManager->GetItemListBySetID(item.m_nSetTableId))
+    for (const ItemGameData* member : ItemDataManager::Instance()->GetItemListBySetID(item.m_nSetTableId))
         if (member->m_nItemGrade == item.m_nItemGrade) Wear(*member);
     curItem = &item;
     PlaySound(E_SOUND_PLAY_CONDITION::UI_ITEM_EQUIP);

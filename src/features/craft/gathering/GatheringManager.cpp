@@ -54,7 +54,7 @@ void GatheringManager::Create(const Record& record) {
     const auto world = GameSettingsManager::Instance();
     const MAPDATA* map = world->CurCurMapData();
     const CollectDatas* kind = CollectDataManager::Instance()->GetCollectData(record.kind);
-    const MOBARRANGE* row = OrvaneDataManager::mobArrangeManager->GetData_MOBARRANGE(record.row);
+    const MOBARRANGE* row = MobArrangeManager::Instance()->GetData_MOBARRANGE(record.row);
     if (!map || !kind || !row || row->MapIndex() != map->MapIndex) return;
 
     const Rect area = MonsterSpawnManager::CalcSpawnArea(map, row);

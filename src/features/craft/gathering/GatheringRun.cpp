@@ -61,11 +61,11 @@ bool GatheringManager::HasRoom(const CollectDatas& kind) const {
 
 void GatheringManager::Start(int key) {
     const auto point = Point(key);
-    worker = CharacterManager::Instance()->PlayerCharacter();
+    worker = OwnCharacter();
     if (!point || !worker) return;
     const CollectDatas& kind = *point->Data;
     if (kind.IsNeedItem() && OwnData().CharItemInfo.GetUserItemCount(kind.NeedCollectItem) < 1) {
-        const ItemGameData* needed = OrvaneDataManager::itemDataManager->GetItemData(kind.NeedCollectItem);
+        const ItemGameData* needed = ItemDataManager::Instance()->GetItemData(kind.NeedCollectItem);
         const auto text = FilledText(NeedsItemText, {{"{item_name}", needed ? needed->m_strName : ""}});
         TellInField(text);
         return CancelGatheringEvent(ERROR); // the progress of the cast before may still show

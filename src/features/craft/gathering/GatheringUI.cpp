@@ -7,6 +7,7 @@
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
+#include "game/user/character/OwnData.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/events/MapEventManager.h"
 #include "ground/data/tables/events/CollectDatas.h"
@@ -40,7 +41,7 @@ void GatheringUI::OnStart() {
 
 void GatheringUI::GatheringStart(int key) {
     const auto point = GatheringManager::Instance()->Point(key);
-    const auto own = CharacterManager::Instance()->PlayerCharacter();
+    const auto own = OwnCharacter();
     if (!point || !own) return;
     collectData = point->Data;
     elapsed = 0;
@@ -73,7 +74,7 @@ void GatheringUI::GartheringCancel(GatherCancelType type) {
 
 void GatheringUI::ReStartGatheringEvent() {
     if (GatheringManager::Instance()->HasJustStarted()) return; // the notice stays for another touch
-    const auto own = CharacterManager::Instance()->PlayerCharacter();
+    const auto own = OwnCharacter();
     NotificationClear();
     if (!own || own->CharacterState().movementState != MovementStates::Idle) return;
     if (own->CharacterState().isAttacking) return;

@@ -118,7 +118,7 @@ static void EnterBehemoth(MultiGameManager& hub, const CollectDatas& mouth) {
     Manager()->IsDuringBehemothEffect = true;
     Manager()->CompleteGathering();
     BattleDisplay::Instance()->bd_Shake.Play(1);
-    if (const auto own = CharacterManager::Instance()->PlayerCharacter()) own->SetCharActive(false);
+    if (const auto own = OwnCharacter()) own->SetCharActive(false);
     OrvaneUIManager::Instance()->CloseAllUIWithoutException();
     hub.channelInfo.OnRequest();
     hub.requestMapData = MultiGameManager::RequestMapData(*map, BehemothEffectTask());
@@ -159,7 +159,7 @@ FIELD_RESULT(REQUEST_RETURN_BEHEMOTH, ResponseExitBehemoth) {
     if (!isSuccess) return hub.channelInfo.OnRefused();
     const RecordReader read("way back", *push);
     const int hp = read.Get<int>("2"), map = read.Get<int>("3"), x = read.Get<int>("4"), y = read.Get<int>("5");
-    if (const auto own = CharacterManager::Instance()->PlayerCharacter()) {
+    if (const auto own = OwnCharacter()) {
         const bool isDying = own->CharacterState().isDying;
         if (isDying) OrvaneUIManager::Instance()->CloseAllUIWithoutException();
         if (isDying) own->playerHealth->Rebirth(hp);

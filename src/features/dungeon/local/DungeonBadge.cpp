@@ -8,7 +8,6 @@
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/time/CoroutineManager.h"
-#include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/dungeons/DungeonDataManager.h"
 #include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
 
@@ -28,14 +27,14 @@ Routine DungeonCommands::RequestLocalDungeonInfo() {
 
 static void FindLevelLimits() {
     const auto lower = [](int& limit, int level) { limit = std::min(limit, level); };
-    for (const DungeonData& row : OrvaneDataManager::dungeonDataManager->dungeonInfoDataList()) {
+    for (const DungeonData& row : DungeonDataManager::Instance()->dungeonInfoDataList()) {
         if (row.DungeonType() == DungeonData::Type::MultiDungeon)
             lower(*DungeonCommands::MultiDungeonLevelLimit, row.level_limit);
         if (row.DungeonType() == DungeonData::Type::EventMultiDungeon)
             lower(*DungeonCommands::EventMultiDungeonLevelLimit, row.level_limit);
     }
     for (const auto type : {eLocalGameType::ELLY_DUNGEON, eLocalGameType::EXP_DUNGEON})
-        for (const InfiniteTowerData* stage : OrvaneDataManager::infiniteTowerDataManager->GetStageDataList(type))
+        for (const InfiniteTowerData* stage : InfiniteTowerDataManager::Instance()->GetStageDataList(type))
             lower(*DungeonCommands::ResourceDungeonLevelLimit, stage->ed_level);
 }
 
@@ -43,7 +42,7 @@ void DungeonCommands::UpdateDungeonInducing() {
     if (*MultiDungeonLevelLimit == UnknownLevel) FindLevelLimits();
     const PlayerLocalGames& games = *OwnLocalGames;
     const UserCharacterData& own = OwnData();
-    const auto floors = OrvaneDataManager::infiniteTowerDataManager->GetMonsterTowerList();
+    const auto floors = InfiniteTowerDataManager::Instance()->GetMonsterTowerList();
 
     int entries = games.day.curPoint;
     const auto contents = CustomConfig::ContentsActivationSetting();

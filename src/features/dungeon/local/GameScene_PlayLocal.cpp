@@ -6,7 +6,6 @@
 #include "features/dungeon/local/stages/EventPortalDungeonResultUI.h"
 #include "features/dungeon/party/DungeonUI.h"
 #include "features/dungeon/party/MultiDungeonUI.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/PlayerHPPotion.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
@@ -16,6 +15,8 @@
 #include "game/hud/BattleFieldUI.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/presentation/BattleDisplay.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/stage/StageMapCamera.h"
 #include "ground/core/scenes/GameSceneManager.h"
@@ -33,7 +34,6 @@ COMPONENT(GameScene_PlayLocal);
 static constexpr int CountdownSeconds = 3; // seconds
 
 static BattleDisplay& Display() { return *BattleDisplay::Instance(); }
-static Ref<PlayerCharacterInit> Own() { return CharacterManager::Instance()->PlayerCharacter(); }
 static void ShowDungeonBar(bool show) {
     const auto hud = BattleFieldUI::Instance();
     if (hud && hud->m_dungeonUI) hud->m_dungeonUI->SetActive(show);
@@ -62,10 +62,10 @@ void GameScene_PlayLocal::Listen() {
     const auto world = GameSettingsManager::Instance();
     world->OnCompletedMapChange.Add(this, &GameScene_PlayLocal::OnCompleteStageLoad);
     world->OnStartGame.Add(this, [] {
-        if (const auto own = Own()) own->playerAI->StartAutoFight(PlayerAutoAI::AnyMonster);
+        if (const auto own = OwnCharacter()) own->playerAI->StartAutoFight(PlayerAutoAI::AnyMonster);
     });
     MonsterSpawnManager::Instance()->OnEndInfiniteTowerMobSpawn.Add(this, [this] { EndStage(true); });
-    playerHealth = Own() ? Own()->playerHealth : nullptr;
+    playerHealth = OwnCharacter() ? OwnCharacter()->playerHealth : nullptr;
     if (playerHealth) playerHealth->OnDeath.Add(this, [this] { EndStage(false); });
 }
 
@@ -146,7 +146,7 @@ void GameScene_PlayLocal::EndStage(bool clearResult) {
     LocalGameCommands::RequestLocalGame_End(
         sceneData.localGameType, Keys({{"1", acceptCode}, {"2", clearResult}, {"3", 0}}), clearResult,
         Bound(this, [this](bool counted) { StartDungeonResultProcess(counted); }));
-    if (const auto own = Own()) own->playerAI->StopAuto();
+    if (const auto own = OwnCharacter()) own->playerAI->StopAuto();
 }
 
 void GameScene_PlayLocal::ClearStage() {
@@ -167,7 +167,7 @@ void GameScene_PlayLocal::OpenResult() {
     constexpr float fadeTime = 3;
     Display().onEffectEnd.RemoveOwner(this);
     const auto toTheMiddle = [] {
-        const auto own = Own();
+        const auto own = OwnCharacter();
         if (!own) return;
         own->playerMovement->SetToPosition(StageMapCamera::Main()->GetMapSizeVec2().x / 2,
                                            0.5f - own->playerMovement->PlayerPosition().y);
@@ -210,7 +210,7 @@ static void CloseResults() {
 }
 
 void GameScene_PlayLocal::OnBattleEnd() {
-    const auto own = Own();
+    const auto own = OwnCharacter();
     if (!own || own->characterState->isDying || GameSceneManager::Instance()->CurScene() != GameScene::LocalDungeon)
         return;
     if (!tempObjectForCameraFocus) tempObjectForCameraFocus = SceneObject::Create("temp", &Object());

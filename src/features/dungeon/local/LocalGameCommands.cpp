@@ -16,7 +16,6 @@
 #include "game/user/character/OwnData.h"
 #include "game/world/MapLoadingScreen.h"
 #include "ground/core/scenes/GameSceneManager.h"
-#include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/dungeons/InfiniteTowerData.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/monsters/RandomDataManager.h"
@@ -66,14 +65,14 @@ void ShowLoadingScreen(bool show) {
     if (const auto screen = GameSceneManager::Instance()->mapLoadingPageScreen) screen->Show(show);
 }
 void Die() {
-    if (const auto own = CharacterManager::Instance()->PlayerCharacter()) own->playerHealth->StartPlayDeath(0);
+    if (const auto own = OwnCharacter()) own->playerHealth->StartPlayDeath(0);
 }
 
 void LoadLocalGameMap(const InfiniteTowerData& stage) {
     MultiGameManager& hub = *MultiGameManager::Instance();
     LocalChannel().StartMapLoad();
-    const MAPDATA* map = OrvaneDataManager::mapDataManager->GetMAPDataByMapIndex(stage.map_index);
-    if (const auto own = CharacterManager::Instance()->PlayerCharacter()) {
+    const MAPDATA* map = MapDataManager::Instance()->GetMAPDataByMapIndex(stage.map_index);
+    if (const auto own = OwnCharacter()) {
         PlayerHealth& health = *own->playerHealth;
         own->characterState->isDying ? health.Rebirth(health.MaxHP()) : health.SetHP(health.MaxHP());
     }
@@ -88,7 +87,7 @@ void EnterTower(const InfiniteTowerData& stage, std::function<void(GameScene_Pla
     ShowLoadingScreen(true);
     state->stage = &stage;
     CharacterManager::Instance()->RemoveAllCharGameObjects(false);
-    OrvaneDataManager::randomDataManager->Seed = 0;
+    RandomDataManager::Instance()->Seed = 0;
     GameSceneManager::Instance()->LoadScene(GameScene::LocalDungeon, [&stage, prepare = std::move(prepare)] {
         prepare(*Scene());
         LoadLocalGameMap(stage);
@@ -164,7 +163,7 @@ const InfiniteTowerData* LocalGameCommands::LocalGameData() { return state->stag
 // Starting.
 
 void LocalGameCommands::StartLocalGame(const InfiniteTowerData& stageData, eLocalGameType type) {
-    const auto own = CharacterManager::Instance()->PlayerCharacter();
+    const auto own = OwnCharacter();
     if (!IsInside() && own && own->characterState->isDying) return;
     if (!GetPlayerLocalGameData(type) || LocalChannel().isWaitingResponse || !LocalChannel().OnRequest())
         return StayInside();
@@ -237,7 +236,7 @@ void LocalGameCommands::Request_OUT_LOCAL_DUNGEON(Action onRefused) {
         const RecordReader reply("the way out", *answer);
         MultiGameManager::Instance()->requestMapData = {reply.Get<int>("3"), 0, ToInt(reply.Get<float>("1")),
                                                         std::abs(ToInt(reply.Get<float>("2")))};
-        if (const auto own = CharacterManager::Instance()->PlayerCharacter())
+        if (const auto own = OwnCharacter())
             own->playerHealth->ResetStatus(reply.Get<int>("4"), 0, reply.Get<int>("5"));
     };
     const auto answered = [onRefused](const Answer& answer) {

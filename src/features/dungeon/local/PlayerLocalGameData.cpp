@@ -9,7 +9,6 @@
 #include "game/user/character/UserCharacterData.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/core/time/CoroutineManager.h"
-#include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
 #include "ground/data/tables/events/AchieveContentType.h"
@@ -60,7 +59,7 @@ void PlayerLocalGameData_InfiniteTower::Read(const RecordReader& reply) {
     const RecordReader season("the tower's season", *reply.Get<Record>("1"));
     EndSeasonTime = TimeAt(season.Get<int64_t>("5"));
     Resource_id = season.Get<int>("3");
-    OrvaneDataManager::infiniteTowerDataManager->SetMonsterTowerList(Resource_id);
+    InfiniteTowerDataManager::Instance()->SetMonsterTowerList(Resource_id);
     floor = static_cast<int>(reply.Objects("2").size());
     SetPoint(reply.Get<int>("5"));
     if (curPoint < maxPoint) nextTicketGettableTime = ServerTime().AddSeconds(reply.Get<int>("6"));

@@ -20,6 +20,7 @@
 #include "game/presentation/BattleDisplay.h"
 #include "game/quest/QuestCommands.h"
 #include "game/quest/tracker/BattleFieldQuestUI.h"
+#include "game/user/character/OwnData.h"
 #include "game/world/CommonUtilScene.h"
 #include "game/world/events/PortalManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
@@ -44,12 +45,12 @@ static void LoadDungeonScene(std::function<void(GameScene_PlayDungeon&)> then = 
 
 static void OnEntryRefused(const ResultCode* code) {
     PartyChannel().OnRefused();
-    const auto me = CharacterManager::Instance()->PlayerCharacter();
+    const auto me = OwnCharacter();
     if (me && code == ResultCode::PLAYER_ALREADY_DIE) me->playerHealth->StartPlayDeath(0);
 }
 
 void DungeonCommands::Request_EnterMultiDungeon(eMultiDungeonEnterType type, const DungeonData& dungeon) {
-    const auto me = CharacterManager::Instance()->PlayerCharacter();
+    const auto me = OwnCharacter();
     if (me && me->CharacterState().isDying) return;
     PartyManager::Instance()->g_OnPartyInviteRequestCancel();
     if (!PartyChannel().OnRequest()) return;

@@ -52,7 +52,7 @@ void GameScene_PlayDungeon::OnResult_DungeonRoom_ChangeStage(bool isSuccess, con
 }
 
 void GameScene_PlayDungeon::MoveNextDungeon() {
-    const auto me = CharacterManager::Instance()->PlayerCharacter();
+    const auto me = OwnCharacter();
     const DungeonData* next = dungeonCreateData->GetNextStageData();
     const MAPEVENT* portal = dungeonCreateData->nextStagePortal;
     if (!me || !next || !portal) return;

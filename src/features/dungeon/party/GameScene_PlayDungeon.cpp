@@ -41,7 +41,6 @@ COMPONENT(GameScene_PlayDungeon);
 
 static constexpr float ResendSeconds = 30;
 
-static Ref<PlayerCharacterInit> Me() { return CharacterManager::Instance()->PlayerCharacter(); }
 static void LetAllMove(bool can) { CharacterManager::Instance()->SetCanControlAllCharacter(can); }
 static void ShowLoading(bool on) { OrvaneUIManager::Instance()->TurnOnPartyLoadingUI(on); }
 
@@ -69,7 +68,7 @@ void GameScene_PlayDungeon::InitDungeon() {
     CharacterManager::Instance()->RemoveAllCharGameObjects(false);
     MonsterSpawnManager::Instance()->ForgetMonsterSyncData();
     GameSettingsManager::Instance()->ClearMapData();
-    if (Me()) Me()->playerHealth->ResetStatus(-1, 0, 0);
+    if (OwnCharacter()) OwnCharacter()->playerHealth->ResetStatus(-1, 0, 0);
 }
 
 void GameScene_PlayDungeon::OrLeave(const std::function<void()>& read) try {
@@ -279,7 +278,7 @@ Routine GameScene_PlayDungeon::ResendLater() {
 // Playing it.
 
 static void FightByItself() {
-    if (Me()) Me()->playerAI->StartAutoFight(PlayerAutoAI::AnyMonster);
+    if (OwnCharacter()) OwnCharacter()->playerAI->StartAutoFight(PlayerAutoAI::AnyMonster);
 }
 
 void GameScene_PlayDungeon::StartDungeonPlay() {

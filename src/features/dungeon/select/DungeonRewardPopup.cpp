@@ -50,21 +50,15 @@ void DungeonRewardPopupUI::SetTabs(int selectIndex) {
         return std::pair(static_cast<int>(item->m_nItemType), static_cast<int>(item->ItemLevel));
     });
 
-    const auto pool = SlotPoolManager::Instance();
-    pool->MemorizeInstanceList(slots);
-    for (const DropData& drop : shown) {
-        const auto slot = slots.emplace_back(TakeCommonSlot());
-        slot->SetParent(ItemScrollArea->contentContainer);
-        slot->Object().SetLocalScale({scale, scale, scale});
-        slot->Init(GiftData(kind, drop.itemID, 1), CommonSlot::OnSlot([kind, id = drop.itemID](Ref<CommonSlot>) {
+    RefillSlots(*ItemScrollArea, slots, static_cast<int>(shown.size()), [&](CommonSlot& slot, int index) {
+        const int id = shown[static_cast<size_t>(index)].itemID;
+        slot.Object().SetLocalScale({scale, scale, scale});
+        slot.Init(GiftData(kind, id, 1), CommonSlot::OnSlot([kind, id](Ref<CommonSlot>) {
             if (kind == E_GIFT_TYPE::PET) return PetInfoPopup::Open(*PetDataManager::Instance()->GetPetDataByID(id));
             const ItemGameData* item = ItemDataManager::Instance()->GetItemData(id);
             OrvaneUIManager::OpenUIControl(std::make_shared<Window_ItemBook_Detail>(item, false));
         }));
-        SlotPoolManager::UpdateUIItem(slot->GetPoolButtonList());
-    }
-    pool->RemoveMemorizeList(OrvaneUIManager::Instance()->CommonSlotTemplate());
-    ItemScrollArea->SetValue(0);
+    });
 }
 
 void DungeonRewardPopupUI::OnDestroy() {

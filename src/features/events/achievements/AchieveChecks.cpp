@@ -83,7 +83,7 @@ void AchieveDataManager::ItemChoiceCheck(uint8_t type) {
 }
 
 void AchieveDataManager::ItemGetCheck(int id) {
-    const ItemGameData* item = OrvaneDataManager::itemDataManager->GetItemData(id);
+    const ItemGameData* item = ItemDataManager::Instance()->GetItemData(id);
     if (!item || item->m_eItemBaseType == ItemBaseType::PET_EQUIP_ITEM) return;
     if (const ItemType* type = ItemType::GetByKey(item->m_eItemBaseType)) ItemGetCheck(type->appearanceGroup);
 }

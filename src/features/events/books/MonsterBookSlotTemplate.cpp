@@ -29,7 +29,7 @@ void MonsterBookSlotTemplate::Init(const MonsterBookData& row, const MAPDATA* ma
                                    std::function<void(MonsterBookSlotTemplate&)> touch) {
     data = &row;
     onTouch = std::move(touch);
-    const MonsterGameData* monster = OrvaneDataManager::monsterDataManager->GetMobData(row.monster_id);
+    const MonsterGameData* monster = MonsterDataManager::Instance()->GetMobData(row.monster_id);
     SlotIn(icon, iconGO).Init(monster, "");
     icon->FitTo(62);
     nameTMesh->SetText(monster->name);

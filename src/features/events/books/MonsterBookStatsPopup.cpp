@@ -27,7 +27,7 @@ void MonsterBookStatsPopup::NameFields(Fields& f) {
 
 std::vector<std::pair<OptionType, int>> MonsterBookStatsPopup::CalculateMonsterBook() {
     std::vector<std::pair<OptionType, int>> totals;
-    for (const MonsterBookData& row : OrvaneDataManager::monsterBookDataManager->MonsterBookDataList()) {
+    for (const MonsterBookData& row : MonsterBookDataManager::Instance()->MonsterBookDataList()) {
         const int count = MonsterBookCount(row);
         if (count <= 0) continue;
         auto total = std::ranges::find(totals, row.StatOption(), &std::pair<OptionType, int>::first);

@@ -108,7 +108,7 @@ static std::vector<BookRow> RowsOf(const VilleageSlot& entry) {
         if (option == CriPoint) std::ranges::copy(Book().GetMonsterBookDataList(MoveSpeed), std::back_inserter(rows));
     }
     std::ranges::stable_sort(rows, {}, [](BookRow row) {
-        return OrvaneDataManager::monsterDataManager->GetMobData(row->monster_id)->stat.level;
+        return MonsterDataManager::Instance()->GetMobData(row->monster_id)->stat.level;
     });
     return rows;
 }

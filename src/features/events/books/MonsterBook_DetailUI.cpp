@@ -94,7 +94,7 @@ static std::string BonusLine(const MonsterBookData& row, int count) {
 void MonsterBook_DetailUI::SetDisplay() {
     const MonsterBookData& row = *bookData;
     const int count = MonsterBookCount(row);
-    MonsterNameTMesh->SetText(OrvaneDataManager::monsterDataManager->GetMobData(row.monster_id)->name);
+    MonsterNameTMesh->SetText(MonsterDataManager::Instance()->GetMobData(row.monster_id)->name);
     RegistCountTMesh->SetText(FilledText(CountText, {{"{count}", count}, {"{max_count}", row.sucess_max}}));
     const ItemGameData* card = ItemDataManager::Instance()->GetItemData(row.need_item_id);
     NeedItemNameTMesh->SetText(card ? card->m_strName : "");
@@ -165,7 +165,7 @@ void MonsterBook_DetailUI::RegisterWithCards() {
 
 /// What an attempt has cost and brought.
 static void TakeAttempt(const RecordReader& reply, bool withCards) {
-    const auto& rows = OrvaneDataManager::monsterBookDataManager->MonsterBookDataList();
+    const auto& rows = MonsterBookDataManager::Instance()->MonsterBookDataList();
     const auto row = std::ranges::find(rows, reply.Get<int>("4"), &MonsterBookData::book_id);
     if (!reply.Has("4") || row == std::ranges::end(rows)) return;
     const auto book = SaveDataManager::Instance();

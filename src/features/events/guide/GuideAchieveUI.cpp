@@ -1,4 +1,5 @@
 #include "features/events/guide/GuideAchieveUI.h"
+#include "game/user/character/OwnData.h"
 #include "ground/data/texts/TimeWords.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
@@ -204,7 +205,7 @@ void GuideAchieveUI::ExecTrigger(const QuestData& quest) {
 }
 
 void GuideAchieveUI::WalkTo(const QuestData& quest) {
-    const auto player = CharacterManager::Instance()->PlayerCharacter();
+    const auto player = OwnCharacter();
     const NightmareType night = AccountDataManager::Instance()->NightmareInfo.GetNightmareType();
     const bool isAway = night != NightmareType::NotInProgress && std::ranges::count(morhIDs, quest.request_npc_id) > 0;
     if (isAway) EventActions::WalkToNpc(static_cast<int>(night) == 2 ? whiteMorpID : blackMorpID, nightmareMapIndex);

@@ -1,4 +1,5 @@
 #include "features/events/titles/Item_Info_CallNameUI.h"
+#include "game/user/character/OwnData.h"
 #include "ground/net/Protocol.h"
 
 #include "features/events/titles/CallNameSlotTemplate.h"
@@ -134,7 +135,7 @@ void Item_Info_CallNameUI::OnClickApplyButton() {
 
 void Item_Info_CallNameUI::SendRegistCallNameReq(const TitleData* title) {
     const int id = title ? title->title_id : 0;
-    const auto wear = [id, character = CharacterManager::Instance()->CurrentUserCharacterData()](const Record&) {
+    const auto wear = [id, character = FindOwnData()](const Record&) {
         character->SetCallNameID(id);
         CharacterManager::Instance()->UpdatePrefixNameStat();
     };

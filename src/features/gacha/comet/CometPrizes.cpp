@@ -46,7 +46,7 @@ void CometPrizes::AddItem(const Record& record) {
     if (!gift) return;
     const ::Tier* tier = ::Tier::N;
     if (gift->Kind() == E_GIFT_TYPE::ITEM) {
-        const auto* item = OrvaneDataManager::itemDataManager->GetItemData(gift->gift);
+        const auto* item = ItemDataManager::Instance()->GetItemData(gift->gift);
         if (!item) return;
         tier = item->Tier;
         if (item->m_bIsSoul) *ShopCommands::GetReviewItem = true;

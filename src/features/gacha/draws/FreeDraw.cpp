@@ -60,7 +60,7 @@ const FreeDraw* FreeDraw::BesidePaid(int product) { return Find(product, &FreeDr
 
 void FreeDraw::Drawn() const {
     wait();
-    if (achievement) OrvaneDataManager::achieveDataManager->ItemChoiceCheck(achievement);
+    if (achievement) AchieveDataManager::Instance()->ItemChoiceCheck(achievement);
     Timers()->NoticeFreeGacha();
 }
 

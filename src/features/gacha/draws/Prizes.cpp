@@ -104,7 +104,7 @@ static std::optional<GachaResultUITarget> ItemTarget(const RecordReader& read, b
     int count = 1;
     if (read.Has("m")) {
         const int id = read.Get<int>("5");
-        item = id < 1 ? nullptr : OrvaneDataManager::itemDataManager->GetItemData(id);
+        item = id < 1 ? nullptr : ItemDataManager::Instance()->GetItemData(id);
     } else if (const auto owned = read.Or<Record>("5", {})) {
         const UserItemData gained(owned);
         item = gained.m_Data;

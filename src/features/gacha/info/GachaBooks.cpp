@@ -9,7 +9,7 @@
 
 void GachaBooks::Open(const GiftData& gift) {
     if (gift.Kind() == E_GIFT_TYPE::ITEM) {
-        if (const auto* item = OrvaneDataManager::itemDataManager->GetItemData(gift.gift, [] {}))
+        if (const auto* item = ItemDataManager::Instance()->GetItemData(gift.gift, [] {}))
             OrvaneUIManager::OpenUIControl(std::make_shared<Window_ItemBook_Detail>(item, false));
     } else if (gift.Kind() == E_GIFT_TYPE::PET) {
         if (const auto* pet = PetDataManager::Instance()->GetPetDataByID(gift.gift)) PetInfoPopup::Open(*pet);

@@ -24,7 +24,7 @@ GachaProbabilityInfo OddsInfo::Of(const Record& reply) {
 
 static const Tier* GradeOf(const GiftData& gift) {
     if (gift.Kind() == E_GIFT_TYPE::ITEM)
-        if (const auto* item = OrvaneDataManager::itemDataManager->GetItemData(gift.gift, [] {})) return item->Tier;
+        if (const auto* item = ItemDataManager::Instance()->GetItemData(gift.gift, [] {})) return item->Tier;
     if (gift.Kind() == E_GIFT_TYPE::PET)
         if (const auto* pet = PetDataManager::Instance()->GetPetDataByID(gift.gift)) return pet->Tier;
     return nullptr;

@@ -111,7 +111,7 @@ static bool CountsByPet(const CashShopData& product) { return product.goods_type
 /// `product` and `way` live for the run.
 static void TakePaid(const Rules& way, const CashShopData& product, const Record& reply,
                      const std::shared_ptr<UserItemData>& ticket, Life shop) {
-    const auto achievements = OrvaneDataManager::achieveDataManager;
+    const auto achievements = AchieveDataManager::Instance();
     const auto prizes = Prizes::OfPaid(reply);
     if (prizes) prizes->Cards(false); // nothing is taken of a malformed reply
     if (ticket) OwnData().CharItemInfo.UseConsumableItem(ticket, 1);

@@ -74,7 +74,7 @@ RenewalGachaShopUI::Targets RenewalGachaShopUI::GetPetTargets(const std::vector<
 RenewalGachaShopUI::Targets RenewalGachaShopUI::GetItemTargets(const std::vector<int>& ids) {
     Targets targets;
     for (const int id : ids)
-        if (const ItemGameData* item = OrvaneDataManager::itemDataManager->GetItemData(id))
+        if (const ItemGameData* item = ItemDataManager::Instance()->GetItemData(id))
             targets.emplace_back(*item, 1, false, false, false);
     return targets;
 }

@@ -283,7 +283,7 @@ void ThirdGachaShopUI::SetMainItems() {
     const std::vector<size_t> order = items.size() == 3 ? std::vector<size_t>{0, 1, 2}
                                       : items.size() == 2 ? std::vector<size_t>{3, 2} : std::vector<size_t>();
     for (size_t i = 0; i < order.size(); i++)
-        FillPanel(panels.at(order[i]), OrvaneDataManager::itemDataManager->GetItemData(items[i].ElementId));
+        FillPanel(panels.at(order[i]), ItemDataManager::Instance()->GetItemData(items[i].ElementId));
 }
 
 void ThirdGachaShopUI::FillPanel(const Panel& panel, const ItemGameData* item) const {
@@ -295,7 +295,7 @@ void ThirdGachaShopUI::FillPanel(const Panel& panel, const ItemGameData* item) c
     panel.main->SetText(item->IsWeapon() ? Format("{0}: {1} ~ {2}", cText::GetText(attackText), PutComma(item->m_nMinValue), PutComma(item->m_nMaxValue))
                                          : Format("{0}: {1}", cText::GetText(defenceText), PutComma(item->m_nMinValue)));
     if (!panel.sub) return;
-    const auto* option = item->m_bIsSoul ? OrvaneDataManager::optionDataManager->GetOptionData(item->m_nItemRandOptionId) : nullptr;
+    const auto* option = item->m_bIsSoul ? OptionDataManager::Instance()->GetOptionData(item->m_nItemRandOptionId) : nullptr;
     panel.sub->SetText(option ? cText::GetText(soulText) + "\n" + option->GetOptionRangeString() : "");
 }
 

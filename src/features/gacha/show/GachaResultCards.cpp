@@ -37,7 +37,7 @@ void GachaResultItemTemplate::NameFields(Fields& f) {
 }
 
 void GachaResultItemTemplate::SetData(const GachaResultUITarget& target, bool isTradable) {
-    const ItemGameData* item = OrvaneDataManager::itemDataManager->GetItemData(target.id);
+    const ItemGameData* item = ItemDataManager::Instance()->GetItemData(target.id);
     if (!item) return;
     ShowTier(*GradeSprite, item->Tier);
     NameTMesh->SetText(item->m_strName);
@@ -120,7 +120,7 @@ void GachaResultTemplate::Init(const GiftData& gift) {
     if (itemSlot) return;
     if (gift.Kind() == E_GIFT_TYPE::PET) return Init(PetDataManager::Instance()->GetPetDataByID(gift.gift));
     if (gift.Kind() == E_GIFT_TYPE::ITEM)
-        return Init(OrvaneDataManager::itemDataManager->GetItemData(gift.gift), gift.item_count);
+        return Init(ItemDataManager::Instance()->GetItemData(gift.gift), gift.item_count);
     TypeSprite->Object().SetActive(false);
     Fill(Constants::GetGiftName(gift), std::optional(gift));
 }

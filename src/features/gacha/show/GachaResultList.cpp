@@ -59,7 +59,7 @@ void GachaResultList::ShowUpList(const std::vector<GachaResultUITarget>& targets
         if (target.capsuleType == Bonus) add(bonusTextEffect);
         if (!target.showNotificationMark) continue;
         hasNewLook = true;
-        if (notices) notices->PutItem(OrvaneDataManager::itemDataManager->GetItemData(target.id));
+        if (notices) notices->PutItem(ItemDataManager::Instance()->GetItemData(target.id));
     }
     if (hasNewLook && notices) notices->ShowItemNotification(cText::GetText(NewLookText), {}, 5);
     aligner->Align(cards);

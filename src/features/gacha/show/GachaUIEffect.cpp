@@ -69,7 +69,7 @@ int GachaUIEffect::Entry::Grade() const {
     if (pet) return pet->m_nGrade;
     if (item) return item->m_nItemGrade;
     const FurniData* furniture = gift && gift->Kind() == E_GIFT_TYPE::FURNI_ITEM
-                                     ? OrvaneDataManager::housingDataManager->GetFurniDataByID(gift->gift) : nullptr;
+                                     ? HousingDataManager::Instance()->GetFurniDataByID(gift->gift) : nullptr;
     return furniture ? furniture->furni_grade : 0;
 }
 
@@ -94,7 +94,7 @@ void GachaUIEffect::Init_Item(const std::vector<int>& itemIDs, int additionalIte
     std::vector<int> ids = itemIDs;
     if (additionalItemID > 0) ids.push_back(additionalItemID);
     for (const int id : ids)
-        if (const ItemGameData* item = OrvaneDataManager::itemDataManager->GetItemData(id)) entries.push_back({.item = item});
+        if (const ItemGameData* item = ItemDataManager::Instance()->GetItemData(id)) entries.push_back({.item = item});
     SetPlayScene();
 }
 
@@ -112,7 +112,7 @@ void GachaUIEffect::Init_Treasure(int exp, int gold, const std::shared_ptr<GSArr
     for (const GiftData& gift : gifts) {
         Entry& entry = entries.emplace_back(Entry{.gift = gift});
         if (gift.Kind() == E_GIFT_TYPE::PET) entry.pet = PetDataManager::Instance()->GetPetDataByID(gift.gift);
-        if (gift.Kind() == E_GIFT_TYPE::ITEM) entry.item = OrvaneDataManager::itemDataManager->GetItemData(gift.gift);
+        if (gift.Kind() == E_GIFT_TYPE::ITEM) entry.item = ItemDataManager::Instance()->GetItemData(gift.gift);
     }
     if (entries.empty()) return Close();
     SetResultScene();

@@ -2,7 +2,8 @@
 
 #include "engine/Fields.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "game/character/player/CharacterManager.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
@@ -104,7 +105,7 @@ void CharacteristicSlot::SetLevelData() {
 void CharacteristicSlot::SetNotLearnedSkill(bool learnedNeedSkill) {
     Clear();
     background->SetSprite("c_window_186");
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto own = FindOwnData();
     const bool highEnough = own && own->Level() >= Data->need_level, canLearn = learnedNeedSkill && highEnough;
     LockCover->SetActive(!canLearn);
     stateIcon->Object().SetActive(true);

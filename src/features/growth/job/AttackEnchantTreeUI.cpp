@@ -4,10 +4,10 @@
 #include "engine/Fields.h"
 #include "features/growth/job/AttackBonus.h"
 #include "game/Window.h"
+#include "game/user/character/OwnData.h"
 #include "ground/core/util/CommonUtilLayout.h"
 #include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/core/util/ShareOf.h"
-#include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/jobs/CommonUtilJobs.h"
 #include "ground/data/tables/jobs/JobBaseDataManager.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
@@ -46,7 +46,7 @@ std::string AttackEnchantTreeSlot::GetAttackEnchantOptionText(const AttackEnchan
     const std::string chance = FormatNumber(GameObjectUtils::ToPermilFloat(bonus.buffChance), "0.##") + "%";
     const std::string line =
         Format(cText::GetText(BuffText), chance, cText::GetText(bonus.isForTarget ? ToTargetText : ToSelfText),
-               OrvaneDataManager::buffDataManager->GetBuffDatas(bonus.buff)->name);
+               BuffDataManager::Instance()->GetBuffDatas(bonus.buff)->name);
     return text + (text.empty() ? "" : "\n") + GameObjectUtils::ColorForm(line, HexColor::White) + "\n";
 }
 
@@ -91,9 +91,9 @@ void AttackEnchantTreeUI::NameFields(Fields& f) {
 }
 
 void AttackEnchantTreeUI::SetScreen(const OpenRequest&) {
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto own = FindOwnData();
     if (!own) return;
-    const auto jobs = OrvaneDataManager::jobBaseDataManager;
+    const auto jobs = JobBaseDataManager::Instance();
     AttackEnchantList.clear();
     for (const AttackEnchant& step : jobs->GetAttackEnchantList(own->Job())) AttackEnchantList.push_back(&step);
     std::ranges::stable_sort(AttackEnchantList, {}, &AttackEnchant::job_level);

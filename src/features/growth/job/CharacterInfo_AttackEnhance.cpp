@@ -2,10 +2,10 @@
 
 #include "engine/Fields.h"
 #include "features/growth/job/AttackBonus.h"
-#include "game/character/player/CharacterManager.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/util/GameObjectUtilsFormats.h"
-#include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/jobs/JobBaseDataManager.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/data/texts/FilledText.h"
@@ -52,7 +52,7 @@ std::string CharacterInfo_AttackEnhanceSlot::GetEffectString(const AttackEnchant
         text +=
             '\n' + FilledText(buffText + bonus.isForTarget,
                               {{"{value}", static_cast<int>(GameObjectUtils::ToPermilFloat(bonus.buffChance))},
-                               {"{option_name}", OrvaneDataManager::buffDataManager->GetBuffDatas(bonus.buff)->name}});
+                               {"{option_name}", BuffDataManager::Instance()->GetBuffDatas(bonus.buff)->name}});
     return text;
 }
 
@@ -84,10 +84,10 @@ static void ShowHead(CustomTextMesh& text, const AttackEnchant* step, const Head
 }
 
 void CharacterInfo_AttackEnhance::Init() {
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto own = FindOwnData();
     if (!own || (own->Job() == shownJob && own->JobExp() < leastExpToRefresh)) return;
     shownJob = own->Job();
-    const auto jobs = OrvaneDataManager::jobBaseDataManager;
+    const auto jobs = JobBaseDataManager::Instance();
     std::vector<const AttackEnchant*> steps;
     for (const AttackEnchant& step : jobs->GetAttackEnchantList(own->Job())) steps.push_back(&step);
     std::ranges::stable_sort(steps, {}, &AttackEnchant::job_level);

@@ -9,7 +9,6 @@
 #include "game/character/model/preview/UICharacterBuildData.h"
 #include "game/presentation/EffectPlayer.h"
 #include "ground/core/util/CustomUtilsRules.h"
-#include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/constants/Limits.h"
 #include "ground/data/tables/constants/ModelValues.h"
@@ -182,7 +181,7 @@ void JobAdvancePopupUI::ModelRemove() {
 
 const SkillData* JobAdvancePopupUI::PreviewSkill() const {
     const auto tree =
-        OrvaneDataManager::skilltreeDataManager->GetSkillTreePageList(advanceList.at(advanceListIndex));
+        SkillTreeDataManager::Instance()->GetSkillTreePageList(advanceList.at(advanceListIndex));
     const SkillTreePage* page = tree->GetPage(1);
     return page && !page->m_ActiveNodeList.empty() ? page->m_ActiveNodeList.front()->m_FirstData()->m_SkillData()
                                                    : nullptr;
@@ -191,7 +190,7 @@ const SkillData* JobAdvancePopupUI::PreviewSkill() const {
 void JobAdvancePopupUI::PlaySkill(Figure figure) {
     const SkillData* skill = isPlaying || !isPreview ? nullptr : PreviewSkill();
     const GlobalMobData* look =
-        skill ? OrvaneDataManager::globalMobDataManager->GetMobDataByNo(skill->resource) : nullptr;
+        skill ? GlobalMobDataManager::Instance()->GetMobDataByNo(skill->resource) : nullptr;
     const Model& model = characterAssemblyData[figure];
     if (!look || !model) return;
     isPlaying = true;
@@ -204,7 +203,7 @@ void JobAdvancePopupUI::ShowEffects(const SkillData& skill, Figure figure) {
     constexpr float sizeInWindow = 0.14f;
     const Ref<SceneObject>& holder = figure == Male ? maleModelHodler : femaleModelHodler;
     for (const EffectGroupData& row :
-         OrvaneDataManager::effectGroupDataManager->GetEffectGroupList(skill.effect_group_id)) {
+         EffectGroupDataManager::Instance()->GetEffectGroupList(skill.effect_group_id)) {
         Ref<EffectPlayer>& effect = effectPlayerList[row.resource_name];
         if (!effect) effect = EffectPlayer::CreateEffectPlayer(row.resource_name, jobAdvancePreview);
         if (!effect) continue;

@@ -7,6 +7,7 @@
 #include "game/hud/InducingObject.h"
 #include "game/hud/notices/WindowAnswers.h"
 #include "game/presentation/SoundManager.h"
+#include "game/user/character/OwnData.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/texts/FilledText.h"
@@ -25,7 +26,7 @@ static void TellOfGift(JobBaseType job) {
 static void TakeJob(int cid, JobBaseType job, const Record& reply) {
     const SkillLevels levels = SkillLevels::Read(*reply, {"c1", "c2", "c3"});
     const RecordReader read("job change", *reply);
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto own = FindOwnData();
     if (!own || own->CID != cid) return; // another one plays by now, and will be told when it joins
     SkillTreeManager& skills = *SkillTreeManager::Instance();
     const int points = read.Has("5") ? read.Get<int>("5") : skills.m_nSkillEnchantMaxPoint;
@@ -40,7 +41,7 @@ static void TakeJob(int cid, JobBaseType job, const Record& reply) {
 
 void JobCommands::RequestJobAdvance(RequestGuard& guard, JobBaseType targetJobType,
                                     std::function<void(const RequestGuard::Answer&)> toWindow) {
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto own = FindOwnData();
     if (!own) return;
     guard.Ask(Protocol::REQUEST_CHANGE_JOB, Keys({{"1", static_cast<uint8_t>(targetJobType)}}),
               [cid = own->CID, targetJobType](const Record& reply) { TakeJob(cid, targetJobType, reply); },

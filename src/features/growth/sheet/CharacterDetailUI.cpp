@@ -5,6 +5,7 @@
 #include "game/Window.h"
 #include "game/character/model/CharacterGenerator.h"
 #include "game/character/model/preview/UICharacterBuildData.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "ground/core/util/CommonUtilLayout.h"
@@ -76,7 +77,7 @@ void CharacterDetailUI::SetItemSlot(const UserCharacterData& character) {
 
 void CharacterDetailUI::SetPetSlot(const UserCharacterData& character) {
     SlotPoolManager::Instance()->RemoveInstanceList(petSlots);
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto own = FindOwnData();
     const bool isOwn = own && own->CID == character.CID;
     const auto& pets = isOwn ? AccountDataManager::Instance()->AccountPet().CurrentUserPetEquipDataList()
                              : character.UserPetList;

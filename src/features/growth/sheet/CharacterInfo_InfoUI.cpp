@@ -13,6 +13,7 @@
 #include "game/character/player/stats/MyCharacterStats.h"
 #include "game/field/MultiGameManager.h"
 #include "game/hud/notices/TellInField.h"
+#include "game/user/character/OwnData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/PerHero.h"
 #include "ground/core/edition/Project.h"
@@ -57,7 +58,7 @@ void CharacterInfo_InfoUI::NameFields(Fields& f) {
 
 void CharacterInfo_InfoUI::Init(const OpenRequest& createData, bool bInitLocalPos) {
     OrvaneUIBase::Init(createData, bInitLocalPos);
-    charData = CharacterManager::Instance()->CurrentUserCharacterData();
+    charData = FindOwnData();
     SetState(State::Status);
     enhanceUIToggleButton->Init(this, &CharacterInfo_InfoUI::ToggleEnhanceUI);
     enhanceUIToggleButton->SetText(OpenPanelText);
@@ -71,7 +72,7 @@ void CharacterInfo_InfoUI::Init(const OpenRequest& createData, bool bInitLocalPo
     SetNameChangeAlert();
     SetCanNameChangeTimer();
     newIcon->SetActive(jobLevelRose);
-    Follow(*CharacterManager::Instance()->PlayerCharacter()->playerHealth);
+    Follow(*OwnCharacter()->playerHealth);
 }
 
 void CharacterInfo_InfoUI::Follow(PlayerHealth& health) {

@@ -1,9 +1,8 @@
 #include "features/growth/sheet/HealthLevels.h"
 
-#include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
 
-static const Records<HealthData>& Levels() { return OrvaneDataManager::buffDataManager->GetHealthData(); }
+static const Records<HealthData>& Levels() { return BuffDataManager::Instance()->GetHealthData(); }
 
 const HealthData* HealthLevels::Reached(int exp) {
     const HealthData* reached = nullptr;

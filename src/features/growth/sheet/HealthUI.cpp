@@ -2,7 +2,6 @@
 
 #include "features/growth/sheet/HealthLevels.h"
 #include "game/Window.h"
-#include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/data/texts/FilledText.h"
 
@@ -39,7 +38,7 @@ void HealthUI::NameFields(Fields& f) {
 
 std::vector<const HealthData*> HealthUI::GetHealthData() {
     std::vector<const HealthData*> levels;
-    for (const HealthData& level : OrvaneDataManager::buffDataManager->GetHealthData()) levels.push_back(&level);
+    for (const HealthData& level : BuffDataManager::Instance()->GetHealthData()) levels.push_back(&level);
     std::ranges::stable_sort(levels, {}, &HealthData::Level);
     return levels;
 }

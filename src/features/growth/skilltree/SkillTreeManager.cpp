@@ -4,7 +4,6 @@
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/field/MultiGameManager.h"
 #include "game/user/character/OwnData.h"
-#include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/jobs/CharDataManager.h"
 #include "ground/data/tables/jobs/SkillTreeDataManager.h"
 #include "ground/data/tables/skills/SkillData.h"
@@ -29,12 +28,12 @@ void SkillTreeManager::ParseApplyedSkillPoint(const GSObject& character) {
 
 void SkillTreeManager::InitSkillLevelInfo(JobBaseType job) {
     for (int i = 0; uint8_t& level : m_nSkillLevelInfoList)
-        level = static_cast<uint8_t>(OrvaneDataManager::skilltreeDataManager->GetStartLevelInfo(job, i++));
+        level = static_cast<uint8_t>(SkillTreeDataManager::Instance()->GetStartLevelInfo(job, i++));
 }
 
 void SkillTreeManager::LoadData() {
     UnLoadData();
-    watched = CharacterManager::Instance()->CurrentUserCharacterData().get();
+    watched = FindOwnData().get();
     if (!watched) return;
     InitSkillTree();
     watched->OnLevelUp.Add(this, &SkillTreeManager::OnLevelUp);
@@ -47,7 +46,7 @@ void SkillTreeManager::UnLoadData() {
 }
 
 void SkillTreeManager::InitSkillTree() {
-    m_MySkillTreeList = OrvaneDataManager::skilltreeDataManager->GetSkillTreePageList(OwnData().Job())->Clone();
+    m_MySkillTreeList = SkillTreeDataManager::Instance()->GetSkillTreePageList(OwnData().Job())->Clone();
     m_MySkillTreeList->Init(m_nSkillLevelInfoList);
     LoadSkillPoint();
     for (int i = 0; i < Slots; i++)
@@ -93,14 +92,14 @@ void SkillTreeManager::SetSkillEnchantPoint(int points) {
 }
 
 void SkillTreeManager::LoadSkillPoint() {
-    SetSkillPoint(OrvaneDataManager::charDataManager->GetTotalSkillPoint(OwnData().Job(), OwnData().Level()));
+    SetSkillPoint(CharDataManager::Instance()->GetTotalSkillPoint(OwnData().Job(), OwnData().Level()));
     UseSkillPoint(m_MySkillTreeList->GetTotalSkillPoint());
 }
 
 void SkillTreeManager::OnLevelUp() {
     LoadSkillPoint();
     const auto upTo = [](int level) {
-        return OrvaneDataManager::charDataManager->GetTotalSkillEnchantPoint(OwnData().Job(), level);
+        return CharDataManager::Instance()->GetTotalSkillEnchantPoint(OwnData().Job(), level);
     };
     const int granted = std::max(upTo(OwnData().Level()) - upTo(OwnData().LevelBefore()), 0);
     SetSkillEnchantPoint(m_nSkillEnchantPoint + granted);

@@ -1,21 +1,21 @@
 #include "features/growth/skilltree/SkillTreeNode.h"
 
 #include "features/growth/skilltree/SkillTreeManager.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/hud/notices/TellInField.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "ground/core/util/GameObjectUtilsFormats.h"
-#include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/skills/SkillDataManager.h"
 #include "ground/data/texts/TextReplacer.h"
 #include "ground/data/texts/cText.h"
 
 static int OwnLevel() {
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto own = FindOwnData();
     return own ? own->Level() : 0;
 }
 
 static const SkillData* AtLevel(const SkillData* skill, int level) {
-    return skill ? OrvaneDataManager::skillDataManager->GetSkillData(skill->skill_group, level) : nullptr;
+    return skill ? SkillDataManager::Instance()->GetSkillData(skill->skill_group, level) : nullptr;
 }
 
 static bool Refuse(const std::string& why, bool show = true) {

@@ -1,5 +1,6 @@
 #include "engine/Fields.h"
-#include "game/character/player/CharacterManager.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
 
 /// Gives the tabs of a skill tree's pages the names that they have for the playing character's job.
@@ -16,7 +17,7 @@ public:
     }
 
     void OnStart() override {
-        const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+        const auto own = FindOwnData();
         if (!m_ButtonGroup || !own || static_cast<size_t>(own->Job()) >= m_NameList.size()) return;
         for (int tab = 0; const int text : m_NameList[static_cast<size_t>(own->Job())].m_nLanguageTableId)
             m_ButtonGroup->SetText(tab++, text);

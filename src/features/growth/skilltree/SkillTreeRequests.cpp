@@ -7,6 +7,7 @@
 #include "game/combat/attacks/PlayerBaseAttack.h"
 #include "game/hud/notices/TellInField.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/character/OwnData.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/skills/SkillData.h"
 #include "ground/net/Protocol.h"
@@ -15,7 +16,7 @@
 
 static bool MayChangeSlot(int nPos) {
     constexpr int CoolingText = 263151;
-    const auto own = CharacterManager::Instance()->PlayerCharacter();
+    const auto own = OwnCharacter();
     const bool cools = own && own->playerAttack->IsJobSkillCoolTime(nPos - 1);
     if (cools) TellInField(CoolingText);
     return !cools;
@@ -68,7 +69,7 @@ void SkillTreeRequests::Request_EquipSkill(int nPos, const Node& node) {
     AskAbout(*row, Protocol::REQUEST_REGISTER_SKILL, {{"2", static_cast<uint8_t>(nPos)}}, [nPos](const Node& now) {
         Skills().EquipSkill(nPos, now);
         const auto settings = *PlayerAutoSettings::Instance()->m_CurrAutoSetting;
-        const auto own = CharacterManager::Instance()->PlayerCharacter();
+        const auto own = OwnCharacter();
         if (settings && own)
             settings->m_AutoSettingList[AutoSettingOf(nPos)].SetPriority(own->playerAttack->GetAutoPriority());
     });

@@ -1,9 +1,10 @@
 #include "features/growth/skilltree/SkillTreeUIHelper.h"
 
 #include "engine/sprites/Kit2dSprite.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/health/PlayerHealth.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/core/util/GameObjectUtilsKinds.h"
@@ -29,7 +30,7 @@ constexpr int BuffTexts[][2] = {{502007, 502006}, {502003, 502002}, {502005, 502
 constexpr int AuraTexts[][2] = {{}, {502009, 502008}, {502012, 502011}};
 
 EnergyPoolType OwnEnergy() {
-    const auto own = CharacterManager::Instance()->PlayerCharacter();
+    const auto own = OwnCharacter();
     return own && own->playerHealth ? own->playerHealth->energyType : Mana;
 }
 

@@ -220,7 +220,7 @@ void GuildParticipantUI::HarvestCrop() {
     const GuildCropsExpData* level =
         data && data->Info ? Guilds()->CropLevelOf(data->Info->CropID, data->Info->Exp) : nullptr;
     const DungeonData* dungeon =
-        level ? OrvaneDataManager::dungeonDataManager->GetDungeonInfoDataByID(level->DungeonID) : nullptr;
+        level ? DungeonDataManager::Instance()->GetDungeonInfoDataByID(level->DungeonID) : nullptr;
     if (!dungeon) return;
     Close();
     DungeonCommands::Request_EnterMultiDungeon(DungeonCommands::eMultiDungeonEnterType::AUTO_ENTER, *dungeon);

@@ -6,6 +6,7 @@
 #include "features/tutorial/HousingGuides.h"
 #include "game/Window.h"
 #include "game/character/player/PlayerCharacterInit.h"
+#include "game/user/character/OwnData.h"
 #include "game/world/stage/StageMapCamera.h"
 #include "ground/data/tables/constants/HousingValues.h"
 #include "ground/data/tables/housing/HouseGradeData.h"
@@ -118,7 +119,7 @@ void HousingScreenControlUI::MoveTo(int floor, int tileIndex) {
 }
 
 void HousingScreenControlUI::MoveToCharacter() {
-    const auto player = CharacterManager::Instance()->PlayerCharacter();
+    const auto player = OwnCharacter();
     const Vector3 place = player ? player->Object().Position() : Vector3{};
     constexpr float tolerance = 0.1f; // feet may stand a little below their floor's line
     const float above = std::max(place.y - (GroundFloorTop - FloorHeight - tolerance), 0.f);

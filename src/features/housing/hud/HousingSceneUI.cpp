@@ -1,4 +1,5 @@
 #include "features/housing/hud/HousingSceneUI.h"
+#include "game/user/character/OwnData.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
@@ -245,7 +246,7 @@ void HousingSceneUI::FinishHouseUpgrade() {
 // The floor that the player stands on grows and shrinks by a step.
 
 void HousingSceneUI::OnFrame() {
-    const auto player = CharacterManager::Instance()->PlayerCharacter();
+    const auto player = OwnCharacter();
     if (!scene || !scene->isMyHouse() || !isUIOn || !player || !player->playerMovement) return;
     int floor = GameScene_House::FloorOfRow(player->playerMovement->CurrentY());
     if (floor >= scene->FloorCount()) floor = 0;
@@ -279,7 +280,7 @@ static Ref<GamePetShower> PetOf(const Ref<FObject>& node) { return node && node-
 
 void HousingSceneUI::SetActiveMiniInfo(bool value) {
     touchStartNode = nowInfoShowingNode = nullptr;
-    if (const auto player = CharacterManager::Instance()->PlayerCharacter(); player && player->playerMovement) {
+    if (const auto player = OwnCharacter(); player && player->playerMovement) {
         player->playerMovement->OnChangeState.Remove(this, &HousingSceneUI::CheckStopSocialMotion);
         if (value) player->playerMovement->OnChangeState.Add(this, &HousingSceneUI::CheckStopSocialMotion);
     }
@@ -303,7 +304,7 @@ void HousingSceneUI::OnNodeTouchRelease(FObject& node) {
     if (&node != touchStartNode.Get()) return;
     touchStartNode = nullptr;
     const auto pet = PetOf(&node);
-    const auto player = CharacterManager::Instance()->PlayerCharacter();
+    const auto player = OwnCharacter();
     if (player && player->characterState->movementState > MovementStates::Idle) {
         nowInfoShowingNode = nullptr;
         if (pet) pet->ContinueMoving();

@@ -50,7 +50,7 @@ static void ShowHouse(const Record& reply) {
                                  .ownerName = isMine ? AccountDataManager::Instance()->MainCharName() : asked->name,
                                  .ownerCID = isMine ? OwnData().CID : asked->cid};
     CharacterManager::Instance()->RemoveAllCharGameObjects(false);
-    if (const auto player = CharacterManager::Instance()->PlayerCharacter()) player->playerHealth->ResetStatus(-1, 0, 0);
+    if (const auto player = OwnCharacter()) player->playerHealth->ResetStatus(-1, 0, 0);
     if (const auto old = GameScene_House::Shown()) old->TearDown();
     GameSceneManager::Instance()->LoadScene(
         GameScene::House,
@@ -67,12 +67,12 @@ FIELD_RESULT(REQUEST_ENTER_HOUSE, OnRequest_EnterHouse) {
     MultiGameManager::Instance()->channelInfo.OnRefused();
     if (code == ResultCode::NOTHING_HOUSE) OrvaneUIManager::YesPopup(NobodysHouseText);
     if (code == ResultCode::HOUSE_MAP_COUNT_OVER) OrvaneUIManager::YesPopup(TooManyHousesText);
-    const auto player = CharacterManager::Instance()->PlayerCharacter();
+    const auto player = OwnCharacter();
     if (player && code == ResultCode::PLAYER_ALREADY_DIE) player->playerHealth->StartPlayDeath(0);
 }
 
 void HouseCommands::EnterHouse(int uid, int cid, const std::string& name) {
-    const auto player = CharacterManager::Instance()->PlayerCharacter();
+    const auto player = OwnCharacter();
     if (player && player->characterState->isDying) return;
     const GameScene* scene = GameSceneManager::Instance()->CurScene();
     if (scene != GameScene::Field && scene != GameScene::House) return OrvaneUIManager::YesPopup(NotFromHereText);

@@ -4,6 +4,7 @@
 #include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/hud/BattleFieldUI.h"
+#include "game/user/character/OwnData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/data/tables/maps/MapDataManager.h"
@@ -49,7 +50,7 @@ void HousingFurnitureGetUI::FurnitureCraft() { OrvaneUIManager::YesPopup(NotAvai
 /// Sets out to the first place in that map that fits.
 template <class Leap, class Fits>
 static bool StartAutoMove(int mapIndex, Fits fits) {
-    const auto player = CharacterManager::Instance()->PlayerCharacter();
+    const auto player = OwnCharacter();
     const MapNodeTree* tree = MapDataManager::Instance()->GetMapNodeTree(mapIndex);
     if (!player || !tree) return false;
     for (const auto& leap : tree->ChildLeapList)

@@ -18,7 +18,7 @@ static constexpr int DefenceTitle = 260061;
 namespace {
 
 const OptionGameData* KnownOption(int id) {
-    const OptionGameData* option = id > 0 ? OrvaneDataManager::buffDataManager->GetOptionData(id) : nullptr;
+    const OptionGameData* option = id > 0 ? BuffDataManager::Instance()->GetOptionData(id) : nullptr;
     return option && !option->isError ? option : nullptr;
 }
 
@@ -103,5 +103,5 @@ std::string CommonUtil::GetStatMaxString(const UserItemData& item, int enchant, 
 
 int CommonUtil::GetTotalSellPrice(int price, bool bonusTown) {
     const int64_t townBonus = bonusTown ? int64_t{price} * BasisType::TOWN_SELL_PRICE->GetInt() / 1000 : 0;
-    return OrvaneDataManager::guildDataManager->GetApplySellPrice(price) + static_cast<int>(townBonus);
+    return GuildManager::Instance()->GetApplySellPrice(price) + static_cast<int>(townBonus);
 }

@@ -23,7 +23,7 @@ static int NoPrice() {
     return CostHelper::Unaffordable;
 }
 
-static const PetGradeData* PricesOf(int grade) { return OrvaneDataManager::petDataManager->GetPetGradeData(grade); }
+static const PetGradeData* PricesOf(int grade) { return PetDataManager::Instance()->GetPetGradeData(grade); }
 
 template <class Price>
 static int PriceOf(const UserItemData& item, Price price) {

@@ -17,7 +17,7 @@ static constexpr char RoomForArrow[] = " [t]\u3000[/t]";
 static std::string AttackLine(int textId, int value) { return FilledText(textId, {{"{value}", value}}); }
 
 static std::string OptionLine(int id, int roll) {
-    return OrvaneDataManager::optionDataManager->GetOptionData(id)->GetOptionString(roll, false);
+    return OptionDataManager::Instance()->GetOptionData(id)->GetOptionString(roll, false);
 }
 
 static void ShowArrow(const Ref<Kit2dSprite>& arrow, CustomTextMesh& text, bool up) {

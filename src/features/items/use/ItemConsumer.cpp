@@ -1,7 +1,8 @@
 #include "features/items/use/ItemConsumer.h"
 
-#include "game/character/player/CharacterManager.h"
 #include "game/field/Apart.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/texts/TextReplacer.h"
@@ -13,7 +14,7 @@
 static constexpr int UseFirstText = 262809, TimeOverText = 264266;
 
 static CharacterItemInfo* Bag() {
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto own = FindOwnData();
     return own ? &own->CharItemInfo : nullptr;
 }
 

@@ -1,7 +1,8 @@
 #include "features/items/use/PortalItemConsumer.h"
 
-#include "game/character/player/CharacterManager.h"
 #include "game/field/MultiGameManager.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/Debugs.h"
@@ -27,7 +28,7 @@ bool PortalItemConsumer::CanUse() {
         OrvaneUIManager::YesPopup(message.AddValue("{level}", data->m_nLevel).Replace());
         return false;
     };
-    if (CharacterManager::Instance()->CurrentUserCharacterData()->Level() < data->m_nLevel)
+    if (FindOwnData()->Level() < data->m_nLevel)
         return refuse(LevelTooLowText);
     const MAPDATA* here = GameSettingsManager::Instance()->CurCurMapData();
     if (!here || GameSceneManager::Instance()->CurScene() != GameScene::Field) return refuse(NotInTheFieldText);

@@ -50,7 +50,7 @@ static Character Known(int cid) { return CharacterManager::Instance()->GetUserCh
 
 static int WhyNot(const UserCharacterData& target) {
     const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
-    const auto own = CharacterManager::Instance()->PlayerCharacter(), other = Seen(target.CID);
+    const auto own = OwnCharacter(), other = Seen(target.CID);
     if (!map || map->eMapInfoType != MapInfoType::SAFETY_ZONE) return NotInTownText;
     if (!own || !other || !own->IsProposable() || !other->IsProposable()) return PlayerBusyText;
     const auto marriages = WeddingManager::Instance();
@@ -109,7 +109,7 @@ static void StopClip(int cid, const char* clip) {
 /// The own character may move again.
 static void ProposeEnd() {
     if (!MultiGameManager::Instance()->channelInfo.isWaitingMapLoad) UIInputManager::Instance()->SetInput(true);
-    if (const auto own = CharacterManager::Instance()->PlayerCharacter()) own->characterState->IsProposing = false;
+    if (const auto own = OwnCharacter()) own->characterState->IsProposing = false;
 }
 
 static void EndScene(int from) {
@@ -131,7 +131,7 @@ static void EndWithoutAnswer(int from, int to) {
 }
 
 static void ProposeStart() {
-    const auto own = CharacterManager::Instance()->PlayerCharacter();
+    const auto own = OwnCharacter();
     own->playerAI->StopAuto();
     UIInputManager::Instance()->SetInput(false);
     own->characterState->IsProposing = true;

@@ -9,6 +9,7 @@
 #include "game/character/model/preview/UICharacterBuildData.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/util/CommonUtilWords.h"
 #include "ground/data/tables/sets/ItemType.h"
@@ -43,7 +44,7 @@ void ProposePopup::SetScreen(const OpenRequest& data) {
     proposeButton->Init(this, &ProposePopup::Propose);
     figure->Show(*targetUser, FigureSize);
     if (figure->Figure()) figure->Figure()->ShowWeapon(false);
-    if (const auto own = CharacterManager::Instance()->PlayerCharacter()) own->playerAI->StopAuto();
+    if (const auto own = OwnCharacter()) own->playerAI->StopAuto();
 }
 
 /// The list lies over this window, so it comes once that is open.

@@ -46,20 +46,14 @@ void PetBookPopup::SetDisplay() {
     const int element = typeMenuToggleButtonGroup->SelectedIndex() + 1;
     const auto& shown = pets[{element, Tiers[std::max(0, gradeMenuToggleButtonGroup->SelectedIndex())]}];
     const std::map<int16_t, uint8_t>& met = SaveDataManager::Instance()->petBookDic;
-    const auto pool = SlotPoolManager::Instance();
     int count = 0;
-    pool->MemorizeInstanceList(slots);
-    for (const PetGameData* pet : shown) {
+    RefillSlots(*scrollableArea, slots, static_cast<int>(shown.size()), [&](CommonSlot& slot, int index) {
+        const PetGameData* pet = shown[static_cast<size_t>(index)];
         const bool isMet = met.contains(static_cast<int16_t>(pet->m_nId));
         count += isMet;
-        const auto slot = slots.emplace_back(TakeCommonSlot());
-        slot->SetParent(scrollableArea->contentContainer);
-        slot->Init(pet, [pet](Ref<CommonSlot>) { PetInfoPopup::Open(*pet); });
-        slot->SetMask(!isMet);
-        SlotPoolManager::UpdateUIItem(slot->GetPoolButtonList());
-    }
-    pool->RemoveMemorizeList(OrvaneUIManager::Instance()->CommonSlotTemplate());
-    scrollableArea->SetValue(0);
+        slot.Init(pet, [pet](Ref<CommonSlot>) { PetInfoPopup::Open(*pet); });
+        slot.SetMask(!isMet);
+    });
     emptyText->Object().SetActive(shown.empty());
     petCountTMesh->SetText(Format("{0}/{1}", count, shown.size()));
 }

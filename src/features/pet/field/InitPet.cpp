@@ -101,7 +101,7 @@ void InitPet::OnFrame() { petMovement->OnUpdate(); }
 // Effects.
 
 static std::vector<EffectGroupData> RowsOf(int group) {
-    const auto rows = OrvaneDataManager::effectGroupDataManager->GetEffectGroupList(group);
+    const auto rows = EffectGroupDataManager::Instance()->GetEffectGroupList(group);
     return {rows.begin(), rows.end()};
 }
 

@@ -5,6 +5,7 @@
 #include "game/field/Apart.h"
 #include "game/field/FieldPush.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/net/wire/RecordReader.h"
@@ -59,7 +60,7 @@ std::shared_ptr<UserCharacterData> OtherPlayer(const GSObject& push) {
 
 void PetCommands::GetUserPetInvenList(std::function<void()> onDone) {
     Protocol::REQUEST_USER_PET_INVEN_LIST->Send([onDone](bool isSuccess, const Record& reply, const ResultCode*) {
-        const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+        const auto own = FindOwnData();
         if (!isSuccess || !own) return;
         Apart("the list of pets", [&] { TakeList(Read(*reply), own->CID); });
         if (onDone) onDone();

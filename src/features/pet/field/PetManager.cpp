@@ -9,6 +9,7 @@
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/presentation/EffectManager.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
 #include "game/world/GameSettingsManager.h"
@@ -63,7 +64,7 @@ void PetManager::Init(const Ref<PlayerCharacterInit>& player) {
 }
 
 void PetManager::ChangeEquipPet() {
-    Init(CharacterManager::Instance()->PlayerCharacter());
+    Init(OwnCharacter());
     OnChangeEquipPet();
 }
 
@@ -120,7 +121,7 @@ void PetManager::RemovePetGameObject(int cid) {
 // What concerns all of them.
 
 void PetManager::SetPetState(bool shown) {
-    const auto player = CharacterManager::Instance()->PlayerCharacter();
+    const auto player = OwnCharacter();
     if (!player) return;
     if (petList.empty()) Init(player);
     const auto set = [shown](const Pets& pets) {

@@ -64,7 +64,7 @@ Ref<SceneObject> PetManager::ShowInSlot(int petId, Ref<SceneObject> holder, floa
 }
 
 Ref<SceneObject> PetManager::loadMonsterPrefabOnUI(int monsterId, Ref<SceneObject> holder, Vector3 scale, float turn) {
-    const GlobalMobData* model = OrvaneDataManager::globalMobDataManager->GetMobDataByNo(monsterId, {});
+    const GlobalMobData* model = GlobalMobDataManager::Instance()->GetMobDataByNo(monsterId, {});
     if (!model) return nullptr;
     const auto bundles = BundlePatchManager::Instance();
     const auto original =
@@ -72,6 +72,6 @@ Ref<SceneObject> PetManager::loadMonsterPrefabOnUI(int monsterId, Ref<SceneObjec
             ? bundles->ResourcesLoad<SceneObject>(Group::PublicMonster, model->ImageResource)
             : bundles->ResourcesLoad<SceneObject>(
                   Group::PublicMonster, CommonUtil::ConvertSquenceToMonsterSubPath(model->Sequence), model->ImageResource);
-    const float size = OrvaneDataManager::monsterDataManager->GetMobData(monsterId)->stat.size;
+    const float size = MonsterDataManager::Instance()->GetMobData(monsterId)->stat.size;
     return Show(original, holder, scale, size, {0, turn, 0});
 }

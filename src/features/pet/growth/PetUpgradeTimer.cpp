@@ -5,7 +5,7 @@
 #include "ground/data/tables/constants/BasisDataManager.h"
 
 int PetUpgradeTimer::Period() {
-    return OrvaneDataManager::basisDataManager->GetInt(BasisType::HOUSE_PET_GET_EXP_PER_MIN);
+    return BasisDataManager::Instance()->GetInt(BasisType::HOUSE_PET_GET_EXP_PER_MIN);
 }
 
 PetUpgradeTimer::PetUpgradeTimer(std::shared_ptr<UserPetData> pet) : petData(pet), seq(pet->m_nSeq) {}

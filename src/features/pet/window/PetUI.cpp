@@ -12,6 +12,7 @@
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/InducingObject.h"
+#include "game/user/character/OwnData.h"
 #include "ground/data/texts/SharedTexts.h"
 #include "ground/ui/framework/manager/UIScreen.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
@@ -19,7 +20,6 @@
 COMPONENT(PetUI);
 
 using enum E_PET_UI_STATE;
-
 
 /// By E_PET_UI_STATE.
 static constexpr const char* PageTemplates[] = {"Pet_InventoryUI", "Pet_UpgradeUI", "Pet_LevelUpUI", "Pet_EvolveUI",
@@ -118,7 +118,7 @@ void PetUI::Close() {
 bool PetUI::OnClickBackBtn() { return !isPetUILocked && OrvaneUIWindow::OnClickBackBtn(); }
 
 void PetUI::PlayEnchantResultAnimation(bool isSuccess) {
-    const auto player = CharacterManager::Instance()->PlayerCharacter();
+    const auto player = OwnCharacter();
     const auto field = BattleFieldUI::Instance();
     if (!player || player->characterState->isDying || player->characterState->movementState != MovementStates::Idle) return;
     if (field && field->autoButtonUI && field->autoButtonUI->IsAutoMode()) return;

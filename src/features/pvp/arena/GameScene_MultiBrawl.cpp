@@ -82,7 +82,7 @@ void GameScene_MultiBrawl::StartPVP(float timeLeft) {
     isEndRequested = isExitRequested = false;
     playTime = timeLeft / 1000;
     startedAt = Clock::ExactRealTime();
-    UserCharacterData& own = *CharacterManager::Instance()->CurrentUserCharacterData();
+    UserCharacterData& own = *FindOwnData();
     own.HPRate = SeasonNow().hpRate;
     if (const auto character = OwnCharacter()) {
         character->playerHealth->SetMaxHP(own.MaxHP());
@@ -149,7 +149,7 @@ void GameScene_MultiBrawl::ExitPVP() {
 
 void GameScene_MultiBrawl::OnLeave() {
     pvpBegan = false;
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto own = FindOwnData();
     own->HPRate = 1000;
     if (const auto character = OwnCharacter()) character->playerHealth->SetMaxHP(own->MaxHP());
     ClearFieldUI();

@@ -109,7 +109,7 @@ static void BeginMatch(MultiGameManager& hub, const Record& push, double loading
 
 FIELD_RESULT(RESULT_PVPMAP_ALL_CHARINFO, OnResult_PVP_AllCharInfo) {
     if (!isSuccess) return MultiGameManager::Instance()->channelInfo.OnRefused();
-    if (!CharacterManager::Instance()->CurrentUserCharacterData()) return; // nobody has joined yet
+    if (!FindOwnData()) return; // nobody has joined yet
     AchieveDataManager::Instance()->EnterEventCheck(AchieveDataManager::ENTER::PVP, -1);
     CommonUtil::ProcessChannelInfo(push);
     hub.OnPlayerExit();

@@ -9,6 +9,7 @@
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/combat/hits/DamageProcessor.h"
 #include "game/field/MultiGameManager.h"
+#include "game/user/character/OwnData.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/scenes/GameScene_Base.h"
 #include "ground/core/time/TimeScheduler.h"
@@ -33,7 +34,7 @@ void DuelInfo::StartDuel(int newChallengerCid, int newChampionCid) {
     key = KeyOf(challengerCid, championCid);
     challengerName = NameOf(challengerCid);
     championName = NameOf(championCid);
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto own = FindOwnData();
     isMyDuel = own && Has(own->CID);
     targetCid = isMyDuel ? OpponentOf(own->CID) : 0;
 
@@ -58,7 +59,7 @@ void DuelInfo::SetupEndEvents() {
     MultiGameManager& hub = *MultiGameManager::Instance();
     hub.OnOtherPlayerExit.Add(running.get(), leaves);
     hub.OnPlayerExit.Add(running.get(), [leaves] {
-        if (const auto own = CharacterManager::Instance()->CurrentUserCharacterData()) leaves(own->CID);
+        if (const auto own = FindOwnData()) leaves(own->CID);
     });
     for (const int cid : {challengerCid, championCid})
         if (const auto fighter = CharacterManager::Instance()->GetPlayerCharacterInit(cid))

@@ -1,4 +1,5 @@
 #include "features/social/friends/FriendDetailPopup.h"
+#include "game/user/character/OwnData.h"
 #include "game/world/CommonUtilScene.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -89,7 +90,7 @@ void FriendDetailPopup::SetScreen(const OpenRequest& data) {
     askFriendship->SetActive(popupType != PopupType::CurrPlayerCharacter);
     HideDetailWindow();
     if (popupType == PopupType::CurrPlayerCharacter) {
-        ucd = CharacterManager::Instance()->CurrentUserCharacterData();
+        ucd = FindOwnData();
         InitDetailData(OwnStats());
         return;
     }
@@ -184,7 +185,7 @@ void FriendDetailPopup::SetItemSlot() {
 }
 
 void FriendDetailPopup::SetPetSlot() {
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto own = FindOwnData();
     const auto& pets = own && own->CID == ucd->CID
                            ? AccountDataManager::Instance()->AccountPet().CurrentUserPetEquipDataList()
                            : ucd->UserPetList;

@@ -6,6 +6,7 @@
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/PlayerSocialMotion.h"
 #include "game/field/FieldPush.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/items/UserItemData.h"
 #include "game/world/grid/MapGrid.h"
 #include "ground/data/tables/constants/SocialValues.h"
@@ -45,7 +46,7 @@ static void PlaySocialMotion(const std::shared_ptr<SocialMotionPlayData>& play) 
 
 /// The motion item whose serial number comes with the own character's motion.
 static void UseUpItem(int64_t serial) {
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto own = FindOwnData();
     if (const auto item = own ? own->CharItemInfo.GetUserItemByTempKey(serial) : nullptr)
         item->ItemConsumer->ForcedUse(1);
 }
@@ -53,7 +54,7 @@ static void UseUpItem(int64_t serial) {
 FIELD_PUSH(REQUEST_SNS_MOTION, OnRequest_SNS_MOTION) {
     constexpr int lastBasicMotion = 9999;
     const int id = push->GetShort("1"), cid = push->GetInt("c");
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto own = FindOwnData();
     if (push->ContainsKey("2") && own && own->CID == cid) UseUpItem(push->GetLong("2"));
     if (const auto character = InField(cid))
         PlaySocialMotion(SocialMotionPlayData::Make(id, cid, -1, cid, id > lastBasicMotion ? WAIT : MAIN,

@@ -9,6 +9,7 @@
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/presentation/SoundManager.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/records/DCharSimpleInfo.h"
 #include "game/world/GameSettingsManager.h"
@@ -51,7 +52,7 @@ bool SocialMotionManager::IsPlaceForMotions() {
 }
 
 bool SocialMotionManager::isTouchAvaliable(bool showMsg) const {
-    const auto own = CharacterManager::Instance()->PlayerCharacter();
+    const auto own = OwnCharacter();
     const auto gathering = GatheringManager::Instance();
     const bool isFree = own && IsPlaceForMotions() && own->characterState->IsIdle() &&
                         !own->characterState->IsProposing &&
@@ -71,7 +72,7 @@ void SocialMotionManager::OnWake() {
 
 void SocialMotionManager::SetupEvents() {
     growth = std::make_unique<Handlers>();
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto own = FindOwnData();
     if (!own) return;
     own->OnLevelUp.Add(growth.get(), [this, own = Ref(own.get())] {
         bool& isOpen = (*g_QuickSlotOpenState)[static_cast<size_t>(DANCE_2)];

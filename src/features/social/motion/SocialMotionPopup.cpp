@@ -1,4 +1,5 @@
 #include "features/social/motion/SocialMotionPopup.h"
+#include "game/user/character/OwnData.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/costume/CostumeWindows.h"
@@ -157,7 +158,7 @@ void SocialMotionPopup::ShowLocked(const SocialMotionSlot& slot) {
 void SocialMotionPopup::Play(const SocialMotionSlot& slot) {
     if (!slot.m_Data) return;
     const int id = slot.m_Data->id;
-    if (const auto own = CharacterManager::Instance()->PlayerCharacter())
+    if (const auto own = OwnCharacter())
         own->playerSocialMotion->PlaySocialMotion(slot.m_Data, false, true);
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_CLICK_SOCIALMOTION_SLOT);
     std::erase(lastSocialList, id);

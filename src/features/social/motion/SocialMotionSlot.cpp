@@ -2,7 +2,7 @@
 
 #include "engine/Clock.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "game/character/player/CharacterManager.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/tables/HexColor.h"
@@ -60,7 +60,7 @@ void SocialMotionSlot::SetState(E_SOCIALSLOT_STATE state) {
 }
 
 void SocialMotionSlot::CheckBaned() {
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto own = FindOwnData();
     if (m_Data && own && !m_Data->CheckAvaliable(own->Gender)) SetState(BANED);
 }
 
@@ -101,7 +101,7 @@ void SocialMotionSlot::Repaint() {
     m_spriteIcon_Loop->SetActive(!isBubble && m_Data && m_Data->m_eLoopType() == E_SOCIAL_MOTION_LOOP_TYPE::LOOP);
     const bool isDuo = m_Data && m_Data->m_eInteractionType() == E_SOCIAL_MOTION_INTERACTION_TYPE::DUO;
     m_spriteIcon_Duo->SetActive(!isBubble && isDuo);
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto own = FindOwnData();
     const bool isOwn = own && own->CID == m_nOwnerCid;
     m_textDuoEffect->SetText(m_eType == FIELD_WAIT && isDuo ? cText::GetText(isOwn ? TextWaiting : TextJoin) : "");
 

@@ -1,4 +1,5 @@
 #include "features/social/motion/SocialMotionSlotUI.h"
+#include "game/user/character/OwnData.h"
 #include "ground/net/Protocol.h"
 
 #include "features/social/motion/SocialMotionManager.h"
@@ -27,7 +28,7 @@ void SocialMotionSlotUI::NameFields(Fields& f) {
 void SocialMotionSlotUI::OnWake() { btnSocialMotionSlot->Init(this, &SocialMotionSlotUI::OnClickSlot); }
 
 bool SocialMotionSlotUI::CantUse() const {
-    const auto own = CharacterManager::Instance()->PlayerCharacter();
+    const auto own = OwnCharacter();
     return !isRequesting.IsOpen() || !SocialMotionManager::Instance()->isTouchAvaliable(false) ||
            !own->playerSocialMotion->CanPlaySocialMotion();
 }
@@ -35,7 +36,7 @@ bool SocialMotionSlotUI::CantUse() const {
 void SocialMotionSlotUI::CalculateData() {
     count = 0;
     nextItem = nullptr;
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto own = FindOwnData();
     if (!own) return;
     for (const auto& stack : own->CharItemInfo.GetUserItemListByType(ItemType::MOTION_ITEM)) {
         count += stack->m_nItemCount;
@@ -63,7 +64,7 @@ void SocialMotionSlotUI::AskToWalk() {
     const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
     if (!map) return;
     OrvaneUIManager::YesNoPopup(cText::GetText(TextGoThere), [mapIndex = map->MapIndex] {
-        if (const auto own = CharacterManager::Instance()->PlayerCharacter())
+        if (const auto own = OwnCharacter())
             own->playerAI->StartAutoMove(std::make_shared<MapNodeEventLeap>(mapIndex, eMAPEVENTType::NPC, Seller),
                                          AUTO_TYPE::MOVING);
     });

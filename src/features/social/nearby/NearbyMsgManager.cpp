@@ -1,4 +1,5 @@
 #include "features/social/nearby/NearbyMsgManager.h"
+#include "game/user/character/OwnData.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
@@ -26,7 +27,7 @@ static constexpr int TextConsent = 261491, TextNotAllowed = 261494, TextFailed =
 // Records.
 
 std::shared_ptr<NearbyAccountData> NearbyAccountData::Own() {
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto own = FindOwnData();
     if (!own) return nullptr;
     const auto player = Of(*own);
     // Not the id that signs this phone in, which everyone near would hear; and nothing that leads back to it.
@@ -123,7 +124,7 @@ Routine NearbyMsgManager::FailUnlessStarted() {
 }
 
 void NearbyMsgManager::NewSender() {
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto own = FindOwnData();
     const DateTime now = DateTime::Now();
     g_strUUID = Format("{0}{1}:{2:00}:{3:00}", own ? own->CID : 0, now.Hour(), now.Minute(), now.Second());
     g_nPassKey = 0;
@@ -196,7 +197,7 @@ bool NearbyMsgManager::CheckPassKey(const std::string& sender, int passKey) {
 
 void NearbyMsgManager::ReceiveFindMessages(const std::string& packet) try {
     const Heard heard(packet);
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto own = FindOwnData();
     const bool isNew = CheckPassKey(heard.sender, heard.passKey);
     const bool isForOwn = isNew && own && heard.json["m_nTargetCid"].AsInt() == own->CID;
     switch (heard.type) { // the states may come again, invitations may not

@@ -5,8 +5,9 @@
 #include "features/chat/ChattingPopupUI.h"
 #include "features/social/party/Game_Popup_Party_Detail.h"
 #include "features/social/party/PartyManager.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/hud/notices/TellInField.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/tables/HexColor.h"
@@ -98,7 +99,7 @@ PartyNearbyPromoteData::PartyNearbyPromoteData(const Party& party, std::string a
       m_nPartyLeader_Level(party.m_PartyLeader->m_nLevel), m_strPartyLeader_Name(party.m_PartyLeader->m_strName),
       m_strPartyName(party.m_strPartyName), m_nPartyMemberCount(party.m_nPartyMemberCount()),
       m_nPartyId(party.m_nPartyId), m_strAccountKey(std::move(accountKey)), m_nServerKey(serverKey) {
-    if (const auto own = CharacterManager::Instance()->CurrentUserCharacterData()) {
+    if (const auto own = FindOwnData()) {
         m_nCid = own->CID;
         m_nUid = own->UID;
         m_strName = own->Name();

@@ -10,6 +10,7 @@
 #include "game/combat/CommonUtilCombat.h"
 #include "game/field/MultiGameManager.h"
 #include "game/hud/BattleFieldUI.h"
+#include "game/user/character/OwnData.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/events/PortalManager.h"
 #include "ground/core/time/CoroutineManager.h"
@@ -18,13 +19,11 @@
 #include "ground/data/tables/maps/MapNodeTree.h"
 #include "ground/net/wire/RecordReader.h"
 
-static Ref<PlayerCharacterInit> Me() { return CharacterManager::Instance()->PlayerCharacter(); }
-
 static void MoveTo(std::shared_ptr<MapNodeXYLeap> place) {
-    if (const auto me = Me()) me->playerAI->StartAutoMove(std::move(place), AUTO_TYPE::MOVING);
+    if (const auto me = OwnCharacter()) me->playerAI->StartAutoMove(std::move(place), AUTO_TYPE::MOVING);
 }
 static void StopAuto() {
-    if (const auto me = Me()) me->playerAI->StopAuto();
+    if (const auto me = OwnCharacter()) me->playerAI->StopAuto();
 }
 
 void PartyFollowing::StartFollowing(const std::shared_ptr<PartyMember>& member) {
@@ -108,7 +107,7 @@ void PartyFollowing::ChangeFollowingStep(E_PARTY_FOLLOWING_STEP step) {
     if (const auto party = g_CurrFollowingMember->m_CurrentParty.lock()) on(party->m_OnLeavePartyMember, ends);
     if (const auto button = BattleFieldUI::Instance()->autoButtonUI) on(button->OnPlayerRequestStopAuto, ends);
     on(PortalManager::Instance()->g_OnStopAutoMove, ends);
-    const auto me = Me();
+    const auto me = OwnCharacter();
     if (!me) return;
     on(me->playerHealth->OnDeath, ends);
     on(me->playerAI->OnErrorAutoMove, ends);

@@ -17,7 +17,7 @@ enum class E_PARTY_INVITE_MEMBER_INIT_TYPE : int {
 };
 
 /// A player who can be invited, or who invites. All lists and windows that show one share it: the button that invites
-/// him is blocked while an invitation waits (InviteButton.h).
+/// him is blocked while an invitation waits (PartyInviteMemberDataManager.h).
 struct PartyInviteMember : Mortal {
     using enum E_PARTY_INVITE_MEMBER_INIT_TYPE;
 

@@ -2,9 +2,10 @@
 
 #include "engine/Clock.h"
 #include "features/social/party/PartyCommands.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/presentation/SoundManager.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "game/world/CommonUtilScene.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameScene.h"
@@ -101,7 +102,7 @@ PartyManager::PartyPtr PartyManager::CreateParty(int partyId, const std::string&
 
 /// The own party, with the player as its leader.
 PartyManager::PartyPtr PartyManager::FoundOwnParty(int partyId) {
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto own = FindOwnData();
     if (!own) return nullptr;
     const PartyPtr party = CreateParty(partyId, "", FIELD_MY);
     JoinParty(std::make_shared<PartyMember>(*own), party);
@@ -178,7 +179,7 @@ void PartyManager::ClearTarget(int cid) {
 bool PartyManager::CheckAvailableScene() { return CommonUtil::IsField(); }
 
 bool PartyManager::CanStartTutorial() {
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto own = FindOwnData();
     return own && own->Level() >= FirstLevel;
 }
 

@@ -6,6 +6,7 @@
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/presentation/SoundManager.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
@@ -22,7 +23,7 @@ PartyMember::PartyMember(int cid, int uid, int level, std::string name, JobBaseT
     : m_nCid(cid), m_nUid(uid), m_eGender(gender), m_nLevel(level), m_strName(std::move(name)), m_eJobBaseType(job) {}
 
 bool PartyMember::m_bIsClientCharacter() const {
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto own = FindOwnData();
     return own && own->CID == m_nCid;
 }
 

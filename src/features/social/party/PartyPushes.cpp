@@ -1,10 +1,10 @@
 // What the server tells of the party. On a failure "1" is the reason.
 #include "features/chat/ChattingUI.h"
 #include "features/social/party/PartyManager.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/field/FieldPush.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/wire/RecordReader.h"
@@ -46,7 +46,7 @@ private:
 } // namespace
 
 static int OwnCid() {
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto own = FindOwnData();
     return own ? own->CID : -1;
 }
 

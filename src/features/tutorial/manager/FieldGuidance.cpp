@@ -14,12 +14,11 @@
 #include "game/field/Resubscribe.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/npc/NPCManager.h"
+#include "game/user/character/OwnData.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/events/MapEventManager.h"
 #include "ground/data/tables/maps/MAPEVENT.h"
 #include "ground/data/tables/maps/cMap.h"
-
-static Ref<PlayerCharacterInit> GuidedHero() { return CharacterManager::Instance()->PlayerCharacter(); }
 
 // Every frame, and later.
 
@@ -76,13 +75,13 @@ void FieldGuidance::MoveToAreaByAuto(int tileX, int tileY, Action afterArrival) 
 
 void FieldGuidance::StartWalk(int tileX, int tileY, Action afterArrival) {
     AfterArrival = std::move(afterArrival);
-    const auto legs = GuidedHero()->playerAI;
+    const auto legs = OwnCharacter()->playerAI;
     legs->StartAutoMove(tileX, tileY);
     Resubscribe(legs->OnCompleteAutoMove, Ref(this), &FieldGuidance::AutoArrivalEvent);
 }
 
 void FieldGuidance::AutoArrivalEvent(eMAPEVENTType) {
-    if (const auto me = GuidedHero()) me->playerAI->OnCompleteAutoMove.Remove(this, &FieldGuidance::AutoArrivalEvent);
+    if (const auto me = OwnCharacter()) me->playerAI->OnCompleteAutoMove.Remove(this, &FieldGuidance::AutoArrivalEvent);
     if (const Action arrived = AfterArrival) arrived();
 }
 
@@ -96,14 +95,14 @@ float FieldGuidance::GetMonsterSpawnPos(int monster_Key) const {
 void FieldGuidance::HighlightObjByRenderQueue(bool isOn, Ref<SceneObject> obj) {
     Overlay()->ActivateFieldBlackScr(isOn);
     if (!obj) return;
-    const auto me = GuidedHero();
+    const auto me = OwnCharacter();
     const Ref<SceneObject> model = me ? me->CurrentModel() : nullptr;
     for (const auto& each : {obj, model})
         if (each) isOn ? Raise(each) : PutBack(each);
 }
 
 void FieldGuidance::HighlightPlayer(bool isOn) {
-    const auto me = GuidedHero();
+    const auto me = OwnCharacter();
     if (const auto overlay = Tutorial()->OpenTutorialUI()) overlay->ActivateFieldBlackScr(isOn);
     if (const auto model = me ? me->CurrentModel() : nullptr) isOn ? Raise(model) : PutBack(model);
 }
@@ -166,7 +165,7 @@ void FieldGuidance::PreventVerticalInputExceptQuestNPC(int npcID) {
 }
 
 void FieldGuidance::PreventVerticalInputExceptSpecialRegion() {
-    const auto me = GuidedHero();
+    const auto me = OwnCharacter();
     if (!me) return;
     const Vector2 size = SizeOf(me->playerHealth->HitArea());
     const auto autoPlay = BattleFieldUI::Instance()->autoButtonUI;

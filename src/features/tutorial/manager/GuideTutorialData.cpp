@@ -6,6 +6,7 @@
 #include "features/housing/scene/AccountHouseInfo.h"
 #include "features/social/party/PartyManager.h"
 #include "game/Window.h"
+#include "game/user/character/OwnData.h"
 #include "ground/data/tables/constants/BasisType.h"
 
 // The flags of the guides remember it from the next map on.
@@ -65,6 +66,6 @@ const std::vector<GuideTutorialData>& GuideTutorialData::All() {
 }
 
 int LevelOfHero() {
-    const auto hero = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto hero = FindOwnData();
     return hero ? hero->Level() : 1;
 }

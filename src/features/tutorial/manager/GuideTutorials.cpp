@@ -13,6 +13,7 @@
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/NotificationUI.h"
 #include "game/hud/notices/ContentsOpenNotification.h"
+#include "game/user/character/OwnData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/config/ContentsOpenSetting.h"
 #include "ground/core/config/CustomConfig.h"
@@ -32,8 +33,6 @@ static constexpr int NewContentText = 250082, GuideCount = static_cast<int>(Guid
 GuideTutorials::GuideTutorials() : guideScript(std::make_unique<GuideTutorialStepController>()) {}
 GuideTutorials::~GuideTutorials() = default;
 
-static std::shared_ptr<UserCharacterData> Hero() { return CharacterManager::Instance()->CurrentUserCharacterData(); }
-
 static const GuideTutorialData* GuideOfQuest(int quest) {
     return quest > 0 ? GuideTutorialData::With(&GuideTutorialData::quest_id, quest) : nullptr;
 }
@@ -43,7 +42,7 @@ static const GuideTutorialData* GuideOfQuest(int quest) {
 void GuideTutorials::GuideTutorialInit() {
     const auto self = Tutorial();
     GameSettingsManager::Instance()->OnStartGame.Remove(self.Get(), &GuideTutorials::GuideTutorialInit);
-    if (const auto hero = Hero())
+    if (const auto hero = FindOwnData())
         Resubscribe(hero->CharQuestInfo.OnAcceptQuest, self,
                     static_cast<void (GuideTutorials::*)(const Quest&)>(&GuideTutorials::OnGuideTutorial));
     Resubscribe(CharacterManager::Instance()->OnLevelUp, self, &GuideTutorials::OnLevelUp);
@@ -59,17 +58,17 @@ void GuideTutorials::GuideTutorialInit() {
 
 void GuideTutorials::LoadGuideTutorial() {
     doneGuides = 0;
-    if (!Hero()) return;
-    const std::string saved = Preferences::GetText(Format(GUIDE_TUTORIAL_STEP_KEY, Hero()->CID));
+    if (!FindOwnData()) return;
+    const std::string saved = Preferences::GetText(Format(GUIDE_TUTORIAL_STEP_KEY, FindOwnData()->CID));
     for (size_t i = 0; i < std::min<size_t>(saved.size(), GuideCount); i++)
         if (saved[i] == '1') *doneGuides |= 1u << i;
 }
 
 void GuideTutorials::SaveGuideTutorial() const {
-    if (!Hero()) return;
+    if (!FindOwnData()) return;
     std::string saved;
     for (int i = 0; i < GuideCount; i++) saved += GetGuideTutoStepProcess(i) ? '1' : '0';
-    Preferences::SetText(Format(GUIDE_TUTORIAL_STEP_KEY, Hero()->CID), saved);
+    Preferences::SetText(Format(GUIDE_TUTORIAL_STEP_KEY, FindOwnData()->CID), saved);
     Preferences::Save();
 }
 
@@ -78,7 +77,7 @@ bool GuideTutorials::GetGuideTutoStepProcess(int tuto) const {
 }
 
 void GuideTutorials::ForceGuideTutoSetting(int tuto, bool active) {
-    if (!Hero() || Hero()->CID < 1 || tuto < 0 || tuto >= GuideCount) return;
+    if (!FindOwnData() || FindOwnData()->CID < 1 || tuto < 0 || tuto >= GuideCount) return;
     doneGuides = (doneGuides & ~(1u << tuto)) | static_cast<unsigned>(active) << tuto;
     SaveGuideTutorial();
     GuideTutorialInit();
@@ -93,7 +92,7 @@ void GuideTutorials::CheckGuideTutoSkip() {
 }
 
 void GuideTutorials::CheckForceGuideTutorial() {
-    const Quest story = Hero() ? Hero()->CharQuestInfo.GetDCharQuest(eQuestPositionType::MAIN, false) : nullptr;
+    const Quest story = FindOwnData() ? FindOwnData()->CharQuestInfo.GetDCharQuest(eQuestPositionType::MAIN, false) : nullptr;
     const GuideTutorialData* guide = story ? GuideOfQuest(story->Data->quest_id) : nullptr;
     if (!guide || IsDone(guide->id)) return;
     OrvaneUIManager::Instance()->CloseAllUI();
@@ -139,7 +138,7 @@ void GuideTutorials::OnGuideTutorial(const Quest& accepted) {
     if (!accepted) return;
     if (!IsSafeHere()) {
         waitsForSafety = onStartGame.Add(Tutorial().Get(), [this, accepted] {
-            if (Hero() && Hero()->CharQuestInfo.GetDCharQuest(accepted->Data->quest_id) == accepted) OnGuideTutorial(accepted);
+            if (FindOwnData() && FindOwnData()->CharQuestInfo.GetDCharQuest(accepted->Data->quest_id) == accepted) OnGuideTutorial(accepted);
         });
         return;
     }
@@ -246,7 +245,7 @@ void GuideTutorials::ResetGuideTutorial() {
 
 void GuideTutorials::OnResetAppGuideSetting() {
     const auto self = Tutorial();
-    if (const auto hero = Hero())
+    if (const auto hero = FindOwnData())
         hero->CharQuestInfo.OnAcceptQuest.Remove(
             self.Get(), static_cast<void (GuideTutorials::*)(const Quest&)>(&GuideTutorials::OnGuideTutorial));
     CharacterManager::Instance()->OnLevelUp.Remove(self.Get(), &GuideTutorials::OnLevelUp);

@@ -171,7 +171,7 @@ void MainTutorial::GetDropItem(const GSObject& drop) {
         const auto tutorial = Tutorial();
         if (tutorial->etutorialStep() == eTutorialStep::AfterPetDraw) {
             tutorial->tutoPetID = id;
-            OrvaneDataManager::achieveDataManager->IncreasePetGachaAchieveCount(1);
+            AchieveDataManager::Instance()->IncreasePetGachaAchieveCount(1);
         }
         const auto pet = std::make_shared<UserPetData>(0, id, read.Get<int64_t>("3"), read.Get<uint8_t>("4"));
         pet->IsNew = true;

@@ -11,6 +11,7 @@
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/hud/BattleFieldUI.h"
+#include "game/user/character/OwnData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/npcs/NPCDataManager.h"
@@ -67,7 +68,7 @@ static void PlayPlayerAutoToFurnitureSellerNPC() {
         const NpcDatas* npc = NPCDataManager::Instance()->GetNpcDatas(event.EventTypeID, {});
         if (!npc || !std::ranges::count(npc->evtTypeArr, eNPCEventType::FURNI_SHOP_BUY)) continue;
         const auto way = std::make_shared<MapNodeEventLeap>(here->MapIndex, eMAPEVENTType::NPC, event.EventTypeID);
-        CharacterManager::Instance()->PlayerCharacter()->playerAI->StartAutoMove(way, AUTO_TYPE::MOVING);
+        OwnCharacter()->playerAI->StartAutoMove(way, AUTO_TYPE::MOVING);
         return;
     }
     OrvaneUIManager::YesPopup(NoSellerText);

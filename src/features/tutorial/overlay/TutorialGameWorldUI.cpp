@@ -1,4 +1,5 @@
 #include "features/tutorial/overlay/TutorialGameWorldUI.h"
+#include "game/user/character/OwnData.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Fields.h"
@@ -149,7 +150,7 @@ void TutorialGameWorldUI::FadeInOutBlackMask(Action AfterWork, float duration) {
 // The mask.
 
 static void LockController(bool locked) {
-    if (const auto me = CharacterManager::Instance()->PlayerCharacter(); me && me->playerInput)
+    if (const auto me = OwnCharacter(); me && me->playerInput)
         me->playerInput->IsControllerLocked = locked;
 }
 

@@ -13,6 +13,7 @@
 #include "game/presentation/BattleDisplay.h"
 #include "game/presentation/EffectManager.h"
 #include "game/presentation/director/ScreenFilter.h"
+#include "game/user/character/OwnData.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
@@ -94,7 +95,7 @@ void TutorialGameWorldUI::FollowNpc() {
     const Rect npc = onUI(raisedNpc->NpcBoxCol->WorldRect());
     npcTouch->Object().Get<BoxCollider>()->size = {npc.width, npc.height, 1};
     npcTouch->Object().SetPosition({CenterOf(npc).x, CenterOf(npc).y, npcTouch->Object().Position().z});
-    const auto me = CharacterManager::Instance()->PlayerCharacter();
+    const auto me = OwnCharacter();
     battleFieldBlackScr->SetHole(me ? Union(npc, onUI(me->playerHealth->HitAreaWorldCoord())) : npc);
 }
 

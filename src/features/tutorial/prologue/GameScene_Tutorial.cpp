@@ -21,6 +21,7 @@
 #include "game/npc/NPCManager.h"
 #include "game/presentation/BattleDisplay.h"
 #include "game/presentation/SoundManager.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/records/DCharInfo.h"
 #include "game/user/records/DCharSimpleInfo.h"
@@ -101,12 +102,12 @@ void GameScene_Tutorial::Init(const DCharSimpleInfo& character) {
     Resubscribe(world->OnCompletedMapChange, Ref(this), &GameScene_Tutorial::AfterTutorialMapLoad);
     hub->channelInfo.StartMapLoad();
     hub->requestMapData.StartGame();
-    CharacterManager::Instance()->CurrentUserCharacterData()->SetPrimaryWeaponGrind(GrindingValue);
+    FindOwnData()->SetPrimaryWeaponGrind(GrindingValue);
     Resubscribe(NetworkManager::Instance()->OnRestartApp, Tutorial(), &TutorialManager::OnResetAppTutoSetting);
 }
 
 void GameScene_Tutorial::WearGear() const {
-    UserCharacterData& own = *CharacterManager::Instance()->CurrentUserCharacterData();
+    UserCharacterData& own = *FindOwnData();
     const Gear& gear = own.Gender == GenderType::MALE ? Male : Female;
     int weapon = 0, shield = 0;
     switch (own.Job()) {
@@ -157,7 +158,7 @@ void GameScene_Tutorial::AfterTutorialMapLoad() {
     Skills().InitEquipSkill();
     UIInputManager::Instance()->SetJobSkillIcons();
     const Vector3 start = cMap::MapToWorldCoord(playerPosition.GetVec2(), 0);
-    CharacterManager::Instance()->PlayerCharacter()->playerMovement->SetToPosition(start.x, start.y);
+    OwnCharacter()->playerMovement->SetToPosition(start.x, start.y);
     CoroutineManager::Instance()->AddCoroutine(this, Lessons());
 }
 

@@ -12,6 +12,7 @@
 #include "game/presentation/BattleDisplay.h"
 #include "game/presentation/EffectManager.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/core/Debugs.h"
@@ -60,7 +61,7 @@ void Execute(CheckHitData& data) {
 }
 
 void PlayerDoDamage(const CheckHitData& data) {
-    const PlayerCharacterInit& own = *CharacterManager::Instance()->PlayerCharacter();
+    const PlayerCharacterInit& own = *OwnCharacter();
     own.playerHealth->SetMP(own.playerHealth->MaxMP());
     own.playerHealth->SetFP(own.playerHealth->MaxFP());
     const Fighter fighter(*own.userCharacterData, own.playerStats->RealStat());
@@ -123,7 +124,7 @@ int CalculateDamage(const Fighter& attacker, const Fighter& defender, int atkTyp
     if (attacker.faction == Faction::Player) {
         if (atkType == static_cast<int>(eAttackProtocolType::PETSKILL)) pet = PetIn(skillID);
         if (pet && pet->m_PetData()) skillID = pet->m_PetData()->m_nSkill_Id;
-        skill = OrvaneDataManager::skillDataManager->GetData_SkillData(skillID);
+        skill = SkillDataManager::Instance()->GetData_SkillData(skillID);
         if (!skill) return 0;
     }
     const bool magical = skill && skill->eSkillAttackType() == SkillDamageType::MAGIC;
@@ -140,7 +141,7 @@ int CalculateDamage(const Fighter& attacker, const Fighter& defender, int atkTyp
             raw += PetPart(*pet, *skill, attacker, defender, attacker.attack - spread);
         }
     } else if (attacker.faction == Faction::Monster) {
-        const auto* blow = skillID ? OrvaneDataManager::monsterDataManager->GetMobSkillData(skillID) : nullptr;
+        const auto* blow = skillID ? MonsterDataManager::Instance()->GetMobSkillData(skillID) : nullptr;
         raw = attacker.attack + (blow ? blow->dmg : 0);
     }
     return Defended(raw, magical, attacker, defender);

@@ -11,6 +11,7 @@
 #include "game/presentation/BattleDisplay.h"
 #include "game/presentation/EffectManager.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/core/Debugs.h"
@@ -54,7 +55,7 @@ void GameScene_Tutorial::MonsterSpawn() {
 }
 
 void GameScene_Tutorial::MonsterDoDamage(int monID, int, int skillID) {
-    const auto me = CharacterManager::Instance()->PlayerCharacter();
+    const auto me = OwnCharacter();
     if (!me) return;
     PlayerHealth& health = *me->playerHealth;
     const auto share = [&](float part) { return ToInt(static_cast<float>(health.MaxHP()) * part); };
@@ -74,7 +75,7 @@ void GameScene_Tutorial::MonsterDoDamage(int monID, int, int skillID) {
 // The pets that the hero has in the dream.
 
 int GameScene_Tutorial::GetPlayerPet(int index) const {
-    auto row = std::ranges::find(PlayerPet, CharacterManager::Instance()->CurrentUserCharacterData()->Job(),
+    auto row = std::ranges::find(PlayerPet, FindOwnData()->Job(),
                                  &playerPet::PlayerJob);
     if (row == PlayerPet.end()) row = std::ranges::find(PlayerPet, JobBaseType::ALL, &playerPet::PlayerJob);
     if (row == PlayerPet.end()) return PetOfNoRow;
@@ -82,18 +83,18 @@ int GameScene_Tutorial::GetPlayerPet(int index) const {
 }
 
 void GameScene_Tutorial::AddSkill(uint8_t position, int petId) {
-    const int cid = CharacterManager::Instance()->CurrentUserCharacterData()->CID;
+    const int cid = FindOwnData()->CID;
     const auto pet = std::make_shared<UserPetData>(cid, petId, -position);
     pet->Equip(position, cid);
     if (const PetGameData* kind = pet->m_PetData()) pet->m_nSkillId = static_cast<int16_t>(kind->m_nSkill_Id);
     pet->m_nExp_Skill = FullSkillExp;
     lessonPets.push_back(pet);
     AccountDataManager::Instance()->AccountPet().AddUserEquipPetData(pet);
-    CharacterManager::Instance()->PlayerCharacter()->SetPetSkillAttack();
+    OwnCharacter()->SetPetSkillAttack();
 }
 
 void GameScene_Tutorial::ResetTutoSkillBuffSet() const {
-    for (const auto& skill : CharacterManager::Instance()->PlayerCharacter()->petSkills)
+    for (const auto& skill : OwnCharacter()->petSkills)
         if (skill) {
             skill->cooldownTime = LessonCooldown;
             skill->skillCost = 0;

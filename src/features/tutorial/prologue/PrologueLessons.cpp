@@ -26,6 +26,7 @@
 #include "game/presentation/BattleDisplay.h"
 #include "game/presentation/EffectManager.h"
 #include "game/presentation/SoundManager.h"
+#include "game/user/character/OwnData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/config/CustomConfig.h"
@@ -41,7 +42,6 @@ using Event = BattleTutorialEvenType;
 
 static constexpr int ToTheMonsterText = 166049, FightOnText = 166005, WalkToPortalText = 166004;
 
-static Ref<PlayerCharacterInit> Me() { return CharacterManager::Instance()->PlayerCharacter(); }
 static LessonScreens& Screens() { return *Overlay()->lessons; }
 static Vector3 InWorld(TutorialPosition place) { return cMap::MapToWorldCoord(place.GetVec2(), -3); }
 static Yield Pause(float seconds) { return {Yield::Until::Seconds, seconds}; }
@@ -82,7 +82,7 @@ Routine GameScene_Tutorial::Lessons() {
             if (!isOver) OfferToWakeUp();
         },
         2.2f, this);
-    if (const auto plate = Me()->charUIManager->playerFieldUI) plate->SetTutoUI();
+    if (const auto plate = OwnCharacter()->charUIManager->playerFieldUI) plate->SetTutoUI();
     co_yield bright.Wait();
 
     co_yield Move();
@@ -133,7 +133,7 @@ Routine GameScene_Tutorial::ShowTalk(PrologStep step) {
 /// Only how far right the hero is counts.
 Routine GameScene_Tutorial::Arrival(TutorialPosition place) {
     const float x = InWorld(place).x - 1;
-    while (!Me() || Me()->playerMovement->PlayerPosition().x <= x) co_yield nullptr;
+    while (!OwnCharacter() || OwnCharacter()->playerMovement->PlayerPosition().x <= x) co_yield nullptr;
 }
 
 Routine GameScene_Tutorial::WalkTo(TutorialPosition place) {
@@ -142,13 +142,13 @@ Routine GameScene_Tutorial::WalkTo(TutorialPosition place) {
         const Called arrived;
         guidance->MoveToAreaByAuto(place, arrived);
         co_yield arrived.Wait();
-        const PlayerBaseMovement& legs = *Me()->playerMovement;
+        const PlayerBaseMovement& legs = *OwnCharacter()->playerMovement;
         if (std::abs(legs.CurrentX() - guidance->DestPostionX) <= 1 &&
             std::abs(legs.CurrentY() - guidance->DestPostionY) < 2)
             co_return;
         co_yield nullptr;
     }
-    Me()->playerMovement->SetToPosition(InWorld(place).x, InWorld(place).y); // the story must go on
+    OwnCharacter()->playerMovement->SetToPosition(InWorld(place).x, InWorld(place).y); // the story must go on
 }
 
 Routine GameScene_Tutorial::Success() {
@@ -201,8 +201,8 @@ Routine GameScene_Tutorial::GoToTheMonster() {
 }
 
 void GameScene_Tutorial::FaceMonster() const {
-    Me()->playerMovement->SetCurrentFacingDirection(1);
-    Me()->playerMovement->SetRotation(1, 0, -1, false);
+    OwnCharacter()->playerMovement->SetCurrentFacingDirection(1);
+    OwnCharacter()->playerMovement->SetRotation(1, 0, -1, false);
 }
 
 Routine GameScene_Tutorial::Attack() {
@@ -245,7 +245,7 @@ Routine GameScene_Tutorial::Break() {
     const Called faded;
     Overlay()->FadeInOutBlackMask(faded, 4);
     co_yield Pause(2);
-    Me()->playerMovement->SetToPosition(InWorld(skillDestination).x, InWorld(skillDestination).y);
+    OwnCharacter()->playerMovement->SetToPosition(InWorld(skillDestination).x, InWorld(skillDestination).y);
     FaceMonster();
     if (monAI && !isMonsterDead) {
         monAI->monsterMovement->SetToPosition(InWorld(monsterSpawnPosition).x, InWorld(monsterSpawnPosition).y);
@@ -260,17 +260,17 @@ Routine GameScene_Tutorial::Break() {
 
 Routine GameScene_Tutorial::Skill() {
     InAppTracker::BattleTutorial(Event::SkillExp);
-    Me()->playerHealth->SetMP(Me()->playerHealth->MaxMP());
-    Me()->playerHealth->SetFP(Me()->playerHealth->MaxFP());
+    OwnCharacter()->playerHealth->SetMP(OwnCharacter()->playerHealth->MaxMP());
+    OwnCharacter()->playerHealth->SetFP(OwnCharacter()->playerHealth->MaxFP());
     const Called attacked, shown;
     const auto lend = [this](uint8_t slot) { return Bound(this, [this, slot] { AddSkill(slot, GetPlayerPet(slot)); }); };
     Screens().ShowSkillUI(lend(1), lend(2), lend(3), shown);
     co_yield shown.Wait();
     ResetTutoSkillBuffSet();
-    const int heard = Me()->playerAttack->OnPlayerAttackStart.Add(
+    const int heard = OwnCharacter()->playerAttack->OnPlayerAttackStart.Add(
         this, [begin = std::function<void()>(attacked)](const auto&) { begin(); });
     co_yield attacked.Wait();
-    Me()->playerAttack->OnPlayerAttackStart.Remove(heard);
+    OwnCharacter()->playerAttack->OnPlayerAttackStart.Remove(heard);
 
     if (monAI) monAI->StopUpdate = false;
     Screens().HideSkillUI();
@@ -297,7 +297,7 @@ Routine GameScene_Tutorial::Portal() {
     Overlay()->ActivateScreen(-1, 0, 0);
 
     const auto controls = UIInputManager::Instance();
-    const PlayerBaseMovement& legs = *Me()->playerMovement;
+    const PlayerBaseMovement& legs = *OwnCharacter()->playerMovement;
     for (bool isHinting = false;; co_yield nullptr) {
         constexpr float reach = 0.8f;
         const Vector2 place = legs.PlayerPosition();

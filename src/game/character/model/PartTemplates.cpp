@@ -2,7 +2,6 @@
 #include "game/character/model/CharacterGenerator.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/core/Debugs.h"
-#include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/constants/ResourceNames.h"
 #include "ground/data/tables/jobs/JobBaseDataManager.h"
 #include "ground/data/tables/monsters/GlobalMobDataManager.h"
@@ -16,7 +15,7 @@ static const AssetBundleGroupName* GroupOf(Part type) {
 }
 
 const GlobalMobData* CharacterGenerator::RecordOf(int id) {
-    return id > 0 ? OrvaneDataManager::globalMobDataManager->GetMobDataByNo(id) : nullptr;
+    return id > 0 ? GlobalMobDataManager::Instance()->GetMobDataByNo(id) : nullptr;
 }
 
 // At once.
@@ -28,7 +27,7 @@ Template CharacterGenerator::LoadItemByGlobalMob(Part type, int id) {
 }
 
 Template CharacterGenerator::GetBaseBodyPrefab(Part type, JobBaseType job, GenderType gender) {
-    const JobBaseData* base = OrvaneDataManager::jobBaseDataManager->GetJobBaseData(job, gender);
+    const JobBaseData* base = JobBaseDataManager::Instance()->GetJobBaseData(job, gender);
     if (!base) return Debugs::LogError("JobBaseData is null"), nullptr;
     return LoadItemByGlobalMob(type, base->GetGlobalMobIDOfBodyPart(type));
 }
@@ -68,7 +67,7 @@ static LoadRequest Request(Part type, int id) {
 /// The costume, else the job's own, else the last resort.
 static LoadRequest RequestBody(Part type, const UserCharacterData& dat, int costumeID, const char* lastResort) {
     if (LoadRequest costume = Request(type, costumeID)) return costume;
-    const JobBaseData* base = OrvaneDataManager::jobBaseDataManager->GetJobBaseData(dat.Job(), dat.Gender);
+    const JobBaseData* base = JobBaseDataManager::Instance()->GetJobBaseData(dat.Job(), dat.Gender);
     const GlobalMobData* own = CharacterGenerator::RecordOf(base ? base->GetGlobalMobIDOfBodyPart(type) : 0);
     return Request(type, own ? own->Sequence : lastResort);
 }

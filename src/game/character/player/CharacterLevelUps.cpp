@@ -12,9 +12,9 @@
 #include "game/presentation/EffectManager.h"
 #include "game/presentation/PlayerEffect.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/character/OwnData.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/time/CoroutineManager.h"
-#include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/jobs/AttackEnchant.h"
 #include "ground/data/tables/jobs/CharDataManager.h"
 #include "ground/data/tables/quests/TitleDataManager.h"
@@ -44,7 +44,7 @@ struct Rise {
 
 void ShowPanel(const Rise& rise) {
     const auto& [job, from, to, before, after] = rise;
-    const auto levels = OrvaneDataManager::charDataManager;
+    const auto levels = CharDataManager::Instance();
     const auto open = OrvaneUIManager::FindUIControlByUIView(UIControlType::LEVELUP_POPUP);
     const auto show = open ? &LevelUpNotificationUI::Refresh : &LevelUpNotificationUI::Show;
     if (const auto window =
@@ -55,8 +55,8 @@ void ShowPanel(const Rise& rise) {
 }
 
 void ShowLevelUpUI(const Rise& rise) {
-    const auto show = [=, own = CharacterManager::Instance()->CurrentUserCharacterData()] {
-        if (CharacterManager::Instance()->CurrentUserCharacterData() == own) ShowPanel(rise);
+    const auto show = [=, own = FindOwnData()] {
+        if (FindOwnData() == own) ShowPanel(rise);
     };
     CoroutineManager::Instance()->AddGlobalCoroutine(ShowInTurn(UIControlType::LEVELUP_POPUP, show));
 

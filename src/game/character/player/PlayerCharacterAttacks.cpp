@@ -12,7 +12,6 @@
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
-#include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/monsters/GlobalMobDataManager.h"
 #include "ground/data/tables/sets/JobType.h"
@@ -25,12 +24,12 @@ using enum eAttackProtocolType;
 static constexpr int skillSlots = 3;
 
 Attack PlayerCharacterInit::GetAttackGroup(eAttackProtocolType type, int skillId) {
-    return GetAttackGroup(type, OrvaneDataManager::skillDataManager->GetData_SkillData(skillId));
+    return GetAttackGroup(type, SkillDataManager::Instance()->GetData_SkillData(skillId));
 }
 
 Attack PlayerCharacterInit::GetAttackGroup(eAttackProtocolType type, const SkillData* skillData) {
     if (!skillData) return nullptr;
-    const GlobalMobData* motion = OrvaneDataManager::globalMobDataManager->GetMobDataByNo(skillData->resource);
+    const GlobalMobData* motion = GlobalMobDataManager::Instance()->GetMobDataByNo(skillData->resource);
     if (!motion) return nullptr;
     const auto group = std::make_shared<PlayerAttackGroup>(type, *skillData);
     group->mobData = motion;
@@ -76,7 +75,7 @@ void PlayerCharacterInit::SetAttackEnhance() { playerAttack->SetAttackEnchant(us
 void PlayerCharacterInit::SetJobChargeSkill() {
     std::vector<const SkillData*> chargeList;
     if (BasisType::CHARGE_SKILL_ACTIVE_FLAG->GetInt() != 0)
-        chargeList = OrvaneDataManager::skillDataManager->GetChargeSkillList(userCharacterData->Job(),
+        chargeList = SkillDataManager::Instance()->GetChargeSkillList(userCharacterData->Job(),
                                                                              userCharacterData->primaryWeaponType);
     const auto charge = chargeList.empty() ? nullptr : MakeChargeSkill(chargeList);
     playerAttack->SetChargeSkill(charge);
@@ -152,7 +151,7 @@ void PlayerCharacterInit::SetJobSkillAttack() {
 static Attack SkillOf(const UserPetData& pet) {
     const SkillData* skill = pet.m_SkillData();
     if (skill && pet.isSkillEnhanced())
-        skill = OrvaneDataManager::skillDataManager->GetSkillData(skill->skill_group, pet.m_nFinalSkillLevel());
+        skill = SkillDataManager::Instance()->GetSkillData(skill->skill_group, pet.m_nFinalSkillLevel());
     if (const Attack group = PlayerCharacterInit::GetAttackGroup(PETSKILL, skill)) return group;
     if (!skill || skill->eSkillType() != SkillType::PASSIVE) return nullptr;
     return std::make_shared<PlayerAttackGroup>(PETSKILL, *skill); // needs no motion

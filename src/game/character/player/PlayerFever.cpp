@@ -5,7 +5,6 @@
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/presentation/BattleDisplay.h"
 #include "game/presentation/PlayerEffect.h"
-#include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/jobs/JobBaseDataManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 
@@ -20,7 +19,7 @@ void PlayerFever::TurnOnFeverMode(bool on) {
     health.fv = on ? health.maxFv : 0;
     SetDisPlayFvGauge(health.fv);
     if (on) {
-        const auto* job = OrvaneDataManager::jobBaseDataManager->GetJobBaseData(*playerInit->userCharacterData);
+        const auto* job = JobBaseDataManager::Instance()->GetJobBaseData(*playerInit->userCharacterData);
         feverTime = job ? job->fever_time_mili / 1000 : 0;
         playerInit->playerEffect->ToggleFeverEffect();
         if (playerInit->IsPlayer() && !OrvaneUIManager::Instance()->IsThereUIFrontOf(UIPriorType::normal, nullptr))

@@ -11,6 +11,7 @@
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/notices/TellInField.h"
 #include "game/presentation/PlayerEffect.h"
+#include "game/user/character/OwnData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/scenes/GameScene_Base.h"
@@ -40,7 +41,7 @@ static UsablePotionCountUI* AllowanceDisplay() {
 }
 
 Ref<PlayerHPPotion> PlayerHPPotion::OfPlayer() {
-    const auto own = CharacterManager::Instance()->PlayerCharacter();
+    const auto own = OwnCharacter();
     return own ? own->hpPotion : nullptr;
 }
 

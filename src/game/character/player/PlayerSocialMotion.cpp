@@ -16,6 +16,7 @@
 #include "game/combat/CommonUtilCombat.h"
 #include "game/field/MultiGameManager.h"
 #include "game/hud/notices/TellInField.h"
+#include "game/user/character/OwnData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/constants/SocialValues.h"
@@ -157,7 +158,7 @@ bool PlayerSocialMotion::CheckCanPlayDuo(const PlayerCharacterInit& target, cons
 }
 
 void PlayerSocialMotion::OnClickSlot() {
-    const auto own = CharacterManager::Instance()->PlayerCharacter();
+    const auto own = OwnCharacter();
     if (!own || own == m_Player || !m_NowPlayData) return;
     const auto wedding = GameScene_Wedding::Current();
     if (wedding && !wedding->CanPlayerSocialMotion()) return;
@@ -177,7 +178,7 @@ void PlayerSocialMotion::WalkTo(PlayerCharacterInit& own) {
 
 void PlayerSocialMotion::OnArriveEvent() {
     arrival.reset();
-    const auto own = CharacterManager::Instance()->PlayerCharacter();
+    const auto own = OwnCharacter();
     if (own && CheckCanPlayDuo(*m_Player, *own))
         MotionCommands::Send_DUO_SNS_MOTION(IdOf(*m_TargetMotionData),
                                                           m_Player->characterState->characterID);
@@ -185,7 +186,7 @@ void PlayerSocialMotion::OnArriveEvent() {
 
 bool IsKeptByMotion() {
     constexpr int inMotionText = 262571;
-    const auto player = CharacterManager::Instance()->PlayerCharacter();
+    const auto player = OwnCharacter();
     if (!player || !player->playerAnimation->isPlayingMotion) return false;
     TellInField(inMotionText);
     return true;

@@ -6,6 +6,7 @@
 #include "features/growth/skilltree/SkillTreeManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerHPPotion.h"
+#include "game/user/character/OwnData.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/data/tables/constants/BasisType.h"
@@ -13,8 +14,6 @@
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
 COMPONENT(PotionButtonUI);
-
-static auto Own() { return CharacterManager::Instance()->CurrentUserCharacterData(); }
 
 void PotionButtonUI::NameFields(Fields& f) {
     f("PotionCountTMash", PotionCountTMash);
@@ -43,8 +42,8 @@ void PotionButtonUI::OnClick() {
 }
 
 void PotionButtonUI::RefreshPotionButtonMask() {
-    if (!HPPotion || !Own()) return;
-    const int stock = Own()->hp_potion;
+    if (!HPPotion || !FindOwnData()) return;
+    const int stock = FindOwnData()->hp_potion;
     if (std::exchange(preRefreshHPPotionCount, stock) != stock) {
         const std::string count = std::to_string(stock);
         const bool refills = stock < PlayerHPPotion::FullStock;
@@ -63,8 +62,8 @@ void PotionButtonUI::UpdatePotionMask() {
 }
 
 void PotionButtonUI::RefreshPotionRecharge(int left) {
-    const bool waits = left >= 1 && Own() && Own()->hp_potion < PlayerHPPotion::FullStock;
-    const float time = waits ? Own()->hp_leftTime : 0;
+    const bool waits = left >= 1 && FindOwnData() && FindOwnData()->hp_potion < PlayerHPPotion::FullStock;
+    const float time = waits ? FindOwnData()->hp_leftTime : 0;
     const int seconds = ToInt(time);
     if (std::exchange(shownSeconds, seconds) == seconds) return;
     PotionRemainTimeTMash->SetText(waits ? Format("{0:D2}:{1:D2}", seconds / 60 % 60, seconds % 60) : "");

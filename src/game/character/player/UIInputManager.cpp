@@ -6,6 +6,7 @@
 #include "game/character/player/controls/ControllerView.h"
 #include "game/character/player/controls/VPadView.h"
 #include "game/hud/BattleFieldUI.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/Singleton.h"
@@ -123,7 +124,7 @@ void UIInputManager::ResetLayer() {
 
 void UIInputManager::BindCharacterEvent() {
     guide.autoCondition = guide.attackButtonCondition = true;
-    PlayerAutoAI& autoPlay = *CharacterManager::Instance()->PlayerCharacter()->playerAI;
+    PlayerAutoAI& autoPlay = *OwnCharacter()->playerAI;
     autoPlay.OnAutoStart.RemoveOwner(this);
     autoPlay.OnAutoEnd.RemoveOwner(this);
     autoPlay.OnAutoStart.Add(this, [this](AUTO_TYPE) { ShowAutoPlay(true); });
@@ -131,8 +132,7 @@ void UIInputManager::BindCharacterEvent() {
 }
 
 void UIInputManager::ReleaseCharacterEvent(int cid) {
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
-    if (!own || own->CID != cid) return;
+    if (!IsOwnCharacter(cid)) return;
     guide.attackButtonCondition = true;
     ShowAutoPlay(false);
 }

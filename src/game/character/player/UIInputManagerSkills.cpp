@@ -2,12 +2,12 @@
 #include "features/growth/skilltree/SkillTreeManager.h"
 #include "features/pet/PetWeaponHelperExtensions.h"
 #include "features/tutorial/TutorialManager.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/character/player/controls/ControllerView.h"
 #include "game/combat/attacks/PlayerAttackData.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/AccountPetInfo.h"
@@ -23,7 +23,7 @@ void UIInputManager::SetPetSkillIcons(std::span<const std::shared_ptr<PlayerAtta
 
 void UIInputManager::SetPetIconEffect() {
     for (auto& button : skillButton) button.SetCouplingEffect(false);
-    const auto character = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto character = FindOwnData();
     const auto weapon = character ? character->CharItemInfo.GetEquippedItem(ITEM_POS::WEAPON) : nullptr;
     if (!weapon || !weapon->m_Data) return;
     for (const auto& pet : AccountDataManager::Instance()->AccountPet().CurrentUserPetEquipDataList())
@@ -53,7 +53,7 @@ void UIInputManager::UpdateSkillButtonCooltime(int index, float timeLeft, bool c
 
 void UIInputManager::ShowComboSkillEffect(int num) {
     DisableComboAnim();
-    const auto own = CharacterManager::Instance()->PlayerCharacter();
+    const auto own = OwnCharacter();
     const auto petAt = [&](int slot) -> const PetGameData* {
         const auto place = static_cast<size_t>(slot);
         return own && place < own->petSkills.size() && own->petSkills[place] ? own->petSkills[place]->petData : nullptr;

@@ -14,6 +14,7 @@
 #include "game/combat/hits/CheckHitData.h"
 #include "game/combat/hits/GamePhysics2DUtility.h"
 #include "game/presentation/BattleDisplay.h"
+#include "game/user/character/OwnData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/jobs/AttackEnchant.h"
@@ -30,7 +31,7 @@ constexpr float shortestCast = 0.01f; // anything less is none
 static Ref<GameScene_Base> CurrentScene() { return GameSceneManager::Instance()->GameScene_Base; }
 
 Ref<ACharacterAttack> ACharacterAttack::OfPlayer() {
-    const auto own = CharacterManager::Instance()->PlayerCharacter();
+    const auto own = OwnCharacter();
     return own ? own->playerAttack : nullptr;
 }
 
@@ -171,7 +172,7 @@ void ACharacterAttack::Attack(Slot data, bool isReserve) {
     canConnectSkill = false;
     Begin(data);
     (isReserve ? OnPlayerAttackContinue : OnPlayerAttackStart)(data);
-    const auto* events = OrvaneDataManager::skillDataManager->GetAttackTimeDataGroup(skill.skill_id);
+    const auto* events = SkillDataManager::Instance()->GetAttackTimeDataGroup(skill.skill_id);
     currentAttackHit = attackHitManager.CreateHit(events, data->attackGroup, data->normalAttackCounter);
 
     attackEndPos = {};

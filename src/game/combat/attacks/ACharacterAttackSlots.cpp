@@ -100,5 +100,5 @@ float ACharacterAttack::GetSkillAttackAreaWidth(int nIndex) const {
     const Slot slot = SkillAt(nIndex);
     if (!slot) return 0.01f;
     if (slot->Skill().IsTypeOrSkill({ELLY_SKILL, BUFF, HEAL, PARTYBUFF, PARTYHEAL, AREABUFF, AREAHEAL})) return 999;
-    return static_cast<float>(OrvaneDataManager::skillDataManager->GetSkillRange(slot->Skill().skill_id)) * 0.01f;
+    return static_cast<float>(SkillDataManager::Instance()->GetSkillRange(slot->Skill().skill_id)) * 0.01f;
 }

@@ -14,8 +14,8 @@ ChargeSkillDataBind::ChargeSkillDataBind(const ChargeSkillSetup& setup)
     : jobType(setup.job), weaponType(setup.weapon), baseSkillReference(setup.chargeList.at(0)),
       skillBindReferenceList(setup.chargeList) {
     if (const int stages = baseSkillReference->skill_extra_id)
-        baseSkillExtraDataReference = OrvaneDataManager::skillDataManager->GetData_SkillAdditionalData(stages);
-    const auto motions = OrvaneDataManager::globalMobDataManager;
+        baseSkillExtraDataReference = SkillDataManager::Instance()->GetData_SkillAdditionalData(stages);
+    const auto motions = GlobalMobDataManager::Instance();
     for (const SkillData* tier : skillBindReferenceList) {
         const GlobalMobData* loop = motions->GetMobDataByNo(tier->ChargeLoopAnimationResource());
         const GlobalMobData* release = motions->GetMobDataByNo(tier->ChargeAttackAnimationResource());

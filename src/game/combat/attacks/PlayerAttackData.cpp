@@ -14,7 +14,7 @@ PlayerAttackGroup::PlayerAttackGroup(eAttackProtocolType type, const SkillData& 
       skillDuration(static_cast<float>(skill.duration) * 0.001f),
       skillCastingTime(static_cast<float>(skill.casting_time) * 0.001f), cooldownTime(skill.cooldown_time) {
     if (!skill.UseBaseSkillRect())
-        skillExtraData = OrvaneDataManager::skillDataManager->GetData_SkillAdditionalData(skill.skill_extra_id);
+        skillExtraData = SkillDataManager::Instance()->GetData_SkillAdditionalData(skill.skill_extra_id);
 }
 
 void PlayerAttackGroup::SetCost(const JobType* job) {

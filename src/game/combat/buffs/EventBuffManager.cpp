@@ -1,10 +1,11 @@
 #include "game/combat/buffs/EventBuffManager.h"
 
 #include "engine/net/GSObject.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/combat/buffs/BuffTimeData.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/NotificationUI.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/time/Times.h"
 #include "ground/data/tables/sets/NotificationType.h"
@@ -28,7 +29,6 @@ constexpr struct Bonus {
     {"5", EventBuffType::ITEM, 262653},
     {"6", EventBuffType::PET, 262653},
 };
-
 
 std::string Period(DateTime start, DateTime end) {
     return FilledText(periodText, {{"{start}", TimeWords::Moment(start)},
@@ -69,7 +69,7 @@ void EventBuffManager::Init(const GSObject& told) {
 void EventBuffManager::EventBuffSystemMessage() {
     constexpr float seconds = 3;
     GameSettingsManager::Instance()->OnProcessAfterMapChangeComplete.RemoveOwner(this);
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto own = FindOwnData();
     if (!own) return;
     for (const BuffGameData* record : std::exchange(*eventBuffList, {}))
         own->AddBuff(std::make_shared<BuffTimeData>(record, buffLeftTime));

@@ -3,6 +3,7 @@
 #include "game/combat/buffs/PlayerBuff.h"
 #include "game/combat/hits/CheckHitData.h"
 #include "game/field/FieldPush.h"
+#include "game/user/character/OwnData.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/net/wire/AttackPosition.h"
 #include "ground/net/wire/MovementPacket.h"
@@ -64,7 +65,7 @@ void MultiGameManager::SendChargeCastSkillAttack(int skillID, Vector3 position, 
 
 void MultiGameManager::RequestEllySkill(int nSkill_Id) { Protocol::REQUEST_ELLY_SKILL->Send(Keys({{"1", nSkill_Id}})); }
 
-static PlayerBuff& OwnBuffs() { return *CharacterManager::Instance()->PlayerCharacter()->playerBuff; }
+static PlayerBuff& OwnBuffs() { return *OwnCharacter()->playerBuff; }
 
 void MultiGameManager::RequestAuraSkill_Toggle(int nSkill_Id, int skillGroup) {
     if (OwnBuffs().IsAuraRequesting) return;
@@ -77,5 +78,5 @@ void MultiGameManager::RequestAuraSkill_On(int nSkill_Id) {
 
 // Success comes as a push of its own, which ends the wait too.
 FIELD_RESULT(REQUEST_AURA_SKILL, OnRequestAuraSkill) {
-    if (!isSuccess && CharacterManager::Instance()->PlayerCharacter()) OwnBuffs().IsAuraRequesting = false;
+    if (!isSuccess && OwnCharacter()) OwnBuffs().IsAuraRequesting = false;
 }

@@ -219,7 +219,7 @@ void MultiGameManager::OnReceiveAuraPacketData(const Record& reply) {
     std::shared_ptr<AuraPacketData> aura;
     if (reply->ContainsKey("a1"))
         aura = std::make_shared<AuraPacketData>(
-            AuraPacketData{true, CharacterManager::Instance()->CurrentUserCharacterData()->CID, reply->GetInt("a1"), 0,
+            AuraPacketData{true, FindOwnData()->CID, reply->GetInt("a1"), 0,
                            RecordReader("aura", *reply).Or<DamageList>("ar", {})});
     Skills().SaveAuraPacketData(aura);
     if (const auto own = OwnCharacter()) own->playerBuff->SetData();

@@ -2,6 +2,7 @@
 #include "game/combat/buffs/BuffTimeData.h"
 #include "game/field/MultiGameManager.h"
 #include "game/field/fight/Fighters.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
@@ -42,7 +43,7 @@ static void UpdateStat() {
 
 void MultiGameManager::AddUpdateStat_ByTimeLimitOption() {
     RemoveUpdateStat_ByTimeLimitOption();
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto own = FindOwnData();
     if (!own) return;
     const DateTime now = GetServerDayTime();
     DateTime nearest = DateTime::MaxValue();

@@ -161,7 +161,7 @@ void MultiGameManager::OnPlayerMonsterDamage(const DamagePacketData& result) {
             hits += DamagePacketProcess(entry, attacker, result.delayedTime);
         });
 
-    const auto own = Fighters::OwnCharacter();
+    const auto own = OwnCharacter();
     if (hits == 0 || !attacker.isPlayerMine() || !own) return;
     BattleDisplay::Instance()->HandleOnAttack(attacker.weaponType, attacker.isSKill,
                                               own->characterState->facingDirection);

@@ -9,7 +9,6 @@ namespace Fighters {
 
 inline Ref<PlayerCharacterInit> Character(int cid) { return CharacterManager::Instance()->GetPlayerCharacterInit(cid); }
 inline Ref<MonsterAI> Monster(int key) { return MonsterSpawnManager::Instance()->GetMonsterAI(key); }
-inline Ref<PlayerCharacterInit> OwnCharacter() { return CharacterManager::Instance()->PlayerCharacter(); }
 
 inline Faction FactionOf(int cid) { return IsOwnCharacter(cid) ? Faction::Player : Faction::OtherPlayer; }
 

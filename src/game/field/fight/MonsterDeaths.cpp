@@ -11,6 +11,7 @@
 #include "game/quest/CommonUtilQuests.h"
 #include "game/quest/QuestCommands.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/UserPetData.h"
 #include "game/world/events/PortalManager.h"
@@ -82,7 +83,7 @@ void GrantOrPark(MultiGameManager& hub, const Record& record) {
 } // namespace
 
 FIELD_PUSH(MONSTER_DEATH_INFO, OnResult_MONSTER_DEATH_INFO) {
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto own = FindOwnData();
     if (!own) return;
     Apart("the quests of a kill", [&] { AdvanceQuests(hub, *own, *push); });
     if (!push->ContainsKey("md")) return;
@@ -93,7 +94,7 @@ FIELD_PUSH(MONSTER_DEATH_INFO, OnResult_MONSTER_DEATH_INFO) {
 // It runs amid a monster's death or a change of map, which a bad record must not cut short.
 void MultiGameManager::Process_MonsterDeathInfo(const Record& record) try {
     constexpr Vector3 outOfSight{-500, 0, 0};
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto own = FindOwnData();
     if (!own) return;
     const int exp = Sum(own->EXP(), record->GetInt("e")) - own->EXP();
     const auto monster = Fighters::Monster(record->GetInt("0"));

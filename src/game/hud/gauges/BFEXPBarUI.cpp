@@ -1,5 +1,6 @@
 #include "game/hud/gauges/BFEXPBarUI.h"
 
+#include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/tables/constants/Limits.h"
@@ -9,7 +10,7 @@
 COMPONENT(BFEXPBarUI);
 
 void BFEXPBarUI::Bind() {
-    Watch(CharacterManager::Instance()->CurrentUserCharacterData()->OnGainEXP, [this] { UpdateXP(); });
+    Watch(FindOwnData()->OnGainEXP, [this] { UpdateXP(); });
 }
 
 void BFEXPBarUI::UpdateXP() {

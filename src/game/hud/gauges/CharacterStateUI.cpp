@@ -14,6 +14,7 @@
 #include "game/character/player/stats/MyCharacterStats.h"
 #include "game/hud/InducingObject.h"
 #include "game/presentation/EffectManager.h"
+#include "game/user/character/OwnData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/util/CommonUtilText.h"
@@ -35,7 +36,7 @@ void CharacterStateUI::Init(Ref<CustomTextMesh> xpText) {
     xpTMesh = xpText;
     const auto characters = CharacterManager::Instance();
     characters->OnCreatePlayerCharacter.Add(this, [this] {
-        InformTarget(CharacterManager::Instance()->PlayerCharacter());
+        InformTarget(OwnCharacter());
     });
     characters->OnLevelUp.Add(this, [] { InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::STATS); });
     characters->OnJobLevelUp.Add(this, [] {

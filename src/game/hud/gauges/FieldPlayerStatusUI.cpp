@@ -5,6 +5,7 @@
 #include "features/growth/sheet/Window_Character_Info.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/hud/InducingObject.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/util/GameObjectUtilsKinds.h"
@@ -34,7 +35,7 @@ void FieldPlayerStatusUI::BeforePlacementDestroy() {
 
 void FieldPlayerStatusUI::Bind() {
     PlayerHealth& health = *character->playerHealth; // it outlives its own events
-    Watch(CharacterManager::Instance()->CurrentUserCharacterData()->OnJobAdvance, [this] { JobChange(); });
+    Watch(FindOwnData()->OnJobAdvance, [this] { JobChange(); });
     Watch(health.OnHPChange, [this] { UpdateHP(); });
     const bool fury = health.energyType == EnergyPoolType::Fury;
     mpBarLabel->SetText(cText::GetText(fury ? FuryText : ManaText));
@@ -43,7 +44,7 @@ void FieldPlayerStatusUI::Bind() {
 }
 
 void FieldPlayerStatusUI::JobChange() {
-    const JobBaseType job = CharacterManager::Instance()->CurrentUserCharacterData()->Job();
+    const JobBaseType job = FindOwnData()->Job();
     GameObjectUtils::SetJobIcon(jobSprite, job);
 }
 

@@ -2,6 +2,7 @@
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/hud/placement/BFUIPlacement.h"
+#include "game/user/character/OwnData.h"
 
 /// A widget in a slot that shows something of the own character, and follows from one such character to the next.
 template <Ref<SceneObject> BFUIPlacement::PlacementReference::* place>
@@ -38,7 +39,7 @@ protected:
 private:
     void Follow() {
         LetGo();
-        character = CharacterManager::Instance()->PlayerCharacter();
+        character = OwnCharacter();
         if (!character) return;
         binding.emplace();
         Bind();

@@ -2,9 +2,9 @@
 
 #include "features/guild/GuildManager.h"
 #include "features/housing/scene/HouseCommands.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/constants/BasisType.h"
@@ -28,7 +28,7 @@ static Control OpenNightmareWindow(const UIControlType* type, const std::string&
 }
 
 Control MenuActions::RefuseBelow(int level) {
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto own = FindOwnData();
     if (own && own->Level() >= level) return nullptr;
     TextReplacer text = TextLocalizerExtensions::GetReplacer(cText::GetText(LevelText));
     return OrvaneUIManager::YesPopup(text.AddValue(ReplacingValueType::LEVEL, level).Replace());
@@ -56,7 +56,7 @@ Control MenuActions::OpenOwnGuild() {
 }
 
 void MenuActions::EnterOwnHouse() {
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto own = FindOwnData();
     if (!own) return;
     StopAutoPlay();
     HouseCommands::EnterHouse(AccountDataManager::Instance()->UserID, own->CID, "");

@@ -14,12 +14,12 @@
 #include "features/social/friends/FriendMainWindow.h"
 #include "features/tutorial/TutorialButton.h"
 #include "features/tutorial/TutorialManager.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/field/MultiGameManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/menu/MenuActions.h"
 #include "game/quest/QuestRequests.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/ReturnMapService.h"
@@ -75,7 +75,7 @@ Control ShareToFacebook() { return Share(ProjectOptionType::ShareFacebook, W::GA
 
 Control ReturnToTown() {
     using enum ReturnMapServiceResult;
-    const auto own = CharacterManager::Instance()->PlayerCharacter();
+    const auto own = OwnCharacter();
     if (!own) return nullptr;
     switch (ReturnMapService(own).RequestReturnMap()) {
     case DeadState: return Tell(FallenText);
@@ -116,7 +116,7 @@ void GoHome() {
 }
 
 void OpenCostumeBook() {
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto own = FindOwnData();
     if (own) Window_NewCostumeBook::Open(AccountDataManager::Instance()->UserID, own->CID, own->Name());
 }
 

@@ -5,12 +5,11 @@
 #include "features/dungeon/DungeonCommands.h"
 #include "features/dungeon/local/PlayerLocalGameData.h"
 #include "features/tutorial/TutorialButton.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/hud/menu/MenuEntries.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/edition/Project.h"
-#include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/dungeons/DungeonDataManager.h"
 #include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
 #include "ground/data/texts/cText.h"
@@ -27,11 +26,11 @@ bool CanPlayToday(const UserCharacterData&) { return OwnLocalGames->day.curPoint
 bool HasTicket(const UserCharacterData& own) {
     return (own.Level() >= *DungeonCommands::MultiDungeonLevelLimit && own.MultiDungeonTicket() != 0) ||
            (own.Level() >= *DungeonCommands::EventMultiDungeonLevelLimit && own.EventMultiDungeonTicket() != 0 &&
-            OrvaneDataManager::dungeonDataManager->AvailableEventDungeon());
+            DungeonDataManager::Instance()->AvailableEventDungeon());
 }
 bool CanClimb(const UserCharacterData&) {
     const PlayerLocalGameData_InfiniteTower& tower = OwnLocalGames->tower;
-    const auto floors = OrvaneDataManager::infiniteTowerDataManager->GetMonsterTowerList();
+    const auto floors = InfiniteTowerDataManager::Instance()->GetMonsterTowerList();
     return tower.InSeason && (tower.curPoint >= 1 || tower.floor < std::ssize(floors));
 }
 bool CanGather(const UserCharacterData& own) {
@@ -82,7 +81,7 @@ void MenuPopupUIButton::SetData(MenuItemType type) {
     const bool japanese = card->japaneseIcon && Project::ContainProjectType(ProjectType::Halden_Japan);
     sprite->SetSprite(japanese ? card->japaneseIcon : card->icon);
 
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto own = FindOwnData();
     if (card->isLit) inducingObject->ForceSetActive(own && card->isLit(*own));
     else inducingObject->SetInducingTypes(MenuEntry::Of(type).badges);
     if (type == MenuItemType::GachaShop && !Object().Get<TutorialButton>())

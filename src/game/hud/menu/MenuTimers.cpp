@@ -1,7 +1,8 @@
 // The times left that two entries of the field's menu show.
 #include "engine/Clock.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "game/world/ReturnMapService.h"
 #include "ground/ui/widgets/text/CountdownText.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
@@ -28,7 +29,7 @@ private:
 /// Until the return to town is free.
 class BFMenuReturnButton : public MenuTimer {
     std::string RemainTime() const override {
-        const auto own = CharacterManager::Instance()->PlayerCharacter();
+        const auto own = OwnCharacter();
         const int seconds = own ? ReturnMapService(own).GetRemainTime() : 0;
         return seconds >= 1 ? CountdownText::Show(TimeSpan(0, 0, seconds)) : "";
     }

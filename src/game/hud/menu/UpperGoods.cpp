@@ -10,6 +10,7 @@
 #include "features/tutorial/TutorialManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/character/OwnData.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -74,7 +75,7 @@ void UpperGoods::OnStart() {
 
 void UpperGoods::FollowCharacter() {
     if (character) character->OnGoldChanged.RemoveOwner(this);
-    character = CharacterManager::Instance()->CurrentUserCharacterData().get();
+    character = FindOwnData().get();
     if (character) character->OnGoldChanged.Add(this, &UpperGoods::ShowValues);
     ShowValues();
 }
@@ -84,7 +85,7 @@ void UpperGoods::ShowValues() {
 }
 
 int64_t UpperGoods::GetValue(GoodsCell::Kind goodsType) {
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto own = FindOwnData();
     if (!own) return 0;
     const auto account = AccountDataManager::Instance();
     const auto guild = GuildManager::Instance();

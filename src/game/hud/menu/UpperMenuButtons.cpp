@@ -1,11 +1,12 @@
 // What each button of the upper menu says and does.
-#include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/hud/BFMenuUI.h"
 #include "game/hud/TimerUI.h"
 #include "game/hud/menu/MenuActions.h"
 #include "game/hud/menu/UpperMenuListUI.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/maps/MAPDATA.h"
@@ -24,7 +25,7 @@ template <M entry> void Entry() { BFMenuUI::OpenUI(entry); }
 // From here it opens in towns only.
 void OpenMarket() {
     const int limit = BasisType::MARKET_LEVEL_LIMIT->GetInt();
-    const auto own = CharacterManager::Instance()->PlayerCharacter();
+    const auto own = OwnCharacter();
     if (!own) return;
     if (limit != -1 && own->userCharacterData->Level() >= limit) {
         const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();

@@ -7,11 +7,12 @@
 #include "features/guild/GuildManager.h"
 #include "features/tutorial/TutorialButton.h"
 #include "features/tutorial/TutorialManager.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/field/MultiGameManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/InducingObject.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/constants/BasisType.h"
@@ -154,7 +155,7 @@ void UpperMenuListUI::UpdateActiveButtons() {
         if (const auto button = ButtonOf(type))
             button->Child(0)->GetInChildren<Kit2dSprite>(true)->SetColor({shade, shade, shade, 1});
     };
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto own = FindOwnData();
     const int needed = TutorialManager::Instance()->GetOpenContentsLevel(eGuideTutorial::Friend);
     tint(ButtonType::Bluetooth, (own ? own->Level() : 1) >= needed);
     tint(ButtonType::GuildShop, GuildManager::Instance()->g_ClientHasGuild());
@@ -193,7 +194,7 @@ void UpperMenuListUI::BtnEventProcess(ButtonType type) {
     onBtnClicked(type);
     const auto group = std::ranges::find(sideButtonGroup, type, &SideButtonClass::ParentButton);
     if (group != sideButtonGroup.end()) return ToggleSideMenu(*group, true);
-    const auto own = CharacterManager::Instance()->PlayerCharacter();
+    const auto own = OwnCharacter();
     if (!own || !own->CharacterState().isDying) RunAction(type);
 }
 
@@ -201,7 +202,7 @@ void UpperMenuListUI::BtnEventProcess(ButtonType type) {
 
 void UpperMenuListUI::ShowSkillTreeUIMarkIfNeed() {
     const auto skills = SkillTreeManager::Instance();
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto own = FindOwnData();
     if (!skills->m_MySkillTreeList || !own) return;
     const auto canRise = [&](const auto& node) {
         const SkillTreeData* next = node->IsActivated() ? node->m_NextData() : nullptr;

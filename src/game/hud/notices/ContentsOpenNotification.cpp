@@ -21,7 +21,7 @@ COMPONENT(ContentsOpenNotification);
 static constexpr int OpenedText = 264006;
 
 static void MoveToNPC(const ContentsInfo::NPCInfo& npc) {
-    const auto own = CharacterManager::Instance()->PlayerCharacter();
+    const auto own = OwnCharacter();
     if (!own || npc.id == 0 || npc.mapId == 0) return;
     own->playerAI->StartAutoMove(std::make_shared<MapNodeEventLeap>(npc.mapId, eMAPEVENTType::NPC, npc.id),
                                  AUTO_TYPE::MOVING);

@@ -7,12 +7,12 @@
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/items/bag/Window_Item_Inventory.h"
 #include "features/pet/window/Window_Pet_Inventory.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/presentation/SoundManager.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/time/CoroutineManager.h"
-#include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/OptionType.h"
@@ -97,8 +97,8 @@ void Notification_Bottom::SetDetailDisplay(NotificationInfo& info) {
 }
 
 bool Notification_Bottom::ShowItem(int id, bool forced) {
-    const ItemGameData* item = OrvaneDataManager::itemDataManager->GetItemData(id);
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const ItemGameData* item = ItemDataManager::Instance()->GetItemData(id);
+    const auto own = FindOwnData();
     if (!item || !own || !(forced || IsWorthTelling(*item, *own))) return false;
     ShowName(item->m_strName, item->IsEquipment());
     if (item->IsEquipment()) {
@@ -111,7 +111,7 @@ bool Notification_Bottom::ShowItem(int id, bool forced) {
 }
 
 bool Notification_Bottom::ShowPet(int id) {
-    const PetGameData* pet = OrvaneDataManager::petDataManager->GetPetDataByID(id);
+    const PetGameData* pet = PetDataManager::Instance()->GetPetDataByID(id);
     if (!pet) return false;
     ShowName(pet->m_strName, false);
     slot->Init(pet);

@@ -1,8 +1,9 @@
 #include "game/hud/notices/Notification_Middle.h"
 
 #include "engine/Clock.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/hud/NotificationUI.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/data/tables/sets/NotificationType.h"
 #include "ground/data/texts/FilledText.h"
@@ -44,7 +45,7 @@ Routine Notification_Middle::alarmCoroutine() {
 }
 
 static std::string NameOfHeldQuest(int id) {
-    if (const auto own = CharacterManager::Instance()->CurrentUserCharacterData())
+    if (const auto own = FindOwnData())
         for (const auto& quest : own->CharQuestInfo.GetDCharQuestList())
             if (quest->Data && quest->Data->quest_id == id) return quest->QuestName;
     return "";

@@ -28,7 +28,6 @@
 #include "ground/core/scenes/GameScene_Base.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/core/util/CommonUtilLayout.h"
-#include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/quests/TitleDataManager.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/layout/RectTransforms.h"
@@ -145,7 +144,7 @@ void FieldPlayerUI::RepaintNameColor() {
 
 void FieldPlayerUI::SetCallName() {
     callName->SetText(ucd->CallName());
-    if (const TitleData* title = OrvaneDataManager::titleDataManager->GetTitleDataByID(ucd->CallNameID()))
+    if (const TitleData* title = TitleDataManager::Instance()->GetTitleDataByID(ucd->CallNameID()))
         callName->SetColor(title->TitleGrade()->TitleColor);
 }
 

@@ -10,7 +10,6 @@
 #include "game/hud/menu/MenuActions.h"
 #include "game/quest/QuestRequests.h"
 #include "ground/core/util/CommonUtilText.h"
-#include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/HexColor.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
 #include "ground/data/tables/quests/TitleDataManager.h"
@@ -43,11 +42,11 @@ std::string RoomLeft(int slots) {
     return CommonUtil::StringColorForm(text.AddValue(ReplacingValueType::COUNT, slots).Replace(), HexColor::Red);
 }
 std::string QuestName(int id) {
-    const QuestData* quest = OrvaneDataManager::questDataManager->GetQuestData_ByQuestID(id);
+    const QuestData* quest = QuestDataManager::Instance()->GetQuestData_ByQuestID(id);
     return White(quest ? cText::GetText(quest->name_id) : std::to_string(id) + cText::GetText(SomeQuestText));
 }
 std::string TitleName(int id) {
-    const TitleData* title = OrvaneDataManager::titleDataManager->GetTitleDataByID(id);
+    const TitleData* title = TitleDataManager::Instance()->GetTitleDataByID(id);
     return White(cText::GetText(title ? title->title_name_id : SomeTitleText));
 }
 

@@ -3,6 +3,7 @@
 #include "game/character/player/CharacterManager.h"
 #include "game/hud/BFMenuUI.h"
 #include "game/hud/BattleFieldUI.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 
@@ -25,7 +26,7 @@ void ShortCutUI::Init() {
 void ShortCutUI::BeforeDestroy() { CharacterManager::Instance()->OnUpdateCurrUCD.RemoveOwner(this); }
 
 void ShortCutUI::RefreshInvenFullDisPlay() {
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto own = FindOwnData();
     itemFull->SetActive(own && own->EmptyInventorySlotCount() < 1);
     petFull->SetActive(own && own->EmptyPetInvenSlotCount() < 1);
 }

@@ -5,6 +5,7 @@
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/MonsterSpawnManager.h"
+#include "game/user/character/OwnData.h"
 
 int AggroInfo::cid() const { return isExist() ? playerInit->CurrentCharacterData()->CID : 0; }
 bool AggroInfo::isPlayerMine() const { return isExist() && playerInit->IsPlayer(); }
@@ -20,7 +21,7 @@ void AggroInfo::AddAggro(MonsterAI& monAI, int newCid) {
 
 void AggroInfo::AddAggro(MonsterAI& monAI) {
     monAI.serverAIDatas.Init(monAI.Object().Position().XY());
-    if (const auto own = CharacterManager::Instance()->CurrentUserCharacterData()) AddAggro(monAI, own->CID);
+    if (const auto own = FindOwnData()) AddAggro(monAI, own->CID);
 }
 
 void AggroInfo::RemoveAggro(MonsterAI& monAI) {

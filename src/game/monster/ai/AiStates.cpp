@@ -15,6 +15,7 @@
 #include "game/monster/body/MonsterSound.h"
 #include "game/monster/display/FieldMonsterUI.h"
 #include "game/presentation/BattleDisplay.h"
+#include "game/user/character/OwnData.h"
 #include "ground/data/tables/constants/Limits.h"
 #include "ground/data/tables/skills/EffectGroupData.h"
 #include "ground/data/tables/skills/SkillTypes.h"
@@ -109,7 +110,7 @@ private:
         if (searchCompleted || data.ai_MonsterTargetType != MonsterTargetType::Aggressive) return false;
         if (monAI.playerDis.isNull || monAI.playerDis.SqrD > data.searchRadius()) return false;
         if (MultiGameManager::Instance()->channelInfo.isWaitingResponse) return false;
-        const auto own = CharacterManager::Instance()->PlayerCharacter();
+        const auto own = OwnCharacter();
         if (!own || own->CharacterState().isDying || !own->playerMovement->IsOnLand()) return false;
         if (!data.isFieldNormal()) return true;
         return own->CurrentCharacterData()->Level() <= data.level() + MonsterAI::AVOID_LEVEL_DIF &&

@@ -7,6 +7,7 @@
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/monster/body/MonsterHealth.h"
 #include "game/monster/display/RaidBossUI.h"
+#include "game/user/character/OwnData.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/net/wire/CombatPacketData.h"
 
@@ -17,7 +18,7 @@ bool MonsterAI::broadCast_Aggro() {
     case NONE: break;
     case CLIENT:
     case HYBRID:
-        hub->Request_BroadCast_Normal_Target(*this, CharacterManager::Instance()->PlayerCharacter());
+        hub->Request_BroadCast_Normal_Target(*this, OwnCharacter());
         serverAIDatas.Init(Object().Position().XY());
         return true;
     case SERVER: hub->Request_BroadCast_AI_Target(*this); return true;
@@ -56,7 +57,7 @@ void MonsterAI::startKnockBack(const AttackerPacketData& attacker) {
 
 static bool IsRankedInRaid() {
     const auto raid = BattleFieldUI::Instance()->raidBossUI;
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto own = FindOwnData();
     return raid && own && raid->GetRankDataByCID(own->CID).userRank != 0;
 }
 

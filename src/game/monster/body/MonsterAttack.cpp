@@ -1,10 +1,11 @@
 #include "game/monster/body/MonsterAttack.h"
 
 #include "features/tutorial/prologue/GameScene_Tutorial.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/field/MultiGameManager.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/body/MonsterHealth.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 
 COMPONENT(MonsterAttack);
 
@@ -18,7 +19,7 @@ void MonsterAttack::broadCast_Attack(MonsterAI& monAI, int skillID) {
         using enum eI_BroadCastType;
     case NONE: return;
     case CLIENT: hub->SendAttackPlayerDamage(monAI, monAI.aggro.playerInit, skillID); break;
-    case LOCAL: hub->SendAttackPlayerDamage(monAI, CharacterManager::Instance()->PlayerCharacter(), skillID); break;
+    case LOCAL: hub->SendAttackPlayerDamage(monAI, OwnCharacter(), skillID); break;
     case SERVER:
     case HYBRID:
         if (skillID == 0) attackDamageManager->OnDoHit(0, 1);

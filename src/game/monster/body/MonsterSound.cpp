@@ -1,7 +1,6 @@
 #include "game/monster/body/MonsterSound.h"
 
 #include "game/monster/MonsterAI.h"
-#include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/monsters/MonsterDataManager.h"
 
 COMPONENT(MonsterSound);
@@ -30,7 +29,7 @@ void MonsterSound::PlayHit(bool isPlayerMine, bool isCritical, bool bDead, bool 
 }
 
 void MonsterSound::PlaySkillCast(int nSkillId) {
-    if (const MonsterSkillGameData* skill = OrvaneDataManager::monsterDataManager->GetMobSkillData(nSkillId))
+    if (const MonsterSkillGameData* skill = MonsterDataManager::Instance()->GetMobSkillData(nSkillId))
         SoundManager::Instance()->Play(skill->soundconditionid, Group::InGame_Monster, Channel::SE, Cache::Map, SFXRoot,
                                        false, "Skill", 1);
     OnAttack();

@@ -5,7 +5,6 @@
 #include "engine/Numbers.h"
 #include "game/field/MultiGameManager.h"
 #include "game/world/grid/CommonUtilGround.h"
-#include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/monsters/MonsterAIGameData.h"
 #include "ground/data/tables/monsters/RandomDataManager.h"
 
@@ -29,7 +28,7 @@ PatternDataValues::PatternDataValues(int& seed, const MonsterAIGameData& ai, Vec
         const MobPatternStateType kind = nextKind(s);
         const int x = patternList.back().x, time = ai.GetRandomPatternTime(s + 1, kind);
         if (kind == IDLE) Append(0, x, time);
-        else if (OrvaneDataManager::randomDataManager->_GetRandom(s + 2, 2) == 0)
+        else if (RandomDataManager::Instance()->_GetRandom(s + 2, 2) == 0)
             Append(-1, std::max(low, x - wayIn(time)), time);
         else Append(1, std::min(high, x + wayIn(time)), time);
     }

@@ -5,7 +5,7 @@
 #include "engine/Format.h"
 #include "engine/Text.h"
 #include "engine/draw/Texture.h"
-#include "game/character/player/CharacterManager.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 
@@ -24,7 +24,7 @@ const ITalkUI::Setting* ITalkUI::GetUISetting() {
 
 std::string ITalkUI::GetName(const NpcTalkData& talkData) {
     const std::string name = talkData.NpcName();
-    const auto character = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto character = FindOwnData();
     if (!character || (talkData.NpcName_id == 0 && name != "<%s>")) return name;
     return Text::Replace(name, "<%s>", character->Name());
 }

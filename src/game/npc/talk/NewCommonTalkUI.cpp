@@ -2,7 +2,6 @@
 
 #include "engine/Fields.h"
 #include "engine/Template.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/npc/NPCManager.h"
 #include "game/npc/NpcControl.h"
@@ -13,6 +12,7 @@
 #include "game/quest/nightmare/NightmareQuestListUI.h"
 #include "game/quest/talk/CommonTalkQuestUI.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/npcs/NPCDataManager.h"
@@ -89,7 +89,7 @@ static bool OffersNightmareQuests(const NpcData& npc, NightmareType season) {
 
 /// Of those that end at this NPC, one that can be handed in goes first. Those that the hero is too low for stay out of it.
 static std::shared_ptr<DCharQuest> QuestFor(int npcNo) {
-    const auto character = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto character = FindOwnData();
     if (!character) return nullptr;
     if (const NpcQuestData here(npcNo); here.isExistCompleteQuest()) return here.curCompleteQuestList[0];
     for (const auto& quest : character->CharQuestInfo.GetDCharQuestList_byCompleteNpc(npcNo))

@@ -32,7 +32,7 @@ using enum eNPCEventType;
 
 static constexpr int PaidHealLevel = 11, AdvanceLevel = 40, LastFirstJob = 4;
 
-static const PlayerHealth& OwnHealth() { return *CharacterManager::Instance()->PlayerCharacter()->playerHealth; }
+static const PlayerHealth& OwnHealth() { return *OwnCharacter()->playerHealth; }
 
 bool NpcFunctions::IsCraft(eNPCEventType type) {
     return std::ranges::count(std::array{CRAFT_COSTUME, CRAFT_EQUIP, CRAFT_FURNI, CRAFT_EVENT, CRAFT_FOOD, CRAFT_GUILD},
@@ -94,7 +94,7 @@ FIELD_PUSH(REQUEST_HEAL_TOWN, OnRequest_Player_HealTown) {
     if (!healed || !healed->playerHealth) return;
     const int price = push->ContainsKey("4") ? push->GetInt("4") : 0;
     if (push->ContainsKey("2")) healed->playerHealth->SetHP(push->GetInt("2"));
-    if (healed != CharacterManager::Instance()->PlayerCharacter()) return;
+    if (healed != OwnCharacter()) return;
     OwnData().SetGold(OwnData().Gold() - price);
     hub.OnTownHeal();
 }

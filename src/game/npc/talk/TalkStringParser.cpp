@@ -2,10 +2,9 @@
 
 #include "engine/Numbers.h"
 #include "engine/Text.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/field/MultiGameManager.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
-#include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/npcs/NpcTalkData.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
 #include "ground/data/texts/FilledText.h"
@@ -49,7 +48,7 @@ static constexpr const char* NameMark = "\x01";
 int TagInfo::Whole(float value) { return std::fabs(value) < 2e9f ? static_cast<int>(value) : 0; }
 
 std::optional<std::string> TalkStringParser::TimeLeftOf(int questID) {
-    const auto quest = OrvaneDataManager::questDataManager->GetQuestData_ByQuestID(questID);
+    const auto quest = QuestDataManager::Instance()->GetQuestData_ByQuestID(questID);
     if (!quest) return "";
     DateTime end;
     if (!DateTime::TryParse(quest->end_date, end)) return std::nullopt;
@@ -90,7 +89,7 @@ void TalkStringParser::Parse(const NpcTalkData& talkData) { Parse(GetTalk(talkDa
 void TalkStringParser::Parse(std::string text, const std::string& tags) {
     Clear();
     talkStr = ParseTag(std::move(text));
-    const auto character = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto character = FindOwnData();
     talkStr = Text::Replace(talkStr, NameMark, character ? character->Name() : "");
     ParseInitExit(tags);
     ParseTag(tags);

@@ -8,13 +8,12 @@
 #include "engine/Template.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/tutorial/TutorialManager.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/hud/notices/NoticeTurn.h"
 #include "game/presentation/BattleDisplay.h"
 #include "game/presentation/SoundManager.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"
-#include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/constants/BasisDataManager.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/constants/ResourceNames.h"
@@ -33,12 +32,12 @@ using Part = BD_OnScreenAlert::Part;
 // The recipes.
 
 static std::string FeverLines() {
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
-    const JobBaseData* job = own ? OrvaneDataManager::jobBaseDataManager->GetJobBaseData(own->Job()) : nullptr;
+    const auto own = FindOwnData();
+    const JobBaseData* job = own ? JobBaseDataManager::Instance()->GetJobBaseData(own->Job()) : nullptr;
     if (!job) return {};
     std::string lines;
     for (const int id : {job->fever_buff1, job->fever_buff2})
-        if (const auto* buff = id > 0 ? OrvaneDataManager::buffDataManager->GetBuffDatas(id) : nullptr)
+        if (const auto* buff = id > 0 ? BuffDataManager::Instance()->GetBuffDatas(id) : nullptr)
             lines += (lines.empty() ? "" : "\n") + buff->name;
     return lines;
 }
@@ -49,7 +48,7 @@ static std::string HotTimeLines() {
                                       {BasisType::DEFINE_HOTTIME_GET_ELLY_RATE, ClientText::TEXT_6},
                                       {BasisType::DEFINE_HOTTIME_GET_DROP_PET_RATE, ClientText::TEXT_7},
                                       {BasisType::DEFINE_HOTTIME_GET_DROP_ITME_RATE, ClientText::TEXT_8}}) {
-        const int perMille = OrvaneDataManager::basisDataManager->GetInt(basis);
+        const int perMille = BasisDataManager::Instance()->GetInt(basis);
         if (perMille <= 0) continue;
         lines += lines.empty() ? "" : "\n";
         lines += TextLocalizerExtensions::GetReplacer(text)

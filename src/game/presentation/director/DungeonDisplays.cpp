@@ -6,6 +6,7 @@
 #include "game/hud/MonsterHealthUI.h"
 #include "game/monster/body/MonsterHealth.h"
 #include "game/presentation/BattleDisplay.h"
+#include "game/user/character/OwnData.h"
 #include "ground/core/scenes/GameScene.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
@@ -24,7 +25,7 @@ Routine BattleDisplay::BossAppears(Ref<MonsterAI> boss, Action action) {
         limit -= Clock::UnscaledDeltaTime();
         co_yield nullptr;
     }
-    if (boss && boss->monsterKey() != 0 && Fighters::OwnCharacter()) co_yield CloseUp(boss);
+    if (boss && boss->monsterKey() != 0 && OwnCharacter()) co_yield CloseUp(boss);
     CharacterManager::Instance()->SetCanControlAllCharacter(true);
     BattleFieldUI::Instance()->ShowBattleFieldContainer();
     if (action) action();
@@ -32,7 +33,7 @@ Routine BattleDisplay::BossAppears(Ref<MonsterAI> boss, Action action) {
 
 static void ShowPlates(Ref<MonsterAI> boss, bool shown) {
     if (boss && boss->charUIManager) boss->charUIManager->SetState(shown);
-    if (const auto own = Fighters::OwnCharacter()) own->charUIManager->SetState(shown);
+    if (const auto own = OwnCharacter()) own->charUIManager->SetState(shown);
 }
 
 Routine BattleDisplay::CloseUp(Ref<MonsterAI> boss) {
@@ -56,7 +57,7 @@ void BattleDisplay::StartDungeonBossDeathDisplay(int attackerID, int victimID, f
     const auto placeOf = [](const auto& fighter, Vector3 otherwise) {
         return fighter ? fighter->Object().Position() : otherwise;
     };
-    const Vector3 own = placeOf(Fighters::OwnCharacter(), mainCam.camera->Object().Position());
+    const Vector3 own = placeOf(OwnCharacter(), mainCam.camera->Object().Position());
     const Vector3 victim = placeOf(Fighters::Monster(victimID), own);
     StartRoutine(BossDies(placeOf(Fighters::Character(attackerID), victim), victim, own, durationTime));
 }

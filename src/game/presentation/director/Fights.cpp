@@ -10,7 +10,6 @@
 #include "game/monster/body/MonsterMovement.h"
 #include "game/presentation/BattleDisplay.h"
 #include "game/presentation/EffectManager.h"
-#include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/monsters/MonsterDataManager.h"
 #include "ground/net/wire/CombatPacketData.h"
 
@@ -45,7 +44,7 @@ std::optional<PoolType> SparksOf(const AttackerPacketData& attacker, const Victi
     }
     if (attacker.faction != Faction::Monster) return {};
     if (!attacker.isSKill) return PoolType::MONSTER_ATK_NORMAL;
-    const auto* skill = OrvaneDataManager::monsterDataManager->GetMobSkillData(attacker.skillID);
+    const auto* skill = MonsterDataManager::Instance()->GetMobSkillData(attacker.skillID);
     return EffectManager::GetMonsterAtkPoolType(skill ? skill->attributeType : AttributeType{});
 }
 

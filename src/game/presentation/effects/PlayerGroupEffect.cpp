@@ -3,14 +3,13 @@
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/combat/attacks/PlayerAttackData.h"
-#include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/monsters/GlobalMobDataManager.h"
 #include "ground/data/tables/skills/EffectGroupDataManager.h"
 #include "ground/data/tables/skills/SkillData.h"
 #include "ground/data/tables/skills/SkillExtraData.h"
 #include "ground/net/wire/MovementPacket.h"
 
-static auto RowsOf(int group) { return OrvaneDataManager::effectGroupDataManager->GetEffectGroupList(group); }
+static auto RowsOf(int group) { return EffectGroupDataManager::Instance()->GetEffectGroupList(group); }
 
 /// What a costume weapon shows in place of a basic attack's effect; empty if it has nothing of its own.
 static std::string CostumeResource(const GlobalMobData* costume, int normalAttackID, const std::string& own) {
@@ -29,7 +28,7 @@ SkillShower::SkillShower(const PlayerAttackGroup* attackGroup, const SkillData& 
     const bool isBasic =
         attackGroup && attackGroup->protocolType == eAttackProtocolType::NORMAL && !skillData.IsChargeSkill();
     const GlobalMobData* costume = isBasic && costumeWeaponID != 0
-                                       ? OrvaneDataManager::globalMobDataManager->GetMobDataByNo(costumeWeaponID)
+                                       ? GlobalMobDataManager::Instance()->GetMobDataByNo(costumeWeaponID)
                                        : nullptr;
     const auto CreateEffects = [&](std::list<EffectShower>& showers, int group) {
         for (const EffectGroupData& row : RowsOf(group)) {

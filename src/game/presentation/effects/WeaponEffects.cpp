@@ -6,7 +6,6 @@
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/util/CustomUtilsScene.h"
-#include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/constants/Rules.h"
 #include "ground/data/tables/constants/SpriteNames.h"
 #include "ground/data/tables/monsters/GlobalMobDataManager.h"
@@ -40,7 +39,7 @@ std::vector<ParticleHandle> EffectManager::CreateWeaponEffect(bool rightHand, Re
     std::vector<ParticleHandle> handles;
     const auto points = GetWeaponEffectRootList(targetWeapon);
     const GlobalMobData* model =
-        points.empty() ? nullptr : OrvaneDataManager::globalMobDataManager->GetMobDataByNo(weaponID);
+        points.empty() ? nullptr : GlobalMobDataManager::Instance()->GetMobDataByNo(weaponID);
     if (!model) return handles;
     const int level = Constants::GetGrindLevel(grind);
     for (SceneObject* point : points) {

@@ -66,7 +66,7 @@ void NightmareExchangeUI::SetScreen(const OpenRequest& data) {
     service = RequestAs<CreateData>(data).GetValue<INightmareQuestService*>("NIGHTMARE_SERVICE");
     remainTimeText->Until(service->GetNextShopPeriodTime());
     goodsList.clear();
-    for (const CashShopData& row : OrvaneDataManager::cashShopDataManager->CashShopDataList())
+    for (const CashShopData& row : CashShopDataManager::Instance()->CashShopDataList())
         if (row.IsMorphGoodsType() && row.visable == 1) goodsList.push_back(&row);
     isLoading = true;
     const auto take = Bound(this, [this](const AccountLimitInfo::Counts& counts) {

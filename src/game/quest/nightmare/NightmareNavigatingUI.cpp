@@ -1,4 +1,5 @@
 #include "game/quest/nightmare/NightmareNavigatingUI.h"
+#include "game/user/character/OwnData.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/items/use/ItemConsumer.h"
@@ -52,7 +53,7 @@ void NightmareNavigatingUI::UsePortalItem() {
 
 void NightmareNavigatingUI::AutoMove() {
     const MAPDATA* here = GameSettingsManager::Instance()->CurCurMapData();
-    const auto player = CharacterManager::Instance()->PlayerCharacter();
+    const auto player = OwnCharacter();
     if (player && (!here || here->MapIndex != EntryMap))
         player->playerAI->StartAutoMove(std::make_shared<MapNodeXYLeap>(EntryMap), AUTO_TYPE::MOVING);
     CloseAll();

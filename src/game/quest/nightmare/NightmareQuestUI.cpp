@@ -1,4 +1,5 @@
 #include "game/quest/nightmare/NightmareQuestUI.h"
+#include "game/user/character/OwnData.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/craft/gathering/GatheringManager.h"
@@ -161,7 +162,7 @@ void NightmareQuestUI::OnClickOk() {
         TellInField(QuestTexts::NotHere);
         return;
     }
-    const auto player = CharacterManager::Instance()->PlayerCharacter();
+    const auto player = OwnCharacter();
     const auto autoPlay = BattleFieldUI::Instance()->autoButtonUI;
     if (!player || GatheringManager::Instance()->isGathering ||
         (player->CharacterState().isAttacking && !(autoPlay && autoPlay->IsAutoMode())))

@@ -5,10 +5,10 @@
 #include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/BoxCollider.h"
 #include "engine/Fields.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/field/MultiGameManager.h"
 #include "game/quest/talk/CommonTalkQuestSlot.h"
 #include "game/quest/talk/CommonTalkQuestUIView.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -23,7 +23,7 @@ static constexpr int AllDoneTodayText = 261930, NotAgainTodayText = 261931, Even
                      NotAcceptedText = 260452;
 
 static const CharacterQuestInfo& OwnQuests() {
-    return CharacterManager::Instance()->CurrentUserCharacterData()->CharQuestInfo;
+    return FindOwnData()->CharQuestInfo;
 }
 
 Ref<CommonTalkQuestUI> CommonTalkQuestUI::Create(Ref<SceneObject> parent, bool upright) {

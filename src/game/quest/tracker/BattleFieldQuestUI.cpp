@@ -4,12 +4,13 @@
 #include "engine/Pixels.h"
 #include "engine/Template.h"
 #include "features/craft/gathering/GatheringManager.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/field/MultiGameManager.h"
 #include "game/hud/NotificationUI.h"
 #include "game/quest/tracker/BattleFieldQuestTemplate.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/quests/QuestData.h"
@@ -55,7 +56,7 @@ void BattleFieldQuestUI::BeforeDestroy() {
 }
 
 void BattleFieldQuestUI::InitView() {
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto own = FindOwnData();
     if (!own) return;
     ofCharacter = std::make_unique<Handlers>();
     const Life life = ofCharacter.get();
@@ -100,13 +101,13 @@ int BattleFieldQuestUI::QueryIndexOfMainQuest() const {
 }
 
 void BattleFieldQuestUI::InitQuestList() {
-    if (!CharacterManager::Instance()->CurrentUserCharacterData()) return;
+    if (!FindOwnData()) return;
     for (const Slot& slot : std::exchange(questButtonList, {})) DestroyNow(Ref(&slot->Object()));
     AddMissingSlots();
 }
 
 void BattleFieldQuestUI::AddMissingSlots() {
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto own = FindOwnData();
     for (const Quest& quest : own->CharQuestInfo.GetDCharQuestList()) {
         if (!HasSlot(*quest) || GetBattleFieldQuestSlot(quest->Data->quest_id)) continue;
         const Slot slot = Instantiate(uiView->questTemplate, uiView->scrollbar->contentContainer);

@@ -2,7 +2,6 @@
 #include "app/settings/UserGameSettings.h"
 #include "features/dungeon/select/DungeonRecommendationUI.h"
 #include "features/tutorial/TutorialManager.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/character/player/CharacterStateContainer.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
@@ -10,6 +9,8 @@
 #include "game/hud/BFMenuUI.h"
 #include "game/quest/tracker/BattleFieldQuestTemplate.h"
 #include "game/quest/tracker/BattleFieldQuestUI.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/time/CoroutineManager.h"
@@ -77,7 +78,7 @@ bool CanBePlayed(const BattleFieldQuestTemplate& slot) {
 
 void WalkToDungeonNpc() {
     const MAPDATA* here = GameSettingsManager::Instance()->CurCurMapData();
-    const auto player = CharacterManager::Instance()->PlayerCharacter();
+    const auto player = OwnCharacter();
     if (!here || !player) return;
     const auto maps = MapDataManager::Instance();
     for (const MAPDATA& map : maps->GetMAPDataList(here->Stage))
@@ -101,7 +102,7 @@ void BattleFieldQuestUI::QuestClickProcess(int questID) {
     if (!slot) return;
     if (InScene(GameScene::MultiDungeon) && continueButtonQuest) ContinueAutoPlaying();
     if (!InScene(GameScene::Field) && !InScene(GameScene::House)) return;
-    const auto player = CharacterManager::Instance()->PlayerCharacter();
+    const auto player = OwnCharacter();
     if (!player || player->CharacterState().IsProposing) return;
     if (slot == nowPlayingAutoQuest) return OnAutoPlayedSlotTouched();
 
@@ -131,7 +132,7 @@ void BattleFieldQuestUI::Mark(Slot slot) {
 void BattleFieldQuestUI::StartAuto(Slot slot) {
     if (const Slot guided = std::exchange(assertlyEffectingQuest, nullptr)) guided->SetActivationOfArrowEffect(false);
     Mark(slot); // first: auto play that refuses to start takes the mark away again
-    CharacterManager::Instance()->CurrentUserCharacterData()->CharQuestInfo.StartAuto(slot->m_Data->PosType);
+    FindOwnData()->CharQuestInfo.StartAuto(slot->m_Data->PosType);
 }
 
 void BattleFieldQuestUI::StopAuto() {

@@ -1,4 +1,5 @@
 #include "game/quest/window/QuestUI.h"
+#include "game/user/character/OwnData.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/craft/gathering/GatheringManager.h"
@@ -131,7 +132,7 @@ void QuestUI::OnClickAutoButton() {
         TellInField(QuestTexts::NotHere);
         return;
     }
-    const auto player = CharacterManager::Instance()->PlayerCharacter();
+    const auto player = OwnCharacter();
     const bool isFighting = player && player->CharacterState().isAttacking && !IsAutoPlayOn();
     if (GatheringManager::Instance()->isGathering || isFighting || !curFocusedSlot) return;
     OwnData().CharQuestInfo.StartAuto(WhereToGo(curFocusedSlot->Data()));
@@ -141,7 +142,7 @@ void QuestUI::OnClickAutoButton() {
 }
 
 void QuestUI::OnClickClearButton() {
-    const auto player = CharacterManager::Instance()->PlayerCharacter();
+    const auto player = OwnCharacter();
     if (!player || player->CharacterState().isDying) return OrvaneUIManager::YesPopup(DyingText);
     const Quest quest = curShowingQuest ? OwnData().CharQuestInfo.GetDCharQuest(curShowingQuest->quest_id) : nullptr;
     if (!quest) return OrvaneUIManager::YesPopup(NotHeldText);

@@ -1,7 +1,8 @@
 #include "game/user/account/AccountDataManager.h"
 
 #include "features/costume/model/CostumeBookService.h"
-#include "game/character/player/CharacterManager.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "ground/core/Debugs.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/RequestGuard.h"
@@ -77,12 +78,12 @@ void AccountDataManager::UpdateCostumeColor(int appearKey, int16_t color) {
 }
 
 int AccountDataManager::GetBeautyScore() const {
-    const auto character = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto character = FindOwnData();
     return character ? character->CostumeBookScore : 0;
 }
 
 void AccountDataManager::UpdateBeautyScore(int newScore) {
-    if (const auto character = CharacterManager::Instance()->CurrentUserCharacterData())
+    if (const auto character = FindOwnData())
         character->CostumeBookScore = newScore;
 }
 

@@ -107,7 +107,7 @@ public:
     }
     void UpdateDailyMissionInducing() const;
 
-    // Waiting times, on the local clock. Megaphone type 0 is the basic one, any other the luxury one.
+    // Waiting times, as moments of UTC. Megaphone type 0 is the basic one, any other the luxury one.
 
     DateTime GetNextChangeChannelTime() const { return nextChangeChannelTime; }
     void SetNextChangeChannelTime(int64_t leftMilliseconds);

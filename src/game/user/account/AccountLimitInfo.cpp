@@ -68,7 +68,7 @@ void AccountLimitInfo::ScheduleReset(E_LIMIT_TYPE kind, int16_t prodId) {
         if (product) prodDayTypeCache[DAY_TYPE{product->limit_day_type}].emplace(kind, prodId);
     };
     if (kind == GUILD) schedule(GuildManager::Instance()->GetGuildShopData(prodId));
-    else schedule(OrvaneDataManager::cashShopDataManager->GetCashShopData(prodId));
+    else schedule(CashShopDataManager::Instance()->GetCashShopData(prodId));
 }
 
 void AccountLimitInfo::RegisterLimitInfo(E_LIMIT_TYPE kind, int16_t prodId, uint8_t cnt) {

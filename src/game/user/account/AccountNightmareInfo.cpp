@@ -1,7 +1,6 @@
 #include "game/user/account/AccountNightmareInfo.h"
 
 #include "engine/Numbers.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/field/FieldPush.h"
@@ -10,6 +9,8 @@
 #include "game/quest/CommonUtilQuests.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/account/AccountLimitInfo.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/core/util/CommonUtilText.h"
@@ -143,7 +144,7 @@ void Service::ProcessCharQuestInfoPacket(const GSArray& progress) {
 }
 
 bool Service::StartQuestAuto(int questPos) {
-    const auto player = CharacterManager::Instance()->PlayerCharacter();
+    const auto player = OwnCharacter();
     const Progress& slot = SlotAt(questPos);
     const QuestData* row = QuestRow(slot.questID);
     if (!row || !player) return false;

@@ -20,8 +20,8 @@ SourceRow PowerSource(E_BATTLE_POWER_CONDITION source) {
     return row < std::size(g_BattlePowerCondition) ? g_BattlePowerCondition[row] : SourceRow{false, "알수없음"};
 }
 
-float RateOf(OptionType type) { return OrvaneDataManager::powerValueDataManager->GetRateByOptionType(type); }
-float RateOf(E_POWER_VALUE_TYPE type) { return OrvaneDataManager::powerValueDataManager->GetRateByPowerType(type); }
+float RateOf(OptionType type) { return PowerValueDataManager::Instance()->GetRateByOptionType(type); }
+float RateOf(E_POWER_VALUE_TYPE type) { return PowerValueDataManager::Instance()->GetRateByPowerType(type); }
 int PowerOf(auto type, float value) { return GameObjectUtils::CeilToInt(RateOf(type) * value); }
 bool IsSum(E_BATTLE_POWER_TYPE type) { return static_cast<unsigned>(type) < 2; }
 

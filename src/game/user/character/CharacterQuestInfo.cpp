@@ -2,7 +2,6 @@
 
 #include "engine/Format.h"
 #include "features/tutorial/TutorialManager.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/field/MultiGameManager.h"
@@ -13,6 +12,8 @@
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/npc/NPCManager.h"
 #include "game/quest/CommonUtilQuests.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/tables/constants/BasisType.h"
@@ -56,7 +57,7 @@ Quests CharacterQuestInfo::GetDCharQuestList_byCompleteNpc(int completeNpcID) co
 }
 
 bool CharacterQuestInfo::IsOfPlayingCharacter() const {
-    const auto playing = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto playing = FindOwnData();
     return playing && &playing->CharQuestInfo == this;
 }
 
@@ -270,7 +271,7 @@ void CharacterQuestInfo::OnDayResetTime() {
 // Auto play.
 
 void CharacterQuestInfo::StartAuto(eQuestPositionType posType) {
-    const auto player = CharacterManager::Instance()->PlayerCharacter();
+    const auto player = OwnCharacter();
     if (const Quest quest = player ? GetDCharQuest(posType, true) : nullptr)
         player->playerAI->StartAutoMove(quest->GetCurStateNode(), AUTO_TYPE::QUEST);
 }
@@ -279,7 +280,7 @@ void CharacterQuestInfo::StartAuto(const QuestData* questData) {
     if (const Quest quest = GetDCharQuest(questData->quest_id)) {
         OnStartToAutoPlayQuest(quest);
         StartAuto(quest->PosType);
-    } else if (const auto player = CharacterManager::Instance()->PlayerCharacter()) {
+    } else if (const auto player = OwnCharacter()) {
         player->playerAI->StartAutoMove(CommonUtil::GetQuestRequestNode(questData), AUTO_TYPE::QUEST);
     }
 }

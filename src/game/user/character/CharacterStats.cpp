@@ -145,7 +145,7 @@ void CharacterStats::ApplyOptionValue(OptionType type, int addType, int value, S
 void CharacterStats::ApplyWithWeapon(WeaponType weapon, int optionId, int rand, Source condition,
                                      bool affectBattlePower) {
     if (!baseUCD) return;
-    const OptionGameData& option = *OrvaneDataManager::buffDataManager->GetOptionData(optionId);
+    const OptionGameData& option = *BuffDataManager::Instance()->GetOptionData(optionId);
     if (affectBattlePower) // with any weapon, or none
         m_BattlePower.Add(option.optionType, static_cast<float>(option.GetOptionValueInt(rand)), condition);
     const auto worn = baseUCD->CharItemInfo.GetEquippedItem(ITEM_POS::WEAPON);

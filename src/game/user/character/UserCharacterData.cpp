@@ -3,11 +3,11 @@
 #include "engine/Numbers.h"
 #include "features/chat/ChatData.h"
 #include "features/tutorial/TutorialManager.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerNames.h"
 #include "game/presentation/EffectManager.h"
 #include "game/presentation/SoundManager.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
 #include "game/user/records/DCharInfo.h"
@@ -49,7 +49,7 @@ void UserCharacterData::SetIdentity(int cid, const std::string& newName, int new
 }
 
 void UserCharacterData::SetDefaultFace() {
-    const auto jobs = OrvaneDataManager::jobBaseDataManager;
+    const auto jobs = JobBaseDataManager::Instance();
     SetFace(jobs->GetDefaultFaceID(job, Gender));
     SetHair(jobs->GetDefaultHairID(job, Gender));
     SetHair_color(jobs->GetDefaultHairColor(job, Gender));
@@ -64,7 +64,7 @@ void UserCharacterData::SetPlayerDataWithoutDefaultWeapon(JobBaseType eJob, Gend
 void UserCharacterData::SetPlayerData(JobBaseType eJob, GenderType eGender) {
     UID = 0;
     SetIdentity(0, "", static_cast<int>(eJob), static_cast<int>(eGender), 1, 0);
-    SetPrimaryWeapon(OrvaneDataManager::jobBaseDataManager->GetDefaultWeapon(job, Gender));
+    SetPrimaryWeapon(JobBaseDataManager::Instance()->GetDefaultWeapon(job, Gender));
     SetSecondaryWeapon(JobBaseDataManager::GetDefaultShieldID(job));
     SetDefaultFace();
 }
@@ -90,7 +90,7 @@ void UserCharacterData::SetPlayerData(const DCharSimpleInfo& info) {
     SetACapeColor(info.m_nCostume_Cape_Color);
     SetAWeaponColor(info.m_nCostume_Weapon_Color);
     for (const int id : info.equip_pet_id)
-        if (const PetGameData* pet = id != 0 ? OrvaneDataManager::petDataManager->GetPetDataByID(id) : nullptr)
+        if (const PetGameData* pet = id != 0 ? PetDataManager::Instance()->GetPetDataByID(id) : nullptr)
             UserPetList.push_back(std::make_shared<UserPetData>(CID, *pet));
 }
 
@@ -121,7 +121,7 @@ void UserCharacterData::SetPlayerData(int rIndex, const DCharMultiInfo& info) {
 }
 
 void UserCharacterData::SetPlayerData(const DCharInfo& info) {
-    UID = OrvaneDataManager::accountDataManager->UserID;
+    UID = AccountDataManager::Instance()->UserID;
     SetIdentity(info.cid, info.name, info.job, info.gender, info.level, info.exp);
     HP = info.hp;
     fv = info.fv;
@@ -144,14 +144,14 @@ void UserCharacterData::AddUserPetEquipDataList(std::span<const int> petList) {
     if (petList.size() > 3) return;
     UserPetList.clear();
     for (int i = 0; i < std::ssize(petList); i++)
-        if (const auto pet = petList[i] > 0 ? OrvaneDataManager::petDataManager->GetPetDataByID(petList[i]) : nullptr)
+        if (const auto pet = petList[i] > 0 ? PetDataManager::Instance()->GetPetDataByID(petList[i]) : nullptr)
             UserPetList.push_back(std::make_shared<UserPetData>(CID, static_cast<uint8_t>(i + 1), *pet));
 }
 
 std::string UserCharacterData::Name() const {
     const auto contents = CustomConfig::ContentsActivationSetting();
     if (!contents || !contents->HideNameInTutorial()) return name;
-    const auto playing = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto playing = FindOwnData();
     const bool hidden = playing && playing->CID == CID && TutorialManager::Instance()->isPlayingMainTutorial();
     return hidden ? ClientTextExtensions::GetText(ClientText::UNKNOWN_PLAYER_NAME_001) : name;
 }
@@ -186,7 +186,7 @@ void UserCharacterData::SetEXP(int value) {
 void UserCharacterData::SetJobExp(int value) {
     if (std::exchange(jobExp, value) == value) return;
     OnGainJobExp();
-    const AttackEnchant* reached = OrvaneDataManager::jobBaseDataManager->GetAttackEnchant(job, jobExp);
+    const AttackEnchant* reached = JobBaseDataManager::Instance()->GetAttackEnchant(job, jobExp);
     if (attackEnchantData && (attackEnchantData->job_exp >= jobExp || reached == attackEnchantData)) return;
     attackEnchantData = reached;
     OnGainJobLevel();
@@ -209,7 +209,7 @@ int UserCharacterData::MaxHP() const {
 
 void UserCharacterData::SetGold(int value) {
     if (value - gold > 0) {
-        OrvaneDataManager::achieveDataManager->EllyGetCheck(value - gold);
+        AchieveDataManager::Instance()->EllyGetCheck(value - gold);
         SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_GAIN_ELLY, E_AUDIO_CLIP_GROUP::UI);
     }
     gold = value;
@@ -222,10 +222,10 @@ int UserCharacterData::EmptyInventorySlotCount() const {
 }
 
 int UserCharacterData::TotalPetInvenSlotCount() const {
-    return BasisType::PET_INVEN_DEFAULT_SLOT->GetInt() + OrvaneDataManager::accountDataManager->pet_inven_count;
+    return BasisType::PET_INVEN_DEFAULT_SLOT->GetInt() + AccountDataManager::Instance()->pet_inven_count;
 }
 int UserCharacterData::EmptyPetInvenSlotCount() const {
-    const auto& pets = OrvaneDataManager::accountDataManager->AccountPet();
+    const auto& pets = AccountDataManager::Instance()->AccountPet();
     return TotalPetInvenSlotCount() - static_cast<int>(pets.UserPetList.size()) - pets.GetUserEquipPetCount();
 }
 

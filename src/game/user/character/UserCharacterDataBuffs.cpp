@@ -78,5 +78,5 @@ void UserCharacterData::DayResetEventMultiDungeon() {
 }
 
 void UserCharacterData::DayResetMultiDungeonBonus() {
-    OrvaneDataManager::accountDataManager->SetBonusCount(BasisType::MULTI_DUNGEON_BONUS_CNT->GetInt());
+    AccountDataManager::Instance()->SetBonusCount(BasisType::MULTI_DUNGEON_BONUS_CNT->GetInt());
 }

@@ -1,7 +1,7 @@
 #include "game/user/character/UserCharacterData.h"
 
-#include "game/character/player/CharacterManager.h"
 #include "game/hud/notices/TellInField.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/records/AppearanceValue.h"
 #include "ground/data/tables/items/ItemDataManager.h"
@@ -51,10 +51,10 @@ private:
 void UserCharacterData::SetLook(LookChange field, int value) {
     if (std::exchange(look[static_cast<int>(field)], value) == value && field != LookChange::FirstWeapon) return;
     if (field == LookChange::FirstWeapon) {
-        primaryWeaponItem = OrvaneDataManager::itemDataManager->GetItemData(value);
+        primaryWeaponItem = ItemDataManager::Instance()->GetItemData(value);
         primaryWeaponType = primaryWeaponItem ? primaryWeaponItem->m_eWeaponType : WeaponType::None;
     }
-    if (field == LookChange::SecondWeapon) secondaryWeaponItem = OrvaneDataManager::itemDataManager->GetItemData(value);
+    if (field == LookChange::SecondWeapon) secondaryWeaponItem = ItemDataManager::Instance()->GetItemData(value);
 
     if (OnChangeEquipment.Empty() || (field == LookChange::CostumeHelmet && ACostume_Helmet() != 0)) return;
     if (doBufferChangeEvent > 0) changeEventList.push_back(field);
@@ -120,7 +120,7 @@ void UserCharacterData::SetEquipment(const std::shared_ptr<UserItemData>& item) 
 }
 
 void UserCharacterData::SetUnEquipment(const std::shared_ptr<UserItemData>& item) {
-    const auto playing = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto playing = FindOwnData();
     if (!item || !item->m_Data || !playing) return;
     const ChangeBatch batch(*this);
     if (item->m_Data->IsWeapon()) {
@@ -165,7 +165,7 @@ void UserCharacterData::UnsetCostumeEquipment(const ItemGameData* item, int appe
 
 void UserCharacterData::AutoUnEquip() {
     const ChangeBatch batch(*this);
-    const auto playing = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto playing = FindOwnData();
     if (playing && playing->UID == UID) {
         if (primaryWeaponType != WeaponType::None) TakeOff(ITEM_POS::WEAPON);
         if (secondaryWeaponItem) TakeOff(ITEM_POS::SHIELD);
@@ -188,7 +188,7 @@ int UserCharacterData::ConvertAppearanceCodeToItem(AppearanceGroup group, int co
     case DYE: case HAIR: case FACE: case COSTUME_DYE: return static_cast<int>(group) + code;
     case WEAPON: case UPPERBODY: case LOWERBODY: case HELMET: case CAPE: {
         if (code == 0 || code == -1) return code;
-        const ItemGameData* item = OrvaneDataManager::itemDataManager->GetItemDataByAppearance(group, code);
+        const ItemGameData* item = ItemDataManager::Instance()->GetItemDataByAppearance(group, code);
         return item ? item->m_nId : 0;
     }
     default: return 0;

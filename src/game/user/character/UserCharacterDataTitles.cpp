@@ -8,7 +8,7 @@
 #include "ground/net/Protocol.h"
 
 static DateTime ServerTime() { return MultiGameManager::Instance()->GetServerDayTime(); }
-static const TitleData* TitleOf(int id) { return OrvaneDataManager::titleDataManager->GetTitleDataByID(id); }
+static const TitleData* TitleOf(int id) { return TitleDataManager::Instance()->GetTitleDataByID(id); }
 
 /// Whether the title is known and has a bit among these.
 static bool Reaches(const UserCharacterData::TitleBits& bits, const TitleData* title) {

@@ -1,8 +1,9 @@
 #include "game/user/items/CanWear.h"
 
 #include "features/items/use/panel/CommonDetail.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/hud/notices/TellInField.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/jobs/CommonUtilJobs.h"
 #include "ground/data/tables/sets/JobType.h"
@@ -10,16 +11,14 @@
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 
-static auto Playing() { return CharacterManager::Instance()->CurrentUserCharacterData(); }
-
-bool CommonUtil::CanWearItem(JobBaseType itemJob) { return Playing() && CanWearItem(itemJob, Playing()->Job()); }
+bool CommonUtil::CanWearItem(JobBaseType itemJob) { return FindOwnData() && CanWearItem(itemJob, FindOwnData()->Job()); }
 
 bool CommonUtil::CanWearItem(JobBaseType itemJob, JobBaseType characterJob) {
-    return Playing() && (CompareToJob(characterJob, itemJob) || itemJob == GetJobBaseType(characterJob));
+    return FindOwnData() && (CompareToJob(characterJob, itemJob) || itemJob == GetJobBaseType(characterJob));
 }
 
 bool CommonUtil::CanEquip_CheckJob(JobBaseType itemJob) {
-    const JobBaseType job = Playing() ? Playing()->Job() : JobBaseType::ALL;
+    const JobBaseType job = FindOwnData() ? FindOwnData()->Job() : JobBaseType::ALL;
     if (itemJob == JobBaseType::ALL || itemJob == job) return true;
     const auto weapons = [](JobBaseType of) { return JobType::GetJobType(of)->primaryWeaponSet; };
     return CompareToJob(job, itemJob) && weapons(job) == weapons(itemJob);
@@ -29,7 +28,7 @@ bool CommonUtil::CheckAndNotice_CostumeWeaponCondition(const ItemGameData& item,
                                                        bool needZFightingAgainstCD, bool showNoticeViaPopup) {
     constexpr int NoWeaponText = 264200, OtherWeaponText = 264201;
     if (item.m_eItemBaseType != ItemBaseType::COSTUME_WEAPON) return true;
-    const auto weapon = Playing() ? Playing()->CharItemInfo.GetEquippedItem(ITEM_POS::WEAPON) : nullptr;
+    const auto weapon = FindOwnData() ? FindOwnData()->CharItemInfo.GetEquippedItem(ITEM_POS::WEAPON) : nullptr;
     if (weapon && weapon->m_Data && weapon->m_Data->m_nItemType == item.CostumeWeaponItemType) return true;
     if (!showNotice) return false;
 

@@ -4,6 +4,7 @@
 #include "game/character/player/CharacterManager.h"
 #include "game/field/MultiGameManager.h"
 #include "game/presentation/SoundManager.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/events/AchieveDataManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"
@@ -127,7 +128,7 @@ bool CharacterItemInfo::IsAvailTakeItem(const Item& newItem) const {
 }
 
 bool CharacterItemInfo::IsAvailTakeItem(int itemId, int count) const {
-    const ItemGameData* data = OrvaneDataManager::itemDataManager->GetItemData(itemId);
+    const ItemGameData* data = ItemDataManager::Instance()->GetItemData(itemId);
     if (!data) return false;
     if (ucd.EmptyInventorySlotCount() > 0) return true;
     return data->m_nMaxCount != 1 && FirstItem(userItemList, [&](auto& item) {
@@ -168,7 +169,7 @@ void CharacterItemInfo::AddItem(Item item, bool isNew) {
     Append(item);
     if (!isNew) return;
     item->Increase = item->Pieces();
-    OrvaneDataManager::achieveDataManager->ItemGetCheck(item->m_nItemId());
+    AchieveDataManager::Instance()->ItemGetCheck(item->m_nItemId());
 }
 
 void CharacterItemInfo::RemoveUserItemData(Item data) {
@@ -179,7 +180,7 @@ void CharacterItemInfo::RemoveUserItemData(int64_t itemNo) {
     const Item item = GetUserItemByTempKey(itemNo);
     if (!item) return;
     if (item->IsEquipable() && item->IsEquipped())
-        if (const auto playing = CharacterManager::Instance()->CurrentUserCharacterData())
+        if (const auto playing = FindOwnData())
             playing->CharItemInfo.UnEquipItem(item);
     Erase(item);
     OnRemoveItem(item->m_nItemId(), item->m_nNo);

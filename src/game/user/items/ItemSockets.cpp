@@ -18,7 +18,7 @@ std::string PuzzleEnchantInfo::ToString() const {
 }
 
 PuzzleProbabilities::PuzzleProbabilities(const UserItemData& targetItem, const ItemGameData& toUsePuzzle) {
-    const auto items = OrvaneDataManager::itemDataManager;
+    const auto items = ItemDataManager::Instance();
     const PuzzleData* board = items->PuzzleData.Find(toUsePuzzle.m_PuzzleGroupId);
     // Weights are hundredths of a percent. They stay whole, so that no rounding error shows as one more.
     int total = 0;

@@ -3,7 +3,8 @@
 #include "app/settings/PlayerPrefsManager.h"
 #include "features/items/bag/CommonUtilItems.h"
 #include "features/items/use/ItemConsumers.h"
-#include "game/character/player/CharacterManager.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "game/user/items/ItemRecord.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
@@ -60,7 +61,7 @@ void UserItemData::Init() {
             continue;
         }
         m_nValidOptionCount++;
-        line.option = OrvaneDataManager::buffDataManager->GetOptionData(line.m_nOptionIndex);
+        line.option = BuffDataManager::Instance()->GetOptionData(line.m_nOptionIndex);
         if (line.m_optionType() == OptionType::PUT_LMT_LV) m_nLevelReduction += line.m_nOptionValueInt();
     }
     UpdateEnchantCount();
@@ -73,7 +74,7 @@ void UserItemData::InitConsumeType() {
 }
 
 void UserItemData::SetItemId(int id) {
-    if (std::exchange(itemId, id) != id) m_Data = OrvaneDataManager::itemDataManager->GetItemData(id);
+    if (std::exchange(itemId, id) != id) m_Data = ItemDataManager::Instance()->GetItemData(id);
 }
 
 bool UserItemData::canTrade() const {
@@ -84,12 +85,12 @@ int UserItemData::m_nEquipableLevel() const { return m_Data ? std::max(1, m_Data
 
 void UserItemData::Remove() {
     m_bRemoved = true; // first: the list may be its last holder
-    if (const auto character = CharacterManager::Instance()->CurrentUserCharacterData())
+    if (const auto character = FindOwnData())
         character->CharItemInfo.RemoveUserItemData(m_nNo);
 }
 
 std::optional<bool> UserItemData::isLocked() const {
-    if (!locked.has_value() && CharacterManager::Instance()->CurrentUserCharacterData())
+    if (!locked.has_value() && FindOwnData())
         locked = std::ranges::count(CharacterItemInfo::LockUpItemList(), m_nNo) > 0;
     return locked;
 }
@@ -138,10 +139,10 @@ bool UserItemData::IsMaterialRequiredUpgrade() const {
 std::vector<std::pair<const ItemGameData*, int>> UserItemData::GetUpgradeMaterialList() const {
     std::vector<std::pair<const ItemGameData*, int>> materials;
     if (!IsEquipment() || !IsMaterialRequiredUpgrade()) return materials;
-    if (const auto recipe = OrvaneDataManager::makeDataManager->GetMakeDataToUpgrade(m_Data->m_nItemUpgradeConsumeId))
+    if (const auto recipe = MakeDataManager::Instance()->GetMakeDataToUpgrade(m_Data->m_nItemUpgradeConsumeId))
         for (const auto& column : recipe->GetMatColumnInfoEnumerator())
             if (column.itemID != 0)
-                materials.emplace_back(OrvaneDataManager::itemDataManager->GetItemData(column.itemID), column.size);
+                materials.emplace_back(ItemDataManager::Instance()->GetItemData(column.itemID), column.size);
     return materials;
 }
 
@@ -179,7 +180,7 @@ void UserItemData::SetPuzzleGroupId(int16_t groupId) {
 }
 
 void UserItemData::SetPuzzle() {
-    m_Puzzle = puzzleGroupId ? OrvaneDataManager::itemDataManager->GetPuzzleItemByPuzzleIndex(puzzleGroupId) : nullptr;
+    m_Puzzle = puzzleGroupId ? ItemDataManager::Instance()->GetPuzzleItemByPuzzleIndex(puzzleGroupId) : nullptr;
 }
 
 void UserItemData::UpdatePuzzleInfo(int index, int level, int value) {

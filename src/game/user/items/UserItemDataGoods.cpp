@@ -1,9 +1,10 @@
 #include "game/user/items/UserItemData.h"
 
-#include "game/character/player/CharacterManager.h"
 #include "game/hud/InducingObject.h"
 #include "game/hud/NotificationUI.h"
 #include "game/presentation/EffectManager.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "ground/data/tables/sets/NotificationType.h"
 
 std::string UserItemData::GetLog() const {
@@ -12,7 +13,7 @@ std::string UserItemData::GetLog() const {
 }
 
 void UserItemData::OnGain(bool isNew) {
-    const auto character = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto character = FindOwnData();
     if (!character) return;
     const auto owned = character->CharItemInfo.GetUserItemByTempKey(m_nNo);
     gainedItemCount = Pieces() - (owned ? owned->Pieces() : 0);

@@ -4,12 +4,12 @@
 #include "app/settings/SaveDataManager.h"
 #include "features/pet/field/PetManager.h"
 #include "features/tutorial/TutorialManager.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/character/player/auto/PlayerAutoSettings.h"
 #include "game/combat/attacks/ACharacterAttack.h"
 #include "game/presentation/SoundManager.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "game/user/pets/UserPetData.h"
 #include "game/user/records/DCharSimpleInfo.h"
 #include "ground/data/tables/events/AchieveDataManager.h"
@@ -37,7 +37,7 @@ Pets& AccountPetInfo::GetEquipPetListByCID(int cid) {
 }
 
 Pets& AccountPetInfo::CurrentUserPetEquipDataList() {
-    const auto character = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto character = FindOwnData();
     if (!character) throw AbsentError("No character is playing");
     return GetEquipPetListByCID(character->CID);
 }
@@ -196,6 +196,6 @@ void AccountPetInfo::EquipPetWeapon(const Pet& pet, const std::shared_ptr<UserIt
     pet->m_nItemOptionIndex = option_index;
     pet->m_nItemOptionValue = item_value;
     pet->m_nItemAttackValue = item_attack_value;
-    if (const auto character = CharacterManager::Instance()->CurrentUserCharacterData())
+    if (const auto character = FindOwnData())
         character->CharItemInfo.RemoveUserItemData(weapon);
 }

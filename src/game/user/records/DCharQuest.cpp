@@ -1,8 +1,9 @@
 #include "game/user/records/DCharQuest.h"
 
 #include "engine/Clock.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/quest/CommonUtilQuests.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/data/texts/TextReplacer.h"
 
@@ -86,7 +87,7 @@ bool DCharQuest::CheckAllConditionClear() const {
 }
 
 bool DCharQuest::m_bCanStart() const {
-    const auto character = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto character = FindOwnData();
     return character && character->Level() >= Data->quest_limit_lv;
 }
 

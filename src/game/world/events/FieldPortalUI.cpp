@@ -1,7 +1,8 @@
 #include "game/world/events/FieldPortalUI.h"
 
 #include "engine/Numbers.h"
-#include "game/character/player/CharacterManager.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/maps/cMap.h"
@@ -21,7 +22,7 @@ void FieldPortalUI::NameFields(Fields& f) {
 
 void FieldPortalUI::OnWake() {
     const auto level = [] {
-        const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+        const auto own = FindOwnData();
         return own ? own->Level() : 0;
     };
     Follow(this, level, [this] {
@@ -49,7 +50,7 @@ void FieldPortalUI::SetData(const MAPEVENT& mapEvent, PortalManager::ePortalType
     if (portalLevelText) portalLevelText->Object().SetActive(hasLevels || (map && toTown));
 
     std::string name = cText::GetText(FirstNameText + mapEvent.No, "TEXT_ERROR");
-    if (const auto own = CharacterManager::Instance()->CurrentUserCharacterData(); own && hasLevels) {
+    if (const auto own = FindOwnData(); own && hasLevels) {
         const std::string_view color = ColorText[static_cast<int>(GetRecommendType(own->Level(), *map))];
         name = CommonUtil::StringColorForm(name, color);
         if (portalLevelText)

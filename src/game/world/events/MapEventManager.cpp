@@ -6,12 +6,13 @@
 #include "engine/Numbers.h"
 #include "features/craft/gathering/GatheringManager.h"
 #include "features/tutorial/TutorialManager.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/field/MultiGameManager.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/npc/NPCManager.h"
 #include "game/npc/NpcControl.h"
 #include "game/presentation/SoundManager.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/events/PortalManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
@@ -63,7 +64,7 @@ void MapEventManager::Listen() {
     const auto run = [this](auto& signal, When moment) {
         signal.Add(onThisMap.get(), [=, this](auto&&...) { ProcessMapEventDicForBit(moment); });
     };
-    if (const auto own = CharacterManager::Instance()->CurrentUserCharacterData()) {
+    if (const auto own = FindOwnData()) {
         run(own->OnLevelUp, When::CHANGE);
         run(own->CharQuestInfo.OnFulfillCondition, When::CHANGE);
         own->CharQuestInfo.OnCompleteQuest.Add(onThisMap.get(), [this](const auto& quest) {

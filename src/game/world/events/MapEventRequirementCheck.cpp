@@ -1,9 +1,10 @@
 #include "engine/Numbers.h"
 #include "features/tutorial/TutorialManager.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/hud/notices/TellInField.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/quest/CommonUtilQuests.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "game/world/events/MapEventManager.h"
 #include "ground/data/tables/constants/Rules.h"
 #include "ground/data/tables/maps/MAPEVENT.h"
@@ -37,7 +38,7 @@ static int Objection(const MAPEVENT_REQUIRE& need, const UserCharacterData& own)
 }
 
 static bool Holds(const MAPEVENT_REQUIRE& need, bool notify) {
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto own = FindOwnData();
     const int first = NumberOf(need.Value1), second = NumberOf(need.Value2);
     switch (need.Type) {
     case eMapEventRequireType::CHAR: {

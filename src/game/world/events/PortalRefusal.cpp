@@ -1,5 +1,4 @@
 // What a closed portal tells the player.
-#include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/character/player/controls/AutoButtonUI.h"
@@ -7,6 +6,8 @@
 #include "game/hud/BattleFieldUI.h"
 #include "game/quest/QuestCommands.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "game/world/events/PortalManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
@@ -20,7 +21,7 @@ static constexpr int HuntText = 262654, QuestText = 262655, AutoMoveText = 26008
 static constexpr int TakeHiddenText = 260425, SwapHiddenText = 260426;
 
 static std::shared_ptr<DCharQuest> Held(eQuestPositionType place) {
-    return CharacterManager::Instance()->CurrentUserCharacterData()->CharQuestInfo.GetDCharQuest(place, true);
+    return FindOwnData()->CharQuestInfo.GetDCharQuest(place, true);
 }
 
 static std::string MapNameOf(const QuestData* quest) {
@@ -30,7 +31,7 @@ static std::string MapNameOf(const QuestData* quest) {
 
 static void OfferWalk(const std::string& message, std::shared_ptr<MapNodeLeap> target) {
     const auto walk = [target] {
-        const auto player = CharacterManager::Instance()->PlayerCharacter();
+        const auto player = OwnCharacter();
         if (player && target) player->playerAI->StartAutoMove(target, AUTO_TYPE::QUEST);
     };
     OrvaneUIManager::OpenUIControl(
@@ -84,7 +85,7 @@ void PortalManager::ShowIsPossibleToUse(const MAPEVENT& mapEvent, bool isPossibl
 
 void PortalManager::StopAutoMove() {
     const auto button = BattleFieldUI::Instance()->autoButtonUI;
-    const auto player = CharacterManager::Instance()->PlayerCharacter();
+    const auto player = OwnCharacter();
     if (!player || !button || !button->IsAutoMode()) return;
     Instance()->g_OnStopAutoMove();
     player->playerAI->StopAuto();

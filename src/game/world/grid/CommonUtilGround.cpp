@@ -18,7 +18,7 @@ float CommonUtil::GetNearestGround(float x, Rect area, int layer) {
     const int column = ColumnOf(x, map.tileWidth, map.mapWidth);
     const int mapIndex = map.CurCurMapData() ? map.CurCurMapData()->MapIndex : 0;
     const auto isGround = [&](int row) { return map.TileAt(column, row).HasSurface(); };
-    const HeightMapGroup& layers = OrvaneDataManager::mapDataManager->heightMapGroup;
+    const HeightMapGroup& layers = MapDataManager::Instance()->heightMapGroup;
 
     auto row = FirstRow(map.tileHeight, map.mapHeight, area,
                         [&](int each) { return isGround(each) && !layers.isIgnore(layer, mapIndex, column, each); });

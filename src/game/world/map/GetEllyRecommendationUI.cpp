@@ -2,9 +2,10 @@
 
 #include "features/items/bag/Item_InventoryUI.h"
 #include "features/shop/cash/CashShopUI.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/map/PlaceDetailPopup.h"
 #include "ground/data/tables/maps/MapDataManager.h"
@@ -50,7 +51,7 @@ void GetEllyRecommendationUI::Sell() {
         auto bag = OrvaneUIManager::FindTopUIControlByUIView(UIControlType::WINDOW_ITEM);
         if (!bag) bag = OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_ITEM);
         if (const auto items = As<ItemUI>(bag)) items->WhenReady([items] { items->InventoryUI()->OnClickBulkSellBtn(); });
-    } else if (const auto player = CharacterManager::Instance()->PlayerCharacter()) {
+    } else if (const auto player = OwnCharacter()) {
         player->playerAI->StartAutoMove(std::make_shared<MapNodeEventLeap>(town, eMAPEVENTType::NPC, buyer),
                                         AUTO_TYPE::MOVING);
     }

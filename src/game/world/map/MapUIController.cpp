@@ -10,6 +10,7 @@
 #include "game/npc/NPCManager.h"
 #include "game/npc/NpcControl.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/character/OwnData.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/events/FieldPortalUI.h"
 #include "game/world/events/MapEventManager.h"
@@ -55,7 +56,7 @@ void MapUIController::Listen() {
 
 void MapUIController::BindCharEvent() {
     listeningToQuests = std::make_unique<Handlers>();
-    if (const auto own = CharacterManager::Instance()->CurrentUserCharacterData())
+    if (const auto own = FindOwnData())
         own->CharQuestInfo.OnQuestChanged.Add(listeningToQuests.get(), [this](auto&&...) { areNpcMarksOld = true; });
 }
 
@@ -125,7 +126,7 @@ void MapUIController::RefreshNPC() {
 }
 
 void MapUIController::Update() {
-    const auto player = CharacterManager::Instance()->PlayerCharacter();
+    const auto player = OwnCharacter();
     if (!player || !isValid || !isMapToggled) return;
     if (std::exchange(areNpcMarksOld, false)) RefreshNPC();
     const Vector2 at = player->playerMovement->PlayerPosition();

@@ -1,9 +1,10 @@
 #include "game/world/map/PlaceDetailPopup.h"
 
 #include "features/tutorial/TutorialManager.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "game/world/CommonUtilScene.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"
@@ -49,8 +50,8 @@ void PlaceDetailSlot::OnClickMoveMap() {
     if (TutorialManager::Instance()->isPlayingTutorial()) return OrvaneUIManager::YesPopup(NotInTutorialText);
     const int target = m_MapInfoData->MapIndex;
     OrvaneUIManager::Instance()->CloseAllUI();
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
-    const auto player = CharacterManager::Instance()->PlayerCharacter();
+    const auto own = FindOwnData();
+    const auto player = OwnCharacter();
     if (player && own->MapIndex != target)
         player->playerAI->StartAutoMove(std::make_shared<MapNodeXYLeap>(target, own->UID), AUTO_TYPE::HUNTING);
 }
@@ -76,7 +77,7 @@ static Rows RowsFor(const Window_Place_Detail& request) {
         return pet ? DropPlaces(pet->m_nDropMapList) : Rows();
     }
     Rows rows;
-    if (const auto own = CharacterManager::Instance()->CurrentUserCharacterData(); own && request.isHuningGroundReco)
+    if (const auto own = FindOwnData(); own && request.isHuningGroundReco)
         for (const MAPDATA* map : MapDataManager::Instance()->GetMAPDataRecommendationList(own->Level()))
             if (rows.size() < MostHuntingGrounds) rows.push_back({map});
     return rows;

@@ -1,10 +1,11 @@
 #include "game/world/map/VilleageSlot.h"
 
 #include "engine/sprites/Kit2dSprite.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/character/player/controls/AutoButtonUI.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/monsters/MonsterBookDataManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -62,9 +63,9 @@ void VilleageSlot::OnClickAutoMove() {
     const auto isOpenCountry = [](const MAPDATA* map) {
         return map && (map->eMapInfoType == MapInfoType::FIELD || map->eMapInfoType == MapInfoType::SAFETY_ZONE);
     };
-    const auto player = CharacterManager::Instance()->PlayerCharacter();
+    const auto player = OwnCharacter();
     if (!player) return;
-    const int here = CharacterManager::Instance()->CurrentUserCharacterData()->MapIndex;
+    const int here = FindOwnData()->MapIndex;
     if (!isOpenCountry(MapDataManager::Instance()->GetMAPDataByMapIndex(here)) || !isOpenCountry(mapData) ||
         mapData->MapIndex == here)
         return;

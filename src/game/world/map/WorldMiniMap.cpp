@@ -4,11 +4,12 @@
 #include "engine/Pixels.h"
 #include "engine/draw/ClipRect.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/npc/NPCManager.h"
 #include "game/npc/NpcControl.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/map/MapUITemplate.h"
 #include "game/world/map/MarkHolder.h"
@@ -146,7 +147,7 @@ void WorldMiniMap::ScrollTo(Vector2 offset) {
 void WorldMiniMap::OnLateFrame() {
     if (!mapData) return;
     if (grip) ScrollTo(FingerPlace() + *grip);
-    const auto player = IsCurrentMap() ? CharacterManager::Instance()->PlayerCharacter() : nullptr;
+    const auto player = IsCurrentMap() ? OwnCharacter() : nullptr;
     playerMarkGO->SetActive(static_cast<bool>(player));
     if (!player) return playerArrow->SetActive(false);
     const Vector2 at = player->playerMovement->PlayerPosition(), mark = Vector2{at.x, -at.y} * MarkScale;

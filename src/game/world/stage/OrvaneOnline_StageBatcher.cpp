@@ -53,7 +53,7 @@ Routine OrvaneOnline_StageBatcher::asyncCreateStageMap(MAPDATA mapData, Progress
     camera->SetStageMapBatcher(this, mapData, {base.x, base.y, camera->Object().Position().z});
     co_yield report();
 
-    const auto& tables = OrvaneDataManager::stageTileDataManager;
+    const auto tables = StageTileDataManager::Instance();
     const int stage = mapData.StageResourceID(), group = mapData.GroupResourceID();
     const auto tiles = tileSet = std::make_shared<const StageTileSet>(stage);
     const auto pictures = ReadOrLog([&] { return tables->GetStageBGI(stage, group); });

@@ -8,8 +8,9 @@
 #include "engine/draw/BlurEffect.h"
 #include "engine/draw/Camera.h"
 #include "features/housing/scene/UserHouseData.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/stage/OrvaneOnline_StageBatcher.h"
 #include "ground/data/tables/maps/cMap.h"
@@ -58,7 +59,7 @@ void StageMapCamera::StopCameraWork() {
 void StageMapCamera::TakeStage(Ref<OrvaneOnline_StageBatcher> batcher) {
     curBatcher = batcher;
     tkCamera->SetZoomFactor(1);
-    const auto player = CharacterManager::Instance()->PlayerCharacter();
+    const auto player = OwnCharacter();
     followOffset = {0, player ? player->curCameraOffsetY() : 1, 0};
     tkCamera->UpdateCameraMatrix();
 }

@@ -31,7 +31,7 @@ const Row* Find(const std::unordered_map<int, Row>& palette, int tileID) {
 } // namespace
 
 StageTileSet::StageTileSet(int stage) {
-    const auto& tables = OrvaneDataManager::stageTileDataManager;
+    const auto tables = StageTileDataManager::Instance();
     stagePALTileDic = ReadOrLog([&] { return tables->GetStagePAL_TileDic(stage); });
     stagePALAniGroupDic = ReadOrLog([&] { return tables->GetStagePAL_AniGroupDic(stage); });
     stagePALAniCircleDic = ReadOrLog([&] { return tables->GetStagePAL_AniCircleDic(stage); });

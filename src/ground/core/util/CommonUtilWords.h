@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-enum class eInputPopupErrorType : int; // title/eInputPopupErrorType.h
+enum class eInputPopupErrorType : int; // app/title/intro/popups/eInputPopupErrorType.h
 enum class StringComparison : int;     // engine/Text.h
 struct ProhibitedWord;
 
@@ -14,10 +14,10 @@ enum class ProhibitWordType : int { Chat = 0, Name = 1 };
 /// Prohibited words, and what players may type as names.
 namespace CommonUtil {
 
-StringComparison
-GetPreventWordComparison(); // how words are found: as the edition's settings say, else letter by letter
+/// How words are found: as the edition's settings say, else letter by letter.
+StringComparison GetPreventWordComparison();
 
-/// Whether a text holds a prohibited word. The first word of the table that occurs in it decides alone. No uses: chat.
+/// Whether a text holds any word that is prohibited for one of the uses. No uses: chat.
 bool ProhibitedWordExist(std::string_view text, std::initializer_list<ProhibitWordType> uses = {});
 
 /// Whether a text (in UTF-16) holds this one, for any of the uses.

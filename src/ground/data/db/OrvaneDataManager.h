@@ -70,8 +70,9 @@ struct TableManagerName {
     explicit operator bool() const { return static_cast<bool>(Get()); }
 };
 
-/// The root of the table managers: makes them, and says what to read in which step.
-///     OrvaneDataManager::itemDataManager->GetItemData(id)
+/// The root of the table managers: makes them, and says what to read in which step. Look up with the manager itself:
+///     ItemDataManager::Instance()->GetItemData(id)
+/// Its names here are for who must ask whether there is one yet, and for who reads a table anew.
 class OrvaneDataManager : public SingletonGameObject<OrvaneDataManager> {
 public:
     enum Place : int {

@@ -13,7 +13,7 @@ std::string GetText(int id) {
 }
 std::string GetText(int id, std::string_view defaultValue) {
     if (!OrvaneDataManager::Instance()) return std::string(defaultValue); // made here for the title's first text
-    return OrvaneDataManager::languageDataManager->GetLanguageByID(id, defaultValue);
+    return LanguageDataManager::Instance()->GetLanguageByID(id, defaultValue);
 }
 std::string GetTextCode(int id, int errCode) { return Format("{0}\n[{1}]", GetText(id), errCode); }
 std::string GetTextMessage(int id, std::string_view msg) {

@@ -50,8 +50,8 @@ void UIToggleLanguage::NextLanguage() {
     if (*next == UserGameSettings::LanguageSetting()) return;
     // The texts that are installed and read are the old language's.
     OrvaneDataManager::Instance();
-    OrvaneDataManager::languageDataManager->ResetCurLanguage();
-    OrvaneDataManager::languageDataManager->Refresh();
+    LanguageDataManager::Instance()->ResetCurLanguage();
+    LanguageDataManager::Instance()->Refresh();
     UserGameSettings::SetLanguageSetting(*next);
 }
 

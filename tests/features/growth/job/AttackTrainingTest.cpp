@@ -3,7 +3,6 @@
 #include "features/growth/sheet/Window_Character_Info.h"
 #include "game/Window.h"
 #include "ground/core/edition/Project.h"
-#include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/jobs/JobBaseDataManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "tests/support/FieldTest.h"
@@ -19,7 +18,7 @@ protected:
         Wait(4);
     }
     static const AttackEnchant& Step(int level) {
-        return OrvaneDataManager::jobBaseDataManager->GetAttackEnchantList(JobBaseType::WARRIOR)[level - 1];
+        return JobBaseDataManager::Instance()->GetAttackEnchantList(JobBaseType::WARRIOR)[level - 1];
     }
 };
 

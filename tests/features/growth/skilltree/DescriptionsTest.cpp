@@ -2,7 +2,6 @@
 #include "game/character/player/health/PlayerHealth.h"
 #include "ground/data/tables/sets/JobType.h"
 #include "ground/core/edition/Project.h"
-#include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/jobs/SkillTreeDataManager.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/data/tables/skills/SkillData.h"
@@ -15,7 +14,7 @@ namespace {
 class DescriptionsTest : public FieldTest {
 protected:
     using FieldTest::FieldTest;
-    static const SkillTreeData& Row(int id) { return *OrvaneDataManager::skilltreeDataManager->GetSkillTreeData(id); }
+    static const SkillTreeData& Row(int id) { return *SkillTreeDataManager::Instance()->GetSkillTreeData(id); }
     static std::string Text(int id, VIEW_TYPE view = VIEW_TYPE::DETAIL) {
         return SkillTreeUIHelper::GetDescription(Row(id), view);
     }
@@ -82,7 +81,7 @@ TEST_F(DescriptionsTest, TheShortFormsFollowTheKindOfEnergy) {
 TEST_F(DescriptionsTest, AHealOverTimeWithoutAPriceHasNothingToTell) {
     Join({.job = 1, .level = 40});
     constexpr int poison = 12002, battleCry = 111;
-    const_cast<BuffGameData&>(*OrvaneDataManager::buffDataManager->GetBuffDatas(poison)).eBuffType = BuffType::BUFF;
+    const_cast<BuffGameData&>(*BuffDataManager::Instance()->GetBuffDatas(poison)).eBuffType = BuffType::BUFF;
     SkillData skill = *Row(battleCry).m_SkillData();
     skill.skill_buff_id1 = poison;
     const auto text = [&] {

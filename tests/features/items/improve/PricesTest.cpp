@@ -88,7 +88,7 @@ TEST_F(GlobalCosts, GrowWithWhatIsImproved) {
 
 TEST_F(GlobalCosts, ATranscendedPetPaysForItsCount) {
     OrvaneDB::Instance().GameDB()->ExecQuery("UPDATE PetBookData SET max_lv = 68");
-    OrvaneDataManager::petDataManager->ReadData(OrvaneDB::Instance());
+    PetDataManager::Instance()->ReadData(OrvaneDB::Instance());
     EXPECT_EQ(CostHelper::PetTransendenceCost(pet), 3 * 800);
 }
 

@@ -25,7 +25,7 @@ struct ImprovementShowTest : Playing<SampleWorld> {
             const auto slot = TakeCommonSlot();
             slot->SetParent(&window->Object());
             slot->Object().SetLocalPosition(pixels / 7.5f);
-            slot->Init(OrvaneDataManager::itemDataManager->GetItemData(item));
+            slot->Init(ItemDataManager::Instance()->GetItemData(item));
             return slot;
         };
         target = place({0, 110, -30}, 1001);
@@ -99,7 +99,7 @@ struct PetWeaponChangeTest : Playing<SampleWorld> {
     }
     const std::shared_ptr<UserPetData> pet = std::make_shared<UserPetData>(0, 9001);
     const std::shared_ptr<UserItemData> item =
-        std::make_shared<UserItemData>(OrvaneDataManager::itemDataManager->GetItemData(1001));
+        std::make_shared<UserItemData>(ItemDataManager::Instance()->GetItemData(1001));
     std::string heard;
 };
 

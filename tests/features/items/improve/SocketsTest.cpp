@@ -341,7 +341,7 @@ TEST_F(SocketsTest, AnItemIsComparedWithTheOneBefore) {
         OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_ITEM_ENCHANT, request);
         Wait(0.3);
     };
-    const ItemGameData* oak = OrvaneDataManager::itemDataManager->GetItemData(1001);
+    const ItemGameData* oak = ItemDataManager::Instance()->GetItemData(1001);
     ask(oak, {});
     EXPECT_TRUE(Sees("yet to be found out") && Sees("No options"));
     Tap("OK");

@@ -2,6 +2,7 @@
 #include "features/items/use/panel/ConsumableItemViewStrategy.h"
 #include "features/items/use/panel/commands/ItemDetailUIView.h"
 #include "features/items/use/panel/views/DetailPopupStatSlot.h"
+#include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/sets/PayType.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "tests/features/items/panel/DetailWorld.h"
@@ -29,7 +30,7 @@ struct Recipe : ItemDetailData {
         ViewCommands all;
         all.push_back(std::make_unique<ShowName>("Iron Sword"));
         all.push_back(std::make_unique<ShowSlot>(
-            ItemSlotShowableData::GetSlotData(OrvaneDataManager::itemDataManager->GetItemData(1002))));
+            ItemSlotShowableData::GetSlotData(ItemDataManager::Instance()->GetItemData(1002))));
         all.push_back(std::make_unique<ShowSimpleDesc_KeyValue>(0, "Job", "Knight"));
         all.push_back(std::make_unique<ShowSimpleDesc_KeyValue>(0, "Level", "5"));
         all.push_back(std::make_unique<ShowSimpleDesc_KeyValue>(1, "Grade", "2"));

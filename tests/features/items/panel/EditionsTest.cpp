@@ -20,7 +20,7 @@ protected:
         CharacterManager::Instance()->SetCurrentUserCharacterData(me);
     }
     std::string Look(int id, bool asPetEquipment = false) {
-        ItemGameData kind = *OrvaneDataManager::itemDataManager->GetItemData(id);
+        ItemGameData kind = *ItemDataManager::Instance()->GetItemData(id);
         if (asPetEquipment) kind.m_eItemBaseType = ItemBaseType::PET_EQUIP_ITEM;
         Panel().Show(std::make_shared<UserItemData>(&kind), {}, {});
         const bool hasMark = Panel().m_CommonSlot()->m_UIView->m_spriteIcon_Grade->Object().ActiveSelf();

@@ -22,7 +22,7 @@ protected:
         return text;
     }
     static std::shared_ptr<UserPetData> Pet(int id) {
-        return std::make_shared<UserPetData>(1, *OrvaneDataManager::petDataManager->GetPetDataByID(id));
+        return std::make_shared<UserPetData>(1, *PetDataManager::Instance()->GetPetDataByID(id));
     }
     /// "Job Knight, Type Sword / Gender Anyone", as the lines go.
     std::string Facts() {
@@ -69,7 +69,7 @@ TEST_F(DetailFactsTest, PetsAndFurniture) {
     EXPECT_EQ(Read("m_textPetInfoAdditional"), "Trade No");
     Picture("detail_pet_2");
     const auto piece = std::make_shared<FurnitureInvenData>(GSObject());
-    piece->furniData = OrvaneDataManager::housingDataManager->GetFurniDataByID(15001);
+    piece->furniData = HousingDataManager::Instance()->GetFurniDataByID(15001);
     Panel().Show(piece, {}, {});
     EXPECT_EQ(Read("m_textName"), piece->furniData->furni_name());
     EXPECT_EQ(Facts(), "Type Furniture / Place Floor / Upgrade 1, Trade No");

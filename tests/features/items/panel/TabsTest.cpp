@@ -11,7 +11,7 @@ namespace {
 class DetailTabsTest : public DetailWorld<PlayingCharacter> {
 protected:
     static std::shared_ptr<UserPetData> Pet(int id) {
-        return std::make_shared<UserPetData>(1, *OrvaneDataManager::petDataManager->GetPetDataByID(id));
+        return std::make_shared<UserPetData>(1, *PetDataManager::Instance()->GetPetDataByID(id));
     }
     static std::string TabsOf(const char* group) {
         std::string names;

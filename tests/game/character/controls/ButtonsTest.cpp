@@ -1,6 +1,5 @@
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/character/player/UIInputManager.h"
-#include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/skills/SkillDataManager.h"
 #include "tests/support/HudWorld.h"
 
@@ -27,7 +26,7 @@ TEST_F(ButtonsTest, ASkillTakesThePlaceOfThePlus) {
     int casts = 0;
     button.OnDown.Add(nullptr, [&] { casts++; });
     EXPECT_TRUE(CanTap("Skill1/plusButton"));
-    button.SetSkill(OrvaneDataManager::skillDataManager->GetData_SkillData(11001));
+    button.SetSkill(SkillDataManager::Instance()->GetData_SkillData(11001));
     EXPECT_TRUE(Shows(button, "uiItem/iconSprite"));
     Tap("Skill1/uiItem");
     EXPECT_EQ(casts, 1);

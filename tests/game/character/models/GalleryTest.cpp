@@ -1,5 +1,4 @@
 // Rows of the sample world's figures, to look at: build/pictures/figures_*.png.
-#include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/constants/CommonAnimation.h"
 #include "ground/data/tables/monsters/GlobalMobDataManager.h"
 #include "ground/data/tables/sets/AnimationDefaultGroup.h"
@@ -168,7 +167,7 @@ TEST_F(GalleryTest, EveryClipThatTheCodeOrASkillNamesIsThere) {
             for (const auto name : {Constants::GetRunAnimationName, Constants::GetIdle2AnimationName,
                                     Constants::GetBattleIdleAnimationName})
                 names.insert(name(WeaponType{weapon}, JobBaseType{job}));
-    for (const GlobalMobData& each : OrvaneDataManager::globalMobDataManager->globalMobDic.Rows())
+    for (const GlobalMobData& each : GlobalMobDataManager::Instance()->globalMobDic.Rows())
         if (each.No / 1000 == 11 || each.No / 1000 == 16) names.insert(each.Sequence);
     for (const std::string& name : names) EXPECT_TRUE(Clip(name)) << name;
 }

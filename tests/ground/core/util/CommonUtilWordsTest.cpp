@@ -35,7 +35,7 @@ protected:
             .ExecQuery("CREATE TABLE ProhibitedWord(id, word, check_name, name_partial, check_chat, chat_partial);"
                        "INSERT INTO ProhibitedWord VALUES" + rows);
         OrvaneDataManager::Instance();
-        OrvaneDataManager::pohibitedWordDataManager->ReadData(OrvaneDB::Instance());
+        ProhibitedWordDataManager::Instance()->ReadData(OrvaneDB::Instance());
     }
 };
 

@@ -150,10 +150,10 @@ TEST_F(BuffsTest, SetsAndRandomOptionsAreGroupedInTableOrder) {
 
 TEST_F(BuffsTest, AnEffectGroupGathersRowsThatLieApart) {
     std::vector<std::string> names;
-    for (const EffectGroupData& row : OrvaneDataManager::effectGroupDataManager->GetEffectGroupList(1))
+    for (const EffectGroupData& row : EffectGroupDataManager::Instance()->GetEffectGroupList(1))
         names.push_back(row.resource_name);
     EXPECT_THAT(names, ElementsAre("blade_glow", "slash_arc"));
-    EXPECT_TRUE(OrvaneDataManager::effectGroupDataManager->GetEffectGroupList(99).empty());
+    EXPECT_TRUE(EffectGroupDataManager::Instance()->GetEffectGroupList(99).empty());
 }
 
 } // namespace

@@ -49,7 +49,7 @@ TEST(DungeonRecordTest, AStageAddsExperienceUnlessItsFirstRewardIsGold) {
 }
 
 TEST_F(DungeonTest, ADungeonHasItsNameAndItsGradesText) {
-    const DungeonData& hard = *OrvaneDataManager::dungeonDataManager->GetDungeonInfoDataByID(14002);
+    const DungeonData& hard = *DungeonDataManager::Instance()->GetDungeonInfoDataByID(14002);
     EXPECT_EQ(hard.GetDungeonName(), "Root Cellar");
     EXPECT_TRUE(hard.isStartStageData());
     std::vector<std::string> grades;

@@ -61,7 +61,7 @@ TEST_F(EventsTest, AHouseSeasonExcludesBothItsEnds) {
     const std::pair<DateTime, int> cases[] = {{{2024, 12, 31, 23, 59, 58}, 1}, {{2024, 12, 31, 23, 59, 59}, 0},
                                               {{2025, 1, 1, 0, 0, 0}, 0},      {{2025, 1, 1, 0, 0, 1}, 2}};
     for (const auto& [date, id] : cases) {
-        const LikeSeasonData* season = OrvaneDataManager::housingDataManager->GetSeasonDataByDate(date);
+        const LikeSeasonData* season = HousingDataManager::Instance()->GetSeasonDataByDate(date);
         EXPECT_EQ(season ? season->rank_id : 0, id) << date.ToString();
     }
 }
@@ -120,7 +120,7 @@ TEST_F(EventsTest, GatheringPointsAreFoundByIdAndFishingByMap) {
                           "(7, 1, 104), (8, 1, 9999), (9, 77, 101)"));
     const CollectDatas* vein = points->GetCollectData(2);
     EXPECT_EQ(vein->name, "Iron Vein");
-    EXPECT_EQ(vein->mapData, OrvaneDataManager::mapDataManager->GetMAPData(1, 2));
+    EXPECT_EQ(vein->mapData, MapDataManager::Instance()->GetMAPData(1, 2));
     EXPECT_NE(vein->mapData, nullptr);
     EXPECT_EQ(vein->UseInventorySlotCount(), 2);
     EXPECT_EQ(points->GetFishingData(104), points->GetCollectData(1));
@@ -135,7 +135,7 @@ TEST_F(EventsTest, AdsAndStatCirclesAreRead) {
     Change(ads, Insert("AdvertisementData", "type, value", "(3, 1)"));
     EXPECT_EQ(ads->Get(AdRewardType::CHARGE_HOT_TIME)->value, 600000);
     EXPECT_EQ(ads->Get(AdRewardType::FREE_GACHA), nullptr);
-    const AccountBoradData& circle = OrvaneDataManager::accountBoardDataManager->AccountBoardDataList()[3];
+    const AccountBoradData& circle = AccountBoardDataManager::Instance()->AccountBoardDataList()[3];
     EXPECT_EQ(std::tuple(circle.need_honor, circle.need_id1, circle.need_id2), std::tuple(50, 2, 3));
 }
 

@@ -109,7 +109,7 @@ TEST_F(HousingTest, DecoPointsReachAnOption) {
 }
 
 TEST_F(HousingTest, TheShopOfTheMapSellsByTheClock) {
-    const MAPDATA* town = OrvaneDataManager::mapDataManager->GetMAPData(1, 1);
+    const MAPDATA* town = MapDataManager::Instance()->GetMAPData(1, 1);
     GameSettingsManager::Instance()->SetMapData(town);
     const auto now = MultiGameManager::Instance()->GetServerDayTime();
     const auto row = [&](int id, int map, int type, DateTime from, DateTime to) {
@@ -129,7 +129,7 @@ TEST_F(HousingTest, TheShopOfTheMapSellsByTheClock) {
     EXPECT_THAT(sold(), ElementsAre(1, 5));
     Clock::Advance(86400 + 60);
     EXPECT_THAT(sold(), ElementsAre(1, 4, 5)) << "on the next day";
-    GameSettingsManager::Instance()->SetMapData(OrvaneDataManager::mapDataManager->GetMAPData(1, 2));
+    GameSettingsManager::Instance()->SetMapData(MapDataManager::Instance()->GetMAPData(1, 2));
     EXPECT_THAT(sold(), ElementsAre(2));
 }
 

@@ -32,7 +32,7 @@ TEST_F(JobsTest, EveryColumnReachesItsField) {
                                   t.m_nPositionY, t.m_nApplyFlag, t.m_nBattlePower, t.m_nStartLevel, t.m_nExtra1,
                                   t.m_nExtra2, t.m_nRecommand}),
                 ElementsAreArray({1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16, 17, 18, 19, 20, 21, 22}));
-    EXPECT_EQ(OrvaneDataManager::skilltreeDataManager->GetSkillTreeData(301)->m_nOptionId, 11002);
+    EXPECT_EQ(SkillTreeDataManager::Instance()->GetSkillTreeData(301)->m_nOptionId, 11002);
 }
 
 TEST_F(JobsTest, AddedRowsSumTheirStatsUnderTheLeftJob) {

@@ -231,10 +231,10 @@ TEST_F(MapTablesTest, PortalsAndWarps) {
     const auto leadsTo = [](int map) { return Property(&EVENTPORTAL::MapIndex, map); };
     EXPECT_THAT(maps->GetDataList_EVENTPORTAL({2, 99, 1, 2}), ElementsAre(leadsTo(101), leadsTo(102), leadsTo(101)));
 
-    const auto warps = OrvaneDataManager::portalListDataManager->GetTownWarpPortalDataList(101);
+    const auto warps = PortalListDataManager::Instance()->GetTownWarpPortalDataList(101);
     ASSERT_FALSE(warps.empty());
     EXPECT_EQ(warps[0].PortalName, "Willow Meadow");
-    EXPECT_TRUE(OrvaneDataManager::portalListDataManager->GetTownWarpPortalDataList(102).empty());
+    EXPECT_TRUE(PortalListDataManager::Instance()->GetTownWarpPortalDataList(102).empty());
 }
 
 TEST_F(MapTablesTest, ThemesAreWhiteWhereThereIsNoneAndOutliveTheirTable) {

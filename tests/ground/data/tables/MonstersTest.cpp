@@ -89,9 +89,9 @@ TEST_F(MonsterTablesTest, AMonsterIsJoinedWithTheOtherTables) {
     EXPECT_THAT(std::tie(king.mainAI.id, king.bossAI.id), FieldsAre(2, 3));
     EXPECT_TRUE(monsters->GetMobData(5002)->isHybrid);
 
-    EXPECT_EQ(king.stat.passiveOption01, OrvaneDataManager::buffDataManager->GetBuffDatas(12001));
+    EXPECT_EQ(king.stat.passiveOption01, BuffDataManager::Instance()->GetBuffDatas(12001));
     EXPECT_FALSE(king.stat.passiveOption02);
-    EXPECT_THAT(king.soundData(), AllOf(NotNull(), OrvaneDataManager::soundDataManager->GetSoundDataByCondition(2)));
+    EXPECT_THAT(king.soundData(), AllOf(NotNull(), SoundDataManager::Instance()->GetSoundDataByCondition(2)));
     EXPECT_FALSE(monsters->GetMobData(5002)->soundData());
 
     const auto ofGroup = [](int id) { return AllOf(SizeIs(Gt(0u)), Each(Field(&EffectGroupData::group_id, id))); };

@@ -56,7 +56,7 @@ TEST_F(PetsTest, APetFindsWhatItRefersTo) {
     EXPECT_TRUE(pip.m_SkillData->IsPetSkill());
     EXPECT_EQ(pip.Tier, Tier::N);
     EXPECT_THAT(pip.IsValidOption, ElementsAre(true, false));
-    EXPECT_EQ(pip.m_OptionList[0], OrvaneDataManager::buffDataManager->GetOptionData(1501));
+    EXPECT_EQ(pip.m_OptionList[0], BuffDataManager::Instance()->GetOptionData(1501));
     EXPECT_TRUE(pip.m_OptionList[1]->isError);
     EXPECT_EQ(pip.m_OptionList[1]->id, 0);
     EXPECT_FALSE(pets->GetPetDataByID(77));

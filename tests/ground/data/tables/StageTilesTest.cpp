@@ -91,10 +91,10 @@ TEST_F(StageTilesTest, EverythingOnTheSampleMapsStandsOnGround) {
             EXPECT_TRUE(Stands(arrival->MapIndex(), arrival->PosX, arrival->PosY)) << event->ToString();
         }
         for (const PortalListData& warp :
-             OrvaneDataManager::portalListDataManager->GetTownWarpPortalDataList(map.MapIndex))
+             PortalListDataManager::Instance()->GetTownWarpPortalDataList(map.MapIndex))
             EXPECT_TRUE(Stands(warp.target_map_index, warp.target_map_x, warp.target_map_y)) << warp.id;
     }
-    for (const MOBARRANGE& area : OrvaneDataManager::mobArrangeManager->mobArrangeDic.Rows())
+    for (const MOBARRANGE& area : MobArrangeManager::Instance()->mobArrangeDic.Rows())
         for (const int x : {area.RectLeft, area.RectRight})
             EXPECT_TRUE(Stands(area.MapIndex(), x, area.RectBottom, area.MapID)) << area.ToString();
     for (const LayerTileData& tile : mapTables->layerTileDataList.Rows())

@@ -15,7 +15,7 @@ class TitleTest : public SampleWorld {
 protected:
     UserCharacterData character;
 
-    static const TitleData& Title(int id) { return *OrvaneDataManager::titleDataManager->GetTitleDataByID(id); }
+    static const TitleData& Title(int id) { return *TitleDataManager::Instance()->GetTitleDataByID(id); }
     bool Earned(int id) {
         std::vector<bool> answers;
         Title(id).CheckAvailable(character, [&](bool earned) { answers.push_back(earned); });

@@ -9,7 +9,7 @@
 // An option that needs a weapon gives another one.
 static const OptionGameData& Given(const OptionGameData& option) {
     const bool isOuter = option.optionType == OptionType::EXEC_OPTION_ITEM_EQUIP;
-    return isOuter ? *OrvaneDataManager::buffDataManager->GetOptionData(option.optionDefaultValue) : option;
+    return isOuter ? *BuffDataManager::Instance()->GetOptionData(option.optionDefaultValue) : option;
 }
 
 std::string OptionDetailSlotData::Name() const {
@@ -26,7 +26,7 @@ std::string OptionDetailSlotData::Max() const {
 }
 
 ObtainableOptions::ObtainableOptions(const ItemGameData& item) : totalOptionCount(item.m_nItemRandOptionCount) {
-    for (const auto& row : OrvaneDataManager::buffDataManager->GetItemRandOptionGroup(item.m_nItemRandOptionId)) {
+    for (const auto& row : BuffDataManager::Instance()->GetItemRandOptionGroup(item.m_nItemRandOptionId)) {
         if (!row.IsFixed()) {
             optionList.push_back({row.OptionData(), false});
             continue;

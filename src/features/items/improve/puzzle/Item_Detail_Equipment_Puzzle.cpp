@@ -126,7 +126,7 @@ Ref<Item_Puzzle_MaterialUI> Item_Detail_Equipment_Puzzle::PuzzleMaterialUI() {
 
 void Item_Detail_Equipment_Puzzle::AskToExtract() {
     const PetGradeData* row =
-        data && data->m_Puzzle ? OrvaneDataManager::petDataManager->GetPuzzlePetGradeData(data->m_Puzzle) : nullptr;
+        data && data->m_Puzzle ? PetDataManager::Instance()->GetPuzzlePetGradeData(data->m_Puzzle) : nullptr;
     if (!row) return;
     const auto agreed = [this, row, asked = data] {
         if (HasEnough(PayType::DIA, row->unequip_puzzle_cash)) onUserReqExtract(asked, row);

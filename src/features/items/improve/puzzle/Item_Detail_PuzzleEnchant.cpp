@@ -64,7 +64,7 @@ void Item_Detail_PuzzleEnchant_ListUI::SetSelectedPuzzle(const Item& targetItem,
     enchantInfoPanelRoot->SetActive(puzzleItem != nullptr);
     enchantButton->SetBlock(!puzzleItem);
     if (!puzzleItem) return;
-    const PuzzleData* group = OrvaneDataManager::itemDataManager->PuzzleData.Find(puzzleItem->m_Data->m_PuzzleGroupId);
+    const PuzzleData* group = ItemDataManager::Instance()->PuzzleData.Find(puzzleItem->m_Data->m_PuzzleGroupId);
     const PuzzleProbabilities chances = targetItem->GetPuzzleProbabilities(*puzzleItem->m_Data);
     for (size_t i = 0; i < optionTexts.size(); ++i) {
         optionTexts[i]->SetText(group ? CommonUtil::GetOptionName(group->OptionInfos[i].OptionIndex) : "");
@@ -118,7 +118,7 @@ bool Item_Detail_PuzzleEnchant::IsCandidate(const UserItemData& piece) const {
     if (!piece.m_Data || piece.m_Data->m_eItemType() != ItemType::ITEM_PUZZLE || piece.isLocked() == true) return false;
     const int group = piece.m_Data->m_PuzzleGroupId;
     if (curUserItem->m_PuzzleGroupId() == 0)
-        return std::ranges::any_of(OrvaneDataManager::itemDataManager->PuzzleData.All(group),
+        return std::ranges::any_of(ItemDataManager::Instance()->PuzzleData.All(group),
                                    [this](const PuzzleData& row) { return IsPuzzleTypeMatched(*curUserItem, row); });
     const int lowest = std::ranges::min(curUserItem->PuzzleEnchantInfos, {}, &PuzzleEnchantInfo::Level).Level;
     return curUserItem->m_PuzzleGroupId() == group && piece.m_Data->m_nMaxValue > lowest;
@@ -153,7 +153,7 @@ void Item_Detail_PuzzleEnchant::ShowSelected() {
     if (!curSelected) return slot->Init_TempSlot();
     const ItemGameData& piece = *curSelected->ItemData->m_Data;
     slot->Init(&piece);
-    const auto levels = OrvaneDataManager::itemDataManager->PuzzleData.All(piece.m_PuzzleGroupId);
+    const auto levels = ItemDataManager::Instance()->PuzzleData.All(piece.m_PuzzleGroupId);
     for (size_t i = 0; i < optionTexts.size(); ++i) {
         const int level = curUserItem->PuzzleEnchantInfos[i].Level;
         const auto next = std::ranges::find(levels, level + 1, &PuzzleData::PuzzleLevel);

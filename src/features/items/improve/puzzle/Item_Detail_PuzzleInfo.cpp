@@ -47,7 +47,7 @@ void Item_Detail_PuzzleInfo::ShowPuzzle(std::shared_ptr<UserItemData> item) {
             show(i, EmptyMark, Format("[AA8FAA8F]{0}[/c]", cText::GetText(EmptyText)));
         return;
     }
-    const auto levels = OrvaneDataManager::itemDataManager->PuzzleData.All(item->m_PuzzleGroupId());
+    const auto levels = ItemDataManager::Instance()->PuzzleData.All(item->m_PuzzleGroupId());
     if (levels.empty()) return;
     for (size_t i = 0; i < optionTexts.size(); ++i) {
         const PuzzleEnchantInfo socket = item->PuzzleEnchantInfos[i];

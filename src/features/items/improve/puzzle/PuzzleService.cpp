@@ -56,7 +56,7 @@ static std::optional<CannotUsePuzzleException::Type> WhyNot(const UserItemData& 
     const bool isFull = std::ranges::all_of(
         target.PuzzleEnchantInfos, [&](const auto& socket) { return socket.Level >= piece.m_Data->m_nMaxValue; });
     if (isFull) return AlreadyEnchantedOtherPuzzle;
-    const PuzzleData* group = OrvaneDataManager::itemDataManager->PuzzleData.Find(piece.m_Data->m_PuzzleGroupId);
+    const PuzzleData* group = ItemDataManager::Instance()->PuzzleData.Find(piece.m_Data->m_PuzzleGroupId);
     if (!group || !IsPuzzleTypeMatched(target, *group)) return NotMatchedType;
     const int ofTarget = target.m_PuzzleGroupId();
     if (ofTarget != 0 && ofTarget != piece.m_Data->m_PuzzleGroupId) return AlreadyEnchantedOtherPuzzle;

@@ -6,7 +6,7 @@
 #include "ground/data/tables/skills/BuffDataManager.h"
 
 SocketOption::SocketOption(const UserItemData& item, int socket) {
-    const PuzzleData* group = OrvaneDataManager::itemDataManager->PuzzleData.Find(item.m_PuzzleGroupId());
+    const PuzzleData* group = ItemDataManager::Instance()->PuzzleData.Find(item.m_PuzzleGroupId());
     option = group ? BuffDataManager::Instance()->GetOptionData(group->OptionInfos.at(socket).OptionIndex) : nullptr;
     if (option) option->GetOptionStr(item.PuzzleEnchantInfos.at(socket).Accumulation, name, value);
 }

@@ -1,5 +1,6 @@
 #include "features/items/improve/tabs/ImproveTab.h"
 #include "game/user/account/HasEnough.h"
+#include "game/user/character/OwnData.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
@@ -81,7 +82,7 @@ void ImproveTab::ShowOutcome(E_COMMON_RESULT_TYPE type, const Item& before, cons
 void ImproveTab::PlaySound(E_SOUND_PLAY_CONDITION sound) { SoundManager::Instance()->PlayUISE(sound); }
 
 static bool IsIdle() {
-    const auto player = CharacterManager::Instance()->PlayerCharacter();
+    const auto player = OwnCharacter();
     const auto field = BattleFieldUI::Instance();
     if (field && field->autoButtonUI && field->autoButtonUI->IsAutoMode()) return false;
     return player && !player->characterState->isDying && player->characterState->movementState == MovementStates::Idle;
@@ -91,7 +92,7 @@ static bool IsIdle() {
 static Routine MotionRoutine(bool isSuccess, std::function<void()> after) {
     co_yield nullptr;
     if (IsIdle()) {
-        const auto player = CharacterManager::Instance()->PlayerCharacter();
+        const auto player = OwnCharacter();
         player->playerAnimation->EnchantResultAnimation(isSuccess, true, 0, {});
         while (player && player->playerAnimation->isPlayingMotion) co_yield nullptr; // a hit may cut it short
     }

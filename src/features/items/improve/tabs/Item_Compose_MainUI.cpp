@@ -133,7 +133,7 @@ void Item_Compose_MainUI::SetTargetSlotInfo() {
         if (!isRandom) m_TargetSlot->SetEnchant(ShowsEnchant());
         CommonSlot::SetSprite(compseRandomSprite,
                               CommonSlot::GetBackgroundGradeString(std::min(first.m_nItemGrade + 1, HighestGrade)));
-        const PetGradeData* prices = OrvaneDataManager::petDataManager->GetPetGradeData(first.m_nItemGrade);
+        const PetGradeData* prices = PetDataManager::Instance()->GetPetGradeData(first.m_nItemGrade);
         if (prices)
             nCost = prices->item_costume_combine_elly;
         else

@@ -78,7 +78,7 @@ void Item_Upgrade_MainUI::Select(const Item& item) {
 
     const bool needsMaterials = hasItem && item->IsMaterialRequiredUpgrade();
     const MakeData* recipe =
-        needsMaterials ? OrvaneDataManager::makeDataManager->GetMakeDataToUpgrade(item->m_Data->m_nItemUpgradeConsumeId)
+        needsMaterials ? MakeDataManager::Instance()->GetMakeDataToUpgrade(item->m_Data->m_nItemUpgradeConsumeId)
                        : nullptr;
     materialSlots->Show(recipe ? recipe->materialInfos : MaterialSlots::Materials(), item);
     SetActiveMaterialPanel(recipe && !recipe->materialInfos.empty());

@@ -29,7 +29,6 @@ static constexpr int UsedText = 262807, DescriptionText = 262808, FoodLevelText 
                      SameHairText = 269380, SameFaceText = 269381, IsMainText = 269375, IsMainNowText = 269373,
                      NotMainText = 269374, BlueDiaText = 263357;
 
-
 /// For a second.
 static void Inform(const std::string& title, const std::string& text) {
     constexpr Color gold{0.9725f, 0.7568f, 0.1686f, 1};
@@ -71,7 +70,7 @@ void FoodItemConsumer::OnReceieve(bool isSuccess, const Reply& reply, const Resu
     const auto* buff = BuffDataManager::Instance()->GetBuffDatas(food.m_nMaxValue);
     OrvaneUIManager::YesPopup(FilledText(EatenText, {{ReplacingValueType::EXP, food.m_nMinValue},
                                                      {ReplacingValueType::BUFF_NAME, buff ? buff->name : ""}}));
-    if (const auto player = CharacterManager::Instance()->PlayerCharacter()) player->playerEffect->OnEatFood();
+    if (const auto player = OwnCharacter()) player->playerEffect->OnEatFood();
 }
 
 void SkillEnchantItemConsumer::OnReceieve(bool isSuccess, const Reply& reply, const ResultCode*) {

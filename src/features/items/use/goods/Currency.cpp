@@ -3,15 +3,15 @@
 #include "features/growth/skilltree/SkillTreeManager.h"
 #include "features/guild/GuildManager.h"
 #include "features/social/friends/FriendManager.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/field/WholeGold.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 
 namespace {
 
 Ref<AccountDataManager> Account() { return AccountDataManager::Instance(); }
 AccountNightmareInfo* Nightmare() { return &Account()->NightmareInfo; }
-auto Character() { return CharacterManager::Instance()->CurrentUserCharacterData(); }
 
 /// Where a currency is kept. While its holder is absent it reads as 0 and can't be written.
 struct Purse {
@@ -38,7 +38,7 @@ constexpr Purse Purses[] = {
     PURSE(REAL_CASH, Account, AccountDataManager, PaidDia),
     PURSE(BLUE_DIA, Account, AccountDataManager, BlueDia),
     PURSE(MILEAGE, Account, AccountDataManager, Mileage),
-    PURSE(GOLD, Character, UserCharacterData, Gold),
+    PURSE(GOLD, FindOwnData, UserCharacterData, Gold),
     PURSE(BUDDY_POINT, FriendManager::Instance, FriendManager, FriendPoint),
     PURSE(SKILL_ENCHANTPOINT, SkillTreeManager::Instance, SkillTreeManager, SkillEnchantPoint),
     PURSE(GUILD_COIN, GuildManager::Instance, GuildManager, GuildCoin),
@@ -63,7 +63,7 @@ Currency::Currency(E_GIFT_TYPE kind, int64_t balance, int64_t told) : Currency(k
 
 int64_t Currency::GetCurrBalance() const { return PurseOf(kind).read(); }
 void Currency::OnGain(bool) {
-    if (kind == E_GIFT_TYPE::GOLD && nextBalance && Character()) return SetWholeGold(GetFinalBalanceToInt());
+    if (kind == E_GIFT_TYPE::GOLD && nextBalance && FindOwnData()) return SetWholeGold(GetFinalBalanceToInt());
     PurseOf(kind).write(GetFinalBalance());
 }
 

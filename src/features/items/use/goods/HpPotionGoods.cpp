@@ -1,22 +1,23 @@
 #include "features/items/use/goods/HpPotionGoods.h"
 
 #include "app/services/device/PushNotificationManager.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerHPPotion.h"
 #include "game/character/player/PotionButtonUI.h"
 #include "game/hud/BattleFieldUI.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "ground/data/texts/cText.h"
 
 static constexpr int HpPotionText = 261041;
 
 HpPotionGoods::HpPotionGoods(int remindPotion, int remindTime)
     : remindPotion(remindPotion), remindTime(remindTime), increase(remindPotion) {
-    if (const auto character = CharacterManager::Instance()->CurrentUserCharacterData())
+    if (const auto character = FindOwnData())
         increase -= character->hp_potion;
 }
 
 void HpPotionGoods::OnGain(bool) {
-    const auto character = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto character = FindOwnData();
     if (!character) return;
     character->hp_potion = remindPotion;
     character->hp_leftTime = static_cast<float>(remindTime);

@@ -10,7 +10,6 @@
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/core/util/GameObjectUtilsKinds.h"
-#include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/housing/FurniData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
@@ -46,7 +45,7 @@ static std::string Possible(bool yes) {
 
 // What a socket stone goes into; nothing for a group without stones.
 static std::string StoneKind(int puzzleGroup) {
-    const auto* stone = OrvaneDataManager::itemDataManager->PuzzleData.Find(puzzleGroup);
+    const auto* stone = ItemDataManager::Instance()->PuzzleData.Find(puzzleGroup);
     switch (stone ? stone->PuzzleType() : ePuzzleType::NONE) {
     case ePuzzleType::WEAPON: return cText::GetText(WeaponText);
     case ePuzzleType::EQUIP: return cText::GetText(ArmorText);

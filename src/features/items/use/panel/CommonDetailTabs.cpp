@@ -13,7 +13,6 @@
 #include "game/user/pets/UserPetData.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
-#include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/constants/BasisDataManager.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/texts/FilledText.h"
@@ -141,7 +140,7 @@ void CommonDetail::OnChangePetTab(PET_TAB tab) {
 }
 
 bool CommonDetail::MayOpenPetWeapon() const {
-    const int limit = OrvaneDataManager::basisDataManager->GetInt(BasisType::PET_EQUIPMENT_LEVEL_LIMIT);
+    const int limit = BasisDataManager::Instance()->GetInt(BasisType::PET_EQUIPMENT_LEVEL_LIMIT);
     if (limit == -1) {
         OrvaneUIManager::YesPopup(NotAvailableText);
         return false;

@@ -13,6 +13,7 @@
 #include "game/npc/talk/TalkUIButton.h"
 #include "game/quest/tracker/BattleFieldQuestTemplate.h"
 #include "game/quest/tracker/BattleFieldQuestUI.h"
+#include "game/user/character/OwnData.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/housing/HouseShopData.h"
@@ -133,7 +134,7 @@ void GuideTutorialStepController::GoHome() {
 /// and the lesson ends before its overlay holds him there.
 void GuideTutorialStepController::AddArrival(std::function<bool()> hasArrived) {
     const auto standsStill = [] {
-        const auto hero = CharacterManager::Instance()->PlayerCharacter();
+        const auto hero = OwnCharacter();
         return hero && hero->playerAI->State() == PlayerAutoAI::eAutoMoveState::None && !IsOnTheWay();
     };
     const auto isDecided = [=, rested = 0.f]() mutable {

@@ -7,6 +7,7 @@
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/character/player/controls/UnitInputManager.h"
 #include "game/hud/BattleFieldUI.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/records/DCharQuest.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
@@ -64,7 +65,7 @@ static Ref<AutoButtonUI> AutoPlay() { return BattleFieldUI::Instance()->autoButt
 static int CurrentMap() { return GameSettingsManager::Instance()->CurCurMapData()->MapIndex; }
 
 static void LockControls() {
-    if (const auto me = CharacterManager::Instance()->PlayerCharacter()) me->playerInput->IsControllerLocked = true;
+    if (const auto me = OwnCharacter()) me->playerInput->IsControllerLocked = true;
 }
 
 static void WalkToTheWater() {

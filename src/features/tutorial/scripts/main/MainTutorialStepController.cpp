@@ -1,4 +1,5 @@
 #include "features/tutorial/scripts/main/MainTutorialStepController.h"
+#include "game/user/character/OwnData.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 #include "app/services/tracking/TrackedEvents.h"
@@ -110,7 +111,7 @@ std::string MainTutorialStepController::ToString() const {
 
 void MainTutorialStepController::ResetData() {
     if (watch) CoroutineManager::Instance()->RemoveCoroutine(Tutorial(), std::exchange(watch, nullptr));
-    if (const auto own = CharacterManager::Instance()->CurrentUserCharacterData())
+    if (const auto own = FindOwnData())
         own->CharQuestInfo.OnChangeCount.Remove(this, &MainTutorialStepController::OnQuestUpdate);
     const auto gathering = GatheringManager::Instance();
     gathering->OnGatheringComplete.Remove(this, &MainTutorialStepController::OnGathered);

@@ -7,7 +7,6 @@
 #include "game/presentation/EffectPlayer.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/core/util/CustomUtilsScene.h"
-#include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/skills/EffectGroupDataManager.h"
 #include "ground/data/tables/social/SocialMotionData.h"
 
@@ -93,7 +92,7 @@ void Model::PlaySocialMotionEffect(const SocialMotionData* motion, bool stencil,
 void Model::PlaySocialMotionEffect(int effectGroupID, bool stencil, float loopTime) {
     SettingEffectTransDic();
     ClearSocialMotionEffect();
-    for (const EffectGroupData& entry : OrvaneDataManager::effectGroupDataManager->GetEffectGroupList(effectGroupID))
+    for (const EffectGroupData& entry : EffectGroupDataManager::Instance()->GetEffectGroupList(effectGroupID))
         if (const auto point = GetSkillEffectTrans(entry)) AddEffect(entry, point, stencil);
     if (loopTime >= 0)
         loopCor = CoroutineManager::Instance()->AddCoroutine(SocialMotionManager::Instance(), LoopEffectList(loopTime));

@@ -16,6 +16,7 @@
 #include "game/monster/body/MonsterHealth.h"
 #include "game/monster/body/MonsterMovement.h"
 #include "game/presentation/BattleDisplay.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
@@ -25,7 +26,7 @@
 #include "ground/net/wire/CombatPacketData.h"
 
 bool PlayerAutoAI::StartAutoFight(int monsterID) {
-    if (CharacterManager::Instance()->CurrentUserCharacterData()->PrimaryWeapon() == 0) {
+    if (FindOwnData()->PrimaryWeapon() == 0) {
         WarnInField(PlayerAutoAI::NoWeaponText);
         StopAuto();
         return false;

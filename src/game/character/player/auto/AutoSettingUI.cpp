@@ -11,6 +11,7 @@
 #include "game/combat/attacks/ACharacterAttack.h"
 #include "game/combat/attacks/PlayerAttackData.h"
 #include "game/hud/BattleFieldUI.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/widgets/controls/QuantityPickers.h"
@@ -52,7 +53,7 @@ void AutoSettingUI::Init(const OpenRequest& data, bool bInitLocalPos) {
 
 void AutoSettingUI::MakeSlots() {
     constexpr int pets = ACharacterAttack::PetSlots;
-    const auto player = CharacterManager::Instance()->PlayerCharacter();
+    const auto player = OwnCharacter();
     for (int index = 0; player && index < ACharacterAttack::SkillSlots; index++) {
         const auto& groups = index < pets ? player->petSkills : player->jobSkills;
         const auto place = static_cast<size_t>(index % pets);

@@ -2,10 +2,10 @@
 
 #include "engine/Format.h"
 #include "engine/device/Preferences.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/combat/attacks/ACharacterAttack.h"
 #include "game/field/MultiGameManager.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/records/DCharSimpleInfo.h"
 
@@ -98,7 +98,7 @@ void PlayerAutoSettings::LoadSettings() {
 }
 
 void PlayerAutoSettings::InitSettings() {
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto own = FindOwnData();
     m_CurrAutoSetting = own ? GetAutoSettings(own->CID) : nullptr;
 }
 

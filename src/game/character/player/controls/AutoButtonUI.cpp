@@ -8,6 +8,7 @@
 #include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/npc/NpcAutoUI.h"
+#include "game/user/character/OwnData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -48,7 +49,7 @@ void AutoButtonUI::BeforePlacementDestroy() {
 
 void AutoButtonUI::StartToListenAutoSystemEvent() {
     StopToListenAutoSystemEvent();
-    const auto player = CharacterManager::Instance()->PlayerCharacter();
+    const auto player = OwnCharacter();
     if (!player) return;
     heard = player->playerAI;
     heard->OnAutoStart.Add(this, &AutoButtonUI::ActivateAutoButton);
@@ -77,7 +78,7 @@ void AutoButtonUI::SetAutoBtnText() {
 
 void AutoButtonUI::StopAutoMode() {
     OnPlayerRequestStopAuto();
-    if (const auto player = CharacterManager::Instance()->PlayerCharacter(); player && _isAutoMode)
+    if (const auto player = OwnCharacter(); player && _isAutoMode)
         player->playerAI->StopAuto();
 }
 
@@ -88,7 +89,7 @@ void StopAutoPlay() {
 
 void AutoButtonUI::HandleAutoClickEvent() {
     const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
-    const auto player = CharacterManager::Instance()->PlayerCharacter();
+    const auto player = OwnCharacter();
     if (GatheringManager::Instance()->isGathering || !map) return;
     if (player && player->CharacterState().isAttacking && !_isAutoMode) return;
     if (player && player->CharacterState().IsProposing) return OrvaneUIManager::YesPopup(PlayerAutoAI::ProposingText);

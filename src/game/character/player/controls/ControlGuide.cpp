@@ -4,7 +4,6 @@
 #include "engine/Rects.h"
 #include "features/craft/gathering/GatheringManager.h"
 #include "features/tutorial/TutorialManager.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/PlayerSocialMotion.h"
 #include "game/character/player/controls/ButtonHandlers.h"
@@ -13,6 +12,8 @@
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
@@ -57,7 +58,7 @@ bool ControlGuide::Hint::Step(bool conditions, float idleTime, bool showing) {
 
 void ControlGuide::Update(VPad& pad, AttackButtonViewLayer& attackButton) {
     if (!doControlGuide || TutorialManager::Instance()->isPlayingTutorial()) return;
-    const auto own = CharacterManager::Instance()->PlayerCharacter();
+    const auto own = OwnCharacter();
     if (!own) return;
 
     const bool gathers = GatheringManager::Instance()->isGathering;

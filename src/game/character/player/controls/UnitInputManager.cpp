@@ -14,6 +14,7 @@
 #include "game/combat/attacks/PlayerBaseAttack.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/notices/TellInField.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/world/events/MapEventManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
@@ -89,7 +90,7 @@ void UnitInputManager::OnFrame() {
 
 void UnitInputManager::OnPressAttack() {
     if (!CanAcceptInput()) return;
-    if (CharacterManager::Instance()->CurrentUserCharacterData()->PrimaryWeapon() == 0)
+    if (FindOwnData()->PrimaryWeapon() == 0)
         WarnInField(PlayerAutoAI::NoWeaponText);
     playerInit->playerAttack->attackInput = true;
 }

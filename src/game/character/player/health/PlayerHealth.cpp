@@ -13,6 +13,7 @@
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/MonsterHealthUI.h"
 #include "game/presentation/BattleDisplay.h"
+#include "game/user/character/OwnData.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/constants/BasisType.h"
@@ -68,7 +69,7 @@ void PlayerHealth::FindHitBox() {
 // Hits.
 
 void PlayerHealth::Hit(const AttackerPacketData& attacker, const VictimPacketData& victim) {
-    const auto me = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto me = FindOwnData();
     if (faction() == Faction::OtherPlayer && me && attacker.id == me->CID && attacker.faction != Faction::Monster)
         if (const auto bar = BattleFieldUI::Instance()->monsterHealthUI)
             bar->TurnOnHpBarPlayer(eHPBarType::PLAYER, this);

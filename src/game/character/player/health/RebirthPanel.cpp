@@ -6,6 +6,7 @@
 #include "game/character/player/health/GamePopup_ReBirth.h"
 #include "game/character/player/health/ReBirthPopup.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/character/OwnData.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/data/tables/sets/PayType.h"
@@ -21,7 +22,7 @@ static constexpr int TooFewDiamondsText = 260400;
 void RebirthPanel::NameFields(Fields& f) { f("remainTime", remainTime); }
 
 std::vector<std::shared_ptr<UserItemData>> RebirthPanel::RevivalItems() {
-    const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto own = FindOwnData();
     return own ? own->CharItemInfo.GetUserItemListByType(ItemType::REVIVE_ITEM) : CharacterItemInfo::Items();
 }
 
@@ -80,7 +81,7 @@ bool RebirthPanel::Request(const Protocol* command, std::shared_ptr<GSObject> pa
         if (onRefusal) onRefusal();
         account->SetFreeDia(account->FreeDia() + free);
         account->SetPaidDia(account->PaidDia() + paid);
-        const auto own = CharacterManager::Instance()->PlayerCharacter();
+        const auto own = OwnCharacter();
         if (own && own->characterState->isDying && GameSceneManager::Instance()->CurScene() == scene)
             OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_REBIRTH,
                                            std::make_shared<GamePopup_ReBirth>(scene));

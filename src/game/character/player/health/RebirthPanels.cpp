@@ -10,6 +10,7 @@
 #include "game/field/MultiGameManager.h"
 #include "game/hud/notices/NoticeTurn.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/items/UserItemData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
@@ -39,8 +40,6 @@ static constexpr int NotUsedText = 260368;
 
 static constexpr float UsualWait = 60;
 
-static auto OwnHero() { return CharacterManager::Instance()->CurrentUserCharacterData(); }
-
 static std::shared_ptr<GSObject> Choice(auto value) {
     return std::make_shared<GSObject>(std::vector<GSObject::Entry>{{"1", value}});
 }
@@ -67,7 +66,7 @@ public:
 private:
     static bool InHall() { return CurScene() == GameScene::Wedding; } // no way leads to town, but one gets up by oneself
     static bool IsTimed() { return GameSettingsManager::Instance()->IsTimeLimitField; }
-    static bool IsFree() { return OwnHero() && OwnHero()->Level() <= BasisType::NEW_USER_PROTECT_LEVEL->GetInt(); }
+    static bool IsFree() { return FindOwnData() && FindOwnData()->Level() <= BasisType::NEW_USER_PROTECT_LEVEL->GetInt(); }
     static int Price() { return IsFree() ? 0 : BasisType::DEFINE_REBIRTH_PRICE->GetInt(); }
 
     float Show() override {
@@ -101,7 +100,7 @@ private:
     // The revival itself comes as a push, which closes the window: the item is used up whichever arrives first.
     void Use(const std::shared_ptr<UserItemData>& item) {
         if (std::exchange(isOnceRebirthReqSent, true)) return;
-        const auto used = [item](const Record&) { OwnHero()->CharItemInfo.UseConsumableItem(item, 1); };
+        const auto used = [item](const Record&) { FindOwnData()->CharItemInfo.UseConsumableItem(item, 1); };
         const auto answered = [self = Ref(this)](const RequestGuard::Answer& answer) {
             if (answer) return;
             if (self) self->isOnceRebirthReqSent = false;

@@ -9,7 +9,8 @@ public:
     bool toggle = false; // one is under way
     Signal<bool> KnockbackStateChange;
 
-    /// Times and speeds are in hundredths. Without a duration it only ends what runs.
+    /// Times and speeds are in hundredths, `speedX` of an acceleration in tenths. Without a duration it only ends what
+    /// runs.
     void InvokeOverride(MovementOverrideType type, float duration, float speedX, float speedY, float delay,
                         int facingDirection);
     void EndOverride();

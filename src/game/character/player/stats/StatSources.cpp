@@ -8,7 +8,6 @@
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/core/util/GameObjectUtilsFormats.h"
-#include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/constants/Limits.h"
 #include "ground/data/tables/events/AccountBoardDataManager.h"
 #include "ground/data/tables/housing/HouseOptionData.h"
@@ -32,7 +31,7 @@ namespace {
 /// An id without a row gives nothing.
 void ApplyOption(CharacterStats& record, int optionId, Source source, int roll = 0) {
     if (optionId <= 0) return;
-    const OptionGameData& option = *OrvaneDataManager::buffDataManager->GetOptionData(optionId);
+    const OptionGameData& option = *BuffDataManager::Instance()->GetOptionData(optionId);
     if (!option.isError) record.ApplyOptionValue(option, source, roll);
 }
 
@@ -48,7 +47,7 @@ int AddPower(CharacterStats& record, Rated type, auto value, Source source) {
 void ApplySets(CharacterStats& record, const std::map<int, int>& equipsetDic, Source source) {
     for (const auto [set, pieces] : equipsetDic)
         for (int count = pieces; count > 0; count--)
-            if (const SetTableData* bonus = OrvaneDataManager::buffDataManager->GetSetTableData(set, count))
+            if (const SetTableData* bonus = BuffDataManager::Instance()->GetSetTableData(set, count))
                 ApplyOption(record, bonus->set_option_index, source);
 }
 
@@ -81,17 +80,17 @@ void ApplySocket(const UserItemData& item, CharacterStats& record) {
         return;
     }
     const int group = item.m_PuzzleGroupId();
-    const PuzzleData* piece = group > 0 ? OrvaneDataManager::itemDataManager->PuzzleData.Find(group) : nullptr;
+    const PuzzleData* piece = group > 0 ? ItemDataManager::Instance()->PuzzleData.Find(group) : nullptr;
     for (size_t i = 0; piece && i < item.PuzzleEnchantInfos.size(); i++)
         if (const int id = piece->OptionInfos[i].OptionIndex; id > 0)
-            record.ApplyOptionValueFromPuzzleOption(*OrvaneDataManager::buffDataManager->GetOptionData(id),
+            record.ApplyOptionValueFromPuzzleOption(*BuffDataManager::Instance()->GetOptionData(id),
                                                     item.PuzzleEnchantInfos[i].Accumulation);
 }
 
 /// Gives the battle power that it added.
 int ApplyPetSkill(const UserPetData& pet, const PetGameData& kind, CharacterStats& record) {
     const int id = pet.m_nSkillId ? pet.m_nSkillId : kind.m_nSkill_Id;
-    const SkillData* skill = id ? OrvaneDataManager::skillDataManager->GetData_SkillData(id) : nullptr;
+    const SkillData* skill = id ? SkillDataManager::Instance()->GetData_SkillData(id) : nullptr;
     if (!skill) return 0;
     if (skill->eSkillType() == SkillType::PASSIVE)
         ApplyOption(record, skill->skill_buff_id1, Source::PET_SKILL_PASSIVE, skill->buff_value1);
@@ -130,7 +129,7 @@ bool CheckActiveAccountBoard(std::span<const int> accBoardArr, const AccountBora
 
 // A level without a row keeps the figures of the one before.
 void Stats::SetBaseStat() {
-    const auto levels = OrvaneDataManager::charDataManager;
+    const auto levels = CharDataManager::Instance();
     const CharStatusData* row = levels->GetCharStatusData(ucd->Job(), ucd->Level());
     if (!row || row == currentLevelData) return;
     currentLevelData = row;
@@ -220,7 +219,7 @@ void Stats::CaculateHouseOptionStat(const HouseOptionData* house) {
 
 void Stats::CalculateHealthOptionStat() {
     CharacterStats& record = Emptied(StatType::Health);
-    for (const HealthData& level : OrvaneDataManager::buffDataManager->GetHealthData())
+    for (const HealthData& level : BuffDataManager::Instance()->GetHealthData())
         if (level.NeedExp <= ucd->HealthEXP)
             for (const auto& buff : level.Buffs()) record.ApplyOptionValueFromHealthBuff(buff);
 }
@@ -237,6 +236,6 @@ void Stats::CalculateMarryRingOptionStat() {
     const auto& ring = ucd->CurrentUserMarryInfo.MarryRing;
     if (!ring.Item) return;
     for (const OptionGameData* option :
-         OrvaneDataManager::buffDataManager->GetRingOptionSlotInfos(*ring.Item, ring.Level))
+         BuffDataManager::Instance()->GetRingOptionSlotInfos(*ring.Item, ring.Level))
         record.ApplyOptionValue(*option, Source::MARRY_RING, 0);
 }

@@ -1,7 +1,6 @@
 // What an NPC offers in the old talk window: its functions, its own talk and its quests.
 #include "engine/Clock.h"
 #include "features/items/bag/CustomUtilsBag.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/field/MultiGameManager.h"
 #include "game/npc/NpcControl.h"
 #include "game/npc/talk/ITalkUI.h"
@@ -10,6 +9,7 @@
 #include "game/npc/talk/old/CommonTalkUIView.h"
 #include "game/quest/QuestCommands.h"
 #include "game/quest/talk/CommonTalkQuestUI.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/data/tables/npcs/NPCDataManager.h"
 #include "ground/data/tables/quests/QuestData.h"
@@ -134,7 +134,7 @@ void CommonTalkUI::OnProgress(const Quest& quest) {
 
 void CommonTalkUI::OnReceive() {
     CloseAfter([quest = questData] {
-        CharacterManager::Instance()->CurrentUserCharacterData()->CharQuestInfo.OnAcceptQuestForClient(quest);
+        FindOwnData()->CharQuestInfo.OnAcceptQuestForClient(quest);
     });
 }
 

@@ -1,9 +1,9 @@
-#include "game/character/player/CharacterManager.h"
 #include "game/npc/talk/steps/TalkSteps.h"
 #include "game/quest/CommonUtilQuests.h"
 #include "game/quest/nightmare/NightmareQuestDescUI.h"
 #include "game/quest/nightmare/NightmareQuestListUI.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/data/tables/npcs/NpcData.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
@@ -113,7 +113,7 @@ private:
     int RefusalOf(const NPCNMQuestData& quest) const {
         if (Service().GetProgressingInfo().size() >= 2) return TwoAtATimeText;
         if (quest.IsFullyCleared()) return FullyClearedText;
-        const int level = CharacterManager::Instance()->CurrentUserCharacterData()->Level();
+        const int level = FindOwnData()->Level();
         return level < quest.questData->quest_limit_lv ? LevelTooLowText : 0;
     }
 

@@ -1,11 +1,11 @@
 #include "features/items/bag/CustomUtilsBag.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/field/MultiGameManager.h"
 #include "game/npc/NpcControl.h"
 #include "game/npc/talk/NpcFunctions.h"
 #include "game/npc/talk/steps/TalkSteps.h"
 #include "game/quest/QuestCommands.h"
 #include "game/quest/talk/CommonTalkQuestUI.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/data/tables/quests/QuestData.h"
 
@@ -68,7 +68,7 @@ struct QuestAccepting : OnPanel {
     }
     // A listener may start another talk in this window, and the step is gone then.
     static void Begin(Quest quest, const std::function<void()>& stop) {
-        CharacterManager::Instance()->CurrentUserCharacterData()->CharQuestInfo.OnAcceptQuestForClient(quest);
+        FindOwnData()->CharQuestInfo.OnAcceptQuestForClient(quest);
         stop();
     }
 };

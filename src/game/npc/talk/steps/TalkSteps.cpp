@@ -1,10 +1,10 @@
 #include "game/npc/talk/steps/TalkSteps.h"
 
 #include "app/patch/bundles/ExtraDownloadUI.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/npc/NpcControl.h"
 #include "game/npc/talk/ITalkUI.h"
 #include "game/npc/talk/NpcFunctions.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/data/tables/items/MakeDataManager.h"
 #include "ground/data/tables/npcs/NPCDataManager.h"
@@ -146,7 +146,7 @@ private:
     }
 
     bool QuestCraftsHere() const {
-        const auto character = CharacterManager::Instance()->CurrentUserCharacterData();
+        const auto character = FindOwnData();
         for (const Quest& quest : character->CharQuestInfo.GetDCharQuestList()) {
             auto asked = quest->Data->GetCondition(1);
             if (asked.kind != eQuestCompleteType::MAKE) asked = quest->Data->GetCondition(2);

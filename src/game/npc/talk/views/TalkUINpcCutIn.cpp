@@ -3,8 +3,8 @@
 #include "engine/Clock.h"
 #include "engine/Pixels.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/npc/talk/ITalkUI.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/data/tables/constants/SpriteNames.h"
 #include "ground/ui/framework/layout/RectListeners.h"
@@ -36,7 +36,7 @@ void TalkUINpcCutIn::Init() {
 // ---- The picture
 
 int TalkUINpcCutIn::GetuserCutInID(int cutIn) {
-    const auto character = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto character = FindOwnData();
     if (!character) return 0;
     const int64_t expression = std::abs(int64_t{cutIn}) - 9999;
     return Constants::GetPlayerCutInImage(character->Job(), character->Gender,

@@ -10,7 +10,7 @@
 class BingoDataManager : public OrvaneDataMono<BingoDataManager, eDataManagerType::BingoDataManager> {
 public:
     const Records<BinggoPanData>& BingoDB() const { return bingoDB.Rows(); }
-    /// The rows of the board whose days include the device's date; once found, it stays until the next join. Empty while
+    /// The rows of the board whose days include the server's date; once found, it stays until the next join. Empty while
     /// there is none.
     RowRange<BinggoPanData, int64_t> CurrBingoDB();
     const BinggoPanData* Cell(int id); // of the current board

@@ -157,7 +157,7 @@ void ItemDataManager::MemorizeDropPlaceDic() {
             if (mapIndex == 0) continue;
             const auto none = [] {}; // shops, draws and the like aren't on a map
             itemDropPlaceDic[item.m_nId].push_back(
-                OrvaneDataManager::mapDataManager->GetMAPData(mapIndex / 100, mapIndex % 100, none));
+                MapDataManager::Instance()->GetMAPData(mapIndex / 100, mapIndex % 100, none));
             MapDropItemList[mapIndex].push_back(&item);
         }
     const auto milliseconds = static_cast<int>((Clock::ExactRealTime() - start) * 1000);
@@ -172,7 +172,7 @@ const std::unordered_map<int, std::vector<const MAPDATA*>>& ItemDataManager::Ite
 void ItemDataManager::MemorizeSetList() {
     if (!m_CostumeSetList.empty()) return;
     constexpr int costumeTab = 41;
-    for (const CashShopData& product : OrvaneDataManager::cashShopDataManager->GetCashShopDataList(costumeTab))
+    for (const CashShopData& product : CashShopDataManager::Instance()->GetCashShopDataList(costumeTab))
         if (const ItemGameData* item = GetItemData(product.drop_list_id))
             m_CostumeSetList[item->m_nSetTableId].push_back({item, &product});
 }

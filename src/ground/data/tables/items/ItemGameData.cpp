@@ -52,7 +52,7 @@ int KindBits(ItemBaseType type) {
 const OptionGameData* OptionOf(const ItemData_DB& row) {
     static const OptionGameData none;
     if (ItemBaseType(row.item_type) != ITEM_PUZZLE) return &none;
-    return OrvaneDataManager::optionDataManager->GetOptionData(row.puzzle_group_id);
+    return OptionDataManager::Instance()->GetOptionData(row.puzzle_group_id);
 }
 
 } // namespace
@@ -137,17 +137,17 @@ bool ItemGameData::m_bAvailableDyingCostume() const {
 }
 
 bool ItemGameData::IsMonsterBookItem() const {
-    return OrvaneDataManager::monsterBookDataManager->UsedForMonsterBook(m_nId);
+    return MonsterBookDataManager::Instance()->UsedForMonsterBook(m_nId);
 }
 
 bool ItemGameData::IsBingoItem() const {
-    for (const BinggoPanData& row : OrvaneDataManager::bingoDataManager->CurrBingoDB())
+    for (const BinggoPanData& row : BingoDataManager::Instance()->CurrBingoDB())
         if (row.collect_id == m_nId) return true;
     return false;
 }
 
 bool ItemGameData::IsMattarialItem() const {
-    for (const MakeData* recipe : OrvaneDataManager::makeDataManager->GetMakeDataList())
+    for (const MakeData* recipe : MakeDataManager::Instance()->GetMakeDataList())
         if (recipe->make_type == MakeData::Recipe)
             for (const auto& [itemID, count] : MakeDataManager::SetMaterialList(*recipe))
                 if (itemID == m_nId) return true;

@@ -3,11 +3,11 @@
 #include "ground/data/tables/skills/BuffDataManager.h"
 
 const OptionGameData* ItemRandOptionData::OptionData() const {
-    return OrvaneDataManager::buffDataManager->GetOptionData(option_id);
+    return BuffDataManager::Instance()->GetOptionData(option_id);
 }
 
 RowRange<ItemRandOptionData, int64_t> ItemRandOptionData::GetAdditionalRandOptionList() const {
-    return OrvaneDataManager::buffDataManager->GetItemRandOptionGroup(option_id);
+    return BuffDataManager::Instance()->GetItemRandOptionGroup(option_id);
 }
 
 E_FIXED_TYPE ItemRandOptionData::GetFixedType() const {

@@ -18,7 +18,7 @@ namespace {
 constexpr const char *UnfitTemplate = "TEXT_ERROR_CODE_A", *NestedTooDeep = "TEXT_ERROR_CODE_C";
 
 const OptionGameData* InnerOption(const OptionGameData& option) {
-    return OrvaneDataManager::optionDataManager->GetOptionData(option.optionDefaultValue);
+    return OptionDataManager::Instance()->GetOptionData(option.optionDefaultValue);
 }
 
 bool NestsTooDeep(const OptionGameData& option) {

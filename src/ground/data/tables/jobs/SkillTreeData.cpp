@@ -1,7 +1,6 @@
 #include "ground/data/tables/jobs/SkillTreeData.h"
 
 #include "ground/core/util/GameObjectUtilsFormats.h"
-#include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/data/tables/skills/SkillDataManager.h"
 #include "ground/data/texts/FilledText.h"
@@ -13,11 +12,11 @@ std::string SkillTreeData::m_strName() const { return cText::GetText(m_nNameId, 
 std::string SkillTreeData::m_strDesc() const { return cText::GetText(m_nDescId, "TEXT_ERROR"); }
 
 const SkillData* SkillTreeData::m_SkillData() const {
-    return OrvaneDataManager::skillDataManager->GetData_SkillData(m_nOptionId);
+    return SkillDataManager::Instance()->GetData_SkillData(m_nOptionId);
 }
 
 const OptionGameData* SkillTreeData::m_OptionData() const {
-    return OrvaneDataManager::buffDataManager->GetOptionData(m_nOptionId);
+    return BuffDataManager::Instance()->GetOptionData(m_nOptionId);
 }
 
 SKILL_UI_TYPE SkillTreeData::GetSkillUIType() const {

@@ -21,7 +21,7 @@ void MapDataManager::BuildGraph() {
         else if (portal && portal->MapIndex() != -1) tree->AddMapNode(type, event.No, portal->MapIndex());
     }
 
-    for (const MOBARRANGE& row : OrvaneDataManager::mobArrangeManager->mobArrangeDic.Rows())
+    for (const MOBARRANGE& row : MobArrangeManager::Instance()->mobArrangeDic.Rows())
         if (MapNodeTree* tree = GetMapNodeTree(row.MapIndex()); tree && row.MapIndex() != 0 && row.Count != 0)
             tree->AddMapNode(row.MobID);
 }

@@ -8,13 +8,13 @@ namespace {
 
 std::vector<const EffectGroupData*> EffectsOf(int group) {
     std::vector<const EffectGroupData*> effects;
-    for (const EffectGroupData& effect : OrvaneDataManager::effectGroupDataManager->GetEffectGroupList(group))
+    for (const EffectGroupData& effect : EffectGroupDataManager::Instance()->GetEffectGroupList(group))
         effects.push_back(&effect);
     return effects;
 }
 
 MonsterSkillGameData SkillOf(int id, int priority, float hpRate) {
-    const MonsterSkillData* row = id ? OrvaneDataManager::monsterDataManager->tmpMonsterSkillDataDic.Find(id) : nullptr;
+    const MonsterSkillData* row = id ? MonsterDataManager::Instance()->tmpMonsterSkillDataDic.Find(id) : nullptr;
     if (!row) return MonsterSkillGameData(id);
     return {*row, true, priority, hpRate, row->skill_effect_time, row->cool_time, row->casting_ignore_state == 1,
             EffectsOf(row->effect_group_id)};
@@ -43,6 +43,6 @@ int MonsterAIGameData::GetRandomPatternTime(int index, MobPatternStateType state
 
 MobPatternStateType MonsterAIGameData::GetRandomPatternStateType(int index, MobPatternStateType previous) const {
     using enum MobPatternStateType;
-    const int drawn = OrvaneDataManager::randomDataManager->_GetRandom(index, 1000);
+    const int drawn = RandomDataManager::Instance()->_GetRandom(index, 1000);
     return (previous == MOVE ? drawn < baseData.move_prob : drawn >= baseData.idle_prob) ? MOVE : IDLE;
 }

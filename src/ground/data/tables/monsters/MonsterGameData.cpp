@@ -10,12 +10,12 @@
 namespace {
 
 const BuffGameData* PassiveOption(int id) {
-    return id ? OrvaneDataManager::buffDataManager->GetBuffDatas(id) : nullptr;
+    return id ? BuffDataManager::Instance()->GetBuffDatas(id) : nullptr;
 }
 
 const GlobalMobData* ModelOrDefault(int no) {
-    const GlobalMobData* model = OrvaneDataManager::globalMobDataManager->GetMobDataByNo(no, nullptr);
-    return model ? model : OrvaneDataManager::globalMobDataManager->GetMobDataByNo(MonsterDataManager::baseMonsterID);
+    const GlobalMobData* model = GlobalMobDataManager::Instance()->GetMobDataByNo(no, nullptr);
+    return model ? model : GlobalMobDataManager::Instance()->GetMobDataByNo(MonsterDataManager::baseMonsterID);
 }
 
 } // namespace
@@ -33,8 +33,8 @@ MonsterGameData::MonsterGameData(const MonsterData& row)
       isBoss(row.monster_grade == 5), isHybrid(row.field_ai_mode == 1),
       mobType(MonsterType{row.monster_type}), targetType(MonsterTargetType{row.target_type}),
       moveType(MonsterMoveType{row.move_type}), attributeType(AttributeType{row.base_attr}), stat(row),
-      mainAI(OrvaneDataManager::monsterDataManager->MakeAI(row.ai_id)),
-      bossAI(OrvaneDataManager::monsterDataManager->MakeAI(row.boss_ai_id)) {
+      mainAI(MonsterDataManager::Instance()->MakeAI(row.ai_id)),
+      bossAI(MonsterDataManager::Instance()->MakeAI(row.boss_ai_id)) {
     if (const GlobalMobData* model = ModelOrDefault(row.global_mob_id)) {
         iconIndex = model->IconIndex;
         templateIndex = model->ImageResource;
@@ -44,6 +44,6 @@ MonsterGameData::MonsterGameData(const MonsterData& row)
 }
 
 const SoundConditionData* MonsterGameData::soundData() const {
-    if (!SoundData) SoundData = OrvaneDataManager::soundDataManager->GetSoundDataByCondition(baseData.sound_group_id);
+    if (!SoundData) SoundData = SoundDataManager::Instance()->GetSoundDataByCondition(baseData.sound_group_id);
     return SoundData;
 }

@@ -45,7 +45,7 @@ NpcDatas NPCDataManager::Derive(const NpcData& row) const {
                  .questTalkData = GetTalkChain(row.QuestTalkID),
                  .evtTypeArr = row.GetEventTypeArr(),
                  .m_nSoundEffect = row.sound_id};
-    npc.m_nSoundEffectData = OrvaneDataManager::soundDataManager->GetSoundDataByCondition(row.sound_id, [] {});
+    npc.m_nSoundEffectData = SoundDataManager::Instance()->GetSoundDataByCondition(row.sound_id, [] {});
     if (npc.baseTalkData.empty()) npc.baseTalkData = {&emptyLine}; // the NPC's name is taken from it
     for (size_t i = 0; i < npc.evtTypeArr.size(); i++) {
         npc.evtTalkArr[i] = GetTalkChain(row.GetEventTalkIDs()[i]);

@@ -54,7 +54,7 @@ std::string PetDataManager::GetUserPetSkillDesc(const UserPetData& pet) {
 }
 
 int PetDataManager::GetEnchantCount(int skillId) {
-    const SkillData* skill = OrvaneDataManager::skillDataManager->GetData_SkillData(skillId);
+    const SkillData* skill = SkillDataManager::Instance()->GetData_SkillData(skillId);
     return skill ? skill->skill_level : 0;
 }
 
@@ -84,7 +84,7 @@ const std::map<int, std::vector<const MAPDATA*>>& PetDataManager::DropPlaceDic()
     m_DropPlaceDic.emplace();
     for (const PetGameData& pet : petBookDic.Rows())
         for (const int map : pet.m_nDropMapList)
-            if (const MAPDATA* place = map ? OrvaneDataManager::mapDataManager->GetMAPDataByMapIndex(map) : nullptr)
+            if (const MAPDATA* place = map ? MapDataManager::Instance()->GetMAPDataByMapIndex(map) : nullptr)
                 (*m_DropPlaceDic)[pet.m_nId].push_back(place);
     return *m_DropPlaceDic;
 }

@@ -80,12 +80,12 @@ PetGameData::PetGameData(const PetBookData_DB& row) {
                       row.drop_map_index5};
 
     m_strName = cText::GetText(row.pet_name_id);
-    m_MobData = OrvaneDataManager::globalMobDataManager->GetMobDataByNo(row.monster_id, {});
-    m_SkillData = OrvaneDataManager::skillDataManager->GetData_SkillData(row.skill_id);
+    m_MobData = GlobalMobDataManager::Instance()->GetMobDataByNo(row.monster_id, {});
+    m_SkillData = SkillDataManager::Instance()->GetData_SkillData(row.skill_id);
     m_fPetScale = static_cast<float>(row.pet_size) * 0.001f;
     const auto option = [](int id) {
         static const OptionGameData none(0);
-        return id != 0 ? OrvaneDataManager::buffDataManager->GetOptionData(id) : &none;
+        return id != 0 ? BuffDataManager::Instance()->GetOptionData(id) : &none;
     };
     m_OptionList = {option(row.option_index1), option(row.option_index2)};
     IsValidOption = {row.option_index1 != 0, row.option_index2 != 0};
@@ -115,7 +115,7 @@ MonsterType PetGameData::m_eVictimMonsterType() const {
 }
 
 std::string PetGameData::m_sComboBuffOption() const {
-    const BuffGameData* buff = OrvaneDataManager::buffDataManager->GetBuffDatas(m_nNextComboOption);
+    const BuffGameData* buff = BuffDataManager::Instance()->GetBuffDatas(m_nNextComboOption);
     if (buff->id == 0) return {};
     const auto red = [](int value) { return GameObjectUtils::ColorForm(TextOf(value), HexColor::Red); };
     return Format(buff->desc, red(buff->duration), red(buff->value1));

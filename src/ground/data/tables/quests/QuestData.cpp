@@ -33,11 +33,11 @@ std::string FinalLine(std::string_view mapName, std::string_view npcName) {
 
 std::string NpcLine(const QuestData& quest) {
     return FinalLine(CommonUtil::MapNameOf(quest.complete_map_index),
-                     CustomUtils::GetNpcName(OrvaneDataManager::npcDataManager->GetNpcDatas(quest.complete_npc_id)));
+                     CustomUtils::GetNpcName(NPCDataManager::Instance()->GetNpcDatas(quest.complete_npc_id)));
 }
 
 const EVENTPORTAL* OpenedPortal(const QuestData& quest) {
-    const auto maps = OrvaneDataManager::mapDataManager;
+    const auto maps = MapDataManager::Instance();
     const int index = quest.complete_map_index;
     for (const MAPEVENT* event : maps->GetDataList_MAPEVENT(index / 100, index % 100))
         if (event->eEventType() == eMAPEVENTType::PORTAL && event->No == quest.complete_npc_id)

@@ -1,13 +1,14 @@
 #include "ground/data/tables/quests/TitleData.h"
 
-#include "game/character/player/CharacterManager.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "ground/data/tables/quests/QuestData.h"
 
 DEFINE_ENUM(TitleData::Grade, TITLE_GRADES)
 
 bool TitleData::CheckCurrUseCallName() const {
-    const auto character = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto character = FindOwnData();
     return character && IsWornBy(*character);
 }
 
@@ -16,14 +17,14 @@ bool TitleData::IsWornBy(const UserCharacterData& character) const {
 }
 
 void TitleData::CheckAvailable(const std::function<void(bool)>& callback) const {
-    if (const auto character = CharacterManager::Instance()->CurrentUserCharacterData())
+    if (const auto character = FindOwnData())
         CheckAvailable(*character, callback);
     else
         callback(false);
 }
 
 void TitleData::CheckAvailable(UserCharacterData& character, const std::function<void(bool)>& callback) const {
-    const auto account = OrvaneDataManager::accountDataManager;
+    const auto account = AccountDataManager::Instance();
     switch (Condition{title_type}) {
     case Condition::Level: return callback(character.Level() >= title_limit_value);
     case Condition::MainQuest: {

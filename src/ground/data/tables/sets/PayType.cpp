@@ -2,8 +2,9 @@
 
 #include "features/guild/GuildManager.h"
 #include "features/social/friends/FriendManager.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -23,7 +24,7 @@ const PayType::Icons& IconsOf(const PayType& type) {
 Ref<AccountDataManager> Account() { return AccountDataManager::Instance(); }
 
 std::shared_ptr<UserCharacterData> Character() {
-    const auto character = CharacterManager::Instance()->CurrentUserCharacterData();
+    const auto character = FindOwnData();
     if (!character) throw AbsentError("No character is playing");
     return character;
 }
@@ -53,7 +54,7 @@ std::string PayType::imgId2() const { return std::string(IconsOf(*this).CashShop
 
 bool PayType::Covers(int price) const {
     using enum ePayType;
-    if (Key == ELLY && !CharacterManager::Instance()->CurrentUserCharacterData()) return price <= 0;
+    if (Key == ELLY && !FindOwnData()) return price <= 0;
     constexpr std::array balances{DIA, BUDDY, MILEAGE, ELLY, GUILD_COIN, MORPH_SEED, BLUE_DIA};
     return std::ranges::find(balances, Key) == balances.end() || BalanceOf(Key).amount >= price;
 }

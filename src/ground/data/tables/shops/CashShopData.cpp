@@ -22,7 +22,7 @@ bool CashShopData::IsKorea() {
 }
 
 bool CashShopData::IsSetItem() const {
-    const ItemGameData* item = OrvaneDataManager::itemDataManager->GetItemData(drop_list_id);
+    const ItemGameData* item = ItemDataManager::Instance()->GetItemData(drop_list_id);
     return item && item->m_nSetTableId != 0;
 }
 

@@ -23,7 +23,7 @@ std::vector<std::string> CashShopDataManager::Get(
 }
 
 static const SocialMotionData* MotionOf(const CashShopData& product) {
-    return OrvaneDataManager::socialMotionDataManager->GetSocialMotionDataById(product.drop_list_id);
+    return SocialMotionDataManager::Instance()->GetSocialMotionDataById(product.drop_list_id);
 }
 
 void CashShopDataManager::CalcSocialMotionCashShopData() {

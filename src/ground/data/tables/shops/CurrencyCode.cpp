@@ -5,5 +5,5 @@
 DEFINE_ENUM(CurrencyCode, CURRENCY_CODES)
 
 const CurrencyCode* CurrencyCode::LocalPriceCurrencyCode() {
-    return GetByKey(OrvaneDataManager::basisDataManager->GetInt(BasisType::LOCAL_PRICE_CURRENCY_CODE));
+    return GetByKey(BasisDataManager::Instance()->GetInt(BasisType::LOCAL_PRICE_CURRENCY_CODE));
 }

@@ -33,7 +33,7 @@ void CashShopDataManager::ResetNormalPet() {
 }
 
 void CashShopDataManager::ResetNormalPetTime() {
-    SetFreeNormalPetLeftTime(OrvaneDataManager::basisDataManager->GetInt(BasisType::FREE_NORMAL_PET_COOLTIME));
+    SetFreeNormalPetLeftTime(BasisDataManager::Instance()->GetInt(BasisType::FREE_NORMAL_PET_COOLTIME));
     NoticeFreeGacha();
 }
 

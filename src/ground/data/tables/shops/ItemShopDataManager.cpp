@@ -15,7 +15,7 @@ ItemShopData::PriceTag ItemShopData::Price() const {
 
 void ItemShopDataManager::ReadData(OrvaneDB& db) {
     Records<ItemShopData> rows = db.GameDB()->ReadSQLData<ItemShopData>();
-    for (ItemShopData& row : rows) row.ItemData = OrvaneDataManager::itemDataManager->GetItemData(row.item_id);
+    for (ItemShopData& row : rows) row.ItemData = ItemDataManager::Instance()->GetItemData(row.item_id);
     lines.Set(std::move(rows));
     byNpc.Build(lines.Rows());
 }

@@ -14,7 +14,7 @@ const BuffGameData* BuffDataManager::GetBuffDatas(int id) const {
 }
 
 const OptionGameData* BuffDataManager::GetOptionData(int id) const {
-    return OrvaneDataManager::optionDataManager->GetOptionData(id);
+    return OptionDataManager::Instance()->GetOptionData(id);
 }
 
 const SetTableData* BuffDataManager::GetSetTableData(int setID, int setCount) const {

@@ -45,23 +45,23 @@ void SkillData::CopyAreaTo(SkillData& To) const {
 }
 
 int SkillData::m_nIconIndex() const {
-    const GlobalMobData* model = OrvaneDataManager::globalMobDataManager->GetMobDataByNo(resource);
+    const GlobalMobData* model = GlobalMobDataManager::Instance()->GetMobDataByNo(resource);
     return model ? model->IconIndex : 0;
 }
 
 const BuffGameData* SkillData::m_BuffData_1() const {
-    return OrvaneDataManager::buffDataManager->GetBuffDatas(skill_buff_id1);
+    return BuffDataManager::Instance()->GetBuffDatas(skill_buff_id1);
 }
 
 const BuffGameData* SkillData::m_BuffData_2() const {
-    return OrvaneDataManager::buffDataManager->GetBuffDatas(skill_buff_id2);
+    return BuffDataManager::Instance()->GetBuffDatas(skill_buff_id2);
 }
 
 std::string SkillData::m_strName() const { return cText::GetText(name_id); }
 
 bool SkillData::isForcedHit(int attackCount) const {
     if (UseBaseSkillRect()) return false;
-    const SkillExtraData* stages = OrvaneDataManager::skillDataManager->GetData_SkillAdditionalData(skill_extra_id);
+    const SkillExtraData* stages = SkillDataManager::Instance()->GetData_SkillAdditionalData(skill_extra_id);
     return stages && stages->data_array[static_cast<size_t>(stages->GetRectIndex(attackCount))].forcedHit;
 }
 

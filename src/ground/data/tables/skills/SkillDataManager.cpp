@@ -29,11 +29,11 @@ int SkillDataManager::GetSkillRange(int nSkill_Id) const {
 }
 
 const SkillExtraData* SkillDataManager::GetData_SkillAdditionalData(int id) const {
-    return OrvaneDataManager::skillExtraDataManager->GetData_SkillAdditionalData(id);
+    return SkillExtraDataManager::Instance()->GetData_SkillAdditionalData(id);
 }
 
 const AttackTimeDataGroup* SkillDataManager::GetAttackTimeDataGroup(int skill_id) const {
-    return OrvaneDataManager::attackTimeDataManager->GetAttackTimeDataGroup(skill_id);
+    return AttackTimeDataManager::Instance()->GetAttackTimeDataGroup(skill_id);
 }
 
 std::vector<const SkillData*> SkillDataManager::GetChargeSkillList(JobBaseType job, WeaponType weapon) const {

@@ -6,7 +6,7 @@
 using enum E_SOCIAL_MOTION_INTERACTION_TYPE;
 using enum E_SOCIAL_MOTION_LOOP_TYPE;
 
-bool SocialMotionData::m_bHasMotion() const { return OrvaneDataManager::socialMotionDataManager->HasSocialMotion(id); }
+bool SocialMotionData::m_bHasMotion() const { return SocialMotionDataManager::Instance()->HasSocialMotion(id); }
 
 E_SOCIAL_MOTION_INTERACTION_TYPE SocialMotionData::m_eInteractionType() const {
     return (id >= 10001 && id <= 25000) || id > 30000 ? DUO : SOLO;

@@ -38,6 +38,20 @@ void RefillSlotGrid(Kit2dUIScrollableArea& scroll, std::vector<Ref<CommonSlot>>&
     pool->RemoveMemorizeList(OrvaneUIManager::Instance()->CommonSlotTemplate());
 }
 
+void RefillSlots(Kit2dUIScrollableArea& area, std::vector<Ref<CommonSlot>>& slots, int count,
+                 const std::function<void(CommonSlot&, int)>& fill) {
+    const auto pool = SlotPoolManager::Instance();
+    pool->MemorizeInstanceList(slots);
+    for (int i = 0; i < count; i++) {
+        const auto slot = slots.emplace_back(TakeCommonSlot());
+        slot->SetParent(area.contentContainer);
+        fill(*slot, i);
+        SlotPoolManager::UpdateUIItem(slot->GetPoolButtonList());
+    }
+    pool->RemoveMemorizeList(OrvaneUIManager::Instance()->CommonSlotTemplate());
+    area.SetValue(0);
+}
+
 void ReleaseSlots(std::vector<Ref<CommonSlot>>& slots) {
     std::erase(slots, nullptr);
     if (slots.empty()) return;

@@ -6,8 +6,8 @@
 #include "features/items/bag/ItemSlotShowableData.h"
 #include "features/items/book/Window_ItemBook_Detail.h"
 #include "features/items/use/CommonUtilRewards.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/CanWear.h"
 #include "game/user/items/UserItemData.h"
@@ -37,8 +37,6 @@ static constexpr int ExpandText = 260051;
 
 using IconById = ISlotShowableData::Icon<int>;
 using IconByName = ISlotShowableData::Icon<std::string>;
-
-static auto PlayingHero() { return CharacterManager::Instance()->CurrentUserCharacterData(); }
 
 static IconById IconOr(std::shared_ptr<SpriteCollection> icons, int id, int otherwise) {
     return {icons, icons && icons->IsValidSpriteId(id) ? id : otherwise};
@@ -117,9 +115,9 @@ void CommonSlot::ShowCostumeGood(const ItemGameData& item) {
     if (Project::currentType() != ProjectType::Halden_Japan) ShowBadge(item.Tier->SpriteName);
     const auto icons = OrvaneUIManager::Instance()->CostumeCollectionData();
     ShowIcon(item.m_bValidIconSpriteId() ? IconOr(icons, item.m_nIconSpriteId, 0) : IconById{icons, 2});
-    if (!PlayingHero()) return;
+    if (!FindOwnData()) return;
     std::vector<std::string> lines;
-    if (item.m_nItemGender != 0 && item.m_nItemGender != static_cast<int>(PlayingHero()->Gender))
+    if (item.m_nItemGender != 0 && item.m_nItemGender != static_cast<int>(FindOwnData()->Gender))
         lines.push_back(cText::GetText(OtherGenderText));
     if (!CommonUtil::CanWearItem(item.m_eJobBaseType)) lines.push_back(cText::GetText(OtherJobText));
     ShowSlotText(lines);
@@ -135,7 +133,7 @@ void CommonSlot::Show(const MonsterGameData* data) {
 
 CommonSlot::CheckEquipResult CommonSlot::CheckIfEquipable(const UserItemData& data) {
     using enum CheckEquipResult;
-    const auto me = PlayingHero();
+    const auto me = FindOwnData();
     if (!me || !data.m_Data) return Equipable;
     const ItemGameData& item = *data.m_Data;
     if (item.m_nItemGender != 0 && item.m_nItemGender != static_cast<int>(me->Gender)) return Gender;
@@ -147,8 +145,8 @@ CommonSlot::CheckEquipResult CommonSlot::CheckIfEquipable(const UserItemData& da
 void CommonSlot::ShowEquipAble(const Item& data) {
     if (!data || !data->m_Data) return;
     const int result = static_cast<int>(CheckIfEquipable(*data));
-    const bool digesting = data->m_Data->m_eItemBaseType == ItemBaseType::FOOD_ITEM && PlayingHero() &&
-                           PlayingHero()->CanEatFoodTime >= DateTime::UtcNow();
+    const bool digesting = data->m_Data->m_eItemBaseType == ItemBaseType::FOOD_ITEM && FindOwnData() &&
+                           FindOwnData()->CanEatFoodTime >= DateTime::UtcNow();
     for (int i = 0; i < std::ssize(m_UIView->m_constraints); i++) {
         m_UIView->m_constraints[i]->SetActive(i == result && !digesting);
         if (i == result) SetArrow(0);
@@ -169,12 +167,12 @@ static double SecondsUntilMoreRoom(E_SLOT_TYPE kind) {
     const auto account = AccountDataManager::Instance();
     if (kind == E_SLOT_TYPE::PET_ADD)
         return left(account->pet_inven_remain_milli, account->pet_inven_remain_milli_rcv_time);
-    const auto me = PlayingHero();
+    const auto me = FindOwnData();
     return kind == E_SLOT_TYPE::ITEM_ADD && me ? left(me->inven_remain_milli, me->inven_remain_milli_rcv_time) : 0;
 }
 
 Routine CommonSlot::CoSetAddTMesh() {
-    if (!PlayingHero()) co_return;
+    if (!FindOwnData()) co_return;
     int shown = -1;
     for (double remaining = 1; remaining > 0;) {
         remaining = SecondsUntilMoreRoom(m_eSlotType);

@@ -1,8 +1,8 @@
 #include "ground/ui/widgets/slots/UserItemSlot.h"
 
 #include "features/items/bag/ItemSlotShowableData.h"
-#include "game/character/player/CharacterManager.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
@@ -17,8 +17,6 @@ static constexpr int JobText = 261797;
 static constexpr int LevelText = 261798;
 static constexpr int WeaponText = 264322;
 static constexpr int SecondsLeftText = 262703;
-
-static auto Playing() { return CharacterManager::Instance()->CurrentUserCharacterData(); }
 
 UserItemSlot::UserItemSlot(std::shared_ptr<UserItemData> itemData) : ItemData(std::move(itemData)) {
     ActivateEventBuff = ItemData->ActivateEventBuff;
@@ -52,7 +50,7 @@ UserItemSlot::Icon<int> UserItemSlot::GetIconStyle() const {
 
 UserItemSlot::TextStyle UserItemSlot::GetCenterTextStyle() const {
     if (ItemData->m_Data->m_eItemBaseType == ItemBaseType::FOOD_ITEM) {
-        const TimeSpan left = Playing() ? Playing()->CanEatFoodTime - DateTime::UtcNow() : TimeSpan();
+        const TimeSpan left = FindOwnData() ? FindOwnData()->CanEatFoodTime - DateTime::UtcNow() : TimeSpan();
         if (left.Ticks() <= 0) return {};
         return {TimeWords::Lasting(left)};
     }
@@ -100,8 +98,8 @@ bool UserItemSlot::ShowDeco_Equiped() const { return viewSetting.showEquiped && 
 
 int UserItemSlot::ShowDeco_Arrow() const {
     const ITEM_POS position = ItemData->m_Data->m_eItemPos;
-    if (!viewSetting.showSpecComparison || position < ITEM_POS::WEAPON || position > ITEM_POS::EARRING || !Playing())
+    if (!viewSetting.showSpecComparison || position < ITEM_POS::WEAPON || position > ITEM_POS::EARRING || !FindOwnData())
         return 0;
-    const auto worn = Playing()->CharItemInfo.GetEquippedItem(position);
+    const auto worn = FindOwnData()->CharItemInfo.GetEquippedItem(position);
     return worn ? ItemData->m_nAverageDamageOrDefence() - worn->m_nAverageDamageOrDefence() : 1;
 }

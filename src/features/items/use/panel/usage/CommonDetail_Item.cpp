@@ -65,7 +65,7 @@ void CommonDetail_Item::Show(const ItemGameData* item) {
     enable(*materialButton, !made.empty(), [=, this] { ShowItemsCraftedFromThisItem(made); });
     enable(*craftingButton, isMade, [=, this] { ShowMaterialsOfThisItem(item); });
     enable(*bingoButton, IsCollectedForBingo(item->m_nId), OpenBingo);
-    enable(*monsterBookButton, OrvaneDataManager::monsterBookDataManager->UsedForMonsterBook(item->m_nId),
+    enable(*monsterBookButton, MonsterBookDataManager::Instance()->UsedForMonsterBook(item->m_nId),
            [=] { OpenMonsterBook(item); });
 }
 

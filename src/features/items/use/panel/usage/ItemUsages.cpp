@@ -1,12 +1,11 @@
 #include "features/items/use/panel/usage/ItemUsages.h"
 
-#include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/events/BingoDataManager.h"
 #include "ground/data/tables/items/MakeDataManager.h"
 
 std::vector<GiftData> ItemsCraftedFrom(int itemId) {
     std::vector<GiftData> made;
-    for (const MakeData* recipe : OrvaneDataManager::makeDataManager->GetMakeDataList()) {
+    for (const MakeData* recipe : MakeDataManager::Instance()->GetMakeDataList()) {
         const auto materials = MakeDataManager::SetMaterialList(*recipe);
         const auto isIt = [=](const auto& material) { return material.first == itemId; };
         if (recipe->make_type != MakeData::Recipe || std::ranges::none_of(materials, isIt)) continue;
@@ -20,7 +19,7 @@ std::vector<GiftData> ItemsCraftedFrom(int itemId) {
 }
 
 bool IsCollectedForBingo(int itemId) {
-    for (const BinggoPanData& cell : OrvaneDataManager::bingoDataManager->CurrBingoDB())
+    for (const BinggoPanData& cell : BingoDataManager::Instance()->CurrBingoDB())
         if (cell.collect_id == itemId) return true;
     return false;
 }

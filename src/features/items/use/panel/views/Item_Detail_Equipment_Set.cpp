@@ -3,7 +3,6 @@
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"
-#include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/items/SetTableData.h"
@@ -82,7 +81,7 @@ static Item OwnOf(const std::vector<const ItemGameData*>& kinds) {
 // Items of one type share a place: only one of them can be worn.
 void Item_Detail_Equipment_Set::ShowPieces(const ItemGameData& item) {
     std::vector<std::vector<const ItemGameData*>> groups;
-    for (const ItemGameData* each : OrvaneDataManager::itemDataManager->GetItemListBySetID(item.m_nSetTableId)) {
+    for (const ItemGameData* each : ItemDataManager::Instance()->GetItemListBySetID(item.m_nSetTableId)) {
         const auto sameType = [&](const auto& group) { return group.front()->m_nItemType == each->m_nItemType; };
         const auto group = std::ranges::find_if(groups, sameType);
         if (group == groups.end()) groups.push_back({each});
@@ -103,7 +102,7 @@ void Item_Detail_Equipment_Set::ShowPieces(const ItemGameData& item) {
 
 void Item_Detail_Equipment_Set::ShowBonuses(const ItemGameData& item) {
     constexpr int noOption = 100; // a set of costumes may have nothing but its name
-    const auto& tables = OrvaneDataManager::buffDataManager;
+    const auto tables = BuffDataManager::Instance();
     const auto stored = tables->GetSetTableData(item.m_nSetTableId);
     std::vector<SetTableData> rows(stored.begin(), stored.end());
     const std::string name = rows.empty() ? "" : rows[0].set_name;

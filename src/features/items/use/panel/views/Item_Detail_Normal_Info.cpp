@@ -5,7 +5,6 @@
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"
-#include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/events/BingoDataManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/OptionGameData.h"
@@ -35,12 +34,12 @@ void Item_Detail_Normal_Info::NameFields(Fields& f) {
 /// What a socket stone gives as it is found.
 static std::string StoneOptions(const ItemGameData& stone) {
     std::string text = "\n";
-    for (const PuzzleData& level : OrvaneDataManager::itemDataManager->PuzzleData.All(stone.m_PuzzleGroupId)) {
+    for (const PuzzleData& level : ItemDataManager::Instance()->PuzzleData.All(stone.m_PuzzleGroupId)) {
         if (level.PuzzleLevel != 0) continue;
         for (const auto& option : level.OptionInfos) {
             if (option.OptionIndex == 0) continue;
             std::string name, range;
-            OrvaneDataManager::buffDataManager->GetOptionData(option.OptionIndex)
+            BuffDataManager::Instance()->GetOptionData(option.OptionIndex)
                 ->GetOptionStr(option.OptionRandValueMin, option.OptionRandValueMax, name, range);
             text += Format("[08DF08DF]·{0} +{1}[/c]\n", name, range);
         }
@@ -51,7 +50,7 @@ static std::string StoneOptions(const ItemGameData& stone) {
 
 /// Until when the bingo board collects it.
 static std::string BingoEnd(int itemId) {
-    for (const BinggoPanData& cell : OrvaneDataManager::bingoDataManager->CurrBingoDB()) {
+    for (const BinggoPanData& cell : BingoDataManager::Instance()->CurrBingoDB()) {
         if (cell.collect_id != itemId) continue;
         DateTime end;
         if (!DateTime::TryParse(cell.end_date, end)) return "";
