@@ -23,7 +23,7 @@ constexpr int MarketPlaceText = 263408;
 template <M entry> void Entry() { BFMenuUI::OpenUI(entry); }
 
 // From here it opens in towns only.
-void OpenMarket() {
+void OpenMarketInTown() {
     const int limit = BasisType::MARKET_LEVEL_LIMIT->GetInt();
     const auto own = OwnCharacter();
     if (!own) return;
@@ -72,7 +72,7 @@ constexpr ButtonRow buttonRows[] = {
     {B::EventButton,       0,      Entry<M::Event>},
     {B::Exit,              0,      TimerUI::AskToExit},
     {B::FieldMenuToggleButton},
-    {B::Exchange,          263350, OpenMarket},
+    {B::Exchange,          263350, OpenMarketInTown},
     {B::Social,            262217},
     {B::Bluetooth,         0,      Entry<M::Bluetooth>},
     {B::Line,              0,      Entry<M::Line>},
