@@ -24,6 +24,6 @@ std::vector<AccountDataManager::Goods> TakeGains(const Record& reply, const Gain
     if (keys.goods)
         for (const Record& goods : read.Objects(keys.goods)) taken.push_back(AccountDataManager::GainGoods(goods));
     if (gold) OwnData().SetGold(Sum(OwnData().Gold(), gold));
-    if (keys.exp) MultiGameManager::Instance()->ProcessCharLevelUpPacket(reply, exp, OwnData().CID, false, true);
+    if (keys.exp) MultiGameManager::Instance()->ProcessCharLevelUpPacket(reply, exp, OwnData().CID, false, exp != 0);
     return taken;
 }

@@ -163,6 +163,10 @@ TEST_F(GuildTogetherTest, TheShopSellsWhatTheGuildHasEarned) {
     Wait(0.4);
     EXPECT_NE(WhyNot(Target("buyButton").Beside("Seed Bag")), "") << "one a day";
     EXPECT_TRUE(Sees("Today 1/1"));
+    WaitFor("This is yours now");
+    picturesShowNotices = true;
+    Picture("guild_shop_bought");
+    picturesShowNotices = false;
     buy("Harvest Costume");
     WaitFor("Buy Harvest");
     Tap("OK");
@@ -186,12 +190,6 @@ TEST_F(GuildTogetherTest, TheShopSellsWhatTheGuildHasEarned) {
     Step(left - 5);
     Wait(9);
     EXPECT_EQ(WhyNot(bag), "") << "another day";
-    Back();
-    Wait(0.2);
-    Back(); // the menu
-    WaitFor("This is yours now");
-    picturesShowNotices = true;
-    Picture("guild_shop_bought");
 }
 
 TEST_F(GuildTogetherTest, MembersSellDearer) {

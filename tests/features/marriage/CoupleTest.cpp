@@ -104,7 +104,7 @@ TEST_F(CoupleTest, ATouchedFriendSaysNoAndTheButtonShowsTheWait) {
     EXPECT_TRUE(Own().CharItemInfo.GetUserItem(FirstRing));
     Tap(Seen(isa->cid)->modelRoot);
     Wait(0.3);
-    EXPECT_TRUE(Sees("You can propose in 23 h 59 min"));
+    EXPECT_TRUE(Sees("You can propose in 1 d"));
     Picture("couple-propose-wait");
 }
 

@@ -107,6 +107,7 @@ void StageMapCamera::SetBounds(Vector2 topLeft, Vector2 across, float zoom) {
 }
 
 void StageMapCamera::SetCameraPosition(bool smooth) {
+    if (isCameraWorkEnabled && !workTarget) StopCameraWork(); // its scene has gone, maybe with the connection
     const auto target = isCameraWorkEnabled ? workTarget : followCharacter;
     if (MapSizeVec2.Length() < Tolerance || !target) return;
     const Vector3 now = Object().Position();
