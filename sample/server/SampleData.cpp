@@ -62,7 +62,7 @@ int AddTablesOf(const SQLDataBase& db, const OrvaneMainDBType& type, std::string
 std::vector<fs::path> RowsOfEdition(const OrvaneMainDBType& type, int edition, const std::string& only = {}) {
     std::vector<fs::path> files;
     std::error_code noFolder;
-    for (const fs::directory_entry& folder : fs::directory_iterator("sample/data/editions")) {
+    for (const fs::directory_entry& folder : fs::directory_iterator("sample/data/editions", noFolder)) {
         const auto numbers = Text::Split(folder.path().filename().string(), ",");
         if (!std::ranges::count(numbers, std::to_string(edition))) continue;
         for (const fs::directory_entry& file : fs::directory_iterator(folder.path() / type.Value, noFolder))

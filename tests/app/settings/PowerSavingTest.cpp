@@ -182,7 +182,7 @@ TEST_F(PowerSavingTest, AHeroWhoFallsInTheDarkWarns) {
     OnServer([](::User& user) { PlayedBy(user).hp = 3; });
     Me().playerHealth->SetHP(3);
     for (int i = 0; i < 60 && Mode().IsCharcterAlive; i++) Wait(1);
-    EXPECT_TRUE(Sees("has fallen"));
+    WaitFor("has fallen");
     Picture("dark_fallen");
     Back();
     Wait(0.5);

@@ -40,7 +40,7 @@ bool OutlastsBack(const UIControlType* type) {
     // answer, a proposal does so for half a minute, and a show of prizes for touches.
     using T = UIControlType;
     return type == T::GAME_POPUP_REBIRTH || type == T::NAME_CHANGE_POPUP || type == T::GAME_POPUP_GACHA_RESULT_UI ||
-           type == T::UIEFFECT_POPUP_GACHA || type == T::WINDOW_EVENT_DUNGEON_RESULT ||
+           type == T::UIEFFECT_POPUP_GACHA || type == T::THIRD_GACHA_RESULT || type == T::WINDOW_EVENT_DUNGEON_RESULT ||
            type == T::GAME_POPUP_PROPOSE_REQUEST || type == T::WINDOW_DUNGEON_WAITING_ROOM ||
            type == T::WINDOW_CROP_DUNGEON_WAITING_ROOM || AndroidBackButtonManager::isInExceptList(type->Key);
 }
