@@ -19,7 +19,11 @@ TEST_F(ItemUsageTest, FourButtonsTellWhatAnItemIsGoodFor) {
     const struct {
         int id;
         const char* uses;
-    } cases[] = {{4001, "material bingo monsterBook "}, {1002, "crafting "}, {3005, "material bingo "}, {1001, ""}};
+    } cases[] = {{4001, "material bingo "},
+                 {30401, "bingo monsterBook "},
+                 {1002, "crafting "},
+                 {3005, "material bingo "},
+                 {1001, ""}};
     for (const auto& each : cases) {
         Show(each.id);
         std::string uses;
