@@ -72,8 +72,8 @@ TEST_F(UpperMenuTest, EveryButtonLeavesTheGameUsable) {
         if (Button{i} == Button::House) continue; // it leaves the field
         Menu().BtnEventProcess(Button{i});
         Wait(0.05);
-        if (OrvaneUIManager::Instance()->IsActiveUIItem()) {
-            Back();
+        for (int answers = 0; answers < 2 && OrvaneUIManager::Instance()->IsActiveUIItem(); answers++) {
+            Back(); // a message may lead on to another
             Wait(0.05);
         }
         EXPECT_EQ(WhyNot("Jump"), "") << EnumName(Button{i});

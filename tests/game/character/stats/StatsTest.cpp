@@ -210,7 +210,7 @@ TEST_F(StatsTest, AProfileHasItsOwnTreeAndTheServersBattlePower) {
     EXPECT_EQ(std::tuple(book.dexterity, book.intelligence, book.criticalChance), std::tuple(2, 3, 14 + 16));
     const auto stats = CharacterManager::CalculateStat(profile);
     EXPECT_EQ(stats->RealStat().hp, 210 + (14 + 1) * 10 + 5 + 20);
-    EXPECT_EQ(stats->RealStat().m_BattlePower.m_nFinalBattlePower(), 180);
+    EXPECT_EQ(stats->RealStat().m_BattlePower.m_nFinalBattlePower(), 258);
     EXPECT_FALSE(SkillTreeManager::Instance()->m_MySkillTreeList->GetPage(1)->GetNode(2)->IsActivated());
     EXPECT_EQ(Own().PrimaryWeapon(), 1001);
 

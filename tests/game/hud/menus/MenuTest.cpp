@@ -48,6 +48,9 @@ TEST_F(MenuTest, ContainersUnfoldTowardsTheMiddleAndStayOnTheScreen) {
     Tap("Guild shop");
     WaitFor("Join a guild first");
     Tap("OK");
+    WaitFor("Recommended guilds");
+    Back();
+    Wait(0.2);
     EXPECT_FALSE(Sees("Guild shop"));
     Tap("closeButton");
     ExpectControlsFree();
