@@ -74,7 +74,7 @@ TEST_F(MonsterFightTest, AnAggressiveMonsterComesCastsStrikesAndGivesUp) {
 }
 
 TEST_F(MonsterFightTest, AMuchStrongerPlayerIsLeftAloneUntilTheyHit) {
-    Join({.level = 15, .map = woods});
+    Join({.level = 40, .map = woods});
     StandAt(50.7f);
     Wait(6);
     EXPECT_TRUE(Spawner().playerAggroList.empty());

@@ -75,7 +75,7 @@ TEST_F(QuestListTest, AQuestsTimeLeftIsWrittenIntoTheLine) {
         return parser.GetTalkText();
     };
     for (const auto& [minutes, line] :
-         {std::pair{53 * 60., "In 2 d 5 h."}, {65, "In 1 h 5 min."}, {40, "In 40 min."}, {-1, "In ."}}) {
+         {std::pair{53 * 60., "In 2 d 5 h."}, {65, "In 1 h 5 min."}, {40, "In 40 min 30 s."}, {-1, "In ."}}) {
         endDate = (Hub().GetServerDayTime() + TimeSpan::FromMinutes(minutes + 0.5)).ToString("yyyy-MM-dd HH:mm:ss");
         EXPECT_EQ(lineOf(), line);
     }

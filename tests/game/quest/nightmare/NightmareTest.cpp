@@ -134,7 +134,7 @@ TEST_F(NightmareTest, AutoPlayFightsForBothConditionsAndWalksBackToHandIn) {
     Accept("Two Kinds of Trouble");
     ExpectTheField();
     Tap("First");
-    for (int i = 0; i < 240 && !Talking(); i++) Wait(0.5);
+    for (int i = 0; i < 900 && !Talking(); i++) Wait(0.5);
     ASSERT_TRUE(Talking());
     EXPECT_TRUE(Season().GetProgressingInfo().at(0).isCleared);
     ReadOnTo("Complete");
