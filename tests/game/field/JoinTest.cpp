@@ -9,6 +9,7 @@
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/maps/MAPEVENT.h"
 #include "ground/data/tables/monsters/RandomDataManager.h"
+#include "sample/server/field/Channels.h"
 #include "tests/support/FieldTest.h"
 
 using testing::ElementsAre, testing::EndsWith, testing::HasSubstr, testing::IsEmpty, testing::SizeIs;
@@ -221,13 +222,15 @@ TEST_F(JoinTest, ARejoinTakesPlaceHealthAndItemsFromTheServer) {
 TEST_F(JoinTest, WorkThatIsDueGoesOnAfterEachWayBack) {
     using enum E_SHORTCUT_ORDER_TYPE;
     Join();
-    std::shared_ptr<GSObject> next;
-    server.Do([&](World& world) { next = world.nextServer.ToGSObject(); });
     for (const auto way : {eNetworkConnectType::RECONNECT, eNetworkConnectType::SERVER_CHANGE_MOVE,
                            eNetworkConnectType::SERVER_CHANGE}) {
         const bool withParty = way == eNetworkConnectType::SERVER_CHANGE;
         if (way == eNetworkConnectType::RECONNECT) LoseConnection();
-        else Net().Execute_ChangeServer(next, withParty);
+        else {
+            std::shared_ptr<GSObject> next;
+            OnServer([&](::User& user) { next = OrderToChannel(user, 1); });
+            Net().Execute_ChangeServer(next, withParty);
+        }
         if (withParty) { // as a party's order does
             Hub().channelInfo.OnRequest();
             Net().OnCompleteChangeServer.Add(nullptr, [] { GameSceneManager::Instance()->LoadScene(GameScene::Field); });
@@ -303,7 +306,7 @@ TEST_F(JoinTest, WhoHasNoJobOrGenderLeadsToTheTitle) {
 
 TEST_F(JoinTest, AnOrderToAnotherServerCountsOnlyInTheGame) {
     const DCharSimpleInfo chosen = MakeCharacter();
-    OnServer([](::User& user) { user.Send(Protocol::DEBUG_MOVE_SERVER_INFO, user.world.nextServer.ToGSObject()); });
+    OnServer([](::User& user) { user.Send(Protocol::DEBUG_MOVE_SERVER_INFO, OrderToChannel(user, 1)); });
     Hub().SendJoinGameMap(chosen);
     UntilPlaying(101);
 }
@@ -311,7 +314,7 @@ TEST_F(JoinTest, AnOrderToAnotherServerCountsOnlyInTheGame) {
 TEST_F(JoinTest, TheServerCanSendThePlayerToAnother) {
     Join();
     const auto& requests = Watch(Protocol::JOIN_GAME_MAP);
-    OnServer([](::User& user) { user.Send(Protocol::DEBUG_MOVE_SERVER_INFO, user.world.nextServer.ToGSObject()); });
+    OnServer([](::User& user) { user.Send(Protocol::DEBUG_MOVE_SERVER_INFO, OrderToChannel(user, 1)); });
     UntilPlaying(101);
     ASSERT_THAT(requests, SizeIs(1));
     EXPECT_FALSE(requests[0]->ContainsKey("2"));

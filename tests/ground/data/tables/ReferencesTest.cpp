@@ -239,11 +239,11 @@ const Reference references[] = {
 };
 
 /// What the game says of a row, and the query of those rows with which it isn't true.
-struct Promise {
+struct WorldPromise {
     std::string what, broken;
 };
 
-const Promise promises[] = {
+const WorldPromise promises[] = {
     {"who is asked about a quest answers himself; Nell hides until hers is done", R"(SELECT quest_id FROM QuestData
         JOIN NpcTalkData ON No = progress_desc_id WHERE quest_type IN (1, 2, 7, 8) AND quest_complete_type_01 > 0
         AND TalkerId <> complete_npc_id AND quest_id <> 8004)"},
