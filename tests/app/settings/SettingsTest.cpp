@@ -13,7 +13,6 @@
 #include "tests/app/services/PhoneTest.h"
 
 using testing::Contains, testing::ElementsAre, testing::HasSubstr, testing::Values, testing::WithParamInterface;
-using namespace UserGameSettings;
 using Edition = ProjectType;
 using W = UIControlType;
 
@@ -59,6 +58,7 @@ TEST_F(SettingsTest, EachPageShowsItsOptions) {
 }
 
 TEST_F(SettingsTest, SwitchesAreStored) {
+    using namespace UserGameSettings;
     struct Case {
         const char* tab;
         const char* node;
@@ -96,6 +96,7 @@ TEST_F(SettingsTest, SwitchesAreStored) {
 }
 
 TEST_F(SettingsTest, AVolumeIsHeardAtOnceAndStoredWhenLetGo) {
+    using namespace UserGameSettings;
     Join();
     Open();
     Tap("m_backgroundVolume/m_decreaseBtn");
@@ -113,6 +114,7 @@ TEST_F(SettingsTest, AVolumeIsHeardAtOnceAndStoredWhenLetGo) {
 }
 
 TEST_F(SettingsTest, OneOfThreeIsStoredUnderItsNumber) {
+    using namespace UserGameSettings;
     struct Case {
         const char* row;
         int (*get)();

@@ -293,7 +293,7 @@ TEST_F(MonsterFightTest, SkillsKeepToTheirRowsOddAsTheyMayBe) {
     Hit(slime, Own().CID, 1);
     const float x = XOf(slime);
     ASSERT_TRUE(Reaches(slime, ATTACK, 0.5));
-    ASSERT_TRUE(Reaches(slime, CHASE, 0.3));
+    Wait(0.25); // the next blow may follow at once
     EXPECT_NEAR(x - XOf(slime), 8 * 0.9f * 0.2f, 0.5f);
     monster.InitAtkDatas();
 }

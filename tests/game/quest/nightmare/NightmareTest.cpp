@@ -130,11 +130,12 @@ TEST_F(NightmareTest, AQuestIsTakenPlayedAndHandedInForSeeds) {
 }
 
 TEST_F(NightmareTest, AutoPlayFightsForBothConditionsAndWalksBackToHandIn) {
-    JoinOn(Moor);
+    Join({.level = 80, .map = Moor, .x = 420, .y = 784}); // his first weapon would do no lesser hero here
+    Wait(4);
     Accept("Two Kinds of Trouble");
     ExpectTheField();
     Tap("First");
-    for (int i = 0; i < 900 && !Talking(); i++) Wait(0.5);
+    for (int i = 0; i < 400 && !Talking(); i++) Wait(0.5);
     ASSERT_TRUE(Talking());
     EXPECT_TRUE(Season().GetProgressingInfo().at(0).isCleared);
     ReadOnTo("Complete");
