@@ -51,7 +51,7 @@ TEST_F(TrackerTest, ItListsTheQuestsAndFollowsTheirCounts) {
     Picture("quests_tracker");
 
     Kill(Bee, 2);
-    EXPECT_THAT(Read(Slot(8002)), testing::AllOf(HasSubstr("Go to Mira the Grocer"), HasSubstr("Brookfield")));
+    EXPECT_THAT(Read(Slot(8002)), testing::AllOf(HasSubstr("Go to Brookfield"), HasSubstr("Mira the Grocer")));
     EXPECT_NEAR(Slot(8002)->curHeight, 7.067, 0.001);
     EXPECT_EQ(ArrowOf(8002) + ArrowOf(8101), "scene_icon_171"); // on its own slot, not the first
     QuestCommands::SendQuestGiveUpReq(Held(SUB_1));
@@ -77,7 +77,7 @@ TEST_F(TrackerTest, ItFollowsTheCountsAfterALostConnection) {
     Kill(Slime);
     EXPECT_THAT(Read(Slot(8002)), HasSubstr("(3/3)"));
     Kill(Bee, 2);
-    EXPECT_THAT(Read(Slot(8002)), HasSubstr("Go to Mira the Grocer"));
+    EXPECT_THAT(Read(Slot(8002)), HasSubstr("Go to Brookfield"));
     Wait(4);
     Picture("quests_tracker_reconnected");
 }

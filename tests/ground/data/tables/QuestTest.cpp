@@ -83,7 +83,7 @@ TEST_F(QuestTest, BothEndsOfAnEventLieOutsideIt) {
 
 TEST_F(QuestTest, EachConditionHasALineAndTheLastNamesTheNpc) {
     QuestData quest = Quest(8002);
-    const std::string mira = "Go to Mira the Grocer in Brookfield";
+    const std::string mira = "Go to Brookfield Mira the Grocer";
     EXPECT_THAT(quest.GetQuestCondition(1, 2),
                 ElementsAre("Collect Slime Jelly (1/3)", "Defeat Meadow Bee (2/2)", mira));
     EXPECT_THAT(quest.GetQuestConditions(false),
@@ -97,7 +97,7 @@ TEST_F(QuestTest, EachConditionHasALineAndTheLastNamesTheNpc) {
 
 TEST_F(QuestTest, AnUnknownMapOrNpcLeavesItsNameEmpty) {
     EXPECT_THAT((QuestData{.complete_map_index = 9907, .complete_npc_id = 5}).GetQuestConditions(false),
-                ElementsAre("Go to  in "));
+                ElementsAre("Go to  "));
     EXPECT_THAT(errors.Take(),
                 UnorderedElementsAre("Cannot find mapData. StageID: 99, GroupID: 7", "Cannot find NpcDatas. 5"));
 }
