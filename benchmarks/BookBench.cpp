@@ -60,7 +60,8 @@ void ItemBookTabs(benchmark::State& state) {
         tabs["0_10"].m_ItemBookList.clear();
         const auto book = OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_ITEMBOOK);
         const auto groups = book->Object().GetAllInChildren<Kit2dUIToggleButtonGroup>();
-        const auto group = *std::ranges::find_if(groups, [](const auto& each) { return each->Object().name == "m_MainTapGroup"; });
+        const auto group =
+            *std::ranges::find_if(groups, [](const auto& each) { return each->Object().name == "m_MainTapGroup"; });
         library.Measure(state, [&](int tab) { group->SetSelectedIndex(tab); });
     }
 }

@@ -1,4 +1,5 @@
-// The chat's windows with 500 lines: opening them, and a frame with one more line, which costs at most twice that with 20.
+// The chat's windows with 500 lines: opening them, and a frame with one more line, which costs at most twice that
+// with 20.
 #include "benchmarks/ProcessorTime.h"
 #include "engine/draw/Screen.h"
 #include "features/chat/ChattingPopupUI.h"

@@ -15,7 +15,8 @@ public:
     Wardrobe() {
         OrvaneDB::Instance().GameDB()->ExecQuery("DELETE FROM ItemData WHERE item_type IN (23, 24, 25, 26, 32)");
         std::string names;
-        for (int set = 0; set < 1000; set++) names += (set ? ", " : "") + Format("({0}, 'Set {1}')", FirstSet + set, set);
+        for (int set = 0; set < 1000; set++)
+            names += (set ? ", " : "") + Format("({0}, 'Set {1}')", FirstSet + set, set);
         Change(OrvaneDataManager::languageDataManager, Insert("LanguageData", "id, language", names));
     }
 
@@ -24,8 +25,8 @@ public:
         std::string rows;
         for (int i = 0; i < costumes; i++) {
             const int set = i / 2;
-            rows += (i ? ", " : "") + Format("({0}, 101001, 101501, {1}, {2}, 1, {3}, {4}, {5})", 500'000 + i, 23 + i % 2,
-                                             i + 1, 1 + set % 3, 101201 + set % 10, FirstSet + set);
+            rows += (i ? ", " : "") + Format("({0}, 101001, 101501, {1}, {2}, 1, {3}, {4}, {5})", 500'000 + i,
+                                             23 + i % 2, i + 1, 1 + set % 3, 101201 + set % 10, FirstSet + set);
         }
         OrvaneDB::Instance().GameDB()->ExecQuery("DELETE FROM ItemData WHERE item_id >= 500000");
         Change(OrvaneDataManager::itemDataManager,

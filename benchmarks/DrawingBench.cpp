@@ -1,5 +1,5 @@
-// Frames with 5,000 sprites. One in which nothing changes must neither allocate nor upload anything; one in which all move
-// may cost 1.5 times as much.
+// Frames with 5,000 sprites. One in which nothing changes must neither allocate nor upload anything; one in which all
+// move may cost 1.5 times as much.
 #include "benchmarks/Limit.h"
 #include "engine/Engine.h"
 #include "engine/SceneObject.h"

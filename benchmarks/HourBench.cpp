@@ -69,7 +69,7 @@ private:
         Isa().heard.clear();
     }
     void TestBody() override {}
-    int hunted = 0;  // seconds
+    int hunted = 0; // seconds
 };
 
 void AnHourOfAutoPlay(benchmark::State& state) {
@@ -101,4 +101,4 @@ void AnHourOfAutoPlay(benchmark::State& state) {
 }
 BENCHMARK(AnHourOfAutoPlay)->Iterations(1)->Unit(benchmark::kSecond);
 
-}  // namespace
+} // namespace

@@ -67,7 +67,7 @@ bool Holds(const Limit& limit, Report& report) {
     return taken <= limit.most;
 }
 
-}  // namespace
+} // namespace
 
 /// Of the game's log only the errors show between the figures.
 int main(int count, char** arguments) {

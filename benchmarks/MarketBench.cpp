@@ -1,4 +1,5 @@
-// The market's list of all weapons, from the reply to the rows: 4,000 weapons in 2,000 groups cost at most 15 times 400 in 200.
+// The market's list of all weapons, from the reply to the rows: 4,000 weapons in 2,000 groups cost at most 15 times 400
+// in 200.
 #include "benchmarks/ProcessorTime.h"
 #include "features/market/ui/ExchangeItemSlot.h"
 #include "features/market/ui/ExchangeUI.h"
@@ -24,8 +25,8 @@ public:
             using ChangedWorld::Insert;
         };
         OrvaneDB::Instance().GameDB()->ExecQuery(Tables::Insert(
-            "ItemData", "item_id, name_id, description_id, item_type, item_grade, level, item_tier, max_count, m_group_id",
-            rows));
+            "ItemData",
+            "item_id, name_id, description_id, item_type, item_grade, level, item_tier, max_count, m_group_id", rows));
         ItemDataManager::Instance()->ReadData(OrvaneDB::Instance());
         Join({.level = 10, .map = 102});
         Wait(1);

@@ -40,8 +40,8 @@ public:
 
     struct Cost {
         std::string window;
-        double worstFrame;  // in ms of the main thread
-        int drawCalls;      // more than without it
+        double worstFrame; // in ms of the main thread
+        int drawCalls;     // more than without it
     };
     /// Nothing if no window comes, or the way leads out of the field.
     std::optional<Cost> FirstOpening(const std::function<void()>& open) {
@@ -142,7 +142,7 @@ void MenuEntry(benchmark::State& state, MenuItemType entry) {
     for (auto _ : state) {
         Visitor visitor;
         const auto open = [=] { BFMenuUI::OpenUI(entry); };
-        Measure(state, visitor, [=] { Engine::Post(open); });  // in the next frame, as a touch does
+        Measure(state, visitor, [=] { Engine::Post(open); }); // in the next frame, as a touch does
     }
 }
 const bool isRegistered = [] {
@@ -165,11 +165,11 @@ void DisplayButton(benchmark::State& state) {
         if (number >= buttons.size()) continue;
         const Target button = buttons[number];
         const auto tap = [&] {
-            if (visitor.CanTap(button)) visitor.Tap(button);  // some show only until they are used
+            if (visitor.CanTap(button)) visitor.Tap(button); // some show only until they are used
         };
         Measure(state, visitor, tap, button.text + ": ");
     }
 }
 BENCHMARK(DisplayButton)->DenseRange(0, MostButtons - 1)->Iterations(1)->Unit(benchmark::kSecond);
 
-}  // namespace
+} // namespace

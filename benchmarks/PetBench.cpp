@@ -31,7 +31,8 @@ public:
             bots.emplace_back(server, Hero{.name = "Bot" + std::to_string(i), .map = 102, .x = 500 + i * 190 % 760,
                                            .y = 784, .more = [](::User& user, OwnedCharacter& own) {
                                                for (uint8_t place = 1; place <= 3; place++) {
-                                                   OwnedPet& pet = Belongings::Of(user).GivePet(user.world, 9001 + place * 10);
+                                                   OwnedPet& pet =
+                                                       Belongings::Of(user).GivePet(user.world, 9001 + place * 10);
                                                    pet.cid = own.cid;
                                                    pet.position = place;
                                                }

@@ -1,5 +1,6 @@
-// What a phone allows, measured in a client of its own process: at most 60 MB of pictures in town, what only closed windows
-// used is given back, and after the title no picture of over 1 MB holds up a frame, nor are a map's tiles decoded again.
+// What a phone allows, measured in a client of its own process: at most 60 MB of pictures in town, what only closed
+// windows used is given back, and after the title no picture of over 1 MB holds up a frame, nor are a map's tiles
+// decoded again.
 #include <benchmark/benchmark.h>
 #include <cstdio>
 #include <filesystem>
@@ -9,7 +10,8 @@
 static void APhoneOnItsWayToTown(benchmark::State& state) {
     const std::string folder = std::filesystem::read_symlink("/proc/self/exe").parent_path();
     for (auto _ : state) {
-        FILE* phone = popen(("LP_NUM_THREADS=0 " + folder + "/sample-server " + folder + "/phone --veteran").c_str(), "r");
+        FILE* phone =
+            popen(("LP_NUM_THREADS=0 " + folder + "/sample-server " + folder + "/phone --veteran").c_str(), "r");
         std::map<std::string, double> figures;
         char name[128];
         for (double value; phone && std::fscanf(phone, " %127[^\n]", name) == 1;) {

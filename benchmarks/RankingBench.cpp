@@ -22,8 +22,10 @@ static void ARestingRanking(benchmark::State& state, const char* row, void (*sho
     Screen::Open({.width = 214, .height = 120, .visible = false});
     OrvaneUIManager::Instance()->g_bCanLoad = true;
 
-    const Json json = Json::Parse(R"({"like": "Kit/List", "RowsInSight": {}, "$width": 736, "$height": 214, "children": {
-        "Row": {"like": ")" + std::string(row) + R"("}}})");
+    const Json json =
+        Json::Parse(R"({"like": "Kit/List", "RowsInSight": {}, "$width": 736, "$height": 214, "children": {
+        "Row": {"like": ")" +
+                    std::string(row) + R"("}}})");
     const auto list = Instantiate(Ref(BuildTemplate(json, "Sample")));
     const auto first = list->GetInChildren<Slot>();
     for (int place = 1; place <= state.range(0); place++)
@@ -34,7 +36,8 @@ static void ARestingRanking(benchmark::State& state, const char* row, void (*sho
 
 static void Characters(benchmark::State& state) {
     ARestingRanking<BattleRankingSlot>(state, "Public/UI/POPUP/ranking/BattleRankingSlot", [](auto& row, int place) {
-        row.Init(1, place, place, JobBaseType{1 + place % 4}, "Player " + std::to_string(place), 100'000 / place, false);
+        row.Init(1, place, place, JobBaseType{1 + place % 4}, "Player " + std::to_string(place), 100'000 / place,
+                 false);
     });
 }
 BENCHMARK(Characters)->Name("ARestingRanking")->Arg(20)->Arg(100)->Unit(benchmark::kMicrosecond);

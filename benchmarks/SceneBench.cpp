@@ -1,5 +1,5 @@
-// A frame of each scene that many players see, against a frame with nothing but one picture that fills the screen. Both take
-// the processor time of all threads, so that where the processor draws the ratio tells whether the game flows.
+// A frame of each scene that many players see, against a frame with nothing but one picture that fills the screen. Both
+// take the processor time of all threads, so that where the processor draws the ratio tells whether the game flows.
 #include "benchmarks/ProcessorTime.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/MeshRenderer.h"

@@ -30,7 +30,8 @@ static void ARestingTower(benchmark::State& state) {
     window->GetInChildren<InfiniteTowerFloors>()->Show(floors, 3);
     const auto climbers = std::make_shared<GSArray>();
     for (int rank = 1; rank <= state.range(0); rank++)
-        climbers->AddGSObject(Keys({{"4", int16_t{1}}, {"r", rank}, {"6", 1}, {"3", std::string("Isolde")}, {"2", rank}, {"1", rank}}));
+        climbers->AddGSObject(
+            Keys({{"4", int16_t{1}}, {"r", rank}, {"6", 1}, {"3", std::string("Isolde")}, {"2", rank}, {"1", rank}}));
     const Record page = Keys({{"a", climbers}});
     window->GetInChildren<InfiniteTowerRanking>()->setRankList({"climbers", *page});
     for (int i = 0; i < 20; i++) engine.Frame();

@@ -1,5 +1,5 @@
-// A client whose pictures and frames PhoneBench looks at, started by the sample server as any other. It goes the way of a
-// player: title, lobby, town, the world map, some windows, the next map. It prints a figure a line.
+// A client whose pictures and frames PhoneBench looks at, started by the sample server as any other. It goes the way of
+// a player: title, lobby, town, the world map, some windows, the next map. It prints a figure a line.
 #include "benchmarks/ProcessorTime.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Texture.h"
@@ -48,7 +48,8 @@ struct Phone {
     explicit Phone(const LaunchOptions& options) : launch(options) {
         Texture::onDecoded = NoteDecoded;
         Engine::OnInput().Add(nullptr, [this] {
-            // It looks all the time, at a small screen that is never shown: what a software driver takes for that says nothing.
+            // It looks all the time, at a small screen that is never shown: what a software driver takes for that says
+            // nothing.
             Screen::Open({.width = 320, .height = 180, .visible = false});
             if (!std::exchange(hooked, true))
                 Engine::OnDraw().Add(nullptr, [] { // after the cameras
@@ -63,7 +64,9 @@ struct Phone {
     }
 
     void Print(const std::string& name, double value) { std::cout << name << ' ' << value << std::endl; }
-    void PrintWorstFrame(const std::string& of) { Print("worst frame of " + of + ", ms", std::exchange(worst, 0) * 1e3); }
+    void PrintWorstFrame(const std::string& of) {
+        Print("worst frame of " + of + ", ms", std::exchange(worst, 0) * 1e3);
+    }
 
     void Wait(double seconds) { launch.Pass(seconds); }
     void Open(OrvaneUIManager::Type window) {
@@ -90,7 +93,8 @@ struct Phone {
         double all = 0;
         for (const auto& [name, bytes] : held) {
             all += static_cast<double>(bytes) / megabyte;
-            if (listed && bytes > Texture::Large) std::cerr << static_cast<double>(bytes) / megabyte << " MB " << name << '\n';
+            if (listed && bytes > Texture::Large)
+                std::cerr << static_cast<double>(bytes) / megabyte << " MB " << name << '\n';
         }
         return all;
     }
@@ -113,7 +117,8 @@ struct Phone {
         for (int tries = 0; tries < 400; tries++) {
             Wait(0.1);
             const auto world = GameSettingsManager::Instance();
-            if (world->CurCurMapData()->MapIndex != from && !world->IsDuringMapProcess() && !NetworkManager::isGameLoading())
+            if (world->CurCurMapData()->MapIndex != from && !world->IsDuringMapProcess() &&
+                !NetworkManager::isGameLoading())
                 return;
         }
         throw std::runtime_error("the meadow doesn't open");

@@ -21,17 +21,17 @@ struct LaunchOptions {
     static LaunchOptions Read(const std::vector<std::string>& arguments);
 };
 
-/// One run of the app on this machine, in a window or without a display. src/main.cpp plays the game in it, the workbench
-/// its tools.
+/// One run of the app on this machine, in a window or without a display. src/main.cpp plays the game in it, the
+/// workbench its tools.
 class Launch {
 public:
     explicit Launch(const LaunchOptions& options);
 
-    /// The title. Without a display it returns once that waits for the player; a veteran goes on into the town. False if
-    /// there is no way on.
+    /// The title. Without a display it returns once that waits for the player; a veteran goes on into the town. False
+    /// if there is no way on.
     bool OpenGame();
-    /// Until the player quits. Without a display: the taps, then the frames and the picture, which are drawn also after a
-    /// tap that failed, to show why.
+    /// Until the player quits. Without a display: the taps, then the frames and the picture, which are drawn also after
+    /// a tap that failed, to show why.
     bool Play();
 
     /// Without a display: some time of the game, a frame for each twentieth of a second.
@@ -42,5 +42,5 @@ private:
     const LaunchOptions options;
     Engine engine;
     std::optional<SamplePhone> phone; // what other companies offer, against the sample server
-    bool movesClock = false; // once held, it is moved by hand
+    bool movesClock = false;          // once held, it is moved by hand
 };

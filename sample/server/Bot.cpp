@@ -4,7 +4,6 @@
 #include "ground/core/util/AesEncrypter.h"
 #include "sample/server/Patience.h"
 
-
 Bot::Bot(int port, const std::string& name) {
     client.OnLogin.Add(nullptr, [this](ServerEvent&) { refusal = ""; });
     client.OnLoginError.Add(nullptr, [this](ServerEvent& event) { refusal = event.Params.GetString("errorMessage"); });

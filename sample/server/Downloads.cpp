@@ -83,7 +83,8 @@ COMMAND(RESOURCE_COUNTRY) {
     const Catalog& catalog = user.world.Of<Catalog>();
     const auto versions = std::make_shared<GSArray>(), languages = std::make_shared<GSArray>();
     for (const auto& [type, sizes] : catalog.tables)
-        if (SampleData::IsOfTexts(OrvaneDataDBType::GetByKey(type))) versions->AddGSObject(VersionEntry(type, sizes, true));
+        if (SampleData::IsOfTexts(OrvaneDataDBType::GetByKey(type)))
+            versions->AddGSObject(VersionEntry(type, sizes, true));
     for (const auto& [which, sizes] : catalog.texts) {
         const auto entry = std::make_shared<GSObject>();
         entry->PutByte("1", which.first);

@@ -83,7 +83,8 @@ std::string Attributes(const MapDrawing& map) {
 // What is seen.
 
 enum GroundTile : int { Soil = 1, Turf = 4, Slope, Ledge, LedgeEnd, Stones, Ladder, Rope, Line, Balloon };
-constexpr int LastStillTile = 49, FirstDigit = 311075508, NextDigit = 10000, Opaque = 0x11, Transparent = 0x21, SoilLayer = 0, GroundLayer = 1;
+constexpr int LastStillTile = 49, FirstDigit = 311075508, NextDigit = 10000, Opaque = 0x11, Transparent = 0x21,
+              SoilLayer = 0, GroundLayer = 1;
 
 struct Prop {
     char mark;
@@ -153,7 +154,8 @@ std::string Tiles(const MapDrawing& map) {
 std::string Palette() {
     std::string table = "TileID | GraysAlpha | SpriteID\n---\n";
     for (int tile = 1; tile <= LastStillTile; tile++) table += Format("{0} | 0 | {0}\n", tile);
-    for (int digit = 0; digit <= 9; digit++) table += Format("{0} | 0 | {1}\n", FirstDigit + digit * NextDigit, 50 + digit);
+    for (int digit = 0; digit <= 9; digit++)
+        table += Format("{0} | 0 | {1}\n", FirstDigit + digit * NextDigit, 50 + digit);
     return table;
 }
 

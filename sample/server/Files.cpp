@@ -73,8 +73,9 @@ private:
     void Release(Visitor& visitor) const {
         auto& waiting = visitor.waiting;
         if (!bytesPerSecond && visitor.sending.empty()) return visitor.sending.swap(waiting);
-        const auto end = bytesPerSecond ? waiting.begin() + std::min<size_t>(waiting.size(), bytesPerSecond / PassesPerSecond)
-                                        : waiting.end();
+        const auto end = bytesPerSecond
+                             ? waiting.begin() + std::min<size_t>(waiting.size(), bytesPerSecond / PassesPerSecond)
+                             : waiting.end();
         visitor.sending.insert(visitor.sending.end(), waiting.begin(), end);
         waiting.erase(waiting.begin(), end);
     }
@@ -84,7 +85,8 @@ private:
     void Answer(Visitor& visitor) {
         std::string requests(visitor.arrived.begin(), visitor.arrived.end());
         for (size_t end; (end = requests.find("\r\n\r\n")) != requests.npos; requests.erase(0, end + 4)) {
-            if (visitor.waiting.size() + visitor.sending.size() > MostKept) throw ConnectionLost("The client reads nothing");
+            if (visitor.waiting.size() + visitor.sending.size() > MostKept)
+                throw ConnectionLost("The client reads nothing");
             std::istringstream words(requests);
             std::string method, address;
             words >> method >> address;
@@ -92,9 +94,9 @@ private:
             const Page page = method != "GET" ? Page{"", 405}
                                               : Find(address.substr(0, question), address.substr(question),
                                                      LanguageOf(requests.substr(0, end)));
-            const std::string head = "HTTP/1.1 " + std::to_string(page.status) + (page.status == 200 ? " OK" : " Refused") +
-                                     "\r\nContent-Length: " + std::to_string(page.body.size() * (page.heldBack ? 2 : 1)) +
-                                     "\r\n\r\n";
+            const std::string head =
+                "HTTP/1.1 " + std::to_string(page.status) + (page.status == 200 ? " OK" : " Refused") +
+                "\r\nContent-Length: " + std::to_string(page.body.size() * (page.heldBack ? 2 : 1)) + "\r\n\r\n";
             for (const auto bytes : {BytesOf(head), BytesOf(page.body)})
                 visitor.waiting.insert(visitor.waiting.end(), bytes.data(), bytes.data() + bytes.size());
         }

@@ -23,7 +23,8 @@ public:
         int status = 200;
         bool heldBack = false;
     };
-    /// Answers a path, in place of a file if there is one. The function gets what follows the "?", on the server's thread.
+    /// Answers a path, in place of a file if there is one. The function gets what follows the "?", on the server's
+    /// thread.
     void SetPage(const std::string& path, std::function<Page(const std::string& query)> page);
     /// The paths below this one lead into a folder of their own.
     void SetFolder(const std::string& path, const std::string& folder);

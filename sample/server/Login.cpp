@@ -61,7 +61,9 @@ Account& Authenticate(User& user, const GSObject& login) {
         Refuse(ResultCode::AUTH_WAITING, {"1001", std::to_string(ahead), "1"});
     }
     const auto text = [&](const char* key) { return data.ContainsKey(key) ? data.GetString(key) : ""; };
-    const auto secret = [&](const char* key) { return data.ContainsKey(key) ? Decrypt(user, data.GetByteArray(key)) : ""; };
+    const auto secret = [&](const char* key) {
+        return data.ContainsKey(key) ? Decrypt(user, data.GetByteArray(key)) : "";
+    };
     OtherLogins& others = world.Of<OtherLogins>();
     switch (kind) {
         case INPUT_LOGIN: return Known(world, id, login.GetString("password"));

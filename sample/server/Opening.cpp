@@ -15,7 +15,9 @@
 
 void OpenToPlayers(Server& server, Files& files, bool isLed) {
     if (isLed) // a first day has enough to read without adverts
-        files.SetPage("/resources/image/PackageAD/parcels.png", [](const std::string&) { return Files::Page{"", 404}; });
+        files.SetPage("/resources/image/PackageAD/parcels.png", [](const std::string&) {
+            return Files::Page{"", 404};
+        });
     TakePublisherSales(files, server);
     server.Do([&](World& world) {
         world.Of<TutorialForAll>().on = isLed;

@@ -1,8 +1,8 @@
 #pragma once
 #include <ctime>
 
-/// How long a thread keeps looking whether another has done its work. Only the time counts in which it could run, and its
-/// naps, so it doesn't give up because the machine is busy.
+/// How long a thread keeps looking whether another has done its work. Only the time counts in which it could run, and
+/// its naps, so it doesn't give up because the machine is busy.
 class Patience {
 public:
     explicit Patience(double seconds) : seconds(seconds) {}

@@ -39,7 +39,8 @@ std::vector<TextTable::MoreRows> RowsOfFeatures(fs::path table) {
 }
 
 /// Adds the tables of a data base, or the one of that name, and tells how many there were.
-int AddTablesOf(const SQLDataBase& db, const OrvaneMainDBType& type, std::string_view languageCode, const std::string& only = {}) {
+int AddTablesOf(const SQLDataBase& db, const OrvaneMainDBType& type, std::string_view languageCode,
+                const std::string& only = {}) {
     int count = 0;
     std::error_code noFolder;
     for (const fs::directory_entry& file : fs::directory_iterator("sample/data/" + std::string(type.Value), noFolder)) {
@@ -123,7 +124,8 @@ void SampleData::Build(const std::string& folder) {
             const std::string name = DownloadName(type, language.Code);
             make(name, [&](const SQLDataBase& db) { return AddDownload(db, type, language.Code); });
             const std::string bytes = ReadFile(folder + "/" + name + ".db");
-            if (!bytes.empty()) std::ofstream(folder + "/" + name + ".zip") << Zipped(FileName(type, language.Code), bytes);
+            if (!bytes.empty())
+                std::ofstream(folder + "/" + name + ".zip") << Zipped(FileName(type, language.Code), bytes);
         }
 }
 
@@ -158,7 +160,8 @@ std::shared_ptr<SQLDataBase> SampleData::TextsIn(std::string_view languageCode) 
 
 int SampleData::AddTables(const SQLDataBase& db, std::string_view languageCode, const std::string& only) {
     int count = 0;
-    for (const OrvaneMainDBType& type : OrvaneMainDBType::GetValues()) count += AddTablesOf(db, type, languageCode, only);
+    for (const OrvaneMainDBType& type : OrvaneMainDBType::GetValues())
+        count += AddTablesOf(db, type, languageCode, only);
     return count;
 }
 
@@ -167,8 +170,8 @@ std::string SampleData::FileName(const OrvaneDataDBType& type, std::string_view 
     return IsOfTexts(&type) ? name + "." + std::string(languageCode) : name;
 }
 
-SampleData::Forms SampleData::Download(const OrvaneDataDBType& type, std::string_view languageCode, const std::string& key,
-                                       int edition) {
+SampleData::Forms SampleData::Download(const OrvaneDataDBType& type, std::string_view languageCode,
+                                       const std::string& key, int edition) {
     const AesEncrypter cipher(key);
     const std::string name = DownloadName(type, languageCode), built = BuiltFile(name);
     const auto ownRows = RowsOfEdition(*type.mainDBType, edition, OnlyTable(type));

@@ -26,8 +26,8 @@ bool IsOfTexts(const OrvaneDataDBType* type);
 constexpr int16_t Version = 1; // of all downloads: a client keeps nothing from one start of the server to the next
 /// As which a download is offered.
 std::string FileName(const OrvaneDataDBType& type, std::string_view languageCode = "EN");
-/// It in both forms, each encrypted with the key. They are empty if the world has no such table. An edition's clients get
-/// the rows that suit it.
+/// It in both forms, each encrypted with the key. They are empty if the world has no such table. An edition's clients
+/// get the rows that suit it.
 struct Forms {
     Bytes plain, zipped;
 };

@@ -14,8 +14,7 @@
 class Server::Loop {
 public:
     explicit Loop(const Settings& settings)
-        : context(TlsSocket::ServerContext(settings.certificateFile, settings.keyFile)),
-          listener(settings.port) {
+        : context(TlsSocket::ServerContext(settings.certificateFile, settings.keyFile)), listener(settings.port) {
         world.nextServer.port = listener.Port();
         thread = std::thread([this] { Run(); });
     }
@@ -29,8 +28,8 @@ public:
         std::lock_guard working(turn);
         const size_t users = world.users.size();
         work(world);
-        // Tests ask after every frame, mostly for nothing that the thread would have to get up for. While it waits for a
-        // connection, that one can't close.
+        // Tests ask after every frame, mostly for nothing that the thread would have to get up for. While it waits for
+        // a connection, that one can't close.
         const auto isWaiting = [](const User& user) { return user.leaving || !user.sending.empty(); };
         if (!world.heldAt || world.users.size() != users || std::ranges::any_of(world.users, isWaiting)) wake.Set();
     }
@@ -44,8 +43,7 @@ private:
         while (!ending) {
             std::unique_lock working(turn);
             world.RunTimers(world.Now());
-            for (int socket; (socket = listener.Accept()) >= 0;)
-                world.users.emplace_back(world, context, socket);
+            for (int socket; (socket = listener.Accept()) >= 0;) world.users.emplace_back(world, context, socket);
             world.users.remove_if([this](User& user) { return !Lives(user, [&] { Hear(user); }); });
             // Who leaves may be told of to those that have had their turn.
             while (world.users.remove_if([this](User& user) { return !Lives(user, [&] { Say(user); }); })) {}

@@ -78,7 +78,8 @@ SQLParameter ReadValue(const std::string& cell, const Column& column) {
 }
 
 size_t PlaceOf(const std::vector<Column>& columns, std::string_view name) {
-    const auto found = std::find_if(columns.begin(), columns.end(), [&](const Column& each) { return each.name == name; });
+    const auto found =
+        std::find_if(columns.begin(), columns.end(), [&](const Column& each) { return each.name == name; });
     return static_cast<size_t>(found - columns.begin());
 }
 
@@ -139,7 +140,8 @@ public:
         for (; taken < rows.size(); taken++) {
             const int64_t id = std::get<int64_t>(rows[taken].at(0));
             const auto [owner, isNew] = owners.try_emplace(id, file);
-            if (!isNew) throw FormatError("text " + std::to_string(id) + " stands in " + owner->second + " and in " + file);
+            if (!isNew)
+                throw FormatError("text " + std::to_string(id) + " stands in " + owner->second + " and in " + file);
         }
     }
 
@@ -167,7 +169,8 @@ void TextTable::Add(const SQLDataBase& db, const std::string& tableName, std::st
 
     SQLHelper::Names names;
     for (const Column& column : columns) names.push_back(column.name);
-    db.ExecQuery(SQLHelper::GetDropTableQuery(tableName) + ";" + SQLHelper::GetCreateTableQuery(tableName, "", columns));
+    db.ExecQuery(SQLHelper::GetDropTableQuery(tableName) + ";" +
+                 SQLHelper::GetCreateTableQuery(tableName, "", columns));
     db.UpdateQuery(SQLHelper::GetInsertTableQuery(tableName, names), rows);
 }
 
@@ -179,7 +182,8 @@ void TextTable::Change(const SQLDataBase& db, const std::string& tableName, std:
         SQLHelper::Values values;
         const Cells cells = Split(line);
         if (cells[0] == "1=1") {
-            for (const std::string& sum : cells | std::views::drop(1)) db.ExecQuery("UPDATE " + tableName + " SET " + sum);
+            for (const std::string& sum : cells | std::views::drop(1))
+                db.ExecQuery("UPDATE " + tableName + " SET " + sum);
             continue;
         }
         for (const std::string& cell : cells) {

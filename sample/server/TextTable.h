@@ -12,9 +12,10 @@ A table of a data base as people write it, a row a line:
     2  | 7001   | Elixir        | sold=1   // from level 20 on
 
 Above the dashes stand the columns in the table's order, on as many lines as it takes; a type is left out for whole
-numbers. A row gives the first columns in order and any others by name; what it doesn't give is 0 or an empty text. A text
-writes \n for a new line and \| for a bar; a comment stands at the start or after a blank. Columns named after languages (EN, KR, ...) become one, `language`, that holds
-the chosen language's text, or the English one where that is empty.
+numbers. A row gives the first columns in order and any others by name; what it doesn't give is 0 or an empty text. A
+text writes \n for a new line and \| for a bar; a comment stands at the start or after a blank. Columns named after
+languages (EN, KR, ...) become one, `language`, that holds the chosen language's text, or the English one where that is
+empty.
 
 A `blob` is its bytes as numbers, `1 0 255`. A cell `0..59`, or `0..1792 by 128`, repeats its row for each such number.
 */

@@ -30,9 +30,7 @@ struct ThrowAwayCertificate {
         X509_sign(made.get(), pair.get(), EVP_sha256());
 
         Write(certificate, [&](FILE* file) { PEM_write_X509(file, made.get()); });
-        Write(key, [&](FILE* file) {
-            PEM_write_PrivateKey(file, pair.get(), nullptr, nullptr, 0, nullptr, nullptr);
-        });
+        Write(key, [&](FILE* file) { PEM_write_PrivateKey(file, pair.get(), nullptr, nullptr, 0, nullptr, nullptr); });
     }
     ThrowAwayCertificate(const ThrowAwayCertificate&) = delete;
     ~ThrowAwayCertificate() {

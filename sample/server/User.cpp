@@ -59,20 +59,20 @@ void User::Hear(const ServerProtocol::Message& message) {
     if (leaving) return;
     if (greeted == (message.kind == Kind::Hello)) throw ServerProtocol::BadFrame("a message came out of turn");
     switch (message.kind) {
-        case Kind::Hello: {
-            greeted = true;
-            GSObject body;
-            body.PutString("token", token);
-            return Say(Kind::Welcome, body);
-        }
-        case Kind::Login: return LogIn(message.body);
-        case Kind::Extension:
-            if (!account) throw ServerProtocol::BadFrame("a command came before the login");
-            commandsHeard++;
-            if (lags) return delayed.push_back(message.body);
-            return Execute(message.body.GetString("cmd"), *message.body.GetGSObject("params"));
-        case Kind::Goodbye: throw ConnectionLost("The client said goodbye");
-        default: throw ServerProtocol::BadFrame("only servers send such a message");
+    case Kind::Hello: {
+        greeted = true;
+        GSObject body;
+        body.PutString("token", token);
+        return Say(Kind::Welcome, body);
+    }
+    case Kind::Login: return LogIn(message.body);
+    case Kind::Extension:
+        if (!account) throw ServerProtocol::BadFrame("a command came before the login");
+        commandsHeard++;
+        if (lags) return delayed.push_back(message.body);
+        return Execute(message.body.GetString("cmd"), *message.body.GetGSObject("params"));
+    case Kind::Goodbye: throw ConnectionLost("The client said goodbye");
+    default: throw ServerProtocol::BadFrame("only servers send such a message");
     }
 }
 

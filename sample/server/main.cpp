@@ -113,7 +113,9 @@ int main(int count, char** arguments) try {
 
     const ThrowAwayCertificate identity;
     Server server({0, identity.certificate, identity.key});
-    const auto isAsked = [&](std::string_view option) { return std::count(arguments + 2, arguments + count, option) > 0; };
+    const auto isAsked = [&](std::string_view option) {
+        return std::count(arguments + 2, arguments + count, option) > 0;
+    };
     const bool forMinigame = isAsked("--minigame");
     const bool isVeteran = isAsked("--veteran") || isAsked("--tool"); // tools are tried with all at hand
     const bool isLed = !isVeteran && !isAsked("--no-tutorial");

@@ -53,7 +53,8 @@ Promise<SocialNetworkService::Answer> SampleSocialNetwork::ShareLink(const Link&
     const Promise<Answer> result;
     if (mood == Mood::Hangs) return result;
     if (mood != Mood::Works) {
-        result.Resolve({.error = mood == Mood::Fails ? "The sample network is closed" : "", .cancelled = mood == Mood::Cancels});
+        result.Resolve(
+            {.error = mood == Mood::Fails ? "The sample network is closed" : "", .cancelled = mood == Mood::Cancels});
         return result;
     }
     SampleSheet::Open(link.title, link.description + "\n" + link.url,
@@ -103,7 +104,8 @@ Promise<GamesPlatformService::Answer> SampleGamesPlatform::Authenticate(bool sil
     }
     const Promise<Answer> result;
     Ask([this, result](bool cancelled, bool failed) {
-        if (cancelled || failed) return result.Resolve({false, cancelled ? "Authentication CANCELED" : "no connection"});
+        if (cancelled || failed)
+            return result.Resolve({false, cancelled ? "Authentication CANCELED" : "no connection"});
         lastUser = user;
         result.Resolve({true, ""});
     });

@@ -4,8 +4,8 @@
 #include "app/services/signin/SocialNetworkService.h"
 #include "sample/services/StandIn.h"
 
-// Stand-ins for those who know a player by an account of theirs. Each asks on a sheet which of two accounts it is; nothing
-// proves it. The sample server knows their tokens.
+// Stand-ins for those who know a player by an account of theirs. Each asks on a sheet which of two accounts it is;
+// nothing proves it. The sample server knows their tokens.
 
 /// The address that an account has with all of them; empty if the token is none of this service's.
 std::string AddressOfToken(std::string_view service, std::string_view token);
@@ -14,7 +14,7 @@ std::string AddressOfToken(std::string_view service, std::string_view token);
 class SampleSignIn : public StandIn {
 public:
     explicit SampleSignIn(std::string service) : service(std::move(service)) {}
-    std::string user;         // signed in; empty for nobody
+    std::string user;          // signed in; empty for nobody
     std::string Token() const; // of that one
 
 protected:

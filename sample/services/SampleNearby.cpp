@@ -13,7 +13,8 @@ using Packet = NearbyMsgManager::Packet;
 
 /// As a phone publishes it: a number that rises, the phone's name, and then the message.
 static std::string From(int cid, int number, Packet type, const Json& message) {
-    return std::to_string(number) + "\nphone of " + std::to_string(cid) + "\n" + static_cast<char>(type) + message.Dump();
+    return std::to_string(number) + "\nphone of " + std::to_string(cid) + "\n" + static_cast<char>(type) +
+           message.Dump();
 }
 
 void SampleNearby::Start(Listener newListener) {
@@ -65,7 +66,8 @@ void SampleNearby::LookAround() {
                     From(cid, 0, Packet::PROMOTE_PARTY, NearbyMsgManager::PartyMessage(PartyOf(*line, *player)));
     }
     for (const auto& [who, packet] : around)
-        if (const auto known = heard.find(who); known == heard.end() || known->second != packet) listener.onFound(packet);
+        if (const auto known = heard.find(who); known == heard.end() || known->second != packet)
+            listener.onFound(packet);
     for (const auto& [who, packet] : heard)
         if (!around.contains(who)) listener.onLost(packet);
     heard = std::move(around);

@@ -23,7 +23,8 @@ void SamplePublisher::Call(const std::string& method, const Arguments& given) {
         Ask([this](bool cancelled, bool failed) {
             if (!cancelled && !failed) listener("onLogin", {"id-of-" + user, "session-of-" + user, Token()});
         });
-    if (method == "checkSever") serverRefusal.empty() ? say("onCheckServerSuccess")() : say("onCheckServerFail", {serverRefusal})();
+    if (method == "checkSever")
+        serverRefusal.empty() ? say("onCheckServerSuccess")() : say("onCheckServerFail", {serverRefusal})();
     if (method == "getServerList") say("onServerList", {"[]"})();
     if (method == "logout") {
         user = "";
@@ -41,11 +42,14 @@ void SamplePublisher::Call(const std::string& method, const Arguments& given) {
 
 bool SamplePublisher::Sells(const CashShopData& product) {
     const ShopTabType tab{product.shop_tab};
-    return ePayType{product.pay_type} == ePayType::MONEY && (tab == ShopTabType::CashShop_Dia || tab == ShopTabType::WebShop);
+    return ePayType{product.pay_type} == ePayType::MONEY &&
+           (tab == ShopTabType::CashShop_Dia || tab == ShopTabType::WebShop);
 }
 
 void SamplePublisher::OfferGoods() {
-    const auto answer = [this](bool isPaid, int points) { return [=, this] { listener("onPayResult", {isPaid, points}); }; };
+    const auto answer = [this](bool isPaid, int points) {
+        return [=, this] { listener("onPayResult", {isPaid, points}); };
+    };
     const auto sell = [this, answer](const CashShopData& product) {
         const std::string url = NetworkManager::Instance()->orvaneServerInfo.dataDownURL + "publisher_sale?token=" + Token() +
                                 "&product=" + std::to_string(product.id);

@@ -12,7 +12,7 @@ public:
     void Call(const std::string& method, const Arguments& arguments) override;
     using PublisherBridge::listener; // a test may speak for it
     bool canInitialize = true;
-    std::string serverRefusal; // of the next server checks; empty: accepted
+    std::string serverRefusal;        // of the next server checks; empty: accepted
     std::vector<Arguments> arguments; // of each of the calls
 
     /// What its own shop has. It tells the game's server of a sale, which delivers.

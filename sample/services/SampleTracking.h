@@ -13,8 +13,12 @@ public:
 class SampleRichEvents : public RichEventService {
 public:
     using Parameters = std::map<std::string, std::string>;
-    void Begin(const std::string& developerKey, const std::string& appId) override { startedAs = developerKey + " " + appId; }
-    void Track(const std::string& name, const Parameters& parameters) override { events.emplace_back(name, parameters); }
+    void Begin(const std::string& developerKey, const std::string& appId) override {
+        startedAs = developerKey + " " + appId;
+    }
+    void Track(const std::string& name, const Parameters& parameters) override {
+        events.emplace_back(name, parameters);
+    }
     void UpdateUninstallToken(const std::string& pushToken) override { uninstallToken = pushToken; }
     void SetCustomerUserId(const std::string& id) override { userId = id; }
     std::string startedAs, uninstallToken, userId;

@@ -18,7 +18,8 @@ static std::string PageOf(const std::string& url) {
     if (name.ends_with('/')) name.pop_back();
     name = name.substr(name.find_last_of('/') + 1);
     name = name.substr(0, name.find('.')); // without its ending
-    const bool isPlain = std::ranges::all_of(name, [](char each) { return std::isalnum(static_cast<unsigned char>(each)) || each == '_'; });
+    const bool isPlain = std::ranges::all_of(
+        name, [](char each) { return std::isalnum(static_cast<unsigned char>(each)) || each == '_'; });
     const Language* own = Language::GetByKey(UserGameSettings::LanguageSetting());
     const std::string file = InLanguage("sample/web/pages/" + name + ".txt", own ? std::string(own->SystemName()) : "");
     const std::string text = isPlain ? ReadFile(file) : "";
@@ -79,10 +80,11 @@ void SampleWebView::Draw() {
     if (!visible || place < 0 || !windows || !windows->uiCamera) return;
     const auto camera = windows->uiCamera->ScreenCamera();
     const auto left = static_cast<float>(margins.left), bottom = static_cast<float>(margins.bottom);
-    const auto right = static_cast<float>(Screen::Width() - margins.right), top = static_cast<float>(Screen::Height() - margins.top);
+    const auto right = static_cast<float>(Screen::Width() - margins.right),
+               top = static_cast<float>(Screen::Height() - margins.top);
     const Vector3 from = camera->ScreenToWorld({left, bottom}), to = camera->ScreenToWorld({right, top});
     paper = Paper((to.x - from.x) * PixelsPerUnit, (to.y - from.y) * PixelsPerUnit,
-                                           PageOf(history[static_cast<size_t>(place)]));
+                  PageOf(history[static_cast<size_t>(place)]));
     paper->SetPosition({(from.x + to.x) / 2, (from.y + to.y) / 2, paper->Position().z});
 }
 

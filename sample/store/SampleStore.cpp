@@ -69,9 +69,7 @@ GooglePurchase SampleStore::Issue(const std::string& productId, const std::strin
 
 // ---- The store's calls
 
-Promise<> SampleStore::Start() {
-    return Trouble<Unit>(Call::Start).value_or(Promise<>::Resolved());
-}
+Promise<> SampleStore::Start() { return Trouble<Unit>(Call::Start).value_or(Promise<>::Resolved()); }
 
 static const CashShopData* ProductOf(const std::string& productId) {
     for (const CashShopData& each : CashShopDataManager::Instance()->CashShopDataList())
@@ -91,7 +89,8 @@ Promise<StoreInventory> SampleStore::QueryInventory(const std::vector<std::strin
     for (const std::string& id : productIds)
         if (const CashShopData* product = ProductOf(id)) {
             const double price = CashShopData::IsKorea() ? product->price : product->usd_price;
-            inventory.products.push_back({id, CashShopData::IsKorea() ? "KRW" : "USD", std::llround(price * 100) * 10'000, PriceOf(*product)});
+            inventory.products.push_back(
+                {id, CashShopData::IsKorea() ? "KRW" : "USD", std::llround(price * 100) * 10'000, PriceOf(*product)});
         }
     OnInventory(inventory);
     return Promise<StoreInventory>::Resolved(inventory);
@@ -116,9 +115,9 @@ Promise<GooglePurchase> SampleStore::Purchase(const std::string& productId, cons
         return result;
     }
     const CashShopData* product = ProductOf(productId);
-    const std::string question = Format("Sample store\n{0}: {1}\nNo money is taken.",
-                                        product ? cText::GetText(product->desc_id) : productId,
-                                        product ? PriceOf(*product) : "");
+    const std::string question =
+        Format("Sample store\n{0}: {1}\nNo money is taken.", product ? cText::GetText(product->desc_id) : productId,
+               product ? PriceOf(*product) : "");
     // Above the game's windows, and it stays when they are closed.
     OrvaneUIManager::YesNoPopup(question, pay, cancel, "Pay", "Cancel", OrvaneUIManager::system);
     return result;

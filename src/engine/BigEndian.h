@@ -15,14 +15,10 @@ using Bits =
 
 template <class T>
 Bits<sizeof(T)> Swap(Bits<sizeof(T)> bits) {
-    if constexpr (std::endian::native == std::endian::big || sizeof(T) == 1)
-        return bits;
-    else if constexpr (sizeof(T) == 2)
-        return __builtin_bswap16(bits);
-    else if constexpr (sizeof(T) == 4)
-        return __builtin_bswap32(bits);
-    else
-        return __builtin_bswap64(bits);
+    if constexpr (std::endian::native == std::endian::big || sizeof(T) == 1) return bits;
+    else if constexpr (sizeof(T) == 2) return __builtin_bswap16(bits);
+    else if constexpr (sizeof(T) == 4) return __builtin_bswap32(bits);
+    else return __builtin_bswap64(bits);
 }
 
 template <class T>
@@ -44,4 +40,4 @@ void Append(std::vector<uint8_t>& bytes, T value) {
     Write(bytes.data() + bytes.size() - sizeof(T), value);
 }
 
-}  // namespace BigEndian
+} // namespace BigEndian

@@ -23,7 +23,7 @@ struct ClockState {
 
 constexpr double LongestFrame = 1.0 / 3; // after a stall the game goes on from there instead of catching up
 constexpr float LargestScale = 100;      // so that a frame's fixed steps come to an end
-constexpr double MostSteps = 60;         // seconds; when a test lets a day pass, the field doesn't live through each step
+constexpr double MostSteps = 60; // seconds; when a test lets a day pass, the field doesn't live through each step
 
 } // namespace
 

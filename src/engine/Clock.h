@@ -4,19 +4,19 @@
 /// Tests hold them and move them by hand.
 namespace Clock {
 
-float RealTime();          // since start-up, read anew at each call
-double ExactRealTime();    // the same, for measuring short spans late in a long run
+float RealTime();              // since start-up, read anew at each call
+double ExactRealTime();        // the same, for measuring short spans late in a long run
 bool Reached(double realTime); // whether it is that late, up to the last bits that sums of floats lose
-float Time();              // scaled time at the start of this frame (of this fixed step, inside one)
-float UnscaledTime();      // real time at the start of this frame
-float DeltaTime();         // scaled length of the last frame (of a fixed step, inside one)
-float UnscaledDeltaTime(); // real length of the last frame
-float SmoothDeltaTime();   // scaled, smoothed over the last frames
+float Time();                  // scaled time at the start of this frame (of this fixed step, inside one)
+float UnscaledTime();          // real time at the start of this frame
+float DeltaTime();             // scaled length of the last frame (of a fixed step, inside one)
+float UnscaledDeltaTime();     // real length of the last frame
+float SmoothDeltaTime();       // scaled, smoothed over the last frames
 int FrameCount();
 
 float Scale();
 void SetScale(float scale); // 0 to 100
-float FixedStep(); // scaled seconds from one fixed step to the next; 0.02 at start
+float FixedStep();          // scaled seconds from one fixed step to the next; 0.02 at start
 void SetFixedStep(float seconds);
 
 /// Milliseconds since 1970-01-01 UTC, and the local zone's offset from it at that moment.

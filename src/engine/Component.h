@@ -20,15 +20,15 @@ public:
     virtual void NameFields(Fields&) {}
 
     // The moments of its life, in order.
-    virtual void OnWake() {}      // inside the addition or copying, once its object is active; the object can be used
-    virtual void OnEnable() {}    // each time it becomes active and enabled
-    virtual void OnStart() {}     // once, before its first frame: what was set after the addition counts
-    virtual void OnFixedStep() {} // each fixed step of the physics clock
-    virtual void OnFrame() {}     // each frame
+    virtual void OnWake() {}       // inside the addition or copying, once its object is active; the object can be used
+    virtual void OnEnable() {}     // each time it becomes active and enabled
+    virtual void OnStart() {}      // once, before its first frame: what was set after the addition counts
+    virtual void OnFixedStep() {}  // each fixed step of the physics clock
+    virtual void OnFrame() {}      // each frame
     virtual void OnAfterFrame() {} // each frame, after every OnFrame: routines, timer jobs, changed texts
-    virtual void OnLateFrame() {} // each frame, last before drawing
+    virtual void OnLateFrame() {}  // each frame, last before drawing
     virtual void OnDisable() {}
-    virtual void OnDestroy() {} // if it ever woke; it and its object can still be used
+    virtual void OnDestroy() {}   // if it ever woke; it and its object can still be used
     virtual void OnPause(bool) {} // the app goes to the background, or comes back
     virtual void OnQuit() {}
 
@@ -73,7 +73,9 @@ struct ComponentType {
 template <class T>
 const ComponentType& TypeOf() {
     static_assert(std::is_base_of_v<Component, T>);
-    constexpr auto bit = [](bool overridden, Moment moment) { return overridden ? 1u << static_cast<int>(moment) : 0u; };
+    constexpr auto bit = [](bool overridden, Moment moment) {
+        return overridden ? 1u << static_cast<int>(moment) : 0u;
+    };
     using Plain = void (Component::*)();
     static const ComponentType type{
         TypeName(typeid(T)), &typeid(T),
@@ -91,5 +93,4 @@ const ComponentType& TypeOf() {
 }
 
 /// Lets templates name a component type: one line in its .cpp.
-#define COMPONENT(Type) \
-    static const bool Type##Registered = (ComponentType::Register(#Type, TypeOf<Type>()), true)
+#define COMPONENT(Type) static const bool Type##Registered = (ComponentType::Register(#Type, TypeOf<Type>()), true)

@@ -358,8 +358,7 @@ std::string DateTime::ToString(std::string_view pattern) const {
         switch (letter) {
         case 'y': return Padded(count > 2 ? Year() : Year() % 100, count);
         case 'M':
-            if (count > 2)
-                return std::string(Months[static_cast<size_t>(Month() - 1)].substr(0, count > 3 ? 99 : 3));
+            if (count > 2) return std::string(Months[static_cast<size_t>(Month() - 1)].substr(0, count > 3 ? 99 : 3));
             return Padded(Month(), count);
         case 'd':
             if (count > 2) return std::string(EnumName(DayOfWeek()).substr(0, count > 3 ? 99 : 3));

@@ -61,11 +61,11 @@ public:
     static DateTime MinValue() { return {}; }
     static DateTime MaxValue();
 
-    static DateTime Now();    // local time of the device
+    static DateTime Now(); // local time of the device
     static DateTime UtcNow();
     static DateTime Today();
     static DateTime FromUnixMilliseconds(int64_t milliseconds); // since 1970-01-01, as UTC
-    int64_t ToUnixMilliseconds() const;                          // taking the ticks as UTC
+    int64_t ToUnixMilliseconds() const;                         // taking the ticks as UTC
 
     /// Reads the usual forms: "2016-01-31 23:59:59", "2016/1/31", "1/31/2016 11:59 PM", "2016-01-31T23:59:59.5Z",
     /// "31 Jan 2016", "23:59" (today). One with a zone comes as local time.

@@ -18,7 +18,7 @@ Engine::Settings settings;
 PerRun<bool> paused, quitAsked;
 std::mutex postLock;
 std::vector<std::function<void()>> posted, running;
-std::condition_variable stirred; // by what was posted, and by an errand's end
+std::condition_variable stirred;  // by what was posted, and by an errand's end
 int errands = 0, errandsDone = 0; // guarded by postLock
 
 void RunPosted() {

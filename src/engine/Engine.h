@@ -46,7 +46,7 @@ public:
         ~Errand();
         Errand(const Errand&) = delete;
     };
-    /// For who runs frames only to see such errands end: sleeps until one has, or a function was posted, but no longer than
-    /// that. False at once if there is none.
+    /// For who runs frames only to see such errands end: sleeps until one has, or a function was posted, but no longer
+    /// than that. False at once if there is none.
     static bool Rest(double mostSeconds);
 };

@@ -29,8 +29,8 @@ class Failure {
 public:
     Failure() = default;
     template <class E>
-        requires std::is_base_of_v<std::exception, E>
-    Failure(E error) : thrown(std::make_exception_ptr(std::move(error))) {}
+    requires std::is_base_of_v<std::exception, E> Failure(E error)
+        : thrown(std::make_exception_ptr(std::move(error))) {}
     /// The exception being handled; call it inside a catch block.
     static Failure Current() {
         Failure failure;

@@ -115,8 +115,8 @@ struct ValueReader {
     }
 
     void Read(void* field, const FieldType& type, const Json& json, const std::string& where) {
-        const bool taken = IsInPixels(type) ? Take(field, type, Converted(json, type, false), where)
-                                            : Take(field, type, json, where);
+        const bool taken =
+            IsInPixels(type) ? Take(field, type, Converted(json, type, false), where) : Take(field, type, json, where);
         if (!taken) Refuse(where, json);
     }
 
@@ -316,9 +316,7 @@ void CopyField(void* to, const void* from, const FieldType& type, Counterparts& 
     case FieldKind::Rotation: At<Quaternion>(to) = At<Quaternion>(from); return;
     case FieldKind::Color: At<Color>(to) = At<Color>(from); return;
     case FieldKind::Color32: At<Color32>(to) = At<Color32>(from); return;
-    case FieldKind::Object:
-        At<Ref<SceneObject>>(to) = counterparts.Of(At<Ref<SceneObject>>(from).Get());
-        return;
+    case FieldKind::Object: At<Ref<SceneObject>>(to) = counterparts.Of(At<Ref<SceneObject>>(from).Get()); return;
     case FieldKind::Component: type.set(to, counterparts.Of(type.get(from))); return;
     case FieldKind::Resource: type.copy(to, from); return;
     case FieldKind::Record: {

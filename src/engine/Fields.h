@@ -28,17 +28,17 @@ struct FieldType {
     FieldKind kind;
     unsigned char size = 0; // of Whole, Real and Numbers, in bytes
     bool isSigned = false;
-    std::string_view (*enumName)(int64_t) = nullptr;                 // Whole, where the enumeration has names
-    void (*nameFields)(void* record, Fields& fields) = nullptr;      // Record
-    const FieldType* item = nullptr;                                 // List
+    std::string_view (*enumName)(int64_t) = nullptr;            // Whole, where the enumeration has names
+    void (*nameFields)(void* record, Fields& fields) = nullptr; // Record
+    const FieldType* item = nullptr;                            // List
     size_t itemSize = 0;
     size_t (*count)(const void* list) = nullptr;
     void* (*items)(void* list) = nullptr;
     void (*resize)(void* list, size_t count) = nullptr;
-    const ComponentType* (*component)() = nullptr;                   // Component: null for an interface
+    const ComponentType* (*component)() = nullptr; // Component: null for an interface
     ::Component* (*get)(const void* ref) = nullptr;
-    bool (*set)(void* ref, ::Component* value) = nullptr;            // false if it is of another type
-    const ResourceKind* (*resource)() = nullptr;                     // Resource
+    bool (*set)(void* ref, ::Component* value) = nullptr; // false if it is of another type
+    const ResourceKind* (*resource)() = nullptr;          // Resource
     const void* (*held)(const void* field) = nullptr;
     void (*hold)(void* field, const std::shared_ptr<void>& loaded) = nullptr;
     void (*copy)(void* to, const void* from) = nullptr;

@@ -58,8 +58,7 @@ std::string TextOf(T value) {
 
 /// An enumeration shows its member's name where its header declares `std::string_view EnumName(E)`, else its number.
 template <class E>
-    requires std::is_enum_v<E>
-std::string TextOf(E value) {
+requires std::is_enum_v<E> std::string TextOf(E value) {
     if constexpr (requires { EnumName(value); })
         if (const std::string_view name = EnumName(value); !name.empty()) return std::string(name);
     return TextOf(+static_cast<std::underlying_type_t<E>>(value));

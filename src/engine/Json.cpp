@@ -128,7 +128,7 @@ Json& Json::Add(Json item) {
 
 // Text.
 
-constexpr size_t deepest = 200;    // a hostile text must not exhaust the stack
+constexpr size_t deepest = 200; // a hostile text must not exhaust the stack
 constexpr size_t lineWidth = 110;
 
 /// Receives a text's parts from the parser, in their order.

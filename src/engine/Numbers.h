@@ -15,13 +15,12 @@ double becomes a whole number through ToInt, which is defined for every value.
 
 /// Cuts the decimals off. NaN and what doesn't fit give the smallest int.
 template <class Int = int, class Float>
-    requires std::is_floating_point_v<Float>
+requires std::is_floating_point_v<Float>
 constexpr Int ToInt(Float value) {
     constexpr Float end = -static_cast<Float>(std::numeric_limits<Int>::min()); // one more than the largest
     if constexpr (std::is_signed_v<Int>)
         return value >= -end && value < end ? static_cast<Int>(value) : std::numeric_limits<Int>::min();
-    else
-        return static_cast<Int>(ToInt<int64_t>(value));
+    else return static_cast<Int>(ToInt<int64_t>(value));
 }
 
 /// To a number of decimals, halves to the even neighbour.
@@ -40,8 +39,7 @@ inline int FloorToInt(float value) { return ToInt(std::floor(value)); }
 /// Reads a number, with blanks around it and a sign before it: false, and 0, where the text is anything else or the
 /// number doesn't fit.
 template <class T>
-    requires(std::is_arithmetic_v<T> && !std::is_same_v<T, bool>)
-bool TryParse(std::string_view text, T& value) {
+requires(std::is_arithmetic_v<T> && !std::is_same_v<T, bool>) bool TryParse(std::string_view text, T& value) {
     constexpr std::string_view blanks = " \t\r\n\v\f";
     value = 0;
     const size_t first = text.find_first_not_of(blanks);
@@ -69,9 +67,9 @@ namespace Random {
 void SetSeed(uint64_t seed);
 uint64_t Next();
 
-int Range(int from, int end);        // from..end-1; `from` where there is nothing between
-float Range(float from, float to);   // both ends included
-float Value();                       // 0..1, both included
+int Range(int from, int end);      // from..end-1; `from` where there is nothing between
+float Range(float from, float to); // both ends included
+float Value();                     // 0..1, both included
 
 /// For the standard library's shuffles and distributions.
 struct Source {

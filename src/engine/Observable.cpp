@@ -162,7 +162,9 @@ Subscription ObservableCore::PassOn(const Out& out, std::unique_ptr<ValueCallbac
     return subscription;
 }
 
-static ObservableCore Made(auto start) { return ObservableCore(MakeCallback<const ObservableCore::Out&>(std::move(start))); }
+static ObservableCore Made(auto start) {
+    return ObservableCore(MakeCallback<const ObservableCore::Out&>(std::move(start)));
+}
 
 ObservableCore ObservableCore::First() const {
     return Made([source = *this](const Out& out) {

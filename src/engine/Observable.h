@@ -144,11 +144,10 @@ class Observable : public ObservableCore {
 public:
     /// The function gets an Observer<T> for each subscription; what it throws is a failure.
     template <class F>
-        requires std::is_invocable_v<F&, const Observer<T>&>
-    explicit Observable(F source)
-        : ObservableCore(MakeCallback<const Out&>([source = std::move(source)](const Out& out) mutable {
-              source(Observer<T>(out));
-          })) {}
+    requires std::is_invocable_v < F&, const Observer<T>
+    & > explicit Observable(F source)
+        : ObservableCore(MakeCallback<const Out&>(
+              [source = std::move(source)](const Out& out) mutable { source(Observer<T>(out)); })) {}
     explicit Observable(ObservableCore core) : ObservableCore(std::move(core)) {}
 
     static Observable Return(T value) {
@@ -170,9 +169,9 @@ public:
     template <class O, class C, class... Params>
     Subscription Subscribe(O* owner, void (C::*next)(Params...), std::function<void(const Failure&)> fail = {},
                            std::function<void()> complete = {}) const {
-        const auto call = [owner, next](const auto&... value)
-            requires(sizeof...(value) == sizeof...(Params))
-        { (static_cast<C*>(owner)->*next)(value...); };
+        const auto call = [ owner, next ](const auto&... value) requires(sizeof...(value) == sizeof...(Params)) {
+            (static_cast<C*>(owner)->*next)(value...);
+        };
         return Subscribe(static_cast<const Mortal*>(owner), call, std::move(fail), std::move(complete));
     }
 
@@ -230,8 +229,8 @@ private:
     int walks = 0;
 };
 
-/// An observable that is told its values, from any thread: an event, or a notifier of progress. Whoever subscribes hears
-/// the later ones; hand it out as an Observable<T>. A copy starts with no subscribers.
+/// An observable that is told its values, from any thread: an event, or a notifier of progress. Whoever subscribes
+/// hears the later ones; hand it out as an Observable<T>. A copy starts with no subscribers.
 template <class T = Unit>
 class Subject : public Observable<T> {
 public:
@@ -257,8 +256,8 @@ private:
     SubjectCore::Pointer core;
 };
 
-/// A value that can be watched: a subscriber gets it at once and then each time it changes. A copy has the same value and
-/// no subscribers.
+/// A value that can be watched: a subscriber gets it at once and then each time it changes. A copy has the same value
+/// and no subscribers.
 template <class T>
 class ReactiveProperty : public Observable<T> {
 public:
@@ -285,7 +284,8 @@ private:
         }
         T held;
     };
-    explicit ReactiveProperty(State* state) : ReactiveProperty(SubjectCore::Pointer(std::unique_ptr<SubjectCore>(state))) {}
+    explicit ReactiveProperty(State* state)
+        : ReactiveProperty(SubjectCore::Pointer(std::unique_ptr<SubjectCore>(state))) {}
     explicit ReactiveProperty(SubjectCore::Pointer state)
         : Observable<T>(SubjectCore::AsObservable(state)), core(std::move(state)) {}
     void Set(const T& value, bool notify) {
@@ -307,7 +307,8 @@ Observable<T> Merge(const std::vector<Observable<T>>& sources) {
     return Observable<T>(ObservableCore::Merge(std::vector<ObservableCore>(sources.begin(), sources.end())));
 }
 
-/// The last value of each, in their order, once all have ended; T() for one that gave none. Fails with the first failure.
+/// The last value of each, in their order, once all have ended; T() for one that gave none. Fails with the first
+/// failure.
 template <class T>
 Observable<std::vector<T>> WhenAll(std::vector<Observable<T>> sources) {
     return Observable<std::vector<T>>([sources = std::move(sources)](const Observer<std::vector<T>>& out) {

@@ -43,7 +43,7 @@ private:
     T initial{};
 };
 
-/// A class-wide variable that belongs to one run of the app. Every static that game state is kept in is one, so that each
-/// test starts from nothing. What belongs to an account or a hero says so: `ground/core/PerHero.h`.
+/// A class-wide variable that belongs to one run of the app. Every static that game state is kept in is one, so that
+/// each test starts from nothing. What belongs to an account or a hero says so: `ground/core/PerHero.h`.
 template <class T>
 using PerRun = PerSpan<T, 0>;

@@ -2,8 +2,8 @@
 #include "engine/Errors.h"
 #include "engine/Observable.h"
 
-/// One result that arrives later: a promise is resolved with a value or rejected with a failure, once. Copies are the same
-/// promise. Handlers run at that moment, or at once if it has passed, in their order; always on the main thread.
+/// One result that arrives later: a promise is resolved with a value or rejected with a failure, once. Copies are the
+/// same promise. Handlers run at that moment, or at once if it has passed, in their order; always on the main thread.
 ///     store->Purchase(product)
 ///         .Then(this, [this](const Receipt& receipt) { return Confirm(receipt); }) // a value, a promise or nothing
 ///         .Catch(this, [this](const Failure& failure) { ShowMessage(failure); })

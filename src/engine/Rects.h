@@ -20,8 +20,8 @@ constexpr bool HasArea(const Rect& r) { return r.width > 0 && r.height > 0; }
 /// What both cover; without area where they are apart.
 constexpr Rect Overlap(const Rect& a, const Rect& b) {
     const Vector2 low{std::max(a.x, b.x), std::max(a.y, b.y)};
-    return RectBetween(low, {std::max(low.x, std::min(a.Right(), b.Right())),
-                             std::max(low.y, std::min(a.Top(), b.Top()))});
+    return RectBetween(low,
+                       {std::max(low.x, std::min(a.Right(), b.Right())), std::max(low.y, std::min(a.Top(), b.Top()))});
 }
 constexpr Rect Union(const Rect& a, const Rect& b) {
     return RectBetween({std::min(a.x, b.x), std::min(a.y, b.y)},

@@ -64,8 +64,8 @@ public:
         }
     }
     template <class U>
-        requires(!std::is_same_v<U, T> && std::is_convertible_v<U*, T*>)
-    Ref(const Ref<U>& other) : object(other.Get()), slot(object ? other.slot : nullptr), id(object ? other.id : 0) {}
+    requires(!std::is_same_v<U, T> && std::is_convertible_v<U*, T*>) Ref(const Ref<U>& other)
+        : object(other.Get()), slot(object ? other.slot : nullptr), id(object ? other.id : 0) {}
 
     T* Get() const { return slot && slot->load(std::memory_order_relaxed) == id ? object : nullptr; }
     explicit operator bool() const { return Get() != nullptr; }

@@ -38,7 +38,8 @@ inline constexpr bool hasResourceKind = requires { T::Kind; };
 ///     std::shared_ptr<Texture> logo = Resources::Load<Texture>("Logo/Company");
 ///     Ref<SceneObject> slot = Resources::Load<SceneObject>("Public/UI/TEMPLATE/Slot"); // a template, to Instantiate
 /// Templates, components on top of one, and settings objects come as a Ref and live as long as their bundle. All else
-/// comes as a std::shared_ptr, and ReleaseUnused drops it once nobody else holds it. A missing one is absent and an error.
+/// comes as a std::shared_ptr, and ReleaseUnused drops it once nobody else holds it. A missing one is absent and an
+/// error.
 class Resources {
 public:
     template <class T>

@@ -41,8 +41,7 @@ public:
     struct promise_type {
         promise_type() = default;
         template <class Self>
-            requires std::is_convertible_v<Self*, const Mortal*>
-        promise_type(Self& self, auto&...) : self(&self) {}
+        requires std::is_convertible_v<Self*, const Mortal*> promise_type(Self& self, auto&...) : self(&self) {}
 
         int holders = 0;
         bool running = false;
@@ -72,7 +71,7 @@ public:
         std::suspend_always yield_value(Routine routine);
         /// A wait object of the game's own: the routine goes on at once if it has nothing to wait for.
         template <class W>
-            requires requires(const W& wait) { wait.keepWaiting(); }
+        requires requires(const W& wait) { wait.keepWaiting(); }
         auto yield_value(W wait) {
             struct Pause : std::suspend_always {
                 bool passes;

@@ -53,9 +53,8 @@ public:
     /// Adds a member function of a mortal. The same one may be added twice; each Remove takes one away.
     template <class T, class C, class... Params>
     void Add(T* owner, void (C::*method)(Params...)) {
-        Push(owner, KeyOf(method), MakeCallback<Args...>([owner, method](Args... args) {
-                 (static_cast<C*>(owner)->*method)(args...);
-             }));
+        Push(owner, KeyOf(method),
+             MakeCallback<Args...>([owner, method](Args... args) { (static_cast<C*>(owner)->*method)(args...); }));
     }
     template <class T, class C, class... Params>
     void Remove(T* owner, void (C::*method)(Params...)) {
@@ -90,7 +89,7 @@ public:
 
 private:
     static void Call(const Handler& handler, Args... args) {
-        static_cast<Callback<Args...>&>(*handler.function)(args...);
+        static_cast<Callback<Args...>&> (*handler.function)(args...);
     }
 };
 

@@ -59,7 +59,6 @@ Ref<SceneObject> Instantiate(Ref<SceneObject> original, Vector3 position, const 
 /// Copies the object that a component is on, and gives the copy's component.
 Ref<Component> InstantiateComponent(Ref<Component> original, Ref<SceneObject> parent);
 template <class T>
-    requires std::is_base_of_v<Component, T>
-Ref<T> Instantiate(Ref<T> original, Ref<SceneObject> parent = nullptr) {
+requires std::is_base_of_v<Component, T> Ref<T> Instantiate(Ref<T> original, Ref<SceneObject> parent = nullptr) {
     return As<T>(InstantiateComponent(original, parent));
 }

@@ -225,7 +225,8 @@ struct Kept {
     std::shared_ptr<const TemplateNode> top;
 
     bool IsOf(const Json& other) const {
-        return json == other && std::ranges::all_of(bases, [](const auto& base) { return ReadBase(base.first) == base.second; });
+        return json == other &&
+               std::ranges::all_of(bases, [](const auto& base) { return ReadBase(base.first) == base.second; });
     }
 };
 

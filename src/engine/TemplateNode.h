@@ -9,7 +9,7 @@ struct TemplateNode {
 
     std::string name;
     std::string inside; // where the children of one that is like it go
-    Json::Map keys; // its placement and its components
+    Json::Map keys;     // its placement and its components
     std::vector<TemplateNode> children;
 
     /// Faults are logged with the file's name and passed over; beyond the bounds it throws a FormatError.

@@ -201,8 +201,7 @@ std::string FromUnits(std::u16string_view units) {
         const char32_t unit = units[i];
         if (unit >= 0xD800 && unit < 0xDC00 && i + 1 < units.size() && units[i + 1] >= 0xDC00 && units[i + 1] < 0xE000)
             Append(text, ((unit - 0xD7C0) << 10) + (units[++i] & 0x3FF));
-        else
-            Append(text, unit);
+        else Append(text, unit);
     }
     return text;
 }

@@ -71,6 +71,8 @@ Matrix4 Matrix4::Inverse() const {
 }
 
 Color32 Color32::Of(const Color& color) {
-    const auto byte = [](float part) { return static_cast<unsigned char>(part > 0 ? std::fmin(part, 1.f) * 255 + 0.5f : 0); };
+    const auto byte = [](float part) {
+        return static_cast<unsigned char>(part > 0 ? std::fmin(part, 1.f) * 255 + 0.5f : 0);
+    };
     return {byte(color.r), byte(color.g), byte(color.b), byte(color.a)};
 }

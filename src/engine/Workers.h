@@ -9,8 +9,8 @@ namespace Workers {
 /// of the run drops what hasn't begun and waits for the rest.
 void Run(std::function<void()> job);
 
-/// For tests that must go the same way each time: for the rest of the run the main thread does the jobs, each at the start
-/// of a frame: the next one, or as many later as `delay` says of each.
+/// For tests that must go the same way each time: for the rest of the run the main thread does the jobs, each at the
+/// start of a frame: the next one, or as many later as `delay` says of each.
 void StayOnMainThread(bool stay = true, std::function<int()> delay = {});
 
 } // namespace Workers

@@ -60,9 +60,12 @@ TEST_F(ClientTest, ReachesTheTermsInItsLanguageAndPrintsNothing) {
 }
 
 TEST_F(ClientTest, IsTappedFromItsFirstStartIntoTheTownAndPrintsNothing) {
-    const std::string taps = "I agree to the terms of service,Term2,Accept,Touch to start,Play as a guest,OK,"
-                             "selectBtn,Next,inputTxt=Rowan,Next,Start,...";
-    ASSERT_EQ(Run("sample-server client --language EN --no-tutorial --frames 2 --shot \"$OWN/town.png\" --taps '" + taps + "'"), 0)
+    const std::string taps =
+        "I agree to the terms of service,Term2,Accept,Touch to start,Play as a guest,OK,"
+        "selectBtn,Next,inputTxt=Rowan,Next,Start,...";
+    ASSERT_EQ(Run("sample-server client --language EN --no-tutorial --frames 2 --shot \"$OWN/town.png\" --taps '" +
+                  taps + "'"),
+              0)
         << output;
     EXPECT_EQ(output, "");
     const Picture town = Shot("town");
@@ -88,7 +91,9 @@ struct OtherSignInTest : EditionStartTest {};
 
 TEST_P(OtherSignInTest, LetsANewHeroIntoTheTown) {
     const std::string signIn = GetParam() == 3 ? "Term1,acceptBtn,startBtn,rowan," : "Term1,Term2,acceptBtn,startBtn,";
-    EXPECT_EQ(Run(start + " --no-tutorial --taps " + signIn + "YesButton,selectBtn,nextBtn,inputTxt=Rowan,nextBtn,GameStartBtn,..."), 0)
+    EXPECT_EQ(Run(start + " --no-tutorial --taps " + signIn +
+                  "YesButton,selectBtn,nextBtn,inputTxt=Rowan,nextBtn,GameStartBtn,..."),
+              0)
         << output;
     EXPECT_EQ(output, "");
 }
@@ -116,7 +121,8 @@ TEST_F(ClientTest, SaysSoWhenNoServerIsThere) {
 }
 
 TEST_F(ClientTest, TheWorkbenchStartsAToolAndListsThem) {
-    ASSERT_EQ(Run("workbench --tool icons --saves \"$OWN/saves\" --taps IconFinding --frames 2 --shot \"$OWN/icons.png\""), 0)
+    ASSERT_EQ(
+        Run("workbench --tool icons --saves \"$OWN/saves\" --taps IconFinding --frames 2 --shot \"$OWN/icons.png\""), 0)
         << output;
     EXPECT_EQ(output, "");
     const Color32 coin = Shot("icons").At(840, 590);
@@ -132,7 +138,8 @@ TEST_F(ClientTest, TheClientKnowsNoTool) {
 
     const fs::path programs = fs::read_symlink("/proc/self/exe").parent_path();
     std::string client, tools = ReadFile(programs / "libdevtools.so");
-    for (const char* part : {"client", "libgame.so", "libsamplephone.so", "libengine.so"}) client += ReadFile(programs / part);
+    for (const char* part : {"client", "libgame.so", "libsamplephone.so", "libengine.so"})
+        client += ReadFile(programs / part);
     int components = 0;
     for (const auto& file : fs::recursive_directory_iterator("src/devtools")) {
         if (file.path().extension() != ".cpp") continue;
@@ -166,7 +173,8 @@ TEST_F(ClientTest, TheServerEndsAsItsClientDoesAndLeavesNothing) {
 }
 
 TEST_F(ClientTest, TwoClientsShareTheServerButNotTheirFiles) {
-    ASSERT_EQ(Run(R"(cd "$OWN" && sample-server sh -c 'echo "$0 $1" >>servers; echo "$3" >>saves' --two)"), 0) << output;
+    ASSERT_EQ(Run(R"(cd "$OWN" && sample-server sh -c 'echo "$0 $1" >>servers; echo "$3" >>saves' --two)"), 0)
+        << output;
     const auto servers = Text::Split(ReadFile(folder + "/servers"), "\n");
     const auto saves = Text::Split(ReadFile(folder + "/saves"), "\n");
     ASSERT_EQ(servers.size(), 3u);

@@ -81,7 +81,9 @@ TEST_F(FieldTool, triggers) {
 }
 
 TEST_F(FieldTool, capture) {
-    const auto isShown = [](const char* name) { return GameSettingsManager::Instance()->Object().Find(name)->ActiveSelf(); };
+    const auto isShown = [](const char* name) {
+        return GameSettingsManager::Instance()->Object().Find(name)->ActiveSelf();
+    };
     const auto background = [] { return Scene::Find("Main Camera")->Get<Camera>()->background; };
     const Color own = background();
     Tap("ToggleBG");

@@ -27,7 +27,8 @@ protected:
         this->Wait(0.1);
     }
     void TearDown() override {
-        for (const auto& each : Scene::FindAll<Animation>()) each->alwaysAnimate = true; // no camera has seen them so far
+        for (const auto& each : Scene::FindAll<Animation>())
+            each->alwaysAnimate = true; // no camera has seen them so far
         if (!this->HasFatalFailure()) this->Picture("tool_" + Name(), exceptNodes);
     }
     void Fold() { this->Tap("FieldsPanel/Title"); } // or unfold

@@ -141,7 +141,8 @@ TEST_F(DrawingTest, StencilClipsToAMask) {
 TEST_F(DrawingTest, NeighboursOfSeveralTexturesAreOneCall) {
     const auto show = [&](int place, std::shared_ptr<Texture> texture, const char* shader) {
         const float x = static_cast<float>(place * 4);
-        Box({x, 0, -0.01f * x}, {2, 2}, green)->SetSharedMaterial(std::make_shared<Material>(shader, std::move(texture)));
+        Box({x, 0, -0.01f * x}, {2, 2}, green)
+            ->SetSharedMaterial(std::make_shared<Material>(shader, std::move(texture)));
     };
     for (int i = 0; i < 6; i++) show(i, std::make_shared<Texture>(Picture(1, 1, i % 2 ? Color32{} : black)), "Sprite");
     const auto font = std::make_shared<Texture>(1, 1, Texture::Format::Alpha);
@@ -231,7 +232,8 @@ TEST_F(DrawingTest, WhatIsHiddenIsLeftOutAndNobodySeesIt) {
     ::Picture hill(4, 8, {255, 255, 255, 255}); // with sky above it
     for (int y = 6; y < 8; y++)
         for (int x = 0; x < y - 4; x++) hill.At(x, y).a = 0;
-    const auto apart = std::make_shared<Material>("Sprite", std::make_shared<Texture>(hill)); // not known to hide anything
+    const auto apart =
+        std::make_shared<Material>("Sprite", std::make_shared<Texture>(hill)); // not known to hide anything
     const auto hiding = std::make_shared<Material>("Sprite", Texture::FromPng(hill.ToPng()));
     const auto second = NewCamera("second");
     second->clear = CameraClear::Stencil;
@@ -266,7 +268,8 @@ TEST_F(DrawingTest, WhatIsHiddenIsLeftOutAndNobodySeesIt) {
         for (const bool isFrontGone : {false, true}) {
             for (int y = 0; y < 32; y++)
                 for (int x = 0; x < 64; x++)
-                    ASSERT_EQ(now.At(x, y), all.At(x, y)) << "round " << round << isFrontGone << ", at " << x << ' ' << y;
+                    ASSERT_EQ(now.At(x, y), all.At(x, y))
+                        << "round " << round << isFrontGone << ", at " << x << ' ' << y;
             endFrom(6); // what those hid comes back
             engine.Frame();
             now = Screen::Shot();

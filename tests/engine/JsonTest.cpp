@@ -57,4 +57,4 @@ TEST(JsonTest, AValueMayBecomeItsOwnPart) {
     EXPECT_EQ(json.AsText(), "long enough to be on the heap");
 }
 
-}  // namespace
+} // namespace

@@ -115,7 +115,8 @@ TEST_F(ObservableTest, AThrowIsAFailureOnTheWayAndEndsAtTheSubscriber) {
 
 TEST_F(ObservableTest, StepsBetweenSourceAndSubscriber) {
     Subject<int> numbers, more;
-    auto merged = Merge<int>({numbers.Where([](int n) { return n % 2 == 0; }), more.Do([&](int) { seen += "before "; })});
+    auto merged =
+        Merge<int>({numbers.Where([](int n) { return n % 2 == 0; }), more.Do([&](int) { seen += "before "; })});
     Record(merged.First());
     numbers.Next(1);
     EXPECT_EQ(seen, "");
@@ -202,9 +203,10 @@ TEST_F(ObservableTest, EventsAsValues) {
     int calls = 0;
     auto owner = Create();
     FromSignal([] { return &*plain; }).Subscribe(owner.Get(), &Watcher::Now);
-    auto disposed = FromSignal([] { return &*pair; }).Subscribe(nullptr, [&](const std::tuple<int, std::string>& value) {
-        calls += std::get<0>(value) + static_cast<int>(std::get<1>(value).size());
-    });
+    auto disposed =
+        FromSignal([] { return &*pair; }).Subscribe(nullptr, [&](const std::tuple<int, std::string>& value) {
+            calls += std::get<0>(value) + static_cast<int>(std::get<1>(value).size());
+        });
     (*plain)();
     (*pair)(3, "four");
     disposed.Dispose();

@@ -83,4 +83,4 @@ TEST_F(PreferencesTest, AWriteOnAFullDiskLeavesNothingBehind) {
     EXPECT_TRUE(std::filesystem::is_empty(folder));
 }
 
-}  // namespace
+} // namespace

@@ -28,7 +28,8 @@ protected:
     void Buy(const Promise<int>& payment) {
         Shop* self = shop.Get();
         payment.Then(self, [](int paid) { return paid > 0 ? paid * 2 : throw ArgumentError("nothing paid", "paid"); })
-            .Then(self, [this](int count) { return answer.Then(nullptr, [count](int bonus) { return count + bonus; }); })
+            .Then(self,
+                  [this](int count) { return answer.Then(nullptr, [count](int bonus) { return count + bonus; }); })
             .Then(self, &Shop::Bought)
             .Catch(self, [self](const Failure& failure) { self->Failed(failure); })
             .Then(self, &Shop::Unlock);

@@ -104,15 +104,13 @@ protected:
             told.push_back("lost: " + event.Params.GetString("reason"));
             if (event.Params.ContainsKey("error")) told.back() += ", " + event.Params.GetString("error");
         });
-        client.OnLogin.Add(nullptr, [this](ServerEvent& event) {
-            told.push_back("login " + event.Params.GetString("zone"));
-        });
+        client.OnLogin.Add(nullptr,
+                           [this](ServerEvent& event) { told.push_back("login " + event.Params.GetString("zone")); });
         client.OnLoginError.Add(nullptr, [this](ServerEvent& event) {
             told.push_back("refused " + event.Params.GetString("errorMessage"));
         });
-        client.OnExtensionResponse.Add(nullptr, [this](ServerEvent& event) {
-            told.push_back("reply " + event.Params.GetString("cmd"));
-        });
+        client.OnExtensionResponse.Add(
+            nullptr, [this](ServerEvent& event) { told.push_back("reply " + event.Params.GetString("cmd")); });
     }
     void Until(std::initializer_list<ServerClient*> clients, size_t count) {
         Await([&] { for (ServerClient* each : clients) each->ProcessEvents(); }, [&] { return told.size() >= count; });

@@ -133,12 +133,10 @@ TEST(ServerProtocolTest, MutatedFramesAreReadOrRefused) {
         for (int change = static_cast<int>(random() % 3); change >= 0; change--) {
             const auto at = bytes.begin() + static_cast<std::ptrdiff_t>(random() % bytes.size());
             switch (random() % 4) {
-                case 0: *at = static_cast<uint8_t>(random()); break;
-                case 1: *at ^= static_cast<uint8_t>(1 << random() % 8); break;
-                case 2:
-                    bytes.erase(at, std::min(bytes.end(), at + 1 + static_cast<std::ptrdiff_t>(random() % 8)));
-                    break;
-                case 3: bytes.insert(at, 1 + random() % 8, static_cast<uint8_t>(random())); break;
+            case 0: *at = static_cast<uint8_t>(random()); break;
+            case 1: *at ^= static_cast<uint8_t>(1 << random() % 8); break;
+            case 2: bytes.erase(at, std::min(bytes.end(), at + 1 + static_cast<std::ptrdiff_t>(random() % 8))); break;
+            case 3: bytes.insert(at, 1 + random() % 8, static_cast<uint8_t>(random())); break;
             }
             if (bytes.size() < 5) bytes = original;
         }

@@ -115,8 +115,8 @@ TEST_F(NewPlayerTest, GoesFromTheSplashToAFinishedQuestAndANewLevel) {
 
     std::vector<std::string> told;
     for (const auto& event : phone.attribution->events) told.push_back(event.token);
-    EXPECT_THAT(told, testing::ElementsAre("splash", "terms", "start", "signup", "patch-asked", "patch-begun", "patch-done",
-                                           "loaded", "hero", "level-2", "quest-1-done", "quest-2"));
+    EXPECT_THAT(told, testing::ElementsAre("splash", "terms", "start", "signup", "patch-asked", "patch-begun",
+                                           "patch-done", "loaded", "hero", "level-2", "quest-1-done", "quest-2"));
 }
 
 } // namespace

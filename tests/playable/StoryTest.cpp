@@ -72,7 +72,9 @@ class LaterStoryTest : public StoryTest, public testing::WithParamInterface<int>
 
 TEST_P(LaterStoryTest, EachPlaceCanBePlayedAtItsLevel) {
     const QuestData& quest = *SampleTable<&QuestData::quest_id>().Find(GetParam());
-    Join({.job = 2, .level = static_cast<int16_t>(quest.quest_limit_lv), .items = {{1002, 1, ITEM_POS::WEAPON}, {2002, 1, ITEM_POS::ARMOR}},
+    Join({.job = 2,
+          .level = static_cast<int16_t>(quest.quest_limit_lv),
+          .items = {{1002, 1, ITEM_POS::WEAPON}, {2002, 1, ITEM_POS::ARMOR}},
           .more = [](::User&, OwnedCharacter& made) {
               made.potions = 30;
               made.Of<QuestLog>().Take(eQuestPositionType::MAIN, GetParam());

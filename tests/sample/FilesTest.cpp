@@ -71,15 +71,19 @@ TEST_F(FilesTest, FilesAndPagesArriveAsTheyAre) {
 
 TEST_F(FilesTest, FailuresSayWhy) {
     EXPECT_EQ(Get(WebRequest::Get(server.Url("/missing"))), "failed: 404 Refused");
-    WebRequest::Get(server.Url("/missing")).Subscribe(nullptr, [] {}, [this](const Failure& failure) {
-        const auto* error = failure.As<WebError>();
-        ASSERT_TRUE(error);
-        EXPECT_EQ(error->request.Status(), 404);
-        EXPECT_EQ(error->request.Url(), server.Url("/missing"));
-        EXPECT_EQ(error->request.Headers().back(), "Content-Length: 0");
-        server.SetPage("/missing", [](const std::string&) { return Files::Page{"there"}; });
-    });
-    EXPECT_TRUE(Await([&] { engine.Frame(); }, [&] { return Get(WebRequest::Get(server.Url("/missing"))) == "there"; }));
+    WebRequest::Get(server.Url("/missing"))
+        .Subscribe(
+            nullptr, [] {},
+            [this](const Failure& failure) {
+                const auto* error = failure.As<WebError>();
+                ASSERT_TRUE(error);
+                EXPECT_EQ(error->request.Status(), 404);
+                EXPECT_EQ(error->request.Url(), server.Url("/missing"));
+                EXPECT_EQ(error->request.Headers().back(), "Content-Length: 0");
+                server.SetPage("/missing", [](const std::string&) { return Files::Page{"there"}; });
+            });
+    EXPECT_TRUE(
+        Await([&] { engine.Frame(); }, [&] { return Get(WebRequest::Get(server.Url("/missing"))) == "there"; }));
 }
 
 TEST_F(FilesTest, StrangeRequestsDisturbNobody) {
@@ -92,9 +96,8 @@ TEST_F(FilesTest, StrangeRequestsDisturbNobody) {
 }
 
 TEST_F(FilesTest, ATextThatIsTooLongIsBrokenOff) {
-    server.SetPage("/flood", [](const std::string&) {
-        return Files::Page{std::string(WebRequest::LargestText + 1, 'x')};
-    });
+    server.SetPage("/flood",
+                   [](const std::string&) { return Files::Page{std::string(WebRequest::LargestText + 1, 'x')}; });
     EXPECT_EQ(Get(WebRequest::Get(server.Url("/flood"))).substr(0, 50), "failed: The answer is too long");
 }
 
@@ -109,7 +112,8 @@ TEST_F(FilesTest, NothingComesFromAServerThatCantProveWhoItIs) {
 }
 
 TEST_F(FilesTest, AServerThatIsGoneIsToldInWordsForAPlayer) {
-    EXPECT_THAT(Get(WebRequest::Get("https://127.0.0.1:1/list")), testing::StartsWith("failed: The server can't be reached"));
+    EXPECT_THAT(Get(WebRequest::Get("https://127.0.0.1:1/list")),
+                testing::StartsWith("failed: The server can't be reached"));
 }
 
 TEST_F(FilesTest, ARequestTellsItsProgressAndCanBeBrokenOff) {
@@ -134,7 +138,9 @@ TEST_F(FilesTest, ATimeOutOrTheEndOfTheRunEndsWhatNeverEnds) {
     Clock::Advance(10.1);
     engine.Frame();
     EXPECT_EQ(result, "late");
-    WebRequest::Get(server.Url("/endless")).Subscribe(nullptr, [] { ADD_FAILURE(); }, [](const Failure&) { ADD_FAILURE(); });
+    WebRequest::Get(server.Url("/endless"))
+        .Subscribe(
+            nullptr, [] { ADD_FAILURE(); }, [](const Failure&) { ADD_FAILURE(); });
 }
 
 } // namespace

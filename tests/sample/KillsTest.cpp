@@ -19,7 +19,9 @@ struct KillsTest : OnlineTest {
     void As(const FieldBot& bot, const std::function<void(::User&)>& work) {
         server.Do([&](World& world) { work(*WhoPlays(world, bot.cid)); });
     }
-    static void Kill(::User& user, int key) { RewardKill(user, key, *SampleTable<&MonsterData::monster_id>().Find(Slime)); }
+    static void Kill(::User& user, int key) {
+        RewardKill(user, key, *SampleTable<&MonsterData::monster_id>().Find(Slime));
+    }
     static int KillsUntilAPet(::User& user) {
         const size_t owned = Belongings::Of(user).pets.size();
         int kills = 0;
@@ -56,7 +58,8 @@ TEST_F(KillsTest, WhatIsSaidToBeFoundOnAMapIsFoundThere) {
 
 TEST_F(KillsTest, AFieldBossCountsForAllWhoBroughtHimDown) {
     constexpr int fieldBosses = 59;
-    FieldBot isa(server, {.name = "Isa", .level = 60, .map = Woods}), bo(server, {.name = "Bo", .level = 60, .map = Woods});
+    FieldBot isa(server, {.name = "Isa", .level = 60, .map = Woods}),
+        bo(server, {.name = "Bo", .level = 60, .map = Woods});
     int place = 0, hp = 0;
     const auto look = [&](::User& user) {
         const Monster& king = Monsters::Of(Room::Of(user)).all.at(King);
@@ -76,7 +79,8 @@ TEST_F(KillsTest, AFieldBossCountsForAllWhoBroughtHimDown) {
         As(isa, look);
     }
     ASSERT_EQ(hp, 0);
-    const auto ranking = std::ranges::find_if(isa.heard, [](const Bot::Message& each) { return each.payload->ContainsKey("br"); });
+    const auto ranking =
+        std::ranges::find_if(isa.heard, [](const Bot::Message& each) { return each.payload->ContainsKey("br"); });
     ASSERT_NE(ranking, isa.heard.end());
     EXPECT_EQ(ranking->payload->GetGSArray("br")->Size(), 2u);
     for (const FieldBot* each : {&isa, &bo})

@@ -123,7 +123,9 @@ TEST_F(ServerTest, CommandsAnswerRefuseOrStaySilent) {
     server.Do([](World& world) {
         world.answers[Protocol::FRIEND_LIST] = [](User&, const GSObject&, GSObject& reply) { reply.PutInt("1", 7); };
         world.answers[Protocol::FRIEND_SEARCH] = [](User&, const GSObject&, GSObject&) { throw NoAnswer{}; };
-        world.answers[Protocol::GUILD_OUT] = [](User&, const GSObject&, GSObject&) { throw Refused{ResultCode::NOT_EXISTS}; };
+        world.answers[Protocol::GUILD_OUT] = [](User&, const GSObject&, GSObject&) {
+            throw Refused{ResultCode::NOT_EXISTS};
+        };
         world.answers.erase(Protocol::FRIEND_DELETE);
     });
     client.Send(Protocol::FRIEND_SEARCH->Key, std::make_shared<GSObject>());

@@ -28,7 +28,8 @@ TEST_F(FieldTest, OnlyAPlayerIsGivenTheVeteran) {
         const Figures figures(hero);
         EXPECT_GT(figures.attack, 500) << "what the dungeons suggest for his level";
         EXPECT_LT(figures.attack, 900);
-        for (const OwnedItem& item : hero.items) EXPECT_TRUE(KindOf(item).item_job == 0 || KindOf(item).item_job == hero.job) << item.id;
+        for (const OwnedItem& item : hero.items)
+            EXPECT_TRUE(KindOf(item).item_job == 0 || KindOf(item).item_job == hero.job) << item.id;
         EXPECT_TRUE(House::Of(user).IsBought());
     });
 }

@@ -56,7 +56,8 @@ TEST_F(WorldTest, ACharacterGetsNoNameThatTheClientWouldRefuse) {
     server.Do([](World& world) {
         for (const std::string name : {"", "R", "Row an", "[b]Rowan", "Rowan\n", "theadmin7", "WWWWWWWWWWWWW"})
             EXPECT_THROW(CheckNewName(world, name), Refused) << name;
-        for (const std::string name : {"Ro", "WWWWWWWWWWWW", "한글이름"}) EXPECT_NO_THROW(CheckNewName(world, name)) << name;
+        for (const std::string name : {"Ro", "WWWWWWWWWWWW", "한글이름"})
+            EXPECT_NO_THROW(CheckNewName(world, name)) << name;
     });
 }
 

@@ -52,7 +52,8 @@ private:
             for (const ::User& user : world.users)
                 for (const auto& client : clients)
                     if (user.token == client->SessionToken())
-                        rests &= user.commandsHeard == client->commandsSent && user.commandsSent == client->commandsHeard;
+                        rests &=
+                            user.commandsHeard == client->commandsSent && user.commandsSent == client->commandsHeard;
         });
         return rests;
     }

@@ -28,7 +28,8 @@ struct Declared {
 std::string Addresses() {
     void* frames[12];
     std::string text = " <at";
-    for (int i = 2; i < backtrace(frames, std::size(frames)); i++) text += " " + Format("{0}", std::bit_cast<int64_t>(frames[i]));
+    for (int i = 2; i < backtrace(frames, std::size(frames)); i++)
+        text += " " + Format("{0}", std::bit_cast<int64_t>(frames[i]));
     return text + ">";
 }
 
@@ -54,7 +55,8 @@ std::string WithSource(std::string error) {
     for (const std::string top : {"assets/", "sample/assets/"}) {
         if (!std::filesystem::exists(top + found.str(1))) continue;
         for (const auto& file : std::filesystem::recursive_directory_iterator(top + found.str(1)))
-            if (file.path().filename() == found.str(2)) return error.replace(found.position(), found.length(), file.path());
+            if (file.path().filename() == found.str(2))
+                return error.replace(found.position(), found.length(), file.path());
     }
     return error;
 }

@@ -37,7 +37,7 @@ std::shared_ptr<GSObject> Mutated(const GSObject& message, std::mt19937& random)
 }
 
 void AllowUnreadable() {
-    for (const char* each : {"FormatError: ", "KeyError: ", "TypeError: ", "OutOfRangeError: ", "Bad ", "Not find key: ", "no text ",
-                             " has no sprite ", "ItemData를 찾을 수 없습니다"})
+    for (const char* each : {"FormatError: ", "KeyError: ", "TypeError: ", "OutOfRangeError: ", "Bad ",
+                             "Not find key: ", "no text ", " has no sprite ", "ItemData를 찾을 수 없습니다"})
         AllowError(each);
 }

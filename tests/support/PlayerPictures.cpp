@@ -166,7 +166,8 @@ class WithoutNotices {
 public:
     WithoutNotices() {
         if (const auto notices = NotificationUI::OfField())
-            for (SceneObject* each : notices->Object().Tree(true)) layers.emplace_back(each, std::exchange(each->layer, Unseen));
+            for (SceneObject* each : notices->Object().Tree(true))
+                layers.emplace_back(each, std::exchange(each->layer, Unseen));
     }
     ~WithoutNotices() {
         for (const auto& [object, layer] : layers)

@@ -40,7 +40,8 @@ void Twin::AwaitSecond() {
     if (line < 0) return;
     close(std::exchange(line, -1));
     int status = 0;
-    if (IsFirst() && (waitpid(second, &status, 0) < 0 || status != 0)) ADD_FAILURE() << "the second client failed, see above";
+    if (IsFirst() && (waitpid(second, &status, 0) < 0 || status != 0))
+        ADD_FAILURE() << "the second client failed, see above";
 }
 
 void Twin::Send(std::span<const std::byte> bytes) {

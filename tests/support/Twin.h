@@ -3,8 +3,8 @@
 #include <sys/types.h>
 #include <type_traits>
 
-/// The process beside this one. The first process of a test starts a second one, which runs the same test; what one tells
-/// the other hears, in order. If either ends early, the other's next word throws.
+/// The process beside this one. The first process of a test starts a second one, which runs the same test; what one
+/// tells the other hears, in order. If either ends early, the other's next word throws.
 class Twin {
 public:
     Twin();

@@ -96,7 +96,8 @@ float AddVoice(std::vector<float>& mix, const std::string& voice) {
     for (std::string word; words >> word;) {
         const auto lasting = Text::Split(word, "*"), notes = Text::Split(lasting[0], ">");
         const float seconds = beat * (lasting.size() > 1 ? std::stof(lasting[1]) : 1);
-        if (notes[0] != "-") AddNote(mix, *instrument, loudness, time, seconds, Frequency(notes[0]), Frequency(notes.back()));
+        if (notes[0] != "-")
+            AddNote(mix, *instrument, loudness, time, seconds, Frequency(notes[0]), Frequency(notes.back()));
         time += seconds;
     }
     return time;

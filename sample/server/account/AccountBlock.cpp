@@ -15,7 +15,8 @@ static auto& Writers() {
 }
 
 BlockWriter::BlockWriter(Group group, void (*write)(User&, ByteArray&)) {
-    if (std::exchange(Writers().at(group), write)) throw std::logic_error(std::string(Groups[group].name) + " is written twice");
+    if (std::exchange(Writers().at(group), write))
+        throw std::logic_error(std::string(Groups[group].name) + " is written twice");
 }
 
 std::shared_ptr<ByteArray> BlockWriter::Whole(User& user) {

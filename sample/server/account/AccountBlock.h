@@ -2,8 +2,8 @@
 #include "sample/server/User.h"
 
 /*
-The packed block of the account that a sign-in brings. It is a row of groups; each feature writes its own, from a file of
-its own:
+The packed block of the account that a sign-in brings. It is a row of groups; each feature writes its own, from a file
+of its own:
 
     ACCOUNT_BLOCK(House, WriteHouse) { block.WriteInt(user.account->Of<House>().map); ... }
 

@@ -81,7 +81,8 @@ COMMAND(REQUEST_MAIL_LIST) {
     const auto letters = std::make_shared<GSArray>();
     for (const Letter& letter : Letters(user)) {
         const auto place = static_cast<size_t>(std::ranges::find(serials, letter.gift.seq) - serials.begin());
-        if (place < serials.size() && place / PageSize == page - 1) letters->AddGSObject(Written(letter, user.world.Now()));
+        if (place < serials.size() && place / PageSize == page - 1)
+            letters->AddGSObject(Written(letter, user.world.Now()));
     }
     reply.PutGSArray("1", letters);
     reply.PutByte("2", serials.size() > page * PageSize);

@@ -53,7 +53,8 @@ COMMAND(REQUEST_PLATFORM_LINK_ACCOUNT) {
     if (const ePlatformType kind{request.GetByte("1")}; kind != ePlatformType::EMAIL) {
         const std::string address = AddressOf(kind, TokenIn(user, request, kind));
         if (address.empty()) throw Refused{ResultCode::LOGIN_AUTH_FAIL};
-        const auto [place, isNew] = user.world.Of<OtherLogins>().outside.emplace(std::pair(kind, address), user.account->id);
+        const auto [place, isNew] =
+            user.world.Of<OtherLogins>().outside.emplace(std::pair(kind, address), user.account->id);
         if (!isNew && place->second != user.account->id) throw Refused{ResultCode::ALREADY_LINKED_PLATFORM_ACCOUNT};
         return;
     }

@@ -103,7 +103,8 @@ std::vector<GiftData> Parts(const GiftData& gift) {
 } // namespace
 
 Giving::Giving(E_GIFT_TYPE kind, Give give, HasRoom hasRoom) {
-    if (!Ways().emplace(kind, Way{give, hasRoom}).second) throw std::logic_error("this kind of gift is given elsewhere");
+    if (!Ways().emplace(kind, Way{give, hasRoom}).second)
+        throw std::logic_error("this kind of gift is given elsewhere");
 }
 
 void CountItem(User& user, int itemId) {

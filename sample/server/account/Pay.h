@@ -2,8 +2,9 @@
 #include "ground/data/tables/items/GiftData.h"
 #include "sample/server/account/Records.h"
 
-/// Gives the player things and writes them as the client's TakeGains reads them: `reply.PutGSArray("1", Pay(user, row.GetRewards()))`.
-/// What there is no room for waits in the mailbox. A kind that nobody gives is refused with NOT_VALUE before anything is given.
+/// Gives the player things and writes them as the client's TakeGains reads them: `reply.PutGSArray("1", Pay(user,
+/// row.GetRewards()))`. What there is no room for waits in the mailbox. A kind that nobody gives is refused with
+/// NOT_VALUE before anything is given.
 std::shared_ptr<GSArray> Pay(User& user, const std::vector<GiftData>& gifts);
 /// Refuses with NOT_ENOUGH_INVENTORY or NOT_ENOUGH_PET_INVENTORY unless there is room for all of them.
 void CheckRoom(User& user, const std::vector<GiftData>& gifts);

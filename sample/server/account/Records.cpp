@@ -119,7 +119,8 @@ Record GainedCurrency(E_GIFT_TYPE kind, int increase, int64_t balance) {
 
 Record GainedPotions(int increase, int count, int secondsToNext) {
     const auto gained = static_cast<int16_t>(increase); // each show reads it from a key of its own
-    return Keys({{"1", Byte(E_GIFT_TYPE::HP_POTION)}, {"3", gained}, {"5", gained}, {"h1", count}, {"4", secondsToNext}});
+    return Keys(
+        {{"1", Byte(E_GIFT_TYPE::HP_POTION)}, {"3", gained}, {"5", gained}, {"h1", count}, {"4", secondsToNext}});
 }
 
 Record Mailed(E_GIFT_TYPE kind, int id) {

@@ -42,7 +42,8 @@ static std::vector<Collector> Ranking(World& world) {
     SettleCollectors(world);
     std::vector<Collector> all;
     for (auto& [id, account] : world.accounts)
-        if (const int score = account.Of<CostumeBook>().score; score > 0 && !account.Of<Belongings>().characters.empty())
+        if (const int score = account.Of<CostumeBook>().score;
+            score > 0 && !account.Of<Belongings>().characters.empty())
             all.push_back({&account.Of<Belongings>(), score});
     std::ranges::stable_sort(all, std::ranges::greater(), &Collector::score);
     return all;

@@ -96,7 +96,8 @@ COMMAND(REQUEST_COSTUME_BOOK_REG) {
     if (!CostumePart::Of(ItemBaseType{kind.item_type}) || kind.book_reg_max == 0) throw Refused{ResultCode::NOT_VALUE};
     const LookKey key{ItemBaseType{kind.item_type}, kind.item_appear};
     if (const auto had = book.looks.find(key); had != book.looks.end())
-        if (kind.book_reg_max > 0 && had->second.items[kind.item_id].count >= kind.book_reg_max) throw Refused{ResultCode::IMPOSSIBLE};
+        if (kind.book_reg_max > 0 && had->second.items[kind.item_id].count >= kind.book_reg_max)
+            throw Refused{ResultCode::IMPOSSIBLE};
 
     const int score = Between(user, kind.book_score_min, kind.book_score_max);
     book.Add(kind, item.Dye(), score);

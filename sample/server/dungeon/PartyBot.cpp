@@ -9,7 +9,7 @@
 #include "sample/server/SampleTables.h"
 
 static constexpr int StrikeEvery = 900, LooksEvery = 200, Thinks = 1500, Returns = 12'000; // milliseconds
-static constexpr int BasicAttack = 172, Reach = 90; // pixels
+static constexpr int BasicAttack = 172, Reach = 90;                                        // pixels
 
 void PartyBot::Step() {
     const long long now = Clock::UtcMilliseconds();

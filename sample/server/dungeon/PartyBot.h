@@ -26,10 +26,10 @@ private:
     bool isAway = false, fights = false;
     struct {
         int x = 0, y = 0;
-    } outside;                   // where it stood before
+    } outside;                     // where it stood before
     int firstMap = 0, nextMap = 0; // of the run, and of the stage to come
-    std::map<int, int> monsters; // of the stage: where each is, by key
-    int target = 0;              // the one that it struck at last
+    std::map<int, int> monsters;   // of the stage: where each is, by key
+    int target = 0;                // the one that it struck at last
     HORIZONTALINPUT heading{};
     int card = 0;
     long long strikesAt = 0, picksAt = 0, returnsAt = 0; // 0: it doesn't

@@ -114,7 +114,8 @@ COMMAND(REQUEST_DUNGEON_REQUEST_FRIEND) {
     PartyRun& run = LedBy(user);
     const int cid = request.GetInt("1"), place = request.GetByte("4");
     const auto refuse = [&](InviteRefusal reason) {
-        user.Send(Protocol::REQUEST_DUNGEON_REQUEST_FRIEND, Keys({{"0", ResultCode::IMPOSSIBLE->Key}, {"1", int{reason}}}));
+        user.Send(Protocol::REQUEST_DUNGEON_REQUEST_FRIEND,
+                  Keys({{"0", ResultCode::IMPOSSIBLE->Key}, {"1", int{reason}}}));
         throw NoAnswer{};
     };
     User* invited = WhoPlays(user.world, cid);
@@ -124,8 +125,8 @@ COMMAND(REQUEST_DUNGEON_REQUEST_FRIEND) {
     if (!PartyTickets::Of(*invited).Allow(run.dungeon)) refuse(NoTicket);
     if (place >= run.dungeon.max_user_count || run.places.at(place)) refuse(NoPlace);
     run.places[place] = -cid;
-    const Record invitation = Keys({{"2", PlayedBy(user).cid}, {"3", PlayedBy(user).name}, {"4", run.key},
-                                    {"5", run.dungeon.dungeon_id}});
+    const Record invitation =
+        Keys({{"2", PlayedBy(user).cid}, {"3", PlayedBy(user).name}, {"4", run.key}, {"5", run.dungeon.dungeon_id}});
     if (ChannelOf(*invited) != run.channel) {
         invitation->PutString("6", user.account->id);
         invitation->PutInt("7", run.channel);
@@ -165,8 +166,10 @@ static void Follow(User& user, const Protocol* command, const Protocol* serverCh
         const auto run = PartyRun::Find(user.world, key);
         if (!run || run->dungeon.dungeon_id != dungeonId)
             throw Refused{isInvited ? ResultCode::ACCEPT_INVITE_FAIL_NOT_ROOM : ResultCode::DUNGEON_CREATE_FAIL};
-        if (isInvited && run->PlaceOf(-PlayedBy(user).cid) < 0) throw Refused{ResultCode::ACCEPT_INVITE_FAIL_REQUESTCANCEL};
-        if (run->isPlaying || (!isInvited && run->PlaceOf(0) < 0)) throw Refused{ResultCode::DUNGEON_NOT_START_CONDITION};
+        if (isInvited && run->PlaceOf(-PlayedBy(user).cid) < 0)
+            throw Refused{ResultCode::ACCEPT_INVITE_FAIL_REQUESTCANCEL};
+        if (run->isPlaying || (!isInvited && run->PlaceOf(0) < 0))
+            throw Refused{ResultCode::DUNGEON_NOT_START_CONDITION};
         PartyRun::Enterable(user, dungeonId);
         if (run->channel != ChannelOf(user)) return user.Send(serverChange, OrderToChannel(user, run->channel));
         user.Send(command, Keys({}));

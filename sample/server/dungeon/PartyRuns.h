@@ -5,8 +5,8 @@
 #include <array>
 #include <set>
 
-/// A party dungeon that is under way, from the waiting room on. Its members stand in a separate room, a new one for each
-/// stage, and hear of each other from the run alone.
+/// A party dungeon that is under way, from the waiting room on. Its members stand in a separate room, a new one for
+/// each stage, and hear of each other from the run alone.
 class PartyRun : public Mortal {
 public:
     static constexpr int Places = 8;

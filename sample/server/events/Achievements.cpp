@@ -60,7 +60,8 @@ void Achievements::Count(const Deed& deed, int count) {
         if (!key) continue;
         if (key >= AchieveRecord::FirstLasting) raise(lasting[key].reached);
         for (size_t i = 0; i < periods.size(); i++)
-            if (const auto* row = Find(AchieveRecord::Periods[i].category, periods[i].group, &AchieveData::contents_type, key))
+            if (const auto* row =
+                    Find(AchieveRecord::Periods[i].category, periods[i].group, &AchieveData::contents_type, key))
                 raise(periods[i].reached[row->group_seq]);
     }
 }

@@ -17,7 +17,7 @@ constexpr int Size = 5, Lines = 7; // the board; what the messages have room for
 /// The account's board of a group.
 struct Bingo {
     int group = 0;
-    std::map<int, uint8_t> registered; // by cell
+    std::map<int, uint8_t> registered;     // by cell
     std::set<std::pair<int, int>> claimed; // lines by row and column, from 1
     static Bingo& Of(User& user);
 };
@@ -102,7 +102,8 @@ COMMAND(REQUEST_REWARD_BINGO) {
     Bingo& own = Bingo::Of(user);
     if (!IsComplete(user, row, column)) throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
     if (own.claimed.contains({row, column})) throw Refused{ResultCode::ALREADY_EXISTS};
-    const std::vector gifts{GiftData(static_cast<uint8_t>((*reward)->reward_type), (*reward)->reward_id, (*reward)->reward_size)};
+    const std::vector gifts{
+        GiftData(static_cast<uint8_t>((*reward)->reward_type), (*reward)->reward_id, (*reward)->reward_size)};
     CheckRoom(user, gifts);
     own.claimed.emplace(row, column);
     const Record paid = Pay(user, gifts)->GetGSObject(0);
@@ -113,5 +114,6 @@ COMMAND(REQUEST_REWARD_BINGO) {
 
 VETERAN(GiveBingoItems) {
     for (const BinggoPanData* cell : CurrentRows(user.world))
-        if (cell->collect_id && cell->binggo_y <= 2) hero.Give(user.world, cell->collect_id, static_cast<int16_t>(cell->collect_size));
+        if (cell->collect_id && cell->binggo_y <= 2)
+            hero.Give(user.world, cell->collect_id, static_cast<int16_t>(cell->collect_size));
 }

@@ -71,7 +71,8 @@ COMMAND(REQUEST_GET_CONNECT_INFO) {
 static void Mail(User& user, int type, int pos) {
     for (const ConnectRewardData& row : SampleTable<&ConnectRewardData::connect_id>().Rows())
         if (row.connect_type == type && row.pos == pos && row.reward_size > 0)
-            SendLetter(user.world, *user.account, {static_cast<uint8_t>(row.reward_type), row.reward_id, row.reward_size});
+            SendLetter(user.world, *user.account,
+                       {static_cast<uint8_t>(row.reward_type), row.reward_id, row.reward_size});
 }
 
 static void PayForThrow(User& user, DiceBoard& own, int offered) {
@@ -82,8 +83,10 @@ static void PayForThrow(User& user, DiceBoard& own, int offered) {
         own.freeUsed++;
         return own.Restart(user.world);
     }
-    if (own.paidUsed >= Basis(BasisType::CONNECT_REWARD_DIA_DICE_MAX_COUNT)) throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
-    const int price = Basis(BasisType::REWARD_DICE_DEFAULT_PRICE) + Basis(BasisType::CONNECT_REWARD_DICE_RATE_PRICE) * own.paidUsed;
+    if (own.paidUsed >= Basis(BasisType::CONNECT_REWARD_DIA_DICE_MAX_COUNT))
+        throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
+    const int price =
+        Basis(BasisType::REWARD_DICE_DEFAULT_PRICE) + Basis(BasisType::CONNECT_REWARD_DICE_RATE_PRICE) * own.paidUsed;
     if (offered != price) throw Refused{ResultCode::NOT_VALUE};
     Charge(user, ePayType::DIA, price);
     own.paidUsed++;
@@ -92,11 +95,13 @@ static void PayForThrow(User& user, DiceBoard& own, int offered) {
 COMMAND(RESULT_GET_CONNECT_REWARD) {
     DiceBoard& own = DiceBoard::Of(user);
     PayForThrow(user, own, request.GetInt("1"));
-    const int number = own.next ? std::exchange(own.next, 0) : static_cast<int>(user.world.Of<std::mt19937>()() % 6) + 1;
+    const int number =
+        own.next ? std::exchange(own.next, 0) : static_cast<int>(user.world.Of<std::mt19937>()() % 6) + 1;
     const bool isLap = own.pos + number >= Cells;
     own.pos = static_cast<uint8_t>((own.pos + number) % Cells);
     Mail(user, 1, own.pos);
-    const auto laps = std::ranges::count(SampleTable<&ConnectRewardData::connect_id>().Rows(), 2, &ConnectRewardData::connect_type);
+    const auto laps =
+        std::ranges::count(SampleTable<&ConnectRewardData::connect_id>().Rows(), 2, &ConnectRewardData::connect_type);
     if (isLap) Mail(user, 2, static_cast<int>(own.laps++ % laps));
     TellCounts(user, reply);
     reply.PutByte("d", static_cast<uint8_t>(number));

@@ -137,7 +137,8 @@ static GiftData GiftOf(const GSObject& row, int key = 4) {
 // The next step of a score. Its rewards come by mail.
 COMMAND(REQUEST_EVENT_DETAIL_REWARD) {
     const auto& events = EventCalendar::Of(user.world);
-    const auto event = std::ranges::find(events, request.GetInt("1"), [](const Record& each) { return each->GetInt("1"); });
+    const auto event =
+        std::ranges::find(events, request.GetInt("1"), [](const Record& each) { return each->GetInt("1"); });
     if (event == events.end() || (*event)->GetLong("5") <= user.world.Now()) throw Refused{ResultCode::NOT_IN_PROGRESS};
     auto& scores = user.account->Of<EventScores>();
     const auto score = scores.find(E_GAME_EVENT_TYPE{(*event)->GetByte("2")});
@@ -145,7 +146,8 @@ COMMAND(REQUEST_EVENT_DETAIL_REWARD) {
         const GSObject& step = *each.GetGSObject();
         const uint32_t bit = 1U << step.GetInt("2");
         if (score != scores.end() && score->second.claimed & bit) continue;
-        if (step.GetInt("2") != request.GetInt("2") || score == scores.end() || score->second.reached < step.GetInt("3"))
+        if (step.GetInt("2") != request.GetInt("2") || score == scores.end() ||
+            score->second.reached < step.GetInt("3"))
             throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
         score->second.claimed |= bit;
         for (int key = 4; step.ContainsKey(std::to_string(key)); key += 3)
@@ -161,7 +163,8 @@ COMMAND(REQUEST_EVENT_DETAIL_REWARD) {
 static int DrawPrize(World& world, const GSArray& prizes, const EventBox& box) {
     std::vector<int> pieces;
     for (size_t i = 0; i < prizes.Size(); i++)
-        pieces.insert(pieces.end(), std::max(prizes.GetGSObject(i)->GetInt("3") - box.drawn.at(i), 0), static_cast<int>(i));
+        pieces.insert(pieces.end(), std::max(prizes.GetGSObject(i)->GetInt("3") - box.drawn.at(i), 0),
+                      static_cast<int>(i));
     if (pieces.empty()) throw Refused{ResultCode::NOT_EXISTS};
     return pieces[world.Of<std::mt19937>()() % pieces.size()];
 }
@@ -180,5 +183,6 @@ COMMAND(REQUEST_BOX_GACHA) {
     int all = 0;
     for (const GSDataWrapper& prize : prizes) all += prize.GetGSObject()->GetInt("3");
     if (box.Total() == all)
-        reply.PutGSObject("3", Pay(user, {{event->GetByte("12"), event->GetInt("13"), event->GetInt("14")}})->GetGSObject(0));
+        reply.PutGSObject(
+            "3", Pay(user, {{event->GetByte("12"), event->GetInt("13"), event->GetInt("14")}})->GetGSObject(0));
 }

@@ -22,7 +22,9 @@ COMMAND(REQUEST_GUIDE_QUEST_REWARD) {
     if (!IsReached(user, goals, *quest)) throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
 
     std::vector<GiftData> gifts = quest->GetRewards();
-    std::erase_if(gifts, [](const GiftData& gift) { return gift.Kind() == E_GIFT_TYPE::GOLD || gift.Kind() == E_GIFT_TYPE::EXP; });
+    std::erase_if(gifts, [](const GiftData& gift) {
+        return gift.Kind() == E_GIFT_TYPE::GOLD || gift.Kind() == E_GIFT_TYPE::EXP;
+    });
     CheckRoom(user, gifts);
     goals.Mark(quest->relay_seq, GuideGoals::Rewarded);
     reply.PutInt("1", quest->quest_id);

@@ -35,7 +35,8 @@ COMMAND(REQUEST_USE_HOT_TIME) {
         Charge(user, ePayType::DIA, price);
         own.charges++;
     }
-    own.Add(user.world, Basis(own.isFree ? BasisType::HOTTIME_FREE_CHARGE_MILESEC : BasisType::HOTTIME_DIA_CHARGE_MILESEC));
+    own.Add(user.world,
+            Basis(own.isFree ? BasisType::HOTTIME_FREE_CHARGE_MILESEC : BasisType::HOTTIME_DIA_CHARGE_MILESEC));
     own.isFree = false;
     reply.PutInt("1", own.Left(user.world));
     reply.PutInt("7", price);

@@ -76,7 +76,8 @@ bool GrantLoginRewards(User& user, GSObject& newDay) {
     const long long today = ServerDay(user.world);
     if (own.isPaused || std::exchange(own.day, today) == today) return false;
     Attend(user, own, newDay);
-    if (std::exchange(own.isNew, false)) return true; // the others begin tomorrow, or a row of windows would greet who is new
+    if (std::exchange(own.isNew, false))
+        return true; // the others begin tomorrow, or a row of windows would greet who is new
     if (GrantNext(user, bonus, own.bonusDays)) newDay.PutBool("e", true);
     if (GrantNext(user, seasons[own.season], own.seasonDays)) newDay.PutInt("ea", own.seasonDays);
     return true;

@@ -1,20 +1,20 @@
 #pragma once
 #include "sample/server/User.h"
 
-/// The gifts for signing in day after day: those of the attendance board, a bonus of a week, and seasons of an allocation,
-/// of which the account is in one until it moves on to the next: `user.account->Of<LoginRewards>()`.
+/// The gifts for signing in day after day: those of the attendance board, a bonus of a week, and seasons of an
+/// allocation, of which the account is in one until it moves on to the next: `user.account->Of<LoginRewards>()`.
 struct LoginRewards {
     static constexpr int16_t Board = 1;
     long long day = 0;     // of the last gifts
     uint8_t attended = 0;  // days of the board
     bool isNew = true;     // until the first gift
     bool isPaused = false; // for tests that want to meet no window
-    int bonusDays = 0; // rewarded so far
+    int bonusDays = 0;     // rewarded so far
     int season = 0, seasonDays = 0;
 };
 
 /// Mails the gifts of a new day, and tells of them in its message. False if it has been done today.
 bool GrantLoginRewards(User& user, GSObject& newDay);
-/// The same in a message of its own, after the reply. A sign-in does it, for the client forgets such news when it reads the
-/// account; else the first join.
+/// The same in a message of its own, after the reply. A sign-in does it, for the client forgets such news when it reads
+/// the account; else the first join.
 void GreetNewDay(User& user);

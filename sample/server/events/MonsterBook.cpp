@@ -51,7 +51,8 @@ COMMAND(REQUEST_GET_MONSTER_BOOK) {
     reply.PutInt("4", id);
     reply.PutInt("u", ++book.updateKey);
     if (const Room* room = Room::Find(user); room && success)
-        room->Tell(Protocol::RESULT_GET_MONSTER_BOOK_OTHER, Keys({{"3", character.cid}, {"h", character.MaxHp()}}), &user);
+        room->Tell(Protocol::RESULT_GET_MONSTER_BOOK_OTHER, Keys({{"3", character.cid}, {"h", character.MaxHp()}}),
+                   &user);
 }
 
 VETERAN(GiveMonsterCards) {

@@ -18,7 +18,8 @@ ON_ENTER(GrowRestPoints) {
     RestPoints& own = RestPoints::Of(user);
     if (own.leftAt == 0) return;
     const long long minutes = (user.world.Now() - own.leftAt) / 60'000;
-    own.points = static_cast<int16_t>(std::min<long long>(own.points + minutes, Basis(BasisType::REST_REWARD_POINT_MAX)));
+    own.points =
+        static_cast<int16_t>(std::min<long long>(own.points + minutes, Basis(BasisType::REST_REWARD_POINT_MAX)));
     own.leftAt = 0;
 }
 ON_LEAVE(StartToRest) {
@@ -34,7 +35,9 @@ COMMAND(RESULT_GET_REST_REWARD) {
     own.takenToday = static_cast<int16_t>(own.takenToday + points);
 
     const CharStatusData& status = PlayedBy(user).Status();
-    const auto worth = [&](int most) { return static_cast<int>(int64_t{points} * most / Basis(BasisType::REST_REWARD_POINT_MAX)); };
+    const auto worth = [&](int most) {
+        return static_cast<int>(int64_t{points} * most / Basis(BasisType::REST_REWARD_POINT_MAX));
+    };
     const bool asElly = request.GetByte("1") == elly;
     const int gold = asElly ? worth(status.rest_max_elly) : 0, exp = asElly ? 0 : worth(status.rest_max_exp);
     if (gold) EarnGold(user, gold);

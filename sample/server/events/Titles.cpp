@@ -30,9 +30,11 @@ static bool HasEarned(User& user, const TitleData& title) {
     case TitleData::Condition::MainQuest: {
         const auto& held = character.Of<QuestLog>().held;
         const auto story = held.find(eQuestPositionType::MAIN);
-        return story == held.end() || !story->second.row || story->second.row->quest_title_count > title.title_limit_value;
+        return story == held.end() || !story->second.row ||
+               story->second.row->quest_title_count > title.title_limit_value;
     }
-    case TitleData::Condition::FieldBossKills: return Achievements::Of(user).Reached(fieldBosses) >= title.title_limit_value;
+    case TitleData::Condition::FieldBossKills:
+        return Achievements::Of(user).Reached(fieldBosses) >= title.title_limit_value;
     case TitleData::Condition::NameChanges: return Achievements::Of(user).Reached(names) >= title.title_limit_value;
     case TitleData::Condition::Granted:
         return character.Of<Titles>().granted.at(title.title_mem_index / 8) >> title.title_mem_index % 8 & 1;
@@ -57,7 +59,8 @@ COMMAND(REQUEST_CHANGE_TITLE) {
     character.Of<Titles>().worn = id;
     character.hp = std::min(character.hp, character.MaxHp());
     if (Room* room = Room::Find(user))
-        room->Tell(Protocol::RESULT_OTHER_CHANGE_TITLE, Keys({{"1", character.cid}, {"2", static_cast<int16_t>(id)}}), &user);
+        room->Tell(Protocol::RESULT_OTHER_CHANGE_TITLE, Keys({{"1", character.cid}, {"2", static_cast<int16_t>(id)}}),
+                   &user);
 }
 
 ON_FIELD(Join, TellOfOwnTitle) {

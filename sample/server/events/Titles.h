@@ -7,7 +7,7 @@ struct OwnedCharacter;
 
 /// The titles of a character: `character.Of<Titles>()`.
 struct Titles {
-    int worn = 0;                                       // 0 is none
+    int worn = 0;                                            // 0 is none
     std::vector<uint8_t> granted = std::vector<uint8_t>(32); // a bit for each title_mem_index
 
     bool Grant(int id); // false if it has that one already

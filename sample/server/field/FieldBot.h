@@ -20,9 +20,9 @@ public:
     void Stop();
     void Jump(); // on in the direction in which it walks
     void Step(MovementPacketType type, HORIZONTALINPUT h = {}, VERTICALINPUT v = {});
-    void TakePortal(int eventNo); // to another map
+    void TakePortal(int eventNo);   // to another map
     void StandAt(int atX, int atY); // where the server has put it
-    void Strike(int otherCid);    // with its weapon, wherever the other stands
+    void Strike(int otherCid);      // with its weapon, wherever the other stands
 
 private:
     void Arrive(int atX, int atY);

@@ -16,7 +16,7 @@ struct OwnedCharacter;
 struct Hero {
     struct Item {
         int id;
-        int16_t count = 1; // of a costume its dye, from 2 on
+        int16_t count = 1;                   // of a costume its dye, from 2 on
         ITEM_POS position = ITEM_POS::INVEN; // what is worn there goes into the bag
     };
     std::string name = "Arin";

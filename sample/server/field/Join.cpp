@@ -41,7 +41,6 @@ COMMAND(JOIN_GAME_MAP) {
     if (request.ContainsKey("5")) TellOfHotPackages(user, reply);
 
     const auto contents = request.ContainsKey("2") ? Keys({{"9", true}}) : Keys({}); // it follows its party
-    user.AfterReply([&user, &character, contents] {
-        Room::Enter(user, character.map, character.x, character.y, contents);
-    });
+    user.AfterReply(
+        [&user, &character, contents] { Room::Enter(user, character.map, character.x, character.y, contents); });
 }

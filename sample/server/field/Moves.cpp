@@ -23,8 +23,9 @@ COMMAND(REQUEST_FIELD_MOVE_USER) {
 static bool Admits(const MAPEVENT& portal, int level) {
     return std::ranges::none_of(portal.RequireDataList, [=](const MAPEVENT_REQUIRE& need) {
         int least = 0, most = 0;
-        return need.Type == eMapEventRequireType::CHAR && eMapEventRequireChar{need.Id} == eMapEventRequireChar::LEVEL &&
-               TryParse(need.Value1, least) && TryParse(need.Value2, most) && (level < least || level > most);
+        return need.Type == eMapEventRequireType::CHAR &&
+               eMapEventRequireChar{need.Id} == eMapEventRequireChar::LEVEL && TryParse(need.Value1, least) &&
+               TryParse(need.Value2, most) && (level < least || level > most);
     });
 }
 

@@ -49,7 +49,7 @@ public:
 
     using Memory::Of;
     static Room* Find(User& user);
-    static Room& Of(User& user);                    // refuses with NOT_EXISTS where there is none
+    static Room& Of(User& user); // refuses with NOT_EXISTS where there is none
     /// It stays once it is open; refuses an unknown map.
     static Room& OfMap(World& world, int mapIndex, int channel = 1);
     /// A separate one for a run, a match or a house. It ends when nobody is in it and nobody keeps it.
@@ -58,7 +58,7 @@ public:
 
     World& world;
     const MapInfoData& map;
-    const int id, channel; // see Channels.h
+    const int id, channel;    // see Channels.h
     const int seed;           // for the monsters that clients run; never below 0
     const long long openedAt; // by the world's clock
     bool IsSeparate() const;
@@ -76,7 +76,8 @@ public:
     /// Out of the separate rooms, to where the user stood before; where it is in none, it enters its map anew. The next
     /// join of one who was lost in there leads to the same place.
     static void GoBack(User& user, Message contents = Keys({}));
-    /// The same after an answer that tells where to, as the client expects of every way out. Who fell in there stands up again.
+    /// The same after an answer that tells where to, as the client expects of every way out. Who fell in there stands
+    /// up again.
     static void AnswerGoingBack(User& user, GSObject& reply);
     static void Leave(User& user); // nothing for one who is in none
     /// The user's character as others see it.

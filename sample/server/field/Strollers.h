@@ -7,8 +7,8 @@
 #include <random>
 
 /// Two other players who walk about the town, so that one who plays alone sees a shared world. At every second stop
-/// each waits for someone to join a high five. They join any party that invites them, also into its dungeons, want to be
-/// friends with everyone from level 5 on, take any challenge to a duel, and marry whoever asks.
+/// each waits for someone to join a high five. They join any party that invites them, also into its dungeons, want to
+/// be friends with everyone from level 5 on, take any challenge to a duel, and marry whoever asks.
 class Strollers {
 public:
     explicit Strollers(Server& server);

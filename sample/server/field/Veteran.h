@@ -10,7 +10,7 @@ one: `Join(Veteran())`. Each feature gives its share in a file of its own:
 */
 #define VETERAN(name)                                  \
     static void name(User& user, OwnedCharacter& hero); \
-    static const VeteranGift veteran_##name(name);     \
+    static const VeteranGift veteran_##name(name);      \
     static void name([[maybe_unused]] User& user, [[maybe_unused]] OwnedCharacter& hero)
 
 struct VeteranGift {

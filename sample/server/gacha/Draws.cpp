@@ -24,8 +24,8 @@ struct Kind {
     const Deed* deed;
 };
 const std::map<uint8_t, Kind> kinds{
-    {1, {1, &Deeds::PetDraw}},  {21, {1, &Deeds::PetDraw}},   {2, {11, &Deeds::PetDraw}}, {22, {11, &Deeds::PetDraw}},
-    {3, {10, &Deeds::PetDraw}}, {28, {3, &Deeds::PetDraw}},   {4, {1, &Deeds::ItemDraw}}, {5, {1, &Deeds::ItemDraw}},
+    {1, {1, &Deeds::PetDraw}},    {21, {1, &Deeds::PetDraw}}, {2, {11, &Deeds::PetDraw}}, {22, {11, &Deeds::PetDraw}},
+    {3, {10, &Deeds::PetDraw}},   {28, {3, &Deeds::PetDraw}}, {4, {1, &Deeds::ItemDraw}}, {5, {1, &Deeds::ItemDraw}},
     {17, {11, &Deeds::ItemDraw}}, {37, {1, nullptr}},         {38, {11, nullptr}},
 };
 
@@ -118,7 +118,8 @@ COMMAND(REQUEST_GACHA_HISTORY) {
 }
 
 COMMAND(CASH_SHOP_WEIGHT) {
-    const Odds odds = Odds::Now(user.world, request.GetInt("1"), JobBaseType{request.GetByte("2")}, request.GetBool("5"));
+    const Odds odds =
+        Odds::Now(user.world, request.GetInt("1"), JobBaseType{request.GetByte("2")}, request.GetBool("5"));
     const auto entries = std::make_shared<ByteArray>();
     for (const auto& [gift, weight] : odds.prizes) Append(*entries, gift.gift_type, gift.gift, weight);
     reply.PutLong("1", odds.Total());

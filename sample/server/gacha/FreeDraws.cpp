@@ -36,7 +36,8 @@ uint8_t FreeDraws::LeftToday(User& user, uint8_t goodsType) {
     return static_cast<uint8_t>(std::max(most - Find(user, goodsType).drawn, 0));
 }
 void FreeDraws::Check(User& user, uint8_t goodsType) {
-    if (UntilReady(user, goodsType) > 0 || LeftToday(user, goodsType) == 0) throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
+    if (UntilReady(user, goodsType) > 0 || LeftToday(user, goodsType) == 0)
+        throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
 }
 void FreeDraws::Use(User& user, uint8_t goodsType) {
     Draw& draw = Find(user, goodsType);

@@ -63,7 +63,8 @@ const std::map<int, Prizes>& Products() {
 }
 
 bool IsFor(JobBaseType job, const GiftData& gift) {
-    const ItemData_DB* item = gift.Kind() == ITEM ? SampleTable<&ItemData_DB::item_id>("ItemData").Find(gift.gift) : nullptr;
+    const ItemData_DB* item =
+        gift.Kind() == ITEM ? SampleTable<&ItemData_DB::item_id>("ItemData").Find(gift.gift) : nullptr;
     return !item || SuitsJob(JobBaseType{item->item_job}, job);
 }
 

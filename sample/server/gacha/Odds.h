@@ -5,8 +5,8 @@
 
 #include <deque>
 
-/// What a product's draws can give, each with its weight. The draws go by it, and the odds that players are shown are the
-/// same.
+/// What a product's draws can give, each with its weight. The draws go by it, and the odds that players are shown are
+/// the same.
 struct Odds {
     struct Prize {
         GiftData gift;

@@ -45,7 +45,8 @@ Points& Points::Of(Room& room) {
         const CollectData* kind = SampleTable<&CollectData::collect_id>().Find(event.EventTypeID);
         if (eGatherType{kind->collect_type} == eGatherType::Fishing) continue;
         for (const MOBARRANGE& area : SampleTable<&MOBARRANGE::MapIndex>().All(room.map.Map))
-            if (area.MapID == event.MapID && area.DynamicType == 0 && area.RectLeft <= event.PosX && event.PosX < area.RectRight)
+            if (area.MapID == event.MapID && area.DynamicType == 0 && area.RectLeft <= event.PosX &&
+                event.PosX < area.RectRight)
                 points.all[event.No] = {kind, event.PosX, area.No};
     }
     return points;

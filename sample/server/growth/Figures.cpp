@@ -81,7 +81,9 @@ private:
     }
     void Add(const OptionData& option, Source source, int roll = 0) {
         const OptionType type{option.option_type};
-        const auto valueOf = [roll](const OptionData& each) { return each.option_default_value + roll * each.option_value_rate; };
+        const auto valueOf = [roll](const OptionData& each) {
+            return each.option_default_value + roll * each.option_value_rate;
+        };
         const int value = valueOf(option);
         if (type == OptionType::EXP_ADD) experience += value;
         if (type == OptionType::WEAPON_DAMAGE) bursts.push_back({option.option_value_extra, value});
@@ -120,10 +122,13 @@ private:
         constexpr int lastWeapon = 12, lastArmour = 21;
         const ItemData_DB& kind = KindOf(item);
         const int honing = kind.grinding_add * item.grinding;
-        const auto improved = [&](int base) { return base + static_cast<int>(0.1f * static_cast<float>(base * EnchantOf(item))); };
+        const auto improved = [&](int base) {
+            return base + static_cast<int>(0.1f * static_cast<float>(base * EnchantOf(item)));
+        };
         const auto rate = [&](Rated type, int base) {
             const auto value = static_cast<float>(base);
-            AddPower(type, {}, value + 0.1f * value * static_cast<float>(EnchantOf(item)) + static_cast<float>(honing), Source::ITEM_MAIN);
+            AddPower(type, {}, value + 0.1f * value * static_cast<float>(EnchantOf(item)) + static_cast<float>(honing),
+                     Source::ITEM_MAIN);
         };
         if (kind.item_type <= lastWeapon) {
             sum.minDamage += improved(kind.item_value_min);
@@ -161,7 +166,8 @@ private:
         const Meals* meals = character.Kept<Meals>();
         for (const HealthData& level : SampleTable<&HealthData::Level>().Rows())
             if (level.NeedExp <= (meals ? meals->health : 0))
-                for (const HealthData::Buff& buff : level.Buffs()) Add(buff.OptionType(), Flat, buff.Value, Source::HEALTH);
+                for (const HealthData::Buff& buff : level.Buffs())
+                    Add(buff.OptionType(), Flat, buff.Value, Source::HEALTH);
     }
     void AddMonsterBook() {
         if (const MonsterBook* book = character.Kept<MonsterBook>())
@@ -173,7 +179,8 @@ private:
     void AddAccount(Account& account) {
         const AccountBoard& board = account.Of<AccountBoard>();
         for (const AccountBoradData& circle : SampleTable<&AccountBoradData::id>().Rows())
-            if (board.Has(circle.id)) Add(OptionType{circle.option_type}, Flat, circle.option_value, Source::ACCOUNTBOARD);
+            if (board.Has(circle.id))
+                Add(OptionType{circle.option_type}, Flat, circle.option_value, Source::ACCOUNTBOARD);
         for (const CostumeBookRewardData& level : SampleTable<&CostumeBookRewardData::Level>().Rows())
             if (level.Score <= account.Of<CostumeBook>().score)
                 for (const auto& buff : level.Buffs()) Add(buff.OptionType(), Flat, buff.Value, Source::COSTUME_BOOK);
@@ -186,7 +193,9 @@ private:
         for (const OwnedPet& pet : own.pets) {
             if (pet.cid != character.cid) continue;
             const PetBookData_DB& kind = Kind(pet);
-            const auto grown = [&](int first, int last) { return PetGrowth::ValueAt(LevelOf(pet), kind.max_lv, first, last); };
+            const auto grown = [&](int first, int last) {
+                return PetGrowth::ValueAt(LevelOf(pet), kind.max_lv, first, last);
+            };
             const int damage = grown(kind.default_attack, kind.default_attack_max) + pet.weaponAttack;
             sum.minDamage += damage;
             sum.maxDamage += damage;
@@ -217,7 +226,7 @@ private:
         const auto fits = [this](int weapon) { return weapon == 0 ? character.Worn(ITEM_POS::WEAPON) != nullptr : Wields(weapon); };
         const int thousandths = fits(kind.weapon_type)                             ? kind.weapon_type_add_dmg_power
                                 : kind.weapon_type_1 && fits(kind.weapon_type_1) ? kind.weapon_type_add_dmg_power_1
-                                                                                   : 0;
+                                                                                 : 0;
         return static_cast<float>(thousandths) * 0.001f * 0.5f;
     }
 
@@ -225,7 +234,8 @@ private:
         if (!guild) return;
         for (const auto [type, id] : guild->skills) {
             const GuildSkillData* skill = SampleTable<&GuildSkillData::guild_skill_id>().Find(id);
-            if (skill && type == GuildSkillType::ATK_PER) Add(OptionType::BAS_ATK, Rate, skill->value, Source::GUILDSKILL);
+            if (skill && type == GuildSkillType::ATK_PER)
+                Add(OptionType::BAS_ATK, Rate, skill->value, Source::GUILDSKILL);
             if (skill && type == GuildSkillType::DEF_PER) Add(OptionType::DFN, Rate, skill->value, Source::GUILDSKILL);
         }
     }
@@ -253,7 +263,9 @@ Figures::Figures(const OwnedCharacter& character) {
     accuracy = all.accuracy - level.accuracy;
     evasion = all.dodge - level.dodge;
     const float multiplier = AttackMultiplier(JobBaseType{character.job}, all);
-    const auto blow = [&](int damage) { return static_cast<int>(static_cast<float>(all.attack + damage) * multiplier); };
+    const auto blow = [&](int damage) {
+        return static_cast<int>(static_cast<float>(all.attack + damage) * multiplier);
+    };
     minDamage = blow(all.minDamage);
     maxDamage = blow(all.maxDamage);
     all.Finish(multiplier, false);

@@ -30,7 +30,8 @@ COMMAND(GUILD_ATTEND_INFO) {
 
 COMMAND(GUILD_USER_ATTEND) {
     const OwnGuild own(user);
-    if (!own->attendance[ServerDay(user.world)].insert(own.self.cid).second) throw Refused{ResultCode::PROC_GUILD_REWARD_DAY};
+    if (!own->attendance[ServerDay(user.world)].insert(own.self.cid).second)
+        throw Refused{ResultCode::PROC_GUILD_REWARD_DAY};
 }
 
 COMMAND(GUILD_USER_ATTEND_REWARD) {
@@ -39,7 +40,8 @@ COMMAND(GUILD_USER_ATTEND_REWARD) {
     const GuildAttendanceRewardData* best = nullptr;
     for (const GuildAttendanceRewardData& row : SampleTable<&GuildAttendanceRewardData::reward_type>().All(0))
         if (row.member_count <= attended && (!best || best->member_count < row.member_count)) best = &row;
-    if (!best || own.self.tookAttendanceReward || IsNew(user.world, own.self)) throw Refused{ResultCode::PROC_GUILD_REWARD_DAY};
+    if (!best || own.self.tookAttendanceReward || IsNew(user.world, own.self))
+        throw Refused{ResultCode::PROC_GUILD_REWARD_DAY};
     const GiftData gift(best->gift_type, best->gift, best->item_count);
     const bool hasRoom = HasRoomFor(user, gift);
     const auto given = Pay(user, {gift});
@@ -52,7 +54,8 @@ COMMAND(GUILD_DAILY_DONATE_REWARD) {
     const GuildDonateRewardData* next = nullptr;
     for (const GuildDonateRewardData& row : SampleTable<&GuildDonateRewardData::guild_attr>().All(own->emblem.type))
         if (row.donate_reward_step == own.self.donationRewards + 1) next = &row;
-    if (!next || next->donate_point != request.GetInt("1") || own->donations[ServerDay(user.world)] < next->donate_point)
+    if (!next || next->donate_point != request.GetInt("1") ||
+        own->donations[ServerDay(user.world)] < next->donate_point)
         throw Refused{ResultCode::NOT_VALUE};
     const auto given = Pay(user, {{next->gift_type, next->gift, next->item_count}});
     own.self.donationRewards++;
@@ -106,7 +109,8 @@ COMMAND(GUILD_SKILL_LIST) {
 COMMAND(GUILD_SKILL_LEVELUP) {
     const OwnGuild own(user, eGuildPosition::Master);
     const GuildSkillData* next = SkillRow(request.GetInt("1"));
-    if (!next || next->SkillType() == GuildSkillType::DUMMY || next->pre_guild_skill_id == 0) throw Refused{ResultCode::NOT_EXISTS};
+    if (!next || next->SkillType() == GuildSkillType::DUMMY || next->pre_guild_skill_id == 0)
+        throw Refused{ResultCode::NOT_EXISTS};
     const auto learned = own->skills.find(next->SkillType());
     const GuildSkillData* before = SkillRow(next->pre_guild_skill_id);
     const bool follows = learned == own->skills.end() ? before && before->pre_guild_skill_id == 0
@@ -123,8 +127,9 @@ COMMAND(GUILD_SKILL_LEVELUP) {
 // The shop.
 
 static bool IsMet(const OwnGuild& own, const GuildShopData& product) {
-    static constexpr GuildSkillType skills[] = {GuildSkillType::ATK_PER, GuildSkillType::DEF_PER, GuildSkillType::GOLD_PER,
-                                                GuildSkillType::ITEM_SELL_ELLY_SALE, GuildSkillType::ITEM};
+    static constexpr GuildSkillType skills[] = {GuildSkillType::ATK_PER, GuildSkillType::DEF_PER,
+                                                GuildSkillType::GOLD_PER, GuildSkillType::ITEM_SELL_ELLY_SALE,
+                                                GuildSkillType::ITEM};
     const int type = product.authority_type;
     if (type == 1) return own->Level() >= product.authority_value;
     if (type == 7) return static_cast<int>(own.self.position) > product.authority_value;

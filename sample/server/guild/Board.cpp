@@ -37,7 +37,8 @@ COMMAND(GUILD_BOARD_DELETE) {
     const OwnGuild own(user);
     const auto post = std::ranges::find(own->posts, request.GetInt("1"), &ServerGuild::Post::seq);
     if (post == own->posts.end()) throw Refused{ResultCode::NOT_EXISTS};
-    if (post->cid != own.self.cid && own.self.position < eGuildPosition::ViceMaster) throw Refused{ResultCode::NOT_VALUE};
+    if (post->cid != own.self.cid && own.self.position < eGuildPosition::ViceMaster)
+        throw Refused{ResultCode::NOT_VALUE};
     own->posts.erase(post);
 }
 

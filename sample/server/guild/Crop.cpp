@@ -54,7 +54,8 @@ std::pair<const ItemData_DB*, Record> Use(User& user, const GSObject& request, c
 }
 
 void TellOfCrop(User& user, const ServerGuild& guild, Change change) {
-    guild.Tell(user.world, Protocol::REQUEST_GUILD_CROPS_CHANGE, Keys({{"1", static_cast<uint8_t>(change)}}), PlayedBy(user).cid);
+    guild.Tell(user.world, Protocol::REQUEST_GUILD_CROPS_CHANGE, Keys({{"1", static_cast<uint8_t>(change)}}),
+               PlayedBy(user).cid);
 }
 
 Record Entry(World& world, const ServerGuild::Member& member) {
@@ -98,7 +99,8 @@ COMMAND(REQUEST_GUILD_CROPS_SEED) {
     const auto [kind, left] = Use(user, request, ItemType::SEED_ITEM, 1);
     const auto* row = SampleTable<&GuildCropsData::CropID>().Find(kind->item_value_min);
     if (!row) throw Refused{ResultCode::NOT_EXISTS};
-    own->crop = {.id = row->CropID, .season = ++own->cropSeason, .endsAt = user.world.Now() + row->CompleteTime * Minute};
+    own->crop = {
+        .id = row->CropID, .season = ++own->cropSeason, .endsAt = user.world.Now() + row->CompleteTime * Minute};
     for (ServerGuild::Member& each : own->members) each.cropExp = 0;
     reply.PutGSObject("1", left);
     reply.PutInt("2", own->crop->id);

@@ -84,8 +84,8 @@ ServerGuild& Guilds::Found(World& world, int masterCid, std::string name, const 
     guild.name = std::move(name);
     guild.introduction = std::move(introduction);
     guild.emblem = emblem;
-    guild.members.push_back({.cid = masterCid, .position = eGuildPosition::Master, .joinedAt = world.Now(),
-                             .seenAt = world.Now()});
+    guild.members.push_back(
+        {.cid = masterCid, .position = eGuildPosition::Master, .joinedAt = world.Now(), .seenAt = world.Now()});
     std::erase_if(applications, [=](const Application& each) { return each.cid == masterCid; });
     return guild;
 }
@@ -96,7 +96,8 @@ void Guilds::Admit(World& world, ServerGuild& guild, int cid) {
     const Known who = FindCharacter(world, cid);
     if (!who) throw Refused{ResultCode::NOT_EXISTS};
     if (Of(cid)) throw Refused{ResultCode::ALREADY_GUILD_MEMBER};
-    if (std::ssize(guild.members) >= Basis(BasisType::GUILD_MEMBER_LIMIT)) throw Refused{ResultCode::GUILD_MEMBER_IS_FULL};
+    if (std::ssize(guild.members) >= Basis(BasisType::GUILD_MEMBER_LIMIT))
+        throw Refused{ResultCode::GUILD_MEMBER_IS_FULL};
     std::erase_if(applications, [=](const Application& each) { return each.cid == cid; });
     guild.members.push_back({.cid = cid, .joinedAt = world.Now(), .seenAt = world.Now()});
     guild.Write(world, who, "", joined);

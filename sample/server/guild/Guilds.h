@@ -34,12 +34,12 @@ struct ServerGuild {
         int cid = 0;
         eGuildPosition position = eGuildPosition::Member;
         long long joinedAt = 0, seenAt = 0, readAt = 0; // the last: the board
-        int donated = 0;                 // points, ever
-        uint8_t donationRewards = 0;     // taken today
-        bool tookAttendanceReward = false; // today
-        int quest = 0, questCount = 0;   // today's; the quest's id is -1 after the last one
-        long long day = -1;              // that "today" is
-        int cropExp = 0, cropTotalExp = 0; // the first for the crop that stands
+        int donated = 0;                                // points, ever
+        uint8_t donationRewards = 0;                    // taken today
+        bool tookAttendanceReward = false;              // today
+        int quest = 0, questCount = 0;                  // today's; the quest's id is -1 after the last one
+        long long day = -1;                             // that "today" is
+        int cropExp = 0, cropTotalExp = 0;              // the first for the crop that stands
     };
     struct Post {
         int seq = 0, cid = 0, uid = 0;
@@ -56,7 +56,7 @@ struct ServerGuild {
     bool admitsAtOnce = false;
     int exp = 0, points = 0; // the second to spend
     std::vector<Member> members;
-    std::vector<Post> posts; // the newest first
+    std::vector<Post> posts;                       // the newest first
     std::map<long long, std::set<int>> attendance; // who, by day
     std::map<long long, int> donations;            // points, by day
     std::map<GuildSkillType, int> skills;          // the learned rows
@@ -69,7 +69,7 @@ struct ServerGuild {
     void Tell(World& world, const Protocol* command, const Record& message, int exceptCid = 0) const;
     void TellOfChange(World& world, int exceptCid = 0) const; // their clients ask for it then
     void Write(World& world, const Known& who, const Writing& text, int kind = 0);
-    void Donate(World& world, int cid, int points);           // for the guild, by a member
+    void Donate(World& world, int cid, int points); // for the guild, by a member
 };
 
 /// All guilds: `Guilds::In(world)`.

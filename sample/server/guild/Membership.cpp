@@ -103,13 +103,15 @@ COMMAND(GUILD_CREATE) {
     const std::string &name = request.GetString("1"), &introduction = request.GetString("7");
     OwnedCharacter& founder = PlayedBy(user);
     if (guilds.Of(founder.cid)) throw Refused{ResultCode::ALREADY_GUILD_MEMBER};
-    if (guilds.mayJoinFrom[founder.cid] > user.world.Now() || request.GetByte("6") > 2) throw Refused{ResultCode::NOT_VALUE};
+    if (guilds.mayJoinFrom[founder.cid] > user.world.Now() || request.GetByte("6") > 2)
+        throw Refused{ResultCode::NOT_VALUE};
     const bool fits = Text::Length(name) >= 2 && Text::Length(name) <= 16;
     if (!fits || HoldsProhibitedWord(name)) throw Refused{ResultCode::NOT_VALUE};
     CheckIntroduction(introduction);
     if (guilds.Find(name)) throw Refused{ResultCode::ALREADY_EXISTS};
     Charge(user, ePayType::ELLY, Basis(BasisType::GUILD_CREATE_GOLD));
-    ServerGuild& guild = guilds.Found(user.world, founder.cid, name, EmblemOf(request, request.GetByte("6")), introduction);
+    ServerGuild& guild =
+        guilds.Found(user.world, founder.cid, name, EmblemOf(request, request.GetByte("6")), introduction);
     const ServerGuild::Member& self = Today(user.world, guild, guild.members.front());
     reply.PutInt("1", guild.id);
     reply.PutInt("2", founder.gold);
@@ -172,12 +174,14 @@ COMMAND(GUILD_JOIN_REQUEST) {
     if (!guild) throw Refused{ResultCode::CHAR_GUILD_NOT_FOUND};
     if (guilds.Of(cid)) throw Refused{ResultCode::ALREADY_GUILD_MEMBER};
     if (guilds.mayJoinFrom[cid] > world.Now()) throw Refused{ResultCode::NOT_VALUE};
-    if (std::ssize(guild->members) >= Basis(BasisType::GUILD_MEMBER_LIMIT)) throw Refused{ResultCode::GUILD_MEMBER_IS_FULL};
-    if (guild->admitsAtOnce) return user.AfterReply([&world, id = guild->id, cid] {
-        Guilds& all = Guilds::In(world);
-        ServerGuild* wanted = all.Find(id);
-        if (wanted && !all.Of(cid)) all.Admit(world, *wanted, cid);
-    });
+    if (std::ssize(guild->members) >= Basis(BasisType::GUILD_MEMBER_LIMIT))
+        throw Refused{ResultCode::GUILD_MEMBER_IS_FULL};
+    if (guild->admitsAtOnce)
+        return user.AfterReply([&world, id = guild->id, cid] {
+            Guilds& all = Guilds::In(world);
+            ServerGuild* wanted = all.Find(id);
+            if (wanted && !all.Of(cid)) all.Admit(world, *wanted, cid);
+        });
     const auto isOwn = [=](const Guilds::Application& each) { return each.cid == cid; };
     if (std::ranges::any_of(guilds.applications, [&](const auto& each) { return isOwn(each) && each.guild == guild->id; }))
         return;

@@ -27,7 +27,8 @@ constexpr int FirstIntroduction = 989001, BandIntroduction = 989025, BandNotice 
 
 /// They live far away, and never play.
 OwnedCharacter& Settle(World& world, Belongings& own, const char* name, int number) {
-    OwnedCharacter& made = own.AddCharacter(world, name, static_cast<uint8_t>(1 + number % 4), static_cast<uint8_t>(1 + number % 2));
+    OwnedCharacter& made =
+        own.AddCharacter(world, name, static_cast<uint8_t>(1 + number % 4), static_cast<uint8_t>(1 + number % 2));
     made.level = static_cast<int16_t>(5 + number * 7 % 55);
     return made;
 }
@@ -69,9 +70,12 @@ void SettleGuilds(World& world, int leaderCid) {
     guild.donations[today] = 120;
     for (const char* name : Members) {
         const int cid = Settle(world, own, name, ++number).cid;
-        guild.members.push_back({.cid = cid, .position = name == Members[0] ? eGuildPosition::ViceMaster : eGuildPosition::Member,
-                                 .joinedAt = world.Now() - number * DayLength, .seenAt = world.Now() - number * DayLength / 9,
-                                 .donated = number * 37 % 400, .cropTotalExp = number * 13 % 90});
+        guild.members.push_back({.cid = cid,
+                                 .position = name == Members[0] ? eGuildPosition::ViceMaster : eGuildPosition::Member,
+                                 .joinedAt = world.Now() - number * DayLength,
+                                 .seenAt = world.Now() - number * DayLength / 9,
+                                 .donated = number * 37 % 400,
+                                 .cropTotalExp = number * 13 % 90});
         guild.attendance[number % 3 ? today - 1 : today].insert(cid);
     }
     for (int i = Posts; i-- > 0;) {

@@ -28,7 +28,8 @@ void Put(House& house, const GSObject& place) {
     House::Furniture& piece = house.Piece(place.GetLong("1"));
     const int x = place.GetShort("2"), y = place.GetShort("3"), floor = y >> 5;
     const bool isInside = floor >= 0 && floor < house.FloorCount() && x >= 0 && x < house.widths[floor];
-    if (!isInside || !FitsLayer(piece.Kind(), HousingLayerType{place.GetByte("4")})) throw Refused{ResultCode::NOT_VALUE};
+    if (!isInside || !FitsLayer(piece.Kind(), HousingLayerType{place.GetByte("4")}))
+        throw Refused{ResultCode::NOT_VALUE};
     piece.isPlaced = true;
     piece.x = static_cast<int16_t>(x);
     piece.y = static_cast<int16_t>(y);

@@ -45,7 +45,7 @@ struct House {
     int extraSlots = 0;
     int likes = 0, highestDeco = 0;
     uint8_t& LikesGiven(long long now); // this week
-    std::weak_ptr<class Room> room; // while someone is there
+    std::weak_ptr<class Room> room;     // while someone is there
 
     static House& Of(User& user);
     bool IsBought() const { return map != 0; }
@@ -58,7 +58,9 @@ struct House {
     void Furnish(World& world, std::span<const Spot> pieces);
     int FreeSlots() const;
     const HouseGradeData& Grade() const;
-    int FloorCount() const { return static_cast<int>(std::ranges::count_if(widths, [](int width) { return width > 0; })); }
+    int FloorCount() const {
+        return static_cast<int>(std::ranges::count_if(widths, [](int width) { return width > 0; }));
+    }
     static Account* VisitedBy(User& user); // whose house he is in; null elsewhere
     int DecoPoints();
     int Option(); // that the points reach; 0 without a house

@@ -36,14 +36,16 @@ COMMAND(REQUEST_SELECT_HOUSE_SKIN) {
     House& house = House::Of(user);
     const bool isSkin = request.GetByte("1") == skin;
     const int16_t id = request.GetShort("2");
-    if (id != 0 && !std::ranges::count(isSkin ? house.skins : house.backgrounds, id)) throw Refused{ResultCode::NOT_EXISTS};
+    if (id != 0 && !std::ranges::count(isSkin ? house.skins : house.backgrounds, id))
+        throw Refused{ResultCode::NOT_EXISTS};
     (isSkin ? house.skin : house.background) = id;
 }
 
 COMMAND(REQUEST_LIKE_HOUSE) {
     uint8_t& given = House::Of(user).LikesGiven(user.world.Now());
     const int uid = request.GetInt("1");
-    if (uid == Belongings::Of(user).uid || given >= Basis(BasisType::HOUSE_LIKE_COUNT_LIMIT)) throw Refused{ResultCode::NOT_VALUE};
+    if (uid == Belongings::Of(user).uid || given >= Basis(BasisType::HOUSE_LIKE_COUNT_LIMIT))
+        throw Refused{ResultCode::NOT_VALUE};
     OwnerOf(user.world, uid).Of<House>().likes++;
     given++;
 }
@@ -75,7 +77,8 @@ COMMAND(REQUEST_LIKE_RANK_LIST) {
     }
     reply.PutGSArray("a", rows);
     const House& own = House::Of(user);
-    if (request.ContainsKey("2")) reply.PutGSObject("1", Keys({{"ls", own.likes}, {"3", own.skin}, {"4", own.background}}));
+    if (request.ContainsKey("2"))
+        reply.PutGSObject("1", Keys({{"ls", own.likes}, {"3", own.skin}, {"4", own.background}}));
 }
 
 COMMAND(REQUEST_HOUSE_HOT_LIST) {

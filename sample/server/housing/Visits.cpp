@@ -30,11 +30,13 @@ std::shared_ptr<Room> RoomOf(World& world, Account& owner) {
 }
 
 Record Described(const House& house, int uid, long long now) {
-    const Record record = Keys({{"1", uid}, {"2", house.grade}, {"3", house.skin}, {"4", house.background}, {"l", house.likes}});
+    const Record record =
+        Keys({{"1", uid}, {"2", house.grade}, {"3", house.skin}, {"4", house.background}, {"l", house.likes}});
     const char* keys[] = {"5", "6", "7"};
     for (int floor = 0; floor < House::Floors; floor++) {
         const int width = house.widths[floor];
-        record->PutByte(keys[floor], static_cast<uint8_t>(width > 0 ? (width - House::BaseWidth) / House::WidthStep + 1 : 0));
+        record->PutByte(keys[floor],
+                        static_cast<uint8_t>(width > 0 ? (width - House::BaseWidth) / House::WidthStep + 1 : 0));
     }
     if (!house.upgrade) return record;
     const char* petKeys[] = {"a", "b", "c"};

@@ -49,11 +49,13 @@ House::Work Begin(User& user, const GSObject& request, const Cost& cost, int sec
         grades += Kind(own.Pet(serial)).pet_grade;
     }
     House::Work work{user.world.Now() + 1000LL * seconds, {}};
-    if (serials.size() > work.pets.size() || std::set(serials.begin(), serials.end()).size() != serials.size() || grades < cost.petGrades)
+    if (serials.size() > work.pets.size() || std::set(serials.begin(), serials.end()).size() != serials.size() ||
+        grades < cost.petGrades)
         throw Refused{ResultCode::NOT_VALUE};
     for (size_t i = 0; i < cost.items.size(); i++) {
         int held = 0;
-        for (const OwnedItem& stack : character.items) held += stack.id == cost.items[i] && std::ranges::count(stacks, stack.serial) ? stack.Pieces() : 0;
+        for (const OwnedItem& stack : character.items)
+            held += stack.id == cost.items[i] && std::ranges::count(stacks, stack.serial) ? stack.Pieces() : 0;
         if (held < cost.counts.at(i)) throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
     }
     Charge(user, ePayType::ELLY, cost.gold);
@@ -130,7 +132,9 @@ static House::Pet& PetInHouse(User& user, int64_t serial) {
     throw Refused{ResultCode::NOT_EXISTS};
 }
 
-static long long NextEXP(const World& world) { return world.Now() + 1000LL * Basis(BasisType::HOUSE_PET_GET_EXP_PER_MIN); }
+static long long NextEXP(const World& world) {
+    return world.Now() + 1000LL * Basis(BasisType::HOUSE_PET_GET_EXP_PER_MIN);
+}
 
 COMMAND(REQUEST_GROWTH_PET) {
     House& house = Bought(user);

@@ -134,10 +134,8 @@ COMMAND(REQUEST_GRINDING_ITEM) {
     SpendGold(character, price);
     if (ticket && isWornOut) character.UseUp(*ticket);
     const bool isSuccess = Succeeds(user, 5000), breaks = !isSuccess && isWornOut && !ticket;
-    if (isSuccess)
-        item.grinding++;
-    else if (isWornOut && ticket && item.grinding > 0)
-        item.grinding--; // the price of being saved
+    if (isSuccess) item.grinding++;
+    else if (isWornOut && ticket && item.grinding > 0) item.grinding--; // the price of being saved
     if (!isWornOut) item.grindingUsed++;
     Happened(user, Deeds::ItemGrinding, item.grinding);
     reply.PutBool("3", isSuccess);

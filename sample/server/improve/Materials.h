@@ -15,6 +15,6 @@ void Remove(OwnedCharacter& character, int64_t serial);
 /// isn't enough, doesn't fit, is worn, or is `target`.
 void TakeMaterials(OwnedCharacter& character, int makeId, const GSObject& request, int times = 1, int64_t target = 0);
 
-/// So many of an item from the stacks that a request names, in that order. Refuses with NOT_VALUE what isn't such a stack,
-/// and with NOT_ENOUGHT_COUNT, before it takes any.
+/// So many of an item from the stacks that a request names, in that order. Refuses with NOT_VALUE what isn't such a
+/// stack, and with NOT_ENOUGHT_COUNT, before it takes any.
 void TakeFrom(OwnedCharacter& character, const std::vector<int64_t>& stacks, int itemId, int count);

@@ -27,14 +27,10 @@ bool Takes(const ItemData_DB& equipment, const PuzzleData& group) {
     const ItemType* type = ItemType::GetByKey(equipment.item_type);
     const ItemBaseType base{equipment.item_type};
     switch (group.PuzzleType()) {
-        case ePuzzleType::WEAPON:
-            return type->IsWeapon() && base != PET_EQUIP_ITEM;
-        case ePuzzleType::EQUIP:
-            return type->IsDefence() && base != SHIELD && base != ASSIST_EQUIP;
-        case ePuzzleType::ACCESSORY:
-            return type->IsAccessory();
-        default:
-            return false;
+    case ePuzzleType::WEAPON: return type->IsWeapon() && base != PET_EQUIP_ITEM;
+    case ePuzzleType::EQUIP: return type->IsDefence() && base != SHIELD && base != ASSIST_EQUIP;
+    case ePuzzleType::ACCESSORY: return type->IsAccessory();
+    default: return false;
     }
 }
 
@@ -97,10 +93,8 @@ ITEM_USE(PUZZLE_OPTION_INIT) {
 
 static void Gather(int group, std::vector<int16_t>& options) {
     for (const ItemRandOptionData& row : SampleTable<&ItemRandOptionData::item_rand_option_id>().All(group)) {
-        if (row.IsFixed())
-            Gather(row.option_id, options);
-        else
-            options.push_back(static_cast<int16_t>(row.option_id));
+        if (row.IsFixed()) Gather(row.option_id, options);
+        else options.push_back(static_cast<int16_t>(row.option_id));
     }
 }
 

@@ -40,6 +40,6 @@ COMMAND(REQUEST_CONFIRM_HAIR_FACE) {
     if (taken == 0) return;
     (taken == Hair ? character.hair : character.face) = draw.number;
     if (const Room* room = Room::Find(user))
-        room->Tell(Protocol::REQUEST_CONFIRM_HAIR_FACE,
-                   Keys({{"1", character.cid}, {"2", draw.number}, {"3", taken}}), &user);
+        room->Tell(Protocol::REQUEST_CONFIRM_HAIR_FACE, Keys({{"1", character.cid}, {"2", draw.number}, {"3", taken}}),
+                   &user);
 }

@@ -66,14 +66,15 @@ COMMAND(REQUEST_STORAGE_PUT_ITEM) {
     const OwnedItem& item = character.Item(Serial(request));
     const auto* kind = SampleTable<&ItemData_DB::item_id>("ItemData").Find(item.id);
     if (item.position > ITEM_POS::COS_INVEN || !kind->enable_storage) throw Refused{ResultCode::NOT_VALUE};
-    const OwnedItem& stored = Move(item.serial, character.items, storage.items, storage.Free(), ResultCode::IS_MAX_SIZE);
+    const OwnedItem& stored =
+        Move(item.serial, character.items, storage.items, storage.Free(), ResultCode::IS_MAX_SIZE);
     reply.PutGSArray("1", Only(Keys({{"1", stored.serial}, {"2", stored.count}})));
 }
 
 COMMAND(REQUEST_STORAGE_GET_ITEM) {
     OwnedCharacter& character = PlayedBy(user);
-    const OwnedItem& taken = Move(Serial(request), user.account->Of<Storage>().items, character.items, FreeBagSlots(character),
-                                  ResultCode::NOT_ENOUGH_INVENTORY);
+    const OwnedItem& taken = Move(Serial(request), user.account->Of<Storage>().items, character.items,
+                                  FreeBagSlots(character), ResultCode::NOT_ENOUGH_INVENTORY);
     reply.PutGSArray("1", Only(WireRecords::PackedItem(taken)));
 }
 
@@ -96,9 +97,9 @@ COMMAND(STORAGE_EXPAND) {
     Storage& storage = user.account->Of<Storage>();
     const int step = Basis(BasisType::STORAGE_EXPAND_INCREAD_SLOT);
     if (storage.Size() >= Basis(BasisType::STORAGE_MAX_SLOT)) throw Refused{ResultCode::IS_MAX_SIZE};
-    const int price = std::min(Basis(BasisType::STORAGE_EXPAND_DIA) +
-                                   storage.bought / step * Basis(BasisType::STORAGE_EXPAND_INCREAD_DIA_2),
-                               Basis(BasisType::STORAGE_EXPAND_INCREAD_DIA_1));
+    const int price = std::min(
+        Basis(BasisType::STORAGE_EXPAND_DIA) + storage.bought / step * Basis(BasisType::STORAGE_EXPAND_INCREAD_DIA_2),
+        Basis(BasisType::STORAGE_EXPAND_INCREAD_DIA_1));
     Charge(user, ePayType::DIA, price);
     storage.bought += static_cast<int16_t>(step);
     reply.PutInt("3", price);

@@ -6,6 +6,6 @@
 void TakeOff(OwnedCharacter& character, ITEM_POS place);
 /// The same for what can't be worn any more after a change of gender.
 void TakeOffWhatDoesntSuit(OwnedCharacter& character);
-/// Whether a job can wear what was made for another: its own things, and those of the job it comes from if both fight with
-/// the same weapons.
+/// Whether a job can wear what was made for another: its own things, and those of the job it comes from if both fight
+/// with the same weapons.
 bool SuitsJob(JobBaseType wanted, JobBaseType job);

@@ -82,9 +82,13 @@ bool IsOfGrade(const Goods& goods, int choice) {
 
 Record OfferOf(const Market::Listing& listing) {
     if (listing.kind == FURNI_ITEM)
-        return Keys({{"1", listing.serial}, {"2", listing.piece.serial}, {"3", listing.piece.id}, {"4", listing.piece.looksLike},
+        return Keys({{"1", listing.serial},
+                     {"2", listing.piece.serial},
+                     {"3", listing.piece.id},
+                     {"4", listing.piece.looksLike},
                      {"5", listing.price}});
-    const Record offer = listing.kind == PET ? WireRecords::PackedPet(listing.pet) : WireRecords::PackedItem(listing.item);
+    const Record offer =
+        listing.kind == PET ? WireRecords::PackedPet(listing.pet) : WireRecords::PackedItem(listing.item);
     offer->PutInt("sg", listing.price);
     offer->PutLong("se", listing.serial);
     return offer;
@@ -125,9 +129,10 @@ COMMAND(REQUEST_MARKET_BOOKMARK) {
     const auto marked = std::make_shared<GSArray>();
     for (const int group : request.GetIntArray("1"))
         for (const E_GIFT_TYPE kind : {ITEM, PET, FURNI_ITEM}) {
-            const int count = static_cast<int>(std::ranges::count_if(user.world.Of<Market>().all, [&](const auto& each) {
-                return each.kind == kind && IsOpen(user, each) && Of(each).group == group;
-            }));
+            const int count =
+                static_cast<int>(std::ranges::count_if(user.world.Of<Market>().all, [&](const auto& each) {
+                    return each.kind == kind && IsOpen(user, each) && Of(each).group == group;
+                }));
             if (count > 0) marked->AddGSObject(Group(group, kind, count));
         }
     reply.PutGSArray("1", marked);
@@ -153,7 +158,8 @@ COMMAND(REQUEST_USER_MARKET_LIST) {
 COMMAND(REQUEST_USER_MARKET_BUY) {
     Market& market = user.world.Of<Market>();
     const auto found = std::ranges::find(market.all, request.GetLong("1"), &Market::Listing::serial);
-    if (found == market.all.end() || found->isSold || found->endsAt <= user.world.Now()) throw Refused{ResultCode::NOT_EXISTS};
+    if (found == market.all.end() || found->isSold || found->endsAt <= user.world.Now())
+        throw Refused{ResultCode::NOT_EXISTS};
     if (found->seller == user.account || found->price != request.GetInt("3") ||
         Trades(user).count >= Basis(BasisType::MARKET_BUY_LIMIT))
         throw Refused{ResultCode::IMPOSSIBLE};
@@ -177,5 +183,6 @@ void Settle(World& world, Market::Listing& listing) {
     money.whois_id = TheMarket, money.contents_id = SomethingSold;
     SendLetter(world, *listing.seller, std::move(money));
     for (User& seller : world.users)
-        if (seller.account == listing.seller) seller.Send(Protocol::RESULT_MARKET_SELL_ALARM, std::make_shared<GSObject>());
+        if (seller.account == listing.seller)
+            seller.Send(Protocol::RESULT_MARKET_SELL_ALARM, std::make_shared<GSObject>());
 }

@@ -19,7 +19,8 @@ namespace {
 enum Status : uint8_t { Selling = 1, Settled = 3, Expired = 4 };
 
 void CheckPrice(int total, int count, int least, int most) {
-    if (count < 1 || total < int64_t{least} * count || total > int64_t{most} * count) throw Refused{ResultCode::IMPOSSIBLE};
+    if (count < 1 || total < int64_t{least} * count || total > int64_t{most} * count)
+        throw Refused{ResultCode::IMPOSSIBLE};
 }
 
 OwnedItem TakeItem(User& user, int64_t serial, int count, int price) {
@@ -54,7 +55,8 @@ House::Furniture TakePiece(User& user, int64_t serial, int count, int price) {
     House& house = House::Of(user);
     const House::Furniture piece = house.Piece(serial);
     const FurniData& kind = piece.Kind();
-    if (piece.isPlaced || piece.upgrade || !piece.tradable || kind.m_group_id == 0) throw Refused{ResultCode::IMPOSSIBLE};
+    if (piece.isPlaced || piece.upgrade || !piece.tradable || kind.m_group_id == 0)
+        throw Refused{ResultCode::IMPOSSIBLE};
     CheckPrice(price, count, kind.m_min_pay, kind.m_max_pay);
     if (count != 1) throw Refused{ResultCode::NOT_VALUE};
     Charge(user, ePayType::ELLY, Basis(BasisType::MARKET_ELLY_FEES));
@@ -122,7 +124,8 @@ COMMAND(REQUEST_MY_MARKET_LIST) {
 COMMAND(REQUEST_USER_MARKET_REG_CANGEL) {
     Market& market = user.world.Of<Market>();
     const auto found = std::ranges::find(market.all, request.GetLong("1"), &Market::Listing::serial);
-    if (found == market.all.end() || found->seller != user.account || found->isSold) throw Refused{ResultCode::NOT_EXISTS};
+    if (found == market.all.end() || found->seller != user.account || found->isSold)
+        throw Refused{ResultCode::NOT_EXISTS};
     CheckRoom(user, {{found->kind, found->Id(), 1}});
     reply.PutGSObject("1", HandOver(user, *found));
     market.all.erase(found);

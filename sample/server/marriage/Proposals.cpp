@@ -35,16 +35,17 @@ COMMAND(MARRY_PROPOSE) {
     const OwnedItem& ring = own.Item(request.GetLong("1"));
     const int to = request.GetInt("3");
     User* asked = Room::Of(user).Member(to);
-    if (!asked || asked == &user || KindOf(ring).item_type != RingType)
-        throw Refused{ResultCode::NOT_EXISTS};
+    if (!asked || asked == &user || KindOf(ring).item_type != RingType) throw Refused{ResultCode::NOT_EXISTS};
     if (!world.Of<Friendships>().Are(own.cid, to)) throw Refused{ResultCode::INVITE_FAIL_NOT_FRIEND};
     auto& marriages = Marriages::In(world);
     if (marriages.Of(own.cid) || marriages.Of(to)) throw Refused{ResultCode::ALREADY_EXISTS};
     if (!MayMarry(world, own) || !MayMarry(world, PlayedBy(*asked))) throw Refused{ResultCode::LEVEL_CUT};
-    if (const auto next = marriages.nextProposal.find(own.cid); next != marriages.nextProposal.end() && next->second > world.Now())
+    if (const auto next = marriages.nextProposal.find(own.cid);
+        next != marriages.nextProposal.end() && next->second > world.Now())
         throw Refused{ResultCode::LEFT_COOL_TIME};
     Proposals& proposals = world.Of<Proposals>();
-    if (proposals.Concern(own.cid, world.Now()) || proposals.Concern(to, world.Now())) throw Refused{ResultCode::IMPOSSIBLE};
+    if (proposals.Concern(own.cid, world.Now()) || proposals.Concern(to, world.Now()))
+        throw Refused{ResultCode::IMPOSSIBLE};
     proposals.open[own.cid] = {to, ring.serial, world.Now() + SecondsToAnswer * 1000};
 
     const Record proposal = Keys({{"2", own.cid}, {"4", to}, {"5", ring.id}, {"6", request.GetString("4")}});
@@ -64,7 +65,8 @@ COMMAND(MARRY_PROPOSE_RESPONSE) {
     open.erase(found);
 
     const bool isAccepted = request.GetBool("3");
-    if (isAccepted && (Marriages::In(world).Of(from) || Marriages::In(world).Of(own))) throw Refused{ResultCode::NOT_IN_PROGRESS};
+    if (isAccepted && (Marriages::In(world).Of(from) || Marriages::In(world).Of(own)))
+        throw Refused{ResultCode::NOT_IN_PROGRESS};
     long long& next = Marriages::In(world).nextProposal[from];
     if (isAccepted) {
         OwnedCharacter& groom = PlayedBy(*proposer);
@@ -74,14 +76,16 @@ COMMAND(MARRY_PROPOSE_RESPONSE) {
     } else {
         next = world.Now() + Marriages::HoursToNextProposal * 3'600'000LL;
     }
-    const Record answer = Keys({{"2", from}, {"4", own}, {"5", isAccepted}, {"6", int64_t{next}}, {"7", proposal.ring}});
+    const Record answer =
+        Keys({{"2", from}, {"4", own}, {"5", isAccepted}, {"6", int64_t{next}}, {"7", proposal.ring}});
     for (const auto& [key, value] : *answer) reply.Put(key, value);
     Room::Of(user).Tell(Protocol::MARRY_PROPOSE_RESPONSE, answer, &user);
 }
 
 ON_FIELD(Exit, DropProposals) {
     const int cid = PlayedBy(user).cid;
-    std::erase_if(user.world.Of<Proposals>().open, [cid](const auto& each) { return each.first == cid || each.second.to == cid; });
+    std::erase_if(user.world.Of<Proposals>().open,
+                  [cid](const auto& each) { return each.first == cid || each.second.to == cid; });
 }
 
 COMMAND(MARRY_ENGAGEMENT_CANCEL) {

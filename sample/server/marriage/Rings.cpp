@@ -32,7 +32,8 @@ COMMAND(MARRY_RING_ENCHANT) {
     const ItemData_DB& kind = KindOf(potion);
     const int exp = std::max<int>(kind.item_value_min, 1), useful = (full - couple.ringExp + exp - 1) / exp;
     const int count = std::min(request.GetInt("2"), std::max(useful, 1)); // the partner may have been faster
-    if (kind.item_type != PotionType || count < 1 || count > potion.Pieces()) throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
+    if (kind.item_type != PotionType || count < 1 || count > potion.Pieces())
+        throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
     if (couple.ringExp >= full) throw Refused{ResultCode::NOT_IN_PROGRESS};
     couple.ringExp = std::min(couple.ringExp + count * kind.item_value_min, full);
     reply.PutLong("1", potion.serial);
@@ -44,10 +45,13 @@ COMMAND(MARRY_RING_ENCHANT) {
 
 /// What the ring's next step takes: item ids and counts. None for the last ring.
 static std::vector<std::pair<int, int>> Recipe(const ItemData_DB& ring) {
-    const MakeData* recipe = ring.item_upgrade_id ? SampleTable<&MakeData::make_id>().Find(ring.item_upgrade_consume_id) : nullptr;
+    const MakeData* recipe =
+        ring.item_upgrade_id ? SampleTable<&MakeData::make_id>().Find(ring.item_upgrade_consume_id) : nullptr;
     if (!recipe) return {};
-    std::vector<std::pair<int, int>> materials{{recipe->item_id_0, recipe->item_size_0}, {recipe->item_id_1, recipe->item_size_1},
-                                               {recipe->item_id_2, recipe->item_size_2}, {recipe->item_id_3, recipe->item_size_3},
+    std::vector<std::pair<int, int>> materials{{recipe->item_id_0, recipe->item_size_0},
+                                               {recipe->item_id_1, recipe->item_size_1},
+                                               {recipe->item_id_2, recipe->item_size_2},
+                                               {recipe->item_id_3, recipe->item_size_3},
                                                {recipe->item_id_4, recipe->item_size_4}};
     std::erase_if(materials, [](const auto& each) { return each.first <= 0; });
     return materials;

@@ -1,8 +1,8 @@
 #pragma once
 #include "sample/server/field/FieldBot.h"
 
-/// Another player who says yes: to a proposal, to an invitation, to a divorce. In the hall it gets ready, fights along and
-/// tosses the bouquet, if it is the bride.
+/// Another player who says yes: to a proposal, to an invitation, to a divorce. In the hall it gets ready, fights along
+/// and tosses the bouquet, if it is the bride.
 ///     WeddingBot isa(bot);
 ///     isa.Step(); // some ten times a second, before the bot's record is cleared
 class WeddingBot {

@@ -19,17 +19,17 @@ struct Halls {
 /// How long each step is played. The others end with what somebody does.
 double SecondsOf(WeddingStep step) {
     switch (step) {
-        case NotifyStart: return 5;
-        case MoveToPos: return 6;
-        case WeddingProcedure1: return 6;
-        case WeddingProcedure2: return 6;
-        case WeddingProcedure3: return 7;
-        case Objection: return 48;
-        case BattleFinished: return 6;
-        case DoKiss: return 9;
-        case TossBouquet: return 7;
-        case ThankYou: return 12;
-        default: return 0;
+    case NotifyStart: return 5;
+    case MoveToPos: return 6;
+    case WeddingProcedure1: return 6;
+    case WeddingProcedure2: return 6;
+    case WeddingProcedure3: return 7;
+    case Objection: return 48;
+    case BattleFinished: return 6;
+    case DoKiss: return 9;
+    case TossBouquet: return 7;
+    case ThankYou: return 12;
+    default: return 0;
     }
 }
 
@@ -106,8 +106,9 @@ std::shared_ptr<GSArray> WeddingHall::CoupleRecords() const {
     for (const int cid : {groom, bride}) {
         const Known known = FindCharacter(world, cid);
         const OwnedCharacter& c = *known.character;
-        records->AddGSObject(Keys({{"a", Keys({{"n", c.name}, {"1", WireRecords::Look(*known.own, c, c.MaxHp(), c.MaxMp())},
-                                               {"ms", true}})}}));
+        records->AddGSObject(Keys(
+            {{"a",
+              Keys({{"n", c.name}, {"1", WireRecords::Look(*known.own, c, c.MaxHp(), c.MaxMp())}, {"ms", true}})}}));
     }
     return records;
 }
@@ -181,7 +182,8 @@ void WeddingHall::GoTo(WeddingStep next) {
     if (next == SpawnMonster)
         for (auto& [key, monster] : Monsters::Of(*room).all) MonsterMind::Wake(*room, monster);
     if (const double seconds = SecondsOf(next))
-        world.After(seconds, this, [this, next] { GoTo(WeddingStep{static_cast<uint8_t>(static_cast<int>(next) + 1)}); });
+        world.After(seconds, this,
+                    [this, next] { GoTo(WeddingStep{static_cast<uint8_t>(static_cast<int>(next) + 1)}); });
     if (next == FinishWedding && room->Members().empty()) Close();
 }
 
@@ -212,8 +214,7 @@ COMMAND(MARRY_WEDDING_HALL_CREATE) {
     reply.PutInt("1", hall.channel);
     reply.PutInt("2", hall.marriage);
     const int partner = hall.groom == PlayedBy(user).cid ? hall.bride : hall.groom;
-    if (User* other = WhoPlays(user.world, partner))
-        hall.Invite(*other);
+    if (User* other = WhoPlays(user.world, partner)) hall.Invite(*other);
 }
 
 COMMAND(MARRY_WEDDING_HALL_INVITE) {

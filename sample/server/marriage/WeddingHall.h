@@ -10,10 +10,10 @@ class WeddingHall : public Mortal {
 public:
     static constexpr int Map = 401, Most = 20;
 
-    static WeddingHall* Find(User& user);            // the one that the user stands in; null for none
+    static WeddingHall* Find(User& user); // the one that the user stands in; null for none
     static WeddingHall* Find(World& world, int marriage);
-    static WeddingHall& Of(User& user);              // refuses with NOT_IN_PROGRESS
-    static WeddingHall& Open(User& user);            // refuses whom it isn't open to
+    static WeddingHall& Of(User& user);   // refuses with NOT_IN_PROGRESS
+    static WeddingHall& Open(User& user); // refuses whom it isn't open to
     WeddingHall(World& world, const Couple& couple, int channel);
 
     World& world;

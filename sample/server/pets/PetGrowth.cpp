@@ -118,8 +118,8 @@ COMMAND(REQUEST_PET_SUPER_UPGRADE) {
         throw Refused{ResultCode::NOT_VALUE};
     const Materials given = Given(own, pet, {request.GetLong("2")}, ContentLockFlag{});
     const PetBookData_DB& other = Kind(*given[0]);
-    const bool isOfItsKind = other.pet_group_id == kind.pet_group_id && other.pet_grade > 5 &&
-                             other.max_lv <= PetGrowth::FirstLastLevel;
+    const bool isOfItsKind =
+        other.pet_group_id == kind.pet_group_id && other.pet_grade > 5 && other.max_lv <= PetGrowth::FirstLastLevel;
     if (!isOfItsKind && other.pet_group_id < PetGrowth::AnyPetsMaterial) throw Refused{ResultCode::NOT_VALUE};
     const int times = (kind.max_lv - PetGrowth::FirstLastLevel) / 4 + 1;
     Charge(user, ePayType::ELLY, Prices(HasFlatPrices(user) ? kind.pet_grade : times).pet_super_upgrade_price);
@@ -132,7 +132,8 @@ COMMAND(REQUEST_PET_EVOLVE) {
     Belongings& own = Belongings::Of(user);
     OwnedPet& pet = Growing(own, request, ContentLockFlag::Evolvable);
     const PetBookData_DB& kind = Kind(pet);
-    if (kind.pet_grade > 5 || kind.upgrade_pet_id == 0 || LevelOf(pet) < kind.max_lv) throw Refused{ResultCode::NOT_VALUE};
+    if (kind.pet_grade > 5 || kind.upgrade_pet_id == 0 || LevelOf(pet) < kind.max_lv)
+        throw Refused{ResultCode::NOT_VALUE};
     const Materials given = Given(own, pet, request.GetLongArray("2"), ContentLockFlag{});
     std::multiset<int> needed{kind.evolve_pet_id1, kind.evolve_pet_id2, kind.evolve_pet_id3, kind.evolve_pet_id4,
                               kind.evolve_pet_id5},

@@ -4,7 +4,8 @@
 #include "sample/server/services/AdRewards.h"
 #include "sample/server/shop/Charge.h"
 
-// Room for pets grows a slot at a time. The next one is free after a while, or costs diamonds for the time that is left.
+// Room for pets grows a slot at a time. The next one is free after a while, or costs diamonds for the time that is
+// left.
 
 namespace {
 
@@ -12,9 +13,7 @@ struct NextSlot {
     long long freeAt = 0;
 };
 
-long long Left(User& user) {
-    return std::max(user.account->Of<NextSlot>().freeAt - user.world.Now(), 0LL);
-}
+long long Left(User& user) { return std::max(user.account->Of<NextSlot>().freeAt - user.world.Now(), 0LL); }
 int16_t Extra(User& user) {
     return static_cast<int16_t>(Belongings::Of(user).petSlots - Basis(BasisType::PET_INVEN_DEFAULT_SLOT));
 }

@@ -73,7 +73,7 @@ static std::vector<Known> Ranking(World& world) {
     SettleRivals(world);
     std::vector<Known> all;
     for (auto& [id, account] : world.accounts)
-        for (Belongings& own = account.Of<Belongings>(); OwnedCharacter& each : own.characters)
+        for (Belongings& own = account.Of<Belongings>(); OwnedCharacter & each : own.characters)
             if (each.Of<ArenaRecord>().rankPoint > 0) all.push_back({&account, &own, &each});
     std::ranges::stable_sort(all, std::ranges::greater(),
                              [](const Known& each) { return each.character->Of<ArenaRecord>().rankPoint; });

@@ -4,7 +4,7 @@
 /// How a bot fights: it walks up to its foe and strikes. It knows the others' places from their steps.
 class Brawler {
 public:
-    static constexpr int Reach = 90; // pixels
+    static constexpr int Reach = 90;         // pixels
     static constexpr long long Pause = 1500; // milliseconds from blow to blow
 
     void Watch(const Bot::Message& message);

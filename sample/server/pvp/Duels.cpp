@@ -35,9 +35,8 @@ void Duels::End(Room& room, int loser, bool isTold) {
 /// Takes the challenge out of those that wait for this user.
 static Duels::Challenge Take(User& user, const std::string& ticket) {
     auto& open = All(user).open;
-    const auto found = std::ranges::find_if(open, [&](const Duels::Challenge& each) {
-        return each.to == PlayedBy(user).cid && each.ticket == ticket;
-    });
+    const auto found = std::ranges::find_if(
+        open, [&](const Duels::Challenge& each) { return each.to == PlayedBy(user).cid && each.ticket == ticket; });
     if (found == open.end()) throw Refused{ResultCode::NOT_EXISTS};
     const Duels::Challenge challenge = *found;
     open.erase(found);

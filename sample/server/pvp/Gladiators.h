@@ -20,7 +20,7 @@ private:
 
         Brawler brawler;
         int team = 0, foe = 0;
-        std::map<int, int> teamOf; // of the others, by cid
+        std::map<int, int> teamOf;         // of the others, by cid
         std::map<int, long long> fairFrom; // when each may be struck
         long long endsAt = 0, choosesAt = 0;
     };

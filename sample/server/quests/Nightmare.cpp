@@ -31,8 +31,9 @@ struct Nightmare {
 
     uint8_t State(size_t slot) const {
         const QuestInHand& quest = slots[slot];
-        return static_cast<uint8_t>((quest.counts[0] >= quest.row->quest_complete_count_01 ? 1 : 0) |
-                                    (quest.row->quest_complete_type_02 && quest.counts[1] >= quest.row->quest_complete_count_02 ? 2 : 0));
+        return static_cast<uint8_t>(
+            (quest.counts[0] >= quest.row->quest_complete_count_01 ? 1 : 0) |
+            (quest.row->quest_complete_type_02 && quest.counts[1] >= quest.row->quest_complete_count_02 ? 2 : 0));
     }
     size_t SlotOf(int questId) const {
         for (size_t i = 0; i < slots.size(); i++)
@@ -153,8 +154,10 @@ COMMAND(NIGHTMARE_QUEST_LIST_ALL) {
 
 static void CheckLimits(const Nightmare& own, const QuestData& row) {
     const auto index = static_cast<size_t>(row.relay_seq);
-    if (row.daily_max_count && own.today.at(index) >= row.daily_max_count) throw Refused{ResultCode::OVER_DAILY_QUEST_COUNT};
-    if (row.period_max_count && own.thisSeason.at(index) >= row.period_max_count) throw Refused{ResultCode::OVER_DAILY_QUEST_COUNT};
+    if (row.daily_max_count && own.today.at(index) >= row.daily_max_count)
+        throw Refused{ResultCode::OVER_DAILY_QUEST_COUNT};
+    if (row.period_max_count && own.thisSeason.at(index) >= row.period_max_count)
+        throw Refused{ResultCode::OVER_DAILY_QUEST_COUNT};
 }
 
 static void Take(Nightmare& own, size_t slot, const QuestData& row, GSObject& reply) {
@@ -198,7 +201,8 @@ COMMAND(NIGHTMARE_QUEST_REWARD) {
     own.today.at(static_cast<size_t>(row.relay_seq))++;
     own.thisSeason.at(static_cast<size_t>(row.relay_seq))++;
     own.slots[slot] = {};
-    if (const QuestData* next = SampleTable<&QuestData::quest_id>().Find(row.next_quest_id)) Take(own, slot, *next, reply);
+    if (const QuestData* next = SampleTable<&QuestData::quest_id>().Find(row.next_quest_id))
+        Take(own, slot, *next, reply);
 }
 
 // Counting.
@@ -210,7 +214,8 @@ static std::shared_ptr<GSArray> NightmareSteps(User& user, Count count) {
     for (size_t slot = 0; slot < own.slots.size(); slot++) {
         const int number = own.slots[slot].row && !own.expired[slot] ? count(own.slots[slot]) : 0;
         if (number)
-            steps->AddGSObject(Keys({{"1", static_cast<uint8_t>(slot + 1)}, {"2", static_cast<uint8_t>(number)}, {"3", own.State(slot)}}));
+            steps->AddGSObject(Keys(
+                {{"1", static_cast<uint8_t>(slot + 1)}, {"2", static_cast<uint8_t>(number)}, {"3", own.State(slot)}}));
     }
     return steps->Size() > 0 ? steps : nullptr;
 }
@@ -220,7 +225,9 @@ std::shared_ptr<GSArray> CountForNightmare(User& user, eQuestCompleteType kind, 
 }
 
 ON_FIELD(Kill, CountKillForNightmare) {
-    const auto count = [id = message.GetInt("id"), map = PlayedBy(user).map](QuestInHand& quest) { return quest.CountKill(id, map); };
+    const auto count = [id = message.GetInt("id"), map = PlayedBy(user).map](QuestInHand& quest) {
+        return quest.CountKill(id, map);
+    };
     if (const auto steps = NightmareSteps(user, count)) message.PutGSArray("nq", steps);
 }
 

@@ -18,7 +18,8 @@ static int HiddenFlag(const MAPEVENT& portal) {
                                                                                           : 0;
 }
 
-/// Whether the quest's portal leads to that map. Whoever is there has done what the quest asks last, whichever way he came.
+/// Whether the quest's portal leads to that map. Whoever is there has done what the quest asks last, whichever way he
+/// came.
 static bool Opens(const QuestData& quest, int mapIndex) {
     const MAPEVENT* opened = SampleTable<&MAPEVENT::No>().Find(quest.complete_npc_id);
     const EVENTPORTAL* way = opened ? SampleTable<&EVENTPORTAL::No>().Find(opened->EventTypeID) : nullptr;

@@ -50,7 +50,7 @@ struct PortalQuests {
     int hiddenCleared = 0;    // a bit for each place
 
     void WriteTo(ByteArray& accountBlock) const;
-    /// Refuses a locked portal. The reply tells of the quest that this ends, and of the one that the next map begins for
-    /// a hero of its level.
+    /// Refuses a locked portal. The reply tells of the quest that this ends, and of the one that the next map begins
+    /// for a hero of its level.
     void Pass(const MAPEVENT& portal, int toMapIndex, int level, GSObject& reply);
 };

@@ -19,5 +19,6 @@ COMMAND(REQUEST_MOVE_SERVER) {
         return reply.PutLong("1", left);
     }
     own.nextAt = user.world.Now() + Basis(BasisType::RAND_MOVE_SERV_COOLTIME);
-    user.AfterReply([&user] { user.Send(Protocol::DEBUG_MOVE_SERVER_INFO, OrderToChannel(user, 3 - ChannelOf(user))); });
+    user.AfterReply(
+        [&user] { user.Send(Protocol::DEBUG_MOVE_SERVER_INFO, OrderToChannel(user, 3 - ChannelOf(user))); });
 }

@@ -79,7 +79,8 @@ COMMAND(BUY_ALL_BEAUTY) {
         const CashShopData& row = ProductKind::Row(id);
         const bool isLook = row.shop_tab == static_cast<int>(ShopTabType::BeautyShop_Face) ||
                             row.shop_tab == static_cast<int>(ShopTabType::BeautyShop_Dying);
-        if (!isLook || row.drop_list_id != kind || ePayType{row.pay_type} != ePayType::DIA) throw Refused{ResultCode::NOT_VALUE};
+        if (!isLook || row.drop_list_id != kind || ePayType{row.pay_type} != ePayType::DIA)
+            throw Refused{ResultCode::NOT_VALUE};
         price += row.pay;
         changes.emplace_back(looks[kind - 1], static_cast<uint8_t>(row.drop_value));
         keys.push_back({kind == 1 ? "2" : kind == 2 ? "3" : "4", static_cast<uint8_t>(row.drop_value)});

@@ -82,7 +82,8 @@ COMMAND(REQUEST_GROUP_BUYING) {
     if (sale.endsAt <= user.world.Now() || request.GetInt("1") != sale.season || product == sale.products.end())
         throw Refused{ResultCode::NOT_EXISTS};
     int& bought = product->bought[user.account->id];
-    if ((product->mostEach && bought >= product->mostEach) || (product->mostInAll && product->Sold() >= product->mostInAll))
+    if ((product->mostEach && bought >= product->mostEach) ||
+        (product->mostInAll && product->Sold() >= product->mostInAll))
         throw Refused{ResultCode::LIMITED_GOODS};
     Charge(user, ePayType::DIA, product->price);
     bought++;

@@ -7,9 +7,9 @@ struct GroupSale {
     struct Product {
         int id = 0, price = 0;
         GiftData gift;
-        int mostInAll = 0, mostEach = 0;                 // 0: any number
-        std::vector<std::pair<int, int>> steps;          // so many sold: so much back for each
-        std::map<std::string, int> bought;               // by account
+        int mostInAll = 0, mostEach = 0;        // 0: any number
+        std::vector<std::pair<int, int>> steps; // so many sold: so much back for each
+        std::map<std::string, int> bought;      // by account
         int Sold() const;
     };
     int season = 0;

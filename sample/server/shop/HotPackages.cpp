@@ -12,8 +12,7 @@ void TellOfHotPackages(User& user, GSObject& join) {
         ShopTabType tab;
         int days; // 0: for good
     } offers[] = {{"goods_gold", 936931, "sprite://UI_ITEM_ETC/hot_gold", ShopTabType::CashShop_Gold, 3},
-                  {"goods_potions", 936932, "sprite://UI_ITEM_ETC/hot_potions",
-                   ShopTabType::CashShop_Potion, 0}};
+                  {"goods_potions", 936932, "sprite://UI_ITEM_ETC/hot_potions", ShopTabType::CashShop_Potion, 0}};
     if (!user.world.Of<HotPackages>().on) return;
     const auto listed = std::make_shared<GSArray>();
     for (const auto& each : offers) {

@@ -79,8 +79,7 @@ void SellBulk(User& user, const GSArray& wanted, GSObject& reply) {
     for (const GSDataWrapper& each : wanted) {
         const int64_t serial = each.GetGSObject()->GetLong("1");
         const OwnedItem* item = Sellable(user, serial);
-        if (item && item->Pieces() == each.GetGSObject()->GetInt("2"))
-            gold += SellOwned(user, serial, false);
+        if (item && item->Pieces() == each.GetGSObject()->GetInt("2")) gold += SellOwned(user, serial, false);
         else left->AddGSObject(Keys({{"1", serial}}));
     }
     reply.PutInt("1", gold);

@@ -46,7 +46,8 @@ static std::vector<GiftData> GiftsOf(const CashShopData& product) {
         return {{ITEM, product.drop_list_id, std::max(product.drop_value, 1)}};
     std::vector<GiftData> gifts;
     for (const CashPaymentGoodsData& row : GoodsOf(product))
-        if (const E_GIFT_TYPE kind{row.goods_type}; kind < EVERYDAY_GOODS || kind > PAY_INVEN_EXPAND) // those are rights
+        if (const E_GIFT_TYPE kind{row.goods_type};
+            kind < EVERYDAY_GOODS || kind > PAY_INVEN_EXPAND) // those are rights
             gifts.emplace_back(kind, row.goods_id, row.goods_cnt);
     return gifts;
 }
@@ -65,10 +66,13 @@ uint8_t GrantPaid(User& user, OwnedCharacter& buyer, const CashShopData& product
     }
     if (NoteFirstPurchase(user, product))
         if (const auto gifts = GiftsOf(product); gifts.size() == 1)
-            Mail(user, {gifts[0].Kind() == REAL_CASH ? DIA : gifts[0].Kind(), gifts[0].gift, product.drop_value * product.first_rate / 1000});
+            Mail(user, {gifts[0].Kind() == REAL_CASH ? DIA : gifts[0].Kind(), gifts[0].gift,
+                        product.drop_value * product.first_rate / 1000});
     auto& owned = user.account->Of<OwnedPackages>();
     auto& steps = buyer.Of<CollectedSteps>();
-    const auto ifPlayed = [&](E_GIFT_TYPE kind) { return &buyer == &PlayedBy(user) ? static_cast<uint8_t>(kind) : uint8_t{}; };
+    const auto ifPlayed = [&](E_GIFT_TYPE kind) {
+        return &buyer == &PlayedBy(user) ? static_cast<uint8_t>(kind) : uint8_t{};
+    };
     switch (product.GetPackageType()) {
     case PackageType::Start:
         steps.bought |= 1;

@@ -46,8 +46,8 @@ COMMAND(REQUEST_PET_SELL) {
 COMMAND(REQUEST_REBUY_PET_LIST) {
     const auto listed = std::make_shared<GSArray>();
     for (const auto& sold : user.account->Of<SoldPets>().all)
-        listed->AddGSObject(Keys({{"1", WireRecords::PackedPet(sold.pet)}, {"2", uint8_t{0}}, {"3", sold.price},
-                                  {"4", int64_t{sold.at}}}));
+        listed->AddGSObject(Keys(
+            {{"1", WireRecords::PackedPet(sold.pet)}, {"2", uint8_t{0}}, {"3", sold.price}, {"4", int64_t{sold.at}}}));
     reply.PutGSArray("1", listed);
 }
 

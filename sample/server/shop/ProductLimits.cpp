@@ -31,7 +31,7 @@ int64_t PeriodAt(long long now, DAY_TYPE reset) {
 uint8_t& ProductLimits::Used(User& user, E_LIMIT_TYPE kind, int16_t product, DAY_TYPE reset) {
     Counts::Count& count = user.account->Of<Counts>().all[{kind, product}];
     const int64_t period = reset == DAY_TYPE::NIGHTMARE_SEASON ? NightmareSeason::Of(user.world).sequence
-                                                              : PeriodAt(user.world.Now(), reset);
+                                                               : PeriodAt(user.world.Now(), reset);
     if (count.period != period) count = {period, 0, reset};
     return count.used;
 }

@@ -7,7 +7,8 @@
 /// The price is paid by then, so it can't refuse any more; what there is no room for goes to the mailbox (Pay.h).
 struct ProductKind {
     using Give = std::function<void(User& user, const CashShopData& product, GSObject& reply)>;
-    using GiveAsked = std::function<void(User& user, const CashShopData& product, const GSObject& request, GSObject& reply)>;
+    using GiveAsked =
+        std::function<void(User& user, const CashShopData& product, const GSObject& request, GSObject& reply)>;
     /// Before that: it may refuse. True if it has taken something else than the price.
     using Prepare = std::function<bool(User& user, const CashShopData& product, const GSObject& request)>;
     ProductKind(uint8_t goodsType, Give give); // throws if the type has one

@@ -17,8 +17,8 @@
 #include "sample/services/SamplePublisher.h"
 #include "sample/store/SampleStore.h"
 
-// A payment begins with an order. The store signs its number into the receipt, so that only the account that ordered can
-// redeem it, after whatever time. What is a character's own goes to the one that ordered, whichever redeems it.
+// A payment begins with an order. The store signs its number into the receipt, so that only the account that ordered
+// can redeem it, after whatever time. What is a character's own goes to the one that ordered, whichever redeems it.
 
 static const CashShopData& PaidRow(int id) {
     const CashShopData& row = ProductKind::Row(id);
@@ -54,7 +54,7 @@ COMMAND(REQUEST_GET_PAYLOAD) {
     const auto* offer = user.account->Of<LimitedOffers>().Live(row.id, user.world.Now());
     const std::string number = Crypto::ToHex(Crypto::RandomBytes(16));
     user.world.Of<PaymentOrders>().byNumber[number] = {user.account->id, PlayedBy(user).cid, row.id,
-                                                offer ? offer->index : -1};
+                                                       offer ? offer->index : -1};
     reply.PutString("1", number);
 }
 

@@ -40,7 +40,7 @@ static void SettleVillagers(World& world) {
         const char* name;
         uint8_t job, gender;
         int16_t level;
-    } villagers[] = {{"Maren", 1, 2, 8},  {"Oswin", 2, 1, 14},  {"Tilda", 3, 2, 21}, {"Bram", 4, 1, 27},
+    } villagers[] = {{"Maren", 1, 2, 8},   {"Oswin", 2, 1, 14}, {"Tilda", 3, 2, 21}, {"Bram", 4, 1, 27},
                      {"Linnea", 2, 2, 33}, {"Rufus", 1, 1, 38}, {"Hedda", 4, 2, 46}, {"Alaric", 3, 1, 55}};
     Account& account = world.accounts["villagers"];
     Belongings& own = account.Of<Belongings>();

@@ -6,7 +6,7 @@ static constexpr int AsksText = 985320;
 
 Known FindCharacter(World& world, const std::function<bool(const OwnedCharacter&)>& isMeant) {
     for (auto& [id, account] : world.accounts)
-        for (Belongings& own = account.Of<Belongings>(); OwnedCharacter& character : own.characters)
+        for (Belongings& own = account.Of<Belongings>(); OwnedCharacter & character : own.characters)
             if (isMeant(character)) return {&account, &own, &character};
     return {};
 }
@@ -50,7 +50,8 @@ void Friendships::Ask(World& world, int from, int to) {
 }
 
 void TellOfFriend(World& world, int cid, int textId, const OwnedCharacter& other) {
-    if (User* user = WhoPlays(world, cid)) user->Send(Protocol::ID_CHAT_MESSAGE, Keys({{"1", textId}, {"2", other.name}}));
+    if (User* user = WhoPlays(world, cid))
+        user->Send(Protocol::ID_CHAT_MESSAGE, Keys({{"1", textId}, {"2", other.name}}));
 }
 
 std::vector<Friendships::Request> Friendships::AskedOf(int cid) const {

@@ -1,7 +1,8 @@
 #pragma once
 #include "sample/server/field/Room.h"
 
-/// Who is whose friend, who would like to be, and who may send whom a friend point: `world.Of<Friendships>()`. All by cid.
+/// Who is whose friend, who would like to be, and who may send whom a friend point: `world.Of<Friendships>()`. All by
+/// cid.
 struct Friendships {
     static constexpr size_t Most = 30; // friends of one character
     struct Request {
@@ -16,7 +17,7 @@ struct Friendships {
     bool Are(int cid, int other) const;
     void Begin(int cid, int other);
     void End(int cid, int other);
-    void Forget(int cid); // who is no more
+    void Forget(int cid);                     // who is no more
     void Ask(World& world, int from, int to); // once, until it is answered
     std::vector<Request> AskedOf(int cid) const;
 };

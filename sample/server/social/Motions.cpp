@@ -31,7 +31,8 @@ COMMAND(REQUEST_SNS_MOTION) {
         UseUp(own, request.GetLong("2"), motion);
         if (motion == firework) own.Of<Titles>().Grant(sparkBearer);
         keys.push_back({"2", request.GetLong("2")});
-    } else if (!SocialMotionDataManager::CheckBasicSocialMotion(motion) && !own.Of<LearnedMotions>().ids.contains(motion))
+    } else if (!SocialMotionDataManager::CheckBasicSocialMotion(motion) &&
+               !own.Of<LearnedMotions>().ids.contains(motion))
         throw Refused{ResultCode::NOT_EXISTS};
     TellAll(user, Protocol::REQUEST_SNS_MOTION, keys, reply);
 }

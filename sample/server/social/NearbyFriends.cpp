@@ -2,7 +2,8 @@
 #include "sample/server/social/Friendships.h"
 
 static constexpr size_t MostRewards = 5;
-static constexpr std::pair<size_t, int> Milestones[] = {{2, 10}, {4, 20}, {6, 30}, {8, 50}, {10, 100}}; // friends, diamonds
+static constexpr std::pair<size_t, int> Milestones[] = {
+    {2, 10}, {4, 20}, {6, 30}, {8, 50}, {10, 100}}; // friends, diamonds
 
 namespace {
 struct NearbyFriend {
@@ -19,9 +20,8 @@ struct MetNearby {
 static Record Befriend(User& user, const NearbyFriend& met, bool wereFriends) {
     auto& friends = user.account->Of<MetNearby>().friends;
     const auto answer = Keys({{"1", met.uid}, {"4", wereFriends}});
-    const bool isNew = std::ranges::none_of(friends, [&](const NearbyFriend& each) {
-        return each.uid == met.uid || each.deviceUUID == met.deviceUUID;
-    });
+    const bool isNew = std::ranges::none_of(
+        friends, [&](const NearbyFriend& each) { return each.uid == met.uid || each.deviceUUID == met.deviceUUID; });
     if (isNew) friends.push_back(met);
     answer->PutInt("2", static_cast<int>(friends.size()));
     if (!isNew) return answer;
@@ -43,7 +43,8 @@ COMMAND(REQUEST_BLUETOOTH_FRIEND) {
     const int own = PlayedBy(user).cid, cid = PlayedBy(*other).cid;
     const bool wereFriends = all.Are(own, cid);
     if (!wereFriends && all.of[own].size() >= Friendships::Most) throw Refused{ResultCode::MY_FRIEND_COUNT_IS_FULL};
-    if (!wereFriends && all.of[cid].size() >= Friendships::Most) throw Refused{ResultCode::FRIENDS_FRIEND_COUNT_IS_FULL};
+    if (!wereFriends && all.of[cid].size() >= Friendships::Most)
+        throw Refused{ResultCode::FRIENDS_FRIEND_COUNT_IS_FULL};
     all.Begin(own, cid);
     reply = *Befriend(user, {Belongings::Of(*other).uid, request.GetString("4")}, wereFriends);
     other->Send(Protocol::REQUEST_BLUETOOTH_FRIEND,

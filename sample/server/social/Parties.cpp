@@ -9,7 +9,7 @@
 
 using enum E_PARTY_INVITE_FAIL;
 
-static constexpr int FirstLevel = 3;          // the youngest who may join
+static constexpr int FirstLevel = 3;            // the youngest who may join
 static constexpr long long InvitedFor = 60'000; // milliseconds
 
 bool ServerParty::Has(int cid) const { return std::ranges::find(members, cid, &Member::cid) != members.end(); }
@@ -87,7 +87,8 @@ ON_FIELD(Kill, CountForTheParty) {
     const ServerParty* party = PartyRun::Find(user) ? nullptr : Parties::Of(user);
     if (!party) return;
     for (const ServerParty::Member& each : party->members)
-        if (User* member = Room::Of(user).Member(each.cid); member && member != &user) CountKillFor(*member, message.GetInt("id"));
+        if (User* member = Room::Of(user).Member(each.cid); member && member != &user)
+            CountKillFor(*member, message.GetInt("id"));
 }
 
 // Requests. A refusal carries its reason.

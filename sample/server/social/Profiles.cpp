@@ -17,7 +17,8 @@ static std::shared_ptr<GSObject> Profile(World& world, Account& account, OwnedCh
     const Belongings& own = account.Of<Belongings>();
     House& house = account.Of<House>();
     const auto summary = Packed(own.uid, c.cid, c.job, c.gender, c.level, int{c.face}, int{c.hair}, c.hairColor,
-                                int16_t{}, static_cast<uint8_t>(house.Option()), house.DecoPoints(), Figures(c).battlePower, int{}, int{}, int16_t{});
+                                int16_t{}, static_cast<uint8_t>(house.Option()), house.DecoPoints(),
+                                Figures(c).battlePower, int{}, int{}, int16_t{});
     const auto worn = std::make_shared<GSArray>(), pets = std::make_shared<GSArray>();
     for (const OwnedItem& item : c.items)
         if (item.position > ITEM_POS::COS_INVEN) worn->AddGSObject(WireRecords::PackedItem(item));
@@ -52,5 +53,6 @@ COMMAND(FRIEND_INTO) {
 }
 
 COMMAND(FRIEND_INTO_BY_NAME) {
-    Tell(user.world, reply, [&](const OwnedCharacter& each) { return Text::EqualsIgnoreCase(each.name, request.GetString("1")); });
+    Tell(user.world, reply,
+         [&](const OwnedCharacter& each) { return Text::EqualsIgnoreCase(each.name, request.GetString("1")); });
 }

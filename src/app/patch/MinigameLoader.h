@@ -31,7 +31,7 @@ public:
 private:
     struct Stage {
         Ref<SceneObject> object;
-        int request = 0;        // of the load that counts; 0 while none is wanted
+        int request = 0;         // of the load that counts; 0 while none is wanted
         std::set<int> collected; // stars, by their place in the stage
     };
 

@@ -48,7 +48,7 @@ public:
 
 private:
     PerAccount<bool> hasPetBook = false;
-    PerHero<int> monsterBookCid = 0;      // whose book is wanted,
-    PerHero<bool> hasMonsterBook = false; // and whether it is there
+    PerHero<int> monsterBookCid = 0;                                     // whose book is wanted,
+    PerHero<bool> hasMonsterBook = false;                                // and whether it is there
     PerHero<std::optional<std::vector<int>>> slotIDList, lastSlotIDList; // once they have been read
 };

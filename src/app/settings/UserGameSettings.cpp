@@ -48,7 +48,7 @@ ProjectType Edition() {
     return build ? build->currentType() : ProjectType{};
 }
 
-int DefaultVolume(SoundConfigSetting::Setting SoundConfigSetting::* kind) {
+int DefaultVolume(SoundConfigSetting::Setting SoundConfigSetting::*kind) {
     const auto config = CustomConfig::SoundSetting();
     return static_cast<int>(std::floor((config ? (*config).*kind : SoundConfigSetting::Setting{}).DefaultValue * 100));
 }

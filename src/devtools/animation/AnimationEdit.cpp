@@ -84,7 +84,8 @@ void AnimationEdit::ShowButtons() {
     buttons.Add({0, 0.9f, 1, 0.1f}, "Reset", [this] { playerObject->SetActive(true); });
     buttons.Add({0, 0, 0.2f, 0.2f}, prevAnimationString, [this] { ChangeAnimation(animationValues.currentIndex - 1); });
     buttons.Add({0.4f, 0, 0.2f, 0.2f}, "Play " + animationValues.currentAnimation, [this] { PlayCurrentAnimation(); });
-    buttons.Add({0.8f, 0, 0.2f, 0.2f}, nextAnimationString, [this] { ChangeAnimation(animationValues.currentIndex + 1); });
+    buttons.Add({0.8f, 0, 0.2f, 0.2f}, nextAnimationString,
+                [this] { ChangeAnimation(animationValues.currentIndex + 1); });
 }
 
 void AnimationEdit::SetAnimationState(const FrameData& frame) {

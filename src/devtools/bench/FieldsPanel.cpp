@@ -65,14 +65,14 @@ struct PanelRows : Fields {
 
     void Visit(const char* name, void* field, const FieldType& type) override {
         switch (type.kind) {
-            case FieldKind::Bool: return AddSwitch(name, *static_cast<bool*>(field));
-            case FieldKind::Record: return type.nameFields(field, *this);
-            case FieldKind::Whole: return type.enumName ? AddSteps(name, field, type) : AddInput(name, field, type);
-            case FieldKind::Real:
-            case FieldKind::Text:
-            case FieldKind::Numbers:
-            case FieldKind::Color: return AddInput(name, field, type);
-            default: return; // set in the template alone
+        case FieldKind::Bool: return AddSwitch(name, *static_cast<bool*>(field));
+        case FieldKind::Record: return type.nameFields(field, *this);
+        case FieldKind::Whole: return type.enumName ? AddSteps(name, field, type) : AddInput(name, field, type);
+        case FieldKind::Real:
+        case FieldKind::Text:
+        case FieldKind::Numbers:
+        case FieldKind::Color: return AddInput(name, field, type);
+        default: return; // set in the template alone
         }
     }
     void VisitAction(const char* name, Method method) override {

@@ -16,8 +16,8 @@ protected:
 
 /// What can be set on the tools while they run: a row for each field and action that a component names (NameFields). A
 /// switch sets a bool, a line to type in a number, text or colour; a button steps through an enumeration or calls an
-/// action. The panel's title folds it up. It stands between the buttons that tools have on an empty stage, or else clear of
-/// the hero.
+/// action. The panel's title folds it up. It stands between the buttons that tools have on an empty stage, or else
+/// clear of the hero.
 class FieldsPanel : public SingletonGameObject<FieldsPanel> {
 public:
     std::string title;

@@ -14,8 +14,8 @@ Ref<CommonButton> ScreenButtons::Add(Rect part, const std::string& caption, std:
     const Vector2 size{part.width * screen.width * PixelsPerUnit, part.height * screen.height * PixelsPerUnit};
     const auto piece = MakePiece("Workbench/ScreenButton", {{"$width", size.x - 2}, {"$height", size.y - 2}}, node);
     piece->name = caption;
-    piece->SetLocalPosition({(part.x + part.width / 2 - 0.5f) * screen.width,
-                             (0.5f - part.y - part.height / 2) * screen.height});
+    piece->SetLocalPosition(
+        {(part.x + part.width / 2 - 0.5f) * screen.width, (0.5f - part.y - part.height / 2) * screen.height});
     const auto button = piece->Get<CommonButton>();
     button->SetText(CustomTextMesh::StripSymbols(caption));
     button->Init(owner, std::move(onPress));

@@ -9,8 +9,8 @@
 class CommonButton;
 class SceneObject;
 
-/// The buttons that a tool has on the screen, for as long as it lives. Their rectangles are parts of the screen's size, from
-/// its upper left corner: {0, 0.9, 1, 0.1} is a bar at the bottom.
+/// The buttons that a tool has on the screen, for as long as it lives. Their rectangles are parts of the screen's size,
+/// from its upper left corner: {0, 0.9, 1, 0.1} is a bar at the bottom.
 class ScreenButtons {
 public:
     explicit ScreenButtons(const Mortal* owner) : owner(owner) {}

@@ -79,8 +79,9 @@ void TestText::WrapText() {
         Debugs::Log(lineWidth);
         widest = std::max(widest, lineWidth);
     }
-    restrictedArea = {static_cast<float>(widest) * 0.1f * CharacterSize(),
-                      CharacterSize() * LineHeight() * static_cast<float>(size) * 0.1f * static_cast<float>(lines.size())};
+    restrictedArea = {
+        static_cast<float>(widest) * 0.1f * CharacterSize(),
+        CharacterSize() * LineHeight() * static_cast<float>(size) * 0.1f * static_cast<float>(lines.size())};
 }
 
 void TestText::DrawArea() {

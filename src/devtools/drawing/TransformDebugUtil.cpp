@@ -59,7 +59,8 @@ void TransformDebugUtil::CameraDebug::Debug() {
     overlay.matrix = {};
     overlay.color = debugColor;
     if (perspective) {
-        const float half = std::tan(fieldOfView * 0.5f * std::numbers::pi_v<float> / 180) * cam->ScreenCamera()->farClip;
+        const float half =
+            std::tan(fieldOfView * 0.5f * std::numbers::pi_v<float> / 180) * cam->ScreenCamera()->farClip;
         const Vector2 shape = cam->TargetResolution();
         overlay.WireBox({}, {half * 2 * shape.x / shape.y, half * 2, 1});
     } else {

@@ -37,8 +37,8 @@ void AIMapTest::OnFixedStep() {
 
 Routine AIMapTest::WaitForMap() {
     if (std::exchange(mapChanging, true)) co_return;
-    const MAPDATA* wanted = MapDataManager::Instance()->GetMAPData(
-        stageID, mapGroupID, [] { Debugs::Log("해당 맵 데이터가 없습니다."); });
+    const MAPDATA* wanted =
+        MapDataManager::Instance()->GetMAPData(stageID, mapGroupID, [] { Debugs::Log("해당 맵 데이터가 없습니다."); });
     if (!wanted) {
         mapChanging = false;
         co_return;

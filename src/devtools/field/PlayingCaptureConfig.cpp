@@ -46,17 +46,17 @@ void PlayingCaptureConfig::ToggleUI() {
         CharacterUI::ToggleOtherPlayerUI(show);
     };
     switch (Next(uiConfig)) {
-        case UIConfigType::Show:
-            showPlates(true);
-            GameObjectUtils::SetActive(battleFileUI, true);
-            ShowFieldPlayerUI(true);
-            break;
-        case UIConfigType::Hide_BF:
-            GameObjectUtils::SetActive(battleFileUI, false);
-            ShowFieldPlayerUI(false);
-            break;
-        case UIConfigType::Hide_All: showPlates(false); break;
-        case UIConfigType::Max: break;
+    case UIConfigType::Show:
+        showPlates(true);
+        GameObjectUtils::SetActive(battleFileUI, true);
+        ShowFieldPlayerUI(true);
+        break;
+    case UIConfigType::Hide_BF:
+        GameObjectUtils::SetActive(battleFileUI, false);
+        ShowFieldPlayerUI(false);
+        break;
+    case UIConfigType::Hide_All: showPlates(false); break;
+    case UIConfigType::Max: break;
     }
 }
 

@@ -5,8 +5,8 @@
 #include "engine/Text.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
-/// Sets the simulator and the creator up with the sample's furniture, and shows how each groups its footprints. A second
-/// grid stands for a floor of a real house.
+/// Sets the simulator and the creator up with the sample's furniture, and shows how each groups its footprints. A
+/// second grid stands for a floor of a real house.
 class FurnitureBench : public Component {
 public:
     HousingLayerType layer = HousingLayerType::MidFloor;
@@ -34,7 +34,8 @@ public:
     void Refresh() {
         simulator->RefreshFurnitureData();
         creator->RefreshFurnitureData();
-        groups->SetText("simulator: " + Listed(simulator->atrGroupList) + "\ncreator: " + Listed(creator->atrGroupList));
+        groups->SetText("simulator: " + Listed(simulator->atrGroupList) +
+                        "\ncreator: " + Listed(creator->atrGroupList));
     }
 
 private:

@@ -57,8 +57,9 @@ Picture MiniMapGenerator::Paint() const {
                 if (!tiles.map[static_cast<size_t>(x)][static_cast<size_t>(y)]) continue;
                 const int p = tiles.additionalPixels;
                 if (p == 0) fill(x, y, x + 1, y + 1, tiles.color);
-                else fill(std::max(x - p, 0), std::max(y - p, 0), std::min(x + p, width - 1), std::min(y + p, height - 1),
-                          tiles.color);
+                else
+                    fill(std::max(x - p, 0), std::max(y - p, 0), std::min(x + p, width - 1),
+                         std::min(y + p, height - 1), tiles.color);
             }
         }
     constexpr Color black{0, 0, 0};

@@ -40,7 +40,7 @@ public:
     bool adaptToScreenSize = false; // makes both at the start
     float screenToMapRatio = 5;
     Ref<Camera> GUICamera;
-    Rect GUIRect; // in pixels of the screen, from its upper left corner
+    Rect GUIRect;         // in pixels of the screen, from its upper left corner
     bool drawBox = false; // an invisible button over it
 
     void NameFields(Fields& f) override;

@@ -19,8 +19,9 @@ void RelativeGUIPosition::NameFields(Fields& f) {
 }
 
 void RelativeGUIPosition::OnStart() {
-    const Rect screen = targetCamera ? targetCamera->PixelRect()
-                                     : Rect{0, 0, static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())};
+    const Rect screen = targetCamera
+                            ? targetCamera->PixelRect()
+                            : Rect{0, 0, static_cast<float>(Screen::Width()), static_cast<float>(Screen::Height())};
     if (useTileMapSettings && mapData && rawMiniMap) ShowMapPart(2 * mapData->width, mapData->height);
     Vector2 size{relativeSizeX * screen.width, relativeSizeY * screen.height};
     if ((useTextureSize || useTileMapSettings) && overlay)

@@ -42,7 +42,8 @@ Routine ExchangeUITestModel::REQUEST_MARKET_SEARCH(std::string, uint8_t itemType
         ItemDataManager::ItemList picked;
         for (int i = 0; i < RowsOfAPage; i++) picked.push_back(items[static_cast<size_t>(Random::Range(0, count))]);
         std::ranges::stable_sort(picked, {}, &ItemGameData::m_nLevel);
-        for (const ItemGameData* item : picked) groups.push_back({item->m_group_id, itemType, Random::Range(1, 11), false});
+        for (const ItemGameData* item : picked)
+            groups.push_back({item->m_group_id, itemType, Random::Range(1, 11), false});
     }
     EndRequest();
     if (exchangeUI) exchangeUI->ProcessGroupDatas(groups, !groups.empty() && page < MaxPage);

@@ -22,7 +22,7 @@ static std::vector<T> Read(const char* table) { return MapDatabase()->ReadDataLi
 
 /// By a number of theirs; equal ones stay as in the table.
 template <class T>
-static std::vector<T> Sorted(std::vector<T> rows, int T::* by) {
+static std::vector<T> Sorted(std::vector<T> rows, int T::*by) {
     std::ranges::stable_sort(rows, {}, by);
     return rows;
 }

@@ -27,14 +27,14 @@ void SimpleGUI::AddEvent() {
     const auto hidden = [](const std::string& value) { return std::string(value.size(), '*'); };
     hear(*PW::onInitSuccess, "OnInitSuccess");
     hear(*PW::onInitFail, "OnInitFail");
-    PW::onLogin->Add(this, [=, this](const std::string& userID, const std::string& sessionID, const std::string& token) {
-        Append("OnLogin: userID = " + userID + ", sessionID = " + hidden(sessionID) + ", token = " + hidden(token));
-    });
+    PW::onLogin->Add(
+        this, [=, this](const std::string& userID, const std::string& sessionID, const std::string& token) {
+            Append("OnLogin: userID = " + userID + ", sessionID = " + hidden(sessionID) + ", token = " + hidden(token));
+        });
     hear(*PW::onSessionIdExpiration, "OnSessionIdExpiration");
     hear(*PW::onCheckServerSuccess, "OnCheckServerSuccess");
-    PW::onCheckServerFail->Add(this, [this](const std::string& message) {
-        Append("OnCheckServerFail: errorMessage = " + message);
-    });
+    PW::onCheckServerFail->Add(
+        this, [this](const std::string& message) { Append("OnCheckServerFail: errorMessage = " + message); });
     PW::onServerList->Add(this, [this](const std::string& json) { Append("OnServerList: json = " + json); });
     hear(*PW::onLogout, "OnOutMemberPage");
 }
@@ -42,28 +42,28 @@ void SimpleGUI::AddEvent() {
 void SimpleGUI::ResultAction(ButtonType buttonType) {
     Append("[" + std::string(EnumName(buttonType)) + "]");
     switch (buttonType) {
-        case ButtonType::Clear: return log.clear(), ShowLog();
-        case ButtonType::Init: return PW::Init(true);
-        case ButtonType::Login: return PW::Login();
-        case ButtonType::CheckServerServerAvailable: return PW::CheckServer("199", true);
-        case ButtonType::CheckServerServerUnavailable: return PW::CheckServer("1", false);
-        case ButtonType::GetServerList: return PW::GetServerList();
-        case ButtonType::ShowMemberCenterPage: return PW::ShowMemberCenterPage();
-        case ButtonType::ShowCustomerServicePage: return PW::ShowCustomerServicePage();
-        case ButtonType::Logout: return PW::Logout();
-        case ButtonType::CheckPurchase: return PW::CheckPurchase();
-        case ButtonType::CreateCharacter: return PW::CreateNewCharacter(RoleID, CharacterName);
-        case ButtonType::SelectCharacter: return PW::SelectCharacter(RoleID, CharacterName, 10);
-        case ButtonType::Pay: return PW::Pay(1);
-        case ButtonType::GetFacebookInvitableFriendList: return PW::GetFacebookInvitableFriendList();
-        case ButtonType::GetFacebookFriendList: return PW::GetFacebookFriendList();
-        case ButtonType::GetFacebookInviter: return PW::GetFacebookInviter();
-        case ButtonType::GetFacebookAppInvitationCode: return PW::GetFacebookAppInvitationCode();
-        case ButtonType::ShareToLine: return PW::ShareToLine("LineTest");
-        case ButtonType::ShareToFacebook:
-        case ButtonType::Tracking100:
-        case ButtonType::Tracking99:
-        case ButtonType::Tracking1000: return; // only logged
+    case ButtonType::Clear: return log.clear(), ShowLog();
+    case ButtonType::Init: return PW::Init(true);
+    case ButtonType::Login: return PW::Login();
+    case ButtonType::CheckServerServerAvailable: return PW::CheckServer("199", true);
+    case ButtonType::CheckServerServerUnavailable: return PW::CheckServer("1", false);
+    case ButtonType::GetServerList: return PW::GetServerList();
+    case ButtonType::ShowMemberCenterPage: return PW::ShowMemberCenterPage();
+    case ButtonType::ShowCustomerServicePage: return PW::ShowCustomerServicePage();
+    case ButtonType::Logout: return PW::Logout();
+    case ButtonType::CheckPurchase: return PW::CheckPurchase();
+    case ButtonType::CreateCharacter: return PW::CreateNewCharacter(RoleID, CharacterName);
+    case ButtonType::SelectCharacter: return PW::SelectCharacter(RoleID, CharacterName, 10);
+    case ButtonType::Pay: return PW::Pay(1);
+    case ButtonType::GetFacebookInvitableFriendList: return PW::GetFacebookInvitableFriendList();
+    case ButtonType::GetFacebookFriendList: return PW::GetFacebookFriendList();
+    case ButtonType::GetFacebookInviter: return PW::GetFacebookInviter();
+    case ButtonType::GetFacebookAppInvitationCode: return PW::GetFacebookAppInvitationCode();
+    case ButtonType::ShareToLine: return PW::ShareToLine("LineTest");
+    case ButtonType::ShareToFacebook:
+    case ButtonType::Tracking100:
+    case ButtonType::Tracking99:
+    case ButtonType::Tracking1000: return; // only logged
     }
 }
 
@@ -83,8 +83,8 @@ void SimpleGUI::OnStart() {
 
     for (int i = 0; i < ButtonCount; i++) {
         const auto type = static_cast<ButtonType>(i);
-        buttons.Add({0, static_cast<float>(i) * buttonSize / height, 0.5f, buttonSize / height}, std::string(EnumName(type)),
-                    [this, type] { ResultAction(type); });
+        buttons.Add({0, static_cast<float>(i) * buttonSize / height, 0.5f, buttonSize / height},
+                    std::string(EnumName(type)), [this, type] { ResultAction(type); });
     }
     const Rect screen = OrvaneUIManager::Instance()->uiCamera->ScreenExtents();
     constexpr float pixel = PixelsPerUnit;

@@ -10,11 +10,11 @@ class CustomTextMesh;
 /// A button for each thing that the publisher's kit can do, and a log of what it answers.
 class SimpleGUI : public Component {
 public:
-    NAMED_MEMBER_ENUM(ButtonType, int,
-        Clear, Init, Login, CheckServerServerAvailable, CheckServerServerUnavailable, GetServerList, ShowMemberCenterPage,
-        ShowCustomerServicePage, Logout, CheckPurchase, CreateCharacter, SelectCharacter, Pay, ShareToFacebook,
-        GetFacebookInvitableFriendList, GetFacebookFriendList, GetFacebookInviter, GetFacebookAppInvitationCode, ShareToLine,
-        Tracking100, Tracking99, Tracking1000)
+    NAMED_MEMBER_ENUM(ButtonType, int, Clear, Init, Login, CheckServerServerAvailable, CheckServerServerUnavailable,
+                      GetServerList, ShowMemberCenterPage, ShowCustomerServicePage, Logout, CheckPurchase,
+                      CreateCharacter, SelectCharacter, Pay, ShareToFacebook, GetFacebookInvitableFriendList,
+                      GetFacebookFriendList, GetFacebookInviter, GetFacebookAppInvitationCode, ShareToLine, Tracking100,
+                      Tracking99, Tracking1000)
     static constexpr int ButtonCount = static_cast<int>(ButtonType::Tracking1000) + 1;
 
     Rect leftRect, rightRect; // in pixels of the screen: the buttons, and the log

@@ -95,7 +95,9 @@ void TestScene::StartApi() {
     });
 }
 
-void TestScene::ReStartAccount() { CoroutineManager::Instance()->AddCoroutine(this, StartRoutine(), PublishDelay, true); }
+void TestScene::ReStartAccount() {
+    CoroutineManager::Instance()->AddCoroutine(this, StartRoutine(), PublishDelay, true);
+}
 
 Routine TestScene::StartRoutine() {
     Log("[Nearby-계정정보전송] 자신의 계정정보 Publish를 시작합니다.");

@@ -4,13 +4,13 @@
 class CustomTextMesh;
 struct NearbyAccountData;
 
-/// Finds and invites the players nearby, and answers whoever invites the own character: after two seconds, and as a coin
-/// falls.
+/// Finds and invites the players nearby, and answers whoever invites the own character: after two seconds, and as a
+/// coin falls.
 class TestScene : public Component {
 public:
-    std::string apiKey;           // of the nearby service
-    int senderCid = 0;            // who TestInvited speaks for
-    bool iOSFailReceive = false;  // the service has failed once
+    std::string apiKey;                                    // of the nearby service
+    int senderCid = 0;                                     // who TestInvited speaks for
+    bool iOSFailReceive = false;                           // the service has failed once
     Ref<CustomTextMesh> textMessageBar, textUserInterface; // the log, and who is near
 
     void TestCase() {}

@@ -98,7 +98,7 @@ void PlayerMoveSpeedUIController::NameFields(Fields& f) {
     f.Action("DecreaseManualSpeed", &PlayerMoveSpeedUIController::DecreaseManualSpeed);
 }
 
-void PlayerMoveSpeedUIController::Change(float Speeds::* speed, float by) {
+void PlayerMoveSpeedUIController::Change(float Speeds::*speed, float by) {
     CustomConfig::PlayerMovementSetting()->Speed().*speed += by;
     UpdateText();
 }

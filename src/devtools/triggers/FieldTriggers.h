@@ -68,7 +68,7 @@ public:
 
 private:
     using Speeds = PlayerMovementSetting::SpeedSetting;
-    void Change(float Speeds::* speed, float by);
+    void Change(float Speeds::*speed, float by);
 };
 
 /// Lists all active objects in the log.

@@ -36,7 +36,8 @@ std::string Chunked(const char* tag, std::string_view body) {
 } // namespace
 
 AudioClip AudioClip::FromWav(std::string_view bytes) {
-    Require(bytes.size() >= 12 && bytes.starts_with("RIFF") && bytes.substr(8).starts_with("WAVE"), "it is no wave file");
+    Require(bytes.size() >= 12 && bytes.starts_with("RIFF") && bytes.substr(8).starts_with("WAVE"),
+            "it is no wave file");
     WaveFormat format{};
     for (bytes.remove_prefix(12);;) {
         const size_t size = Read<Chunk>(bytes).size;
@@ -44,7 +45,8 @@ AudioClip AudioClip::FromWav(std::string_view bytes) {
         Require(body.size() == size, "it is cut short");
         if (bytes.starts_with("fmt ")) format = Read<WaveFormat>(body);
         if (bytes.starts_with("data")) {
-            Require(format.encoding == 1 && format.channels == 1 && format.bits == 16, "it isn't one channel of 16 bits");
+            Require(format.encoding == 1 && format.channels == 1 && format.bits == 16,
+                    "it isn't one channel of 16 bits");
             Require(format.rate >= 4000 && format.rate <= 192000 && size >= 2, "its rate or length is out of range");
             AudioClip clip{"", static_cast<int>(format.rate), std::vector<int16_t>(size / 2)};
             std::memcpy(clip.samples.data(), body.data(), clip.samples.size() * 2);

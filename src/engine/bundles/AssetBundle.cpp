@@ -154,7 +154,8 @@ AssetBundle::Loaded AssetBundle::Known(std::string_view asset, const ResourceKin
     std::lock_guard guard(mountLock);
     const auto place = PlaceOf(asset, kind);
     const auto found = place ? held.find(*place) : held.end();
-    const auto each = found != held.end() ? found->second.find(kind.name) : std::map<std::string, Held>::const_iterator();
+    const auto each =
+        found != held.end() ? found->second.find(kind.name) : std::map<std::string, Held>::const_iterator();
     return found != held.end() && each != found->second.end() ? each->second.loaded : nullptr;
 }
 

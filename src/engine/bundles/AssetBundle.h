@@ -53,7 +53,7 @@ private:
         Loaded loaded; // nothing for a bad file, and while it loads
         bool loading = false;
     };
-    std::shared_ptr<const FileSet> files; // none once it is unloaded
+    std::shared_ptr<const FileSet> files;                         // none once it is unloaded
     std::unordered_map<size_t, std::map<std::string, Held>> held; // by the file's place and the kind's name
     bool discarded = false;
 };

@@ -9,8 +9,8 @@
 class Camera;
 
 /// On a desktop keys stand in for a finger: while one is held, a finger of its own lies on this object's BoxCollider,
-/// unless something covers that or a text is being written. Keys go by their place on a US keyboard, named as there: "A",
-/// "1", "Left", "Space".
+/// unless something covers that or a text is being written. Keys go by their place on a US keyboard, named as there:
+/// "A", "1", "Left", "Space".
 ///     "KeyFinger": {"keys": [{"name": "Space"}]}
 ///     "KeyFinger": {"rest": "Stick", "keys": [{"name": "Left", "push": [-50, 0]}, {"name": "Up", "push": [0, 50]}]}
 class KeyFinger : public Component {

@@ -29,9 +29,7 @@ bool HandleKey(const SDL_Keysym& key, bool composing) {
     case SDLK_KP_ENTER: return press(Enter);
     case SDLK_ESCAPE:
     case SDLK_AC_BACK: return press(Cancel);
-    case SDLK_PASTE:
-        Paste();
-        return true;
+    case SDLK_PASTE: Paste(); return true;
     case SDLK_v: return (key.mod & (KMOD_CTRL | KMOD_GUI)) && (Paste(), true);
     default: return false;
     }

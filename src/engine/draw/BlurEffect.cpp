@@ -27,8 +27,8 @@ void BlurEffect::Blur() {
     };
     const Rect pixels = camera->PixelRect();
     std::array<Area, std::tuple_size_v<decltype(halvings)> + 1> areas;
-    areas[0] = {camera->target ? camera->target->Framebuffer() : ScreenPixels::Framebuffer(), RoundToInt(pixels.x), RoundToInt(pixels.y),
-                RoundToInt(pixels.width), RoundToInt(pixels.height)};
+    areas[0] = {camera->target ? camera->target->Framebuffer() : ScreenPixels::Framebuffer(), RoundToInt(pixels.x),
+                RoundToInt(pixels.y), RoundToInt(pixels.width), RoundToInt(pixels.height)};
     for (size_t i = 0; i < halvings.size(); i++) {
         const int width = std::max(1, areas[i].width / 2), height = std::max(1, areas[i].height / 2);
         auto& half = halvings[i];

@@ -142,7 +142,8 @@ bool Camera::DrawFiguresAhead() {
     const Rect pixels = WholePixels();
     if (target || !HasArea(pixels)) return false;
     glBindFramebuffer(GL_FRAMEBUFFER, ScreenPixels::Framebuffer());
-    glViewport(static_cast<GLint>(pixels.x), static_cast<GLint>(pixels.y), static_cast<GLsizei>(pixels.width), static_cast<GLsizei>(pixels.height));
+    glViewport(static_cast<GLint>(pixels.x), static_cast<GLint>(pixels.y), static_cast<GLsizei>(pixels.width),
+               static_cast<GLsizei>(pixels.height));
     return list->DrawAhead();
 }
 
@@ -158,7 +159,8 @@ void Camera::Show() {
         glScissor(left, bottom, width, height);
         glClearColor(background.r, background.g, background.b, background.a);
         // The depth lies beside the stencil: emptied together, neither needs to be read.
-        glClear(GL_STENCIL_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | (clear == CameraClear::Everything ? GL_COLOR_BUFFER_BIT : 0));
+        glClear(GL_STENCIL_BUFFER_BIT | GL_DEPTH_BUFFER_BIT |
+                (clear == CameraClear::Everything ? GL_COLOR_BUFFER_BIT : 0));
         glDisable(GL_SCISSOR_TEST);
     }
     list->Draw();

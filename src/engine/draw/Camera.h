@@ -20,7 +20,7 @@ public:
     Color background{0, 0, 0, 1};
     int layerMask = -1; // a bit for each layer of objects that it shows
     float order = 0;
-    Rect viewport{0, 0, 1, 1}; // the part of the screen, or of the target, that it fills
+    Rect viewport{0, 0, 1, 1};             // the part of the screen, or of the target, that it fills
     std::shared_ptr<RenderTexture> target; // the screen if there is none
 
     float orthographicSize = 5; // half the height that it shows, in world units

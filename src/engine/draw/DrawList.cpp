@@ -17,7 +17,8 @@ static const Shader* SpriteShader() {
 
 /// Whether nothing shows of it: it only takes touches, perhaps.
 static bool IsClear(const Mesh& mesh) {
-    return mesh.Colors().size() >= mesh.Vertices().size() && std::ranges::all_of(mesh.Colors(), [](Color32 each) { return each.a == 0; });
+    return mesh.Colors().size() >= mesh.Vertices().size() &&
+           std::ranges::all_of(mesh.Colors(), [](Color32 each) { return each.a == 0; });
 }
 
 /// The upright rectangle of the world around all that a camera sees.
@@ -38,7 +39,9 @@ struct DrawList::Quad {
 
     float Area() const { return (high.x - low.x) * (high.y - low.y); }
     /// All pixels that it touches.
-    Rect Around() const { return RectBetween({std::floor(low.x), std::floor(low.y)}, {std::ceil(high.x), std::ceil(high.y)}); }
+    Rect Around() const {
+        return RectBetween({std::floor(low.x), std::floor(low.y)}, {std::ceil(high.x), std::ceil(high.y)});
+    }
     /// Those whose middles surely lie in it.
     Rect Inside() const {
         constexpr float rounding = 0.01f;
@@ -51,7 +54,8 @@ struct DrawList::Quad {
             return std::lerp(atLow, atHigh, std::clamp((at - low) / (high - low), 0.f, 1.f));
         };
         const auto point = [&](float x, float y) {
-            return Vector2{place(x, low.x, high.x, textureAtLow.x, textureAtHigh.x), place(y, low.y, high.y, textureAtLow.y, textureAtHigh.y)};
+            return Vector2{place(x, low.x, high.x, textureAtLow.x, textureAtHigh.x),
+                           place(y, low.y, high.y, textureAtLow.y, textureAtHigh.y)};
         };
         const Vector2 a = point(pixels.x, pixels.y), b = point(pixels.Right(), pixels.Top());
         return RectBetween({std::min(a.x, b.x), std::min(a.y, b.y)}, {std::max(a.x, b.x), std::max(a.y, b.y)});
@@ -108,8 +112,10 @@ void DrawList::Draw() {
         const Part& part = parts[i];
         const size_t from = part.firstCorner;
         call.Begin(*first.what->material, parts[i].picture);
-        while (++i < entries.size() && !part.isInPlaces && !parts[i].isInPlaces && entries[i].clip == first.clip && !afterModel(entries[i]) &&
-               (entries[i].material == first.material || call.Add(*entries[i].what->material, parts[i].picture))) {}
+        while (++i < entries.size() && !part.isInPlaces && !parts[i].isInPlaces && entries[i].clip == first.clip &&
+               !afterModel(entries[i]) &&
+               (entries[i].material == first.material || call.Add(*entries[i].what->material, parts[i].picture))) {
+        }
         if (!call.Use(viewProjection)) continue;
         const Rect seen = first.clip ? Overlap(uncovered[i], SeenIn(*first.clip)) : uncovered[i];
         ClipTo(seen);
@@ -117,7 +123,8 @@ void DrawList::Draw() {
         const auto draw = [&](size_t corner, size_t count, const Rect& pixels) {
             if (!HasArea(pixels)) return;
             ClipTo(pixels);
-            glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(count), GL_UNSIGNED_INT, reinterpret_cast<void*>(corner * sizeof(unsigned)));
+            glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(count), GL_UNSIGNED_INT,
+                           reinterpret_cast<void*>(corner * sizeof(unsigned)));
             drawStats.drawCalls++;
         };
         if (!part.isInPlaces) draw(from, to - from, seen);
@@ -134,7 +141,8 @@ Rect DrawList::SeenIn(const ClipRect& clip) const {
     const Rect area = clip.VisibleRect();
     const float z = clip.Object().Position().z;
     const Vector2 low = PixelOf({area.x, area.y, z}), high = PixelOf({area.Right(), area.Top(), z});
-    return Overlap(viewport, RectBetween({std::round(low.x), std::round(low.y)}, {std::round(high.x), std::round(high.y)}));
+    return Overlap(viewport,
+                   RectBetween({std::round(low.x), std::round(low.y)}, {std::round(high.x), std::round(high.y)}));
 }
 
 unsigned DrawList::VertexAt(const Part& part, size_t corner) const {
@@ -186,14 +194,16 @@ void DrawList::Cover(Part& part, Uncovered& screen) {
     constexpr size_t mostCorners = 54; // of what is drawn in places
     const Material& material = *part.entry.what->material;
     const bool isSolid = material.shader->IsOpaque();
-    if ((!isSolid && material.shader != SpriteShader()) || Camera::IsInPerspective(viewProjection)) return LeaveOut(part, 0);
+    if ((!isSolid && material.shader != SpriteShader()) || Camera::IsInPerspective(viewProjection))
+        return LeaveOut(part, 0);
     const std::shared_ptr<Texture> texture = material.MainTexture();
     const Rect seen = part.entry.clip ? SeenIn(*part.entry.clip) : viewport;
     const float whole = viewport.width * viewport.height;
     bool areQuads = part.cornerCount % 6 == 0, isLarge = false;
     part.firstPlace = places.size();
     uint64_t unseen = 0;
-    for (size_t corner = part.firstCorner + part.cornerCount / 6 * 6; corner > part.firstCorner;) { // the last lies in front
+    for (size_t corner = part.firstCorner + part.cornerCount / 6 * 6;
+         corner > part.firstCorner;) { // the last lies in front
         corner -= 6;
         const auto quad = QuadAt(part, corner);
         areQuads &= quad.has_value();
@@ -221,17 +231,21 @@ void DrawList::LookAt(const Look& look, const Rect& pixels, Uncovered& screen) {
     const auto cover = look.isSolid ? All : look.texture ? look.texture->CoverOf(quad.InTexture(pixels)) : Some;
     if (cover != Nothing && !screen.IsHidden(Overlap(pixels, look.seen))) {
         Place* last = places.size() > look.firstPlace ? &places.back() : nullptr;
-        const bool goesOn = last && last->firstCorner == look.corner && last->pixels.y == pixels.y && last->pixels.Right() == pixels.x;
+        const bool goesOn =
+            last && last->firstCorner == look.corner && last->pixels.y == pixels.y && last->pixels.Right() == pixels.x;
         if (goesOn) last->pixels.width += pixels.width;
         else places.push_back({pixels, look.corner});
     }
-    if (cover == All && quad.isDense && quad.isInReach) screen.Cover(Overlap(Overlap(pixels, quad.Inside()), look.seen));
+    if (cover == All && quad.isDense && quad.isInReach)
+        screen.Cover(Overlap(Overlap(pixels, quad.Inside()), look.seen));
 }
 
 /// The same for a large quad, which may show and hide in some of its pieces only.
 void DrawList::LookInPieces(const Look& look, const Rect& pixels, Uncovered& screen) {
     constexpr float width = 32, height = 16;
-    const auto next = [](float from, float size, float end) { return std::min((std::floor(from / size) + 1) * size, end); };
+    const auto next = [](float from, float size, float end) {
+        return std::min((std::floor(from / size) + 1) * size, end);
+    };
     size_t rowBelow = places.size();
     for (float y = pixels.y, top; y < pixels.Top(); y = top) {
         const size_t row = places.size();
@@ -255,7 +269,8 @@ void DrawList::LeaveOut(Part& part, uint64_t quads) {
 /// If the places from `row` on are the same as those below, they become one with them.
 void DrawList::JoinRows(size_t& rowBelow, size_t row) {
     const auto isAbove = [](const Place& above, const Place& below) {
-        return above.pixels.x == below.pixels.x && above.pixels.width == below.pixels.width && below.pixels.Top() == above.pixels.y;
+        return above.pixels.x == below.pixels.x && above.pixels.width == below.pixels.width &&
+               below.pixels.Top() == above.pixels.y;
     };
     const std::span all(places);
     if (!std::ranges::equal(all.subspan(row), all.subspan(rowBelow, row - rowBelow), isAbove)) {
@@ -351,12 +366,11 @@ void DrawList::WritePart(Part& part, const Part* before) {
     const Mesh& mesh = *part.entry.what->mesh;
     const size_t count = mesh.vertices.size();
     const bool fresh = !before || before->firstVertex != part.firstVertex || before->shape != part.shape;
-    if (fresh || before->picture != part.picture ||
-        std::memcmp(&before->matrix, &part.matrix, sizeof(Matrix4)) != 0) {
+    if (fresh || before->picture != part.picture || std::memcmp(&before->matrix, &part.matrix, sizeof(Matrix4)) != 0) {
         Vertex* to = vertices.Write(part.firstVertex, count);
         for (size_t v = 0; v < count; v++)
-            to[v] = {part.matrix.Point(mesh.vertices[v]),
-                     v < mesh.coordinates.size() ? mesh.coordinates[v] : Vector2{}, static_cast<float>(part.picture)};
+            to[v] = {part.matrix.Point(mesh.vertices[v]), v < mesh.coordinates.size() ? mesh.coordinates[v] : Vector2{},
+                     static_cast<float>(part.picture)};
     }
     if (fresh || before->colors != part.colors) {
         Color32* to = colors.Write(part.firstVertex, count);
@@ -377,7 +391,8 @@ T* DrawList::Stream<T>::Write(size_t first, size_t count) {
     constexpr size_t worthOneUpload = 256; // unchanged items between two changes
     if (items.size() < first + count) items.resize(first + count);
     const size_t end = first + count;
-    if (changed.empty() || first > changed.back().second + worthOneUpload || end + worthOneUpload < changed.back().first)
+    if (changed.empty() || first > changed.back().second + worthOneUpload ||
+        end + worthOneUpload < changed.back().first)
         changed.emplace_back(first, end);
     else changed.back() = {std::min(changed.back().first, first), std::max(changed.back().second, end)};
     return items.data() + first;

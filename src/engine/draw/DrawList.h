@@ -17,16 +17,17 @@ public:
     ~DrawList();
 
     /// Takes up what is on the layers, and covers with it what earlier cameras show. The view looks along -z.
-    void Collect(int layerMask, const Matrix4& view, const Matrix4& projection, const Rect& viewport, Uncovered& screen);
+    void Collect(int layerMask, const Matrix4& view, const Matrix4& projection, const Rect& viewport,
+                 Uncovered& screen);
     /// As ModelQueue's.
     bool DrawAhead() { return models.DrawAhead(); }
     /// Draws it into the current target, but for what others hide.
     void Draw();
 
 private:
-    struct Entry { // in the order of comparison
-        int64_t rank; // sorting order and queue
-        int depth;    // from far to near
+    struct Entry {              // in the order of comparison
+        int64_t rank;           // sorting order and queue
+        int depth;              // from far to near
         int material, renderer; // ids: neighbours at the same depth are drawn together
         const MeshRenderer* what;
         const ClipRect* clip;
@@ -92,6 +93,6 @@ private:
         Rect pixels;
         size_t firstCorner; // of its quad
     };
-    std::vector<Place> places; // where large pictures show, from the front to the back
+    std::vector<Place> places;   // where large pictures show, from the front to the back
     std::vector<Rect> uncovered; // what each entry and those after it leave open; the last is what later cameras do
 };

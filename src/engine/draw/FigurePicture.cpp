@@ -21,8 +21,8 @@ struct FigureBuffers {
 FigureBuffers buffers[2]; // for even and odd frames
 int uses;
 
-/// As small as may be, since all of it is cleared for each use: that is faster than to clear parts. But it isn't made anew for
-/// every step of a figure.
+/// As small as may be, since all of it is cleared for each use: that is faster than to clear parts. But it isn't made
+/// anew for every step of a figure.
 void FigureBuffers::Fit(int neededHeight) {
     constexpr int step = 16, mostUsesTooLarge = 60;
     usesTooLarge = height > neededHeight + 2 * step ? usesTooLarge + 1 : 0;
@@ -77,7 +77,8 @@ void ScaleViewport(int times, int parts) {
 bool FigurePicture::IsWanted() {
     GLint current;
     glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &current);
-    return *ShaderDetail::Maximum >= ShaderDetail::WithRims && static_cast<GLuint>(current) == ScreenPixels::Framebuffer();
+    return *ShaderDetail::Maximum >= ShaderDetail::WithRims &&
+           static_cast<GLuint>(current) == ScreenPixels::Framebuffer();
 }
 
 int FigurePicture::Begin(int height) {
@@ -109,7 +110,8 @@ void FigurePicture::Cover(const Rect& part, const Drawn& drawn, int stencil) {
     glActiveTexture(GL_TEXTURE0);
     glBindTexture(GL_TEXTURE_2D, from.color);
     glEnable(GL_SCISSOR_TEST);
-    glScissor(static_cast<GLint>(part.x), static_cast<GLint>(part.y), static_cast<GLsizei>(part.width), static_cast<GLsizei>(part.height));
+    glScissor(static_cast<GLint>(part.x), static_cast<GLint>(part.y), static_cast<GLsizei>(part.width),
+              static_cast<GLsizei>(part.height));
     BindSquare();
     glDrawArrays(GL_TRIANGLE_STRIP, 0, 4);
     glDisable(GL_SCISSOR_TEST);

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/Vector.h"
 
-/// Only the edges of figures need to be smoothed. So they are drawn in a picture of their own, finer than the screen's, and
-/// cover that afterwards. Rectangles are whole pixels of the screen.
+/// Only the edges of figures need to be smoothed. So they are drawn in a picture of their own, finer than the screen's,
+/// and cover that afterwards. Rectangles are whole pixels of the screen.
 namespace FigurePicture {
 
 /// Whether the screen is drawn now, and ShaderDetail doesn't spare smooth edges.

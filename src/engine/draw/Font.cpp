@@ -83,7 +83,8 @@ Ink::Ink(const Ink& character, int outline) {
             float* to = &open[static_cast<size_t>(y * width)];
             const float *low = &covered[static_cast<size_t>((y + y0) * row + x0)], *high = low + row;
             for (int x = 0; x < width; x++)
-                to[x] *= 1 - (1 - up) * ((1 - right) * low[x] + right * low[x + 1]) - up * ((1 - right) * high[x] + right * high[x + 1]);
+                to[x] *= 1 - (1 - up) * ((1 - right) * low[x] + right * low[x + 1]) -
+                         up * ((1 - right) * high[x] + right * high[x + 1]);
         }
     }
     for (const float each : open) pixels.push_back(static_cast<unsigned char>((1 - each) * 255 + 0.5f));
@@ -94,7 +95,7 @@ Ink::Ink(const Ink& character, int outline) {
 /// A font file, opened when a character is first looked for in it.
 struct Font::Face {
     std::string file;
-    int index = 0; // in a collection
+    int index = 0;    // in a collection
     float weight = 0; // added to its strokes, in font sizes; the characters stay as far apart
     FT_Face face = nullptr;
     bool tried = false;
@@ -139,8 +140,7 @@ const ResourceKind Font::Kind{"font", {".font"}, [](const ResourceFile& file) {
 std::shared_ptr<Font> Font::Default() { return Resources::Load<Font>("Font/Default"); }
 
 Font::Font(std::string name, std::vector<Face> faces)
-    : name(std::move(name)),
-      faces(std::move(faces)),
+    : name(std::move(name)), faces(std::move(faces)),
       texture(std::make_shared<Texture>(firstSide, firstSide, Texture::Format::Alpha)) {
     material = std::make_shared<::Material>("Text", texture);
 }

@@ -9,11 +9,11 @@ struct ResourceKind;
 
 /// One character at one size, as a layout needs it: in pixels of that size, the pen on the base line, y upwards.
 struct Glyph {
-    int size;          // that it was measured at
-    int advance;       // of the pen, to the next character
-    int width, height; // of what is drawn; 0 for a blank
-    int bearing;       // from the pen to its left edge
-    int minY, maxY;    // its lower and upper edge
+    int size;                                             // that it was measured at
+    int advance;                                          // of the pen, to the next character
+    int width, height;                                    // of what is drawn; 0 for a blank
+    int bearing;                                          // from the pen to its left edge
+    int minY, maxY;                                       // its lower and upper edge
     Vector2 lowerLeft, lowerRight, upperLeft, upperRight; // its corners in the texture
 };
 
@@ -28,8 +28,8 @@ public:
     std::string name;
     std::shared_ptr<::Material> material; // draws this font's texture
 
-    /// Puts the characters of a text into the texture, and also their outlines if those have a width. An outline is as if
-    /// eight copies stood around the character, so many pixels away.
+    /// Puts the characters of a text into the texture, and also their outlines if those have a width. An outline is as
+    /// if eight copies stood around the character, so many pixels away.
     void Request(std::string_view text, int size, int outline = None);
     /// One that was requested, or its outline; null if no font has it. The pointer holds until the texture is rebuilt.
     const Glyph* Find(char32_t character, int size, int outline = None) const;

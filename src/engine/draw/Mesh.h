@@ -20,7 +20,7 @@ public:
     void Clear();
     void SetVertices(std::span<const Vector3> positions);
     void SetTextureCoordinates(std::span<const Vector2> coordinates); // (0, 0) is the texture's lower left corner
-    void SetColors(std::span<const Color32> each); // white where there is none
+    void SetColors(std::span<const Color32> each);                    // white where there is none
     void SetColors(std::span<const Color> each);
     void SetTriangles(std::span<const int> corners); // three vertex numbers each, seen from either side
     // Its own storage, at that length, to be filled before it is next drawn: this saves the copy.

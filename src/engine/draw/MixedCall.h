@@ -22,7 +22,7 @@ public:
     bool Use(const Matrix4& viewProjection);
 
 private:
-    const Material* only = nullptr; // as long as all show the same
+    const Material* only = nullptr;                   // as long as all show the same
     std::array<std::shared_ptr<Texture>, 8> textures; // the font's first
     std::array<float, 8> numbers{};
     size_t count = 0;

@@ -12,8 +12,8 @@ class Mesh;
 class PlainText : public Component {
 public:
     std::string text, fontName = "Default";
-    int fontSize = 32;     // that its characters are drawn with
-    float lineHeight = 1;  // in units of its object
+    int fontSize = 32;         // that its characters are drawn with
+    float lineHeight = 1;      // in units of its object
     Vector2 pivot{0.5f, 0.5f}; // where in the block its object is, from the lower left corner; lines align alike
     Color color;
 

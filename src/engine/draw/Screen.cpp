@@ -29,20 +29,23 @@ PerRun<bool> open, isScreenHooked;
 PerRun<std::pair<int, int>> closedSize({1280, 720});
 PerRun<bool> isUpright; // as the game wants it
 PerRun<bool> isTouchable(true);
-PerRun<bool> isOnDesktop; // else no display limits it
+PerRun<bool> isOnDesktop;                          // else no display limits it
 PerRun<std::pair<int, int>> beforeTurn, afterTurn; // the latest one
 
 [[noreturn]] void Fail(const char* what) { throw std::runtime_error(std::string(what) + ": " + SDL_GetError()); }
 
-/// Beside another player's window, or, on a display that has no room for both, in the corner where most of it stays in sight.
+/// Beside another player's window, or, on a display that has no room for both, in the corner where most of it stays in
+/// sight.
 SDL_Point Corner(const Screen::Settings& settings) {
     constexpr int centered = SDL_WINDOWPOS_CENTERED, titleBar = 32;
     SDL_Rect free;
-    if (settings.place == Screen::Settings::Place::Middle || SDL_GetDisplayUsableBounds(0, &free)) return {centered, centered};
+    if (settings.place == Screen::Settings::Place::Middle || SDL_GetDisplayUsableBounds(0, &free))
+        return {centered, centered};
     const int top = free.y + std::clamp(free.h - settings.height, 0, titleBar);
     if (settings.place == Screen::Settings::Place::Left) return {free.x, top};
     if (free.w >= 2 * settings.width) return {free.x + free.w - settings.width, top};
-    return {free.x + std::max(free.w - settings.width, titleBar), free.y + std::max(free.h - settings.height, titleBar * 2)};
+    return {free.x + std::max(free.w - settings.width, titleBar),
+            free.y + std::max(free.h - settings.height, titleBar * 2)};
 }
 
 void MakeWindow(const Screen::Settings& settings) {
@@ -51,7 +54,8 @@ void MakeWindow(const Screen::Settings& settings) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     if (SDL_Init(SDL_INIT_VIDEO)) Fail("No display");
-    if (settings.visible && ScreenPixels::AreInMemory() && !std::getenv("SDL_VIDEODRIVER")) // what SDL takes in need, unseen
+    if (settings.visible && ScreenPixels::AreInMemory() &&
+        !std::getenv("SDL_VIDEODRIVER")) // what SDL takes in need, unseen
         throw std::runtime_error("No display");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -127,14 +131,13 @@ void Handle(const SDL_Event& event) {
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP:
         if (event.button.button == SDL_BUTTON_LEFT)
-            Input::Feed({mouse, event.type == SDL_MOUSEBUTTONDOWN ? Began : Ended,
-                         Pixel(event.button.x, event.button.y)});
+            Input::Feed(
+                {mouse, event.type == SDL_MOUSEBUTTONDOWN ? Began : Ended, Pixel(event.button.x, event.button.y)});
         return;
     case SDL_MOUSEWHEEL:
         return Input::Feed(Input::Wheel{event.wheel.preciseY, Pixel(event.wheel.mouseX, event.wheel.mouseY)});
     case SDL_MOUSEMOTION:
-        if (event.motion.state & SDL_BUTTON_LMASK)
-            Input::Feed({mouse, Moved, Pixel(event.motion.x, event.motion.y)});
+        if (event.motion.state & SDL_BUTTON_LMASK) Input::Feed({mouse, Moved, Pixel(event.motion.x, event.motion.y)});
         return;
     }
 }
@@ -142,12 +145,15 @@ void Handle(const SDL_Event& event) {
 PerRun<int> frameRate; // 0: the display's own, or about 60 where it sets none
 
 /// The game's clock may be held, or hurry.
-double SecondsPassed() { return static_cast<double>(SDL_GetPerformanceCounter()) / static_cast<double>(SDL_GetPerformanceFrequency()); }
+double SecondsPassed() {
+    return static_cast<double>(SDL_GetPerformanceCounter()) / static_cast<double>(SDL_GetPerformanceFrequency());
+}
 
 void Present() {
     static double last;
     if (!*open) return;
-    if (ScreenPixels::AreInMemory()) return glFinish(); // nothing else ends a frame there, and the driver would keep them all
+    if (ScreenPixels::AreInMemory())
+        return glFinish(); // nothing else ends a frame there, and the driver would keep them all
     ScreenPixels::Show();
     SDL_GL_SwapWindow(window);
     const double rest = last + 1.0 / (*frameRate ? *frameRate : 62) - SecondsPassed();
@@ -209,7 +215,8 @@ void Screen::SetOrientation(Orientation wanted) {
     if (wanted == Orientation::Automatic) return;
     if ((wanted == Orientation::Portrait) == (CurrentOrientation() == Orientation::Portrait)) return;
     const std::pair<int, int> now = WindowSize();
-    const auto [width, height] = now == *afterTurn ? *beforeTurn : std::pair(now.second, now.first); // it may have shrunk
+    const auto [width, height] =
+        now == *afterTurn ? *beforeTurn : std::pair(now.second, now.first); // it may have shrunk
     Resize(width, height);
     *beforeTurn = now;
     *afterTurn = WindowSize();

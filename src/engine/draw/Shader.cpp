@@ -91,7 +91,8 @@ std::map<std::string, std::unique_ptr<Shader>, std::less<>>& Known() {
     return known;
 }
 
-/// Hands each copy's own colours on to the pixels, and also what a plain figure makes of them: so it has less to hand on.
+/// Hands each copy's own colours on to the pixels, and also what a plain figure makes of them: so it has less to hand
+/// on.
 std::string ColorCode(bool forVertices) {
     std::string declared, taken;
     for (size_t i = 0; i < std::size(ModelColors); i++) {
@@ -189,10 +190,11 @@ void Shader::Compile() const {
     compiled = true;
     uniforms.clear();
     const GLuint made = glCreateProgram();
-    const std::string fragmentCode =
-        std::string(ProcessorDraws() ? fullPrecision : lessPrecision) + fragmentStart + (forModels ? ColorCode(false) + modelFragmentStart + code : code) + fragmentEnd;
-    for (const GLuint stage : {Stage(GL_VERTEX_SHADER, forModels ? modelVertexCode + ColorCode(true) : vertexCode, name),
-                               Stage(GL_FRAGMENT_SHADER, fragmentCode, name)}) {
+    const std::string fragmentCode = std::string(ProcessorDraws() ? fullPrecision : lessPrecision) + fragmentStart +
+                                     (forModels ? ColorCode(false) + modelFragmentStart + code : code) + fragmentEnd;
+    for (const GLuint stage :
+         {Stage(GL_VERTEX_SHADER, forModels ? modelVertexCode + ColorCode(true) : vertexCode, name),
+          Stage(GL_FRAGMENT_SHADER, fragmentCode, name)}) {
         glAttachShader(made, stage);
         glDeleteShader(stage);
     }

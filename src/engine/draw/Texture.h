@@ -7,8 +7,8 @@
 struct ResourceKind;
 
 /// A picture that materials draw with. It goes to the graphics processor when it is first drawn, so one can be made
-/// without a window and on any thread. That of a file has its pixels only while something that is enabled shows it, and a
-/// few seconds longer. If they are large, a worker decodes them, and nothing shows until they are there.
+/// without a window and on any thread. That of a file has its pixels only while something that is enabled shows it, and
+/// a few seconds longer. If they are large, a worker decodes them, and nothing shows until they are there.
 class Texture {
 public:
     enum class Format : unsigned char { Color, Alpha }; // Alpha: one byte a pixel, for a font's glyphs
@@ -16,10 +16,10 @@ public:
     static const ResourceKind Kind; // Resources::Load<Texture>("Logo/Company"), from a .png file
 
     explicit Texture(Picture picture, std::string name = {});
-    Texture(int width, int height, Format format = Format::Color); // all zero, to be written
+    Texture(int width, int height, Format format = Format::Color);                        // all zero, to be written
     static std::shared_ptr<Texture> FromPng(std::string_view png, std::string name = {}); // throws as Picture's does
-    /// For pictures of frames that can't wait: from now on all pixels are there when they are first drawn, and each file is
-    /// decoded and uploaded once for all runs of this process.
+    /// For pictures of frames that can't wait: from now on all pixels are there when they are first drawn, and each
+    /// file is decoded and uploaded once for all runs of this process.
     static void KeepDecoded(bool on = true);
     Texture(const Texture&) = delete;
     virtual ~Texture();
@@ -57,7 +57,7 @@ public:
     static void GiveBack();
 
     // For measuring.
-    static constexpr size_t Large = 1'000'000; // bytes of pixels
+    static constexpr size_t Large = 1'000'000;                 // bytes of pixels
     static std::vector<std::pair<std::string, size_t>> Held(); // the bytes that each takes, here and where it is drawn
     static inline std::atomic<void (*)(const std::string& name, size_t bytes)> onDecoded; // on the thread that did it
 
@@ -75,8 +75,8 @@ private:
     mutable std::vector<unsigned char> bytes;
     mutable int changedFrom = 0, changedTo = 0; // rows
     mutable unsigned glName = 0;
-    mutable int boundAs = -1; // the sampling it has
-    std::shared_ptr<File> file; // if it comes from one; the pixels are there
+    mutable int boundAs = -1;    // the sampling it has
+    std::shared_ptr<File> file;  // if it comes from one; the pixels are there
     mutable float neededAt = -1; // none: never yet
 };
 

@@ -38,11 +38,13 @@ void Uncovered::Cover(const Rect& part) {
             return HasArea(edge) && rest.width >= edge.width && rest.height >= edge.height && IsHidden(edge);
         };
         if (hidden.y == before.y)
-            while (isHidden({rest.x, rest.y, rest.width, step})) rest = {rest.x, rest.y + step, rest.width, rest.height - step};
+            while (isHidden({rest.x, rest.y, rest.width, step}))
+                rest = {rest.x, rest.y + step, rest.width, rest.height - step};
         if (hidden.Top() == before.Top())
             while (isHidden({rest.x, rest.Top() - step, rest.width, step})) rest.height -= step;
         if (hidden.x == before.x)
-            while (isHidden({rest.x, rest.y, step, rest.height})) rest = {rest.x + step, rest.y, rest.width - step, rest.height};
+            while (isHidden({rest.x, rest.y, step, rest.height}))
+                rest = {rest.x + step, rest.y, rest.width - step, rest.height};
         if (hidden.Right() == before.Right())
             while (isHidden({rest.Right() - step, rest.y, step, rest.height})) rest.width -= step;
     }

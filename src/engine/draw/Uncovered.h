@@ -5,8 +5,8 @@
 #include <utility>
 #include <vector>
 
-/// The pixels of the screen that nothing opaque hides, found from the front to the back: what lies farther back needs to be
-/// drawn only there. Rectangles are whole pixels.
+/// The pixels of the screen that nothing opaque hides, found from the front to the back: what lies farther back needs
+/// to be drawn only there. Rectangles are whole pixels.
 class Uncovered {
 public:
     /// All of that screen is open from now on.
@@ -20,7 +20,9 @@ private:
     struct Words { // of a part of a row
         size_t first, last;
         uint64_t inFirst, inLast; // the part's bits
-        uint64_t BitsIn(size_t word) const { return (word == first ? inFirst : ~uint64_t{0}) & (word == last ? inLast : ~uint64_t{0}); }
+        uint64_t BitsIn(size_t word) const {
+            return (word == first ? inFirst : ~uint64_t{0}) & (word == last ? inLast : ~uint64_t{0});
+        }
     };
     Words WordsOf(const Rect& part) const;
     const uint64_t* Row(float y) const { return &hiddenPixels[static_cast<size_t>(y - screen.y) * wordsInRow]; }

@@ -47,7 +47,8 @@ void VisibleRenderers::KeepPictures() {
     const Material* last = nullptr; // many neighbours share one
     for (const auto* list : {&all->awake, &all->resting})
         for (const PlacedRenderer& each : *list)
-            if (const Material* material = each.renderer->material.get(); material && std::exchange(last, material) != material)
+            if (const Material* material = each.renderer->material.get();
+                material && std::exchange(last, material) != material)
                 for (const char* name : {"_MainTex", "_AlphaMap"})
                     if (const auto picture = material->GetTexture(name)) picture->Keep();
 }

@@ -2,8 +2,8 @@
 #include <cstddef>
 #include <memory>
 
-/// Where the processor draws, textures lie in plain memory, and new pages come so slowly that a large one would hold up its
-/// frame. So a worker touches as much before, and it is given back until the driver asks for it.
+/// Where the processor draws, textures lie in plain memory, and new pages come so slowly that a large one would hold up
+/// its frame. So a worker touches as much before, and it is given back until the driver asks for it.
 class WarmRoom {
 public:
     static size_t OfTexture(int width, int height);

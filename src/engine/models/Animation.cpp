@@ -273,7 +273,8 @@ static Quaternion RotationOf(const AnimationClip::Value& value) {
 
 void Animation::AddOnTop(const AnimationState& state) {
     for (size_t i = 0; i < state.targets.size(); i++) {
-        const Ref<SceneObject> bone = state.targets[i] < 0 ? nullptr : targets[static_cast<size_t>(state.targets[i])].bone;
+        const Ref<SceneObject> bone =
+            state.targets[i] < 0 ? nullptr : targets[static_cast<size_t>(state.targets[i])].bone;
         if (!bone) continue;
         const AnimationClip::Track& track = state.clip->tracks[i];
         const auto first = track.At(0), now = track.At(state.time);

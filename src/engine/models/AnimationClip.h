@@ -28,7 +28,7 @@ struct AnimationClip {
     };
 
     std::string name;
-    float length = 0; // seconds
+    float length = 0;   // seconds
     bool loops = false; // unless its player is told otherwise
     std::vector<Track> tracks;
     std::vector<AnimationEvent> events; // by time

@@ -106,8 +106,8 @@ struct Reader {
         const Value p = value(from.translation, Channel::Position, {}),
                     s = value(from.scale, Channel::Scale, {1, 1, 1});
         const Value r = value(from.rotation, Channel::Rotation, {0, 0, 0, 1});
-        file.nodes.push_back({from.name, parent, {p[0], p[1], p[2]}, {r[0], r[1], r[2], r[3]}, {s[0], s[1], s[2]},
-                              ToJson(from.extras)});
+        file.nodes.push_back(
+            {from.name, parent, {p[0], p[1], p[2]}, {r[0], r[1], r[2], r[3]}, {s[0], s[1], s[2]}, ToJson(from.extras)});
         for (const int child : from.children) ReadNode(child, place, depth + 1);
     }
 
@@ -386,7 +386,7 @@ void CheckChunks(std::string_view bytes) {
 ModelFile ModelFile::Read(std::string_view bytes) {
     CheckChunks(bytes);
     gltf::TinyGLTF library;
-    library.SetFsCallbacks({}); // no file may lead to another
+    library.SetFsCallbacks({});                                    // no file may lead to another
     library.SetImageLoader([](auto...) { return true; }, nullptr); // textures are named by the materials
     Reader reader;
     std::string error, warning;

@@ -36,7 +36,8 @@ const std::vector<Bounds>& ModelMesh::BoundsOfBones() const {
             max = {std::max(max.x, p.x), std::max(max.y, p.y), std::max(max.z, p.z)};
         }
     }
-    for (const auto& [min, max] : ends) boundsOfBones.push_back(Bounds::Between(min, max)); // of a bare one not a number
+    for (const auto& [min, max] : ends)
+        boundsOfBones.push_back(Bounds::Between(min, max)); // of a bare one not a number
     return boundsOfBones;
 }
 

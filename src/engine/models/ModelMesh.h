@@ -37,7 +37,8 @@ public:
 
     // For drawing.
     void Bind() const;
-    void Draw(size_t from, size_t to, bool withRim, bool isSmall, size_t copies) const; // sub-meshes; several only with rims
+    void Draw(size_t from, size_t to, bool withRim, bool isSmall,
+              size_t copies) const; // sub-meshes; several only with rims
 
     ModelMesh() = default;
     ModelMesh(const ModelMesh&) = delete;

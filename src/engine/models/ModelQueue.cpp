@@ -83,7 +83,8 @@ void ModelQueue::PartFigures() {
         figure.farthest = std::max(figure.farthest, farthest);
         ofEntry.push_back(&figure);
     }
-    const float share = 2 / static_cast<float>(figures.size() + 1); // of the depths from -1 to 1; a rim reaches into the next one
+    const float share =
+        2 / static_cast<float>(figures.size() + 1); // of the depths from -1 to 1; a rim reaches into the next one
     for (size_t i = 0; i < entries.size(); i++) {
         const Figure& figure = *ofEntry[i];
         const float stretch = share / std::max(figure.farthest - figure.nearest, 1e-6f);
@@ -105,7 +106,8 @@ void ModelQueue::PartAt(Turn turn) {
     std::stable_sort(own.begin(), own.end(), [](const Entry& a, const Entry& b) { return a.numberOfFigure < b.numberOfFigure; });
     for (size_t to = from; from < end; from = to) {
         const auto stencil = [&](size_t entry) { return StencilOf(*entries[entry].what->materials[0]); };
-        while (to < end && entries[to].numberOfFigure == entries[from].numberOfFigure && stencil(to) == stencil(from)) to++;
+        while (to < end && entries[to].numberOfFigure == entries[from].numberOfFigure && stencil(to) == stencil(from))
+            to++;
         groups.push_back({from, to, stencil(from)});
     }
 }

@@ -20,17 +20,19 @@ public:
     static constexpr size_t MostCopies = 128; // of one mesh in a call
 
     /// The camera fills those pixels, but nothing shows beyond the uncovered ones.
-    void Collect(int layerMask, const Matrix4& view, const Matrix4& projection, const Rect& pixels, const Rect& uncovered);
+    void Collect(int layerMask, const Matrix4& view, const Matrix4& projection, const Rect& pixels,
+                 const Rect& uncovered);
     /// Tells of each sprite, in order, before any drawing: what it parts is drawn apart.
     void PartAt(Turn turn);
-    /// Draws what needs a picture of its own, if there is any: best before the screen itself, as drivers dislike turning to and fro.
+    /// Draws what needs a picture of its own, if there is any: best before the screen itself, as drivers dislike
+    /// turning to and fro.
     bool DrawAhead();
     bool HasBefore(Turn turn) const { return next < groups.size() && entries[groups[next].from].turn < turn; }
     /// Draws those not yet drawn that come before the turn. It leaves another vertex array bound.
     void DrawBefore(Turn turn);
 
-    /// Where the processor draws many figures, each is drawn in every second frame only, and moved in the others. But the one
-    /// that this object holds is always drawn.
+    /// Where the processor draws many figures, each is drawn in every second frame only, and moved in the others. But
+    /// the one that this object holds is always drawn.
     static void DrawAlways(SceneObject& object);
 
     /// Keeps the pictures of all models.
@@ -55,14 +57,14 @@ private:
         int numberOfFigure = 0; // from the back
         auto operator<=>(const Entry&) const = default;
     };
-    struct Group { // of one figure, with no sprite between
+    struct Group {       // of one figure, with no sprite between
         size_t from, to; // of the entries
         int stencil;     // where they show; below 0 everywhere
         Rect seen{};     // around them, in pixels of the screen
         FigurePicture::Drawn drawn{};
     };
     struct Shown { // a group as it was drawn
-        int id; // of its first model
+        int id;    // of its first model
         size_t count;
         Vector2 scale, place; // the figure's on the screen
         Rect pixels{};
@@ -84,7 +86,7 @@ private:
     int shownInFrame = 0;
     size_t shownAgain = 0;
     size_t next = 0, drawnTo = 0; // groups
-    bool isApart = false; // in a FigurePicture
+    bool isApart = false;         // in a FigurePicture
     Matrix4 viewProjection;
     Rect viewport, shown;
 };

@@ -66,7 +66,8 @@ bool ModelRenderer::IsOpaque() const {
 /// Whether they draw alike but for their colours, which each copy has for itself.
 static bool AlikeButForColors(const std::shared_ptr<Material>& a, const std::shared_ptr<Material>& b) {
     if (a == b) return true;
-    if (!a || !b || !a->shader || a->shader != b->shader || a->shader->Uniforms().empty()) return false; // none: not yet used
+    if (!a || !b || !a->shader || a->shader != b->shader || a->shader->Uniforms().empty())
+        return false; // none: not yet used
     return std::ranges::all_of(a->shader->Uniforms(), [&](const Shader::Uniform& each) {
         return each.textureUnit >= 0 ? a->GetTexture(each.name) == b->GetTexture(each.name)
                                      : a->GetFloat(each.name) == b->GetFloat(each.name);
@@ -97,7 +98,9 @@ Rect ModelRenderer::SeenArea(const Matrix4& viewProjection) const {
     float rim = 0;
     for (const auto& each : materials)
         if (each) rim = std::max(rim, each->GetFloat("_Outline") * 2.75f); // as far as the shader swells it
-    const auto length = [&](int row) { return Vector3{viewProjection[row][0], viewProjection[row][1], viewProjection[row][2]}.Length(); };
+    const auto length = [&](int row) {
+        return Vector3{viewProjection[row][0], viewProjection[row][1], viewProjection[row][2]}.Length();
+    };
     const Vector2 reach{rim * length(0), rim * length(1)};
     return low.x <= high.x ? RectBetween(low - reach, high + reach) : Rect{};
 }
@@ -115,7 +118,8 @@ void ModelRenderer::Draw(std::span<ModelRenderer* const> copies, const Matrix4& 
     size_t count = 0, copy = 0;
     for (ModelRenderer* each : copies) {
         poses.depths[copy++] = {each->depths.x, each->depths.y, each->shift.x, each->shift.y};
-        for (size_t i = 0; i < BoneCount(); i++) std::memcpy(poses.rows[count++], each->Pose(i).m, sizeof poses.rows[0]);
+        for (size_t i = 0; i < BoneCount(); i++)
+            std::memcpy(poses.rows[count++], each->Pose(i).m, sizeof poses.rows[0]);
     }
     if (!poseBuffer) glGenBuffers(1, &poseBuffer);
     const size_t end = std::min(materials.size(), mesh->subMeshes.size());
@@ -124,7 +128,8 @@ void ModelRenderer::Draw(std::span<ModelRenderer* const> copies, const Matrix4& 
     };
     // The poses, then the colours for each sub-mesh. Afresh, as the last frame may still read it.
     glBindBuffer(GL_UNIFORM_BUFFER, poseBuffer);
-    glBufferData(GL_UNIFORM_BUFFER, static_cast<GLsizeiptr>(sizeof(Poses) + end * sizeof(Colors)), nullptr, GL_STREAM_DRAW);
+    glBufferData(GL_UNIFORM_BUFFER, static_cast<GLsizeiptr>(sizeof(Poses) + end * sizeof(Colors)), nullptr,
+                 GL_STREAM_DRAW);
     glBindBufferRange(GL_UNIFORM_BUFFER, 0, poseBuffer, 0, sizeof(Poses));
     write(0, poses.rows, count * sizeof poses.rows[0]);
     write(offsetof(Poses, depths), poses.depths, copy * sizeof poses.depths[0]);
@@ -141,7 +146,9 @@ void ModelRenderer::Draw(std::span<ModelRenderer* const> copies, const Matrix4& 
         if (!material || !material->shader || !material->shader->IsForModels()) continue;
         if (!material->Use(viewProjection)) continue;
         const bool withRim = material->GetFloat("_Outline") > 0 && *ShaderDetail::Maximum >= ShaderDetail::WithRims;
-        const auto goesOn = [&](const ModelRenderer* each) { return Alike(each->materials[to], each->materials[from]); };
+        const auto goesOn = [&](const ModelRenderer* each) {
+            return Alike(each->materials[to], each->materials[from]);
+        };
         while (withRim && to < end && std::ranges::all_of(copies, goesOn)) to++;
 
         size_t color = 0;

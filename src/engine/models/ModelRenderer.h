@@ -6,8 +6,9 @@
 using Materials = std::vector<std::shared_ptr<Material>>;
 
 /// Draws a solid mesh, a material for each sub-mesh, with a shader that says `#pragma model`. It takes its turn among
-/// the sprites by where its object stands. The parts of a figure, which is what an Animation moves, cover each other pixel
-/// by pixel; of two figures one lies wholly before the other. A material with an "_Outline" above 0 is drawn with a rim.
+/// the sprites by where its object stands. The parts of a figure, which is what an Animation moves, cover each other
+/// pixel by pixel; of two figures one lies wholly before the other. A material with an "_Outline" above 0 is drawn with
+/// a rim.
 class ModelRenderer : public Component {
 public:
     std::shared_ptr<ModelMesh> mesh;

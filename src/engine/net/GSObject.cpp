@@ -33,10 +33,8 @@ GS_TYPES(GS_INSTANCE)
 void GSDataWrapper::DropNull() {
     const bool null = std::visit(
         [](const auto& held) {
-            if constexpr (requires { held == nullptr; })
-                return held == nullptr;
-            else
-                return false;
+            if constexpr (requires { held == nullptr; }) return held == nullptr;
+            else return false;
         },
         value);
     if (null) value = {};
@@ -61,10 +59,8 @@ const GSDataWrapper& GSObject::Get(std::string_view key) const {
 }
 
 void GSObject::Put(std::string_view key, GSDataWrapper value) {
-    if (const GSDataWrapper* found = Find(key))
-        const_cast<GSDataWrapper&>(*found) = std::move(value);
-    else
-        entries.emplace_back(key, std::move(value));
+    if (const GSDataWrapper* found = Find(key)) const_cast<GSDataWrapper&>(*found) = std::move(value);
+    else entries.emplace_back(key, std::move(value));
 }
 
 const GSDataWrapper& GSArray::Get(size_t index) const {

@@ -123,8 +123,7 @@ private:
 
     /// False: the message was the last one.
     bool Heard(ServerProtocol::Message& message, GSObject& end) {
-        if (welcomed == (message.kind == Kind::Welcome))
-            throw ServerProtocol::BadFrame("a message came out of turn");
+        if (welcomed == (message.kind == Kind::Welcome)) throw ServerProtocol::BadFrame("a message came out of turn");
         switch (message.kind) {
         case Kind::Welcome:
             welcomed = true;

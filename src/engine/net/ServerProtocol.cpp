@@ -44,7 +44,7 @@ private:
     case GSDataType::name: return Value(value.Get<T>());
             GS_TYPES(CASE)
 #undef CASE
-            case GSDataType::NONE: return;
+        case GSDataType::NONE: return;
         }
     }
     template <class T>
@@ -125,7 +125,7 @@ private:
     case GSDataType::name: return Value(static_cast<T*>(nullptr));
             GS_TYPES(CASE)
 #undef CASE
-            case GSDataType::NONE: return {};
+        case GSDataType::NONE: return {};
         }
         throw BadFrame("there is no value type " + std::to_string(type));
     }

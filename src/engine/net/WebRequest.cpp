@@ -71,8 +71,10 @@ size_t WebRequest::Transfer::TakeBytes(char* data, size_t, size_t size, void* to
         return 0;
     }
     curl_off_t announced = 0;
-    if (self.bytes.empty() && curl_easy_getinfo(self.handle, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &announced) == CURLE_OK)
-        self.bytes.reserve(std::min(static_cast<size_t>(std::max<curl_off_t>(announced, 0)), self.limit)); // no copies as it grows
+    if (self.bytes.empty() &&
+        curl_easy_getinfo(self.handle, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &announced) == CURLE_OK)
+        self.bytes.reserve(
+            std::min(static_cast<size_t>(std::max<curl_off_t>(announced, 0)), self.limit)); // no copies as it grows
     self.bytes.append(data, size);
     return size;
 }

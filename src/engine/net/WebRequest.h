@@ -3,9 +3,9 @@
 
 #include <string>
 
-/// A download over HTTPS, whose server must prove who it is (engine/net/TrustedAuthority.h). It runs by itself; ask once a
-/// frame whether it is done, or take it as an observable. Copies are the same request; it is broken off when the last one
-/// is gone, or when nobody listens any more.
+/// A download over HTTPS, whose server must prove who it is (engine/net/TrustedAuthority.h). It runs by itself; ask
+/// once a frame whether it is done, or take it as an observable. Copies are the same request; it is broken off when the
+/// last one is gone, or when nobody listens any more.
 ///     WebRequest::Get(url).TimeOut(10).Subscribe(this, &Title::ShowNotice, [this](const Failure& failure) { ... });
 class WebRequest {
 public:

@@ -52,7 +52,7 @@ public:
     } settings;
 
     /// It plays from the start whenever it is enabled, and is empty when disabled.
-    void Play();                  // one that plays goes on
+    void Play();                     // one that plays goes on
     void Stop() { playing = false; } // the living ones live on
     bool IsPlaying() const { return playing; }
     int Living() const { return static_cast<int>(particles.size()); }
@@ -66,7 +66,7 @@ public:
 private:
     struct Particle {
         Vector2 position, velocity;
-        Vector2 side; // from its middle to its right edge, at a size key of 1
+        Vector2 side;     // from its middle to its right edge, at a size key of 1
         float life, pace; // from 0 to 1, and how far in a second
         float spin, gravity, random;
     };

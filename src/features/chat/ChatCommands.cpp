@@ -146,7 +146,8 @@ FIELD_PUSH(ID_CHAT_MESSAGE, Chat_ResponseFormattableMsg) {
 }
 
 FIELD_PUSH(REQUEST_CHAT_ITEM_MSG, Chat_RequestChatItemMsg) {
-    if (!UserGameSettings::AllowItemRootingPush() || GameSceneManager::Instance()->CurScene() == GameScene::Lobby) return;
+    if (!UserGameSettings::AllowItemRootingPush() || GameSceneManager::Instance()->CurScene() == GameScene::Lobby)
+        return;
     if (File(ChatData::Dropped(*push))) Notify([push](NotificationUI& notices) { notices.ShowDropMsg(*push); });
 }
 

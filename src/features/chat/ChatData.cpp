@@ -104,7 +104,9 @@ ChatLine ChatData::Received(const GSObject& message, E_CHAT_TYPE type) {
     return Said(message.GetInt("1"), message.GetString("2"), message.GetString("3"), type, "", message.GetInt("4"));
 }
 
-ChatLine ChatData::System(const std::string& text) { return System(text, CommonUtil::GetHyperLink(StripSymbols(text))); }
+ChatLine ChatData::System(const std::string& text) {
+    return System(text, CommonUtil::GetHyperLink(StripSymbols(text)));
+}
 
 ChatLine ChatData::System(const std::string& text, const std::string& address) {
     const ChatLine line = Stamped(E_CHAT_TYPE::SYSTEM);

@@ -19,9 +19,9 @@ struct ChatData {
     static Line Said(int cid, const std::string& senderName, const std::string& text, E_CHAT_TYPE type,
                      const std::string& receiverName, int uid);
     static Line Received(const GSObject& message, E_CHAT_TYPE type);
-    static Line System(const std::string& text); // the last address in it becomes its link
+    static Line System(const std::string& text);                             // the last address in it becomes its link
     static Line System(const std::string& text, const std::string& address); // only this one does, if any
-    static Line Dropped(const GSObject& message); // null for what the tables don't know
+    static Line Dropped(const GSObject& message);                            // null for what the tables don't know
     static Line Restored(const ChatSaveData& saved);
     static Line PartyPromotion(int cid, int uid, int partyId, const std::string& partyName,
                                const std::string& accountKey, const std::string& senderName, int memberCount);

@@ -67,11 +67,11 @@ E_CHAT_TYPE TapTypeToChatType(E_CHAT_TAP_TYPE tab) {
 
 std::string CaptionOf(E_CHAT_TAP_TYPE tab, int channel) {
     switch (tab) {
-        case E_CHAT_TAP_TYPE::PARTY: return cText::GetText(PartyTab);
-        case E_CHAT_TAP_TYPE::GUILD: return cText::GetText(GuildTab);
-        case E_CHAT_TAP_TYPE::WHISPER: return cText::GetText(WhisperTab);
-        case E_CHAT_TAP_TYPE::LOCAL: return cText::GetText(InDungeon() ? DungeonTab : LocalTab);
-        case E_CHAT_TAP_TYPE::MEGAPHONE: return cText::GetText(MegaphoneName);
-        default: return cText::GetText(ChannelTab) + Format("{0:D3}", channel);
+    case E_CHAT_TAP_TYPE::PARTY: return cText::GetText(PartyTab);
+    case E_CHAT_TAP_TYPE::GUILD: return cText::GetText(GuildTab);
+    case E_CHAT_TAP_TYPE::WHISPER: return cText::GetText(WhisperTab);
+    case E_CHAT_TAP_TYPE::LOCAL: return cText::GetText(InDungeon() ? DungeonTab : LocalTab);
+    case E_CHAT_TAP_TYPE::MEGAPHONE: return cText::GetText(MegaphoneName);
+    default: return cText::GetText(ChannelTab) + Format("{0:D3}", channel);
     }
 }

@@ -13,9 +13,9 @@ struct ChatData;
 /// What each kind of chat looks like.
 struct ChatType {
     using Style = E_COMMON_TEXTLAYOUT_STYLE;
-    E_CHAT_TAP_TYPE tab;             // that shows when there is something new
-    int prefix;                      // text id
-    Style own, others;               // of the lines in a lying window,
+    E_CHAT_TAP_TYPE tab;               // that shows when there is something new
+    int prefix;                        // text id
+    Style own, others;                 // of the lines in a lying window,
     Style portraitOwn, portraitOthers; // and in an upright one
     const char *balloon, *balloonTail; // null: the balloon stays as it was
 

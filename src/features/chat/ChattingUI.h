@@ -21,7 +21,7 @@ public:
     // ---- Lines
 
     ChatLists lists;
-    void AddChatDic(const ChatLine& line); // unless its sender is blocked
+    void AddChatDic(const ChatLine& line);             // unless its sender is blocked
     static void AddSystemMsg(const std::string& text); // nothing without a field's display
     static void Log(const std::string& text) { AddSystemMsg(text); }
     Signal<const ChatLine&> g_OnAddChatting;

@@ -18,7 +18,8 @@ struct GamePopup_ChattingPopup_CreateData : UICreateData {
 struct WhisperTargetData {
     WhisperTargetData(int cid, int uid, std::string name) : Cid(cid), Uid(uid), Name(std::move(name)) {}
     explicit WhisperTargetData(const std::string& name) : Name(name) {}
-    explicit WhisperTargetData(const ChatSaveData& line) : WhisperTargetData(line.m_nCid, line.m_nUid, line.senderName) {}
+    explicit WhisperTargetData(const ChatSaveData& line)
+        : WhisperTargetData(line.m_nCid, line.m_nUid, line.senderName) {}
     explicit WhisperTargetData(const GamePopup_ChattingPopup_CreateData& request)
         : WhisperTargetData(request.cid, request.uid, request.name) {}
     int Cid = 0, Uid = 0;

@@ -15,7 +15,8 @@ struct Window_Beauty_Shop : ScreenRequest {
 
 /// What a costume book is opened with: that of an account, and the character that it is known by.
 struct Window_NewCostumeBook : UICreateData {
-    Window_NewCostumeBook(int uid, int cid, std::string name) : targetUID(uid), targetCID(cid), targetName(std::move(name)) {}
+    Window_NewCostumeBook(int uid, int cid, std::string name)
+        : targetUID(uid), targetCID(cid), targetName(std::move(name)) {}
     int targetUID, targetCID;
     std::string targetName;
     static Ref<OrvaneUIControl> Open(int uid, int cid, const std::string& name);

@@ -42,4 +42,4 @@ bool Make(RequestGuard& guard, const MakeData& recipe, const CustomUtils::Gather
 /// A popup that says what was made; none for furniture.
 void TellOfProduct(const MakeData& recipe);
 
-}  // namespace MakeService
+} // namespace MakeService

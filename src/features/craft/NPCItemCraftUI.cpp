@@ -45,7 +45,7 @@ bool IsAskedFor(const MakeData& recipe) {
 /// Pets' equipment goes before the rest.
 int RankOfTab(int tab) { return tab == PETEQUIP ? ETC : tab == ETC ? PETEQUIP : tab; }
 
-}  // namespace
+} // namespace
 
 // ---- A line
 
@@ -115,19 +115,17 @@ std::string ItemCraftSlot::RemainPeriod() const {
 }
 
 void ItemCraftSlot::OnFrame() {
-    constexpr float Sweep = 0.5f;  // seconds from hidden to shown
+    constexpr float Sweep = 0.5f; // seconds from hidden to shown
     const float phase = std::fmod(Clock::Time(), 2 * Sweep) / Sweep;
     if (QuestIcon->Object().ActiveSelf()) QuestIcon->SetAlpha(phase < 1 ? phase : 2 - phase);
 }
 
 void ItemCraftSlot::OnTouch() {
-    const ItemCraftSlotData touched = SlotData;  // the list fills this row anew meanwhile
+    const ItemCraftSlotData touched = SlotData; // the list fills this row anew meanwhile
     touched.onTouch(*touched.Info.Data);
 }
 
-void ItemCraftSlot::OnDestroy() {
-    ReleaseSlot(commonSlot);
-}
+void ItemCraftSlot::OnDestroy() { ReleaseSlot(commonSlot); }
 
 // ---- The window
 
@@ -248,20 +246,14 @@ std::string NPCItemCraftUI::Describe(const MakeData& recipe) const {
                   DyeableText = 262745, NotDyeableText = 262746;
     using enum E_GIFT_TYPE;
     switch (ProductOf(recipe).Kind()) {
-        case HP_POTION:
-            return LevelText(262741, recipe.level_limit);
-        case DIA:
-            return LevelText(262742, recipe.level_limit);
-        case BLUE_DIA: return FilledText(263244, {{ReplacingValueType::BLU_DIA, recipe.level_limit}});
-        case GOLD:
-            return LevelText(262743, recipe.level_limit);
-        case BUDDY_POINT:
-            return LevelText(262744, recipe.level_limit);
-        case ITEM:
-        case COSTUME:
-            break;
-        default:
-            return "";  // its name says it all
+    case HP_POTION: return LevelText(262741, recipe.level_limit);
+    case DIA: return LevelText(262742, recipe.level_limit);
+    case BLUE_DIA: return FilledText(263244, {{ReplacingValueType::BLU_DIA, recipe.level_limit}});
+    case GOLD: return LevelText(262743, recipe.level_limit);
+    case BUDDY_POINT: return LevelText(262744, recipe.level_limit);
+    case ITEM:
+    case COSTUME: break;
+    default: return ""; // its name says it all
     }
     const ItemGameData* item = ItemDataManager::Instance()->GetItemData(recipe.object_id);
     if (!item) return "";

@@ -35,7 +35,7 @@ private:
     ItemCraftSlotData SlotData;
     Ref<SceneObject> makeItemGO, Block, Select, EndTimeIcon;
     Ref<CustomTextMesh> Name, LimitLevel, PossibleMessage, LimitCount, EndTime, blockTMesh;
-    Ref<Kit2dSprite> QuestIcon;  // blinks while a quest asks for this
+    Ref<Kit2dSprite> QuestIcon; // blinks while a quest asks for this
     Ref<CommonSlot> commonSlot;
 };
 
@@ -52,7 +52,7 @@ private:
     void OnLoadMakeInfos(const std::vector<MakeInfo>& infos);
     void OnTabChanged();
     void ShowRecipes(bool fromTheTop);
-    void SetTarget(const MakeData* recipe);  // null: none
+    void SetTarget(const MakeData* recipe); // null: none
     std::string Describe(const MakeData& recipe) const;
     void UpdateCraftButtonActivation();
     void ShowMileage();

@@ -36,7 +36,8 @@ void MakeDetailSlot::NameFields(Fields& f) {
 
 void MakeDetailSlot::Init(const MakeData::MaterialInfo& material) {
     m_ItemData = material.IsGroup ? nullptr : ItemDataManager::Instance()->GetItemData(material.itemID);
-    SlotIn(m_CommonSlot, m_CommonSlotPos).Init(CommonSlot::Showable(std::make_shared<MaterialSlotViewStrategy>(material, std::any())));
+    SlotIn(m_CommonSlot, m_CommonSlotPos)
+        .Init(CommonSlot::Showable(std::make_shared<MaterialSlotViewStrategy>(material, std::any())));
     m_CommonSlot->FitTo(48);
     m_textItemName->SetText(m_ItemData ? m_ItemData->m_strName : cText::GetText(material.nameID, "TEXT_ERROR"));
     m_textNeedCount->SetText(Format("{0:n0}", material.requiredCount));
@@ -47,9 +48,7 @@ void MakeDetailSlot::OnClickPlaceDetail() {
     OrvaneUIManager::OpenUIControl(std::make_shared<Window_Place_Detail>(m_ItemData));
 }
 
-void MakeDetailSlot::OnDestroy() {
-    ReleaseSlot(m_CommonSlot);
-}
+void MakeDetailSlot::OnDestroy() { ReleaseSlot(m_CommonSlot); }
 
 // ---- The popup
 

@@ -19,7 +19,7 @@ inline PerRun<Signal<>> OnDungeonStart, OnDungeonClear;
 
 inline PerRun<Routine> dungeonInfoRequestingRoutine;
 Routine RequestLocalDungeonInfo(); // of the solo ones, after a join
-void UpdateDungeonInducing(); // the dungeon menu's badge
+void UpdateDungeonInducing();      // the dungeon menu's badge
 
 /// What the way out does, in any dungeon and in the wedding hall: the bar's, the HUD's and the back key's.
 void AskToLeave(UIPriorType priorType);

@@ -33,7 +33,8 @@ GuildCommands::OnReply Then(GuildCommands::Work work) {
 constexpr float ShowTime = 1; // seconds
 constexpr int NoSuchGuildText = 260898, GuildIsFullText = 262264, FullText = 260869, AlreadyMemberText = 260870,
               JoinFailedText = 262409, AskedText = 260280, AdmittedText = 260291, RefusedText = 260292,
-              NameTakenText = 262051, NoIntroductionText = 260278, GotAttendanceText = 261991, RewardMailedText = 260381;
+              NameTakenText = 262051, NoIntroductionText = 260278, GotAttendanceText = 261991,
+              RewardMailedText = 260381;
 
 } // namespace
 
@@ -129,13 +130,13 @@ static void BeRemoved() {
 FIELD_PUSH(GUILD_MESSAGE, Guild_MyGuildUpdate) {
     enum Kind : uint8_t { Admitted = 0, Removed = 1, Changed = 2 };
     switch (push->GetByte("1")) {
-        case Admitted: return BeAdmitted();
-        case Removed: return BeRemoved();
-        case Changed:
-            Guilds()->m_requestMyGuildGuildTime.LetThrough();
-            Guilds()->m_requestSkillTime.LetThrough();
-            Guilds()->RequestGuildSkillList(); // a new level changes prices and strength at once
-            return GuildCommands::Guild_RequestMyGuild();
+    case Admitted: return BeAdmitted();
+    case Removed: return BeRemoved();
+    case Changed:
+        Guilds()->m_requestMyGuildGuildTime.LetThrough();
+        Guilds()->m_requestSkillTime.LetThrough();
+        Guilds()->RequestGuildSkillList(); // a new level changes prices and strength at once
+        return GuildCommands::Guild_RequestMyGuild();
     }
 }
 
@@ -373,7 +374,9 @@ void GuildCommands::Guild_RequestSkillLvUp(const Record& skill, OnReply callback
     Ask(Protocol::GUILD_SKILL_LEVELUP, skill, std::move(callback));
 }
 
-void GuildCommands::Guild_RequestQuestReward(OnReply callback) { Ask(Protocol::GUILD_QUEST_REWARD, Keys({}), callback); }
+void GuildCommands::Guild_RequestQuestReward(OnReply callback) {
+    Ask(Protocol::GUILD_QUEST_REWARD, Keys({}), callback);
+}
 
 void GuildCommands::Guild_ShopBuy(int shopId, OnReply callback) {
     Ask(Protocol::GUILD_SHOP_BUY, Keys({{"1", shopId}}), callback);

@@ -48,8 +48,8 @@ struct GuildBoardData {
 struct GuildData {
     ::GuildInfo GuildInfo;
     ::GuildChar GuildChar;
-    int useable_accrue_donate = 0;  // points that the guild may spend
-    int64_t nextDatRemainTime = 0;  // until its next day
+    int useable_accrue_donate = 0; // points that the guild may spend
+    int64_t nextDatRemainTime = 0; // until its next day
 
     ::GuildEmblem GuildEmblem() const { return ::GuildEmblem(GuildInfo.emblem); }
     void SetGuildEmblem(const ::GuildEmblem& emblem);

@@ -67,7 +67,7 @@ public:
     void RequestGuildGrantPartMaster(bool assign, int uid, int cid, Work after);
     void RequestGuildMasterChange(int uid, int cid, const std::string& name, Work after);
 
-    bool TryUpdateOnlineList();                     // whether it asks now
+    bool TryUpdateOnlineList(); // whether it asks now
 
     std::vector<GuildBoardData>& GuildBoardList() { return Board.all; }
     void Guild_RequestBoardList();

@@ -17,7 +17,9 @@ static constexpr struct {
 };
 
 // The emblem has room for a fourth type, which there isn't.
-std::string GetGuildType(const GuildEmblem& e) { return e.type < std::size(Types) ? cText::GetText(Types[e.type].name) : ""; }
+std::string GetGuildType(const GuildEmblem& e) {
+    return e.type < std::size(Types) ? cText::GetText(Types[e.type].name) : "";
+}
 std::string GetGuildTypeIconName(const GuildEmblem& e) { return e.type < std::size(Types) ? Types[e.type].icon : ""; }
 E_GUILD_TYPE GetGuildEType(const GuildEmblem& e) {
     return e.type < std::size(Types) ? Types[e.type].type : E_GUILD_TYPE::NEUTRAL;

@@ -3,7 +3,8 @@
 
 #include <string>
 
-/// The types of guilds, as windows for founding and searching count them. Emblems and messages have chaos before harmony.
+/// The types of guilds, as windows for founding and searching count them. Emblems and messages have chaos before
+/// harmony.
 enum class E_GUILD_TYPE : int { NEUTRAL = 0, HARMONY = 1, CHAOS = 2 };
 
 std::string GetGuildType(const GuildEmblem& emblem);         // its name

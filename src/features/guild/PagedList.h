@@ -8,8 +8,8 @@ struct PagedList {
     static constexpr size_t PageSize = 5;
     std::vector<Row> all, lastPage; // the second: what the latest page has added
     bool nextPageExist = true, leftSlotInPage = false;
-    uint8_t currentPageNumber = 1;  // to ask for next
-    bool isForceReload = false;     // the next one is the first again
+    uint8_t currentPageNumber = 1; // to ask for next
+    bool isForceReload = false;    // the next one is the first again
 
     void Refresh() { *this = {}; }
     void AddPage(std::vector<Row> page, bool hasNext) {

@@ -29,7 +29,9 @@ std::string FurnitureLayerName(const FurniData& data) {
 BasicFurniture::BasicFurniture(std::shared_ptr<FurnitureInvenData> piece, bool centerText, bool showGrade)
     : furniData(piece->furniData), invenData(std::move(piece)), isActiveCenterText(centerText), showGrade(showGrade) {}
 
-std::string BasicFurniture::GetGradeStyle() const { return showGrade ? CommonSlot::GetGradeString(furniData->furni_grade) : ""; }
+std::string BasicFurniture::GetGradeStyle() const {
+    return showGrade ? CommonSlot::GetGradeString(furniData->furni_grade) : "";
+}
 
 ISlotShowableData::Icon<int> BasicFurniture::GetIconStyle() const {
     return {OrvaneUIManager::Instance()->HousingCollectionData(), furniData->icon};

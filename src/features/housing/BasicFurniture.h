@@ -10,7 +10,8 @@ std::string DecoPointsText(const FurniData& data);
 /// A piece of furniture in a slot: a kind, or an owned piece, which can also say where it is.
 class BasicFurniture : public ISlotShowableData {
 public:
-    BasicFurniture(const FurniData& data, bool /*centerText*/, bool showGrade) : furniData(&data), showGrade(showGrade) {}
+    BasicFurniture(const FurniData& data, bool /*centerText*/, bool showGrade)
+        : furniData(&data), showGrade(showGrade) {}
     BasicFurniture(std::shared_ptr<FurnitureInvenData> piece, bool centerText, bool showGrade);
 
     const FurniData* furniData;

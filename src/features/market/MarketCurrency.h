@@ -6,7 +6,7 @@ struct PayType;
 namespace MarketCurrency {
 
 const PayType* UsingPriceTokenType();
-void Pay(int price);     // takes it off the balance that is shown
-void OpenShop();         // where more can be had
+void Pay(int price); // takes it off the balance that is shown
+void OpenShop();     // where more can be had
 
 } // namespace MarketCurrency

@@ -13,8 +13,8 @@ Ref<TutorialGameWorldUI> TutorialManager::OpenTutorialUI() const {
 
 Ref<TutorialGameWorldUI> TutorialManager::TutorialUI() {
     if (!OpenTutorialUI())
-        _tutorialUI = As<TutorialGameWorldUI>(OrvaneUIManager::OpenUIControl(UIControlType::TUTORIAL_POPUP_GAME_WORLD,
-                                                                            nullptr, OrvaneUIManager::high));
+        _tutorialUI = As<TutorialGameWorldUI>(
+            OrvaneUIManager::OpenUIControl(UIControlType::TUTORIAL_POPUP_GAME_WORLD, nullptr, OrvaneUIManager::high));
     if (_tutorialUI) _tutorialUI->Object().SetActive(true);
     return _tutorialUI;
 }

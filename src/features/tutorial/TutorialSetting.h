@@ -7,7 +7,9 @@ class TutorialSetting : public DataAsset {
 public:
     bool IsIgnoreGuide() const { return _isIgnoreGuide || *withoutGuides; } // none ever starts
     bool IsTutorialAutoExcute() const { return _isTutorialAutoExcute; }
-    float HPPercentForSkillDirecting() const { return _hpPercentForSkillDirecting; } // the prologue's skills are due then
+    float HPPercentForSkillDirecting() const {
+        return _hpPercentForSkillDirecting;
+    } // the prologue's skills are due then
     void NameFields(Fields& f) override;
 
     /// For a run in which nobody is to be led: tests, and players who know the way.

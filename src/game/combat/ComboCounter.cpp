@@ -41,9 +41,8 @@ Vector3 Slerp(Vector3 from, Vector3 to, float t) {
 void ComboCounter::OnWake() {
     BundlePatchManager::Instance()->OnDownloadEndAssetBundles.Add(this, [this] { CreateUIResource(true); });
     GameSettingsManager::Instance()->OnStartMapChange.Add(this, &ComboCounter::Reset);
-    OrvaneUIManager::Instance()->uiCamera->OnScreenExtentsChange.Add(this, [this](auto...) {
-        UiCamera_OnScreenExtentsChange();
-    });
+    OrvaneUIManager::Instance()->uiCamera->OnScreenExtentsChange.Add(
+        this, [this](auto...) { UiCamera_OnScreenExtentsChange(); });
     CreateUIResource(true); // the first hit comes long after the download
 }
 

@@ -260,8 +260,8 @@ void PackedValues(const Join& j) {
     j.own.Bytes("by")(dungeonResets)(helmet)(cape)(upper)(lower)(weapon)(beauty)(freeDraw);
     j.account.multiDungeonInitCount = dungeonResets;
     using enum AppearCostumeType;
-    for (const auto& [place, look] : {std::pair{Helmet, helmet}, {Cape, cape}, {Upper_Armor, upper},
-                                      {Lower_Armor, lower}, {Weapon, weapon}})
+    for (const auto& [place, look] :
+         {std::pair{Helmet, helmet}, {Cape, cape}, {Upper_Armor, upper}, {Lower_Armor, lower}, {Weapon, weapon}})
         if (look > 0) j.character.SetAppearCostume(place, look);
     j.account.UpdateBeautyScore(beauty);
     if (j.own.Has("71")) CashShopDataManager::Instance()->SetFreeBlueDiaItemTimeDate(freeDraw);

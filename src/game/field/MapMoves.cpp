@@ -162,8 +162,7 @@ FIELD_RESULT(RESULT_FIELDMAP_ALL_CHARINFO, OnResult_FieldMap_AllCharInfo) {
     }
     if (!FindOwnData()) return; // nobody has joined
     hub.ClearMonsterDeathInfo();
-    if (push->ContainsKey("eb"))
-        Apart(Contents, [&] { EventBuffManager::Instance()->Init(*push->GetGSObject("eb")); });
+    if (push->ContainsKey("eb")) Apart(Contents, [&] { EventBuffManager::Instance()->Init(*push->GetGSObject("eb")); });
 
     const auto party = PartyManager::Instance();
     const bool withParty = push->ContainsKey("9");

@@ -70,7 +70,8 @@ static OtherCharacter Create(MultiGameManager& hub, const Record& record, bool a
     if (read.Has("c")) data->HP = hp;
     standing.GiveTo(*data);
     if (read.Has("t")) data->SetCallNameID(title);
-    if (GameSceneManager::Instance()->CurScene() == GameScene::PVP) data->HPRate = GameScene_MultiBrawl::PVPSeasonInfo().hpRate;
+    if (GameSceneManager::Instance()->CurScene() == GameScene::PVP)
+        data->HPRate = GameScene_MultiBrawl::PVPSeasonInfo().hpRate;
     characters->CreatePlayerGameObject(info.cid, false, async);
     if (onLoad) onLoad(record, data);
     PetManager::Instance()->AddPlayerMultiPet(data, async);

@@ -47,7 +47,7 @@ void ReadPurse(Block& in) {
     in.Skip(1);
     in(in.diamonds);
     friends.SetFriendPoint(in.Int());
-    in(*friends.DailyBuddyPointRemain)(*friends.DailyFriendDeleteRemain);
+    in (*friends.DailyBuddyPointRemain)(*friends.DailyFriendDeleteRemain);
     in.Skip(4);
     in(account.pet_inven_remain_milli);
     account.pet_inven_remain_milli_rcv_time = Clock::RealTime();
@@ -76,7 +76,7 @@ void ReadRewards(Block& in) {
     const auto dice = ConnectRewardDataManager::Instance();
     const auto rest = RestRewardDataManager::Instance();
     const auto shop = CashShopDataManager::Instance();
-    in(*dice->Connect_Time)(*rest->Rest_Point)(*rest->Rest_Day_Limit);
+    in (*dice->Connect_Time) (*rest->Rest_Point)(*rest->Rest_Day_Limit);
     dice->SetDay_Connect_Time(in.Int());
     shop->SetFreePetTime(in.Long());
     shop->SetFreeNormalPetLeftTime(in.Long());

@@ -9,8 +9,8 @@ namespace WayOut {
 /// Asks first. The question goes with the place that it is about.
 void Ask(int text, std::function<void()> leave, UIPriorType priorType = UIPriorType::normal);
 
-// The server may refuse to let the player out. The first refusal changes nothing, so that he can try again; another leads
-// out all the same.
+// The server may refuse to let the player out. The first refusal changes nothing, so that he can try again; another
+// leads out all the same.
 
 /// Call it with each refusal. True: the player is on the way back to the field, over a new connection.
 bool LeadsOnFromRefusal();

@@ -12,14 +12,14 @@ enum class TutorialTag : int;
 /// each looks and what it opens is a row in menu/MenuEntries.cpp.
 class BFMenuUI : public OrvaneUIPopup {
 public:
-    NAMED_MEMBER_ENUM(MenuItemType, int,
-        Container, HotTime, BeautyShop, GachaShop, CashShop, PackageShop, AchievingGuide, GroupPurchase, Exchange,
-        Event, Minimap, GameSetting, MyRoom, Dungeon, PVP, CostumeBook, Achievement, DailyMission, Ranking, Book,
-        GuildShop, Guild, Friend, SkillTree, SkillEquiptment, BattleSetting, Bluetooth, Line, Facebook, Attendance,
-        ConnectReward, RestReward, Bingo, NaverCafe, AccountLinkAchievement, Quest, ItemInven, PetInven, Mail, CharStat,
-        NightmareQuest, NightmareExchange, ReturnMap, DirectCraft, ShopMenu, ChallengeMenu, DungeonMenu, BookMenu,
-        PetBook, MonsterBook, ItemBook, DayDungeon, MultiDuneon, MonsterTower, ResourceDungeon,
-    )
+    NAMED_MEMBER_ENUM(MenuItemType, int, Container, HotTime, BeautyShop, GachaShop, CashShop, PackageShop,
+                      AchievingGuide, GroupPurchase, Exchange, Event, Minimap, GameSetting, MyRoom, Dungeon, PVP,
+                      CostumeBook, Achievement, DailyMission, Ranking, Book, GuildShop, Guild, Friend, SkillTree,
+                      SkillEquiptment, BattleSetting, Bluetooth, Line, Facebook, Attendance, ConnectReward, RestReward,
+                      Bingo, NaverCafe, AccountLinkAchievement, Quest, ItemInven, PetInven, Mail, CharStat,
+                      NightmareQuest, NightmareExchange, ReturnMap, DirectCraft, ShopMenu, ChallengeMenu, DungeonMenu,
+                      BookMenu, PetBook, MonsterBook, ItemBook, DayDungeon, MultiDuneon, MonsterTower,
+                      ResourceDungeon, )
 
     /// Does what the entry stands for, or tells the player why not. Gives the window or message that came, if any.
     static Ref<OrvaneUIControl> OpenUI(MenuItemType type);

@@ -81,7 +81,9 @@ struct HudWidgetRow {
         hud.placementUser.push_back(hud.m_ChattingUI);
     }
     /// So does this one's.
-    static void KeepWayBack(Hud& hud, SceneObject& object) { hud.weddingReenterButton = object.Get<WeddingReenterButton>(); }
+    static void KeepWayBack(Hud& hud, SceneObject& object) {
+        hud.weddingReenterButton = object.Get<WeddingReenterButton>();
+    }
     template <class T>
     static void Take(Hud& hud, Ref<T>& widget, SceneObject& object) {
         widget = object.GetInChildren<T>(true);

@@ -101,8 +101,8 @@ void CharacterUI::SetState(bool state) { Holder(uiholder)->SetActive(state); }
 
 Ref<PVPPlayerUI> CharacterUI::TogglePVPUI(BrawlType type, int score, int team, Ref<ACharacterHealth> health) {
     if (!pvpPlayerUI)
-        pvpPlayerUI = MakePlate<PVPPlayerUI>(Constants::pvpFieldUIResPath, Holder(pvpUIHolder),
-                                             DepthAmong(Faction::OtherPlayer));
+        pvpPlayerUI =
+            MakePlate<PVPPlayerUI>(Constants::pvpFieldUIResPath, Holder(pvpUIHolder), DepthAmong(Faction::OtherPlayer));
     if (!pvpPlayerUI) return nullptr;
     pvpPlayerUI->Init(type, score, team, health);
     SetState(false);

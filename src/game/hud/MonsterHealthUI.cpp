@@ -115,7 +115,8 @@ void MonsterHealthUI::OnFixedStep() {
         monsterGageBarShowRemainTime -= Clock::FixedStep();
         if (monsterGageBarShowRemainTime <= 0) return TurnOffHPBar(0);
     }
-    const bool isBossGone = !targetHealth || targetHealth->HP() <= 0; // one of the field lies there until it comes again
+    const bool isBossGone =
+        !targetHealth || targetHealth->HP() <= 0; // one of the field lies there until it comes again
     if (currBarType == DUNGEON_BOSS && isBossGone) TurnOffHPBar(FallenBossSeconds);
     const int hp = targetHealth ? targetHealth->HP() : 0, maxHp = targetHealth ? targetHealth->MaxHP() : 0;
     if (hp != lifePer_Hp || maxHp != lifePer_MaxHp) DrawLife(hp, maxHp);

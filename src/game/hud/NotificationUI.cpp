@@ -171,8 +171,7 @@ void NotificationUI::PutItem(const GiftData& gift) { notification_Middle2->PutIt
 void NotificationUI::PutItem(const std::shared_ptr<IOrvaneGoods>& owned) {
     auto gift = owned ? owned->ToGiftData() : std::nullopt;
     if (!gift) return;
-    if (const auto* item = dynamic_cast<const UserItemData*>(owned.get()))
-        gift->item_count = item->Pieces();
+    if (const auto* item = dynamic_cast<const UserItemData*>(owned.get())) gift->item_count = item->Pieces();
     PutItem(*gift);
 }
 
@@ -210,7 +209,8 @@ void NotificationUI::ShowMapName() {
 
 void NotificationUI::OnEndMapLoad() {
     const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
-    const bool isDungeon = map && (map->eMapInfoType == MapInfoType::DUNGEON || map->eMapInfoType == MapInfoType::LOCAL);
+    const bool isDungeon =
+        map && (map->eMapInfoType == MapInfoType::DUNGEON || map->eMapInfoType == MapInfoType::LOCAL);
     if (mapNotification || isDungeon) notification_Middle->QuitShowingCoroutine(); // it may still name the last place
     if (mapNotification) AddNotification(*std::exchange(mapNotification, {}));
 }

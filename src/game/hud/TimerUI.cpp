@@ -55,7 +55,8 @@ void TimerUI::ShowAlarm(int remainTime) {
 }
 
 void TimerUI::AskToExit() {
-    if (GameSettingsManager::Instance()->IsTimeLimitField) WayOut::Ask(ExitText, GatheringCommands::RequestExitBehemoth);
+    if (GameSettingsManager::Instance()->IsTimeLimitField)
+        WayOut::Ask(ExitText, GatheringCommands::RequestExitBehemoth);
 }
 
 void TimerUI::NameFields(Fields& f) {

@@ -42,7 +42,6 @@ Vector3 MonsterSpawn::GetSpawnPos(float x, float y) const {
     Vector2 point{std::max(spawnArea.x, std::min(x, spawnArea.Right())),
                   std::max(spawnArea.y, std::min(y, spawnArea.Top()))};
     if (const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData())
-        point = MapDataManager::Instance()->heightMapGroup.GetFixedPos(mobArrange->DynamicType, map->MapIndex,
-                                                                              point);
+        point = MapDataManager::Instance()->heightMapGroup.GetFixedPos(mobArrange->DynamicType, map->MapIndex, point);
     return {point.x, point.y, monsterDepth};
 }

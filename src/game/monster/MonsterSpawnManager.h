@@ -126,7 +126,7 @@ private:
     Routine SyncPositions(ByteArray positions);
 
     Ref<SceneObject> monsterGroup, monsterBase;
-    std::unordered_map<int, Area> spawnAreaDic;              // by row
+    std::unordered_map<int, Area> spawnAreaDic;               // by row
     std::unordered_map<int, Ref<SceneObject>> monsterPrefabs; // by model
     Registry monsterAIDic;
     std::unordered_map<int, int> monsterKillCountDic;

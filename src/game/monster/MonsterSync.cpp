@@ -16,10 +16,10 @@ void MonsterSpawnManager::SetMonsterSyncData(const GSArray& monsters, eMonsterSy
 
 void MonsterSpawnManager::SyncMonsters(const GSArray& monsters, eMonsterSyncDataType kind) {
     for (const GSDataWrapper& each : monsters) try {
-        SyncMonster(*each.GetGSObject(), kind);
-    } catch (...) { // costs only this monster
-        PlatformLog::CurrentException("the server's monsters");
-    }
+            SyncMonster(*each.GetGSObject(), kind);
+        } catch (...) { // costs only this monster
+            PlatformLog::CurrentException("the server's monsters");
+        }
 }
 
 static std::optional<SpawnType> SpawnTypeOf(uint8_t code, eMonsterSyncDataType kind) {

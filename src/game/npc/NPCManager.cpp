@@ -20,8 +20,8 @@ const NpcEffect NpcEffect::greenQuestMark{"FX_017_Exclamation_mark", false};
 
 Ref<SceneObject> NpcEffect::Instantiate(Ref<SceneObject> parent) const {
     const auto group = isCommon ? AssetBundleGroupName::PublicCommon : AssetBundleGroupName::PublicEffect;
-    const auto made = ::Instantiate(BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(group, templateName),
-                                    parent);
+    const auto made =
+        ::Instantiate(BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(group, templateName), parent);
     if (!made) return SceneObject::Create(std::string("Error: ") + templateName, parent);
     made->SetLocalPosition({});
     made->SetLocalRotation({});
@@ -95,8 +95,7 @@ void NPCManager::Create(const MAPDATA& mapData, const EventNpcDatPair& pair) {
 
 Ref<SceneObject> NPCManager::CreateObj(const MAPDATA& mapData, const MAPEVENT& event) {
     Ref<SceneObject> body;
-    if (const auto* look = LookOf(event))
-        body = Instantiate(ModelOf(*look), &Object());
+    if (const auto* look = LookOf(event)) body = Instantiate(ModelOf(*look), &Object());
     if (!body) body = SceneObject::Create(std::to_string(event.ObjectImage), &Object());
     body->SetPosition(GetNpcPos(mapData, event));
     body->SetRotation(Quaternion::Euler(0, 180, 0));

@@ -30,7 +30,7 @@ public:
     int CurrentY() const { return currentY; }
     bool isVisible() const; // never without a body
     void Activate(bool value);
-    void SetVisible();                                 // one that is hidden until it is earned appears
+    void SetVisible();                                    // one that is hidden until it is earned appears
     void SetActiveEvent(bool value) { isActive = value; } // whether it talks
     /// Whether both have the same main function.
     bool Equals(const Ref<NpcControl>& other) const;

@@ -101,7 +101,8 @@ void SoundManager::OnLateFrame() {
 
 void SoundManager::InitAudioChannel() {
     for (const auto& row : channels) {
-        const auto channel = SceneObject::Create(row.name + std::string(" Auidio Channel"), &Object())->Add<AudioChannel>();
+        const auto channel =
+            SceneObject::Create(row.name + std::string(" Auidio Channel"), &Object())->Add<AudioChannel>();
         channel->Init(row.type, row.players, row.spatialBlend);
         channel->SetPriority(row.priority);
         channel->SetVolume(Share(row.userVolume()));
@@ -247,7 +248,8 @@ void SoundManager::PlayMapBGM(int nId) {
         old->FadeOutAndStop();
     }
     Play(nId, Group::InGame_BGM, BGM_Map, Cache::Bgm_Map, nullptr, false, "Default", 1);
-    if (const auto special = GetAudioChannel(BGM_SPECIAL); special && special->m_nPlayingAudioCount() > 0) PauseMapBGM();
+    if (const auto special = GetAudioChannel(BGM_SPECIAL); special && special->m_nPlayingAudioCount() > 0)
+        PauseMapBGM();
 }
 
 void SoundManager::PauseMapBGM() {
@@ -262,7 +264,8 @@ void SoundManager::ModifyBGMVolume(bool isTalkOpen) {
     const auto self = Instance();
     if (UseVoice() != Voices::Halden_JapanCV || !self || !self->GetAudioChannel(BGM_Map)) return;
     const auto map = self->GetAudioChannel(BGM_Map), special = self->GetAudioChannel(BGM_SPECIAL);
-    const float underVoices = self->GetAudioChannel(CV_SCENARIO)->m_fVolume() * Settings().MaxBGMVolumeRateInQuestDialog;
+    const float underVoices =
+        self->GetAudioChannel(CV_SCENARIO)->m_fVolume() * Settings().MaxBGMVolumeRateInQuestDialog;
     Tweens::To(
         self.Life(), [map] { return map->m_fVolume(); },
         [map, special](float volume) {

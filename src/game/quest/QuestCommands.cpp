@@ -101,8 +101,8 @@ void QuestCommands::SendQuestAcceptReq(int questID, OnQuest afterAcceptAction, A
     if (!Protocol::QUEST_ACCEPT->Send(Keys({{"1", questID}}), answered)) Call(failedWork);
 }
 
-void QuestCommands::SendQuestRewardReq(const Quest& quest, float leftTime, float createTime,
-                                       OnQuest OnNextQuestExist, Action OnQuestEnd, Action failedWork) {
+void QuestCommands::SendQuestRewardReq(const Quest& quest, float leftTime, float createTime, OnQuest OnNextQuestExist,
+                                       Action OnQuestEnd, Action failedWork) {
     if (!quest) return Call(failedWork);
     const float deadline = Clock::RealTime() + leftTime;
     const auto rewarded = [=](const Record& reply) {

@@ -6,8 +6,8 @@
 class DCharQuest;
 struct ResultCode;
 
-/// What the player asks of quests. A reply changes the quests whatever has become of the caller, so bind these callbacks
-/// to their window.
+/// What the player asks of quests. A reply changes the quests whatever has become of the caller, so bind these
+/// callbacks to their window.
 namespace QuestCommands {
 
 using Action = std::function<void()>;

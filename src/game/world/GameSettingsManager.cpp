@@ -36,9 +36,7 @@ void GameSettingsManager::OnWake() {
     UserGameSettings::LoadSettings();
 }
 
-void GameSettingsManager::OnStart() {
-    Screen::SetFrameRate(30 + 15 * UserGameSettings::FrameLockSetting());
-}
+void GameSettingsManager::OnStart() { Screen::SetFrameRate(30 + 15 * UserGameSettings::FrameLockSetting()); }
 
 void GameSettingsManager::OnQuit() { UserGameSettings::SaveSettings(); }
 

@@ -74,7 +74,7 @@ std::vector<GameSettingsManager::Task> GameSettingsManager::Phase::Tasks() const
     for (size_t i = 0; handlers && i < handlers->size(); i++)
         if (const Handler& each = (*handlers)[i]; !each.life.Ended())
             tasks.push_back([each] {
-                if (!each.life.Ended()) static_cast<Callback<>&>(*each.function)();
+                if (!each.life.Ended()) static_cast<Callback<>&> (*each.function)();
             });
     return tasks;
 }

@@ -48,7 +48,7 @@ private:
 
     Ref<CustomUIProgressBar> m_Progress;
     Ref<Kit2dSprite> m_spriteBackGround, blindPicture; // the blind has the same one, in the dark
-    Ref<CustomTextMesh> verTxt, loadingText, percent; // the bar's own text counts for developers
+    Ref<CustomTextMesh> verTxt, loadingText, percent;  // the bar's own text counts for developers
     Ref<SceneObject> backMask, blind;
     std::vector<int> loadingTextIds;
     std::vector<std::string> loadingSpriteDataNames;

@@ -49,4 +49,4 @@ void LogErrorFormat(std::string_view format, const Args&... args) {
 
 void LogException(const std::exception& exception);
 
-}  // namespace Debugs
+} // namespace Debugs

@@ -60,8 +60,8 @@ public:
         QueueFormat(LogKind::Error, format, {args...});
     }
 
-    void WakeUp();   // writes queued lines
-    void Dispose();  // they are no longer written by themselves
+    void WakeUp();  // writes queued lines
+    void Dispose(); // they are no longer written by themselves
 
 private:
     struct Record {

@@ -1,8 +1,8 @@
 #pragma once
 #include <memory>
 
-/// Closed for as long as somebody keeps its key. Give the key to the callback that is to open it: if no answer ever comes,
-/// as after a lost connection, the lock opens with the end of the callback.
+/// Closed for as long as somebody keeps its key. Give the key to the callback that is to open it: if no answer ever
+/// comes, as after a lost connection, the lock opens with the end of the callback.
 ///     command->Send(payload, Bound(this, [this, key = asking.Close()](...) { asking.Open(), Go(); }));
 class AnswerLock {
 public:

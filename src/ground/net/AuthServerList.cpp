@@ -37,10 +37,10 @@ AuthServerList::AuthServerList(std::string data) : originalData(std::move(data))
         if (place < pieces.size()) field = pieces[place];
         return place < pieces.size();
     };
-    isError = !(number(Keys::SEQ_ID, seqID) && text(Keys::SEQ_NAME, seqName) &&
-                number(Keys::DISPLAY_TYPE, displayType) && number(Keys::SORTING_PRIORITY, sortingPriority) &&
-                text(Keys::IP, ip) && number(Keys::PORT, port) && text(Keys::RES_IP, resDownIP) &&
-                number(Keys::RES_PORT, resDownPort));
+    isError =
+        !(number(Keys::SEQ_ID, seqID) && text(Keys::SEQ_NAME, seqName) && number(Keys::DISPLAY_TYPE, displayType) &&
+          number(Keys::SORTING_PRIORITY, sortingPriority) && text(Keys::IP, ip) && number(Keys::PORT, port) &&
+          text(Keys::RES_IP, resDownIP) && number(Keys::RES_PORT, resDownPort));
     if (isError) return;
     if (pieces.size() == Keys::SIZE) isError = !number(Keys::WEB_PORT, webPort);
     else webPort = Settings().WebPORT;
@@ -118,9 +118,8 @@ void AuthServerList::RequestServerStatus(Ref<IntroUI> introUI) {
         isServerStateDownloadDone->SetValue(true);
         if (!introUI) return;
         introUI->OnLoadIntroInfos(status.intro);
-        introUI->OnLoadUpdateInfo([status](eStoreType store, int version) {
-            return status.CanUpdateApp(store, version);
-        });
+        introUI->OnLoadUpdateInfo(
+            [status](eStoreType store, int version) { return status.CanUpdateApp(store, version); });
     };
     const auto failed = [](const Failure& failure) {
         *ServerStatus = {};

@@ -108,8 +108,7 @@ void NetworkManager::OnPause(bool paused) {
     if (!CheckNetworkReachability(true) || Clock::ExactRealTime() - recentPausedTime <= 300) return;
     if (socketInfoDatas.Find(eSocketType::GAME) && netState != NetworkStateType::None)
         Execute_RestartApp(eNetworkConnectType::RECONNECT, cText::GetText(AwayTooLongText));
-    else
-        Execute_RestartApp(eNetworkConnectType::DEFAULT, cText::GetText(ConnectionGoneText));
+    else Execute_RestartApp(eNetworkConnectType::DEFAULT, cText::GetText(ConnectionGoneText));
 }
 
 void NetworkManager::Execute_QuitApp(float delayTime) {

@@ -43,7 +43,7 @@ public:
     const std::string& AES_KEY() const { return aes_key; }
     const std::string& AES_IV() const { return aes_iv; }
     void SetAES_KEY(std::string key) { aes_key = std::move(key); }
-    void SetAES_IV(std::string iv); // also opens the main data bases
+    void SetAES_IV(std::string iv);                                                  // also opens the main data bases
     std::shared_ptr<ByteArray> GetEncrypterWithKeyIv(const std::string& text) const; // null without key and vector
     std::string GetEncrypterWithKeyIvToBase64(const std::string& text) const;        // empty without
 
@@ -56,8 +56,8 @@ public:
     float GetLatencyOfCurrentNode() const;
 
     bool isApplicationPause = false;
-    bool isNewRes = false;           // the data check has downloaded new data
-    bool changeLanguageOnly = false; // it only changes the language
+    bool isNewRes = false;                                 // the data check has downloaded new data
+    bool changeLanguageOnly = false;                       // it only changes the language
     inline static PerRun<bool> IsHighPriorityResponseTime; // the player is in another app on the game's behalf
     void Execute_QuitApp(float delayTime);
 

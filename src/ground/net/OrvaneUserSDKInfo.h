@@ -43,8 +43,8 @@ public:
     static std::string GetPhoneNumber();
 
     ePlatformType loginType = ePlatformType::NONE;
-    int waitingTime = -1;      // seconds until the next try; -1 outside the queue
-    int64_t waitingCode = -1;  // the place in the queue, to be shown at the next try
+    int waitingTime = -1;     // seconds until the next try; -1 outside the queue
+    int64_t waitingCode = -1; // the place in the queue, to be shown at the next try
 
     std::string AccountKey, UserPasswd; // of a guest who moves here
 

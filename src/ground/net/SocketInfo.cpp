@@ -283,9 +283,7 @@ void SocketInfo::OnDisconnectionResultReceived(ServerEvent& evt) {
         ClientResultCode::WARNING->Execute(log);
         if (signedIn) Net()->Execute_RestartApp(DEFAULT, message);
         return onDisconnectionEvt(false);
-    case eClientDisconnectionReason::MANUAL:
-        ClientResultCode::SUCCESS->Execute(log);
-        return onDisconnectionEvt(true);
+    case eClientDisconnectionReason::MANUAL: ClientResultCode::SUCCESS->Execute(log); return onDisconnectionEvt(true);
     default: {
         ClientResultCode::FAIL->Execute(log);
         const eNetworkConnectType last = *NetworkManager::NETWORK_CONNECT_TYPE;

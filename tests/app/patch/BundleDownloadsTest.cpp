@@ -33,9 +33,8 @@ protected:
     BundleDownloadsTest() {
         Net().orvaneServerInfo.ResDownPORT = files.Port();
         Net().orvaneServerInfo.RefreshInfo();
-        Manager().OnAssetByteProgressUpdate.Add(nullptr, [this](int64_t done, int64_t total) {
-            reports.emplace_back(done, total);
-        });
+        Manager().OnAssetByteProgressUpdate.Add(
+            nullptr, [this](int64_t done, int64_t total) { reports.emplace_back(done, total); });
     }
     static BundlePatchManager& Manager() { return *BundlePatchManager::Instance(); }
 

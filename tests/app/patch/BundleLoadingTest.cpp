@@ -130,8 +130,8 @@ TEST_F(BundleLoadingTest, TheCallbackFormsDeliverOrRaise) {
     Frame();
     EXPECT_EQ(seen, "none Onlyonly7first");
     EXPECT_THAT([] { Manager().ResourcesLoadAsync<Texture>(icons, "Pip", [](auto) {}); },
-                testing::ThrowsMessage<KeyError>(testing::StrEq(
-                    "Error!! ResourcesLoadAsync<T> AssetBundleNames Not Empty!!(14:Public/ICON):Pip")));
+                testing::ThrowsMessage<KeyError>(
+                    testing::StrEq("Error!! ResourcesLoadAsync<T> AssetBundleNames Not Empty!!(14:Public/ICON):Pip")));
 }
 
 TEST_F(BundleLoadingTest, ABackgroundLoadDecodesOnAWorkerAndSurvivesItsBundle) {

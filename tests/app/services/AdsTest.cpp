@@ -31,7 +31,9 @@ protected:
         Tap("CloseAd");
         Wait(0.3);
     }
-    static int HotSeconds() { return static_cast<int>(AccountDataManager::Instance()->hotTimeEndTime - Clock::RealTime()); }
+    static int HotSeconds() {
+        return static_cast<int>(AccountDataManager::Instance()->hotTimeEndTime - Clock::RealTime());
+    }
 };
 
 TEST_F(AdsTest, AnAdThatIsWatchedToItsEndChargesTheHotTime) {
@@ -143,9 +145,11 @@ TEST_F(AdsTest, EventsOfAnotherThreadAndStrangeRepliesBreakNothing) {
         return result;
     };
     ExpectError("GS_OBJECT");
-    ChangeAnswer(Protocol::REQUEST_ADVERTISEMENT_REWARD, [](auto&, auto&, GSObject& reply) { reply.PutString("1", "no record"); });
+    ChangeAnswer(Protocol::REQUEST_ADVERTISEMENT_REWARD,
+                 [](auto&, auto&, GSObject& reply) { reply.PutString("1", "no record"); });
     EXPECT_TRUE(std::dynamic_pointer_cast<AdRewardErrorArgs>(claim()));
-    ChangeAnswer(Protocol::REQUEST_ADVERTISEMENT_REWARD, [](auto&, auto&, auto&) { throw Refused{ResultCode::NOT_EXISTS}; });
+    ChangeAnswer(Protocol::REQUEST_ADVERTISEMENT_REWARD,
+                 [](auto&, auto&, auto&) { throw Refused{ResultCode::NOT_EXISTS}; });
     Frame(31 * 60); // the server had given it all the same
     const int count = AdRewardService::GetStatus(HotTimeAd).showCount;
     const auto refused = std::dynamic_pointer_cast<AdRewardErrorArgs>(claim());

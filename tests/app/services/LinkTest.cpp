@@ -28,7 +28,8 @@ class LinkTest : public PhoneTest {
 protected:
     explicit LinkTest(ProjectType edition = ProjectType::Castor_Global) : PhoneTest(edition) {}
     void Link(Kind kind) {
-        Providers::LinkSocialNetwork(kind, "", "", [this](bool success, auto&&...) { heard.push_back(success ? "linked" : "refused"); });
+        Providers::LinkSocialNetwork(
+            kind, "", "", [this](bool success, auto&&...) { heard.push_back(success ? "linked" : "refused"); });
         Wait(0.3);
     }
     void CloseAll() {
@@ -67,11 +68,15 @@ class MessengerLinkTest : public LinkTest {
 protected:
     MessengerLinkTest() : LinkTest(ProjectType::Marlowe_TH) {}
 };
-TEST_F(MessengerLinkTest, SoDoesTheMessenger) { ExpectLinking(Kind::LINE, *phone.messenger, "rowan@messenger.example"); }
+TEST_F(MessengerLinkTest, SoDoesTheMessenger) {
+    ExpectLinking(Kind::LINE, *phone.messenger, "rowan@messenger.example");
+}
 
 TEST_F(LinkTest, AnAccountOfAnotherPlayerIsRefused) {
     Join();
-    server.Do([](World& world) { world.Of<OtherLogins>().outside[{Kind::FACE_BOOK, "rowan@social.example"}] = "someone"; });
+    server.Do([](World& world) {
+        world.Of<OtherLogins>().outside[{Kind::FACE_BOOK, "rowan@social.example"}] = "someone";
+    });
     Link(Kind::FACE_BOOK);
     Tap("rowan");
     Wait(0.3);
@@ -161,7 +166,9 @@ TEST(GameCenterSN, KeepsTheFirstOfTwoRequestsAndNeverSignsIn) {
     GameCenterSN center({.type = Kind::GAME_CENTER});
     std::vector<std::string> told;
     const auto note = [&told](const char* name) {
-        return [&told, name](bool success, const std::string&) { told.push_back(std::string(name) + (success ? " yes" : " no")); };
+        return [&told, name](bool success, const std::string&) {
+            told.push_back(std::string(name) + (success ? " yes" : " no"));
+        };
     };
     center.RequestLogin(note("first"));
     center.RequestLogin(note("second"));
@@ -205,7 +212,6 @@ TEST_F(PublisherTest, ItHearsOfHeroesAndPurchasesAndThanksForPayments) {
     ExpectError("상품 목록이 없습니다: productID = unknown");
     store->OnConsumed({.productId = "unknown"});
     EXPECT_EQ(Told("sendPayEvent"), "");
-
 }
 
 TEST_F(PublisherTest, WhatIsPaidForInItsShopIsDelivered) {
@@ -329,12 +335,14 @@ TEST_F(LinkTest, AlarmsAreOnlyTakenAway) {
     EXPECT_THAT(phone.alarms->calls, ElementsAre("cancel 1", "cancel 2"));
     const auto& potions = *Push::PushNotification::Get(Push::PushNotificationType::POTION_FULL);
     const auto send = [&] {
-        Push::Send(1, TimeSpan(0, 1, 0), potions.title, potions.msg, potions.smallIconColor, potions.smallIcon, potions.useAppIcon);
+        Push::Send(1, TimeSpan(0, 1, 0), potions.title, potions.msg, potions.smallIconColor, potions.smallIcon,
+                   potions.useAppIcon);
     };
     send();
     ASSERT_EQ(phone.alarms->scheduled.size(), 1u);
     const auto& alarm = phone.alarms->scheduled[0];
-    EXPECT_EQ(std::tuple(alarm.delay, alarm.smallIcon, alarm.largeIcon, alarm.color), std::tuple(60'000, "anp_heart", "app_icon", 0xff0000));
+    EXPECT_EQ(std::tuple(alarm.delay, alarm.smallIcon, alarm.largeIcon, alarm.color),
+              std::tuple(60'000, "anp_heart", "app_icon", 0xff0000));
     UserGameSettings::SetUsePushAlarm(false);
     send();
     EXPECT_EQ(Push::SendCustom({.Id = 3}), 0);

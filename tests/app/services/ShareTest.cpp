@@ -77,7 +77,8 @@ TEST_F(PostTest, OneWithAnIdOrARefusalGivesNothing) {
 
 TEST_F(PostTest, TheWindowShowsEvenIfTheServerRefuses) {
     Join();
-    ChangeAnswer(Protocol::REQUEST_FACEBOOK_REWARD_INFO, [](auto&, auto&, auto&) { throw Refused{ResultCode::NOT_EXISTS}; });
+    ChangeAnswer(Protocol::REQUEST_FACEBOOK_REWARD_INFO,
+                 [](auto&, auto&, auto&) { throw Refused{ResultCode::NOT_EXISTS}; });
     BFMenuUI::OpenUI(M::Facebook);
     Wait(0.5);
     while (!Popups().empty()) Popup().Close();

@@ -58,7 +58,8 @@ TEST_F(TrackedRoadTest, ASecondStartRepeatsNothingThatHappensOnce) {
     Tap("nextBtn");
     Wait(3);
     ASSERT_NO_FATAL_FAILURE(StartTheHero());
-    EXPECT_THAT(Told(), ElementsAre("splash", "start", "signup", "patch-asked", "patch-begun", "patch-done", "loaded", "hero"));
+    EXPECT_THAT(Told(),
+                ElementsAre("splash", "start", "signup", "patch-asked", "patch-begun", "patch-done", "loaded", "hero"));
 
     server.Do([](World& world) {
         for (::User& user : world.users) user.account->Of<Payments>().age = 3; // old enough to pay

@@ -110,7 +110,8 @@ TEST_F(TrackingTest, TheHerosQuestsAreReportedOnceHoweverOftenHeJoins) {
     Join();
     InAppTracker::SetCharacterQuestInfo(Own().CharQuestInfo);
     Told();
-    const auto quest = std::make_shared<DCharQuest>(QuestDataManager::Instance()->GetQuestData_ByQuestID(8001), eQuestState{});
+    const auto quest =
+        std::make_shared<DCharQuest>(QuestDataManager::Instance()->GetQuestData_ByQuestID(8001), eQuestState{});
     Own().CharQuestInfo.OnAcceptQuest(quest);
     Own().CharQuestInfo.OnCompleteQuest(quest);
     EXPECT_THAT(Told(), ElementsAre("quest", "quest-done"));
@@ -130,7 +131,8 @@ TEST_F(RichEventsTest, NothingIsToldBeforeTheStart) {
     AppsFlyerPlugin::Init();
     std::string levels;
     for (int level = 1; level <= 60; level++) AppsFlyerPlugin::LevelUp(level);
-    for (const auto& [name, parameters] : std::exchange(phone.richEvents->events, {})) levels += parameters.at(name) + " ";
+    for (const auto& [name, parameters] : std::exchange(phone.richEvents->events, {}))
+        levels += parameters.at(name) + " ";
     EXPECT_EQ(levels, "1 2 3 4 5 6 7 8 9 10 12 14 16 18 20 24 28 32 36 40 45 50 55 60 ");
 
     AppsFlyerPlugin::TutorialStart("TutorialBegin");
@@ -138,10 +140,15 @@ TEST_F(RichEventsTest, NothingIsToldBeforeTheStart) {
     AppsFlyerPlugin::Login("wall", true, "");
     AppsFlyerPlugin::Purchase("EUR", "12", "diamonds", 4.99f, 1);
     using P = SampleRichEvents::Parameters;
-    EXPECT_THAT(phone.richEvents->events,
-                ElementsAre(Pair("af_tutorialbegin", P{{"af_tutorialbegin", "TutorialBegin"}}),
-                            Pair("af_share", P{{"af_content_type", "wall"}}),
-                            Pair("af_login", P{{"af_content_type", "wall"}, {"af_success", "True"}, {"af_description", ""}}),
-                            Pair("af_purchase", P{{"af_currency", "EUR"}, {"af_content_type", "12"}, {"af_content_id", "diamonds"},
-                                                  {"af_price", "4.99"}, {"af_revenue", "4.99"}, {"af_quantity", "1"}})));
+    EXPECT_THAT(
+        phone.richEvents->events,
+        ElementsAre(Pair("af_tutorialbegin", P{{"af_tutorialbegin", "TutorialBegin"}}),
+                    Pair("af_share", P{{"af_content_type", "wall"}}),
+                    Pair("af_login", P{{"af_content_type", "wall"}, {"af_success", "True"}, {"af_description", ""}}),
+                    Pair("af_purchase", P{{"af_currency", "EUR"},
+                                          {"af_content_type", "12"},
+                                          {"af_content_id", "diamonds"},
+                                          {"af_price", "4.99"},
+                                          {"af_revenue", "4.99"},
+                                          {"af_quantity", "1"}})));
 }

@@ -80,8 +80,9 @@ TEST_F(WebPagesTest, EveryPageGetsItsWayToTheApp) {
             manager->SetURL(page);
             manager->ShowWebView(true, true);
             Wait(0.1);
-            EXPECT_THAT(phone.web->scripts, ElementsAre(HasSubstr(isApple ? "frame.src = 'orvane:'" : "send('Page', msg)"),
-                                                        HasSubstr("App.call('ua=")));
+            EXPECT_THAT(phone.web->scripts,
+                        ElementsAre(HasSubstr(isApple ? "frame.src = 'orvane:'" : "send('Page', msg)"),
+                                    HasSubstr("App.call('ua=")));
         }
         manager->ShowWebView(false, false);
     }
@@ -117,7 +118,8 @@ class ReviewTest : public WebPagesTest {
 protected:
     void Ask(ReviewOpenType opening) {
         *ShopCommands::GetReviewItem = true;
-        As<ReviewFeedbackUI>(OrvaneUIManager::OpenUIControl(UIControlType::REVIEW_FEED_BACK_UI))->RefreshTextUI(opening);
+        As<ReviewFeedbackUI>(OrvaneUIManager::OpenUIControl(UIControlType::REVIEW_FEED_BACK_UI))
+            ->RefreshTextUI(opening);
         Wait(0.2);
         EXPECT_FALSE(*ShopCommands::GetReviewItem);
     }
@@ -181,5 +183,6 @@ TEST_F(ForumTest, TheMenusEntryOpensIt) {
     NaverSDKHelper::OpenNaverView(NaverPageType::Profile, {});
     NaverSDKHelper::OpenNaverView(NaverPageType{7}, {});
     NaverSDKHelper::OpenNaverView_Article(12, {});
-    EXPECT_THAT(phone.forum->calls, ElementsAre("right 60", "home", "right 60", "profile", "right 60", "home", "right 60", "article 12"));
+    EXPECT_THAT(phone.forum->calls,
+                ElementsAre("right 60", "home", "right 60", "profile", "right 60", "home", "right 60", "article 12"));
 }

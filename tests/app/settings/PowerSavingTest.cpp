@@ -87,8 +87,10 @@ TEST_F(PowerSavingTest, WhatWasGainedIsShownAfterwards) {
     Wait(0.5);
     GoDark();
     EXPECT_EQ(FieldLayers(), 0);
-    for (int i = 0; i < 2; i++) Gain({{E_GIFT_TYPE::ITEM, 3001, 2}, {E_GIFT_TYPE::ITEM, 1002, 1}, {E_GIFT_TYPE::PET, 9001, 1}});
-    EXPECT_EQ(std::pair(Mode().GainItems.size(), Mode().GainPets.size()), std::pair(size_t{3}, size_t{2})) << "potions stack";
+    for (int i = 0; i < 2; i++)
+        Gain({{E_GIFT_TYPE::ITEM, 3001, 2}, {E_GIFT_TYPE::ITEM, 1002, 1}, {E_GIFT_TYPE::PET, 9001, 1}});
+    EXPECT_EQ(std::pair(Mode().GainItems.size(), Mode().GainPets.size()), std::pair(size_t{3}, size_t{2}))
+        << "potions stack";
     EXPECT_EQ(Mode().GainItems.front()->m_nItemCount, 4);
     Tap("LockOffBtn");
     Tap("Cancel");

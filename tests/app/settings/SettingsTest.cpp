@@ -104,7 +104,8 @@ TEST_F(SettingsTest, AVolumeIsHeardAtOnceAndStoredWhenLetGo) {
     const int before = BgmVolume();
     Drag("m_backgroundVolume/m_handle", {-2000, 0});
     Wait(0.2);
-    EXPECT_EQ(std::pair(BgmVolume(), Preferences::GetInt("UserSettings_bgmVolume")), std::pair(0, 0)) << "from " << before;
+    EXPECT_EQ(std::pair(BgmVolume(), Preferences::GetInt("UserSettings_bgmVolume")), std::pair(0, 0))
+        << "from " << before;
     for (int i = 0; i < 2; i++) Tap("m_backgroundVolume/m_increaseBtn");
     EXPECT_EQ(BgmVolume(), 40);
     EXPECT_NEAR(SoundManager::Instance()->GetAudioChannel(E_AUDIO_CHANNEL_TYPE::BGM_Map)->m_fVolume(), 0.4, 1e-4);
@@ -353,7 +354,8 @@ TEST_P(LanguagesTest, EachEditionOffersItsOwn) {
     ScrollTo("m_languageChangeBtn", "Pages/Game");
     Tap("m_languageChangeBtn");
     Wait(0.3);
-    Picture("settings_languages_" + std::to_string(static_cast<int>(GetParam().first)), {"Pages", "viewTypeToggleGroup"});
+    Picture("settings_languages_" + std::to_string(static_cast<int>(GetParam().first)),
+            {"Pages", "viewTypeToggleGroup"});
     const auto list = OrvaneUIManager::GetTopUIControlByUIView()->Object().GetInChildren<LanguageChangeUIView>();
     std::vector<std::string> offered;
     for (const auto& each : list->componentList) offered.push_back(each->text->g_TextMesh->Text());

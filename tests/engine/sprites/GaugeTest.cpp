@@ -87,8 +87,8 @@ TEST_F(GaugeTest, ARadialFillFollowsTheAngleInEitherDirection) {
     // A pixel in each eighth, from the top to the left.
     const Vector2 eighths[] = {{-3, 8}, {-9, 2}, {-9, -3}, {-3, -9}, {2, -9}, {8, -3}, {8, 2}, {2, 8}};
     const std::tuple<float, bool, std::string, int> cases[] = {
-        {0, false, "........", 0},      {0.125f, false, "w.......", 4}, {0.5f, false, "wwww....", 8},
-        {0.375f, true, ".....www", 8},  {0.92f, false, "wwwwwww.", 16}, {1.5f, false, "wwwwwwww", 4}};
+        {0, false, "........", 0},     {0.125f, false, "w.......", 4}, {0.5f, false, "wwww....", 8},
+        {0.375f, true, ".....www", 8}, {0.92f, false, "wwwwwww.", 16}, {1.5f, false, "wwwwwwww", 4}};
     for (const auto& [fill, invert, expected, vertices] : cases) {
         pie->SetFillAngle(fill);
         pie->SetInvertFill(invert);

@@ -130,10 +130,10 @@ TEST_F(SpriteTest, AfterAnyChangesTheKeptBuffersDrawWhatNewOnesDo) {
         for (int i = 0; i < 8; i++) {
             Kit2dSprite& sprite = *sprites[random() % sprites.size()];
             switch (random() % 4) {
-                case 0: sprite.Object().SetActive(!sprite.Object().ActiveSelf()); break;
-                case 1: sprite.SetDimensions({upTo(60), upTo(40)}); break;
-                case 2: sprite.SetColor({upTo(4) / 3, upTo(4) / 3, 1, 0.5f}); break;
-                default: sprite.Object().SetLocalPosition({upTo(16) - 8, upTo(8) - 4, upTo(3)});
+            case 0: sprite.Object().SetActive(!sprite.Object().ActiveSelf()); break;
+            case 1: sprite.SetDimensions({upTo(60), upTo(40)}); break;
+            case 2: sprite.SetColor({upTo(4) / 3, upTo(4) / 3, 1, 0.5f}); break;
+            default: sprite.Object().SetLocalPosition({upTo(16) - 8, upTo(8) - 4, upTo(3)});
             }
         }
         engine.Frame();

@@ -147,8 +147,9 @@ TEST_F(BingoTest, AFullBagLeavesTheRewardOnTheBoard) {
 
 TEST_F(BingoTest, TheTwoLooseViewsShowWhatBingoGives) {
     const auto make = [](const char* file) {
-        return Instantiate(Ref(BuildTemplate(Json::Parse(std::string(R"({"like": "Events/Bingo/)") + file + R"("})"), "Loose")),
-                           Ref(&OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_BINGO)->Object()));
+        return Instantiate(
+            Ref(BuildTemplate(Json::Parse(std::string(R"({"like": "Events/Bingo/)") + file + R"("})"), "Loose")),
+            Ref(&OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_BINGO)->Object()));
     };
     const auto rewards = make("Rewards");
     rewards->SetLocalPosition({0, 0, -20});

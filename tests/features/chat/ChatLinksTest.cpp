@@ -37,7 +37,8 @@ TEST_F(ChatTest, FindsAndNewsStandAboveTheLines) {
     Wait(0.2);
     Tap("m_btnReduce");
     Wait(0.2);
-    Push(Protocol::REQUEST_SYSTEM_MSG, Keys({{"1", uint8_t{0}}, {"2", std::string("See https://news.example/today now")}}));
+    Push(Protocol::REQUEST_SYSTEM_MSG,
+         Keys({{"1", uint8_t{0}}, {"2", std::string("See https://news.example/today now")}}));
     Wait(0.2);
     Tap("m_btnExtend_System");
     Wait(0.2);

@@ -84,7 +84,8 @@ TEST_F(ChatSafetyTest, BalloonsPromotionsAndTheUprightWindowKeepThemPlainToo) {
         const auto balloon = Seen(Isa().cid)->Object().GetInChildren<ChattingBalloon>();
         ASSERT_TRUE(balloon);
         const bool isLong = text.size() > 80;
-        EXPECT_THAT(TextsOf(balloon->Object()), testing::ElementsAre(Tight(isLong ? text.substr(0, 80) + "..." : text)));
+        EXPECT_THAT(TextsOf(balloon->Object()),
+                    testing::ElementsAre(Tight(isLong ? text.substr(0, 80) + "..." : text)));
 
         const ChatLine promotion = ChatData::PartyPromotion(77, 7, 1, each, "", each, 2);
         EXPECT_EQ(promotion->LinkText(), "Join!");
@@ -99,11 +100,15 @@ TEST_F(ChatSafetyTest, BrokenPushesAreSurvived) {
     Join(Grown("Arin"));
     OpenChat();
     const auto found = Keys({{"1", 77}, {"2", std::string("Isa")}, {"3", uint8_t{1}}, {"4", 1001}, {"5", 7}});
-    const auto foundInDungeon = Keys({{"1", 77}, {"2", std::string("Isa")}, {"3", uint8_t{3}}, {"4", 9001}, {"5", 7}, {"6", 1}});
+    const auto foundInDungeon =
+        Keys({{"1", 77}, {"2", std::string("Isa")}, {"3", uint8_t{3}}, {"4", 9001}, {"5", 7}, {"6", 1}});
     const std::pair<const Protocol*, Record> pushes[] = {
-        {Protocol::REQUEST_CHANNEL_CHAT_MSG, Line("Isa", "Hello")}, {Protocol::REQUEST_FIELD_CHAT_MSG, Line("Isa", "Hello")},
-        {Protocol::RESULT_CHAT_WISPER_MSG, Line("Isa", "Hello")},   {Protocol::GUILD_ROOM_CHAT, Line("Isa", "Hello")},
-        {Protocol::REQUEST_PARTY_CHATTING, Line("Isa", "Hello")},   {Protocol::REQUEST_CHAT_ITEM_MSG, found},
+        {Protocol::REQUEST_CHANNEL_CHAT_MSG, Line("Isa", "Hello")},
+        {Protocol::REQUEST_FIELD_CHAT_MSG, Line("Isa", "Hello")},
+        {Protocol::RESULT_CHAT_WISPER_MSG, Line("Isa", "Hello")},
+        {Protocol::GUILD_ROOM_CHAT, Line("Isa", "Hello")},
+        {Protocol::REQUEST_PARTY_CHATTING, Line("Isa", "Hello")},
+        {Protocol::REQUEST_CHAT_ITEM_MSG, found},
         {Protocol::REQUEST_CHAT_ITEM_MSG, foundInDungeon},
         {Protocol::REQUEST_SYSTEM_MSG, Keys({{"1", uint8_t{0}}, {"2", std::string("News")}})},
         {Protocol::ID_CHAT_MESSAGE, Keys({{"1", 262600}, {"2", std::string("Isa")}})},

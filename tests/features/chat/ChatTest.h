@@ -34,7 +34,8 @@ protected:
     /// The newest button inside a line: a name, a find, an address, a promotion.
     static Ref<CommonButton> Link() {
         Ref<CommonButton> lowest;
-        for (const auto& line : OrvaneUIManager::GetTopUIControlByUIView()->Object().GetAllInChildren<ChattingTemplate>())
+        for (const auto& line :
+             OrvaneUIManager::GetTopUIControlByUIView()->Object().GetAllInChildren<ChattingTemplate>())
             for (const auto& each : line->Object().GetAllInChildren<CommonButton>())
                 if (!lowest || each->Object().Position().y <= lowest->Object().Position().y) lowest = each;
         return lowest;

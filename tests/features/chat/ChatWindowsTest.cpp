@@ -223,7 +223,8 @@ TEST_F(ChatTest, BalloonsGrowWithTheirTexts) {
     Join(Grown("Arin", 900));
     FieldBot corin(server, Grown("Corin", 1250));
     Says(Isa(), Protocol::REQUEST_FIELD_CHAT_MSG, "Hi!");
-    Says(corin, Protocol::REQUEST_CHANNEL_CHAT_MSG, "This is a longer text which takes up some three lines of its balloon");
+    Says(corin, Protocol::REQUEST_CHANNEL_CHAT_MSG,
+         "This is a longer text which takes up some three lines of its balloon");
     Wait(1);
     Picture("chat_balloons");
     const auto body = [&](FieldBot& bot) { return Seen(bot.cid)->Object().GetInChildren<ChattingBalloon>(true); };

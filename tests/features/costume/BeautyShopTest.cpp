@@ -333,7 +333,9 @@ TEST_F(BeautyShopTest, MotionsArePreviewedAndThreeAreBought) {
     Wait(1);
     EXPECT_EQ(Dia(), dia - 40 - 60);
     EXPECT_EQ(Read("socialTab/totalPriceText"), "50");
-    OnServer([](::User& user) { EXPECT_THAT(PlayedBy(user).Of<LearnedMotions>().ids, AllOf(Contains(103), Contains(105))); });
+    OnServer([](::User& user) {
+        EXPECT_THAT(PlayedBy(user).Of<LearnedMotions>().ids, AllOf(Contains(103), Contains(105)));
+    });
 }
 
 struct JapaneseShopTest : BeautyShopTest {
@@ -372,8 +374,9 @@ TEST_F(BeautyShopTest, EverySetSuitsEveryone) {
     place("Kit/Panel", {0, 0, -20});
     for (int row = 0; row < 2; row++)
         for (int column = 0; column < 10; column++) {
-            const auto fitting = place("Kit/Figure", {static_cast<float>(column) * 10.8f - 48.6f, row ? -12.f : 14.f, -30})
-                                     ->Get<FittingModel>();
+            const auto fitting =
+                place("Kit/Figure", {static_cast<float>(column) * 10.8f - 48.6f, row ? -12.f : 14.f, -30})
+                    ->Get<FittingModel>();
             UserCharacterData wearer(Own());
             if (column % 2) {
                 wearer.Gender = GenderType::FEMALE;
@@ -383,7 +386,8 @@ TEST_F(BeautyShopTest, EverySetSuitsEveryone) {
             fitting->Show(wearer, 17);
             fitting->TakeOffCostumes();
             for (const int id : sets[static_cast<size_t>(column / 2)])
-                fitting->PutOn(*ItemDataManager::Instance()->GetItemData(id), static_cast<int16_t>(row ? 101 + column / 2 : 0));
+                fitting->PutOn(*ItemDataManager::Instance()->GetItemData(id),
+                               static_cast<int16_t>(row ? 101 + column / 2 : 0));
             fitting->Figure()->ShowWeapon(CostumePart::Of(COSTUME_WEAPON)->Chosen(fitting->Wearer()).code != 0);
         }
     Wait(0.5);

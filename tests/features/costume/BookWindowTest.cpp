@@ -271,9 +271,8 @@ TEST_F(BookRankingTest, TheFirstOfAllGlows) {
               user.account->Of<CostumeBook>().score = 5000;
           }});
     EXPECT_EQ(Own().CostumeRank, 1);
-    EXPECT_TRUE(std::ranges::any_of(Scene::All(true), [](const auto& each) {
-        return each->name.starts_with("FX_Character_Ranking_Reward_5");
-    }));
+    EXPECT_TRUE(std::ranges::any_of(
+        Scene::All(true), [](const auto& each) { return each->name.starts_with("FX_Character_Ranking_Reward_5"); }));
     Wait(5);
     Picture("costume-glow");
 }

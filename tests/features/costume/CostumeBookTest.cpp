@@ -80,7 +80,8 @@ TEST_F(CostumeBookTest, AChosenLookHidesTheWornOneUntilItIsTakenOff) {
         heard += std::to_string(before) + ">" + std::to_string(after) + " " + std::to_string(int(part)) + " ";
     });
     Change(Cape, Equip);
-    EXPECT_EQ(Chosen(Own(), ItemBaseType::COSTUME_CLOAK).Word(), (AppearanceValue{Row(Cape).m_nItemAppear, 102}.Word()));
+    EXPECT_EQ(Chosen(Own(), ItemBaseType::COSTUME_CLOAK).Word(),
+              (AppearanceValue{Row(Cape).m_nItemAppear, 102}.Word()));
     Change(Cape, UnEquip);
     EXPECT_EQ(Chosen(Own(), ItemBaseType::COSTUME_CLOAK).code, 0);
     EXPECT_EQ(heard, "0>32 25 32>0 25 ");
@@ -158,8 +159,9 @@ TEST_F(CostumeBookTest, TheDetailPanelTriesALookOnAndWearsIt) {
 TEST_F(CostumeBookTest, AnOutfitIsShownWithoutWhatIsWorn) {
     const auto window = OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_YES_NORMAL,
                                                        std::make_shared<CommonPopup_Yes_Normal>("Sets"));
-    const auto outfit = Instantiate(Resources::Load<SceneObject>("Costume/OutfitPreview"), ::Ref<SceneObject>(&window->Object()))
-                            ->Get<NewCostumeBookEquipPopup>();
+    const auto outfit =
+        Instantiate(Resources::Load<SceneObject>("Costume/OutfitPreview"), ::Ref<SceneObject>(&window->Object()))
+            ->Get<NewCostumeBookEquipPopup>();
     outfit->Object().SetLayerOfTree(window->Object().layer);
     outfit->Object().SetLocalPosition({0, 0, -20});
     int closed = 0;

@@ -56,8 +56,10 @@ TEST_F(OlderBeautyShopTest, CostumesAreBoughtEachForItself) {
 
 TEST_F(OlderBeautyShopTest, AWarningMarksTheJobOfWhatOneCannotWear) {
     constexpr int sailorCap = 2264;
-    const auto warning = shop->Object().GetInChildren<BeautyShop_CostumeInventory>(true)->Object().Find("Page/jobWarningIcon");
-    const_cast<ItemGameData*>(ItemDataManager::Instance()->GetItemData(sailorCap))->m_eJobBaseType = JobBaseType::WIZARD;
+    const auto warning =
+        shop->Object().GetInChildren<BeautyShop_CostumeInventory>(true)->Object().Find("Page/jobWarningIcon");
+    const_cast<ItemGameData*>(ItemDataManager::Instance()->GetItemData(sailorCap))->m_eJobBaseType =
+        JobBaseType::WIZARD;
     for (const auto& [costume, isForOthers] : {std::pair("Bunny Ears", false), {"Sailor Cap", true}}) {
         Tap(Target("infoBtn").Beside(costume));
         Wait(0.3);

@@ -48,7 +48,9 @@ protected:
 // Attendance and the gifts for signing in.
 
 TEST_F(DailyGiftsTest, TheDaysFirstJoinShowsItsGiftsOneAfterAnother) {
-    Join({.level = 12, .dailyGifts = true, .more = [](::User& user, OwnedCharacter&) { RestPoints::Of(user).points = 300; }});
+    Join({.level = 12, .dailyGifts = true, .more = [](::User& user, OwnedCharacter&) {
+              RestPoints::Of(user).points = 300;
+          }});
     Await(W::GAME_POPUP_ATTENDANCE);
     EXPECT_TRUE(Sees("Check in"));
     EXPECT_FALSE(Sees("Today's attendance reward")) << "it would cover the title";
@@ -80,7 +82,8 @@ TEST_F(DailyGiftsTest, NoneOpensWhenTheEndOfTheConnectionClosesTheOneBefore) {
 }
 
 TEST_F(DailyGiftsTest, ANewcomersFirstDayBringsOneWindow) {
-    Join({.dailyGifts = true, .more = [](::User& user, OwnedCharacter&) { user.account->Of<LoginRewards>().isNew = true; }});
+    Join({.dailyGifts = true,
+          .more = [](::User& user, OwnedCharacter&) { user.account->Of<LoginRewards>().isNew = true; }});
     Await(W::GAME_POPUP_ATTENDANCE);
     Tap("CloseButton");
     Wait(1);
@@ -90,7 +93,8 @@ TEST_F(DailyGiftsTest, ANewcomersFirstDayBringsOneWindow) {
 TEST_F(DailyGiftsTest, WindowsWithoutAnythingToShowCloseByThemselves) {
     Join();
     Wait(3);
-    ChangeAnswer(Protocol::REQUEST_LOGIN_EVENT_INFO, [](auto&, auto&, auto&) { throw Refused{ResultCode::NOT_EXISTS}; });
+    ChangeAnswer(Protocol::REQUEST_LOGIN_EVENT_INFO,
+                 [](auto&, auto&, auto&) { throw Refused{ResultCode::NOT_EXISTS}; });
     for (const UIControlType* type : {W::GAME_POPUP_ATTENDANCE, W::DAILY_BONUS_POPUP, W::ALLOCATION_EVENT_POPUP}) {
         bool isClosed = false;
         OrvaneUIManager::OpenUIControl(type)->OnClose.Add(nullptr, [&] { isClosed = true; });
@@ -190,7 +194,8 @@ TEST_F(DailyGiftsTest, RestPointsAreTakenAsGoldOrExperience) {
 
 TEST_F(DailyGiftsTest, AHotTimeIsFreeOncePaidThriceAndMakesKillsWorthMore) {
     constexpr int sandglass = 3422;
-    Join({.items = {{sandglass, 1}}, .more = [](::User& user, OwnedCharacter&) { Belongings::Of(user).freeDia = 1000; }});
+    Join({.items = {{sandglass, 1}},
+          .more = [](::User& user, OwnedCharacter&) { Belongings::Of(user).freeDia = 1000; }});
     Wait(4);
     OrvaneUIManager::OpenUIControl(W::GAME_POPUP_FIELD_HOT_TIME);
     WaitFor("Hot time");

@@ -45,7 +45,9 @@ protected:
     void AwaitPicture(int seq) {
         const auto& events = EventManager::Instance()->SortedEventDataList;
         const auto event = *std::ranges::find(events, seq, [](const auto& each) { return each->seq; });
-        EXPECT_TRUE(Until([&] { return EventImageCache::IsExist(event->eventType, EventManager::Instance()->curEventVer, event->localUrl()); }));
+        EXPECT_TRUE(Until([&] {
+            return EventImageCache::IsExist(event->eventType, EventManager::Instance()->curEventVer, event->localUrl());
+        }));
         Wait(0.2);
     }
     Files files;
@@ -167,7 +169,8 @@ TEST_F(EventBoardTest, BannersTurnSnapAndLead) {
     toNpc.SetBannerImgURL("nowhere.png");
     toNpc.SetAutoProfile(101, 7002);
     strip->ShowBanner();
-    EXPECT_TRUE(Until([&] { return strip->Object().GetInChildren<EventBanner>()->Object().Find("errorText")->ActiveSelf(); }));
+    EXPECT_TRUE(
+        Until([&] { return strip->Object().GetInChildren<EventBanner>()->Object().Find("errorText")->ActiveSelf(); }));
     bool isWalking = false;
     Me().playerAI->OnAutoStart.Add(nullptr, [&](AUTO_TYPE) { isWalking = true; });
     Tap("scroll");
@@ -198,5 +201,6 @@ TEST(GoalBarTest, ItReachesAMarkWithItsCount) {
         goals.push_back(&rows[i]);
     }
     const std::tuple<int, int, float> cases[] = {{10, 0, 0}, {11, 25, 0.5f}, {11, 20, 0.4f}, {14, 99, 1}, {-1, 3, 1}};
-    for (const auto& [next, value, full] : cases) EXPECT_FLOAT_EQ(EventBoardGoalEvent::ProgressOf(goals, next, value), full) << value;
+    for (const auto& [next, value, full] : cases)
+        EXPECT_FLOAT_EQ(EventBoardGoalEvent::ProgressOf(goals, next, value), full) << value;
 }

@@ -32,7 +32,9 @@ protected:
 TEST_F(LevelGiftsTest, TheyComeWithTheirLevel) {
     Join({.level = 4});
     Wait(8);
-    const auto isOpen = [] { return bool(OrvaneUIManager::FindUIControlByUIView(UIControlType::LV_UP_SPECIAL_REWARD_UI)); };
+    const auto isOpen = [] {
+        return bool(OrvaneUIManager::FindUIControlByUIView(UIControlType::LV_UP_SPECIAL_REWARD_UI));
+    };
     EXPECT_FALSE(isOpen());
     CharacterManager::Instance()->CharacterLevelUp(Own().CID, 5, 0, 0);
     for (int i = 0; i < 15 && !isOpen(); i++) {
@@ -44,7 +46,8 @@ TEST_F(LevelGiftsTest, TheyComeWithTheirLevel) {
 
 TEST_F(LevelGiftsTest, TheirWindowComesByItselfAndIsPagedThrough) {
     Join({.level = 12});
-    for (int i = 0; i < 80 && !OrvaneUIManager::FindUIControlByUIView(UIControlType::LV_UP_SPECIAL_REWARD_UI); i++) Wait(0.1);
+    for (int i = 0; i < 80 && !OrvaneUIManager::FindUIControlByUIView(UIControlType::LV_UP_SPECIAL_REWARD_UI); i++)
+        Wait(0.1);
     WaitFor("Level rewards");
     Wait(0.5);
     Picture("level-gifts");

@@ -106,7 +106,9 @@ TEST_F(CometTest, EachColourHasItsSky) {
 
 /// Ten frames a second, and an impatient player.
 TEST_F(CometTest, EndsOnceWheneverItIsSkippedOrLeft) {
-    const auto music = [] { return SoundManager::Instance()->GetAudioChannel(SoundManager::Channel::BGM_SPECIAL)->m_fVolume(); };
+    const auto music = [] {
+        return SoundManager::Instance()->GetAudioChannel(SoundManager::Channel::BGM_SPECIAL)->m_fVolume();
+    };
     const float loud = music();
     const auto pass = [this](double seconds) {
         for (double time = 0; time < seconds; time += 0.1) Frame(0.1);

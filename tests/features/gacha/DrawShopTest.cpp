@@ -98,7 +98,8 @@ TEST_F(DrawShopTest, TheFreeDrawComesBackWhenItsTimeIsOver) {
 
 TEST_F(DrawShopTest, PrizesWithoutRoomWaitInTheMailbox) {
     Enter();
-    OnServer([](::User& user) { Belongings::Of(user).petSlots = static_cast<int16_t>(Belongings::Of(user).pets.size()); });
+    OnServer(
+        [](::User& user) { Belongings::Of(user).petSlots = static_cast<int16_t>(Belongings::Of(user).pets.size()); });
     OpenShop();
     NextDraws({{E_GIFT_TYPE::PET, 9001, 1}, {E_GIFT_TYPE::GOLD, 0, 500}, {E_GIFT_TYPE::PET, 9003, 1}});
     Tap("Second");
@@ -313,7 +314,8 @@ TEST_F(DrawShopTest, SurvivesMutatedReplies) {
     AllowUnreadable();
     std::mt19937 random(7);
     bool isSound = false;
-    for (const Protocol* command : {Protocol::REQUEST_CHOICE_ITEMSHOP, Protocol::REQUEST_GACHA_HISTORY, Protocol::CASH_SHOP_WEIGHT})
+    for (const Protocol* command :
+         {Protocol::REQUEST_CHOICE_ITEMSHOP, Protocol::REQUEST_GACHA_HISTORY, Protocol::CASH_SHOP_WEIGHT})
         ChangeAnswer(command, [&](::User&, const GSObject&, GSObject& reply) {
             if (!isSound) reply = *Mutated(reply, random);
         });

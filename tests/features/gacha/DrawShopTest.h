@@ -20,12 +20,12 @@ protected:
 
     void Enter(int dia = 2000) {
         Join({.level = 20, .more = [=](::User& user, OwnedCharacter& hero) {
-            Belongings& own = Belongings::Of(user);
-            own.freeDia = dia;
-            own.petSlots = 60;
-            own.blueDia = 2000;
-            hero.gold = 50'000;
-        }});
+                  Belongings& own = Belongings::Of(user);
+                  own.freeDia = dia;
+                  own.petSlots = 60;
+                  own.blueDia = 2000;
+                  hero.gold = 50'000;
+              }});
         Wait(6);
     }
     void OpenShop() {
@@ -48,7 +48,8 @@ protected:
     static int Dia() { return AccountDataManager::Instance()->Dia(); }
     void ExpectSameBalances() {
         const int dia = Dia(), gold = Own().Gold(), mileage = AccountDataManager::Instance()->Mileage();
-        const size_t pets = AccountDataManager::Instance()->AccountPet().UserPetList.size(), items = Own().CharItemInfo.UserItemList().size();
+        const size_t pets = AccountDataManager::Instance()->AccountPet().UserPetList.size(),
+                     items = Own().CharItemInfo.UserItemList().size();
         OnServer([=](::User& user) {
             const Belongings& own = Belongings::Of(user);
             EXPECT_EQ(dia, own.freeDia + own.paidDia);

@@ -36,8 +36,10 @@ TEST(GachaInfoTest, OddsAreCutOffAndReadWhole) {
     ASSERT_EQ(info.WeightInfos.size(), 1u);
     EXPECT_EQ(info.WeightInfos[0].gift, GiftData(E_GIFT_TYPE::ITEM, 10001, 1));
     EXPECT_EQ(info.WeightInfos[0].Weight, 500);
-    EXPECT_THROW(GachaProbabilityInfo::Of(Keys({{"1", int64_t{1000}}, {"2", 2'000'000'000}, {"3", entries}})), FormatError);
-    EXPECT_TRUE(GachaProbabilityInfo::Of(Keys({{"1", int64_t{7}}, {"2", 0}, {"3", std::make_shared<ByteArray>()}})).WeightInfos.empty());
+    EXPECT_THROW(GachaProbabilityInfo::Of(Keys({{"1", int64_t{1000}}, {"2", 2'000'000'000}, {"3", entries}})),
+                 FormatError);
+    EXPECT_TRUE(GachaProbabilityInfo::Of(Keys({{"1", int64_t{7}}, {"2", 0}, {"3", std::make_shared<ByteArray>()}}))
+                    .WeightInfos.empty());
 }
 
 } // namespace

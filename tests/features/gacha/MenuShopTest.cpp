@@ -16,7 +16,8 @@ using testing::ElementsAre;
 /// The shops with a menu of three kinds.
 class MenuShopTest : public DrawShopTest {
 protected:
-    explicit MenuShopTest(ProjectType edition) : DrawShopTest(edition), files({0, identity.certificate, identity.key, "sample/web", 0}) {
+    explicit MenuShopTest(ProjectType edition)
+        : DrawShopTest(edition), files({0, identity.certificate, identity.key, "sample/web", 0}) {
         SampleBundles::Offer(files);
         server.Do([&](World& world) { world.Of<EventPictures>().address = files.Url("/resources/eventimg/"); });
     }

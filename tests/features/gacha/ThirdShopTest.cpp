@@ -149,7 +149,9 @@ TEST_F(ThirdShopTest, ADrawWithNothingToShowIsStillThankedFor) {
 }
 
 TEST_F(ThirdShopTest, AReconnectUnderTheCometLeavesNothingBehind) {
-    const auto music = [] { return SoundManager::Instance()->GetAudioChannel(SoundManager::Channel::BGM_Map)->m_fVolume(); };
+    const auto music = [] {
+        return SoundManager::Instance()->GetAudioChannel(SoundManager::Channel::BGM_Map)->m_fVolume();
+    };
     Enter();
     const float loud = music();
     for (const double moment : {0.0, 2.0, 5.0}) {
@@ -196,7 +198,8 @@ TEST_F(ThirdShopTest, EachJobCanDrawWhatItIsPromisedAndWieldsAllOfIt) {
         for (const auto& [gift, weight] : Odds::Of(5, job.Key, false).prizes) {
             const ItemGameData* item = ItemDataManager::Instance()->GetItemData(gift.gift);
             if (!item->IsWeapon()) continue;
-            EXPECT_TRUE(std::ranges::count(job.primaryWeaponSet, item->m_eWeaponType)) << item->m_strName << " for " << static_cast<int>(job.Key);
+            EXPECT_TRUE(std::ranges::count(job.primaryWeaponSet, item->m_eWeaponType))
+                << item->m_strName << " for " << static_cast<int>(job.Key);
             finest[job.Key] = std::max(finest[job.Key], item->m_nMaxValue);
         }
         EXPECT_EQ(finest[job.Key], finest.at(JobBaseType::WARRIOR)) << static_cast<int>(job.Key);

@@ -19,7 +19,9 @@ TEST_F(GuildFieldTest, AGuildIsSearchedAskedAndEntered) {
     OnServer([&](::User& user) {
         SettleGuilds(user.world, isa.cid);
         Guilds::In(user.world).Find("Brookfield Band")->admitsAtOnce = false;
-        Guilds::In(user.world).all.remove_if([](const ServerGuild& each) { return each.id < 18; }); // all fit in the list
+        Guilds::In(user.world).all.remove_if([](const ServerGuild& each) {
+            return each.id < 18;
+        }); // all fit in the list
     });
     OpenGuild();
     Picture("guild_none");
@@ -64,7 +66,8 @@ TEST_F(GuildFieldTest, AGuildIsSearchedAskedAndEntered) {
     Wait(2);
     const auto applicants = isa.Ask(Protocol::GUILD_REQUEST_LIST)->GetGSArray("1");
     ASSERT_EQ(applicants->Size(), 1u);
-    isa.Ask(Protocol::GUILD_REQUEST_PROC, Keys({{"1", applicants->Get(0).GetGSObject()->GetInt("1")}, {"2", uint8_t{1}}}));
+    isa.Ask(Protocol::GUILD_REQUEST_PROC,
+            Keys({{"1", applicants->Get(0).GetGSObject()->GetInt("1")}, {"2", uint8_t{1}}}));
     Wait(0.5);
     ASSERT_TRUE(Guild().g_ClientHasGuild());
     EXPECT_EQ(Own().GuildName, "Brookfield Band");
@@ -88,9 +91,13 @@ TEST_F(GuildFieldTest, AGuildIsFoundedOnceAllIsFit) {
     Wait(0.2);
     const struct {
         const char *name, *introduction, *why;
-    } refusals[] = {{"", "Hi", "at least two letters"}, {"O", "Hi", "at least two letters"},
-                    {"Owls of the deep dark", "Hi", "at most 16 letters"}, {"O;wls", "Hi", "can't be used"},
-                    {"Owls", "", "1 to 64 letters"}, {"Owls", "Hi, you", "without commas"}, {"Owls", "Hi", "Choose shape and colour"}};
+    } refusals[] = {{"", "Hi", "at least two letters"},
+                    {"O", "Hi", "at least two letters"},
+                    {"Owls of the deep dark", "Hi", "at most 16 letters"},
+                    {"O;wls", "Hi", "can't be used"},
+                    {"Owls", "", "1 to 64 letters"},
+                    {"Owls", "Hi, you", "without commas"},
+                    {"Owls", "Hi", "Choose shape and colour"}};
     for (const auto& each : refusals) {
         Type("nameInput", each.name);
         Type("introductionInput", each.introduction);
@@ -246,7 +253,8 @@ TEST_F(GuildFieldTest, TheMasterChangesWordsAndEmblem) {
     Tap("changeButton");
     WaitFor("Choose shape and colour");
     Tap("OK");
-    const std::pair<const char*, int> own[] = {{"groundShapes", 3}, {"groundColors", 5}, {"markShapes", 2}, {"markColors", 3}};
+    const std::pair<const char*, int> own[] = {
+        {"groundShapes", 3}, {"groundColors", 5}, {"markShapes", 2}, {"markColors", 3}};
     for (const auto& [row, number] : own) Tap(Target(std::string(row) + "/EmblemCell").Nth(number));
     Tap("changeButton");
     WaitFor("your guild's emblem already");
@@ -269,7 +277,8 @@ TEST_F(GuildFieldTest, TheBoardIsWrittenReadAndCleared) {
     HaveGuild();
     HaveMembers(2);
     InGuild([](World& world, ServerGuild& guild) {
-        for (int i = 0; i < 7; i++) guild.Write(world, FindCharacter(world, guild.members[1].cid), "Post " + std::to_string(i));
+        for (int i = 0; i < 7; i++)
+            guild.Write(world, FindCharacter(world, guild.members[1].cid), "Post " + std::to_string(i));
         guild.Write(world, FindCharacter(world, guild.members[1].cid), "", 30142);
     });
     Wait(11);
@@ -285,7 +294,8 @@ TEST_F(GuildFieldTest, TheBoardIsWrittenReadAndCleared) {
     WaitFor("at most 128 letters");
     Tap("OK");
     EXPECT_THAT(Read("inputText"), testing::StartsWith("aaaa")) << "it can be put right";
-    const std::string text = "Tonight we all go to the old cellar together [f99] and nobody stays at home alone with the cat.";
+    const std::string text =
+        "Tonight we all go to the old cellar together [f99] and nobody stays at home alone with the cat.";
     Type("inputText", text);
     Picture("guild_writing");
     Tap("OK");
@@ -324,7 +334,9 @@ TEST_F(GuildFieldTest, TheBoardIsWrittenReadAndCleared) {
     Wait(0.2);
     Picture("guild_long_notice");
     for (const char* button : {"BoardTab", "GuildBoard/scrollArea", "Write"}) EXPECT_EQ(WhyNot(button), "") << button;
-    InGuild([](World& world, ServerGuild& guild) { guild.Write(world, FindCharacter(world, guild.members[1].cid), "News!"); });
+    InGuild([](World& world, ServerGuild& guild) {
+        guild.Write(world, FindCharacter(world, guild.members[1].cid), "News!");
+    });
     InGuild([](World& world, ServerGuild& guild) { guild.TellOfChange(world); });
     Wait(0.4);
     EXPECT_TRUE(Sees("News!"));
@@ -358,7 +370,8 @@ TEST_F(GuildFieldTest, ADaysAttendanceAndDonationsArePaidOnceADay) {
     Tap("donationReward");
     Wait(0.4);
     EXPECT_EQ(Guild().GuildCoin(), 10);
-    for (const char* button : {"attendButton", "attendanceReward", "donationReward"}) EXPECT_NE(WhyNot(button), "") << button;
+    for (const char* button : {"attendButton", "attendanceReward", "donationReward"})
+        EXPECT_NE(WhyNot(button), "") << button;
     Tap(Target("All rewards").Nth(0));
     Wait(0.2);
     Picture("guild_attendance_rewards");
@@ -391,7 +404,8 @@ TEST_F(GuildFieldTest, ARefusalLeavesNoDeadButton) {
     Join(Rich());
     HaveGuild();
     OpenGuild();
-    ChangeAnswer(Protocol::GUILD_USER_ATTEND, [](auto&, auto&, auto&) { throw Refused{ResultCode::PROC_GUILD_REWARD_DAY}; });
+    ChangeAnswer(Protocol::GUILD_USER_ATTEND,
+                 [](auto&, auto&, auto&) { throw Refused{ResultCode::PROC_GUILD_REWARD_DAY}; });
     Tap("Check in");
     Wait(0.3);
     while (Sees("OK")) {
@@ -530,12 +544,15 @@ TEST_F(GuildFieldTest, DamagedAnswersLeaveNothingDead) {
     Join(Rich());
     HaveGuild();
     HaveMembers(7);
-    InGuild([](World& world, ServerGuild& guild) { guild.Write(world, FindCharacter(world, guild.members[1].cid), "Hello!"); });
+    InGuild([](World& world, ServerGuild& guild) {
+        guild.Write(world, FindCharacter(world, guild.members[1].cid), "Hello!");
+    });
     OpenGuild();
     std::mt19937 random(7);
     bool isDamaging = true;
-    for (const Protocol* command : {Protocol::GUILD_MY, Protocol::GUILD_MY_MEMBER, Protocol::GUILD_BOARD_LIST, Protocol::GUILD_ATTEND_INFO,
-                                    Protocol::GUILD_USER_ATTEND_REWARD, Protocol::REQUEST_GUILD_CROPS_INFO, Protocol::GUILD_SKILL_LIST})
+    for (const Protocol* command :
+         {Protocol::GUILD_MY, Protocol::GUILD_MY_MEMBER, Protocol::GUILD_BOARD_LIST, Protocol::GUILD_ATTEND_INFO,
+          Protocol::GUILD_USER_ATTEND_REWARD, Protocol::REQUEST_GUILD_CROPS_INFO, Protocol::GUILD_SKILL_LIST})
         ChangeAnswer(command, [&](auto&, const GSObject&, GSObject& reply) {
             if (isDamaging) reply = *Mutated(reply, random);
         });

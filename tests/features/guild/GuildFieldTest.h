@@ -37,8 +37,10 @@ protected:
             Belongings& others = world.accounts["others"].Of<Belongings>();
             others.uid = 5000;
             for (int i = 0; i < count; i++)
-                guild.members.push_back({.cid = others.AddCharacter(world, "M" + std::to_string(i), static_cast<uint8_t>(1 + i % 4), 1).cid,
-                                         .joinedAt = 1, .seenAt = world.Now() - i * 50'000'000LL});
+                guild.members.push_back(
+                    {.cid = others.AddCharacter(world, "M" + std::to_string(i), static_cast<uint8_t>(1 + i % 4), 1).cid,
+                     .joinedAt = 1,
+                     .seenAt = world.Now() - i * 50'000'000LL});
         });
     }
     void OpenGuild() {

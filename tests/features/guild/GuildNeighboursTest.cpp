@@ -88,7 +88,8 @@ TEST_F(GuildNeighboursTest, ALearnedSkillCountsAtOnce) {
     Join({.level = 30});
     FieldBot isa(server, {.name = "Isa", .level = 40});
     OnServer([&](::User& user) {
-        Guilds::In(user.world).Found(user.world, isa.cid, "Owls", GuildEmblem(), "Hi").skills = {{GuildSkillType::ATK_PER, 15}, {GuildSkillType::ITEM_SELL_ELLY_SALE, 41}};
+        Guilds::In(user.world).Found(user.world, isa.cid, "Owls", GuildEmblem(), "Hi").skills = {
+            {GuildSkillType::ATK_PER, 15}, {GuildSkillType::ITEM_SELL_ELLY_SALE, 41}};
         Guilds::In(user.world).Admit(user.world, *Guilds::In(user.world).Find("Owls"), PlayedBy(user).cid);
     });
     Wait(0.5);

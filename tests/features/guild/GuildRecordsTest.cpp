@@ -28,7 +28,8 @@ TEST_F(GuildRecordsTest, AnEmblemTravelsInSixteenBits) {
     const GuildEmblem read(9173);
     EXPECT_EQ(std::tuple(read.bg, read.bgColor, read.icon, read.iconColor, read.type), std::tuple(5, 2, 7, 1, 2));
     using enum E_GUILD_TYPE;
-    const std::tuple<E_GUILD_TYPE, int, const char*> types[] = {{NEUTRAL, 0, "Neutral"}, {HARMONY, 2, "Harmony"}, {CHAOS, 1, "Chaos"}};
+    const std::tuple<E_GUILD_TYPE, int, const char*> types[] = {
+        {NEUTRAL, 0, "Neutral"}, {HARMONY, 2, "Harmony"}, {CHAOS, 1, "Chaos"}};
     for (const auto& [type, wire, name] : types) {
         const GuildEmblem ofType(static_cast<int16_t>(wire << 12));
         EXPECT_EQ(ConvertGuildType(type), wire);

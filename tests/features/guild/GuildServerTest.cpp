@@ -80,16 +80,21 @@ TEST_F(GuildServerTest, ACropIsPlantedFedHastenedAndHarvested) {
     EXPECT_EQ(corin.Await(Protocol::REQUEST_GUILD_CROPS_CHANGE)->GetByte("1"), 10);
     const auto fed = isa.Ask(Protocol::REQUEST_GUILD_CROPS_GROWTH_UP, Keys({{"1", SerialOf(isa, 3005)}, {"2", 15}}));
     EXPECT_EQ(fed->GetInt("2"), 150);
-    EXPECT_NE(CodeOf(isa.Ask(Protocol::REQUEST_GUILD_CROPS_GROWTH_UP, Keys({{"1", SerialOf(isa, 3005)}, {"2", 15}}))), 1);
+    EXPECT_NE(CodeOf(isa.Ask(Protocol::REQUEST_GUILD_CROPS_GROWTH_UP, Keys({{"1", SerialOf(isa, 3005)}, {"2", 15}}))),
+              1);
     With(isa, [](::User&, ServerGuild& guild) { guild.crop->exp = 295; });
-    EXPECT_EQ(isa.Ask(Protocol::REQUEST_GUILD_CROPS_GROWTH_UP, Keys({{"1", SerialOf(isa, 3005)}, {"2", 3}}))->GetInt("2"), 305)
+    EXPECT_EQ(
+        isa.Ask(Protocol::REQUEST_GUILD_CROPS_GROWTH_UP, Keys({{"1", SerialOf(isa, 3005)}, {"2", 3}}))->GetInt("2"),
+        305)
         << "it takes no more than it can use";
-    EXPECT_EQ(isa.Ask(Protocol::REQUEST_GUILD_CROPS_SPEED_UP, Keys({{"1", SerialOf(isa, 3022)}}))->GetLong("4"), 90 * 60);
+    EXPECT_EQ(isa.Ask(Protocol::REQUEST_GUILD_CROPS_SPEED_UP, Keys({{"1", SerialOf(isa, 3022)}}))->GetLong("4"),
+              90 * 60);
     EXPECT_NE(CodeOf(isa.Ask(Protocol::REQUEST_GUILD_CROPS_HARVEST)), 1) << "it isn't ripe";
     server.AdvanceTo(Clock::UtcMilliseconds() + 91 * 60'000);
     EXPECT_NE(CodeOf(corin.Ask(Protocol::REQUEST_GUILD_CROPS_HARVEST)), 1) << "only masters declare it";
     EXPECT_EQ(CodeOf(isa.Ask(Protocol::REQUEST_GUILD_CROPS_HARVEST)), 1);
     EXPECT_EQ(isa.Ask(Protocol::REQUEST_GUILD_CROPS_INFO)->GetGSObject("1")->GetByte("1"), 2);
     isa.Send(Protocol::REQUEST_GUILD_CROPS_TOTAL_RANK, Keys({{"1", 0}}));
-    EXPECT_EQ(isa.Await(Protocol::REQUEST_GUILD_CROPS_TOTAL_RANK)->GetGSArray("2")->Get(0).GetGSObject()->GetInt("7"), 160);
+    EXPECT_EQ(isa.Await(Protocol::REQUEST_GUILD_CROPS_TOTAL_RANK)->GetGSArray("2")->Get(0).GetGSObject()->GetInt("7"),
+              160);
 }

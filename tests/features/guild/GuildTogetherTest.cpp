@@ -429,7 +429,9 @@ TEST_F(GuildTogetherTest, ADaysQuestsAreHuntedGatheredAndFought) {
     WaitFor("To the arena!");
     Wait(1.5);
     Tap("To the arena!");
-    until(30, [] { return GameSceneManager::Instance()->CurScene() == GameScene::PVP && !NetworkManager::isGameLoading(); });
+    until(30, [] {
+        return GameSceneManager::Instance()->CurScene() == GameScene::PVP && !NetworkManager::isGameLoading();
+    });
     isa.Ask(Protocol::REQUEST_OPEN_INFO_PVP);
     isa.Ask(Protocol::REQUEST_START_FREEPVP);
     Wait(4);

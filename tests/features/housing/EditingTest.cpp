@@ -36,7 +36,8 @@ protected:
 };
 
 TEST_F(EditingTest, APieceFollowsTheFingerOverTheGrid) {
-    EnterFurnished({{Table, 20, 18, MidFloor}, {Vase, 30, 20, MidFloor}, {Rug_, 19, 23, Rug}, {Fern, 28, 23, FrontFloor}});
+    EnterFurnished(
+        {{Table, 20, 18, MidFloor}, {Vase, 30, 20, MidFloor}, {Rug_, 19, 23, Rug}, {Fern, 28, 23, FrontFloor}});
     const auto vase = Home().GetPlacedFurniNodeList()[1];
     {
         const HousingEditing editing;
@@ -48,7 +49,8 @@ TEST_F(EditingTest, APieceFollowsTheFingerOverTheGrid) {
         EXPECT_EQ(EditingModeGridShower::ChooseLayer(*vase->physicsComp), None);
         vase->MoveTo({22, 16});
         EXPECT_EQ(EditingModeGridShower::ChooseLayer(*vase->physicsComp), MidFloor);
-        EXPECT_EQ(EditingModeGridShower::ChooseLayer(*vase->physicsComp, [](auto layer) { return layer != MidFloor; }), None);
+        EXPECT_EQ(EditingModeGridShower::ChooseLayer(*vase->physicsComp, [](auto layer) { return layer != MidFloor; }),
+                  None);
         vase->physicsComp->PutInNode();
         EXPECT_FALSE(Sees("Furnish"));
     }

@@ -15,8 +15,8 @@ protected:
         std::multiset<std::array<int, 5>> all;
         const auto add = [&](const MeshRenderer& renderer, Vector2 middle, Vector2 size) {
             const Vector3 at = renderer.Object().Position() - node.Position();
-            all.insert({RoundToInt((at.x + middle.x) * 100), RoundToInt((at.y + middle.y) * 100), RoundToInt(size.x * 100),
-                        RoundToInt(size.y * 100), renderer.sortingOrder});
+            all.insert({RoundToInt((at.x + middle.x) * 100), RoundToInt((at.y + middle.y) * 100),
+                        RoundToInt(size.x * 100), RoundToInt(size.y * 100), renderer.sortingOrder});
         };
         for (const auto& sprite : node.GetAllInChildren<Kit2dSprite>()) {
             const Bounds bounds = sprite->GetBounds();

@@ -89,7 +89,8 @@ TEST_F(FurnitureTest, AllWhoWaitGetTheFurniture) {
     EXPECT_TRUE(Mine().HasHouse());
     const auto& asked = Watch(Protocol::REQUEST_HOUSE_INVEN_LIST);
     int called = 0;
-    for (int i = 0; i < 2; i++) Mine().GetHousingInven([&](FurnitureInven& all) { called += static_cast<int>(all.size()); });
+    for (int i = 0; i < 2; i++)
+        Mine().GetHousingInven([&](FurnitureInven& all) { called += static_cast<int>(all.size()); });
     EXPECT_THAT(Owned(), ElementsAre(Chair, Table));
     EXPECT_EQ(called, 4);
     EXPECT_THAT(Owned(), ElementsAre(Chair, Table));
@@ -127,19 +128,26 @@ TEST_F(FurnitureTest, TheServerKeepsAWholeLayoutOrNone) {
                                    {"4", static_cast<uint8_t>(layer)}}));
     };
     const auto batch = [&](std::vector<GSDataWrapper> added) {
-        return Keys({{"1", std::vector<int64_t>()}, {"2", std::make_shared<GSArray>()}, {"3", std::make_shared<GSArray>(std::move(added))}});
+        return Keys({{"1", std::vector<int64_t>()},
+                     {"2", std::make_shared<GSArray>()},
+                     {"3", std::make_shared<GSArray>(std::move(added))}});
     };
     using enum HousingLayerType;
     for (const auto& wrong : {place(1, 20, 22, MidFloor), place(1, 20, 32 + 20, HousingLayerType::Rug), place(1, 90, 20, HousingLayerType::Rug)})
         Ask(Protocol::REQUEST_BATCH_FURNITURE, batch({place(0, 20, 18, MidFloor), wrong}), ResultCode::NOT_VALUE);
     OnServer([](::User& user) { EXPECT_EQ(House::Of(user).DecoPoints(), 0); });
-    EXPECT_EQ(Ask(Protocol::REQUEST_BATCH_FURNITURE, batch({place(0, 20, 18, MidFloor), place(1, 20, 20, HousingLayerType::Rug)}))->GetInt("1"), 70);
+    EXPECT_EQ(Ask(Protocol::REQUEST_BATCH_FURNITURE,
+                  batch({place(0, 20, 18, MidFloor), place(1, 20, 20, HousingLayerType::Rug)}))
+                  ->GetInt("1"),
+              70);
     Ask(Protocol::REQUEST_SELL_FURNITURE, Keys({{"1", std::vector{all[0]->seq}}}), ResultCode::NOT_SELL_ITEM);
 }
 
 TEST_F(FurnitureTest, TheShopSellsTheHouseFirst) {
     Join({.level = 30, .gold = 5000});
-    const auto buy = [](int goods, int currency, int price) { return Keys({{"1", goods}, {"2", currency}, {"3", price}}); };
+    const auto buy = [](int goods, int currency, int price) {
+        return Keys({{"1", goods}, {"2", currency}, {"3", price}});
+    };
     Ask(Protocol::REQUEST_BUY_HOUSE_SHOP, buy(2, 4, 200), ResultCode::NOTHING_HOUSE);
     Ask(Protocol::REQUEST_BUY_HOUSE_SHOP, buy(1, 4, 1), ResultCode::NOT_VALUE);
     Ask(Protocol::REQUEST_BUY_HOUSE_SHOP, buy(1, 4, 2000));

@@ -12,7 +12,8 @@ protected:
     using Deed = std::function<void()>;
     using Test = std::function<bool()>;
 
-    /// `lead` brings the button to the screen. The server refuses first; then it takes its time, while a second tap falls.
+    /// `lead` brings the button to the screen. The server refuses first; then it takes its time, while a second tap
+    /// falls.
     void Ask(const Protocol* command, const Deed& lead, const Target& button, const Test& isDone) {
         SCOPED_TRACE(command->Key);
         const auto before = Purse();
@@ -62,8 +63,11 @@ TEST_F(HouseRequestsTest, ForTheHouse) {
             Wait(0.3);
         },
         "Start", [] { return Home().IsUpgradingHouse(); });
-    OnServer([](::User& user) { EXPECT_EQ(std::ranges::count(PlayedBy(user).items, Hat, &OwnedItem::id), 1) << "it is no material"; });
-    Ask(Protocol::REQUEST_UPGRADE_HOUSE_COMP, [] {}, "Buy", [] { return Home().houseData().houseGrade == 2; });
+    OnServer([](::User& user) {
+        EXPECT_EQ(std::ranges::count(PlayedBy(user).items, Hat, &OwnedItem::id), 1) << "it is no material";
+    });
+    Ask(
+        Protocol::REQUEST_UPGRADE_HOUSE_COMP, [] {}, "Buy", [] { return Home().houseData().houseGrade == 2; });
     WaitFor("Your house has been upgraded");
     Tap("OK");
     Wait(0.5);

@@ -21,14 +21,17 @@ TEST_F(HouseTest, ItStandsAsItWasLeft) {
     EnterFurnished(Room());
     Picture("house_room");
     for (const auto& node : Home().GetPlacedFurniNodeList())
-        EXPECT_TRUE(node->physicsComp->IsValid) << node->Object().name << " at " << node->Cell().x << ", " << node->Cell().y;
+        EXPECT_TRUE(node->physicsComp->IsValid)
+            << node->Object().name << " at " << node->Cell().x << ", " << node->Cell().y;
     EXPECT_EQ(Home().GetPlacedFurniNodeList().size(), 10u);
     EXPECT_EQ(Home().HousingDecoPoint, 405);
 }
 
 class HouseOfTheStoryTest : public HouseWorld {
 protected:
-    static std::shared_ptr<DCharQuest> Goal() { return Own().CharQuestInfo.GetDCharQuest(eQuestPositionType::MAIN, false); }
+    static std::shared_ptr<DCharQuest> Goal() {
+        return Own().CharQuestInfo.GetDCharQuest(eQuestPositionType::MAIN, false);
+    }
     void JoinWithTheGoal(bool hasHouse) {
         constexpr int aRoof = 144901182;
         Join({.level = 20, .more = [=](::User& user, OwnedCharacter& hero) {
@@ -60,7 +63,10 @@ TEST_F(HouseOfTheStoryTest, IsSoldByOlwenToWhomTheTrackerLeads) {
 }
 
 TEST_F(HouseTest, TheHeroStandsOnTheTableAndBehindTheFern) {
-    EnterFurnished({{Table, 20, 18, MidFloor}, {Lamp, 26, 20, FrontFloor}, {Bed, 28, 17, MidFloor}, {Pendulum, 36, 13, BackFloor}});
+    EnterFurnished({{Table, 20, 18, MidFloor},
+                    {Lamp, 26, 20, FrontFloor},
+                    {Bed, 28, 17, MidFloor},
+                    {Pendulum, 36, 13, BackFloor}});
     StandAt(22, 18);
     Picture("house_on_table");
     EXPECT_EQ(Me().playerMovement->CurrentY(), 68 + 18);
@@ -181,8 +187,12 @@ TEST_F(HouseTest, ALadderLeadsUpstairs) {
 /// Bytes as the server sends them, to the owner.
 static Record Contents(std::vector<uint8_t> furniture, std::vector<uint8_t> pets = {}, std::vector<uint8_t> upgrades = {}) {
     const auto bytes = [](const std::vector<uint8_t>& all) { return std::make_shared<ByteArray>(all); };
-    return Keys({{"s2", static_cast<int16_t>(furniture.size() / 17)}, {"2", bytes(furniture)}, {"s3", static_cast<int16_t>(pets.size() / 16)},
-                 {"3", bytes(pets)}, {"s4", static_cast<int16_t>(upgrades.size() / 40)}, {"4", bytes(upgrades)}});
+    return Keys({{"s2", static_cast<int16_t>(furniture.size() / 17)},
+                 {"2", bytes(furniture)},
+                 {"s3", static_cast<int16_t>(pets.size() / 16)},
+                 {"3", bytes(pets)},
+                 {"s4", static_cast<int16_t>(upgrades.size() / 40)},
+                 {"4", bytes(upgrades)}});
 }
 
 TEST_F(HouseTest, WhatIsUnknownInAHouseIsLeftOut) {
@@ -257,7 +267,8 @@ TEST_F(HouseTest, ALayoutIsSavedAtOnceOrTakenBack) {
 }
 
 TEST_F(HouseTest, ThreeFloorsGrowAndShrink) {
-    EnterFurnished({{Sofa, 20, 18, MidFloor}, {Shelf, 22, 12, BackFloor, 1}, {Lamp, 27, 16, MidFloor, 1}}, {56, 48, 40}, 3);
+    EnterFurnished({{Sofa, 20, 18, MidFloor}, {Shelf, 22, 12, BackFloor, 1}, {Lamp, 27, 16, MidFloor, 1}}, {56, 48, 40},
+                   3);
     StandAt(22, 22, 1);
     Picture("house_first_floor");
     EXPECT_EQ(Home().IsContractable(0), ExpansionCheckResult::Accepted);
@@ -280,7 +291,9 @@ TEST_F(HouseTest, ATapTellsOfFurnitureAndItsUpgradeIsFinishedThere) {
     EXPECT_TRUE(Sees("Deco points 40") && Sees("Floor") && !Sees("Finish"));
     Picture("house_info");
 
-    OnServer([&](::User& user) { House::Of(user).Piece(chair->seq).upgrade = House::Work{user.world.Now() + 2000, {}}; });
+    OnServer([&](::User& user) {
+        House::Of(user).Piece(chair->seq).upgrade = House::Work{user.world.Now() + 2000, {}};
+    });
     Home().StartFurnitureUpgrade(*Home().FindFurniture(chair->seq), {});
     EXPECT_TRUE(Home().FindFurniture(chair->seq)->IsUpgrading());
     Tap("Info/Close");
@@ -414,12 +427,15 @@ TEST_F(HouseTest, WorkThatEndsWhileThePlayerIsAwayCallsHimHome) {
 TEST_F(HouseTest, TheNeighboursHousesAreRankedAndFurnished) {
     Join({.level = 30});
     FieldBot isa(server, {.name = "Isa"});
-    const auto page = [&](int number) { return isa.Ask(Protocol::REQUEST_LIKE_RANK_LIST, Keys({{"1", number}}))->GetGSArray("a"); };
+    const auto page = [&](int number) {
+        return isa.Ask(Protocol::REQUEST_LIKE_RANK_LIST, Keys({{"1", number}}))->GetGSArray("a");
+    };
     EXPECT_EQ(page(1)->Size() + page(2)->Size() + page(3)->Size(), 45u);
     const Record best = page(1)->GetGSObject(0);
     HouseCommands::EnterHouse(best->GetInt("1"), best->GetInt("ci"), best->GetString("4"));
     UntilHome();
-    for (const auto& node : Home().GetPlacedFurniNodeList()) EXPECT_TRUE(node->physicsComp->IsValid) << node->Object().name;
+    for (const auto& node : Home().GetPlacedFurniNodeList())
+        EXPECT_TRUE(node->physicsComp->IsValid) << node->Object().name;
     EXPECT_EQ(Home().GetPlacedFurniNodeList().size(), 7u);
     EXPECT_EQ(page(3)->Size(), 5u);
 }

@@ -22,8 +22,9 @@ class HouseWorld : public FieldTest {
 protected:
     using FieldTest::FieldTest;
     using enum HousingLayerType;
-    static constexpr int Chair = 15001, Rug_ = 15003, Lantern = 15004, Table = 15005, Vase = 15007, Bed = 15010, Shelf = 15012, Clock = 15014,
-                         Painting = 15015, Curtains = 15016, Fern = 15017, Pendulum = 15018, Sofa = 15019, Lamp = 15020, Chest = 15021;
+    static constexpr int Chair = 15001, Rug_ = 15003, Lantern = 15004, Table = 15005, Vase = 15007, Bed = 15010,
+                         Shelf = 15012, Clock = 15014, Painting = 15015, Curtains = 15016, Fern = 15017,
+                         Pendulum = 15018, Sofa = 15019, Lamp = 15020, Chest = 15021;
     static constexpr int Hat = 2221;
     static std::vector<Placed> Room() {
         return {{Rug_, 19, 23, Rug},        {Table, 20, 18, MidFloor},  {Vase, 22, 16, MidFloor},  {Chair, 26, 18, MidFloor},
@@ -71,12 +72,14 @@ protected:
     }
     void UntilHome() {
         ASSERT_TRUE(UntilScene(GameScene::House));
-        ASSERT_TRUE(Until([] { return GameSettingsManager::Instance()->loaded && GameScene_House::Shown()->stageBatcher; }));
+        ASSERT_TRUE(
+            Until([] { return GameSettingsManager::Instance()->loaded && GameScene_House::Shown()->stageBatcher; }));
         Wait(3);
     }
     /// On that cell of a floor.
     void StandAt(int x, int y, int floor = 0) {
-        Me().playerMovement->Init(Vector3{0.32f * (static_cast<float>(x) + 0.5f), -0.16f * static_cast<float>(68 - 32 * floor + y), -6});
+        Me().playerMovement->Init(
+            Vector3{0.32f * (static_cast<float>(x) + 0.5f), -0.16f * static_cast<float>(68 - 32 * floor + y), -6});
         Wait(1);
     }
     static GameScene_House& Home() { return *GameScene_House::Shown(); }

@@ -76,7 +76,8 @@ TEST_F(PlacementTest, ABareFloorCarriesOnItsLines) {
 TEST_F(PlacementTest, AVaseStandsOnTheTableAndNothingStandsThroughIt) {
     const auto table = Table(), other = Table();
     const auto vase = Vase(), second = Vase();
-    for (const auto& [x, y, fits] : {std::tuple(20, 18, true), {42, 18, true}, {43, 18, false}, {17, 18, false}, {20, 17, false}})
+    for (const auto& [x, y, fits] :
+         {std::tuple(20, 18, true), {42, 18, true}, {43, 18, false}, {17, 18, false}, {20, 17, false}})
         EXPECT_EQ(Fits(*table, x, y), fits) << x << ", " << y;
     Put(*table, 20, 18);
     EXPECT_EQ(Free(), 28 - 4 + 4) << "the ground under it is taken, its top is free";
@@ -181,8 +182,8 @@ TEST_F(PlacementTest, WhateverGoesFirstLeavesNothingBehind) {
 
 TEST(CellSetTest, RunsGoRowByRow) {
     const CellSet cells({{22, 22}, {20, 22}, {21, 22}, {25, 22}, {20, 26}, {95, 3}, {0, 4}, {-1, 5}, {96, 5}, {4, 32}});
-    EXPECT_THAT(cells.Runs(), ElementsAre(CellRun{{95, 3}, 1}, CellRun{{0, 4}, 1}, CellRun{{20, 22}, 3}, CellRun{{25, 22}, 1},
-                                          CellRun{{20, 26}, 1}));
+    EXPECT_THAT(cells.Runs(), ElementsAre(CellRun{{95, 3}, 1}, CellRun{{0, 4}, 1}, CellRun{{20, 22}, 3},
+                                          CellRun{{25, 22}, 1}, CellRun{{20, 26}, 1}));
     EXPECT_EQ(CellSet(cells.List()), cells);
 }
 

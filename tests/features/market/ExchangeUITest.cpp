@@ -92,7 +92,8 @@ TEST_F(ExchangeUITest, PetsAndFurnitureAreBoughtToo) {
 /// Of those that could be sold.
 Ref<CommonSlot> FirstThing() {
     for (const auto& slot : Scene::FindAll<CommonSlot>())
-        if (slot->Object().GetInParents<ExchangeUIViewRegist>() && !slot->Object().GetInParents<ExchangeUIRegisteredItemSlot>())
+        if (slot->Object().GetInParents<ExchangeUIViewRegist>() &&
+            !slot->Object().GetInParents<ExchangeUIRegisteredItemSlot>())
             return slot;
     return nullptr;
 }
@@ -185,7 +186,8 @@ TEST_F(ExchangeUITest, ThingsAreWatched) {
 }
 
 TEST_F(ExchangeUITest, ASaleFromTheBagIsToldOfAndPaidByMail) {
-    Play({.level = 20, .gold = 3000, .more = [](::User& user, OwnedCharacter& own) { own.Give(user.world, 4001, 30); }});
+    Play(
+        {.level = 20, .gold = 3000, .more = [](::User& user, OwnedCharacter& own) { own.Give(user.world, 4001, 30); }});
     Window_Item_Inventory::Open(false, 0);
     Wait(0.5);
     constexpr int exchange = 2;

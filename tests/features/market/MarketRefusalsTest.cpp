@@ -117,7 +117,9 @@ TEST_F(MarketRefusalsTest, APurchase) {
 }
 
 TEST_F(MarketRefusalsTest, AListing) {
-    Enter({.level = 20, .gold = 3000, .more = [](::User& user, OwnedCharacter& own) { own.Give(user.world, Jelly, 30); }});
+    Enter({.level = 20, .gold = 3000, .more = [](::User& user, OwnedCharacter& own) {
+               own.Give(user.world, Jelly, 30);
+           }});
     Tap("guideRoot");
     Tap("Sell");
     Wait(0.8);
@@ -205,9 +207,10 @@ TEST_F(MarketRefusalsTest, AListing) {
 }
 
 TEST_F(MarketRefusalsTest, WhatIsInUse) {
-    Play({.level = 20, .gold = 3000, .items = {{OakSword, 1, ITEM_POS::WEAPON}, {Jelly, 5}}, .more = [](::User& user, OwnedCharacter&) {
-              Belongings::Of(user).GivePet(user.world, 9001);
-          }});
+    Play({.level = 20,
+          .gold = 3000,
+          .items = {{OakSword, 1, ITEM_POS::WEAPON}, {Jelly, 5}},
+          .more = [](::User& user, OwnedCharacter&) { Belongings::Of(user).GivePet(user.world, 9001); }});
     const std::string before = Possessions();
     MarketListing listing;
     const auto refuses = [&](const auto& thing, int text, const char* answer = "OK") {
@@ -244,7 +247,9 @@ TEST_F(MarketRefusalsTest, WhatIsInUse) {
 }
 
 TEST_F(MarketRefusalsTest, AnEleventhListing) {
-    Enter({.level = 20, .gold = 50'000, .more = [](::User& user, OwnedCharacter& own) { own.Give(user.world, Jelly, 30); }});
+    Enter({.level = 20, .gold = 50'000, .more = [](::User& user, OwnedCharacter& own) {
+               own.Give(user.world, Jelly, 30);
+           }});
     OnServer([](::User& user) {
         OwnedItem one = PlayedBy(user).items.back();
         one.count = 1;

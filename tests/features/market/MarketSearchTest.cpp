@@ -174,9 +174,12 @@ TEST_F(MarketSearchTest, EveryCategoryHasGoods) {
     const struct {
         const char *category, *kind, *goods, *picture;
     } all[] = {
-        {"Weapons", "Bow", "Hunter's Bow", nullptr},     {"Armour", "Helmet", "on sale", "exchange_armor"},
-        {"Pets", "One-handed sword", "Pip", "exchange_pets"}, {"Furniture", "Floor", "on sale", "exchange_furniture"},
-        {"Costumes", "Costume hat", "on sale", "exchange_costumes"}, {"Others", nullptr, "Slime Jelly", "exchange_others"},
+        {"Weapons", "Bow", "Hunter's Bow", nullptr},
+        {"Armour", "Helmet", "on sale", "exchange_armor"},
+        {"Pets", "One-handed sword", "Pip", "exchange_pets"},
+        {"Furniture", "Floor", "on sale", "exchange_furniture"},
+        {"Costumes", "Costume hat", "on sale", "exchange_costumes"},
+        {"Others", nullptr, "Slime Jelly", "exchange_others"},
     };
     for (const auto& [category, kind, goods, picture] : all) {
         SCOPED_TRACE(category);
@@ -257,7 +260,8 @@ TEST_F(KoreanMarketTest, TheWalletLeadsToTheShop) {
     const auto tabAfter = [this](const char* purse) {
         Tap(purse);
         Wait(1);
-        const auto shop = As<CashShopUI>(OrvaneUIManager::FindUIControlByUIView(CashShopService::GetCurrentCashShopUIType()));
+        const auto shop =
+            As<CashShopUI>(OrvaneUIManager::FindUIControlByUIView(CashShopService::GetCurrentCashShopUIType()));
         const int tab = shop ? shop->goodsTypeTab->SelectedIndex() : -1;
         Back();
         Wait(0.5);

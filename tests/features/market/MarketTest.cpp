@@ -184,9 +184,10 @@ TEST_F(MarketTest, MutatedAnswersLeaveItUsable) {
     for (int i = 0; i < 4; i++) Offer(isa, 100);
     std::mt19937 random(40);
     bool isMutated = true;
-    for (const Protocol* command : {Protocol::REQUEST_MARKET_SEARCH, Protocol::REQUEST_USER_MARKET_LIST, Protocol::REQUEST_USER_MARKET_REG,
-                                    Protocol::REQUEST_USER_MARKET_BUY, Protocol::REQUEST_USER_MARKET_REG_CANGEL,
-                                    Protocol::REQUEST_MY_MARKET_LIST, Protocol::REQUEST_MARKET_BOOKMARK})
+    for (const Protocol* command :
+         {Protocol::REQUEST_MARKET_SEARCH, Protocol::REQUEST_USER_MARKET_LIST, Protocol::REQUEST_USER_MARKET_REG,
+          Protocol::REQUEST_USER_MARKET_BUY, Protocol::REQUEST_USER_MARKET_REG_CANGEL, Protocol::REQUEST_MY_MARKET_LIST,
+          Protocol::REQUEST_MARKET_BOOKMARK})
         ChangeAnswer(command, [&](::User&, const GSObject&, GSObject& reply) {
             if (isMutated) reply = *Mutated(reply, random);
         });
@@ -256,9 +257,11 @@ TEST_F(DiamondMarketTest, APurchaseTakesThem) {
 struct MarketOffersTest : SampleWorld {};
 
 TEST_F(MarketOffersTest, AnItemsOptionsEndWithItsBytes) {
-    const auto core = Packed(int64_t{7}, 1001, int16_t{3}, uint8_t{0}, int16_t{1501}, uint8_t{4}, int16_t{1502}, uint8_t{5});
+    const auto core =
+        Packed(int64_t{7}, 1001, int16_t{3}, uint8_t{0}, int16_t{1501}, uint8_t{4}, int16_t{1502}, uint8_t{5});
     const ProductItemData offer(*Keys({{"0", core}, {"sg", 90}}));
-    EXPECT_EQ(std::tuple(offer.itemNo, offer.itemID, offer.size, offer.sellPrice, offer.seq), std::tuple(7, 1001, 3, 90, 0));
+    EXPECT_EQ(std::tuple(offer.itemNo, offer.itemID, offer.size, offer.sellPrice, offer.seq),
+              std::tuple(7, 1001, 3, 90, 0));
     EXPECT_EQ(std::tuple(offer.options[1].type, offer.options[1].value, offer.options[2].type), std::tuple(1502, 5, 0));
     EXPECT_THROW(ProductItemData(*Keys({{"0", Packed(int64_t{7})}})), FormatError);
     EXPECT_THROW(ProductPetData(*Keys({{"0", Packed(int64_t{7}, int16_t{9001})}})), FormatError);

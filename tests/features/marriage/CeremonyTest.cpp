@@ -31,8 +31,11 @@ TEST_F(CeremonyTest, TheGroomMarriesFromTheInvitationToTheLastFirework) {
         WeddingStep step;
         double after;
         const char* name;
-    } moments[] = {{MoveToPos, 2, "2-to-the-altar"}, {WeddingProcedure1, 2.4, "3-bow"}, {WeddingProcedure2, 1.5, "4-speech"},
-                   {WeddingProcedure3, 2.6, "5-rings"}, {Objection, 3, "6-interrupted"}};
+    } moments[] = {{MoveToPos, 2, "2-to-the-altar"},
+                   {WeddingProcedure1, 2.4, "3-bow"},
+                   {WeddingProcedure2, 1.5, "4-speech"},
+                   {WeddingProcedure3, 2.6, "5-rings"},
+                   {Objection, 3, "6-interrupted"}};
     for (const auto& each : moments) {
         UntilStep(each.step);
         Wait(each.after);

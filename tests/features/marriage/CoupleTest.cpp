@@ -25,7 +25,8 @@ protected:
     void Meet(uint8_t gender = 1) {
         Join({.gender = gender, .level = 40, .x = 700, .y = 800, .gold = 50'000,
               .items = {{FirstRing}, {LovePotion, 20}, {Jelly, 30}, {Twig, 30}}});
-        isa = std::make_unique<FieldBot>(server, Hero{.name = "Isa", .gender = 2, .level = 40, .x = 790, .y = 800, .items = {{FirstRing}}});
+        isa = std::make_unique<FieldBot>(
+            server, Hero{.name = "Isa", .gender = 2, .level = 40, .x = 790, .y = 800, .items = {{FirstRing}}});
         OnServer([&](::User& user) { user.world.Of<Friendships>().Begin(PlayedBy(user).cid, isa->cid); });
         Wait(0.5);
     }
@@ -83,7 +84,8 @@ TEST_F(CoupleTest, ATouchedFriendSaysNoAndTheButtonShowsTheWait) {
     const struct {
         std::string words;
         const char* answer;
-    } cases[] = {{"", "Say something!"}, {std::string(31, 'x'), "Keep it short"}, {"Shall we [f00]grow old?", "with this ring"}};
+    } cases[] = {
+        {"", "Say something!"}, {std::string(31, 'x'), "Keep it short"}, {"Shall we [f00]grow old?", "with this ring"}};
     for (const auto& each : cases) {
         if (!each.words.empty()) Type("proposeInputText", each.words);
         Tap("proposeButton");
@@ -129,7 +131,8 @@ TEST_F(CoupleTest, TwoOthersBecomeEngagedBeforeOurEyes) {
 
 TEST_F(CoupleTest, AQuestionIsOpenForThirtySeconds) {
     Meet();
-    isa->Ask(Protocol::MARRY_PROPOSE, Keys({{"1", RingOf(isa->cid)}, {"2", Own().UID}, {"3", Own().CID}, {"4", std::string("[f00]Me?")}}));
+    isa->Ask(Protocol::MARRY_PROPOSE,
+             Keys({{"1", RingOf(isa->cid)}, {"2", Own().UID}, {"3", Own().CID}, {"4", std::string("[f00]Me?")}}));
     Wait(0.5);
     EXPECT_TRUE(Sees("[f00]Me?") && Sees("30 s left"));
     EXPECT_FALSE(SocialMotionManager::Instance()->isTouchAvaliable(false)) << "no motions meanwhile";
@@ -254,7 +257,8 @@ TEST_F(CoupleTest, ThanksFollowOnlyAWholeOutfit) {
 TEST_F(CoupleTest, WhoIsAwayCantAgreeButIsLeftAllTheSame) {
     Meet();
     Engage(true);
-    OnServer([](::User& user) { Marriages::Own(user).date -= 8 * 24 * 3'600'000LL; }); // without a potion it takes a week
+    OnServer(
+        [](::User& user) { Marriages::Own(user).date -= 8 * 24 * 3'600'000LL; }); // without a potion it takes a week
     const int isas = isa->cid;
     isa.reset();
     Wait(0.5); // she has gone
@@ -307,7 +311,8 @@ TEST_F(CoupleTest, ARingsLevelFollowsItsExperience) {
     EXPECT_EQ(at(all - 1).Level, 9);
     EXPECT_TRUE(at(all).IsTop());
     for (const auto& [current, need, percent] : {std::tuple{1, 8, 12}, {3, 8, 37}, {2, 3, 66}, {999, 1000, 99}})
-        EXPECT_EQ((RingEXPInfo{0, current, need}.Percent()), static_cast<float>(percent)) << "100 only when it is whole";
+        EXPECT_EQ((RingEXPInfo{0, current, need}.Percent()), static_cast<float>(percent))
+            << "100 only when it is whole";
 }
 
 } // namespace

@@ -55,8 +55,10 @@ protected:
     }
     /// From the bag's list beside a window.
     void Pick(int item) {
-        const auto list = As<PopupInventoryListUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_INVENTORY_LIST));
-        const auto slot = std::ranges::find_if(list->ItemSlots(), [item](const auto& each) { return each->m_Data_Item->m_nItemId() == item; });
+        const auto list =
+            As<PopupInventoryListUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_INVENTORY_LIST));
+        const auto slot = std::ranges::find_if(
+            list->ItemSlots(), [item](const auto& each) { return each->m_Data_Item->m_nItemId() == item; });
         Tap(*slot);
         Wait(0.3);
     }
@@ -119,7 +121,8 @@ TEST_F(RingTest, WhoIsAskedMaySayNoOrNothing) {
                 if (each.id == FirstRing) ring = each.serial;
             Marriages::In(user.world).nextProposal.clear();
         });
-        isa->Ask(Protocol::MARRY_PROPOSE, Keys({{"1", ring}, {"2", Own().UID}, {"3", Own().CID}, {"4", std::string("Be mine")}}));
+        isa->Ask(Protocol::MARRY_PROPOSE,
+                 Keys({{"1", ring}, {"2", Own().UID}, {"3", Own().CID}, {"4", std::string("Be mine")}}));
         Wait(1);
     };
     propose();
@@ -156,7 +159,8 @@ TEST_F(RingTest, TheSecondWhoAsksHearsThatSheIsBeingAsked) {
     OpenProposal();
     Pick(FirstRing);
     Type("proposeInputText", "Marry me!");
-    corin.Ask(Protocol::MARRY_PROPOSE, Keys({{"1", ring}, {"2", Isa()->UID}, {"3", isa->cid}, {"4", std::string("No, me!")}}));
+    corin.Ask(Protocol::MARRY_PROPOSE,
+              Keys({{"1", ring}, {"2", Isa()->UID}, {"3", isa->cid}, {"4", std::string("No, me!")}}));
     Wait(0.5);
     Tap("proposeButton");
     Tap("OK");

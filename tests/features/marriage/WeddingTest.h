@@ -27,7 +27,9 @@ protected:
     }
     FieldBot& Partner() { return *isa; }
     void UntilInHall() {
-        for (int waited = 0; waited < 100 && !(Hall() && Hall()->Procedure() && !Hub().channelInfo.isWaitingMapLoad); waited++) Wait(0.25);
+        for (int waited = 0; waited < 100 && !(Hall() && Hall()->Procedure() && !Hub().channelInfo.isWaitingMapLoad);
+             waited++)
+            Wait(0.25);
     }
     void OpenHall(const std::function<void()>& beforeEntering = {}) {
         WeddingManager::Instance()->RequestOpenWeddinHall();

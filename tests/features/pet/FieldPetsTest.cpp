@@ -151,7 +151,8 @@ TEST_F(FieldPetsTest, TheyComeAlongThroughAPortal) {
 TEST_F(FieldPetsTest, AnotherPlayersPetsAppearChangeAndLeave) {
     Enter(700, {9001});
     auto isa = std::make_unique<FieldBot>(
-        server, Hero{.name = "Isa", .level = 10, .map = 102, .x = 850, .y = 784, .more = With({9021, 9041}, {9031, 9002})});
+        server,
+        Hero{.name = "Isa", .level = 10, .map = 102, .x = 850, .y = 784, .more = With({9021, 9041}, {9031, 9002})});
     const auto pets = [&]() -> const Pets& { return PetManager::Instance()->PetsOf(isa->cid); };
     const auto serialOf = [&](int kind) {
         int64_t serial = 0;

@@ -82,7 +82,8 @@ TEST_F(PetDetailsTest, APetIsArmed) {
 
 TEST_F(PetDetailsTest, TheSetTellsWhatItsPetsGive) {
     Enter({9003, 9011}, {9001});
-    const auto look = BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicUI, "Pet_Detail_Set");
+    const auto look =
+        BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicUI, "Pet_Detail_Set");
     SceneObject& panel = page->infoUI->Object();
     for (int i = 0; i < panel.ChildCount(); i++) panel.Child(i)->SetActive(false);
     const auto set = Instantiate(look, &panel)->Get<Pet_Detail_Set>();

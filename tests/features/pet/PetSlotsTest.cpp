@@ -43,8 +43,8 @@ protected:
         return made;
     }
     Ref<PetViewSlot> View(int id, float x) {
-        const auto slot = BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicUI,
-                                                                                     "PetViewSlot");
+        const auto slot =
+            BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicUI, "PetViewSlot");
         const auto view = Place(Instantiate(slot, sheet), x, -50)->Get<PetViewSlot>();
         view->Show(std::make_shared<UserPetData>(0, id));
         return view;

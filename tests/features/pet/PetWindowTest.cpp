@@ -111,7 +111,9 @@ TEST_F(PetWindowTest, ARefusalChangesNothingAndTheButtonWorksAgain) {
 
 TEST_F(PetWindowTest, APetIsSoldUnlessItIsLocked) {
     Enter({}, {9001, 9011});
-    const auto press = [](int button) { return OrvaneUIManager::Instance()->CommonDetail()->GetButtonHandle(button).UIItem; };
+    const auto press = [](int button) {
+        return OrvaneUIManager::Instance()->CommonDetail()->GetButtonHandle(button).UIItem;
+    };
     constexpr int sell = 1, lock = 2;
     Choose(9001);
     Tap(press(lock));
@@ -147,9 +149,8 @@ TEST_F(PetWindowTest, RoomGrowsForFreeAndThenForDiamonds) {
 
 TEST_F(PetWindowTest, AnotherCharacterOfTheAccountWearsPetsToo) {
     int second = 0;
-    Enter({9003}, {9041, 9021}, [&](::User& user) {
-        second = Belongings::Of(user).AddCharacter(user.world, "Second", 1, 1).cid;
-    });
+    Enter({9003}, {9041, 9021},
+          [&](::User& user) { second = Belongings::Of(user).AddCharacter(user.world, "Second", 1, 1).cid; });
     AccountDataManager::Instance()->RequestCharList();
     Wait(0.3);
     Tap("Arrow_R");

@@ -53,9 +53,11 @@ protected:
     void ExpectTheSameOnTheServer() {
         OnServer([](::User& user) {
             for (const OwnedPet& pet : Belongings::Of(user).pets) {
-                const Pet mirrored = pet.cid ? Pets().GetEquipPetDataByPetSeq(pet.serial) : Pets().GetPetBySeq(pet.serial);
+                const Pet mirrored =
+                    pet.cid ? Pets().GetEquipPetDataByPetSeq(pet.serial) : Pets().GetPetBySeq(pet.serial);
                 ASSERT_TRUE(mirrored) << pet.id;
-                EXPECT_EQ(std::pair(mirrored->m_nEquipCid, int{mirrored->m_nEquipIndex}), std::pair(pet.cid, int{pet.position}));
+                EXPECT_EQ(std::pair(mirrored->m_nEquipCid, int{mirrored->m_nEquipIndex}),
+                          std::pair(pet.cid, int{pet.position}));
             }
         });
     }

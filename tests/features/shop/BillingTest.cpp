@@ -30,7 +30,7 @@ TEST_F(BillingTest, TheHistoryLoadsItsPagesAndClosesWithItsTabOrTheShop) {
         Wait(4);
     }
     EXPECT_TRUE(Sees("Starter Package")); // the first of all, on the second page
-    Tap("Tabs/Gold"); // the shop's tabs stay in reach
+    Tap("Tabs/Gold");                     // the shop's tabs stay in reach
     Wait(1);
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_BILLING_HISTORY));
     Tap("Payments");
@@ -62,9 +62,12 @@ TEST_F(BillingTest, TheAgeIsAskedForOnceAndCanBeChanged) {
     Wait(1);
     ResolvePayLimitType(1);
     Wait(1);
-    const auto chosen = [] { return Scene::FindAll<BillingAgeQuotaSettingUI>().front()->_toggleButtonGroup->SelectedIndex(); };
+    const auto chosen = [] {
+        return Scene::FindAll<BillingAgeQuotaSettingUI>().front()->_toggleButtonGroup->SelectedIndex();
+    };
     EXPECT_EQ(chosen(), 1);
-    ChangeAnswer(Protocol::REQUEST_USER_BILLING_AGE_QUOTA_CHANGE, [](auto&, auto&, auto&) { throw Refused{ResultCode::NOT_VALUE}; });
+    ChangeAnswer(Protocol::REQUEST_USER_BILLING_AGE_QUOTA_CHANGE,
+                 [](auto&, auto&, auto&) { throw Refused{ResultCode::NOT_VALUE}; });
     Scene::FindAll<BillingAgeQuotaSettingUI>().front()->_toggleButtonGroup->SetSelectedIndex(2);
     Wait(1);
     EXPECT_EQ(PopupMessages().back(), cText::GetText(269507));

@@ -27,7 +27,8 @@ TEST_F(GroupPurchaseTest, WhatAllBuyTogetherComesBackInPart) {
     server.Do([](World& world) { StartGroupSale(world, 1); });
     Join({.more = [](::User& user, OwnedCharacter&) { Belongings::Of(user).freeDia = 1000; }});
     Wait(6);
-    FieldBot isa(server, {.name = "Isa", .more = [](::User& user, OwnedCharacter&) { Belongings::Of(user).freeDia = 500; }});
+    FieldBot isa(server,
+                 {.name = "Isa", .more = [](::User& user, OwnedCharacter&) { Belongings::Of(user).freeDia = 500; }});
     isa.Ask(Protocol::REQUEST_GROUP_BUYING, Keys({{"1", 1}, {"2", 1}}));
     Open();
     Wait(1);

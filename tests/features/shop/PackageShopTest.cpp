@@ -248,9 +248,7 @@ TEST_F(PackageShopTest, AnOfferWhoseCreditWasNotHeardIsSoldOutAfterwards) {
 TEST_F(PackageShopTest, WithoutAStoreItCountsAndSaysWhyNothingIsSold) {
     store->moods[SampleStore::Call::Start] = SampleStore::Mood::Fails;
     Enter();
-    OnServer([](::User& user) {
-        ProductLimits::Used(user, E_LIMIT_TYPE::BILLING, 401, DAY_TYPE::MONTH) = 1;
-    });
+    OnServer([](::User& user) { ProductLimits::Used(user, E_LIMIT_TYPE::BILLING, 401, DAY_TYPE::MONTH) = 1; });
     AccountDataManager::Instance()->AccountLimitInfo().Reset();
     Open(ShopTabType::PackageShop_Custom);
     EXPECT_TRUE(Sees("This month 1/2"));

@@ -29,9 +29,9 @@ protected:
         StartPlaying();
     }
     void SignIn(int level = 1) {
-        cid = MakeCharacter({.level = static_cast<int16_t>(level), .more = [](::User& user, OwnedCharacter&) {
-                                 user.account->Of<Payments>().age = 3;
-                             }}).cid;
+        cid = MakeCharacter({.level = static_cast<int16_t>(level),
+                             .more = [](::User& user, OwnedCharacter&) { user.account->Of<Payments>().age = 3; }})
+                  .cid;
     }
     void StartPlaying() {
         Hub().SendJoinGameMap(Listed(cid));
@@ -41,7 +41,9 @@ protected:
     /// The line is cut, and the character comes back. While a reply is awaited this leads over the title.
     void Return() {
         Net().Execute_RestartApp(eNetworkConnectType::RECONNECT, "");
-        Until([] { return Net().NetState() == NetworkStateType::Game_Server || Net().NetState() == NetworkStateType::None; });
+        Until([] {
+            return Net().NetState() == NetworkStateType::Game_Server || Net().NetState() == NetworkStateType::None;
+        });
         if (Net().NetState() == NetworkStateType::None) {
             UntilScene(GameScene::Login);
             FieldTest::SignIn();

@@ -233,8 +233,7 @@ TEST_F(FriendsTest, AnUnansweredPointLeavesTheNextOneFree) {
     HaveFriends(1);
     Open();
     Wait(0.2);
-    ChangeAnswer(Protocol::FRIEND_POINT_SEND,
-                 [](auto&, auto&, auto&) { throw Refused{ResultCode::DAILY_TRY_LIMIT}; });
+    ChangeAnswer(Protocol::FRIEND_POINT_SEND, [](auto&, auto&, auto&) { throw Refused{ResultCode::DAILY_TRY_LIMIT}; });
     const auto& sent = Watch(Protocol::FRIEND_POINT_SEND);
     const int left = Friends().DailyBuddyPointRemain;
     const Friend player = Friends().m_AllFriendList.MainList->at(0);

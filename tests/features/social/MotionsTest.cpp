@@ -201,7 +201,8 @@ TEST_F(MotionsTest, ThePanelsOpenAndShowWhatThereIs) {
     list->Close();
     Wait(0.2);
 
-    const auto edit = As<SocialMotionPopup_Edit>(OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_SOCIALMOTION_EDIT));
+    const auto edit =
+        As<SocialMotionPopup_Edit>(OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_SOCIALMOTION_EDIT));
     Wait(0.3);
     Tap(Target("quickSlots/SocialMotionSlot").Nth(0));
     Wait(0.2);

@@ -136,8 +136,8 @@ TEST_F(NearbyTest, AnOldInvitationIsPassedOver) {
 TEST_F(NearbyTest, EveryEndOfTheServiceLeadsBackAndLeavesNoRowTwice) {
     SetUpWorld();
     OpenTab();
-    for (const auto& [mood, text] : {std::pair(StandIn::Mood::Cancels, "The app isn't allowed"),
-                                     {StandIn::Mood::Fails, "couldn't be started"}}) {
+    for (const auto& [mood, text] :
+         {std::pair(StandIn::Mood::Cancels, "The app isn't allowed"), {StandIn::Mood::Fails, "couldn't be started"}}) {
         phones->mood = mood;
         Search();
         WaitFor(text);

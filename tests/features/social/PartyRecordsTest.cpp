@@ -99,7 +99,7 @@ TEST_F(PartyRecordsTest, TheListsHoldThoseWhoCanBeInvited) {
         return std::make_shared<FriendData>(FriendData{.m_nCid = cid, .m_strName = name, .m_nOn = on});
     };
     *FriendManager::Instance()->m_OnlineFriendList.MainList = {friendOf(901, "Ada", 1), friendOf(902, "Ben", 0),
-                                                              friendOf(903, "Cleo", 1)};
+                                                               friendOf(903, "Cleo", 1)};
     GuildManager::Instance()->OnlineGuildMemberList = {{.cid = 904, .name = "Dov", .connect = 1},
                                                        {.cid = 905, .name = "Eli"}};
     Parties().JoinParty(std::make_shared<PartyMember>(FieldTest::Own()),

@@ -128,9 +128,7 @@ TEST_F(PartyTest, APartyOnAnotherServerIsJoinedThere) {
 TEST_F(PartyTest, AnAcceptanceEndsHoweverTheAnswerFails) {
     Join(Grown("Arin"));
     const int party = InvitedBy(Isa());
-    const auto invite = [&] {
-        return std::make_shared<PartyInviteMember>(1, Isa().cid, "Isa", 1, party, "isa", -1);
-    };
+    const auto invite = [&] { return std::make_shared<PartyInviteMember>(1, Isa().cid, "Isa", 1, party, "isa", -1); };
     Unanswered({Protocol::REQUEST_PARTY_REQUEST_ACCEPT});
 
     EXPECT_TRUE(Parties().Request_AcceptParty(invite()));

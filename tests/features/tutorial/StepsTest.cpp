@@ -37,8 +37,9 @@ TEST_P(StepsTest, TeachesAndLeadsToTheNext) {
     if (step > 0) EXPECT_GT(pictures, 0) << "nothing was taught";
     EXPECT_TRUE(led) << Tutorial().MainTutoStepController().ToString() << testing::PrintToString(Shown());
 }
-INSTANTIATE_TEST_SUITE_P(All, StepsTest, testing::Values(Lesson{0}, Lesson{1}, Lesson{2}, Lesson{3}, Lesson{5}, Lesson{6},
-                                                        Lesson{7}, Lesson{9}, Lesson{10}, Lesson{12}, Lesson{13}));
+INSTANTIATE_TEST_SUITE_P(All, StepsTest,
+                         testing::Values(Lesson{0}, Lesson{1}, Lesson{2}, Lesson{3}, Lesson{5}, Lesson{6}, Lesson{7},
+                                         Lesson{9}, Lesson{10}, Lesson{12}, Lesson{13}));
 // Elsewhere the bag, the pets and the shops are in the menu, and the draw has other windows.
 INSTANTIATE_TEST_SUITE_P(Editions, StepsTest,
                          testing::Values(Lesson{2, ProjectType::Tessary_JPN}, Lesson{7, ProjectType::Tessary_JPN},
@@ -71,13 +72,16 @@ TEST_F(TutorialPlayer, TheFirstPersonAlsoAnswersToAPushUp) {
     JoinAtStep(0);
     ASSERT_TRUE(FollowUntil(30, [] { return Overlay() && Overlay()->IsFingerShown(); }));
     Push({0, 40}, 0.3);
-    EXPECT_TRUE(FollowUntil(1, [] { return OrvaneUIManager::FindUIControlByUIView(UIControlType::COMMON_TALK_UI2) != nullptr; }));
+    EXPECT_TRUE(FollowUntil(
+        1, [] { return OrvaneUIManager::FindUIControlByUIView(UIControlType::COMMON_TALK_UI2) != nullptr; }));
 }
 
 TEST_F(TutorialPlayer, TheTownsGiftWaitsUntilTheLessonsLeaveItOpen) {
     const auto& claims = Watch(Protocol::REQUEST_FIRST_VISIT_MAP_REWARD);
-    JoinAtStep(13, {.firstVisits = true, .more = [](::User& user, OwnedCharacter& made) { made.Give(user.world, 4001, 5); }});
-    ASSERT_TRUE(FollowUntil(120, [] { return !Tutorial().isPlayingMainTutorial(); })) << testing::PrintToString(Shown());
+    JoinAtStep(
+        13, {.firstVisits = true, .more = [](::User& user, OwnedCharacter& made) { made.Give(user.world, 4001, 5); }});
+    ASSERT_TRUE(FollowUntil(120, [] { return !Tutorial().isPlayingMainTutorial(); }))
+        << testing::PrintToString(Shown());
     EXPECT_TRUE(claims.empty());
     OrvaneUIManager::Instance()->CloseAllUI();
     for (const int portal : {1, 5}) TakePortal(portal); // out and back
@@ -122,8 +126,8 @@ TEST_P(EarlySlimes, TheStoryStandsWhereTheServerSays) {
 
 TEST_F(TutorialPlayer, ALongHuntStillLeadsBack) {
     JoinAtStep(12, {.level = 3, .more = [](::User& user, OwnedCharacter& made) {
-        made.Give(user.world, 1006).position = ITEM_POS::WEAPON;
-    }});
+                        made.Give(user.world, 1006).position = ITEM_POS::WEAPON;
+                    }});
     ASSERT_TRUE(FollowUntil(120, [] {
         const auto button = TutorialManager::FindTutorialButton(TutorialTag::QuestContinue);
         return button && button->Object().ActiveInScene();
@@ -134,7 +138,8 @@ TEST_F(TutorialPlayer, ALongHuntStillLeadsBack) {
 
 TEST_F(TutorialPlayer, AServersNoticeOfTheFirstStepIsSeen) {
     JoinAtStep(0);
-    FieldTest::Push(Protocol::REQUEST_SYSTEM_MSG, Keys({{"1", uint8_t{0}}, {"2", std::string("The server rests soon")}}));
+    FieldTest::Push(Protocol::REQUEST_SYSTEM_MSG,
+                    Keys({{"1", uint8_t{0}}, {"2", std::string("The server rests soon")}}));
     EXPECT_TRUE(FollowUntil(60, [this] { return Sees("The server rests soon"); })) << testing::PrintToString(Shown());
 }
 
@@ -153,11 +158,12 @@ TEST_F(TutorialPlayer, ARefusedStepStartsOverAndGivesItsGiftOnce) {
     JoinAtStep(1);
     int refusals = 0;
     server.Do([&](World& world) {
-        world.answers[Protocol::REQUEST_TUTORIAL_STEP] = [&refusals, answer = CommandAnswer::All().at(Protocol::REQUEST_TUTORIAL_STEP)](
-                                                             ::User& user, const GSObject& request, GSObject& reply) {
-            if (refusals++ == 0) throw Refused{ResultCode::NOT_VALUE};
-            answer(user, request, reply);
-        };
+        world.answers[Protocol::REQUEST_TUTORIAL_STEP] =
+            [&refusals, answer = CommandAnswer::All().at(Protocol::REQUEST_TUTORIAL_STEP)](
+                ::User& user, const GSObject& request, GSObject& reply) {
+                if (refusals++ == 0) throw Refused{ResultCode::NOT_VALUE};
+                answer(user, request, reply);
+            };
     });
     ASSERT_TRUE(FollowUntil(90, [&] { return refusals == 1; }));
     if (CanTap("OK")) Tap("OK");
@@ -171,7 +177,8 @@ TEST_F(TutorialPlayer, ARefusedStepStartsOverAndGivesItsGiftOnce) {
 
 TEST_F(TutorialPlayer, ALostConnectionResumesTheStep) {
     JoinAtStep(2, {.more = [](::User& user, OwnedCharacter& made) { made.Give(user.world, 1006); }});
-    ASSERT_TRUE(FollowUntil(30, [] { return OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_ITEM) != nullptr; }));
+    ASSERT_TRUE(
+        FollowUntil(30, [] { return OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_ITEM) != nullptr; }));
     LoseConnection();
     EXPECT_TRUE(FollowUntil(120, [this] {
         if (CanTap("OK")) Tap("OK");

@@ -57,7 +57,8 @@ protected:
         std::vector<std::string> behind{"BattleFieldUI"};
         for (const auto& each : OrvaneUIManager::Instance()->ItemList(OrvaneUIManager::normal))
             behind.push_back(each->Object().name);
-        Picture(pictureName + "-" + std::to_string(Tutorial().tutorialStep()) + "-" + std::to_string(++pictures), behind);
+        Picture(pictureName + "-" + std::to_string(Tutorial().tutorialStep()) + "-" + std::to_string(++pictures),
+                behind);
     }
     bool FollowUntil(double seconds, const std::function<bool()>& holds) {
         for (; seconds > 0; seconds -= 0.25) {

@@ -81,7 +81,8 @@ TEST_F(FightTest, JobExperienceStrengthensTheBlow) {
         for (int i = 0; i < 5; i++) {
             OnServer([=](::User& user) {
                 PlayedBy(user).jobExp = jobExp;
-                for (auto& [key, monster] : Monsters::Of(Room::Of(user)).all) monster.buffs.Clear(); // no poison of the last one
+                for (auto& [key, monster] : Monsters::Of(Room::Of(user)).all)
+                    monster.buffs.Clear(); // no poison of the last one
             });
             Toughen(tough);
             Approach();

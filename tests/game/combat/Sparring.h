@@ -49,9 +49,7 @@ protected:
     }
 
     /// A copy of a skill, to change before it is equipped.
-    SkillData& Skill(int id) {
-        return skills.emplace_back(*SkillDataManager::Instance()->GetData_SkillData(id));
-    }
+    SkillData& Skill(int id) { return skills.emplace_back(*SkillDataManager::Instance()->GetData_SkillData(id)); }
     static void Equip(eAttackProtocolType type, const std::vector<const SkillData*>& slots) {
         const auto groups = PlayerCharacterInit::GetAttackGroupList(type, slots);
         for (int slot = 0; const auto& group : groups) {

@@ -18,9 +18,8 @@ class JoinTest : public FieldTest {
 protected:
     /// Joins with a reply that the test has changed.
     void JoinWith(std::function<void(GSObject& reply, GSObject& character)> change) {
-        ChangeAnswer(Protocol::JOIN_GAME_MAP, [change](auto&, auto&, GSObject& reply) {
-            change(reply, *reply.GetGSObject("1"));
-        });
+        ChangeAnswer(Protocol::JOIN_GAME_MAP,
+                     [change](auto&, auto&, GSObject& reply) { change(reply, *reply.GetGSObject("1")); });
         Join();
     }
     void Refuse(const Protocol* command, const ResultCode* code) {
@@ -250,12 +249,20 @@ TEST_F(JoinTest, ManyReconnectsLeaveNoMoreBehindThanOne) {
         const auto world = GameSettingsManager::Instance();
         const auto characters = CharacterManager::Instance();
         CharacterQuestInfo& quests = Own().CharQuestInfo;
-        return std::vector{Hub().DayResetAction.Count(), Hub().OnCurrCharDataLoaded.Count(), world->OnStartMapChange.Count(),
-                           world->OnCompletedMapChange.Count(), world->OnProcessAfterMapChangeComplete.Count(),
-                           world->OnStartGame.Count(), characters->OnCreatePlayerCharacter.Count(),
-                           characters->OnLevelUp.Count(), Own().OnLevelUp.Count(), Own().OnGainJobLevel.Count(),
-                           Own().CharItemInfo.OnAddItem.Count(), quests.OnQuestChanged.Count(),
-                           quests.OnAcceptQuest.Count(), quests.OnCompleteQuest.Count()};
+        return std::vector{Hub().DayResetAction.Count(),
+                           Hub().OnCurrCharDataLoaded.Count(),
+                           world->OnStartMapChange.Count(),
+                           world->OnCompletedMapChange.Count(),
+                           world->OnProcessAfterMapChangeComplete.Count(),
+                           world->OnStartGame.Count(),
+                           characters->OnCreatePlayerCharacter.Count(),
+                           characters->OnLevelUp.Count(),
+                           Own().OnLevelUp.Count(),
+                           Own().OnGainJobLevel.Count(),
+                           Own().CharItemInfo.OnAddItem.Count(),
+                           quests.OnQuestChanged.Count(),
+                           quests.OnAcceptQuest.Count(),
+                           quests.OnCompleteQuest.Count()};
     };
     std::vector<size_t> first;
     for (int time = 0; time < 3; time++) {
@@ -355,8 +362,10 @@ TEST_F(JoinTest, BannersAreFetchedOnceAndLinkOnlyToTheWeb) {
     Hub().curEventServerVer++;
     ChangeAnswer(Protocol::REQUEST_EVENT_BANNER_LIST, [](auto&, auto&, GSObject& reply) {
         const auto banners = std::make_shared<GSArray>();
-        for (const auto& [image, link] : {std::pair<std::string, std::string>{"s:banner_s:draws", "HTTPS://shop.example/"},
-                                          {"", "https://no-picture.example/"}, {"s:", "file:///etc/passwd"}})
+        for (const auto& [image, link] :
+             {std::pair<std::string, std::string>{"s:banner_s:draws", "HTTPS://shop.example/"},
+              {"", "https://no-picture.example/"},
+              {"s:", "file:///etc/passwd"}})
             banners->AddGSObject(Keys({{"3", image}, {"u", link}}));
         reply.PutGSArray("1", banners);
     });

@@ -124,7 +124,8 @@ TEST_F(OtherPlayersTest, ANameIsNoMarkup) {
     Join();
     const FieldBot isa(server, {.name = "[b]Isa"});
     Wait(0.2);
-    Push(Protocol::RESULT_REVIVAL_PLAYER, Keys({{"1", isa.cid}, {"2", std::make_shared<GSArray>()}, {"3", uint8_t{0}}}));
+    Push(Protocol::RESULT_REVIVAL_PLAYER,
+         Keys({{"1", isa.cid}, {"2", std::make_shared<GSArray>()}, {"3", uint8_t{0}}}));
     WaitFor("[b]Isa has revived the party.");
 }
 

@@ -29,7 +29,7 @@ protected:
         return "";
     }
     const std::vector<std::shared_ptr<GSObject>>&petLists = Watch(Protocol::REQUEST_PET_BOOK_LIST),
-                                                &monsterLists = Watch(Protocol::REQUEST_MONSTER_BOOK_LIST);
+          &monsterLists = Watch(Protocol::REQUEST_MONSTER_BOOK_LIST);
 };
 
 TEST_F(SaveDataTest, TheServerIsAskedOnlyForABookThatIsMissingOldOrDamaged) {

@@ -155,12 +155,14 @@ TEST_F(NoticesTest, NewsWaitUntilALessonHasSpoken) {
 TEST_F(NoticesTest, ALongLineLeavesTheQuestsFree) {
     Join();
     Wait(5);
-    Notices().ShowSystemMessageNotify("Isa#1042 has found the Star Sword in the Root Cellar, and the festival begins at noon.");
+    Notices().ShowSystemMessageNotify(
+        "Isa#1042 has found the Star Sword in the Root Cellar, and the festival begins at noon.");
     Wait(0.5);
     Picture("notice_long");
     const auto quest = BattleFieldUI::Instance()->questUI->GetBattleFieldQuestSlotByIdx(0);
     const auto line = Notices().serverNotification->Object().GetInChildren<CustomTextMesh>();
-    EXPECT_GT(line->DrawnBounds().Min().x, quest->m_btnMain->m_btnButton->Object().Get<BoxCollider>()->WorldRect().Right());
+    EXPECT_GT(line->DrawnBounds().Min().x,
+              quest->m_btnMain->m_btnButton->Object().Get<BoxCollider>()->WorldRect().Right());
 }
 
 TEST_F(NoticesTest, TheFieldTellsItsNameAndWhatIsGained) {
@@ -267,7 +269,7 @@ TEST_F(NoticesTest, TheUprightChatHoldsNothingUp) {
 
 TEST_F(NoticesTest, OnlyWhatIsBetterThanTheWornIsOffered) {
     Join({.job = 2, .level = 6}); // a knight with the sword 1001
-    Wait(5); // the place's name comes first
+    Wait(5);                      // the place's name comes first
     const std::tuple<const NotificationType*, int, const char*> cases[] = {
         {NotificationType::ITEM, 1002, "attack 19(9    )"},
         {NotificationType::ITEM, 1001, nullptr},       // the same

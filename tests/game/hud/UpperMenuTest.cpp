@@ -62,8 +62,8 @@ TEST_F(UpperMenuTest, OpensInRowsWithStripsBelow) {
     Wait(1);
     Tap("Missions");
     ExpectControlsFree();
-    Picture("hud_menu_portrait", {"goods", "screenModeSwitch", "returnMap", "MapNameUI", "MapUI", "SideToggleMenu",
-                                  "GuideAchieveAlarm"});
+    Picture("hud_menu_portrait",
+            {"goods", "screenModeSwitch", "returnMap", "MapNameUI", "MapUI", "SideToggleMenu", "GuideAchieveAlarm"});
 }
 
 TEST_F(UpperMenuTest, EveryButtonLeavesTheGameUsable) {

@@ -15,7 +15,7 @@ protected:
         std::vector<const InfiniteSpawnData*> list;
         for (const auto& row : rows) list.push_back(&row);
         Spawner().StartSpawn(*GameSettingsManager::Instance()->CurCurMapData(), list,
-                              MobArrangeManager::Instance()->GetData_MOBARRANGE(1), type, delay);
+                             MobArrangeManager::Instance()->GetData_MOBARRANGE(1), type, delay);
     }
     static InfiniteSpawnData Slimes(int id, uint8_t wave, uint8_t initial, int max, uint8_t force = 0) {
         return {.inifinity_id = id, .wave = wave, .mob_id = 5001, .mob_size = 100, .initial_spawn = initial,

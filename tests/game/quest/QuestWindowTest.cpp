@@ -4,7 +4,8 @@
 #include "game/quest/window/QuestLists.h"
 #include "tests/game/quest/QuestWorld.h"
 
-using testing::AllOf, testing::Contains, testing::Each, testing::ElementsAre, testing::IsEmpty, testing::Pair, testing::SizeIs;
+using testing::AllOf, testing::Contains, testing::Each, testing::ElementsAre, testing::IsEmpty, testing::Pair,
+    testing::SizeIs;
 
 class QuestWindowTest : public QuestWorld {
 protected:

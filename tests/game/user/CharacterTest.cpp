@@ -198,9 +198,8 @@ TEST_F(CharacterTest, AnOptionForAWeaponNeedsThatWeapon) {
 TEST_F(CharacterTest, BattlePowerRoundsToEvenAndShowsOnlyUnlockedChanges) {
     CharacterBattlePower power;
     std::vector<std::tuple<int, int, bool>> told;
-    power.OnChangeBattlePower.Add(nullptr, [&](auto& now, bool show) {
-        told.emplace_back(now.m_nFinalBattlePower(), now.m_nLastVar, show);
-    });
+    power.OnChangeBattlePower.Add(
+        nullptr, [&](auto& now, bool show) { told.emplace_back(now.m_nFinalBattlePower(), now.m_nLastVar, show); });
     power.Reset();
     power.Add(10, E_BATTLE_POWER_TYPE::ATTACK, Source::ITEM_BASE);
     power.Add(-5, E_BATTLE_POWER_TYPE::ATTACK, Source::ITEM_BASE);

@@ -25,8 +25,8 @@ struct ItemTest : PlayingCharacter {
         const auto record = std::make_shared<GSObject>();
         record->PutLong("1", 0x100000002);
         for (auto [key, value] : {std::pair{"2", 9001}, {"b", 10}, {"d", 256}, {"f", 30}}) record->PutInt(key, value);
-        for (auto [key, value] : {std::pair{"3", 1}, {"5", 350}, {"6", 7}, {"7", 9001}, {"9", 9002},
-                                  {"11", 0}, {"13", 0}})
+        for (auto [key, value] :
+             {std::pair{"3", 1}, {"5", 350}, {"6", 7}, {"7", 9001}, {"9", 9002}, {"11", 0}, {"13", 0}})
             record->PutShort(key, value);
         for (auto [key, value] : {std::pair{"4", 2}, {"8", 200}, {"10", 3}, {"12", 0}, {"14", 0}, {"15", 2}, {"16", 4},
                                   {"17", 0}, {"a", 1}, {"c", 2}, {"e", 3}})

@@ -35,7 +35,8 @@ TEST_F(MapTablesTest, RoutesPassTheFewestPortals) {
 }
 
 TEST_F(MapTablesTest, OnlyAGroupWithALeaderIsInAChapter) {
-    OrvaneDB::Instance().GameDB()->ExecQuery("UPDATE WORLD_MAP_GROUP SET World_Stage = 7 WHERE Map_Group = 3 AND Field_Icon = 0");
+    OrvaneDB::Instance().GameDB()->ExecQuery(
+        "UPDATE WORLD_MAP_GROUP SET World_Stage = 7 WHERE Map_Group = 3 AND Field_Icon = 0");
     maps->ReadData(OrvaneDB::Instance());
     ASSERT_EQ(maps->worldMapChapterList.size(), 1u);
     EXPECT_EQ(maps->GetWorldMapChapterByMapIndex(102), &maps->worldMapChapterList[0]);

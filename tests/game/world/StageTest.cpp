@@ -15,8 +15,7 @@ protected:
     Vector2 HalfView() const { return camera->tkCamera->GetLandscapeExtents() / 2; }
 };
 
-#define EXPECT_AT(point, ...) \
-    EXPECT_LT(((point) - Vector2{__VA_ARGS__}).Length(), 0.01f) << (point).x << " " << (point).y
+#define EXPECT_AT(point, ...) EXPECT_LT(((point)-Vector2{__VA_ARGS__}).Length(), 0.01f) << (point).x << " " << (point).y
 
 TEST_F(StageTest, TilesLieByTheirCornerInTheirSegmentAndOrder) {
     Change("DELETE FROM 'StageFOM_1-3'");
@@ -125,8 +124,8 @@ TEST_F(StageTest, GroundIsFoundBelowAnAreaOnItsLayer) {
     };
     EXPECT_NEAR(ground(9, -1, 0), -3.52f, 0.001f); // the highest platform
     EXPECT_NEAR(ground(9, -1, 1), -6.4f, 0.001f);
-    EXPECT_NEAR(ground(1, -1, 1), -8, 0.001f);           // the layer has none here
-    EXPECT_NEAR(ground(18.64f, -7, 0), -7.96f, 0.001f);  // a quarter up the slope's first tile
+    EXPECT_NEAR(ground(1, -1, 1), -8, 0.001f);          // the layer has none here
+    EXPECT_NEAR(ground(18.64f, -7, 0), -7.96f, 0.001f); // a quarter up the slope's first tile
     EXPECT_NEAR(ground(-3, -1, 0), -8, 0.001f);
     EXPECT_EQ(ground(9, -20, 0), -19);
     EXPECT_EQ(CommonUtil::GetNearestGroundLine(0.32f, 0.16f, 90, 60, world->atrData, world->atrLineData, 9, {0, -6}),

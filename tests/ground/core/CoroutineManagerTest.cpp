@@ -15,7 +15,7 @@ namespace {
 using Manager = CoroutineManager;
 
 struct Owner : Component {
-    std::string seen;  // a letter for each step
+    std::string seen; // a letter for each step
 
     Routine Passes(char letter, int steps = 1000) {
         for (int i = 0; i < steps; i++) {
@@ -94,7 +94,7 @@ TEST_F(CoroutineManagerTest, WaitsCountRealTime) {
 
 TEST_F(CoroutineManagerTest, WaitsStayExactLateInALongRun) {
     Clock::SetScale(0);
-    Clock::Advance(3'000'000);  // single precision has steps of a quarter second there
+    Clock::Advance(3'000'000); // single precision has steps of a quarter second there
     manager->AddCoroutine(owner, owner->Waits(0.3f));
     EXPECT_EQ(Frames(4), "  )  ");
 }
@@ -121,17 +121,14 @@ TEST_F(CoroutineManagerTest, WhatIsYieldedDecidesWhatComesNext) {
                           owner->Once(
                               'w', +[] { return Manager::WWW(isDone); }),
                           0, false);
-    manager->AddCoroutine(owner,
-                          owner->Once(
-                              'x', &Manager::Pass),
-                          0, false);
-    EXPECT_EQ(Frames(1), "ewx ");  // the one that ended gave its place to the next
+    manager->AddCoroutine(owner, owner->Once('x', &Manager::Pass), 0, false);
+    EXPECT_EQ(Frames(1), "ewx "); // the one that ended gave its place to the next
     EXPECT_EQ(Frames(2), "p!  ");
     EXPECT_FALSE(manager->GetCoroutine(owner, ends));
     manager->ResumeCoroutine(owner, pauses);
     done = true;
     EXPECT_EQ(Frames(2), "!  ");
-    EXPECT_TRUE(manager->GetCoroutine(owner, pauses));  // until it is removed
+    EXPECT_TRUE(manager->GetCoroutine(owner, pauses)); // until it is removed
     isDone = nullptr;
 }
 
@@ -187,7 +184,7 @@ TEST_F(CoroutineManagerTest, AThrowEndsAtItsRoutine) {
 TEST_F(CoroutineManagerTest, ChainedOnesStartTogetherOnceTheOneBeforeIsGone) {
     const Routine first = manager->AddCoroutine(owner, owner->Passes('a'), 0, false);
     EXPECT_EQ(manager->AddNextCoroutine(owner, first, {owner->Passes('b'), owner->Passes('c', 2)}), first);
-    manager->AddNextCoroutine(owner, owner->Passes('d'));  // after the last one registered, which is c
+    manager->AddNextCoroutine(owner, owner->Passes('d')); // after the last one registered, which is c
     EXPECT_EQ(Frames(2), "a a ");
     EXPECT_TRUE(manager->RemoveCoroutine(owner, first));
     EXPECT_EQ(Frames(5), "bc bc b bd bd ");
@@ -211,7 +208,7 @@ TEST_F(CoroutineManagerTest, RoutinesEndWithTheirOwner) {
     auto first = SceneObject::Create("first")->Add<Owner>();
     auto last = SceneObject::Create("last")->Add<Owner>();
     std::string& seen = owner->seen;
-    const auto held = std::make_shared<int>(1);  // a local of the routines
+    const auto held = std::make_shared<int>(1); // a local of the routines
     manager->AddCoroutine(first, Counts('1', &seen, held), 0, false);
     manager->AddCoroutine(owner, owner->Runs([&] {
         DestroyNow(&first->Object());
@@ -244,7 +241,7 @@ TEST_F(CoroutineManagerTest, AFadeRunsAllTheWayInGameTime) {
     auto sprite = SceneObject::Create("sprite")->Add<Kit2dSprite>();
     sprite->SetColor({0.2f, 0.3f, 0.4f, 0.5f});
     manager->AddFadeCoroutine(owner, sprite, 1, 1, false);
-    manager->AddFadeCoroutine(owner, sprite, 0.4f, 0.4f, false);  // takes the place of the other
+    manager->AddFadeCoroutine(owner, sprite, 0.4f, 0.4f, false); // takes the place of the other
     Frame();
     EXPECT_NEAR(sprite->Color().a, 0.25f, 0.01);
     for (int i = 0; i < 3; i++) Frame();
@@ -296,4 +293,4 @@ TEST_F(CoroutineManagerTest, AMemberRoutineEndsWithItsObjectWhoeverRunsIt) {
     EXPECT_FALSE(manager->GetCoroutine(manager, global));
 }
 
-}  // namespace
+} // namespace

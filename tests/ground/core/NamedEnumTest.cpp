@@ -8,13 +8,9 @@
 namespace {
 
 NAMED_ENUM(Step, int8_t,
-    Walk,      // counts from 0
-    Run = 4,
-    Sprint,
-    Back = -1, /* a comment, with a comma = 9 */
-    Dash = Run,
-    Hop = 2
-)
+           Walk,                       // counts from 0
+           Run = 4, Sprint, Back = -1, /* a comment, with a comma = 9 */
+           Dash = Run, Hop = 2)
 
 struct Stats {
     NAMED_MEMBER_ENUM(Type, int, Power = 1, Luck, )
@@ -28,7 +24,7 @@ TEST(NamedEnumTest, AValueShowsTheNameOfItsFirstMemberOrItsNumber) {
 }
 
 TEST(NamedEnumTest, ReadsNamesNumbersAndListsOfNames) {
-    const std::pair<const char*, int> cases[] = {{"Sprint", 5}, {"Dash", 4}, {" Hop ", 2},     {"Back", -1},
+    const std::pair<const char*, int> cases[] = {{"Sprint", 5}, {"Dash", 4}, {" Hop ", 2},    {"Back", -1},
                                                  {"99", 99},    {"-7", -7},  {"Run, Hop", 6}, {"Run,Sprint", 5}};
     for (const auto& [text, value] : cases) EXPECT_EQ(static_cast<int>(Enums::ToEnum<Step>(text)), value) << text;
     for (const char* text : {"", " ", "run", "Ru", "Run,", "Run Hop", "Run, 2", "1.5", "128"})

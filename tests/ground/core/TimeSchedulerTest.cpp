@@ -61,4 +61,4 @@ TEST_F(TimeSchedulerTest, RepeatingTimersCallTheirIntervals) {
     EXPECT_EQ(Steps(5), " i  ie  ");
 }
 
-}  // namespace
+} // namespace

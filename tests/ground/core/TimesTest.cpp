@@ -65,4 +65,4 @@ TEST(VectorCalcTest, AnglesHaveASide) {
     EXPECT_EQ(VectorCalc::AngleDir({1, 0, 0}, {0, 1, 0}, {0, 0, 1}), 1);
 }
 
-}  // namespace
+} // namespace

@@ -15,7 +15,8 @@ class OwnFiles : public testing::Test {
 protected:
     OwnFiles() {
         std::filesystem::create_directories(assets);
-        for (const std::string part : {"/Font", "/Shaders", "/Sprites", "/Prefabs", "/DefaultConfig", "/OrvaneServerInfo.json"})
+        for (const std::string part :
+             {"/Font", "/Shaders", "/Sprites", "/Prefabs", "/DefaultConfig", "/OrvaneServerInfo.json"})
             std::filesystem::copy(AppFolders::Assets() + part, assets + part, std::filesystem::copy_options::recursive);
         WriteFile(assets + "/LocalLanguageTable.txt", "");
         AppFolders::Set(assets, folder);

@@ -124,17 +124,20 @@ TEST_F(ResourceToDBTest, ABadDownloadLeavesEverythingAsItWas) {
         EXPECT_ANY_THROW(SQLHelper::ResourceToDB(key, tiles, "MAP_TILE_2", zip, bytes)) << what;
     }
     const char* const view = "CREATE TABLE Other(value); CREATE VIEW BasisData AS SELECT * FROM Other;";
-    const std::string disguised = std::string(view) + "PRAGMA writable_schema = ON;"
-                                                      "UPDATE sqlite_master SET type = 'table', rootpage = 2";
-    for (const std::string& more : {std::string(view), disguised, std::string("CREATE VIRTUAL TABLE BasisData USING fts3(value)")})
+    const std::string disguised = std::string(view) +
+                                  "PRAGMA writable_schema = ON;"
+                                  "UPDATE sqlite_master SET type = 'table', rootpage = 2";
+    for (const std::string& more :
+         {std::string(view), disguised, std::string("CREATE VIRTUAL TABLE BasisData USING fts3(value)")})
         for (const OrvaneDataDBType* type : {&basis, &tiles})
             EXPECT_THAT([&] { SQLHelper::ResourceToDB(key, *type, "X_2", false, Encrypted(PlainFile(more))); },
                         testing::ThrowsMessage<FormatError>(testing::HasSubstr("more than tables")));
     const std::string calling = "CREATE TABLE Tile(value); CREATE INDEX i ON Tile(zeroblob(value))";
     EXPECT_THAT([&] { SQLHelper::ResourceToDB(key, tiles, "X_2", false, Encrypted(PlainFile(calling))); },
                 testing::ThrowsMessage<SqliteException>(testing::HasSubstr("function: zeroblob")));
-    EXPECT_THAT([&] { SQLHelper::ResourceToDB(key, basis, "X_2", false, Encrypted(PlainFile("CREATE TABLE Other(value)"))); },
-                testing::ThrowsMessage<FormatError>(testing::HasSubstr("lacks the table BasisData")));
+    EXPECT_THAT(
+        [&] { SQLHelper::ResourceToDB(key, basis, "X_2", false, Encrypted(PlainFile("CREATE TABLE Other(value)"))); },
+        testing::ThrowsMessage<FormatError>(testing::HasSubstr("lacks the table BasisData")));
     EXPECT_EQ(Values(OrvaneMainDBType::GameDB, "BasisData"), std::vector{1});
     EXPECT_EQ(Values(OrvaneMainDBType::TileDB, "BasisData"), std::vector{1});
     EXPECT_EQ(FilesThere(), 2u);
@@ -189,8 +192,8 @@ TEST_F(ResourceToDBTest, TheKeyIsInNoLogAndInNoFile) {
     for (const auto& file : std::filesystem::recursive_directory_iterator(folder))
         if (file.is_regular_file()) written += ReadFile(file.path());
     for (const std::string& secret : {key, other})
-        for (const std::string& form : {secret, TextFrom(AesEncrypter::hex2Byte(secret)),
-                                        Crypto::ToHex(Crypto::Sha256(BytesOf(secret)))})
+        for (const std::string& form :
+             {secret, TextFrom(AesEncrypter::hex2Byte(secret)), Crypto::ToHex(Crypto::Sha256(BytesOf(secret)))})
             EXPECT_EQ(written.find(form), std::string::npos);
 }
 

@@ -131,8 +131,11 @@ TEST_F(SampleDataTest, ATableIsWrittenAsText) {
     EXPECT_EQ(rows.Item(2).Item("language"), SQLValue("http://z"));
     EXPECT_THAT([&] { TextTable::Add(db, "Shop", "id\n---\n1\nx"); },
                 testing::ThrowsMessage<FormatError>(testing::HasSubstr("Shop, line 4")));
-    EXPECT_THAT([&] { TextTable::Add(db, "Words", "id | EN text\n---\n1 | a", "EN", {{"x", "2 | b"}, {"y", "2 | c"}}); },
-                testing::ThrowsMessage<FormatError>("text 2 stands in Words/x and in Words/y"));
+    EXPECT_THAT(
+        [&] {
+            TextTable::Add(db, "Words", "id | EN text\n---\n1 | a", "EN", {{"x", "2 | b"}, {"y", "2 | c"}});
+        },
+        testing::ThrowsMessage<FormatError>("text 2 stands in Words/x and in Words/y"));
 }
 
 } // namespace

@@ -28,8 +28,8 @@ protected:
     }
     static void Read(const std::string& general, const std::string& scenario = "(0, '')") {
         for (const auto& [table, rows] : {std::pair{"LanguageData", general}, {"ScenarioData", scenario}})
-            Write(Format("DROP TABLE IF EXISTS {0}; CREATE TABLE {0}(id, language); INSERT INTO {0} VALUES{1}",
-                         table, rows));
+            Write(Format("DROP TABLE IF EXISTS {0}; CREATE TABLE {0}(id, language); INSERT INTO {0} VALUES{1}", table,
+                         rows));
         manager->ReadData(OrvaneDB::Instance());
     }
     static constexpr auto manager = OrvaneDataManager::languageDataManager;

@@ -106,7 +106,8 @@ TEST(UsedTextsTest, UsesAreToldFromMentions) {
 
     EXPECT_EQ(KoreanShownIn(
                   "name->SetText(\"이름\"); // a\nlog(\"이름\");\nUI::YesPopup(\n  \"이름\");\nx->SetText(a); // 이름\n"
-                  "FailedText = \"이름\";\nTellInField(\"이름\");\nWarnInField(\n  \"이름\");\nAskWithPrice(\"이름\", 5, elly, pay);"),
+                  "FailedText = \"이름\";\nTellInField(\"이름\");\nWarnInField(\n  \"이름\");\nAskWithPrice(\"이름\", "
+                  "5, elly, pay);"),
               (std::vector{1, 4, 6, 7, 9, 10}));
 }
 
@@ -155,9 +156,11 @@ TEST_F(SampleWorld, EveryTextThatIsNamedExists) {
     std::string missing;
     for (const auto& [id, place] : uses)
         if (cText::GetText(id, "").empty()) missing += Format("  {0}, named at {1}\n", id, place);
-    EXPECT_TRUE(missing.empty()) << "These texts have no row:\n" << missing
-                                 << "Write `id | English | Korean` in sample/data/EMAIN/LanguageData/<feature>.txt, or in "
-                                    "assets/LocalLanguageTable.texts/<feature>.txt if it is shown before the download.";
+    EXPECT_TRUE(missing.empty())
+        << "These texts have no row:\n"
+        << missing
+        << "Write `id | English | Korean` in sample/data/EMAIN/LanguageData/<feature>.txt, or in "
+           "assets/LocalLanguageTable.texts/<feature>.txt if it is shown before the download.";
 }
 
 } // namespace

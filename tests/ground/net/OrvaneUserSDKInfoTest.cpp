@@ -38,11 +38,11 @@ protected:
         for (const auto& [key, value] : data) {
             text += " " + key + "=";
             switch (value.Type()) {
-                case GSDataType::BYTE: text += std::to_string(data.GetByte(key)) + "b"; break;
-                case GSDataType::INT: text += std::to_string(data.GetInt(key)); break;
-                case GSDataType::LONG: text += std::to_string(data.GetLong(key)) + "l"; break;
-                case GSDataType::BYTE_ARRAY: text += "[" + Socket().GetDecrypt(data.GetByteArray(key)) + "]"; break;
-                default: text += "'" + data.GetString(key) + "'";
+            case GSDataType::BYTE: text += std::to_string(data.GetByte(key)) + "b"; break;
+            case GSDataType::INT: text += std::to_string(data.GetInt(key)); break;
+            case GSDataType::LONG: text += std::to_string(data.GetLong(key)) + "l"; break;
+            case GSDataType::BYTE_ARRAY: text += "[" + Socket().GetDecrypt(data.GetByteArray(key)) + "]"; break;
+            default: text += "'" + data.GetString(key) + "'";
             }
         }
         return text;

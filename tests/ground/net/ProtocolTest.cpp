@@ -75,14 +75,16 @@ TEST_F(ProtocolTest, WhatTheUserSeesOfAResultCode) {
         std::vector<std::string> shown;
     } cases[] = {
         {Protocol::RESOURCE_VERSION, ResultCode::BAD_PASS_ACCOUNT->Key, {command + "\n[" + code + "]"}},
-        {Protocol::GUILD_MESSAGE, ResultCode::BAD_PASS_ACCOUNT->Key, {code}},        // a push
-        {Protocol::RESOURCE_VERSION, ResultCode::GUEST_BAD_PASS->Key, {command}},    // a silent code
-        {Protocol::RESOURCE_VERSION, 16, {command}},                                 // an unknown one
+        {Protocol::GUILD_MESSAGE, ResultCode::BAD_PASS_ACCOUNT->Key, {code}},                // a push
+        {Protocol::RESOURCE_VERSION, ResultCode::GUEST_BAD_PASS->Key, {command}},            // a silent code
+        {Protocol::RESOURCE_VERSION, 16, {command}},                                         // an unknown one
         {Protocol::REQUEST_TICKET_CHOICE_LIST, ResultCode::NOT_EXISTS->Key, {Text(260833)}}, // has no text of its own
         {Protocol::REQUEST_TICKET_CHOICE_LIST, ResultCode::IMPOSSIBLE->Key, {Text(262580)}}, // nor a telling code
         {Protocol::REQUEST_TICKET_CHOICE_LIST, 16, {Text(260812)}},
-        {Protocol::REQUEST_TICKET_CHOICE_LIST, ResultCode::RESULT_CODE_MESSAGE->Key, {}}, // its feature reads the message
-        {Protocol::CREATE_CHARACTER, ResultCode::BAD_PASS_ACCOUNT->Key, {}},         // a silent command
+        {Protocol::REQUEST_TICKET_CHOICE_LIST,
+         ResultCode::RESULT_CODE_MESSAGE->Key,
+         {}},                                                                // its feature reads the message
+        {Protocol::CREATE_CHARACTER, ResultCode::BAD_PASS_ACCOUNT->Key, {}}, // a silent command
         {Protocol::RESOURCE_VERSION, ResultCode::RESULT_PROTOCOL_FAIL->Key, {}},
         {Protocol::RESOURCE_VERSION, ResultCode::RESULT_PROTOCOL_FAIL_OK->Key, {}},
     };

@@ -47,8 +47,9 @@ std::string WhyDeaf(const Kit2dUIItem& button) {
 /// The tutorial shows a word, a person, a button or a hand.
 bool IsLed() {
     const auto overlay = Tutorial()->OpenTutorialUI();
-    return overlay && (overlay->HasFakeButton() || overlay->IsFingerShown() || overlay->Object().Find("infoMsg")->ActiveSelf() ||
-                       overlay->Object().Find("npcTouch")->ActiveSelf());
+    return overlay &&
+           (overlay->HasFakeButton() || overlay->IsFingerShown() || overlay->Object().Find("infoMsg")->ActiveSelf() ||
+            overlay->Object().Find("npcTouch")->ActiveSelf());
 }
 
 bool IsIn(const GameScene* scene) {
@@ -75,7 +76,8 @@ void Newcomer::Look() {
     for (const auto& item : Scene::FindAll<Kit2dUIItem>())
         if (item) seen.emplace(item->Object().name, item);
     for (const auto& text : Scene::FindAll<CustomTextMesh>())
-        if (const auto item = text ? text->Object().GetInParents<Kit2dUIItem>() : nullptr) seen.emplace(text->Text(), item);
+        if (const auto item = text ? text->Object().GetInParents<Kit2dUIItem>() : nullptr)
+            seen.emplace(text->Text(), item);
 }
 
 Newcomer::Button Newcomer::Find(std::initializer_list<const char*> captionsOrNames) {
@@ -148,7 +150,8 @@ void Newcomer::PlayUntil(const std::function<bool()>& holds) {
     while (!holds()) {
         Look();
         if (IsLed()) untoldSince = 0;
-        Stray() || Survive() || Answer() || Dream() || FollowTheLesson() || WatchTheDraw() || PutAside() || FollowTheTracker();
+        Stray() || Survive() || Answer() || Dream() || FollowTheLesson() || WatchTheDraw() || PutAside() ||
+            FollowTheTracker();
         Wait(0.4);
         ExpectProgress();
         ExpectPanelsInPlace();
@@ -202,7 +205,8 @@ bool Newcomer::FollowTheLesson() {
 /// The capsule machine: its lever is pulled, then the prize is touched.
 bool Newcomer::WatchTheDraw() {
     const auto isOpen = [](const UIControlType* type) { return bool(OrvaneUIManager::FindUIControlByUIView(type)); };
-    if (!isOpen(UIControlType::GAME_POPUP_GACHA_RESULT_UI) && !isOpen(UIControlType::UIEFFECT_POPUP_GACHA)) return false;
+    if (!isOpen(UIControlType::GAME_POPUP_GACHA_RESULT_UI) && !isOpen(UIControlType::UIEFFECT_POPUP_GACHA))
+        return false;
     Press({0, -60});
     Move({70, -60});
     Wait(0.1);
@@ -262,7 +266,8 @@ bool Newcomer::DreamAmidMonsters() {
     const auto health = [] { return Me() ? Me()->playerHealth->HP() : 0; };
     const auto tracker = BattleFieldUI::Instance()->questUI;
     const bool isFighting = Me() && Me()->playerHealth->HpPercent() < 1 && tracker->nowPlayingAutoQuestID();
-    if (falls || Played() < dreamsAt || !isFighting || Tutorial()->isPlayingMainTutorial() || !Find({"Jump"})) return false;
+    if (falls || Played() < dreamsAt || !isFighting || Tutorial()->isPlayingMainTutorial() || !Find({"Jump"}))
+        return false;
     Note("dreams among monsters");
     Tap(tracker->GetBattleFieldQuestSlot(tracker->nowPlayingAutoQuestID())); // which ends auto play
     int before = health();
@@ -282,7 +287,9 @@ std::string Newcomer::Progress() {
     if (!CharacterManager::Instance()->CurrentUserCharacterData()) return now;
     now += Format(", level {0}", Own().Level());
     for (const auto& quest : Own().CharQuestInfo.GetDCharQuestList())
-        if (quest) now += Format(", {0}: {1}+{2}", quest->Data->quest_id, quest->CurQuestCount_01(), quest->CurQuestCount_02());
+        if (quest)
+            now +=
+                Format(", {0}: {1}+{2}", quest->Data->quest_id, quest->CurQuestCount_01(), quest->CurQuestCount_02());
     return now;
 }
 
@@ -294,12 +301,14 @@ void Newcomer::ExpectProgress() {
         static const bool takesPictures = std::getenv("HOUR_PICTURES");
         if (takesPictures) Picture(Format("hour-{0}", static_cast<int>(Played())), {"BattleFieldUI"});
     }
-    if (Played() - progressedAt > mostIdleSeconds * (manner == Manner::Dawdles ? 2 : 1)) Stumble("nothing: he stands still");
+    if (Played() - progressedAt > mostIdleSeconds * (manner == Manner::Dawdles ? 2 : 1))
+        Stumble("nothing: he stands still");
 }
 
 /// What a new layout moves didn't stand where it belongs.
 void Newcomer::ExpectPanelsInPlace() {
-    if (!IsIn(GameScene::Field) || Played() - lookedOverAt < 3 || GameSettingsManager::Instance()->IsDuringMapProcess()) return;
+    if (!IsIn(GameScene::Field) || Played() - lookedOverAt < 3 || GameSettingsManager::Instance()->IsDuringMapProcess())
+        return;
     lookedOverAt = Played();
     for (const auto& root : Scene::FindAll<RootRectTransform>()) {
         std::vector<std::pair<Ref<SceneObject>, Vector2>> places;

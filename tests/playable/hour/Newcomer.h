@@ -6,8 +6,8 @@ class DCharQuest;
 class TutorialGameWorldUI;
 class UserCharacterData;
 
-/// Someone who plays for the first time. He reads what people say, taps what is lit, pushes the pad as the hand shows, and
-/// else does what stands on top of the tracker. He knows no list of steps: what comes next is what he sees.
+/// Someone who plays for the first time. He reads what people say, taps what is lit, pushes the pad as the hand shows,
+/// and else does what stands on top of the tracker. He knows no list of steps: what comes next is what he sees.
 class Newcomer : public RealClient {
 protected:
     /// How he strays from the road now and then.
@@ -15,7 +15,8 @@ protected:
     Manner manner = Manner::Straight;
 
     void MakeHero(const std::string& job);
-    /// Until it holds. It fails where he stands still, where a lit button doesn't answer and where a panel is out of place.
+    /// Until it holds. It fails where he stands still, where a lit button doesn't answer and where a panel is out of
+    /// place.
     void PlayUntil(const std::function<bool()>& holds);
 
     int falls = 0;
@@ -52,7 +53,7 @@ private:
     [[noreturn]] void Stumble(const std::string& over);
 
     std::multimap<std::string, Button> seen; // by name and caption
-    std::deque<std::string> deeds; // the last ones
+    std::deque<std::string> deeds;           // the last ones
     std::string progress;
     double progressedAt = 0, lookedOverAt = 0, deafSince = 0, untoldSince = 0, straysAt = 60, dreamsAt = 0;
     int strays = 0, framesLedTooEarly = 0;

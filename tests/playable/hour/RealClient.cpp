@@ -63,7 +63,7 @@ RealClient::~RealClient() { AwaitSecond(); }
 void RealClient::StartClient(const std::string& folder) {
     Workers::StayOnMainThread(true, [this] { return static_cast<int>(dice() % (mostFramesToLoad + 1)); });
     LaunchOptions options;
-    options.frames = 1; // without a display
+    options.frames = 1;     // without a display
     options.verbose = true; // the test listens itself
     options.language = Language::ENGLISH;
     options.server = folder + "/server.json";
@@ -92,7 +92,8 @@ void RealClient::Step(double seconds) {
     client->Frame(seconds);
     const auto isAtRest = [this] {
         for (const eSocketType type : {eSocketType::AUTH, eSocketType::GAME})
-            if (const auto socket = NetworkManager::Instance()->socketInfoDatas.Find(type); socket && socket->serverClient.IsUnderWay())
+            if (const auto socket = NetworkManager::Instance()->socketInfoDatas.Find(type);
+                socket && socket->serverClient.IsUnderWay())
                 return false;
         Tell(Turn{Clock::UtcMilliseconds(), Talk::Own(eSocketType::AUTH), Talk::Own(eSocketType::GAME)});
         return Told<bool>();

@@ -7,9 +7,9 @@
 #include <random>
 
 /*
-The built client as a phone starts it for the first time, in a process of its own; the test's first process is its server.
-Time passes as fast as the machine allows, but loading takes its share of it: a file comes some frames after it was asked for,
-now and then a reply is slow or a frame takes 200 ms. A seed gives the same delays again.
+The built client as a phone starts it for the first time, in a process of its own; the test's first process is its
+server. Time passes as fast as the machine allows, but loading takes its share of it: a file comes some frames after it
+was asked for, now and then a reply is slow or a frame takes 200 ms. A seed gives the same delays again.
 
     TEST_F(RealClient, SeesTheTitle) {
         Play([&] { WaitFor("Welcome to Orvane"); });

@@ -29,9 +29,9 @@ namespace {
 
 /// What the game logs by design when it is treated so.
 constexpr const char* errorsByDesign[] = {
-    "[GAME] : ",                      // the connection is lost
-    "[ResponseDelay]",                // the player's answer to a reply that is overdue
-    "Facebook Initialized Error!!",   // no other company's app is here
+    "[GAME] : ",                    // the connection is lost
+    "[ResponseDelay]",              // the player's answer to a reply that is overdue
+    "Facebook Initialized Error!!", // no other company's app is here
 };
 
 /// Windows that must be answered, or end by themselves.
@@ -462,9 +462,7 @@ void Monkey::CutTheLine() {
 
 /// It waits for a new connection, and doesn't stay long in the lobby or at the title, which is blank here.
 void Monkey::FindBack() {
-    const auto isConnecting = [] {
-        return Net().NetState() == NetworkStateType::Game_Server && OpenPopups().empty();
-    };
+    const auto isConnecting = [] { return Net().NetState() == NetworkStateType::Game_Server && OpenPopups().empty(); };
     ASSERT_TRUE(Until([&] { return !isConnecting(); })) << Told();
     const bool isIn = Net().NetState() == NetworkStateType::InGame;
     awayFor = IsPlaying() ? 0 : awayFor + 1;

@@ -22,25 +22,25 @@ GSDataType TypeNamed(const std::string& name) {
 GSDataWrapper ValueOf(GSDataType type, int number, const Record& part) {
     const auto small = static_cast<uint8_t>(1);
     switch (type) {
-        case BOOL: return true;
-        case BYTE: return small;
-        case SHORT: return int16_t{small};
-        case INT: return number;
-        case LONG: return int64_t{number};
-        case FLOAT: return 1.0f;
-        case DOUBLE: return 1.0;
-        case UTF_STRING: return std::string("1");
-        case BOOL_ARRAY: return std::vector<bool>{true, false};
-        case BYTE_ARRAY: return std::make_shared<ByteArray>(std::vector<uint8_t>(64, small));
-        case SHORT_ARRAY: return std::vector<int16_t>{1, 2};
-        case INT_ARRAY: return std::vector{number, 1};
-        case LONG_ARRAY: return std::vector<int64_t>{1, 2};
-        case FLOAT_ARRAY: return std::vector{1.0f, 2.0f};
-        case DOUBLE_ARRAY: return std::vector{1.0, 2.0};
-        case UTF_STRING_ARRAY: return std::vector<std::string>{"1", "2"};
-        case GS_ARRAY: return std::make_shared<GSArray>(std::vector<GSDataWrapper>{part, part});
-        case GS_OBJECT: return part;
-        case NONE: break;
+    case BOOL: return true;
+    case BYTE: return small;
+    case SHORT: return int16_t{small};
+    case INT: return number;
+    case LONG: return int64_t{number};
+    case FLOAT: return 1.0f;
+    case DOUBLE: return 1.0;
+    case UTF_STRING: return std::string("1");
+    case BOOL_ARRAY: return std::vector<bool>{true, false};
+    case BYTE_ARRAY: return std::make_shared<ByteArray>(std::vector<uint8_t>(64, small));
+    case SHORT_ARRAY: return std::vector<int16_t>{1, 2};
+    case INT_ARRAY: return std::vector{number, 1};
+    case LONG_ARRAY: return std::vector<int64_t>{1, 2};
+    case FLOAT_ARRAY: return std::vector{1.0f, 2.0f};
+    case DOUBLE_ARRAY: return std::vector{1.0, 2.0};
+    case UTF_STRING_ARRAY: return std::vector<std::string>{"1", "2"};
+    case GS_ARRAY: return std::make_shared<GSArray>(std::vector<GSDataWrapper>{part, part});
+    case GS_OBJECT: return part;
+    case NONE: break;
     }
     return {};
 }

@@ -4,8 +4,9 @@
 #include "tests/support/FieldTest.h"
 
 /*
-Two real clients in one world. Rowan's runs in the test's own process, as does the server, Briar's in a second one. Both go
-through the same test, and each plays only what stands under its name; the other's time passes with it, frame by frame.
+Two real clients in one world. Rowan's runs in the test's own process, as does the server, Briar's in a second one. Both
+go through the same test, and each plays only what stands under its name; the other's time passes with it, frame by
+frame.
 
     TEST_F(PartyTogetherTest, BriarIsInvited) {
         Meet();

@@ -123,7 +123,9 @@ private:
         return *found->second;
     }
 
-    static bool IsSvg(const Line& line) { return line.source.ends_with(".svg") || line.source.find(".svg#") != std::string::npos; }
+    static bool IsSvg(const Line& line) {
+        return line.source.ends_with(".svg") || line.source.find(".svg#") != std::string::npos;
+    }
     static bool IsDrawn(const Line& line) { return IsSvg(line) || line.source[0] & 0x80; }
 
     /// The text of a drawing, with the options' values; after a "#" stands which of its definitions shows.

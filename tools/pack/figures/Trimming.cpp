@@ -19,8 +19,8 @@ static Corners Simplified(const Corners& corners, const std::vector<Vertex>& ver
     const float* positions = &vertices[0].position.x;
     const float error = mostError / meshopt_simplifyScale(positions, vertices.size(), sizeof(Vertex));
     Corners fewer(corners.size());
-    fewer.resize(meshopt_simplify(fewer.data(), corners.data(), corners.size(), positions, vertices.size(), sizeof(Vertex),
-                                  0, error, 0, nullptr));
+    fewer.resize(meshopt_simplify(fewer.data(), corners.data(), corners.size(), positions, vertices.size(),
+                                  sizeof(Vertex), 0, error, 0, nullptr));
     return fewer;
 }
 
@@ -33,7 +33,8 @@ static Corners Trimmed(const Corners& triangles, const std::vector<Vertex>& vert
         vertex.normal = Rounded(vertex.normal, 1e3f);
     }
     Corners places(own.size()), corners;
-    const size_t count = meshopt_generateVertexRemap(places.data(), nullptr, own.size(), own.data(), own.size(), sizeof(Vertex));
+    const size_t count =
+        meshopt_generateVertexRemap(places.data(), nullptr, own.size(), own.data(), own.size(), sizeof(Vertex));
     meshopt_remapVertexBuffer(own.data(), own.data(), own.size(), sizeof(Vertex), places.data());
     own.resize(count);
     for (size_t i = 0; i < places.size(); i += 3)
@@ -42,7 +43,8 @@ static Corners Trimmed(const Corners& triangles, const std::vector<Vertex>& vert
 
     if (mostError > 0) corners = Simplified(corners, own, mostError);
     meshopt_optimizeVertexCache(corners.data(), Corners(corners).data(), corners.size(), count);
-    own.resize(meshopt_optimizeVertexFetch(own.data(), corners.data(), corners.size(), own.data(), count, sizeof(Vertex)));
+    own.resize(
+        meshopt_optimizeVertexFetch(own.data(), corners.data(), corners.size(), own.data(), count, sizeof(Vertex)));
     for (unsigned& corner : corners) corner += static_cast<unsigned>(to.size());
     to.insert(to.end(), own.begin(), own.end());
     return corners;

@@ -5,8 +5,8 @@
 
 /// A segment at a sixteenth of its size: a tile is 2 x 1 pixels.
 static std::string Sketch(const MapDrawing& map, int segment) {
-    std::string svg = Format(R"(<svg xmlns="http://www.w3.org/2000/svg" width="{0}" height="{1}">)", 2 * map.columns,
-                             map.rows);
+    std::string svg =
+        Format(R"(<svg xmlns="http://www.w3.org/2000/svg" width="{0}" height="{1}">)", 2 * map.columns, map.rows);
     for (const auto& [cell, mark] : map.marks) {
         const auto box = [&, x = 2 * (cell.first - segment * map.columns), y = cell.second](int w, int h, auto color) {
             svg += Format(R"(<rect x="{0}" y="{1}" width="{2}" height="{3}" fill="{4}"/>)", x, y, w, h, color);

@@ -116,7 +116,8 @@ public:
         Fighter victim(room, monster);
         const bool isCritical = Chance(room, self.criticalChance);
         const int plain = Raw(&monster.kind), raw = isCritical ? plain * self.criticalDamage / 1000 : plain;
-        const int dealt = victim.Take(raw, self.level, skill.eSkillAttackType() == SkillDamageType::MAGIC, isCritical, list);
+        const int dealt =
+            victim.Take(raw, self.level, skill.eSkillAttackType() == SkillDamageType::MAGIC, isCritical, list);
         character.Of<RunDeeds>().damage += dealt;
         monster.wounds[character.cid] += dealt;
         HeatUp(isCritical);
@@ -190,7 +191,8 @@ private:
         const PartyRun* run = PartyRun::Find(user);
         if (monster.isOfWave || monster.IsSpawnedByServer()) return;
         if (!monster.isInDungeon) Happened(user, Deeds::MonsterKill);
-        else if (run && !run->IsHarvest() && monster.kind.monster_grade == Monster::BossGrade) Happened(user, Deeds::DungeonBossKill);
+        else if (run && !run->IsHarvest() && monster.kind.monster_grade == Monster::BossGrade)
+            Happened(user, Deeds::DungeonBossKill);
     }
 
     int Raw(const MonsterData* victim = nullptr) const {

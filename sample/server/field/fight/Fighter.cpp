@@ -24,9 +24,9 @@ Fighter::Fighter(Room& room, OwnedCharacter& character, const Figures& figures)
       bursts(figures.bursts) {}
 
 Fighter::Fighter(Room& room, Monster& monster)
-    : room(room), target{Type::Monster, monster.key}, hp(monster.hp), buffs(monster.buffs),
-      maxHp(monster.kind.base_hp), level(monster.kind.level), attack(monster.kind.base_attack),
-      defence(monster.kind.base_defen), magicDefence(monster.kind.base_mdefen) {}
+    : room(room), target{Type::Monster, monster.key}, hp(monster.hp), buffs(monster.buffs), maxHp(monster.kind.base_hp),
+      level(monster.kind.level), attack(monster.kind.base_attack), defence(monster.kind.base_defen),
+      magicDefence(monster.kind.base_mdefen) {}
 
 bool Fighter::Evades(int attackersAccuracy, DamageList& list) {
     constexpr int most = 30, thousandths = 10;
@@ -38,8 +38,8 @@ bool Fighter::Evades(int attackersAccuracy, DamageList& list) {
 
 int Fighter::Take(int raw, int attackerLevel, bool isMagic, bool isCritical, DamageList& list) {
     const long long now = room.world.Now();
-    const int guard = isMagic ? buffs.Raised(now, OptionType::MAG_DFN, magicDefence)
-                              : buffs.Raised(now, OptionType::DFN, defence);
+    const int guard =
+        isMagic ? buffs.Raised(now, OptionType::MAG_DFN, magicDefence) : buffs.Raised(now, OptionType::DFN, defence);
     const int percent = guard * 100 / (guard + attackerLevel * 85 + 800);
     int damage = raw * (100 - percent) / 100;
     int condition = 0;

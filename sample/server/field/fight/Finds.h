@@ -11,7 +11,9 @@ bool IsAt(const ItemOrPet& row, int map) {
 }
 
 /// The map whose finds a dungeon gives in all its stages: that of its drop list, else its own.
-inline int PlaceOf(const DungeonData& dungeon) { return dungeon.drop_list_id ? dungeon.drop_list_id : dungeon.map_index; }
+inline int PlaceOf(const DungeonData& dungeon) {
+    return dungeon.drop_list_id ? dungeon.drop_list_id : dungeon.map_index;
+}
 
 /// The same for where somebody fights.
 inline int PlaceOf(User& user) {

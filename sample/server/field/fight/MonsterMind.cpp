@@ -33,8 +33,8 @@ struct Mind {
     template <class... T>
     Room::Message Enter(State state, int milliseconds, T... more) {
         const auto code = static_cast<uint8_t>(std::exchange(monster.state, state) * 10 + state);
-        return Keys({{"0", monster.key},
-                     {"1", Packed(code, monster.key, monster.x, -monster.y, milliseconds, more...)}});
+        return Keys(
+            {{"0", monster.key}, {"1", Packed(code, monster.key, monster.x, -monster.y, milliseconds, more...)}});
     }
 
     void Tell(const Room::Message& record) {
@@ -106,9 +106,8 @@ struct Mind {
         Tell(Enter(CASTING, skill.casting_time, toTheRight, static_cast<int16_t>(skill.mskill_id),
                    skill.attack_rect_left * side, skill.attack_rect_top, skill.attack_rect_right * side,
                    skill.attack_rect_bottom));
-        Then(skill.casting_time, [&skill, toTheRight](Mind& mind) {
-            mind.IsHelpless() ? mind.Think() : mind.Attack(&skill, toTheRight);
-        });
+        Then(skill.casting_time,
+             [&skill, toTheRight](Mind& mind) { mind.IsHelpless() ? mind.Think() : mind.Attack(&skill, toTheRight); });
     }
 
     // A skill strikes all in its area, a normal attack only the prey.

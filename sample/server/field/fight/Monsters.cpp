@@ -91,8 +91,12 @@ static Room::Message Listed(const Monster& monster, long long now) {
     if (const auto buffs = monster.buffs.Record(now, {AttackPacketType::Monster, monster.key}))
         record->PutByteArray("b", buffs);
     if (!monster.IsSpawnedByServer()) return record;
-    const Room::Message spawn = Keys({{"5", monster.kind.monster_id}, {"6", monster.kind.base_hp}, {"7", 0},
-                                      {"e", monster.IsFieldBoss() ? uint8_t{1} : uint8_t{3}}, {"m", monster.row.No}, {"x", monster.XAt(now)},
+    const Room::Message spawn = Keys({{"5", monster.kind.monster_id},
+                                      {"6", monster.kind.base_hp},
+                                      {"7", 0},
+                                      {"e", monster.IsFieldBoss() ? uint8_t{1} : uint8_t{3}},
+                                      {"m", monster.row.No},
+                                      {"x", monster.XAt(now)},
                                       {"y", -monster.y}});
     for (const auto& [key, value] : *spawn) record->Put(key, value);
     return record;

@@ -13,7 +13,8 @@ PetAdvantage::PetAdvantage(const Belongings& own, const OwnedCharacter& owner, c
     const auto add = [this](bool isRate, int amount) { (isRate ? share : flat) += amount; };
 
     if (Beats(pet.attribute ? pet.attribute : kind.default_attr, victim.base_attr, elements)) share += strongElement;
-    if (Beats(kind.monster_type, victim.monster_type, beings)) add(kind.monster_type_add_type, kind.monster_type_add_dmg);
+    if (Beats(kind.monster_type, victim.monster_type, beings))
+        add(kind.monster_type_add_type, kind.monster_type_add_dmg);
 
     const OwnedItem* weapon = owner.Worn(ITEM_POS::WEAPON);
     const int wielded = weapon ? KindOf(*weapon).item_type : 0;

@@ -64,7 +64,8 @@ std::vector<GiftData> RareFinds(int map) {
     for (const PetBookData_DB& pet : SampleTable<&PetBookData_DB::pet_id>("PetBookData").Rows())
         if (Finds::IsAt(pet, map)) finds.push_back({E_GIFT_TYPE::PET, pet.pet_id, 1});
     for (const ItemData_DB& item : SampleTable<&ItemData_DB::item_id>("ItemData").Rows())
-        if (item.item_type != materialType && Finds::IsAt(item, map)) finds.push_back({E_GIFT_TYPE::ITEM, item.item_id, 1});
+        if (item.item_type != materialType && Finds::IsAt(item, map))
+            finds.push_back({E_GIFT_TYPE::ITEM, item.item_id, 1});
     return finds;
 }
 

@@ -184,9 +184,8 @@ Names BundlePatchManager::GetAssetListForBundleVersion(const std::vector<Group>&
                                                        bool isAfterDown) const {
     Names bundles;
     for (const auto& [name, data] : serverBundleVersionDataDic) {
-        const auto group = std::ranges::find_if(clientAssetBundleGroupList, [&](Group each) {
-            return std::ranges::count(each->BundleNameList, name) > 0;
-        });
+        const auto group = std::ranges::find_if(
+            clientAssetBundleGroupList, [&](Group each) { return std::ranges::count(each->BundleNameList, name) > 0; });
         if (group == clientAssetBundleGroupList.end() || !data.IsDownloadable()) continue;
         if (!isAfterDown || AfterDown::GetByKey(*group)) bundles.push_back(name);
     }
@@ -300,9 +299,8 @@ void BundlePatchManager::OnFetchFailed(const Fetch& fetch, const Failure& failur
     const std::string error = failure.Message();
     const auto says = [&](std::string_view part) { return error.find(part) != error.npos; };
     const auto log = [&](const char* start) { Debugs::LogError(start, error, " ", fetch.address); };
-    const auto again = Bound(this, [this, fetch] {
-        DownAssetBundle(fetch.name, fetch.errorResponse, fetch.fatalErrorResponse);
-    });
+    const auto again =
+        Bound(this, [this, fetch] { DownAssetBundle(fetch.name, fetch.errorResponse, fetch.fatalErrorResponse); });
 
     const bool isLoadedTwice = says("A file of the same name is already loaded from another AssetBundle.");
     if (isLoadedTwice || says("could not be loaded because it references scripts that are not compatible with the "

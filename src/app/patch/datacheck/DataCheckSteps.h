@@ -11,7 +11,7 @@ class DataCheckStep : public Mortal {
 public:
     virtual ~DataCheckStep() = default;
     Ref<GameScene_DataCheck> curScene;
-    std::function<void()> onComplete; // the next step
+    std::function<void()> onComplete;  // the next step
     std::function<void()> onDataError; // when trying again won't help
 
     /// Starts it, or starts it over.

@@ -32,7 +32,7 @@ struct HotTimeArgs : AdRewardResultArgs {
 namespace AdRewardService {
 
 struct Status {
-    bool exists = false; // the server knows of such a reward
+    bool exists = false;  // the server knows of such a reward
     int64_t cooltime = 0; // milliseconds until the next ad
     int showCount = 0, dailyQuota = 0;
 };

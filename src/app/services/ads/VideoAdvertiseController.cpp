@@ -55,8 +55,12 @@ VideoAdService::Request CreateAdRequest() {
     if (!setting.Vungle.UserId.empty())
         request.vungle = {.sound = false, .userId = setting.Vungle.UserId, .placements = setting.Vungle.Placements};
     if (!setting.AdColony.UserId.empty())
-        request.adColony = {.userId = setting.AdColony.UserId, .zoneId = setting.AdColony.ZoneId, .prePopup = false,
-                            .postPopup = false, .testMode = setting.IsTest, .gdprConsent = setting.AdColony.GDPRConsent};
+        request.adColony = {.userId = setting.AdColony.UserId,
+                            .zoneId = setting.AdColony.ZoneId,
+                            .prePopup = false,
+                            .postPopup = false,
+                            .testMode = setting.IsTest,
+                            .gdprConsent = setting.AdColony.GDPRConsent};
     return request;
 }
 

@@ -10,7 +10,7 @@ enum class E_NEARBY_STATE : int { NearbyPermissionDenied = 0, NearbySuccess = 1,
 class NearbyMessagesService : public OutsideService<NearbyMessagesService> {
 public:
     using Entry = std::function<void(const std::string&)>;
-    struct Listener { // each may be called on any thread
+    struct Listener {          // each may be called on any thread
         Entry onState;         // an E_NEARBY_STATE, as a number
         Entry onFound, onLost; // what another phone publishes, and what isn't heard any more
         Entry onExpired;       // the player has switched it off

@@ -4,7 +4,8 @@
 #include <functional>
 #include <string>
 
-/// A web page in a rectangle over the game. The platform's layer makes them; this one stands where it can't, and shows nothing.
+/// A web page in a rectangle over the game. The platform's layer makes them; this one stands where it can't, and shows
+/// nothing.
 class WebView {
 public:
     /// Each may be called on any thread.
@@ -20,7 +21,9 @@ public:
     virtual void SetMargins(const Margins&) {}
     virtual void SetVisible(bool) {}
     virtual void RunScript(const std::string&) {} // in the page that has loaded
-    virtual bool HearsOnlyFrames() { return false; } // as on Apple's devices: no messenger, only the addresses of frames
+    virtual bool HearsOnlyFrames() {
+        return false;
+    } // as on Apple's devices: no messenger, only the addresses of frames
     virtual bool CanGoBack() { return false; }
     virtual bool CanGoForward() { return false; }
     virtual void GoBack() {}

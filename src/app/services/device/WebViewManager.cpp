@@ -11,7 +11,8 @@ COMPONENT(WebViewManager);
 
 // What a page calls to reach the app: `App.call('text')`. The view hands it on by its object's path, or, where it hears
 // only what the page opens, by an address of the app's own in a hidden frame.
-static constexpr const char* MessengerBridge = "window.App = { call: function(msg) { window.AppMessenger.send('{path}', msg); } };";
+static constexpr const char* MessengerBridge =
+    "window.App = { call: function(msg) { window.AppMessenger.send('{path}', msg); } };";
 static constexpr const char* FrameBridge = R"(window.App = { call: function(msg) {
     var frame = document.createElement('iframe');
     frame.style.display = 'none';
@@ -27,8 +28,9 @@ void WebViewManager::OnWake() {
     };
     const auto loaded = [this](const std::string& page) {
         Debugs::LogFormat("CallOnLoaded[{0}]", page);
-        webView->RunScript(webView->HearsOnlyFrames() ? FrameBridge
-                                                      : Text::Replace(MessengerBridge, "{path}", GetObjectPath(Object())));
+        webView->RunScript(webView->HearsOnlyFrames()
+                               ? FrameBridge
+                               : Text::Replace(MessengerBridge, "{path}", GetObjectPath(Object())));
         webView->RunScript(ReportUserAgent);
     };
     webView = WebViewService::Instance().Create({.onMessage = log("CallFromJS"),
@@ -85,7 +87,8 @@ void WebViewManager::SetMargins() {
     const auto width = static_cast<float>(Screen::Width()), height = static_cast<float>(Screen::Height());
     const auto round = [](float pixels) { return static_cast<int>(std::nearbyint(pixels)); };
     const WebView::Margins margins{round(from.x), round(height - from.y), round(width - to.x), round(to.y)};
-    const bool hasRoom = margins.left + margins.right < Screen::Width() && margins.top + margins.bottom < Screen::Height();
+    const bool hasRoom =
+        margins.left + margins.right < Screen::Width() && margins.top + margins.bottom < Screen::Height();
     webView->SetMargins(hasRoom ? margins : WebView::Margins{});
 }
 

@@ -9,4 +9,6 @@ static SDKCaller& Caller() {
 }
 
 void PW::Init(bool isDebug) { Caller().Init(isDebug); }
-void PW::Call(const std::string& method, const PublisherBridge::Arguments& arguments) { Caller().Call(method, arguments); }
+void PW::Call(const std::string& method, const PublisherBridge::Arguments& arguments) {
+    Caller().Call(method, arguments);
+}

@@ -7,7 +7,8 @@
 namespace PW {
 
 inline PerRun<Signal<>> onInitSuccess, onInitFail; // one of them answers Init
-inline PerRun<Signal<const std::string& /*userID*/, const std::string& /*sessionID*/, const std::string& /*token*/>> onLogin;
+inline PerRun<Signal<const std::string& /*userID*/, const std::string& /*sessionID*/, const std::string& /*token*/>>
+    onLogin;
 inline PerRun<Signal<>> onSessionIdExpiration, onLogout;
 inline PerRun<Signal<>> onCheckServerSuccess;
 inline PerRun<Signal<const std::string& /*errorMessage*/>> onCheckServerFail;

@@ -10,7 +10,8 @@
 /// The publisher's kit, which is called by the names of its methods and calls back by the names of its listener's.
 class PublisherBridge : public OutsideService<PublisherBridge> {
 public:
-    using Argument = std::variant<std::string, bool, int, double, std::vector<std::string>, std::map<std::string, std::string>>;
+    using Argument =
+        std::variant<std::string, bool, int, double, std::vector<std::string>, std::map<std::string, std::string>>;
     using Arguments = std::vector<Argument>;
     using Listener = std::function<void(const std::string& callback, const Arguments& arguments)>;
 

@@ -50,7 +50,8 @@ void SDKCaller::Init(bool debug) {
 }
 
 SDKCaller::Listener SDKCaller::Answer() {
-    return OnMain(this, [this](const std::string& callback, const Arguments& arguments) { Handle(callback, arguments); });
+    return OnMain(this,
+                  [this](const std::string& callback, const Arguments& arguments) { Handle(callback, arguments); });
 }
 
 void SDKCaller::Handle(const std::string& callback, const Arguments& arguments) {

@@ -2,7 +2,8 @@
 #include "app/services/publisher/PublisherBridge.h"
 #include "engine/Component.h"
 
-/// One platform's way to the publisher's kit. What the kit tells in return becomes an event of PW, always in a later frame.
+/// One platform's way to the publisher's kit. What the kit tells in return becomes an event of PW, always in a later
+/// frame.
 class SDKCaller : public Mortal {
 public:
     using Arguments = PublisherBridge::Arguments;

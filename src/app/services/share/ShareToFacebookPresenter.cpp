@@ -32,7 +32,8 @@ void ShareToFacebookPresenter::OnTryPostToFacebook() {
 }
 
 void ShareToFacebookPresenter::RequestReward() {
-    guard.Ask(Protocol::REQUEST_FACEBOOK_REWARD, Keys({}), ShareRewards::Gain, [this](const RequestGuard::Answer& answer) {
-        if (answer) SetNextRewardTime(answer.reply);
-    });
+    guard.Ask(Protocol::REQUEST_FACEBOOK_REWARD, Keys({}), ShareRewards::Gain,
+              [this](const RequestGuard::Answer& answer) {
+                  if (answer) SetNextRewardTime(answer.reply);
+              });
 }

@@ -25,7 +25,8 @@ void Facebook_Share(const Mortal* owner, std::function<void()> onShared) {
     if (!network.IsInitialized()) return Debugs::LogError("Facebook Initialized Error!!");
     network.ActivateApp();
     const auto shared = [onShared](const SocialNetworkService::Answer& answer) {
-        if (answer.Failed()) Debugs::LogErrorFormat("Sharing failed: {0} (cancelled: {1})", answer.error, answer.cancelled);
+        if (answer.Failed())
+            Debugs::LogErrorFormat("Sharing failed: {0} (cancelled: {1})", answer.error, answer.cancelled);
         else if (!answer.postId.empty()) Debugs::LogError("A share's post id is not empty: " + answer.postId);
         else onShared();
     };

@@ -33,7 +33,8 @@ void AchievementResources::Init(SocialNetworkInfo& social) {
     const auto tellCounts = [&social] {
         for (const auto& each : AchieveDataManager::Instance()->UserAchievementList())
             for (const auto& [content, kind] : kinds)
-                if (each->data && each->data->contentType() == content) social.CheckAchievementProgress(Get(kind), each->count());
+                if (each->data && each->data->contentType() == content)
+                    social.CheckAchievementProgress(Get(kind), each->count());
     };
     CharacterManager::Instance()->OnUpdateCurrUCD.Add(&social, tellLevel);
     CharacterManager::Instance()->OnLevelUp.Add(&social, tellLevel);

@@ -46,13 +46,15 @@ void FaceBookSN::Begin(const Result& callback) {
 }
 
 void FaceBookSN::RequestLogin(Result callback) {
-    Network().LogIn({"public_profile", "email"}).Then(this, [this, callback](const SocialNetworkService::Answer& answer) {
-        if (answer.Failed()) return callback(false, cText::GetText(answer.cancelled ? CancelledText : FailedText));
-        if (!Network().AccessToken()) return AskAgain(callback);
-        if (config.requestLinkAccount) return RequestLink(callback);
-        SavePrefs();
-        callback(true, "");
-    });
+    Network()
+        .LogIn({"public_profile", "email"})
+        .Then(this, [this, callback](const SocialNetworkService::Answer& answer) {
+            if (answer.Failed()) return callback(false, cText::GetText(answer.cancelled ? CancelledText : FailedText));
+            if (!Network().AccessToken()) return AskAgain(callback);
+            if (config.requestLinkAccount) return RequestLink(callback);
+            SavePrefs();
+            callback(true, "");
+        });
 }
 
 void FaceBookSN::AskAgain(const Result& callback) {

@@ -12,7 +12,8 @@ void GameCenterSN::Init(Result callback) { callback(false, cText::GetText(NotHer
 
 void GameCenterSN::RequestLogin(Result callback) {
     if (isGameCenterDisabled || IsPlayerLoggedOut)
-        return callback(false, Format("{0}{1},{2}", cText::GetText(SignInFirstText), isGameCenterDisabled, IsPlayerLoggedOut));
+        return callback(false,
+                        Format("{0}{1},{2}", cText::GetText(SignInFirstText), isGameCenterDisabled, IsPlayerLoggedOut));
     if (IsSignatured) return config.requestLinkAccount ? RequestLink(callback) : callback(true, "IsAuthenticated !!!!");
     if (std::exchange(IsLoginRequesting, true)) return;
     onRequestLoginCompleteCallback = std::move(callback);

@@ -16,9 +16,9 @@ public:
         bool success = false;
         std::string message;
     };
-    virtual bool IsInstalled() { return false; }      // its app
-    virtual int ServicesStatus() { return 0; }        // 0: they can be used
-    virtual void Configure(const Configuration&) {}   // and starts it
+    virtual bool IsInstalled() { return false; }    // its app
+    virtual int ServicesStatus() { return 0; }      // 0: they can be used
+    virtual void Configure(const Configuration&) {} // and starts it
     virtual Promise<Answer> Authenticate(bool /*silent*/) { return Promise<Answer>::Resolved({}); }
     virtual bool IsAuthenticated() { return false; }
     virtual void SignOut() {}

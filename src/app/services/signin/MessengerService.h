@@ -4,7 +4,8 @@
 
 #include <string>
 
-/// The messenger's kit: it signs a user in, and sends texts for him. A rejection says why; one without a text was cancelled.
+/// The messenger's kit: it signs a user in, and sends texts for him. A rejection says why; one without a text was
+/// cancelled.
 class MessengerService : public OutsideService<MessengerService> {
 public:
     struct Profile {

@@ -89,9 +89,9 @@ void PollworthSN::OnJoinGameMap(bool isSuccess, const Record& reply, const Resul
 void PollworthSN::OnPurchaseIAPEvent(const StoreProduct& product) {
     constexpr const char* ofNumbers = "0123456789.,";
     const size_t from = product.price.find_first_of(ofNumbers);
-    const std::string digits = from == std::string::npos
-                                   ? ""
-                                   : product.price.substr(from, product.price.find_first_not_of(ofNumbers, from) - from);
+    const std::string digits =
+        from == std::string::npos ? ""
+                                  : product.price.substr(from, product.price.find_first_not_of(ofNumbers, from) - from);
     double price = 0;
     if (!TryParse(Text::Replace(digits, ",", ""), price))
         return Debugs::LogError("A price without a number isn't reported: " + product.price);

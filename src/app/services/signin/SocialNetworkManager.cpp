@@ -175,10 +175,12 @@ void SetAllPrefs(int newIdx, std::function<void(const std::vector<Restored>&)> o
         });
     if (sources.empty()) return onComplete({{true, "", ePlatformType::NONE}});
     constexpr float patience = 10; // the title waits for this
-    WhenAll(std::move(sources)).TimeOut(patience).Subscribe(&TheRegistry(), onComplete, [onComplete](const Failure& failure) {
-        Debugs::LogError(failure.Message());
-        onComplete({{false, failure.Message(), ePlatformType::NONE}});
-    });
+    WhenAll(std::move(sources))
+        .TimeOut(patience)
+        .Subscribe(&TheRegistry(), onComplete, [onComplete](const Failure& failure) {
+            Debugs::LogError(failure.Message());
+            onComplete({{false, failure.Message(), ePlatformType::NONE}});
+        });
 }
 
 } // namespace SocialNetworkManager

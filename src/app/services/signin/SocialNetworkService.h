@@ -33,5 +33,7 @@ public:
     virtual Promise<Answer> ShareLink(const Link&) { return Unavailable(); }
 
 private:
-    static Promise<Answer> Unavailable() { return Promise<Answer>::Resolved({.error = "There is no such service here"}); }
+    static Promise<Answer> Unavailable() {
+        return Promise<Answer>::Resolved({.error = "There is no such service here"});
+    }
 };

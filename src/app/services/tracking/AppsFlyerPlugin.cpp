@@ -30,7 +30,8 @@ static void TrackPaying(const std::string& name, const std::string& currency, co
                  {"af_revenue", TextOf(revenue)},
                  {"af_quantity", TextOf(quantity)}});
 }
-void Purchase(const std::string& currency, const std::string& type, const std::string& id, float revenue, int quantity) {
+void Purchase(const std::string& currency, const std::string& type, const std::string& id, float revenue,
+              int quantity) {
     TrackPaying("af_purchase", currency, type, id, revenue, quantity);
 }
 void InitiatedCheckOut(const std::string& currency, const std::string& type, const std::string& id, float revenue,

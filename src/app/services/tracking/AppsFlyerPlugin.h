@@ -1,7 +1,8 @@
 #pragma once
 #include <string>
 
-/// The second tracking service, of the editions with that option. Until Init nothing is told; no step of the start calls it.
+/// The second tracking service, of the editions with that option. Until Init nothing is told; no step of the start
+/// calls it.
 namespace AppsFlyerPlugin {
 
 bool IsInitialize();

@@ -8,7 +8,8 @@
 IAPTracker::IAPTracker(OnPurchaseIAPEvent onPurchaseIAPEvent) : onPurchaseIAPEvent(std::move(onPurchaseIAPEvent)) {
     if (const auto tables = OrvaneDataManager::Instance())
         tables->OnDBReadComplete.Add(this, &IAPTracker::RequestIAPDataList);
-    AppStore::Instance().OnConsumed.Add(this, [this](const GooglePurchase& purchase) { BroadcastTracking(purchase.productId); });
+    AppStore::Instance().OnConsumed.Add(
+        this, [this](const GooglePurchase& purchase) { BroadcastTracking(purchase.productId); });
 }
 
 IAPTracker::~IAPTracker() = default;

@@ -123,13 +123,17 @@ static void SendParty(int dungeonId, std::string AdjustSetting::MultiDungeonEven
     Send(In(tokens->MultiDungeonEventTokens, &Row::DungeonId, dungeonId, token), Repeat::Always);
 }
 void InAppTracker::MultiDungeonStart(int id) { SendParty(id, &AdjustSetting::MultiDungeonEventToken::StartToken); }
-void InAppTracker::MultiDungeonComplete(int id) { SendParty(id, &AdjustSetting::MultiDungeonEventToken::CompleteToken); }
+void InAppTracker::MultiDungeonComplete(int id) {
+    SendParty(id, &AdjustSetting::MultiDungeonEventToken::CompleteToken);
+}
 
 static void SendFloor(int16_t floorSeq, std::string AdjustSetting::LocalDungeonEventToken::*token) {
     using Row = AdjustSetting::LocalDungeonEventToken;
     Send(In(tokens->LocalDungeonEventTokens, &Row::FloorSeq, floorSeq, token), Repeat::Always);
 }
-void InAppTracker::LocalDungeonStart(int16_t floor) { SendFloor(floor, &AdjustSetting::LocalDungeonEventToken::StartToken); }
+void InAppTracker::LocalDungeonStart(int16_t floor) {
+    SendFloor(floor, &AdjustSetting::LocalDungeonEventToken::StartToken);
+}
 void InAppTracker::LocalDungeonComplete(int16_t floor) {
     SendFloor(floor, &AdjustSetting::LocalDungeonEventToken::CompleteToken);
 }

@@ -5,7 +5,8 @@
 
 #include <vector>
 
-/// What the attribution service calls each event. An empty token sends nothing; of two rows for one thing the first counts.
+/// What the attribution service calls each event. An empty token sends nothing; of two rows for one thing the first
+/// counts.
 struct AdjustSetting {
     struct EventToken {
         InAppEventType EventType{};

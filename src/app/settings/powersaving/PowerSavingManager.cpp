@@ -201,10 +201,12 @@ Routine PowerSavingManager::EnterSavingMode() {
 
 /// Notices lie in front of nearly every window, and would shine over the dark.
 static void SetNoticesBehind(bool behind) {
-    if (const auto notices = NotificationUI::OfField()) notices->Object().SetLocalPosition({0, 0, behind ? 500.f : 0.f});
+    if (const auto notices = NotificationUI::OfField())
+        notices->Object().SetLocalPosition({0, 0, behind ? 500.f : 0.f});
 }
 
-/// With the field's camera blind nothing of it is drawn, and the models' bones rest; their clips go on, and so does the play.
+/// With the field's camera blind nothing of it is drawn, and the models' bones rest; their clips go on, and so does the
+/// play.
 void PowerSavingManager::ApplyCurrentPowerSavingMode(bool modeOn) {
     InPowerSavingMode = modeOn;
     FieldCamera().layerMask = modeOn ? 0 : savedLayers;

@@ -102,12 +102,14 @@ void AccountView::LogoutProcess() {
 
 static void TellWait() {
     const TimeSpan wait = AccountDataManager::Instance()->GetNextChangeChannelTime() - DateTime::UtcNow();
-    OrvaneUIManager::YesPopup(Format(cText::GetText(WaitText), Format("{0:D2}", wait.Minutes()), Format("{0:D2}", wait.Seconds())));
+    OrvaneUIManager::YesPopup(
+        Format(cText::GetText(WaitText), Format("{0:D2}", wait.Minutes()), Format("{0:D2}", wait.Seconds())));
 }
 
 static bool CanMoveFromHere() {
     const GameScene* scene = GameSceneManager::Instance()->CurScene();
-    for (const GameScene* closed : {GameScene::House, GameScene::LocalDungeon, GameScene::MultiDungeon, GameScene::Wedding})
+    for (const GameScene* closed :
+         {GameScene::House, GameScene::LocalDungeon, GameScene::MultiDungeon, GameScene::Wedding})
         if (scene == closed) return false;
     return !GameSettingsManager::Instance()->IsTimeLimitField;
 }

@@ -55,8 +55,8 @@ void CustomerSupportView::Init(bool limitsPayments) {
     OfferPages();
 
     const auto account = AccountDataManager::Instance();
-    for (const auto& [label, text, dia] : {std::tuple(freeDiaText, FreeDiaText, account->FreeDia()),
-                                           {paidDiaText, PaidDiaText, account->PaidDia()}}) {
+    for (const auto& [label, text, dia] :
+         {std::tuple(freeDiaText, FreeDiaText, account->FreeDia()), {paidDiaText, PaidDiaText, account->PaidDia()}}) {
         label->Object().SetActive(isJapan);
         label->SetText(FilledText(text, {{"{dia}", Format("{0:n0}", dia)}}));
     }

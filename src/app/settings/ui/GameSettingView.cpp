@@ -81,7 +81,8 @@ void GameSettingView::InitVolumes() {
         };
         row.slider->Init(static_cast<float>(row.get()) / 100, change, [](float) { SaveSettings(); });
     }
-    const bool hasVoices = CustomConfig::DefaultConfigSetting()->UseVoice() != DefaultConfigSetting::UseVoiceState::None;
+    const bool hasVoices =
+        CustomConfig::DefaultConfigSetting()->UseVoice() != DefaultConfigSetting::UseVoiceState::None;
     for (const auto& voice : {m_voiceVolume, m_characterVolume}) voice->Object().SetActive(hasVoices);
 }
 
@@ -125,7 +126,8 @@ void GameSettingView::GoToCharacterList() {
         return;
     }
     const auto dungeon = GameScene_PlayDungeon::Current();
-    if (dungeon && GameSceneManager::Instance()->CurScene() == GameScene::MultiDungeon) dungeon->Request_ExitMultiDungeon(false);
+    if (dungeon && GameSceneManager::Instance()->CurScene() == GameScene::MultiDungeon)
+        dungeon->Request_ExitMultiDungeon(false);
     Object().GetInParents<SettingPopup>()->Close();
     CommonUtil::GoToCharacterList();
 }
@@ -137,7 +139,8 @@ void GameSettingView::InitLanguage() {
     const bool isOffered = languages && Project::curProjectInfo()->NeedMultiLanguage();
     m_languageChangeBtnRoot->SetActive(isOffered);
     if (!isOffered) return;
-    if (const Language* own = Language::GetByKey(UserGameSettings::LanguageSetting())) m_languageChangeBtn->SetText(std::string(own->Value));
+    if (const Language* own = Language::GetByKey(UserGameSettings::LanguageSetting()))
+        m_languageChangeBtn->SetText(std::string(own->Value));
     auto entries = languages->LanguageViewDatas();
     std::erase_if(entries, [ofEdition = Project::curProjectInfo()->GetLanguageList()](const auto& each) {
         return !each.Language() || !std::ranges::count(ofEdition, each.Language()->Key);
@@ -146,7 +149,9 @@ void GameSettingView::InitLanguage() {
                                Bound(this, [this] { ToggleLanguageSelectPopup(); }));
 }
 
-void GameSettingView::ToggleLanguageSelectPopup() { m_languageSelectRoot->SetActive(!m_languageSelectRoot->ActiveSelf()); }
+void GameSettingView::ToggleLanguageSelectPopup() {
+    m_languageSelectRoot->SetActive(!m_languageSelectRoot->ActiveSelf());
+}
 
 bool GameSettingView::CloseLanguages() {
     const bool wasOpen = m_languageSelectRoot->ActiveSelf();

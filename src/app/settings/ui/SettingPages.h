@@ -13,8 +13,8 @@ class SettingSlider;
 enum class ePlatformType : int;
 struct Language;
 
-// The pages of the options window. Each is set up by its Init, once. A new switch is a row of UserOptionsTable.h, a node
-// of SettingsPopup.json, a field of its name, and a line of the page's Init.
+// The pages of the options window. Each is set up by its Init, once. A new switch is a row of UserOptionsTable.h, a
+// node of SettingsPopup.json, a field of its name, and a line of the page's Init.
 
 /// Sound, notices, language, and the way back to the heroes.
 class GameSettingView : public Component {

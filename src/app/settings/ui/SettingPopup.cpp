@@ -57,7 +57,8 @@ void SettingPopup::SetUp() {
     if (first == SettingUIType::Battle) {
         for (const int other : {0, 2, 3}) tabs[static_cast<size_t>(other)]->Object().SetActive(false);
         GameSceneManager::Instance()->OnStartSceneChange.Add(this, [this](const GameScene*) {
-            if (GameSceneManager::Instance()->CurScene() != GameScene::House) CloseIfNotDestoried(); // the one being left
+            if (GameSceneManager::Instance()->CurScene() != GameScene::House)
+                CloseIfNotDestoried(); // the one being left
         });
     } else {
         game->Init();

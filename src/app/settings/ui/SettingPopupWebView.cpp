@@ -40,7 +40,8 @@ Rect SettingPopupWebView::CalculateWebViewFrame(Ref<SceneObject> topLeft, Ref<Sc
     }
     const Vector2 from = camera->ScreenCamera()->WorldToScreen(topLeft->Position());
     const Vector2 to = camera->ScreenCamera()->WorldToScreen(bottomRight->Position());
-    Rect frame{std::nearbyint(from.x), std::nearbyint(height - from.y), std::nearbyint(to.x - from.x), std::nearbyint(from.y - to.y)};
+    Rect frame{std::nearbyint(from.x), std::nearbyint(height - from.y), std::nearbyint(to.x - from.x),
+               std::nearbyint(from.y - to.y)};
     if (frame.x + frame.width >= width) frame.width = width - 2 * frame.x;
     if (frame.y + frame.height >= height) frame.height = height - 2 * frame.y;
     return frame;

@@ -48,7 +48,7 @@ class CharSelectUI : public OrvaneUIWindow {
 public:
     static constexpr int SlotCount = 3;
 
-    inline static PerRun<bool> isGameStart; // under way: there is no going back
+    inline static PerRun<bool> isGameStart;                  // under way: there is no going back
     inline static PerRun<Ref<Kit2dUIScrollableArea>> scroll; // dragging its background item turns the model
     inline static PerRun<Ref<BgFxView>> bgFx;
     inline static PerRun<Ref<SceneObject>> landFx;

@@ -165,11 +165,8 @@ void JobDetailView::Animate(const CreateStateViewData& data) {
             else bar->SetValue(value); // the player has gone on to the name
         }
     };
-    seq = Tweens::Sequence(this)
-              .AppendInterval(0.2f)
-              .AppendCallback(fillBars)
-              .AppendInterval(0.7f)
-              .AppendCallback([this] { skillBtn->m_collButton->SetEnabled(true); });
+    seq = Tweens::Sequence(this).AppendInterval(0.2f).AppendCallback(fillBars).AppendInterval(0.7f).AppendCallback(
+        [this] { skillBtn->m_collButton->SetEnabled(true); });
     seq.Insert(0, PopIn(jobNameTxt)).Insert(0, PopIn(JobDescTxt)).Insert(0.6f, PopIn(exJobNameTxt));
     if (!data.exJobList().empty()) seq.Insert(0.6f, PopIn(exJobTitleTxt));
     seq.Insert(0.3f, Tweens::Fade(skillImg, 1, 0.3f))

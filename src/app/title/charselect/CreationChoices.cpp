@@ -119,9 +119,8 @@ void ExJobBtnGroupView::Show() {
     showing.Kill();
     titleImg->SetAlpha(0);
     ShrinkAway(titleTxt);
-    showing = Tweens::Sequence(this).AppendInterval(1.1f).AppendCallback([this] {
-        DimOthers(buttons, selectedIndex->Value(), 0.5f);
-    });
+    showing = Tweens::Sequence(this).AppendInterval(1.1f).AppendCallback(
+        [this] { DimOthers(buttons, selectedIndex->Value(), 0.5f); });
     showing.Insert(0.8f, Tweens::Fade(titleImg, 1, 0.3f)).Insert(0.8f, PopIn(titleTxt, 0.3f, Ease::OutQuad));
     for (int i = 0; i < std::ssize(buttons); i++) {
         ChoiceButton& each = *buttons[i];

@@ -14,9 +14,7 @@ Ref<GameScene_Lobby> GameScene_Lobby::Current() {
     return As<GameScene_Lobby>(GameSceneManager::Instance()->GameScene_Base);
 }
 
-void GameScene_Lobby::Init() {
-    charSelectUI = CreateUI(UIControlType::WINDOW_CHARACTER_SELECT);
-}
+void GameScene_Lobby::Init() { charSelectUI = CreateUI(UIControlType::WINDOW_CHARACTER_SELECT); }
 
 void GameScene_Lobby::OnDestroy() {
     if (!charSelectUI) return;

@@ -54,11 +54,10 @@ void GameScene_Login::ConnectToServer() {
             std::make_shared<CommonPopup_Input_LoginAccountKey>(
                 [](auto key, auto passKey) { SignIn(key, passKey, GUEST_MIGRATE); }, GoBack));
         return;
-    case GUEST_LOGIN:
-        SignIn(type);
-        return InAppTracker::SignUp(TextOf(type));
-    case NONE: case GUEST_INPUT: case LOGIN_TXT:
-        return;
+    case GUEST_LOGIN: SignIn(type); return InAppTracker::SignUp(TextOf(type));
+    case NONE:
+    case GUEST_INPUT:
+    case LOGIN_TXT: return;
     }
 }
 

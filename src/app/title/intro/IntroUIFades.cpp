@@ -5,7 +5,8 @@
 namespace {
 
 void SetAlpha(CustomTextMesh& text, float alpha) {
-    if (text.FontColorTop().a == alpha && text.FontColorBottom().a == alpha && text.properties.outlineColor.a == alpha) return;
+    if (text.FontColorTop().a == alpha && text.FontColorBottom().a == alpha && text.properties.outlineColor.a == alpha)
+        return;
     const auto faded = [alpha](Color color) {
         color.a = alpha;
         return color;

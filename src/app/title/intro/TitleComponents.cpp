@@ -81,8 +81,8 @@ void Drift::OnFrame() {
         const double at = start + perSecond * age;
         return static_cast<float>(room > 0 ? std::remainder(at, room) : at);
     };
-    Object().SetLocalPosition({along(place.x, speed.x, range.x) + sway.x * wave,
-                               along(place.y, speed.y, range.y) + sway.y * wave, place.z});
+    Object().SetLocalPosition(
+        {along(place.x, speed.x, range.x) + sway.x * wave, along(place.y, speed.y, range.y) + sway.y * wave, place.z});
     if (rock != 0 || spin != 0) Object().SetLocalRotation(Quaternion::Euler(0, 0, along(rock * wave, spin, 360)));
     if (squash != 0) Object().SetLocalScale({scale.x * (1 + squash * wave), scale.y * (1 - squash * wave), 1});
 }

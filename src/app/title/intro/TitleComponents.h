@@ -32,13 +32,13 @@ public:
 /// Moves a piece of scenery about its place, for ever.
 class Drift : public Component {
 public:
-    Vector2 speed;         // a second
-    Vector2 range;         // what leaves this room about the parent's origin comes in on the other side
-    Vector2 sway;          // to either side
-    float rock = 0;        // degrees to either side
-    float squash = 0;      // by this part it gets wider and lower, and back
-    float period = 4;      // of those three, in seconds
-    float spin = 0;        // degrees a second
+    Vector2 speed;    // a second
+    Vector2 range;    // what leaves this room about the parent's origin comes in on the other side
+    Vector2 sway;     // to either side
+    float rock = 0;   // degrees to either side
+    float squash = 0; // by this part it gets wider and lower, and back
+    float period = 4; // of those three, in seconds
+    float spin = 0;   // degrees a second
     void NameFields(Fields& f) override;
     void OnStart() override;
     void OnFrame() override;

@@ -32,5 +32,6 @@ void BFChattingUIView::AddChat(const ChatData& line) {
 
     const Vector3 bottom = lineTemplate->Object().LocalPosition();
     for (int i = 0, count = static_cast<int>(templateInstList.size()); i < count; i++)
-        MoveLocally(templateInstList[i]->Object(), {bottom.x, bottom.y + lineHeight * static_cast<float>(count - 1 - i)});
+        MoveLocally(templateInstList[i]->Object(),
+                    {bottom.x, bottom.y + lineHeight * static_cast<float>(count - 1 - i)});
 }

@@ -176,7 +176,8 @@ Ref<ChattingTemplate> ChatWindow::MakeStripLine(const Ref<SceneObject>& place) {
 }
 
 void ChatWindow::ShowInStrip(ChattingTemplate& view, const ChatLine& line) {
-    constexpr float halfButton = 16 / PixelsPerUnit, uprightShare = 0.65f; // there the list's letters are larger than a strip
+    constexpr float halfButton = 16 / PixelsPerUnit,
+                    uprightShare = 0.65f; // there the list's letters are larger than a strip
     const SceneObject& place = *view.Object().Parent();
     const float room = (m_btnExtend_System->Object().Position().x - place.Position().x) / place.WorldScale().x;
     const float share = Form() == E_CHAT_INIT_TYPE::PORTRAIT_POPUP ? uprightShare : 1;
@@ -202,7 +203,8 @@ void ChatWindow::RepaintLines() {
 
 void ChatWindow::AddLine(const ChatLine& line) {
     ShowLine(*measuringLine, line, false);
-    shownLines.push_back(scrollArea->Add(std::make_shared<ChatLineSlot::Data>(line), measuringLine->Height() + LineSpace));
+    shownLines.push_back(
+        scrollArea->Add(std::make_shared<ChatLineSlot::Data>(line), measuringLine->Height() + LineSpace));
     if (shownLines.size() <= MostLines) return;
     scrollArea->Remove(shownLines.front());
     shownLines.pop_front();
@@ -214,7 +216,8 @@ void ChatWindow::OnNewLine(const ChatLine& line) {
         return;
     }
     if (line->IsNotice()) ShowNotice(line);
-    else if (m_eCurrTapType == Tab::NORMAL || line->m_Data.m_eChatType == TapTypeToChatType(m_eCurrTapType)) AddLine(line);
+    else if (m_eCurrTapType == Tab::NORMAL || line->m_Data.m_eChatType == TapTypeToChatType(m_eCurrTapType))
+        AddLine(line);
 }
 
 void ChatWindow::RepaintFontSize() {
@@ -238,14 +241,17 @@ void ChatWindow::RepaintSending() {
 
 static Ref<UserItemData> FindMegaphone(int kind) {
     for (const auto& item : OwnData().CharItemInfo.UserItemList())
-        if (item->m_Data && item->m_Data->m_eItemBaseType == ItemBaseType::MEGAPHONE && item->m_Data->m_nMinValue == kind) return item.get();
+        if (item->m_Data && item->m_Data->m_eItemBaseType == ItemBaseType::MEGAPHONE &&
+            item->m_Data->m_nMinValue == kind)
+            return item.get();
     return nullptr;
 }
 
 static void OfferMegaphones() {
     if (!ChatNotice::MayOpenWindow()) return;
     OrvaneUIManager::YesNoPopup(cText::GetText(NoMegaphoneText), [] {
-        if (const auto shop = As<CashShopUI>(OrvaneUIManager::OpenUIControl(CashShopService::GetCurrentCashShopUIType())))
+        if (const auto shop =
+                As<CashShopUI>(OrvaneUIManager::OpenUIControl(CashShopService::GetCurrentCashShopUIType())))
             shop->ReserveGoToTab(ShopTabType::CashShop_Mileage);
     });
 }
@@ -309,10 +315,10 @@ void ChatWindow::OnClickWhisperTarget() {
         Chat().whisperTargetInfo.SetTarget(WhisperTargetData(name));
         RepaintWhisperTarget();
     });
-    OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INPUT_TEXT,
-                                   std::make_shared<CommonPopup_InputText>(cText::GetText(WhisperTitle),
-                                                                           cText::GetText(WhisperQuestion), take, 0,
-                                                                           LongestTarget));
+    OrvaneUIManager::OpenUIControl(
+        UIControlType::COMMON_POPUP_INPUT_TEXT,
+        std::make_shared<CommonPopup_InputText>(cText::GetText(WhisperTitle), cText::GetText(WhisperQuestion), take, 0,
+                                                LongestTarget));
 }
 
 // What can be done with a sender. All of it acts on the line whose answer has come.

@@ -61,9 +61,9 @@ void ChattingTemplate::Init(const ChatLine& line, float width, float fontScale, 
     m_TextChat->SetStyle(ChatType::StyleOf(*line, form), fontScale);
     m_TextChat->SetTextAreaX(width / m_TextChat->g_TextMesh->Size());
     const bool isPromotion = line->m_eStyleType != E_CHAT_STYLE_TYPE::CHAT;
-    m_TextChat->SetText(ChatType::PrefixOf(*line) + SenderPart(*line, true) + Body(*line) +
-                            (isPromotion ? "" : line->m_strTimeStamp),
-                        true);
+    m_TextChat->SetText(
+        ChatType::PrefixOf(*line) + SenderPart(*line, true) + Body(*line) + (isPromotion ? "" : line->m_strTimeStamp),
+        true);
     bg->Object().SetActive(form == E_CHAT_INIT_TYPE::POPUP && line->m_Data.m_eChatType == E_CHAT_TYPE::MEGAPHONE);
     bg->SetDimensions({width * PixelsPerUnit, (Height() + 1) * PixelsPerUnit});
     bg->SetColor(line->isLuxuryMegaphone ? LuxuryBack : BasicBack);
@@ -82,7 +82,8 @@ float ChattingTemplate::Height() const { return m_TextChat->g_TextMesh->GetColli
 
 // A line has at most two kinds of buttons: a name or an address is a bare touch area, all else has a sprite.
 void ChattingTemplate::Wire(CommonButton& button) {
-    const bool isName = button.m_eInitType == E_COMMON_BUTTON_DATA_TYPE::COLLIDER && m_ChatData && !m_ChatData->IsNotice();
+    const bool isName =
+        button.m_eInitType == E_COMMON_BUTTON_DATA_TYPE::COLLIDER && m_ChatData && !m_ChatData->IsNotice();
     button.Init(this, isName ? &ChattingTemplate::OnClickSender : &ChattingTemplate::OnClickLink);
 }
 

@@ -16,7 +16,8 @@ public:
     using OnClickEvent = std::function<void(const ChatLine&, Ref<SceneObject>)>;
 
     /// The width is in world units; `fontScale` counts on top of the style's size.
-    void Init(const ChatLine& line, float width, float fontScale, E_CHAT_INIT_TYPE form, OnClickEvent onClickSender = {});
+    void Init(const ChatLine& line, float width, float fontScale, E_CHAT_INIT_TYPE form,
+              OnClickEvent onClickSender = {});
     void Reset();
     void KeepToOneLine(); // what is too long is cut
     float Height() const;

@@ -60,12 +60,14 @@ void PortraitChattingPopupUI::SetScreen(const OpenRequest& data) {
 
 void PortraitChattingPopupUI::PlaceBelowGame() {
     const Kit2dCamera& camera = *OrvaneUIManager::Instance()->uiCamera;
-    const Rect screen = camera.ScreenExtents(), game = camera.GameScreenExtents(), safe = camera.ScreenSafeAreaExtents();
+    const Rect screen = camera.ScreenExtents(), game = camera.GameScreenExtents(),
+               safe = camera.ScreenSafeAreaExtents();
     const Vector3 eye = camera.Object().Position();
     const float left = std::max(screen.x, safe.x), right = std::min(screen.x + screen.width, safe.x + safe.width);
     const float bottom = std::max(screen.y, safe.y), top = screen.y + screen.height - game.height;
     const float scale = layout->Object().LocalScale().x;
-    layout->Object().SetPosition({eye.x + (left + right) / 2, eye.y + (bottom + top) / 2, layout->Object().Position().z});
+    layout->Object().SetPosition(
+        {eye.x + (left + right) / 2, eye.y + (bottom + top) / 2, layout->Object().Position().z});
     layout->SetDimmension((right - left) / scale, (top - bottom) / scale);
 }
 

@@ -59,21 +59,23 @@ void CostumeBookDetailPopupUI::SetScreen(const OpenRequest& data) {
 }
 
 void CostumeBookDetailPopupUI::RequestDetail(const ItemGameData& item) {
-    bookService.RequestBookDetailWithCount(item.m_nItemAppear, item.m_nItemType, [this](const RequestGuard::Answer& answer) {
-        if (!answer) {
-            OrvaneUIManager::YesPopup(FailedText, Bound(this, [this] { Close(); }));
-            return;
-        }
-        const RecordReader read("a look of the costume book", *answer.reply);
-        const RecordReader look("a look of the costume book", *answer.reply->GetGSObject("1"));
-        std::vector<CostumeGradeInfo> rows;
-        const CostumeCatalogue catalogue;
-        for (const Record& entry : read.Objects("2"))
-            if (const ItemGameData* each = catalogue.GetItemById(entry->GetInt("1")))
-                rows.push_back({each, entry->GetInt("2"), entry->GetInt("3")});
-        dyeColorSprite->SetColor(SwatchOf(look.Get<int16_t>("6")));
-        ShowLook(catalogue.GetItemByAppearId(look.Get<int16_t>("3"), ItemBaseType{look.Get<uint8_t>("2")}), std::move(rows));
-    });
+    bookService.RequestBookDetailWithCount(
+        item.m_nItemAppear, item.m_nItemType, [this](const RequestGuard::Answer& answer) {
+            if (!answer) {
+                OrvaneUIManager::YesPopup(FailedText, Bound(this, [this] { Close(); }));
+                return;
+            }
+            const RecordReader read("a look of the costume book", *answer.reply);
+            const RecordReader look("a look of the costume book", *answer.reply->GetGSObject("1"));
+            std::vector<CostumeGradeInfo> rows;
+            const CostumeCatalogue catalogue;
+            for (const Record& entry : read.Objects("2"))
+                if (const ItemGameData* each = catalogue.GetItemById(entry->GetInt("1")))
+                    rows.push_back({each, entry->GetInt("2"), entry->GetInt("3")});
+            dyeColorSprite->SetColor(SwatchOf(look.Get<int16_t>("6")));
+            ShowLook(catalogue.GetItemByAppearId(look.Get<int16_t>("3"), ItemBaseType{look.Get<uint8_t>("2")}),
+                     std::move(rows));
+        });
 }
 
 void CostumeBookDetailPopupUI::ShowLook(const CostumeCatalogue::Items& ofLook, std::vector<CostumeGradeInfo> rows) {
@@ -113,7 +115,8 @@ void CostumeBookGradeCountTemplate::NameFields(Fields& f) {
 }
 
 void CostumeBookGradeCountTemplate::Init(const ItemGameData& item, int count) {
-    constexpr int GradeText = 269827, NoneText = 269828, AnyText = 269829, SomeText = 269830, FullText = 269831, NoLimit = -1;
+    constexpr int GradeText = 269827, NoneText = 269828, AnyText = 269829, SomeText = 269830, FullText = 269831,
+                  NoLimit = -1;
     const int most = item.BookMaxRegCount;
     const int text = most == NoLimit ? (count < 1 ? NoneText : AnyText) : (count < most ? SomeText : FullText);
     gradeText->SetText(FilledText(GradeText, {{"{level}", std::to_string(item.m_nItemGrade)}}));

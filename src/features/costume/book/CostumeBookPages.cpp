@@ -15,7 +15,8 @@ CostumeBookPages::CostumeBookPages(Looks looks) : registered(std::move(looks)) {
         for (const int category : Categories(tab))
             pages[{tab, category}] = MakeRenderList(catalogue.GetSetListByCategory(GradeOf(tab), category));
     using enum E_COSTUME_GRADE;
-    for (const E_COSTUME_GRADE grade : {E_COSTUME_GRADE::NORMAL, E_COSTUME_GRADE::PREMIUM, E_COSTUME_GRADE::LIMIT, ALL}) {
+    for (const E_COSTUME_GRADE grade :
+         {E_COSTUME_GRADE::NORMAL, E_COSTUME_GRADE::PREMIUM, E_COSTUME_GRADE::LIMIT, ALL}) {
         std::set<int> sets;
         for (const auto& [key, look] : registered)
             sets.insert(catalogue.GetBookIdByAppearIdAndGrade(look.appearId, ItemBaseType{look.itemType}, grade));

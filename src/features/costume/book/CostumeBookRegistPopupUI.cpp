@@ -81,8 +81,11 @@ static void OpenOwnBook() {
 static void ShowNewLevel(int level) {
     const auto* row = AccountDataManager::Instance()->GetCostumeBookRewardDB().Find(level);
     if (!row) return;
-    SimpleTextListPopupUI::ViewSetting setting{cText::GetText(LevelText), cText::GetText(BonusText), cText::GetText(BookText),
-                                               cText::GetText(SimpleTextListPopupUI::OkText), {}};
+    SimpleTextListPopupUI::ViewSetting setting{cText::GetText(LevelText),
+                                               cText::GetText(BonusText),
+                                               cText::GetText(BookText),
+                                               cText::GetText(SimpleTextListPopupUI::OkText),
+                                               {}};
     for (const auto& buff : row->Buffs())
         setting.Contents.push_back(Constants::GetOptionNameByOptionType(buff.OptionType()) + " " +
                                    Constants::GetOptionValueText(buff.OptionType(), buff.Value));
@@ -101,7 +104,7 @@ void CostumeBookRegistPopupUI::OnClickYes() {
         const auto account = AccountDataManager::Instance();
         if (answer)
             WindowAnswers::Say(FilledText(InBookText, {{"{item_name}", userItem->GetName()}}),
-                              FilledText(ScoreText, {{"{score}", account->GetBeautyScore() - score}}), 2.5f);
+                               FilledText(ScoreText, {{"{score}", account->GetBeautyScore() - score}}), 2.5f);
         Close();
         if (account->GetBeautyScoreLevel() != level) ShowNewLevel(account->GetBeautyScoreLevel());
     };

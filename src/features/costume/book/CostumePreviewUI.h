@@ -17,7 +17,7 @@ public:
     struct ViewSetting {
         PreviewType ViewType = PreviewType::Player;
         const ItemGameData* EquipItem = nullptr;
-        int16_t Color = 0;                     // for the player's own
+        int16_t Color = 0;                      // for the player's own
         E_COSTUME_CHANGE_ORDER CurActionType{}; // decided by the preview
         /// After the server's answer, whatever it was.
         std::function<void(E_COSTUME_CHANGE_ORDER order, int16_t appearId, uint8_t itemType)> OnClick;

@@ -57,17 +57,19 @@ void CostumeRankingUI::Activate() {
 
 void CostumeRankingUI::LoadMore() {
     if (!hasNextPage) return;
-    guard.Ask(Protocol::REQUEST_COSTUME_BOOK_RANK, Keys({{"1", curPage}}), {}, [this](const RequestGuard::Answer& answer) {
-        if (!answer) return; // the next time it is the same page
-        curPage++;
-        const RecordReader read("ranking of costume books", *answer.reply);
-        for (const Record& record : read.Objects("1")) slotItemList.push_back(CostumeRankingData::Read(*record));
-        helper->SetData(slotItemList, false);
-        hasNextPage = read.Get<bool>("2");
-        if (!read.Has("3")) return;
-        const auto account = AccountDataManager::Instance();
-        mySlot->Object().SetActive(true);
-        mySlot->SetData({account->UserID, account->MainCharCID, read.Get<int>("3"), account->GetBeautyScore(),
-                         account->MainCharName(), true});
-    });
+    guard.Ask(Protocol::REQUEST_COSTUME_BOOK_RANK, Keys({{"1", curPage}}), {},
+              [this](const RequestGuard::Answer& answer) {
+                  if (!answer) return; // the next time it is the same page
+                  curPage++;
+                  const RecordReader read("ranking of costume books", *answer.reply);
+                  for (const Record& record : read.Objects("1"))
+                      slotItemList.push_back(CostumeRankingData::Read(*record));
+                  helper->SetData(slotItemList, false);
+                  hasNextPage = read.Get<bool>("2");
+                  if (!read.Has("3")) return;
+                  const auto account = AccountDataManager::Instance();
+                  mySlot->Object().SetActive(true);
+                  mySlot->SetData({account->UserID, account->MainCharCID, read.Get<int>("3"), account->GetBeautyScore(),
+                                   account->MainCharName(), true});
+              });
 }

@@ -11,8 +11,8 @@ class Kit2dUIItem;
 /// A level of the costume book.
 struct RewardDetailSlotData {
     int Level, Score;
-    std::string Desc; // its stat bonuses
-    GiftData Reward;  // of type 0: none
+    std::string Desc;              // its stat bonuses
+    GiftData Reward;               // of type 0: none
     bool IsCompleted, IsHighlight; // it is reached; it is the present one
 };
 

@@ -86,7 +86,8 @@ void NewCostumeBookSlot::SetData(const SlotData& data) {
                               [this, item = item](Ref<CommonSlot>) { bindData.OnClickItem(*item); });
         costumeSlots[i]->FitTo(PieceWidth);
         costumeSlots[i]->SetMask(!possessed);
-        alarmIcons[i]->SetActive(CostumeBookService::IsListeningAlarmFromCostume(item->m_nItemAppear, item->m_eItemBaseType));
+        alarmIcons[i]->SetActive(
+            CostumeBookService::IsListeningAlarmFromCostume(item->m_nItemAppear, item->m_eItemBaseType));
     }
 }
 

@@ -49,7 +49,8 @@ void Item_Dyeing_InfoUI::OnWake() {
 
 void Item_Dyeing_InfoUI::ShowUI() {
     Object().SetActive(true);
-    if (const auto& figure = characterHolder->Figure()) figure->PlayAnimation(UICharacterBuildData::IdleAnimationKey, 0, WrapMode::Loop);
+    if (const auto& figure = characterHolder->Figure())
+        figure->PlayAnimation(UICharacterBuildData::IdleAnimationKey, 0, WrapMode::Loop);
 }
 
 bool Item_Dyeing_InfoUI::CheckEnchantable(const UserItemData& item) {
@@ -86,8 +87,8 @@ void Item_Dyeing_InfoUI::InitInventory() {
     notice = CoroutineManager::Instance()->AddCoroutine(this, ShowMessage());
 }
 
-void Item_Dyeing_InfoUI::ShowCostume(const Ref<CommonSlot>& slot, std::shared_ptr<ISlotShowableData> costume, bool canDye,
-                                     std::function<void()> choose) {
+void Item_Dyeing_InfoUI::ShowCostume(const Ref<CommonSlot>& slot, std::shared_ptr<ISlotShowableData> costume,
+                                     bool canDye, std::function<void()> choose) {
     slot->SetActive(true);
     slot->Init(std::move(costume), [=, this](Ref<CommonSlot>) {
         if (!canDye) return OrvaneUIManager::YesPopup(CantDyeText);
@@ -109,7 +110,9 @@ void Item_Dyeing_InfoUI::Mark(const Ref<CommonSlot>& chosen) {
 }
 
 void Item_Dyeing_InfoUI::Deselect() { Mark(nullptr); }
-void Item_Dyeing_InfoUI::SelectCostume(const UserItemData& costume) { Mark(SlotOf(costume.m_Data->m_eItemBaseType, false)); }
+void Item_Dyeing_InfoUI::SelectCostume(const UserItemData& costume) {
+    Mark(SlotOf(costume.m_Data->m_eItemBaseType, false));
+}
 void Item_Dyeing_InfoUI::SelectBookCostume(const ItemGameData& costume) { Mark(SlotOf(costume.m_eItemBaseType, true)); }
 
 // The dye.
@@ -122,7 +125,8 @@ void Item_Dyeing_InfoUI::SetDye(const Item& dyeItem) {
 void Item_Dyeing_InfoUI::SetPartsColor(const ItemGameData* dyeItem, ItemBaseType pos, bool isBookCostume) {
     for (const CostumePart& part : CostumePart::All()) {
         AppearanceValue worn = part.Worn(OwnData()), chosen = part.Chosen(OwnData());
-        if (dyeItem && part.type == pos) (isBookCostume ? chosen : worn).color = static_cast<int16_t>(dyeItem->m_nMinValue);
+        if (dyeItem && part.type == pos)
+            (isBookCostume ? chosen : worn).color = static_cast<int16_t>(dyeItem->m_nMinValue);
         part.Wear(characterHolder->Wearer(), worn);
         part.Choose(characterHolder->Wearer(), chosen);
     }

@@ -135,8 +135,8 @@ bool Service::RequestDyeCostume(int16_t costumeAppearId, uint8_t costumeType, in
         const CostumePart* part = CostumePart::Of(ItemBaseType{costumeType});
         if (part && part->Chosen(OwnData()).code == costumeAppearId) part->Choose(OwnData(), {costumeAppearId, color});
     };
-    return guard.Ask(Protocol::REQUEST_COSTUME_DYE,
-                     Keys({{"2", dyeKey}, {"3", costumeType}, {"4", costumeAppearId}}), take, std::move(onAnswer));
+    return guard.Ask(Protocol::REQUEST_COSTUME_DYE, Keys({{"2", dyeKey}, {"3", costumeType}, {"4", costumeAppearId}}),
+                     take, std::move(onAnswer));
 }
 
 // ---- Alarms

@@ -15,9 +15,7 @@ struct Layer {
     void (Character::*setCode)(int);
     void (Character::*setColor)(int16_t);
 
-    AppearanceValue Get(const Character& from) const {
-        return {static_cast<int16_t>((from.*code)()), (from.*color)()};
-    }
+    AppearanceValue Get(const Character& from) const { return {static_cast<int16_t>((from.*code)()), (from.*color)()}; }
     void Set(Character& to, AppearanceValue look) const {
         (to.*setCode)(look.code);
         (to.*setColor)(look.color);
@@ -27,9 +25,7 @@ struct Layer {
 // In the order of AppearCostumeType.
 #define LAYER(Costume, Color) {&Character::Costume, &Character::Color, &Character::Set##Costume, &Character::Set##Color}
 #define LAYERS(Costume, Color, ...) {LAYER(Costume, Color), LAYER(A##Costume, A##Color)},
-constexpr struct {
-    Layer worn, chosen;
-} layers[] = {COSTUME_SLOTS(LAYERS)};
+constexpr struct { Layer worn, chosen; } layers[] = {COSTUME_SLOTS(LAYERS)};
 
 constexpr CostumePart parts[] = {
     {AppearCostumeType::Helmet, ItemBaseType::COSTUME_HELMET, ITEM_POS::C_HELMET},

@@ -119,7 +119,8 @@ BeautyShopNListSlot::Buttons BeautyShop_CostumeInventory::GetButtons() {
             .set = Bound(this, [this](const CashShopData& goods) { OnClickItemSetBtn(goods); }),
             .info = Bound(this, [this](const CashShopData& goods) {
                 using Anchor = SimpleDescribedUI::ShowingAnchor;
-                const auto slot = std::ranges::find(GetSlotList(), &goods, [](const auto& each) { return each->Data(); });
+                const auto slot =
+                    std::ranges::find(GetSlotList(), &goods, [](const auto& each) { return each->Data(); });
                 const ItemGameData* costume = CostumeOf(goods);
                 if (slot == GetSlotList().end() || !costume) return;
                 const Vector3 inFront = (*slot)->Object().Position() - Vector3{0, 0, 10};
@@ -191,6 +192,7 @@ void BeautyShop_SocialInventory::UpdateSocialMotionData() {
     const BeautyGoods usable = GoodsOf(static_cast<int>(ShopTabType::BeautyShop_SocialMotion), anyJob);
     for (const auto& [kind, goods] : products.g_SocialMotionCashShopDataList) {
         BeautyGoods& list = dataArray.at(static_cast<size_t>(kind)) = goods;
-        std::erase_if(list, [&](const CashShopData* each) { return !IsForSale(*each) || !std::ranges::count(usable, each); });
+        std::erase_if(list,
+                      [&](const CashShopData* each) { return !IsForSale(*each) || !std::ranges::count(usable, each); });
     }
 }

@@ -38,7 +38,8 @@ void CostumeBookListSlot::OnWake() {
         const CostumeBookEntry touched = data;
         touched.setEvent(*touched.item);
     });
-    infoBtn->Init(this, [this] { OrvaneUIManager::OpenUIControl(std::make_shared<Window_ItemBook_Detail>(data.item, false)); });
+    infoBtn->Init(
+        this, [this] { OrvaneUIManager::OpenUIControl(std::make_shared<Window_ItemBook_Detail>(data.item, false)); });
 }
 
 void CostumeBookListSlot::SetData(const CostumeBookEntry& entry) {

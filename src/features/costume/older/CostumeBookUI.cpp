@@ -28,7 +28,8 @@ void CostumeBookUI::NameFields(Fields& f) {
 
 void CostumeBookUI::OnWake() {
     helper = slotScroll->ToHelper<CostumeBookListSlot, CostumeBookEntry>();
-    for (const auto& tabs : {menuToggle, slotMenuToggle}) tabs->OnChange.Add(this, [this](auto&&) { RefreshSlotList(true); });
+    for (const auto& tabs : {menuToggle, slotMenuToggle})
+        tabs->OnChange.Add(this, [this](auto&&) { RefreshSlotList(true); });
     resetBtn->OnClick.Add(this, &CostumeBookUI::OnClickReset);
 }
 
@@ -51,7 +52,8 @@ void CostumeBookUI::RefreshSlotList(bool fromTop) {
     if (part < 0 || grade < 0) return;
     std::vector<CostumeBookEntry> entries;
     for (const ItemGameData* item : costumeBookDataList)
-        if (item->visable && item->m_eItemBaseType == CostumePart::All()[part].type && item->m_eItemGradeType == Grades[grade])
+        if (item->visable && item->m_eItemBaseType == CostumePart::All()[part].type &&
+            item->m_eItemGradeType == Grades[grade])
             entries.push_back({item, IsWorn(*item), [this](const ItemGameData& each) { OnClickListSlot(each); },
                                [this](const ItemGameData& each) { OnClickItemSetBtn(each); }});
     helper->SetData(std::move(entries), fromTop);

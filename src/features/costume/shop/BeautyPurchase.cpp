@@ -59,8 +59,7 @@ void BeautyPurchase::BuySet(BeautyGoods goods, int price, Done done) {
     for (const CashShopData* each : goods) ids.push_back(each->id);
     const auto gains = std::make_shared<Result>();
     ShopCommands::SendRequestChoiceItemShopSet(
-        guard, ids, currency, price, false,
-        [=](const Record& reply) { *gains = Take(reply, *currency, price, true); },
+        guard, ids, currency, price, false, [=](const Record& reply) { *gains = Take(reply, *currency, price, true); },
         [=, this](const RequestGuard::Answer& answer) {
             Answered(answer, goods, *gains);
             done(Result(result));

@@ -71,11 +71,12 @@ void BeautyShopNBuyPopup::Show(const BeautyGoods& goods, const BeautyTotal& tota
 
     // The mark lies over the set's slots, which come first.
     constexpr float slotWidth = 120, slotStep = 6.9f, firstSlot = -20.85f;
-    const auto ofSet = static_cast<float>(
-        std::ranges::count_if(shown, [&](const CashShopData* each) { return std::ranges::count(total.saleSet, each) > 0; }));
+    const auto ofSet = static_cast<float>(std::ranges::count_if(
+        shown, [&](const CashShopData* each) { return std::ranges::count(total.saleSet, each) > 0; }));
     saleSprite->Object().SetActive(isSale);
     saleSprite->SetDimensions({ofSet * slotWidth, saleSprite->Dimensions().y});
-    saleSprite->Object().SetLocalPosition({(ofSet - 1) * slotStep + firstSlot, saleSprite->Object().LocalPosition().y, -1});
+    saleSprite->Object().SetLocalPosition(
+        {(ofSet - 1) * slotStep + firstSlot, saleSprite->Object().LocalPosition().y, -1});
     // All of them together stand in the middle.
     const Ref<SceneObject> row = slotRow->Parent();
     const float middle = static_cast<float>(shown.size() - 1) * slotStep + firstSlot;

@@ -27,7 +27,8 @@ int BeautyShopNCostumeWindow::GetEquipSlotIndex(const CashShopData& goods) const
 
 void BeautyShopNCostumeWindow::SplitByPart(const BeautyGoods& goods) {
     for (const CashShopData* each : goods)
-        if (const int part = GetEquipSlotIndex(*each); part >= 0) dataArray.at(static_cast<size_t>(part)).push_back(each);
+        if (const int part = GetEquipSlotIndex(*each); part >= 0)
+            dataArray.at(static_cast<size_t>(part)).push_back(each);
 }
 
 void BeautyShopNCostumeWindow::InitData() {

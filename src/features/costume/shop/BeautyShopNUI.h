@@ -4,7 +4,6 @@
 #include "features/shop/cash/ShopTabType.h"
 #include "ground/ui/framework/windows/OrvaneUIWindow.h"
 
-
 /// The beauty shop: costumes, looks and social motions, tried on a copy of the playing character.
 ///     Window_Beauty_Shop::Open(BeautyShopType::SOCIAL);
 class BeautyShopNUI : public OrvaneUIWindow, public IShop {

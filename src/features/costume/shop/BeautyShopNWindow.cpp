@@ -58,22 +58,27 @@ BeautyGoods BeautyShopNWindow::GoodsOf(int shopTab, bool (*fitsJob)(JobBaseType)
     return fitting;
 }
 
-void BeautyShopNWindow::SortByOrder(BeautyGoods& goods) { std::ranges::stable_sort(goods, {}, &CashShopData::tab_order); }
+void BeautyShopNWindow::SortByOrder(BeautyGoods& goods) {
+    std::ranges::stable_sort(goods, {}, &CashShopData::tab_order);
+}
 
 void BeautyShopNWindow::RefreshSlotList() {
     const int tab = slotMenuToggle->SelectedIndex();
     const bool hasGoods = tab >= 0 && tab < std::ssize(dataArray);
-    list.Fill(hasGoods ? dataArray[static_cast<size_t>(tab)] : BeautyGoods(), [this](BeautyShopNListSlot& slot, const CashShopData* goods) {
-        slot.Init(goods, Bound(this, [this](const CashShopData& touched) { OnClickListSlot(touched); }));
-        slot.InitBtnEvent(GetButtons());
-    });
+    list.Fill(hasGoods ? dataArray[static_cast<size_t>(tab)] : BeautyGoods(),
+              [this](BeautyShopNListSlot& slot, const CashShopData* goods) {
+                  slot.Init(goods, Bound(this, [this](const CashShopData& touched) { OnClickListSlot(touched); }));
+                  slot.InitBtnEvent(GetButtons());
+              });
     RefreshDisplayData();
     shop.refreshListEvent();
 }
 
 // ---- Trying on
 
-const CashShopData* BeautyShopNWindow::InSlot(int slot) const { return equipSlot.at(static_cast<size_t>(slot))->Data(); }
+const CashShopData* BeautyShopNWindow::InSlot(int slot) const {
+    return equipSlot.at(static_cast<size_t>(slot))->Data();
+}
 
 BeautyGoods BeautyShopNWindow::TriedOn() const {
     BeautyGoods goods;

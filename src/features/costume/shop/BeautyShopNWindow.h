@@ -34,10 +34,12 @@ protected:
         bool showsWeapon;
     };
     virtual Pose PoseOfFigure() const = 0;
-    virtual void InitData() = 0;                                         // fills dataArray
+    virtual void InitData() = 0;                                        // fills dataArray
     virtual int GetEquipSlotIndex(const CashShopData& goods) const = 0; // where it is tried on; -1 for nowhere
     virtual bool IsSame(const CashShopData& a, const CashShopData& b) const { return &a == &b; }
-    virtual bool IsOwnLook(const CashShopData& /*goods*/) const { return false; } // to try that on is to take off the rest
+    virtual bool IsOwnLook(const CashShopData& /*goods*/) const {
+        return false;
+    }                                              // to try that on is to take off the rest
     virtual void SetCharacterData(int /*slot*/) {} // dresses the figure in what the slot holds, or its own look
     virtual BeautyShopNListSlot::Buttons GetButtons() = 0;
     virtual bool SoundsWhenTouched() const { return false; }

@@ -38,9 +38,7 @@ void BeautyShopNSlot::OnClickSlot() {
     if (const CashShopData* goods = data; goods && click) click(*goods);
 }
 
-void BeautyShopNSlot::OnDestroy() {
-    ReleaseSlot(slot);
-}
+void BeautyShopNSlot::OnDestroy() { ReleaseSlot(slot); }
 
 // ---- What is tried on
 

@@ -44,7 +44,8 @@ void WearingBought::Begin() {
 Routine WearingBought::WearAll() {
     const auto isAsking = [this] { return !guard.IsOpen() || Protocol::REQUEST_EQUIP_ITEM->IsRequesting(); };
     for (const auto& item : Items(left)) {
-        if (!item->m_Data || !CommonUtil::CheckAndNotice_CostumeWeaponCondition(*item->m_Data, true, false, false)) continue;
+        if (!item->m_Data || !CommonUtil::CheckAndNotice_CostumeWeaponCondition(*item->m_Data, true, false, false))
+            continue;
         while (isAsking()) co_yield nullptr;
         ItemEquipmentService::EquipItemReq(guard, item, [item](const auto&) { item->m_bNew = false; });
     }

@@ -29,7 +29,7 @@ void DirectCraftUITabButton::SetData(const CraftTab& newTab) {
 }
 
 void DirectCraftUITabButton::OnClick() {
-    const auto onTouch = tab.onTouch;  // the list fills this button anew meanwhile
+    const auto onTouch = tab.onTouch; // the list fills this button anew meanwhile
     onTouch();
 }
 
@@ -98,6 +98,4 @@ void DirectCraftUIItemButton::OnClick() {
     onTouch();
 }
 
-void DirectCraftUIItemButton::OnDestroy() {
-    ReleaseSlot(slot);
-}
+void DirectCraftUIItemButton::OnDestroy() { ReleaseSlot(slot); }

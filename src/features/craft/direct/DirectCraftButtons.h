@@ -9,7 +9,7 @@ class CustomTextMesh;
 /// A main tab or one of its sub tabs.
 struct CraftTab {
     int textID;
-    bool isSelected, hasQuest;  // a quest asks for something below it
+    bool isSelected, hasQuest; // a quest asks for something below it
     std::function<void()> onTouch;
 };
 
@@ -23,7 +23,7 @@ private:
 
     CraftTab tab;
     Ref<SceneObject> activeObj, deactiveObj, questNoticeMark;
-    std::vector<Ref<CustomTextMesh>> nameTexts;  // of both looks
+    std::vector<Ref<CustomTextMesh>> nameTexts; // of both looks
 };
 
 /// A recipe in the grid.
@@ -49,7 +49,7 @@ private:
     void UpdateTimerText();
 
     CraftItem item;
-    float timer = 1;  // seconds to the next look at the clock
+    float timer = 1; // seconds to the next look at the clock
     Ref<CommonSlot> slot;
     Ref<SceneObject> slotRoot, selectionMask, lockMask, remainTimePanel, questNoticeMark;
     Ref<CustomTextMesh> nameText, remainTimeText, remainMakeCountText;

@@ -15,8 +15,8 @@ class NumberPadUI;
 class DirectCraftUI : public OrvaneUIPopup {
 public:
     struct FilterOption {
-        bool showCraftable = false;   // with materials, gold, level and period
-        bool showHigherTier = false;  // not below the grade of what is worn
+        bool showCraftable = false;  // with materials, gold, level and period
+        bool showHigherTier = false; // not below the grade of what is worn
     };
     static bool Passes(const MakeData& recipe, const FilterOption& filter);
 
@@ -43,7 +43,7 @@ private:
     void SelectTabs(int mainTab, int subTab);
     void UpdateItemList();
     void Draw(bool fromTheTop);
-    void SetShowingMakeInfo(const MakeData* recipe);  // null, or one that isn't listed: none
+    void SetShowingMakeInfo(const MakeData* recipe); // null, or one that isn't listed: none
     const MakeInfo* Showing() const;
 
     int CalcMaxCount() const;
@@ -67,13 +67,13 @@ private:
     RequestGuard guard;
     std::vector<MakeInfo> makeInfoList, curShowingMakeInfoList;
     std::vector<MakeService::QuestWish> questNotices;
-    int curSelectedMainTab = 0, curSelectedSubTab = 0;  // their values, not their places
+    int curSelectedMainTab = 0, curSelectedSubTab = 0; // their values, not their places
     const MakeData* curShowing = nullptr;
     FilterOption filterOption;
     int countToCraft = 1;
     std::optional<Run> run;
     float craftTime = 2.5f;
-    int maxCraftCount = 100;  // of recipes without a limit
+    int maxCraftCount = 100; // of recipes without a limit
 
     Ref<WrapContent> mainTabScroll, subTabScroll, itemScroll;
     IWrapContentHelper<DirectCraftUITabButton, CraftTab> mainTabs, subTabs;

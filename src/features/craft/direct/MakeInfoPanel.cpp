@@ -21,7 +21,7 @@ const ItemGameData* ItemOf(const MakeData& recipe) {
     return isItem ? ItemDataManager::Instance()->GetItemData(recipe.object_id) : nullptr;
 }
 
-}  // namespace
+} // namespace
 
 void MakeInfoPanel::NameFields(Fields& f) {
     f("slotRoot", slotRoot);
@@ -42,8 +42,9 @@ void MakeInfoPanel::OnWake() {
     slot->Object().SetLocalPosition({});
     craftButton->Init(this, [this] { OnCraft(); });
     materials->OnPick.Add(this, [this] { UpdateCraftButton(); });
-    Follow(this, [] { return std::tuple(OwnData().Gold(), OwnData().Level(), AccountDataManager::Instance()->Mileage()); },
-           &MakeInfoPanel::UpdateCraftButton);
+    Follow(
+        this, [] { return std::tuple(OwnData().Gold(), OwnData().Level(), AccountDataManager::Instance()->Mileage()); },
+        &MakeInfoPanel::UpdateCraftButton);
 }
 
 void MakeInfoPanel::SetData(const MakeInfo& info, int newCount) {

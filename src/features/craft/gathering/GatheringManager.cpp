@@ -101,8 +101,9 @@ Ref<GatheringResource> GatheringManager::PointOfKind(int collectId) const {
 }
 
 Ref<GatheringResource> GatheringManager::FishingPoint() const {
-    const auto found = std::ranges::find_if(points.rbegin(), points.rend(),
-                                            [](const auto& each) { return each && each->Data->gatherType == eGatherType::Fishing; });
+    const auto found = std::ranges::find_if(points.rbegin(), points.rend(), [](const auto& each) {
+        return each && each->Data->gatherType == eGatherType::Fishing;
+    });
     return found != points.rend() ? *found : nullptr;
 }
 

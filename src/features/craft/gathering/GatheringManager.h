@@ -27,7 +27,7 @@ public:
     void ClearAll();        // as a map is left
     void CreateResources(); // once the next one stands
     bool IsLoadComplete() const { return isLoadComplete; }
-    Ref<GatheringResource> Point(int key) const;         // absent if there is none
+    Ref<GatheringResource> Point(int key) const;             // absent if there is none
     Ref<GatheringResource> PointOfKind(int collectId) const; // the first one
     Ref<GatheringResource> FishingPoint() const;             // the last one of the map
     /// The first point within reach of that area; -1 if there is none.
@@ -50,7 +50,7 @@ public:
     // ---- Others, and the fields with a time limit (OtherGatherers.cpp)
 
     bool CheckPlayerGathering(const Ref<PlayerCharacterInit>& player, bool check_self) const;
-    void ShowOther(int cid, int key);  // -1: the point under that character
+    void ShowOther(int cid, int key); // -1: the point under that character
     void ForgetOther(int cid);
     void OnPointTaken(int key);
     bool IsDuringBehemothEffect = false; // the way into such a field is being shown

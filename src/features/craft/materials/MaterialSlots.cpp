@@ -38,7 +38,7 @@ struct MatSlotInfo : IMatSlotInfo {
     const std::shared_ptr<UserItemData> picked;
 };
 
-}  // namespace
+} // namespace
 
 void CountBox::NameFields(Fields& f) {
     f("backGround", backGround);
@@ -105,8 +105,8 @@ Items MaterialSlots::Candidates(size_t i) const {
     const Items unusable = Unusable();
     Items items = OwnData().CharItemInfo.UserItemList();
     std::erase_if(items, [&](const Item& item) {
-        return !std::ranges::count(materialInfos[i].itemIDs, item->m_nItemId()) ||
-               std::ranges::count(unusable, item) || std::ranges::count(picked, item);
+        return !std::ranges::count(materialInfos[i].itemIDs, item->m_nItemId()) || std::ranges::count(unusable, item) ||
+               std::ranges::count(picked, item);
     });
     return items;
 }

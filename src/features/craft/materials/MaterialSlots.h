@@ -18,7 +18,7 @@ public:
 private:
     Ref<Kit2dSprite> backGround;
     Ref<CustomTextMesh> countText;
-    Ref<SceneObject> mask;  // while there are too few
+    Ref<SceneObject> mask; // while there are too few
 };
 
 /// The materials of a recipe (`Craft/MaterialSlots`). Plain ones are taken from the bag by themselves; for a group the
@@ -34,10 +34,10 @@ public:
 
     /// For a recipe that is made `times` over. Forgets what was picked.
     void Show(Materials materials, const Item& kept = nullptr, int times = 1);
-    void Refresh();                            // counts again, and keeps it
-    CustomUtils::GatheredMats Gather() const;  // to make it once
+    void Refresh();                           // counts again, and keeps it
+    CustomUtils::GatheredMats Gather() const; // to make it once
     void ClosePicking();
-    Signal<> OnPick;  // an item was picked for a group, or put back, or the bag holds others now
+    Signal<> OnPick; // an item was picked for a group, or put back, or the bag holds others now
 
     static void Put(GSObject& payload, const CustomUtils::GatheredMats& mats);
     static void UseUp(const CustomUtils::GatheredMats& mats);
@@ -62,11 +62,11 @@ private:
     std::vector<Ref<CountBox>> countBoxes;
     std::vector<Ref<CommonSlot>> slots;
     Materials materialInfos;
-    std::vector<Item> picked;  // for the groups, by the material's index
+    std::vector<Item> picked; // for the groups, by the material's index
     Item kept;
     int times = 1;
     Ref<OrvaneUIControl> materialListUI;
-    /// A window may have a list of its own in place of that popup. Then it also counts what is picked, shows the details
-    /// first, and says what a group wants that nothing fits.
+    /// A window may have a list of its own in place of that popup. Then it also counts what is picked, shows the
+    /// details first, and says what a group wants that nothing fits.
     Ref<SlotListUI> candidates;
 };

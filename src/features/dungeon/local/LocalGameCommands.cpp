@@ -102,8 +102,8 @@ void StayInside() {
 
 void StartRefused(eLocalGameType type, const ResultCode* code) {
     LocalChannel().OnRefused();
-    const bool isStale = type == DAY_DUNGEON ? code == ResultCode::DAY_DUNGEON_DIFF
-                                             : code == ResultCode::DUNGEON_NOT_START_CONDITION;
+    const bool isStale =
+        type == DAY_DUNGEON ? code == ResultCode::DAY_DUNGEON_DIFF : code == ResultCode::DUNGEON_NOT_START_CONDITION;
     if (isStale) LocalGameCommands::GetPlayerLocalGameData(type)->updatedTime = {};
     if (code == ResultCode::PLAYER_ALREADY_DIE) Die();
     StayInside();

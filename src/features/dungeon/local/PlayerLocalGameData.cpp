@@ -169,9 +169,7 @@ void PlayerLocalGameData_Resource::Read(const RecordReader& reply) {
 }
 
 int PlayerLocalGameData_Resource::buyPrice() const { return BasisType::EG_DUNGEON_PAY->GetInt() * (buyCnt + 1); }
-bool PlayerLocalGameData_Resource::canBuyCnt() const {
-    return curPoint == 0 && buyCnt < OfType().buyLimit->GetInt();
-}
+bool PlayerLocalGameData_Resource::canBuyCnt() const { return curPoint == 0 && buyCnt < OfType().buyLimit->GetInt(); }
 
 bool PlayerLocalGameData_Resource::CheckPoint(int comp, bool createPopUp) const {
     if (OwnData().Level() < comp) return Refuse(CannotEnterText, createPopUp);

@@ -14,8 +14,8 @@ public:
     virtual ~PlayerLocalGameData() = default;
 
     eLocalGameType type;
-    Record gsObj;                    // the server's last word
-    DateTime updatedTime;            // when it came, by the server's clock; the smallest date once it is stale
+    Record gsObj;                     // the server's last word
+    DateTime updatedTime;             // when it came, by the server's clock; the smallest date once it is stale
     int curPoint = -1, maxPoint = -1; // entries left and in all; below 0 until they are known
 
     bool needUpdate() const; // there is none yet, or it is of another of the server's days
@@ -38,7 +38,7 @@ class PlayerLocalGameData_InfiniteTower : public PlayerLocalGameData {
 public:
     PlayerLocalGameData_InfiniteTower() : PlayerLocalGameData(eLocalGameType::INFINITE_TOWER) {}
 
-    Record gsClearObj; // what the last end of a stage, in any solo dungeon, was answered
+    Record gsClearObj;           // what the last end of a stage, in any solo dungeon, was answered
     int TicketReloadTime = 1800; // seconds for a point to come back
     int Resource_id = 0;         // the season
     int floor = -1;              // the floors cleared in it, and so the index of the next
@@ -67,8 +67,8 @@ public:
     PlayerLocalGameData_DayDungeon() : PlayerLocalGameData(eLocalGameType::DAY_DUNGEON) {}
 
     int lastEnterDiff = 0;
-    int dayType = -1; // today's weekday: 1 is Sunday
-    int diff = -1;    // three bits a weekday
+    int dayType = -1;                                                         // today's weekday: 1 is Sunday
+    int diff = -1;                                                            // three bits a weekday
     int Unlocked(int weekday) const { return diff >> 3 * (weekday - 1) & 7; } // the highest difficulty that is open
 
     bool CheckPoint(int comp, bool createPopUp) const override; // a difficulty

@@ -117,8 +117,7 @@ void GameScene_PlayDungeon::ExitPlayingMapEvent() {
 
 static void ShowReviewPopup() {
     if (*ShopCommands::CompletedReview || !*ShopCommands::GetReviewItem) return;
-    if (const auto review =
-            As<ReviewFeedbackUI>(OrvaneUIManager::OpenUIControl(UIControlType::REVIEW_FEED_BACK_UI)))
+    if (const auto review = As<ReviewFeedbackUI>(OrvaneUIManager::OpenUIControl(UIControlType::REVIEW_FEED_BACK_UI)))
         review->RefreshTextUI(ReviewOpenType::BossPet);
 }
 

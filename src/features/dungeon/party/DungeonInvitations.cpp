@@ -121,8 +121,7 @@ FIELD_PUSH(RESULT_DUNGEON_REQUEST_FRIEND, OnResult_InviteFriend) {
     Invitation invitation;
     read("2", invitation.inviter)("4", invitation.room);
     const std::string inviter = read.Get<std::string>("3");
-    if (read.Has("6") && read.Has("7"))
-        invitation.server = OtherServer{read.Get<int>("7"), read.Get<std::string>("6")};
+    if (read.Has("6") && read.Has("7")) invitation.server = OtherServer{read.Get<int>("7"), read.Get<std::string>("6")};
     invitation.dungeon = DungeonDataManager::Instance()->GetDungeonInfoDataByID(read.Get<int>("5"));
     if (asked->contains({invitation.inviter, invitation.room})) return; // it asks already
     if (!invitation.dungeon || !MayBeAsked(inviter, invitation.inviter)) return Reject(invitation);
@@ -142,8 +141,7 @@ FIELD_PUSH(DUNGEON_PROMOTION, DungeonPromotionHandler) {
     DungeonPromoteData promotion;
     read("2", promotion.inviterName)("3", promotion.dungeonKey)("4", promotion.currentCount)("5", promotion.uid)(
         "6", promotion.cid);
-    if (read.Has("7") && read.Has("9"))
-        promotion.changeServerInfo = {read.Get<int>("7"), read.Get<std::string>("9")};
+    if (read.Has("7") && read.Has("9")) promotion.changeServerInfo = {read.Get<int>("7"), read.Get<std::string>("9")};
     promotion.dungeonData = DungeonDataManager::Instance()->GetDungeonInfoDataByID(read.Get<int>("1"));
     const auto chat = BattleFieldUI::Instance()->m_ChattingUI;
     if (promotion.dungeonData && chat) chat->AddChatDic(ChatData::DungeonPromotion(promotion));

@@ -18,15 +18,14 @@
 
 COMPONENT(DungeonWaitingRoomUI);
 
-static constexpr int StartText = 260192, PlayingText = 260196, WaitingText = 260197,
-                     PrivateText = 260193, PublicText = 260194, AutoOnText = 264320, AutoOffText = 264319,
-                     AlwaysAutoText = 264321;
+static constexpr int StartText = 260192, PlayingText = 260196, WaitingText = 260197, PrivateText = 260193,
+                     PublicText = 260194, AutoOnText = 264320, AutoOffText = 264319, AlwaysAutoText = 264321;
 static constexpr const char *On = "c_btn_6", *Off = "c_btn_9", *MusicKey = "DungeonWaitingRoom";
 
 Window_DungeonWaitRoom_Default::Window_DungeonWaitRoom_Default(const DungeonData& infoData, bool isPublicRoom,
                                                                bool isCropDungeon)
     : ScreenRequest(isCropDungeon ? UIScreen::WINDOW_CROP_DUNGEON_WAITING_ROOM_DEFAULT
-                                 : UIScreen::WINDOW_DUNGEON_WAITING_ROOM_DEFAULT),
+                                  : UIScreen::WINDOW_DUNGEON_WAITING_ROOM_DEFAULT),
       infoData(infoData), isPublicRoom(isPublicRoom) {}
 
 Window_DungeonWaitRoom_FriendList::Window_DungeonWaitRoom_FriendList(int invitePosition)

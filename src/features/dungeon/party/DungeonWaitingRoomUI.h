@@ -24,7 +24,8 @@ struct Window_DungeonWaitRoom_FriendList : ScreenRequest {
     int invitePosition;
 };
 
-/// Where a party gathers before and between its runs. It changes nothing by itself: it asks the scene, which redraws it.
+/// Where a party gathers before and between its runs. It changes nothing by itself: it asks the scene, which redraws
+/// it.
 class DungeonWaitingRoomUI : public OrvaneUIWindow {
 public:
     UIState UIState_Default{0, "기본화면"}, UIState_FriendInvite{1, "친구초대"};

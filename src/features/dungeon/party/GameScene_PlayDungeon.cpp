@@ -71,9 +71,7 @@ void GameScene_PlayDungeon::InitDungeon() {
     if (OwnCharacter()) OwnCharacter()->playerHealth->ResetStatus(-1, 0, 0);
 }
 
-void GameScene_PlayDungeon::OrLeave(const std::function<void()>& read) try {
-    read();
-} catch (...) {
+void GameScene_PlayDungeon::OrLeave(const std::function<void()>& read) try { read(); } catch (...) {
     PlatformLog::CurrentException("a party dungeon's message");
     MultiGameManager::Instance()->channelInfo.isWaitingMapLoad = false;
     LeaveToField();
@@ -145,15 +143,15 @@ void GameScene_PlayDungeon::OnResult_DungeonMap_AllCharInfo(bool isSuccess, cons
 
 void GameScene_PlayDungeon::OnCompletedMapChange() {
     LetAllMove(false);
-    const auto type = IsCropDungeon() ? UIControlType::WINDOW_CROP_DUNGEON_WAITING_ROOM
-                                      : UIControlType::WINDOW_DUNGEON_WAITING_ROOM;
+    const auto type =
+        IsCropDungeon() ? UIControlType::WINDOW_CROP_DUNGEON_WAITING_ROOM : UIControlType::WINDOW_DUNGEON_WAITING_ROOM;
     if (OrvaneUIManager::FindUIControlByUIView(type) && waitingRoomUI) {
         waitingRoomUI->DoRefreshUI();
     } else {
         CheckAutoExcutalbe(true);
         SetState(eDungeonState::WAITING_ROOM);
-        waitingRoomUI = As<DungeonWaitingRoomUI>(
-            OrvaneUIManager::OpenUIControl(std::make_shared<Window_DungeonWaitRoom_Default>(
+        waitingRoomUI =
+            As<DungeonWaitingRoomUI>(OrvaneUIManager::OpenUIControl(std::make_shared<Window_DungeonWaitRoom_Default>(
                 *dungeonCreateData->createData, dungeonCreateData->isPublicRoom, IsCropDungeon())));
         if (waitingRoomUI) waitingRoomUI->SetAutoButtonUI(isQuest);
         ShowLoading(false);
@@ -169,8 +167,8 @@ bool GameScene_PlayDungeon::CheckAutoExcutalbe(bool questOnly) {
     if (!questOnly && PlayerPrefsManager::MultiDungeonStateAuto()) return true;
     const auto* setting =
         static_cast<const QuestTrackerSetting*>(OrvaneUIManager::GetUISetting(QuestTrackerSetting::Kind));
-    isQuest = setting && setting->QuestAutoExcute.isAutoExcuteMultiDungeonQuest &&
-              QuestCommands::IsForMultiDungeonQuest();
+    isQuest =
+        setting && setting->QuestAutoExcute.isAutoExcuteMultiDungeonQuest && QuestCommands::IsForMultiDungeonQuest();
     if (isQuest) PlayerPrefsManager::SetMultiDungeonStateAuto(true);
     return isQuest;
 }
@@ -197,7 +195,8 @@ void GameScene_PlayDungeon::OnResult_LoadingStage_Start(bool isSuccess, const Re
     const MAPDATA* map = next ? MapDataManager::Instance()->GetMAPDataByMapIndex(next->map_index) : nullptr;
     if (!map || !GameSettingsManager::Instance()->CurCurMapData()) return LeaveToField();
     LoadStage(*map, reply);
-    if (dungeonCreateData->ForMultiDungeonQuest) InAppTracker::QuestDeathDragonEnterDungeon(QuestCommands::MainQuestID());
+    if (dungeonCreateData->ForMultiDungeonQuest)
+        InAppTracker::QuestDeathDragonEnterDungeon(QuestCommands::MainQuestID());
 }
 
 void GameScene_PlayDungeon::LoadStage(const MAPDATA& map, const Record& reply) {

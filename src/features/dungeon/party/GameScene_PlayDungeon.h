@@ -19,10 +19,9 @@ struct ResultCode;
 /// it tells who is there, when a stage loads, and what comes of it.
 class GameScene_PlayDungeon : public GameScene_Base {
 public:
-    NAMED_MEMBER_ENUM(eDungeonState, int,
-        INIT, PROCESS_ALLCHARINFO, WAITING_ROOM,
-        REQUEST_GAME_START, LOADING_START, LOADING_AllUserComplete, LOADING_WaitingOtherUser, LOADING_DelayedComplete,
-        LOADING_ERROR, STAGE_PLAYING, STAGE_COMPLETE, DUNGEON_COMPLETE, SHOWING_RESULT)
+    NAMED_MEMBER_ENUM(eDungeonState, int, INIT, PROCESS_ALLCHARINFO, WAITING_ROOM, REQUEST_GAME_START, LOADING_START,
+                      LOADING_AllUserComplete, LOADING_WaitingOtherUser, LOADING_DelayedComplete, LOADING_ERROR,
+                      STAGE_PLAYING, STAGE_COMPLETE, DUNGEON_COMPLETE, SHOWING_RESULT)
 
     static Ref<GameScene_PlayDungeon> Current(); // absent in any other scene
 
@@ -33,8 +32,8 @@ public:
     bool isPlayingDungeon() const { return CurState > eDungeonState::WAITING_ROOM; }
     bool IsCropDungeon() const { return dungeonCreateData->IsCropDungeon(); }
     bool isMultiDungeon() const { return dungeonCreateData->Is(DungeonData::Type::MultiDungeon); }
-    const DungeonData* CurDungeonData = nullptr; // the stage that is loaded
-    std::vector<std::string_view> stateQueue;    // all states so far
+    const DungeonData* CurDungeonData = nullptr;        // the stage that is loaded
+    std::vector<std::string_view> stateQueue;           // all states so far
     double dungeonStartTime = 0, dungeonFinishTime = 0; // real time
 
     void InitDungeon();

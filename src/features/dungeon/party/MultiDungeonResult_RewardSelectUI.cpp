@@ -125,8 +125,8 @@ void MultiDungeonResult_RewardSelectUI::OnFrame() {
 
 bool MultiDungeonResult_RewardSelectUI::OpenCard(Pick pick) {
     const auto member = std::ranges::find(rewardList, pick.cid, &DungeonRewardMember::cid);
-    const bool isFree = pick.position >= 0 && pick.position < std::ssize(cardSlotList) &&
-                        !cardSlotList[pick.position]->IsOpened;
+    const bool isFree =
+        pick.position >= 0 && pick.position < std::ssize(cardSlotList) && !cardSlotList[pick.position]->IsOpened;
     if (!isFree || member == rewardList.end() || !std::erase(notOpenCIDList, pick.cid)) return false;
     const auto card = cardSlotList[pick.position];
     card->Open(*member, Bound(this, [this](const auto&) {

@@ -31,7 +31,8 @@ void MultiDungeonUI::Init(int mapIndex) {
     const DungeonData* stage = DungeonDataManager::Instance()->GetDungeonInfoDataByMapIndex(mapIndex);
     isLastStage = stage && stage->next_dungeon_id == 0;
     Wave all;
-    for (const MOBARRANGE& row : MobArrangeManager::Instance()->GetDataList_MOBARRANGE(mapIndex)) all.total += row.Count;
+    for (const MOBARRANGE& row : MobArrangeManager::Instance()->GetDataList_MOBARRANGE(mapIndex))
+        all.total += row.Count;
     timePanelRoot->SetActive(false);
     floorPanel->SetActive(false);
     fadingModel->InitAsInspected(0);
@@ -49,7 +50,8 @@ void MultiDungeonUI::Init(const InfiniteTowerData& stage) {
     }
     if (localDungeonTime > 0) ShowTime(localDungeonTime);
 
-    const bool tower = InfiniteTowerDataManager::GetDataLocalGameType(stage.floor_seq) == eLocalGameType::INFINITE_TOWER;
+    const bool tower =
+        InfiniteTowerDataManager::GetDataLocalGameType(stage.floor_seq) == eLocalGameType::INFINITE_TOWER;
     floorPanel->SetActive(tower);
     if (tower) curFloorText->SetText(cText::GetText(stage.inifinity_name_id));
 

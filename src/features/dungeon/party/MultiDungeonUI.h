@@ -13,15 +13,16 @@ class MyUIBlendingModel;
 enum class MonsterAIType : int;
 struct InfiniteTowerData;
 
-/// What lies over a dungeon: the monsters left, the way on to the next stage, and in a solo dungeon its clock and floor.
+/// What lies over a dungeon: the monsters left, the way on to the next stage, and in a solo dungeon its clock and
+/// floor.
 class MultiDungeonUI : public Component, public IBFUI {
 public:
     UsablePotionCountUI UsablePotionCount;
     std::function<void()> MoveToProtal; // what the box to move on does
 
-    void Init(int mapIndex);                 // for a party's stage
+    void Init(int mapIndex);                   // for a party's stage
     void Init(const InfiniteTowerData& stage); // for a solo one
-    void OnStartLocalGame(int type);         // an eLocalGameFloorType
+    void OnStartLocalGame(int type);           // an eLocalGameFloorType
     void Clear();
 
     void AutoMove();                // on to the next stage

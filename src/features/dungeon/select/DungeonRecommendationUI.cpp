@@ -33,8 +33,8 @@ void DungeonRecommendationUI::OnClickOk() {
         InAppTracker::QuestDeathDragonPopupClick();
     const DungeonData& dungeon = *dungeonData;
     Close();
-    if (const auto select = As<DungeonSelectUI>(
-            OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_DUNGEON_SELECT)))
+    if (const auto select =
+            As<DungeonSelectUI>(OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_DUNGEON_SELECT)))
         select->ShowDungeonTab(dungeon);
 }
 

@@ -48,7 +48,8 @@ void DungeonSlotTemplate2::ShowLock() {
 }
 
 void DungeonSlotTemplate2::ShowRewards() {
-    const MakeData* rewards = MakeDataManager::Instance()->GetMakeData_ByDungeonRewardId(showingData->primary_reward_list);
+    const MakeData* rewards =
+        MakeDataManager::Instance()->GetMakeData_ByDungeonRewardId(showingData->primary_reward_list);
     for (size_t i = 0; i < slots.size(); i++) {
         const auto reward = rewards ? rewards->GetMatColumnInfoEnumerator().at(i) : MakeData::RawMaterialColumnInfo{};
         slots[i]->Object().SetActive(reward.IsColumnValid() && SetSlot(*slots[i], reward.package_type, reward.itemID));
@@ -61,8 +62,8 @@ bool DungeonSlotTemplate2::SetSlot(CommonSlot& slot, int giftType, int id) {
         if (pet) slot.Init(pet, [pet](Ref<CommonSlot>) { PetInfoPopup::Open(*pet); });
         return pet;
     }
-    const ItemGameData* item = E_GIFT_TYPE{giftType} == E_GIFT_TYPE::ITEM ? ItemDataManager::Instance()->GetItemData(id)
-                                                                          : nullptr;
+    const ItemGameData* item =
+        E_GIFT_TYPE{giftType} == E_GIFT_TYPE::ITEM ? ItemDataManager::Instance()->GetItemData(id) : nullptr;
     if (item)
         slot.Init(item, [item](Ref<CommonSlot>) {
             OrvaneUIManager::OpenUIControl(std::make_shared<Window_ItemBook_Detail>(item, false));
@@ -74,7 +75,8 @@ void DungeonSlotTemplate2::OnClicked() {
     if (onClicked) onClicked(this);
 }
 void DungeonSlotTemplate2::OnClickItemList() {
-    if (showingData) OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_DungeonReward>(showingData->dungeon_id));
+    if (showingData)
+        OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_DungeonReward>(showingData->dungeon_id));
 }
 void DungeonSlotTemplate2::OnClickDetailInfo() {
     if (showingData) DungeonSuggestStats::Open(*showingData);

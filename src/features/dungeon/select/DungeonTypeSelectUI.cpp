@@ -10,7 +10,6 @@
 COMPONENT(DungeonTypeSelectSlotUIView);
 COMPONENT(DungeonTypeSelectUI);
 
-
 void DungeonTypeSelectSlotUIView::NameFields(Fields& f) {
     f("kind", kind);
     f("isOpen", isOpen);

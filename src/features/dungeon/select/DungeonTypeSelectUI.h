@@ -7,7 +7,7 @@ class Kit2dSprite;
 /// A kind of dungeon to choose.
 class DungeonTypeSelectSlotUIView : public Component {
 public:
-    int kind = 0;      // its place, which says what it opens
+    int kind = 0; // its place, which says what it opens
     bool isOpen = true;
     Ref<SceneObject> btnShow;
     void NameFields(Fields& f) override;

@@ -21,7 +21,8 @@
 #include "ground/data/tables/sets/ItemType.h"
 
 void AchieveDataManager::ListenToDeeds() {
-    Resubscribe(MonsterSpawnManager::Instance()->OnPlayerMonsterKill_AITYPE, Ref(this), &AchieveDataManager::MonsterKillCheck);
+    Resubscribe(MonsterSpawnManager::Instance()->OnPlayerMonsterKill_AITYPE, Ref(this),
+                &AchieveDataManager::MonsterKillCheck);
     Resubscribe(CharacterManager::Instance()->OnLevelUp, Ref(this), &AchieveDataManager::OnLevelUp);
     Resubscribe(FriendManager::Instance()->OnSendFriendPoint, Ref(this), &AchieveDataManager::SendFriendPointCheck);
 }

@@ -1,8 +1,8 @@
 #pragma once
 #include "ground/data/tables/events/AchieveDatas.h"
 
-/// How the account's achievements travel: 4 unused bytes; for each period its group and what was reached at each place of
-/// it, -1 once claimed; a step for each lasting content; then what each of those has reached.
+/// How the account's achievements travel: 4 unused bytes; for each period its group and what was reached at each place
+/// of it, -1 once claimed; a step for each lasting content; then what each of those has reached.
 namespace AchieveRecord {
 
 inline constexpr size_t Size = 192;

@@ -42,7 +42,7 @@ void AchievementSlot::SetDistplayData() {
     desc->SetText(quote == std::string::npos ? counter : row.name.substr(quote + 1) + " " + counter);
 
     iconMask->SetActive(achieve->isRewarded());
-    rcvBtn->Show(achieve->isRewarded() ? ClaimButton::Taken
+    rcvBtn->Show(achieve->isRewarded()   ? ClaimButton::Taken
                  : achieve->canRecieve() ? ClaimButton::Ready
                                          : ClaimButton::NotYet);
 }
@@ -62,7 +62,8 @@ void AchievementSlot::GetAchieveIcon() {
         {"ach_026", {66}}, {"ach_027", {64}},
     };
     const int content = achieve->data->contents_type;
-    const auto found = std::ranges::find_if(icons, [=](const Icon& each) { return std::ranges::count(each.contents, content) > 0; });
+    const auto found =
+        std::ranges::find_if(icons, [=](const Icon& each) { return std::ranges::count(each.contents, content) > 0; });
     icon->SetSprite(found == std::end(icons) ? usualIcon : found->sprite);
 
     static constexpr int periods[] = {920001, 920002, 920003, 920004}; // a day, a week, a month, all the time

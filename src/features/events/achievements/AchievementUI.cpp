@@ -68,10 +68,9 @@ void AchievementUI::GenerateSlots() {
 
 void AchievementUI::CheckShowNewIcon() {
     for (size_t tab = 0; tab < newIconGO.size(); tab++)
-        newIconGO[tab]->SetActive(
-            std::ranges::any_of(AchieveDataManager::Instance()->UserAchievementList(), [=](const Achieve& each) {
-                return each->data->categoryType == Category(tab + 1) && each->canRecieve();
-            }));
+        newIconGO[tab]->SetActive(std::ranges::any_of(
+            AchieveDataManager::Instance()->UserAchievementList(),
+            [=](const Achieve& each) { return each->data->categoryType == Category(tab + 1) && each->canRecieve(); }));
 }
 
 /// A lasting one goes on to its next step, any other stays as claimed.

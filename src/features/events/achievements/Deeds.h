@@ -24,12 +24,13 @@ using enum eQuestCompleteType;
 using enum E_GAME_EVENT_TYPE;
 
 // Fighting. A kill counts for quests by itself.
-inline constexpr Deed MonsterKill{.achievements = {1, 15, 41}}, FieldBossKill{.achievements = {16, 30, 59}, .goal = 117},
-    DungeonBossKill{.achievements = {17}}, PlayerKill{.achievements = {10, 24, 54}, .goal = 104};
+inline constexpr Deed MonsterKill{.achievements = {1, 15, 41}},
+    FieldBossKill{.achievements = {16, 30, 59}, .goal = 117}, DungeonBossKill{.achievements = {17}},
+    PlayerKill{.achievements = {10, 24, 54}, .goal = 104};
 
 // Growing. LevelUp comes with the new level.
-inline constexpr Deed LevelUp{.how = Deed::Raise, .achievements = {40}, .goal = 101},
-    NameChange{.achievements = {63}}, SkillActivation{.guide = SKILL_ACTIVE}, SkillLevelUp{.guide = SKILL_LEVEL_UP},
+inline constexpr Deed LevelUp{.how = Deed::Raise, .achievements = {40}, .goal = 101}, NameChange{.achievements = {63}},
+    SkillActivation{.guide = SKILL_ACTIVE}, SkillLevelUp{.guide = SKILL_LEVEL_UP},
     DailyQuest{.goal = 102, .guide = DAILY_MISSION_CLEAR}, SideQuest{.guide = SUB_QUEST_COMPLETE};
 
 // Gaining.
@@ -54,7 +55,8 @@ inline constexpr Deed PetSkillUpgrade{.achievements = {5, 48}, .goal = 108, .gui
     PetLevelUp{.achievements = {25, 35, 50}, .goal = 107, .guide = PET_LEVEL_UPGRADE},
     PetEvolution{.achievements = {22, 49}, .goal = 109, .guide = PET_EVOLVE},
     PetSuperLevelUp{.achievements = {33, 51}, .goal = 110, .guide = PET_SUPER_COMBINE},
-    PetCombine{.achievements = {21}}, PetItemGrinding{.guide = PET_ITEM_GRINDING}, PetItemEquip{.guide = PET_ITEM_EQUIP};
+    PetCombine{.achievements = {21}}, PetItemGrinding{.guide = PET_ITEM_GRINDING},
+    PetItemEquip{.guide = PET_ITEM_EQUIP};
 
 // Places. TowerFloor comes with the floor.
 inline constexpr Deed PvpEntry{.achievements = {6}, .guide = PLAY_PVP}, DeathmatchEntry{.achievements = {7}},

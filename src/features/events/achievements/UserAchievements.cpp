@@ -109,16 +109,16 @@ void AchieveDataManager::ResultUserDailyCalc(const GSObject& push) {
 }
 
 void AchieveDataManager::AchieveReward(int achieve_id, std::function<void()> AfterWork, std::function<void()> onFail) {
-    claim.Ask(
-        Protocol::ACHIEVE_REWARD, Keys({{"1", achieve_id}}),
-        Bound(this, [this, AfterWork = std::move(AfterWork)](const Record& reply) {
-            AccountDataManager::GainGoods(reply->GetGSObject("2"));
-            if (AfterWork) AfterWork();
-            UpdateInducingObj();
-        }),
-        [onFail = std::move(onFail)](const RequestGuard::Answer& answer) {
-            if (answer) return;
-            if (answer.code == ResultCode::NOT_EXISTS) OrvaneUIManager::YesPopup(NothingToClaim);
-            if (onFail) onFail();
-        });
+    claim.Ask(Protocol::ACHIEVE_REWARD, Keys({{"1", achieve_id}}),
+              Bound(this,
+                    [this, AfterWork = std::move(AfterWork)](const Record& reply) {
+                        AccountDataManager::GainGoods(reply->GetGSObject("2"));
+                        if (AfterWork) AfterWork();
+                        UpdateInducingObj();
+                    }),
+              [onFail = std::move(onFail)](const RequestGuard::Answer& answer) {
+                  if (answer) return;
+                  if (answer.code == ResultCode::NOT_EXISTS) OrvaneUIManager::YesPopup(NothingToClaim);
+                  if (onFail) onFail();
+              });
 }

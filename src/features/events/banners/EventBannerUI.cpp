@@ -119,7 +119,8 @@ void EventBannerUI::ShowBanner() {
 
 void EventBannerUI::OnCompleteMapChange() {
     root->SetActive(IsInTown() && !banners.empty());
-    if (IsInTown() && MultiGameManager::Instance()->IsBannerRefreshRequired()) MultiGameManager::Instance()->RequestEventBannerInfo();
+    if (IsInTown() && MultiGameManager::Instance()->IsBannerRefreshRequired())
+        MultiGameManager::Instance()->RequestEventBannerInfo();
 }
 
 float EventBannerUI::ValueOf(int index) const {

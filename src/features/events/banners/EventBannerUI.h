@@ -51,7 +51,8 @@ private:
     Ref<SceneObject> errorText, readyImageText;
 };
 
-/// The banners that turn over the field in towns. The hub fills them: `ResetBanner`, `AddBanner` for each, `ShowBanner`.
+/// The banners that turn over the field in towns. The hub fills them: `ResetBanner`, `AddBanner` for each,
+/// `ShowBanner`.
 class EventBannerUI : public InSlot<&BFUIPlacement::PlacementReference::bannerUI> {
 public:
     void Init();

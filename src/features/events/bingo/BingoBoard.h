@@ -8,8 +8,8 @@ struct BinggoPanData;
 
 BingoDataManager& Bingo();
 
-/// The current bingo board as it stands: 25 cells row by row, and ten lines, of which the first five are the rows. There
-/// are none without a board of this size.
+/// The current bingo board as it stands: 25 cells row by row, and ten lines, of which the first five are the rows.
+/// There are none without a board of this size.
 struct BingoBoard {
     static constexpr int Size = 5, Cells = Size * Size, Lines = 2 * Size;
 

@@ -58,7 +58,8 @@ void BingoPopup::RefreshUI() {
     allBingoReward->Show(std::vector{board.wholeReward});
     AllBingoSlotName->SetText(CommonUtil::GetGiftDataToNameAndCount(board.wholeReward));
     GenerateSlots();
-    for (int line = 0; line < BingoBoard::Lines; line++) lines[static_cast<size_t>(line)]->SetActive(BingoBoard::IsComplete(line));
+    for (int line = 0; line < BingoBoard::Lines; line++)
+        lines[static_cast<size_t>(line)]->SetActive(BingoBoard::IsComplete(line));
     SetDisplayUI(NoCell);
 }
 
@@ -115,7 +116,8 @@ void BingoPopup::SetDisplayUI(int newlyFilled) {
     const bool canClaim = BingoBoard::CanClaimWhole();
     rewardAllButton->SetBlock(!canClaim);
     if (canClaim && !allAwardEffect)
-        allAwardEffect = EffectManager::Instance()->CreateUIEffect(Constants::uiEffectBingoavAilable, AllBingoSlot, false);
+        allAwardEffect =
+            EffectManager::Instance()->CreateUIEffect(Constants::uiEffectBingoavAilable, AllBingoSlot, false);
     if (allAwardEffect) allAwardEffect->SetActive(canClaim);
     allRewardSlotComplete->SetActive(count == BingoBoard::Lines && !canClaim);
 
@@ -142,7 +144,8 @@ void BingoPopup::OnSelectReward(int line) {
     if (BingoBoard::IsRewarded(line)) return;
     if (!BingoBoard::IsComplete(line))
         return DescribedUI::Instance()->ShowDescribed(board.lineRewards[static_cast<size_t>(line)],
-                                                      rewardSlotList[static_cast<size_t>(line)]->Object().Position(), false);
+                                                      rewardSlotList[static_cast<size_t>(line)]->Object().Position(),
+                                                      false);
     if (line < BingoBoard::Size) RequestRewardBingo(line + 1, 0);
     else RequestRewardBingo(0, line - BingoBoard::Size + 1);
 }
@@ -230,6 +233,7 @@ void BingoPopup::RequestRegisterBingoItem(int cell, std::vector<int64_t> stacks,
 }
 
 void BingoPopup::OnDestroy() {
-    if (const auto effects = EffectManager::Instance(); effects && allAwardEffect) effects->DestroyUIEffect(allAwardEffect);
+    if (const auto effects = EffectManager::Instance(); effects && allAwardEffect)
+        effects->DestroyUIEffect(allAwardEffect);
     OrvaneUIPopup::OnDestroy();
 }

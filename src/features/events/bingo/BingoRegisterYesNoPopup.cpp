@@ -34,7 +34,8 @@ void BingoRegisterYesNoPopup::Show(const BinggoPanData& cell, std::function<void
     onForceRegist = std::move(forced);
     Object().SetActive(true);
     const GiftData asked(static_cast<uint8_t>(cell.collect_type), cell.collect_id, 1);
-    m_itemData = asked.Kind() == E_GIFT_TYPE::ITEM ? ItemDataManager::Instance()->GetItemData(cell.collect_id) : nullptr;
+    m_itemData =
+        asked.Kind() == E_GIFT_TYPE::ITEM ? ItemDataManager::Instance()->GetItemData(cell.collect_id) : nullptr;
     itemSlot->Show(std::vector{asked});
     nameTMesh->SetText(m_itemData ? m_itemData->m_strName : "");
     descTMesh->SetText(m_itemData ? m_itemData->m_strDescription : "");

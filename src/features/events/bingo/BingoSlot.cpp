@@ -38,14 +38,17 @@ void BingoSlot::Init(const BinggoPanData& cell, std::function<void()> onTouch) {
 }
 
 static int Held(const BinggoPanData& cell) {
-    if (cell.collect_type == static_cast<int>(E_GIFT_TYPE::ITEM)) return OwnData().CharItemInfo.GetUserItemCount(cell.collect_id);
+    if (cell.collect_type == static_cast<int>(E_GIFT_TYPE::ITEM))
+        return OwnData().CharItemInfo.GetUserItemCount(cell.collect_id);
     if (cell.collect_type != static_cast<int>(E_GIFT_TYPE::PET)) return 0;
     const auto& pets = AccountDataManager::Instance()->AccountPet().UserPetList;
-    return static_cast<int>(std::ranges::count_if(pets, [&](const auto& pet) { return pet->m_nId == cell.collect_id; }));
+    return static_cast<int>(
+        std::ranges::count_if(pets, [&](const auto& pet) { return pet->m_nId == cell.collect_id; }));
 }
 
 void BingoSlot::Refresh() {
-    const int held = Held(*data), need = data->collect_size - BingoDataManager::Instance()->BingoData->GetRegisterCount(data->id);
+    const int held = Held(*data),
+              need = data->collect_size - BingoDataManager::Instance()->BingoData->GetRegisterCount(data->id);
     const bool isFilled = BingoBoard::IsFilled(data->id - 1);
     itemCountBox->SetSprite(held >= need ? "c_window_58" : held == 0 ? "c_window_45" : "c_window_255");
     itemCount->SetText(Format("{0}/{1}", held, need));
@@ -78,11 +81,13 @@ Routine BingoLineRewardSlot::LightUp(float delay) {
     if (delay > 0) co_yield CoroutineManager::Wait(delay);
     if (state != Available) co_return;
     if (!availableEffect)
-        availableEffect = EffectManager::Instance()->CreateUIEffect(Constants::uiEffectBingoavAilable, availableFG, false);
+        availableEffect =
+            EffectManager::Instance()->CreateUIEffect(Constants::uiEffectBingoavAilable, availableFG, false);
     availableFG->SetActive(true);
 }
 
 void BingoLineRewardSlot::OnDestroy() {
     ReleaseSlot(slot);
-    if (const auto effects = EffectManager::Instance(); effects && availableEffect) effects->DestroyUIEffect(availableEffect);
+    if (const auto effects = EffectManager::Instance(); effects && availableEffect)
+        effects->DestroyUIEffect(availableEffect);
 }

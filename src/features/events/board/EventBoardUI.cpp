@@ -131,7 +131,8 @@ void EventBoardUI::ChangeShop(ShopTabType eventSeq) {
 
 void EventBoardUI::ReservedChangeShop() {
     if (reservedChangeShopId < 0) return;
-    const auto slot = std::ranges::find(eventSlotList, reservedChangeShopId, [](const auto& each) { return each->Data->seq; });
+    const auto slot =
+        std::ranges::find(eventSlotList, reservedChangeShopId, [](const auto& each) { return each->Data->seq; });
     if (slot == eventSlotList.end()) return;
     reservedChangeShopId = -1;
     (*slot)->OnClickEvent();

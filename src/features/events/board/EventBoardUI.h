@@ -27,8 +27,8 @@ private:
     Ref<Kit2dUIItem> uiItem;
 };
 
-/// The board of the server's events: a list, and the page of the chosen one. Pages are made when they are first chosen; a
-/// row of `pages` in the .cpp says which template serves a kind.
+/// The board of the server's events: a list, and the page of the chosen one. Pages are made when they are first chosen;
+/// a row of `pages` in the .cpp says which template serves a kind.
 class EventBoardUI : public OrvaneUIPopup, public IShop {
 public:
     void Init(const OpenRequest& data, bool bInitLocalPos) override;

@@ -16,12 +16,12 @@ struct EventData {
     int seq = 0;
     E_GAME_EVENT_TYPE eventType{};
     std::string eventName;
-    DateTime startTime, endTIme; // by the clock of MultiGameManager::GetServerDayTime
-    std::string wwwUrl;          // of its picture, below the server's folder of such pictures
-    uint8_t uiPos = 0;           // its place on the board
-    int npcID = 0;               // of the current map, for a crafting event
-    std::string cafeLink, link;  // what its button opens
-    int npc = 0, mapIdx = 0;     // where its other button leads
+    DateTime startTime, endTIme;   // by the clock of MultiGameManager::GetServerDayTime
+    std::string wwwUrl;            // of its picture, below the server's folder of such pictures
+    uint8_t uiPos = 0;             // its place on the board
+    int npcID = 0;                 // of the current map, for a crafting event
+    std::string cafeLink, link;    // what its button opens
+    int npc = 0, mapIdx = 0;       // where its other button leads
     bool isConditionClear = false; // the mark that something can be claimed
 
     std::string WWWUrl() const;   // the whole address
@@ -35,10 +35,9 @@ protected:
 /// Goals of one season, reached one after another.
 struct GoalEventData : EventData {
     /// What its goals count; the keys of AchieveContentType.
-    NAMED_MEMBER_ENUM(EventProcessType, uint8_t,
-        LevelUp = 101, QuestComp = 102, Make = 103, PvpKill = 104, MultiDungeon = 106, PetEnchant = 107,
-        PetSkillEnchant = 108, PetEvolve = 109, PetSuper = 110, EquipEnchant = 111, EquipUpgrade = 112,
-    )
+    NAMED_MEMBER_ENUM(EventProcessType, uint8_t, LevelUp = 101, QuestComp = 102, Make = 103, PvpKill = 104,
+                      MultiDungeon = 106, PetEnchant = 107, PetSkillEnchant = 108, PetEvolve = 109, PetSuper = 110,
+                      EquipEnchant = 111, EquipUpgrade = 112, )
     int seasonId = 0, startEventId = 0;
     EventProcessType eventProcType{};
     uint8_t pos = 0;

@@ -76,7 +76,7 @@ void EventManager::TakeEventList(const GSObject& reply) {
     if (read.Has("4")) {
         boxEventInfo.emplace().totalGachaCnt = read.Get<int16_t>("4");
         if (read.Has("3"))
-            for (auto counts = read.Bytes("3"); int16_t& count : boxEventInfo->eventRewardCnt)
+            for (auto counts = read.Bytes("3"); int16_t & count : boxEventInfo->eventRewardCnt)
                 if (counts.Has(2)) counts(count);
         isInitedBox = true;
         maxBoxGachaCnt = CalcualteMaxBoxGachaCnt();
@@ -135,8 +135,7 @@ void EventManager::CheckGoalEventCount(const AchieveContentType* type, int addCo
     for (GoalEventInfo& info : goalEventInfo) {
         const AchieveDatas* goal = GoalOf(info);
         if (!goal || goal->contentType() != type) continue;
-        if (isOfLevel && !AccountDataManager::Instance()->IsMostLevelChar(OwnData().CID))
-            continue;
+        if (isOfLevel && !AccountDataManager::Instance()->IsMostLevelChar(OwnData().CID)) continue;
         info.value = Sum(info.value, addCount);
         reached = info.value >= goal->count;
     }

@@ -38,8 +38,8 @@ struct KnownEvents {
     int maxBoxGachaCnt = 0; // the draws that empty the box
 };
 
-/// The events that the server runs, and how far the player has come in them. The event board asks for the list anew each
-/// time it opens; until InitedEvent there is nothing to show.
+/// The events that the server runs, and how far the player has come in them. The event board asks for the list anew
+/// each time it opens; until InitedEvent there is nothing to show.
 class EventManager : public SingletonGameObject<EventManager>, public OfAccount<KnownEvents>, public LoginGifts {
 public:
     using AfterWork = std::function<void()>;

@@ -51,6 +51,4 @@ void MonsterBookSlotTemplate::Touch() {
     if (onTouch) onTouch(*this);
 }
 
-void MonsterBookSlotTemplate::OnDestroy() {
-    ReleaseSlot(icon);
-}
+void MonsterBookSlotTemplate::OnDestroy() { ReleaseSlot(icon); }

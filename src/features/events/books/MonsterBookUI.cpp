@@ -67,7 +67,8 @@ void MonsterBookUI::ShowStats() { statPopup->Activate(); }
 // Towns or stats.
 
 const MAPDATA* MonsterBookUI::GetMapDataOrDummy(int mapIndex) {
-    static const std::map<int, int> names{{90200, 262575}, {90600, 262576}, {91900, 262577}, {92000, 262578}, {91700, 262579}};
+    static const std::map<int, int> names{
+        {90200, 262575}, {90600, 262576}, {91900, 262577}, {92000, 262578}, {91700, 262579}};
     const auto name = names.find(mapIndex);
     if (name == names.end()) return MapDataManager::Instance()->GetMAPDataByMapIndex(mapIndex);
     MAPDATA& map = dummies[mapIndex];
@@ -107,9 +108,8 @@ static std::vector<BookRow> RowsOf(const VilleageSlot& entry) {
         rows = Book().GetMonsterBookDataList(option);
         if (option == CriPoint) std::ranges::copy(Book().GetMonsterBookDataList(MoveSpeed), std::back_inserter(rows));
     }
-    std::ranges::stable_sort(rows, {}, [](BookRow row) {
-        return MonsterDataManager::Instance()->GetMobData(row->monster_id)->stat.level;
-    });
+    std::ranges::stable_sort(
+        rows, {}, [](BookRow row) { return MonsterDataManager::Instance()->GetMobData(row->monster_id)->stat.level; });
     return rows;
 }
 

@@ -33,7 +33,7 @@ private:
     void ShowStats();
 
     std::map<int, MAPDATA> dummies; // places that monsters live in and no one walks to
-    RowList<VilleageSlot> entries; // towns or stats
+    RowList<VilleageSlot> entries;  // towns or stats
     RowList<MonsterBookSlotTemplate> monsters;
     Ref<OrvaneUIDropDownMenu> m_filterMenu;
     Ref<MonsterBookStatsPopup> statPopup;

@@ -28,7 +28,6 @@
 
 COMPONENT(MonsterBook_DetailUI);
 
-
 static constexpr int CountText = 262914, BonusText = 262915, NoBonusText = 260338, DiaQuestion = 260339,
                      CardQuestion = 262916, CompleteText = 260431, FewCardsText = 263015, SuccessTitle = 261504,
                      SuccessText = 261505, FailureTitle = 261506, FailureText = 261507, ReloadedText = 261508;
@@ -59,8 +58,8 @@ void MonsterBook_DetailUI::OnWake() {
     const auto* setting = dynamic_cast<const Setting*>(OrvaneUIManager::GetUISetting(UISettingType::MonsterBook));
     for (const auto& each : cashObjs) each->SetActive(!setting || setting->showPremiums);
     const auto account = AccountDataManager::Instance();
-    Follow(this, [=] { return std::pair(account->Dia(), OwnBagState()); },
-           &MonsterBook_DetailUI::SetDisplay);
+    Follow(
+        this, [=] { return std::pair(account->Dia(), OwnBagState()); }, &MonsterBook_DetailUI::SetDisplay);
 }
 
 void MonsterBook_DetailUI::Open(const MonsterBookData& entry) {
@@ -123,10 +122,10 @@ void MonsterBook_DetailUI::Refresh() {
 
 void MonsterBook_DetailUI::ShowGuide() {
     StatShowable stats;
-    for (const StatType* stat : {StatType::Attack, StatType::MaxAttack, StatType::SkillAttack, StatType::Defense,
-                                 StatType::MagicDefense, StatType::CriticalPoint, StatType::CriticalDamage,
-                                 StatType::Accuracy, StatType::HP, StatType::Strength, StatType::Inteligence,
-                                 StatType::Agility, StatType::Luck})
+    for (const StatType* stat :
+         {StatType::Attack, StatType::MaxAttack, StatType::SkillAttack, StatType::Defense, StatType::MagicDefense,
+          StatType::CriticalPoint, StatType::CriticalDamage, StatType::Accuracy, StatType::HP, StatType::Strength,
+          StatType::Inteligence, StatType::Agility, StatType::Luck})
         stats.AddStatData(stat);
     OrvaneUIManager::OpenUIControl(std::make_shared<StatDescPopupData>(stats));
 }
@@ -177,7 +176,8 @@ static void TakeAttempt(const RecordReader& reply, bool withCards) {
         reply("u", own.monsterBookUpdateKey);
         book->SaveMonsterPookData(own.CID);
     }
-    if (withCards) own.CharItemInfo.RemoveUserItemData((*row).need_item_id, static_cast<int16_t>((*row).Cards(countBefore)));
+    if (withCards)
+        own.CharItemInfo.RemoveUserItemData((*row).need_item_id, static_cast<int16_t>((*row).Cards(countBefore)));
     CharacterManager::Instance()->UpdateMonsterBookStat();
     if (const auto member = PartyManager::Instance()->FindPartyMember(own.CID)) member->ChangeMaxHp(own.MaxHP());
 }
@@ -191,10 +191,10 @@ void MonsterBook_DetailUI::SendRegistMonsterBookReq(int price, std::vector<int64
         if (!answer.reply->ContainsKey("4")) return; // it tells nothing
         const bool success = RecordReader("a registration", *answer.reply).Get<bool>("1");
         constexpr float seconds = 2;
-        OrvaneUIManager::OpenUIControl(
-            UIControlType::COMMON_POPUP_INFOR_DOUBLELINE_POPUP,
-            std::make_shared<CommonPopup_Infor_DoubleLine>(cText::GetText(success ? SuccessTitle : FailureTitle),
-                                                           cText::GetText(success ? SuccessText : FailureText), seconds));
+        OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_DOUBLELINE_POPUP,
+                                       std::make_shared<CommonPopup_Infor_DoubleLine>(
+                                           cText::GetText(success ? SuccessTitle : FailureTitle),
+                                           cText::GetText(success ? SuccessText : FailureText), seconds));
         if (success) SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_CONGRATULATION);
         Refresh();
     };

@@ -34,7 +34,8 @@ bool ConnectRewardDataManager::isFreeDice() const {
 
 int ConnectRewardDataManager::GetPrice() const {
     if (Dia_Dice_Cnt >= PaidThrows()) return 0;
-    return BasisType::REWARD_DICE_DEFAULT_PRICE->GetInt() + BasisType::CONNECT_REWARD_DICE_RATE_PRICE->GetInt() * Dia_Dice_Cnt;
+    return BasisType::REWARD_DICE_DEFAULT_PRICE->GetInt() +
+           BasisType::CONNECT_REWARD_DICE_RATE_PRICE->GetInt() * Dia_Dice_Cnt;
 }
 
 void ConnectRewardDataManager::TakeCounts(const GSObject& reply) {

@@ -65,7 +65,8 @@ void ConnectRewardUI::OnWake() {
 
 void ConnectRewardUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     OrvaneUIPopup::Init(data, bInitLocalPos);
-    const auto* setting = dynamic_cast<const ConnectRewardSetting*>(OrvaneUIManager::GetUISetting(UISettingType::ConnectReward));
+    const auto* setting =
+        dynamic_cast<const ConnectRewardSetting*>(OrvaneUIManager::GetUISetting(UISettingType::ConnectReward));
     DiceStartButton_ByCash->SetActive(!setting || setting->showPremiumButton);
     Dice->Show(1);
     ShowButtons();
@@ -87,9 +88,7 @@ void ConnectRewardUI::RefreshUI() {
 
 // The board.
 
-Vector2 ConnectRewardUI::StepTo(int cell) {
-    return {cell <= 5 || cell > 15 ? -1.f : 1.f, cell <= 10 ? 1.f : -1.f};
-}
+Vector2 ConnectRewardUI::StepTo(int cell) { return {cell <= 5 || cell > 15 ? -1.f : 1.f, cell <= 10 ? 1.f : -1.f}; }
 
 /// A ring, in the shape of a diamond.
 void ConnectRewardUI::BoardCellLoad() {
@@ -101,7 +100,8 @@ void ConnectRewardUI::BoardCellLoad() {
         if (cell == Cells) break;
         if (cell > 0) {
             const Vector2 step = StepTo(cell);
-            place = place + Vector3{step.x * BOARD_CELL_INTERVAL.x, step.y * BOARD_CELL_INTERVAL.y} * (1 / PixelsPerUnit);
+            place =
+                place + Vector3{step.x * BOARD_CELL_INTERVAL.x, step.y * BOARD_CELL_INTERVAL.y} * (1 / PixelsPerUnit);
         }
         const auto made = cell == 0 ? BoardCell : Instantiate(BoardCell, BoardCell->Object().Parent());
         made->Object().SetLocalPosition(place);
@@ -144,7 +144,8 @@ void ConnectRewardUI::ShowButtons() {
 }
 
 void ConnectRewardUI::OnFrame() {
-    const bool isWaiting = Board().Free_Dice_Cnt() < BasisType::CONNECT_REWARD_FREE_DICE_MAX_COUNT->GetInt() && !Board().isFreeDice();
+    const bool isWaiting =
+        Board().Free_Dice_Cnt() < BasisType::CONNECT_REWARD_FREE_DICE_MAX_COUNT->GetInt() && !Board().isFreeDice();
     leftTime->SetText(!isWaiting ? "" : FilledText(FreeThrowText, {{Place::MINUTE, Board().Connect_Left_Time()}}));
 }
 
@@ -178,7 +179,8 @@ void ConnectRewardUI::Throw(int dia) {
 void ConnectRewardUI::CreateDiceControl(int cell) {
     if (DiceControl->ChildCount() > 0 || !CellAt(cell)) return;
     const float size = DICE_CONTROL_SIZE;
-    const auto piece = PetManager::loadMonsterPrefabOnUI(DICE_CONTROL_MODEL_ID, DiceControl, {size, size, size / 8}, 180);
+    const auto piece =
+        PetManager::loadMonsterPrefabOnUI(DICE_CONTROL_MODEL_ID, DiceControl, {size, size, size / 8}, 180);
     diceControlAnim = piece ? piece->GetInChildren<Animation>(true) : nullptr;
     if (diceControlAnim && DICE_CONTROL_MOVE_ANIMCLIP)
         diceControlAnim->AddClip(DICE_CONTROL_MOVE_ANIMCLIP, DICE_CONTROL_MOVE_ANIM);
@@ -187,8 +189,8 @@ void ConnectRewardUI::CreateDiceControl(int cell) {
 }
 
 void ConnectRewardUI::SetDiceControlMove(int number, bool isLap) {
-    if (number < BasisType::CONNECT_REWARD_DICE_MIN->GetInt() || number > BasisType::CONNECT_REWARD_DICE_MAX->GetInt() ||
-        !CellAt(0))
+    if (number < BasisType::CONNECT_REWARD_DICE_MIN->GetInt() ||
+        number > BasisType::CONNECT_REWARD_DICE_MAX->GetInt() || !CellAt(0))
         return;
     isMoving = true;
     CoroutineManager::Instance()->AddCoroutine(this, Hop(number, isLap));

@@ -55,13 +55,13 @@ bool AccountGuideAchieveInfo::Bit(int index, int bit) const {
 void AccountGuideAchieveInfo::OnJoinGameMap() {
     if (!std::exchange(isListDue, false)) return;
     goals.clear();
-    for (const QuestData* row : QuestDataManager::Instance()->GetQuestDataList_ByQuestType({eQuestType::GUIDE_ACHIEVE_DATA})) {
+    for (const QuestData* row :
+         QuestDataManager::Instance()->GetQuestDataList_ByQuestType({eQuestType::GUIDE_ACHIEVE_DATA})) {
         const int place = row->relay_seq;
         if (place < 0 || place >= Most) continue; // the server has no room for its state
         const bool isRewarded = Bit(place, RewardedBit);
         const bool isFreelyClaimed = row->quest_complete_type_01 == 0 || row->quest_complete_type_01 == ReachLevel;
-        const bool isCleared =
-            Bit(place, ClearedBit) || lookedAt->contains(place) || (isFreelyClaimed && isRewarded);
+        const bool isCleared = Bit(place, ClearedBit) || lookedAt->contains(place) || (isFreelyClaimed && isRewarded);
         goals.push_back(std::make_shared<UserGuideQuestInfo>(*row, Level(), isCleared, isRewarded));
     }
     std::ranges::stable_sort(goals, {}, [](const GuideGoal& goal) { return goal->Index(); });

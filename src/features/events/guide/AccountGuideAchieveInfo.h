@@ -26,15 +26,17 @@ struct UserGuideQuestInfo {
 };
 
 /// Small goals that lead through the game's features. The server counts; those without a condition ask to look at
-/// something, which the client marks itself, whichever way the player comes there. While one is open, or has a reward waiting, the field's guide button shows.
+/// something, which the client marks itself, whichever way the player comes there. While one is open, or has a reward
+/// waiting, the field's guide button shows.
 class AccountGuideAchieveInfo : public Mortal {
 public:
     using Goal = std::shared_ptr<UserGuideQuestInfo>;
     static constexpr int Most = 80;
 
-    void Init(const std::vector<uint8_t>& states); // with each record of the account; the goals follow with the next join
+    void Init(
+        const std::vector<uint8_t>& states); // with each record of the account; the goals follow with the next join
     const std::vector<Goal>& GetUserGQInfoList() const { return goals; } // in their order
-    Signal<> OnChange;                                                    // goals were reached, or opened
+    Signal<> OnChange;                                                   // goals were reached, or opened
     bool CanReceiveReward() const;
 
     void SetGuideAchieveIfNeed(); // the badge and the button over the field

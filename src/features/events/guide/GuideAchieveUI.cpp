@@ -210,7 +210,8 @@ void GuideAchieveUI::WalkTo(const QuestData& quest) {
     const bool isAway = night != NightmareType::NotInProgress && std::ranges::count(morhIDs, quest.request_npc_id) > 0;
     if (isAway) EventActions::WalkToNpc(static_cast<int>(night) == 2 ? whiteMorpID : blackMorpID, nightmareMapIndex);
     else if (quest.request_npc_id) EventActions::WalkToNpc(quest.request_npc_id, quest.request_map_index);
-    else if (player) player->playerAI->StartAutoMove(std::make_shared<MapNodeXYLeap>(quest.request_map_index), AUTO_TYPE::HUNTING);
+    else if (player)
+        player->playerAI->StartAutoMove(std::make_shared<MapNodeXYLeap>(quest.request_map_index), AUTO_TYPE::HUNTING);
     CommonUtil::CloseUIByType(UIControlType::MENU_POPUP_UI);
     Close();
 }

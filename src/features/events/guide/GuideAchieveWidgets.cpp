@@ -39,7 +39,8 @@ void GuideAchieveAlarm::Activate(bool on) {
 }
 
 void GuideAchieveAlarm::OnEnable() {
-    if (isInited && !alarmFx) alarmFx = EffectManager::Instance()->CreateUIEffect("UI_FX_Alarm_Tuto", &alarmBtn->Object(), false);
+    if (isInited && !alarmFx)
+        alarmFx = EffectManager::Instance()->CreateUIEffect("UI_FX_Alarm_Tuto", &alarmBtn->Object(), false);
 }
 
 void GuideAchieveAlarm::OnClickBtn() {

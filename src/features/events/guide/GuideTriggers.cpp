@@ -28,9 +28,7 @@ static Control Pets(E_PET_UI_STATE page) {
     if (const auto window = As<PetUI>(pets)) window->MoveToTab(page);
     return pets;
 }
-static Control Bag(E_ITEM_UI_STATE page) {
-    return Window_Item_Inventory::Open(false, static_cast<int>(page));
-}
+static Control Bag(E_ITEM_UI_STATE page) { return Window_Item_Inventory::Open(false, static_cast<int>(page)); }
 static Control FindFriends() {
     const auto friends = As<FriendMainWindow>(OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_FRIEND));
     if (friends) friends->SetTab(E_FRIEND_TAP_TYPE::FIND_FRIEND);

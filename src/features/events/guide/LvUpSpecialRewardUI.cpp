@@ -44,7 +44,8 @@ public:
 private:
     using Goal = AccountGuideAchieveInfo::Goal;
     static bool CanGetReward(const Goal& goal) {
-        return !goal->IsRewarded && goal->Data->quest_complete_count_01 <= AccountDataManager::Instance()->GetMostLevel();
+        return !goal->IsRewarded &&
+               goal->Data->quest_complete_count_01 <= AccountDataManager::Instance()->GetMostLevel();
     }
 
     void UpdateView() {

@@ -18,8 +18,8 @@ COMPONENT(FieldHotTimeUI);
 
 namespace Place = ReplacingValueType;
 
-static constexpr int ChargeText = 262902, OverText = 262311, NewDayText = 262312, WatchText = 269517, AdsUsedUpText = 269516,
-                     NoAdText = 269789, ChargedMinutes = 15;
+static constexpr int ChargeText = 262902, OverText = 262311, NewDayText = 262312, WatchText = 269517,
+                     AdsUsedUpText = 269516, NoAdText = 269789, ChargedMinutes = 15;
 static constexpr AdRewardType Ad = AdRewardType::CHARGE_HOT_TIME;
 
 static AccountDataManager& Account() { return *AccountDataManager::Instance(); }

@@ -6,7 +6,8 @@ class CustomTextMesh;
 class PriceButton;
 struct AdRewardResultArgs;
 
-/// The hot time, in which monsters give more: what is left of it, and the ways to start one, the free one of the day first.
+/// The hot time, in which monsters give more: what is left of it, and the ways to start one, the free one of the day
+/// first.
 class FieldHotTimeUI : public OrvaneUIPopup {
 public:
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
@@ -15,7 +16,7 @@ public:
     void Close() override;
     void NameFields(Fields& f) override;
 
-    static int GetCurrentNeedDia(); // for the next charge
+    static int GetCurrentNeedDia();                           // for the next charge
     static std::string ConvertIntTimeToTextTime(int seconds); // "1:02:05"
 
 private:

@@ -34,10 +34,11 @@ private:
     }
     /// Whatever the answer is, the season is looked up anew.
     void MoveOn() {
-        guard.Ask(Protocol::REQUEST_ALLOC_LOGIN_EVENT_REALLOC, Keys({}), {}, [this](const RequestGuard::Answer& answer) {
-            if (answer.outcome == RequestGuard::Outcome::NotSent) isOver = true;
-            else Request();
-        });
+        guard.Ask(Protocol::REQUEST_ALLOC_LOGIN_EVENT_REALLOC, Keys({}), {},
+                  [this](const RequestGuard::Answer& answer) {
+                      if (answer.outcome == RequestGuard::Outcome::NotSent) isOver = true;
+                      else Request();
+                  });
     }
 
     Ref<CommonButton> nextBtn;

@@ -6,9 +6,8 @@
 class DailyBonusUI : public LoginGiftUI {
     void Request() override {
         const auto events = EventManager::Instance();
-        events->RequestLoginBonusEventInfo(Bound(this, [this, events](bool) {
-            Render(events->loginBonusEvent, events->curRewardedStep);
-        }));
+        events->RequestLoginBonusEventInfo(
+            Bound(this, [this, events](bool) { Render(events->loginBonusEvent, events->curRewardedStep); }));
     }
 };
 

@@ -29,7 +29,8 @@ void LoginGifts::TakeLoginBonus(const Record& reply) {
 void LoginGifts::RequestAllocationEventInfo(std::function<void()> renderAllocationEvent) {
     asking.Free().Ask(Protocol::REQUEST_LOGIN_EVENT_INFO, Keys({}), {},
                       [this, render = std::move(renderAllocationEvent)](const RequestGuard::Answer& answer) {
-                          Apart("the allocation event", [&] { TakeAllocation(answer.reply ? answer.reply : Keys({})); });
+                          Apart("the allocation event",
+                                [&] { TakeAllocation(answer.reply ? answer.reply : Keys({})); });
                           render();
                       });
 }
@@ -47,5 +48,6 @@ void LoginGifts::TakeAllocation(const Record& reply) {
 
 bool LoginGifts::IsValidNextAllocationEventSeason() const {
     const DateTime now = MultiGameManager::Instance()->GetServerDayTime();
-    return nextAllocationEventData && nextAllocationEventData->startTime < now && now < nextAllocationEventData->endTIme;
+    return nextAllocationEventData && nextAllocationEventData->startTime < now &&
+           now < nextAllocationEventData->endTIme;
 }

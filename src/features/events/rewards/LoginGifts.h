@@ -17,8 +17,8 @@ protected:
     bool isReceivecLoginBonus = false, isReceivedAllocationBonus = false;
 };
 
-/// The two events that give something for each day of signing in: a login bonus, and seasons that follow each other. The
-/// callbacks run also without an answer; then there is nothing to show.
+/// The two events that give something for each day of signing in: a login bonus, and seasons that follow each other.
+/// The callbacks run also without an answer; then there is nothing to show.
 class LoginGifts : public OfAccount<KnownLoginGifts> {
 public:
     void RequestLoginBonusEventInfo(std::function<void(bool exists)> renderDailyBonus);

@@ -21,7 +21,8 @@ public:
         item1NumText->SetText(Format("{0:n0}", rest->GetElly()));
         item2NumText->SetText(Format("{0:n0}", rest->GetExp()));
         getBtn->SetBlock(!rest->CanUsePoint());
-        const float full = std::clamp(static_cast<float>(*rest->Rest_Point) / static_cast<float>(std::max(most, 1)), 0.f, 1.f);
+        const float full =
+            std::clamp(static_cast<float>(*rest->Rest_Point) / static_cast<float>(std::max(most, 1)), 0.f, 1.f);
         constexpr float shortest = 14, longest = 450;
         barSprite->SetDimensions({shortest + full * (longest - shortest), barSprite->Dimensions().y});
     }

@@ -37,12 +37,13 @@ void RewardSlot::Init(const LoginBonusData& day, int today) {
 }
 
 void RewardSlot::OnClickBox() {
-    DescribedUI::Instance()->ShowDescribed(GiftData(static_cast<uint8_t>(data->gift_type), data->gift, data->item_count),
-                                           boxItem->TouchPos(), false);
+    DescribedUI::Instance()->ShowDescribed(
+        GiftData(static_cast<uint8_t>(data->gift_type), data->gift, data->item_count), boxItem->TouchPos(), false);
 }
 
 void RewardSlot::Clear() {
     ReleaseSlot(commonSlot);
-    if (const auto effects = EffectManager::Instance(); effects && specialEffect) effects->DestroyUIEffect(specialEffect);
+    if (const auto effects = EffectManager::Instance(); effects && specialEffect)
+        effects->DestroyUIEffect(specialEffect);
     specialEffect = nullptr;
 }

@@ -16,8 +16,8 @@
 
 COMPONENT(Item_Info_CallNameUI);
 
-static constexpr int WearText = 260059, TakeOffText = 260048, NotEarnedText = 260100, WornText = 261529, TakenOffText = 261530,
-                     TitlesInATab = 100;
+static constexpr int WearText = 260059, TakeOffText = 260048, NotEarnedText = 260100, WornText = 261529,
+                     TakenOffText = 261530, TitlesInATab = 100;
 
 Game_Popup_CallName::Game_Popup_CallName() : ScreenRequest(UIScreen::GAME_POPUP_CALLNAME) {}
 
@@ -99,7 +99,9 @@ void Item_Info_CallNameUI::OnClickCallNameSlot(Ref<CallNameSlotTemplate> slot) {
     currCallNameSlot->SetSelect(true);
 }
 
-std::string Item_Info_CallNameUI::GetCallNameTitle(const TitleData& title) { return cText::GetText(title.title_name_id); }
+std::string Item_Info_CallNameUI::GetCallNameTitle(const TitleData& title) {
+    return cText::GetText(title.title_name_id);
+}
 
 std::string Item_Info_CallNameUI::GetCallNameOption(const TitleData& title, bool isLineFeed) {
     std::string options;

@@ -10,8 +10,8 @@ class CustomTextMesh;
 class Kit2dUIToggleButtonGroup;
 struct TitleData;
 
-/// The titles, a tab for each hundred of their ids: what the chosen one gives, and the button that wears it. The character
-/// sheet shows it as one of its tabs: `Init` it once, and then `ShowUI` and `HideUI`.
+/// The titles, a tab for each hundred of their ids: what the chosen one gives, and the button that wears it. The
+/// character sheet shows it as one of its tabs: `Init` it once, and then `ShowUI` and `HideUI`.
 class Item_Info_CallNameUI : public OrvaneUIBase {
 public:
     void Init(const OpenRequest& createData, bool bInitLocalPos) override;

@@ -93,7 +93,8 @@ void CometController::Float(float dt) {
     const float target = data.waveAmplitude * std::sin(phase * 2 * std::numbers::pi_v<float>);
     SetCometRootLocalPos(Lerp(before, target, std::min(phase, 1.f)));
     const float former = std::exchange(curCometYVel, (Height() - before) / dt);
-    if (curCometYVel < 0 && former * curCometYVel <= 0) audioController.Play(audioController.soundData.starFloating); // the top of a wave
+    if (curCometYVel < 0 && former * curCometYVel <= 0)
+        audioController.Play(audioController.soundData.starFloating); // the top of a wave
 }
 
 void CometController::Fall(float dt) {
@@ -146,7 +147,8 @@ void BGController::Update(float dt) {
     elapsedTime += dt;
     PlayingAnim = elapsedTime < data.totalChangeTime;
     const float each = data.totalChangeTime - data.bottomStartTime;
-    const Color from = data.bgColors.at(static_cast<size_t>(prevColor)), to = data.bgColors.at(static_cast<size_t>(CurColorIndex));
+    const Color from = data.bgColors.at(static_cast<size_t>(prevColor)),
+                to = data.bgColors.at(static_cast<size_t>(CurColorIndex));
     top->SetColor(Lerp(from, to, Part(elapsedTime, each)));
     bottom->SetColor(Lerp(from, to, Part(elapsedTime - data.bottomStartTime, each)));
 }

@@ -66,7 +66,8 @@ const ::Tier& CometPrizes::Best() const {
 void CometPrizes::PlaceItems() {
     constexpr float across = 16.5f, down = 19;
     const int count = static_cast<int>(itemList.size());
-    const int most = std::max(static_cast<int>(Kit2dCamera::OfUI()->GetScreenRect(RectSize::NativeOnPortrait).width / across), 1);
+    const int most =
+        std::max(static_cast<int>(Kit2dCamera::OfUI()->GetScreenRect(RectSize::NativeOnPortrait).width / across), 1);
     const int rows = std::max((count + most - 1) / most, 1), columns = (count + rows - 1) / rows;
     for (int i = 0; i < count; i++) {
         const int row = i / columns, inRow = std::min(columns, count - row * columns);

@@ -22,7 +22,8 @@ void CometSoundData::NameFields(Fields& f) {
     f("maxTime", maxTime);
 }
 
-/// The curve back from the sum of the likelihoods, so that an even random number gives gaps as likely as they should be.
+/// The curve back from the sum of the likelihoods, so that an even random number gives gaps as likely as they should
+/// be.
 void CometSoundData::Init() {
     constexpr int steps = 100;
     std::array<float, steps + 1> sums{};

@@ -50,7 +50,8 @@ void ThirdGachaResultUI::OnWake() {
     screenTouch->Object().SetActive(false);
     touchInducingObject->Object().SetActive(false);
     skipButton->OnClick.Add(this, &ThirdGachaResultUI::Skip);
-    prizes->OnReveal.Add(this, [this](bool all) { audioController->Play(all ? soundData.revealAll : soundData.revealSingle); });
+    prizes->OnReveal.Add(
+        this, [this](bool all) { audioController->Play(all ? soundData.revealAll : soundData.revealSingle); });
     LowerMusic(true);
 }
 

@@ -68,7 +68,9 @@ static TextReplacer ClockText(int text, int64_t left) {
     const auto two = [](int64_t number) { return Format("{0:D2}", std::max<int64_t>(number, 0)); };
     TextReplacer clock;
     clock.SetText(cText::GetText(text));
-    clock.AddValue("{hour}", two(left / 3600)).AddValue("{minute}", two(left / 60 % 60)).AddValue("{second}", two(left % 60));
+    clock.AddValue("{hour}", two(left / 3600))
+        .AddValue("{minute}", two(left / 60 % 60))
+        .AddValue("{second}", two(left % 60));
     return clock;
 }
 std::string FreeDraw::HoursLeft() const {

@@ -21,7 +21,7 @@ struct FreeDraw {
     static const FreeDraw* Of(const CashShopData& product);
     static const FreeDraw* BesidePaid(int product);
 
-    void Drawn() const;            // the waiting time, the badge and the achievements
-    std::string HoursLeft() const; // "01:02:05"
+    void Drawn() const;              // the waiting time, the badge and the achievements
+    std::string HoursLeft() const;   // "01:02:05"
     std::string MinutesLeft() const; // with how many of the day are left
 };

@@ -85,8 +85,7 @@ std::optional<GiftData> GiftIn(const GSObject& row) {
         return GiftData(kind, gained.m_nItemId(), owned ? owned->Increase : 1);
     }
     case PET: return GiftData(kind, read.Get<int>("2"), 1);
-    case FURNI_ITEM:
-        return GiftData(kind, isMailed ? read.Get<int>("8") : read.Get<Record>("8")->GetShort("3"), 1);
+    case FURNI_ITEM: return GiftData(kind, isMailed ? read.Get<int>("8") : read.Get<Record>("8")->GetShort("3"), 1);
     case HP_POTION: return GiftData(kind, 0, read.Get<int16_t>("5"));
     case DIA:
     case BLUE_DIA:

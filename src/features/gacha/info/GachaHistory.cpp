@@ -91,7 +91,8 @@ void GachaHistoryUI::SetScreen(const OpenRequest&) {
 
 void GachaHistoryUI::SetHistoryItems(const Record& reply) {
     std::vector<GachaHistoryRow> rows;
-    for (const Record& draw : RecordReader("past draws", *reply).Objects("1")) rows.push_back({GachaHistoryItem::Of(draw)});
+    for (const Record& draw : RecordReader("past draws", *reply).Objects("1"))
+        rows.push_back({GachaHistoryItem::Of(draw)});
     std::ranges::stable_sort(rows, std::greater(), [](const GachaHistoryRow& row) { return row.item.TimeStamp; });
     for (size_t i = 0; i < rows.size(); i++) rows[i].index = static_cast<int>(i);
     helper->SetData(std::move(rows), false);

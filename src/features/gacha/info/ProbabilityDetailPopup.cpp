@@ -23,7 +23,9 @@ void ProbabilitySlotItem::NameFields(Fields& f) {
 }
 
 void ProbabilitySlotItem::SetData(const ProbabilityRow& row) {
-    SlotIn(slot, _slotRoot).Init(std::optional(row.gift), [gift = row.gift](Ref<CommonSlot>) { GachaBooks::Open(gift); });
+    SlotIn(slot, _slotRoot).Init(std::optional(row.gift), [gift = row.gift](Ref<CommonSlot>) {
+        GachaBooks::Open(gift);
+    });
     slot->SetSoulEffect(E_SOUL_EFFECT_OPTION::NONE);
     _itemName->SetText(row.ItemName);
     _percentText->SetText(row.PercentText);
@@ -41,9 +43,8 @@ void ProbabilityDetailPopup::SetScreen(const OpenRequest& data) {
     const auto info =
         RequestAs<CreateData>(data).GetValue<std::shared_ptr<const GachaProbabilityInfo>>("GACHA_PROBABILITY_INFO");
     auto goods = info->WeightInfos;
-    std::ranges::stable_sort(goods, {}, [](const WeightInfo& each) {
-        return std::tuple(each.Group(), -each.Grade().Key, each.Weight);
-    });
+    std::ranges::stable_sort(
+        goods, {}, [](const WeightInfo& each) { return std::tuple(each.Group(), -each.Grade().Key, each.Weight); });
     std::vector<ProbabilityRow> rows;
     for (const WeightInfo& each : goods)
         rows.push_back({each.gift, CommonUtil::GetGiftDataToName(each.gift), each.Grade().SpriteName,

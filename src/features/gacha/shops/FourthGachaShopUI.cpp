@@ -63,7 +63,8 @@ void FourthGachaShopButton::Describe(std::string text) {
         const std::string name = text.substr(start + 1, end - start - 1);
         text.replace(start, end - start + 1, gap);
         if (name.empty()) continue;
-        if (used == descSpriteList.size()) descSpriteList.push_back(Instantiate(descSprite, descSprite->Object().Parent()));
+        if (used == descSpriteList.size())
+            descSpriteList.push_back(Instantiate(descSprite, descSprite->Object().Parent()));
         descSpriteList[used++]->SetSprite(name);
     }
     descText->SetText(text);
@@ -109,7 +110,8 @@ std::vector<const CashShopData*> FourthGachaShopUI::LoadGachaProductList() {
     freeProductFlags = useFreeProduct && CashShopDataManager::Instance()->IsPetGachaActive();
     std::vector<const CashShopData*> rows;
     for (const int product : FourthShopProducts)
-        if (const CashShopData* row = Sold(product == PaidPet && freeProductFlags ? FreePet : product)) rows.push_back(row);
+        if (const CashShopData* row = Sold(product == PaidPet && freeProductFlags ? FreePet : product))
+            rows.push_back(row);
     return rows;
 }
 
@@ -129,7 +131,8 @@ void FourthGachaShopUI::OnClickProductButton(const CashShopData& row) {
     if (row.id == FreePet) {
         if (CashShopDataManager::Instance()->IsPetGachaActive()) RequestFreeGacha(row);
     } else if (row.payType()->IsBuyable(row.pay, true)) {
-        AskToPay(cText::GetText(row.desc_id), row.pay, row.payType(), Bound(this, [this, &row] { RequestChoiceItemShop(row); }));
+        AskToPay(cText::GetText(row.desc_id), row.pay, row.payType(),
+                 Bound(this, [this, &row] { RequestChoiceItemShop(row); }));
     }
 }
 

@@ -48,8 +48,8 @@ private:
     void SetButtons(const std::vector<const CashShopData*>& rows);
     void OnClickProductButton(const CashShopData& row);
 
-    bool useFreeProduct = false;     // it is sold at all
-    bool freeProductFlags = false;   // it is on show
+    bool useFreeProduct = false;   // it is sold at all
+    bool freeProductFlags = false; // it is on show
     bool isShowingForcedList = false;
     float timer = 1; // seconds until the free draw is looked at again
 };

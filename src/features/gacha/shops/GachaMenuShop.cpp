@@ -69,7 +69,8 @@ void GachaMenuShop::StepBack() {
 }
 
 void GachaMenuShop::ChangeShop(ShopTabType tabType) {
-    if (std::ranges::find(Kinds, tabType, [](const auto& kind) { return kind.tab; }) != std::end(Kinds)) SetProduct(tabType);
+    if (std::ranges::find(Kinds, tabType, [](const auto& kind) { return kind.tab; }) != std::end(Kinds))
+        SetProduct(tabType);
 }
 
 void GachaMenuShop::SetProduct(ShopTabType tab) {
@@ -134,6 +135,7 @@ void GachaMenuShop::LoadDropEvent() {
 }
 
 void GachaMenuShop::ShowDropEvent(size_t tab) {
-    if (const auto picture = DropEvents::Picture(Kinds[tab].event)) DropEvents::Show(*tabs[tab].dropEventSprite, picture);
+    if (const auto picture = DropEvents::Picture(Kinds[tab].event))
+        DropEvents::Show(*tabs[tab].dropEventSprite, picture);
     for (const auto& card : g_product_list) card->SetDropEvent(Way().eventOf(card->Data().id));
 }

@@ -22,7 +22,7 @@ public:
     Ref<SceneObject> freeIcon, newIcon;
     Ref<Kit2dUIItem> freeBtn;
     Ref<Kit2dSpriteFromTexture> dropEventSprite;
-    std::function<void(const CashShopData& product)> OnGachaButtonEvent, onFreeDraw; // the player agreed
+    std::function<void(const CashShopData&product)> OnGachaButtonEvent, onFreeDraw; // the player agreed
 
     void Init(const CashShopData& row);
     const CashShopData& Data() const { return *data; }

@@ -16,10 +16,10 @@ class GachaShopWindow : public OrvaneUIControl, public IShop {
 public:
     /// Where they differ.
     struct Rules {
-        bool holdsNotices;  // of the display, until the thanks
-        bool countsPets;    // draws of 3 and 5 pets count by the pet
-        bool countsEmpty;   // a draw counts even if its reply has no prizes
-        bool alwaysThanks;  // even if the shop has been closed under the show
+        bool holdsNotices; // of the display, until the thanks
+        bool countsPets;   // draws of 3 and 5 pets count by the pet
+        bool countsEmpty;  // a draw counts even if its reply has no prizes
+        bool alwaysThanks; // even if the shop has been closed under the show
         E_GAME_EVENT_TYPE (*eventOf)(int product);
         bool asksForEvents; // draws of a running event are asked for as such
         Ref<OrvaneUIControl> (*show)(const Prizes& prizes, const CashShopData& product);

@@ -40,9 +40,9 @@ void GachaTicketPopupUI::OnClickSlot(const std::shared_ptr<UserItemSlot>& slot) 
     setting.SetPosition(slotListUI->Object().Position() + Vector3(-55, 0, 0));
     setting.hasCloseButton = false;
     setting.AddButton(true, setting.Text, true, cText::GetText(useText));
-    OrvaneUIManager::Instance()->CommonDetail()->Show(slot->ItemData, setting, Bound(this, [this](const CommonDetailEvent& event) {
-        CommonDetailEventHandler(event);
-    }));
+    OrvaneUIManager::Instance()->CommonDetail()->Show(
+        slot->ItemData, setting,
+        Bound(this, [this](const CommonDetailEvent& event) { CommonDetailEventHandler(event); }));
 }
 
 void GachaTicketPopupUI::CommonDetailEventHandler(const CommonDetailEvent& event) {

@@ -67,7 +67,8 @@ bool RenewalGachaShopUI::HasFreePet() const { return CashShopDataManager::Instan
 RenewalGachaShopUI::Targets RenewalGachaShopUI::GetPetTargets(const std::vector<int>& ids) {
     Targets targets;
     for (const int id : ids)
-        if (const PetGameData* pet = PetDataManager::Instance()->GetPetDataByID(id)) targets.emplace_back(*pet, false, false);
+        if (const PetGameData* pet = PetDataManager::Instance()->GetPetDataByID(id))
+            targets.emplace_back(*pet, false, false);
     return targets;
 }
 

@@ -22,7 +22,8 @@ void StarField::OnStart() {
     constexpr float scatter = 0.2f;
     const Vector3 size = starTemplate->GetBounds().Size();
     const Rect screen = Kit2dCamera::OfUI()->GetScreenRect(RectSize::NativeOnPortrait);
-    const int columns = static_cast<int>(std::ceil(screen.width / size.x)), rows = static_cast<int>(std::ceil(screen.height / size.y));
+    const int columns = static_cast<int>(std::ceil(screen.width / size.x)),
+              rows = static_cast<int>(std::ceil(screen.height / size.y));
     for (int i = 0; i < columns * rows; i++) {
         const auto star = Instantiate(starTemplate, starTemplate->Object().Parent());
         const float angle = Random::Range(0.f, 360.f), away = std::sqrt(Random::Value()) * scatter * size.x;

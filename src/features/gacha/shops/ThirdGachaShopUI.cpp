@@ -143,14 +143,19 @@ void ThirdGachaShopUI::NameFields(Fields& f) {
 }
 
 const GachaShopWindow::Rules& ThirdGachaShopUI::Way() const {
-    static constexpr Rules way{.holdsNotices = true, .countsPets = true, .countsEmpty = true, .alwaysThanks = true,
-                               .eventOf = DropEvents::OfLaterProducts, .asksForEvents = false,
-                               .show = [](const Prizes& prizes, const CashShopData&) -> Ref<OrvaneUIControl> {
-                                   const auto show = As<ThirdGachaResultUI>(OrvaneUIManager::OpenUIControl(UIControlType::THIRD_GACHA_RESULT));
-                                   if (show) show->ShowResult(prizes);
-                                   return show;
-                               },
-                               .afterThanks = AskForReview};
+    static constexpr Rules way{
+        .holdsNotices = true,
+        .countsPets = true,
+        .countsEmpty = true,
+        .alwaysThanks = true,
+        .eventOf = DropEvents::OfLaterProducts,
+        .asksForEvents = false,
+        .show = [](const Prizes& prizes, const CashShopData&) -> Ref<OrvaneUIControl> {
+            const auto show = As<ThirdGachaResultUI>(OrvaneUIManager::OpenUIControl(UIControlType::THIRD_GACHA_RESULT));
+            if (show) show->ShowResult(prizes);
+            return show;
+        },
+        .afterThanks = AskForReview};
     return way;
 }
 
@@ -247,7 +252,8 @@ void ThirdGachaShopUI::OpenShownOdds() {
 void ThirdGachaShopUI::OpenNotice() {
     constexpr int title = 264184, about = 264185, aboutOutfits = 264234;
     constexpr uint8_t outfitTab = 81;
-    const bool sellsOutfits = std::ranges::any_of(curShowingShopDatas, [](const auto* row) { return row->shop_tab == outfitTab; });
+    const bool sellsOutfits =
+        std::ranges::any_of(curShowingShopDatas, [](const auto* row) { return row->shop_tab == outfitTab; });
     OrvaneUIManager::TextBoard(cText::GetText(title), cText::GetText(sellsOutfits ? aboutOutfits : about));
 }
 
@@ -292,10 +298,13 @@ void ThirdGachaShopUI::FillPanel(const Panel& panel, const ItemGameData* item) c
     using GameObjectUtils::PutComma;
     panel.root->SetActive(true);
     panel.title->SetText(item->m_strName);
-    panel.main->SetText(item->IsWeapon() ? Format("{0}: {1} ~ {2}", cText::GetText(attackText), PutComma(item->m_nMinValue), PutComma(item->m_nMaxValue))
-                                         : Format("{0}: {1}", cText::GetText(defenceText), PutComma(item->m_nMinValue)));
+    panel.main->SetText(item->IsWeapon()
+                            ? Format("{0}: {1} ~ {2}", cText::GetText(attackText), PutComma(item->m_nMinValue),
+                                     PutComma(item->m_nMaxValue))
+                            : Format("{0}: {1}", cText::GetText(defenceText), PutComma(item->m_nMinValue)));
     if (!panel.sub) return;
-    const auto* option = item->m_bIsSoul ? OptionDataManager::Instance()->GetOptionData(item->m_nItemRandOptionId) : nullptr;
+    const auto* option =
+        item->m_bIsSoul ? OptionDataManager::Instance()->GetOptionData(item->m_nItemRandOptionId) : nullptr;
     panel.sub->SetText(option ? cText::GetText(soulText) + "\n" + option->GetOptionRangeString() : "");
 }
 

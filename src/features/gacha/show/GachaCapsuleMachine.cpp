@@ -89,9 +89,8 @@ std::shared_ptr<Process> GachaCapsuleMachine::GenerateBalls(const std::vector<Ga
         float nextAt = 0;
     };
     const auto balls = std::make_shared<Balls>();
-    const auto step = std::make_shared<ShowSteps::Until>([balls, count = targets.size()](float time) {
-        return balls->made.size() == count && time > balls->nextAt;
-    });
+    const auto step = std::make_shared<ShowSteps::Until>(
+        [balls, count = targets.size()](float time) { return balls->made.size() == count && time > balls->nextAt; });
     step->begin = [] { SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_CAPSULE_ROTATE); };
     step->update = [this, balls, targets](float time) {
         if (time <= balls->nextAt || balls->made.size() == targets.size()) return;

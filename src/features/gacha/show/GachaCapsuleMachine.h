@@ -44,8 +44,8 @@ private:
     Ref<Kit2dSprite> notice1, notice2;
     Ref<SceneObject> lever;
     Ref<GachaBallMotion> ballTemplate;
-    float maxAngle = 360, rotTime = 1;                            // of the lever
-    float timeInterval = 0.35f, zitt = 0.08f, waitTime = 1.6f;    // between the capsules, and after the last
+    float maxAngle = 360, rotTime = 1;                         // of the lever
+    float timeInterval = 0.35f, zitt = 0.08f, waitTime = 1.6f; // between the capsules, and after the last
     AnimationCurve leverRotAnimCurve = AnimationCurve::EaseInOut();
 };
 

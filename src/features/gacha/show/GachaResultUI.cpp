@@ -39,7 +39,7 @@ void GachaResultUI::ShowResult(Targets drawn, std::vector<bool> tradables, Gacha
     isTradables.resize(targets.size()); // one that is missing is false
     originBG->SetActive(gachaType == GachaType::Default);
     newBG->SetActive(gachaType != GachaType::Default);
-    CurGachaCapsuleMachine = gachaType == GachaType::Default      ? gachaCapsuleMachine
+    CurGachaCapsuleMachine = gachaType == GachaType::Default       ? gachaCapsuleMachine
                              : gachaType >= GachaType::Tier_Gacha1 ? fourthGachaCapsuleMachine
                                                                    : renewalGachaCapsuleMachine;
     CurGachaCapsuleMachine->AssembleMachine(gachaType);

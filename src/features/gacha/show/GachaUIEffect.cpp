@@ -244,7 +244,8 @@ GachaUIEffect::Step GachaUIEffect::WaitTouch() {
         ShowEffect("UI_FX_Gacha_Capsul", &TouchCapsul->Object());
     };
     step->update = [this, blink = step->pulse](float time) {
-        const float angle = DelayCapsulStrength * DelayCapsulAnimeCurve.Evaluate(std::min(blink(time) / DelayCapuslDuration, 1.f));
+        const float angle =
+            DelayCapsulStrength * DelayCapsulAnimeCurve.Evaluate(std::min(blink(time) / DelayCapuslDuration, 1.f));
         const bool isGoingOut = std::fmod(time / TouchSpriteAlphaDuration, 2.f) < 1;
         TouchCapsul->Object().SetLocalRotation(Quaternion::Euler(0, 0, isGoingOut ? angle : -angle));
     };

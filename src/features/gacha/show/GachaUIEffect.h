@@ -14,9 +14,9 @@ class Kit2dUIItem;
 struct ItemGameData;
 struct PetGameData;
 
-/// Opens what was drawn or found, one thing after the other. Pets and items first come out of a machine, whose lever the
-/// player drags. Each touch then opens one; a summary follows, and a last touch closes it. It gives nothing: the account
-/// has it all already.
+/// Opens what was drawn or found, one thing after the other. Pets and items first come out of a machine, whose lever
+/// the player drags. Each touch then opens one; a summary follows, and a last touch closes it. It gives nothing: the
+/// account has it all already.
 class GachaUIEffect : public OrvaneUIControl {
 public:
     enum class eGachaType : int { None = 0, Pet = 1, Item = 2, Treasure = 3, RandomBox = 4, PackageBox = 5, MAX = 6 };
@@ -79,7 +79,8 @@ private:
     Ref<GachaResultTemplate> GachaResult;
     Vector2 TemplateInterval; // between the cards of the summary, in units
 
-    float LeverArrowAlphaDuration = 1, LeverRotValue = 300, LeverRotDuration = 1, CapsulInterval = 1, FadeInDuration = 1;
+    float LeverArrowAlphaDuration = 1, LeverRotValue = 300, LeverRotDuration = 1, CapsulInterval = 1,
+          FadeInDuration = 1;
     float TouchSpriteAlphaDuration = 1, DelayCapsulStrength = 1, DelayCapuslDuration = 1;
     float CapsulShakeStrength = 1, CapsulShakeDuration = 1, RepeatDelay = 0.5f;
     AnimationCurve LeverRotAnimCurve = AnimationCurve::EaseInOut(), DelayCapsulAnimeCurve = AnimationCurve::Linear();

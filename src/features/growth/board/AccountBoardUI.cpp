@@ -21,7 +21,9 @@ static constexpr int HonourText = 262336, LearnCircleText = 262337, AskText = 26
 static constexpr const char* BoardLineKey = "AB";
 static constexpr float LeftMargin = 60; // the leftmost circle comes no nearer to the middle
 
-static const Records<AccountBoradData>& Circles() { return AccountBoardDataManager::Instance()->AccountBoardDataList(); }
+static const Records<AccountBoradData>& Circles() {
+    return AccountBoardDataManager::Instance()->AccountBoardDataList();
+}
 static std::string CircleName(const AccountBoradData& circle) {
     return Constants::GetOptionNameByOptionType(StatsCircleData::OptionOf(circle));
 }
@@ -82,7 +84,8 @@ Ref<StatsCircle> AccountBoardUI::GetStatsCircle(int nId) const {
 }
 
 void AccountBoardUI::Refresh() {
-    const auto states = CircleStates(Circles(), [](int id) { return AccountDataManager::Instance()->m_bAccountBoardDataIsGet(id); });
+    const auto states =
+        CircleStates(Circles(), [](int id) { return AccountDataManager::Instance()->m_bAccountBoardDataIsGet(id); });
     for (const auto& circle : m_StatsCircleList) circle->SetState(states.at(circle->m_Data->id));
     RemoveLineList();
     for (const auto& circle : m_StatsCircleList) SetEdge(*circle);
@@ -135,8 +138,8 @@ void AccountBoardUI::OnClickLearn() {
 void AccountBoardUI::OnClickActivation() {
     const AccountBoradData& data = *currentPickedCircle->m_Data;
     if (AccountDataManager::Instance()->HonorPoint < data.need_honor)
-        return void(OrvaneUIManager::YesNoPopup(cText::GetText(TooFewText), Bound(this, [this] { OnClickGetPoint(); }), {},
-                                                cText::GetText(ToArenaText), cText::GetText(CloseText)));
+        return void(OrvaneUIManager::YesNoPopup(cText::GetText(TooFewText), Bound(this, [this] { OnClickGetPoint(); }),
+                                                {}, cText::GetText(ToArenaText), cText::GetText(CloseText)));
     const auto toAccount = [&data](const Record&) {
         const auto account = AccountDataManager::Instance();
         account->HonorPoint -= data.need_honor;
@@ -144,13 +147,14 @@ void AccountBoardUI::OnClickActivation() {
         if (bit < 128) account->accountBoardDataArr[bit / 32] |= static_cast<int>(1u << bit % 32);
         CharacterManager::Instance()->UpdateAccountStat();
     };
-    guard.Ask(Protocol::REQUEST_REGISTER_ACC_BORAD, Keys({{"1", data.id}}), toAccount, [this, &data](const auto& answer) {
-        if (!answer) return;
-        Refresh();
-        UpdateUI_HonorPoint();
-        OrvaneUIManager::YesPopup(FilledText(LearnedText, {{ReplacingValueType::OPTION_NAME, CircleName(data)}}));
-        SetInfo(currentPickedCircle);
-    });
+    guard.Ask(
+        Protocol::REQUEST_REGISTER_ACC_BORAD, Keys({{"1", data.id}}), toAccount, [this, &data](const auto& answer) {
+            if (!answer) return;
+            Refresh();
+            UpdateUI_HonorPoint();
+            OrvaneUIManager::YesPopup(FilledText(LearnedText, {{ReplacingValueType::OPTION_NAME, CircleName(data)}}));
+            SetInfo(currentPickedCircle);
+        });
 }
 
 void AccountBoardUI::OnClickGetPoint() {

@@ -39,7 +39,8 @@ private:
 
     Ref<Kit2dUIItem> m_btnTouchArea, m_learnButton;
     Ref<SceneObject> m_CircleHolder, m_upIcon;
-    Ref<CustomTextMesh> m_textHonorPointName, m_textHonorPointScore, m_infoName, m_infoDesc, m_infoNeedPoint, m_learnBtnTMesh;
+    Ref<CustomTextMesh> m_textHonorPointName, m_textHonorPointScore, m_infoName, m_infoDesc, m_infoNeedPoint,
+        m_learnBtnTMesh;
     Ref<Kit2dSprite> m_infoIcon, m_learnButtonSprite;
     Ref<StatsCircle> m_StatsCircle; // the template
     std::vector<Ref<StatsCircle>> m_StatsCircleList;

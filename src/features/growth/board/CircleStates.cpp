@@ -6,7 +6,8 @@ namespace {
 
 class Evaluation {
 public:
-    Evaluation(const Records<AccountBoradData>& circles, const std::function<bool(int)>& isLearned) : isLearned(isLearned) {
+    Evaluation(const Records<AccountBoradData>& circles, const std::function<bool(int)>& isLearned)
+        : isLearned(isLearned) {
         for (const AccountBoradData& circle : circles) rows.emplace(circle.id, &circle);
         for (const AccountBoradData& circle : circles) Of(circle);
     }
@@ -23,9 +24,7 @@ private:
             else if (parent == rows.end() || open.contains(need)) { // a fault of the table locks nothing
                 met++;
                 learned++;
-            }
-            else if (const CircleState state = Of(*parent->second); state.isActive && state.isGet)
-                met++;
+            } else if (const CircleState state = Of(*parent->second); state.isActive && state.isGet) met++;
         }
         open.erase(circle.id);
         return states[circle.id] = {met >= 2, learned >= 2};

@@ -23,7 +23,8 @@ void StatsCircle::Init(const AccountBoradData& data, Ref<SceneObject> parent, St
     constexpr float unit = AccountBoardUI::D_PIXELS_PER_METER;
     m_Data = &data;
     Object().SetParent(parent, false);
-    Object().SetLocalPosition({static_cast<float>(data.pos_x - MiddleX) / unit, static_cast<float>(data.pos_y - MiddleY) / unit, 0});
+    Object().SetLocalPosition(
+        {static_cast<float>(data.pos_x - MiddleX) / unit, static_cast<float>(data.pos_y - MiddleY) / unit, 0});
     m_btnStyle->Init(ButtonStyle::Stats_None, data.id, &Object(), {}, "", std::move(onClick));
     SetState({});
 }

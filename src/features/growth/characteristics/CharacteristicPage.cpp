@@ -22,8 +22,7 @@ void CharacteristicPage::Init(int64_t levels, Rows rows) {
     pageData = std::move(rows);
     if (pageData.empty()) return;
     pageNum = pageData.front()->page;
-    if (Title)
-        Title->SetText(Constants::GetCharacteristicPageName(JobBaseType{pageData.front()->job}, pageNum));
+    if (Title) Title->SetText(Constants::GetCharacteristicPageName(JobBaseType{pageData.front()->job}, pageNum));
     CreateSlots();
     Refresh(levels);
 }

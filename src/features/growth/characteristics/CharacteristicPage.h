@@ -57,9 +57,9 @@ public:
     using Rows = std::vector<const CharacteristicData*>;
     static constexpr int Columns = 5, RowsOfGrid = 5, NoNeed = 100;
 
-    Ref<CustomTextMesh> Title;             // may be absent
-    std::vector<Ref<SceneObject>> VBars;   // 8 a column, downwards: two between a row and the next
-    std::vector<Ref<SceneObject>> HBars;   // 4 a line, between two columns; a line lies below each row
+    Ref<CustomTextMesh> Title;                // may be absent
+    std::vector<Ref<SceneObject>> VBars;      // 8 a column, downwards: two between a row and the next
+    std::vector<Ref<SceneObject>> HBars;      // 4 a line, between two columns; a line lies below each row
     std::vector<Ref<SceneObject>> EmptySlots; // by cell
     Ref<CharacteristicSlot> slotTemplate;
     Ref<Kit2dUIScrollableArea> scrollArea;

@@ -12,7 +12,9 @@ static constexpr int ShowText = 269377, ConfirmText = 269378, ResultText = 26937
 static constexpr int UseStep = 1, ResultStep = 2;
 
 static const char* GetGenderIcon(GenderType gender) { return gender == GenderType::MALE ? "c_icon_117" : "c_icon_118"; }
-static GenderType Other(GenderType gender) { return gender == GenderType::MALE ? GenderType::FEMALE : GenderType::MALE; }
+static GenderType Other(GenderType gender) {
+    return gender == GenderType::MALE ? GenderType::FEMALE : GenderType::MALE;
+}
 
 void GenderConvertUI::NameFields(Fields& f) {
     StepPopup::NameFields(f);
@@ -49,16 +51,13 @@ void GenderConvertUI::SetScreen(const OpenRequest& data) {
     GoToStep(0);
 }
 
-bool GenderConvertUI::OnClickBackBtn() {
-    return curIdx != ResultStep && guard.IsOpen() && StepPopup::OnClickBackBtn();
-}
+bool GenderConvertUI::OnClickBackBtn() { return curIdx != ResultStep && guard.IsOpen() && StepPopup::OnClickBackBtn(); }
 
 void GenderConvertUI::OnClickUse() {
     if (curIdx != UseStep || !guard.IsOpen()) return;
     confirmButtons->SetActive(false);
-    targetItem->ItemConsumer->Use(guard, [this](const RequestGuard::Answer& answer) {
-        answer ? GoToStep(ResultStep) : CloseIfNotDestoried();
-    });
+    targetItem->ItemConsumer->Use(
+        guard, [this](const RequestGuard::Answer& answer) { answer ? GoToStep(ResultStep) : CloseIfNotDestoried(); });
 }
 
 void GenderConvertUI::OnClickOk() {

@@ -48,7 +48,8 @@ void NameChangePopup::SetScreen(const OpenRequest& request) {
     CommonUtil::SetGiftDataToSprite(payTypeSprite,
                                     GiftData(static_cast<uint8_t>(BasisType::CHANGE_NAME_PAY_TYPE->GetInt()), 0, 0));
     payCostText->SetText(std::to_string(isFree ? 0 : BasisType::CHANGE_NAME_PAY->GetInt()));
-    currentNameText->SetText(Format("{0}: {1}", cText::GetText(CurrentNameText), CustomTextMesh::StripSymbols(OwnData().Name())));
+    currentNameText->SetText(
+        Format("{0}: {1}", cText::GetText(CurrentNameText), CustomTextMesh::StripSymbols(OwnData().Name())));
     nameInput->SetText("");
     GoToStep(0);
 }

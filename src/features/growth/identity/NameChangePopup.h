@@ -14,7 +14,8 @@ struct Popup_Name_Change : ScreenRequest {
     std::shared_ptr<ItemConsumer> consumableItem;
 };
 
-/// First the name is typed, then it is confirmed. The popup closes with the request; whoever sent that tells how it went.
+/// First the name is typed, then it is confirmed. The popup closes with the request; whoever sent that tells how it
+/// went.
 class NameChangePopup : public StepPopup {
 public:
     static std::string ValidateName(const std::string& nickname); // what is wrong with it; empty for a good one

@@ -19,7 +19,7 @@ public:
     Ref<Kit2dUIItem> openButton;
     Ref<Kit2dSlicedSprite> openButtonBackground;
     Ref<Kit2dSprite> openButtonImg;
-    Ref<CustomTextMesh> jobLevelTMesh; // may be absent
+    Ref<CustomTextMesh> jobLevelTMesh;                                  // may be absent
     std::vector<Ref<CustomTextMesh>> attackDetailGo, attackDetailTMesh; // a label and its text for each blow
 
     const AttackEnchant* data = nullptr;
@@ -55,8 +55,8 @@ private:
     void SetDisplay();
     void ShowStep(const AttackEnchant& step, bool isMain);
 
-    std::vector<const AttackEnchant*> AttackEnchantList; // by job level
-    const AttackEnchant* MyAttackEnchantData = nullptr;  // null below the first
+    std::vector<const AttackEnchant*> AttackEnchantList;            // by job level
+    const AttackEnchant* MyAttackEnchantData = nullptr;             // null below the first
     std::map<int, Ref<AttackEnchantTreeSlot>> AttackEnchantSlotDic; // by job level, as the next
     std::map<int, bool> IsOpenDic;
 };

@@ -22,8 +22,8 @@ struct HeadLook {
     const char* format;
 };
 static constexpr HeadLook FocusedHead{{1, 0.86f, 0.215f, 1}, {1, 0.45f, 0.06f, 1}, "[2FBF2FBF]JOB LV[/c].[f40]{0}[/f]"};
-static constexpr HeadLook UnfocusedHead{{0.94f, 0.94f, 0.94f, 1}, {0.737f, 0.737f, 0.737f, 1},
-                                        "[BBBFBBBF]JOB LV[/c].[f40]{0}[/f]"};
+static constexpr HeadLook UnfocusedHead{
+    {0.94f, 0.94f, 0.94f, 1}, {0.737f, 0.737f, 0.737f, 1}, "[BBBFBBBF]JOB LV[/c].[f40]{0}[/f]"};
 
 void CharacterInfo_AttackEnhanceSlot::NameFields(Fields& f) {
     f("comboCountText", comboCountText);
@@ -49,10 +49,9 @@ std::string CharacterInfo_AttackEnhanceSlot::GetEffectString(const AttackEnchant
     addLine(bonus.fury, furyText, "{fury}");
     addLine(bonus.fever, feverText, "{fever}");
     if (bonus.buff)
-        text +=
-            '\n' + FilledText(buffText + bonus.isForTarget,
-                              {{"{value}", static_cast<int>(GameObjectUtils::ToPermilFloat(bonus.buffChance))},
-                               {"{option_name}", BuffDataManager::Instance()->GetBuffDatas(bonus.buff)->name}});
+        text += '\n' + FilledText(buffText + bonus.isForTarget,
+                                  {{"{value}", static_cast<int>(GameObjectUtils::ToPermilFloat(bonus.buffChance))},
+                                   {"{option_name}", BuffDataManager::Instance()->GetBuffDatas(bonus.buff)->name}});
     return text;
 }
 

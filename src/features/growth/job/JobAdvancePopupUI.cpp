@@ -27,7 +27,7 @@ COMPONENT(JobAdvancePopupUI);
 using enum JobBaseType;
 
 static constexpr int WeaponsText = 260114, AdvanceText = 262912, NoWayBackText = 260478;
-static constexpr Vector3 InFront{0, 0, -20}; // of the figure, which is as deep as it is wide
+static constexpr Vector3 InFront{0, 0, -20};   // of the figure, which is as deep as it is wide
 static constexpr int FirstDescription = 99000; // of the warlord; the other jobs follow
 
 static std::string JobName(JobBaseType job) { return Constants::GetItemJobText(static_cast<int>(job)); }
@@ -180,8 +180,7 @@ void JobAdvancePopupUI::ModelRemove() {
 }
 
 const SkillData* JobAdvancePopupUI::PreviewSkill() const {
-    const auto tree =
-        SkillTreeDataManager::Instance()->GetSkillTreePageList(advanceList.at(advanceListIndex));
+    const auto tree = SkillTreeDataManager::Instance()->GetSkillTreePageList(advanceList.at(advanceListIndex));
     const SkillTreePage* page = tree->GetPage(1);
     return page && !page->m_ActiveNodeList.empty() ? page->m_ActiveNodeList.front()->m_FirstData()->m_SkillData()
                                                    : nullptr;
@@ -189,8 +188,7 @@ const SkillData* JobAdvancePopupUI::PreviewSkill() const {
 
 void JobAdvancePopupUI::PlaySkill(Figure figure) {
     const SkillData* skill = isPlaying || !isPreview ? nullptr : PreviewSkill();
-    const GlobalMobData* look =
-        skill ? GlobalMobDataManager::Instance()->GetMobDataByNo(skill->resource) : nullptr;
+    const GlobalMobData* look = skill ? GlobalMobDataManager::Instance()->GetMobDataByNo(skill->resource) : nullptr;
     const Model& model = characterAssemblyData[figure];
     if (!look || !model) return;
     isPlaying = true;
@@ -202,8 +200,7 @@ void JobAdvancePopupUI::PlaySkill(Figure figure) {
 void JobAdvancePopupUI::ShowEffects(const SkillData& skill, Figure figure) {
     constexpr float sizeInWindow = 0.14f;
     const Ref<SceneObject>& holder = figure == Male ? maleModelHodler : femaleModelHodler;
-    for (const EffectGroupData& row :
-         EffectGroupDataManager::Instance()->GetEffectGroupList(skill.effect_group_id)) {
+    for (const EffectGroupData& row : EffectGroupDataManager::Instance()->GetEffectGroupList(skill.effect_group_id)) {
         Ref<EffectPlayer>& effect = effectPlayerList[row.resource_name];
         if (!effect) effect = EffectPlayer::CreateEffectPlayer(row.resource_name, jobAdvancePreview);
         if (!effect) continue;

@@ -35,7 +35,7 @@ public:
 
     bool waitingJobAdvanceRequest = false; // from the first question on
     bool isPreview = false;
-    bool isPlaying = false;      // a figure shows a skill; until it is done the popup stays as it is
+    bool isPlaying = false;       // a figure shows a skill; until it is done the popup stays as it is
     int advanceListIndex = NoJob; // the job that was previewed last
     std::vector<JobBaseType> advanceList;
 

@@ -49,8 +49,8 @@ void CharacterDetailUI::SetGuild(const UserCharacterData& character) {
 
 void CharacterDetailUI::SetCharacter(std::shared_ptr<UserCharacterData> character) {
     CommonUtil::SetJobIcon(*jobIcon, character->Job());
-    characterName->SetText(Format("LV.{0} [FFFFFFFF]{1}[/c]", character->Level(),
-                                  CustomTextMesh::StripSymbols(character->FullName())));
+    characterName->SetText(
+        Format("LV.{0} [FFFFFFFF]{1}[/c]", character->Level(), CustomTextMesh::StripSymbols(character->FullName())));
     CommonUtil::SetAlignCenterFromSpriteTMesh(jobIcon, characterName, 1);
     CharacterGenerator::CreateUICharacter(character, modelHolder, {}, Constants::uiCharBuildScale_FriendDetailPopup, Outline);
     SetItemSlot(*character);
@@ -79,8 +79,8 @@ void CharacterDetailUI::SetPetSlot(const UserCharacterData& character) {
     SlotPoolManager::Instance()->RemoveInstanceList(petSlots);
     const auto own = FindOwnData();
     const bool isOwn = own && own->CID == character.CID;
-    const auto& pets = isOwn ? AccountDataManager::Instance()->AccountPet().CurrentUserPetEquipDataList()
-                             : character.UserPetList;
+    const auto& pets =
+        isOwn ? AccountDataManager::Instance()->AccountPet().CurrentUserPetEquipDataList() : character.UserPetList;
     for (size_t i = 0; i < std::min({PetSlots, pets.size(), petSlotHolders.size()}); i++)
         if (pets[i]) Fill(petSlots, petSlotHolders[i], pets[i]);
 }

@@ -13,7 +13,7 @@ public:
     /// Its tabs. The information tab also shows the health and the wedding board.
     enum class CharacterUIState : int { INFO, ACCOUNT_BOARD, CALLNAME, HEALTH_BOARD, WEDDING_BOARD };
 
-    Signal<> OnUIStart; // the body shows, after the close-up
+    Signal<> OnUIStart;                 // the body shows, after the close-up
     Ref<AccountBoardUI> AccountBoard(); // made at first use
     void RefreshWeddingBoard();
 

@@ -82,10 +82,9 @@ void CharacterInfo_InfoUI::Follow(PlayerHealth& health) {
                                               : health.OnMPChange.Add(this, [this] { SetStats(); });
     for (Signal<>* growth : {&charData->OnGainEXP, &characters->OnLevelUp, &characters->OnJobLevelUp})
         growth->Add(this, &CharacterInfo_InfoUI::StatsUpdate);
-    OwnStats().m_BattlePower.OnChangeBattlePower.Add(
-        this, [this](const CharacterBattlePower&, bool bShow) {
-            if (bShow) SetStats();
-        });
+    OwnStats().m_BattlePower.OnChangeBattlePower.Add(this, [this](const CharacterBattlePower&, bool bShow) {
+        if (bShow) SetStats();
+    });
     GameSettingsManager::Instance()->OnCompletedMapChange.Add(this, [this] { SetStats(); });
     charData->OnChangeName.Add(this, [this](int targetCid, const std::string&) {
         if (targetCid != charData->CID) return;
@@ -152,7 +151,8 @@ void CharacterInfo_InfoUI::SetName() {
 void CharacterInfo_InfoUI::SetExp() {
     const auto& own = *CharacterManager::Instance()->MyStats();
     const int begin = own.GetCurrentLevelUpEXP(), end = own.GetNextLevelUpEXP();
-    const float share = begin == end ? 1 : static_cast<float>(charData->EXP() - begin) / static_cast<float>(end - begin);
+    const float share =
+        begin == end ? 1 : static_cast<float>(charData->EXP() - begin) / static_cast<float>(end - begin);
     expProgress->SetValue(std::clamp(share, 0.f, 1.f));
     expValue->SetText(begin == end ? "100%" : Format("{0:F2}%", CommonUtil::Floor(std::clamp(share * 100, 0.f, 100.f), 2)));
 }

@@ -30,8 +30,8 @@ void SkillTreeEquipSlot::Init(Node node, int nIndex, OnSelect onSelect) {
     m_OnSelectSlot = std::move(onSelect);
     Repaint();
     SetSelect(false);
-    Object().SetLocalPosition({D_SPACE * static_cast<float>(nIndex % Columns),
-                               -D_SPACE * static_cast<float>(nIndex / Columns), -5});
+    Object().SetLocalPosition(
+        {D_SPACE * static_cast<float>(nIndex % Columns), -D_SPACE * static_cast<float>(nIndex / Columns), -5});
     if (!m_NodeData) return;
     m_btnMain->Init(this, [this] {
         if (const OnSelect select = m_OnSelectSlot) select(this); // which may end this slot
@@ -86,6 +86,5 @@ void SkillTreeEquipBox::Init(SkillTreeEquipSlot::Node node, int nIndex, OnClick 
     m_StyleView->ChangeStyle(row != nullptr, true);
     if (!row) return;
     m_strName->SetText(row->m_strName());
-    m_strInfo->SetText(
-        SkillTreeUIHelper::GetDescriptionCurr(*m_NodeData, SkillTreeUIHelper::VIEW_TYPE::SLOT, false));
+    m_strInfo->SetText(SkillTreeUIHelper::GetDescriptionCurr(*m_NodeData, SkillTreeUIHelper::VIEW_TYPE::SLOT, false));
 }

@@ -27,7 +27,7 @@ void SkillTreeManager::ParseApplyedSkillPoint(const GSObject& character) {
 }
 
 void SkillTreeManager::InitSkillLevelInfo(JobBaseType job) {
-    for (int i = 0; uint8_t& level : m_nSkillLevelInfoList)
+    for (int i = 0; uint8_t & level : m_nSkillLevelInfoList)
         level = static_cast<uint8_t>(SkillTreeDataManager::Instance()->GetStartLevelInfo(job, i++));
 }
 

@@ -36,6 +36,6 @@ public:
     Node FindNode(int nSkill_Id) const;                           // a learned one for the buttons, by any of its levels
     const SkillTreeData* GetSkillTreeFirstData(int nIndex) const; // by its place in SkillLevels
 
-    int GetTotalSkillPoint() const; // spent on learning
+    int GetTotalSkillPoint() const;                                                      // spent on learning
     std::array<uint8_t, SkillLevels::D_SKILLTREE_MAX_NODE> ToByteArray(int nPage) const; // the levels, in table order
 };

@@ -25,7 +25,7 @@ using Buffs = std::vector<const BuffGameData*>;
 constexpr char NoSkill[] = "Error 01", NoOption[] = "Error 02";
 constexpr int AttackRateText = 269393, AggroText = 269394;
 constexpr int AuraText = 502010, LessText = 502013, MoreText = 502014;
-constexpr int ActiveTexts[] = {262994, 262993}; // by the kind of energy
+constexpr int ActiveTexts[] = {262994, 262993};                                        // by the kind of energy
 constexpr int BuffTexts[][2] = {{502007, 502006}, {502003, 502002}, {502005, 502004}}; // by the number of buffs, too
 constexpr int AuraTexts[][2] = {{}, {502009, 502008}, {502012, 502011}};
 
@@ -108,8 +108,8 @@ std::optional<std::string> WhatItDoes(const std::string& text, const SkillData& 
     if (!isOf({STUN, SILENCE, SLEEP, MOVE_NON, DOT}))
         return TryFormatText(text, std::vector<FormatArgument>(values.begin(), values.end()));
     std::vector<std::pair<const char*, std::string>> places{
-        {"{0}", values[0]}, {"{1}", values[1]}, {"{2}", values[2]}, {"{3}", values[3]}, {"{4}", values[4]},
-        {"{buff_duration}", TextOf(buff->duration)}};
+        {"{0}", values[0]}, {"{1}", values[1]}, {"{2}", values[2]},
+        {"{3}", values[3]}, {"{4}", values[4]}, {"{buff_duration}", TextOf(buff->duration)}};
     if (isOf({DOT}))
         places.insert(places.end(), {{"{buff_value2}", TextOf(buff->value2)}, {"{buff_value1}", TextOf(buff->value1)}});
     return Replace(text, places);
@@ -144,8 +144,7 @@ std::string LongBuff(const std::string& text, const SkillData& skill, EnergyPool
     const Buffs buffs = BuffsOf(skill);
     Values values;
     for (const BuffGameData* buff : buffs) values.push_back(buff->GetValueString(true));
-    values.insert(values.end(),
-                  {TextOf(skill.GetSkillCost(energy)), DurationOf(buffs), TextOf(skill.cooldown_time)});
+    values.insert(values.end(), {TextOf(skill.GetSkillCost(energy)), DurationOf(buffs), TextOf(skill.cooldown_time)});
     return Fill(text, values);
 }
 

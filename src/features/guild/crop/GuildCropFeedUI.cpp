@@ -102,7 +102,8 @@ static const CropInfo* GrowingCrop() {
 /// How many of a fruit the crop can still use; at least one, which Confirm may refuse.
 static int MostUseful(const ItemGameData& fruit) {
     const CropInfo* crop = GrowingCrop();
-    const GuildCropsExpData* last = crop ? Guilds()->CropLevelOf(crop->CropID, std::numeric_limits<int>::max()) : nullptr;
+    const GuildCropsExpData* last =
+        crop ? Guilds()->CropLevelOf(crop->CropID, std::numeric_limits<int>::max()) : nullptr;
     const int exp = std::max(fruit.m_nMinValue, 1);
     return last ? std::max((last->NeedExp - crop->Exp + exp - 1) / exp, 1) : 1;
 }
@@ -138,12 +139,13 @@ void GuildCropFeedUI::Confirm() {
     const ItemGameData& item = *userItemData->m_Data;
     const bool isFruit = Kinds[tab->SelectedIndex()].type == ItemType::FRUIT_ITEM;
     const std::string question =
-        FilledText(isFruit ? feedText : speedText, {{ReplacingValueType::ITEM_NAME, item.m_strName},
-                                                    {ReplacingValueType::ITEM_COUNT, count},
-                                                    {ReplacingValueType::EXP, item.m_nMinValue * count},
-                                                    {ReplacingValueType::TIME, TimeWords::Lasting(TimeSpan(0, item.m_nMinValue, 0))},
-                                                    {ReplacingValueType::HOUR, item.m_nMinValue / hour},
-                                                    {ReplacingValueType::MINUTE, item.m_nMinValue % hour}});
+        FilledText(isFruit ? feedText : speedText,
+                   {{ReplacingValueType::ITEM_NAME, item.m_strName},
+                    {ReplacingValueType::ITEM_COUNT, count},
+                    {ReplacingValueType::EXP, item.m_nMinValue * count},
+                    {ReplacingValueType::TIME, TimeWords::Lasting(TimeSpan(0, item.m_nMinValue, 0))},
+                    {ReplacingValueType::HOUR, item.m_nMinValue / hour},
+                    {ReplacingValueType::MINUTE, item.m_nMinValue % hour}});
     OrvaneUIManager::YesNoPopup(question, Bound(this, [this, isFruit] { isFruit ? UseFruits() : UseAccerants(); }), {},
                                 cText::GetText(isFruit ? feedYes : speedYes), cText::GetText(noText));
 }

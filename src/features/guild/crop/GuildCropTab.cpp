@@ -38,8 +38,10 @@ void CropStatusUI::SetStatus(const CropInfo* crop) {
     const int grown = level ? crop->Exp - level->NeedExp : 0, needed = next ? next->NeedExp - level->NeedExp : 0;
     const float share = ShareOf(grown, needed, level ? 1 : 0);
     expProgressBar->SetValue(share);
-    expCountText->SetText(level && !next ? cText::GetText(fullText)
-                                         : ExperienceText(needed > 0 ? static_cast<int>(int64_t{grown} * 100 / needed) : 0, grown, needed));
+    expCountText->SetText(
+        level && !next
+            ? cText::GetText(fullText)
+            : ExperienceText(needed > 0 ? static_cast<int>(int64_t{grown} * 100 / needed) : 0, grown, needed));
     nameText->SetText(level ? cText::GetText(row->NameID) : "");
     levelText->SetText(FilledText(levelOfText, {{ReplacingValueType::LEVEL, level ? level->CorpsLevel : 0}}));
     cropSprite->Object().SetActive(level != nullptr);
@@ -65,7 +67,8 @@ void GuildCropTab::NameFields(Fields& f) {
 
 void GuildCropTab::OnWake() {
     Guilds()->OnRefreshCrop.Add(this, &GuildCropTab::SetData);
-    OnPulledPastEnd(ranking.scrollArea, this, [this] { Guilds()->RequestCropRaking(Bound(this, [this] { SetRanking(); })); });
+    OnPulledPastEnd(ranking.scrollArea, this,
+                    [this] { Guilds()->RequestCropRaking(Bound(this, [this] { SetRanking(); })); });
 }
 
 void GuildCropTab::Init() {

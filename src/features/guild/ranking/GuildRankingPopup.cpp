@@ -25,7 +25,8 @@ void GuildRankingPopup::SetScreen(const OpenRequest&) {
 
 void GuildRankingPopup::LoadMore() {
     if (!isHaveNextPage) return;
-    GuildCommands::Guild_RequestDonateRanking(currentPageNum, Bound(this, [this](const Record& reply) { OnGuildDonateRanking(reply); }));
+    GuildCommands::Guild_RequestDonateRanking(
+        currentPageNum, Bound(this, [this](const Record& reply) { OnGuildDonateRanking(reply); }));
 }
 
 void GuildRankingPopup::OnGuildDonateRanking(const Record& reply) {

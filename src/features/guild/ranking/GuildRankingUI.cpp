@@ -109,7 +109,9 @@ void GuildRankingUI::Paint() {
     for (int page = 0; page <= pages; page++) Rankings()->LoadGuildRanking(curTabType, page);
 }
 
-void GuildRankingUI::LoadMore() { Rankings()->LoadGuildRanking(curTabType, ++curLoadedPage[static_cast<size_t>(curTabType)]); }
+void GuildRankingUI::LoadMore() {
+    Rankings()->LoadGuildRanking(curTabType, ++curLoadedPage[static_cast<size_t>(curTabType)]);
+}
 
 /// A place counts for the player's guild among all guilds, and among those of its own type.
 static bool NeedRankingText(GuildRankingType type) {

@@ -29,7 +29,8 @@ void GuildShopSlotTemplate::Init(const GuildShopData* product, const AccountLimi
     goodsName->SetText(cText::GetText(product->name_id, "TEXT_ERROR"));
     sprite->SetSprite(product->iconName());
     buyButton->SetPrice(product->payType(), product->pay);
-    bonusText->SetText(product->guild_point >= 1 ? Format("+{0:n0} {1}", product->guild_point, cText::GetText(pointsText)) : "");
+    bonusText->SetText(
+        product->guild_point >= 1 ? Format("+{0:n0} {1}", product->guild_point, cText::GetText(pointsText)) : "");
 
     const auto found = counts.find(static_cast<int16_t>(product->shop_id));
     const int bought = found == counts.end() ? 0 : found->second, limit = product->limit_count;
@@ -54,21 +55,25 @@ bool GuildShopSlotTemplate::IsConditionMet() {
     const int type = shopData->authority_type, value = shopData->authority_value;
     const std::string needed = cText::GetText(neededText);
     if (type == GuildLevel && (!Guilds()->MyGuild() || Guilds()->MyGuild()->GuildInfo.level < value)) {
-        limitGuildLevelText->SetText(Format("{0} LV.{1}\n[f00ff00f][f20]{2}[/f][/c]", cText::GetText(guildText), value, needed));
+        limitGuildLevelText->SetText(
+            Format("{0} LV.{1}\n[f00ff00f][f20]{2}[/f][/c]", cText::GetText(guildText), value, needed));
         return show(limitGuildLevel);
     }
-    if (type == Position && ((value == ViceMaster && !Guilds()->IsAdmin()) || (value == Master && !Guilds()->g_bIsClientMaster()))) {
+    if (type == Position &&
+        ((value == ViceMaster && !Guilds()->IsAdmin()) || (value == Master && !Guilds()->g_bIsClientMaster()))) {
         limitGuildLevelText->SetText(Format("{0}\n[f00ff00f][f20]{1}[/f][/c]",
                                             cText::GetText(value == Master ? masterText : viceMasterText), needed));
         return show(limitGuildLevel);
     }
     if (type >= FirstSkill && type <= LastSkill) {
         const auto slot = static_cast<size_t>(type - FirstSkill);
-        const auto skills = Guilds()->SkillList().empty() ? Guilds()->GetDefaultGuildSkillList() : Guilds()->SkillList();
+        const auto skills =
+            Guilds()->SkillList().empty() ? Guilds()->GetDefaultGuildSkillList() : Guilds()->SkillList();
         const GuildSkillData* skill = slot < skills.size() ? skills[slot] : nullptr;
         if (!skill || skill->guild_skill_level < value) {
-            limitGuildSkillLevelText->SetText(Format("[f00ff00f]{0}[/c]({1})\nLV.{2} [f00ff00f]{3}", cText::GetText(skillText),
-                                                     cText::GetText(skillNames[slot]), value, cText::GetText(orMoreText)));
+            limitGuildSkillLevelText->SetText(Format("[f00ff00f]{0}[/c]({1})\nLV.{2} [f00ff00f]{3}",
+                                                     cText::GetText(skillText), cText::GetText(skillNames[slot]), value,
+                                                     cText::GetText(orMoreText)));
             if (skill) limitGuildSkillLevelIcon->SetSprite(Format("guild_icon_{0}", skill->icon));
             return show(limitGuildSkillLevel);
         }

@@ -33,7 +33,8 @@ void GuildShopUI::OnWake() {
 void GuildShopUI::SetScreen(const OpenRequest&) {
     itemPurchasesCountDic = nullptr;
     Resubscribe(Guilds()->OnRefreshGuild, Ref(this), &GuildShopUI::Paint);
-    Resubscribe(AccountDataManager::Instance()->AccountLimitInfo().OnDayResetAccount, Ref(this), &GuildShopUI::ShowGoodsList);
+    Resubscribe(AccountDataManager::Instance()->AccountLimitInfo().OnDayResetAccount, Ref(this),
+                &GuildShopUI::ShowGoodsList);
     GuildCommands::Guild_RequestMyGuild();
 }
 
@@ -70,7 +71,8 @@ void GuildShopUI::ShowGoodsList() {
     if (!isKnown) return;
     const int tab = tabInfoList[static_cast<size_t>(curSelectedTabIndex)].first;
     goods.Show(Guilds()->GetGuildShopDataList(tab, guild->GuildEmblem().type), *itemPurchasesCountDic,
-               GuildShopSlotTemplate::OnBuy(Bound(this, [this](const GuildShopData& product) { OnBuyButtonClicked(product); })));
+               GuildShopSlotTemplate::OnBuy(
+                   Bound(this, [this](const GuildShopData& product) { OnBuyButtonClicked(product); })));
 }
 
 // Buying.
@@ -105,10 +107,11 @@ void GuildShopUI::StartBuyingProcess(const GuildShopData& product) {
     std::string shortage;
     if (product.payType()->IsBuyable(product.pay, shortage, false)) {
         if (!itemPurchasesCountDic) return OrvaneUIManager::YesPopup(busyText);
-        GuildCommands::Guild_ShopBuy(product.shop_id, [row = &product, refresh = Bound(this, [this] { ShowGoodsList(); })](const Record& reply) {
-            TakeBought(*row, reply);
-            refresh();
-        });
+        GuildCommands::Guild_ShopBuy(
+            product.shop_id, [row = &product, refresh = Bound(this, [this] { ShowGoodsList(); })](const Record& reply) {
+                TakeBought(*row, reply);
+                refresh();
+            });
     } else if (product.payType() == PayType::ELLY) {
         OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY);
     } else {

@@ -61,7 +61,8 @@ void EmblemPicker::OnWake() {
 
 void EmblemPicker::Pick(size_t group, int number) {
     groups[group].picked = number;
-    for (int i = 0; i < std::ssize(groups[group].cells); i++) groups[group].cells[static_cast<size_t>(i)]->SetSelected(i == number);
+    for (int i = 0; i < std::ssize(groups[group].cells); i++)
+        groups[group].cells[static_cast<size_t>(i)]->SetSelected(i == number);
     if (preview && number >= 0) ((*preview).*Parts[group].set)(static_cast<uint8_t>(number));
 }
 

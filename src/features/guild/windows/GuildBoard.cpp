@@ -148,7 +148,8 @@ void GuildBoard::ShowDetail(Ref<GuildBoardSlot> touched) {
 static constexpr int EmptyText = 262262, TooLongText = 262042;
 
 static void OpenSheet(const std::string& shown, GuildWritingPopup::OnText commit, bool isNotice) {
-    if (const auto sheet = As<GuildWritingPopup>(OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_GUILD_WRITING)))
+    if (const auto sheet =
+            As<GuildWritingPopup>(OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_GUILD_WRITING)))
         sheet->InitStr(shown, std::move(commit), isNotice);
 }
 

@@ -59,6 +59,8 @@ void GuildMain::RefreshData() {
     if (next) nextGift->Show(std::vector{GiftData(next->gift_type, next->gift, next->item_count)});
 }
 
-void GuildMain::ShowAttendanceRewards() { OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_GUILD_ATTENDENCE_REWARD); }
+void GuildMain::ShowAttendanceRewards() {
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_GUILD_ATTENDENCE_REWARD);
+}
 void GuildMain::ShowDonationRewards() { OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_GUILD_POINT_REWARD); }
 void GuildMain::ShowRanking() { OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_GUILD_RANKING); }

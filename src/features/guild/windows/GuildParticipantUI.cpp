@@ -117,7 +117,8 @@ void GuildParticipantUI::SetExp(const GuildData& guild) {
     const GuildInfo& info = guild.GuildInfo;
     const GuildStatusData *next = Guilds()->GetGuildStatusData(info.level + 1), *own = Guilds()->GetGuildStatusData(info.level);
     const int base = info.level > 1 && own ? own->exppoint : 0;
-    const int reached = next ? info.exp_point - base : info.exp_point, needed = next ? next->exppoint - base : info.exp_point;
+    const int reached = next ? info.exp_point - base : info.exp_point,
+              needed = next ? next->exppoint - base : info.exp_point;
     expText->SetText(Format("{0:n0} / {1:n0}", reached, needed));
     expBar->SetValue(next ? ShareOf(reached, needed, 1) : 1);
 }
@@ -211,8 +212,8 @@ void GuildParticipantUI::GiveupGrowingCrop() {
 
 void GuildParticipantUI::DeclearHarvestCrop() {
     static constexpr int sureText = 263367, yesText = 263378, noText = 261025;
-    OrvaneUIManager::YesNoPopup(cText::GetText(sureText), CropCommands::DeclareHarvest, {},
-                                cText::GetText(yesText), cText::GetText(noText));
+    OrvaneUIManager::YesNoPopup(cText::GetText(sureText), CropCommands::DeclareHarvest, {}, cText::GetText(yesText),
+                                cText::GetText(noText));
 }
 
 void GuildParticipantUI::HarvestCrop() {

@@ -30,7 +30,8 @@ void GuildQuestSlot::NameFields(Fields& f) {
 /// Other kinds have no words.
 static std::string MissionOf(const GuildQuestData& quest) {
     using enum eQuestCompleteType;
-    static constexpr std::pair<eQuestCompleteType, int> texts[] = {{HUNT, 262977}, {GATHERING, 262978}, {PLAY_PVP, 262979}};
+    static constexpr std::pair<eQuestCompleteType, int> texts[] = {
+        {HUNT, 262977}, {GATHERING, 262978}, {PLAY_PVP, 262979}};
     for (const auto& [type, text] : texts)
         if (type == eQuestCompleteType{quest.guild_quest_type})
             return FilledText(text, {{ReplacingValueType::COUNT, quest.guild_quest_count}});

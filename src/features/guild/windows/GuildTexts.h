@@ -5,7 +5,7 @@
 
 /// What is wrong with a text that a guild is to read.
 struct GuildTextRule {
-    int emptyText;                        // ids of what the player is told
+    int emptyText; // ids of what the player is told
     int longest = INT_MAX, tooLongText = 0;
 };
 

@@ -8,7 +8,8 @@ class Kit2dSprite;
 /// A sheet to write on, for the guild.
 class GuildWritingPopup : public OrvaneUIPopup {
 public:
-    using OnText = std::function<bool(const std::string&)>; // whether it is done: the sheet stays with a text that isn't fit
+    using OnText =
+        std::function<bool(const std::string&)>; // whether it is done: the sheet stays with a text that isn't fit
     /// The text is only a hint, unless it is the notice, which is changed.
     void InitStr(const std::string& shown, OnText commit, bool isNotice);
 

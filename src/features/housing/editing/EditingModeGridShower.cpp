@@ -10,7 +10,8 @@ static bool Shows(const EditingModeGridShower::IsShown& isShown, HousingLayerTyp
 
 void EditingModeGridShower::UpdateGrid(GameScene_House& house, const FObject& node, const IsShown& isShown) {
     const PlacingPhysics2D& placing = *node.physicsComp;
-    const bool staysOnLayer = placing.IsPet() || placing.furnitureLayer != eFurnitureLayer::Floor || placing.isMultiLayerFurniture;
+    const bool staysOnLayer =
+        placing.IsPet() || placing.furnitureLayer != eFurnitureLayer::Floor || placing.isMultiLayerFurniture;
     CellSet free, roots;
     for (const HousingLayerType layer : staysOnLayer ? placing.TargetLayerList() : placing.AvailableLayerList()) {
         if (!Shows(isShown, layer)) continue;

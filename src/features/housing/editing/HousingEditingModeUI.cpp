@@ -105,8 +105,7 @@ void HousingEditingModeUI::FillPopup(FObject& node) {
     popup->SetLine(Exp, Format("{0}%", percent));
     const bool isNew = &node == placingNode.Get() && !isPlacedNodeMoving;
     expTimeAlarm->SetActive(timer->IsUpgrading || (isNew && timer->IsUpgradable()));
-    if (isNew)
-        ShowTime(BasisType::HOUSE_PET_GET_EXP_PER_MIN->GetInt());
+    if (isNew) ShowTime(BasisType::HOUSE_PET_GET_EXP_PER_MIN->GetInt());
     else if (timer->IsUpgrading)
         popup->Follow(timer->onTimeChanged, timer->RemainTime(), [this](int left) { ShowTime(left); });
 }

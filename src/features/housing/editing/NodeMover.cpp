@@ -29,6 +29,7 @@ void NodeMover::Update() {
         poolingRequestTime = 0;
     }
     const Vector3 place = touched.TouchPos() + touchToNodeOffset - movingObject->Object().Parent()->Position();
-    const XY cell{static_cast<int>(std::floor(place.x / CellWidth)), static_cast<int>(std::floor(-place.y / CellHeight))};
+    const XY cell{static_cast<int>(std::floor(place.x / CellWidth)),
+                  static_cast<int>(std::floor(-place.y / CellHeight))};
     if (movingObject->MoveTo(cell) && onMoved) onMoved(*movingObject);
 }

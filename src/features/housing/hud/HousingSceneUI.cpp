@@ -80,8 +80,10 @@ void HousingSceneUI::NameFields(Fields& f) {
 }
 
 void HousingSceneUI::OnWake() {
-    Follow(this, [this] { return scene ? std::pair(scene->HousingDecoPoint, scene->houseData().likePoint) : std::pair(0, 0); },
-           &HousingSceneUI::RefreshPanel);
+    Follow(
+        this,
+        [this] { return scene ? std::pair(scene->HousingDecoPoint, scene->houseData().likePoint) : std::pair(0, 0); },
+        &HousingSceneUI::RefreshPanel);
 }
 
 void HousingSceneUI::Init(bool isMyHouse) {
@@ -222,8 +224,9 @@ void HousingSceneUI::OnUpgradeTimeChanged(int left) {
 void HousingSceneUI::OnHouseUpgradeButtonClicked() {
     if (!scene->isMyHouse() || !guard.IsOpen()) return;
     if (scene->IsUpgradingHouse())
-        return scene->houseUpgradeTimer->RemainTime() > 0 ? Open(UIControlType::GAME_POPUP_HOUSING_HOUSE_UPGRADE_PROGRESS)
-                                                          : FinishHouseUpgrade();
+        return scene->houseUpgradeTimer->RemainTime() > 0
+                   ? Open(UIControlType::GAME_POPUP_HOUSING_HOUSE_UPGRADE_PROGRESS)
+                   : FinishHouseUpgrade();
     if (!HousingDataManager::Instance()->GetHouseGradeDataByGrade(scene->houseData().houseGrade + 1))
         return TellInField(HighestGradeText);
     Open(UIControlType::GAME_POPUP_HOUSING_HOUSE_UPGRADE);
@@ -276,7 +279,9 @@ void HousingSceneUI::ChangeSize(HouseResizing::Change change) {
 
 // Taps on what stands there.
 
-static Ref<GamePetShower> PetOf(const Ref<FObject>& node) { return node && node->isPet ? As<GamePetShower>(node->shower) : nullptr; }
+static Ref<GamePetShower> PetOf(const Ref<FObject>& node) {
+    return node && node->isPet ? As<GamePetShower>(node->shower) : nullptr;
+}
 
 void HousingSceneUI::SetActiveMiniInfo(bool value) {
     touchStartNode = nowInfoShowingNode = nullptr;
@@ -287,8 +292,10 @@ void HousingSceneUI::SetActiveMiniInfo(bool value) {
     if (!value) miniInfo->HideImmediately();
     if (!scene) return;
     for (const auto& node : scene->GetPlacedNodeList()) {
-        node->shower->onTouchDown = value ? Bound(this, [this](FObject& each) { OnNodeTouchDown(each); }) : std::function<void(FObject&)>();
-        node->shower->onTouchRelease = value ? Bound(this, [this](FObject& each) { OnNodeTouchRelease(each); }) : std::function<void(FObject&)>();
+        node->shower->onTouchDown =
+            value ? Bound(this, [this](FObject& each) { OnNodeTouchDown(each); }) : std::function<void(FObject&)>();
+        node->shower->onTouchRelease =
+            value ? Bound(this, [this](FObject& each) { OnNodeTouchRelease(each); }) : std::function<void(FObject&)>();
     }
 }
 

@@ -129,7 +129,8 @@ void HousingSceneUIMiniInfo::ShowPet() {
     petExp->SetValue(static_cast<float>(percent) / 100);
     petExpGuageLabel->SetText(Format("{0}%", percent));
     const auto timer = scene->GetPetUpgradeTimer(curNode->seq);
-    if (!timer) return Debugs::LogError(Format("[HousingEditingModeUIView]ShowData-upgradeTimer Error:{0}", curNode->seq));
+    if (!timer)
+        return Debugs::LogError(Format("[HousingEditingModeUIView]ShowData-upgradeTimer Error:{0}", curNode->seq));
     if (!timer->IsUpgradable()) return gettableExpText->SetText(red(CannotGrowText));
     gettableExpText->SetText(scene->houseGradeData->GetEXPText());
     Follow(timer->onTimeChanged, timer->RemainTime(), CollectText);
@@ -151,17 +152,20 @@ void HousingSceneUIMiniInfo::ShowFurniture() {
 
 void HousingSceneUIMiniInfo::CollectEXP() {
     const auto taken = [seq = curNode->seq](const Record& reply) { HouseWorkReplies::TakePetEXP(seq, reply); };
-    guard.Ask(Protocol::REQUEST_GROWTH_PET_COMPLETE, Keys({{"1", curNode->seq}}), taken, [this](const RequestGuard::Answer& answer) {
-        if (!answer) return;
-        Hide();
-        TellInField(HousingTexts::PetHasLearnt);
-    });
+    guard.Ask(Protocol::REQUEST_GROWTH_PET_COMPLETE, Keys({{"1", curNode->seq}}), taken,
+              [this](const RequestGuard::Answer& answer) {
+                  if (!answer) return;
+                  Hide();
+                  TellInField(HousingTexts::PetHasLearnt);
+              });
 }
 
 void HousingSceneUIMiniInfo::OnClickUpgradeButton() {
     if (!curNode) return;
     if (curNode->isPet) return CollectEXP();
-    const auto taken = [seq = curNode->seq](const Record& reply) { HouseWorkReplies::TakeUpgradedFurniture(seq, reply); };
+    const auto taken = [seq = curNode->seq](const Record& reply) {
+        HouseWorkReplies::TakeUpgradedFurniture(seq, reply);
+    };
     guard.Ask(Protocol::REQUEST_UPGRADE_FURNI_COMPLETE, Keys({{"1", curNode->seq}, {"2", 0}}), taken,
               [this](const RequestGuard::Answer& answer) {
                   if (answer) Hide();

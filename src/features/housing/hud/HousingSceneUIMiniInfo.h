@@ -8,8 +8,8 @@ class GameScene_House;
 class Kit2dUIItem;
 class MyUIProgressBar;
 
-/// The house HUD's popup about the piece of furniture or the pet that was tapped. In the own house it also collects what
-/// a pet has learnt, and finishes an upgrade whose time is over.
+/// The house HUD's popup about the piece of furniture or the pet that was tapped. In the own house it also collects
+/// what a pet has learnt, and finishes an upgrade whose time is over.
 class HousingSceneUIMiniInfo : public Component {
 public:
     void Init(bool isMyHouse); // on each entry
@@ -34,7 +34,8 @@ private:
     Ref<Kit2dUIItem> upgradeButton;
     Ref<SceneObject> slotPos, petRoot, furnitureRoot, remainTimerRoot;
     Ref<MyUIProgressBar> petExp;
-    Ref<CustomTextMesh> petExpGuageLabel, gettableExpText, furnitureType, decoPoint, itemName, remainTimeLabel, upgradeEndText;
+    Ref<CustomTextMesh> petExpGuageLabel, gettableExpText, furnitureType, decoPoint, itemName, remainTimeLabel,
+        upgradeEndText;
     Ref<CommonSlot> slot;
     bool isMyHouse = true;
     Ref<FObject> curNode;

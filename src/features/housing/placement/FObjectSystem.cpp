@@ -23,7 +23,8 @@ void FObjectSystem::BeforeHouseExit() {
 
 Ref<FurniturePlacingEffect> FObjectSystem::PlacingEffect() {
     if (furniturePlacingEffect) return furniturePlacingEffect;
-    const auto made = BundlePatchManager::Instance()->ResourcesLoadAndInstantiate<SceneObject>(Group::PublicUI, "FurniturePlacingEffect");
+    const auto made = BundlePatchManager::Instance()->ResourcesLoadAndInstantiate<SceneObject>(
+        Group::PublicUI, "FurniturePlacingEffect");
     furniturePlacingEffect = made ? made->Get<FurniturePlacingEffect>() : nullptr;
     if (furniturePlacingEffect) furniturePlacingEffect->Init();
     return furniturePlacingEffect;
@@ -60,8 +61,8 @@ static Ref<Shower> AddShower(FObject& object) {
     return shower;
 }
 
-Ref<FObject> FObjectSystem::CreateFurniture(int64_t seq, const FurniData& furniData, int appearanceID, XY cell, int floor,
-                                            HousingLayerType layer, bool isXYMeaningCenter) {
+Ref<FObject> FObjectSystem::CreateFurniture(int64_t seq, const FurniData& furniData, int appearanceID, XY cell,
+                                            int floor, HousingLayerType layer, bool isXYMeaningCenter) {
     const std::string name = "FurniPref_" + std::to_string(appearanceID);
     const auto look = BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(Group::PublicFurnitureSprites, name);
     const auto data = look ? look->Get<HousingFurniPrefData>() : nullptr;
@@ -74,7 +75,8 @@ Ref<FObject> FObjectSystem::CreateFurniture(int64_t seq, const FurniData& furniD
     Finish(made, std::move(footprint), family, eFurnitureType{furniData.furni_type});
     const PlacingPhysics2D& node = *made->physicsComp;
     AddShower<GameFurnitureShower>(*made)->Init(look, PlacingEffect());
-    if (layer == HousingLayerType::None && !node.AvailableLayerList().empty()) layer = node.AvailableLayerList().front();
+    if (layer == HousingLayerType::None && !node.AvailableLayerList().empty())
+        layer = node.AvailableLayerList().front();
     if (isXYMeaningCenter) cell = {cell.x - node.Width() / 2, cell.y - node.Height() / 2};
     made->MoveTo(cell, floor, layer);
     onFObjectCreated(*made);
@@ -85,7 +87,8 @@ Ref<FObject> FObjectSystem::CreatePetNode(int64_t seq, const PetGameData& pet, X
     const auto made = SceneObject::Create(pet.m_strName)->Add<FObject>();
     made->seq = seq;
     constexpr int rests = 32; // with the lower of its two cells
-    Finish(made, {ATRRefinery(FurnitureATR::MakeATR(1, 2, 0, {0, rests}), eFurnitureLayer::Ceiling)}, eFurnitureLayer::Floor, eFurnitureType::Pet);
+    Finish(made, {ATRRefinery(FurnitureATR::MakeATR(1, 2, 0, {0, rests}), eFurnitureLayer::Ceiling)},
+           eFurnitureLayer::Floor, eFurnitureType::Pet);
     AddShower<GamePetShower>(*made)->Init(pet);
     made->MoveTo({cell.x, cell.y - (isXYMeaningCenter ? 1 : 0)}, floor, HousingLayerType::MidFloor);
     onFObjectCreated(*made);

@@ -17,8 +17,8 @@ public:
                                  HousingLayerType layer, bool isXYMeaningCenter);
     Ref<FObject> CreatePetNode(int64_t seq, const PetGameData& pet, XY cell, int floor, bool isXYMeaningCenter);
     /// Around a drawing that stands there already; for whoever arranges furniture by hand.
-    Ref<FObject> CreateEditorObject(Ref<IFurnitureShower> shower, std::vector<ATRRefinery> footprint, eFurnitureLayer layer,
-                                    eFurnitureType type);
+    Ref<FObject> CreateEditorObject(Ref<IFurnitureShower> shower, std::vector<ATRRefinery> footprint,
+                                    eFurnitureLayer layer, eFurnitureType type);
     Signal<FObject&> onFObjectCreated, onFObjectDestroyed;
     /// Ends what it shares between them.
     void BeforeHouseExit();

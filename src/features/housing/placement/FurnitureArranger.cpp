@@ -27,7 +27,8 @@ bool FurnitureArranger::IsPlaceable(const Node& node, HousingLayerType layer) co
 bool FurnitureArranger::IsPlaceableOn(const Node& node, HousingLayerType layer) const {
     const NodeBounds bounds = node.GetBounds(layer);
     CellSet roots = node.GetABSRoot(layer), surfaces;
-    if (bounds.minX < 0 || bounds.maxX >= CellSet::Width || bounds.minY < 0 || bounds.maxY >= CellSet::Height) return false;
+    if (bounds.minX < 0 || bounds.maxX >= CellSet::Width || bounds.minY < 0 || bounds.maxY >= CellSet::Height)
+        return false;
     bool overlaps = false;
     for (const Node* other : On(layer)) {
         if (!bounds.Overlaps(other->GetBounds(layer))) continue;
@@ -98,7 +99,7 @@ void FurnitureArranger::CaculateRank() {
         if (node->parentsCount == 0) ready.push_back(node);
     }
     for (; !ready.empty(); ready.pop_front())
-        for (const Node& node = *ready.front(); Node* child : node.children) {
+        for (const Node& node = *ready.front(); Node * child : node.children) {
             if (child->isMultiLayerFurniture) {
                 child->multiLayerRank = std::max(child->multiLayerRank, node.multiLayerRank + 1);
                 child->rank = 0;
@@ -142,7 +143,8 @@ CellSet FurnitureArranger::GetUnusedPlaceableList(HousingLayerType layer) const 
 // Pets.
 
 bool PetArranger::IsPlaceable(const PlacingPhysics2D& pet) const {
-    return std::ranges::none_of(placedPetList, [&](const auto* other) { return other != &pet && other->Position() == pet.Position(); });
+    return std::ranges::none_of(
+        placedPetList, [&](const auto* other) { return other != &pet && other->Position() == pet.Position(); });
 }
 
 void PetArranger::PutInNode(PlacingPhysics2D& pet) {

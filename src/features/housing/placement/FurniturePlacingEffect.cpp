@@ -16,7 +16,8 @@ void FurniturePlacingEffect::NameFields(Fields& f) {
 
 void FurniturePlacingEffect::Init() {
     for (int corner = 0; corner < 2; corner++) {
-        const auto root = BundlePatchManager::Instance()->ResourcesLoadAndInstantiate<SceneObject>(AssetBundleGroupName::PublicEffect, EffectName);
+        const auto root = BundlePatchManager::Instance()->ResourcesLoadAndInstantiate<SceneObject>(
+            AssetBundleGroupName::PublicEffect, EffectName);
         if (!root) return;
         root->SetParent(&Object(), false);
         root->SetLocalPosition({});

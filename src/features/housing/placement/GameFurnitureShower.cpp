@@ -45,7 +45,8 @@ void GameFurnitureShower::Add(Ref<SceneObject> object, ::Type type, int layer) {
 
 void GameFurnitureShower::OnFurniturePlacingStateChanged() {
     const PlacingPhysics2D& node = *fObject->physicsComp;
-    const int layer = node.isMultiLayerFurniture ? 0 : static_cast<int>(node.LayerNodePlaced()) * LayerSortingOrderOffset;
+    const int layer =
+        node.isMultiLayerFurniture ? 0 : static_cast<int>(node.LayerNodePlaced()) * LayerSortingOrderOffset;
     SetDrawPriority(1 + node.rank + node.multiLayerRank * MultiLayerSortingOrderOffset +
                     fObject->Floor() * FloorSortingOrderOffset + layer);
 }
@@ -60,8 +61,10 @@ void GameFurnitureShower::SetRenderOrder(int priority, bool isPlacing) {
         const bool isNear = !isPlacing && (type == Type::HighPrioritySprite || isInFront);
         const Vector3 at = object->LocalPosition();
         object->SetLocalPosition({at.x, at.y, type == Type::Mask ? 0.5f : (isNear ? -11 : -1) + depth});
-        if (type == Type::Mask) renderer->sortingOrder = StageMapBackTile - MaxFloor * FloorSortingOrderOffset; // before the house
-        else if (type == Type::HighPrioritySprite) renderer->sortingOrder = Default + (isPlacing ? priority + Lift + 1 : 0);
+        if (type == Type::Mask)
+            renderer->sortingOrder = StageMapBackTile - MaxFloor * FloorSortingOrderOffset; // before the house
+        else if (type == Type::HighPrioritySprite)
+            renderer->sortingOrder = Default + (isPlacing ? priority + Lift + 1 : 0);
         else renderer->sortingOrder = isInFront ? Default + priority + Lift : StageMapBackTile + priority;
     }
     // Of two that overlap, the one that is seen is touched.
@@ -80,7 +83,8 @@ void GameFurnitureShower::SetHighlightColor(Color color) {
 void GameFurnitureShower::SortEffects() {
     for (const auto& effect : effects)
         if (effect)
-            for (const auto& renderer : effect->GetAllInChildren<MeshRenderer>(true)) renderer->sortingOrder = curDrawingPriority;
+            for (const auto& renderer : effect->GetAllInChildren<MeshRenderer>(true))
+                renderer->sortingOrder = curDrawingPriority;
 }
 
 void GameFurnitureShower::ShowUpgradingEffect() {
@@ -106,7 +110,8 @@ void GameFurnitureShower::ShowPlacingEffect() {
 
 // From rows.
 
-std::vector<const FurnitureResourceData*> GameFurnitureShower::GetResourceDataList(const FurnitureAppearanceData& appearance) {
+std::vector<const FurnitureResourceData*> GameFurnitureShower::GetResourceDataList(
+    const FurnitureAppearanceData& appearance) {
     std::vector<const FurnitureResourceData*> rows;
     for (const int id : appearance.ResourceIDList())
         if (const auto* row = HousingDataManager::Instance()->GetFurnitureResourceDataByID(id)) rows.push_back(row);
@@ -114,14 +119,16 @@ std::vector<const FurnitureResourceData*> GameFurnitureShower::GetResourceDataLi
 }
 
 static std::shared_ptr<SpriteCollection> LoadCollection(const char* name) {
-    return BundlePatchManager::Instance()->TryLoadResources<SpriteCollection>(AssetBundleGroupName::PublicFurnitureSprites, name);
+    return BundlePatchManager::Instance()->TryLoadResources<SpriteCollection>(
+        AssetBundleGroupName::PublicFurnitureSprites, name);
 }
 
 void GameFurnitureShower::AttachResourceObjects(const FurnitureResourceData& data, SceneObject& parent) {
     constexpr int mask = -1, inFront = 1;
     enum Kind { Still, Rotating, Animated };
     const bool isMask = data.specialSetting == mask;
-    const auto collection = isMask ? nullptr : LoadCollection(data.graysalpha != 0 ? "FurnitureGray" : "FurnitureNormal");
+    const auto collection =
+        isMask ? nullptr : LoadCollection(data.graysalpha != 0 ? "FurnitureGray" : "FurnitureNormal");
     if (!isMask && !collection) return;
     const auto object = SceneObject::Create(isMask ? "mask" : data.resource, &parent);
     object->layer = parent.layer;

@@ -43,8 +43,9 @@ void GamePetShower::Init(const PetGameData& pet) {
     handleObject = SceneObject::Create("Handle", petInstance);
     handleObject->SetLocalPosition({0, 0.24f, 0.4f});
     const auto handle = handleObject->Add<Kit2dSprite>();
-    handle->SetSprite(BundlePatchManager::Instance()->TryLoadResources<SpriteCollection>(Group::PublicUIResourcest, "A_Housing_UI"),
-                      "housing_window_13");
+    handle->SetSprite(
+        BundlePatchManager::Instance()->TryLoadResources<SpriteCollection>(Group::PublicUIResourcest, "A_Housing_UI"),
+        "housing_window_13");
     handle->SetScale({0.2f, 0.2f, 1});
     handleObject->SetActive(false);
     petInstance->SetLayerOfTree(Layers::ByName("3DObjects"));
@@ -95,7 +96,8 @@ void GamePetShower::OnFixedStep() {
 // Effects.
 
 static Ref<SceneObject> Put(const char* effect, SceneObject& parent, Vector3 at) {
-    const auto made = BundlePatchManager::Instance()->ResourcesLoadAndInstantiate<SceneObject>(Group::PublicEffect, effect);
+    const auto made =
+        BundlePatchManager::Instance()->ResourcesLoadAndInstantiate<SceneObject>(Group::PublicEffect, effect);
     if (!made) return nullptr;
     made->SetParent(&parent, false);
     made->SetLocalPosition(at);
@@ -109,7 +111,8 @@ void GamePetShower::OnFurniturePlacingStateChanged() {
         for (const float x : {0.f, 0.32f})
             if (const auto puff = Put("FX_013_pet_disappear", Object(), {x, -0.32f, 0})) {
                 if (x == 0) puff->SetLocalRotation(Quaternion::Euler(0, 180, 0));
-                for (const auto& particles : puff->GetAllInChildren<ParticleSystem>(true)) placingEffect.push_back(particles);
+                for (const auto& particles : puff->GetAllInChildren<ParticleSystem>(true))
+                    placingEffect.push_back(particles);
             }
     for (const auto& particles : placingEffect) particles->Play();
 }

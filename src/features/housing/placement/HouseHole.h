@@ -1,7 +1,8 @@
 #pragma once
 #include "engine/draw/MeshRenderer.h"
 
-/// A rectangle that cuts a hole into the walls and floors of the house that are drawn after it: for a window or a hatch.
+/// A rectangle that cuts a hole into the walls and floors of the house that are drawn after it: for a window or a
+/// hatch.
 ///     "HouseHole": {"size": [1.28, 0.96]}
 class HouseHole : public MeshRenderer {
 public:

@@ -14,7 +14,7 @@ public:
         void NameFields(Fields& f);
     };
     std::string furnitureName;
-    int ATRID = 0; // its first FurnitureATR
+    int ATRID = 0;                           // its first FurnitureATR
     std::vector<ResourceData> resourceDatas; // the nearest first
 
     void NameFields(Fields& f) override;

@@ -14,7 +14,8 @@ static constexpr int GridOrder =
 static constexpr Color LineColor{1, 1, 1, 0.3f};
 static constexpr char Plain[] = "c_window_75";
 
-HousingGridShower::HousingGridShower(Ref<SceneObject> floorRoot) : gridShower(SceneObject::Create("gridShower", floorRoot)) {
+HousingGridShower::HousingGridShower(Ref<SceneObject> floorRoot)
+    : gridShower(SceneObject::Create("gridShower", floorRoot)) {
     gridShower->layer = Layers::ByName("3DObjects");
     gridShower->SetLocalPosition({0, 0, -2});
 }
@@ -38,7 +39,8 @@ static void Place(const Kit2dSlicedSprite& box, float x, float y) { box.Object()
 
 void HousingGridShower::Grid::SetDimension(const CellRun& newRun, Color color) {
     object->SetActive(true);
-    object->SetLocalPosition({CellWidth * static_cast<float>(newRun.start.x), -CellHeight * static_cast<float>(newRun.start.y), 0});
+    object->SetLocalPosition(
+        {CellWidth * static_cast<float>(newRun.start.x), -CellHeight * static_cast<float>(newRun.start.y), 0});
     area->SetColor(color);
     isUsed = true;
     if (std::exchange(run, newRun).length == newRun.length) return;

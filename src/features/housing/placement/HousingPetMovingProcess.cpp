@@ -46,7 +46,8 @@ void HousingPetMovingProcess::StartMoving(int placedX, int from, int to, int yOf
 void HousingPetMovingProcess::StartSyncMoving(int placedX, int from, int to, int yOffset) {
     isMoving = true;
     ResetMovingRange(placedX, from, to);
-    const double time = MultiGameManager::Instance()->channelInfo.realTimeSinceStartup(), loop = WalkingTime + castingTime;
+    const double time = MultiGameManager::Instance()->channelInfo.realTimeSinceStartup(),
+                 loop = WalkingTime + castingTime;
     const double rounds = std::floor(time / loop);
     patternElapsedTime = static_cast<float>(time - rounds * loop);
     isCasting = patternElapsedTime > WalkingTime;

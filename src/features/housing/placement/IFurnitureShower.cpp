@@ -34,7 +34,8 @@ void IFurnitureShower::ListenToTouches(SceneObject& object, Vector3 center, Vect
 }
 
 Ref<SceneObject> IFurnitureShower::AddEffect(const char* name, SceneObject& parent, Vector3 position) {
-    const auto effect = BundlePatchManager::Instance()->ResourcesLoadAndInstantiate<SceneObject>(AssetBundleGroupName::PublicEffect, name);
+    const auto effect = BundlePatchManager::Instance()->ResourcesLoadAndInstantiate<SceneObject>(
+        AssetBundleGroupName::PublicEffect, name);
     if (!effect) return nullptr;
     effect->SetParent(&parent, false);
     effect->SetLocalPosition(position);

@@ -48,7 +48,8 @@ bool OrvaneResourceData::RefreshValues() {
     const auto animator = Object().Get<Kit2dSpriteAnimator>();
     const auto library = animator && animator->library ? animator->library : sprite->Collection();
     const SpriteClip* clip = animator ? library->FindClip(animator->defaultClip) : nullptr;
-    if (!clip || !TryParse(animator->defaultClip, res.extra)) return Debugs::LogError("an animation without a number"), false;
+    if (!clip || !TryParse(animator->defaultClip, res.extra))
+        return Debugs::LogError("an animation without a number"), false;
     groupAniSpriteList.clear();
     for (const int frame : clip->frames) {
         const SpriteDefinition* found = library->Find(frame);

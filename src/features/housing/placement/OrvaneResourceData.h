@@ -15,7 +15,8 @@ public:
     std::vector<std::string> groupAniSpriteList; // an animation's sprites, in order
 
     /// As for an object of a map, which has one of the three.
-    void Init(const StageFOM& fom, const StagePAL_Tile* tile, const StagePAL_AniCircle* circle, const StagePAL_AniGroup* group);
+    void Init(const StageFOM& fom, const StagePAL_Tile* tile, const StagePAL_AniCircle* circle,
+              const StagePAL_AniGroup* group);
     /// False if the object lacks what its row needs.
     bool RefreshValues();
 };

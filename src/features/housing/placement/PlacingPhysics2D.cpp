@@ -9,7 +9,7 @@ using enum HousingLayerType;
 namespace {
 
 constexpr int Movement = 31, Root = 32, Surface = 192, FirstSurface = 128; // the bits of a footprint's cell
-constexpr int NoRoots = -10'000;                                          // as the lowest row
+constexpr int NoRoots = -10'000;                                           // as the lowest row
 
 /// Of the first column that has one.
 int HighestSurface(const FurnitureATR& atr) {
@@ -122,7 +122,8 @@ NodeBounds PlacingPhysics2D::GetBounds(HousingLayerType layer) const { return Gr
 
 CellSet PlacingPhysics2D::GetABSRoot(HousingLayerType layer) const {
     CellSet roots;
-    const bool rests = furnitureLayer == eFurnitureLayer::Floor ? layer >= BackFloor && layer <= FrontFloor : layer == curLayerType;
+    const bool rests =
+        furnitureLayer == eFurnitureLayer::Floor ? layer >= BackFloor && layer <= FrontFloor : layer == curLayerType;
     if (rests)
         for (const auto [x, y] : GroupOf(layer).roots) roots.Add({x + position.x, y + position.y});
     return roots;
@@ -164,7 +165,8 @@ void PlacingPhysics2D::Place() {
         for (const auto [x, y] : GroupOf(layer).surfaces)
             placeable[static_cast<int>(layer)].Add({x + position.x, y + position.y});
     if (furnitureType == eFurnitureType::Furniture)
-        for (const auto [atr, x, y] : GroupOf(MidFloor).movement) movement.push_back({atr, x + position.x, y + position.y});
+        for (const auto [atr, x, y] : GroupOf(MidFloor).movement)
+            movement.push_back({atr, x + position.x, y + position.y});
     UpdateUnusedPlaceableList();
 }
 

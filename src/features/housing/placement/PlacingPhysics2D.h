@@ -28,11 +28,11 @@ struct NodeBounds {
 };
 
 /*
-Where something stands in a house, what it rests on and what rests on it: plain data without a scene. Furniture, pets, and
-the layers of a floor that carry all else have one each.
+Where something stands in a house, what it rests on and what rests on it: plain data without a scene. Furniture, pets,
+and the layers of a floor that carry all else have one each.
 
-A piece moves with MoveTo. Placed, it is known to its floor's arranger: take it out, move it, ask IsPlaceable, put it in.
-One that reaches through the three floor layers has a footprint for each of them.
+A piece moves with MoveTo. Placed, it is known to its floor's arranger: take it out, move it, ask IsPlaceable, put it
+in. One that reaches through the three floor layers has a footprint for each of them.
 */
 class PlacingPhysics2D {
 public:

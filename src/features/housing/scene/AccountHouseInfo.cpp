@@ -10,7 +10,9 @@
 
 AccountHouseInfo& OwnHouse() { return *AccountDataManager::Instance()->AccountHouse; }
 
-int AccountHouseInfo::InvenCount() const { return BasisType::FURNI_INVEN_DEFAULT_SLOT->GetInt() + furniture_inven_count; }
+int AccountHouseInfo::InvenCount() const {
+    return BasisType::FURNI_INVEN_DEFAULT_SLOT->GetInt() + furniture_inven_count;
+}
 
 int AccountHouseInfo::RemainInvenCount() const {
     return InvenCount() - (furnitureInvenDataList ? static_cast<int>(furnitureInvenDataList->size()) : 0);

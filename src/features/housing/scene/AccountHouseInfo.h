@@ -9,8 +9,8 @@ using FurnitureInven = std::vector<std::shared_ptr<FurnitureInvenData>>;
 /// The account's own house and its furniture.
 class AccountHouseInfo {
 public:
-    int house_map_index = 0; // 0 without a house
-    int furniture_inven_count = 0; // bought slots
+    int house_map_index = 0;                               // 0 without a house
+    int furniture_inven_count = 0;                         // bought slots
     uint8_t how_much_use_like = 0, how_much_help_crop = 0; // today
     int house_highest_deco_point = 0, house_option_id = 0;
 

@@ -40,7 +40,8 @@ void GameScene_House::Init(Ref<OrvaneOnline_StageBatcher> batcher) {
     fObjectSystem->onFObjectDestroyed.Add(this, &GameScene_House::OnNodeDestroyed);
 
     for (int floor = 0; floor < MaxFloor; floor++) {
-        const auto base = floorBases.emplace_back(SceneObject::Create("Floor_" + std::to_string(floor) + "_Base", &Object()));
+        const auto base =
+            floorBases.emplace_back(SceneObject::Create("Floor_" + std::to_string(floor) + "_Base", &Object()));
         base->SetLocalPosition({0, -0.16f * static_cast<float>(68 - HouseFloorHeight * floor), 0});
     }
     for (int floor = 0; floor < std::min(FloorCount(), MaxFloor); floor++) AddArrangers(floor);
@@ -54,7 +55,8 @@ void GameScene_House::Init(Ref<OrvaneOnline_StageBatcher> batcher) {
     const HouseGradeData* grade = HousingDataManager::Instance()->GetHouseGradeDataByGrade(houseData().houseGrade);
     houseGradeData = grade ? grade : &unknown;
     ApplyMovementATR();
-    if (const HouseThemeData* theme = houseData().GetHouseThemeData()) SoundManager::Instance()->PlayMapBGM(theme->sound_group_id);
+    if (const HouseThemeData* theme = houseData().GetHouseThemeData())
+        SoundManager::Instance()->PlayMapBGM(theme->sound_group_id);
     if (isMyHouse()) {
         LinkInventory();
         StartWorkOfEntry();
@@ -82,9 +84,11 @@ bool GameScene_House::CreateFurnitures() {
     for (const ServerHouseFurniture& entry : visit.houseDeco->furnitures) {
         const FurniData* kind = tables->GetFurniDataByID(isMyHouse() ? entry.id : entry.deco_id);
         const FurniData* look = entry.HasAppearanceChange() ? tables->GetFurniDataByID(entry.deco_id) : kind;
-        if (!kind || !look || look->appear_id == 0) return Debugs::LogError("a house has furniture without a look"), false;
+        if (!kind || !look || look->appear_id == 0)
+            return Debugs::LogError("a house has furniture without a look"), false;
         const int64_t seq = isMyHouse() ? entry.seq : place++;
-        const int layer = std::min<int>(entry.layer, HousingLayerCount - 1), floor = std::min(entry.Floor(), FloorCount() - 1);
+        const int layer = std::min<int>(entry.layer, HousingLayerCount - 1),
+                  floor = std::min(entry.Floor(), FloorCount() - 1);
         if (!isMyHouse()) {
             const auto piece = dummyFurniInven.emplace_back(std::make_shared<FurnitureInvenData>());
             piece->seq = seq;

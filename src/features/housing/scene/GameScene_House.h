@@ -33,11 +33,11 @@ struct BGSkinInvenData { // and an owned background
 };
 
 /*
-A house, the player's own or another's, with what stands there. Its HUD, the editing modes and the windows reach the house
-only through here: `GameScene_House::Shown()`.
+A house, the player's own or another's, with what stands there. Its HUD, the editing modes and the windows reach the
+house only through here: `GameScene_House::Shown()`.
 
-They send their requests themselves. Once the server has agreed, they call what changes the house here: StartHouseUpgrade,
-ExpandFloorWidth, ChangeHouseSkin... Only the layout is saved here, all at once.
+They send their requests themselves. Once the server has agreed, they call what changes the house here:
+StartHouseUpgrade, ExpandFloorWidth, ChangeHouseSkin... Only the layout is saved here, all at once.
 */
 class GameScene_House : public GameScene_Base, public HouseFloors {
 public:
@@ -64,7 +64,7 @@ public:
 
     using GameScene_Base::Init;
     void Init(Ref<OrvaneOnline_StageBatcher> stageBatcher); // the stage stands: now what is in it
-    void StartMap(const MAPDATA& map);                       // those who are there have come
+    void StartMap(const MAPDATA& map);                      // those who are there have come
     void ExitHouse();                                       // asks the server; the house stands until that agrees
     void TearDown();
     void SetEnableNPCInHouse(bool value); // whether they can be touched
@@ -96,8 +96,8 @@ public:
     int HousingDecoPoint = 0; // of what stands there now
     int ServerDecoPoint = 0;  // as last saved
 
-    /// Saves the layout, if it differs from the last one saved, and tells the deco points before and after. If that fails
-    /// the house goes back to how it was; `finished` is called either way.
+    /// Saves the layout, if it differs from the last one saved, and tells the deco points before and after. If that
+    /// fails the house goes back to how it was; `finished` is called either way.
     void ApplyFurniturePlacing(std::function<void(int before, int after)> finished);
     void RestoreFurniturePlacing(); // back to the last one saved
 

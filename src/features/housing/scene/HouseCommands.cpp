@@ -44,11 +44,12 @@ static PerHero<Owner> asked;
 /// The scene gets the house before the pushes that tell who is there are heard.
 static void ShowHouse(const Record& reply) {
     const bool isMine = reply->GetGSObject("1")->GetInt("1") == AccountDataManager::Instance()->UserID;
-    GameScene_House::Visit visit{.isMyHouse = isMine,
-                                 .houseData = std::make_shared<UserHouseData>(UserHouseData::Read(*reply->GetGSObject("1"))),
-                                 .houseDeco = std::make_shared<HouseDecoration>(HouseDecoration::Read(isMine, *reply)),
-                                 .ownerName = isMine ? AccountDataManager::Instance()->MainCharName() : asked->name,
-                                 .ownerCID = isMine ? OwnData().CID : asked->cid};
+    GameScene_House::Visit visit{
+        .isMyHouse = isMine,
+        .houseData = std::make_shared<UserHouseData>(UserHouseData::Read(*reply->GetGSObject("1"))),
+        .houseDeco = std::make_shared<HouseDecoration>(HouseDecoration::Read(isMine, *reply)),
+        .ownerName = isMine ? AccountDataManager::Instance()->MainCharName() : asked->name,
+        .ownerCID = isMine ? OwnData().CID : asked->cid};
     CharacterManager::Instance()->RemoveAllCharGameObjects(false);
     if (const auto player = OwnCharacter()) player->playerHealth->ResetStatus(-1, 0, 0);
     if (const auto old = GameScene_House::Shown()) old->TearDown();
@@ -169,7 +170,9 @@ void HouseCommands::OnReuqestHouseExtend(uint8_t type, uint8_t floor) {
     trading->Ask(Protocol::REQUEST_HOUSE_EXTEND, Keys({{"1", type}, {"2", floor}}), {});
 }
 void HouseCommands::OnRequestHouseHotList() { Protocol::REQUEST_HOUSE_HOT_LIST->Send(Keys({})); }
-void HouseCommands::OnRequestLikeRankList(int requestPage) { Protocol::REQUEST_LIKE_RANK_LIST->Send(Keys({{"1", requestPage}})); }
+void HouseCommands::OnRequestLikeRankList(int requestPage) {
+    Protocol::REQUEST_LIKE_RANK_LIST->Send(Keys({{"1", requestPage}}));
+}
 void HouseCommands::OnRequestBuyHouseShop(int id, int payType, int useAmount) {
     trading->Ask(Protocol::REQUEST_BUY_HOUSE_SHOP, Keys({{"1", id}, {"2", payType}, {"3", useAmount}}), {});
 }

@@ -62,7 +62,9 @@ HouseDecoration::HouseDecoration(bool isMine, int furnitureCount, std::span<cons
 
 HouseDecoration HouseDecoration::Read(bool isMine, const GSObject& reply) {
     const RecordReader read("a house's contents", reply);
-    const auto bytes = [&](const char* key) { return read.Has(key) ? read.Bytes(key).left : std::span<const uint8_t>(); };
+    const auto bytes = [&](const char* key) {
+        return read.Has(key) ? read.Bytes(key).left : std::span<const uint8_t>();
+    };
     HouseDecoration deco(isMine, read.Get<int16_t>("s2"), bytes("2"), read.Get<int16_t>("s3"), bytes("3"));
     deco.upgradeInfoList = ReadUpgrades(isMine, read.Get<int16_t>("s4"), bytes("4"));
     return deco;

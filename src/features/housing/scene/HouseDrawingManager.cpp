@@ -133,8 +133,9 @@ void HouseDrawingManager::DrawFloor(int number) {
                         {end, BaseLine}),
         });
     for (const float side : {-1.f, 1.f})
-        if (const auto wall = paint.Piece(side < 0 ? "왼쪽 벽" : "오른쪽 벽", theme.wallTextureName, side < 0 ? LeftWall : RightWall,
-                                          LowerRight, {side < 0 ? 0 : end, BaseLine})) {
+        if (const auto wall =
+                paint.Piece(side < 0 ? "왼쪽 벽" : "오른쪽 벽", theme.wallTextureName, side < 0 ? LeftWall : RightWall,
+                            LowerRight, {side < 0 ? 0 : end, BaseLine})) {
             const float scale = SideWallPixels / wall->Dimensions().y;
             wall->SetScale({side * scale, scale, 1});
         }
@@ -159,7 +160,8 @@ void HouseDrawingManager::DrawLadder(SceneObject& floor, int number) {
     const float x = theme.ladderOffset, start = 0.32f;
     const auto heightOf = [](const Ref<Kit2dSprite>& piece) { return piece ? piece->Dimensions().y : 0; };
 
-    if (!looks.skin || !looks.skin->Find(theme.ladderUpperFloorTextureName)) looks.last.erase("Ladder Floor"); // it goes with its skin
+    if (!looks.skin || !looks.skin->Find(theme.ladderUpperFloorTextureName))
+        looks.last.erase("Ladder Floor"); // it goes with its skin
     const auto hatch = paint.Piece("Ladder Floor", theme.ladderUpperFloorTextureName, LadderFloor, MiddleCenter, {});
     if (hatch) {
         const auto mask = SceneObject::Create("Ladder Mask", ladder);

@@ -42,7 +42,8 @@ void GameScene_House::SetActiveLayer(HousingLayerType layer, bool active) {
 
 void GameScene_House::LetPetsWalk() {
     for (const auto& [seq, node] : petNodeList)
-        As<GamePetShower>(node->shower)->StartMoving(GetATRQuery(node->Floor()).GetUnusedPlaceableList(HousingLayerType::MidFloor));
+        As<GamePetShower>(node->shower)
+            ->StartMoving(GetATRQuery(node->Floor()).GetUnusedPlaceableList(HousingLayerType::MidFloor));
 }
 
 // The inventory.
@@ -95,7 +96,8 @@ void GameScene_House::OnNodeCreated(FObject& node) {
     if (node.isPet) {
         placing.onPlaced.Add(this, [this](PlacingPhysics2D& each) { OnPetPlaced(*each.fObject); });
         const Pet pet = isMyHouse() ? FindPet(node.seq) : nullptr;
-        petUpgradeTimerList[node.seq] = pet ? std::make_shared<PetUpgradeTimer>(pet) : std::make_shared<PetUpgradeTimer>(node.seq);
+        petUpgradeTimerList[node.seq] =
+            pet ? std::make_shared<PetUpgradeTimer>(pet) : std::make_shared<PetUpgradeTimer>(node.seq);
         petNodeList[node.seq] = &node;
         return;
     }
@@ -209,7 +211,8 @@ void GameScene_House::ApplyFurniturePlacing(std::function<void(int before, int a
                                 {"4", static_cast<uint8_t>(node->physicsComp->LayerNodePlaced())}}));
     }
     for (const auto& [seq, place] : gone) removed.push_back(seq);
-    if (removed.empty() && moved->Size() == 0 && added->Size() == 0) return finished(HousingDecoPoint, HousingDecoPoint);
+    if (removed.empty() && moved->Size() == 0 && added->Size() == 0)
+        return finished(HousingDecoPoint, HousingDecoPoint);
 
     ApplyMovementATR();
     const auto taken = [](const Record& reply) { TakeDecoPoints(reply->GetInt("1")); };
@@ -245,8 +248,8 @@ void GameScene_House::RestoreFurniturePlacing() {
         if (standing) standing->MoveTo(saved.cell, saved.floor, saved.layer);
         else if (!piece) continue;
         nodes.push_back(standing ? standing
-                                 : fObjectSystem->CreateFurniture(saved.seq, *piece->furniData, piece->appearanceID, saved.cell,
-                                                                  saved.floor, saved.layer, false));
+                                 : fObjectSystem->CreateFurniture(saved.seq, *piece->furniData, piece->appearanceID,
+                                                                  saved.cell, saved.floor, saved.layer, false));
     }
     Arrange(nodes);
 }

@@ -25,7 +25,8 @@ int HouseResizing::Refusal(Change widenOrNarrow, int floor) {
 int HouseResizing::Price(Change change) {
     const int least = BasisType::HOUSE_EXTEND_DEFAULT_VALUE->GetInt();
     if (change == Change::AddFloor) return least * 10;
-    return least + BasisType::HOUSE_EXTEND_STEP_VALUE->GetInt() * (GameScene_House::Shown()->houseData().houseGrade - 1);
+    return least +
+           BasisType::HOUSE_EXTEND_STEP_VALUE->GetInt() * (GameScene_House::Shown()->houseData().houseGrade - 1);
 }
 
 void HouseResizing::Announce(int title, int text) {
@@ -52,6 +53,7 @@ void HouseResizing::Ask(RequestGuard& guard, Change change, int floor, std::func
         if (change == Change::AddFloor) house->ExpandFloor();
         else change == Change::Widen ? house->ExpandFloorWidth(floor) : house->ContractFloorWidth(floor);
     };
-    guard.Ask(Protocol::REQUEST_HOUSE_EXTEND, Keys({{"1", static_cast<uint8_t>(change)}, {"2", static_cast<uint8_t>(floor + 1)}}),
-              changed, std::move(done));
+    guard.Ask(Protocol::REQUEST_HOUSE_EXTEND,
+              Keys({{"1", static_cast<uint8_t>(change)}, {"2", static_cast<uint8_t>(floor + 1)}}), changed,
+              std::move(done));
 }

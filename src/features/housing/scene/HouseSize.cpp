@@ -35,7 +35,8 @@ ExpansionCheckResult GameScene_House::IsContractable(int targetFloor) const {
         const auto character = CharacterManager::Instance()->GetPlayerCharacterInit(data->CID);
         if (!character || !character->playerMovement) continue;
         const auto& movement = *character->playerMovement;
-        if (FloorOfRow(movement.CurrentY()) == targetFloor && movement.CurrentX() >= width - HouseExpansionWidth) return PlayerInPlace;
+        if (FloorOfRow(movement.CurrentY()) == targetFloor && movement.CurrentX() >= width - HouseExpansionWidth)
+            return PlayerInPlace;
     }
     return Accepted;
 }
@@ -100,7 +101,8 @@ void GameScene_House::ChangeHouseSkin(int id) {
     houseData().skin = static_cast<int16_t>(id);
     stageBatcher->ChangeHouseSkin(id);
     MarkOwned(houseSkinDataList, id);
-    if (const HouseThemeData* theme = houseData().GetHouseThemeData()) SoundManager::Instance()->PlayMapBGM(theme->sound_group_id);
+    if (const HouseThemeData* theme = houseData().GetHouseThemeData())
+        SoundManager::Instance()->PlayMapBGM(theme->sound_group_id);
 }
 
 void GameScene_House::ChangeBGSkin(int id) {

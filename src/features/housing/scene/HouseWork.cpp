@@ -22,7 +22,9 @@ static std::shared_ptr<Timer> TimerOf(const std::map<int64_t, std::shared_ptr<Ti
 std::shared_ptr<FurnitureUpgradeTimer> GameScene_House::GetFurnitureUpgradeTimer(int64_t seq) const {
     return TimerOf(furnitureUpgradeTimerList, seq);
 }
-std::shared_ptr<PetUpgradeTimer> GameScene_House::GetPetUpgradeTimer(int64_t seq) const { return TimerOf(petUpgradeTimerList, seq); }
+std::shared_ptr<PetUpgradeTimer> GameScene_House::GetPetUpgradeTimer(int64_t seq) const {
+    return TimerOf(petUpgradeTimerList, seq);
+}
 
 void GameScene_House::SetUpgradeEffect(const Ref<FObject>& node, bool isFinished) {
     if (!node) return;
@@ -68,19 +70,22 @@ void GameScene_House::StartHouseUpgrade(std::vector<Pet> usedPetList) {
 
 void GameScene_House::FinishHouseUpgrade() {
     if (!houseUpgradeTimer) return;
-    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_HOUSING_HOUSE_UPGRADE_RESULT); // it compares with the next grade
+    OrvaneUIManager::OpenUIControl(
+        UIControlType::GAME_POPUP_HOUSING_HOUSE_UPGRADE_RESULT); // it compares with the next grade
     houseUpgradeTimer->Finish();
     houseUpgradeTimer = nullptr;
     const HouseGradeData* next = HousingDataManager::Instance()->GetHouseGradeDataByGrade(++houseData().houseGrade);
     if (next) houseGradeData = next;
-    for (const Pet& pet : std::exchange(houseUpgradingPetList, {})) Change(pet, PetHousingState::HouseUpgrade, PetHousingState::None);
+    for (const Pet& pet : std::exchange(houseUpgradingPetList, {}))
+        Change(pet, PetHousingState::HouseUpgrade, PetHousingState::None);
     onHouseUpgradeFinished();
 }
 
 // Furniture.
 
 void GameScene_House::StartFurnitureUpgrade(FurnitureInvenData& piece, const std::vector<int64_t>& usedPetList) {
-    for (const int64_t seq : usedPetList) Change(FindPet(seq), PetHousingState::None, PetHousingState::FurnitureUpgrade);
+    for (const int64_t seq : usedPetList)
+        Change(FindPet(seq), PetHousingState::None, PetHousingState::FurnitureUpgrade);
     const auto timer = GetFurnitureUpgradeTimer(piece.seq);
     if (piece.usingType != UsingType::Placed || !timer) return;
     piece.usingType = UsingType::PlacedUpgrading;
@@ -95,7 +100,8 @@ void GameScene_House::FinishFurnitureUpgrade(int64_t seq) {
     if (const auto node = GetNodeOfFurniture(seq)) node->shower->HideUpgradeEffect();
     if (const auto timer = GetFurnitureUpgradeTimer(seq)) {
         timer->StopUpgrading();
-        for (const int64_t pet : timer->petSeqList) Change(FindPet(pet), PetHousingState::FurnitureUpgrade, PetHousingState::None);
+        for (const int64_t pet : timer->petSeqList)
+            Change(FindPet(pet), PetHousingState::FurnitureUpgrade, PetHousingState::None);
     }
     const int before = piece->furniData->furni_point;
     piece->Upgrade();
@@ -133,7 +139,8 @@ void GameScene_House::OnFixedStep() {
         std::ranges::copy_if(timers, std::back_inserter(atWork), [](const auto& each) { return each.second->IsUpgrading; });
         for (const auto& [seq, timer] : atWork) {
             timer->Update();
-            if (timer->RemainTime() == 0 && !std::exchange(timer->isNoticed, true)) SetUpgradeEffect(Find(nodes, seq), true);
+            if (timer->RemainTime() == 0 && !std::exchange(timer->isNoticed, true))
+                SetUpgradeEffect(Find(nodes, seq), true);
         }
     };
     step(furnitureUpgradeTimerList, placedFurnitureNodeList);

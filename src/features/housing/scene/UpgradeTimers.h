@@ -23,7 +23,7 @@ public:
     explicit FurnitureUpgradeTimer(int64_t seq) : seq(seq) {}
     int64_t seq;
     bool IsUpgrading = false;
-    bool isNoticed = false; // its end has been shown
+    bool isNoticed = false;          // its end has been shown
     std::vector<int64_t> petSeqList; // who work on it
 
     void StartUpgrading(float seconds, std::vector<int64_t> pets);

@@ -41,10 +41,8 @@ void HouseDescUI::SetSkinInfo(const std::vector<HouseSkinInvenData>& skins,
                               const std::vector<BGSkinInvenData>& backgrounds) {
     std::vector<std::shared_ptr<SkinListSlot>> items;
     const auto tables = HousingDataManager::Instance();
-    if (skinTab->SelectedIndex() == Skins)
-        AddLooks(items, tables->GetHouseSkinDataList(), skins);
-    else
-        AddLooks(items, tables->GetBGSkinDataList(), backgrounds);
+    if (skinTab->SelectedIndex() == Skins) AddLooks(items, tables->GetHouseSkinDataList(), skins);
+    else AddLooks(items, tables->GetBGSkinDataList(), backgrounds);
     std::ranges::stable_sort(items, {}, [](const auto& item) {
         return std::pair(item->isUsing ? 0 : item->owning ? 1 : 2, item->id);
     });

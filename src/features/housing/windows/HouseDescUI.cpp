@@ -102,10 +102,8 @@ void HouseDescUI::OnDestroy() {
 }
 
 bool HouseDescUI::OnClickBackBtn() {
-    if (decoDescRoot->ActiveSelf())
-        CloseDecoDescShower();
-    else
-        Close();
+    if (decoDescRoot->ActiveSelf()) CloseDecoDescShower();
+    else Close();
     return false;
 }
 
@@ -152,10 +150,8 @@ void HouseDescUI::ShowContentsInfo() {
     ownerName->SetText(CustomTextMesh::StripSymbols(house->OwnerFullName()));
     HousingIcons::ShowLikes(*likePointIcon, house->houseData().likePoint);
     decoPoint->SetText(Points(points));
-    if (next)
-        ShowPoints(*decoGuage, now->furni_point, points, next->furni_point);
-    else
-        ShowPoints(*decoGuage, 0, points, now ? now->furni_point : 0);
+    if (next) ShowPoints(*decoGuage, now->furni_point, points, next->furni_point);
+    else ShowPoints(*decoGuage, 0, points, now ? now->furni_point : 0);
     decoEffectDesc->SetText(OptionLines(now, "-"));
     houseLevel->SetText(Format("LV.{0}", house->houseData().houseGrade));
     const int room = grade.house_1st_furni_limit + grade.house_2st_furni_limit + grade.house_3st_furni_limit;

@@ -78,10 +78,8 @@ void HousingFurnitureSellingUI::OnSlotSelected(const CommonSlot::Showable& slot)
     if (selects) selectedFurnitures.push_back(piece);
     slot->IsSelected = selects;
     listShower->ChangeSelection(slot, selects);
-    if (piece == nowShowingData)
-        HideDescription();
-    else if (selects)
-        ShowDescription(piece);
+    if (piece == nowShowingData) HideDescription();
+    else if (selects) ShowDescription(piece);
     ShowSelection();
 }
 

@@ -127,10 +127,8 @@ void HousingHouseUpgradeProgressUI::SetScreen(const OpenRequest&) {
     gradeAfter->SetText(Format("LV.{0}", house->houseGradeData->house_grade + 1));
     for (size_t i = 0; i < petPlaces.size(); i++) {
         const auto slotOfPet = SlotAt(petPlaces[i]);
-        if (i < house->houseUpgradingPetList.size())
-            slotOfPet->Init(house->houseUpgradingPetList[i]);
-        else
-            slotOfPet->Init_TempSlot();
+        if (i < house->houseUpgradingPetList.size()) slotOfPet->Init(house->houseUpgradingPetList[i]);
+        else slotOfPet->Init_TempSlot();
     }
 }
 

@@ -109,10 +109,8 @@ void HousingRankingTemplate::SetData(const HousingRankingData& data) {
     noHouseNotificationRoot->SetActive(!hasHouse);
     rankingInfoRoot->SetActive(hasHouse);
     const auto tables = HousingDataManager::Instance();
-    if (!hasHouse || isHot || data.isMyRanking)
-        rankShower->ShowOwn(RankMark::NotRanked);
-    else
-        rankShower->Show(data.ranking);
+    if (!hasHouse || isHot || data.isMyRanking) rankShower->ShowOwn(RankMark::NotRanked);
+    else rankShower->Show(data.ranking);
     rankShower->Object().SetActive(hasHouse && !isHot);
     if (!hasHouse) return;
     nameText->SetText(ChatText::ShownName(data.name));

@@ -111,8 +111,7 @@ void HousingRankingUI::ShowPopularity() {
 }
 
 void HousingRankingUI::OnScrollChanged() {
-    if (rankingType == HousingRankingType::Popularity && scroll->Value() > 0.95f && !liked.isFinished &&
-        guard.IsOpen())
+    if (rankingType == HousingRankingType::Popularity && scroll->Value() > 0.95f && !liked.isFinished && guard.IsOpen())
         LoadPage();
 }
 

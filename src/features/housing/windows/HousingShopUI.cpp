@@ -152,8 +152,7 @@ void HousingShopUI::ShowGoodsOf(const Record& ownedSkins) {
     furnitureGoodsList.clear(), housingGoodsList.clear();
     for (const HouseShopData* goods : HousingDataManager::Instance()->GetNowBuyableGoodsList()) {
         if (goods->goods_type == HouseShopData::Furniture) furnitureGoodsList.push_back(goods);
-        else if (!owned.contains({goods->goods_type, goods->goods_index}))
-            housingGoodsList.push_back(goods);
+        else if (!owned.contains({goods->goods_type, goods->goods_index})) housingGoodsList.push_back(goods);
     }
     isRegistered = true;
     OnTabChange();
@@ -183,12 +182,13 @@ void HousingShopUI::ShowDescription(const HouseShopData& goods) {
     const DateTime lastDay = TimeWords::LastDay(goods.End_Time());
     const TimeSpan left = goods.End_Time() - MultiGameManager::Instance()->GetServerDayTime();
     constexpr int tooManyDays = 3650; // sold for good: no end worth telling
-    dday->SetText(left.TotalDays() >= tooManyDays ? ""
-                                                  : FilledText(EndDateText, {{ReplacingValueType::YEAR, lastDay.Year()},
-                                                                             {ReplacingValueType::MONTH, lastDay.Month()},
-                                                                             {ReplacingValueType::DAY, lastDay.Day()},
-                                                                             {ReplacingValueType::DDAY, left.Days()},
-                                                                             {ReplacingValueType::TIME, TimeWords::Lasting(left)}}));
+    dday->SetText(left.TotalDays() >= tooManyDays
+                      ? ""
+                      : FilledText(EndDateText, {{ReplacingValueType::YEAR, lastDay.Year()},
+                                                 {ReplacingValueType::MONTH, lastDay.Month()},
+                                                 {ReplacingValueType::DAY, lastDay.Day()},
+                                                 {ReplacingValueType::DDAY, left.Days()},
+                                                 {ReplacingValueType::TIME, TimeWords::Lasting(left)}}));
     const FurniData* furniture = goods.goods_type == HouseShopData::Furniture
                                      ? HousingDataManager::Instance()->GetFurniDataByID(goods.goods_index)
                                      : nullptr;
@@ -220,10 +220,8 @@ void HousingShopUI::BuyGoods() {
 
     const auto bought = [&goods, price](const Record& reply) {
         const auto account = AccountDataManager::Instance();
-        if (!goods.IsCash())
-            OwnData().SetGold(OwnData().Gold() - price);
-        else if (price > 0)
-            account->UseDia(price);
+        if (!goods.IsCash()) OwnData().SetGold(OwnData().Gold() - price);
+        else if (price > 0) account->UseDia(price);
         if (goods.goods_type == HouseShopData::TheHouse)
             account->AccountHouse->house_map_index = BasisType::HOUSE_FIRST_MAP_INDEX->GetInt();
         const bool isHandedOver =

@@ -46,7 +46,8 @@ ISlotShowableData::TextStyle BasicHousingShop::GetLowerLeftTextStyle() const {
 }
 
 SkinListSlot::SkinListSlot(const HouseThemeData& theme)
-    : skinType(SkinType::House), id(theme.id), icon(theme.icon), name(cText::GetText(theme.name_id)), desc(cText::GetText(theme.desc_id)) {}
+    : skinType(SkinType::House), id(theme.id), icon(theme.icon), name(cText::GetText(theme.name_id)),
+      desc(cText::GetText(theme.desc_id)) {}
 
 SkinListSlot::SkinListSlot(const HouseBG& background)
     : skinType(SkinType::BG), id(background.id), icon(background.icon), name(cText::GetText(background.name_id)),
@@ -65,6 +66,10 @@ std::string SkinListSlot::state() const {
     return cText::GetText(isUsing ? HousingTexts::InUse : owning ? OwnedText : NotOwnedText);
 }
 
-ISlotShowableData::Icon<int> SkinListSlot::GetIconStyle() const { return {OrvaneUIManager::Instance()->HousingCollectionData(), icon}; }
+ISlotShowableData::Icon<int> SkinListSlot::GetIconStyle() const {
+    return {OrvaneUIManager::Instance()->HousingCollectionData(), icon};
+}
 
-ISlotShowableData::Icon<int> HousingSkinSlot::GetIconStyle() const { return {OrvaneUIManager::Instance()->EtcCollectionData(), 0}; }
+ISlotShowableData::Icon<int> HousingSkinSlot::GetIconStyle() const {
+    return {OrvaneUIManager::Instance()->EtcCollectionData(), 0};
+}

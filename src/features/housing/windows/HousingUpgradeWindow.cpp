@@ -62,8 +62,8 @@ void HousingUpgradeWindow::OnWake() {
     };
     invenView->onClickSlot = [this](const CommonSlot::Showable& slot) { OnClickPet(slot); };
     upgradeButton->Init(this, &HousingUpgradeWindow::OnClickUpgradeButton);
-    Follow(this, [] { return std::pair(OwnData().Gold(), OwnBagState()); },
-           [this] { SetCost(Cost(cost)); });
+    Follow(
+        this, [] { return std::pair(OwnData().Gold(), OwnBagState()); }, [this] { SetCost(Cost(cost)); });
     ShowPets();
 }
 
@@ -167,10 +167,8 @@ int HousingUpgradeWindow::SelectedGrades() const {
 
 void HousingUpgradeWindow::RefreshSelectedPetList() {
     for (size_t i = 0; i < petSlots.size(); i++) {
-        if (i < selectedPetList.size())
-            petSlots[i]->Init(selectedPetList[i]);
-        else
-            petSlots[i]->Init_TempSlot();
+        if (i < selectedPetList.size()) petSlots[i]->Init(selectedPetList[i]);
+        else petSlots[i]->Init_TempSlot();
     }
     const int grades = SelectedGrades();
     requiredGrade->SetText(

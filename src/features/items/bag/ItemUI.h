@@ -20,8 +20,8 @@ struct Window_Item_UIState_Common : UICreateData {
     Ref<Item_Inventory_ListUI> listUI; // which all pages share: each tells it anew what to list
 };
 
-/// A page of the bag's window. A feature plugs its own in with a template of the name that ItemUI.cpp lists for its tab;
-/// until there is one, the tab doesn't show.
+/// A page of the bag's window. A feature plugs its own in with a template of the name that ItemUI.cpp lists for its
+/// tab; until there is one, the tab doesn't show.
 class IItemUIState : public OrvaneUIBase {
 public:
     virtual void OnInventoryInfoChanged() {} // items came or went; at most once a frame

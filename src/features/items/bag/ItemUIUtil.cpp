@@ -20,7 +20,9 @@ int ItemUI::Util::Sort(const UserItemData& a, const UserItemData& b, SortType so
     if (a.IsEquipped() != b.IsEquipped()) return a.IsEquipped() ? -1 : 1;
     if (a.IsEquipped()) return a.m_nItemPos() - b.m_nItemPos();
 
-    const auto tier = [](const UserItemData& item) { return item.m_Data->Tier ? static_cast<int>(item.m_Data->Tier->Key) : 0; };
+    const auto tier = [](const UserItemData& item) {
+        return item.m_Data->Tier ? static_cast<int>(item.m_Data->Tier->Key) : 0;
+    };
     const int byType = b.m_Data->m_nItemType - a.m_Data->m_nItemType, byTier = tier(b) - tier(a);
     const int byGrade = b.m_Data->m_nItemGrade - a.m_Data->m_nItemGrade, byId = a.m_nItemId() - b.m_nItemId();
     const int byAge = a.m_nNo == b.m_nNo ? 0 : a.m_nNo > b.m_nNo ? -1 : 1; // the newest first

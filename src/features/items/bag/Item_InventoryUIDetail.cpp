@@ -34,8 +34,8 @@
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
 
 static constexpr int TakeOffText = 260048, WearText = 260049, RegisterText = 263955, UseText = 260099,
-                     OpenText = 260098, HealthText = 263521, OtherJobText = 260494,
-                     OtherGenderText = 260495, LowLevelText = 263013, UnlockFirstText = 263949, SellText = 943001;
+                     OpenText = 260098, HealthText = 263521, OtherJobText = 260494, OtherGenderText = 260495,
+                     LowLevelText = 263013, UnlockFirstText = 263949, SellText = 943001;
 
 void Item_InventoryUI::ShowDetails(const Item& item, bool enableMainButton) {
     OrvaneUIManager::Instance()->CommonDetail()->Show(
@@ -77,7 +77,8 @@ CommonDetailViewSetting Item_InventoryUI::GetCDViewSetting(const UserItemData& i
         const bool isFood = data->m_eItemBaseType == ItemBaseType::FOOD_ITEM;
         const bool isHungry = !isFood || OwnData().CanEatFoodTime < DateTime::UtcNow();
         // Pouches of blue diamonds have no way of use in the table, and would never be opened.
-        const bool isUsed = data->consumeType() == ConsumeType::Use || data->m_eItemBaseType == ItemBaseType::BLU_DIA_ITEM;
+        const bool isUsed =
+            data->consumeType() == ConsumeType::Use || data->m_eItemBaseType == ItemBaseType::BLU_DIA_ITEM;
         if (isUsed) text(enableMain && isHungry, UseText, Use);
         if (data->consumeType() == ConsumeType::Open) text(enableMain, OpenText, Open);
         if (isFood) text(true, HealthText, HealthStat);
@@ -144,9 +145,10 @@ static bool CanWear(const UserItemData& item) {
 /// With its piece the set reaches a bonus.
 static bool CompletesSet(const UserItemData& item) {
     const int set = item.m_Data->m_nSetTableId;
-    const int pieces = static_cast<int>(std::ranges::count_if(OwnData().CharItemInfo.UserItemList(), [&](const auto& each) {
-        return each->IsEquipped() && each->m_Data && each->m_Data->m_nSetTableId == set;
-    }));
+    const int pieces =
+        static_cast<int>(std::ranges::count_if(OwnData().CharItemInfo.UserItemList(), [&](const auto& each) {
+            return each->IsEquipped() && each->m_Data && each->m_Data->m_nSetTableId == set;
+        }));
     if (set == 0 || pieces < 2) return false;
     return std::ranges::count(BuffDataManager::Instance()->GetSetTableData(set), pieces, &SetTableData::set_count) > 0;
 }
@@ -186,13 +188,13 @@ void Item_InventoryUI::Sell(const Item& item) {
         TurnOnDetailView(false);
         ShowList(true);
     };
-    const PopupAction sell = Bound(this, [this, item, sold] {
-        ItemShopSellService::SellItem(item->m_nNo, item->Pieces(), Bound(this, sold));
-    });
+    const PopupAction sell = Bound(
+        this, [this, item, sold] { ItemShopSellService::SellItem(item->m_nNo, item->Pieces(), Bound(this, sold)); });
     const PopupAction agreed = Bound(this, [item, sell] {
         if (item->m_Data->m_bIsSoul) OrvaneUIManager::YesNoPopup(cText::GetText(SellSoulText), sell);
         else sell();
     });
-    const std::string name = CommonUtil::GetGiftDataToNameAndCount(GiftData(E_GIFT_TYPE::ITEM, item->m_nItemId(), count));
+    const std::string name =
+        CommonUtil::GetGiftDataToNameAndCount(GiftData(E_GIFT_TYPE::ITEM, item->m_nItemId(), count));
     AskWithPrice(FilledText(SellText, {{"{item_name}", name}}), price, PayType::ELLY, agreed);
 }

@@ -116,7 +116,8 @@ void Item_Inventory_ListUI::ShowOwned(bool saveScrollPos, const std::function<bo
 
 Item_Inventory_ListUI::Data Item_Inventory_ListUI::SlotDataOf(const Item& item) const {
     for (const Data& data : shown)
-        if (const auto slot = std::dynamic_pointer_cast<UserItemSlot>(data); slot && slot->ItemData == item) return data;
+        if (const auto slot = std::dynamic_pointer_cast<UserItemSlot>(data); slot && slot->ItemData == item)
+            return data;
     return nullptr;
 }
 

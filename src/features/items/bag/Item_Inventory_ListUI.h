@@ -39,7 +39,7 @@ public:
     /// The items of the current tab in the current order.
     void ShowOwned(bool saveScrollPos, const std::function<bool(const UserItemData&)>& displayabilityChecker = {});
     void Refresh() { ShowList(std::vector(shown), true); } // the same, as they are now
-    void UpdateWidgetInfo(); // the bag's size and what follows from it
+    void UpdateWidgetInfo();                               // the bag's size and what follows from it
 
     TabType CurTabType = TabType::EQUIP;
     SortType CurSortType = SortType::GET;

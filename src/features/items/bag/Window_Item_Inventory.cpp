@@ -5,7 +5,8 @@
 #include "ground/ui/framework/manager/UIScreen.h"
 
 Window_Item_Inventory::Window_Item_Inventory(bool useCameraEffect, int stateToShowFirst)
-    : ScreenRequest(UIScreen::WINDOW_ITEM_INVENTORY), useCameraEffect(useCameraEffect), stateToShowFirst(stateToShowFirst) {
+    : ScreenRequest(UIScreen::WINDOW_ITEM_INVENTORY), useCameraEffect(useCameraEffect),
+      stateToShowFirst(stateToShowFirst) {
     InducingObject::StopInducing(E_SHORTCUT_ORDER_TYPE::ITEM);
 }
 

@@ -27,8 +27,7 @@
 
 using Item = std::shared_ptr<UserItemData>;
 
-static constexpr int TitleText = 260498, HotTimeText = 262863,
-                     MainCharacterText = 269376, KnownMotionText = 264134;
+static constexpr int TitleText = 260498, HotTimeText = 262863, MainCharacterText = 269376, KnownMotionText = 264134;
 
 namespace {
 
@@ -74,7 +73,9 @@ void OpenBox(const Item& item) { OrvaneUIManager::OpenUIControl(std::make_shared
 void ResetGrinding(const Item& item) {
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_RESET_GRIDING_ITEM, std::make_shared<Window_Item_Reset_Griding>(item));
 }
-void ChangeOptions(const Item& item) { OrvaneUIManager::OpenUIControl(std::make_shared<GamePopup_OptionChangerUI>(item)); }
+void ChangeOptions(const Item& item) {
+    OrvaneUIManager::OpenUIControl(std::make_shared<GamePopup_OptionChangerUI>(item));
+}
 void ChangeGender(const Item& item) {
     OrvaneUIManager::OpenUIControl(UIControlType::GenderConvertUI,
                                    std::make_shared<GamePopup_GenderConvertUI>(item, OwnData().Gender));

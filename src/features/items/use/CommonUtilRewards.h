@@ -21,7 +21,7 @@ namespace CommonUtil {
 
 std::string GetGiftDataToName(const GiftData& gift); // empty for a kind without a name
 std::string GetGiftDataToNameAndCount(const GiftData& gift);
-std::optional<GiftData> GetGiftDataByGSObject(const GSObject& gift); // absent for an unknown kind or a missing key
+std::optional<GiftData> GetGiftDataByGSObject(const GSObject& gift);     // absent for an unknown kind or a missing key
 void SetGiftDataToSprite(Ref<Kit2dSprite> sprite, const GiftData& gift); // one without an icon changes nothing
 std::string GetTokenImageNameFromGiftType(const GiftType* price);
 Ref<OrvaneUIControl> OpenProbabilityDetail(bool isBonus, int cashShopId);

@@ -28,8 +28,7 @@ bool PortalItemConsumer::CanUse() {
         OrvaneUIManager::YesPopup(message.AddValue("{level}", data->m_nLevel).Replace());
         return false;
     };
-    if (FindOwnData()->Level() < data->m_nLevel)
-        return refuse(LevelTooLowText);
+    if (FindOwnData()->Level() < data->m_nLevel) return refuse(LevelTooLowText);
     const MAPDATA* here = GameSettingsManager::Instance()->CurCurMapData();
     if (!here || GameSceneManager::Instance()->CurScene() != GameScene::Field) return refuse(NotInTheFieldText);
     const PortalListData* warp = Destination();

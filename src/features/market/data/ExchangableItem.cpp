@@ -15,7 +15,9 @@ using enum E_GIFT_TYPE;
 
 static const auto Nothing = std::make_shared<ISlotShowableData>();
 
-ExchangableItem::ExchangableItem(std::shared_ptr<UserItemData> owned) : slotViewData(Nothing) { Wrap(std::move(owned)); }
+ExchangableItem::ExchangableItem(std::shared_ptr<UserItemData> owned) : slotViewData(Nothing) {
+    Wrap(std::move(owned));
+}
 ExchangableItem::ExchangableItem(std::shared_ptr<UserPetData> owned) : slotViewData(Nothing) { Wrap(std::move(owned)); }
 
 void ExchangableItem::Wrap(std::shared_ptr<UserItemData> owned) {
@@ -47,7 +49,8 @@ void ExchangableItem::Wrap(std::shared_ptr<UserPetData> owned) {
     }
 }
 
-ExchangableItem::ExchangableItem(std::shared_ptr<FurnitureInvenData> owned) : furniture(std::move(owned)), slotViewData(Nothing) {
+ExchangableItem::ExchangableItem(std::shared_ptr<FurnitureInvenData> owned)
+    : furniture(std::move(owned)), slotViewData(Nothing) {
     ItemType = FURNI_ITEM;
     Seq = furniture->seq;
     slotViewData = std::make_shared<BasicFurniture>(furniture, false, true);
@@ -60,9 +63,11 @@ ExchangableItem::ExchangableItem(std::shared_ptr<FurnitureInvenData> owned) : fu
 
 ExchangableItem::ExchangableItem(const GiftData& choice) : slotViewData(Nothing) {
     if (choice.Kind() == ITEM) {
-        if (const ItemGameData* kind = ItemDataManager::Instance()->GetItemData(choice.gift)) Wrap(std::make_shared<UserItemData>(kind));
+        if (const ItemGameData* kind = ItemDataManager::Instance()->GetItemData(choice.gift))
+            Wrap(std::make_shared<UserItemData>(kind));
     } else if (choice.Kind() == PET) {
-        if (const PetGameData* kind = PetDataManager::Instance()->GetPetDataByID(choice.gift)) Wrap(std::make_shared<UserPetData>(0, *kind));
+        if (const PetGameData* kind = PetDataManager::Instance()->GetPetDataByID(choice.gift))
+            Wrap(std::make_shared<UserPetData>(0, *kind));
     } else if (choice.Kind() == FURNI_ITEM) {
         if (const FurniData* kind = HousingDataManager::Instance()->GetFurniDataByID(choice.gift))
             slotViewData = std::make_shared<BasicFurniture>(*kind, true, true);

@@ -36,7 +36,9 @@ public:
     TextStyle GetCenterTextStyle() const override { return slotViewData->GetCenterTextStyle(); }
     TextStyle GetLowerLeftTextStyle() const override { return slotViewData->GetLowerLeftTextStyle(); }
     TextStyle GetLowerRightTextStyle() const override { return slotViewData->GetLowerRightTextStyle(); }
-    TextStyle GetOverSlotLowerCenterTextStyle() const override { return slotViewData->GetOverSlotLowerCenterTextStyle(); }
+    TextStyle GetOverSlotLowerCenterTextStyle() const override {
+        return slotViewData->GetOverSlotLowerCenterTextStyle();
+    }
     bool ShowDeco_New() const override { return slotViewData->ShowDeco_New(); }
     bool ShowDeco_Lock() const override { return slotViewData->ShowDeco_Lock(); }
     bool ShowDeco_Equiped() const override { return slotViewData->ShowDeco_Equiped(); }

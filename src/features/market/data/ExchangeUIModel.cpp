@@ -94,7 +94,8 @@ void ExchangeUIModel::RequestItemGroups(const std::string& searchName, uint8_t i
         std::vector<GroupData> all = got.rows;
         const auto marks = PlayerPrefsManager::GetMyMarketBookMark();
         if (!got.hasNextPage) std::ranges::copy(AssembleDummyData(query), std::back_inserter(all));
-        for (GroupData& group : all) group.isBookMarked = std::ranges::count(marks, BookMarkData{group.groupID, group.type}) > 0;
+        for (GroupData& group : all)
+            group.isBookMarked = std::ranges::count(marks, BookMarkData{group.groupID, group.type}) > 0;
         exchangeUI.ProcessGroupDatas(all, got.hasNextPage);
     };
     Load(groups, query, page, {Protocol::REQUEST_MARKET_SEARCH, payload, "2", ReadGroup, show});
@@ -151,9 +152,11 @@ void ExchangeUIModel::RequestBookmarkList(const std::vector<int>& groupIDList) {
 static void TakeListed(int64_t serial, E_GIFT_TYPE kind, int count) {
     auto& bag = OwnData().CharItemInfo;
     AccountPetInfo& pets = AccountDataManager::Instance()->AccountPet();
-    if (const auto item = kind == ITEM ? bag.GetUserItemByTempKey(serial) : nullptr) bag.RemoveUserItemData(item, count);
+    if (const auto item = kind == ITEM ? bag.GetUserItemByTempKey(serial) : nullptr)
+        bag.RemoveUserItemData(item, count);
     if (const auto pet = kind == PET ? pets.GetPetBySeq(serial) : nullptr) pets.DeletePet(pet, true);
-    if (const auto house = AccountDataManager::Instance()->AccountHouse; house && kind == FURNI_ITEM) house->RemoveFurniture(serial);
+    if (const auto house = AccountDataManager::Instance()->AccountHouse; house && kind == FURNI_ITEM)
+        house->RemoveFurniture(serial);
     OwnData().SetGold(OwnData().Gold() - BasisType::MARKET_ELLY_FEES->GetInt());
 }
 
@@ -166,12 +169,12 @@ void ExchangeUIModel::RequestRegistProduct(int64_t itemNo, uint8_t itemType, int
         if (item->IsCostume()) sellCount = 1; // its count is its dye
     }
     const Record payload = Keys({{"1", itemNo}, {"2", itemType}, {"3", sellPrice * sellCount}, {"4", sellCount}});
-    guard.Ask(Protocol::REQUEST_USER_MARKET_REG, payload,
-              [=](const Record&) { TakeListed(itemNo, kind, sellCount); },
-              [this, itemNo](const Answer& answer) {
-                  if (!answer) Explain(Protocol::REQUEST_USER_MARKET_REG, answer.code);
-                  exchangeUI.ProcessRegProduct(bool(answer), itemNo);
-              });
+    guard.Ask(
+        Protocol::REQUEST_USER_MARKET_REG, payload, [=](const Record&) { TakeListed(itemNo, kind, sellCount); },
+        [this, itemNo](const Answer& answer) {
+            if (!answer) Explain(Protocol::REQUEST_USER_MARKET_REG, answer.code);
+            exchangeUI.ProcessRegProduct(bool(answer), itemNo);
+        });
 }
 
 static Goods TakeTraded(const Record& reply, uint8_t itemType) {

@@ -36,8 +36,8 @@ public:
     virtual void RequestCancelProduct(int64_t regSeq, uint8_t itemType) {}
 };
 
-/// The one way to the market's server. It asks one thing at a time: what is asked for meanwhile is passed over. Purchases
-/// and listings reach the account also when the window has gone.
+/// The one way to the market's server. It asks one thing at a time: what is asked for meanwhile is passed over.
+/// Purchases and listings reach the account also when the window has gone.
 class ExchangeUIModel : public IExchangeUIModel {
 public:
     explicit ExchangeUIModel(IExchangeUI& exchangeUI) : exchangeUI(exchangeUI) {}

@@ -41,8 +41,7 @@ ProductPetData::ProductPetData(const GSObject& record) {
     auto core = read.Bytes("0");
     core.Skip(8); // its serial number
     core(petID)(skillID)(skillExp)(petExp)(attrStone)(skillDmgVal);
-    if (read.Has("1"))
-        read.Bytes("1")(attachedItemAttackVal)(attachedItemID)(attachedItemOptionType)(attachedItemVal);
+    if (read.Has("1")) read.Bytes("1")(attachedItemAttackVal)(attachedItemID)(attachedItemOptionType)(attachedItemVal);
     read("sg", sellPrice)("se", seq);
 }
 

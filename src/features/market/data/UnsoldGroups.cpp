@@ -27,7 +27,8 @@ static Items ItemsOf(const FirstSearchMetaData& query) {
     } else if (query.detailType == E_ITEM_DETAIL_TYPE::WEAPON) {
         items = all.GetWeaponList();
     }
-    std::ranges::sort(items, {}, [](const ItemGameData* item) { return std::tuple(item->m_bIsSoul, item->m_nLevel, item->m_nId); });
+    std::ranges::sort(
+        items, {}, [](const ItemGameData* item) { return std::tuple(item->m_bIsSoul, item->m_nLevel, item->m_nId); });
     return items;
 }
 
@@ -38,7 +39,8 @@ std::vector<GroupData> ExchangeUIModel::AssembleDummyData(const FirstSearchMetaD
     std::vector<GroupData> unsold;
     const std::string wanted = Text::ToLower(query.name);
     const auto add = [&](const std::string& name, int group) {
-        if (Text::ToLower(name).find(wanted) != std::string::npos && known.insert(group).second) unsold.push_back({group, query.productType});
+        if (Text::ToLower(name).find(wanted) != std::string::npos && known.insert(group).second)
+            unsold.push_back({group, query.productType});
     };
     const E_GIFT_TYPE kind{query.productType};
     if (kind == ITEM)
@@ -59,7 +61,8 @@ std::optional<uint8_t> ExchangeUIModel::GetItemTypeByGroupId(uint8_t itemType, i
         for (const ItemGameData* item : ItemDataManager::Instance()->GetItemListByGroupId(groupId))
             return static_cast<uint8_t>(item->m_eItemBaseType);
     if (E_GIFT_TYPE{itemType} == PET)
-        for (const PetGameData& pet : PetDataManager::Instance()->GetPetDataByGroupId(groupId)) return pet.m_nWeaponType;
+        for (const PetGameData& pet : PetDataManager::Instance()->GetPetDataByGroupId(groupId))
+            return pet.m_nWeaponType;
     if (E_GIFT_TYPE{itemType} == FURNI_ITEM)
         for (const FurniData* furniture : HousingDataManager::Instance()->GetFurniListByGroupId(groupId))
             return static_cast<uint8_t>(furniture->furni_layer);

@@ -72,11 +72,13 @@ void ExchangeUIRegistSettingPopup::Show() {
 }
 
 void ExchangeUIRegistSettingPopup::OpenCountPad() {
-    if (request->thing->MaxCount > 0) OpenNumberPad(Count, 1, request->thing->MaxCount, &ExchangeUIRegistSettingPopup::Count);
+    if (request->thing->MaxCount > 0)
+        OpenNumberPad(Count, 1, request->thing->MaxCount, &ExchangeUIRegistSettingPopup::Count);
 }
 
 void ExchangeUIRegistSettingPopup::OpenPricePad() {
-    OpenNumberPad(Price, std::max(request->thing->MinPrice, 1), request->thing->MaxPrice, &ExchangeUIRegistSettingPopup::Price);
+    OpenNumberPad(Price, std::max(request->thing->MinPrice, 1), request->thing->MaxPrice,
+                  &ExchangeUIRegistSettingPopup::Price);
 }
 
 void ExchangeUIRegistSettingPopup::OpenNumberPad(int value, int min, int max, int ExchangeUIRegistSettingPopup::*into) {

@@ -15,8 +15,10 @@ static constexpr int NoFeeText = 260416, OneAtATimeText = 263348;
 
 /// Why it can't be sold as it is; 0 if it can.
 static int RefusalOf(const ExchangableItem& thing) {
-    constexpr int LockedItemText = 269667, WornItemText = 269668, InHouseText = 269669, LockedPetText = 269670, WornPetText = 269671;
-    if (const auto& item = thing.item) return item->isLocked() == true ? LockedItemText : item->IsEquipped() ? WornItemText : 0;
+    constexpr int LockedItemText = 269667, WornItemText = 269668, InHouseText = 269669, LockedPetText = 269670,
+                  WornPetText = 269671;
+    if (const auto& item = thing.item)
+        return item->isLocked() == true ? LockedItemText : item->IsEquipped() ? WornItemText : 0;
     if (!thing.pet) return 0;
     const UserPetData& pet = *thing.pet;
     if (pet.IsUsedForHousing() || pet.IsPlacedInHouse()) return InHouseText;

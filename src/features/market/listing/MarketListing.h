@@ -6,7 +6,8 @@ class ExchangableItem;
 /// The way of a thing to the market: how many and for how much, a last question, the request. Make it a member of the
 /// window that offers things:
 ///     listing.Begin(std::make_shared<ExchangableItem>(pet), [this] { Refresh(); });
-/// What can't be sold just now is refused with the reason. The callback runs once the server has answered, however it did.
+/// What can't be sold just now is refused with the reason. The callback runs once the server has answered, however it
+/// did.
 class MarketListing : public Mortal, private IExchangeUI {
 public:
     void Begin(std::shared_ptr<ExchangableItem> thing, std::function<void()> onAnswered);

@@ -31,7 +31,7 @@ void ExchangeItemSlot::ShowItem(const IExchageUISlotItem& item, Handler handler)
     eventHandler = std::move(handler);
     SlotIn(slot, slotPos).Init(CommonSlot::Showable(item.slot));
     const std::pair<Ref<CustomTextMesh>, const IExchageUISlotItem::Words&> texts[] = {
-        {upperLeftText, item.upperLeft},   {upperRightText, item.upperRight}, {middleLeftText, item.middleLeft},
+        {upperLeftText, item.upperLeft},     {upperRightText, item.upperRight}, {middleLeftText, item.middleLeft},
         {middleRightText, item.middleRight}, {lowerLeftText, item.lowerLeft},   {lowerRightText, item.lowerRight},
     };
     for (const auto& [mesh, words] : texts) {

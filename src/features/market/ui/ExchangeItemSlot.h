@@ -13,8 +13,8 @@ enum class ExchangeItemSlotEvent : int { Clicked = 0, BookMarkClicked = 1 };
 class ExchangeItemSlot : public Component {
 public:
     Ref<SceneObject> slotPos, tokenPrice, minMaxPanel;
-    Ref<CustomTextMesh> upperLeftText, upperRightText, middleLeftText, middleRightText, lowerLeftText, lowerRightText, priceText,
-        minMaxText;
+    Ref<CustomTextMesh> upperLeftText, upperRightText, middleLeftText, middleRightText, lowerLeftText, lowerRightText,
+        priceText, minMaxText;
     Ref<Kit2dSprite> middleRightIcon, priceIcon, bookmarkButtonIcon;
     Ref<CommonButton> bookmarkButton;
 

@@ -68,7 +68,8 @@ static std::string JobsOf(const ItemGameData& item, uint8_t subType) {
         jobs = JobType::GetJobTypesFromWeapon(WeaponType{subType});
     }
     std::string all;
-    for (const JobBaseType job : jobs) all += (all.empty() ? "" : ", ") + Constants::GetItemJobText(static_cast<int>(job));
+    for (const JobBaseType job : jobs)
+        all += (all.empty() ? "" : ", ") + Constants::GetItemJobText(static_cast<int>(job));
     return all;
 }
 

@@ -60,7 +60,7 @@ void ExchangeUI::RequestGroups() {
         const CategoryHandle& category = *groups->category;
         const bool isFirst = groups->nextGroupListPage == 1;
         Model().RequestItemGroups(groups->searchName, category.ItemType, groups->subType, groups->nextGroupListPage,
-                                category.CategoryType, isFirst);
+                                  category.CategoryType, isFirst);
     });
 }
 
@@ -117,7 +117,7 @@ void ExchangeUI::RequestProducts() {
     if (offers->isProductListFinished) return;
     Ask(*offers, [this] {
         Model().RequestItemList(offers->groupID, offers->category->ItemType, offers->nextProductListPage, offers->grade,
-                              offers->sortType, true);
+                                offers->sortType, true);
     });
 }
 
@@ -166,7 +166,8 @@ bool ExchangeUI::RequestBuyProduct(const IProductData& product) {
 /// A refused offer is gone too: somebody else was faster.
 void ExchangeUI::ProcessBuyProduct(bool, int64_t productSeq) {
     purchase.reset();
-    if (!offers || !std::erase_if(offers->prodcutListCache, [=](const auto& each) { return each->product->seq == productSeq; }))
+    if (!offers ||
+        !std::erase_if(offers->prodcutListCache, [=](const auto& each) { return each->product->seq == productSeq; }))
         return;
     view->Page().ShowProducts(offers->prodcutListCache);
     if (offers->isProductListFinished) return;
@@ -266,8 +267,10 @@ void ExchangeUI::NameFields(Fields& f) {
 
 void ExchangeUI::SetUp() {
     categories = CategoryHandle::GetAll(OwnData().Job());
-    Protocol::RESULT_MARKET_SELL_ALARM->AddEvent(this, [this](bool, const auto&, const ResultCode*) { RefreshOwnListings(); });
-    if (const auto house = AccountDataManager::Instance()->AccountHouse) house->GetHousingInven({}); // its free places count
+    Protocol::RESULT_MARKET_SELL_ALARM->AddEvent(
+        this, [this](bool, const auto&, const ResultCode*) { RefreshOwnListings(); });
+    if (const auto house = AccountDataManager::Instance()->AccountHouse)
+        house->GetHousingInven({}); // its free places count
 }
 
 void ExchangeUI::SetScreen(const OpenRequest&) {

@@ -39,8 +39,8 @@ struct SettlePageContext : Context {
 
 } // namespace ExchangeUINamespace
 
-/// The player market: offers of others, own listings and bookmarks, which its view shows. The view's pages say where the
-/// player goes; the answers come back to the page that shows. One request is out at a time; what a page asks for
+/// The player market: offers of others, own listings and bookmarks, which its view shows. The view's pages say where
+/// the player goes; the answers come back to the page that shows. One request is out at a time; what a page asks for
 /// meanwhile waits, and is dropped with the page.
 class ExchangeUI : public OrvaneUIWindow, public IExchangeUI {
 public:
@@ -59,7 +59,7 @@ public:
     void ApplyPurchase1FilterSetting(bool ignoreOverLevel, const std::string& name);
     void GotoPurchase2(int groupID, uint8_t grade, uint8_t sortType, const CategoryHandle& category);
     void ApplyPurchase2FilterSetting(uint8_t grade, uint8_t sortType);
-    void RequestItemList(); // the next page of what shows
+    void RequestItemList();                              // the next page of what shows
     bool RequestBuyProduct(const IProductData& product); // whether it is on its way
 
     void GoToBookMarkPage();

@@ -23,7 +23,7 @@ public:
         virtual void ShowItemGroup(const Groups&) {}
         virtual void ShowProducts(const Products&) {}
         virtual void ShowRegisteredItems(const std::vector<MyProductData>&) {}
-        virtual bool HasRoomBelow() const { return false; } // its rows don't fill the window, so it can't be pulled
+        virtual bool HasRoomBelow() const { return false; }  // its rows don't fill the window, so it can't be pulled
         virtual bool BackBtnEventHandler() { return false; } // whether it used the key up
 
     protected:

@@ -25,7 +25,8 @@ void ExchangeUIViewBookmark::ShowItemGroup(const ExchangeUI::Groups& list) {
     std::vector<ExchangeRow> rows;
     for (const auto& group : list)
         rows.push_back({group, nullptr, Bound(this, [this, group](ExchangeItemSlotEvent event) {
-                            if (event == ExchangeItemSlotEvent::Clicked) Object().GetInParents<ExchangeUIView>()->ShowProductShortCut(*group);
+                            if (event == ExchangeItemSlotEvent::Clicked)
+                                Object().GetInParents<ExchangeUIView>()->ShowProductShortCut(*group);
                             else Remove(group);
                         })});
     items->SetData(std::move(rows), false);

@@ -225,7 +225,8 @@ void ExchangeUIViewPurchase::SetLayout(LayoutType layout, size_t listCount) {
     notificationText->Object().SetActive(!picks && (layout == LayoutType::Main || listCount == 0));
     typeSlots->Object().SetActive(picks);
     itemListScroll->Object().SetActive(inGroups || inOffers);
-    for (const Ref<Component>& each : {Ref<Component>(searchBar), Ref<Component>(searchButton), Ref<Component>(resetButton)})
+    for (const Ref<Component>& each :
+         {Ref<Component>(searchBar), Ref<Component>(searchButton), Ref<Component>(resetButton)})
         each->Object().SetActive(picks || inGroups);
     levelLimitToggle->Object().SetActive(inGroups && nowCategoryHandle && nowCategoryHandle->needLevelLimitaion);
     filterButton->Object().SetActive(inOffers);
@@ -277,7 +278,8 @@ void ExchangeUIViewPurchase::RequestPurchase(const IProductSlotItem& offer) {
     const std::string untilReset = DailyTradeInfo::GetLeftTimeString();
     const auto hideDetail = [] { OrvaneUIManager::Instance()->CommonDetail()->Hide(); };
     if (!trades.CanBuyProduct())
-        return void(OrvaneUIManager::YesPopup(Format("{0}\n{1}", cText::GetText(NoTradesText), untilReset), hideDetail));
+        return void(
+            OrvaneUIManager::YesPopup(Format("{0}\n{1}", cText::GetText(NoTradesText), untilReset), hideDetail));
     const auto* items = dynamic_cast<const ProductItemData*>(product.get());
     const std::string name = items && items->size > 1 ? Format("{0} x{1}", offer.name, items->size) : offer.name;
     const auto buy = Bound(this, [this, product, hideDetail] {

@@ -27,7 +27,7 @@ private:
 class ExchangeUIFilterPopup : public Component {
 public:
     std::vector<Ref<CommonButton>> buttons;
-    std::vector<Ref<SceneObject>> checkMarks; // one for each
+    std::vector<Ref<SceneObject>> checkMarks;   // one for each
     std::function<void(int)> applyEventHandler; // counts from 1, which is every grade
     void Show(int index);
     void Hide() { Object().SetActive(false); }

@@ -49,7 +49,8 @@ void ExchangeUIRegisteredItemSlot::SetData(const ExchangeUIRegisteredItem& entry
     status = data.status;
     expiringTime = data.expirationTime;
     nextCheck = Minute;
-    SlotIn(slot, slotPos).Init(CommonSlot::Showable(data.SlotData ? data.SlotData : std::make_shared<ISlotShowableData>()));
+    SlotIn(slot, slotPos)
+        .Init(CommonSlot::Showable(data.SlotData ? data.SlotData : std::make_shared<ISlotShowableData>()));
     nameText->SetText(data.Name);
     ShowPrice(*priceText, *priceIcon, data.sellPrice);
     cancelButton->SetActive(status == E_SELL_STATUS::SELLING || status == E_SELL_STATUS::EXPIRATION);
@@ -60,7 +61,8 @@ void ExchangeUIRegisteredItemSlot::ShowState() {
     constexpr int OverText = 263337, WaitingText = 263335;
     const bool isOver = expiringTime <= MultiGameManager::Instance()->GetServerDayTime();
     if (status == E_SELL_STATUS::SELLING && !isOver) stateText->SetText(GetSellingStateText());
-    else if (status == E_SELL_STATUS::SELLING || status == E_SELL_STATUS::EXPIRATION) stateText->SetText(cText::GetText(OverText));
+    else if (status == E_SELL_STATUS::SELLING || status == E_SELL_STATUS::EXPIRATION)
+        stateText->SetText(cText::GetText(OverText));
     else stateText->SetText(cText::GetText(WaitingText));
 }
 
@@ -135,7 +137,8 @@ void ExchangeUIViewRegist::ShowListed(const std::vector<MyProductData>& listed) 
     itemCountText->SetText(Format("{0}/{1}", listed.size(), MostListings));
     emptyNotiText->Object().SetActive(listed.empty());
     std::vector<ExchangeUIRegisteredItem> shown;
-    for (const MyProductData& each : listed) shown.push_back({each, Bound(this, [this, each] { RequestDeregist(each); })});
+    for (const MyProductData& each : listed)
+        shown.push_back({each, Bound(this, [this, each] { RequestDeregist(each); })});
     rows->SetData(std::move(shown), false);
 }
 
@@ -160,7 +163,8 @@ static std::vector<std::shared_ptr<ExchangableItem>> Wrapped(const auto& owned) 
 
 static auto ItemsToSell() {
     auto items = OwnData().CharItemInfo.UserItemList();
-    std::erase_if(items, [](const auto& each) { return !each->canTrade() || each->IsEquipped() || each->isLocked() != false; });
+    std::erase_if(
+        items, [](const auto& each) { return !each->canTrade() || each->IsEquipped() || each->isLocked() != false; });
     std::ranges::sort(items, std::greater(), [](const auto& each) {
         return std::tuple(each->m_Data->m_nItemGrade, each->m_Data->m_nLevel, each->m_nItemId());
     });
@@ -169,7 +173,8 @@ static auto ItemsToSell() {
 
 static auto PetsToSell() {
     auto pets = AccountDataManager::Instance()->AccountPet().UserPetList;
-    std::erase_if(pets, [](const auto& each) { return !each->canTrade() || each->IsPlacedInHouse() || each->IsLocked(); });
+    std::erase_if(pets,
+                  [](const auto& each) { return !each->canTrade() || each->IsPlacedInHouse() || each->IsLocked(); });
     std::ranges::stable_sort(pets, std::greater(), [](const auto& each) { return each->m_PetData()->m_nGrade; });
     return Wrapped(pets);
 }
@@ -198,7 +203,8 @@ void ExchangeUIViewRegist::ShowThings(const Things& things) {
     RefillSlotGrid(*scroll, slots, static_cast<int>(things.size()), {}, [&](int i) {
         const auto slot = TakeCommonSlot();
         const auto thing = things[static_cast<size_t>(i)];
-        slot->Init(std::static_pointer_cast<ISlotShowableData>(thing), Bound(this, [this, thing](Ref<CommonSlot>) { ShowDetail(thing); }));
+        slot->Init(std::static_pointer_cast<ISlotShowableData>(thing),
+                   Bound(this, [this, thing](Ref<CommonSlot>) { ShowDetail(thing); }));
         return slot;
     });
 }

@@ -66,9 +66,8 @@ static void GiveBouquet(Context& context) {
     const auto bouquet = BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(
         AssetBundleGroupName::PublicPlayerWeapon, "Etc_Bouquet2");
     if (bouquet && context.bride.dummy)
-        context.Bouquet = CustomUtils::CreateChildObjectAtName(bouquet, &context.bride.dummy->Object(),
-                                                               Constants::rightHandParentName, {},
-                                                               Quaternion::Euler(-90, 0, 0));
+        context.Bouquet = CustomUtils::CreateChildObjectAtName(
+            bouquet, &context.bride.dummy->Object(), Constants::rightHandParentName, {}, Quaternion::Euler(-90, 0, 0));
 }
 
 namespace {
@@ -96,7 +95,7 @@ private:
         static constexpr std::array<const char*, 5> clips[] = {
             {"Wedding_Bow_L", "Wedding_RingExchageL", "Wedding_Kiss_L", "Wedding_Shock", "Wedding_Goodbye1"},
             {"Wedding_Bow_R", "Wedding_RingExchageR", "Wedding_Kiss_R", "Wedding_BouquetShoot", "Wedding_Goodbye2"}};
-        for (size_t i = 0; Partner* each : context.Couple()) {
+        for (size_t i = 0; Partner * each : context.Couple()) {
             const auto& own = clips[i];
             if (const auto data = DataOf(*each, i++)) MakeDummy(*each, *data);
             if (!each->dummy) continue;

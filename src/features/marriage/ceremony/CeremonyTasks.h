@@ -33,13 +33,13 @@ protected:
 Step CreateDummy(Context& context, std::shared_ptr<GSArray> charDatas); // the records: the groom's first
 /// The doubles act, or the two themselves.
 void SwitchDummies(Context& context, bool dummiesAct);
-Step MoveToPos(Context& context, WeddingStep step); // up to the altar
+Step MoveToPos(Context& context, WeddingStep step);                  // up to the altar
 void PlaceAtAltar(Context& context, bool groomLeft, bool brideLeft); // and which way they look
-void MoveGroomBridePCIToDummy(Context& context); // the two themselves to the altar
+void MoveGroomBridePCIToDummy(Context& context);                     // the two themselves to the altar
 void CreateSceneParticle(Context& context);
 
 Step WaitStep(Context& context, WeddingStep step);
-Step Delay(Context& context, WeddingStep step, float seconds); // no longer than that step lasts
+Step Delay(Context& context, WeddingStep step, float seconds);                      // no longer than that step lasts
 Step SetActiveTouch(Context& context, WeddingStep step, bool value, bool doOnStop); // from that step on
 
 // What the master of ceremonies says.

@@ -92,10 +92,9 @@ void CharModelControl::Init(std::shared_ptr<CharacterAssemblyData> assembly, Gen
     model = assemblyData->characterModel;
     viewObj = SceneObject::Create("ViewObj", &Object());
     CustomUtils::SetChildTransform(model, viewObj, {}, Quaternion::Euler(0, 180, 0));
-    CustomUtils::CreateChildObject(
-        BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicCommon,
-                                                                   Constants::shadowPrefab_String),
-        viewObj);
+    CustomUtils::CreateChildObject(BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(
+                                       AssetBundleGroupName::PublicCommon, Constants::shadowPrefab_String),
+                                   viewObj);
     LoadClips(gender, job, weapon);
 
     const auto hits = model->Get<AnimationHit>() ? model->Get<AnimationHit>() : model->Add<AnimationHit>();
@@ -117,7 +116,8 @@ void CharModelControl::SetActive(bool on) { viewObj->SetActive(on); }
 
 void CharModelControl::LoadAnimation(const std::string& clipName, std::string_view subBundleName, AnimationLayers layer,
                                      WrapMode wrapMode) {
-    const auto clip = clipName.empty() ? nullptr : CharacterGenerator::Instance()->GetAnimationClip(clipName, subBundleName);
+    const auto clip =
+        clipName.empty() ? nullptr : CharacterGenerator::Instance()->GetAnimationClip(clipName, subBundleName);
     const auto player = assemblyData->characterAnimation;
     if (!clip || !player || player->State(clipName)) return;
     const auto state = player->AddClip(clip, clipName);
@@ -148,7 +148,8 @@ void CharModelControl::LoadClips(GenderType gender, JobBaseType job, WeaponType 
 
 void CharModelControl::LoadAttackClip(int skillId) {
     const SkillData* skill = SkillDataManager::Instance()->GetData_SkillData(skillId, [] {});
-    const GlobalMobData* look = skill ? GlobalMobDataManager::Instance()->GetMobDataByNo(skill->resource, [] {}) : nullptr;
+    const GlobalMobData* look =
+        skill ? GlobalMobDataManager::Instance()->GetMobDataByNo(skill->resource, [] {}) : nullptr;
     if (look) LoadAnimation(look->Sequence, Bundle::ATK, AttackLayer, Once);
 }
 
@@ -158,7 +159,8 @@ void CharModelControl::PlayAnimation(AnimationType type, bool doCrossFade) {
 }
 
 void CharModelControl::PlayAnimation(const std::string& clipName, bool doCrossFade) {
-    if (doRegist) return registered.AddProcess(Now([this, clipName, doCrossFade] { PlayAnimation(clipName, doCrossFade); }));
+    if (doRegist)
+        return registered.AddProcess(Now([this, clipName, doCrossFade] { PlayAnimation(clipName, doCrossFade); }));
     const auto player = assemblyData->characterAnimation;
     if (!player || clipName.empty()) return;
     if (!doCrossFade) player->Play(clipName);

@@ -235,14 +235,16 @@ private:
     void Ask() {
         constexpr int partnerGoneText = 263796;
         if (uiControl && !uiControl->isDestroyed()) return;
-        uiControl = OrvaneUIManager::YesNoPopup(cText::GetText(partnerGoneText), Bound(this, [this] { InvitePartner(); }));
+        uiControl =
+            OrvaneUIManager::YesNoPopup(cText::GetText(partnerGoneText), Bound(this, [this] { InvitePartner(); }));
     }
     void InvitePartner() {
         constexpr int partnerText = 263795;
         if (!IsRunning()) return;
         const Partner& partner = context.IsPlayerBride() ? context.groom : context.bride;
         if (!partner.dummyData) return;
-        uiControl = inviter.OpenPicker({{cText::GetText(partnerText), {CustomUtils::ToUserInviteData(*partner.dummyData)}}});
+        uiControl =
+            inviter.OpenPicker({{cText::GetText(partnerText), {CustomUtils::ToUserInviteData(*partner.dummyData)}}});
     }
     Inviter inviter;
     Ref<OrvaneUIControl> uiControl; // what it opened last
@@ -257,4 +259,6 @@ std::shared_ptr<Process> CoupleTasks::InviteFriends(Context& context) {
 std::shared_ptr<Process> CoupleTasks::GetReady(Context& context, bool groomReady, bool brideReady) {
     return std::make_shared<GetReadyTask>(context, groomReady, brideReady);
 }
-std::shared_ptr<Process> CoupleTasks::ReadyBouquet(Context& context) { return std::make_shared<ReadyBouquetTask>(context); }
+std::shared_ptr<Process> CoupleTasks::ReadyBouquet(Context& context) {
+    return std::make_shared<ReadyBouquetTask>(context);
+}

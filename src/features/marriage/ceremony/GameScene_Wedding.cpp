@@ -48,8 +48,8 @@ void GameScene_Wedding::InitWeddingHall(const WeddingInfo& info) {
     if (info.ActiveMonsters)
         MonsterSpawnManager::Instance()->SetMonsterSyncData(*info.ActiveMonsters, eMonsterSyncDataType::Field);
 
-    procedureContext = std::make_unique<WeddingProcedureContext>(role, info.WeddingStep, display, StageMapCamera::Main(),
-                                                                 info.FromCharacterID, info.ToCharacterID);
+    procedureContext = std::make_unique<WeddingProcedureContext>(
+        role, info.WeddingStep, display, StageMapCamera::Main(), info.FromCharacterID, info.ToCharacterID);
     if (info.WeddingStep < FinishWedding) {
         processExecuter.AddProcess(CeremonyScript::ForAll(*procedureContext, info));
         processExecuter.StartProcess(true);

@@ -43,7 +43,9 @@ struct Cinematic {
     void SetZoom(float zoom) {
         if (wedding.Camera && wedding.Camera->tkCamera) wedding.Camera->tkCamera->SetZoomFactor(zoom);
     }
-    float Zoom() const { return wedding.Camera && wedding.Camera->tkCamera ? wedding.Camera->tkCamera->ZoomFactor() : 1; }
+    float Zoom() const {
+        return wedding.Camera && wedding.Camera->tkCamera ? wedding.Camera->tkCamera->ZoomFactor() : 1;
+    }
     void MoveAll(Vector3 by) {
         for (const auto& each : {monster, cameraTarget}) each->SetLocalPosition(each->LocalPosition() + by);
     }
@@ -141,11 +143,13 @@ private:
 
 void CreateDummyMonster(Cinematic& cinematic) {
     constexpr char model[] = "810000634";
-    const auto original = BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicMonster, model);
+    const auto original =
+        BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicMonster, model);
     cinematic.monster = SceneObject::Create("WeddingMonster");
     cinematic.monster->SetLocalPosition({10.24f, 0, -4});
     if (!original) return;
-    const auto body = CustomUtils::CreateChildObject(original, cinematic.monster, {}, Quaternion::Euler(0, -90, 0), {2, 2, 2});
+    const auto body =
+        CustomUtils::CreateChildObject(original, cinematic.monster, {}, Quaternion::Euler(0, -90, 0), {2, 2, 2});
     body->SetActive(true);
     cinematic.materials = CustomUtils::OwnMaterialsBelow(body, true);
     cinematic.Paint({0, 0, 0, 1}, {0, 0, 0, 1}); // only its shape shows

@@ -7,7 +7,8 @@
 /// A step that does its work and is over. The second function undoes it if the show ends before its turn comes.
 class NowStep : public Process {
 public:
-    NowStep(std::function<void()> work, std::function<void()> onStop) : work(std::move(work)), onStop(std::move(onStop)) {}
+    NowStep(std::function<void()> work, std::function<void()> onStop)
+        : work(std::move(work)), onStop(std::move(onStop)) {}
     void StartTask() override {
         work();
         SetState(ProcessState::Finish);

@@ -11,9 +11,9 @@ class WeddingSceneUI;
 /// One of the two who marry, with the double that acts for it.
 struct Partner {
     int cid = 0;
-    std::string name;                            // known once its double is made
-    Ref<CharModelControl> dummy;                 // the double
-    Ref<PlayerCharacterInit> character;          // the player's own; absent while that one isn't in the hall
+    std::string name;                             // known once its double is made
+    Ref<CharModelControl> dummy;                  // the double
+    Ref<PlayerCharacterInit> character;           // the player's own; absent while that one isn't in the hall
     std::shared_ptr<UserCharacterData> dummyData; // what the double was built from
     Vector3 altarPlace;
 };
@@ -28,9 +28,9 @@ struct WeddingProcedureContext {
     static constexpr Vector3 GroomWorldPos{3.1f, -5.28f, -10}, BrideWorldPos{3.74f, -5.28f, -10}; // at the altar
     static constexpr Vector3 DummyMovingStartPos{5.76f, -6.08f, -10}; // where the way up begins
 
-    WeddingStep CurWeddingStep; // as the server last told
+    WeddingStep CurWeddingStep;                                // as the server last told
     const bool IsWeddingAlreadyStart, IsMonsterAlreadySpawned; // when the player came
-    bool IsMapReady = false; // and the characters are in their places
+    bool IsMapReady = false;                                   // and the characters are in their places
     const RoleType PlayerRoleInWedding;
     Partner groom{.altarPlace = GroomWorldPos}, bride{.altarPlace = BrideWorldPos};
     std::array<Partner*, 2> Couple() { return {&groom, &bride}; }
@@ -58,6 +58,6 @@ private:
 };
 
 namespace WeddingUtils {
-void SetActiveTouch(bool value);               // the own player's controls
-void SetActiveCharTouch(int cid, bool value);  // whether a touch on that character opens anything
+void SetActiveTouch(bool value);              // the own player's controls
+void SetActiveCharTouch(int cid, bool value); // whether a touch on that character opens anything
 } // namespace WeddingUtils

@@ -27,7 +27,8 @@ public:
     void StartTask() override {
         ui.messageText->SetText(text);
         ui.messageBoxRoot->SetActive(true);
-        ui.messageBoxSprite->SetDimensions({ToUIMeter(ui.messageText->GetTextMeshWidth() + 10), message.LineCount() < 2 ? ShortBox : TallBox});
+        ui.messageBoxSprite->SetDimensions(
+            {ToUIMeter(ui.messageText->GetTextMeshWidth() + 10), message.LineCount() < 2 ? ShortBox : TallBox});
         ui.messageTextShower->Appear(message);
     }
     void Update(float dt) override {
@@ -64,7 +65,8 @@ public:
         SetScale(appearTime > 0 ? ui.balloonAppearCurve.Evaluate(0) : 1);
         if (!isNormal) return;
         const float scale = ui.normalBalloon->Object().LocalScale().x;
-        ui.normalBalloon->SetDimensions({ToUIMeter(ui.animatedTextShower->Width + 20) / scale, ui.normalBalloon->Dimensions().y});
+        ui.normalBalloon->SetDimensions(
+            {ToUIMeter(ui.animatedTextShower->Width + 20) / scale, ui.normalBalloon->Dimensions().y});
     }
     void Update(float dt) override {
         constexpr float disappearTime = 0.3f;
@@ -79,8 +81,8 @@ public:
             StopTask();
         }
         if (isNormal) return;
-        const Vector2 shaken = Lerp(ui.loudBalloon->LocalPosition().XY(), InUnitDisc() * ui.balloonShakeRadius,
-                                    ui.balloonShakeWeight);
+        const Vector2 shaken =
+            Lerp(ui.loudBalloon->LocalPosition().XY(), InUnitDisc() * ui.balloonShakeRadius, ui.balloonShakeWeight);
         ui.loudBalloon->SetLocalPosition({shaken.x, shaken.y, 0});
     }
     void StopTask() override {
@@ -170,7 +172,7 @@ void WeddingSceneUI::NameFields(Fields& f) {
 
 void WeddingSceneUI::Init() {
     Object().SetActive(false);
-    const auto wire = [this](const Ref<CommonButton>& button, Action WeddingSceneUI::* action) {
+    const auto wire = [this](const Ref<CommonButton>& button, Action WeddingSceneUI::*action) {
         button->Init(this, [this, action] {
             if (const Action run = this->*action) run(); // a copy: it may clear itself
         });
@@ -255,7 +257,8 @@ void WeddingSceneUI::ShowMCMessage(const AnimatedText& message, const std::strin
     Replace(processExecuter.get(), std::make_shared<MCsTalking>(*this, message, text));
 }
 void WeddingSceneUI::ShowMonsterShouting(float balloonAppearingTime, bool useNormalBalloon, const AnimatedText& text) {
-    Replace(processExecuter.get(), std::make_shared<MonstersTalking>(*this, balloonAppearingTime, useNormalBalloon, text));
+    Replace(processExecuter.get(),
+            std::make_shared<MonstersTalking>(*this, balloonAppearingTime, useNormalBalloon, text));
 }
 void WeddingSceneUI::StopMCAndMonsterTalking() {
     if (processExecuter) processExecuter->StopProcess();

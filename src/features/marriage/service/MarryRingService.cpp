@@ -29,7 +29,8 @@ void MarryRingService::RequestRegistMaterial(int ringID, int64_t matKey, int16_t
         const RecordReader read("ring's material", *reply);
         if (isSuccess) {
             auto& bag = OwnData().CharItemInfo;
-            if (read.Has("1")) bag.RemoveUserItemData(bag.GetUserItemByTempKey(read.Get<int64_t>("1")), read.Get<int16_t>("2"));
+            if (read.Has("1"))
+                bag.RemoveUserItemData(bag.GetUserItemByTempKey(read.Get<int64_t>("1")), read.Get<int16_t>("2"));
             read("5", OwnMarryRing().MaterialCounts);
         } else if (code == ResultCode::NOT_IN_PROGRESS && read.Has("3")) {
             OrvaneUIManager::YesPopup(newRingText);
@@ -40,7 +41,8 @@ void MarryRingService::RequestRegistMaterial(int ringID, int64_t matKey, int16_t
             if (self) self->OnRingSynced();
         }
     };
-    Ask(Protocol::MARRY_RING_UPGRADE_RECEIPT_REGISTER, Keys({{"1", ringID}, {"2", matKey}, {"3", count}}), take, onReply);
+    Ask(Protocol::MARRY_RING_UPGRADE_RECEIPT_REGISTER, Keys({{"1", ringID}, {"2", matKey}, {"3", count}}), take,
+        onReply);
 }
 
 void MarryRingService::RequestUpgrade(int ringID, OnReply onReply) {

@@ -63,7 +63,8 @@ static int TextOf(const ResultCode* code, const UserCharacterData& target, int64
     if (code == ResultCode::INVITE_FAIL_NOT_FRIEND) return 263842;
     if (code == ResultCode::LEFT_COOL_TIME) return 263846;
     if (code == ResultCode::IMPOSSIBLE) return PlayerBusyText;
-    if (code == ResultCode::LEVEL_CUT) return target.Level() >= BasisType::MARRY_LEVEL_LIMIT->GetInt() ? 263844 : 263845;
+    if (code == ResultCode::LEVEL_CUT)
+        return target.Level() >= BasisType::MARRY_LEVEL_LIMIT->GetInt() ? 263844 : 263845;
     if (code != ResultCode::NOT_EXISTS) return 0;
     if (!Known(target.CID)) return UnknownText;
     return OwnData().CharItemInfo.GetUserItemByTempKey(ring) ? 0 : 263841;
@@ -75,7 +76,8 @@ void WeddingManager::RequestPropose(std::shared_ptr<UserItemData> ringItemData, 
     CommonUtil::CloseUIByType(UIControlType::GAME_POPUP_PLAYER_TOUCH);
     const int64_t ring = ringItemData->m_nNo;
     static PerRun<RequestGuard> guard;
-    guard->Ask(Protocol::MARRY_PROPOSE, Keys({{"1", ring}, {"2", targetUser->UID}, {"3", targetUser->CID}, {"4", message}}), {},
+    guard->Ask(Protocol::MARRY_PROPOSE,
+               Keys({{"1", ring}, {"2", targetUser->UID}, {"3", targetUser->CID}, {"4", message}}), {},
                [targetUser, ring](const RequestGuard::Answer& answer) {
                    const int text = answer ? 0 : TextOf(answer.code, *targetUser, ring);
                    if (text) OrvaneUIManager::YesPopup(text);
@@ -95,7 +97,8 @@ PerRun<std::map<int, std::shared_ptr<ProposalScene>>> scenes; // by who proposed
 
 static void StopClip(int cid, const char* clip) {
     const auto character = Seen(cid);
-    const auto player = character && character->charAssemblyData ? character->charAssemblyData->characterAnimation : nullptr;
+    const auto player =
+        character && character->charAssemblyData ? character->charAssemblyData->characterAnimation : nullptr;
     if (!player || !player->IsPlaying(clip)) return;
     player->Stop(clip);
     if (character->playerFace) character->playerFace->ResetExpression();
@@ -168,16 +171,16 @@ static void Act(ProposalScene& scene, PlayerCharacterInit& character, const char
 }
 
 static void GiveBouquet(PlayerCharacterInit& character) {
-    const auto bouquet =
-        BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicPlayerWeapon, "Etc_Bouquet");
+    const auto bouquet = BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(
+        AssetBundleGroupName::PublicPlayerWeapon, "Etc_Bouquet");
     if (bouquet && character.CurrentModel())
         character.charAssemblyData->fakePrimaryWeapon = CustomUtils::CreateChildObjectAtName(
             bouquet, character.CurrentModel(), Constants::rightHandParentName, {}, Quaternion::Euler(-90, 0, 0));
 }
 
 static Ref<SceneObject> ShowEffect(Vector3 from, Vector3 to) {
-    const auto effect = Instantiate(
-        BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicEffect, "FX_Wedding_Propose"));
+    const auto effect = Instantiate(BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(
+        AssetBundleGroupName::PublicEffect, "FX_Wedding_Propose"));
     if (!effect) return nullptr;
     effect->SetPosition({(from.x + to.x) / 2, (from.y + to.y) / 2, to.z + 1});
     effect->SetActive(true);

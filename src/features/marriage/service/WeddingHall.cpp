@@ -138,9 +138,8 @@ static void GiveUp(MultiGameManager& hub) {
 
 static void BeginWedding(MultiGameManager& hub, const Record& push) try {
     const int code = RecordReader("wedding hall", *push).Get<int>("7");
-    const MAPDATA* map = MapDataManager::Instance()->GetMAPData(code / 100, code % 100, [code] {
-        Debugs::LogError(Format("맵 정보를 찾을 수 없습니다. : {0}", code));
-    });
+    const MAPDATA* map = MapDataManager::Instance()->GetMAPData(
+        code / 100, code % 100, [code] { Debugs::LogError(Format("맵 정보를 찾을 수 없습니다. : {0}", code)); });
     if (!map) return GiveUp(hub);
     const WeddingInfo wedding = ReadHall(push);
     Apart("the wedding's guests", [&] { CommonUtil::ProcessAllCharacterInfo(push); });
@@ -187,7 +186,8 @@ void WeddingManager::RequestInviteUser(int uid, int cid) {
 FIELD_PUSH(MARRY_WEDDING_HALL_INVITE, ResponseWeddingHallInvite) { OrvaneUIManager::YesPopup(InvitationSentText); }
 
 FIELD_PUSH(RESULT_WEDDING_HALL_INVITE, WeddingHallInvited) {
-    if (GameSceneManager::Instance()->CurScene() != GameScene::Field || GameSettingsManager::Instance()->IsTimeLimitField)
+    if (GameSceneManager::Instance()->CurScene() != GameScene::Field ||
+        GameSettingsManager::Instance()->IsTimeLimitField)
         return;
     const int server = push->GetInt("1"), marriage = push->GetInt("2");
     const int groom = push->GetInt("3c"), bride = push->GetInt("4c"), own = OwnData().CID;
@@ -211,7 +211,8 @@ static void StayInside() {
 }
 
 void WeddingManager::RequestExitWeddingHall() {
-    if (GameSceneManager::Instance()->CurScene() != GameScene::Wedding || Protocol::MARRY_WEDDING_HALL_EXIT->IsRequesting())
+    if (GameSceneManager::Instance()->CurScene() != GameScene::Wedding ||
+        Protocol::MARRY_WEDDING_HALL_EXIT->IsRequesting())
         return;
     RemoveInvitationInfo();
     Channel().OnRequest(); // sent even while another request is out: the player must get away

@@ -64,10 +64,11 @@ FIELD_PUSH(MARRY_INFO, ResponseMarryInfo) {
 
 GSPromise<Record> WeddingManager::RequestMarryInfo() {
     const GSPromise<Record> answer;
-    const bool isSent = Protocol::MARRY_INFO->Send([answer](bool isSuccess, const Record& reply, const ResultCode* code) {
-        answer.Complete(isSuccess, reply);
-        if (code == ResultCode::NOT_EXISTS) OrvaneUIManager::YesPopup(MarriageTexts::NoMarriage);
-    });
+    const bool isSent =
+        Protocol::MARRY_INFO->Send([answer](bool isSuccess, const Record& reply, const ResultCode* code) {
+            answer.Complete(isSuccess, reply);
+            if (code == ResultCode::NOT_EXISTS) OrvaneUIManager::YesPopup(MarriageTexts::NoMarriage);
+        });
     if (!isSent) answer.Complete(false);
     return answer;
 }
@@ -139,8 +140,10 @@ FIELD_PUSH(MARRY_RING_ENCHANT, ResponseRingLevelUp) {
         OrvaneUIManager::YesPopup(NewRingText);
     }
     CharacterManager::Instance()->CalculateStat();
-    if (const auto window = As<RingLevelUpUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_RING_LEVEL_UP)))
+    if (const auto window =
+            As<RingLevelUpUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_RING_LEVEL_UP)))
         window->Refresh(ring);
-    if (const auto sheet = As<CharacterInfoUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_CHARACTER_INFO)))
+    if (const auto sheet =
+            As<CharacterInfoUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_CHARACTER_INFO)))
         sheet->RefreshWeddingBoard();
 }

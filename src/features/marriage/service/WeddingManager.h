@@ -4,7 +4,6 @@
 #include "ground/net/RequestGuard.h"
 #include "ground/net/wire/GSPromise.h"
 
-
 class UserCharacterData;
 class UserItemData;
 

@@ -12,6 +12,7 @@ void AppearingProcess::Update(float dt) {
 }
 
 void AppearingProcess::Pose() {
-    const float t = appearingTime > 0 ? Clamp01(elapsedTime / appearingTime) : 1, s = curve.Evaluate(isAppearing ? t : 1 - t);
+    const float t = appearingTime > 0 ? Clamp01(elapsedTime / appearingTime) : 1,
+                s = curve.Evaluate(isAppearing ? t : 1 - t);
     shown->SetLocalScale({s, s, s});
 }

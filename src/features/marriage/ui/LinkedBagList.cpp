@@ -34,6 +34,7 @@ void LinkedBagList::Close(Ref<OrvaneUIControl>& list) {
 
 std::vector<int> LinkedBagList::IdsOfType(int itemType) {
     std::vector<int> ids;
-    for (const ItemGameData* each : ItemDataManager::Instance()->GetItemByType(ItemBaseType{itemType})) ids.push_back(each->m_nId);
+    for (const ItemGameData* each : ItemDataManager::Instance()->GetItemByType(ItemBaseType{itemType}))
+        ids.push_back(each->m_nId);
     return ids;
 }

@@ -6,7 +6,8 @@
 class PopupLimitTimer {
 public:
     /// The first tick comes in the next frame, with all the seconds.
-    void Start(Ref<OrvaneUIControl> window, int seconds, std::function<void(int)> onTicks, std::function<void()> onTimeLimit);
+    void Start(Ref<OrvaneUIControl> window, int seconds, std::function<void(int)> onTicks,
+               std::function<void()> onTimeLimit);
     void Stop() { left.reset(); }
 
 private:

@@ -95,7 +95,8 @@ void RingLevelUpUI::ShowRing(int gain) {
 int RingLevelUpUI::MaxPotionCount(const ItemGameData& kind) const {
     if (kind.m_nMinValue <= 0) return 0;
     int count = 0;
-    while (!CommonUtil::GetMarryRingLevel(*currentRing->Item, currentRing->EXP + count * kind.m_nMinValue).IsTop()) count++;
+    while (!CommonUtil::GetMarryRingLevel(*currentRing->Item, currentRing->EXP + count * kind.m_nMinValue).IsTop())
+        count++;
     return count;
 }
 

@@ -59,7 +59,8 @@ void MaterialShower::SetData(const MakeData::MaterialInfo& material, int count) 
     const bool isComplete = count >= material.requiredCount;
     Object().SetActive(true);
     SlotIn(slot, slotContainer)
-        .Init(std::make_shared<MaterialSlotViewStrategy>(material, std::any()), Bound(this, [id = material.itemID](Ref<CommonSlot>) {
+        .Init(std::make_shared<MaterialSlotViewStrategy>(material, std::any()),
+              Bound(this, [id = material.itemID](Ref<CommonSlot>) {
                   OrvaneUIManager::OpenUIControl(
                       std::make_shared<Window_ItemBook_Detail>(ItemDataManager::Instance()->GetItemData(id), false));
               }));
@@ -94,8 +95,10 @@ void RingUpgradeUI::Init(const OpenRequest& data, bool bInitLocalPos) {
 void RingUpgradeUI::SetRing() {
     LinkedBagList::Close(listPopup);
     const ItemGameData* ring = OwnMarryRing().Item;
-    const ItemGameData* next = ring && ring->m_nItemUpgradeId ? ItemDataManager::Instance()->GetItemData(ring->m_nItemUpgradeId) : nullptr;
-    const MakeData* recipe = next ? MakeDataManager::Instance()->GetMakeDataToUpgrade(ring->m_nItemUpgradeConsumeId) : nullptr;
+    const ItemGameData* next =
+        ring && ring->m_nItemUpgradeId ? ItemDataManager::Instance()->GetItemData(ring->m_nItemUpgradeId) : nullptr;
+    const MakeData* recipe =
+        next ? MakeDataManager::Instance()->GetMakeDataToUpgrade(ring->m_nItemUpgradeConsumeId) : nullptr;
     if (!recipe) {
         OrvaneUIManager::YesPopup(LastRingText);
         return Close();
@@ -106,7 +109,8 @@ void RingUpgradeUI::SetRing() {
     ShowMaterials();
     std::vector<int> ids;
     for (const auto& each : materialInfos) ids.push_back(each.itemID);
-    listPopup = LinkedBagList::Open(this, ids, Bound(this, [this](std::shared_ptr<UserItemData> item) { Pick(item); }), true);
+    listPopup =
+        LinkedBagList::Open(this, ids, Bound(this, [this](std::shared_ptr<UserItemData> item) { Pick(item); }), true);
 }
 
 int RingUpgradeUI::CountOf(size_t material) const {
@@ -122,14 +126,17 @@ void RingUpgradeUI::ShowMaterials() {
 
 int RingUpgradeUI::LeftOf(int itemId) const {
     const auto found = std::ranges::find(materialInfos, itemId, &MakeData::MaterialInfo::itemID);
-    return found == materialInfos.end() ? 0 : found->requiredCount - CountOf(static_cast<size_t>(found - materialInfos.begin()));
+    return found == materialInfos.end()
+               ? 0
+               : found->requiredCount - CountOf(static_cast<size_t>(found - materialInfos.begin()));
 }
 
 void RingUpgradeUI::Pick(std::shared_ptr<UserItemData> item) {
     if (!item || isRequesting || LeftOf(item->m_nItemId()) <= 0) return;
     const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_ITEM_SELECTION_UI);
     request->Put("item", item);
-    request->Put("MaxCountManager", std::function<int(int)>([self = Ref(this)](int itemId) { return self ? self->LeftOf(itemId) : 0; }));
+    request->Put("MaxCountManager",
+                 std::function<int(int)>([self = Ref(this)](int itemId) { return self ? self->LeftOf(itemId) : 0; }));
     request->Put("UILabel", cText::GetText(HandInText));
     request->Put("SUIEH", ItemSelectionUI::Handler(Bound(this, [this](std::shared_ptr<UserItemData> chosen, int count) {
         if (const auto window = std::exchange(itemCountSelectionUI, nullptr)) window->CloseIfNotDestoried();

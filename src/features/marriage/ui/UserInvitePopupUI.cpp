@@ -27,7 +27,7 @@ void UserInviteSlot::SetData(const UserInviteData& player) {
     GameObjectUtils::SetJobIcon(jobIcon, player.JobType);
     GameObjectUtils::SetFaceIcon(characterIcon, player.JobType, player.GenderType);
     battlePowerText->SetText(FilledText(BattlePowerText, {{ReplacingValueType::VALUE, player.BattlePower}}));
-    const auto wire = [this](const Ref<CommonButton>& button, OnInvite UserInviteSlot::* handler) {
+    const auto wire = [this](const Ref<CommonButton>& button, OnInvite UserInviteSlot::*handler) {
         button->Init(this, [this, handler] {
             if (const OnInvite call = this->*handler) call(UserInviteData(currentInviteData));
         });

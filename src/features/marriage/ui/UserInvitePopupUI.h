@@ -30,7 +30,7 @@ private:
 class UserInvitePopupUI : public OrvaneUIPopup {
 public:
     static constexpr char Lists[] = "USER_INVITE_LISTS", OnDetail[] = "ON_DETAIL_BUTTON_CLICK", // OnInvite
-                          OnInviteClick[] = "ON_INVITE_BUTTON_CLICK", MaxCount[] = "MAX_COUNT"; // int
+        OnInviteClick[] = "ON_INVITE_BUTTON_CLICK", MaxCount[] = "MAX_COUNT";                   // int
 
     void SetScreen(const OpenRequest& data) override;
     void SetUserCount(int count);                        // who is there already

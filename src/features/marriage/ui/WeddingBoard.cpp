@@ -75,8 +75,9 @@ void WeddingBoard::ShowPartner() {
     const bool proposed = OwnData().CID == marryInfo->FromCharacterID;
     const int uid = proposed ? marryInfo->ToUserID : marryInfo->FromUserID;
     const int cid = proposed ? marryInfo->ToCharacterID : marryInfo->FromCharacterID;
-    CharacterManager::GetCharacterInfo(proposed ? marryInfo->ToUserName : marryInfo->FromUserName, cid,
-                                       Bound(this, [this](std::shared_ptr<CharDetailData> partner) { characterDetailUI->Init(*partner); }));
+    CharacterManager::GetCharacterInfo(
+        proposed ? marryInfo->ToUserName : marryInfo->FromUserName, cid,
+        Bound(this, [this](std::shared_ptr<CharDetailData> partner) { characterDetailUI->Init(*partner); }));
     tempPartyMember = PartyManager::Instance()->Search_PartyInviteSendList(cid);
     if (!tempPartyMember) tempPartyMember = std::make_shared<PartyInviteMember>(uid, cid);
     tempPartyMember->SetCurrBtn(moveToSpouseButton);
@@ -162,6 +163,4 @@ void WeddingBoard::DivorceMarryClicked() {
     OrvaneUIManager::OpenUIControl(request);
 }
 
-void WeddingBoard::OnDestroy() {
-    ReleaseSlot(ringSlot);
-}
+void WeddingBoard::OnDestroy() { ReleaseSlot(ringSlot); }

@@ -38,7 +38,8 @@ static size_t PlaceOf(const ItemShopData& line) {
 std::vector<WeddingDressInfo> WeddingDressInfo::AllFor(bool isMale) {
     std::vector<const ItemShopData*> lines;
     for (const ItemShopData& each : ItemShopDataManager::Instance()->ItemShopDataList())
-        if (each.ShopType() == ShopType::WeddingDress && each.page == (isMale ? 1 : 2) && each.ItemData) lines.push_back(&each);
+        if (each.ShopType() == ShopType::WeddingDress && each.page == (isMale ? 1 : 2) && each.ItemData)
+            lines.push_back(&each);
     std::ranges::stable_sort(lines, {}, &ItemShopData::item_order);
     std::vector<WeddingDressInfo> dresses;
     for (size_t i = 0; i + 3 <= lines.size(); i += 3) {
@@ -124,7 +125,8 @@ void WeddingDressUI::SetScreen(const OpenRequest& data) {
 void WeddingDressUI::ShowList() {
     std::vector<WeddingDressLine> lines;
     for (const WeddingDressInfo& each : dresses)
-        lines.push_back({each, each == nowSelectedDress, Bound(this, [this](const WeddingDressInfo* dress) { Choose(dress); })});
+        lines.push_back(
+            {each, each == nowSelectedDress, Bound(this, [this](const WeddingDressInfo* dress) { Choose(dress); })});
     list->SetData(std::move(lines), false);
 }
 
@@ -148,7 +150,8 @@ void WeddingDressUI::Choose(const WeddingDressInfo* dress) {
 static int LackOf(const WeddingDressInfo& dress) {
     if (dress.PriceType == GiftType::DIA && AccountDataManager::Instance()->Dia() < dress.Price) return NoDiaText;
     if (dress.PriceType == GiftType::GOLD && OwnData().Gold() < dress.Price) return NoGoldText;
-    if (dress.PriceType == GiftType::BUDDY_POINT && FriendManager::Instance()->FriendPoint() < dress.Price) return NoPointsText;
+    if (dress.PriceType == GiftType::BUDDY_POINT && FriendManager::Instance()->FriendPoint() < dress.Price)
+        return NoPointsText;
     return 0;
 }
 

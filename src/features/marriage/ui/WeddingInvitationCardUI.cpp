@@ -10,7 +10,6 @@
 
 COMPONENT(WeddingInvitationCardUI);
 
-
 void WeddingInvitationCardUI::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);
     f("card", card);

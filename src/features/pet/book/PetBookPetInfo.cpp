@@ -108,22 +108,26 @@ void PetBookPetInfo::SetPetBookData(const PetGameData& pet) {
 
 void PetBookPetInfo::ShowAttack(int level) {
     const auto kinds = Transcended(*petBookData);
-    const auto reached = std::ranges::find_if(kinds, [=](const PetGameData* kind) { return level <= kind->m_nMaxLevel; });
+    const auto reached =
+        std::ranges::find_if(kinds, [=](const PetGameData* kind) { return level <= kind->m_nMaxLevel; });
     const PetGameData& kind = reached == kinds.end() ? *kinds.back() : **reached;
-    attackText->SetText(Format("{0:n0}", CommonUtil::GetPetDefaultAttack(level, kind.m_nMaxLevel, kind.m_nDamage_Default,
-                                                                         kind.m_nDamage_Max)));
+    attackText->SetText(Format("{0:n0}", CommonUtil::GetPetDefaultAttack(level, kind.m_nMaxLevel,
+                                                                         kind.m_nDamage_Default, kind.m_nDamage_Max)));
 }
 
 // The skill.
 
-const SkillData* PetBookPetInfo::Skill() const { return CommonUtil::GetSkillData(petBookData->m_nSkill_Id, skillLevel); }
+const SkillData* PetBookPetInfo::Skill() const {
+    return CommonUtil::GetSkillData(petBookData->m_nSkill_Id, skillLevel);
+}
 
 void PetBookPetInfo::ShowSkill(int level) {
     static constexpr int backgrounds[] = {0, 2, 1, 3, 4, 5}; // by AttributeType
     skillLevel = level;
     const SkillData* skill = Skill();
     const size_t element = petBookData->m_nAttributeType;
-    if (element > 0 && element < std::size(backgrounds)) skillBG->SetSprite(Format("slot_window_{0}", backgrounds[element]));
+    if (element > 0 && element < std::size(backgrounds))
+        skillBG->SetSprite(Format("slot_window_{0}", backgrounds[element]));
     CommonUtil::SetSkillSprite(skill_icon, skill);
     std::string name, value;
     if (skill) CommonUtil::MakePetSkillInfoText(*skill, name, value);
@@ -136,4 +140,6 @@ void PetBookPetInfo::OnClickSkillBtn() {
     if (const SkillData* skill = Skill()) PetSkillTexts::Describe(*skillBtn, *skill);
 }
 
-void PetBookPetInfo::PressPlaceBtn() { OrvaneUIManager::OpenUIControl(std::make_shared<Window_Place_Detail>(petBookData)); }
+void PetBookPetInfo::PressPlaceBtn() {
+    OrvaneUIManager::OpenUIControl(std::make_shared<Window_Place_Detail>(petBookData));
+}

@@ -9,8 +9,8 @@ class ValueSelector;
 struct PetGameData;
 struct SkillData;
 
-/// A kind of pet from all sides: a model to turn, and what it can do at the grade, level and skill level that the player
-/// chooses. It shows the tables, never an owned pet.
+/// A kind of pet from all sides: a model to turn, and what it can do at the grade, level and skill level that the
+/// player chooses. It shows the tables, never an owned pet.
 class PetBookPetInfo : public OrvaneUIPopup {
 public:
     void Init(const PetGameData& pet);

@@ -18,7 +18,6 @@ COMPONENT(Pet_Detail_Attribute);
 COMPONENT(Pet_Detail_Combo);
 COMPONENT(Pet_Detail_Set);
 
-
 // The element.
 
 void Pet_Detail_Attribute::NameFields(Fields& f) {

@@ -29,7 +29,8 @@ void PetItemListUI::SetScreen(const OpenRequest&) {
     RefillSlotGrid(*scroll, nowShowingList, count, {}, [&](int index) {
         const auto slot = TakeCommonSlot();
         if (index < std::ssize(weapons))
-            slot->Init(weapons[index], CommonSlot::OnSlot(Bound(this, [this](Ref<CommonSlot> touched) { Choose(touched); })));
+            slot->Init(weapons[index],
+                       CommonSlot::OnSlot(Bound(this, [this](Ref<CommonSlot> touched) { Choose(touched); })));
         else slot->Init_TempSlot();
         return slot;
     });

@@ -95,7 +95,8 @@ void Pet_Detail_Info::ShowRate() {
             ? SkillDataManager::Instance()->GetSkillData(m_SkillData->skill_group, m_Data->m_nFinalSkillLevel())
             : nullptr;
     const auto line = [](int text, int percent, const HexColor& color, const char* space) {
-        return ColorForm(cText::GetText(text), HexColor::Detail_Brown) + space + ColorForm(Format("{0}%", percent), color);
+        return ColorForm(cText::GetText(text), HexColor::Detail_Brown) + space +
+               ColorForm(Format("{0}%", percent), color);
     };
     m_textMain2->Object().SetActive(skill != nullptr);
     if (!skill) return;

@@ -119,7 +119,8 @@ void PetAI::Follow() {
         Destroy(std::exchange(castingEffect, nullptr));
     }
     const int behind = -playerCharacterState->facingDirection;
-    const float place = playerCharacterState->playerPosition.x + positionOffset.x * static_cast<float>(positionNumber * behind);
+    const float place =
+        playerCharacterState->playerPosition.x + positionOffset.x * static_cast<float>(positionNumber * behind);
     const float way = place - Object().Position().x;
     const int direction = std::fabs(way) > stopDistance ? SignOf(way) : 0;
     petMovement->rawHInput = petMovement->TurnBack(direction) ? HORIZONTALINPUT::NONE : HORIZONTALINPUT{direction};
@@ -208,8 +209,8 @@ void PetAI::OnPlayerAttack(const std::shared_ptr<PlayerAttackData>& attack) {
     petAnimation->PlayCastingAnimation(1);
     if (!castingEffectPrefab) return;
     Destroy(castingEffect);
-    castingEffect = CustomUtils::CreateChildObject(castingEffectPrefab, Object().Child(0), {},
-                                                   Quaternion::Euler(0, -90, 0));
+    castingEffect =
+        CustomUtils::CreateChildObject(castingEffectPrefab, Object().Child(0), {}, Quaternion::Euler(0, -90, 0));
 }
 
 void PetAI::OnPlayerHit() { petAnimation->PlayDamageAnimation(); }

@@ -20,7 +20,7 @@ public:
     // Set by the template.
     Vector3 positionOffset{1, 0, 0}; // from one place to the next, where the owner looks to the left
     float stopDistance = 0.1f;
-    float forceResyncTime = 1;      // seconds that a jump's replay may take
+    float forceResyncTime = 1;        // seconds that a jump's replay may take
     float positionTolerance = 0.001f; // the next are squares of distances
     float maxDistanceError = 8;       // further away it is put beside the owner
     std::string petCastingEffectString = "FX_012_Pet_casting_stdgrade";

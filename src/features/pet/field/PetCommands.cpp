@@ -18,7 +18,8 @@ using ToldPet = std::pair<AccountPetInfo::Pet, std::optional<int>>;
 std::vector<ToldPet> Read(const GSObject& reply) {
     std::vector<ToldPet> told;
     for (const Record& record : RecordReader("pet list", reply).Objects("1")) {
-        ToldPet& pet = told.emplace_back(std::make_shared<UserPetData>(*record, E_PETDATA_INIT_TYPE::ReadByte), std::nullopt);
+        ToldPet& pet =
+            told.emplace_back(std::make_shared<UserPetData>(*record, E_PETDATA_INIT_TYPE::ReadByte), std::nullopt);
         if (const RecordReader read("pet", *record); read.Has("a")) pet.second = read.Get<int>("a");
     }
     return told;

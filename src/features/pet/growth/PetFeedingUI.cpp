@@ -83,7 +83,8 @@ void PetFeedingUI::OnFixedStep() {
     if (std::abs(destiny - shown) <= 0.01f) {
         shown = destiny;
         isRunning = false;
-        value = target && destiny >= static_cast<float>(LastLevel()) ? 1 : std::round(std::fmod(destiny, 1.f) * 100) / 100;
+        value =
+            target && destiny >= static_cast<float>(LastLevel()) ? 1 : std::round(std::fmod(destiny, 1.f) * 100) / 100;
     }
     ShowGauge(value);
     int level = static_cast<int>(shown);

@@ -201,9 +201,7 @@ bool PetGrowthUI::IsBusyInHouse(const UserPetData& pet) {
 
 // Growing.
 
-bool PetGrowthUI::MayGrow() {
-    return IsComplete() && !IsBusyInHouse(*target) && HasEnough(PayType::ELLY, cost);
-}
+bool PetGrowthUI::MayGrow() { return IsComplete() && !IsBusyInHouse(*target) && HasEnough(PayType::ELLY, cost); }
 
 void PetGrowthUI::OnClickGrow() {
     if (!target || IsBusy() || !MayGrow()) return;
@@ -240,10 +238,11 @@ void PetGrowthUI::OnAnswer(const Pet& before, const RequestGuard::Answer& answer
 void PetGrowthUI::ShowResult(const Pet& before) {
     if (!std::exchange(isShowing, false)) return; // the page was left
     const AccountPetInfo& pets = AccountDataManager::Instance()->AccountPet();
-    const Pet free = pets.GetPetBySeq(before->m_nSeq), after = free ? free : pets.GetEquipPetDataByPetSeq(before->m_nSeq);
+    const Pet free = pets.GetPetBySeq(before->m_nSeq),
+              after = free ? free : pets.GetEquipPetDataByPetSeq(before->m_nSeq);
     if (!after) return ExtractTarget();
-    OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_CommonResult>(look.result, CommonSlotData(before),
-                                                                             CommonSlotData(after), true));
+    OrvaneUIManager::OpenUIControl(
+        std::make_shared<Game_Popup_CommonResult>(look.result, CommonSlotData(before), CommonSlotData(after), true));
     // Evolved and transcended pets begin anew.
     target = after->m_nId == before->m_nId && CheckTarget(*after) ? after : nullptr;
     materials.clear();

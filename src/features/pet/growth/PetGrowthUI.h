@@ -35,7 +35,7 @@ public:
     const Pet& Target() const { return target; }
     const Pets& Materials() const { return materials; }
     int Cost() const { return cost; }
-    bool IsBusy() const; // it asks, or shows what came of it
+    bool IsBusy() const;      // it asks, or shows what came of it
     Signal<> OnPetLvUpResult; // it has shown what came of it
 
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
@@ -64,7 +64,7 @@ protected:
     virtual void ShowMaterials() = 0;
     virtual int Price() const = 0;
     virtual bool IsComplete() const { return target && !materials.empty(); }
-    virtual bool MayGrow(); // else it tells the player why not
+    virtual bool MayGrow();                                               // else it tells the player why not
     virtual void ConfirmMaterials(std::function<void()> grow) { grow(); } // unless that was asked as they were chosen
     virtual bool Ask(RequestGuard& guard, PetServices::Answered answered) = 0;
 
@@ -73,7 +73,7 @@ protected:
     void ExtractTarget();
     void Repaint(); // all but the list
     void RepaintMaterials();
-    void ShowName(const std::string& skillLevel); // beside the level
+    void ShowName(const std::string& skillLevel);      // beside the level
     static bool IsBusyInHouse(const UserPetData& pet); // it says so
     static bool HasGrown(const UserPetData& pet);
     /// Asks first if the player might regret it: a pet with a weapon, one that has grown, a rare one.

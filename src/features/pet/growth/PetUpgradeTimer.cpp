@@ -4,9 +4,7 @@
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/constants/BasisDataManager.h"
 
-int PetUpgradeTimer::Period() {
-    return BasisDataManager::Instance()->GetInt(BasisType::HOUSE_PET_GET_EXP_PER_MIN);
-}
+int PetUpgradeTimer::Period() { return BasisDataManager::Instance()->GetInt(BasisType::HOUSE_PET_GET_EXP_PER_MIN); }
 
 PetUpgradeTimer::PetUpgradeTimer(std::shared_ptr<UserPetData> pet) : petData(pet), seq(pet->m_nSeq) {}
 

@@ -14,7 +14,7 @@ public:
     std::shared_ptr<UserPetData> petData; // null for another player's
     int64_t seq;
     bool IsUpgrading = false;
-    bool isNoticed = false; // the end of this period has been shown
+    bool isNoticed = false;    // the end of this period has been shown
     Signal<int> onTimeChanged; // whole seconds
 
     int RemainTime() const { return static_cast<int>(remainUpgradeTime); }

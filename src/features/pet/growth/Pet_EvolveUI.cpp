@@ -13,8 +13,8 @@ namespace {
 
 constexpr int LevelTooLowText = 263135, MaterialsMissingText = 263136, LastGradeText = 263137;
 
-/// A pet becomes the next grade of its kind. Which pets that takes stands in the table; of those that the list shows, the
-/// lowest are taken, and first those in which nothing has been invested.
+/// A pet becomes the next grade of its kind. Which pets that takes stands in the table; of those that the list shows,
+/// the lowest are taken, and first those in which nothing has been invested.
 class Pet_EvolveUI : public PetGrowthUI {
 public:
     Pet_EvolveUI()
@@ -45,7 +45,8 @@ protected:
         for (const PetGameData* kind : Needed()) {
             Pet least;
             for (const Pet& pet : listUI->Shown())
-                if (pet->m_nId == kind->m_nId && !std::ranges::count(materials, pet) && (!least || Worth(pet) < Worth(least)))
+                if (pet->m_nId == kind->m_nId && !std::ranges::count(materials, pet) &&
+                    (!least || Worth(pet) < Worth(least)))
                     least = pet;
             if (least) materials.push_back(least);
         }
@@ -70,15 +71,14 @@ protected:
         const PetGradeData* prices = PetDataManager::Instance()->GetPetGradeData(target->m_PetData()->m_nGrade);
         return prices ? prices->pet_element_combine_price : CostHelper::Unaffordable;
     }
-    bool IsComplete() const override {
-        return PetGrowthUI::IsComplete() && materials.size() == Needed().size();
-    }
+    bool IsComplete() const override { return PetGrowthUI::IsComplete() && materials.size() == Needed().size(); }
     bool MayGrow() override {
         const auto refuse = [](int text, std::string_view place = {}, int value = 0) {
             OrvaneUIManager::YesPopup(FilledText(text, {{place, value}}));
             return false;
         };
-        if (target->m_nLevel() < target->m_nMaxLevel()) return refuse(LevelTooLowText, "{level}", target->m_nMaxLevel());
+        if (target->m_nLevel() < target->m_nMaxLevel())
+            return refuse(LevelTooLowText, "{level}", target->m_nMaxLevel());
         if (!IsComplete()) return refuse(MaterialsMissingText);
         if (target->m_PetData()->m_nGrade >= CommonUtil::LastPetGrade)
             return refuse(LastGradeText, "{value}", CommonUtil::LastPetGrade);

@@ -13,8 +13,8 @@ public:
 
     Ref<CustomTextMesh> Level, Name, EnchantCount;
     Ref<Kit2dSprite> Grade, SkillBack, SkillIcon, Attr;
-    Ref<SceneObject> Enchant, NameCenter, baseEffect, ViewSlot; // the last one holds the model
-    Ref<SceneObject> Details; // all that tells of the pet
+    Ref<SceneObject> Enchant, NameCenter, baseEffect, ViewSlot;   // the last one holds the model
+    Ref<SceneObject> Details;                                     // all that tells of the pet
     Signal<const std::string&, const Pet&> TouchPetViewSlotEvent; // with the slot's name
 
     void Show(Pet data); // null: an empty place

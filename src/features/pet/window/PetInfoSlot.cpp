@@ -58,7 +58,9 @@ void PetInfoSlot::PointAt(bool isWanted) { pointingArrow->SetActive(isWanted); }
 void PetInfoSlot::SetMark(bool isSet, bool isCombo) {
     setMarkGO->SetActive(isSet);
     comboMarkGO->SetActive(isCombo);
-    const auto put = [](SceneObject& mark, float y) { mark.SetLocalPosition({mark.LocalPosition().x, y, mark.LocalPosition().z}); };
+    const auto put = [](SceneObject& mark, float y) {
+        mark.SetLocalPosition({mark.LocalPosition().x, y, mark.LocalPosition().z});
+    };
     if (markHeights[0] == markHeights[1]) {
         markHeights[0] = setMarkGO->LocalPosition().y;
         markHeights[1] = comboMarkGO->LocalPosition().y;

@@ -50,7 +50,8 @@ void PetUI::NameFields(Fields& f) {
 void PetUI::OnWake() {
     menuToggleButtonGroup->OnChange.Add(this, [this](auto) { OnChangeMenuToggle(); });
     const auto& tabs = menuToggleButtonGroup->ToggleBtns();
-    for (int page = 0; page < std::ssize(PageTemplates); page++) tabs.at(page)->Object().SetActive(TemplateOf(page) != nullptr);
+    for (int page = 0; page < std::ssize(PageTemplates); page++)
+        tabs.at(page)->Object().SetActive(TemplateOf(page) != nullptr);
 }
 
 void PetUI::SetScreen(const OpenRequest& data) {
@@ -120,7 +121,8 @@ bool PetUI::OnClickBackBtn() { return !isPetUILocked && OrvaneUIWindow::OnClickB
 void PetUI::PlayEnchantResultAnimation(bool isSuccess) {
     const auto player = OwnCharacter();
     const auto field = BattleFieldUI::Instance();
-    if (!player || player->characterState->isDying || player->characterState->movementState != MovementStates::Idle) return;
+    if (!player || player->characterState->isDying || player->characterState->movementState != MovementStates::Idle)
+        return;
     if (field && field->autoButtonUI && field->autoButtonUI->IsAutoMode()) return;
     player->playerAnimation->EnchantResultAnimation(isSuccess, true, 0, {});
 }

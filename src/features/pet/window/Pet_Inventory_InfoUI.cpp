@@ -106,10 +106,12 @@ void Pet_Inventory_InfoUI::SetCharNumber() {
 /// The text that says why the character can't wear it beside those that stay; 0 if it can.
 static int Objection(const UserPetData& pet, int cid, const Pet_Inventory_InfoUI::Pet& leaving) {
     for (const Pet_Inventory_InfoUI::Pet& other : Worn(cid))
-        if (other != leaving && other->m_PetData() && pet.m_PetData() && other->m_PetData()->m_nGroupId == pet.m_PetData()->m_nGroupId)
+        if (other != leaving && other->m_PetData() && pet.m_PetData() &&
+            other->m_PetData()->m_nGroupId == pet.m_PetData()->m_nGroupId)
             return SameKindText;
     for (const Pet_Inventory_InfoUI::Pet& other : Worn(cid))
-        if (other != leaving && other->m_SkillData() && pet.m_SkillData() && other->m_SkillData()->skill_series == pet.m_SkillData()->skill_series)
+        if (other != leaving && other->m_SkillData() && pet.m_SkillData() &&
+            other->m_SkillData()->skill_series == pet.m_SkillData()->skill_series)
             return SameSkillText;
     return 0;
 }
@@ -119,7 +121,9 @@ void Pet_Inventory_InfoUI::SetPetInfo() {
         const auto found = std::ranges::find(Worn(Cid()), i + 1, &UserPetData::m_nEquipIndex);
         return found == Worn(Cid()).end() ? nullptr : *found;
     };
-    const auto suits = [&](int i) { return equipPositionSelectPet && !Objection(*equipPositionSelectPet, Cid(), at(i)); };
+    const auto suits = [&](int i) {
+        return equipPositionSelectPet && !Objection(*equipPositionSelectPet, Cid(), at(i));
+    };
     const auto places = std::views::iota(0, static_cast<int>(petInfoSlot.size()));
     const bool hasRoom = std::ranges::any_of(places, [&](int i) { return !at(i) && suits(i); }); // else one makes way
     for (const int i : places) {
@@ -134,12 +138,15 @@ void Pet_Inventory_InfoUI::SetMark() {
         bool isSet = false, isCombo = false;
     };
     std::vector<Marks> marks(petInfoSlot.size() + 1); // the first is for pets without a position
-    const auto of = [&](const Pet& pet) -> Marks& { return marks[pet->m_nEquipIndex < marks.size() ? pet->m_nEquipIndex : 0]; };
+    const auto of = [&](const Pet& pet) -> Marks& {
+        return marks[pet->m_nEquipIndex < marks.size() ? pet->m_nEquipIndex : 0];
+    };
     for (const Pet& a : Worn(Cid()))
         for (const Pet& b : Worn(Cid())) {
             const PetGameData *first = a->m_PetData(), *second = b->m_PetData();
             if (a == b || !first || !second) continue;
-            if (first->m_nSetTableId > 0 && first->m_nSetTableId == second->m_nSetTableId) of(a).isSet = of(b).isSet = true;
+            if (first->m_nSetTableId > 0 && first->m_nSetTableId == second->m_nSetTableId)
+                of(a).isSet = of(b).isSet = true;
             if (first->m_nNextComboPetId > 0 && first->m_nNextComboPetId == second->m_nGroupId)
                 of(a).isCombo = of(b).isCombo = true;
         }

@@ -146,7 +146,8 @@ void Pet_Inventory_ListUI::Refresh(bool keepScroll) {
     const int room = OwnData().TotalPetInvenSlotCount(), most = BasisType::PET_INVEN_MAX_SLOT->GetInt();
     const auto fits = [this](const Pet& pet) { return !request->CheckDisplayable || request->CheckDisplayable(*pet); };
     shown = Wanted();
-    if (request->m_eHideType == E_LIST_HIDE_TYPE::HIDE) std::erase_if(shown, [&](const Pet& pet) { return !fits(pet); });
+    if (request->m_eHideType == E_LIST_HIDE_TYPE::HIDE)
+        std::erase_if(shown, [&](const Pet& pet) { return !fits(pet); });
     if (std::ssize(shown) > most) shown.resize(most);
     slots.clear();
     for (const Pet& pet : shown) {

@@ -3,7 +3,7 @@
 
 /// What one player has won in a match. The server counts by the same rules.
 struct ArenaScore {
-    static constexpr int High = 100; // in a melee: it stands out
+    static constexpr int High = 100;   // in a melee: it stands out
     int score = 0, multiKillCount = 0; // the second: kills in a row
 
     static ArenaScore AtStart(BrawlType type) { return {type == BrawlType::MeleePVP ? 10 : 0}; }

@@ -35,7 +35,7 @@ public:
 
     void SetPlayerTeam(int team) { playerTeam = team; }
     void SetMonsters(std::shared_ptr<GSArray> list) { monsters = std::move(list); } // they appear with the map
-    void StartPVP(float timeLeft); // in milliseconds
+    void StartPVP(float timeLeft);                                                  // in milliseconds
     void SetTeam(int cid, const std::string& name, int team, int score, bool changeOutline);
     void PlayerExit(int cid);
     void UserUserKill(int killerID, int victimID);
@@ -83,8 +83,8 @@ private:
 
     bool isEndRequested = false, isExitRequested = false, pvpBegan = false;
     int playerTeam = 0;
-    float playTime = 180; // seconds
-    double startedAt = 0; // in real time
+    float playTime = 180;                      // seconds
+    double startedAt = 0;                      // in real time
     std::vector<PVPPlayer> playerList;         // in the order in which they came
     std::map<int, PVPPlayer> playerHistoryDic; // by cid, with those who have left
     std::vector<std::string> notificationList; // held until the match begins: the latest five

@@ -64,8 +64,7 @@ void PvPManager::DeclineDuel(const SimplePlayerInfo& info) {
 }
 
 void PvPManager::StopDuel() {
-    OrvaneUIManager::YesNoPopup(cText::GetText(GiveUpText),
-                                [] { Protocol::REQUEST_FIELD_PVP_GIVEUP->Send(Keys({})); });
+    OrvaneUIManager::YesNoPopup(cText::GetText(GiveUpText), [] { Protocol::REQUEST_FIELD_PVP_GIVEUP->Send(Keys({})); });
 }
 
 void PvPManager::OnDeclined(int cid) {

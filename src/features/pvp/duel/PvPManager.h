@@ -26,9 +26,9 @@ class PvPManager : public SingletonGameObject<PvPManager> {
 public:
     Signal<> OnMyDuelReadyToStart, OnMyDuelStart, OnMyDuelEnd; // the countdown; the first blow; it is over
 
-    static bool EnableDuel();           // the settings allow them
-    static bool CheckAvailableScene();  // this is a place for them
-    bool isPlayingDuel(int cid) const;  // or its countdown runs
+    static bool EnableDuel();          // the settings allow them
+    static bool CheckAvailableScene(); // this is a place for them
+    bool isPlayingDuel(int cid) const; // or its countdown runs
     bool isThisClientPlayingDuel() const;
 
     void ChallengeToDuel(const SimplePlayerInfo& info);
@@ -44,7 +44,7 @@ public:
     void OnStart() override;
 
 private:
-    void AbandonAll(); // the player goes elsewhere
+    void AbandonAll();                    // the player goes elsewhere
     std::shared_ptr<DuelInfo> myDuelInfo; // the last own one; null before the first
     std::map<std::string, std::shared_ptr<DuelInfo>> duelInfoMap;
     PerHero<SimplePlayerInfo> challenged; // by the own character, until he declines; a cid of 0: nobody

@@ -80,9 +80,8 @@ void RankingManager::RequestPowerRanking(BattleRankingType type, int page) {
     const Record payload = Keys({{"1", page}, {"2", static_cast<uint8_t>(type)}});
     const bool canHaveRank = type == BattleRankingType::Total || IsEqualMyJob(type);
     if (canHaveRank && CheckTimeOut(type)) payload->PutByte("3", 0);
-    battleRequest.Ask(Protocol::REQUEST_POWER_RANK_LIST, payload, [type, page](const Record& reply) {
-        Instance()->OnPowerRanking(type, page, *reply);
-    });
+    battleRequest.Ask(Protocol::REQUEST_POWER_RANK_LIST, payload,
+                      [type, page](const Record& reply) { Instance()->OnPowerRanking(type, page, *reply); });
 }
 
 void RankingManager::OnPowerRanking(BattleRankingType type, int page, const GSObject& reply) {

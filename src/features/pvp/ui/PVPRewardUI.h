@@ -30,7 +30,7 @@ public:
         std::vector<GiftData> gifts;
     };
 
-    Ref<SceneObject> covered; // hidden while this shows
+    Ref<SceneObject> covered;                                 // hidden while this shows
     void SetView(const std::vector<PVPRewardData>& dataList); // and shows itself
     void OnWake() override;
     void NameFields(Fields& f) override;

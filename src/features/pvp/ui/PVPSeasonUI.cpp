@@ -157,7 +157,8 @@ static std::vector<GiftData> Summed(const std::vector<Goods>& taken) {
         else gifts.push_back(*gift);
     }
     for (const E_GIFT_TYPE kind : summed)
-        if (sums.contains(kind)) gifts.emplace_back(kind, 0, kind == PET_TICKET || kind == ITEM_TICKET ? 1 : sums[kind]);
+        if (sums.contains(kind))
+            gifts.emplace_back(kind, 0, kind == PET_TICKET || kind == ITEM_TICKET ? 1 : sums[kind]);
     return gifts;
 }
 
@@ -167,7 +168,8 @@ void PVPSeasonUI::GetReward() {
         Season().hasReward = false;
         for (const char* key : {"1", "2"}) {
             if (!reply->ContainsKey(key)) continue;
-            for (const auto& goods : TakeGains(reply, {.goods = key})) (*taken)[key].push_back(goods->ReplaceGainedItem());
+            for (const auto& goods : TakeGains(reply, {.goods = key}))
+                (*taken)[key].push_back(goods->ReplaceGainedItem());
         }
     };
     rewardRequest.Ask(

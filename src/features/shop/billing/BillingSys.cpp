@@ -67,8 +67,8 @@ Task IBillingSys::Pay(IAPPurchaseInfo info) {
             return ends;
         }
         const auto ask = [=, this](int limitedIndex) {
-            return RealCashShop::RequestGrant(guard, {info.shopID, store, info.ProductID, info.ReceiptORSignedData,
-                                                      info.Signature, limitedIndex});
+            return RealCashShop::RequestGrant(
+                guard, {info.shopID, store, info.ProductID, info.ReceiptORSignedData, info.Signature, limitedIndex});
         };
         const auto granted = [=, this, &result] {
             receipts.ClearReceipt(info);
@@ -140,24 +140,29 @@ Task AndroidBillingSys::HandleUnpayedProduct() {
             plan({});
             return ends;
         }
-        AppStore::Instance().QueryInventory({cached.productID}).Then(this, plan).Catch(this, [=](const Failure& failure) {
-            Report("InventoryQuery : Fail : " + failure.Message());
-            ends.Reject(failure);
-        });
+        AppStore::Instance()
+            .QueryInventory({cached.productID})
+            .Then(this, plan)
+            .Catch(this, [=](const Failure& failure) {
+                Report("InventoryQuery : Fail : " + failure.Message());
+                ends.Reject(failure);
+            });
         return ends;
     }};
 }
 
 void AndroidBillingSys::QueryAllProducts(std::shared_ptr<IapPriceRepository> prices, std::function<void(bool)> callback) {
     const Task query{[this, prices](IAPReuslt&) {
-        return AppStore::Instance().QueryInventory(prices->GetProductNames()).Then(this, [prices](const StoreInventory& held) {
-            std::vector<StoreProductPrice> all;
-            for (const StoreProduct& each : held.products)
-                all.push_back({each.productId, each.currencyCode, static_cast<double>(each.microUnits) / 1'000'000,
-                               each.price});
-            prices->AddProductPrices(all);
-            return List{WriteResult(&IAPReuslt::queryAllProductResult)};
-        });
+        return AppStore::Instance()
+            .QueryInventory(prices->GetProductNames())
+            .Then(this, [prices](const StoreInventory& held) {
+                std::vector<StoreProductPrice> all;
+                for (const StoreProduct& each : held.products)
+                    all.push_back({each.productId, each.currencyCode, static_cast<double>(each.microUnits) / 1'000'000,
+                                   each.price});
+                prices->AddProductPrices(all);
+                return List{WriteResult(&IAPReuslt::queryAllProductResult)};
+            });
     }};
     taskProccess.StartTask({query}, [callback](const IAPReuslt& result) {
         callback(result.queryAllProductResult == TaskResult::Success);

@@ -42,7 +42,8 @@ void ReceiptHandler::SaveReceipt(const IAPPurchaseInfo& info) {
 
 std::optional<IAPPurchaseInfo> ReceiptHandler::ReadReceipt() const {
     const PurchaseSaveData data = Saved();
-    const auto found = std::ranges::find(data.purchaseInfo, AuthServerList::defaultUserSeq(), &IAPPurchaseInfo::ServerKey);
+    const auto found =
+        std::ranges::find(data.purchaseInfo, AuthServerList::defaultUserSeq(), &IAPPurchaseInfo::ServerKey);
     return found == data.purchaseInfo.end() ? std::nullopt : std::optional(*found);
 }
 

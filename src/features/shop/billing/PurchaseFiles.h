@@ -15,9 +15,9 @@ struct IAPPurchaseInfo {
 /// Keeps payments from before they are consumed until the game server has done with them.
 class ReceiptHandler {
 public:
-    void SaveReceipt(const IAPPurchaseInfo& info); // once
+    void SaveReceipt(const IAPPurchaseInfo& info);      // once
     std::optional<IAPPurchaseInfo> ReadReceipt() const; // the account's first
-    void ClearReceipt(const IAPPurchaseInfo& info); // this one alone
+    void ClearReceipt(const IAPPurchaseInfo& info);     // this one alone
 };
 
 /// Keeps the product that is being bought, to ask the store about it after an interruption.

@@ -2,7 +2,7 @@
 
 #include "ground/net/NetworkManager.h"
 
-Task WriteResult(TaskResult IAPReuslt::* which) {
+Task WriteResult(TaskResult IAPReuslt::*which) {
     return {[which](IAPReuslt& result) {
                 result.*which = TaskResult::Success;
                 return Promise<Task::List>::Resolved();

@@ -22,7 +22,7 @@ struct Task {
 };
 
 /// Records one of the results: whether the chain came so far.
-Task WriteResult(TaskResult IAPReuslt::* which);
+Task WriteResult(TaskResult IAPReuslt::*which);
 
 /// Runs a chain, a step a frame, on the component that owns it.
 class TaskProccess : public Mortal {

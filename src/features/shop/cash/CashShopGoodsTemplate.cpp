@@ -109,7 +109,8 @@ void CashShopGoodsTemplate::ShowBonuses() {
     const int points = product.realcash_goods_guroup_id >= 1 ? product.pay_back_event_value : product.mileage;
     mileageBonusLabel->SetText(points < 1 ? "" : FilledText(MileageText, {{"{mileage}", points}}));
     std::string bonus;
-    if (viewData.PurchaseState == ProductPurchaseState::NeedSyncPurchase) bonus = cText::GetText(CashShopTexts::NotCredited);
+    if (viewData.PurchaseState == ProductPurchaseState::NeedSyncPurchase)
+        bonus = cText::GetText(CashShopTexts::NotCredited);
     else if (product.first_day_type != 0 && !viewData.remainTime)
         bonus = Format(cText::GetText(FirstPurchaseText), product.first_rate / 10);
     else if (product.first_day_type != 0 && product.first_day_type != OnceForGood)
@@ -144,8 +145,8 @@ void CashShopGoodsTemplate::OnClickSyncPurchaseButton() {
 void CashShopGoodsTemplate::OnClickDetailBtn() {
     const CashShopItemViewData touched = viewData;
     if (touched.detail == UIControlType::GAME_POPUP_PACKAGE_DETAIL) // it only tells
-        return void(OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_PackageDetail>(
-            touched.cashShopData, false, std::function<void()>())));
+        return void(OrvaneUIManager::OpenUIControl(
+            std::make_shared<Game_Popup_PackageDetail>(touched.cashShopData, false, std::function<void()>())));
     ItemListInfoPopup::Open(touched.detail ? touched.detail : UIControlType::GAME_POPUP_CASHSHOP_DETAIL_ITEM_LIST,
                             *touched.cashShopData, !touched.remainTime, [touched] {
                                 if (touched.onClickBuyButton) touched.onClickBuyButton(*touched.cashShopData);

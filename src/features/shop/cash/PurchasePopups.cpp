@@ -63,9 +63,7 @@ void PurchaseDetailPopupSlot::SetData(const PurchaseDetailPopupData::SlotData& d
     countText->SetText(Format("{0:n0}", data.good.item_count));
 }
 
-void PurchaseDetailPopupSlot::OnDestroy() {
-    ReleaseSlot(slot);
-}
+void PurchaseDetailPopupSlot::OnDestroy() { ReleaseSlot(slot); }
 
 void PurchaseDetailPopup::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);

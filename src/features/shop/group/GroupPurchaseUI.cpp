@@ -40,7 +40,8 @@ static std::string DescriptionOf(const GiftData& good) {
 static void TellOfSettlement(const Record& reply) {
     if (RecordReader("group purchase", *reply).Get<int>("1") <= 0) return;
     const auto hud = BattleFieldUI::Instance();
-    if (const auto bar = hud ? hud->m_pushBarUI : nullptr) bar->AddOrder({E_PUSHBAR_ORDER_TYPE::GROUP_PURCHASE_CALCULATION, {0}});
+    if (const auto bar = hud ? hud->m_pushBarUI : nullptr)
+        bar->AddOrder({E_PUSHBAR_ORDER_TYPE::GROUP_PURCHASE_CALCULATION, {0}});
 }
 
 void ShopCommands::RequestGroupPurchaseRewardInfo() {
@@ -142,8 +143,8 @@ void GroupPurchaseUI::OnClickSideBtn(int index) {
     curSelectedIndex = index;
     std::vector<GroupPurchase::SideSlotData> shown;
     for (int i = 0; i < static_cast<int>(season.productInfos.size()); i++)
-        shown.push_back({season.productInfos[i].ProductName(), i == index,
-                         Bound(this, [this, i] { OnClickSideBtn(i); })});
+        shown.push_back(
+            {season.productInfos[i].ProductName(), i == index, Bound(this, [this, i] { OnClickSideBtn(i); })});
     sides->SetData(std::move(shown), false);
     Refresh();
 }
@@ -189,7 +190,8 @@ void GroupPurchaseUI::ShowSteps(const ProductInfo& shown) {
     for (int i = 0; i < static_cast<int>(steps.size()); i++) {
         steps[i]->Object().SetActive(i < count);
         if (i >= count) continue;
-        steps[i]->Object().SetLocalPosition({BarWidth * (static_cast<float>(i + 1) / static_cast<float>(count) - 0.5f), 0, 0});
+        steps[i]->Object().SetLocalPosition(
+            {BarWidth * (static_cast<float>(i + 1) / static_cast<float>(count) - 0.5f), 0, 0});
         steps[i]->Show(shown.DiscountSteps[i], i == shown.GetCurrentStep(), i == count - 1);
     }
     const std::string sum = Format("[F00FF00F]{0}[/c]", GameObjectUtils::PutComma(shown.CalculatePayback()));

@@ -27,8 +27,9 @@ static std::shared_ptr<UserItemData> Take(const ItemShopData& line, const Record
 }
 
 void ItemShopBuyService::BuyQuietly(const ItemShopData& shopData, TradeAnswer then) {
-    const bool isAsked = buying->Ask(Protocol::REQUEST_BUY_ITEM_SHOP, Keys({{"1", shopData.id}, {"2", shopData.npc_id}}),
-                                     [line = &shopData](const Record& reply) { Take(*line, reply); }, then);
+    const bool isAsked = buying->Ask(
+        Protocol::REQUEST_BUY_ITEM_SHOP, Keys({{"1", shopData.id}, {"2", shopData.npc_id}}),
+        [line = &shopData](const Record& reply) { Take(*line, reply); }, then);
     if (!isAsked) then({RequestGuard::Outcome::NotSent, nullptr});
 }
 

@@ -59,9 +59,7 @@ void NPCShopBuySlot::OnTouch() {
     touched.onTouch(*touched.data);
 }
 
-void NPCShopBuySlot::OnDestroy() {
-    ReleaseSlot(itemSlotObj);
-}
+void NPCShopBuySlot::OnDestroy() { ReleaseSlot(itemSlotObj); }
 
 // ---- The window
 

@@ -74,7 +74,8 @@ void NPCShop_SellListUI::OnChangeTabToggle() {
 void NPCShop_SellListUI::ResetList() {
     constexpr float cell = 9.6f;
     OrvaneUIManager::Instance()->CommonDetail()->Hide();
-    list.Fill(*scrollArea, currentListShowType == ITEM ? SaleCandidates::Items() : SaleCandidates::Pets(), {cell, cell});
+    list.Fill(*scrollArea, currentListShowType == ITEM ? SaleCandidates::Items() : SaleCandidates::Pets(),
+              {cell, cell});
 }
 
 void NPCShop_SellListUI::ShowDetail(Slot slot) {

@@ -25,6 +25,4 @@ void ReBuySlotTemplate::CallBindAction() {
     if (touched.bindAction) touched.bindAction(touched);
 }
 
-void ReBuySlotTemplate::OnDestroy() {
-    ReleaseSlot(productSlot);
-}
+void ReBuySlotTemplate::OnDestroy() { ReleaseSlot(productSlot); }

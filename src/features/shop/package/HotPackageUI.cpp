@@ -89,7 +89,8 @@ void HotPackageUI::GoToShop() {
     const HotPackageItem& item = items[current];
     const ShopTabType tab{item.shop_tab};
     if (item.noticeType != HotPackageItem::EVENT_SEQ) return GoToShopWithShopTab(tab);
-    if (const auto board = dynamic_cast<IShop*>(OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_EVENTBOARD).Get()))
+    if (const auto board =
+            dynamic_cast<IShop*>(OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_EVENTBOARD).Get()))
         board->ChangeShop(tab);
 }
 

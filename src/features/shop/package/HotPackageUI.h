@@ -32,8 +32,8 @@ private:
 class HotPackageUI : public OrvaneUIPopup {
 public:
     Ref<WrapContent> scrollArea;
-    Ref<Kit2dSprite> sprite;                        // a picture of the bundles
-    Ref<Kit2dSpriteFromTexture> spriteBackGround;   // one from the net
+    Ref<Kit2dSprite> sprite;                      // a picture of the bundles
+    Ref<Kit2dSpriteFromTexture> spriteBackGround; // one from the net
     Ref<CustomTextMesh> textRemainingTime, shopText;
     Ref<CheckBox> checkBoxNotSeenToday;
 

@@ -25,8 +25,8 @@ Promise<std::vector<LimitedPackage>> LimitedPackageService::GetLimitedPackages(R
             }
         if (answer.outcome == Outcome::NotSent) return result.Reject(CannotRequestException());
         const bool isRefused = answer.outcome == Outcome::Refused;
-        result.Reject(PurchaseException(isRefused ? PurchaseError::FailWithRCode : PurchaseError::FailToSendProtocol, "",
-                                        answer.code));
+        result.Reject(PurchaseException(isRefused ? PurchaseError::FailWithRCode : PurchaseError::FailToSendProtocol,
+                                        "", answer.code));
     };
     if (!guard.Ask(Protocol::REQUEST_USER_LIMITED_PACKAGE_LIST, Keys({}), {}, answered))
         result.Reject(CannotRequestException());

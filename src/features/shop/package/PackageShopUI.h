@@ -6,7 +6,8 @@
 class Kit2dUIToggleButtonGroup;
 class PackageShopContents;
 
-/// The package shop: packages for real money, and what they give day by day or step by step. Open it, then say which tab:
+/// The package shop: packages for real money, and what they give day by day or step by step. Open it, then say which
+/// tab:
 ///     if (const auto shop = As<PackageShopUI>(OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_PACKAGESHOP)))
 ///         shop->ChangeShop(ShopTabType::PackageShop_Daily);
 /// With limited packages on offer it opens on theirs all the same.
@@ -24,7 +25,7 @@ public:
     void ReserveTab(int tab);
 
     // For the tabs.
-    bool isWebShop() const; // the publisher's own shop sells in place of the store
+    bool isWebShop() const;             // the publisher's own shop sells in place of the store
     std::vector<LimitedPackage> offers; // as the server told them
     /// The offers, and what is paid for but not credited yet, whether it is still offered or not.
     std::vector<LimitedPackage> LimitedPackages() const;

@@ -114,7 +114,8 @@ void PackageShop_Etc::OnClickBuyBtn(const CashShopData& product) {
 void PackageShop_Etc::OpenDetail(const CashShopData& product, std::function<void()> purchase) {
     if (IsPreviewed()) return purchase();
     if (isLimited) LimitPackageInfoPopup::Open(product, *parentUI->FindLimited(product.id), std::move(purchase));
-    else OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_PackageDetail>(&product, true, std::move(purchase)));
+    else
+        OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_PackageDetail>(&product, true, std::move(purchase)));
 }
 
 void PackageShop_Etc::OnGranted(const CashShopData& product) {

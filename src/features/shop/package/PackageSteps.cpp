@@ -94,13 +94,14 @@ void PackageSteps::TurnOn() {
     PackageShopContents::TurnOn();
     const size_t count = Steps().size();
     if (count > Visible)
-        scroll->scrollableArea->SetValue(std::min(static_cast<float>(FirstShown()) / static_cast<float>(count - Visible), 1.f));
+        scroll->scrollableArea->SetValue(
+            std::min(static_cast<float>(FirstShown()) / static_cast<float>(count - Visible), 1.f));
 }
 
 void PackageSteps::Repaint() {
     const CashShopData* product = Product();
-    const auto state = product ? PurchaseManager::Instance()->GetProductPurchaseState(*product)
-                               : ProductPurchaseState::Purchasable;
+    const auto state =
+        product ? PurchaseManager::Instance()->GetProductPurchaseState(*product) : ProductPurchaseState::Purchasable;
     const bool canBuy = state == ProductPurchaseState::Purchasable;
     buyBtn->Object().SetActive(product && canBuy);
     buyBtn->SetBlock(IsOwned());
@@ -251,9 +252,10 @@ std::vector<PackageSlotData> PackageShop_Quest::Steps() {
     int before = QuestRewardPackageData::Null.rewardStep;
     for (const QuestRewardPackageData& each : quests->questRwdPackageDataList) {
         PackageSlotData step;
-        const QuestData* target = each.questStep < 1 ? nullptr : quests->GetMainQuestData_ByQuestTitleCount(each.questStep);
-        step.description = target ? Format("{0}. {1}", each.questStep, cText::GetText(target->name_id))
-                                  : cText::GetText(AtOnceText);
+        const QuestData* target =
+            each.questStep < 1 ? nullptr : quests->GetMainQuestData_ByQuestTitleCount(each.questStep);
+        step.description =
+            target ? Format("{0}. {1}", each.questStep, cText::GetText(target->name_id)) : cText::GetText(AtOnceText);
         step.goods = each.GetRewards();
         step.receiveType = StateOf(OwnData().CharQuestInfo.rwdPackageRwdStep, each.rewardStep, before,
                                    Chapter() > each.questStep, each.questStep == 0);

@@ -1,6 +1,6 @@
 #pragma once
 #include "features/shop/cash/ShopTabType.h"
 
-/// Opens the window that a tab belongs to, on that tab: where banners and advertised packages lead. A tab that nobody can
-/// be sent to opens nothing.
+/// Opens the window that a tab belongs to, on that tab: where banners and advertised packages lead. A tab that nobody
+/// can be sent to opens nothing.
 void GoToShopWithShopTab(ShopTabType tab);

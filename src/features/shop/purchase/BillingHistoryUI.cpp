@@ -77,7 +77,7 @@ void BillingHistoryUI::SetScreen(const OpenRequest& data) {
 void BillingHistoryUI::SetBillingHistoryItems(std::vector<BillingHistoryItem> items) {
     _emptyText->SetActive(items.empty());
     std::ranges::stable_sort(items, std::greater(), &BillingHistoryItem::TimeStamp);
-    for (int row = 0; BillingHistoryItem& each : items) each.Row = row++;
+    for (int row = 0; BillingHistoryItem & each : items) each.Row = row++;
     helper->SetData(std::move(items), false);
 }
 

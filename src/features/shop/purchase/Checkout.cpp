@@ -44,7 +44,8 @@ int TextOf(const PurchaseException& why, bool isPaid) {
 void ThankForPurchase(const CashShopData& product) {
     constexpr int StarterText = 262485;
     const bool isStarter = product.GetPackageType() == CashShopData::PackageType::Start;
-    if (isStarter && Project::ContainProjectType(ProjectType::Halden_Japan)) return OrvaneUIManager::YesPopup(StarterText);
+    if (isStarter && Project::ContainProjectType(ProjectType::Halden_Japan))
+        return OrvaneUIManager::YesPopup(StarterText);
     const bool isStory = ShopTabType{product.shop_tab} == ShopTabType::PackageShop_Quest; // it goes by what it gives
     OpenPurchaseCheck(cText::GetText(isStory ? product.goods_explain_id : product.desc_id));
 }
@@ -86,7 +87,8 @@ void Checkout::Run(const CashShopData& product, const Promise<>& begun, void (*t
             const auto* known = failure.As<PurchaseException>();
             const PurchaseException why = known ? *known : PurchaseException(Error);
             end(IsGranted(why));
-            if (const int text = TextOf(why, PurchaseManager::Instance()->IsNotConsumed(*row))) OrvaneUIManager::YesPopup(text);
+            if (const int text = TextOf(why, PurchaseManager::Instance()->IsNotConsumed(*row)))
+                OrvaneUIManager::YesPopup(text);
         });
 }
 

@@ -3,15 +3,16 @@
 
 struct CashShopData;
 
-/// Real money in a shop's window: pays for a product, or has one credited that is paid for already, and tells the player
-/// how it went. Make it a member of the window:
+/// Real money in a shop's window: pays for a product, or has one credited that is paid for already, and tells the
+/// player how it went. Make it a member of the window:
 ///     Checkout checkout{[this](bool isBusy) { mask->SetActive(isBusy); },
 ///                       [this](const CashShopData& product, bool isGranted) { Repaint(); }};
 class Checkout : public Mortal {
 public:
     using OnEnd = std::function<void(const CashShopData& product, bool isGranted)>;
     /// `onEnd` runs before the player is told.
-    Checkout(std::function<void(bool isBusy)> setBusy, OnEnd onEnd) : setBusy(std::move(setBusy)), onEnd(std::move(onEnd)) {}
+    Checkout(std::function<void(bool isBusy)> setBusy, OnEnd onEnd)
+        : setBusy(std::move(setBusy)), onEnd(std::move(onEnd)) {}
 
     /// Whether anything can be paid for just now. If not, the player is told why.
     static bool IsOpen();

@@ -24,8 +24,7 @@ enum class PurchaseError : int {
 
 /// Why a payment with real money failed; what() has the store's words, if any.
 struct PurchaseException : std::runtime_error {
-    explicit PurchaseException(PurchaseError error, const std::string& message = {},
-                               const ResultCode* RCode = nullptr)
+    explicit PurchaseException(PurchaseError error, const std::string& message = {}, const ResultCode* RCode = nullptr)
         : std::runtime_error(message), error(error), RCode(RCode) {}
     PurchaseError error;
     const ResultCode* RCode; // null without an answer of the server

@@ -87,8 +87,8 @@ ProductPurchaseState PurchaseManager::GetProductPurchaseState(const CashShopData
     return purchase->isWaiting ? ProductPurchaseState::Waiting : ProductPurchaseState::NeedSyncPurchase;
 }
 
-std::vector<GooglePurchase>
-PurchaseManager::GetNotConsumedPurchases(const std::vector<const CashShopData*>& products) const {
+std::vector<GooglePurchase> PurchaseManager::GetNotConsumedPurchases(
+    const std::vector<const CashShopData*>& products) const {
     std::vector<GooglePurchase> found;
     for (const CashShopData* product : products)
         if (const GooglePurchase* purchase = GetNotConsumedPurchase(*product)) found.push_back(*purchase);
@@ -135,7 +135,8 @@ Promise<GooglePurchase> PurchaseManager::Pay(const CashShopData& product, const 
     return result;
 }
 
-/// The store may have charged the player though it answers with an error, or refuse since an earlier payment waits there.
+/// The store may have charged the player though it answers with an error, or refuse since an earlier payment waits
+/// there.
 Promise<GooglePurchase> PurchaseManager::FindCharged(const CashShopData& product, const Failure& failure) {
     const auto* why = failure.As<PurchaseException>();
     if (why && why->error == CancelPurchase) return Promise<GooglePurchase>::Rejected(failure);
@@ -168,9 +169,9 @@ Promise<> PurchaseManager::GrantAndConsume(const CashShopData& product, const Go
     };
     const auto finish = [this, result, row = &product, token = purchase.token] {
         granted.insert(token);
-        Consume(*row)
-            .Then(this, [result] { result.Resolve(); })
-            .Catch(this, [result](const Failure& failure) { result.Reject(failure); });
+        Consume(*row).Then(this, [result] { result.Resolve(); }).Catch(this, [result](const Failure& failure) {
+            result.Reject(failure);
+        });
     };
     RealCashShop::RequestGrant(guard, {product.id, IapUtility::GetStoreType(), IapUtility::GetStoreProductId(product),
                                        purchase.receipt, purchase.signature, limitedIndex})

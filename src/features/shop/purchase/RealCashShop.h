@@ -17,8 +17,8 @@ struct Payment {
 /// Rejected with FailRealCashShop and the server's code, or with FailToSendProtocol if no answer came. What is granted
 /// reaches the account whoever waits.
 Promise<> RequestGrant(RequestGuard& guard, const Payment& payment);
-/// Whether the server has done with a payment, so that the store may forget it: it was granted, now or earlier, or taken
-/// back.
+/// Whether the server has done with a payment, so that the store may forget it: it was granted, now or earlier, or
+/// taken back.
 bool IsDone(const Failure& refusal);
 
 /// One request of the purchase flow. A refusal rejects it with that error and the server's code.

@@ -27,8 +27,8 @@ Promise<> AndroidGooglePlayController::Initialize() {
     return InTime(result, PurchaseError::FailInitialize);
 }
 
-Promise<IStoreController::Inventory>
-AndroidGooglePlayController::QueryInventory(const std::vector<std::string>& productNames) {
+Promise<IStoreController::Inventory> AndroidGooglePlayController::QueryInventory(
+    const std::vector<std::string>& productNames) {
     const Promise<Inventory> result;
     const auto complete = [=](const StoreInventory& held) {
         Inventory inventory{held.purchases, {}};

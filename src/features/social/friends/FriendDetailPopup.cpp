@@ -109,13 +109,13 @@ void FriendDetailPopup::AskForProfile() {
     profile = std::make_unique<RequestGuard>();
     profile->Ask(Protocol::FRIEND_INTO_BY_NAME, Keys({{"1", characterName}, {"2", cid}}), {},
                  [this](const RequestGuard::Answer& answer) {
-                    if (!answer || !answer.reply->ContainsKey("1")) return Close();
-                    const auto told = CharacterManager::CreateCharDetailData(*answer.reply->GetGSObject("1"));
-                    ucd = told->ucd;
-                    DeactivateIntentionally = false;
-                    SetVisible(true);
-                    InitDetailData(CharacterManager::CalculateStat(told)->RealStat());
-                });
+                     if (!answer || !answer.reply->ContainsKey("1")) return Close();
+                     const auto told = CharacterManager::CreateCharDetailData(*answer.reply->GetGSObject("1"));
+                     ucd = told->ucd;
+                     DeactivateIntentionally = false;
+                     SetVisible(true);
+                     InitDetailData(CharacterManager::CalculateStat(told)->RealStat());
+                 });
 }
 
 void FriendDetailPopup::ButtonActivate() {
@@ -156,8 +156,8 @@ void FriendDetailPopup::SetGuild() {
 template <class Content>
 void FriendDetailPopup::Fill(size_t holder, const std::vector<Ref<SceneObject>>& holders, const Content& content) {
     if (holder >= holders.size()) return;
-    const auto slot = slots.emplace_back(
-        SlotPoolManager::Instance()->GetInstance(OrvaneUIManager::Instance()->CommonSlotTemplate()));
+    const auto slot =
+        slots.emplace_back(SlotPoolManager::Instance()->GetInstance(OrvaneUIManager::Instance()->CommonSlotTemplate()));
     slot->SetParent(holders[holder]);
     slot->Object().SetLocalPosition({0, 0, -0.3f});
     slot->Object().SetLocalScale({1, 1, 1});
@@ -210,7 +210,8 @@ void FriendDetailPopup::OnChangeGuildPosition() {
         m_trPanel->SetActive(true);
         ButtonActivate(); // he may have handed over the guild
     });
-    panel->Init(std::make_shared<Game_Popup_GuildChangePosition>(characterName, ucd->UID, ucd->CID, member->position), false);
+    panel->Init(std::make_shared<Game_Popup_GuildChangePosition>(characterName, ucd->UID, ucd->CID, member->position),
+                false);
 }
 
 void FriendDetailPopup::OpenCostumeBook() {

@@ -48,7 +48,7 @@ private:
     std::string characterName;
     int cid = 0;
     std::shared_ptr<UserCharacterData> ucd; // null until the server has answered
-    std::unique_ptr<RequestGuard> profile; // of the player who is to be shown now
+    std::unique_ptr<RequestGuard> profile;  // of the player who is to be shown now
 
     Ref<CustomTextMesh> charName, levelNameTMesh, guildName; // the second heads the stats
     Ref<EmblemSlot> guildEmblem;

@@ -6,8 +6,8 @@
 
 using Friend = std::shared_ptr<FriendData>;
 
-/// A list of the playing character's that gets its content from the server by itself. Whoever shows it gives it the key and lets it try;
-/// it asks no more often than its interval allows.
+/// A list of the playing character's that gets its content from the server by itself. Whoever shows it gives it the key
+/// and lets it try; it asks no more often than its interval allows.
 ///     list.RefreshUpdateKey(), list.TryUpdate();
 class ListUpdater : public Mortal {
 public:
@@ -21,7 +21,7 @@ public:
     virtual ~ListUpdater() = default;
 
     void RefreshUpdateKey() { HasUpdateKey = true; }
-    void SkipTimer() { nextUpdate = 0; } // the interval is over
+    void SkipTimer() { nextUpdate = 0; }                           // the interval is over
     void SetUpdateTime(float seconds) { m_fUpdateTime = seconds; } // from the next update on; 0 is none
     /// Whether it asks the server now. If the request can't be sent, nothing changes.
     virtual bool TryUpdate();

@@ -180,7 +180,8 @@ void FriendManager::Request_SendAllBuddyPoint() {
         const int count = read.Get<int>("3");
         if (read.Has("2")) {
             for (const int cid : read.Get<std::vector<int>>("2"))
-                if (const Friend player = m_AllFriendList.FindFriend(cid)) StartCoolTime(*player, read.Get<int64_t>("1"));
+                if (const Friend player = m_AllFriendList.FindFriend(cid))
+                    StartCoolTime(*player, read.Get<int64_t>("1"));
             PointsWereSent(count);
         }
         if (count > 0) CountForEvents(count);

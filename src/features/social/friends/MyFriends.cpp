@@ -130,10 +130,10 @@ void MyFriends::SortFriendList(std::vector<Friend>& list, E_FRIEND_SORT_TYPE typ
     using enum E_FRIEND_SORT_TYPE;
     const auto by = [&](auto key) { std::ranges::stable_sort(list, {}, key); };
     switch (type) {
-        case JOB: return by([](const Friend& p) { return p->m_nJob; });
-        case LOGIN: return by([](const Friend& p) { return p->m_bIsOn() ? -2 : p->m_nLastLogin; });
-        case GET: return by([](const Friend& p) { return -p->saveTime; });
-        case LEVEL: return by([](const Friend& p) { return -p->m_nLevel; });
+    case JOB: return by([](const Friend& p) { return p->m_nJob; });
+    case LOGIN: return by([](const Friend& p) { return p->m_bIsOn() ? -2 : p->m_nLastLogin; });
+    case GET: return by([](const Friend& p) { return -p->saveTime; });
+    case LEVEL: return by([](const Friend& p) { return -p->m_nLevel; });
     }
 }
 

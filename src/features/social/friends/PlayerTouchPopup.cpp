@@ -116,7 +116,8 @@ void PlayerTouchPopup::OnDuelClicked() {
 // Marriage.
 
 void PlayerTouchPopup::SetRemainProposeCoolTime() {
-    const TimeSpan left = OwnData().CurrentUserMarryInfo.ProposeCoolTime - MultiGameManager::Instance()->GetServerDayTime();
+    const TimeSpan left =
+        OwnData().CurrentUserMarryInfo.ProposeCoolTime - MultiGameManager::Instance()->GetServerDayTime();
     const bool waits = left.Ticks() >= 0;
     proposeButton->SetBlock(waits);
     if (!waits) return proposeButton->SetText(TextPropose);

@@ -16,12 +16,12 @@ static constexpr int TextEnoughForToday = 269523;
 
 static int CaptionOf(ReportReasonType reason) {
     switch (reason) {
-        case InappropriateSpeech: return 269528;
-        case Harass: return 269527;
-        case CashTransaction: return 269526;
-        case Abuse: return 269524;
-        case BotProgram: return 269525;
-        case Etc: return 269529;
+    case InappropriateSpeech: return 269528;
+    case Harass: return 269527;
+    case CashTransaction: return 269526;
+    case Abuse: return 269524;
+    case BotProgram: return 269525;
+    case Etc: return 269529;
     }
     return 0;
 }

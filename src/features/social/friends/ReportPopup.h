@@ -14,7 +14,7 @@ enum class ReportReasonType : uint8_t {
 
 /// Who is reported, and why.
 struct ReportInfo {
-    int TargetCID = 0, TargetUID = 0; // 0: only the name is known
+    int TargetCID = 0, TargetUID = 0;      // 0: only the name is known
     std::string TargetName, TargetComment; // and what he said in the chat
     ::ReportType ReportType{};
     ReportReasonType ReasonType{};
@@ -36,8 +36,8 @@ private:
     std::vector<Ref<CommonButton>> btnList;
 };
 
-/// The form of a report. Besides what the selector is opened with it takes a "REPORT_REASON", and for a line of the chat
-/// the "CHAT".
+/// The form of a report. Besides what the selector is opened with it takes a "REPORT_REASON", and for a line of the
+/// chat the "CHAT".
 class ReportPopup : public OrvaneUIPopup {
 public:
     void SetScreen(const OpenRequest& data) override;

@@ -16,9 +16,7 @@ using enum E_SOCIAL_MOTION_PLAY_TYPE;
 
 static Ref<PlayerCharacterInit> InField(int cid) { return CharacterManager::Instance()->GetPlayerCharacterInit(cid); }
 
-void MotionCommands::Send_SNS_MOTION(int16_t motionId) {
-    Protocol::REQUEST_SNS_MOTION->Send(Keys({{"1", motionId}}));
-}
+void MotionCommands::Send_SNS_MOTION(int16_t motionId) { Protocol::REQUEST_SNS_MOTION->Send(Keys({{"1", motionId}})); }
 
 void MotionCommands::Send_DUO_SNS_MOTION(int16_t motionId, int casterCid) {
     Protocol::REQUEST_DUO_SNS_MOTION->Send(Keys({{"1", motionId}, {"2", casterCid}}));

@@ -16,7 +16,7 @@ struct SocialMotionPlayData {
     const SocialMotionData* m_Data = nullptr;
     Ref<SocialmotionAnimation> m_SocialMotionAnimation;
     int m_nCatserCid = -1, m_nTargetCid = -1,
-        m_nPlayTargetCid = -1;  // who started it, who joined, and which one this is
+        m_nPlayTargetCid = -1; // who started it, who joined, and which one this is
     E_SOCIAL_MOTION_PLAY_TYPE m_ePlayType = E_SOCIAL_MOTION_PLAY_TYPE::MAIN;
     int m_nDirection = 1;
     Vector3 m_vPlayPos{};   // in the world; zero: where the character stands

@@ -83,7 +83,8 @@ void SocialMotionPopup::MakePages(size_t slots) {
     for (const auto& page : std::exchange(pages, {})) DestroyNow(page);
     socialSlotList.clear();
     while (socialSlotList.size() < slots) {
-        if (socialSlotList.size() % PageSize == 0) pages.push_back(Instantiate(pageTemplate, scrollArea->contentContainer));
+        if (socialSlotList.size() % PageSize == 0)
+            pages.push_back(Instantiate(pageTemplate, scrollArea->contentContainer));
         socialSlotList.push_back(Instantiate(slotTemplate, pages.back()->Child(0)));
     }
     for (const auto& dot : std::exchange(pageImageList, {})) DestroyNow(Ref(&dot->Object()));
@@ -137,10 +138,10 @@ void SocialMotionPopup::OnFrame() {
 void SocialMotionPopup::OnClickSlot(SocialMotionSlot& slot) {
     if (slot.slotPage != -1 && slot.slotPage != _nowPage) return Close(); // one that peeps in from the next page
     switch (slot.m_eState) {
-        case E_SOCIALSLOT_STATE::OPEN: return Play(slot);
-        case E_SOCIALSLOT_STATE::EMPTY: return SocialMotionManager::Instance()->ShowFailMsg(E_SOCIAL_MOTION_KIND::NONE);
-        case E_SOCIALSLOT_STATE::LOCK: return ShowLocked(slot);
-        case E_SOCIALSLOT_STATE::BANED: return;
+    case E_SOCIALSLOT_STATE::OPEN: return Play(slot);
+    case E_SOCIALSLOT_STATE::EMPTY: return SocialMotionManager::Instance()->ShowFailMsg(E_SOCIAL_MOTION_KIND::NONE);
+    case E_SOCIALSLOT_STATE::LOCK: return ShowLocked(slot);
+    case E_SOCIALSLOT_STATE::BANED: return;
     }
 }
 
@@ -158,8 +159,7 @@ void SocialMotionPopup::ShowLocked(const SocialMotionSlot& slot) {
 void SocialMotionPopup::Play(const SocialMotionSlot& slot) {
     if (!slot.m_Data) return;
     const int id = slot.m_Data->id;
-    if (const auto own = OwnCharacter())
-        own->playerSocialMotion->PlaySocialMotion(slot.m_Data, false, true);
+    if (const auto own = OwnCharacter()) own->playerSocialMotion->PlaySocialMotion(slot.m_Data, false, true);
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_CLICK_SOCIALMOTION_SLOT);
     std::erase(lastSocialList, id);
     lastSocialList.push_back(id);

@@ -66,10 +66,10 @@ void SocialMotionSlot::CheckBaned() {
 
 std::string SocialMotionSlot::m_strState() const {
     switch (m_eState) {
-        case OPEN: return CommonUtil::StringColorForm(cText::GetText(TextOwned), HexColor::Green);
-        case EMPTY: return CommonUtil::StringColorForm(cText::GetText(TextEmpty), HexColor::Green);
-        case LOCK: return cText::GetText(TextNotOwned);
-        case BANED: return CommonUtil::StringColorForm(cText::GetText(TextForOthers), HexColor::Red);
+    case OPEN: return CommonUtil::StringColorForm(cText::GetText(TextOwned), HexColor::Green);
+    case EMPTY: return CommonUtil::StringColorForm(cText::GetText(TextEmpty), HexColor::Green);
+    case LOCK: return cText::GetText(TextNotOwned);
+    case BANED: return CommonUtil::StringColorForm(cText::GetText(TextForOthers), HexColor::Red);
     }
     return "";
 }

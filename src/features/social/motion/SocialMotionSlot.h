@@ -28,10 +28,10 @@ public:
     E_SOCIAL_MOTION_KIND m_eAcceptType{}; // NONE: every kind
 
     void SetState(E_SOCIALSLOT_STATE state);
-    void CheckBaned(); // for the playing character
+    void CheckBaned();                               // for the playing character
     void SetOwnerCid(int cid) { m_nOwnerCid = cid; } // of a bubble
     std::string m_strState() const;                  // in words
-    bool bHoldOn() const; // the finger has rested on it before it was lifted
+    bool bHoldOn() const;                            // the finger has rested on it before it was lifted
 
     void PlaySpriteAnimation(float secondsAFrame);
     void StopSpriteAnimation();

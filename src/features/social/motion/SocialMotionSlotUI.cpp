@@ -57,7 +57,8 @@ void SocialMotionSlotUI::OnClickSlot() {
     if (!nextItem) return AskToWalk();
     // The answer, which all on the map hear, plays the motion and uses the item up.
     isRequesting.Ask(Protocol::REQUEST_SNS_MOTION,
-                     Keys({{"1", static_cast<int16_t>(nextItem->m_Data->m_nMinValue)}, {"2", nextItem->GetSequence()}}), {});
+                     Keys({{"1", static_cast<int16_t>(nextItem->m_Data->m_nMinValue)}, {"2", nextItem->GetSequence()}}),
+                     {});
 }
 
 void SocialMotionSlotUI::AskToWalk() {

@@ -201,15 +201,15 @@ void NearbyMsgManager::ReceiveFindMessages(const std::string& packet) try {
     const bool isNew = CheckPassKey(heard.sender, heard.passKey);
     const bool isForOwn = isNew && own && heard.json["m_nTargetCid"].AsInt() == own->CID;
     switch (heard.type) { // the states may come again, invitations may not
-        case Packet::ACCOUNT: return AddUser(NearbyAccountData::Read(heard.json));
-        case Packet::PROMOTE_PARTY: return AddPromoteParty(ReadParty(heard.json["m_Data"]));
-        case Packet::REQUSET_INVITE_FRIEND:
-            if (isForOwn) OnRequestInviteFriend(heard.json["m_nSenderCid"].AsInt());
-            return;
-        case Packet::RESULT_INVITE_FRIEND: // the server makes them friends
-            if (isForOwn) g_OnResultInviteFriend(heard.json["m_nSenderCid"].AsInt(), heard.json["m_bAccept"].AsBool());
-            return;
-        default: return;
+    case Packet::ACCOUNT: return AddUser(NearbyAccountData::Read(heard.json));
+    case Packet::PROMOTE_PARTY: return AddPromoteParty(ReadParty(heard.json["m_Data"]));
+    case Packet::REQUSET_INVITE_FRIEND:
+        if (isForOwn) OnRequestInviteFriend(heard.json["m_nSenderCid"].AsInt());
+        return;
+    case Packet::RESULT_INVITE_FRIEND: // the server makes them friends
+        if (isForOwn) g_OnResultInviteFriend(heard.json["m_nSenderCid"].AsInt(), heard.json["m_bAccept"].AsBool());
+        return;
+    default: return;
     }
 } catch (const FormatError& error) {
     Log(error.what());
@@ -306,7 +306,8 @@ void NearbyMsgManager::OnBefriended(const GSObject& reply) {
         InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
     };
     if (read.Has("5")) tellOfReward(cText::GetText(TextMailedReward));
-    if (read.Has("3")) tellOfReward(FilledText(TextSpecialReward, {{ReplacingValueType::COUNT, *g_nNearbyFriendCount}}));
+    if (read.Has("3"))
+        tellOfReward(FilledText(TextSpecialReward, {{ReplacingValueType::COUNT, *g_nNearbyFriendCount}}));
 }
 
 bool NearbyMsgManager::CheckAlreadyGetFriendReward(const NearbyAccountData& player) const {
@@ -318,12 +319,13 @@ bool NearbyMsgManager::CheckAlreadyGetFriendReward(const NearbyAccountData& play
 void NearbyMsgManager::WithFriends(std::function<void()> then) {
     const auto goOn = [this, then] { WithFriends(then); };
     if (g_bNeedUpdateFriendCidList) {
-        Protocol::REQUEST_FRIEND_CID_lIST->Send(Bound(this, [=, this](bool isSuccess, const Record& reply, const ResultCode*) {
-            if (!isSuccess) return;
-            g_FriendCidList = RecordReader("friends", *reply).Get<std::vector<int>>("1");
-            g_bNeedUpdateFriendCidList = false;
-            goOn();
-        }));
+        Protocol::REQUEST_FRIEND_CID_lIST->Send(
+            Bound(this, [=, this](bool isSuccess, const Record& reply, const ResultCode*) {
+                if (!isSuccess) return;
+                g_FriendCidList = RecordReader("friends", *reply).Get<std::vector<int>>("1");
+                g_bNeedUpdateFriendCidList = false;
+                goOn();
+            }));
     } else if (g_bNeedUpdateBlueToothFriendList) {
         Protocol::REQUEST_BLUETOOTH_FRIEND_lIST->Send(
             Bound(this, [=, this](bool isSuccess, const Record& reply, const ResultCode*) {

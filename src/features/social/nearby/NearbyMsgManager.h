@@ -49,8 +49,8 @@ public:
     void StartSubscription() {} // it hears from the start on
     void StopNearby() { Forget(g_OnStopNearby); }
     Signal<bool> g_OnChangeUsingNearby;
-    Signal<> g_OnNearbySuccess; // the service runs
-    Signal<> g_OnNearbyFail;    // it doesn't start, or the player hasn't allowed it
+    Signal<> g_OnNearbySuccess;           // the service runs
+    Signal<> g_OnNearbyFail;              // it doesn't start, or the player hasn't allowed it
     Signal<> g_OnStopNearby, g_OnExpired; // the client, or the player, has ended it
 
     // What it reports. A text from another device may hold anything.

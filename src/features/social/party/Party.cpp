@@ -79,8 +79,8 @@ void Party::Remove_PartyMember(const Member& member, E_PARTY_LEAVE_TYPE type) {
     const auto parties = PartyManager::Instance();
     m_OnLeavePartyMember(leaving, type);
     if (m_bIsClientParty) parties->g_OnClientLeavePartyMember(leaving, type);
-    const auto behind = std::vector(m_PartyMemberList.begin() + std::min(place, m_PartyMemberList.size()),
-                                    m_PartyMemberList.end());
+    const auto behind =
+        std::vector(m_PartyMemberList.begin() + std::min(place, m_PartyMemberList.size()), m_PartyMemberList.end());
     for (const Member& each : behind) each->ChangePos(each->m_nPartyPos - 1);
     leaving->ClearAll();
     if (!leaving->m_bIsClientCharacter()) return;

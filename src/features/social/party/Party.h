@@ -35,7 +35,7 @@ public:
     int m_nPartyPos = 1; // from 1, in the order of joining
     int m_nLastMapIndex = 0;
     std::string m_strLastMapName;
-    int m_nHouseUid = 0;                // of the house it was last said to be in; -1: in none
+    int m_nHouseUid = 0;                       // of the house it was last said to be in; -1: in none
     std::weak_ptr<class Party> m_CurrentParty; // or the last one
     Ref<PlayerCharacterInit> m_PlayerCharInit; // absent unless it stands in the field
 
@@ -97,7 +97,7 @@ public:
 
     const int m_nPartyId; // the server's; -1 for a dungeon's party
     const E_PARTY_TYPE m_ePartyType;
-    std::string m_strPartyName; // never empty
+    std::string m_strPartyName;            // never empty
     std::vector<Member> m_PartyMemberList; // in the order of joining
     Member m_PartyLeader;
     bool m_bAlreadyDestroyed = false;

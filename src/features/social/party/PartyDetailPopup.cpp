@@ -76,7 +76,8 @@ void PartyMemberSlot::OnClickKick() {
     constexpr int sureText = 919549;
     const auto yes = [member = m_CurrMember] { PartyManager::Instance()->Request_KickParty(member); };
     OrvaneUIManager::YesNoPopup(
-        FilledText(sureText, {{ReplacingValueType::USER_NAME, CustomTextMesh::StripSymbols(m_CurrMember->m_strName)}}), yes);
+        FilledText(sureText, {{ReplacingValueType::USER_NAME, CustomTextMesh::StripSymbols(m_CurrMember->m_strName)}}),
+        yes);
 }
 
 void PartyMemberSlot::OnClickFollow() {

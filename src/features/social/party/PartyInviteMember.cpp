@@ -22,8 +22,8 @@ PartyInviteMember::PartyInviteMember(const UserCharacterData& character)
 
 PartyInviteMember::PartyInviteMember(const FriendData& friendData)
     : m_nUid(friendData.m_nUid), m_nCid(friendData.m_nCid), m_strName(friendData.m_strName),
-      m_nLevel(friendData.m_nLevel), m_eGender(friendData.m_eGenderType()),
-      m_eJobBaseType(friendData.m_eJobBaseType()), m_eInitType(FRIEND), m_bIsOn(friendData.m_bIsOn()) {
+      m_nLevel(friendData.m_nLevel), m_eGender(friendData.m_eGenderType()), m_eJobBaseType(friendData.m_eJobBaseType()),
+      m_eInitType(FRIEND), m_bIsOn(friendData.m_bIsOn()) {
     Init_Event();
 }
 
@@ -80,7 +80,8 @@ void PartyInviteMember::Init_Event() {
         m_CurrBtn->SetBlock(true);
     });
     m_OnResendTimerEnd.Add(this, [this] {
-        if (m_CurrBtn) m_CurrBtn->SetBlock(!PartyInviteMemberDataManager::CheckInviteAble(*this)); // it may have been accepted
+        if (m_CurrBtn)
+            m_CurrBtn->SetBlock(!PartyInviteMemberDataManager::CheckInviteAble(*this)); // it may have been accepted
     });
 }
 

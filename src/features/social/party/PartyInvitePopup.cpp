@@ -18,9 +18,7 @@ using enum E_PARTY_INVITE_MEMBER_TYPE;
 static constexpr int InviteText = 262348;
 
 // In the order of the tabs.
-static constexpr struct {
-    int name, whenEmpty;
-} tabs[] = {{262361, 264149}, {260937, 264150}, {260070, 264151}};
+static constexpr struct { int name, whenEmpty; } tabs[] = {{262361, 264149}, {260937, 264150}, {260070, 264151}};
 
 void PartyInviteMemberSlot::NameFields(Fields& f) {
     f("m_spriteFace", m_spriteFace);

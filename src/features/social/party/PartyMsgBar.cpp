@@ -29,9 +29,9 @@ struct Line {
     int text;
 };
 
-constexpr Line<E_PARTY_MSG> news[] = {{E_PARTY_MSG::JOIN, 262388}, {E_PARTY_MSG::LEAVE, 262389}, {E_PARTY_MSG::KICK, 262390}};
-constexpr Line<E_PARTY_MSG> refusals[] = {{E_PARTY_MSG::INVITE_FAIL, 262391},
-                                          {E_PARTY_MSG::FORBIDDEN_ACTION, 262392}};
+constexpr Line<E_PARTY_MSG> news[] = {
+    {E_PARTY_MSG::JOIN, 262388}, {E_PARTY_MSG::LEAVE, 262389}, {E_PARTY_MSG::KICK, 262390}};
+constexpr Line<E_PARTY_MSG> refusals[] = {{E_PARTY_MSG::INVITE_FAIL, 262391}, {E_PARTY_MSG::FORBIDDEN_ACTION, 262392}};
 
 using enum E_PARTY_INVITE_FAIL;
 constexpr Line<E_PARTY_INVITE_FAIL> failures[] = {
@@ -132,8 +132,7 @@ void PartyMsgBar::ChangeLayout() {
     if (!camera) return;
     const float message = std::max(1.f, m_textMsg_Normal->g_TextMesh->GetTextMeshWidth());
     constexpr float icon = 24 / PixelsPerUnit;
-    scale(*m_trNormal,
-          upright ? std::min(2.f, (camera->ScreenExtents().width - 10) / (message + 2 * (icon + 1))) : 1);
+    scale(*m_trNormal, upright ? std::min(2.f, (camera->ScreenExtents().width - 10) / (message + 2 * (icon + 1))) : 1);
 }
 
 void PartyMsgBar::OnChangeTopPositionZ(float z) {

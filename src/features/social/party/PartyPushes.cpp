@@ -114,19 +114,19 @@ FIELD_PUSH(RESULT_PARTY_UPDATE_CHAR, OnResult_RESULT_PARTY_UPDATE_CHAR) {
     const RecordReader read("change of a party member", *push);
     const int cid = read.Get<int>("1");
     switch (read.Get<uint8_t>("2")) {
-        case Job: Parties().ChangeJob(cid, JobBaseType{read.Get<uint8_t>("4")}, FIELD_MY); break;
-        case Level: Parties().ChangeLevel(cid, read.Get<int16_t>("3"), FIELD_MY); break;
-        case Death:
-            Parties().ChangeDeadState(cid, true, FIELD_MY);
-            Parties().ChangeHp(cid, 0, FIELD_MY);
-            break;
-        case Revival: {
-            const int hp = read.Get<int>("5");
-            Parties().ChangeDeadState(cid, false, FIELD_MY);
-            Parties().ChangeHp(cid, hp, FIELD_MY);
-            break;
-        }
-        case Rename: Parties().ChangeNameOfPartyMember(cid, read.Get<std::string>("6")); break;
+    case Job: Parties().ChangeJob(cid, JobBaseType{read.Get<uint8_t>("4")}, FIELD_MY); break;
+    case Level: Parties().ChangeLevel(cid, read.Get<int16_t>("3"), FIELD_MY); break;
+    case Death:
+        Parties().ChangeDeadState(cid, true, FIELD_MY);
+        Parties().ChangeHp(cid, 0, FIELD_MY);
+        break;
+    case Revival: {
+        const int hp = read.Get<int>("5");
+        Parties().ChangeDeadState(cid, false, FIELD_MY);
+        Parties().ChangeHp(cid, hp, FIELD_MY);
+        break;
+    }
+    case Rename: Parties().ChangeNameOfPartyMember(cid, read.Get<std::string>("6")); break;
     }
 }
 
@@ -137,10 +137,9 @@ FIELD_RESULT(REQUEST_PARTY_REQUEST, OnResult_REQUEST_PARTY_REQUEST) { Failed(isS
 FIELD_RESULT(RESULT_PARTY_REQUEST, OnResult_RESULT_PARTY_REQUEST) {
     if (Failed(isSuccess, push)) return;
     const RecordReader read("invitation to a party", *push);
-    Parties().RequestParty(std::make_shared<PartyInviteMember>(read.Get<int>("1"), read.Get<int>("2"),
-                                                               read.Get<std::string>("3"), read.Get<int>("4"),
-                                                               read.Get<int>("5"), read.Get<std::string>("6"),
-                                                               read.Or("7", -1)));
+    Parties().RequestParty(std::make_shared<PartyInviteMember>(
+        read.Get<int>("1"), read.Get<int>("2"), read.Get<std::string>("3"), read.Get<int>("4"), read.Get<int>("5"),
+        read.Get<std::string>("6"), read.Or("7", -1)));
 }
 
 /// The player accepts once more, now on the server of the one who invited him.

@@ -48,8 +48,7 @@ public:
         }();
         OfTopUI() = default;
         template <class F>
-            requires(!std::is_base_of_v<Base, F> && fits<F>)
-        OfTopUI(F function) : Base(Adapt(std::move(function))) {}
+        requires(!std::is_base_of_v<Base, F> && fits<F>) OfTopUI(F function) : Base(Adapt(std::move(function))) {}
 
     private:
         template <class F>
@@ -77,7 +76,8 @@ public:
     void AddFakeStep(Target target) { AddFakeStep(std::move(target), Press()); }
     void AddFakeStep(Target target, Press how);
     void AddStep(OfTopUI<void> progress, Condition condition = {});
-    /// Frames an area and explains it, until the player touches the screen. Anchors: of the area, and of the text on it.
+    /// Frames an area and explains it, until the player touches the screen. Anchors: of the area, and of the text on
+    /// it.
     void AddHelper(OfTopUI<Ref<CustomArea>> area, int language_id, HudAnchor parentAnchor, HudAnchor helpAnchor,
                    Condition condition = {});
     void AddTalk(int commonTalkId, Condition condition = {}); // until it is closed

@@ -58,7 +58,8 @@ void MainTutorial::OnTutorialCompleteReward() {
                                           cText::GetText(GiftByMailText), greet, 3);
         InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
     }
-    if (const auto tracker = BattleFieldUI::Instance()->questUI) tracker->AssertShowArrowEffect(tracker->QueryIndexOfMainQuest());
+    if (const auto tracker = BattleFieldUI::Instance()->questUI)
+        tracker->AssertShowArrowEffect(tracker->QueryIndexOfMainQuest());
     UIInputManager::Instance()->SetJobSkillIcons();
 }
 
@@ -71,8 +72,12 @@ void MainTutorial::OpenRewardBox() {
                                             CompletionIcon, true);
         else if (after) after();
     });
-    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_TUTORIAL_COMPLETION_POPUP, std::make_shared<GamePopupTutorialCompletionPopup>(
-        Bound(self.Get(), [this](std::function<void(const TutorialReward&)> received) { RequestBoxOpen(received); }), show));
+    OrvaneUIManager::OpenUIControl(
+        UIControlType::GAME_POPUP_TUTORIAL_COMPLETION_POPUP,
+        std::make_shared<GamePopupTutorialCompletionPopup>(
+            Bound(self.Get(),
+                  [this](std::function<void(const TutorialReward&)> received) { RequestBoxOpen(received); }),
+            show));
     hero->completeReward = nullptr;
     InAppTracker::TutorialReward();
 }

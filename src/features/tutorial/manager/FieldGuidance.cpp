@@ -153,9 +153,8 @@ void FieldGuidance::PreventVerticalInputExceptQuestNPC(int npcID) {
         if (const auto overlay = tutorial->OpenTutorialUI()) overlay->ShowUpLeverAnimation(false);
         return ReleaseHighlightVPad();
     }
-    const MAPEVENT* event = MapEventManager::Instance()->GetCurrMapEvent([=](const MAPEVENT& each) {
-        return each.eEventType() == eMAPEVENTType::NPC && each.EventTypeID == npcID;
-    });
+    const MAPEVENT* event = MapEventManager::Instance()->GetCurrMapEvent(
+        [=](const MAPEVENT& each) { return each.eEventType() == eMAPEVENTType::NPC && each.EventTypeID == npcID; });
     if (!event) return;
     const VPad& pad = UIInputManager::Instance()->vPad;
     tutorial->TutorialUI()->HighlightGameUI(true, pad.PadSceneObject());

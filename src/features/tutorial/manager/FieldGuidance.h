@@ -48,7 +48,7 @@ public:
     /// The object and the own character are drawn over the darkened field.
     void HighlightObjByRenderQueue(bool isOn, Ref<SceneObject> obj);
     void RemoveAllFieldHighlightByRenderQueue();
-    void HighlightPlayer(bool isOn); // alone
+    void HighlightPlayer(bool isOn);      // alone
     bool HighlightNPC(bool isOn, int no); // false if it isn't on this map
     /// While the character stands at that NPC, a finger shows how to talk to it; below 0 ends that.
     void PreventVerticalInputExceptQuestNPC(int npcID);

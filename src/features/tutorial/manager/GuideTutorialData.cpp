@@ -22,8 +22,8 @@ static bool HasDone() {
 static bool WasInDungeon() {
     const PlayerLocalGames& solo = *OwnLocalGames;
     const auto isEntered = [](const PlayerLocalGameData& each) { return each.curPoint < each.maxPoint; };
-    return HasDone<Deeds::PartyDungeonEntry>() || solo.tower.floor > 0 || isEntered(solo.tower) || isEntered(solo.day) ||
-           isEntered(solo.exp) || isEntered(solo.elly);
+    return HasDone<Deeds::PartyDungeonEntry>() || solo.tower.floor > 0 || isEntered(solo.tower) ||
+           isEntered(solo.day) || isEntered(solo.exp) || isEntered(solo.elly);
 }
 
 const std::vector<GuideTutorialData>& GuideTutorialData::All() {

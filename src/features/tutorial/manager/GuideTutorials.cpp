@@ -92,7 +92,8 @@ void GuideTutorials::CheckGuideTutoSkip() {
 }
 
 void GuideTutorials::CheckForceGuideTutorial() {
-    const Quest story = FindOwnData() ? FindOwnData()->CharQuestInfo.GetDCharQuest(eQuestPositionType::MAIN, false) : nullptr;
+    const Quest story =
+        FindOwnData() ? FindOwnData()->CharQuestInfo.GetDCharQuest(eQuestPositionType::MAIN, false) : nullptr;
     const GuideTutorialData* guide = story ? GuideOfQuest(story->Data->quest_id) : nullptr;
     if (!guide || IsDone(guide->id)) return;
     OrvaneUIManager::Instance()->CloseAllUI();
@@ -124,7 +125,9 @@ void GuideTutorials::PlayGuideTutorial(const GuideTutorialData* guide, bool isFo
     else guideScript->Play(guide->id);
 }
 
-void GuideTutorials::OnGuideTutorial(Guide key, bool isForce) { PlayGuideTutorial(GuideTutorialData::Of(key), isForce); }
+void GuideTutorials::OnGuideTutorial(Guide key, bool isForce) {
+    PlayGuideTutorial(GuideTutorialData::Of(key), isForce);
+}
 
 /// A guide holds the player without having been asked for, so it begins where no monster can reach him.
 bool GuideTutorials::IsSafeHere() {
@@ -138,7 +141,8 @@ void GuideTutorials::OnGuideTutorial(const Quest& accepted) {
     if (!accepted) return;
     if (!IsSafeHere()) {
         waitsForSafety = onStartGame.Add(Tutorial().Get(), [this, accepted] {
-            if (FindOwnData() && FindOwnData()->CharQuestInfo.GetDCharQuest(accepted->Data->quest_id) == accepted) OnGuideTutorial(accepted);
+            if (FindOwnData() && FindOwnData()->CharQuestInfo.GetDCharQuest(accepted->Data->quest_id) == accepted)
+                OnGuideTutorial(accepted);
         });
         return;
     }
@@ -175,9 +179,10 @@ void GuideTutorials::OnGuideTutorial() {
     if (!notices) return;
     for (const GuideTutorialData& guide : GuideTutorialData::All())
         if (guide.level > above && guide.level <= toldLevel && !IsDone(guide.id))
-            notices->AddNotification({NotificationType::NONE, 0, 3, cText::GetText(NewContentText),
-                                      LanguageDataManager::Instance()->GetLanguageByID(guide.notification_id, "TEXT_ERROR"),
-                                      Bound(Tutorial().Get(), [this, key = guide.id] { OpenNewContents(key); })});
+            notices->AddNotification(
+                {NotificationType::NONE, 0, 3, cText::GetText(NewContentText),
+                 LanguageDataManager::Instance()->GetLanguageByID(guide.notification_id, "TEXT_ERROR"),
+                 Bound(Tutorial().Get(), [this, key = guide.id] { OpenNewContents(key); })});
 }
 
 void GuideTutorials::OpenNewContents(Guide key) {
@@ -236,7 +241,9 @@ void GuideTutorials::SetDontDieTutorial(bool value) {
 
 void GuideTutorials::ResetGuideTutorial() {
     const auto tutorial = Tutorial();
-    if (!tutorial->OpenTutorialUI() || _dontDieTutorial || tutorial->isPlayingMainTutorial() || !isPlayingGuideTutorial()) return;
+    if (!tutorial->OpenTutorialUI() || _dontDieTutorial || tutorial->isPlayingMainTutorial() ||
+        !isPlayingGuideTutorial())
+        return;
     const auto side = BattleFieldUI::Instance()->sideToggleMenu;
     if (typeOfPlayingGuideTuto == Guide::Party && side && side->SelectedIndex() != 0) side->SetSelectedIndex(0);
     guideScript->Stop();
@@ -255,4 +262,6 @@ void GuideTutorials::OnResetAppGuideSetting() {
     self->CloseTutorialUI();
 }
 
-bool GuideTutorials::isCanTalkNPCTuto() const { return !isPlayingGuideTutorial() || typeOfPlayingGuideTuto == Guide::Housing; }
+bool GuideTutorials::isCanTalkNPCTuto() const {
+    return !isPlayingGuideTutorial() || typeOfPlayingGuideTuto == Guide::Housing;
+}

@@ -21,7 +21,7 @@ public:
 
     void OnGuideTutorial(eGuideTutorial key, bool isForce); // its window has opened
     void OnGuideTutorial(const std::shared_ptr<DCharQuest>& accepted);
-    void OnGuideTutorial(); // the notice of a level-up has closed
+    void OnGuideTutorial();   // the notice of a level-up has closed
     void GuideTutorialInit(); // at each join
     void CheckGuideTutoSkip();
     void FinishGuideTutorial(bool normality, bool clear); // normality: it was played to its end
@@ -30,7 +30,7 @@ public:
 
     bool isPlayingGuideTutorial() const { return typeOfPlayingGuideTuto != eGuideTutorial::Count; }
     eGuideTutorial PlayingGuide() const { return typeOfPlayingGuideTuto; }
-    bool isCanTalkNPCTuto() const; // an NPC may open its talk
+    bool isCanTalkNPCTuto() const;                            // an NPC may open its talk
     bool DontDieTutorial() const { return _dontDieTutorial; } // closing all windows doesn't end the guide
     void SetDontDieTutorial(bool value);
     static bool IsIgnoreGuide(); // there are none in this edition

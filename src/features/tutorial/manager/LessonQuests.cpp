@@ -43,7 +43,8 @@ MainTutorial::Quest MainTutorial::CurrQuest() {
 
 MainTutorial::Quest MainTutorial::FirstMainQuest() {
     if (!hero->firstMainQuest)
-        if (const QuestData* row = QuestDataManager::Instance()->GetQuestData_ByQuestID(BasisType::QUEST_START_ID->GetInt()))
+        if (const QuestData* row =
+                QuestDataManager::Instance()->GetQuestData_ByQuestID(BasisType::QUEST_START_ID->GetInt()))
             hero->firstMainQuest = std::make_shared<DCharQuest>(row, eQuestState::NONE);
     return hero->firstMainQuest;
 }
@@ -60,8 +61,8 @@ void MainTutorial::InitTutorialQuest(bool isForce) {
         if (const auto control = NPCManager::Instance()->GetNpcControl(npc)) control->OnQuestChanged(quest);
 }
 
-void MainTutorial::CompleteTutorialQuest(const Quest& completeQuest,
-                                         std::function<void(const Quest&)> startNextQuest, Action onFailed) {
+void MainTutorial::CompleteTutorialQuest(const Quest& completeQuest, std::function<void(const Quest&)> startNextQuest,
+                                         Action onFailed) {
     const int nextId = completeQuest->Data->next_quest_id;
     RequestTutorialStep(
         step,

@@ -199,6 +199,4 @@ void MainTutorial::Tracking() {
 
 void MainTutorial::ShowNPCTalk(PrologStep talk, Action afterTalk) { mainScript->Play(talk, std::move(afterTalk)); }
 
-void MainTutorial::StopAuto() {
-    StopAutoPlay();
-}
+void MainTutorial::StopAuto() { StopAutoPlay(); }

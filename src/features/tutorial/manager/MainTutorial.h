@@ -56,7 +56,7 @@ public:
     void SetCurrQuestComplete();
     void InitTutorialQuest(bool isForce);
     bool IsPersonOfQuest(const MAPEVENT& mapEvent); // who takes the quest of the step
-    bool BlockEvent(const MAPEVENT& mapEvent); // true, and the player is told, if the tutorial refuses it
+    bool BlockEvent(const MAPEVENT& mapEvent);      // true, and the player is told, if the tutorial refuses it
 
 protected:
     MainTutorial();

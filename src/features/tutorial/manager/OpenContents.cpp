@@ -110,7 +110,8 @@ void OpenContents::ResetGuideTutorialExistEffect() {
     const GuideTutorialData* due = nullptr;
     const MAPDATA* here = GameSettingsManager::Instance()->CurCurMapData();
     const bool wouldWait = here && here->eMapInfoType == MapInfoType::FIELD; // amid monsters none begins
-    if (!wouldWait && !Tutorial()->isPlayingTutorial() && !GuideTutorials::IsIgnoreGuide() && UserGameSettings::TutoPlay())
+    if (!wouldWait && !Tutorial()->isPlayingTutorial() && !GuideTutorials::IsIgnoreGuide() &&
+        UserGameSettings::TutoPlay())
         for (const GuideTutorialData& each : GuideTutorialData::All())
             if (isDue(each) && (!due || each.level > due->level)) due = &each;
     if (!due) return ClearBattleFieldMenuFX();

@@ -47,6 +47,7 @@ void TutorialProgressBarUI::SetTotalProgressCount(int count) {
 
 void TutorialProgressBarUI::SetCurProgress(int progress) {
     if (progressCount == 0) return;
-    MoveToX(*progressMask, progressBarWidth * (static_cast<float>(progress) / static_cast<float>(progressCount) - 0.5f));
+    MoveToX(*progressMask,
+            progressBarWidth * (static_cast<float>(progress) / static_cast<float>(progressCount) - 0.5f));
     progressText->SetText(Format(cText::GetText(StepText), progressCount, progress + 1));
 }

@@ -150,8 +150,7 @@ void TutorialGameWorldUI::FadeInOutBlackMask(Action AfterWork, float duration) {
 // The mask.
 
 static void LockController(bool locked) {
-    if (const auto me = OwnCharacter(); me && me->playerInput)
-        me->playerInput->IsControllerLocked = locked;
+    if (const auto me = OwnCharacter(); me && me->playerInput) me->playerInput->IsControllerLocked = locked;
 }
 
 void TutorialGameWorldUI::ActivateMask(bool active) {
@@ -165,9 +164,7 @@ void TutorialGameWorldUI::SetActiveMaskByTutorial(bool active) {
     ChangeAvtiveMask();
 }
 
-void TutorialGameWorldUI::ChangeAvtiveMask() {
-    ActivateMask(_activeMask || Tutorial()->DontDieTutorial());
-}
+void TutorialGameWorldUI::ChangeAvtiveMask() { ActivateMask(_activeMask || Tutorial()->DontDieTutorial()); }
 
 bool TutorialGameWorldUI::IsMasking() const { return tutorialUIMask->ActiveSelf(); }
 
@@ -181,7 +178,8 @@ void TutorialGameWorldUI::LetMessagesThrough() {
     });
     if (top == windows.rend()) return;
     const UIControlType* const messages[] = {UIControlType::COMMON_TALK_UI2, UIControlType::COMMON_POPUP_YES_NORMAL,
-                                             UIControlType::COMMON_POPUP_YESorNO_NORMAL, UIControlType::DiskSpaceAlertPopup};
+                                             UIControlType::COMMON_POPUP_YESorNO_NORMAL,
+                                             UIControlType::DiskSpaceAlertPopup};
     if (std::ranges::count(messages, (*top)->UIType)) (*top)->Object().SetLocalPosition({0, 0, MessageDepth});
 }
 
@@ -256,7 +254,8 @@ static Vector2 FitAbout(CustomTextMesh& text, SceneObject& box) {
     return size;
 }
 
-/// The edge of the screen may have pushed the box onto what it is about: then it goes above or below that, else beside it.
+/// The edge of the screen may have pushed the box onto what it is about: then it goes above or below that, else beside
+/// it.
 static Vector2 BesideIfCovering(Vector2 place, Vector2 box, Rect area, Rect room) {
     const Vector2 inner = SizeOf(area) - Vector2{1, 1}, middle = CenterOf(area);
     if (!HasArea(Overlap(RectAround(place, box), RectAround(middle, inner)))) return place;

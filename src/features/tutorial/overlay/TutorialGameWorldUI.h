@@ -29,7 +29,7 @@ public:
     void ActivateGameUIBlackScr(bool isOn, float alpha = BASIC_BLACKSCREEN_ALPHA);
     void ActivateScreen(float Character, float BattleField, float GameUI); // all three; below 0 is the basic darkness
     void ActivateScreen(bool active);                                      // all three, clear, and the mask
-    void FadeInBlackMask(Action AfterWork, float duration); // to black
+    void FadeInBlackMask(Action AfterWork, float duration);                // to black
     void FadeOutBlackMask(Action AfterWork, float duration);
     void FadeInOutBlackMask(Action AfterWork, float duration);
 
@@ -55,7 +55,8 @@ public:
     // ---- Fake buttons (TutorialPointers.cpp): the touch that is asked for lands on one that lies over the real button
 
     struct FakeButton {
-        Ref<SceneObject> button, buttonMiddle = {}; // with a BoxCollider; the touch effect's middle, if it isn't that one's
+        Ref<SceneObject> button,
+            buttonMiddle = {}; // with a BoxCollider; the touch effect's middle, if it isn't that one's
         bool touchEffect = false, arrowEffect = false;
         int dir = 0;
     };

@@ -55,7 +55,8 @@ void TutorialGameWorldUI::ClickFakeButton() {
 }
 
 void TutorialGameWorldUI::ClearFakeButton() {
-    if (const auto button = std::exchange(ButtonForFake, nullptr); button != tutorialUIMask) HighlightGameUI(false, button);
+    if (const auto button = std::exchange(ButtonForFake, nullptr); button != tutorialUIMask)
+        HighlightGameUI(false, button);
     ActivateFloatingArrow(false);
     fakeButton->Object().SetActive(false);
     FakeButtonFlag = true;
@@ -101,9 +102,9 @@ void TutorialGameWorldUI::FollowNpc() {
 
 static bool CoversWords(const Ref<OrvaneUIControl>& window, const Rect& place) {
     return window && std::ranges::any_of(window->Object().GetAllInChildren<CustomTextMesh>(), [&](const auto& text) {
-        const Bounds words = text->DrawnBounds();
-        return HasArea(Overlap(place, RectAround(words.center.XY(), words.Size().XY())));
-    });
+               const Bounds words = text->DrawnBounds();
+               return HasArea(Overlap(place, RectAround(words.center.XY(), words.Size().XY())));
+           });
 }
 
 /// Near the top, unless it would cover what it tells of, or words of the open window. In the dream it stands above the
@@ -143,8 +144,8 @@ void TutorialGameWorldUI::PlaceArrow() {
     const Vector2 middle{area.x + area.width / 2, area.y + area.height / 2};
     const Rect screen = uiManager->uiCamera->ScreenExtents();
     const bool hasRoomAbove = area.Top() + 2 * ArrowDistance < screen.Top();
-    const bool below = arrowDirection == 1 || !hasRoomAbove ||
-                       (arrowDirection == 2 && arrowTarget->Object().Position().y > 0);
+    const bool below =
+        arrowDirection == 1 || !hasRoomAbove || (arrowDirection == 2 && arrowTarget->Object().Position().y > 0);
     const float y = below ? area.y - ArrowDistance : area.Top() + ArrowDistance;
     floatingArrow->SetLocalRotation(Quaternion::Euler(0, 0, below ? 180.f : 0.f));
     floatingArrow->SetPosition({middle.x, y, arrowTarget->Object().Position().z - 2});

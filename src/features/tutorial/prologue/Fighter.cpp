@@ -12,8 +12,8 @@ static int BeatenBy(int kind, int count, int otherwise) {
 GameScene_Tutorial::Fighter::Fighter(const UserCharacterData& character, const CharacterStats& stats)
     : faction(character.CharacterFaction()), life(stats.hp), level(character.Level()), accuracy(stats.accuracy),
       dodge(stats.dodge), attack(stats.attack), magicDef(stats.magicalDefense), defense(stats.physicalDefense),
-      critChance(stats.criticalChance), critMultiplier(stats.criticalDamagePoint),
-      weapon(character.primaryWeaponItem) {}
+      critChance(stats.criticalChance), critMultiplier(stats.criticalDamagePoint), weapon(character.primaryWeaponItem) {
+}
 
 GameScene_Tutorial::Fighter::Fighter(const MonsterGameData& monster)
     : faction(Faction::Monster), life(monster.stat.hp), level(monster.stat.level), accuracy(monster.stat.accuracyRate),

@@ -32,8 +32,8 @@ static const UserPetData* PetIn(int slot) {
 }
 
 static AttackerPacketData AttackerOf(const UserCharacterData& own, const CheckHitData& data) {
-    AttackerPacketData attacker{own.CID, 0, data.baseId, false, data.attackIndex, Faction::Player,
-                                own.primaryWeaponType};
+    AttackerPacketData attacker{
+        own.CID, 0, data.baseId, false, data.attackIndex, Faction::Player, own.primaryWeaponType};
     if (data.attackType == eAttackProtocolType::NORMAL) return attacker;
     attacker.skillID = data.skillData.skill_id;
     if (const UserPetData* pet = PetIn(data.baseId); pet && pet->m_PetData()) {

@@ -75,8 +75,7 @@ void GameScene_Tutorial::MonsterDoDamage(int monID, int, int skillID) {
 // The pets that the hero has in the dream.
 
 int GameScene_Tutorial::GetPlayerPet(int index) const {
-    auto row = std::ranges::find(PlayerPet, FindOwnData()->Job(),
-                                 &playerPet::PlayerJob);
+    auto row = std::ranges::find(PlayerPet, FindOwnData()->Job(), &playerPet::PlayerJob);
     if (row == PlayerPet.end()) row = std::ranges::find(PlayerPet, JobBaseType::ALL, &playerPet::PlayerJob);
     if (row == PlayerPet.end()) return PetOfNoRow;
     return index == 1 ? row->PetID1 : index == 2 ? row->PetID2 : row->PetID3;

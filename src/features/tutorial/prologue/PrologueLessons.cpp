@@ -263,7 +263,9 @@ Routine GameScene_Tutorial::Skill() {
     OwnCharacter()->playerHealth->SetMP(OwnCharacter()->playerHealth->MaxMP());
     OwnCharacter()->playerHealth->SetFP(OwnCharacter()->playerHealth->MaxFP());
     const Called attacked, shown;
-    const auto lend = [this](uint8_t slot) { return Bound(this, [this, slot] { AddSkill(slot, GetPlayerPet(slot)); }); };
+    const auto lend = [this](uint8_t slot) {
+        return Bound(this, [this, slot] { AddSkill(slot, GetPlayerPet(slot)); });
+    };
     Screens().ShowSkillUI(lend(1), lend(2), lend(3), shown);
     co_yield shown.Wait();
     ResetTutoSkillBuffSet();

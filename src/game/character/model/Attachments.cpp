@@ -201,9 +201,7 @@ void CharacterGenerator::AddFakeTool(const Build& build, eGatherType fakeToolTyp
     case eGatherType::Herb: return;
     case eGatherType::Digging: return hold("Etc_005");
     case eGatherType::Drill: return hold("Etc_006");
-    default:
-        hold("Etc_003");
-        build->fakeSupportObject = Attach(LoadFake("Etc_004"), build->characterModel, "");
+    default: hold("Etc_003"); build->fakeSupportObject = Attach(LoadFake("Etc_004"), build->characterModel, "");
     }
 }
 

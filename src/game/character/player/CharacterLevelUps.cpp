@@ -25,9 +25,8 @@ namespace {
 
 struct Figures {
     explicit Figures(const CharacterStats& stats)
-        : attack(stats.attack),
-          defence(stats.physicalDefense),
-          battlePower(stats.m_BattlePower.m_nFinalBattlePower()) {}
+        : attack(stats.attack), defence(stats.physicalDefense), battlePower(stats.m_BattlePower.m_nFinalBattlePower()) {
+    }
     int attack, defence, battlePower;
 };
 
@@ -50,7 +49,8 @@ void ShowPanel(const Rise& rise) {
     if (const auto window =
             As<LevelUpNotificationUI>(open ? open : OrvaneUIManager::OpenUIControl(UIControlType::LEVELUP_POPUP)))
         ((*window).*show)(job, to, before.attack, after.attack, before.defence, after.defence, before.battlePower,
-                          after.battlePower, levels->GetTotalSkillPoint(job, to) - levels->GetTotalSkillPoint(job, from),
+                          after.battlePower,
+                          levels->GetTotalSkillPoint(job, to) - levels->GetTotalSkillPoint(job, from),
                           levels->GetTotalSkillEnchantPoint(job, to) - levels->GetTotalSkillEnchantPoint(job, from));
 }
 
@@ -77,7 +77,8 @@ void CharacterManager::PlayerMineCharacterLevelUp(int16_t newLV, int newEXP) {
     const Data own = _curUserCharacterData;
     if (!own) return;
     const auto root = PlayerCharacter();
-    AccountDataManager::Instance()->characterLevelInfo[own->CID] = newLV; // first: who listens asks for the account's highest
+    AccountDataManager::Instance()->characterLevelInfo[own->CID] =
+        newLV; // first: who listens asks for the account's highest
     if (newLV == own->Level()) {
         Debugs::LogError("Prev level and next level is same. Ignoring..");
     } else if (!root || !myStats) {

@@ -42,7 +42,7 @@ public:
     Signal<> OnCreatePlayerCharacter;                 // after that, for the own one
     Signal<int> OnRemoveCharEvent;                    // its object still stands
 
-    Signal<> OnLevelUp, OnJobLevelUp;                 // of the own character
+    Signal<> OnLevelUp, OnJobLevelUp; // of the own character
 
     // ---- The own character
 

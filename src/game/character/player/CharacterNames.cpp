@@ -131,9 +131,7 @@ std::string PlayerNames::Code(int cid) {
 std::string PlayerNames::Full(const std::string& name, int cid) {
     return CharacterManager::GetUserNameFormat(name, Code(cid));
 }
-std::string PlayerNames::Shown(const std::string& name, int cid) {
-    return ChatText::ShownName(Full(name, cid));
-}
+std::string PlayerNames::Shown(const std::string& name, int cid) { return ChatText::ShownName(Full(name, cid)); }
 
 static std::string ReverseString(std::string_view s) { return {s.rbegin(), s.rend()}; }
 

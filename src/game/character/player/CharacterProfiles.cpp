@@ -77,8 +77,8 @@ std::shared_ptr<CharDetailData> CharacterManager::CreateCharDetailData(const GSO
     c.GuildName = ChatText::Name(c.GuildName);
     if (read.Has("8")) c.Emblem = GuildEmblem(read.Get<int16_t>("11"));
     using enum AppearCostumeType;
-    for (const auto& [key, place] : {std::pair{"s_h", Helmet}, {"s_c", Cape}, {"s_a", Upper_Armor},
-                                     {"s_p", Lower_Armor}, {"s_w", Weapon}})
+    for (const auto& [key, place] :
+         {std::pair{"s_h", Helmet}, {"s_c", Cape}, {"s_a", Upper_Armor}, {"s_p", Lower_Armor}, {"s_w", Weapon}})
         if (const int look = read.Get<int>(key); look > 0) c.SetAppearCostume(place, look);
     return profile;
 }

@@ -20,7 +20,7 @@ struct CharacterStateContainer {
     int facingDirection = 1, movingDirection = 1; // 1 is right; the facing is 0 for a moment while a rope is sought
     int climbingVDirection = 1;                   // 1 is up
     bool isKnockback = false, isFalling = false, isRope = false, isHorizontalRope = false, isClimbIdle = false;
-    Vector2 playerPosition; // world units, y downwards
+    Vector2 playerPosition;                               // world units, y downwards
     int currentX = 0, currentY = 0, nextX = 0, nextY = 0; // tiles: where the last step began, and where it led
     TILEATR currentTile{}, nextTile{};
 

@@ -76,7 +76,7 @@ void PlayerCharacterInit::SetJobChargeSkill() {
     std::vector<const SkillData*> chargeList;
     if (BasisType::CHARGE_SKILL_ACTIVE_FLAG->GetInt() != 0)
         chargeList = SkillDataManager::Instance()->GetChargeSkillList(userCharacterData->Job(),
-                                                                             userCharacterData->primaryWeaponType);
+                                                                      userCharacterData->primaryWeaponType);
     const auto charge = chargeList.empty() ? nullptr : MakeChargeSkill(chargeList);
     playerAttack->SetChargeSkill(charge);
     if (charge) SetChargeAnimations(*charge);

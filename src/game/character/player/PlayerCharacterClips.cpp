@@ -77,8 +77,8 @@ void PlayerCharacterInit::SetChargeAnimations(const AChargeSkillProcess& charge)
 
 void PlayerCharacterInit::SetSocialMotion(const SocialMotionData& data) {
     if (!data.CheckAvaliable(userCharacterData->Gender)) return;
-    for (const std::string& name : {data.m_strAnimationClip_Caster_1(), data.m_strAnimationClip_Caster_2(),
-                                    data.m_strAnimationClip_Target_1(), data.m_strAnimationClip_Target_2(),
-                                    data.m_strAnimationClip_Interidle_1()})
+    for (const std::string& name :
+         {data.m_strAnimationClip_Caster_1(), data.m_strAnimationClip_Caster_2(), data.m_strAnimationClip_Target_1(),
+          data.m_strAnimationClip_Target_2(), data.m_strAnimationClip_Interidle_1()})
         if (name != "0") SetAnimation(name, Bundle::SOCIAL, ExtraAnimationLayer, Once);
 }

@@ -147,8 +147,7 @@ void PlayerSocialMotion::CheckPartnerLoop() {
         side->m_bIsLoopCheck = false;
         side->m_NowPlayData->m_SocialMotionAnimation->Play();
     }
-    if (play->m_bIsTargetClient())
-        MotionCommands::Send_DUO_SNS_MOTION(IdOf(*play->m_Data), play->m_nCatserCid);
+    if (play->m_bIsTargetClient()) MotionCommands::Send_DUO_SNS_MOTION(IdOf(*play->m_Data), play->m_nCatserCid);
 }
 
 // Joining.
@@ -180,8 +179,7 @@ void PlayerSocialMotion::OnArriveEvent() {
     arrival.reset();
     const auto own = OwnCharacter();
     if (own && CheckCanPlayDuo(*m_Player, *own))
-        MotionCommands::Send_DUO_SNS_MOTION(IdOf(*m_TargetMotionData),
-                                                          m_Player->characterState->characterID);
+        MotionCommands::Send_DUO_SNS_MOTION(IdOf(*m_TargetMotionData), m_Player->characterState->characterID);
 }
 
 bool IsKeptByMotion() {

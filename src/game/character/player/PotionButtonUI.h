@@ -12,8 +12,8 @@ public:
     Ref<PlayerHPPotion> HPPotion; // without them it does nothing
 
     void Init();
-    void RefreshPotionButtonMask(); // stock and cool time
-    void UpdatePotionMask();        // whether it is darkened
+    void RefreshPotionButtonMask();       // stock and cool time
+    void UpdatePotionMask();              // whether it is darkened
     void RefreshPotionRecharge(int left); // 0 shows no wait
     // How many are drunk at once: as the player has set it, or so many.
     void SetUseCount();

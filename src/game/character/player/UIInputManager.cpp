@@ -28,7 +28,7 @@ void UIInputManager::OnWake() {
     const auto StopAttack = [this] { guide.attackButtonCondition = true; };
     attackButton.OnDown.Add(this, StartAttack);
     attackButton.OnUp.Add(this, StopAttack);
-    for (int i = 0; SkillButtonViewLayer& button : skillButton) {
+    for (int i = 0; SkillButtonViewLayer & button : skillButton) {
         button.Init(i, i >= PetSkills, [](int, SkillButtonViewLayer::Event) {
             OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_SKILLTREE_EQUIP);
         });

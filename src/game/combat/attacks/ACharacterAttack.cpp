@@ -24,7 +24,7 @@
 
 using enum eAttackProtocolType;
 
-constexpr float reserveDelay = 0.3f; // an attack takes no input for so long
+constexpr float reserveDelay = 0.3f;  // an attack takes no input for so long
 constexpr float shortestCast = 0.01f; // anything less is none
 
 /// Absent while one makes way for the next: a blow that falls then hits nobody.

@@ -122,7 +122,8 @@ static void ReviveTeam(const GSObject& push) {
     for (const GSDataWrapper& each : *push.GetGSArray("2")) {
         ByteArray entry(each.GetByteArray()->Bytes);
         const int kind = entry.ReadByte(), cid = entry.ReadInt(), hp = entry.ReadInt();
-        if (const auto member = Character(cid)) kind == revived ? ReviveCharacter(*member, hp) : member->playerHealth->SetHP(hp);
+        if (const auto member = Character(cid))
+            kind == revived ? ReviveCharacter(*member, hp) : member->playerHealth->SetHP(hp);
     }
     CloseRebirthPopup();
     const std::string name = reviver ? reviver->CurrentCharacterData()->Name() : "";

@@ -35,9 +35,7 @@ static constexpr const char* SparkNames[] = {"UI_FX_Fever_GaugeBar_Spark", "UI_F
 void CharacterStateUI::Init(Ref<CustomTextMesh> xpText) {
     xpTMesh = xpText;
     const auto characters = CharacterManager::Instance();
-    characters->OnCreatePlayerCharacter.Add(this, [this] {
-        InformTarget(OwnCharacter());
-    });
+    characters->OnCreatePlayerCharacter.Add(this, [this] { InformTarget(OwnCharacter()); });
     characters->OnLevelUp.Add(this, [] { InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::STATS); });
     characters->OnJobLevelUp.Add(this, [] {
         InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::STATS);
@@ -122,8 +120,8 @@ void CharacterStateUI::UpdateXP() {
 void CharacterStateUI::UpdateMainInfo() {
     const UserCharacterData& ucd = *character->userCharacterData;
     const int jobLevel = JobProgress::LevelOf(ucd);
-    levelNameTMesh->SetText(Format("[FFFFFFFF]LV.{0} [f24][JOB LV.{1}][/f]\n{2}[/c]", ucd.Level(), jobLevel,
-                                   cText::GetText(PowerText)));
+    levelNameTMesh->SetText(
+        Format("[FFFFFFFF]LV.{0} [f24][JOB LV.{1}][/f]\n{2}[/c]", ucd.Level(), jobLevel, cText::GetText(PowerText)));
 }
 
 void CharacterStateUI::UpdateFeverGauge() {

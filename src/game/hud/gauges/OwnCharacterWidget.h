@@ -5,7 +5,7 @@
 #include "game/user/character/OwnData.h"
 
 /// A widget in a slot that shows something of the own character, and follows from one such character to the next.
-template <Ref<SceneObject> BFUIPlacement::PlacementReference::* place>
+template <Ref<SceneObject> BFUIPlacement::PlacementReference::*place>
 class OwnCharacterWidget : public InSlot<place> {
 public:
     void Init() {

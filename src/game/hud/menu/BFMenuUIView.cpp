@@ -68,7 +68,8 @@ Ref<BFMenuButton> BFMenuUIView::MakeContainer(const BFMenuUIData::MenuItemContai
 void BFMenuUIView::Fill(Grid& entries, const std::vector<BFMenuUIData::MenuItemInfo>& slots, const BFMenuUIData& menu) {
     for (const auto& slot : slots) {
         const MenuItemType type = slot.menuItemType;
-        if (const auto* container = menu.ContainerOf(slot)) Put(*MakeContainer(*container, slot.containerID), entries.Object());
+        if (const auto* container = menu.ContainerOf(slot))
+            Put(*MakeContainer(*container, slot.containerID), entries.Object());
         else if (typeToObjDic.contains(type) && EditionHas(type)) Put(*typeToObjDic[type], entries.Object());
     }
     const auto buttons = entries.Object().GetAllInChildren<BFMenuButton>(true);

@@ -91,7 +91,8 @@ Control OpenBattleSetting() {
 }
 
 Control OpenAttendance() {
-    return OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_Attendance>(AccountDataManager::Instance()->AttendanceRewardID));
+    return OrvaneUIManager::OpenUIControl(
+        std::make_shared<Game_Popup_Attendance>(AccountDataManager::Instance()->AttendanceRewardID));
 }
 
 Control OpenGuildShop() {

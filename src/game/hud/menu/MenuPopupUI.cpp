@@ -35,7 +35,8 @@ MenuGroup GroupOf(MenuItemType type) {
     switch (type) {
     case ShopMenu: return {269709, {GachaShop, PackageShop, BeautyShop, CashShop}};
     case ChallengeMenu: return {269663, {DailyMission, Quest, Achievement, AchievingGuide, Bingo}};
-    case DungeonMenu: return {260932, {DayDungeon, MultiDuneon, MonsterTower, ResourceDungeon}, {eGuideTutorial::Dungeon}};
+    case DungeonMenu:
+        return {260932, {DayDungeon, MultiDuneon, MonsterTower, ResourceDungeon}, {eGuideTutorial::Dungeon}};
     case BookMenu:
         return {261015,
                 {PetBook, MonsterBook, ItemBook, CostumeBook},

@@ -54,8 +54,9 @@ static void FitToEdition(GoodsCell& cell) {
     if (cell.type == Dia && cell.icon) cell.icon->SetSprite(CommonUtil::GetDiaSpriteName(common, edition));
     if (cell.type != BlueDia) return;
     if (cell.icon) cell.icon->SetSprite(CommonUtil::GetBlueDiaSpriteName(common, edition));
-    const bool hasBlueDia = Project::ContainProjectType(Tessary_JPN, Marlowe_TH, Marlowe_SEA, Castor_Global, Halden_Japan) ||
-                            BasisType::MARKET_LEVEL_LIMIT->GetInt() > 0;
+    const bool hasBlueDia =
+        Project::ContainProjectType(Tessary_JPN, Marlowe_TH, Marlowe_SEA, Castor_Global, Halden_Japan) ||
+        BasisType::MARKET_LEVEL_LIMIT->GetInt() > 0;
     if (!hasBlueDia) cell.Object().SetActive(false); // else it is the window's choice
 }
 

@@ -10,9 +10,8 @@ class UserCharacterData;
 /// One balance, and perhaps a button that leads to where there is more of it.
 class GoodsCell : public Component {
 public:
-    NAMED_MEMBER_ENUM(Kind, int,
-        Elly, Dia, BuddyPoint, GuildCoin, Mileage, SkillPoint, SkillEnchantPoint, BlueDia, GuildPoint,
-    )
+    NAMED_MEMBER_ENUM(Kind, int, Elly, Dia, BuddyPoint, GuildCoin, Mileage, SkillPoint, SkillEnchantPoint, BlueDia,
+                      GuildPoint, )
     Kind type{};
     Ref<CustomTextMesh> value;
     Ref<Kit2dSprite> icon; // these two may be absent

@@ -14,13 +14,11 @@ enum class TutorialTag : int;
 /// siblings, each named after its type. What they say and do: UpperMenuButtons.cpp.
 class UpperMenuListUI : public Component, public IBFUI {
 public:
-    NAMED_MEMBER_ENUM(ButtonType, int,
-        Empty, Beauty, GachaShop, CashShop, Minimap, Setting, Mission, Achievements, DailyMission, BookSelect,
-        MonsterBook, PetBook, ItemBook, House, Battle, MultiDungeon, PVP, Community, Guild, Friend, Skill, SkillTree,
-        SkillBatch, Ranking, PackageShop, HotTime, EventButton, Exit, FieldMenuToggleButton, Exchange, Social,
-        Bluetooth, Line, Facebook, GuildShop, BattleSetting, GuideAchieve, CostumeCollection, Nightmare, NightmareQuest,
-        NightmareExchange,
-    )
+    NAMED_MEMBER_ENUM(ButtonType, int, Empty, Beauty, GachaShop, CashShop, Minimap, Setting, Mission, Achievements,
+                      DailyMission, BookSelect, MonsterBook, PetBook, ItemBook, House, Battle, MultiDungeon, PVP,
+                      Community, Guild, Friend, Skill, SkillTree, SkillBatch, Ranking, PackageShop, HotTime,
+                      EventButton, Exit, FieldMenuToggleButton, Exchange, Social, Bluetooth, Line, Facebook, GuildShop,
+                      BattleSetting, GuideAchieve, CostumeCollection, Nightmare, NightmareQuest, NightmareExchange, )
     enum class MenuState : int { Open = 0, Close = 1, SoloField = 2, Count = 3 };
     struct Setting : UISetting<UISettingType::UpperMenuListUI> {
         float DistanceOfButtonX = 10, DistanceOfButtonY = 9.45f;

@@ -43,7 +43,8 @@ static void Execute(const ContentsInfo::Data& data) {
     else if (data.content == Wedding && !WeddingManager::Instance()->CheckMarryable(OwnData()))
         OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_CHARACTER_INFO);
     else if (data.content == Wedding || data.executeType == NPC) MoveToNPC(data.npcInfo);
-    else if (data.executeType == UI && data.uiKey != 0) OrvaneUIManager::OpenUIControl(UIControlType::GetUIControlTypeByKey(data.uiKey));
+    else if (data.executeType == UI && data.uiKey != 0)
+        OrvaneUIManager::OpenUIControl(UIControlType::GetUIControlTypeByKey(data.uiKey));
 }
 
 void ContentsOpenNotification::Init() {

@@ -101,8 +101,9 @@ void LevelUpNotificationUIView::PlayAnimation() {
 }
 
 float LevelUpNotificationUIView::ShowIfFree() {
-    const bool isFree = !TutorialManager::Instance()->isPlayingGuideTutorial() && IsFieldQuiet() &&
-                        !OrvaneUIManager::Instance()->IsThereUIFrontOf(UIPriorType::normal, UIControlType::LEVELUP_POPUP);
+    const bool isFree =
+        !TutorialManager::Instance()->isPlayingGuideTutorial() && IsFieldQuiet() &&
+        !OrvaneUIManager::Instance()->IsThereUIFrontOf(UIPriorType::normal, UIControlType::LEVELUP_POPUP);
     Object().SetActive(isFree);
     return isFree ? Clock::DeltaTime() : 0;
 }

@@ -25,7 +25,8 @@ private:
     void Dungeon() {
         if (!TutorialManager::Instance()->GetOpenContents(eGuideTutorial::Dungeon, true)) return;
         Close();
-        if (const auto window = As<ExpDungeonMainUI>(OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_EXP_DUNGEON))) window->SetTab(1);
+        if (const auto window = As<ExpDungeonMainUI>(OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_EXP_DUNGEON)))
+            window->SetTab(1);
     }
     void HotTime() {
         Close();

@@ -23,7 +23,8 @@ static bool LessonSpeaks() {
 
 bool IsOnTheWay() {
     const auto& channel = MultiGameManager::Instance()->channelInfo;
-    return channel.isWaitingResponse || channel.isWaitingMapLoad || GameSettingsManager::Instance()->IsDuringMapProcess();
+    return channel.isWaitingResponse || channel.isWaitingMapLoad ||
+           GameSettingsManager::Instance()->IsDuringMapProcess();
 }
 
 bool IsFieldQuiet() { return !LessonSpeaks() && !IsOnTheWay(); }

@@ -5,8 +5,8 @@
 
 struct UIControlType;
 
-/// Decides when a notice shows, so that none lies on another, on a title, a button, a question or a talk. A notice has a
-/// turn of its own and asks it in every frame; while the turn hasn't come, it hides and its time stands still.
+/// Decides when a notice shows, so that none lies on another, on a title, a button, a question or a talk. A notice has
+/// a turn of its own and asks it in every frame; while the turn hasn't come, it hides and its time stands still.
 ///     const NoticeTurn turn(NoticeTurn::News);
 ///     for (float shown = 0; shown < seconds; shown += turn.HasCome() ? Clock::DeltaTime() : 0) {
 ///         box->SetActive(turn.HasCome());
@@ -14,8 +14,9 @@ struct UIControlType;
 ///     }
 class NoticeTurn {
 public:
-    NAMED_MEMBER_ENUM(Kind, int,
-        News,     // can wait: it comes after the others that do, while nothing is read, no lesson speaks and the map stands
+    NAMED_MEMBER_ENUM(
+        Kind, int,
+        News, // can wait: it comes after the others that do, while nothing is read, no lesson speaks and the map stands
         Question, // another player's, who won't wait long: it goes ahead of all news
         Answer,   // says at once what came of a touch, the newest first; it stands where windows leave room (NoticeRow)
     )

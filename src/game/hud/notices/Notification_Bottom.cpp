@@ -86,8 +86,8 @@ void Notification_Bottom::MoveAlarmPos() {
 }
 
 void Notification_Bottom::SetDetailDisplay(NotificationInfo& info) {
-    const bool shows = info.type == NotificationType::PET ? ShowPet(info.id)
-                                                          : ShowItem(info.id, info.type != NotificationType::ITEM);
+    const bool shows =
+        info.type == NotificationType::PET ? ShowPet(info.id) : ShowItem(info.id, info.type != NotificationType::ITEM);
     if (!shows) {
         info.showTime = 0;
         return;

@@ -45,7 +45,7 @@ public:
 
 /// One that does no more than stand in its slot, whichever way the screen is turned:
 ///     class PotionButtonUI : public InSlot<&BFUIPlacement::PlacementReference::potion>
-template <Ref<SceneObject> BFUIPlacement::PlacementReference::* place>
+template <Ref<SceneObject> BFUIPlacement::PlacementReference::*place>
 class InSlot : public IBFUIUsingPlacement {
 public:
     void LoadView(BFUIPlacement& placement) override { MoveUI(placement); }

@@ -71,7 +71,8 @@ void FieldPlayerUI::Init(const Ref<PlayerCharacterInit>& character) {
 void FieldPlayerUI::FollowData() {
     if (ucd == playerInit->userCharacterData) return;
     if (ucd)
-        for (SignalCore* each : std::array<SignalCore*, 3>{&ucd->OnLevelUp, &ucd->OnCallNameChanged, &ucd->OnChangeName})
+        for (SignalCore* each :
+             std::array<SignalCore*, 3>{&ucd->OnLevelUp, &ucd->OnCallNameChanged, &ucd->OnChangeName})
             each->RemoveOwner(this);
     ucd = playerInit->userCharacterData;
     ucd->OnLevelUp.Add(this, &FieldPlayerUI::SetUI);

@@ -82,7 +82,7 @@ private:
     Ref<Kit2dSprite> HitTextImage;
     Ref<SceneObject> guildEffect, chargeGaugeRoot, chargeGaugeBarFx_I, chargeGaugeBarFx_S;
     std::string guildEffectName;
-    float AutoPlayAnimInterval = 1; // seconds a letter
+    float AutoPlayAnimInterval = 1;                   // seconds a letter
     std::vector<Ref<Kit2dSlicedSprite>> chargeGauges; // one a tier
     Vector2 gaugeDimensions{150, 10};
 

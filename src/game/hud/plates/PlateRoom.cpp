@@ -54,6 +54,7 @@ void PlateRoom::OnLateFrame() {
     }
     const Vector3 now = Object().LocalPosition();
     const float step = Speed * Clock::DeltaTime();
-    Object().SetLocalPosition({0, now.y + std::clamp(rise / Object().Parent()->WorldScale().y - now.y, -step, step), now.z});
+    Object().SetLocalPosition(
+        {0, now.y + std::clamp(rise / Object().Parent()->WorldScale().y - now.y, -step, step), now.z});
     Object().SetLocalScale(fits ? Vector3{1, 1, 1} : Vector3{});
 }

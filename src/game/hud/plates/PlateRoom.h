@@ -2,8 +2,8 @@
 #include "engine/Component.h"
 #include "engine/Vector.h"
 
-/// Keeps the names over heads that stand close together apart: who came later has theirs above. Where that is too high, it
-/// doesn't show until there is room.
+/// Keeps the names over heads that stand close together apart: who came later has theirs above. Where that is too high,
+/// it doesn't show until there is room.
 class PlateRoom : public Component {
 public:
     bool stays = false; // others make way for it

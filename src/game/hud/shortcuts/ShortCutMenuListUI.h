@@ -8,9 +8,8 @@ class Kit2dUIItem;
 /// A strip of rewards and community pages that slides out from behind an arrow. Its buttons are named after their type.
 class ShortCutMenuListUI : public Component, public IBFUI {
 public:
-    NAMED_MEMBER_ENUM(ButtonType, int,
-        Attendance, ConnectReward, RestReward, Bingo, Event, EventBorad, Achievement, DailyBonus,
-    )
+    NAMED_MEMBER_ENUM(ButtonType, int, Attendance, ConnectReward, RestReward, Bingo, Event, EventBorad, Achievement,
+                      DailyBonus, )
 
     // Before its start they say how it starts.
     void OpenMidShortCut() { Show(true); }

@@ -334,8 +334,8 @@ void MonsterAI::SetAiStateType(eAiStateType type) {
 
     const bool wasServerControlled = IsServerControlled();
     if (createDatas.broadCastType == eI_BroadCastType::HYBRID)
-        aiControlType = type == CHASE || type == CASTING || type == ATTACK ? eAiControlType::SERVER
-                                                                           : eAiControlType::CLIENT;
+        aiControlType =
+            type == CHASE || type == CASTING || type == ATTACK ? eAiControlType::SERVER : eAiControlType::CLIENT;
     const auto state = aiState = MakeState(*this, type, wasServerControlled);
     monsterEffect->ChangeColor();
     state->Start();

@@ -109,8 +109,8 @@ void AttackDataValues::PlaySkillEffect(eStartType startType) const {
         if (!effect || !anchor || row.eStart_type() != startType) continue;
         Vector3 position, angles;
         EffectGroupDataManager::GetTransformData(row, monAI->Object().Position(), anchor->Position(),
-                                                 {CenterOf(curAtkArea).x, curAtkArea.Top(), monsterDepth},
-                                                 curAtkDir, position, angles, false);
+                                                 {CenterOf(curAtkArea).x, curAtkArea.Top(), monsterDepth}, curAtkDir,
+                                                 position, angles, false);
         effect->Object().SetLocalPosition(position);
         effect->Object().SetLocalRotation(Quaternion::Euler(angles.x, angles.y, angles.z));
         effect->Play();

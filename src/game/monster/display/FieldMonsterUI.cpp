@@ -31,8 +31,8 @@ void FieldMonsterUI::Init(const MonsterGameData* monsterData, Ref<ACharacterHeal
 
     nameText->SetText(monsterData->name);
     const float width = nameText->GetTextWidth() + 2 * nameMargin;
-    monsterNameBack->SetDimensions({width * PixelsPerUnit / monsterNameBack->Object().LocalScale().x,
-                                    monsterNameBack->Dimensions().y});
+    monsterNameBack->SetDimensions(
+        {width * PixelsPerUnit / monsterNameBack->Object().LocalScale().x, monsterNameBack->Dimensions().y});
     monsterAttribute->SetSprite(Constants::GetAttributeSpriteNameField(monsterData->attributeType));
     monsterAttribute->Object().SetLocalPosition({-width / 2 - 0.04f, 0, -0.02f});
 

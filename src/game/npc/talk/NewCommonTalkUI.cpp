@@ -87,7 +87,8 @@ static bool OffersNightmareQuests(const NpcData& npc, NightmareType season) {
     return season != NightmareType::NotInProgress && std::ranges::count(npc.GetEventTypeArr(), offer);
 }
 
-/// Of those that end at this NPC, one that can be handed in goes first. Those that the hero is too low for stay out of it.
+/// Of those that end at this NPC, one that can be handed in goes first. Those that the hero is too low for stay out of
+/// it.
 static std::shared_ptr<DCharQuest> QuestFor(int npcNo) {
     const auto character = FindOwnData();
     if (!character) return nullptr;

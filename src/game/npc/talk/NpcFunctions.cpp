@@ -109,7 +109,9 @@ void NpcFunctions::ExplainNoJobAdvance(Action onOk) {
     OrvaneUIManager::YesPopup(HasAdvanced() ? JobAlreadyTakenText : TooLowForJobText, std::move(onOk));
 }
 
-void NpcFunctions::OpenJobAdvance(int npcNo) { OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_JOB_ADVANCE, npcNo); }
+void NpcFunctions::OpenJobAdvance(int npcNo) {
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_JOB_ADVANCE, npcNo);
+}
 
 // ---- Quests
 
@@ -131,7 +133,8 @@ bool NpcFunctions::CanGiveUp(const DCharQuest& quest) {
 
 void NpcFunctions::HandIn(const Quest& quest, std::function<void(const Quest&)> onNext, Action onEnd, Action onFailed) {
     const eQuestType type = quest->Data->eQuestType();
-    if (type == eQuestType::TUTORIAL) return TutorialManager::Instance()->CompleteTutorialQuest(quest, onNext, onFailed);
+    if (type == eQuestType::TUTORIAL)
+        return TutorialManager::Instance()->CompleteTutorialQuest(quest, onNext, onFailed);
     const auto count = [type] {
         if (type == eQuestType::DAILY)
             EventManager::Instance()->CheckGoalEventCount(AchieveContentType::EVENT_DAILY_QUEST_COMP, 1);

@@ -79,8 +79,8 @@ void BD_Tint::Play(eOrvaneCameraType type, AnimCurveType curve, float duration, 
 
 void BD_BlackBG::Init() {
     if (!blackBG) {
-        blackBG = Instantiate(Resources::Load<SceneObject>(Constants::fx_blackBG_string),
-                              &director.mainCam.camera->Object());
+        blackBG =
+            Instantiate(Resources::Load<SceneObject>(Constants::fx_blackBG_string), &director.mainCam.camera->Object());
         blackBG->SetLocalPosition({0, 0, 19});
         blackBG->SetLocalScale({100, 100, 100});
     }

@@ -86,9 +86,8 @@ BD_OffScreenPointer::Play(eScreenPointerType spriteType, ePointerAnimation animT
     pointer->sprite->Object().SetLocalPosition({0, 0, putOnInputUI ? 0.f : 100.f});
     pointer->tweenScale->SetEnabled(animType == ePointerAnimation::TWEEN_SCALE);
     pointer->fadeColor->SetEnabled(animType == ePointerAnimation::BLINK);
-    StartToUse(pointer, std::move(destroyOn), [=, this, obj = pointer->obj](Vector3 target) {
-        UpdatePointTrans(*obj, target, updateRot, posMargin);
-    });
+    StartToUse(pointer, std::move(destroyOn),
+               [=, this, obj = pointer->obj](Vector3 target) { UpdatePointTrans(*obj, target, updateRot, posMargin); });
     return {pointer->IsUsing() ? pointer : nullptr, pointer->InstanceID};
 }
 

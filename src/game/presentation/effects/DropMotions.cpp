@@ -8,9 +8,7 @@
 
 namespace DropMotions {
 
-static float Eased(float t, float duration) {
-    return std::sin(Clamp01(t / duration) * std::numbers::pi_v<float> / 2);
-}
+static float Eased(float t, float duration) { return std::sin(Clamp01(t / duration) * std::numbers::pi_v<float> / 2); }
 
 Vector3 ChestOf(const SceneObject& character) {
     const Vector3 feet = character.Position();

@@ -13,8 +13,8 @@ using enum EffectManager::eEffectPoolType;
 
 static constexpr struct {
     const char *fieldName, *templateName;
-    ObjPoolData EffectPoolData::* counts;
-    Ref<SceneObject> EffectManager::* root;
+    ObjPoolData EffectPoolData::*counts;
+    Ref<SceneObject> EffectManager::*root;
 } pools[] = {
 #define ROW(type, field, root) {#field, Constants::field##_String, &EffectPoolData::field, &EffectManager::root},
     EFFECT_POOLS(ROW)

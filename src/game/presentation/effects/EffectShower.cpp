@@ -55,11 +55,8 @@ Rect AttackAreaCaculator::GetSkillAreaRect(const SkillEffectEnv& env) const {
 
 EffectShower::EffectShower(const EffectGroupData& effectGroup, const SkillEffectEnv& skillEffectEnv,
                            std::optional<AttackAreaCaculator> attackAreaCaculator, std::string overwriteResource)
-    : effectGroup(effectGroup),
-      skillEffectEnv(skillEffectEnv),
-      attackAreaCaculator(attackAreaCaculator),
-      overwriteResource(std::move(overwriteResource)),
-      bone(skillEffectEnv.GetBone(effectGroup)) {}
+    : effectGroup(effectGroup), skillEffectEnv(skillEffectEnv), attackAreaCaculator(attackAreaCaculator),
+      overwriteResource(std::move(overwriteResource)), bone(skillEffectEnv.GetBone(effectGroup)) {}
 
 EffectShower::~EffectShower() { StopEffect(true); }
 

@@ -27,9 +27,8 @@ SkillShower::SkillShower(const PlayerAttackGroup* attackGroup, const SkillData& 
     : skillData(skillData) {
     const bool isBasic =
         attackGroup && attackGroup->protocolType == eAttackProtocolType::NORMAL && !skillData.IsChargeSkill();
-    const GlobalMobData* costume = isBasic && costumeWeaponID != 0
-                                       ? GlobalMobDataManager::Instance()->GetMobDataByNo(costumeWeaponID)
-                                       : nullptr;
+    const GlobalMobData* costume =
+        isBasic && costumeWeaponID != 0 ? GlobalMobDataManager::Instance()->GetMobDataByNo(costumeWeaponID) : nullptr;
     const auto CreateEffects = [&](std::list<EffectShower>& showers, int group) {
         for (const EffectGroupData& row : RowsOf(group)) {
             const auto area = AreaFor(row, {0, &skillData});

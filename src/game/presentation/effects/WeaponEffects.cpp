@@ -38,8 +38,7 @@ std::vector<ParticleHandle> EffectManager::CreateWeaponEffect(bool rightHand, Re
                                                               int grind) {
     std::vector<ParticleHandle> handles;
     const auto points = GetWeaponEffectRootList(targetWeapon);
-    const GlobalMobData* model =
-        points.empty() ? nullptr : GlobalMobDataManager::Instance()->GetMobDataByNo(weaponID);
+    const GlobalMobData* model = points.empty() ? nullptr : GlobalMobDataManager::Instance()->GetMobDataByNo(weaponID);
     if (!model) return handles;
     const int level = Constants::GetGrindLevel(grind);
     for (SceneObject* point : points) {

@@ -27,7 +27,8 @@ static LoadRequest Request(const SoundPlayData& Data) {
 }
 
 void AudioClipLoader::LoadAsyncAudioClip(const SoundPlayData& Data) {
-    const auto kept = Data.m_eAudioChannel == CV_SCENARIO ? nullptr : m_Storage->RequestAudioClip(Data.m_strSoundFileName);
+    const auto kept =
+        Data.m_eAudioChannel == CV_SCENARIO ? nullptr : m_Storage->RequestAudioClip(Data.m_strSoundFileName);
     if (kept) Deliver(Data, kept);
     else ProcessLoad(Data);
 }

@@ -89,7 +89,8 @@ void AudioObject::FadeTo(float fTo, float fTime) {
 
 void AudioObject::EndFade() {
     const Routine running = std::exchange(fade, nullptr);
-    if (const auto routines = running ? CoroutineManager::Instance() : nullptr) routines->RemoveCoroutine(this, running);
+    if (const auto routines = running ? CoroutineManager::Instance() : nullptr)
+        routines->RemoveCoroutine(this, running);
 }
 
 Routine AudioObject::Fade(float from, double began, float seconds) {

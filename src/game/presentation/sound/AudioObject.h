@@ -24,7 +24,7 @@ public:
     void SetPlayData(const SoundPlayData& Data);
     void Play(std::shared_ptr<AudioClip> clip, bool loop);
     void PlayOneShot(std::shared_ptr<AudioClip> clip, float volume); // over what it plays
-    void Stop(); // and goes back to its channel
+    void Stop();                                                     // and goes back to its channel
     void Pause();
     void Resume();
     bool IsPlaying() const { return isPlay; }

@@ -60,7 +60,8 @@ void BFNMQuestUISlot::SetData(const NMQuestProgressingInfo& progress) {
         conditions[at]->Object().SetActive(isShown);
         counts[at]->Object().SetActive(isShown && DCharQuest::IsCountingCondition(asked.kind));
         if (isShown) conditions[at]->SetText(TrackerLines::Condition(*row, number));
-        counts[at]->SetText(Format("({0}/{1})", number == 1 ? quest.questCondition1 : quest.questCondition2, asked.count));
+        counts[at]->SetText(
+            Format("({0}/{1})", number == 1 ? quest.questCondition1 : quest.questCondition2, asked.count));
     }
 }
 
@@ -111,9 +112,9 @@ void BFNMQuestUI::OnClick(Slot slot) {
     if (slot != nowPlayingAutoQuest) {
         if (!quest.questID) return;
         if (quest.isExpired)
-            return void(OrvaneUIManager::YesNoPopup(cText::GetText(GiveUpQuestion), Bound(this, [this, id = quest.questID] {
-                                                        Season().RequestGiveUpQuest(id).Subscribe(this, [] {});
-                                                    })));
+            return void(OrvaneUIManager::YesNoPopup(
+                cText::GetText(GiveUpQuestion),
+                Bound(this, [this, id = quest.questID] { Season().RequestGiveUpQuest(id).Subscribe(this, [] {}); })));
         if (Season().StartQuestAuto(quest.questPos)) return Select(slot);
     }
     StopAuto();

@@ -22,7 +22,7 @@ private:
     NMQuestProgressingInfo quest;
     std::function<void()> onClick;
     Ref<SceneObject> selectedBack, clearMark, autoNotiEffect, effectPos;
-    Ref<CustomTextMesh> nameText, goToText; // the second of a finished one
+    Ref<CustomTextMesh> nameText, goToText;              // the second of a finished one
     std::vector<Ref<CustomTextMesh>> conditions, counts; // two of each
 };
 

@@ -19,7 +19,9 @@ void NightmareQuestDescUI::SetScreen(const OpenRequest& data) {
     if (const auto given = request.Get<INightmareQuestService::Offer>("USER_NM_QUEST_DATA")) SetShowingQuest(given);
 }
 
-void NightmareQuestDescUI::SetShowingQuest(const INightmareQuestService::Offer& shown) { quest->Show(*shown, nextPeriodTime); }
+void NightmareQuestDescUI::SetShowingQuest(const INightmareQuestService::Offer& shown) {
+    quest->Show(*shown, nextPeriodTime);
+}
 
 void NightmareQuestDescUI::SetOkButtonLabel(const std::string& label) { okButtonLabel->SetText(label); }
 

@@ -43,7 +43,8 @@ void NightmareQuestListUI::SetData(DateTime periodEnd, int morpSeedCount, const 
     while (slots.size() < quests.size()) slots.push_back(Instantiate(slotTemplate, questList->contentContainer));
     for (size_t i = 0; i < slots.size(); i++) {
         slots[i]->Object().SetActive(i < quests.size());
-        if (i < quests.size()) slots[i]->Init(quests[i], Bound(this, [this, quest = quests[i]] { OnClickQuest(quest); }));
+        if (i < quests.size())
+            slots[i]->Init(quests[i], Bound(this, [this, quest = quests[i]] { OnClickQuest(quest); }));
     }
     questList->SetValue(0);
     morpSeedText->SetText(Format("{0:n0}", morpSeedCount));

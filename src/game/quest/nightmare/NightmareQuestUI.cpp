@@ -92,14 +92,16 @@ static int OrderOf(const INightmareQuestService::Offer& quest) {
 }
 
 int NightmareQuestUI::NMQuestNPCData::QuestLimLV() const {
-    const auto lowest = std::ranges::min_element(QuestList, {}, [](const Offer& quest) { return quest->questData->quest_limit_lv; });
+    const auto lowest =
+        std::ranges::min_element(QuestList, {}, [](const Offer& quest) { return quest->questData->quest_limit_lv; });
     return (*lowest)->questData->quest_limit_lv;
 }
 
 static std::string PlaceOf(int npcID) {
     for (const MAPEVENT* event : MapDataManager::Instance()->NpcMapEventList)
         if (event->EventTypeID == npcID)
-            if (const MAPDATA* map = MapDataManager::Instance()->GetMAPData(event->StageID, event->MapGroupID)) return map->Name;
+            if (const MAPDATA* map = MapDataManager::Instance()->GetMAPData(event->StageID, event->MapGroupID))
+                return map->Name;
     return {};
 }
 

@@ -35,7 +35,7 @@ public:
 private:
     struct NMQuestNPCData {
         int NpcID = 0;
-        std::string Heading; // who it is, and where
+        std::string Heading;          // who it is, and where
         std::vector<Offer> QuestList; // running ones first
         int QuestLimLV() const;       // the lowest of its quests
     };

@@ -31,8 +31,10 @@ void NightmareQuestView::Show(const NPCNMQuestData& quest, DateTime nextPeriodTi
     }
 
     const auto* running = dynamic_cast<const ProgressingNMQuestData*>(&quest);
-    const auto lines = running ? row.GetQuestCondition(running->condition1, running->condition2) : row.GetQuestCondition(0, 0);
-    const auto state = running && running->isCleared ? QuestConditionState::Accomplished : QuestConditionState::Unaccepted;
+    const auto lines =
+        running ? row.GetQuestCondition(running->condition1, running->condition2) : row.GetQuestCondition(0, 0);
+    const auto state =
+        running && running->isCleared ? QuestConditionState::Accomplished : QuestConditionState::Unaccepted;
     for (size_t i = 0; i < questCondition.size(); i++) {
         if (i < lines.size()) questCondition[i]->Show(state, lines[i]);
         else questCondition[i]->Hide();

@@ -22,9 +22,7 @@ COMPONENT(CommonTalkQuestUI);
 static constexpr int AllDoneTodayText = 261930, NotAgainTodayText = 261931, EventOverText = 263080,
                      NotAcceptedText = 260452;
 
-static const CharacterQuestInfo& OwnQuests() {
-    return FindOwnData()->CharQuestInfo;
-}
+static const CharacterQuestInfo& OwnQuests() { return FindOwnData()->CharQuestInfo; }
 
 Ref<CommonTalkQuestUI> CommonTalkQuestUI::Create(Ref<SceneObject> parent, bool upright) {
     const auto panel = Instantiate(

@@ -20,7 +20,7 @@ COMPONENT(BattleFieldQuestTemplate);
 using enum E_QUEST_TEMPLATE_STYLE;
 
 static constexpr float TitleHeight = 4.13333f, LineHeight = 2.93333f, LevelLimitHeight = 8.11666f;
-static constexpr float HighlightUnit = 7.6f;    // the height that the highlight was drawn for
+static constexpr float HighlightUnit = 7.6f;      // the height that the highlight was drawn for
 static constexpr Vector2 AutoEffectSize{247, 55}; // and the pixels of the auto play's effect
 
 void BattleFieldQuestTemplate::Init(std::shared_ptr<DCharQuest> quest, const QuestTrackerSetting& newSetting,
@@ -30,8 +30,7 @@ void BattleFieldQuestTemplate::Init(std::shared_ptr<DCharQuest> quest, const Que
     m_btnMain->Init(this, std::function<void()>([onClick, id = QuestID()] { onClick(id); }));
     curCondition1Value = m_Data->isCompleteQuestCount_01();
     curCondition2Value = m_Data->isCompleteQuestCount_02();
-    autoQuestEffect =
-        EffectManager::Instance()->CreateUIEffect("UI_FX_Quest_W_Auto_02", completeIcon->Parent(), false);
+    autoQuestEffect = EffectManager::Instance()->CreateUIEffect("UI_FX_Quest_W_Auto_02", completeIcon->Parent(), false);
     if (autoQuestEffect && autoQuestEffect->Child(0)) autoQuestEffect->Child(0)->SetLocalPosition({});
     SetContinuingRequiredFlag(false);
     SetAutoView(false);

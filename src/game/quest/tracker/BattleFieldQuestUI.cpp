@@ -173,7 +173,7 @@ void BattleFieldQuestUI::RefreshSlot(const Quest& quest) {
     if (!gathering.IsFor(slot) || slot != nowPlayingAutoQuest) return;
     gathering.End();
     const bool isDone = quest->isCompleteQuestCount_01() && quest->isCompleteQuestCount_02();
-    if (!reached) StartAuto(slot); // on to the next gathering point
+    if (!reached) StartAuto(slot);                                                     // on to the next gathering point
     else if (!isDone || !CheckAutoProcessQuest(quest->Data->eQuestType())) StopAuto(); // else it goes on once fulfilled
 }
 

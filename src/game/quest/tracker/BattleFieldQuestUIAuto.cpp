@@ -70,7 +70,8 @@ bool CanBePlayed(const BattleFieldQuestTemplate& slot) {
     const bool isDone = quest.StateType == eQuestState::FULFILL_CONDITION;
     if (!map) OrvaneUIManager::DebugBreakPopup("Cannot find quest progress map index.");
     else if (map->eMapInfoType == MapInfoType::DUNGEON && !isDone) RecommendDungeon(*map);
-    else if (map->eMapInfoType == MapInfoType::HOUSE && !isDone) BFMenuUI::OpenUI(MenuItemType::MyRoom); // or to its seller
+    else if (map->eMapInfoType == MapInfoType::HOUSE && !isDone)
+        BFMenuUI::OpenUI(MenuItemType::MyRoom); // or to its seller
     else if (const int number = OpenCraftCondition(quest)) OfferRecipe(quest.Data->GetCondition(number).target);
     else return true;
     return false;
@@ -143,9 +144,7 @@ void BattleFieldQuestUI::StopAuto() {
     if (InScene(GameScene::MultiDungeon) && uiView->questContinueButton->Object().ActiveSelf()) HideContinueButton();
 }
 
-void BattleFieldQuestUI::StopAutoMode() {
-    StopAutoPlay();
-}
+void BattleFieldQuestUI::StopAutoMode() { StopAutoPlay(); }
 
 void BattleFieldQuestUI::UpdateAutoPlayingState(const Quest& quest) {
     const Slot slot = GetBattleFieldQuestSlot(quest->Data->quest_id);

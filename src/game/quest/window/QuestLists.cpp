@@ -75,9 +75,8 @@ Rows QuestLists::DailyQuests() {
 }
 
 Rows QuestLists::NormalQuests() {
-    Rows rows = InProgress([](eQuestType type) {
-        return type != MAIN && type != TUTORIAL && type != DAILY && type != EVENT;
-    });
+    Rows rows =
+        InProgress([](eQuestType type) { return type != MAIN && type != TUTORIAL && type != DAILY && type != EVENT; });
     Offer(rows, OfTown(SUB), [](const IQuestData&) { return true; });
     return rows;
 }

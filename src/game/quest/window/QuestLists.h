@@ -21,7 +21,7 @@ struct QuestSlotData {
 /// What the playing character's quest window lists, read anew at each call.
 namespace QuestLists {
 
-std::vector<QuestSlotData> MainQuests();   // this chapter first, then the older ones
+std::vector<QuestSlotData> MainQuests(); // this chapter first, then the older ones
 // What is held, then what this town offers.
 std::vector<QuestSlotData> DailyQuests();
 std::vector<QuestSlotData> NormalQuests();

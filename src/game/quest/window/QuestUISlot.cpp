@@ -107,8 +107,8 @@ void QuestUISlot::OpenGroup() {
         slot->Object().SetParent(childSlotRoot, false);
         slot->Object().SetLayerOfTree(Object().layer);
         slot->InitSlot(each.quest, each.option, Bound(this, [this](Ref<QuestUIChildSlot> touched) {
-            if (touched != curSelectedChildQuest) SelectChildQuest(touched);
-        }));
+                           if (touched != curSelectedChildQuest) SelectChildQuest(touched);
+                       }));
         SlotPoolManager::UpdateUIItem(slot->GetPoolButtonList());
         if (!last) last = slot;
         if (each.option == ProgressOption::Uncomplete) current = slot;

@@ -83,8 +83,7 @@ int AccountDataManager::GetBeautyScore() const {
 }
 
 void AccountDataManager::UpdateBeautyScore(int newScore) {
-    if (const auto character = FindOwnData())
-        character->CostumeBookScore = newScore;
+    if (const auto character = FindOwnData()) character->CostumeBookScore = newScore;
 }
 
 int AccountDataManager::GetBeautyScoreLevel() const {

@@ -52,9 +52,7 @@ DateTime SavedTime(const std::string& key) {
 
 AccountDataManager::AccountDataManager() : GuideAchieveInfo(std::make_shared<AccountGuideAchieveInfo>()) {}
 
-void AccountDataManager::OnStart() {
-    InitializeLimitPackageAlarm();
-}
+void AccountDataManager::OnStart() { InitializeLimitPackageAlarm(); }
 
 void AccountDataManager::ReadData(OrvaneDB& db) { ReadCostumeBookRewardData(db); }
 
@@ -172,7 +170,7 @@ void AccountDataManager::UpdateMegaphoneAvailableTime(int megaphoneType) {
     const bool isLuxury = CoolsAsLuxury(megaphoneType);
     DateTime& next = isLuxury ? nextLuxuryMegaphoneTime : nextMegaphoneTime;
     next = DateTime::UtcNow().AddSeconds(isLuxury ? Megaphones()->LuxuryMegaphoneCoolTime()
-                                               : Megaphones()->BasicMegaphoneCoolTime());
+                                                  : Megaphones()->BasicMegaphoneCoolTime());
     Preferences::SetText(GetMegaphoneTimeKey(isLuxury ? LuxuryMegaphone : BasicMegaphone),
                          next.ToString("yyyy-MM-dd HH:mm:ss'Z'"));
     Preferences::Save();

@@ -161,7 +161,7 @@ public:
     void OnReceiveHotTimeRequest_AdReward(int leftMilliseconds);
     void StartHotTime(int leftMilliseconds);
 
-    void AddLimitPackageTimes(const std::vector<DateTime>& times);                     // in place of the former
+    void AddLimitPackageTimes(const std::vector<DateTime>& times); // in place of the former
     void AddLimitPackageTime(DateTime time);
     void OnLimitPackageStart(DateTime endTime);
     void RefreshLimitPackageIcon() const;

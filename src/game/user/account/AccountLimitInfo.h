@@ -25,8 +25,8 @@ public:
     bool isInited = false;
     Signal<> OnDayResetAccount; // counts have changed without a purchase: shops show them anew
 
-    /// The callback gets the live table, at once if it is loaded. `failWork` also hears of a request that wasn't sent, or
-    /// that no answer will come to.
+    /// The callback gets the live table, at once if it is loaded. `failWork` also hears of a request that wasn't sent,
+    /// or that no answer will come to.
     void GetLimitInfo(E_LIMIT_TYPE kind, OnCounts callback, Work failWork = {});
     void GetItemShopLimitInfo(OnCounts callback, Work failWork = {});
     void GetGuildLimitInfo(OnCounts callback, Work failWork = {});

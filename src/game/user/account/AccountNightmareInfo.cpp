@@ -32,7 +32,9 @@ static const QuestData* QuestRow(int questID) { return QuestDataManager::Instanc
 
 bool NPCNMQuestData::UseDailyCount() const { return questData->daily_max_count != 0; }
 bool NPCNMQuestData::UsePeriodCount() const { return questData->period_max_count != 0; }
-int NPCNMQuestData::MaxClearCount() const { return UseDailyCount() ? questData->daily_max_count : questData->period_max_count; }
+int NPCNMQuestData::MaxClearCount() const {
+    return UseDailyCount() ? questData->daily_max_count : questData->period_max_count;
+}
 bool NPCNMQuestData::IsFullyCleared() const { return MaxClearCount() != 0 && clearCount >= MaxClearCount(); }
 
 Observable<INightmareQuestService::Answer> INightmareQuestService::RequestWholeQuestList() {
@@ -65,7 +67,7 @@ std::vector<INightmareQuestService::Offer> INightmareQuestService::ReadOffers(co
         offer->questID = id;
         offer->questIndex = each->GetByte("2");
         offer->questData = QuestRow(id);
-        offer->clearCount = offer->UsePeriodCount() ? countAt("4", 2, offer->questIndex)
+        offer->clearCount = offer->UsePeriodCount()  ? countAt("4", 2, offer->questIndex)
                             : offer->UseDailyCount() ? countAt("3", 1, offer->questIndex)
                                                      : 0;
         offers.push_back(offer);
@@ -135,12 +137,14 @@ void Service::ProcessCharQuestInfoPacket(const GSArray& progress) {
         const size_t at = step->GetByte("1") == 1 ? 0 : 1;
         Progress& slot = (*slots)[at];
         (step->GetByte("2") == 1 ? slot.questCondition1 : slot.questCondition2)++;
-        const auto state = NMQuestClearState{static_cast<uint8_t>(static_cast<uint8_t>(slot.questState) | step->GetByte("3"))};
+        const auto state =
+            NMQuestClearState{static_cast<uint8_t>(static_cast<uint8_t>(slot.questState) | step->GetByte("3"))};
         changed[at] |= std::exchange(slot.questState, state) != state;
         touched[at] = true;
     }
     for (const int pos : {1, 2})
-        if (touched[static_cast<size_t>(pos - 1)]) Tell(NMQuestChangeEvent::Change, pos, changed[static_cast<size_t>(pos - 1)]);
+        if (touched[static_cast<size_t>(pos - 1)])
+            Tell(NMQuestChangeEvent::Change, pos, changed[static_cast<size_t>(pos - 1)]);
 }
 
 bool Service::StartQuestAuto(int questPos) {
@@ -207,7 +211,8 @@ void Service::OnNightmareSeasonStart(bool isNewSeason) {
 Routine Service::AskLater(bool isNewSeason, float delay) {
     co_yield CoroutineManager::Wait(delay);
     const GameScene* scene = GameSceneManager::Instance()->CurScene();
-    if (scene == GameScene::Lobby || scene == GameScene::Login || scene == GameScene::DataCheck) co_return; // nobody plays
+    if (scene == GameScene::Lobby || scene == GameScene::Login || scene == GameScene::DataCheck)
+        co_return; // nobody plays
     if (isNewSeason) {
         AccountDataManager::Instance()->AccountLimitInfo().ResetNightmare();
         morphSeedCount = 0;
@@ -249,7 +254,9 @@ void Service::TakeRefusal(const Protocol* command, const ResultCode* code) {
 
 void Service::RequestNightmareInfo() {
     StopPeriod();
-    Request(Protocol::NIGHTMARE_QUEST_INFO, Keys({}), [this](const Record& reply) { TakeSeason(reply); }).Subscribe(this, [] {});
+    Request(Protocol::NIGHTMARE_QUEST_INFO, Keys({}), [this](const Record& reply) {
+        TakeSeason(reply);
+    }).Subscribe(this, [] {});
 }
 
 Observable<Service::Answer> Service::RequestWholeQuestList() {
@@ -287,7 +294,8 @@ void Service::Empty(int questID) {
 }
 
 Observable<Service::Answer> Service::RequestGiveUpQuest(int questID) {
-    return Request(Protocol::NIGHTMARE_QUEST_GIVEUP, Keys({{"1", questID}}), [this, questID](const Record&) { Empty(questID); });
+    return Request(Protocol::NIGHTMARE_QUEST_GIVEUP, Keys({{"1", questID}}),
+                   [this, questID](const Record&) { Empty(questID); });
 }
 
 Observable<Service::Answer> Service::RequestClearQuest(int questID) {

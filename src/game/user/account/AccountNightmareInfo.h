@@ -64,7 +64,7 @@ private:
     PerAccount<std::array<Progress, 2>> slots{{Progress{.questPos = 1}, Progress{.questPos = 2}}};
     bool isListening = false, doInitialSeasonSync = true;
     bool isPeriodRunning = false;
-    int periodRun = 0; // each stop takes the next, which ends the routine of the one before
+    int periodRun = 0;                 // each stop takes the next, which ends the routine of the one before
     std::optional<Progress> nextQuest; // that a reward has just brought
     DateTime nextPeriodQuestStartTime, nextPeriodShopStartTime;
     Subject<> onDayChanged, onNightmareSeqChanged;

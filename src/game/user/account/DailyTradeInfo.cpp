@@ -46,6 +46,4 @@ std::string DailyTradeInfo::GetLeftCountString() const {
     return TextReplacer().SetText(cText::GetText(TradesLeftText)).AddValue("{count}", Count).Replace();
 }
 
-std::string DailyTradeInfo::GetLeftTimeString() {
-    return TimeWords::Filled(TradesResetText, UntilMidnight());
-}
+std::string DailyTradeInfo::GetLeftTimeString() { return TimeWords::Filled(TradesResetText, UntilMidnight()); }

@@ -11,6 +11,6 @@ GroupPurcaseInfo::GroupPurcaseInfo(bool isSeasonValid, int seasonId, DateTime en
     InducingObject::Inducing(E_SHORTCUT_ORDER_TYPE::GROUP_PURCHASE, IsSeasonValid());
     if (IsSeasonValid())
         GlobalDispatchTimer::Instance()->PushTimerJob(
-            [] { InducingObject::StopInducing(E_SHORTCUT_ORDER_TYPE::GROUP_PURCHASE); },
-            endTime - DateTime::UtcNow(), this);
+            [] { InducingObject::StopInducing(E_SHORTCUT_ORDER_TYPE::GROUP_PURCHASE); }, endTime - DateTime::UtcNow(),
+            this);
 }

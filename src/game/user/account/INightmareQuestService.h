@@ -65,7 +65,8 @@ public:
     virtual Observable<Unit> GetDayChangeObservable() = 0;
     virtual Observable<Unit> GetNMSeqChangeObservable() = 0;
 
-    // These send when they are subscribed, and always answer once. What a reply says holds even if nobody listens any more.
+    // These send when they are subscribed, and always answer once. What a reply says holds even if nobody listens any
+    // more.
     virtual Observable<Answer> RequestGiveUpQuest(int questID) = 0;
     virtual Observable<Answer> RequestAcceptQuest(int npcID, int questID) = 0;
     virtual Observable<Answer> RequestClearQuest(int questID) = 0;

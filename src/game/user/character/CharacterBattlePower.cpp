@@ -97,8 +97,8 @@ std::string BattlePowerLog::GetLogName(E_BATTLE_POWER_CONDITION source) { return
 
 std::string BattlePowerLog::ToString() const {
     const auto line = [this](auto type) {
-        return Format("[{0}]\t\t\t{1}({2})으로부터 {3}({4}x{5})증가", GetLogName(m_eBattlePowerCondition), type, m_fValue,
-                      m_nPower, RateOf(type), m_fValue);
+        return Format("[{0}]\t\t\t{1}({2})으로부터 {3}({4}x{5})증가", GetLogName(m_eBattlePowerCondition), type,
+                      m_fValue, m_nPower, RateOf(type), m_fValue);
     };
     return IsOptionType ? line(m_eOptionType) : line(m_ePowerValueType);
 }

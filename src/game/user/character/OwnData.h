@@ -10,4 +10,4 @@ class UserCharacterData;
 UserCharacterData& OwnData();
 std::shared_ptr<UserCharacterData> FindOwnData(); // null without one
 Ref<PlayerCharacterInit> OwnCharacter();          // its figure in the field; absent without one
-bool IsOwnCharacter(int cid); // false without one
+bool IsOwnCharacter(int cid);                     // false without one

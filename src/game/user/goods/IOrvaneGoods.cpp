@@ -10,8 +10,7 @@ std::string IOrvaneGoods::GetName() const {
 }
 
 Goods IOrvaneGoods::ShowNotification(const std::string& msg) {
-    if (const auto gift = ToGiftData())
-        WindowAnswers::ShowItems(*gift, msg, NotificationSeconds);
+    if (const auto gift = ToGiftData()) WindowAnswers::ShowItems(*gift, msg, NotificationSeconds);
     return shared_from_this();
 }
 

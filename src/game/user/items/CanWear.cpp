@@ -11,7 +11,9 @@
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 
-bool CommonUtil::CanWearItem(JobBaseType itemJob) { return FindOwnData() && CanWearItem(itemJob, FindOwnData()->Job()); }
+bool CommonUtil::CanWearItem(JobBaseType itemJob) {
+    return FindOwnData() && CanWearItem(itemJob, FindOwnData()->Job());
+}
 
 bool CommonUtil::CanWearItem(JobBaseType itemJob, JobBaseType characterJob) {
     return FindOwnData() && (CompareToJob(characterJob, itemJob) || itemJob == GetJobBaseType(characterJob));

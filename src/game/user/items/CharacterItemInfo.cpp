@@ -180,8 +180,7 @@ void CharacterItemInfo::RemoveUserItemData(int64_t itemNo) {
     const Item item = GetUserItemByTempKey(itemNo);
     if (!item) return;
     if (item->IsEquipable() && item->IsEquipped())
-        if (const auto playing = FindOwnData())
-            playing->CharItemInfo.UnEquipItem(item);
+        if (const auto playing = FindOwnData()) playing->CharItemInfo.UnEquipItem(item);
     Erase(item);
     OnRemoveItem(item->m_nItemId(), item->m_nNo);
 }

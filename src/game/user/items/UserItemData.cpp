@@ -85,8 +85,7 @@ int UserItemData::m_nEquipableLevel() const { return m_Data ? std::max(1, m_Data
 
 void UserItemData::Remove() {
     m_bRemoved = true; // first: the list may be its last holder
-    if (const auto character = FindOwnData())
-        character->CharItemInfo.RemoveUserItemData(m_nNo);
+    if (const auto character = FindOwnData()) character->CharItemInfo.RemoveUserItemData(m_nNo);
 }
 
 std::optional<bool> UserItemData::isLocked() const {

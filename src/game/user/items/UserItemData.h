@@ -38,7 +38,7 @@ public:
     int m_nItemId() const { return itemId; }
     void SetItemId(int id);
     const ItemGameData* m_Data = nullptr; // null for an id that the table lacks
-    int16_t m_nItemCount = 0; // as it travels: of a costume its dye. Whoever counts asks Pieces
+    int16_t m_nItemCount = 0;             // as it travels: of a costume its dye. Whoever counts asks Pieces
     int16_t Pieces() const { return IsCostume() ? int16_t{1} : m_nItemCount; }
     int16_t m_nCostumeDyeingColor() const { return m_nItemCount; }
     ITEM_POS m_eItemEquipPos{};

@@ -126,7 +126,8 @@ bool AccountPetInfo::UnEpuipUserPet(const Pet& pet) {
 
     PetManager::Instance()->ChangeEquipPet();
     const auto autoPlay = *PlayerAutoSettings::Instance()->m_CurrAutoSetting;
-    if (autoPlay && IsOwnCharacter(cid) && !TutorialManager::Instance()->isPrologTutorial()) autoPlay->Rearrange(position - 1);
+    if (autoPlay && IsOwnCharacter(cid) && !TutorialManager::Instance()->isPrologTutorial())
+        autoPlay->Rearrange(position - 1);
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_PET_UNEQUIP, E_AUDIO_CLIP_GROUP::UI);
     return true;
 }
@@ -196,6 +197,5 @@ void AccountPetInfo::EquipPetWeapon(const Pet& pet, const std::shared_ptr<UserIt
     pet->m_nItemOptionIndex = option_index;
     pet->m_nItemOptionValue = item_value;
     pet->m_nItemAttackValue = item_attack_value;
-    if (const auto character = FindOwnData())
-        character->CharItemInfo.RemoveUserItemData(weapon);
+    if (const auto character = FindOwnData()) character->CharItemInfo.RemoveUserItemData(weapon);
 }

@@ -63,7 +63,9 @@ int UserPetData::m_nMaxLevel() const { return Of(m_PetData(), &PetGameData::m_nM
 int UserPetData::GetSuperLevelUp() const { return std::max(m_nMaxLevel() - UsualLastLevel, 0) / TranscendedLevels; }
 int UserPetData::m_nTransendenceCount() const { return (m_nMaxLevel() - UsualLastLevel) / TranscendedLevels + 1; }
 
-int UserPetData::AtLevel(int first, int last) const { return PetGrowth::ValueAt(m_nLevel(), m_nMaxLevel(), first, last); }
+int UserPetData::AtLevel(int first, int last) const {
+    return PetGrowth::ValueAt(m_nLevel(), m_nMaxLevel(), first, last);
+}
 
 int UserPetData::m_nDamage() const {
     const PetGameData* kind = m_PetData();

@@ -44,11 +44,11 @@ std::string DCharSimpleInfo::m_strWaitingTime_Minute() const {
 }
 
 std::string DCharSimpleInfo::ToString() const {
-    std::string text =
-        Format(" cid:{0} name:{1} job:{2} gender:{3} level:{4} exp:{5} map_index:{6} face:{7} hair:{8} hair_color:{9}"
-               " weapon:{10} secondary weapon:{11} c_helmet:{12} c_bag:{13} c_armor:{14} c_pants:{15}",
-               cid, name, job, gender, level, exp, map_index, face, hair, hair_color, primary_weapon, secondary_weapon,
-               c_helmet, c_cape, c_armor, c_pants);
+    std::string text = Format(
+        " cid:{0} name:{1} job:{2} gender:{3} level:{4} exp:{5} map_index:{6} face:{7} hair:{8} hair_color:{9}"
+        " weapon:{10} secondary weapon:{11} c_helmet:{12} c_bag:{13} c_armor:{14} c_pants:{15}",
+        cid, name, job, gender, level, exp, map_index, face, hair, hair_color, primary_weapon, secondary_weapon,
+        c_helmet, c_cape, c_armor, c_pants);
     for (size_t slot = 0; slot < equip_pet_id.size(); slot++)
         if (equip_pet_id[slot] != 0) text += Format(" equip_pet_{0}:{1}", slot, equip_pet_id[slot]);
     return text + Format(" insert_dt:{0}", insert_dt);

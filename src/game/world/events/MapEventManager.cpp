@@ -67,9 +67,8 @@ void MapEventManager::Listen() {
     if (const auto own = FindOwnData()) {
         run(own->OnLevelUp, When::CHANGE);
         run(own->CharQuestInfo.OnFulfillCondition, When::CHANGE);
-        own->CharQuestInfo.OnCompleteQuest.Add(onThisMap.get(), [this](const auto& quest) {
-            HideCompleteQuestDependentNPCs(quest->Data->quest_id);
-        });
+        own->CharQuestInfo.OnCompleteQuest.Add(
+            onThisMap.get(), [this](const auto& quest) { HideCompleteQuestDependentNPCs(quest->Data->quest_id); });
     }
     run(MonsterSpawnManager::Instance()->OnPlayerMonsterKill, When::CHANGE);
     run(*DungeonCommands::OnDungeonStart, When::DUNGEON_START);

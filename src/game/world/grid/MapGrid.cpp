@@ -30,8 +30,8 @@ void MapGrid::Fill(const MAPDATA& mapData, std::span<const StageATR> rows) {
         *grid = ATRGrid(mapWidth + 1, mapHeight + 1);
 
     for (const StageATR& row : rows) {
-        const auto [dx, dy] = cMap::SegmentOffset(mapData.Map_Link, row.StageNumber, mapData.Tile_Width_Count,
-                                                  mapData.Tile_Height_Count);
+        const auto [dx, dy] =
+            cMap::SegmentOffset(mapData.Map_Link, row.StageNumber, mapData.Tile_Width_Count, mapData.Tile_Height_Count);
         const int x = row.TileX + dx, y = row.TileY + dy;
         if (!atrData.Contains(x, y) || row.ATR.size() < 4) continue;
         const MapATR tile{x, y, row.ATR[0], row.ATR[1], row.ATR[2], row.ATR[3]};

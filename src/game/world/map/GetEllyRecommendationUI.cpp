@@ -50,7 +50,8 @@ void GetEllyRecommendationUI::Sell() {
     if (buyer == -1) {
         auto bag = OrvaneUIManager::FindTopUIControlByUIView(UIControlType::WINDOW_ITEM);
         if (!bag) bag = OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_ITEM);
-        if (const auto items = As<ItemUI>(bag)) items->WhenReady([items] { items->InventoryUI()->OnClickBulkSellBtn(); });
+        if (const auto items = As<ItemUI>(bag))
+            items->WhenReady([items] { items->InventoryUI()->OnClickBulkSellBtn(); });
     } else if (const auto player = OwnCharacter()) {
         player->playerAI->StartAutoMove(std::make_shared<MapNodeEventLeap>(town, eMAPEVENTType::NPC, buyer),
                                         AUTO_TYPE::MOVING);

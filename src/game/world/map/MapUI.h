@@ -23,7 +23,7 @@ public:
 /// The minimap over the field. Positions given to it are those of the world.
 class MapUI : public Component {
 public:
-    static constexpr float Scale = 2.5f;           // its units to one of the world
+    static constexpr float Scale = 2.5f;          // its units to one of the world
     static constexpr int _visiableCutLine = 2000; // a map of fewer pixels across has no window
 
     Ref<Kit2dUIItem> _touchButton;

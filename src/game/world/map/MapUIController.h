@@ -33,7 +33,7 @@ private:
     Ref<MapUI> mapUI;
     Ref<MapNameUI> mapNameUI;
     std::vector<std::shared_ptr<PartyMember>> partyMemberList; // the others of the own field party
-    std::unique_ptr<Handlers> listening, listeningToQuests; // they own its subscriptions
+    std::unique_ptr<Handlers> listening, listeningToQuests;    // they own its subscriptions
     bool isValid = false, isMapToggled = false, isShown = false;
     bool areNpcMarksOld = false; // they wait for the frame's end: the NPCs hear of a quest too, and maybe later
 };

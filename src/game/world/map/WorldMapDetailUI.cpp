@@ -79,4 +79,3 @@ void WorldMapDetailUI::SelectVilleage(const MAPDATA& map) {
     m_textMonsterInfo->SetText(MonstersOf(map.MapIndex));
     m_textItemInfo->SetText(DropsOf(map.MapIndex));
 }
-

@@ -24,7 +24,8 @@ static void LeaveOutNeighbours(const SceneObject& own) {
     const auto characters = CharacterManager::Instance();
     std::vector<Ref<SceneObject>> others;
     for (const auto& npc : NPCManager::Instance()->GetNpcControlList()) others.push_back(&npc->Object());
-    for (const auto& data : characters->GetNearbyUserCharacterDatas()) others.push_back(characters->GetPlayerTransform(data->CID));
+    for (const auto& data : characters->GetNearbyUserCharacterDatas())
+        others.push_back(characters->GetPlayerTransform(data->CID));
     for (const auto& each : others)
         if (each && std::fabs(each->Position().x - own.Position().x) < Elbow)
             each->SetLayerOfTree(Layers::ByName("NOT_IN_CLOSE_UPS")); // for good: the field shows that layer, too

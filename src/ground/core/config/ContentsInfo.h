@@ -7,9 +7,8 @@ class Fields;
 
 /// Contents that open to a character at a level, each with the way there.
 struct ContentsInfo {
-    NAMED_MEMBER_ENUM(ContentsType, int,
-        Party, Friend, Achieve, PetBook, MonsterBook, ItemBook, Dungeon, Guild, LocalDungeon, Exchange, Wedding, Elysion
-    )
+    NAMED_MEMBER_ENUM(ContentsType, int, Party, Friend, Achieve, PetBook, MonsterBook, ItemBook, Dungeon, Guild,
+                      LocalDungeon, Exchange, Wedding, Elysion)
     NAMED_MEMBER_ENUM(ExecuteType, int, UI, NPC, HARDCORD)
     struct NPCInfo {
         int id = 0, mapId = 0;

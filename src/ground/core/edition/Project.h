@@ -9,7 +9,7 @@ namespace Project {
 /// settings.
 void Init();
 
-ProjectType currentType();                  // 0 before Init, and where the app has no settings
+ProjectType currentType();                      // 0 before Init, and where the app has no settings
 Ref<const ProjectSettingInfo> curProjectInfo(); // absent then
 
 template <std::same_as<ProjectType>... Types>

@@ -19,7 +19,7 @@ public:
     const GameScene* CurScene() const { return curScene; } // the target already while switching; null before the first
     const GameScene* PreScene() const { return preScene; }
     bool SceneChanging = false;
-    bool isPlayingMapEvent = false; // a scripted one
+    bool isPlayingMapEvent = false;                                // a scripted one
     Signal<const GameScene*> OnStartSceneChange, OnEndSceneChange; // with the target
 
     Ref<SceneObject> BaseScene; // the scene object

@@ -90,18 +90,16 @@ void CoroutineManager::StartProcess(Updater* updater) {
     case Until::Done: updater->m_eCurrProcess = E_PROCESS_TYPE::WWW; return;
     case Until::Resumed: updater->m_eCurrProcess = PAUSE; return updater->Pause();
     case Until::Never: updater->m_eCurrProcess = END; return;
-    default:
-        PlatformLog::Error(std::string(updater->m_Iterator.Name()) + " has a wait that only StartRoutine knows");
+    default: PlatformLog::Error(std::string(updater->m_Iterator.Name()) + " has a wait that only StartRoutine knows");
     }
 }
 
 void CoroutineManager::Fail(const char* routine) {
     PlatformLog::Error(
         "[코루틴매니저-FatalError] 심각한 에러가 있어 에디터를 일시정지합니다. 다음 에러 로그를 확인하십시오.");
-    PlatformLog::Error(
-        std::string("[코루틴매니저-FatalError] 잘못된 코루틴 사용이 있어 이 코루틴(") + routine +
-        ")은 제거되었습니다. 해당 코루틴을 확인하십시오. 자세한 내용은 아래의 에러를 확인하십시오.\n" +
-        PlatformLog::CurrentExceptionText());
+    PlatformLog::Error(std::string("[코루틴매니저-FatalError] 잘못된 코루틴 사용이 있어 이 코루틴(") + routine +
+                       ")은 제거되었습니다. 해당 코루틴을 확인하십시오. 자세한 내용은 아래의 에러를 확인하십시오.\n" +
+                       PlatformLog::CurrentExceptionText());
     OrvaneUIManager::DebugBreakPopup(std::string("ERROR : CoroutineManager : ") + routine);
     if (*OnErrorEvent) (*OnErrorEvent)(std::current_exception());
 }

@@ -9,11 +9,11 @@ class Kit2dSprite;
 
 /// What happens before a routine's next step.
 enum class E_PROCESS_TYPE : int {
-    PASS = 0,   // nothing: the next frame steps it
-    WAIT = 1,   // a time of real seconds passes
-    END = 2,    // it is removed
+    PASS = 0,  // nothing: the next frame steps it
+    WAIT = 1,  // a time of real seconds passes
+    END = 2,   // it is removed
     PAUSE = 3, // it stays suspended until it is removed
-    WWW = 4,    // a request gets done
+    WWW = 4,   // a request gets done
 };
 
 /// Steps the game's routines once a frame, after every component's OnFrame. A routine belongs to a component and ends
@@ -109,8 +109,8 @@ private:
     bool Remove(int nMonoKey, const void* routine);
     void RemoveAll(int nMonoKey);
 
-    std::vector<CoroutineList> m_ObjectList; // in the order in which the owners came
-    unsigned m_nChanges = 0;                 // counts additions and removals: Updaters may have moved
-    const void* m_LastRoutine = nullptr;     // the one registered last
+    std::vector<CoroutineList> m_ObjectList;              // in the order in which the owners came
+    unsigned m_nChanges = 0;                              // counts additions and removals: Updaters may have moved
+    const void* m_LastRoutine = nullptr;                  // the one registered last
     std::unordered_map<int, Routine> m_FadeCoroutineList; // by the sprite's id
 };

@@ -24,9 +24,9 @@ public:
         double seconds;
         bool valid;
     };
-    static double NormalizeTime(Delay delay);  // as the due time of a job
+    static double NormalizeTime(Delay delay); // as the due time of a job
 
-    void PushJob(std::function<void()> timerTask);  // due now
+    void PushJob(std::function<void()> timerTask); // due now
     /// Gives the job, or nothing for a time in the past.
     std::shared_ptr<TimerJob> PushTimerJob(std::function<void()> timerTask, Delay delay);
     void PushTimerJob(std::shared_ptr<TimerJob> job);
@@ -36,10 +36,10 @@ public:
     std::shared_ptr<TimerJob> PushTimerJob(std::function<void()> timerTask, Delay delay, Ref<Mortal> bindTarget);
     void PushTimerJob(std::shared_ptr<TimerJob> job, Ref<Mortal> bindTarget);
 
-    void Stop() { isRunning = false; }  // jobs can still be pushed
+    void Stop() { isRunning = false; } // jobs can still be pushed
     void Resume() { isRunning = true; }
-    void Reset() { timedJobQueue = {}; }                                              // drops every job
-    long long Count() const { return static_cast<long long>(timedJobQueue.size()); }  // cancelled ones too, until due
+    void Reset() { timedJobQueue = {}; }                                             // drops every job
+    long long Count() const { return static_cast<long long>(timedJobQueue.size()); } // cancelled ones too, until due
     static GDT_STATUS Status();
 
     void OnWake() override;

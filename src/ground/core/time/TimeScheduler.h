@@ -13,7 +13,7 @@ struct ARepeatTimerItem : ATimerItem {
     float repeatInterval = 0;
     float nextInterval = 0;
     std::function<void()> OnInterval;
-    bool allowEcho = false;  // an interval that falls on the end is called as well
+    bool allowEcho = false; // an interval that falls on the end is called as well
     /// True once for each interval that has passed, at most one a step.
     bool IsInterval();
     float NextCallTime() const { return std::min(nextInterval, endTime); }

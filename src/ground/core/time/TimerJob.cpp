@@ -13,9 +13,7 @@ void TimerJob::Execute() {
 IntervalTask::IntervalTask(std::function<void()> task, std::function<bool()> checkCondition,
                            std::function<void()> endTask, float delay, float interval, bool startImmediatly)
     : TimerJob(std::move(task), GlobalDispatchTimer::NormalizeTime(startImmediatly ? delay : interval)),
-      Interval(interval),
-      CheckCondition(std::move(checkCondition)),
-      EndTask(std::move(endTask)) {}
+      Interval(interval), CheckCondition(std::move(checkCondition)), EndTask(std::move(endTask)) {}
 
 void IntervalTask::Execute() {
     TimerJob::Execute();

@@ -14,8 +14,8 @@ public:
         : action(std::move(action)), executedTicks(executedTicks) {}
     virtual ~TimerJob() = default;
 
-    double ExecutedTicks() const { return executedTicks; }  // the due time
-    void Dispose() { isDeActivated = true; }                // it does nothing when it comes due
+    double ExecutedTicks() const { return executedTicks; } // the due time
+    void Dispose() { isDeActivated = true; }               // it does nothing when it comes due
     virtual void Execute();
 
 protected:
@@ -35,7 +35,7 @@ public:
     /// First run after `delay` seconds if startImmediatly, else after `interval`.
     IntervalTask(std::function<void()> task, std::function<bool()> checkCondition, std::function<void()> endTask,
                  float delay, float interval, bool startImmediatly);
-    float Interval;  // seconds from one run to the next
+    float Interval; // seconds from one run to the next
     void Execute() override;
 
 protected:

@@ -28,6 +28,6 @@ bool TimeStampLeftUtcToString(int64_t to, int64_t delay, std::string& outText, b
 
 // Dates as texts, with YYYY, MM and M besides.
 void DateTimeUtcToString(DateTime to, int64_t delay, std::string& outText, std::string_view format);
-void TimeStampLocalToString(int64_t to, std::string& outText, std::string_view format);  // from milliseconds
+void TimeStampLocalToString(int64_t to, std::string& outText, std::string_view format); // from milliseconds
 
-}  // namespace Times
+} // namespace Times

@@ -39,7 +39,8 @@ public:
         const size_t before = std::exchange(capacity, capacity ? std::max<size_t>(2 * capacity, 256) : 32);
         std::vector<T> grown;
         grown.reserve(capacity);
-        std::generate_n(std::back_inserter(grown), buffer.empty() ? capacity : capacity - before, std::ref(CreateObject));
+        std::generate_n(std::back_inserter(grown), buffer.empty() ? capacity : capacity - before,
+                        std::ref(CreateObject));
         std::move(buffer.begin(), buffer.end(), std::back_inserter(grown));
         buffer = std::move(grown);
     }

@@ -11,4 +11,4 @@ Routine ExecuteContinueTime(float seconds, std::function<void()> action);
 /// Ends once the condition holds. If it hasn't after that many real seconds, calls onTimeout instead.
 Routine CheckConditionLimitTime(float limitSeconds, std::function<bool()> condition, std::function<void()> onTimeout);
 
-}  // namespace CommonUtil
+} // namespace CommonUtil

@@ -11,8 +11,8 @@ class HexColor;
 /// Markup of the text mesh, numbers and percentages as shown, dates from the server's numbers, plain text files.
 namespace CommonUtil {
 
-inline constexpr bool g_bUsePlusOption = true;       // item stats are shown with the bonus of enchanting and grinding
-inline constexpr int LACONFIG_PET_MAX_LEVEL = 60;    // the last level of the normal pet attack curve
+inline constexpr bool g_bUsePlusOption = true;        // item stats are shown with the bonus of enchanting and grinding
+inline constexpr int LACONFIG_PET_MAX_LEVEL = 60;     // the last level of the normal pet attack curve
 inline constexpr int LACONFIG_PET_TRANS_INTERVAL = 4; // how many levels the curve has above it
 
 /// Orders equal keys by arrival: the later one is the greater. (A std::multimap does so by itself.)

@@ -117,8 +117,8 @@ bool IsSpecialCharacter(std::string_view text) {
 
 bool HasOnlyLetterAndDecimal(std::string_view text) {
     return !text.empty() && std::ranges::all_of(Text::Codes(text), [](char32_t c) {
-               return Text::IsLetterOrDigit(c) || (c >= 0x0E00 && c <= 0x0E7F) || Text::IsWhiteSpace(c);
-           });
+        return Text::IsLetterOrDigit(c) || (c >= 0x0E00 && c <= 0x0E7F) || Text::IsWhiteSpace(c);
+    });
 }
 
 std::string GetErrorMsg(eInputPopupErrorType error) {

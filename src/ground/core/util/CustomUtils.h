@@ -82,12 +82,12 @@ GCFreeListEnumerable<List> Iter(List& list) { return {&list}; }
 
 /// For a map: a copy of its pairs, so the walk sees no change.
 template <class Map>
-    requires requires { typename Map::mapped_type; }
+requires requires { typename Map::mapped_type; }
 std::vector<std::pair<typename Map::key_type, typename Map::mapped_type>> Iter(const Map& map) {
     return {map.begin(), map.end()};
 }
 template <class Map>
-    requires requires { typename Map::mapped_type; }
+requires requires { typename Map::mapped_type; }
 auto Iter(Map& map) { return Iter(std::as_const(map)); }
 
 /// The list in pieces of `size` elements, at least one; the last piece holds the rest.

@@ -64,7 +64,7 @@ void CustomUtils::GSDataWrapperString(std::string_view key, const GSDataWrapper&
     case GSDataType::name: return dump.Value(wrapper.Get<T>());
         GS_TYPES(CASE)
 #undef CASE
-        case GSDataType::NONE: return;
+    case GSDataType::NONE: return;
     }
 }
 
@@ -74,6 +74,6 @@ const std::type_info& CustomUtils::GetType(GSDataType code) {
     case GSDataType::name: return typeid(T);
         GS_TYPES(CASE)
 #undef CASE
-        default: return typeid(GSDataWrapper);
+    default: return typeid(GSDataWrapper);
     }
 }

@@ -6,8 +6,8 @@ struct AnimationCurve;
 /// Numbers, chances and geometry, in single precision.
 namespace CustomUtils {
 
-int RoundToInt(float x);             // x + 0.5 without its decimals: -1.2 gives 0
-int GetCloseEvenInteger(float x);    // rounds as RoundToInt, then a positive odd number up
+int RoundToInt(float x);          // x + 0.5 without its decimals: -1.2 gives 0
+int GetCloseEvenInteger(float x); // rounds as RoundToInt, then a positive odd number up
 constexpr float Abs(float x) { return x < 0 ? -x : x; }
 constexpr int Clamp(int value, int min, int max) { return value < min ? min : value > max ? max : value; }
 constexpr float Clamp(float value, float min, float max) { return value < min ? min : value > max ? max : value; }

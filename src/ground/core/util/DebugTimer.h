@@ -15,4 +15,4 @@ inline bool Enlist(bool forceHash, int hashValue) { return false; }
 inline long long GetElapsedTime(bool forceHash, int hashValue) { return 0; }
 inline void WriteElapsedTime(bool forceHash, int hashValue, std::string_view additionalLogInfo) {}
 
-}  // namespace DebugTimer
+} // namespace DebugTimer

@@ -14,4 +14,4 @@ std::invoke_result_t<Func, const T&> IfNotNull(const T& object, Func func, const
     return std::invoke_result_t<Func, const T&>();
 }
 
-}  // namespace ExtensionMethods
+} // namespace ExtensionMethods

@@ -56,16 +56,16 @@ void RemoveComponentImmediate(Self self) {
 
 // ---- The tree ------------------------------------------------------------------------------------
 
-void SetActive(Self self, bool isActive);  // nothing for an absent one
-void SetParent(Self self, Self parent);    // keeps its place in the world
+void SetActive(Self self, bool isActive); // nothing for an absent one
+void SetParent(Self self, Self parent);   // keeps its place in the world
 bool HasChild(Self self);
 bool HasParent(Self self);
 Ref<SceneObject> GetChild(Self self, int index);
 Ref<SceneObject> GetParent(Self self);
 Ref<SceneObject> GetRoot(Self self);
-std::string GetPath(Self self);  // the names from the top down to it: "Root/Window/Button"
+std::string GetPath(Self self); // the names from the top down to it: "Root/Window/Button"
 
-std::vector<Ref<SceneObject>> GetChildren(Self self, bool includeInactive);  // at any depth, parents first
+std::vector<Ref<SceneObject>> GetChildren(Self self, bool includeInactive); // at any depth, parents first
 std::vector<Ref<SceneObject>> GetChildrenWithoutGrandchildren(Self self);
 
 /// The object below it with this name, or at this path of names.
@@ -75,7 +75,7 @@ inline Ref<SceneObject> FindGameObject(Self self, std::string_view name) { retur
 Ref<SceneObject> FindDeep(Self self, std::string_view name, bool includeInactive);
 
 // An unknown name changes nothing.
-void SetLayer(Self self, std::string_view layerName);  // its children stay where they are
+void SetLayer(Self self, std::string_view layerName); // its children stay where they are
 void SetLayerRecursively(Self self, std::string_view layerName);
 void SetLayerRecursively(Self self, int layer);
 
@@ -93,7 +93,7 @@ void SetWorldPositionZ(Self target, float z);
 void SetWorldPositionXY(Self target, float x, float y);
 void SetSize(Ref<BoxCollider> target, float x, float y, float z);
 
-inline constexpr float UIUnits = 7.5f;  // pixels of the interface to a world unit
+inline constexpr float UIUnits = 7.5f; // pixels of the interface to a world unit
 inline float ToUIMeter(float x) { return x * UIUnits; }
 inline float ToPlatformMeter(float x) { return x / UIUnits; }
 
@@ -116,4 +116,4 @@ typename Map::mapped_type SafetyGet(const Map& map, const typename Map::key_type
     return found == map.end() ? typename Map::mapped_type{} : found->second;
 }
 
-}  // namespace GameObjectUtils
+} // namespace GameObjectUtils

@@ -15,7 +15,8 @@ public:
     /// The same with another original for a new copy; one that was given back serves whatever it was made from.
     Ref<T> Instantiate(Ref<T> original) {
         Ref<T> copy;
-        for (; !copy && !m_ObjectList.empty(); m_ObjectList.pop_front()) copy = m_ObjectList.front(); // some may be gone
+        for (; !copy && !m_ObjectList.empty(); m_ObjectList.pop_front())
+            copy = m_ObjectList.front(); // some may be gone
         if (!copy) copy = ::Instantiate(original);
         copy->Object().SetActive(true);
         return copy;

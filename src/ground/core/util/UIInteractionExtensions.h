@@ -21,4 +21,4 @@ inline void DestroyChildren(const Ref<SceneObject>& object) {
     for (const auto& child : GameObjectUtils::GetChildrenWithoutGrandchildren(object)) Destroy(child);
 }
 
-}  // namespace UIInteractionExtensions
+} // namespace UIInteractionExtensions

@@ -9,4 +9,4 @@ int AngleDir(Vector3 fwd, Vector3 targetDir, Vector3 up);
 /// Degrees from one direction to the other, negative to the left of it.
 float ContAngle(Vector3 fwd, Vector3 targetDir);
 
-}  // namespace VectorCalc
+} // namespace VectorCalc

@@ -79,7 +79,7 @@ public:
 #define PLACE(name, Class, step) name##Place,
         TABLE_MANAGERS(PLACE)
 #undef PLACE
-        ManagerCount
+            ManagerCount
     };
 #define NAME(name, Class, step) static constexpr TableManagerName<Class> name{name##Place};
     TABLE_MANAGERS(NAME)

@@ -44,11 +44,12 @@ std::string TextIn(const SQLiteDB& db, const std::string& query, const std::stri
     return rows.Step() ? rows.GetNextString() : "";
 }
 
-/// Reading a view or a virtual table would run what the download says. SQLite goes by these statements alone: the type that
-/// stands beside one proves nothing.
+/// Reading a view or a virtual table would run what the download says. SQLite goes by these statements alone: the type
+/// that stands beside one proves nothing.
 void CheckSchema(const SQLiteDB& download) {
-    const std::string others = "SELECT count(*) FROM main.sqlite_master WHERE sql NOT LIKE 'CREATE TABLE %' AND sql NOT LIKE "
-                               "'CREATE INDEX %' AND sql NOT LIKE 'CREATE UNIQUE INDEX %' AND sql NOT LIKE 'CREATE TRIGGER %'";
+    const std::string others =
+        "SELECT count(*) FROM main.sqlite_master WHERE sql NOT LIKE 'CREATE TABLE %' AND sql NOT LIKE "
+        "'CREATE INDEX %' AND sql NOT LIKE 'CREATE UNIQUE INDEX %' AND sql NOT LIKE 'CREATE TRIGGER %'";
     if (TextIn(download, others) != "0") throw FormatError("The download holds more than tables");
 }
 

@@ -132,14 +132,14 @@ public:
         return Drop(tableName) && Create<T>(tableName, primaryKey);
     }
     template <class T>
-        requires requires { T::ColumnNames; }
+    requires requires { T::ColumnNames; }
     bool Insert(const T& record, const std::string& tableName = DefaultTableName(typeid(T)),
                 const Names& ignoreFields = {}) const {
         return Insert(tableName, SQLHelper::GetColumnNames<T>(), SQLHelper::GetParmas(record), ignoreFields);
     }
     /// Writes the members that aren't conditions.
     template <class T>
-        requires requires { T::ColumnNames; }
+    requires requires { T::ColumnNames; }
     bool Update(const T& record, const Names& conditionNames, const Values& conditionValues,
                 const std::string& tableName = DefaultTableName(typeid(T))) const {
         return UpdateRecord(tableName, SQLHelper::GetColumnNames<T>(conditionNames),

@@ -19,8 +19,8 @@ std::string SQLHelper::GetCreateTableQuery(const std::string& tableName, const s
     static constexpr const char* types[] = {"TEXT", "REAL", "BLOB", "TINYINT", "SAMLLINT", "INTEGER"};
     std::string text = "CREATE TABLE IF NOT EXISTS " + QuotedName(tableName) + "(";
     for (size_t i = 0; i < columns.size(); i++)
-        text += (i ? "," : "") + QuotedName(columns[i].name) + " " +
-                types[static_cast<size_t>(columns[i].type)] + " NOT NULL";
+        text += (i ? "," : "") + QuotedName(columns[i].name) + " " + types[static_cast<size_t>(columns[i].type)] +
+                " NOT NULL";
     return text + (primaryKey.empty() ? ")" : ", PRIMARY KEY (" + QuotedName(primaryKey) + "))");
 }
 

@@ -78,7 +78,7 @@ void Convert(const SQLValue& value, bool& field);
 void Convert(const SQLValue& value, int32_t& field); // takes no real number
 int64_t ConvertWhole(const SQLValue& value, int64_t least, int64_t most);
 template <class T>
-    requires std::is_integral_v<T>
+requires std::is_integral_v<T>
 void Convert(const SQLValue& value, T& field) {
     field = static_cast<T>(ConvertWhole(value, std::numeric_limits<T>::min(), std::numeric_limits<T>::max()));
 }

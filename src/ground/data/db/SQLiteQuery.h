@@ -59,7 +59,7 @@ public:
     void GetNext(Bytes& field) { field = GetNextBlob(); }
     void GetNext(struct SkippedColumn&) { GetNext(); }
     template <class E>
-        requires std::is_enum_v<E>
+    requires std::is_enum_v<E>
     void GetNext(E& field) {
         std::underlying_type_t<E> number;
         GetNext(number);

@@ -10,15 +10,18 @@ static constexpr struct TimeUnit {
     int text;
     const char* place;
 } timeUnits[] = {{TimeSpan::PerDay, 943010, Place::DAY},
-             {TimeSpan::PerHour, 943011, Place::HOUR},
-             {TimeSpan::PerMinute, 943012, Place::MINUTE},
-             {TimeSpan::PerSecond, 943013, Place::SECOND}};
+                 {TimeSpan::PerHour, 943011, Place::HOUR},
+                 {TimeSpan::PerMinute, 943012, Place::MINUTE},
+                 {TimeSpan::PerSecond, 943013, Place::SECOND}};
 
-static std::string CountIn(const TimeUnit& unit, int64_t ticks) { return FilledText(unit.text, {{unit.place, ticks / unit.ticks}}); }
+static std::string CountIn(const TimeUnit& unit, int64_t ticks) {
+    return FilledText(unit.text, {{unit.place, ticks / unit.ticks}});
+}
 
 // What is left shows "0 s" only when it is over.
 std::string TimeWords::Lasting(TimeSpan time) {
-    const int64_t second = TimeSpan::PerSecond, ticks = (std::max<int64_t>(time.Ticks(), 0) + second - 1) / second * second;
+    const int64_t second = TimeSpan::PerSecond,
+                  ticks = (std::max<int64_t>(time.Ticks(), 0) + second - 1) / second * second;
     size_t largest = 0;
     while (largest + 1 < std::size(timeUnits) && ticks < timeUnits[largest].ticks) largest++;
     const std::string text = CountIn(timeUnits[largest], ticks);
@@ -42,4 +45,6 @@ std::string TimeWords::Date(DateTime date) {
                                  {Place::DAY, Format("{0:D2}", date.Day())}});
 }
 
-std::string TimeWords::Moment(DateTime date) { return Date(date) + Format(" {0:D2}:{1:D2}", date.Hour(), date.Minute()); }
+std::string TimeWords::Moment(DateTime date) {
+    return Date(date) + Format(" {0:D2}:{1:D2}", date.Hour(), date.Minute());
+}

@@ -10,8 +10,8 @@ namespace cText {
 
 std::string GetText(int id);
 std::string GetText(int id, std::string_view defaultValue);
-std::string GetTextCode(int id, int errCode);                // with the code in brackets on a line of its own
-std::string GetTextMessage(int id, std::string_view msg);    // the same with a message, if there is one
+std::string GetTextCode(int id, int errCode);             // with the code in brackets on a line of its own
+std::string GetTextMessage(int id, std::string_view msg); // the same with a message, if there is one
 
 } // namespace cText
 

@@ -11,13 +11,8 @@ MovementPacket::MovementPacket(MovementPacketType type, HORIZONTALINPUT h, VERTI
 
 MovementPacket::MovementPacket(int skillID, float x, float y, bool facingRight, eAttackProtocolType attackType,
                                int skillIndex)
-    : packetType(MovementPacketType::Attack),
-      posx(ToInt(x)),
-      posy(ToInt(y)),
-      facingRight(facingRight),
-      skillID(skillID),
-      skillIndex(skillIndex),
-      attackType(attackType) {}
+    : packetType(MovementPacketType::Attack), posx(ToInt(x)), posy(ToInt(y)), facingRight(facingRight),
+      skillID(skillID), skillIndex(skillIndex), attackType(attackType) {}
 
 MovementPacket::MovementPacket(ByteArray& array) {
     if (array.BytesAvailable() < 10) throw OutOfRangeError("A movement record has 10 bytes");

@@ -71,9 +71,8 @@ void setObjectData(DNReadBuffer& buffer, void* record, const FieldType& type) {
          [&](const char*, const std::string&, auto& field) { Read(buffer, field); });
 }
 void setGSObject(void* record, const FieldType& type, GSObject& obj) {
-    Each(record, type, "Exception!! setGSObject", [&]<class T>(const char*, const std::string& place, T& field) {
-        obj.Put(place, GSDataWrapper(field));
-    });
+    Each(record, type, "Exception!! setGSObject",
+         [&]<class T>(const char*, const std::string& place, T& field) { obj.Put(place, GSDataWrapper(field)); });
 }
 void setByteArray(void* record, const FieldType& type, DNWriteBuffer& buffer) {
     Each(record, type, "Exception!! setByteArray",

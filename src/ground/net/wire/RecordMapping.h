@@ -73,7 +73,7 @@ std::vector<T> getObject(const ByteArray& array) {
     // A wrong count must not take all memory: each value has at least a byte.
     if (count < 0 || static_cast<size_t>(count) > array.Bytes.size()) throw OutOfRangeError("The count is wrong");
     std::vector<T> values(static_cast<size_t>(count));
-    if constexpr (requires(T& value) { Read(buffer, value); })
+    if constexpr (requires(T & value) { Read(buffer, value); })
         for (T& value : values) Read(buffer, value);
     return values;
 }

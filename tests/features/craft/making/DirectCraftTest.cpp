@@ -11,7 +11,7 @@ class DirectCraftTest : public MakingTest {
 protected:
     const std::vector<std::string> BehindPopup{"Book", "Page", "Purse", "CloseButton"};
     void Open() {
-        Wait(5);  // the map's name has gone
+        Wait(5); // the map's name has gone
         Tap("Menu");
         Wait(0.3);
         Tap("Craft");
@@ -152,13 +152,13 @@ TEST_F(DirectCraftTest, TabsFilterGroupsAndLimits) {
     Wait(0.2);
     Tap("Copper Ring");
     Wait(0.2);
-    EXPECT_FALSE(CanTap("countButton"));  // one of a group is picked for each
+    EXPECT_FALSE(CanTap("countButton")); // one of a group is picked for each
     EXPECT_TRUE(Sees("0/1"));
     Tap("M2/CommonSlotUI");
     Wait(0.3);
     Tap(Target("Candidates/CommonSlotUI").Nth(0));
     Wait(0.3);
-    Picture("direct-craft-candidate", {"Page", "makeInfoPanel"});  // under its details
+    Picture("direct-craft-candidate", {"Page", "makeInfoPanel"}); // under its details
     Tap("Accept");
     Wait(0.3);
     EXPECT_TRUE(Sees("1/1"));
@@ -168,7 +168,7 @@ TEST_F(DirectCraftTest, TabsFilterGroupsAndLimits) {
     Tap("OK");
     Wait(0.3);
     EXPECT_EQ(std::tuple(Count(Ring), Count(Cap), Count(Ore)), std::tuple(1, 0, 0));
-    EXPECT_FALSE(Sees("Copper Ring"));  // the filter hides it now
+    EXPECT_FALSE(Sees("Copper Ring")); // the filter hides it now
 
     Tap("Hats");
     Wait(0.2);
@@ -176,7 +176,7 @@ TEST_F(DirectCraftTest, TabsFilterGroupsAndLimits) {
     Tap("plus");
     Tap("plus");
     Wait(0.2);
-    EXPECT_EQ(Read("countButton"), "2");  // its limit
+    EXPECT_EQ(Read("countButton"), "2"); // its limit
     Picture("direct-craft-limited");
     Craft();
     Wait(6);
@@ -212,7 +212,7 @@ TEST_F(DirectCraftTest, AQuestLeadsToItsRecipe) {
     Tap("[Side] Potion to Go");
     Wait(0.5);
     Picture("direct-craft-quest");
-    EXPECT_TRUE(CanTap("countButton"));  // it is chosen already
+    EXPECT_TRUE(CanTap("countButton")); // it is chosen already
     Tap("Equipment");
     Wait(0.2);
     Picture("direct-craft-mark");
@@ -230,7 +230,7 @@ TEST_F(DirectCraftTest, AQuestLeadsToItsRecipe) {
 TEST_F(DirectCraftTest, TheFilterKnowsWhatIsWornAndWhatAGroupTakes) {
     Join({.job = 2, .level = 1, .gold = 1000, .items = {{Ore, 3}, {Cap}, {1033, 1, ITEM_POS::WEAPON}}});
     MakeData ring = *MakeDataManager::Instance()->GetMakeDataToUpgrade(63);
-    EXPECT_FALSE(DirectCraftUI::Passes(ring, {.showCraftable = true}));  // the level
+    EXPECT_FALSE(DirectCraftUI::Passes(ring, {.showCraftable = true})); // the level
     ring.level_limit = 1;
     EXPECT_TRUE(DirectCraftUI::Passes(ring, {.showCraftable = true, .showHigherTier = true}));
     ring.consume_gold = 1001;
@@ -258,4 +258,4 @@ TEST_F(DirectCraftTest, TheLargestUnitSaysWhatIsLeft) {
         EXPECT_EQ(DirectCraftUIItemButton::RemainingTime(now.AddMilliseconds(each.hours * 3600000) - now), each.text);
 }
 
-}  // namespace
+} // namespace

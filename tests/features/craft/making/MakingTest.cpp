@@ -167,7 +167,9 @@ TEST_F(MakingTest, AMapChangeClosesItWhileAnAnswerIsAwaited) {
     WaitFor("Make it?");
     Tap("OK");
     Wait(0.3);
-    const auto isOpen = [] { return bool(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_ITEM_CRAFT_EQUIP)); };
+    const auto isOpen = [] {
+        return bool(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_ITEM_CRAFT_EQUIP));
+    };
     EXPECT_TRUE(isOpen());
     OrvaneUIManager::Instance()->CloseAllUI();
     EXPECT_FALSE(isOpen());
@@ -187,4 +189,4 @@ TEST_F(MakingTest, AJobMakesWhatItsFirstJobMakes) {
     }
 }
 
-}  // namespace
+} // namespace

@@ -9,7 +9,7 @@ protected:
     static constexpr int Harl = 7003, Mira = 7001, IronSword = 1002, Cap = 2001, Ring = 2101, Potion = 3001,
                          Jelly = 4001, Twig = 4002, Ore = 4003;
     void Visit(int npc) {
-        Wait(5);  // the map's name has gone
+        Wait(5); // the map's name has gone
         OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_ITEM_CRAFT_EQUIP, npc);
         Wait(0.5);
     }

@@ -28,7 +28,8 @@ protected:
             Wait(0.25);
         }
         const auto scene = GameScene_PlayDungeon::Current();
-        FAIL() << "the dungeon is " << (scene ? EnumName(scene->curState()) : "not there") << ", not " << EnumName(state);
+        FAIL() << "the dungeon is " << (scene ? EnumName(scene->curState()) : "not there") << ", not "
+               << EnumName(state);
     }
     /// The hero strikes all of the stage's monsters down.
     void ClearStage();

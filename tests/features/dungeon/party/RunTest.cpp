@@ -78,7 +78,8 @@ TEST_F(DungeonRunTest, AutoPlayGoesFromStageToStageByItself) {
     Tap("Auto play: off");
     Tap("Start");
     for (const int map : {203, 204, 205}) {
-        for (int waited = 0; waited < 240 && GameSettingsManager::Instance()->CurCurMapData()->MapIndex != map; waited++)
+        for (int waited = 0; waited < 240 && GameSettingsManager::Instance()->CurCurMapData()->MapIndex != map;
+             waited++)
             Wait(0.5);
         ASSERT_EQ(GameSettingsManager::Instance()->CurCurMapData()->MapIndex, map);
     }

@@ -69,8 +69,10 @@ TEST_F(RunTroubleTest, ARoomThatCantBeReadHoldsNobody) {
     ExpectError("a party dungeon's message");
     Join(Veteran());
     bool wasInside = false; // if only for a part of a frame
-    GameSceneManager::Instance()->OnEndSceneChange.Add(nullptr, [&](auto scene) { wasInside |= scene == GameScene::MultiDungeon; });
-    Push(Protocol::RESULT_DUNGEONMAP_ALL_CHARINFO, Keys({{"7", 203}, {"8", std::string("?")}})); // and no way out either
+    GameSceneManager::Instance()->OnEndSceneChange.Add(
+        nullptr, [&](auto scene) { wasInside |= scene == GameScene::MultiDungeon; });
+    Push(Protocol::RESULT_DUNGEONMAP_ALL_CHARINFO,
+         Keys({{"7", 203}, {"8", std::string("?")}})); // and no way out either
     ASSERT_TRUE(Until([&] { return wasInside; }));
     UntilPlaying(101);
     ExpectNothingHangs();

@@ -33,7 +33,8 @@ TEST_F(DungeonSuggestionsTest, ALineShowsWhatADungeonGivesAndALockForBeginners) 
     const auto list = SceneObject::Create("Lines", OrvaneUIManager::Instance()->uiRoot);
     list->layer = Layers::ByName("UI");
     const auto make = [&](int dungeon, float y) {
-        const auto line = Instantiate(Resources::Load<SceneObject>("Dungeon/DungeonLine"), list)->Get<DungeonSlotTemplate2>();
+        const auto line =
+            Instantiate(Resources::Load<SceneObject>("Dungeon/DungeonLine"), list)->Get<DungeonSlotTemplate2>();
         line->Object().SetLocalPosition({0, y, -20});
         line->Init({});
         line->ShowData(Row(dungeon));

@@ -17,7 +17,8 @@ protected:
     static AccountDataManager& Account() { return *AccountDataManager::Instance(); }
 
     void JoinWithHonour(int honour) {
-        Join({.level = 15, .more = [honour](::User& user, OwnedCharacter&) { AccountBoard::Of(user).honour = honour; }});
+        Join(
+            {.level = 15, .more = [honour](::User& user, OwnedCharacter&) { AccountBoard::Of(user).honour = honour; }});
         Account().HonorPoint = honour; // the account's data came before the hero
         Window_Character_Info::Open(1, false);
         Wait(0.4);
@@ -59,7 +60,8 @@ TEST_F(BoardTest, HonourLearnsACircleThatOpensItsNeighbours) {
     Picture("account-board-learned", {"m_CircleHolder"});
     OnServer([](::User& user) {
         AccountBoard& board = AccountBoard::Of(user);
-        EXPECT_EQ(std::tuple(board.honour, board.Has(1), board.Has(2), board.Has(3)), std::tuple(1005, true, true, false));
+        EXPECT_EQ(std::tuple(board.honour, board.Has(1), board.Has(2), board.Has(3)),
+                  std::tuple(1005, true, true, false));
         EXPECT_EQ(PlayedBy(user).MaxHp(), Own().MaxHP());
 
         const OwnedCharacter& other = Belongings::Of(user).AddCharacter(user.world, "Isa", PlayedBy(user).job, 2);

@@ -34,7 +34,9 @@ protected:
 };
 
 TEST_F(IdentityTest, ANameIsFreeOnceThenCostsDiamondsOrATag) {
-    Join({.level = 10, .items = {{NameTag, 2}}, .more = [](::User& user, OwnedCharacter&) { Belongings::Of(user).freeDia = 600; }});
+    Join({.level = 10, .items = {{NameTag, 2}}, .more = [](::User& user, OwnedCharacter&) {
+              Belongings::Of(user).freeDia = 600;
+          }});
     AccountDataManager::Instance()->SetFreeDia(600);
     Window_Character_Info::Open(0, false);
     Wait(0.4);
@@ -91,7 +93,9 @@ protected:
     void Expect(const std::vector<std::pair<const char*, const char*>>& faults) {
         Join({.name = "Arin"});
         for (const auto& [name, fault] : faults)
-            EXPECT_THAT(NameChangePopup::ValidateName(name), *fault ? HasSubstr(fault) : Matcher<std::string>(IsEmpty())) << name;
+            EXPECT_THAT(NameChangePopup::ValidateName(name),
+                        *fault ? HasSubstr(fault) : Matcher<std::string>(IsEmpty()))
+                << name;
     }
     static constexpr const char *Fine = "", *Unfit = "That can't be used";
 };
@@ -127,7 +131,9 @@ TEST_F(IdentityTest, AMirrorGivesTheOtherBody) {
     Back();
     Wait(0.2);
     EXPECT_TRUE(Sees("You have changed"));
-    OnServer([](::User& user) { EXPECT_EQ(std::tuple(PlayedBy(user).gender, PlayedBy(user).face, PlayedBy(user).hair), std::tuple(2, 6, 2)); });
+    OnServer([](::User& user) {
+        EXPECT_EQ(std::tuple(PlayedBy(user).gender, PlayedBy(user).face, PlayedBy(user).hair), std::tuple(2, 6, 2));
+    });
     Tap("OK");
     Wait(3);
     EXPECT_EQ(GameSceneManager::Instance()->CurScene(), GameScene::Lobby);

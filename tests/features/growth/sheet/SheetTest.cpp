@@ -52,7 +52,9 @@ protected:
 };
 
 TEST_F(SheetTest, TheHeroStandsBesideWhatItWearsAndItsStats) {
-    Join({.job = 2, .level = 10, .items = {{Cap, 1, ITEM_POS::HELMET}, {Vest, 1, ITEM_POS::ARMOR}, {Ring, 1, ITEM_POS::RING}}});
+    Join({.job = 2,
+          .level = 10,
+          .items = {{Cap, 1, ITEM_POS::HELMET}, {Vest, 1, ITEM_POS::ARMOR}, {Ring, 1, ITEM_POS::RING}}});
     Wait(5); // the map's name has gone
     Tap("jobButton");
     EXPECT_FALSE(Sees("Job EXP")); // the camera glides to the hero first
@@ -219,7 +221,7 @@ protected:
         for (int i = 0; i < 5; i++) house.Give(user.world, 15001).isPlaced = true;
         auto& guilds = Guilds::In(user.world);
         guilds.Found(user.world, made.cid, "Larks", GuildEmblem(), "Hi").skills = {{GuildSkillType::ATK_PER, 15},
-                                                                                  {GuildSkillType::DEF_PER, 25}};
+                                                                                   {GuildSkillType::DEF_PER, 25}};
         const int partner = own.AddCharacter(user.world, "Isa", 2, 2).cid;
         Couple& couple = Marriages::In(user.world).Engage(user.world, made.cid, partner, 43001);
         couple.isMarried = true;
@@ -249,9 +251,12 @@ TEST_P(SheetFiguresTest, TheServerFightsWithWhatTheSheetShows) {
         EXPECT_EQ(known.battlePower, shown.m_BattlePower.m_nFinalBattlePower());
     });
 }
-INSTANTIATE_TEST_SUITE_P(, SheetFiguresTest,
-                         Values(Hero{.job = 2, .level = 10, .items = {{2001, 1, ITEM_POS::HELMET}, {2002, 1, ITEM_POS::ARMOR}, {2101, 1, ITEM_POS::RING}}},
-                                Hero{.job = 3, .level = 25}, Hero{.job = 4, .level = 40}));
+INSTANTIATE_TEST_SUITE_P(
+    , SheetFiguresTest,
+    Values(Hero{.job = 2,
+                .level = 10,
+                .items = {{2001, 1, ITEM_POS::HELMET}, {2002, 1, ITEM_POS::ARMOR}, {2101, 1, ITEM_POS::RING}}},
+           Hero{.job = 3, .level = 25}, Hero{.job = 4, .level = 40}));
 
 TEST_F(SheetTest, AnotherNameIsOfferedWaitedForAndToldByEdition) {
     Join({.level = 10});
@@ -303,7 +308,8 @@ TEST_F(SheetTest, OnlyTheMainCharacterWithItsFirstNameIsInvitedToChooseOne) {
         AccountDataManager::Instance()->MainCharCID = mainCid;
         Own().SetName("...");
         Own().SetName(name);
-        EXPECT_EQ(GameObjectUtils::FindDeep(sheet, "nameChangeAlert", true)->ActiveSelf(), isInvited) << mainCid << name;
+        EXPECT_EQ(GameObjectUtils::FindDeep(sheet, "nameChangeAlert", true)->ActiveSelf(), isInvited)
+            << mainCid << name;
     }
 }
 

@@ -101,8 +101,8 @@ TEST_F(CharacteristicPageTest, ALearnedPositionStaysLearnedWhenWhatItNeedsFollow
 
 TEST_F(CharacteristicPageTest, ANoticeKeepsItsIconBeforeItsText) {
     Join();
-    const auto original = BundlePatchManager::Instance()->ResourcesLoad<NotificationBase>(AssetBundleGroupName::PublicUI,
-                                                                                         "CharacteristicNotification");
+    const auto original = BundlePatchManager::Instance()->ResourcesLoad<NotificationBase>(
+        AssetBundleGroupName::PublicUI, "CharacteristicNotification");
     float last = 0;
     for (const char* text : {"Skill", "A skill can be learned now"}) {
         const auto box = Instantiate(original, OrvaneUIManager::Instance()->uiRoot);

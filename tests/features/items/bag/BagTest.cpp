@@ -34,7 +34,8 @@ protected:
         return answer;
     }
     const ResultCode* Wear(int id) {
-        return Ask([&](auto& guard, auto answered) { ItemEquipmentService::EquipItemReq(guard, Owned(id), answered); }).code;
+        return Ask([&](auto& guard, auto answered) { ItemEquipmentService::EquipItemReq(guard, Owned(id), answered); })
+            .code;
     }
     void TakeOff(int id) {
         Ask([&](auto& guard, auto answered) { ItemEquipmentService::UnequipItemReq(guard, Owned(id), answered); });
@@ -66,7 +67,8 @@ TEST_F(BagTest, TheBagOpensFromTheFieldBesideTheLivingCharacter) {
     EXPECT_FALSE(Sees("Enchant") && !Sees("Upgrade")); // the pages come with their features
     const auto bag = As<ItemUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_ITEM));
     const auto list = bag->ListUI();
-    EXPECT_EQ(list->NowShowingItemCount, std::ranges::count_if(Own().CharItemInfo.UserItemList(), &UserItemData::IsEquipment));
+    EXPECT_EQ(list->NowShowingItemCount,
+              std::ranges::count_if(Own().CharItemInfo.UserItemList(), &UserItemData::IsEquipment));
     Tap("Other");
     Wait(0.2);
     EXPECT_EQ(list->NowShowingItemCount, 1);
@@ -80,7 +82,8 @@ TEST_F(BagTest, TheBagOpensFromTheFieldBesideTheLivingCharacter) {
     Picture("bag-titles");
     EXPECT_TRUE(OrvaneUIManager::CheckUIControl(UIControlType::WINDOW_CHARACTER_INFO));
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::WINDOW_ITEM));
-    EXPECT_EQ(std::tuple(Owned(Cap)->m_bNew, Owned(Jelly)->m_bNew, Owned(Chest)->m_bNew), std::tuple(false, false, true));
+    EXPECT_EQ(std::tuple(Owned(Cap)->m_bNew, Owned(Jelly)->m_bNew, Owned(Chest)->m_bNew),
+              std::tuple(false, false, true));
 }
 
 TEST_F(BagTest, TheListFollowsItsTabOrderAndTheBag) {
@@ -125,7 +128,9 @@ TEST_F(BagTest, MoreRoomIsFreeAtFirstAndThenCostsGoldByTheWait) {
     Wait(0.3);
     EXPECT_EQ(Own().inven_count, 10);
     EXPECT_EQ(Own().Gold(), 980); // two units of ten minutes had begun
-    OnServer([](::User& user) { EXPECT_EQ(std::pair(PlayedBy(user).gold, PlayedBy(user).openedSlots), std::pair(980, short{10})); });
+    OnServer([](::User& user) {
+        EXPECT_EQ(std::pair(PlayedBy(user).gold, PlayedBy(user).openedSlots), std::pair(980, short{10}));
+    });
 }
 
 TEST_F(BagTest, WhatIsPutOnAndOffStandsTheSameForAll) {

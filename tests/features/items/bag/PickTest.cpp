@@ -77,7 +77,8 @@ TEST_F(PickTest, ACountIsChosenByTapsAndByHolding) {
     request->Put("item", Own().CharItemInfo.GetUserItem(Jelly));
     request->Put("MaxCountManager", std::function([](int id) { return id == Jelly ? 30 : 0; }));
     request->Put("UILabel", "How many?");
-    request->Put("SUIEH", ItemSelectionUI::Handler([&](Item item, int count) { told.emplace_back(item != nullptr, count); }));
+    request->Put("SUIEH",
+                 ItemSelectionUI::Handler([&](Item item, int count) { told.emplace_back(item != nullptr, count); }));
     const auto popup = OrvaneUIManager::OpenUIControl(request);
     const auto count = [this] { return Read("selectedCountText"); };
     Tap("minusButton");

@@ -22,7 +22,9 @@ protected:
         OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_STORAGE);
         Wait(0.5);
     }
-    static int Stored(Manager::Kind kind = Manager::All) { return std::ssize(Manager::Instance()->GetStorageData(kind)); }
+    static int Stored(Manager::Kind kind = Manager::All) {
+        return std::ssize(Manager::Instance()->GetStorageData(kind));
+    }
     int Count(int id) { return Own().CharItemInfo.GetUserItemCount(id); }
     static size_t FreePets() { return AccountDataManager::Instance()->AccountPet().UserPetList.size(); }
 
@@ -31,7 +33,8 @@ protected:
             const auto item = std::dynamic_pointer_cast<UserItemSlot>(slot->m_ShowableData);
             const auto pet = std::dynamic_pointer_cast<UserPetSlot>(slot->m_ShowableData);
             if (only && (!item || item->ItemData.get() != only)) continue;
-            if ((item && item->ItemData->m_nItemId() == id) || (pet && pet->PetData()->m_nId == id)) return &slot->Object();
+            if ((item && item->ItemData->m_nItemId() == id) || (pet && pet->PetData()->m_nId == id))
+                return &slot->Object();
         }
         return nullptr;
     }

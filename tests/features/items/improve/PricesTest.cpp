@@ -103,9 +103,10 @@ TEST_F(GlobalCosts, TheGuildsSkillLowersOnlyGrinding) {
 TEST_F(GlobalCosts, WithoutAPriceNobodyCanAffordIt) {
     ExpectError("Cannot find pet grade data");
     data.m_nItemGrade = 77;
-    for (const int cost : {CostHelper::ItemEnchantCost(item, 0), CostHelper::ItemUpgradeCost(item),
-                           CostHelper::ItemGrindingCost(item), CostHelper::ItemUpgradeCost(UserItemData()),
-                           CostHelper::PetLevelupCost(UserPetData(), 1), CostHelper::PetTransendenceCost(UserPetData())})
+    for (const int cost :
+         {CostHelper::ItemEnchantCost(item, 0), CostHelper::ItemUpgradeCost(item), CostHelper::ItemGrindingCost(item),
+          CostHelper::ItemUpgradeCost(UserItemData()), CostHelper::PetLevelupCost(UserPetData(), 1),
+          CostHelper::PetTransendenceCost(UserPetData())})
         EXPECT_EQ(cost, 99999999);
 }
 

@@ -88,7 +88,8 @@ struct PetWeaponChangeTest : Playing<SampleWorld> {
     PetWeaponChangeTest() { OrvaneUIManager::Instance()->g_bCanLoad = true; } // as after the download
     void Compare() {
         const auto request = std::make_shared<Game_Popup_ItemOptionChange>(
-            pet, item, [this](auto chosen) { heard += chosen == item ? "ok " : "other "; }, [this] { heard += "close "; });
+            pet, item, [this](auto chosen) { heard += chosen == item ? "ok " : "other "; },
+            [this] { heard += "close "; });
         OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_SHOWOPTIONCHANGE, request);
         Wait(0.3);
     }

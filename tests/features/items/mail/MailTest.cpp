@@ -195,8 +195,9 @@ TEST_F(MailTest, TheNoticeAddsUpWhatIsAlike) {
     Join();
     std::vector<Record> goods;
     OnServer([&](::User& user) {
-        for (const GiftData& gift : {GiftData(GOLD, 0, 100), GiftData(ITEM, Jelly, 2), GiftData(GOLD, 0, 50), GiftData(DIA, 0, 10),
-                                     GiftData(REAL_CASH, 0, 5), GiftData(ITEM, Jelly, 3), GiftData(ITEM, Sword, 1)}) {
+        for (const GiftData& gift :
+             {GiftData(GOLD, 0, 100), GiftData(ITEM, Jelly, 2), GiftData(GOLD, 0, 50), GiftData(DIA, 0, 10),
+              GiftData(REAL_CASH, 0, 5), GiftData(ITEM, Jelly, 3), GiftData(ITEM, Sword, 1)}) {
             goods.push_back(Pay(user, {gift})->GetGSObject(0));
             if (gift.Kind() == ITEM) goods.back()->PutInt("55", gift.item_count);
         }

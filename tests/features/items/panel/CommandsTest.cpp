@@ -35,7 +35,8 @@ struct Recipe : ItemDetailData {
         all.push_back(std::make_unique<ShowSimpleDesc_KeyValue>(0, "Level", "5"));
         all.push_back(std::make_unique<ShowSimpleDesc_KeyValue>(1, "Grade", "2"));
         for (int i = 0; i < texts; i++) {
-            auto text = std::make_unique<ShowDesc>("[t]\u3000\u3000[/t] Needs " + std::to_string(i + 1) + " hours", 0.8f);
+            auto text =
+                std::make_unique<ShowDesc>("[t]\u3000\u3000[/t] Needs " + std::to_string(i + 1) + " hours", 0.8f);
             text->Color(HexColor::Detail_Blue).AddSprite(0, "clock");
             all.push_back(std::move(text));
         }

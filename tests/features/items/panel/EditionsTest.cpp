@@ -42,7 +42,8 @@ TEST_P(DetailEditionsTest, DecidesOnTheGradesThatShow) {
 INSTANTIATE_TEST_SUITE_P(
     , DetailEditionsTest,
     testing::Values(Looks{ProjectType::Halden_Japan, "Straw Hat", "R  Iron Sword *", "R  Iron Sword", "Slime Jelly"},
-                    Looks{ProjectType::Castor_Global, "N  Straw Hat *", "R  Iron Sword *", "R  Iron Sword", "Slime Jelly"},
+                    Looks{ProjectType::Castor_Global, "N  Straw Hat *", "R  Iron Sword *", "R  Iron Sword",
+                          "Slime Jelly"},
                     Looks{ProjectType{7}, "N  Straw Hat *", "R  Iron Sword *", "R  Iron Sword *", "Slime Jelly"}));
 
 } // namespace

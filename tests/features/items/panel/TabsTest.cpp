@@ -27,8 +27,8 @@ TEST_F(DetailTabsTest, ATabOfAPetCanBeRefused) {
         int level;
     } cases[] = {{"-1", "isn't available", 50}, {"30", "level 30", 29}, {"30", nullptr, 30}, {"0", nullptr, 1}};
     for (const auto& each : cases) {
-        Change(OrvaneDataManager::basisDataManager, "UPDATE BasisData SET data = '" + std::string(each.limit) +
-                                                        "' WHERE id = 123;");
+        Change(OrvaneDataManager::basisDataManager,
+               "UPDATE BasisData SET data = '" + std::string(each.limit) + "' WHERE id = 123;");
         me->SetLevel(static_cast<int16_t>(each.level));
         Panel().Show(Pet(9001), {}, {});
         Tap("PetTabs/Weapon");

@@ -38,9 +38,9 @@ TEST_F(ItemUsageTest, FourButtonsTellWhatAnItemIsGoodFor) {
 TEST_F(ItemUsageTest, TheSamePotionsAreListedOnce) {
     Change(OrvaneDataManager::makeDataManager,
            "DELETE FROM MakeData; " +
-           Insert("MakeData", "make_id, make_type, item_id_0, item_size_0, object_type, object_id, object_size",
-                  "(901, 0, 4002, 1, 5, 0, 10), (902, 0, 4002, 2, 5, 0, 10), (903, 0, 4002, 1, 5, 0, 20), "
-                  "(904, 0, 4002, 1, 2, 1001, 1), (905, 0, 4002, 1, 2, 1001, 1), (906, 7, 4002, 1, 2, 1003, 1)"));
+               Insert("MakeData", "make_id, make_type, item_id_0, item_size_0, object_type, object_id, object_size",
+                      "(901, 0, 4002, 1, 5, 0, 10), (902, 0, 4002, 2, 5, 0, 10), (903, 0, 4002, 1, 5, 0, 20), "
+                      "(904, 0, 4002, 1, 2, 1001, 1), (905, 0, 4002, 1, 2, 1001, 1), (906, 7, 4002, 1, 2, 1003, 1)"));
     std::string made;
     for (const GiftData& each : ItemsCraftedFrom(4002))
         made += std::to_string(each.gift) + "x" + std::to_string(each.item_count) + " ";

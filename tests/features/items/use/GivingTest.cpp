@@ -71,7 +71,8 @@ TEST_F(GivingTest, AMonstersDropIsMailedToo) {
     Join({.map = 102});
     FillTheBag();
     OnServer([](::User& user) {
-        for (int kill = 0; kill < 3; ++kill) RewardKill(user, 900'000 + kill, *SampleTable<&MonsterData::monster_id>().Find(5001));
+        for (int kill = 0; kill < 3; ++kill)
+            RewardKill(user, 900'000 + kill, *SampleTable<&MonsterData::monster_id>().Find(5001));
     });
     Wait(0.5);
     EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::MAIL));

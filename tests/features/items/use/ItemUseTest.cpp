@@ -119,7 +119,8 @@ protected:
 TEST_F(GiftSlotTest, EachKindShowsInItsOwnSlotAndOneWithoutASlotShowsNothing) {
     using enum E_GIFT_TYPE;
     AllowError("pet slot");
-    const Json json = Json::Parse(R"({"like": "Kit/Popup", "$title": 260057, "$width": 560, "OrvaneUIPopup": {}, "children": {
+    const Json json =
+        Json::Parse(R"({"like": "Kit/Popup", "$title": 260057, "$width": 560, "OrvaneUIPopup": {}, "children": {
         "Gifts": {"Row": {"space": 14, "padding": [0, 24]}, "children": {
             "A": {"GiftSlot": {}}, "B": {"GiftSlot": {}}, "C": {"GiftSlot": {}}, "D": {"GiftSlot": {}},
             "E": {"GiftSlot": {}}, "F": {"GiftSlot": {}}, "G": {"GiftSlot": {}}}}}})");

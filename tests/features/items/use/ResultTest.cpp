@@ -10,7 +10,8 @@ TEST_F(ResultTest, WhatABoxHeldIsShownUntilItsButtonIsTouched) {
     Wait(5);
     int closed = 0;
     OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_Common_Result_ItemTreasureBox>(
-        stTreasureBoxResultData{.m_ItemData = Own().CharItemInfo.GetUserItem(1002), .m_bFull = true}, [&] { closed++; }));
+        stTreasureBoxResultData{.m_ItemData = Own().CharItemInfo.GetUserItem(1002), .m_bFull = true},
+        [&] { closed++; }));
     WaitFor("Iron Sword");
     EXPECT_TRUE(Sees("waits in your mailbox"));
     Picture("box-result");

@@ -11,7 +11,8 @@ protected:
                          LuckyBag = 3207, Parcel = 3208, BluePouch = 3209, Soup = 3210, Head = 3211, Potion = 3001;
     /// Touches the show of what was found until it ends.
     void SeeWhatItHeld() {
-        for (int i = 0; i < 20 && OrvaneUIManager::FindUIControlByUIView(UIControlType::UIEFFECT_POPUP_GACHA); ++i, Wait(0.6))
+        for (int i = 0; i < 20 && OrvaneUIManager::FindUIControlByUIView(UIControlType::UIEFFECT_POPUP_GACHA);
+             ++i, Wait(0.6))
             if (CanTap("TouchButton")) Tap("TouchButton");
     }
     /// Nothing was gained on one side only.

@@ -152,7 +152,8 @@ TEST_P(EachLesson, CanBeSkipped) {
     WaitFor(269791);
     Tap("OK");
     ExpectAwake();
-    EXPECT_NE(Controls().skillButton[0].RootObject()->Position().XY(), pets.XY()) << "the buttons are back in their places";
+    EXPECT_NE(Controls().skillButton[0].RootObject()->Position().XY(), pets.XY())
+        << "the buttons are back in their places";
 }
 
 /// Neither a pause nor a finger that goes on costs the player the best of the dream.

@@ -111,8 +111,7 @@ TEST_F(AutoFightTest, AMonsterThatTakesNoHitIsLeftAloneUntilTheNextStart) {
         ASSERT_TRUE(PlayUntil(15, [&] { return !used.empty(); })) << Where();
         EXPECT_FALSE(Ends(7.5));
         EXPECT_TRUE(Ends(1.5));
-        EXPECT_THAT(std::exchange(errors, {}),
-                    ElementsAre("StartAutoFight 현재 맵(102)에서 몬스터(-1) 찾기 에러!! "));
+        EXPECT_THAT(std::exchange(errors, {}), ElementsAre("StartAutoFight 현재 맵(102)에서 몬스터(-1) 찾기 에러!! "));
     }
 }
 

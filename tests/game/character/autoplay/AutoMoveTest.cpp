@@ -64,8 +64,8 @@ TEST_F(AutoMoveTest, TheKeysThatTheSampleMapsLackAreTakenToo) {
     const struct {
         int key, x, first, second; // the side that each of the two jumps goes to
         MapCell to;
-    } cases[] = {{0x30, 44, 0, 0, above}, {0x38, 44, 0, 1, {54, 30}}, {0x44, 44, -1, 1, above},
-                 {0x48, 48, 1, -1, above}};
+    } cases[] = {
+        {0x30, 44, 0, 0, above}, {0x38, 44, 0, 1, {54, 30}}, {0x44, 44, -1, 1, above}, {0x48, 48, 1, -1, above}};
     for (const auto& each : cases) {
         const auto side = [](int from) { return (Tile().x > from) - (Tile().x < from); };
         go({each.x, below.y}, each.key, each.to);

@@ -12,7 +12,7 @@ protected:
 };
 
 TEST_F(ButtonsTest, CoolTimesShowSecondsAndThenTenths) {
-    const std::pair<float, const char*> cases[] = {{3.5f, "4"},    {2.5f, "2"}, {1.04f, "1"}, {0.75f, "0.8"},
+    const std::pair<float, const char*> cases[] = {{3.5f, "4"},    {2.5f, "2"}, {1.04f, "1"},   {0.75f, "0.8"},
                                                    {0.25f, "0.2"}, {-1, ""},    {0.25f, "0.2"}, {0.04f, ""}};
     for (const auto& [left, text] : cases) {
         Controls().UpdateSkillButtonCooltime(1, left, false);

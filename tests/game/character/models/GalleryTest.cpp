@@ -107,8 +107,7 @@ TEST_F(GalleryTest, NewHeroesOfTheFourTrades) {
     };
     const auto standing = [](WeaponType, JobBaseType) { return "Std_Idle_All_R"; };
     for (int i = 0; i < 8; i++) stand(i / 2 + 1, i % 2 ? FEMALE : MALE, front, standing);
-    for (int i = 0; i < 8; i++)
-        stand(i / 2 + 1, i % 2 ? FEMALE : MALE, right, Constants::GetBattleIdleAnimationName);
+    for (int i = 0; i < 8; i++) stand(i / 2 + 1, i % 2 ? FEMALE : MALE, right, Constants::GetBattleIdleAnimationName);
     for (int job = 1; job <= 4; job++) stand(job, FEMALE, left, Constants::GetRunAnimationName, 0.2f);
     Save("trades");
 }
@@ -133,14 +132,14 @@ TEST_F(GalleryTest, Moves) {
     const auto boy = Person(), girl = Person(FEMALE);
     for (const float at : {0.f, 0.25f, 0.5f}) Stand(*boy, right, "Std_Run_Ohs_Kni", at);
     Stand(*girl, left, "Std_Run_Ohs_Kni", 0);
-    for (const char* clip : {"Std_JumpUp_M", "Std_JumpDown_M", "Std_LadderUp", "Std_RopeUp", "Std_HorizontalRopeMove",
-                             "Std_Die_End"})
+    for (const char* clip :
+         {"Std_JumpUp_M", "Std_JumpDown_M", "Std_LadderUp", "Std_RopeUp", "Std_HorizontalRopeMove", "Std_Die_End"})
         Stand(*boy, right, clip, 1);
 
     const std::pair<int, const char*> attacks[] = {
-        {1002, "Basic_Attack"}, {1001, "Attack_Rise"},  {1005, "Attack_Smash"}, {1021, "Attack_Punch"},
+        {1002, "Basic_Attack"}, {1001, "Attack_Rise"},   {1005, "Attack_Smash"}, {1021, "Attack_Punch"},
         {1022, "Power_Strike"}, {1006, "Attack_Thrust"}, {1003, "Attack_Cast"},  {1023, "Attack_Thrust"},
-        {1004, "Attack_Shoot"}, {1024, "Attack_Shoot"}, {1025, "Wide_Swing"},   {1026, "Attack_Strum"},
+        {1004, "Attack_Shoot"}, {1024, "Attack_Shoot"},  {1025, "Wide_Swing"},   {1026, "Attack_Strum"},
         {1027, "Attack_Punch"}};
     for (const auto& [weapon, attack] : attacks) {
         const auto person = Person(weapon % 2 ? FEMALE : MALE, weapon);

@@ -85,7 +85,8 @@ TEST_F(ModelDrawingTest, OfManyFiguresHalfAreDrawnAnewInAFrameButAllMove) {
         slimes.back()->SetLocalScale({0.25f, 0.25f, 0.25f});
     }
     const auto line = [&](float height) {
-        for (size_t i = 0; i < slimes.size(); i++) slimes[i]->SetLocalPosition({0.1f + 0.2f * static_cast<float>(i), height, 0});
+        for (size_t i = 0; i < slimes.size(); i++)
+            slimes[i]->SetLocalPosition({0.1f + 0.2f * static_cast<float>(i), height, 0});
     };
     const auto show = [&](const auto& isSuch, int from) { // in 30 rows of pixels, for each slime
         Frame();

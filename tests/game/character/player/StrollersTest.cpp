@@ -32,7 +32,8 @@ TEST_F(StrollersTest, TheySaySomethingElseNowAndThen) {
     Strollers strollers(server);
     Join();
     std::vector<std::string> said;
-    Protocol::REQUEST_FIELD_CHAT_MSG->AddEvent(&Me(), [&](bool, const auto& line, const ResultCode*) { said.push_back(line->GetString("3")); });
+    Protocol::REQUEST_FIELD_CHAT_MSG->AddEvent(
+        &Me(), [&](bool, const auto& line, const ResultCode*) { said.push_back(line->GetString("3")); });
     for (int second = 0; second < 1800; second++) {
         strollers.Step();
         Step(1);

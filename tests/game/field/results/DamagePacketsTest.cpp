@@ -71,8 +71,7 @@ TEST_F(DamagePacketsTest, AResultMayBringAMonsterAndARanking) {
     const Message elsewhere = WithSpawn(Result(999, hit), 3, 90002), ranking = Result(999, {});
     elsewhere->PutInt("mmi", 777);
     const Message unknownKind = WithSpawn(Result(999, hit), 4, 90001), epic = WithSpawn(Result(999, hit), 1, 90003);
-    for (const Message& result : {unknownKind, elsewhere, epic})
-        Push(Protocol::REQUEST_ATTACK_FIELD_MONSTER, result);
+    for (const Message& result : {unknownKind, elsewhere, epic}) Push(Protocol::REQUEST_ATTACK_FIELD_MONSTER, result);
     EXPECT_EQ(Mob().monsterHealth->HP(), 37);
     EXPECT_FALSE(Fighters::Monster(90001) || Fighters::Monster(90002));
     EXPECT_EQ(Mob(90003).aiGradeType, eAiGradeType::EPIC_BOSS);

@@ -91,8 +91,7 @@ TEST_F(FightTest, TheServerRunsABeeWhileItFights) {
 }
 
 TEST_F(FightTest, TheKingStunsKillsGoesHomeAndReturnsFromDeath) {
-    Join({.level = 5, .map = 103, .x = 3200 + 2560,
-          .more = [](auto&, OwnedCharacter& hero) { hero.potions = 0; }});
+    Join({.level = 5, .map = 103, .x = 3200 + 2560, .more = [](auto&, OwnedCharacter& hero) { hero.potions = 0; }});
     OnServer([](::User& user) { Monsters::Of(Room::Of(user)).all.at(King).hp = 400; });
     ASSERT_TRUE(Within(20, [&] { return !Me().CharacterState().CanMove(); }));
     Wait(0.2);

@@ -38,8 +38,8 @@ protected:
                      {"5", cid}, {"6", uint8_t{1}}, {"7", skillIndex}, {"mmi", Hub().channelInfo.roomID}});
     }
     static Message WithSpawn(Message result, uint8_t kind, int key) {
-        const Message spawn = Keys({{"f", 5003}, {"e", kind}, {"m", 1}, {"x", 900}, {"y", -790}, {"i", key}, {"t", 0},
-                                    {"h", 777}, {"s", 0}});
+        const Message spawn = Keys(
+            {{"f", 5003}, {"e", kind}, {"m", 1}, {"x", 900}, {"y", -790}, {"i", key}, {"t", 0}, {"h", 777}, {"s", 0}});
         for (const auto& [name, value] : *spawn) result->Put(name, value);
         return result;
     }

@@ -32,7 +32,8 @@ TEST_F(RewardsTest, ARewardWaitsForItsMonstersDeathAndIsGrantedOnce) {
 TEST_F(RewardsTest, AWholeSumOfGoldHasWhatStillWaited) {
     Join({.map = 102});
     Reward(Slime, 1); // 3 of gold
-    Push(Protocol::REQUEST_ELLY_SKILL, Keys({{"1", Mine}, {"2", 11006}, {"3", std::make_shared<GSArray>()}, {"4", 103}}));
+    Push(Protocol::REQUEST_ELLY_SKILL,
+         Keys({{"1", Mine}, {"2", 11006}, {"3", std::make_shared<GSArray>()}, {"4", 103}}));
     EXPECT_EQ(Own().Gold(), 103);
     Land({"01 000003E8 00000028 0002"});
     Wait(3);

@@ -192,7 +192,8 @@ TEST_F(MenuTest, AGroupsCardsComeInPlaceOfTheMenu) {
     BFMenuUI::OpenUI(M::ShopMenu); // the open one is used again
     EXPECT_FALSE(Sees("Party dungeon") || Sees("Terms of sale"));
     EXPECT_EQ(Top<MenuPopupUI>()->GetTutoButton(TutorialTag::Gacha)->Object().name, "GachaShop");
-    Top<MenuPopupUI>()->ShowList({M::Quest, M::Bingo, M::CashShop, M::CostumeBook, M::ItemBook, M::MonsterBook, M::PetBook});
+    Top<MenuPopupUI>()->ShowList(
+        {M::Quest, M::Bingo, M::CashShop, M::CostumeBook, M::ItemBook, M::MonsterBook, M::PetBook});
     EXPECT_FALSE(CanTap("PetBook"));
     Drag("CashShop", {-300, 0});
     Wait(1);

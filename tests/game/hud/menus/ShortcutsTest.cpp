@@ -16,9 +16,12 @@ TEST_F(ShortcutsTest, OpenedContentsAreOfferedOneAfterTheOther) {
     const auto notice = Hud().ContentsOpenNotification;
     notice->Reserve({});
     EXPECT_FALSE(Sees("has opened"));
-    for (const int level : {4, 3}) notice->Reserve(CustomConfig::ContentsOpenSetting()->setting.GetContentsByLevel(level));
-    notice->Reserve({{.content = ContentsInfo::ContentsType::Dungeon, .activationLevel = 7,
-                      .uiKey = UIControlType::GAME_POPUP_WALKTHROUGH_TIP->Key, .contentsNameID = 260932}});
+    for (const int level : {4, 3})
+        notice->Reserve(CustomConfig::ContentsOpenSetting()->setting.GetContentsByLevel(level));
+    notice->Reserve({{.content = ContentsInfo::ContentsType::Dungeon,
+                      .activationLevel = 7,
+                      .uiKey = UIControlType::GAME_POPUP_WALKTHROUGH_TIP->Key,
+                      .contentsNameID = 260932}});
     picturesShowNotices = true;
     WaitFor("Level 4 has opened: Friends");
     ExpectControlsFree();

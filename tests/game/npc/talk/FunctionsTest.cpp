@@ -98,7 +98,9 @@ protected:
         Tap("Nightmare");
         return ReadOnToThe<NightmareQuestListUI>(T::GAME_POPUP_NIGHTMARE_LIST);
     }
-    void Describe(DescEvent event) { ReadOnToThe<NightmareQuestDescUI>(T::GAME_POPUP_NIGHTMARE_DESC)->UIEventHandler(event); }
+    void Describe(DescEvent event) {
+        ReadOnToThe<NightmareQuestDescUI>(T::GAME_POPUP_NIGHTMARE_DESC)->UIEventHandler(event);
+    }
     template <class Kind = NPCNMQuestData>
     static std::shared_ptr<Kind> Offer(int questID) {
         const auto quest = std::make_shared<Kind>();

@@ -24,9 +24,8 @@ TEST_F(DirectorInFieldTest, ABlowIsSeenAndHeardOnItsVictim) {
     }
     ASSERT_TRUE(sparks());
     EXPECT_TRUE(effects->dmgTxtRoot->GetInChildren<CustomTextMesh>());
-    EXPECT_TRUE(Within(0.2, [] {
-        return SoundManager::FindAudioObject("hurt") || SoundManager::FindAudioObject("hit_critical");
-    }));
+    EXPECT_TRUE(Within(
+        0.2, [] { return SoundManager::FindAudioObject("hurt") || SoundManager::FindAudioObject("hit_critical"); }));
     Wait(0.05);
     Still("blow");
     Director().bd_OnScreenAlert.Play(Alert::FEVER_TIME);
@@ -66,8 +65,7 @@ TEST_F(DirectorInFieldTest, AHitSparksOnItsVictimAndOnlyTheOwnCriticalOneFlashes
     EXPECT_TRUE(Director().bd_FlashEffect.IsPlaying());
     const Rect body = Monster(slime).monsterHealth->HitAreaWorldCoord();
     ASSERT_EQ(sparks().size(), 2u);
-    for (const Vector3 at : sparks())
-        EXPECT_TRUE(RectAround(CenterOf(body), SizeOf(body) * 1.01f).Contains(at.XY()));
+    for (const Vector3 at : sparks()) EXPECT_TRUE(RectAround(CenterOf(body), SizeOf(body) * 1.01f).Contains(at.XY()));
     Director().HandlePlayerSkillStart(1);
     Wait(0.1);
     Still("skill_hit");

@@ -83,8 +83,7 @@ TEST_F(SoundTest, MusicFadesInFollowsItsGroupAndChannelAndFadesOut) {
 
     const std::function<void(bool)> silencers[] = {
         [&](bool on) { sound->GetAudioGroup(Group::InGame)->m_fVolume = on ? 0 : 1; },
-        [&](bool on) { sound->GetAudioChannel(BGM_Map)->m_bMute = on; },
-        [](bool on) { Engine::SetPaused(on); }};
+        [&](bool on) { sound->GetAudioChannel(BGM_Map)->m_bMute = on; }, [](bool on) { Engine::SetPaused(on); }};
     for (const auto& silence : silencers) {
         silence(true);
         Hear(0.2f);
@@ -262,7 +261,8 @@ float Decibels(const AudioClip& clip) {
     double loudest = 1;
     for (size_t at = 0; at == 0 || at + window <= clip.samples.size(); at += window / 2) {
         double power = 0;
-        for (size_t i = at; i < std::min(at + window, clip.samples.size()); i++) power += clip.samples[i] * clip.samples[i];
+        for (size_t i = at; i < std::min(at + window, clip.samples.size()); i++)
+            power += clip.samples[i] * clip.samples[i];
         loudest = std::max(loudest, power / static_cast<double>(window));
     }
     return static_cast<float>(10 * std::log10(loudest) - 20 * std::log10(32768.));

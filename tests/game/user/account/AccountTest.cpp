@@ -50,7 +50,8 @@ TEST_F(AccountTest, TheDaysPurchasesFillUpEachMidnight) {
 
 TEST_F(AccountTest, TheGroupPurchaseBadgeShinesOnlyInASeason) {
     const auto season = [&](bool isValid, int seconds) {
-        account->groupPurcaseInfo = std::make_shared<GroupPurcaseInfo>(isValid, 1, DateTime::UtcNow().AddSeconds(seconds));
+        account->groupPurcaseInfo =
+            std::make_shared<GroupPurcaseInfo>(isValid, 1, DateTime::UtcNow().AddSeconds(seconds));
         return InducingObject::IsNowInducing(GROUP_PURCHASE);
     };
     EXPECT_THAT((std::vector{season(true, 5), season(false, 5), season(true, 5), season(true, -5), season(true, 20)}),

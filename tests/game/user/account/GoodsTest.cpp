@@ -92,7 +92,7 @@ TEST_F(GoodsTest, TheThreeShapesOfLetters) {
     };
     EXPECT_EQ(told(LetterGiftData(*letter)), "1 2 9 6 7 8 9 10 Ann: Guild Points");
     EXPECT_EQ(told(TicketGiftData(*letter)), "1 2 9 6 0 0 9 0 Ann: Guild Points");
-    EXPECT_EQ(told(BuddyPointGiftData(*Keys({{"1", I64{1}}, {"2", 2}, {"4", Str("Bo")}, {"5", I16{5}}, {"6", I64{6}},
-                                             {"0", Str("Hi")}}))),
+    EXPECT_EQ(told(BuddyPointGiftData(
+                  *Keys({{"1", I64{1}}, {"2", 2}, {"4", Str("Bo")}, {"5", I16{5}}, {"6", I64{6}}, {"0", Str("Hi")}}))),
               "1 2 10 0 0 5 6 0 Bo: Hi");
 }

@@ -112,7 +112,8 @@ TEST_F(MapWindowsTest, TheWorldMapMarksThePlayerAndOneMemberBesideHim) {
     Member(party, 201);
     PartyManager::Instance()->g_OnClientJoinPartyMember(Member(party, Woods));
     EXPECT_THAT(marksOf("m_markPlayer"), ElementsAre(FloatNear(-126.5, 0.1)));
-    EXPECT_THAT(marksOf("m_markPartyMemberList"), UnorderedElementsAre(FloatNear(-103.5, 0.1), FloatNear(650 - 415, 0.1)));
+    EXPECT_THAT(marksOf("m_markPartyMemberList"),
+                UnorderedElementsAre(FloatNear(-103.5, 0.1), FloatNear(650 - 415, 0.1)));
 
     Tap("Brookfield");
     Picture("worldmap_select", {"m_btnTemplate", "m_textTitle"});

@@ -92,8 +92,8 @@ TEST_F(PortalTest, ItsKindFollowsTheAccountsQuests) {
     const auto account = AccountDataManager::Instance();
     MAPEVENT event = Event(TownGate);
     event.ObjectTerrain = 3;
-    for (const auto& [step, state, kind] : {std::tuple{2, 0, FieldLock}, {3, 1, FieldQuest}, {3, 0, FieldOpen},
-                                            {3, 2, FieldOpen}, {4, 1, FieldOpen}}) {
+    for (const auto& [step, state, kind] :
+         {std::tuple{2, 0, FieldLock}, {3, 1, FieldQuest}, {3, 0, FieldOpen}, {3, 2, FieldOpen}, {4, 1, FieldOpen}}) {
         account->portalQuestStep = step;
         account->portalQuestState = state;
         EXPECT_EQ(PortalManager::GetPortalType(event), kind) << step << ' ' << state;

@@ -38,9 +38,9 @@ TEST_F(BuffsTest, EveryColumnReachesItsField) {
     EXPECT_FALSE(BuffGameData(row).isIncrease);
 
     const auto e = RowOfPlaces<EffectGroupData>();
-    EXPECT_THAT((std::vector{int(e.eCreate_type()), int(e.ePosition_type()), int(e.eRotate_type()),
-                             int(e.eStart_type())}),
-                ElementsAre(2, 3, 4, 5));
+    EXPECT_THAT(
+        (std::vector{int(e.eCreate_type()), int(e.ePosition_type()), int(e.eRotate_type()), int(e.eStart_type())}),
+        ElementsAre(2, 3, 4, 5));
     EXPECT_EQ(e.offset(), (Vector3{7, 8, 9}));
 }
 

@@ -27,8 +27,9 @@ void ColumnOrder::Check(const std::string& table, std::string_view fieldNames, c
         const std::string& column = renamed.contains(names[i]) ? renamed.at(names[i]) : names[i];
         if (column.empty()) continue;
         SCOPED_TRACE(table + "." + column + " into " + names[i]);
-        const auto found = std::find_if(columns.begin(), columns.end(),
-                                        [&](const std::string& each) { return !strcasecmp(each.c_str(), column.c_str()); });
+        const auto found = std::find_if(columns.begin(), columns.end(), [&](const std::string& each) {
+            return !strcasecmp(each.c_str(), column.c_str());
+        });
         ASSERT_NE(found, columns.end()) << "no such column";
         const int place = static_cast<int>(found - columns.begin()) + 1;
         if (fields[i].isBool) EXPECT_EQ(read(*PlacesTable(table, place), table)[i].value, "1");

@@ -111,7 +111,8 @@ TEST_F(DungeonTest, StagesAreFiledByGameDayAndSeason) {
 }
 
 TEST_F(DungeonTest, AStageIsShownWithEachKindOfMonsterOnce) {
-    SetRows("InfiniteSpawnData", "inifinity_id, floor_seq, mob_id", "(1, 10001, 5002), (2, 10001, 5001), (3, 10001, 5002)");
+    SetRows("InfiniteSpawnData", "inifinity_id, floor_seq, mob_id",
+            "(1, 10001, 5002), (2, 10001, 5001), (3, 10001, 5002)");
     const auto stages = OrvaneDataManager::infiniteTowerDataManager;
     Read(stages);
     const auto shown = InfiniteTowerDataManager::GetDungeonDataList({stages->GetStageData(10001)});

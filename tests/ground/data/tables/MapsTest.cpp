@@ -113,8 +113,8 @@ TEST(MapCoordinatesTest, PixelsTilesAndWorldUnits) {
 
 TEST(MapCoordinatesTest, Rectangles) {
     EXPECT_THAT(cMap::CreateRectFromBounds(100, 400, 50, 250), IsRect(1, -2.5f, 3, 2));
-    const MAPEVENT event{.MapID = 1, .PosX = 500, .PosY = 300, .RectLeft = 20, .RectTop = 45, .RectRight = 30,
-                         .RectBottom = 10};
+    const MAPEVENT event{
+        .MapID = 1, .PosX = 500, .PosY = 300, .RectLeft = 20, .RectTop = 45, .RectRight = 30, .RectBottom = 10};
     EXPECT_THAT(cMap::CreateRectFromMapEvent(event, 2000, 800, 1), IsRect(24.8f, -3.1f, 0.5f, 0.55f));
     EXPECT_THAT(cMap::CreateRectFromMapEvent(event, 2000, 800, 2), IsRect(4.8f, -11.1f, 0.5f, 0.55f));
     EXPECT_THAT(cMap::CreateRectFromMapEvent(event, 2000, 800, 0), IsRect(4.8f, -3.1f, 0.5f, 0.55f));
@@ -151,8 +151,8 @@ TEST(MapDataTest, ItsRowsFillIt) {
                           map.Tile_Total_Height_Count());
     };
     EXPECT_THAT(totals(), FieldsAre(650, 170, 20, 10));
-    WORLD_MAP_GROUP linked{.Stage = 4, .Map_Group = 5, .Map_Width_Size = 320, .Map_Height_Size = 80, .Map_Count = 3,
-                           .Map_Link = 1};
+    WORLD_MAP_GROUP linked{
+        .Stage = 4, .Map_Group = 5, .Map_Width_Size = 320, .Map_Height_Size = 80, .Map_Count = 3, .Map_Link = 1};
     map.SetData(linked);
     EXPECT_THAT(totals(), FieldsAre(960, 80, 30, 5));
     linked.Map_Link = 2;
@@ -205,7 +205,8 @@ TEST_F(MapTablesTest, AMapWithoutRoomOrBeyondAllMeasureIsLeftOutByName) {
                  "UPDATE MapInfoData SET width = 300000, height = 300000 WHERE Map = 103");
     EXPECT_TRUE(maps->GetMAPData(1, 1, nullptr));
     EXPECT_FALSE(maps->GetMAPData(1, 2, nullptr) || maps->GetMAPData(1, 3, nullptr));
-    EXPECT_THAT(errors.Take(), testing::IsSupersetOf({HasSubstr("Map 102 is left out"), HasSubstr("Map 103 is left out")}));
+    EXPECT_THAT(errors.Take(),
+                testing::IsSupersetOf({HasSubstr("Map 102 is left out"), HasSubstr("Map 103 is left out")}));
 }
 
 TEST_F(MapTablesTest, WorldMapRowsLinkMapsAndEventsLieWithinThem) {

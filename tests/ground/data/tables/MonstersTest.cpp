@@ -140,7 +140,7 @@ TEST_F(MonsterTablesTest, DefaultsStandInForWhatIsMissing) {
     EXPECT_THAT(std::tie(bare->templateIndex, bare->templateSequence, bare->mainAI.moveSpeed),
                 FieldsAre("810000101", "", 0));
     EXPECT_THAT(errors.Take(), IsSupersetOf({"Cannot find globalMobData. 810000101",
-                                      "MonsterAIData has neither 77 nor the default row"}));
+                                             "MonsterAIData has neither 77 nor the default row"}));
     EXPECT_THROW(monsters->GetMobData(77), KeyError);
     EXPECT_EQ(king->mainAI.id, 1); // the old record is still there
 }
@@ -170,7 +170,7 @@ TEST_F(MonsterTablesTest, ArrangementsAreGroupedByMapInTableOrder) {
     EXPECT_TRUE(arrangements->GetDataList_MOBARRANGE(12, 4).empty());
     EXPECT_FALSE(arrangements->GetData_MOBARRANGE(1));
     EXPECT_THAT(errors.Take(), ElementsAre("Cannot find mobarrange data. stageID = 12, groupID = 4",
-                                    "Cannot find mobarrange data. 1"));
+                                           "Cannot find mobarrange data. 1"));
 }
 
 TEST_F(MonsterTablesTest, TheRandomTableRepeats) {

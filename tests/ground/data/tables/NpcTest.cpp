@@ -48,8 +48,7 @@ TEST_F(NpcTest, AnNpcHasItsNameTalksAndSound) {
     EXPECT_THAT(Numbers(mira.questTalkData), ElementsAre(104));
     EXPECT_EQ(mira.evtTypeArr[2], eNPCEventType::STORAGE);
     EXPECT_THAT(mira.evtTalkArr[2], ElementsAre(npcs->GetNpcTalkData(107)));
-    EXPECT_THAT(mira.m_nSoundEffectData,
-                AllOf(NotNull(), SoundDataManager::Instance()->GetSoundDataByCondition(34)));
+    EXPECT_THAT(mira.m_nSoundEffectData, AllOf(NotNull(), SoundDataManager::Instance()->GetSoundDataByCondition(34)));
     EXPECT_EQ(NpcTalkData(107002, 150201).NpcName(), "Elder Tobin");
 }
 

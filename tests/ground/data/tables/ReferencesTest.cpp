@@ -29,8 +29,8 @@ const Reference references[] = {
     {"ItemData", "item_upgrade_id", "BoxDropData", "id", "item_type = 30"},
     {"ItemData", "item_upgrade_consume_id", "MakeData", "make_id"},
     {"ItemData", "set_table_id", "SetTableData", "set_id"},
-    {"ItemData", "drop_map_index1, drop_map_index2, drop_map_index3, drop_map_index4, drop_map_index5",
-     "Places", "Map"},
+    {"ItemData", "drop_map_index1, drop_map_index2, drop_map_index3, drop_map_index4, drop_map_index5", "Places",
+     "Map"},
     {"ItemData", "item_id", "GlobalMobData", "No",
      "item_type <= 13 OR item_type IN (23, 24, 25, 26, 32, 47, 50)"}, // else invisible
     {"ItemData", "item_value_min", "TitleData", "title_id", "item_type = 35"},
@@ -270,7 +270,8 @@ const WorldPromise promises[] = {
         JOIN ItemData AS other USING (item_type, item_appear)
         JOIN GlobalMobData AS look ON look.No = one.item_id JOIN GlobalMobData AS otherLook ON otherLook.No = other.item_id
         WHERE item_type IN (23, 24, 25, 26, 32) AND item_appear > 0 AND look.Sequence <> otherLook.Sequence)"},
-    {"that the monster book takes cards", "SELECT book_id FROM MonsterBookData WHERE need_item_id NOT BETWEEN 30401 AND 30499"},
+    {"that the monster book takes cards",
+     "SELECT book_id FROM MonsterBookData WHERE need_item_id NOT BETWEEN 30401 AND 30499"},
 };
 
 class ReferencesTest : public testing::Test {

@@ -87,9 +87,9 @@ TEST(SkillDataTest, FlagsAndTargetsFollowTheirColumns) {
     const SkillData last{.skill_id = 15999, .skill_type = 3}, pets{.skill_id = 16000};
     EXPECT_FALSE(last.IsPetSkill());
     EXPECT_TRUE(pets.IsPetSkill());
-    EXPECT_THAT((std::vector{last.CompareTo(&pets), last.CompareTo(&last), pets.CompareTo(&last),
-                             pets.CompareTo(nullptr)}),
-                ElementsAre(-1, 0, 1, -1));
+    EXPECT_THAT(
+        (std::vector{last.CompareTo(&pets), last.CompareTo(&last), pets.CompareTo(&last), pets.CompareTo(nullptr)}),
+        ElementsAre(-1, 0, 1, -1));
     EXPECT_TRUE(last.IsTypeOrSkill({SkillType::HEAL, SkillType::BUFF}));
     EXPECT_FALSE(last.IsTypeOrSkill({SkillType::ACTIVE}) || last.IsTypeOrSkill({}));
 }

@@ -90,8 +90,7 @@ TEST_F(StageTilesTest, EverythingOnTheSampleMapsStandsOnGround) {
             const EVENTPORTAL* arrival = mapTables->GetData_EVENTPORTAL(event->EventTypeID);
             EXPECT_TRUE(Stands(arrival->MapIndex(), arrival->PosX, arrival->PosY)) << event->ToString();
         }
-        for (const PortalListData& warp :
-             PortalListDataManager::Instance()->GetTownWarpPortalDataList(map.MapIndex))
+        for (const PortalListData& warp : PortalListDataManager::Instance()->GetTownWarpPortalDataList(map.MapIndex))
             EXPECT_TRUE(Stands(warp.target_map_index, warp.target_map_x, warp.target_map_y)) << warp.id;
     }
     for (const MOBARRANGE& area : MobArrangeManager::Instance()->mobArrangeDic.Rows())

@@ -119,8 +119,8 @@ TEST_F(MovingTextsTest, CharactersComeAndLeaveOneAfterTheOther) {
 }
 
 TEST_F(MovingTextsTest, AStyleViewShowsOneLook) {
-    const auto view = Make(R"({"StyleView": {"m_StyleList": ["A", null, "C"]}, "children": {"A": {}, "C": {}}})")
-                          ->Get<StyleView>();
+    const auto view =
+        Make(R"({"StyleView": {"m_StyleList": ["A", null, "C"]}, "children": {"A": {}, "C": {}}})")->Get<StyleView>();
     const auto shown = [&] {
         return std::string(view->m_StyleList[0]->ActiveSelf() ? "A" : "") +
                (view->m_StyleList[2]->ActiveSelf() ? "C" : "");

@@ -87,7 +87,8 @@ TEST_F(WrappingTest, ALabelStaysInsideItsWidthInPixels) {
             EXPECT_TRUE(width <= size * 7.5 && width > size * 5) << fit << " " << size << ": " << width;
             EXPECT_EQ(label->GetLineCount(), fit == "wrap" ? 2 : 1);
         }
-    const auto shout = MakeLabel("Hi WWWWWWWWWWWWWWWWWWWW", R"("fit": "shrink", "size": 14, "width": 120, "height": 28)");
+    const auto shout =
+        MakeLabel("Hi WWWWWWWWWWWWWWWWWWWW", R"("fit": "shrink", "size": 14, "width": 120, "height": 28)");
     EXPECT_LE(shout->DrawnBounds().Size().x * PixelsPerUnit, 120);
     EXPECT_EQ(shout->GetLineCount(), 2);
 }

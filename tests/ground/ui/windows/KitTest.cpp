@@ -202,8 +202,8 @@ TEST_F(KitTest, WhatWindowsOfRewardsAreMadeOf) {
     prizes->Show(gifts);
     prizes->Show(gifts);
     EXPECT_EQ(prizes->Slots().size(), gifts.size());
-    find("Few")->Get<GiftSlots>()->Show(std::vector<Goods>{std::make_shared<AdditionalMileageGoods>(40),
-                                                           std::make_shared<NothingGoods>()});
+    find("Few")->Get<GiftSlots>()->Show(
+        std::vector<Goods>{std::make_shared<AdditionalMileageGoods>(40), std::make_shared<NothingGoods>()});
     int claimed = 0, sorted = -1;
     const std::map<const char*, ClaimButton::State> claims{
         {"NotYet", ClaimButton::NotYet}, {"Ready", ClaimButton::Ready}, {"Taken", ClaimButton::Taken}};

@@ -32,7 +32,9 @@ struct NotingStep : Process {
 class StepsTest : public testing::Test {
 protected:
     StepsTest() { Clock::Hold(); }
-    std::shared_ptr<NotingStep> Step(std::string name, int updates) { return std::make_shared<NotingStep>(log, name, updates); }
+    std::shared_ptr<NotingStep> Step(std::string name, int updates) {
+        return std::make_shared<NotingStep>(log, name, updates);
+    }
     void Frames(int count, double seconds = 0.25) {
         while (count--) {
             log += "|";

@@ -51,8 +51,7 @@ protected:
         const T* const types[] = {T::WINDOW_ITEM, T::WINDOW_PET, T::GAME_POPUP_MAIL, T::GAME_POPUP_PROPOSE_REQUEST,
                                   T::WINDOW_OPTION_DETAIL, T::WINDOW_ATTACK_ENCHANT_TREE, T::WINDOW_DUNGEON_WAITING_ROOM,
                                   T::PORTRAIT_CHATTING_POPUP_UI};
-        for (const T* type : types)
-            Write(type->Value, R"({"like": "Kit/Popup", "$width": 200, "Probe": {}})");
+        for (const T* type : types) Write(type->Value, R"({"like": "Kit/Popup", "$width": 200, "Probe": {}})");
         Write(T::WINDOW_GUILD->Value, R"({"Tabbed": {"viewTemplate": "@Public/UI/WINDOW/TabsView"}})");
         Write("TabsView", R"({"like": "Kit/Tabs", "OrvaneUITabView": {"toggleGroup": ".",
             "viewTemplates": ["@Public/UI/WINDOW/Page", "@Public/UI/WINDOW/Page"]}, "children": {
@@ -149,7 +148,8 @@ TEST_F(WindowManagerTest, ClosingAllSparesSomeAndTellsOnceWhateverTheWindowsDoMe
 TEST_F(WindowManagerTest, WhatCannotBeOpenedLeavesNothingBehind) {
     ExpectError("Not find key: 6");
     ExpectError("Load Error!! UIControlType is NULL. (0:NONE)!!");
-    ExpectError("The window 105:Prefabs/OrvaneUI/Popup/CommonPopup/YesPopuopImageTextNormal opens only with its request");
+    ExpectError(
+        "The window 105:Prefabs/OrvaneUI/Popup/CommonPopup/YesPopuopImageTextNormal opens only with its request");
     EXPECT_FALSE(Manager::OpenUIControl(6));
     EXPECT_FALSE(Manager::OpenUIControl(T::COMMON_POPUP_YES_NORMAL->Key));
     const auto others = std::make_shared<CreateData>(T::WINDOW_PET);
@@ -271,8 +271,8 @@ TEST(WindowTypeTest, KeysAndSettings) {
     OrvaneUISettings settings;
     settings.Init();
     const auto given = settings.GetSettings(T::WINDOW_CASH_SHOP);
-    EXPECT_THAT(given, ElementsAre(settings.GetSetting(UISettingType::History),
-                                   settings.GetSetting(UISettingType::CashShop)));
+    EXPECT_THAT(given,
+                ElementsAre(settings.GetSetting(UISettingType::History), settings.GetSetting(UISettingType::CashShop)));
     EXPECT_FALSE(settings.GetSetting(UISettingType::None));
 }
 

@@ -4,7 +4,7 @@
 
 using namespace MapPhsysics;
 
-static constexpr float Gap = 1e-4f; // keeps a ray off the line that is stood on
+static constexpr float Gap = 1e-4f;                          // keeps a ray off the line that is stood on
 static constexpr float GroundReach = 0.1f, AirReach = 0.16f; // for a ladder, to either side
 
 Climber::Step Climber::Advance(PhysSystem& world, const Input& input, float dt) {

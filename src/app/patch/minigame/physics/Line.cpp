@@ -60,9 +60,9 @@ AABB Line::GenAABB() const {
 
 LineCollider::LineCollider(std::shared_ptr<const Line> line, Vector2 from, Vector2 to, ColliderType type,
                            NormalType side)
-    : line(std::move(line)), from(from), to(to), min{std::min(from.x, to.x), std::min(from.y, to.y)},
-      max{std::max(from.x, to.x), std::max(from.y, to.y)}, isPenetrable(type == ColliderType::Penetrable),
-      isTrigger(type == ColliderType::Trigger) {
+    : line(std::move(line)), from(from),
+      to(to), min{std::min(from.x, to.x), std::min(from.y, to.y)}, max{std::max(from.x, to.x), std::max(from.y, to.y)},
+      isPenetrable(type == ColliderType::Penetrable), isTrigger(type == ColliderType::Trigger) {
     if (from != to) dir = (to - from) / (to - from).Length();
     normal = isPenetrable && side == NormalType::Left ? Vector2{-dir.y, dir.x} : Vector2{dir.y, -dir.x};
 }

@@ -12,9 +12,7 @@ class CommonTextLayout;
 struct GamePopup_AuthServerWaiting : UICreateData {
     GamePopup_AuthServerWaiting(int64_t waitingCode, int waitingCount, int waitingSeconds,
                                 std::function<void()> cancelProcess)
-        : waitingCode(waitingCode),
-          waitingCount(waitingCount),
-          waitingSeconds(waitingSeconds),
+        : waitingCode(waitingCode), waitingCount(waitingCount), waitingSeconds(waitingSeconds),
           cancelProcess(std::move(cancelProcess)) {}
     int64_t waitingCode;
     int waitingCount, waitingSeconds;
@@ -25,9 +23,7 @@ struct GamePopup_AuthServerWaiting : UICreateData {
 struct GemePopup_ServerMaintenanceNotice : UICreateData {
     GemePopup_ServerMaintenanceNotice(std::string notice, std::string leftUrl, std::string rightUrl,
                                       std::function<void()> urlClick)
-        : notice(std::move(notice)),
-          leftUrl(std::move(leftUrl)),
-          rightUrl(std::move(rightUrl)),
+        : notice(std::move(notice)), leftUrl(std::move(leftUrl)), rightUrl(std::move(rightUrl)),
           urlClick(std::move(urlClick)) {}
     GemePopup_ServerMaintenanceNotice(std::string notice, std::string leftUrl, std::string rightUrl,
                                       std::string leftBtnName, std::string rightBtnName, std::string title,

@@ -8,8 +8,7 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 
 SelectLoginTypeState::SelectLoginTypeState(Ref<IntroUI> introUI)
-    : IntroUIBaseState(introUI),
-      uiView(introUI->loginType_View),
+    : IntroUIBaseState(introUI), uiView(introUI->loginType_View),
       startPos(uiView->loginTypeBtnArr.at(0).btn->Object().LocalPosition()) {}
 
 void SelectLoginTypeState::Show(Action onComplete) {

@@ -59,8 +59,8 @@ void SelectServerTypeState::Hide(Action onComplete) {
     dis.Dispose();
     introUI->ActivateBackBtn(false);
     introUI->Fade(uiView->Object(), false, IntroUI::FadeTime, Bound(this, [this, onComplete] {
-        for (const ServerItem& each : std::exchange(serverItemList, {})) Destroy(&each.line->Object());
-        uiView->SetShown(false);
-        onComplete();
-    }));
+                      for (const ServerItem& each : std::exchange(serverItemList, {})) Destroy(&each.line->Object());
+                      uiView->SetShown(false);
+                      onComplete();
+                  }));
 }

@@ -102,7 +102,9 @@ bool TermsOfServiceState::GoBack() {
 
 void TermsOfServiceState::RequestPolicy(E_TermType type) {
     terms[type].loading = true;
-    const auto requestLater = [this, type] { dis.Add(RealTimer(RetryPause).Subscribe(this, [this, type] { RequestPolicy(type); })); };
+    const auto requestLater = [this, type] {
+        dis.Add(RealTimer(RetryPause).Subscribe(this, [this, type] { RequestPolicy(type); }));
+    };
     if (Device::NetworkReachability() == Device::Reachability::NotReachable) return requestLater();
 
     const auto arrived = [this, type](const std::string& text) {

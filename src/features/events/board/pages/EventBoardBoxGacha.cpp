@@ -45,7 +45,8 @@ public:
     void Init(const std::shared_ptr<EventData>& event) override {
         EventBoardWindow::Init(event);
         const auto& box = static_cast<const BoxGachaEventData&>(*event);
-        const GiftData ticket(E_GIFT_TYPE::ITEM, box.ticketId, 1), last(box.clearRewardType, box.clearRewardId, box.clearRewardCount);
+        const GiftData ticket(E_GIFT_TYPE::ITEM, box.ticketId, 1),
+            last(box.clearRewardType, box.clearRewardId, box.clearRewardCount);
         ticketNameTMesh->SetText(CommonUtil::GetGiftDataToName(ticket));
         ticketSlot->Show(std::vector{ticket});
         finalRewardName->SetText(NameOfLast(last));
@@ -78,13 +79,17 @@ public:
 
 private:
     int TicketId() const { return static_cast<const BoxGachaEventData&>(*data).ticketId; }
-    static int Price() { return EventManager::Instance()->boxEventInfo ? EventManager::Instance()->boxEventInfo->totalGachaCnt + 1 : 1; }
+    static int Price() {
+        return EventManager::Instance()->boxEventInfo ? EventManager::Instance()->boxEventInfo->totalGachaCnt + 1 : 1;
+    }
 
     void Refresh() {
         const auto events = EventManager::Instance();
         if (!events->boxEventInfo) return;
-        const int held = OwnData().CharItemInfo.GetUserItemCount(TicketId()), drawn = events->boxEventInfo->totalGachaCnt;
-        remainTMesh->SetText(Format("{0}{1}[/c][089f089f]/{2}[/c]", held < Price() ? "[f00ff00f]" : "[089f089f]", held, Price()));
+        const int held = OwnData().CharItemInfo.GetUserItemCount(TicketId()),
+                  drawn = events->boxEventInfo->totalGachaCnt;
+        remainTMesh->SetText(
+            Format("{0}{1}[/c][089f089f]/{2}[/c]", held < Price() ? "[f00ff00f]" : "[089f089f]", held, Price()));
         useTicketBtn->SetActive(held >= Price());
         useTicketBtn->SetBlock(drawn >= events->maxBoxGachaCnt);
         finalRewardPercent->SetText(Format("{0}/{1}", drawn, events->maxBoxGachaCnt));
@@ -94,7 +99,8 @@ private:
     /// The smallest stacks first.
     void OnClickGetBtn() {
         std::vector<std::pair<int, int64_t>> stacks;
-        for (const auto& stack : OwnData().CharItemInfo.GetUserItems(TicketId())) stacks.emplace_back(stack->m_nItemCount, stack->m_nNo);
+        for (const auto& stack : OwnData().CharItemInfo.GetUserItems(TicketId()))
+            stacks.emplace_back(stack->m_nItemCount, stack->m_nNo);
         std::ranges::sort(stacks);
         std::vector<int64_t> used;
         int count = 0;

@@ -57,7 +57,8 @@ void EventBoardGoalEvent::Init(const std::shared_ptr<EventData>& event) {
     EventBoardWindow::Init(event);
     title->SetText(event->eventName);
     const int season = static_cast<const GoalEventData&>(*event).seasonId;
-    for (const AchieveDatas& goal : AchieveDataManager::Instance()->GetAchieveDatasList(eAchieveCategoryType::Event, season))
+    for (const AchieveDatas& goal :
+         AchieveDataManager::Instance()->GetAchieveDatasList(eAchieveCategoryType::Event, season))
         achieveDataList.push_back(&goal);
     std::ranges::sort(achieveDataList, {}, &AchieveDatas::id);
     for (size_t i = 0; i < achieveDataList.size(); i++) {

@@ -38,7 +38,9 @@ public:
     void Init(const std::shared_ptr<EventData>& event) override {
         EventBoardWindow::Init(event);
         for (const auto& step : Steps().stepList)
-            Instantiate(rewardTemplate, step == Steps().finalStep() ? trFinalRewardHolder : trRewardScroll->contentContainer)->Init(step);
+            Instantiate(rewardTemplate,
+                        step == Steps().finalStep() ? trFinalRewardHolder : trRewardScroll->contentContainer)
+                ->Init(step);
     }
     void OnWake() override {
         btnRequest->Init(this, [this] { Steps().Request_RecevingGift(); });

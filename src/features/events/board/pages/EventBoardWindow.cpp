@@ -19,7 +19,8 @@ std::string EventBoardWindow::LocalPath() const {
 void EventBoardWindow::Init(const std::shared_ptr<EventData>& event) {
     data = event;
     background->Object().SetActive(false);
-    asyncImageLoader.OnLoadFinish = Bound(this, [this](const AsyncImageLoader::Response& response) { ShowPicture(response); });
+    asyncImageLoader.OnLoadFinish =
+        Bound(this, [this](const AsyncImageLoader::Response& response) { ShowPicture(response); });
     asyncImageLoader.OnLoadError = Bound(this, [this] { background->Object().SetActive(false); });
     // Pictures of another version of the list are of no use any more.
     if (!EventImageCache::IsExist(data->eventType, EventManager::Instance()->curEventVer, data->localUrl()))
@@ -43,7 +44,8 @@ void EventBoardWindow::Clear() {
 
 void EventBoardWindow::ShowPicture(const AsyncImageLoader::Response& response) {
     background->Object().SetActive(true);
-    if (response.LoadType == LoadType::AssetBundle) return background->Sprite()->SetSprite(response.Collection, response.SpriteName);
+    if (response.LoadType == LoadType::AssetBundle)
+        return background->Sprite()->SetSprite(response.Collection, response.SpriteName);
     if (response.LoadType == LoadType::Web)
         EventImageCache::SaveImage(data->eventType, EventManager::Instance()->curEventVer, data->localUrl(), *response.Texture);
     constexpr float pixelsPerUnit = 7.5f;

@@ -50,4 +50,6 @@ void PopupInventoryListUI::OnSelectItem(Ref<CommonSlot> slot) {
     OrvaneUIManager::YesNoPopup(cText::GetText(UseImprovedText), Bound(this, pick));
 }
 
-bool PopupInventoryListUI::OnClickBackBtn() { return !viewSetting.ignoreBackButton && BaseInventoryListUI::OnClickBackBtn(); }
+bool PopupInventoryListUI::OnClickBackBtn() {
+    return !viewSetting.ignoreBackButton && BaseInventoryListUI::OnClickBackBtn();
+}

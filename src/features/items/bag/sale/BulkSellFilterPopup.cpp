@@ -116,7 +116,9 @@ void BulkSellFilterPopup::ShowTotal() {
 
 // The selection.
 
-static bool IsSame(const SaleCandidates::Goods& a, const SaleCandidates::Goods& b) { return a->GetSequence() == b->GetSequence(); }
+static bool IsSame(const SaleCandidates::Goods& a, const SaleCandidates::Goods& b) {
+    return a->GetSequence() == b->GetSequence();
+}
 
 bool BulkSellFilterPopup::IsSelected(const Goods& goods) const {
     return std::ranges::any_of(selectedGoodsList, [&](const Goods& each) { return IsSame(each, goods); });
@@ -155,7 +157,8 @@ void BulkSellFilterPopup::OnSelectItem(Ref<CommonSlot> slot) {
 
 void BulkSellFilterPopup::Select(const Goods& goods) {
     const auto slot = std::ranges::find_if(slotList, [&](const auto& each) {
-        return (each->m_Data_Item && IsSame(each->m_Data_Item, goods)) || (each->m_Data_Pet && IsSame(each->m_Data_Pet, goods));
+        return (each->m_Data_Item && IsSame(each->m_Data_Item, goods)) ||
+               (each->m_Data_Pet && IsSame(each->m_Data_Pet, goods));
     });
     if (slot == slotList.end() || IsSelected(goods)) return;
     selectedGoodsList.push_back(goods);
@@ -215,7 +218,8 @@ void BulkSellFilterPopup::OnReBuyScroll() {
         if (Tab() != TabType::ReBuy) return;
         reBuyItemList.clear();
         for (RebuyProductData& product : products)
-            reBuyItemList.push_back({std::move(product), [this](const RebuyProductSlotData& entry) { OnClickReBuyBtn(entry); }});
+            reBuyItemList.push_back(
+                {std::move(product), [this](const RebuyProductSlotData& entry) { OnClickReBuyBtn(entry); }});
         helper->SetData(reBuyItemList, false);
         emptyText->SetActive(reBuyItemList.empty());
     }));

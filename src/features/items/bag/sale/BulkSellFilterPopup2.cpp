@@ -63,9 +63,8 @@ void BulkSellFilterPopup2::ShowDetails(Ref<CommonSlot> slot) {
 void BulkSellFilterPopup2::AskToSell() {
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_ITEM_BUY);
     const auto sell = Bound(this, [this] { SendSellReq(); });
-    const bool hasArmedPet = std::ranges::any_of(list.Marked(), [](const auto& slot) {
-        return slot->m_Data_Pet && slot->m_Data_Pet->m_nItemId >= 1;
-    });
+    const bool hasArmedPet = std::ranges::any_of(
+        list.Marked(), [](const auto& slot) { return slot->m_Data_Pet && slot->m_Data_Pet->m_nItemId >= 1; });
     if (hasArmedPet) OrvaneUIManager::YesNoPopup(cText::GetText(SellArmedPetText), sell);
     else if (list.Marked().empty()) OrvaneUIManager::YesPopup(NothingMarkedText);
     else OrvaneUIManager::YesNoPopup(cText::GetText(SaleTexts::Sure) + "\n\n" + cText::GetText(SellThisText), sell);

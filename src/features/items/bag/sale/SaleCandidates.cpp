@@ -28,7 +28,8 @@ std::vector<SaleCandidates::Goods> SaleCandidates::Pets() {
     std::vector<std::shared_ptr<UserPetData>> pets;
     for (const auto& pet : AccountDataManager::Instance()->AccountPet().UserPetList)
         if (pet->m_PetData() && !pet->IsLocked()) pets.push_back(pet);
-    std::ranges::stable_sort(pets, [](const auto& a, const auto& b) { return a->m_PetData()->m_nGrade > b->m_PetData()->m_nGrade; });
+    std::ranges::stable_sort(
+        pets, [](const auto& a, const auto& b) { return a->m_PetData()->m_nGrade > b->m_PetData()->m_nGrade; });
     return {pets.begin(), pets.end()};
 }
 

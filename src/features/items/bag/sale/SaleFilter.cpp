@@ -20,7 +20,8 @@ bool SaleFilter::PicksKind(const UserItemData& item) const {
     const ItemGameData& data = *item.m_Data;
     const bool isPiece = data.m_eItemBaseType == ItemBaseType::ITEM_PUZZLE;
     const bool isGear = data.IsWeapon() || data.IsArmor() || data.IsAccessory() || data.IsCostume();
-    const bool isMaterial = data.IsMattarialItem(), isForBingo = data.IsBingoItem(), isForBook = data.IsMonsterBookItem();
+    const bool isMaterial = data.IsMattarialItem(), isForBingo = data.IsBingoItem(),
+               isForBook = data.IsMonsterBookItem();
     if (checked[Weapon] && data.IsWeapon()) return true;
     if (checked[Armor] && data.IsArmor()) return true;
     if (checked[Accessory] && data.IsAccessory()) return true;
@@ -36,11 +37,12 @@ bool SaleFilter::PicksKind(const UserItemData& item) const {
 bool SaleFilter::Picks(const UserPetData& pet) const {
     const PetGameData& data = *pet.m_PetData();
     if (pet.IsLocked() || pet.IsUsedForHousing() || !PicksTier(data.Tier)) return false;
-    constexpr std::pair<AttributeType, PetBox> elements[] = {{AttributeType::WATER, Water}, {AttributeType::FIRE, Fire},
-                                                             {AttributeType::WIND, Wind},   {AttributeType::EARTH, Earth},
+    constexpr std::pair<AttributeType, PetBox> elements[] = {{AttributeType::WATER, Water},
+                                                             {AttributeType::FIRE, Fire},
+                                                             {AttributeType::WIND, Wind},
+                                                             {AttributeType::EARTH, Earth},
                                                              {AttributeType::DARK, Dark}};
-    const bool isElement = std::ranges::any_of(elements, [&](const auto& each) {
-        return checked[each.second] && data.m_eAttributeType() == each.first;
-    });
+    const bool isElement = std::ranges::any_of(
+        elements, [&](const auto& each) { return checked[each.second] && data.m_eAttributeType() == each.first; });
     return isElement && (checked[IncludeTradeablePets] || !pet.canTrade());
 }

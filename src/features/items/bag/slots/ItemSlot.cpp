@@ -69,7 +69,8 @@ void ItemSlot::Show() {
     SetActive(SlotBackground, true);
     ShowIcon();
     const ItemBaseType type = itemData->m_eItemBaseType;
-    const bool graded = type != ItemBaseType::ITEM_ETC && type != ItemBaseType::CHEST_BOX && type != ItemBaseType::CHEST_KEY;
+    const bool graded =
+        type != ItemBaseType::ITEM_ETC && type != ItemBaseType::CHEST_BOX && type != ItemBaseType::CHEST_KEY;
     SetActive(Grade, graded);
     if (Grade && graded) Grade->SetSprite("icon_g_" + std::to_string(itemData->m_nItemGrade));
     if (Select) Select->SetActive(isSelected);

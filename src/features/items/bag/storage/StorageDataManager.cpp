@@ -30,7 +30,8 @@ bool StorageDataManager::IsMax() { return GetStorageSize() >= BasisType::STORAGE
 int StorageDataManager::GetStorageExpandPrice() {
     const int step = std::max(1, BasisType::STORAGE_EXPAND_INCREAD_SLOT->GetInt());
     const int bought = AccountDataManager::Instance()->StorageCount / step;
-    const int price = BasisType::STORAGE_EXPAND_DIA->GetInt() + bought * BasisType::STORAGE_EXPAND_INCREAD_DIA_2->GetInt();
+    const int price =
+        BasisType::STORAGE_EXPAND_DIA->GetInt() + bought * BasisType::STORAGE_EXPAND_INCREAD_DIA_2->GetInt();
     return std::min(price, BasisType::STORAGE_EXPAND_INCREAD_DIA_1->GetInt()); // the highest
 }
 
@@ -39,7 +40,8 @@ void StorageDataManager::STORAGE_EXPAND(Done done) {
         const auto account = AccountDataManager::Instance();
         const RecordReader read("the storage's size", *reply);
         if (const int price = read.Get<int>("3"); price > 0) account->UseDia(price);
-        account->StorageCount = static_cast<int16_t>(read.Get<int16_t>("2") - BasisType::STORAGE_DEFAULT_SLOT->GetInt());
+        account->StorageCount =
+            static_cast<int16_t>(read.Get<int16_t>("2") - BasisType::STORAGE_DEFAULT_SLOT->GetInt());
     };
     guard.Ask(Protocol::STORAGE_EXPAND, Keys({}), grown, OnSuccess(std::move(done)));
 }

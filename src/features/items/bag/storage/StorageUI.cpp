@@ -69,7 +69,9 @@ void StoragePane::Show(const std::vector<StorageData>& entries, int size, bool k
     std::vector<Slot> slots;
     for (const StorageData& entry : std::span(entries).first(std::min<size_t>(entries.size(), size))) {
         if (entry.userPet) slots.push_back(std::make_shared<UserPetSlot>(entry.userPet));
-        else slots.push_back(std::make_shared<UserItemSlot>(entry.charItem, UserItemSlot::ViewSetting{.showEquiped = true}));
+        else
+            slots.push_back(
+                std::make_shared<UserItemSlot>(entry.charItem, UserItemSlot::ViewSetting{.showEquiped = true}));
         shown.emplace_back(slots.back(), entry);
     }
     list->SetShowingSlots(slots, size, keepPlace);
@@ -130,8 +132,10 @@ void StorageUI::ShowStorage(bool keepPlace) {
 
 void StorageUI::ShowInventory(bool keepPlace) {
     const bool isPets = inventory->Tab() == 1;
-    const auto owned = StorageLists::Owned(isPets ? Kind::Pets : Kind::Items, StorageLists::OwnedOrder{inventory->Order()});
-    inventory->Show(owned, isPets ? OwnData().TotalPetInvenSlotCount() : OwnData().TotalInventorySlotCount(), keepPlace);
+    const auto owned =
+        StorageLists::Owned(isPets ? Kind::Pets : Kind::Items, StorageLists::OwnedOrder{inventory->Order()});
+    inventory->Show(owned, isPets ? OwnData().TotalPetInvenSlotCount() : OwnData().TotalInventorySlotCount(),
+                    keepPlace);
 }
 
 void StorageUI::Touch(StoragePane& pane, const StorageData& entry) {

@@ -61,8 +61,7 @@ void Item_Puzzle_MaterialUI::GenerateItemSlotList() {
         if (i < count)
             slot->Init(pieces[i], CommonSlot::OnSlot(Bound(
                                       this, [this](Ref<CommonSlot> touched) { OnSelectItem(touched->m_Data_Item); })));
-        else
-            slot->Init_TempSlot();
+        else slot->Init_TempSlot();
         return slot;
     });
     itemListOwnCount->SetText(FilledText(PieceCountText, {{ReplacingValueType::COUNT, count}}));

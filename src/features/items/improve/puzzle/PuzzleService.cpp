@@ -38,10 +38,8 @@ bool PuzzleService::ExtractPuzzle(RequestGuard& guard, Item equipmentItem, const
     const auto takenOut = [=, price = gradeData->unequip_puzzle_cash](const Record& reply) {
         const Record piece = RecordReader("taking a piece out", *reply).Or<Record>("2", {});
         const bool isMailed = piece && piece->ContainsKey("m");
-        if (isMailed)
-            equipmentItem->SetPuzzleGroupId(0);
-        else
-            OwnData().CharItemInfo.UnEquipPuzzle(equipmentItem, piece);
+        if (isMailed) equipmentItem->SetPuzzleGroupId(0);
+        else OwnData().CharItemInfo.UnEquipPuzzle(equipmentItem, piece);
         if (price > 0) AccountDataManager::Instance()->UseDia(price);
         CharacterManager::Instance()->UpdateItemStat();
         TellBriefly(OutAgainText, 2, isMailed ? PopupAction(TellOfMail) : PopupAction());
@@ -80,10 +78,8 @@ Promise<std::optional<PuzzleEnchantResult>> PuzzleService::PuzzleEnchant(Item pu
         if (targetItem->IsEquipped()) CharacterManager::Instance()->CalculateStat();
         promise.Resolve(result);
         achievements->PuzzleEnchantTryCheck();
-        if (result)
-            achievements->PuzzleEnchantSuccessCheck();
-        else
-            achievements->PuzzleEnchantFailCheck();
+        if (result) achievements->PuzzleEnchantSuccessCheck();
+        else achievements->PuzzleEnchantFailCheck();
     };
     puzzleItem->ItemConsumer->Context.Put(ContextType::PuzzleItemConsumerInfo,
                                           PuzzleItemConsumer::Pair(puzzleItem, targetItem));

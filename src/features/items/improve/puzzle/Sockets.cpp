@@ -17,13 +17,9 @@ bool IsPuzzleTypeMatched(const UserItemData& item, const PuzzleData& group) {
     if (!data) return false;
     const ItemBaseType type = data->m_eItemBaseType;
     switch (group.PuzzleType()) {
-        case ePuzzleType::WEAPON:
-            return data->IsWeapon() && type != PET_EQUIP_ITEM;
-        case ePuzzleType::EQUIP:
-            return data->IsArmor() && type != SHIELD && type != ASSIST_EQUIP;
-        case ePuzzleType::ACCESSORY:
-            return data->IsAccessory();
-        default:
-            return false;
+    case ePuzzleType::WEAPON: return data->IsWeapon() && type != PET_EQUIP_ITEM;
+    case ePuzzleType::EQUIP: return data->IsArmor() && type != SHIELD && type != ASSIST_EQUIP;
+    case ePuzzleType::ACCESSORY: return data->IsAccessory();
+    default: return false;
     }
 }

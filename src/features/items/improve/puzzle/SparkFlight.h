@@ -8,10 +8,10 @@ class SparkFlight : public Process {
 public:
     struct Look {
         int count;
-        AnimationCurve launched;                // the part of them that has set out, by the part of the time
+        AnimationCurve launched;               // the part of them that has set out, by the part of the time
         float launchTime, flightTime, hitTime; // the target flashes from the last one on
-        float angle;                            // in degrees: how wide they spread
-        float reach;                            // of the arcs, as a part of the way
+        float angle;                           // in degrees: how wide they spread
+        float reach;                           // of the arcs, as a part of the way
     };
     SparkFlight(Ref<SceneObject> layer, Vector3 from, Vector3 to, Look look); // places in the world
 

@@ -102,8 +102,7 @@ static Routine MotionRoutine(bool isSuccess, std::function<void()> after) {
 void ImproveTab::PlayMotion(bool isSuccess, std::function<void()> after) {
     if (IsIdle())
         CoroutineManager::Instance()->AddCoroutine(CoroutineManager::Instance(), MotionRoutine(isSuccess, after));
-    else if (after)
-        after();
+    else if (after) after();
 }
 
 void ImproveTab::ShowInHand(const Item& item) {

@@ -24,9 +24,9 @@ protected:
     virtual TabType Offered() const { return TabType::EQUIP; }
     virtual int EmptyListText() const { return NoGearText; }
     virtual bool Fits(const UserItemData& item) const = 0; // to be chosen now
-    virtual void Choose(const Item& item) = 0;              // by a touch in the list
-    virtual Items Chosen() const = 0;                       // marked in the list
-    virtual void Reset() = 0;                               // to nothing chosen
+    virtual void Choose(const Item& item) = 0;             // by a touch in the list
+    virtual Items Chosen() const = 0;                      // marked in the list
+    virtual void Reset() = 0;                              // to nothing chosen
 
     void ShowList(bool saveScrollPos);
     bool IsLocked() const { return itemUI && itemUI->isItemUILocked; }
@@ -36,7 +36,7 @@ protected:
              std::function<void(const RequestGuard::Answer&)> toWindow);
 
     static bool CanPay(int price); // if not, gold is offered
-    static void Notice(int text);   // for two seconds
+    static void Notice(int text);  // for two seconds
     static void ShowOutcome(E_COMMON_RESULT_TYPE type, const Item& before, const Item& after, bool isSuccess = true,
                             bool isProtected = false);
     static void PlaySound(E_SOUND_PLAY_CONDITION sound);

@@ -134,10 +134,8 @@ void Item_Compose_MainUI::SetTargetSlotInfo() {
         CommonSlot::SetSprite(compseRandomSprite,
                               CommonSlot::GetBackgroundGradeString(std::min(first.m_nItemGrade + 1, HighestGrade)));
         const PetGradeData* prices = PetDataManager::Instance()->GetPetGradeData(first.m_nItemGrade);
-        if (prices)
-            nCost = prices->item_costume_combine_elly;
-        else
-            OrvaneUIManager::DebugBreakPopup("Cannot find pet grade data");
+        if (prices) nCost = prices->item_costume_combine_elly;
+        else OrvaneUIManager::DebugBreakPopup("Cannot find pet grade data");
     }
     composeCost->SetText(FormatNumber(nCost, "n0"));
     m_btnCompose->SetBlock(!isComplete);

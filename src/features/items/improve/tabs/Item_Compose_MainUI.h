@@ -20,7 +20,7 @@ protected:
     void Reset() override;
 
 private:
-    void RegistMaterial(const Item& item);         // a second time: no more
+    void RegistMaterial(const Item& item);        // a second time: no more
     bool CanCompleteWith(const Item& item) const; // if not, it says why
     void SetMaterialSlotInfo();
     void SetTargetSlotInfo();

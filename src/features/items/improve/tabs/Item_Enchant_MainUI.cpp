@@ -78,14 +78,10 @@ void Item_Enchant_MainUI::SelectMaterialItem(const Item& item) {
         };
         OrvaneUIManager::YesNoPopup(cText::GetText(text), Bound(this, agreed));
     };
-    if (item->IsEquipment() && item->m_PuzzleGroupId() >= 1)
-        ask(HasPieceText);
-    else if (item->m_nEnchantCount > 0 || item->m_nGrindingCount != 0)
-        ask(ImprovedText);
-    else if (item->m_Data->m_nItemGrade > 3 || item->m_Data->m_bIsSoul)
-        ask(PreciousText);
-    else
-        RegistMaterial(item);
+    if (item->IsEquipment() && item->m_PuzzleGroupId() >= 1) ask(HasPieceText);
+    else if (item->m_nEnchantCount > 0 || item->m_nGrindingCount != 0) ask(ImprovedText);
+    else if (item->m_Data->m_nItemGrade > 3 || item->m_Data->m_bIsSoul) ask(PreciousText);
+    else RegistMaterial(item);
 }
 
 void Item_Enchant_MainUI::RegistMaterial(const Item& item) {

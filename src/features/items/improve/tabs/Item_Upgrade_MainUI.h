@@ -16,7 +16,7 @@ public:
 protected:
     int EmptyListText() const override { return EnchantFirstText; }
     bool Fits(const UserItemData& item) const override; // CheckEnchantable
-    void Choose(const Item& item) override;              // a second time: no more
+    void Choose(const Item& item) override;             // a second time: no more
     Items Chosen() const override { return selectedItem ? Items{selectedItem} : Items{}; }
     void Reset() override { Select(nullptr); }
 

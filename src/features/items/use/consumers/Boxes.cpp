@@ -21,8 +21,8 @@ static constexpr int NoBoxText = 261860, MailedCountText = 262806;
 
 static void PlayKey(int part) {
     SoundManager::Instance()->Play(E_SOUND_PLAY_CONDITION::UI_USE_KEY, SoundManager::Group::UI,
-                                   SoundManager::Channel::UISE, E_GROUP_PLAY_TYPE::SELECT, part, SoundManager::Cache::Stop,
-                                   nullptr, false, "UI_USE_KEY", 1);
+                                   SoundManager::Channel::UISE, E_GROUP_PLAY_TYPE::SELECT, part,
+                                   SoundManager::Cache::Stop, nullptr, false, "UI_USE_KEY", 1);
 }
 
 static void TakeAndShow(const Record& reply, const std::vector<Record>& rewards, Show show) {

@@ -1,7 +1,8 @@
 #pragma once
 #include "features/items/use/ItemConsumer.h"
 
-// What a box holds is taken at once and then shown; the experience comes after the show, and the note of what was mailed.
+// What a box holds is taken at once and then shown; the experience comes after the show, and the note of what was
+// mailed.
 
 /// Opened with a key: Use(key).
 class ChestBoxConsumer : public ItemConsumer {

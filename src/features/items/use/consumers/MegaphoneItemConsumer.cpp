@@ -12,7 +12,8 @@
 static constexpr int RestingText = 269897;
 
 bool MegaphoneItemConsumer::CanUse() {
-    if (!baseItem || AccountDataManager::Instance()->GetMegaphoneAvailableTime(baseItem->m_Data->m_nMinValue) <= DateTime::UtcNow())
+    if (!baseItem ||
+        AccountDataManager::Instance()->GetMegaphoneAvailableTime(baseItem->m_Data->m_nMinValue) <= DateTime::UtcNow())
         return true;
     ChatNotice::Popup(RestingText);
     return false;

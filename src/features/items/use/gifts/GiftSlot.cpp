@@ -93,7 +93,8 @@ void GiftSlot::OnTokenSlotClicked() {
 
 std::string GiftSlot::GetName() const {
     if (giftData.Kind() == PET) return petSlotObj && petSlotObj->Data() ? petSlotObj->Data()->m_strName : "";
-    if (giftData.Kind() == ITEM) return itemSlotObj && itemSlotObj->ItemData() ? itemSlotObj->ItemData()->m_strName : "";
+    if (giftData.Kind() == ITEM)
+        return itemSlotObj && itemSlotObj->ItemData() ? itemSlotObj->ItemData()->m_strName : "";
     return tokenSlotObj ? GetTokenName(giftData.gift_type) : "";
 }
 
@@ -104,7 +105,8 @@ std::string GiftSlot::GetTokenName(uint8_t type) {
 
 int GiftSlot::GetGrade() const {
     if (giftData.Kind() == PET) return petSlotObj && petSlotObj->Data() ? petSlotObj->Data()->m_nGrade : 0;
-    if (giftData.Kind() == ITEM) return itemSlotObj && itemSlotObj->ItemData() ? itemSlotObj->ItemData()->m_nItemGrade : 0;
+    if (giftData.Kind() == ITEM)
+        return itemSlotObj && itemSlotObj->ItemData() ? itemSlotObj->ItemData()->m_nItemGrade : 0;
     return tokenSlotObj && TokenText(giftData.Kind()) ? 1 : 0;
 }
 

@@ -12,8 +12,7 @@ static constexpr int HpPotionText = 261041;
 
 HpPotionGoods::HpPotionGoods(int remindPotion, int remindTime)
     : remindPotion(remindPotion), remindTime(remindTime), increase(remindPotion) {
-    if (const auto character = FindOwnData())
-        increase -= character->hp_potion;
+    if (const auto character = FindOwnData()) increase -= character->hp_potion;
 }
 
 void HpPotionGoods::OnGain(bool) {

@@ -20,8 +20,8 @@ MailItemData::MailItemData(const Record& goods) {
         if (!dCharItem->IsCostume()) dCharItem->m_nItemCount = static_cast<int16_t>(read.Get<int>("55"));
         return;
     case PET:
-        userPetData = std::make_shared<UserPetData>(0, read.Get<int>("2"), read.Get<int64_t>("3"), read.Get<uint8_t>("4"),
-                                                    read.Get<uint8_t>("f"));
+        userPetData = std::make_shared<UserPetData>(0, read.Get<int>("2"), read.Get<int64_t>("3"),
+                                                    read.Get<uint8_t>("4"), read.Get<uint8_t>("f"));
         return;
     case HP_POTION: giftData = GiftData(type, 0, read.Get<int16_t>("5")); return;
     case FURNI_ITEM:
@@ -43,12 +43,14 @@ std::vector<MailItemData> ConvertToMailItemData(const std::vector<Record>& goods
     for (const Record& each : goods) {
         MailItemData gain(each);
         if (gain.dCharItem && gain.dCharItem->m_Data && gain.dCharItem->m_Data->m_nMaxCount > 1) {
-            const auto same = std::ranges::find_if(stacks, [&](auto& stack) { return stack.dCharItem->IsSame(*gain.dCharItem); });
+            const auto same =
+                std::ranges::find_if(stacks, [&](auto& stack) { return stack.dCharItem->IsSame(*gain.dCharItem); });
             if (same == stacks.end()) stacks.push_back(std::move(gain));
             else same->dCharItem->m_nItemCount += gain.dCharItem->m_nItemCount;
             continue;
         }
-        const auto same = std::ranges::find_if(gains, [&](auto& other) { return purse(other.type) == purse(gain.type); });
+        const auto same =
+            std::ranges::find_if(gains, [&](auto& other) { return purse(other.type) == purse(gain.type); });
         if (same != gains.end() && std::ranges::count(merged, purse(gain.type)))
             same->giftData.item_count += gain.giftData.item_count;
         else gains.push_back(std::move(gain));

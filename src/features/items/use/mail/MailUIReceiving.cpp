@@ -116,7 +116,8 @@ void MailUI::SendReceivTicketReq(const GiftData& letter) {
             AccountDataManager::GainGoods(each)->CreateGachaEffect();
     };
     const auto answered = [this, serial = letter.seq](const Answer& answer) {
-        const bool isFull = answer.code == ResultCode::NOT_ENOUGH_INVENTORY || answer.code == ResultCode::NOT_ENOUGH_PET_INVENTORY;
+        const bool isFull =
+            answer.code == ResultCode::NOT_ENOUGH_INVENTORY || answer.code == ResultCode::NOT_ENOUGH_PET_INVENTORY;
         if (answer) removeGiftData(serial);
         else if (isFull) ShowWhatStays();
     };

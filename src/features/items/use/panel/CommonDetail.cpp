@@ -35,7 +35,6 @@ static constexpr int PetOfJobText = 269763;
 
 COMPONENT(CommonDetail);
 
-
 void CommonDetail::Tabs::NameFields(Fields& f) {
     f("group", group);
     f("pages", pages);
@@ -96,8 +95,8 @@ void CommonDetail::Init(Ref<SceneObject> uiRoot) {
         uiToggleButtonGroups[i].group->OnChange.Add(this, [this, i](auto&&) { OnChange(i); });
 
     itemDetailPuzzle->onUserReqExtract = [this](const Item& item, const PetGradeData* price) {
-        Tell({CommonDetailEvent::TypeSpecific, CommonDetailEvent::ItemPuzzleExtract,
-              CDEventExtractPuzzle{item, price}});
+        Tell(
+            {CommonDetailEvent::TypeSpecific, CommonDetailEvent::ItemPuzzleExtract, CDEventExtractPuzzle{item, price}});
     };
     itemDetailPuzzle->onUserReqEquip = [this](const Item& item, const Item& stone) {
         Tell({CommonDetailEvent::TypeSpecific, CommonDetailEvent::ItemPuzzleEquip, CDEventEquipPuzzle{item, stone}});

@@ -98,8 +98,8 @@ void CommonDetail::ApplyViewSetting(const CommonDetailHandler& handler) {
             button.UIItem = button.tbutton->UIItem();
         } else {
             const bool isText = wanted.type == Text;
-            button.cbutton = isText ? Next(bigButtonList, texts, bigButton, row)
-                                    : Next(smallButtonList, icons, smallButton, row);
+            button.cbutton =
+                isText ? Next(bigButtonList, texts, bigButton, row) : Next(smallButtonList, icons, smallButton, row);
             button.cbutton->Init(this, std::function<void()>(onClick));
             SetLook(*button.cbutton, wanted.enabled);
             if (wanted.colorType == Pink) button.cbutton->m_spriteButton->SetSprite("c_btn_4");

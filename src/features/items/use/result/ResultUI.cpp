@@ -37,7 +37,7 @@ void ResultUI::OnClickCloseButton() {
 }
 
 Game_Popup_Common_Result_ItemTreasureBox::Game_Popup_Common_Result_ItemTreasureBox(stTreasureBoxResultData result,
-                                                                                 PopupAction onClose)
+                                                                                   PopupAction onClose)
     : Game_Popup_Common_Result(UIScreen::GAME_POPUP_COMMON_RESULT_ITEM_TREASUREBOX), m_ResultData(std::move(result)) {
     OnCloseAction = std::move(onClose);
 }

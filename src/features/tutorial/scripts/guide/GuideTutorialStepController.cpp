@@ -19,8 +19,8 @@ using enum HudAnchor;
 void GuideTutorialStepController::AddHelp(const std::vector<Help>& parts) {
     AddFrames(3); // a new window still arranges its parts
     for (const Help& each : parts)
-        AddHelper([part = each.part](const Window& window) { return WindowParts::AreaOf(window->Object(), part); }, each.text,
-                  each.parentAnchor, each.helpAnchor);
+        AddHelper([part = each.part](const Window& window) { return WindowParts::AreaOf(window->Object(), part); },
+                  each.text, each.parentAnchor, each.helpAnchor);
 }
 
 void GuideTutorialStepController::AddFrames(int count) {
@@ -71,7 +71,8 @@ void GuideTutorialStepController::Play(eGuideTutorial step) {
     case Guide::MonsterBook:
         OpenBook(153000008, "MonsterBook", Type::GAME_POPUP_MONSTER_BOOK);
         AddPress("scrollableAreaMain/Monster");
-        AddHelp({{"detailUI/Buttons", 250016, UpperRight, LowerRight}, {"detailUI/Effect", 250017, UpperRight, LowerRight}});
+        AddHelp({{"detailUI/Buttons", 250016, UpperRight, LowerRight},
+                 {"detailUI/Effect", 250017, UpperRight, LowerRight}});
         AddTalk(153000009);
         break;
     case Guide::ItemBook:

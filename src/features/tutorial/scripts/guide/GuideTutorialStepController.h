@@ -40,7 +40,8 @@ private:
     void FirstLevelLimitMainQuest();
     void ItemInventory();
 
-    /// Walks to one of the town's NPCs of that kind, as the auto button does; `AfterAction` runs once the way is chosen.
+    /// Walks to one of the town's NPCs of that kind, as the auto button does; `AfterAction` runs once the way is
+    /// chosen.
     void FindAutoNPC(int npc, eNPCEventType NPCType, Action AfterAction);
     void FindHousingNPC(Ref<NpcAutoSlot> npcSlot);
     void ResetData() override;

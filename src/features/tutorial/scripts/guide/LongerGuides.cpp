@@ -38,7 +38,8 @@ void GuideTutorialStepController::Party() {
     AddTalk(153000012);
     AddFrames(3);
     AddHelper([] { return WindowParts::AreaOf(*sidebar(), "m_btnPartyMain"); }, 250025, UpperRight, UpperLeft);
-    AddStep([] { return WindowParts::ButtonOf(*sidebar(), "m_btnPartyMain"); }, {.then = Type::GAME_POPUP_PARTY_DETAIL});
+    AddStep([] { return WindowParts::ButtonOf(*sidebar(), "m_btnPartyMain"); },
+            {.then = Type::GAME_POPUP_PARTY_DETAIL});
     AddHelp({{"m_trSlotContainer", 250107, LowerCenter, UpperCenter},
              {"m_btnChangePartyName", 250108, UpperLeft, LowerLeft},
              {"m_btnPromote", 250109, UpperRight, LowerRight},
@@ -124,14 +125,15 @@ static bool CanBuyHouse() {
 
 /// The button that leads home stands on the field's display, or in its menu.
 void GuideTutorialStepController::GoHome() {
-    if (WindowParts::ButtonOf(TutorialTag::Housing)) return AddStep([] { return WindowParts::ButtonOf(TutorialTag::Housing); });
+    if (WindowParts::ButtonOf(TutorialTag::Housing))
+        return AddStep([] { return WindowParts::ButtonOf(TutorialTag::Housing); });
     AddStep([] { return WindowParts::ButtonOf(TutorialTag::MenuButton); }, {.then = Type::BFMenuUI});
     AddStep([](const Window& menu) { return TutorialButton::Find(menu->Object(), TutorialTag::Housing)->UiItem; });
     RemoveUI();
 }
 
-/// Until he is where he has been sent. If a duel, a dungeon or a refusal has come in between, he stands still somewhere,
-/// and the lesson ends before its overlay holds him there.
+/// Until he is where he has been sent. If a duel, a dungeon or a refusal has come in between, he stands still
+/// somewhere, and the lesson ends before its overlay holds him there.
 void GuideTutorialStepController::AddArrival(std::function<bool()> hasArrived) {
     const auto standsStill = [] {
         const auto hero = OwnCharacter();

@@ -24,7 +24,8 @@ Ref<SceneObject> PartOf(const SceneObject& top, std::string_view path, bool hidd
 
 Ref<CustomArea> AreaOf(const SceneObject& top, std::string_view path) {
     const auto part = PartOf(top, path);
-    if (!part && !PartOf(top, path, true)) Debugs::LogErrorFormat("A guide explains {0}, which {1} doesn't have", path, top.name);
+    if (!part && !PartOf(top, path, true))
+        Debugs::LogErrorFormat("A guide explains {0}, which {1} doesn't have", path, top.name);
     if (!part) return nullptr;
     const auto area = part->Get<CustomArea>() ? part->Get<CustomArea>() : part->Add<CustomArea>();
     const Rect room = RoomOf(*part);

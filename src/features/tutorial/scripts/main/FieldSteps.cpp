@@ -87,7 +87,9 @@ void MainTutorialStepController::Gathering() {
         AddDelay([pond] { return CurrentMap() == pond; });
         AddStep([] { AutoPlay()->StopAutoMode(); });
     }
-    AddDelay([] { return !GameSettingsManager::Instance()->IsDuringMapProcess() && GatheringManager::Instance()->FishingPoint(); });
+    AddDelay([] {
+        return !GameSettingsManager::Instance()->IsDuringMapProcess() && GatheringManager::Instance()->FishingPoint();
+    });
     AddPause(1);
     SetMoveState(false);
     AddStep(WalkToTheWater);

@@ -258,7 +258,8 @@ void MainTutorialStepController::StartQuestByTracker(int text) {
 }
 
 void MainTutorialStepController::AddAutoQuest() {
-    AddManualEvent([this] { StartQuestByTracker(0); }, [] { return TrackerSlot() ? TutoState::Success : TutoState::ReTest; });
+    AddManualEvent([this] { StartQuestByTracker(0); },
+                   [] { return TrackerSlot() ? TutoState::Success : TutoState::ReTest; });
 }
 
 void MainTutorialStepController::AddDelayQuestFinish() {
@@ -277,7 +278,8 @@ void MainTutorialStepController::OnQuestUpdate(const std::shared_ptr<DCharQuest>
 
 void MainTutorialStepController::AddDelayGathering() {
     AddManualEvent([this] {
-        Resubscribe(GatheringManager::Instance()->OnGatheringComplete, Ref(this), &MainTutorialStepController::OnGathered);
+        Resubscribe(GatheringManager::Instance()->OnGatheringComplete, Ref(this),
+                    &MainTutorialStepController::OnGathered);
         Overlay()->ActivateScreen(0, 0, 0);
     });
 }

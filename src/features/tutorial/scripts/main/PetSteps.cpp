@@ -122,7 +122,8 @@ static Button WaitingPlace(const Window& pets) {
 void MainTutorialStepController::PetEquip() {
     TalkIsOver();
     const auto& worn = AccountDataManager::Instance()->AccountPet().CurrentUserPetEquipDataList();
-    if (std::ranges::any_of(worn, [](const Pet& each) { return each && each->IsEquipped(); })) return SetQuestFinished();
+    if (std::ranges::any_of(worn, [](const Pet& each) { return each && each->IsEquipped(); }))
+        return SetQuestFinished();
     AddTracking();
     AddMsg(166051, 1);
     OpenPets();

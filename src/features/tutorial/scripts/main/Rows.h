@@ -33,7 +33,7 @@ Button TouchOf(const Ref<T>& component) {
     return component ? component->Object().template GetInChildren<Kit2dUIItem>(true) : nullptr;
 }
 
-bool IsFulfilled(); // the step's quest waits to be handed in
+bool IsFulfilled();    // the step's quest waits to be handed in
 Button DetailButton(); // the first one of the detail panel; absent until it shows
 
 } // namespace TutorialRows

@@ -61,8 +61,7 @@ Model::BodyPartInfo Model::BodyPartInfo::GetPartsInfo(Ref<SceneObject> part, Par
             const std::string shader = material && material->shader ? material->shader->Name() : "";
             if (shader == dyeableShader || shader == dyeableShader2)
                 info.dyeableMaterialList.emplace_back(material, saver ? saver->AsData() : ColorSaverData::Null);
-            else
-                info.undyeableMaterialList.push_back(material);
+            else info.undyeableMaterialList.push_back(material);
             info.materialList.push_back(material);
         }
     }

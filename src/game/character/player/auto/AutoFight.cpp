@@ -73,8 +73,8 @@ void PlayerAutoAI::PointAtTarget() {
     const auto display = Display::Instance();
     display->bd_OffScreenPointer.Play(pointer, Display::ePointerAnimation::TWEEN_SCALE, &curMonAI->Object(),
                                       {0, top + 0.25f, 0}, isOver, true, true, 0.05f);
-    display->bd_OnScreenPointer.Play(pointer, Display::ePointerDirection::DOWN, &curMonAI->Object(),
-                                     {0, top + 0.6f, 0}, isOver);
+    display->bd_OnScreenPointer.Play(pointer, Display::ePointerDirection::DOWN, &curMonAI->Object(), {0, top + 0.6f, 0},
+                                     isOver);
 }
 
 void PlayerAutoAI::FindStep() {

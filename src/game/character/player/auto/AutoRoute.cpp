@@ -213,9 +213,7 @@ void PlayerAutoAI::CompleteAutoMove(Leap lastMapNodeLeap) {
         const Rect area = TouchArea();
         OnCompleteAutoMove(event->MapEventType);
         OnAutoEnd(); // first: an NPC doesn't talk during auto play
-        const auto isStillThere = [=, this] {
-            return curAutoMoveState == None && HasArea(Overlap(TouchArea(), area));
-        };
+        const auto isStillThere = [=, this] { return curAutoMoveState == None && HasArea(Overlap(TouchArea(), area)); };
         StartRoutine(TouchOnceRead(area, yieldsToReader, isStillThere));
         return;
     }

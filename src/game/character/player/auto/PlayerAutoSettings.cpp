@@ -51,7 +51,7 @@ void SkillAutoSetting::LoadPriority() { FixPriority(Preferences::GetInt(Priority
 // One character.
 
 SkillAutoSettings::SkillAutoSettings(int nCid) : m_nCid(nCid) {
-    for (int index = 0; SkillAutoSetting& setting : m_AutoSettingList) {
+    for (int index = 0; SkillAutoSetting & setting : m_AutoSettingList) {
         setting.Init(index++, nCid);
         setting.OnChangePriority.Add(this, &SkillAutoSettings::HandleOnChangePriority);
     }

@@ -68,8 +68,8 @@ class PlayerAutoSettings : public SingletonGameObject<PlayerAutoSettings> {
 public:
     PerHero<std::shared_ptr<SkillAutoSettings>> m_CurrAutoSetting; // none until a character has joined the field
 
-    void LoadSettings(); // for the list of characters as it is now
-    void InitSettings(); // selects the playing character's
+    void LoadSettings();                                                // for the list of characters as it is now
+    void InitSettings();                                                // selects the playing character's
     std::shared_ptr<SkillAutoSettings> GetAutoSettings(int nCid) const; // none of one that wasn't listed
 
 private:

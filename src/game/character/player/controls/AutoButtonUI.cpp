@@ -78,8 +78,7 @@ void AutoButtonUI::SetAutoBtnText() {
 
 void AutoButtonUI::StopAutoMode() {
     OnPlayerRequestStopAuto();
-    if (const auto player = OwnCharacter(); player && _isAutoMode)
-        player->playerAI->StopAuto();
+    if (const auto player = OwnCharacter(); player && _isAutoMode) player->playerAI->StopAuto();
 }
 
 void StopAutoPlay() {

@@ -90,8 +90,7 @@ void UnitInputManager::OnFrame() {
 
 void UnitInputManager::OnPressAttack() {
     if (!CanAcceptInput()) return;
-    if (FindOwnData()->PrimaryWeapon() == 0)
-        WarnInField(PlayerAutoAI::NoWeaponText);
+    if (FindOwnData()->PrimaryWeapon() == 0) WarnInField(PlayerAutoAI::NoWeaponText);
     playerInit->playerAttack->attackInput = true;
 }
 

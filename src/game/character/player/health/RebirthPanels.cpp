@@ -64,9 +64,13 @@ public:
     }
 
 private:
-    static bool InHall() { return CurScene() == GameScene::Wedding; } // no way leads to town, but one gets up by oneself
+    static bool InHall() {
+        return CurScene() == GameScene::Wedding;
+    } // no way leads to town, but one gets up by oneself
     static bool IsTimed() { return GameSettingsManager::Instance()->IsTimeLimitField; }
-    static bool IsFree() { return FindOwnData() && FindOwnData()->Level() <= BasisType::NEW_USER_PROTECT_LEVEL->GetInt(); }
+    static bool IsFree() {
+        return FindOwnData() && FindOwnData()->Level() <= BasisType::NEW_USER_PROTECT_LEVEL->GetInt();
+    }
     static int Price() { return IsFree() ? 0 : BasisType::DEFINE_REBIRTH_PRICE->GetInt(); }
 
     float Show() override {
@@ -139,7 +143,8 @@ private:
             if (const auto character = CharacterManager::Instance()->GetPlayerCharacterInit(reply.GetInt("1")))
                 character->playerHealth->Rebirth(reply.GetInt("2"));
         const UIControlType* tip = UIControlType::GAME_POPUP_WALKTHROUGH_TIP;
-        CoroutineManager::Instance()->AddGlobalCoroutine(ShowInTurn(tip, [tip] { OrvaneUIManager::OpenUIControl(tip); }));
+        CoroutineManager::Instance()->AddGlobalCoroutine(
+            ShowInTurn(tip, [tip] { OrvaneUIManager::OpenUIControl(tip); }));
     }
 
     Ref<CustomTextMesh> rebirthPrice, freeTMesh, townRebirthTMesh;

@@ -106,7 +106,7 @@ public:
     void SetStateContainer(std::shared_ptr<CharacterStateContainer> state) { CharacterState = std::move(state); }
     /// Puts it on the loaded map, at a position of the scene. One outside the map becomes (10, -6).
     virtual void Init(Vector3 position);
-    virtual void StartMoving(Vector3 position); // the same, with the model that it has
+    virtual void StartMoving(Vector3 position);   // the same, with the model that it has
     virtual void SetToPosition(float x, float y); // y of either sign
     void CalculateCurrentTile();
 
@@ -163,8 +163,8 @@ protected:
     static int ColumnOf(float x);
     static int RowOf(float y);
     void CalculateNextTile();
-    void SetNextPosition();  // onto the surface of the next tile
-    void TrimNextPosition(); // into the map
+    void SetNextPosition();                       // onto the surface of the next tile
+    void TrimNextPosition();                      // into the map
     bool KeepOutOfWall(TILEATR tile, int column); // false if it is no wall
     void KeepBelowCeiling();                      // of the next row
     void ApplyNextPosition(bool final);

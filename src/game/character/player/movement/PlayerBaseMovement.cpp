@@ -277,7 +277,8 @@ void PlayerBaseMovement::OnSetRotation() {
     rotateEndTime = 0;
     if (state.isDying || !model) return;
     if (state.movementState == Climb && !state.isHorizontalRope) return SetRotation(1, 0, 0, false);
-    if (state.movementState == Idle && state.facingDirection == 0) state.facingDirection = ModelForward().x > 0 ? 1 : -1;
+    if (state.movementState == Idle && state.facingDirection == 0)
+        state.facingDirection = ModelForward().x > 0 ? 1 : -1;
     if (state.facingDirection == 0) return;
     const bool atEase = state.movementState == Idle && !state.isBattleMode;
     SetRotation(static_cast<float>(state.facingDirection), 0, atEase ? -tan75 : 0, atEase);

@@ -53,8 +53,8 @@ private:
     void FollowHorizontalInput();
     void ReachGround(TILEATR tile);
 
-    bool isBlocked = false;      // by a wall, as the run began
-    bool isSkillProcess = false; // a skill moves it in this step
+    bool isBlocked = false;                  // by a wall, as the run began
+    bool isSkillProcess = false;             // a skill moves it in this step
     int ladderYield = 0, ladderMaxYield = 3; // steps that a climber stays one on the ground
     int randYield = 0, randMaxYield = 3;     // steps that a runner looks for a rope before it stops
 };

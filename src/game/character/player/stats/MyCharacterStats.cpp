@@ -63,7 +63,9 @@ void Mine::CalculateAccountBoardStat() {
     ACharacterStats::CalculateAccountBoardStat(AccountDataManager::Instance()->accountBoardDataArr);
 }
 
-void Mine::CalculateGuildSkillStat() { ACharacterStats::CalculateGuildSkillStat(GuildManager::Instance()->SkillList()); }
+void Mine::CalculateGuildSkillStat() {
+    ACharacterStats::CalculateGuildSkillStat(GuildManager::Instance()->SkillList());
+}
 
 void Mine::CalculateSkillTreeStat() { ACharacterStats::CalculateSkillTreeStat(Skills().m_MySkillTreeList.get()); }
 

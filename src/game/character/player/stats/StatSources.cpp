@@ -235,7 +235,6 @@ void Stats::CalculateMarryRingOptionStat() {
     CharacterStats& record = Emptied(StatType::MarryRing);
     const auto& ring = ucd->CurrentUserMarryInfo.MarryRing;
     if (!ring.Item) return;
-    for (const OptionGameData* option :
-         BuffDataManager::Instance()->GetRingOptionSlotInfos(*ring.Item, ring.Level))
+    for (const OptionGameData* option : BuffDataManager::Instance()->GetRingOptionSlotInfos(*ring.Item, ring.Level))
         record.ApplyOptionValue(*option, Source::MARRY_RING, 0);
 }

@@ -54,9 +54,7 @@ void CommonTalkUI::OnFunction(int id) {
     switch (const eNPCEventType type = npcDatas->evtTypeArr[id]) {
     case RESTORE_HP: return NpcFunctions::OfferHeal(Closing());
     case JOB_ADVANCE: return OnJobAdvance();
-    case HOUSING_RANKING:
-        NpcFunctions::ShowHousingRanking();
-        return Close();
+    case HOUSING_RANKING: NpcFunctions::ShowHousingRanking(); return Close();
     default:
         return SetEvtTalkShow(id, [this, type] {
             NpcFunctions::OpenWindow(type, npcDatas->no);
@@ -133,9 +131,7 @@ void CommonTalkUI::OnProgress(const Quest& quest) {
 }
 
 void CommonTalkUI::OnReceive() {
-    CloseAfter([quest = questData] {
-        FindOwnData()->CharQuestInfo.OnAcceptQuestForClient(quest);
-    });
+    CloseAfter([quest = questData] { FindOwnData()->CharQuestInfo.OnAcceptQuestForClient(quest); });
 }
 
 void CommonTalkUI::OnComplete() {

@@ -74,7 +74,7 @@ void TalkView::BindTouches() {
     });
 }
 
-void TalkView::BuildStage(float Setting::* charSize, RectPos left, RectPos centre, RectPos right) {
+void TalkView::BuildStage(float Setting::*charSize, RectPos left, RectPos centre, RectPos right) {
     const Setting setting = GetUISetting() ? *GetUISetting() : Setting();
     talkText->textArea = talkText->textArea * (talkText->Size() / setting.*charSize); // it wraps where it did
     talkText->SetSize(setting.*charSize);

@@ -29,7 +29,7 @@ public:
 
 protected:
     /// Takes the talk setting, and makes the portraits: they stand on that edge of their parent.
-    void BuildStage(float Setting::* charSize, RectPos left, RectPos centre, RectPos right);
+    void BuildStage(float Setting::*charSize, RectPos left, RectPos centre, RectPos right);
     virtual void InitForm() {}
 
 private:

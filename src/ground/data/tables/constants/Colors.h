@@ -22,14 +22,14 @@ inline constexpr Color COMMON_QUESTSLOT_TEXT_COLOR{0.5686f, 0.549f, 0.5058f, 1};
 
 /// Of guild emblems.
 inline constexpr Color EmblemColor[] = {
-    {1, 1, 1, 1}, // white
-    {1, 0, 0, 1}, // red
+    {1, 1, 1, 1},    // white
+    {1, 0, 0, 1},    // red
     {1, 0.5f, 0, 1}, // orange
-    {1, 1, 0, 1}, // yellow
-    {0, 1, 0, 1}, // green
-    {0, 0, 1, 1}, // blue
-    {1, 0, 1, 1}, // magenta
-    {0, 0, 0, 1}, // black
+    {1, 1, 0, 1},    // yellow
+    {0, 1, 0, 1},    // green
+    {0, 0, 1, 1},    // blue
+    {1, 0, 1, 1},    // magenta
+    {0, 0, 0, 1},    // black
 };
 
 constexpr Color GetColor(Color color, float alpha) { return {color.r, color.g, color.b, alpha}; }

@@ -1,6 +1,5 @@
 #include "ground/data/tables/constants/Rules.h"
 
-
 #include <cmath>
 
 namespace Constants {

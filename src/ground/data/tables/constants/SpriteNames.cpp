@@ -19,10 +19,8 @@ struct ElementSprites {
 };
 const ElementSprites& SpritesOf(AttributeType attribute) {
     static constexpr ElementSprites elements[] = {
-        {"c_icon_water", "icon_pet_attr_b", "scene_icon_34"},
-        {"c_icon_fire", "icon_pet_attr_a", "scene_icon_33"},
-        {"c_icon_wind", "icon_pet_attr_c", "scene_icon_35"},
-        {"c_icon_land", "icon_pet_attr_d", "scene_icon_36"},
+        {"c_icon_water", "icon_pet_attr_b", "scene_icon_34"}, {"c_icon_fire", "icon_pet_attr_a", "scene_icon_33"},
+        {"c_icon_wind", "icon_pet_attr_c", "scene_icon_35"},  {"c_icon_land", "icon_pet_attr_d", "scene_icon_36"},
         {"c_icon_dark", "icon_pet_attr_e", "scene_icon_37"},
     };
     static constexpr ElementSprites none{"", "icon_pet_attr_a", "scene_icon_33"};

@@ -4,6 +4,8 @@
 
 TABLE_MANAGER(DungeonMileageShopDataManager);
 
-const ItemGameData* DungeonMileageShopData::ItemData() const { return ItemDataManager::Instance()->GetItemData(item_id); }
+const ItemGameData* DungeonMileageShopData::ItemData() const {
+    return ItemDataManager::Instance()->GetItemData(item_id);
+}
 
 void DungeonMileageShopDataManager::ReadData(OrvaneDB& db) { rows.Read(db.GameDB()); }

@@ -75,16 +75,17 @@ std::vector<GiftData> BingoDataManager::BingoRewardItemList() {
 // The account's board.
 
 void BingoDataManager::RequestBingoInfo(std::function<void()> onDone) {
-    Protocol::REQUEST_BINGO_INFO->Send(Keys({}), Bound(this, [=, this](bool ok, const Record& reply, const ResultCode*) {
-        if (!ok) return BINGO_TIME_OUT(reply, {});
-        const RecordReader read("the bingo board", *reply);
-        const Record board = read.Or<Record>("2", {});
-        if (read.Get<int>("1") != currGroupID.value_or(0) || !board ||
-            RecordReader("the bingo board", *board).Get<int>("1") != AccountDataManager::Instance()->UserID)
-            return;
-        BingoData->Init(*board);
-        if (onDone) onDone();
-    }));
+    Protocol::REQUEST_BINGO_INFO->Send(
+        Keys({}), Bound(this, [=, this](bool ok, const Record& reply, const ResultCode*) {
+            if (!ok) return BINGO_TIME_OUT(reply, {});
+            const RecordReader read("the bingo board", *reply);
+            const Record board = read.Or<Record>("2", {});
+            if (read.Get<int>("1") != currGroupID.value_or(0) || !board ||
+                RecordReader("the bingo board", *board).Get<int>("1") != AccountDataManager::Instance()->UserID)
+                return;
+            BingoData->Init(*board);
+            if (onDone) onDone();
+        }));
 }
 
 bool BingoDataManager::IsFulfill(int id) {

@@ -10,8 +10,8 @@
 class BingoDataManager : public OrvaneDataMono<BingoDataManager, eDataManagerType::BingoDataManager> {
 public:
     const Records<BinggoPanData>& BingoDB() const { return bingoDB.Rows(); }
-    /// The rows of the board whose days include the server's date; once found, it stays until the next join. Empty while
-    /// there is none.
+    /// The rows of the board whose days include the server's date; once found, it stays until the next join. Empty
+    /// while there is none.
     RowRange<BinggoPanData, int64_t> CurrBingoDB();
     const BinggoPanData* Cell(int id); // of the current board
     /// What the current board gives, in the table's order: for the whole, for the columns and for the rows.

@@ -20,7 +20,8 @@ public:
     void SetRegisterCount(int id, int more);
     void SetBoard(int id) { SetRegisterCount(id, Full); } // whatever it asks for
 
-    // Rewards go by line, from 1, with 0 for the other way: (0, 2) is the second column's, (0, 0) that of the whole board.
+    // Rewards go by line, from 1, with 0 for the other way: (0, 2) is the second column's, (0, 0) that of the whole
+    // board.
     bool IsAlreadyGetReward(int row, int col) const { return claimed.contains({row, col}); }
     void SetRewarded(int row, int col) { claimed.emplace(row, col); }
 

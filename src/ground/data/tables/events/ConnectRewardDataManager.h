@@ -7,8 +7,8 @@
 
 class GSObject;
 
-/// The dice board, whose free throws staying connected pays for. The server throws; this mirrors the board, and counts the
-/// day's connection on between its answers. The player's side is in features/events/dice.
+/// The dice board, whose free throws staying connected pays for. The server throws; this mirrors the board, and counts
+/// the day's connection on between its answers. The player's side is in features/events/dice.
 class ConnectRewardDataManager
     : public OrvaneDataMono<ConnectRewardDataManager, eDataManagerType::ConnectRewardDataManager> {
 public:

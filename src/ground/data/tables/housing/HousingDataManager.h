@@ -24,7 +24,9 @@ public:
 
     const FurnitureATR* GetFurnitureATRByID(int id) const { return furnitureATRDataList.Find(id); }
     const FurnitureAppearanceData* GetFurnitureDataByID(int id) const { return furnitureAppearanceDataList.Find(id); }
-    const FurnitureResourceData* GetFurnitureResourceDataByID(int id) const { return furnitureResourceDataList.Find(id); }
+    const FurnitureResourceData* GetFurnitureResourceDataByID(int id) const {
+        return furnitureResourceDataList.Find(id);
+    }
 
     const HouseShopData* GetHouseShopDataByID(int goodsIndex, int goodsType) const;
     const Records<HouseShopData>& GetHouseShopDataList() const { return houseShopDataList.Rows(); }

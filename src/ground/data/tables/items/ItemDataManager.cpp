@@ -37,10 +37,10 @@ void ItemDataManager::ReadData(OrvaneDB& db) {
 }
 
 void ItemDataManager::ClearDB() {
-    [](auto&... index) { (index.clear(), ...); }(
-        itemDataByType, setDic, itemListByGroupId, puzzleItemDic, socialItemDic, appearanceItemDataDic,
-        itemDropPlaceDic, MapDropItemList, m_CostumeSetList, ItemBookDataGroupDic, ItemBookGroupDic,
-        ItemBookGroup_DetailDic);
+    [](auto&... index) {
+        (index.clear(), ...);
+    }(itemDataByType, setDic, itemListByGroupId, puzzleItemDic, socialItemDic, appearanceItemDataDic, itemDropPlaceDic,
+      MapDropItemList, m_CostumeSetList, ItemBookDataGroupDic, ItemBookGroupDic, ItemBookGroup_DetailDic);
 }
 
 void ItemDataManager::File(const ItemGameData& item) {

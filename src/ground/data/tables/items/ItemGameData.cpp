@@ -136,9 +136,7 @@ bool ItemGameData::m_bAvailableDyingCostume() const {
     return EnableCostumeDye && ((COSTUME_UPPER <= type && type <= COSTUME_WEAPON) || type == COSTUME_LOWER);
 }
 
-bool ItemGameData::IsMonsterBookItem() const {
-    return MonsterBookDataManager::Instance()->UsedForMonsterBook(m_nId);
-}
+bool ItemGameData::IsMonsterBookItem() const { return MonsterBookDataManager::Instance()->UsedForMonsterBook(m_nId); }
 
 bool ItemGameData::IsBingoItem() const {
     for (const BinggoPanData& row : BingoDataManager::Instance()->CurrBingoDB())

@@ -33,8 +33,8 @@ struct OptionGameData {
     bool IsValidOption() const { return id > 0; }
 
     int GetOptionValueInt(int rand) const { return optionDefaultValue + rand * optionValueRate; } // as stored
-    float GetOptionValue(int rand) const;       // tenths as percent
-    std::string GetValueString(int rand) const; // "1,250" or "5.0%"
+    float GetOptionValue(int rand) const;                                                         // tenths as percent
+    std::string GetValueString(int rand) const;                                                   // "1,250" or "5.0%"
 
     /// The whole line, "Attack 50", with the time that is left of a limited option.
     std::string GetOptionString(bool bForcedInteger) const { return GetOptionString(0, bForcedInteger); }

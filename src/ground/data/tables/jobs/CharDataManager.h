@@ -18,7 +18,9 @@ public:
         return Figure(job, nLevel, &CharStatusData::skill_up_point);
     }
     // Granted up to a level; -1 for a job without rows.
-    int GetTotalSkillPoint(JobBaseType job, int nLevel) const { return Total(job, nLevel, &CharStatusData::skill_point); }
+    int GetTotalSkillPoint(JobBaseType job, int nLevel) const {
+        return Total(job, nLevel, &CharStatusData::skill_point);
+    }
     int GetTotalSkillEnchantPoint(JobBaseType job, int nLevel) const {
         return Total(job, nLevel, &CharStatusData::skill_up_point);
     }

@@ -8,7 +8,7 @@ void MAPEVENT::Parse(const DataRow& row) {
     SQLHelper::EachMember(*this, [&]<class T>(const std::string& column, T& field) {
         if constexpr (std::is_same_v<T, int>) SQLHelper::Convert(row.Item(column), field);
     });
-    for (int number = 1; MAPEVENT_REQUIRE& require : RequireDataList) {
+    for (int number = 1; MAPEVENT_REQUIRE & require : RequireDataList) {
         const std::string prefix = Format("Require{0}_", number++);
         int type;
         SQLHelper::Convert(row.Item(prefix + "Type"), type);

@@ -31,19 +31,19 @@ struct MAPEVENT {
     int Icon, Icon_Index, Ind_Num, Fx_id, Portal_Time_Count;
     /// The first of type NONE ends the list for whoever checks it.
     std::vector<MAPEVENT_REQUIRE> RequireDataList = std::vector<MAPEVENT_REQUIRE>(4);
-    NAMED_COLUMNS("No,StageID,MapGroupID,MapID,PosX,PosY,RectLeft,RectTop,RectRight,RectBottom,ObjectImage,EventType,"
-                  "EventTypeID,EventSubType,ObjectTerrain,ObjectFlip,Icon,Icon_Index,Ind_Num,Fx_id,Portal_Time_Count,"
-                  "Require1_Type,Require1_ID,Require1_Value1,Require1_Value2,"
-                  "Require2_Type,Require2_ID,Require2_Value1,Require2_Value2,"
-                  "Require3_Type,Require3_ID,Require3_Value1,Require3_Value2,"
-                  "Require4_Type,Require4_ID,Require4_Value1,Require4_Value2",
-                  No, StageID, MapGroupID, MapID, PosX, PosY, RectLeft, RectTop, RectRight, RectBottom, ObjectImage,
-                  EventType, EventTypeID, EventSubType, ObjectTerrain, ObjectFlip, Icon, Icon_Index, Ind_Num, Fx_id,
-                  Portal_Time_Count,
-                  RequireDataList[0].Type, RequireDataList[0].Id, RequireDataList[0].Value1, RequireDataList[0].Value2,
-                  RequireDataList[1].Type, RequireDataList[1].Id, RequireDataList[1].Value1, RequireDataList[1].Value2,
-                  RequireDataList[2].Type, RequireDataList[2].Id, RequireDataList[2].Value1, RequireDataList[2].Value2,
-                  RequireDataList[3].Type, RequireDataList[3].Id, RequireDataList[3].Value1, RequireDataList[3].Value2)
+    NAMED_COLUMNS(
+        "No,StageID,MapGroupID,MapID,PosX,PosY,RectLeft,RectTop,RectRight,RectBottom,ObjectImage,EventType,"
+        "EventTypeID,EventSubType,ObjectTerrain,ObjectFlip,Icon,Icon_Index,Ind_Num,Fx_id,Portal_Time_Count,"
+        "Require1_Type,Require1_ID,Require1_Value1,Require1_Value2,"
+        "Require2_Type,Require2_ID,Require2_Value1,Require2_Value2,"
+        "Require3_Type,Require3_ID,Require3_Value1,Require3_Value2,"
+        "Require4_Type,Require4_ID,Require4_Value1,Require4_Value2",
+        No, StageID, MapGroupID, MapID, PosX, PosY, RectLeft, RectTop, RectRight, RectBottom, ObjectImage, EventType,
+        EventTypeID, EventSubType, ObjectTerrain, ObjectFlip, Icon, Icon_Index, Ind_Num, Fx_id, Portal_Time_Count,
+        RequireDataList[0].Type, RequireDataList[0].Id, RequireDataList[0].Value1, RequireDataList[0].Value2,
+        RequireDataList[1].Type, RequireDataList[1].Id, RequireDataList[1].Value1, RequireDataList[1].Value2,
+        RequireDataList[2].Type, RequireDataList[2].Id, RequireDataList[2].Value1, RequireDataList[2].Value2,
+        RequireDataList[3].Type, RequireDataList[3].Id, RequireDataList[3].Value1, RequireDataList[3].Value2)
 
     Rect CollisionWorldRect; // the trigger in world units, once the manager has the event
 

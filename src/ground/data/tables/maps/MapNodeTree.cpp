@@ -33,7 +33,8 @@ bool MapNodeMobLeap::CheckMapLeap(const MapNodeLeap* nodeLeap) const {
 static Ref<GatheringResource> GatheringPointOf(int eventNo) {
     const auto gathering = GatheringManager::Instance();
     if (const auto point = gathering->Point(eventNo)) return point;
-    const MAPEVENT* event = MapEventManager::Instance()->GetCurrMapEvent([=](auto& each) { return each.No == eventNo; });
+    const MAPEVENT* event =
+        MapEventManager::Instance()->GetCurrMapEvent([=](auto& each) { return each.No == eventNo; });
     const auto fishing = gathering->FishingPoint();
     return event && fishing && fishing->Data->id == event->EventTypeID ? fishing : nullptr;
 }

@@ -9,8 +9,8 @@ struct PortalListData {
     int target_map_index, target_map_x, target_map_y;
     int price;
     int portal_lid;
-    NAMED_COLUMNS("id, map_index, level_limit, target_map_index, target_map_x, target_map_y, price, portal_name_id",
-                  id, map_index, level_limit, target_map_index, target_map_x, target_map_y, price, portal_lid)
+    NAMED_COLUMNS("id, map_index, level_limit, target_map_index, target_map_x, target_map_y, price, portal_name_id", id,
+                  map_index, level_limit, target_map_index, target_map_x, target_map_y, price, portal_lid)
 
     std::string PortalName; // the text of `portal_lid`, once the manager has it
 

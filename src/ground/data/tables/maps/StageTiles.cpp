@@ -11,8 +11,7 @@ eBGSpriteType StageBGI::GetBGSpriteType() const {
 
 std::string StageBGI::ToString() const {
     std::string text;
-    SQLHelper::EachMember(*this, [&](const std::string& name, const auto& field) {
-        text += Format("{0}:{1}\n", name, field);
-    });
+    SQLHelper::EachMember(
+        *this, [&](const std::string& name, const auto& field) { text += Format("{0}:{1}\n", name, field); });
     return text;
 }

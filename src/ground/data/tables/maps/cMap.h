@@ -14,10 +14,10 @@ struct GameLayers;
 /// stage's pictures.
 namespace cMap {
 
-inline constexpr int BaseTileWidth = 32, BaseTileHeight = 16;            // pixels
-inline constexpr float BaseTexelSize = 0.01f;                            // world units a pixel
-inline constexpr float TileTexelWidth = 0.32f, TileTexelHeight = 0.16f;  // world units
-inline constexpr float TileOriginX = 0.16f, TileOriginY = -0.08f;        // from a tile's corner to its centre
+inline constexpr int BaseTileWidth = 32, BaseTileHeight = 16;           // pixels
+inline constexpr float BaseTexelSize = 0.01f;                           // world units a pixel
+inline constexpr float TileTexelWidth = 0.32f, TileTexelHeight = 0.16f; // world units
+inline constexpr float TileOriginX = 0.16f, TileOriginY = -0.08f;       // from a tile's corner to its centre
 inline constexpr std::string_view MapResourcePath = "/Map/";
 
 NAMED_ENUM(eMapResourceType, int, Normal = 0, Ani = 1, Gray = 2, Transparent = 3)

@@ -19,9 +19,9 @@ struct MonsterAIData {
     int skill_hp_rate_4, skill_priority_4, skill_id_4;
     COLUMNS(ai_id, aggro_range, move_speed, chase_speed, idle_prob, idle_time_min, idle_time_max, move_prob,
             move_time_min, move_time_max, pattern_count, chase_time, chase_re_aggro, chase_giveup, normal_attack_range,
-            normal_attack_time, normal_attack_delay, normal_effect_group_id,
-            skill_hp_rate_1, skill_priority_1, skill_id_1, skill_hp_rate_2, skill_priority_2, skill_id_2,
-            skill_hp_rate_3, skill_priority_3, skill_id_3, skill_hp_rate_4, skill_priority_4, skill_id_4)
+            normal_attack_time, normal_attack_delay, normal_effect_group_id, skill_hp_rate_1, skill_priority_1,
+            skill_id_1, skill_hp_rate_2, skill_priority_2, skill_id_2, skill_hp_rate_3, skill_priority_3, skill_id_3,
+            skill_hp_rate_4, skill_priority_4, skill_id_4)
 
     std::string desc; // not read
 

@@ -23,8 +23,7 @@ MonsterSkillGameData SkillOf(int id, int priority, float hpRate) {
 } // namespace
 
 MonsterAIGameData::MonsterAIGameData(const MonsterAIData& row)
-    : baseData(row), id(row.ai_id),
-      searchRange(row.aggro_range / 100.f), searchRadius(searchRange * searchRange),
+    : baseData(row), id(row.ai_id), searchRange(row.aggro_range / 100.f), searchRadius(searchRange * searchRange),
       attackRange(row.normal_attack_range / 100.f), attackRadius(attackRange * attackRange),
       moveSpeed(row.move_speed / 100.f), chaseSpeed(row.chase_speed / 100.f),
       patternCount(row.pattern_count), moveMaxTime(row.move_time_max),

@@ -24,7 +24,7 @@ struct MonsterBookData {
     // For one that has been registered so often.
     int Cards(int count) const { return item_count_default + item_count_add * count; }
     int Dia(int count) const { return use_dia_default + use_dia_add * count; }
-    int Chance(int count) const { return prob_default + prob_add * count; } // thousandths
+    int Chance(int count) const { return prob_default + prob_add * count; }                      // thousandths
     int Bonus(int count) const { return option_value_default + option_value_add * (count - 1); } // from 1 on
 
     MonsterBookOptionType m_eMonsterBookOptionType() const {

@@ -32,7 +32,8 @@ std::vector<int> MonsterBookDataManager::GetLeaderMapList() const {
 std::vector<const MAPDATA*> MonsterBookDataManager::GetLeaderMapDataList() const {
     std::vector<const MAPDATA*> maps;
     for (const int town : GetLeaderMapList())
-        if (const MAPDATA* map = MapDataManager::Instance()->GetMAPData(town / 100, town % 100, {})) maps.push_back(map);
+        if (const MAPDATA* map = MapDataManager::Instance()->GetMAPData(town / 100, town % 100, {}))
+            maps.push_back(map);
     return maps;
 }
 

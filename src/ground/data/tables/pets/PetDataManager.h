@@ -18,8 +18,8 @@ public:
 
     const PetGameData* GetPetDataByID(int petId) const { return petBookDic.Find(petId); }
     Pets GetAllPetDataList() const;
-    Pets GetVisablePetList() const;               // what the pet book shows
-    const Pets& GetPetSetList(int setId) const;   // one of each pet group
+    Pets GetVisablePetList() const;             // what the pet book shows
+    const Pets& GetPetSetList(int setId) const; // one of each pet group
     /// The grades of one pet. Beware of the next, which is about the market.
     auto GetPetDataByGroupID(int petGroup) const { return petBookGroupDic.All(petGroup); }
     auto GetPetDataByGroupId(int marketGroup) const { return petListByGroupId.All(marketGroup); }

@@ -7,8 +7,7 @@
 IQuestData::IQuestData(int id, bool isGroup, const QuestData& first)
     : ID(id), isGroup(isGroup), questType(first.eQuestType()), requestMapIndex(first.request_map_index),
       consumingID(first.daily_group_id), maxCount(first.daily_max_count), levelLimit(first.quest_limit_lv) {
-    if (questType != eQuestType::EVENT)
-        from = to = DateTime::Now();
+    if (questType != eQuestType::EVENT) from = to = DateTime::Now();
     else if (!DateTime::TryParse(first.start_date, from) || !DateTime::TryParse(first.end_date, to))
         Debugs::LogErrorFormat("The dates of the event quest {0} can't be read.", first.quest_id);
 }

@@ -12,8 +12,8 @@ struct QuestRewardPackageData;
 struct QuestData {
     int quest_id;
     uint8_t quest_type;
-    int chapter_id, name_id, quest_desc_id; // text ids
-    int quest_title_count;                  // its number in the main story
+    int chapter_id, name_id, quest_desc_id;         // text ids
+    int quest_title_count;                          // its number in the main story
     int relay_seq, daily_group_id, daily_max_count; // its place in a group that shares one count a day; group 0 is none
     std::string start_date, end_date;
     int quest_limit_lv;

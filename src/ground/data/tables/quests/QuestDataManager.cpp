@@ -90,7 +90,7 @@ void QuestDataManager::AddChapters(const Quests& story) {
 const GroupQuestData* QuestDataManager::AddGroup(const Quests& quests) {
     const GroupQuestData& group = groupEntries.emplace_front(quests, static_cast<int>(questDataList.size()));
     questDataList.push_back(&group);
-    for (int index = 0; QuestData* quest : quests) {
+    for (int index = 0; QuestData * quest : quests) {
         quest->translatedData = &group;
         quest->indexInGroup = index++;
     }

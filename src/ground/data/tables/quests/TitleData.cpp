@@ -17,10 +17,8 @@ bool TitleData::IsWornBy(const UserCharacterData& character) const {
 }
 
 void TitleData::CheckAvailable(const std::function<void(bool)>& callback) const {
-    if (const auto character = FindOwnData())
-        CheckAvailable(*character, callback);
-    else
-        callback(false);
+    if (const auto character = FindOwnData()) CheckAvailable(*character, callback);
+    else callback(false);
 }
 
 void TitleData::CheckAvailable(UserCharacterData& character, const std::function<void(bool)>& callback) const {

@@ -9,7 +9,7 @@
     ROW(R, 2, "normal_star_02", "R", {104, 240, 72}, {53, 80, 62}) \
     ROW(SR, 3, "normal_star_03", "SR", {72, 151, 240}, {53, 56, 80}) \
     ROW(SSR, 4, "normal_star_04", "SSR", {221, 60, 255}, {126, 0, 131}) \
-    ROW(UR, 91, "special_star_01", "UR", {255, 60, 60}, {131, 0, 52}) \
+    ROW(UR, 91, "special_star_01", "UR", {255, 60, 60}, {131, 0, 52})   \
     ROW(LR, 92, "special_star_02", "LR", {255, 248, 60}, {131, 0, 0})
 
 /// How rare an item or pet is. A rarer one is the greater, also as a pointer: `item.tier >= Tier::SSR`.

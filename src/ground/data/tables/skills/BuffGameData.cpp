@@ -27,30 +27,16 @@ Color32 NameColor(const BuffData& row, size_t part) {
 } // namespace
 
 BuffGameData::BuffGameData(const BuffData& baseData)
-    : id(baseData.buff_id),
-      name(cText::GetText(baseData.name_id)),
-      desc(cText::GetText(baseData.desc_id)),
-      buff_group(baseData.buff_group),
-      eBuffType(BuffType{baseData.buff_iff}),
+    : id(baseData.buff_id), name(cText::GetText(baseData.name_id)), desc(cText::GetText(baseData.desc_id)),
+      buff_group(baseData.buff_group), eBuffType(BuffType{baseData.buff_iff}),
       eBuffPosType(eBuffEffectPositionType{baseData.effect_position_type}),
-      eBuffOptionType(OptionType{baseData.option_type}),
-      eBuffSysType(BuffSystemType{baseData.buff_system_type}),
-      eBuffSaveType(BuffSaveType{baseData.save_type}),
-      effect_icon(baseData.effect_icon),
-      effect_position_group(baseData.effect_position_group),
-      isOverlapEffect(baseData.effect_display_overlap_flg == 1),
-      isShareEffect(baseData.effect_share_flg == 1),
-      value1(baseData.value1),
-      value2(baseData.value2),
-      duration(baseData.duration),
-      soundId(baseData.sound_id),
-      inLineColor(NameColor(baseData, 0)),
-      outLineColor(NameColor(baseData, 1)),
-      start_effect(baseData.start_effect),
-      loop_effect(baseData.loop_effect),
-      end_effect(baseData.end_effect),
-      value_unit(baseData.value_unit),
-      isIncrease(baseData.value1 > 0) {}
+      eBuffOptionType(OptionType{baseData.option_type}), eBuffSysType(BuffSystemType{baseData.buff_system_type}),
+      eBuffSaveType(BuffSaveType{baseData.save_type}), effect_icon(baseData.effect_icon),
+      effect_position_group(baseData.effect_position_group), isOverlapEffect(baseData.effect_display_overlap_flg == 1),
+      isShareEffect(baseData.effect_share_flg == 1), value1(baseData.value1), value2(baseData.value2),
+      duration(baseData.duration), soundId(baseData.sound_id), inLineColor(NameColor(baseData, 0)),
+      outLineColor(NameColor(baseData, 1)), start_effect(baseData.start_effect), loop_effect(baseData.loop_effect),
+      end_effect(baseData.end_effect), value_unit(baseData.value_unit), isIncrease(baseData.value1 > 0) {}
 
 Ref<EffectPlayer> BuffGameData::GetBuffEffectPlayer(BuffEffectType type, Ref<SceneObject> trans) const {
     const std::string effect = type == BuffEffectType::START  ? start_effect

@@ -6,8 +6,7 @@
 
 enum class HORIZONTALINPUT : int;
 
-class EffectGroupDataManager
-    : public OrvaneDataMono<EffectGroupDataManager, eDataManagerType::EffectGroupDataManager> {
+class EffectGroupDataManager : public OrvaneDataMono<EffectGroupDataManager, eDataManagerType::EffectGroupDataManager> {
 public:
     /// In table order; empty for an unknown group.
     auto GetEffectGroupList(int group_id) const { return effectGroupDic.All(group_id); }

@@ -41,8 +41,8 @@ std::vector<const SkillData*> SkillDataManager::GetChargeSkillList(JobBaseType j
     if (weapon == WeaponType::None) return {};
     const auto found = chargeSkillDictionary.find(job);
     if (found == chargeSkillDictionary.end()) {
-        Debugs::LogError(Format("DB does not contain any charge skill data for jobtype {0} weapontype {1}",
-                                job, weapon));
+        Debugs::LogError(
+            Format("DB does not contain any charge skill data for jobtype {0} weapontype {1}", job, weapon));
         return {};
     }
     std::vector<const SkillData*> tiers = found->second;

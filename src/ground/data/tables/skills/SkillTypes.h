@@ -11,7 +11,7 @@ enum class SkillTargetType : int {
     MINE = 0, TARGET_MONSTER = 1, MINE_TARGET_COMBINED = 2, PARTY = 3, TARGET_PLAYER = 4,
 };
 enum class SkillDamageType : int { PHYSICS = 0, MAGIC = 1 };
-enum class SkillUsageType : int { GROUND = 0, SKY = 1 };                 // SKY: also while jumping
+enum class SkillUsageType : int { GROUND = 0, SKY = 1 };                  // SKY: also while jumping
 enum class SkillControlType : int { NONE = 0, HORIZONTAL = 1, JUMP = 2 }; // bits: what the caster may do meanwhile
 
 /// The shape of an attack, a monster's or a skill's. DUAL_SIDE_ATTACK adds the mirrored area behind the caster.

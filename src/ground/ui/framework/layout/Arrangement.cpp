@@ -107,7 +107,7 @@ void Row::NameFields(Fields& f) {
     f("align", align);
 }
 
-Vector2 Row::LineUp(std::vector<Piece>& pieces, float Vector2::* along, float Vector2::* across) const {
+Vector2 Row::LineUp(std::vector<Piece>& pieces, float Vector2::*along, float Vector2::*across) const {
     Vector2 whole;
     for (const Piece& each : pieces) {
         whole.*along += SizeOf(each.room).*along;

@@ -64,7 +64,7 @@ public:
 
 protected:
     Vector2 Place(std::vector<Piece>& pieces) const override { return LineUp(pieces, &Vector2::x, &Vector2::y); }
-    Vector2 LineUp(std::vector<Piece>& pieces, float Vector2::* along, float Vector2::* across) const;
+    Vector2 LineUp(std::vector<Piece>& pieces, float Vector2::*along, float Vector2::*across) const;
 };
 
 class Column : public Row {

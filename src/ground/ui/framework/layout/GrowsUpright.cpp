@@ -22,7 +22,8 @@ void GrowsUpright::OnLateFrame() {
     }
     const Vector3 now = Object().LocalScale();
     if (now == shown && wanted == scale) return;
-    const Vector3 own = now == shown ? Vector3{now.x / scale, now.y / scale, now.z} : now; // else an animation has set it
+    const Vector3 own =
+        now == shown ? Vector3{now.x / scale, now.y / scale, now.z} : now; // else an animation has set it
     scale = wanted;
     shown = {own.x * scale, own.y * scale, own.z};
     Object().SetLocalScale(shown);

@@ -17,7 +17,7 @@ public:
     AlignDirection alignDirection = AlignDirection::FromLeft;
     float space = 0;
     bool refreshInactiveChildren = false;
-    Vector2 Size, Center; // written by the layout; the centre is off the origin only in a root
+    Vector2 Size, Center;    // written by the layout; the centre is off the origin only in a root
     bool passedOver = false; // by the layout, as it was hidden: it is laid out when it shows
 
     bool IsVertical() const { return alignDirection >= AlignDirection::FromTop; }
@@ -103,7 +103,7 @@ class IRectTransformEventListener : public Component {
 public:
     virtual bool PreProcessing() const { return false; } // before the node's children are sized, not after
     virtual void OnRectTransformRefreshed(IRectTransform& rt) = 0;
-    virtual void Refresh(); // fits itself again, without a layout
+    virtual void Refresh();  // fits itself again, without a layout
     bool passedOver = false; // as it was hidden: it fits itself when it shows
     void OnEnable() override;
 };

@@ -66,7 +66,7 @@ public:
 
     /// The lowest of a type in the normal list, else in the system list.
     static Control FindUIControlByUIView(Type uiType);
-    static bool CheckUIControl(Type uiType); // in the normal list
+    static bool CheckUIControl(Type uiType);  // in the normal list
     static Control GetTopUIControlByUIView(); // the top one that shows, of the normal list
     static Control FindTopUIControlByUIView(Type uiType);
     bool IsThereUIFrontOf(UIPriorType priorType, Type uiControlType) const;

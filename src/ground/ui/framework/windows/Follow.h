@@ -4,8 +4,8 @@
 #include <functional>
 #include <optional>
 
-/// What a window has worked out from a value it works out anew once that value differs, whatever changed it: a monster's
-/// gold, a purchase from the purse, a reconnect, midnight. Say so once, in OnWake:
+/// What a window has worked out from a value it works out anew once that value differs, whatever changed it: a
+/// monster's gold, a purchase from the purse, a reconnect, midnight. Say so once, in OnWake:
 ///     Follow(this, [] { return std::pair(OwnData().Gold(), OwnData().Level()); }, &HousingExpansionUI::ShowPrice);
 /// The value is read in each frame in which the window shows, so it must be cheap.
 template <class Window, class Read, class Show>

@@ -6,7 +6,7 @@ struct ItemGameData;
 /// A popup about an item that another docks beside itself.
 class IPanel {
 public:
-    virtual void InitByData(const ItemGameData* item) = 0; // shows another item
+    virtual void InitByData(const ItemGameData* item) = 0;            // shows another item
     virtual void SetCloseEvent(std::function<void()> afterClose) = 0; // for when it closes itself
 
 protected:

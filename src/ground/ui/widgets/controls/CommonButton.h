@@ -74,6 +74,6 @@ private:
     bool TakeStyle(E_COMMON_BUTTON_STYLE style);
     const CommonButtonStyle* m_Style = nullptr;
     int m_OnClickEvent = 0, m_OnClickEvent_Item = 0; // their numbers at the touch item
-    std::string freeSprite; // what `blockedSprite` took the place of
+    std::string freeSprite;                          // what `blockedSprite` took the place of
     bool m_bBlocked = false, partsFound = false;
 };

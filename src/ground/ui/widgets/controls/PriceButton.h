@@ -9,7 +9,7 @@ struct PayType;
 ///     buy->SetPrice(PayType::DIA, 300);
 class PriceButton : public CommonButton {
 public:
-    void SetPrice(const PayType* type, int price); // 0 is free
+    void SetPrice(const PayType* type, int price);                // 0 is free
     void SetPrice(const PayType* type, const std::string& price); // one that is written otherwise, such as money
 
     /// The currency's icon, or none.

@@ -18,7 +18,7 @@ public:
     Ref<Kit2dSprite> m_spriteBackground;
     Ref<Kit2dUIItem> m_btnTitle;
     Ref<CustomTextMesh> m_textTitle;
-    Ref<Kit2dSprite> m_spriteEdge;        // these two may be absent
+    Ref<Kit2dSprite> m_spriteEdge; // these two may be absent
     Ref<SceneObject> m_spriteHightlight;
     int m_nIndex = 0;
 

@@ -13,7 +13,7 @@ public:
     struct Style {
         std::string text{};
         bool shakeText = false;
-        float delayToAppear = 0; // after the last character of the piece before
+        float delayToAppear = 0;                       // after the last character of the piece before
         float appearingTime = 0, disappearingTime = 0; // of one character
         int appearingStyle = None;
         float timeIntervalToAppear = 0;

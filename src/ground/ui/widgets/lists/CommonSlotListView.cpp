@@ -21,8 +21,8 @@ void CommonSlotListView::NameFields(Fields& f) {
 }
 
 void CommonSlotListView::OnInit(Vector2 size) {
-    instance = Instantiate(viewObject ? viewObject : Resources::Load<SceneObject>("Kit/SlotRing")->Get<Ring>(),
-                           &Object());
+    instance =
+        Instantiate(viewObject ? viewObject : Resources::Load<SceneObject>("Kit/SlotRing")->Get<Ring>(), &Object());
     instance->Object().SetLocalPosition({});
     instance->Init(size.x, size.y, fillingType, axes);
     instance->onClick = Bound(this, [this](CommonSlot::Showable data) {

@@ -3,8 +3,8 @@
 #include "engine/Template.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 
-/// The rows of a scrolling list, each a copy of a template. Other contents fill the rows that are there anew, so that the
-/// list stays where it was scrolled to; rows too many hide until they are needed again.
+/// The rows of a scrolling list, each a copy of a template. Other contents fill the rows that are there anew, so that
+/// the list stays where it was scrolled to; rows too many hide until they are needed again.
 ///     RowList<LetterRow> letters;      // a window's member; letters.NameFields(f) in its NameFields
 ///     letters.Show(mailbox, onTouch);  // calls each row's Init(letter, onTouch)
 template <class Row>

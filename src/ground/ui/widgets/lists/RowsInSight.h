@@ -6,8 +6,8 @@
 class Kit2dUIScrollableArea;
 class SceneObject;
 
-/// Switches off the "Content" of a list's rows while they are scrolled away, so that a long list costs no more than what
-/// shows of it. The rows themselves keep their places.
+/// Switches off the "Content" of a list's rows while they are scrolled away, so that a long list costs no more than
+/// what shows of it. The rows themselves keep their places.
 ///     "scrollArea": {"like": "Kit/List", "RowsInSight": {}}
 class RowsInSight : public Component {
 public:

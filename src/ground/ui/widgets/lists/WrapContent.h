@@ -38,7 +38,7 @@ public:
     int MaxCount() const { return maxCount; }
     void SetMaxCount(int count);
     void Refresh();
-    void Repaint(); // fills every bound view again
+    void Repaint();           // fills every bound view again
     bool IsOutOfArea() const; // pulled past its end
     void ResetPosition();
     std::vector<Ref<SceneObject>> Views(); // bound or not

@@ -20,9 +20,9 @@ CommonPopup_YesOrNo_Normal::CommonPopup_YesOrNo_Normal(string msg, string emphas
                                                        PopupAction OnCancelClick, string yesText, string noText,
                                                        E_POPUP_TYPE ePopupType, bool isBackButtonSkipEvent)
     : yesName(yesText.empty() ? cText::GetText(PopupText::Ok) : yesText),
-      noName(noText.empty() ? cText::GetText(PopupText::Cancel) : noText),
-      msg(msg), OnClick(OnClick), OnCancelClick(OnCancelClick), isBackButtonSkipEvent(isBackButtonSkipEvent),
-      m_ePopupType(ePopupType), emphasisMsg(emphasisMsg) {}
+      noName(noText.empty() ? cText::GetText(PopupText::Cancel) : noText), msg(msg), OnClick(OnClick),
+      OnCancelClick(OnCancelClick), isBackButtonSkipEvent(isBackButtonSkipEvent), m_ePopupType(ePopupType),
+      emphasisMsg(emphasisMsg) {}
 
 CommonPopup_YesOrNo_Show_Price::CommonPopup_YesOrNo_Show_Price(string msg, PopupAction OnClick, string price,
                                                                const PayType* payType)
@@ -64,11 +64,8 @@ CommonPopup_CountDown::CommonPopup_CountDown(string msg, int countDownSecond, Po
     : CommonPopup_CountDown("", msg, countDownSecond, OnClick, OnCountDownOver) {}
 CommonPopup_CountDown::CommonPopup_CountDown(string title, string msg, int countDownSecond, PopupAction OnClick,
                                              PopupAction OnCountDownOver)
-    : titleName(title),
-      msg(msg),
-      countDownSecond(countDownSecond),
-      OnClick(OnClick),
-      OnCountDownOver(OnCountDownOver) {}
+    : titleName(title), msg(msg), countDownSecond(countDownSecond), OnClick(OnClick), OnCountDownOver(OnCountDownOver) {
+}
 
 CommonPopup_Highlight::CommonPopup_Highlight(PopupAction OnCloseAction, Ref<SceneObject> trTarget, float depth)
     : ScreenRequest(UIScreen::COMMON_POPUP_HIGHLIGHT), OnCloseAction(OnCloseAction), trTarget(trTarget), depth(depth) {}

@@ -54,7 +54,8 @@ struct CommonPopup_YesOrNo_Show_Price : UICreateData {
 };
 
 /// Asks whether to pay that price for that thing. A note stands below the question.
-void AskToPay(const std::string& thing, int price, const PayType* payType, PopupAction onYes, const std::string& note = {});
+void AskToPay(const std::string& thing, int price, const PayType* payType, PopupAction onYes,
+              const std::string& note = {});
 
 /// For COMMON_POPUP_INFOR_POPUP, which closes after so many real seconds.
 struct CommonPopup_Infor : UICreateData {

@@ -41,6 +41,6 @@ void Unasked::OnOpened(OrvaneUIControl& window) {
     cover->SetLocalPosition({0, 0, -90}); // the next window stands 100 before this one
     cover->SetLayerOfTree(Layers::ByName("UI"));
     cover->Add<BoxCollider>()->size = {1000, 1000, 1};
-    cover->Add<Shield>()->backKey =
-        AndroidBackButtonManager::Instance()->Add(window.UIType->Key, [] { return false; }, &window);
+    cover->Add<Shield>()->backKey = AndroidBackButtonManager::Instance()->Add(
+        window.UIType->Key, [] { return false; }, &window);
 }

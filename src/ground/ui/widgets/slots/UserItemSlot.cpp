@@ -82,7 +82,8 @@ UserItemSlot::TextStyle UserItemSlot::GetLowerRightTextStyle() const {
 UserItemSlot::TimerStyle UserItemSlot::GetTimerStyle() const {
     const ItemGameData& item = *ItemData->m_Data;
     if (!viewSetting.showMegaphoneCooltime || item.m_eItemBaseType != ItemBaseType::MEGAPHONE) return {};
-    const TimeSpan left = AccountDataManager::Instance()->GetMegaphoneAvailableTime(item.m_nMinValue) - DateTime::UtcNow();
+    const TimeSpan left =
+        AccountDataManager::Instance()->GetMegaphoneAvailableTime(item.m_nMinValue) - DateTime::UtcNow();
     if (left.Ticks() <= 0) return {};
     return {.doTimer = true,
             .timerTextFormat = FilledText(SecondsLeftText, {{"{second}", "{0}"}}),
@@ -98,7 +99,8 @@ bool UserItemSlot::ShowDeco_Equiped() const { return viewSetting.showEquiped && 
 
 int UserItemSlot::ShowDeco_Arrow() const {
     const ITEM_POS position = ItemData->m_Data->m_eItemPos;
-    if (!viewSetting.showSpecComparison || position < ITEM_POS::WEAPON || position > ITEM_POS::EARRING || !FindOwnData())
+    if (!viewSetting.showSpecComparison || position < ITEM_POS::WEAPON || position > ITEM_POS::EARRING ||
+        !FindOwnData())
         return 0;
     const auto worn = FindOwnData()->CharItemInfo.GetEquippedItem(position);
     return worn ? ItemData->m_nAverageDamageOrDefence() - worn->m_nAverageDamageOrDefence() : 1;

@@ -19,11 +19,11 @@ struct Label {
     TextAnchor anchor = TextAnchor::MiddleCenter;
     TextAlignment align = TextAlignment::Center; // follows the anchor unless it is said
     Color color = Color32{68, 52, 17};
-    Color bottom;           // of a gradient
-    Color outline, shadow;  // saying one switches it on
-    float width = 0;        // in layout pixels; without one the text is as wide as it likes
-    float height = 0;       // that `shrink` fits too; one line if not said
-    Fit fit = Fit::wrap;    // what a text does that is too wide
+    Color bottom;          // of a gradient
+    Color outline, shadow; // saying one switches it on
+    float width = 0;       // in layout pixels; without one the text is as wide as it likes
+    float height = 0;      // that `shrink` fits too; one line if not said
+    Fit fit = Fit::wrap;   // what a text does that is too wide
     float lineSpacing = 1;
 
     void NameFields(Fields& f);

@@ -169,7 +169,7 @@ void Kit2dCamera::ExtentsSignal::operator()(Rect screen, Rect game, Rect mainUI,
         if (each.life.Ended() || !handlers || !std::ranges::count(*handlers, each.function, &Handler::function))
             continue;
         try {
-            static_cast<Callback<Rect, Rect, Rect, Rect>&>(*each.function)(screen, game, mainUI, uiSafe);
+            static_cast<Callback<Rect, Rect, Rect, Rect>&> (*each.function)(screen, game, mainUI, uiSafe);
         } catch (...) {
             PlatformLog::CurrentException("extents listener");
         }

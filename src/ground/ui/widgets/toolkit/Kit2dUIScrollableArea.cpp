@@ -13,7 +13,7 @@
 COMPONENT(Kit2dUIScrollableArea);
 
 static constexpr float SwipeThreshold = 8 / PixelsPerUnit, WheelStep = 48 / PixelsPerUnit;
-static constexpr float PullPastEnd = 0.4f;           // of the finger's way
+static constexpr float PullPastEnd = 0.4f;            // of the finger's way
 static constexpr float Friction = 4, SpringBack = 14; // rates of decay, a second
 static constexpr float RestSpeed = 1, RestDistance = 0.02f;
 

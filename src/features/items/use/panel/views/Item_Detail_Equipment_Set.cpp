@@ -25,7 +25,7 @@ COMPONENT(Item_Detail_Equipment_Set);
 using Item = std::shared_ptr<UserItemData>;
 
 static constexpr Color32 SET_03{238, 90, 103}, SET_04{210, 165, 163}; // a bonus in effect, and one that isn't
-static constexpr float SlotWidth = 56; // pixels
+static constexpr float SlotWidth = 56;                                // pixels
 
 void Item_Detail_Equipment_Set::NameFields(Fields& f) {
     f("m_trCommonSlotPos", m_trCommonSlotPos);

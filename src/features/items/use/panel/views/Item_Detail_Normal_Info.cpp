@@ -24,7 +24,6 @@ COMPONENT(Item_Detail_Normal_Info);
 COMPONENT(CommonDetail_HealthInfoView);
 COMPONENT(CommonDetail_HotTimeView);
 
-
 void Item_Detail_Normal_Info::NameFields(Fields& f) {
     f("tMesh", tMesh);
     f("detail_hotTimeView", detail_hotTimeView);

@@ -34,7 +34,8 @@ std::optional<Tag> ReadTag(std::u16string_view text, size_t index) {
 }
 
 std::string StripSymbols(std::string_view text) {
-    constexpr int longest = 1000; // in UTF-16 units: nobody can type more, and an endless text would hold up every frame
+    constexpr int longest =
+        1000; // in UTF-16 units: nobody can type more, and an endless text would hold up every frame
     const std::string cut = text.size() > longest ? Text::First(text, longest) : std::string(text);
     std::string safe;
     for (const char c : cut) {

@@ -3,9 +3,7 @@
 #include "engine/draw/Font.h"
 
 SizedFont::SizedFont(Font& font, int fontSize, std::optional<float> outlineWidth)
-    : font(font),
-      fontSize(fontSize),
-      fineness(fontSize <= 72 ? 2 : 1),
+    : font(font), fontSize(fontSize), fineness(fontSize <= 72 ? 2 : 1),
       outline(outlineWidth ? static_cast<int>(std::lround(*outlineWidth * fineness)) : Font::None) {}
 
 void SizedFont::Request(std::string_view characters) const { font.Request(characters, fontSize * fineness, outline); }

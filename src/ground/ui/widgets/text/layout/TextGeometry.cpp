@@ -75,7 +75,8 @@ void TextGeometry::Build(const TextProperties& text, const WrappedText& lines, c
     };
     const auto addOutline = [&](Vector3 shift, Color color) {
         if (hasWholeOutlines) return add(shift, color, &SizedFont::FindOutline);
-        for (const Vector3 offset : std::span(Offsets, text.highQualityOutline ? 8 : 4)) add(shift + reach(offset), color);
+        for (const Vector3 offset : std::span(Offsets, text.highQualityOutline ? 8 : 4))
+            add(shift + reach(offset), color);
     };
     if (text.enableShadow) text.enableOutline ? addOutline(text.shadowDistance, text.shadowColor) : add(text.shadowDistance, text.shadowColor);
     outlineStart = vertices.size();

@@ -356,8 +356,8 @@ float WrappedText::PrepareText(const TextProperties& text, const SizedFont& font
         fCurrLineWidth = 0;
         Pass(*this, text, font, region).Run(size);
         const float widest = text.prose ? maxLineLength * size * 10 : maxLineLength;
-        const bool fits = widest <= region.regionWidth &&
-                          ValidateHeightSize(size, LineAdvance(text) / lineHeight, region.maxHeight);
+        const bool fits =
+            widest <= region.regionWidth && ValidateHeightSize(size, LineAdvance(text) / lineHeight, region.maxHeight);
         const float smaller = std::max(size - shrinkStep, region.lowWaterMark);
         if (!shrinks || fits || !(smaller < size) || smaller <= 0) return size;
         size = smaller;
