@@ -102,22 +102,26 @@ void ChattingUI::SendChatMessage(const std::string& strMsg, E_CHAT_TYPE eChatTyp
             AddChat(text, eChatType);
             CountFlooding();
             break;
-        }
-        ChatCommands::Chat_RequestGuildChat(text);
-        AddChat(text, GUILD);
-        break;
-    case PARTY:
-        if (!PartyManager::Instance()->g_bClientIsOnParty()) break;
-        ChatCommands::Chat_RequestPartyChat(text);
-        AddChat(text, PARTY);
-        break;
-    case WHISPER:
-        if (whisperTargetInfo.IsValid()) SendWhisper(text);
-        break;
-    case MEGAPHONE:
-        if (usingItem) usingItem->ItemConsumer->Use(text);
-        break;
-    default: break;
+        case GUILD:
+            if (!GuildManager::Instance()->g_ClientHasGuild()) {
+                OrvaneUIManager::YesPopup(NoGuildText);
+                break;
+            }
+            ChatCommands::Chat_RequestGuildChat(text);
+            AddChat(text, GUILD);
+            break;
+        case PARTY:
+            if (!PartyManager::Instance()->g_bClientIsOnParty()) break;
+            ChatCommands::Chat_RequestPartyChat(text);
+            AddChat(text, PARTY);
+            break;
+        case WHISPER:
+            if (whisperTargetInfo.IsValid()) SendWhisper(text);
+            break;
+        case MEGAPHONE:
+            if (usingItem) usingItem->ItemConsumer->Use(text);
+            break;
+        default: break;
     }
 }
 
@@ -155,16 +159,16 @@ void ChattingUI::OnFrame() {
 // Channels.
 
 void ChattingUI::SendJoinChannelReq(int nTargetChannel, bool showNoti) {
-    joining.Ask(
-        Protocol::REQUEST_JOIN_CHANNEL_CHAT, Keys({{"1", nTargetChannel}}), {},
-        [this, showNoti](const RequestGuard::Answer& answer) {
-            if (answer.code == ResultCode::RESULT_PROTOCOL_FAIL_OK) return ChatNotice::Small(FullChannelText);
-            if (!answer) return;
-            m_nCurrChannel = RecordReader("chat channel", *answer.reply).Get<int>("1");
-            if (showNoti)
-                TellInField(CommonUtil::ReplaceString(cText::GetText(OnChannelText), Format("{0:D3}", m_nCurrChannel)));
-            ChangeChatChennelEvent();
-        });
+    joining.Ask(Protocol::REQUEST_JOIN_CHANNEL_CHAT, Keys({{"1", nTargetChannel}}), {},
+                [this, showNoti](const RequestGuard::Answer& answer) {
+                    if (answer.code == ResultCode::RESULT_PROTOCOL_FAIL_OK) return ChatNotice::Small(FullChannelText);
+                    if (!answer) return;
+                    m_nCurrChannel = RecordReader("chat channel", *answer.reply).Get<int>("1");
+                    if (showNoti)
+                        TellInField(
+                            CommonUtil::ReplaceString(cText::GetText(OnChannelText), Format("{0:D3}", m_nCurrChannel)));
+                    ChangeChatChennelEvent();
+                });
 }
 
 void ChattingUI::OnUserRequestChangeChannel() {
@@ -248,9 +252,7 @@ void ChattingUI::SetZ(int nStep) {
     static constexpr float depths[] = {0, -150, -50};
     if (nStep < 0 || nStep >= std::ssize(depths)) return;
     for (const auto& each : {landView, portView})
-        if (each)
-            each->Object().SetLocalPosition(
-                {each->Object().LocalPosition().x, each->Object().LocalPosition().y, depths[nStep]});
+        if (each) each->Object().SetLocalPosition({each->Object().LocalPosition().x, each->Object().LocalPosition().y, depths[nStep]});
 }
 
 void ChattingUI::BeforePlacementDestroy() {

@@ -13,6 +13,7 @@
 namespace {
 
 using testing::ElementsAre;
+using GachaShopService::GachaType;
 
 class ShowTest : public HudWorld {
 protected:
@@ -22,7 +23,9 @@ protected:
         return [this, what] { heard.push_back(what); };
     }
     static bool IsOpen(const UIControlType* type) { return bool(OrvaneUIManager::FindUIControlByUIView(type)); }
-    void Pull() { Drag("LeverTouchArea", {40, 0}); }
+    void Pull() {
+        Drag("LeverTouchArea", {40, 0});
+    }
 };
 
 TEST_F(ShowTest, AnOldDrawIsPulledOpenedAndSummedUp) {
@@ -132,8 +135,7 @@ protected:
         return {*PetDataManager::Instance()->GetPetDataByID(id), isBonus, tiers};
     }
     void Show(const GachaResultUI::Targets& targets, GachaType type) {
-        const auto window =
-            As<GachaResultUI>(OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_GACHA_RESULT_UI));
+        const auto window = As<GachaResultUI>(OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_GACHA_RESULT_UI));
         window->ShowResult(targets, std::vector(targets.size(), true), type);
         window->OnClose.Add(nullptr, Note("closed"));
         Wait(0.3);
@@ -200,9 +202,9 @@ TEST_F(MachineTest, ASkipAtAnyTimeLeadsToTheList) {
 TEST_F(MachineTest, EachEndsOnceWhateverIsDoneAtWhicheverStep) {
     using Do = std::function<void()>;
     const std::pair<const char*, Do> shows[] = {
-        {"pets",
-         [&] {
-             EffectManager::Instance()->CreatePetGachaUI({9001, 9014}, 0, {}, Note("done"));
+        {"pets", [&] { EffectManager::Instance()->CreatePetGachaUI({9001, 9014}, 0, {}, Note("done")); }},
+        {"chest", [&] {
+             EffectWindows::CreateTreasureUI(9, 500, Rows({}), Note("done"), GachaUIEffect::eGachaType::Treasure, -1, false);
          }},
         {"random box", [&] {
              EffectWindows::CreateTreasureUI(9, 500, Rows({}), Note("done"), GachaUIEffect::eGachaType::RandomBox, -1, false);
@@ -250,8 +252,7 @@ TEST_F(MachineTest, EachEndsOnceWhateverIsDoneAtWhicheverStep) {
                     pass(0.3);
                 }
                 pass(0.5);
-                EXPECT_THAT(std::exchange(heard, {}), ElementsAre("done"))
-                    << show << ", " << deed << " after " << moment;
+                EXPECT_THAT(std::exchange(heard, {}), ElementsAre("done")) << show << ", " << deed << " after " << moment;
                 EXPECT_TRUE(Kit2dUIManager::Instance()->InputFinalEnabled());
                 OrvaneUIManager::Instance()->CloseAllUIWithoutException(); // the back key's question
             }

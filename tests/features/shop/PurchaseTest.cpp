@@ -341,6 +341,7 @@ INSTANTIATE_TEST_SUITE_P(At, BrokenPurchaseTest,
 struct OneRun : PurchaseTest {
     void TestBody() override {}
     using PurchaseTest::Buy, PurchaseTest::End, PurchaseTest::Enter, PurchaseTest::Grants, PurchaseTest::IsOver;
+    using PurchaseTest::PayAtOnce, PurchaseTest::Row, PurchaseTest::Store, PurchaseTest::Sync, PurchaseTest::Net;
     using PurchaseTest::ChangeAnswer, PurchaseTest::OnServer, PurchaseTest::StartPlaying;
     using PurchaseTest::folder, PurchaseTest::server, PurchaseTest::store;
 
@@ -353,8 +354,7 @@ struct OneRun : PurchaseTest {
             world.Of<StoreKey>().key = SampleStore::KeyOf(folder + "/store");
             world.Of<Ledger>() = ledger;
             world.Of<PaymentOrders>() = orders;
-            for (auto& [number, order] : world.Of<PaymentOrders>().byNumber)
-                order.account = world.users.back().account->id;
+            for (auto& [number, order] : world.Of<PaymentOrders>().byNumber) order.account = world.users.back().account->id;
         });
     }
 };

@@ -19,4 +19,4 @@ namespace CommonUtil {
 RingEXPInfo GetMarryRingLevel(const ItemGameData& ring, int ringExp);
 /// Of a ring that needs so much for its first level. The weight makes each further one dearer.
 RingEXPInfo GetMarryRingLevel(int firstNeed, int weight, int ringExp);
-} // namespace CommonUtil
+}
