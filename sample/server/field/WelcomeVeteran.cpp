@@ -56,12 +56,12 @@ void WelcomeVeteran(User& user) {
     hero.job = Knight;
     hero.dailyGifts = true;
     hero.more = [gifts = hero.more](User& user, OwnedCharacter& hero) {
-        constexpr int lastOfTheStory = 8034;
+        constexpr int lastFight = 8034;
         gifts(user, hero);
         Arm(user.world, hero);
         RaisePets(Belongings::Of(user), hero.cid);
         Settle(user);
-        hero.Of<QuestLog>().Take(eQuestPositionType::MAIN, lastOfTheStory);
+        hero.Of<QuestLog>().Take(eQuestPositionType::MAIN, lastFight);
     };
     hero.AddTo(user);
     user.account->Of<LoginRewards>().isNew = true; // so that of the day's gifts only the board greets

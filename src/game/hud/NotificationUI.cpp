@@ -20,6 +20,7 @@
 #include "ground/data/tables/sets/NotificationType.h"
 #include "ground/data/texts/TextReplacer.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/Reading.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
 COMPONENT(NotificationUI);
@@ -138,7 +139,8 @@ void NotificationUI::ShowSmallNotification_Force(const std::string& text, Action
 }
 
 void NotificationUI::ShowQuestCounter(const std::string& title, int count, int maxCount) {
-    if (count >= 1 && count != maxCount) ShowSmallNotification(Format("{0} ({1}/{2})", title, count, maxCount));
+    if (count < 1 || count == maxCount || IsReading()) return; // the tracker counts on below a window
+    ShowSmallNotification(Format("{0} ({1}/{2})", title, count, maxCount));
 }
 
 void NotificationUI::ShowSystemMessageNotify(const std::string& message) {

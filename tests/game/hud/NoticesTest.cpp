@@ -342,6 +342,9 @@ TEST_F(NoticesTest, ALevelUpShowsWhatItHasBrought) {
     Wait(3);
     EXPECT_EQ(Read("Row1"), "Attack 40 46");
     EXPECT_FALSE(Sees("Defence") || Sees("Skill points"));
+    Notices().ShowSmallNotification("It is locked.");
+    Wait(0.3);
+    EXPECT_GT(Notices().notification_Upper->Object().LocalPosition().y, 0) << "the chat stands at the lower edge";
     notice->Refresh(JobBaseType::WARRIOR, 7, 40, 52, 12, 14, 1180, 1310, 1, 2);
     Wait(0.1);
     Picture("notice_level_up");

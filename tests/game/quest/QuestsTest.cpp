@@ -82,7 +82,7 @@ TEST_F(QuestsTest, APlaceInTheStoryAnnouncesItsTitle) {
 }
 
 TEST_F(QuestsTest, TheStorysEndMarkEndsTheTalk) {
-    Join({.level = 50, .more = With({{MAIN, 8034, {6, 6}}})});
+    Join({.level = 80, .more = With({{MAIN, 8036}})});
     Reward(MAIN);
     Wait(0.1);
     EXPECT_THAT(Heard(), ElementsAre("end"));

@@ -105,7 +105,7 @@ TEST_F(TrackerTest, TheHighlightBlinksEverMoreRarely) {
 }
 
 TEST_F(TrackerTest, TheEndMarkHasNoSlot) {
-    Join({.level = 50, .more = With({{MAIN, 8034, {6, 6}}})});
+    Join({.level = 80, .more = With({{MAIN, 8036}})});
     HandIn(MAIN);
     EXPECT_THAT(Listed(), ElementsAre());
     Tracker().InitQuestList();
@@ -125,6 +125,17 @@ TEST_F(TrackerTest, ALockedQuestSuggestsAFieldUntilItsLevelIsReached) {
     Wait(0.5);
     EXPECT_THAT(Read(Slot(8004)), HasSubstr("Defeat Meadow Bee (0/3)"));
     EXPECT_FALSE(Tracker().GetBattleFieldQuestLevelLimitSlot());
+}
+
+TEST_F(TrackerTest, AfterTheLastFightItLeadsToTheWaysToTheNextLevel) {
+    Join({.level = 50, .more = With({{MAIN, 8034, {6, 6}}})});
+    HandIn(MAIN);
+    Wait(5);
+    EXPECT_EQ(Read(Slot(8035)), "[Main] The Sign on the Square Opens at level 65");
+    Tap(Slot(8035));
+    Wait(1);
+    Picture("quests_tracker_after_the_story");
+    EXPECT_TRUE(Sees("Finish today's daily quests."));
 }
 
 TEST_F(TrackerTest, DungeonsAndRecipesOpenTheirWindowsInsteadOfAutoPlay) {
@@ -177,6 +188,22 @@ TEST_F(TrackerTest, ATouchMarksItsQuestAndAReachedGoalOffersToCarryOn) {
     Me().playerAI->OnAutoEnd();
     EXPECT_EQ(Tracker().nowPlayingAutoQuestID(), 0);
     EXPECT_EQ(ArrowOf(8002), "Finger");
+}
+
+TEST_F(TrackerTest, WhatAWindowCoversIsShownAfterIt) {
+    Join({.level = 9, .map = 102, .more = With({{MAIN, 8001, {4, 0}}})});
+    Wait(5);
+    Tap(Slot(8001));
+    Kill(Slime);
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_FIELD_RECOMMENDATION);
+    Wait(5);
+    OrvaneUIManager::Instance()->CloseAllUI();
+    Wait(2);
+    EXPECT_TRUE(Sees("Hand it in"));
+    Wait(2);
+    EXPECT_FALSE(Sees("Hand it in"));
+    EXPECT_EQ(ArrowOf(8001), "Finger") << "the hero hunts on until he is touched";
+    Picture("quests_tracker_waits_for_a_touch");
 }
 
 TEST_F(TrackerTest, WithTheOptionSlotsPressThemselvesButNotTheStorysFirst) {

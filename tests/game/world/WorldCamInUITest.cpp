@@ -35,9 +35,11 @@ TEST_F(WorldCamInUITest, ClosesUpThenFollowsInsideTheMap) {
 
     StandAt(1200, 600);
     EXPECT_NEAR(lens->WorldToScreen(walker->Position()).x, 320, 1);
-    StandAt(10, 10);
-    EXPECT_NEAR(lens->WorldToScreen({}).x, 0, 1); // the map's corner is the view's
-    EXPECT_NEAR(lens->WorldToScreen({}).y, 720, 1);
+    for (const int side : {10, 2030}) {
+        StandAt(side, 10);
+        EXPECT_NEAR(lens->WorldToScreen(walker->Position()).x, 320, 125) << "beside the window's lists";
+        EXPECT_NEAR(lens->WorldToScreen({}).y, 720, 1); // the map's top is the view's
+    }
 }
 
 TEST_F(WorldCamInUITest, ASkippedOrHiddenCloseUpNeverCallsBack) {

@@ -14,7 +14,9 @@ static constexpr float BelowDisplay = 150, BelowUprightDisplay = 590, AboveLower
 
 /// The field's chat stands there, the line to write in, and what is said in a talk.
 static bool IsLowerEdgeFree() {
-    const auto isNotice = [](const auto& each) { return each.UIType == UIControlType::COMMON_POPUP_INFOR_POPUP; };
+    const auto isNotice = [](const auto& each) {
+        return each.UIType == UIControlType::COMMON_POPUP_INFOR_POPUP || each.UIType == UIControlType::LEVELUP_POPUP;
+    };
     const auto isOpen = [](const UIControlType* type) { return OrvaneUIManager::CheckUIControl(type); };
     const std::initializer_list<const UIControlType*> standThere = {
         UIControlType::COMMON_TALK_UI2, UIControlType::GAME_POPUP_NPC_TALK, UIControlType::GAME_POPUP_CHATTING,

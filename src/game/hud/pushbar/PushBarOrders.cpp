@@ -64,6 +64,7 @@ struct Kind {
     const char* icon = "";
     void (*open)() = nullptr;
     float life = 2;
+    float freshFor = std::numeric_limits<float>::infinity(); // seconds; later it is dropped instead of shown
 };
 
 // clang-format off
@@ -72,10 +73,10 @@ constexpr Kind kinds[] = {
     {ITEM,               260329, RoomLeft,      "scene_icon_10",  [] { Window_Item_Inventory::Open(true, 0); }},
     {PET,                260330, RoomLeft,      "scene_icon_9",   Menu<MenuItemType::PetInven>},
     {ACHIEVEMENT,        260331, AchievementName, "scene_icon_11", Menu<MenuItemType::Achievement>},
-    {QUEST,              260332, QuestName,     "scene_icon_14",  Quests},
+    {QUEST,              260332, QuestName,     "scene_icon_14",  Quests, 2, 15}, // the next quest is on by then
     {JOBLVUP,            260997, Says<260998>,  "scene_icon_15",  Menu<MenuItemType::CharStat>, 5},
     {CALLNAME,           260999, TitleName,     "scene_icon_11",  [] { Window_Character_Info::Open(2, false); }},
-    {PARTY,              262835, Nothing,       "",               nullptr, 10},
+    {PARTY,              262835, Nothing,       "",               nullptr, 10, 60}, // then the server drops it
     {BLUETHOOTH,         0,      PlainText<261872>, "",               nullptr, 5},
     {GUILD_JOIN_REQUEST, 262016, Says<262017>,  "scene_icon_183", Guild},
     {GUILD_QUEST_CLEAR,  262014, Says<262015>,  "scene_icon_183", Guild},
@@ -100,9 +101,8 @@ PushBarUINotiSlotData::PushBarUINotiSlotData(const OrderType_PushBar& order)
     Description = kind.describe(Index);
     Icon = kind.icon;
     Life = kind.life;
+    OverAt = Clock::RealTime() + kind.freshFor;
     if (OrderType != PARTY) return;
-    constexpr float invitedFor = 60; // seconds, until the server drops it
-    OverAt = Clock::RealTime() + invitedFor;
     UseBasicView = false;
     InviteInfo = order.m_OrderData.m_PartyInviteMemberData;
     Title = GetReplacer(Title).AddValue(ReplacingValueType::USER_NAME, InviteInfo ? InviteInfo->DecoratedName() : "")

@@ -1,5 +1,4 @@
 #pragma once
-#include <limits>
 #include <memory>
 #include <string>
 
@@ -38,5 +37,5 @@ struct PushBarUINotiSlotData {
     bool UseBasicView = true; // else the title is a question, with two buttons
     std::string Title, Description, Icon;
     float Life = 2;
-    float OverAt = std::numeric_limits<float>::infinity(); // in real time: who asks waits no longer
+    float OverAt; // in real time: it is no news any more, or who asks waits no longer
 };

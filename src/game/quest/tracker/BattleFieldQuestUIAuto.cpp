@@ -1,5 +1,6 @@
 // What a touch on the tracker does, and how it follows auto play.
 #include "app/settings/UserGameSettings.h"
+#include "engine/Clock.h"
 #include "features/dungeon/select/DungeonRecommendationUI.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/character/player/CharacterStateContainer.h"
@@ -21,6 +22,7 @@
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/Reading.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
@@ -213,8 +215,12 @@ void BattleFieldQuestUI::ShowContinueButton(const Quest& quest) {
 }
 
 Routine BattleFieldQuestUI::HideContinueButtonLater() {
-    co_yield CoroutineManager::Wait(ContinueButtonSeconds);
+    // A quest's end often brings a level, whose card lies over the button: that time doesn't count.
+    for (float seen = 0; seen < ContinueButtonSeconds; seen += IsReading() ? 0 : Clock::UnscaledDeltaTime())
+        co_yield nullptr;
     HideContinueButton();
+    const Slot main = GetBattleFieldQuestSlotByIdx(QueryIndexOfMainQuest());
+    if (main && main == nowPlayingAutoQuest && main->isContinuingRequired()) SetScenarioGuide(); // it waits for a touch
 }
 
 void BattleFieldQuestUI::HideContinueButton() {

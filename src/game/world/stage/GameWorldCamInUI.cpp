@@ -19,6 +19,8 @@ using ScreenWrapper::ScreenMode;
 
 /// Whoever stands as close as this to the own character would look like a part of it.
 static constexpr float Elbow = 1.6f; // world units
+/// How far from its place in the window the character may stand, so that less shows of what lies beyond the map.
+static constexpr float MostAside = 0.5f;
 
 static void LeaveOutNeighbours(const SceneObject& own) {
     const auto characters = CharacterManager::Instance();
@@ -108,9 +110,11 @@ void GameWorldCamInUI::MoveInsideMap(Vector3 wanted) {
     // Not std::clamp: a map may be smaller than the view.
     const auto within = [](float v, float low, float high) { return v < low ? low : v > high ? high : v; };
     const Rect& range = availablePosRect;
+    // At a map's side the character would end up behind the window's lists: there the view goes past the edge.
+    const float aside = within(wanted.x, range.x, range.Right()) - wanted.x;
     if (worldCamera)
-        worldCamera->Object().SetPosition(
-            {within(wanted.x, range.x, range.Right()), within(wanted.y, range.y, range.Top()), cameraZ});
+        worldCamera->Object().SetPosition({wanted.x + std::clamp(aside, -MostAside, MostAside),
+                                           within(wanted.y, range.y, range.Top()), cameraZ});
 }
 
 void GameWorldCamInUI::StartCameraDramatic(std::function<void()> afterProcess) {

@@ -192,6 +192,18 @@ TEST_F(PushBarTest, AQuestThatIsDoneIsToldOnceAfterAnyNumberOfLoads) {
     EXPECT_FALSE(Sees("Quest complete"));
 }
 
+TEST_F(PushBarTest, AQuestsEndIsNoNewsOnceTheNextHasBegun) {
+    Join({.map = 102, .more = With({{MAIN, 8002, {4, 0}}})});
+    Tap("Menu");
+    Quests().OnCompleteQuest(Held(MAIN));
+    Bar().AddOrder({GUILD_JOIN_REQUEST});
+    Wait(20);
+    CloseAll();
+    WaitFor("wants to join");
+    Wait(4);
+    EXPECT_FALSE(Sees("Quest complete"));
+}
+
 TEST_F(PushBarTest, AnotherCharacterHasNoticesOfItsOwn) {
     const auto other = MakeCharacter({.name = "Bea", .map = 102, .more = With({{MAIN, 8002, {4, 0}}})});
     Join();
