@@ -58,6 +58,9 @@ TEST_F(FirstStepsTest, LeadFromTheSplashToTheFirstMainQuest) {
     Picture("first-steps-gift");
     const auto own = CharacterManager::Instance()->CurrentUserCharacterData();
     const int gold = own->Gold();
+    TapAt({0, 0}); // meant for the fight that was on
+    Wait(1);
+    EXPECT_TRUE(Sees("You have learned all that you need!"));
     TapAt({0, 0});
     Wait(6);
     EXPECT_GE(own->Gold(), gold + 300);

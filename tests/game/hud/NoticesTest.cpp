@@ -384,4 +384,8 @@ TEST_F(NoticesTest, TheBattlePowerRollsToItsNewValue) {
     EXPECT_FALSE(Sees("Battle power"));
     power.Finish(first, true);
     WaitFor("(-1,200)");
+    WaitUntilGone("(-1,200)");
+    power.Finish(first + 300, false); // by a new level
+    power.Finish(first + 400, true);
+    WaitFor("(+100)");
 }

@@ -20,6 +20,7 @@
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/Reading.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/popups/Unasked.h"
 
 static constexpr int CompletionIcon = 35, GiftByMailText = 260946;
 
@@ -72,6 +73,7 @@ void MainTutorial::OpenRewardBox() {
                                             CompletionIcon, true);
         else if (after) after();
     });
+    const Unasked unasked; // the story's first fight may be on
     OrvaneUIManager::OpenUIControl(
         UIControlType::GAME_POPUP_TUTORIAL_COMPLETION_POPUP,
         std::make_shared<GamePopupTutorialCompletionPopup>(

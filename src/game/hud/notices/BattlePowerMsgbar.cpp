@@ -52,7 +52,11 @@ void BattlePowerMsgbar::BindCharacterDependency() {
 }
 
 void BattlePowerMsgbar::UpdateBattlePower(const CharacterBattlePower& battlePower, bool bShow) {
-    if (!bShow) return;
+    if (!bShow) { // a new level's card tells it
+        curSavedBP += battlePower.m_nLastVar;
+        if (!Object().ActiveSelf()) m_Fader->InitAs(PointAt(curSavedBP));
+        return;
+    }
     if (!IsLocked()) return ChangeBattlePower(battlePower.m_nFinalBattlePower());
     heldPower = battlePower.m_nFinalBattlePower();
     heldChange += battlePower.m_nLastVar;
@@ -74,7 +78,7 @@ Routine BattlePowerMsgbar::ShowBattlePower(int nBattlePower) {
     m_nLastVar = nBattlePower - curSavedBP;
     m_Fader->StartBlendingFromNow(PointAt(nBattlePower), 0.5f);
     co_yield ShowAnswer(&Object(), 2);
-    curSavedBP = nBattlePower;
+    curSavedBP += m_nLastVar;
 }
 
 void BattlePowerMsgbar::SetBattlePower(float fBattlePower) {

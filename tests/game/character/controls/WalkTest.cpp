@@ -115,6 +115,20 @@ TEST_F(WalkTest, StopsAtAWall) {
     EXPECT_NEAR(Where().y, Ground, 1);
 }
 
+TEST_F(WalkTest, WhoStandsAtTheMapsEdgeComesBackThere) {
+    Enter({.x = 1900, .y = 784});
+    Press(pad, Thumb);
+    Steer({1, 0});
+    Wait(3);
+    Lift(Thumb);
+    Wait(1);
+    const float edge = Where().x;
+    EXPECT_GT(edge, 1990);
+    LoseConnection();
+    UntilPlaying(101);
+    EXPECT_NEAR(Where().x, edge, 2);
+}
+
 TEST_F(WalkTest, StopsAtACeiling) {
     Enter({.level = 10, .map = 102, .x = 1776, .y = 784});
     Press(PlaceOf("Jump"), OtherThumb);

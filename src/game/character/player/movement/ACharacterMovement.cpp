@@ -73,7 +73,8 @@ void ACharacterMovement::StartMoving(Vector3 position) {
     OnMapATRChanged();
     nextPosition = {position.x, std::fabs(position.y)};
     const auto [x, y] = nextPosition;
-    if (!(x >= mapBound.xMin && x < mapBound.xMax && y >= mapBound.yMin && y < mapBound.yMax))
+    constexpr float pixel = 0.01f; // the server keeps whole ones, also of who stands at the very edge
+    if (!(x >= mapBound.xMin - pixel && x <= mapBound.xMax + pixel && y >= mapBound.yMin && y < mapBound.yMax))
         nextPosition = fallbackPosition;
     zPosition = position.z;
     CalculateNextTile();

@@ -2,8 +2,8 @@
 
 class OrvaneUIControl;
 
-/// Lives while a push of the server is carried out. A question that opens meanwhile, as those of other players do,
-/// takes neither tap nor back key for its first moment: they were meant for what stood there before.
+/// Lives while something is carried out that the player hasn't asked for, as a push of the server. A question that
+/// opens meanwhile takes neither tap nor back key for its first moment: they were meant for what stood there before.
 class Unasked {
 public:
     static constexpr float FirstMoment = 0.7f; // real seconds
