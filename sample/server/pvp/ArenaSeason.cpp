@@ -2,6 +2,7 @@
 
 #include "ground/data/tables/items/GiftData.h"
 #include "sample/server/account/Pay.h"
+#include "sample/server/events/Titles.h"
 #include "sample/server/field/Veteran.h"
 #include "sample/server/growth/AccountBoard.h"
 #include "sample/server/guild/Guilds.h"
@@ -144,6 +145,7 @@ static std::vector<GiftData> RewardsFor(uint8_t type, int value) {
 }
 
 COMMAND(REQUEST_REWARD_PVP_RANKING) {
+    constexpr int firstOfTheValley = 401;
     ArenaRecord& own = PlayedBy(user).Of<ArenaRecord>();
     if (!own.hasReward) throw Refused{ResultCode::NOT_EXISTS};
     const auto ranking = Ranking(user.world);
@@ -155,6 +157,7 @@ COMMAND(REQUEST_REWARD_PVP_RANKING) {
     all.insert(all.end(), byPoints.begin(), byPoints.end());
     CheckRoom(user, all);
     own.hasReward = false;
+    if (rank == 1) PlayedBy(user).Of<Titles>().Grant(firstOfTheValley);
     reply.PutGSArray("1", Pay(user, byPlace));
     reply.PutGSArray("2", Pay(user, byPoints));
     reply.PutInt("3", own.rankPoint);

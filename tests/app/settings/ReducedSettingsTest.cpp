@@ -41,3 +41,20 @@ TEST_F(SettingsInTheDungeon, OpenFromItsButton) {
     Tap("m_settingBtn");
     ExpectFightOnly("settings_dungeon");
 }
+
+TEST_F(SettingsInTheDungeon, EndWithItAlsoForWhoCameFromAHouse) {
+    Join(Veteran());
+    HouseCommands::EnterHouse(AccountDataManager::Instance()->UserID, Own().CID, "");
+    ASSERT_TRUE(UntilScene(GameScene::House));
+    Wait(5);
+    GoInto(14001);
+    Tap("Start");
+    UntilState(State::STAGE_PLAYING);
+    Wait(2);
+    Tap("m_settingBtn");
+    Wait(0.5);
+    ASSERT_TRUE(IsOpen());
+    DungeonCommands::ExitMultiDungeon();
+    UntilPlaying(101);
+    EXPECT_FALSE(IsOpen());
+}

@@ -9,6 +9,7 @@
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "sample/server/account/Pay.h"
 #include "sample/server/marriage/Marriages.h"
 #include "sample/server/social/Friendships.h"
 #include "tests/features/marriage/Rings.h"
@@ -252,6 +253,29 @@ TEST_F(CoupleTest, ThanksFollowOnlyAWholeOutfit) {
     EXPECT_FALSE(Own().IsAlreadyMarry || Ring().Item);
     EXPECT_GT(Own().CurrentUserMarryInfo.ProposeCoolTime, Hub().GetServerDayTime().AddHours(23));
     isa->Await(Protocol::RESULT_MARRY_INFO_CHANGE);
+}
+
+TEST_F(CoupleTest, AnOutfitIsSoldWholeOrNotAtAll) {
+    Meet(2);
+    Engage(false);
+    OnServer([](::User& user) {
+        while (FreeBagSlots(PlayedBy(user)) > 1) PlayedBy(user).Give(user.world, 1001);
+    });
+    Wait(0.5);
+    OpenBoard();
+    Tap("Choose an outfit");
+    Wait(0.7);
+    const int gold = Own().Gold();
+    const auto& asked = Watch(Protocol::REQUEST_BUY_ITEM_SHOP);
+    Tap(Target("Try on").Nth(0));
+    Wait(0.5);
+    Tap("buyButton");
+    Wait(0.3);
+    Tap("OK");
+    Wait(1);
+    EXPECT_TRUE(asked.empty());
+    EXPECT_EQ(Own().Gold(), gold);
+    Picture("couple-outfit-no-room");
 }
 
 TEST_F(CoupleTest, WhoIsAwayCantAgreeButIsLeftAllTheSame) {

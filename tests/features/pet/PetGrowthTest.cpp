@@ -219,6 +219,27 @@ TEST_F(JapanesePetsTest, OtherTiersAreWarnedOf) {
     EXPECT_EQ(growth->Materials().size(), 2u);
 }
 
+TEST_F(PetGrowthTest, MaterialsThatJustFillTheGaugeImproveTheSkill) {
+    Enter({}, {9003, 9001}, [](::User& user) {
+        constexpr int gives = 50; // to another element
+        OwnedPet& pet = Belongings::Of(user).pets.back();
+        const int needed = SampleTable<&SkillData::skill_id>().Find(pet.skill)->need_upgrade_exp;
+        pet.skillExp = static_cast<int16_t>(needed - gives);
+    });
+    Turn("SkillEnchant");
+    Choose(9001);
+    Choose(9003);
+    Wait(4);
+    EXPECT_EQ(Read("gauge"), "0%");
+    Picture("pet_skill_just_full");
+    Grow();
+    Tap("OK");
+    Wait(0.3);
+    EXPECT_EQ(growth->Target()->m_nSkillLevel(), 1) << "as the window has promised";
+    EXPECT_EQ(growth->Target()->m_nExp_Skill, 0);
+    ExpectTheSameGrowth();
+}
+
 TEST_F(PetGrowthTest, ASkillImproves) {
     Enter({}, {9001, 9002, 9003, 9041}, [](::User& user) {
         OwnedPet& full = Belongings::Of(user).pets.back(); // one more point, and it improves

@@ -17,6 +17,7 @@
 #include "ground/data/tables/maps/MapInfoType.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "sample/server/events/Titles.h"
 #include "sample/server/field/Veteran.h"
 #include "sample/server/growth/AccountBoard.h"
 #include "sample/server/pvp/ArenaSeason.h"
@@ -151,7 +152,10 @@ TEST_F(ArenaTest, TheSeasonItsRankingsAndRewardsAreShown) {
 
 TEST_F(ArenaTest, TheBestOfTheSeasonSeesHisChest) {
     Join(Veteran());
-    OnServer([](::User& user) { PlayedBy(user).Of<ArenaRecord>().rankPoint = 1'000'000; });
+    OnServer([](::User& user) {
+        PlayedBy(user).Of<ArenaRecord>().rankPoint = 1'000'000;
+        PlayedBy(user).Of<Titles>() = {};
+    });
     OpenWindow();
     const int chests = Own().CharItemInfo.GetUserItemCount(3002);
     Tap("Take reward");
@@ -161,6 +165,10 @@ TEST_F(ArenaTest, TheBestOfTheSeasonSeesHisChest) {
     Picture("arena_reward_best");
     Wait(8);
     EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(3002), chests + 1);
+    OnServer([](::User& user) {
+        constexpr int firstOfTheValley = 401;
+        EXPECT_FALSE(PlayedBy(user).Of<Titles>().Grant(firstOfTheValley)) << "he has it";
+    });
 }
 
 TEST_F(ArenaTest, AClosedSeasonLetsNobodyIn) {
@@ -179,6 +187,34 @@ TEST_F(ArenaTest, AClosedSeasonLetsNobodyIn) {
     Wait(0.5);
     OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_PVP_MAIN);
     WaitFor("There is no season now.");
+}
+
+TEST_F(ArenaTest, AfterASeasonItsRewardIsTakenAndTheNextBeginsAnew) {
+    Join(Veteran());
+    OnServer([](::User& user) {
+        PlayedBy(user).Of<ArenaRecord>() = {.rankPoint = 340};
+        ArenaSeason::Of(user.world).endsAt = user.world.Now() - 1000;
+    });
+    const auto look = [this] {
+        OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_PVP_MAIN);
+        WaitFor("There is no season now.");
+        Tap("OK");
+        Wait(0.5);
+    };
+    look();
+    Picture("arena_season_over");
+    const int gold = Own().Gold();
+    Tap("Take reward");
+    Wait(8);
+    EXPECT_EQ(Own().Gold(), gold + 13'000);
+    EXPECT_FALSE(CanTap("Take reward"));
+    Tap("PVPMainUI/CloseButton");
+    Wait(0.5);
+
+    OnServer([](::User& user) { ArenaSeason::Of(user.world).rewardEndsAt = user.world.Now(); });
+    OpenWindow();
+    EXPECT_TRUE(Sees("Oak Season") && CanTap("To the arena!"));
+    EXPECT_FALSE(Sees("340") || CanTap("Take reward"));
 }
 
 TEST_F(ArenaTest, AMeleeFromTheStartToTheWayBack) {

@@ -16,7 +16,7 @@ namespace {
 
 class CashShopTest : public StoreTest {
 protected:
-    CashShopTest() : StoreTest(ProjectType::Castor_Global) {}
+    explicit CashShopTest(ProjectType edition = ProjectType::Castor_Global) : StoreTest(edition) {}
     static int Dia() { return AccountDataManager::Instance()->Dia(); }
     void Enter(int dia) {
         Join({.more = [=](::User& user, OwnedCharacter&) {
@@ -115,6 +115,15 @@ TEST_F(CashShopTest, AFirstPurchaseBringsMore) {
     buy();
     EXPECT_EQ(Dia(), 1210);
     ExpectSameBalances();
+    Back();
+    Wait(1);
+    Clock::Advance(4 * 24 * 3600);
+    server.AdvanceTo(Clock::UtcMilliseconds());
+    Wait(5);
+    Open(ShopTabType::CashShop_Dia);
+    EXPECT_TRUE(Sees("Bonus again in 2 d 23 h"));
+    buy();
+    EXPECT_TRUE(Sees("Bonus again in 2 d 23 h")) << "one without a bonus doesn't put it off";
     Tap("Purse/Gold");
     Wait(1); // the balances lead to their tabs
     Buy("Chest of 60,000 Gold");
@@ -123,6 +132,38 @@ TEST_F(CashShopTest, AFirstPurchaseBringsMore) {
     Tap("OK");
     Wait(0.5);
     EXPECT_EQ(Own().Gold(), 63000);
+    ExpectSameBalances();
+}
+
+struct JapaneseCashShopTest : CashShopTest {
+    JapaneseCashShopTest() : CashShopTest(ProjectType::Halden_Japan) {}
+};
+TEST_F(JapaneseCashShopTest, WhatTakesMileageShowsHowMuchThereIs) {
+    Enter(0);
+    Open(ShopTabType::CashShop_Mileage);
+    EXPECT_EQ(Read("Purse/Mileage"), "1,000");
+    Buy("Ruby Piece");
+    Tap("OK");
+    Wait(0.5);
+    EXPECT_EQ(Read("Purse/Mileage"), "960");
+    Picture("cash_shop_mileage_japan");
+}
+
+/// Its market and its draws take no blue diamonds.
+struct FirstCashShopTest : CashShopTest {
+    FirstCashShopTest() : CashShopTest(ProjectType::Tessary_ENG) {}
+};
+TEST_F(FirstCashShopTest, BlueDiamondsBecomeOthers) {
+    Enter(0);
+    Open(ShopTabType::CashShop_Dia);
+    Picture("cash_shop_first");
+    Tap(Target("buyButton").Nth(2));
+    Wait(0.5);
+    Tap("OK");
+    Wait(1);
+    Tap("OK");
+    Wait(0.5);
+    EXPECT_EQ(Dia(), 110);
     ExpectSameBalances();
 }
 

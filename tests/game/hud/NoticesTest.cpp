@@ -196,6 +196,12 @@ TEST_F(NoticesTest, TheFieldTellsItsNameAndWhatIsGained) {
     WaitFor("Safe zone");
     Wait(0.5);
     Picture("notice_portrait_map");
+    WaitUntilGone("Safe zone");
+    Notices().AddNotification({NotificationType::PET, 9001, 3});
+    WaitFor("Pip");
+    Wait(0.3);
+    Picture("notice_portrait_pet");
+    EXPECT_EQ(WhyNot("PortraitBFChattingUIView"), "") << "the small chat stays free";
 }
 
 TEST_F(NoticesTest, NewsWaitForWindowsAndAnswersKeepClearOfThem) {

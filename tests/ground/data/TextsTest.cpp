@@ -119,6 +119,13 @@ TEST(TextReplacerTest, PlacesAreFilledInTheOrderOfTheirValues) {
     EXPECT_EQ(replacer.Replace(), "5 9 {count} 5 {day}");
 }
 
+TEST(TextReplacerTest, NumbersAreWrittenAsEverywhereAndYearsWithoutAComma) {
+    using namespace ReplacingValueType;
+    auto replacer = TextLocalizerExtensions::GetReplacer("{count}, {year}, {start_year}, {value}");
+    replacer.AddValue(COUNT, 12'000).AddValue(YEAR, 2026).AddValue(START_YEAR, 2026).AddValue(VALUE, "1000");
+    EXPECT_EQ(replacer.Replace(), "12,000, 2026, 2026, 1000");
+}
+
 TEST(LanguageTest, SystemLanguagesAndEditionsChooseALanguage) {
     for (const auto& [system, key] : {std::pair{"de-AT", 8}, {"zh-TW", 3}, {"zh-CN", 4}, {"ko", 1}})
         EXPECT_EQ(Language::ToOrvaneLang(system)->Key, key) << system;

@@ -47,7 +47,7 @@ void NameChangePopup::SetScreen(const OpenRequest& request) {
     const bool isFree = data->useItem || CharacterManager::Instance()->IsAvailableFreeNameChange();
     CommonUtil::SetGiftDataToSprite(payTypeSprite,
                                     GiftData(static_cast<uint8_t>(BasisType::CHANGE_NAME_PAY_TYPE->GetInt()), 0, 0));
-    payCostText->SetText(std::to_string(isFree ? 0 : BasisType::CHANGE_NAME_PAY->GetInt()));
+    payCostText->SetText(Format("{0:n0}", isFree ? 0 : BasisType::CHANGE_NAME_PAY->GetInt()));
     currentNameText->SetText(
         Format("{0}: {1}", cText::GetText(CurrentNameText), CustomTextMesh::StripSymbols(OwnData().Name())));
     nameInput->SetText("");

@@ -110,7 +110,7 @@ void SkillTreeDetailUI::Repaint() {
     ShowWeapon();
     if (style == ACTIVATED) ShowActivated();
     else if (isRequiring) ShowRequired();
-    else m_btnActivate->SetText(TextOf(m_Node->m_FirstData()->m_nNeedSkillPoint));
+    else m_btnActivate->SetText(Format("{0:n0}", m_Node->m_FirstData()->m_nNeedSkillPoint));
 }
 
 void SkillTreeDetailUI::ShowHead() {
@@ -131,8 +131,8 @@ void SkillTreeDetailUI::ShowHead() {
                                                                    first.m_OptionData(), false));
     m_SkillPoint->SetActive(!isLearned);
     m_SkillEnchantPoint->SetActive(isLearned);
-    m_textPoint->SetText(TextOf(Skills().SkillPoint()));
-    m_textEnchantPoint->SetText(TextOf(Skills().SkillEnchantPoint()));
+    m_textPoint->SetText(Format("{0:n0}", Skills().SkillPoint()));
+    m_textEnchantPoint->SetText(Format("{0:n0}", Skills().SkillEnchantPoint()));
 }
 
 void SkillTreeDetailUI::ShowWeapon() {
@@ -156,7 +156,7 @@ void SkillTreeDetailUI::ShowActivated() {
         const bool isHighEnough = OwnData().Level() >= next->m_nNeedLevel;
         m_textNeedLevel_B->SetText(isHighEnough ? next->GetNeedLevel()
                                                 : GameObjectUtils::ColorForm(next->GetNeedLevel(), Lacking));
-        m_btnLevelUp->SetText(TextOf(next->m_nNeedSkillEnchantPoint));
+        m_btnLevelUp->SetText(Format("{0:n0}", next->m_nNeedSkillEnchantPoint));
         m_btnLevelUp->SetBlock(!m_Node->CanLevelUp(false));
     }
     if (!skillEnchantEffect) MakeSuccessEffect();

@@ -34,7 +34,7 @@ static std::string MissionOf(const GuildQuestData& quest) {
         {HUNT, 262977}, {GATHERING, 262978}, {PLAY_PVP, 262979}};
     for (const auto& [type, text] : texts)
         if (type == eQuestCompleteType{quest.guild_quest_type})
-            return FilledText(text, {{ReplacingValueType::COUNT, quest.guild_quest_count}});
+            return FilledText(text, {{ReplacingValueType::COUNT, TextOf(quest.guild_quest_count)}});
     return "";
 }
 

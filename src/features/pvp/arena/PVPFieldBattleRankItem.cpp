@@ -34,7 +34,7 @@ void PVPFieldBattleRankItem::ShowRank(int rank) {
 bool PVPFieldBattleRankItem::UpdateRank(int rank) {
     sprite = IsOwnCharacter(cid) ? playerBG : rank == 1 ? hightopBG : basicBG;
     for (const auto& each : {hightopBG, basicBG, playerBG}) each->Object().SetActive(each == sprite);
-    pointText->SetText(Format("{0}", currentScore));
+    pointText->SetText(Format("{0:n0}", currentScore));
     pointText->SetColor(rank <= PivotRank ? UpperRanker : LowerRanker);
     if (rank == currentRank) return false;
     ShowRank(rank);

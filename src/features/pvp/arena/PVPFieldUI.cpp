@@ -114,8 +114,8 @@ void PVPFieldUI::SetTimer(int timeLeft, Color color) {
 }
 
 void PVPFieldUI::SetTeamTotalScoreUI(int redTeamScore, int blueTeamScore) {
-    redTeamPoints->SetText(Format("{0}", redTeamScore));
-    blueTeamPoints->SetText(Format("{0}", blueTeamScore));
+    redTeamPoints->SetText(Format("{0:n0}", redTeamScore));
+    blueTeamPoints->SetText(Format("{0:n0}", blueTeamScore));
 }
 
 // The ranking.

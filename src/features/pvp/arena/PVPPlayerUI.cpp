@@ -38,6 +38,6 @@ void PVPPlayerUI::UpdateHP() {
 }
 
 void PVPPlayerUI::UpdateScore(int newScore) {
-    pointText->SetText(Format("{0}", newScore));
+    pointText->SetText(Format("{0:n0}", newScore));
     pointText->SetColor(newScore >= ArenaScore::High ? HighScoreColor : ScoreColor);
 }

@@ -47,9 +47,9 @@ void PVPResultListTemplate::InitTeam(const PVPPlayerResult& player) {
 
 void PVPResultListTemplate::Init(const PVPPlayerResult& player, int kills, int points) {
     playerName->SetText(CustomTextMesh::StripSymbols(player.name));
-    killCount->SetText(Format("{0}", kills));
-    victoryPoint->SetText(Format("{0}", points));
-    honorPoint->SetText(Format("{0}", player.honorPoint));
+    killCount->SetText(Format("{0:n0}", kills));
+    victoryPoint->SetText(Format("{0:n0}", points));
+    honorPoint->SetText(Format("{0:n0}", player.honorPoint));
     highlight->SetActive(IsOwnCharacter(player.cid));
 }
 

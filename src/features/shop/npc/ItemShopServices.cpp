@@ -50,7 +50,7 @@ void ItemShopBuyService::BuyItem(const ItemShopData& shopData) {
 void ItemShopSellService::TakeGold(int gold) {
     constexpr int SoldText = 262859;
     OwnData().SetGold(Sum(OwnData().Gold(), gold));
-    TellInField(FilledText(SoldText, {{"{elly}", gold}}));
+    TellInField(FilledText(SoldText, {{"{elly}", TextOf(gold)}}));
 }
 
 static void Remove(const std::vector<int64_t>& serials) {

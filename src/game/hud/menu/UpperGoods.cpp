@@ -47,10 +47,12 @@ void GoodsCell::NameFields(Fields& f) {
     f.Optional("shopBtn", shopBtn);
 }
 
-static void FitToEdition(GoodsCell& cell) {
+void UpperGoods::NameFields(Fields& f) { f("takesMileage", takesMileage); }
+
+void UpperGoods::FitToEdition(GoodsCell& cell) const {
     const ProjectType edition = Project::currentType();
     constexpr auto common = IconCollectionType::Common;
-    if (cell.type == Mileage && edition == Halden_Japan) cell.Object().SetActive(false);
+    if (cell.type == Mileage && edition == Halden_Japan && !takesMileage) cell.Object().SetActive(false);
     if (cell.type == Dia && cell.icon) cell.icon->SetSprite(CommonUtil::GetDiaSpriteName(common, edition));
     if (cell.type != BlueDia) return;
     if (cell.icon) cell.icon->SetSprite(CommonUtil::GetBlueDiaSpriteName(common, edition));

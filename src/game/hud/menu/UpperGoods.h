@@ -26,10 +26,13 @@ public:
 class UpperGoods : public Component {
 public:
     static int64_t GetValue(GoodsCell::Kind goodsType); // 0 while no character plays
+    bool takesMileage = false; // where it is spent it shows in every edition
     void ShowValues();
+    void NameFields(Fields& f) override;
     void OnStart() override;
 
 private:
+    void FitToEdition(GoodsCell& cell) const;
     void FollowCharacter();
 
     std::vector<Ref<GoodsCell>> goods;

@@ -2,6 +2,7 @@
 #include "ground/data/texts/ReplacingValueType.h"
 
 #include <concepts>
+#include <cstdint>
 #include <initializer_list>
 #include <string>
 #include <string_view>
@@ -12,7 +13,11 @@ struct PlacedValue {
     std::string value;
 
     PlacedValue(std::string_view place, std::string value) : place(place), value(std::move(value)) {}
-    PlacedValue(std::string_view place, std::integral auto number) : place(place), value(std::to_string(number)) {}
+    PlacedValue(std::string_view place, std::integral auto number)
+        : PlacedValue(place, NumberText(place, static_cast<int64_t>(number))) {}
+
+private:
+    static std::string NumberText(std::string_view place, int64_t number); // 12,000, but the year 2026
 };
 
 /// The game's text of this id with its places filled:

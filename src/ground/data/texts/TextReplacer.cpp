@@ -1,6 +1,7 @@
 #include "ground/data/texts/TextReplacer.h"
 
 #include "engine/Text.h"
+#include "ground/data/texts/FilledText.h"
 
 TextReplacer& TextReplacer::SetText(std::string newText) {
     text = std::move(newText);
@@ -15,6 +16,10 @@ TextReplacer& TextReplacer::AddValue(std::string_view key, std::string_view valu
         }
     replacingValues.emplace_back(key, value);
     return *this;
+}
+
+TextReplacer& TextReplacer::AddValue(std::string_view key, int64_t value) {
+    return AddValue(key, PlacedValue(key, value).value);
 }
 
 std::string TextReplacer::Replace() {

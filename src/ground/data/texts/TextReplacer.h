@@ -14,7 +14,7 @@ public:
 
     /// The last value given for a place counts.
     TextReplacer& AddValue(std::string_view key, std::string_view value);
-    TextReplacer& AddValue(std::string_view key, int64_t value) { return AddValue(key, std::to_string(value)); }
+    TextReplacer& AddValue(std::string_view key, int64_t value); // with commas, as everywhere
 
     /// The filled text; the values are gone then. Places without a value stay as they are.
     std::string Replace();

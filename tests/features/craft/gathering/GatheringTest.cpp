@@ -273,6 +273,16 @@ TEST_F(FishingTest, GoesOnUntilTheBaitIsGone) {
     EXPECT_FALSE(Sees("Fishing..."));
 }
 
+TEST_F(FishingTest, ACatchThatIsStillOnItsWayTakesNoTap) {
+    ChangeAnswer(Protocol::REQUEST_FISHING_END, [](auto&&...) { throw NoAnswer{}; });
+    const auto& caught = Watch(Protocol::REQUEST_FISHING_END);
+    for (int i = 0; i < 40 && caught.empty(); i++) Wait(0.25);
+    ASSERT_FALSE(caught.empty());
+    Tap("Menu");
+    Wait(0.3);
+    EXPECT_TRUE(Sees("Goals"));
+}
+
 TEST_F(FishingTest, EndsWhenThePlayerWalksOff) {
     Wait(1);
     Me().playerMovement->HoriKeyInput(HORIZONTALINPUT::RIGHT);

@@ -67,6 +67,7 @@ TEST_F(PartyRoomTest, AFriendIsInvitedFightsAlongAndTakesTheCardThatWeWanted) {
     Picture("dungeon-room-of-two");
     Tap("Private");
     WaitFor("Public");
+    Picture("dungeon-public-room");
     Tap("Start");
     for (int stage = 1; stage <= 3; stage++) {
         UntilState(State::STAGE_PLAYING);
@@ -105,7 +106,12 @@ TEST_F(PartyRoomTest, ACompanionGoesFromOneMonsterToTheNext) {
     UntilState(State::STAGE_PLAYING);
     Wait(6);
     Picture("dungeon-companion");
-    UntilState(State::STAGE_COMPLETE, 60); // the hero only looks on
+    for (int stage = 1; stage < 3; stage++) { // the hero only looks on
+        UntilState(State::STAGE_COMPLETE, 90);
+        Scene().Request_MoveToNextStage();
+        UntilState(State::STAGE_PLAYING);
+    }
+    UntilState(State::SHOWING_RESULT, 90);
 }
 
 TEST_F(PartyRoomTest, WhoFollowsAnInvitationLeadsOnceTheLeaderHasLeft) {

@@ -4,6 +4,7 @@
 #include "game/character/player/health/PlayerHealth.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
+#include "sample/server/account/Mailbox.h"
 #include "sample/server/dungeon/TowerSeason.h"
 #include "tests/features/dungeon/solo/SoloTest.h"
 
@@ -110,6 +111,32 @@ TEST_F(TowerTest, AReplayBeatsTheRecordAndCostsAnEntry) {
     Picture("tower-again-result");
     EXPECT_EQ(OwnLocalGames->tower.floor, 1);
     EXPECT_EQ(OwnLocalGames->tower.curPoint, entries - 1);
+}
+
+TEST_F(TowerTest, TheNextSeasonBringsALetterForThePlaceInTheLast) {
+    Join(Veteran());
+    Wait(8);
+    Enter(10001, INFINITE_TOWER);
+    WaitForEnd();
+    Tap("Leave");
+    UntilPlaying(101);
+    const auto letters = [this] {
+        int count = 0;
+        OnServer([&](::User& user) {
+            for (const auto& letter : user.account->Of<Mailbox>().letters) count += letter.gift.contents_id == 925190;
+        });
+        return count;
+    };
+    EXPECT_EQ(letters(), 0);
+    server.Do([](World& world) { TowerSeason::Of(world).endsAt = world.Now() - TowerSeason::rest; });
+    Open(UIControlType::WINDOW_INFINITE_TOWER);
+    EXPECT_EQ(OwnLocalGames->tower.floor, 0);
+    EXPECT_EQ(letters(), 1);
+    Tap("CloseButton");
+    Wait(0.5);
+    Tap("Mail");
+    WaitFor("The season of the tower has ended.");
+    Picture("tower-letter");
 }
 
 TEST_F(TowerTest, ASeasonMayEndWhileOneClimbs) {

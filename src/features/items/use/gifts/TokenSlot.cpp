@@ -43,7 +43,7 @@ void TokenSlot::Init(const GiftData& data, bool showGiftCount, std::function<voi
     giftData = data;
     onClicked = std::move(clicked);
     count->Object().SetActive(showGiftCount);
-    count->SetText(std::to_string(data.item_count));
+    count->SetText(Format("{0:n0}", data.item_count));
     SetTokenSprite();
 }
 

@@ -74,7 +74,7 @@ private:
     static int Price() { return IsFree() ? 0 : BasisType::DEFINE_REBIRTH_PRICE->GetInt(); }
 
     float Show() override {
-        rebirthPrice->SetText(std::to_string(Price()));
+        rebirthPrice->SetText(Format("{0:n0}", Price()));
         purchaceGO->SetActive(!IsFree());
         freeTMesh->Object().SetActive(IsFree());
         townRebirthTMesh->SetText(cText::GetText(IsTimed() ? LeaveFieldText : ReturnTownText));
@@ -170,8 +170,8 @@ private:
     }
 
     float Show() override {
-        rebirthPrice->SetText(std::to_string(Price(false)));
-        rebirthAllPrice->SetText(std::to_string(Price(true)));
+        rebirthPrice->SetText(Format("{0:n0}", Price(false)));
+        rebirthAllPrice->SetText(Format("{0:n0}", Price(true)));
         return UsualWait;
     }
     std::string WaitText(int seconds) const override { return WithSeconds(LeavingInText, seconds); }
@@ -212,7 +212,7 @@ private:
     static int Price() { return BasisType::DEFINE_PVP_REVIVAL_DIA->GetInt(); }
 
     float Show() override {
-        pvpForceRevivalPrice->SetText(std::to_string(Price()));
+        pvpForceRevivalPrice->SetText(Format("{0:n0}", Price()));
         forceRevivalButton->SetActive(AccountDataManager::Instance()->Dia() >= Price());
         return static_cast<float>(GameScene_MultiBrawl::PVPSeasonInfo().revivalTime) / 1000;
     }

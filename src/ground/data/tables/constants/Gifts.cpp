@@ -17,7 +17,7 @@ namespace Place = ReplacingValueType;
 E_GIFT_TYPE KindOf(const GiftType* giftType) { return giftType ? giftType->Kind() : E_GIFT_TYPE::NONE; }
 
 TextReplacer Counted(int text, std::string_view place, int count) {
-    return TextReplacer().SetText(cText::GetText(text)).AddValue(place, count);
+    return TextReplacer().SetText(cText::GetText(text)).AddValue(place, TextOf(count));
 }
 
 } // namespace

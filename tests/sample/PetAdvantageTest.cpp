@@ -1,0 +1,61 @@
+#include "ground/data/tables/ValueSets.h"
+#include "ground/data/tables/monsters/MonsterData.h"
+#include "ground/data/tables/pets/PetDataManager.h"
+#include "ground/data/tables/pets/PetGameData.h"
+#include "sample/server/field/fight/PetAdvantage.h"
+#include "sample/server/pets/PetKinds.h"
+#include "tests/support/OnlineTest.h"
+
+namespace {
+
+/// The server gives what the client's page of a pet promises.
+struct PetAdvantageTest : OnlineTest {
+    enum : int16_t { Pip = 9001, Pipkin = 9002, Dewdrop = 9003, Squire = 9041 };
+
+    PetAdvantageTest() { owner.cid = 7; }
+    /// Worn side by side; the first strikes.
+    PetAdvantage Strike(const std::vector<int16_t>& kinds, const MonsterData& victim = {}) {
+        Belongings own;
+        for (uint8_t place = 0; const int16_t kind : kinds)
+            own.pets.push_back({.serial = place, .id = kind, .cid = owner.cid, .position = ++place});
+        return PetAdvantage(own, owner, own.pets.front(), victim);
+    }
+    void Wield(int weapon) { owner.items = {{.id = weapon, .position = ITEM_POS::WEAPON}}; }
+    OwnedCharacter owner;
+};
+
+TEST_F(PetAdvantageTest, EachKindIsStrongAgainstWhatItsPageNames) {
+    for (const PetBookData_DB& row : SampleTable<&PetBookData_DB::pet_id>("PetBookData").Rows()) {
+        const PetGameData& shown = *PetDataManager::Instance()->GetPetDataByID(row.pet_id);
+        const auto kind = static_cast<int16_t>(row.pet_id);
+        for (int element = 1; element <= 5; element++) {
+            const bool isStrong = AttributeType{element} == shown.m_eVictimAttributeType();
+            EXPECT_EQ(Strike({kind}, {.base_attr = element}).share, isStrong ? 300 : 0) << kind << " " << element;
+        }
+        for (uint8_t being = 1; being <= 8; being++) {
+            const PetAdvantage more = Strike({kind}, {.monster_type = being});
+            const bool isStrong = row.monster_type && MonsterType{being} == shown.m_eVictimMonsterType();
+            EXPECT_EQ(more.share + more.flat, isStrong ? row.monster_type_add_dmg : 0) << kind << " " << being;
+        }
+    }
+}
+
+TEST_F(PetAdvantageTest, ItsOwnersWeaponCounts) {
+    constexpr int sword = 1001, staff = 1003;
+    EXPECT_EQ(Strike({Pip}).share, 0);
+    Wield(sword);
+    EXPECT_EQ(Strike({Pip}).share, 155);
+    EXPECT_EQ(Strike({Dewdrop}).flat, 0);
+    Wield(staff);
+    EXPECT_EQ(Strike({Pip}).share, 0);
+    EXPECT_EQ(Strike({Dewdrop}).flat, 4) << "as it is, not of the attack";
+}
+
+TEST_F(PetAdvantageTest, OnlyTheRightPartnerBesideItHelps) {
+    EXPECT_EQ(Strike({Pip, Dewdrop}).share, 20);
+    EXPECT_EQ(Strike({Pipkin, Dewdrop}).share, 40);
+    EXPECT_EQ(Strike({Pip, Squire, Dewdrop}).share, 0);
+    EXPECT_EQ(Strike({Dewdrop, Pip}).share, 0);
+}
+
+} // namespace
