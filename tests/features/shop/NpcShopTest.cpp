@@ -91,6 +91,9 @@ TEST_F(NpcShopTest, SellsForEachCurrencyAndSaysWhatIsShort) {
     Tap("Treasure box");
     Tap("Traveller's Chest");
     Tap("Buy");
+    Wait(0.5);
+    EXPECT_EQ(Dia(), 7) << "diamonds are asked for";
+    Tap("OK");
     Wait(4);
     EXPECT_EQ(Count(Chest), chests + 1);
     EXPECT_EQ(Dia(), 2);
@@ -157,8 +160,12 @@ TEST_F(NpcShopTest, SellsWhatIsMarkedAndBuysItBack) {
     EXPECT_EQ(Own().Gold(), ring + worth);
     ExpectSamePossessions();
 
+    Tap("Sold pets");
+    WaitFor("You haven't sold anything lately.");
+    Picture("npc_nothing_sold");
     Tap("Sold items");
     Wait(4);
+    EXPECT_FALSE(Sees("You haven't sold anything lately."));
     Picture("npc_buy_back");
     Tap(Target("buyBtn").Nth(0));
     Wait(1); // the ring went first

@@ -164,8 +164,10 @@ void NPCShop_BuyListUI::BuyShopItem(const ItemShopData& line) {
     if (line.cash > 0 && !HasEnough(PayType::DIA, line.cash)) return;
     if (line.elly > 0 && !HasEnough(PayType::ELLY, line.elly)) return;
     if (line.buddy > 0 && !PayType::BUDDY->IsBuyable(line.buddy, true)) return; // it says so
-    if (line.IsWeddingGift() || OwnData().EmptyInventorySlotCount() > 0) ItemShopBuyService::BuyItem(line);
-    else OrvaneUIManager::YesPopup(BagFullText);
+    if (!line.IsWeddingGift() && OwnData().EmptyInventorySlotCount() == 0) return OrvaneUIManager::YesPopup(BagFullText);
+    const auto buy = [row = &line] { ItemShopBuyService::BuyItem(*row); };
+    if (line.cash > 0) AskToPay(line.ItemData->m_strName, line.cash, PayType::DIA, buy);
+    else buy();
 }
 
 void NPCShop_BuyListUI::Close() {

@@ -35,6 +35,7 @@ void NPCShop_SellListUI::NameFields(Fields& f) {
     f("reBuyScroll", reBuyScroll);
     f("lower", lower);
     f("totalPrice", totalPrice);
+    f("hint", hint);
     f.Action("ResetBtn", &NPCShop_SellListUI::ResetList);
     f.Action("AllSell", &NPCShop_SellListUI::AllSell);
 }
@@ -56,6 +57,7 @@ void NPCShop_SellListUI::SetScreen(const OpenRequest&) {
 }
 
 void NPCShop_SellListUI::OnChangeTabToggle() {
+    constexpr int SellHint = 936002, BuyBackHint = 936024;
     const SHOW_TYPE before = currentListShowType;
     currentListShowType = static_cast<SHOW_TYPE>(std::clamp(tabToggleGroup->SelectedIndex(), 0, 3));
     reBuyProductList.clear();
@@ -63,6 +65,7 @@ void NPCShop_SellListUI::OnChangeTabToggle() {
     scrollArea->Object().SetActive(!IsReBuying());
     lower->SetActive(!IsReBuying());
     reBuyScroll->Object().SetActive(IsReBuying());
+    hint->SetText(cText::GetText(IsReBuying() ? BuyBackHint : SellHint));
     OrvaneUIManager::Instance()->CommonDetail()->Hide();
     if (currentListShowType == before) return;
     if (IsReBuying()) RequestReBuyList();

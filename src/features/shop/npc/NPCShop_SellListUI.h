@@ -16,7 +16,7 @@ public:
     Ref<Kit2dUIScrollableArea> scrollArea;
     Ref<WrapContent> reBuyScroll;
     Ref<SceneObject> lower;
-    Ref<CustomTextMesh> totalPrice;
+    Ref<CustomTextMesh> totalPrice, hint;
 
     void SetScreen(const OpenRequest& data) override;
     void Close() override;

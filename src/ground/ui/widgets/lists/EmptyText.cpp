@@ -24,7 +24,7 @@ bool EmptyText::IsEmpty() const {
 
 void EmptyText::OnLateFrame() {
     if (!list) return;
-    emptyFor = IsEmpty() ? emptyFor + Clock::DeltaTime() : 0;
+    emptyFor = list->Object().ActiveInScene() && IsEmpty() ? emptyFor + Clock::DeltaTime() : 0;
     words->SetActive(emptyFor > Patience);
     const Vector3 middle = list->Object().Position();
     Object().SetPosition({middle.x, middle.y, Object().Position().z});
