@@ -32,7 +32,7 @@ ArenaSeason& ArenaSeason::Of(World& world) {
         ForAllRecords(world, [](ArenaRecord& each) { each.hasReward = each.rankPoint > 0; });
     if (now >= season.rewardEndsAt) {
         ForAllRecords(world, [](ArenaRecord& each) { each = {}; });
-        Begin(season, now);
+        Begin(season, now - 60'000); // no player's clock is before it
     }
     return season;
 }

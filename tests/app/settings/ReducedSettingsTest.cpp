@@ -43,7 +43,13 @@ TEST_F(SettingsInTheDungeon, OpenFromItsButton) {
 }
 
 TEST_F(SettingsInTheDungeon, EndWithItAlsoForWhoCameFromAHouse) {
-    Join(Veteran());
+    Hero hero = Veteran();
+    hero.more = [give = hero.more](::User& user, OwnedCharacter& character) {
+        give(user, character);
+        House::Of(user).Buy(50001);
+    };
+    Join(hero);
+    Wait(3);
     HouseCommands::EnterHouse(AccountDataManager::Instance()->UserID, Own().CID, "");
     ASSERT_TRUE(UntilScene(GameScene::House));
     Wait(5);

@@ -62,6 +62,7 @@ TEST_F(BingoTest, ACellIsFilledInTwoGoesOrForDiamonds) {
     Picture("bingo_board");
     Tap(Cell(1));
     Wait(0.3);
+    EXPECT_EQ(Read("setPrice"), "2") << "what the bag holds";
     Picture("bingo_register", {"Page", "BingoPopup"});
     Tap("setBtn");
     Wait(0.3);
@@ -78,17 +79,12 @@ TEST_F(BingoTest, ACellIsFilledInTwoGoesOrForDiamonds) {
     Picture("bingo_cells");
 }
 
-TEST_F(BingoTest, ItTellsHowLongItLastsAndWhatACellTakes) {
+TEST_F(BingoTest, ItTellsHowLongItLasts) {
     auto& board = BingoDataManager::Instance()->BingoDB();
     const DateTime end = Hub().GetServerDayTime().AddHours(35.5);
     for (const BinggoPanData& cell : board) const_cast<BinggoPanData&>(cell).end_date = end.ToString("yyyy-MM-dd HH:mm:ss");
-    OnServer([](::User& user) { PlayedBy(user).Give(user.world, Jelly, 140); });
-    Wait(0.3);
     OpenBoard();
     EXPECT_TRUE(Sees("1 d 11 h left"));
-    Tap(Cell(1));
-    Wait(0.3);
-    Picture("bingo_many", {"Page", "BingoPopup"});
 }
 
 TEST_F(BingoTest, AFullBoardGivesElevenRewardsOnce) {

@@ -23,9 +23,12 @@ constexpr int LovePotion = 43005, Jelly = 4001, Twig = 4002;
 /// What two do who are, were or would be a couple, beside the usual: refusals, double taps, lost answers.
 class CoupleTest : public FieldTest {
 protected:
-    void Meet(uint8_t gender = 1) {
+    void Meet(uint8_t gender = 1, int freeSlots = 100) {
         Join({.gender = gender, .level = 40, .x = 700, .y = 800, .gold = 50'000,
-              .items = {{FirstRing}, {LovePotion, 20}, {Jelly, 30}, {Twig, 30}}});
+              .items = {{FirstRing}, {LovePotion, 20}, {Jelly, 30}, {Twig, 30}},
+              .more = [=](::User& user, OwnedCharacter& hero) {
+                  while (FreeBagSlots(hero) > freeSlots) hero.Give(user.world, 1001);
+              }});
         isa = std::make_unique<FieldBot>(
             server, Hero{.name = "Isa", .gender = 2, .level = 40, .x = 790, .y = 800, .items = {{FirstRing}}});
         OnServer([&](::User& user) { user.world.Of<Friendships>().Begin(PlayedBy(user).cid, isa->cid); });
@@ -256,12 +259,8 @@ TEST_F(CoupleTest, ThanksFollowOnlyAWholeOutfit) {
 }
 
 TEST_F(CoupleTest, AnOutfitIsSoldWholeOrNotAtAll) {
-    Meet(2);
+    Meet(2, 1);
     Engage(false);
-    OnServer([](::User& user) {
-        while (FreeBagSlots(PlayedBy(user)) > 1) PlayedBy(user).Give(user.world, 1001);
-    });
-    Wait(0.5);
     OpenBoard();
     Tap("Choose an outfit");
     Wait(0.7);

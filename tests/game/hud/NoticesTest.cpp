@@ -201,7 +201,12 @@ TEST_F(NoticesTest, TheFieldTellsItsNameAndWhatIsGained) {
     WaitFor("Pip");
     Wait(0.3);
     Picture("notice_portrait_pet");
-    EXPECT_EQ(WhyNot("PortraitBFChattingUIView"), "") << "the small chat stays free";
+    const auto placeOf = [](std::string_view name) {
+        for (const SceneObject* each : BattleFieldUI::Instance()->Object().Tree(false))
+            if (each->name == name) return each->Get<BoxCollider>()->WorldRect();
+        throw std::logic_error(std::string(name));
+    };
+    EXPECT_GT(placeOf("yesButton").y, placeOf("PortraitBFChattingUIView").Top()) << "the small chat stays free";
 }
 
 TEST_F(NoticesTest, NewsWaitForWindowsAndAnswersKeepClearOfThem) {

@@ -179,10 +179,14 @@ TEST_F(TrackerTest, ATouchMarksItsQuestAndAReachedGoalOffersToCarryOn) {
     EXPECT_FALSE(Sees("Next goal") || Slot(8002)->isContinuingRequired());
     EXPECT_EQ(Tracker().nowPlayingAutoQuestID(), 8002);
 
+    QuestCommands::SendQuestGiveUpReq(Held(SUB_1));
+    UseScreen(720, 1280);
+    Tap("Turn");
+    Wait(2);
     Kill(Bee, 2);
     Wait(2.5);
     EXPECT_TRUE(Sees("Hand it in"));
-    Picture("quests_tracker_hand_in");
+    Picture("quests_tracker_hand_in"); // beside the gold
     EXPECT_FALSE(Shows(8002, "Body/continueRequiredMark"));
     Wait(1);
     EXPECT_FALSE(Sees("Hand it in"));

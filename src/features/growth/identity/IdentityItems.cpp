@@ -3,8 +3,9 @@
 #include "game/Window.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/net/ResultCode.h"
+#include "ground/ui/widgets/popups/TellBriefly.h"
 
-static constexpr int TakenText = 260897;
+static constexpr int TakenText = 260897, ChangedText = 269541;
 
 void CharacterNameChangeItem::SendRequest() {
     std::string name;
@@ -15,8 +16,12 @@ void CharacterNameChangeItem::SendRequest() {
 void CharacterNameChangeItem::OnReceieve(bool isSuccess, const Reply&, const ResultCode* code) {
     std::string name;
     Context.Get(ContextType::NEW_NAME, name);
-    if (isSuccess) CharacterManager::Instance()->ChangeName(OwnData().CID, name);
-    else if (code == ResultCode::ALREADY_EXISTS) OrvaneUIManager::YesPopup(TakenText);
+    if (isSuccess) {
+        CharacterManager::Instance()->ChangeName(OwnData().CID, name);
+        TellBriefly(ChangedText);
+    } else if (code == ResultCode::ALREADY_EXISTS) {
+        OrvaneUIManager::YesPopup(TakenText);
+    }
 }
 
 void GenderChangeItem::OnReceieve(bool isSuccess, const Reply&, const ResultCode*) {
