@@ -5,6 +5,7 @@
 #include "ground/core/util/CommonUtilText.h"
 #include "sample/server/SampleTables.h"
 #include "sample/server/account/Pay.h"
+#include "sample/server/field/Veteran.h"
 
 using Category = eAchieveCategoryType;
 
@@ -129,3 +130,6 @@ COMMAND(ACHIEVE_REWARD) {
         reply.PutGSObject("2", Pay(user, {{row.gift_type, row.gift, row.item_count}})->GetGSObject(0));
     });
 }
+
+// His levels count as if he had gained them.
+VETERAN(CountLevels) { Achievements::Of(user).Count(Deeds::LevelUp, hero.level); }

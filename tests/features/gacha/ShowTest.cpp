@@ -305,7 +305,7 @@ TEST_F(MachineTest, OneIsDrawnWithoutSkipOrList) {
     Tap("touchButton");
     Wait(1.2);
     Picture("gacha-card-token");
-    Tap("touchButton");
+    TapAt({0, 20}); // on what was drawn
     Wait(0.5);
     EXPECT_THAT(heard, ElementsAre("closed"));
 }

@@ -24,6 +24,13 @@ static void ShowTier(Kit2dSprite& sprite, const Tier* tier) {
     sprite.Object().SetActive(hasTier);
     if (hasTier) sprite.SetSprite(tier->Value);
 }
+/// A touch on it goes on, as one beside it does.
+static CommonSlot& ShowIn(Ref<CommonSlot>& slot, const Ref<SceneObject>& place, const auto&... content) {
+    CommonSlot& shown = SlotIn(slot, place);
+    shown.Init(content...);
+    shown.SetBlock(true);
+    return shown;
+}
 static void ShowTradable(CustomTextMesh& text, bool isTradable) {
     text.SetText(cText::GetText(isTradable ? TradableText : NotTradableText));
 }
@@ -42,7 +49,7 @@ void GachaResultItemTemplate::SetData(const GachaResultUITarget& target, bool is
     ShowTier(*GradeSprite, item->Tier);
     NameTMesh->SetText(item->m_strName);
     ShowTradable(*TradableTMesh, isTradable);
-    SlotIn(slot, slotRoot).Init(item, target.count, false);
+    ShowIn(slot, slotRoot, item, target.count, false);
     notificationMark->SetActive(target.showNotificationMark);
 }
 
@@ -82,7 +89,7 @@ void GachaResultTokenTemplate::SetData(const GachaResultUITarget& target) {
     if (currency == currencies.end()) return;
     const GiftData gift(currency->second, 0, target.id);
     NameTMesh->SetText(Constants::GetGiftName(gift));
-    SlotIn(slot, slotRoot).Init(std::optional(gift));
+    ShowIn(slot, slotRoot, std::optional(gift));
 }
 
 void GachaResultTemplate::NameFields(Fields& f) {
@@ -95,8 +102,7 @@ void GachaResultTemplate::NameFields(Fields& f) {
 template <class... Content>
 void GachaResultTemplate::Fill(const std::string& name, Content... content) {
     NameTMesh->SetText(name);
-    CommonSlot& slot = SlotIn(itemSlot, ObjectArea);
-    slot.Init(content...);
+    CommonSlot& slot = ShowIn(itemSlot, ObjectArea, content...);
     slot.Object().SetLocalScale({ITEM_SLOT_SIZE, ITEM_SLOT_SIZE, ITEM_SLOT_SIZE});
     slot.SetFxOutLine(E_OUTLINE_OPTION::NONE);
     slot.SetSoulEffect(E_SOUL_EFFECT_OPTION::NONE);

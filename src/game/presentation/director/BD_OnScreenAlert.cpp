@@ -170,10 +170,17 @@ Routine BD_OnScreenAlert::Show(eScreenAlertType alertType, bool fastResponse) {
     playing = alertType;
     const Recipe& recipe = RecipeOf(alertType);
     checkOverlap = recipe.IsHeld();
+    const bool tellsOfBoss = alertType == Alert::RAID_BOSS || alertType == Alert::EPIC_BOSS;
     std::optional<NoticeTurn> turn; // all others belong to the fight
+    if (tellsOfBoss) turn.emplace(NoticeTurn::Question); // ahead of the place's name
     if (alertType == Alert::HOTTIME) turn.emplace(NoticeTurn::News);
     const auto world = GameSettingsManager::Instance();
-    while (world->IsDuringMapProcess() || (turn && !turn->HasCome())) co_yield nullptr;
+    for (float late = 0; world->IsDuringMapProcess() || (turn && !turn->HasCome());) {
+        constexpr float mostLate = 15; // seconds; the boss may be gone by then
+        if (!world->IsDuringMapProcess()) late += Clock::UnscaledDeltaTime();
+        if (tellsOfBoss && late > mostLate) co_return Finish(PutBack::Yes);
+        co_yield nullptr;
+    }
     std::vector<Part> shown;
     if (Setup(recipe)) {
         shown = recipe.parts;
