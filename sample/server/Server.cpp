@@ -26,27 +26,37 @@ public:
 
     void Do(const std::function<void(World&)>& work) {
         std::lock_guard working(turn);
+        // Whoever asks finds that all has been heard: also that a player has just hung up, however busy the machine is.
+        const bool changed = Converse();
         const size_t users = world.users.size();
         work(world);
         // Tests ask after every frame, mostly for nothing that the thread would have to get up for. While it waits for
         // a connection, that one can't close.
         const auto isWaiting = [](const User& user) { return user.leaving || !user.sending.empty(); };
-        if (!world.heldAt || world.users.size() != users || std::ranges::any_of(world.users, isWaiting)) wake.Set();
+        if (!world.heldAt || changed || world.users.size() != users || std::ranges::any_of(world.users, isWaiting))
+            wake.Set();
     }
 
     const Listener& Door() const { return listener; }
     std::mutex turn; // whoever holds it may work
 
 private:
+    /// With all who are connected; whether others are now.
+    bool Converse() {
+        bool changed = false;
+        for (int socket; (socket = listener.Accept()) >= 0; changed = true)
+            world.users.emplace_back(world, context, socket);
+        changed |= world.users.remove_if([this](User& user) { return !Lives(user, [&] { Hear(user); }); }) > 0;
+        // Who leaves may be told of to those that have had their turn.
+        while (world.users.remove_if([this](User& user) { return !Lives(user, [&] { Say(user); }); })) changed = true;
+        return changed;
+    }
     void Run() {
         std::vector<pollfd> awaited;
         while (!ending) {
             std::unique_lock working(turn);
             world.RunTimers(world.Now());
-            for (int socket; (socket = listener.Accept()) >= 0;) world.users.emplace_back(world, context, socket);
-            world.users.remove_if([this](User& user) { return !Lives(user, [&] { Hear(user); }); });
-            // Who leaves may be told of to those that have had their turn.
-            while (world.users.remove_if([this](User& user) { return !Lives(user, [&] { Say(user); }); })) {}
+            Converse();
 
             awaited = {{wake.File(), POLLIN, 0}, {listener.File(), POLLIN, 0}};
             for (const User& user : world.users) awaited.push_back(user.socket.Awaited());

@@ -71,7 +71,7 @@ void MultiGameManager::SendJoinGameMap_ServerChange(bool skipFieldMapInfo) {
     if (!character) return;
     const Record request = JoinRequest(character->CID);
     if (skipFieldMapInfo) request->PutByte("2", 1);
-    else channelInfo.OnRequest(); // the room's contents follow
+    channelInfo.OnRequest(); // the room's contents follow
     const auto answered = [this, skipFieldMapInfo](bool isSuccess, const Record& reply, const ResultCode* code) {
         if (!isSuccess) return LeaveForTheTitle(code);
         const auto chat = BattleFieldUI::Instance()->m_ChattingUI;

@@ -124,6 +124,7 @@ class NetworkState_GameServer : public NetworkBaseState {
         Open(SDKManager::Instance()->UserSdkInfo()->GetServer(), [this] { LoginGameServer(); });
     }
     void LoginGameServer() {
+        Protocol::Reset(); // the last server answers no more, and a party that moves together has cleaned up nothing
         netManager->ResetPingPongTimer();
         lServer->Login(Bound(this, [this](bool result) {
             if (!result) return;

@@ -207,6 +207,7 @@ TEST_F(NetworkStatesTest, AServerChangeLeadsToTheNamedServerAndBackIntoTheGame) 
         Account& account = world.accounts[User().LoginID()];
         account.id = User().LoginID();
         account.password = User().LoginPW();
+        account.isSentOver = true;
     });
     NextServer address;
     address.port = next.Port();
@@ -214,6 +215,8 @@ TEST_F(NetworkStatesTest, AServerChangeLeadsToTheNamedServerAndBackIntoTheGame) 
     Net().Execute_ChangeServer(address.ToGSObject(), true);
     EXPECT_FALSE(GameSceneManager::Instance()->SceneChanging); // no login goes there
 
+    Unanswered({Protocol::GUILD_MY});
+    Protocol::GUILD_MY->Send(Note("guild"));
     address.address = "127.0.0.1";
     Net().Execute_ChangeServer(address.ToGSObject(), true);
     DropEveryConnection(); // the old server is done with the player; that is no loss
@@ -221,6 +224,7 @@ TEST_F(NetworkStatesTest, AServerChangeLeadsToTheNamedServerAndBackIntoTheGame) 
     EXPECT_TRUE(UntilState(NetworkStateType::InGame));
     EXPECT_EQ(Net().socketInfoDatas.Find(eSocketType::GAME)->port, next.Port());
     EXPECT_FALSE(Protocol::USER_INFO->IsRequesting()); // the account's data are still good
+    EXPECT_FALSE(Protocol::GUILD_MY->IsRequesting()) << "the next server knows nothing of it";
     EXPECT_EQ(*NetworkManager::NETWORK_CONNECT_TYPE, eNetworkConnectType::DEFAULT);
     EXPECT_THAT(Popups(), IsEmpty());
 }
