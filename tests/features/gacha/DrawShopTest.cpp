@@ -75,7 +75,7 @@ TEST_F(DrawShopTest, TheFreeDrawComesBackWhenItsTimeIsOver) {
     EXPECT_THAT(countdown(), testing::StartsWith("Free in 47:59"));
     Picture("draws-waiting");
 
-    CashShopDataManager::Instance()->SetFreePetTime(3'725'900);
+    CashShopDataManager::Instance()->SetFreePetTime(3'725'000);
     Wait(0.1);
     EXPECT_EQ(countdown(), "Free in 01:02:05");
     CashShopDataManager::Instance()->SetFreePetTime(0);

@@ -7,6 +7,7 @@
 #include "sample/server/Files.h"
 #include "sample/server/SampleBundles.h"
 #include "sample/server/events/EventBoard.h"
+#include "sample/server/gacha/FreeDraws.h"
 #include "sample/server/social/FriendPoints.h"
 
 namespace {
@@ -32,6 +33,29 @@ protected:
             return std::ranges::all_of(shop->tabs, [](const auto& tab) { return tab.dropEventSprite->Object().ActiveSelf(); });
         }));
         Wait(0.3);
+    }
+    /// The one for pets, which was drawn a while ago.
+    void ExpectFreeDrawAfterItsCountdown() {
+        Enter();
+        constexpr int64_t left = 4000;
+        const auto draws = CashShopDataManager::Instance();
+        draws->SetFreePetTime(left);
+        draws->SetFreeItemTime(1000 * left);
+        draws->SetFreeNormalPetLeftTime(1000 * left);
+        OnServer([](::User& user) { user.account->Of<FreeDraws>().draws[31].readyAt = user.world.Now() + left; });
+        InducingObject::StopInducing(E_SHORTCUT_ORDER_TYPE::GACHA);
+        OpenShop();
+        Tap("Pets");
+        Wait(0.5);
+        const Target button = Target("freeBtn").Beside("A New Friend");
+        EXPECT_FALSE(CanTap(button));
+        Wait(2.5);
+        Tap(button);
+        Wait(1);
+        EXPECT_TRUE(OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_GACHA_RESULT_UI));
+        WatchTheShow();
+        Wait(2);
+        EXPECT_FALSE(CanTap(button));
     }
     Files files;
 };
@@ -136,6 +160,8 @@ TEST_F(FirstShopTest, ADrawOfAnEndedEventIsSentWithoutItNextTime) {
     EXPECT_TRUE(Sees("Handful of 20 Diamonds"));
 }
 
+TEST_F(FirstShopTest, AFreeDrawCanBeTakenOnceItsCountdownEnds) { ExpectFreeDrawAfterItsCountdown(); }
+
 struct OneRowShopTest : MenuShopTest {
     OneRowShopTest() : MenuShopTest(ProjectType::Tessary_JPN) {}
 };
@@ -182,5 +208,7 @@ TEST_F(RenewalShopTest, HasAMachineForEachKind) {
     Wait(2);
     ExpectSameBalances();
 }
+
+TEST_F(RenewalShopTest, AFreeDrawCanBeTakenOnceItsCountdownEnds) { ExpectFreeDrawAfterItsCountdown(); }
 
 } // namespace

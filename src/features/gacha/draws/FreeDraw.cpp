@@ -1,7 +1,6 @@
 #include "features/gacha/draws/FreeDraw.h"
 
 #include "game/Window.h"
-#include "ground/core/time/GlobalDispatchTimer.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/events/AchieveDataManager.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
@@ -11,24 +10,11 @@ using Shop = CashShopDataManager;
 
 static Ref<Shop> Timers() { return Shop::Instance(); }
 
-/// The badge comes back when the draw does, even if no shop is open by then.
-static void NoticeAt(DateTime ready) {
-    GlobalDispatchTimer::Instance()->PushTimerJob([] {
-        if (const auto shop = Timers()) shop->NoticeFreeGacha();
-    }, ready);
-}
-
 static const FreeDraw draws[] = {
     {31, 200, 1, Pet, 1, [] { return Timers()->IsPetGachaActive(); }, [] { return Timers()->FreePetTime(); },
-     [] {
-         Timers()->SetFreePetTime(BasisType::FREE_PRIMIUM_PET_COOLTIME->GetInt());
-         NoticeAt(Timers()->freePetTimeDate);
-     }},
+     [] { Timers()->SetFreePetTime(BasisType::FREE_PRIMIUM_PET_COOLTIME->GetInt()); }},
     {32, 202, 5, Item, 4, [] { return Timers()->IsItemGachaActive(); }, [] { return Timers()->FreeItemTime(); },
-     [] {
-         Timers()->SetFreeItemTime(BasisType::FREE_PRIMIUM_ITEM_COOLTIME->GetInt());
-         NoticeAt(Timers()->freeItemDate);
-     }},
+     [] { Timers()->SetFreeItemTime(BasisType::FREE_PRIMIUM_ITEM_COOLTIME->GetInt()); }},
     {33, 201, 3, Pet, 1, [] { return Timers()->IsNormalPetGachaAvail(); },
      [] { return Timers()->FreeNormalPetLeftTime(); },
      [] {
@@ -39,16 +25,10 @@ static const FreeDraw draws[] = {
      [] { return Timers()->FreeNormalItemLeft(); }, [] { Timers()->FreeNormalItemCnt--; }},
     {35, 0, 0, Premium_Pet, 1, [] { return Timers()->IsBlueDiaPetGachaActive(); },
      [] { return Timers()->FreeBlueDiaPetTime(); },
-     [] {
-         Timers()->SetFreeBlueDiaPetTime(BasisType::FREE_BLUE_DIA_PET_COOL_TIME->GetInt());
-         NoticeAt(Timers()->freeBlueDiaPetTimeDate);
-     }},
+     [] { Timers()->SetFreeBlueDiaPetTime(BasisType::FREE_BLUE_DIA_PET_COOL_TIME->GetInt()); }},
     {36, 0, 0, Premium_Item, 4, [] { return Timers()->IsBlueDiaItemGachaActive(); },
      [] { return Timers()->FreeBlueDiaItemTimeDate(); },
-     [] {
-         Timers()->SetFreeBlueDiaItemTimeDate(BasisType::FREE_BLUE_DIA_ITEM_COOL_TIME->GetInt());
-         NoticeAt(Timers()->freeBlueDiaItemTimeDate);
-     }},
+     [] { Timers()->SetFreeBlueDiaItemTimeDate(BasisType::FREE_BLUE_DIA_ITEM_COOL_TIME->GetInt()); }},
 };
 
 static const FreeDraw* Find(auto value, auto member) {

@@ -6,6 +6,7 @@
 #include "features/gacha/shops/DropEvents.h"
 #include "game/Window.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
+#include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/toolkit/Kit2dSpriteFromTexture.h"
 
 /// In the order of `tabs`.
@@ -41,6 +42,12 @@ void GachaMenuShop::NameFields(Fields& f) {
     f.Action("OpenCostumes", &GachaMenuShop::OpenCostumes);
 }
 
+void GachaMenuShop::OnWake() {
+    GachaShopWindow::OnWake();
+    const auto free = [this] { return std::pair(HasFreePet(), CashShopDataManager::Instance()->IsItemGachaActive()); };
+    Follow(this, free, &GachaMenuShop::ShowFreeNotices);
+}
+
 void GachaMenuShop::Init(const OpenRequest& data, bool bInitLocalPos) {
     GachaShopWindow::Init(data, bInitLocalPos);
     for (size_t i = 0; i < tabs.size(); i++) {
@@ -59,6 +66,10 @@ void GachaMenuShop::SetScene(bool isGachaMenuScene) {
     GachaMenuScene->SetActive(isGachaMenuScene);
     GachaProductScene->SetActive(!isGachaMenuScene);
     if (isGachaMenuScene) textTitle->SetText(cText::GetText(MenuTitle));
+    ShowFreeNotices();
+}
+
+void GachaMenuShop::ShowFreeNotices() {
     tabs.at(0).freeNotice->SetActive(HasFreePet());
     tabs.at(1).freeNotice->SetActive(CashShopDataManager::Instance()->IsItemGachaActive());
 }
@@ -93,10 +104,6 @@ void GachaMenuShop::SetProduct(ShopTabType tab) {
         card->Init(*row);
         card->SetDropEvent(Way().eventOf(row->id));
     }
-}
-
-void GachaMenuShop::OnDrawn() {
-    for (const auto& card : g_product_list) card->HideUsedFreeDraw();
 }
 
 /// The arrows blink while there is more to their side.

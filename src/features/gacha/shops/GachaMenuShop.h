@@ -26,6 +26,7 @@ public:
     void ChangeShop(ShopTabType tabType) override; // takes only its own
     const std::vector<Ref<GachaProductCard>>& Product_List() const { return g_product_list; }
 
+    void OnWake() override;
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
     void OnFrame() override;
     void StepBack(); // from the draws to the menu, and from there out
@@ -39,11 +40,11 @@ protected:
     virtual bool ShowsInOneRow() const = 0;
     virtual bool HasFreePet() const = 0;
     virtual bool SendsAsFreeGatcha() const = 0;
-    void OnDrawn() override;
     void OnEventsEnded() override { LoadDropEvent(); }
 
 private:
     void SetScene(bool isGachaMenuScene);
+    void ShowFreeNotices();
     void SetProduct(ShopTabType tab);
     void OpenPets() { SetProduct(ShopTabType::GachaShop_Pet); }
     void OpenGear() { SetProduct(ShopTabType::GachaShop_Item); }

@@ -6,6 +6,7 @@
 #include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
+#include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/toolkit/Kit2dSpriteFromTexture.h"
 
 void GachaProductCard::NameFields(Fields& f) {
@@ -20,6 +21,10 @@ void GachaProductCard::NameFields(Fields& f) {
     f("dropEventSprite", dropEventSprite);
 }
 
+void GachaProductCard::OnWake() {
+    Follow(this, [this] { return free && free->isReady(); }, &GachaProductCard::RefreashFreeBtn);
+}
+
 void GachaProductCard::Init(const CashShopData& row) {
     data = &row;
     constexpr int withoutButton = 6; // its free draw has none here
@@ -30,9 +35,6 @@ void GachaProductCard::Init(const CashShopData& row) {
     SetLook(row);
     GachaButton->Init(this, &GachaProductCard::OnClick);
     freeBtn->OnClick.Add(this, &GachaProductCard::OnClickFree);
-    const auto shop = CashShopDataManager::Instance();
-    shop->OnAvailNormalPetGacha.Add(this, &GachaProductCard::RefreashFreeBtn);
-    shop->OnAvailNormalItemGacha.Add(this, &GachaProductCard::RefreashFreeBtn);
     RefreashFreeBtn();
     OnFrame();
 }
@@ -46,14 +48,6 @@ void GachaProductCard::RefreashFreeBtn() {
     freeIcon->SetActive(isReady);
     newIcon->SetActive(!isTutorial);
     leftTimeTMash->Object().SetActive(free && !isTutorial);
-}
-
-/// It comes back only when the card is filled again.
-void GachaProductCard::HideUsedFreeDraw() {
-    if (free && !free->isReady()) {
-        freeBtn->Object().SetActive(false);
-        freeIcon->SetActive(false);
-    }
 }
 
 void GachaProductCard::OnFrame() {

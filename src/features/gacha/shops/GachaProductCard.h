@@ -27,8 +27,8 @@ public:
     void Init(const CashShopData& row);
     const CashShopData& Data() const { return *data; }
     void SetDropEvent(E_GAME_EVENT_TYPE kind); // shows the picture of that event, if one runs and it is here
-    void HideUsedFreeDraw();
 
+    void OnWake() override;
     void OnFrame() override;
     void NameFields(Fields& f) override;
 

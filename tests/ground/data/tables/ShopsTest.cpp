@@ -90,22 +90,19 @@ TEST_F(ShopsTest, ARepeatedProductKeepsTheFirstButIsListedInItsTab) {
 
 TEST_F(ShopsTest, FreeDrawsBecomeReadyByTheDevicesClock) {
     const auto shop = CashShopDataManager::Instance();
-    int heard = 0;
-    shop->OnAvailNormalPetGacha.Add(nullptr, [&] { heard++; });
     shop->SetFreePetTime(1500);
     shop->SetFreeItemTime(90'061'000);
     shop->SetFreeNormalPetLeftTime(3'725'000);
     shop->FreeNormalPetCnt = 1;
-    EXPECT_EQ(shop->FreePetTime(), 1);
+    EXPECT_EQ(shop->FreePetTime(), 2);
     EXPECT_EQ(shop->GetItemLeftTime(), "25:01:01");
     EXPECT_EQ(shop->GetNormalPetLeftTime(), "02:05");
     EXPECT_FALSE(shop->IsPetGachaActive() || shop->IsNormalPetGachaAvail());
-    Frame(1);
-    EXPECT_TRUE(shop->IsPetGachaActive());
-    EXPECT_EQ(heard, 0);
-    Frame(3730);
+    Frame(1.4);
+    EXPECT_FALSE(shop->IsPetGachaActive()) << "the server would refuse";
     Frame(0.1);
-    EXPECT_EQ(heard, 1);
+    EXPECT_TRUE(shop->IsPetGachaActive());
+    Frame(3730);
     EXPECT_TRUE(shop->IsNormalPetGachaAvail());
     shop->ResetNormalPet();
     EXPECT_EQ(shop->FreeNormalPetCnt, 3);

@@ -48,12 +48,11 @@ public:
     PerAccount<uint8_t> FreeNormalPetCnt = 0;
     PerHero<uint8_t> FreeNormalItemCnt = 0;
     int64_t FreeNormalPetLeftTime() const { return SecondsUntil(freeNormalPetLeftTimeDate); }
-    void SetFreeNormalPetLeftTime(int64_t left);
+    void SetFreeNormalPetLeftTime(int64_t left) { freeNormalPetLeftTimeDate = After(left); }
     int64_t FreeNormalItemLeft() const { return SecondsUntil({}); }
     void SetFreeNormalItemLeft(int64_t) {}
     bool IsNormalPetGachaActive() const { return FreeNormalPetCnt != 0; }
     bool IsNormalPetGachaAvail() const { return FreeNormalPetCnt != 0 && FreeNormalPetLeftTime() <= 0; }
-    Signal<> OnAvailNormalPetGacha, OnAvailNormalItemGacha;
     void ResetNormalPet();     // a new day
     void ResetNormalPetTime(); // one was drawn
 
@@ -64,9 +63,8 @@ public:
 
 private:
     static int64_t SecondsUntil(DateTime ready);
-    static DateTime After(int64_t milliseconds);
+    DateTime After(int64_t milliseconds);
     static std::string HoursText(int64_t seconds);
-    Routine AlertNormalPet();
 
     Table<&CashShopData::id, Duplicates::FirstWins> products;
     Index<&CashShopData::shop_tab> byTab;

@@ -2,28 +2,24 @@
 #include "features/gacha/GachaShopService.h"
 #include "game/hud/InducingObject.h"
 #include "ground/core/edition/Project.h"
-#include "ground/core/time/CoroutineManager.h"
+#include "ground/core/time/GlobalDispatchTimer.h"
 #include "ground/data/tables/constants/BasisDataManager.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
+/// A second that has begun counts: the server gives nothing before the last one is over.
 int64_t CashShopDataManager::SecondsUntil(DateTime ready) {
-    return (ready - DateTime::UtcNow()).Ticks() / TimeSpan::PerSecond;
+    const int64_t ticks = (ready - DateTime::UtcNow()).Ticks();
+    return (ticks > 0 ? ticks + TimeSpan::PerSecond - 1 : ticks) / TimeSpan::PerSecond;
 }
 
+/// The badge comes back when the draw does, even if no shop is open by then.
 DateTime CashShopDataManager::After(int64_t milliseconds) {
-    return DateTime::UtcNow() + TimeSpan(std::max<int64_t>(milliseconds, 0) * TimeSpan::PerMillisecond);
-}
-
-void CashShopDataManager::SetFreeNormalPetLeftTime(int64_t left) {
-    freeNormalPetLeftTimeDate = After(left);
-    CoroutineManager::Instance()->AddCoroutine(this, AlertNormalPet());
-}
-
-Routine CashShopDataManager::AlertNormalPet() {
-    const int64_t left = FreeNormalPetLeftTime();
-    if (left > 0) co_yield CoroutineManager::Wait(static_cast<float>(left + 1));
-    OnAvailNormalPetGacha();
+    const TimeSpan left(std::max<int64_t>(milliseconds, 0) * TimeSpan::PerMillisecond);
+    const TimeSpan then = left + TimeSpan::FromSeconds(0.1);
+    if (milliseconds > 0)
+        GlobalDispatchTimer::Instance()->PushTimerJob([this] { NoticeFreeGacha(); }, then, this);
+    return DateTime::UtcNow() + left;
 }
 
 void CashShopDataManager::ResetNormalPet() {
