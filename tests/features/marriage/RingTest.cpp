@@ -135,7 +135,15 @@ TEST_F(RingTest, WhoIsAskedMaySayNoOrNothing) {
     Wait(32);
     EXPECT_TRUE(UIInputManager::Instance()->isEnabled);
     EXPECT_FALSE(Sees("A proposal!"));
+    EXPECT_THAT(PopupMessages(), testing::IsEmpty());
     EXPECT_FALSE(Own().IsAlreadyMarry);
+    isa->heard.clear();
+
+    propose();
+    OrvaneUIManager::Instance()->CloseAllUI(); // as a death or a talk does
+    Wait(0.5);
+    EXPECT_FALSE(isa->Await(Protocol::MARRY_PROPOSE_RESPONSE)->GetBool("5")) << "silence is a no";
+    EXPECT_TRUE(UIInputManager::Instance()->isEnabled);
 
     propose();
     isa.reset(); // gone before the answer

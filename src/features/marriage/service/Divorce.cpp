@@ -14,6 +14,7 @@
 #include "ground/net/RequestGuard.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/MessagePopups.h"
+#include "ground/ui/widgets/popups/OneAnswer.h"
 
 static constexpr int Seconds = 30, WaitingText = 950033, QuestionText = 950034, NoForceText = 950036,
                      PartnerGoneText = 263857;
@@ -77,14 +78,10 @@ void WeddingManager::RequestDivorce(const std::string& message) {
 FIELD_PUSH(RESULT_DIVORCE_REQUEST, ResponseDivorceRequestResult) {
     if (InLobby()) return;
     const std::string message = CustomTextMesh::StripSymbols(push->GetString("1"));
-    const auto answered = std::make_shared<bool>(false);
-    const auto answer = [answered](bool isAccepted) {
-        if (!std::exchange(*answered, true)) WeddingManager::Instance()->RequestDivorceResponse(isAccepted);
-    };
+    const OneAnswer answer([](bool isYes) { WeddingManager::Instance()->RequestDivorceResponse(isYes); });
     const auto popup = As<MessagePopup>(OrvaneUIManager::YesNoPopup("", [answer] { answer(true); }));
-    if (!popup) return answer(false);
-    popup->OnClose.Add(nullptr, [answer] { answer(false); }); // silence is a no
-    CountDown(*questionTimer, popup, QuestionText, message);
+    answer.EndsWith(popup);
+    if (popup) CountDown(*questionTimer, popup, QuestionText, message);
 }
 
 void WeddingManager::RequestDivorceResponse(bool isAccepted) {

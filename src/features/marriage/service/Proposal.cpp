@@ -35,6 +35,7 @@
 #include "ground/net/RequestGuard.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/popups/OneAnswer.h"
 
 using Character = std::shared_ptr<UserCharacterData>;
 
@@ -144,18 +145,18 @@ static void Ask(const Character& proposer, const UserCharacterData& own, int rin
     constexpr int ProposalText = 263872;
     const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_PROPOSE_REQUEST);
     const ItemGameData* item = ItemDataManager::Instance()->GetItemData(ring);
-    const auto answer = [proposer](bool isAccepted) {
-        return std::function<void()>([=] { WeddingManager::Instance()->RequestProposeAccept(proposer, isAccepted); });
-    };
+    const OneAnswer answer([proposer](bool isYes) {
+        if (scenes->contains(proposer->CID)) WeddingManager::Instance()->RequestProposeAccept(proposer, isYes);
+    });
     request->Put("PROPOSE_MESSAGE",
                  FilledText(ProposalText, {{"{user_name1}", CustomTextMesh::StripSymbols(proposer->Name())},
                                            {"{user_name2}", CustomTextMesh::StripSymbols(own.Name())},
                                            {ReplacingValueType::VALUE, message}}));
     request->Put("RING_NAME", item ? item->m_strName : std::string());
     request->Put("LIMIT_TIME", static_cast<int>(MaxWaiting));
-    request->Put("ON_ACCEPT", answer(true));
-    request->Put("ON_REJECT", answer(false));
-    OrvaneUIManager::OpenUIControl(request);
+    request->Put("ON_ACCEPT", std::function<void()>([=] { answer(true); }));
+    request->Put("ON_REJECT", std::function<void()>([=] { answer(false); }));
+    answer.EndsWith(OrvaneUIManager::OpenUIControl(request));
 }
 
 static void Act(ProposalScene& scene, PlayerCharacterInit& character, const char* clip, int direction) {
@@ -203,12 +204,12 @@ FIELD_PUSH(MARRY_PROPOSE, ResponsePropose) {
     }
     EndScene(from);
     if (IsOwnCharacter(from) || IsOwnCharacter(to)) ProposeStart();
-    if (IsOwnCharacter(to)) Ask(proposer, *target, ring, message);
     const int direction = taker->characterState->nextX < giver->characterState->nextX ? -1 : 1;
     const auto scene = (*scenes)[from] = std::make_shared<ProposalScene>();
     scene->from = from;
     scene->to = to;
     scene->end = GlobalDispatchTimer::Instance()->PushTimerJob([from] { EndScene(from); }, MaxWaiting);
+    if (IsOwnCharacter(to)) Ask(proposer, *target, ring, message);
     MultiGameManager::Instance()->OnOtherPlayerExit.Add(scene.get(), [from, to](int cid) {
         if (cid == from || cid == to) EndWithoutAnswer(from, to);
     });

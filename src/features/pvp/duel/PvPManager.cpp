@@ -11,7 +11,7 @@
 #include "ground/data/texts/cText.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
-#include "ground/ui/framework/windows/OrvaneUIControl.h"
+#include "ground/ui/widgets/popups/OneAnswer.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
 COMPONENT(PvPManager);
@@ -102,18 +102,11 @@ FIELD_PUSH(RESULT_FIELD_PVP_REQUEST, Response_VictimChallengeToDuel) {
     const RecordReader read("challenge", *push);
     const SimplePlayerInfo challenger(read.Get<int>("1"), read.Get<int>("2"), read.Get<std::string>("3"),
                                       read.Get<int>("4"), read.Get<std::string>("6"));
-    const auto answered = std::make_shared<bool>(false);
-    const auto accept = [=] {
-        *answered = true;
-        PvPManager::Instance()->AccpetDuel(challenger);
-    };
-    const auto refuse = [=] {
-        if (!std::exchange(*answered, true)) PvPManager::Instance()->DeclineDuel(challenger);
-    };
-    const auto question = OrvaneUIManager::YesNoPopup(WithName(ChallengeText, challenger.name), accept, {},
-                                                      cText::GetText(AcceptText), cText::GetText(RefuseText));
-    if (!question) return refuse();
-    question->OnClose.Add(nullptr, refuse); // silence is a no
+    const OneAnswer answer([=](bool isYes) {
+        isYes ? PvPManager::Instance()->AccpetDuel(challenger) : PvPManager::Instance()->DeclineDuel(challenger);
+    });
+    answer.EndsWith(OrvaneUIManager::YesNoPopup(WithName(ChallengeText, challenger.name), [=] { answer(true); }, {},
+                                                cText::GetText(AcceptText), cText::GetText(RefuseText)));
 }
 
 FIELD_PUSH(RESULT_FIELD_PVP_REQUEST_OK, Response_StartDuel) {
