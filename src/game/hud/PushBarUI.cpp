@@ -73,11 +73,7 @@ void PushBarUI::RemoveOrderOfType(E_PUSHBAR_ORDER_TYPE kind) {
     std::erase_if(lanes.gameNotiDeque, [&](const auto& each) { return each.OrderType == kind; });
 }
 
-void PushBarUI::OnPartyInviteRequestCancel() {
-    RemoveOrderOfType(E_PUSHBAR_ORDER_TYPE::PARTY);
-    if (const auto* shown = lanes.Showing(); shown && shown->OrderType == E_PUSHBAR_ORDER_TYPE::PARTY)
-        SkipNotification();
-}
+void PushBarUI::OnPartyInviteRequestCancel() { lanes.EndQuestions(); }
 
 void PushBarUI::OnBroadcastReceived(bool isSuccess, const std::shared_ptr<GSObject>& payload, const ResultCode*) {
     if (!isSuccess) return;

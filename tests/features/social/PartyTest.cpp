@@ -58,6 +58,10 @@ TEST_F(PartyTest, AnInvitationGoesAheadOfNewsAsLongAsItHolds) {
     Tap("Menu");
     NotificationUI::OfField()->ShowSystemMessageNotify("The festival begins at noon.");
     InvitedBy(Isa());
+    Wait(0.5);
+    EXPECT_TRUE(Sees("Isa invites you to a party. Close this window")) << "below what he reads";
+    picturesShowNotices = true;
+    Picture("party_invited_while_reading");
     Wait(50);
     EXPECT_FALSE(Sees("invites you"));
     Back();
@@ -69,6 +73,32 @@ TEST_F(PartyTest, AnInvitationGoesAheadOfNewsAsLongAsItHolds) {
     Wait(1);
     EXPECT_FALSE(Sees("invites you")) << "the server has dropped it";
     WaitFor("festival");
+}
+
+TEST_F(PartyTest, AnInvitationThatEndsUnseenOrUnansweredIsToldOfOnBothSides) {
+    Join(Grown("Arin"));
+    Tap("Menu");
+    InvitedBy(Isa());
+    Wait(61);
+    Back();
+    WaitFor("Isa invited you to a party");
+    Wait(0.5);
+    EXPECT_NE(WhyNot("YesButton"), "");
+    Picture("party_invitation_over");
+
+    const auto invite = [&] {
+        Parties().Request_InviteParty(std::make_shared<PartyInviteMember>(*Seen(Isa().cid)->userCharacterData));
+        Settle();
+    };
+    invite();
+    Wait(59);
+    EXPECT_FALSE(Sees("hasn't accepted"));
+    WaitFor("Isa hasn't accepted your invitation.");
+    Wait(5);
+    invite();
+    Accept(Isa());
+    Wait(65);
+    EXPECT_FALSE(Sees("hasn't accepted"));
 }
 
 TEST_F(PartyTest, MembersShowHowTheyAre) {

@@ -10,9 +10,26 @@
 #include "game/presentation/SoundManager.h"
 #include "game/user/character/OwnData.h"
 #include "ground/data/tables/constants/SocialValues.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/Reading.h"
 
 static constexpr float AnswerPatience = 30; // as for every other request
+static constexpr float InvitedFor = 60;     // seconds, until the server drops an invitation
+static constexpr int AnswerLaterText = 919552, NotAcceptedText = 919553;
+
+namespace {
+struct Unanswered {
+    std::string name;
+    float since = 0;
+};
+PerHero<std::map<int, Unanswered>> invited; // who hasn't come yet, by cid
+} // namespace
+
+static void Say(int textId, const std::string& name) {
+    constexpr float seconds = 4;
+    PartyMsgBar::Show(seconds, FilledText(textId, {{ReplacingValueType::USER_NAME, name}}));
+}
 
 // Inviting.
 
@@ -20,11 +37,13 @@ void PartyManager::Request_InviteParty(const Invite& invite) {
     if (!invite || IsOwnCharacter(invite->m_nCid) || !CanRequest()) return;
     if (FindPartyMember(invite->m_nCid)) return ShowErrorMsg(E_PARTY_INVITE_FAIL::ALEARDY_IN_PARTY);
     if (Search_PartyInviteSendList(invite->m_nCid)) return;
-    const auto answered = [this, cid = invite->m_nCid](bool isSuccess, const Record& reply, const ResultCode*) {
+    const auto answered = [this, cid = invite->m_nCid, name = invite->DecoratedName()](
+                              bool isSuccess, const Record& reply, const ResultCode*) {
         if (!isSuccess) return; // the bar has said why
         const int partyId = reply->GetInt("1");
         if (!g_bClientIsOnParty()) FoundOwnParty(partyId);
         RecordReserveParty(cid, partyId);
+        (*invited)[cid] = {name};
     };
     if (PartyCommands::Send_REQUEST_PARTY_REQUEST(*invite, Bound(this, answered))) RecordInviteSendList(invite);
 }
@@ -57,6 +76,7 @@ void PartyManager::Remove_SendList(const Invite& invite) {
 void PartyManager::RemoveInviteSendList(int cid) {
     if (const Invite waiting = Search_PartyInviteSendList(cid)) Remove_SendList(waiting);
     g_PartyInviteInfoList->erase(cid);
+    invited->erase(cid);
 }
 
 void PartyManager::ReleaseButton(const Ref<CommonButton>& button) {
@@ -67,6 +87,7 @@ void PartyManager::ReleaseButton(const Ref<CommonButton>& button) {
 void PartyManager::ClearInviteSendList() {
     g_PartyInviteSendList->clear();
     g_PartyInviteInfoList->clear();
+    invited->clear();
 }
 
 int PartyManager::FindPartyId(int cid) const {
@@ -79,6 +100,13 @@ void PartyManager::AdvanceInvites(float seconds) {
         each->m_fReSendWaitingTimer += seconds;
         if (each->m_fReSendWaitingTimer >= each->m_fReSendWaitingTime) Remove_SendList(each);
     }
+    for (auto& [cid, each] : *invited) each.since += seconds;
+    std::erase_if(*invited, [this](const auto& each) {
+        const auto& [name, since] = each.second;
+        if (since <= InvitedFor) return false;
+        if (g_bClientIsOnParty()) Say(NotAcceptedText, name);
+        return true;
+    });
     for (auto& [partyId, timer] : *g_ChatReservePartyList) timer += seconds;
     std::erase_if(*g_ChatReservePartyList,
                   [](const auto& each) { return each.second >= Constants::D_PARTY_RESEND_WAITINGTIME_CHATPARTY; });
@@ -94,6 +122,7 @@ void PartyManager::RequestParty(const Invite& invite) {
     if (!hud->m_pushBarUI || (hud->m_ChattingUI && hud->m_ChattingUI->IsBlackUser(invite->m_strName, invite->m_nCid)))
         return;
     hud->m_pushBarUI->AddOrder({E_PUSHBAR_ORDER_TYPE::PARTY, {0, invite}});
+    if (IsReading()) Say(AnswerLaterText, invite->DecoratedName()); // the bar's question comes after the window
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_PARTY_INVITED);
 }
 

@@ -34,6 +34,12 @@ void PushBarLanes::SkipNotification() {
     if (notice) notice->data.Life = 0;
 }
 
+void PushBarLanes::EndQuestions() {
+    if (const auto* shown = Showing(); shown && shown->OrderType == PARTY) SkipNotification();
+    for (PushBarUINotiSlotData& each : gameNotiDeque)
+        if (each.OrderType == PARTY) each.Lapse();
+}
+
 bool PushBarLanes::HasQuestion() const {
     return (notice && notice->data.OrderType == PARTY) ||
            std::ranges::count(gameNotiDeque, PARTY, &PushBarUINotiSlotData::OrderType);
@@ -45,7 +51,8 @@ bool PushBarLanes::IsAnswerable() const {
 
 bool PushBarLanes::Update(float seconds, bool isNoticesTurn) {
     const auto isOver = [](const PushBarUINotiSlotData& each) { return Clock::RealTime() >= each.OverAt; };
-    std::erase_if(gameNotiDeque, isOver);
+    for (PushBarUINotiSlotData& each : gameNotiDeque)
+        if (isOver(each)) each.Lapse();
     if (notice && isOver(notice->data)) SkipNotification();
     if (notice && isNoticesTurn) notice->shownFor += seconds;
     // A notice's life begins when it has arrived.

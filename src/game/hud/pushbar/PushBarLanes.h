@@ -47,6 +47,7 @@ public:
     void AddOrder(const OrderType_PushBar& order);
     PushBarUINotiSlotData* Showing(); // from the start of its entry to that of its exit; else null
     void SkipNotification();          // it leaves as soon as nothing slides
+    void EndQuestions();              // nobody can answer them any more; of those that didn't show yet it tells so
 
     bool HasNotices() const { return notice || !gameNotiDeque.empty(); }
     bool HasQuestion() const;  // another player's, that shows or waits

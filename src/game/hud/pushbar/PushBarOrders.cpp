@@ -109,6 +109,19 @@ PushBarUINotiSlotData::PushBarUINotiSlotData(const OrderType_PushBar& order)
                 .Replace();
 }
 
+void PushBarUINotiSlotData::Lapse() {
+    constexpr int invitedText = 919550, overText = 919551;
+    const std::string inviter = InviteInfo ? InviteInfo->DecoratedName() : "";
+    OrderType = NONE;
+    UseBasicView = true;
+    Title = GetReplacer(cText::GetText(invitedText)).AddValue(ReplacingValueType::USER_NAME, inviter).Replace();
+    Description = White(cText::GetText(overText));
+    Icon = "party_flag";
+    Life = 5;
+    OverAt = std::numeric_limits<float>::infinity();
+    InviteInfo = nullptr;
+}
+
 void PushBarUINotiSlotData::Open() const {
     if (const auto open = KindOf(OrderType).open) open();
 }

@@ -30,6 +30,7 @@ struct OrderType_PushBar {
 struct PushBarUINotiSlotData {
     explicit PushBarUINotiSlotData(const OrderType_PushBar& order);
     void Open() const; // what a tap on it leads to
+    void Lapse();      // a question that nobody saw in time: what is left to tell of it
 
     E_PUSHBAR_ORDER_TYPE OrderType;
     int Index;
