@@ -1,6 +1,7 @@
 #include "ground/data/tables/maps/MapInfoData.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/shop/HotPackages.h"
+#include "sample/server/social/Chat.h"
 
 /// Who left the game dead wakes up in town.
 static void ReviveAtJoin(World& world, OwnedCharacter& character) {
@@ -38,6 +39,7 @@ COMMAND(JOIN_GAME_MAP) {
     reply.PutGSObject("1", record);
     reply.PutGSArray("2", items);
     FieldHook::Run(FieldHook::Join, user, reply);
+    TellOfPinnedNotice(user, request, reply);
     if (request.ContainsKey("5")) TellOfHotPackages(user, reply);
 
     const auto contents = request.ContainsKey("2") ? Keys({{"9", true}}) : Keys({}); // it follows its party

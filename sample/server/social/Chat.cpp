@@ -95,11 +95,11 @@ COMMAND(REQUEST_CHAT_WISPER_MSG) {
     } else Refuse(user, Protocol::REQUEST_CHAT_WISPER_MSG, ResultCode::RESULT_CODE_MESSAGE, "1", NobodyThere);
 }
 
-ON_FIELD(Join, ShowPinnedNotice) {
+void TellOfPinnedNotice(User& user, const GSObject& request, GSObject& reply) {
     const PinnedNotice& notice = user.world.Of<PinnedNotice>();
     const std::string text = notice.textId ? TextFor(user, notice.textId) : notice.text;
-    if (text.empty()) return;
-    message.PutInt("4", 0);
-    message.PutString("5", text);
-    message.PutInt("6", notice.version);
+    if (text.empty() || (request.ContainsKey("4") && request.GetInt("4") == notice.version)) return;
+    reply.PutInt("4", 0);
+    reply.PutString("5", text);
+    reply.PutInt("6", notice.version);
 }

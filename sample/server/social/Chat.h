@@ -14,6 +14,9 @@ struct PinnedNotice {
     int version = 1;
 };
 
+/// In the reply to a join, unless the client has it already.
+void TellOfPinnedNotice(User& user, const GSObject& request, GSObject& reply);
+
 /// Closes the chat to an account, and tells it.
 void BanFromChat(User& user, int64_t milliseconds);
 /// Tells everybody in the field but the finder.

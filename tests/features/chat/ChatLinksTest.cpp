@@ -8,6 +8,14 @@ using testing::ElementsAre;
 
 // What can be touched inside a line, and the notices above the lines.
 
+TEST_F(ChatTest, AReconnectRepeatsNoNotice) {
+    server.Do([](World& world) { world.Of<PinnedNotice>().text = "Welcome!"; });
+    Join({.name = "Arin", .level = 5});
+    LoseConnection();
+    UntilPlaying(101);
+    EXPECT_EQ(std::ranges::count(Chat().lists.GetChatDataList(E_CHAT_TYPE::SYSTEM), Chat().fixedNotiData), 1);
+}
+
 TEST_F(ChatTest, FindsAndNewsStandAboveTheLines) {
     server.Do([](World& world) { world.Of<PinnedNotice>().text = "Read more at https://news.example/pinned"; });
     Join({.name = "Arin", .level = 5});
