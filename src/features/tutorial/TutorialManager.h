@@ -12,6 +12,8 @@ class TutorialManager : public SingletonGameObject<TutorialManager>,
                         public GuideTutorials,
                         public OpenContents {
 public:
+    TutorialManager() : MainTutorial(*this), GuideTutorials(*this) {}
+
     bool isPlayingTutorial() const { return isPlayingMainTutorial() || isPlayingGuideTutorial(); }
     /// Talks and shows stand in front of the overlay.
     bool isResetZPosition() const { return isPlayingTutorial() && !DontDieTutorial(); }

@@ -51,7 +51,7 @@ void MainTutorial::OnTutorialCompleteReward() {
     const auto greet = [] { MultiGameManager::Instance()->OpenFirstEnterUI(); };
     if (hero->completeReward) {
         greet();
-        CoroutineManager::Instance()->AddCoroutine(Tutorial(), OnceNothingIsRead([this] { OpenRewardBox(); }));
+        CoroutineManager::Instance()->AddCoroutine(&manager, OnceNothingIsRead([this] { OpenRewardBox(); }));
     } else {
         if (const auto notices = NotificationUI::OfField())
             notices->ShowItemNotification(static_cast<uint8_t>(E_GIFT_TYPE::PET_TICKET),
@@ -65,8 +65,7 @@ void MainTutorial::OnTutorialCompleteReward() {
 }
 
 void MainTutorial::OpenRewardBox() {
-    const Ref self = Tutorial();
-    const auto show = Bound(self.Get(), [this](const TutorialReward& reward) {
+    const auto show = Bound(&manager, [this](const TutorialReward& reward) {
         const Action after = std::exchange(hero->OnFinishTutorialReward, {});
         if (reward.items)
             EffectWindows::CreateTreasureUI(0, reward.gold, reward.items, after, GachaUIEffect::eGachaType::RandomBox,
@@ -77,8 +76,7 @@ void MainTutorial::OpenRewardBox() {
     OrvaneUIManager::OpenUIControl(
         UIControlType::GAME_POPUP_TUTORIAL_COMPLETION_POPUP,
         std::make_shared<GamePopupTutorialCompletionPopup>(
-            Bound(self.Get(),
-                  [this](std::function<void(const TutorialReward&)> received) { RequestBoxOpen(received); }),
+            Bound(&manager, [this](std::function<void(const TutorialReward&)> received) { RequestBoxOpen(received); }),
             show));
     hero->completeReward = nullptr;
     InAppTracker::TutorialReward();

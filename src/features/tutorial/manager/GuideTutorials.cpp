@@ -19,8 +19,8 @@
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/scenes/GameSceneManager.h"
-#include "ground/data/tables/sets/NotificationType.h"
 #include "ground/data/tables/quests/QuestData.h"
+#include "ground/data/tables/sets/NotificationType.h"
 #include "ground/data/texts/LanguageDataManager.h"
 #include "ground/net/NetworkManager.h"
 
@@ -30,7 +30,8 @@ using Guide = eGuideTutorial;
 static constexpr const char* GUIDE_TUTORIAL_STEP_KEY = "Guide_Tutorial_Step_{0}";
 static constexpr int NewContentText = 250082, GuideCount = static_cast<int>(Guide::Count);
 
-GuideTutorials::GuideTutorials() : guideScript(std::make_unique<GuideTutorialStepController>()) {}
+GuideTutorials::GuideTutorials(TutorialManager& manager)
+    : manager(manager), guideScript(std::make_unique<GuideTutorialStepController>()) {}
 GuideTutorials::~GuideTutorials() = default;
 
 static const GuideTutorialData* GuideOfQuest(int quest) {
@@ -40,11 +41,10 @@ static const GuideTutorialData* GuideOfQuest(int quest) {
 // At each join.
 
 void GuideTutorials::GuideTutorialInit() {
-    const auto self = Tutorial();
-    GameSettingsManager::Instance()->OnStartGame.Remove(self.Get(), &GuideTutorials::GuideTutorialInit);
+    const Ref self(&manager);
+    GameSettingsManager::Instance()->OnStartGame.Remove(&manager, &GuideTutorials::GuideTutorialInit);
     if (const auto hero = FindOwnData())
-        Resubscribe(hero->CharQuestInfo.OnAcceptQuest, self,
-                    static_cast<void (GuideTutorials::*)(const Quest&)>(&GuideTutorials::OnGuideTutorial));
+        Resubscribe(hero->CharQuestInfo.OnAcceptQuest, self, &GuideTutorials::OnAcceptQuest);
     Resubscribe(CharacterManager::Instance()->OnLevelUp, self, &GuideTutorials::OnLevelUp);
     Resubscribe(OrvaneUIManager::Instance()->OnCloseAll, self, &GuideTutorials::ResetGuideTutorial);
     Resubscribe(NetworkManager::Instance()->OnRestartApp, self, &GuideTutorials::OnResetAppGuideSetting);
@@ -135,14 +135,14 @@ bool GuideTutorials::IsSafeHere() {
     return map && map->eMapInfoType != MapInfoType::FIELD;
 }
 
-void GuideTutorials::OnGuideTutorial(const Quest& accepted) {
+void GuideTutorials::OnAcceptQuest(const Quest& accepted) {
     auto& onStartGame = GameSettingsManager::Instance()->OnStartGame;
     onStartGame.Remove(std::exchange(waitsForSafety, 0));
     if (!accepted) return;
     if (!IsSafeHere()) {
-        waitsForSafety = onStartGame.Add(Tutorial().Get(), [this, accepted] {
+        waitsForSafety = onStartGame.Add(&manager, [this, accepted] {
             if (FindOwnData() && FindOwnData()->CharQuestInfo.GetDCharQuest(accepted->Data->quest_id) == accepted)
-                OnGuideTutorial(accepted);
+                OnAcceptQuest(accepted);
         });
         return;
     }
@@ -171,7 +171,7 @@ static void AnnounceContents(int above) {
             button->UiItem->Object().SetActive(LevelOfHero() >= each.activationLevel);
 }
 
-void GuideTutorials::OnGuideTutorial() {
+void GuideTutorials::OnCloseLevelUpNotice() {
     if (IsLogoutScene()) return;
     const int above = std::exchange(*toldLevel, LevelOfHero());
     if (Project::ContainProjectType(ProjectType::Halden_Japan)) return AnnounceContents(above);
@@ -182,7 +182,7 @@ void GuideTutorials::OnGuideTutorial() {
             notices->AddNotification(
                 {NotificationType::NONE, 0, 3, cText::GetText(NewContentText),
                  LanguageDataManager::Instance()->GetLanguageByID(guide.notification_id, "TEXT_ERROR"),
-                 Bound(Tutorial().Get(), [this, key = guide.id] { OpenNewContents(key); })});
+                 Bound(&manager, [this, key = guide.id] { OpenNewContents(key); })});
 }
 
 void GuideTutorials::OpenNewContents(Guide key) {
@@ -207,7 +207,7 @@ void GuideTutorials::OnLevelUp() {
 // How one ends.
 
 void GuideTutorials::ClearEventButton() {
-    const auto overlay = Tutorial()->OpenTutorialUI();
+    const auto overlay = manager.OpenTutorialUI();
     if (!overlay) return;
     overlay->ClearFakeButton();
     overlay->SetTouchArea(false);
@@ -236,13 +236,11 @@ void GuideTutorials::SetGuideTutoFlag(Guide type) {
 
 void GuideTutorials::SetDontDieTutorial(bool value) {
     _dontDieTutorial = value;
-    if (const auto overlay = Tutorial()->OpenTutorialUI()) overlay->ChangeAvtiveMask();
+    if (const auto overlay = manager.OpenTutorialUI()) overlay->ChangeAvtiveMask();
 }
 
 void GuideTutorials::ResetGuideTutorial() {
-    const auto tutorial = Tutorial();
-    if (!tutorial->OpenTutorialUI() || _dontDieTutorial || tutorial->isPlayingMainTutorial() ||
-        !isPlayingGuideTutorial())
+    if (!manager.OpenTutorialUI() || _dontDieTutorial || manager.isPlayingMainTutorial() || !isPlayingGuideTutorial())
         return;
     const auto side = BattleFieldUI::Instance()->sideToggleMenu;
     if (typeOfPlayingGuideTuto == Guide::Party && side && side->SelectedIndex() != 0) side->SetSelectedIndex(0);
@@ -251,15 +249,13 @@ void GuideTutorials::ResetGuideTutorial() {
 }
 
 void GuideTutorials::OnResetAppGuideSetting() {
-    const auto self = Tutorial();
     if (const auto hero = FindOwnData())
-        hero->CharQuestInfo.OnAcceptQuest.Remove(
-            self.Get(), static_cast<void (GuideTutorials::*)(const Quest&)>(&GuideTutorials::OnGuideTutorial));
-    CharacterManager::Instance()->OnLevelUp.Remove(self.Get(), &GuideTutorials::OnLevelUp);
-    OrvaneUIManager::Instance()->OnCloseAll.Remove(self.Get(), &GuideTutorials::ResetGuideTutorial);
+        hero->CharQuestInfo.OnAcceptQuest.Remove(&manager, &GuideTutorials::OnAcceptQuest);
+    CharacterManager::Instance()->OnLevelUp.Remove(&manager, &GuideTutorials::OnLevelUp);
+    OrvaneUIManager::Instance()->OnCloseAll.Remove(&manager, &GuideTutorials::ResetGuideTutorial);
     _dontDieTutorial = false;
     ResetGuideTutorial();
-    self->CloseTutorialUI();
+    manager.CloseTutorialUI();
 }
 
 bool GuideTutorials::isCanTalkNPCTuto() const {

@@ -4,6 +4,7 @@
 
 class DCharQuest;
 class GuideTutorialStepController;
+class TutorialManager;
 struct GuideTutorialData;
 
 /// The guides, each of which shows a feature once; also their places among the saved flags.
@@ -20,8 +21,7 @@ public:
     Signal<> OnNewGuideTutorial, OnStartGuideTutorial, OnFinishGuideTutorial; // new: one has become due
 
     void OnGuideTutorial(eGuideTutorial key, bool isForce); // its window has opened
-    void OnGuideTutorial(const std::shared_ptr<DCharQuest>& accepted);
-    void OnGuideTutorial();   // the notice of a level-up has closed
+    void OnCloseLevelUpNotice();
     void GuideTutorialInit(); // at each join
     void CheckGuideTutoSkip();
     void FinishGuideTutorial(bool normality, bool clear); // normality: it was played to its end
@@ -40,7 +40,7 @@ public:
     void ForceGuideTutoSetting(int tuto, bool active);
 
 protected:
-    GuideTutorials();
+    explicit GuideTutorials(TutorialManager& manager);
     ~GuideTutorials();
 
 private:
@@ -51,9 +51,11 @@ private:
     void LoadGuideTutorial();
     void SaveGuideTutorial() const;
     void OpenNewContents(eGuideTutorial key);
+    void OnAcceptQuest(const std::shared_ptr<DCharQuest>& accepted);
     void OnLevelUp();
     void CheckForceGuideTutorial();
 
+    TutorialManager& manager; // of which this is a part; it owns the handlers
     std::unique_ptr<GuideTutorialStepController> guideScript;
     int waitsForSafety = 0; // the number of the handler
     eGuideTutorial typeOfPlayingGuideTuto = eGuideTutorial::Count;

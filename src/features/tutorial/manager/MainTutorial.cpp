@@ -32,9 +32,9 @@
 
 static constexpr float RestartDelay = 3;
 
-MainTutorial::MainTutorial()
-    : mainScript(std::make_unique<MainTutorialStepController>()), stepRequest(std::make_unique<RequestGuard>()),
-      boxRequest(std::make_unique<RequestGuard>()) {}
+MainTutorial::MainTutorial(TutorialManager& manager)
+    : manager(manager), mainScript(std::make_unique<MainTutorialStepController>()),
+      stepRequest(std::make_unique<RequestGuard>()), boxRequest(std::make_unique<RequestGuard>()) {}
 MainTutorial::~MainTutorial() = default;
 
 // The step.
@@ -80,9 +80,9 @@ static Routine PlayOnceTheMapStands() {
 }
 
 void MainTutorial::InitInGameTutorial() {
-    const auto self = Tutorial();
-    MapEventManager::Instance()->OnMapEventInitialized.Remove(self.Get(), &MainTutorial::InitInGameTutorial);
-    GameSettingsManager::Instance()->OnStartGame.Remove(self.Get(), &MainTutorial::InitInGameTutorial);
+    const Ref self(&manager);
+    MapEventManager::Instance()->OnMapEventInitialized.Remove(&manager, &MainTutorial::InitInGameTutorial);
+    GameSettingsManager::Instance()->OnStartGame.Remove(&manager, &MainTutorial::InitInGameTutorial);
     Resubscribe(NetworkManager::Instance()->OnRestartApp, self, &MainTutorial::OnResetAppTutoSetting);
     if (IsPlayingStepController()) return;
 
@@ -98,7 +98,7 @@ void MainTutorial::InitInGameTutorial() {
 
 void MainTutorial::ReleaseTutorial() {
     const auto guidance = FieldGuidance::Instance();
-    if (const auto overlay = Tutorial()->OpenTutorialUI()) {
+    if (const auto overlay = manager.OpenTutorialUI()) {
         overlay->ActivateBattleFieldBlackScr(false);
         overlay->ActivateGameUIBlackScr(false);
         overlay->ActivateFieldBlackScr(false);
@@ -113,7 +113,7 @@ void MainTutorial::ReleaseTutorial() {
 }
 
 void MainTutorial::OnResetTuto() {
-    if (starting) CoroutineManager::Instance()->RemoveCoroutine(Tutorial(), std::exchange(starting, nullptr));
+    if (starting) CoroutineManager::Instance()->RemoveCoroutine(&manager, std::exchange(starting, nullptr));
     mainScript->Stop();
     FieldGuidance::Instance()->ClearFrameUpdate();
     FieldGuidance::Instance()->ClearMonsterPosDic();
@@ -123,7 +123,7 @@ void MainTutorial::OnResetTuto() {
 
 void MainTutorial::OnResetAppTutoSetting() {
     OnResetTuto();
-    Tutorial()->CloseTutorialUI();
+    manager.CloseTutorialUI();
 }
 
 /// A step that can't be saved must not leave the player under the mask.
@@ -152,7 +152,7 @@ void MainTutorial::RequestTutorialStep(int finished, Action AfterWork, Action on
                          if (answer) return AfterWork ? AfterWork() : void();
                          mainScript->Stop();
                          if (onFailed) onFailed();
-                         CoroutineManager::Instance()->AddCoroutine(Tutorial(), StartOver(step));
+                         CoroutineManager::Instance()->AddCoroutine(&manager, StartOver(step));
                      });
 }
 

@@ -9,6 +9,7 @@ class DCharQuest;
 class GSObject;
 class MainTutorialStepController;
 class RequestGuard;
+class TutorialManager;
 enum class eTutorialStep : int;
 enum class PrologStep : int;
 struct MAPEVENT;
@@ -59,7 +60,7 @@ public:
     bool BlockEvent(const MAPEVENT& mapEvent);      // true, and the player is told, if the tutorial refuses it
 
 protected:
-    MainTutorial();
+    explicit MainTutorial(TutorialManager& manager);
     ~MainTutorial();
 
 private:
@@ -71,6 +72,7 @@ private:
     void OpenRewardBox();
     void RequestBoxOpen(const std::function<void(const TutorialReward&)>& afterReceived);
 
+    TutorialManager& manager; // of which this is a part; it owns the handlers and routines
     PerAccount<int> step = Finished;
     struct HeroState {
         Quest CashingQuest, firstMainQuest;

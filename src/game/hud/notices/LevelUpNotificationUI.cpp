@@ -146,7 +146,7 @@ void LevelUpNotificationUIView::OnFrame() {
 
 // Guides that the new level has opened start now.
 void LevelUpNotificationUIView::OnDestroy() {
-    if (const auto tutorials = TutorialManager::Instance()) tutorials->OnGuideTutorial();
+    if (const auto tutorials = TutorialManager::Instance()) tutorials->OnCloseLevelUpNotice();
 }
 
 void LevelUpNotificationUIView::NameFields(Fields& f) {
