@@ -1,15 +1,17 @@
 #include "features/items/book/ItemBookUI.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
-#include "engine/Pixels.h"
 #include "features/items/bag/slots/ItemSlotPanel.h"
 #include "features/items/book/Window_ItemBook_Detail.h"
 #include "game/Window.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
-#include "ground/ui/widgets/lists/CommonSlotPanel.h"
+#include "ground/ui/framework/layout/Arrangement.h"
 
 COMPONENT(ItemBookUI);
+
+static constexpr int MostGrades = 6;
+static constexpr float TabsWidth = 676;
 
 namespace {
 
@@ -30,23 +32,13 @@ const std::vector<Tab> Tabs[] = { // by E_ITEMBOOK_GROUP
 };
 // clang-format on
 
-/// How the panels of a section stand, in pixels.
-struct Lines {
-    int columns, slots; // panels a line; the slots that each has room for
-    float width, height;
-    bool titled;
-};
-constexpr Lines GradesLines{2, 6, 338, 92, true}, SingleLines{9, 1, 74, 74, false};
-constexpr float PanelScale = 0.66f, ListWidth = 676;
-
 } // namespace
 
 void ItemBookUI::NameFields(Fields& f) {
     OrvaneUIWindow::NameFields(f);
     f("m_SideTapGroup", m_SideTapGroup);
     f("m_MainTapGroup", m_MainTapGroup);
-    f("m_MainScroll", m_MainScroll);
-    f("m_ItemSlotPanelTemplate", m_ItemSlotPanelTemplate);
+    panels.NameFields(f, "m_MainScroll", "m_ItemSlotPanelTemplate");
 }
 
 void ItemBookUI::OnWake() {
@@ -65,7 +57,7 @@ void ItemBookUI::ChangeSection() {
     if (section < 0) return; // between two tabs
     const std::vector<Tab>& tabs = Tabs[section];
     m_MainTapGroup->SetSelectedIndex(0);
-    m_MainTapGroup->SetDynamicTab(static_cast<int>(tabs.size()), ListWidth, 4, false);
+    m_MainTapGroup->SetDynamicTab(static_cast<int>(tabs.size()), TabsWidth, 4, false);
     for (size_t i = 0; i < tabs.size(); i++) m_MainTapGroup->SetText(static_cast<int>(i), tabs[i].text);
     Repaint();
 }
@@ -81,39 +73,18 @@ void ItemBookUI::Repaint() {
     const std::string key = Format("{0}_{1}", section, Tabs[section][static_cast<size_t>(tab)].key);
     if (std::exchange(m_strCurrDicKey, key) == key) return;
 
-    const auto pool = SlotPoolManager::Instance();
-    for (const auto& panel : m_ItemSlotPanelList) panel->Panel()->MemorizeSlotList();
-    pool->MemorizeInstanceList(m_ItemSlotPanelList);
-    m_MainScroll->SetContentLength(0);
-
-    const Lines& lines = section == static_cast<int>(E_ITEMBOOK_GROUP::ETC) ? SingleLines : GradesLines;
+    std::vector<const ItemBookDataGroup*> shown;
     const auto& book = ItemDataManager::Instance()->ItemBookGroup_DetailDic;
-    const auto entries = book.find(key);
-    int count = 0;
-    for (const ItemBookDataGroup* entry :
-         entries == book.end() ? std::vector<const ItemBookDataGroup*>() : entries->second.m_ItemBookList) {
-        if (!entry->m_isVisible) continue;
-        const auto panel = m_ItemSlotPanelList.emplace_back(pool->GetInstance(m_ItemSlotPanelTemplate));
-        panel->Init(entry->m_ItemDataList, OpenDetail, lines.slots);
-        panel->SetTitle(lines.titled);
-        m_MainScroll->AddScrollItem(&panel->Object(), Axes::YAxis, Vector2{lines.width, lines.height} / PixelsPerUnit,
-                                    count++, 0, lines.columns, 0);
-        const float left = (CommonSlotPanel::GetXSize(1) * PanelScale - ListWidth) / 2 + 4;
-        const float top = lines.height / -2 - (lines.titled ? 8 : 0);
-        panel->Object().SetLocalScale({PanelScale, PanelScale, 1});
-        panel->Object().SetLocalPosition(panel->Object().LocalPosition() + Vector3{left, top} / PixelsPerUnit);
-        panel->UpdateUIItem();
-    }
-    pool->RemoveMemorizeList(OrvaneUIManager::Instance()->CommonSlotTemplate());
-    pool->RemoveMemorizeList(m_ItemSlotPanelTemplate);
-    m_MainScroll->SetValue(0);
-    OnEndItemListLoad(this);
-}
+    if (const auto entries = book.find(key); entries != book.end())
+        std::ranges::copy_if(entries->second.m_ItemBookList, std::back_inserter(shown),
+                             &ItemBookDataGroup::m_isVisible);
 
-void ItemBookUI::OnDestroy() {
-    if (const auto pool = SlotPoolManager::Instance()) {
-        pool->RemoveInstanceList(m_ItemSlotPanelList);
-        pool->ClearSelectPoolList(TypeOf<ItemSlotPanel>());
-    }
-    OrvaneUIWindow::OnDestroy();
+    const bool hasGrades = section != static_cast<int>(E_ITEMBOOK_GROUP::ETC);
+    panels.scrollArea->contentContainer->Get<Grid>()->columns = hasGrades ? 2 : 9;
+    panels.Fill(shown, [&](ItemSlotPanel& panel, const ItemBookDataGroup* entry) {
+        panel.Init(entry->m_ItemDataList, OpenDetail, hasGrades ? MostGrades : 1);
+        panel.SetTitle(hasGrades);
+    });
+    panels.scrollArea->SetValue(0);
+    OnEndItemListLoad(this);
 }

@@ -1,20 +1,18 @@
 #pragma once
 #include "ground/ui/framework/windows/OrvaneUIWindow.h"
+#include "ground/ui/widgets/lists/RowList.h"
 
-class CommonSlot;
 class ItemSlotPanel;
-class Kit2dUIScrollableArea;
 class Kit2dUIToggleButtonGroup;
 
 /// The item book: every item that it may show, by who wears it and by type, each with its grades side by side.
 class ItemBookUI : public OrvaneUIWindow {
 public:
     Signal<Ref<ItemBookUI>> OnEndItemListLoad;
-    const std::vector<Ref<ItemSlotPanel>>& ItemSlotPanelList() const { return m_ItemSlotPanelList; }
+    const std::vector<Ref<ItemSlotPanel>>& ItemSlotPanelList() const { return panels.rows; }
 
     void SetScreen(const OpenRequest& data) override;
     void OnWake() override;
-    void OnDestroy() override;
     void NameFields(Fields& f) override;
 
 private:
@@ -22,8 +20,6 @@ private:
     void Repaint();
 
     std::string m_strCurrDicKey; // of the tab that shows
-    std::vector<Ref<ItemSlotPanel>> m_ItemSlotPanelList;
+    RowList<ItemSlotPanel> panels;
     Ref<Kit2dUIToggleButtonGroup> m_SideTapGroup, m_MainTapGroup;
-    Ref<Kit2dUIScrollableArea> m_MainScroll;
-    Ref<ItemSlotPanel> m_ItemSlotPanelTemplate;
 };

@@ -1,23 +1,22 @@
 #pragma once
-#include "ground/ui/widgets/lists/CommonSlotPanel.h"
+#include "ground/ui/widgets/slots/CommonSlot.h"
 
+class Cell;
+class CommonSlotPanel;
 class CustomTextMesh;
 
-/// A titled strip of items of the table. It comes from the SlotPoolManager.
-class ItemSlotPanel : public Component, public ISlot {
+/// A titled strip of items of the table: a row of the item book.
+class ItemSlotPanel : public Component {
 public:
-    /// Only what the books show.
+    /// Only what the books show. It takes the room of `coll_size_count` slots; below 0, of those that it shows.
     void Init(std::vector<const ItemGameData*> ItemDataList, CommonSlot::OnSlot ClickEvent, int coll_size_count);
     void SetTitle(bool bValue);
-    void UpdateUIItem() { if (m_CommonSlotPanel) m_CommonSlotPanel->UpdateUIItem(); }
-    Ref<CommonSlotPanel> Panel() const { return m_CommonSlotPanel; }
 
-    void OnInitInPoolMng() override { SetTitle(true); }
-    void OnDestroyInPoolMng() override { if (m_CommonSlotPanel) m_CommonSlotPanel->RemoveSlotList(); }
     void NameFields(Fields& f) override;
 
 private:
-    Ref<CommonSlotPanel> m_CommonSlotPanelTemplate, m_CommonSlotPanel;
+    Ref<Cell> room;
+    Ref<CommonSlotPanel> m_CommonSlotPanel;
     Ref<CustomTextMesh> m_textTitle;
     Ref<SceneObject> m_spriteTitle;
 };

@@ -22,6 +22,7 @@ void CommonSlotPanel::Init(const std::vector<const ItemGameData*>& ItemDataList,
         slot->Object().SetLocalPosition({i * (D_COMMONSLOT_WIDTH + D_COMMONSLOT_MARGIN_WIDTH) / PixelsPerUnit, 0, 0});
         slot->FitTo(0.8f * CommonSlot::D_SLOT_WIDTH);
         slot->SetFxOutLine(E_OUTLINE_OPTION::NONE);
+        SlotPoolManager::UpdateUIItem(slot->GetPoolButtonList());
     }
     m_spritePanel->SetDimensions({GetXSize(count), 2 * D_BASIC_MARGIN_HEIGHT + D_COMMONSLOT_HEIGHT});
     const float behind = m_spritePanel->Object().LocalPosition().z;
@@ -36,11 +37,4 @@ Vector2 CommonSlotPanel::GetAddSize() const {
     return {GetXSize(colliderSlotCount) / PixelsPerUnit, m_spritePanel->Dimensions().y / PixelsPerUnit};
 }
 
-void CommonSlotPanel::MemorizeSlotList() { SlotPoolManager::Instance()->MemorizeInstanceList(m_SlotList); }
-
 void CommonSlotPanel::RemoveSlotList() { ReleaseSlots(m_SlotList); }
-
-void CommonSlotPanel::UpdateUIItem() {
-    for (const auto& slot : m_SlotList)
-        if (slot) SlotPoolManager::UpdateUIItem(slot->GetPoolButtonList());
-}

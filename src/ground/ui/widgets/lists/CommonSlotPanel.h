@@ -16,9 +16,7 @@ public:
     const std::vector<Ref<CommonSlot>>& SlotList() const { return m_SlotList; }
     static float GetXSize(int count); // pixels
     Vector2 GetAddSize() const;       // units
-    void MemorizeSlotList();
     void RemoveSlotList();
-    void UpdateUIItem();
 
     void NameFields(Fields& f) override;
     void OnDestroy() override { RemoveSlotList(); }
