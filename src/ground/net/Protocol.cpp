@@ -7,6 +7,16 @@
 
 DEFINE_ENUM(Protocol, PROTOCOLS)
 
+#define KEY_OF_ROW(name, key, ...) std::string_view(key),
+static_assert(
+    [] {
+        std::string_view keys[] = {PROTOCOLS(KEY_OF_ROW)};
+        std::ranges::sort(keys);
+        return std::ranges::adjacent_find(keys) == std::end(keys);
+    }(),
+    "Two commands of ProtocolTable.h have the same key, so one would get the other's replies");
+#undef KEY_OF_ROW
+
 static PerRun<int> responseProtocolCount, resets;
 static PerRun<Signal<int>> responseProtocolCountChanged;
 static PerRun<Signal<>> forgotten;
