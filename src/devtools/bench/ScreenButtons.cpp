@@ -38,7 +38,7 @@ void ScreenChoice::Show(Rect part, const std::vector<std::string>& captions, int
 void ScreenChoice::Mark(int index) {
     chosen = index;
     for (int i = 0; i < std::ssize(each); i++)
-        each[static_cast<size_t>(i)]->m_spriteButton->SetSprite(i == chosen ? "button_gold" : "button_grey");
+        each[static_cast<size_t>(i)]->SetBackground(i == chosen ? "button_gold" : "button_grey");
 }
 
 void ScreenChoice::Pick(int index) {

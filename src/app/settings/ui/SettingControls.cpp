@@ -82,7 +82,7 @@ void SettingChoice::Show(int chosen) {
     constexpr Color32 on{144, 138, 95}, off{116, 104, 81}; // outlines of the captions
     for (int i = 0; i < 3; i++) {
         CommonButton& button = *Buttons()[static_cast<size_t>(i)];
-        button.SetSprite(i == chosen ? "c_btn_11" : "c_btn_10");
+        button.SetBackground(i == chosen ? "c_btn_11" : "c_btn_10");
         button.m_textName->SetOutlineColor(i == chosen ? on : off);
     }
 }

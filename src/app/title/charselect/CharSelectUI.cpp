@@ -247,7 +247,7 @@ void CharSelectUI::ChangeUIView(uiViewType next) {
 }
 
 void CharSelectUI::SwitchView() {
-    if (IsJapan() && state == SELECT) backBtn->m_spriteButton->SetSprite("JPN_Title_btn");
+    if (IsJapan() && state == SELECT) backBtn->SetBackground("JPN_Title_btn");
     else if (IsJapan()) backBtn->m_spriteButton->SetSprite(orgBackBtnSpriteId);
     backBtn->SetActive(true);
     titleTxt->SetText(cText::GetText(state == SELECT ? ChooseHeroText : CreateHeroText));

@@ -161,6 +161,6 @@ void BeautyShopNListSlot::SetViewBtn() {
 }
 
 void BeautyShopNListSlot::SetViewBtn(bool lit, int textId) {
-    viewBtn->m_spriteButton->SetSprite(lit ? "c_btn_15" : "c_btn_13");
+    viewBtn->SetBackground(lit ? "c_btn_15" : "c_btn_13");
     viewBtn->SetText(textId);
 }

@@ -87,7 +87,6 @@ void DungeonWaitingRoomUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     _dungeonData = &request.infoData;
     nameTMesh->SetText(_dungeonData->GetDungeonName());
     SetRoomTypeUI(request.isPublicRoom);
-    promotionButton->SetSprite(On);
     promotionButton->SetBlock(false);
     GotoState(&UIState_Default);
     PlayMusic();
@@ -133,7 +132,7 @@ void DungeonWaitingRoomUI::SetEnterButton() {
 }
 
 void DungeonWaitingRoomUI::SetRoomTypeUI(bool isPublic) {
-    roomSettingButton->SetSprite(isPublic ? On : Off);
+    roomSettingButton->SetBackground(isPublic ? On : Off);
     roomSettingIcon->SetSprite(isPublic ? "c_icon_34" : "c_icon_33");
     roomSettingText->SetText(cText::GetText(isPublic ? PublicText : PrivateText));
 }
@@ -142,7 +141,7 @@ void DungeonWaitingRoomUI::SetAutoButtonUI(bool ofQuest) {
     isQuest = ofQuest;
     const bool isOn = PlayerPrefsManager::MultiDungeonStateAuto();
     autoButtonText->SetText(cText::GetText(isOn ? AutoOnText : AutoOffText));
-    autoButton->SetSprite(isOn ? On : Off);
+    autoButton->SetBackground(isOn ? On : Off);
 }
 
 void DungeonWaitingRoomUI::RefreshUI() {
@@ -175,14 +174,12 @@ void DungeonWaitingRoomUI::AskToLeave() { DungeonCommands::AskToLeave(UIPriorTyp
 void DungeonWaitingRoomUI::OnClickPromoteButton() {
     if (dungeonScene->IsFullParty()) return;
     DungeonCommands::RequestDungeonPromotion(GameScene_PlayDungeon::dungeonCreateData->GetCurStageData());
-    promotionButton->SetSprite(Off);
     promotionButton->SetBlock(true);
     CoroutineManager::Instance()->AddCoroutine(this, PromotionCooltime());
 }
 
 Routine DungeonWaitingRoomUI::PromotionCooltime() {
     co_yield CoroutineManager::Wait(static_cast<float>(PROMOTION_COOLTIME));
-    promotionButton->SetSprite(On);
     promotionButton->SetBlock(false);
 }
 

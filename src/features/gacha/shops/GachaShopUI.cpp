@@ -25,7 +25,7 @@ void GachaProduct::SetLook(const CashShopData& row) {
     if (isDia || currency == ePayType::BUDDY || currency == ePayType::ELLY) {
         Background->SetSprite(currency == ePayType::BUDDY ? "gacha_window_6" : "gacha_window_5");
         Product->SetSprite(isDia ? "gacha_window_8" : "gacha_window_7");
-        GachaButton->m_spriteButton->SetSprite(isDia ? "c_btn_4" : "c_btn_6");
+        GachaButton->SetBackground(isDia ? "c_btn_4" : "c_btn_6");
     }
     if (row.id == 5 || row.id == 149) Background->SetSprite("gacha_window_9");
     HotTag->SetActive(row.state & hot);

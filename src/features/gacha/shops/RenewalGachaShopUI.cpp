@@ -48,7 +48,7 @@ void RenewalGachaProduct::SetLook(const CashShopData& row) {
     titleBackSprite->SetSprite(isDia ? "title_2" : "title_1");
     tradableTMesh->SetText(cText::GetText(isBlue ? tradableText : boundText));
     if (isDia || isBlue || currency == ePayType::BUDDY || currency == ePayType::ELLY)
-        GachaButton->m_spriteButton->SetSprite(isDia ? "pink_btn" : "blue_btn");
+        GachaButton->SetBackground(isDia ? "pink_btn" : "blue_btn");
 }
 
 // ---- The shop

@@ -19,7 +19,7 @@ void HouseDescUI::ShowContentsFloor() {
 void HouseDescUI::SelectFloor(int floor) {
     HideFurniture();
     for (int i = 0; i < std::ssize(floorButtons); i++)
-        floorButtons[i]->m_spriteButton->SetSprite(i == floor ? "button_gold" : "button_grey");
+        floorButtons[i]->SetBackground(i == floor ? "button_gold" : "button_grey");
     const auto isHere = [=](const Ref<FObject>& node) { return node && node->Floor() == floor; };
     house->GetHousingInven(Bound(this, [this, isHere](FurnitureInven& all) {
         std::vector<const FurniData*> kinds;

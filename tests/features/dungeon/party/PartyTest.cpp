@@ -1,6 +1,8 @@
+#include "engine/sprites/Kit2dSprite.h"
 #include "features/chat/ChattingUI.h"
 #include "features/social/friends/FriendManager.h"
 #include "game/hud/BattleFieldUI.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "sample/server/dungeon/PartyBot.h"
 #include "sample/server/dungeon/PartyTickets.h"
@@ -65,8 +67,15 @@ TEST_F(PartyRoomTest, AFriendIsInvitedFightsAlongAndTakesTheCardThatWeWanted) {
     Wait(2);
     EXPECT_THAT(Places(), ElementsAre(LEADER, PLAYER, EMPTY, EMPTY));
     Picture("dungeon-room-of-two");
+    const auto colour = [] {
+        for (const SceneObject* each : OrvaneUIManager::GetTopUIControlByUIView()->Object().Tree(false))
+            if (each->name == "roomSettingButton") return each->Get<Kit2dSprite>()->SpriteName();
+        return std::string();
+    };
+    const std::string ofPrivate = colour();
     Tap("Private");
     WaitFor("Public");
+    EXPECT_NE(colour(), ofPrivate);
     Picture("dungeon-public-room");
     Tap("Start");
     for (int stage = 1; stage <= 3; stage++) {

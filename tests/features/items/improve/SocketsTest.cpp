@@ -1,8 +1,10 @@
 #include "engine/Json.h"
 #include "engine/Template.h"
+#include "engine/sprites/Kit2dSprite.h"
 #include "features/items/EffectWindows.h"
 #include "features/items/bag/Item_Inventory_ListUI.h"
 #include "features/items/bag/Window_Item_Inventory.h"
+#include "features/items/improve/changers/OptionChangerUI.h"
 #include "features/items/improve/puzzle/CommonPopupItemEnchant.h"
 #include "features/items/improve/puzzle/Item_Detail_Equipment_Puzzle.h"
 #include "features/items/improve/puzzle/Item_Detail_PuzzleEnchant.h"
@@ -15,6 +17,7 @@
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"
 #include "ground/ui/widgets/slots/UserItemSlot.h"
 #include "sample/server/account/Belongings.h"
@@ -181,6 +184,11 @@ TEST_F(SocketsTest, OptionsAndSocketsAreChangedByFourItems) {
         Wait(0.5);
     };
 
+    const auto sign = [] {
+        const auto popup = OrvaneUIManager::GetTopUIControlByUIView();
+        return popup->Object().GetInChildren<OptionChangerComponent>()->btnChanger->m_spriteButton->SpriteName();
+    };
+
     use(Die);
     Picture("changer-all");
     Tap("btnYes");
@@ -191,6 +199,7 @@ TEST_F(SocketsTest, OptionsAndSocketsAreChangedByFourItems) {
     done();
     use(Dart);
     Picture("changer-choice");
+    const std::string again = sign();
     const auto before = cap->m_BasicOptionDataList[0];
     EXPECT_FALSE(CanTap("Row2/btnChanger")); // there is no option
     Tap("Row3/btnChanger");
@@ -202,6 +211,7 @@ TEST_F(SocketsTest, OptionsAndSocketsAreChangedByFourItems) {
 
     use(Drops);
     Picture("changer-socket");
+    EXPECT_NE(sign(), again) << "it empties a socket";
     Tap("Row1/btnChanger");
     WaitFor("Empty this socket");
     Tap("OK");

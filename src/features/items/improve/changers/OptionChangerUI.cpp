@@ -120,7 +120,7 @@ void OptionChangerUI::ShowRows() {
         if (!isShown) continue;
         rows[i]->textOption->SetText(kind->ofSockets ? SocketOption(*selectedItem, i).Line()
                                                      : selectedItem->GetSpecificOptionString(i));
-        rows[i]->btnChanger->SetSprite(kind->rowSprite);
+        rows[i]->btnChanger->SetBackground(kind->rowSprite);
         rows[i]->btnChanger->Init(this, [this, i] { Ask(i); });
     }
 }

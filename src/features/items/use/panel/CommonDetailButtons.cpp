@@ -102,7 +102,7 @@ void CommonDetail::ApplyViewSetting(const CommonDetailHandler& handler) {
                 isText ? Next(bigButtonList, texts, bigButton, row) : Next(smallButtonList, icons, smallButton, row);
             button.cbutton->Init(this, std::function<void()>(onClick));
             SetLook(*button.cbutton, wanted.enabled);
-            if (wanted.colorType == Pink) button.cbutton->m_spriteButton->SetSprite("c_btn_4");
+            if (wanted.colorType == Pink) button.cbutton->SetBackground("c_btn_4");
             button.SetLabelValue(wanted.val1);
             if (isText)
                 button.cbutton->m_textName->SetOutlineColor(wanted.colorType == Pink ? Color32{157, 28, 46}
@@ -136,7 +136,7 @@ const CommonDetailButtonHandle& CommonDetailButtonHandle::SetEnable(bool enabled
 
 const CommonDetailButtonHandle& CommonDetailButtonHandle::SetLabelValue(const std::string& value) const {
     if (tbutton) tbutton->SetLabel(value);
-    else if (cbutton && buttonType == Icon) cbutton->SetSprite(value);
+    else if (cbutton && buttonType == Icon) cbutton->SetIcon(value);
     else if (cbutton) cbutton->SetText(value);
     return *this;
 }

@@ -127,8 +127,13 @@ void CommonButton::SetText(int textId) {
     if (g_TextLayout) g_TextLayout->SetText(textId, false);
 }
 
-void CommonButton::SetSprite(const std::string& spriteName) {
+void CommonButton::SetIcon(const std::string& spriteName) {
     if (m_sprite) m_sprite->SetSprite(spriteName);
+}
+
+void CommonButton::SetBackground(const std::string& spriteName) {
+    FindParts();
+    if (m_spriteButton) m_spriteButton->SetSprite(spriteName);
 }
 
 void CommonButton::SetActive(bool active) { Object().SetActive(active); }

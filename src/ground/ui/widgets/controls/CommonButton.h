@@ -53,7 +53,8 @@ public:
     void SetTextStyle(E_COMMON_TEXTLAYOUT_STYLE textStyle);
     void SetText(const std::string& text);
     void SetText(int textId);
-    void SetSprite(const std::string& spriteName); // the icon's; the background is `m_spriteButton`
+    void SetIcon(const std::string& spriteName);
+    void SetBackground(const std::string& spriteName);
     void SetActive(bool active);
     bool activeSelf() const;
     Vector2 GetAddSizeByBoxCollider();
