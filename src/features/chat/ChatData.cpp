@@ -196,10 +196,7 @@ std::string ChatData::m_strDropName() const {
     return m_Data_Item ? m_Data_Item->m_strName : m_Data_Pet ? m_Data_Pet->m_strName : "";
 }
 
-bool ChatData::m_bClientPlayer() const {
-    const auto own = FindOwnData();
-    return own && own->CID == m_Data.m_nCid;
-}
+bool ChatData::m_bClientPlayer() const { return IsOwnCharacter(m_Data.m_nCid); }
 
 std::string ChatData::m_strSenderName() const { return PlayerNames::Full(m_Data.senderName, m_Data.m_nCid); }
 

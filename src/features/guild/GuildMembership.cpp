@@ -4,6 +4,7 @@
 #include "features/guild/GuildRows.h"
 #include "features/guild/windows/GuildSearchResultUI.h"
 #include "game/Window.h"
+#include "game/user/character/OwnData.h"
 #include "ground/core/util/AskLastPageAgain.h"
 #include "ground/core/util/CommonUtilWords.h"
 #include "ground/data/texts/FilledText.h"
@@ -91,7 +92,7 @@ bool GuildManager::TryUpdateOnlineList() {
     const auto told = [this](bool isSuccess, const Record& reply, const ResultCode*) {
         if (!isSuccess || !reply->ContainsKey("1")) return;
         for (const GuildMember& each : ReadRows<GuildMember>("guild member", *reply, "1"))
-            if (each.m_bIsOn() && each.cid != OwnData().CID) OnlineGuildMemberList.push_back(each);
+            if (each.m_bIsOn() && !IsOwnCharacter(each.cid)) OnlineGuildMemberList.push_back(each);
         OnUpdateOnlineGuildMemberList();
     };
     Protocol::GUILD_MY_MEMBER->Send(Keys({{"1", 0}, {"2", false}, {"3", true}, {"4", true}}), Bound(this, told));

@@ -149,8 +149,7 @@ void QuestCommands::SendQuestGiveUpReq(const Quest& quest, Action onSuccess) {
 
 void QuestCommands::RequestDailyQuestInfo(Action OnAfterWork) {
     Protocol::QUEST_DAILY_INFO->Send([=, cid = OwnData().CID](bool isSuccess, const Record& reply, auto) {
-        const auto playing = FindOwnData();
-        if (playing && playing->CID == cid) playing->CharQuestInfo.RefreshDailyQuestInfo(isSuccess, reply);
+        if (IsOwnCharacter(cid)) OwnData().CharQuestInfo.RefreshDailyQuestInfo(isSuccess, reply);
         Call(OnAfterWork);
     });
 }

@@ -134,7 +134,7 @@ void ChattingTemplate::OnClickDungeonPartyPromote() {
     const UserCharacterData& own = OwnData();
     if (Scene() != GameScene::Field || GameSettingsManager::Instance()->IsTimeLimitField)
         return ChatNotice::Popup(NotHereText);
-    if (promotion.cid == own.CID) return;
+    if (IsOwnCharacter(promotion.cid)) return;
     if (own.Level() < dungeon.level_limit) return ChatNotice::Popup(LevelText);
     if (dungeon.TimeType() != DungeonTimeType::IgnoreDungeonTicket && own.GetDungeonTicket(dungeon.DungeonType()) == 0)
         return ChatNotice::Popup(TicketText);

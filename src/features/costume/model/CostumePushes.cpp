@@ -33,9 +33,8 @@ FIELD_PUSH(BUY_ALL_BEAUTY, OnReceiveBuyAllBeauty) {
     const bool face = read.Has("2"), hair = read.Has("3"), color = read.Has("4");
     const auto newFace = read.Get<uint8_t>("2"), newHair = read.Get<uint8_t>("3"), newColor = read.Get<uint8_t>("4");
 
-    const auto own = FindOwnData();
-    const bool isOwn = own && own->CID == cid;
-    const auto buyer = isOwn ? own : CharacterManager::Instance()->GetUserCharacterData(cid);
+    const bool isOwn = IsOwnCharacter(cid);
+    const auto buyer = isOwn ? FindOwnData() : CharacterManager::Instance()->GetUserCharacterData(cid);
     if (!buyer) return;
     if (isOwn && dia > 0) AccountDataManager::Instance()->UseDia(dia);
     if (face) buyer->SetFace(newFace);

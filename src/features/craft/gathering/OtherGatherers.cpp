@@ -141,7 +141,7 @@ FIELD_RESULT(RESULT_ENTER_BEHEMOTH, ResponseEnterBehemoth) {
     const auto point = Manager()->Point(packet.CollectKey);
     const CollectDatas* kind = point ? point->Data : nullptr;
     if (packet.IsBehemothMouth) ShowTeleport(packet.CharacterID);
-    if (packet.CharacterID != OwnData().CID || !kind) return;
+    if (!IsOwnCharacter(packet.CharacterID) || !kind) return;
     if (packet.IsBehemothMouth) EnterBehemoth(hub, *kind);
     if (!kind->IsNeedItem()) return;
     const auto used = OwnData().CharItemInfo.GetUserItemByTempKey(packet.ConsumeItemNo);

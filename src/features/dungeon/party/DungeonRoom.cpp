@@ -9,6 +9,7 @@
 #include "game/field/MultiGameManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/presentation/SoundManager.h"
+#include "game/user/character/OwnData.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/net/Protocol.h"
 
@@ -19,10 +20,8 @@ using eSlotType = DungeonMember::eSlotType;
 static constexpr int PartyNameText = 262800, NoCropText = 263531, CropOverText = 263532, PlaceTakenText = 260440;
 static constexpr int InvitedAlready = 99, HereAlready = 100;
 
-static int MyCid() { return OwnData().CID; }
-
 bool DungeonMember::IsReady() const {
-    return SlotType == eSlotType::LEADER || CID == MyCid() || (isEnterRoom && isReady);
+    return SlotType == eSlotType::LEADER || IsOwnCharacter(CID) || (isEnterRoom && isReady);
 }
 
 void GameScene_PlayDungeon::RefreshRoom() {
@@ -72,7 +71,7 @@ const DungeonMember* GameScene_PlayDungeon::FindDungeonLeader() const {
 }
 bool GameScene_PlayDungeon::IsLeader() const {
     const Member* leader = FindDungeonLeader();
-    return leader && leader->CID == MyCid();
+    return leader && IsOwnCharacter(leader->CID);
 }
 bool GameScene_PlayDungeon::IsAllMemberReady() const {
     return std::ranges::all_of(dungeonMemberArr,
@@ -104,7 +103,7 @@ void GameScene_PlayDungeon::OnResult_OtherPlayer_Enter(bool isSuccess, const Rec
 void GameScene_PlayDungeon::OnResult_OtherPlayer_Exit(bool isSuccess, const Record& reply, const ResultCode*) {
     if (!isSuccess) return;
     const int cid = reply->GetInt("1"), leader = reply->GetInt("2");
-    if (cid == MyCid()) return;
+    if (IsOwnCharacter(cid)) return;
     RemoveDungeonMember(cid);
     SetDungeonLeader(leader);
     CharacterManager::Instance()->RemoveCharGameObject(cid);

@@ -1,4 +1,5 @@
 #include "features/dungeon/party/MultiDungeonResult_RewardSelectUI.h"
+#include "game/user/character/OwnData.h"
 #include "ground/net/Protocol.h"
 
 #include "app/services/tracking/InAppTracker.h"
@@ -40,7 +41,7 @@ void MultiDungeonResult_RewardSelectUI::Init(const OpenRequest& data, bool bInit
     *ShopCommands::GetReviewItem = false;
     rewardList = RequestAs<Window_MultiDungeonResult_RewardSelect>(data).rewardList;
     if (Run().IsCropDungeon())
-        std::erase_if(rewardList, [](const DungeonRewardMember& each) { return each.cid != OwnData().CID; });
+        std::erase_if(rewardList, [](const DungeonRewardMember& each) { return !IsOwnCharacter(each.cid); });
     else
         Protocol::REQUEST_CHOICE_DUNGEON_REWARD->AddEvent(
             this, &MultiDungeonResult_RewardSelectUI::OnResult_PlayerSelect);
@@ -133,7 +134,7 @@ bool MultiDungeonResult_RewardSelectUI::OpenCard(Pick pick) {
         openCount++;
         OnCardOpen();
     }));
-    if (pick.cid != OwnData().CID) return true;
+    if (!IsOwnCharacter(pick.cid)) return true;
     if (member->reward && member->reward->Kind() == E_GIFT_TYPE::PET) *ShopCommands::GetReviewItem = true;
     StartLater(this, SparkleLater(card));
     return true;

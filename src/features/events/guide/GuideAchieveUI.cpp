@@ -176,7 +176,7 @@ static bool IsReachedByLooking(const UserGuideQuestInfo& goal) {
     if (trigger != GuideTrigger::ChangeName) return true;
     if (Project::ContainProjectType(ProjectType::Halden_Japan)) return NameChanges() >= 1 && !goal.IsCleared;
     if (!Project::ContainProjectType(ProjectType::Castor_Global)) return false;
-    return AccountDataManager::Instance()->MainCharCID != OwnData().CID ||
+    return !IsOwnCharacter(AccountDataManager::Instance()->MainCharCID) ||
            !CharacterManager::Instance()->IsAvailableFreeNameChange() || !HasGivenName();
 }
 

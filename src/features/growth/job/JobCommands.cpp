@@ -28,11 +28,10 @@ static void TellOfGift(JobBaseType job) {
 static void TakeJob(int cid, JobBaseType job, const Record& reply) {
     const SkillLevels levels = SkillLevels::Read(*reply, {"c1", "c2", "c3"});
     const RecordReader read("job change", *reply);
-    const auto own = FindOwnData();
-    if (!own || own->CID != cid) return; // another one plays by now, and will be told when it joins
+    if (!IsOwnCharacter(cid)) return; // another one plays by now, and will be told when it joins
     SkillTreeManager& skills = *SkillTreeManager::Instance();
     const int points = read.Has("5") ? read.Get<int>("5") : skills.m_nSkillEnchantMaxPoint;
-    own->SetJob(job);
+    OwnData().SetJob(job);
     TellOfGift(job);
     skills.m_nSkillLevelInfoList = levels;
     skills.SetSkillEnchantPoint(points);
@@ -52,8 +51,7 @@ void JobCommands::RequestJobAdvance(RequestGuard& guard, JobBaseType targetJobTy
 
 FIELD_PUSH(REQUEST_CHANGE_JOB, OnOtherPlayerJobAdvance) {
     const int cid = push->GetInt("1"), job = push->GetInt("2");
-    const auto characters = CharacterManager::Instance();
-    const auto own = characters->CurrentUserCharacterData();
-    if (own && own->CID == cid) return; // whoever asked for it follows the answer
-    if (const auto other = characters->GetPlayerCharacterInit(cid)) other->userCharacterData->SetJob(JobBaseType{job});
+    if (IsOwnCharacter(cid)) return; // whoever asked for it follows the answer
+    if (const auto other = CharacterManager::Instance()->GetPlayerCharacterInit(cid))
+        other->userCharacterData->SetJob(JobBaseType{job});
 }

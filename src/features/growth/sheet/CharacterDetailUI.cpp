@@ -77,10 +77,9 @@ void CharacterDetailUI::SetItemSlot(const UserCharacterData& character) {
 
 void CharacterDetailUI::SetPetSlot(const UserCharacterData& character) {
     SlotPoolManager::Instance()->RemoveInstanceList(petSlots);
-    const auto own = FindOwnData();
-    const bool isOwn = own && own->CID == character.CID;
-    const auto& pets =
-        isOwn ? AccountDataManager::Instance()->AccountPet().CurrentUserPetEquipDataList() : character.UserPetList;
+    const auto& pets = IsOwnCharacter(character.CID)
+                           ? AccountDataManager::Instance()->AccountPet().CurrentUserPetEquipDataList()
+                           : character.UserPetList;
     for (size_t i = 0; i < std::min({PetSlots, pets.size(), petSlotHolders.size()}); i++)
         if (pets[i]) Fill(petSlots, petSlotHolders[i], pets[i]);
 }

@@ -19,7 +19,7 @@ std::vector<std::shared_ptr<UserPetData>> AllPetsOfAccount() {
     };
     add(own.CurrentUserPetEquipDataList());
     for (const auto& character : account->OwnCharterList())
-        if (character->cid != OwnData().CID) add(own.GetEquipPetListByCID(character->cid));
+        if (!IsOwnCharacter(character->cid)) add(own.GetEquipPetListByCID(character->cid));
     std::erase(all, nullptr);
     return all;
 }

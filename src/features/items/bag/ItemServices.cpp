@@ -31,7 +31,7 @@ static void WarnOfPets(const ItemGameData& weapon) {
 }
 
 static bool IsOwnAnswer(const RecordReader& reply) {
-    return reply.Get<uint8_t>("0") != 0 && reply.Get<int>("1") == OwnData().CID;
+    return reply.Get<uint8_t>("0") != 0 && IsOwnCharacter(reply.Get<int>("1"));
 }
 
 bool ItemEquipmentService::EquipItemReq(RequestGuard& guard, Item item, Answered answered) {

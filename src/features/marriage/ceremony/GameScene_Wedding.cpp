@@ -35,10 +35,9 @@ bool GameScene_Wedding::CanPlayerSocialMotion() const {
 
 void GameScene_Wedding::InitWeddingHall(const WeddingInfo& info) {
     wedding = info;
-    const int own = OwnData().CID;
-    const RoleType role = own == info.FromCharacterID ? RoleType::Groom
-                          : own == info.ToCharacterID ? RoleType::Bride
-                                                      : RoleType::Attendant;
+    const RoleType role = IsOwnCharacter(info.FromCharacterID) ? RoleType::Groom
+                          : IsOwnCharacter(info.ToCharacterID) ? RoleType::Bride
+                                                               : RoleType::Attendant;
     const auto display = WeddingSceneUI::OfField();
     display->CreateProcessExecuter(this);
     display->InitStyle(role);

@@ -12,6 +12,7 @@
 #include "game/field/FieldPush.h"
 #include "game/field/WayOut.h"
 #include "game/monster/MonsterSpawnManager.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/records/DCharMultiInfo.h"
 #include "game/world/CommonUtilScene.h"
 #include "game/world/GameSettingsManager.h"
@@ -190,9 +191,9 @@ FIELD_PUSH(RESULT_WEDDING_HALL_INVITE, WeddingHallInvited) {
         GameSettingsManager::Instance()->IsTimeLimitField)
         return;
     const int server = push->GetInt("1"), marriage = push->GetInt("2");
-    const int groom = push->GetInt("3c"), bride = push->GetInt("4c"), own = OwnData().CID;
+    const int groom = push->GetInt("3c"), bride = push->GetInt("4c");
     const std::function<void()> enter = [=] { WeddingManager::Instance()->RequestWeddingHallEnter(server, marriage); };
-    if (own == groom || own == bride) {
+    if (IsOwnCharacter(groom) || IsOwnCharacter(bride)) {
         OrvaneUIManager::YesNoPopup(cText::GetText(CoupleInvitedText), enter);
         return;
     }

@@ -1,4 +1,5 @@
 #include "features/marriage/ui/WeddingBoard.h"
+#include "game/user/character/OwnData.h"
 #include "ground/data/texts/TimeWords.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
@@ -72,7 +73,7 @@ Routine WeddingBoard::Begin() {
 }
 
 void WeddingBoard::ShowPartner() {
-    const bool proposed = OwnData().CID == marryInfo->FromCharacterID;
+    const bool proposed = IsOwnCharacter(marryInfo->FromCharacterID);
     const int uid = proposed ? marryInfo->ToUserID : marryInfo->FromUserID;
     const int cid = proposed ? marryInfo->ToCharacterID : marryInfo->FromCharacterID;
     CharacterManager::GetCharacterInfo(

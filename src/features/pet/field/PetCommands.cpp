@@ -51,10 +51,8 @@ void TakeList(const std::vector<ToldPet>& told, int ownCid) {
 
 /// The other player that a push is about; null if it is about the own character, or one that isn't here.
 std::shared_ptr<UserCharacterData> OtherPlayer(const GSObject& push) {
-    const auto characters = CharacterManager::Instance();
-    const auto own = characters->CurrentUserCharacterData();
     const int cid = push.GetInt("1");
-    return own && own->CID != cid ? characters->GetUserCharacterData(cid) : nullptr;
+    return IsOwnCharacter(cid) ? nullptr : CharacterManager::Instance()->GetUserCharacterData(cid);
 }
 
 } // namespace

@@ -1,4 +1,5 @@
 #include "features/pet/window/Pet_Inventory_InfoUI.h"
+#include "game/user/character/OwnData.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Fields.h"
@@ -64,7 +65,7 @@ void Pet_Inventory_InfoUI::Show(const Pet& toPlace) {
 const DCharSimpleInfo* Pet_Inventory_InfoUI::Character() const {
     const bool isListed = currCharIndex >= 0 && currCharIndex < std::ssize(Characters());
     const DCharSimpleInfo* shown = isListed ? Characters()[currCharIndex].get() : nullptr;
-    return shown && shown->cid != OwnData().CID ? shown : nullptr;
+    return shown && !IsOwnCharacter(shown->cid) ? shown : nullptr;
 }
 
 int Pet_Inventory_InfoUI::Cid() const { return Character() ? Character()->cid : OwnData().CID; }

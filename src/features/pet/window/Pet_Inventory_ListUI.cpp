@@ -1,4 +1,5 @@
 #include "features/pet/window/Pet_Inventory_ListUI.h"
+#include "game/user/character/OwnData.h"
 #include "ground/ui/widgets/controls/OrvaneUIDropDownMenu.h"
 
 #include "app/services/ads/AdRewardService.h"
@@ -114,10 +115,9 @@ void Pet_Inventory_ListUI::HandOver() {
 // Which pets, and in what order.
 
 Pets Pet_Inventory_ListUI::GetEquipPetList() {
-    const int own = OwnData().CID;
-    Pets worn = AccountPets().GetEquipPetListByCID(own);
+    Pets worn = AccountPets().GetEquipPetListByCID(OwnData().CID);
     for (const auto& character : AccountDataManager::Instance()->OwnCharterList())
-        if (character->cid != own)
+        if (!IsOwnCharacter(character->cid))
             for (const Pet& pet : AccountPets().GetEquipPetListByCID(character->cid)) worn.push_back(pet);
     return worn;
 }

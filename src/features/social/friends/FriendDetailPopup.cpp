@@ -185,8 +185,7 @@ void FriendDetailPopup::SetItemSlot() {
 }
 
 void FriendDetailPopup::SetPetSlot() {
-    const auto own = FindOwnData();
-    const auto& pets = own && own->CID == ucd->CID
+    const auto& pets = IsOwnCharacter(ucd->CID)
                            ? AccountDataManager::Instance()->AccountPet().CurrentUserPetEquipDataList()
                            : ucd->UserPetList;
     for (size_t i = 0; i < pets.size(); i++)

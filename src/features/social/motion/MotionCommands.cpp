@@ -52,8 +52,7 @@ static void UseUpItem(int64_t serial) {
 FIELD_PUSH(REQUEST_SNS_MOTION, OnRequest_SNS_MOTION) {
     constexpr int lastBasicMotion = 9999;
     const int id = push->GetShort("1"), cid = push->GetInt("c");
-    const auto own = FindOwnData();
-    if (push->ContainsKey("2") && own && own->CID == cid) UseUpItem(push->GetLong("2"));
+    if (push->ContainsKey("2") && IsOwnCharacter(cid)) UseUpItem(push->GetLong("2"));
     if (const auto character = InField(cid))
         PlaySocialMotion(SocialMotionPlayData::Make(id, cid, -1, cid, id > lastBasicMotion ? WAIT : MAIN,
                                                     character->characterState->facingDirection, {}, false));

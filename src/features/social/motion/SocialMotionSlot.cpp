@@ -101,9 +101,8 @@ void SocialMotionSlot::Repaint() {
     m_spriteIcon_Loop->SetActive(!isBubble && m_Data && m_Data->m_eLoopType() == E_SOCIAL_MOTION_LOOP_TYPE::LOOP);
     const bool isDuo = m_Data && m_Data->m_eInteractionType() == E_SOCIAL_MOTION_INTERACTION_TYPE::DUO;
     m_spriteIcon_Duo->SetActive(!isBubble && isDuo);
-    const auto own = FindOwnData();
-    const bool isOwn = own && own->CID == m_nOwnerCid;
-    m_textDuoEffect->SetText(m_eType == FIELD_WAIT && isDuo ? cText::GetText(isOwn ? TextWaiting : TextJoin) : "");
+    const int hint = IsOwnCharacter(m_nOwnerCid) ? TextWaiting : TextJoin;
+    m_textDuoEffect->SetText(m_eType == FIELD_WAIT && isDuo ? cText::GetText(hint) : "");
 
     if (isBubble) PlaySpriteAnimation(BubbleSpeed);
     else StopSpriteAnimation();

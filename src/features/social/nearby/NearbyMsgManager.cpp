@@ -197,9 +197,8 @@ bool NearbyMsgManager::CheckPassKey(const std::string& sender, int passKey) {
 
 void NearbyMsgManager::ReceiveFindMessages(const std::string& packet) try {
     const Heard heard(packet);
-    const auto own = FindOwnData();
     const bool isNew = CheckPassKey(heard.sender, heard.passKey);
-    const bool isForOwn = isNew && own && heard.json["m_nTargetCid"].AsInt() == own->CID;
+    const bool isForOwn = isNew && IsOwnCharacter(heard.json["m_nTargetCid"].AsInt());
     switch (heard.type) { // the states may come again, invitations may not
     case Packet::ACCOUNT: return AddUser(NearbyAccountData::Read(heard.json));
     case Packet::PROMOTE_PARTY: return AddPromoteParty(ReadParty(heard.json["m_Data"]));

@@ -22,10 +22,7 @@ PartyMember::PartyMember(const UserCharacterData& character)
 PartyMember::PartyMember(int cid, int uid, int level, std::string name, JobBaseType job, GenderType gender)
     : m_nCid(cid), m_nUid(uid), m_eGender(gender), m_nLevel(level), m_strName(std::move(name)), m_eJobBaseType(job) {}
 
-bool PartyMember::m_bIsClientCharacter() const {
-    const auto own = FindOwnData();
-    return own && own->CID == m_nCid;
-}
+bool PartyMember::m_bIsClientCharacter() const { return IsOwnCharacter(m_nCid); }
 
 bool PartyMember::IsOfClientParty() const {
     const auto party = m_CurrentParty.lock();

@@ -3,6 +3,7 @@
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 
 void OwnAutoPlay::Follow(std::function<void(eMAPEVENTType)> onArrival, std::function<void()> onEnd) {
@@ -15,8 +16,7 @@ void OwnAutoPlay::Follow(std::function<void(eMAPEVENTType)> onArrival, std::func
         autoPlay.OnAutoEnd.Add(ofHero.get(), [onEnd] { onEnd(); });
     });
     characters->OnRemoveCharEvent.Add(ofRun.get(), [=, this](int cid) {
-        const auto own = characters->CurrentUserCharacterData();
-        if (!own || own->CID != cid) return;
+        if (!IsOwnCharacter(cid)) return;
         ofHero.reset();
         onEnd();
     });

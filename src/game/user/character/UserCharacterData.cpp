@@ -151,8 +151,7 @@ void UserCharacterData::AddUserPetEquipDataList(std::span<const int> petList) {
 std::string UserCharacterData::Name() const {
     const auto contents = CustomConfig::ContentsActivationSetting();
     if (!contents || !contents->HideNameInTutorial()) return name;
-    const auto playing = FindOwnData();
-    const bool hidden = playing && playing->CID == CID && TutorialManager::Instance()->isPlayingMainTutorial();
+    const bool hidden = IsOwnCharacter(CID) && TutorialManager::Instance()->isPlayingMainTutorial();
     return hidden ? ClientTextExtensions::GetText(ClientText::UNKNOWN_PLAYER_NAME_001) : name;
 }
 

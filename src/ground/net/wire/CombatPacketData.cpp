@@ -1,6 +1,6 @@
 #include "ground/net/wire/CombatPacketData.h"
 
-#include "game/character/player/CharacterManager.h"
+#include "game/user/character/OwnData.h"
 
 VictimPacketData::VictimPacketData(int id, int damageAmount, Faction faction, eDamageCondition damageCondition)
     : id(id), damageAmount(damageAmount), faction(faction), damageCondition(damageCondition) {
@@ -10,9 +10,7 @@ VictimPacketData::VictimPacketData(int id, int damageAmount, Faction faction, eD
 static Faction SideOf(int id, AttackPacketType type) {
     if (type == AttackPacketType::Monster) return Faction::Monster;
     if (type != AttackPacketType::Player) return Faction::Player;
-    const auto manager = CharacterManager::Instance();
-    const auto own = manager ? manager->CurrentUserCharacterData() : nullptr;
-    return own && own->CID == id ? Faction::Player : Faction::OtherPlayer;
+    return IsOwnCharacter(id) ? Faction::Player : Faction::OtherPlayer;
 }
 VictimPacketData::VictimPacketData(int id, int damageAmount, AttackPacketType type, eDamageCondition damageCondition)
     : VictimPacketData(id, damageAmount, SideOf(id, type), damageCondition) {}

@@ -52,7 +52,7 @@ static Entries OwnedPets(StorageLists::OwnedOrder order) {
     };
     add(entries, pets.CurrentUserPetEquipDataList());
     for (const auto& character : AccountDataManager::Instance()->OwnCharterList())
-        if (character->cid != OwnData().CID) add(entries, pets.GetEquipPetListByCID(character->cid));
+        if (!IsOwnCharacter(character->cid)) add(entries, pets.GetEquipPetListByCID(character->cid));
     add(free, pets.UserPetList);
     std::ranges::sort(free, {}, [order](const StorageData& each) { return OwnedBy(order, each); });
     std::ranges::copy(free, std::back_inserter(entries));

@@ -103,7 +103,7 @@ void BluDiaEarnedItem::OnReceieve(bool isSuccess, const Reply& reply, const Resu
 }
 
 bool MainCharacterChangeItem::CanUse() {
-    if (AccountDataManager::Instance()->MainCharCID != OwnData().CID) return true;
+    if (!IsOwnCharacter(AccountDataManager::Instance()->MainCharCID)) return true;
     OrvaneUIManager::YesPopup(IsMainText);
     return false;
 }
