@@ -126,18 +126,16 @@ void Strollers::Step() {
     const long long now = Clock::UtcMilliseconds();
     for (Stroller& each : strollers) {
         if (!each.direction) each.Settle();
-        each.party.Step();
-        each.wedding.Step();
         if (each.party.IsAway() || each.wedding.IsAway()) {
             each.direction = 0;
-            each.heard.clear();
+            each.FollowInvitations();
             continue;
         }
         if (each.duellist.Fight(each, now)) {
             each.direction = 0;
             each.Settle();
             FollowDuels(each, each.duellist, now);
-            each.heard.clear();
+            each.FollowInvitations();
             continue;
         }
         if (WasJoined(each)) each.restsUntil = now + Offer;
@@ -165,6 +163,6 @@ void Strollers::Step() {
         AnswerWhispers(server, each);
         AskVisitorsForFriendship(server, each);
         if (&each != &strollers.front()) ApplyToNewGuilds(each);
-        each.heard.clear();
+        each.FollowInvitations();
     }
 }

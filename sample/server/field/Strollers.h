@@ -24,6 +24,13 @@ private:
         long long restsUntil = 0;
         std::optional<long long> offersAt;
         Duellist duellist;
+
+        /// Ends each step: an invitation may come while it answers others.
+        void FollowInvitations() {
+            party.Step();
+            wedding.Step();
+            heard.clear();
+        }
     };
     void TalkNowAndThen(FieldBot& bot, long long now);
 

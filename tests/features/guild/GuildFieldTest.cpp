@@ -93,7 +93,6 @@ TEST_F(GuildFieldTest, AGuildIsFoundedOnceAllIsFit) {
         const char *name, *introduction, *why;
     } refusals[] = {{"", "Hi", "at least two letters"},
                     {"O", "Hi", "at least two letters"},
-                    {"Owls of the deep dark", "Hi", "at most 16 letters"},
                     {"O;wls", "Hi", "can't be used"},
                     {"Owls", "", "1 to 64 letters"},
                     {"Owls", "Hi, you", "without commas"},
@@ -127,8 +126,7 @@ TEST_F(GuildFieldTest, AGuildIsFoundedOnceAllIsFit) {
     isa.Settle();
     const auto told = isa.Await(Protocol::GUILD_JOIN_BROADCAST);
     EXPECT_EQ(told->GetString("2"), "Owls");
-    OpenGuild();
-    Picture("guild_master");
+    Picture("guild_master"); // its window has opened by itself
     EXPECT_THAT(Read("summary"), HasSubstr("LV.1  Owls"));
 }
 

@@ -91,6 +91,7 @@ static void EnterOwnGuild(const Record& reply, GuildEmblem emblem, const std::st
     GuildCommands::Guild_RequestMyGuild();
     CommonUtil::CloseUIByType(UIControlType::WINDOW_GUILD_NONE_PARTICIPANT);
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_CONGRATULATION);
+    OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_GUILD_PARTICIPANT);
 }
 
 void GuildCreate::Found() {

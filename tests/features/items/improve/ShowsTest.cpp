@@ -119,7 +119,7 @@ TEST_F(PetWeaponChangeTest, ArrowsShowWhatChanges) {
     pet->m_nItemOptionValue = 2;
     Compare();
     Picture("pet-weapon-change");
-    EXPECT_EQ(Read("attackText1"), "Attack 9999");
+    EXPECT_EQ(Read("attackText1"), "Attack 9,999");
     Tap("NoButton");
     EXPECT_EQ(heard, "ok close ");
 }

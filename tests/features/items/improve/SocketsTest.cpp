@@ -67,6 +67,8 @@ TEST_F(SocketsTest, APieceRaisesASocketOrBreaks) {
     Wait(0.3);
     const SceneObject& list = Scene::FindAll<Item_Detail_PuzzleEnchant_ListUI>().at(0)->Object();
     EXPECT_FALSE(SlotOf(list, Sapphire)); // for armour
+    Picture("socket-none-picked", Covered);
+    EXPECT_FALSE(CanTap("enchantButton"));
     Tap(SlotOf(list, Ruby));
     Wait(0.2);
     Picture("socket-page", Covered);

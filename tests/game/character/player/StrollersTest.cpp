@@ -1,6 +1,8 @@
 #include "game/character/player/PlayerSocialMotion.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
+#include "sample/server/dungeon/PartyRuns.h"
 #include "sample/server/field/Strollers.h"
+#include "sample/server/social/Friendships.h"
 #include "tests/support/FieldTest.h"
 
 #include <set>
@@ -64,6 +66,40 @@ TEST_F(StrollersTest, OneOffersADuoAndStaysForItWhenJoinedLate) {
     const float x = PixelOf(*offering).x;
     pass(30);
     EXPECT_NEAR(PixelOf(*offering).x, x, 1);
+}
+
+TEST_F(StrollersTest, WhoIsInvitedOnTheWayComesIntoTheDungeon) {
+    Strollers strollers(server);
+    FieldBot leader(server, {.name = "Ada", .level = 60});
+    int cid = 0, uid = 0;
+    server.Do([&](World& world) {
+        const Known isa = FindCharacter(world, [](const OwnedCharacter& each) { return each.name == "Isa"; });
+        cid = isa.character->cid;
+        uid = isa.own->uid;
+        world.Of<Friendships>().Begin(leader.cid, cid);
+    });
+    const auto pass = [&](int tenths, const std::function<bool()>& done) {
+        for (; tenths > 0 && !done(); tenths--) {
+            strollers.Step();
+            Frame(0.1);
+        }
+        return done();
+    };
+    leader.Ask(Protocol::REQUEST_ENTER_MULTI_DUNGEON, Keys({{"1", 14001}, {"2", uint8_t{0}}}));
+    leader.Send(Protocol::DUNGEON_READY_CLIENT);
+    const auto placeOf = [&] {
+        int x = 0;
+        server.Do([&](World& world) { x = PlayedBy(*WhoPlays(world, cid)).x; });
+        return x;
+    };
+    const int before = placeOf();
+    ASSERT_TRUE(pass(300, [&] { return placeOf() != before; })) << "she walks";
+    leader.Ask(Protocol::REQUEST_DUNGEON_REQUEST_FRIEND, Keys({{"1", cid}, {"2", uid}, {"4", uint8_t{1}}}));
+    EXPECT_TRUE(pass(300, [&] {
+        bool isThere = false;
+        server.Do([&](World& world) { isThere = PartyRun::Find(*WhoPlays(world, cid)) != nullptr; });
+        return isThere;
+    }));
 }
 
 } // namespace

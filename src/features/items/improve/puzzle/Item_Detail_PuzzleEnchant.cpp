@@ -43,6 +43,7 @@ void Item_Detail_PuzzleEnchant_ListUI::OnWake() {
     slotList->SetActiveCloseButton(false);
     slotList->onClickSlot = [this](const auto& slot) { OnClickSlot(slot); };
     enchantButton->Init(this, [this] { OnClickEnchantButton(needWarning); });
+    enchantButton->SetBlock(true); // its first page may wake only after it was told that nothing is picked
 }
 
 void Item_Detail_PuzzleEnchant_ListUI::SetData(const std::vector<std::shared_ptr<ISlotShowableData>>& pieces) {
