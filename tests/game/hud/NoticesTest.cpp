@@ -148,7 +148,10 @@ TEST_F(NoticesTest, NewsWaitUntilALessonHasSpoken) {
     Notices().ShowSystemMessageNotify("The festival begins at noon.");
     Wait(1);
     EXPECT_FALSE(Sees("festival"));
-    Tutorial()->TutorialUI()->ActivateInfoMsg(false);
+    Tutorial()->TutorialUI()->ActivateInfoMsg(false); // now one button is bright
+    Wait(1);
+    EXPECT_FALSE(Sees("festival"));
+    Tutorial()->TutorialUI()->ActivateGameUIBlackScr(false);
     WaitFor("festival");
 }
 

@@ -292,7 +292,10 @@ void TutorialGameWorldUI::ClearHighlightHelp() {
     helpBox->SetActive(false);
 }
 
-bool TutorialGameWorldUI::IsSpeaking() const { return infoMsg->ActiveInScene() || helpBox->ActiveInScene(); }
+bool TutorialGameWorldUI::IsSpeaking() const {
+    const bool asksForAButton = gameUIBlackScr && gameUIBlackScr->Object().ActiveInScene();
+    return asksForAButton || infoMsg->ActiveInScene() || helpBox->ActiveInScene();
+}
 
 void TutorialGameWorldUI::ActivateInfoMsg(bool isOn, const std::string& msg) {
     Tweens::KillOf(infoMsg.Get());

@@ -50,7 +50,7 @@ public:
     void ClearHighlightHelp();
     void ActivateInfoMsg(bool isOn, const std::string& msg = {});
     void ActivateInfoSuccess(Action afterWork); // ticks the message off
-    bool IsSpeaking() const;                    // a message or a help text is shown
+    bool IsSpeaking() const; // a message or a help text is shown, or all but the button that is asked for is dark
 
     // ---- Fake buttons (TutorialPointers.cpp): the touch that is asked for lands on one that lies over the real button
 

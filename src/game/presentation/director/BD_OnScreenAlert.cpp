@@ -23,6 +23,7 @@
 #include "ground/data/texts/ReplacingValueType.h"
 #include "ground/data/texts/TextReplacer.h"
 #include "ground/data/texts/cText.h"
+#include "ground/ui/framework/manager/Reading.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 
@@ -159,6 +160,10 @@ CustomTextMesh& BD_OnScreenAlert::TextOf(Part part) const { return *parts[part]-
 
 // A run.
 
+static Routine StayUnderWindows(Ref<SceneObject> layout, std::function<bool()> isVisible) {
+    for (; layout; co_yield nullptr) layout->SetActive(isVisible() && !IsReading());
+}
+
 void BD_OnScreenAlert::Play(eScreenAlertType alertType, Action action, bool fastResponse) {
     if (alertType == Alert::RAID_BOSS && checkOverlap) return Stop();
     const bool praises = alertType == Alert::DUNGEON_SUCCESS || alertType == Alert::BOSS_SKILL_CANCEL_SUCCESS;
@@ -203,6 +208,7 @@ Routine BD_OnScreenAlert::Show(eScreenAlertType alertType, bool fastResponse) {
     if (delayTime > 0) co_yield RealWait(delayTime);
 
     if (!layout) shown.clear(); // a download has replaced it
+    if (tellsOfBoss || alertType == Alert::DUNGEON_BOSS) Animate(StayUnderWindows(layout, [this] { return _visible; }));
     for (const Part part : shown) {
         switch (recipe.motion) {
         case Recipe::Blink: Animate(FadeRoutine(part, 3, true)); break;

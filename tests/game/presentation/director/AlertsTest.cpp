@@ -2,6 +2,7 @@
 #include "features/tutorial/TutorialManager.h"
 #include "game/presentation/CutInManager.h"
 #include "ground/data/tables/ValueSets.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dSpriteFromTexture.h"
 #include "tests/game/presentation/director/DirectorTest.h"
 
@@ -73,6 +74,28 @@ TEST_F(DirectorTest, AFloorsBannerStaysUntilItIsStoppedAndThenLetsARaidsShow) {
     EXPECT_EQ(calls, 1);
     Wait(0.6);
     EXPECT_EQ(calls, 2);
+}
+
+TEST_F(DirectorTest, ABossIsAnnouncedBehindWhatIsRead) {
+    auto& alert = Director().bd_OnScreenAlert;
+    const auto ask = [] { OrvaneUIManager::YesNoPopup("Do you want to leave?"); };
+    ask();
+    Wait(0.5);
+    alert.Play(Alert::EPIC_BOSS);
+    Wait(3);
+    EXPECT_FALSE(Sees("A mighty foe"));
+    Tap("Cancel");
+    Wait(0.6);
+    EXPECT_TRUE(Sees("A mighty foe"));
+    Wait(8);
+    alert.Play(Alert::DUNGEON_BOSS);
+    Wait(0.6);
+    EXPECT_TRUE(Sees("The master of this floor"));
+    ask();
+    Wait(0.5);
+    EXPECT_FALSE(Sees("The master of this floor"));
+    Tap("Cancel");
+    alert.Stop();
 }
 
 TEST_F(DirectorTest, AlertsRunUnseenDuringAGuideAndOutliveADownload) {

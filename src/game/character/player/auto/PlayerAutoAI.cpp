@@ -9,6 +9,7 @@
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/combat/attacks/PlayerBaseAttack.h"
 #include "game/hud/BattleFieldUI.h"
+#include "game/hud/notices/NoticeTurn.h"
 #include "game/hud/notices/TellInField.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/MapSetting.h"
@@ -64,7 +65,7 @@ void PlayerAutoAI::StopAuto() {
 
 void PlayerAutoAI::HandleError(const std::string& message) {
     Debugs::Log(message);
-    TellInField(FailedText);
+    if (!IsOnTheWay()) TellInField(FailedText);
     StopAuto();
 }
 
