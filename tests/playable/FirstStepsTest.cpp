@@ -12,24 +12,8 @@ class FirstStepsTest : public Following<DownloadingTest> {
 protected:
     void MakeAHero() {
         server.Do([](World& world) { world.Of<TutorialForAll>().on = true; });
-        Open();
-        WaitFor("Welcome to Orvane");
-        Tap("Term1/checkBox");
-        Tap("Term2/checkBox");
-        Tap("Accept");
-        ASSERT_TRUE(UntilShown(IntroStateType::MAIN_SCREEN));
-        Tap("Touch to start");
-        Tap("Play as a guest");
-        ASSERT_TRUE(Await([this] { Frame(Net().NetState() == NetworkStateType::None ? 0.05 : 0); },
-                          [] { return Net().NetState() != NetworkStateType::None; }));
-        ASSERT_THAT(Next(), testing::EndsWith("MB will be downloaded."));
-        Tap("OK");
-        ASSERT_EQ(Next(), "lobby");
-        Wait(2);
-        Tap("Next");
-        Type("inputTxt", "Rowan");
-        Tap("Next");
-        Wait(3);
+        ASSERT_NO_FATAL_FAILURE(SignInAndDownload());
+        MakeRowan();
     }
 };
 

@@ -1,13 +1,12 @@
 #include "app/title/intro/IntroUI.h"
 #include "engine/Numbers.h"
-#include "engine/Pixels.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
-#include "game/character/player/UIInputManager.h"
 #include "game/npc/NPCManager.h"
 #include "game/user/character/UserCharacterData.h"
 #include "sample/services/SamplePhone.h"
 #include "tests/support/DownloadingTest.h"
+#include "tests/support/Pad.h"
 
 namespace {
 
@@ -34,7 +33,7 @@ protected:
         return false;
     }
     void WalkRightTo(float x) {
-        const Vector2 pad = UIInputManager::Instance()->vPad.PadSceneObject()->Position().XY() * PixelsPerUnit;
+        const Vector2 pad = PadPlace();
         Press(pad);
         Move(pad + Vector2{40, 0});
         EXPECT_TRUE(PlayUntil(10, [=] { return X() >= x; }));
@@ -44,29 +43,8 @@ protected:
         for (int i = 0; i < 30 && !CanTap(button); i++) CanTap("Next") ? Tap("Next") : Wait(0.3);
     }
 
-    void SignInAndDownload() {
-        Open();
-        WaitFor("Welcome to Orvane");
-        Tap("Term1/checkBox");
-        Tap("Term2/checkBox");
-        Tap("Accept");
-        ASSERT_TRUE(UntilShown(IntroStateType::MAIN_SCREEN));
-        Tap("Touch to start");
-        Tap("Play as a guest");
-        ASSERT_TRUE(Await([this] { Frame(Net().NetState() == NetworkStateType::None ? 0.05 : 0); },
-                          [] { return Net().NetState() != NetworkStateType::None; }));
-        ASSERT_THAT(Next(), testing::EndsWith("MB will be downloaded."));
-        Tap("OK");
-        ASSERT_EQ(Next(), "lobby");
-    }
     void MakeACharacterAndStart() {
-        Wait(2);
-        Tap(Target("selectBtn").Nth(0));
-        Wait(2);
-        Tap("Next");
-        Type("inputTxt", "Rowan");
-        Tap("Next");
-        Wait(3);
+        MakeRowan();
         Tap("Start");
         for (int i = 0; i < 4; i++) { // one window after another
             ASSERT_TRUE(PlayUntil(30, [this] { return CanTap("Jump"); }));

@@ -1,4 +1,5 @@
 #pragma once
+#include "app/title/intro/IntroUI.h"
 #include "sample/server/Downloads.h"
 #include "tests/support/TitleWorld.h"
 
@@ -18,5 +19,37 @@ protected:
         Frame();
         if (!Until([&] { return isInLobby() || !PopupMessages().empty(); })) return "nothing";
         return isInLobby() ? "lobby" : PopupMessages().back();
+    }
+    /// After the tap that signs in.
+    bool UntilConnecting() {
+        return Await([this] { Frame(Net().NetState() == NetworkStateType::None ? 0.05 : 0); },
+                     [] { return Net().NetState() != NetworkStateType::None; });
+    }
+
+    /// From the splash to the lobby.
+    void SignInAndDownload() {
+        Open();
+        WaitFor("Welcome to Orvane");
+        Tap("Term1/checkBox");
+        Tap("Term2/checkBox");
+        Tap("Accept");
+        ASSERT_TRUE(UntilShown(IntroStateType::MAIN_SCREEN));
+        Tap("Touch to start");
+        Tap("Play as a guest");
+        ASSERT_TRUE(UntilConnecting());
+        ASSERT_THAT(Next(), testing::EndsWith("MB will be downloaded."));
+        Tap("OK");
+        ASSERT_EQ(Next(), "lobby");
+    }
+    /// In a lobby without heroes.
+    void MakeRowan() {
+        Wait(2);
+        if (const Target empty = Target("selectBtn").Nth(0); CanTap(empty)) Tap(empty);
+        Wait(2);
+        Tap("nextBtn");
+        Wait(1);
+        Type("inputTxt", "Rowan");
+        Tap("nextBtn");
+        Wait(3);
     }
 };

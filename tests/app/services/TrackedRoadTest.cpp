@@ -18,10 +18,6 @@ protected:
         for (const auto& event : std::exchange(phone.attribution->events, {})) tokens.push_back(event.token);
         return tokens;
     }
-    void UntilConnecting() {
-        ASSERT_TRUE(Await([this] { Frame(Net().NetState() == NetworkStateType::None ? 0.05 : 0); },
-                          [] { return Net().NetState() != NetworkStateType::None; }));
-    }
     /// The gifts of the day and of a first visit are put aside.
     void StartTheHero() {
         WaitFor("Rowan");
@@ -45,18 +41,11 @@ TEST_F(TrackedRoadTest, ASecondStartRepeatsNothingThatHappensOnce) {
     OpenMainScreen();
     Tap("startBtn");
     Tap("Guest");
-    ASSERT_NO_FATAL_FAILURE(UntilConnecting());
+    ASSERT_TRUE(UntilConnecting());
     ASSERT_THAT(Next(), testing::HasSubstr("MB"));
     Tap("OK");
     ASSERT_EQ(Next(), "lobby");
-    Wait(2);
-    Tap(Target("selectBtn").Nth(0));
-    Wait(2);
-    Tap("nextBtn");
-    Wait(1);
-    Type("inputTxt", "Rowan");
-    Tap("nextBtn");
-    Wait(3);
+    MakeRowan();
     ASSERT_NO_FATAL_FAILURE(StartTheHero());
     EXPECT_THAT(Told(),
                 ElementsAre("splash", "start", "signup", "patch-asked", "patch-begun", "patch-done", "loaded", "hero"));
@@ -79,7 +68,7 @@ TEST_F(TrackedRoadTest, ASecondStartRepeatsNothingThatHappensOnce) {
 
     OpenMainScreen();
     Tap("startBtn");
-    ASSERT_NO_FATAL_FAILURE(UntilConnecting());
+    ASSERT_TRUE(UntilConnecting());
     ASSERT_EQ(Next(), "lobby");
     ASSERT_NO_FATAL_FAILURE(StartTheHero());
     EXPECT_THAT(Told(), ElementsAre("start"));

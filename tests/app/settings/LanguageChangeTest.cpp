@@ -12,8 +12,7 @@ protected:
     void Play(const std::string& way) {
         Tap("startBtn");
         if (!way.empty()) Tap(way);
-        Await([this] { Frame(Net().NetState() == NetworkStateType::None ? 0.05 : 0); },
-              [] { return Net().NetState() != NetworkStateType::None; });
+        ASSERT_TRUE(UntilConnecting());
         std::string next;
         while ((next = Next()) != "lobby") {
             ASSERT_THAT(next, testing::HasSubstr("MB"));
@@ -33,13 +32,7 @@ TEST_F(LanguageChangeTest, TheGameComesBackInTheNewLanguage) {
     UserGameSettings::SetLanguageSetting(2);
     OpenMainScreen();
     Play("Guest");
-    Tap(Target("selectBtn").Nth(0));
-    Wait(2);
-    Tap("nextBtn");
-    Wait(1);
-    Type("inputTxt", "Rowan");
-    Tap("nextBtn");
-    Wait(3);
+    MakeRowan();
     Tap("GameStartBtn");
     UntilInField();
 

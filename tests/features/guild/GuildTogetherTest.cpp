@@ -1,10 +1,8 @@
 #include "engine/Clock.h"
-#include "engine/Pixels.h"
 #include "features/craft/gathering/GatheringManager.h"
 #include "features/craft/gathering/GatheringResource.h"
 #include "features/dungeon/party/CropPartySidebar.h"
 #include "features/social/party/PartyManager.h"
-#include "game/character/player/UIInputManager.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/character/player/stats/MyCharacterStats.h"
 #include "game/hud/BattleFieldUI.h"
@@ -21,6 +19,7 @@
 #include "sample/server/pvp/Match.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"
 #include "tests/features/guild/GuildFieldTest.h"
+#include "tests/support/Pad.h"
 
 using testing::HasSubstr, testing::Not;
 
@@ -407,16 +406,7 @@ TEST_F(GuildTogetherTest, ADaysQuestsAreHuntedGatheredAndFought) {
     claim();
 
     for (const int kind : {2, 3, 4}) { // ore, wood, herbs
-        const auto point = GatheringManager::Instance()->PointOfKind(kind);
-        ASSERT_TRUE(point);
-        const Vector3 at = point->Object().Position();
-        Me().playerMovement->SetToPosition(at.x - 0.2f, at.y + 0.3f);
-        Wait(0.7);
-        const Vector2 pad = UIInputManager::Instance()->vPad.PadSceneObject()->Position().XY() * PixelsPerUnit;
-        Press(pad);
-        Move(pad + Vector2{0, 40});
-        Wait(0.1);
-        Lift();
+        ASSERT_TRUE(GatherFrom(*this, kind));
         Wait(3.5);
     }
     EXPECT_TRUE(isDone());

@@ -1,6 +1,4 @@
-#include "engine/Pixels.h"
 #include "features/housing/placement/GamePetShower.h"
-#include "game/character/player/UIInputManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/HudWidget.h"
 #include "game/user/pets/AccountPetInfo.h"
@@ -10,6 +8,7 @@
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "sample/server/quests/Quests.h"
 #include "tests/features/housing/HouseWorld.h"
+#include "tests/support/Pad.h"
 
 using testing::ElementsAre, testing::IsEmpty;
 
@@ -173,7 +172,7 @@ TEST_F(HouseTest, WhatWasHiddenInsideShowsOutside) {
 TEST_F(HouseTest, ALadderLeadsUpstairs) {
     EnterFurnished({}, {48, 40, 0}, 3);
     StandAt(12, 22);
-    const Vector2 pad = UIInputManager::Instance()->vPad.PadSceneObject()->Position().XY() * PixelsPerUnit;
+    const Vector2 pad = PadPlace();
     Press(pad);
     Move(pad + Vector2{0, 40});
     Wait(1);

@@ -1,9 +1,9 @@
-#include "engine/Pixels.h"
 #include "features/marriage/ceremony/CharModelControl.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/world/GameSettingsManager.h"
 #include "tests/features/marriage/WeddingTest.h"
+#include "tests/support/Pad.h"
 
 namespace {
 
@@ -41,11 +41,7 @@ TEST_F(OutAndAgainTest, TheDoorAndTheBackKeyLeadOut) {
     Me().playerMovement->SetToPosition(14.4f, -6.08f);
     Wait(0.5);
     Picture("wedding-door");
-    const Vector2 pad = UIInputManager::Instance()->vPad.PadSceneObject()->Position().XY() * PixelsPerUnit;
-    Press(pad);
-    Move(pad + Vector2{0, 40});
-    Wait(0.1);
-    Lift();
+    PushPad(*this, {0, 40});
     ExpectFree();
 }
 

@@ -1,16 +1,15 @@
-#include "engine/Pixels.h"
 #include "features/pet/field/InitPet.h"
 #include "features/pet/field/PetAI.h"
 #include "features/pet/field/PetCommands.h"
 #include "features/pet/field/PetManager.h"
 #include "game/character/model/animation/PetAnimation.h"
-#include "game/character/player/UIInputManager.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "tests/support/FieldTest.h"
+#include "tests/support/Pad.h"
 
 using testing::ElementsAre, testing::FieldsAre, testing::IsEmpty, testing::Pair, testing::Field;
 
@@ -37,7 +36,7 @@ protected:
         UseScreen(1280, 720);
         Join({.level = 10, .map = 102, .x = x, .y = 784, .more = With(std::move(worn), {9021})});
         Wait(2.5); // for the map's name to leave
-        pad = UIInputManager::Instance()->vPad.PadSceneObject()->Position().XY() * PixelsPerUnit;
+        pad = PadPlace();
     }
     void Steer(Vector2 way) { Move(pad + way * 40, Thumb); }
     void Begin(Vector2 way) {

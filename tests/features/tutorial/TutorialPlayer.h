@@ -1,14 +1,13 @@
 #pragma once
-#include "engine/Pixels.h"
 #include "features/tutorial/TutorialManager.h"
 #include "features/tutorial/overlay/TutorialGameWorldUI.h"
 #include "features/tutorial/scripts/main/MainTutorialStepController.h"
-#include "game/character/player/UIInputManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "sample/server/tutorial/FirstSteps.h"
 #include "tests/support/FieldTest.h"
+#include "tests/support/Pad.h"
 
 /// A player who does just what the tutorial asks: presses where it points, reads its talks on, pushes the pad where the
 /// finger shows how.
@@ -45,13 +44,7 @@ protected:
         Wait(0.2);
         if (CanTap("Show all")) Tap("Show all");
     }
-    void Push(Vector2 way, double seconds) {
-        const Vector2 pad = UIInputManager::Instance()->vPad.PadSceneObject()->Position().XY() * PixelsPerUnit;
-        Press(pad);
-        Move(pad + way);
-        Wait(seconds);
-        Lift();
-    }
+    void Push(Vector2 way, double seconds) { PushPad(*this, way, seconds); }
     /// Only the overlay is checked: the rest is out of reach on purpose.
     void TakePicture() {
         std::vector<std::string> behind{"BattleFieldUI"};

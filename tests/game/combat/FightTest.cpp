@@ -1,6 +1,4 @@
 // Fights in the meadow against the sample server, by touches.
-#include "engine/Pixels.h"
-#include "game/character/player/UIInputManager.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/combat/ComboCounter.h"
@@ -17,6 +15,7 @@
 #include "sample/server/field/fight/Monsters.h"
 #include "sample/server/growth/LearnedSkills.h"
 #include "tests/support/FieldTest.h"
+#include "tests/support/Pad.h"
 
 using testing::AnyOf, testing::IsEmpty, testing::Range, testing::SizeIs, testing::WithParamInterface;
 
@@ -42,7 +41,7 @@ protected:
             if (!each || !each->monsterHealth->CanHit()) continue;
             if (!slime || std::fabs(Ahead(*each)) < std::fabs(Ahead(*slime))) slime = each;
         }
-        const Vector2 pad = UIInputManager::Instance()->vPad.PadSceneObject()->Position().XY() * PixelsPerUnit;
+        const Vector2 pad = PadPlace();
         const auto inReach = [&] {
             const float ahead = Ahead(*slime) * static_cast<float>(Me().CharacterState().facingDirection);
             return ahead > 0 && ahead < 1;

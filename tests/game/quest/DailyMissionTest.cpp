@@ -1,14 +1,13 @@
-#include "engine/Pixels.h"
 #include "features/craft/gathering/GatheringManager.h"
 #include "features/craft/gathering/GatheringResource.h"
 #include "features/craft/gathering/PointPlacement.h"
-#include "game/character/player/UIInputManager.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/hud/InducingObject.h"
 #include "sample/server/quests/DailyMissions.h"
 #include "sample/server/field/Veteran.h"
 #include "tests/features/dungeon/party/DungeonTest.h"
 #include "tests/game/quest/QuestWorld.h"
+#include "tests/support/Pad.h"
 
 using testing::ElementsAre;
 
@@ -172,16 +171,7 @@ TEST_F(PlayedMissionsTest, GatheringCounts) {
     const auto account = AccountDataManager::Instance();
     int count = 1;
     for (const int kind : {2, 3, 4, 5}) { // what the map has: ore, wood, herbs, earth
-        const auto point = GatheringManager::Instance()->PointOfKind(kind);
-        ASSERT_TRUE(point);
-        const Vector3 at = point->Object().Position();
-        Me().playerMovement->SetToPosition(at.x - 0.2f, at.y + 0.3f);
-        Wait(0.7);
-        const Vector2 pad = UIInputManager::Instance()->vPad.PadSceneObject()->Position().XY() * PixelsPerUnit;
-        Press(pad);
-        Move(pad + Vector2{0, 40});
-        Wait(0.1);
-        Lift();
+        ASSERT_TRUE(GatherFrom(*this, kind));
         Wait(4);
         EXPECT_EQ(account->DailyMissionCollectCnt(), ++count);
     }

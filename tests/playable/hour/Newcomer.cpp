@@ -24,6 +24,7 @@
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIManager.h"
+#include "tests/support/Pad.h"
 #include "tests/support/Sight.h"
 
 #include <iostream>
@@ -104,7 +105,7 @@ void Newcomer::TapWhenThere(const Target& target) {
 
 void Newcomer::Push(Vector2 way, double seconds, bool jumps) {
     Note(Format("pushes {0}, {1}", way.x, way.y));
-    const Vector2 pad = UIInputManager::Instance()->vPad.PadSceneObject()->Position().XY() * PixelsPerUnit;
+    const Vector2 pad = PadPlace();
     Press(pad);
     Move(pad + way);
     if (const auto jump = UIInputManager::Instance()->jumpButton.RootObject(); jumps && CanTap(jump)) {

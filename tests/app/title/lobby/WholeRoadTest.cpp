@@ -11,10 +11,6 @@ namespace {
 class WholeRoadTest : public DownloadingTest {
 protected:
     using DownloadingTest::DownloadingTest;
-    bool UntilConnecting() {
-        return Await([this] { Frame(Net().NetState() == NetworkStateType::None ? 0.05 : 0); },
-                     [] { return Net().NetState() != NetworkStateType::None; });
-    }
 };
 
 TEST_F(WholeRoadTest, ANewGuestDownloadsTheGameCreatesAHeroAndFindsHimAgain) {
@@ -31,13 +27,7 @@ TEST_F(WholeRoadTest, ANewGuestDownloadsTheGameCreatesAHeroAndFindsHimAgain) {
     Picture("datacheck_downloading", {"Art"});
     ASSERT_EQ(Next(), "lobby");
 
-    Wait(2);
-    Tap(Target("selectBtn").Nth(0));
-    Wait(2);
-    Tap("Next");
-    Type("inputTxt", "Rowan");
-    Tap("Next");
-    Wait(3);
+    MakeRowan();
     EXPECT_EQ(Read("txtName"), "Rowan");
 
     Tap("backBtn");
@@ -72,14 +62,7 @@ TEST_P(EditionRoadTest, AGuestDownloadsInItsLanguageAndCreatesAHero) {
     Tap(260072);
     ASSERT_EQ(Next(), "lobby");
 
-    Wait(2);
-    Tap(Target("selectBtn").Nth(0));
-    Wait(2);
-    Tap("nextBtn");
-    Wait(1);
-    Type("inputTxt", "Rowan");
-    Tap("nextBtn");
-    Wait(3);
+    MakeRowan();
     EXPECT_TRUE(CanTap("GameStartBtn"));
     Picture("lobby_edition_" + std::to_string(GetParam()), {"Scenery"});
 }

@@ -7,15 +7,14 @@
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"
-#include "engine/Pixels.h"
 #include "engine/Scene.h"
-#include "game/character/player/UIInputManager.h"
 #include "game/world/grid/MapGrid.h"
 #include "ground/data/tables/events/CollectDatas.h"
 #include "ground/data/tables/maps/MapEventTypes.h"
 #include "ground/data/tables/maps/MapNodeTree.h"
 #include "sample/server/field/FieldBot.h"
 #include "tests/game/quest/QuestWorld.h"
+#include "tests/support/Pad.h"
 
 using enum GatherCancelType;
 
@@ -34,20 +33,9 @@ struct GatheringTest : FieldTest {
     static int Has(int item) { return Own().CharItemInfo.GetUserItemCount(item); }
     /// Stands at the first point of a kind, and presses the pad up.
     int Begin(int kind) {
-        const auto point = Manager().PointOfKind(kind);
-        if (!point) {
-            ADD_FAILURE() << "no such point";
-            return 0;
-        }
-        const Vector3 at = point->Object().Position();
-        Me().playerMovement->SetToPosition(at.x - 0.2f, at.y + 0.3f);
-        Wait(0.7);
-        const Vector2 pad = UIInputManager::Instance()->vPad.PadSceneObject()->Position().XY() * PixelsPerUnit;
-        Press(pad);
-        Move(pad + Vector2{0, 40});
-        Wait(0.1);
-        Lift();
-        return point->EventNo;
+        const auto point = GatherFrom(*this, kind);
+        EXPECT_TRUE(point) << "no such point";
+        return point ? point->EventNo : 0;
     }
     std::vector<GatherCancelType> cancelled;
     int completed = 0;

@@ -10,6 +10,7 @@
 #include "game/user/records/DCharSimpleInfo.h"
 #include "ground/net/wire/CombatPacketData.h"
 #include "tests/features/tutorial/TutorialPlayer.h"
+#include "tests/support/Pad.h"
 
 namespace {
 
@@ -45,7 +46,7 @@ protected:
     static UIInputManager& Controls() { return *UIInputManager::Instance(); }
     /// To the right, over whatever is in the way.
     void RunTo(float x) {
-        const Vector2 pad = Controls().vPad.PadSceneObject()->Position().XY() * PixelsPerUnit;
+        const Vector2 pad = PadPlace();
         Press(pad);
         Move(pad + Vector2{40, 0});
         for (int i = 0; i < 300 && X() < x && !Sees("Next"); i++) {

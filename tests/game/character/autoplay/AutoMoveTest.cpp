@@ -1,11 +1,10 @@
-#include "engine/Pixels.h"
 #include "engine/Scene.h"
-#include "game/character/player/UIInputManager.h"
 #include "game/npc/NpcAutoUI.h"
 #include "game/quest/tracker/BattleFieldQuestTemplate.h"
 #include "game/quest/tracker/BattleFieldQuestUI.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "tests/game/character/autoplay/AutoWorld.h"
+#include "tests/support/Pad.h"
 
 using testing::Contains, testing::ElementsAre, testing::IsEmpty, testing::Pair, testing::SizeIs;
 
@@ -171,7 +170,7 @@ TEST_F(AutoMoveTest, ThePadTakesOverUntilItIsLetGo) {
     Enter({.x = 900, .y = 784});
     Auto().StartAutoMove(std::make_shared<MapNodeXYLeap>(Town, 40, 50, 0), AUTO_TYPE::MOVING);
     Wait(0.8);
-    const Vector2 pad = UIInputManager::Instance()->vPad.PadSceneObject()->Position().XY() * PixelsPerUnit;
+    const Vector2 pad = PadPlace();
     for (int touch = 0; touch < 5; touch++) { // more often than it would try again by itself
         Press(pad);
         Wait(0.1);

@@ -1,4 +1,3 @@
-#include "engine/Pixels.h"
 #include "engine/device/KeyFinger.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/character/player/health/PlayerHealth.h"
@@ -7,6 +6,7 @@
 #include "game/user/character/UserCharacterData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "tests/support/FieldTest.h"
+#include "tests/support/Pad.h"
 
 /// In the town a ladder leads from the ground to a platform.
 class WalkTest : public FieldTest {
@@ -18,7 +18,7 @@ protected:
         UseScreen(1280, 720);
         Join(hero);
         Wait(0.2);
-        pad = Controls().vPad.PadSceneObject()->Position().XY() * PixelsPerUnit;
+        pad = PadPlace();
     }
     static UIInputManager& Controls() { return *UIInputManager::Instance(); }
     static Vector2 Where() { return PixelOf(Me()); }

@@ -45,6 +45,23 @@ protected:
         Tap("Accept");
         Wait(0.5);
     }
+    /// From the offers to the reward.
+    void PlayWhatTheCrowsSaw() {
+        Tap("What the Crows Saw");
+        Wait(0.2);
+        Tap("OkButton");
+        ReadOnTo("Accept");
+        Tap("Accept");
+        ExpectTheField();
+        Kill(MoonBee, 2);
+        Wait(0.2);
+        Npc(Corvin)->OnTouchNpc();
+        ReadOnTo("Complete");
+        Wait(0.3);
+        Tap("Complete");
+        Wait(0.5);
+        Tap("CloseButton");
+    }
     std::vector<int> Held() {
         std::vector<int> ids;
         for (const auto& quest : Season().GetProgressingInfo()) ids.push_back(quest.questID);
@@ -209,20 +226,7 @@ TEST_F(NightmareTest, WhatFollowsCanBeDeclined) {
     Tap("Nightmare");
     ReadOnTo("What the Crows Saw");
     Wait(0.3);
-    Tap("What the Crows Saw");
-    Wait(0.2);
-    Tap("OkButton");
-    ReadOnTo("Accept");
-    Tap("Accept");
-    ExpectTheField();
-    Kill(MoonBee, 2);
-    Wait(0.2);
-    Npc(Corvin)->OnTouchNpc();
-    ReadOnTo("Complete");
-    Wait(0.3);
-    Tap("Complete");
-    Wait(0.5);
-    Tap("CloseButton");
+    PlayWhatTheCrowsSaw();
     ReadOnTo("What the Crows Want");
     Wait(0.3);
     Tap("CancelButton");
@@ -290,20 +294,7 @@ TEST_F(NightmareTest, OneQuestLeadsToAnotherAndAThirdIsRefused) {
     EXPECT_TRUE(Sees("level is too low"));
     Tap("OK");
     Wait(0.3);
-    Tap("What the Crows Saw");
-    Wait(0.2);
-    Tap("OkButton");
-    ReadOnTo("Accept");
-    Tap("Accept");
-    ExpectTheField();
-    Kill(MoonBee, 2);
-    Wait(0.2);
-    Npc(Corvin)->OnTouchNpc();
-    ReadOnTo("Complete");
-    Wait(0.3);
-    Tap("Complete");
-    Wait(0.5);
-    Tap("CloseButton");
+    PlayWhatTheCrowsSaw();
     Wait(0.3);
     EXPECT_THAT(Held(), ElementsAre(8464)) << "it follows at once";
     ReadOnTo("What the Crows Want");

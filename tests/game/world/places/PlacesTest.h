@@ -1,13 +1,12 @@
 #pragma once
-#include "engine/Pixels.h"
 #include "engine/Scene.h"
-#include "game/character/player/UIInputManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/db/OrvaneDB.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "tests/support/FieldTest.h"
+#include "tests/support/Pad.h"
 
 class PlacesTest : public FieldTest {
 protected:
@@ -19,13 +18,7 @@ protected:
         Join(hero);
         for (int i = 0; i < 16; i++) Step(0.3); // until the map's banner has gone
     }
-    void PushUp(double seconds = 0.1) {
-        const Vector2 pad = UIInputManager::Instance()->vPad.PadSceneObject()->Position().XY() * PixelsPerUnit;
-        Press(pad);
-        Move(pad + Vector2{0, 40});
-        Wait(seconds);
-        Lift();
-    }
+    void PushUp(double seconds = 0.1) { PushPad(*this, {0, 40}, seconds); }
     static int Here() { return GameSettingsManager::Instance()->CurCurMapData()->MapIndex; }
     /// The client's own record, for a test to change.
     static MAPEVENT& Event(int no) {

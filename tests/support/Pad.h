@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/Pixels.h"
+#include "features/craft/gathering/GatheringManager.h"
+#include "features/craft/gathering/GatheringResource.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/UIInputManager.h"
+#include "game/character/player/movement/PlayerBaseMovement.h"
+#include "game/user/character/OwnData.h"
+#include "tests/support/Player.h"
+
+/// The middle of the pad, for single fingers.
+inline Vector2 PadPlace() {
+    return UIInputManager::Instance()->vPad.PadSceneObject()->Position().XY() * PixelsPerUnit;
+}
+
+/// Pushes the pad that way, by layout pixels: 40 are enough to run.
+inline void PushPad(Player& player, Vector2 way, double seconds = 0.1) {
+    player.Press(PadPlace());
+    player.Move(PadPlace() + way);
+    player.Wait(seconds);
+    player.Lift();
+}
+
+/// Stands at the map's first gathering point of a kind and begins there; absent if it has none.
+inline Ref<GatheringResource> GatherFrom(Player& player, int kind) {
+    const auto point = GatheringManager::Instance()->PointOfKind(kind);
+    if (!point) return nullptr;
+    const Vector3 at = point->Object().Position();
+    OwnCharacter()->playerMovement->SetToPosition(at.x - 0.2f, at.y + 0.3f);
+    player.Wait(0.7);
+    PushPad(player, {0, 40});
+    return point;
+}
