@@ -12,6 +12,7 @@
 #include "features/items/use/ItemConsumer.h"
 #include "features/social/party/PartyManager.h"
 #include "features/social/party/PartyMsgBar.h"
+#include "game/character/player/CharacterManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/notices/TellInField.h"
 #include "game/presentation/SoundManager.h"
@@ -77,6 +78,13 @@ void ChattingUI::ShowNew(const ChatData& line) {
     const E_CHAT_TAP_TYPE tab = ChatTypeToTapType(line.m_Data.m_eChatType);
     g_bNewIconList[static_cast<size_t>(tab)] = true;
     g_OnShowNewIcon(tab);
+}
+
+/// Another hero has heard nothing yet.
+void ChattingUI::ClearBoxes() {
+    if (!lists.g_ChatDataList.empty()) return;
+    for (const auto& box : {landView, portView})
+        if (box) box->Clear();
 }
 
 void ChattingUI::HideNewIcon(E_CHAT_TAP_TYPE tab) {
@@ -227,6 +235,7 @@ void ChattingUI::LoadView(BFUIPlacement& placement) {
     };
     landView = make("LandscapeBFChattingUIView", Landscape);
     portView = make("PortraitBFChattingUIView", Portrait);
+    CharacterManager::Instance()->OnUpdateCurrUCD.Add(this, &ChattingUI::ClearBoxes);
     Bind();
 }
 

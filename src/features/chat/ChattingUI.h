@@ -6,6 +6,7 @@
 #include "features/chat/FloodGuard.h"
 #include "features/chat/WhisperTarget.h"
 #include "game/hud/placement/BFUIPlacement.h"
+#include "ground/core/PerHero.h"
 #include "ground/net/RequestGuard.h"
 
 #include <array>
@@ -13,14 +14,20 @@
 class BFChattingUIView;
 class UserItemData;
 
+/// What was said to a hero, and whom he whispers to.
+struct HeroChat {
+    ChatLists lists;
+    std::array<bool, static_cast<size_t>(E_CHAT_TAP_TYPE::MAX)> g_bNewIconList{}; // tabs with something new
+    NormalWhisperTargetInfo whisperTargetInfo;
+};
+
 /// The chat of the field: it files and sends lines, and knows the channel, the whisper's target and who is blocked. The
 /// windows and the box over the field show what it has, and follow its events.
 ///     if (const auto chat = BattleFieldUI::Instance()->m_ChattingUI) chat->AddChatDic(ChatData::System(text));
-class ChattingUI : public IBFUIUsingPlacement {
+class ChattingUI : public IBFUIUsingPlacement, public OfHero<HeroChat> {
 public:
     // ---- Lines
 
-    ChatLists lists;
     void AddChatDic(const ChatLine& line);             // unless its sender is blocked
     static void AddSystemMsg(const std::string& text); // nothing without a field's display
     static void Log(const std::string& text) { AddSystemMsg(text); }
@@ -31,8 +38,6 @@ public:
     ChatLine fixedNotiData;
     int fixedNotiVersion = 0;
 
-    // Tabs with something new.
-    std::array<bool, static_cast<size_t>(E_CHAT_TAP_TYPE::MAX)> g_bNewIconList{};
     void HideNewIcon(E_CHAT_TAP_TYPE tab);
     Signal<E_CHAT_TAP_TYPE> g_OnShowNewIcon, g_OnHideNewIcon;
 
@@ -40,7 +45,6 @@ public:
 
     bool g_bEnableCommand = false; // some words are commands, and aren't sent
     void SendChatMessage(const std::string& strMsg, E_CHAT_TYPE eChatType, Ref<UserItemData> usingItem = nullptr);
-    NormalWhisperTargetInfo whisperTargetInfo;
 
     bool g_bPanalty() const { return flooding.g_bPanalty; } // who writes too much rests a while
     Signal<> g_OnStartPanalty, g_OnEndPanalty;
@@ -85,6 +89,7 @@ private:
     void SendWhisper(const std::string& text);
     void CountFlooding();
     void ShowNew(const ChatData& line);
+    void ClearBoxes();
     void EnterChannel(int number);
     void Bind();
     void OnClickView();

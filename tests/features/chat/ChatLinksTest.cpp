@@ -1,6 +1,7 @@
 #include "tests/features/chat/ChatTest.h"
 
 #include "features/social/party/PartyManager.h"
+#include "game/user/records/DCharSimpleInfo.h"
 #include "ground/data/tables/dungeons/DungeonDataManager.h"
 
 using testing::Contains;
@@ -14,6 +15,22 @@ TEST_F(ChatTest, AReconnectRepeatsNoNotice) {
     LoseConnection();
     UntilPlaying(101);
     EXPECT_EQ(std::ranges::count(Chat().lists.GetChatDataList(E_CHAT_TYPE::SYSTEM), Chat().fixedNotiData), 1);
+}
+
+TEST_F(ChatTest, AnotherHeroHasHeardNothingYet) {
+    const auto other = MakeCharacter({.name = "Bea", .level = 5});
+    Join({.name = "Arin", .level = 5});
+    Chat().AddChatDic(ChatData::System("Only for Arin"));
+    Chat().whisperTargetInfo.SetTarget(WhisperTargetData(1, 2, "Corin"));
+    Wait(0.2);
+    EXPECT_TRUE(Sees("Only for Arin"));
+    PlayInstead(other);
+    Wait(1);
+    EXPECT_FALSE(Sees("Only for Arin"));
+    EXPECT_FALSE(Chat().whisperTargetInfo.IsValid());
+    Chat().AddChatDic(ChatData::System("For Bea"));
+    Wait(0.2);
+    EXPECT_TRUE(Sees("For Bea"));
 }
 
 TEST_F(ChatTest, FindsAndNewsStandAboveTheLines) {

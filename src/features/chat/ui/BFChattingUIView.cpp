@@ -16,6 +16,11 @@ void BFChattingUIView::NameFields(Fields& f) {
     f.Action("Click", &BFChattingUIView::Click);
 }
 
+void BFChattingUIView::Clear() {
+    for (const auto& line : std::exchange(templateInstList, {})) Destroy(&line->Object());
+    invitation->SetActive(true);
+}
+
 void BFChattingUIView::AddChat(const ChatData& line) {
     invitation->SetActive(false);
     if (std::ssize(templateInstList) < maxTemplateCount)

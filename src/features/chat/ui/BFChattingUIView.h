@@ -12,6 +12,7 @@ class BFChattingUIView : public Component {
 public:
     Signal<> OnClick;
     void AddChat(const ChatData& line);
+    void Clear();
     void Click() { OnClick(); }
     void NameFields(Fields& f) override;
 
