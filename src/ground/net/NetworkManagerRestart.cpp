@@ -23,7 +23,7 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
-static constexpr int ServerSilentText = 260535;
+static constexpr int StartsAgainText = 260525, ServerSilentText = 260535;
 
 using enum eNetworkConnectType;
 
@@ -44,6 +44,7 @@ void NetworkManager::StopFieldTimers() {
 
 void NetworkManager::Execute_RestartApp(eNetworkConnectType connectType) {
     if (connectType == NONE) return;
+    const bool wasReconnect = connectType == RECONNECT;
     const bool loading = GameSceneManager::Instance()->SceneChanging ||
                          (netState == NetworkStateType::InGame && !GameSettingsManager::Instance()->loaded);
     if (loading) {
@@ -78,10 +79,12 @@ void NetworkManager::Execute_RestartApp(eNetworkConnectType connectType) {
     if (connectType != SERVER_CHANGE) CleanUp(connectType == DEFAULT);
     const auto scenes = GameSceneManager::Instance();
     if (connectType != DEFAULT && scenes->mapLoadingPageScreen) scenes->mapLoadingPageScreen->Show(true);
-    const auto loaded = [this, connectType] {
+    const auto loaded = [this, connectType, wasReconnect] {
         restarting = false;
-        if (connectType == DEFAULT) OpenTitle();
-        else SetNetState(NetworkStateType::Game_Server);
+        if (connectType != DEFAULT) return SetNetState(NetworkStateType::Game_Server);
+        OpenTitle();
+        // Who has no message before him doesn't know why he is here.
+        if (wasReconnect && !errorMsgUI) Execute_ErrorPopup(cText::GetText(StartsAgainText), {}, {});
     };
     scenes->LoadScene(GameScene::Login, Bound(this, loaded), true);
 }

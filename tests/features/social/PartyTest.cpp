@@ -101,6 +101,15 @@ TEST_F(PartyTest, AnInvitationThatEndsUnseenOrUnansweredIsToldOfOnBothSides) {
     EXPECT_FALSE(Sees("hasn't accepted"));
 }
 
+TEST_F(PartyTest, WhoLosesTheConnectionHearsThatThePartyIsLostToo) {
+    Join(Grown("Arin"));
+    JoinPartyOf(Isa());
+    LoseConnection();
+    UntilPlaying(Town);
+    WaitFor("You have left the party.");
+    EXPECT_THAT(Names(), IsEmpty());
+}
+
 TEST_F(PartyTest, MembersShowHowTheyAre) {
     Join(Grown("Arin"));
     JoinPartyOf(Isa(Meadow));

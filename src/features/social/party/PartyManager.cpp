@@ -20,9 +20,14 @@ using enum E_PARTY_TYPE;
 
 static constexpr int FirstLevel = 3; // below it a player plays alone
 
+static PerHero<bool> lostParty; // with the connection: the others go on without him
+
 void PartyManager::OnStart() {
     const auto world = GameSettingsManager::Instance();
-    world->OnStartGame.Add(this, [this] { g_bMapChanging = false; });
+    world->OnStartGame.Add(this, [this] {
+        g_bMapChanging = false;
+        if (std::exchange(*lostParty, false)) g_OnShowPartyMsg(E_PARTY_MSG::LEAVE);
+    });
     world->OnStartMapChange.Add(this, [this] { g_OnHidePartyMsgBar(); });
     world->OnCompletedMapChange.Add(this, [this] { g_OnShowPartyMsgBar(); });
     const auto hud = BattleFieldUI::Instance();
@@ -47,6 +52,7 @@ void PartyManager::OnFrame() {
 }
 
 void PartyManager::ClearAll() {
+    *lostParty |= g_ClientParty && g_ClientParty->m_nPartyMemberCount() > 1;
     StopFollowing();
     ClearAcceptMember();
     DestroyAllPartys();

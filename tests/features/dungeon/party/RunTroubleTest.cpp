@@ -35,6 +35,7 @@ TEST_P(LostRunTest, TheWayBackLeadsOverTheTitle) {
     Net().Execute_RestartApp(eNetworkConnectType::RECONNECT);
     ASSERT_TRUE(UntilScene(GameScene::Login));
     ExpectNothingHangs();
+    Tap("OK"); // he has been told why
     SignIn();
     Hub().SendJoinGameMap(Listed(cid));
     UntilPlaying(101);

@@ -112,4 +112,6 @@ TEST_F(TroubleTest, ALostConnectionLeadsToTheTitle) {
     Net().Execute_RestartApp(eNetworkConnectType::RECONNECT);
     EXPECT_TRUE(UntilScene(GameScene::Login));
     EXPECT_FALSE(Hub().channelInfo.isWaitingResponse);
+    WaitFor("The connection is gone.");
+    Picture("title_after_a_lost_connection");
 }

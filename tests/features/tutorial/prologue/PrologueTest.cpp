@@ -199,6 +199,7 @@ TEST_F(WholePrologueTest, ALostConnectionLeadsToTheTitleAndANewDream) {
     Net().Execute_RestartApp(eNetworkConnectType::RECONNECT, "");
     ASSERT_TRUE(UntilScene(GameScene::Login));
     Wait(1);
+    Tap("OK"); // he has been told why
     EXPECT_FALSE(Overlay());
     EXPECT_FALSE(Sees("battleTutorialSkipButton"));
     ASSERT_NO_FATAL_FAILURE(Dream({.name = "Bo"}));
