@@ -38,6 +38,9 @@ void GuildManager::UpdateMyGuildMember(const GSObject& reply) {
 void GuildManager::DecreaseTotalNum() {
     totalMemberNumber = std::max(0, totalMemberNumber - 1);
     if (myGuild) myGuild->GuildInfo.member_count = static_cast<uint8_t>(totalMemberNumber);
+    if (!Members.nextPageExist) // else the next page tells
+        activeMemberNumber = static_cast<int>(std::ranges::count_if(Members.all, &GuildMember::m_bIsOn));
+    OnRefreshInfo();
 }
 
 int GuildManager::GetViceMasterCount() const {

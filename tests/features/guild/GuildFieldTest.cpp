@@ -202,6 +202,7 @@ TEST_F(GuildFieldTest, MastersAdmitRefusePromoteAndPart) {
     Tap("OK");
     Wait(0.3);
     EXPECT_EQ(Read("m_memberCntT"), "2 / 8");
+    EXPECT_TRUE(Sees("8/30 members"));
     ScrollTo("Isa", "GuildMembers/scrollArea");
     Tap(Target("Detail").Beside("Isa"));
     Wait(0.6);

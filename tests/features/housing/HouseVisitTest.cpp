@@ -1,10 +1,13 @@
+#include "engine/device/Preferences.h"
 #include "features/housing/placement/GamePetShower.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/HudWidget.h"
+#include "game/hud/InducingObject.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
 #include "game/user/records/DCharSimpleInfo.h"
 #include "ground/data/tables/housing/HouseThemeData.h"
+#include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "sample/server/quests/Quests.h"
 #include "tests/features/housing/HouseWorld.h"
@@ -120,6 +123,8 @@ TEST_F(HouseTest, AConnectionLostAtTheDoorLocksNobodyIn) {
     SetAnswer(Protocol::REQUEST_OUT_HOUSE, honest);
     Net().Execute_RestartApp(eNetworkConnectType::RECONNECT, "");
     ASSERT_TRUE(UntilScene(GameScene::Login));
+    WaitFor("The connection is gone.");
+    Tap("OK");
     SignIn();
     Hub().SendJoinGameMap(Listed(cid));
     UntilPlaying(101);
@@ -127,6 +132,23 @@ TEST_F(HouseTest, AConnectionLostAtTheDoorLocksNobodyIn) {
     GoHome();
     Home().ExitHouse();
     UntilPlaying(101);
+}
+
+TEST_F(HouseTest, OnlyWhoseHouseItIsHearsOfItsWork) {
+    Join({.level = 20});
+    const auto tables = HousingDataManager::Instance();
+    const std::string own = HousingDataManager::UpgradeDateKey();
+    const DateTime past = Hub().GetServerDayTime();
+    Preferences::SetText(own, past.ToString()); // as if left in an earlier run
+    tables->SetNotRequiredDate(past.AddSeconds(60));
+    JoinFromAnotherAccount({.name = "Bo", .level = 20});
+    EXPECT_NE(HousingDataManager::UpgradeDateKey(), own);
+    Wait(70);
+    EXPECT_FALSE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::HOUSING));
+    Preferences::SetText(HousingDataManager::UpgradeDateKey(), past.ToString());
+    JoinFromAnotherAccount({.name = "Cleo", .level = 20}); // of the same account
+    Wait(1);
+    EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::HOUSING));
 }
 
 TEST_F(HouseTest, AHouseThatCantBeReadHoldsNobody) {

@@ -144,11 +144,11 @@ void GameScene_House::RememberEndOfWork() {
     if (houseUpgradeTimer) consider(true, houseUpgradeTimer->RemainTime());
     const auto tables = HousingDataManager::Instance();
     if (least == INT_MAX) {
-        Preferences::Remove(HousingDataManager::UpgradeDateKey);
+        Preferences::Remove(HousingDataManager::UpgradeDateKey());
         return tables->ResetNotRequiredDate();
     }
     const DateTime end = MultiGameManager::Instance()->GetServerDayTime().AddSeconds(least);
-    Preferences::SetText(HousingDataManager::UpgradeDateKey, end.ToString());
+    Preferences::SetText(HousingDataManager::UpgradeDateKey(), end.ToString());
     tables->SetNotRequiredDate(end);
 }
 

@@ -5,6 +5,8 @@
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/InducingObject.h"
 #include "game/hud/PushBarUI.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/user/character/OwnData.h"
 #include "game/world/GameSettingsManager.h"
 
 #include <algorithm>
@@ -70,18 +72,21 @@ const HouseOptionData* HousingDataManager::GetHouseOptionDataByDecoPoint(int dec
 
 // The notice.
 
-void HousingDataManager::OnStart() {
-    if (Preferences::Has(UpgradeDateKey))
-        isDateValid = DateTime::TryParse(Preferences::GetText(UpgradeDateKey), notificationRequiredDate);
+std::string HousingDataManager::UpgradeDateKey() {
+    return "Housing_UpgradeDate" + AccountDataManager::Instance()->UserPrefsID();
 }
 
 void HousingDataManager::OnFrame() {
-    if (!isDateValid || notificationRequiredDate >= MultiGameManager::Instance()->GetServerDayTime()) return;
     const auto hud = BattleFieldUI::Instance();
-    if (!hud || !hud->isBFUIValid) return;
+    if (!hud || !hud->isBFUIValid || !FindOwnData()) return;
+    if (DateTime saved; !std::exchange(*wasDateRead, true) && !*notificationRequiredDate &&
+                        DateTime::TryParse(Preferences::GetText(UpgradeDateKey()), saved))
+        notificationRequiredDate = saved;
+    if (!*notificationRequiredDate || **notificationRequiredDate >= MultiGameManager::Instance()->GetServerDayTime())
+        return;
     InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::HOUSING);
     if (hud->m_pushBarUI) hud->m_pushBarUI->AddOrder({E_PUSHBAR_ORDER_TYPE::HOUSING_UPDATE});
-    isDateValid = false;
+    ResetNotRequiredDate();
 }
 
 // Reading.

@@ -1,4 +1,5 @@
 #pragma once
+#include "ground/core/PerHero.h"
 #include "ground/data/db/OrvaneDataMono.h"
 #include "ground/data/tables/events/LikeSeasonData.h"
 #include "ground/data/tables/housing/CropsAppearanceData.h"
@@ -11,6 +12,8 @@
 #include "ground/data/tables/housing/HouseShopData.h"
 #include "ground/data/tables/housing/HouseThemeData.h"
 #include "ground/data/tables/housing/YardThemeData.h"
+
+#include <optional>
 
 /// The tables of houses and furniture. It also tells the player, away from home, that work there is done.
 class HousingDataManager : public OrvaneDataMono<HousingDataManager, eDataManagerType::HousingDataManager> {
@@ -50,16 +53,12 @@ public:
     const LikeSeasonData* GetSeasonDataByDate(DateTime nowDate) const; // strictly between its start and its end
 
     /// When the player leaves the house with work under way: once that is done, by the server's clock, the HUD tells of
-    /// it. The device keeps the date under this key.
-    static constexpr const char* UpgradeDateKey = "Housing_UpgradeDate";
-    void SetNotRequiredDate(DateTime time) {
-        notificationRequiredDate = time;
-        isDateValid = true;
-    }
-    void ResetNotRequiredDate() { isDateValid = false; }
+    /// it. The device keeps the date under this account's key.
+    static std::string UpgradeDateKey();
+    void SetNotRequiredDate(DateTime time) { notificationRequiredDate = time; }
+    void ResetNotRequiredDate() { notificationRequiredDate = std::nullopt; }
 
     void ReadData(OrvaneDB& db) override;
-    void OnStart() override;
     void OnFrame() override;
 
 private:
@@ -80,6 +79,6 @@ private:
     std::vector<const HouseShopData*> nowBuyableGoodsList;
     DateTime lastFilteredTime;
     int mapIndexWhenlastFiltered = -1;
-    DateTime notificationRequiredDate;
-    bool isDateValid = false;
+    PerAccount<std::optional<DateTime>> notificationRequiredDate;
+    PerAccount<bool> wasDateRead = false;
 };
