@@ -236,7 +236,7 @@ void PowerSavingManager::SetEventHandlers() {
         event.Add(this, handler);
     };
     const auto characters = CharacterManager::Instance();
-    // A sign-in brings new data, a reconnect only a new figure.
+    // Either may have brought another figure.
     listen(characters->OnUpdateCurrUCD, [this] { SetEventHandlers(); });
     listen(characters->OnCreatePlayerCharacter, [this] { SetEventHandlers(); });
     if (const auto hero = characters->PlayerCharacter(); hero && hero->playerHealth) {

@@ -38,7 +38,8 @@ void InfiniteTowerRanking::Show(const RecordReader& info) {
 
     rankPage = 1;
     setRankList(info);
-    const DateTime made = DateTime::Now().AddMilliseconds(-static_cast<double>(info.Get<int64_t>("t")));
+    const double age = static_cast<double>(info.Get<int64_t>("t"));
+    const DateTime made = DateTime::Now().AddMilliseconds(30'000 - age); // to the nearest minute
     RefreshTimeText->SetText(rankItems.empty() ? "" : Format(cText::GetText(RefreshText), made.Hour(), made.Minute()));
 }
 
