@@ -303,6 +303,12 @@ TEST_F(GuildFieldTest, TheBoardIsWrittenReadAndCleared) {
     Tap(Target("GuildBoardSlot").Nth(0));
     Wait(0.2);
     Picture("guild_board");
+    Guild().OnRefreshBoard();
+    Wait(0.1);
+    EXPECT_TRUE(Sees("alone with the cat.")) << "news don't close what is read";
+    Tap(Target("GuildBoardSlot").Nth(0));
+    Wait(0.1);
+    EXPECT_FALSE(Sees("alone with the cat."));
     EXPECT_TRUE(Sees("M0 has left the guild."));
     for (int i = 0; i < 3; i++) Drag("GuildBoard/scrollArea", {0, 180});
     Wait(0.2);

@@ -106,6 +106,10 @@ TEST_F(ArenaTest, TheSeasonItsRankingsAndRewardsAreShown) {
     Tap(Target("playerInspectButton").Nth(0));
     Wait(0.5);
     Picture("arena_inspect");
+    Tap("Stats");
+    Wait(0.3);
+    Back();
+    EXPECT_TRUE(Sees("Equipment")) << "only the stats close";
     Back();
     Tap("Season");
     Wait(0.2);
@@ -116,7 +120,7 @@ TEST_F(ArenaTest, TheSeasonItsRankingsAndRewardsAreShown) {
     Wait(0.2);
     Picture("arena_rewards_points");
     EXPECT_TRUE(Sees("300 to 999 points"));
-    Tap("PVPRewardUI/closeButton");
+    Back();
     Wait(0.2);
     Tap(Target("PVPSkillItem").Nth(0));
     Wait(0.1);

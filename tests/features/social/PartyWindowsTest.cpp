@@ -65,7 +65,7 @@ TEST_F(PartyWindowsTest, TheLeaderInvitesFromTheListAndKicks) {
     Tap(Target("m_btnInvite").Beside("Isa"));
     EXPECT_NE(WhyNot(Target("m_btnInvite").Beside("Isa")), "");
     Tap("Friends");
-    EXPECT_TRUE(Sees("None of your friends is online."));
+    EXPECT_TRUE(Sees("No other friend of yours is online."));
     Tap("Around you");
     EXPECT_NE(WhyNot(Target("m_btnInvite").Beside("Isa")), "") << "also in a row that is made anew";
     EXPECT_EQ(WhyNot(Target("m_btnInvite").Beside("Corin")), "");

@@ -110,9 +110,11 @@ void GuildBoard::Init() {
 }
 
 void GuildBoard::Refresh() {
-    if (openSlot != noticeSlot) openSlot = nullptr;
+    const auto read = openSlot && openSlot != noticeSlot ? std::optional(openSlot->Post().seq) : std::nullopt;
+    if (read) openSlot = nullptr;
     list.Show(Guilds()->GuildBoardList());
     for (const Ref<GuildBoardSlot>& slot : list.rows) {
+        if (read == slot->Post().seq) ShowDetail(slot); // what comes meanwhile doesn't close it
         if (!slot->SelectAction.Empty()) continue;
         slot->SelectAction.Add(this, &GuildBoard::ShowDetail);
         slot->OnEdit.Add(this, &GuildBoard::Write);

@@ -13,6 +13,7 @@ public:
     void Open(bool on);
     std::string GetText() const; // as it was written
     float Height() const;        // in pixels
+    const GuildBoardData& Post() const { return data; }
     Signal<Ref<GuildBoardSlot>> SelectAction;
     Signal<> OnEdit;
     void NameFields(Fields& f) override;

@@ -89,6 +89,7 @@ void HousingFurnitureSellingUI::ShowSelection() {
     totalPrice->SetText(Format("{0:n0}", total));
     sellWholeButton->SetText(
         FilledText(SellText, {{ReplacingValueType::COUNT, static_cast<int>(selectedFurnitures.size())}}));
+    sellWholeButton->SetBlock(selectedFurnitures.empty());
 }
 
 void HousingFurnitureSellingUI::DeselectAll() {

@@ -5,6 +5,7 @@
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/constants/Gifts.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/framework/windows/BackKeyCloses.h"
 
 COMPONENT(PVPRewardUI);
 COMPONENT(PVPRewardItemTemplate);
@@ -31,6 +32,7 @@ void PVPRewardUI::NameFields(Fields& f) {
 }
 
 void PVPRewardUI::OnWake() {
+    BackKeyCloses::AddTo(Object(), [this] { HideUI(); });
     tabToggle->OnChange.Add(this, [this](auto&& group) {
         if (group->SelectedIndex() >= 0) ShowRewardList(RewardType{group->SelectedIndex()});
     });

@@ -25,6 +25,7 @@
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/util/GameObjectUtilsKinds.h"
+#include "ground/ui/framework/windows/BackKeyCloses.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 #include "ground/ui/widgets/slots/UserItemSlot.h"
 
@@ -77,6 +78,10 @@ void FriendDetailPopup::NameFields(Fields& f) {
     f.Action("OpenCostumeBook", &FriendDetailPopup::OpenCostumeBook);
     f.Action("ShowDetailWindow", &FriendDetailPopup::ShowDetailWindow);
     f.Action("HideDetailWindow", &FriendDetailPopup::HideDetailWindow);
+}
+
+void FriendDetailPopup::OnWake() {
+    BackKeyCloses::AddTo(*detailWindow, [this] { HideDetailWindow(); });
 }
 
 // Opening. Another player is shown once the server has told of him.

@@ -21,6 +21,7 @@ public:
 
     void SetScreen(const OpenRequest& data) override;
     bool OnClickBackBtn() override;
+    void OnWake() override;
     void OnDestroy() override;
     void NameFields(Fields& f) override;
 
