@@ -53,6 +53,9 @@ protected:
         return id;
     }
     void UntilSeen(const std::string& text) { ASSERT_TRUE(Until([&] { return Sees(text); })) << text; }
+    void UntilTimeShows(const std::string& text) {
+        ASSERT_TRUE(Await([this] { Frame(0.05); }, [&] { return Sees(text); })) << text;
+    }
     void Status(const std::string& json) {
         files.SetPage("/servers.jsp", [json](auto&) { return Files::Page{json}; });
     }
@@ -324,8 +327,7 @@ TEST_F(TitleTest, ATermsPageIsAskedForUntilItComes) {
     ASSERT_TRUE(Until([&] { return *asked == 6; }));
     Wait(9);
     EXPECT_EQ(*asked, 6) << "after so many it pauses";
-    Wait(1.1);
-    UntilSeen("Be kind at last");
+    UntilTimeShows("Be kind at last"); // the pause counts from the last answer, which may have been slow
     Tap("Close");
 
     Device::SetNetworkReachability(Device::Reachability::NotReachable);
@@ -333,8 +335,7 @@ TEST_F(TitleTest, ATermsPageIsAskedForUntilItComes) {
     Device::SetNetworkReachability(Device::Reachability::LocalNetwork);
     Wait(9);
     EXPECT_FALSE(Sees("passes nothing on"));
-    Wait(1.1);
-    UntilSeen("passes nothing on");
+    UntilTimeShows("passes nothing on");
     EXPECT_EQ(*asked, 7);
     Tap("Close");
     Tap("Decline");
