@@ -24,6 +24,7 @@ void PushBarLanes::AddOrder(const OrderType_PushBar& order) {
 
     const auto waiting = std::ranges::find(gameNotiDeque, kind, &PushBarUINotiSlotData::OrderType);
     if (ofBag && waiting != gameNotiDeque.end()) *waiting = PushBarUINotiSlotData(order);
+    else if (kind == JOBLVUP && waiting != gameNotiDeque.end()) return; // it would say the same once more
     else if (kind == JOBLVUP) gameNotiDeque.emplace_front(order);
     else gameNotiDeque.emplace_back(order);
 }

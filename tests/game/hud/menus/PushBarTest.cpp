@@ -52,6 +52,7 @@ TEST_F(LanesTest, OrdersAreQueuedMergedOrDropped) {
     Order(PARTY, 1);
     Order(PARTY, 2);
     Order(JOBLVUP);
+    Order(JOBLVUP);
     Order(PARTY, 3);
     EXPECT_THAT(Waiting(), ElementsAre(Pair(PARTY, 3), Pair(JOBLVUP, 0), Pair(PARTY, 2), Pair(CALLNAME, 2)));
     Run(0.5f);
