@@ -169,6 +169,7 @@ bool BattleFieldQuestUI::CheckAutoProcessQuest(eQuestType type) const {
 void BattleFieldQuestUI::RunQuestClickProcessIfAutoQuest(const Quest& quest, bool force) {
     const eQuestType type = quest->Data->eQuestType();
     if (!CheckAutoProcessQuest(type) || type == eQuestType::TUTORIAL) return;
+    if (TutorialManager::Instance()->isPlayingGuideTutorial()) return; // it has begun with the quest, and leads on
     const Slot slot = GetBattleFieldQuestSlot(quest->Data->quest_id);
     if (slot && (force || slot == nowPlayingAutoQuest)) slot->m_btnMain->m_btnButton->SimulateClick();
 }

@@ -1,3 +1,4 @@
+#include "app/settings/UserGameSettings.h"
 #include "engine/device/AppFolders.h"
 #include "features/housing/scene/AccountHouseInfo.h"
 #include "features/housing/scene/HouseCommands.h"
@@ -189,7 +190,11 @@ TEST_F(StoryGuideTest, WaitsForWhoCannotBuyAHouseYet) {
 }
 
 TEST_F(StoryGuideTest, TellsHowToGrowForAQuestThatIsTooHard) {
+    UserGameSettings::SetIsProcessQuestAuto(true); // which would open the window that the guide opens
     TakeQuestAfter(8003, {.level = 2});
+    CharacterQuestInfo& quests = Own().CharQuestInfo;
+    quests.OnAcceptQuestForClient(quests.GetDCharQuest(eQuestPositionType::MAIN, false));
+    EXPECT_FALSE(OrvaneUIManager::CheckUIControl(Type::GAME_POPUP_FIELD_RECOMMENDATION));
     Follow(Guide::FirstLevelLimitMainQuest, "toohard");
 }
 

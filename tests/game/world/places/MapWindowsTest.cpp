@@ -190,6 +190,16 @@ TEST_F(MapWindowsTest, PlacesOfAnItemListTheSpecialOnesFirst) {
     EXPECT_EQ(Read("scroll"), "No known place");
 }
 
+TEST_F(MapWindowsTest, WhoIsSentToAHuntingGroundHuntsThere) {
+    Enter({.level = 4});
+    OrvaneUIManager::OpenUIControl(std::make_shared<Window_Place_Detail>());
+    WaitFor("Willow Meadow");
+    Tap("Go");
+    const int gold = Own().Gold();
+    for (int seconds = 0; seconds < 60 && Own().Gold() == gold; seconds++) Wait(1);
+    EXPECT_GT(Own().Gold(), gold) << "for what he has defeated";
+}
+
 TEST_F(MapWindowsTest, WhoIsShortOfGoldIsSentHuntingUntilTheMapChanges) {
     Enter({.level = 9});
     OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY);

@@ -73,6 +73,8 @@ bool PlayerAutoAI::StartAutoMove(Leap findNodeLeap, AUTO_TYPE type) {
         return false;
     }
     if (CanWalkInto(map->eMapInfoType)) {
+        if (type == AUTO_TYPE::HUNTING && map->eMapInfoType == MapInfoType::FIELD) // else he would only stand there
+            findNodeLeap = std::make_shared<MapNodeMobLeap>(map->MapIndex, AnyMonster);
         FindMapNode(std::move(findNodeLeap));
         return true;
     }
