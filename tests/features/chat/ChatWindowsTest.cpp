@@ -39,6 +39,9 @@ TEST_F(ChatTest, EachTabSendsAndHearsItsOwnKind) {
     Wait(0.1);
     Picture("chat_whisper");
     Send("Nobody hears this");
+    Tap("OK"); // it asks to whom
+    Wait(0.2);
+    EXPECT_TRUE(Sees("Nobody hears this")) << "in the line to write in";
     Tap("Whisper to whom?");
     Wait(0.2);
     Type("inputText", "Isa");

@@ -275,6 +275,7 @@ void ChatWindow::OnClickSend() {
     const E_CHAT_TYPE type = TapTypeToChatType(m_eCurrTapType);
     const bool isCounted = type == E_CHAT_TYPE::CHANNEL || type == E_CHAT_TYPE::LOCAL;
     if (isCounted && Chat().g_bPanalty()) return; // the text waits in the input
+    if (type == E_CHAT_TYPE::WHISPER && !Chat().whisperTargetInfo.IsValid()) return ChatNotice::Popup(NoTargetText);
     if (type != E_CHAT_TYPE::CHANNEL || PassesRepeatGuard(text)) Chat().SendChatMessage(text, type);
     clear();
 }

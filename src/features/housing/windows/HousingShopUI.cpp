@@ -217,7 +217,11 @@ void HousingShopUI::BuyGoods() {
     const bool isPoor = goods.IsCash() && AccountDataManager::Instance()->Dia() < price;
     if (!goods.IsCash() && !HasEnough(PayType::ELLY, price)) return;
     if (isPoor || now < goods.Start_Time() || goods.End_Time() < now) return OrvaneUIManager::YesPopup(NoSaleText);
+    if (!goods.IsCash()) return Pay(goods, price);
+    AskToPay(cText::GetText(TextsOf(goods).name), price, PayType::DIA, Bound(this, [=, this, &goods] { Pay(goods, price); }));
+}
 
+void HousingShopUI::Pay(const HouseShopData& goods, int price) {
     const auto bought = [&goods, price](const Record& reply) {
         const auto account = AccountDataManager::Instance();
         if (!goods.IsCash()) OwnData().SetGold(OwnData().Gold() - price);
