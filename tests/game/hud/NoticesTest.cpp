@@ -195,6 +195,13 @@ TEST_F(NoticesTest, TheFieldTellsItsNameAndWhatIsGained) {
     Notices().ShowQuestCounter("Green Slime", 4, 5);
     Wait(0.2);
     Picture("notice_portrait");
+    WaitUntilGone("Quest reward");
+    for (const int id : {1002, 3001, 4001, 3003, 4002, 3002, 3101, 4003})
+        Notices().PutItem(GiftData(E_GIFT_TYPE::ITEM, id, id > 3000 ? 5 : 1));
+    Notices().ShowItemNotification(GiftData(E_GIFT_TYPE::GOLD, 0, 250), "Quest reward", {}, 1);
+    WaitFor("Quest reward");
+    Wait(0.2);
+    Picture("notice_portrait_many");
     Notices().AddNotification({NotificationType::NONE, 0, 2, "Brookfield", "Safe zone"});
     WaitFor("Safe zone");
     Wait(0.5);
