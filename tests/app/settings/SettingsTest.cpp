@@ -52,6 +52,11 @@ TEST_F(SettingsTest, EachPageShowsItsOptions) {
         Wait(0.3);
         Picture(std::string("settings_") + tab);
     }
+    Tap("SupportTab");
+    Type("m_inputText", "GOLD2026");
+    Tap("Use code");
+    WaitFor("There are no codes to use");
+    Tap("OK");
     Back();
     Wait(0.2);
     EXPECT_FALSE(IsOpen(W::GAME_POPUP_SETTING));

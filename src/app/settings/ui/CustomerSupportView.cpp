@@ -16,7 +16,8 @@
 
 using Publisher = ProjectSwitcher::Constants::Publisher;
 
-static constexpr int FreeDiaText = 263990, PaidDiaText = 263991, NoCodeText = 262050;
+static constexpr int FreeDiaText = 263990, PaidDiaText = 263991, TypeOneText = 262050,
+                     NoCodesText = 974199;
 
 COMPONENT(CustomerSupportView);
 
@@ -146,6 +147,6 @@ void CustomerSupportView::Report() {
 
 /// None is sent.
 void CustomerSupportView::UseCode() {
-    if (m_inputText->Text().empty()) OrvaneUIManager::YesPopup(NoCodeText);
-    else m_inputText->SetText("");
+    OrvaneUIManager::YesPopup(m_inputText->Text().empty() ? TypeOneText : NoCodesText);
+    m_inputText->SetText("");
 }
