@@ -150,6 +150,7 @@ void Room::Enter(User& user, std::shared_ptr<Room> entered, int x, int y, Messag
     for (User* member : room.members) others->AddGSObject(Described(*member));
     room.members.push_back(&user);
     user.Of<Presence>().room = std::move(entered);
+    FieldHook::Run(FieldHook::Enter, user, *contents);
     if (!room.tellsOfMembers) return;
 
     contents->PutInt("1", room.id);

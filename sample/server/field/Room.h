@@ -21,6 +21,7 @@ adds its keys to the field's messages, all from a file of its own:
 struct FieldHook {
     enum Moment {
         Join,     // the reply to a join, with the character under "1"; the user is in no room yet
+        Enter,    // the user has entered a room; nobody gets the message
         Contents, // what a user who has entered a room is told of it
         Describe, // what others are told of the user
         Exit,     // what the others are told when the user leaves; the user is still in the room
