@@ -44,6 +44,17 @@ protected:
     static int FieldLayers() { return StageMapCamera::Main()->tkCamera->ScreenCamera()->layerMask; }
 };
 
+TEST_F(PowerSavingTest, TheBackKeyClosesItsChoicesFirst) {
+    Join({.level = 10});
+    GoDark();
+    Tap("Idle time");
+    Wait(0.3);
+    Back();
+    Wait(0.3);
+    EXPECT_TRUE(Mode().InPowerSavingMode);
+    EXPECT_TRUE(CanTap("Idle time"));
+}
+
 TEST_F(PowerSavingTest, AnIdleGameCountsDownAndGoesDarkAndPlaysOn) {
     Join({.level = 10});
     Wait(2);

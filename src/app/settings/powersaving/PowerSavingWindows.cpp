@@ -5,6 +5,7 @@
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/ui/framework/windows/AndroidBackButtonManager.h"
+#include "ground/ui/framework/windows/BackKeyCloses.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 
 COMPONENT(PowerSavingUI);
@@ -38,6 +39,7 @@ void PowerSavingUI::OnWake() {
         SettingElements->ToggleBtns()[static_cast<size_t>(i)]->Object().SetActive(isOffered);
         if (isOffered) SettingElements->SetText(i, choices[static_cast<size_t>(i)].LangId);
     }
+    BackKeyCloses::AddTo(*SettingPopup, [this] { OnClickSettingClose(); });
     SettingPopup->SetActive(false);
     OnFixedStep();
 }
