@@ -88,6 +88,21 @@ TEST_F(WebPagesTest, EveryPageGetsItsWayToTheApp) {
     }
 }
 
+TEST_F(WebPagesTest, WhatTheSettingsLinkToIsThereInEachEdition) {
+    Join();
+    for (const char* address :
+         {"legal.example/personal_html2.php", "legal.example/CH/serviceterms.html", "legal.example/term/",
+          "legal.example/download/legal/service_us.html", "legal.example/download/legal/privacy_us.html",
+          "legal.example/orvane/privacy/", "help.example/hc/en-us/requests/new", "www.halden.example/faq/",
+          "www.halden.example/", "community.castor.example/", "community.tessary.example/kr"}) {
+        OpenInSampleBrowser(std::string("https://") + address);
+        Wait(0.2);
+        EXPECT_TRUE(Sees("Sample browser") && !Sees("Nothing is here")) << address;
+        Tap("Close");
+        Wait(0.2);
+    }
+}
+
 TEST_F(WebPagesTest, ParametersFollowTheQuery) {
     const WebViewPopup::Parameters two{{"a", "1"}, {"b c", "2&"}};
     const std::pair<const char*, const char*> addresses[] = {
