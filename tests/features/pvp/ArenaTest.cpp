@@ -175,6 +175,18 @@ TEST_F(ArenaTest, TheBestOfTheSeasonSeesHisChest) {
     });
 }
 
+TEST_F(ArenaTest, WhoClosesTheWindowHearsOfTheSecondRewardOutside) {
+    Join(Veteran());
+    OpenWindow();
+    Tap("Take reward");
+    Wait(1);
+    EXPECT_TRUE(Sees("For place 40"));
+    Tap("PVPMainUI/CloseButton");
+    WaitFor("For 340 points");
+    picturesShowNotices = true;
+    Picture("arena_reward_outside");
+}
+
 TEST_F(ArenaTest, AClosedSeasonLetsNobodyIn) {
     Join(Veteran());
     OpenWindow();

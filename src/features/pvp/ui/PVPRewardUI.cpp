@@ -2,6 +2,8 @@
 
 #include "features/pvp/arena/SlideAcross.h"
 #include "game/Window.h"
+#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/WindowAnswers.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/constants/Gifts.h"
 #include "ground/data/texts/FilledText.h"
@@ -144,5 +146,12 @@ void PVPRewardPopupView::SetDisplay(const RewardInfo& entry) {
 }
 
 void PVPRewardPopupView::OnDestroy() {
-    if (const auto routines = CoroutineManager::Instance()) routines->RemoveAllCoroutines(this);
+    const auto routines = CoroutineManager::Instance();
+    if (!routines) return; // the game ends
+    routines->RemoveAllCoroutines(this);
+    const auto notices = NotificationUI::OfField();
+    for (const RewardInfo& entry : notices ? rewardQueue : std::deque<RewardInfo>()) { // the rest is told outside
+        for (const GiftData& gift : entry.gifts) notices->PutItem(gift);
+        WindowAnswers::ShowItems(entry.point, 3);
+    }
 }
