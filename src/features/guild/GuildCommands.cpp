@@ -10,6 +10,7 @@
 #include "game/Window.h"
 #include "game/field/FieldPush.h"
 #include "game/hud/InducingObject.h"
+#include "game/hud/notices/TellInField.h"
 #include "game/hud/plates/FieldPlayerUI.h"
 #include "game/user/goods/IOrvaneGoods.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
@@ -115,6 +116,7 @@ static void BeAdmitted() {
         if (character) FieldPlayerUI::ShowUIOf(character->CID); // which takes over name and emblem
         Guilds()->ResetJoinRequestGuildList();
         GuildManager::ClearGuildUI();
+        TellInField(AdmittedText);
         Guilds()->RequestGuildSkillList();
         Guilds()->GetMyGuildRank();
     });

@@ -37,13 +37,13 @@ void DungeonWaitingRoomPlayerSlot::Show(const DungeonMember& shown, bool canInvi
 }
 
 void DungeonWaitingRoomPlayerSlot::ShowFigure(int cid) {
+    const auto data = cid ? CharacterManager::Instance()->GetUserCharacterData(cid) : nullptr;
+    if (data) level->SetText(Format("LV.{0}", data->Level())); // which a run may have raised
     if (cid == shownCid) return;
     if (characterBuildData) Destroy(std::exchange(characterBuildData, nullptr)->characterModel);
-    const auto data = cid ? CharacterManager::Instance()->GetUserCharacterData(cid) : nullptr;
     shownCid = data ? cid : 0; // one who isn't known yet is looked for again
     if (!data) return;
     playerName->SetText(CustomTextMesh::StripSymbols(data->FullName()));
-    level->SetText(Format("LV.{0}", data->Level()));
     GameObjectUtils::SetJobIcon(jobMark, data->Job());
     GameObjectUtils::SetFaceIcon(face, data->Job(), data->Gender);
     characterBuildData = CharacterGenerator::CreateUICharacter(
