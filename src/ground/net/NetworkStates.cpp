@@ -48,6 +48,7 @@ class NetworkState_None : public NetworkBaseState {};
 class NetworkState_Intro : public NetworkBaseState {
     void Init(NetworkManager& manager) override {
         NetworkBaseState::Init(manager);
+        manager.ClearErrorMsgUI(); // they told of the last connection
         Engine::Post(Bound(this, [this] { MoveToAuthServer(); }));
     }
     void MoveToAuthServer() { netManager->SetNetState(NetworkStateType::Auth_Server); }
