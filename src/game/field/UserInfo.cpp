@@ -34,8 +34,9 @@ struct Block : RecordReader::ByteReader {
     int16_t Short() { return Next<int16_t>(); }
     int Int() { return Next<int>(); }
     int64_t Long() { return Next<int64_t>(); }
-    int diamonds = 0; // these two are used further on
+    int diamonds = 0; // these are used further on
     int64_t serverTime = 0;
+    std::optional<int> trades;
 };
 
 AccountDataManager& Account() { return *AccountDataManager::Instance(); }
@@ -123,7 +124,7 @@ void ReadCounts(Block& in) {
 void ReadLaterGroups(Block& in) {
     AccountDataManager& account = Account();
     if (in.Has(2)) in.Skip(2);
-    if (in.Has(2)) account.DailyTradeCount().Init(in.Short());
+    if (in.Has(2)) in.trades = in.Short();
     in(account.firstVisitMapBitFlag);
     if (in.Has(8)) CashShopDataManager::Instance()->SetFreeBlueDiaPetTime(in.Long());
     if (in.Has(34)) {
@@ -149,6 +150,7 @@ void ReadTail(Block& in, MultiGameManager& hub) {
         }
     }
     if (in.Has(1)) hub.SetServerDayTime(in.serverTime, in.Next<int8_t>());
+    if (in.trades) Account().DailyTradeCount().Init(*in.trades); // until the server's midnight
     if (in.Has(8)) Account().SetNextChangeChannelTime(in.Long());
     if (in.Has(1) && Project::currentType() == ProjectType::Halden_Japan)
         *ShopCommands::CompletedReview = in.Byte() == 1;

@@ -4,6 +4,7 @@
 #include "features/events/rewards/AttendanceUI.h"
 #include "features/events/rewards/LoginGiftUI.h"
 #include "features/events/rewards/RestRewardDataManager.h"
+#include "features/events/rewards/RewardSlot.h"
 #include "features/items/use/CommonDetailPresenter.h"
 #include "game/hud/InducingObject.h"
 #include "game/user/account/AccountDataManager.h"
@@ -72,6 +73,21 @@ TEST_F(DailyGiftsTest, TheDaysFirstJoinShowsItsGiftsOneAfterAnother) {
     EXPECT_EQ(Letters(), 3u);
 
     OnServer([](::User& user) { EXPECT_FALSE(GrantLoginRewards(user, *Keys({}))) << "once a day"; });
+}
+
+TEST_F(DailyGiftsTest, ANewDayIsTickedWhileTheBoardIsOpen) {
+    Join({.level = 12, .dailyGifts = true});
+    Await(W::GAME_POPUP_ATTENDANCE);
+    const auto ticks = [] {
+        return std::ranges::count_if(Scene::FindAll<RewardSlot>(), [](const auto& day) {
+            return day->Object().Find("alreadyGO")->ActiveInScene();
+        });
+    };
+    EXPECT_EQ(ticks(), 1);
+    Push(Protocol::RESULT_USER_DAILY_CALC, Keys({{"1", Account().AttendanceRewardID + 1}}));
+    Wait(0.5);
+    EXPECT_EQ(ticks(), 2);
+    Picture("attendance-second-day");
 }
 
 TEST_F(DailyGiftsTest, NoneOpensWhenTheEndOfTheConnectionClosesTheOneBefore) {

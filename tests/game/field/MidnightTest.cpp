@@ -5,6 +5,7 @@
 #include "features/housing/scene/AccountHouseInfo.h"
 #include "features/social/friends/FriendManager.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/account/DailyTradeInfo.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/server/dungeon/PartyTickets.h"
@@ -44,12 +45,15 @@ TEST_F(MidnightTest, WindowsThatAreOpenShowTheNewDay) {
                            &AccountDataManager::SetDailyMissionSubCnt, &AccountDataManager::SetDailyMissionMultCnt,
                            &AccountDataManager::SetDailyMissionCollectCnt})
         (Account().*set)(-1);
+    DailyTradeInfo& trades = Account().DailyTradeCount();
+    trades.DecreaseCount();
     Open(W::GAME_POPUP_DAILYMISSION);
     EXPECT_TRUE(Sees("3/3"));
     PassMidnight();
     EXPECT_TRUE(Sees("0/3"));
     EXPECT_FALSE(Sees("3/3"));
     Picture("midnight-missions");
+    EXPECT_EQ(trades.Count, trades.MaxTradeCount);
     Close();
 
     OnServer([](::User& user) { ResourceDungeons::Of(user).exp.left = ResourceDungeons::Of(user).elly.left = 0; });

@@ -9,6 +9,7 @@
 #include "ground/data/tables/events/ETCDataManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/layout/Arrangement.h"
+#include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 
 COMPONENT(AttendanceUI);
@@ -20,8 +21,16 @@ void AttendanceUI::NameFields(Fields& f) {
     f("eventTexts", eventTexts);
 }
 
+void AttendanceUI::OnWake() {
+    Follow(this, [] { return AccountDataManager::Instance()->AttendanceRewardID; }, &AttendanceUI::ShowToday);
+}
+
 void AttendanceUI::Init(const OpenRequest& data, bool) {
     OrvaneUIPopup::Init(data, true);
+    ShowToday();
+}
+
+void AttendanceUI::ShowToday() {
     const LoginBonusData* today =
         ETCDataManager::Instance()->GetLoginBonusDataByID(AccountDataManager::Instance()->AttendanceRewardID);
     if (today) InitBoard(today);

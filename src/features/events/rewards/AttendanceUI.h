@@ -12,6 +12,7 @@ class AttendanceUI : public OrvaneUIPopup {
 public:
     enum class eAttendanceType : int { DAY_28, DAY_14, DAY_7 }; // the two short ones tell their month
 
+    void OnWake() override;
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
     void Show(eAttendanceType type, const LoginBonusData& today);
     void Close() override;
@@ -20,6 +21,7 @@ public:
     void NameFields(Fields& f) override;
 
 private:
+    void ShowToday();
     void GetLoginBonusData(); // asks the server, then fills the board
     void InitBoard(const LoginBonusData* today);
 
