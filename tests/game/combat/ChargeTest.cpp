@@ -38,21 +38,22 @@ TEST_F(ChargeTest, AChargeThatIsRefusedLateJumpedOutOfOrDiedInStrikesNothing) {
     Button(false, 0.1);
     Arms().StartCharge(true);
     EXPECT_FALSE(Arms().AttackCharging());
+    EXPECT_THAT(*stops, SizeIs(1)) << "or the others would see it glow for good";
     Button(true, 0.6);
     Arms().StartCharge(false);
     Button(false, 0.1);
-    EXPECT_THAT(*stops, IsEmpty());
+    EXPECT_THAT(*stops, SizeIs(1));
 
     Charge();
     Me().playerHealth->OnDeath();
     Button(false, 0.1);
-    EXPECT_THAT(*stops, SizeIs(1));
+    EXPECT_THAT(*stops, SizeIs(2));
     EXPECT_THAT(SentSkills(), IsEmpty());
 
     Charge();
     Me().playerMovement->SetInput({}, {}, true);
     Wait(0.2);
-    EXPECT_THAT(*stops, SizeIs(2));
+    EXPECT_THAT(*stops, SizeIs(3));
     EXPECT_THAT(SentSkills(), Not(Contains(Tier(0))));
 }
 

@@ -54,7 +54,9 @@ bool ACharacterAttack::ProcessChargeInput() {
 void ACharacterAttack::StartCharge(bool success) {
     if (!chargeSkill) return;
     if (!playerInit->IsPlayer()) CharacterState->isCharging = true;
-    AttackCharging() ? chargeSkill->StartCharge(success) : chargeSkill->CancelChargeSkill();
+    if (AttackCharging()) return chargeSkill->StartCharge(success);
+    chargeSkill->serverResponse = success; // let go before the answer: others saw it begin, so they hear of its end
+    chargeSkill->CancelChargeSkill();
 }
 
 void ACharacterAttack::StopCharge(bool success) {
