@@ -7,6 +7,7 @@
 #include "game/quest/tracker/BattleFieldQuestTemplate.h"
 #include "game/quest/tracker/BattleFieldQuestUI.h"
 #include "ground/data/tables/maps/MapEventTypes.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "tests/game/quest/QuestWorld.h"
 
 using testing::ElementsAre, testing::HasSubstr, testing::Key;
@@ -41,7 +42,13 @@ TEST_F(TrackerTest, ItListsTheQuestsAndFollowsTheirCounts) {
     Accept(8051);
     EXPECT_THAT(Listed(), ElementsAre(8101, 8051, 8002));
     EXPECT_EQ(ArrowOf(8002), "Finger");
+    const auto isGrey = [](const char* line) {
+        return Slot(8002)->Object().Find(std::string("Body/Normal/") + line)->Get<CustomTextMesh>()->FontColorTop().r < 0.9f;
+    };
+    EXPECT_TRUE(!isGrey("Condition1") && isGrey("Condition2")) << "it counts only after the first";
+    Picture("quests_tracker_first");
     Kill(Slime);
+    EXPECT_FALSE(isGrey("Condition2"));
     Drag(Slot(8051), {0, 60});
     Wait(1); // the list is longer than its window
     EXPECT_EQ(Tracker().nowPlayingAutoQuestID(), 0);

@@ -26,7 +26,7 @@ void RewardSlot::Init(const LoginBonusData& day, int today) {
     const bool isReceived = day.day <= today;
     alreadyGO->SetActive(isReceived);
     dayFont->SetText(TextOf(day.day));
-    itemCountFont->SetText(day.item_count >= 3 ? Format("x{0}", day.item_count) : "");
+    itemCountFont->SetText(day.item_count >= 3 ? Format("x{0:n0}", day.item_count) : "");
     itemName->SetText(cText::GetText(day.lid));
 
     SlotIn(commonSlot, entitySlot).Init(std::optional(GiftData(static_cast<uint8_t>(day.gift_type), day.gift, 1)));

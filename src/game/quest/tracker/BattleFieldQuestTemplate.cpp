@@ -64,6 +64,9 @@ bool BattleFieldQuestTemplate::Refresh() {
 void BattleFieldQuestTemplate::UpdateCondition() {
     SetConditionCount(1);
     SetConditionCount(2);
+    constexpr Color now{1, 1, 1, 1}, later{0.62f, 0.62f, 0.62f, 1}; // the second counts only after the first
+    for (const auto& text : {condition.at(1), conditionCount.at(1)})
+        text->SetColor(m_Data->isCompleteQuestCount_01() ? now : later);
     if (!m_Data->CheckAllConditionClear()) return;
     condition.at(0)->SetText(TrackerLines::GoTo(*m_Data->Data));
     condition.at(1)->Object().SetActive(false);
