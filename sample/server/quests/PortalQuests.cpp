@@ -59,11 +59,22 @@ ON_FIELD(Kill, CountForPortals) {
             message.PutByte(key, StateOf(*quest));
 }
 
-/// A join tells no counts, so a hunt that was under way begins again.
-ON_FIELD(Join, RestartPortalHunts) {
-    PortalQuests& quests = user.account->Of<PortalQuests>();
-    for (QuestInHand* quest : {&quests.open, &quests.hidden})
-        if (StateOf(*quest) == 1) quest->counts = {};
+/// A join has no place for their counts, so the arrival after it tells them, a step for each.
+struct UntoldHunts {
+    bool any = false;
+};
+ON_FIELD(Join, RememberPortalHunts) { user.Of<UntoldHunts>().any = true; }
+ON_FIELD(Contents, TellOfPortalHunts) {
+    using enum eQuestPositionType;
+    if (!std::exchange(user.Of<UntoldHunts>().any, false)) return;
+    const PortalQuests& quests = user.account->Of<PortalQuests>();
+    const auto steps = std::make_shared<GSArray>();
+    for (const auto& [place, quest] : {std::pair(PORTAL_QUEST, &quests.open), {HIDDEN_PORTAL_QUEST, &quests.hidden}})
+        for (uint8_t number = 1; StateOf(*quest) == 1 && number <= 2; number++)
+            for (int i = 0; i < quest->counts[number - 1]; i++)
+                steps->AddGSObject(
+                    Keys({{"1", static_cast<uint8_t>(place)}, {"2", number}, {"5", quest->row->quest_id}}));
+    if (steps->Size() > 0) message.PutGSArray("q", steps);
 }
 
 COMMAND(HIDDEN_QUEST_ACCEPT) {

@@ -139,7 +139,7 @@ void NotificationUI::ShowSmallNotification_Force(const std::string& text, Action
 }
 
 void NotificationUI::ShowQuestCounter(const std::string& title, int count, int maxCount) {
-    if (count < 1 || count == maxCount || IsReading()) return; // the tracker counts on below a window
+    if (count < 1 || count == maxCount || IsReading() || IsOnTheWay()) return; // the tracker counts on meanwhile
     ShowSmallNotification(Format("{0} ({1}/{2})", title, count, maxCount));
 }
 

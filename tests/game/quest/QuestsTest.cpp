@@ -248,7 +248,8 @@ TEST_F(QuestsTest, PortalQuestsComeBackWithTheJoin) {
           }});
     ASSERT_EQ(std::pair(HeldID(PORTAL_QUEST), HeldID(HIDDEN_PORTAL_QUEST)), std::pair(7901, 7911));
     EXPECT_EQ(Held(PORTAL_QUEST)->StateType, eQuestState::FULFILL_CONDITION);
-    Kill(Bee, Row(7911)->quest_complete_count_01 - 1); // its hunt has begun again, on both sides
+    EXPECT_EQ(Held(HIDDEN_PORTAL_QUEST)->CurQuestCount_01(), 1);
+    Kill(Bee, Row(7911)->quest_complete_count_01 - 2);
     EXPECT_EQ(Held(HIDDEN_PORTAL_QUEST)->StateType, eQuestState::PROCESS);
     Kill(Bee);
     EXPECT_EQ(Held(HIDDEN_PORTAL_QUEST)->StateType, eQuestState::FULFILL_CONDITION);
