@@ -258,7 +258,7 @@ TEST_F(FishingTest, GoesOnUntilTheBaitIsGone) {
     EXPECT_EQ(Has(4011), 2);
     EXPECT_EQ(Has(4001), 0);
     EXPECT_FALSE(GatheringManager::Instance()->isGathering);
-    EXPECT_FALSE(Sees("Fishing..."));
+    EXPECT_FALSE(Sees("Fishing with jelly..."));
 }
 
 TEST_F(FishingTest, ACatchThatIsStillOnItsWayTakesNoTap) {
