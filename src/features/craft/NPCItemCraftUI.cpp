@@ -80,7 +80,7 @@ void ItemCraftSlot::SetData(const ItemCraftSlotData& newData) {
     SlotIn(commonSlot, makeItemGO).Init(std::optional(ProductOf(recipe)));
     commonSlot->FitTo(50);
     Name->SetText(CommonUtil::GetGiftDataToNameAndCount(ProductOf(recipe)));
-    LimitLevel->SetText(LevelText(FromLevelText, recipe.level_limit));
+    LimitLevel->SetText(recipe.level_limit ? LevelText(FromLevelText, recipe.level_limit) : "");
     Select->SetActive(SlotData.IsSelected);
     MakableRefresh();
 
