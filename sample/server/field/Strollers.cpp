@@ -15,7 +15,8 @@
 static constexpr int StreetHeight = 800;
 static constexpr int Stops[] = {420, 710, 1010, 1350, 1500, 1640}; // where they stand in front of no townsperson
 static constexpr int16_t HighFive = 10001;
-static constexpr int Arrival = 1000, Offer = 10'000; // milliseconds; one who still seems to walk plays no motion
+static constexpr int Arrival = 1000, Offer = 10'000,
+                     Patience = 60'000; // milliseconds; one who still seems to walk plays no motion
 
 static bool WasJoined(const FieldBot& bot) {
     return std::ranges::any_of(bot.heard, [&](const Bot::Message& each) {
@@ -105,6 +106,19 @@ static void ApplyToNewGuilds(FieldBot& bot) {
     }
 }
 
+/// Whoever stands beside one may be about to ask him something.
+static bool HasCompany(Server& server, const FieldBot& bot) {
+    constexpr int beside = 150;
+    bool has = false;
+    server.Do([&](World& world) {
+        for (User& each : world.users) {
+            const Room* room = IsPlayer(each) ? Room::Find(each) : nullptr;
+            has |= room && room->Member(bot.cid) && std::abs(PlayedBy(each).x - bot.X()) < beside;
+        }
+    });
+    return has;
+}
+
 static void FollowDuels(FieldBot& bot, Duellist& duellist, long long now) {
     const auto heard = bot.heard; // answering adds to it
     for (const Bot::Message& each : heard) duellist.Hear(bot, each, now);
@@ -150,7 +164,8 @@ void Strollers::Step() {
             each.Ask(Protocol::REQUEST_SNS_MOTION, Keys({{"1", HighFive}}));
             each.offersAt.reset();
             each.restsUntil = now + Offer;
-        } else if (!each.direction && now >= each.restsUntil) {
+        } else if (!each.direction && now >= each.restsUntil &&
+                   (now >= each.restsUntil + Patience || !HasCompany(server, each))) {
             int goal = 0;
             do goal = Stops[between(0, std::ssize(Stops) - 1)];
             while (std::ranges::count(strollers, goal, &Stroller::goal));

@@ -15,9 +15,16 @@ static void Sharpen(User&, OwnedCharacter& gladiator) {
 }
 
 Gladiators::Gladiators(Server& server) : server(server) {
-    for (const auto& [name, job] :
-         std::initializer_list<std::pair<const char*, uint8_t>>{{"Ragna", 1}, {"Tycho", 2}, {"Veshti", 1}})
-        gladiators.emplace_back(server, Hero{.name = name, .job = job, .level = 60, .map = 104, .more = Sharpen});
+    // They wait along the bank of Mirror Pond.
+    constexpr int pond = 104, bank = 1184;
+    const struct {
+        const char* name;
+        uint8_t job;
+        int x;
+    } fighters[] = {{"Ragna", 1, 700}, {"Tycho", 2, 1500}, {"Veshti", 1, 2300}};
+    for (const auto& [name, job, x] : fighters)
+        gladiators.emplace_back(
+            server, Hero{.name = name, .job = job, .level = 60, .map = pond, .x = x, .y = bank, .more = Sharpen});
 }
 
 void Gladiators::Gladiator::Enter() {

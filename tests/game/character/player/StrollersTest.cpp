@@ -30,6 +30,26 @@ TEST_F(StrollersTest, TheyAreSeenWalkingAlongTheStreet) {
     EXPECT_GT(places.size(), 4u);
 }
 
+TEST_F(StrollersTest, OneStaysAWhileWithWhoeverStandsBesideHim) {
+    constexpr int stop = 1010;
+    Strollers strollers(server);
+    Join({.x = stop, .y = 800});
+    std::map<int, std::pair<float, int>> stays; // by cid: where, and for how many tenths of a second
+    int longest = 0;
+    for (int tenth = 0; tenth < 1200 && longest < 400; tenth++) {
+        strollers.Step();
+        Step(0.1);
+        for (const int cid : CharacterManager::Instance()->GetPlayerKeyList()) {
+            if (cid == Own().CID || !Seen(cid)) continue;
+            auto& [x, tenths] = stays[cid];
+            const float now = PixelOf(*Seen(cid)).x;
+            tenths = std::exchange(x, now) == now ? tenths + 1 : 0;
+            if (std::abs(now - stop) < 100) longest = std::max(longest, tenths);
+        }
+    }
+    EXPECT_GE(longest, 400);
+}
+
 TEST_F(StrollersTest, TheySaySomethingElseNowAndThen) {
     Strollers strollers(server);
     Join();
