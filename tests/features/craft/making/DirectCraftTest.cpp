@@ -159,7 +159,7 @@ TEST_F(DirectCraftTest, TabsFilterGroupsAndLimits) {
     Tap(Target("Candidates/CommonSlotUI").Nth(0));
     Wait(0.3);
     Picture("direct-craft-candidate", {"Page", "makeInfoPanel"}); // under its details
-    Tap("Accept");
+    Tap("Choose");
     Wait(0.3);
     EXPECT_TRUE(Sees("1/1"));
     Picture("direct-craft-group");

@@ -46,7 +46,7 @@ TEST_F(TicketTest, OneOfItsRewardsIsChosen) {
     Tap(Choice(0));
     Wait(0.5);
     const int before = Count(IronSword);
-    Tap("Accept");
+    Tap("Choose");
     Wait(0.5);
     EXPECT_EQ(asked.size(), 1u);
     EXPECT_EQ(std::pair(Count(IronSword), Count(Ticket)), std::pair(before + 1, 1));
@@ -57,7 +57,7 @@ TEST_F(TicketTest, OneOfItsRewardsIsChosen) {
     Wait(0.2);
     Tap(Choice(1));
     Wait(0.3);
-    Tap("Accept");
+    Tap("Choose");
     Wait(0.5);
     EXPECT_EQ(std::pair(Count(Staff), Count(Ticket)), std::pair(1, 0));
 }
