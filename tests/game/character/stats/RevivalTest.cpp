@@ -167,7 +167,10 @@ TEST_F(RevivalTest, ATownThatNeverOpensIsNoticedToo) {
 TEST_F(RevivalTest, TheWaitEndsInTownAndTakesAnOpenQuestionWithIt) {
     Die(11);
     Tap(OnTheSpot);
-    Wait(57);
+    Wait(20);
+    Picture("revival_question");
+    EXPECT_TRUE(Sees("You will wake up in town in 39 s."));
+    Wait(37);
     EXPECT_TRUE(IsDead());
     Wait(4);
     UntilPlaying(101);

@@ -14,7 +14,7 @@
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
-#include "ground/ui/widgets/popups/CommonPopupRequests.h"
+#include "ground/ui/widgets/popups/MessagePopups.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
 static constexpr int TooFewDiamondsText = 260400;
@@ -30,7 +30,13 @@ void RebirthPanel::Init(Ref<ReBirthPopup> root) {
     if (!std::exchange(_root, root)) root->OnClose.Add(this, &RebirthPanel::CloseQuestion);
     _remainTime = Show();
     isCountStarted = true;
-    remainTime->SetText(WaitText(static_cast<int>(_remainTime)));
+    ShowWait();
+}
+
+void RebirthPanel::ShowWait() {
+    remainTime->SetText(WaitNow());
+    const auto question = As<MessagePopup>(rebirthReqPopup); // it lies over the panel's own text
+    if (question && question->emphasisText) question->emphasisText->SetText(WaitNow());
 }
 
 float RebirthPanel::FrameTime() const { return Clock::DeltaTime(); }
@@ -38,7 +44,7 @@ float RebirthPanel::FrameTime() const { return Clock::DeltaTime(); }
 void RebirthPanel::OnFrame() {
     if (!isCountStarted) return;
     _remainTime -= FrameTime();
-    if (_remainTime > 0) return remainTime->SetText(WaitText(static_cast<int>(_remainTime)));
+    if (_remainTime > 0) return ShowWait();
     if (isOnceRebirthReqSent) return; // an item is being used, and may yet be refused
     isCountStarted = false;
     OnTimeUp();
@@ -51,13 +57,15 @@ void RebirthPanel::CloseQuestion() {
 void RebirthPanel::Tell(int textId) { rebirthReqPopup = OrvaneUIManager::YesPopup(cText::GetText(textId)); }
 
 void RebirthPanel::Confirm(int textId, Action yes) {
-    rebirthReqPopup = OrvaneUIManager::YesNoPopup(cText::GetText(textId), Bound(this, std::move(yes)));
+    rebirthReqPopup = OrvaneUIManager::OpenUIControl(
+        UIControlType::COMMON_POPUP_YESorNO_NORMAL,
+        std::make_shared<CommonPopup_YesOrNo_Normal>(cText::GetText(textId), WaitNow(), Bound(this, std::move(yes))));
 }
 
 void RebirthPanel::Confirm(int textId, int price, const PayType* payType, Action yes) {
     rebirthReqPopup = OrvaneUIManager::OpenUIControl(
         UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
-        std::make_shared<CommonPopup_YesOrNo_Show_Price>(cText::GetText(textId), Bound(this, std::move(yes)),
+        std::make_shared<CommonPopup_YesOrNo_Show_Price>(cText::GetText(textId), WaitNow(), Bound(this, std::move(yes)),
                                                          std::to_string(price), payType));
 }
 

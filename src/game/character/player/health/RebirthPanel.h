@@ -43,6 +43,8 @@ protected:
     bool isOnceRebirthReqSent = false;
 
 private:
+    std::string WaitNow() const { return WaitText(static_cast<int>(_remainTime)); }
+    void ShowWait();
     void CloseQuestion();
 
     Ref<CustomTextMesh> remainTime;
