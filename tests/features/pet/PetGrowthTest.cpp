@@ -1,3 +1,4 @@
+#include "engine/particles/ParticleSystem.h"
 #include "features/items/improve/UpgradeUIEffect.h"
 #include "features/pet/growth/PetFeedingUI.h"
 #include "ground/ui/widgets/popups/CommonResultPopup.h"
@@ -79,6 +80,15 @@ TEST_F(PetGrowthTest, OthersTakeAPetToTheNextLevels) {
     EXPECT_EQ(growth->Target()->m_nLevel(), 7);
     EXPECT_THAT(growth->Materials(), IsEmpty());
     ExpectTheSameGrowth();
+
+    const auto glows = [] {
+        return std::ranges::count(Scene::FindAll<ParticleSystem>(true), "UI_FX_UpGrade_Select",
+                                  [](const auto& each) { return each->Object().Parent()->name; });
+    };
+    EXPECT_GT(glows(), 0);
+    window->Close();
+    Wait(0.5);
+    EXPECT_EQ(glows(), 0) << "the bag would get the slot with it";
 }
 
 TEST_F(PetGrowthTest, WhatWasInvestedInAPetIsSparedOrAskedFor) {

@@ -91,6 +91,7 @@ void PetGrowthUI::HideUI() {
 }
 
 void PetGrowthUI::OnDestroy() {
+    Destroy(chosenEffect); // the slot goes back to the pool
     Release(targetSlot);
     IPetUIState::OnDestroy();
 }
@@ -131,7 +132,9 @@ void PetGrowthUI::RegistTarget(const Pet& pet) {
     materials.clear();
     ListMaterials();
     Repaint();
-    EffectManager::Instance()->CreateUIEffect(Constants::uiEffectBaseTarget, &targetSlot->Object(), false);
+    Destroy(chosenEffect);
+    chosenEffect =
+        EffectManager::Instance()->CreateUIEffect(Constants::uiEffectBaseTarget, &targetSlot->Object(), false);
 }
 
 void PetGrowthUI::TakeOffAndRegist(const Pet& pet) {

@@ -99,7 +99,7 @@ private:
     const Look look;
     RequestGuard guard;
     bool isShowing = false; // what came of it
-    Ref<SceneObject> targetPlace, extractButton;
+    Ref<SceneObject> targetPlace, extractButton, chosenEffect;
     Ref<CommonSlot> targetSlot;
     Ref<CustomTextMesh> priceText;
     Ref<CommonButton> growButton;
