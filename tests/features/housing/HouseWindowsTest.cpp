@@ -191,8 +191,9 @@ TEST_F(HouseWindowsTest, TheHouseIsUpgraded) {
     WaitFor("Your house has been upgraded");
     Wait(0.5);
     Picture("house_result");
+    EXPECT_FALSE(Sees("See what it can hold now.")) << "over the window that shows it";
     Tap("OK");
-    Wait(0.5);
+    WaitFor("See what it can hold now.");
     EXPECT_EQ(Home().houseData().houseGrade, 2);
 
     Tap("Own/Expand");

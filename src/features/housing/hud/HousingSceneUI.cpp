@@ -233,7 +233,6 @@ void HousingSceneUI::OnHouseUpgradeButtonClicked() {
 }
 
 void HousingSceneUI::FinishHouseUpgrade() {
-    constexpr int UpgradedText = 240023, HoldsMoreText = 240024;
     const auto finished = [](const Record& reply) {
         const int charged = RecordReader("a finished upgrade", *reply).Get<int>("g");
         if (const auto house = GameScene_House::Shown()) house->FinishHouseUpgrade();
@@ -241,7 +240,7 @@ void HousingSceneUI::FinishHouseUpgrade() {
             Debugs::LogError(Format("클라이언트와 서버의 시간 계산에 큰 오차가 있습니다. 차이 : {0}", charged));
             AccountDataManager::Instance()->UseDia(charged);
         }
-        HouseResizing::Announce(UpgradedText, HoldsMoreText);
+        HouseResizing::AnnounceUpgrade();
     };
     guard.Ask(Protocol::REQUEST_UPGRADE_HOUSE_COMP, Keys({{"2", 0}}), finished);
 }

@@ -2,8 +2,10 @@
 
 #include "features/housing/scene/GameScene_House.h"
 #include "game/Window.h"
+#include "game/hud/NotificationUI.h"
 #include "game/hud/notices/WindowAnswers.h"
 #include "ground/data/tables/constants/BasisType.h"
+#include "ground/data/tables/sets/NotificationType.h"
 #include "ground/net/Protocol.h"
 
 int HouseResizing::Refusal(Change widenOrNarrow, int floor) {
@@ -29,17 +31,22 @@ int HouseResizing::Price(Change change) {
            BasisType::HOUSE_EXTEND_STEP_VALUE->GetInt() * (GameScene_House::Shown()->houseData().houseGrade - 1);
 }
 
-void HouseResizing::Announce(int title, int text) {
-    WindowAnswers::Say(cText::GetText(title), cText::GetText(text), 5);
+static void Announce(int title, int text) { WindowAnswers::Say(cText::GetText(title), cText::GetText(text), 5); }
+
+void HouseResizing::AnnounceUpgrade() {
+    constexpr int UpgradedText = 240023, HoldsMoreText = 240024;
+    if (const auto notices = NotificationUI::OfField())
+        notices->AddNotification(
+            {NotificationType::NONE, 0, 5, cText::GetText(UpgradedText), cText::GetText(HoldsMoreText)});
 }
 
 static void AnnounceChange(HouseResizing::Change change, int floor) {
     constexpr int WiderText = 240013, MoreRoomText = 240015, NarrowerText = 240014, CosyText = 240016;
     constexpr int FloorAddedText = 240049; // those that follow it tell how to get there
     switch (change) {
-    case HouseResizing::Change::Widen: return HouseResizing::Announce(WiderText, MoreRoomText);
-    case HouseResizing::Change::Narrow: return HouseResizing::Announce(NarrowerText, CosyText);
-    case HouseResizing::Change::AddFloor: return HouseResizing::Announce(FloorAddedText, FloorAddedText + floor);
+    case HouseResizing::Change::Widen: return Announce(WiderText, MoreRoomText);
+    case HouseResizing::Change::Narrow: return Announce(NarrowerText, CosyText);
+    case HouseResizing::Change::AddFloor: return Announce(FloorAddedText, FloorAddedText + floor);
     }
 }
 

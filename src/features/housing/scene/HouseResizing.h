@@ -10,6 +10,7 @@ int Refusal(Change widenOrNarrow, int floor); // a text id; 0 if it is possible
 int Price(Change change);                     // in gold
 /// The floor counts for a change of width only. `done` comes last.
 void Ask(RequestGuard& guard, Change change, int floor, std::function<void(const RequestGuard::Answer&)> done = {});
-void Announce(int title, int text);
+/// After a finished upgrade. It waits until the window with what that brings has been read.
+void AnnounceUpgrade();
 
 } // namespace HouseResizing

@@ -4,16 +4,16 @@
 #include "features/housing/BasicFurniture.h"
 #include "features/housing/scene/FurnitureInvenData.h"
 #include "features/housing/scene/GameScene_House.h"
+#include "features/housing/scene/HouseResizing.h"
 #include "features/housing/windows/HousingSlots.h"
 #include "features/housing/windows/HousingUpgradeRequests.h"
 #include "game/Window.h"
-#include "game/hud/notices/WindowAnswers.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/ui/widgets/slots/SkinProfileSlot.h"
 
-static constexpr int TooFewDiamondsText = 240095, DoneText = 240023, DoneSecondText = 240024, TimeLeftText = 972652;
+static constexpr int TooFewDiamondsText = 240095, TimeLeftText = 972652;
 
 void HousingProgressWindow::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);
@@ -55,7 +55,7 @@ void HousingProgressWindow::TakeCharge(const Record& reply, int offered) {
         Debugs::LogError("클라이언트와 서버의 가격 계산 공식이 다르거나, 시간 계산이 잘못되어있습니다. 차이 : " +
                          std::to_string(std::abs(offered - charged)));
     if (charged > 0) AccountDataManager::Instance()->UseDia(charged);
-    WindowAnswers::Say(cText::GetText(DoneText), cText::GetText(DoneSecondText), 5);
+    HouseResizing::AnnounceUpgrade();
 }
 
 // Furniture.
