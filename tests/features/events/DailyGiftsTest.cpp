@@ -295,6 +295,8 @@ TEST_F(DailyGiftsTest, ADieIsThrownForTimePlayedAndForDiamonds) {
     const int64_t dia = Account().Dia();
     Tap("DiceStartButton_ByCash");
     WaitFor("Throw for diamonds");
+    Wait(0.3);
+    Picture("dice-question");
     Tap("OK");
     Wait(5);
     EXPECT_EQ(throws.size(), 1u);

@@ -18,6 +18,7 @@
 #include "ground/data/tables/events/ConnectRewardDataManager.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/widgets/popups/AskWithPrice.h"
 
 COMPONENT(ConnectRewardUI);
 
@@ -161,9 +162,10 @@ void ConnectRewardUI::OnDiceStartButton_ByCash() {
     const int price = Board().GetPrice();
     if (IsBusy() || price == 0) return;
     if (AccountDataManager::Instance()->Dia() < price) return OrvaneUIManager::YesPopup(NoDiaText);
-    OrvaneUIManager::YesNoPopup(cText::GetText(BuyText), Bound(this, [this, price] {
+    const PopupAction buy = Bound(this, [this, price] {
         if (!IsBusy()) Throw(price);
-    }));
+    });
+    AskWithPrice(BuyText, price, PayType::DIA, buy);
 }
 
 void ConnectRewardUI::Throw(int dia) {
