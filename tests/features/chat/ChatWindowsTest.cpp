@@ -256,6 +256,7 @@ TEST_F(ChatTest, MegaphonesReachEverybodyAndRest) {
     EXPECT_TRUE(Sees("Your megaphone needs a little rest."));
     Tap("OK");
     Wait(0.2);
+    EXPECT_TRUE(Sees("And cake!")) << "for later";
     Tap("megaphoneTypeButton");
     Send("Golden soup!");
     Wait(0.5);

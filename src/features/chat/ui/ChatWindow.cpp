@@ -267,9 +267,10 @@ void ChatWindow::OnClickSend() {
 
     if (const Megaphone kind = ChosenMegaphone(); kind != Megaphone::None) {
         const auto megaphone = FindMegaphone(static_cast<int>(kind));
+        const bool rests = AccountDataManager::Instance()->GetMegaphoneAvailableTime(static_cast<int>(kind)) > DateTime::UtcNow();
         if (megaphone) Chat().SendChatMessage(text, E_CHAT_TYPE::MEGAPHONE, megaphone);
         else OfferMegaphones();
-        if (megaphone || !KeepsTextWithoutMegaphone()) clear();
+        if (megaphone ? !rests : !KeepsTextWithoutMegaphone()) clear();
         return;
     }
     const E_CHAT_TYPE type = TapTypeToChatType(m_eCurrTapType);
