@@ -266,8 +266,10 @@ TEST_F(TradesTest, ANewSignInFindsWhatTheClientShowed) {
              Open(T::WINDOW_BUY_SHOP, Mira);
              Tap("Treasure box");
              Tap("Traveller's Chest");
+             Tap("Buy");
+             Wait(0.5);
          },
-         "Buy"},
+         "OK"},
         {"sells", sell, "OK"},
         {"buys back",
          [&] {
