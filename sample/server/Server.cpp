@@ -38,7 +38,7 @@ public:
     }
 
     const Listener& Door() const { return listener; }
-    std::mutex turn; // whoever holds it may work
+    std::mutex turn; // whoever holds it may work, and uses the connections as their one thread would
 
 private:
     /// With all who are connected; whether others are now.
