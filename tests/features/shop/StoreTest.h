@@ -46,6 +46,8 @@ protected:
         });
         if (Net().NetState() == NetworkStateType::None) {
             UntilScene(GameScene::Login);
+            WaitFor("The connection is gone.");
+            Tap("OK");
             FieldTest::SignIn();
             Hub().SendJoinGameMap(Listed(cid));
         }
