@@ -1,6 +1,7 @@
 #include "sample/store/SampleStore.h"
 
 #include "engine/Clock.h"
+#include "engine/Engine.h"
 #include "engine/device/Files.h"
 #include "features/shop/purchase/IapPrice.h"
 #include "features/shop/store/PurchaseRecord.h"
@@ -118,8 +119,9 @@ Promise<GooglePurchase> SampleStore::Purchase(const std::string& productId, cons
     const std::string question =
         Format("Sample store\n{0}: {1}\nNo money is taken.", product ? cText::GetText(product->desc_id) : productId,
                product ? PriceOf(*product) : "");
-    // Above the game's windows, and it stays when they are closed.
-    OrvaneUIManager::YesNoPopup(question, pay, cancel, "Pay", "Cancel", OrvaneUIManager::system);
+    // Above the game's windows, and it stays when they are closed; a new connection takes it away unanswered.
+    OrvaneUIManager::YesNoPopup(question, pay, cancel, "Pay", "Cancel", OrvaneUIManager::system)
+        ->OnClose.Add(nullptr, [cancel] { Engine::Post(cancel); });
     return result;
 }
 

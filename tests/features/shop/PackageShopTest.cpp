@@ -245,6 +245,34 @@ TEST_F(PackageShopTest, AnOfferWhoseCreditWasNotHeardIsSoldOutAfterwards) {
     EXPECT_FALSE(CanTap(Target("buyButton").Nth(0)));
 }
 
+/// The store's sheet goes with the line; what was paid just before counts.
+TEST_F(PackageShopTest, ALineCutWhilePayingLeavesTheShopUsable) {
+    Enter();
+    const auto choose = [&] {
+        Open(ShopTabType::PackageShop_Custom);
+        Tap(Target("buyButton").Beside("Bundle for the Road"));
+        Wait(0.5);
+        Tap("YesButton");
+        Wait(0.5);
+    };
+    choose();
+    LoseConnection();
+    UntilPlaying(101);
+    Wait(1);
+    Say("OK", 262610);
+    EXPECT_EQ(Grants(), 0u);
+
+    choose();
+    Tap("Pay");
+    LoseConnection();
+    UntilPlaying(101);
+    Wait(1);
+    EXPECT_EQ(Grants(), 1u);
+    Open(ShopTabType::PackageShop_Custom);
+    EXPECT_TRUE(Sees("This month 1/2"));
+    EXPECT_TRUE(CanTap(Target("buyButton").Beside("Bundle for the Road")) && CanTap("CloseButton"));
+}
+
 TEST_F(PackageShopTest, WithoutAStoreItCountsAndSaysWhyNothingIsSold) {
     store->moods[SampleStore::Call::Start] = SampleStore::Mood::Fails;
     Enter();

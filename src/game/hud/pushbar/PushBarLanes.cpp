@@ -52,6 +52,7 @@ bool PushBarLanes::IsAnswerable() const {
 
 bool PushBarLanes::Update(float seconds, bool isNoticesTurn) {
     const auto isOver = [](const PushBarUINotiSlotData& each) { return Clock::RealTime() >= each.OverAt; };
+    std::erase_if(gameNotiDeque, [&](const auto& each) { return isOver(each) && each.OrderType != PARTY; });
     for (PushBarUINotiSlotData& each : gameNotiDeque)
         if (isOver(each)) each.Lapse();
     if (notice && isOver(notice->data)) SkipNotification();

@@ -201,8 +201,10 @@ TEST_F(PushBarTest, AQuestsEndIsNoNewsOnceTheNextHasBegun) {
     Wait(20);
     CloseAll();
     WaitFor("wants to join");
-    Wait(4);
-    EXPECT_FALSE(Sees("Quest complete"));
+    for (int i = 0; i < 8; i++) {
+        Wait(0.5);
+        EXPECT_FALSE(Sees("Quest complete") || Sees("invited you"));
+    }
 }
 
 TEST_F(PushBarTest, AnotherCharacterHasNoticesOfItsOwn) {
