@@ -156,6 +156,7 @@ TEST_F(EventBoardTest, BannersTurnSnapAndLead) {
     Picture("banners-second");
     Flick("scroll", {-60, 0});
     Wait(1.5);
+    Picture("banners-third");
     Tap("scroll");
     Wait(0.5);
     EXPECT_TRUE(OrvaneUIManager::FindUIControlByUIView(W::GAME_POPUP_ACHIEVEMENT));
