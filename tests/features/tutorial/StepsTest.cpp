@@ -140,7 +140,8 @@ TEST_F(TutorialPlayer, AServersNoticeOfTheFirstStepIsSeen) {
     JoinAtStep(0);
     FieldTest::Push(Protocol::REQUEST_SYSTEM_MSG,
                     Keys({{"1", uint8_t{0}}, {"2", std::string("The server rests soon")}}));
-    EXPECT_TRUE(FollowUntil(60, [this] { return Sees("The server rests soon"); })) << testing::PrintToString(Shown());
+    // It waits until no lesson speaks or asks for a button.
+    EXPECT_TRUE(FollowUntil(120, [this] { return Sees("The server rests soon"); })) << testing::PrintToString(Shown());
 }
 
 TEST_F(TutorialPlayer, NoMonsterBeatsWhoIsHeldByALesson) {
