@@ -73,10 +73,15 @@ void MonsterBookPlaces(benchmark::State& state) {
         const auto db = OrvaneDB::Instance().GameDB();
         db->ExecQuery("DELETE FROM MonsterBookData WHERE book_id > 1; UPDATE MonsterBookData SET map_type = 90200");
         for (int id = 2; id <= Few + Many + 1; id++)
-            db->ExecQuery(Format("INSERT INTO MonsterBookData SELECT {0}, monster_id, map_index, {1}, need_item_id, "
-                                 "item_count_default, item_count_add, use_dia_default, use_dia_add, prob_default, prob_add, "
-                                 "monster_option_type, option_value_default, option_value_add, sucess_max "
-                                 "FROM MonsterBookData WHERE book_id = 1", id, id <= Few ? 90200 : id <= Few + Many ? 90600 : 91900));
+            db->ExecQuery(
+                Format("INSERT INTO MonsterBookData SELECT {0}, monster_id, map_index, {1}, need_item_id, "
+                       "item_count_default, item_count_add, use_dia_default, use_dia_add, prob_default, prob_add, "
+                       "monster_option_type, option_value_default, option_value_add, sucess_max "
+                       "FROM MonsterBookData WHERE book_id = 1",
+                       id,
+                       id <= Few          ? 90200
+                       : id <= Few + Many ? 90600
+                                          : 91900));
         MonsterBookDataManager::Instance()->ReadData(OrvaneDB::Instance());
         const auto book = OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_MONSTER_BOOK);
         const auto places = book->Object().GetAllInChildren<VilleageSlot>();

@@ -69,6 +69,12 @@ void AChatWindow(benchmark::State& state) {
         if (least[1] > 2 * least[0]) state.SkipWithError("a line among 500 costs more than twice one among 20");
     }
 }
-BENCHMARK(AChatWindow)->ArgName("upright")->Arg(0)->Arg(1)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
+BENCHMARK(AChatWindow)
+    ->ArgName("upright")
+    ->Arg(0)
+    ->Arg(1)
+    ->UseManualTime()
+    ->Iterations(1)
+    ->Unit(benchmark::kMillisecond);
 
 } // namespace

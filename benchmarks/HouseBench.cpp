@@ -69,7 +69,9 @@ struct QuietHouse : HouseWorld {
         std::vector<Placed> all;
         for (int i = 0; i < pieces; i++) {
             const int column = 18 + i % 25 * 3;
-            const Placed places[] = {{Vase, column, 20, MidFloor}, {Vase, column, 18, BackFloor}, {Vase, column, 24, FrontFloor},
+            const Placed places[] = {{Vase, column, 20, MidFloor},
+                                     {Vase, column, 18, BackFloor},
+                                     {Vase, column, 24, FrontFloor},
                                      {Clock, column, 4, Wall}};
             all.push_back(places[i / 25]);
         }

@@ -12,9 +12,8 @@ void SampleBundles::Offer(Files& files) {
     files.SetFolder("/resources/image/PackageAD", AppFolders::Assets() + "/PackageAD");
     files.SetFolder("/resources/webimages", AppFolders::Assets() + "/HousePreviews");
     for (const std::string name : {"00_HouseMainTutoImg.png", "01_HouseMainTutoImg.png"})
-        files.SetPage("/resources/" + name, [file = AppFolders::Assets() + "/GuidePictures/" + name](const std::string&) {
-            return Files::Page{ReadFile(file)};
-        });
+        files.SetPage("/resources/" + name, [file = AppFolders::Assets() + "/GuidePictures/" +
+                                                    name](const std::string&) { return Files::Page{ReadFile(file)}; });
     for (const std::string quality : {"", "_mid", "_low"})
         files.SetFolder("/assetbundles/1/android" + quality, AppFolders::Packaged());
 }

@@ -51,9 +51,10 @@ void SamplePublisher::OfferGoods() {
         return [=, this] { listener("onPayResult", {isPaid, points}); };
     };
     const auto sell = [this, answer](const CashShopData& product) {
-        const std::string url = NetworkManager::Instance()->orvaneServerInfo.dataDownURL + "publisher_sale?token=" + Token() +
-                                "&product=" + std::to_string(product.id);
-        WebRequest::Get(url).TimeOut(10).Subscribe(nullptr, answer(true, product.drop_value), [fail = answer(false, 0)](const Failure&) { fail(); });
+        const std::string url = NetworkManager::Instance()->orvaneServerInfo.dataDownURL +
+                                "publisher_sale?token=" + Token() + "&product=" + std::to_string(product.id);
+        WebRequest::Get(url).TimeOut(10).Subscribe(nullptr, answer(true, product.drop_value),
+                                                   [fail = answer(false, 0)](const Failure&) { fail(); });
     };
     std::vector<SampleSheet::Choice> choices;
     for (const CashShopData& each : CashShopDataManager::Instance()->CashShopDataList())

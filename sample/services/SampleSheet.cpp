@@ -24,7 +24,8 @@ void SampleSheet::Write(SceneObject& sheet, std::string_view node, const std::st
         if (each->Object().name == node) each->SetText(text);
 }
 
-Ref<SceneObject> SampleSheet::Open(const std::string& title, const std::string& text, const std::vector<Choice>& choices) {
+Ref<SceneObject> SampleSheet::Open(const std::string& title, const std::string& text,
+                                   const std::vector<Choice>& choices) {
     const auto sheet = OpenInFront(Json::Parse(R"({
         "like": "Kit/Popup", "$width": 420, "change": {"CloseButton": null}, "children": {
             "Text": {"like": "Kit/Text", "$width": 380, "Label": {"text": "-"}},

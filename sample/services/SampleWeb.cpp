@@ -16,9 +16,17 @@
 /// The publishers have the same pages under names of their own.
 static std::string OwnName(const std::string& name) {
     static const std::map<std::string_view, const char*> names{
-        {"service_us", "terms"}, {"serviceterms", "terms"}, {"term", "terms"}, {"privacy_us", "privacy"}, {"faq", "help"},
+        {"service_us", "terms"},
+        {"serviceterms", "terms"},
+        {"term", "terms"},
+        {"privacy_us", "privacy"},
+        {"faq", "help"},
         // their communities
-        {"community", "forum_home"}, {"www", "forum_home"}, {"kr", "forum_home"}, {"tw", "forum_home"}, {"th", "forum_home"},
+        {"community", "forum_home"},
+        {"www", "forum_home"},
+        {"kr", "forum_home"},
+        {"tw", "forum_home"},
+        {"th", "forum_home"},
     };
     const auto found = names.find(name);
     return found == names.end() ? name : found->second;
@@ -32,7 +40,8 @@ static std::string PageOf(const std::string& url) {
     const bool isPlain = std::ranges::all_of(
         name, [](char each) { return std::isalnum(static_cast<unsigned char>(each)) || each == '_'; });
     const Language* own = Language::GetByKey(UserGameSettings::LanguageSetting());
-    const std::string file = InLanguage("sample/web/pages/" + OwnName(name) + ".txt", own ? std::string(own->SystemName()) : "");
+    const std::string file =
+        InLanguage("sample/web/pages/" + OwnName(name) + ".txt", own ? std::string(own->SystemName()) : "");
     const std::string text = isPlain ? ReadFile(file) : "";
     return text.empty() ? "Nothing is here:\n" + url : text;
 }

@@ -105,7 +105,8 @@ Bytes Seal(const Bytes& key, std::span<const uint8_t> plain) {
     int size = 0;
     const bool done =
         EVP_EncryptInit_ex(state.get(), EVP_aes_256_gcm(), nullptr, key.data(), sealed.data()) &&
-        EVP_EncryptUpdate(state.get(), sealed.data() + NonceSize, &size, plain.data(), static_cast<int>(plain.size())) &&
+        EVP_EncryptUpdate(state.get(), sealed.data() + NonceSize, &size, plain.data(),
+                          static_cast<int>(plain.size())) &&
         EVP_EncryptFinal_ex(state.get(), sealed.data() + NonceSize + size, &size) &&
         EVP_CIPHER_CTX_ctrl(state.get(), EVP_CTRL_GCM_GET_TAG, ProofSize, sealed.data() + NonceSize + plain.size());
     Check(done, "sealing failed");
@@ -119,11 +120,11 @@ Bytes Unseal(const Bytes& key, std::span<const uint8_t> sealed) {
     Bytes proof(sealed.end() - ProofSize, sealed.end());
     const CipherState state(EVP_CIPHER_CTX_new());
     int size = 0;
-    const bool done =
-        EVP_DecryptInit_ex(state.get(), EVP_aes_256_gcm(), nullptr, key.data(), sealed.data()) &&
-        EVP_DecryptUpdate(state.get(), plain.data(), &size, sealed.data() + NonceSize, static_cast<int>(plain.size())) &&
-        EVP_CIPHER_CTX_ctrl(state.get(), EVP_CTRL_GCM_SET_TAG, ProofSize, proof.data()) &&
-        EVP_DecryptFinal_ex(state.get(), plain.data() + size, &size) > 0;
+    const bool done = EVP_DecryptInit_ex(state.get(), EVP_aes_256_gcm(), nullptr, key.data(), sealed.data()) &&
+                      EVP_DecryptUpdate(state.get(), plain.data(), &size, sealed.data() + NonceSize,
+                                        static_cast<int>(plain.size())) &&
+                      EVP_CIPHER_CTX_ctrl(state.get(), EVP_CTRL_GCM_SET_TAG, ProofSize, proof.data()) &&
+                      EVP_DecryptFinal_ex(state.get(), plain.data() + size, &size) > 0;
     Check(done, "the sealed data was changed, or the key is another one");
     return plain;
 }

@@ -9,9 +9,13 @@
 /// or component call.
 struct AbsentError : std::runtime_error { using runtime_error::runtime_error; };
 struct NotSupportedError : std::logic_error { using logic_error::logic_error; };
-struct KeyError : std::runtime_error { using runtime_error::runtime_error; };       // a map lacks the key, or has it already
+struct KeyError : std::runtime_error {
+    using runtime_error::runtime_error;
+}; // a map lacks the key, or has it already
 struct OutOfRangeError : std::runtime_error { using runtime_error::runtime_error; };
-struct TypeError : std::runtime_error { using runtime_error::runtime_error; };      // a value of another type was asked for
+struct TypeError : std::runtime_error {
+    using runtime_error::runtime_error;
+}; // a value of another type was asked for
 struct FormatError : std::runtime_error { using runtime_error::runtime_error; };    // a text that says nothing readable
 
 /// A refused argument; what() holds the message, argument its name.

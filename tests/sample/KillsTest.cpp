@@ -29,8 +29,11 @@ struct KillsTest : OnlineTest {
         return kills;
     }
     static void StrikeKing(FieldBot& bot, int x) {
-        bot.Send(Protocol::REQUEST_ATTACK_FIELD_MONSTER,
-                 Keys({{"1", uint8_t{0}}, {"2", 172}, {"3", std::vector{King}}, {"4", Packed(x, -784, true)}, {"6", uint8_t{1}}}));
+        bot.Send(Protocol::REQUEST_ATTACK_FIELD_MONSTER, Keys({{"1", uint8_t{0}},
+                                                               {"2", 172},
+                                                               {"3", std::vector{King}},
+                                                               {"4", Packed(x, -784, true)},
+                                                               {"6", uint8_t{1}}}));
         bot.Settle();
     }
 };

@@ -16,7 +16,8 @@ class ServerTest : public testing::Test {
 protected:
     ServerTest() : server({0, identity.certificate, identity.key}) {
         TrustedAuthority::SetFile(identity.certificate);
-        client.OnConnectionLost.Add(nullptr, [this](ServerEvent& event) { Note("lost " + event.Params.GetString("reason")); });
+        client.OnConnectionLost.Add(nullptr,
+                                    [this](ServerEvent& event) { Note("lost " + event.Params.GetString("reason")); });
         client.OnLogin.Add(nullptr, [this](ServerEvent& event) { Note("login " + event.Params.GetString("zone")); });
         client.OnLoginError.Add(nullptr, [this](ServerEvent& event) { Note(event.Params.GetString("errorMessage")); });
         client.OnExtensionResponse.Add(nullptr, [this](ServerEvent& event) {
@@ -37,7 +38,8 @@ protected:
         client.Login(request);
         return Next();
     }
-    static LoginRequest GameLogin(const ServerClient& from, const std::string& name, const std::string& password, int key) {
+    static LoginRequest GameLogin(const ServerClient& from, const std::string& name, const std::string& password,
+                                  int key) {
         LoginRequest request{name, password, "orvane1"};
         const AesEncrypter cipher(from.SessionToken());
         request.Data->PutByteArray("1", std::make_shared<ByteArray>(cipher.encrypt(BytesOf(password))));

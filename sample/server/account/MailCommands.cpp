@@ -48,8 +48,13 @@ Record Written(const Letter& letter, long long now) {
     const GiftData& gift = letter.gift;
     const int64_t left = letter.endsAt - now;
     if (gift.Kind() == BUDDY_POINT)
-        return Keys({{"0", gift.contents}, {"1", gift.seq}, {"2", gift.uid}, {"3", gift.contents_id}, {"4", gift.senderName},
-                     {"5", static_cast<int16_t>(gift.item_count)}, {"6", left}});
+        return Keys({{"0", gift.contents},
+                     {"1", gift.seq},
+                     {"2", gift.uid},
+                     {"3", gift.contents_id},
+                     {"4", gift.senderName},
+                     {"5", static_cast<int16_t>(gift.item_count)},
+                     {"6", left}});
     return Keys({{"0", gift.contents}, {"1", gift.seq}, {"2", gift.uid}, {"3", gift.whois_id}, {"4", gift.contents_id},
                  {"5", gift.gift_type}, {"6", gift.gift}, {"7", gift.gift_option}, {"8", gift.item_count}, {"9", left},
                  {"10", gift.lid}, {"11", gift.senderName}});

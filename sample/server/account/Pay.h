@@ -15,7 +15,8 @@ int FreeBagSlots(const OwnedCharacter& character);
 int FreePetSlots(const Belongings& own);
 
 /// How a kind of gift is given. A feature adds its own from its own file; without `hasRoom` there always is.
-///     static const Giving furniture(E_GIFT_TYPE::FURNI_ITEM, [](User& user, const GiftData& gift) { return ...; }, HasRoom);
+///     static const Giving furniture(E_GIFT_TYPE::FURNI_ITEM, [](User& user, const GiftData& gift) { return ...; },
+///     HasRoom);
 struct Giving {
     using Give = Record (*)(User& user, const GiftData& gift);
     using HasRoom = bool (*)(User& user, const GiftData& gift);

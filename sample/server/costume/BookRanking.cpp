@@ -64,7 +64,11 @@ COMMAND(REQUEST_COSTUME_BOOK_RANK) {
         const auto& [own, score] = all[i];
         const auto main = std::ranges::find(own->characters, own->mainCid, &OwnedCharacter::cid);
         const OwnedCharacter& character = main != own->characters.end() ? *main : own->characters.front();
-        rows->AddGSObject(Keys({{"1", own->uid}, {"2", character.cid}, {"3", static_cast<int>(i + 1)}, {"5", score}, {"6", character.name}}));
+        rows->AddGSObject(Keys({{"1", own->uid},
+                                {"2", character.cid},
+                                {"3", static_cast<int>(i + 1)},
+                                {"5", score},
+                                {"6", character.name}}));
     }
     reply.PutGSArray("1", rows);
     reply.PutBool("2", start + PageSize < all.size());

@@ -83,7 +83,8 @@ COMMAND(REQUEST_DUNGEON_REVIVAL_PLAYER) {
     if (self.hp > 0) throw Refused{ResultCode::IMPOSSIBLE};
     const auto revive = [&](OwnedCharacter& character) {
         character.hp = character.MaxHp();
-        character.Of<Buffs>().Add(user.world.Now(), Basis(BasisType::REVIVAL_BUFF_ID), Basis(BasisType::REVIVAL_BUFF_TIME));
+        character.Of<Buffs>().Add(user.world.Now(), Basis(BasisType::REVIVAL_BUFF_ID),
+                                  Basis(BasisType::REVIVAL_BUFF_TIME));
     };
     if (request.GetByte("1") != forAll) {
         Charge(user, ePayType::DIA, Basis(BasisType::DEFINE_DUNGEON_REBIRTH_PRICE));

@@ -14,11 +14,23 @@ using Gifts = std::vector<GiftData>;
 
 static constexpr int64_t Day = 24LL * 3'600'000;
 
-static const Gifts bonus{{GOLD, 0, 500}, {HP_POTION, 0, 5}, {DIA, 0, 10}, {GOLD, 0, 1500}, {ITEM, 3003, 1}, {DIA, 0, 20},
-                         {ITEM, 3002, 1}};
+static const Gifts bonus{{GOLD, 0, 500},  {HP_POTION, 0, 5}, {DIA, 0, 10},   {GOLD, 0, 1500},
+                         {ITEM, 3003, 1}, {DIA, 0, 20},      {ITEM, 3002, 1}};
 static const Gifts seasons[] = {
-    {{HP_POTION, 0, 5}, {GOLD, 0, 1000}, {ITEM, 3411, 3}, {BLUE_DIA, 0, 10}, {GOLD, 0, 2500}, {ITEM, 3204, 2}, {ITEM, 3003, 2}},
-    {{GOLD, 0, 2000}, {ITEM, 3411, 5}, {DIA, 0, 15}, {ITEM, 3002, 2}, {GOLD, 0, 4000}, {ITEM, 3422, 1}, {BLUE_DIA, 0, 40}},
+    {{HP_POTION, 0, 5},
+     {GOLD, 0, 1000},
+     {ITEM, 3411, 3},
+     {BLUE_DIA, 0, 10},
+     {GOLD, 0, 2500},
+     {ITEM, 3204, 2},
+     {ITEM, 3003, 2}},
+    {{GOLD, 0, 2000},
+     {ITEM, 3411, 5},
+     {DIA, 0, 15},
+     {ITEM, 3002, 2},
+     {GOLD, 0, 4000},
+     {ITEM, 3422, 1},
+     {BLUE_DIA, 0, 40}},
 };
 
 /// All begin with the calendar of the events; each season a week after the one before.

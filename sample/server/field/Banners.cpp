@@ -11,6 +11,8 @@ COMMAND(REQUEST_EVENT_BANNER_LIST) {
     banners->AddGSObject(
         Keys({{"3", std::string("s:banner_festival")}, {"u", std::string("https://orvane.example/festival")}}));
     banners->AddGSObject(Keys({{"3", std::string("s:banner_workshop")}, {"u", std::string()}, {"n", 7003}}));
-    banners->AddGSObject(Keys({{"3", std::string("s:banner_draws")}, {"u", std::string()}, {"ut", static_cast<int>(ShopTabType::Achievement)}}));
+    banners->AddGSObject(Keys({{"3", std::string("s:banner_draws")},
+                               {"u", std::string()},
+                               {"ut", static_cast<int>(ShopTabType::Achievement)}}));
     reply.PutGSArray("1", banners);
 }

@@ -223,7 +223,9 @@ private:
     }
     /// What a pet gains beside a master with a weapon that it goes with.
     float WeaponShare(const PetBookData_DB& kind) const {
-        const auto fits = [this](int weapon) { return weapon == 0 ? character.Worn(ITEM_POS::WEAPON) != nullptr : Wields(weapon); };
+        const auto fits = [this](int weapon) {
+            return weapon == 0 ? character.Worn(ITEM_POS::WEAPON) != nullptr : Wields(weapon);
+        };
         const int thousandths = fits(kind.weapon_type)                             ? kind.weapon_type_add_dmg_power
                                 : kind.weapon_type_1 && fits(kind.weapon_type_1) ? kind.weapon_type_add_dmg_power_1
                                                                                  : 0;

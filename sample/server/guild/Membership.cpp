@@ -183,7 +183,8 @@ COMMAND(GUILD_JOIN_REQUEST) {
             if (wanted && !all.Of(cid)) all.Admit(world, *wanted, cid);
         });
     const auto isOwn = [=](const Guilds::Application& each) { return each.cid == cid; };
-    if (std::ranges::any_of(guilds.applications, [&](const auto& each) { return isOwn(each) && each.guild == guild->id; }))
+    if (std::ranges::any_of(guilds.applications,
+                            [&](const auto& each) { return isOwn(each) && each.guild == guild->id; }))
         return;
     if (std::ranges::count_if(guilds.applications, isOwn) >= Basis(BasisType::GUILD_REQUEST_LIMIT))
         throw Refused{ResultCode::NOT_VALUE};

@@ -71,9 +71,15 @@ COMMAND(REQUEST_LIKE_RANK_LIST) {
     for (Account* owner : owners | std::views::drop(pages * pageSize) | std::views::take(pageSize)) {
         const House& house = owner->Of<House>();
         const Belongings& own = owner->Of<Belongings>();
-        const auto rank = 1 + std::ranges::count_if(owners, [&](Account* each) { return each->Of<House>().likes > house.likes; });
-        rows->AddGSObject(Keys({{"1", own.uid}, {"2", house.likes}, {"3", static_cast<int16_t>(rank)}, {"4", MainOf(own).name},
-                                {"s", house.skin}, {"b", house.background}, {"ci", MainOf(own).cid}}));
+        const auto rank =
+            1 + std::ranges::count_if(owners, [&](Account* each) { return each->Of<House>().likes > house.likes; });
+        rows->AddGSObject(Keys({{"1", own.uid},
+                                {"2", house.likes},
+                                {"3", static_cast<int16_t>(rank)},
+                                {"4", MainOf(own).name},
+                                {"s", house.skin},
+                                {"b", house.background},
+                                {"ci", MainOf(own).cid}}));
     }
     reply.PutGSArray("a", rows);
     const House& own = House::Of(user);

@@ -12,11 +12,23 @@ struct Neighbours {
 };
 
 const std::vector<House::Spot> Rooms[] = {
-    {{15003, 19, 23, 0}, {15005, 20, 18, 4}, {15007, 22, 16, 4}, {15001, 26, 18, 4}, {15012, 29, 12, 3}, {15015, 18, 8, 1}, {15004, 30, 0, 6}},
-    {{15019, 19, 18, 4}, {15020, 25, 16, 4}, {15003, 19, 23, 0}, {15016, 28, 0, 2}, {15017, 35, 19, 4}, {15014, 22, 5, 1}},
+    {{15003, 19, 23, 0},
+     {15005, 20, 18, 4},
+     {15007, 22, 16, 4},
+     {15001, 26, 18, 4},
+     {15012, 29, 12, 3},
+     {15015, 18, 8, 1},
+     {15004, 30, 0, 6}},
+    {{15019, 19, 18, 4},
+     {15020, 25, 16, 4},
+     {15003, 19, 23, 0},
+     {15016, 28, 0, 2},
+     {15017, 35, 19, 4},
+     {15014, 22, 5, 1}},
     {{15010, 19, 17, 4}, {15018, 28, 13, 3}, {15021, 31, 19, 4}, {15007, 32, 17, 4}, {15015, 30, 6, 1}},
 };
-constexpr const char* Names[] = {"Barley", "Clover", "Hazel", "Juniper", "Linden", "Maple", "Nettle", "Poppy", "Sorrel"};
+constexpr const char* Names[] = {"Barley", "Clover", "Hazel", "Juniper", "Linden",
+                                 "Maple",  "Nettle", "Poppy", "Sorrel"};
 constexpr int Count = 45, FirstUid = 900'000;
 
 std::list<Account>& All(World& world) {
@@ -27,7 +39,8 @@ std::list<Account>& All(World& world) {
         own.uid = FirstUid + i;
         OwnedCharacter& character = own.characters.emplace_back();
         character.cid = own.mainCid = FirstUid + i;
-        character.name = Format("{0}{1}", Names[i % std::size(Names)], i < std::ssize(Names) ? "" : std::to_string(i / std::ssize(Names) + 1));
+        character.name = Format("{0}{1}", Names[i % std::size(Names)],
+                                i < std::ssize(Names) ? "" : std::to_string(i / std::ssize(Names) + 1));
         House& house = account.Of<House>();
         house.Buy(Basis(BasisType::HOUSE_FIRST_MAP_INDEX));
         house.likes = 1000 / (i / 2 + 1); // two and two are liked as well

@@ -91,8 +91,12 @@ void Enter(User& user, const std::shared_ptr<Room>& room) {
     const auto others = std::make_shared<GSArray>();
     for (User* member : room->Members())
         if (member != &user) others->AddGSObject(Room::Described(*member));
-    user.Send(Protocol::RESULT_HOUSE_ALL_CHARINFO,
-              Keys({{"1", room->id}, {"2", others}, {"4", room->channel}, {"5", room->UpTime()}, {"6", room->seed}, {"7", room->map.Map}}));
+    user.Send(Protocol::RESULT_HOUSE_ALL_CHARINFO, Keys({{"1", room->id},
+                                                         {"2", others},
+                                                         {"4", room->channel},
+                                                         {"5", room->UpTime()},
+                                                         {"6", room->seed},
+                                                         {"7", room->map.Map}}));
     room->Tell(Protocol::RESULT_ENTER_HOUSE, Keys({{"1", Room::Described(user)}}), &user);
 }
 

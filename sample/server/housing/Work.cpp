@@ -87,7 +87,9 @@ COMMAND(REQUEST_UPGRADE_FURNI) {
     House::Furniture& piece = Bought(user).Piece(request.GetLong("1"));
     const FurniData& kind = piece.Kind();
     if (!piece.isPlaced || piece.upgrade || kind.next_furni_id == 0) throw Refused{ResultCode::NOT_VALUE};
-    piece.upgrade = Begin(user, request, {kind.upgrade_need_gold, kind.upgrade_need_pet_grade, kind.GetUpgradeItemIDList(), kind.GetUpgradeItemCountList()},
+    piece.upgrade = Begin(user, request,
+                          {kind.upgrade_need_gold, kind.upgrade_need_pet_grade, kind.GetUpgradeItemIDList(),
+                           kind.GetUpgradeItemCountList()},
                           kind.upgrade_time, InFurnitureUpgrade);
 }
 
@@ -103,8 +105,11 @@ COMMAND(REQUEST_UPGRADE_FURNI_COMPLETE) {
 COMMAND(REQUEST_UPGRADE_HOUSE) {
     House& house = Bought(user);
     const HouseGradeData& grade = house.Grade();
-    if (house.upgrade || !SampleTable<&HouseGradeData::house_grade>().Find(house.grade + 1)) throw Refused{ResultCode::IS_MAX_SIZE};
-    house.upgrade = Begin(user, request, {grade.upgrade_need_gold, grade.upgrade_need_pet_grade, grade.GetUpgradeItemIDList(), grade.GetUpgradeItemCountList()},
+    if (house.upgrade || !SampleTable<&HouseGradeData::house_grade>().Find(house.grade + 1))
+        throw Refused{ResultCode::IS_MAX_SIZE};
+    house.upgrade = Begin(user, request,
+                          {grade.upgrade_need_gold, grade.upgrade_need_pet_grade, grade.GetUpgradeItemIDList(),
+                           grade.GetUpgradeItemCountList()},
                           grade.upgrade_time, InHouseUpgrade);
 }
 

@@ -13,7 +13,8 @@ int Storage::Size() const { return Basis(BasisType::STORAGE_DEFAULT_SLOT) + boug
 namespace {
 
 /// Onto a stack with room for all of it, else as it is.
-const OwnedItem& Move(int64_t serial, std::list<OwnedItem>& from, std::list<OwnedItem>& to, int room, const ResultCode* whenFull) {
+const OwnedItem& Move(int64_t serial, std::list<OwnedItem>& from, std::list<OwnedItem>& to, int room,
+                      const ResultCode* whenFull) {
     const auto item = std::ranges::find(from, serial, &OwnedItem::serial);
     if (item == from.end()) throw Refused{ResultCode::NOT_EXISTS};
     const auto* kind = SampleTable<&ItemData_DB::item_id>("ItemData").Find(item->id);
@@ -28,7 +29,8 @@ const OwnedItem& Move(int64_t serial, std::list<OwnedItem>& from, std::list<Owne
     return to.back();
 }
 
-const OwnedPet& Move(int64_t serial, std::list<OwnedPet>& from, std::list<OwnedPet>& to, int room, const ResultCode* whenFull) {
+const OwnedPet& Move(int64_t serial, std::list<OwnedPet>& from, std::list<OwnedPet>& to, int room,
+                     const ResultCode* whenFull) {
     const auto pet = std::ranges::find(from, serial, &OwnedPet::serial);
     if (pet == from.end()) throw Refused{ResultCode::NOT_EXISTS};
     if (room <= 0) throw Refused{whenFull};

@@ -21,12 +21,15 @@ struct Ware {
     int id, count, price; // for all of them
 };
 constexpr Ware stock[] = {
-    {ITEM, 1001, 1, 30}, {ITEM, 1002, 1, 120}, {ITEM, 1002, 1, 95}, {ITEM, 1003, 1, 40}, {ITEM, 1004, 1, 45}, {ITEM, 1005, 1, 50}, {ITEM, 1006, 1, 35},
-    {ITEM, 1021, 1, 40}, {ITEM, 1022, 1, 42}, {ITEM, 1023, 1, 38}, {ITEM, 1024, 1, 55}, {ITEM, 1025, 1, 60}, {ITEM, 1026, 1, 52},
-    {ITEM, 1027, 1, 70}, {ITEM, 1041, 1, 45}, {ITEM, 1042, 1, 140}, {ITEM, 1043, 1, 900}, {ITEM, 1044, 1, 2400},
-    {ITEM, 2001, 1, 60}, {ITEM, 2002, 1, 75}, {ITEM, 2101, 1, 210}, {ITEM, 2201, 1, 300}, {ITEM, 3003, 2, 80}, {ITEM, 4001, 50, 500},
-    {ITEM, 4002, 20, 260}, {ITEM, 4003, 10, 400}, {PET, 9001, 1, 50}, {PET, 9001, 1, 65}, {PET, 9003, 1, 140}, {PET, 9011, 1, 220},
-    {PET, 9021, 1, 180}, {FURNI_ITEM, 15002, 1, 90}, {FURNI_ITEM, 15006, 1, 130}, {FURNI_ITEM, 15004, 1, 70},
+    {ITEM, 1001, 1, 30},         {ITEM, 1002, 1, 120},       {ITEM, 1002, 1, 95}, {ITEM, 1003, 1, 40},
+    {ITEM, 1004, 1, 45},         {ITEM, 1005, 1, 50},        {ITEM, 1006, 1, 35}, {ITEM, 1021, 1, 40},
+    {ITEM, 1022, 1, 42},         {ITEM, 1023, 1, 38},        {ITEM, 1024, 1, 55}, {ITEM, 1025, 1, 60},
+    {ITEM, 1026, 1, 52},         {ITEM, 1027, 1, 70},        {ITEM, 1041, 1, 45}, {ITEM, 1042, 1, 140},
+    {ITEM, 1043, 1, 900},        {ITEM, 1044, 1, 2400},      {ITEM, 2001, 1, 60}, {ITEM, 2002, 1, 75},
+    {ITEM, 2101, 1, 210},        {ITEM, 2201, 1, 300},       {ITEM, 3003, 2, 80}, {ITEM, 4001, 50, 500},
+    {ITEM, 4002, 20, 260},       {ITEM, 4003, 10, 400},      {PET, 9001, 1, 50},  {PET, 9001, 1, 65},
+    {PET, 9003, 1, 140},         {PET, 9011, 1, 220},        {PET, 9021, 1, 180}, {FURNI_ITEM, 15002, 1, 90},
+    {FURNI_ITEM, 15006, 1, 130}, {FURNI_ITEM, 15004, 1, 70},
 };
 constexpr double SecondsBetweenPurchases = 40;
 
@@ -42,7 +45,8 @@ std::pair<int, int> PricesOf(const Market::Listing& listing) {
 }
 
 bool HasOtherBuyers(const World& world, const Account& seller) {
-    return std::ranges::any_of(world.users, [&](const User& each) { return IsPlayer(each) && each.account != &seller; });
+    return std::ranges::any_of(world.users,
+                               [&](const User& each) { return IsPlayer(each) && each.account != &seller; });
 }
 
 /// The oldest thing of a player's that doesn't cost more than half of what it may, unless other players could want it.

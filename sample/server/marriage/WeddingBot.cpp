@@ -23,8 +23,11 @@ void WeddingBot::Later(int milliseconds, const Protocol* command, const Record& 
 
 void WeddingBot::Fight() {
     strikesAt = Clock::UtcMilliseconds() + StrikeEvery;
-    bot.Send(Protocol::REQUEST_ATTACK_FIELD_MONSTER,
-             Keys({{"1", uint8_t{0}}, {"2", BasicAttack}, {"3", monsters}, {"4", Packed(bot.X(), -bot.y, true)}, {"6", uint8_t{0}}}));
+    bot.Send(Protocol::REQUEST_ATTACK_FIELD_MONSTER, Keys({{"1", uint8_t{0}},
+                                                           {"2", BasicAttack},
+                                                           {"3", monsters},
+                                                           {"4", Packed(bot.X(), -bot.y, true)},
+                                                           {"6", uint8_t{0}}}));
 }
 
 void WeddingBot::Hear(const Bot::Message& message) {

@@ -132,9 +132,16 @@ void WeddingHall::Enter(User& user) {
         const auto alive = std::make_shared<GSArray>();
         for (const auto& [key, monster] : Monsters::Of(*room).all)
             if (monster.hp > 0)
-                alive->AddGSObject(Keys({{"1", key}, {"2", monster.target}, {"3", monster.hp}, {"5", monster.kind.monster_id},
-                                         {"6", monster.kind.base_hp}, {"7", 0}, {"e", uint8_t{3}}, {"m", monster.row.No},
-                                         {"x", monster.XAt(world.Now())}, {"y", -monster.y}}));
+                alive->AddGSObject(Keys({{"1", key},
+                                         {"2", monster.target},
+                                         {"3", monster.hp},
+                                         {"5", monster.kind.monster_id},
+                                         {"6", monster.kind.base_hp},
+                                         {"7", 0},
+                                         {"e", uint8_t{3}},
+                                         {"m", monster.row.No},
+                                         {"x", monster.XAt(world.Now())},
+                                         {"y", -monster.y}}));
         hall->PutGSArray("10", alive);
     }
     user.Send(Protocol::RESULT_WEDDING_HALL_ALL_CHARINFO, hall);

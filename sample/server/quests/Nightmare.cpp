@@ -221,7 +221,8 @@ static std::shared_ptr<GSArray> NightmareSteps(User& user, Count count) {
 }
 
 std::shared_ptr<GSArray> CountForNightmare(User& user, eQuestCompleteType kind, int target) {
-    return NightmareSteps(user, [=, map = PlayedBy(user).map](QuestInHand& quest) { return quest.Count(kind, target, map); });
+    return NightmareSteps(user,
+                          [=, map = PlayedBy(user).map](QuestInHand& quest) { return quest.Count(kind, target, map); });
 }
 
 ON_FIELD(Kill, CountKillForNightmare) {

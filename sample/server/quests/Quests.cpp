@@ -92,11 +92,13 @@ static std::shared_ptr<GSArray> QuestSteps(User& user, int target, Count count) 
 }
 
 std::shared_ptr<GSArray> CountForQuests(User& user, eQuestCompleteType kind, int target) {
-    return QuestSteps(user, target, [=, map = PlayedBy(user).map](QuestInHand& quest) { return quest.Count(kind, target, map); });
+    return QuestSteps(user, target,
+                      [=, map = PlayedBy(user).map](QuestInHand& quest) { return quest.Count(kind, target, map); });
 }
 
 static std::shared_ptr<GSArray> QuestStepsOfKill(User& user, int monsterId) {
-    return QuestSteps(user, monsterId, [=, map = PlayedBy(user).map](QuestInHand& quest) { return quest.CountKill(monsterId, map); });
+    return QuestSteps(user, monsterId,
+                      [=, map = PlayedBy(user).map](QuestInHand& quest) { return quest.CountKill(monsterId, map); });
 }
 
 ON_FIELD(Kill, CountKillForQuests) {

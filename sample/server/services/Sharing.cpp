@@ -65,7 +65,8 @@ COMMAND(REQUEST_REGISTER_FRIEND_CODE) {
             friends = &account.Of<Invitations>();
     if (!friends) throw Refused{ResultCode::NOT_EXISTS};
     const auto rewards = SharingRewards(MakeData::InviteReward);
-    reply.PutGSArray("1", Pay(user, rewards.at(0).ToGiftDataList())); // the first row is for no friend: for entering a code
+    reply.PutGSArray("1",
+                     Pay(user, rewards.at(0).ToGiftDataList())); // the first row is for no friend: for entering a code
     own.hasEntered = true;
     friends->invited++;
 }

@@ -17,9 +17,15 @@ void TellOfHotPackages(User& user, GSObject& join) {
     const auto listed = std::make_shared<GSArray>();
     for (const auto& each : offers) {
         const long long now = user.world.Now();
-        listed->AddGSObject(Keys({{"1", static_cast<int>(listed->Size()) + 1}, {"8", std::string(each.icon)}, {"2", TextFor(user, each.name)},
-                                  {"3", std::string(each.picture)}, {"5", int64_t{now}}, {"6", int64_t{now + each.days * day}},
-                                  {"7", static_cast<int>(each.tab)}, {"a", uint8_t{each.days == 0}}, {"t", uint8_t{0}}}));
+        listed->AddGSObject(Keys({{"1", static_cast<int>(listed->Size()) + 1},
+                                  {"8", std::string(each.icon)},
+                                  {"2", TextFor(user, each.name)},
+                                  {"3", std::string(each.picture)},
+                                  {"5", int64_t{now}},
+                                  {"6", int64_t{now + each.days * day}},
+                                  {"7", static_cast<int>(each.tab)},
+                                  {"a", uint8_t{each.days == 0}},
+                                  {"t", uint8_t{0}}}));
     }
     join.PutGSArray("7", listed);
 }

@@ -37,7 +37,8 @@ User* Receiver(World& world, const GSObject& request) {
     for (User& each : world.users) {
         if (!Room::Find(each)) continue;
         const OwnedCharacter& played = PlayedBy(each);
-        if (request.ContainsKey("3") ? played.cid == request.GetInt("3") : Text::EqualsIgnoreCase(played.name, request.GetString("2")))
+        if (request.ContainsKey("3") ? played.cid == request.GetInt("3")
+                                     : Text::EqualsIgnoreCase(played.name, request.GetString("2")))
             return &each;
     }
     return nullptr;

@@ -51,7 +51,8 @@ static void SettleVillagers(World& world) {
 
 COMMAND(FRIEND_SEARCH) {
     const Known found = FindCharacter(user.world, [&](const OwnedCharacter& each) {
-        return request.ContainsKey("1") ? Text::EqualsIgnoreCase(each.name, request.GetString("1")) : each.cid == request.GetInt("2");
+        return request.ContainsKey("1") ? Text::EqualsIgnoreCase(each.name, request.GetString("1"))
+                                        : each.cid == request.GetInt("2");
     });
     if (found) reply.PutGSObject("1", Described(user, found));
 }
@@ -77,7 +78,8 @@ static void CheckRoom(User& user, int other) {
 
 COMMAND(FRIEND_REQUEST) {
     const Known asked = FindCharacter(user.world, [&](const OwnedCharacter& each) {
-        return request.ContainsKey("3") ? Text::EqualsIgnoreCase(each.name, request.GetString("3")) : each.cid == request.GetInt("2");
+        return request.ContainsKey("3") ? Text::EqualsIgnoreCase(each.name, request.GetString("3"))
+                                        : each.cid == request.GetInt("2");
     });
     if (!asked || asked.account == user.account) throw Refused{ResultCode::NOT_EXISTS};
     const int own = PlayedBy(user).cid, other = asked.character->cid;

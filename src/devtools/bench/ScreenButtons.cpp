@@ -24,7 +24,8 @@ Ref<CommonButton> ScreenButtons::Add(Rect part, const std::string& caption, std:
 
 void ScreenButtons::Clear() { Destroy(std::exchange(node, nullptr)); }
 
-void ScreenChoice::Show(Rect part, const std::vector<std::string>& captions, int nowChosen, std::function<void(int)> pick) {
+void ScreenChoice::Show(Rect part, const std::vector<std::string>& captions, int nowChosen,
+                        std::function<void(int)> pick) {
     buttons.Clear();
     each.clear();
     onPick = std::move(pick);

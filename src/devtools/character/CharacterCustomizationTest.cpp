@@ -145,7 +145,8 @@ bool CharacterCustomizationTest::AddAnimation(Object obj, const std::string& pat
     return true;
 }
 
-void CharacterCustomizationTest::AddAnimationSet(Object obj, const std::string& resourcePath, const std::string& clipName) {
+void CharacterCustomizationTest::AddAnimationSet(Object obj, const std::string& resourcePath,
+                                                 const std::string& clipName) {
     for (int number = 1; AddAnimation(obj, resourcePath, clipName + std::to_string(number));) number++;
 }
 

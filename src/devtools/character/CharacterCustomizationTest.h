@@ -35,7 +35,8 @@ public:
     std::vector<GlobalMobData> globalMobList;
     std::vector<std::string> animationStrings; // the model's clips
 
-    void SetCharacter(Object root, Object hair, Object helmet, Object weapon, Object shield, WeaponType wp, JobBaseType job);
+    void SetCharacter(Object root, Object hair, Object helmet, Object weapon, Object shield, WeaponType wp,
+                      JobBaseType job);
     static Object CreateItem(Object item, Object characterRoot, const std::string& appendObjString);
     static Object FindChildByName(const std::string& name, Object current);
     void LoadAnimations(Object playerObj, WeaponType wp);

@@ -46,7 +46,8 @@ float MeshCombine::CombineMeshes() {
     return taken.count();
 }
 
-Ref<SceneObject> MeshCombine::CombineBody(Ref<SceneObject> head, Ref<SceneObject> upperBody, Ref<SceneObject> lowerBody) {
+Ref<SceneObject> MeshCombine::CombineBody(Ref<SceneObject> head, Ref<SceneObject> upperBody,
+                                          Ref<SceneObject> lowerBody) {
     const auto body = Instantiate(upperBody);
     Skeleton skeleton;
     for (SceneObject* each : body->Tree(true)) skeleton.emplace(each->name, each); // of several the first

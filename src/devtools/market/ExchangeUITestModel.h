@@ -15,7 +15,8 @@ public:
     void OnUIDestroy() override;
     void RequestItemGroups(const std::string& searchName, uint8_t itemType, uint8_t subType, int page,
                            E_ITEM_DETAIL_TYPE detailType, bool needReset) override;
-    void RequestItemList(int groupID, uint8_t itemType, int page, uint8_t grade, uint8_t sortType, bool needReset) override;
+    void RequestItemList(int groupID, uint8_t itemType, int page, uint8_t grade, uint8_t sortType,
+                         bool needReset) override;
     void RequestMyMarketList(uint8_t infoType, int page, bool needReset) override;
     static std::shared_ptr<GSObject> GetRandomProductItemData(int id); // an offer of that item, as a server tells it
 

@@ -1,5 +1,4 @@
 #include "engine/device/Device.h"
-#include "engine/device/KeepsUniqueId.h"
 
 #include "engine/Crypto.h"
 #include "engine/Engine.h"
@@ -7,6 +6,7 @@
 #include "engine/PerRun.h"
 #include "engine/device/AppFolders.h"
 #include "engine/device/Files.h"
+#include "engine/device/KeepsUniqueId.h"
 
 #include <SDL_error.h>
 #include <SDL_misc.h>

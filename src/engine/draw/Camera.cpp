@@ -126,7 +126,8 @@ void Camera::Draw() {
 
 Rect Camera::WholePixels() const {
     const Rect pixels = PixelRect();
-    return RectBetween({std::round(pixels.x), std::round(pixels.y)}, {std::round(pixels.Right()), std::round(pixels.Top())});
+    return RectBetween({std::round(pixels.x), std::round(pixels.y)},
+                       {std::round(pixels.Right()), std::round(pixels.Top())});
 }
 
 void Camera::Collect(Uncovered& screen) {

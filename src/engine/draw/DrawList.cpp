@@ -46,7 +46,8 @@ struct DrawList::Quad {
     Rect Inside() const {
         constexpr float rounding = 0.01f;
         const auto pixel = [](float edge) { return std::ceil(edge - 0.5f); }; // the first whose middle lies beyond it
-        return RectBetween({pixel(low.x + rounding), pixel(low.y + rounding)}, {pixel(high.x - rounding), pixel(high.y - rounding)});
+        return RectBetween({pixel(low.x + rounding), pixel(low.y + rounding)},
+                           {pixel(high.x - rounding), pixel(high.y - rounding)});
     }
     /// What these pixels show of the texture.
     Rect InTexture(const Rect& pixels) const {
@@ -77,7 +78,8 @@ DrawList::~DrawList() {
     glDeleteBuffers(1, &corners.glName);
 }
 
-void DrawList::Collect(int layerMask, const Matrix4& view, const Matrix4& projection, const Rect& pixels, Uncovered& screen) {
+void DrawList::Collect(int layerMask, const Matrix4& view, const Matrix4& projection, const Rect& pixels,
+                       Uncovered& screen) {
     viewProjection = projection * view;
     viewport = pixels;
     FindEntries(layerMask, view, SeenBy(viewProjection));
@@ -148,7 +150,8 @@ Rect DrawList::SeenIn(const ClipRect& clip) const {
 unsigned DrawList::VertexAt(const Part& part, size_t corner) const {
     const Mesh& mesh = *part.entry.what->mesh;
     const auto inside = static_cast<size_t>(mesh.triangles[corner]);
-    return static_cast<unsigned>(part.firstVertex + (inside < mesh.vertices.size() ? inside : 0)); // never into another mesh
+    return static_cast<unsigned>(part.firstVertex +
+                                 (inside < mesh.vertices.size() ? inside : 0)); // never into another mesh
 }
 
 std::optional<DrawList::Quad> DrawList::QuadAt(const Part& part, size_t firstCorner) const {

@@ -9,7 +9,8 @@ bool MixedCall::IsMixing() { return mixesAlways || !ProcessorDraws(); }
 
 /// The shaders that Mixed does the work of.
 static bool HasPlainShader(const Material& material) {
-    static const Shader* const plain[] = {Shader::Find("Sprite"), Shader::Find("Text"), Shader::Find("Orvane/TextShader")};
+    static const Shader* const plain[] = {Shader::Find("Sprite"), Shader::Find("Text"),
+                                          Shader::Find("Orvane/TextShader")};
     return std::ranges::count(plain, material.shader) > 0;
 }
 

@@ -37,7 +37,8 @@ static const SceneObject* FigureOf(const SceneObject& part) {
     return figure;
 }
 
-void ModelQueue::Collect(int layerMask, const Matrix4& view, const Matrix4& projection, const Rect& pixels, const Rect& uncovered) {
+void ModelQueue::Collect(int layerMask, const Matrix4& view, const Matrix4& projection, const Rect& pixels,
+                         const Rect& uncovered) {
     entries.clear();
     groups.clear();
     next = drawnTo = shownAgain = 0;
@@ -103,7 +104,8 @@ void ModelQueue::PartAt(Turn turn) {
     size_t from = groups.empty() ? 0 : groups.back().to, end = from;
     while (end < entries.size() && entries[end].turn < turn) end++;
     const std::span own = std::span(entries).subspan(from, end - from);
-    std::stable_sort(own.begin(), own.end(), [](const Entry& a, const Entry& b) { return a.numberOfFigure < b.numberOfFigure; });
+    std::stable_sort(own.begin(), own.end(),
+                     [](const Entry& a, const Entry& b) { return a.numberOfFigure < b.numberOfFigure; });
     for (size_t to = from; from < end; from = to) {
         const auto stencil = [&](size_t entry) { return StencilOf(*entries[entry].what->materials[0]); };
         while (to < end && entries[to].numberOfFigure == entries[from].numberOfFigure && stencil(to) == stencil(from))

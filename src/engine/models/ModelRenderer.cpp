@@ -60,7 +60,8 @@ static bool Alike(const std::shared_ptr<Material>& a, const std::shared_ptr<Mate
 size_t ModelRenderer::BoneCount() const { return std::clamp<size_t>(mesh->bindPoses.size(), 1, ModelMesh::MaxBones); }
 
 bool ModelRenderer::IsOpaque() const {
-    return std::ranges::all_of(materials, [](const auto& each) { return each && each->shader && each->shader->IsOpaque(); });
+    return std::ranges::all_of(materials,
+                               [](const auto& each) { return each && each->shader && each->shader->IsOpaque(); });
 }
 
 /// Whether they draw alike but for their colours, which each copy has for itself.

@@ -261,7 +261,9 @@ void ChattingUI::SetZ(int nStep) {
     static constexpr float depths[] = {0, -150, -50};
     if (nStep < 0 || nStep >= std::ssize(depths)) return;
     for (const auto& each : {landView, portView})
-        if (each) each->Object().SetLocalPosition({each->Object().LocalPosition().x, each->Object().LocalPosition().y, depths[nStep]});
+        if (each)
+            each->Object().SetLocalPosition(
+                {each->Object().LocalPosition().x, each->Object().LocalPosition().y, depths[nStep]});
 }
 
 void ChattingUI::BeforePlacementDestroy() {

@@ -65,7 +65,8 @@ UserChattingRecord::AddRecordResult UserChattingRecord::AddChatRecord(const Chat
         return each.hash == record.hash && each.text == record.text;
     });
     const double now = Clock::ExactRealTime();
-    const AddRecordResult result{same > RepeatsAllowed, now - *lastSendTime < TooFast && record.text == *curChatMessage};
+    const AddRecordResult result{same > RepeatsAllowed,
+                                 now - *lastSendTime < TooFast && record.text == *curChatMessage};
     *curChatMessage = record.text;
     *lastSendTime = now;
     if (result.isForbidden) {
@@ -87,7 +88,8 @@ void UserChattingRecord::Save() {
     const UserChattingRecord& own = **loadedRecord;
     std::vector<std::string> records;
     for (const ChatRecord& each : own.chatRecordList)
-        records.push_back(each.sendTime.ToString() + FieldDivider + std::to_string(each.hash) + FieldDivider + each.text);
+        records.push_back(each.sendTime.ToString() + FieldDivider + std::to_string(each.hash) + FieldDivider +
+                          each.text);
     Preferences::SetInt(SavedKey, 1);
     Preferences::SetInt(ForbiddenKey, own.IsChattingForbidden);
     Preferences::SetInt(DayKey, static_cast<int>(own.forbiddenDay));

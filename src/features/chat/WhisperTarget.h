@@ -4,7 +4,8 @@
 #include "ground/ui/framework/manager/UICreateData.h"
 
 /// Opens the chat's window of the screen mode, for a whisper to that player or, without one, on the open tab:
-///     ScreenWrapper::RequestOpenChatting(std::make_shared<GamePopup_ChattingPopup_CreateData>(WHISPER, cid, uid, name));
+///     ScreenWrapper::RequestOpenChatting(std::make_shared<GamePopup_ChattingPopup_CreateData>(WHISPER, cid, uid,
+///     name));
 struct GamePopup_ChattingPopup_CreateData : UICreateData {
     GamePopup_ChattingPopup_CreateData(E_CHAT_TYPE chatType, int cid, int uid, std::string name)
         : chatType(chatType), cid(cid), uid(uid), name(std::move(name)) {}

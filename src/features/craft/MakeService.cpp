@@ -1,5 +1,4 @@
 #include "features/craft/MakeService.h"
-#include "ground/net/Protocol.h"
 
 #include "features/craft/materials/MaterialSlots.h"
 #include "features/events/board/EventManager.h"
@@ -15,6 +14,7 @@
 #include "ground/data/tables/items/MakeDataManager.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/net/Protocol.h"
 
 bool MakeService::CheckJobAvailable(const MakeData& recipe) {
     using enum JobBaseType;

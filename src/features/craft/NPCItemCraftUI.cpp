@@ -1,6 +1,4 @@
 #include "features/craft/NPCItemCraftUI.h"
-#include "ground/data/texts/TimeWords.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Clock.h"
 #include "features/craft/materials/MaterialSlots.h"
@@ -11,6 +9,8 @@
 #include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/TimeWords.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"

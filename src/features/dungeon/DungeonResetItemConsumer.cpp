@@ -1,5 +1,4 @@
 #include "features/dungeon/DungeonResetItemConsumer.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/dungeon/local/LocalGameCommands.h"
 #include "features/dungeon/local/PlayerLocalGameData.h"
@@ -8,6 +7,7 @@
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/net/ResultCode.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 static constexpr int TitleText = 260500, RenewedText = 260501;
 static constexpr int StillLeftText = 262809, EnterAgainText = 262862, NoSeasonText = 264266;

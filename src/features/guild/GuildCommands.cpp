@@ -1,7 +1,4 @@
 #include "features/guild/GuildCommands.h"
-#include "game/user/character/OwnData.h"
-#include "ground/net/Protocol.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/PerRun.h"
 #include "features/chat/ChatData.h"
@@ -12,7 +9,10 @@
 #include "game/hud/InducingObject.h"
 #include "game/hud/notices/TellInField.h"
 #include "game/hud/plates/FieldPlayerUI.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/goods/IOrvaneGoods.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
 
 namespace {
@@ -252,7 +252,8 @@ void GuildCommands::Guild_RequestApproveNewMember(int sequence, bool approve, On
         });
 }
 
-void GuildCommands::Guild_RequestGuildMemeber(Work callback, int page, bool withCounts, bool onlyOnline, bool withPower) {
+void GuildCommands::Guild_RequestGuildMemeber(Work callback, int page, bool withCounts, bool onlyOnline,
+                                              bool withPower) {
     Ask(Protocol::GUILD_MY_MEMBER, Keys({{"1", page}, {"2", withCounts}, {"3", onlyOnline}, {"4", withPower}}),
         [callback](const Record& reply) {
             if (!reply->ContainsKey("1")) {

@@ -39,8 +39,10 @@ void Guild_RequestBroadCasting(bool on);
 
 void Guild_GetApproveList();
 void Guild_ProcJoinRequest(int sequence, bool approve);
-void Guild_RequestApproveNewMember(int sequence, bool approve, OnReply callback); // the same, but tells only of a refusal
-void Guild_RequestGuildMemeber(Work callback, int page, bool withCounts, bool onlyOnline = false, bool withPower = false);
+void Guild_RequestApproveNewMember(int sequence, bool approve,
+                                   OnReply callback); // the same, but tells only of a refusal
+void Guild_RequestGuildMemeber(Work callback, int page, bool withCounts, bool onlyOnline = false,
+                               bool withPower = false);
 void Guild_MemberKick(int uid, int cid, Work callback);
 
 // Its board.
@@ -60,7 +62,8 @@ void Guild_RequestDonateRanking(int page, OnReply callback);
 void Guild_RequestSkillList(OnReply callback);
 void GetGuildSkillList(Work after = {}); // nothing without a guild
 void Guild_RequestSkillUp(int skillId, OnReply callback);
-void Guild_RequestSkillLvUp(const Record& skill, OnReply callback); // the same, without OnRefreshSkill; its id is under "1"
+void Guild_RequestSkillLvUp(const Record& skill,
+                            OnReply callback); // the same, without OnRefreshSkill; its id is under "1"
 void Guild_RequestQuestReward(OnReply callback);
 void Guild_ShopBuy(int shopId, OnReply callback);
 

@@ -1,7 +1,4 @@
 #include "features/guild/GuildManager.h"
-#include "game/user/character/OwnData.h"
-#include "ground/net/Protocol.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/guild/GuildCommands.h"
 #include "game/Window.h"
@@ -11,9 +8,12 @@
 #include "game/hud/InducingObject.h"
 #include "game/hud/PushBarUI.h"
 #include "game/hud/plates/FieldPlayerUI.h"
+#include "game/user/character/OwnData.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/time/CoroutineManager.h"
+#include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/Follow.h"
 
 TABLE_MANAGER(GuildManager);

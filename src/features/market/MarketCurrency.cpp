@@ -19,5 +19,7 @@ void MarketCurrency::Pay(int price) {
 
 void MarketCurrency::OpenShop() {
     const auto shop = As<CashShopUI>(OrvaneUIManager::OpenUIControl(CashShopService::GetCurrentCashShopUIType()));
-    if (shop) shop->ReserveGoToTab(UsingPriceTokenType() == PayType::DIA ? ShopTabType::CashShop_Dia : ShopTabType::CashShop_BluDia);
+    if (shop)
+        shop->ReserveGoToTab(UsingPriceTokenType() == PayType::DIA ? ShopTabType::CashShop_Dia
+                                                                   : ShopTabType::CashShop_BluDia);
 }

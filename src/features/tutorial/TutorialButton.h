@@ -7,10 +7,12 @@ class Kit2dSprite;
 class Kit2dUIItem;
 
 /// The role by which a tutorial finds a button.
-NAMED_ENUM(TutorialTag, int, Auto, CloseButton, EnchantButton, EquipButton, Gacha, GachaPetDrawButton, ItemInventory,
-           LvUpPetButton, MenuExpansion, MyCharacter, PetInventory, Quest, QuestAuto, Skill1, TabButton, Housing,
-           HousingExit, Friend, Achieve, PetBook, Dungeon, BeautyShop, PVP, Guild, Party, Characteristic, DailyQuest,
-           HotTime, QuestContinue, SkillTree, SkillBatch, DailyMisson, MenuButton, ShopMenu, )
+NAMED_ENUM(TutorialTag, int,
+    Auto, CloseButton, EnchantButton, EquipButton, Gacha, GachaPetDrawButton, ItemInventory, LvUpPetButton,
+    MenuExpansion, MyCharacter, PetInventory, Quest, QuestAuto, Skill1, TabButton, Housing, HousingExit, Friend,
+    Achieve, PetBook, Dungeon, BeautyShop, PVP, Guild, Party, Characteristic, DailyQuest, HotTime, QuestContinue,
+    SkillTree, SkillBatch, DailyMisson, MenuButton, ShopMenu,
+)
 
 /// Marks a button that a tutorial can point at.
 class TutorialButton : public Component {

@@ -1,7 +1,7 @@
 #include "game/field/Gains.h"
-#include "game/field/WholeGold.h"
 
 #include "game/field/MultiGameManager.h"
+#include "game/field/WholeGold.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"

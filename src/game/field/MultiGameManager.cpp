@@ -42,7 +42,8 @@ void MultiGameManager::onStartSceneChange(const GameScene* scene) {
 void MultiGameManager::OnLogout() {
     doDataMonitoring = false;
     timerJobList.clear();
-    CoroutineManager::Instance()->RemoveCoroutine(this, std::exchange(*DungeonCommands::dungeonInfoRequestingRoutine, {}));
+    CoroutineManager::Instance()->RemoveCoroutine(this,
+                                                  std::exchange(*DungeonCommands::dungeonInfoRequestingRoutine, {}));
 }
 
 FIELD_PUSH(REQUEST_PING, OnResult_Pong) { NetworkManager::Instance()->ReceivedPong(); }

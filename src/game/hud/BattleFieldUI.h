@@ -19,8 +19,11 @@ enum class DailyMissionType : int;
 struct GameScene;
 struct IBFUI;
 
-NAMED_ENUM(HudAnchor, int, UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleCenter, MiddleRight, LowerLeft,
-           LowerCenter, LowerRight, )
+NAMED_ENUM(HudAnchor, int,
+    UpperLeft, UpperCenter, UpperRight,
+    MiddleLeft, MiddleCenter, MiddleRight,
+    LowerLeft, LowerCenter, LowerRight,
+)
 
 /// The root of what lies over the field: gauges, menus, buttons. It builds them whenever the bundles are ready, and
 /// is the one way to reach them.

@@ -105,7 +105,9 @@ void MonsterHealthUI::DrawLife(int hp, int maxHp) {
     const float share = ShareOf(hp, maxHp);
     Bar& bar = CurrentBar();
     bar.gauge->SetValueWithAnimation(share, 0.5f);
-    bar.lifePer->SetText(hp <= 0 ? "0%" : hp == maxHp ? "100%" : Format("{0:N2}%", std::max(CommonUtil::Floor(share * 100, 2), 0.01f)));
+    bar.lifePer->SetText(hp <= 0       ? "0%"
+                         : hp == maxHp ? "100%"
+                                       : Format("{0:N2}%", std::max(CommonUtil::Floor(share * 100, 2), 0.01f)));
 }
 
 void MonsterHealthUI::OnFixedStep() {

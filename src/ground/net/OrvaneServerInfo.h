@@ -13,10 +13,29 @@ class SocketInfo;
 enum class eStoreType : int;
 
 /// The kind of servers that a build is for.
-NAMED_ENUM(eOrvaneServerType, int, DEV = 0, CBT = 1, SERVICE = 2, LOCAL = 3, TEST = 4, QUOLL_SERVER = 5, TW_TEST = 6,
-           TW_SERVICE = 7, TW_BETA = 8, TH_TEST = 9, TH_SERVICE = 10, TH_BETA = 11, GLOBAL_TEST = 12,
-           GLOBAL_STAGING = 13, GLOBAL_SERVICE = 14, GLOBAL_BETA = 15, JPN_TEST = 16, JPN_STAGING = 17,
-           JPN_SERVICE = 18, JPN_BETA = 19, SKINK_SERVER = 999, )
+NAMED_ENUM(eOrvaneServerType, int,
+    DEV = 0,
+    CBT = 1,
+    SERVICE = 2,
+    LOCAL = 3,
+    TEST = 4,
+    QUOLL_SERVER = 5,
+    TW_TEST = 6,
+    TW_SERVICE = 7,
+    TW_BETA = 8,
+    TH_TEST = 9,
+    TH_SERVICE = 10,
+    TH_BETA = 11,
+    GLOBAL_TEST = 12,
+    GLOBAL_STAGING = 13,
+    GLOBAL_SERVICE = 14,
+    GLOBAL_BETA = 15,
+    JPN_TEST = 16,
+    JPN_STAGING = 17,
+    JPN_SERVICE = 18,
+    JPN_BETA = 19,
+    SKINK_SERVER = 999,
+)
 
 enum class E_AssetBundleType : int { None = 0, AssetBundle = 1, StreamingAsset = 2, Animation = 3 };
 enum class CloudMessagingType : int { NONE = 0, GCM = 1, FCM = 2, OneSignal = 3 };

@@ -271,7 +271,8 @@ TEST_F(PublisherTest, ADeskAndApplesPhonesHaveCallersOfTheirOwn) {
     PW::onInitSuccess->Add(nullptr, note("ready"));
     PW::onLogin->Add(nullptr, note("login"));
     PW::onLogout->Add(nullptr, note("logout"));
-    PW::onPayResult->Add(nullptr, [&](bool isSuccess, int point) { told.push_back(Format("pay {0} {1}", isSuccess, point)); });
+    PW::onPayResult->Add(nullptr,
+                         [&](bool isSuccess, int point) { told.push_back(Format("pay {0} {1}", isSuccess, point)); });
     const auto heard = [&] { return std::exchange(told, {}); };
 
     EditorSDKCaller desk;

@@ -32,7 +32,8 @@ TEST_F(WebPagesTest, TheNoticeButtonOpensAPageAndATurnOfThePhoneClosesIt) {
     WebViewPopup::Open("Terms", "https://example.com/legal/trade");
     Wait(0.5);
     EXPECT_TRUE(Sees("About our shop") && !Sees("The well is open again")) << "the same window shows the new page";
-    EXPECT_THAT(phone.web->calls, ElementsAre("load https://news.halden.example/notices", "show", "load https://example.com/legal/trade"));
+    EXPECT_THAT(phone.web->calls, ElementsAre("load https://news.halden.example/notices", "show",
+                                              "load https://example.com/legal/trade"));
     Back();
     Wait(0.2);
     EXPECT_FALSE(Sees("About our shop"));
@@ -149,8 +150,13 @@ TEST_F(ReviewTest, EachEndingIsToldOnceAndOpensItsPage) {
         std::vector<std::string> opened;
     };
     const Case cases[] = {
-        {ReviewOpenType::BossPet, "confirmButton", "confirmButton", {"opened market://details?id=example.halden.client.jp"}},
-        {ReviewOpenType::Soul, "cancelButton", "confirmButton",
+        {ReviewOpenType::BossPet,
+         "confirmButton",
+         "confirmButton",
+         {"opened market://details?id=example.halden.client.jp"}},
+        {ReviewOpenType::Soul,
+         "cancelButton",
+         "confirmButton",
          {"opened https://help.halden.example/hc/ja/requests/new?ticket_form_id=360000412345"}},
         {ReviewOpenType::Soul, "confirmButton", "cancelButton", {}},
         {ReviewOpenType::Soul, "cancelButton", "cancelButton", {}},

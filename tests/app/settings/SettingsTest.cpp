@@ -400,10 +400,19 @@ TEST_P(SupportPagesTest, EachButtonOpensItsPage) {
     }
     EXPECT_TRUE(IsOpen(W::GAME_POPUP_SETTING));
 }
-INSTANTIATE_TEST_SUITE_P(Editions, SupportPagesTest, Values(
-    std::pair(Edition::Tessary_KR, std::vector<HelpPage>{{"m_policyBtn", "https://"}, {"m_faqBtn", "https://"}, {"m_cafeBtn", "https://"}}),
-    std::pair(Edition::Tessary_JPN, std::vector<HelpPage>{{"m_policyBtn", "https://"}, {"m_faqBtn", "https://"}}),
-    std::pair(Edition::Marlowe_TH, std::vector<HelpPage>{{"m_policyBtn", "https://"}, {"m_faqBtn", "https://"}}),
-    std::pair(Edition::Castor_Global, std::vector<HelpPage>{{"m_PrivacyPolicyButton", "https://"}, {"m_faqBtn", "Write to us"}}),
-    std::pair(Edition::Halden_Japan, std::vector<HelpPage>{{"m_policyBtn", "Play fair"}, {"m_PrivacyPolicyButton", "How we treat"},
-              {"faqBtn2", "https://"}, {"helpBtn", "My diamonds"}, {"fundBtn", "Paid diamonds are kept"}, {"tradeBtn", "About our shop"}})));
+INSTANTIATE_TEST_SUITE_P(
+    Editions, SupportPagesTest,
+    Values(std::pair(Edition::Tessary_KR,
+                     std::vector<HelpPage>{
+                         {"m_policyBtn", "https://"}, {"m_faqBtn", "https://"}, {"m_cafeBtn", "https://"}}),
+           std::pair(Edition::Tessary_JPN,
+                     std::vector<HelpPage>{{"m_policyBtn", "https://"}, {"m_faqBtn", "https://"}}),
+           std::pair(Edition::Marlowe_TH, std::vector<HelpPage>{{"m_policyBtn", "https://"}, {"m_faqBtn", "https://"}}),
+           std::pair(Edition::Castor_Global,
+                     std::vector<HelpPage>{{"m_PrivacyPolicyButton", "https://"}, {"m_faqBtn", "Write to us"}}),
+           std::pair(Edition::Halden_Japan, std::vector<HelpPage>{{"m_policyBtn", "Play fair"},
+                                                                  {"m_PrivacyPolicyButton", "How we treat"},
+                                                                  {"faqBtn2", "https://"},
+                                                                  {"helpBtn", "My diamonds"},
+                                                                  {"fundBtn", "Paid diamonds are kept"},
+                                                                  {"tradeBtn", "About our shop"}})));

@@ -82,7 +82,8 @@ TEST_F(BingoTest, ACellIsFilledInTwoGoesOrForDiamonds) {
 TEST_F(BingoTest, ItTellsHowLongItLasts) {
     auto& board = BingoDataManager::Instance()->BingoDB();
     const DateTime end = Hub().GetServerDayTime().AddHours(35.5);
-    for (const BinggoPanData& cell : board) const_cast<BinggoPanData&>(cell).end_date = end.ToString("yyyy-MM-dd HH:mm:ss");
+    for (const BinggoPanData& cell : board)
+        const_cast<BinggoPanData&>(cell).end_date = end.ToString("yyyy-MM-dd HH:mm:ss");
     OpenBoard();
     EXPECT_TRUE(Sees("1 d 11 h left"));
 }

@@ -14,10 +14,37 @@ using testing::HasSubstr;
 
 // What players type is only ever plain text.
 
-static const std::string Hostile[] = {
-    "[b]", "[i]x[/i]", "[u]", "[s]", "[f99]BIG", "[FF00FF00]red", "[/c]", "[-]", "[t]a[/t]", "[p]a[/p]", "[[", "[]]", "[",
-    "]", "[f", "\\n", "\\", "one\ntwo\r\nthree", "{count}", "{user_name}", "{party_name}", "{color}", "https://evil.example/x",
-    "\xff\xfe\x80 broken", "FF", "c", "t", "Join!", "Isa:", " ", std::string(5000, 'W')};
+static const std::string Hostile[] = {"[b]",
+                                      "[i]x[/i]",
+                                      "[u]",
+                                      "[s]",
+                                      "[f99]BIG",
+                                      "[FF00FF00]red",
+                                      "[/c]",
+                                      "[-]",
+                                      "[t]a[/t]",
+                                      "[p]a[/p]",
+                                      "[[",
+                                      "[]]",
+                                      "[",
+                                      "]",
+                                      "[f",
+                                      "\\n",
+                                      "\\",
+                                      "one\ntwo\r\nthree",
+                                      "{count}",
+                                      "{user_name}",
+                                      "{party_name}",
+                                      "{color}",
+                                      "https://evil.example/x",
+                                      "\xff\xfe\x80 broken",
+                                      "FF",
+                                      "c",
+                                      "t",
+                                      "Join!",
+                                      "Isa:",
+                                      " ",
+                                      std::string(5000, 'W')};
 
 class ChatSafetyTest : public ChatTest {
 protected:

@@ -64,8 +64,9 @@ TEST_F(EventBoardTest, EveryKindHasItsPage) {
     Wait(0.1);
     EXPECT_EQ(Heard(), std::vector<std::string>{"opened https://orvane.example/festival"});
     const std::pair<const char*, const char*> pages[] = {
-        {"Market Week", "market"}, {"Open Workshop", "make"}, {"Road of Levels", "goal"}, {"Wishing Box", "box"}, {"Tell a Friend", "link"},
-        {"Golden Purse", "charge"}, {"Diamond Returns", "payback"}, {"Rare Pets", "drop"}, {"Autumn Calendar", "allocation"}};
+        {"Market Week", "market"},      {"Open Workshop", "make"}, {"Road of Levels", "goal"},
+        {"Wishing Box", "box"},         {"Tell a Friend", "link"}, {"Golden Purse", "charge"},
+        {"Diamond Returns", "payback"}, {"Rare Pets", "drop"},     {"Autumn Calendar", "allocation"}};
     int seq[] = {2, 3, 4, 6, 7, 8, 9, 11, 14};
     for (size_t i = 0; i < std::size(pages); i++) {
         Choose(pages[i].first);

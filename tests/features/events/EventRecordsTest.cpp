@@ -15,8 +15,13 @@ using enum E_GAME_EVENT_TYPE;
 using EventRecordsTest = SampleWorld;
 
 Record EventOf(int kind, std::vector<GSObject::Entry> more = {}) {
-    const Record record = Keys({{"1", 7}, {"2", static_cast<uint8_t>(kind)}, {"3", std::string("Fair")}, {"4", int64_t{0}},
-                                {"5", int64_t{3'600'000}}, {"6", std::string("a/b:c?d")}, {"15", uint8_t{3}}});
+    const Record record = Keys({{"1", 7},
+                                {"2", static_cast<uint8_t>(kind)},
+                                {"3", std::string("Fair")},
+                                {"4", int64_t{0}},
+                                {"5", int64_t{3'600'000}},
+                                {"6", std::string("a/b:c?d")},
+                                {"15", uint8_t{3}}});
     for (auto& [key, value] : more) record->Put(key, std::move(value));
     return record;
 }

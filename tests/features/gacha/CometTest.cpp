@@ -24,7 +24,8 @@ Record Pet(int id) { return Keys({{"1", uint8_t(E_GIFT_TYPE::PET)}, {"2", id}});
 class CometTest : public HudWorld {
 protected:
     int closed = 0;
-    Ref<ThirdGachaResultUI> Open(const std::vector<int>& pets, const std::function<void(ThirdGachaResultUI&)>& prepare = {}) {
+    Ref<ThirdGachaResultUI> Open(const std::vector<int>& pets,
+                                 const std::function<void(ThirdGachaResultUI&)>& prepare = {}) {
         const auto window = As<ThirdGachaResultUI>(OrvaneUIManager::OpenUIControl(UIControlType::THIRD_GACHA_RESULT));
         if (prepare) prepare(*window);
         window->OnClose.Add(nullptr, [this] { closed++; });

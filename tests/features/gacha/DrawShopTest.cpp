@@ -176,7 +176,8 @@ TEST_F(DrawShopTest, ARefusedDrawCostsNothing) {
         if (request.ContainsKey("5")) throw Refused{ResultCode::NOT_IN_PROGRESS};
         throw Refused{ResultCode::NOT_VALUE};
     });
-    const char* answers[] = {"This event has ended. The draw is still there, at its usual odds.", "Couldn't buy from the shop."};
+    const char* answers[] = {"This event has ended. The draw is still there, at its usual odds.",
+                             "Couldn't buy from the shop."};
     for (const char* answer : answers) {
         Tap("Second");
         Wait(0.5);

@@ -30,7 +30,8 @@ protected:
     void AwaitEventPictures() {
         EXPECT_TRUE(Until([] {
             const auto shop = Scene::FindAll<GachaMenuShop>().at(0);
-            return std::ranges::all_of(shop->tabs, [](const auto& tab) { return tab.dropEventSprite->Object().ActiveSelf(); });
+            return std::ranges::all_of(shop->tabs,
+                                       [](const auto& tab) { return tab.dropEventSprite->Object().ActiveSelf(); });
         }));
         Wait(0.3);
     }

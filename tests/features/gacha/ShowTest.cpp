@@ -128,14 +128,16 @@ TEST_F(ShowTest, TheBackKeyEndsItFromWhereverItMay) {
 /// Draws of the capsule machine, as the shops show them.
 class MachineTest : public ShowTest {
 protected:
-    static GachaResultUITarget Item(int id, int count = 1, bool isBonus = false, bool mark = false, bool tiers = false) {
+    static GachaResultUITarget Item(int id, int count = 1, bool isBonus = false, bool mark = false,
+                                    bool tiers = false) {
         return {*ItemDataManager::Instance()->GetItemData(id), count, isBonus, mark, tiers};
     }
     static GachaResultUITarget Pet(int id, bool isBonus = false, bool tiers = false) {
         return {*PetDataManager::Instance()->GetPetDataByID(id), isBonus, tiers};
     }
     void Show(const GachaResultUI::Targets& targets, GachaType type) {
-        const auto window = As<GachaResultUI>(OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_GACHA_RESULT_UI));
+        const auto window =
+            As<GachaResultUI>(OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_GACHA_RESULT_UI));
         window->ShowResult(targets, std::vector(targets.size(), true), type);
         window->OnClose.Add(nullptr, Note("closed"));
         Wait(0.3);
@@ -202,14 +204,22 @@ TEST_F(MachineTest, ASkipAtAnyTimeLeadsToTheList) {
 TEST_F(MachineTest, EachEndsOnceWhateverIsDoneAtWhicheverStep) {
     using Do = std::function<void()>;
     const std::pair<const char*, Do> shows[] = {
-        {"pets", [&] { EffectManager::Instance()->CreatePetGachaUI({9001, 9014}, 0, {}, Note("done")); }},
-        {"chest", [&] {
-             EffectWindows::CreateTreasureUI(9, 500, Rows({}), Note("done"), GachaUIEffect::eGachaType::Treasure, -1, false);
+        {"pets",
+         [&] {
+             EffectManager::Instance()->CreatePetGachaUI({9001, 9014}, 0, {}, Note("done"));
          }},
-        {"random box", [&] {
-             EffectWindows::CreateTreasureUI(9, 500, Rows({}), Note("done"), GachaUIEffect::eGachaType::RandomBox, -1, false);
+        {"chest",
+         [&] {
+             EffectWindows::CreateTreasureUI(9, 500, Rows({}), Note("done"), GachaUIEffect::eGachaType::Treasure, -1,
+                                             false);
          }},
-        {"machine", [&] {
+        {"random box",
+         [&] {
+             EffectWindows::CreateTreasureUI(9, 500, Rows({}), Note("done"), GachaUIEffect::eGachaType::RandomBox, -1,
+                                             false);
+         }},
+        {"machine",
+         [&] {
              const auto window =
                  As<GachaResultUI>(OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_GACHA_RESULT_UI));
              window->ShowResult({Pet(9001), Item(1002)}, {}, GachaType::Default);
@@ -252,7 +262,8 @@ TEST_F(MachineTest, EachEndsOnceWhateverIsDoneAtWhicheverStep) {
                     pass(0.3);
                 }
                 pass(0.5);
-                EXPECT_THAT(std::exchange(heard, {}), ElementsAre("done")) << show << ", " << deed << " after " << moment;
+                EXPECT_THAT(std::exchange(heard, {}), ElementsAre("done"))
+                    << show << ", " << deed << " after " << moment;
                 EXPECT_TRUE(Kit2dUIManager::Instance()->InputFinalEnabled());
                 OrvaneUIManager::Instance()->CloseAllUIWithoutException(); // the back key's question
             }

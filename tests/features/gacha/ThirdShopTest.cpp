@@ -213,7 +213,8 @@ TEST_F(ThirdShopTest, EachJobCanDrawWhatItIsPromisedAndWieldsAllOfIt) {
 TEST(GachaPromotionTest, TheFirstEntryOfAJobCounts) {
     GachaPromotionItemSetting setting;
     using Type = GachaPromotionItemSetting::ShopType;
-    setting.promotionItems = {{JobBaseType::KNIGHT, Type::Basic, {}, {}, 86'400}, {JobBaseType::KNIGHT, Type::Basic, {}, {}, -1}};
+    setting.promotionItems = {{JobBaseType::KNIGHT, Type::Basic, {}, {}, 86'400},
+                              {JobBaseType::KNIGHT, Type::Basic, {}, {}, -1}};
     const auto* entry = setting.Get(JobBaseType::KNIGHT, 12);
     ASSERT_TRUE(entry);
     EXPECT_FALSE(entry->IsAlways());

@@ -47,9 +47,15 @@ TEST_F(GuildRecordsTest, TheServersOwnPostsArePutIntoWords) {
         {30146, "260273<;>260274", "Isa", "Member: Guild master"},
     };
     for (const auto& [kind, told, name, msg] : posts) {
-        const auto post = GuildBoardData::Read(
-            *Keys({{"1", std::string("Isa")}, {"2", std::string(told)}, {"3", int64_t{9}}, {"4", 77}, {"5", kind}, {"ci", 5}}));
-        EXPECT_EQ(std::tuple(post.name, post.msg, post.seq, post.cid), std::tuple(std::string(name), std::string(msg), 77, 5)) << kind;
+        const auto post = GuildBoardData::Read(*Keys({{"1", std::string("Isa")},
+                                                      {"2", std::string(told)},
+                                                      {"3", int64_t{9}},
+                                                      {"4", 77},
+                                                      {"5", kind},
+                                                      {"ci", 5}}));
+        EXPECT_EQ(std::tuple(post.name, post.msg, post.seq, post.cid),
+                  std::tuple(std::string(name), std::string(msg), 77, 5))
+            << kind;
     }
 }
 

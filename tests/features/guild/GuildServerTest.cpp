@@ -12,7 +12,12 @@ protected:
     }
     static uint8_t CodeOf(const Record& reply) { return reply->ContainsKey("0") ? reply->GetByte("0") : uint8_t{1}; }
     static Record Founding(const std::string& name) {
-        return Keys({{"1", name}, {"2", uint8_t{1}}, {"3", uint8_t{2}}, {"4", uint8_t{3}}, {"5", uint8_t{4}}, {"6", uint8_t{0}},
+        return Keys({{"1", name},
+                     {"2", uint8_t{1}},
+                     {"3", uint8_t{2}},
+                     {"4", uint8_t{3}},
+                     {"5", uint8_t{4}},
+                     {"6", uint8_t{0}},
                      {"7", std::string("Hi")}});
     }
     void With(const FieldBot& bot, const std::function<void(::User&, ServerGuild&)>& work) {

@@ -111,7 +111,8 @@ TEST_F(GuildTogetherTest, QuestsAreCollectedOneByOne) {
     Tap(Target("rcvBtn").Nth(0));
     WaitFor("isn't done yet");
     Tap("OK");
-    const eQuestCompleteType kinds[] = {eQuestCompleteType::HUNT, eQuestCompleteType::GATHERING, eQuestCompleteType::PLAY_PVP};
+    const eQuestCompleteType kinds[] = {eQuestCompleteType::HUNT, eQuestCompleteType::GATHERING,
+                                        eQuestCompleteType::PLAY_PVP};
     const int targets[] = {10, 3, 1};
     for (int i = 0; i < 3; i++) {
         OnServer([&](::User& user) {
@@ -364,7 +365,9 @@ TEST_F(GuildTogetherTest, EightHarvestersStandInTheSidebar) {
     hud->ObjectOf(HudWidget::CropParty)->SetActive(true);
     hud->cropPartySidebar->SetParty(party);
     for (int i = 1; i <= 8; i++)
-        parties->JoinParty(std::make_shared<PartyMember>(9000 + i, 1, 20 + i, "Grower " + std::to_string(i), JobBaseType{1 + i % 4}, GenderType::MALE), party);
+        parties->JoinParty(std::make_shared<PartyMember>(9000 + i, 1, 20 + i, "Grower " + std::to_string(i),
+                                                         JobBaseType{1 + i % 4}, GenderType::MALE),
+                           party);
     Wait(0.2);
     Picture("guild_harvesters");
     EXPECT_TRUE(Sees("Grower 8"));

@@ -31,9 +31,17 @@ protected:
 };
 
 TEST_F(FurnitureDrawingTest, RowsDrawAsTemplatesDo) {
-    EnterFurnished({{Rug_, 19, 23, Rug}, {Table, 20, 18, MidFloor}, {Vase, 22, 16, MidFloor}, {Bed, 28, 17, MidFloor},
-                    {Pendulum, 36, 13, BackFloor}, {Lantern, 24, 0, Ceiling}, {Painting, 20, 8, Wall}, {Chest, 19, 23, FrontFloor},
-                    {Clock, 34, 5, Wall}, {Curtains, 28, 0, Curtain}, {Fern, 24, 23, FrontFloor}},
+    EnterFurnished({{Rug_, 19, 23, Rug},
+                    {Table, 20, 18, MidFloor},
+                    {Vase, 22, 16, MidFloor},
+                    {Bed, 28, 17, MidFloor},
+                    {Pendulum, 36, 13, BackFloor},
+                    {Lantern, 24, 0, Ceiling},
+                    {Painting, 20, 8, Wall},
+                    {Chest, 19, 23, FrontFloor},
+                    {Clock, 34, 5, Wall},
+                    {Curtains, 28, 0, Curtain},
+                    {Fern, 24, 23, FrontFloor}},
                    {64, 0, 0}, 3);
     const auto tables = HousingDataManager::Instance();
     Home().GetHousingInven({});

@@ -124,7 +124,9 @@ TEST_F(FurnitureTest, TheServerKeepsAWholeLayoutOrNone) {
     Owned();
     const auto& all = *Mine().furnitureInvenDataList;
     const auto place = [&](int piece, int x, int y, HousingLayerType layer) {
-        return GSDataWrapper(Keys({{"1", all[piece]->seq}, {"2", static_cast<int16_t>(x)}, {"3", static_cast<int16_t>(y)},
+        return GSDataWrapper(Keys({{"1", all[piece]->seq},
+                                   {"2", static_cast<int16_t>(x)},
+                                   {"3", static_cast<int16_t>(y)},
                                    {"4", static_cast<uint8_t>(layer)}}));
     };
     const auto batch = [&](std::vector<GSDataWrapper> added) {
@@ -133,7 +135,8 @@ TEST_F(FurnitureTest, TheServerKeepsAWholeLayoutOrNone) {
                      {"3", std::make_shared<GSArray>(std::move(added))}});
     };
     using enum HousingLayerType;
-    for (const auto& wrong : {place(1, 20, 22, MidFloor), place(1, 20, 32 + 20, HousingLayerType::Rug), place(1, 90, 20, HousingLayerType::Rug)})
+    for (const auto& wrong : {place(1, 20, 22, MidFloor), place(1, 20, 32 + 20, HousingLayerType::Rug),
+                              place(1, 90, 20, HousingLayerType::Rug)})
         Ask(Protocol::REQUEST_BATCH_FURNITURE, batch({place(0, 20, 18, MidFloor), wrong}), ResultCode::NOT_VALUE);
     OnServer([](::User& user) { EXPECT_EQ(House::Of(user).DecoPoints(), 0); });
     EXPECT_EQ(Ask(Protocol::REQUEST_BATCH_FURNITURE,

@@ -206,7 +206,8 @@ TEST_F(HouseTest, ALadderLeadsUpstairs) {
 }
 
 /// Bytes as the server sends them, to the owner.
-static Record Contents(std::vector<uint8_t> furniture, std::vector<uint8_t> pets = {}, std::vector<uint8_t> upgrades = {}) {
+static Record Contents(std::vector<uint8_t> furniture, std::vector<uint8_t> pets = {},
+                       std::vector<uint8_t> upgrades = {}) {
     const auto bytes = [](const std::vector<uint8_t>& all) { return std::make_shared<ByteArray>(all); };
     return Keys({{"s2", static_cast<int16_t>(furniture.size() / 17)},
                  {"2", bytes(furniture)},

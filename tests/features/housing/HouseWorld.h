@@ -27,9 +27,10 @@ protected:
                          Pendulum = 15018, Sofa = 15019, Lamp = 15020, Chest = 15021;
     static constexpr int Hat = 2221;
     static std::vector<Placed> Room() {
-        return {{Rug_, 19, 23, Rug},        {Table, 20, 18, MidFloor},  {Vase, 22, 16, MidFloor},  {Chair, 26, 18, MidFloor},
-                {Lantern, 24, 0, Ceiling}, {Shelf, 28, 12, BackFloor}, {Painting, 22, 8, Wall},   {Fern, 34, 23, FrontFloor},
-                {Curtains, 32, 0, Curtain}, {Clock, 27, 6, Wall}};
+        return {{Rug_, 19, 23, Rug},       {Table, 20, 18, MidFloor},  {Vase, 22, 16, MidFloor},
+                {Chair, 26, 18, MidFloor}, {Lantern, 24, 0, Ceiling},  {Shelf, 28, 12, BackFloor},
+                {Painting, 22, 8, Wall},   {Fern, 34, 23, FrontFloor}, {Curtains, 32, 0, Curtain},
+                {Clock, 27, 6, Wall}};
     }
     bool hasMeans = false; // what the first upgrades need, diamonds among it
     int petAt = 0;         // the column where a pet lives; 0 is none

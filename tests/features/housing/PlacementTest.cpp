@@ -26,7 +26,8 @@ protected:
                                eFurnitureLayer layer = eFurnitureLayer::Floor, Type type = Type::Furniture) {
         std::vector<ATRRefinery> footprints;
         for (const auto& [width, rows] : groups)
-            footprints.emplace_back(FurnitureATR::MakeATR(width, static_cast<int>(rows.size()), 0, Rows(width, rows)), layer);
+            footprints.emplace_back(FurnitureATR::MakeATR(width, static_cast<int>(rows.size()), 0, Rows(width, rows)),
+                                    layer);
         auto node = std::make_unique<Node>(std::move(footprints), layer, type);
         node->SetArranger(&floor, &pets);
         return node;
@@ -66,7 +67,8 @@ TEST_F(PlacementTest, ABareFloorCarriesOnItsLines) {
     const struct {
         HousingLayerType layer;
         int top, bottom;
-    } lines[] = {{Rug, 20, 27}, {Wall, 0, 19}, {Curtain, 0, 0}, {BackFloor, 20, 20}, {MidFloor, 22, 22}, {FrontFloor, 26, 26}, {Ceiling, 0, 0}};
+    } lines[] = {{Rug, 20, 27},      {Wall, 0, 19},        {Curtain, 0, 0}, {BackFloor, 20, 20},
+                 {MidFloor, 22, 22}, {FrontFloor, 26, 26}, {Ceiling, 0, 0}};
     for (const auto& [layer, top, bottom] : lines)
         EXPECT_EQ(floor.GetUnusedPlaceableList(layer), CellSet::Rectangle(18, 45, top, bottom)) << TextOf(layer);
     EXPECT_TRUE(floor.GetUnusedPlaceableList(None).Empty());

@@ -166,7 +166,8 @@ TEST_F(MarketRefusalsTest, AListing) {
     OnServer([](::User& user) { // who sold something on another phone meanwhile
         PlayedBy(user).gold = 0;
         const OwnedItem jelly = PlayedBy(user).items.back();
-        user.world.Of<Market>().Add(user.world, {.seller = user.account, .kind = E_GIFT_TYPE::ITEM, .item = jelly, .price = 50});
+        user.world.Of<Market>().Add(user.world,
+                                    {.seller = user.account, .kind = E_GIFT_TYPE::ITEM, .item = jelly, .price = 50});
     });
     sell();
     Wait(0.5);

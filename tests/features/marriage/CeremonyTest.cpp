@@ -106,7 +106,9 @@ class HallEntryTest : public CeremonyTest, public testing::WithParamInterface<in
 
 TEST_P(HallEntryTest, WhoComesLateSeesTheRestAndLeavesNothingBehind) {
     const WeddingStep step{static_cast<uint8_t>(GetParam())};
-    const RoleType role = GetParam() % 3 == 0 ? RoleType::Bride : GetParam() % 3 == 1 ? RoleType::Attendant : RoleType::Groom;
+    const RoleType role = GetParam() % 3 == 0   ? RoleType::Bride
+                          : GetParam() % 3 == 1 ? RoleType::Attendant
+                                                : RoleType::Groom;
     JoinAs(role);
     OnServer([&](::User& user) {
         WeddingHall& hall = WeddingHall::Open(*WhoPlays(user.world, isa->cid));

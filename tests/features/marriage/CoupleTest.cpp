@@ -51,8 +51,10 @@ protected:
         Wait(1);
     }
     void Pick(int item) {
-        const auto list = As<PopupInventoryListUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_INVENTORY_LIST));
-        Tap(*std::ranges::find_if(list->ItemSlots(), [item](const auto& each) { return each->m_Data_Item->m_nItemId() == item; }));
+        const auto list =
+            As<PopupInventoryListUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_INVENTORY_LIST));
+        Tap(*std::ranges::find_if(list->ItemSlots(),
+                                  [item](const auto& each) { return each->m_Data_Item->m_nItemId() == item; }));
         Wait(0.3);
     }
     int64_t RingOf(int cid) {

@@ -24,7 +24,11 @@ protected:
     void JoinWithIsa() {
         Join(Veteran());
         OnServer([](::User& user) { PlayedBy(user).x = 700; });
-        isa.emplace(server, Hero{.name = "Isa", .gender = 2, .level = 40, .x = static_cast<int>(PixelOf(Me()).x) + 90, .y = 800,
+        isa.emplace(server, Hero{.name = "Isa",
+                                 .gender = 2,
+                                 .level = 40,
+                                 .x = static_cast<int>(PixelOf(Me()).x) + 90,
+                                 .y = 800,
                                  .items = {{FirstRing}}});
         OnServer([this](::User& user) { user.world.Of<Friendships>().Begin(PlayedBy(user).cid, isa->cid); });
         Wait(1);

@@ -167,7 +167,8 @@ TEST_F(PurchaseTest, TheServerGrantsOnlyWhatItsOwnerPaidFor) {
     const auto changed = [&](auto change) {
         server.Do([&](World& world) {
             Answer& answer = world.answers[Protocol::REAL_CASH_SHOP];
-            answer = [before = answer, change, once = true](::User& user, const GSObject& request, GSObject& reply) mutable {
+            answer = [before = answer, change, once = true](::User& user, const GSObject& request,
+                                                            GSObject& reply) mutable {
                 GSObject forged = request;
                 if (std::exchange(once, false)) change(forged);
                 before(user, forged, reply);
@@ -354,7 +355,8 @@ struct OneRun : PurchaseTest {
             world.Of<StoreKey>().key = SampleStore::KeyOf(folder + "/store");
             world.Of<Ledger>() = ledger;
             world.Of<PaymentOrders>() = orders;
-            for (auto& [number, order] : world.Of<PaymentOrders>().byNumber) order.account = world.users.back().account->id;
+            for (auto& [number, order] : world.Of<PaymentOrders>().byNumber)
+                order.account = world.users.back().account->id;
         });
     }
 };

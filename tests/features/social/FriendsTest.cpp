@@ -109,7 +109,8 @@ TEST_F(FriendsTest, RequestsAreAcceptedRefusedAndAcceptedAtOnce) {
     OnServer([](::User& user) {
         Belongings& others = user.world.accounts["others"].Of<Belongings>();
         for (const char* name : {"Ada", "Ben", "[f99]Wo", "Dov"})
-            user.world.Of<Friendships>().Ask(user.world, others.AddCharacter(user.world, name, 1, 1).cid, PlayedBy(user).cid);
+            user.world.Of<Friendships>().Ask(user.world, others.AddCharacter(user.world, name, 1, 1).cid,
+                                             PlayedBy(user).cid);
     });
     FriendMainWindow::SetInducing(FriendMainWindow::TabType::FriendRequest);
     Open();

@@ -87,7 +87,8 @@ TEST_F(OverlayTest, ExplainsAnArea) {
     Join();
     const auto menu = Button(TutorialTag::MenuButton);
     Overlay().ActivateScreen(true);
-    Overlay().SetHighlightHelp(menu->Position(), {9, 9}, "All that you can do begins here: the bag, the shops, and much more.",
+    Overlay().SetHighlightHelp(menu->Position(), {9, 9},
+                               "All that you can do begins here: the bag, the shops, and much more.",
                                HudAnchor::LowerLeft, HudAnchor::UpperRight);
     Overlay().InitFakeButton([] { Overlay().ClearHighlightHelp(); });
     Wait(0.3);

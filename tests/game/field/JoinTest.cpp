@@ -232,7 +232,8 @@ TEST_F(JoinTest, WorkThatIsDueGoesOnAfterEachWayBack) {
         }
         if (withParty) { // as a party's order does
             Hub().channelInfo.OnRequest();
-            Net().OnCompleteChangeServer.Add(nullptr, [] { GameSceneManager::Instance()->LoadScene(GameScene::Field); });
+            Net().OnCompleteChangeServer.Add(nullptr,
+                                             [] { GameSceneManager::Instance()->LoadScene(GameScene::Field); });
         }
         UntilPlaying(101);
         InducingObject::StopInducing(GACHA);

@@ -20,7 +20,8 @@ protected:
     static std::vector<std::pair<std::string, int>> Names(const std::vector<QuestSlotData>& rows) {
         std::vector<std::pair<std::string, int>> names;
         for (const QuestSlotData& row : rows)
-            names.emplace_back(row.questData->name(), row.progressData ? Held : static_cast<int>(row.progressAssertOption));
+            names.emplace_back(row.questData->name(),
+                               row.progressData ? Held : static_cast<int>(row.progressAssertOption));
         return names;
     }
     static std::vector<ProgressOption> Marks(const QuestSlotData& group) {

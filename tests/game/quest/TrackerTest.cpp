@@ -43,7 +43,8 @@ TEST_F(TrackerTest, ItListsTheQuestsAndFollowsTheirCounts) {
     EXPECT_THAT(Listed(), ElementsAre(8101, 8051, 8002));
     EXPECT_EQ(ArrowOf(8002), "Finger");
     const auto isGrey = [](const char* line) {
-        return Slot(8002)->Object().Find(std::string("Body/Normal/") + line)->Get<CustomTextMesh>()->FontColorTop().r < 0.9f;
+        return Slot(8002)->Object().Find(std::string("Body/Normal/") + line)->Get<CustomTextMesh>()->FontColorTop().r <
+               0.9f;
     };
     EXPECT_TRUE(!isGrey("Condition1") && isGrey("Condition2")) << "it counts only after the first";
     Picture("quests_tracker_first");

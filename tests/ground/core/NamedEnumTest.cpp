@@ -8,9 +8,13 @@
 namespace {
 
 NAMED_ENUM(Step, int8_t,
-           Walk,                       // counts from 0
-           Run = 4, Sprint, Back = -1, /* a comment, with a comma = 9 */
-           Dash = Run, Hop = 2)
+    Walk,      // counts from 0
+    Run = 4,
+    Sprint,
+    Back = -1, /* a comment, with a comma = 9 */
+    Dash = Run,
+    Hop = 2
+)
 
 struct Stats {
     NAMED_MEMBER_ENUM(Type, int, Power = 1, Luck, )

@@ -13,7 +13,8 @@ namespace {
 /// What holds no word, like "{count}", reads the same in all languages.
 bool HasWord(const std::string& text) {
     static const std::regex placeholder("[{<][^}>]*[}>]");
-    return std::ranges::any_of(std::regex_replace(text, placeholder, ""), [](unsigned char c) { return std::isalpha(c); });
+    return std::ranges::any_of(std::regex_replace(text, placeholder, ""),
+                               [](unsigned char c) { return std::isalpha(c); });
 }
 
 /// The texts of a file without a Korean one, a line each.

@@ -45,8 +45,9 @@ TEST_F(SampleDataTest, EveryTableManagerReadsTheSampleWorld) {
 TEST_F(SampleDataTest, DownloadsBecomeTablesAndATextOfEachLanguageShows) {
     AllowError("no text");
     const std::string key = SerializationConstants::AES_IV();
-    const std::pair<int, const char*> places[] = {{1, "버들 초원"}, {2, "Willow Meadow"}, {3, "柳樹草原"}, {4, "柳树草原"},
-                                                  {5, "柳の草原"}, {6, "ทุ่งหลิว"}, {7, "Pré aux Saules"}, {8, "Weidenwiese"}};
+    const std::pair<int, const char*> places[] = {{1, "버들 초원"},      {2, "Willow Meadow"}, {3, "柳樹草原"},
+                                                  {4, "柳树草原"},       {5, "柳の草原"},      {6, "ทุ่งหลิว"},
+                                                  {7, "Pré aux Saules"}, {8, "Weidenwiese"}};
     OrvaneDataManager::Instance();
     for (const auto& [language, name] : places) {
         UserGameSettings::SetLanguageSetting(language);

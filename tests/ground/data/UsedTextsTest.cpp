@@ -11,8 +11,9 @@
 namespace {
 
 constexpr int firstOwn = 260000, lastOwn = 269999;
-const std::set<std::string_view> takingAnId = {"GetText",    "GetTextCode", "GetTextMessage",  "GetcText",         "GetReplacer",
-                                               "FilledText", "Filled", "TellInField", "GetLanguageByID", "GetDBLanguageByID"};
+const std::set<std::string_view> takingAnId = {"GetText",         "GetTextCode",      "GetTextMessage", "GetcText",
+                                               "GetReplacer",     "FilledText",       "Filled",         "TellInField",
+                                               "GetLanguageByID", "GetDBLanguageByID"};
 
 struct Token {
     std::string_view text;

@@ -284,7 +284,8 @@ bool Newcomer::DreamAmidMonsters() {
 // What must hold on the way.
 
 std::string Newcomer::Progress() {
-    std::string now = std::string(GameSceneManager::Instance()->CurScene()->ResName) + Format(" step {0}", Tutorial()->tutorialStep());
+    std::string now = std::string(GameSceneManager::Instance()->CurScene()->ResName) +
+                      Format(" step {0}", Tutorial()->tutorialStep());
     if (!CharacterManager::Instance()->CurrentUserCharacterData()) return now;
     now += Format(", level {0}", Own().Level());
     for (const auto& quest : Own().CharQuestInfo.GetDCharQuestList())
@@ -329,6 +330,7 @@ void Newcomer::Note(const std::string& deed) {
 
 void Newcomer::Stumble(const std::string& over) {
     Picture("hour-stumble", {"BattleFieldUI"});
-    throw std::runtime_error(Format("After {0} s he stumbles over {1}. He had come to {2} and sees ", static_cast<int>(Played()), over, progress) +
+    throw std::runtime_error(Format("After {0} s he stumbles over {1}. He had come to {2} and sees ",
+                                    static_cast<int>(Played()), over, progress) +
                              testing::PrintToString(Shown()) + "\nBefore that he " + testing::PrintToString(deeds));
 }

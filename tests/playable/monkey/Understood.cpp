@@ -11,7 +11,8 @@ using enum GSDataType;
 using Types = std::map<std::string, GSDataType>;
 
 // What a reader wants that names a key without its type.
-constexpr GSDataType guesses[] = {INT, BYTE, SHORT, LONG, UTF_STRING, GS_ARRAY, GS_OBJECT, BYTE_ARRAY, BOOL, FLOAT, INT_ARRAY};
+constexpr GSDataType guesses[] = {INT,       BYTE,       SHORT, LONG,  UTF_STRING, GS_ARRAY,
+                                  GS_OBJECT, BYTE_ARRAY, BOOL,  FLOAT, INT_ARRAY};
 
 GSDataType TypeNamed(const std::string& name) {
     uint8_t code = 0;

@@ -172,7 +172,8 @@ private:
     /// Much of a shape lies inside another one of the same bone.
     void DropHidden(ModelMesh& mesh) const {
         const auto isHidden = [&](const unsigned* triangle) {
-            const std::array corners{mesh.vertices[triangle[0]], mesh.vertices[triangle[1]], mesh.vertices[triangle[2]]};
+            const std::array corners{mesh.vertices[triangle[0]], mesh.vertices[triangle[1]],
+                                     mesh.vertices[triangle[2]]};
             return std::ranges::any_of(solids, [&](const auto& each) {
                 const auto& [follows, solid] = each;
                 return std::ranges::all_of(corners, [&](const ModelMesh::Vertex& corner) {

@@ -25,7 +25,8 @@ static Corners Simplified(const Corners& corners, const std::vector<Vertex>& ver
 }
 
 /// Adds the vertices that are left to the others.
-static Corners Trimmed(const Corners& triangles, const std::vector<Vertex>& vertices, float mostError, std::vector<Vertex>& to) {
+static Corners Trimmed(const Corners& triangles, const std::vector<Vertex>& vertices, float mostError,
+                       std::vector<Vertex>& to) {
     std::vector<Vertex> own;
     for (const unsigned corner : triangles) {
         Vertex& vertex = own.emplace_back(vertices[corner]);

@@ -284,9 +284,13 @@ COMMAND(REQUEST_ATTACK_FIELD_MONSTER) {
             if (User* foe = Room::Of(user).Member(cid)) blow.Hit(*foe);
     if (isTick) blow.HitPursuers();
     blow.HelpSelf();
-    blow.Tell(Protocol::REQUEST_ATTACK_FIELD_MONSTER,
-              Keys({{"1", use.pet ? use.pet->id : int16_t{}}, {"2", static_cast<int16_t>(use.skill->skill_id)}, {"4", request.Get("4")},
-                    {"5", character.cid}, {"6", request.GetByte("6")}, {"7", use.index}, {"mmi", Room::Of(user).id}}));
+    blow.Tell(Protocol::REQUEST_ATTACK_FIELD_MONSTER, Keys({{"1", use.pet ? use.pet->id : int16_t{}},
+                                                            {"2", static_cast<int16_t>(use.skill->skill_id)},
+                                                            {"4", request.Get("4")},
+                                                            {"5", character.cid},
+                                                            {"6", request.GetByte("6")},
+                                                            {"7", use.index},
+                                                            {"mmi", Room::Of(user).id}}));
 }
 
 COMMAND(REQUEST_CAST_SKILL_ATTACK) {

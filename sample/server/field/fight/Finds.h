@@ -6,7 +6,8 @@ namespace Finds {
 
 template <class ItemOrPet>
 bool IsAt(const ItemOrPet& row, int map) {
-    const int places[] = {row.drop_map_index1, row.drop_map_index2, row.drop_map_index3, row.drop_map_index4, row.drop_map_index5};
+    const int places[] = {row.drop_map_index1, row.drop_map_index2, row.drop_map_index3, row.drop_map_index4,
+                          row.drop_map_index5};
     return std::ranges::count(places, map) > 0;
 }
 

@@ -143,11 +143,24 @@ void MonsterMind::Appear(Room& room, Monster& monster) {
     Mind mind{room, monster};
     if (monster.IsFieldBoss()) { // clients hear of one with an attack's result; this is nobody's
         monster.state = SPAWN_WAIT;
-        room.Tell(Protocol::REQUEST_ATTACK_FIELD_MONSTER,
-                  Keys({{"1", int16_t{}}, {"2", int16_t{}}, {"3", std::make_shared<GSArray>()}, {"5", 0}, {"6", uint8_t{}},
-                        {"7", -1}, {"mmi", room.id}, {"e", uint8_t{1}}, {"f", kind.monster_id}, {"i", monster.key},
-                        {"h", monster.hp}, {"t", spawnWait}, {"s", itsOwnSize}, {"m", monster.row.No}, {"x", monster.x},
-                        {"y", -monster.y}, {"p1", kind.passive_option_id1}, {"p2", kind.passive_option_id2}}));
+        room.Tell(Protocol::REQUEST_ATTACK_FIELD_MONSTER, Keys({{"1", int16_t{}},
+                                                                {"2", int16_t{}},
+                                                                {"3", std::make_shared<GSArray>()},
+                                                                {"5", 0},
+                                                                {"6", uint8_t{}},
+                                                                {"7", -1},
+                                                                {"mmi", room.id},
+                                                                {"e", uint8_t{1}},
+                                                                {"f", kind.monster_id},
+                                                                {"i", monster.key},
+                                                                {"h", monster.hp},
+                                                                {"t", spawnWait},
+                                                                {"s", itsOwnSize},
+                                                                {"m", monster.row.No},
+                                                                {"x", monster.x},
+                                                                {"y", -monster.y},
+                                                                {"p1", kind.passive_option_id1},
+                                                                {"p2", kind.passive_option_id2}}));
         return mind.Then(spawnWait);
     }
     mind.Tell(mind.Enter(SPAWN_WAIT, spawnWait, kind.monster_id, monster.row.No, kind.passive_option_id1,

@@ -7,7 +7,8 @@
 /// Each element and each kind of being beats the next one, and the last of them the first.
 static bool Beats(int kind, int other, int count) { return kind >= 1 && kind <= count && other == kind % count + 1; }
 
-PetAdvantage::PetAdvantage(const Belongings& own, const OwnedCharacter& owner, const OwnedPet& pet, const MonsterData& victim) {
+PetAdvantage::PetAdvantage(const Belongings& own, const OwnedCharacter& owner, const OwnedPet& pet,
+                           const MonsterData& victim) {
     constexpr int elements = 4, beings = 8, strongElement = 300;
     const PetBookData_DB& kind = Kind(pet);
     const auto add = [this](bool isRate, int amount) { (isRate ? share : flat) += amount; };

@@ -5,7 +5,13 @@
 
 namespace AdReward {
 enum class VideoAdError : int {
-    None = 0, NotInitilized = 1, NotYetLoaded = 2, FailToLoad = 3, UserCancled = 4, AlreadyShowRequested = 5, Error = 1024,
+    None = 0,
+    NotInitilized = 1,
+    NotYetLoaded = 2,
+    FailToLoad = 3,
+    UserCancled = 4,
+    AlreadyShowRequested = 5,
+    Error = 1024,
 };
 }
 

@@ -1,11 +1,11 @@
 #include "app/services/device/ReviewFeedbackUI.h"
-#include "ground/net/Protocol.h"
 
 #include "engine/device/Device.h"
 #include "features/shop/ShopCommands.h"
 #include "game/Window.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/time/TimeScheduler.h"
+#include "ground/net/Protocol.h"
 
 COMPONENT(ReviewFeedbackUI);
 

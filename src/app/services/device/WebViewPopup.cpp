@@ -1,10 +1,10 @@
 #include "app/services/device/WebViewPopup.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "app/services/device/WebViewManager.h"
 #include "app/settings/powersaving/PowerSavingManager.h"
 #include "engine/net/Url.h"
 #include "game/Window.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 
 COMPONENT(WebViewPopup);
@@ -64,7 +64,8 @@ void WebViewPopup::SetScreen(const OpenRequest& data) {
     title->SetText(request.Get<std::string>(TitleKey));
     webviewManager = Object().Get<WebViewManager>();
     if (!webviewManager) webviewManager = Object().Add<WebViewManager>();
-    webviewManager->Init(AddParameterToUrl(request.Get<std::string>(UrlKey), parameters), WebViewLeftTop, WebViewRightBottom);
+    webviewManager->Init(AddParameterToUrl(request.Get<std::string>(UrlKey), parameters), WebViewLeftTop,
+                         WebViewRightBottom);
     webviewManager->ShowWebView(true, true);
 }
 

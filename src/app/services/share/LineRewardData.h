@@ -14,6 +14,8 @@ struct LineRewardData {
 
     ReceiveType GetReceiveType() const {
         if (curInvitedCount < inviteCount) return NotEnoughInviteCount;
-        return curRewardStep < rewardStep ? NotEnoughRewardStep : curRewardStep > rewardStep ? AlreadyReceive : Possible;
+        return curRewardStep < rewardStep   ? NotEnoughRewardStep
+               : curRewardStep > rewardStep ? AlreadyReceive
+                                            : Possible;
     }
 };

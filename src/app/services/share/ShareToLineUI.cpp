@@ -1,10 +1,10 @@
 #include "app/services/share/ShareToLineUI.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "app/services/share/ShareToLinePresenter.h"
 #include "engine/Text.h"
 #include "game/Window.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include <regex>
 

@@ -63,7 +63,8 @@ void FaceBookSN::AskAgain(const Result& callback) {
         if (config.requestLinkAccount) callback(false, "");
         else StartAgain();
     });
-    NetworkManager::Instance()->Execute_ErrorPopup(message, giveUp, Bound(this, [this, callback] { RequestLogin(callback); }));
+    NetworkManager::Instance()->Execute_ErrorPopup(message, giveUp,
+                                                   Bound(this, [this, callback] { RequestLogin(callback); }));
 }
 
 void FaceBookSN::RequestLink(Result callback) {

@@ -10,7 +10,8 @@
 #include "ground/net/SocketInfo.h"
 
 static constexpr int MissingText = 262451;
-static constexpr const char *GamesPage = "market://details?id=example.games", *ServicesPage = "market://details?id=example.services",
+static constexpr const char *GamesPage = "market://details?id=example.games",
+                            *ServicesPage = "market://details?id=example.services",
                             *NotAuthenticated = "Google Play Games is not authenticated.";
 
 static GamesPlatformService& Games() { return GamesPlatformService::Instance(); }

@@ -6,8 +6,10 @@
 #include <string>
 #include <vector>
 
-NAMED_ENUM(SocialAchievementType, int, LEVEL_UP = 0, PET_LEVEL_UP = 1, ITEM_DROP_COUNT = 2, ITEM_UPGRADE = 3,
-           ITEM_GRINDING = 4, FIELD_BOSS_KILL = 5, BINGO_COUNT = 6, )
+NAMED_ENUM(SocialAchievementType, int,
+    LEVEL_UP = 0, PET_LEVEL_UP = 1, ITEM_DROP_COUNT = 2, ITEM_UPGRADE = 3, ITEM_GRINDING = 4, FIELD_BOSS_KILL = 5,
+    BINGO_COUNT = 6,
+)
 
 /// What the games platform calls its achievements, and from which count on each is reached.
 class SocialNetworkAchievementsSetting : public DataAsset {

@@ -24,7 +24,8 @@
 
 using Kind = ePlatformType;
 
-static constexpr int GuestLogoutText = 262101, InPartyText = 269885, NotHereText = 269886, WaitText = 269869, MoveText = 269868;
+static constexpr int GuestLogoutText = 262101, InPartyText = 269885, NotHereText = 269886, WaitText = 269869,
+                     MoveText = 269868;
 
 COMPONENT(AccountView);
 

@@ -93,7 +93,9 @@ void SettingButton::Init(bool (*get)(), void (*set)(bool), int confirmation, voi
     Switch->SetToggleState(get());
     Switch->OnToggle.Add(this, [=](const Ref<Kit2dUIToggleButton>& toggled) {
         const bool isOn = toggled->IsOn();
-        if (confirmation) TellOfSetting(confirmation, CommonUtil::StringColorForm(isOn ? "ON" : "OFF", isOn ? HexColor::Green : HexColor::Red));
+        if (confirmation)
+            TellOfSetting(confirmation,
+                          CommonUtil::StringColorForm(isOn ? "ON" : "OFF", isOn ? HexColor::Green : HexColor::Red));
         set(isOn);
         UserGameSettings::SaveSettings();
         if (after) after(isOn);

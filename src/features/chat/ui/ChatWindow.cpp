@@ -267,7 +267,8 @@ void ChatWindow::OnClickSend() {
 
     if (const Megaphone kind = ChosenMegaphone(); kind != Megaphone::None) {
         const auto megaphone = FindMegaphone(static_cast<int>(kind));
-        const bool rests = AccountDataManager::Instance()->GetMegaphoneAvailableTime(static_cast<int>(kind)) > DateTime::UtcNow();
+        const bool rests =
+            AccountDataManager::Instance()->GetMegaphoneAvailableTime(static_cast<int>(kind)) > DateTime::UtcNow();
         if (megaphone) Chat().SendChatMessage(text, E_CHAT_TYPE::MEGAPHONE, megaphone);
         else OfferMegaphones();
         if (megaphone ? !rests : !KeepsTextWithoutMegaphone()) clear();

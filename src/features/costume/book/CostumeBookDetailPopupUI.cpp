@@ -1,5 +1,4 @@
 #include "features/costume/book/CostumeBookDetailPopupUI.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/costume/book/NewCostumeBookSlots.h"
 #include "features/costume/model/CostumeDyes.h"
@@ -7,6 +6,7 @@
 #include "game/world/map/PlaceDetailPopup.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/lists/SlotGrid.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"
 

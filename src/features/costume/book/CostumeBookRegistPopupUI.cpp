@@ -1,18 +1,18 @@
 #include "features/costume/book/CostumeBookRegistPopupUI.h"
-#include "ground/data/tables/constants/OptionValues.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/costume/CostumeWindows.h"
 #include "features/costume/book/CostumeDetailViews.h"
 #include "game/Window.h"
 #include "game/hud/NotificationUI.h"
-#include "game/hud/notices/WindowAnswers.h"
 #include "game/hud/notices/NotificationBase.h"
+#include "game/hud/notices/WindowAnswers.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/constants/DisplayNames.h"
+#include "ground/data/tables/constants/OptionValues.h"
 #include "ground/data/tables/sets/NotificationType.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/TextListPopups.h"
 
 COMPONENT(CostumeBookRegistPopupUI);
@@ -100,7 +100,8 @@ static void ShowNewLevel(int level) {
 
 void CostumeBookRegistPopupUI::OnClickYes() {
     const auto account = AccountDataManager::Instance();
-    const auto registered = [this, score = account->GetBeautyScore(), level = account->GetBeautyScoreLevel()](const auto& answer) {
+    const auto registered = [this, score = account->GetBeautyScore(),
+                             level = account->GetBeautyScoreLevel()](const auto& answer) {
         const auto account = AccountDataManager::Instance();
         if (answer)
             WindowAnswers::Say(FilledText(InBookText, {{"{item_name}", userItem->GetName()}}),

@@ -26,7 +26,8 @@ void Item_Detail_Costume_Info::Init(std::shared_ptr<UserItemData> item) {
             text += GameObjectUtils::ColorForm("+" + option.m_strOption(), HexColor::Detail_Blue) + "\n";
     DefaultOption->SetText(text);
 
-    bookRegistInfoRoot->SetActive(CustomConfig::ContentsActivationSetting()->OpenCostumeBook() && kind.book_category > 0);
+    bookRegistInfoRoot->SetActive(CustomConfig::ContentsActivationSetting()->OpenCostumeBook() &&
+                                  kind.book_category > 0);
     decoPointText->SetText(CostumeScoreRange(kind));
 }
 

@@ -1,11 +1,11 @@
 #include "features/costume/book/CostumeRankingUI.h"
-#include "ground/net/Protocol.h"
 
 #include "features/costume/CostumeWindows.h"
 #include "features/costume/model/CostumeBookService.h"
 #include "features/pvp/ranking/RankMark.h"
 #include "game/Window.h"
 #include "game/character/player/PlayerNames.h"
+#include "ground/net/Protocol.h"
 
 COMPONENT(CostumeRankingSlot);
 COMPONENT(CostumeRankingUI);

@@ -1,10 +1,10 @@
 #include "features/costume/book/NewCostumeBookRewardDetailPopup.h"
-#include "ground/data/tables/constants/OptionValues.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "game/Window.h"
 #include "ground/data/tables/constants/DisplayNames.h"
+#include "ground/data/tables/constants/OptionValues.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/lists/SlotGrid.h"
 #include "ground/ui/widgets/popups/TextListPopups.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"
@@ -101,7 +101,8 @@ void NewCostumeBookRewardDetailPopup::OpenBonusEffectPopup() {
     SimpleTextListPopupUI::ViewSetting setting{cText::GetText(SummaryTitleText), cText::GetText(SummaryText), {},
                                                cText::GetText(SimpleTextListPopupUI::OkText), {}};
     for (const auto& [type, value] : totals)
-        setting.Contents.push_back(Constants::GetOptionNameByOptionType(type) + " " + Constants::GetOptionValueText(type, value));
+        setting.Contents.push_back(Constants::GetOptionNameByOptionType(type) + " " +
+                                   Constants::GetOptionValueText(type, value));
     const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_TEXT_LIST);
     request->Put(SimpleTextListPopupUI::VIEW_SETTING, setting);
     OrvaneUIManager::OpenUIControl(request);

@@ -1,5 +1,4 @@
 #include "features/costume/book/NewCostumeBookUI.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/costume/book/CostumeBookDetailPopupUI.h"
 #include "features/costume/book/CostumePreviewUI.h"
@@ -10,6 +9,7 @@
 #include "game/character/player/PlayerNames.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 

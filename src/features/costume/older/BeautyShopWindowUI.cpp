@@ -1,5 +1,4 @@
 #include "features/costume/older/BeautyShopWindowUI.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/costume/model/CostumePart.h"
 #include "features/costume/model/FittingModel.h"
@@ -17,6 +16,7 @@
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 
 COMPONENT(BeautyShopWindowUI);

@@ -1,5 +1,4 @@
 #include "features/costume/shop/BeautyPurchase.h"
-#include "ground/net/Protocol.h"
 
 #include "features/items/use/goods/MailGoods.h"
 #include "features/shop/ShopCommands.h"
@@ -7,6 +6,7 @@
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/events/AchieveDataManager.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
+#include "ground/net/Protocol.h"
 
 using Result = BeautyPurchase::Result;
 

@@ -1,9 +1,9 @@
 #include "features/costume/shop/BeautyShopNBuyPopup.h"
-#include "game/user/account/HasEnough.h"
 
 #include "features/costume/shop/BeautyShopSlots.h"
 #include "game/Window.h"
 #include "game/presentation/SoundManager.h"
+#include "game/user/account/HasEnough.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/data/tables/shops/CashShopData.h"
 #include "ground/data/texts/FilledText.h"

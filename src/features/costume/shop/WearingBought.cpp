@@ -1,5 +1,4 @@
 #include "features/costume/shop/WearingBought.h"
-#include "ground/net/Protocol.h"
 
 #include "features/items/bag/ItemServices.h"
 #include "game/Window.h"
@@ -10,6 +9,7 @@
 #include "game/user/items/UserItemData.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/items/ItemGameData.h"
+#include "ground/net/Protocol.h"
 
 /// Ends with its last holder, so that an interrupted run doesn't leave the notice locked.
 static std::shared_ptr<void> LockBattlePowerNotice() {

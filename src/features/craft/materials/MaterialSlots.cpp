@@ -1,5 +1,4 @@
 #include "features/craft/materials/MaterialSlots.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/items/bag/pick/PopupInventoryListUI.h"
 #include "features/items/book/Window_ItemBook_Detail.h"
@@ -10,6 +9,7 @@
 #include "game/user/items/OwnBag.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 #include "ground/ui/widgets/lists/SlotGrid.h"
@@ -180,12 +180,14 @@ void MaterialSlots::ShowDetails(size_t i, const Item& candidate) {
     setting.SetPositionWithOverWriteZ(candidates->Object().Position());
     setting.position = {setting.position.x + Beside, setting.position.y, setting.position.z - depthOfPanel - 10};
     setting.AddButton(true, setting.Text, true, cText::GetText(AcceptText));
-    OrvaneUIManager::Instance()->CommonDetail()->Show(candidate, setting, Bound(this, [=, this](const CommonDetailEvent& event) {
-        if (event.eventType == CommonDetailEvent::Close) return ShowCandidates(i); // none is marked
-        if (event.eventType != CommonDetailEvent::UserCustom) return;
-        Pick(i, candidate);
-        ClosePicking();
-    }));
+    OrvaneUIManager::Instance()->CommonDetail()->Show(candidate, setting,
+                                                      Bound(this, [=, this](const CommonDetailEvent& event) {
+                                                          if (event.eventType == CommonDetailEvent::Close)
+                                                              return ShowCandidates(i); // none is marked
+                                                          if (event.eventType != CommonDetailEvent::UserCustom) return;
+                                                          Pick(i, candidate);
+                                                          ClosePicking();
+                                                      }));
 }
 
 void MaterialSlots::Pick(size_t i, const Item& item) {

@@ -1,5 +1,4 @@
 #include "features/dungeon/party/DungeonWaitingRoomFriendUI.h"
-#include "ground/ui/widgets/controls/OrvaneUIDropDownMenu.h"
 
 #include "features/dungeon/party/DungeonWaitingRoomUI.h"
 #include "features/dungeon/party/GameScene_PlayDungeon.h"
@@ -10,6 +9,7 @@
 #include "ground/core/util/GameObjectUtilsKinds.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/widgets/controls/OrvaneUIDropDownMenu.h"
 
 #include <algorithm>
 

@@ -1,5 +1,4 @@
 #include "features/dungeon/party/MultiDungeonResultUI.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/dungeon/party/MultiDungeonResult_RankingUI.h"
 #include "features/dungeon/party/MultiDungeonResult_RewardSelectUI.h"
@@ -7,6 +6,7 @@
 #include "game/hud/notices/TellInField.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 COMPONENT(MultiDungeonResultUI);
 

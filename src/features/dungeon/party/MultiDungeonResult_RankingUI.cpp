@@ -1,10 +1,10 @@
 #include "features/dungeon/party/MultiDungeonResult_RankingUI.h"
-#include "game/user/character/OwnData.h"
-#include "ground/ui/widgets/text/CountdownText.h"
 
 #include "features/dungeon/party/GameScene_PlayDungeon.h"
 #include "features/dungeon/party/MultiDungeonResultUI.h"
 #include "game/Window.h"
+#include "game/user/character/OwnData.h"
+#include "ground/ui/widgets/text/CountdownText.h"
 
 #include <algorithm>
 

@@ -1,6 +1,4 @@
 #include "features/dungeon/party/MultiDungeonResult_RewardSelectUI.h"
-#include "game/user/character/OwnData.h"
-#include "ground/net/Protocol.h"
 
 #include "app/services/tracking/InAppTracker.h"
 #include "engine/Clock.h"
@@ -17,8 +15,10 @@
 #include "game/presentation/SoundManager.h"
 #include "game/quest/QuestCommands.h"
 #include "game/quest/tracker/BattleFieldQuestUI.h"
+#include "game/user/character/OwnData.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/time/CoroutineManager.h"
+#include "ground/net/Protocol.h"
 
 #include <algorithm>
 

@@ -1,5 +1,4 @@
 #include "features/dungeon/select/DungeonRecommendationUI.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "app/services/tracking/InAppTracker.h"
 #include "features/dungeon/select/DungeonSelectUI.h"
@@ -8,6 +7,7 @@
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/dungeons/DungeonDataManager.h"
 #include "ground/data/tables/maps/MAPDATA.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 COMPONENT(DungeonRecommendationUI);
 

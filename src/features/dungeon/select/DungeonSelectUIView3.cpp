@@ -1,5 +1,4 @@
 #include "features/dungeon/select/DungeonSelectUIView3.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/dungeon/DungeonTerms.h"
 #include "features/dungeon/select/DungeonSuggestStats.h"
@@ -14,6 +13,7 @@
 #include "ground/data/tables/dungeons/DungeonData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/lists/SlotGrid.h"
 
 COMPONENT(DungeonSelectUIView3);

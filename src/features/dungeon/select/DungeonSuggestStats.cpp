@@ -1,5 +1,4 @@
 #include "features/dungeon/select/DungeonSuggestStats.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "game/Window.h"
 #include "game/character/player/stats/MyCharacterStats.h"
@@ -9,6 +8,7 @@
 #include "ground/data/tables/dungeons/DungeonData.h"
 #include "ground/data/tables/dungeons/InfiniteTowerData.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 COMPONENT(DungeonSuggestStats);
 

@@ -1,11 +1,11 @@
 #include "features/dungeon/select/DungeonTypeSelectUI.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/dungeon/local/tower/InfiniteTowerEntryUI.h"
 #include "features/dungeon/select/DungeonSelectUI.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
 #include "ground/data/texts/SharedTexts.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 COMPONENT(DungeonTypeSelectSlotUIView);
 COMPONENT(DungeonTypeSelectUI);

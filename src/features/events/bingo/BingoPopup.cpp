@@ -1,7 +1,4 @@
 #include "features/events/bingo/BingoPopup.h"
-#include "game/user/account/HasEnough.h"
-#include "ground/data/texts/TimeWords.h"
-#include "ground/net/Protocol.h"
 
 #include "features/events/bingo/BingoBoard.h"
 #include "features/events/bingo/BingoRegisterYesNoPopup.h"
@@ -12,6 +9,7 @@
 #include "game/hud/notices/TellInField.h"
 #include "game/presentation/EffectManager.h"
 #include "game/presentation/SoundManager.h"
+#include "game/user/account/HasEnough.h"
 #include "game/user/goods/IOrvaneGoods.h"
 #include "game/user/items/OwnBag.h"
 #include "game/user/items/UserItemData.h"
@@ -21,6 +19,8 @@
 #include "ground/data/tables/events/BingoDataManager.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/TimeWords.h"
+#include "ground/net/Protocol.h"
 #include "ground/net/ResultCode.h"
 #include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
@@ -129,7 +129,8 @@ void BingoPopup::SetDisplayUI(int newlyFilled) {
 }
 
 Routine BingoPopup::CoNewBingLine(int line) {
-    const auto effect = EffectManager::Instance()->CreateUIEffect(Constants::uiEffectBingoLine, lines[static_cast<size_t>(line)], false);
+    const auto effect = EffectManager::Instance()->CreateUIEffect(Constants::uiEffectBingoLine,
+                                                                  lines[static_cast<size_t>(line)], false);
     if (!effect) co_return;
     const int end = line < BingoBoard::Size ? line * BingoBoard::Size + BingoBoard::Size - 1 : line - BingoBoard::Size;
     effect->SetPosition(slotList[static_cast<size_t>(end)]->Object().Position());

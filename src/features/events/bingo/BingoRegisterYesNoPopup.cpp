@@ -29,7 +29,8 @@ void BingoRegisterYesNoPopup::OnWake() {
     diaBtn->SetActive(!setting || setting->showDiaButton);
 }
 
-void BingoRegisterYesNoPopup::Show(const BinggoPanData& cell, std::function<void()> normal, std::function<void()> forced) {
+void BingoRegisterYesNoPopup::Show(const BinggoPanData& cell, std::function<void()> normal,
+                                   std::function<void()> forced) {
     onNormalRegist = std::move(normal);
     onForceRegist = std::move(forced);
     Object().SetActive(true);

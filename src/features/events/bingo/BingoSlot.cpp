@@ -16,7 +16,8 @@ COMPONENT(BingoLineRewardSlot);
 
 static constexpr float SlotSize = 50;
 
-static void PutInto(Ref<SceneObject> holder, Ref<CommonSlot>& slot, const GiftData& gift, std::function<void()> onTouch) {
+static void PutInto(Ref<SceneObject> holder, Ref<CommonSlot>& slot, const GiftData& gift,
+                    std::function<void()> onTouch) {
     SlotIn(slot, holder)
         .Init(std::optional(gift), CommonSlot::OnSlot([onTouch = std::move(onTouch)](Ref<CommonSlot>) { onTouch(); }));
     slot->FitTo(SlotSize);

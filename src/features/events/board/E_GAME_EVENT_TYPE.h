@@ -3,7 +3,19 @@
 
 /// The kinds of event. Their names also name the folders of their pictures.
 NAMED_ENUM(E_GAME_EVENT_TYPE, int,
-           Default = 0, // no event: the title's picture
-           Basic = 1, LimitGood = 2, Make = 3, Goal = 4, BoxGacha = 5, CafeLink = 6, AccumulatedCharge = 8, Payback = 9,
-           CashShopPetDrop = 10, CashShopItemDrop = 11, CashShopCostumeDrop = 12, BlueDiaPayback = 13, DailyReward = 14,
-           AllocationLoginBonus = 16, )
+    Default = 0, // no event: the title's picture
+    Basic = 1,
+    LimitGood = 2,
+    Make = 3,
+    Goal = 4,
+    BoxGacha = 5,
+    CafeLink = 6,
+    AccumulatedCharge = 8,
+    Payback = 9,
+    CashShopPetDrop = 10,
+    CashShopItemDrop = 11,
+    CashShopCostumeDrop = 12,
+    BlueDiaPayback = 13,
+    DailyReward = 14,
+    AllocationLoginBonus = 16,
+)

@@ -104,7 +104,8 @@ Ref<EventBoardWindow> EventBoardUI::GetSlotWindow(const std::shared_ptr<EventDat
         if (made->Data()->seq == data->seq) return made;
     const char* page = PageOf(data->eventType);
     if (!page) return nullptr;
-    const auto made = Instantiate(Resources::Load<SceneObject>(std::string("Events/Board/") + page), windowsRoot)->Get<EventBoardWindow>();
+    const auto made = Instantiate(Resources::Load<SceneObject>(std::string("Events/Board/") + page), windowsRoot)
+                          ->Get<EventBoardWindow>();
     made->Object().SetLayerOfTree(Object().layer);
     made->closeEvent = Bound(this, [this] { Close(); });
     made->Init(data);

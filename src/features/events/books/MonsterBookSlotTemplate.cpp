@@ -44,7 +44,8 @@ void MonsterBookSlotTemplate::SetRegisterable() {
     registerableTMesh->SetText(isComplete ? cText::GetText(RegisterText)
                                           : FilledText(ProgressText, {{"{count}", count}, {"{max_count}", most}}));
     maxRegisterGO->SetActive(isComplete);
-    registerableGO->SetActive(!isComplete && OwnData().CharItemInfo.GetUserItemCount(data->need_item_id) >= data->Cards(count));
+    registerableGO->SetActive(!isComplete &&
+                              OwnData().CharItemInfo.GetUserItemCount(data->need_item_id) >= data->Cards(count));
 }
 
 void MonsterBookSlotTemplate::Touch() {

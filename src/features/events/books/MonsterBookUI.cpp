@@ -1,5 +1,4 @@
 #include "features/events/books/MonsterBookUI.h"
-#include "ground/ui/widgets/controls/OrvaneUIDropDownMenu.h"
 
 #include "app/settings/SaveDataManager.h"
 #include "features/events/books/MonsterBookCounts.h"
@@ -14,6 +13,7 @@
 #include "ground/data/tables/monsters/MonsterBookDataManager.h"
 #include "ground/data/tables/monsters/MonsterDataManager.h"
 #include "ground/ui/framework/windows/Follow.h"
+#include "ground/ui/widgets/controls/OrvaneUIDropDownMenu.h"
 
 #include <ranges>
 

@@ -1,5 +1,4 @@
 #include "features/events/guide/AccountGuideAchieveInfo.h"
-#include "ground/net/Protocol.h"
 
 #include "features/events/guide/GuideAchieveWidgets.h"
 #include "features/events/guide/GuideTriggers.h"
@@ -18,6 +17,7 @@
 #include "ground/data/tables/quests/QuestDataManager.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/net/NetworkManager.h"
+#include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 using enum eGuideAchieveState;

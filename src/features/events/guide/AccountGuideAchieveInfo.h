@@ -11,7 +11,12 @@
 
 struct QuestData;
 
-enum class eGuideAchieveState : int { Progress = 1, Complete = 2, Rewarded = 3, UnProgressed = 4 }; // the last is too early
+enum class eGuideAchieveState : int {
+    Progress = 1,
+    Complete = 2,
+    Rewarded = 3,
+    UnProgressed = 4
+}; // the last is too early
 
 /// A guide goal, and how far the account has come with it.
 struct UserGuideQuestInfo {

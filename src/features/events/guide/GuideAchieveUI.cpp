@@ -1,7 +1,4 @@
 #include "features/events/guide/GuideAchieveUI.h"
-#include "game/user/character/OwnData.h"
-#include "ground/data/texts/TimeWords.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Text.h"
 #include "features/events/EventActions.h"
@@ -13,10 +10,13 @@
 #include "game/field/MultiGameManager.h"
 #include "game/hud/InducingObject.h"
 #include "game/hud/notices/TellInField.h"
+#include "game/user/character/OwnData.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/maps/MapNodeTree.h"
 #include "ground/data/tables/quests/QuestData.h"
+#include "ground/data/texts/TimeWords.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 
 COMPONENT(GuideAchieveSlot);
@@ -60,7 +60,9 @@ void GuideAchieveSlot::Init(const GuideGoal& shown) {
     progressTMesh->SetText(isOpen ? Format("{0} / {1}", goal->IsCleared ? 1 : 0, 1)
                                   : cText::GetText(goal->State == Rewarded ? GoalRewardedText : TooEarlyText));
     progressBar->SetValue(isOpen && goal->IsCleared ? 1 : 0);
-    getBtn->Show(goal->State == Rewarded ? ClaimButton::Taken : goal->CanGetReward() ? ClaimButton::Ready : ClaimButton::NotYet);
+    getBtn->Show(goal->State == Rewarded ? ClaimButton::Taken
+                 : goal->CanGetReward()  ? ClaimButton::Ready
+                                         : ClaimButton::NotYet);
     experianceBtn->SetActive(goal->State == Progress);
     shade->SetActive(!isOpen);
 
@@ -111,7 +113,10 @@ void GuideAchieveUI::Init(const OpenRequest& data, bool bInitLocalPos) {
 std::vector<GuideGoal> GuideAchieveUI::Sorted(std::vector<GuideGoal> goals) {
     const bool japan = Project::ContainProjectType(ProjectType::Halden_Japan);
     std::ranges::sort(goals, {}, [=](const GuideGoal& goal) {
-        const int group = goal->State == Complete ? 0 : goal->State == Progress ? 1 : goal->State == UnProgressed ? 2 : 3;
+        const int group = goal->State == Complete       ? 0
+                          : goal->State == Progress     ? 1
+                          : goal->State == UnProgressed ? 2
+                                                        : 3;
         const int level = goal->Data->quest_limit_lv;
         return std::tuple(group, goal->State == Rewarded || japan ? level : -level, goal->Index());
     });

@@ -1,5 +1,4 @@
 #include "features/events/guide/GuideAchieveWidgets.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/PerRun.h"
 #include "features/events/guide/AccountGuideAchieveInfo.h"
@@ -11,6 +10,7 @@
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/ui/framework/manager/Reading.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 COMPONENT(GuideAchieveAlarm);
 COMPONENT(GuideAchieveShortcutButton);

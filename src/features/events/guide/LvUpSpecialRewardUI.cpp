@@ -55,7 +55,9 @@ private:
         rewards->Show(goal->Data->GetRewards());
         prev->SetActive(page > 0);
         next->SetActive(page + 1 < std::ssize(goals));
-        rewardButton->Show(goal->IsRewarded ? ClaimButton::Taken : CanGetReward(goal) ? ClaimButton::Ready : ClaimButton::NotYet);
+        rewardButton->Show(goal->IsRewarded     ? ClaimButton::Taken
+                           : CanGetReward(goal) ? ClaimButton::Ready
+                                                : ClaimButton::NotYet);
     }
     void ChangeIndex(int by) {
         if (page + by < 0 || page + by >= std::ssize(goals)) return;

@@ -1,5 +1,4 @@
 #include "features/events/hottime/FieldHotTimeUI.h"
-#include "game/user/account/HasEnough.h"
 
 #include "app/services/ads/AdRewardService.h"
 #include "engine/Clock.h"
@@ -8,6 +7,7 @@
 #include "game/field/MultiGameManager.h"
 #include "game/hud/InducingObject.h"
 #include "game/hud/notices/TellInField.h"
+#include "game/user/account/HasEnough.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/events/AdvertisementDataManager.h"
 #include "ground/data/texts/FilledText.h"

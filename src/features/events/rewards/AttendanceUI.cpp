@@ -1,5 +1,4 @@
 #include "features/events/rewards/AttendanceUI.h"
-#include "ground/net/Protocol.h"
 
 #include "features/events/rewards/RewardSlot.h"
 #include "game/Window.h"
@@ -8,6 +7,7 @@
 #include "game/hud/NotificationUI.h"
 #include "ground/data/tables/events/ETCDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/net/Protocol.h"
 #include "ground/ui/framework/layout/Arrangement.h"
 #include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"

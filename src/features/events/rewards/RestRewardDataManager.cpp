@@ -1,12 +1,12 @@
 #include "features/events/rewards/RestRewardDataManager.h"
-#include "ground/net/Protocol.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
 #include "game/hud/notices/WindowAnswers.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/jobs/CharDataManager.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 static constexpr int TakenText = 260911;
 

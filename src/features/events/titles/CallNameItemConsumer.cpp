@@ -1,8 +1,8 @@
 #include "features/events/titles/CallNameItemConsumer.h"
-#include "ground/net/ResultCode.h"
 
 #include "game/Window.h"
 #include "game/user/items/UserItemData.h"
+#include "ground/net/ResultCode.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
 
 static constexpr int RefusedText = 260497, EarnedText = 260499, HasItText = 263918;

@@ -1,15 +1,15 @@
 #include "features/events/titles/Item_Info_CallNameUI.h"
-#include "game/user/character/OwnData.h"
-#include "ground/net/Protocol.h"
 
 #include "features/events/titles/CallNameSlotTemplate.h"
 #include "game/Window.h"
 #include "game/presentation/SoundManager.h"
+#include "game/user/character/OwnData.h"
 #include "ground/data/tables/items/OptionDataManager.h"
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/items/OptionType.h"
 #include "ground/data/tables/quests/TitleDataManager.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
+#include "ground/net/Protocol.h"
 #include "ground/ui/framework/layout/Arrangement.h"
 #include "ground/ui/framework/manager/UIScreen.h"
 #include "ground/ui/widgets/text/styles/CommonButtonStyle.h"
@@ -78,7 +78,8 @@ void Item_Info_CallNameUI::OnChangeViewType() {
 
 void Item_Info_CallNameUI::GenerateSlotList() {
     Ref<CallNameSlotTemplate> worn;
-    list.Fill(TitleDataManager::Instance()->GetTitleDataListById(currTapType), [&](CallNameSlotTemplate& row, const TitleData* title) {
+    list.Fill(TitleDataManager::Instance()->GetTitleDataListById(currTapType), [&](CallNameSlotTemplate& row,
+                                                                                   const TitleData* title) {
         row.Init(*title, Bound(this, [this](Ref<CallNameSlotTemplate> touched) { OnClickCallNameSlot(touched); }));
         if (title->CheckCurrUseCallName()) worn = &row;
     });
@@ -147,5 +148,6 @@ void Item_Info_CallNameUI::SendRegistCallNameReq(const TitleData* title) {
         ShowUI();
     };
     if (guard.Ask(Protocol::REQUEST_CHANGE_TITLE, Keys({{"1", static_cast<int16_t>(id)}}), wear, show))
-        SoundManager::Instance()->PlayUISE(id ? E_SOUND_PLAY_CONDITION::UI_ITEM_EQUIP : E_SOUND_PLAY_CONDITION::UI_ITEM_UNEQUIP);
+        SoundManager::Instance()->PlayUISE(id ? E_SOUND_PLAY_CONDITION::UI_ITEM_EQUIP
+                                              : E_SOUND_PLAY_CONDITION::UI_ITEM_UNEQUIP);
 }

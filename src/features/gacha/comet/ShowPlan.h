@@ -28,5 +28,6 @@ struct GachaResultDirectingInfo {
     StarColor fakeStarColor{};
 
     /// `random` gives numbers from 0 to 1.
-    static GachaResultDirectingInfo Make(const Tier& best, const Probability& chances, const std::function<float()>& random);
+    static GachaResultDirectingInfo Make(const Tier& best, const Probability& chances,
+                                         const std::function<float()>& random);
 };

@@ -4,7 +4,8 @@
 
 COMPONENT(ThirdGachaResultUIFollowingStar);
 
-void ThirdGachaResultUIFollowingStar::Init(const Data& settings, Ref<SceneObject> follow, Vector3 startPos, Vector3 shootVel) {
+void ThirdGachaResultUIFollowingStar::Init(const Data& settings, Ref<SceneObject> follow, Vector3 startPos,
+                                           Vector3 shootVel) {
     data = settings;
     target = follow;
     velocity = shootVel;

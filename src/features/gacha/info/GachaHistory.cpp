@@ -1,6 +1,4 @@
 #include "features/gacha/info/GachaHistory.h"
-#include "ground/net/Protocol.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Numbers.h"
 #include "engine/Text.h"
@@ -9,6 +7,8 @@
 #include "ground/core/Debugs.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/tables/constants/SpriteNames.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 COMPONENT(GachaHistorySlot);
 COMPONENT(GachaHistoryUI);

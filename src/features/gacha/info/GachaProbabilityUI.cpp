@@ -1,7 +1,4 @@
 #include "features/gacha/info/GachaProbabilityUI.h"
-#include "ground/net/Protocol.h"
-#include "ground/ui/framework/manager/UIControlType.h"
-#include "ground/ui/widgets/controls/OrvaneUIDropDownMenu.h"
 
 #include "game/Window.h"
 #include "ground/core/Debugs.h"
@@ -10,6 +7,9 @@
 #include "ground/data/tables/sets/JobType.h"
 #include "ground/data/tables/sets/Tier.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/controls/OrvaneUIDropDownMenu.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 
 COMPONENT(JobDropDownItem);

@@ -1,11 +1,11 @@
 #include "features/gacha/shops/GachaProductCard.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/gacha/draws/FreeDraw.h"
 #include "features/gacha/shops/DropEvents.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/toolkit/Kit2dSpriteFromTexture.h"
 

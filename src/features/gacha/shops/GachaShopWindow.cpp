@@ -1,6 +1,4 @@
 #include "features/gacha/shops/GachaShopWindow.h"
-#include "ground/net/ResultCode.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "app/services/tracking/InAppTracker.h"
 #include "features/events/board/EventManager.h"
@@ -22,6 +20,8 @@
 #include "ground/data/tables/events/AchieveDataManager.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/net/ResultCode.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
 
 using Rules = GachaShopWindow::Rules;
@@ -138,8 +138,11 @@ void GachaShopWindow::RequestChoiceItemShop(const CashShopData& product, const s
     const auto hear = [this, event](const RequestGuard::Answer& answer) {
         answer ? OnDrawn() : Explain(answer, event);
     };
-    if (ticket) GachaCommands::Send_GACHA_ITEM_REQUEST_CHOICE_ITEMSHOP(guard, product.id, ticket->m_nNo, false, take, hear);
-    else ShopCommands::Send_REQUEST_CHOICE_ITEMSHOP(guard, product.id, product.payType(), product.pay, isDuringEvent, take, hear);
+    if (ticket)
+        GachaCommands::Send_GACHA_ITEM_REQUEST_CHOICE_ITEMSHOP(guard, product.id, ticket->m_nNo, false, take, hear);
+    else
+        ShopCommands::Send_REQUEST_CHOICE_ITEMSHOP(guard, product.id, product.payType(), product.pay, isDuringEvent,
+                                                   take, hear);
 }
 
 /// No show will follow, so nothing holds the notices back any longer.

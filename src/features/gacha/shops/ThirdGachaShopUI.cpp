@@ -1,6 +1,4 @@
 #include "features/gacha/shops/ThirdGachaShopUI.h"
-#include "ground/data/texts/TimeWords.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "app/patch/bundles/BundlePatchManager.h"
 #include "app/services/device/ReviewFeedbackUI.h"
@@ -24,6 +22,8 @@
 #include "ground/data/tables/jobs/CommonUtilJobs.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/TimeWords.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/Follow.h"
 
 COMPONENT(ThirdGachaShopButton);
@@ -317,7 +317,8 @@ void ThirdGachaShopUI::OpenPromotion() {
     for (const auto& each : entry->SubItemList) gifts.emplace_back(each.ElementType, each.ElementId, each.ElementCount);
     popupSlots->Show(gifts);
     for (size_t i = 0; i < gifts.size(); i++)
-        popupSlots->Slots()[i]->Init(std::optional(gifts[i]), [gift = gifts[i]](Ref<CommonSlot>) { GachaBooks::Open(gift); });
+        popupSlots->Slots()[i]->Init(std::optional(gifts[i]),
+                                     [gift = gifts[i]](Ref<CommonSlot>) { GachaBooks::Open(gift); });
 }
 
 void ThirdGachaShopUI::ClosePromotion() {

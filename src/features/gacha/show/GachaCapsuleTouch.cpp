@@ -32,7 +32,8 @@ void GachaCapsuleTouch::NameFields(Fields& f) {
     f("maskFader", maskFader);
 }
 
-Processes GachaCapsuleTouch::GetProcesses(const GachaResultUITarget& target, bool isTradable, bool isFirst, bool isLast) {
+Processes GachaCapsuleTouch::GetProcesses(const GachaResultUITarget& target, bool isTradable, bool isFirst,
+                                          bool isLast) {
     Processes steps{std::make_shared<ShowSteps::Call>([=, this] {
         PlaceCapsule(true);
         capsuleSprite->SetSprite(target.CapsuleSprite());
@@ -93,7 +94,8 @@ void GachaCapsuleTouch::ClearCard() {
     maskFader->HideMaskInstantly();
 }
 
-std::shared_ptr<Process> GachaCapsuleTouch::ShowItem(const GachaResultUITarget& target, bool isTradable, bool resetView) {
+std::shared_ptr<Process> GachaCapsuleTouch::ShowItem(const GachaResultUITarget& target, bool isTradable,
+                                                     bool resetView) {
     const auto step = std::make_shared<ShowSteps::Touch>(touchButton);
     const auto fill = [=](const auto& card, const auto&... data) {
         card->Object().SetActive(true);

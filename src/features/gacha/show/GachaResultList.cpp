@@ -43,7 +43,8 @@ Ref<SceneObject> GachaResultList::MakeCard(const GachaResultUITarget& target, bo
     return make(tokenTemplate, target);
 }
 
-void GachaResultList::ShowUpList(const std::vector<GachaResultUITarget>& targets, const std::vector<bool>& isTradables) {
+void GachaResultList::ShowUpList(const std::vector<GachaResultUITarget>& targets,
+                                 const std::vector<bool>& isTradables) {
     const auto notices = NotificationUI::OfField();
     bool hasNewLook = false;
     std::vector<Ref<SceneObject>> cards;

@@ -25,8 +25,9 @@ void GachaResultUI::NameFields(Fields& f) {
 
 void GachaResultUI::OnWake() {
     OrvaneUIControl::OnWake();
-    for (const Ref<IGachaScreen>& screen : std::initializer_list<Ref<IGachaScreen>>{
-             gachaCapsuleMachine, renewalGachaCapsuleMachine, fourthGachaCapsuleMachine, gachaCapsuleTouch, gachaResultList})
+    for (const Ref<IGachaScreen>& screen :
+         std::initializer_list<Ref<IGachaScreen>>{gachaCapsuleMachine, renewalGachaCapsuleMachine,
+                                                  fourthGachaCapsuleMachine, gachaCapsuleTouch, gachaResultList})
         screen->Hide();
     skipButton->Object().SetActive(false);
     skipButton->OnClick.Add(this, &GachaResultUI::Skip);

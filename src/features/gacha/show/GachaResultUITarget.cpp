@@ -38,7 +38,10 @@ GachaResultUITarget::GachaResultUITarget(const PetGameData& pet, bool isBonus, b
     : capsuleType(isBonus ? Bonus : CapsuleOf(pet, useTierMode)), targetType(TargetType::Pet), id(pet.m_nId) {}
 
 GachaResultUITarget::GachaResultUITarget(uint8_t giftType, int value, bool isBonus, bool useTier)
-    : capsuleType(isBonus ? Bonus : useTier ? Item2 : Normal), targetType(CurrencyOf(E_GIFT_TYPE{giftType})), id(value) {}
+    : capsuleType(isBonus   ? Bonus
+                  : useTier ? Item2
+                            : Normal),
+      targetType(CurrencyOf(E_GIFT_TYPE{giftType})), id(value) {}
 
 const char* GachaResultUITarget::CapsuleSprite() const {
     static constexpr const char* names[] = {"ball_1",  "ball_2",  "ball_3",  "bonus_ball", "gacha_3",

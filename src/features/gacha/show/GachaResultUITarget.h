@@ -10,7 +10,8 @@ struct GachaResultUITarget {
     enum class TargetType : int { Pet, Item, Dia, Mileage, BuddyPoint, Gold };
 
     // Its capsule tells its grade, or its tier. A bonus has one of its own.
-    GachaResultUITarget(const ItemGameData& itemData, int count, bool isBonus, bool showNotificationMark, bool useTierMode);
+    GachaResultUITarget(const ItemGameData& itemData, int count, bool isBonus, bool showNotificationMark,
+                        bool useTierMode);
     GachaResultUITarget(const PetGameData& petData, bool isBonus, bool useTierMode);
     GachaResultUITarget(uint8_t giftType, int value, bool isBonus, bool useTier);
 

@@ -1,6 +1,4 @@
 #include "features/growth/board/AccountBoardUI.h"
-#include "ground/net/Protocol.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/growth/board/StatsCircle.h"
 #include "features/growth/board/StatsCircleData.h"
@@ -10,7 +8,9 @@
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/events/AccountBoardDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/effects/LineManager.h"
 
 COMPONENT(AccountBoardUI);

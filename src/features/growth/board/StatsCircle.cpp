@@ -37,5 +37,7 @@ void StatsCircle::SetState(CircleState now) {
     const bool isOpen = state.isActive && !state.isGet;
     m_spriteCross->Object().SetActive(isOpen);
     m_spriteBlind->Object().SetActive(!state.isActive && !state.isGet);
-    m_btnStyle->SetEdge(state.isGet ? StatCircleStatus::GET : isOpen ? StatCircleStatus::ACTIVATE : StatCircleStatus::DEACTIVATE);
+    m_btnStyle->SetEdge(state.isGet ? StatCircleStatus::GET
+                        : isOpen    ? StatCircleStatus::ACTIVATE
+                                    : StatCircleStatus::DEACTIVATE);
 }

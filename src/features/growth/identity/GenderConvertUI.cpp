@@ -8,7 +8,8 @@
 
 COMPONENT(GenderConvertUI);
 
-static constexpr int ShowText = 269377, ConfirmText = 269378, ResultText = 269379, MaleText = 261124, FemaleText = 261125;
+static constexpr int ShowText = 269377, ConfirmText = 269378, ResultText = 269379, MaleText = 261124,
+                     FemaleText = 261125;
 static constexpr int UseStep = 1, ResultStep = 2;
 
 static const char* GetGenderIcon(GenderType gender) { return gender == GenderType::MALE ? "c_icon_117" : "c_icon_118"; }

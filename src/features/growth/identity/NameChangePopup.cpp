@@ -1,5 +1,4 @@
 #include "features/growth/identity/NameChangePopup.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "app/services/tracking/InAppTracker.h"
 #include "app/title/charselect/CharacterNames.h"
@@ -8,6 +7,7 @@
 #include "game/Window.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/items/GiftData.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/manager/UIScreen.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
 

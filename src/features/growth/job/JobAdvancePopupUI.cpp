@@ -1,5 +1,4 @@
 #include "features/growth/job/JobAdvancePopupUI.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Clock.h"
 #include "engine/Fields.h"
@@ -19,6 +18,7 @@
 #include "ground/data/tables/skills/EffectGroupDataManager.h"
 #include "ground/data/tables/skills/SkillData.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 
 COMPONENT(JobAdvanceSelect);

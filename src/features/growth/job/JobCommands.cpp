@@ -19,9 +19,10 @@ static void TellOfGift(JobBaseType job) {
     using enum E_SHORTCUT_ORDER_TYPE;
     for (const auto entry : {MAIL, ITEM, SKILLTREE}) // the gift, what was taken off, and what is to be learned anew
         InducingObject::StartInducing(entry);
-    WindowAnswers::ShowItems(
-            GiftData(static_cast<uint8_t>(BasisType::CHANGE_JOB_GIFT_TYPE->GetInt()), BasisType::CHANGE_JOB_ITEM_ID->GetInt(), 1),
-            FilledText(GiftText, {{"{job_name}", Constants::GetItemJobText(static_cast<int>(job))}}), 3);
+    WindowAnswers::ShowItems(GiftData(static_cast<uint8_t>(BasisType::CHANGE_JOB_GIFT_TYPE->GetInt()),
+                                      BasisType::CHANGE_JOB_ITEM_ID->GetInt(), 1),
+                             FilledText(GiftText, {{"{job_name}", Constants::GetItemJobText(static_cast<int>(job))}}),
+                             3);
 }
 
 /// The whole reply is read before anything changes.

@@ -52,7 +52,8 @@ void CharacterDetailUI::SetCharacter(std::shared_ptr<UserCharacterData> characte
     characterName->SetText(
         Format("LV.{0} [FFFFFFFF]{1}[/c]", character->Level(), CustomTextMesh::StripSymbols(character->FullName())));
     CommonUtil::SetAlignCenterFromSpriteTMesh(jobIcon, characterName, 1);
-    CharacterGenerator::CreateUICharacter(character, modelHolder, {}, Constants::uiCharBuildScale_FriendDetailPopup, Outline);
+    CharacterGenerator::CreateUICharacter(character, modelHolder, {}, Constants::uiCharBuildScale_FriendDetailPopup,
+                                          Outline);
     SetItemSlot(*character);
     SetPetSlot(*character);
 }

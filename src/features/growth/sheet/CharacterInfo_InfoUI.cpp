@@ -154,7 +154,8 @@ void CharacterInfo_InfoUI::SetExp() {
     const float share =
         begin == end ? 1 : static_cast<float>(charData->EXP() - begin) / static_cast<float>(end - begin);
     expProgress->SetValue(std::clamp(share, 0.f, 1.f));
-    expValue->SetText(begin == end ? "100%" : Format("{0:F2}%", CommonUtil::Floor(std::clamp(share * 100, 0.f, 100.f), 2)));
+    expValue->SetText(begin == end ? "100%"
+                                   : Format("{0:F2}%", CommonUtil::Floor(std::clamp(share * 100, 0.f, 100.f), 2)));
 }
 
 void CharacterInfo_InfoUI::SetJobInf() {
@@ -166,7 +167,8 @@ void CharacterInfo_InfoUI::SetJobInf() {
 // Another name.
 
 void CharacterInfo_InfoUI::SetNameChangeBtn() {
-    nameChangeBtn->Object().Get<Kit2dSprite>()->SetSprite(charData->CanNameChange() ? "c_icon_120" : "change_name_disable");
+    nameChangeBtn->Object().Get<Kit2dSprite>()->SetSprite(charData->CanNameChange() ? "c_icon_120"
+                                                                                    : "change_name_disable");
 }
 
 void CharacterInfo_InfoUI::SetNameChangeAlert() {

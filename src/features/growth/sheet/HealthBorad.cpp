@@ -1,11 +1,11 @@
 #include "features/growth/sheet/HealthBorad.h"
-#include "ground/data/tables/constants/OptionValues.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/growth/sheet/HealthLevels.h"
 #include "game/Window.h"
 #include "ground/data/tables/constants/DisplayNames.h"
+#include "ground/data/tables/constants/OptionValues.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 
 COMPONENT(HealthBorad);

@@ -1,5 +1,4 @@
 #include "features/growth/skilltree/SkillTreeEquipUI.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Fields.h"
 #include "features/growth/skilltree/Game_Popup_SkillTree_Detail.h"
@@ -8,6 +7,7 @@
 #include "features/growth/skilltree/SkillTreeUI.h"
 #include "features/growth/skilltree/SkillTreeUIHelper.h"
 #include "game/Window.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/text/styles/CommonButtonStyle.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"

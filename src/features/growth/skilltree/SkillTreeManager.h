@@ -11,7 +11,9 @@ struct SkillData;
 
 /// The playing character's skill tree, its points, and the three skills on its buttons. Every join builds the tree
 /// anew.
-class SkillTreeManager : public SingletonGameObject<SkillTreeManager>, public SkillTreeRequests, public OfHero<HeroSkills> {
+class SkillTreeManager : public SingletonGameObject<SkillTreeManager>,
+                         public SkillTreeRequests,
+                         public OfHero<HeroSkills> {
 public:
     Signal<> OnActivateSkill, OnSuccessSkillUpgrade;
     Signal<> OnInit; // all nodes are new: after a join, a reset, a new job

@@ -1,5 +1,4 @@
 #include "features/growth/skilltree/SkillTreeUI.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Fields.h"
 #include "features/growth/skilltree/SkillTreeManager.h"
@@ -7,6 +6,7 @@
 #include "game/Window.h"
 #include "game/hud/InducingObject.h"
 #include "ground/data/tables/constants/BasisType.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/effects/LineManager.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"

@@ -1,11 +1,11 @@
 #include "features/guild/crop/CropCommands.h"
-#include "ground/data/texts/TimeWords.h"
-#include "ground/net/Protocol.h"
 
 #include "engine/PerRun.h"
 #include "features/guild/GuildManager.h"
 #include "game/Window.h"
 #include "game/user/items/UserItemData.h"
+#include "ground/data/texts/TimeWords.h"
+#include "ground/net/Protocol.h"
 
 static void AskForCrop(const Protocol* command, const Record& payload, std::function<void(const Record&)> onSuccess) {
     static PerRun<RequestGuard> guard;

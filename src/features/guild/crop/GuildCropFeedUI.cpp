@@ -1,6 +1,4 @@
 #include "features/guild/crop/GuildCropFeedUI.h"
-#include "ground/data/texts/TimeWords.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/guild/GuildManager.h"
 #include "features/guild/crop/CropCommands.h"
@@ -8,6 +6,8 @@
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/TimeWords.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/QuantityPickers.h"
 
 COMPONENT(GuildCropInventoryListUI);
@@ -134,7 +134,8 @@ void GuildCropFeedUI::ShowTotals(int value) {
 }
 
 void GuildCropFeedUI::Confirm() {
-    static constexpr int feedText = 263358, speedText = 263359, feedYes = 263360, speedYes = 263361, noText = 261025, hour = 60;
+    static constexpr int feedText = 263358, speedText = 263359, feedYes = 263360, speedYes = 263361, noText = 261025,
+                         hour = 60;
     if (!userItemData) return;
     const ItemGameData& item = *userItemData->m_Data;
     const bool isFruit = Kinds[tab->SelectedIndex()].type == ItemType::FRUIT_ITEM;

@@ -1,12 +1,12 @@
 #include "features/guild/crop/GuildSeedListUI.h"
-#include "ground/data/texts/TimeWords.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/guild/GuildManager.h"
 #include "features/guild/crop/CropCommands.h"
 #include "game/Window.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/sets/ItemType.h"
+#include "ground/data/texts/TimeWords.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 COMPONENT(GuildSeedListUIView);
 COMPONENT(GuildSeedListUI);
@@ -57,7 +57,8 @@ void GuildSeedListUI::UseSeed() {
         CropCommands::Plant(seed);
         Close();
     };
-    OrvaneUIManager::YesNoPopup(cText::GetText(sureText), Bound(this, plant), {}, cText::GetText(yesText), cText::GetText(noText));
+    OrvaneUIManager::YesNoPopup(cText::GetText(sureText), Bound(this, plant), {}, cText::GetText(yesText),
+                                cText::GetText(noText));
 }
 
 void GuildSeedListUI::OnClickPromotionButton() {

@@ -1,9 +1,9 @@
 #include "features/guild/crop/TotalCropRankingUI.h"
-#include "ground/net/Protocol.h"
 
 #include "features/guild/GuildManager.h"
 #include "features/guild/GuildRows.h"
 #include "game/Window.h"
+#include "ground/net/Protocol.h"
 #include "ground/ui/widgets/lists/PulledPastEnd.h"
 
 COMPONENT(TotalCropRankingUI);

@@ -1,7 +1,6 @@
 #include "features/guild/ranking/GuildRankingUI.h"
-#include "features/chat/ChatData.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
+#include "features/chat/ChatData.h"
 #include "features/guild/EmblemSlot.h"
 #include "features/guild/GuildManager.h"
 #include "features/guild/GuildType.h"
@@ -10,6 +9,7 @@
 #include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
 #include "ground/core/util/CustomUtilsRules.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/lists/PulledPastEnd.h"
 
 COMPONENT(GuildRankingSlot);

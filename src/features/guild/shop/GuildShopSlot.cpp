@@ -21,7 +21,8 @@ void GuildShopSlotTemplate::NameFields(Fields& f) {
     f.Action("OnClickDetail", &GuildShopSlotTemplate::OnClickDetail);
 }
 
-void GuildShopSlotTemplate::Init(const GuildShopData* product, const AccountLimitInfo::Counts& counts, const OnBuy& onBuy) {
+void GuildShopSlotTemplate::Init(const GuildShopData* product, const AccountLimitInfo::Counts& counts,
+                                 const OnBuy& onBuy) {
     static constexpr int periodTexts[] = {262453, 261035, 261036, 261037}; // for good, a day, a week, a month
     static constexpr int pointsText = 263427;
     shopData = product;

@@ -1,5 +1,4 @@
 #include "features/guild/shop/GuildShopUI.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/guild/GuildCommands.h"
 #include "features/guild/GuildManager.h"
@@ -9,6 +8,7 @@
 #include "game/hud/notices/WindowAnswers.h"
 #include "game/user/goods/IOrvaneGoods.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 

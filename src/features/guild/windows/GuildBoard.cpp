@@ -1,7 +1,4 @@
 #include "features/guild/windows/GuildBoard.h"
-#include "game/user/character/OwnData.h"
-#include "ground/data/texts/TimeWords.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Pixels.h"
 #include "features/guild/GuildCommands.h"
@@ -12,6 +9,9 @@
 #include "game/character/player/PlayerNames.h"
 #include "game/field/Resubscribe.h"
 #include "game/presentation/SoundManager.h"
+#include "game/user/character/OwnData.h"
+#include "ground/data/texts/TimeWords.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/lists/PulledPastEnd.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollbar.h"
 
@@ -82,7 +82,8 @@ void GuildBoardSlot::Edit() {
 void GuildBoardSlot::Delete() {
     static constexpr int sureText = 262044;
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_ITEM_DELETE);
-    OrvaneUIManager::YesNoPopup(cText::GetText(sureText), [seq = data.seq] { GuildCommands::RequestGuildBoardDelete(seq); });
+    OrvaneUIManager::YesNoPopup(cText::GetText(sureText),
+                                [seq = data.seq] { GuildCommands::RequestGuildBoardDelete(seq); });
 }
 
 // The board.

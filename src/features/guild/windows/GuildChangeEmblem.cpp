@@ -1,5 +1,4 @@
 #include "features/guild/windows/GuildChangeEmblem.h"
-#include "game/user/account/HasEnough.h"
 
 #include "features/guild/EmblemSlot.h"
 #include "features/guild/GuildCommands.h"
@@ -8,6 +7,7 @@
 #include "features/guild/windows/GuildSummary.h"
 #include "game/Window.h"
 #include "game/hud/plates/FieldPlayerUI.h"
+#include "game/user/account/HasEnough.h"
 
 COMPONENT(GuildChangeEmblem);
 

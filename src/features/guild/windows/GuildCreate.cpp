@@ -1,6 +1,4 @@
 #include "features/guild/windows/GuildCreate.h"
-#include "game/user/account/HasEnough.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Text.h"
 #include "features/guild/EmblemSlot.h"
@@ -13,9 +11,11 @@
 #include "game/field/WholeGold.h"
 #include "game/hud/plates/FieldPlayerUI.h"
 #include "game/presentation/SoundManager.h"
+#include "game/user/account/HasEnough.h"
 #include "ground/core/util/CommonUtilWords.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
 
@@ -67,19 +67,28 @@ bool GuildCreate::CheckAvailable() {
     if (Text::Length(name) < GuildManager::GUILD_NAME_LENGTH_MIN) return refuse(tooShortText);
     if (Text::Length(name) > GuildManager::GUILD_NAME_LENGTH_MAX) return refuse(tooLongText);
     if (!CommonUtil::IsUsableName(name)) return refuse(badNameText, Bound(this, [this] { nameInput->SetText(""); }));
-    if (!IsFitForGuild(introductionInput->Text(), {introductionText, GuildManager::GUILD_DESC_LENGTH_MAX, introductionText},
+    if (!IsFitForGuild(introductionInput->Text(),
+                       {introductionText, GuildManager::GUILD_DESC_LENGTH_MAX, introductionText},
                        Bound(this, [this] { introductionInput->SetText(""); })))
         return false;
     return picker->IsComplete() || refuse(noEmblemText);
 }
 
 /// What the server has just founded, until it tells more.
-static void EnterOwnGuild(const Record& reply, GuildEmblem emblem, const std::string& name, const std::string& introduction) {
+static void EnterOwnGuild(const Record& reply, GuildEmblem emblem, const std::string& name,
+                          const std::string& introduction) {
     const RecordReader read("founded guild", *reply);
     GuildData guild;
-    guild.GuildInfo = {.id = read.Get<int>("1"), .name = name, .emblem = emblem.GetShort(), .master_name = OwnData().Name(),
-                       .masterUid = AccountDataManager::Instance()->UserID, .masterCid = OwnData().CID, .member_count = 1,
-                       .level = 1, .attr = emblem.type, .introduction = introduction};
+    guild.GuildInfo = {.id = read.Get<int>("1"),
+                       .name = name,
+                       .emblem = emblem.GetShort(),
+                       .master_name = OwnData().Name(),
+                       .masterUid = AccountDataManager::Instance()->UserID,
+                       .masterCid = OwnData().CID,
+                       .member_count = 1,
+                       .level = 1,
+                       .attr = emblem.type,
+                       .introduction = introduction};
     guild.GuildChar.Poisition = eGuildPosition::Master;
     const auto guilds = GuildManager::Instance();
     guilds->SetMyGuild(std::move(guild));

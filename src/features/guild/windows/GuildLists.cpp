@@ -1,5 +1,4 @@
 #include "features/guild/windows/GuildLists.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/guild/GuildCommands.h"
 #include "features/guild/GuildManager.h"
@@ -7,6 +6,7 @@
 #include "features/guild/windows/GuildSummary.h"
 #include "game/Window.h"
 #include "game/field/Resubscribe.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 COMPONENT(GuildSlot);
 COMPONENT(GuildRecommend);

@@ -1,5 +1,4 @@
 #include "features/guild/windows/GuildMembers.h"
-#include "game/user/character/OwnData.h"
 
 #include "features/guild/GuildCommands.h"
 #include "features/guild/GuildManager.h"
@@ -11,6 +10,7 @@
 #include "game/field/MultiGameManager.h"
 #include "game/field/Resubscribe.h"
 #include "game/hud/plates/FieldPlayerUI.h"
+#include "game/user/character/OwnData.h"
 #include "ground/core/util/AskLastPageAgain.h"
 #include "ground/core/util/GameObjectUtilsKinds.h"
 #include "ground/data/texts/FilledText.h"
@@ -71,7 +71,8 @@ void GuildMemberSlot::OnInviteParty() { PartyManager::Instance()->Request_Invite
 void GuildMemberSlot::OnClickAttend() {
     static constexpr int attendedText = 262522;
     const DateTime today = MultiGameManager::Instance()->GetServerDayTime();
-    SimpleDescribedUI::Instance()->Show(Format(cText::GetText(attendedText), today.Year(), Format("{0:D2}", today.Month()), Format("{0:D2}", today.Day())),
+    SimpleDescribedUI::Instance()->Show(Format(cText::GetText(attendedText), today.Year(),
+                                               Format("{0:D2}", today.Month()), Format("{0:D2}", today.Day())),
                                         Object().Position(), SimpleDescribedUI::ShowingAnchor::LowerLeft, true);
 }
 

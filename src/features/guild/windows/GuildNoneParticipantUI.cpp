@@ -1,5 +1,4 @@
 #include "features/guild/windows/GuildNoneParticipantUI.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/guild/GuildManager.h"
 #include "features/guild/windows/GuildCreate.h"
@@ -7,6 +6,7 @@
 #include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
 #include "ground/ui/framework/helpers/CustomArea.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 COMPONENT(GuildUI);
 COMPONENT(GuildNoneParticipantUI);

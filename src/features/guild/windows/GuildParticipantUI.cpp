@@ -1,5 +1,4 @@
 #include "features/guild/windows/GuildParticipantUI.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/dungeon/DungeonCommands.h"
 #include "features/guild/GuildCommands.h"
@@ -17,6 +16,7 @@
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/dungeons/DungeonDataManager.h"
 #include "ground/data/tables/sets/NotificationType.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
@@ -115,7 +115,8 @@ void GuildParticipantUI::RefreshMainUI() {
 
 void GuildParticipantUI::SetExp(const GuildData& guild) {
     const GuildInfo& info = guild.GuildInfo;
-    const GuildStatusData *next = Guilds()->GetGuildStatusData(info.level + 1), *own = Guilds()->GetGuildStatusData(info.level);
+    const GuildStatusData *next = Guilds()->GetGuildStatusData(info.level + 1),
+                          *own = Guilds()->GetGuildStatusData(info.level);
     const int base = info.level > 1 && own ? own->exppoint : 0;
     const int reached = next ? info.exp_point - base : info.exp_point,
               needed = next ? next->exppoint - base : info.exp_point;

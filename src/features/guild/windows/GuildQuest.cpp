@@ -1,5 +1,4 @@
 #include "features/guild/windows/GuildQuest.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/guild/GuildCommands.h"
 #include "features/guild/GuildManager.h"
@@ -7,6 +6,7 @@
 #include "game/field/Resubscribe.h"
 #include "ground/data/tables/quests/eQuestCompleteType.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 
 COMPONENT(GuildQuestSlot);
@@ -101,7 +101,9 @@ void GuildQuest::RefreshData() {
         const auto slot = m_slotArr[static_cast<size_t>(i)];
         slot->Object().SetActive(i < std::ssize(quests));
         if (i < std::ssize(quests))
-            slot->Init(*quests[static_cast<size_t>(i)], Guilds()->guildQuestID < 0 || i < current ? Cleared : i == current ? Current : Waiting);
+            slot->Init(*quests[static_cast<size_t>(i)], Guilds()->guildQuestID < 0 || i < current ? Cleared
+                                                        : i == current                            ? Current
+                                                                                                  : Waiting);
     }
     m_alertIcon->SetActive(Guilds()->IsAvailGetGuildQuestReward());
 }

@@ -1,7 +1,6 @@
 #include "features/housing/editing/HousingEditingModeUI.h"
-#include "features/housing/HousingTexts.h"
-#include "ground/net/Protocol.h"
 
+#include "features/housing/HousingTexts.h"
 #include "features/housing/editing/EditingModeGridShower.h"
 #include "features/housing/placement/GamePetShower.h"
 #include "features/housing/scene/HouseWorkReplies.h"
@@ -15,6 +14,7 @@
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/housing/HouseGradeData.h"
 #include "ground/data/tables/pets/PetGameData.h"
+#include "ground/net/Protocol.h"
 #include "ground/ui/widgets/slots/UserPetSlot.h"
 #include "ground/ui/widgets/toolkit/MyUIProgressBar.h"
 

@@ -1,6 +1,4 @@
 #include "features/housing/editing/HousingFurnitureEditUI.h"
-#include "ground/net/Protocol.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/housing/BasicFurniture.h"
 #include "features/housing/placement/IFurnitureShower.h"
@@ -9,6 +7,8 @@
 #include "features/housing/windows/HousingUpgradeRequests.h"
 #include "game/Window.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 COMPONENT(HousingFurnitureEditUI);
 

@@ -1,9 +1,8 @@
 #include "features/housing/editing/HousingFurniturePlacingUI.h"
-#include "features/housing/HousingTexts.h"
-#include "ground/net/Protocol.h"
 
 #include "engine/Clock.h"
 #include "features/housing/BasicFurniture.h"
+#include "features/housing/HousingTexts.h"
 #include "features/housing/editing/EditingModeGridShower.h"
 #include "features/housing/placement/GameFurnitureShower.h"
 #include "features/housing/scene/FurnitureInvenData.h"
@@ -11,6 +10,7 @@
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/housing/HouseGradeData.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
+#include "ground/net/Protocol.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
 #include "ground/ui/widgets/toolkit/MyUIToggle.h"

@@ -1,8 +1,8 @@
 #include "features/housing/editing/HousingInventoryDrawer.h"
-#include "ground/ui/widgets/controls/OrvaneUIDropDownMenu.h"
 
 #include "game/Window.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/widgets/controls/OrvaneUIDropDownMenu.h"
 #include "ground/ui/widgets/lists/SlotListUI.h"
 #include "ground/ui/widgets/toolkit/MyUIToggle.h"
 

@@ -26,7 +26,8 @@ Vector3 HousingDynamicPopupShower::GameWorldToUIWorld(Vector3 point) {
 
 void HousingDynamicPopupShower::ShowAt(const FObject& node, float distance) {
     constexpr float cellWidth = 0.32f, cellHeight = 0.16f;
-    const Vector3 top = node.shower->visualPosTrans()->Position() + Vector3{cellWidth / 2 * static_cast<float>(node.physicsComp->Width()), 0, 0};
+    const Vector3 top = node.shower->visualPosTrans()->Position() +
+                        Vector3{cellWidth / 2 * static_cast<float>(node.physicsComp->Width()), 0, 0};
     const Vector3 above = top + Vector3{0, distance, 0};
     const Vector3 bottom = top - Vector3{0, cellHeight * static_cast<float>(node.physicsComp->Height()), 0};
     if (GameWorldToUIWorld(above).y < reach.y / PixelsPerUnit) Show(top, above);

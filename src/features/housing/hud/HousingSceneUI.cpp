@@ -1,7 +1,4 @@
 #include "features/housing/hud/HousingSceneUI.h"
-#include "game/user/character/OwnData.h"
-#include "ground/net/Protocol.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Fields.h"
 #include "features/chat/ChattingUI.h"
@@ -22,6 +19,7 @@
 #include "game/hud/HudWidget.h"
 #include "game/hud/notices/NotificationInfo.h"
 #include "game/hud/notices/TellInField.h"
+#include "game/user/character/OwnData.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/stage/OrvaneOnline_StageBatcher.h"
 #include "game/world/stage/StageMapCamera.h"
@@ -30,6 +28,8 @@
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/tables/sets/NotificationType.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
@@ -122,7 +122,8 @@ void HousingSceneUI::RefreshPanel() {
     const int likes = scene->houseData().likePoint;
     HousingIcons::ShowLikes(*goodIcon, likes);
     if (const auto* option = HousingDataManager::Instance()->GetHouseOptionDataByDecoPoint(scene->HousingDecoPoint))
-        decoGrade->SetSprite(OrvaneUIManager::Instance()->HousingCollectionData(), Format("scene_icon_{0}", option->house_opt_id + 128));
+        decoGrade->SetSprite(OrvaneUIManager::Instance()->HousingCollectionData(),
+                             Format("scene_icon_{0}", option->house_opt_id + 128));
     ownerName->SetText(CustomTextMesh::StripSymbols(scene->OwnerFullName()));
     houseGoodPoint->SetText(Format("{0:#,##0}", likes));
 }

@@ -1,9 +1,8 @@
 #include "features/housing/hud/HousingSceneUIMiniInfo.h"
-#include "features/housing/HousingTexts.h"
-#include "ground/net/Protocol.h"
 
 #include "engine/Fields.h"
 #include "features/housing/BasicFurniture.h"
+#include "features/housing/HousingTexts.h"
 #include "features/housing/placement/GamePetShower.h"
 #include "features/housing/scene/FurnitureInvenData.h"
 #include "features/housing/scene/GameScene_House.h"
@@ -20,6 +19,7 @@
 #include "ground/data/tables/HexColor.h"
 #include "ground/data/tables/housing/HouseGradeData.h"
 #include "ground/data/tables/pets/PetDataManager.h"
+#include "ground/net/Protocol.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"
 #include "ground/ui/widgets/slots/UserPetSlot.h"
 #include "ground/ui/widgets/toolkit/MyUIProgressBar.h"

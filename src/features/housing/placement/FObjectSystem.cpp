@@ -41,7 +41,8 @@ std::vector<const FurnitureATR*> FObjectSystem::GetFurnitureATRList(int atrID) {
     return chain;
 }
 
-Ref<FObject> FObjectSystem::Finish(Ref<FObject> made, std::vector<ATRRefinery> footprint, eFurnitureLayer layer, eFurnitureType type) {
+Ref<FObject> FObjectSystem::Finish(Ref<FObject> made, std::vector<ATRRefinery> footprint, eFurnitureLayer layer,
+                                   eFurnitureType type) {
     made->floors = &floors;
     made->isPet = type == eFurnitureType::Pet;
     made->physicsComp = std::make_unique<PlacingPhysics2D>(std::move(footprint), layer, type);
@@ -83,7 +84,8 @@ Ref<FObject> FObjectSystem::CreateFurniture(int64_t seq, const FurniData& furniD
     return made;
 }
 
-Ref<FObject> FObjectSystem::CreatePetNode(int64_t seq, const PetGameData& pet, XY cell, int floor, bool isXYMeaningCenter) {
+Ref<FObject> FObjectSystem::CreatePetNode(int64_t seq, const PetGameData& pet, XY cell, int floor,
+                                          bool isXYMeaningCenter) {
     const auto made = SceneObject::Create(pet.m_strName)->Add<FObject>();
     made->seq = seq;
     constexpr int rests = 32; // with the lower of its two cells

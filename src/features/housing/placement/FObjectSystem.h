@@ -27,7 +27,8 @@ public:
     static std::vector<const FurnitureATR*> GetFurnitureATRList(int atrID);
 
 private:
-    Ref<FObject> Finish(Ref<FObject> made, std::vector<ATRRefinery> footprint, eFurnitureLayer layer, eFurnitureType type);
+    Ref<FObject> Finish(Ref<FObject> made, std::vector<ATRRefinery> footprint, eFurnitureLayer layer,
+                        eFurnitureType type);
     Ref<FurniturePlacingEffect> PlacingEffect();
     const HouseFloors& floors;
     Ref<FurniturePlacingEffect> furniturePlacingEffect;

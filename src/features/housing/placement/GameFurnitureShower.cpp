@@ -147,6 +147,10 @@ void GameFurnitureShower::AttachResourceObjects(const FurnitureResourceData& dat
         animator->library = LoadCollection("FurnitureAni");
         animator->defaultClip = std::to_string(data.extra);
     }
-    Add(object, isMask ? Type::Mask : data.specialSetting == inFront ? Type::HighPrioritySprite : Type::NormalPrioritySprite, data.layer);
+    Add(object,
+        isMask                           ? Type::Mask
+        : data.specialSetting == inFront ? Type::HighPrioritySprite
+                                         : Type::NormalPrioritySprite,
+        data.layer);
     OnFurniturePlacingStateChanged(); // which puts it among the rest
 }

@@ -25,7 +25,8 @@ Ref<SceneObject> GamePetShower::CreatePetModel(const PetGameData& pet) {
             model->SetLocalScale(Vector3{1, 1, 1} * pet.m_fPetScale);
             return model;
         }
-    return bundles->ResourcesLoadAndInstantiate<SceneObject>(Group::PublicMonster, Constants::DEFAULT_MONSTER_PREFAB_PATH);
+    return bundles->ResourcesLoadAndInstantiate<SceneObject>(Group::PublicMonster,
+                                                             Constants::DEFAULT_MONSTER_PREFAB_PATH);
 }
 
 void GamePetShower::Init(const PetGameData& pet) {

@@ -11,7 +11,8 @@ static constexpr float Speed = 1, WalkingTime = 5;
 static constexpr Vector3 Anchor{0.16f, -0.32f, -5}; // the bottom middle of a pet's cells
 static const Quaternion IdleRotation = Quaternion::Euler(0, 140, 0);
 
-HousingPetMovingProcess::HousingPetMovingProcess(Ref<SceneObject> instance, Ref<SceneObject> model, Ref<PetAnimation> animation)
+HousingPetMovingProcess::HousingPetMovingProcess(Ref<SceneObject> instance, Ref<SceneObject> model,
+                                                 Ref<PetAnimation> animation)
     : petInstance(instance), petModel(model), petAnimation(animation),
       castingTime(animation->GetCatingAnimationLength()) {
     StopMoving();

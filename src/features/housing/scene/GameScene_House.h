@@ -20,7 +20,14 @@ struct HouseGradeData;
 
 /// Whether a floor may grow or shrink by a step, or what is in the way.
 enum class ExpansionCheckResult : int {
-    Accepted, LimitedWidth, TooLong, TooShort, ShorterThanUpstairs, LongerThanDownstairs, FurniturePetPlaced, PlayerInPlace,
+    Accepted,
+    LimitedWidth,
+    TooLong,
+    TooShort,
+    ShorterThanUpstairs,
+    LongerThanDownstairs,
+    FurniturePetPlaced,
+    PlayerInPlace,
 };
 
 struct HouseSkinInvenData { // an owned skin

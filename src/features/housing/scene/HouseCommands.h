@@ -14,7 +14,8 @@ void ExitHouse(); // the house is torn down once the server has agreed
 
 void OnRequestChangeServerHouse();
 void OnRequestLoadHouseInfo();
-void OnReuqestHouseExtend(uint8_t type, uint8_t floor); // 1 widens a floor, 2 adds one, 3 narrows one; they count from 1
+void OnReuqestHouseExtend(uint8_t type,
+                          uint8_t floor); // 1 widens a floor, 2 adds one, 3 narrows one; they count from 1
 void OnRequestHouseHotList();
 void OnRequestLikeRankList(int requestPage);
 void OnRequestBuyHouseShop(int id, int payType, int useAmount);

@@ -70,7 +70,8 @@ struct Painter {
 
 } // namespace
 
-const HouseDrawingManager::Looks::Look& HouseDrawingManager::Looks::Of(const std::string& element, const std::string& sprite) {
+const HouseDrawingManager::Looks::Look& HouseDrawingManager::Looks::Of(const std::string& element,
+                                                                       const std::string& sprite) {
     if (skin && skin->Find(sprite)) last[element] = {skin, sprite};
     return last[element];
 }
@@ -140,10 +141,12 @@ void HouseDrawingManager::DrawFloor(int number) {
             wall->SetScale({side * scale, scale, 1});
         }
     if (veranda > 0)
-        darkenable.push_back(paint.Piece("베란다 문", theme.subDoorTextureName, VerandaDoor, LowerLeft, {end - 0.16f, BaseLine + 0.72f}));
+        darkenable.push_back(paint.Piece("베란다 문", theme.subDoorTextureName, VerandaDoor, LowerLeft,
+                                         {end - 0.16f, BaseLine + 0.72f}));
     if (number > 0) DrawLadder(*floor, number);
     else
-        darkenable.push_back(paint.Piece("집 문", theme.mainDoorTextureName, MainDoor, MiddleCenter, {mainDoorPos.x, Storey + mainDoorPos.y}));
+        darkenable.push_back(paint.Piece("집 문", theme.mainDoorTextureName, MainDoor, MiddleCenter,
+                                         {mainDoorPos.x, Storey + mainDoorPos.y}));
     if (number + 1 < std::ssize(widths)) return;
     const Painter above{looks, *floor, paint.band + FloorSortingOrderOffset};
     above.Strip("옥상 기반", theme.floorFoundationSubTextureName, TopFloor, width, UpperLeft, {0, Storey + BaseLine});
@@ -173,7 +176,8 @@ void HouseDrawingManager::DrawLadder(SceneObject& floor, int number) {
     }
     const auto top = paint.Piece("Ladder Top", theme.ladderTopTextureName, LadderTop, MiddleCenter, {x, start});
     const float below = start - heightOf(top) / 2 * Pixel;
-    const auto middle = paint.Piece<Kit2dTiledSprite>("Ladder Middle", theme.ladderMiddleTextureName, LadderTiling, UpperCenter, {x, below});
+    const auto middle = paint.Piece<Kit2dTiledSprite>("Ladder Middle", theme.ladderMiddleTextureName, LadderTiling,
+                                                      UpperCenter, {x, below});
     const auto bottom = paint.Piece("Ladder Bottom", theme.ladderBottomTextureName, LadderBottom, LowerCenter,
                                     {x, below - (LadderPixels - heightOf(top)) * Pixel});
     if (middle) middle->SetDimensions({middle->Dimensions().x, LadderPixels - heightOf(top) - heightOf(bottom)});

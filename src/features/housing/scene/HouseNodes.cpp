@@ -207,7 +207,9 @@ void GameScene_House::ApplyFurniturePlacing(std::function<void(int before, int a
         if (before && before.mapped() == place) continue;
         const int packed = place.floor * Constants::HousingValues::HouseFloorHeight + place.cell.y;
         (before ? moved : added)
-            ->AddGSObject(Keys({{"1", seq}, {"2", static_cast<int16_t>(place.cell.x)}, {"3", static_cast<int16_t>(packed)},
+            ->AddGSObject(Keys({{"1", seq},
+                                {"2", static_cast<int16_t>(place.cell.x)},
+                                {"3", static_cast<int16_t>(packed)},
                                 {"4", static_cast<uint8_t>(node->physicsComp->LayerNodePlaced())}}));
     }
     for (const auto& [seq, place] : gone) removed.push_back(seq);

@@ -50,7 +50,8 @@ static void AnnounceChange(HouseResizing::Change change, int floor) {
     }
 }
 
-void HouseResizing::Ask(RequestGuard& guard, Change change, int floor, std::function<void(const RequestGuard::Answer&)> done) {
+void HouseResizing::Ask(RequestGuard& guard, Change change, int floor,
+                        std::function<void(const RequestGuard::Answer&)> done) {
     if (change == Change::AddFloor) floor = GameScene_House::Shown()->FloorCount();
     const auto changed = [change, floor, price = Price(change)](const Record&) {
         OwnData().SetGold(OwnData().Gold() - price);

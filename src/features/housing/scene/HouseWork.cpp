@@ -136,7 +136,8 @@ void GameScene_House::OnFixedStep() {
     if (!isMyHouse()) return;
     const auto step = [this](const auto& timers, const NodeMap& nodes) {
         std::vector<std::ranges::range_value_t<decltype(timers)>> atWork; // who hears of one may change the list
-        std::ranges::copy_if(timers, std::back_inserter(atWork), [](const auto& each) { return each.second->IsUpgrading; });
+        std::ranges::copy_if(timers, std::back_inserter(atWork),
+                             [](const auto& each) { return each.second->IsUpgrading; });
         for (const auto& [seq, timer] : atWork) {
             timer->Update();
             if (timer->RemainTime() == 0 && !std::exchange(timer->isNoticed, true))

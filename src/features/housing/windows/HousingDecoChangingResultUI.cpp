@@ -1,5 +1,4 @@
 #include "features/housing/windows/HousingDecoChangingResultUI.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Clock.h"
 #include "engine/PerRun.h"
@@ -10,6 +9,7 @@
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/tables/items/OptionDataManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/toolkit/MyUIBlendingModel.h"
 
 COMPONENT(HousingDecoChangingResultUI);

@@ -1,5 +1,4 @@
 #include "features/housing/windows/HousingFurnitureSellingUI.h"
-#include "ground/net/Protocol.h"
 
 #include "features/housing/BasicFurniture.h"
 #include "features/housing/scene/FurnitureInvenData.h"
@@ -7,6 +6,7 @@
 #include "features/housing/windows/HousingSlots.h"
 #include "game/Window.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/net/Protocol.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/lists/SlotListUI.h"
 

@@ -1,5 +1,4 @@
 #include "features/housing/windows/HousingProgressWindow.h"
-#include "ground/net/Protocol.h"
 
 #include "features/housing/BasicFurniture.h"
 #include "features/housing/scene/FurnitureInvenData.h"
@@ -11,6 +10,7 @@
 #include "ground/core/Debugs.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
+#include "ground/net/Protocol.h"
 #include "ground/ui/widgets/slots/SkinProfileSlot.h"
 
 static constexpr int TooFewDiamondsText = 240095, TimeLeftText = 972652;

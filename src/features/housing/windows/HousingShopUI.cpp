@@ -1,7 +1,4 @@
 #include "features/housing/windows/HousingShopUI.h"
-#include "game/user/account/HasEnough.h"
-#include "ground/data/texts/TimeWords.h"
-#include "ground/net/Protocol.h"
 
 #include "features/housing/BasicFurniture.h"
 #include "features/housing/scene/FurnitureInvenData.h"
@@ -11,9 +8,12 @@
 #include "game/Window.h"
 #include "game/field/MultiGameManager.h"
 #include "game/hud/InducingObject.h"
+#include "game/user/account/HasEnough.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/TimeWords.h"
+#include "ground/net/Protocol.h"
 
 #include <set>
 
@@ -78,7 +78,8 @@ void HousingShopGoodsTemplate::NameFields(Fields& f) {
     f.Action("Click", &HousingShopGoodsTemplate::Click);
 }
 
-void HousingShopGoodsTemplate::Init(const HouseShopData* shown, std::function<void(HousingShopGoodsTemplate&)> onClick) {
+void HousingShopGoodsTemplate::Init(const HouseShopData* shown,
+                                    std::function<void(HousingShopGoodsTemplate&)> onClick) {
     const HouseShopData& goods = *shown;
     shopData = shown;
     onTemplateClicked = std::move(onClick);
@@ -218,7 +219,8 @@ void HousingShopUI::BuyGoods() {
     if (!goods.IsCash() && !HasEnough(PayType::ELLY, price)) return;
     if (isPoor || now < goods.Start_Time() || goods.End_Time() < now) return OrvaneUIManager::YesPopup(NoSaleText);
     if (!goods.IsCash()) return Pay(goods, price);
-    AskToPay(cText::GetText(TextsOf(goods).name), price, PayType::DIA, Bound(this, [=, this, &goods] { Pay(goods, price); }));
+    AskToPay(cText::GetText(TextsOf(goods).name), price, PayType::DIA,
+             Bound(this, [=, this, &goods] { Pay(goods, price); }));
 }
 
 void HousingShopUI::Pay(const HouseShopData& goods, int price) {

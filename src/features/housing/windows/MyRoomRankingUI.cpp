@@ -1,14 +1,14 @@
 #include "features/housing/windows/MyRoomRankingUI.h"
-#include "features/housing/HousingTexts.h"
-#include "ground/data/texts/TimeWords.h"
-#include "ground/net/Protocol.h"
 
+#include "features/housing/HousingTexts.h"
 #include "features/housing/scene/AccountHouseInfo.h"
 #include "features/housing/scene/HouseCommands.h"
 #include "game/Window.h"
 #include "game/field/MultiGameManager.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/TimeWords.h"
+#include "ground/net/Protocol.h"
 #include "ground/ui/widgets/lists/PulledPastEnd.h"
 
 COMPONENT(MyRoomRankingUI);

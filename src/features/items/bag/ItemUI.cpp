@@ -31,8 +31,10 @@ static constexpr const char* PageTemplates[] = {"Item_InventoryUI",       "Item_
                                                 "Item_Grinding_MainUI",   "Item_DyeingUI",       "Item_Compose_MainUI"};
 
 static Ref<SceneObject> TemplateOf(int page) {
-    if (E_ITEM_UI_STATE{page} == Compose && !CustomConfig::ContentsActivationSetting()->OpenCostumeCompose()) return nullptr;
-    return BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicUI, PageTemplates[page]);
+    if (E_ITEM_UI_STATE{page} == Compose && !CustomConfig::ContentsActivationSetting()->OpenCostumeCompose())
+        return nullptr;
+    return BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicUI,
+                                                                      PageTemplates[page]);
 }
 
 void ItemUI::NameFields(Fields& f) {

@@ -109,7 +109,9 @@ void Item_InventoryUI::ShowOrUpdateMainUI() {
 void Item_InventoryUI::TurnOnDetailView(bool on, const Item& item) {
     if (on && !item) return;
     nowShowingItem = item;
-    if (on) return item->m_Data && item->m_Data->m_eItemBaseType == ItemBaseType::CALL_NAME ? ShowTitleDetails(item) : ShowDetails(item, true);
+    if (on)
+        return item->m_Data && item->m_Data->m_eItemBaseType == ItemBaseType::CALL_NAME ? ShowTitleDetails(item)
+                                                                                        : ShowDetails(item, true);
     ShowOrUpdateMainUI();
     OrvaneUIManager::Instance()->CommonDetail()->Hide();
     if (const Item selected = std::exchange(selectedItem, nullptr)) listUI->SelectSlot(selected, false);

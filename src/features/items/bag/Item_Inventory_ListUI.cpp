@@ -72,7 +72,8 @@ void Item_Inventory_ListUI::Init(const OpenRequest& createData, bool bInitLocalP
     if (!request) throw ArgumentError("the bag's list wants a Window_Item_Inventory_List", "createData");
     const auto& notice = request->emptyListNotiText;
     const auto& button = request->emptyListNotiButtonLabel;
-    slotList->SetEmptyNotificationSetting(notice.has_value(), notice.value_or(""), button.has_value(), button.value_or(""));
+    slotList->SetEmptyNotificationSetting(notice.has_value(), notice.value_or(""), button.has_value(),
+                                          button.value_or(""));
     slotList->SetActiveCloseButton(false);
     SetVisibleTab();
     Object().SetActive(true);
@@ -168,5 +169,6 @@ void Item_Inventory_ListUI::UpdateAdReward(bool isOpen) {
     adRewardSprite->SetColor(isPossible ? Color{1, 1, 1, 1} : Color{0.5f, 0.5f, 0.5f, 1});
     adRewardCoolTime->Object().SetActive(wait >= 2);
     if (wait >= 2)
-        adRewardCoolTime->SetText("{minute}:{second}", static_cast<float>(wait / 1000), TimerTextWidget::TimeTextType::MinuteSecond);
+        adRewardCoolTime->SetText("{minute}:{second}", static_cast<float>(wait / 1000),
+                                  TimerTextWidget::TimeTextType::MinuteSecond);
 }

@@ -10,7 +10,8 @@ Window_Item_Inventory::Window_Item_Inventory(bool useCameraEffect, int stateToSh
     InducingObject::StopInducing(E_SHORTCUT_ORDER_TYPE::ITEM);
 }
 
-Ref<OrvaneUIControl> Window_Item_Inventory::Open(bool useCameraEffect, int stateToShowFirst, bool showInventoryExtensionTuto) {
+Ref<OrvaneUIControl> Window_Item_Inventory::Open(bool useCameraEffect, int stateToShowFirst,
+                                                 bool showInventoryExtensionTuto) {
     const auto request = std::make_shared<Window_Item_Inventory>(useCameraEffect, stateToShowFirst);
     request->showInventoryExtensionTuto = showInventoryExtensionTuto;
     return OrvaneUIManager::OpenUIControl(request);

@@ -10,5 +10,6 @@ struct Window_Item_Inventory : ScreenRequest {
     int stateToShowFirst;                    // its page (E_ITEM_UI_STATE)
     bool showInventoryExtensionTuto = false; // and tells how it grows
 
-    static Ref<OrvaneUIControl> Open(bool useCameraEffect, int stateToShowFirst, bool showInventoryExtensionTuto = false);
+    static Ref<OrvaneUIControl> Open(bool useCameraEffect, int stateToShowFirst,
+                                     bool showInventoryExtensionTuto = false);
 };

@@ -1,10 +1,10 @@
 #include "features/items/book/BookSelectUI.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
 #include "game/hud/BFMenuUI.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 COMPONENT(BookSelectUI);
 

@@ -1,5 +1,4 @@
 #include "features/items/book/ItemBookUI.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/items/bag/slots/ItemSlotPanel.h"
 #include "features/items/book/Window_ItemBook_Detail.h"
@@ -7,6 +6,7 @@
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/ui/framework/layout/Arrangement.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 COMPONENT(ItemBookUI);
 

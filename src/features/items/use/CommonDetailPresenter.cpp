@@ -71,7 +71,8 @@ void OpenGacha(const Item&) { OrvaneUIManager::OpenUIControl(GachaShopService::G
 
 void OpenBox(const Item& item) { OrvaneUIManager::OpenUIControl(std::make_shared<Window_Item_TreasureBox>(item)); }
 void ResetGrinding(const Item& item) {
-    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_RESET_GRIDING_ITEM, std::make_shared<Window_Item_Reset_Griding>(item));
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_RESET_GRIDING_ITEM,
+                                   std::make_shared<Window_Item_Reset_Griding>(item));
 }
 void ChangeOptions(const Item& item) {
     OrvaneUIManager::OpenUIControl(std::make_shared<GamePopup_OptionChangerUI>(item));

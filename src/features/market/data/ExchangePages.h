@@ -6,7 +6,15 @@
 #include <vector>
 
 /// What the market's search for items is narrowed to.
-enum class E_ITEM_DETAIL_TYPE : uint8_t { NONE = 0, WEAPON = 1, ARMOR = 2, COSTUME = 4, ETC = 5, PET = 6, FURNITURE = 7 };
+enum class E_ITEM_DETAIL_TYPE : uint8_t {
+    NONE = 0,
+    WEAPON = 1,
+    ARMOR = 2,
+    COSTUME = 4,
+    ETC = 5,
+    PET = 6,
+    FURNITURE = 7
+};
 
 // What is asked for. Two that are equal have the same pages.
 

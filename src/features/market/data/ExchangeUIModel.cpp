@@ -1,6 +1,4 @@
 #include "features/market/data/ExchangeUIModel.h"
-#include "ground/net/Protocol.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "app/settings/PlayerPrefsManager.h"
 #include "features/housing/scene/AccountHouseInfo.h"
@@ -14,6 +12,8 @@
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/constants/BasisType.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 using enum E_GIFT_TYPE;
 using Answer = RequestGuard::Answer;
@@ -55,7 +55,8 @@ struct ExchangeUIModel::Search {
 };
 
 template <class Query, class Row>
-void ExchangeUIModel::Load(ExchangePages<Query, Row>& pages, const Query& query, int page, const Search<Query, Row>& search) {
+void ExchangeUIModel::Load(ExchangePages<Query, Row>& pages, const Query& query, int page,
+                           const Search<Query, Row>& search) {
     if (page < 1) return;
     if (const auto* known = pages.Find(query, page)) return search.show(*known);
     guard.Ask(search.command, search.payload, {}, [&pages, page, search](const Answer& answer) {

@@ -44,7 +44,8 @@ public:
     bool IsBusy() const override { return !guard.IsOpen(); }
     void RequestItemGroups(const std::string& searchName, uint8_t itemType, uint8_t subType, int page,
                            E_ITEM_DETAIL_TYPE detailType, bool needReset) override;
-    void RequestItemList(int groupID, uint8_t itemType, int page, uint8_t grade, uint8_t sortType, bool needReset) override;
+    void RequestItemList(int groupID, uint8_t itemType, int page, uint8_t grade, uint8_t sortType,
+                         bool needReset) override;
     void RequestMyMarketList(uint8_t infoType, int page, bool needReset) override;
     void RequestBookmarkList(const std::vector<int>& groupIDList) override;
     void RequestRegistProduct(int64_t itemNo, uint8_t itemType, int sellPrice, int sellCount) override;

@@ -97,7 +97,10 @@ void ExchangeUIRegistSettingPopup::HideNumberPad() {
 }
 
 void ExchangeUIRegistSettingPopup::OnClickRegistButton() {
-    const int missing = Count < 1 ? NoCountText : Price < 1 ? NoPriceText : int64_t{Count} * Price >= TooMuch ? TooDearText : 0;
+    const int missing = Count < 1                           ? NoCountText
+                        : Price < 1                         ? NoPriceText
+                        : int64_t{Count} * Price >= TooMuch ? TooDearText
+                                                            : 0;
     if (missing) return OrvaneUIManager::YesPopup(missing);
     const auto done = request->registReqEventHandler;
     const int count = Count, price = Price;

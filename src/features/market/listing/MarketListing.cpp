@@ -1,5 +1,4 @@
 #include "features/market/listing/MarketListing.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/market/MostListings.h"
 #include "features/market/data/ExchangableItem.h"
@@ -10,6 +9,7 @@
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 static constexpr int NoFeeText = 260416, OneAtATimeText = 263348;
 

@@ -24,7 +24,8 @@ struct IExchageUISlotItem {
 struct IGroupSlotItem : IExchageUISlotItem {
     static constexpr int MostBookMarks = 5;
     /// Null for goods that the tables lack.
-    static std::shared_ptr<IGroupSlotItem> Make(const CategoryHandle& category, const GroupData& group, uint8_t subType);
+    static std::shared_ptr<IGroupSlotItem> Make(const CategoryHandle& category, const GroupData& group,
+                                                uint8_t subType);
 
     GroupData groupData;
     uint8_t SubType = 0;

@@ -249,7 +249,8 @@ void ExchangeUIViewPurchase::ShowItemGroup(const ExchangeUI::Groups& list) {
                                 return;
                             }
                             Clear();
-                            ui->GotoPurchase2(group->groupData.groupID, GradeFilterIndex, SortingOrder, *nowCategoryHandle);
+                            ui->GotoPurchase2(group->groupData.groupID, GradeFilterIndex, SortingOrder,
+                                              *nowCategoryHandle);
                         })});
     items->SetData(std::move(rows), false);
 }

@@ -144,7 +144,8 @@ void ExchangeUIViewRegist::ShowListed(const std::vector<MyProductData>& listed) 
 
 void ExchangeUIViewRegist::RequestDeregist(const MyProductData& data) {
     constexpr int TakeBackText = 263236;
-    OrvaneUIManager::YesNoPopup(cText::GetText(TakeBackText), Bound(this, [this, data] { ui->RequestCancelProduct(data); }));
+    OrvaneUIManager::YesNoPopup(cText::GetText(TakeBackText),
+                                Bound(this, [this, data] { ui->RequestCancelProduct(data); }));
 }
 
 /// The tabs wait for the own listings.

@@ -47,7 +47,8 @@ static void MakeDummy(Partner& partner, const UserCharacterData& data) {
     const auto build = CharacterGenerator::CreateCharacterAndBuildData(*partner.dummyData, nullptr, {});
     if (!build) return;
     partner.dummy = SceneObject::Create(partner.name)->Add<Dummy>();
-    partner.dummy->Init(build, partner.dummyData->Gender, partner.dummyData->Job(), partner.dummyData->primaryWeaponType);
+    partner.dummy->Init(build, partner.dummyData->Gender, partner.dummyData->Job(),
+                        partner.dummyData->primaryWeaponType);
 }
 
 /// Where the partner stands; at the altar for one who isn't here, or isn't placed yet.

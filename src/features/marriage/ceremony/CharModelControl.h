@@ -26,7 +26,8 @@ public:
     void StopRegistered(); // it stays where it is
 
     /// A clip that it has already stays as it is.
-    void LoadAnimation(const std::string& clipName, std::string_view subBundleName, AnimationLayers layer, WrapMode wrapMode);
+    void LoadAnimation(const std::string& clipName, std::string_view subBundleName, AnimationLayers layer,
+                       WrapMode wrapMode);
     void PlayAnimation(AnimationType type, bool doCrossFade);
     void PlayAnimation(const std::string& clipName, bool doCrossFade);
 

@@ -1,6 +1,4 @@
 #include "features/marriage/ceremony/CoupleTasks.h"
-#include "ground/net/Protocol.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/guild/GuildManager.h"
 #include "features/marriage/ceremony/WeddingProcedureContext.h"
@@ -12,6 +10,8 @@
 #include "features/social/friends/FriendManager.h"
 #include "game/Window.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 using Context = WeddingProcedureContext;
 using enum WeddingStep;

@@ -205,7 +205,8 @@ void WeddingSceneUI::InitStyle(RoleType roleType) {
     upperPanelSprite->SetSprite(isGroom ? "window_04" : "window_05");
     const float width = ToUIMeter(itemDistance * (isGroom ? 3 : 2)) + 16;
     upperPanelSprite->SetDimensions({width, upperPanelSprite->Dimensions().y});
-    GameObjectUtils::SetLocalPositionX(upperPanelToggle, isGroom ? toggleButtonPosOnThreeItem : toggleButtonPosOnTwoItem);
+    GameObjectUtils::SetLocalPositionX(upperPanelToggle,
+                                       isGroom ? toggleButtonPosOnThreeItem : toggleButtonPosOnTwoItem);
 
     // Side by side, in the middle: start, ready, invite.
     const float first = isGroom ? -itemDistance : -itemDistance / 2;

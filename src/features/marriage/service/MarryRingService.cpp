@@ -1,9 +1,9 @@
 #include "features/marriage/service/MarryRingService.h"
-#include "ground/net/Protocol.h"
 
 #include "features/marriage/service/RingEXPInfo.h"
 #include "game/Window.h"
 #include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/net/Protocol.h"
 
 void SetMarryRing(MarryRing& ring, const ItemGameData* item, int exp) {
     ring.Item = item;

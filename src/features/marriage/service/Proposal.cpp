@@ -163,7 +163,8 @@ static void Act(ProposalScene& scene, PlayerCharacterInit& character, const char
     character.playerMovement->SetRotation(static_cast<float>(direction), 0, 0, true);
     if (!character.CurrentModel()) return; // it has only just arrived
     character.playerAnimation->isPlayingMotion = true;
-    character.SetAnimation(clip, AssetBundleSubName::PublicAnimation::SOCIAL, AnimationLayers::ExtraAnimationLayer, WrapMode::Loop);
+    character.SetAnimation(clip, AssetBundleSubName::PublicAnimation::SOCIAL, AnimationLayers::ExtraAnimationLayer,
+                           WrapMode::Loop);
     if (const auto player = character.charAssemblyData->characterAnimation) player->CrossFade(clip, 0.5f);
     character.playerSocialMotion->SetupStopEvents();
     character.playerSocialMotion->m_OnCheckStopMotion.Add(

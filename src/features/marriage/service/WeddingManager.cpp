@@ -1,6 +1,4 @@
 #include "features/marriage/service/WeddingManager.h"
-#include "ground/net/Protocol.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/growth/sheet/CharacterInfoUI.h"
 #include "features/marriage/MarriageTexts.h"
@@ -13,7 +11,9 @@
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 using MarryInfo = WeddingManager::MarryInfo;
 

@@ -1,10 +1,10 @@
 #include "features/marriage/ui/LinkedBagList.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Pixels.h"
 #include "game/Window.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/ui/framework/layout/UprightPlace.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 Ref<PopupInventoryListUI> LinkedBagList::Open(Ref<OrvaneUIControl> window, const std::vector<int>& items,
                                               PopupInventoryListUI::OnSelect onSelect, bool isPlain) {

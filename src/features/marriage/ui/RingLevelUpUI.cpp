@@ -50,7 +50,8 @@ void RingLevelUpUI::SetScreen(const OpenRequest& data) {
 
 /// The list lies over this window, so it comes once that is open.
 void RingLevelUpUI::OnStart() {
-    potionList = LinkedBagList::Open(this, showItems, Bound(this, [this](std::shared_ptr<UserItemData> item) { ChangePotion(item); }));
+    potionList = LinkedBagList::Open(this, showItems,
+                                     Bound(this, [this](std::shared_ptr<UserItemData> item) { ChangePotion(item); }));
 }
 
 void RingLevelUpUI::Refresh(const MarryRing& ring) {

@@ -1,5 +1,4 @@
 #include "features/marriage/ui/RingUpgradeUI.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Format.h"
 #include "features/items/bag/pick/ItemSelectionUI.h"
@@ -12,6 +11,7 @@
 #include "ground/data/tables/items/MakeDataManager.h"
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/lists/SlotGrid.h"
 #include "ground/ui/widgets/slots/MaterialSlotViewStrategy.h"
 #include "ground/ui/widgets/text/CommonMarqueeText.h"

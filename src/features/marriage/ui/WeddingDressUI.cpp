@@ -22,7 +22,8 @@
 COMPONENT(WeddingDressUISlot);
 COMPONENT(WeddingDressUI);
 
-static constexpr int SureText = 262952, NoDiaText = 260430, NoGoldText = 260416, NoPointsText = 260484, BoughtText = 260372;
+static constexpr int SureText = 262952, NoDiaText = 260430, NoGoldText = 260416, NoPointsText = 260484,
+                     BoughtText = 260372;
 static constexpr float DressedSize = 19;
 
 // ---- An outfit
@@ -57,7 +58,8 @@ std::vector<WeddingDressInfo> WeddingDressInfo::AllFor(bool isMale) {
     return dresses;
 }
 
-static void ShowPieces(const WeddingDressInfo& dress, std::vector<Ref<CommonSlot>>& slots, const std::vector<Ref<SceneObject>>& roots) {
+static void ShowPieces(const WeddingDressInfo& dress, std::vector<Ref<CommonSlot>>& slots,
+                       const std::vector<Ref<SceneObject>>& roots) {
     for (size_t i = 0; i < std::min(roots.size(), dress.pieces.size()); i++) {
         if (slots.size() == i) {
             slots.push_back(TakeCommonSlot());

@@ -1,5 +1,4 @@
 #include "features/pet/book/PetBookPetInfo.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Fields.h"
 #include "features/pet/CommonUtilPets.h"
@@ -14,6 +13,7 @@
 #include "ground/data/tables/constants/SpriteNames.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/tables/skills/SkillData.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/ValueSelector.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 #include "ground/ui/widgets/toolkit/Turntable.h"

@@ -77,7 +77,8 @@ void Pet_Detail_Combo::Show(std::shared_ptr<UserPetData> pet) {
     if (slots.empty()) slots = {SlotAt(currPetSlotPos), SlotAt(comboPetSlotPos)};
     const auto describe = [](Ref<CommonSlot> slot) {
         if (slot->m_Data_Pet)
-            DescribedUI::Instance()->ShowDescribed(GiftType::PET, slot->m_Data_Pet->m_nId, 1, slot->Object().Position(), true);
+            DescribedUI::Instance()->ShowDescribed(GiftType::PET, slot->m_Data_Pet->m_nId, 1, slot->Object().Position(),
+                                                   true);
     };
     ShowKind(*slots[0], kind, describe);
     const PetGameData& partner = *partners.begin();

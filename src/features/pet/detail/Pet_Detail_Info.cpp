@@ -89,7 +89,8 @@ void Pet_Detail_Info::ShowMain() {
 
 void Pet_Detail_Info::ShowRate() {
     using enum ProjectType;
-    const bool isShown = !Project::ContainProjectType(Tessary_KR, Tessary_KR_OneStore, Pollworth_TW, Pollworth_TW_WebShop);
+    const bool isShown =
+        !Project::ContainProjectType(Tessary_KR, Tessary_KR_OneStore, Pollworth_TW, Pollworth_TW_WebShop);
     const SkillData* skill =
         m_SkillData && isShown
             ? SkillDataManager::Instance()->GetSkillData(m_SkillData->skill_group, m_Data->m_nFinalSkillLevel())

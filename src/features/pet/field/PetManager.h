@@ -56,7 +56,8 @@ public:
     // ---- The turn is in degrees. Absent where there is no model.
 
     static Ref<SceneObject> loadPetPrefabOnUI(int petId, Ref<SceneObject> holder, Vector3 scale, float turn);
-    static Ref<SceneObject> ShowInSlot(int petId, Ref<SceneObject> holder, float turn); // the first kind for one without a model
+    static Ref<SceneObject> ShowInSlot(int petId, Ref<SceneObject> holder,
+                                       float turn); // the first kind for one without a model
     static Ref<SceneObject> loadMonsterPrefabOnUI(int monsterId, Ref<SceneObject> holder, Vector3 scale, float turn);
 
     void OnStart() override;

@@ -67,11 +67,11 @@ Ref<SceneObject> PetManager::loadMonsterPrefabOnUI(int monsterId, Ref<SceneObjec
     const GlobalMobData* model = GlobalMobDataManager::Instance()->GetMobDataByNo(monsterId, {});
     if (!model) return nullptr;
     const auto bundles = BundlePatchManager::Instance();
-    const auto original =
-        model->Sequence.empty()
-            ? bundles->ResourcesLoad<SceneObject>(Group::PublicMonster, model->ImageResource)
-            : bundles->ResourcesLoad<SceneObject>(
-                  Group::PublicMonster, CommonUtil::ConvertSquenceToMonsterSubPath(model->Sequence), model->ImageResource);
+    const auto original = model->Sequence.empty()
+                              ? bundles->ResourcesLoad<SceneObject>(Group::PublicMonster, model->ImageResource)
+                              : bundles->ResourcesLoad<SceneObject>(
+                                    Group::PublicMonster, CommonUtil::ConvertSquenceToMonsterSubPath(model->Sequence),
+                                    model->ImageResource);
     const float size = MonsterDataManager::Instance()->GetMobData(monsterId)->stat.size;
     return Show(original, holder, scale, size, {0, turn, 0});
 }

@@ -1,5 +1,4 @@
 #include "features/pet/growth/PetGrowthServices.h"
-#include "ground/net/Protocol.h"
 
 #include "app/settings/SaveDataManager.h"
 #include "features/events/board/EventManager.h"
@@ -11,6 +10,7 @@
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/events/AchieveContentType.h"
 #include "ground/data/tables/events/AchieveDataManager.h"
+#include "ground/net/Protocol.h"
 
 using Enchant = AchieveDataManager::EnchantType;
 

@@ -1,5 +1,4 @@
 #include "features/pet/growth/PetGrowthUI.h"
-#include "game/user/account/HasEnough.h"
 
 #include "engine/Fields.h"
 #include "features/items/EffectWindows.h"
@@ -9,6 +8,7 @@
 #include "game/Window.h"
 #include "game/presentation/EffectManager.h"
 #include "game/presentation/SoundManager.h"
+#include "game/user/account/HasEnough.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/constants/EffectNames.h"

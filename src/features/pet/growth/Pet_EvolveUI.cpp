@@ -86,7 +86,8 @@ protected:
     }
     void ConfirmMaterials(std::function<void()> grow) override {
         constexpr bool isRare = false; // the table wants that kind, whatever its grade
-        ConfirmUse(**std::ranges::max_element(materials, {}, [](const Pet& pet) { return std::pair(IsArmed(*pet), HasGrown(*pet)); }),
+        ConfirmUse(**std::ranges::max_element(materials, {},
+                                              [](const Pet& pet) { return std::pair(IsArmed(*pet), HasGrown(*pet)); }),
                    isRare, std::move(grow));
     }
     bool Ask(RequestGuard& guard, PetServices::Answered answered) override {

@@ -57,7 +57,9 @@ void PetViewSlot::Refresh() {
 
     const AttributeType element = kind ? kind->m_eAttributeType() : AttributeType{};
     if (element < AttributeType::WATER || element > AttributeType::DARK) return;
-    const int picture = element == AttributeType::WATER ? 2 : element == AttributeType::FIRE ? 1 : static_cast<int>(element);
+    const int picture = element == AttributeType::WATER  ? 2
+                        : element == AttributeType::FIRE ? 1
+                                                         : static_cast<int>(element);
     Attr->SetSprite(Constants::GetAttributeSpriteName(element));
     SkillBack->SetSprite("skillBack_" + std::to_string(picture));
     SkillIcon->SetSprite("skill_" + std::to_string(picture));

@@ -1,6 +1,4 @@
 #include "features/pet/window/PetServices.h"
-#include "game/user/character/OwnData.h"
-#include "ground/net/Protocol.h"
 
 #include "app/services/device/PushNotificationManager.h"
 #include "engine/Clock.h"
@@ -10,10 +8,12 @@
 #include "game/Window.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/presentation/SoundManager.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/constants/BasisType.h"
+#include "ground/net/Protocol.h"
 
 using ServedPet = PetServices::Pet;
 

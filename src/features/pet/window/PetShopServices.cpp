@@ -1,9 +1,9 @@
 #include "features/pet/window/PetShopServices.h"
-#include "ground/net/Protocol.h"
 
 #include "game/Window.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
+#include "ground/net/Protocol.h"
 
 static PerRun<RequestGuard> selling; // it outlives the windows
 

@@ -27,7 +27,8 @@ static constexpr const char* PageTemplates[] = {"Pet_InventoryUI", "Pet_UpgradeU
 
 static Ref<SceneObject> TemplateOf(int page) {
     if (page >= std::ssize(PageTemplates)) return nullptr;
-    return BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicUI, PageTemplates[page]);
+    return BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicUI,
+                                                                      PageTemplates[page]);
 }
 
 Window_Pet_Inventory::Window_Pet_Inventory(int stateToShowFirst)

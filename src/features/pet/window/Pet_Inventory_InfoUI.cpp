@@ -1,6 +1,4 @@
 #include "features/pet/window/Pet_Inventory_InfoUI.h"
-#include "game/user/character/OwnData.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Fields.h"
 #include "features/pet/CommonUtilPets.h"
@@ -9,6 +7,7 @@
 #include "features/pet/window/Pet_Inventory_ListUI.h"
 #include "game/Window.h"
 #include "game/presentation/SoundManager.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
 #include "game/user/records/DCharSimpleInfo.h"
@@ -18,6 +17,7 @@
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/tables/skills/SkillData.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include <ranges>
 
@@ -157,7 +157,8 @@ void Pet_Inventory_InfoUI::SetMark() {
 void Pet_Inventory_InfoUI::TouchPetInfoSlot(int index, const Pet& worn) {
     if (equipPositionSelectPet) return Place(index, worn);
     if (!worn || !worn->m_PetData()) return;
-    inventoryUI->listUI->GoToTab(worn->m_PetData()->m_eAttributeType(), [this, worn] { inventoryUI->SelectItem(worn); });
+    inventoryUI->listUI->GoToTab(worn->m_PetData()->m_eAttributeType(),
+                                 [this, worn] { inventoryUI->SelectItem(worn); });
 }
 
 void Pet_Inventory_InfoUI::Place(int index, const Pet& worn) {

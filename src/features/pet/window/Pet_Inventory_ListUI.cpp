@@ -1,6 +1,4 @@
 #include "features/pet/window/Pet_Inventory_ListUI.h"
-#include "game/user/character/OwnData.h"
-#include "ground/ui/widgets/controls/OrvaneUIDropDownMenu.h"
 
 #include "app/services/ads/AdRewardService.h"
 #include "engine/Fields.h"
@@ -9,12 +7,14 @@
 #include "features/pet/window/Pet_InventoryUI.h"
 #include "game/Window.h"
 #include "game/hud/notices/TellInField.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
 #include "game/user/records/DCharSimpleInfo.h"
 #include "ground/core/util/GameObjectUtilsKinds.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/pets/PetGameData.h"
+#include "ground/ui/widgets/controls/OrvaneUIDropDownMenu.h"
 #include "ground/ui/widgets/effects/TimerTextWidget.h"
 #include "ground/ui/widgets/lists/SlotListUI.h"
 #include "ground/ui/widgets/slots/UserPetSlot.h"
@@ -125,7 +125,9 @@ Pets Pet_Inventory_ListUI::GetEquipPetList() {
 static void SortPets(Pets& pets, Pet_Inventory_ListUI::SORT_TYPE order) {
     const auto rank = [order](const Pet& pet) {
         using enum Pet_Inventory_ListUI::SORT_TYPE;
-        return order == GRADE ? -(pet->m_PetData() ? pet->m_PetData()->m_nGrade : 0) : order == LEVEL ? -pet->m_nLevel() : 0;
+        return order == GRADE   ? -(pet->m_PetData() ? pet->m_PetData()->m_nGrade : 0)
+               : order == LEVEL ? -pet->m_nLevel()
+                                : 0;
     };
     std::ranges::sort(pets, {}, [&](const Pet& pet) { return std::pair(rank(pet), pet->m_nSeq); });
 }

@@ -1,15 +1,15 @@
 #include "features/pvp/arena/PVPResultUI.h"
-#include "game/user/character/OwnData.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/pvp/arena/GameScene_MultiBrawl.h"
 #include "features/pvp/ranking/RankMark.h"
 #include "game/Window.h"
 #include "game/field/fight/Fighters.h"
 #include "game/presentation/SoundManager.h"
+#include "game/user/character/OwnData.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 COMPONENT(PVPResultListTemplate);
 COMPONENT(PVPResultUI);

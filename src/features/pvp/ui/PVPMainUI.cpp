@@ -1,5 +1,4 @@
 #include "features/pvp/ui/PVPMainUI.h"
-#include "ground/net/Protocol.h"
 
 #include "features/items/bag/Window_Item_Inventory.h"
 #include "features/pet/CommonUtilPets.h"
@@ -18,6 +17,7 @@
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/tables/skills/SkillData.h"
+#include "ground/net/Protocol.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 
 COMPONENT(PVPSkillItemTemplate);

@@ -1,7 +1,4 @@
 #include "features/pvp/ui/PVPSeasonUI.h"
-#include "game/user/character/OwnData.h"
-#include "ground/data/texts/TimeWords.h"
-#include "ground/net/Protocol.h"
 
 #include "features/pvp/arena/GameScene_MultiBrawl.h"
 #include "features/pvp/arena/PVPCommands.h"
@@ -9,9 +6,12 @@
 #include "features/social/party/PartyManager.h"
 #include "game/Window.h"
 #include "game/presentation/SoundManager.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/goods/IOrvaneGoods.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/TimeWords.h"
+#include "ground/net/Protocol.h"
 #include "ground/ui/framework/helpers/CustomArea.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 
@@ -147,7 +147,8 @@ static std::string Reason(int textId, int value) {
 /// Each item and pet by itself, then one sum of each currency. Tickets count as one: they wait in the mailbox.
 static std::vector<GiftData> Summed(const std::vector<Goods>& taken) {
     using enum E_GIFT_TYPE;
-    static constexpr E_GIFT_TYPE summed[] = {HP_POTION, GOLD, DIA, BLUE_DIA, MILEAGE, BUDDY_POINT, PET_TICKET, ITEM_TICKET};
+    static constexpr E_GIFT_TYPE summed[] = {HP_POTION, GOLD,        DIA,        BLUE_DIA,
+                                             MILEAGE,   BUDDY_POINT, PET_TICKET, ITEM_TICKET};
     std::vector<GiftData> gifts;
     std::map<E_GIFT_TYPE, int> sums;
     for (const Goods& goods : taken) {

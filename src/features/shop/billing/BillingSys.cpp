@@ -151,7 +151,8 @@ Task AndroidBillingSys::HandleUnpayedProduct() {
     }};
 }
 
-void AndroidBillingSys::QueryAllProducts(std::shared_ptr<IapPriceRepository> prices, std::function<void(bool)> callback) {
+void AndroidBillingSys::QueryAllProducts(std::shared_ptr<IapPriceRepository> prices,
+                                         std::function<void(bool)> callback) {
     const Task query{[this, prices](IAPReuslt&) {
         return AppStore::Instance()
             .QueryInventory(prices->GetProductNames())

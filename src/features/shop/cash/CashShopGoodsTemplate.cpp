@@ -1,6 +1,4 @@
 #include "features/shop/cash/CashShopGoodsTemplate.h"
-#include "ground/data/texts/TimeWords.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/shop/cash/ItemListInfoPopup.h"
 #include "features/shop/package/PackageInfoPopup.h"
@@ -8,6 +6,8 @@
 #include "game/field/MultiGameManager.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/TimeWords.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 COMPONENT(CashShopGoodsTemplate);
 
@@ -88,7 +88,8 @@ void CashShopGoodsTemplate::ShowButtons() {
     syncPurchaseLabel->SetText(PurchaseManagerHelper::GetcText(viewData.PurchaseState));
     const bool isBundle =
         product.goods_type == BundleGoods && Project::ContainProjectType(ProjectType::Halden_Japan);
-    detailBtn->SetActive(viewData.detail || product.goods_type == BoxGoods || product.goods_type == ItemGoods || isBundle);
+    detailBtn->SetActive(viewData.detail || product.goods_type == BoxGoods || product.goods_type == ItemGoods ||
+                         isBundle);
 }
 
 void CashShopGoodsTemplate::ShowMarks() {

@@ -1,6 +1,4 @@
 #include "features/shop/cash/CashShopUI.h"
-#include "ground/net/Protocol.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "app/services/publisher/PW.h"
 #include "app/services/tracking/InAppTracker.h"
@@ -13,7 +11,9 @@
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
+#include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 
 COMPONENT(CashShopUI);

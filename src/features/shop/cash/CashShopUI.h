@@ -10,7 +10,8 @@
 class Kit2dUIToggleButtonGroup;
 
 /// The cash shop: a tab for each kind of product, and one for the history of payments. Open it, then say which tab:
-///     if (const auto shop = As<CashShopUI>(OrvaneUIManager::OpenUIControl(CashShopService::GetCurrentCashShopUIType())))
+///     if (const auto shop =
+///     As<CashShopUI>(OrvaneUIManager::OpenUIControl(CashShopService::GetCurrentCashShopUIType())))
 ///         shop->ReserveGoToTab(ShopTabType::CashShop_Gold);
 class CashShopUI : public OrvaneUIWindow, public IShop {
 public:

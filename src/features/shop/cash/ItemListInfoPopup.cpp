@@ -1,5 +1,4 @@
 #include "features/shop/cash/ItemListInfoPopup.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/costume/book/NewCostumeBookEquipPopup.h"
 #include "features/shop/cash/CashShopGoodsTemplate.h"
@@ -8,6 +7,7 @@
 #include "ground/data/tables/items/MakeDataManager.h"
 #include "ground/data/tables/jobs/CommonUtilJobs.h"
 #include "ground/data/tables/shops/CashPaymentGoodsDataManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 COMPONENT(ItemListInfoPopup);
 

@@ -1,11 +1,11 @@
 #include "features/shop/cash/PurchasePopups.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "app/services/device/WebViewPopup.h"
 #include "features/items/use/CommonUtilRewards.h"
 #include "game/Window.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/manager/UIScreen.h"
 #include "ground/ui/widgets/lists/SlotGrid.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"

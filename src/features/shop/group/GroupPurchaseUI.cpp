@@ -1,6 +1,4 @@
 #include "features/shop/group/GroupPurchaseUI.h"
-#include "ground/net/Protocol.h"
-#include "ground/ui/widgets/text/CountdownText.h"
 
 #include "engine/Pixels.h"
 #include "features/shop/ShopCommands.h"
@@ -14,8 +12,10 @@
 #include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/net/Protocol.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
+#include "ground/ui/widgets/text/CountdownText.h"
 
 COMPONENT(GroupPurchaseProgressPair);
 COMPONENT(GroupPurchaseSideTemplate);

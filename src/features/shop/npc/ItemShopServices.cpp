@@ -1,5 +1,4 @@
 #include "features/shop/npc/ItemShopServices.h"
-#include "ground/net/Protocol.h"
 
 #include "game/Window.h"
 #include "game/hud/notices/TellInField.h"
@@ -8,6 +7,7 @@
 #include "ground/data/tables/sets/GiftType.h"
 #include "ground/data/tables/shops/ItemShopData.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/net/Protocol.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
 
 using namespace TextLocalizerExtensions;

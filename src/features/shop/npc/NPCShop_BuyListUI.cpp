@@ -1,10 +1,10 @@
 #include "features/shop/npc/NPCShop_BuyListUI.h"
-#include "game/user/account/HasEnough.h"
 
 #include "features/items/use/panel/CommonDetail.h"
 #include "features/marriage/ceremony/GameScene_Wedding.h"
 #include "features/shop/npc/ItemShopServices.h"
 #include "game/Window.h"
+#include "game/user/account/HasEnough.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/sets/GiftType.h"
@@ -164,7 +164,8 @@ void NPCShop_BuyListUI::BuyShopItem(const ItemShopData& line) {
     if (line.cash > 0 && !HasEnough(PayType::DIA, line.cash)) return;
     if (line.elly > 0 && !HasEnough(PayType::ELLY, line.elly)) return;
     if (line.buddy > 0 && !PayType::BUDDY->IsBuyable(line.buddy, true)) return; // it says so
-    if (!line.IsWeddingGift() && OwnData().EmptyInventorySlotCount() == 0) return OrvaneUIManager::YesPopup(BagFullText);
+    if (!line.IsWeddingGift() && OwnData().EmptyInventorySlotCount() == 0)
+        return OrvaneUIManager::YesPopup(BagFullText);
     const auto buy = [row = &line] { ItemShopBuyService::BuyItem(*row); };
     if (line.cash > 0) AskToPay(line.ItemData->m_strName, line.cash, PayType::DIA, buy);
     else buy();

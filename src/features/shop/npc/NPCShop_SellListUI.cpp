@@ -85,7 +85,8 @@ void NPCShop_SellListUI::ShowDetail(Slot slot) {
     constexpr int SellText = 260136;
     CommonDetailViewSetting setting;
     setting.showUsage = true;
-    setting.AddButton(true, true, GiftType::GOLD, static_cast<int>(SaleCandidates::PriceOf(SaleList::GoodsOf({slot}), true)),
+    setting.AddButton(true, true, GiftType::GOLD,
+                      static_cast<int>(SaleCandidates::PriceOf(SaleList::GoodsOf({slot}), true)),
                       cText::GetText(SellText));
     const auto panel = OrvaneUIManager::Instance()->CommonDetail();
     const auto touched = Bound(this, [=, this](const CommonDetailEvent& event) {

@@ -1,12 +1,12 @@
 #include "features/shop/npc/ShopReBuyService.h"
-#include "game/user/account/HasEnough.h"
-#include "ground/net/Protocol.h"
 
 #include "features/items/bag/CustomUtilsBag.h"
 #include "game/Window.h"
 #include "game/presentation/SoundManager.h"
+#include "game/user/account/HasEnough.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/util/CommonUtilText.h"
+#include "ground/net/Protocol.h"
 
 static PerRun<RequestGuard> listing, buyingBack;
 

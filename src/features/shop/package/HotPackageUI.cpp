@@ -1,5 +1,4 @@
 #include "features/shop/package/HotPackageUI.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "app/settings/UserGameSettings.h"
 #include "engine/Numbers.h"
@@ -7,6 +6,7 @@
 #include "game/Window.h"
 #include "ground/core/Debugs.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CheckBox.h"
 #include "ground/ui/widgets/toolkit/Kit2dSpriteFromTexture.h"
 

@@ -1,5 +1,4 @@
 #include "features/shop/package/LimitPackageShortCut.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "app/services/tracking/InAppTracker.h"
 #include "game/Window.h"
@@ -7,6 +6,7 @@
 #include "game/hud/placement/BFDynamicMenuListUI.h"
 #include "ground/core/edition/Project.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 COMPONENT(LimitPackageShortCut);
 

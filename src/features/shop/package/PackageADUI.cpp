@@ -1,5 +1,4 @@
 #include "features/shop/package/PackageADUI.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "app/settings/UserGameSettings.h"
 #include "engine/draw/Texture.h"
@@ -12,6 +11,7 @@
 #include "ground/core/edition/ProjectSettingInfo.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/toolkit/Kit2dSpriteFromTexture.h"
 
 COMPONENT(PackageADUI);

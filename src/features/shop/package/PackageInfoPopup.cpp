@@ -1,6 +1,4 @@
 #include "features/shop/package/PackageInfoPopup.h"
-#include "ground/data/texts/TimeWords.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "app/patch/bundles/AsyncImageLoader.h"
 #include "engine/Numbers.h"
@@ -10,6 +8,8 @@
 #include "game/field/MultiGameManager.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/TimeWords.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 COMPONENT(PackageInfoPopup);
 COMPONENT(LimitPackageInfoPopup);

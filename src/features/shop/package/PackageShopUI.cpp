@@ -1,5 +1,4 @@
 #include "features/shop/package/PackageShopUI.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "app/services/tracking/InAppTracker.h"
 #include "features/shop/cash/HistorySetting.h"
@@ -12,6 +11,7 @@
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 
 COMPONENT(PackageShopUI);

@@ -1,5 +1,4 @@
 #include "features/shop/package/PackageShop_Etc.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "app/services/publisher/PW.h"
 #include "features/shop/package/PackageInfoPopup.h"
@@ -10,6 +9,7 @@
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/FeatureOptions.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 COMPONENT(PackageShop_Etc);
 

@@ -1,5 +1,4 @@
 #include "features/shop/package/PackageSteps.h"
-#include "ground/net/Protocol.h"
 
 #include "features/shop/ShopCommands.h"
 #include "features/shop/cash/CashShopGoodsTemplate.h"
@@ -9,6 +8,7 @@
 #include "ground/data/tables/shops/CashPaymentGoodsDataManager.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/net/Protocol.h"
 #include "ground/ui/framework/windows/Follow.h"
 
 COMPONENT(PackageShopSlotTemplate);

@@ -1,5 +1,4 @@
 #include "features/shop/package/ShopRoutes.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/costume/CostumeWindows.h"
 #include "features/gacha/GachaShopService.h"
@@ -8,6 +7,7 @@
 #include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 using Tab = ShopTabType;
 using W = UIControlType;

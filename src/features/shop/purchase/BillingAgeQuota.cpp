@@ -1,8 +1,8 @@
 #include "features/shop/purchase/BillingAgeQuota.h"
-#include "ground/net/Protocol.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "game/Window.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 COMPONENT(BillingAgeQuotaSettingUI);
 

@@ -1,11 +1,11 @@
 #include "features/shop/purchase/BillingHistoryUI.h"
-#include "ground/net/Protocol.h"
 
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/Window.h"
 #include "game/user/records/DCharSimpleInfo.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/tables/constants/SpriteNames.h"
+#include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 COMPONENT(BillingHistorySlot);

@@ -8,5 +8,6 @@
 void ReportPurchase(const CashShopData& product, const GooglePurchase& purchase) {
     if (const auto prices = IapPrice::Repository()) InAppTracker::PurchaseGooglePlay(product, *prices, purchase);
     const StoreProductPrice price = IapPrice::ToStoreProductPrice(product);
-    AppsFlyerPlugin::Purchase(price.currencyCode, TextOf(product.id), price.productId, static_cast<float>(price.price), 1);
+    AppsFlyerPlugin::Purchase(price.currencyCode, TextOf(product.id), price.productId, static_cast<float>(price.price),
+                              1);
 }

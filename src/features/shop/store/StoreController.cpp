@@ -14,7 +14,8 @@ static std::function<void(const Failure&)> RejectWith(const Promise<T>& result, 
 template <class T>
 static Promise<T> InTime(const Promise<T>& answer, PurchaseError error) {
     constexpr float Patience = 30; // as for the game server
-    RealTimer(Patience).Subscribe(nullptr, [=] { answer.Reject(PurchaseException(error, "The store doesn't answer")); });
+    RealTimer(Patience).Subscribe(nullptr,
+                                  [=] { answer.Reject(PurchaseException(error, "The store doesn't answer")); });
     return answer;
 }
 

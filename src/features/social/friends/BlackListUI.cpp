@@ -1,9 +1,9 @@
 #include "features/social/friends/BlackListUI.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/chat/ChattingUI.h"
 #include "game/Window.h"
 #include "game/hud/BattleFieldUI.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 COMPONENT(BlackListTemplate);
 COMPONENT(BlackListUI);

@@ -1,8 +1,4 @@
 #include "features/social/friends/FriendDetailPopup.h"
-#include "game/user/character/OwnData.h"
-#include "game/world/CommonUtilScene.h"
-#include "ground/net/Protocol.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/costume/CostumeWindows.h"
 #include "features/costume/model/CostumeCatalogue.h"
@@ -19,12 +15,16 @@
 #include "game/character/player/PlayerNames.h"
 #include "game/character/player/stats/MyCharacterStats.h"
 #include "game/character/player/stats/OtherCharacterStats.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/AccountPetInfo.h"
+#include "game/world/CommonUtilScene.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/util/GameObjectUtilsKinds.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/BackKeyCloses.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 #include "ground/ui/widgets/slots/UserItemSlot.h"
@@ -101,7 +101,8 @@ void FriendDetailPopup::SetScreen(const OpenRequest& data) {
     }
     AskForProfile();
     ShowWhetherFriend();
-    FriendManager::Instance()->m_AllFriendList.OnUpdateTotalFriendCount.Add(this, &FriendDetailPopup::ShowWhetherFriend);
+    FriendManager::Instance()->m_AllFriendList.OnUpdateTotalFriendCount.Add(this,
+                                                                            &FriendDetailPopup::ShowWhetherFriend);
 }
 
 void FriendDetailPopup::ShowWhetherFriend() {
@@ -208,7 +209,8 @@ void FriendDetailPopup::OnVisitHouse() { HouseCommands::EnterHouse(ucd->UID, ucd
 void FriendDetailPopup::OnChangeGuildPosition() {
     const GuildMember* member = GuildManager::Instance()->Members.Find(ucd->CID);
     if (!member) return;
-    const auto panel = CreateChildUIObject(changePositionTemplate, Vector3{0, 0, ChangePositionDepth})->Get<GuildMemberChangePosition>();
+    const auto panel = CreateChildUIObject(changePositionTemplate, Vector3{0, 0, ChangePositionDepth})
+                           ->Get<GuildMemberChangePosition>();
     m_trPanel->SetActive(false);
     panel->OnEnd.Add(this, [this] {
         m_trPanel->SetActive(true);

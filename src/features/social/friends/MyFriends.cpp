@@ -1,6 +1,4 @@
 #include "features/social/friends/MyFriends.h"
-#include "ground/ui/framework/manager/UIControlType.h"
-#include "ground/ui/widgets/controls/OrvaneUIDropDownMenu.h"
 
 #include "engine/Clock.h"
 #include "features/social/friends/FriendManager.h"
@@ -9,8 +7,10 @@
 #include "features/social/party/PartyManager.h"
 #include "game/Window.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
+#include "ground/ui/widgets/controls/OrvaneUIDropDownMenu.h"
 #include "ground/ui/widgets/lists/PulledPastEnd.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
 
@@ -53,7 +53,8 @@ void MyFriendSlot::OnSendBuddyPoint() {
 void MyFriendSlot::OnDeleteFriend() {
     const std::string question =
         FilledText(TextAskToDelete, {{ReplacingValueType::USER_NAME, CustomTextMesh::StripSymbols(Data()->m_strName)}});
-    OrvaneUIManager::YesNoPopup(question, [player = Data()] { FriendManager::Instance()->Request_DeleteFriend(player); });
+    OrvaneUIManager::YesNoPopup(question,
+                                [player = Data()] { FriendManager::Instance()->Request_DeleteFriend(player); });
 }
 
 void MyFriendSlot::SetBuddyPointCoolTime(int64_t milliseconds) {

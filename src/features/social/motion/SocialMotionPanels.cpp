@@ -33,7 +33,8 @@ void SocialMotionSlotList::Show(OnClick click) {
     const SocialMotionDataManager& motions = *SocialMotionDataManager::Instance();
     std::vector<const SocialMotionData*> order;
     for (const SocialMotionData& each : motions.SocialMotionList()) order.push_back(&each);
-    std::ranges::sort(order, {}, [](const SocialMotionData* each) { return std::pair(!each->m_bHasMotion(), each->id); });
+    std::ranges::sort(order, {},
+                      [](const SocialMotionData* each) { return std::pair(!each->m_bHasMotion(), each->id); });
     for (const auto& each : std::exchange(slots, {})) DestroyNow(Ref(&each->Object()));
     for (const SocialMotionData* each : order) {
         const auto slot = slots.emplace_back(Instantiate(m_SlotTemplate, m_ScrollArea->contentContainer));

@@ -1,6 +1,4 @@
 #include "features/social/motion/SocialMotionPopup.h"
-#include "game/user/character/OwnData.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/costume/CostumeWindows.h"
 #include "features/social/motion/Game_Popup_SocialMotion.h"
@@ -11,9 +9,11 @@
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/PlayerSocialMotion.h"
 #include "game/presentation/SoundManager.h"
+#include "game/user/character/OwnData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/social/SocialMotionDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 COMPONENT(SocialMotionPopup);
 
@@ -150,7 +150,8 @@ void SocialMotionPopup::ShowLocked(const SocialMotionSlot& slot) {
     enum Goods { InShop = 1, ByItem = 2 };
     const int goods = slot.m_Data->social_goods_type;
     if (goods == InShop)
-        OrvaneUIManager::YesNoPopup(cText::GetText(TextBuyIt), [] { Window_Beauty_Shop::Open(BeautyShopType::SOCIAL); });
+        OrvaneUIManager::YesNoPopup(cText::GetText(TextBuyIt),
+                                    [] { Window_Beauty_Shop::Open(BeautyShopType::SOCIAL); });
     if (goods != ByItem) return;
     if (const auto* item = ItemDataManager::Instance()->GetSocialItem(slot.m_Data->id))
         OrvaneUIManager::YesPopup(FilledText(TextGetItem, {{ReplacingValueType::ITEM_NAME, item->m_strName}}));

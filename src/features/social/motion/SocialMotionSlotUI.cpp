@@ -1,18 +1,18 @@
 #include "features/social/motion/SocialMotionSlotUI.h"
-#include "game/user/character/OwnData.h"
-#include "ground/net/Protocol.h"
 
 #include "features/social/motion/SocialMotionManager.h"
 #include "game/Window.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/PlayerSocialMotion.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/items/UserItemData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/data/tables/maps/MapNodeTree.h"
 #include "ground/data/tables/sets/ItemType.h"
+#include "ground/net/Protocol.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 
 COMPONENT(SocialMotionSlotUI);

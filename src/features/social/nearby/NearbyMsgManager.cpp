@@ -1,7 +1,4 @@
 #include "features/social/nearby/NearbyMsgManager.h"
-#include "game/user/character/OwnData.h"
-#include "ground/net/Protocol.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "app/services/device/NearbyMessagesService.h"
 #include "engine/Crypto.h"
@@ -11,11 +8,14 @@
 #include "game/Window.h"
 #include "game/field/FieldPush.h"
 #include "game/hud/InducingObject.h"
+#include "game/user/character/OwnData.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/tables/HexColor.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/net/Protocol.h"
 #include "ground/net/SDKManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include <charconv>
 

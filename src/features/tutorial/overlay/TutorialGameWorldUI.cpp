@@ -1,6 +1,4 @@
 #include "features/tutorial/overlay/TutorialGameWorldUI.h"
-#include "game/user/character/OwnData.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Fields.h"
 #include "engine/Pixels.h"
@@ -19,7 +17,9 @@
 #include "game/npc/NpcControl.h"
 #include "game/presentation/BattleDisplay.h"
 #include "game/presentation/director/ScreenFilter.h"
+#include "game/user/character/OwnData.h"
 #include "ground/core/time/CoroutineManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 
 COMPONENT(TutorialGameWorldUI);

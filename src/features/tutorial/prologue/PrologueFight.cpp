@@ -39,7 +39,8 @@ void GameScene_Tutorial::MonsterSpawn() {
         FieldGuidance::Instance()->AddTutorialMonster(each->inifinity_id * 1000 + ++i, x);
 
     const auto display = BattleDisplay::Instance();
-    display->bd_Shake.Play(BattleDisplay::eShakeType::NONE, BattleDisplay::AnimCurveType::EXPONENTIAL, {1, 1}, {}, 1, 4);
+    display->bd_Shake.Play(BattleDisplay::eShakeType::NONE, BattleDisplay::AnimCurveType::EXPONENTIAL, {1, 1}, {}, 1,
+                           4);
     display->bd_OnScreenAlert.Play(BattleDisplay::eScreenAlertType::WARNING);
     const auto spawner = MonsterSpawnManager::Instance();
     if (map) spawner->StartSpawn(*map, spawns, area, SpawnType::TUTORIAL, 0);

@@ -112,9 +112,10 @@ void CharacterStateUI::UpdateXP() {
     const auto characters = CharacterManager::Instance();
     const UserCharacterData& ucd = *character->userCharacterData;
     const int cur = characters->GetMyCurrentLevelEXP(), next = characters->GetMyNextLevelEXP();
-    xpTMesh->SetText(ucd.Level() >= Constants::MaxLevel() ? "EXP 100%"
-                     : next == 0                          ? "EXP 0%"
-                                 : Format("EXP {0:F2}%", CommonUtil::Floor(Clamp01(ShareOf(ucd.EXP() - cur, next - cur)) * 100, 2)));
+    xpTMesh->SetText(
+        ucd.Level() >= Constants::MaxLevel() ? "EXP 100%"
+        : next == 0                          ? "EXP 0%"
+                    : Format("EXP {0:F2}%", CommonUtil::Floor(Clamp01(ShareOf(ucd.EXP() - cur, next - cur)) * 100, 2)));
 }
 
 void CharacterStateUI::UpdateMainInfo() {

@@ -87,7 +87,8 @@ Control ReturnToTown() {
 
 Control OpenBattleSetting() {
     const bool withPotion = BasisType::POTION_USE_TYPE->GetInt() != 0;
-    return OrvaneUIManager::OpenUIControl(withPotion ? W::GAME_POPUP_AUTOSETTING_WITH_POTION : W::GAME_POPUP_AUTOSETTING);
+    return OrvaneUIManager::OpenUIControl(withPotion ? W::GAME_POPUP_AUTOSETTING_WITH_POTION
+                                                     : W::GAME_POPUP_AUTOSETTING);
 }
 
 Control OpenAttendance() {
@@ -97,7 +98,8 @@ Control OpenAttendance() {
 
 Control OpenGuildShop() {
     if (GuildManager::Instance()->g_ClientHasGuild()) return OrvaneUIManager::OpenUIControl(W::WINDOW_GUILDSHOP);
-    return OrvaneUIManager::YesPopup(cText::GetText(NoGuildText), [] { OrvaneUIManager::OpenUIControl(W::WINDOW_GUILD); });
+    return OrvaneUIManager::YesPopup(cText::GetText(NoGuildText),
+                                     [] { OrvaneUIManager::OpenUIControl(W::WINDOW_GUILD); });
 }
 
 Control OpenBeautyShop() { return Window_Beauty_Shop::Open(BeautyShopType::COSTUME); }

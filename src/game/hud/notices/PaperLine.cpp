@@ -27,8 +27,8 @@ void PaperLine::ShowArrow(int change) {
 void PaperLine::InitByBattlePower(int nDamage, int nPlusDamage) {
     m_textLeftValue->Object().SetActive(false);
     const int text = nPlusDamage > 0 ? RiseText : nPlusDamage < 0 ? FallText : SameText;
-    m_textRightValue->SetText(FilledText(
-        text, {{ReplacingValueType::VALUE, Format("{0:n0}", nDamage)}, {ReplacingValueType::BONUS, Format("{0:n0}", nPlusDamage)}}));
+    m_textRightValue->SetText(FilledText(text, {{ReplacingValueType::VALUE, Format("{0:n0}", nDamage)},
+                                                {ReplacingValueType::BONUS, Format("{0:n0}", nPlusDamage)}}));
     ShowArrow(nPlusDamage);
     const Vector3 toCentre{(m_textRightValue->g_TextMesh->GetTextMeshWidth() - m_fPaperWidth) / 2, 0, 0};
     m_textRightValue->Object().SetLocalPosition(m_vStartPosRightValue + toCentre);

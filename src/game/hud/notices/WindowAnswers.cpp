@@ -28,7 +28,8 @@ void WindowAnswers::OnDisable() {
 
 Ref<WindowAnswers> WindowAnswers::OverWindow() {
     const auto notices = NotificationUI::OfField();
-    return notices && OrvaneUIManager::Instance()->IsActiveUIItem() ? notices->Object().GetInChildren<WindowAnswers>() : nullptr;
+    return notices && OrvaneUIManager::Instance()->IsActiveUIItem() ? notices->Object().GetInChildren<WindowAnswers>()
+                                                                    : nullptr;
 }
 
 void WindowAnswers::ShowItems(const std::string& title, float seconds) {

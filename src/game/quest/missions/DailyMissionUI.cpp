@@ -1,5 +1,4 @@
 #include "game/quest/missions/DailyMissionUI.h"
-#include "ground/net/Protocol.h"
 
 #include "game/Window.h"
 #include "game/hud/NotificationUI.h"
@@ -7,6 +6,7 @@
 #include "game/presentation/SoundManager.h"
 #include "game/user/goods/IOrvaneGoods.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
+#include "ground/net/Protocol.h"
 #include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 

@@ -1,5 +1,4 @@
 #include "game/quest/nightmare/NightmareExchangeUI.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/shop/ShopCommands.h"
 #include "features/shop/cash/ItemListInfoPopup.h"
@@ -9,6 +8,7 @@
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/net/ResultCode.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 
 COMPONENT(NightmareExchangeUI);
@@ -114,7 +114,8 @@ void NightmareExchangeUI::AskToBuy(const CashShopData& goods) {
     if (IsBusy()) return;
     if (goods.limit_count > 0 && Bought(goods) >= goods.limit_count)
         return void(OrvaneUIManager::YesNoPopup(cText::GetText(LimitReachedText)));
-    OrvaneUIManager::YesNoPopup(cText::GetText(QuestionText), Bound(this, [this, row = &goods] { StartBuyingProcess(*row); }));
+    OrvaneUIManager::YesNoPopup(cText::GetText(QuestionText),
+                                Bound(this, [this, row = &goods] { StartBuyingProcess(*row); }));
 }
 
 void NightmareExchangeUI::StartBuyingProcess(const CashShopData& goods) {

@@ -1,17 +1,17 @@
 #include "game/quest/nightmare/NightmareNavigatingUI.h"
-#include "game/user/character/OwnData.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/items/use/ItemConsumer.h"
 #include "game/Window.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/quest/nightmare/RemainTimeText.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/items/UserItemData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/maps/MapNodeTree.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 COMPONENT(NightmareNavigatingUI);
 

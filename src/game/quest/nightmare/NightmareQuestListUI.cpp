@@ -20,7 +20,8 @@ void NightmareQuestListUISlot::NameFields(Fields& f) {
 void NightmareQuestListUISlot::Init(const INightmareQuestService::Offer& quest, std::function<void()> touched) {
     onClick = std::move(touched);
     questNameText->SetText(cText::GetText(quest->questData->name_id, "TEXT_ERROR"));
-    clearCountText->SetText(quest->MaxClearCount() ? Format("({0}/{1})", quest->clearCount, quest->MaxClearCount()) : "");
+    clearCountText->SetText(quest->MaxClearCount() ? Format("({0}/{1})", quest->clearCount, quest->MaxClearCount())
+                                                   : "");
 }
 
 void NightmareQuestListUI::NameFields(Fields& f) {

@@ -1,6 +1,4 @@
 #include "game/quest/nightmare/NightmareQuestUI.h"
-#include "game/user/character/OwnData.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/craft/gathering/GatheringManager.h"
 #include "game/Window.h"
@@ -10,12 +8,14 @@
 #include "game/hud/notices/TellInField.h"
 #include "game/quest/CommonUtilQuests.h"
 #include "game/quest/nightmare/NightmareQuestView.h"
+#include "game/user/character/OwnData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/util/CustomUtilsText.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/npcs/NPCDataManager.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 COMPONENT(NightmareQuestUI);
 COMPONENT(NightmareQuestUISlot);

@@ -1,6 +1,4 @@
 #include "game/quest/window/QuestUI.h"
-#include "game/user/character/OwnData.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/craft/gathering/GatheringManager.h"
 #include "features/items/bag/CustomUtilsBag.h"
@@ -21,6 +19,7 @@
 #include "game/quest/QuestRequests.h"
 #include "game/quest/window/QuestUISlot.h"
 #include "game/quest/window/QuestUIView.h"
+#include "game/user/character/OwnData.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/events/PortalManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
@@ -28,6 +27,7 @@
 #include "ground/data/tables/npcs/NpcData.h"
 #include "ground/data/tables/quests/IQuestData.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/Follow.h"
 
 COMPONENT(QuestUI);

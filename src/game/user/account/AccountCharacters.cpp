@@ -48,7 +48,8 @@ bool AccountDataManager::IsMostLevelChar(int cid) const {
 
 bool AccountDataManager::SendAlone(const Protocol* command, const Record& payload, OnReply onReply) {
     if (!asking.IsOpen()) return false;
-    const auto replied = [this, onReply, key = asking.Close()](bool isSuccess, const Record& reply, const ResultCode* code) {
+    const auto replied = [this, onReply, key = asking.Close()](bool isSuccess, const Record& reply,
+                                                               const ResultCode* code) {
         asking.Open();
         onReply(isSuccess, reply, code);
     };

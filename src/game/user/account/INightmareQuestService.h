@@ -7,7 +7,12 @@ struct QuestData;
 struct ResultCode;
 
 enum class NightmareType : int { NotInProgress = 0, Black = 1, White = 2 };
-enum class NMQuestClearState : uint8_t { None = 0, Clear1st = 1, Clear2nd = 2, ClearBoth = 3 }; // which conditions are met
+enum class NMQuestClearState : uint8_t {
+    None = 0,
+    Clear1st = 1,
+    Clear2nd = 2,
+    ClearBoth = 3
+}; // which conditions are met
 enum class NMQuestChangeEvent : int { Add = 0, Remove = 1, Change = 2 };
 
 /// A nightmare quest that the account is running, as it was when this was made.

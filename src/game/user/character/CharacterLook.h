@@ -2,12 +2,15 @@
 #include "ground/core/NamedEnum.h"
 
 /// The part of a character's look that changed.
-NAMED_ENUM(CharacterChangeEventType, int, FirstWeapon, FirstWeaponGrind, SecondWeapon, SecondWeaponGrind, Helmet, Hair,
-           HairColor, Face, UpperBodyArmor, LowerBodyArmor, CostumeHelmet, CostumeHelmetColor, CostumeCape,
-           CostumeCapeColor, CostumeUpperBody, CostumeUpperBodyColor, CostumeLowerBody, CostumeLowerBodyColor,
-           ACostumeHelmet, ACostumeHelmetColor, ACostumeCape, ACostumeCapeColor, ACostumeUpperBody,
-           ACostumeUpperBodyColor, ACostumeLowerBody, ACostumeLowerBodyColor, CostumeWeapon, CostumeWeaponColor,
-           ACostumeWeapon, ACostumeWeaponColor, )
+NAMED_ENUM(CharacterChangeEventType, int,
+    FirstWeapon, FirstWeaponGrind, SecondWeapon, SecondWeaponGrind,
+    Helmet, Hair, HairColor, Face, UpperBodyArmor, LowerBodyArmor,
+    CostumeHelmet, CostumeHelmetColor, CostumeCape, CostumeCapeColor,
+    CostumeUpperBody, CostumeUpperBodyColor, CostumeLowerBody, CostumeLowerBodyColor,
+    ACostumeHelmet, ACostumeHelmetColor, ACostumeCape, ACostumeCapeColor,
+    ACostumeUpperBody, ACostumeUpperBodyColor, ACostumeLowerBody, ACostumeLowerBodyColor,
+    CostumeWeapon, CostumeWeaponColor, ACostumeWeapon, ACostumeWeaponColor,
+)
 
 NAMED_ENUM(AppearCostumeType, int, Helmet = 0, Upper_Armor = 1, Lower_Armor = 2, Cape = 3, Weapon = 4)
 

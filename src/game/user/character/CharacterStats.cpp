@@ -1,8 +1,8 @@
 #include "game/user/character/CharacterStats.h"
-#include "game/user/character/AttackMultiplier.h"
 
 #include "engine/Numbers.h"
 #include "game/combat/buffs/BuffTimeData.h"
+#include "game/user/character/AttackMultiplier.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/util/GameObjectUtilsFormats.h"

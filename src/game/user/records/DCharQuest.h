@@ -10,8 +10,16 @@ struct MapNodeLeap;
 struct QuestData;
 
 /// The places of a character's quest list; each holds one quest at most.
-NAMED_ENUM(eQuestPositionType, int, NONE = -1, MAIN = 0, SUB_1 = 1, SUB_2 = 2, TUTORIAL = 3, PORTAL_QUEST = 4,
-           HIDDEN_PORTAL_QUEST = 5, JOB = 6, )
+NAMED_ENUM(eQuestPositionType, int,
+    NONE = -1,
+    MAIN = 0,
+    SUB_1 = 1,
+    SUB_2 = 2,
+    TUTORIAL = 3,
+    PORTAL_QUEST = 4,
+    HIDDEN_PORTAL_QUEST = 5,
+    JOB = 6,
+)
 
 /// FULFILL_CONDITION: done, but not yet handed in.
 NAMED_ENUM(eQuestState, int, NONE = 0, PROCESS = 1, FULFILL_CONDITION = 2, COMPLETE = 3)

@@ -2,10 +2,20 @@
 #include "ground/core/NamedEnum.h"
 
 /// The editions: publisher, country and store. 0: none is set.
-NAMED_ENUM(ProjectType, int, Tessary_KR = 1, Tessary_KR_OneStore = 2, Pollworth_TW = 3, Pollworth_TW_WebShop = 4,
-           Pollworth_HK = 5,         // not built
-           Pollworth_HK_WebShop = 6, // not built
-           Tessary_ENG = 7, Tessary_JPN = 8, Marlowe_TH = 9, Marlowe_SEA = 10, Castor_Global = 11, Halden_Japan = 12, )
+NAMED_ENUM(ProjectType, int,
+    Tessary_KR = 1,
+    Tessary_KR_OneStore = 2,
+    Pollworth_TW = 3,
+    Pollworth_TW_WebShop = 4,
+    Pollworth_HK = 5,         // not built
+    Pollworth_HK_WebShop = 6, // not built
+    Tessary_ENG = 7,
+    Tessary_JPN = 8,
+    Marlowe_TH = 9,
+    Marlowe_SEA = 10,
+    Castor_Global = 11,
+    Halden_Japan = 12,
+)
 
 /// What an edition offers beside the game: a set of bits.
 enum class ProjectOptionType : int {

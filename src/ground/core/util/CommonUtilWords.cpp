@@ -68,7 +68,8 @@ bool Holds(std::u16string_view text, const ProhibitedWord& word, std::initialize
 bool ProhibitedWordExist(std::string_view text, std::initializer_list<ProhibitWordType> uses) {
     const StringComparison comparison = GetPreventWordComparison();
     const std::u16string units = Text::Units(text);
-    return std::ranges::any_of(Words(), [&](const ProhibitedWord& word) { return Holds(units, word, uses, comparison); });
+    return std::ranges::any_of(Words(),
+                               [&](const ProhibitedWord& word) { return Holds(units, word, uses, comparison); });
 }
 
 std::u16string& ReplaceProhibitedWord(std::u16string_view source, std::u16string& builder, std::u16string_view word,

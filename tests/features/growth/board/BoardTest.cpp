@@ -72,7 +72,8 @@ TEST_F(BoardTest, HonourLearnsACircleThatOpensItsNeighbours) {
     });
     Account().HonorPoint = 0;
     Account().accountBoardDataArr = {};
-    Protocol::USER_INFO->Send(Keys({}), [](auto... answer) { MultiGameManager::Instance()->onResponseUserInfo(answer...); });
+    Protocol::USER_INFO->Send(Keys({}),
+                              [](auto... answer) { MultiGameManager::Instance()->onResponseUserInfo(answer...); });
     Wait(0.2);
     EXPECT_EQ(std::tuple(Account().HonorPoint, Account().accountBoardDataArr[0]), std::tuple(1005, 0b11));
 }

@@ -13,7 +13,8 @@ protected:
     static constexpr int Sword = 1002, Jelly = 4001;
     using Item = CommonSlot::Item;
 
-    ::Ref<PopupInventoryListUI> Open(std::vector<int> ids, std::vector<int64_t> taken, PopupInventoryListUI::ViewSetting look = {}) {
+    ::Ref<PopupInventoryListUI> Open(std::vector<int> ids, std::vector<int64_t> taken,
+                                     PopupInventoryListUI::ViewSetting look = {}) {
         const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_INVENTORY_LIST);
         request->Put("showItems", std::move(ids));
         request->Put("alreadySelectedUserItems", std::move(taken));

@@ -63,7 +63,8 @@ TEST_F(GivingTest, WhatAFullBagHasNoRoomForIsMailedWithItsBadge) {
     EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(Potion), before + 5); // the stack had room
     EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::MAIL));
     const auto letters = Letters();
-    ASSERT_THAT(letters, ElementsAre(Field(&GiftData::gift_type, Eq(static_cast<uint8_t>(PET_TICKET))), Field(&GiftData::gift, Sword)));
+    ASSERT_THAT(letters, ElementsAre(Field(&GiftData::gift_type, Eq(static_cast<uint8_t>(PET_TICKET))),
+                                     Field(&GiftData::gift, Sword)));
     EXPECT_THAT(letters[0].seq, Ne(letters[1].seq));
 }
 

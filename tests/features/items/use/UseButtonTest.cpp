@@ -103,7 +103,8 @@ TEST_F(UseButtonTest, NewEntriesComeOnceNoneIsLeft) {
     constexpr int trialPass = 3241, towerPass = 3242;
     Join({.job = 2, .level = 30, .items = {{trialPass, 1}, {towerPass, 1}}});
     Wait(8);
-    const std::pair<int, PlayerLocalGameData*> passes[] = {{trialPass, &OwnLocalGames->day}, {towerPass, &OwnLocalGames->tower}};
+    const std::pair<int, PlayerLocalGameData*> passes[] = {{trialPass, &OwnLocalGames->day},
+                                                           {towerPass, &OwnLocalGames->tower}};
     const auto use = [&](int pass, PlayerLocalGameData& game) {
         game.curPoint = 0;
         Use(pass);

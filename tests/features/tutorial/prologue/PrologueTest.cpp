@@ -25,7 +25,8 @@ protected:
         const DCharSimpleInfo info = MakeCharacter(hero);
         Net().SetNetState(NetworkStateType::InGame);
         joins = &Watch(Protocol::JOIN_GAME_MAP);
-        GameSceneManager::Instance()->LoadScene(GameScene::Tutorial, [info] { GameScene_Tutorial::Current()->Init(info); });
+        GameSceneManager::Instance()->LoadScene(GameScene::Tutorial,
+                                                [info] { GameScene_Tutorial::Current()->Init(info); });
         ASSERT_TRUE(UntilScene(GameScene::Tutorial));
         ASSERT_TRUE(PlayUntil(60, [this] { return Sees("Next") || Sees("Skip"); }));
     }

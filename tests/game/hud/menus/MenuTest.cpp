@@ -91,10 +91,15 @@ TEST_F(MenuTest, ARefusalSaysWhy) {
     Join({.level = 19, .map = 102});
     AccountDataManager::Instance()->AccountHouse->house_map_index = 50001;
     GameSettingsManager::Instance()->IsTimeLimitField = Me().CharacterState().isDying = true;
-    const std::pair<M, const char*> cases[] = {
-        {M::Exchange, "level 20"},        {M::NightmareQuest, "level 50"},  {M::NightmareExchange, "level 50"},
-        {M::Line, "isn't available yet"}, {M::MyRoom, "used here"},         {M::ChallengeMenu, "used here"},
-        {M::DungeonMenu, "used here"},    {M::ReturnMap, "while you are down"},    {M::AccountLinkAchievement, "Link your"}};
+    const std::pair<M, const char*> cases[] = {{M::Exchange, "level 20"},
+                                               {M::NightmareQuest, "level 50"},
+                                               {M::NightmareExchange, "level 50"},
+                                               {M::Line, "isn't available yet"},
+                                               {M::MyRoom, "used here"},
+                                               {M::ChallengeMenu, "used here"},
+                                               {M::DungeonMenu, "used here"},
+                                               {M::ReturnMap, "while you are down"},
+                                               {M::AccountLinkAchievement, "Link your"}};
     for (const auto& [entry, why] : cases) {
         BFMenuUI::OpenUI(entry);
         WaitFor(why);

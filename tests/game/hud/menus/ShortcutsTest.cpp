@@ -48,9 +48,11 @@ TEST_F(ShortcutsTest, OpenedContentsAreOfferedOneAfterTheOther) {
 TEST_F(ShortcutsTest, ContentsAreAnnouncedAtTheLevelThatOpensThem) {
     Join();
     using enum ContentsInfo::ContentsType;
-    const std::map<ContentsInfo::ContentsType, eGuideTutorial> guides{
-        {Party, eGuideTutorial::Party},     {Friend, eGuideTutorial::Friend}, {MonsterBook, eGuideTutorial::MonsterBook},
-        {Dungeon, eGuideTutorial::Dungeon}, {Guild, eGuideTutorial::Guild}};
+    const std::map<ContentsInfo::ContentsType, eGuideTutorial> guides{{Party, eGuideTutorial::Party},
+                                                                      {Friend, eGuideTutorial::Friend},
+                                                                      {MonsterBook, eGuideTutorial::MonsterBook},
+                                                                      {Dungeon, eGuideTutorial::Dungeon},
+                                                                      {Guild, eGuideTutorial::Guild}};
     size_t found = 0;
     for (const auto& each : CustomConfig::ContentsOpenSetting()->setting.GetEnumerable()) {
         if (const auto guide = guides.find(each.content); guide != guides.end()) {

@@ -14,7 +14,17 @@ using testing::ElementsAre;
 
 namespace {
 
-enum : int { Moor = 32000, Umbra = 7101, Corvin = 7102, Selene = 7103, Ember = 5023, MoonBee = 5024, Embers = 8461, Trouble = 8462, Scroll = 42082 };
+enum : int {
+    Moor = 32000,
+    Umbra = 7101,
+    Corvin = 7102,
+    Selene = 7103,
+    Ember = 5023,
+    MoonBee = 5024,
+    Embers = 8461,
+    Trouble = 8462,
+    Scroll = 42082
+};
 
 class NightmareTest : public TalkWorld {
 protected:

@@ -31,7 +31,8 @@ Row RowOfPlaces(const std::string& table = DefaultTableName(typeid(Row)), int on
 
 /// Expects each field of the record to get the column of its name.
 template <class Row>
-void ExpectColumnOrder(const std::string& table = DefaultTableName(typeid(Row)), const ColumnOrder::Renamed& renamed = {}) {
+void ExpectColumnOrder(const std::string& table = DefaultTableName(typeid(Row)),
+                       const ColumnOrder::Renamed& renamed = {}) {
     ColumnOrder::Check(table, Row::FieldNames, renamed, [](const SQLDataBase& db, const std::string& name) {
         std::vector<ColumnOrder::Field> fields;
         const auto add = [&]<class T>(const T& field) {

@@ -50,7 +50,8 @@ TEST_F(AskingTest, TheInputPopupTellsItsTextOrItsCancellingButNotTheBackKey) {
 TEST_F(AskingTest, AListOfTextsHasOnlyTheButtonsThatAreNamed) {
     using List = SimpleTextListPopupUI;
     const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_TEXT_LIST);
-    request->Put(List::VIEW_SETTING, List::ViewSetting{"Bonuses", "Your costumes give", {}, "Fine", {"HP +5", "MP +3"}});
+    request->Put(List::VIEW_SETTING,
+                 List::ViewSetting{"Bonuses", "Your costumes give", {}, "Fine", {"HP +5", "MP +3"}});
     request->Put(List::UI_EVENT_HANDLER,
                  List::Handler([&](List::Event event, const std::any&) { heard += std::to_string(int(event)); }));
     Manager::OpenUIControl(request);
@@ -65,7 +66,8 @@ TEST_F(AskingTest, AListOfTextsHasOnlyTheButtonsThatAreNamed) {
 
 TEST_F(AskingTest, AHighlightPutsItsTargetBackOnce) {
     const auto target = SceneObject::Create("target");
-    const auto popup = Manager::OpenUIControl(std::make_shared<CommonPopup_Highlight>([&] { heard += "x"; }, target, 8));
+    const auto popup =
+        Manager::OpenUIControl(std::make_shared<CommonPopup_Highlight>([&] { heard += "x"; }, target, 8));
     EXPECT_EQ(target->LocalPosition().z, -8);
     popup->Close();
     if (popup) popup->Close();

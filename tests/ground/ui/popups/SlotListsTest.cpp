@@ -98,7 +98,9 @@ TEST_F(SlotListsTest, AListStaysWhereItIsWhenItIsFilledAnew) {
     list->ChangeSelection(std::make_shared<UserItemSlot>(swords[31]), true);
     EXPECT_TRUE(list->SlotList()[31]->m_bSelect());
     list->ChangeSelection(std::make_shared<UserItemSlot>(Sword(0)), true);
-    EXPECT_EQ(std::ranges::count_if(list->SlotList(), &CommonSlot::m_bSelect, [](auto& each) -> auto& { return *each; }), 1);
+    EXPECT_EQ(std::ranges::count_if(
+                  list->SlotList(), &CommonSlot::m_bSelect, [](auto& each) -> auto& { return *each; }),
+              1);
 
     int clicks = 0;
     const auto widget = Instantiate(Ref(BuildTemplate(Json::Parse(R"({"like": "Kit/Touchable", "$sprite": "help",

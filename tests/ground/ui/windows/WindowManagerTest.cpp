@@ -48,8 +48,13 @@ COMPONENT(Tabbed);
 class WindowManagerTest : public Playing<SampleWorld> {
 protected:
     WindowManagerTest() {
-        const T* const types[] = {T::WINDOW_ITEM, T::WINDOW_PET, T::GAME_POPUP_MAIL, T::GAME_POPUP_PROPOSE_REQUEST,
-                                  T::WINDOW_OPTION_DETAIL, T::WINDOW_ATTACK_ENCHANT_TREE, T::WINDOW_DUNGEON_WAITING_ROOM,
+        const T* const types[] = {T::WINDOW_ITEM,
+                                  T::WINDOW_PET,
+                                  T::GAME_POPUP_MAIL,
+                                  T::GAME_POPUP_PROPOSE_REQUEST,
+                                  T::WINDOW_OPTION_DETAIL,
+                                  T::WINDOW_ATTACK_ENCHANT_TREE,
+                                  T::WINDOW_DUNGEON_WAITING_ROOM,
                                   T::PORTRAIT_CHATTING_POPUP_UI};
         for (const T* type : types) Write(type->Value, R"({"like": "Kit/Popup", "$width": 200, "Probe": {}})");
         Write(T::WINDOW_GUILD->Value, R"({"Tabbed": {"viewTemplate": "@Public/UI/WINDOW/TabsView"}})");

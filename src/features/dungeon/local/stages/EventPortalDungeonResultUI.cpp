@@ -1,5 +1,4 @@
 #include "features/dungeon/local/stages/EventPortalDungeonResultUI.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Format.h"
 #include "features/dungeon/local/GameScene_PlayLocal.h"
@@ -11,6 +10,7 @@
 #include "game/hud/notices/TellInField.h"
 #include "ground/data/tables/dungeons/InfiniteTowerData.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 COMPONENT(EventPortalDungeonResultUI);
 

@@ -1,11 +1,11 @@
 #include "features/dungeon/local/stages/ExpDungeonMainUI.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/dungeon/local/LocalGameCommands.h"
 #include "features/dungeon/local/PlayerLocalGameData.h"
 #include "game/Window.h"
 #include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
 
 COMPONENT(ExpDungeonMainUI);

@@ -1,5 +1,4 @@
 #include "features/dungeon/local/tower/InfiniteTowerEntryUI.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Clock.h"
 #include "engine/Format.h"
@@ -15,6 +14,7 @@
 #include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 
 COMPONENT(InfiniteTowerEntryUI);

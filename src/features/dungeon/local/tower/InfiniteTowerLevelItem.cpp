@@ -1,9 +1,9 @@
 #include "features/dungeon/local/tower/InfiniteTowerLevelItem.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Format.h"
 #include "game/Window.h"
 #include "ground/data/tables/dungeons/InfiniteTowerData.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 COMPONENT(InfiniteTowerLevelItem);
 

@@ -1,11 +1,11 @@
 #include "features/dungeon/local/tower/InfiniteTowerRanking.h"
-#include "ground/net/Protocol.h"
 
 #include "engine/Format.h"
 #include "engine/Pixels.h"
 #include "features/dungeon/local/tower/InfiniteTowerRankItem.h"
 #include "game/Window.h"
 #include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
+#include "ground/net/Protocol.h"
 
 COMPONENT(InfiniteTowerRanking);
 

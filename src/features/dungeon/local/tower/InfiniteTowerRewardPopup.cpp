@@ -1,8 +1,8 @@
 #include "features/dungeon/local/tower/InfiniteTowerRewardPopup.h"
-#include "ground/net/Protocol.h"
 
 #include "game/Window.h"
 #include "ground/core/util/UIInteractionExtensions.h"
+#include "ground/net/Protocol.h"
 
 COMPONENT(InfiniteTowerRewardPopup);
 COMPONENT(InfiniteTowerRewardItem);

@@ -47,7 +47,8 @@ void EventBoardWindow::ShowPicture(const AsyncImageLoader::Response& response) {
     if (response.LoadType == LoadType::AssetBundle)
         return background->Sprite()->SetSprite(response.Collection, response.SpriteName);
     if (response.LoadType == LoadType::Web)
-        EventImageCache::SaveImage(data->eventType, EventManager::Instance()->curEventVer, data->localUrl(), *response.Texture);
+        EventImageCache::SaveImage(data->eventType, EventManager::Instance()->curEventVer, data->localUrl(),
+                                   *response.Texture);
     constexpr float pixelsPerUnit = 7.5f;
     background->Create({pixelsPerUnit}, response.Texture, SpriteAnchor::MiddleCenter);
 }

@@ -22,7 +22,8 @@ COMPONENT(BulkSellFilterPopup);
 
 static constexpr int SelectedText = 263779, SoldItemsText = 263894, SoldPetsText = 263895;
 
-Popup_Bulk_Sell_Filter2::Popup_Bulk_Sell_Filter2(E_BULK_SELL_TYPE type, Apply applyDelegate, std::function<void()> refreshDelegate)
+Popup_Bulk_Sell_Filter2::Popup_Bulk_Sell_Filter2(E_BULK_SELL_TYPE type, Apply applyDelegate,
+                                                 std::function<void()> refreshDelegate)
     : type(type), applyDelegate(std::move(applyDelegate)), refreshDelegate(std::move(refreshDelegate)) {}
 
 void BulkSellFilterPopup::NameFields(Fields& f) {
@@ -92,7 +93,9 @@ void BulkSellFilterPopup::Repaint() {
     footerRoot->SetActive(!buysBack);
     ShowTotal();
     if (buysBack) return OnReBuyScroll();
-    const auto all = Tab() == TabType::Select ? selectedGoodsList : IsPets() ? SaleCandidates::Pets() : SaleCandidates::Items();
+    const auto all = Tab() == TabType::Select ? selectedGoodsList
+                     : IsPets()               ? SaleCandidates::Pets()
+                                              : SaleCandidates::Items();
     Kit2dUIScrollableArea::KeepScrollBarAfterRefresh(scrollArea, [&] { ShowSlots(all); });
     emptyText->SetActive(all.empty());
 }

@@ -7,7 +7,22 @@ class UserPetData;
 /// What the select button of the bulk sale picks, by the boxes that are checked.
 struct SaleFilter {
     /// In the order of the boxes.
-    enum ItemBox { N, R, SR, Weapon, Armor, Accessory, Costume, Consume, MonsterBookOrBingo, Puzzle, Material, Etc, IncludeTradeable, ItemBoxes };
+    enum ItemBox {
+        N,
+        R,
+        SR,
+        Weapon,
+        Armor,
+        Accessory,
+        Costume,
+        Consume,
+        MonsterBookOrBingo,
+        Puzzle,
+        Material,
+        Etc,
+        IncludeTradeable,
+        ItemBoxes
+    };
     enum PetBox { Water = SR + 1, Fire, Wind, Earth, Dark, IncludeTradeablePets, PetBoxes };
 
     std::bitset<ItemBoxes> checked;

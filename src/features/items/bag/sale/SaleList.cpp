@@ -44,7 +44,9 @@ static int DoubtByGrade(const CommonSlot& slot) {
                : item->m_Puzzle                                   ? SaleTexts::HasPuzzle
                                                                   : 0;
     const UserPetData& pet = *slot.m_Data_Pet;
-    return pet.m_PetData()->m_nGrade >= finePetGrade ? SaleTexts::FinePet : pet.m_nItemId >= 1 ? SaleTexts::ArmedPet : 0;
+    return pet.m_PetData()->m_nGrade >= finePetGrade ? SaleTexts::FinePet
+           : pet.m_nItemId >= 1                      ? SaleTexts::ArmedPet
+                                                     : 0;
 }
 
 void SaleList::Touch(Slot slot) {

@@ -4,6 +4,7 @@
 namespace SaleTexts {
 
 inline constexpr int Bag = 261042, Pets = 260129, Sure = 260412, BusyPet = 240120;
-inline constexpr int FineItem = 262102, HasPuzzle = 262103, FinePet = 262104, ArmedPet = 262105; // why one might keep it
+inline constexpr int FineItem = 262102, HasPuzzle = 262103, FinePet = 262104,
+                     ArmedPet = 262105; // why one might keep it
 
 } // namespace SaleTexts

@@ -70,9 +70,15 @@ Entries StorageLists::Owned(StorageDataManager::Kind kind, OwnedOrder order) {
 
 int StorageLists::WhyNotStored(const StorageData& owned) {
     if (const auto& pet = owned.userPet)
-        return pet->IsEquipped() ? EquippedPetText : pet->IsUsedForHousing() ? BusyPetText : pet->IsLocked() ? LockedPetText : 0;
+        return pet->IsEquipped()         ? EquippedPetText
+               : pet->IsUsedForHousing() ? BusyPetText
+               : pet->IsLocked()         ? LockedPetText
+                                         : 0;
     const UserItemData& item = *owned.charItem;
-    return item.IsEquipped() ? WornText : item.isLocked() == true ? LockedText : !item.m_Data->EnableStorage ? NeverText : 0;
+    return item.IsEquipped()             ? WornText
+           : item.isLocked() == true     ? LockedText
+           : !item.m_Data->EnableStorage ? NeverText
+                                         : 0;
 }
 
 bool StorageLists::HasRoomFor(const StorageData& owned) {

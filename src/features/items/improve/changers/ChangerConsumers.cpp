@@ -1,9 +1,9 @@
 #include "features/items/improve/changers/ChangerConsumers.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "game/Window.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 static constexpr int CantUseText = 260368, DoneText = 260469, AsNewText = 262810;
 

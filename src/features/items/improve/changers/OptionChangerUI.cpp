@@ -1,5 +1,4 @@
 #include "features/items/improve/changers/OptionChangerUI.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/items/improve/ItemPickList.h"
 #include "features/items/improve/puzzle/Sockets.h"
@@ -10,6 +9,7 @@
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/manager/UIScreen.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/lists/SlotListUI.h"

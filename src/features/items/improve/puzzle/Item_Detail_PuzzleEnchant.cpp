@@ -1,5 +1,4 @@
 #include "features/items/improve/puzzle/Item_Detail_PuzzleEnchant.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "app/patch/bundles/BundlePatchManager.h"
 #include "features/items/bag/CommonUtilItems.h"
@@ -14,6 +13,7 @@
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CheckBox.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/lists/SlotListUI.h"

@@ -1,5 +1,4 @@
 #include "features/items/improve/puzzle/PuzzleService.h"
-#include "ground/net/Protocol.h"
 
 #include "features/items/improve/puzzle/Sockets.h"
 #include "game/Window.h"
@@ -11,6 +10,7 @@
 #include "ground/data/tables/pets/PetGradeData.h"
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/net/Protocol.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
 
 static constexpr int SetInText = 262669, BringsText = 262670, OutAgainText = 260383, NoRoomText = 260381;

@@ -1,8 +1,4 @@
 #include "features/items/improve/tabs/ImproveTab.h"
-#include "game/user/account/HasEnough.h"
-#include "game/user/character/OwnData.h"
-#include "ground/net/Protocol.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/items/bag/Item_InventoryUI.h"
 #include "game/Window.h"
@@ -11,9 +7,13 @@
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/presentation/SoundManager.h"
+#include "game/user/account/HasEnough.h"
+#include "game/user/character/OwnData.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/lists/SlotGrid.h"
 #include "ground/ui/widgets/popups/CommonResultPopup.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
@@ -74,9 +74,9 @@ void ImproveTab::ShowOutcome(E_COMMON_RESULT_TYPE type, const Item& before, cons
                              bool isProtected) {
     using enum E_SOUND_PLAY_CONDITION;
     PlaySound(isSuccess ? UI_ENCHANT_SUCCESS : UI_ENCHANT_FAILURE);
-    OrvaneUIManager::OpenUIControl(
-        UIControlType::GAME_POPUP_COMMONRESULT,
-        std::make_shared<Game_Popup_CommonResult>(type, CommonSlotData(before), CommonSlotData(after), isSuccess, isProtected));
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_COMMONRESULT,
+                                   std::make_shared<Game_Popup_CommonResult>(
+                                       type, CommonSlotData(before), CommonSlotData(after), isSuccess, isProtected));
 }
 
 void ImproveTab::PlaySound(E_SOUND_PLAY_CONDITION sound) { SoundManager::Instance()->PlayUISE(sound); }

@@ -1,5 +1,4 @@
 #include "features/items/improve/tabs/Item_Compose_MainUI.h"
-#include "ground/net/Protocol.h"
 
 #include "features/items/EffectWindows.h"
 #include "game/Window.h"
@@ -9,6 +8,7 @@
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/tables/pets/PetGradeData.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
+#include "ground/net/Protocol.h"
 #include "ground/ui/widgets/popups/CommonResultPopup.h"
 
 COMPONENT(Item_Compose_MainUI);

@@ -1,5 +1,4 @@
 #include "features/items/improve/tabs/Item_Enchant_MainUI.h"
-#include "ground/net/Protocol.h"
 
 #include "engine/Clock.h"
 #include "engine/Lerp.h"
@@ -14,6 +13,7 @@
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
+#include "ground/net/Protocol.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 #include "ground/ui/widgets/popups/CommonResultPopup.h"

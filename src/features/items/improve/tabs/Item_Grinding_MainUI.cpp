@@ -1,6 +1,4 @@
 #include "features/items/improve/tabs/Item_Grinding_MainUI.h"
-#include "ground/net/Protocol.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/events/board/EventManager.h"
 #include "features/items/EffectWindows.h"
@@ -15,6 +13,8 @@
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CheckBox.h"
 #include "ground/ui/widgets/popups/CommonResultPopup.h"
 

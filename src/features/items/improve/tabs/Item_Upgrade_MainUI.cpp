@@ -1,5 +1,4 @@
 #include "features/items/improve/tabs/Item_Upgrade_MainUI.h"
-#include "ground/net/Protocol.h"
 
 #include "features/craft/materials/MaterialSlots.h"
 #include "features/events/board/EventManager.h"
@@ -14,6 +13,7 @@
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/MakeDataManager.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
+#include "ground/net/Protocol.h"
 #include "ground/ui/widgets/popups/CommonResultPopup.h"
 
 COMPONENT(Item_Upgrade_MainUI);

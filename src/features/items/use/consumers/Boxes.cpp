@@ -39,7 +39,8 @@ static void TakeAndShow(const Record& reply, const std::vector<Record>& rewards,
     const auto ended = [reply, mailed, show] {
         const RecordReader read("a box", *reply);
         if (read.Has("e"))
-            MultiGameManager::Instance()->ProcessCharLevelUpPacket(reply, read.Get<int>("e"), OwnData().CID, false, true);
+            MultiGameManager::Instance()->ProcessCharLevelUpPacket(reply, read.Get<int>("e"), OwnData().CID, false,
+                                                                   true);
         if (mailed > 0) OrvaneUIManager::YesPopup(FilledText(MailedCountText, {{ReplacingValueType::COUNT, mailed}}));
         if (show == Show::Treasure) PlayKey(1);
     };

@@ -78,7 +78,8 @@ void SkillEnchantItemConsumer::OnReceieve(bool isSuccess, const Reply& reply, co
     const int points = reply->GetInt("8");
     const auto skills = SkillTreeManager::Instance();
     skills->SetSkillEnchantPoint(skills->SkillEnchantPoint() + points);
-    WindowAnswers::ShowItems(GiftData(E_GIFT_TYPE::SKILL_ENCHANTPOINT, 0, points), cText::GetText(EnchantPointsText), 3);
+    WindowAnswers::ShowItems(GiftData(E_GIFT_TYPE::SKILL_ENCHANTPOINT, 0, points), cText::GetText(EnchantPointsText),
+                             3);
 }
 
 void SkilTreeResetItemConsumer::OnReceieve(bool isSuccess, const Reply& reply, const ResultCode*) {

@@ -37,7 +37,8 @@ MailItemData::MailItemData(const Record& goods) {
 }
 
 std::vector<MailItemData> ConvertToMailItemData(const std::vector<Record>& goods) {
-    static constexpr E_GIFT_TYPE merged[] = {GOLD, DIA, BLUE_DIA, MILEAGE, HP_POTION, BUDDY_POINT, GUILD_COIN, GUILD_POINT, MORPH_SEED};
+    static constexpr E_GIFT_TYPE merged[] = {GOLD,        DIA,        BLUE_DIA,    MILEAGE,   HP_POTION,
+                                             BUDDY_POINT, GUILD_COIN, GUILD_POINT, MORPH_SEED};
     std::vector<MailItemData> gains, stacks;
     const auto purse = [](E_GIFT_TYPE kind) { return kind == REAL_CASH ? DIA : kind; }; // both are diamonds
     for (const Record& each : goods) {

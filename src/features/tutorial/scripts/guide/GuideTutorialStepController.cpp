@@ -1,5 +1,4 @@
 #include "features/tutorial/scripts/guide/GuideTutorialStepController.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "engine/Format.h"
 #include "features/tutorial/TutorialButton.h"
@@ -11,6 +10,7 @@
 #include "game/npc/NpcAutoUI.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/npcs/NpcDatas.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 
 using Type = UIControlType;

@@ -1,6 +1,4 @@
 #include "features/tutorial/scripts/main/MainTutorialStepController.h"
-#include "game/user/character/OwnData.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "app/services/tracking/TrackedEvents.h"
 #include "engine/Clock.h"
@@ -19,10 +17,12 @@
 #include "game/hud/BattleFieldUI.h"
 #include "game/quest/tracker/BattleFieldQuestTemplate.h"
 #include "game/quest/tracker/BattleFieldQuestUI.h"
+#include "game/user/character/OwnData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/quests/QuestData.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 using Target = TutorialStepController::Target;
 using enum eTutorialStep;
@@ -226,7 +226,8 @@ void MainTutorialStepController::TutoNextStep() {
 
 void MainTutorialStepController::TutoNextStep(OfTopUI<void> afterEvent) {
     AddManualEvent([this, afterEvent] {
-        Tutorial()->RequestTutorialStep(Tutorial()->tutorialStep(), Bound(this, [this, afterEvent] { afterEvent(TopUI()); }));
+        Tutorial()->RequestTutorialStep(Tutorial()->tutorialStep(),
+                                        Bound(this, [this, afterEvent] { afterEvent(TopUI()); }));
     });
 }
 

@@ -22,9 +22,9 @@ void InfiniteTowerDataManager::ReadData(OrvaneDB& db) {
 
 eLocalGameType InfiniteTowerDataManager::GetDataLocalGameType(int floorSeq) {
     using enum eLocalGameType;
-    constexpr std::pair<int, eLocalGameType> upTo[] = {{1000, INFINITE_TOWER}, {2000, DAY_DUNGEON}, {3000, EVENT_PORTAL},
-                                                       {4000, EXP_DUNGEON},    {5000, ELLY_DUNGEON}, {10000, NONE},
-                                                       {99999, INFINITE_TOWER}};
+    constexpr std::pair<int, eLocalGameType> upTo[] = {
+        {1000, INFINITE_TOWER}, {2000, DAY_DUNGEON}, {3000, EVENT_PORTAL},   {4000, EXP_DUNGEON},
+        {5000, ELLY_DUNGEON},   {10000, NONE},       {99999, INFINITE_TOWER}};
     for (const auto& [last, type] : upTo)
         if (floorSeq <= last) return type;
     return NONE;

@@ -2,6 +2,21 @@
 #include "ground/core/NamedEnum.h"
 
 /// What a row of the quest table is. The two kinds of package data are no quests.
-NAMED_ENUM(eQuestType, int, NONE = 0, MAIN = 1, SUB = 2, TUTORIAL = 3, FIELD_OPEN = 4, HIDDEN_FIELD_OPEN = 5, JOB = 6,
-           DAILY = 7, EVENT = 8, MISSION = 9, QUEST_REWARD_PACKAGE_DATA = 10, LEVEL_REWARD_PACKAGE_DATA = 11,
-           EMPTY = 12, GUIDE_ACHIEVE_DATA = 13, NIGHTMARE = 14, COUNT = 15, )
+NAMED_ENUM(eQuestType, int,
+    NONE = 0,
+    MAIN = 1,
+    SUB = 2,
+    TUTORIAL = 3,
+    FIELD_OPEN = 4,
+    HIDDEN_FIELD_OPEN = 5,
+    JOB = 6,
+    DAILY = 7,
+    EVENT = 8,
+    MISSION = 9,
+    QUEST_REWARD_PACKAGE_DATA = 10,
+    LEVEL_REWARD_PACKAGE_DATA = 11,
+    EMPTY = 12,
+    GUIDE_ACHIEVE_DATA = 13,
+    NIGHTMARE = 14,
+    COUNT = 15,
+)

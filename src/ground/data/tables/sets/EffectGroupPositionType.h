@@ -2,8 +2,17 @@
 #include "ground/core/EnumBaseType.h"
 #include "ground/core/NamedEnum.h"
 
-NAMED_ENUM(eEffectGroupPositionType, int, ROOT = 0, ATTACK_AREA = 1, HEAD = 2, LEFT_HAND = 3, RIGHT_HAND = 4,
-           LEFT_FOOT = 5, RIGHT_FOOT = 6, PELVIS = 7, TAIL = 8, )
+NAMED_ENUM(eEffectGroupPositionType, int,
+    ROOT = 0,
+    ATTACK_AREA = 1,
+    HEAD = 2,
+    LEFT_HAND = 3,
+    RIGHT_HAND = 4,
+    LEFT_FOOT = 5,
+    RIGHT_FOOT = 6,
+    PELVIS = 7,
+    TAIL = 8,
+)
 
 #define EFFECT_GROUP_POSITIONS(ROW) \
     ROW(Root, ROOT, "루트", "ROOT") \

@@ -3,8 +3,21 @@
 #include "ground/core/NamedEnum.h"
 #include "ground/core/edition/ProjectType.h"
 
-NAMED_ENUM(ePayType, int, NONE = 0, DIA = 1, BUDDY = 2, MILEAGE = 3, ELLY = 4, MONEY = 5, FREE_GATCHA = 6,
-           GUILD_COIN = 7, MORPH_SEED = 8, BLUE_DIA = 10, GACHA_ITEM = 81, REVIVE_ITEM = 98, MONSTER_CARD = 99, )
+NAMED_ENUM(ePayType, int,
+    NONE = 0,
+    DIA = 1,
+    BUDDY = 2,
+    MILEAGE = 3,
+    ELLY = 4,
+    MONEY = 5,
+    FREE_GATCHA = 6,
+    GUILD_COIN = 7,
+    MORPH_SEED = 8,
+    BLUE_DIA = 10,
+    GACHA_ITEM = 81,
+    REVIVE_ITEM = 98,
+    MONSTER_CARD = 99,
+)
 
 /// Name and key, description, counter word, icons, and the icons of editions that have their own.
 #define PAY_TYPES(ROW) \

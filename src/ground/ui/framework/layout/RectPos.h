@@ -3,8 +3,11 @@
 #include "ground/core/NamedEnum.h"
 
 /// The nine points of a rectangle, row by row from the top.
-NAMED_ENUM(RectPos, int, TopLeft, TopCenter, TopRight, CenterLeft, Center, CenterRight, BottomLeft, BottomCenter,
-           BottomRight, )
+NAMED_ENUM(RectPos, int,
+    TopLeft, TopCenter, TopRight,
+    CenterLeft, Center, CenterRight,
+    BottomLeft, BottomCenter, BottomRight,
+)
 
 /// From a rectangle's centre to that point of it.
 constexpr Vector2 AnchorOffset(RectPos anchor, Vector2 size) {

@@ -27,8 +27,9 @@ struct Shield : Component {
 /// Those that a tap answers.
 bool IsQuestion(const UIControlType* type) {
     using T = UIControlType;
-    return type == T::GAME_POPUP_TUTORIAL_COMPLETION_POPUP || type == T::COMMON_POPUP_YESorNO_NORMAL || type == T::COMMON_POPUP_YESorNO_SHOW_PRICE ||
-           type == T::GAME_POPUP_PROPOSE_REQUEST || type == T::GAME_POPUP_WEDDING_INVITATION;
+    return type == T::GAME_POPUP_TUTORIAL_COMPLETION_POPUP || type == T::COMMON_POPUP_YESorNO_NORMAL ||
+           type == T::COMMON_POPUP_YESorNO_SHOW_PRICE || type == T::GAME_POPUP_PROPOSE_REQUEST ||
+           type == T::GAME_POPUP_WEDDING_INVITATION;
 }
 
 } // namespace

@@ -10,8 +10,9 @@ class Font;
 class Material;
 class Shader;
 
-NAMED_ENUM(TextAnchor, int, UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleCenter, MiddleRight, LowerLeft,
-           LowerCenter, LowerRight, )
+NAMED_ENUM(TextAnchor, int,
+    UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleCenter, MiddleRight, LowerLeft, LowerCenter, LowerRight,
+)
 /// Where in the block its object is, as shares of the width and the height from the upper left corner.
 constexpr Vector2 ShareFromUpperLeft(TextAnchor anchor) {
     return {static_cast<int>(anchor) % 3 * 0.5f, static_cast<int>(anchor) / 3 * 0.5f};
@@ -20,11 +21,11 @@ constexpr Vector2 ShareFromUpperLeft(TextAnchor anchor) {
 NAMED_ENUM(TextAlignment, int, Left, Center, Right) // of the lines inside the block
 
 NAMED_ENUM(TextWrapMode, int,
-           ExpandFreely = 1, // breaks only where the text says
-           ExpandHeight = 2, // wraps at the area's width
-           FixedSize = 4,    // the same
-           TrimExcess = 8,   // one line, cut with "..."
-           AutoScaling = 16, // wraps by words and shrinks, for good, until it fits
+    ExpandFreely = 1, // breaks only where the text says
+    ExpandHeight = 2, // wraps at the area's width
+    FixedSize = 4,    // the same
+    TrimExcess = 8,   // one line, cut with "..."
+    AutoScaling = 16, // wraps by words and shrinks, for good, until it fits
 )
 
 /// What a text shows and how. Glyphs are measured in font units, of which `fontSize` make the font's height;

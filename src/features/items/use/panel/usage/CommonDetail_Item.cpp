@@ -1,5 +1,4 @@
 #include "features/items/use/panel/usage/CommonDetail_Item.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 #include "features/craft/Window_Make_Detail.h"
 #include "features/items/use/panel/usage/ItemUsages.h"
@@ -8,6 +7,7 @@
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/MakeDataManager.h"
 #include "ground/data/tables/monsters/MonsterBookDataManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/BackKeyCloses.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 

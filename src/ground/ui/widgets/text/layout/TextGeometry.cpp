@@ -78,7 +78,9 @@ void TextGeometry::Build(const TextProperties& text, const WrappedText& lines, c
         for (const Vector3 offset : std::span(Offsets, text.highQualityOutline ? 8 : 4))
             add(shift + reach(offset), color);
     };
-    if (text.enableShadow) text.enableOutline ? addOutline(text.shadowDistance, text.shadowColor) : add(text.shadowDistance, text.shadowColor);
+    if (text.enableShadow)
+        text.enableOutline ? addOutline(text.shadowDistance, text.shadowColor)
+                           : add(text.shadowDistance, text.shadowColor);
     outlineStart = vertices.size();
     if (text.enableOutline) addOutline({}, text.outlineColor);
     mainStart = vertices.size();
