@@ -77,8 +77,9 @@ std::string HousingDataManager::UpgradeDateKey() {
 }
 
 void HousingDataManager::OnFrame() {
+    if (!FindOwnData()) return; // before the first hero there is no field display either: asking would make one
     const auto hud = BattleFieldUI::Instance();
-    if (!hud || !hud->isBFUIValid || !FindOwnData()) return;
+    if (!hud || !hud->isBFUIValid) return;
     if (DateTime saved; !std::exchange(*wasDateRead, true) && !*notificationRequiredDate &&
                         DateTime::TryParse(Preferences::GetText(UpgradeDateKey()), saved))
         notificationRequiredDate = saved;
