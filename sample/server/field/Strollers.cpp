@@ -158,19 +158,21 @@ void Strollers::Step() {
             AcceptFriends(each);
             each.direction = 0;
             each.restsUntil = now + between(2000, 7000);
-            if (++each.stops % 2 == 0) each.offersAt = now + Arrival;
+            if (++each.stops % 2 == 0 && !HasCompany(server, each)) each.offersAt = now + Arrival;
             TalkNowAndThen(each, now);
         } else if (each.offersAt && now >= *each.offersAt) {
             each.Ask(Protocol::REQUEST_SNS_MOTION, Keys({{"1", HighFive}}));
             each.offersAt.reset();
+            each.isOffering = true;
             each.restsUntil = now + Offer;
         } else if (!each.direction && now >= each.restsUntil &&
-                   (now >= each.restsUntil + Patience || !HasCompany(server, each))) {
+                   (each.isOffering || now >= each.restsUntil + Patience || !HasCompany(server, each))) {
             int goal = 0;
             do goal = Stops[between(0, std::ssize(Stops) - 1)];
             while (std::ranges::count(strollers, goal, &Stroller::goal));
             each.goal = goal;
             each.direction = each.goal < each.X() ? -1 : 1;
+            each.isOffering = false;
             each.Walk(HORIZONTALINPUT{each.direction});
         }
         FollowDuels(each, each.duellist, now);

@@ -23,6 +23,7 @@ private:
         int stops = 0;
         long long restsUntil = 0;
         std::optional<long long> offersAt;
+        bool isOffering = false; // a high five, until the next step: meanwhile nobody can ask for more
         Duellist duellist;
 
         /// Ends each step: an invitation may come while it answers others.

@@ -44,7 +44,9 @@ TEST_F(StrollersTest, OneStaysAWhileWithWhoeverStandsBesideHim) {
             auto& [x, tenths] = stays[cid];
             const float now = PixelOf(*Seen(cid)).x;
             tenths = std::exchange(x, now) == now ? tenths + 1 : 0;
-            if (std::abs(now - stop) < 100) longest = std::max(longest, tenths);
+            if (std::abs(now - stop) >= 100) continue;
+            longest = std::max(longest, tenths);
+            if (tenths > 150) EXPECT_TRUE(Seen(cid)->IsProposable());
         }
     }
     EXPECT_GE(longest, 400);
