@@ -15,8 +15,9 @@
 static constexpr int StreetHeight = 800;
 static constexpr int Stops[] = {420, 710, 1010, 1350, 1500, 1640}; // where they stand in front of no townsperson
 static constexpr int16_t HighFive = 10001;
-static constexpr int Arrival = 1000, Offer = 10'000,
-                     Patience = 60'000; // milliseconds; one who still seems to walk plays no motion
+// Milliseconds. One who still seems to walk plays no motion; with whoever is beside him he stays as long as a proposal
+// takes to write.
+static constexpr int Arrival = 1000, Offer = 10'000, Patience = 120'000;
 
 static bool WasJoined(const FieldBot& bot) {
     return std::ranges::any_of(bot.heard, [&](const Bot::Message& each) {
