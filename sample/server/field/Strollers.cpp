@@ -104,6 +104,7 @@ static void ApplyToNewGuilds(FieldBot& bot) {
         const Record guild = found->ContainsKey("1") ? found->GetGSObject("1") : nullptr;
         if (guild && guild->GetInt("mc") == each.payload->GetInt("1"))
             bot.Send(Protocol::GUILD_JOIN_REQUEST, Keys({{"1", guild->GetInt("1")}}));
+        bot.Settle(); // who walks waits for no answer else
     }
 }
 
