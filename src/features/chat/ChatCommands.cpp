@@ -49,13 +49,15 @@ static void ExplainRefusal(const GSObject& reply, const ResultCode* code) {
 }
 
 void ChatCommands::Chat_RequestWisperChat(const std::string& text, const std::string& name, int cid,
-                                          std::function<void(const std::string&)> afterWork) {
+                                          std::function<void(const std::string&)> afterWork,
+                                          std::function<void()> refused) {
     const Record request = Keys({{"1", text}});
     if (!name.empty()) request->PutString("2", name);
     if (cid != 0) request->PutInt("3", cid);
     Protocol::REQUEST_CHAT_WISPER_MSG->Send(request, [=](bool isSuccess, const Record& reply, const ResultCode* code) {
-        if (isSuccess) afterWork(RecordReader("whisper's answer", *reply).Get<std::string>("2"));
-        else if (reply && code == ResultCode::RESULT_CODE_MESSAGE) ExplainRefusal(*reply, code);
+        if (isSuccess) return afterWork(RecordReader("whisper's answer", *reply).Get<std::string>("2"));
+        if (reply && code == ResultCode::RESULT_CODE_MESSAGE) ExplainRefusal(*reply, code);
+        refused();
     });
 }
 

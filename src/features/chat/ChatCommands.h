@@ -11,9 +11,9 @@ void Chat_RequestChannelChat(const std::string& text);
 void Chat_RequestLocalChat(const std::string& text);
 void Chat_RequestGuildChat(const std::string& text);
 void Chat_RequestPartyChat(const std::string& text);
-/// `afterWork` gets the receiver's name, once the server has found him.
+/// `afterWork` gets the receiver's name, once the server has found him; else `refused` is called.
 void Chat_RequestWisperChat(const std::string& text, const std::string& name, int cid,
-                            std::function<void(const std::string&)> afterWork);
+                            std::function<void(const std::string&)> afterWork, std::function<void()> refused);
 
 /// "You can chat again in ...".
 std::string TimeLeftText(int64_t milliseconds);

@@ -67,6 +67,7 @@ private:
     void OnTabPressed();
     void OnNewLine(const ChatLine& line);
     void OnClickSend();
+    void TakeBack(const std::string& whisper);
     void OnReturn();
     bool PassesRepeatGuard(const std::string& text);
     void OnClickWhisperTarget();

@@ -137,11 +137,12 @@ void ChattingUI::SendWhisper(const std::string& text) {
     const std::string& name = whisperTargetInfo.GetIdentifier();
     if (IsOwnCharacter(whisperTargetInfo.GetCID())) {
         TellBriefly(OwnWhisperText, NoticeSeconds);
-        return;
+        return OnWhisperRefused(text);
     }
     ChatCommands::Chat_RequestWisperChat(
         text, name, whisperTargetInfo.GetCID(),
-        Bound(this, [this, text](const std::string& receiver) { AddChat(text, WHISPER, receiver); }));
+        Bound(this, [this, text](const std::string& receiver) { AddChat(text, WHISPER, receiver); }),
+        Bound(this, [this, text] { OnWhisperRefused(text); }));
 }
 
 void ChattingUI::AddChat(const std::string& msg, E_CHAT_TYPE chatType, const std::string& receiver) {

@@ -48,6 +48,7 @@ public:
 
     bool g_bPanalty() const { return flooding.g_bPanalty; } // who writes too much rests a while
     Signal<> g_OnStartPanalty, g_OnEndPanalty;
+    Signal<const std::string&> OnWhisperRefused; // with its text
 
     // ---- Channels
 

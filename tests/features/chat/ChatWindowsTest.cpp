@@ -70,7 +70,7 @@ TEST_F(ChatTest, EachTabSendsAndHearsItsOwnKind) {
     EXPECT_TRUE(Sees("That player can't hear your whisper now."));
     Tap("OK");
     Wait(0.2);
-    EXPECT_FALSE(Sees("Are you there?"));
+    EXPECT_TRUE(Sees("Are you there?")) << "to be sent to somebody else";
 
     Tap("m_MainTap/Party");
     Wait(0.2);

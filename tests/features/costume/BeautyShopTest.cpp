@@ -171,7 +171,7 @@ TEST_F(BeautyShopTest, ASetIsBoughtForItsPriceAndWornAtOnce) {
     EXPECT_EQ(Dia(), dia - 216);
     OnServer([&](::User& user) { EXPECT_EQ(Belongings::Of(user).freeDia + Belongings::Of(user).paidDia, Dia()); });
     Tap("OK");
-    WaitFor("Thank you for your purchase!");
+    WaitFor("It's all yours. Enjoy!");
     for (const auto& [part, look] : {std::pair(COSTUME_HELMET, 71), {COSTUME_UPPER, 72}, {COSTUME_LOWER, 73}}) {
         EXPECT_EQ(CostumePart::Of(part)->Worn(Own()).Word(), look) << "undyed";
         EXPECT_EQ(Shown(Copy(), part).code, look);
@@ -221,7 +221,7 @@ TEST_F(BeautyShopTest, AWeaponThatDoesNotFitIsToldBeforeItIsPaid) {
     Tap("Yes");
     Wait(0.3);
     Tap("YesButton");
-    WaitFor("Thank you for your purchase!"); // nobody asks to wear it
+    WaitFor("It's all yours. Enjoy!"); // nobody asks to wear it
     EXPECT_EQ(Dia(), dia - 180);
     fang.CostumeWeaponItemType = before;
 }
@@ -239,7 +239,7 @@ TEST_F(BeautyShopTest, WhatDoesNotFitInTheBagComesByMail) {
     WaitFor("Your bag is full");
     Picture("beauty-mailed");
     Tap("OK");
-    WaitFor("Thank you for your purchase!");
+    WaitFor("It's all yours. Enjoy!");
 }
 
 TEST_F(BeautyShopTest, ARefusalTakesNothingAndLeavesWhatIsTriedOn) {
@@ -289,7 +289,7 @@ TEST_F(BeautyShopTest, FaceHairAndColourAreBoughtTogetherAndSeenByOthers) {
     const int dia = Dia();
     Tap("buyBtn");
     Tap("Yes");
-    WaitFor("Thank you for your purchase!");
+    WaitFor("It's all yours. Enjoy!");
     EXPECT_THAT(std::tuple(Own().Face(), Own().Hair(), Own().Hair_color(), Dia()), FieldsAre(4, 5, 5, dia - 140));
     EXPECT_EQ(isa.Await(Protocol::BUY_ALL_BEAUTY)->GetByte("3"), 5);
     Wait(2);

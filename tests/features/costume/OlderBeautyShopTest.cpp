@@ -48,7 +48,7 @@ TEST_F(OlderBeautyShopTest, CostumesAreBoughtEachForItself) {
     Tap("Yes");
     WaitFor("Wear it at once?");
     Tap("OK");
-    WaitFor("Thank you for your purchase!");
+    WaitFor("It's all yours. Enjoy!");
     EXPECT_EQ(Dia(), dia - 309);
     for (const auto& [part, look] : {std::pair(COSTUME_HELMET, 71), {COSTUME_UPPER, 72}, {COSTUME_LOWER, 73}})
         EXPECT_EQ(CostumePart::Of(part)->Worn(Own()).Word(), look);
@@ -82,7 +82,7 @@ TEST_F(OlderBeautyShopTest, LooksThatOneHasAreNotOffered) {
     EXPECT_FALSE(CanTap("Yes")) << "the back key closes the question first";
     Tap("buyBtn");
     Tap("Yes");
-    WaitFor("Thank you for your purchase!");
+    WaitFor("It's all yours. Enjoy!");
     EXPECT_EQ(Own().Face(), 3);
     Wait(2.5);
     EXPECT_TRUE(Sees("Brave Eyes") && !Sees("Bright Eyes"));
@@ -99,7 +99,7 @@ TEST_F(OlderBeautyShopTest, MotionsHaveListsByKind) {
     EXPECT_TRUE(Sees("Look in again soon!"));
     Tap("buyBtn");
     Tap("Yes");
-    WaitFor("Thank you for your purchase!");
+    WaitFor("It's all yours. Enjoy!");
     OnServer([](::User& user) { EXPECT_TRUE(PlayedBy(user).Of<LearnedMotions>().ids.contains(104)); });
 }
 

@@ -241,12 +241,12 @@ TEST_F(CoupleTest, ThanksFollowOnlyAWholeOutfit) {
     };
     buy();
     EXPECT_EQ(asked, 3);
-    EXPECT_FALSE(Sees("Thank you for your purchase"));
+    EXPECT_FALSE(Sees("It's all yours"));
     if (CanTap("OK")) Tap("OK");
     Tap("Take off");
     Wait(0.3);
     buy();
-    EXPECT_TRUE(Sees("Thank you for your purchase"));
+    EXPECT_TRUE(Sees("It's all yours"));
     Picture("couple-her-outfit");
     Wait(3);
     Tap("WeddingDressUI/CloseButton");

@@ -114,6 +114,7 @@ void ChatWindow::SetScreen(const OpenRequest&) {
     chat.g_OnAddChatting.Add(listening.get(), [this](const ChatLine& line) { OnNewLine(line); });
     chat.g_OnStartPanalty.Add(listening.get(), [this] { RepaintSending(); });
     chat.g_OnEndPanalty.Add(listening.get(), [this] { RepaintSending(); });
+    chat.OnWhisperRefused.Add(listening.get(), [this](const std::string& text) { TakeBack(text); });
     chat.ChangeChatChennelEvent.Add(listening.get(), [this] {
         RepaintTabs();
         RepaintLines();
@@ -278,8 +279,17 @@ void ChatWindow::OnClickSend() {
     const bool isCounted = type == E_CHAT_TYPE::CHANNEL || type == E_CHAT_TYPE::LOCAL;
     if (isCounted && Chat().g_bPanalty()) return; // the text waits in the input
     if (type == E_CHAT_TYPE::WHISPER && !Chat().whisperTargetInfo.IsValid()) return ChatNotice::Popup(NoTargetText);
+    clear(); // a refused whisper comes back
     if (type != E_CHAT_TYPE::CHANNEL || PassesRepeatGuard(text)) Chat().SendChatMessage(text, type);
-    clear();
+}
+
+/// What nobody heard can be whispered to somebody else, unless the next line has been begun.
+void ChatWindow::TakeBack(const std::string& whisper) {
+    if (m_eCurrTapType != Tab::WHISPER || !m_InputText->Text().empty()) return;
+    const bool isWriting = m_InputText->IsFocus();
+    m_InputText->SetFocus(false); // or its keyboard would write what it holds
+    m_InputText->SetText(whisper);
+    m_InputText->SetFocus(isWriting);
 }
 
 /// It sends, and the next line can be typed at once. On an empty line it leaves the input.

@@ -18,7 +18,7 @@ COMPONENT(NewCostumeBookUI);
 using enum MainBtnType;
 
 static constexpr int OwnListText = 263931, OtherListText = 263932, OwnLevelText = 263957, OtherLevelText = 263928,
-                     CollectedText = 263929, ChooseText = 964115, NoMatchText = 964116;
+                     CollectedText = 263929, ChooseText = 964115, NoMatchText = 964116, NoNameText = 964118;
 /// The side bar of the tab MY: grades and their names.
 static constexpr std::pair<E_COSTUME_GRADE, int> MyLists[] = {{E_COSTUME_GRADE::ALL, 263927},
                                                               {E_COSTUME_GRADE::NORMAL, 263923},
@@ -175,7 +175,7 @@ void NewCostumeBookUI::OnClickSearchBtn() {
     tabs->SetSelectedIndex(-1);
     RenderSideBar();
     RenderPage(pages->Search(searchBar->Text()));
-    hint->SetText(cText::GetText(NoMatchText));
+    hint->SetText(cText::GetText(searchBar->Text().empty() ? NoNameText : NoMatchText));
 }
 
 // What a set leads to.
