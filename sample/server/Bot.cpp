@@ -1,8 +1,16 @@
 #include "sample/server/Bot.h"
 
+#include "engine/Crypto.h"
 #include "engine/Errors.h"
+#include "engine/Log.h"
 #include "ground/core/util/AesEncrypter.h"
 #include "sample/server/Patience.h"
+
+/// A guest's device is all that he has to show, and players know the bots' names.
+static std::string DeviceOf(const std::string& name) {
+    static const std::string ofThisRun = Crypto::ToHex(Crypto::RandomBytes(16));
+    return name + ofThisRun;
+}
 
 Bot::Bot(int port, const std::string& name) {
     client.OnLogin.Add(nullptr, [this](ServerEvent&) { refusal = ""; });
@@ -12,7 +20,7 @@ Bot::Bot(int port, const std::string& name) {
     });
 
     Connect(port);
-    LoginRequest asGuest{name, "", "orvane_auth"};
+    LoginRequest asGuest{DeviceOf(name), "", "orvane_auth"};
     asGuest.Data->PutByte("4", 99);
     LogIn(asGuest);
     const Payload ticket = Await(Protocol::LOGIN_SERVER_INFO);
@@ -55,7 +63,16 @@ Bot::Payload Bot::Ask(const Protocol* command, const Payload& payload) {
 void Bot::Until(const std::string& what, const std::function<bool()>& done) {
     Patience patience(20);
     for (; !done(); client.ProcessEvents()) {
-        if (patience.IsOver()) throw TimeOutError("the bot waited in vain for " + what);
+        const bool isCutOff = !client.IsConnected() && !client.IsUnderWay();
+        if (isCutOff || patience.IsOver()) throw TimeOutError("the bot waited in vain for " + what);
         patience.Nap();
     }
+}
+
+bool Manages(const std::function<void()>& deed) try {
+    deed();
+    return true;
+} catch (const std::exception& trouble) {
+    PlatformLog::Warning(std::string("Server: one of the world's own players leaves: ") + trouble.what());
+    return false;
 }

@@ -5,7 +5,7 @@
 #include <deque>
 
 /// Another player: a bare connection that signs in, sends, and records what it is told. It trusts the run's
-/// TrustedAuthority. What waits for the server throws a TimeOutError if nothing comes.
+/// TrustedAuthority. What waits for the server throws a TimeOutError if nothing comes, or the line is cut.
 ///     Bot isa(server.Port(), "isa");
 ///     const auto list = isa.Ask(Protocol::REQUEST_GET_TITLE_LIST);
 class Bot {
@@ -35,3 +35,6 @@ private:
     void Until(const std::string& what, const std::function<bool()>& done);
     std::optional<std::string> refusal; // of the last login; empty: let in
 };
+
+/// For the world's own players: whether one could do it. Who can't, as his line was cut, leaves, and the world goes on.
+bool Manages(const std::function<void()>& deed);

@@ -4,6 +4,7 @@
 #include "engine/net/ServerClient.h"
 #include "engine/net/TrustedAuthority.h"
 #include "ground/core/util/AesEncrypter.h"
+#include "sample/server/Bot.h"
 #include "sample/server/ThrowAwayCertificate.h"
 #include "sample/server/User.h"
 #include "tests/support/Await.h"
@@ -91,6 +92,18 @@ TEST_F(ServerTest, AGuestsAccountOpensToItsDeviceAndNotToItsOwnId) {
     const std::string known = accountOf("device"); // the chat may tell it to everyone
     EXPECT_EQ(accountOf("device"), known);
     EXPECT_NE(accountOf(known), known);
+}
+
+TEST_F(ServerTest, WhoCallsHisDeviceByAWorldsOwnPlayersNameIsntLetInAsHer) {
+    const Bot isa(server.Port(), "isa");
+    std::string own;
+    server.Do([&](World& world) {
+        for (const User& user : world.users)
+            if (user.inGame) own = user.account->id;
+    });
+    EXPECT_EQ(SignIn("isa"), "login orvane_auth");
+    Next();
+    EXPECT_NE(reply->GetString("4"), own);
 }
 
 TEST_F(ServerTest, AnAccountOfIdAndPasswordOpensToItsPasswordAlone) {

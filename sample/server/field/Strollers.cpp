@@ -128,60 +128,64 @@ static void FollowDuels(FieldBot& bot, Duellist& duellist, long long now) {
 
 Strollers::Strollers(Server& server) : server(server) {
     const auto collector = [](User& user, OwnedCharacter&) { CollectLooks(user.account->Of<CostumeBook>(), 5); };
-    strollers.emplace_back(server, Hero{.name = "Isa", .job = 3, .gender = 2, .level = 60, .x = 700, .y = StreetHeight,
-                                        .items = {{2264, 0, ITEM_POS::C_HELMET}, {2265, 0, ITEM_POS::C_ARMOR}},
-                                        .more = collector});
-    server.Do([cid = strollers.back().cid](World& world) { SettleGuilds(world, cid); });
-    strollers.emplace_back(server, Hero{.name = "Corin", .job = 4, .level = 60, .x = 1350, .y = StreetHeight,
-                                        .items = {{2267, 106, ITEM_POS::C_HELMET}, {2268, 106, ITEM_POS::C_ARMOR}},
-                                        .more = collector});
+    const Hero isa{.name = "Isa", .job = 3, .gender = 2, .level = 60, .x = 700, .y = StreetHeight,
+                   .items = {{2264, 0, ITEM_POS::C_HELMET}, {2265, 0, ITEM_POS::C_ARMOR}}, .more = collector};
+    const Hero corin{.name = "Corin", .job = 4, .level = 60, .x = 1350, .y = StreetHeight,
+                     .items = {{2267, 106, ITEM_POS::C_HELMET}, {2268, 106, ITEM_POS::C_ARMOR}}, .more = collector};
+    Manages([&] {
+        const int cid = strollers.emplace_back(server, isa).cid;
+        server.Do([cid](World& world) { SettleGuilds(world, cid); });
+    });
+    Manages([&] { strollers.emplace_back(server, corin); });
 }
 
 void Strollers::Step() {
-    const auto between = [this](int least, int most) { return std::uniform_int_distribution(least, most)(dice); };
     const long long now = Clock::UtcMilliseconds();
-    for (Stroller& each : strollers) {
-        if (!each.direction) each.Settle();
-        if (each.party.IsAway() || each.wedding.IsAway()) {
-            each.direction = 0;
-            each.FollowInvitations();
-            continue;
-        }
-        if (each.duellist.Fight(each, now)) {
-            each.direction = 0;
-            each.Settle();
-            FollowDuels(each, each.duellist, now);
-            each.FollowInvitations();
-            continue;
-        }
-        if (WasJoined(each)) each.restsUntil = now + Offer;
-        if (each.direction && (each.goal - each.X()) * each.direction <= 0) {
-            each.Stop();
-            AcceptFriends(each);
-            each.direction = 0;
-            each.restsUntil = now + between(2000, 7000);
-            if (++each.stops % 2 == 0 && !HasCompany(server, each)) each.offersAt = now + Arrival;
-            TalkNowAndThen(each, now);
-        } else if (each.offersAt && now >= *each.offersAt) {
-            each.Ask(Protocol::REQUEST_SNS_MOTION, Keys({{"1", HighFive}}));
-            each.offersAt.reset();
-            each.isOffering = true;
-            each.restsUntil = now + Offer;
-        } else if (!each.direction && now >= each.restsUntil &&
-                   (each.isOffering || now >= each.restsUntil + Patience || !HasCompany(server, each))) {
-            int goal = 0;
-            do goal = Stops[between(0, std::ssize(Stops) - 1)];
-            while (std::ranges::count(strollers, goal, &Stroller::goal));
-            each.goal = goal;
-            each.direction = each.goal < each.X() ? -1 : 1;
-            each.isOffering = false;
-            each.Walk(HORIZONTALINPUT{each.direction});
-        }
-        FollowDuels(each, each.duellist, now);
-        AcceptInvitations(each);
-        AnswerWhispers(server, each);
-        AskVisitorsForFriendship(server, each);
-        if (&each != &strollers.front()) ApplyToNewGuilds(each);
+    strollers.remove_if([&](Stroller& each) { return !Manages([&] { Live(each, now); }); });
+}
+
+void Strollers::Live(Stroller& each, long long now) {
+    const auto between = [this](int least, int most) { return std::uniform_int_distribution(least, most)(dice); };
+    if (!each.direction) each.Settle();
+    if (each.party.IsAway() || each.wedding.IsAway()) {
+        each.direction = 0;
         each.FollowInvitations();
+        return;
     }
+    if (each.duellist.Fight(each, now)) {
+        each.direction = 0;
+        each.Settle();
+        FollowDuels(each, each.duellist, now);
+        each.FollowInvitations();
+        return;
+    }
+    if (WasJoined(each)) each.restsUntil = now + Offer;
+    if (each.direction && (each.goal - each.X()) * each.direction <= 0) {
+        each.Stop();
+        AcceptFriends(each);
+        each.direction = 0;
+        each.restsUntil = now + between(2000, 7000);
+        if (++each.stops % 2 == 0 && !HasCompany(server, each)) each.offersAt = now + Arrival;
+        TalkNowAndThen(each, now);
+    } else if (each.offersAt && now >= *each.offersAt) {
+        each.Ask(Protocol::REQUEST_SNS_MOTION, Keys({{"1", HighFive}}));
+        each.offersAt.reset();
+        each.isOffering = true;
+        each.restsUntil = now + Offer;
+    } else if (!each.direction && now >= each.restsUntil &&
+               (each.isOffering || now >= each.restsUntil + Patience || !HasCompany(server, each))) {
+        int goal = 0;
+        do goal = Stops[between(0, std::ssize(Stops) - 1)];
+        while (std::ranges::count(strollers, goal, &Stroller::goal));
+        each.goal = goal;
+        each.direction = each.goal < each.X() ? -1 : 1;
+        each.isOffering = false;
+        each.Walk(HORIZONTALINPUT{each.direction});
+    }
+    FollowDuels(each, each.duellist, now);
+    AcceptInvitations(each);
+    AnswerWhispers(server, each);
+    AskVisitorsForFriendship(server, each);
+    if (&each != &strollers.front()) ApplyToNewGuilds(each);
+    each.FollowInvitations();
 }

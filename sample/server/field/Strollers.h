@@ -33,6 +33,7 @@ private:
             heard.clear();
         }
     };
+    void Live(Stroller& each, long long now);
     void TalkNowAndThen(FieldBot& bot, long long now);
 
     Server& server;

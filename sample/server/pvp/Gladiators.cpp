@@ -22,9 +22,10 @@ Gladiators::Gladiators(Server& server) : server(server) {
         uint8_t job;
         int x;
     } fighters[] = {{"Ragna", 1, 700}, {"Tycho", 2, 1500}, {"Veshti", 1, 2300}};
-    for (const auto& [name, job, x] : fighters)
-        gladiators.emplace_back(
-            server, Hero{.name = name, .job = job, .level = 60, .map = pond, .x = x, .y = bank, .more = Sharpen});
+    for (const auto& [name, job, x] : fighters) {
+        const Hero hero{.name = name, .job = job, .level = 60, .map = pond, .x = x, .y = bank, .more = Sharpen};
+        Manages([&] { gladiators.emplace_back(server, hero); });
+    }
 }
 
 void Gladiators::Gladiator::Enter() {
@@ -79,12 +80,14 @@ void Gladiators::Step() {
     const long long now = Clock::UtcMilliseconds();
     bool isWanted = false;
     server.Do([&](World& world) { isWanted = Match::HasGuest(world, gladiators.size()); });
-    for (Gladiator& each : gladiators) {
-        if (!each.endsAt && isWanted) each.Enter();
-        each.Settle();
-        for (const Bot::Message& message : std::exchange(each.heard, {})) each.Hear(message);
-        if (!each.endsAt) continue;
-        if (now >= each.endsAt) each.Leave();
-        else each.Fight(now, dice);
-    }
+    gladiators.remove_if([&](Gladiator& each) { return !Manages([&] { Live(each, now, isWanted); }); });
+}
+
+void Gladiators::Live(Gladiator& each, long long now, bool isWanted) {
+    if (!each.endsAt && isWanted) each.Enter();
+    each.Settle();
+    for (const Bot::Message& message : std::exchange(each.heard, {})) each.Hear(message);
+    if (!each.endsAt) return;
+    if (now >= each.endsAt) each.Leave();
+    else each.Fight(now, dice);
 }

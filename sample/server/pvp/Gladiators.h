@@ -24,6 +24,8 @@ private:
         std::map<int, long long> fairFrom; // when each may be struck
         long long endsAt = 0, choosesAt = 0;
     };
+    void Live(Gladiator& each, long long now, bool isWanted);
+
     Server& server;
     std::list<Gladiator> gladiators;
     std::mt19937 dice;

@@ -1,5 +1,6 @@
 #include "game/character/player/PlayerSocialMotion.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
+#include "sample/server/account/Texts.h"
 #include "sample/server/dungeon/PartyRuns.h"
 #include "sample/server/field/Strollers.h"
 #include "sample/server/social/Friendships.h"
@@ -28,6 +29,23 @@ TEST_F(StrollersTest, TheyAreSeenWalkingAlongTheStreet) {
         }
     }
     EXPECT_GT(places.size(), 4u);
+}
+
+TEST_F(StrollersTest, OneWhoseLineIsCutLeavesAndTheOtherWalksOn) {
+    Strollers strollers(server);
+    Join();
+    const auto players = [&] {
+        size_t count = 0;
+        server.Do([&](World& world) { count = world.users.size(); });
+        return count;
+    };
+    ASSERT_EQ(players(), 3u);
+    server.Do([](World& world) { std::ranges::find_if_not(world.users, IsPlayer)->ShowOut("idle"); });
+    for (int tenth = 0; tenth < 50; tenth++) {
+        strollers.Step();
+        Step(0.1);
+    }
+    EXPECT_EQ(players(), 2u);
 }
 
 TEST_F(StrollersTest, OneStaysAWhileWithWhoeverStandsBesideHim) {
