@@ -12,7 +12,10 @@ void WeddingBot::Step() {
     for (const Bot::Message& each : heard) Hear(each);
     const long long now = Clock::UtcMilliseconds();
     for (const Deed& each : std::vector(deeds))
-        if (now >= each.due) bot.Send(each.command, each.payload);
+        if (now >= each.due) {
+            isAway |= each.command == Protocol::MARRY_WEDDING_HALL_ENTER; // it must take no more steps in the town
+            bot.Send(each.command, each.payload);
+        }
     std::erase_if(deeds, [now](const Deed& each) { return now >= each.due; });
     if (strikesAt && now >= strikesAt) Fight();
 }
@@ -39,10 +42,14 @@ void WeddingBot::Hear(const Bot::Message& message) {
     if (is(Protocol::RESULT_DIVORCE_REQUEST)) Later(Thinks, Protocol::MARRY_DIVORCE_RESPONSE, Keys({{"1", true}}));
     if (is(Protocol::RESULT_WEDDING_HALL_INVITE) && !isAway)
         Later(Thinks, Protocol::MARRY_WEDDING_HALL_ENTER, Keys({{"1", told.GetInt("1")}, {"2", told.GetInt("2")}}));
+    const bool isRefused = message.command == Protocol::MARRY_WEDDING_HALL_ENTER && told.ContainsKey("0");
+    if (isRefused || is(Protocol::RESULT_WEDDING_HALL_CHANGE_SERVER)) isAway = false;
     if (is(Protocol::RESULT_WEDDING_HALL_ALL_CHARINFO)) {
+        const GSArray& guests = *told.GetGSArray("2");
+        const GSObject& own = *guests.GetGSObject(guests.Size() - 1);
+        bot.StandAt(static_cast<int>(own.GetFloat("x")), static_cast<int>(own.GetFloat("y")));
         const GSObject& wedding = *told.GetGSObject("8");
         const int groom = wedding.GetInt("3"), bride = wedding.GetInt("5");
-        isAway = true;
         partner = bot.cid == groom ? bride : bot.cid == bride ? groom : 0;
         if (partner) Later(Thinks, Protocol::MARRY_WEDDING_HALL_READY, Keys({{"1", true}}));
     }
@@ -60,6 +67,7 @@ void WeddingBot::Hear(const Bot::Message& message) {
     if (is(Protocol::RESULT_EXIT_WEDDING_HALL) && partner && told.GetInt("1") == partner)
         Later(Celebrates, Protocol::MARRY_WEDDING_HALL_EXIT, Keys({}));
     if (is(Protocol::MARRY_WEDDING_HALL_EXIT)) {
+        bot.StandAt(static_cast<int>(told.GetFloat("1")), static_cast<int>(told.GetFloat("2")));
         isAway = false;
         strikesAt = 0;
         deeds.clear();

@@ -254,8 +254,12 @@ TEST_F(CoupleTest, ThanksFollowOnlyAWholeOutfit) {
     EXPECT_FALSE(IsOpen(UIControlType::GAME_POPUP_WEDDING_DRESS_UI));
 
     Tap("Break it off");
+    Wait(0.3);
+    Picture("couple-break-off");
+    Tap("OK");
     Wait(0.5);
     EXPECT_FALSE(Own().IsAlreadyMarry || Ring().Item);
+    EXPECT_FALSE(CharacterManager::Instance()->GetUserCharacterData(isa->cid)->IsAlreadyMarry) << "he may ask her anew";
     EXPECT_GT(Own().CurrentUserMarryInfo.ProposeCoolTime, Hub().GetServerDayTime().AddHours(23));
     isa->Await(Protocol::RESULT_MARRY_INFO_CHANGE);
 }

@@ -27,6 +27,9 @@ TEST_F(WeddingBotTest, WhoPlaysAloneCanMarryAStroller) {
     pass(10);
     Tap("OK"); // the invitation is on its way
     EXPECT_TRUE(Seen(Partner().cid) && Seen(corin->cid));
+    int place = 0;
+    server.Do([&](World& world) { place = PlayedBy(*WhoPlays(world, corin->cid)).x; });
+    EXPECT_EQ(corin->X(), place) << "his next step would lead him from where he stood in town";
     Tap("I'm ready");
     Wait(0.5);
     Tap("Start");

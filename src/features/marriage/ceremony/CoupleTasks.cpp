@@ -100,7 +100,10 @@ private:
 class InviteFriendsTask : public CoupleTask {
 public:
     explicit InviteFriendsTask(Context& context) : CoupleTask(context, WaitWeddingStart) {}
-    void OnMessageSent(const std::string& message, const std::any&) override { Inviter::Hear(message); }
+    void OnMessageSent(const std::string& message, const std::any&) override {
+        Inviter::Hear(message);
+        if (message == "PEN") Refresh();
+    }
 
 private:
     void Begin() override {
@@ -124,6 +127,10 @@ private:
         auto& friends = lists.emplace_back(cText::GetText(friendsText), std::vector<UserInviteData>()).second;
         for (const auto& each : *FriendManager::Instance()->m_OnlineFriendList.MainList)
             friends.push_back(CustomUtils::ToUserInviteData(*each));
+        const auto isHere = [](const UserInviteData& each) {
+            return static_cast<bool>(CharacterManager::Instance()->GetPlayerCharacterInit(each.CID));
+        };
+        for (auto& [title, players] : lists) std::erase_if(players, isHere);
         return lists;
     }
     void Open() {

@@ -27,8 +27,7 @@ static void EndMarriage(int64_t nextProposal) {
         request->Put("IS_AGREED", true);
         OrvaneUIManager::OpenUIControl(request);
     }
-    OwnData().IsAlreadyMarry = false;
-    OwnData().CurrentUserMarryInfo.Reset();
+    WeddingManager::ForgetMarriage();
     OwnData().CurrentUserMarryInfo.ProposeCoolTime = CommonUtil::LongToDateTime(nextProposal);
     CharacterManager::Instance()->CalculateStat();
     WeddingManager::Instance()->RequestMarryInfoForRefreash();

@@ -71,9 +71,12 @@ static int TextOf(const ResultCode* code, const UserCharacterData& target, int64
     return OwnData().CharItemInfo.GetUserItemByTempKey(ring) ? 0 : 263841;
 }
 
-void WeddingManager::RequestPropose(std::shared_ptr<UserItemData> ringItemData, Character targetUser,
+bool WeddingManager::RequestPropose(std::shared_ptr<UserItemData> ringItemData, Character targetUser,
                                     const std::string& message) {
-    if (const int why = WhyNot(*targetUser)) return OrvaneUIManager::YesPopup(why);
+    if (const int why = WhyNot(*targetUser)) {
+        OrvaneUIManager::YesPopup(why);
+        return false;
+    }
     CommonUtil::CloseUIByType(UIControlType::GAME_POPUP_PLAYER_TOUCH);
     const int64_t ring = ringItemData->m_nNo;
     static PerRun<RequestGuard> guard;
@@ -83,6 +86,7 @@ void WeddingManager::RequestPropose(std::shared_ptr<UserItemData> ringItemData, 
                    const int text = answer ? 0 : TextOf(answer.code, *targetUser, ring);
                    if (text) OrvaneUIManager::YesPopup(text);
                });
+    return true;
 }
 
 // The scene.

@@ -49,7 +49,7 @@ FIELD_PUSH(MARRY_INFO, ResponseMarryInfo) {
     OwnData().IsAlreadyMarry = info.IsAlreadyReady;
     CurrentUserMarryInfo& own = OwnMarriage();
     if (info.IsOver()) {
-        own.Reset();
+        WeddingManager::ForgetMarriage();
     } else {
         own.MarryID = info.MarryID;
         SetMarryRing(own.MarryRing, RingOf(info.RingID), info.RingEXP);
@@ -76,6 +76,14 @@ GSPromise<Record> WeddingManager::RequestMarryInfo() {
 void WeddingManager::CloseWindows() {
     CommonUtil::CloseUIByType({UIControlType::WINDOW_CHARACTER_INFO, UIControlType::GAME_POPUP_RING_LEVEL_UP,
                                UIControlType::GAME_POPUP_MARRY_DIVORCE, UIControlType::GAME_POPUP_RING_UPGRADE});
+}
+
+void WeddingManager::ForgetMarriage() {
+    for (const auto& each : CharacterManager::Instance()->GetAllUserCharacterDatas())
+        if (each->Name() == OwnMarriage().FromUserName || each->Name() == OwnMarriage().ToUserName)
+            each->IsAlreadyMarry = false;
+    OwnData().IsAlreadyMarry = false;
+    OwnMarriage().Reset();
 }
 
 static void TellOfEnd(const MarryInfo& info) {
@@ -108,8 +116,7 @@ void WeddingManager::RequestDivorceEngagement() {
 }
 
 FIELD_PUSH(MARRY_ENGAGEMENT_CANCEL, ResponseDivorceEngagement) {
-    OwnData().IsAlreadyMarry = false;
-    OwnMarriage().Reset();
+    WeddingManager::ForgetMarriage();
     OwnMarriage().ProposeCoolTime = hub.GetServerDayTime().AddHours(EngagementCoolHours);
     CharacterManager::Instance()->CalculateStat();
     CommonUtil::CloseUIByType(UIControlType::WINDOW_CHARACTER_INFO);

@@ -48,6 +48,7 @@ public:
     bool CheckMarryable(const UserCharacterData& character) const;
     void RequestMarryInfoForRefreash(); // tells the player if it has ended
     static void CloseWindows();         // those of a couple
+    static void ForgetMarriage();       // it has ended: both may be asked anew
     GSPromise<Record> RequestMarryInfo();
     void RequestDivorceEngagement();
     void RequestRingLevelUp(int64_t itemNo, int useCount);
@@ -64,7 +65,8 @@ public:
 
     // ---- The proposal (Proposal.cpp)
 
-    void RequestPropose(std::shared_ptr<UserItemData> ringItemData, std::shared_ptr<UserCharacterData> targetUser,
+    /// False if it can't be asked now, which the player is told.
+    bool RequestPropose(std::shared_ptr<UserItemData> ringItemData, std::shared_ptr<UserCharacterData> targetUser,
                         const std::string& message);
     void RequestProposeAccept(std::shared_ptr<UserCharacterData> proposeUser, bool isAccepted);
 

@@ -72,8 +72,8 @@ void ProposePopup::Propose() {
         return;
     }
     OrvaneUIManager::YesNoPopup(cText::GetText(SureToProposeText), Bound(this, [this, message] {
-                                    WeddingManager::Instance()->RequestPropose(ring, targetUser, message);
-                                    Close();
+                                    // Who is busy may have time soon: ring and words stay.
+                                    if (WeddingManager::Instance()->RequestPropose(ring, targetUser, message)) Close();
                                 }));
 }
 

@@ -26,7 +26,7 @@ COMPONENT(WeddingBoard);
 using Step = WeddingManager::MarryStep;
 
 static constexpr int EngagementLeftText = 950005, RingText = 950007, LeveledRingText = 263797, AnniversaryText = 950017,
-                     LevelUpText = 950023, UpgradeText = 263903, NotYetText = 263904;
+                     LevelUpText = 950023, UpgradeText = 263903, NotYetText = 263904, BreakOffText = 985176;
 
 static const MarryRing& OwnRing() { return OwnData().CurrentUserMarryInfo.MarryRing; }
 
@@ -105,7 +105,10 @@ void WeddingBoard::ShowTimeLeft(TimeSpan left) { remainTimeText->SetText(TimeWor
 void WeddingBoard::InitEngageBoard(const MarryRing& ring) {
     openWeddingHallButton->Init(this, [] { WeddingManager::Instance()->RequestOpenWeddinHall(); });
     selectDressButton->Init(this, [] { OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_WEDDING_DRESS_UI); });
-    divorceEngagementButton->Init(this, [] { WeddingManager::Instance()->RequestDivorceEngagement(); });
+    divorceEngagementButton->Init(this, [] {
+        OrvaneUIManager::YesNoPopup(cText::GetText(BreakOffText),
+                                    [] { WeddingManager::Instance()->RequestDivorceEngagement(); });
+    });
     ShowRingName(RingText, ring.Item->m_strName);
     const TimeSpan left = marryInfo->RemainDate - MultiGameManager::Instance()->GetServerDayTime();
     ShowTimeLeft(std::max(left, TimeSpan()));
