@@ -19,7 +19,8 @@ struct SampleAdCard : Component {
     void OnFrame() override {
         const int seconds = static_cast<int>(std::ceil(startedAt + Length - Clock::RealTime()));
         if (seen) return;
-        left->SetText(seconds > 0 ? std::to_string(seconds) : "Thank you for watching");
+        left->SetText(seconds > 0 ? std::to_string(seconds)
+                                  : SampleSheet::InPlayersLanguage("Thank you for watching"));
         if (seconds > 0) return;
         seen = true;
         say(VideoAdService::Event::Rewarded);
@@ -50,11 +51,13 @@ void SampleAds::Show() {
     Say(Event::Opening);
     Say(Event::Started);
     const auto card = SampleSheet::OpenInFront(Json::Parse(R"({"like": "Kit/Blind", "$sprite": "backdrop", "children": {
-        "Advert": {"like": "Kit/Heading", "$size": 34, "at": [0, 60, -10], "Label": {"text": "Sample advert"}},
-        "Words": {"like": "Kit/Heading", "at": [0, 10, -10], "Label": {"text": "Willow soap. It floats."}},
+        "Advert": {"like": "Kit/Heading", "$size": 34, "at": [0, 60, -10], "Label": {"text": "-"}},
+        "Words": {"like": "Kit/Heading", "at": [0, 10, -10], "Label": {"text": "-"}},
         "Left": {"like": "Kit/Heading", "$size": 26, "at": [0, -60, -10], "Label": {"text": "3"}},
         "CloseAd": {"like": "Kit/CloseButton", "$click": null, "at": [390, 205, -10]}
     }})"));
+    SampleSheet::Write(*card, "Advert", "Sample advert");
+    SampleSheet::Write(*card, "Words", "Willow soap. It floats.");
     const auto counter = card->Add<SampleAdCard>();
     counter->say = [this](Event event) { Say(event); };
     counter->left = card->Find("Left")->Get<CustomTextMesh>();

@@ -1,9 +1,11 @@
 #include "sample/services/SampleSheet.h"
 
+#include "app/settings/UserGameSettings.h"
 #include "engine/Json.h"
 #include "engine/Layers.h"
 #include "engine/Resources.h"
 #include "engine/Template.h"
+#include "ground/data/texts/Language.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/windows/AndroidBackButtonManager.h"
@@ -11,6 +13,30 @@
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
 static constexpr float Depth = -1100; // in front of every window
+
+std::string SampleSheet::InPlayersLanguage(const std::string& english) {
+    static const std::map<std::string, std::string> korean{
+        {"Cancel", "취소"},
+        {"Close", "닫기"},
+        {"How can we help?", "무엇을 도와드릴까요?"},
+        {"No money is taken.", "실제로 결제되지 않습니다."},
+        {"Pay", "결제"},
+        {"Post", "올리기"},
+        {"Sample advert", "샘플 광고"},
+        {"Sample browser", "샘플 브라우저"},
+        {"Sample forum", "샘플 게시판"},
+        {"Sample messenger", "샘플 메신저"},
+        {"Sample publisher", "샘플 퍼블리셔"},
+        {"Sample store", "샘플 스토어"},
+        {"Sign out", "로그아웃"},
+        {"Thank you for watching", "시청해 주셔서 감사합니다"},
+        {"Who is playing?", "누가 플레이하나요?"},
+        {"Willow soap. It floats.", "버들 비누. 물에 떠요."},
+    };
+    const auto found = korean.find(english);
+    const bool isKorean = UserGameSettings::LanguageSetting() == Language::KOREAN->Key;
+    return isKorean && found != korean.end() ? found->second : english;
+}
 
 Ref<SceneObject> SampleSheet::OpenInFront(const Json& layout) {
     const auto sheet = Instantiate(Ref(BuildTemplate(layout, "SampleSheet")), OrvaneUIManager::Instance()->uiRoot);
@@ -21,7 +47,7 @@ Ref<SceneObject> SampleSheet::OpenInFront(const Json& layout) {
 
 void SampleSheet::Write(SceneObject& sheet, std::string_view node, const std::string& text) {
     for (const auto& each : sheet.GetAllInChildren<CustomTextMesh>())
-        if (each->Object().name == node) each->SetText(text);
+        if (each->Object().name == node) each->SetText(InPlayersLanguage(text));
 }
 
 Ref<SceneObject> SampleSheet::Open(const std::string& title, const std::string& text,
@@ -47,7 +73,7 @@ Ref<SceneObject> SampleSheet::Open(const std::string& title, const std::string& 
     for (const Choice& choice : choices) {
         const auto button = Instantiate(Resources::Load<SceneObject>("Kit/Button"), row);
         button->name = choice.first;
-        button->Get<CommonButton>()->SetText(choice.first);
+        button->Get<CommonButton>()->SetText(InPlayersLanguage(choice.first));
         button->Get<CommonButton>()->Init(nullptr, [take, choice, keys, key] {
             keys->TryRemove(key);
             take(choice);

@@ -6,7 +6,7 @@
 class Json;
 
 /// What an outside service lays over the game: plain paper with a text and buttons, which all take it
-/// away. The back key is the last of them.
+/// away. The back key is the last of them. What stands in the table of InPlayersLanguage is translated.
 namespace SampleSheet {
 
 using Choice = std::pair<std::string, std::function<void()>>;
@@ -15,5 +15,6 @@ Ref<SceneObject> Open(const std::string& title, const std::string& text, const s
 /// Any other template, in front of all windows.
 Ref<SceneObject> OpenInFront(const Json& layout);
 void Write(SceneObject& sheet, std::string_view node, const std::string& text);
+std::string InPlayersLanguage(const std::string& english);
 
 } // namespace SampleSheet

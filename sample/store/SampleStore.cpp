@@ -8,6 +8,7 @@
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "sample/services/SampleSheet.h"
 
 #include <filesystem>
 
@@ -116,11 +117,12 @@ Promise<GooglePurchase> SampleStore::Purchase(const std::string& productId, cons
         return result;
     }
     const CashShopData* product = ProductOf(productId);
+    const auto say = SampleSheet::InPlayersLanguage;
     const std::string question =
-        Format("Sample store\n{0}: {1}\nNo money is taken.", product ? cText::GetText(product->desc_id) : productId,
-               product ? PriceOf(*product) : "");
+        Format("{0}\n{1}: {2}\n{3}", say("Sample store"), product ? cText::GetText(product->desc_id) : productId,
+               product ? PriceOf(*product) : "", say("No money is taken."));
     // Above the game's windows, and it stays when they are closed; a new connection takes it away unanswered.
-    OrvaneUIManager::YesNoPopup(question, pay, cancel, "Pay", "Cancel", OrvaneUIManager::system)
+    OrvaneUIManager::YesNoPopup(question, pay, cancel, say("Pay"), say("Cancel"), OrvaneUIManager::system)
         ->OnClose.Add(nullptr, [cancel] { Engine::Post(cancel); });
     return result;
 }

@@ -204,13 +204,14 @@ COMMAND(REQUEST_END_FREEPVP) {
 COMMAND(REQUEST_PVP_REVIVAL_PLAYER) {
     Match& match = Fought(user);
     OwnedCharacter& character = PlayedBy(user);
-    const Match::Fighter& fighter = match.fighters[character.cid];
+    Match::Fighter& fighter = match.fighters[character.cid];
     if (character.hp > 0) throw Refused{ResultCode::IMPOSSIBLE};
     const int price = request.GetInt("1") > 0 ? Basis(BasisType::DEFINE_PVP_REVIVAL_DIA) : 0;
     if (!price && user.world.Now() + Allowance < fighter.fellAt + ArenaSeason::RevivalTime)
         throw Refused{ResultCode::LEFT_COOL_TIME};
     if (price) Charge(user, ePayType::DIA, price);
     character.hp = FullHp(character);
+    fighter.potions = 0; // his client counts them anew, too
     character.Of<Buffs>().Add(user.world.Now(), Basis(BasisType::REVIVAL_BUFF_ID), Basis(BasisType::REVIVAL_BUFF_TIME));
     const std::pair<const char*, int> values[] = {
         {"1", character.cid}, {"2", character.hp}, {"3", character.x}, {"4", -character.y}};

@@ -2,9 +2,9 @@
 
 #include "features/shop/cash/ShopTabType.h"
 #include "sample/server/account/Texts.h"
+#include "sample/server/events/ServerDay.h"
 
 void TellOfHotPackages(User& user, GSObject& join) {
-    constexpr long long day = 86'400'000;
     const struct {
         const char* icon;
         int name;
@@ -13,19 +13,19 @@ void TellOfHotPackages(User& user, GSObject& join) {
         int days; // 0: for good
     } offers[] = {{"goods_gold", 936931, "sprite://UI_ITEM_ETC/hot_gold", ShopTabType::CashShop_Gold, 3},
                   {"goods_potions", 936932, "sprite://UI_ITEM_ETC/hot_potions", ShopTabType::CashShop_Potion, 0}};
-    if (!user.world.Of<HotPackages>().on) return;
+    HotPackages& packages = user.world.Of<HotPackages>();
+    if (!packages.on) return;
+    if (!packages.since) packages.since = ServerDay(user.world) * DayLength - ZoneShift;
     const auto listed = std::make_shared<GSArray>();
-    for (const auto& each : offers) {
-        const long long now = user.world.Now();
+    for (const auto& each : offers)
         listed->AddGSObject(Keys({{"1", static_cast<int>(listed->Size()) + 1},
                                   {"8", std::string(each.icon)},
                                   {"2", TextFor(user, each.name)},
                                   {"3", std::string(each.picture)},
-                                  {"5", int64_t{now}},
-                                  {"6", int64_t{now + each.days * day}},
+                                  {"5", int64_t{packages.since}},
+                                  {"6", int64_t{packages.since + each.days * DayLength}},
                                   {"7", static_cast<int>(each.tab)},
                                   {"a", uint8_t{each.days == 0}},
                                   {"t", uint8_t{0}}}));
-    }
     join.PutGSArray("7", listed);
 }
