@@ -3,6 +3,7 @@
 #include "engine/Numbers.h"
 #include "features/dungeon/DungeonCommands.h"
 #include "features/items/improve/CostHelper.h"
+#include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
@@ -21,6 +22,12 @@
 std::string DungeonTerms::EntriesText(int textId, int left, int full) {
     const std::string count = left > 0 ? std::to_string(left) : "[f42][f00ff00f]0[-]";
     return FilledText(textId, {{ReplacingValueType::COUNT, count}, {ReplacingValueType::MAX_COUNT, full}});
+}
+
+bool DungeonTerms::HoldsWeapon() {
+    if (OwnData().PrimaryWeapon() != 0) return true;
+    OrvaneUIManager::YesPopup(PlayerAutoAI::NoWeaponText);
+    return false;
 }
 
 // What a run gives.

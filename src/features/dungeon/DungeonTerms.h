@@ -14,6 +14,9 @@ inline constexpr int FromLevelText = 262900;
 /// "Entries today: 2/3"; the text has places for both counts.
 std::string EntriesText(int textId, int left, int full);
 
+/// Nobody goes in unarmed: there is no bag inside. Whoever holds no weapon is told so.
+bool HoldsWeapon();
+
 // New entries into a party dungeon, for diamonds.
 int ResetPrice(const DungeonData& dungeon); // it may rise with each one of the day
 void OfferReset(const DungeonData& dungeon);

@@ -2,6 +2,7 @@
 
 #include "app/services/tracking/InAppTracker.h"
 #include "engine/Numbers.h"
+#include "features/dungeon/DungeonTerms.h"
 #include "features/dungeon/local/GameScene_PlayLocal.h"
 #include "features/dungeon/local/PlayerLocalGameData.h"
 #include "features/dungeon/party/MultiDungeonUI.h"
@@ -165,6 +166,7 @@ const InfiniteTowerData* LocalGameCommands::LocalGameData() { return state->stag
 void LocalGameCommands::StartLocalGame(const InfiniteTowerData& stageData, eLocalGameType type) {
     const auto own = OwnCharacter();
     if (!IsInside() && own && own->characterState->isDying) return;
+    if (!IsInside() && !DungeonTerms::HoldsWeapon()) return;
     if (!GetPlayerLocalGameData(type) || LocalChannel().isWaitingResponse || !LocalChannel().OnRequest())
         return StayInside();
     const Commands& commands = CommandsOf(type);

@@ -2,6 +2,7 @@
 #include "app/services/device/ReviewFeedbackUI.h"
 #include "app/services/tracking/InAppTracker.h"
 #include "features/dungeon/DungeonCommands.h"
+#include "features/dungeon/DungeonTerms.h"
 #include "features/dungeon/local/GameScene_PlayLocal.h"
 #include "features/dungeon/local/LocalGameCommands.h"
 #include "features/dungeon/party/DungeonUI.h"
@@ -51,7 +52,7 @@ static void OnEntryRefused(const ResultCode* code) {
 
 void DungeonCommands::Request_EnterMultiDungeon(eMultiDungeonEnterType type, const DungeonData& dungeon) {
     const auto me = OwnCharacter();
-    if (me && me->CharacterState().isDying) return;
+    if ((me && me->CharacterState().isDying) || !DungeonTerms::HoldsWeapon()) return;
     PartyManager::Instance()->g_OnPartyInviteRequestCancel();
     if (!PartyChannel().OnRequest()) return;
 

@@ -1,8 +1,10 @@
+#include "features/dungeon/DungeonCommands.h"
 #include "features/dungeon/party/DungeonUI.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/world/MapLoadingScreen.h"
+#include "ground/data/tables/dungeons/DungeonDataManager.h"
 #include "tests/features/dungeon/solo/SoloTest.h"
 
 using enum eLocalGameType;
@@ -37,6 +39,27 @@ TEST_F(TroubleTest, ARefusedStartLeavesThePlayerInTheField) {
     LocalGameCommands::StartLocalGame(Stage(10001), INFINITE_TOWER);
     ASSERT_TRUE(Within(20, [] { return GameSceneManager::Instance()->CurScene() == GameScene::LocalDungeon; }));
     UntilPlaying(101);
+}
+
+TEST_F(TroubleTest, NobodyGoesInUnarmed) {
+    Join(Veteran());
+    Wait(8);
+    Own().SetPrimaryWeapon(0);
+    const std::function<void()> ways[] = {
+        [this] { LocalGameCommands::StartLocalGame(Stage(Today()), DAY_DUNGEON); },
+        [] {
+            const DungeonData& dungeon = *DungeonDataManager::Instance()->GetDungeonInfoDataByID(14001);
+            DungeonCommands::Request_EnterMultiDungeon(DungeonCommands::eMultiDungeonEnterType::ENTER, dungeon);
+        },
+    };
+    for (const auto& enter : ways) {
+        enter();
+        WaitFor("Equip a weapon");
+        Tap("OK");
+        Wait(1);
+        EXPECT_EQ(GameSceneManager::Instance()->CurScene(), GameScene::Field);
+        EXPECT_FALSE(Hub().channelInfo.isWaitingResponse);
+    }
 }
 
 TEST_F(TroubleTest, AStageThatDoesntCountShowsAsFailed) {

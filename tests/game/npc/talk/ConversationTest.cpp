@@ -299,21 +299,19 @@ TEST_F(ConversationTest, TobinHealsForGoldFromLevelEleven) {
     EXPECT_EQ(Own().Gold(), 7);
 }
 
-TEST_F(ConversationTest, AFullBagAsksForNoReward) {
+TEST_F(ConversationTest, AFullBagAsksForNoRewardAndLeavesTheMenu) {
     JoinInTown({.level = 2, .items = std::vector<Hero::Item>(40, {1002}), .more = With({{MAIN, 8003}})});
     const auto& sent = Watch(Protocol::QUEST_REWARD);
-    Npc(Harl)->OnTouchNpc();
-    ReadOnTo("Rewards");
-    Tap("Complete");
-    WaitFor("no room");
-    Tap("OK");
-    ExpectTheField();
-    Npc(Harl)->OnTouchNpc();
-    ReadOnTo("Rewards");
-    Tap("Complete");
-    WaitFor("no room");
-    Back();
-    ExpectTheField();
+    for (const bool byKey : {false, true}) {
+        Npc(Harl)->OnTouchNpc();
+        ReadOnTo("Rewards");
+        Tap("Complete");
+        WaitFor("no room");
+        byKey ? Back() : Tap("OK");
+        ReadOnTo("Buy");
+        Tap("Close");
+        ExpectTheField();
+    }
     EXPECT_TRUE(sent.empty());
 }
 

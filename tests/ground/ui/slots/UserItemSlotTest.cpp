@@ -26,7 +26,9 @@ TEST_F(UserItemSlotTest, OutlineAndCountFollowGrindingStackAndKind) {
 
 TEST_F(UserItemSlotTest, ItIsComparedWithWhatIsWornAndSaysWhyItCannotBe) {
     const auto view = [](int id) { return UserItemSlot(Make(id, 99), {true, true}); };
+    constexpr int wizardsStaff = 1003;
     EXPECT_EQ(view(Greatsword).ShowDeco_Arrow(), 1);
+    EXPECT_EQ(view(wizardsStaff).ShowDeco_Arrow(), 0);
     Wear(Sword);
     EXPECT_LT(view(Greatsword).ShowDeco_Arrow(), 0);
     EXPECT_EQ(view(Sword).ShowDeco_Arrow(), 0);

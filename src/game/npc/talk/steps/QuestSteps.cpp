@@ -83,9 +83,9 @@ struct QuestCompleting : OnPanel {
         ignoreCloseReq = true;
         panel->HideUI();
         const bool ofTutorial = questData->Data->eQuestType() == eQuestType::TUTORIAL;
-        if (!ofTutorial && !CustomUtils::CheckInventoryCanReceiveReward(questData->Data, Stopper())) return;
-        NpcFunctions::HandIn(questData, WhileRunning([this](const Quest& next) { Offer(next); }),
-                             WhileRunning([this] { Stop(MenuAgain(sharedObj)); }), Stopper());
+        const auto toMenu = WhileRunning([this] { Stop(MenuAgain(sharedObj)); }); // also of who has to sell first
+        if (!ofTutorial && !CustomUtils::CheckInventoryCanReceiveReward(questData->Data, toMenu)) return;
+        NpcFunctions::HandIn(questData, WhileRunning([this](const Quest& next) { Offer(next); }), toMenu, Stopper());
     }
     bool ignoreCloseReq = false; // the reward is on its way
 };

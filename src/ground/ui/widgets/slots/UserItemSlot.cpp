@@ -102,6 +102,7 @@ int UserItemSlot::ShowDeco_Arrow() const {
     if (!viewSetting.showSpecComparison || position < ITEM_POS::WEAPON || position > ITEM_POS::EARRING ||
         !FindOwnData())
         return 0;
+    if (CommonSlot::CheckIfEquipable(*ItemData) == CommonSlot::CheckEquipResult::Job) return 0; // no better for him
     const auto worn = FindOwnData()->CharItemInfo.GetEquippedItem(position);
     return worn ? ItemData->m_nAverageDamageOrDefence() - worn->m_nAverageDamageOrDefence() : 1;
 }
