@@ -206,14 +206,15 @@ void NotificationUI::ShowMapName() {
     if (!map || (map->eMapInfoType != MapInfoType::FIELD && map->eMapInfoType != MapInfoType::SAFETY_ZONE)) return;
     const int line = map->eMapInfoType == MapInfoType::FIELD ? FieldLevelText : SafetyZoneText;
     TextReplacer text = GetReplacer(cText::GetText(line)).AddValue(ReplacingValueType::LEVEL, map->RecommendLevel);
-    mapNotification = {Type::NONE, 0, MapNameSeconds, map->Name, text.Replace()};
+    mapNotification = {Type::NONE, 0, MapNameSeconds, map->Name, text.Replace(), {}, true};
 }
 
 void NotificationUI::OnEndMapLoad() {
     const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
     const bool isDungeon =
         map && (map->eMapInfoType == MapInfoType::DUNGEON || map->eMapInfoType == MapInfoType::LOCAL);
-    if (mapNotification || isDungeon) notification_Middle->QuitShowingCoroutine(); // it may still name the last place
+    if (isDungeon) notification_Middle->QuitShowingCoroutine(); // its own banner comes
+    else if (mapNotification) notification_Middle->OnLeftMap();
     if (mapNotification) AddNotification(*std::exchange(mapNotification, {}));
 }
 

@@ -91,6 +91,21 @@ TEST_F(TutorialPlayer, TheTownsGiftWaitsUntilTheLessonsLeaveItOpen) {
     Picture("gift-of-the-first-town", {"BattleFieldUI"});
 }
 
+TEST_F(TutorialPlayer, WhatALevelOpensIsToldOnceTheLessonsAreOver) {
+    picturesShowNotices = true;
+    JoinAtStep(13, {.level = 2, .more = [](::User& user, OwnedCharacter& made) { made.Give(user.world, 4001, 5); }});
+    CharacterManager::Instance()->CharacterLevelUp(Own().CID, 3, Own().EXP(), 0);
+    const auto isTold = [this] { return Sees("Something new is open to you:"); };
+    const auto isOver = [] { return !Tutorial().isPlayingMainTutorial(); };
+    ASSERT_TRUE(FollowUntil(120, [=] { return isTold() || isOver(); })) << testing::PrintToString(Shown());
+    EXPECT_TRUE(isOver());
+    for (int seconds = 0; seconds < 30 && !isTold(); seconds++) {
+        OrvaneUIManager::Instance()->CloseAllUI(); // the gift, and the story's first talk
+        Wait(1);
+    }
+    EXPECT_TRUE(isTold()) << testing::PrintToString(Shown());
+}
+
 TEST_F(TutorialPlayer, AShutPortalSaysWhy) {
     JoinAtStep(1);
     const int stage = GameSettingsManager::Instance()->CurCurMapData()->Stage;

@@ -3,6 +3,7 @@
 #include "engine/Clock.h"
 #include "engine/Format.h"
 #include "engine/Numbers.h"
+#include "features/dungeon/DungeonTerms.h"
 #include "features/guild/GuildManager.h"
 #include "features/pvp/arena/GameScene_MultiBrawl.h"
 #include "features/pvp/arena/PVPFieldUI.h"
@@ -62,6 +63,7 @@ void Enlist(const Record& record, const UserCharacterData& data, bool changeOutl
 void PVPCommands::PVP_StartPVP() {
     const auto own = OwnCharacter();
     if (!own || own->characterState->isDying || PartyManager::Instance()->CheckTryForbiddenAction()) return;
+    if (!DungeonTerms::HoldsWeapon()) return;
     PartyManager::Instance()->g_OnPartyInviteRequestCancel();
     if (!MultiGameManager::Instance()->channelInfo.OnRequest()) return;
     if (!Protocol::REQUEST_START_FREEPVP->Send()) MultiGameManager::Instance()->channelInfo.OnRefused();

@@ -59,6 +59,7 @@ void MainTutorial::OnTutorialCompleteReward() {
                                           cText::GetText(GiftByMailText), greet, 3);
         InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
     }
+    manager.OnCloseLevelUpNotice(); // what opened meanwhile is told now
     if (const auto tracker = BattleFieldUI::Instance()->questUI)
         tracker->AssertShowArrowEffect(tracker->QueryIndexOfMainQuest());
     UIInputManager::Instance()->SetJobSkillIcons();

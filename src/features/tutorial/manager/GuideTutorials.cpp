@@ -172,7 +172,7 @@ static void AnnounceContents(int above) {
 }
 
 void GuideTutorials::OnCloseLevelUpNotice() {
-    if (IsLogoutScene()) return;
+    if (IsLogoutScene() || manager.isPlayingMainTutorial()) return; // its notices would wait for the lessons' words
     const int above = std::exchange(*toldLevel, LevelOfHero());
     if (Project::ContainProjectType(ProjectType::Halden_Japan)) return AnnounceContents(above);
     const auto notices = NotificationUI::OfField();

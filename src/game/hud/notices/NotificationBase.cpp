@@ -37,6 +37,11 @@ bool NotificationBase::FindAlarmWithID(int id) const {
     return std::ranges::find(alarmQue, id, &NotificationInfo::id) != alarmQue.end();
 }
 
+void NotificationBase::OnLeftMap() {
+    std::erase_if(alarmQue, std::mem_fn(&NotificationInfo::endsWithMap));
+    if (curMainlyShowingAlarm && curMainlyShowingAlarm->endsWithMap) curMainlyShowingAlarm->showTime = 0;
+}
+
 NotificationInfo& NotificationBase::TakeNext() {
     curMainlyShowingAlarm = std::move(alarmQue.front());
     alarmQue.pop_front();

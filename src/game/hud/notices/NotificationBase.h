@@ -18,6 +18,7 @@ public:
     /// Hides it at once. The after-work of all that it showed and held is run.
     void QuitShowingCoroutine();
     bool FindAlarmWithID(int id) const; // among those that wait
+    void OnLeftMap();                   // ends what told of the place; other news are still due
 
     void NameFields(Fields& f) override;
 
