@@ -42,7 +42,8 @@ void PartyRow::ShowStyle(size_t style) {
 }
 
 void PartyRow::Repaint() {
-    ShowStyle(m_CurrMember ? 0 : 1);
+    const size_t free = isInert ? m_trStyle.size() : 1; // nobody can be invited there, so nothing says it
+    ShowStyle(m_CurrMember ? 0 : free);
     m_btnBackGround->SetBlock(m_CurrMember || isInert);
     if (!m_CurrMember) return;
     GameObjectUtils::SetJobIcon(m_spriteJob, m_CurrMember->m_eJobBaseType);

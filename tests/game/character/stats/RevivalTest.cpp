@@ -62,6 +62,16 @@ TEST_F(RevivalTest, ANewPlayerRisesForFreeAndCannotCloseTheWindow) {
     ExpectRevivedWith(4, 20);
 }
 
+TEST_F(RevivalTest, NoTipCoversTheFightThatGoesOn) {
+    Die(10);
+    Choose(OnTheSpot);
+    Me().playerHealth->StartBattleTimer(0);
+    Wait(4);
+    EXPECT_FALSE(Sees("Grow stronger"));
+    Wait(4);
+    EXPECT_TRUE(Sees("Grow stronger"));
+}
+
 TEST_F(RevivalTest, OneWhomTheKingKillsRisesUntouchable) {
     Join({.map = 103, .x = 3200 + 2560, .more = [](::User&, OwnedCharacter& c) { c.hp = 1; }});
     for (int second = 0; second < 30 && !IsOffered(); second++) Wait(1);

@@ -142,9 +142,18 @@ private:
         if (reply.ContainsKey("1") && reply.ContainsKey("2"))
             if (const auto character = CharacterManager::Instance()->GetPlayerCharacterInit(reply.GetInt("1")))
                 character->playerHealth->Rebirth(reply.GetInt("2"));
+        CoroutineManager::Instance()->AddGlobalCoroutine(ShowTipAfterTheFight());
+    }
+
+    /// Who felled him may still stand there, and he couldn't defend himself behind a window.
+    static Routine ShowTipAfterTheFight() {
+        for (float calm = 0; calm < 1; calm += Clock::DeltaTime()) {
+            co_yield nullptr;
+            const auto hero = OwnCharacter();
+            if (!hero || hero->playerHealth->CharacterState->isBattleMode) calm = 0;
+        }
         const UIControlType* tip = UIControlType::GAME_POPUP_WALKTHROUGH_TIP;
-        CoroutineManager::Instance()->AddGlobalCoroutine(
-            ShowInTurn(tip, [tip] { OrvaneUIManager::OpenUIControl(tip); }));
+        co_yield ShowInTurn(tip, [tip] { OrvaneUIManager::OpenUIControl(tip); });
     }
 
     Ref<CustomTextMesh> rebirthPrice, freeTMesh, townRebirthTMesh;
