@@ -414,7 +414,7 @@ TEST_F(HouseWindowsTest, TheShopSellsTheHouseThenWhatGoesInside) {
     Wait(0.3);
     Picture("house_shop");
     Tap("Buy");
-    WaitFor("Thank you");
+    WaitFor("It's all yours");
     Tap("OK");
     Wait(0.3);
     Tap("House");
@@ -424,7 +424,7 @@ TEST_F(HouseWindowsTest, TheShopSellsTheHouseThenWhatGoesInside) {
     Tap("Mint cottage");
     Wait(0.3);
     Tap("Buy");
-    WaitFor("Thank you");
+    WaitFor("It's all yours");
     Tap("OK");
     Wait(0.5);
     EXPECT_FALSE(Sees("Mint cottage")) << "nobody buys a look twice";

@@ -468,7 +468,7 @@ TEST_F(NightmareTest, SeedsBuyWhatTheExchangeHas) {
     Wait(0.5);
     WaitFor("waits in your mailbox"); // one needs a house for it
     Tap("OK");
-    WaitFor("Thank you");
+    WaitFor("It's all yours");
     Tap("OK");
     Wait(0.5);
     Tap("Pets");
