@@ -86,11 +86,12 @@ void ModelQueue::PartFigures() {
     }
     const float share =
         2 / static_cast<float>(figures.size() + 1); // of the depths from -1 to 1; a rim reaches into the next one
+    depths.resize(figures.size() + 1); // figures count from 1
     for (size_t i = 0; i < entries.size(); i++) {
         const Figure& figure = *ofEntry[i];
         const float stretch = share / std::max(figure.farthest - figure.nearest, 1e-6f);
         entries[i].numberOfFigure = static_cast<int>(figure.place);
-        entries[i].what->depths = {stretch, 1 - (figure.place + 1) * share - figure.nearest * stretch};
+        depths[static_cast<size_t>(figure.place)] = {stretch, 1 - (figure.place + 1) * share - figure.nearest * stretch};
     }
 }
 
@@ -226,6 +227,8 @@ void ModelQueue::DrawApart() {
 }
 
 void ModelQueue::DrawEntries(size_t from, size_t to) {
+    for (const Entry& each : std::span(entries).subspan(from, to - from)) // another camera may have seen it since
+        if (each.what) each.what->depths = depths[static_cast<size_t>(each.numberOfFigure)];
     glEnable(GL_DEPTH_TEST);
     glEnable(GL_CULL_FACE);
     std::vector<ModelRenderer*> copies;

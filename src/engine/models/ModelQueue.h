@@ -81,6 +81,7 @@ private:
     void DrawApart();
 
     std::vector<Entry> entries;
+    std::vector<Vector2> depths; // of each figure, as a ModelRenderer takes them
     std::vector<Group> groups;
     std::vector<Shown> shownNow, shownBefore; // in this frame and the last
     int shownInFrame = 0;

@@ -64,6 +64,20 @@ TEST_F(ModelDrawingTest, OfTwoAtOneDepthOneLiesWhollyBeforeTheOther) {
     EXPECT_LT(blueBehind, blueBefore);
 }
 
+TEST_F(ModelDrawingTest, TwoCamerasShowItAtOnceFromNearAndFar) {
+    const auto other = SceneObject::Create("other")->Add<Camera>();
+    other->Object().SetPosition(camera->Object().Position() - Vector3{0, 0, 20});
+    other->orthographicSize = camera->orthographicSize;
+    other->farClip = 100;
+    other->order = 1;
+    other->viewport = {0.5f, 0, 0.5f, 1};
+    camera->viewport = {0, 0, 0.5f, 1};
+    Frame();
+    const Picture picture = Screen::Shot();
+    EXPECT_TRUE(Green(picture.At(50, 45)));
+    EXPECT_TRUE(Green(picture.At(150, 45)));
+}
+
 TEST_F(ModelDrawingTest, ItHasARimAlsoWhenMirroredAndDrawnIntoATexture) {
     camera->target = std::make_shared<RenderTexture>(200, 100);
     CustomUtils::ChangeOutlineColor(slime, red);
