@@ -4,12 +4,15 @@
 #include "engine/Fields.h"
 #include "engine/Layers.h"
 #include "engine/Lerp.h"
+#include "engine/Pixels.h"
+#include "engine/Rects.h"
 #include "engine/draw/Camera.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/npc/NPCManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/stage/StageMapCamera.h"
 #include "ground/core/time/CoroutineManager.h"
+#include "ground/ui/framework/layout/GrowsUpright.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 
@@ -34,6 +37,7 @@ static void LeaveOutNeighbours(const SceneObject& own) {
 }
 
 void GameWorldCamInUI::Init() {
+    if (const auto window = Object().GetInParents<GrowsUpright>()) window->Grow(); // it opens in this frame
     const auto field = StageMapCamera::Main();
     const bool landscape = ScreenWrapper::CurScreenMode() == ScreenMode::Landscape;
     projectionMatrix = landscape ? field->tkCamera->ScreenCamera()->Projection() : GetProjection();
@@ -45,10 +49,15 @@ void GameWorldCamInUI::Init() {
     worldCamera->Object().SetPosition(field->Object().Position());
 
     const Rect ui = Kit2dCamera::OfUI()->MainUIExtents();
+    Vector2 place{targetPos.x / (ui.width / 2), targetPos.y / (ui.height / 2)};
+    if (const auto view = UprightView()) {
+        const Vector2 way = uprightPos * Object().WorldScale().x - CenterOf(*view);
+        place = {way.x / (view->width / 2), way.y / (view->height / 2)};
+    }
     Matrix4 zoomed = projectionMatrix;
     zoomed[0][0] *= targetZoomFactor;
     zoomed[1][1] *= targetZoomFactor;
-    const Vector3 seen = zoomed.Inverse().Point({targetPos.x / (ui.width / 2), targetPos.y / (ui.height / 2), 0});
+    const Vector3 seen = zoomed.Inverse().Point({place.x, place.y, 0});
     offset = {-seen.x, -seen.y, 0};
 
     followCharacter = CharacterManager::Instance()->PlayerCharacterTrans();
@@ -59,10 +68,18 @@ void GameWorldCamInUI::Init() {
     mapChanged.Add(this, &GameWorldCamInUI::SetBatcher);
 }
 
+std::optional<Rect> GameWorldCamInUI::UprightView() const {
+    if (uprightEdges == Vector2{} || ScreenWrapper::CurScreenMode() != ScreenMode::Portrait) return {};
+    const Rect screen = Kit2dCamera::OfUI()->GameScreenExtents();
+    const Vector2 edges = uprightEdges * Object().WorldScale().y;
+    return Rect{screen.x, edges.x, screen.width, edges.y - edges.x};
+}
+
 Matrix4 GameWorldCamInUI::GetProjection() {
     constexpr float PixelsPerWorldUnit = 90;
-    const float w = ScreenWrapper::NativeResolution.width / PixelsPerWorldUnit;
-    const float h = ScreenWrapper::NativeResolution.height / PixelsPerWorldUnit;
+    Vector2 size = SizeOf(ScreenWrapper::NativeResolution);
+    if (const auto view = UprightView()) size = SizeOf(*view) * (PixelsPerUnit / Object().WorldScale().x);
+    const float w = size.x / PixelsPerWorldUnit, h = size.y / PixelsPerWorldUnit;
     screenExt = {-w / 2, -h / 2, w, h};
     Matrix4 projection;
     projection[0][0] = 2 / w;
@@ -74,7 +91,8 @@ Matrix4 GameWorldCamInUI::GetProjection() {
 void GameWorldCamInUI::UpdateRect() {
     const auto ui = Kit2dCamera::OfUI();
     const bool folded = ScreenWrapper::CurScreenMode() == ScreenMode::PortraitFolded;
-    const Rect game = folded ? ui->GameScreenExtents() : ui->GetScreenRect(RectSize::NativeOnPortrait);
+    const Rect band = folded ? ui->GameScreenExtents() : ui->GetScreenRect(RectSize::NativeOnPortrait);
+    const Rect game = UprightView().value_or(band);
     const Rect all = ui->ScreenExtents();
     worldCamera->viewport = {(game.x - all.x) / all.width, (game.y - all.y) / all.height, game.width / all.width,
                              game.height / all.height};
@@ -166,4 +184,6 @@ void GameWorldCamInUI::NameFields(Fields& f) {
     f("targetZoomFactor", targetZoomFactor);
     f("animationTime", animationTime);
     f("targetPos", targetPos);
+    InPixels(f, "uprightPos", uprightPos);
+    InPixels(f, "uprightEdges", uprightEdges);
 }

@@ -2,6 +2,7 @@
 #include "engine/SceneObject.h"
 
 #include <functional>
+#include <optional>
 
 class Camera;
 
@@ -13,6 +14,9 @@ public:
     float targetZoomFactor = 2;
     float animationTime = 1; // of the close-up, at most
     Vector3 targetPos;       // where the character is to appear, in UI units from the middle of the main UI area
+    /// Where the character appears in a window that grows upright, and the lower and the upper edge of what it leaves to
+    /// the field, from the window's middle.
+    Vector2 uprightPos, uprightEdges;
     Ref<SceneObject> followCharacter;
 
     void Init();
@@ -35,6 +39,7 @@ public:
 private:
     Routine CloseUp(std::function<void()> afterProcess);
     void Settle();
+    std::optional<Rect> UprightView() const; // on the screen; absent if the window doesn't grow
     void MoveInsideMap(Vector3 wanted);
 
     bool isCompleteCoroutine = false;

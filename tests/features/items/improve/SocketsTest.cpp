@@ -125,6 +125,21 @@ TEST_F(SocketsTest, APieceRaisesASocketOrBreaks) {
     });
 }
 
+TEST_F(SocketsTest, UprightTheDetailsStandAboveWhatTheyChooseFrom) {
+    Join({.job = 2, .level = 10, .items = {{IronSword, 1, ITEM_POS::WEAPON}, {Cap}, {Ruby, 5}}});
+    Tap("Turn");
+    OpenDetails(IronSword);
+    Tap(bag->ListUI()->GetSlot(Cap)); // the bag stays free
+    WaitFor("Leather Cap");
+    Tap(bag->ListUI()->GetSlot(IronSword));
+    WaitFor("Iron Sword");
+    Tap("Sockets");
+    Wait(0.3);
+    Tap(SlotOf(Scene::FindAll<Item_Detail_PuzzleEnchant_ListUI>().at(0)->Object(), Ruby));
+    Picture("socket-upright", Covered);
+    EXPECT_TRUE(CanTap("enchantButton"));
+}
+
 TEST_F(SocketsTest, APieceThatDoesntFitIsntSent) {
     using enum CannotUsePuzzleException::Type;
     Join({.job = 2, .items = {{IronSword}, {Cap}, {Ruby, 5}, {Sapphire, 2}}});

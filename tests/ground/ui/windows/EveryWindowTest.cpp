@@ -1,4 +1,5 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/server/field/Veteran.h"
 #include "tests/support/FieldTest.h"
@@ -44,6 +45,27 @@ TEST_F(EveryWindowTest, OpensWithoutMoreOrIsRefusedWithOneError) {
         }
         OrvaneUIManager::Instance()->CloseAllUIWithoutException();
         Wait(0.1);
+    }
+}
+
+TEST_F(EveryWindowTest, FitsAnUprightScreen) {
+    // A board and a sky that are larger than any screen, what is for the title or a lesson, and the chat, for which the
+    // screen folds first.
+    const std::set<const T*> others{T::WINDOW_ACCOUNT_BOARD, T::THIRD_GACHASHOP, T::WINDOW_CHARACTER_SELECT,
+                                    T::COMMON_POPUP_LOGIN_BACKGROUND, T::TUTORIAL_POPUP_GAME_WORLD,
+                                    T::PORTRAIT_CHATTING_POPUP_UI, T::PORTRAIT_CHATTING_CHANNEL_POPUP};
+    Join(Veteran());
+    ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
+    Wait(1);
+    LoggedErrors errors;
+    for (const T& type : T::GetAll()) {
+        if (others.contains(&type) || ofAHouse.contains(&type)) continue;
+        const auto window = OrvaneUIManager::OpenUIControl(&type, 7001);
+        Wait(0.6);
+        if (window && !window->isDestroyed()) EXPECT_THAT(Faults(), testing::IsEmpty()) << type.ToString();
+        OrvaneUIManager::Instance()->CloseAllUIWithoutException();
+        Wait(0.1);
+        errors.Take();
     }
 }
 

@@ -1,4 +1,5 @@
 #include "engine/Format.h"
+#include "engine/Pixels.h"
 #include "engine/Template.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/items/use/panel/CommonDetail.h"
@@ -6,6 +7,7 @@
 #include "game/hud/notices/TellInField.h"
 #include "game/presentation/SoundManager.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
+#include "ground/ui/framework/layout/GrowsUpright.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
@@ -51,6 +53,7 @@ void CommonDetailViewSetting::SetPosition(Vector3 worldPoint) {
 
 void CommonDetailViewSetting::SetPositionWithOverWriteZ(Vector3 worldPoint) {
     position = OrvaneUIManager::Instance()->CommonDetail()->Object().Matrix().Inverse().Point(worldPoint);
+    isFirstPart = false;
 }
 
 // ---- The buttons
@@ -116,9 +119,20 @@ void CommonDetail::ApplyViewSetting(const CommonDetailHandler& handler) {
     Park(priceButtonList, prices, unusedButtonRoot);
 }
 
+/// How much larger than on a lying screen the top window is.
+static float ScaleOfTopWindow() {
+    const auto top = OrvaneUIManager::GetTopUIControlByUIView();
+    const auto grown = top ? top->Object().Get<GrowsUpright>() : nullptr;
+    return grown ? grown->Scale() : 1;
+}
+
 // Before the top window, behind the popups that open over it.
 void CommonDetail::OnChangeTopPositionZ() {
-    const Vector3 at = lastViewSetting.position;
+    constexpr float UpperPart = 154 / PixelsPerUnit; // of a window whose parts stand one below the other
+    const float scale = ScaleOfTopWindow();
+    Vector3 at = lastViewSetting.position;
+    if (scale != 1 && lastViewSetting.isFirstPart) at = {0, UpperPart * scale, at.z};
+    root->SetLocalScale({scale, scale, 1});
     const float z = at.z + OrvaneUIManager::Instance()->GetTopPositionZ() + 50;
     root->SetLocalPosition({at.x, at.y, z});
     maskObject->SetLocalPosition({0, 0, z + 0.1f});

@@ -43,6 +43,7 @@ public:
 
     std::vector<CommonDetailButtonSetting> buttonList;
     Vector3 position{-33, -5.3f, -10}; // the left half of a window
+    bool isFirstPart = true;           // nothing else was said: on an upright screen, the upper half
     bool enableDataHandling = false;   // its views may change the item: set socket stones, arm a pet
     bool showMask = false;             // keeps touches from what is behind the panel
     bool hasCloseButton = true;        // not where the panel has a place of its own beside a window's button

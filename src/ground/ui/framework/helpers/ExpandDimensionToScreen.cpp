@@ -35,15 +35,19 @@ void ExpandDimensionToScreen::OnDisable() {
     if (camera) camera->OnScreenExtentsChange.RemoveOwner(this);
 }
 
+void ExpandDimensionToScreen::OnLateFrame() {
+    if (Object().WorldScale() != scale) UpdateScreen();
+}
+
 void ExpandDimensionToScreen::UpdateScreen() {
     if (camera) Cover(camera->GetScreenRect(nativeOnPortrait ? RectSize::NativeOnPortrait : RectSize::OrvaneScreen));
 }
 
 void ExpandDimensionToScreen::Cover(Rect screen) {
     const float k = GetHeightScale();
+    scale = Object().WorldScale();
     if (As<Kit2dTiledSprite>(sprite))
         return sprite->SetDimensions(Vector2{screen.width, screen.height * k} * PixelsPerUnit);
-    const Vector3 scale = Object().WorldScale();
     if (scale.x == 0 || scale.y == 0) return;
     const Vector2 wanted{screen.width / scale.x, screen.height / scale.y};
     if (const Vector2 own = sprite ? sprite->Dimensions() / PixelsPerUnit : Vector2{}; own.x > 0 && own.y > 0)

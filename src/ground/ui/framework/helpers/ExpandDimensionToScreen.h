@@ -30,9 +30,11 @@ public:
     void OnEnable() override;
     void OnStart() override { UpdateScreen(); }
     void OnDisable() override;
+    void OnLateFrame() override;
 
 private:
     void Cover(Rect screen);
+    Vector3 scale; // the object's in the world, when it last covered the screen
     Ref<Kit2dCamera> camera;
     std::optional<Vector3> authoredSize;
 };

@@ -1,6 +1,7 @@
 #include "ground/ui/framework/layout/GrowsUpright.h"
 
 #include "engine/Pixels.h"
+#include "engine/Rects.h"
 #include "engine/SceneObject.h"
 #include "ground/ui/framework/layout/Arrangement.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
@@ -11,15 +12,23 @@ static constexpr Vector2 Margin{32, 32}; // in pixels, both sides together; a fr
 
 void GrowsUpright::NameFields(Fields& f) { f("most", most); }
 
-void GrowsUpright::OnLateFrame() {
-    float wanted = 1;
-    if (const auto camera = Kit2dCamera::OfUI(); camera && camera->ShowsPortrait()) {
-        const Vector2 space = (Kit2dCamera::Reference - Margin) / PixelsPerUnit;
-        const Rect room = RoomOf(Object());
-        wanted = most;
-        if (room.width > 0 && room.height > 0)
-            wanted = std::max(1.f, std::min({most, space.x / room.width, space.y / room.height}));
-    }
+float GrowsUpright::Wanted() const {
+    const auto camera = Kit2dCamera::OfUI();
+    if (!camera || !camera->ShowsPortrait()) return 1;
+    const Vector2 space = SizeOf(camera->UISafeAreaExtents()) - Margin / PixelsPerUnit;
+    const Rect room = RoomOf(Object());
+    float wanted = most;
+    if (room.width > 0 && room.height > 0)
+        wanted = std::max(1.f, std::min({most, space.x / room.width, space.y / room.height}));
+    const auto parent = Object().Parent();
+    const auto outer = parent ? parent->GetInParents<GrowsUpright>() : nullptr; // a popup in a window that has grown
+    return outer ? wanted / outer->scale : wanted;
+}
+
+Rect GrowsUpright::Covers() const { return Placed(RoomOf(Object()), Object().Matrix()); }
+
+void GrowsUpright::Grow() {
+    const float wanted = Wanted();
     const Vector3 now = Object().LocalScale();
     if (now == shown && wanted == scale) return;
     const Vector3 own =

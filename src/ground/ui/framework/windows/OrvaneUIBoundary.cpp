@@ -3,6 +3,7 @@
 #include "engine/BoxCollider.h"
 #include "engine/Pixels.h"
 #include "engine/sprites/Kit2dSprite.h"
+#include "ground/ui/framework/layout/GrowsUpright.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
@@ -28,11 +29,27 @@ void OrvaneUIBoundary::Init(Ref<OrvaneUIControl> control) {
     const auto camera = OrvaneUIManager::Instance()->uiCamera;
     if (TakesTapsAnywhere(*control, camera->GameScreenExtents())) return Destroy(Ref(&Object()));
     const Vector2 least = Vector2{camera->GameScreenExtents().width, 300} * PixelsPerUnit;
-    const float edge = camera->GetScreenRect(RectSize::NativeOnPortrait).height / 2;
-    for (const auto& mask : {upperMask, lowerMask}) {
+    for (const auto& mask : {upperMask, lowerMask})
         if (mask->Dimensions().x < least.x || mask->Dimensions().y < least.y) mask->SetDimensions(least);
-        mask->Object().SetLocalPosition({0, mask == upperMask ? edge : -edge, mask->Object().LocalPosition().z});
+    grown = control->Object().GetAllInChildren<GrowsUpright>(true);
+    PlaceMasks();
+}
+
+void OrvaneUIBoundary::PlaceMasks() {
+    const float middle = Object().Position().y;
+    float edge = OrvaneUIManager::Instance()->uiCamera->GetScreenRect(RectSize::NativeOnPortrait).height / 2;
+    for (const auto& each : grown) {
+        if (!each || !each->Object().ActiveInScene()) continue;
+        const Rect covered = each->Covers();
+        edge = std::max({edge, covered.Top() - middle, middle - covered.y});
     }
+    edge /= Object().WorldScale().y;
+    upperMask->Object().SetLocalPosition({0, edge, upperMask->Object().LocalPosition().z});
+    lowerMask->Object().SetLocalPosition({0, -edge, lowerMask->Object().LocalPosition().z});
+}
+
+void OrvaneUIBoundary::OnLateFrame() {
+    if (!grown.empty()) PlaceMasks();
 }
 
 void OrvaneUIBoundary::SimulateBackbutton() {

@@ -1,10 +1,12 @@
 #pragma once
 #include "engine/SceneObject.h"
 
+class GrowsUpright;
 class Kit2dSprite;
 class OrvaneUIControl;
 
-/// Covers an upright screen above and below a window that has only a lying layout. A tap on it is the back key.
+/// Covers an upright screen above and below a window, which takes at least a lying screen's shape. A tap on it is the
+/// back key.
 class OrvaneUIBoundary : public Component {
 public:
     Ref<Kit2dSprite> upperMask, lowerMask;
@@ -12,7 +14,11 @@ public:
     void Init(Ref<OrvaneUIControl> control);
     void SimulateBackbutton();
     void NameFields(Fields& f) override;
+    void OnLateFrame() override;
 
 private:
+    void PlaceMasks();
+
     Ref<OrvaneUIControl> uiControl;
+    std::vector<Ref<GrowsUpright>> grown; // parts of the window
 };
