@@ -3,6 +3,7 @@
 #include "sample/server/field/Room.h"
 #include "sample/server/housing/Neighbours.h"
 #include "sample/server/shop/Charge.h"
+#include "sample/server/social/Friendships.h"
 
 #include <ranges>
 
@@ -46,8 +47,13 @@ COMMAND(REQUEST_LIKE_HOUSE) {
     const int uid = request.GetInt("1");
     if (uid == Belongings::Of(user).uid || given >= Basis(BasisType::HOUSE_LIKE_COUNT_LIMIT))
         throw Refused{ResultCode::NOT_VALUE};
-    OwnerOf(user.world, uid).Of<House>().likes++;
+    Account& owner = OwnerOf(user.world, uid);
+    owner.Of<House>().likes++;
     given++;
+    constexpr int LikedText = 985323;
+    for (User& each : user.world.users)
+        if (each.account == &owner && Room::Find(each))
+            TellOfFriend(user.world, PlayedBy(each).cid, LikedText, PlayedBy(user));
 }
 
 static const OwnedCharacter& MainOf(const Belongings& own) {

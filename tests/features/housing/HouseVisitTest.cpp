@@ -407,6 +407,7 @@ TEST_F(HouseTest, AGuestLikesAHouseAndIsSeenThere) {
         Wait(1);
     }
     EXPECT_EQ(Home().houseData().likePoint, 5);
+    EXPECT_EQ(cText::GetText(isa.Await(Protocol::ID_CHAT_MESSAGE)->GetInt("1")), "{0} likes your house!");
     OnServer([](::User& user) {
         constexpr long long week = 7LL * 24 * 3'600'000;
         EXPECT_EQ(House::Of(user).LikesGiven(user.world.Now()), 5);

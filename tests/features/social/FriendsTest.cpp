@@ -122,7 +122,11 @@ TEST_F(FriendsTest, RequestsAreAcceptedRefusedAndAcceptedAtOnce) {
     EXPECT_FALSE(IsMarked("RequestsTab"));
     EXPECT_TRUE(Sees("[f99]Wo"));
     const auto& answers = Watch(Protocol::FRIEND_REQUEST_PROC);
-    Tap(Target("Accept").Beside("Ada"));
+    const Vector2 accept = PlaceOf(Target("Accept").Beside("Ada"));
+    TapAt(accept);
+    TapAt(accept);
+    Wait(0.2);
+    EXPECT_EQ(answers.size(), 1u) << "a double tap isn't meant for who moves up";
     Tap(Target("Refuse").Beside("Ben"));
     Wait(0.2);
     EXPECT_THAT(Names(Friends().m_AcceptFriendList), ElementsAre("[f99]Wo", "Dov"));

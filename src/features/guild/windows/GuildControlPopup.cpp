@@ -9,6 +9,7 @@
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/PushBarUI.h"
 #include "ground/core/util/GameObjectUtilsKinds.h"
+#include "ground/ui/widgets/lists/DoubleTap.h"
 
 COMPONENT(GuildApproveSlot);
 COMPONENT(GuildControlPopup);
@@ -34,6 +35,7 @@ void GuildApproveSlot::Detail() {
 }
 
 void GuildApproveSlot::Answer(bool approve) {
+    if (DoubleTap::IsSecond()) return;
     GuildCommands::Guild_ProcJoinRequest(data.sequence, approve);
     Guilds()->m_requestMemberTime.LetThrough();
     Guilds()->RequestGuildMemeber();
@@ -55,6 +57,7 @@ void GuildControlPopup::SetScreen(const OpenRequest&) {
 }
 
 void GuildControlPopup::RefreshApproveList() {
+    if (Guilds()->ApproveList.size() < list.rows.size()) DoubleTap::OnRowsMovedUp();
     list.Show(Guilds()->ApproveList);
     emptyNotice->SetActive(Guilds()->ApproveList.empty());
 }

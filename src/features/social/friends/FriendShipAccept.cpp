@@ -1,6 +1,7 @@
 #include "features/social/friends/FriendShipAccept.h"
 
 #include "features/social/friends/FriendManager.h"
+#include "ground/ui/widgets/lists/DoubleTap.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
 COMPONENT(FriendShipAcceptSlot);
@@ -17,6 +18,10 @@ void FriendShipAcceptSlot::Init(const Friend& Data) {
     FriendManager::Instance()->OnTargetListFull.Add(this, [this](int request) {
         if (request == this->Data()->m_nSeq) isAlreadySent = false; // he may have room later
     });
+}
+
+void FriendShipAcceptSlot::Answer(bool result) {
+    if (!DoubleTap::IsSecond()) SendResult(result);
 }
 
 void FriendShipAcceptSlot::SendResult(bool result) {
@@ -38,6 +43,7 @@ void FriendShipAccept::OnWake() {
     });
     requests.OnRemoveFriend.Add(this, [this](const Friend& player) {
         slots.Remove(player);
+        DoubleTap::OnRowsMovedUp();
         ShowNotice();
     });
     requests.OnClearList.Add(this, [this] { slots.Clear(); });

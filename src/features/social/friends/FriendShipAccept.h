@@ -10,8 +10,9 @@ public:
     void NameFields(Fields& f) override;
 
 private:
-    void Accept() { SendResult(true); }
-    void Refuse() { SendResult(false); }
+    void Answer(bool result);
+    void Accept() { Answer(true); }
+    void Refuse() { Answer(false); }
     bool isAlreadySent = false;
 };
 
