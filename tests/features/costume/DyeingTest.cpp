@@ -55,7 +55,7 @@ TEST_F(DyeingTest, ADyeColoursWhatIsWornAndTheLookOfTheBook) {
     const auto& bookDyeings = Watch(Protocol::REQUEST_COSTUME_DYE);
     Picture("dyeing-notice");
     Wait(3.5);
-    Tap("Dye it"); // nothing chosen: nothing happens
+    EXPECT_FALSE(CanTap("Dye it")) << "nothing is chosen";
     TapDye(ScarletDye);
     Tap("Dye it");
     Wait(0.3);

@@ -120,6 +120,7 @@ void Item_Dyeing_InfoUI::SelectBookCostume(const ItemGameData& costume) { Mark(S
 void Item_Dyeing_InfoUI::SetDye(const Item& dyeItem) {
     dyeingMaterialSlot->SetActive(dyeItem != nullptr);
     if (dyeItem) dyeingMaterialSlot->Init(dyeItem);
+    m_btnDyeing->SetBlock(!dyeItem);
 }
 
 void Item_Dyeing_InfoUI::SetPartsColor(const ItemGameData* dyeItem, ItemBaseType pos, bool isBookCostume) {
