@@ -1,4 +1,5 @@
-# The tool that makes `assets` and `bundles` in the build folder. It runs with every build and knows itself what changed.
+# The tool that makes `assets` and `bundles` in the build folder. It runs with every build and knows itself what has
+# changed.
 
 file(GLOB_RECURSE pack_sources CONFIGURE_DEPENDS tools/pack/*.cpp)
 list(REMOVE_ITEM pack_sources ${CMAKE_SOURCE_DIR}/tools/pack/main.cpp)
@@ -18,7 +19,8 @@ add_dependencies(packed pack)
 
 # The same for the developers' tools, whose files the client doesn't get. Their data bases are made from text first.
 file(GLOB_RECURSE tool_tables CONFIGURE_DEPENDS src/devtools/data/*.txt)
-add_custom_command(OUTPUT devtools/tables.stamp WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Building the tools' data bases"
+add_custom_command(OUTPUT devtools/tables.stamp WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
+    COMMENT "Building the tools' data bases"
     COMMAND env ASAN_OPTIONS=detect_leaks=0
         $<TARGET_FILE:sampledata> ${CMAKE_BINARY_DIR}/devtools/data src/devtools/data
     COMMAND ${CMAKE_COMMAND} -E touch ${CMAKE_BINARY_DIR}/devtools/tables.stamp

@@ -61,8 +61,8 @@ foreach(path ${paths})
         set(own_files ${CMAKE_BINARY_DIR}/files/${name})
         file(MAKE_DIRECTORY ${own_files})
         math(EXPR index "${shard} - 1")
-        # A test that hangs gets SIGABRT, on which the address sanitizer prints where it was. When ctest is gone, however it
-        # was ended, `timeout` ends the test too.
+        # A test that hangs gets SIGABRT, on which the address sanitizer prints where it was. When ctest is gone,
+        # however it was ended, `timeout` ends the test too.
         add_test(NAME ${name} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMAND setpriv --pdeathsig TERM
             timeout --signal=ABRT --kill-after=10 ${TIME_LIMIT} $<TARGET_FILE:test_${folder}>)
         if(folder IN_LIST LONG)

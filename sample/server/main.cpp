@@ -28,7 +28,8 @@ namespace {
 
 constexpr const char* usage = R"(Usage: sample-server CLIENT [ARGUMENTS]
 Serves the sample world on free loopback ports for as long as the client runs, and ends as it does.
-The client is started with --server FILE --saves FOLDER --store FOLDER after its arguments; twice, if one of them is --two.
+The client is started with --server FILE --saves FOLDER --store FOLDER after its arguments;
+twice, if one of them is --two.
 )";
 
 /// The server forgets its accounts, ports and keys when it ends, so what the client saves of them goes too.

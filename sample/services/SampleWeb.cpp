@@ -50,7 +50,8 @@ static Ref<SceneObject> Paper(float width, float height, const std::string& text
     Json layout = Json::Parse(R"({"like": "Kit/List", "BoxCollider": {"size": ["$width", "$height", 0]},
         "change": {"contentContainer": {"Column": {"align": "Start"}}}, "children": {
         "Width": {"Cell": {"size": ["$width-50", 0]}},
-        "Page": {"like": "Kit/Text", "$size": 16, "$width": "$width-50", "$anchor": "UpperLeft", "Label": {"text": "-"}}}})");
+        "Page": {"like": "Kit/Text", "$size": 16, "$width": "$width-50", "$anchor": "UpperLeft",
+            "Label": {"text": "-"}}}})");
     layout.Set("$width", width).Set("$height", height);
     const auto paper = SampleSheet::OpenInFront(layout);
     SampleSheet::Write(*paper, "Page", text);

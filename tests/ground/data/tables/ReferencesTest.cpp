@@ -268,7 +268,8 @@ const WorldPromise promises[] = {
         item_id IN (SELECT drop_list_id FROM CashShopData WHERE goods_type = 14 AND visable)))"},
     {"one look for each number of a costume", R"(SELECT one.item_id FROM ItemData AS one
         JOIN ItemData AS other USING (item_type, item_appear)
-        JOIN GlobalMobData AS look ON look.No = one.item_id JOIN GlobalMobData AS otherLook ON otherLook.No = other.item_id
+        JOIN GlobalMobData AS look ON look.No = one.item_id
+        JOIN GlobalMobData AS otherLook ON otherLook.No = other.item_id
         WHERE item_type IN (23, 24, 25, 26, 32) AND item_appear > 0 AND look.Sequence <> otherLook.Sequence)"},
     {"that the monster book takes cards",
      "SELECT book_id FROM MonsterBookData WHERE need_item_id NOT BETWEEN 30401 AND 30499"},
@@ -283,7 +284,8 @@ protected:
             CREATE VIEW Places AS WITH RECURSIVE others(Map) AS -- shops, draws and the like
                 (SELECT 50000 UNION ALL SELECT Map + 1 FROM others WHERE Map < 50060)
                 SELECT Map FROM others UNION SELECT Map FROM MapInfoData;
-            CREATE VIEW Waves AS SELECT floor_seq AS floor, MonsterData.* FROM InfiniteSpawnData JOIN MonsterData ON monster_id = mob_id;
+            CREATE VIEW Waves AS SELECT floor_seq AS floor, MonsterData.* FROM InfiniteSpawnData
+                JOIN MonsterData ON monster_id = mob_id;
             CREATE VIEW OnMaps AS SELECT StageID * 100 + MapGroupID AS map, level FROM MOBARRANGE
                 JOIN MonsterData ON monster_id = MobID WHERE monster_grade <> 5; -- bosses are for whoever dares
             CREATE VIEW Grounds AS SELECT Map, CAST(recommend_level AS INT) AS lowest,

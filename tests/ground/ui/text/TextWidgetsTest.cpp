@@ -36,7 +36,8 @@ struct TextWidgetsTest : Playing<TextTest> {
 TEST_F(TextWidgetsTest, ASpanIsAButtonOverItsCharacters) {
     windows->g_bCanLoad = true;
     const auto panel = Show(R"("Line": {"at": [0, 0, -1], "Label": {"width": 300, "text":
-        "Isa has found [18DF18DF][t]Iron Sword[/t][/c] in the meadow.\nWill you [p]join her\nparty[/p] now?[t][/t]"}})");
+        "Isa has found [18DF18DF][t]Iron Sword[/t][/c] in the meadow.\n)"
+        R"(Will you [p]join her\nparty[/p] now?[t][/t]"}})");
     const auto line = panel->GetInChildren<CustomTextMesh>();
     EXPECT_EQ(line->GetCommonButtons("joinherparty").size(), 2u);
     EXPECT_FALSE(line->GetCommonButton(3));

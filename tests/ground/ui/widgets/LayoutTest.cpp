@@ -89,7 +89,8 @@ TEST_F(LayoutTest, ATreeGrowsWithItsTextAndItsListenersFollow) {
 
 TEST_F(LayoutTest, WhatWasHiddenIsLaidOutWhenItShows) {
     Make(R"({"RootRectTransform": {"width": 300, "height": 200}, "children": {
-        "panel": {"active": false, "FixedRectTransform": {}, "children": {"pin": {"RTSetPosition": {"anchor": "TopLeft"}}}},
+        "panel": {"active": false, "FixedRectTransform": {},
+            "children": {"pin": {"RTSetPosition": {"anchor": "TopLeft"}}}},
         "mark": {"active": false, "RTSetPosition": {"anchor": "BottomRight"}}}})");
     Step(0);
     for (const char* each : {"panel", "mark"}) Node(each)->SetActive(true);
