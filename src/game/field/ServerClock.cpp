@@ -90,7 +90,7 @@ static void RunQuietly(const std::function<void()>& job) {
 }
 
 void MultiGameManager::IResetter::SetNeedReset(bool value) {
-    constexpr double ahead = 10; // seconds by which the server's midnight may come before ours
+    constexpr double ahead = 3600; // seconds by which the server's midnight may come before ours, on a slow phone
     const DateTime now = DateTime::UtcNow();
     const bool isDone = !NeedTimerReset && now >= NextResetTime && now < NextResetTime.AddSeconds(ahead);
     NeedTimerReset = value && !isDone;

@@ -70,8 +70,15 @@ TEST_F(ServerClockTest, EachDayEndsOnceAndTheClientResetsWhatTheServerDoesNot) {
     Pass(120);
     EXPECT_EQ(Account().DailyMissionSubCnt(), 1) << "the server has done it";
 
-    Pass(86400 - 120);
+    Pass(86400 - 120 - 60);
+    Protocol::RESULT_USER_DAILY_CALC->Receive(Keys({{"2", true}}), ResultCode::SUCCESS);
+    Account().SetDailyMissionSubCnt(1);
+    Pass(60 + 120);
     EXPECT_EQ(days, 3);
+    EXPECT_EQ(Account().DailyMissionSubCnt(), 1) << "the server's day ended a minute before the phone's";
+
+    Pass(86400 - 120);
+    EXPECT_EQ(days, 4);
     SwitchScene(GameScene::House);
     Pass(120);
     EXPECT_EQ(Account().DailyMissionSubCnt(), 1) << "a change of scene calls it off";

@@ -191,13 +191,13 @@ void HousingSceneUI::OnUIToggleButtonClicked() {
 void HousingSceneUI::GiveGood() {
     if (scene->isMyHouse()) return TellInField(OwnHouseText);
     const int limit = BasisType::HOUSE_LIKE_COUNT_LIMIT->GetInt();
-    if (OwnHouse().how_much_use_like >= limit) return;
+    static constexpr int texts[] = {240089, 240088, 240087}; // by how many are left
+    if (OwnHouse().how_much_use_like >= limit) return TellInField(texts[0]);
     const auto given = [](const Record&) { OwnHouse().how_much_use_like++; };
     guard.Ask(Protocol::REQUEST_LIKE_HOUSE, Keys({{"1", scene->houseData().uid}}), given,
               [limit, house = scene](const RequestGuard::Answer& answer) {
                   if (!answer || !house) return;
                   house->houseData().likePoint++;
-                  static constexpr int texts[] = {240089, 240088, 240087}; // by how many are left
                   const int left = limit - OwnHouse().how_much_use_like;
                   if (left >= 0 && left < 3) TellInField(texts[left]);
               });
