@@ -200,6 +200,7 @@ void NotificationUI::AttendanceNotification() {
 // The map's name.
 
 void NotificationUI::ShowMapName() {
+    notification_Middle->OnLeftMap();
     if (TutorialManager::Instance()->isPlayingTutorial()) return;
     mapNotification.reset();
     const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
@@ -214,7 +215,6 @@ void NotificationUI::OnEndMapLoad() {
     const bool isDungeon =
         map && (map->eMapInfoType == MapInfoType::DUNGEON || map->eMapInfoType == MapInfoType::LOCAL);
     if (isDungeon) notification_Middle->QuitShowingCoroutine(); // its own banner comes
-    else if (mapNotification) notification_Middle->OnLeftMap();
     if (mapNotification) AddNotification(*std::exchange(mapNotification, {}));
 }
 

@@ -90,6 +90,16 @@ TEST_F(HouseTest, TheWayOutLeadsBack) {
     EXPECT_EQ(Home().GetPlacedFurniNodeList().size(), 1u);
 }
 
+TEST_F(HouseTest, ThePlaceThatWasLeftIsNotAnnouncedAtHome) {
+    EnterFurnished({});
+    HouseCommands::ExitHouse();
+    UntilPlaying(101);
+    OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_ITEM);
+    Wait(6);
+    GoHome();
+    for (int second = 0; second < 4; second++, Wait(1)) EXPECT_FALSE(Sees("Safe zone"));
+}
+
 TEST_F(HouseTest, ARefusedWayOutLeavesTheHouseAsItIs) {
     EnterFurnished({{Chair, 26, 18, MidFloor}});
     WhileRefused(Protocol::REQUEST_OUT_HOUSE, [&] {
