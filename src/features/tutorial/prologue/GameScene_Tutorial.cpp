@@ -11,6 +11,7 @@
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
+#include "game/combat/attacks/PlayerBaseAttack.h"
 #include "game/combat/hits/DamageProcessor.h"
 #include "game/field/MultiGameManager.h"
 #include "game/field/Resubscribe.h"
@@ -156,6 +157,7 @@ void GameScene_Tutorial::AfterTutorialMapLoad() {
     CharacterManager::Instance()->AddMyStat();
     CharacterManager::Instance()->CalculateStat();
     Skills().InitEquipSkill();
+    OwnCharacter()->playerAttack->SetChargeSkill(nullptr); // no server answers it: a held button strikes on and on
     UIInputManager::Instance()->SetJobSkillIcons();
     const Vector3 start = cMap::MapToWorldCoord(playerPosition.GetVec2(), 0);
     OwnCharacter()->playerMovement->SetToPosition(start.x, start.y);

@@ -173,6 +173,16 @@ TEST_F(WholePrologueTest, SlowAndHastyFightersComeToTheSkills) {
     EXPECT_TRUE(PlayUntil(20, [this] { return Sees(166003); }));
 }
 
+struct HeldButton : WholePrologueTest, testing::WithParamInterface<int> {};
+INSTANTIATE_TEST_SUITE_P(, HeldButton, testing::Range(1, 5));
+
+TEST_P(HeldButton, StrikesOnAndOn) {
+    ASSERT_NO_FATAL_FAILURE(Dream({.job = static_cast<uint8_t>(GetParam())}));
+    ASSERT_NO_FATAL_FAILURE(PlayTo(Attacking));
+    Hold("Attack", 3);
+    EXPECT_LT(King()->monsterHealth->HpPercent(), 1);
+}
+
 /// Its controls are locked then, but a blow may be on its way.
 TEST_F(WholePrologueTest, ALastBlowInTheBreakWinsTheFight) {
     ASSERT_NO_FATAL_FAILURE(Dream({}));
