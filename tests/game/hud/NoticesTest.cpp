@@ -353,6 +353,17 @@ TEST_F(NoticesTest, NothingShowsOnTheLoadingPage) {
     WaitUntilGone("Beat the Clock");
 }
 
+TEST_F(NoticesTest, NewsOutlastAPortalAndFollowTheNewPlacesName) {
+    Join({.job = 2, .level = 6, .x = 1200, .y = 784});
+    WaitFor("Safe zone");
+    Notices().AddNotification({NotificationType::NONE, 0, 2, "Books are open", "to you"});
+    TakePortal(1);
+    WaitFor("Willow Meadow");
+    WaitFor("Suggested level");
+    EXPECT_FALSE(Sees("Safe zone") || Sees("Books are open"));
+    WaitFor("Books are open");
+}
+
 TEST_F(NoticesTest, ALevelUpShowsWhatItHasBrought) {
     Join({.level = 5, .x = 1200, .y = 784});
     Wait(4);

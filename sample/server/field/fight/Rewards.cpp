@@ -17,7 +17,7 @@
 
 namespace {
 
-constexpr int expALevel = 10, earlyLevels = 10, goldALevel = 3, killsAMaterial = 3, killsARareFind = 15;
+constexpr int expALevel = 10, earlyLevels = 6, goldALevel = 3, killsAMaterial = 3, killsARareFind = 15;
 
 /// What falls now and then: a hot time brings the next one nearer.
 struct Luck {

@@ -16,7 +16,7 @@ static void RunAfterWork(const NotificationInfo& info) {
 void NotificationBase::AddNotification(NotificationInfo info) {
     Object().SetActive(true);
     if (!Object().ActiveInScene()) return;
-    alarmQue.push_back(std::move(info));
+    alarmQue.insert(info.endsWithMap ? alarmQue.begin() : alarmQue.end(), std::move(info));
     if (showingCoroutine) return;
     showingCoroutine = alarmCoroutine();
     CoroutineManager::Instance()->AddCoroutine(this, *showingCoroutine);

@@ -11,5 +11,5 @@ struct NotificationInfo {
     float showTime = 0; // seconds; the upper boxes have their own
     std::string text1, text2;
     std::function<void()> afterWork; // once: when its showing ends, or its box is quit
-    bool endsWithMap = false;        // it tells of the place
+    bool endsWithMap = false;        // it tells of the place, and goes first
 };
