@@ -9,6 +9,7 @@
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/NotificationUI.h"
 #include "game/hud/placement/BFDynamicMenuListUI.h"
+#include "game/hud/placement/ScreenUI.h"
 #include "game/quest/nightmare/BFNMQuestUI.h"
 #include "game/quest/tracker/BattleFieldQuestUI.h"
 #include "game/user/account/AccountDataManager.h"
@@ -109,6 +110,7 @@ void BattleFieldUI::UpdateSceneDependentUIs(const GameScene* sceneType) {
     if (padInput[column] != '-') UIInputManager::Instance()->input.SetActive(IsOn(padInput[column]));
     for (const auto& [widget, states] : sceneRows)
         if (states[column] != '-') Switch(widget, IsOn(states[column]));
+    if (ScreenUI && ScreenUI->Object().ActiveSelf()) ScreenUI->HoldAsChosen();
 
     // The quests come first: a whole party lies over a house's door.
     if ((column == SceneColumn::L || column == SceneColumn::H) && sideToggleMenu) sideToggleMenu->SetSelectedIndex(0);

@@ -9,6 +9,7 @@
 #include "ground/data/tables/housing/HouseThemeData.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/tables/maps/MAPDATA.h"
+#include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "sample/server/quests/Quests.h"
 #include "tests/features/housing/HouseWorld.h"
 #include "tests/support/Pad.h"
@@ -98,6 +99,25 @@ TEST_F(HouseTest, ThePlaceThatWasLeftIsNotAnnouncedAtHome) {
     Wait(6);
     GoHome();
     for (int second = 0; second < 4; second++, Wait(1)) EXPECT_FALSE(Sees("Safe zone"));
+}
+
+TEST_F(HouseTest, WhoPlaysUprightDoesSoAgainAfterIt) {
+    EnterFurnished({});
+    const auto goOut = [this] {
+        Home().ExitHouse();
+        UntilPlaying(101);
+        Wait(1);
+    };
+    goOut();
+    using enum ScreenWrapper::ScreenMode;
+    for (const auto chosen : {Portrait, Landscape}) {
+        Tap("Turn");
+        Wait(1);
+        GoHome();
+        EXPECT_EQ(ScreenWrapper::CurScreenMode(), Landscape);
+        goOut();
+        EXPECT_EQ(ScreenWrapper::CurScreenMode(), chosen);
+    }
 }
 
 TEST_F(HouseTest, ARefusedWayOutLeavesTheHouseAsItIs) {

@@ -10,10 +10,15 @@ COMPONENT(ScreenUI);
 using enum ScreenWrapper::ScreenMode;
 
 void ScreenUI::Init() {
-    button->OnClick.Add(this, [] {
-        if (OrvaneUIManager::Instance()->IsSafeToOpenScrnDepndntUI())
-            ScreenWrapper::SetMode(ScreenWrapper::CurScreenMode() == Landscape ? Portrait : Landscape);
+    button->OnClick.Add(this, [this] {
+        if (!OrvaneUIManager::Instance()->IsSafeToOpenScrnDepndntUI()) return;
+        isUprightChosen = ScreenWrapper::CurScreenMode() == Landscape;
+        ScreenWrapper::SetMode(isUprightChosen ? Portrait : Landscape);
     });
+}
+
+void ScreenUI::HoldAsChosen() {
+    if (isUprightChosen && ScreenWrapper::CurScreenMode() == Landscape) ScreenWrapper::SetMode(Portrait);
 }
 
 void ScreenUI::BeforePlacementDestroy() { ScreenWrapper::SetMode(Landscape); }

@@ -7,9 +7,12 @@ class Kit2dUIItem;
 class ScreenUI : public InSlot<&BFUIPlacement::PlacementReference::screenModeSwitch> {
 public:
     void Init();
+    /// Upright again, if a house or another place that is seen lying only has turned it since the player chose that.
+    void HoldAsChosen();
     void BeforePlacementDestroy() override;
     void NameFields(Fields& f) override;
 
 private:
     Ref<Kit2dUIItem> button;
+    bool isUprightChosen = false;
 };
