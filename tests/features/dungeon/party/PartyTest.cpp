@@ -354,6 +354,19 @@ TEST_F(HarvestTest, EightBringTheCropIn) {
     UntilPlaying(101);
 }
 
+TEST_F(PartyRoomTest, UprightTheCountersLeaveThePartyFree) {
+    GoInto(14001);
+    Tap("Start");
+    UntilState(State::STAGE_PLAYING);
+    UseScreen(720, 1280);
+    ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
+    Wait(2);
+    Tap("Party");
+    Wait(1);
+    Picture("dungeon-fight-upright");
+    EXPECT_GT(PlaceOf("notificationRoot").x, PlaceOf("Advertise").x + 200);
+}
+
 TEST_F(PartyRoomTest, TheRoomStandsUprightToo) {
     GoInto(14001);
     UseScreen(720, 1280);
