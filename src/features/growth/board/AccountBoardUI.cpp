@@ -168,7 +168,8 @@ void AccountBoardUI::OnClickGetPoint() {
 void AccountBoardUI::OnFrame() {
     const bool isTouched = m_btnTouchArea->IsPressed();
     const float finger = m_btnTouchArea->TouchPos().x;
-    if (dragFrom && finger != *dragFrom) MoveTo(m_CircleHolder->LocalPosition().x + finger - *dragFrom);
+    if (dragFrom && finger != *dragFrom)
+        MoveTo(m_CircleHolder->LocalPosition().x + (finger - *dragFrom) / m_CircleHolder->Parent()->WorldScale().x);
     dragFrom = isTouched ? std::optional(finger) : std::nullopt;
 }
 

@@ -14,6 +14,7 @@
 #include "tests/support/LoggedErrors.h"
 #include "tests/support/Popups.h"
 #include "tests/support/SameDeeds.h"
+#include "tests/support/Sight.h"
 
 namespace {
 
@@ -364,7 +365,12 @@ TEST_F(PartyRoomTest, UprightTheCountersLeaveThePartyFree) {
     Tap("Party");
     Wait(1);
     Picture("dungeon-fight-upright");
-    EXPECT_GT(PlaceOf("notificationRoot").x, PlaceOf("Advertise").x + 200);
+    const auto placeOf = [](std::string_view start) {
+        for (const Sight::Text& each : Sight::SeenTexts())
+            if (each.shown.starts_with(start)) return each.rect;
+        return Rect{};
+    };
+    EXPECT_GT(placeOf("Monsters").x, placeOf("Advertise").Right()) << "the counters leave the party's list free";
 }
 
 TEST_F(PartyRoomTest, TheRoomStandsUprightToo) {
