@@ -47,6 +47,17 @@ TEST_F(AskingTest, TheInputPopupTellsItsTextOrItsCancellingButNotTheBackKey) {
     EXPECT_FALSE(Sees("To whom?"));
 }
 
+TEST_F(AskingTest, WhatIsSaidAgainDoesNotPileUp) {
+    for (const char* words : {"Sold", "Bought", "Bought", "Bought"}) {
+        Manager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP, std::make_shared<CommonPopup_Infor>(words, 2));
+        Wait(0.3);
+    }
+    EXPECT_EQ(Manager::Instance()->CountActiveUIItem(), 2);
+    EXPECT_TRUE(Sees("Bought"));
+    Wait(3);
+    EXPECT_EQ(Manager::Instance()->CountActiveUIItem(), 0);
+}
+
 TEST_F(AskingTest, AListOfTextsHasOnlyTheButtonsThatAreNamed) {
     using List = SimpleTextListPopupUI;
     const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_TEXT_LIST);

@@ -1,6 +1,7 @@
 #include "ground/ui/widgets/popups/InforPopups.h"
 
 #include "engine/Clock.h"
+#include "engine/PerRun.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
 COMPONENT(InforPopup);
@@ -41,8 +42,14 @@ void InforPopup::TurnOn(bool isOn) {
     text->Object().SetActive(isOn);
 }
 
+bool InforPopup::Says(const CommonPopup_Infor& request) const {
+    return text->Text() == request.text && title->Text() == request.title;
+}
+
 void InforPopup::SetScreen(const OpenRequest& data) {
     const auto& request = RequestAs<CommonPopup_Infor>(data);
+    static PerRun<Ref<InforPopup>> latest; // said again and again, it would push all other windows out of sight
+    if (const auto last = std::exchange(*latest, this); last && last != this && last->Says(request)) last->hide();
     text->SetText(request.text);
     title->SetText(request.title);
     title->SetFontColorBottom(request.titleBottomColor);

@@ -36,6 +36,7 @@ public:
     void OnAfterFrame() override;
 
 private:
+    bool Says(const CommonPopup_Infor& request) const;
     bool _isInited = false;
 };
 
