@@ -501,6 +501,24 @@ TEST_F(HouseWindowsTest, TheDisplayKeepsToItsCornersOnAnyScreen) {
     EXPECT_LT(PlaceOf("Arrows/Left").x, -450) << "near the edge";
 }
 
+TEST_F(HouseWindowsTest, APieceFollowsAFingerThatIsQuickerThanTheFrames) {
+    EnterFurnished({});
+    GiveFurniture({Lantern});
+    Home().GetHousingInven({});
+    Wait(0.3);
+    Tap("Furnish");
+    Wait(0.5);
+    Tap("LV.1");
+    Wait(0.5);
+    const auto lantern = Node("FurniPref_3");
+    Press(PlaceOf(lantern->shower->uiItem));
+    const Vector2 from = Input::Touches().at(0).position;
+    Input::Feed({0, Touch::Phase::Moved, from + Vector2{0, 250}});
+    Input::Feed({0, Touch::Phase::Ended, from + Vector2{0, 250}});
+    Wait(0.3);
+    EXPECT_TRUE(CanTap("Place"));
+}
+
 TEST_F(HouseWindowsTest, WhatIsPlacedAnywhereStandsThereAgain) {
     EnterFurnished({}, {48, 40, 0}, 3);
     GiveFurniture({Table, Vase, Sofa, Chair, Lamp, Rug_, Shelf, Clock, Fern, Lantern, Curtains, Painting});

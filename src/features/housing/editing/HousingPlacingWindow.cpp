@@ -86,6 +86,7 @@ void HousingPlacingWindow::StartPlacing(Ref<FObject> node, bool isMoved) {
     node->shower->onTouchRelease = Bound(this, [this](FObject& touched) {
         if (!std::exchange(isTouchingPerforming, false)) return;
         screenControlUI->movingControlActivation = true;
+        nodeMover.Update(); // a quick finger has gone on since the last frame
         nodeMover.Finish();
         Settle();
         popup->Show(touched, Placing, PopupDistance());
