@@ -88,6 +88,7 @@ void PutContents(GSObject& reply, Account& owner, bool isMine, long long now) {
 
 void Enter(User& user, const std::shared_ptr<Room>& room) {
     Room::Enter(user, room, Door.x, Door.y);
+    PlayedBy(user).hp = PlayedBy(user).MaxHp(); // wounds heal in a house
     const auto others = std::make_shared<GSArray>();
     for (User* member : room->Members())
         if (member != &user) others->AddGSObject(Room::Described(*member));

@@ -1,5 +1,6 @@
 #include "engine/device/Preferences.h"
 #include "features/housing/placement/GamePetShower.h"
+#include "game/character/player/health/PlayerHealth.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/HudWidget.h"
 #include "game/hud/InducingObject.h"
@@ -87,8 +88,10 @@ TEST_F(HouseTest, TheWayOutLeadsBack) {
     UntilPlaying(101);
     EXPECT_EQ(GameSettingsManager::Instance()->CurCurMapData()->MapIndex, 101);
     EXPECT_FALSE(GameScene_House::Shown());
+    OnServer([](::User& user) { PlayedBy(user).hp = 1; });
     GoHome();
     EXPECT_EQ(Home().GetPlacedFurniNodeList().size(), 1u);
+    OnServer([&](::User& user) { EXPECT_EQ(PlayedBy(user).hp, Me().playerHealth->HP()) << "wounds heal there"; });
 }
 
 TEST_F(HouseTest, ThePlaceThatWasLeftIsNotAnnouncedAtHome) {
