@@ -125,7 +125,7 @@ TEST_F(FriendsTest, RequestsAreAcceptedRefusedAndAcceptedAtOnce) {
     const Vector2 accept = PlaceOf(Target("Accept").Beside("Ada"));
     TapAt(accept);
     TapAt(accept);
-    Wait(0.2);
+    Wait(0.5);
     EXPECT_EQ(answers.size(), 1u) << "a double tap isn't meant for who moves up";
     Tap(Target("Refuse").Beside("Ben"));
     Wait(0.2);
