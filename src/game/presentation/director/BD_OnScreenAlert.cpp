@@ -105,6 +105,8 @@ static const BD_OnScreenAlert::Recipe& RecipeOf(Alert type) {
     return found != std::end(recipes) ? *found : recipes[0];
 }
 
+static bool TellsOfBoss(Alert type) { return type == Alert::RAID_BOSS || type == Alert::EPIC_BOSS; }
+
 // The layout.
 
 void BD_OnScreenAlert::Init() {
@@ -124,6 +126,9 @@ void BD_OnScreenAlert::Init() {
     if (std::exchange(subscribed, true)) return;
     TutorialManager::Instance()->OnStartGuideTutorial.Add(this, [this] { SetIsVisible(false); });
     TutorialManager::Instance()->OnFinishGuideTutorial.Add(this, [this] { SetIsVisible(true); });
+    GameSettingsManager::Instance()->OnStartMapChange.Add(this, [this] {
+        if (TellsOfBoss(playing)) Reset(); // he stays behind
+    });
 }
 
 void BD_OnScreenAlert::SetIsVisible(bool visible) {
@@ -175,7 +180,7 @@ Routine BD_OnScreenAlert::Show(eScreenAlertType alertType, bool fastResponse) {
     playing = alertType;
     const Recipe& recipe = RecipeOf(alertType);
     checkOverlap = recipe.IsHeld();
-    const bool tellsOfBoss = alertType == Alert::RAID_BOSS || alertType == Alert::EPIC_BOSS;
+    const bool tellsOfBoss = TellsOfBoss(alertType);
     std::optional<NoticeTurn> turn; // all others belong to the fight
     if (tellsOfBoss) turn.emplace(NoticeTurn::Question); // ahead of the place's name
     if (alertType == Alert::HOTTIME) turn.emplace(NoticeTurn::News);

@@ -98,6 +98,16 @@ TEST_F(DirectorTest, ABossIsAnnouncedBehindWhatIsRead) {
     alert.Stop();
 }
 
+TEST_F(DirectorInFieldTest, ABossStaysBehindWithHisMap) {
+    InTheMeadow();
+    auto& alert = Director().bd_OnScreenAlert;
+    alert.Play(Alert::RAID_BOSS);
+    Wait(0.6);
+    EXPECT_TRUE(Sees("A mighty foe"));
+    TakePortal(5);
+    EXPECT_FALSE(alert.IsPlaying());
+}
+
 TEST_F(DirectorTest, AlertsRunUnseenDuringAGuideAndOutliveADownload) {
     auto& alert = Director().bd_OnScreenAlert;
     alert.Play(Alert::RAID_BOSS, Counted(), true);
