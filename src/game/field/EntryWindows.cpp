@@ -14,9 +14,11 @@
 #include "game/field/FieldPush.h"
 #include "game/field/Resubscribe.h"
 #include "game/hud/BattleFieldUI.h"
+#include "game/hud/notices/NoticeTurn.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/events/AchieveDataManager.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -130,19 +132,32 @@ static void OpenHotPackage() {
     After(OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_Hot_Package>()), OpenPackage);
 }
 
+static Routine WaitForTheMap(Action open) {
+    {
+        const NoticeTurn turn(NoticeTurn::Question);
+        while (GameSettingsManager::Instance()->IsDuringMapProcess()) co_yield nullptr;
+    }
+    GoOn(open);
+}
+
+/// None opens over the loading picture, nor after a notice that it would hide.
+static void OnceTheMapShows(Action open) {
+    CoroutineManager::Instance()->AddCoroutine(MultiGameManager::Instance().Get(), WaitForTheMap(std::move(open)));
+}
+
 void MultiGameManager::OpenFirstEnterUI() {
     const auto world = GameSettingsManager::Instance();
     world->OnStartGame.Remove(this, &MultiGameManager::OpenFirstEnterUI);
     world->OnProcessAfterMapChangeComplete.Remove(this, &MultiGameManager::OpenAttendanceEnterUI);
     firstUI_flag = false;
-    if (!TutorialManager::Instance()->isPlayingTutorial()) OpenHotPackage();
+    if (!TutorialManager::Instance()->isPlayingTutorial()) OnceTheMapShows(OpenHotPackage);
 }
 
 void MultiGameManager::OpenAttendanceEnterUI() {
     if (!firstUI_flag && GameSceneManager::Instance()->CurScene() != GameScene::Field) return; // after the next map
     GameSettingsManager::Instance()->OnProcessAfterMapChangeComplete.Remove(this,
                                                                             &MultiGameManager::OpenAttendanceEnterUI);
-    if (!firstUI_flag && !TutorialManager::Instance()->isPlayingTutorial()) OpenAttendance();
+    if (!firstUI_flag && !TutorialManager::Instance()->isPlayingTutorial()) OnceTheMapShows(OpenAttendance);
 }
 
 void MultiGameManager::OpenRandomItemPopup() {
@@ -150,6 +165,8 @@ void MultiGameManager::OpenRandomItemPopup() {
     const bool isFace = rhf >= 20000;
     rhf = static_cast<int16_t>(rhf - (isFace ? 20000 : 10000));
     const RandomItem kind = isFace ? RandomItem::Face : RandomItem::Hair;
-    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_RANDOM_ITEM,
-                                   std::make_shared<Window_Random_Item>(kind, nullptr, rhf, true));
+    OnceTheMapShows([kind, look = rhf] {
+        OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_RANDOM_ITEM,
+                                       std::make_shared<Window_Random_Item>(kind, nullptr, look, true));
+    });
 }

@@ -10,6 +10,8 @@
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"
+#include "game/user/records/DCharSimpleInfo.h"
+#include "game/world/GameSettingsManager.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/events/ConnectRewardDataManager.h"
@@ -73,6 +75,14 @@ TEST_F(DailyGiftsTest, TheDaysFirstJoinShowsItsGiftsOneAfterAnother) {
     EXPECT_EQ(Letters(), 3u);
 
     OnServer([](::User& user) { EXPECT_FALSE(GrantLoginRewards(user, *Keys({}))) << "once a day"; });
+}
+
+TEST_F(DailyGiftsTest, NoneOpensOverTheLoadingPicture) {
+    const auto isOpen = [] { return IsOpen(W::GAME_POPUP_PACKAGEAD) || IsOpen(W::GAME_POPUP_ATTENDANCE); };
+    Hub().SendJoinGameMap(MakeCharacter({.level = 12, .dailyGifts = true}));
+    for (int frames = 0; frames < 900 && !isOpen(); frames++) Step(1.0 / 30);
+    EXPECT_TRUE(isOpen());
+    EXPECT_FALSE(GameSettingsManager::Instance()->IsDuringMapProcess());
 }
 
 TEST_F(DailyGiftsTest, ANewDayIsTickedWhileTheBoardIsOpen) {
