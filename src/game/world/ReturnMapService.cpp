@@ -24,6 +24,8 @@
 #include "ground/net/ResultCode.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/framework/windows/Follow.h"
+#include "ground/ui/framework/windows/OrvaneUIControl.h"
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
 
 using enum ReturnMapServiceResult;
@@ -70,11 +72,14 @@ void ReturnMapService::Ask(std::function<void()> onYes) const {
         OrvaneUIManager::OpenUIControl(
             UIControlType::COMMON_POPUP_YESorNO_NORMAL,
             std::make_shared<CommonPopup_YesOrNo_Normal>(cText::GetText(FreeReturnText), town->Name, onYes));
-    else
-        OrvaneUIManager::OpenUIControl(
-            UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
-            std::make_shared<CommonPopup_YesOrNo_Show_Price>(cText::GetText(PaidReturnText), town->Name, onYes,
-                                                             TextOf(Price()), PayType::ELLY));
+    else if (const auto question = OrvaneUIManager::OpenUIControl(
+                 UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
+                 std::make_shared<CommonPopup_YesOrNo_Show_Price>(cText::GetText(PaidReturnText), town->Name, onYes,
+                                                                  TextOf(Price()), PayType::ELLY)))
+        Follow(question.Get(), [] { return OwnData().IsRecallable(); }, [*this, question, onYes] {
+            question->Close();
+            Ask(onYes); // it costs nothing any more
+        });
 }
 
 static void EndAsFailed() {

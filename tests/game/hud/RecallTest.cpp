@@ -24,8 +24,16 @@ TEST_F(RecallTest, TheFirstReturnIsFreeAndTheNextCostsGold) {
     UntilPlaying(101);
     EXPECT_EQ(Own().Gold(), 50);
     Own().SetRemainRecallableTime(1500);
+    Own().SetGold(150);
+    Tap("Town");
+    EXPECT_TRUE(Sees("Pay to go back"));
     Wait(3);
+    EXPECT_FALSE(Sees("Pay to go back")) << "the wait ended before the question";
     EXPECT_FALSE(Sees("00:"));
+    Tap("OK");
+    Wait(1);
+    UntilPlaying(101);
+    EXPECT_EQ(Own().Gold(), 150);
 }
 
 TEST_F(RecallTest, ARefusalLeavesNoRequestOpen) {
