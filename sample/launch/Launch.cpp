@@ -150,9 +150,13 @@ bool Launch::OpenGame() {
         movesClock = true;
         Screen::SetTouchable(false); // a finger would lead astray
     }
+    const auto began = std::chrono::steady_clock::now();
+    const double heldAt = Clock::ExactRealTime();
     RunToTheTitle(engine);
     const bool arrived = !options.veteran || TapAll(engine, WayToTown());
     Screen::SetTouchable(true);
+    behind = std::chrono::duration<double>(std::chrono::steady_clock::now() - began).count() -
+             (Clock::ExactRealTime() - heldAt);
     return arrived;
 }
 
@@ -172,8 +176,10 @@ bool Launch::Play() {
     using std::chrono::steady_clock;
     for (auto last = steady_clock::now(); !options.frames && !Engine::QuitAsked(); engine.Frame()) {
         const auto now = steady_clock::now();
-        if (movesClock) Clock::Advance(std::chrono::duration<double>(now - last).count());
-        last = now;
+        const double passed = std::chrono::duration<double>(now - std::exchange(last, now)).count();
+        const double madeUp = std::clamp(behind, -0.1 * passed, 0.1 * passed); // at a pace that nobody sees
+        behind -= madeUp;
+        if (movesClock) Clock::Advance(passed + madeUp);
     }
     if (!options.frames) return true;
 
