@@ -1,10 +1,10 @@
 #include "features/chat/ChattingUI.h"
 #include "features/social/friends/FriendManager.h"
-#include "features/social/friends/FriendMainWindow.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/user/records/DCharSimpleInfo.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "sample/server/account/Alarms.h"
 #include "sample/server/field/Strollers.h"
 #include "sample/server/social/FriendPoints.h"
 #include "sample/server/social/Friendships.h"
@@ -112,10 +112,9 @@ TEST_F(FriendsTest, RequestsAreAcceptedRefusedAndAcceptedAtOnce) {
             user.world.Of<Friendships>().Ask(user.world, others.AddCharacter(user.world, name, 1, 1).cid,
                                              PlayedBy(user).cid);
     });
-    FriendMainWindow::SetInducing(FriendMainWindow::TabType::FriendRequest);
     Open();
     Wait(0.2);
-    EXPECT_TRUE(IsMarked("RequestsTab"));
+    EXPECT_TRUE(IsMarked("RequestsTab")) << "the list's answer tells of them";
     Tap("Accept friends");
     Wait(0.2);
     Picture("friends_requests");
@@ -328,7 +327,9 @@ TEST_F(FriendsTest, EachHeroHasFriendsAndNewsOfHisOwn) {
     const auto begin = [&] {
         HaveFriends(30);
         Friends().m_AllFriendList.SkipTimer();
-        FriendMainWindow::SetInducing(FriendMainWindow::TabType::FriendRequest);
+        OnServer([](::User& user) {
+            PlayedBy(user).Of<Alarms>().Set(ServerAlarmContentsType::FriendRequest, true);
+        });
         Open();
         Wait(0.2);
         EXPECT_TRUE(IsMarked("RequestsTab"));

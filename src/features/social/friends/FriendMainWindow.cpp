@@ -8,6 +8,7 @@
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/ui/framework/manager/UIScreen.h"
+#include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
 
@@ -30,6 +31,7 @@ void FriendMainWindow::NameFields(Fields& f) {
 
 void FriendMainWindow::OnWake() {
     m_MainTabGroup->OnChange.Add(this, [this](auto&&) { OnChangeView(); });
+    Follow(this, [] { return *doInducing; }, &FriendMainWindow::ShowMarks); // the list's answer tells of new requests
     OnClose.Add(this, [] { InducingObject::StopInducing(E_SHORTCUT_ORDER_TYPE::COMMUNITY); });
     const auto contents = CustomConfig::ContentsActivationSetting();
     const bool hasNearby = contents && contents->OpenBlutooth() && tabs.size() > static_cast<size_t>(NEARBY_FRIEND);
@@ -51,8 +53,12 @@ void FriendMainWindow::SetTab(E_FRIEND_TAP_TYPE tab) {
 void FriendMainWindow::OnChangeView() {
     const auto tab = static_cast<size_t>(std::max(0, m_MainTabGroup->SelectedIndex()));
     if (tab < doInducing->size()) (*doInducing)[tab] = false;
-    for (size_t i = 0; i < inducingIcons.size(); i++) inducingIcons[i]->SetActive((*doInducing)[i]);
+    ShowMarks();
     ChangeView(E_FRIEND_TAP_TYPE(tab));
+}
+
+void FriendMainWindow::ShowMarks() {
+    for (size_t i = 0; i < inducingIcons.size(); i++) inducingIcons[i]->SetActive((*doInducing)[i]);
 }
 
 void FriendMainWindow::ChangeView(E_FRIEND_TAP_TYPE tab) {

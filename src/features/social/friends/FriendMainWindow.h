@@ -25,6 +25,7 @@ public:
 
 private:
     void OnChangeView();
+    void ShowMarks();
     void ChangeView(E_FRIEND_TAP_TYPE tab);
 
     Ref<Kit2dUIToggleButtonGroup> m_MainTabGroup;

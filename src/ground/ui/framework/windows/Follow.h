@@ -2,7 +2,6 @@
 #include "engine/Component.h"
 
 #include <functional>
-#include <optional>
 
 /// What a window has worked out from a value it works out anew once that value differs, whatever changed it: a
 /// monster's gold, a purchase from the purse, a reconnect, midnight. Say so once, in OnWake:
@@ -22,11 +21,11 @@ public:
 template <class Window, class Read, class Show>
 void Follow(Window* window, Read read, Show show) {
     using Value = std::decay_t<std::invoke_result_t<Read&>>;
-    window->Object().template Add<Follower>()->look = [=, seen = std::optional<Value>()]() mutable {
+    // From now on, not from the first frame: by then the server may have answered what the window asked as it opened.
+    window->Object().template Add<Follower>()->look = [=, seen = Value(read())]() mutable {
         const Value now = read();
-        const bool differs = seen && *seen != now;
+        if (seen == now) return;
         seen = now;
-        if (!differs) return;
         if constexpr (std::is_member_function_pointer_v<Show>) (window->*show)();
         else show();
     };
