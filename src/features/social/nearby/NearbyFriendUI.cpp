@@ -6,6 +6,7 @@
 #include "ground/core/util/ShareOf.h"
 #include "ground/data/tables/constants/BasisDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/net/Protocol.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 
@@ -50,15 +51,14 @@ void NearbyFriendSlot::Repaint_State() {
     const bool isFriend = state == ALREADY_FRIEND;
     friendMark->SetActive(isFriend);
     m_btnState->SetActive(!isFriend);
-    if (isFriend) m_bRequesting = false;
-    else m_btnState->SetText(captions[static_cast<size_t>(state)]);
+    if (!isFriend) m_btnState->SetText(captions[static_cast<size_t>(state)]);
     m_btnState->SetBlock(isFriend || state == WAITING);
 }
 
 void NearbyFriendSlot::OnClickEvent() {
     using enum E_NEARBY_FRIEND_INVITE_STATE;
     if (m_Data->m_eFriendState() == NONE) Nearby().InviteFriend(m_Data->m_nCid);
-    else if (m_Data->m_eFriendState() == INVITED && !std::exchange(m_bRequesting, true))
+    else if (m_Data->m_eFriendState() == INVITED && !Protocol::REQUEST_BLUETOOTH_FRIEND->IsRequesting())
         Nearby().AcceptFriend(m_Data->m_nCid, true);
 }
 

@@ -21,7 +21,6 @@ private:
     void Repaint_State();
     void OnClickEvent();
     Player m_Data;
-    bool m_bRequesting = false; // an acceptance is on its way
     Ref<Kit2dSprite> m_spriteFace, m_spriteJobIcon;
     Ref<CustomTextMesh> m_textInfo, m_textReward;
     Ref<CommonButton> m_btnState;
