@@ -165,7 +165,8 @@ static bool IsDrawnAlways(const SceneObject& figure) {
 
 ModelQueue::Shown ModelQueue::ShownOf(const Group& group) const {
     const Entry& first = entries[group.from];
-    return {first.id, group.to - group.from, {viewProjection[0][0], viewProjection[1][1]},
+    return {first.id, group.to - group.from,
+            {viewProjection[0][0] * viewport.width, viewProjection[1][1] * viewport.height},
             PixelIn(viewport, viewProjection.Point(first.figure->Position()).XY())};
 }
 
