@@ -35,7 +35,8 @@ void DailyTradeInfo::SetCount(int count) {
 
 void DailyTradeInfo::ResetAtMidnight() {
     DisposeLastTask();
-    timedTask = GlobalDispatchTimer::Instance()->PushTimerJob([this] { Reset(); }, UntilMidnight(), this);
+    const TimeSpan later = TimeSpan::FromSeconds(1); // or it could be due again and again until midnight has passed
+    timedTask = GlobalDispatchTimer::Instance()->PushTimerJob([this] { Reset(); }, UntilMidnight() + later, this);
 }
 
 void DailyTradeInfo::DisposeLastTask() {

@@ -1,7 +1,9 @@
 #include "features/market/BookMarkData.h"
 #include "app/settings/PlayerPrefsManager.h"
+#include "engine/Clock.h"
 #include "engine/device/Preferences.h"
 #include "game/character/player/CharacterManager.h"
+#include "game/field/MultiGameManager.h"
 #include "game/hud/InducingObject.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/account/DServerInfo.h"
@@ -46,6 +48,14 @@ TEST_F(AccountTest, TheDaysPurchasesFillUpEachMidnight) {
         Frame(hours * 3600);
         EXPECT_EQ(trades.Count, trades.MaxTradeCount);
     }
+
+    const auto hub = MultiGameManager::Instance();
+    hub->SetServerDayTime(Clock::UtcMilliseconds(), 0);
+    trades.Init(1'000'000);
+    const DateTime now = hub->GetServerDayTime();
+    Frame((now.Date().AddDays(1) - now).TotalSeconds() - 5e-6); // as late as a timer takes for midnight
+    Frame(2);
+    EXPECT_EQ(trades.Count, trades.MaxTradeCount);
 }
 
 TEST_F(AccountTest, TheGroupPurchaseBadgeShinesOnlyInASeason) {
