@@ -17,6 +17,7 @@
 #include "ground/data/texts/TimeWords.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 
 COMPONENT(GuideAchieveSlot);
@@ -97,6 +98,7 @@ void GuideAchieveUI::OnWake() {
     }
     Guide().OnChange.Add(this, [this] { Refresh(false); });
     OwnData().OnChangeName.Add(this, [this](auto&&...) { Refresh(false); });
+    Follow(this, [] { return AccountDataManager::Instance()->GetMostLevel(); }, [this] { Refresh(false); });
 }
 
 void GuideAchieveUI::Init(const OpenRequest& data, bool bInitLocalPos) {

@@ -18,6 +18,7 @@
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/tables/skills/SkillData.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/framework/windows/Follow.h"
 
 #include <ranges>
 
@@ -46,6 +47,7 @@ void Pet_Inventory_InfoUI::NameFields(Fields& f) {
 void Pet_Inventory_InfoUI::OnWake() {
     for (int i = 0; i < std::ssize(petInfoSlot); i++)
         petInfoSlot[i]->OnTouchSlot = [this, i](const Pet& worn) { TouchPetInfoSlot(i, worn); };
+    Follow(this, [] { return OwnData().Level(); }, &Pet_Inventory_InfoUI::SetCharacterInfo);
 }
 
 void Pet_Inventory_InfoUI::Show(const Pet& toPlace) {

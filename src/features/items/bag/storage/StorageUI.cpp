@@ -8,10 +8,13 @@
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
+#include "game/user/items/OwnBag.h"
+#include "game/user/pets/AccountPetInfo.h"
 #include "ground/data/tables/sets/PayType.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/controls/OrvaneUIDropDownMenu.h"
 #include "ground/ui/widgets/controls/PriceButton.h"
 #include "ground/ui/widgets/lists/SlotListUI.h"
@@ -104,6 +107,13 @@ void StorageUI::OnWake() {
     storage->onTouch = [this](const StorageData& entry) { Touch(*storage, entry); };
     inventory->onTouch = [this](const StorageData& entry) { Touch(*inventory, entry); };
     expandButton->Init(this, &StorageUI::OnStorageExpand);
+    const auto owned = [] {
+        return std::pair(OwnBagState(), AccountDataManager::Instance()->AccountPet().UserPetList.size());
+    };
+    Follow(this, owned, [this] {
+        ShowInventory(true);
+        if (touched) touchedPane->Select(*touched, true);
+    });
 }
 
 void StorageUI::Init(const OpenRequest& data, bool bInitLocalPos) {
