@@ -101,7 +101,7 @@ INSTANTIATE_TEST_SUITE_P(All, OtherSignInTest, testing::Values(3, 12));
 
 // The server has to know the store's name for a product, too.
 TEST_F(ClientTest, WhatIsPaidForInAnotherStoreIsDelivered) {
-    const std::string taps = "Diamonds,buyButton,20세 이상,확인,buyButton,Pay,우편함으로";
+    const std::string taps = "Diamonds,buyButton,20세 이상,확인,buyButton,결제,우편함으로";
     EXPECT_EQ(Run("sample-server client --frames 1 --edition 2 --veteran --taps '" + taps + "'"), 0) << output;
     EXPECT_EQ(output, "");
 }

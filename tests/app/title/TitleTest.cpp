@@ -409,10 +409,8 @@ TEST_P(EditionsTest, ReachesTheGameServerOrItsOutsideProvider) {
     EXPECT_EQ(CanTap("changeServerBtn"), !japanese);
     if (japanese) Shot("japan");
     Tap("startBtn");
-    if (ofPublisher) {
-        WaitFor("Who is playing?");
-        Tap("rowan");
-    } else if (!japanese) Tap("Guest");
+    if (ofPublisher) Tap("rowan");
+    else if (!japanese) Tap("Guest");
     if (!ofPublisher) ASSERT_TRUE(UntilShown(WAIT_SERVER_CONNECT));
     EXPECT_NE(SignedIn(), "");
 }
