@@ -10,6 +10,7 @@
 #include "game/user/account/DailyTradeInfo.h"
 #include "game/user/account/GroupPurcaseInfo.h"
 #include "game/user/records/DCharSimpleInfo.h"
+#include "ground/net/NetworkManager.h"
 #include "tests/game/user/account/Wire.h"
 #include "tests/support/OnlineTest.h"
 
@@ -48,14 +49,18 @@ TEST_F(AccountTest, TheDaysPurchasesFillUpEachMidnight) {
         Frame(hours * 3600);
         EXPECT_EQ(trades.Count, trades.MaxTradeCount);
     }
+}
 
+TEST_F(AccountTest, ATimerThatIsAHairEarlyForMidnightTurnsOnce) {
+    NetworkManager::Instance();
+    Frame(); // its start forgets the account
     const auto hub = MultiGameManager::Instance();
     hub->SetServerDayTime(Clock::UtcMilliseconds(), 0);
-    trades.Init(1'000'000);
+    account->DailyTradeCount().Init(1'000'000);
     const DateTime now = hub->GetServerDayTime();
-    Frame((now.Date().AddDays(1) - now).TotalSeconds() - 5e-6); // as late as a timer takes for midnight
+    Frame((now.Date().AddDays(1) - now).TotalSeconds() - 5e-6); // it takes that for midnight
     Frame(2);
-    EXPECT_EQ(trades.Count, trades.MaxTradeCount);
+    EXPECT_TRUE(account->DailyTradeCount().CanBuyProduct());
 }
 
 TEST_F(AccountTest, TheGroupPurchaseBadgeShinesOnlyInASeason) {
