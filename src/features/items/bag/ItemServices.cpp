@@ -4,6 +4,7 @@
 #include "engine/Clock.h"
 #include "features/pet/PetWeaponHelperExtensions.h"
 #include "features/social/party/PartyMsgBar.h"
+#include "features/tutorial/TutorialManager.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/field/Gains.h"
 #include "game/field/WholeGold.h"
@@ -23,6 +24,7 @@ static constexpr int PetUnsuitedText = 262499;
 
 /// One that the worn weapon makes weaker.
 static void WarnOfPets(const ItemGameData& weapon) {
+    if (Tutorial()->isPlayingTutorial()) return; // who does as a lesson says isn't told off
     for (const auto& pet : AccountDataManager::Instance()->AccountPet().CurrentUserPetEquipDataList()) {
         if (!pet || !pet->m_PetData()) continue;
         if (PetWeaponHelperExtensions::ContainWeaponType(*pet->m_PetData(), weapon.m_eWeaponType)) continue;

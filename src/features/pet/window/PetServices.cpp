@@ -5,6 +5,7 @@
 #include "engine/Numbers.h"
 #include "features/pet/PetWeaponHelperExtensions.h"
 #include "features/social/party/PartyMsgBar.h"
+#include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/presentation/SoundManager.h"
@@ -22,6 +23,7 @@ static constexpr int WeaponUnsuitedText = 262500;
 static AccountPetInfo& ServedPets() { return AccountDataManager::Instance()->AccountPet(); }
 
 static void WarnOfWeapon(const ServedPet& pet) {
+    if (Tutorial()->isPlayingTutorial()) return; // who does as a lesson says isn't told off
     const auto weapon = OwnData().CharItemInfo.GetEquippedItem(ITEM_POS::WEAPON);
     if (!weapon || !weapon->m_Data || !pet->m_PetData()) return;
     if (!PetWeaponHelperExtensions::ContainWeaponType(*pet->m_PetData(), weapon->m_Data->m_eWeaponType))
