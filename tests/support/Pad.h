@@ -21,6 +21,14 @@ inline void PushPad(Player& player, Vector2 way, double seconds = 0.1) {
     player.Lift();
 }
 
+/// Of the capsule machine: a prize lies there a moment later, and waits for a tap.
+inline void PullTheLever(Player& player) {
+    player.Press({0, -60});
+    player.Move({70, -60});
+    player.Wait(0.1);
+    player.Lift();
+}
+
 /// Stands at the map's first gathering point of a kind and begins there; absent if it has none.
 inline Ref<GatheringResource> GatherFrom(Player& player, int kind) {
     const auto point = GatheringManager::Instance()->PointOfKind(kind);

@@ -11,6 +11,7 @@
 #include "sample/server/gacha/FreeDraws.h"
 #include "sample/services/SamplePhone.h"
 #include "tests/support/Mutated.h"
+#include "tests/support/Pad.h"
 #include "tests/support/SameDeeds.h"
 
 namespace {
@@ -139,10 +140,7 @@ TEST_F(DrawShopTest, AReconnectAtAnyStepLeavesNothingBehind) {
         UntilPlaying(101);
         Wait(1);
         for (int i = 0; i < 60 && OrvaneUIManager::CheckUIControl(UIControlType::GAME_POPUP_GACHA_RESULT_UI); i++) {
-            Press({0, -60});
-            Move({70, -60});
-            Wait(0.1);
-            Lift();
+            PullTheLever(*this);
             TapAt({356, 206});
             Wait(0.4);
             TapAt({0, 0});

@@ -2,6 +2,7 @@
 
 #include "features/gacha/shops/FourthGachaShopUI.h"
 #include "features/gacha/shops/ThirdGachaShopUI.h"
+#include "tests/support/Pad.h"
 
 namespace {
 
@@ -22,10 +23,7 @@ TEST_P(DrawTutorialTest, GivesNothingAndGoesOnOnce) {
     Scene::Find<GachaShopWindow>()->RequestTutorial({9014}, [&] { done++; });
     Wait(0.5);
     for (int i = 0; i < 200 && !done; i++) { // whatever the show is
-        Press({0, -60});
-        Move({70, -60});
-        Wait(0.1);
-        Lift();
+        PullTheLever(*this);
         Wait(0.2);
         TapAt({0, -60});
         Wait(0.2);

@@ -35,10 +35,7 @@ protected:
             Push({person->Position().x > 0 ? 40.f : -40.f, 0}, 1); // out of sight
     }
     void WatchTheDraw() {
-        Press({0, -60});
-        Move({70, -60});
-        Wait(0.1);
-        Lift();
+        PullTheLever(*this);
         Wait(0.2);
         TapAt({0, -60});
         Wait(0.2);

@@ -37,6 +37,7 @@ TEST_F(ChargeTest, AChargeThatIsRefusedLateJumpedOutOfOrDiedInStrikesNothing) {
     Button(true, 0.6);
     Button(false, 0.1);
     Arms().StartCharge(true);
+    Settle();
     EXPECT_FALSE(Arms().AttackCharging());
     EXPECT_THAT(*stops, SizeIs(1)) << "or the others would see it glow for good";
     Button(true, 0.6);

@@ -208,10 +208,7 @@ bool Newcomer::WatchTheDraw() {
     const auto isOpen = [](const UIControlType* type) { return bool(OrvaneUIManager::FindUIControlByUIView(type)); };
     if (!isOpen(UIControlType::GAME_POPUP_GACHA_RESULT_UI) && !isOpen(UIControlType::UIEFFECT_POPUP_GACHA))
         return false;
-    Press({0, -60});
-    Move({70, -60});
-    Wait(0.1);
-    Lift();
+    PullTheLever(*this);
     Wait(0.2);
     TapAt({0, -60});
     Wait(0.2);

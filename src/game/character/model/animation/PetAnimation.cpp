@@ -42,5 +42,6 @@ void PetAnimation::AddMovementEvents(const Ref<InitPet>& petInit) {
 
 void PetAnimation::OnEnterIdle() {
     const bool ownerFights = petAI && petAI->playerCharacterState && petAI->playerCharacterState->isBattleMode;
-    hasBattleIdle&& ownerFights ? PlayBattleIdleAnimation(1) : PlayIdleAnimation(1);
+    if (hasBattleIdle && ownerFights) PlayBattleIdleAnimation(1);
+    else PlayIdleAnimation(1);
 }
