@@ -36,6 +36,7 @@ TEST_F(GuestsTest, TheCoupleInviteFriendsWhoComeByTheirCards) {
     Wait(1);
     EXPECT_TRUE(Seen(corin->cid));
     Picture("wedding-guest-is-here", {"playerCountText"});
+    EXPECT_TRUE(Sees("Nobody else can be invited now.")) << "he is here";
     EXPECT_EQ(corin->Ask(Protocol::MARRY_WEDDING_HALL_READY, Keys({{"1", true}}))->GetByte("0"),
               ResultCode::IMPOSSIBLE->Key);
     EXPECT_EQ(corin->Ask(Protocol::RESULT_WEDDING_HALL_BOUQUET)->GetByte("0"), ResultCode::IMPOSSIBLE->Key);

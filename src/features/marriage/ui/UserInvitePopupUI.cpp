@@ -41,6 +41,7 @@ void UserInvitePopupUI::NameFields(Fields& f) {
     f("tabs", tabs);
     f("wrapContent", wrapContent);
     f("playerCountText", playerCountText);
+    f("nobodyText", nobodyText);
 }
 
 void UserInvitePopupUI::SetScreen(const OpenRequest& data) {
@@ -54,10 +55,12 @@ void UserInvitePopupUI::SetScreen(const OpenRequest& data) {
         tabs->OnChange.Add(this, [this](const auto&) { OnTabChanged(); });
     }
     SetUserCount(0);
+    userInvites.clear();
     SetUserInviteDictionary(request.Get<UserInviteLists>(Lists));
 }
 
 void UserInvitePopupUI::SetUserInviteDictionary(UserInviteLists lists) {
+    const int tab = userInvites.size() == lists.size() ? std::max(tabs->SelectedIndex(), 0) : 0;
     userInvites = std::move(lists);
     if (userInvites.empty()) {
         OrvaneUIManager::DebugPopup("Key가 비어있어 탭을 만들 수 없습니다.");
@@ -65,7 +68,7 @@ void UserInvitePopupUI::SetUserInviteDictionary(UserInviteLists lists) {
     }
     tabs->SetDynamicTab(static_cast<int>(userInvites.size()), TabWidth, TabSpace, false);
     for (int i = 0; const auto& each : userInvites) tabs->SetText(i++, each.first);
-    tabs->SetSelectedIndex(0);
+    tabs->SetSelectedIndex(tab);
     OnTabChanged();
 }
 
@@ -73,7 +76,9 @@ void UserInvitePopupUI::SetUserInviteDictionary(UserInviteLists lists) {
 void UserInvitePopupUI::OnTabChanged() {
     const int tab = tabs->SelectedIndex();
     if (tab < 0 || tab >= std::ssize(userInvites)) return;
-    wrapContentHelper->SetData(userInvites[static_cast<size_t>(tab)].second, false);
+    const auto& players = userInvites[static_cast<size_t>(tab)].second;
+    wrapContentHelper->SetData(players, false);
+    nobodyText->Object().SetActive(players.empty());
     for (const auto& slot : wrapContentHelper->GetCompList()) {
         slot->OnDetailButtonClick = onDetail;
         slot->OnInviteButtonClick = onInvite;

@@ -34,7 +34,7 @@ public:
 
     void SetScreen(const OpenRequest& data) override;
     void SetUserCount(int count);                        // who is there already
-    void SetUserInviteDictionary(UserInviteLists lists); // shows the first tab
+    void SetUserInviteDictionary(UserInviteLists lists); // the tab that is open stays so
     void NameFields(Fields& f) override;
 
 private:
@@ -42,7 +42,7 @@ private:
 
     Ref<Kit2dUIToggleButtonGroup> tabs;
     Ref<WrapContent> wrapContent;
-    Ref<CustomTextMesh> playerCountText;
+    Ref<CustomTextMesh> playerCountText, nobodyText;
     IWrapContentHelper<UserInviteSlot, UserInviteData> wrapContentHelper;
     UserInviteLists userInvites;
     OnInvite onDetail, onInvite;
