@@ -1,5 +1,6 @@
 #include "features/dungeon/party/DungeonWaitingRoomFriendUI.h"
 
+#include "features/chat/ChatData.h"
 #include "features/dungeon/party/DungeonWaitingRoomUI.h"
 #include "features/dungeon/party/GameScene_PlayDungeon.h"
 #include "features/guild/GuildManager.h"
@@ -36,7 +37,7 @@ void DungeonFriendSlot::Init(const GuildMember& data, int place) {
     cid = data.cid;
     playerName = data.name;
     invitePosition = place;
-    m_textInfo->SetText(Format("[FF0FFF0F]LV.{0}[/c] {1}", data.level, CustomTextMesh::StripSymbols(data.name)));
+    m_textInfo->SetText(Format("[FF0FFF0F]LV.{0}[/c] {1}", data.level, ChatText::ShownName(data.name)));
     GameObjectUtils::SetJobIcon(m_spriteJobIcon, data.job);
     GameObjectUtils::SetFaceIcon(spriteFace, data.job, data.gender);
     ShowPower(data.powerScore);

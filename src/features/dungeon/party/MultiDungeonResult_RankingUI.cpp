@@ -1,5 +1,6 @@
 #include "features/dungeon/party/MultiDungeonResult_RankingUI.h"
 
+#include "features/chat/ChatData.h"
 #include "features/dungeon/party/GameScene_PlayDungeon.h"
 #include "features/dungeon/party/MultiDungeonResultUI.h"
 #include "game/Window.h"
@@ -16,7 +17,7 @@ static constexpr const char* CountdownSound = "TextChangeAnimation";
 
 void Dungeon_Result_Slot::Init(const DungeonRewardMember& member) {
     rank->SetText(std::to_string(member.rank));
-    playerName->SetText(CustomTextMesh::StripSymbols(member.nickName));
+    playerName->SetText(ChatText::ShownName(member.nickName));
     killCount->SetText(std::to_string(member.killCount));
     Damage->SetText(Format("{0:n0}", member.accrueDamage));
     myEffect->SetActive(IsOwnCharacter(member.cid));

@@ -1,5 +1,6 @@
 #include "features/guild/windows/GuildSummary.h"
 
+#include "features/chat/ChatData.h"
 #include "features/guild/EmblemSlot.h"
 #include "features/guild/GuildManager.h"
 #include "game/Window.h"
@@ -19,7 +20,7 @@ void GuildSummary::NameFields(Fields& f) {
 
 void GuildSummary::Show(const std::string& name, const GuildEmblem& shown) {
     emblem->Init(shown);
-    guildName->SetText(CustomTextMesh::StripSymbols(name));
+    guildName->SetText(ChatText::ShownName(name));
     typeName->SetText(GetGuildType(shown));
     typeIcon->SetSprite(GetGuildTypeIconName(shown));
 }
@@ -28,7 +29,7 @@ void GuildSummary::Show(const GuildData& guild) {
     static constexpr int membersText = 262729;
     const GuildInfo& info = guild.GuildInfo;
     Show(info.name, guild.GuildEmblem());
-    guildName->SetText(Format("LV.{0}  {1}", info.level, CustomTextMesh::StripSymbols(info.name)));
+    guildName->SetText(Format("LV.{0}  {1}", info.level, ChatText::ShownName(info.name)));
     if (memberCount)
         memberCount->SetText(FilledText(membersText, {{ReplacingValueType::COUNT, info.member_count},
                                                       {ReplacingValueType::MAX_COUNT, Guilds()->MaxMemeberCount()}}));

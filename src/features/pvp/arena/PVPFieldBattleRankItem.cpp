@@ -2,6 +2,7 @@
 
 #include "engine/Format.h"
 #include "engine/sprites/Kit2dSprite.h"
+#include "features/chat/ChatData.h"
 #include "game/field/fight/Fighters.h"
 #include "game/user/character/OwnData.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
@@ -23,7 +24,7 @@ void PVPFieldBattleRankItem::NameFields(Fields& f) {
 void PVPFieldBattleRankItem::Init(int newCid, const std::string& name, int point) {
     cid = newCid;
     currentScore = point;
-    nameText->SetText(CustomTextMesh::StripSymbols(name));
+    nameText->SetText(ChatText::ShownName(name));
 }
 
 void PVPFieldBattleRankItem::ShowRank(int rank) {

@@ -1,5 +1,6 @@
 #include "features/social/friends/BlackListUI.h"
 
+#include "features/chat/ChatData.h"
 #include "features/chat/ChattingUI.h"
 #include "game/Window.h"
 #include "game/hud/BattleFieldUI.h"
@@ -20,7 +21,7 @@ void BlackListTemplate::NameFields(Fields& f) {
 
 void BlackListTemplate::Init(const ChatBlackUser& entry) {
     m_Data = entry;
-    m_textName->SetText(CustomTextMesh::StripSymbols(entry.m_strName));
+    m_textName->SetText(ChatText::ShownName(entry.m_strName));
     m_textComment->SetText(CustomTextMesh::StripSymbols(entry.m_strComment));
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/Format.h"
 #include "engine/sprites/Kit2dSprite.h"
+#include "features/chat/ChatData.h"
 #include "features/social/friends/FriendDetailPopup.h"
 #include "game/Window.h"
 #include "game/character/player/PlayerNames.h"
@@ -37,7 +38,7 @@ void InfiniteTowerRankItem::SetRankData(int ranking, const std::string& name, in
     RankerSprite->Object().SetActive(onPodium);
     if (onPodium) RankerSprite->SetSprite(looks[ranking].medal);
 
-    std::string shown = CustomTextMesh::StripSymbols(name);
+    std::string shown = ChatText::ShownName(name);
     if (Project::ContainProjectType(ProjectType::Halden_Japan)) shown += "\n" + PlayerNames::Code(cid);
     NameText->SetText(shown);
     RankText->SetText(ranking < 1 ? "-" : std::to_string(ranking));
