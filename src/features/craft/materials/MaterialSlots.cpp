@@ -1,5 +1,6 @@
 #include "features/craft/materials/MaterialSlots.h"
 
+#include "engine/Pixels.h"
 #include "features/items/bag/pick/PopupInventoryListUI.h"
 #include "features/items/book/Window_ItemBook_Detail.h"
 #include "features/items/improve/ItemPickList.h"
@@ -172,13 +173,14 @@ void MaterialSlots::ShowCandidates(size_t i) {
 
 void MaterialSlots::ShowDetails(size_t i, const Item& candidate) {
     constexpr int AcceptText = 260044;
-    constexpr float Beside = 55; // world units from the list
+    constexpr float AboveMiddle = 18 / PixelsPerUnit;
     CommonDetailViewSetting setting;
     setting.showUsage = true;
-    // Right in front of this window, which may itself be a popup.
+    // Over these slots, right in front of this window, which may itself be a popup.
     const float depthOfPanel = OrvaneUIManager::Instance()->GetTopPositionZ() + 50;
-    setting.SetPositionWithOverWriteZ(candidates->Object().Position());
-    setting.position = {setting.position.x + Beside, setting.position.y, setting.position.z - depthOfPanel - 10};
+    const Vector3 at = Object().Matrix().Point({0, AboveMiddle, 0});
+    setting.SetPositionWithOverWriteZ({at.x, at.y, candidates->Object().Position().z});
+    setting.position.z -= depthOfPanel + 10;
     setting.AddButton(true, setting.Text, true, cText::GetText(AcceptText));
     OrvaneUIManager::Instance()->CommonDetail()->Show(candidate, setting,
                                                       Bound(this, [=, this](const CommonDetailEvent& event) {
