@@ -197,6 +197,7 @@ void BulkSellFilterPopup::ResetList() {
 // Selling and buying back.
 
 void BulkSellFilterPopup::AskToSell() {
+    if (selectedGoodsList.empty()) return OrvaneUIManager::YesPopup(SaleTexts::NothingMarked);
     OrvaneUIManager::YesNoPopup(cText::GetText(SaleTexts::Sure), Bound(this, [this] { SendSellReq(); }));
 }
 

@@ -10,7 +10,7 @@
 
 COMPONENT(BulkSellFilterPopup2);
 
-static constexpr int SellArmedPetText = 262617, SellThisText = 262428, NothingMarkedText = 261535;
+static constexpr int SellArmedPetText = 262617, SellThisText = 262428;
 
 static void HideDetails() { OrvaneUIManager::Instance()->CommonDetail()->Hide(); }
 
@@ -66,7 +66,7 @@ void BulkSellFilterPopup2::AskToSell() {
     const bool hasArmedPet = std::ranges::any_of(
         list.Marked(), [](const auto& slot) { return slot->m_Data_Pet && slot->m_Data_Pet->m_nItemId >= 1; });
     if (hasArmedPet) OrvaneUIManager::YesNoPopup(cText::GetText(SellArmedPetText), sell);
-    else if (list.Marked().empty()) OrvaneUIManager::YesPopup(NothingMarkedText);
+    else if (list.Marked().empty()) OrvaneUIManager::YesPopup(SaleTexts::NothingMarked);
     else OrvaneUIManager::YesNoPopup(cText::GetText(SaleTexts::Sure) + "\n\n" + cText::GetText(SellThisText), sell);
 }
 
