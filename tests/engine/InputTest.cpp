@@ -59,6 +59,15 @@ TEST_F(InputTest, AQuickTapShowsItsBeginningAndItsEnd) {
     EXPECT_EQ(Frame(), "");
 }
 
+TEST_F(InputTest, AQuickDragBeginsWhereTheFingerCameDown) {
+    Frame();
+    Finger(SDL_FINGERDOWN, 1, 0, 1);
+    Finger(SDL_FINGERMOTION, 1, 0.25f, 1);
+    Finger(SDL_FINGERMOTION, 1, 0.5f, 1);
+    EXPECT_EQ(Frame(), "1 B 0,0 ");
+    EXPECT_EQ(Frame(), "1 M 100,0 ");
+}
+
 TEST_F(InputTest, TheBackKeyCountsAsEscapeForOneFrame) {
     Frame();
     SDL_Event event{};

@@ -22,12 +22,12 @@ void Input::BeginFrame() {
         const auto known = std::ranges::find(*touches, next.id, &Touch::id);
         if (known == touches->end()) {
             if (next.phase == Began) touches->push_back(next);
-        } else if (known->phase == Began && Over(next.phase)) {
+        } else if (known->phase == Began) { // it shows where it came down, before it goes on
             held.push_back(next.id);
             return false;
         } else {
             known->position = next.position;
-            if (known->phase != Began) known->phase = next.phase;
+            known->phase = next.phase;
             if (Over(next.phase)) held.push_back(next.id);
         }
         return true;
