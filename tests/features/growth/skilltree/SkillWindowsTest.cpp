@@ -70,7 +70,7 @@ TEST_F(SkillWindowsTest, ASkillIsLearnedPutOnAButtonCastRaisedAndTakenOff) {
 
     const int points = Skills().SkillPoint();
     Tap("m_btnActivate");
-    WaitFor("Leave it off the buttons for now?");
+    WaitFor("To put it on a button now");
     Picture("skill_learned");
     EXPECT_EQ(Skills().SkillPoint(), points - 1);
     Tap("Skill tree");
@@ -127,7 +127,7 @@ TEST_F(SkillWindowsTest, TheQuestionAfterLearningOutlivesItsTree) {
     Game_Popup_SkillTree_Detail::Open(At(1, 3));
     Wait(0.3);
     Tap("m_btnActivate");
-    WaitFor("Leave it off the buttons for now?");
+    WaitFor("To put it on a button now");
     Skills().ResetSkillTree();
     Wait(0.3); // as a join does
     Tap("Skill tree");

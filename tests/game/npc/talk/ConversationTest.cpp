@@ -76,7 +76,7 @@ TEST_F(ConversationTest, AQuestForLaterTakesNobodysMenu) {
         JoinInTown({.level = 19, .more = With({{MAIN, quest}})});
         Tap(Npc(Tobin));
         ReadOnTo("Close");
-        EXPECT_EQ(Read("talkText"), cText::GetText(150201));
+        EXPECT_EQ(Read("talkText"), "Brookfield is glad to see you, Arin.");
         EXPECT_EQ(Read("Answers"), "Close Heal New job Talk Quests 0") << quest;
         Tap("Close");
         ExpectTheField();
