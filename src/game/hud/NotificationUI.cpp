@@ -18,6 +18,7 @@
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/tables/sets/NotificationType.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/TextReplacer.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/Reading.h"
@@ -205,9 +206,11 @@ void NotificationUI::ShowMapName() {
     mapNotification.reset();
     const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
     if (!map || (map->eMapInfoType != MapInfoType::FIELD && map->eMapInfoType != MapInfoType::SAFETY_ZONE)) return;
-    const int line = map->eMapInfoType == MapInfoType::FIELD ? FieldLevelText : SafetyZoneText;
-    TextReplacer text = GetReplacer(cText::GetText(line)).AddValue(ReplacingValueType::LEVEL, map->RecommendLevel);
-    mapNotification = {Type::NONE, 0, MapNameSeconds, map->Name, text.Replace(), {}, true};
+    std::string line;
+    if (map->eMapInfoType == MapInfoType::SAFETY_ZONE) line = cText::GetText(SafetyZoneText);
+    else if (!map->RecommendLevel.empty())
+        line = FilledText(FieldLevelText, {{ReplacingValueType::LEVEL, map->RecommendLevel}});
+    mapNotification = {Type::NONE, 0, MapNameSeconds, map->Name, line, {}, true};
 }
 
 void NotificationUI::OnEndMapLoad() {
