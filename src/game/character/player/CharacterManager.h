@@ -37,7 +37,7 @@ public:
         Ref<SceneObject> playerTransform;
     };
 
-    Signal<> OnUpdateCurrUCD;                         // another character is the playing one
+    Signal<> OnUpdateCurrUCD;                         // another character plays, or a reconnect has refreshed him
     Signal<int, const PlayerInfo&> OnCreateCharEvent; // any character has its object, still hidden
     Signal<> OnCreatePlayerCharacter;                 // after that, for the own one
     Signal<int> OnRemoveCharEvent;                    // its object still stands
