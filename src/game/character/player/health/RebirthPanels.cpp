@@ -142,13 +142,14 @@ private:
         if (reply.ContainsKey("1") && reply.ContainsKey("2"))
             if (const auto character = CharacterManager::Instance()->GetPlayerCharacterInit(reply.GetInt("1")))
                 character->playerHealth->Rebirth(reply.GetInt("2"));
-        CoroutineManager::Instance()->AddGlobalCoroutine(ShowTipAfterTheFight());
+        CoroutineManager::Instance()->AddGlobalCoroutine(ShowTipAfterTheFight(OwnData().CID));
     }
 
     /// Who felled him may still stand there, and he couldn't defend himself behind a window.
-    static Routine ShowTipAfterTheFight() {
+    static Routine ShowTipAfterTheFight(int cid) {
         for (float calm = 0; calm < 1; calm += Clock::DeltaTime()) {
             co_yield nullptr;
+            if (!FindOwnData() || OwnData().CID != cid) co_return; // another hero plays
             const auto hero = OwnCharacter();
             if (!hero || hero->playerHealth->CharacterState->isBattleMode) calm = 0;
         }
