@@ -1,10 +1,10 @@
 #include "sample/server/SampleBundles.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/bundles/AssetBundle.h"
 #include "engine/bundles/BundleFile.h"
 #include "engine/device/AppFolders.h"
 #include "engine/device/Files.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "sample/server/Files.h"
 
 void SampleBundles::Offer(Files& files) {

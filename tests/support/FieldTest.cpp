@@ -1,6 +1,6 @@
 #include "tests/support/FieldTest.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "app/settings/UserGameSettings.h"
 #include "engine/Resources.h"
 #include "features/shop/package/PackageADUI.h"

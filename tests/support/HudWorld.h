@@ -1,8 +1,8 @@
 #pragma once
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Pixels.h"
 #include "game/hud/BattleFieldUI.h"
 #include "ground/core/scenes/GameScene.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"

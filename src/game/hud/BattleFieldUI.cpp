@@ -2,7 +2,6 @@
 
 #include "features/dungeon/DungeonCommands.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/DateTime.h"
 #include "engine/Layers.h"
 #include "engine/Rects.h"
@@ -21,6 +20,7 @@
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/time/CoroutineManager.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"

@@ -1,6 +1,5 @@
 #include "game/presentation/EffectManager.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "app/settings/UserGameSettings.h"
 #include "engine/Clock.h"
 #include "game/combat/DamageTextData.h"
@@ -8,6 +7,7 @@
 #include "game/presentation/effects/CObjectPool.h"
 #include "game/presentation/effects/EffectPoolData.h"
 #include "ground/core/Debugs.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/EffectNames.h"
 
 COMPONENT(EffectManager);

@@ -1,4 +1,3 @@
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Template.h"
 #include "features/events/hottime/HotTimeButtonUI.h"
 #include "features/events/rewards/AttendanceUI.h"
@@ -13,6 +12,7 @@
 #include "game/user/records/DCharSimpleInfo.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/config/CustomConfig.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/events/ConnectRewardDataManager.h"
 #include "ground/data/tables/events/ETCDataManager.h"

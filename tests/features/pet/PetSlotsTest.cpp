@@ -1,4 +1,3 @@
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/BoxCollider.h"
 #include "engine/Template.h"
 #include "engine/models/Animation.h"
@@ -8,6 +7,7 @@
 #include "features/pet/slots/PetSlot.h"
 #include "features/pet/slots/PetViewSlot.h"
 #include "game/user/pets/UserPetData.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/Templates.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"

@@ -1,5 +1,4 @@
 #include "app/patch/MinigameLoader.h"
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "app/patch/datacheck/DBDownloadInfo.h"
 #include "app/patch/datacheck/GameScene_DataCheck.h"
 #include "app/patch/datacheck/Installation.h"
@@ -12,6 +11,7 @@
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/DefaultConfigSetting.h"
 #include "ground/core/util/CustomUtils.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/SDKManager.h"

@@ -27,6 +27,13 @@ std::string DBVersionInfo::MakeFileName() const {
     return language ? Format("{0}.{1}", name, language->Code) : name;
 }
 
+int64_t DBVersionInfo::BytesToFetch() {
+    int64_t bytes = 0;
+    for (const auto& each : *dbList)
+        if (each->needUpdate) bytes += each->DownloadSize();
+    return bytes;
+}
+
 std::shared_ptr<DBVersionInfo> DBVersionInfo::Find(const OrvaneDataDBType* type) {
     const auto found = std::ranges::find(*dbList, type, &DBVersionInfo::type);
     return found == dbList->end() ? nullptr : *found;

@@ -1,6 +1,5 @@
 #include "features/gacha/shops/ThirdGachaShopUI.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "app/services/device/ReviewFeedbackUI.h"
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
@@ -16,6 +15,7 @@
 #include "game/user/items/UserItemData.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/util/GameObjectUtilsFormats.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/OptionDataManager.h"
 #include "ground/data/tables/items/OptionGameData.h"

@@ -1,6 +1,5 @@
 #include "game/character/player/PlayerCharacterInit.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "app/settings/UserGameSettings.h"
 #include "engine/Fields.h"
 #include "features/costume/model/CostumeBookService.h"
@@ -29,6 +28,7 @@
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/util/CustomUtilsScene.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 
 COMPONENT(PlayerCharacterInit);
 

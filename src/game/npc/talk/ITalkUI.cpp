@@ -1,12 +1,12 @@
 #include "game/npc/talk/ITalkUI.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Fields.h"
 #include "engine/Format.h"
 #include "engine/Text.h"
 #include "engine/draw/Texture.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 
 void ITalkUI::Setting::NameFields(Fields& f) {

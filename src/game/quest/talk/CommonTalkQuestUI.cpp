@@ -2,7 +2,6 @@
 
 #include "game/quest/QuestCommands.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/BoxCollider.h"
 #include "engine/Fields.h"
 #include "game/field/MultiGameManager.h"
@@ -10,6 +9,7 @@
 #include "game/quest/talk/CommonTalkQuestUIView.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/lists/SlotPoolManager.h"

@@ -1,6 +1,5 @@
 #include "ground/core/config/CustomConfig.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "app/services/ads/AdSdkSettingConfig.h"
 #include "app/services/signin/SocialNetworkAchievementsSetting.h"
 #include "app/services/tracking/TrackerSetting.h"
@@ -19,6 +18,7 @@
 #include "ground/core/config/ContentsOpenSetting.h"
 #include "ground/core/config/DefaultConfigSetting.h"
 #include "ground/core/config/FeatureOptions.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/db/OrvaneDBSetting.h"
 #include "ground/data/texts/LanguageSetting.h"
 #include "ground/ui/framework/manager/OrvaneUISettings.h"

@@ -1,6 +1,6 @@
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/BoxCollider.h"
 #include "engine/Pixels.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/ui/framework/layout/MyUILayout.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/controls/CommonButton.h"

@@ -1,6 +1,6 @@
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "app/title/intro/popups/ServerPopups.h"
 #include "engine/Template.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/sets/PayType.h"
 #include "ground/data/texts/Language.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"

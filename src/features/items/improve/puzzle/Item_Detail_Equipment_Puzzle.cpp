@@ -1,11 +1,11 @@
 #include "features/items/improve/puzzle/Item_Detail_Equipment_Puzzle.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "features/items/improve/ItemPickList.h"
 #include "features/items/improve/puzzle/CommonPopupItemEnchant.h"
 #include "game/Window.h"
 #include "game/user/account/HasEnough.h"
 #include "game/user/items/UserItemData.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/tables/pets/PetGradeData.h"

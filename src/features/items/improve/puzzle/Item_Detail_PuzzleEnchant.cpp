@@ -1,6 +1,5 @@
 #include "features/items/improve/puzzle/Item_Detail_PuzzleEnchant.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "features/items/bag/CommonUtilItems.h"
 #include "features/items/improve/ItemPickList.h"
 #include "features/items/improve/puzzle/Item_Detail_PuzzleInfo.h"
@@ -8,6 +7,7 @@
 #include "features/items/improve/puzzle/Sockets.h"
 #include "game/Window.h"
 #include "game/user/items/UserItemData.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/sets/ItemType.h"

@@ -1,7 +1,7 @@
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/sprites/SpriteCollection.h"
 #include "features/items/use/panel/CommonDetail.h"
 #include "ground/core/config/CustomConfig.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/ResourceNames.h"
 #include "ground/data/tables/constants/Templates.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"

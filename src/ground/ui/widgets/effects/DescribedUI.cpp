@@ -1,6 +1,5 @@
 #include "ground/ui/widgets/effects/DescribedUI.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Layers.h"
 #include "engine/Pixels.h"
 #include "engine/Template.h"
@@ -8,6 +7,7 @@
 #include "features/items/use/CommonUtilRewards.h"
 #include "game/world/CommonUtilScene.h"
 #include "ground/core/Debugs.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/items/GiftData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"

@@ -1,7 +1,7 @@
 #include "ground/ui/widgets/lists/SlotPoolManager.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Layers.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/lists/CommonPoolObject.h"
 #include "ground/ui/widgets/slots/CommonSlot.h"

@@ -1,11 +1,12 @@
-#include "app/patch/bundles/ExtraDownloadUI.h"
+#include "app/patch/ExtraDownloadUI.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "app/services/tracking/InAppTracker.h"
 #include "engine/Fields.h"
 #include "engine/sprites/Kit2dSprite.h"
+#include "game/hud/BattleFieldUI.h"
 #include "game/hud/notices/TellInField.h"
 #include "ground/core/scenes/GameSceneManager.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/texts/ClientText.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
@@ -14,6 +15,14 @@
 COMPONENT(ExtraDownloadUI);
 
 using ClientTextExtensions::GetText;
+
+static constexpr int VoicesReadyText = 264060;
+
+static const bool tellsOfVoices = TellOfDeferredBundles.Is([](DeferredBundles now) {
+    if (now == DeferredBundles::AreHere) return WarnInField(VoicesReadyText);
+    if (now == DeferredBundles::AreWanted) return InAppTracker::DownloadVoiceFromLogin();
+    if (const auto widget = BattleFieldUI::Instance()->ExtraDownloadUI) widget->CancelUpdate();
+});
 
 void ExtraDownloadUI::NameFields(Fields& f) {
     f("startBtn", _startBtn);

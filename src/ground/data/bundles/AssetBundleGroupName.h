@@ -1,6 +1,6 @@
 #pragma once
-#include "app/patch/bundles/AssetBundleSubName.h"
 #include "ground/core/EnumBaseType.h"
+#include "ground/data/bundles/AssetBundleSubName.h"
 
 // Key, base path, priority and, unless the base path is its only one, the bundles.
 #define ASSET_BUNDLE_GROUPS(ROW)                                                                              \

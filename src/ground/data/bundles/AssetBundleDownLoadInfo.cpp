@@ -1,4 +1,4 @@
-#include "app/patch/bundles/AssetBundleDownLoadInfo.h"
+#include "ground/data/bundles/AssetBundleDownLoadInfo.h"
 
 #include "engine/Numbers.h"
 #include "engine/Text.h"

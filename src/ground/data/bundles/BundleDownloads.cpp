@@ -1,22 +1,16 @@
-#include "app/patch/bundles/AssetBundleDownLoadInfo.h"
-#include "app/patch/bundles/ExtraDownloadUI.h"
-#include "app/patch/datacheck/DBVersionInfo.h"
-#include "app/services/tracking/InAppTracker.h"
 #include "engine/Text.h"
 #include "engine/bundles/AssetBundle.h"
 #include "engine/bundles/BundleCache.h"
 #include "engine/device/AppFolders.h"
 #include "engine/device/Preferences.h"
-#include "game/hud/BattleFieldUI.h"
-#include "game/hud/notices/TellInField.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/core/util/StringUtils.h"
+#include "ground/data/bundles/AssetBundleDownLoadInfo.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 
-static constexpr int VoicesReadyText = 264060;
 static constexpr int DownloadQuestionText = 269836;
 static constexpr int OkText = 260072;
 static constexpr int CancelText = 260074;
@@ -82,18 +76,12 @@ bool BundlePatchManager::AssetBundleIsCached(const std::string& bundleName, Hash
 
 // The patch run.
 
-static int64_t DataBaseBytes() {
-    int64_t bytes = 0;
-    for (const auto& each : *DBVersionInfo::dbList)
-        if (each->needUpdate) bytes += each->DownloadSize();
-    return bytes;
+Observable<> BundlePatchManager::PatchStart(int64_t startDownlaodSize) {
+    return FromRoutine<Unit>(
+        [self = Ref(this), startDownlaodSize](const auto& out) { return self->PatchRun(out, startDownlaodSize); });
 }
 
-Observable<> BundlePatchManager::PatchStart() {
-    return FromRoutine<Unit>([self = Ref(this)](const Observer<Unit>& out) { return self->PatchRun(out); });
-}
-
-Routine BundlePatchManager::PatchRun(Observer<Unit> out) {
+Routine BundlePatchManager::PatchRun(Observer<Unit> out, int64_t startDownlaodSize) {
     StopAssetDownloads();
     AssetBundle_AllUnload();
     uniqueProgress.clear();
@@ -105,7 +93,7 @@ Routine BundlePatchManager::PatchRun(Observer<Unit> out) {
 
     Names deferred;
     const Names main = GetDownloadPatchAssetDataList(&deferred);
-    co_yield AssetsDownload(main, GetSizeDownlaodAssets(main), DataBaseBytes());
+    co_yield AssetsDownload(main, GetSizeDownlaodAssets(main), startDownlaodSize);
     if (!deferred.empty()) {
         auto common = AfterDown::GetValueList();
         std::erase_if(common, [](const AfterDown* each) { return each->FrontDownload != 0; });
@@ -158,16 +146,16 @@ Routine BundlePatchManager::ShowMessageDownloadAfter(std::string names, std::fun
                                                      int64_t downsize) {
     const auto answer = std::make_shared<int>(-1);
     if (downsize == 0) {
-        WarnInField(VoicesReadyText);
+        TellOfDeferredBundles(DeferredBundles::AreHere);
         *answer = 1;
     } else {
         const auto yes = [answer] {
-            InAppTracker::DownloadVoiceFromLogin();
+            TellOfDeferredBundles(DeferredBundles::AreWanted);
             *answer = 1;
         };
         const auto no = [answer] {
             *answer = 0;
-            if (const auto widget = BattleFieldUI::Instance()->ExtraDownloadUI) widget->CancelUpdate();
+            TellOfDeferredBundles(DeferredBundles::AreRefused);
         };
         const std::string question = Text::Replace(Text::Replace(cText::GetText(DownloadQuestionText), "{list}", names),
                                                    "{size_mb}", CommonUtil::ConvertBytesToMBText(downsize));

@@ -1,4 +1,4 @@
-#include "app/patch/bundles/BundlePatchManager.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 
 #include "engine/bundles/AssetBundle.h"
 #include "engine/bundles/BundleCache.h"

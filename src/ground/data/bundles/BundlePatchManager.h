@@ -1,15 +1,20 @@
 #pragma once
-#include "app/patch/bundles/AssetBundleGroupName.h"
 #include "engine/Observable.h"
 #include "engine/Template.h"
 #include "engine/bundles/Hash128.h"
 #include "engine/bundles/LoadRequest.h"
+#include "ground/core/FromGame.h"
 #include "ground/core/Singleton.h"
+#include "ground/data/bundles/AssetBundleGroupName.h"
 
 #include <map>
 
 class Texture;
 struct AssetBundleDownLoadItem;
+
+/// What became of the question whether to fetch deferred bundles, which the game tells the player.
+enum class DeferredBundles { AreHere, AreWanted, AreRefused };
+inline constinit FromGame<void(DeferredBundles)> TellOfDeferredBundles;
 
 /// Fetches the resource bundles, keeps them loaded, and loads what they hold: by group and bare name, in any case.
 ///     BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicUI, "Slot");
@@ -205,8 +210,9 @@ public:
     /// Of those among them that aren't here in their listed version.
     int64_t GetSizeDownlaodAssets(const Names& bundleNames) const;
 
-    /// Unloads all bundles and fetches them anew; one value at the end.
-    Observable<> PatchStart();
+    /// Unloads all bundles and fetches them anew; one value at the end. The progress begins with the bytes of what was
+    /// fetched before.
+    Observable<> PatchStart(int64_t startDownlaodSize = 0);
     /// Without callbacks the player is asked to try again, or the app starts again after a fatal error.
     using OnError = std::function<void(const std::string& bundleName, const std::string& error)>;
     Routine AssetsDownload(Names list, int64_t assetDownSize, int64_t startDownlaodSize, OnError errorResponse = {},
@@ -289,7 +295,7 @@ private:
 
     struct Fetch;
     using AfterDown = AssetBundleGroupName::AssetBundleGroupAfterDown;
-    Routine PatchRun(Observer<Unit> out);
+    Routine PatchRun(Observer<Unit> out, int64_t startDownlaodSize);
     Routine AskAndFetch(std::vector<const AfterDown*> entries, Names deferred);
     Routine RunCachingRoutines();
     BundleVersionData* VersionOf(std::string_view bundleName);

@@ -1,4 +1,4 @@
-#include "app/patch/bundles/AssetBundleGroupName.h"
+#include "ground/data/bundles/AssetBundleGroupName.h"
 
 #include "engine/PerRun.h"
 #include "engine/device/Preferences.h"

@@ -1,12 +1,12 @@
-#include "app/patch/bundles/AsyncImageLoader.h"
+#include "ground/data/bundles/AsyncImageLoader.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/device/Files.h"
 #include "engine/draw/Texture.h"
 #include "engine/draw/WebPicture.h"
 #include "engine/net/WebRequest.h"
 #include "engine/sprites/SpriteCollection.h"
 #include "ground/core/Debugs.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/texts/cText.h"
 
 #include <charconv>

@@ -1,6 +1,6 @@
 #pragma once
-#include "app/patch/bundles/BundlePatchManager.h"
-#include "app/patch/datacheck/IDownloadInfo.h"
+#include "ground/data/bundles/BundlePatchManager.h"
+#include "ground/data/bundles/IDownloadInfo.h"
 
 struct CannotParseAssetPatchList : std::exception {};
 
