@@ -1,10 +1,10 @@
 #pragma once
-#include "app/settings/UserGameSettings.h"
 #include "engine/Clock.h"
 #include "engine/Engine.h"
 #include "engine/device/AppFolders.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/edition/ProjectType.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "sample/server/SampleData.h"
 #include "tests/support/LoggedErrors.h"
 

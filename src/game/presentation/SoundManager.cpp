@@ -1,11 +1,9 @@
 #include "game/presentation/SoundManager.h"
 
-#include "app/settings/UserGameSettings.h"
 #include "engine/Numbers.h"
 #include "engine/Scene.h"
 #include "engine/Tween.h"
 #include "engine/audio/AudioClip.h"
-#include "game/presentation/SoundConfigSetting.h"
 #include "game/presentation/sound/AudioChannel.h"
 #include "game/presentation/sound/AudioClipLoader.h"
 #include "game/presentation/sound/AudioGroup.h"
@@ -13,6 +11,8 @@
 #include "game/presentation/sound/SoundClock.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/DefaultConfigSetting.h"
+#include "ground/core/config/SoundConfigSetting.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/tables/sound/SoundDataManager.h"
 
 using enum E_AUDIO_CHANNEL_TYPE;

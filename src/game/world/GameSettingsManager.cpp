@@ -1,6 +1,5 @@
 #include "game/world/GameSettingsManager.h"
 
-#include "app/settings/UserGameSettings.h"
 #include "engine/Engine.h"
 #include "engine/Resources.h"
 #include "engine/draw/Screen.h"
@@ -17,6 +16,7 @@
 #include "game/world/stage/OrvaneOnline_StageBatcher.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/tables/constants/BasisDataManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/maps/MapThemeDataManager.h"

@@ -1,7 +1,7 @@
-#include "app/settings/UserGameSettings.h"
 #include "app/title/intro/IntroUI.h"
 #include "engine/device/Preferences.h"
 #include "engine/sprites/Kit2dSprite.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/db/OrvaneDataDBType.h"
 #include "ground/data/texts/Language.h"
 #include "ground/data/texts/LanguageDataManager.h"

@@ -1,10 +1,10 @@
 #include "sample/server/SampleData.h"
 
-#include "app/settings/UserGameSettings.h"
 #include "engine/Engine.h"
 #include "engine/Errors.h"
 #include "engine/device/AppFolders.h"
 #include "engine/device/Preferences.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/db/ResourceToDB.h"
 #include "ground/data/db/SerializationConstants.h"
 #include "ground/data/tables/constants/BasisType.h"

@@ -1,8 +1,8 @@
 #include "ground/data/db/TableLoading.h"
 
-#include "app/settings/UserGameSettings.h"
 #include "engine/device/AppFolders.h"
 #include "engine/device/Files.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/db/OrvaneDataMono.h"
 #include "ground/data/db/SerializationConstants.h"
 #include "ground/data/tables/constants/BasisType.h"

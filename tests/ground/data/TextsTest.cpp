@@ -1,5 +1,5 @@
-#include "app/settings/UserGameSettings.h"
 #include "engine/Text.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/texts/ClientText.h"
 #include "ground/data/texts/Language.h"
 #include "ground/data/texts/LanguageDataManager.h"

@@ -1,8 +1,8 @@
 #include "app/patch/datacheck/DBVersionInfo.h"
 
-#include "app/settings/UserGameSettings.h"
 #include "engine/Format.h"
 #include "engine/device/Preferences.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/texts/Language.h"
 #include "ground/net/NetworkManager.h"
 

@@ -1,4 +1,3 @@
-#include "app/settings/UserGameSettings.h"
 #include "app/settings/ui/SettingControls.h"
 #include "app/settings/ui/SettingPages.h"
 #include "engine/draw/Screen.h"
@@ -8,6 +7,7 @@
 #include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/user/character/OwnData.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/tables/HexColor.h"
 

@@ -1,5 +1,4 @@
 #include "app/patch/ExtraDownloadUI.h"
-#include "app/settings/UserGameSettings.h"
 #include "app/settings/powersaving/PowerSavingManager.h"
 #include "app/settings/ui/SettingControls.h"
 #include "app/settings/ui/SettingPages.h"
@@ -15,6 +14,7 @@
 #include "ground/core/config/DefaultConfigSetting.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/tables/sound/SoundData.h"
 #include "ground/data/texts/Language.h"
 #include "ground/data/texts/LanguageDataManager.h"

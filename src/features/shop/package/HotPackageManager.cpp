@@ -1,7 +1,7 @@
 #include "features/shop/package/HotPackageManager.h"
 
-#include "app/settings/UserGameSettings.h"
 #include "game/field/MultiGameManager.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/core/util/CommonUtilText.h"
 
 TimeSpan HotPackageItem::Left() const {

@@ -1,4 +1,3 @@
-#include "app/settings/UserGameSettings.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/quest/CommonUtilQuests.h"
@@ -6,6 +5,7 @@
 #include "game/quest/talk/CommonTalkQuestUIView.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/tables/constants/Gifts.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/data/texts/FilledText.h"

@@ -1,4 +1,4 @@
-#include "app/settings/UserGameSettings.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "engine/device/AppFolders.h"
 #include "features/housing/scene/AccountHouseInfo.h"
 #include "features/housing/scene/HouseCommands.h"

@@ -1,4 +1,3 @@
-#include "app/settings/UserGameSettings.h"
 #include "engine/Fields.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/character/player/auto/PlayerAutoSettings.h"
@@ -8,6 +7,7 @@
 #include "game/monster/body/MonsterHealth.h"
 #include "game/world/MapSetting.h"
 #include "ground/core/config/CustomConfig.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/net/wire/CombatPacketData.h"
 #include "tests/game/character/autoplay/AutoWorld.h"
 

@@ -1,7 +1,7 @@
-#include "app/settings/UserGameSettings.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/draw/Picture.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/tables/ValueSets.h"
 #include "ground/ui/widgets/effects/MovePosToAnchor.h"
 #include "tests/game/presentation/director/DirectorTest.h"

@@ -1,4 +1,4 @@
-#include "app/settings/UserGameSettings.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/texts/Language.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"

@@ -1,6 +1,6 @@
 #pragma once
-#include "app/settings/UserOptionsTable.h"
 #include "engine/Signal.h"
+#include "ground/core/settings/UserOptionsTable.h"
 
 #include <array>
 #include <string>
@@ -22,6 +22,7 @@ int LanguageSetting();
 void SetLanguageSetting(int languageKey);
 
 Signal<>& onChangedLanguage();
+Signal<>& OnSetFloatingJoystick(); // also to what it was
 Signal<>& OnChangeEffectQualitySetting();
 Signal<>& OnChangeOtherPlayerEffectOption();
 
@@ -34,11 +35,6 @@ bool& AllowAttackShake();               // not stored
 
 int& _AutoPotionPercent();
 inline float AutoPotionPercent() { return static_cast<float>(_AutoPotionPercent()) / 100; }
-
-/// How many potions the playing character drinks at once; 1 without one.
-int GetUsePotionCount();
-void SetUsePotionCount(int value);
-std::string GetUsePotionCountAtOnceKey(int characterID);
 
 std::string Today(); // as the options store a date
 

@@ -1,20 +1,14 @@
-#include "app/settings/UserGameSettings.h"
+#include "ground/core/settings/UserGameSettings.h"
 
 #include "engine/DateTime.h"
 #include "engine/PerRun.h"
 #include "engine/device/Preferences.h"
 #include "engine/draw/ShaderDetail.h"
-#include "game/character/player/CharacterManager.h"
-#include "game/character/player/UIInputManager.h"
-#include "game/character/player/stats/MyCharacterStats.h"
-#include "game/presentation/SoundConfigSetting.h"
-#include "game/user/character/OwnData.h"
-#include "game/user/character/UserCharacterData.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/DefaultConfigSetting.h"
+#include "ground/core/config/SoundConfigSetting.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/edition/ProjectSettings.h"
-#include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/texts/Language.h"
 
 namespace UserGameSettings {
@@ -36,7 +30,7 @@ struct Values {
 
 PerRun<Values> values;
 PerRun<int> language{-1};
-PerRun<Signal<>> changedLanguage, changedEffectQuality, changedOtherPlayerEffect;
+PerRun<Signal<>> changedLanguage, setFloatingJoystick, changedEffectQuality, changedOtherPlayerEffect;
 
 Values& Loaded() {
     LoadSettings();
@@ -83,22 +77,7 @@ void Change(T& option, T value) {
     if (which == &values->EffectQualitySetting && differs) (*changedEffectQuality)();
     if (which == &values->ShowOtherPlayerEffect && differs) (*changedOtherPlayerEffect)();
     if (which == &values->ShowOutlineEffect) ApplyOutline();
-    if (which == &values->FloatingJoystick)
-        UIInputManager::Instance()->vPad.SetDynamicController(!values->FloatingJoystick);
-}
-
-struct PotionChoice {
-    std::string key;
-    int most;
-};
-
-/// None where potions are drunk one at a time.
-std::optional<PotionChoice> PotionChoiceOfPlayer() {
-    if (BasisType::POTION_USE_TYPE->GetInt() == 0) return {};
-    const auto character = FindOwnData();
-    const auto stats = CharacterManager::Instance()->MyStats();
-    if (!character || !stats) return {};
-    return PotionChoice{GetUsePotionCountAtOnceKey(character->CID), stats->RealStat().AddPotionCount + 1};
+    if (which == &values->FloatingJoystick) (*setFloatingJoystick)();
 }
 
 } // namespace
@@ -145,6 +124,7 @@ void SetLanguageSetting(int languageKey) {
 }
 
 Signal<>& onChangedLanguage() { return *changedLanguage; }
+Signal<>& OnSetFloatingJoystick() { return *setFloatingJoystick; }
 Signal<>& OnChangeEffectQualitySetting() { return *changedEffectQuality; }
 Signal<>& OnChangeOtherPlayerEffectOption() { return *changedOtherPlayerEffect; }
 
@@ -154,19 +134,6 @@ bool isSunsetTime() { return DateTime::Now().Hour() < 9; }
 std::array<bool, 4>& AutoSkillUsable() { return Loaded().autoSkillUsable; }
 bool& AllowAttackShake() { return values->allowAttackShake; }
 int& _AutoPotionPercent() { return Loaded().autoPotionPercent; }
-
-int GetUsePotionCount() {
-    const auto choice = PotionChoiceOfPlayer();
-    return choice ? std::max(1, std::min(Preferences::GetInt(choice->key, 1), choice->most)) : 1;
-}
-
-void SetUsePotionCount(int value) {
-    if (const auto choice = PotionChoiceOfPlayer()) Preferences::SetInt(choice->key, std::min(value, choice->most));
-}
-
-std::string GetUsePotionCountAtOnceKey(int characterID) {
-    return "UserSettings_UsePotionCountAtOnce_" + std::to_string(characterID);
-}
 
 std::string Today() { return DateTime::Today().ToString("yyyy-MM-dd"); }
 
