@@ -11,8 +11,6 @@
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/tables/HexColor.h"
 
-using namespace UserGameSettings;
-
 COMPONENT(BattleView);
 
 void BattleView::NameFields(Fields& f) {
@@ -59,6 +57,7 @@ static void Recenter(int) {
 }
 
 void BattleView::Init(bool offersOutlines) {
+    using namespace UserGameSettings;
     m_otherDamageBtn->Init(ShowOtherPlayerDamage, SetShowOtherPlayerDamage, 262021);
     m_otherEffectBtn->Init(ShowOtherPlayerEffect, SetShowOtherPlayerEffect, 262022);
     m_holdControllerBtn->Init(FloatingJoystick, SetFloatingJoystick, 262023);
@@ -75,6 +74,7 @@ void BattleView::Init(bool offersOutlines) {
 }
 
 void BattleView::InitChoices() {
+    using namespace UserGameSettings;
     struct Row {
         Ref<SettingChoice> choice;
         int (*get)();

@@ -25,8 +25,6 @@
 #include "ground/ui/language/LanguageChangeUIView.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 
-using namespace UserGameSettings;
-
 static constexpr int ToTitleText = 264137, LeaveYesText = 264136, ChangeLanguageText = 269438;
 
 COMPONENT(GameSettingView);
@@ -63,6 +61,7 @@ void GameSettingView::Init() {
 }
 
 void GameSettingView::InitVolumes() {
+    using namespace UserGameSettings;
     using enum E_AUDIO_CHANNEL_TYPE;
     struct Volume {
         Ref<SettingSlider> slider;
@@ -87,6 +86,7 @@ void GameSettingView::InitVolumes() {
 }
 
 void GameSettingView::InitSwitches() {
+    using namespace UserGameSettings;
     m_eventPushBtn->Init(AllowEventPush, SetAllowEventPush, 262018);
     m_vibrationBtn->Init(UseVibration, SetUseVibration, 262019);
     m_invenPushBtn->Init(AllowInvenPush, SetAllowInvenPush);
@@ -160,6 +160,7 @@ bool GameSettingView::CloseLanguages() {
 }
 
 static void ChangeLanguage(int newLanguageKey) {
+    using namespace UserGameSettings;
     SetLanguageSetting(newLanguageKey);
     SaveSettings();
     LanguageDataManager::Instance()->ResetCurLanguage();
