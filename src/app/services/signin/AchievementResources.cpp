@@ -1,10 +1,10 @@
 #include "app/services/signin/AchievementResources.h"
 
 #include "app/services/signin/SocialNetworkInfo.h"
+#include "game/GameConfig.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
-#include "ground/core/config/CustomConfig.h"
 #include "game/user/records/DCharAchieve.h"
 #include "ground/data/tables/events/AchieveContentType.h"
 #include "ground/data/tables/events/AchieveDataManager.h"
