@@ -1,5 +1,5 @@
-#include "features/shop/cash/ShopTabType.h"
 #include "ground/data/tables/items/ItemData_DB.h"
+#include "ground/data/tables/shops/ShopTabType.h"
 #include "ground/data/tables/social/SocialMotionData.h"
 #include "sample/server/SampleTables.h"
 #include "sample/server/account/Pay.h"

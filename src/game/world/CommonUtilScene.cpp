@@ -2,9 +2,6 @@
 
 #include "features/housing/scene/HouseCommands.h"
 
-#include "engine/Format.h"
-#include "engine/Numbers.h"
-#include "engine/Text.h"
 #include "features/pvp/ui/Window_PVPMain.h"
 #include "features/social/party/PartyManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
@@ -125,12 +122,6 @@ std::string GetSpecialDropMapText(int index) {
     for (const auto& [first, last, firstText] : Places)
         if (index >= first && index <= last) return cText::GetText(firstText + index - first);
     return {};
-}
-
-std::string ConvertSquenceToMonsterSubPath(std::string_view sequence) {
-    int number;
-    TryParse(Text::Trim(sequence), number);
-    return Format("Public/MONSTER/{0:000}", number);
 }
 
 } // namespace CommonUtil

@@ -11,6 +11,7 @@
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/presentation/SoundManager.h"
 #include "game/world/MapLoadingScreen.h"
+#include "game/world/events/LeapCell.h"
 #include "game/world/events/MapEventManager.h"
 #include "game/world/grid/HouseGrid.h"
 #include "game/world/stage/OrvaneOnline_StageBatcher.h"
@@ -149,8 +150,14 @@ void GameSettingsManager::FindATRLineData_(int curATRLine, int findATRLine, cons
     if (onResult) onResult(route.has_value(), route.value_or(std::vector<MapATR>()));
 }
 
+const WorldMapData* GameSettingsManager::GetPlayerGroupData() const {
+    const WorldMapGroup* group =
+        curMapData ? MapDataManager::Instance()->GetWorldMapGroupByMapIndex(curMapData->MapIndex) : nullptr;
+    return group ? group->Member(curMapData->MapIndex) : nullptr;
+}
+
 MapCell GameSettingsManager::GetMapXYtoNodeLeap(const MapNodeLeap& leap) const {
-    const MapCell start = leap.GetMapXY(), cell = GetMapXYtoMapXY(start.x, start.y);
+    const MapCell start = GetMapXY(leap), cell = GetMapXYtoMapXY(start.x, start.y);
     return {cell.x ? cell.x : 1, cell.y ? cell.y : 1};
 }
 

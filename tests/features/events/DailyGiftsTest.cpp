@@ -1,4 +1,5 @@
 #include "engine/Template.h"
+#include "features/events/dice/ConnectRewardDataManager.h"
 #include "features/events/hottime/HotTimeButtonUI.h"
 #include "features/events/rewards/AttendanceUI.h"
 #include "features/events/rewards/LoginGiftUI.h"
@@ -14,7 +15,6 @@
 #include "ground/core/config/CustomConfig.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/BasisType.h"
-#include "ground/data/tables/events/ConnectRewardDataManager.h"
 #include "ground/data/tables/events/ETCDataManager.h"
 #include "ground/data/tables/jobs/CharStatusData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"

@@ -1,5 +1,6 @@
 #include "tests/features/gacha/DrawShopTest.h"
 
+#include "features/gacha/draws/FreeDrawTimers.h"
 #include "features/gacha/shops/RenewalGachaShopUI.h"
 #include "features/social/friends/FriendManager.h"
 #include "ground/ui/widgets/controls/PriceButton.h"
@@ -39,7 +40,7 @@ protected:
     void ExpectFreeDrawAfterItsCountdown() {
         Enter();
         constexpr int64_t left = 4000;
-        const auto draws = CashShopDataManager::Instance();
+        const auto draws = FreeDrawTimers::Instance();
         draws->SetFreePetTime(left);
         draws->SetFreeItemTime(1000 * left);
         draws->SetFreeNormalPetLeftTime(1000 * left);

@@ -1,6 +1,8 @@
 #include "features/events/bingo/BingoPopup.h"
 
+#include "features/events/achievements/AchieveDataManager.h"
 #include "features/events/bingo/BingoBoard.h"
+#include "features/events/bingo/BingoDataManager.h"
 #include "features/events/bingo/BingoRegisterYesNoPopup.h"
 #include "features/events/bingo/BingoSlot.h"
 #include "features/items/use/CommonUtilRewards.h"
@@ -15,8 +17,6 @@
 #include "game/user/items/UserItemData.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/constants/EffectNames.h"
-#include "ground/data/tables/events/AchieveDataManager.h"
-#include "ground/data/tables/events/BingoDataManager.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/TimeWords.h"

@@ -5,6 +5,7 @@
 #include "features/housing/placement/GamePetShower.h"
 #include "features/housing/scene/FurnitureInvenData.h"
 #include "features/housing/scene/HouseCommands.h"
+#include "features/housing/scene/HouseWorkNotice.h"
 #include "features/pet/growth/PetUpgradeTimer.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerNames.h"
@@ -61,7 +62,7 @@ void GameScene_House::Init(Ref<OrvaneOnline_StageBatcher> batcher) {
         LinkInventory();
         StartWorkOfEntry();
         InducingObject::StopInducing(E_SHORTCUT_ORDER_TYPE::HOUSING);
-        HousingDataManager::Instance()->ResetNotRequiredDate();
+        HouseWorkNotice::Instance()->ResetNotRequiredDate();
     } else {
         GameSettingsManager::Instance()->OnProcessAfterMapChangeComplete.Add(this, &GameScene_House::HideNPCs);
     }
@@ -142,14 +143,14 @@ void GameScene_House::RememberEndOfWork() {
     for (const auto& [seq, timer] : furnitureUpgradeTimerList) consider(timer->IsUpgrading, timer->RemainTime());
     for (const auto& [seq, timer] : petUpgradeTimerList) consider(timer->IsUpgrading, timer->RemainTime());
     if (houseUpgradeTimer) consider(true, houseUpgradeTimer->RemainTime());
-    const auto tables = HousingDataManager::Instance();
+    const auto notice = HouseWorkNotice::Instance();
     if (least == INT_MAX) {
-        Preferences::Remove(HousingDataManager::UpgradeDateKey());
-        return tables->ResetNotRequiredDate();
+        Preferences::Remove(HouseWorkNotice::UpgradeDateKey());
+        return notice->ResetNotRequiredDate();
     }
     const DateTime end = MultiGameManager::Instance()->GetServerDayTime().AddSeconds(least);
-    Preferences::SetText(HousingDataManager::UpgradeDateKey(), end.ToString());
-    tables->SetNotRequiredDate(end);
+    Preferences::SetText(HouseWorkNotice::UpgradeDateKey(), end.ToString());
+    notice->SetNotRequiredDate(end);
 }
 
 void GameScene_House::TearDown() {

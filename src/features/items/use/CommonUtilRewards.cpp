@@ -1,6 +1,5 @@
 #include "features/items/use/CommonUtilRewards.h"
 
-#include "engine/Errors.h"
 #include "engine/net/GSObject.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/items/bag/ItemSlotShowableData.h"
@@ -26,26 +25,6 @@ static constexpr int CountAndItemText = 262698;
 
 namespace CommonUtil {
 namespace {
-
-struct DiaSprites {
-    const char *dia, *blueDia;
-};
-
-DiaSprites DiaSpritesOf(IconCollectionType collectionType, ProjectType edition) {
-    using enum IconCollectionType;
-    if (collectionType == None)
-        throw ArgumentError("collectionType이 지정되지 않았습니다. IconCollectionType은 사용되지 않습니다.");
-    if (edition == ProjectType::Halden_Japan) return {"jpn_dia", "jpn_Lcoin"};
-    switch (collectionType) {
-    case CashShop:
-    case GuildShop: return {"Shop_icon_2", "bluedia"};
-    case Package: return {"tab_1", ""};
-    case Scene: return {"scene_icon_176", "bluedia"};
-    case Common: return {"c_icon_42", "c_icon_109"};
-    case ItemEtc: return {"gif_007", "BlueDia"};
-    default: return {"", ""};
-    }
-}
 
 int NameTextOf(E_GIFT_TYPE kind) {
     using enum E_GIFT_TYPE;
@@ -155,14 +134,6 @@ Ref<OrvaneUIControl> OpenProbabilityDetail(bool isBonus, int cashShopId) {
     request->Put("REQUEST_ITEM_ID", cashShopId);
     request->Put("IS_BONUS", isBonus);
     return OrvaneUIManager::OpenUIControl(request);
-}
-
-std::string GetDiaSpriteName(IconCollectionType collectionType, ProjectType edition) {
-    return DiaSpritesOf(collectionType, edition).dia;
-}
-
-std::string GetBlueDiaSpriteName(IconCollectionType collectionType, ProjectType edition) {
-    return DiaSpritesOf(collectionType, edition).blueDia;
 }
 
 } // namespace CommonUtil

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Ref.h"
+#include "ground/data/tables/constants/DiamondIcons.h"
 
 #include <optional>
 #include <string>
@@ -9,12 +10,6 @@ class Kit2dSprite;
 class OrvaneUIControl;
 struct GiftData;
 struct GiftType;
-enum class ProjectType : int;
-
-/// The sets of icons that a currency is shown in.
-enum class IconCollectionType : int {
-    None = 0, CashShop = 1, GuildShop = 2, Package = 3, Scene = 4, Common = 5, ItemEtc = 6,
-};
 
 /// How rewards are shown.
 namespace CommonUtil {
@@ -25,9 +20,5 @@ std::optional<GiftData> GetGiftDataByGSObject(const GSObject& gift);     // abse
 void SetGiftDataToSprite(Ref<Kit2dSprite> sprite, const GiftData& gift); // one without an icon changes nothing
 std::string GetTokenImageNameFromGiftType(const GiftType* price);
 Ref<OrvaneUIControl> OpenProbabilityDetail(bool isBonus, int cashShopId);
-
-/// Empty where the set has no such icon. Throws ArgumentError for the set None.
-std::string GetDiaSpriteName(IconCollectionType collectionType, ProjectType edition);
-std::string GetBlueDiaSpriteName(IconCollectionType collectionType, ProjectType edition);
 
 } // namespace CommonUtil

@@ -4,6 +4,7 @@
 #include "features/items/use/panel/CommonDetail.h"
 #include "features/market/MarketCurrency.h"
 #include "game/Window.h"
+#include "game/user/account/Balance.h"
 #include "game/user/account/DailyTradeInfo.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
@@ -274,7 +275,7 @@ void ExchangeUIViewPurchase::RequestPurchase(const IProductSlotItem& offer) {
     constexpr int NoMoneyText = 263391, NoTradesText = 263788;
     const auto product = offer.product;
     const PayType* currency = MarketCurrency::UsingPriceTokenType();
-    if (!currency->Covers(product->sellPrice)) return OrvaneUIManager::YesPopup(NoMoneyText);
+    if (!Covers(currency, product->sellPrice)) return OrvaneUIManager::YesPopup(NoMoneyText);
     const DailyTradeInfo& trades = AccountDataManager::Instance()->DailyTradeCount();
     const std::string untilReset = DailyTradeInfo::GetLeftTimeString();
     const auto hideDetail = [] { OrvaneUIManager::Instance()->CommonDetail()->Hide(); };

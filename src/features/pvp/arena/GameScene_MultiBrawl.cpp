@@ -2,6 +2,7 @@
 
 #include "engine/Clock.h"
 #include "engine/Format.h"
+#include "features/events/achievements/AchieveDataManager.h"
 #include "features/events/board/EventManager.h"
 #include "features/pvp/arena/PVPCommands.h"
 #include "features/pvp/arena/PVPFieldUI.h"
@@ -21,7 +22,6 @@
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/util/CustomUtilsScene.h"
 #include "ground/data/tables/events/AchieveContentType.h"
-#include "ground/data/tables/events/AchieveDataManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 

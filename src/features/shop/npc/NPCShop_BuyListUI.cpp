@@ -4,6 +4,7 @@
 #include "features/marriage/ceremony/GameScene_Wedding.h"
 #include "features/shop/npc/ItemShopServices.h"
 #include "game/Window.h"
+#include "game/user/account/Balance.h"
 #include "game/user/account/HasEnough.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/constants/DisplayNames.h"
@@ -163,7 +164,7 @@ void NPCShop_BuyListUI::BuyShopItem(const ItemShopData& line) {
     constexpr int BagFullText = 260373;
     if (line.cash > 0 && !HasEnough(PayType::DIA, line.cash)) return;
     if (line.elly > 0 && !HasEnough(PayType::ELLY, line.elly)) return;
-    if (line.buddy > 0 && !PayType::BUDDY->IsBuyable(line.buddy, true)) return; // it says so
+    if (line.buddy > 0 && !IsBuyable(PayType::BUDDY, line.buddy, true)) return; // it says so
     if (!line.IsWeddingGift() && OwnData().EmptyInventorySlotCount() == 0)
         return OrvaneUIManager::YesPopup(BagFullText);
     const auto buy = [row = &line] { ItemShopBuyService::BuyItem(*row); };

@@ -62,7 +62,7 @@ public:
     OrvaneDataMono() : TableManager(Type) {}
 };
 
-/// Lets OrvaneDataManager make the manager: one line in its .cpp, without which the game doesn't link.
-#define TABLE_MANAGER(Type)                                               \
-    Component* MakeTableManager(Type*) { return Type::Instance().Get(); } \
+/// Lets OrvaneDataManager make the manager: one line in its .cpp, without which there is none.
+#define TABLE_MANAGER(Type)                                                                                           \
+    static const bool makes##Type = MakeTableManager<Type>.Is([]() -> Component* { return Type::Instance().Get(); }); \
     static_assert(std::is_base_of_v<TableManager, Type>)

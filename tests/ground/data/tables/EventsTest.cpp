@@ -1,12 +1,12 @@
 #include "engine/Clock.h"
+#include "features/events/achievements/AchieveDataManager.h"
+#include "features/events/bingo/BingoDataManager.h"
+#include "features/events/dice/ConnectRewardDataManager.h"
 #include "ground/data/tables/events/AccountBoardDataManager.h"
 #include "ground/data/tables/events/AchieveContentType.h"
 #include "ground/data/tables/events/AchieveData.h"
-#include "ground/data/tables/events/AchieveDataManager.h"
 #include "ground/data/tables/events/AdvertisementDataManager.h"
-#include "ground/data/tables/events/BingoDataManager.h"
 #include "ground/data/tables/events/CollectDataManager.h"
-#include "ground/data/tables/events/ConnectRewardDataManager.h"
 #include "ground/data/tables/events/CostumeBookRewardData.h"
 #include "ground/data/tables/events/ETCDataManager.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
@@ -100,10 +100,11 @@ TEST_F(EventsTest, TheBingoBoardIsTheFirstWhoseDaysIncludeToday) {
     const auto board = [&] { return Each(bingo->CurrBingoDB(), &BinggoPanData::id); };
     const auto nextDay = [] { Clock::Advance(24 * 3600); };
     Clock::Hold(DateTime(2030, 5, 1, 23).ToUnixMilliseconds(), 0);
-    Change(bingo, "DELETE FROM BinggoPanData;" + Insert("BinggoPanData", "id, group_id, start_date, end_date",
-                                                        "(1, 7, '2030-05-02', '2030-05-02'),"
-                                                        "(2, 8, '2030-05-02', '2030-05-03'),"
-                                                        "(3, 7, '2000-01-01', '2000-01-01')"));
+    Change(bingo,
+           "DELETE FROM BinggoPanData;" + Insert("BinggoPanData", "id, group_id, collect_id, start_date, end_date",
+                                                 "(1, 7, 4001, '2030-05-02', '2030-05-02'),"
+                                                 "(2, 8, 4002, '2030-05-02', '2030-05-03'),"
+                                                 "(3, 7, 4003, '2000-01-01', '2000-01-01')"));
     EXPECT_THAT(board(), ElementsAre());
     nextDay();
     EXPECT_THAT(board(), ElementsAre(1, 3));
@@ -111,6 +112,8 @@ TEST_F(EventsTest, TheBingoBoardIsTheFirstWhoseDaysIncludeToday) {
     EXPECT_THAT(board(), ElementsAre(1, 3));
     Change(bingo, "");
     EXPECT_THAT(board(), ElementsAre(2));
+    EXPECT_TRUE(bingo->IsBingoItem(4002));
+    EXPECT_FALSE(bingo->IsBingoItem(4001));
 }
 
 TEST_F(EventsTest, GatheringPointsAreFoundByIdAndFishingByMap) {

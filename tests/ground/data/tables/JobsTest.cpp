@@ -1,8 +1,8 @@
+#include "features/growth/skilltree/SkillTreeDataManager.h"
 #include "ground/data/tables/items/OptionType.h"
 #include "ground/data/tables/jobs/CharDataManager.h"
 #include "ground/data/tables/jobs/JobBaseDataManager.h"
 #include "ground/data/tables/jobs/PowerValueDataManager.h"
-#include "ground/data/tables/jobs/SkillTreeDataManager.h"
 #include "tests/ground/data/tables/ChangedWorld.h"
 #include "tests/ground/data/tables/ColumnOrder.h"
 

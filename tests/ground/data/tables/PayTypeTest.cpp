@@ -1,3 +1,4 @@
+#include "game/user/account/Balance.h"
 #include "ground/data/tables/sets/PayType.h"
 
 #include "engine/Fields.h"
@@ -37,12 +38,12 @@ TEST_F(PayTypeTest, EachKindChecksItsOwnBalance) {
     };
     for (const auto& [type, balance, name] : cases) {
         std::string message;
-        EXPECT_TRUE(type->IsBuyable(balance, message, true)) << name;
+        EXPECT_TRUE(IsBuyable(type, balance, message, true)) << name;
         EXPECT_EQ(message, "You don't have enough " + name + ".");
-        EXPECT_FALSE(type->IsBuyable(balance + 1, false)) << name;
+        EXPECT_FALSE(IsBuyable(type, balance + 1, false)) << name;
     }
     EXPECT_THAT(PopupMessages(), testing::IsEmpty());
-    EXPECT_FALSE(PayType::DIA->IsBuyable(14, true));
+    EXPECT_FALSE(IsBuyable(PayType::DIA, 14, true));
     EXPECT_THAT(PopupMessages(), testing::ElementsAre("You don't have enough diamonds."));
     EXPECT_EQ(Balances(), "3+10 20 30 40 50");
 }
@@ -51,36 +52,36 @@ TEST_F(PayTypeTest, DeductsWithoutChecking) {
     ExpectError("지닌 전체 다이아");
     int changes = 0;
     account->OnChangeGoods.Add(account.Get(), [&] { changes++; });
-    PayType::DIA->DeductPrice(5);
+    DeductPrice(PayType::DIA, 5);
     EXPECT_EQ(changes, 2);
-    PayType::MILEAGE->DeductPrice(21);
-    PayType::BLUE_DIA->DeductPrice(1);
-    PayType::MORPH_SEED->DeductPrice(2);
-    PayType::BUDDY->DeductPrice(3);
+    DeductPrice(PayType::MILEAGE, 21);
+    DeductPrice(PayType::BLUE_DIA, 1);
+    DeductPrice(PayType::MORPH_SEED, 2);
+    DeductPrice(PayType::BUDDY, 3);
     EXPECT_EQ(Balances(), "0+8 -1 29 38 47");
-    PayType::DIA->DeductPrice(9);
+    DeductPrice(PayType::DIA, 9);
     EXPECT_EQ(account->PaidDia(), -1);
     EXPECT_EQ(changes, 5);
 }
 
 TEST_F(PayTypeTest, BlueDiamondsCountIn64Bits) {
     account->SetBlueDia(4'294'967'296);
-    EXPECT_TRUE(PayType::BLUE_DIA->IsBuyable(2'147'483'647, false));
-    PayType::BLUE_DIA->DeductPrice(1);
+    EXPECT_TRUE(IsBuyable(PayType::BLUE_DIA, 2'147'483'647, false));
+    DeductPrice(PayType::BLUE_DIA, 1);
     EXPECT_EQ(account->BlueDia(), 4'294'967'295);
 }
 
 TEST_F(PayTypeTest, KindsWithoutABalance) {
     std::string message = "an old one";
-    EXPECT_FALSE(PayType::NONE->IsBuyable(0, message, true));
+    EXPECT_FALSE(IsBuyable(PayType::NONE, 0, message, true));
     EXPECT_EQ(message, "");
-    PayType::NONE->DeductPrice(1);
+    DeductPrice(PayType::NONE, 1);
     for (const std::string name : {"MONEY", "FREE_GATCHA", "GACHA_ITEM", "REVIVE_ITEM", "MONSTER_CARD"}) {
         const PayType* type = PayType::GetPayType(Enums::ToEnum<ePayType>(name));
-        EXPECT_THAT([&] { type->IsBuyable(1, true); }, testing::ThrowsMessage<NotSupportedError>(name));
-        EXPECT_THAT([&] { type->DeductPrice(1); }, testing::ThrowsMessage<NotSupportedError>(name));
+        EXPECT_THAT([&] { IsBuyable(type, 1, true); }, testing::ThrowsMessage<NotSupportedError>(name));
+        EXPECT_THAT([&] { DeductPrice(type, 1); }, testing::ThrowsMessage<NotSupportedError>(name));
     }
-    EXPECT_THROW(PayType::ELLY->IsBuyable(1, true), AbsentError); // gold is a character's, and none is playing
+    EXPECT_THROW(IsBuyable(PayType::ELLY, 1, true), AbsentError); // gold is a character's, and none is playing
     EXPECT_THAT(PopupMessages(), testing::IsEmpty());
     EXPECT_EQ(Balances(), "3+10 20 30 40 50");
 }

@@ -88,26 +88,6 @@ TEST_F(ShopsTest, ARepeatedProductKeepsTheFirstButIsListedInItsTab) {
     EXPECT_THAT(Ids(shop->GetCashShopDataList(99)), ElementsAre());
 }
 
-TEST_F(ShopsTest, FreeDrawsBecomeReadyByTheDevicesClock) {
-    const auto shop = CashShopDataManager::Instance();
-    shop->SetFreePetTime(1500);
-    shop->SetFreeItemTime(90'061'000);
-    shop->SetFreeNormalPetLeftTime(3'725'000);
-    shop->FreeNormalPetCnt = 1;
-    EXPECT_EQ(shop->FreePetTime(), 2);
-    EXPECT_EQ(shop->GetItemLeftTime(), "25:01:01");
-    EXPECT_EQ(shop->GetNormalPetLeftTime(), "02:05");
-    EXPECT_FALSE(shop->IsPetGachaActive() || shop->IsNormalPetGachaAvail());
-    Frame(1.4);
-    EXPECT_FALSE(shop->IsPetGachaActive()) << "the server would refuse";
-    Frame(0.1);
-    EXPECT_TRUE(shop->IsPetGachaActive());
-    Frame(3730);
-    EXPECT_TRUE(shop->IsNormalPetGachaAvail());
-    shop->ResetNormalPet();
-    EXPECT_EQ(shop->FreeNormalPetCnt, 3);
-}
-
 TEST_F(ShopsTest, DailyGoodsAreApartFromThoseOfTheirPackage) {
     constexpr auto goods = OrvaneDataManager::cashPaymentGoodsDataManager;
     EXPECT_THAT(Ids(goods->GetCashGoodsData(1)), ElementsAre(1, 2, 3));

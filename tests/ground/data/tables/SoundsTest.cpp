@@ -99,7 +99,7 @@ TEST_F(UnreadSoundsTest, AMissingConditionIsLoggedOnlyOnRequest) {
     EXPECT_FALSE(unread->GetSoundDataByCondition(UI_LOSE));
     EXPECT_THAT(errors.Take(), IsEmpty());
 
-    SoundManager::Instance()->g_bPrintLog = true;
+    SoundDataManager::Instance()->g_bPrintLog = true;
     unread->GetSoundDataByCondition(0);
     unread->GetSoundDataByCondition(777, [] {});
     unread->GetSoundDataByCondition(UI_LOSE);

@@ -1,3 +1,4 @@
+#include "features/events/titles/TitleChecks.h"
 #include "ground/data/tables/quests/TitleDataManager.h"
 
 #include "engine/Clock.h"
@@ -18,7 +19,7 @@ protected:
     static const TitleData& Title(int id) { return *TitleDataManager::Instance()->GetTitleDataByID(id); }
     bool Earned(int id) {
         std::vector<bool> answers;
-        Title(id).CheckAvailable(character, [&](bool earned) { answers.push_back(earned); });
+        CheckAvailable(Title(id), character, [&](bool earned) { answers.push_back(earned); });
         EXPECT_THAT(answers, SizeIs(1));
         return answers.at(0);
     }
@@ -84,14 +85,14 @@ TEST_F(TitleTest, TheWeddingDayIsTheFirstDayOfAMarriage) {
 }
 
 TEST_F(TitleTest, AnUnknownConditionGetsNoAnswer) {
-    TitleData{.title_type = 5}.CheckAvailable(character, [](bool) { ADD_FAILURE(); });
+    CheckAvailable(TitleData{.title_type = 5}, character, [](bool) { ADD_FAILURE(); });
 }
 
 TEST_F(TitleTest, ZeroIsNoTitleWorn) {
-    EXPECT_FALSE(TitleData{}.IsWornBy(character));
+    EXPECT_FALSE(IsWornBy(character, TitleData{}));
     character.SetCallNameID(2);
-    EXPECT_TRUE(Title(2).IsWornBy(character));
-    EXPECT_FALSE(Title(1).IsWornBy(character));
+    EXPECT_TRUE(IsWornBy(character, Title(2)));
+    EXPECT_FALSE(IsWornBy(character, Title(1)));
 }
 
 } // namespace

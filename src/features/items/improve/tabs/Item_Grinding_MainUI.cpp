@@ -1,5 +1,6 @@
 #include "features/items/improve/tabs/Item_Grinding_MainUI.h"
 
+#include "features/events/achievements/AchieveDataManager.h"
 #include "features/events/board/EventManager.h"
 #include "features/items/EffectWindows.h"
 #include "features/items/improve/CostHelper.h"
@@ -9,7 +10,6 @@
 #include "game/presentation/EffectManager.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/events/AchieveContentType.h"
-#include "ground/data/tables/events/AchieveDataManager.h"
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/data/texts/FilledText.h"

@@ -66,7 +66,7 @@ UserItemSlot::TextStyle UserItemSlot::GetCenterTextStyle() const {
 }
 
 UserItemSlot::TextStyle UserItemSlot::GetLowerLeftTextStyle() const {
-    const int level = ItemDataManager::GetEnchantCount(ItemData.get());
+    const int level = UserItemData::GetEnchantCount(ItemData.get());
     if (level < 1) return {};
     return {.text = "LV." + (level == UserItemData::MaxEnchantCount ? "MAX" : std::to_string(level)),
             .lowerColor = {0.79f, 0.43f, 0.43f, 1}};

@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 
 enum class eNPCEventType : int;
 
@@ -12,3 +13,11 @@ struct NpcKind {
     /// That of NONE for an unknown type.
     static const NpcKind& Of(eNPCEventType type);
 };
+
+namespace CommonUtil {
+
+/// Of an NPC's functions, the one with the highest number stands for it.
+int GetNpcEventPriority(eNPCEventType type);
+std::string GetNpcTypeIcon(eNPCEventType type); // on its name plate
+
+} // namespace CommonUtil

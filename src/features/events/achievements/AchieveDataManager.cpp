@@ -1,4 +1,4 @@
-#include "ground/data/tables/events/AchieveDataManager.h"
+#include "features/events/achievements/AchieveDataManager.h"
 
 #include "ground/data/tables/events/AchieveData.h"
 

@@ -1,8 +1,8 @@
 #pragma once
+#include "features/events/bingo/BingoInfo.h"
 #include "ground/core/PerHero.h"
 #include "ground/data/db/OrvaneDataMono.h"
 #include "ground/data/tables/events/BinggoPanData.h"
-#include "ground/data/tables/events/BingoInfo.h"
 #include "ground/data/tables/items/GiftData.h"
 #include "ground/net/Protocol.h"
 
@@ -13,7 +13,8 @@ public:
     /// The rows of the board whose days include the server's date; once found, it stays until the next join. Empty
     /// while there is none.
     RowRange<BinggoPanData, int64_t> CurrBingoDB();
-    const BinggoPanData* Cell(int id); // of the current board
+    const BinggoPanData* Cell(int id);                       // of the current board
+    bool IsBingoItem(int itemId) { return CellFor(itemId); } // that one of its cells asks for
     /// What the current board gives, in the table's order: for the whole, for the columns and for the rows.
     std::vector<GiftData> BingoRewardItemList();
     void ReadData(OrvaneDB& db) override;

@@ -1,4 +1,4 @@
-#include "ground/data/tables/events/ConnectRewardDataManager.h"
+#include "features/events/dice/ConnectRewardDataManager.h"
 
 TABLE_MANAGER(ConnectRewardDataManager);
 

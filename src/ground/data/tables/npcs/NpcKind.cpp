@@ -1,7 +1,6 @@
-#include "game/npc/NpcKind.h"
+#include "ground/data/tables/npcs/NpcKind.h"
 
 #include "engine/Format.h"
-#include "game/quest/CommonUtilQuests.h"
 #include "ground/data/tables/npcs/eNPCEventType.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 

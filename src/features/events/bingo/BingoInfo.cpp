@@ -1,4 +1,4 @@
-#include "ground/data/tables/events/BingoInfo.h"
+#include "features/events/bingo/BingoInfo.h"
 
 #include "engine/net/GSObject.h"
 

@@ -1,4 +1,4 @@
-#include "ground/data/tables/events/BingoDataManager.h"
+#include "features/events/bingo/BingoDataManager.h"
 
 #include "engine/DateTime.h"
 #include "game/field/MultiGameManager.h"

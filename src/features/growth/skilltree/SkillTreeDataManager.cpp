@@ -1,4 +1,4 @@
-#include "ground/data/tables/jobs/SkillTreeDataManager.h"
+#include "features/growth/skilltree/SkillTreeDataManager.h"
 
 #include "features/growth/skilltree/SkillTreePageList.h"
 #include "ground/core/Debugs.h"
