@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Ref.h"
+#include "ground/data/tables/items/GiftNames.h"
 
 #include <optional>
 #include <string>
@@ -19,8 +20,6 @@ enum class IconCollectionType : int {
 /// How rewards are shown.
 namespace CommonUtil {
 
-std::string GetGiftDataToName(const GiftData& gift); // empty for a kind without a name
-std::string GetGiftDataToNameAndCount(const GiftData& gift);
 std::optional<GiftData> GetGiftDataByGSObject(const GSObject& gift);     // absent for an unknown kind or a missing key
 void SetGiftDataToSprite(Ref<Kit2dSprite> sprite, const GiftData& gift); // one without an icon changes nothing
 std::string GetTokenImageNameFromGiftType(const GiftType* price);

@@ -8,12 +8,12 @@
 #include "game/field/MultiGameManager.h"
 #include "game/quest/talk/CommonTalkQuestSlot.h"
 #include "game/quest/talk/CommonTalkQuestUIView.h"
+#include "game/slots/CommonSlot.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/lists/SlotPoolManager.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 
