@@ -1,5 +1,5 @@
 #include "game/hud/BattleFieldUI.h"
-#include "ground/ui/widgets/toolkit/MyUIBlenders.h"
+#include "game/hud/placement/MyUIAnchorPosBlender.h"
 #include "tests/engine/sprites/SpriteStage.h"
 #include "tests/support/Player.h"
 

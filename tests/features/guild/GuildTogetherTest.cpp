@@ -6,6 +6,7 @@
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/character/player/stats/MyCharacterStats.h"
 #include "game/hud/BattleFieldUI.h"
+#include "game/slots/CommonSlot.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/scenes/GameSceneManager.h"
@@ -17,7 +18,6 @@
 #include "sample/server/field/Veteran.h"
 #include "sample/server/guild/Neighbours.h"
 #include "sample/server/pvp/Match.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 #include "tests/features/guild/GuildFieldTest.h"
 #include "tests/support/Pad.h"
 

@@ -7,10 +7,10 @@
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/hud/CharacterUI.h"
 #include "game/hud/plates/FieldPlayerUI.h"
+#include "game/slots/CommonSlot.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "tests/playable/together/TogetherTest.h"
 

@@ -7,15 +7,15 @@
 #include "features/items/use/panel/CommonDetail.h"
 #include "game/Window.h"
 #include "game/hud/notices/TellInField.h"
+#include "game/slots/MaterialSlotViewStrategy.h"
+#include "game/slots/lists/SlotGrid.h"
+#include "game/slots/lists/SlotListUI.h"
 #include "game/user/items/OwnBag.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
-#include "ground/ui/widgets/lists/SlotGrid.h"
-#include "ground/ui/widgets/lists/SlotListUI.h"
-#include "ground/ui/widgets/slots/MaterialSlotViewStrategy.h"
 
 COMPONENT(CountBox);
 COMPONENT(MaterialSlots);
@@ -63,7 +63,7 @@ void MaterialSlots::NameFields(Fields& f) {
 
 void MaterialSlots::OnWake() {
     for (const auto& place : places) {
-        const auto slot = slots.emplace_back(Instantiate(OrvaneUIManager::Instance()->CommonSlotTemplate(), place));
+        const auto slot = slots.emplace_back(Instantiate(CommonSlotTemplate(), place));
         slot->Object().SetLocalPosition({});
     }
     Follow(this, [] { return OwnBagState(); }, [this] {

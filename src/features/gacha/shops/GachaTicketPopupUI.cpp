@@ -3,9 +3,9 @@
 #include "features/items/use/ItemConsumer.h"
 #include "features/items/use/panel/CommonDetail.h"
 #include "game/Window.h"
+#include "game/slots/UserItemSlot.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/sets/ItemType.h"
-#include "ground/ui/widgets/slots/UserItemSlot.h"
 
 COMPONENT(GachaTicketPopupUI);
 

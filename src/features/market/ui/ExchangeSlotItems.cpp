@@ -9,6 +9,8 @@
 #include "features/market/ui/CategoryHandle.h"
 #include "features/pet/slots/PetProfileSlot.h"
 #include "game/Window.h"
+#include "game/slots/UserItemSlot.h"
+#include "game/slots/UserPetSlot.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/core/util/CustomUtilsRules.h"
@@ -20,8 +22,6 @@
 #include "ground/data/tables/sets/JobType.h"
 #include "ground/data/tables/sets/Tier.h"
 #include "ground/data/texts/FilledText.h"
-#include "ground/ui/widgets/slots/UserItemSlot.h"
-#include "ground/ui/widgets/slots/UserPetSlot.h"
 
 using Words = IExchageUISlotItem::Words;
 

@@ -9,6 +9,8 @@
 #include "features/market/data/ExchangableItem.h"
 #include "game/Window.h"
 #include "game/field/MultiGameManager.h"
+#include "game/slots/CommonSlot.h"
+#include "game/slots/lists/SlotGrid.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
@@ -17,8 +19,6 @@
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/TimeWords.h"
-#include "ground/ui/widgets/lists/SlotGrid.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 
 COMPONENT(ExchangeUIRegisteredItemSlot);

@@ -4,14 +4,14 @@
 #include "features/marriage/ceremony/GameScene_Wedding.h"
 #include "features/shop/npc/ItemShopServices.h"
 #include "game/Window.h"
+#include "game/slots/CommonSlot.h"
+#include "game/slots/lists/SlotGrid.h"
 #include "game/user/account/Balance.h"
 #include "game/user/account/HasEnough.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/sets/GiftType.h"
 #include "ground/data/tables/shops/ItemShopDataManager.h"
-#include "ground/ui/widgets/lists/SlotGrid.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 
 COMPONENT(NPCShopBuySlot);

@@ -4,10 +4,10 @@
 #include "features/pet/window/PetShopServices.h"
 #include "game/Window.h"
 #include "game/presentation/SoundManager.h"
+#include "game/slots/CommonSlot.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/sets/GiftType.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 
 COMPONENT(NPCShop_SellListUI);
 

@@ -2,10 +2,10 @@
 #include "features/items/bag/Item_Inventory_ListUI.h"
 #include "features/items/bag/Window_Item_Inventory.h"
 #include "features/items/use/panel/CommonDetail.h"
+#include "game/slots/lists/SlotListUI.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
-#include "ground/ui/widgets/lists/SlotListUI.h"
 #include "sample/server/costume/CostumeBook.h"
 #include "tests/support/FieldTest.h"
 

@@ -2,10 +2,10 @@
 #include "engine/Json.h"
 #include "engine/Template.h"
 #include "features/items/use/panel/CommonDetail.h"
+#include "game/slots/CommonSlot.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "tests/support/Player.h"
 

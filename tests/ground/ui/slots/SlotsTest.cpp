@@ -3,6 +3,9 @@
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/items/use/CommonUtilRewards.h"
 #include "game/combat/attacks/CustomUtilsAttacks.h"
+#include "game/slots/CommonSlot.h"
+#include "game/slots/UserItemSlot.h"
+#include "game/slots/lists/OrvaneSlotUIItem.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/util/CustomUtilsWindows.h"
 #include "ground/data/tables/items/ItemDataManager.h"
@@ -14,9 +17,6 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 #include "ground/ui/widgets/lists/SlotPoolManager.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
-#include "ground/ui/widgets/slots/OrvaneSlotUIItem.h"
-#include "ground/ui/widgets/slots/UserItemSlot.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 #include "tests/support/Player.h"
@@ -35,7 +35,7 @@ protected:
         grid = window->Object().Find("Panel/Sheet/Body/Content/Slots/Window/contentContainer");
     }
     Ref<CommonSlot> Add() {
-        const auto slot = pool->GetInstance(OrvaneUIManager::Instance()->CommonSlotTemplate());
+        const auto slot = pool->GetInstance(CommonSlotTemplate());
         slot->SetParent(grid);
         return slot;
     }

@@ -1,6 +1,6 @@
-#include "ground/ui/widgets/slots/UserItemSlot.h"
+#include "game/slots/UserItemSlot.h"
 
-#include "ground/ui/widgets/slots/CommonSlot.h"
+#include "game/slots/CommonSlot.h"
 #include "tests/game/user/PlayingCharacter.h"
 
 namespace {

@@ -8,6 +8,8 @@
 #include "features/pet/window/PetShopServices.h"
 #include "game/Window.h"
 #include "game/presentation/SoundManager.h"
+#include "game/slots/CommonSlot.h"
+#include "game/slots/lists/SlotGrid.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
@@ -15,8 +17,6 @@
 #include "ground/data/tables/sets/Tier.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/ui/widgets/controls/CheckBox.h"
-#include "ground/ui/widgets/lists/SlotGrid.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 
 COMPONENT(BulkSellFilterPopup);
 

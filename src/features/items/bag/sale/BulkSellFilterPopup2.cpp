@@ -4,9 +4,9 @@
 #include "features/items/use/panel/CommonDetail.h"
 #include "game/Window.h"
 #include "game/presentation/SoundManager.h"
+#include "game/slots/CommonSlot.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 
 COMPONENT(BulkSellFilterPopup2);
 

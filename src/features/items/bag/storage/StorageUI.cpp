@@ -5,6 +5,9 @@
 #include "engine/Pixels.h"
 #include "features/items/use/panel/CommonDetail.h"
 #include "game/presentation/SoundManager.h"
+#include "game/slots/UserItemSlot.h"
+#include "game/slots/UserPetSlot.h"
+#include "game/slots/lists/SlotListUI.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
@@ -17,12 +20,9 @@
 #include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/controls/OrvaneUIDropDownMenu.h"
 #include "ground/ui/widgets/controls/PriceButton.h"
-#include "ground/ui/widgets/lists/SlotListUI.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
-#include "ground/ui/widgets/slots/UserItemSlot.h"
-#include "ground/ui/widgets/slots/UserPetSlot.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
 COMPONENT(StoragePane);

@@ -13,6 +13,7 @@
 #include "features/items/use/panel/views/Item_Detail_Equipment_Set.h"
 #include "features/items/use/panel/views/Item_Detail_Normal_Info.h"
 #include "features/pet/detail/PetDetailViews.h"
+#include "game/slots/CommonSlot.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/core/Debugs.h"
@@ -21,11 +22,9 @@
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/tables/sets/Tier.h"
 #include "ground/data/texts/FilledText.h"
-#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 #include "ground/ui/widgets/lists/SlotPoolManager.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
@@ -190,7 +189,7 @@ void CommonDetail::UnequipSkinEventHandler(int16_t appearId, uint8_t itemType) {
 
 Ref<CommonSlot> CommonDetail::m_CommonSlot() {
     if (!icon) {
-        icon = SlotPoolManager::Instance()->GetInstance(OrvaneUIManager::Instance()->CommonSlotTemplate());
+        icon = SlotPoolManager::Instance()->GetInstance(CommonSlotTemplate());
         icon->SetParent(iconGO);
         icon->Object().SetLocalPosition({});
     }

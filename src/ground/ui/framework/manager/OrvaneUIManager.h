@@ -4,7 +4,6 @@
 
 class CommonButton;
 class CommonDetail;
-class CommonSlot;
 class GSObject;
 class Kit2dCamera;
 class Loading;
@@ -129,7 +128,6 @@ public:
     Collection MobCollectionData();
     Collection BeautifulCollectionData();
     Collection CraftPoolCollectionData(); // never forgotten
-    Ref<CommonSlot> CommonSlotTemplate();
     Ref<CommonButton> g_CommonButton_Collider(); // these two are absent unless g_bCanLoad
     Ref<CommonButton> g_CommonButton_Sprite();
     Ref<::CommonDetail> CommonDetail(); // the one panel

@@ -9,7 +9,7 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/OrvaneUIBoundary.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
+#include "ground/ui/widgets/lists/SlotPoolManager.h"
 
 namespace {
 
@@ -75,7 +75,7 @@ Routine OrvaneUIManager::CacheTemplates(std::string bundle, std::vector<Type> ty
 Routine OrvaneUIManager::Download_Template() {
     co_yield WaitForUIResource("Public/UI/TEMPLATE");
     if (!BundlePatchManager::Instance()->AssetBundle_Contains("Public/UI/TEMPLATE")) co_return;
-    CommonSlotTemplate();
+    StockedSlot();
     for (const auto load : {Constants::ItemSlotTemplate, Constants::PetSlotTemplate, Constants::TokenSlotTemplate}) {
         co_yield nullptr;
         load();
@@ -140,8 +140,6 @@ OrvaneUIManager::Collection OrvaneUIManager::CraftPoolCollectionData() {
     if (!craftPool) craftPool = Shared(Group::PublicUIResourcest, "A_CraftPool_UI");
     return craftPool;
 }
-
-Ref<CommonSlot> OrvaneUIManager::CommonSlotTemplate() { return SharedTemplate<CommonSlot>("CommonSlotUI"); }
 
 Ref<CommonButton> OrvaneUIManager::g_CommonButton_Collider() {
     return g_bCanLoad ? SharedTemplate<CommonButton>("CommonButton_Collider") : nullptr;
