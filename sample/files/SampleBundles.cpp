@@ -1,11 +1,11 @@
-#include "sample/server/SampleBundles.h"
+#include "sample/files/SampleBundles.h"
 
 #include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/bundles/AssetBundle.h"
 #include "engine/bundles/BundleFile.h"
 #include "engine/device/AppFolders.h"
 #include "engine/device/Files.h"
-#include "sample/server/Files.h"
+#include "sample/files/Files.h"
 
 void SampleBundles::Offer(Files& files) {
     files.SetFolder("/resources/eventimg", AppFolders::Assets() + "/EventPictures");
