@@ -13,8 +13,8 @@
 #include "ground/ui/framework/windows/OrvaneUIControl.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
-#include "sample/server/SampleBundles.h"
-#include "sample/server/SampleData.h"
+#include "sample/files/SampleBundles.h"
+#include "sample/files/SampleData.h"
 
 #include <benchmark/benchmark.h>
 

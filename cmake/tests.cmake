@@ -25,8 +25,7 @@ target_compile_options(testsupport PRIVATE ${optimised}) # the player looks for 
 target_precompile_headers(testsupport REUSE_FROM fasttestpch)
 
 # Parsed once for all of them.
-file(GLOB_RECURSE data_files CONFIGURE_DEPENDS sample/data/*.txt sample/maps/* sample/server/*Data.cpp
-    sample/server/TextTable.cpp sample/server/DrawnMaps.cpp)
+file(GLOB_RECURSE data_files CONFIGURE_DEPENDS sample/data/*.txt sample/maps/* sample/files/*.cpp)
 add_custom_command(OUTPUT data/all.db WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Building the sample world's tables"
     COMMAND env ASAN_OPTIONS=detect_leaks=0 $<TARGET_FILE:sampledata> ${CMAKE_BINARY_DIR}/data
     DEPENDS sampledata ${data_files})

@@ -3,7 +3,7 @@
 #include "engine/net/TlsSocket.h"
 #include "engine/net/TrustedAuthority.h"
 #include "engine/net/WebRequest.h"
-#include "sample/server/Files.h"
+#include "sample/files/Files.h"
 #include "sample/server/ThrowAwayCertificate.h"
 #include "tests/support/Await.h"
 

@@ -1,6 +1,6 @@
 #include "ground/data/tables/monsters/MonsterData.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/Bot.h"
-#include "sample/server/SampleTables.h"
 #include "sample/server/User.h"
 #include "sample/server/account/Characters.h"
 #include "tests/support/LoggedErrors.h"

@@ -3,7 +3,7 @@
 #include "app/title/intro/IntroUI.h"
 #include "engine/Workers.h"
 #include "features/tutorial/TutorialSetting.h"
-#include "sample/server/SampleBundles.h"
+#include "sample/files/SampleBundles.h"
 #include "tests/support/Edition.h"
 
 #include <unistd.h>

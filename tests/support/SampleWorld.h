@@ -5,7 +5,7 @@
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/edition/ProjectType.h"
 #include "ground/core/settings/UserGameSettings.h"
-#include "sample/server/SampleData.h"
+#include "sample/files/SampleData.h"
 #include "tests/support/LoggedErrors.h"
 
 #include <filesystem>

@@ -1,5 +1,5 @@
 #pragma once
-#include "sample/server/Files.h"
+#include "sample/files/Files.h"
 #include "tests/support/OnlineTest.h"
 #include "tests/support/Player.h"
 

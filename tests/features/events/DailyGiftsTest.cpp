@@ -20,7 +20,7 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/OrvaneUISettings.h"
 #include "ground/ui/framework/manager/UIControlType.h"
-#include "sample/server/SampleTables.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/events/DiceBoard.h"
 #include "sample/server/events/EventBoard.h"

@@ -13,7 +13,7 @@
 #include "ground/core/config/ContentsOpenSetting.h"
 #include "ground/core/config/DefaultConfigSetting.h"
 #include "ground/core/config/FeatureOptions.h"
-#include "sample/server/SampleBundles.h"
+#include "sample/files/SampleBundles.h"
 #include "tests/support/LoggedErrors.h"
 
 #include <filesystem>

@@ -1,6 +1,6 @@
 #include "ground/data/tables/items/ItemData_DB.h"
 #include "ground/data/tables/maps/MapInfoData.h"
-#include "sample/server/SampleTables.h"
+#include "sample/files/SampleTables.h"
 #include "tests/support/SampleWorld.h"
 
 using OwnQueryTest = SampleWorld;

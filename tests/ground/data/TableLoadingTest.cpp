@@ -7,7 +7,7 @@
 #include "ground/data/db/SerializationConstants.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/texts/cText.h"
-#include "sample/server/SampleData.h"
+#include "sample/files/SampleData.h"
 #include "tests/support/Await.h"
 
 #include <filesystem>

@@ -4,7 +4,7 @@
 #include "engine/Json.h"
 #include "engine/Numbers.h"
 #include "engine/device/Preferences.h"
-#include "sample/server/Files.h"
+#include "sample/files/Files.h"
 #include "tests/support/OnlineTest.h"
 
 #include <gmock/gmock.h>

@@ -1,7 +1,7 @@
 #include "app/title/intro/popups/ServerPopups.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
-#include "sample/server/Listener.h"
+#include "sample/files/Listener.h"
 #include "tests/support/OnlineTest.h"
 
 #include <gmock/gmock.h>

@@ -18,9 +18,6 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 
 namespace CommonUtil {
-namespace {
-
-} // namespace
 
 std::optional<GiftData> GetGiftDataByGSObject(const GSObject& gift) {
     using enum E_GIFT_TYPE;

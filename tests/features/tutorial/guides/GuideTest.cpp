@@ -15,7 +15,7 @@
 #include "game/user/account/AccountDataManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
-#include "sample/server/Files.h"
+#include "sample/files/Files.h"
 #include "sample/server/field/Veteran.h"
 #include "sample/server/housing/House.h"
 #include "sample/server/quests/Quests.h"

@@ -14,7 +14,7 @@
 #include "ground/core/config/DefaultConfigSetting.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/sound/SoundDataManager.h"
-#include "sample/server/SampleTables.h"
+#include "sample/files/SampleTables.h"
 #include "tests/support/Await.h"
 #include "tests/support/SampleWorld.h"
 

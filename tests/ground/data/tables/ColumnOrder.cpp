@@ -1,7 +1,7 @@
 #include "tests/ground/data/tables/ColumnOrder.h"
 
 #include "engine/Errors.h"
-#include "sample/server/SampleData.h"
+#include "sample/files/SampleData.h"
 
 #include <strings.h>
 

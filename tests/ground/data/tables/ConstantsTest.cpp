@@ -11,7 +11,7 @@
 #include "ground/data/tables/constants/SpriteNames.h"
 #include "ground/data/tables/constants/Templates.h"
 #include "ground/data/tables/items/OptionType.h"
-#include "sample/server/SampleBundles.h"
+#include "sample/files/SampleBundles.h"
 #include "tests/support/LoggedErrors.h"
 #include "tests/support/SampleWorld.h"
 

@@ -12,7 +12,7 @@
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
-#include "sample/server/SampleBundles.h"
+#include "sample/files/SampleBundles.h"
 #include "tests/support/Player.h"
 #include "tests/support/Popups.h"
 

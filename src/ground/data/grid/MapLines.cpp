@@ -1,5 +1,5 @@
 #include "engine/Numbers.h"
-#include "game/world/grid/MapGrid.h"
+#include "ground/data/grid/MapGrid.h"
 #include "ground/data/tables/maps/cMap.h"
 
 #include <map>

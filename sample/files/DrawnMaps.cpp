@@ -1,8 +1,8 @@
-#include "sample/server/DrawnMaps.h"
+#include "sample/files/DrawnMaps.h"
 
 #include "engine/Format.h"
 #include "engine/device/Files.h"
-#include "game/world/grid/MapGrid.h"
+#include "ground/data/grid/MapGrid.h"
 #include "tools/pack/maps/MapDrawing.h"
 
 #include <filesystem>

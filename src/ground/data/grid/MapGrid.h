@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Vector.h"
-#include "game/world/grid/ATRGrid.h"
-#include "game/world/grid/TileAttributes.h"
+#include "ground/data/grid/ATRGrid.h"
+#include "ground/data/grid/TileAttributes.h"
 #include "ground/data/tables/maps/MapATR.h"
 
 #include <optional>

@@ -1,4 +1,4 @@
-#include "sample/server/Listener.h"
+#include "sample/files/Listener.h"
 
 #include <arpa/inet.h>
 #include <cstring>

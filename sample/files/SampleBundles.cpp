@@ -1,11 +1,11 @@
-#include "sample/server/SampleBundles.h"
+#include "sample/files/SampleBundles.h"
 
 #include "engine/bundles/AssetBundle.h"
 #include "engine/bundles/BundleFile.h"
 #include "engine/device/AppFolders.h"
 #include "engine/device/Files.h"
 #include "ground/data/bundles/BundlePatchManager.h"
-#include "sample/server/Files.h"
+#include "sample/files/Files.h"
 
 void SampleBundles::Offer(Files& files) {
     files.SetFolder("/resources/eventimg", AppFolders::Assets() + "/EventPictures");

@@ -1,4 +1,4 @@
-#include "game/world/grid/TileAttributes.h"
+#include "ground/data/grid/TileAttributes.h"
 
 #include <array>
 

@@ -1,6 +1,6 @@
 #include "engine/Numbers.h"
-#include "game/world/grid/MapGrid.h"
 #include "ground/core/Debugs.h"
+#include "ground/data/grid/MapGrid.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
-#include "sample/server/SampleTables.h"
+#include "sample/files/SampleTables.h"
 
-#include "sample/server/SampleData.h"
+#include "sample/files/SampleData.h"
 
 const std::shared_ptr<SQLDataBase>& SampleDataBase() {
     static const auto db = SampleData::All();

@@ -1,4 +1,4 @@
-#include "sample/server/TextTable.h"
+#include "sample/files/TextTable.h"
 
 #include "engine/Errors.h"
 #include "engine/Numbers.h"

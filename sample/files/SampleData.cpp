@@ -1,4 +1,4 @@
-#include "sample/server/SampleData.h"
+#include "sample/files/SampleData.h"
 
 #include "engine/Text.h"
 #include "engine/device/Files.h"
@@ -8,8 +8,8 @@
 #include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/db/SerializationConstants.h"
 #include "ground/data/texts/Language.h"
-#include "sample/server/DrawnMaps.h"
-#include "sample/server/TextTable.h"
+#include "sample/files/DrawnMaps.h"
+#include "sample/files/TextTable.h"
 
 #include <filesystem>
 #include <fstream>

@@ -1,4 +1,4 @@
-#include "sample/services/Translations.h"
+#include "sample/files/Translations.h"
 
 #include <filesystem>
 

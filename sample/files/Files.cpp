@@ -1,12 +1,12 @@
-#include "sample/server/Files.h"
+#include "sample/files/Files.h"
 
 #include "engine/Crypto.h"
 #include "engine/Log.h"
 #include "engine/device/Files.h"
 #include "engine/net/TlsSocket.h"
 #include "engine/net/Wake.h"
-#include "sample/server/Listener.h"
-#include "sample/services/Translations.h"
+#include "sample/files/Listener.h"
+#include "sample/files/Translations.h"
 
 #include <atomic>
 #include <filesystem>

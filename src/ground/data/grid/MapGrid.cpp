@@ -1,4 +1,4 @@
-#include "game/world/grid/MapGrid.h"
+#include "ground/data/grid/MapGrid.h"
 
 #include "engine/Numbers.h"
 #include "ground/data/tables/maps/MAPDATA.h"
