@@ -11,7 +11,7 @@
 #include "ground/net/wire/GSCustom.h"
 #include "sample/server/Server.h"
 #include "sample/server/ThrowAwayCertificate.h"
-#include "tests/support/Await.h"
+#include "tests/support/ground/Await.h"
 
 #include <benchmark/benchmark.h>
 #include <filesystem>

@@ -5,7 +5,7 @@
 #include "engine/net/WebRequest.h"
 #include "sample/files/Files.h"
 #include "sample/server/ThrowAwayCertificate.h"
-#include "tests/support/Await.h"
+#include "tests/support/ground/Await.h"
 
 #include <arpa/inet.h>
 #include <fcntl.h>

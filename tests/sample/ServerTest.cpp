@@ -7,7 +7,7 @@
 #include "sample/server/Bot.h"
 #include "sample/server/ThrowAwayCertificate.h"
 #include "sample/server/User.h"
-#include "tests/support/Await.h"
+#include "tests/support/ground/Await.h"
 
 #include <gtest/gtest.h>
 

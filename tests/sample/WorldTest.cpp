@@ -3,8 +3,8 @@
 #include "sample/server/Bot.h"
 #include "sample/server/User.h"
 #include "sample/server/account/Characters.h"
-#include "tests/support/LoggedErrors.h"
 #include "tests/support/OnlineTest.h"
+#include "tests/support/ground/LoggedErrors.h"
 
 namespace {
 

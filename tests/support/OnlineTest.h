@@ -15,9 +15,9 @@
 #include "sample/server/Server.h"
 #include "sample/server/ThrowAwayCertificate.h"
 #include "sample/server/User.h"
-#include "tests/support/Await.h"
-#include "tests/support/Popups.h"
-#include "tests/support/SampleWorld.h"
+#include "tests/support/ground/Await.h"
+#include "tests/support/ground/Popups.h"
+#include "tests/support/ground/SampleWorld.h"
 
 #include <filesystem>
 #include <gtest/gtest.h>

@@ -12,9 +12,9 @@
 #include "ground/data/bundles/AssetbundleQuality.h"
 #include "sample/files/Files.h"
 #include "sample/files/SampleBundles.h"
-#include "tests/support/FullDisk.h"
 #include "tests/support/NoticeLog.h"
 #include "tests/support/OnlineTest.h"
+#include "tests/support/ground/FullDisk.h"
 #include "tools/pack/Disk.h"
 #include "tools/pack/Pack.h"
 

@@ -5,7 +5,7 @@
 #include "engine/device/Preferences.h"
 #include "engine/draw/ShaderDetail.h"
 #include "ground/core/settings/UserGameSettings.h"
-#include "tests/support/SampleWorld.h"
+#include "tests/support/ground/SampleWorld.h"
 
 using namespace UserGameSettings;
 

@@ -1,7 +1,7 @@
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/placement/MyUIAnchorPosBlender.h"
 #include "tests/engine/sprites/SpriteStage.h"
-#include "tests/support/Player.h"
+#include "tests/support/ground/Player.h"
 
 using AnchorTest = Playing<SampleWorld>;
 

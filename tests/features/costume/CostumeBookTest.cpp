@@ -16,7 +16,7 @@
 #include "sample/server/costume/CostumeBook.h"
 #include "tests/features/costume/Costumes.h"
 #include "tests/support/FieldTest.h"
-#include "tests/support/LoggedErrors.h"
+#include "tests/support/ground/LoggedErrors.h"
 
 using testing::FieldsAre;
 using enum E_COSTUME_CHANGE_ORDER;

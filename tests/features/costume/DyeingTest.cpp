@@ -15,7 +15,7 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "tests/features/costume/Costumes.h"
 #include "tests/support/FieldTest.h"
-#include "tests/support/LoggedErrors.h"
+#include "tests/support/ground/LoggedErrors.h"
 
 namespace {
 

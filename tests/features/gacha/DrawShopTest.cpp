@@ -11,9 +11,9 @@
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "sample/server/gacha/FreeDraws.h"
 #include "sample/services/SamplePhone.h"
-#include "tests/support/Mutated.h"
 #include "tests/support/Pad.h"
 #include "tests/support/SameDeeds.h"
+#include "tests/support/ground/Mutated.h"
 
 namespace {
 

@@ -5,11 +5,11 @@
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/records/DCharSimpleInfo.h"
+#include "ground/data/tables/quests/eQuestCompleteType.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
-#include "ground/data/tables/quests/eQuestCompleteType.h"
 #include "sample/server/guild/Neighbours.h"
-#include "tests/support/Mutated.h"
+#include "tests/support/ground/Mutated.h"
 
 using testing::ElementsAre, testing::HasSubstr, testing::Not;
 

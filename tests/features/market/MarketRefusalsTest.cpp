@@ -13,7 +13,7 @@
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "tests/features/market/ExchangeUITest.h"
 #include "tests/features/shop/StoreTest.h"
-#include "tests/support/Popups.h"
+#include "tests/support/ground/Popups.h"
 
 using testing::ElementsAre, testing::SizeIs;
 

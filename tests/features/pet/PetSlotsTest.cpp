@@ -16,8 +16,8 @@
 #include "ground/ui/framework/windows/OrvaneUIControl.h"
 #include "ground/ui/widgets/lists/SlotPoolManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
-#include "tests/ground/data/tables/ChangedWorld.h"
-#include "tests/support/Player.h"
+#include "tests/support/ground/ChangedWorld.h"
+#include "tests/support/ground/Player.h"
 
 using testing::ElementsAre, testing::FieldsAre, testing::IsEmpty, testing::Pair, testing::Field;
 

@@ -11,10 +11,10 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
-#include "tests/ground/data/tables/ChangedWorld.h"
 #include "tests/support/FieldTest.h"
-#include "tests/support/Popups.h"
 #include "tests/support/SameDeeds.h"
+#include "tests/support/ground/ChangedWorld.h"
+#include "tests/support/ground/Popups.h"
 
 using testing::ElementsAre;
 using T = UIControlType;

@@ -14,7 +14,7 @@
 #include "ground/core/config/DefaultConfigSetting.h"
 #include "ground/core/config/FeatureOptions.h"
 #include "sample/files/SampleBundles.h"
-#include "tests/support/LoggedErrors.h"
+#include "tests/support/ground/LoggedErrors.h"
 
 #include <filesystem>
 #include <gtest/gtest.h>

@@ -14,7 +14,7 @@
 #include "ground/data/texts/ProhibitedWordDataManager.h"
 #include "ground/data/texts/cText.h"
 #include "sample/files/TextTable.h"
-#include "tests/support/LoggedErrors.h"
+#include "tests/support/ground/LoggedErrors.h"
 
 #include <filesystem>
 #include <gmock/gmock.h>

@@ -10,7 +10,7 @@
 #include "sample/server/Opening.h"
 #include "sample/server/Server.h"
 #include "sample/server/ThrowAwayCertificate.h"
-#include "tests/support/Await.h"
+#include "tests/support/ground/Await.h"
 
 #include <filesystem>
 

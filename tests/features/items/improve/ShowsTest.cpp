@@ -10,7 +10,7 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
-#include "tests/support/Player.h"
+#include "tests/support/ground/Player.h"
 
 using enum UpgradeUIEffect::eUpgradeFXStyle;
 

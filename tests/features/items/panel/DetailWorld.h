@@ -7,7 +7,7 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
-#include "tests/support/Player.h"
+#include "tests/support/ground/Player.h"
 
 /// The detail panel over an empty window.
 template <class World>

@@ -6,7 +6,7 @@
 #include "ground/ui/framework/windows/OrvaneUIWindow.h"
 #include "sample/files/SampleBundles.h"
 #include "tests/game/npc/talk/TalkWorld.h"
-#include "tests/support/Popups.h"
+#include "tests/support/ground/Popups.h"
 
 #include <fstream>
 #include <gmock/gmock.h>

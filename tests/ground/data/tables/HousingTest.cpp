@@ -3,8 +3,8 @@
 #include "engine/Clock.h"
 #include "engine/Format.h"
 #include "game/field/MultiGameManager.h"
-#include "tests/ground/data/tables/ChangedWorld.h"
-#include "tests/ground/data/tables/ColumnOrder.h"
+#include "tests/support/ground/ChangedWorld.h"
+#include "tests/support/ground/ColumnOrder.h"
 
 namespace {
 
