@@ -4,7 +4,7 @@
 #include "engine/net/TrustedAuthority.h"
 #include "engine/net/WebRequest.h"
 #include "sample/files/Files.h"
-#include "sample/server/ThrowAwayCertificate.h"
+#include "sample/files/ThrowAwayCertificate.h"
 #include "tests/support/ground/Await.h"
 
 #include <arpa/inet.h>

@@ -4,8 +4,8 @@
 #include "engine/net/ServerClient.h"
 #include "engine/net/TrustedAuthority.h"
 #include "ground/core/util/AesEncrypter.h"
+#include "sample/files/ThrowAwayCertificate.h"
 #include "sample/server/Bot.h"
-#include "sample/server/ThrowAwayCertificate.h"
 #include "sample/server/User.h"
 #include "tests/support/ground/Await.h"
 

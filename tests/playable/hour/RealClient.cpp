@@ -6,10 +6,10 @@
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/texts/Language.h"
 #include "sample/files/Files.h"
+#include "sample/files/ThrowAwayCertificate.h"
 #include "sample/server/Downloads.h"
 #include "sample/server/Opening.h"
 #include "sample/server/Server.h"
-#include "sample/server/ThrowAwayCertificate.h"
 #include "tests/support/ground/Await.h"
 
 #include <filesystem>

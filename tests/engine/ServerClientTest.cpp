@@ -4,7 +4,7 @@
 #include "engine/net/ServerProtocol.h"
 #include "engine/net/TlsSocket.h"
 #include "engine/net/TrustedAuthority.h"
-#include "sample/server/ThrowAwayCertificate.h"
+#include "sample/files/ThrowAwayCertificate.h"
 #include "tests/support/ground/Await.h"
 
 #include <arpa/inet.h>
