@@ -2,6 +2,7 @@
 
 #include "app/settings/UserGameSettings.h"
 #include "engine/Numbers.h"
+#include "features/shop/cash/IShop.h"
 #include "features/shop/package/ShopRoutes.h"
 #include "game/Window.h"
 #include "ground/core/Debugs.h"
