@@ -15,7 +15,7 @@
 
 TABLE_MANAGER(BingoDataManager);
 
-static constexpr int NoAnswerText = 260344, NotReadyText = 260342, OverForHoursText = 262793;
+static constexpr int NoAnswerText = 260344, OverForHoursText = 262793;
 
 void BingoDataManager::ReadData(OrvaneDB& db) {
     bingoDB.Read(db.GameDB());

@@ -33,6 +33,7 @@ public:
     void CheckBingoAdd(int itemId, int64_t serial);
     void CheckBingoRemove(int itemId, int64_t serial);
 
+    static constexpr int NotReadyText = 260342;
     /// Says why the server refused: the board's time is over.
     static void BINGO_TIME_OUT(const Record& reply, std::function<void()> close);
 

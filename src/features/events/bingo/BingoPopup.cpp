@@ -27,8 +27,8 @@
 
 COMPONENT(BingoPopup);
 
-static constexpr int NotReadyText = 260342, LinesDoneText = 262886, LeftText = 262887, NothingHeldText = 262408,
-                     GainTitle = 262298, FullBagText = 260884, FullPetsText = 260885;
+static constexpr int LinesDoneText = 262886, LeftText = 262887, NothingHeldText = 262408, GainTitle = 262298,
+                     FullBagText = 260884, FullPetsText = 260885;
 static constexpr float LineSeconds = 1.5f;
 
 void BingoPopup::NameFields(Fields& f) {
@@ -52,7 +52,8 @@ void BingoPopup::NameFields(Fields& f) {
 
 void BingoPopup::RefreshUI() {
     if (Bingo().CurrBingoDB().begin() == Bingo().CurrBingoDB().end()) return;
-    if (!Bingo().IsInitialized()) return OrvaneUIManager::YesPopup(NotReadyText, Bound(this, [this] { Close(); }));
+    if (!Bingo().IsInitialized())
+        return OrvaneUIManager::YesPopup(BingoDataManager::NotReadyText, Bound(this, [this] { Close(); }));
     board = BingoBoard();
     if (!board.IsThere()) return;
     allBingoReward->Show(std::vector{board.wholeReward});
