@@ -7,6 +7,7 @@
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
 #include "game/user/records/DCharSimpleInfo.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/housing/HouseThemeData.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/tables/maps/MAPDATA.h"
@@ -171,7 +172,7 @@ TEST_F(HouseTest, OnlyWhoseHouseItIsHearsOfItsWork) {
     Join({.level = 20});
     const auto tables = HousingDataManager::Instance();
     const std::string own = HousingDataManager::UpgradeDateKey();
-    const DateTime past = Hub().GetServerDayTime();
+    const DateTime past = ServerTime();
     Preferences::SetText(own, past.ToString()); // as if left in an earlier run
     tables->SetNotRequiredDate(past.AddSeconds(60));
     JoinFromAnotherAccount({.name = "Bo", .level = 20});

@@ -8,7 +8,6 @@
 #include "features/pet/growth/PetUpgradeTimer.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerNames.h"
-#include "game/field/MultiGameManager.h"
 #include "game/hud/InducingObject.h"
 #include "game/npc/NPCManager.h"
 #include "game/presentation/SoundManager.h"
@@ -18,6 +17,7 @@
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/tables/pets/PetGameData.h"
 
@@ -147,7 +147,7 @@ void GameScene_House::RememberEndOfWork() {
         Preferences::Remove(HousingDataManager::UpgradeDateKey());
         return tables->ResetNotRequiredDate();
     }
-    const DateTime end = MultiGameManager::Instance()->GetServerDayTime().AddSeconds(least);
+    const DateTime end = ServerTime().AddSeconds(least);
     Preferences::SetText(HousingDataManager::UpgradeDateKey(), end.ToString());
     tables->SetNotRequiredDate(end);
 }

@@ -2,8 +2,8 @@
 
 #include "engine/Clock.h"
 #include "engine/Format.h"
-#include "game/field/MultiGameManager.h"
 #include "game/world/GameSettingsManager.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "tests/ground/data/tables/ChangedWorld.h"
 #include "tests/ground/data/tables/ColumnOrder.h"
@@ -111,7 +111,7 @@ TEST_F(HousingTest, DecoPointsReachAnOption) {
 TEST_F(HousingTest, TheShopOfTheMapSellsByTheClock) {
     const MAPDATA* town = MapDataManager::Instance()->GetMAPData(1, 1);
     GameSettingsManager::Instance()->SetMapData(town);
-    const auto now = MultiGameManager::Instance()->GetServerDayTime();
+    const auto now = ServerTime();
     const auto row = [&](int id, int map, int type, DateTime from, DateTime to) {
         return Format("({0}, {1}, {2}, '{3}', '{4}')", id, map, type, from.ToString("yyyy-MM-dd HH:mm:ss"),
                       to.ToString("yyyy-MM-dd HH:mm:ss"));

@@ -1,13 +1,13 @@
 #include "ground/data/tables/housing/HousingDataManager.h"
 
 #include "engine/device/Preferences.h"
-#include "game/field/MultiGameManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/InducingObject.h"
 #include "game/hud/PushBarUI.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/OwnData.h"
 #include "game/world/GameSettingsManager.h"
+#include "ground/core/time/ServerTime.h"
 
 #include <algorithm>
 
@@ -41,7 +41,7 @@ const HouseShopData* HousingDataManager::GetHouseGoods() const {
 }
 
 const std::vector<const HouseShopData*>& HousingDataManager::GetNowBuyableGoodsList() {
-    const DateTime now = MultiGameManager::Instance()->GetServerDayTime();
+    const DateTime now = ServerTime();
     const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
     const int mapIndex = map ? map->MapIndex : 0;
     if (now.Day() == lastFilteredTime.Day() && mapIndex == mapIndexWhenlastFiltered) return nowBuyableGoodsList;
@@ -83,8 +83,7 @@ void HousingDataManager::OnFrame() {
     if (DateTime saved; !std::exchange(*wasDateRead, true) && !*notificationRequiredDate &&
                         DateTime::TryParse(Preferences::GetText(UpgradeDateKey()), saved))
         notificationRequiredDate = saved;
-    if (!*notificationRequiredDate || **notificationRequiredDate >= MultiGameManager::Instance()->GetServerDayTime())
-        return;
+    if (!*notificationRequiredDate || **notificationRequiredDate >= ServerTime()) return;
     InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::HOUSING);
     if (hud->m_pushBarUI) hud->m_pushBarUI->AddOrder({E_PUSHBAR_ORDER_TYPE::HOUSING_UPDATE});
     ResetNotRequiredDate();
