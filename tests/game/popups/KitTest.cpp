@@ -6,7 +6,7 @@
 #include "engine/draw/DrawStats.h"
 #include "features/items/use/goods/Currency.h"
 #include "game/Window.h"
-#include "game/field/MultiGameManager.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/framework/layout/Arrangement.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -177,7 +177,7 @@ TEST_F(KitTest, WhatWindowsOfRewardsAreMadeOf) {
     DescribedUI::Instance()->CreateUIResource(false);
     NetworkManager::Instance(); // it starts with closing all windows
     Frame();
-    MultiGameManager::Instance()->SetServerDayTime(DateTime(2026, 3, 1).ToUnixMilliseconds(), 0);
+    SetServerDayTime(DateTime(2026, 3, 1).ToUnixMilliseconds(), 0);
     AccountDataManager::Instance()->SetMileage(50);
     SceneObject& top = Show(R"({"like": "Kit/Popup", "$title": 269006, "OrvaneUIPopup": {}, "children": {
         "Top": {"like": "Kit/Row", "children": {

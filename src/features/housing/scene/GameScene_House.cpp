@@ -9,7 +9,6 @@
 #include "features/pet/growth/PetUpgradeTimer.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerNames.h"
-#include "game/field/MultiGameManager.h"
 #include "game/hud/InducingObject.h"
 #include "game/npc/NPCManager.h"
 #include "game/presentation/SoundManager.h"
@@ -19,6 +18,7 @@
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/tables/pets/PetGameData.h"
 
@@ -148,7 +148,7 @@ void GameScene_House::RememberEndOfWork() {
         Preferences::Remove(HouseWorkNotice::UpgradeDateKey());
         return notice->ResetNotRequiredDate();
     }
-    const DateTime end = MultiGameManager::Instance()->GetServerDayTime().AddSeconds(least);
+    const DateTime end = ServerTime().AddSeconds(least);
     Preferences::SetText(HouseWorkNotice::UpgradeDateKey(), end.ToString());
     notice->SetNotRequiredDate(end);
 }

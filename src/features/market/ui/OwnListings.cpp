@@ -8,7 +8,6 @@
 #include "features/market/MostListings.h"
 #include "features/market/data/ExchangableItem.h"
 #include "game/Window.h"
-#include "game/field/MultiGameManager.h"
 #include "game/slots/CommonSlot.h"
 #include "game/slots/lists/SlotGrid.h"
 #include "game/user/items/UserItemData.h"
@@ -16,6 +15,7 @@
 #include "game/user/pets/UserPetData.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/TimeWords.h"
@@ -59,7 +59,7 @@ void ExchangeUIRegisteredItemSlot::SetData(const ExchangeUIRegisteredItem& entry
 
 void ExchangeUIRegisteredItemSlot::ShowState() {
     constexpr int OverText = 263337, WaitingText = 263335;
-    const bool isOver = expiringTime <= MultiGameManager::Instance()->GetServerDayTime();
+    const bool isOver = expiringTime <= ServerTime();
     if (status == E_SELL_STATUS::SELLING && !isOver) stateText->SetText(GetSellingStateText());
     else if (status == E_SELL_STATUS::SELLING || status == E_SELL_STATUS::EXPIRATION)
         stateText->SetText(cText::GetText(OverText));
@@ -68,7 +68,7 @@ void ExchangeUIRegisteredItemSlot::ShowState() {
 
 std::string ExchangeUIRegisteredItemSlot::GetSellingStateText() const {
     constexpr int LeftText = 263343;
-    const TimeSpan left = expiringTime - MultiGameManager::Instance()->GetServerDayTime();
+    const TimeSpan left = expiringTime - ServerTime();
     return TimeWords::Filled(LeftText, left);
 }
 

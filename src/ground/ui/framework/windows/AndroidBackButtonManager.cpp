@@ -9,7 +9,6 @@
 #include "features/marriage/service/WeddingManager.h"
 #include "features/pvp/arena/GameScene_MultiBrawl.h"
 #include "features/tutorial/TutorialManager.h"
-#include "game/field/MultiGameManager.h"
 #include "game/field/WayOut.h"
 #include "game/hud/notices/TellInField.h"
 #include "game/world/GameSettingsManager.h"
