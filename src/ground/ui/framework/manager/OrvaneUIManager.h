@@ -3,7 +3,6 @@
 #include "ground/ui/framework/windows/OrvaneUIControl.h"
 
 class CommonButton;
-class CommonDetail;
 class CommonSlot;
 class GSObject;
 class Kit2dCamera;
@@ -132,7 +131,6 @@ public:
     Ref<CommonSlot> CommonSlotTemplate();
     Ref<CommonButton> g_CommonButton_Collider(); // these two are absent unless g_bCanLoad
     Ref<CommonButton> g_CommonButton_Sprite();
-    Ref<::CommonDetail> CommonDetail(); // the one panel
     static const IOrvaneUISetting* GetUISetting(UISettingType settingType);
 
     bool g_bCanLoad = false, g_bTestMode = false;
@@ -154,7 +152,6 @@ private:
     void DelayedCloseAllProcess(int responseProtocolCount);
 
     void MoveUIRoot(Rect ext, Rect gameScreenExt, Rect mainUIExt, Rect safeExt);
-    void OnTouchEvent(float x, float y);
     void SubscribeToBundles();
     void OnCachingEnd();
     void OnAssetBundlesLoaded();
@@ -175,7 +172,4 @@ private:
     std::map<std::string, Collection, std::less<>> collections;
     Collection craftPool;
     Ref<OrvaneUIBoundary> boundaryTemplate;
-    Ref<::CommonDetail> commonDetail;
-    Ref<SceneObject> touch_list[4];
-    size_t touch_cnt = 0;
 };

@@ -1,5 +1,4 @@
 #include "app/patch/bundles/BundlePatchManager.h"
-#include "features/social/party/CommonPopup_Loading_Party.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/data/tables/constants/ResourceNames.h"
