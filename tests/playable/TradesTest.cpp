@@ -93,7 +93,7 @@ protected:
         Wait(0.8);
         Tap(std::to_string(Own().CharItemInfo.GetUserItemCount(jelly)));
         Wait(0.5);
-        Tap(OrvaneUIManager::Instance()->CommonDetail()->GetButtonHandle(0).UIItem);
+        Tap(CommonDetail::Instance()->GetButtonHandle(0).UIItem);
         Wait(0.5);
         Tap("PickCount");
         Wait(0.2);

@@ -109,7 +109,7 @@ TEST_F(ExchangeUITest, OwnThingsAreSoldAndTakenBack) {
     Tap("Sell");
     Wait(0.8);
     const auto sell = [&](const std::string& price, const std::string& count = "") {
-        Tap(OrvaneUIManager::Instance()->CommonDetail()->GetButtonHandle(0).UIItem);
+        Tap(CommonDetail::Instance()->GetButtonHandle(0).UIItem);
         Wait(0.5);
         if (!count.empty()) Pick("PickCount", count);
         Pick("PickPrice", price);
@@ -195,7 +195,7 @@ TEST_F(ExchangeUITest, ASaleFromTheBagIsToldOfAndPaidByMail) {
     Wait(0.3);
     Tap("30");
     Wait(0.5);
-    Tap(OrvaneUIManager::Instance()->CommonDetail()->GetButtonHandle(exchange).UIItem);
+    Tap(CommonDetail::Instance()->GetButtonHandle(exchange).UIItem);
     Wait(0.5);
     Pick("PickCount", "5");
     Pick("PickPrice", "400");

@@ -127,7 +127,7 @@ TEST_F(MarketRefusalsTest, AListing) {
     const auto sell = [this](bool picksPrice = true) {
         Tap("30");
         Wait(0.5);
-        Tap(OrvaneUIManager::Instance()->CommonDetail()->GetButtonHandle(0).UIItem);
+        Tap(CommonDetail::Instance()->GetButtonHandle(0).UIItem);
         Wait(0.5);
         if (!CanTap("registButton")) return;
         Tap("PickCount");
@@ -264,7 +264,7 @@ TEST_F(MarketRefusalsTest, AnEleventhListing) {
     Picture("exchange_ten");
     Tap("30");
     Wait(0.5);
-    Tap(OrvaneUIManager::Instance()->CommonDetail()->GetButtonHandle(0).UIItem);
+    Tap(CommonDetail::Instance()->GetButtonHandle(0).UIItem);
     WaitFor("You can't offer any more things");
     Tap("OK");
     // None of them is bought: they come back.

@@ -73,7 +73,7 @@ TEST_F(MarketTest, APetIsPutOnTheMarketFromItsDetailsAndTakenBack) {
     });
     constexpr int exchange = 3;
     Choose(9001);
-    Tap(OrvaneUIManager::Instance()->CommonDetail()->GetButtonHandle(exchange).UIItem);
+    Tap(CommonDetail::Instance()->GetButtonHandle(exchange).UIItem);
     Wait(0.5);
     Tap("registButton");
     WaitFor("price first");

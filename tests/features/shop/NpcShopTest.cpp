@@ -45,7 +45,7 @@ protected:
                 return slot;
         return "no slot with " + std::to_string(id);
     }
-    static Target PanelsButton() { return OrvaneUIManager::Instance()->CommonDetail()->GetButtonHandle(0).UIItem; }
+    static Target PanelsButton() { return CommonDetail::Instance()->GetButtonHandle(0).UIItem; }
 
     /// Both sides must agree after any trade.
     void ExpectSamePossessions() {

@@ -1,4 +1,5 @@
 #include "engine/Scene.h"
+#include "features/chat/OpenChatting.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/net/Protocol.h"

@@ -178,7 +178,7 @@ TEST_F(MeetingsTest, WhatOneSellsTheOtherBuys) {
         Wait(0.5);
         Tap("20");
         Wait(0.3);
-        Tap(OrvaneUIManager::Instance()->CommonDetail()->GetButtonHandle(0).UIItem);
+        Tap(CommonDetail::Instance()->GetButtonHandle(0).UIItem);
         Wait(0.3);
         for (const char* what : {"PickCount", "PickPrice"}) {
             Tap(what);

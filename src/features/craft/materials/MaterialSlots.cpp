@@ -182,14 +182,13 @@ void MaterialSlots::ShowDetails(size_t i, const Item& candidate) {
     setting.SetPositionWithOverWriteZ({at.x, at.y, candidates->Object().Position().z});
     setting.position.z -= depthOfPanel + 10;
     setting.AddButton(true, setting.Text, true, cText::GetText(AcceptText));
-    OrvaneUIManager::Instance()->CommonDetail()->Show(candidate, setting,
-                                                      Bound(this, [=, this](const CommonDetailEvent& event) {
-                                                          if (event.eventType == CommonDetailEvent::Close)
-                                                              return ShowCandidates(i); // none is marked
-                                                          if (event.eventType != CommonDetailEvent::UserCustom) return;
-                                                          Pick(i, candidate);
-                                                          ClosePicking();
-                                                      }));
+    CommonDetail::Instance()->Show(candidate, setting, Bound(this, [=, this](const CommonDetailEvent& event) {
+                                       if (event.eventType == CommonDetailEvent::Close)
+                                           return ShowCandidates(i); // none is marked
+                                       if (event.eventType != CommonDetailEvent::UserCustom) return;
+                                       Pick(i, candidate);
+                                       ClosePicking();
+                                   }));
 }
 
 void MaterialSlots::Pick(size_t i, const Item& item) {
@@ -202,7 +201,7 @@ void MaterialSlots::ClosePicking() {
     if (const auto list = std::exchange(materialListUI, nullptr)) list->CloseIfNotDestoried();
     if (!candidates || !candidates->Object().ActiveSelf()) return;
     candidates->Object().SetActive(false);
-    OrvaneUIManager::Instance()->CommonDetail()->Hide();
+    CommonDetail::Instance()->Hide();
     ShowArrowAtUnselectedSlot();
 }
 

@@ -22,10 +22,12 @@
 #include "ground/data/texts/TimeWords.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/ResultCode.h"
+#include "ground/ui/framework/manager/OrvaneUISettings.h"
 #include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 
 COMPONENT(BingoPopup);
+static const bool hasBingoSetting = OrvaneUISettings::Holds<BingoPopup::Setting>();
 
 static constexpr int LinesDoneText = 262886, LeftText = 262887, NothingHeldText = 262408, GainTitle = 262298,
                      FullBagText = 260884, FullPetsText = 260885;

@@ -33,16 +33,16 @@ void GachaTicketPopupUI::OnClickSlot(const std::shared_ptr<UserItemSlot>& slot) 
     constexpr int useText = 260099;
     const bool isSame = curSelectedSlot == slot;
     Deselect();
-    if (isSame) return OrvaneUIManager::Instance()->CommonDetail()->Hide();
+    if (isSame) return CommonDetail::Instance()->Hide();
     curSelectedSlot = slot;
     slotListUI->ChangeSelection(slot, true);
     CommonDetailViewSetting setting;
     setting.SetPosition(slotListUI->Object().Position() + Vector3(-55, 0, 0));
     setting.hasCloseButton = false;
     setting.AddButton(true, setting.Text, true, cText::GetText(useText));
-    OrvaneUIManager::Instance()->CommonDetail()->Show(
-        slot->ItemData, setting,
-        Bound(this, [this](const CommonDetailEvent& event) { CommonDetailEventHandler(event); }));
+    CommonDetail::Instance()->Show(slot->ItemData, setting, Bound(this, [this](const CommonDetailEvent& event) {
+                                       CommonDetailEventHandler(event);
+                                   }));
 }
 
 void GachaTicketPopupUI::CommonDetailEventHandler(const CommonDetailEvent& event) {
@@ -59,6 +59,6 @@ void GachaTicketPopupUI::Deselect() {
 
 void GachaTicketPopupUI::Close() {
     Deselect();
-    OrvaneUIManager::Instance()->CommonDetail()->Hide();
+    CommonDetail::Instance()->Hide();
     OrvaneUIControl::Close();
 }

@@ -9,6 +9,7 @@
 #include "features/pet/growth/PetUpgradeTimer.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerNames.h"
+#include "game/field/WayOut.h"
 #include "game/hud/InducingObject.h"
 #include "game/npc/NPCManager.h"
 #include "game/presentation/SoundManager.h"
@@ -134,6 +135,12 @@ void GameScene_House::SetEnableNPCInHouse(bool value) {
 // Leaving.
 
 void GameScene_House::ExitHouse() { HouseCommands::ExitHouse(); }
+
+bool GameScene_House::AskToLeave() {
+    static constexpr int leaveText = 261831;
+    WayOut::Ask(leaveText, Bound(this, [this] { ExitHouse(); }), UIPriorType::system);
+    return true;
+}
 
 void GameScene_House::RememberEndOfWork() {
     int least = INT_MAX;

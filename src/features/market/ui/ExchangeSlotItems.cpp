@@ -168,7 +168,7 @@ std::shared_ptr<IProductSlotItem> IProductSlotItem::Make(std::shared_ptr<IProduc
     // The panel shows the very thing that is on offer.
     const auto shows = [&row](auto thing) {
         row->show = [thing](const CommonDetailViewSetting& setting, CommonDetailHandler handler) {
-            OrvaneUIManager::Instance()->CommonDetail()->Show(thing, setting, std::move(handler));
+            CommonDetail::Instance()->Show(thing, setting, std::move(handler));
         };
     };
     if (const auto* offer = dynamic_cast<const ProductItemData*>(product.get())) {

@@ -218,7 +218,7 @@ void ExchangeUIViewRegist::ShowDetail(std::shared_ptr<ExchangableItem> thing) {
     setting.SetMask(true);
     setting.SetPosition(commonDetailPos->Position());
     setting.AddButton(true, setting.Text, true, cText::GetText(SellText), SellButton);
-    const auto panel = OrvaneUIManager::Instance()->CommonDetail();
+    const auto panel = CommonDetail::Instance();
     const CommonDetailHandler handler = Bound(this, [this, thing, panel](const CommonDetailEvent& event) {
         if (!event.IsButton(SellButton)) return;
         panel->Hide();

@@ -144,20 +144,20 @@ void NPCShop_BuyListUI::ShowDetail() {
     CommonDetailViewSetting setting;
     setting.AddButton(true, true, currency ? currency : GiftType::BUDDY_POINT, amount,
                       cText::GetText(selected->ShopType() == ShopType::Nomal ? BuyText : GiveText));
-    OrvaneUIManager::Instance()->CommonDetail()->Show(
-        std::make_shared<UserItemData>(selected->ItemData), setting,
-        Bound(this, [this](const CommonDetailEvent& event) {
-            if (event.eventType == CommonDetailEvent::UserCustom && selected) BuyShopItem(*selected);
-            else if (event.eventType == CommonDetailEvent::Close) {
-                selected = nullptr;
-                Repaint(false);
-            }
-        }));
+    CommonDetail::Instance()->Show(std::make_shared<UserItemData>(selected->ItemData), setting,
+                                   Bound(this, [this](const CommonDetailEvent& event) {
+                                       if (event.eventType == CommonDetailEvent::UserCustom && selected)
+                                           BuyShopItem(*selected);
+                                       else if (event.eventType == CommonDetailEvent::Close) {
+                                           selected = nullptr;
+                                           Repaint(false);
+                                       }
+                                   }));
 }
 
 void NPCShop_BuyListUI::HideDetail() {
     selected = nullptr;
-    OrvaneUIManager::Instance()->CommonDetail()->Hide();
+    CommonDetail::Instance()->Hide();
 }
 
 void NPCShop_BuyListUI::BuyShopItem(const ItemShopData& line) {

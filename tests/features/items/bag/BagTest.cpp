@@ -158,7 +158,7 @@ TEST_F(BagTest, AnItemIsWornLockedAndUsedFromItsDetails) {
     Join({.job = 2, .level = 10, .items = {{IronSword}, {homeScroll, 2}}});
     Wait(5);
     const auto list = Open()->ListUI();
-    const auto panel = OrvaneUIManager::Instance()->CommonDetail();
+    const auto panel = CommonDetail::Instance();
     Tap(list->GetSlot(IronSword));
     Wait(0.3);
     Picture("bag-details");
@@ -200,7 +200,7 @@ TEST_F(BagTest, AStackIsSoldAfterAQuestion) {
     Join({.gold = 10, .items = {{Jelly, 20}}});
     Wait(5);
     const auto list = Open()->ListUI();
-    const auto panel = OrvaneUIManager::Instance()->CommonDetail();
+    const auto panel = CommonDetail::Instance();
     Tap("Other");
     Wait(0.2);
     Tap(list->GetSlot(Jelly));

@@ -26,7 +26,7 @@ TEST_F(LooksTest, TheRegisteredLooksArePreviewedFromTheBag) {
     EXPECT_EQ(list->NowShowingItemCount, 2);
     EXPECT_FALSE(CanTap("bulkSellButton"));
     Picture("bag-looks");
-    const auto panel = OrvaneUIManager::Instance()->CommonDetail();
+    const auto panel = CommonDetail::Instance();
     const Target first(list->Object().GetInChildren<SlotListUI>()->SlotList()[0]);
     Tap(first);
     Wait(0.2);

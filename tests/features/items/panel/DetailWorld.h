@@ -23,7 +23,7 @@ protected:
         host->UIType = UIControlType::WINDOW_ITEM;
         host->Init(nullptr, true);
     }
-    static CommonDetail& Panel() { return *OrvaneUIManager::Instance()->CommonDetail(); }
+    static CommonDetail& Panel() { return *CommonDetail::Instance(); }
     /// Any part of the panel, by its name.
     static SceneObject& Part(std::string_view name) {
         for (SceneObject* each : Panel().Object().Tree(true))

@@ -21,7 +21,7 @@ protected:
             Wait(0.2);
         }
         const auto bag = As<ItemUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_ITEM));
-        const auto details = OrvaneUIManager::Instance()->CommonDetail();
+        const auto details = CommonDetail::Instance();
         if (std::exchange(chosen, id) != id || !details->IsShowing()) {
             Tap(bag->ListUI()->GetSlot(id));
             Wait(0.2);

@@ -20,6 +20,7 @@
 #include "sample/server/housing/House.h"
 #include "sample/server/quests/Quests.h"
 #include "tests/features/tutorial/TutorialPlayer.h"
+#include "tests/support/Popups.h"
 
 namespace {
 
@@ -104,6 +105,18 @@ TEST_F(GuideTest, TellsOfAPartThatWasRenamed) {
         if (each->name == "Tabs") each->name = "Kinds";
     Wait(0.5);
     Follow(Guide::Achieve, "renamed");
+}
+
+TEST_F(GuideTest, IsNotBrokenOffByTheBackKey) {
+    Begin({.level = 20});
+    const auto window = OrvaneUIManager::OpenUIControl(Type::GAME_POPUP_ACHIEVEMENT);
+    Wait(0.5);
+    for (int press = 0; press < 2; press++) Back();
+    EXPECT_THAT(PopupMessages(), testing::ElementsAre("You can't leave during the tutorial."));
+    Picture("guide-back-key", {"BattleFieldUI", "GAME_POPUP_ACHIEVEMENT"});
+    Tap("OK");
+    EXPECT_FALSE(window->isDestroyed());
+    Follow(Guide::Achieve, "back-key");
 }
 
 TEST_F(GuideTest, LeadsThroughTheDungeonsAndTheArena) {

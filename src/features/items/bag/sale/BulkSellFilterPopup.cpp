@@ -71,7 +71,7 @@ void BulkSellFilterPopup::SetScreen(const OpenRequest& request) {
 }
 
 void BulkSellFilterPopup::Close() {
-    OrvaneUIManager::Instance()->CommonDetail()->Hide();
+    CommonDetail::Instance()->Hide();
     OrvaneUIWindow::Close();
 }
 
@@ -137,7 +137,7 @@ static int DoubtByTier(const UserItemData* item, const UserPetData* pet) {
 }
 
 static void ShowDetails(const CommonSlot& slot) {
-    const auto panel = OrvaneUIManager::Instance()->CommonDetail();
+    const auto panel = CommonDetail::Instance();
     CommonDetailViewSetting setting;
     setting.showUsage = true;
     if (slot.m_Data_Item) panel->Show(slot.m_Data_Item, setting, {});
@@ -172,7 +172,7 @@ void BulkSellFilterPopup::Select(const Goods& goods) {
 
 void BulkSellFilterPopup::Deselect(const Goods& goods) {
     std::erase_if(selectedGoodsList, [&](const Goods& each) { return IsSame(each, goods); });
-    OrvaneUIManager::Instance()->CommonDetail()->Hide();
+    CommonDetail::Instance()->Hide();
     needsRepaint = true;
 }
 
@@ -189,7 +189,7 @@ void BulkSellFilterPopup::OnCleckSelectFiltering() {
 }
 
 void BulkSellFilterPopup::ResetList() {
-    OrvaneUIManager::Instance()->CommonDetail()->Hide();
+    CommonDetail::Instance()->Hide();
     selectedGoodsList.clear();
     Repaint();
 }

@@ -55,7 +55,7 @@ void SaleList::Touch(Slot slot) {
         return OrvaneUIManager::YesPopup(SaleTexts::BusyPet);
     if (std::erase(marked, slot) > 0) {
         slot->SetSelect(false);
-        OrvaneUIManager::Instance()->CommonDetail()->Hide();
+        CommonDetail::Instance()->Hide();
         return OnChange();
     }
     const auto mark = Bound(this, [this, goods = GoodsIn(slot)] { Mark(goods); });

@@ -166,7 +166,7 @@ void StorageUI::Touch(StoragePane& pane, const StorageData& entry) {
         if (event.eventType == CommonDetailEvent::Close) HideDetails();
         if (event.eventType == CommonDetailEvent::UserCustom) Move(*from, entry);
     });
-    const auto details = OrvaneUIManager::Instance()->CommonDetail();
+    const auto details = CommonDetail::Instance();
     entry.userPet ? details->Show(entry.userPet, setting, heard) : details->Show(entry.charItem, setting, heard);
 }
 
@@ -174,7 +174,7 @@ void StorageUI::HideDetails() {
     if (!touched) return;
     touchedPane->Select(*touched, false);
     touched.reset();
-    OrvaneUIManager::Instance()->CommonDetail()->Hide();
+    CommonDetail::Instance()->Hide();
 }
 
 void StorageUI::Move(const StoragePane& from, const StorageData& entry) {

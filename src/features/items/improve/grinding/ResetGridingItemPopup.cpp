@@ -53,6 +53,5 @@ void ResetGridingItemPopup::OnConfirmButton() {
 
 void ResetGridingItemPopup::Close() {
     OrvaneUIPopup::Close();
-    if (const auto panel = OrvaneUIManager::Instance()->CommonDetail(); panel && panel->IsShowing())
-        panel->SetUIToggleButtonGroup();
+    if (const auto panel = CommonDetail::Instance(); panel && panel->IsShowing()) panel->SetUIToggleButtonGroup();
 }

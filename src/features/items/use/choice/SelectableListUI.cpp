@@ -137,7 +137,7 @@ void SelectableListUI::SelectSlot(int index) {
 void SelectableListUI::HideDetails() {
     if (selected && *selected < std::ssize(slotList)) slotList[*selected]->SetSelect(false);
     selected.reset();
-    OrvaneUIManager::Instance()->CommonDetail()->Hide();
+    CommonDetail::Instance()->Hide();
     equipUI->SetActive(false);
     noticeGO->SetActive(true);
 }
@@ -155,7 +155,7 @@ void SelectableListUI::ShowDetail(const GiftData& choice) {
         if (event.eventType == CommonDetailEvent::Close) HideDetails();
         if (event.eventType == CommonDetailEvent::UserCustom) SendRequest();
     });
-    const auto panel = OrvaneUIManager::Instance()->CommonDetail();
+    const auto panel = CommonDetail::Instance();
     if (owned) panel->Show(owned, setting, heard);
     if (pet) panel->Show(std::make_shared<UserPetData>(0, *pet), setting, heard);
     if (choice.Kind() != FURNI_ITEM) return;

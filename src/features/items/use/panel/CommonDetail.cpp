@@ -1,5 +1,7 @@
 #include "features/items/use/panel/CommonDetail.h"
 
+#include "app/patch/bundles/BundlePatchManager.h"
+#include "engine/Template.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/housing/BasicFurniture.h"
 #include "features/housing/scene/FurnitureInvenData.h"
@@ -81,6 +83,19 @@ void CommonDetail::NameFields(Fields& f) {
     f("bigButton", bigButton);
     f("smallButton", smallButton);
     f("priceButton", priceButton);
+}
+
+Ref<CommonDetail> CommonDetail::Instance() {
+    static PerRun<Ref<CommonDetail>> panel;
+    if (*panel) return *panel;
+    const Ref<SceneObject> uiRoot = OrvaneUIManager::Instance()->uiRoot; // throws as the app ends
+    const auto bundles = BundlePatchManager::Instance();
+    *panel = Instantiate(bundles->ResourcesLoad<CommonDetail>(AssetBundleGroupName::PublicUI, "CommonDetail"));
+    if (!*panel) return nullptr;
+    bundles->OnDownloadStartAssetBundles.Add(panel->Get(),
+                                             [] { Destroy(Ref(&std::exchange(*panel, nullptr)->Object())); });
+    (*panel)->Init(uiRoot);
+    return *panel;
 }
 
 void CommonDetail::Init(Ref<SceneObject> uiRoot) {

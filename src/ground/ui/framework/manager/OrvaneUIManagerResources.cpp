@@ -1,5 +1,4 @@
 #include "engine/sprites/SpriteCollection.h"
-#include "features/items/use/panel/CommonDetail.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/ResourceNames.h"
@@ -106,8 +105,6 @@ void OrvaneUIManager::OnAssetBundlesLoaded() {
 void OrvaneUIManager::Cleanup() {
     UIItemDic.clear();
     collections.clear();
-    if (commonDetail) Destroy(Ref(&std::exchange(commonDetail, nullptr)->Object()));
-    for (auto& effect : touch_list) Destroy(std::exchange(effect, nullptr));
 }
 
 OrvaneUIManager::Collection OrvaneUIManager::Shared(const Group* group, const char* name) {
@@ -147,15 +144,6 @@ Ref<CommonButton> OrvaneUIManager::g_CommonButton_Collider() {
 
 Ref<CommonButton> OrvaneUIManager::g_CommonButton_Sprite() {
     return g_bCanLoad ? SharedTemplate<CommonButton>("CommonButton_Sprite") : nullptr;
-}
-
-Ref<CommonDetail> OrvaneUIManager::CommonDetail() {
-    if (commonDetail) return commonDetail;
-    commonDetail = Instantiate(SharedTemplate<::CommonDetail>("CommonDetail"));
-    if (!commonDetail) return nullptr;
-    commonDetail->m_vSavePos = commonDetail->Object().LocalPosition();
-    commonDetail->Init(uiRoot);
-    return commonDetail;
 }
 
 const IOrvaneUISetting* OrvaneUIManager::GetUISetting(UISettingType settingType) {
