@@ -10,8 +10,8 @@
 #include "ground/data/texts/Language.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
+#include "sample/files/Translations.h"
 #include "sample/services/SampleSheet.h"
-#include "sample/services/Translations.h"
 
 /// The publishers have the same pages under names of their own.
 static std::string OwnName(const std::string& name) {

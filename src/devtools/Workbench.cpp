@@ -10,8 +10,8 @@
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/texts/Language.h"
-#include "sample/server/SampleBundles.h"
-#include "sample/server/SampleData.h"
+#include "sample/files/SampleBundles.h"
+#include "sample/files/SampleData.h"
 
 #include <filesystem>
 

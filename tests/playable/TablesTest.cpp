@@ -6,7 +6,7 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/OrvaneUIControl.h"
 #include "sample/server/User.h"
-#include "tests/support/SampleWorld.h"
+#include "tests/support/ground/SampleWorld.h"
 
 namespace {
 

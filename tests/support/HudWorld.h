@@ -6,7 +6,7 @@
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
-#include "tests/support/Player.h"
+#include "tests/support/ground/Player.h"
 
 /// The field's display over nothing: no server, map or character.
 class HudWorld : public Playing<SampleWorld> {

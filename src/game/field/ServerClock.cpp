@@ -1,25 +1,13 @@
 #include "engine/Clock.h"
 #include "features/events/rewards/RestRewardDataManager.h"
+#include "features/gacha/draws/FreeDrawTimers.h"
 #include "features/social/friends/FriendManager.h"
 #include "game/field/MultiGameManager.h"
 #include "game/hud/InducingObject.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
-#include "ground/core/util/CommonUtilText.h"
-#include "ground/data/tables/shops/CashShopDataManager.h"
-#include "ground/net/NetworkManager.h"
-
-void MultiGameManager::SetServerDayTime(int64_t serverTime, int8_t zoneOffset) {
-    if (serverTime <= 0) return;
-    clock = {true, CommonUtil::LongToDateTime(serverTime), Clock::ExactRealTime(), zoneOffset};
-}
-
-DateTime MultiGameManager::GetServerDayTime() const {
-    if (!clock->isInitServerTime) return DateTime::Now();
-    const double latency = NetworkManager::Instance()->GetLatencyOfCurrentNode() / 1000.0;
-    return clock->serverDayTime.AddSeconds(Clock::ExactRealTime() - clock->savedTime + latency);
-}
+#include "ground/core/time/ServerTime.h"
 
 // The day's end.
 
@@ -115,7 +103,7 @@ void MultiGameManager::RemoveCharacterTimerJob(const std::string& key) {
 }
 
 void MultiGameManager::RunTimerJob() {
-    if (timerJobList.empty() || timerJobList.front().dateTime >= GetServerDayTime()) return;
+    if (timerJobList.empty() || timerJobList.front().dateTime >= ServerTime()) return;
     const Action action = std::move(timerJobList.front().action); // taken out first: it may add and remove jobs
     timerJobList.erase(timerJobList.begin());
     RunQuietly(action);
@@ -128,6 +116,6 @@ void MultiGameManager::OnFrame() {
     timer -= Clock::DeltaTime();
     if (timer > 0) return;
     timer = 3;
-    if (CashShopDataManager::Instance()->FreePetTime() < 0) InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::GACHA);
+    if (FreeDrawTimers::Instance()->FreePetTime() < 0) InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::GACHA);
     RunTimerJob();
 }

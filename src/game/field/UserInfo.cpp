@@ -1,9 +1,12 @@
 #include "engine/Clock.h"
 #include "features/chat/ChatCommands.h"
 #include "features/chat/ChattingUI.h"
-#include "features/events/guide/AccountGuideAchieveInfo.h"
+#include "features/events/achievements/AchieveDataManager.h"
 #include "features/events/board/EventManager.h"
+#include "features/events/dice/ConnectRewardDataManager.h"
+#include "features/events/guide/AccountGuideAchieveInfo.h"
 #include "features/events/rewards/RestRewardDataManager.h"
+#include "features/gacha/draws/FreeDrawTimers.h"
 #include "features/housing/scene/AccountHouseInfo.h"
 #include "features/shop/ShopCommands.h"
 #include "features/social/friends/FriendManager.h"
@@ -16,10 +19,8 @@
 #include "game/user/account/DailyTradeInfo.h"
 #include "game/user/account/GroupPurcaseInfo.h"
 #include "ground/core/edition/Project.h"
-#include "ground/data/tables/events/AchieveDataManager.h"
-#include "ground/data/tables/events/ConnectRewardDataManager.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
-#include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/data/texts/TextReplacer.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/wire/RecordReader.h"
@@ -76,12 +77,12 @@ void ReadHouse(Block& in) {
 void ReadRewards(Block& in) {
     const auto dice = ConnectRewardDataManager::Instance();
     const auto rest = RestRewardDataManager::Instance();
-    const auto shop = CashShopDataManager::Instance();
+    const auto draws = FreeDrawTimers::Instance();
     in (*dice->Connect_Time) (*rest->Rest_Point)(*rest->Rest_Day_Limit);
     dice->SetDay_Connect_Time(in.Int());
-    shop->SetFreePetTime(in.Long());
-    shop->SetFreeNormalPetLeftTime(in.Long());
-    in(*shop->FreeNormalPetCnt);
+    draws->SetFreePetTime(in.Long());
+    draws->SetFreeNormalPetLeftTime(in.Long());
+    in(*draws->FreeNormalPetCnt);
 }
 
 void ReadDay(Block& in) {
@@ -126,7 +127,7 @@ void ReadLaterGroups(Block& in) {
     if (in.Has(2)) in.Skip(2);
     if (in.Has(2)) in.trades = in.Short();
     in(account.firstVisitMapBitFlag);
-    if (in.Has(8)) CashShopDataManager::Instance()->SetFreeBlueDiaPetTime(in.Long());
+    if (in.Has(8)) FreeDrawTimers::Instance()->SetFreeBlueDiaPetTime(in.Long());
     if (in.Has(34)) {
         const int sequence = in.Int(), seeds = in.Int();
         std::array<AccountNightmareInfo::Quest, 2> quests;
@@ -139,7 +140,7 @@ void ReadLaterGroups(Block& in) {
     account.GuideAchieveInfo->Init(guideStates);
 }
 
-void ReadTail(Block& in, MultiGameManager& hub) {
+void ReadTail(Block& in) {
     if (in.Has(4)) {
         const int paid = in.Int();
         if (AccountDataManager::KeepsPaidDiaApart()) {
@@ -149,7 +150,7 @@ void ReadTail(Block& in, MultiGameManager& hub) {
             Account().SetFreeDia(static_cast<int>(int64_t{paid} + in.diamonds));
         }
     }
-    if (in.Has(1)) hub.SetServerDayTime(in.serverTime, in.Next<int8_t>());
+    if (in.Has(1)) SetServerDayTime(in.serverTime, in.Next<int8_t>());
     if (in.trades) Account().DailyTradeCount().Init(*in.trades); // until the server's midnight
     if (in.Has(8)) Account().SetNextChangeChannelTime(in.Long());
     if (in.Has(1) && Project::currentType() == ProjectType::Halden_Japan)
@@ -187,13 +188,13 @@ void MultiGameManager::onResponseUserInfo(bool isSuccess, const Record& reply, c
     Account().isCheckAttendanceReward = true;
     for (const auto group : {ReadDay, ReadGoalEvents, ReadCounts, ReadLaterGroups}) group(in);
     ReadDailyGoods(read);
-    ReadTail(in, *this);
+    ReadTail(in);
     ReadGroupPurchase(read);
     if (read.Has("cl")) ChattingUI::AddSystemMsg(ChatCommands::TimeLeftText(read.Get<int64_t>("cl")));
 
     Resubscribe(DayResetAction, ConnectRewardDataManager::Instance(),
                 &ConnectRewardDataManager::ResetConnectRewardData);
-    Resubscribe(DayResetAction, CashShopDataManager::Instance(), &CashShopDataManager::ResetNormalPet);
+    Resubscribe(DayResetAction, FreeDrawTimers::Instance(), &FreeDrawTimers::ResetNormalPet);
     Resubscribe(DayResetAction, Ref(this), &MultiGameManager::ResetAccountData);
     Account().InitMegaphoneCoolTime();
     Account().AccountLimitInfo().Reset();

@@ -22,6 +22,7 @@
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/OrvaneUISettings.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
@@ -32,6 +33,7 @@ static Ref<SceneObject> TemplateOf(std::string_view name) {
                                                                       true);
 }
 
+static const bool hasBattleFieldSetting = OrvaneUISettings::Holds<BattleFieldUI::Setting>();
 void BattleFieldUI::Setting::NameFields(Fields& f) { f("useShortMonsterHPBar", UseShortMonsterHPBar); }
 
 void BattleFieldUI::OnWake() {

@@ -4,7 +4,7 @@
 #include "engine/device/Preferences.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "tests/support/DownloadingTest.h"
-#include "tests/support/FullDisk.h"
+#include "tests/support/ground/FullDisk.h"
 
 namespace {
 

@@ -7,7 +7,7 @@
 #include "ground/data/bundles/AsyncImageLoader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
-#include "sample/server/SampleBundles.h"
+#include "sample/files/SampleBundles.h"
 #include "tests/support/TitleWorld.h"
 
 namespace {

@@ -9,7 +9,7 @@
 #include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/db/OrvaneDataManager.h"
 #include "ground/net/SDKManager.h"
-#include "sample/server/Files.h"
+#include "sample/files/Files.h"
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/account/OtherLogins.h"
 #include "sample/server/shop/Payments.h"

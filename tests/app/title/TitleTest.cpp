@@ -15,9 +15,9 @@
 #include "ground/net/SocketInfo.h"
 #include "sample/server/account/OtherLogins.h"
 #include "sample/services/SamplePhone.h"
-#include "tests/support/FullDisk.h"
-#include "tests/support/LoggedErrors.h"
 #include "tests/support/TitleWorld.h"
+#include "tests/support/ground/FullDisk.h"
+#include "tests/support/ground/LoggedErrors.h"
 
 #include <gmock/gmock.h>
 

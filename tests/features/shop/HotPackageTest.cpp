@@ -9,7 +9,7 @@
 #include "ground/core/settings/UserGameSettings.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
-#include "sample/server/Files.h"
+#include "sample/files/Files.h"
 #include "sample/server/shop/HotPackages.h"
 #include "tests/support/FieldTest.h"
 

@@ -1,4 +1,4 @@
-#include "sample/server/SampleData.h"
+#include "sample/files/SampleData.h"
 
 #include "engine/Engine.h"
 #include "engine/Errors.h"
@@ -13,8 +13,8 @@
 #include "ground/data/texts/LanguageDataManager.h"
 #include "ground/data/texts/ProhibitedWordDataManager.h"
 #include "ground/data/texts/cText.h"
-#include "sample/server/TextTable.h"
-#include "tests/support/LoggedErrors.h"
+#include "sample/files/TextTable.h"
+#include "tests/support/ground/LoggedErrors.h"
 
 #include <filesystem>
 #include <gmock/gmock.h>

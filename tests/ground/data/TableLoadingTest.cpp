@@ -7,8 +7,8 @@
 #include "ground/data/db/SerializationConstants.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/texts/cText.h"
-#include "sample/server/SampleData.h"
-#include "tests/support/Await.h"
+#include "sample/files/SampleData.h"
+#include "tests/support/ground/Await.h"
 
 #include <filesystem>
 #include <gmock/gmock.h>

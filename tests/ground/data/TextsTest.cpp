@@ -5,7 +5,7 @@
 #include "ground/data/texts/LanguageDataManager.h"
 #include "ground/data/texts/TextReplacer.h"
 #include "tests/ground/data/OwnFiles.h"
-#include "tests/support/LoggedErrors.h"
+#include "tests/support/ground/LoggedErrors.h"
 
 #include <set>
 #include <thread>

@@ -9,9 +9,11 @@
 #include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/net/NetworkManager.h"
+#include "ground/ui/framework/manager/OrvaneUISettings.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 
 COMPONENT(SettingPopup);
+static const bool hasSettingPopupSetting = OrvaneUISettings::Holds<SettingPopup::Setting>();
 
 static constexpr int VersionText = 262937, RecommendedVersionText = 262938;
 

@@ -2,17 +2,18 @@
 
 #include "features/dungeon/DungeonCommands.h"
 #include "features/dungeon/local/LocalGameCommands.h"
+#include "features/events/achievements/AchieveDataManager.h"
 #include "features/events/board/EventManager.h"
 #include "features/social/party/PartyManager.h"
 #include "game/field/MultiGameManager.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
-#include "ground/core/util/CommonUtilText.h"
 #include "ground/core/time/CoroutineManager.h"
+#include "ground/core/time/ServerTime.h"
+#include "ground/core/util/CommonUtilText.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
 #include "ground/data/tables/events/AchieveContentType.h"
-#include "ground/data/tables/events/AchieveDataManager.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -21,7 +22,6 @@
 
 static constexpr int NoEntryText = 261833, CannotEnterText = 261835;
 
-static DateTime ServerTime() { return MultiGameManager::Instance()->GetServerDayTime(); }
 static DateTime TimeAt(int64_t milliseconds) { return CommonUtil::LongToDateTime(milliseconds); }
 
 bool PlayerLocalGameData::needUpdate() const { return updatedTime.Date() != ServerTime().Date(); }

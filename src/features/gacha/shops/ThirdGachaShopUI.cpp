@@ -12,6 +12,7 @@
 #include "features/shop/ShopCommands.h"
 #include "game/GameConfig.h"
 #include "game/Window.h"
+#include "game/user/account/Balance.h"
 #include "game/user/items/OwnBag.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/util/GameObjectUtilsFormats.h"
@@ -234,7 +235,7 @@ void ThirdGachaShopUI::OnClickProductButton(const CashShopData& row) {
         OrvaneUIManager::YesNoPopup(FilledText(UseTicketText, {{"{item_name}", name}}), Bound(this, [this, &row] {
             if (const auto ticket = GetTicket(row)) RequestChoiceItemShop(row, ticket);
         }));
-    } else if (row.payType()->IsBuyable(row.pay, true)) {
+    } else if (IsBuyable(row.payType(), row.pay, true)) {
         AskToPay(name, row.pay, row.payType(), Bound(this, [this, &row] { RequestChoiceItemShop(row); }));
     }
 }

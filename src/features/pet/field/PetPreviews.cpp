@@ -1,7 +1,6 @@
 #include "engine/BoxCollider.h"
 #include "engine/models/Animation.h"
 #include "features/pet/field/PetManager.h"
-#include "game/world/CommonUtilScene.h"
 #include "ground/core/util/CommonUtilLayout.h"
 #include "ground/core/util/StringUtils.h"
 #include "ground/data/bundles/BundlePatchManager.h"

@@ -112,7 +112,7 @@ void PetUI::OnClickCloseButton() {
 
 void PetUI::Close() {
     if (current) current->HideUI();
-    OrvaneUIManager::Instance()->CommonDetail()->Hide();
+    CommonDetail::Instance()->Hide();
     OrvaneUIWindow::Close();
     InducingObject::StopInducing(E_SHORTCUT_ORDER_TYPE::PET);
 }

@@ -3,12 +3,13 @@
 #include "engine/Pixels.h"
 #include "features/shop/ShopCommands.h"
 #include "game/Window.h"
-#include "game/field/MultiGameManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/InducingObject.h"
 #include "game/hud/PushBarUI.h"
+#include "game/user/account/Balance.h"
 #include "game/user/account/GroupPurcaseInfo.h"
 #include "game/user/goods/IOrvaneGoods.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/texts/FilledText.h"
@@ -130,7 +131,7 @@ void GroupPurchaseUI::TakeSeason(const Record& reply) {
     if (!read.Has("2")) return;
     const auto left = static_cast<double>(read.Get<int64_t>("4"));
     season.SeasonID = read.Get<int>("2");
-    season.EndTime = MultiGameManager::Instance()->GetServerDayTime().AddMilliseconds(left);
+    season.EndTime = ServerTime().AddMilliseconds(left);
     for (const Record& each : read.Objects("3")) season.productInfos.emplace_back(each);
     std::ranges::stable_sort(season.productInfos, {}, &ProductInfo::SortOrder);
     leftTime->Until(season.EndTime);
@@ -205,7 +206,7 @@ void GroupPurchaseUI::OnClickBuyBtn() {
         OrvaneUIManager::YesPopup(OverText);
         return buyButton->SetBlock(true);
     }
-    if (!wanted.PayType->IsBuyable(wanted.PayValue, true)) return;
+    if (!IsBuyable(wanted.PayType, wanted.PayValue, true)) return;
     AskWithPrice(FilledText(SureText, {{"{item_name}", wanted.ProductName()}}), wanted.PayValue, wanted.PayType,
                  Bound(this, [this, index = curSelectedIndex] { Buy(index); }));
 }
@@ -217,7 +218,7 @@ void GroupPurchaseUI::Buy(int index) {
     const auto toAccount = [type = wanted.PayType, price = wanted.PayValue](const Record& reply) {
         TellOfSettlement(reply);
         if (!reply->ContainsKey("2")) return;
-        type->DeductPrice(price);
+        DeductPrice(type, price);
         const auto goods = AccountDataManager::GainGoods(reply->GetGSObject("2"));
         const bool isMailed = goods->GetOrvaneGoodsType() == E_GIFT_TYPE::MAIL;
         goods->ReplaceGainedItem()->ShowNotification(cText::GetText(isMailed ? MailedText : BoughtText));

@@ -1,6 +1,7 @@
 #include "features/shop/package/HotPackageUI.h"
 
 #include "engine/Numbers.h"
+#include "features/shop/cash/IShop.h"
 #include "features/shop/package/ShopRoutes.h"
 #include "game/Window.h"
 #include "ground/core/Debugs.h"

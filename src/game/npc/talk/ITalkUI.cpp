@@ -8,6 +8,9 @@
 #include "game/user/character/UserCharacterData.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/OrvaneUISettings.h"
+
+static const bool hasTalkSetting = OrvaneUISettings::Holds<ITalkUI::Setting>();
 
 void ITalkUI::Setting::NameFields(Fields& f) {
     f("showTalkerOnSide", showTalkerOnSide);

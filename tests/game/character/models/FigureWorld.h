@@ -5,7 +5,7 @@
 #include "game/character/model/CharacterGenerator.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/data/bundles/BundlePatchManager.h"
-#include "tests/support/SampleWorld.h"
+#include "tests/support/ground/SampleWorld.h"
 
 /// The sample world, with what tests of its figures share.
 class FigureWorld : public SampleWorld {

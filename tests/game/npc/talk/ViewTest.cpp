@@ -14,8 +14,8 @@
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dSpriteFromTexture.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
-#include "tests/ground/data/tables/ChangedWorld.h"
-#include "tests/support/Player.h"
+#include "tests/support/ground/ChangedWorld.h"
+#include "tests/support/ground/Player.h"
 
 #include <random>
 

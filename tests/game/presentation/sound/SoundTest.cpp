@@ -14,9 +14,9 @@
 #include "ground/core/config/DefaultConfigSetting.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/sound/SoundDataManager.h"
-#include "sample/server/SampleTables.h"
-#include "tests/support/Await.h"
-#include "tests/support/SampleWorld.h"
+#include "sample/files/SampleTables.h"
+#include "tests/support/ground/Await.h"
+#include "tests/support/ground/SampleWorld.h"
 
 #include <random>
 

@@ -7,7 +7,7 @@
 #include "ground/ui/widgets/controls/CustomInputText.h"
 #include "ground/ui/widgets/effects/TimerTextWidget.h"
 #include "tests/ground/ui/text/TextTest.h"
-#include "tests/support/Player.h"
+#include "tests/support/ground/Player.h"
 
 #include <SDL.h>
 

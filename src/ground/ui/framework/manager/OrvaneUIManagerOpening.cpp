@@ -1,4 +1,3 @@
-#include "features/social/party/CommonPopup_Loading_Party.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/data/bundles/BundlePatchManager.h"
