@@ -11,24 +11,27 @@
 #include "game/field/MultiGameManager.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/presentation/SoundManager.h"
-#include "game/world/MapLoadingScreen.h"
 #include "game/world/events/MapEventManager.h"
 #include "game/world/grid/HouseGrid.h"
 #include "game/world/stage/OrvaneOnline_StageBatcher.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/scenes/MapLoadingScreen.h"
 #include "ground/data/tables/constants/BasisDataManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/maps/MapThemeDataManager.h"
 #include "ground/data/tables/maps/StageTileDataManager.h"
 #include "ground/data/tables/maps/cMap.h"
 #include "ground/data/tables/sound/SoundData.h"
+#include "ground/net/NetworkManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 
 static constexpr int MyHouseText = 260938;
 
 static constexpr int HouseRows = HouseGrid::Rows, HouseDoorEvent = 4277;
+
+static const bool tellsOfLoading = IsMapLoading.Is([] { return !GameSettingsManager::Instance()->loaded; });
 
 void GameSettingsManager::OnWake() {
     mapGen = Object().Get<OrvaneOnline_StageBatcher>();

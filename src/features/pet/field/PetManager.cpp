@@ -76,8 +76,13 @@ const PetManager::Pets& PetManager::PetsOf(int cid) const {
     return found == playerPetsTranDic.end() ? none : found->second;
 }
 
+bool PetManager::showPet() {
+    const GameScene* scene = CurScene();
+    return !scene || scene->ShowPet;
+}
+
 void PetManager::AddPlayerMultiPet(const std::shared_ptr<UserCharacterData>& owner, bool async) {
-    if (!owner || !showPet) return;
+    if (!owner || !showPet()) return;
     RemovePetGameObject(owner->CID);
     const auto root = CharacterManager::Instance()->GetPlayerCharacterInit(owner->CID);
     if (!root) return;

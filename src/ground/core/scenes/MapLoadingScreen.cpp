@@ -1,4 +1,4 @@
-#include "game/world/MapLoadingScreen.h"
+#include "ground/core/scenes/MapLoadingScreen.h"
 
 #include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Fields.h"
