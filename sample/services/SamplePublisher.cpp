@@ -1,9 +1,9 @@
 #include "sample/services/SamplePublisher.h"
 
 #include "engine/net/WebRequest.h"
-#include "features/shop/cash/ShopTabType.h"
 #include "ground/data/tables/sets/PayType.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
+#include "ground/data/tables/shops/ShopTabType.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
 

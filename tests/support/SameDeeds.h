@@ -1,6 +1,6 @@
 #pragma once
+#include "features/events/achievements/AchieveDataManager.h"
 #include "game/user/records/DCharAchieve.h"
-#include "ground/data/tables/events/AchieveDataManager.h"
 #include "ground/data/tables/events/AchieveDatas.h"
 #include "sample/server/events/Achievements.h"
 

@@ -1,6 +1,6 @@
 #include "sample/server/field/Banners.h"
 
-#include "features/shop/cash/ShopTabType.h"
+#include "ground/data/tables/shops/ShopTabType.h"
 #include "sample/server/account/Texts.h"
 
 /// The version tells the client not to ask again.

@@ -1,6 +1,6 @@
 #include "sample/server/shop/HotPackages.h"
 
-#include "features/shop/cash/ShopTabType.h"
+#include "ground/data/tables/shops/ShopTabType.h"
 #include "sample/server/account/Texts.h"
 #include "sample/server/events/ServerDay.h"
 

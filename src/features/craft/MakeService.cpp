@@ -1,6 +1,7 @@
 #include "features/craft/MakeService.h"
 
 #include "features/craft/materials/MaterialSlots.h"
+#include "features/events/achievements/AchieveDataManager.h"
 #include "features/events/board/EventManager.h"
 #include "features/items/use/CommonUtilRewards.h"
 #include "game/Window.h"
@@ -10,7 +11,6 @@
 #include "game/user/records/DCharQuest.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/events/AchieveContentType.h"
-#include "ground/data/tables/events/AchieveDataManager.h"
 #include "ground/data/tables/items/MakeDataManager.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/data/texts/FilledText.h"

@@ -1,7 +1,7 @@
 #include "features/growth/CharDetailData.h"
 
+#include "features/growth/skilltree/SkillTreeDataManager.h"
 #include "features/growth/skilltree/SkillTreePageList.h"
-#include "ground/data/tables/jobs/SkillTreeDataManager.h"
 
 void CharDetailData::ApplySkillLevelInfo(const GSObject& obj) {
     m_nSkillLevelInfoList = SkillLevels::Read(obj, {"c1", "c2", "c3"});

@@ -1,4 +1,5 @@
 #include "game/field/JoinReply.h"
+#include "features/gacha/draws/FreeDrawTimers.h"
 
 #include "features/dungeon/DungeonCommands.h"
 #include "features/guild/GuildCommands.h"
@@ -9,12 +10,14 @@
 #include "app/services/ads/AdRewardService.h"
 #include "app/services/device/PushNotificationManager.h"
 #include "app/services/tracking/InAppTracker.h"
-#include "app/settings/powersaving/PowerSavingManager.h"
 #include "app/settings/SaveDataManager.h"
+#include "app/settings/powersaving/PowerSavingManager.h"
 #include "features/chat/ChattingUI.h"
 #include "features/craft/gathering/GatheringManager.h"
+#include "features/events/bingo/BingoDataManager.h"
 #include "features/growth/skilltree/SkillTreeManager.h"
 #include "features/guild/GuildManager.h"
+#include "features/housing/scene/HouseWorkNotice.h"
 #include "features/marriage/service/WeddingManager.h"
 #include "features/marriage/service/WeddingReenterButton.h"
 #include "features/shop/package/HotPackageManager.h"
@@ -46,10 +49,8 @@
 #include "ground/core/Debugs.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/util/CommonUtilText.h"
-#include "ground/data/tables/events/BingoDataManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
-#include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/wire/RecordReader.h"
 
@@ -233,11 +234,11 @@ void PetsAndGuildSkills(const Join& j) {
 }
 
 void FreeDraws(const Join& j) {
-    const auto shop = CashShopDataManager::Instance();
-    shop->SetFreeItemTime(j.own.Get<int64_t>("57"));
-    shop->SetFreeNormalItemLeft(j.own.Get<int64_t>("58"));
-    j.own("59", *shop->FreeNormalItemCnt);
-    shop->NoticeFreeGacha();
+    const auto draws = FreeDrawTimers::Instance();
+    draws->SetFreeItemTime(j.own.Get<int64_t>("57"));
+    draws->SetFreeNormalItemLeft(j.own.Get<int64_t>("58"));
+    j.own("59", *draws->FreeNormalItemCnt);
+    draws->NoticeFreeGacha();
 }
 
 void HotTime(const Join& j) {
@@ -245,6 +246,8 @@ void HotTime(const Join& j) {
     InducingObject::Inducing(E_SHORTCUT_ORDER_TYPE::HOTTIME, j.account.IsFreeHotTime());
     Resubscribe(j.hub.DayResetAction, Ref(&j.hub), &MultiGameManager::HotTimeReset);
 }
+
+void HouseWork(const Join&) { HouseWorkNotice::Instance(); } // it watches from now on
 
 void Food(const Join& j) {
     if (!j.own.Has("h_1") && !j.own.Has("h_2")) return;
@@ -264,7 +267,7 @@ void PackedValues(const Join& j) {
          {std::pair{Helmet, helmet}, {Cape, cape}, {Upper_Armor, upper}, {Lower_Armor, lower}, {Weapon, weapon}})
         if (look > 0) j.character.SetAppearCostume(place, look);
     j.account.UpdateBeautyScore(beauty);
-    if (j.own.Has("71")) CashShopDataManager::Instance()->SetFreeBlueDiaItemTimeDate(freeDraw);
+    if (j.own.Has("71")) FreeDrawTimers::Instance()->SetFreeBlueDiaItemTimeDate(freeDraw);
 }
 
 void DungeonTickets(const Join& j) {
@@ -340,10 +343,41 @@ void Figure(const Join& j) {
 
 /// What each join does, in this order: the first one, and all after a lost connection or on another server.
 constexpr void (*Steps[])(const Join&) = {
-    Target, Friends, Banners, BoughtBuffs, Guild, EquippedPets, Particulars, Gathering, Equipment, Bingo,
-    EventBuffs, Skills, JobExperience, Quests, Packages, Marriage, Phone, RandomLook, PetsAndGuildSkills, FreeDraws,
-    HotTime, Food, PackedValues, DungeonTickets, Aura, Nightmare, Tutorials, Chat, SoloDungeons, Announce, Ads,
-    StorePrices, TimedWork, Figure,
+    Target,
+    Friends,
+    Banners,
+    BoughtBuffs,
+    Guild,
+    EquippedPets,
+    Particulars,
+    Gathering,
+    Equipment,
+    Bingo,
+    EventBuffs,
+    Skills,
+    JobExperience,
+    Quests,
+    Packages,
+    Marriage,
+    Phone,
+    RandomLook,
+    PetsAndGuildSkills,
+    FreeDraws,
+    HotTime,
+    HouseWork,
+    Food,
+    PackedValues,
+    DungeonTickets,
+    Aura,
+    Nightmare,
+    Tutorials,
+    Chat,
+    SoloDungeons,
+    Announce,
+    Ads,
+    StorePrices,
+    TimedWork,
+    Figure,
 };
 
 // What only the first join may do.

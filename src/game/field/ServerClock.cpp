@@ -1,5 +1,6 @@
 #include "engine/Clock.h"
 #include "features/events/rewards/RestRewardDataManager.h"
+#include "features/gacha/draws/FreeDrawTimers.h"
 #include "features/social/friends/FriendManager.h"
 #include "game/field/MultiGameManager.h"
 #include "game/hud/InducingObject.h"
@@ -7,7 +8,6 @@
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/core/time/ServerTime.h"
-#include "ground/data/tables/shops/CashShopDataManager.h"
 
 // The day's end.
 
@@ -116,6 +116,6 @@ void MultiGameManager::OnFrame() {
     timer -= Clock::DeltaTime();
     if (timer > 0) return;
     timer = 3;
-    if (CashShopDataManager::Instance()->FreePetTime() < 0) InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::GACHA);
+    if (FreeDrawTimers::Instance()->FreePetTime() < 0) InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::GACHA);
     RunTimerJob();
 }

@@ -1,9 +1,12 @@
 #include "engine/Clock.h"
 #include "features/chat/ChatCommands.h"
 #include "features/chat/ChattingUI.h"
+#include "features/events/achievements/AchieveDataManager.h"
 #include "features/events/board/EventManager.h"
+#include "features/events/dice/ConnectRewardDataManager.h"
 #include "features/events/guide/AccountGuideAchieveInfo.h"
 #include "features/events/rewards/RestRewardDataManager.h"
+#include "features/gacha/draws/FreeDrawTimers.h"
 #include "features/housing/scene/AccountHouseInfo.h"
 #include "features/shop/ShopCommands.h"
 #include "features/social/friends/FriendManager.h"
@@ -17,10 +20,7 @@
 #include "game/user/account/GroupPurcaseInfo.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/time/ServerTime.h"
-#include "ground/data/tables/events/AchieveDataManager.h"
-#include "ground/data/tables/events/ConnectRewardDataManager.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
-#include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/data/texts/TextReplacer.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/wire/RecordReader.h"
@@ -77,12 +77,12 @@ void ReadHouse(Block& in) {
 void ReadRewards(Block& in) {
     const auto dice = ConnectRewardDataManager::Instance();
     const auto rest = RestRewardDataManager::Instance();
-    const auto shop = CashShopDataManager::Instance();
+    const auto draws = FreeDrawTimers::Instance();
     in (*dice->Connect_Time) (*rest->Rest_Point)(*rest->Rest_Day_Limit);
     dice->SetDay_Connect_Time(in.Int());
-    shop->SetFreePetTime(in.Long());
-    shop->SetFreeNormalPetLeftTime(in.Long());
-    in(*shop->FreeNormalPetCnt);
+    draws->SetFreePetTime(in.Long());
+    draws->SetFreeNormalPetLeftTime(in.Long());
+    in(*draws->FreeNormalPetCnt);
 }
 
 void ReadDay(Block& in) {
@@ -127,7 +127,7 @@ void ReadLaterGroups(Block& in) {
     if (in.Has(2)) in.Skip(2);
     if (in.Has(2)) in.trades = in.Short();
     in(account.firstVisitMapBitFlag);
-    if (in.Has(8)) CashShopDataManager::Instance()->SetFreeBlueDiaPetTime(in.Long());
+    if (in.Has(8)) FreeDrawTimers::Instance()->SetFreeBlueDiaPetTime(in.Long());
     if (in.Has(34)) {
         const int sequence = in.Int(), seeds = in.Int();
         std::array<AccountNightmareInfo::Quest, 2> quests;
@@ -194,7 +194,7 @@ void MultiGameManager::onResponseUserInfo(bool isSuccess, const Record& reply, c
 
     Resubscribe(DayResetAction, ConnectRewardDataManager::Instance(),
                 &ConnectRewardDataManager::ResetConnectRewardData);
-    Resubscribe(DayResetAction, CashShopDataManager::Instance(), &CashShopDataManager::ResetNormalPet);
+    Resubscribe(DayResetAction, FreeDrawTimers::Instance(), &FreeDrawTimers::ResetNormalPet);
     Resubscribe(DayResetAction, Ref(this), &MultiGameManager::ResetAccountData);
     Account().InitMegaphoneCoolTime();
     Account().AccountLimitInfo().Reset();

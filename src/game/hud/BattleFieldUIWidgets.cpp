@@ -1,5 +1,5 @@
 // What the field's display is made of, in the order of building.
-#include "app/patch/bundles/ExtraDownloadUI.h"
+#include "app/patch/ExtraDownloadUI.h"
 #include "app/services/device/NoticeWebViewButton.h"
 #include "features/housing/hud/HousingSceneUI.h"
 #include "features/chat/ChattingUI.h"

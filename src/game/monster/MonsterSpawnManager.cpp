@@ -1,6 +1,5 @@
 #include "game/monster/MonsterSpawnManager.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Numbers.h"
 #include "engine/Template.h"
 #include "features/social/party/PartyManager.h"
@@ -19,6 +18,7 @@
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/util/CustomUtilsScene.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/monsters/MobArrangeManager.h"
 #include "ground/data/tables/monsters/MonsterDataManager.h"
 #include "ground/data/tables/monsters/RandomDataManager.h"

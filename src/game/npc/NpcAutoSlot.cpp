@@ -5,12 +5,12 @@
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
-#include "game/npc/NpcKind.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/core/util/CustomUtilsText.h"
 #include "ground/data/tables/maps/MapNodeTree.h"
 #include "ground/data/tables/npcs/NpcDatas.h"
+#include "ground/data/tables/npcs/NpcKind.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 

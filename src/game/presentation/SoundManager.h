@@ -28,7 +28,6 @@ public:
     };
 
     SoundManager();
-    bool g_bPrintLog = false; // a sound condition that can't be found is logged
 
     void PlayUISE(Condition condition, Cache eCachDestroy = Cache::UI);
     /// In the group and on the channel that its rows name.

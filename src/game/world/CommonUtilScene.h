@@ -2,7 +2,6 @@
 #include <functional>
 #include <memory>
 #include <string>
-#include <string_view>
 
 class GSObject;
 class UserCharacterData;
@@ -32,8 +31,5 @@ void ProcessExitToField(const std::shared_ptr<GSObject>& reply);
 /// Asks the server to let the hero go, then shows the lobby; `always` also if it refuses.
 void GoToCharacterList(bool always = false);
 
-std::string GetSpecialDropMapText(int index); // the place's name; empty if it has none
-/// The bundle group of a monster's templates: " 7" gives "Public/MONSTER/007"; what is no number counts as 0.
-std::string ConvertSquenceToMonsterSubPath(std::string_view sequence);
 
 } // namespace CommonUtil

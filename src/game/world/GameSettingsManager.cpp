@@ -1,6 +1,5 @@
 #include "game/world/GameSettingsManager.h"
 
-#include "app/settings/UserGameSettings.h"
 #include "engine/Engine.h"
 #include "engine/Resources.h"
 #include "engine/draw/Screen.h"
@@ -9,14 +8,17 @@
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/field/MultiGameManager.h"
+#include "game/hud/notices/TellInField.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/presentation/SoundManager.h"
+#include "game/world/events/LeapCell.h"
 #include "game/world/events/MapEventManager.h"
 #include "game/world/grid/HouseGrid.h"
 #include "game/world/stage/OrvaneOnline_StageBatcher.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/scenes/MapLoadingScreen.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/tables/constants/BasisDataManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/maps/MapThemeDataManager.h"
@@ -26,12 +28,20 @@
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
+#include "ground/ui/framework/windows/AndroidBackButtonManager.h"
 
 static constexpr int MyHouseText = 260938;
 
 static constexpr int HouseRows = HouseGrid::Rows, HouseDoorEvent = 4277;
 
 static const bool tellsOfLoading = IsMapLoading.Is([] { return !GameSettingsManager::Instance()->loaded; });
+
+static const bool answersBackKey = MapAnswersBackKey.Is([] {
+    static constexpr int stillLoadsText = 264106;
+    const bool loads = GameSettingsManager::Instance()->IsDuringMapProcess();
+    if (loads) WarnInField(stillLoadsText);
+    return loads;
+});
 
 void GameSettingsManager::OnWake() {
     mapGen = Object().Get<OrvaneOnline_StageBatcher>();
@@ -152,8 +162,14 @@ void GameSettingsManager::FindATRLineData_(int curATRLine, int findATRLine, cons
     if (onResult) onResult(route.has_value(), route.value_or(std::vector<MapATR>()));
 }
 
+const WorldMapData* GameSettingsManager::GetPlayerGroupData() const {
+    const WorldMapGroup* group =
+        curMapData ? MapDataManager::Instance()->GetWorldMapGroupByMapIndex(curMapData->MapIndex) : nullptr;
+    return group ? group->Member(curMapData->MapIndex) : nullptr;
+}
+
 MapCell GameSettingsManager::GetMapXYtoNodeLeap(const MapNodeLeap& leap) const {
-    const MapCell start = leap.GetMapXY(), cell = GetMapXYtoMapXY(start.x, start.y);
+    const MapCell start = GetMapXY(leap), cell = GetMapXYtoMapXY(start.x, start.y);
     return {cell.x ? cell.x : 1, cell.y ? cell.y : 1};
 }
 

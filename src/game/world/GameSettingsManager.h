@@ -1,13 +1,14 @@
 #pragma once
 #include "engine/Signal.h"
-#include "game/world/grid/MapGrid.h"
 #include "ground/core/Singleton.h"
+#include "ground/data/grid/MapGrid.h"
 #include "ground/data/tables/maps/MAPDATA.h"
 
 class OrvaneOnline_StageBatcher;
 struct HouseDecoration;
 struct MapNodeLeap;
 struct UserHouseData;
+struct WorldMapData;
 
 /// The current map with its grid, and the way from one map to the next:
 ///     world->SetMapData(map); ...place the own character...; world->ProcessStartGame();
@@ -32,6 +33,7 @@ public:
     // Null where there is none.
     const MAPDATA* CurCurMapData() const { return curMapData; }
     const MAPDATA* PreMapData() const { return preMapData; }
+    const WorldMapData* GetPlayerGroupData() const; // the current map's on the world map
     /// The record must outlive its use, as those of the tables do.
     const MAPDATA* SetMapData(const MAPDATA* mapData);
     /// Makes the house's own record from that one.

@@ -1,11 +1,11 @@
 #include "app/services/device/AndroidUtility.h"
-#include "app/settings/UserGameSettings.h"
 #include "engine/Clock.h"
 #include "engine/device/Permissions.h"
 #include "engine/device/Preferences.h"
 #include "engine/draw/ShaderDetail.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/core/util/MDNManager.h"
-#include "tests/support/SampleWorld.h"
+#include "tests/support/ground/SampleWorld.h"
 
 using namespace UserGameSettings;
 

@@ -18,7 +18,7 @@
 #include "sample/server/field/Veteran.h"
 #include "sample/server/social/Motions.h"
 #include "tests/support/FieldTest.h"
-#include "tests/support/LoggedErrors.h"
+#include "tests/support/ground/LoggedErrors.h"
 
 using testing::AllOf, testing::Contains, testing::FieldsAre;
 

@@ -1,7 +1,7 @@
+#include "features/events/achievements/AchieveDataManager.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/records/DCharAchieve.h"
-#include "ground/data/tables/events/AchieveDataManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/server/events/Achievements.h"

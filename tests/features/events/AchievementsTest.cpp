@@ -1,3 +1,4 @@
+#include "features/events/achievements/AchieveDataManager.h"
 #include "features/events/achievements/Deeds.h"
 #include "features/social/friends/FriendManager.h"
 #include "game/hud/InducingObject.h"
@@ -5,7 +6,6 @@
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/records/DCharAchieve.h"
-#include "ground/data/tables/events/AchieveDataManager.h"
 #include "ground/data/tables/sets/ItemBaseType.h"
 #include "sample/server/events/Achievements.h"
 #include "sample/server/events/Happened.h"

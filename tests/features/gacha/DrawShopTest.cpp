@@ -1,18 +1,19 @@
 #include "tests/features/gacha/DrawShopTest.h"
 
 #include "app/services/tracking/InAppTracker.h"
+#include "features/gacha/draws/FreeDrawTimers.h"
 #include "features/gacha/info/ProbabilityDetailPopup.h"
 #include "features/gacha/shops/FourthGachaShopUI.h"
 #include "features/items/use/CommonUtilRewards.h"
 #include "game/hud/NotificationUI.h"
+#include "game/slots/lists/SlotListUI.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
-#include "ground/ui/widgets/lists/SlotListUI.h"
 #include "sample/server/gacha/FreeDraws.h"
 #include "sample/services/SamplePhone.h"
-#include "tests/support/Mutated.h"
 #include "tests/support/Pad.h"
 #include "tests/support/SameDeeds.h"
+#include "tests/support/ground/Mutated.h"
 
 namespace {
 
@@ -76,10 +77,10 @@ TEST_F(DrawShopTest, TheFreeDrawComesBackWhenItsTimeIsOver) {
     EXPECT_THAT(countdown(), testing::StartsWith("Free in 47:59"));
     Picture("draws-waiting");
 
-    CashShopDataManager::Instance()->SetFreePetTime(3'725'000);
+    FreeDrawTimers::Instance()->SetFreePetTime(3'725'000);
     Wait(0.1);
     EXPECT_EQ(countdown(), "Free in 01:02:05");
-    CashShopDataManager::Instance()->SetFreePetTime(0);
+    FreeDrawTimers::Instance()->SetFreePetTime(0);
     Wait(1.2);
     EXPECT_TRUE(Sees("A New Friend, Free"));
     Tap("Third");

@@ -1,11 +1,12 @@
 #include "tests/features/gacha/DrawShopTest.h"
 
+#include "features/gacha/draws/FreeDrawTimers.h"
 #include "features/gacha/shops/RenewalGachaShopUI.h"
 #include "features/social/friends/FriendManager.h"
 #include "ground/ui/widgets/controls/PriceButton.h"
 #include "ground/ui/widgets/toolkit/Kit2dSpriteFromTexture.h"
-#include "sample/server/Files.h"
-#include "sample/server/SampleBundles.h"
+#include "sample/files/Files.h"
+#include "sample/files/SampleBundles.h"
 #include "sample/server/events/EventBoard.h"
 #include "sample/server/gacha/FreeDraws.h"
 #include "sample/server/social/FriendPoints.h"
@@ -39,7 +40,7 @@ protected:
     void ExpectFreeDrawAfterItsCountdown() {
         Enter();
         constexpr int64_t left = 4000;
-        const auto draws = CashShopDataManager::Instance();
+        const auto draws = FreeDrawTimers::Instance();
         draws->SetFreePetTime(left);
         draws->SetFreeItemTime(1000 * left);
         draws->SetFreeNormalPetLeftTime(1000 * left);

@@ -10,7 +10,7 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/server/guild/Neighbours.h"
-#include "tests/support/Mutated.h"
+#include "tests/support/ground/Mutated.h"
 
 using testing::ElementsAre, testing::HasSubstr, testing::Not;
 

@@ -6,6 +6,7 @@
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/character/player/stats/MyCharacterStats.h"
 #include "game/hud/BattleFieldUI.h"
+#include "game/slots/CommonSlot.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/scenes/GameSceneManager.h"

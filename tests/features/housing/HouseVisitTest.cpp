@@ -1,5 +1,6 @@
 #include "engine/device/Preferences.h"
 #include "features/housing/placement/GamePetShower.h"
+#include "features/housing/scene/HouseWorkNotice.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/HudWidget.h"
@@ -9,7 +10,6 @@
 #include "game/user/records/DCharSimpleInfo.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/housing/HouseThemeData.h"
-#include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "sample/server/quests/Quests.h"
@@ -170,16 +170,16 @@ TEST_F(HouseTest, AConnectionLostAtTheDoorLocksNobodyIn) {
 
 TEST_F(HouseTest, OnlyWhoseHouseItIsHearsOfItsWork) {
     Join({.level = 20});
-    const auto tables = HousingDataManager::Instance();
-    const std::string own = HousingDataManager::UpgradeDateKey();
+    const auto notice = HouseWorkNotice::Instance();
+    const std::string own = HouseWorkNotice::UpgradeDateKey();
     const DateTime past = ServerTime();
     Preferences::SetText(own, past.ToString()); // as if left in an earlier run
-    tables->SetNotRequiredDate(past.AddSeconds(60));
+    notice->SetNotRequiredDate(past.AddSeconds(60));
     JoinFromAnotherAccount({.name = "Bo", .level = 20});
-    EXPECT_NE(HousingDataManager::UpgradeDateKey(), own);
+    EXPECT_NE(HouseWorkNotice::UpgradeDateKey(), own);
     Wait(70);
     EXPECT_FALSE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::HOUSING));
-    Preferences::SetText(HousingDataManager::UpgradeDateKey(), past.ToString());
+    Preferences::SetText(HouseWorkNotice::UpgradeDateKey(), past.ToString());
     JoinFromAnotherAccount({.name = "Cleo", .level = 20}); // of the same account
     Wait(1);
     EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::HOUSING));

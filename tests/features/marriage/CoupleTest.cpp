@@ -14,7 +14,7 @@
 #include "sample/server/social/Friendships.h"
 #include "tests/features/marriage/Rings.h"
 #include "tests/support/FieldTest.h"
-#include "tests/support/LoggedErrors.h"
+#include "tests/support/ground/LoggedErrors.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/data/tables/pets/PetDataManager.h"
-#include "tests/ground/data/tables/ChangedWorld.h"
+#include "tests/support/ground/ChangedWorld.h"
 
 using testing::ElementsAre, testing::FieldsAre, testing::IsEmpty, testing::Pair, testing::Field;
 
@@ -40,11 +40,11 @@ TEST_F(PetTablesTest, WhatIsUnknownHasNoRowAndNoName) {
     EXPECT_EQ(pets->GetPetGrade(9004) * 10 + pets->GetPetGrade(77), 20);
     EXPECT_EQ(pets->GetPetSkillDescByID(9003), "Cool drops that heal its master.");
     UserPetData pet(0, 9001);
-    EXPECT_EQ(pets->GetUserPetSkillName(pet), "Peck");
+    EXPECT_EQ(pet.GetUserPetSkillName(), "Peck");
     EXPECT_EQ(pets->GetEnchantCount(pet.m_nSkillId), 0);
     EXPECT_EQ(pets->GetEnchantCount(16003), 2);
     pet.m_nSkillId = 77;
-    EXPECT_EQ(pets->GetUserPetSkillDesc(pet), "Unknown item");
+    EXPECT_EQ(pet.GetUserPetSkillDesc(), "Unknown item");
     ItemGameData piece;
     EXPECT_FALSE(pets->GetPuzzlePetGradeData(nullptr) || pets->GetPuzzlePetGradeData(&piece));
     piece.m_nItemGrade = 3;

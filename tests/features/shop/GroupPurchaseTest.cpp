@@ -1,3 +1,4 @@
+#include "engine/Resources.h"
 #include "features/shop/ShopCommands.h"
 #include "features/shop/group/GroupPurchaseUI.h"
 #include "game/hud/BFMenuUIData.h"
@@ -11,9 +12,8 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/shop/GroupPurchase.h"
-#include "engine/Resources.h"
 #include "tests/support/FieldTest.h"
-#include "tests/support/Popups.h"
+#include "tests/support/ground/Popups.h"
 
 using testing::ElementsAre;
 

@@ -1,4 +1,5 @@
 #include "game/world/GameSettingsManager.h"
+#include "game/world/events/LeapCell.h"
 #include "ground/data/tables/maps/MapNodeTree.h"
 #include "ground/data/tables/monsters/MobArrangeManager.h"
 #include "ground/data/tables/monsters/RandomDataManager.h"
@@ -114,7 +115,7 @@ TEST_F(PatrolTest, SearchesPreferTheLineAndThoseWhoFightUs) {
     Kill(1002);
     EXPECT_EQ(nearest(-1), 1000);
 
-    const auto [x, y] = MapNodeMobLeap(meadow, 5002).GetMapXY();
+    const auto [x, y] = GetMapXY(MapNodeMobLeap(meadow, 5002));
     EXPECT_THAT(x, AnyOf(Monster(3000).CharacterState().currentX, Monster(3001).CharacterState().currentX));
 
     // A newcomer takes the place of the last one removed.

@@ -42,9 +42,9 @@ TEST_F(MapTablesTest, OnlyAGroupWithALeaderIsInAChapter) {
     EXPECT_EQ(maps->GetWorldMapChapterByMapIndex(102), &maps->worldMapChapterList[0]);
     EXPECT_EQ(maps->GetWorldMapGroupByMapIndex(103), maps->GetWorldMapGroupByNumber(7));
     EXPECT_FALSE(maps->GetWorldMapChapterByMapIndex(103) || maps->GetWorldMapChapterByMapIndex(201));
-    EXPECT_FALSE(maps->GetPlayerGroupData());
+    EXPECT_FALSE(world->GetPlayerGroupData());
     world->SetMapData(maps->GetMAPData(1, 2));
-    EXPECT_EQ(maps->GetPlayerGroupData()->m_strName, "Willow Meadow");
+    EXPECT_EQ(world->GetPlayerGroupData()->m_strName, "Willow Meadow");
 }
 
 TEST_F(MapTablesTest, HuntingGroundsGoByLevel) {

@@ -13,8 +13,8 @@
 #include "ground/core/config/ContentsOpenSetting.h"
 #include "ground/core/config/DefaultConfigSetting.h"
 #include "ground/core/config/FeatureOptions.h"
-#include "sample/server/SampleBundles.h"
-#include "tests/support/LoggedErrors.h"
+#include "sample/files/SampleBundles.h"
+#include "tests/support/ground/LoggedErrors.h"
 
 #include <filesystem>
 #include <gtest/gtest.h>

@@ -1,13 +1,13 @@
 #include "app/services/signin/AchievementResources.h"
 
 #include "app/services/signin/SocialNetworkInfo.h"
+#include "features/events/achievements/AchieveDataManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
-#include "ground/core/config/CustomConfig.h"
 #include "game/user/records/DCharAchieve.h"
+#include "ground/core/config/CustomConfig.h"
 #include "ground/data/tables/events/AchieveContentType.h"
-#include "ground/data/tables/events/AchieveDataManager.h"
 #include "ground/net/NetworkManager.h"
 
 const SocialNetworkAchievementsSetting::Steps& AchievementResources::Get(SocialAchievementType type) {

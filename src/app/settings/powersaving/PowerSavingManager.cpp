@@ -1,6 +1,5 @@
 #include "app/settings/powersaving/PowerSavingManager.h"
 
-#include "app/settings/UserGameSettings.h"
 #include "app/settings/powersaving/PowerSavingWindows.h"
 #include "engine/Clock.h"
 #include "engine/device/Input.h"
@@ -22,6 +21,7 @@
 #include "ground/core/Debugs.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/data/tables/sets/NotificationType.h"
 #include "ground/data/texts/TextReplacer.h"

@@ -1,12 +1,12 @@
 #include "features/costume/shop/BeautyGoods.h"
 
 #include "features/items/use/CommonUtilRewards.h"
-#include "features/shop/cash/ShopTabType.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/sets/PayType.h"
 #include "ground/data/tables/shops/CashShopData.h"
+#include "ground/data/tables/shops/ShopTabType.h"
 #include "ground/data/texts/FilledText.h"
 
 #include <algorithm>

@@ -1,10 +1,11 @@
 #include "features/costume/shop/BeautyPurchase.h"
 
+#include "features/events/achievements/AchieveDataManager.h"
 #include "features/items/use/goods/MailGoods.h"
 #include "features/shop/ShopCommands.h"
 #include "game/Window.h"
+#include "game/user/account/Balance.h"
 #include "game/user/items/UserItemData.h"
-#include "ground/data/tables/events/AchieveDataManager.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/net/Protocol.h"
 
@@ -20,7 +21,7 @@ static Result Take(const Record& reply, const PayType& currency, int price, bool
             if (std::dynamic_pointer_cast<MailGoods>(goods)) result.mailed++;
             if (const auto item = std::dynamic_pointer_cast<UserItemData>(goods)) result.costumes.push_back(item);
         }
-    currency.DeductPrice(price);
+    DeductPrice(&currency, price);
     const auto account = AccountDataManager::Instance();
     if (const int mileage = read.Get<int>("m")) account->SetMileage(Sum(account->Mileage(), mileage));
     return result;

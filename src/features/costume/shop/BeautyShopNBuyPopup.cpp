@@ -3,6 +3,7 @@
 #include "features/costume/shop/BeautyShopSlots.h"
 #include "game/Window.h"
 #include "game/presentation/SoundManager.h"
+#include "game/user/account/Balance.h"
 #include "game/user/account/HasEnough.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/data/tables/shops/CashShopData.h"
@@ -89,7 +90,7 @@ void BeautyShopNBuyPopup::Hide() { Object().SetActive(false); }
 
 bool BeautyShopNBuyPopup::CanPay() const {
     const bool isSoldForMore = payType == PayType::DIA || payType == PayType::ELLY;
-    return isSoldForMore ? HasEnough(payType, Price) : payType->IsBuyable(Price, true);
+    return isSoldForMore ? HasEnough(payType, Price) : IsBuyable(payType, Price, true);
 }
 
 void BeautyShopNBuyPopup::OnClickYesBtn() {

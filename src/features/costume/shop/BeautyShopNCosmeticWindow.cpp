@@ -1,12 +1,12 @@
 #include "features/costume/model/FittingModel.h"
 #include "features/costume/shop/BeautyShopTabs.h"
 #include "features/costume/shop/BeautyTill.h"
-#include "features/shop/cash/ShopTabType.h"
 #include "game/Window.h"
 #include "game/character/player/PlayerSocialMotion.h"
 #include "game/user/items/CanWear.h"
 #include "ground/data/tables/constants/ModelValues.h"
 #include "ground/data/tables/shops/CashShopData.h"
+#include "ground/data/tables/shops/ShopTabType.h"
 
 COMPONENT(BeautyShopNCosmeticWindow);
 

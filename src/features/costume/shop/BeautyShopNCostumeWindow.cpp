@@ -3,13 +3,13 @@
 #include "features/costume/shop/BeautyShopTabs.h"
 #include "features/costume/shop/BeautyTill.h"
 #include "features/items/book/Window_ItemBook_Detail.h"
-#include "features/shop/cash/ShopTabType.h"
 #include "game/Window.h"
 #include "game/presentation/SoundManager.h"
 #include "game/user/items/CanWear.h"
 #include "ground/data/tables/constants/ModelValues.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/shops/CashShopData.h"
+#include "ground/data/tables/shops/ShopTabType.h"
 #include "ground/data/texts/FilledText.h"
 
 COMPONENT(BeautyShopNCostumeWindow);

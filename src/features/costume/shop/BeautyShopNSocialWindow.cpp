@@ -1,7 +1,6 @@
 #include "features/costume/model/FittingModel.h"
 #include "features/costume/shop/BeautyShopTabs.h"
 #include "features/costume/shop/BeautyTill.h"
-#include "features/shop/cash/ShopTabType.h"
 #include "features/social/motion/MotionCommands.h"
 #include "game/Window.h"
 #include "game/character/model/preview/UICharacterBuildData.h"
@@ -10,6 +9,7 @@
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/constants/ModelValues.h"
 #include "ground/data/tables/shops/CashShopData.h"
+#include "ground/data/tables/shops/ShopTabType.h"
 #include "ground/data/tables/social/SocialMotionDataManager.h"
 #include "ground/net/Protocol.h"
 

@@ -2,6 +2,7 @@
 
 #include "features/dungeon/DungeonCommands.h"
 #include "features/dungeon/local/LocalGameCommands.h"
+#include "features/events/achievements/AchieveDataManager.h"
 #include "features/events/board/EventManager.h"
 #include "features/social/party/PartyManager.h"
 #include "game/field/MultiGameManager.h"
@@ -13,7 +14,6 @@
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
 #include "ground/data/tables/events/AchieveContentType.h"
-#include "ground/data/tables/events/AchieveDataManager.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"

@@ -1,8 +1,9 @@
 // Whoever did something tells it here, and the achievements that count it go on.
 #include "features/dungeon/party/GameScene_PlayDungeon.h"
-#include "features/events/guide/AccountGuideAchieveInfo.h"
+#include "features/events/achievements/AchieveDataManager.h"
 #include "features/events/achievements/Deeds.h"
 #include "features/events/board/EventManager.h"
+#include "features/events/guide/AccountGuideAchieveInfo.h"
 #include "features/social/friends/FriendManager.h"
 #include "features/tutorial/manager/GuideTutorialData.h"
 #include "game/character/player/CharacterManager.h"
@@ -15,7 +16,6 @@
 #include "game/user/character/UserCharacterData.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/events/AchieveContentType.h"
-#include "ground/data/tables/events/AchieveDataManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/quests/TitleDataManager.h"
 #include "ground/data/tables/sets/ItemType.h"

@@ -1,4 +1,5 @@
 // How far the account has come in the achievements.
+#include "features/events/achievements/AchieveDataManager.h"
 #include "features/events/achievements/AchieveRecord.h"
 #include "game/field/Gains.h"
 #include "game/hud/BattleFieldUI.h"
@@ -10,7 +11,6 @@
 #include "game/user/records/DCharAchieve.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/tables/events/AchieveContentType.h"
-#include "ground/data/tables/events/AchieveDataManager.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 

@@ -1,7 +1,7 @@
 #include "features/events/bingo/BingoBoard.h"
 
+#include "features/events/bingo/BingoDataManager.h"
 #include "game/hud/InducingObject.h"
-#include "ground/data/tables/events/BingoDataManager.h"
 
 BingoDataManager& Bingo() { return *BingoDataManager::Instance(); }
 

@@ -1,6 +1,8 @@
 #include "features/events/bingo/BingoPopup.h"
 
+#include "features/events/achievements/AchieveDataManager.h"
 #include "features/events/bingo/BingoBoard.h"
+#include "features/events/bingo/BingoDataManager.h"
 #include "features/events/bingo/BingoRegisterYesNoPopup.h"
 #include "features/events/bingo/BingoSlot.h"
 #include "features/items/use/CommonUtilRewards.h"
@@ -15,20 +17,20 @@
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/constants/EffectNames.h"
-#include "ground/data/tables/events/AchieveDataManager.h"
-#include "ground/data/tables/events/BingoDataManager.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/TimeWords.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/ResultCode.h"
+#include "ground/ui/framework/manager/OrvaneUISettings.h"
 #include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 
 COMPONENT(BingoPopup);
+static const bool hasBingoSetting = OrvaneUISettings::Holds<BingoPopup::Setting>();
 
-static constexpr int NotReadyText = 260342, LinesDoneText = 262886, LeftText = 262887, NothingHeldText = 262408,
-                     GainTitle = 262298, FullBagText = 260884, FullPetsText = 260885;
+static constexpr int LinesDoneText = 262886, LeftText = 262887, NothingHeldText = 262408, GainTitle = 262298,
+                     FullBagText = 260884, FullPetsText = 260885;
 static constexpr float LineSeconds = 1.5f;
 
 void BingoPopup::NameFields(Fields& f) {
@@ -52,7 +54,8 @@ void BingoPopup::NameFields(Fields& f) {
 
 void BingoPopup::RefreshUI() {
     if (Bingo().CurrBingoDB().begin() == Bingo().CurrBingoDB().end()) return;
-    if (!Bingo().IsInitialized()) return OrvaneUIManager::YesPopup(NotReadyText, Bound(this, [this] { Close(); }));
+    if (!Bingo().IsInitialized())
+        return OrvaneUIManager::YesPopup(BingoDataManager::NotReadyText, Bound(this, [this] { Close(); }));
     board = BingoBoard();
     if (!board.IsThere()) return;
     allBingoReward->Show(std::vector{board.wholeReward});

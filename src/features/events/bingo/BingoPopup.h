@@ -1,6 +1,6 @@
 #pragma once
 #include "features/events/bingo/BingoBoard.h"
-#include "features/shop/cash/ShopTabType.h"
+#include "features/shop/cash/IShop.h"
 #include "ground/net/RequestGuard.h"
 #include "ground/ui/framework/manager/IOrvaneUISetting.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"

@@ -1,5 +1,6 @@
 #include "features/events/board/EventManager.h"
 
+#include "features/events/achievements/AchieveDataManager.h"
 #include "game/field/Gains.h"
 #include "game/hud/InducingObject.h"
 #include "game/user/account/AccountDataManager.h"
@@ -8,7 +9,6 @@
 #include "game/user/goods/IOrvaneGoods.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/events/AchieveContentType.h"
-#include "ground/data/tables/events/AchieveDataManager.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/Protocol.h"

@@ -1,10 +1,10 @@
 // The account's side of the dice board.
 #include "app/services/tracking/InAppTracker.h"
 #include "engine/Clock.h"
+#include "features/events/dice/ConnectRewardDataManager.h"
 #include "game/hud/InducingObject.h"
 #include "game/user/account/AccountDataManager.h"
 #include "ground/data/tables/constants/BasisType.h"
-#include "ground/data/tables/events/ConnectRewardDataManager.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/wire/RecordReader.h"
 

@@ -4,6 +4,7 @@
 #include "engine/Pixels.h"
 #include "engine/models/Animation.h"
 #include "features/events/dice/ConnectRewardBoardCell.h"
+#include "features/events/dice/ConnectRewardDataManager.h"
 #include "features/events/dice/ConnectRewardFinishReward.h"
 #include "features/events/dice/ConnectRewardSetting.h"
 #include "features/events/dice/Die.h"
@@ -15,12 +16,13 @@
 #include "game/presentation/SoundManager.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/constants/BasisType.h"
-#include "ground/data/tables/events/ConnectRewardDataManager.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/framework/manager/OrvaneUISettings.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
 
 COMPONENT(ConnectRewardUI);
+static const bool hasConnectRewardSetting = OrvaneUISettings::Holds<ConnectRewardSetting>();
 
 namespace Place = ReplacingValueType;
 

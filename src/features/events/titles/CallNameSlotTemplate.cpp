@@ -1,6 +1,7 @@
 #include "features/events/titles/CallNameSlotTemplate.h"
 
 #include "features/events/titles/Item_Info_CallNameUI.h"
+#include "features/events/titles/TitleChecks.h"
 #include "game/Window.h"
 #include "ground/data/tables/quests/TitleData.h"
 #include "ground/ui/widgets/text/CommonMarqueeText.h"
@@ -42,8 +43,8 @@ void CallNameSlotTemplate::SetDisplay() {
                        CommonMarqueeSpace(E_COMMONM_MARQUEE_SPACE_TYPE::HALF_BLOCK));
     callNameDesc->PlayAuto(CallNameDescSpeed, CallNameDescDelay);
     titleBackgroundSprite->SetSprite(callNameData->TitleGrade()->TemplateSpriteName());
-    callNameData->CheckAvailable(Bound(this, [this](bool has) {
-        (!has ? noGainSprite : callNameData->CheckCurrUseCallName() ? useSprite : gainSprite)->SetActive(true);
+    CheckAvailable(*callNameData, Bound(this, [this](bool has) {
+        (!has ? noGainSprite : CheckCurrUseCallName(*callNameData) ? useSprite : gainSprite)->SetActive(true);
         describedBackgroundSprite->SetSprite(has ? "c_window_198" : "c_window_197");
         callNameDesc->SetTextColor(has ? Color{0, 0, 0, 1} : Color{0.5f, 0.5f, 0.5f, 1});
     }));

@@ -1,6 +1,7 @@
 #include "features/events/titles/Item_Info_CallNameUI.h"
 
 #include "features/events/titles/CallNameSlotTemplate.h"
+#include "features/events/titles/TitleChecks.h"
 #include "game/Window.h"
 #include "game/presentation/SoundManager.h"
 #include "game/user/character/OwnData.h"
@@ -81,7 +82,7 @@ void Item_Info_CallNameUI::GenerateSlotList() {
     list.Fill(TitleDataManager::Instance()->GetTitleDataListById(currTapType), [&](CallNameSlotTemplate& row,
                                                                                    const TitleData* title) {
         row.Init(*title, Bound(this, [this](Ref<CallNameSlotTemplate> touched) { OnClickCallNameSlot(touched); }));
-        if (title->CheckCurrUseCallName()) worn = &row;
+        if (CheckCurrUseCallName(*title)) worn = &row;
     });
     list.scrollArea->contentContainer->Get<Arrangement>()->Arrange();
     list.scrollArea->SetScrollPercentWithoutEvent(worn ? 1 : 0);
@@ -119,21 +120,23 @@ std::string Item_Info_CallNameUI::GetCallNameOption(const TitleData& title, bool
 
 void Item_Info_CallNameUI::SetStateObject(const TitleData& title) {
     for (const auto& badge : {useSprite, gainSprite, noGainSprite}) badge->SetActive(false);
-    title.CheckAvailable(Bound(this, [this, &title](bool has) {
-        const bool worn = title.CheckCurrUseCallName();
+    const auto show = [this, &title](bool has) {
+        const bool worn = CheckCurrUseCallName(title);
         (!has ? noGainSprite : worn ? useSprite : gainSprite)->SetActive(true);
         applyBtn->SetStyle(has ? E_COMMON_BUTTON_STYLE::COMMON_YES : E_COMMON_BUTTON_STYLE::COMMON_NO);
         applyBtn->SetText(!has ? NotEarnedText : worn ? TakeOffText : WearText);
         applyBtn->SetBlock(!has);
-    }));
+    };
+    CheckAvailable(title, Bound(this, show));
 }
 
 void Item_Info_CallNameUI::OnClickApplyButton() {
     if (!currCallNameSlot) return;
     const TitleData& title = currCallNameSlot->CallNameData();
-    title.CheckAvailable(Bound(this, [this, &title](bool has) {
-        if (has) SendRegistCallNameReq(title.CheckCurrUseCallName() ? nullptr : &title);
-    }));
+    const auto change = [this, &title](bool has) {
+        if (has) SendRegistCallNameReq(CheckCurrUseCallName(title) ? nullptr : &title);
+    };
+    CheckAvailable(title, Bound(this, change));
 }
 
 void Item_Info_CallNameUI::SendRegistCallNameReq(const TitleData* title) {

@@ -1,14 +1,14 @@
 #include "features/gacha/draws/FreeDraw.h"
 
+#include "features/events/achievements/AchieveDataManager.h"
+#include "features/gacha/draws/FreeDrawTimers.h"
 #include "game/Window.h"
 #include "ground/data/tables/constants/BasisType.h"
-#include "ground/data/tables/events/AchieveDataManager.h"
-#include "ground/data/tables/shops/CashShopDataManager.h"
+#include "ground/data/tables/shops/CashShopData.h"
 
 using enum GachaShopService::GachaType;
-using Shop = CashShopDataManager;
 
-static Ref<Shop> Timers() { return Shop::Instance(); }
+static Ref<FreeDrawTimers> Timers() { return FreeDrawTimers::Instance(); }
 
 static const FreeDraw draws[] = {
     {31, 200, 1, Pet, 1, [] { return Timers()->IsPetGachaActive(); }, [] { return Timers()->FreePetTime(); },

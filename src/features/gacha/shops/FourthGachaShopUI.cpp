@@ -1,10 +1,12 @@
 #include "features/gacha/shops/FourthGachaShopUI.h"
+#include "features/gacha/draws/FreeDrawTimers.h"
 
 #include "engine/Clock.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/gacha/draws/FreeDraw.h"
 #include "features/gacha/shops/DropEvents.h"
 #include "game/Window.h"
+#include "game/user/account/Balance.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 
 COMPONENT(FourthGachaShopButton);
@@ -107,7 +109,7 @@ void FourthGachaShopUI::Init(const OpenRequest& data, bool bInitLocalPos) {
 }
 
 std::vector<const CashShopData*> FourthGachaShopUI::LoadGachaProductList() {
-    freeProductFlags = useFreeProduct && CashShopDataManager::Instance()->IsPetGachaActive();
+    freeProductFlags = useFreeProduct && FreeDrawTimers::Instance()->IsPetGachaActive();
     std::vector<const CashShopData*> rows;
     for (const int product : FourthShopProducts)
         if (const CashShopData* row = Sold(product == PaidPet && freeProductFlags ? FreePet : product))
@@ -123,14 +125,14 @@ void FourthGachaShopUI::OnFrame() {
     timer -= Clock::DeltaTime();
     if (isShowingForcedList || timer > 0) return;
     timer = 1;
-    if (useFreeProduct && CashShopDataManager::Instance()->IsPetGachaActive() != freeProductFlags)
+    if (useFreeProduct && FreeDrawTimers::Instance()->IsPetGachaActive() != freeProductFlags)
         SetButtons(LoadGachaProductList());
 }
 
 void FourthGachaShopUI::OnClickProductButton(const CashShopData& row) {
     if (row.id == FreePet) {
-        if (CashShopDataManager::Instance()->IsPetGachaActive()) RequestFreeGacha(row);
-    } else if (row.payType()->IsBuyable(row.pay, true)) {
+        if (FreeDrawTimers::Instance()->IsPetGachaActive()) RequestFreeGacha(row);
+    } else if (IsBuyable(row.payType(), row.pay, true)) {
         AskToPay(cText::GetText(row.desc_id), row.pay, row.payType(),
                  Bound(this, [this, &row] { RequestChoiceItemShop(row); }));
     }

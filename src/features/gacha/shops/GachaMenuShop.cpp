@@ -1,4 +1,5 @@
 #include "features/gacha/shops/GachaMenuShop.h"
+#include "features/gacha/draws/FreeDrawTimers.h"
 
 #include "engine/Clock.h"
 #include "features/events/board/EventManager.h"
@@ -44,7 +45,7 @@ void GachaMenuShop::NameFields(Fields& f) {
 
 void GachaMenuShop::OnWake() {
     GachaShopWindow::OnWake();
-    const auto free = [this] { return std::pair(HasFreePet(), CashShopDataManager::Instance()->IsItemGachaActive()); };
+    const auto free = [this] { return std::pair(HasFreePet(), FreeDrawTimers::Instance()->IsItemGachaActive()); };
     Follow(this, free, &GachaMenuShop::ShowFreeNotices);
 }
 
@@ -58,7 +59,7 @@ void GachaMenuShop::Init(const OpenRequest& data, bool bInitLocalPos) {
     gridArea->Object().SetActive(!ShowsInOneRow());
     rowArea->Object().SetActive(ShowsInOneRow());
     SetScene(true);
-    CashShopDataManager::Instance()->NoticeFreeGacha();
+    FreeDrawTimers::Instance()->NoticeFreeGacha();
     EventManager::Instance()->Init(true, Bound(this, [this] { LoadDropEvent(); }));
 }
 
@@ -71,7 +72,7 @@ void GachaMenuShop::SetScene(bool isGachaMenuScene) {
 
 void GachaMenuShop::ShowFreeNotices() {
     tabs.at(0).freeNotice->SetActive(HasFreePet());
-    tabs.at(1).freeNotice->SetActive(CashShopDataManager::Instance()->IsItemGachaActive());
+    tabs.at(1).freeNotice->SetActive(FreeDrawTimers::Instance()->IsItemGachaActive());
 }
 
 void GachaMenuShop::StepBack() {

@@ -4,6 +4,7 @@
 #include "features/gacha/shops/DropEvents.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
+#include "game/user/account/Balance.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/Follow.h"
@@ -82,7 +83,7 @@ void GachaProductCard::OnClick() {
     const bool isTaken = key == ePayType::DIA || key == ePayType::ELLY || key == ePayType::BUDDY ||
                          (key == ePayType::BLUE_DIA && TakesBlueDia());
     if (!isTaken) return;
-    if (!currency->Covers(data->pay)) return OfferMore(key);
+    if (!Covers(currency, data->pay)) return OfferMore(key);
     AskToPay(cText::GetText(data->desc_id), data->pay, currency, Bound(this, [this] { OnGachaButtonEvent(*data); }));
 }
 

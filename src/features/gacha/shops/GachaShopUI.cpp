@@ -1,10 +1,10 @@
 #include "features/gacha/shops/GachaShopUI.h"
+#include "features/gacha/draws/FreeDrawTimers.h"
 
 #include "features/gacha/shops/DropEvents.h"
 #include "game/Window.h"
 #include "game/presentation/EffectManager.h"
 #include "ground/core/edition/Project.h"
-#include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
 
 COMPONENT(GachaProduct);
@@ -44,8 +44,8 @@ const GachaShopWindow::Rules& GachaShopUI::Way() const {
 
 bool GachaShopUI::ShowsInOneRow() const { return Project::ContainProjectType(ProjectType::Tessary_JPN); }
 bool GachaShopUI::HasFreePet() const {
-    const auto shop = CashShopDataManager::Instance();
-    return shop->IsPetGachaActive() || shop->IsNormalPetGachaAvail();
+    const auto draws = FreeDrawTimers::Instance();
+    return draws->IsPetGachaActive() || draws->IsNormalPetGachaAvail();
 }
 
 void GachaShopUI::RequestTutorial(const std::vector<int>& petID, std::function<void()> afterWork) {

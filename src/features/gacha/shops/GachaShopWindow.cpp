@@ -1,6 +1,7 @@
 #include "features/gacha/shops/GachaShopWindow.h"
 
 #include "app/services/tracking/InAppTracker.h"
+#include "features/events/achievements/AchieveDataManager.h"
 #include "features/events/board/EventManager.h"
 #include "features/gacha/GachaCommands.h"
 #include "features/gacha/draws/FreeDraw.h"
@@ -14,10 +15,10 @@
 #include "game/hud/InducingObject.h"
 #include "game/hud/NotificationUI.h"
 #include "game/presentation/SoundManager.h"
+#include "game/user/account/Balance.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/FeatureOptions.h"
-#include "ground/data/tables/events/AchieveDataManager.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/net/ResultCode.h"
@@ -120,7 +121,7 @@ static void TakePaid(const Rules& way, const CashShopData& product, const Record
     if (!prizes) return;
     const int mailed = prizes->TakeAll();
     if (byPet) achievements->IncreasePetGachaAchieveCount(prizes->Count());
-    if (!ticket) product.payType()->DeductPrice(product.pay);
+    if (!ticket) DeductPrice(product.payType(), product.pay);
     const auto account = AccountDataManager::Instance();
     account->SetMileage(Sum(account->Mileage(), RecordReader("draw", *reply).Get<int>("m")));
     Show(way, *prizes, product, mailed, shop);

@@ -1,8 +1,8 @@
 #pragma once
 #include "features/events/board/E_GAME_EVENT_TYPE.h"
-#include "features/gacha/draws/Prizes.h"
 #include "features/gacha/GachaShopService.h"
-#include "features/shop/cash/ShopTabType.h"
+#include "features/gacha/draws/Prizes.h"
+#include "features/shop/cash/IShop.h"
 #include "ground/net/RequestGuard.h"
 #include "ground/ui/framework/windows/OrvaneUIControl.h"
 

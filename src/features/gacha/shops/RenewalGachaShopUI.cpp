@@ -1,11 +1,11 @@
 #include "features/gacha/shops/RenewalGachaShopUI.h"
+#include "features/gacha/draws/FreeDrawTimers.h"
 
 #include "features/gacha/draws/FreeDraw.h"
 #include "features/gacha/shops/DropEvents.h"
 #include "game/Window.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"
-#include "ground/data/tables/shops/CashShopDataManager.h"
 
 COMPONENT(RenewalGachaProduct);
 COMPONENT(RenewalGachaShopUI);
@@ -62,7 +62,7 @@ const GachaShopWindow::Rules& RenewalGachaShopUI::Way() const {
     return way;
 }
 
-bool RenewalGachaShopUI::HasFreePet() const { return CashShopDataManager::Instance()->IsPetGachaActive(); }
+bool RenewalGachaShopUI::HasFreePet() const { return FreeDrawTimers::Instance()->IsPetGachaActive(); }
 
 RenewalGachaShopUI::Targets RenewalGachaShopUI::GetPetTargets(const std::vector<int>& ids) {
     Targets targets;

@@ -1,6 +1,5 @@
 #include "features/gacha/shops/ThirdGachaShopUI.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "app/services/device/ReviewFeedbackUI.h"
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
@@ -12,10 +11,12 @@
 #include "features/items/use/CommonUtilRewards.h"
 #include "features/shop/ShopCommands.h"
 #include "game/Window.h"
+#include "game/user/account/Balance.h"
 #include "game/user/items/OwnBag.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/util/GameObjectUtilsFormats.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/OptionDataManager.h"
 #include "ground/data/tables/items/OptionGameData.h"
@@ -234,7 +235,7 @@ void ThirdGachaShopUI::OnClickProductButton(const CashShopData& row) {
         OrvaneUIManager::YesNoPopup(FilledText(UseTicketText, {{"{item_name}", name}}), Bound(this, [this, &row] {
             if (const auto ticket = GetTicket(row)) RequestChoiceItemShop(row, ticket);
         }));
-    } else if (row.payType()->IsBuyable(row.pay, true)) {
+    } else if (IsBuyable(row.payType(), row.pay, true)) {
         AskToPay(name, row.pay, row.payType(), Bound(this, [this, &row] { RequestChoiceItemShop(row); }));
     }
 }

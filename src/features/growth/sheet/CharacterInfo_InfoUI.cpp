@@ -117,7 +117,7 @@ void CharacterInfo_InfoUI::InitInventory() {
     for (size_t i = 0; i < WornItems::Slots; i++) {
         itemSetMarkArr.at(i)->SetActive(marks[i]);
         if (!items.shown[i]) continue;
-        const auto slot = pool->GetInstance(OrvaneUIManager::Instance()->CommonSlotTemplate());
+        const auto slot = pool->GetInstance(CommonSlotTemplate());
         slot->SetParent(slotHolders.at(i));
         slot->Object().SetLocalPosition({});
         slot->Init(items.shown[i], [](Ref<CommonSlot> touched) { touched->ShowToolTip(WornTooltipDepth); });

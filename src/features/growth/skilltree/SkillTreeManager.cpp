@@ -1,11 +1,11 @@
 #include "features/growth/skilltree/SkillTreeManager.h"
 
+#include "features/growth/skilltree/SkillTreeDataManager.h"
 #include "features/growth/skilltree/SkillTreePageList.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/field/MultiGameManager.h"
 #include "game/user/character/OwnData.h"
 #include "ground/data/tables/jobs/CharDataManager.h"
-#include "ground/data/tables/jobs/SkillTreeDataManager.h"
 #include "ground/data/tables/skills/SkillData.h"
 #include "ground/net/wire/RecordReader.h"
 

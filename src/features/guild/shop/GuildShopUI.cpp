@@ -6,6 +6,7 @@
 #include "game/field/Resubscribe.h"
 #include "game/hud/NotificationUI.h"
 #include "game/hud/notices/WindowAnswers.h"
+#include "game/user/account/Balance.h"
 #include "game/user/goods/IOrvaneGoods.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -95,7 +96,7 @@ static void TakeBought(const GuildShopData& product, const Record& reply) {
         if (notices) notices->PutItem(GiftData(E_GIFT_TYPE::GUILD_POINT, 0, product.guild_point));
         Guilds()->CountDonation(product.guild_point);
     }
-    product.payType()->DeductPrice(product.pay);
+    DeductPrice(product.payType(), product.pay);
     if (product.limit_count != 0)
         AccountDataManager::Instance()->AccountLimitInfo().RegisterLimitInfo(E_LIMIT_TYPE::GUILD,
                                                                              static_cast<int16_t>(product.shop_id), 1);
@@ -105,7 +106,7 @@ static void TakeBought(const GuildShopData& product, const Record& reply) {
 void GuildShopUI::StartBuyingProcess(const GuildShopData& product) {
     static constexpr int busyText = 262611;
     std::string shortage;
-    if (product.payType()->IsBuyable(product.pay, shortage, false)) {
+    if (IsBuyable(product.payType(), product.pay, shortage, false)) {
         if (!itemPurchasesCountDic) return OrvaneUIManager::YesPopup(busyText);
         GuildCommands::Guild_ShopBuy(
             product.shop_id, [row = &product, refresh = Bound(this, [this] { ShowGoodsList(); })](const Record& reply) {

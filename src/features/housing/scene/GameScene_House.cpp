@@ -5,9 +5,11 @@
 #include "features/housing/placement/GamePetShower.h"
 #include "features/housing/scene/FurnitureInvenData.h"
 #include "features/housing/scene/HouseCommands.h"
+#include "features/housing/scene/HouseWorkNotice.h"
 #include "features/pet/growth/PetUpgradeTimer.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerNames.h"
+#include "game/field/WayOut.h"
 #include "game/hud/InducingObject.h"
 #include "game/npc/NPCManager.h"
 #include "game/presentation/SoundManager.h"
@@ -61,7 +63,7 @@ void GameScene_House::Init(Ref<OrvaneOnline_StageBatcher> batcher) {
         LinkInventory();
         StartWorkOfEntry();
         InducingObject::StopInducing(E_SHORTCUT_ORDER_TYPE::HOUSING);
-        HousingDataManager::Instance()->ResetNotRequiredDate();
+        HouseWorkNotice::Instance()->ResetNotRequiredDate();
     } else {
         GameSettingsManager::Instance()->OnProcessAfterMapChangeComplete.Add(this, &GameScene_House::HideNPCs);
     }
@@ -134,6 +136,12 @@ void GameScene_House::SetEnableNPCInHouse(bool value) {
 
 void GameScene_House::ExitHouse() { HouseCommands::ExitHouse(); }
 
+bool GameScene_House::AskToLeave() {
+    static constexpr int leaveText = 261831;
+    WayOut::Ask(leaveText, Bound(this, [this] { ExitHouse(); }), UIPriorType::system);
+    return true;
+}
+
 void GameScene_House::RememberEndOfWork() {
     int least = INT_MAX;
     const auto consider = [&](bool runs, int left) {
@@ -142,14 +150,14 @@ void GameScene_House::RememberEndOfWork() {
     for (const auto& [seq, timer] : furnitureUpgradeTimerList) consider(timer->IsUpgrading, timer->RemainTime());
     for (const auto& [seq, timer] : petUpgradeTimerList) consider(timer->IsUpgrading, timer->RemainTime());
     if (houseUpgradeTimer) consider(true, houseUpgradeTimer->RemainTime());
-    const auto tables = HousingDataManager::Instance();
+    const auto notice = HouseWorkNotice::Instance();
     if (least == INT_MAX) {
-        Preferences::Remove(HousingDataManager::UpgradeDateKey());
-        return tables->ResetNotRequiredDate();
+        Preferences::Remove(HouseWorkNotice::UpgradeDateKey());
+        return notice->ResetNotRequiredDate();
     }
     const DateTime end = ServerTime().AddSeconds(least);
-    Preferences::SetText(HousingDataManager::UpgradeDateKey(), end.ToString());
-    tables->SetNotRequiredDate(end);
+    Preferences::SetText(HouseWorkNotice::UpgradeDateKey(), end.ToString());
+    notice->SetNotRequiredDate(end);
 }
 
 void GameScene_House::TearDown() {

@@ -8,6 +8,7 @@
 #include "game/Window.h"
 #include "game/hud/InducingObject.h"
 #include "game/user/account/HasEnough.h"
+#include "game/world/GameSettingsManager.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
@@ -151,7 +152,8 @@ void HousingShopUI::ShowGoodsOf(const Record& ownedSkins) {
                           skin->GetShort("2"));
         }
     furnitureGoodsList.clear(), housingGoodsList.clear();
-    for (const HouseShopData* goods : HousingDataManager::Instance()->GetNowBuyableGoodsList()) {
+    const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
+    for (const HouseShopData* goods : HousingDataManager::Instance()->GetNowBuyableGoodsList(map ? map->MapIndex : 0)) {
         if (goods->goods_type == HouseShopData::Furniture) furnitureGoodsList.push_back(goods);
         else if (!owned.contains({goods->goods_type, goods->goods_index})) housingGoodsList.push_back(goods);
     }

@@ -81,7 +81,7 @@ std::string CommonUtil::GetAblilityName(const ItemType* itemType) {
 std::string CommonUtil::GetStatString(const UserItemData& item) {
     if (!item.m_Data) return "";
     const bool weapon = item.m_Data->IsWeapon();
-    const int enchant = ItemDataManager::GetEnchantCount(&item);
+    const int enchant = UserItemData::GetEnchantCount(&item);
     const std::string line = Constants::GetOptionNameByOptionType(weapon ? OptionType::BAS_ATK : OptionType::DFN) +
                              " " + GetStatMinString(item, enchant, item.m_nGrindingCount, true, weapon);
     return weapon ? line + "~" + GetStatMaxString(item, enchant, item.m_nGrindingCount, true) : line;

@@ -4,6 +4,7 @@
 #include "features/items/use/panel/CommonDetail.h"
 #include "features/market/MarketCurrency.h"
 #include "game/Window.h"
+#include "game/user/account/Balance.h"
 #include "game/user/account/DailyTradeInfo.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
@@ -274,10 +275,10 @@ void ExchangeUIViewPurchase::RequestPurchase(const IProductSlotItem& offer) {
     constexpr int NoMoneyText = 263391, NoTradesText = 263788;
     const auto product = offer.product;
     const PayType* currency = MarketCurrency::UsingPriceTokenType();
-    if (!currency->Covers(product->sellPrice)) return OrvaneUIManager::YesPopup(NoMoneyText);
+    if (!Covers(currency, product->sellPrice)) return OrvaneUIManager::YesPopup(NoMoneyText);
     const DailyTradeInfo& trades = AccountDataManager::Instance()->DailyTradeCount();
     const std::string untilReset = DailyTradeInfo::GetLeftTimeString();
-    const auto hideDetail = [] { OrvaneUIManager::Instance()->CommonDetail()->Hide(); };
+    const auto hideDetail = [] { CommonDetail::Instance()->Hide(); };
     if (!trades.CanBuyProduct())
         return void(
             OrvaneUIManager::YesPopup(Format("{0}\n{1}", cText::GetText(NoTradesText), untilReset), hideDetail));

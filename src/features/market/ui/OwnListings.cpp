@@ -8,6 +8,8 @@
 #include "features/market/MostListings.h"
 #include "features/market/data/ExchangableItem.h"
 #include "game/Window.h"
+#include "game/slots/CommonSlot.h"
+#include "game/slots/lists/SlotGrid.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
@@ -17,8 +19,6 @@
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/TimeWords.h"
-#include "ground/ui/widgets/lists/SlotGrid.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 
 COMPONENT(ExchangeUIRegisteredItemSlot);
@@ -218,7 +218,7 @@ void ExchangeUIViewRegist::ShowDetail(std::shared_ptr<ExchangableItem> thing) {
     setting.SetMask(true);
     setting.SetPosition(commonDetailPos->Position());
     setting.AddButton(true, setting.Text, true, cText::GetText(SellText), SellButton);
-    const auto panel = OrvaneUIManager::Instance()->CommonDetail();
+    const auto panel = CommonDetail::Instance();
     const CommonDetailHandler handler = Bound(this, [this, thing, panel](const CommonDetailEvent& event) {
         if (!event.IsButton(SellButton)) return;
         panel->Hide();

@@ -9,6 +9,7 @@
 #include "features/social/party/PartyInviteMember.h"
 #include "features/social/party/PartyManager.h"
 #include "game/Window.h"
+#include "game/slots/lists/SlotGrid.h"
 #include "game/user/character/OwnData.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/time/ServerTime.h"
@@ -19,7 +20,6 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
-#include "ground/ui/widgets/lists/SlotGrid.h"
 
 COMPONENT(WeddingBoard);
 

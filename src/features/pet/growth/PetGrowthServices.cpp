@@ -1,6 +1,7 @@
 #include "features/pet/growth/PetGrowthServices.h"
 
 #include "app/settings/SaveDataManager.h"
+#include "features/events/achievements/AchieveDataManager.h"
 #include "features/events/board/EventManager.h"
 #include "features/pet/window/PetServices.h"
 #include "game/Window.h"
@@ -9,7 +10,6 @@
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/events/AchieveContentType.h"
-#include "ground/data/tables/events/AchieveDataManager.h"
 #include "ground/net/Protocol.h"
 
 using Enchant = AchieveDataManager::EnchantType;

@@ -2,6 +2,7 @@
 
 #include "engine/Clock.h"
 #include "engine/Format.h"
+#include "features/events/achievements/AchieveDataManager.h"
 #include "features/events/board/EventManager.h"
 #include "features/pvp/arena/PVPCommands.h"
 #include "features/pvp/arena/PVPFieldUI.h"
@@ -9,6 +10,7 @@
 #include "game/character/player/PlayerForce.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/combat/hits/DamageProcessor.h"
+#include "game/field/WayOut.h"
 #include "game/field/fight/Fighters.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/CharacterUI.h"
@@ -21,7 +23,6 @@
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/util/CustomUtilsScene.h"
 #include "ground/data/tables/events/AchieveContentType.h"
-#include "ground/data/tables/events/AchieveDataManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
@@ -141,6 +142,12 @@ void GameScene_MultiBrawl::EndPVP() {
 void GameScene_MultiBrawl::ReceivedEndPacket() {
     isEndRequested = true;
     ClearAllies();
+}
+
+bool GameScene_MultiBrawl::AskToLeave() {
+    static constexpr int leaveText = 261832;
+    WayOut::Ask(leaveText, Bound(this, [this] { ExitPVP(); }), UIPriorType::system);
+    return true;
 }
 
 void GameScene_MultiBrawl::ExitPVP() {

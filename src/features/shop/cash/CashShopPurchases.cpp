@@ -9,6 +9,7 @@
 #include "game/hud/BuffIconUIManager.h"
 #include "game/hud/InducingObject.h"
 #include "game/user/account/AccountLimitInfo.h"
+#include "game/user/account/Balance.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/texts/FilledText.h"
@@ -76,7 +77,7 @@ void ShopCommands::TakeBought(const CashShopData& product, const Record& reply) 
         account->SetMileage(Sum(account->Mileage(), mileage));
         messages.push_back(cText::GetText(MileageText));
     }
-    product.payType()->DeductPrice(product.pay);
+    DeductPrice(product.payType(), product.pay);
     if (!isShown) messages.push_back(cText::GetText(BoughtText));
     if (product.limit_count > 0)
         AccountDataManager::Instance()->AccountLimitInfo().RegisterLimitInfo(E_LIMIT_TYPE::CASH_ITEM,
@@ -100,9 +101,9 @@ void CashShopUI::OnBuyButtonClicked(const CashShopData& product) {
 
 void CashShopUI::StartBuyingProcess(const CashShopData& product) {
     constexpr int BusyText = 262611;
-    if (!product.payType()->Covers(product.pay)) {
+    if (!Covers(product.payType(), product.pay)) {
         if (product.payType() == PayType::ELLY) OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY);
-        else product.payType()->IsBuyable(product.pay, true);
+        else IsBuyable(product.payType(), product.pay, true);
         return;
     }
     if (IsBusy()) return OrvaneUIManager::YesPopup(BusyText);

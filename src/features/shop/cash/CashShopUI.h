@@ -1,7 +1,7 @@
 #pragma once
 #include "features/shop/cash/CashShopGoodsTemplate.h"
 #include "features/shop/cash/CashShopService.h"
-#include "features/shop/cash/ShopTabType.h"
+#include "features/shop/cash/IShop.h"
 #include "features/shop/purchase/Checkout.h"
 #include "ground/net/RequestGuard.h"
 #include "ground/ui/framework/manager/IOrvaneUISetting.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "features/shop/cash/ShopTabType.h"
+#include "ground/data/tables/shops/ShopTabType.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 
 /// Says that a currency is short, and leads to the cash shop. Each currency has a template of its own, like

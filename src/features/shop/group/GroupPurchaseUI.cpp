@@ -6,6 +6,7 @@
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/InducingObject.h"
 #include "game/hud/PushBarUI.h"
+#include "game/user/account/Balance.h"
 #include "game/user/account/GroupPurcaseInfo.h"
 #include "game/user/goods/IOrvaneGoods.h"
 #include "ground/core/time/ServerTime.h"
@@ -205,7 +206,7 @@ void GroupPurchaseUI::OnClickBuyBtn() {
         OrvaneUIManager::YesPopup(OverText);
         return buyButton->SetBlock(true);
     }
-    if (!wanted.PayType->IsBuyable(wanted.PayValue, true)) return;
+    if (!IsBuyable(wanted.PayType, wanted.PayValue, true)) return;
     AskWithPrice(FilledText(SureText, {{"{item_name}", wanted.ProductName()}}), wanted.PayValue, wanted.PayType,
                  Bound(this, [this, index = curSelectedIndex] { Buy(index); }));
 }
@@ -217,7 +218,7 @@ void GroupPurchaseUI::Buy(int index) {
     const auto toAccount = [type = wanted.PayType, price = wanted.PayValue](const Record& reply) {
         TellOfSettlement(reply);
         if (!reply->ContainsKey("2")) return;
-        type->DeductPrice(price);
+        DeductPrice(type, price);
         const auto goods = AccountDataManager::GainGoods(reply->GetGSObject("2"));
         const bool isMailed = goods->GetOrvaneGoodsType() == E_GIFT_TYPE::MAIL;
         goods->ReplaceGainedItem()->ShowNotification(cText::GetText(isMailed ? MailedText : BoughtText));

@@ -3,6 +3,7 @@
 #include "game/Window.h"
 #include "game/hud/notices/TellInField.h"
 #include "game/presentation/SoundManager.h"
+#include "game/user/account/Balance.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/sets/GiftType.h"
 #include "ground/data/tables/shops/ItemShopData.h"
@@ -21,7 +22,7 @@ static PerRun<RequestGuard> buying, selling;
 static std::shared_ptr<UserItemData> Take(const ItemShopData& line, const Record& reply) {
     const RecordReader read("purchase", *reply);
     const auto item = read.Has("1") ? std::make_shared<UserItemData>(read.Get<Record>("1")) : nullptr;
-    if (const auto [currency, amount] = line.Price(); currency) currency->ConvertToPayType()->DeductPrice(amount);
+    if (const auto [currency, amount] = line.Price(); currency) DeductPrice(currency->ConvertToPayType(), amount);
     if (item) AccountDataManager::GainGoods(item);
     return item;
 }

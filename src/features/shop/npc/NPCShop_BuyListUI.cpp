@@ -4,13 +4,14 @@
 #include "features/marriage/ceremony/GameScene_Wedding.h"
 #include "features/shop/npc/ItemShopServices.h"
 #include "game/Window.h"
+#include "game/slots/CommonSlot.h"
+#include "game/slots/lists/SlotGrid.h"
+#include "game/user/account/Balance.h"
 #include "game/user/account/HasEnough.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/sets/GiftType.h"
 #include "ground/data/tables/shops/ItemShopDataManager.h"
-#include "ground/ui/widgets/lists/SlotGrid.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 
 COMPONENT(NPCShopBuySlot);
@@ -143,27 +144,27 @@ void NPCShop_BuyListUI::ShowDetail() {
     CommonDetailViewSetting setting;
     setting.AddButton(true, true, currency ? currency : GiftType::BUDDY_POINT, amount,
                       cText::GetText(selected->ShopType() == ShopType::Nomal ? BuyText : GiveText));
-    OrvaneUIManager::Instance()->CommonDetail()->Show(
-        std::make_shared<UserItemData>(selected->ItemData), setting,
-        Bound(this, [this](const CommonDetailEvent& event) {
-            if (event.eventType == CommonDetailEvent::UserCustom && selected) BuyShopItem(*selected);
-            else if (event.eventType == CommonDetailEvent::Close) {
-                selected = nullptr;
-                Repaint(false);
-            }
-        }));
+    CommonDetail::Instance()->Show(std::make_shared<UserItemData>(selected->ItemData), setting,
+                                   Bound(this, [this](const CommonDetailEvent& event) {
+                                       if (event.eventType == CommonDetailEvent::UserCustom && selected)
+                                           BuyShopItem(*selected);
+                                       else if (event.eventType == CommonDetailEvent::Close) {
+                                           selected = nullptr;
+                                           Repaint(false);
+                                       }
+                                   }));
 }
 
 void NPCShop_BuyListUI::HideDetail() {
     selected = nullptr;
-    OrvaneUIManager::Instance()->CommonDetail()->Hide();
+    CommonDetail::Instance()->Hide();
 }
 
 void NPCShop_BuyListUI::BuyShopItem(const ItemShopData& line) {
     constexpr int BagFullText = 260373;
     if (line.cash > 0 && !HasEnough(PayType::DIA, line.cash)) return;
     if (line.elly > 0 && !HasEnough(PayType::ELLY, line.elly)) return;
-    if (line.buddy > 0 && !PayType::BUDDY->IsBuyable(line.buddy, true)) return; // it says so
+    if (line.buddy > 0 && !IsBuyable(PayType::BUDDY, line.buddy, true)) return; // it says so
     if (!line.IsWeddingGift() && OwnData().EmptyInventorySlotCount() == 0)
         return OrvaneUIManager::YesPopup(BagFullText);
     const auto buy = [row = &line] { ItemShopBuyService::BuyItem(*row); };

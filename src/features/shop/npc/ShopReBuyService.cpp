@@ -3,6 +3,7 @@
 #include "features/items/bag/CustomUtilsBag.h"
 #include "game/Window.h"
 #include "game/presentation/SoundManager.h"
+#include "game/user/account/Balance.h"
 #include "game/user/account/HasEnough.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/util/CommonUtilText.h"
@@ -43,7 +44,7 @@ void ShopReBuyService::ReBuyItem(const RebuyProductData& product, TradeAnswer th
         const RecordReader read("purchase", *reply);
         const auto item = !isPet && read.Has("1") ? std::make_shared<UserItemData>(read.Get<Record>("1")) : nullptr;
         SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_ITEM_BUY);
-        PayType::ELLY->DeductPrice(product.SellPrice);
+        DeductPrice(PayType::ELLY, product.SellPrice);
         if (isPet) AccountDataManager::GainGoods(product.Data);
         else if (item && !Holds(*item)) AccountDataManager::GainGoods(item);
     };

@@ -1,6 +1,6 @@
 #include "features/shop/package/HotPackageManager.h"
 
-#include "app/settings/UserGameSettings.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/core/util/CommonUtilText.h"
 

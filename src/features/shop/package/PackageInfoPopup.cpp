@@ -1,12 +1,12 @@
 #include "features/shop/package/PackageInfoPopup.h"
 
-#include "app/patch/bundles/AsyncImageLoader.h"
 #include "engine/Numbers.h"
 #include "engine/sprites/SpriteCollection.h"
 #include "features/shop/cash/CashShopGoodsTemplate.h"
 #include "game/Window.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/time/ServerTime.h"
+#include "ground/data/bundles/AsyncImageLoader.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/TimeWords.h"
 #include "ground/ui/framework/manager/UIControlType.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "features/shop/cash/ShopTabType.h"
+#include "features/shop/cash/IShop.h"
 #include "features/shop/package/LimitedPackages.h"
 #include "ground/ui/framework/windows/OrvaneUIWindow.h"
 

@@ -1,7 +1,7 @@
 #pragma once
-#include "features/shop/cash/ShopTabType.h"
 #include "features/shop/package/PackageShopContents.h"
 #include "ground/data/tables/items/GiftData.h"
+#include "ground/data/tables/shops/ShopTabType.h"
 #include "ground/net/RequestGuard.h"
 #include "ground/ui/widgets/controls/ClaimButton.h"
 #include "ground/ui/widgets/lists/WrapContent.h"

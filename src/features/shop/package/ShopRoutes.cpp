@@ -3,6 +3,7 @@
 #include "features/costume/CostumeWindows.h"
 #include "features/gacha/GachaShopService.h"
 #include "features/shop/cash/CashShopService.h"
+#include "features/shop/cash/IShop.h"
 #include "features/shop/package/HotPackageManager.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "features/shop/cash/ShopTabType.h"
+#include "ground/data/tables/shops/ShopTabType.h"
 
 /// Opens the window that a tab belongs to, on that tab: where banners and advertised packages lead. A tab that nobody
 /// can be sent to opens nothing.

@@ -1,10 +1,10 @@
 #include "features/shop/purchase/Checkout.h"
 
 #include "features/shop/cash/PurchasePopups.h"
-#include "features/shop/cash/ShopTabType.h"
 #include "features/shop/purchase/PurchaseManager.h"
 #include "game/Window.h"
 #include "ground/core/edition/Project.h"
+#include "ground/data/tables/shops/ShopTabType.h"
 #include "ground/net/ResultCode.h"
 
 using enum PurchaseError;

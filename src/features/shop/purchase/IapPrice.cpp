@@ -2,11 +2,11 @@
 
 #include "engine/PerRun.h"
 #include "engine/Text.h"
-#include "features/shop/cash/ShopTabType.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/sets/PayType.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/data/tables/shops/CurrencyCode.h"
+#include "ground/data/tables/shops/ShopTabType.h"
 
 /// Only these sell for real money.
 using Tab = ShopTabType;

@@ -1,12 +1,12 @@
 #include "features/shop/purchase/PaymentOrder.h"
 
-#include "features/shop/cash/ShopTabType.h"
 #include "features/shop/package/LimitedPackages.h"
 #include "features/shop/purchase/BillingAgeQuota.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/account/AccountLimitInfo.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
+#include "ground/data/tables/shops/ShopTabType.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/Response.h"

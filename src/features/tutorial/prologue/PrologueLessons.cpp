@@ -1,5 +1,4 @@
 // The dream from the first word to the last. Each lesson shows its screen, waits for one thing, and hands over.
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "app/services/tracking/InAppTracker.h"
 #include "engine/Format.h"
 #include "engine/Rects.h"
@@ -33,6 +32,7 @@
 #include "ground/core/edition/Project.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/core/time/GlobalDispatchTimer.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/maps/cMap.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"

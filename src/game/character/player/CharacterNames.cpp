@@ -3,14 +3,15 @@
 #include "engine/Errors.h"
 #include "engine/Numbers.h"
 #include "features/chat/ChatData.h"
+#include "features/events/achievements/AchieveDataManager.h"
 #include "features/events/guide/AccountGuideAchieveInfo.h"
 #include "features/social/party/PartyManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerNames.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/account/Balance.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/constants/BasisType.h"
-#include "ground/data/tables/events/AchieveDataManager.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/data/tables/sets/GiftType.h"
 #include "ground/data/tables/sets/PayType.h"
@@ -57,7 +58,7 @@ static void OnRenamed(UserCharacterData& own, const std::string& newName, const 
     if (EndsGuideStep(own)) ClearGuideStep();
     own.SetLeftNameChangeTime(BasisType::CHANGE_NAME_COOLTIME->GetInt());
     CharacterManager::Instance()->ChangeName(own.CID, newName);
-    if (payCost != 0) payType->DeductPrice(payCost);
+    if (payCost != 0) DeductPrice(payType, payCost);
     own.nameChangeCnt++;
     account->TotalNameChangeCount++;
     OrvaneUIManager::YesPopup(GetText(ClientText::NAME_CHANGE_002));
@@ -79,7 +80,7 @@ void CharacterManager::RequestChangeCharName(const std::string& newName) {
     else if (IsAvailableFreeNameChange())
         OrvaneUIManager::YesNoPopup(GetText(ClientText::NAME_CHANGE_003),
                                     Bound(this, [=, this] { RequestChangeCharName(newName, payType, 0); }));
-    else if (payType->IsBuyable(price, true)) RequestChangeCharName(newName, payType, price);
+    else if (IsBuyable(payType, price, true)) RequestChangeCharName(newName, payType, price);
 }
 
 void CharacterManager::RequestChangeCharName(const std::string& newName, const PayType* payType, int payCost) {

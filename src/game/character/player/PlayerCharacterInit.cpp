@@ -1,7 +1,5 @@
 #include "game/character/player/PlayerCharacterInit.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
-#include "app/settings/UserGameSettings.h"
 #include "engine/Fields.h"
 #include "features/costume/model/CostumeBookService.h"
 #include "features/pet/field/PetManager.h"
@@ -28,7 +26,9 @@
 #include "ground/core/Debugs.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/edition/Project.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/core/util/CustomUtilsScene.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 
 COMPONENT(PlayerCharacterInit);
 

@@ -5,6 +5,7 @@
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/presentation/BattleDisplay.h"
 #include "game/presentation/PlayerEffect.h"
+#include "game/user/character/UserCharacterData.h"
 #include "ground/data/tables/jobs/JobBaseDataManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 
@@ -19,7 +20,8 @@ void PlayerFever::TurnOnFeverMode(bool on) {
     health.fv = on ? health.maxFv : 0;
     SetDisPlayFvGauge(health.fv);
     if (on) {
-        const auto* job = JobBaseDataManager::Instance()->GetJobBaseData(*playerInit->userCharacterData);
+        const UserCharacterData& character = *playerInit->userCharacterData;
+        const auto* job = JobBaseDataManager::Instance()->GetJobBaseData(character.Job(), character.Gender);
         feverTime = job ? job->fever_time_mili / 1000 : 0;
         playerInit->playerEffect->ToggleFeverEffect();
         if (playerInit->IsPlayer() && !OrvaneUIManager::Instance()->IsThereUIFrontOf(UIPriorType::normal, nullptr))

@@ -3,6 +3,7 @@
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
 #include "features/dungeon/party/MultiDungeonUI.h"
+#include "features/events/achievements/AchieveDataManager.h"
 #include "features/pvp/arena/PVPFieldUI.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/PotionButtonUI.h"
@@ -16,7 +17,6 @@
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/constants/BasisType.h"
-#include "ground/data/tables/events/AchieveDataManager.h"
 #include "ground/data/texts/cText.h"
 
 static constexpr int NoMorePotionsText = 262000;

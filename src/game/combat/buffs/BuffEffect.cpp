@@ -1,23 +1,29 @@
 #include "game/combat/buffs/BuffEffect.h"
 
 #include "game/combat/buffs/BuffTimeData.h"
+#include "game/presentation/EffectManager.h"
 #include "game/presentation/EffectPlayer.h"
 
 static constexpr float m_fDefaultScale = 0.5f;
 
 COMPONENT(BuffEffect);
 
+/// Absent where the buff has none.
+static Ref<EffectPlayer> GetBuffEffectPlayer(const std::string& effect, Ref<SceneObject> trans) {
+    return effect.empty() ? nullptr : EffectManager::Instance()->CreateEffect(effect, true, false, trans);
+}
+
 void BuffEffect::SetEffect(std::shared_ptr<BuffTimeData> buff, float fScale) {
     buffData = std::move(buff);
     m_fScale = fScale / m_fDefaultScale;
     const BuffGameData& record = *buffData->buffReference;
-    m_StartEffect = record.GetBuffEffectPlayer(BuffEffectType::START, &Object());
+    m_StartEffect = GetBuffEffectPlayer(record.start_effect, &Object());
     if (m_StartEffect) {
         m_StartEffect->destroyOnFinish = true;
         m_StartEffect->PresetEffectValues(1, m_fScale);
         m_StartEffect->Play();
     }
-    m_LoopEffect = record.GetBuffEffectPlayer(BuffEffectType::LOOP, &Object());
+    m_LoopEffect = GetBuffEffectPlayer(record.loop_effect, &Object());
     if (m_LoopEffect) {
         m_LoopEffect->PresetEffectValues(1, m_fScale);
         m_LoopEffect->PlayAsLoop(1, 1, EffectPlayer::Never, 0);

@@ -1,7 +1,7 @@
 #include "game/hud/plates/FieldNpcUI.h"
 
 #include "engine/sprites/Kit2dSprite.h"
-#include "game/quest/CommonUtilQuests.h"
+#include "ground/data/tables/npcs/NpcKind.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
 COMPONENT(FieldNpcUI);

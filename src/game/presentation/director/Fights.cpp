@@ -1,4 +1,3 @@
-#include "app/settings/UserGameSettings.h"
 #include "engine/Numbers.h"
 #include "engine/Rects.h"
 #include "game/character/player/health/PlayerHealth.h"
@@ -11,6 +10,7 @@
 #include "game/monster/body/MonsterMovement.h"
 #include "game/presentation/BattleDisplay.h"
 #include "game/presentation/EffectManager.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/tables/monsters/MonsterDataManager.h"
 
 using PoolType = EffectManager::eEffectPoolType;

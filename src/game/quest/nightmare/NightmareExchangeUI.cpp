@@ -5,6 +5,7 @@
 #include "game/Window.h"
 #include "game/quest/nightmare/RemainTimeText.h"
 #include "game/user/account/AccountLimitInfo.h"
+#include "game/user/account/Balance.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/net/ResultCode.h"
@@ -119,7 +120,7 @@ void NightmareExchangeUI::AskToBuy(const CashShopData& goods) {
 }
 
 void NightmareExchangeUI::StartBuyingProcess(const CashShopData& goods) {
-    if (!goods.payType()->IsBuyable(goods.pay, true)) return;
+    if (!IsBuyable(goods.payType(), goods.pay, true)) return;
     ShopCommands::Send_REQUEST_CHOICE_ITEMSHOP(
         guard, goods.id, goods.payType(), goods.pay, false,
         [row = &goods](const Record& reply) { ShopCommands::TakeBought(*row, reply); },

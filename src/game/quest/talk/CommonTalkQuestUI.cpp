@@ -2,18 +2,18 @@
 
 #include "game/quest/QuestCommands.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/BoxCollider.h"
 #include "engine/Fields.h"
 #include "game/quest/talk/CommonTalkQuestSlot.h"
 #include "game/quest/talk/CommonTalkQuestUIView.h"
+#include "game/slots/CommonSlot.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/core/time/ServerTime.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/lists/SlotPoolManager.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 

@@ -2,6 +2,7 @@
 
 #include "engine/Numbers.h"
 #include "features/chat/ChatData.h"
+#include "features/events/achievements/AchieveDataManager.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/character/player/PlayerNames.h"
 #include "game/presentation/EffectManager.h"
@@ -16,7 +17,6 @@
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/data/tables/constants/BasisType.h"
-#include "ground/data/tables/events/AchieveDataManager.h"
 #include "ground/data/tables/jobs/CommonUtilJobs.h"
 #include "ground/data/tables/jobs/JobBaseDataManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"

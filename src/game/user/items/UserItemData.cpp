@@ -124,7 +124,13 @@ void UserItemData::SetItemExp(int16_t nExp) {
     UpdateEnchantCount();
 }
 
-void UserItemData::UpdateEnchantCount() { m_nEnchantCount = ItemDataManager::GetEnchantCount(this); }
+int UserItemData::GetEnchantCount(const UserItemData* data) {
+    if (!data || !data->m_Data) return Debugs::LogError("해당 Data는 NULL입니다!"), 0;
+    const int demand = data->m_Data->m_nUpgradeDemandExp;
+    return demand == 0 ? 0 : std::min(data->m_nItemExp() / demand, MaxEnchantCount);
+}
+
+void UserItemData::UpdateEnchantCount() { m_nEnchantCount = GetEnchantCount(this); }
 
 void UserItemData::UpdateExpPercent() {
     const int demand = m_Data && m_nEnchantCount < MaxEnchantCount ? m_Data->m_nUpgradeDemandExp : 0;

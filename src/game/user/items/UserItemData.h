@@ -79,6 +79,8 @@ public:
 
     int16_t m_nItemExp() const { return itemExp; }
     void SetItemExp(int16_t nExp);
+    /// The level that an item's enchant experience has reached.
+    static int GetEnchantCount(const UserItemData* data);
     int m_nEnchantCount = 0;
     float m_fExpPercent = 0; // towards the next level, 0 to 1
     void UpdateEnchantCount();

@@ -2,6 +2,7 @@
 
 #include "app/settings/PlayerPrefsManager.h"
 #include "app/settings/SaveDataManager.h"
+#include "features/events/achievements/AchieveDataManager.h"
 #include "features/pet/field/PetManager.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/character/player/auto/PlayerAutoSettings.h"
@@ -12,7 +13,6 @@
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/pets/UserPetData.h"
 #include "game/user/records/DCharSimpleInfo.h"
-#include "ground/data/tables/events/AchieveDataManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 
 using Pet = AccountPetInfo::Pet;

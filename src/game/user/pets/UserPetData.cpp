@@ -13,10 +13,12 @@
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/data/tables/skills/SkillDataManager.h"
+#include "ground/data/texts/cText.h"
 
 namespace {
 
 using namespace GameObjectUtils;
+constexpr int UnknownText = 260069;
 constexpr int UsualLastLevel = CommonUtil::LACONFIG_PET_MAX_LEVEL;
 constexpr int TranscendedLevels = CommonUtil::LACONFIG_PET_TRANS_INTERVAL;
 
@@ -93,6 +95,14 @@ const OptionGameData* UserPetData::m_EquipItem_Option() const {
 
 const SkillData* UserPetData::m_SkillData() const {
     return SkillDataManager::Instance()->GetData_SkillData(m_nSkillId);
+}
+
+std::string UserPetData::GetUserPetSkillName() const {
+    return cText::GetText(m_SkillData() ? m_SkillData()->name_id : UnknownText);
+}
+
+std::string UserPetData::GetUserPetSkillDesc() const {
+    return cText::GetText(m_SkillData() ? m_SkillData()->description_id : UnknownText);
 }
 const SkillData* UserPetData::m_BaseSkillData() const { return Of(m_PetData(), &PetGameData::m_SkillData); }
 int UserPetData::m_nSkillLevel() const { return m_SkillData() ? m_SkillData()->skill_level : 1; }

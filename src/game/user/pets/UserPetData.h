@@ -77,6 +77,8 @@ public:
     int m_nPlusSkillLevel = 0; // from the options of the character that has it
     const SkillData* m_SkillData() const;
     const SkillData* m_BaseSkillData() const;
+    std::string GetUserPetSkillName() const;
+    std::string GetUserPetSkillDesc() const;
     int m_nSkillLevel() const;
     float m_fSkillExpPercent() const; // 0 to 1
     E_SKILL_GRADE m_eSkillGrade() const;

@@ -1,9 +1,9 @@
 #include "ground/core/scenes/GameSceneManager.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/scenes/MapLoadingScreen.h"
 #include "ground/core/util/GameObjectUtils.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"

@@ -7,10 +7,6 @@
 
 COMPONENT(OrvaneDataManager);
 
-#define MAKER(name, Class, step) Component* MakeTableManager(Class*); // TABLE_MANAGER defines it
-TABLE_MANAGERS(MAKER)
-#undef MAKER
-
 namespace {
 
 struct Row {
@@ -18,7 +14,7 @@ struct Row {
     int step;
 };
 constexpr Row rows[] = {
-#define ROW(name, Class, step) {[] { return MakeTableManager(static_cast<Class*>(nullptr)); }, step},
+#define ROW(name, Class, step) {[] { return MakeTableManager<Class>(); }, step},
     TABLE_MANAGERS(ROW)
 #undef ROW
 };

@@ -31,7 +31,7 @@ To change rows, or make something else of them: take them with db.GameDB()->Read
 A key can also be a text or a const member function. ReadData runs on a worker thread and may use the managers of
 earlier load steps (OrvaneDataManager.h). A failure ends the loading with a message that names table and column.
 
-The sample world needs rows of it too: sample/data/EMAIN/ItemShopData.txt (sample/server/TextTable.h tells how to write
+The sample world needs rows of it too: sample/data/EMAIN/ItemShopData.txt (sample/files/TextTable.h tells how to write
 them). Tests call SampleData::Load() to have all tables read.
 */
 
@@ -62,7 +62,7 @@ public:
     OrvaneDataMono() : TableManager(Type) {}
 };
 
-/// Lets OrvaneDataManager make the manager: one line in its .cpp, without which the game doesn't link.
-#define TABLE_MANAGER(Type)                                               \
-    Component* MakeTableManager(Type*) { return Type::Instance().Get(); } \
+/// Lets OrvaneDataManager make the manager: one line in its .cpp, without which there is none.
+#define TABLE_MANAGER(Type)                                                                                           \
+    static const bool makes##Type = MakeTableManager<Type>.Is([]() -> Component* { return Type::Instance().Get(); }); \
     static_assert(std::is_base_of_v<TableManager, Type>)

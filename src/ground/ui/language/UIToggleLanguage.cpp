@@ -1,10 +1,10 @@
 #include "ground/ui/language/UIToggleLanguage.h"
 
-#include "app/settings/UserGameSettings.h"
 #include "app/title/intro/IntroUI.h"
 #include "engine/Engine.h"
 #include "engine/Fields.h"
 #include "ground/core/edition/Project.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/texts/Language.h"
 #include "ground/data/texts/LanguageDataManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"

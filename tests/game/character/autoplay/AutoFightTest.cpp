@@ -1,4 +1,3 @@
-#include "app/settings/UserGameSettings.h"
 #include "engine/Fields.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/character/player/auto/PlayerAutoSettings.h"
@@ -9,6 +8,7 @@
 #include "game/monster/body/MonsterHealth.h"
 #include "game/world/MapSetting.h"
 #include "ground/core/config/CustomConfig.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "tests/game/character/autoplay/AutoWorld.h"
 
 using testing::ElementsAre, testing::HasSubstr, testing::IsEmpty, testing::IsSupersetOf, testing::Values,

@@ -1,4 +1,3 @@
-#include "app/settings/UserGameSettings.h"
 #include "engine/Pixels.h"
 #include "engine/models/Animation.h"
 #include "game/character/model/CharacterAssemblyData.h"
@@ -8,6 +7,7 @@
 #include "game/character/player/movement/PlayerMovementSetting.h"
 #include "game/world/stage/StageMapCamera.h"
 #include "ground/core/config/CustomConfig.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/tables/monsters/GlobalMobData.h"
 #include "tests/game/combat/Sparring.h"
 

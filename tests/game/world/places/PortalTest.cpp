@@ -1,12 +1,13 @@
 #include "game/presentation/SoundManager.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/world/events/FieldPortalUI.h"
+#include "game/world/events/LeapCell.h"
 #include "game/world/events/MapEventManager.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
 #include "ground/net/Protocol.h"
 #include "tests/game/world/places/PlacesTest.h"
-#include "tests/support/Popups.h"
+#include "tests/support/ground/Popups.h"
 
 using enum PortalManager::ePortalType;
 using Need = eMapEventRequireType;
@@ -23,7 +24,7 @@ TEST_F(PortalTest, PushingUpInOneLeadsToTheNextMapWithItsMusic) {
     Enter({.x = GateX});
     EXPECT_EQ(SoundManager::Instance()->m_nCurrMapBGM, 1001);
     EXPECT_EQ(Portals().GetFieldPortalUI(TownGate)->portalLevelText->ShownText(), "[LV 1~10]");
-    EXPECT_EQ(MapNodeEventLeap(Town, eMAPEVENTType::PORTAL, TownGate).GetMapXY(), (MapCell{56, 49}));
+    EXPECT_EQ(GetMapXY(MapNodeEventLeap(Town, eMAPEVENTType::PORTAL, TownGate)), (MapCell{56, 49}));
     Picture("portal_open");
     PushUp();
     UntilPlaying(Meadow);

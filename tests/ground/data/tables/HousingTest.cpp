@@ -2,11 +2,9 @@
 
 #include "engine/Clock.h"
 #include "engine/Format.h"
-#include "game/world/GameSettingsManager.h"
 #include "ground/core/time/ServerTime.h"
-#include "ground/data/tables/maps/MapDataManager.h"
-#include "tests/ground/data/tables/ChangedWorld.h"
-#include "tests/ground/data/tables/ColumnOrder.h"
+#include "tests/support/ground/ChangedWorld.h"
+#include "tests/support/ground/ColumnOrder.h"
 
 namespace {
 
@@ -109,8 +107,6 @@ TEST_F(HousingTest, DecoPointsReachAnOption) {
 }
 
 TEST_F(HousingTest, TheShopOfTheMapSellsByTheClock) {
-    const MAPDATA* town = MapDataManager::Instance()->GetMAPData(1, 1);
-    GameSettingsManager::Instance()->SetMapData(town);
     const auto now = ServerTime();
     const auto row = [&](int id, int map, int type, DateTime from, DateTime to) {
         return Format("({0}, {1}, {2}, '{3}', '{4}')", id, map, type, from.ToString("yyyy-MM-dd HH:mm:ss"),
@@ -121,16 +117,15 @@ TEST_F(HousingTest, TheShopOfTheMapSellsByTheClock) {
             row(1, 101, 0, before, after) + "," + row(2, 102, 0, before, after) + "," + row(3, 101, 4, before, after) +
                 "," + row(4, 101, 1, now.AddDays(1), after) + "," + row(5, 101, 2, before, after));
     Read(housing);
-    const auto sold = [] {
+    const auto sold = [](int map = 101) {
         std::vector<int> ids;
-        for (const HouseShopData* goods : housing->GetNowBuyableGoodsList()) ids.push_back(goods->shop_id);
+        for (const HouseShopData* goods : housing->GetNowBuyableGoodsList(map)) ids.push_back(goods->shop_id);
         return ids;
     };
     EXPECT_THAT(sold(), ElementsAre(1, 5));
     Clock::Advance(86400 + 60);
     EXPECT_THAT(sold(), ElementsAre(1, 4, 5)) << "on the next day";
-    GameSettingsManager::Instance()->SetMapData(MapDataManager::Instance()->GetMAPData(1, 2));
-    EXPECT_THAT(sold(), ElementsAre(2));
+    EXPECT_THAT(sold(102), ElementsAre(2));
 }
 
 } // namespace

@@ -1,6 +1,5 @@
 #include "engine/Errors.h"
 #include "ground/data/tables/constants/DisplayNames.h"
-#include "ground/data/tables/events/BingoDataManager.h"
 #include "ground/data/tables/items/BoxDropDataManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/ItemData_DB.h"
@@ -8,8 +7,8 @@
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/data/tables/sets/Tier.h"
-#include "tests/ground/data/tables/ChangedWorld.h"
-#include "tests/ground/data/tables/ColumnOrder.h"
+#include "tests/support/ground/ChangedWorld.h"
+#include "tests/support/ground/ColumnOrder.h"
 
 namespace {
 
@@ -153,10 +152,6 @@ TEST_F(ItemsTest, AnItemKnowsWhatItIsStillGoodFor) {
             if ((item.*are)()) ids.push_back(item.m_nId);
         return ids;
     };
-    EXPECT_THAT(those(&ItemGameData::IsBingoItem), AllOf(SizeIs(25), Contains(3005), Contains(4001)));
-    Change(OrvaneDataManager::bingoDataManager, "DELETE FROM BinggoPanData");
-    EXPECT_THAT(those(&ItemGameData::IsBingoItem), ElementsAre());
-
     // Neither the members of a group count, nor the goods of a reward, nor a column without a count.
     EXPECT_THAT(those(&ItemGameData::IsMattarialItem), ElementsAre(3005, 4001, 4002, 4003, 30301, 4012, 4014));
     Change(OrvaneDataManager::makeDataManager,

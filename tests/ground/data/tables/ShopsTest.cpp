@@ -5,9 +5,9 @@
 #include "ground/data/tables/shops/CashPaymentGoodsDataManager.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/data/tables/shops/ItemShopDataManager.h"
-#include "tests/ground/data/tables/ChangedWorld.h"
-#include "tests/ground/data/tables/ColumnOrder.h"
-#include "tests/support/Edition.h"
+#include "tests/support/ground/ChangedWorld.h"
+#include "tests/support/ground/ColumnOrder.h"
+#include "tests/support/ground/Edition.h"
 
 namespace {
 
@@ -86,26 +86,6 @@ TEST_F(ShopsTest, ARepeatedProductKeepsTheFirstButIsListedInItsTab) {
     EXPECT_EQ(shop->GetCashShopData(302)->shop_tab, 15);
     EXPECT_THAT(Ids(shop->GetCashShopDataList(14)), ElementsAre(301, 311, 312, 9, 302));
     EXPECT_THAT(Ids(shop->GetCashShopDataList(99)), ElementsAre());
-}
-
-TEST_F(ShopsTest, FreeDrawsBecomeReadyByTheDevicesClock) {
-    const auto shop = CashShopDataManager::Instance();
-    shop->SetFreePetTime(1500);
-    shop->SetFreeItemTime(90'061'000);
-    shop->SetFreeNormalPetLeftTime(3'725'000);
-    shop->FreeNormalPetCnt = 1;
-    EXPECT_EQ(shop->FreePetTime(), 2);
-    EXPECT_EQ(shop->GetItemLeftTime(), "25:01:01");
-    EXPECT_EQ(shop->GetNormalPetLeftTime(), "02:05");
-    EXPECT_FALSE(shop->IsPetGachaActive() || shop->IsNormalPetGachaAvail());
-    Frame(1.4);
-    EXPECT_FALSE(shop->IsPetGachaActive()) << "the server would refuse";
-    Frame(0.1);
-    EXPECT_TRUE(shop->IsPetGachaActive());
-    Frame(3730);
-    EXPECT_TRUE(shop->IsNormalPetGachaAvail());
-    shop->ResetNormalPet();
-    EXPECT_EQ(shop->FreeNormalPetCnt, 3);
 }
 
 TEST_F(ShopsTest, DailyGoodsAreApartFromThoseOfTheirPackage) {

@@ -3,6 +3,7 @@
 #include "features/dungeon/local/LocalGameCommands.h"
 #include "features/dungeon/local/PlayerLocalGameData.h"
 #include "game/Window.h"
+#include "game/user/account/Balance.h"
 #include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -68,7 +69,7 @@ void ExpDungeonMainUI::ShowButtons() {
 
 void ExpDungeonMainUI::BuyTrialTicket() {
     const int price = OwnTab().buyPrice();
-    if (!PayType::DIA->IsBuyable(price, true)) return;
+    if (!IsBuyable(PayType::DIA, price, true)) return;
     const std::string question = FilledText(BuyText, {{ReplacingValueType::COUNT, Own().maxPoint}});
     const auto buy = Bound(this, [this, type = OwnTab().type] {
         LocalGameCommands::RequestLocalGame_Buy(type, Bound(this, [this](const Record&) { Refresh(); }));

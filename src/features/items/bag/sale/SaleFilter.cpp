@@ -1,5 +1,6 @@
 #include "features/items/bag/sale/SaleFilter.h"
 
+#include "features/events/bingo/BingoDataManager.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/pets/PetGameData.h"
@@ -20,7 +21,7 @@ bool SaleFilter::PicksKind(const UserItemData& item) const {
     const ItemGameData& data = *item.m_Data;
     const bool isPiece = data.m_eItemBaseType == ItemBaseType::ITEM_PUZZLE;
     const bool isGear = data.IsWeapon() || data.IsArmor() || data.IsAccessory() || data.IsCostume();
-    const bool isMaterial = data.IsMattarialItem(), isForBingo = data.IsBingoItem(),
+    const bool isMaterial = data.IsMattarialItem(), isForBingo = BingoDataManager::Instance()->IsBingoItem(data.m_nId),
                isForBook = data.IsMonsterBookItem();
     if (checked[Weapon] && data.IsWeapon()) return true;
     if (checked[Armor] && data.IsArmor()) return true;

@@ -1,10 +1,10 @@
 #include "features/items/improve/puzzle/PuzzleService.h"
 
+#include "features/events/achievements/AchieveDataManager.h"
 #include "features/items/improve/puzzle/Sockets.h"
 #include "game/Window.h"
 #include "game/hud/InducingObject.h"
 #include "game/user/items/UserItemData.h"
-#include "ground/data/tables/events/AchieveDataManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/pets/PetGradeData.h"

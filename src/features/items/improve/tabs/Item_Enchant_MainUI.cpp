@@ -2,21 +2,21 @@
 
 #include "engine/Clock.h"
 #include "engine/Lerp.h"
+#include "features/events/achievements/AchieveDataManager.h"
 #include "features/events/board/EventManager.h"
 #include "features/items/EffectWindows.h"
+#include "features/items/improve/CommonResultPopup.h"
 #include "features/items/improve/CostHelper.h"
 #include "game/Window.h"
 #include "game/presentation/EffectManager.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/events/AchieveContentType.h"
-#include "ground/data/tables/events/AchieveDataManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
-#include "ground/ui/widgets/popups/CommonResultPopup.h"
 
 COMPONENT(Item_Enchant_MainUI);
 
@@ -45,7 +45,7 @@ void Item_Enchant_MainUI::OnWake() {
 // What is chosen.
 
 bool Item_Enchant_MainUI::CheckEnchantable(const UserItemData& item) {
-    return ItemDataManager::GetEnchantCount(&item) < UserItemData::MaxEnchantCount && item.IsEquipment() &&
+    return UserItemData::GetEnchantCount(&item) < UserItemData::MaxEnchantCount && item.IsEquipment() &&
            item.m_Data->m_eItemBaseType != ItemBaseType::PET_EQUIP_ITEM && !item.m_Data->DisableEnchant;
 }
 
@@ -116,7 +116,7 @@ void Item_Enchant_MainUI::UpdateEnchantInfo() {
     if (hasItem) m_TargetSlot->SetEnchant(true);
     isRunning = false;
     SetMaterialSlotInfo();
-    ShowLevel(hasItem ? ItemDataManager::GetEnchantCount(enchantItem.get()) + enchantItem->m_fExpPercent : 0);
+    ShowLevel(hasItem ? UserItemData::GetEnchantCount(enchantItem.get()) + enchantItem->m_fExpPercent : 0);
 }
 
 void Item_Enchant_MainUI::SetMaterialSlotInfo() {

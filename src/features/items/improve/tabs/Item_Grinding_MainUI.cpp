@@ -1,7 +1,9 @@
 #include "features/items/improve/tabs/Item_Grinding_MainUI.h"
 
+#include "features/events/achievements/AchieveDataManager.h"
 #include "features/events/board/EventManager.h"
 #include "features/items/EffectWindows.h"
+#include "features/items/improve/CommonResultPopup.h"
 #include "features/items/improve/CostHelper.h"
 #include "features/items/improve/grinding/UseGrindingProtectUI.h"
 #include "features/tutorial/TutorialManager.h"
@@ -9,14 +11,12 @@
 #include "game/presentation/EffectManager.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/events/AchieveContentType.h"
-#include "ground/data/tables/events/AchieveDataManager.h"
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CheckBox.h"
-#include "ground/ui/widgets/popups/CommonResultPopup.h"
 
 COMPONENT(Item_Grinding_MainUI);
 

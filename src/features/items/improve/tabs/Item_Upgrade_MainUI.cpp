@@ -1,20 +1,20 @@
 #include "features/items/improve/tabs/Item_Upgrade_MainUI.h"
 
 #include "features/craft/materials/MaterialSlots.h"
+#include "features/events/achievements/AchieveDataManager.h"
 #include "features/events/board/EventManager.h"
 #include "features/items/EffectWindows.h"
+#include "features/items/improve/CommonResultPopup.h"
 #include "features/items/improve/CostHelper.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
 #include "game/presentation/EffectManager.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/events/AchieveContentType.h"
-#include "ground/data/tables/events/AchieveDataManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/MakeDataManager.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/net/Protocol.h"
-#include "ground/ui/widgets/popups/CommonResultPopup.h"
 
 COMPONENT(Item_Upgrade_MainUI);
 
@@ -53,7 +53,7 @@ void Item_Upgrade_MainUI::OnInventoryInfoChanged() {
 }
 
 bool Item_Upgrade_MainUI::Fits(const UserItemData& item) const {
-    return item.IsEquipment() && ItemDataManager::GetEnchantCount(&item) >= UserItemData::MaxEnchantCount &&
+    return item.IsEquipment() && UserItemData::GetEnchantCount(&item) >= UserItemData::MaxEnchantCount &&
            item.m_Data->m_eItemBaseType != ItemBaseType::PET_EQUIP_ITEM && item.m_Data->m_nItemUpgradeId > 0;
 }
 

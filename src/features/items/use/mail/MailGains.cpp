@@ -1,5 +1,6 @@
 #include "features/items/use/mail/MailGains.h"
 
+#include "game/hud/InducingObject.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/net/wire/RecordReader.h"
@@ -58,4 +59,9 @@ std::vector<MailItemData> ConvertToMailItemData(const std::vector<Record>& goods
     }
     gains.insert(gains.end(), stacks.begin(), stacks.end());
     return gains;
+}
+
+void OnMail(GiftData& letter) {
+    InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
+    letter.isMailReceived = true;
 }

@@ -16,3 +16,5 @@ struct MailItemData {
 
 /// The same currency counts as one gain, and so does the same stack of items, which stand last.
 std::vector<MailItemData> ConvertToMailItemData(const std::vector<Record>& goods);
+
+void OnMail(GiftData& letter); // marks it as received, and lights the mail's badge

@@ -1,7 +1,7 @@
 #include "ground/data/tables/constants/Gifts.h"
 
-#include "features/items/use/CommonUtilRewards.h"
 #include "ground/core/edition/Project.h"
+#include "ground/data/tables/constants/DiamondIcons.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/tables/items/GiftData.h"
 #include "ground/data/tables/items/ItemDataManager.h"

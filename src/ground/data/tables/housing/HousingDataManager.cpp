@@ -1,12 +1,5 @@
 #include "ground/data/tables/housing/HousingDataManager.h"
 
-#include "engine/device/Preferences.h"
-#include "game/hud/BattleFieldUI.h"
-#include "game/hud/InducingObject.h"
-#include "game/hud/PushBarUI.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/user/character/OwnData.h"
-#include "game/world/GameSettingsManager.h"
 #include "ground/core/time/ServerTime.h"
 
 #include <algorithm>
@@ -40,10 +33,8 @@ const HouseShopData* HousingDataManager::GetHouseGoods() const {
     return found == all.end() ? nullptr : found;
 }
 
-const std::vector<const HouseShopData*>& HousingDataManager::GetNowBuyableGoodsList() {
+const std::vector<const HouseShopData*>& HousingDataManager::GetNowBuyableGoodsList(int mapIndex) {
     const DateTime now = ServerTime();
-    const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
-    const int mapIndex = map ? map->MapIndex : 0;
     if (now.Day() == lastFilteredTime.Day() && mapIndex == mapIndexWhenlastFiltered) return nowBuyableGoodsList;
     lastFilteredTime = now;
     mapIndexWhenlastFiltered = mapIndex;
@@ -68,25 +59,6 @@ const HouseOptionData* HousingDataManager::GetHouseOptionDataByDecoPoint(int dec
     if (above == all.begin() && !all.empty()) above++;
     if (next) *next = above == all.end() ? nullptr : above;
     return all.empty() ? nullptr : above - 1;
-}
-
-// The notice.
-
-std::string HousingDataManager::UpgradeDateKey() {
-    return "Housing_UpgradeDate" + AccountDataManager::Instance()->UserPrefsID();
-}
-
-void HousingDataManager::OnFrame() {
-    if (!FindOwnData()) return; // before the first hero there is no field display either: asking would make one
-    const auto hud = BattleFieldUI::Instance();
-    if (!hud || !hud->isBFUIValid) return;
-    if (DateTime saved; !std::exchange(*wasDateRead, true) && !*notificationRequiredDate &&
-                        DateTime::TryParse(Preferences::GetText(UpgradeDateKey()), saved))
-        notificationRequiredDate = saved;
-    if (!*notificationRequiredDate || **notificationRequiredDate >= ServerTime()) return;
-    InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::HOUSING);
-    if (hud->m_pushBarUI) hud->m_pushBarUI->AddOrder({E_PUSHBAR_ORDER_TYPE::HOUSING_UPDATE});
-    ResetNotRequiredDate();
 }
 
 // Reading.

@@ -1,5 +1,4 @@
 #pragma once
-#include "ground/core/PerHero.h"
 #include "ground/data/db/OrvaneDataMono.h"
 #include "ground/data/tables/events/LikeSeasonData.h"
 #include "ground/data/tables/housing/CropsAppearanceData.h"
@@ -13,9 +12,7 @@
 #include "ground/data/tables/housing/HouseThemeData.h"
 #include "ground/data/tables/housing/YardThemeData.h"
 
-#include <optional>
-
-/// The tables of houses and furniture. It also tells the player, away from home, that work there is done.
+/// The tables of houses and furniture.
 class HousingDataManager : public OrvaneDataMono<HousingDataManager, eDataManagerType::HousingDataManager> {
 public:
     // Each gives the first row that matches, or null; the lists are in table order.
@@ -34,9 +31,9 @@ public:
     const HouseShopData* GetHouseShopDataByID(int goodsIndex, int goodsType) const;
     const Records<HouseShopData>& GetHouseShopDataList() const { return houseShopDataList.Rows(); }
     const HouseShopData* GetHouseGoods() const; // the house itself
-    /// What the shop of the current map sells now, but for the house. It is looked through again when the day or the
-    /// map has changed.
-    const std::vector<const HouseShopData*>& GetNowBuyableGoodsList();
+    /// What the shop of that map sells now, but for the house. It is looked through again when the day or the map has
+    /// changed.
+    const std::vector<const HouseShopData*>& GetNowBuyableGoodsList(int mapIndex);
 
     const HouseGradeData* GetHouseGradeDataByGrade(int grade) const { return houseGradeDataList.Find(grade); }
     const HouseOptionData* GetHouseOptionDataByID(int id) const { return houseOptionDataList.Find(id); }
@@ -52,14 +49,7 @@ public:
     const CropsAppearanceData* GetCropAppearanceDataByID(int id) const { return cropAppearanceDataList.Find(id); }
     const LikeSeasonData* GetSeasonDataByDate(DateTime nowDate) const; // strictly between its start and its end
 
-    /// When the player leaves the house with work under way: once that is done, by the server's clock, the HUD tells of
-    /// it. The device keeps the date under this account's key.
-    static std::string UpgradeDateKey();
-    void SetNotRequiredDate(DateTime time) { notificationRequiredDate = time; }
-    void ResetNotRequiredDate() { notificationRequiredDate = std::nullopt; }
-
     void ReadData(OrvaneDB& db) override;
-    void OnFrame() override;
 
 private:
     Table<&HouseShopData::goods_index, Duplicates::FirstWins> houseShopDataList;
@@ -79,6 +69,4 @@ private:
     std::vector<const HouseShopData*> nowBuyableGoodsList;
     DateTime lastFilteredTime;
     int mapIndexWhenlastFiltered = -1;
-    PerAccount<std::optional<DateTime>> notificationRequiredDate;
-    PerAccount<bool> wasDateRead = false;
 };

@@ -1,6 +1,5 @@
 #include "ground/data/tables/items/GiftData.h"
 
-#include "game/hud/InducingObject.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/tables/quests/MailContentsDataManager.h"
 
@@ -12,11 +11,6 @@ const MailContentsData* GiftData::MailContentsData() const {
     const auto* row = MailContentsDataManager::Instance()->GetMailContentsData(contents_id);
     if (!row) Debugs::LogError("NOT FOUND MAIL CONTENTS DATA : ", contents_id);
     return row;
-}
-
-void GiftData::OnMail() {
-    InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
-    isMailReceived = true;
 }
 
 std::string GiftData::ToString() const {

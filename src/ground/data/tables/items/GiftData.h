@@ -29,7 +29,6 @@ struct GiftData {
     E_GIFT_TYPE Kind() const { return static_cast<E_GIFT_TYPE>(gift_type); }
     bool IsTradableType() const;
     const ::MailContentsData* MailContentsData() const; // null, logged, without such a row
-    void OnMail();                                      // marks it as received, and lights the mail's badge
     std::string ToString() const;
     bool operator==(const GiftData&) const = default;
 };

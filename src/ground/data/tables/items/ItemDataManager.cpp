@@ -1,7 +1,6 @@
 #include "ground/data/tables/items/ItemDataManager.h"
 
 #include "engine/Clock.h"
-#include "game/user/items/UserItemData.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/tables/items/ItemData_DB.h"
 #include "ground/data/tables/maps/MapDataManager.h"
@@ -141,12 +140,6 @@ ItemList ItemDataManager::ItemsOfTypes(bool (*matches)(ItemBaseType)) const {
     for (const auto& [type, ofType] : itemDataByType)
         if (matches(type)) items.insert(items.end(), ofType.begin(), ofType.end());
     return items;
-}
-
-int ItemDataManager::GetEnchantCount(const UserItemData* data) {
-    if (!data || !data->m_Data) return Debugs::LogError("해당 Data는 NULL입니다!"), 0;
-    const int demand = data->m_Data->m_nUpgradeDemandExp;
-    return demand == 0 ? 0 : std::min(data->m_nItemExp() / demand, UserItemData::MaxEnchantCount);
 }
 
 void ItemDataManager::MemorizeDropPlaceDic() {

@@ -5,7 +5,6 @@
 #include "ground/data/tables/items/ItemProbData.h"
 #include "ground/data/tables/items/PuzzleData.h"
 
-class UserItemData;
 struct CashShopData;
 struct MAPDATA;
 
@@ -44,9 +43,6 @@ public:
     ItemList GetArmorList() const { return ItemsOfTypes(IsArmor); }
     ItemList GetCostumeItemList() const { return ItemsOfTypes(IsCostume); }
     ItemList GetEtcItemList() const;
-
-    /// The level that an item's enchant experience has reached.
-    static int GetEnchantCount(const UserItemData* data);
 
     // All(key) gives a socket piece's levels, and a socket's chances level by level.
     Table<&::PuzzleData::PuzzleGroupId, Duplicates::FirstWins> PuzzleData;

@@ -3,7 +3,6 @@
 #include "engine/Numbers.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/constants/Rules.h"
-#include "ground/data/tables/events/BingoDataManager.h"
 #include "ground/data/tables/items/ItemData_DB.h"
 #include "ground/data/tables/items/MakeDataManager.h"
 #include "ground/data/tables/items/OptionDataManager.h"
@@ -137,12 +136,6 @@ bool ItemGameData::m_bAvailableDyingCostume() const {
 }
 
 bool ItemGameData::IsMonsterBookItem() const { return MonsterBookDataManager::Instance()->UsedForMonsterBook(m_nId); }
-
-bool ItemGameData::IsBingoItem() const {
-    for (const BinggoPanData& row : BingoDataManager::Instance()->CurrBingoDB())
-        if (row.collect_id == m_nId) return true;
-    return false;
-}
 
 bool ItemGameData::IsMattarialItem() const {
     for (const MakeData* recipe : MakeDataManager::Instance()->GetMakeDataList())

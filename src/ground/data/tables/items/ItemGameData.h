@@ -97,7 +97,6 @@ struct ItemGameData {
 
     // What the item is still good for, which selling in bulk asks.
     bool IsMonsterBookItem() const;
-    bool IsBingoItem() const;
     bool IsMattarialItem() const;
 
 private:

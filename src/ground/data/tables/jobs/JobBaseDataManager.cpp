@@ -1,6 +1,5 @@
 #include "ground/data/tables/jobs/JobBaseDataManager.h"
 
-#include "game/user/character/UserCharacterData.h"
 #include "ground/data/tables/constants/BasisType.h"
 
 #include <algorithm>
@@ -12,10 +11,6 @@ const JobBaseData* JobBaseDataManager::GetJobBaseData(JobBaseType job, GenderTyp
     for (const JobBaseData& row : jobBaseDataList.All(static_cast<int>(job)))
         if (GenderType{row.sex} == gender) return &row;
     return nullptr;
-}
-
-const JobBaseData* JobBaseDataManager::GetJobBaseData(const UserCharacterData& character) const {
-    return GetJobBaseData(character.Job(), character.Gender);
 }
 
 int JobBaseDataManager::GetDefaultShieldID(JobBaseType job) {

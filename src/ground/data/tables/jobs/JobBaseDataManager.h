@@ -4,14 +4,11 @@
 #include "ground/data/tables/jobs/AttackEnchant.h"
 #include "ground/data/tables/jobs/JobBaseData.h"
 
-class UserCharacterData;
-
 class JobBaseDataManager : public OrvaneDataMono<JobBaseDataManager, eDataManagerType::JobBaseDataManager> {
 public:
     /// The first such row, or null.
     const JobBaseData* GetJobBaseData(JobBaseType job) const { return jobBaseDataList.Find(static_cast<int>(job)); }
     const JobBaseData* GetJobBaseData(JobBaseType job, GenderType gender) const;
-    const JobBaseData* GetJobBaseData(const UserCharacterData& character) const;
 
     // What a new character has; 0 without a row.
 #define JOB_DEFAULT(Name, column)                                               \

@@ -1,6 +1,5 @@
 #include "ground/data/tables/maps/MapDataManager.h"
 
-#include "game/world/GameSettingsManager.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/tables/maps/MapInfoData.h"
 #include "ground/data/tables/maps/cMap.h"
@@ -155,10 +154,4 @@ const WorldMapChapter* MapDataManager::GetWorldMapChapterByMapIndex(int mapIndex
     for (const WorldMapChapter& chapter : worldMapChapterList)
         if (std::ranges::count(chapter.m_WorldMapGroupList, group)) return &chapter;
     return nullptr;
-}
-
-const WorldMapData* MapDataManager::GetPlayerGroupData() const {
-    const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
-    const WorldMapGroup* group = map ? GetWorldMapGroupByMapIndex(map->MapIndex) : nullptr;
-    return group ? group->Member(map->MapIndex) : nullptr;
 }

@@ -41,7 +41,6 @@ public:
     const WorldMapGroup* GetWorldMapGroupByNumber(int n) const;
     const WorldMapGroup* GetWorldMapGroupByMapIndex(int mapIndex) const;
     const WorldMapChapter* GetWorldMapChapterByMapIndex(int mapIndex) const;
-    const WorldMapData* GetPlayerGroupData() const; // of the current map
 
     // Routes from map to map (MapRoutes.cpp).
     using Route = std::vector<std::shared_ptr<MapNodeLeap>>; // the portals to take, then the target

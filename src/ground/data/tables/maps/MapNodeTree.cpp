@@ -1,16 +1,5 @@
 #include "ground/data/tables/maps/MapNodeTree.h"
 
-#include "features/craft/gathering/GatheringManager.h"
-#include "features/craft/gathering/GatheringResource.h"
-#include "game/monster/MonsterAI.h"
-#include "game/monster/MonsterSpawnManager.h"
-#include "game/npc/NPCManager.h"
-#include "game/world/events/FieldPortalUI.h"
-#include "game/world/events/MapEventManager.h"
-#include "game/world/events/PortalManager.h"
-#include "ground/data/tables/events/CollectDatas.h"
-#include "ground/data/tables/maps/MAPEVENT.h"
-
 bool MapNodeEventLeap::CheckMapLeap(const MapNodeLeap* nodeLeap) const {
     const auto* wanted = dynamic_cast<const MapNodeEventLeap*>(nodeLeap);
     return wanted && wanted->MapEventType == MapEventType && wanted->MapEventID == MapEventID;
@@ -27,42 +16,6 @@ bool MapNodeMobLeap::CheckMapLeap(const MapNodeLeap* nodeLeap) const {
     const auto* wanted = dynamic_cast<const MapNodeMobLeap*>(nodeLeap);
     return wanted && (wanted->MobID == MobID || wanted->MobID == -1) &&
            (wanted->MapIndex == 0 || wanted->MapIndex == MapIndex);
-}
-
-/// The server numbers points by their map events. A fishing point is the client's own, and numbered by its kind.
-static Ref<GatheringResource> GatheringPointOf(int eventNo) {
-    const auto gathering = GatheringManager::Instance();
-    if (const auto point = gathering->Point(eventNo)) return point;
-    const MAPEVENT* event =
-        MapEventManager::Instance()->GetCurrMapEvent([=](auto& each) { return each.No == eventNo; });
-    const auto fishing = gathering->FishingPoint();
-    return event && fishing && fishing->Data->id == event->EventTypeID ? fishing : nullptr;
-}
-
-MapCell MapNodeEventLeap::GetMapXY() const {
-    const auto tileOf = [](const auto& it) {
-        return it ? MapCell{std::abs(it->CurrentX()), std::abs(it->CurrentY())} : Nowhere;
-    };
-    switch (MapEventType) {
-    case eMAPEVENTType::NPC: return tileOf(NPCManager::Instance()->GetNpcControl(MapEventID));
-    case eMAPEVENTType::PORTAL:
-    case eMAPEVENTType::TELEPORT: return tileOf(PortalManager::Instance()->GetFieldPortalUI(MapEventID));
-    case eMAPEVENTType::GATHERING: return tileOf(GatheringPointOf(MapEventID));
-    default: return Nowhere;
-    }
-}
-
-MapCell MapNodeNextLeap::GetMapXY() const {
-    if (MapEventType != eMAPEVENTType::PORTAL) return Nowhere;
-    return MapNodeEventLeap(MapIndex, MapEventType, MapEventNo).GetMapXY();
-}
-
-MapCell MapNodeMobLeap::GetMapXY() const {
-    const auto monsters = MonsterSpawnManager::Instance();
-    const auto keys =
-        MobID == -1 ? monsters->GetMonsterKeyList() : monsters->GetMonsterKeyList(MobID, MonsterAIType::NONE);
-    const auto nearest = monsters->GetNearestMonsterAI(keys, -1, true, true, true, true);
-    return nearest ? MapCell{nearest->CharacterState().currentX, nearest->CharacterState().currentY} : Nowhere;
 }
 
 void MapNodeTree::AddMapNode(eMAPEVENTType mapEventType, int mapEventID, int mapIndex) {

@@ -7,14 +7,12 @@
 
 /// Something in a map that auto move can go to: a part of the graph of maps, or a target that is wanted.
 struct MapNodeLeap {
-    static constexpr MapCell Nowhere{-1, -1};
     int MapIndex;
 
     explicit MapNodeLeap(int mapIndex) : MapIndex(mapIndex) {}
     virtual ~MapNodeLeap() = default;
     /// Whether this one of the graph is what `nodeLeap` wants.
     virtual bool CheckMapLeap(const MapNodeLeap* nodeLeap) const = 0;
-    virtual MapCell GetMapXY() const = 0; // in the current map
     bool IsIncludeAutoMoving() const { return true; }
 };
 
@@ -27,7 +25,6 @@ struct MapNodeEventLeap : MapNodeLeap {
     MapNodeEventLeap(int mapIndex, eMAPEVENTType type, int id, int mapIndexOfEvent = 0)
         : MapNodeLeap(mapIndex), MapEventType(type), MapEventID(id), MapIndexOfEvent(mapIndexOfEvent) {}
     bool CheckMapLeap(const MapNodeLeap* nodeLeap) const override;
-    MapCell GetMapXY() const override;
 };
 
 /// A portal, with the map that it leads to (0: none).
@@ -38,7 +35,6 @@ struct MapNodeNextLeap : MapNodeLeap {
     MapNodeNextLeap(int mapIndex, eMAPEVENTType type, int no, int nextMapIndex)
         : MapNodeLeap(mapIndex), MapEventType(type), MapEventNo(no), NextMapIndex(nextMapIndex) {}
     bool CheckMapLeap(const MapNodeLeap* nodeLeap) const override;
-    MapCell GetMapXY() const override;
 };
 
 /// A kind of monster. One that is wanted may say -1 for any monster, and 0 for any map.
@@ -47,7 +43,6 @@ struct MapNodeMobLeap : MapNodeLeap {
 
     MapNodeMobLeap(int mapIndex, int mobID) : MapNodeLeap(mapIndex), MobID(mobID) {}
     bool CheckMapLeap(const MapNodeLeap* nodeLeap) const override;
-    MapCell GetMapXY() const override;
 };
 
 /// A tile of a map, or just the map.
@@ -60,7 +55,6 @@ struct MapNodeXYLeap : MapNodeLeap {
         : MapNodeLeap(mapIndex), MapX(x ? x : 1), MapY(y), m_nUid(uid), moveToPosition(true) {}
     explicit MapNodeXYLeap(int mapIndex, int uid = 0) : MapNodeLeap(mapIndex), m_nUid(uid) {}
     bool CheckMapLeap(const MapNodeLeap*) const override { return false; }
-    MapCell GetMapXY() const override { return {MapX, MapY}; }
 };
 
 /// All that can be reached in one map.

@@ -1,5 +1,7 @@
 #include "ground/data/tables/monsters/GlobalMobDataManager.h"
 
+#include "engine/Numbers.h"
+#include "engine/Text.h"
 #include "ground/core/Debugs.h"
 
 TABLE_MANAGER(GlobalMobDataManager);
@@ -16,4 +18,10 @@ const GlobalMobData* GlobalMobDataManager::GetMobDataByNo(int no, const std::fun
     const GlobalMobData* row = globalMobDic.Find(no);
     if (!row && onError) onError();
     return row;
+}
+
+std::string CommonUtil::ConvertSquenceToMonsterSubPath(std::string_view sequence) {
+    int number;
+    TryParse(Text::Trim(sequence), number);
+    return Format("Public/MONSTER/{0:000}", number);
 }

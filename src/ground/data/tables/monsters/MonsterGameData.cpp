@@ -1,6 +1,5 @@
 #include "ground/data/tables/monsters/MonsterGameData.h"
 
-#include "game/world/CommonUtilScene.h"
 #include "ground/data/tables/monsters/GlobalMobDataManager.h"
 #include "ground/data/tables/monsters/MonsterDataManager.h"
 #include "ground/data/tables/skills/BuffDataManager.h"

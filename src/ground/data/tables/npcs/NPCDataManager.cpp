@@ -1,7 +1,7 @@
 #include "ground/data/tables/npcs/NPCDataManager.h"
 
-#include "game/quest/CommonUtilQuests.h"
 #include "ground/core/Debugs.h"
+#include "ground/data/tables/npcs/NpcKind.h"
 #include "ground/data/tables/sound/SoundDataManager.h"
 
 TABLE_MANAGER(NPCDataManager);

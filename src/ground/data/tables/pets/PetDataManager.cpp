@@ -1,6 +1,5 @@
 #include "ground/data/tables/pets/PetDataManager.h"
 
-#include "game/user/pets/UserPetData.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/data/tables/maps/MapDataManager.h"
@@ -9,8 +8,6 @@
 #include "ground/data/texts/cText.h"
 
 TABLE_MANAGER(PetDataManager);
-
-static constexpr int UnknownText = 260069;
 
 PetDataManager::Pets PetDataManager::GetAllPetDataList() const {
     Pets all;
@@ -43,14 +40,6 @@ int PetDataManager::GetPetGrade(int petId) const {
 std::string PetDataManager::GetPetSkillDescByID(int petId) const {
     const PetGameData* pet = GetPetDataByID(petId);
     return pet && pet->m_SkillData ? cText::GetText(pet->m_SkillData->description_id) : "";
-}
-
-std::string PetDataManager::GetUserPetSkillName(const UserPetData& pet) {
-    return cText::GetText(pet.m_SkillData() ? pet.m_SkillData()->name_id : UnknownText);
-}
-
-std::string PetDataManager::GetUserPetSkillDesc(const UserPetData& pet) {
-    return cText::GetText(pet.m_SkillData() ? pet.m_SkillData()->description_id : UnknownText);
 }
 
 int PetDataManager::GetEnchantCount(int skillId) {

@@ -6,7 +6,6 @@
 
 #include <map>
 
-class UserPetData;
 struct ItemGameData;
 struct MAPDATA;
 
@@ -28,8 +27,6 @@ public:
     std::string GetPetName(int petId) const; // empty for an unknown one
     int GetPetGrade(int petId) const;
     std::string GetPetSkillDescByID(int petId) const;
-    static std::string GetUserPetSkillName(const UserPetData& pet);
-    static std::string GetUserPetSkillDesc(const UserPetData& pet);
     static int GetEnchantCount(int skillId); // the skill's level
 
     const PetGradeData* GetPetGradeData(int grade) const { return petGradeDataList.Find(grade); }

@@ -1,7 +1,7 @@
 #include "ground/data/tables/quests/IQuestData.h"
 
-#include "game/quest/CommonUtilQuests.h"
 #include "ground/core/Debugs.h"
+#include "ground/data/tables/quests/QuestLines.h"
 #include "ground/data/texts/cText.h"
 
 IQuestData::IQuestData(int id, bool isGroup, const QuestData& first)

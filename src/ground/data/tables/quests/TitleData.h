@@ -3,10 +3,6 @@
 #include "ground/core/EnumBaseType.h"
 #include "ground/data/db/Record.h"
 
-#include <functional>
-
-class UserCharacterData;
-
 /// Key, the frame's sprite, the colour.
 #define TITLE_GRADES(ROW)                                      \
     ROW(NONE, 0, "c_window_190", Color32{255, 255, 255, 255})  \
@@ -42,13 +38,4 @@ struct TitleData {
             title_option_type2, title_option_type3, title_grade)
 
     const Grade* TitleGrade() const { return Grade::GetTitleGrade(title_grade); }
-
-    /// Whether the playing character wears it.
-    bool CheckCurrUseCallName() const;
-    bool IsWornBy(const UserCharacterData& character) const;
-
-    /// Tells whether the playing character has earned it: at once, for a granted title perhaps after the server's
-    /// answer, and never for an unknown condition.
-    void CheckAvailable(const std::function<void(bool)>& callback) const;
-    void CheckAvailable(UserCharacterData& character, const std::function<void(bool)>& callback) const;
 };

@@ -51,15 +51,4 @@ struct PayType : EnumBaseTypeDic<PayType, ePayType, std::string_view> {
     /// The icon in this edition: for scenes and windows, and for the cash shop.
     std::string imgId() const;
     std::string imgId2() const;
-
-    /// Whether the player has as much. What has no balance covers any price.
-    bool Covers(int price) const;
-
-    // Money, free draws and the kinds that are items have no balance: for them these throw NotSupportedError.
-
-    /// Whether the balance covers the price. `message` is the text for a shortage, whether or not there is one.
-    bool IsBuyable(int price, std::string& message, bool showPopup) const;
-    bool IsBuyable(int price, bool showPopup) const;
-    /// Follows a purchase that the server has accepted, so it checks nothing.
-    void DeductPrice(int price) const;
 };

@@ -1,7 +1,7 @@
 #include "ground/data/tables/shops/CashShopDataManager.h"
 
-#include "features/shop/cash/ShopTabType.h"
 #include "ground/core/Debugs.h"
+#include "ground/data/tables/shops/ShopTabType.h"
 #include "ground/data/tables/social/SocialMotionDataManager.h"
 
 TABLE_MANAGER(CashShopDataManager);

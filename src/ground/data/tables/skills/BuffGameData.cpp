@@ -2,7 +2,6 @@
 
 #include "engine/Numbers.h"
 #include "engine/Text.h"
-#include "game/presentation/EffectManager.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/tables/items/OptionType.h"
@@ -37,15 +36,6 @@ BuffGameData::BuffGameData(const BuffData& baseData)
       duration(baseData.duration), soundId(baseData.sound_id), inLineColor(NameColor(baseData, 0)),
       outLineColor(NameColor(baseData, 1)), start_effect(baseData.start_effect), loop_effect(baseData.loop_effect),
       end_effect(baseData.end_effect), value_unit(baseData.value_unit), isIncrease(baseData.value1 > 0) {}
-
-Ref<EffectPlayer> BuffGameData::GetBuffEffectPlayer(BuffEffectType type, Ref<SceneObject> trans) const {
-    const std::string effect = type == BuffEffectType::START  ? start_effect
-                               : type == BuffEffectType::LOOP ? loop_effect
-                               : type == BuffEffectType::END  ? end_effect
-                                                              : "";
-    if (effect.empty()) return nullptr;
-    return EffectManager::Instance()->CreateEffect(effect, true, false, trans);
-}
 
 std::string BuffGameData::GetValueString(bool abs) const {
     const int value = abs ? std::abs(value1) : value1;

@@ -1,18 +1,14 @@
 #pragma once
-#include "engine/Ref.h"
 #include "engine/Vector.h"
 
 #include <string>
 
 struct BuffData;
-class EffectPlayer;
-class SceneObject;
 enum class OptionType : int;
 
 enum class BuffType : int { BUFF = 0, DEBUFF = 1 };
 enum class BuffSystemType : int { NORMAL = 0, PARTY = 1, EVENT = 2, SHOP = 3 };
 enum class BuffSaveType : int { NONE = 0, SAVE = 1, EVENT = 2 };
-enum class BuffEffectType : int { START = 0, LOOP = 1, END = 2 };
 enum class eBuffEffectPositionType : int {
     UPPER_LEFT = 0, UPPER_CENTER = 1, UPPER_RIGHT = 2, MIDDLE_LEFT = 3, MIDDLE_CENTER = 4, MIDDLE_RIGHT = 5,
     LOWER_LEFT = 6, LOWER_CENTER = 7, LOWER_RIGHT = 8,
@@ -46,8 +42,6 @@ struct BuffGameData {
 
     Color32 inLineColor32() const { return inLineColor; }
     Color32 outLineColor32() const { return outLineColor; }
-    /// Plays one of its effects below `trans` until the caller destroys it; absent where the buff has none.
-    Ref<EffectPlayer> GetBuffEffectPlayer(BuffEffectType type, Ref<SceneObject> trans) const;
     bool IsPercentOptionValue() const { return value_unit != 0; }
     std::string GetValueString(bool abs) const;       // "12,000" or "15.5%"
     std::string GetFormatValueString(bool abs) const; // the description with that value in it

@@ -1,6 +1,5 @@
 #include "ground/data/tables/sound/SoundDataManager.h"
 
-#include "game/presentation/SoundManager.h"
 #include "ground/core/Debugs.h"
 
 TABLE_MANAGER(SoundDataManager);
@@ -31,8 +30,6 @@ void SoundDataManager::OnWake() {
     }
     GroupRows();
 }
-
-void SoundDataManager::OnStart() { soundManager = SoundManager::Instance(); }
 
 void SoundDataManager::ReadData(OrvaneDB& db) {
     const auto sounds = db.ClientDB()->ReadSQLData<SoundData>();
@@ -69,7 +66,7 @@ const SoundConditionData* SoundDataManager::GetSoundDataByCondition(int nConditi
 const SoundConditionData* SoundDataManager::FindOrLog(int nConditionId, std::string_view endOfLine) const {
     if (nConditionId == 0) return nullptr;
     return GetSoundDataByCondition(nConditionId, [&] {
-        if (soundManager && soundManager->g_bPrintLog)
+        if (g_bPrintLog)
             Debugs::LogError("Cannot find sound condition data. ", E_SOUND_PLAY_CONDITION{nConditionId}, endOfLine);
     });
 }

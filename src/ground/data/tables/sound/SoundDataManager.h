@@ -4,8 +4,6 @@
 
 #include <deque>
 
-class SoundManager;
-
 /// Which sounds a condition plays. Three button sounds are there before any table is read. Of all rows ever read, the
 /// first with an id wins. The look-ups give null for what is unknown, and work while the tables are being read.
 class SoundDataManager : public OrvaneDataMono<SoundDataManager, eDataManagerType::SoundDataManager> {
@@ -20,10 +18,10 @@ public:
     const SoundConditionData* GetSoundDataByCondition(int nConditionId, const std::function<void()>& onError) const;
     const SoundDataGroup* GetSoundDataGroup(int nGroupId) const;
     const SoundConditionDataGroup* GetSoundConditionDataGroup(int nGroupId) const;
+    bool g_bPrintLog = false; // a sound condition that can't be found is logged
 
     void ReadData(OrvaneDB& db) override;
     void OnWake() override;
-    void OnStart() override;
 
 private:
     struct Grouping {
@@ -39,5 +37,4 @@ private:
     std::vector<SoundConditionDBData> conditionRows;
     std::forward_list<Grouping> groupings;  // the old ones stay for those who point into them
     std::atomic<const Grouping*> current{}; // replaced whole: buttons click while a worker reads
-    Ref<SoundManager> soundManager;
 };

@@ -41,7 +41,7 @@ void PriceButton::SetPrice(const PayType* newType, const std::string& text) {
 }
 
 void PriceButton::ShowCovered() {
-    if (type) m_textName->SetColor(type->Covers(price) ? coveredColor : shortColor);
+    if (type) m_textName->SetColor(IsTooDear(type, price) ? shortColor : coveredColor);
 }
 
 // Whatever changes the balance.

@@ -1,11 +1,11 @@
 #include "features/items/use/panel/views/Item_Detail_Normal_Info.h"
 
 #include "engine/Format.h"
+#include "features/events/bingo/BingoDataManager.h"
 #include "features/growth/sheet/HealthLevels.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"
-#include "ground/data/tables/events/BingoDataManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/skills/BuffDataManager.h"

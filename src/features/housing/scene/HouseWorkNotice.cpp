@@ -1,0 +1,30 @@
+#include "features/housing/scene/HouseWorkNotice.h"
+
+#include "engine/device/Preferences.h"
+#include "game/field/MultiGameManager.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/hud/InducingObject.h"
+#include "game/hud/PushBarUI.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/user/character/OwnData.h"
+#include "ground/core/time/ServerTime.h"
+
+COMPONENT(HouseWorkNotice);
+
+std::string HouseWorkNotice::UpgradeDateKey() {
+    return "Housing_UpgradeDate" + AccountDataManager::Instance()->UserPrefsID();
+}
+
+void HouseWorkNotice::OnFrame() {
+    if (!FindOwnData()) return; // before the first hero there is no field display either: asking would make one
+    const auto hud = BattleFieldUI::Instance();
+    if (!hud || !hud->isBFUIValid) return;
+    if (DateTime saved; !std::exchange(*wasDateRead, true) && !*notificationRequiredDate &&
+                        DateTime::TryParse(Preferences::GetText(UpgradeDateKey()), saved))
+        notificationRequiredDate = saved;
+    if (!*notificationRequiredDate || **notificationRequiredDate >= ServerTime())
+        return;
+    InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::HOUSING);
+    if (hud->m_pushBarUI) hud->m_pushBarUI->AddOrder({E_PUSHBAR_ORDER_TYPE::HOUSING_UPDATE});
+    ResetNotRequiredDate();
+}

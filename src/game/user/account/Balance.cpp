@@ -1,0 +1,74 @@
+#include "game/user/account/Balance.h"
+
+#include "features/guild/GuildManager.h"
+#include "features/social/friends/FriendManager.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
+#include "ground/data/texts/cText.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/widgets/controls/PriceButton.h"
+
+namespace {
+
+struct Held {
+    int64_t amount;
+    int shortageText;
+};
+
+Held BalanceOf(ePayType type) {
+    const auto account = AccountDataManager::Instance();
+    switch (type) {
+    case ePayType::DIA: return {account->Dia(), 260400};
+    case ePayType::BUDDY: return {FriendManager::Instance()->FriendPoint(), 260484};
+    case ePayType::MILEAGE: return {account->Mileage(), 260831};
+    case ePayType::ELLY: return {OwnData().Gold(), 260416};
+    case ePayType::GUILD_COIN: return {GuildManager::Instance()->GuildCoin(), 263429};
+    case ePayType::MORPH_SEED: return {account->NightmareInfo.GetMorpSeedCount(), 269452};
+    case ePayType::BLUE_DIA: return {account->BlueDia(), 263391};
+    default: throw NotSupportedError(TextOf(type));
+    }
+}
+
+} // namespace
+
+static const bool tellsWhatIsTooDear =
+    IsTooDear.Is([](const PayType* currency, int price) { return !Covers(currency, price); });
+
+bool Covers(const PayType* currency, int price) {
+    using enum ePayType;
+    if (currency->Key == ELLY && !FindOwnData()) return price <= 0;
+    constexpr std::array balances{DIA, BUDDY, MILEAGE, ELLY, GUILD_COIN, MORPH_SEED, BLUE_DIA};
+    return std::ranges::find(balances, currency->Key) == balances.end() || BalanceOf(currency->Key).amount >= price;
+}
+
+bool IsBuyable(const PayType* currency, int price, std::string& message, bool showPopup) {
+    message.clear();
+    if (currency->Key == ePayType::NONE) return false;
+    const Held balance = BalanceOf(currency->Key);
+    message = cText::GetText(balance.shortageText);
+    if (balance.amount >= price) return true;
+    if (showPopup && !message.empty()) OrvaneUIManager::YesPopup(message, {});
+    return false;
+}
+
+bool IsBuyable(const PayType* currency, int price, bool showPopup) {
+    std::string message;
+    return IsBuyable(currency, price, message, showPopup);
+}
+
+void DeductPrice(const PayType* currency, int price) {
+    if (currency->Key == ePayType::NONE) return;
+    const auto account = AccountDataManager::Instance();
+    const int64_t left = BalanceOf(currency->Key).amount - price;
+    switch (currency->Key) {
+    case ePayType::DIA: return account->UseDia(price);
+    case ePayType::BUDDY: return FriendManager::Instance()->SetFriendPoint(static_cast<int>(left));
+    case ePayType::MILEAGE: return account->SetMileage(static_cast<int>(left));
+    case ePayType::ELLY: return OwnData().SetGold(static_cast<int>(left));
+    case ePayType::GUILD_COIN: return GuildManager::Instance()->SetGuildCoin(static_cast<int>(left));
+    case ePayType::MORPH_SEED: return account->NightmareInfo.SetMorpSeedCount(static_cast<int>(left));
+    case ePayType::BLUE_DIA: return account->SetBlueDia(left);
+    default: return; // BalanceOf has refused it
+    }
+}

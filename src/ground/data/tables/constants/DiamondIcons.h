@@ -1,0 +1,23 @@
+#pragma once
+#include <string>
+
+enum class ProjectType : int;
+
+/// The sets of icons that a currency is shown in.
+enum class IconCollectionType : int {
+    None = 0,
+    CashShop = 1,
+    GuildShop = 2,
+    Package = 3,
+    Scene = 4,
+    Common = 5,
+    ItemEtc = 6,
+};
+
+namespace CommonUtil {
+
+/// The icon of diamonds. Empty where the set has no such icon. Throws ArgumentError for the set None.
+std::string GetDiaSpriteName(IconCollectionType collectionType, ProjectType edition);
+std::string GetBlueDiaSpriteName(IconCollectionType collectionType, ProjectType edition);
+
+} // namespace CommonUtil

@@ -1,0 +1,26 @@
+#pragma once
+#include <string>
+
+enum class eQuestCompleteType : int;
+enum class eQuestType : int;
+struct QuestData;
+
+/// The captions that all quest windows share.
+namespace QuestTexts {
+inline constexpr int Complete = 260041, GiveUp = 260073, GiveUpQuestion = 260397, NotHere = 262546, Unknown = 260069;
+}
+
+/// What a quest's row says, in words.
+namespace CommonUtil {
+
+std::string GetQuestTypeName(eQuestType type);
+
+/// The line of one condition. Without `preFormat` it has "{0}" and "{1}" in place of the two counts.
+std::string GetQuestConditionFormat(eQuestCompleteType kind, int typeId, int descId, int progressMapIndex, int nameId,
+                                    bool preFormat, int count, int completeCount);
+std::string GetQuestConditionText(int processNum, const QuestData* questData); // of a quest not yet taken
+
+std::string MapNameOf(int mapIndex); // empty for an unknown map
+std::string QuestTextOf(int id);
+
+} // namespace CommonUtil
