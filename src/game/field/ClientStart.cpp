@@ -3,6 +3,7 @@
 #include "app/services/tracking/InAppTracker.h"
 #include "app/settings/powersaving/PowerSavingManager.h"
 #include "features/craft/gathering/GatheringManager.h"
+#include "game/GameConfig.h"
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/field/MultiGameManager.h"
 #include "game/hud/BattleFieldUI.h"
@@ -11,7 +12,6 @@
 #include "game/presentation/SoundManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/Debugs.h"
-#include "ground/core/config/CustomConfig.h"
 #include "ground/net/NetworkManager.h"
 
 // What becomes of the game when the connection starts again. Managers that are made later listen by themselves.

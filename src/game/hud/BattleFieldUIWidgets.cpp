@@ -17,6 +17,7 @@
 #include "features/social/party/PartyMsgBar.h"
 #include "features/social/party/PartySidebar.h"
 #include "features/tutorial/manager/TutorialProgressBarUI.h"
+#include "game/GameConfig.h"
 #include "game/character/player/PotionButtonUI.h"
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/hud/BFMenuUIData.h"

@@ -1,12 +1,12 @@
 #include "game/slots/CommonSlot.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Fields.h"
 #include "engine/Pixels.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/core/time/CoroutineManager.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/lists/SlotPoolManager.h"

@@ -1,4 +1,5 @@
 #include "app/title/intro/IntroUI.h"
+#include "app/title/intro/UIToggleLanguage.h"
 #include "engine/device/Preferences.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "ground/core/settings/UserGameSettings.h"
@@ -8,7 +9,6 @@
 #include "ground/data/texts/cText.h"
 #include "ground/ui/language/LanguageChangeUIView.h"
 #include "ground/ui/language/SpriteLocalizer.h"
-#include "ground/ui/language/UIToggleLanguage.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "tests/ground/data/OwnFiles.h"

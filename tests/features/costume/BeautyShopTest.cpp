@@ -1,6 +1,7 @@
 #include "features/costume/model/CostumePart.h"
 #include "features/costume/model/FittingModel.h"
 #include "features/costume/shop/BeautyShopNUI.h"
+#include "game/GameConfig.h"
 #include "game/Window.h"
 #include "game/character/model/preview/UICharacterBuildData.h"
 #include "game/hud/BFMenuUIData.h"

@@ -15,7 +15,6 @@
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 #include "sample/server/account/Belongings.h"
 #include "sample/server/field/Veteran.h"
 #include "sample/server/guild/Neighbours.h"

@@ -3,7 +3,6 @@
 #include "features/items/improve/UpgradeUIEffect.h"
 #include "features/pet/growth/PetFeedingUI.h"
 #include "ground/data/tables/skills/SkillData.h"
-#include "ground/ui/widgets/popups/CommonResultPopup.h"
 #include "sample/files/SampleTables.h"
 #include "sample/server/Edition.h"
 #include "tests/features/pet/PetWindowTest.h"

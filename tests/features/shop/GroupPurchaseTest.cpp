@@ -1,6 +1,7 @@
 #include "engine/Resources.h"
 #include "features/shop/ShopCommands.h"
 #include "features/shop/group/GroupPurchaseUI.h"
+#include "game/GameConfig.h"
 #include "game/hud/BFMenuUIData.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/account/GroupPurcaseInfo.h"

@@ -6,6 +6,7 @@
 #include "engine/device/AppFolders.h"
 #include "engine/device/Files.h"
 #include "features/chat/MegaphoneSetting.h"
+#include "game/GameConfig.h"
 #include "game/character/player/movement/PlayerMovementSetting.h"
 #include "game/hud/BFMenuUIData.h"
 #include "game/world/MapSetting.h"

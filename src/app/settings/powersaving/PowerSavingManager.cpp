@@ -6,6 +6,7 @@
 #include "engine/device/Preferences.h"
 #include "engine/draw/Camera.h"
 #include "features/tutorial/TutorialManager.h"
+#include "game/GameConfig.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/health/PlayerHealth.h"

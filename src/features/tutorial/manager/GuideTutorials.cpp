@@ -7,6 +7,7 @@
 #include "features/tutorial/manager/GuideTutorialData.h"
 #include "features/tutorial/overlay/TutorialGameWorldUI.h"
 #include "features/tutorial/scripts/guide/GuideTutorialStepController.h"
+#include "game/GameConfig.h"
 #include "game/Window.h"
 #include "game/field/Resubscribe.h"
 #include "game/hud/BattleFieldUI.h"

@@ -1,10 +1,10 @@
 #include "game/presentation/effects/TouchEffect.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/draw/Camera.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/presentation/EffectManager.h"
 #include "ground/core/edition/Project.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/ResourceNames.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"

@@ -20,7 +20,7 @@
 #include "sample/server/housing/House.h"
 #include "sample/server/quests/Quests.h"
 #include "tests/features/tutorial/TutorialPlayer.h"
-#include "tests/support/Popups.h"
+#include "tests/support/ground/Popups.h"
 
 namespace {
 

@@ -1,4 +1,5 @@
 #include "engine/Fields.h"
+#include "game/GameConfig.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/character/player/auto/PlayerAutoSettings.h"
 #include "game/character/player/health/PlayerHealth.h"
@@ -7,7 +8,6 @@
 #include "game/combat/hits/CombatPacketData.h"
 #include "game/monster/body/MonsterHealth.h"
 #include "game/world/MapSetting.h"
-#include "ground/core/config/CustomConfig.h"
 #include "ground/core/settings/UserGameSettings.h"
 #include "tests/game/character/autoplay/AutoWorld.h"
 

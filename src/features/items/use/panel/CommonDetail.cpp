@@ -1,6 +1,5 @@
 #include "features/items/use/panel/CommonDetail.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Template.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/housing/BasicFurniture.h"
@@ -20,6 +19,7 @@
 #include "game/user/pets/UserPetData.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/edition/Project.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/tables/sets/Tier.h"

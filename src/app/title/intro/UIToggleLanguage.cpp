@@ -1,4 +1,4 @@
-#include "ground/ui/language/UIToggleLanguage.h"
+#include "app/title/intro/UIToggleLanguage.h"
 
 #include "app/title/intro/IntroUI.h"
 #include "engine/Engine.h"
