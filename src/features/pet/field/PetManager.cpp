@@ -13,6 +13,7 @@
 #include "game/user/pets/UserPetData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/Debugs.h"
+#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/util/CustomUtilsScene.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/Templates.h"
