@@ -3,13 +3,13 @@
 #include "engine/Numbers.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/health/PlayerHealth.h"
+#include "game/combat/hits/CombatPacketData.h"
 #include "ground/data/tables/monsters/GlobalMobDataManager.h"
 #include "ground/data/tables/monsters/MonsterDataManager.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/data/tables/skills/BuffGameData.h"
 #include "ground/data/tables/skills/SkillDataManager.h"
 #include "ground/data/tables/skills/SkillExtraData.h"
-#include "ground/net/wire/CombatPacketData.h"
 
 namespace CommonUtil {
 

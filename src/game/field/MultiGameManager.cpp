@@ -5,6 +5,7 @@
 #include "features/shop/ShopCommands.h"
 #include "game/combat/hits/DamageProcessor.h"
 #include "game/field/FieldPush.h"
+#include "game/field/GameScene_Base.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/scenes/GameSceneManager.h"
@@ -50,6 +51,9 @@ FIELD_PUSH(REQUEST_PING, OnResult_Pong) { NetworkManager::Instance()->ReceivedPo
 
 // The room.
 
+static const bool tellsOfMap =
+    IsMapAwaited.Is([] { return MultiGameManager::Instance()->channelInfo.isWaitingMapLoad; });
+
 bool MultiGameManager::ChannelInfo::OnRequest() {
     if (isWaitingResponse) return false;
     previousChannelData = {roomID, channelID, seedNum};
@@ -73,7 +77,7 @@ void MultiGameManager::ChannelInfo::OnRefused() {
 void MultiGameManager::ChannelInfo::OnMapLoadComplete() {
     const auto scenes = GameSceneManager::Instance();
     const bool freePvp = scenes->CurScene() == GameScene::PVP || Instance()->requestMapData.isPvpMap();
-    const auto scene = scenes->GameScene_Base;
+    const auto scene = GameScene_Base::Current();
     if (scene && scene->damageProcessor) scene->damageProcessor->enableFreePvP = freePvp;
     isWaitingMapLoad = false;
 }

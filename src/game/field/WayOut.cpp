@@ -15,9 +15,9 @@ void WayOut::Ask(int text, std::function<void()> leave, UIPriorType priorType) {
     GameSettingsManager::Instance()->OnStartMapChange.Add(question.Get(), &OrvaneUIControl::CloseIfNotDestoried);
 }
 
-static PerRun<Ref<GameScene_Base>> refusedIn;
+static PerRun<Ref<SceneRoot>> refusedIn;
 
-static Ref<GameScene_Base> Here() { return GameSceneManager::Instance()->GameScene_Base; }
+static Ref<SceneRoot> Here() { return GameSceneManager::Instance()->GameScene_Base; }
 
 void WayOut::NeedsNoConsent() { *refusedIn = Here(); }
 

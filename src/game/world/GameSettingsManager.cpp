@@ -11,13 +11,13 @@
 #include "game/hud/notices/TellInField.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/presentation/SoundManager.h"
-#include "game/world/MapLoadingScreen.h"
 #include "game/world/events/LeapCell.h"
 #include "game/world/events/MapEventManager.h"
 #include "game/world/grid/HouseGrid.h"
 #include "game/world/stage/OrvaneOnline_StageBatcher.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/scenes/MapLoadingScreen.h"
 #include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/tables/constants/BasisDataManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
@@ -25,6 +25,7 @@
 #include "ground/data/tables/maps/StageTileDataManager.h"
 #include "ground/data/tables/maps/cMap.h"
 #include "ground/data/tables/sound/SoundData.h"
+#include "ground/net/NetworkManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/framework/windows/AndroidBackButtonManager.h"
@@ -32,6 +33,8 @@
 static constexpr int MyHouseText = 260938;
 
 static constexpr int HouseRows = HouseGrid::Rows, HouseDoorEvent = 4277;
+
+static const bool tellsOfLoading = IsMapLoading.Is([] { return !GameSettingsManager::Instance()->loaded; });
 
 static const bool answersBackKey = MapAnswersBackKey.Is([] {
     static constexpr int stillLoadsText = 264106;

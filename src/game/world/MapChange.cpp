@@ -8,11 +8,11 @@
 #include "game/npc/NPCManager.h"
 #include "game/presentation/SoundManager.h"
 #include "game/world/GameSettingsManager.h"
-#include "game/world/MapLoadingScreen.h"
 #include "game/world/stage/OrvaneOnline_StageBatcher.h"
 #include "game/world/stage/StageMapCamera.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/scenes/MapLoadingScreen.h"
 #include "ground/data/tables/sound/SoundData.h"
 #include "ground/net/NetworkManager.h"
 

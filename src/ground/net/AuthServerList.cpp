@@ -1,6 +1,5 @@
 #include "ground/net/AuthServerList.h"
 
-#include "app/title/intro/IntroUI.h"
 #include "engine/Numbers.h"
 #include "engine/Text.h"
 #include "engine/device/Preferences.h"
@@ -69,9 +68,14 @@ std::string AuthServerList::Encode(int seqID, const std::string& seqName, int di
 
 // ---- The list --------------------------------------------------------------------------------------
 
-void AuthServerList::Init(Subscriptions& group) {
+void AuthServerList::Init(Subscriptions& group, std::function<void()> onFailure) {
+    const auto failed = [onFailure = std::move(onFailure)](const Failure& failure) {
+        if (onFailure) onFailure();
+        NetworkManager::Instance()->Execute_RestartApp(eNetworkConnectType::DEFAULT,
+                                                       cText::GetTextMessage(NoServerListText, failure.Message()));
+    };
     isDone->SetValueAndNotify(false);
-    group.Add(Download(Settings().serverListURL).Subscribe(nullptr, &CreateServerList, &OnDownloadError));
+    group.Add(Download(Settings().serverListURL).Subscribe(nullptr, &CreateServerList, failed));
 }
 
 void AuthServerList::CreateServerList(const std::string& text) {
@@ -87,12 +91,6 @@ void AuthServerList::CreateServerList(const std::string& text) {
     SetdefaultGameConfiguration(Encode(first.seqID, first.seqName, first.displayType, first.sortingPriority, s.IP,
                                        s.PORT, s.ResDownIP, s.ResDownPORT, s.WebPORT));
     isDone->SetValueAndNotify(true);
-}
-
-void AuthServerList::OnDownloadError(const Failure& failure) {
-    if (const auto title = *IntroUIStateData::introUI) title->ShowSceneryAtOnce();
-    NetworkManager::Instance()->Execute_RestartApp(eNetworkConnectType::DEFAULT,
-                                                   cText::GetTextMessage(NoServerListText, failure.Message()));
 }
 
 AuthServerList AuthServerList::GetDefaultServer() {
@@ -112,14 +110,11 @@ int AuthServerList::SortServerList(const AuthServerList& x, const AuthServerList
 
 // ---- The status ------------------------------------------------------------------------------------
 
-void AuthServerList::RequestServerStatus(Ref<IntroUI> introUI) {
-    const auto arrived = [introUI](const ServerStatusJson& status) {
+void AuthServerList::RequestServerStatus(std::function<void(const ServerStatusJson&)> onArrival) {
+    const auto arrived = [onArrival = std::move(onArrival)](const ServerStatusJson& status) {
         *ServerStatus = status;
         isServerStateDownloadDone->SetValue(true);
-        if (!introUI) return;
-        introUI->OnLoadIntroInfos(status.intro);
-        introUI->OnLoadUpdateInfo(
-            [status](eStoreType store, int version) { return status.CanUpdateApp(store, version); });
+        if (onArrival) onArrival(status);
     };
     const auto failed = [](const Failure& failure) {
         *ServerStatus = {};

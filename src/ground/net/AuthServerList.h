@@ -5,8 +5,6 @@
 
 #include <optional>
 
-class IntroUI;
-
 /// A group of servers that the player can choose. Class-wide: the list of all groups, their status, and the choice.
 class AuthServerList {
 public:
@@ -42,7 +40,7 @@ public:
     // ---- The list
 
     /// Downloads it, for as long as the group lasts. A failure is told to the player and starts the app again.
-    static void Init(Subscriptions& group);
+    static void Init(Subscriptions& group, std::function<void()> onFailure = {});
     static PerRun<ReactiveProperty<bool>> isDone;
     static PerRun<std::vector<AuthServerList>> serverList; // in the order of SortServerList
     static PerRun<std::string> cfgList;                    // the text that it was read from
@@ -54,8 +52,8 @@ public:
 
     // ---- The status
 
-    /// Downloads it and hands the title its share. After a failure the status is an empty one.
-    static void RequestServerStatus(Ref<IntroUI> introUI);
+    /// Downloads it and hands it to the title. After a failure, of which the title hears nothing, it is an empty one.
+    static void RequestServerStatus(std::function<void(const ServerStatusJson&)> onArrival);
     static PerRun<ReactiveProperty<bool>> isServerStateDownloadDone; // also after a failure
     static PerRun<ServerStatusJson> ServerStatus;
 
@@ -75,5 +73,4 @@ public:
 
 private:
     static void CreateServerList(const std::string& text);
-    static void OnDownloadError(const Failure& failure);
 };

@@ -1,18 +1,9 @@
-#include "game/field/MultiGameManager.h"
 #include "ground/net/NetworkManager.h"
 
-#include "app/services/device/PushNotificationManager.h"
-#include "app/services/tracking/InAppTracker.h"
-#include "app/settings/powersaving/PowerSavingManager.h"
 #include "engine/Clock.h"
 #include "engine/Engine.h"
 #include "engine/device/Preferences.h"
 #include "engine/draw/Screen.h"
-#include "game/GameConfig.h"
-#include "game/presentation/EffectManager.h"
-#include "game/presentation/SoundManager.h"
-#include "game/user/account/AccountDataManager.h"
-#include "game/world/GameSettingsManager.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/edition/Project.h"
@@ -23,7 +14,7 @@
 #include "ground/data/db/SerializationConstants.h"
 #include "ground/data/tables/cResource.h"
 #include "ground/data/texts/cText.h"
-#include "ground/net/NetworkStates.h"
+#include "ground/net/NetworkBaseState.h"
 #include "ground/net/SDKManager.h"
 #include "ground/net/SocketInfo.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -34,6 +25,7 @@
 static constexpr int AwayTooLongText = 260524;
 static constexpr int ConnectionGoneText = 260525;
 
+DEFINE_ENUM(NetworkStateType, NETWORK_STATES)
 COMPONENT(NetworkManager);
 
 std::string NetworkManager::OrvaneGameVersion() {
@@ -48,20 +40,14 @@ void NetworkManager::OnWake() {
 }
 
 void NetworkManager::OnStart() {
-    GameSettingsManager::Instance()->OnStartMapChange.Add(this, &NetworkManager::OnStartMapChange);
     // From here, since asking for this manager starts the client.
-    OnGameStart.Add(SoundManager::Instance().Get(), &SoundManager::onReset);
-    OnGameStart.Add(EffectManager::Instance().Get(), &EffectManager::OnGameStart);
+    OnClientStart(*this);
     OnGameStart.Add(OrvaneUIManager::Instance().Get(), &OrvaneUIManager::OnEndGoToTitle);
     OnRestartApp.Add(AndroidBackButtonManager::Instance().Get(), &AndroidBackButtonManager::ResetAllBackBtnStack);
-    MultiGameManager::Instance()->Listen(*this);
-    PowerSavingManager::Instance(); // it hears of each configuration
     Screen::KeepAwake();
     PingPongCoroutine = CoroutineManager::Instance()->AddCoroutine(this, PingPong());
-    Debugs::Log("push messages ready: ", PushNotificationManager::IsInitialized());
     StartRoutine(responseCheckRoutine());
     Execute_RestartApp(eNetworkConnectType::DEFAULT);
-    InAppTracker::Init(CustomConfig::TrackerSetting());
 }
 
 void NetworkManager::OnFrame() {
@@ -89,8 +75,8 @@ void NetworkManager::SetNetState(const NetworkStateType* next) {
     EndState();
     prevNetState.push_back(curNetState());
     netState = next;
-    const auto begun = state = next->MakeState();
-    begun->Init(*this);
+    const auto begun = state = MakeNetworkState(*next);
+    if (begun) begun->Init(*this);
     // A state may have passed on to the next one at once.
     if (state == begun) OnNetStateStart(next);
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/device/Device.h"
 #include "engine/net/GSObject.h"
+#include "ground/core/FromGame.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/net/NetworkStateType.h"
 #include "ground/net/OrvaneServerInfo.h"
@@ -11,8 +12,14 @@
 #include <deque>
 
 class NetworkBaseState;
+class NetworkManager;
 class OrvaneUIControl;
 struct PriorityQueueingType;
+
+/// The client starts: the game adds its listeners.
+inline constinit FromGame<void(NetworkManager& network)> OnClientStart;
+/// Whether replies are to wait for the next map, and whether the current one is still being built.
+inline constinit FromGame<bool()> IsMapAwaited, IsMapLoading;
 
 enum class eGamePlayMode : int { SINGLE = 0, MULTI = 1 };
 enum class E_PING_PONG_STATE : int { NONE = 0, WAIT_PONG = 1, RESPONSED_PONG = 2 };
@@ -80,6 +87,10 @@ public:
     /// Watches for a reply; with the mask the player can touch nothing meanwhile.
     void AddResponseCheck(const Protocol* protocol, bool enableMask);
     void RemoveResponseCheck(const Protocol* protocol);
+    void OnStartMapChange() { // no reply holds it up
+        responseWaitList.clear();
+        UpdateMask();
+    }
 
     // ---- Starting again (NetworkManagerRestart.cpp)
 
@@ -99,8 +110,13 @@ public:
                             std::function<void()> cancelClick);
     void ClearErrorMsgUI();
 
-    Signal<> OnRestartApp, OnGameStart;
+    // What a restart raises, in this order. A party that moves together to another server hears the first alone.
+    Signal<> OnPlayStops;     // the connection is gone or about to go; once more after a message about that
+    Signal<> OnRestartApp;
     Signal<bool> OnReconnect; // with whether everything is reset
+    Signal<> OnGameStart;     // if so: the account is forgotten
+    Signal<bool> OnFieldEnds; // with the same as OnReconnect
+
     Signal<> OnLoadUserInfo;
     Signal<> OnCompleteChangeServer; // fired once, then cleared
     Signal<> OnEndOfDownloadResourcesForMiniGame;
@@ -127,10 +143,6 @@ private:
         double t;                                // awaited since, in game time; waiting since, in real time
         bool useMask = false;
     };
-    void OnStartMapChange() {
-        responseWaitList.clear();
-        UpdateMask();
-    }
     void UpdateMask();
     void SetMask(bool on);
     void EnqueueDelayedProtocol(const Protocol* protocol, const std::shared_ptr<GSObject>& reply);
@@ -141,7 +153,6 @@ private:
     std::vector<ProtocolData> ClearPriorityQueue();
     void Drop(const std::vector<ProtocolData>& replies);
 
-    void StopFieldTimers();
     void CleanUp(bool resetAll);
     void DequeueErrorMsg();
     void OpenResponseDelayPopup(const ProtocolData& entry);

@@ -1,5 +1,4 @@
 #include "engine/Clock.h"
-#include "game/field/MultiGameManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
@@ -24,9 +23,7 @@ bool NetworkManager::CheckNetworkReachability(bool showMsg) {
     return same;
 }
 
-bool NetworkManager::isGameLoading() {
-    return MultiGameManager::Instance()->channelInfo.isWaitingMapLoad || GameSceneManager::Instance()->SceneChanging;
-}
+bool NetworkManager::isGameLoading() { return IsMapAwaited() || GameSceneManager::Instance()->SceneChanging; }
 
 // Out.
 

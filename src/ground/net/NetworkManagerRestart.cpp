@@ -1,23 +1,17 @@
-#include "app/patch/MinigameLoader.h"
-#include "app/services/signin/SocialNetworkManager.h"
 #include "engine/Clock.h"
 #include "engine/Format.h"
-#include "features/craft/gathering/GatheringManager.h"
-#include "game/character/player/controls/AutoButtonUI.h"
-#include "game/hud/BattleFieldUI.h"
-#include "game/hud/TimerUI.h"
-#include "game/world/GameSettingsManager.h"
-#include "game/world/MapLoadingScreen.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/PerHero.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/scenes/MapLoadingScreen.h"
 #include "ground/core/time/YieldInstructionCache.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/ClientResultCode.h"
+#include "ground/net/NetworkBaseState.h"
 #include "ground/net/NetworkManager.h"
-#include "ground/net/NetworkStates.h"
 #include "ground/net/SDKManager.h"
+#include "ground/net/SignInServices.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -34,18 +28,11 @@ static void OpenTitle() {
     OrvaneUIManager::OpenUIControl(title);
 }
 
-void NetworkManager::StopFieldTimers() {
-    const auto hud = BattleFieldUI::Instance();
-    if (!hud) return;
-    if (hud->autoButtonUI) hud->autoButtonUI->StopAutoMode();
-    if (hud->Timer && GameSettingsManager::Instance()->IsTimeLimitField) hud->Timer->IsCounting = false;
-}
-
 void NetworkManager::Execute_RestartApp(eNetworkConnectType connectType) {
     if (connectType == NONE) return;
     const bool wasReconnect = connectType == RECONNECT;
-    const bool loading = GameSceneManager::Instance()->SceneChanging ||
-                         (netState == NetworkStateType::InGame && !GameSettingsManager::Instance()->loaded);
+    const bool loading =
+        GameSceneManager::Instance()->SceneChanging || (netState == NetworkStateType::InGame && IsMapLoading());
     if (loading) {
         // It is done when the loading ends, the most thorough one that was asked for. A restart that is under way
         // makes a new connection anyway: only the title goes beyond it.
@@ -64,13 +51,8 @@ void NetworkManager::Execute_RestartApp(eNetworkConnectType connectType) {
                                   std::ranges::none_of(responseWaitList, &ProtocolData::useMask);
         if (!canReconnect) connectType = DEFAULT;
     }
-    if (*MinigameLoader::IsPlayingMinigame) {
-        MinigameLoader::DestoryLoader();
-        if (state) state->End(); // the data check behind the game
-    }
     *NETWORK_CONNECT_TYPE = connectType;
-    StopFieldTimers();
-    GatheringManager::Instance()->IsDuringBehemothEffect = false;
+    OnPlayStops();
     SDKManager::Instance()->RefreshServerUpdateKey();
     isReconnnecting = connectType == RECONNECT;
     restarting = true;
@@ -89,7 +71,7 @@ void NetworkManager::Execute_RestartApp(eNetworkConnectType connectType) {
 }
 
 void NetworkManager::Execute_RestartApp(eNetworkConnectType connectType, const std::string& message) {
-    StopFieldTimers();
+    OnPlayStops();
     socketInfoDatas.RemoveAll();
     if (connectType == RECONNECT) StartRoutine(WaitNetworkReachableAndRestartApp());
     else Execute_ErrorPopup(message, Bound(this, [this, connectType] { Execute_RestartApp(connectType); }), {});
@@ -124,15 +106,13 @@ void NetworkManager::CleanUp(bool resetAll) {
     OnRestartApp();
     GameSceneManager::Instance()->ClearScene();
     reset(resetAll);
-    GameSettingsManager::Instance()->DeleteGameWorld(resetAll);
+    OnFieldEnds(resetAll);
 }
 
 void NetworkManager::reset(bool resetAll) {
     OnReconnect(resetAll);
     *IsHighPriorityResponseTime = false;
     ClearErrorMsgUI();
-    const auto hud = BattleFieldUI::Instance();
-    if (hud) hud->HideBattleFieldContainer();
     responseWaitList.clear();
     if (responseWarningUI) std::exchange(responseWarningUI, nullptr)->Close();
     Protocol::Reset();
@@ -140,14 +120,13 @@ void NetworkManager::reset(bool resetAll) {
     OrvaneUIManager::Instance()->CloseAllUIWithoutException();
     SetMask(false);
     const auto project = Project::curProjectInfo();
-    if (project && project->ContainPlatform(ePlatformType::POLL_WORTH)) SocialNetworkManager::Init(false);
+    if (project && project->ContainPlatform(ePlatformType::POLL_WORTH)) SignOutOfProviders(false);
     if (!resetAll) return;
 
     SetNetState(NetworkStateType::None);
     isNewRes = false;
     if (const auto user = SDKManager::Instance()->UserSdkInfo()) user->ClearServerInfo();
     socketInfoDatas.RemoveAll();
-    if (hud) hud->DestroyAllBFUIs();
     EndAccount();
     OnGameStart();
 }

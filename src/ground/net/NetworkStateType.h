@@ -1,10 +1,6 @@
 #pragma once
 #include "ground/core/EnumBaseType.h"
 
-#include <memory>
-
-class NetworkBaseState;
-
 enum class eNetworkStateType : int {
     NONE = 255,
     INTRO = 256,
@@ -18,21 +14,20 @@ enum class eNetworkStateType : int {
 };
 
 /// The states of the connection, one of which always holds. A row: name, key, state, whether the server is pinged, what
-/// the log calls it, what it does.
-#define NETWORK_STATES(ROW) \
-    ROW(None, 255, NONE, false, "NONE", Make<NetworkState_None>) \
-    ROW(Intro, 0, INTRO, false, "인트로", Make<NetworkState_Intro>) \
-    ROW(Auth_Server, 1, AUTH_SERVER, false, "인증 서버", Make<NetworkState_AuthServer>) \
-    ROW(Auth_ServerWaiting, 2, AUTH_SERVER_WAITING, false, "인증 서버 대기열", Make<NetworkState_AuthServerWaiting>) \
-    ROW(Game_Server, 3, GAME_SERVER, true, "게임 서버", Make<NetworkState_GameServer>) \
-    ROW(DB_Check, 4, DATA_DOWN, true, "DB 리소스 체크", Make<NetworkState_DBCheck>) \
-    ROW(Lobby, 6, LOBBY, true, "캐릭터 선택창", Make<NetworkState_Lobby>) \
-    ROW(InGame, 7, IN_GAME, true, "게임", Make<NetworkState_InGame>)
+/// the log calls it.
+#define NETWORK_STATES(ROW)                                                    \
+    ROW(None, 255, NONE, false, "NONE")                                        \
+    ROW(Intro, 0, INTRO, false, "인트로")                                      \
+    ROW(Auth_Server, 1, AUTH_SERVER, false, "인증 서버")                       \
+    ROW(Auth_ServerWaiting, 2, AUTH_SERVER_WAITING, false, "인증 서버 대기열") \
+    ROW(Game_Server, 3, GAME_SERVER, true, "게임 서버")                        \
+    ROW(DB_Check, 4, DATA_DOWN, true, "DB 리소스 체크")                        \
+    ROW(Lobby, 6, LOBBY, true, "캐릭터 선택창")                                \
+    ROW(InGame, 7, IN_GAME, true, "게임")
 
 struct NetworkStateType : EnumBaseType<NetworkStateType, uint8_t, eNetworkStateType> {
     bool requirePingPong;
     std::string_view Desc;
-    std::shared_ptr<NetworkBaseState> (*MakeState)();
 
     using enum eNetworkStateType;
     ENUM_ROWS(NetworkStateType, NETWORK_STATES)

@@ -1,17 +1,16 @@
 #include "ground/net/OrvaneUserSDKInfo.h"
 
-#include "app/services/device/MDNManager.h"
-#include "app/services/device/PushNotificationManager.h"
-#include "app/services/signin/SocialNetworkManager.h"
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
 #include "engine/Text.h"
 #include "engine/device/ProtectedStorage.h"
 #include "ground/core/Debugs.h"
+#include "ground/core/util/MDNManager.h"
 #include "ground/data/tables/cResource.h"
 #include "ground/net/AuthServerList.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/SDKManager.h"
+#include "ground/net/SignInServices.h"
 #include "ground/net/SocketInfo.h"
 #include "ground/net/wire/GSObjectUtil.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -115,7 +114,7 @@ LoginRequest OrvaneUserSDKInfo::GetAuthLoginRequest(SocketInfo& socket) {
         data.PutByteArray("7", socket.GetEncrypt(AccountKey));
         data.PutByteArray("8", socket.GetEncrypt(UserPasswd));
     } else if (loginType != INPUT_LOGIN) {
-        for (const auto& provider : SocialNetworkManager::GetSocialNetworks()) provider->SignAuth(socket, data);
+        SignWithProviders(socket, data);
     }
     return request;
 }
@@ -135,7 +134,7 @@ LoginRequest OrvaneUserSDKInfo::GetGameLoginRequest(SocketInfo& socket) {
     data.PutByteArray("10", socket.GetEncrypt(Uuid()));
     data.PutByte("11", GsIsTossServer);
     data.PutInt("12", GsUserSessionKey);
-    data.PutString("13", PushNotificationManager::IsInitialized() ? PushNotificationManager::pushToken() : "");
+    data.PutString("13", PushToken());
     return request;
 }
 

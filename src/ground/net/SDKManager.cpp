@@ -1,13 +1,13 @@
 #include "ground/net/SDKManager.h"
 
-#include "app/services/signin/SocialNetworkManager.h"
 #include "ground/net/Protocol.h"
+#include "ground/net/SignInServices.h"
 
 COMPONENT(SDKManager);
 
 bool SDKManager::IsNewAccount() { return OrvaneUserSDKInfo::SavedLoginID().empty(); }
 
-void SDKManager::OnStart() { SocialNetworkManager::Init(false); }
+void SDKManager::OnStart() { SignOutOfProviders(false); }
 
 void SDKManager::Request_UpdateServerKey(std::function<void()> AfterWork) {
     if (g_bNeedToUpdateServerKey) Send_REQUEST_MY_SERVER_KEY(std::move(AfterWork));

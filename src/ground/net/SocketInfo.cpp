@@ -1,16 +1,14 @@
 #include "ground/net/SocketInfo.h"
 
-#include "app/services/publisher/PW.h"
-#include "app/services/signin/SocialNetworkManager.h"
-#include "app/title/intro/popups/ServerPopups.h"
 #include "engine/Numbers.h"
 #include "ground/core/Debugs.h"
-#include "ground/core/edition/Project.h"
 #include "ground/core/time/GlobalDispatchTimer.h"
 #include "ground/core/util/AesEncrypter.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/SDKManager.h"
+#include "ground/net/ServerPopupRequests.h"
+#include "ground/net/SignInServices.h"
 #include "ground/net/wire/GSObjectUtil.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -158,13 +156,6 @@ void SocketInfo::OnLoginSuccessResultReceived(ServerEvent& evt) {
     onLoginEvt(true);
 }
 
-/// So that another login is asked for.
-static void ForgetLogin() {
-    if (Project::IsPublisherEdition()) PW::Logout();
-    else SocialNetworkManager::Init(true);
-    OrvaneUserSDKInfo::ClearLoginInfo();
-}
-
 /// A player who can't get in is shown where to go: to the store, to the community's page, or back to the title.
 static void ExplainRefusal(const ResultCode* code) {
     const auto restart = [] { Net()->Execute_RestartApp(DEFAULT); };
@@ -177,7 +168,8 @@ static void ExplainRefusal(const ResultCode* code) {
     if (code == ResultCode::CREATE_ACCOUNT_IMPOSSIBLE) Debugs::Log("계정 생성이 불가능한 서버입니다.");
     if (code == ResultCode::BAD_PASS_ACCOUNT) {
         Debugs::Log("계정 패스워드가 다릅니다.");
-        ForgetLogin();
+        SignOutOfProviders(true);
+        OrvaneUserSDKInfo::ClearLoginInfo();
     }
     const std::string message = cText::GetText(code->msgID());
     const OrvaneServerInfo& server = Net()->orvaneServerInfo;
@@ -231,14 +223,13 @@ void SocketInfo::WaitInQueue(const std::vector<std::string>& arguments) {
     Net()->SetNetState(NetworkStateType::Auth_ServerWaiting);
 }
 
-/// Takes over what the authentication server pushed and gives the index of the linked sign-in providers; nothing for a
-/// push that is of no use.
+/// Takes over what the authentication server pushed and gives the number of the linked providers; nothing for a push
+/// that is of no use.
 static std::optional<int> SaveGameServerInfo(const std::shared_ptr<GSObject>& gsObj) try {
     const auto user = SDKManager::Instance()->UserSdkInfo();
     if (!user || !user->SaveServerInfo(gsObj, true)) return std::nullopt;
     user->SaveLoginInfo(GSObjectUtil::GetString(gsObj, "4"), GSObjectUtil::GetString(gsObj, "5"));
-    const int index = gsObj->GetInt("6");
-    return index == -1 ? SocialNetworkManager::userIdx() : index;
+    return gsObj->GetInt("6");
 } catch (const std::exception& fault) {
     Debugs::LogException(fault);
     return std::nullopt;
@@ -250,7 +241,7 @@ void SocketInfo::OnGameServerInfoReceived(bool isSuccess, const std::shared_ptr<
     const evtDelegate received = onReceivedGameServerInfo;
     const auto index = isSuccess ? SaveGameServerInfo(gsObj) : std::nullopt;
     Note(index ? ClientResultCode::SUCCESS : ClientResultCode::FAIL, Protocol::LOGIN_SERVER_INFO);
-    if (index) return SocialNetworkManager::SetAllPrefs(*index, [received](const auto&) { received(true); });
+    if (index) return RestoreProviders(*index, [received] { received(true); });
     if (isSuccess) Net()->Execute_RestartApp(DEFAULT, connectionFailText()); // else the code's own reaction holds
     received(false);
 }

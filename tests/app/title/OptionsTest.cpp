@@ -1,10 +1,10 @@
 #include "app/services/device/AndroidUtility.h"
-#include "app/services/device/MDNManager.h"
 #include "engine/Clock.h"
 #include "engine/device/Permissions.h"
 #include "engine/device/Preferences.h"
 #include "engine/draw/ShaderDetail.h"
 #include "ground/core/settings/UserGameSettings.h"
+#include "ground/core/util/MDNManager.h"
 #include "tests/support/ground/SampleWorld.h"
 
 namespace {

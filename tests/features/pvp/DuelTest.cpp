@@ -5,9 +5,9 @@
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/combat/hits/DamageProcessor.h"
+#include "game/field/GameScene_Base.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
-#include "ground/core/scenes/GameScene_Base.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "sample/server/field/Strollers.h"
 #include "sample/server/housing/House.h"
@@ -24,8 +24,7 @@ protected:
     FieldBot Isa() { return FieldBot(server, {.name = "Isa", .level = 20, .map = 102, .x = 540}); }
     static PvPManager& Duels() { return *PvPManager::Instance(); }
     static bool CanBeHit(int cid) {
-        return GameSceneManager::Instance()->GameScene_Base->damageProcessor->enableRestrictedPvP &&
-               PlayerForce::isEnemy(cid);
+        return GameScene_Base::Current()->damageProcessor->enableRestrictedPvP && PlayerForce::isEnemy(cid);
     }
     void Challenge(const FieldBot& bot) {
         Tap(Seen(bot.cid)->modelRoot);

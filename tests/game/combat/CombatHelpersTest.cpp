@@ -1,10 +1,10 @@
 #include "game/combat/CommonUtilCombat.h"
 #include "game/combat/attacks/CustomUtilsAttacks.h"
+#include "game/combat/hits/CombatPacketData.h"
 #include "game/combat/hits/GamePhysics2DUtility.h"
 #include "ground/data/tables/sets/JobType.h"
 #include "ground/data/tables/skills/BuffGameData.h"
 #include "ground/data/tables/skills/SkillExtraData.h"
-#include "ground/net/wire/CombatPacketData.h"
 #include "tests/game/combat/Sparring.h"
 
 using testing::AnyOf, testing::ElementsAre, testing::FieldsAre, testing::FloatEq, testing::IsEmpty, testing::SizeIs;

@@ -5,10 +5,10 @@
 #include "game/combat/attacks/PlayerBaseAttack.h"
 #include "game/combat/buffs/PlayerBuff.h"
 #include "game/combat/hits/DamageProcessor.h"
+#include "game/field/GameScene_Base.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/monster/body/MonsterHealth.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/jobs/AttackEnchant.h"
 #include "ground/data/tables/jobs/CharacteristicData.h"
 #include "ground/data/tables/jobs/JobBaseDataManager.h"
@@ -196,7 +196,7 @@ TEST_F(FightTest, AnArtistsTuneHurtsThoseWhoFightIt) {
 
 TEST_F(FightTest, WithoutTheServerTheClientDealsTheDamage) {
     Enter(Knight);
-    GameSceneManager::Instance()->GameScene_Base->damageProcessor->localDamage = true;
+    GameScene_Base::Current()->damageProcessor->localDamage = true;
     const auto& sent = Watch(Protocol::REQUEST_ATTACK_FIELD_MONSTER);
     const auto slime = Approach();
     Hold("Attack", 0.1);

@@ -1,7 +1,7 @@
 #include "game/character/player/PlayerForce.h"
 #include "game/combat/buffs/PlayerBuff.h"
 #include "game/combat/hits/DamageProcessor.h"
-#include "ground/core/scenes/GameSceneManager.h"
+#include "game/field/GameScene_Base.h"
 #include "ground/data/tables/jobs/AttackEnchant.h"
 #include "tests/game/combat/Sparring.h"
 
@@ -10,7 +10,7 @@ using testing::ElementsAre, testing::FieldsAre, testing::IsEmpty, testing::SizeI
 class HitTest : public Sparring {
 protected:
     HitTest() { Enter(); }
-    static DamageProcessor& Rules() { return *GameSceneManager::Instance()->GameScene_Base->damageProcessor; }
+    static DamageProcessor& Rules() { return *GameScene_Base::Current()->damageProcessor; }
     void Strike() {
         Arms().RequestUseNormalAttack();
         Step(0.6);

@@ -50,7 +50,7 @@ protected:
     Ref<Title> LoadStatus(Files::Page page) {
         Serve("/servers.jsp", std::move(page));
         const auto title = SceneObject::Create("Title")->Add<Title>();
-        List::RequestServerStatus(title);
+        title->LoadServerStatus();
         EXPECT_FALSE(List::isServerStateDownloadDone->Value());
         EXPECT_TRUE(Until([] { return List::isServerStateDownloadDone->Value(); }));
         return title;

@@ -2,12 +2,11 @@
 #include "game/character/player/PlayerForce.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/combat/hits/DamageProcessor.h"
+#include "game/field/GameScene_Base.h"
 #include "game/hud/CharacterUI.h"
 #include "game/hud/plates/FieldNpcUI.h"
 #include "game/hud/plates/FieldPlayerUI.h"
 #include "game/presentation/BattleDisplay.h"
-#include "ground/core/scenes/GameSceneManager.h"
-#include "ground/core/scenes/GameScene_Base.h"
 #include "ground/data/tables/npcs/eNPCEventType.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/MyUIProgressBar.h"
@@ -46,7 +45,7 @@ TEST_F(PlatesTest, TellWhoEachPlayerIs) {
 
     const auto looks = [&] { return std::pair(hers.charcterName->FontColorTop(), hers.hpBar->Object().ActiveSelf()); };
     EXPECT_EQ(looks(), std::pair(hers.baseColor, false));
-    GameSceneManager::Instance()->GameScene_Base->damageProcessor->enableFreePvP = true;
+    GameScene_Base::Current()->damageProcessor->enableFreePvP = true;
     CharacterManager::Instance()->HandleOnStartGame();
     EXPECT_EQ(looks(), std::pair(hers.enemyColor, true));
     EXPECT_EQ(mine.charcterName->FontColorTop(), mine.myColor);

@@ -1,11 +1,11 @@
 #pragma once
 
 #include "game/character/player/movement/PlayerBaseMovement.h"
+#include "game/combat/hits/CombatPacketData.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/monster/body/MonsterHealth.h"
 #include "game/monster/body/MonsterMovement.h"
-#include "ground/net/wire/CombatPacketData.h"
 #include "sample/server/Packed.h"
 #include "tests/support/FieldTest.h"
 

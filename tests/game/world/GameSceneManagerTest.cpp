@@ -8,8 +8,8 @@
 #include "engine/net/GSObject.h"
 #include "features/pet/field/PetManager.h"
 #include "game/character/player/UIInputManager.h"
-#include "game/world/MapLoadingScreen.h"
-#include "ground/core/scenes/GameScene_PlayGame.h"
+#include "game/field/GameScene_PlayGame.h"
+#include "ground/core/scenes/MapLoadingScreen.h"
 #include "ground/net/NetworkManager.h"
 #include "tests/support/ground/LoggedErrors.h"
 
@@ -70,7 +70,7 @@ TEST_F(GameSceneManagerTest, EverySceneCanBeShown) {
         EXPECT_EQ(scenes->GameScene_Base->RootUI, scenes->RootUI);
         EXPECT_EQ(SceneObjects(), 1u);
         EXPECT_FALSE(scenes->SceneChanging);
-        EXPECT_EQ(PetManager::Instance()->showPet, scene.ShowPet);
+        EXPECT_EQ(PetManager::showPet(), scene.ShowPet);
     }
     Load(GameScene::Field);
     Frames();

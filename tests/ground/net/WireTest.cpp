@@ -1,7 +1,7 @@
 #include "engine/Clock.h"
 #include "engine/Engine.h"
+#include "game/combat/hits/CombatPacketData.h"
 #include "ground/core/util/CustomUtilsGSObject.h"
-#include "ground/net/wire/CombatPacketData.h"
 #include "ground/net/wire/GSByteArrayHelper.h"
 #include "ground/net/wire/GSCustom.h"
 #include "ground/net/wire/GSObjectUtil.h"

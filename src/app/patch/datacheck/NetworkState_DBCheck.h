@@ -1,6 +1,6 @@
 #pragma once
 #include "app/patch/datacheck/DataCheckSteps.h"
-#include "ground/net/NetworkStates.h"
+#include "ground/net/NetworkBaseState.h"
 
 struct AssetBundleDownLoadInfo;
 struct DBDownloadInfo;

@@ -8,6 +8,7 @@
 #include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
+#include "ground/net/SignInServices.h"
 
 namespace PushNotificationManager {
 
@@ -21,6 +22,8 @@ struct PushState {
 };
 PerRun<PushState> pushState;
 } // namespace
+
+static const bool tellsToken = PushToken.Is([] { return IsInitialized() ? pushToken() : std::string(); });
 
 static CloudMessagingType Cloud() { return NetworkManager::Instance()->orvaneServerInfo.cloudMessagingType; }
 static bool HasAlarms() {

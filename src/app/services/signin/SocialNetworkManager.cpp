@@ -1,5 +1,6 @@
 #include "app/services/signin/SocialNetworkManager.h"
 
+#include "app/services/publisher/PW.h"
 #include "app/services/signin/EmailSN.h"
 #include "app/services/signin/FaceBookSN.h"
 #include "app/services/signin/GameCenterSN.h"
@@ -11,10 +12,12 @@
 #include "engine/device/Preferences.h"
 #include "game/hud/NotificationUI.h"
 #include "ground/core/Debugs.h"
+#include "ground/core/edition/Project.h"
 #include "ground/data/tables/ValueSets.h"
 #include "ground/data/tables/sets/NotificationType.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
+#include "ground/net/SignInServices.h"
 
 static constexpr int SignInUnavailableText = 260539;
 static constexpr int AccountLinkedText = 262027;
@@ -182,5 +185,18 @@ void SetAllPrefs(int newIdx, std::function<void(const std::vector<Restored>&)> o
             onComplete({{false, failure.Message(), ePlatformType::NONE}});
         });
 }
+
+// What the connection asks.
+
+static const bool signsOut = SignOutOfProviders.Is([](bool forget) {
+    if (forget && Project::IsPublisherEdition()) PW::Logout();
+    else Init(forget);
+});
+static const bool restores = RestoreProviders.Is([](int linked, std::function<void()> onDone) {
+    SetAllPrefs(linked == -1 ? userIdx() : linked, [onDone](const auto&) { onDone(); });
+});
+static const bool signs = SignWithProviders.Is([](SocketInfo& socket, GSObject& request) {
+    for (const Provider& each : GetSocialNetworks()) each->SignAuth(socket, request);
+});
 
 } // namespace SocialNetworkManager

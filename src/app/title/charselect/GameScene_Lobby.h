@@ -1,5 +1,5 @@
 #pragma once
-#include "ground/core/scenes/GameScene_Base.h"
+#include "game/field/GameScene_Base.h"
 
 struct DCharSimpleInfo;
 

@@ -119,7 +119,7 @@ void IntroUI::Init(const OpenRequest& data, bool bInitLocalPos) {
 
     AuthServerList::CheckSavedConfigure();
     FallBackOnDefaultServer();
-    AuthServerList::Init(scene->dis);
+    LoadServerList();
     dis.Add(AuthServerList::isDone->Where(std::identity()).Subscribe(this, &IntroUI::ExecuteUiState));
 }
 
@@ -131,7 +131,7 @@ void IntroUI::UseServer(const std::string& entry) {
 void IntroUI::ExecuteUiState() {
     FallBackOnDefaultServer();
     UseServer(AuthServerList::defaultUserConfiguration());
-    AuthServerList::RequestServerStatus(this);
+    LoadServerStatus();
     const auto statusCame = AuthServerList::isServerStateDownloadDone->Where(std::identity()).First();
     dis.Add(statusCame.Subscribe(this, &IntroUI::RestoreSignIns));
 }
@@ -168,6 +168,17 @@ std::string IntroUI::GetSpriteName(int serverStatus) {
 std::string IntroUI::ServerLine(const AuthServerList& server) {
     const bool isOpen = AuthServerList::ServerStatus->CanCreateCharacter(server.seqID);
     return Format("{0} {1}", server.seqName, isOpen ? "" : cText::GetText(NoNewCharactersText));
+}
+
+void IntroUI::LoadServerList() {
+    AuthServerList::Init(scene->dis, Bound(this, [this] { ShowSceneryAtOnce(); }));
+}
+
+void IntroUI::LoadServerStatus() {
+    AuthServerList::RequestServerStatus(Bound(this, [this](const ServerStatusJson& status) {
+        OnLoadIntroInfos(status.intro);
+        OnLoadUpdateInfo([status](eStoreType store, int version) { return status.CanUpdateApp(store, version); });
+    }));
 }
 
 void IntroUI::OnLoadIntroInfos(const std::vector<IntroInfo>& infos) {

@@ -61,7 +61,9 @@ public:
     void ShowSceneryAtOnce(); // in place of the black before the logos
     void ShowGoToLobbyButton();
 
-    // ---- For the server status
+    // ---- The servers to choose from, and their status
+    void LoadServerList();
+    void LoadServerStatus();
     virtual void OnLoadIntroInfos(const std::vector<IntroInfo>& infos);
     virtual void OnLoadUpdateInfo(const std::function<bool(eStoreType, int)>& canUpdateFunc);
     void OnSuccessToLoadIntroImage(std::shared_ptr<Texture> texture, const IntroInfo& introInfo, bool isWrite);

@@ -6,7 +6,7 @@
 #include "features/housing/scene/HouseDecoration.h"
 #include "features/housing/scene/UpgradeTimers.h"
 #include "features/housing/scene/UserHouseData.h"
-#include "ground/core/scenes/GameScene_Base.h"
+#include "game/field/GameScene_Base.h"
 #include "ground/net/RequestGuard.h"
 
 #include <map>

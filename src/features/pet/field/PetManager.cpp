@@ -13,6 +13,7 @@
 #include "game/user/pets/UserPetData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/Debugs.h"
+#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/util/CustomUtilsScene.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/Templates.h"
@@ -76,8 +77,13 @@ const PetManager::Pets& PetManager::PetsOf(int cid) const {
     return found == playerPetsTranDic.end() ? none : found->second;
 }
 
+bool PetManager::showPet() {
+    const GameScene* scene = CurScene();
+    return !scene || scene->ShowPet;
+}
+
 void PetManager::AddPlayerMultiPet(const std::shared_ptr<UserCharacterData>& owner, bool async) {
-    if (!owner || !showPet) return;
+    if (!owner || !showPet()) return;
     RemovePetGameObject(owner->CID);
     const auto root = CharacterManager::Instance()->GetPlayerCharacterInit(owner->CID);
     if (!root) return;

@@ -20,7 +20,7 @@ class PetManager : public SingletonGameObject<PetManager> {
 public:
     using Pets = std::vector<Ref<InitPet>>;
 
-    bool showPet = true;       // whether other players' pets show in the current scene
+    static bool showPet();     // whether other players' pets show in the current scene
     Signal<> OnChangeEquipPet; // the own pets are others than before
     Signal<> OnPetStatusChange;
 

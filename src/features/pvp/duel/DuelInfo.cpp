@@ -8,10 +8,9 @@
 #include "game/character/player/PlayerForce.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/combat/hits/DamageProcessor.h"
+#include "game/field/GameScene_Base.h"
 #include "game/field/MultiGameManager.h"
 #include "game/user/character/OwnData.h"
-#include "ground/core/scenes/GameSceneManager.h"
-#include "ground/core/scenes/GameScene_Base.h"
 #include "ground/core/time/TimeScheduler.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
@@ -68,7 +67,7 @@ void DuelInfo::SetupEndEvents() {
 }
 
 void DuelInfo::EnableHits(bool on) const {
-    const auto scene = GameSceneManager::Instance()->GameScene_Base;
+    const auto scene = GameScene_Base::Current();
     if (scene && scene->damageProcessor) scene->damageProcessor->enableRestrictedPvP = on;
     on ? PlayerForce::AddEnemy(targetCid) : PlayerForce::RemoveEnemy(targetCid);
 }

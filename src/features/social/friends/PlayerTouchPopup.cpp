@@ -12,10 +12,10 @@
 #include "game/Window.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/combat/hits/DamageProcessor.h"
+#include "game/field/GameScene_Base.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/data/texts/FilledText.h"
@@ -101,7 +101,7 @@ void PlayerTouchPopup::OnReportClicked() {
 // Duels.
 
 void PlayerTouchPopup::ShowDuel() {
-    const auto scene = GameSceneManager::Instance()->GameScene_Base;
+    const auto scene = GameScene_Base::Current();
     const bool isFreeForAll = scene && scene->damageProcessor && scene->damageProcessor->enableFreePvP;
     const auto duels = PvPManager::Instance();
     duelButton->SetActive(!isFreeForAll && duels->EnableDuel());

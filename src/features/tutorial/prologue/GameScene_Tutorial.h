@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Scene.h"
 #include "features/tutorial/manager/FieldGuidance.h"
-#include "ground/core/scenes/GameScene_Base.h"
+#include "game/field/GameScene_Base.h"
 #include "ground/ui/framework/steps/ProcessExecuter.h"
 
 class MonsterAI;

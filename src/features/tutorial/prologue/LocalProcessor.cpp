@@ -6,6 +6,7 @@
 #include "game/character/player/stats/ACharacterStats.h"
 #include "game/combat/CommonUtilCombat.h"
 #include "game/combat/hits/CheckHitData.h"
+#include "game/combat/hits/CombatPacketData.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/monster/body/MonsterHealth.h"
@@ -20,7 +21,6 @@
 #include "ground/data/tables/monsters/MonsterDataManager.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/tables/skills/SkillDataManager.h"
-#include "ground/net/wire/CombatPacketData.h"
 #include "ground/net/wire/MovementPacket.h"
 
 namespace LocalProcessor {

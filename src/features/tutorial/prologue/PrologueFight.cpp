@@ -5,6 +5,7 @@
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/combat/CommonUtilCombat.h"
 #include "game/combat/attacks/PlayerAttackData.h"
+#include "game/combat/hits/CombatPacketData.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/monster/body/MonsterSound.h"
@@ -22,7 +23,6 @@
 #include "ground/data/tables/maps/cMap.h"
 #include "ground/data/tables/monsters/MobArrangeManager.h"
 #include "ground/data/tables/pets/PetGameData.h"
-#include "ground/net/wire/CombatPacketData.h"
 
 static constexpr int PetOfNoRow = 5, FullSkillExp = 32767, LessonCooldown = 3;
 

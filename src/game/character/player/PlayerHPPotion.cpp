@@ -8,6 +8,7 @@
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/PotionButtonUI.h"
 #include "game/character/player/health/PlayerHealth.h"
+#include "game/field/GameScene_Base.h"
 #include "game/field/MultiGameManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/notices/TellInField.h"
@@ -15,7 +16,6 @@
 #include "game/user/character/OwnData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
-#include "ground/core/scenes/GameScene_Base.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/texts/cText.h"
 
@@ -29,7 +29,7 @@ static bool IsDungeon(const GameScene* scene) {
 static Ref<PotionButtonUI> Button() { return BattleFieldUI::Instance()->PotionButtonUI; }
 
 static bool AllowsRecharge() {
-    const auto scene = GameSceneManager::Instance()->GameScene_Base;
+    const auto scene = GameScene_Base::Current();
     return scene && scene->AllowPotionRecharge();
 }
 
@@ -104,7 +104,7 @@ void PlayerHPPotion::SetIsCoolTime(bool value) {
 }
 
 void PlayerHPPotion::SetPotionLimit() {
-    const auto scene = GameSceneManager::Instance()->GameScene_Base;
+    const auto scene = GameScene_Base::Current();
     if (!scene || (IsDungeon(preScene) && IsDungeon(CurScene()))) return;
     preScene = CurScene();
     usablePotionCount = potionLimit = scene->GetPotionLimit();

@@ -56,6 +56,8 @@ void UIInputManager::Subscribe() {
     guide.UpdateUICondition();
 }
 
+static const bool enablesControls = EnableControls.Is([](bool on) { UIInputManager::Instance()->SetInput(on); });
+
 void UIInputManager::SetInput(bool on) {
     vPad.ButtonRelease();
     isEnabled = on;

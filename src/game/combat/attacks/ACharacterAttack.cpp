@@ -13,10 +13,10 @@
 #include "game/combat/hits/AttackDamageManager.h"
 #include "game/combat/hits/CheckHitData.h"
 #include "game/combat/hits/GamePhysics2DUtility.h"
+#include "game/field/GameScene_Base.h"
 #include "game/presentation/BattleDisplay.h"
 #include "game/user/character/OwnData.h"
 #include "game/world/GameSettingsManager.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/jobs/AttackEnchant.h"
 #include "ground/data/tables/skills/SkillDataManager.h"
 #include "ground/data/tables/skills/SkillExtraData.h"
@@ -26,9 +26,6 @@ using enum eAttackProtocolType;
 
 constexpr float reserveDelay = 0.3f;  // an attack takes no input for so long
 constexpr float shortestCast = 0.01f; // anything less is none
-
-/// Absent while one makes way for the next: a blow that falls then hits nobody.
-static Ref<GameScene_Base> CurrentScene() { return GameSceneManager::Instance()->GameScene_Base; }
 
 Ref<ACharacterAttack> ACharacterAttack::OfPlayer() {
     const auto own = OwnCharacter();
@@ -194,7 +191,7 @@ void ACharacterAttack::OpenSkill(const PlayerAttackGroup& group) {
         const int id = group.skillData->skill_id, facing = AttackDirection();
         const Vector3 at = Object().Position();
         const Vector2 end = std::exchange(attackEndPos, {});
-        const auto scene = CurrentScene();
+        const auto scene = GameScene_Base::Current();
         if (!scene) return;
         if (type == CHARGESKILL) scene->SendChargeCastSkillAttack(group.index, at, facing, end);
         else if (type == JOBSKILL) scene->SendJobCastSkillAttack(id, group.index, at, facing, end);
@@ -327,6 +324,6 @@ void ACharacterAttack::OnCheckHit(AttackHit& hit) {
         check.hitBoxList = CreateRectFromSkillData(check.skillData, at, AttackDirection(), extraWidth);
     }
     OnAttackCheckHit(hitRectCount);
-    if (const auto scene = CurrentScene()) scene->ApplyDamage(check);
+    if (const auto scene = GameScene_Base::Current()) scene->ApplyDamage(check);
     attackDamageManager->OnCheckHit(hit.skill_id, number);
 }

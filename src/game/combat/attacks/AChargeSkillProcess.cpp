@@ -2,9 +2,9 @@
 
 #include "engine/Clock.h"
 #include "game/combat/attacks/PlayerBaseAttack.h"
+#include "game/field/GameScene_Base.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/Debugs.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/monsters/GlobalMobDataManager.h"
 #include "ground/data/tables/skills/SkillDataManager.h"
 
@@ -52,7 +52,7 @@ void AChargeSkillProcess::StartTimes() {
 void AChargeSkillProcess::StartChargeSkill() {
     StartTimes();
     if (!isPlayer) return;
-    if (const auto scene = GameSceneManager::Instance()->GameScene_Base) scene->SendChargeStart();
+    if (const auto scene = GameScene_Base::Current()) scene->SendChargeStart();
     serverResponse = sentEnd = false;
 }
 
@@ -71,7 +71,7 @@ void AChargeSkillProcess::CancelChargeSkill() {
 void AChargeSkillProcess::SendStop() {
     if (!isPlayer || !IsRunning()) return;
     sentEnd = true;
-    if (const auto scene = GameSceneManager::Instance()->GameScene_Base) scene->SendChargeStop();
+    if (const auto scene = GameScene_Base::Current()) scene->SendChargeStop();
 }
 
 void AChargeSkillProcess::SetForcedCleanUpEffect() {

@@ -2,7 +2,7 @@
 
 #include "engine/Clock.h"
 #include "game/combat/attacks/PlayerAttackData.h"
-#include "ground/core/scenes/GameSceneManager.h"
+#include "game/field/GameScene_Base.h"
 #include "ground/data/tables/skills/SkillData.h"
 
 #include <limits>
@@ -78,6 +78,6 @@ void ChargeDotSkillProcess::End() {
 }
 
 void ChargeDotSkillProcess::SendDot() {
-    const auto scene = GameSceneManager::Instance()->GameScene_Base;
+    const auto scene = GameScene_Base::Current();
     if (isPlayer && IsRunning() && scene) scene->SendChargeDot(++attackCounter, playerAttack->AttackDirection());
 }

@@ -5,12 +5,12 @@
 #include "game/character/player/PlayerSound.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/combat/buffs/BuffTimeData.h"
+#include "game/combat/hits/CombatPacketData.h"
 #include "game/field/MultiGameManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/BuffIconUIManager.h"
 #include "game/hud/CharacterUI.h"
 #include "ground/data/tables/skills/SkillDataManager.h"
-#include "ground/net/wire/CombatPacketData.h"
 
 COMPONENT(PlayerBuff);
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Ref.h"
-#include "ground/net/wire/CombatPacketData.h"
+#include "game/combat/hits/CombatPacketData.h"
 
 class ACharacterHealth;
 

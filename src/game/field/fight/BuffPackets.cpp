@@ -1,5 +1,6 @@
 #include "engine/Numbers.h"
 #include "game/combat/buffs/BuffTimeData.h"
+#include "game/combat/hits/CombatPacketData.h"
 #include "game/field/MultiGameManager.h"
 #include "game/field/fight/Fighters.h"
 #include "game/user/character/OwnData.h"
@@ -7,7 +8,6 @@
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
-#include "ground/net/wire/CombatPacketData.h"
 
 void MultiGameManager::ProcessBuffPacket(ByteArray& buffs, float delayedTime) {
     constexpr int entrySize = 14;

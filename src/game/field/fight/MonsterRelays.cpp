@@ -2,6 +2,7 @@
 #include "features/craft/gathering/GatheringManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/health/PlayerHealth.h"
+#include "game/combat/hits/CombatPacketData.h"
 #include "game/field/Apart.h"
 #include "game/field/FieldPush.h"
 #include "game/field/fight/Fighters.h"
@@ -10,7 +11,6 @@
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/net/NetworkManager.h"
-#include "ground/net/wire/CombatPacketData.h"
 
 using Fighters::Monster;
 

@@ -18,14 +18,13 @@
 #include "game/combat/attacks/AChargeSkillProcess.h"
 #include "game/combat/attacks/PlayerBaseAttack.h"
 #include "game/combat/hits/DamageProcessor.h"
+#include "game/field/GameScene_Base.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/CharacterUI.h"
 #include "game/presentation/BattleDisplay.h"
 #include "game/presentation/EffectManager.h"
 #include "game/user/character/OwnData.h"
 #include "game/world/GameSettingsManager.h"
-#include "ground/core/scenes/GameSceneManager.h"
-#include "ground/core/scenes/GameScene_Base.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/core/util/CommonUtilLayout.h"
 #include "ground/data/tables/quests/TitleDataManager.h"
@@ -85,7 +84,7 @@ void FieldPlayerUI::FollowData() {
 bool FieldPlayerUI::isMe() const { return IsOwnCharacter(ucd->CID); }
 
 bool FieldPlayerUI::isEnemy() const {
-    const auto scene = GameSceneManager::Instance()->GameScene_Base;
+    const auto scene = GameScene_Base::Current();
     if (isMe() || !scene || !scene->damageProcessor) return false;
     const DamageProcessor& rules = *scene->damageProcessor;
     return (rules.enableRestrictedPvP && PlayerForce::isEnemy(ucd->CID)) ||

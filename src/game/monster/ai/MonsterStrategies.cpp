@@ -1,6 +1,7 @@
 // What a monster does differently by its kind.
 #include "features/tutorial/prologue/GameScene_Tutorial.h"
 #include "game/character/player/CharacterManager.h"
+#include "game/combat/hits/CombatPacketData.h"
 #include "game/field/MultiGameManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/monster/MonsterAI.h"
@@ -9,7 +10,6 @@
 #include "game/monster/display/RaidBossUI.h"
 #include "game/user/character/OwnData.h"
 #include "ground/core/scenes/GameSceneManager.h"
-#include "ground/net/wire/CombatPacketData.h"
 
 bool MonsterAI::broadCast_Aggro() {
     const auto hub = MultiGameManager::Instance();

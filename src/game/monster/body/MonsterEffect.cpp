@@ -6,12 +6,12 @@
 #include "engine/models/ModelRenderer.h"
 #include "features/dungeon/party/GameScene_PlayDungeon.h"
 #include "game/character/model/components/ModelPrefabConfig.h"
+#include "game/combat/hits/CombatPacketData.h"
 #include "game/hud/CharacterUI.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/body/MonsterHealth.h"
 #include "game/presentation/BattleDisplay.h"
 #include "ground/core/scenes/GameSceneManager.h"
-#include "ground/net/wire/CombatPacketData.h"
 
 COMPONENT(MonsterEffect);
 

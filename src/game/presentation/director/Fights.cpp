@@ -3,6 +3,7 @@
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/combat/ComboCounter.h"
+#include "game/combat/hits/CombatPacketData.h"
 #include "game/combat/hits/GamePhysics2DUtility.h"
 #include "game/field/fight/Fighters.h"
 #include "game/monster/body/MonsterHealth.h"
@@ -11,7 +12,6 @@
 #include "game/presentation/EffectManager.h"
 #include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/tables/monsters/MonsterDataManager.h"
-#include "ground/net/wire/CombatPacketData.h"
 
 using PoolType = EffectManager::eEffectPoolType;
 using enum DirectorTypes::eOrvaneCameraType;

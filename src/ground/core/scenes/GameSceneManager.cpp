@@ -1,9 +1,7 @@
 #include "ground/core/scenes/GameSceneManager.h"
 
-#include "features/pet/field/PetManager.h"
-#include "game/character/player/UIInputManager.h"
-#include "game/world/MapLoadingScreen.h"
 #include "ground/core/edition/Project.h"
+#include "ground/core/scenes/MapLoadingScreen.h"
 #include "ground/core/util/GameObjectUtils.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/net/NetworkManager.h"
@@ -63,7 +61,6 @@ void GameSceneManager::SetCoveringLoadingPage() { SetSceneLoadingPage(); }
 
 // Switching.
 
-static void SetInput(bool on) { UIInputManager::Instance()->SetInput(on); }
 static bool IsField(const GameScene* scene) {
     return scene == GameScene::Field || scene == GameScene::MultiDungeon || scene == GameScene::LocalDungeon;
 }
@@ -77,12 +74,11 @@ Routine GameSceneManager::Switch(const GameScene* scene, std::function<void()> p
         if (process) process();
         co_return;
     }
-    SetInput(false);
+    EnableControls(false);
     SceneChanging = true;
     isPlayingMapEvent = false;
     OnStartSceneChange(scene);
     preScene = std::exchange(curScene, scene);
-    PetManager::Instance()->showPet = scene->ShowPet;
     SetSceneLoadingPage();
     co_yield nullptr;
 
@@ -103,7 +99,7 @@ void GameSceneManager::Complete(const GameScene* scene, const std::function<void
                                 Ref<SceneObject> instance) {
     Destroy(BaseScene); // where a second switch overtook this one
     BaseScene = instance;
-    GameScene_Base = instance ? instance->Get<::GameScene_Base>() : nullptr;
+    GameScene_Base = instance ? instance->Get<SceneRoot>() : nullptr;
     if (!GameScene_Base) return Recover(scene);
     instance->SetParent(&Object());
     OnEndSceneChange(scene);
@@ -114,7 +110,7 @@ void GameSceneManager::Complete(const GameScene* scene, const std::function<void
         PlatformLog::CurrentException(scene->ResName); // the player must get out of the switch all the same
     }
     SceneChanging = isPlayingMapEvent = false;
-    SetInput(true);
+    EnableControls(true);
     NetworkManager::Instance()->DequeueDelayedProtocol();
     SetMapLoadingPage();
 }
@@ -122,7 +118,7 @@ void GameSceneManager::Complete(const GameScene* scene, const std::function<void
 void GameSceneManager::Recover(const GameScene* scene) {
     Debugs::LogError("can't load " + std::string(scene->ResName));
     SceneChanging = false;
-    SetInput(true);
+    EnableControls(true);
     if (scene != GameScene::Login) NetworkManager::Instance()->Execute_RestartApp(eNetworkConnectType::DEFAULT);
 }
 

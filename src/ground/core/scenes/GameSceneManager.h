@@ -1,11 +1,15 @@
 #pragma once
 #include "engine/Signal.h"
+#include "ground/core/FromGame.h"
 #include "ground/core/Singleton.h"
 #include "ground/core/scenes/GameScene.h"
-#include "ground/core/scenes/GameScene_Base.h"
+#include "ground/core/scenes/SceneRoot.h"
 
 class LoginBackground;
 class MapLoadingScreen;
+
+/// Whether the field's controls are heard.
+inline constinit FromGame<void(bool on)> EnableControls;
 
 /// Shows exactly one scene object at a time and swaps it for another.
 class GameSceneManager : public SingletonGameObject<GameSceneManager> {
@@ -23,7 +27,7 @@ public:
     Signal<const GameScene*> OnStartSceneChange, OnEndSceneChange; // with the target
 
     Ref<SceneObject> BaseScene; // the scene object
-    Ref<::GameScene_Base> GameScene_Base;
+    Ref<SceneRoot> GameScene_Base;
     Ref<SceneObject> RootUI;    // above the loading page
     Ref<SceneObject> RootScene; // above what scenes put up
 

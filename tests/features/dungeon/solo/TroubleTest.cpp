@@ -3,7 +3,7 @@
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/monster/MonsterSpawnManager.h"
-#include "game/world/MapLoadingScreen.h"
+#include "ground/core/scenes/MapLoadingScreen.h"
 #include "ground/data/tables/dungeons/DungeonDataManager.h"
 #include "tests/features/dungeon/solo/SoloTest.h"
 

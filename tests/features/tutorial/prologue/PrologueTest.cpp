@@ -1,6 +1,7 @@
 #include "features/tutorial/manager/FieldGuidance.h"
 #include "features/tutorial/prologue/GameScene_Tutorial.h"
 #include "game/character/player/health/PlayerHealth.h"
+#include "game/combat/hits/CombatPacketData.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/monster/body/MonsterHealth.h"
@@ -8,7 +9,6 @@
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/records/DCharSimpleInfo.h"
-#include "ground/net/wire/CombatPacketData.h"
 #include "tests/features/tutorial/TutorialPlayer.h"
 #include "tests/support/Pad.h"
 

@@ -5,10 +5,10 @@
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/combat/attacks/PlayerAttackData.h"
 #include "game/combat/attacks/PlayerBaseAttack.h"
+#include "game/combat/hits/CombatPacketData.h"
 #include "game/monster/body/MonsterHealth.h"
 #include "game/world/MapSetting.h"
 #include "ground/core/settings/UserGameSettings.h"
-#include "ground/net/wire/CombatPacketData.h"
 #include "tests/game/character/autoplay/AutoWorld.h"
 
 using testing::ElementsAre, testing::HasSubstr, testing::IsEmpty, testing::IsSupersetOf, testing::Values,

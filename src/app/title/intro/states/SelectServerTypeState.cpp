@@ -20,8 +20,8 @@ void SelectServerTypeState::Show(Action onComplete) {
     introUI->FadeIn(uiView->Object(), 0.2f);
 
     auto &list = *AuthServerList::isDone, &status = *AuthServerList::isServerStateDownloadDone;
-    if (!list.Value()) AuthServerList::Init(introUI->scene->dis);
-    AuthServerList::RequestServerStatus(introUI);
+    if (!list.Value()) introUI->LoadServerList();
+    introUI->LoadServerStatus();
     const auto loaded = Merge<bool>({list, status}).Where([&](bool) { return list.Value() && status.Value(); }).First();
     dis.Add(loaded.Subscribe(this, [this, onComplete] {
         OnLoadComplete();

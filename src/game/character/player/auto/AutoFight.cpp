@@ -8,6 +8,7 @@
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/combat/attacks/PlayerAttackData.h"
 #include "game/combat/attacks/PlayerBaseAttack.h"
+#include "game/combat/hits/CombatPacketData.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/notices/TellInField.h"
 #include "game/monster/MonsterAI.h"
@@ -23,7 +24,6 @@
 #include "ground/core/util/CommonUtilRoutines.h"
 #include "ground/data/tables/maps/MapNodeTree.h"
 #include "ground/data/tables/skills/SkillData.h"
-#include "ground/net/wire/CombatPacketData.h"
 
 bool PlayerAutoAI::StartAutoFight(int monsterID) {
     if (FindOwnData()->PrimaryWeapon() == 0) {

@@ -1,4 +1,4 @@
-#include "ground/net/wire/CombatPacketData.h"
+#include "game/combat/hits/CombatPacketData.h"
 
 #include "game/user/character/OwnData.h"
 

@@ -1,5 +1,3 @@
-#include "ground/net/NetworkStates.h"
-
 #include "app/patch/datacheck/NetworkState_DBCheck.h"
 #include "engine/Clock.h"
 #include "engine/Engine.h"
@@ -10,13 +8,25 @@
 #include "ground/data/texts/cText.h"
 #include "ground/net/AuthServerList.h"
 #include "ground/net/BackToTheTitle.h"
+#include "ground/net/NetworkBaseState.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/SDKManager.h"
 #include "ground/net/SocketInfo.h"
 
 static constexpr int SignInServerGoneText = 260520;
 
-void NetworkBaseState::Open(const std::shared_ptr<SocketInfo>& socket, std::function<void()> onConnected) {
+namespace {
+
+/// One that talks to a server.
+class ServerState : public NetworkBaseState {
+protected:
+    /// Puts a connection in the place of the last one of its kind and connects it; goes on only if that worked.
+    void Open(const std::shared_ptr<SocketInfo>& socket, std::function<void()> onConnected);
+    /// Asks for the account's data and hands it to the field hub; goes on only if they came.
+    void LoadUserInfo(std::function<void()> onComplete);
+};
+
+void ServerState::Open(const std::shared_ptr<SocketInfo>& socket, std::function<void()> onConnected) {
     const auto connected = Bound(this, [onConnected = std::move(onConnected)](bool result) {
         if (result) onConnected();
     });
@@ -26,7 +36,7 @@ void NetworkBaseState::Open(const std::shared_ptr<SocketInfo>& socket, std::func
     }));
 }
 
-void NetworkBaseState::LoadUserInfo(std::function<void()> onComplete) {
+void ServerState::LoadUserInfo(std::function<void()> onComplete) {
     MultiGameManager::Instance()->ServerTimeReqTime = Clock::RealTime();
     auto body = std::make_shared<GSObject>();
     body->PutByte("1", static_cast<uint8_t>(UserGameSettings::LanguageSetting()));
@@ -40,10 +50,6 @@ void NetworkBaseState::LoadUserInfo(std::function<void()> onComplete) {
     });
 }
 
-namespace {
-
-class NetworkState_None : public NetworkBaseState {};
-
 /// The sign-in data are there; the way to the authentication server starts with the next frame.
 class NetworkState_Intro : public NetworkBaseState {
     void Init(NetworkManager& manager) override {
@@ -55,9 +61,9 @@ class NetworkState_Intro : public NetworkBaseState {
 };
 
 /// Signs in at the authentication server, which names the game server.
-class NetworkState_AuthServer : public NetworkBaseState {
+class NetworkState_AuthServer : public ServerState {
     void Init(NetworkManager& manager) override {
-        NetworkBaseState::Init(manager);
+        ServerState::Init(manager);
         isCompletedAuthLogin = isReceivedGameServerInfo = false;
         RegisterAuthserver();
     }
@@ -116,9 +122,9 @@ class NetworkState_AuthServerWaiting : public NetworkBaseState {
 };
 
 /// Signs in at the game server: for the first time, or anew in the middle of the game.
-class NetworkState_GameServer : public NetworkBaseState {
+class NetworkState_GameServer : public ServerState {
     void Init(NetworkManager& manager) override {
-        NetworkBaseState::Init(manager);
+        ServerState::Init(manager);
         RegisterGameserver();
     }
     void RegisterGameserver() {
@@ -137,16 +143,16 @@ class NetworkState_GameServer : public NetworkBaseState {
     void MoveToDataCheck() { GameSceneManager::Instance()->LoadScene(GameScene::DataCheck); }
 };
 
-class NetworkState_Lobby : public NetworkBaseState {
+class NetworkState_Lobby : public ServerState {
     void Init(NetworkManager& manager) override {
-        NetworkBaseState::Init(manager);
+        ServerState::Init(manager);
         LoadUserInfo([] { GameSceneManager::Instance()->LoadScene(GameScene::Lobby); });
     }
 };
 
-class NetworkState_InGame : public NetworkBaseState {
+class NetworkState_InGame : public ServerState {
     void Init(NetworkManager& manager) override {
-        NetworkBaseState::Init(manager);
+        ServerState::Init(manager);
         Join(*NetworkManager::NETWORK_CONNECT_TYPE);
         *NetworkManager::NETWORK_CONNECT_TYPE = eNetworkConnectType::DEFAULT;
     }
@@ -162,11 +168,20 @@ class NetworkState_InGame : public NetworkBaseState {
     }
 };
 
-template <class State>
-std::shared_ptr<NetworkBaseState> Make() {
-    return std::make_shared<State>();
-}
-
 } // namespace
 
-DEFINE_ENUM(NetworkStateType, NETWORK_STATES)
+static const bool makesStates =
+    MakeNetworkState.Is([](const NetworkStateType& type) -> std::shared_ptr<NetworkBaseState> {
+        switch (type.eStateType()) {
+        case eNetworkStateType::INTRO: return std::make_shared<NetworkState_Intro>();
+        case eNetworkStateType::AUTH_SERVER: return std::make_shared<NetworkState_AuthServer>();
+        case eNetworkStateType::AUTH_SERVER_WAITING: return std::make_shared<NetworkState_AuthServerWaiting>();
+        case eNetworkStateType::GAME_SERVER: return std::make_shared<NetworkState_GameServer>();
+        case eNetworkStateType::DATA_DOWN: return std::make_shared<NetworkState_DBCheck>();
+        case eNetworkStateType::LOBBY: return std::make_shared<NetworkState_Lobby>();
+        case eNetworkStateType::IN_GAME: return std::make_shared<NetworkState_InGame>();
+        case eNetworkStateType::NONE:
+        case eNetworkStateType::ASSET_DOWN: return nullptr;
+        }
+        return nullptr;
+    });

@@ -1,4 +1,4 @@
-#include "app/services/device/MDNManager.h"
+#include "ground/core/util/MDNManager.h"
 
 #include "engine/Format.h"
 #include "engine/PerRun.h"

@@ -1,4 +1,4 @@
-#include "ground/core/scenes/GameScene_Base.h"
+#include "game/field/GameScene_Base.h"
 
 #include "engine/Numbers.h"
 #include "engine/net/GSObject.h"
@@ -12,6 +12,10 @@
 COMPONENT(GameScene_Base);
 
 GameScene_Base::GameScene_Base() : damageProcessor(std::make_shared<DamageProcessor>(true, false, false)) {}
+
+Ref<GameScene_Base> GameScene_Base::Current() {
+    return As<GameScene_Base>(GameSceneManager::Instance()->GameScene_Base);
+}
 
 void GameScene_Base::ApplyDamage(CheckHitData& data) { damageProcessor->Execute(data); }
 

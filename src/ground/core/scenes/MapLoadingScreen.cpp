@@ -1,4 +1,4 @@
-#include "game/world/MapLoadingScreen.h"
+#include "ground/core/scenes/MapLoadingScreen.h"
 
 #include "engine/Fields.h"
 #include "engine/Format.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/SceneObject.h"
+#include "ground/core/scenes/SceneRoot.h"
 
 class ByteArray;
 class DamageProcessor;
@@ -7,20 +7,17 @@ class OrvaneUIControl;
 struct CheckHitData;
 struct UIControlType;
 
-/// What each scene object carries. Scenes override what goes differently in them: potions, the damage of hits, and the
-/// attack messages, which all leave through here.
-class GameScene_Base : public Component {
+/// What each of the game's scenes carries. They override what goes differently in them: potions, the damage of hits,
+/// and the attack messages, which all leave through here.
+class GameScene_Base : public SceneRoot {
 public:
+    static Ref<GameScene_Base> Current(); // absent while one makes way for the next
     GameScene_Base();
 
     std::shared_ptr<DamageProcessor> damageProcessor;
     Ref<SceneObject> RootUI, RootScene, BaseScene;
 
     void OnWake() override;
-    virtual void OnGameStateInitialized() {} // a map is ready
-    virtual void Init() {}                   // the scene is complete
-    /// The back key was pressed and no window is open. False: it asks whether to quit the game.
-    virtual bool AskToLeave() { return false; }
 
     virtual void ApplyDamage(CheckHitData& data);
     virtual void SendChargeDot(int attackIndex, int attackDirection);

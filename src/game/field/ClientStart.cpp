@@ -1,0 +1,49 @@
+#include "app/patch/MinigameLoader.h"
+#include "app/services/device/PushNotificationManager.h"
+#include "app/services/tracking/InAppTracker.h"
+#include "app/settings/powersaving/PowerSavingManager.h"
+#include "features/craft/gathering/GatheringManager.h"
+#include "game/GameConfig.h"
+#include "game/character/player/controls/AutoButtonUI.h"
+#include "game/field/MultiGameManager.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/hud/TimerUI.h"
+#include "game/presentation/EffectManager.h"
+#include "game/presentation/SoundManager.h"
+#include "game/world/GameSettingsManager.h"
+#include "ground/core/Debugs.h"
+#include "ground/net/NetworkManager.h"
+
+// What becomes of the game when the connection starts again. Managers that are made later listen by themselves.
+
+static void StopPlay() {
+    GatheringManager::Instance()->IsDuringBehemothEffect = false;
+    const auto hud = BattleFieldUI::Instance();
+    if (!hud) return;
+    if (hud->autoButtonUI) hud->autoButtonUI->StopAutoMode();
+    if (hud->Timer && GameSettingsManager::Instance()->IsTimeLimitField) hud->Timer->IsCounting = false;
+}
+
+static void HideHud(bool) {
+    if (const auto hud = BattleFieldUI::Instance()) hud->HideBattleFieldContainer();
+}
+
+static void DestroyHud() {
+    if (const auto hud = BattleFieldUI::Instance()) hud->DestroyAllBFUIs();
+}
+
+static const bool listens = OnClientStart.Is([](NetworkManager& network) {
+    const auto world = GameSettingsManager::Instance();
+    world->OnStartMapChange.Add(&network, &NetworkManager::OnStartMapChange);
+    network.OnPlayStops.Add(nullptr, StopPlay);
+    network.OnRestartApp.Add(nullptr, MinigameLoader::DestoryLoader);
+    network.OnReconnect.Add(nullptr, HideHud);
+    network.OnGameStart.Add(nullptr, DestroyHud);
+    network.OnGameStart.Add(SoundManager::Instance().Get(), &SoundManager::onReset);
+    network.OnGameStart.Add(EffectManager::Instance().Get(), &EffectManager::OnGameStart);
+    network.OnFieldEnds.Add(world.Get(), &GameSettingsManager::DeleteGameWorld);
+    MultiGameManager::Instance()->Listen(network);
+    PowerSavingManager::Instance(); // it hears of each configuration
+    InAppTracker::Init(CustomConfig::TrackerSetting());
+    Debugs::Log("push messages ready: ", PushNotificationManager::IsInitialized());
+});

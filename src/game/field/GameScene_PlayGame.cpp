@@ -1,0 +1,3 @@
+#include "game/field/GameScene_PlayGame.h"
+
+COMPONENT(GameScene_PlayGame);

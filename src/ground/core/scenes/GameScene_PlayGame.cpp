@@ -1,3 +1,0 @@
-#include "ground/core/scenes/GameScene_PlayGame.h"
-
-COMPONENT(GameScene_PlayGame);
