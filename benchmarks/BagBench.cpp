@@ -5,7 +5,7 @@
 #include "game/user/items/UserItemData.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/data/tables/items/ItemDataManager.h"
-#include "sample/server/SampleData.h"
+#include "sample/files/SampleData.h"
 
 #include <benchmark/benchmark.h>
 

@@ -1,7 +1,7 @@
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "benchmarks/Limit.h"
 #include "engine/Engine.h"
 #include "engine/bundles/AssetBundle.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 
 #include <benchmark/benchmark.h>
 

@@ -4,7 +4,7 @@
 #include "features/costume/model/CostumeBookService.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/texts/LanguageDataManager.h"
-#include "tests/ground/data/tables/ChangedWorld.h"
+#include "tests/support/ground/ChangedWorld.h"
 
 #include <benchmark/benchmark.h>
 

@@ -10,8 +10,8 @@
 #include "game/character/model/CharacterGenerator.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/core/config/CustomConfig.h"
-#include "sample/server/SampleBundles.h"
-#include "sample/server/SampleData.h"
+#include "sample/files/SampleBundles.h"
+#include "sample/files/SampleData.h"
 
 #include <benchmark/benchmark.h>
 #include <filesystem>

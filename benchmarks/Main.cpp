@@ -1,12 +1,12 @@
 #include "benchmarks/Limit.h"
 #include "engine/Log.h"
 #include "engine/draw/MixedCall.h"
-#include "tests/support/LoggedErrors.h"
+#include "tests/support/ground/LoggedErrors.h"
 
 #include <benchmark/benchmark.h>
 #include <gtest/gtest.h>
-#include <unistd.h>
 #include <iostream>
+#include <unistd.h>
 
 static std::vector<Limit>& Limits() {
     static std::vector<Limit> all;

@@ -7,8 +7,8 @@
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
-#include "tests/ground/data/tables/ChangedWorld.h"
 #include "tests/support/FieldTest.h"
+#include "tests/support/ground/ChangedWorld.h"
 
 #include <benchmark/benchmark.h>
 

@@ -12,7 +12,7 @@
 #include "sample/server/field/Veteran.h"
 #include "sample/server/housing/House.h"
 #include "tests/support/FieldTest.h"
-#include "tests/support/Sight.h"
+#include "tests/support/ground/Sight.h"
 
 #include <benchmark/benchmark.h>
 #include <ctime>

@@ -8,8 +8,8 @@
 #include "ground/core/config/CustomConfig.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
-#include "sample/server/SampleBundles.h"
-#include "sample/server/SampleData.h"
+#include "sample/files/SampleBundles.h"
+#include "sample/files/SampleData.h"
 
 #include <benchmark/benchmark.h>
 

@@ -9,9 +9,9 @@
 #include "ground/net/NetworkManager.h"
 #include "ground/net/SDKManager.h"
 #include "ground/net/wire/GSCustom.h"
+#include "sample/files/ThrowAwayCertificate.h"
 #include "sample/server/Server.h"
-#include "sample/server/ThrowAwayCertificate.h"
-#include "tests/support/Await.h"
+#include "tests/support/ground/Await.h"
 
 #include <benchmark/benchmark.h>
 #include <filesystem>

@@ -8,8 +8,8 @@
 #include "game/world/stage/StageMapCamera.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/data/tables/maps/MapDataManager.h"
-#include "sample/server/SampleBundles.h"
-#include "sample/server/SampleData.h"
+#include "sample/files/SampleBundles.h"
+#include "sample/files/SampleData.h"
 
 #include <benchmark/benchmark.h>
 

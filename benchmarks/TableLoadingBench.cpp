@@ -5,7 +5,7 @@
 #include "ground/data/db/OrvaneDB.h"
 #include "ground/data/db/SerializationConstants.h"
 #include "ground/data/db/TableLoading.h"
-#include "sample/server/SampleData.h"
+#include "sample/files/SampleData.h"
 
 #include <benchmark/benchmark.h>
 #include <filesystem>

@@ -10,8 +10,8 @@
 #include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
-#include "sample/server/SampleBundles.h"
-#include "sample/server/SampleData.h"
+#include "sample/files/SampleBundles.h"
+#include "sample/files/SampleData.h"
 
 #include <benchmark/benchmark.h>
 

@@ -12,21 +12,28 @@ target_link_libraries(testpch PRIVATE GTest::gmock)
 
 file(GLOB_RECURSE test_sources CONFIGURE_DEPENDS tests/*.cpp)
 
-# What they share: the main function, the fixtures and the player.
-file(GLOB_RECURSE support_sources CONFIGURE_DEPENDS tests/support/*.cpp)
-list(REMOVE_ITEM test_sources ${support_sources})
-join(units ${support_sources})
-add_library(testsupport OBJECT ${units})
-target_link_libraries(testsupport PUBLIC GTest::gmock sampleserver)
 add_pch(fasttestpch ${CMAKE_BINARY_DIR}/pch.cpp <gmock/gmock.h> <gtest/gtest.h>)
 target_link_libraries(fasttestpch PRIVATE GTest::gmock)
 target_compile_options(fasttestpch PRIVATE ${optimised})
-target_compile_options(testsupport PRIVATE ${optimised}) # the player looks for what he taps all the time
-target_precompile_headers(testsupport REUSE_FROM fasttestpch)
+
+# add_support(NAME LIBRARY SOURCES...): what tests share.
+function(add_support name library)
+    join(units ${ARGN})
+    add_library(${name} OBJECT ${units})
+    target_link_libraries(${name} PUBLIC GTest::gmock ${library})
+    target_compile_options(${name} PRIVATE ${optimised}) # the player looks for what he taps all the time
+    target_precompile_headers(${name} REUSE_FROM fasttestpch)
+endfunction()
+
+# The main function, a run with its tables and the player serve all; with the sample server one plays the game.
+file(GLOB_RECURSE ground_support CONFIGURE_DEPENDS tests/support/ground/*.cpp)
+file(GLOB game_support CONFIGURE_DEPENDS tests/support/*.cpp)
+list(REMOVE_ITEM test_sources ${ground_support} ${game_support})
+add_support(groundsupport samplefiles ${ground_support})
+add_support(gamesupport sampleserver ${game_support})
 
 # Parsed once for all of them.
-file(GLOB_RECURSE data_files CONFIGURE_DEPENDS sample/data/*.txt sample/maps/* sample/server/*Data.cpp
-    sample/server/TextTable.cpp sample/server/DrawnMaps.cpp)
+file(GLOB_RECURSE data_files CONFIGURE_DEPENDS sample/data/*.txt sample/maps/* sample/files/*.cpp)
 add_custom_command(OUTPUT data/all.db WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} COMMENT "Building the sample world's tables"
     COMMAND env ASAN_OPTIONS=detect_leaks=0 $<TARGET_FILE:sampledata> ${CMAKE_BINARY_DIR}/data
     DEPENDS sampledata ${data_files})
@@ -41,12 +48,16 @@ foreach(path ${paths})
     set(sources ${test_sources})
     list(FILTER sources INCLUDE REGEX "^${path}/[^/]+$")
     join(units ${sources})
+    set(support groundsupport)
+    if(NOT path MATCHES "/tests/(engine|ground)(/|$)") # those link nothing of the game
+        list(APPEND support gamesupport)
+    endif()
     # Apart from the program, they needn't wait for what it needs to run.
     add_library(units_${folder} OBJECT ${units})
-    target_link_libraries(units_${folder} PRIVATE testsupport)
+    target_link_libraries(units_${folder} PRIVATE ${support})
     target_precompile_headers(units_${folder} REUSE_FROM testpch)
     add_executable(test_${folder} $<TARGET_OBJECTS:units_${folder}> $<TARGET_OBJECTS:testpch>)
-    target_link_libraries(test_${folder} PRIVATE testsupport)
+    target_link_libraries(test_${folder} PRIVATE ${support})
     add_dependencies(test_${folder} packed sample_tables)
     if(folder STREQUAL devtools)
         target_link_libraries(test_${folder} PRIVATE devtools)

@@ -1,6 +1,5 @@
 #include "sample/launch/Launch.h"
 
-#include "app/settings/UserGameSettings.h"
 #include "app/title/intro/IntroUIStateData.h"
 #include "app/title/intro/splash/SplashScene.h"
 #include "engine/Clock.h"
@@ -21,6 +20,7 @@
 #include "ground/core/config/DefaultConfigSetting.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/texts/Language.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"

@@ -4,7 +4,7 @@
 #include "engine/Errors.h"
 #include "engine/Log.h"
 #include "ground/core/util/AesEncrypter.h"
-#include "sample/server/Patience.h"
+#include "sample/files/Patience.h"
 
 /// A guest's device is all that he has to show, and players know the bots' names.
 static std::string DeviceOf(const std::string& name) {

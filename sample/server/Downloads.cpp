@@ -2,10 +2,10 @@
 
 #include "ground/core/util/AesEncrypter.h"
 #include "ground/data/texts/Language.h"
+#include "sample/files/Files.h"
+#include "sample/files/SampleBundles.h"
+#include "sample/files/SampleData.h"
 #include "sample/server/Edition.h"
-#include "sample/server/Files.h"
-#include "sample/server/SampleBundles.h"
-#include "sample/server/SampleData.h"
 #include "sample/server/Server.h"
 #include "sample/server/User.h"
 

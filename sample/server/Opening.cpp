@@ -2,7 +2,7 @@
 
 #include "engine/Json.h"
 #include "engine/device/Files.h"
-#include "sample/server/Files.h"
+#include "sample/files/Files.h"
 #include "sample/server/Server.h"
 #include "sample/server/events/EventBoard.h"
 #include "sample/server/field/Banners.h"

@@ -2,7 +2,7 @@
 
 #include "engine/Log.h"
 #include "engine/net/Wake.h"
-#include "sample/server/Listener.h"
+#include "sample/files/Listener.h"
 #include "sample/server/User.h"
 
 #include <algorithm>

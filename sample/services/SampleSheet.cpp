@@ -1,10 +1,10 @@
 #include "sample/services/SampleSheet.h"
 
-#include "app/settings/UserGameSettings.h"
 #include "engine/Json.h"
 #include "engine/Layers.h"
 #include "engine/Resources.h"
 #include "engine/Template.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/texts/Language.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"

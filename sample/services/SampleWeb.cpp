@@ -1,17 +1,17 @@
 #include "sample/services/SampleWeb.h"
 
-#include "app/settings/UserGameSettings.h"
 #include "engine/Json.h"
 #include "engine/Pixels.h"
 #include "engine/Text.h"
 #include "engine/device/Files.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/texts/Language.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
+#include "sample/files/Translations.h"
 #include "sample/services/SampleSheet.h"
-#include "sample/services/Translations.h"
 
 /// The publishers have the same pages under names of their own.
 static std::string OwnName(const std::string& name) {

@@ -1,6 +1,5 @@
 #include "devtools/Workbench.h"
 
-#include "app/settings/UserGameSettings.h"
 #include "app/title/intro/IntroUI.h"
 #include "devtools/Tools.h"
 #include "devtools/bench/FieldsPanel.h"
@@ -9,9 +8,10 @@
 #include "engine/bundles/AssetBundle.h"
 #include "engine/device/AppFolders.h"
 #include "ground/core/config/CustomConfig.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/texts/Language.h"
-#include "sample/server/SampleBundles.h"
-#include "sample/server/SampleData.h"
+#include "sample/files/SampleBundles.h"
+#include "sample/files/SampleData.h"
 
 #include <filesystem>
 

@@ -4,7 +4,7 @@
 #include "devtools/maps/MiniMapGenerator.h"
 #include "devtools/maps/RelativeGUIPosition.h"
 #include "devtools/samples/SampleDatabase.h"
-#include "sample/server/TextTable.h"
+#include "sample/files/TextTable.h"
 #include "tests/devtools/ToolTest.h"
 
 namespace {

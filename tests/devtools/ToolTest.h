@@ -6,7 +6,7 @@
 #include "sample/server/field/Veteran.h"
 #include "sample/services/SamplePhone.h"
 #include "tests/support/FieldTest.h"
-#include "tests/support/LoggedErrors.h"
+#include "tests/support/ground/LoggedErrors.h"
 
 /*
 Plays the tool that the test is named after, and takes its picture at the end:

@@ -12,7 +12,7 @@
 #include "engine/draw/MixedCall.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/WebPicture.h"
-#include "tests/support/LoggedErrors.h"
+#include "tests/support/ground/LoggedErrors.h"
 
 #include <filesystem>
 #include <gtest/gtest.h>

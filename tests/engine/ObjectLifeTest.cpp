@@ -3,7 +3,7 @@
 #include "engine/Listeners.h"
 #include "engine/PerRun.h"
 #include "engine/Scene.h"
-#include "tests/support/LoggedErrors.h"
+#include "tests/support/ground/LoggedErrors.h"
 
 #include <gtest/gtest.h>
 

@@ -3,11 +3,11 @@
 #include "engine/Engine.h"
 #include "engine/device/AppFolders.h"
 #include "engine/device/Files.h"
-#include "tests/support/FullDisk.h"
-#include "tests/support/LoggedErrors.h"
+#include "tests/support/ground/FullDisk.h"
+#include "tests/support/ground/LoggedErrors.h"
 
-#include <gtest/gtest.h>
 #include <filesystem>
+#include <gtest/gtest.h>
 
 namespace {
 

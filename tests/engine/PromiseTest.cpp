@@ -2,7 +2,7 @@
 
 #include "engine/Clock.h"
 #include "engine/Scene.h"
-#include "tests/support/LoggedErrors.h"
+#include "tests/support/ground/LoggedErrors.h"
 
 #include <gtest/gtest.h>
 

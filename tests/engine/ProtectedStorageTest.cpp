@@ -3,10 +3,10 @@
 #include "engine/Engine.h"
 #include "engine/device/AppFolders.h"
 #include "engine/device/Device.h"
-#include "engine/device/KeepsUniqueId.h"
 #include "engine/device/Files.h"
-#include "tests/support/FullDisk.h"
-#include "tests/support/LoggedErrors.h"
+#include "engine/device/KeepsUniqueId.h"
+#include "tests/support/ground/FullDisk.h"
+#include "tests/support/ground/LoggedErrors.h"
 
 #include <filesystem>
 #include <gtest/gtest.h>

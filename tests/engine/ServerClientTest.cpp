@@ -4,8 +4,8 @@
 #include "engine/net/ServerProtocol.h"
 #include "engine/net/TlsSocket.h"
 #include "engine/net/TrustedAuthority.h"
-#include "sample/server/ThrowAwayCertificate.h"
-#include "tests/support/Await.h"
+#include "sample/files/ThrowAwayCertificate.h"
+#include "tests/support/ground/Await.h"
 
 #include <arpa/inet.h>
 #include <gtest/gtest.h>

@@ -6,7 +6,7 @@
 #include "engine/Json.h"
 #include "engine/Scene.h"
 #include "engine/device/AppFolders.h"
-#include "tests/support/LoggedErrors.h"
+#include "tests/support/ground/LoggedErrors.h"
 
 #include <filesystem>
 #include <fstream>

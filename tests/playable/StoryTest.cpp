@@ -4,7 +4,7 @@
 #include "game/quest/tracker/BattleFieldQuestTemplate.h"
 #include "game/quest/tracker/BattleFieldQuestUI.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
-#include "sample/server/SampleTables.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/quests/Quests.h"
 #include "tests/support/FieldTest.h"
 

@@ -1,12 +1,12 @@
 // Every row of the tables of windows and commands leads somewhere, or is listed here as unused.
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Resources.h"
 #include "engine/device/Files.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/OrvaneUIControl.h"
 #include "sample/server/User.h"
-#include "tests/support/SampleWorld.h"
+#include "tests/support/ground/SampleWorld.h"
 
 namespace {
 

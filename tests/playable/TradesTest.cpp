@@ -13,13 +13,13 @@
 #include "features/pet/window/Window_Pet_Inventory.h"
 #include "game/Window.h"
 #include "game/hud/BFMenuUI.h"
+#include "game/slots/CommonSlot.h"
+#include "game/slots/UserItemSlot.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/records/DCharSimpleInfo.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
-#include "ground/ui/widgets/slots/UserItemSlot.h"
 #include "sample/server/account/Pay.h"
 #include "sample/server/field/Veteran.h"
 #include "sample/server/guild/Guilds.h"
@@ -93,7 +93,7 @@ protected:
         Wait(0.8);
         Tap(std::to_string(Own().CharItemInfo.GetUserItemCount(jelly)));
         Wait(0.5);
-        Tap(OrvaneUIManager::Instance()->CommonDetail()->GetButtonHandle(0).UIItem);
+        Tap(CommonDetail::Instance()->GetButtonHandle(0).UIItem);
         Wait(0.5);
         Tap("PickCount");
         Wait(0.2);

@@ -3,7 +3,7 @@
 #include "engine/net/WebRequest.h"
 #include "ground/data/db/ResourceToDB.h"
 #include "ground/data/texts/Language.h"
-#include "sample/server/Files.h"
+#include "sample/files/Files.h"
 #include "tests/support/OnlineTest.h"
 
 namespace {

@@ -3,9 +3,9 @@
 #include "engine/net/TlsSocket.h"
 #include "engine/net/TrustedAuthority.h"
 #include "engine/net/WebRequest.h"
-#include "sample/server/Files.h"
-#include "sample/server/ThrowAwayCertificate.h"
-#include "tests/support/Await.h"
+#include "sample/files/Files.h"
+#include "sample/files/ThrowAwayCertificate.h"
+#include "tests/support/ground/Await.h"
 
 #include <arpa/inet.h>
 #include <fcntl.h>

@@ -1,7 +1,7 @@
 #include "ground/data/tables/items/ItemData_DB.h"
 #include "ground/data/tables/monsters/MonsterData.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/Packed.h"
-#include "sample/server/SampleTables.h"
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/events/Achievements.h"
 #include "sample/server/events/HotTime.h"

@@ -4,10 +4,10 @@
 #include "engine/net/ServerClient.h"
 #include "engine/net/TrustedAuthority.h"
 #include "ground/core/util/AesEncrypter.h"
+#include "sample/files/ThrowAwayCertificate.h"
 #include "sample/server/Bot.h"
-#include "sample/server/ThrowAwayCertificate.h"
 #include "sample/server/User.h"
-#include "tests/support/Await.h"
+#include "tests/support/ground/Await.h"
 
 #include <gtest/gtest.h>
 

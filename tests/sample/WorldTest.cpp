@@ -1,10 +1,10 @@
 #include "ground/data/tables/monsters/MonsterData.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/Bot.h"
-#include "sample/server/SampleTables.h"
 #include "sample/server/User.h"
 #include "sample/server/account/Characters.h"
-#include "tests/support/LoggedErrors.h"
 #include "tests/support/OnlineTest.h"
+#include "tests/support/ground/LoggedErrors.h"
 
 namespace {
 

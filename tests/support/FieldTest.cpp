@@ -1,7 +1,7 @@
 #include "tests/support/FieldTest.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
-#include "app/settings/UserGameSettings.h"
+#include "ground/data/bundles/BundlePatchManager.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "engine/Resources.h"
 #include "features/shop/package/PackageADUI.h"
 #include "game/hud/BattleFieldUI.h"

@@ -4,7 +4,7 @@
 #include "sample/server/field/FieldBot.h"
 #include "sample/server/field/Room.h"
 #include "tests/support/OnlineTest.h"
-#include "tests/support/Player.h"
+#include "tests/support/ground/Player.h"
 
 /*
 A player in the field, who came there through the real join.

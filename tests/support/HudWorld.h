@@ -1,12 +1,12 @@
 #pragma once
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Pixels.h"
 #include "game/hud/BattleFieldUI.h"
 #include "ground/core/scenes/GameScene.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
-#include "tests/support/Player.h"
+#include "tests/support/ground/Player.h"
 
 /// The field's display over nothing: no server, map or character.
 class HudWorld : public Playing<SampleWorld> {

@@ -11,13 +11,13 @@
 #include "ground/net/SDKManager.h"
 #include "ground/net/SocketInfo.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIManager.h"
+#include "sample/files/ThrowAwayCertificate.h"
 #include "sample/launch/ConnectionDelay.h"
 #include "sample/server/Server.h"
-#include "sample/server/ThrowAwayCertificate.h"
 #include "sample/server/User.h"
-#include "tests/support/Await.h"
-#include "tests/support/Popups.h"
-#include "tests/support/SampleWorld.h"
+#include "tests/support/ground/Await.h"
+#include "tests/support/ground/Popups.h"
+#include "tests/support/ground/SampleWorld.h"
 
 #include <filesystem>
 #include <gtest/gtest.h>

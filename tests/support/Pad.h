@@ -6,7 +6,7 @@
 #include "game/character/player/UIInputManager.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/user/character/OwnData.h"
-#include "tests/support/Player.h"
+#include "tests/support/ground/Player.h"
 
 /// The middle of the pad, for single fingers.
 inline Vector2 PadPlace() {

@@ -1,10 +1,10 @@
 #include "tests/support/TitleWorld.h"
 
-#include "app/settings/UserGameSettings.h"
 #include "app/title/intro/IntroUI.h"
 #include "engine/Json.h"
 #include "engine/device/Preferences.h"
 #include "game/presentation/SoundManager.h"
+#include "ground/core/settings/UserGameSettings.h"
 
 TitleWorld::TitleWorld(std::optional<ProjectType> edition, bool installed)
     : Playing(Start{edition, installed}), files({0, identity.certificate, identity.key, "sample/web"}) {

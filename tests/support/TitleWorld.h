@@ -1,7 +1,7 @@
 #pragma once
-#include "sample/server/Files.h"
+#include "sample/files/Files.h"
 #include "tests/support/OnlineTest.h"
-#include "tests/support/Player.h"
+#include "tests/support/ground/Player.h"
 
 enum class IntroStateType : int;
 

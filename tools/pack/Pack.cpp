@@ -1,10 +1,10 @@
 #include "tools/pack/Pack.h"
 
-#include "app/patch/bundles/AssetBundleGroupName.h"
 #include "engine/Crypto.h"
 #include "engine/Text.h"
 #include "engine/bundles/FileSet.h"
 #include "engine/device/Files.h"
+#include "ground/data/bundles/AssetBundleGroupName.h"
 #include "tools/pack/Converter.h"
 #include "tools/pack/Disk.h"
 

@@ -1,4 +1,4 @@
-#include "sample/server/SampleData.h"
+#include "sample/files/SampleData.h"
 
 /// The build runs it once, so that not every test parses the sample world's tables: sampledata TARGET
 /// It also makes data bases from other folders of text tables: sampledata TARGET FOLDER

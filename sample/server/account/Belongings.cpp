@@ -6,7 +6,7 @@
 #include "ground/data/tables/jobs/JobBaseData.h"
 #include "ground/data/tables/maps/MapInfoData.h"
 #include "ground/data/tables/pets/PetBookData_DB.h"
-#include "sample/server/SampleTables.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/User.h"
 #include "sample/server/account/Owner.h"
 

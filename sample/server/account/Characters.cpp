@@ -3,7 +3,7 @@
 #include "engine/Text.h"
 #include "ground/core/util/CommonUtilWords.h"
 #include "ground/data/texts/ProhibitedWord.h"
-#include "sample/server/SampleTables.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/User.h"
 #include "sample/server/account/Records.h"
 #include "sample/server/field/Room.h"

@@ -1,7 +1,7 @@
 #include "sample/server/account/ItemUses.h"
 
 #include "ground/data/tables/items/ItemData_DB.h"
-#include "sample/server/SampleTables.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/field/Room.h"
 
 static std::map<ItemBaseType, ItemUse::Function>& Uses() {

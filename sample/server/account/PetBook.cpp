@@ -1,7 +1,7 @@
 #include "sample/server/account/PetBook.h"
 
 #include "ground/data/tables/pets/PetBookData_DB.h"
-#include "sample/server/SampleTables.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/field/Room.h"
 
 static std::shared_ptr<ByteArray> Packed(const std::map<int16_t, uint8_t>& book) {

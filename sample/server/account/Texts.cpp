@@ -3,7 +3,7 @@
 #include "ground/data/db/Table.h"
 #include "ground/data/texts/Language.h"
 #include "ground/data/texts/LanguageDataManager.h"
-#include "sample/server/SampleData.h"
+#include "sample/files/SampleData.h"
 
 using Texts = Table<&LanguagePartData::id, Duplicates::FirstWins>;
 

@@ -1,5 +1,5 @@
 #include "ground/data/tables/items/ItemData_DB.h"
-#include "sample/server/SampleTables.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/costume/CostumeBook.h"
 #include "sample/server/field/Room.h"
 

@@ -2,7 +2,7 @@
 #include "ground/data/tables/items/ItemData_DB.h"
 #include "ground/data/tables/pets/PetBookData_DB.h"
 #include "ground/data/tables/sets/E_GIFT_TYPE.h"
-#include "sample/server/SampleTables.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/User.h"
 #include "sample/server/field/fight/Finds.h"
 

@@ -5,8 +5,8 @@
 #include "ground/data/tables/maps/MapInfoData.h"
 #include "ground/net/ResultCode.h"
 #include "ground/net/wire/CombatPacketData.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/Packed.h"
-#include "sample/server/SampleTables.h"
 
 static constexpr int StrikeEvery = 900, LooksEvery = 200, Thinks = 1500, Returns = 12'000; // milliseconds
 static constexpr int BasicAttack = 172, Reach = 90;                                        // pixels

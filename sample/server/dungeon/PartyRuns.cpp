@@ -2,8 +2,8 @@
 
 #include "ground/data/tables/items/MakeData.h"
 #include "ground/data/tables/maps/MapInfoData.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/Basis.h"
-#include "sample/server/SampleTables.h"
 #include "sample/server/account/Pay.h"
 #include "sample/server/dungeon/PartyTickets.h"
 #include "sample/server/events/Happened.h"

@@ -3,7 +3,7 @@
 #include "ground/data/tables/dungeons/InfiniteSpawnData.h"
 #include "ground/data/tables/dungeons/InfiniteTowerData.h"
 #include "ground/data/tables/maps/MapInfoData.h"
-#include "sample/server/SampleTables.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/account/Pay.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/field/fight/Monsters.h"

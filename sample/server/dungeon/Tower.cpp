@@ -1,7 +1,7 @@
 #include "engine/Format.h"
 #include "ground/data/tables/dungeons/InfiniteTowerData.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/Basis.h"
-#include "sample/server/SampleTables.h"
 #include "sample/server/account/ItemUses.h"
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/dungeon/SoloStages.h"

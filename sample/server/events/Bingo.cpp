@@ -1,6 +1,6 @@
 #include "engine/DateTime.h"
 #include "ground/data/tables/events/BinggoPanData.h"
-#include "sample/server/SampleTables.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/account/Pay.h"
 #include "sample/server/events/Happened.h"
 #include "sample/server/events/ServerDay.h"

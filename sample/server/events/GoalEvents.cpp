@@ -3,7 +3,7 @@
 #include "game/field/Gains.h"
 #include "ground/data/tables/events/AchieveData.h"
 #include "ground/data/tables/events/AchieveDatas.h"
-#include "sample/server/SampleTables.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/account/AccountBlock.h"
 #include "sample/server/account/Pay.h"
 #include "sample/server/events/EventBoard.h"

@@ -1,7 +1,7 @@
 #include "sample/server/events/GuideGoals.h"
 
 #include "ground/data/tables/quests/QuestData.h"
-#include "sample/server/SampleTables.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/account/AccountBlock.h"
 
 ACCOUNT_BLOCK(GuideQuests, WriteGuideGoals) { block.WriteBytes(user.account->Of<GuideGoals>().states); }

@@ -1,5 +1,5 @@
 #include "ground/data/tables/quests/QuestData.h"
-#include "sample/server/SampleTables.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/account/Pay.h"
 #include "sample/server/events/GuideGoals.h"
 #include "sample/server/events/Happened.h"

@@ -2,7 +2,7 @@
 
 #include "features/events/board/E_GAME_EVENT_TYPE.h"
 #include "ground/data/tables/events/LoginBonusData.h"
-#include "sample/server/SampleTables.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/account/AccountBlock.h"
 #include "sample/server/account/Belongings.h"
 #include "sample/server/account/Mailbox.h"

@@ -4,7 +4,7 @@
 #include "ground/data/tables/items/OptionData.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/data/tables/quests/TitleData.h"
-#include "sample/server/SampleTables.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/account/ItemUses.h"
 #include "sample/server/events/Achievements.h"
 #include "sample/server/field/Room.h"

@@ -1,6 +1,6 @@
 #include "ground/data/tables/items/MakeData.h"
 #include "ground/data/tables/maps/MapInfoData.h"
-#include "sample/server/SampleTables.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/account/Pay.h"
 #include "sample/server/field/Room.h"
 

@@ -4,7 +4,7 @@
 #include "ground/data/tables/maps/MapEventTypes.h"
 #include "ground/data/tables/maps/MapInfoData.h"
 #include "ground/net/wire/MovementPacket.h"
-#include "sample/server/SampleTables.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/quests/Quests.h"
 

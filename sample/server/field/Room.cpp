@@ -2,7 +2,7 @@
 
 #include "engine/Log.h"
 #include "ground/data/tables/maps/MapInfoData.h"
-#include "sample/server/SampleTables.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/field/Channels.h"
 
 namespace {

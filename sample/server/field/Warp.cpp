@@ -1,7 +1,7 @@
 #include "ground/data/tables/items/ItemData_DB.h"
 #include "ground/data/tables/maps/MapInfoData.h"
 #include "ground/data/tables/maps/PortalListData.h"
-#include "sample/server/SampleTables.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/account/ItemUses.h"
 #include "sample/server/field/Room.h"
 

@@ -1,6 +1,6 @@
 #include "ground/data/tables/items/ItemData_DB.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/Packed.h"
-#include "sample/server/SampleTables.h"
 #include "sample/server/account/Pay.h"
 #include "sample/server/events/EventBoard.h"
 #include "sample/server/events/Happened.h"

@@ -2,7 +2,7 @@
 
 #include "ground/data/tables/items/ItemData_DB.h"
 #include "ground/data/tables/jobs/CommonUtilJobs.h"
-#include "sample/server/SampleTables.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/events/EventBoard.h"
 #include "sample/server/items/Wearing.h"
 

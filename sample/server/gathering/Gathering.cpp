@@ -3,7 +3,7 @@
 #include "ground/data/tables/maps/MapInfoData.h"
 #include "ground/data/tables/monsters/MOBARRANGE.h"
 #include "ground/data/tables/quests/eQuestCompleteType.h"
-#include "sample/server/SampleTables.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/account/Pay.h"
 #include "sample/server/events/Happened.h"
 #include "sample/server/field/Room.h"

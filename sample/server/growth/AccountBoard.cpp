@@ -1,7 +1,7 @@
 #include "sample/server/growth/AccountBoard.h"
 
 #include "ground/data/tables/events/AccountBoradData.h"
-#include "sample/server/SampleTables.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/account/AccountBlock.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/field/Veteran.h"

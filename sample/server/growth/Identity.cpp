@@ -1,6 +1,6 @@
 // The items that give another name or gender.
 #include "ground/data/tables/jobs/JobBaseData.h"
-#include "sample/server/SampleTables.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/account/Characters.h"
 #include "sample/server/account/ItemUses.h"
 #include "sample/server/field/Room.h"

@@ -2,8 +2,8 @@
 
 #include "ground/data/tables/jobs/CharStatusData.h"
 #include "ground/data/tables/jobs/CharacteristicData.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/Basis.h"
-#include "sample/server/SampleTables.h"
 #include "sample/server/events/Happened.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/shop/Charge.h"

@@ -2,7 +2,7 @@
 #include "ground/data/tables/guild/GuildDonateRewardData.h"
 #include "ground/data/tables/guild/GuildQuestData.h"
 #include "ground/data/tables/guild/GuildShopData.h"
-#include "sample/server/SampleTables.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/account/Pay.h"
 #include "sample/server/guild/Guilds.h"
 #include "sample/server/shop/Charge.h"

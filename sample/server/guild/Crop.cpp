@@ -2,7 +2,7 @@
 #include "ground/data/tables/guild/GuildCropsExpData.h"
 #include "ground/data/tables/items/ItemData_DB.h"
 #include "ground/data/tables/sets/ItemType.h"
-#include "sample/server/SampleTables.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/guild/Guilds.h"
 
 // The crop that a guild grows together: planted, fed, made to ripen sooner, and harvested in its dungeon.

@@ -1,6 +1,6 @@
 #pragma once
 #include "ground/data/tables/items/ItemData_DB.h"
-#include "sample/server/SampleTables.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/field/Room.h"
 
 // What improving and crafting ask of the player's items.

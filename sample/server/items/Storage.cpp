@@ -1,8 +1,8 @@
 #include "sample/server/items/Storage.h"
 
 #include "ground/data/tables/items/ItemData_DB.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/Basis.h"
-#include "sample/server/SampleTables.h"
 #include "sample/server/account/AccountBlock.h"
 #include "sample/server/account/Pay.h"
 #include "sample/server/field/Room.h"

@@ -7,7 +7,7 @@
 #include "ground/data/tables/items/OptionType.h"
 #include "ground/data/tables/jobs/CommonUtilJobs.h"
 #include "ground/data/tables/sets/JobType.h"
-#include "sample/server/SampleTables.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/field/Room.h"
 
 using enum ITEM_POS;

@@ -1,7 +1,7 @@
 #include "ground/data/tables/housing/FurniData.h"
 #include "ground/data/tables/items/ItemData_DB.h"
 #include "ground/data/tables/pets/PetBookData_DB.h"
-#include "sample/server/SampleTables.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/account/Texts.h"
 #include "sample/server/market/Market.h"
 

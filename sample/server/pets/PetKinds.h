@@ -1,7 +1,7 @@
 #pragma once
 #include "ground/data/tables/pets/PetBookData_DB.h"
 #include "ground/data/tables/pets/PetGameData.h"
-#include "sample/server/SampleTables.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/account/Belongings.h"
 
 // What the tables say of an owned pet.

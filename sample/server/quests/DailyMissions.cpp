@@ -1,7 +1,7 @@
 #include "sample/server/quests/DailyMissions.h"
 
 #include "ground/data/tables/quests/QuestData.h"
-#include "sample/server/SampleTables.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/account/AccountBlock.h"
 #include "sample/server/events/ServerDay.h"
 #include "sample/server/field/Veteran.h"

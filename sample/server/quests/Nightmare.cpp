@@ -3,7 +3,7 @@
 #include "ground/data/tables/npcs/NpcData.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/data/tables/shops/CashShopData.h"
-#include "sample/server/SampleTables.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/account/AccountBlock.h"
 #include "sample/server/account/Pay.h"
 #include "sample/server/events/ServerDay.h"

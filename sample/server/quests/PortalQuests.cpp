@@ -2,7 +2,7 @@
 #include "ground/data/tables/maps/MAPEVENT.h"
 #include "ground/data/tables/maps/MapInfoData.h"
 #include "ground/data/tables/quests/QuestData.h"
-#include "sample/server/SampleTables.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/quests/Quests.h"
 
 static const QuestData* PortalQuestRow(eQuestType type, int step) {

@@ -1,7 +1,7 @@
 #include "sample/server/quests/Quests.h"
 
 #include "ground/data/tables/quests/QuestData.h"
-#include "sample/server/SampleTables.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/account/Pay.h"
 #include "sample/server/events/Happened.h"
 #include "sample/server/field/fight/Rewards.h"

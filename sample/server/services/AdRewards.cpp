@@ -1,6 +1,6 @@
 #include "sample/server/services/AdRewards.h"
 
-#include "sample/server/SampleTables.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/events/ServerDay.h"
 
 static constexpr long long Minute = 60'000;

@@ -1,7 +1,7 @@
 #include "ground/data/tables/items/ItemData_DB.h"
 #include "ground/data/tables/shops/ShopTabType.h"
 #include "ground/data/tables/social/SocialMotionData.h"
-#include "sample/server/SampleTables.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/account/Pay.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/field/Veteran.h"

@@ -3,8 +3,8 @@
 
 #include "engine/DateTime.h"
 #include "ground/data/tables/shops/CashPaymentGoodsData.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/Packed.h"
-#include "sample/server/SampleTables.h"
 #include "sample/server/account/Pay.h"
 #include "sample/server/field/Potions.h"
 #include "sample/server/field/Room.h"

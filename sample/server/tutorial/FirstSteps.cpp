@@ -2,9 +2,9 @@
 
 #include "ground/data/tables/jobs/JobBaseData.h"
 #include "ground/data/tables/quests/QuestData.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/Basis.h"
 #include "sample/server/Edition.h"
-#include "sample/server/SampleTables.h"
 #include "sample/server/account/AccountBlock.h"
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/account/Records.h"

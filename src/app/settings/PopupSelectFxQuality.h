@@ -1,5 +1,5 @@
 #pragma once
-#include "app/patch/bundles/AssetbundleQuality.h"
+#include "ground/data/bundles/AssetbundleQuality.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 
 class CustomTextMesh;

@@ -1,14 +1,14 @@
 #include "devtools/field/AIMapTest.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "devtools/bench/FieldsPanel.h"
 #include "devtools/bench/Overlay.h"
 #include "engine/Fields.h"
 #include "game/world/GameSettingsManager.h"
-#include "game/world/grid/MapGrid.h"
 #include "game/world/stage/OrvaneOnline_StageBatcher.h"
 #include "ground/core/Debugs.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/db/OrvaneDB.h"
+#include "ground/data/grid/MapGrid.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/maps/StageTileDataManager.h"
 

@@ -1,6 +1,5 @@
 #include "devtools/samples/SamplePetManager.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Fields.h"
 #include "engine/Template.h"
 #include "game/character/player/PlayerCharacterInit.h"
@@ -11,6 +10,7 @@
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/core/Debugs.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 
 COMPONENT(SamplePetManager);
 

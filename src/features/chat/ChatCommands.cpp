@@ -1,6 +1,5 @@
 #include "features/chat/ChatCommands.h"
 
-#include "app/settings/UserGameSettings.h"
 #include "engine/DateTime.h"
 #include "engine/net/GSObject.h"
 #include "features/chat/ChattingPopupUI.h"
@@ -14,6 +13,7 @@
 #include "game/hud/notices/TellInField.h"
 #include "ground/core/scenes/GameScene.h"
 #include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/texts/FilledText.h"

@@ -5,6 +5,7 @@
 #include "engine/Template.h"
 #include "features/chat/ChatCommands.h"
 #include "features/chat/ChattingPopupUI.h"
+#include "features/chat/OpenChatting.h"
 #include "features/chat/UserChattingRecord.h"
 #include "features/chat/ui/BFChattingUIView.h"
 #include "features/chat/ui/ChattingChannelUI.h"

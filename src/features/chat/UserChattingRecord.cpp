@@ -5,7 +5,7 @@
 #include "engine/PerRun.h"
 #include "engine/Text.h"
 #include "engine/device/Preferences.h"
-#include "game/field/MultiGameManager.h"
+#include "ground/core/time/ServerTime.h"
 
 #include <charconv>
 #include <optional>
@@ -20,8 +20,6 @@ static PerRun<std::optional<UserChattingRecord>> loadedRecord;
 static PerRun<std::string> curChatMessage;
 static PerRun<double> lastSendTime;
 
-static DateTime Now() { return MultiGameManager::Instance()->GetServerDayTime(); }
-
 // The same in every run: it is saved.
 static int HashOf(std::string_view text) {
     uint32_t hash = 2166136261;
@@ -29,7 +27,7 @@ static int HashOf(std::string_view text) {
     return static_cast<int>(hash);
 }
 
-ChatRecord::ChatRecord(const std::string& text) : sendTime(Now()), hash(HashOf(text)), text(text) {}
+ChatRecord::ChatRecord(const std::string& text) : sendTime(ServerTime()), hash(HashOf(text)), text(text) {}
 
 static std::optional<ChatRecord> Read(std::string_view saved) {
     const auto fields = Text::SplitAt(saved, FieldDivider);
@@ -42,7 +40,7 @@ static std::optional<ChatRecord> Read(std::string_view saved) {
     return ChatRecord(time, hash, fields[2]);
 }
 
-static bool IsRecent(const ChatRecord& record) { return (Now() - record.sendTime).TotalHours() < 1; }
+static bool IsRecent(const ChatRecord& record) { return (ServerTime() - record.sendTime).TotalHours() < 1; }
 
 UserChattingRecord& UserChattingRecord::GetRecord() {
     if (!*loadedRecord) *loadedRecord = Init();
@@ -53,7 +51,8 @@ UserChattingRecord UserChattingRecord::Init() {
     UserChattingRecord record;
     if (!Preferences::Has(SavedKey)) return record;
     record.forbiddenDay = static_cast<DayOfWeek>(Preferences::GetInt(DayKey));
-    record.IsChattingForbidden = Preferences::GetInt(ForbiddenKey) != 0 && Now().DayOfWeek() == record.forbiddenDay;
+    record.IsChattingForbidden =
+        Preferences::GetInt(ForbiddenKey) != 0 && ServerTime().DayOfWeek() == record.forbiddenDay;
     for (const std::string& saved : Text::SplitAt(Preferences::GetText(RecordKey), RecordDivider))
         if (const auto read = Read(saved); read && IsRecent(*read)) record.chatRecordList.push_back(*read);
     return record;
@@ -80,7 +79,7 @@ void UserChattingRecord::UpdateRecordState() {
     if (!*loadedRecord) return;
     UserChattingRecord& own = **loadedRecord;
     while (!own.chatRecordList.empty() && !IsRecent(own.chatRecordList.front())) own.chatRecordList.pop_front();
-    if (Now().DayOfWeek() != own.forbiddenDay) own.IsChattingForbidden = false;
+    if (ServerTime().DayOfWeek() != own.forbiddenDay) own.IsChattingForbidden = false;
 }
 
 void UserChattingRecord::Save() {

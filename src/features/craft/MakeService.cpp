@@ -5,11 +5,11 @@
 #include "features/events/board/EventManager.h"
 #include "features/items/use/CommonUtilRewards.h"
 #include "game/Window.h"
-#include "game/field/MultiGameManager.h"
 #include "game/quest/QuestCommands.h"
 #include "game/user/account/AccountLimitInfo.h"
 #include "game/user/account/AccountNightmareInfo.h"
 #include "game/user/records/DCharQuest.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/events/AchieveContentType.h"
 #include "ground/data/tables/items/MakeDataManager.h"
 #include "ground/data/tables/quests/QuestData.h"
@@ -30,7 +30,7 @@ GiftData MakeService::ProductOf(const MakeData& recipe) {
 
 std::optional<TimeSpan> MakeService::TimeLeft(const MakeData& recipe) {
     if (recipe.eTimeType() != eMakeTimeType::EVT_DATE) return {};
-    const TimeSpan left = DateTime::Parse(recipe.end_time) - MultiGameManager::Instance()->GetServerDayTime();
+    const TimeSpan left = DateTime::Parse(recipe.end_time) - ServerTime();
     constexpr double year = 365;
     return left.TotalDays() < year ? std::optional(left) : std::nullopt;
 }

@@ -4,6 +4,8 @@
 #include "features/craft/materials/MaterialSlots.h"
 #include "features/items/use/CommonUtilRewards.h"
 #include "game/Window.h"
+#include "game/slots/CommonSlot.h"
+#include "game/slots/lists/SlotGrid.h"
 #include "game/user/items/OwnBag.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/util/GameObjectUtilsFormats.h"
@@ -14,8 +16,6 @@
 #include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
-#include "ground/ui/widgets/lists/SlotGrid.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 
 #include <cmath>
 
@@ -147,7 +147,7 @@ void NPCItemCraftUI::NameFields(Fields& f) {
 }
 
 void NPCItemCraftUI::OnWake() {
-    targetItemSlot = Instantiate(OrvaneUIManager::Instance()->CommonSlotTemplate(), targetItemSlotGO);
+    targetItemSlot = Instantiate(CommonSlotTemplate(), targetItemSlotGO);
     targetItemSlot->Object().SetLocalPosition({});
     list = slotWrapContent->ToHelper<ItemCraftSlot, ItemCraftSlotData>();
     craftButton->Init(this, &NPCItemCraftUI::OnCraftButtonClicked);

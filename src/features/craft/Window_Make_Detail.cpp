@@ -1,13 +1,13 @@
 #include "features/craft/Window_Make_Detail.h"
 
 #include "game/Window.h"
+#include "game/slots/CommonSlot.h"
+#include "game/slots/MaterialSlotViewStrategy.h"
+#include "game/slots/lists/SlotGrid.h"
 #include "game/world/map/PlaceDetailPopup.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/MakeDataManager.h"
 #include "ground/ui/framework/manager/UIScreen.h"
-#include "ground/ui/widgets/lists/SlotGrid.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
-#include "ground/ui/widgets/slots/MaterialSlotViewStrategy.h"
 
 COMPONENT(MakeDetailSlot);
 COMPONENT(MakeDetailListPopup);

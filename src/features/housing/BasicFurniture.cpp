@@ -2,11 +2,11 @@
 
 #include "engine/Format.h"
 #include "features/housing/scene/FurnitureInvenData.h"
+#include "game/slots/CommonSlot.h"
 #include "ground/data/tables/housing/FurniData.h"
 #include "ground/data/tables/housing/HousingLayers.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 
 using UsingType = FurnitureInvenData::UsingType;
 

@@ -1,6 +1,6 @@
 #pragma once
+#include "game/slots/ISlotShowableData.h"
 #include "ground/data/tables/housing/FurniData.h"
-#include "ground/ui/widgets/slots/ISlotShowableData.h"
 
 class FurnitureInvenData;
 

@@ -1,8 +1,11 @@
 #include "features/tutorial/TutorialManager.h"
 
 #include "features/tutorial/overlay/TutorialGameWorldUI.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/framework/windows/AndroidBackButtonManager.h"
 
 COMPONENT(TutorialManager);
 
@@ -22,3 +25,17 @@ Ref<TutorialGameWorldUI> TutorialManager::TutorialUI() {
 void TutorialManager::CloseTutorialUI() {
     if (const auto overlay = std::exchange(_tutorialUI, nullptr)) overlay->CloseIfNotDestoried();
 }
+
+void TutorialManager::AlertQuitTutorial() {
+    static constexpr int notNowText = 262430;
+    if (!alert || alert->isDestroyed())
+        alert = OrvaneUIManager::YesPopup(cText::GetText(notNowText), {}, UIPriorType::system);
+}
+
+static const bool tutorialAnswersBackKey = TutorialAnswersBackKey.Is([](bool isAnyWindowOpen) {
+    const GameScene* here = CurScene();
+    const bool isOnTitle = here == GameScene::Login || here == GameScene::DataCheck;
+    if (isOnTitle || (here == GameScene::Lobby && isAnyWindowOpen) || !Tutorial()->isPlayingTutorial()) return false;
+    Tutorial()->AlertQuitTutorial();
+    return true;
+});

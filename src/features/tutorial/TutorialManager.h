@@ -4,6 +4,7 @@
 #include "features/tutorial/manager/OpenContents.h"
 #include "ground/core/Singleton.h"
 
+class OrvaneUIControl;
 class TutorialGameWorldUI;
 
 /// Where the playing character stands in its tutorials. Each theme has a header of its own; here is what they share.
@@ -24,8 +25,12 @@ public:
     Ref<TutorialGameWorldUI> OpenTutorialUI() const;
     void CloseTutorialUI();
 
+    /// Tells that it can't be left. The back key asks for it, also with windows open; but not on the title's scenes.
+    void AlertQuitTutorial();
+
 private:
     Ref<TutorialGameWorldUI> _tutorialUI;
+    Ref<OrvaneUIControl> alert;
 };
 
 inline Ref<TutorialManager> Tutorial() { return TutorialManager::Instance(); }

@@ -1,6 +1,5 @@
 #include "game/combat/ComboCounter.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/AnimationCurve.h"
 #include "engine/Clock.h"
 #include "engine/Format.h"
@@ -10,6 +9,7 @@
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/Debugs.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"

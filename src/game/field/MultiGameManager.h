@@ -89,13 +89,9 @@ public:
         static void Init(); // the own character's health, for a new stage
     } playerRecentData;
 
-    // ---- The server's clock, the day's end, timed jobs (ServerClock.cpp)
+    // ---- The day's end, timed jobs (ServerClock.cpp). What the server's clock shows: ground/core/time/ServerTime.h
 
     float ServerTimeReqTime = 0, ServerTimeResTime = 0; // real time of asking for the account's data, and of the reply
-    /// Milliseconds since 1970 UTC; none above 0 changes nothing. The clock reads nine hours east, whatever the zone.
-    void SetServerDayTime(int64_t serverTime, int8_t zoneOffset);
-    DateTime GetServerDayTime() const; // the device's own time until the server's is known
-    int8_t GetTimeZoneOffset() const { return clock->timeZoneOffset; } // in hours
 
     Signal<> DayResetAction; // at the end of each of the server's days
     Signal<> OnResetHotTime;
@@ -228,14 +224,6 @@ private:
     void onCompletedMapChange();
     Routine DayResetTimer();
     void RunTimerJob();
-
-    struct ServerClock {
-        bool isInitServerTime = false;
-        DateTime serverDayTime;
-        double savedTime = 0; // the real time of that
-        int8_t timeZoneOffset = 0;
-    };
-    PerAccount<ServerClock> clock; // the next one may play on another server
 
     static std::array<IResetter, 2> Resetters();
     std::array<IResetter, 2> reseterList = Resetters();

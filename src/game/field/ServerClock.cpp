@@ -7,19 +7,7 @@
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
-#include "ground/core/util/CommonUtilText.h"
-#include "ground/net/NetworkManager.h"
-
-void MultiGameManager::SetServerDayTime(int64_t serverTime, int8_t zoneOffset) {
-    if (serverTime <= 0) return;
-    clock = {true, CommonUtil::LongToDateTime(serverTime), Clock::ExactRealTime(), zoneOffset};
-}
-
-DateTime MultiGameManager::GetServerDayTime() const {
-    if (!clock->isInitServerTime) return DateTime::Now();
-    const double latency = NetworkManager::Instance()->GetLatencyOfCurrentNode() / 1000.0;
-    return clock->serverDayTime.AddSeconds(Clock::ExactRealTime() - clock->savedTime + latency);
-}
+#include "ground/core/time/ServerTime.h"
 
 // The day's end.
 
@@ -115,7 +103,7 @@ void MultiGameManager::RemoveCharacterTimerJob(const std::string& key) {
 }
 
 void MultiGameManager::RunTimerJob() {
-    if (timerJobList.empty() || timerJobList.front().dateTime >= GetServerDayTime()) return;
+    if (timerJobList.empty() || timerJobList.front().dateTime >= ServerTime()) return;
     const Action action = std::move(timerJobList.front().action); // taken out first: it may add and remove jobs
     timerJobList.erase(timerJobList.begin());
     RunQuietly(action);

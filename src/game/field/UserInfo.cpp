@@ -19,6 +19,7 @@
 #include "game/user/account/DailyTradeInfo.h"
 #include "game/user/account/GroupPurcaseInfo.h"
 #include "ground/core/edition/Project.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/texts/TextReplacer.h"
 #include "ground/net/NetworkManager.h"
@@ -139,7 +140,7 @@ void ReadLaterGroups(Block& in) {
     account.GuideAchieveInfo->Init(guideStates);
 }
 
-void ReadTail(Block& in, MultiGameManager& hub) {
+void ReadTail(Block& in) {
     if (in.Has(4)) {
         const int paid = in.Int();
         if (AccountDataManager::KeepsPaidDiaApart()) {
@@ -149,7 +150,7 @@ void ReadTail(Block& in, MultiGameManager& hub) {
             Account().SetFreeDia(static_cast<int>(int64_t{paid} + in.diamonds));
         }
     }
-    if (in.Has(1)) hub.SetServerDayTime(in.serverTime, in.Next<int8_t>());
+    if (in.Has(1)) SetServerDayTime(in.serverTime, in.Next<int8_t>());
     if (in.trades) Account().DailyTradeCount().Init(*in.trades); // until the server's midnight
     if (in.Has(8)) Account().SetNextChangeChannelTime(in.Long());
     if (in.Has(1) && Project::currentType() == ProjectType::Halden_Japan)
@@ -187,7 +188,7 @@ void MultiGameManager::onResponseUserInfo(bool isSuccess, const Record& reply, c
     Account().isCheckAttendanceReward = true;
     for (const auto group : {ReadDay, ReadGoalEvents, ReadCounts, ReadLaterGroups}) group(in);
     ReadDailyGoods(read);
-    ReadTail(in, *this);
+    ReadTail(in);
     ReadGroupPurchase(read);
     if (read.Has("cl")) ChattingUI::AddSystemMsg(ChatCommands::TimeLeftText(read.Get<int64_t>("cl")));
 

@@ -2,12 +2,12 @@
 
 #include "features/tutorial/TutorialButton.h"
 #include "features/tutorial/TutorialManager.h"
+#include "game/GameConfig.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/hud/menu/BFMenuUIView.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"
-#include "ground/core/config/CustomConfig.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 
 COMPONENT(BFMenuUI);

@@ -2,7 +2,6 @@
 
 #include "features/dungeon/DungeonCommands.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/DateTime.h"
 #include "engine/Layers.h"
 #include "engine/Rects.h"
@@ -21,7 +20,9 @@
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/time/CoroutineManager.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/OrvaneUISettings.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
@@ -32,6 +33,7 @@ static Ref<SceneObject> TemplateOf(std::string_view name) {
                                                                       true);
 }
 
+static const bool hasBattleFieldSetting = OrvaneUISettings::Holds<BattleFieldUI::Setting>();
 void BattleFieldUI::Setting::NameFields(Fields& f) { f("useShortMonsterHPBar", UseShortMonsterHPBar); }
 
 void BattleFieldUI::OnWake() {

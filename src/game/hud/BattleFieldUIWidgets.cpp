@@ -1,5 +1,5 @@
 // What the field's display is made of, in the order of building.
-#include "app/patch/bundles/ExtraDownloadUI.h"
+#include "app/patch/ExtraDownloadUI.h"
 #include "app/services/device/NoticeWebViewButton.h"
 #include "features/housing/hud/HousingSceneUI.h"
 #include "features/chat/ChattingUI.h"
@@ -17,6 +17,7 @@
 #include "features/social/party/PartyMsgBar.h"
 #include "features/social/party/PartySidebar.h"
 #include "features/tutorial/manager/TutorialProgressBarUI.h"
+#include "game/GameConfig.h"
 #include "game/character/player/PotionButtonUI.h"
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/hud/BFMenuUIData.h"

@@ -1,12 +1,12 @@
 #include "game/hud/BuffIconUIManager.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/net/GSObject.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/combat/buffs/BuffTimeData.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/core/Debugs.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"

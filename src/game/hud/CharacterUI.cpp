@@ -1,6 +1,5 @@
 #include "game/hud/CharacterUI.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Layers.h"
 #include "engine/Template.h"
 #include "engine/draw/Font.h"
@@ -13,6 +12,7 @@
 #include "game/monster/body/MonsterHealth.h"
 #include "game/monster/display/FieldMonsterUI.h"
 #include "ground/core/Debugs.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/ResourceNames.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 

@@ -1,9 +1,9 @@
 #include "game/npc/NPCManager.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Template.h"
 #include "engine/models/ModelFile.h"
 #include "game/user/account/AccountDataManager.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/GameLayers.h"
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/data/tables/maps/MAPEVENT.h"

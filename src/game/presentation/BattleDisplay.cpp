@@ -1,11 +1,11 @@
 #include "game/presentation/BattleDisplay.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Layers.h"
 #include "engine/Resources.h"
 #include "engine/Template.h"
 #include "game/presentation/director/ScreenFilter.h"
 #include "game/world/stage/StageMapCamera.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/ResourceNames.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 

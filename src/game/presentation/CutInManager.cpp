@@ -1,6 +1,5 @@
 #include "game/presentation/CutInManager.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Format.h"
 #include "engine/Layers.h"
 #include "engine/Numbers.h"
@@ -8,6 +7,7 @@
 #include "engine/sprites/Kit2dSprite.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/time/CoroutineManager.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/ValueSets.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"

@@ -1,13 +1,13 @@
 #include "game/presentation/EffectManager.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
-#include "app/settings/UserGameSettings.h"
 #include "engine/Clock.h"
 #include "game/combat/DamageTextData.h"
 #include "game/presentation/EffectPlayer.h"
 #include "game/presentation/effects/CObjectPool.h"
 #include "game/presentation/effects/EffectPoolData.h"
 #include "ground/core/Debugs.h"
+#include "ground/core/settings/UserGameSettings.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/EffectNames.h"
 
 COMPONENT(EffectManager);

@@ -1,6 +1,5 @@
 #include "game/presentation/PlayerEffect.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Clock.h"
 #include "engine/Fields.h"
 #include "engine/Lerp.h"
@@ -19,6 +18,7 @@
 #include "game/presentation/EffectPlayer.h"
 #include "game/presentation/effects/PlayerGroupEffect.h"
 #include "ground/core/util/CustomUtilsScene.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/tables/skills/EffectGroupDataManager.h"
 #include "ground/data/tables/skills/SkillData.h"

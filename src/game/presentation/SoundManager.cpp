@@ -1,11 +1,9 @@
 #include "game/presentation/SoundManager.h"
 
-#include "app/settings/UserGameSettings.h"
 #include "engine/Numbers.h"
 #include "engine/Scene.h"
 #include "engine/Tween.h"
 #include "engine/audio/AudioClip.h"
-#include "game/presentation/SoundConfigSetting.h"
 #include "game/presentation/sound/AudioChannel.h"
 #include "game/presentation/sound/AudioClipLoader.h"
 #include "game/presentation/sound/AudioGroup.h"
@@ -13,7 +11,10 @@
 #include "game/presentation/sound/SoundClock.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/DefaultConfigSetting.h"
+#include "ground/core/config/SoundConfigSetting.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/tables/sound/SoundDataManager.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 
 using enum E_AUDIO_CHANNEL_TYPE;
 using Voices = DefaultConfigSetting::UseVoiceState;
@@ -83,6 +84,12 @@ void EachChosen(const SoundConditionData* condition, E_GROUP_PLAY_TYPE choice, i
         if (choice == E_GROUP_PLAY_TYPE::ALL || (choice == E_GROUP_PLAY_TYPE::SELECT && i == index))
             play(rows.ElementAt(i));
 }
+
+const bool touchesSound = PlayTouchSound.Is([](E_SOUND_PLAY_CONDITION condition) {
+    SoundManager::Instance()->Play(condition, E_AUDIO_GROUP_TYPE::UI, UISE, E_AUDIO_CLIP_GROUP::UI, nullptr,
+                                   SoundDataManager::IsLocalSound(condition),
+                                   std::to_string(static_cast<int>(condition)), 1);
+});
 
 } // namespace
 

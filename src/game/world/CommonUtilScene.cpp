@@ -16,7 +16,6 @@
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/maps/MapInfoType.h"
 #include "ground/data/tables/monsters/RandomDataManager.h"
-#include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/framework/manager/CreateData.h"
@@ -109,19 +108,6 @@ void GoToCharacterList(bool always) {
         GameSceneManager::Instance()->LoadScene(GameScene::Lobby);
         GameSettingsManager::Instance()->DeleteGameWorld(true);
     });
-}
-
-std::string GetSpecialDropMapText(int index) {
-    static constexpr struct {
-        int first, last, firstText;
-    } Places[] = {
-        {50000, 50012, 262454}, {50013, 50016, 262481}, {50017, 50022, 263073},
-        {50023, 50026, 263557}, {50028, 50031, 263898}, {50032, 50036, 269486},
-        {50037, 50037, 263986}, {50038, 50050, 269794}, {50051, 50060, 264172},
-    };
-    for (const auto& [first, last, firstText] : Places)
-        if (index >= first && index <= last) return cText::GetText(firstText + index - first);
-    return {};
 }
 
 } // namespace CommonUtil

@@ -31,6 +31,5 @@ void ProcessExitToField(const std::shared_ptr<GSObject>& reply);
 /// Asks the server to let the hero go, then shows the lobby; `always` also if it refuses.
 void GoToCharacterList(bool always = false);
 
-std::string GetSpecialDropMapText(int index); // the place's name; empty if it has none
 
 } // namespace CommonUtil

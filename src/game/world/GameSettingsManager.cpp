@@ -1,6 +1,5 @@
 #include "game/world/GameSettingsManager.h"
 
-#include "app/settings/UserGameSettings.h"
 #include "engine/Engine.h"
 #include "engine/Resources.h"
 #include "engine/draw/Screen.h"
@@ -9,6 +8,7 @@
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/field/MultiGameManager.h"
+#include "game/hud/notices/TellInField.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/presentation/SoundManager.h"
 #include "game/world/MapLoadingScreen.h"
@@ -18,6 +18,7 @@
 #include "game/world/stage/OrvaneOnline_StageBatcher.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/tables/constants/BasisDataManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/maps/MapThemeDataManager.h"
@@ -26,10 +27,18 @@
 #include "ground/data/tables/sound/SoundData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
+#include "ground/ui/framework/windows/AndroidBackButtonManager.h"
 
 static constexpr int MyHouseText = 260938;
 
 static constexpr int HouseRows = HouseGrid::Rows, HouseDoorEvent = 4277;
+
+static const bool answersBackKey = MapAnswersBackKey.Is([] {
+    static constexpr int stillLoadsText = 264106;
+    const bool loads = GameSettingsManager::Instance()->IsDuringMapProcess();
+    if (loads) WarnInField(stillLoadsText);
+    return loads;
+});
 
 void GameSettingsManager::OnWake() {
     mapGen = Object().Get<OrvaneOnline_StageBatcher>();

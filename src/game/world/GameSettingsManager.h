@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Signal.h"
-#include "game/world/grid/MapGrid.h"
 #include "ground/core/Singleton.h"
+#include "ground/data/grid/MapGrid.h"
 #include "ground/data/tables/maps/MAPDATA.h"
 
 class OrvaneOnline_StageBatcher;

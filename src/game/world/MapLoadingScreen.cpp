@@ -1,12 +1,12 @@
 #include "game/world/MapLoadingScreen.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Fields.h"
 #include "engine/Format.h"
 #include "engine/Numbers.h"
 #include "engine/Scene.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "ground/core/edition/Project.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"

@@ -8,6 +8,7 @@
 #include "engine/Engine.h"
 #include "engine/device/Preferences.h"
 #include "engine/draw/Screen.h"
+#include "game/GameConfig.h"
 #include "game/presentation/EffectManager.h"
 #include "game/presentation/SoundManager.h"
 #include "game/user/account/AccountDataManager.h"

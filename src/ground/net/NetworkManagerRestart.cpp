@@ -4,7 +4,6 @@
 #include "engine/Format.h"
 #include "features/craft/gathering/GatheringManager.h"
 #include "game/character/player/controls/AutoButtonUI.h"
-#include "game/field/MultiGameManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/TimerUI.h"
 #include "game/world/GameSettingsManager.h"

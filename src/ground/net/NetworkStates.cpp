@@ -1,11 +1,11 @@
 #include "ground/net/NetworkStates.h"
 
 #include "app/patch/datacheck/NetworkState_DBCheck.h"
-#include "app/settings/UserGameSettings.h"
 #include "engine/Clock.h"
 #include "engine/Engine.h"
 #include "game/field/MultiGameManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/core/time/GlobalDispatchTimer.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/AuthServerList.h"

@@ -1,5 +1,3 @@
-#include "app/patch/bundles/AssetBundleDownLoadInfo.h"
-#include "app/patch/bundles/AssetbundleQuality.h"
 #include "app/patch/datacheck/DBVersionInfo.h"
 #include "engine/Crypto.h"
 #include "engine/Text.h"
@@ -10,11 +8,13 @@
 #include "engine/net/WebRequest.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/NotificationUI.h"
-#include "sample/server/Files.h"
-#include "sample/server/SampleBundles.h"
-#include "tests/support/FullDisk.h"
+#include "ground/data/bundles/AssetBundleDownLoadInfo.h"
+#include "ground/data/bundles/AssetbundleQuality.h"
+#include "sample/files/Files.h"
+#include "sample/files/SampleBundles.h"
 #include "tests/support/NoticeLog.h"
 #include "tests/support/OnlineTest.h"
+#include "tests/support/ground/FullDisk.h"
 #include "tools/pack/Disk.h"
 #include "tools/pack/Pack.h"
 
@@ -67,7 +67,7 @@ protected:
     void Start() {
         ended = false;
         reports.clear();
-        Manager().PatchStart().Subscribe(nullptr, [this] { ended = true; });
+        Manager().PatchStart(DBVersionInfo::BytesToFetch()).Subscribe(nullptr, [this] { ended = true; });
     }
     bool UntilEnded() { return UntilInNoTime([this] { return ended; }); }
     bool Patch() { return TakeList(), Start(), UntilEnded(); }

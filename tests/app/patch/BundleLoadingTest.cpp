@@ -1,9 +1,9 @@
-#include "app/patch/bundles/AssetbundleQuality.h"
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Fields.h"
 #include "engine/bundles/AssetBundle.h"
 #include "engine/bundles/BundleFile.h"
 #include "engine/draw/Texture.h"
+#include "ground/data/bundles/AssetbundleQuality.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "tests/support/OnlineTest.h"
 #include "tools/pack/Pack.h"
 

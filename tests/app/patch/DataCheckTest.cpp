@@ -1,10 +1,10 @@
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "app/patch/datacheck/DataCheckSteps.h"
 #include "app/patch/datacheck/GameScene_DataCheck.h"
 #include "engine/device/Files.h"
 #include "engine/device/Preferences.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "tests/support/DownloadingTest.h"
-#include "tests/support/FullDisk.h"
+#include "tests/support/ground/FullDisk.h"
 
 namespace {
 

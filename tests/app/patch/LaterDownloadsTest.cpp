@@ -1,13 +1,13 @@
-#include "app/patch/bundles/AssetBundleDownLoadInfo.h"
-#include "app/patch/bundles/AsyncImageLoader.h"
-#include "app/patch/bundles/ExtraDownloadUI.h"
+#include "app/patch/ExtraDownloadUI.h"
 #include "engine/device/Files.h"
 #include "engine/draw/Texture.h"
 #include "engine/net/WebRequest.h"
 #include "game/hud/BattleFieldUI.h"
+#include "ground/data/bundles/AssetBundleDownLoadInfo.h"
+#include "ground/data/bundles/AsyncImageLoader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
-#include "sample/server/SampleBundles.h"
+#include "sample/files/SampleBundles.h"
 #include "tests/support/TitleWorld.h"
 
 namespace {

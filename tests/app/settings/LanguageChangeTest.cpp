@@ -1,6 +1,6 @@
-#include "app/settings/UserGameSettings.h"
 #include "app/title/intro/IntroUI.h"
 #include "game/world/GameSettingsManager.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "tests/support/DownloadingTest.h"

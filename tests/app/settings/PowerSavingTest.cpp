@@ -1,5 +1,4 @@
 #include "app/services/device/WebViewPopup.h"
-#include "app/settings/UserGameSettings.h"
 #include "app/settings/powersaving/PowerSavingManager.h"
 #include "engine/device/Preferences.h"
 #include "engine/draw/Camera.h"
@@ -11,6 +10,7 @@
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"
 #include "game/world/stage/StageMapCamera.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/framework/manager/UIControlType.h"

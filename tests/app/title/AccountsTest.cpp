@@ -8,9 +8,9 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/server/account/OtherLogins.h"
-#include "tests/support/LoggedErrors.h"
 #include "tests/support/OnlineTest.h"
-#include "tests/support/Player.h"
+#include "tests/support/ground/LoggedErrors.h"
+#include "tests/support/ground/Player.h"
 
 #include <gmock/gmock.h>
 

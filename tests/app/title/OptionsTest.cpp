@@ -1,13 +1,11 @@
 #include "app/services/device/AndroidUtility.h"
 #include "app/services/device/MDNManager.h"
-#include "app/settings/UserGameSettings.h"
 #include "engine/Clock.h"
 #include "engine/device/Permissions.h"
 #include "engine/device/Preferences.h"
 #include "engine/draw/ShaderDetail.h"
-#include "tests/support/SampleWorld.h"
-
-using namespace UserGameSettings;
+#include "ground/core/settings/UserGameSettings.h"
+#include "tests/support/ground/SampleWorld.h"
 
 namespace {
 
@@ -17,6 +15,7 @@ protected:
 };
 
 TEST_F(OptionsTest, WhatWasStoredOutlivesAnEarlySave) {
+    using namespace UserGameSettings;
     Preferences::SetInt("UserSettings_bgmVolume", 130);
     Preferences::SetInt("UserSettings_sound", 2);
     Preferences::SetInt("UserSettings_showOutlineEffect", 0);
@@ -34,6 +33,7 @@ TEST_F(OptionsTest, WhatWasStoredOutlivesAnEarlySave) {
 }
 
 TEST_F(OptionsTest, OnlyAChangeIsAnnounced) {
+    using namespace UserGameSettings;
     int changes = 0;
     OnChangeEffectQualitySetting().Add(nullptr, [&] { changes++; });
     for (const int quality : {1, 2, 2}) SetEffectQualitySetting(quality);
@@ -42,6 +42,7 @@ TEST_F(OptionsTest, OnlyAChangeIsAnnounced) {
 }
 
 TEST_F(OptionsTest, TheNightSilencesVibrationWithoutChangingTheOption) {
+    using namespace UserGameSettings;
     SetAllowNightVibration(false);
     Clock::Hold(Clock::HeldDate - (3 * 60 + 1) * 60'000, 0); // 8:59
     EXPECT_FALSE(UseVibration());

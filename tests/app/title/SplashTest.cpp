@@ -3,8 +3,8 @@
 #include "engine/Template.h"
 #include "engine/device/MoviePlayer.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "tests/support/Player.h"
-#include "tests/support/SampleWorld.h"
+#include "tests/support/ground/Player.h"
+#include "tests/support/ground/SampleWorld.h"
 
 namespace {
 

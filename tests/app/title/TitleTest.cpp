@@ -1,6 +1,5 @@
 #include "app/services/device/cSystemInfo.h"
 #include "app/services/signin/SocialNetworkManager.h"
-#include "app/settings/UserGameSettings.h"
 #include "app/title/intro/IntroUIViews.h"
 #include "app/title/intro/states/TermsOfServiceState.h"
 #include "engine/Json.h"
@@ -12,12 +11,13 @@
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/DefaultConfigSetting.h"
 #include "ground/core/edition/Project.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/net/SocketInfo.h"
 #include "sample/server/account/OtherLogins.h"
 #include "sample/services/SamplePhone.h"
-#include "tests/support/FullDisk.h"
-#include "tests/support/LoggedErrors.h"
 #include "tests/support/TitleWorld.h"
+#include "tests/support/ground/FullDisk.h"
+#include "tests/support/ground/LoggedErrors.h"
 
 #include <gmock/gmock.h>
 

@@ -2,7 +2,7 @@
 #include "engine/device/Files.h"
 #include "ground/data/tables/constants/SpriteNames.h"
 #include "ground/ui/widgets/text/styles/CommonButtonStyle.h"
-#include "sample/server/SampleBundles.h"
+#include "sample/files/SampleBundles.h"
 #include "tests/engine/sprites/SpriteStage.h"
 
 #include <filesystem>

@@ -1,5 +1,5 @@
-#include "ground/ui/widgets/toolkit/MyUIBlenders.h"
 #include "ground/ui/widgets/toolkit/MyUIBlendingModel.h"
+#include "ground/ui/widgets/toolkit/MyUIColorBlender.h"
 #include "ground/ui/widgets/toolkit/MyUIToggle.h"
 #include "tests/engine/sprites/SpriteStage.h"
 

@@ -4,7 +4,7 @@
 #include "ground/ui/widgets/effects/UIAnimations.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "tests/engine/sprites/SpriteStage.h"
-#include "tests/support/SampleWorld.h"
+#include "tests/support/ground/SampleWorld.h"
 
 namespace {
 

@@ -7,7 +7,7 @@
 #include "ground/ui/widgets/toolkit/MyUILayoutEventListener.h"
 #include "ground/ui/widgets/toolkit/StencilMasks.h"
 #include "tests/engine/sprites/SpriteStage.h"
-#include "tests/support/SampleWorld.h"
+#include "tests/support/ground/SampleWorld.h"
 
 using GaugeTest = SpriteStage;
 using PictureTest = SpriteStage;

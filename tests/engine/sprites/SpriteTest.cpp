@@ -3,7 +3,7 @@
 #include "engine/draw/DrawStats.h"
 #include "engine/sprites/Kit2dSpriteAnimator.h"
 #include "tests/engine/sprites/SpriteStage.h"
-#include "tests/support/LoggedErrors.h"
+#include "tests/support/ground/LoggedErrors.h"
 
 using SpriteTest = SpriteStage;
 

@@ -3,6 +3,7 @@
 #include "features/events/bingo/BingoPopup.h"
 #include "features/events/bingo/BingoRewards.h"
 #include "game/Window.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/server/account/Belongings.h"
@@ -81,7 +82,7 @@ TEST_F(BingoTest, ACellIsFilledInTwoGoesOrForDiamonds) {
 
 TEST_F(BingoTest, ItTellsHowLongItLasts) {
     auto& board = BingoDataManager::Instance()->BingoDB();
-    const DateTime end = Hub().GetServerDayTime().AddHours(35.5);
+    const DateTime end = ServerTime().AddHours(35.5);
     for (const BinggoPanData& cell : board)
         const_cast<BinggoPanData&>(cell).end_date = end.ToString("yyyy-MM-dd HH:mm:ss");
     OpenBoard();

@@ -8,7 +8,7 @@
 #include "sample/server/events/MonsterBook.h"
 #include "sample/server/improve/Forging.h"
 #include "tests/support/FieldTest.h"
-#include "tests/support/LoggedErrors.h"
+#include "tests/support/ground/LoggedErrors.h"
 
 namespace {
 

@@ -5,10 +5,10 @@
 #include "features/chat/UserChattingRecord.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
-#include "ground/ui/widgets/text/CommonTextLayout.h"
 #include "ground/ui/framework/manager/UIControlType.h"
-#include "tests/support/LoggedErrors.h"
-#include "tests/support/Mutated.h"
+#include "ground/ui/widgets/text/CommonTextLayout.h"
+#include "tests/support/ground/LoggedErrors.h"
+#include "tests/support/ground/Mutated.h"
 
 using testing::HasSubstr;
 

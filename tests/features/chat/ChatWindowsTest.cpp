@@ -2,6 +2,7 @@
 
 #include "engine/device/OnScreenKeyboard.h"
 #include "features/chat/ChattingBalloon.h"
+#include "features/chat/OpenChatting.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/ui/framework/manager/CreateData.h"

@@ -1,15 +1,16 @@
 #include "features/costume/model/CostumePart.h"
 #include "features/costume/model/FittingModel.h"
 #include "features/costume/shop/BeautyShopNUI.h"
+#include "game/GameConfig.h"
 #include "game/Window.h"
 #include "game/character/model/preview/UICharacterBuildData.h"
-#include "game/field/MultiGameManager.h"
 #include "game/hud/BFMenuUIData.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/notices/BattlePowerMsgbar.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/records/DCharSimpleInfo.h"
 #include "ground/core/config/CustomConfig.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/net/Protocol.h"
@@ -18,7 +19,7 @@
 #include "sample/server/field/Veteran.h"
 #include "sample/server/social/Motions.h"
 #include "tests/support/FieldTest.h"
-#include "tests/support/LoggedErrors.h"
+#include "tests/support/ground/LoggedErrors.h"
 
 using testing::AllOf, testing::Contains, testing::FieldsAre;
 
@@ -30,9 +31,8 @@ const CashShopData& GoodsOf(int id) { return *CashShopDataManager::Instance()->G
 struct BeautyPricesTest : SampleWorld {
     using SampleWorld::SampleWorld;
     struct Row : CashShopData {
-        explicit Row(int id) : CashShopData(GoodsOf(id)) { cachedTimeOut = Now().AddDays(1); }
+        explicit Row(int id) : CashShopData(GoodsOf(id)) { cachedTimeOut = ServerTime().AddDays(1); }
     };
-    static DateTime Now() { return MultiGameManager::Instance()->GetServerDayTime(); }
     static auto Prices(const BeautyGoods& goods) {
         const BeautyTotal total = TotalOf(goods);
         return std::tuple(total.full, total.price, total.salePercent, SoldOf(goods).size());
@@ -47,14 +47,14 @@ TEST_F(BeautyPricesTest, OnlyAWholeSetOfWhichTwoAreSoldHasItsDiscount) {
     EXPECT_THAT(Prices({&cap, &blouse, &trousers}), FieldsAre(370, 370, 0, 3)) << "a set without one";
     coat.visable = 1;
     EXPECT_THAT(Prices({&ears, &coat, &slippers}), FieldsAre(309, 125, 30, 2));
-    slippers.cachedTimeOut = Now().AddDays(-1);
+    slippers.cachedTimeOut = ServerTime().AddDays(-1);
     EXPECT_THAT(Prices({&ears, &coat, &slippers}), FieldsAre(309, 90, 0, 1)) << "one piece has none";
 }
 
 TEST_F(BeautyPricesTest, TheTimeLeftIsToldInItsLargestUnit) {
     for (const auto& [minutes, text] : std::map<int, std::string>{
              {-5, ""}, {0, ""}, {20, "20 min left"}, {90, "1 h left"}, {30 * 60, "1 d left"}, {356 * 1440, ""}}) {
-        ears.cachedTimeOut = Now().AddMinutes(minutes + 0.5);
+        ears.cachedTimeOut = ServerTime().AddMinutes(minutes + 0.5);
         EXPECT_EQ(SaleTimeLeft(ears, 356), text) << minutes;
     }
 }

@@ -1,7 +1,7 @@
 #include "features/costume/book/CostumeBookDetailPopupUI.h"
 #include "features/costume/book/CostumeBookRegistPopupUI.h"
-#include "features/costume/book/NewCostumeBookUI.h"
 #include "features/costume/book/CostumeRankingUI.h"
+#include "features/costume/book/NewCostumeBookUI.h"
 #include "features/costume/model/CostumePart.h"
 #include "features/costume/model/FittingModel.h"
 #include "features/costume/older/CostumeBookUI.h"
@@ -15,9 +15,9 @@
 #include "sample/server/costume/CostumeBook.h"
 #include "sample/server/field/Veteran.h"
 #include "tests/features/costume/Costumes.h"
-#include "tests/support/Edition.h"
 #include "tests/support/FieldTest.h"
-#include "tests/support/LoggedErrors.h"
+#include "tests/support/ground/Edition.h"
+#include "tests/support/ground/LoggedErrors.h"
 
 using testing::HasSubstr, testing::StartsWith;
 

@@ -16,7 +16,7 @@
 #include "sample/server/costume/CostumeBook.h"
 #include "tests/features/costume/Costumes.h"
 #include "tests/support/FieldTest.h"
-#include "tests/support/LoggedErrors.h"
+#include "tests/support/ground/LoggedErrors.h"
 
 using testing::FieldsAre;
 using enum E_COSTUME_CHANGE_ORDER;
@@ -128,7 +128,7 @@ TEST_F(CostumeBookTest, TheDetailPanelTriesALookOnAndWearsIt) {
     Register(Robe);
     CostumePreviewUI::ViewSetting setting{.EquipItem = &Row(Robe), .Color = 103};
     setting.OnClick = [this](auto order, int16_t, uint8_t) { answers += order == Equip ? "wear" : "off"; };
-    const auto panel = OrvaneUIManager::Instance()->CommonDetail();
+    const auto panel = CommonDetail::Instance();
     const auto show = [&] {
         panel->Show(&Row(Robe), CommonDetailViewSetting(), {}, setting);
         Wait(0.5);

@@ -1,6 +1,6 @@
 #include "features/costume/model/CostumeCatalogue.h"
 #include "ground/data/tables/items/ItemDataManager.h"
-#include "tests/ground/data/tables/ChangedWorld.h"
+#include "tests/support/ground/ChangedWorld.h"
 
 using testing::ElementsAre;
 using enum E_COSTUME_GRADE;

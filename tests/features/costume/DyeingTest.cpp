@@ -8,14 +8,14 @@
 #include "features/items/use/panel/CommonDetailEvent.h"
 #include "game/Window.h"
 #include "game/character/model/animation/PlayerAnimation.h"
+#include "game/slots/CommonSlot.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 #include "tests/features/costume/Costumes.h"
 #include "tests/support/FieldTest.h"
-#include "tests/support/LoggedErrors.h"
+#include "tests/support/ground/LoggedErrors.h"
 
 namespace {
 

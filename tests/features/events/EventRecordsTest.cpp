@@ -3,7 +3,7 @@
 #include "features/events/board/EventImageCache.h"
 #include "features/events/board/EventManager.h"
 #include "ground/net/NetworkManager.h"
-#include "tests/support/SampleWorld.h"
+#include "tests/support/ground/SampleWorld.h"
 
 #include <filesystem>
 

@@ -1,7 +1,7 @@
 #include "features/events/titles/Item_Info_CallNameUI.h"
 #include "features/growth/sheet/Window_Character_Info.h"
 #include "features/items/use/CommonDetailPresenter.h"
-#include "app/patch/bundles/BundlePatchManager.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "engine/Layers.h"
 #include "engine/Template.h"
 #include "game/user/character/UserCharacterData.h"

@@ -5,15 +5,15 @@
 #include "features/gacha/info/ProbabilityDetailPopup.h"
 #include "features/gacha/shops/FourthGachaShopUI.h"
 #include "features/items/use/CommonUtilRewards.h"
+#include "game/GameConfig.h"
 #include "game/hud/NotificationUI.h"
-#include "ground/core/config/CustomConfig.h"
+#include "game/slots/lists/SlotListUI.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
-#include "ground/ui/widgets/lists/SlotListUI.h"
 #include "sample/server/gacha/FreeDraws.h"
 #include "sample/services/SamplePhone.h"
-#include "tests/support/Mutated.h"
 #include "tests/support/Pad.h"
 #include "tests/support/SameDeeds.h"
+#include "tests/support/ground/Mutated.h"
 
 namespace {
 

@@ -11,7 +11,7 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/server/gacha/Odds.h"
 #include "tests/support/FieldTest.h"
-#include "tests/support/Popups.h"
+#include "tests/support/ground/Popups.h"
 
 /// A draw shop; that of the newest edition, unless a test says another.
 class DrawShopTest : public FieldTest {

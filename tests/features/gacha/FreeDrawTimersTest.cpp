@@ -1,6 +1,6 @@
 #include "features/gacha/draws/FreeDrawTimers.h"
 
-#include "tests/support/SampleWorld.h"
+#include "tests/support/ground/SampleWorld.h"
 
 namespace {
 

@@ -5,11 +5,12 @@
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/records/DCharSimpleInfo.h"
+#include "ground/core/time/ServerTime.h"
+#include "ground/data/tables/quests/eQuestCompleteType.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
-#include "ground/data/tables/quests/eQuestCompleteType.h"
 #include "sample/server/guild/Neighbours.h"
-#include "tests/support/Mutated.h"
+#include "tests/support/ground/Mutated.h"
 
 using testing::ElementsAre, testing::HasSubstr, testing::Not;
 
@@ -386,7 +387,7 @@ TEST_F(GuildFieldTest, ADaysAttendanceAndDonationsArePaidOnceADay) {
     Picture("guild_donation_rewards");
     Tap("OK");
 
-    const double left = (Hub().GetServerDayTime().Date().AddDays(1) - Hub().GetServerDayTime()).TotalSeconds();
+    const double left = (ServerTime().Date().AddDays(1) - ServerTime()).TotalSeconds();
     Step(left - 5);
     Wait(9);
     EXPECT_EQ(Read("attendCount"), "0");

@@ -1,8 +1,8 @@
 #include "features/guild/GuildManager.h"
 #include "features/guild/GuildRows.h"
 #include "features/guild/GuildType.h"
-#include "tests/support/LoggedErrors.h"
-#include "tests/support/SampleWorld.h"
+#include "tests/support/ground/LoggedErrors.h"
+#include "tests/support/ground/SampleWorld.h"
 
 using testing::ElementsAre;
 

@@ -6,9 +6,11 @@
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/character/player/stats/MyCharacterStats.h"
 #include "game/hud/BattleFieldUI.h"
+#include "game/slots/CommonSlot.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/quests/eQuestCompleteType.h"
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -17,7 +19,6 @@
 #include "sample/server/field/Veteran.h"
 #include "sample/server/guild/Neighbours.h"
 #include "sample/server/pvp/Match.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 #include "tests/features/guild/GuildFieldTest.h"
 #include "tests/support/Pad.h"
 
@@ -186,7 +187,7 @@ TEST_F(GuildTogetherTest, TheShopSellsWhatTheGuildHasEarned) {
     const auto bag = Target("buyButton").Beside("Seed Bag");
     ScrollTo(Target("detail").Beside("Seed Bag"), "GuildShopUI/scrollArea", {0, -60});
     EXPECT_NE(WhyNot(bag), "") << "the same tab";
-    const double left = (Hub().GetServerDayTime().Date().AddDays(1) - Hub().GetServerDayTime()).TotalSeconds();
+    const double left = (ServerTime().Date().AddDays(1) - ServerTime()).TotalSeconds();
     Step(left - 5);
     Wait(9);
     EXPECT_EQ(WhyNot(bag), "") << "another day";

@@ -8,6 +8,7 @@
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
 #include "game/user/records/DCharSimpleInfo.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/housing/HouseThemeData.h"
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
@@ -171,7 +172,7 @@ TEST_F(HouseTest, OnlyWhoseHouseItIsHearsOfItsWork) {
     Join({.level = 20});
     const auto notice = HouseWorkNotice::Instance();
     const std::string own = HouseWorkNotice::UpgradeDateKey();
-    const DateTime past = Hub().GetServerDayTime();
+    const DateTime past = ServerTime();
     Preferences::SetText(own, past.ToString()); // as if left in an earlier run
     notice->SetNotRequiredDate(past.AddSeconds(60));
     JoinFromAnotherAccount({.name = "Bo", .level = 20});

@@ -12,7 +12,7 @@
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
-#include "sample/server/Files.h"
+#include "sample/files/Files.h"
 #include "tests/features/housing/HouseWorld.h"
 
 #include <random>

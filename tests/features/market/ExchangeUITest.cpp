@@ -5,6 +5,7 @@
 #include "features/items/use/panel/CommonDetail.h"
 #include "features/market/BookMarkData.h"
 #include "features/market/ui/OwnListings.h"
+#include "game/slots/CommonSlot.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/account/DailyTradeInfo.h"
 #include "game/user/character/UserCharacterData.h"
@@ -14,7 +15,6 @@
 #include "ground/data/tables/housing/FurniData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/market/Market.h"
@@ -109,7 +109,7 @@ TEST_F(ExchangeUITest, OwnThingsAreSoldAndTakenBack) {
     Tap("Sell");
     Wait(0.8);
     const auto sell = [&](const std::string& price, const std::string& count = "") {
-        Tap(OrvaneUIManager::Instance()->CommonDetail()->GetButtonHandle(0).UIItem);
+        Tap(CommonDetail::Instance()->GetButtonHandle(0).UIItem);
         Wait(0.5);
         if (!count.empty()) Pick("PickCount", count);
         Pick("PickPrice", price);
@@ -195,7 +195,7 @@ TEST_F(ExchangeUITest, ASaleFromTheBagIsToldOfAndPaidByMail) {
     Wait(0.3);
     Tap("30");
     Wait(0.5);
-    Tap(OrvaneUIManager::Instance()->CommonDetail()->GetButtonHandle(exchange).UIItem);
+    Tap(CommonDetail::Instance()->GetButtonHandle(exchange).UIItem);
     Wait(0.5);
     Pick("PickCount", "5");
     Pick("PickPrice", "400");

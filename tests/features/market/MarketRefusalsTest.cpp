@@ -3,17 +3,17 @@
 #include "features/market/data/ExchangableItem.h"
 #include "features/market/listing/MarketListing.h"
 #include "features/market/ui/OwnListings.h"
+#include "game/slots/CommonSlot.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/account/DailyTradeInfo.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/texts/cText.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "tests/features/market/ExchangeUITest.h"
 #include "tests/features/shop/StoreTest.h"
-#include "tests/support/Popups.h"
+#include "tests/support/ground/Popups.h"
 
 using testing::ElementsAre, testing::SizeIs;
 
@@ -127,7 +127,7 @@ TEST_F(MarketRefusalsTest, AListing) {
     const auto sell = [this](bool picksPrice = true) {
         Tap("30");
         Wait(0.5);
-        Tap(OrvaneUIManager::Instance()->CommonDetail()->GetButtonHandle(0).UIItem);
+        Tap(CommonDetail::Instance()->GetButtonHandle(0).UIItem);
         Wait(0.5);
         if (!CanTap("registButton")) return;
         Tap("PickCount");
@@ -264,7 +264,7 @@ TEST_F(MarketRefusalsTest, AnEleventhListing) {
     Picture("exchange_ten");
     Tap("30");
     Wait(0.5);
-    Tap(OrvaneUIManager::Instance()->CommonDetail()->GetButtonHandle(0).UIItem);
+    Tap(CommonDetail::Instance()->GetButtonHandle(0).UIItem);
     WaitFor("You can't offer any more things");
     Tap("OK");
     // None of them is bought: they come back.

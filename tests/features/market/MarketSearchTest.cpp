@@ -9,7 +9,7 @@
 #include "ground/data/texts/Language.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
 #include "tests/features/market/ExchangeUITest.h"
-#include "tests/support/Popups.h"
+#include "tests/support/ground/Popups.h"
 
 using testing::SizeIs;
 

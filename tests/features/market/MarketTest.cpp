@@ -1,7 +1,7 @@
+#include "features/items/bag/Window_Item_Inventory.h"
+#include "features/items/use/panel/CommonDetail.h"
 #include "features/market/MarketCurrency.h"
 #include "features/market/data/ExchangeUIModel.h"
-#include "features/items/use/panel/CommonDetail.h"
-#include "features/items/bag/Window_Item_Inventory.h"
 #include "game/user/account/DailyTradeInfo.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/config/CustomConfig.h"
@@ -11,7 +11,7 @@
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/market/Market.h"
 #include "tests/features/pet/PetWindowTest.h"
-#include "tests/support/Mutated.h"
+#include "tests/support/ground/Mutated.h"
 
 using testing::ElementsAre, testing::IsEmpty, testing::SizeIs;
 
@@ -73,7 +73,7 @@ TEST_F(MarketTest, APetIsPutOnTheMarketFromItsDetailsAndTakenBack) {
     });
     constexpr int exchange = 3;
     Choose(9001);
-    Tap(OrvaneUIManager::Instance()->CommonDetail()->GetButtonHandle(exchange).UIItem);
+    Tap(CommonDetail::Instance()->GetButtonHandle(exchange).UIItem);
     Wait(0.5);
     Tap("registButton");
     WaitFor("price first");

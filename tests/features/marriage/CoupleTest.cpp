@@ -3,9 +3,9 @@
 #include "features/social/motion/SocialMotionManager.h"
 #include "game/character/model/CharacterAssemblyData.h"
 #include "game/character/model/animation/PlayerAnimation.h"
-#include "game/field/MultiGameManager.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/records/DCharSimpleInfo.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -14,7 +14,7 @@
 #include "sample/server/social/Friendships.h"
 #include "tests/features/marriage/Rings.h"
 #include "tests/support/FieldTest.h"
-#include "tests/support/LoggedErrors.h"
+#include "tests/support/ground/LoggedErrors.h"
 
 namespace {
 
@@ -260,7 +260,7 @@ TEST_F(CoupleTest, ThanksFollowOnlyAWholeOutfit) {
     Wait(0.5);
     EXPECT_FALSE(Own().IsAlreadyMarry || Ring().Item);
     EXPECT_FALSE(CharacterManager::Instance()->GetUserCharacterData(isa->cid)->IsAlreadyMarry) << "he may ask her anew";
-    EXPECT_GT(Own().CurrentUserMarryInfo.ProposeCoolTime, Hub().GetServerDayTime().AddHours(23));
+    EXPECT_GT(Own().CurrentUserMarryInfo.ProposeCoolTime, ServerTime().AddHours(23));
     isa->Await(Protocol::RESULT_MARRY_INFO_CHANGE);
 }
 

@@ -1,8 +1,8 @@
 #include "app/settings/SaveDataManager.h"
 #include "features/pet/PetInfoPopup.h"
-#include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/tables/monsters/MonsterData.h"
-#include "sample/server/SampleTables.h"
+#include "ground/data/tables/pets/PetDataManager.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/field/fight/Rewards.h"
 #include "tests/features/pet/PetWindowTest.h"
 

@@ -1,10 +1,10 @@
 #include "engine/particles/ParticleSystem.h"
+#include "features/items/improve/CommonResultPopup.h"
 #include "features/items/improve/UpgradeUIEffect.h"
 #include "features/pet/growth/PetFeedingUI.h"
-#include "ground/ui/widgets/popups/CommonResultPopup.h"
 #include "ground/data/tables/skills/SkillData.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/Edition.h"
-#include "sample/server/SampleTables.h"
 #include "tests/features/pet/PetWindowTest.h"
 #include "tests/support/SameDeeds.h"
 

@@ -1,9 +1,9 @@
 // Whatever the server says of pets, the game stays playable.
 #include "features/pet/field/PetCommands.h"
-#include "features/shop/npc/ShopReBuyService.h"
 #include "features/pet/window/PetShopServices.h"
+#include "features/shop/npc/ShopReBuyService.h"
 #include "tests/features/pet/PetWindowTest.h"
-#include "tests/support/Mutated.h"
+#include "tests/support/ground/Mutated.h"
 
 namespace {
 

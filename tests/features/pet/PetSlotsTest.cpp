@@ -1,4 +1,3 @@
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/BoxCollider.h"
 #include "engine/Template.h"
 #include "engine/models/Animation.h"
@@ -7,17 +6,18 @@
 #include "features/pet/slots/PetProfileSlot.h"
 #include "features/pet/slots/PetSlot.h"
 #include "features/pet/slots/PetViewSlot.h"
+#include "game/slots/CommonSlot.h"
 #include "game/user/pets/UserPetData.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/Templates.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/OrvaneUIControl.h"
 #include "ground/ui/widgets/lists/SlotPoolManager.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
-#include "tests/ground/data/tables/ChangedWorld.h"
-#include "tests/support/Player.h"
+#include "tests/support/ground/ChangedWorld.h"
+#include "tests/support/ground/Player.h"
 
 using testing::ElementsAre, testing::FieldsAre, testing::IsEmpty, testing::Pair, testing::Field;
 
@@ -70,7 +70,7 @@ TEST_F(PetSlotsTest, EachKindOfSlotShowsAPet) {
     EXPECT_FALSE(slots[0]->Enchant->Object().ActiveSelf()) << "a skill of level 0";
 
     for (const bool grade : {false, true}) {
-        const auto slot = SlotPoolManager::Instance()->GetInstance(OrvaneUIManager::Instance()->CommonSlotTemplate());
+        const auto slot = SlotPoolManager::Instance()->GetInstance(CommonSlotTemplate());
         slot->Init(CommonSlot::Showable(std::make_shared<PetProfileSlot>(*Kind(9041), grade)));
         Place(&slot->Object(), grade ? 130 : 50, 105);
     }

@@ -111,9 +111,7 @@ TEST_F(PetWindowTest, ARefusalChangesNothingAndTheButtonWorksAgain) {
 
 TEST_F(PetWindowTest, APetIsSoldUnlessItIsLocked) {
     Enter({}, {9001, 9011});
-    const auto press = [](int button) {
-        return OrvaneUIManager::Instance()->CommonDetail()->GetButtonHandle(button).UIItem;
-    };
+    const auto press = [](int button) { return CommonDetail::Instance()->GetButtonHandle(button).UIItem; };
     constexpr int sell = 1, lock = 2;
     Choose(9001);
     Tap(press(lock));

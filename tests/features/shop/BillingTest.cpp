@@ -3,11 +3,11 @@
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
 #include "sample/server/field/Veteran.h"
 #include "sample/server/shop/Payments.h"
-#include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
 #include "tests/support/FieldTest.h"
-#include "tests/support/Popups.h"
+#include "tests/support/ground/Popups.h"
 
 using testing::ElementsAre;
 

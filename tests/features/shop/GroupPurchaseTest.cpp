@@ -1,5 +1,7 @@
+#include "engine/Resources.h"
 #include "features/shop/ShopCommands.h"
 #include "features/shop/group/GroupPurchaseUI.h"
+#include "game/GameConfig.h"
 #include "game/hud/BFMenuUIData.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/account/GroupPurcaseInfo.h"
@@ -11,9 +13,8 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/shop/GroupPurchase.h"
-#include "engine/Resources.h"
 #include "tests/support/FieldTest.h"
-#include "tests/support/Popups.h"
+#include "tests/support/ground/Popups.h"
 
 using testing::ElementsAre;
 

@@ -1,4 +1,3 @@
-#include "app/settings/UserGameSettings.h"
 #include "engine/Resources.h"
 #include "engine/device/AppFolders.h"
 #include "engine/device/Files.h"
@@ -7,9 +6,10 @@
 #include "features/shop/package/PackageADUI.h"
 #include "features/shop/package/ShopRoutes.h"
 #include "ground/core/PerHero.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
-#include "sample/server/Files.h"
+#include "sample/files/Files.h"
 #include "sample/server/shop/HotPackages.h"
 #include "tests/support/FieldTest.h"
 

@@ -2,7 +2,7 @@
 #include "features/shop/purchase/IapPrice.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
-#include "tests/ground/data/tables/ChangedWorld.h"
+#include "tests/support/ground/ChangedWorld.h"
 
 using testing::Contains, testing::Not;
 

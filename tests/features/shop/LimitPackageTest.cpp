@@ -1,8 +1,8 @@
 #include "features/shop/package/LimitPackageShortCut.h"
-#include "game/field/MultiGameManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/placement/BFDynamicMenuListUI.h"
 #include "game/user/account/AccountDataManager.h"
+#include "ground/core/time/ServerTime.h"
 #include "sample/server/shop/Packages.h"
 #include "tests/support/FieldTest.h"
 
@@ -16,7 +16,7 @@ TEST_F(LimitPackageTest, TheShortcutCountsDownToTheFirstEndAndGoesWithTheLast) {
     Join();
     Wait(6);
     EXPECT_FALSE(CanTap("LimitPackageShortCut/Icon"));
-    const DateTime now = Hub().GetServerDayTime();
+    const DateTime now = ServerTime();
     AccountDataManager::Instance()->AddLimitPackageTimes({now.AddSeconds(90), now.AddHours(26)});
     AccountDataManager::Instance()->RefreshLimitPackageIcon();
     Wait(1);
@@ -35,7 +35,7 @@ struct LimitPackageInMenuTest : FieldTest {
 TEST_F(LimitPackageInMenuTest, TheShortcutStandsInTheRowOfOthers) {
     Join();
     Wait(6);
-    AccountDataManager::Instance()->AddLimitPackageTimes({Hub().GetServerDayTime().AddHours(26)});
+    AccountDataManager::Instance()->AddLimitPackageTimes({ServerTime().AddHours(26)});
     AccountDataManager::Instance()->RefreshLimitPackageIcon();
     Wait(1);
     Picture("limit_package_menu");

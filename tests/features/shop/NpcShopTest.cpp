@@ -1,5 +1,6 @@
 #include "features/items/use/panel/CommonDetail.h"
 #include "features/pet/window/PetShopServices.h"
+#include "game/slots/CommonSlot.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"
@@ -9,12 +10,11 @@
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
-#include "tests/ground/data/tables/ChangedWorld.h"
 #include "tests/support/FieldTest.h"
-#include "tests/support/Popups.h"
 #include "tests/support/SameDeeds.h"
+#include "tests/support/ground/ChangedWorld.h"
+#include "tests/support/ground/Popups.h"
 
 using testing::ElementsAre;
 using T = UIControlType;
@@ -45,7 +45,7 @@ protected:
                 return slot;
         return "no slot with " + std::to_string(id);
     }
-    static Target PanelsButton() { return OrvaneUIManager::Instance()->CommonDetail()->GetButtonHandle(0).UIItem; }
+    static Target PanelsButton() { return CommonDetail::Instance()->GetButtonHandle(0).UIItem; }
 
     /// Both sides must agree after any trade.
     void ExpectSamePossessions() {

@@ -1,15 +1,15 @@
-#include "features/shop/package/PackageShopUI.h"
 #include "features/shop/package/LimitPackageShortCut.h"
+#include "features/shop/package/PackageShopUI.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/account/AccountLimitInfo.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
-#include "game/user/account/AccountLimitInfo.h"
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/shop/ProductLimits.h"
 #include "tests/features/shop/StoreTest.h"
-#include "tests/support/Popups.h"
+#include "tests/support/ground/Popups.h"
 
 using testing::Contains;
 using testing::ElementsAre;

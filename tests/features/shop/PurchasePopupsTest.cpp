@@ -5,7 +5,7 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "tests/game/user/PlayingCharacter.h"
-#include "tests/support/Player.h"
+#include "tests/support/ground/Player.h"
 
 using testing::ElementsAre;
 using T = UIControlType;

@@ -8,7 +8,7 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/server/account/Mailbox.h"
 #include "tests/features/shop/StoreTest.h"
-#include "tests/support/Popups.h"
+#include "tests/support/ground/Popups.h"
 
 #include <random>
 

@@ -1,7 +1,7 @@
 #pragma once
-#include "app/settings/UserGameSettings.h"
 #include "features/shop/purchase/PurchaseManager.h"
 #include "game/user/records/DCharSimpleInfo.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "sample/server/Downloads.h"
 #include "sample/server/shop/Packages.h"

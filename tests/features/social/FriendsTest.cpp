@@ -9,7 +9,7 @@
 #include "sample/server/social/FriendPoints.h"
 #include "sample/server/social/Friendships.h"
 #include "tests/support/FieldTest.h"
-#include "tests/support/Mutated.h"
+#include "tests/support/ground/Mutated.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;

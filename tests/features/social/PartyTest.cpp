@@ -7,7 +7,7 @@
 #include "game/user/records/DCharSimpleInfo.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "sample/server/field/Channels.h"
-#include "tests/support/Mutated.h"
+#include "tests/support/ground/Mutated.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;

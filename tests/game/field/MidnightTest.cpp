@@ -6,6 +6,7 @@
 #include "features/social/friends/FriendManager.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/account/DailyTradeInfo.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/server/dungeon/PartyTickets.h"
@@ -24,7 +25,7 @@ protected:
     using FieldTest::FieldTest;
     static AccountDataManager& Account() { return *AccountDataManager::Instance(); }
     void PassMidnight() {
-        const DateTime now = Hub().GetServerDayTime();
+        const DateTime now = ServerTime();
         Step((now.Date().AddDays(1) - now).TotalSeconds() - 5);
         Wait(8);
     }
@@ -148,7 +149,7 @@ TEST_F(MidnightTest, ANewWeekBringsNewLikes) {
     for (int day = 0; day < 7; day++) {
         Account().AccountHouse->how_much_use_like = 5;
         PassMidnight();
-        const bool isMonday = Hub().GetServerDayTime().DayOfWeek() == DayOfWeek::Monday;
+        const bool isMonday = ServerTime().DayOfWeek() == DayOfWeek::Monday;
         EXPECT_EQ(Account().AccountHouse->how_much_use_like, isMonday ? 0 : 5) << day;
     }
 }

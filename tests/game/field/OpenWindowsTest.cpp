@@ -9,7 +9,7 @@
 #include "sample/server/account/Records.h"
 #include "sample/server/field/Veteran.h"
 #include "tests/support/FieldTest.h"
-#include "tests/support/Sight.h"
+#include "tests/support/ground/Sight.h"
 
 /// A window that stands open while levels, gold and things come shows what it would if it were opened then. One that
 /// fails lacks a `Follow`.

@@ -2,6 +2,7 @@
 #include "game/world/CommonUtilScene.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/maps/MapInfoType.h"
+#include "ground/data/tables/maps/SpecialDropMaps.h"
 #include "tests/support/FieldTest.h"
 
 using namespace CommonUtil;

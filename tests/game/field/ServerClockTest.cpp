@@ -1,5 +1,6 @@
 #include "game/user/account/AccountDataManager.h"
 #include "game/world/GameSettingsManager.h"
+#include "ground/core/time/ServerTime.h"
 #include "tests/support/FieldTest.h"
 
 using testing::ElementsAre, testing::IsEmpty, testing::SizeIs;
@@ -20,15 +21,15 @@ protected:
 };
 
 TEST_F(ServerClockTest, RunsOnFromTheServersTimeWhateverTheGamesSpeed) {
-    Hub().SetServerDayTime(0, 9);
-    EXPECT_EQ(Hub().GetServerDayTime(), DateTime::Now());
-    Hub().SetServerDayTime(1000, -5);
+    SetServerDayTime(0, 9);
+    EXPECT_EQ(ServerTime(), DateTime::Now());
+    SetServerDayTime(1000, -5);
     Clock::SetScale(0);
     Frame(4);
-    EXPECT_EQ(Hub().GetServerDayTime(), DateTime(1970, 1, 1, 9, 0, 5));
-    EXPECT_EQ(Hub().GetTimeZoneOffset(), -5);
+    EXPECT_EQ(ServerTime(), DateTime(1970, 1, 1, 9, 0, 5));
+    EXPECT_EQ(GetTimeZoneOffset(), -5);
     EndAccount();
-    EXPECT_EQ(Hub().GetServerDayTime(), DateTime::Now());
+    EXPECT_EQ(ServerTime(), DateTime::Now());
 }
 
 TEST_F(ServerClockTest, OneRequestForAMapAtATime) {
@@ -125,7 +126,7 @@ TEST_F(NewDayTest, MidnightOnTheServerResetsTheDaysCounts) {
     account->hot_pay_cnt = 2;
     account->SetDailyMissionDailyCnt(3);
     Own().SetMultiDungeonTicket(0);
-    const double left = (Hub().GetServerDayTime().Date().AddDays(1) - Hub().GetServerDayTime()).TotalSeconds();
+    const double left = (ServerTime().Date().AddDays(1) - ServerTime()).TotalSeconds();
     Step(left - 5);
     Wait(1);
     EXPECT_EQ(account->DailyMissionDailyCnt(), 3);

@@ -1,7 +1,7 @@
 #include "game/field/MultiGameManager.h"
 #include "game/hud/ContentsAlarm.h"
 #include "game/hud/InducingObject.h"
-#include "tests/support/SampleWorld.h"
+#include "tests/support/ground/SampleWorld.h"
 
 using enum E_SHORTCUT_ORDER_TYPE;
 using BadgesTest = SampleWorld;

@@ -1,3 +1,4 @@
+#include "game/GameConfig.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/hud/BFMenuUIData.h"
 #include "game/hud/BattleFieldUI.h"

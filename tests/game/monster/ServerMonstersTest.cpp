@@ -7,7 +7,7 @@
 #include "game/presentation/sound/AudioObject.h"
 #include "sample/server/field/fight/Monsters.h"
 #include "tests/game/monster/MonsterTest.h"
-#include "tests/support/LoggedErrors.h"
+#include "tests/support/ground/LoggedErrors.h"
 
 using testing::IsEmpty, testing::Pair;
 

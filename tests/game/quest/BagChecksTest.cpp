@@ -1,8 +1,8 @@
 #include "features/items/bag/CustomUtilsBag.h"
+#include "game/slots/CommonSlot.h"
+#include "game/slots/MaterialSlotViewStrategy.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/quests/QuestData.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
-#include "ground/ui/widgets/slots/MaterialSlotViewStrategy.h"
 #include "tests/support/FieldTest.h"
 
 using testing::ElementsAre, testing::IsEmpty, testing::Pair;

@@ -1,6 +1,6 @@
 #include "game/hud/InducingObject.h"
 #include "game/quest/QuestCommands.h"
-#include "sample/server/SampleTables.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/account/Belongings.h"
 #include "sample/server/field/FieldBot.h"
 #include "sample/server/social/Parties.h"

@@ -1,4 +1,3 @@
-#include "app/settings/UserGameSettings.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/craft/gathering/GatheringManager.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
@@ -6,6 +5,7 @@
 #include "game/quest/QuestCommands.h"
 #include "game/quest/tracker/BattleFieldQuestTemplate.h"
 #include "game/quest/tracker/BattleFieldQuestUI.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/tables/maps/MapEventTypes.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "tests/game/quest/QuestWorld.h"

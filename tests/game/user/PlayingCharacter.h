@@ -3,7 +3,7 @@
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/OptionDataManager.h"
-#include "tests/ground/data/tables/ChangedWorld.h"
+#include "tests/support/ground/ChangedWorld.h"
 
 /// A warrior who plays, and some items and options with round numbers.
 class PlayingCharacter : public ChangedWorld {

@@ -1,4 +1,4 @@
-#include "game/world/grid/MapGrid.h"
+#include "ground/data/grid/MapGrid.h"
 #include "ground/data/tables/maps/HeightMap.h"
 #include "ground/data/tables/maps/LayerTileData.h"
 #include "ground/data/tables/maps/MAPDATA.h"

@@ -1,4 +1,3 @@
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Scene.h"
 #include "engine/Tween.h"
 #include "engine/sprites/Kit2dSprite.h"
@@ -6,6 +5,7 @@
 #include "game/character/player/UIInputManager.h"
 #include "game/world/MapLoadingScreen.h"
 #include "ground/core/scenes/GameSceneManager.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"

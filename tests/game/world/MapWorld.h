@@ -4,8 +4,8 @@
 #include "game/world/stage/StageMapCamera.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/net/NetworkManager.h"
-#include "tests/support/Player.h"
-#include "tests/support/SampleWorld.h"
+#include "tests/support/ground/Player.h"
+#include "tests/support/ground/SampleWorld.h"
 
 /// The sample maps without a server or a character: the camera follows a bare object.
 class MapWorld : public Playing<SampleWorld> {

@@ -1,7 +1,7 @@
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/draw/DrawStats.h"
 #include "engine/draw/Screen.h"
 #include "engine/sprites/Kit2dSprite.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 #include "tests/game/world/MapWorld.h"

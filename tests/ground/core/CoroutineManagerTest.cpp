@@ -6,7 +6,7 @@
 #include "engine/Scene.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "ground/core/time/YieldInstructionCache.h"
-#include "tests/support/LoggedErrors.h"
+#include "tests/support/ground/LoggedErrors.h"
 
 #include <gtest/gtest.h>
 

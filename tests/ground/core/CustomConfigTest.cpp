@@ -6,6 +6,7 @@
 #include "engine/device/AppFolders.h"
 #include "engine/device/Files.h"
 #include "features/chat/MegaphoneSetting.h"
+#include "game/GameConfig.h"
 #include "game/character/player/movement/PlayerMovementSetting.h"
 #include "game/hud/BFMenuUIData.h"
 #include "game/world/MapSetting.h"
@@ -13,8 +14,8 @@
 #include "ground/core/config/ContentsOpenSetting.h"
 #include "ground/core/config/DefaultConfigSetting.h"
 #include "ground/core/config/FeatureOptions.h"
-#include "sample/server/SampleBundles.h"
-#include "tests/support/LoggedErrors.h"
+#include "sample/files/SampleBundles.h"
+#include "tests/support/ground/LoggedErrors.h"
 
 #include <filesystem>
 #include <gtest/gtest.h>

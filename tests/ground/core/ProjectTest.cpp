@@ -7,7 +7,7 @@
 #include "ground/core/edition/ProjectSettingInfoFactory.h"
 #include "ground/core/edition/ProjectSettings.h"
 #include "ground/data/texts/Language.h"
-#include "tests/support/LoggedErrors.h"
+#include "tests/support/ground/LoggedErrors.h"
 
 #include <filesystem>
 #include <gtest/gtest.h>

@@ -1,8 +1,8 @@
 #include "ground/data/db/BinarySerializeHelper.h"
 
 #include "engine/device/Files.h"
-#include "tests/support/FullDisk.h"
-#include "tests/support/LoggedErrors.h"
+#include "tests/support/ground/FullDisk.h"
+#include "tests/support/ground/LoggedErrors.h"
 
 #include <filesystem>
 #include <gtest/gtest.h>

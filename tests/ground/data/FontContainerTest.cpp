@@ -1,7 +1,7 @@
 #include "ground/data/texts/FontContainer.h"
 
-#include "app/settings/UserGameSettings.h"
 #include "engine/draw/Font.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "tests/ground/data/OwnFiles.h"
 
 namespace {

@@ -5,7 +5,7 @@
 #include "ground/core/edition/Project.h"
 #include "ground/data/db/OrvaneDataMono.h"
 #include "ground/data/db/SerializationConstants.h"
-#include "tests/support/LoggedErrors.h"
+#include "tests/support/ground/LoggedErrors.h"
 
 #include <filesystem>
 #include <gmock/gmock.h>

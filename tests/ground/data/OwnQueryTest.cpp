@@ -1,7 +1,7 @@
 #include "ground/data/tables/items/ItemData_DB.h"
 #include "ground/data/tables/maps/MapInfoData.h"
-#include "sample/server/SampleTables.h"
-#include "tests/support/SampleWorld.h"
+#include "sample/files/SampleTables.h"
+#include "tests/support/ground/SampleWorld.h"
 
 using OwnQueryTest = SampleWorld;
 

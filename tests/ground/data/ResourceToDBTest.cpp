@@ -8,8 +8,8 @@
 #include "ground/data/db/MD5HAshCompare.h"
 #include "ground/data/db/OrvaneDB.h"
 #include "ground/data/db/SerializationConstants.h"
-#include "tests/support/FullDisk.h"
-#include "tests/support/LoggedErrors.h"
+#include "tests/support/ground/FullDisk.h"
+#include "tests/support/ground/LoggedErrors.h"
 
 #include <filesystem>
 #include <gmock/gmock.h>

@@ -3,7 +3,7 @@
 #include "engine/device/AppFolders.h"
 #include "ground/data/db/ResumableReads.h"
 #include "ground/data/db/SQLManager.h"
-#include "tests/support/LoggedErrors.h"
+#include "tests/support/ground/LoggedErrors.h"
 
 #include <filesystem>
 #include <fstream>

@@ -1,10 +1,10 @@
-#include "sample/server/SampleData.h"
+#include "sample/files/SampleData.h"
 
-#include "app/settings/UserGameSettings.h"
 #include "engine/Engine.h"
 #include "engine/Errors.h"
 #include "engine/device/AppFolders.h"
 #include "engine/device/Preferences.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/db/ResourceToDB.h"
 #include "ground/data/db/SerializationConstants.h"
 #include "ground/data/tables/constants/BasisType.h"
@@ -13,8 +13,8 @@
 #include "ground/data/texts/LanguageDataManager.h"
 #include "ground/data/texts/ProhibitedWordDataManager.h"
 #include "ground/data/texts/cText.h"
-#include "sample/server/TextTable.h"
-#include "tests/support/LoggedErrors.h"
+#include "sample/files/TextTable.h"
+#include "tests/support/ground/LoggedErrors.h"
 
 #include <filesystem>
 #include <gmock/gmock.h>

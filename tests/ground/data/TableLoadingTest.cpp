@@ -1,14 +1,14 @@
 #include "ground/data/db/TableLoading.h"
 
-#include "app/settings/UserGameSettings.h"
 #include "engine/device/AppFolders.h"
 #include "engine/device/Files.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/db/OrvaneDataMono.h"
 #include "ground/data/db/SerializationConstants.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/texts/cText.h"
-#include "sample/server/SampleData.h"
-#include "tests/support/Await.h"
+#include "sample/files/SampleData.h"
+#include "tests/support/ground/Await.h"
 
 #include <filesystem>
 #include <gmock/gmock.h>

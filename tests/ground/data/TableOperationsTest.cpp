@@ -1,5 +1,5 @@
 #include "ground/data/db/SQLDataBase.h"
-#include "tests/support/LoggedErrors.h"
+#include "tests/support/ground/LoggedErrors.h"
 
 #include <gmock/gmock.h>
 

@@ -1,11 +1,11 @@
-#include "app/settings/UserGameSettings.h"
 #include "engine/Text.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/texts/ClientText.h"
 #include "ground/data/texts/Language.h"
 #include "ground/data/texts/LanguageDataManager.h"
 #include "ground/data/texts/TextReplacer.h"
 #include "tests/ground/data/OwnFiles.h"
-#include "tests/support/LoggedErrors.h"
+#include "tests/support/ground/LoggedErrors.h"
 
 #include <set>
 #include <thread>

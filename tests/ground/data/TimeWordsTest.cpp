@@ -2,7 +2,7 @@
 
 #include "ground/data/tables/constants/OptionValues.h"
 #include "ground/data/tables/items/OptionType.h"
-#include "tests/support/SampleWorld.h"
+#include "tests/support/ground/SampleWorld.h"
 
 class TimeWordsTest : public SampleWorld {};
 

@@ -3,7 +3,7 @@
 #include "engine/device/Files.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/Protocol.h"
-#include "tests/support/SampleWorld.h"
+#include "tests/support/ground/SampleWorld.h"
 
 // Every text that the code or a template names has a row. A use is a member of ClientText, a number that is handed
 // straight to one of the functions below, or any number in the range of the client's own texts.

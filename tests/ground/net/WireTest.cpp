@@ -8,7 +8,7 @@
 #include "ground/net/wire/LatencyTracker.h"
 #include "ground/net/wire/MovementPacket.h"
 #include "ground/net/wire/RecordMapping.h"
-#include "tests/support/LoggedErrors.h"
+#include "tests/support/ground/LoggedErrors.h"
 
 #include <gmock/gmock.h>
 

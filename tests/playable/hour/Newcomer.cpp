@@ -25,7 +25,7 @@
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIManager.h"
 #include "tests/support/Pad.h"
-#include "tests/support/Sight.h"
+#include "tests/support/ground/Sight.h"
 
 #include <iostream>
 

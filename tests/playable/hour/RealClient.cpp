@@ -5,12 +5,12 @@
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/texts/Language.h"
+#include "sample/files/Files.h"
+#include "sample/files/ThrowAwayCertificate.h"
 #include "sample/server/Downloads.h"
-#include "sample/server/Files.h"
 #include "sample/server/Opening.h"
 #include "sample/server/Server.h"
-#include "sample/server/ThrowAwayCertificate.h"
-#include "tests/support/Await.h"
+#include "tests/support/ground/Await.h"
 
 #include <filesystem>
 

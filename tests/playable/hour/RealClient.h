@@ -1,8 +1,8 @@
 #pragma once
 #include "sample/launch/Launch.h"
-#include "tests/support/Player.h"
 #include "tests/support/Talk.h"
-#include "tests/support/Twin.h"
+#include "tests/support/ground/Player.h"
+#include "tests/support/ground/Twin.h"
 
 #include <random>
 

@@ -18,9 +18,9 @@
 #include "ground/ui/widgets/controls/CustomInputText.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "tests/playable/monkey/Understood.h"
-#include "tests/support/Mutated.h"
 #include "tests/support/Possessions.h"
-#include "tests/support/Sight.h"
+#include "tests/support/ground/Mutated.h"
+#include "tests/support/ground/Sight.h"
 
 #include <iostream>
 #include <sanitizer/common_interface_defs.h>

@@ -1,7 +1,7 @@
 #include "tests/playable/monkey/Understood.h"
 
 #include "ground/net/NetworkManager.h"
-#include "tests/support/LoggedErrors.h"
+#include "tests/support/ground/LoggedErrors.h"
 
 #include <regex>
 

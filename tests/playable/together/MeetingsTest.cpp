@@ -7,10 +7,10 @@
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/hud/CharacterUI.h"
 #include "game/hud/plates/FieldPlayerUI.h"
+#include "game/slots/CommonSlot.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "tests/playable/together/TogetherTest.h"
 
@@ -178,7 +178,7 @@ TEST_F(MeetingsTest, WhatOneSellsTheOtherBuys) {
         Wait(0.5);
         Tap("20");
         Wait(0.3);
-        Tap(OrvaneUIManager::Instance()->CommonDetail()->GetButtonHandle(0).UIItem);
+        Tap(CommonDetail::Instance()->GetButtonHandle(0).UIItem);
         Wait(0.3);
         for (const char* what : {"PickCount", "PickPrice"}) {
             Tap(what);

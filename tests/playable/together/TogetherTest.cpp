@@ -1,9 +1,9 @@
 #include "tests/playable/together/TogetherTest.h"
 
-#include "app/settings/UserGameSettings.h"
 #include "engine/Resources.h"
 #include "features/shop/package/PackageADUI.h"
 #include "game/user/records/DCharSimpleInfo.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "sample/server/account/Belongings.h"
 #include "tests/support/Talk.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "sample/server/field/Veteran.h"
-#include "tests/support/Twin.h"
 #include "tests/support/FieldTest.h"
+#include "tests/support/ground/Twin.h"
 
 /*
 Two real clients in one world. Rowan's runs in the test's own process, as does the server, Briar's in a second one. Both

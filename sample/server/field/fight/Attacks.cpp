@@ -3,7 +3,7 @@
 #include "ground/data/tables/jobs/JobBaseData.h"
 #include "ground/data/tables/skills/BuffData.h"
 #include "ground/data/tables/skills/SkillData.h"
-#include "sample/server/SampleTables.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/dungeon/PartyRuns.h"
 #include "sample/server/events/Happened.h"
 #include "sample/server/field/fight/Fighter.h"

@@ -1,5 +1,5 @@
 #include "ground/data/tables/skills/SkillData.h"
-#include "sample/server/SampleTables.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/field/Channels.h"
 #include "sample/server/field/fight/Fighter.h"
 

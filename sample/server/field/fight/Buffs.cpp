@@ -1,7 +1,7 @@
 #include "sample/server/field/fight/Buffs.h"
 
 #include "ground/data/tables/skills/BuffData.h"
-#include "sample/server/SampleTables.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/field/Room.h"
 
 Buffs::Active* Buffs::Add(long long now, int buffId, std::optional<long long> milliseconds) {

@@ -1,7 +1,7 @@
 #include "sample/server/field/fight/Fighter.h"
 
 #include "ground/data/tables/skills/BuffData.h"
-#include "sample/server/SampleTables.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/field/fight/Monsters.h"
 #include "sample/server/pvp/HpRate.h"
 

@@ -1,6 +1,6 @@
 #include "ground/data/tables/maps/MapInfoData.h"
 #include "ground/data/tables/monsters/MonsterSkillData.h"
-#include "sample/server/SampleTables.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/field/fight/Fighter.h"
 #include "sample/server/field/fight/Monsters.h"
 

@@ -1,19 +1,19 @@
 #include "sample/server/field/fight/Rewards.h"
 
+#include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/items/ItemData_DB.h"
 #include "ground/data/tables/jobs/CharStatusData.h"
 #include "ground/data/tables/monsters/MonsterData.h"
-#include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/pets/PetBookData_DB.h"
-#include "sample/server/SampleTables.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/account/Pay.h"
 #include "sample/server/events/Happened.h"
 #include "sample/server/events/HotTime.h"
 #include "sample/server/field/fight/Finds.h"
 #include "sample/server/growth/Figures.h"
 #include "sample/server/guild/Guilds.h"
-#include "sample/server/social/Chat.h"
 #include "sample/server/shop/Packages.h"
+#include "sample/server/social/Chat.h"
 
 namespace {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "app/patch/datacheck/IDownloadInfo.h"
+#include "ground/data/bundles/IDownloadInfo.h"
 
 #include <cstdint>
 #include <memory>

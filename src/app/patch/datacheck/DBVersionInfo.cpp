@@ -1,8 +1,8 @@
 #include "app/patch/datacheck/DBVersionInfo.h"
 
-#include "app/settings/UserGameSettings.h"
 #include "engine/Format.h"
 #include "engine/device/Preferences.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/texts/Language.h"
 #include "ground/net/NetworkManager.h"
 
@@ -25,6 +25,13 @@ std::string DBVersionInfo::MakeFileName() const {
     const std::string name = Format("{0}_{1}", type->fileName(), serverVersion);
     const Language* language = IsLanguage() ? Language::GetByKey(UserGameSettings::LanguageSetting()) : nullptr;
     return language ? Format("{0}.{1}", name, language->Code) : name;
+}
+
+int64_t DBVersionInfo::BytesToFetch() {
+    int64_t bytes = 0;
+    for (const auto& each : *dbList)
+        if (each->needUpdate) bytes += each->DownloadSize();
+    return bytes;
 }
 
 std::shared_ptr<DBVersionInfo> DBVersionInfo::Find(const OrvaneDataDBType* type) {

@@ -28,5 +28,6 @@ struct DBVersionInfo {
 
     inline static PerRun<List> dbList; // in the order of the types
     inline static PerRun<int16_t> clientResVer, serverResVer;
+    static int64_t BytesToFetch(); // of all that need an update
     static std::shared_ptr<DBVersionInfo> Find(const OrvaneDataDBType* type);
 };

@@ -1,10 +1,11 @@
 #include "app/patch/datacheck/DataCheckSteps.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
+#include "app/patch/datacheck/DBVersionInfo.h"
 #include "app/patch/datacheck/GameScene_DataCheck.h"
 #include "app/services/tracking/InAppTracker.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/config/CustomConfig.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/db/TableLoading.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
@@ -35,9 +36,10 @@ void DataCheckStep::OfferRetry(int textId, std::function<void()> retry) {
 void AssetDownloadState::Execute() {
     stateDis.Dispose();
     running = true;
-    stateDis.Add(BundlePatchManager::Instance()->PatchStart().Subscribe(
-        this, &AssetDownloadState::OnDownloadEndAssetBundles,
-        [this](const Failure& failure) { OnFailToDownloadAsset(failure); }));
+    stateDis.Add(BundlePatchManager::Instance()
+                     ->PatchStart(DBVersionInfo::BytesToFetch())
+                     .Subscribe(this, &AssetDownloadState::OnDownloadEndAssetBundles,
+                                [this](const Failure& failure) { OnFailToDownloadAsset(failure); }));
 }
 
 void AssetDownloadState::End() {

@@ -1,4 +1,4 @@
-#include "app/patch/bundles/ExtraDownloadUI.h"
+#include "app/patch/ExtraDownloadUI.h"
 #include "game/hud/BattleFieldUI.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 

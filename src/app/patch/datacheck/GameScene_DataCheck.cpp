@@ -1,11 +1,11 @@
 #include "app/patch/datacheck/GameScene_DataCheck.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "app/title/intro/IntroUI.h"
 #include "engine/Format.h"
 #include "engine/Lerp.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/util/CommonUtilText.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"

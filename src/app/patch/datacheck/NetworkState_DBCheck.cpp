@@ -1,7 +1,6 @@
 #include "app/patch/datacheck/NetworkState_DBCheck.h"
 
 #include "app/patch/MinigameLoader.h"
-#include "app/patch/bundles/AssetBundleDownLoadInfo.h"
 #include "app/patch/datacheck/DBDownloadInfo.h"
 #include "app/patch/datacheck/GameScene_DataCheck.h"
 #include "app/patch/datacheck/Installation.h"
@@ -11,6 +10,7 @@
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/core/util/CustomUtilsText.h"
+#include "ground/data/bundles/AssetBundleDownLoadInfo.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/SocketInfo.h"

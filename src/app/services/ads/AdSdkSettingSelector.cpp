@@ -3,7 +3,7 @@
 #include "engine/Crypto.h"
 #include "engine/Text.h"
 #include "engine/device/Device.h"
-#include "ground/core/config/CustomConfig.h"
+#include "game/GameConfig.h"
 
 AdSdkSettings AdSdkSettingSelector::GetSetting() {
     const auto config = CustomConfig::AdSdkSettingConfig();

@@ -2,10 +2,10 @@
 
 #include "app/services/device/NotificationServices.h"
 #include "app/services/tracking/AppsFlyerPlugin.h"
-#include "app/settings/UserGameSettings.h"
 #include "engine/Format.h"
 #include "engine/Lerp.h"
 #include "ground/core/edition/Project.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
 

@@ -2,11 +2,11 @@
 
 #include "app/services/signin/SocialNetworkInfo.h"
 #include "features/events/achievements/AchieveDataManager.h"
+#include "game/GameConfig.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/records/DCharAchieve.h"
-#include "ground/core/config/CustomConfig.h"
 #include "ground/data/tables/events/AchieveContentType.h"
 #include "ground/net/NetworkManager.h"
 

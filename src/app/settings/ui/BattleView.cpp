@@ -1,4 +1,3 @@
-#include "app/settings/UserGameSettings.h"
 #include "app/settings/ui/SettingControls.h"
 #include "app/settings/ui/SettingPages.h"
 #include "engine/draw/Screen.h"
@@ -8,10 +7,9 @@
 #include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/user/character/OwnData.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/tables/HexColor.h"
-
-using namespace UserGameSettings;
 
 COMPONENT(BattleView);
 
@@ -59,6 +57,7 @@ static void Recenter(int) {
 }
 
 void BattleView::Init(bool offersOutlines) {
+    using namespace UserGameSettings;
     m_otherDamageBtn->Init(ShowOtherPlayerDamage, SetShowOtherPlayerDamage, 262021);
     m_otherEffectBtn->Init(ShowOtherPlayerEffect, SetShowOtherPlayerEffect, 262022);
     m_holdControllerBtn->Init(FloatingJoystick, SetFloatingJoystick, 262023);
@@ -75,6 +74,7 @@ void BattleView::Init(bool offersOutlines) {
 }
 
 void BattleView::InitChoices() {
+    using namespace UserGameSettings;
     struct Row {
         Ref<SettingChoice> choice;
         int (*get)();

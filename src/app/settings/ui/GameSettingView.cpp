@@ -1,5 +1,4 @@
-#include "app/patch/bundles/ExtraDownloadUI.h"
-#include "app/settings/UserGameSettings.h"
+#include "app/patch/ExtraDownloadUI.h"
 #include "app/settings/powersaving/PowerSavingManager.h"
 #include "app/settings/ui/SettingControls.h"
 #include "app/settings/ui/SettingPages.h"
@@ -15,6 +14,7 @@
 #include "ground/core/config/DefaultConfigSetting.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/tables/sound/SoundData.h"
 #include "ground/data/texts/Language.h"
 #include "ground/data/texts/LanguageDataManager.h"
@@ -24,8 +24,6 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/language/LanguageChangeUIView.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
-
-using namespace UserGameSettings;
 
 static constexpr int ToTitleText = 264137, LeaveYesText = 264136, ChangeLanguageText = 269438;
 
@@ -63,6 +61,7 @@ void GameSettingView::Init() {
 }
 
 void GameSettingView::InitVolumes() {
+    using namespace UserGameSettings;
     using enum E_AUDIO_CHANNEL_TYPE;
     struct Volume {
         Ref<SettingSlider> slider;
@@ -87,6 +86,7 @@ void GameSettingView::InitVolumes() {
 }
 
 void GameSettingView::InitSwitches() {
+    using namespace UserGameSettings;
     m_eventPushBtn->Init(AllowEventPush, SetAllowEventPush, 262018);
     m_vibrationBtn->Init(UseVibration, SetUseVibration, 262019);
     m_invenPushBtn->Init(AllowInvenPush, SetAllowInvenPush);
@@ -160,6 +160,7 @@ bool GameSettingView::CloseLanguages() {
 }
 
 static void ChangeLanguage(int newLanguageKey) {
+    using namespace UserGameSettings;
     SetLanguageSetting(newLanguageKey);
     SaveSettings();
     LanguageDataManager::Instance()->ResetCurLanguage();

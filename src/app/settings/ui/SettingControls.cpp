@@ -1,11 +1,11 @@
 #include "app/settings/ui/SettingControls.h"
 
-#include "app/settings/UserGameSettings.h"
 #include "engine/Clock.h"
 #include "engine/Fields.h"
 #include "engine/Lerp.h"
 #include "engine/SceneObject.h"
 #include "game/hud/NotificationUI.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/tables/HexColor.h"
 #include "ground/data/tables/sets/NotificationType.h"

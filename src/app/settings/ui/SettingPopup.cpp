@@ -1,17 +1,19 @@
 #include "app/settings/ui/SettingPopup.h"
 
 #include "app/services/publisher/PW.h"
-#include "app/settings/UserGameSettings.h"
 #include "app/settings/ui/SettingPages.h"
 #include "app/settings/ui/SettingPopupWebView.h"
 #include "game/Window.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/net/NetworkManager.h"
+#include "ground/ui/framework/manager/OrvaneUISettings.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 
 COMPONENT(SettingPopup);
+static const bool hasSettingPopupSetting = OrvaneUISettings::Holds<SettingPopup::Setting>();
 
 static constexpr int VersionText = 262937, RecommendedVersionText = 262938;
 

@@ -1,4 +1,3 @@
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "app/title/charselect/CharSelectUI.h"
 #include "app/title/charselect/CreateStateViewData.h"
 #include "engine/sprites/Kit2dSprite.h"
@@ -7,6 +6,7 @@
 #include "game/presentation/SoundManager.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/core/util/CustomUtilsScene.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/ModelValues.h"
 #include "ground/data/tables/monsters/GlobalMobDataManager.h"
 #include "ground/data/tables/skills/EffectGroupDataManager.h"

@@ -9,6 +9,7 @@
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/character/model/preview/UICharacterBuildData.h"
+#include "game/slots/CommonSlot.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/data/tables/constants/ModelValues.h"
@@ -18,7 +19,6 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 

@@ -1,10 +1,20 @@
 #include "app/title/intro/TermsWindow.h"
 
 #include "app/services/device/WebViewManager.h"
+#include "ground/ui/framework/windows/AndroidBackButtonManager.h"
 
 WebViewManager& TermsWindow::WebViewManager() {
     if (!webviewManager) webviewManager = Object().Add<::WebViewManager>();
     return *webviewManager;
+}
+
+void TermsWindow::OnWake() { AndroidBackButtonManager::Instance()->OnQuitQuestion.Add(this, &TermsWindow::MakeRoom); }
+
+/// It would lie over the question.
+void TermsWindow::MakeRoom(bool isQuestionOpen) {
+    if (!isQuestionOpen) return reopenTerms ? ShowTerms() : void();
+    reopenTerms = GetState();
+    HideTerms();
 }
 
 void TermsWindow::ShowTerms() {

@@ -13,9 +13,12 @@ public:
     static void HideTerms();
     static bool GetState(); // whether it shows
 
+    void OnWake() override;
+
 private:
     ::WebViewManager& WebViewManager();
+    void MakeRoom(bool isQuestionOpen);
 
     Ref<::WebViewManager> webviewManager;
-    bool download = true;
+    bool download = true, reopenTerms = false;
 };

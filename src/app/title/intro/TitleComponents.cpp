@@ -3,6 +3,7 @@
 #include "engine/Clock.h"
 #include "engine/Pixels.h"
 #include "game/presentation/SoundManager.h"
+#include "game/presentation/effects/TouchEffect.h"
 #include "ground/core/edition/ProjectSettings.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/net/NetworkManager.h"
@@ -20,6 +21,7 @@ COMPONENT(ClientStarter);
 void ClientStarter::OnWake() {
     NetworkManager::Instance();
     SoundManager::Instance(); // it needs a frame before the title's tune
+    TouchEffect::Instance();
 }
 
 void LogoRepainter::NameFields(Fields& f) { f("anchor", anchor); }

@@ -3,12 +3,12 @@
 #include "features/costume/book/NewCostumeBookSlots.h"
 #include "features/costume/model/CostumeDyes.h"
 #include "game/Window.h"
+#include "game/slots/CommonSlot.h"
+#include "game/slots/lists/SlotGrid.h"
 #include "game/world/map/PlaceDetailPopup.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/manager/UIControlType.h"
-#include "ground/ui/widgets/lists/SlotGrid.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 
 COMPONENT(CostumeBookDetailPopupUI);
 COMPONENT(CostumeBookGradeCountTemplate);

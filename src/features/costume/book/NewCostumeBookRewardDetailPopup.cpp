@@ -1,13 +1,13 @@
 #include "features/costume/book/NewCostumeBookRewardDetailPopup.h"
 
 #include "game/Window.h"
+#include "game/slots/CommonSlot.h"
+#include "game/slots/lists/SlotGrid.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/constants/OptionValues.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/manager/UIControlType.h"
-#include "ground/ui/widgets/lists/SlotGrid.h"
 #include "ground/ui/widgets/popups/TextListPopups.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 #include "ground/ui/widgets/text/CommonMarqueeText.h"
 
 COMPONENT(NewCostumeBookRewardDetailSlot);

@@ -3,11 +3,11 @@
 #include "features/costume/model/CostumeBookService.h"
 #include "features/items/bag/ItemSlotShowableData.h"
 #include "game/Window.h"
+#include "game/slots/CommonSlot.h"
+#include "game/slots/lists/SlotGrid.h"
 #include "ground/core/util/ShareOf.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/data/tables/sets/Tier.h"
-#include "ground/ui/widgets/lists/SlotGrid.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 
 COMPONENT(NewCostumeBookSideSlot);
 COMPONENT(NewCostumeBookSlot);

@@ -186,7 +186,7 @@ void NewCostumeBookUI::OnClickItem(const ItemGameData& item) {
     CostumePreviewUI::ViewSetting preview;
     preview.ViewType = CostumePreviewUI::PreviewType::Other;
     preview.EquipItem = &item;
-    OrvaneUIManager::Instance()->CommonDetail()->Show(&item, {}, {}, preview);
+    CommonDetail::Instance()->Show(&item, {}, {}, preview);
 }
 
 void NewCostumeBookUI::OnClickEquipSet(const SetSlotInfo& set) {
@@ -220,12 +220,12 @@ void NewCostumeBookUI::CloseProcess() {
 }
 
 void NewCostumeBookUI::Close() {
-    OrvaneUIManager::Instance()->CommonDetail()->Hide();
+    CommonDetail::Instance()->Hide();
     OrvaneUIWindow::Close();
 }
 
 bool NewCostumeBookUI::OnClickBackBtn() {
     CloseProcess();
-    OrvaneUIManager::Instance()->CommonDetail()->Hide();
+    CommonDetail::Instance()->Hide();
     return false; // stays on the back key's stack until it has closed
 }

@@ -6,6 +6,7 @@
 #include "features/items/bag/ItemSlotShowableData.h"
 #include "game/Window.h"
 #include "game/character/model/preview/UICharacterBuildData.h"
+#include "game/slots/CommonSlot.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
@@ -13,7 +14,6 @@
 #include "ground/core/time/YieldInstructionCache.h"
 #include "ground/data/tables/constants/ModelValues.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 
 COMPONENT(Item_Dyeing_InfoUI);
 
@@ -32,7 +32,7 @@ void Item_Dyeing_InfoUI::NameFields(Fields& f) {
 }
 
 static Ref<CommonSlot> AddSlot(Ref<SceneObject> place) {
-    const auto slot = Instantiate(OrvaneUIManager::Instance()->CommonSlotTemplate(), place);
+    const auto slot = Instantiate(CommonSlotTemplate(), place);
     slot->Object().SetLocalPosition({0, 0, -1});
     slot->SetActive(false);
     return slot;

@@ -1,7 +1,7 @@
 #include "features/costume/model/CostumeBookInvenSlot.h"
 
 #include "features/items/bag/ItemSlotShowableData.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
+#include "game/slots/CommonSlot.h"
 
 std::optional<std::string> CostumeBookInvenSlot::GetBackgroundStyle() const {
     return CommonSlot::GetBackgroundGradeString(3);

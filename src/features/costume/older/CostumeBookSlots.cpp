@@ -2,11 +2,11 @@
 
 #include "features/items/book/Window_ItemBook_Detail.h"
 #include "game/Window.h"
+#include "game/slots/CommonSlot.h"
+#include "game/slots/lists/SlotGrid.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
-#include "ground/ui/widgets/lists/SlotGrid.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 
 COMPONENT(CostumeBookListSlot);
 COMPONENT(CostumeBookEquipSlot);

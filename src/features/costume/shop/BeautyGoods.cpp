@@ -1,8 +1,8 @@
 #include "features/costume/shop/BeautyGoods.h"
 
 #include "features/items/use/CommonUtilRewards.h"
-#include "game/field/MultiGameManager.h"
 #include "ground/core/edition/Project.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/sets/PayType.h"
 #include "ground/data/tables/shops/CashShopData.h"
@@ -91,7 +91,7 @@ BeautyTotal TotalOf(const BeautyGoods& goods) {
 
 std::string SaleTimeLeft(const CashShopData& goods, int tooManyDays) {
     constexpr int DaysText = 262949, HoursText = 262950, MinutesText = 262951;
-    const TimeSpan left = goods.TimeOut() - MultiGameManager::Instance()->GetServerDayTime();
+    const TimeSpan left = goods.TimeOut() - ServerTime();
     const auto say = [](int textId, const char* unit, double count) {
         return FilledText(textId, {{unit, static_cast<int64_t>(count)}});
     };

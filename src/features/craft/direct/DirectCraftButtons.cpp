@@ -3,9 +3,9 @@
 #include "engine/Clock.h"
 #include "features/items/use/CommonUtilRewards.h"
 #include "game/Window.h"
+#include "game/slots/CommonSlot.h"
+#include "game/slots/lists/SlotGrid.h"
 #include "ground/data/texts/FilledText.h"
-#include "ground/ui/widgets/lists/SlotGrid.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 
 COMPONENT(DirectCraftUITabButton);
 COMPONENT(DirectCraftUIItemButton);

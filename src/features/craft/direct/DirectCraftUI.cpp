@@ -4,6 +4,7 @@
 #include "features/craft/direct/MakeInfoPanel.h"
 #include "features/items/use/CommonUtilRewards.h"
 #include "game/Window.h"
+#include "game/slots/CommonSlot.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/tables/items/ItemDataManager.h"
@@ -12,7 +13,6 @@
 #include "ground/ui/widgets/controls/CheckBox.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 #include "ground/ui/widgets/controls/QuantityPickers.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 
 #include <set>
 
@@ -54,7 +54,7 @@ void DirectCraftUI::OnWake() {
     subTabs = subTabScroll->ToHelper<DirectCraftUITabButton, CraftTab>();
     itemScroll->SetColumnLimit(2);
     items = itemScroll->ToHelper<DirectCraftUIItemButton, CraftItem>();
-    progressSlot = Instantiate(OrvaneUIManager::Instance()->CommonSlotTemplate(), slotPos);
+    progressSlot = Instantiate(CommonSlotTemplate(), slotPos);
     progressSlot->Object().SetLocalPosition({});
     makeInfoPanel->OnCraft.Add(this, [this] { OnClickCraft(); });
     BackKeyCloses::AddTo(*filterPopup, [this] { OnCloseFilterPopup(); });

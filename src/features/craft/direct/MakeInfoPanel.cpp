@@ -4,12 +4,12 @@
 #include "features/items/book/Window_ItemBook_Detail.h"
 #include "features/items/use/CommonUtilRewards.h"
 #include "game/Window.h"
+#include "game/slots/CommonSlot.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 
 COMPONENT(MakeInfoPanel);
 
@@ -38,7 +38,7 @@ void MakeInfoPanel::NameFields(Fields& f) {
 }
 
 void MakeInfoPanel::OnWake() {
-    slot = Instantiate(OrvaneUIManager::Instance()->CommonSlotTemplate(), slotRoot);
+    slot = Instantiate(CommonSlotTemplate(), slotRoot);
     slot->Object().SetLocalPosition({});
     craftButton->Init(this, [this] { OnCraft(); });
     materials->OnPick.Add(this, [this] { UpdateCraftButton(); });

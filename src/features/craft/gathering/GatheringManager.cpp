@@ -1,6 +1,5 @@
 #include "features/craft/gathering/GatheringManager.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Template.h"
 #include "engine/particles/ParticleSystem.h"
 #include "features/craft/gathering/GatheringLook.h"
@@ -13,6 +12,7 @@
 #include "game/world/events/PortalManager.h"
 #include "game/world/grid/CommonUtilGround.h"
 #include "ground/core/util/ShareOf.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/events/CollectDataManager.h"
 #include "ground/data/tables/monsters/MobArrangeManager.h"
 #include "ground/net/wire/RecordReader.h"

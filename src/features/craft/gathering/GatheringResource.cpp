@@ -2,7 +2,7 @@
 
 #include "engine/Layers.h"
 #include "engine/SceneObject.h"
-#include "game/world/grid/MapGrid.h"
+#include "ground/data/grid/MapGrid.h"
 #include "ground/data/tables/events/CollectDatas.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 

@@ -1,8 +1,8 @@
 #include "features/craft/gathering/PointPlacement.h"
 
-#include "game/world/grid/ATRGrid.h"
-#include "game/world/grid/MapGrid.h"
-#include "game/world/grid/TileAttributes.h"
+#include "ground/data/grid/ATRGrid.h"
+#include "ground/data/grid/MapGrid.h"
+#include "ground/data/grid/TileAttributes.h"
 
 #include <algorithm>
 #include <cmath>

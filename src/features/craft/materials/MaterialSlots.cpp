@@ -7,15 +7,15 @@
 #include "features/items/use/panel/CommonDetail.h"
 #include "game/Window.h"
 #include "game/hud/notices/TellInField.h"
+#include "game/slots/MaterialSlotViewStrategy.h"
+#include "game/slots/lists/SlotGrid.h"
+#include "game/slots/lists/SlotListUI.h"
 #include "game/user/items/OwnBag.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
-#include "ground/ui/widgets/lists/SlotGrid.h"
-#include "ground/ui/widgets/lists/SlotListUI.h"
-#include "ground/ui/widgets/slots/MaterialSlotViewStrategy.h"
 
 COMPONENT(CountBox);
 COMPONENT(MaterialSlots);
@@ -63,7 +63,7 @@ void MaterialSlots::NameFields(Fields& f) {
 
 void MaterialSlots::OnWake() {
     for (const auto& place : places) {
-        const auto slot = slots.emplace_back(Instantiate(OrvaneUIManager::Instance()->CommonSlotTemplate(), place));
+        const auto slot = slots.emplace_back(Instantiate(CommonSlotTemplate(), place));
         slot->Object().SetLocalPosition({});
     }
     Follow(this, [] { return OwnBagState(); }, [this] {
@@ -182,14 +182,13 @@ void MaterialSlots::ShowDetails(size_t i, const Item& candidate) {
     setting.SetPositionWithOverWriteZ({at.x, at.y, candidates->Object().Position().z});
     setting.position.z -= depthOfPanel + 10;
     setting.AddButton(true, setting.Text, true, cText::GetText(AcceptText));
-    OrvaneUIManager::Instance()->CommonDetail()->Show(candidate, setting,
-                                                      Bound(this, [=, this](const CommonDetailEvent& event) {
-                                                          if (event.eventType == CommonDetailEvent::Close)
-                                                              return ShowCandidates(i); // none is marked
-                                                          if (event.eventType != CommonDetailEvent::UserCustom) return;
-                                                          Pick(i, candidate);
-                                                          ClosePicking();
-                                                      }));
+    CommonDetail::Instance()->Show(candidate, setting, Bound(this, [=, this](const CommonDetailEvent& event) {
+                                       if (event.eventType == CommonDetailEvent::Close)
+                                           return ShowCandidates(i); // none is marked
+                                       if (event.eventType != CommonDetailEvent::UserCustom) return;
+                                       Pick(i, candidate);
+                                       ClosePicking();
+                                   }));
 }
 
 void MaterialSlots::Pick(size_t i, const Item& item) {
@@ -202,7 +201,7 @@ void MaterialSlots::ClosePicking() {
     if (const auto list = std::exchange(materialListUI, nullptr)) list->CloseIfNotDestoried();
     if (!candidates || !candidates->Object().ActiveSelf()) return;
     candidates->Object().SetActive(false);
-    OrvaneUIManager::Instance()->CommonDetail()->Hide();
+    CommonDetail::Instance()->Hide();
     ShowArrowAtUnselectedSlot();
 }
 

@@ -1,6 +1,7 @@
 #include "features/dungeon/local/GameScene_PlayLocal.h"
 
 #include "engine/Clock.h"
+#include "features/dungeon/DungeonCommands.h"
 #include "features/dungeon/local/LocalGameCommands.h"
 #include "features/dungeon/local/PlayerLocalGameData.h"
 #include "features/dungeon/local/stages/EventPortalDungeonResultUI.h"
@@ -51,6 +52,11 @@ float GameScene_PlayLocal::PlayLocalData::floorTime() const {
 int GameScene_PlayLocal::GetPotionLimit() { return sceneData.stageData ? sceneData.stageData->limit_potion : 0; }
 void GameScene_PlayLocal::ApplyDamage(CheckHitData& data) {
     if (!isDungeonFinished) GameScene_Base::ApplyDamage(data);
+}
+
+bool GameScene_PlayLocal::AskToLeave() {
+    if (!isDungeonFinished) DungeonCommands::AskToLeave(UIPriorType::system);
+    return true;
 }
 
 void GameScene_PlayLocal::OnWake() {

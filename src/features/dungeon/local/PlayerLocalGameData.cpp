@@ -9,6 +9,7 @@
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/core/time/CoroutineManager.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
@@ -21,7 +22,6 @@
 
 static constexpr int NoEntryText = 261833, CannotEnterText = 261835;
 
-static DateTime ServerTime() { return MultiGameManager::Instance()->GetServerDayTime(); }
 static DateTime TimeAt(int64_t milliseconds) { return CommonUtil::LongToDateTime(milliseconds); }
 
 bool PlayerLocalGameData::needUpdate() const { return updatedTime.Date() != ServerTime().Date(); }

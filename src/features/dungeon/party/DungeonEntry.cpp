@@ -99,6 +99,11 @@ void DungeonCommands::AskToLeave(UIPriorType priorType) {
     WayOut::Ask(leaveText, Leave, priorType);
 }
 
+bool GameScene_PlayDungeon::AskToLeave() {
+    DungeonCommands::AskToLeave(UIPriorType::system);
+    return true;
+}
+
 void DungeonCommands::ExitMultiDungeon() {
     Ref<OrvaneUIControl> left;
     if (InPartyDungeon()) {

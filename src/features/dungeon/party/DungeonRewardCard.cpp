@@ -31,7 +31,7 @@ void DungeonRewardCard::ShowReward(const DungeonRewardMember& member) {
     isEmptyReward = !member.reward;
     itemName->SetText(isEmptyReward ? cText::GetText(NothingText) : Constants::GetGiftName(*member.reward));
     if (member.reward) {
-        slot = Instantiate(OrvaneUIManager::Instance()->CommonSlotTemplate(), slotPos);
+        slot = Instantiate(CommonSlotTemplate(), slotPos);
         slot->Object().SetLocalPosition({});
         slot->Init(member.reward);
     }

@@ -3,10 +3,10 @@
 #include "features/items/book/Window_ItemBook_Detail.h"
 #include "features/pet/PetInfoPopup.h"
 #include "game/Window.h"
+#include "game/slots/lists/SlotGrid.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/net/Protocol.h"
-#include "ground/ui/widgets/lists/SlotGrid.h"
 
 COMPONENT(DungeonRewardPopupUI);
 

@@ -4,6 +4,7 @@
 #include "features/dungeon/select/DungeonSuggestStats.h"
 #include "features/items/book/Window_ItemBook_Detail.h"
 #include "game/Window.h"
+#include "game/slots/lists/SlotGrid.h"
 #include "game/user/items/CharacterItemInfo.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
@@ -14,7 +15,6 @@
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/manager/UIControlType.h"
-#include "ground/ui/widgets/lists/SlotGrid.h"
 
 COMPONENT(DungeonSelectUIView3);
 

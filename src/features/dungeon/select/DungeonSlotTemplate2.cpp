@@ -24,7 +24,7 @@ void DungeonSlotTemplate2::Init(Clicked clicked) {
     Deselect();
     LockedGO->SetActive(false);
     for (size_t i = slots.size(); i < slotPos.size(); i++) {
-        slots.push_back(Instantiate(OrvaneUIManager::Instance()->CommonSlotTemplate(), slotPos[i]));
+        slots.push_back(Instantiate(CommonSlotTemplate(), slotPos[i]));
         slots.back()->Object().SetLocalPosition({});
         slots.back()->Object().SetLocalScale({SlotScale, SlotScale, SlotScale});
     }

@@ -1,12 +1,12 @@
 #include "features/events/bingo/BingoDataManager.h"
 
 #include "engine/DateTime.h"
-#include "game/field/MultiGameManager.h"
 #include "game/hud/InducingObject.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/cText.h"
@@ -35,7 +35,7 @@ void BingoDataManager::SetCurrentBingoDBOnce() {
 }
 
 void BingoDataManager::SetCurrentBingoDB() {
-    const DateTime today = MultiGameManager::Instance()->GetServerDayTime().Date();
+    const DateTime today = ServerTime().Date();
     for (const BinggoPanData& row : BingoDB())
         if (DateTime::Parse(row.start_date) <= today && today <= DateTime::Parse(row.end_date)) {
             currGroupID = row.group_id;
@@ -125,7 +125,7 @@ void BingoDataManager::BINGO_TIME_OUT(const Record& reply, std::function<void()>
         text = cText::GetText(NoAnswerText);
     } else if (reply->GetInt("3") != 0) {
         const DateTime over = CommonUtil::LongToDateTime(reply->GetLong("4"));
-        const double hours = (MultiGameManager::Instance()->GetServerDayTime() - over).TotalHours();
+        const double hours = (ServerTime() - over).TotalHours();
         text = FilledText(OverForHoursText, {{"{hour}", static_cast<int>(hours)}});
     }
     OrvaneUIManager::YesPopup(text, std::move(close));

@@ -7,7 +7,6 @@
 #include "features/events/bingo/BingoSlot.h"
 #include "features/items/use/CommonUtilRewards.h"
 #include "game/Window.h"
-#include "game/field/MultiGameManager.h"
 #include "game/hud/notices/TellInField.h"
 #include "game/presentation/EffectManager.h"
 #include "game/presentation/SoundManager.h"
@@ -16,16 +15,19 @@
 #include "game/user/items/OwnBag.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/time/CoroutineManager.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/constants/EffectNames.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/TimeWords.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/ResultCode.h"
+#include "ground/ui/framework/manager/OrvaneUISettings.h"
 #include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 
 COMPONENT(BingoPopup);
+static const bool hasBingoSetting = OrvaneUISettings::Holds<BingoPopup::Setting>();
 
 static constexpr int LinesDoneText = 262886, LeftText = 262887, NothingHeldText = 262408, GainTitle = 262298,
                      FullBagText = 260884, FullPetsText = 260885;
@@ -122,7 +124,7 @@ void BingoPopup::SetDisplayUI(int newlyFilled) {
     if (allAwardEffect) allAwardEffect->SetActive(canClaim);
     allRewardSlotComplete->SetActive(count == BingoBoard::Lines && !canClaim);
 
-    const TimeSpan left = DateTime::Parse(board.cells[0]->end_date) - MultiGameManager::Instance()->GetServerDayTime();
+    const TimeSpan left = DateTime::Parse(board.cells[0]->end_date) - ServerTime();
     constexpr double tooManyDays = 3650; // a board for good: no end worth telling
     rewardNotice->SetText(left.TotalDays() >= tooManyDays ? "" : TimeWords::Filled(LeftText, left));
     completeBingoCount->SetText(FilledText(LinesDoneText, {{"{count}", count}, {"{max_count}", BingoBoard::Lines}}));

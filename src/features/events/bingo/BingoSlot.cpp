@@ -4,12 +4,12 @@
 #include "features/events/bingo/BingoDataManager.h"
 #include "game/Window.h"
 #include "game/presentation/EffectManager.h"
+#include "game/slots/CommonSlot.h"
+#include "game/slots/lists/SlotGrid.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/constants/EffectNames.h"
-#include "ground/ui/widgets/lists/SlotGrid.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 
 COMPONENT(BingoSlot);
 COMPONENT(BingoLineRewardSlot);

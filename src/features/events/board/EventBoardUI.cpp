@@ -3,8 +3,8 @@
 #include "features/events/board/EventManager.h"
 #include "features/events/board/pages/EventBoardWindow.h"
 #include "game/Window.h"
-#include "game/field/MultiGameManager.h"
 #include "game/hud/InducingObject.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/texts/TimeWords.h"
 
 COMPONENT(EventBoardListSlot);
@@ -114,7 +114,7 @@ Ref<EventBoardWindow> EventBoardUI::GetSlotWindow(const std::shared_ptr<EventDat
 
 void EventBoardUI::SetCurEventDays(const EventData& data) {
     constexpr int lastHourText = 900003, daysText = 900015, leftText = 262879;
-    const TimeSpan left = data.endTIme - MultiGameManager::Instance()->GetServerDayTime();
+    const TimeSpan left = data.endTIme - ServerTime();
     ShowDays(left.TotalHours() < 1 ? Format(cText::GetText(lastHourText), 1)
              : left.Days() && left.Hours() ? Format(cText::GetText(daysText), left.Days(), left.Hours())
                                            : TimeWords::Filled(leftText, left));

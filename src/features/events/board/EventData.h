@@ -16,7 +16,7 @@ struct EventData {
     int seq = 0;
     E_GAME_EVENT_TYPE eventType{};
     std::string eventName;
-    DateTime startTime, endTIme;   // by the clock of MultiGameManager::GetServerDayTime
+    DateTime startTime, endTIme;   // by the clock of ServerTime()
     std::string wwwUrl;            // of its picture, below the server's folder of such pictures
     uint8_t uiPos = 0;             // its place on the board
     int npcID = 0;                 // of the current map, for a crafting event

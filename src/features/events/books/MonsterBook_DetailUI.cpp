@@ -21,12 +21,14 @@
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/OrvaneUISettings.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
 #include "ground/ui/widgets/toolkit/Turntable.h"
 
 COMPONENT(MonsterBook_DetailUI);
+static const bool hasMonsterBookSetting = OrvaneUISettings::Holds<MonsterBook_DetailUI::Setting>();
 
 static constexpr int CountText = 262914, BonusText = 262915, NoBonusText = 260338, DiaQuestion = 260339,
                      CardQuestion = 262916, CompleteText = 260431, FewCardsText = 263015, SuccessTitle = 261504,

@@ -18,9 +18,11 @@
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/framework/manager/OrvaneUISettings.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
 
 COMPONENT(ConnectRewardUI);
+static const bool hasConnectRewardSetting = OrvaneUISettings::Holds<ConnectRewardSetting>();
 
 namespace Place = ReplacingValueType;
 

@@ -4,7 +4,6 @@
 #include "features/events/guide/GuideTriggers.h"
 #include "features/guild/GuildManager.h"
 #include "game/Window.h"
-#include "game/field/MultiGameManager.h"
 #include "game/hud/InducingObject.h"
 #include "game/hud/NotificationUI.h"
 #include "game/hud/notices/WindowAnswers.h"

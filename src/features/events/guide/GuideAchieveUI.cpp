@@ -7,11 +7,11 @@
 #include "game/Window.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
-#include "game/field/MultiGameManager.h"
 #include "game/hud/InducingObject.h"
 #include "game/hud/notices/TellInField.h"
 #include "game/user/character/OwnData.h"
 #include "ground/core/edition/Project.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/maps/MapNodeTree.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/data/texts/TimeWords.h"
@@ -166,7 +166,7 @@ void GuideAchieveUI::GetReward(const GuideGoal& goal) {
 // Trying one.
 
 static void TellWhenNameCanChange() {
-    const TimeSpan left = OwnData().CanNameChangeTime - MultiGameManager::Instance()->GetServerDayTime();
+    const TimeSpan left = OwnData().CanNameChangeTime - ServerTime();
     WarnInField(TimeWords::Filled(left.TotalHours() >= 1 ? HoursText : NextNameText, left));
 }
 

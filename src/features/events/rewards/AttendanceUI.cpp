@@ -2,9 +2,9 @@
 
 #include "features/events/rewards/RewardSlot.h"
 #include "game/Window.h"
-#include "game/field/MultiGameManager.h"
 #include "game/hud/InducingObject.h"
 #include "game/hud/NotificationUI.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/events/ETCDataManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/net/Protocol.h"
@@ -74,7 +74,7 @@ void AttendanceUI::Show(eAttendanceType type, const LoginBonusData& today) {
     days.Show(ETCDataManager::Instance()->GetLoginBonusList(today.group_id), today.day);
     ScrollToDay(*days.scrollArea, today.day, static_cast<int>(days.rows.size()));
 
-    const DateTime now = MultiGameManager::Instance()->GetServerDayTime();
+    const DateTime now = ServerTime();
     const std::string month = Format("{0}-{1:D2}", now.Year(), now.Month());
     constexpr int texts[] = {262884, 261010, 261011, 262885};
     for (size_t i = 0; i < eventTexts.size(); i++) eventTexts[i]->SetText(FilledText(texts[i], {{"{month}", month}}));

@@ -3,7 +3,7 @@
 #include "features/events/board/EventManager.h"
 #include "features/items/use/CommonUtilRewards.h"
 #include "game/Window.h"
-#include "game/field/MultiGameManager.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/core/time/Times.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/TimeWords.h"
@@ -96,7 +96,7 @@ void LoginGiftUI::OnFrame() {
 }
 
 void LoginGiftUI::UpdateTimerText() {
-    const TimeSpan left = endTime - MultiGameManager::Instance()->GetServerDayTime();
+    const TimeSpan left = endTime - ServerTime();
     const int64_t second = left.Ticks() / TimeSpan::PerSecond;
     if (second == std::exchange(shownSecond, second)) return;
     isCounting = left > TimeSpan();

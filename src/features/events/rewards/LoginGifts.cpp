@@ -2,7 +2,7 @@
 
 #include "features/events/board/EventData.h"
 #include "game/field/Apart.h"
-#include "game/field/MultiGameManager.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/wire/RecordReader.h"
 
@@ -47,7 +47,7 @@ void LoginGifts::TakeAllocation(const Record& reply) {
 }
 
 bool LoginGifts::IsValidNextAllocationEventSeason() const {
-    const DateTime now = MultiGameManager::Instance()->GetServerDayTime();
+    const DateTime now = ServerTime();
     return nextAllocationEventData && nextAllocationEventData->startTime < now &&
            now < nextAllocationEventData->endTIme;
 }

@@ -2,9 +2,9 @@
 
 #include "game/Window.h"
 #include "game/presentation/EffectManager.h"
+#include "game/slots/lists/SlotGrid.h"
 #include "ground/data/tables/events/LoginBonusData.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
-#include "ground/ui/widgets/lists/SlotGrid.h"
 
 COMPONENT(RewardSlot);
 

@@ -8,10 +8,10 @@
 #include "features/items/use/CommonUtilRewards.h"
 #include "features/shop/ShopCommands.h"
 #include "game/Window.h"
+#include "game/slots/CommonSlot.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/tables/sets/Tier.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 
 COMPONENT(CometPrizes);
@@ -137,7 +137,7 @@ void CometPrizes::AddSlot(size_t index) {
     const auto holder = SceneObject::Create("Prize", reveals);
     holder->SetLocalPosition(item.place);
     holder->SetLocalScale({1.5f, 1.5f, 1});
-    item.slot = Instantiate(OrvaneUIManager::Instance()->CommonSlotTemplate(), holder);
+    item.slot = Instantiate(CommonSlotTemplate(), holder);
     item.slot->Object().SetLocalPosition({});
     holder->SetLayerOfTree(reveals->layer);
     item.slot->Init(std::optional(item.gift), CommonUtil::GetGiftDataToName(item.gift),

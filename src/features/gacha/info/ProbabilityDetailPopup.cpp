@@ -3,11 +3,11 @@
 #include "features/gacha/info/GachaBooks.h"
 #include "features/items/use/CommonUtilRewards.h"
 #include "game/Window.h"
+#include "game/slots/CommonSlot.h"
+#include "game/slots/lists/SlotGrid.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/tables/constants/SpriteNames.h"
 #include "ground/data/tables/sets/Tier.h"
-#include "ground/ui/widgets/lists/SlotGrid.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 
 COMPONENT(ProbabilitySlotItem);
 COMPONENT(ProbabilityDetailPopup);

@@ -1,7 +1,7 @@
 #pragma once
-#include "app/patch/bundles/AsyncImageLoader.h"
 #include "features/gacha/shops/GachaProductCard.h"
 #include "features/gacha/shops/GachaShopWindow.h"
+#include "ground/data/bundles/AsyncImageLoader.h"
 
 #include <array>
 

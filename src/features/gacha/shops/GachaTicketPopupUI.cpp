@@ -3,9 +3,9 @@
 #include "features/items/use/ItemConsumer.h"
 #include "features/items/use/panel/CommonDetail.h"
 #include "game/Window.h"
+#include "game/slots/UserItemSlot.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/sets/ItemType.h"
-#include "ground/ui/widgets/slots/UserItemSlot.h"
 
 COMPONENT(GachaTicketPopupUI);
 
@@ -33,16 +33,16 @@ void GachaTicketPopupUI::OnClickSlot(const std::shared_ptr<UserItemSlot>& slot) 
     constexpr int useText = 260099;
     const bool isSame = curSelectedSlot == slot;
     Deselect();
-    if (isSame) return OrvaneUIManager::Instance()->CommonDetail()->Hide();
+    if (isSame) return CommonDetail::Instance()->Hide();
     curSelectedSlot = slot;
     slotListUI->ChangeSelection(slot, true);
     CommonDetailViewSetting setting;
     setting.SetPosition(slotListUI->Object().Position() + Vector3(-55, 0, 0));
     setting.hasCloseButton = false;
     setting.AddButton(true, setting.Text, true, cText::GetText(useText));
-    OrvaneUIManager::Instance()->CommonDetail()->Show(
-        slot->ItemData, setting,
-        Bound(this, [this](const CommonDetailEvent& event) { CommonDetailEventHandler(event); }));
+    CommonDetail::Instance()->Show(slot->ItemData, setting, Bound(this, [this](const CommonDetailEvent& event) {
+                                       CommonDetailEventHandler(event);
+                                   }));
 }
 
 void GachaTicketPopupUI::CommonDetailEventHandler(const CommonDetailEvent& event) {
@@ -59,6 +59,6 @@ void GachaTicketPopupUI::Deselect() {
 
 void GachaTicketPopupUI::Close() {
     Deselect();
-    OrvaneUIManager::Instance()->CommonDetail()->Hide();
+    CommonDetail::Instance()->Hide();
     OrvaneUIControl::Close();
 }

@@ -1,6 +1,6 @@
 #pragma once
+#include "game/slots/lists/SlotListUI.h"
 #include "ground/ui/framework/windows/OrvaneUIControl.h"
-#include "ground/ui/widgets/lists/SlotListUI.h"
 
 struct CommonDetailEvent;
 class UserItemSlot;

@@ -3,14 +3,14 @@
 #include "features/gacha/show/GachaResultUITarget.h"
 #include "features/pet/field/PetManager.h"
 #include "game/Window.h"
+#include "game/slots/CommonSlot.h"
+#include "game/slots/lists/SlotGrid.h"
 #include "ground/core/util/CommonUtilLayout.h"
 #include "ground/data/tables/constants/Gifts.h"
 #include "ground/data/tables/constants/SpriteNames.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/tables/sets/Tier.h"
-#include "ground/ui/widgets/lists/SlotGrid.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 
 COMPONENT(GachaResultItemTemplate);
 COMPONENT(GachaResultPetTemplate);

@@ -60,7 +60,7 @@ void CharacterDetailUI::SetCharacter(std::shared_ptr<UserCharacterData> characte
 
 template <class Content>
 void CharacterDetailUI::Fill(std::vector<Ref<CommonSlot>>& slots, Ref<SceneObject> holder, const Content& content) {
-    const auto slot = SlotPoolManager::Instance()->GetInstance(OrvaneUIManager::Instance()->CommonSlotTemplate());
+    const auto slot = SlotPoolManager::Instance()->GetInstance(CommonSlotTemplate());
     slot->SetParent(holder);
     slot->Object().SetLocalPosition({});
     slot->Init(content, CommonSlot::OnSlot([](Ref<CommonSlot> touched) { touched->ShowToolTip(TooltipDepth); }));

@@ -1,6 +1,5 @@
 #include "features/growth/sheet/CharacterInfoUI.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "features/growth/board/AccountBoardUI.h"
 #include "features/growth/sheet/CharacterInfo_InfoUI.h"
 #include "features/growth/sheet/Window_Character_Info.h"
@@ -12,6 +11,7 @@
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/edition/Project.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 

@@ -11,13 +11,13 @@
 #include "game/character/player/PlayerNames.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/character/player/stats/MyCharacterStats.h"
-#include "game/field/MultiGameManager.h"
 #include "game/hud/notices/TellInField.h"
 #include "game/user/character/OwnData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/PerHero.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/time/GlobalDispatchTimer.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/tables/jobs/CommonUtilJobs.h"
 #include "ground/data/texts/FilledText.h"
@@ -117,7 +117,7 @@ void CharacterInfo_InfoUI::InitInventory() {
     for (size_t i = 0; i < WornItems::Slots; i++) {
         itemSetMarkArr.at(i)->SetActive(marks[i]);
         if (!items.shown[i]) continue;
-        const auto slot = pool->GetInstance(OrvaneUIManager::Instance()->CommonSlotTemplate());
+        const auto slot = pool->GetInstance(CommonSlotTemplate());
         slot->SetParent(slotHolders.at(i));
         slot->Object().SetLocalPosition({});
         slot->Init(items.shown[i], [](Ref<CommonSlot> touched) { touched->ShowToolTip(WornTooltipDepth); });
@@ -177,9 +177,7 @@ void CharacterInfo_InfoUI::SetNameChangeAlert() {
                                (isForAll || PlayerNames::IsNamedByUserCode(*charData)));
 }
 
-static TimeSpan WaitForName(const UserCharacterData& character) {
-    return character.CanNameChangeTime - MultiGameManager::Instance()->GetServerDayTime();
-}
+static TimeSpan WaitForName(const UserCharacterData& character) { return character.CanNameChangeTime - ServerTime(); }
 
 void CharacterInfo_InfoUI::SetCanNameChangeTimer() {
     if (charData->CanNameChange()) return;

@@ -82,7 +82,7 @@ void GuildCropFeedUI::NameFields(Fields& f) {
 }
 
 void GuildCropFeedUI::OnWake() {
-    slot = Instantiate(OrvaneUIManager::Instance()->CommonSlotTemplate(), slotPosition);
+    slot = Instantiate(CommonSlotTemplate(), slotPosition);
     slot->Object().SetLocalPosition({});
     countStauts->OnValueChanged = [this](int value) { ShowTotals(value); };
     tab->OnChange.Add(this, [this](auto&&) { ShowTab(); });

@@ -1,6 +1,6 @@
 #pragma once
+#include "game/slots/lists/DetailItemListUIView.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
-#include "ground/ui/widgets/lists/DetailItemListUIView.h"
 
 class UserItemData;
 

@@ -7,10 +7,10 @@
 #include "features/social/party/PartyManager.h"
 #include "game/Window.h"
 #include "game/character/player/PlayerNames.h"
-#include "game/field/MultiGameManager.h"
 #include "game/field/Resubscribe.h"
 #include "game/hud/plates/FieldPlayerUI.h"
 #include "game/user/character/OwnData.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/core/util/AskLastPageAgain.h"
 #include "ground/core/util/GameObjectUtilsKinds.h"
 #include "ground/data/texts/FilledText.h"
@@ -61,7 +61,7 @@ std::string GuildMemberSlot::LastLogin() const {
     static constexpr int unknownText = 262976, hoursText = 262974, daysText = 262975;
     if (data.login_time <= 0) return cText::GetText(unknownText);
     const DateTime seen = DateTime(1970, 1, 1, 9).AddMilliseconds(static_cast<double>(data.login_time));
-    const TimeSpan ago = MultiGameManager::Instance()->GetServerDayTime() - seen;
+    const TimeSpan ago = ServerTime() - seen;
     return FilledText(ago.Days() < 1 ? hoursText : daysText,
                       {{ReplacingValueType::HOUR, std::max(0, ago.Hours())}, {ReplacingValueType::DAY, ago.Days()}});
 }
@@ -70,7 +70,7 @@ void GuildMemberSlot::OnInviteParty() { PartyManager::Instance()->Request_Invite
 
 void GuildMemberSlot::OnClickAttend() {
     static constexpr int attendedText = 262522;
-    const DateTime today = MultiGameManager::Instance()->GetServerDayTime();
+    const DateTime today = ServerTime();
     SimpleDescribedUI::Instance()->Show(Format(cText::GetText(attendedText), today.Year(),
                                                Format("{0:D2}", today.Month()), Format("{0:D2}", today.Day())),
                                         Object().Position(), SimpleDescribedUI::ShowingAnchor::LowerLeft, true);

@@ -8,6 +8,7 @@
 #include "features/pet/CommonUtilPets.h"
 #include "features/pet/growth/PetUpgradeTimer.h"
 #include "game/Window.h"
+#include "game/slots/UserPetSlot.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/core/Debugs.h"
@@ -15,7 +16,6 @@
 #include "ground/data/tables/housing/HouseGradeData.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/net/Protocol.h"
-#include "ground/ui/widgets/slots/UserPetSlot.h"
 #include "ground/ui/widgets/toolkit/MyUIProgressBar.h"
 
 COMPONENT(HousingEditingModeUI);

@@ -1,9 +1,9 @@
 #include "features/housing/editing/HousingInventoryDrawer.h"
 
 #include "game/Window.h"
+#include "game/slots/lists/SlotListUI.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/OrvaneUIDropDownMenu.h"
-#include "ground/ui/widgets/lists/SlotListUI.h"
 #include "ground/ui/widgets/toolkit/MyUIToggle.h"
 
 COMPONENT(HousingInventoryDrawer);

@@ -12,6 +12,8 @@
 #include "features/pet/growth/PetUpgradeTimer.h"
 #include "game/Window.h"
 #include "game/hud/notices/TellInField.h"
+#include "game/slots/CommonSlot.h"
+#include "game/slots/UserPetSlot.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/core/Debugs.h"
@@ -20,8 +22,6 @@
 #include "ground/data/tables/housing/HouseGradeData.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/net/Protocol.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
-#include "ground/ui/widgets/slots/UserPetSlot.h"
 #include "ground/ui/widgets/toolkit/MyUIProgressBar.h"
 
 COMPONENT(HousingSceneUIMiniInfo);

@@ -1,11 +1,11 @@
 #include "features/housing/placement/FObjectSystem.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/PerRun.h"
 #include "features/housing/placement/FurniturePlacingEffect.h"
 #include "features/housing/placement/GameFurnitureShower.h"
 #include "features/housing/placement/GamePetShower.h"
 #include "ground/core/Debugs.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/tables/pets/PetGameData.h"
 

@@ -1,9 +1,9 @@
 #include "features/housing/placement/FurniturePlacingEffect.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Fields.h"
 #include "engine/Layers.h"
 #include "features/housing/placement/GameFurnitureShower.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 
 COMPONENT(FurniturePlacingEffect);
 

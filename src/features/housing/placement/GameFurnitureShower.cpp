@@ -1,6 +1,5 @@
 #include "features/housing/placement/GameFurnitureShower.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Template.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "engine/sprites/Kit2dSpriteAnimator.h"
@@ -8,6 +7,7 @@
 #include "features/housing/placement/HouseHole.h"
 #include "features/housing/placement/OrvaneResourceData.h"
 #include "game/world/stage/StageAnimations.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/EffectNames.h"
 #include "ground/data/tables/constants/HousingValues.h"
 #include "ground/data/tables/constants/SortingLayers.h"

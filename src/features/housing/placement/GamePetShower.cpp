@@ -1,6 +1,5 @@
 #include "features/housing/placement/GamePetShower.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Layers.h"
 #include "engine/Template.h"
 #include "engine/models/Animation.h"
@@ -8,6 +7,7 @@
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/character/model/animation/PetAnimation.h"
 #include "game/character/model/components/ModelPrefabConfig.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/EffectNames.h"
 #include "ground/data/tables/constants/ResourceNames.h"
 #include "ground/data/tables/monsters/GlobalMobData.h"

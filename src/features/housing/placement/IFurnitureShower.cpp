@@ -1,10 +1,10 @@
 #include "features/housing/placement/IFurnitureShower.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Clock.h"
 #include "engine/Layers.h"
 #include "engine/PerRun.h"
 #include "engine/particles/ParticleSystem.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 
 static PerRun<int> pressedNodes;
 static constexpr float SecondsToFade = 5;

@@ -9,7 +9,7 @@
 #include "features/pet/growth/PetUpgradeTimer.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerNames.h"
-#include "game/field/MultiGameManager.h"
+#include "game/field/WayOut.h"
 #include "game/hud/InducingObject.h"
 #include "game/npc/NPCManager.h"
 #include "game/presentation/SoundManager.h"
@@ -19,6 +19,7 @@
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/tables/pets/PetGameData.h"
 
@@ -135,6 +136,12 @@ void GameScene_House::SetEnableNPCInHouse(bool value) {
 
 void GameScene_House::ExitHouse() { HouseCommands::ExitHouse(); }
 
+bool GameScene_House::AskToLeave() {
+    static constexpr int leaveText = 261831;
+    WayOut::Ask(leaveText, Bound(this, [this] { ExitHouse(); }), UIPriorType::system);
+    return true;
+}
+
 void GameScene_House::RememberEndOfWork() {
     int least = INT_MAX;
     const auto consider = [&](bool runs, int left) {
@@ -148,7 +155,7 @@ void GameScene_House::RememberEndOfWork() {
         Preferences::Remove(HouseWorkNotice::UpgradeDateKey());
         return notice->ResetNotRequiredDate();
     }
-    const DateTime end = MultiGameManager::Instance()->GetServerDayTime().AddSeconds(least);
+    const DateTime end = ServerTime().AddSeconds(least);
     Preferences::SetText(HouseWorkNotice::UpgradeDateKey(), end.ToString());
     notice->SetNotRequiredDate(end);
 }

@@ -73,6 +73,7 @@ public:
     void Init(Ref<OrvaneOnline_StageBatcher> stageBatcher); // the stage stands: now what is in it
     void StartMap(const MAPDATA& map);                      // those who are there have come
     void ExitHouse();                                       // asks the server; the house stands until that agrees
+    bool AskToLeave() override;
     void TearDown();
     void SetEnableNPCInHouse(bool value); // whether they can be touched
 

@@ -7,6 +7,7 @@
 #include "game/hud/PushBarUI.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/OwnData.h"
+#include "ground/core/time/ServerTime.h"
 
 COMPONENT(HouseWorkNotice);
 
@@ -21,7 +22,7 @@ void HouseWorkNotice::OnFrame() {
     if (DateTime saved; !std::exchange(*wasDateRead, true) && !*notificationRequiredDate &&
                         DateTime::TryParse(Preferences::GetText(UpgradeDateKey()), saved))
         notificationRequiredDate = saved;
-    if (!*notificationRequiredDate || **notificationRequiredDate >= MultiGameManager::Instance()->GetServerDayTime())
+    if (!*notificationRequiredDate || **notificationRequiredDate >= ServerTime())
         return;
     InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::HOUSING);
     if (hud->m_pushBarUI) hud->m_pushBarUI->AddOrder({E_PUSHBAR_ORDER_TYPE::HOUSING_UPDATE});

@@ -5,9 +5,9 @@
 #include "features/housing/windows/HouseDescUI.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
+#include "game/slots/UserPetSlot.h"
+#include "game/slots/lists/SlotGrid.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
-#include "ground/ui/widgets/lists/SlotGrid.h"
-#include "ground/ui/widgets/slots/UserPetSlot.h"
 
 static constexpr Vector2 Cell{50 / 7.5f, 50 / 7.5f};
 

@@ -6,12 +6,12 @@
 #include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
 #include "game/hud/notices/TellInField.h"
+#include "game/slots/SkinProfileSlot.h"
+#include "game/slots/lists/SlotGrid.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/texts/SharedTexts.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
-#include "ground/ui/widgets/lists/SlotGrid.h"
-#include "ground/ui/widgets/slots/SkinProfileSlot.h"
 
 static constexpr int UseText = 260059, ChangedText = 240041;
 enum SkinTab : int { Backgrounds, Blocked, Skins };

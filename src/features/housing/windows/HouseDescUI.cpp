@@ -6,6 +6,8 @@
 #include "features/housing/windows/HousingSlots.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
+#include "game/slots/SkinProfileSlot.h"
+#include "game/slots/lists/SlotGrid.h"
 #include "ground/core/util/ShareOf.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/tables/items/OptionDataManager.h"
@@ -13,8 +15,6 @@
 #include "ground/ui/framework/helpers/CustomArea.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
-#include "ground/ui/widgets/lists/SlotGrid.h"
-#include "ground/ui/widgets/slots/SkinProfileSlot.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 
 COMPONENT(HouseDescUI);

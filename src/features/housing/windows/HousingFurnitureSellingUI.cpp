@@ -5,10 +5,10 @@
 #include "features/housing/scene/GameScene_House.h"
 #include "features/housing/windows/HousingSlots.h"
 #include "game/Window.h"
+#include "game/slots/lists/SlotListUI.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
-#include "ground/ui/widgets/lists/SlotListUI.h"
 
 COMPONENT(HousingFurnitureSellingUI);
 

@@ -4,13 +4,13 @@
 #include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
 #include "game/hud/NotificationUI.h"
+#include "game/slots/SkinProfileSlot.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/tables/sets/NotificationType.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
-#include "ground/ui/widgets/slots/SkinProfileSlot.h"
 
 /// The house is upgraded to its next grade.
 class HousingHouseUpgradeUI : public HousingUpgradeWindow {

@@ -7,11 +7,11 @@
 #include "features/housing/windows/HousingSlots.h"
 #include "features/housing/windows/HousingUpgradeRequests.h"
 #include "game/Window.h"
+#include "game/slots/SkinProfileSlot.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/net/Protocol.h"
-#include "ground/ui/widgets/slots/SkinProfileSlot.h"
 
 static constexpr int TooFewDiamondsText = 240095, TimeLeftText = 972652;
 

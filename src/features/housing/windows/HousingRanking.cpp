@@ -6,9 +6,9 @@
 #include "features/housing/windows/HousingSlots.h"
 #include "features/pvp/ranking/RankMark.h"
 #include "game/Window.h"
+#include "game/slots/SkinProfileSlot.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/texts/FilledText.h"
-#include "ground/ui/widgets/slots/SkinProfileSlot.h"
 
 COMPONENT(HousingRankingTemplate);
 

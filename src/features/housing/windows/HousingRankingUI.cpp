@@ -4,7 +4,7 @@
 #include "features/housing/scene/HouseCommands.h"
 #include "features/housing/windows/HousingRankingList.h"
 #include "game/Window.h"
-#include "game/field/MultiGameManager.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/net/Protocol.h"
 
@@ -102,8 +102,7 @@ void HousingRankingUI::BackToHotList() {
 }
 
 void HousingRankingUI::ShowPopularity() {
-    if (!HousingDataManager::Instance()->GetSeasonDataByDate(MultiGameManager::Instance()->GetServerDayTime()))
-        return BackToHotList();
+    if (!HousingDataManager::Instance()->GetSeasonDataByDate(ServerTime())) return BackToHotList();
     rankingType = HousingRankingType::Popularity;
     list->Show(liked.houses);
     ShowOwn(playerGoodPoint, rankingType);

@@ -6,10 +6,10 @@
 #include "features/housing/windows/HousingSlots.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
-#include "game/field/MultiGameManager.h"
 #include "game/hud/InducingObject.h"
 #include "game/user/account/HasEnough.h"
 #include "game/world/GameSettingsManager.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/texts/FilledText.h"
@@ -183,7 +183,7 @@ void HousingShopUI::ShowDescription(const HouseShopData& goods) {
     descRoot->SetActive(true);
     const Texts texts = TextsOf(goods);
     const DateTime lastDay = TimeWords::LastDay(goods.End_Time());
-    const TimeSpan left = goods.End_Time() - MultiGameManager::Instance()->GetServerDayTime();
+    const TimeSpan left = goods.End_Time() - ServerTime();
     constexpr int tooManyDays = 3650; // sold for good: no end worth telling
     dday->SetText(left.TotalDays() >= tooManyDays
                       ? ""
@@ -216,7 +216,7 @@ void HousingShopUI::BuyGoods() {
     if (!nowShowingData) return;
     const HouseShopData& goods = *nowShowingData;
     const int price = goods.CaculatedPrice();
-    const DateTime now = MultiGameManager::Instance()->GetServerDayTime();
+    const DateTime now = ServerTime();
     const bool isPoor = goods.IsCash() && AccountDataManager::Instance()->Dia() < price;
     if (!goods.IsCash() && !HasEnough(PayType::ELLY, price)) return;
     if (isPoor || now < goods.Start_Time() || goods.End_Time() < now) return OrvaneUIManager::YesPopup(NoSaleText);

@@ -4,14 +4,14 @@
 #include "engine/Template.h"
 #include "features/housing/HousingTexts.h"
 #include "features/housing/scene/GameScene_House.h"
+#include "game/slots/CommonSlot.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 
 static constexpr int OwnedText = 262172, NotOwnedText = 262173;
 
 Ref<CommonSlot> SlotAt(const Ref<SceneObject>& place) {
-    const auto slot = Instantiate(OrvaneUIManager::Instance()->CommonSlotTemplate(), place);
+    const auto slot = Instantiate(CommonSlotTemplate(), place);
     slot->Object().SetLocalPosition({});
     return slot;
 }

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/SceneObject.h"
-#include "ground/ui/widgets/slots/ISlotShowableData.h"
+#include "game/slots/ISlotShowableData.h"
 
 class CommonSlot;
 struct BGSkinInvenData;

@@ -3,6 +3,8 @@
 #include "features/housing/windows/HousingPets.h"
 #include "features/housing/windows/HousingSlots.h"
 #include "game/Window.h"
+#include "game/slots/UserPetSlot.h"
+#include "game/slots/lists/SlotListUI.h"
 #include "game/user/items/OwnBag.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/UserPetData.h"
@@ -13,8 +15,6 @@
 #include "ground/ui/framework/helpers/CustomArea.h"
 #include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
-#include "ground/ui/widgets/lists/SlotListUI.h"
-#include "ground/ui/widgets/slots/UserPetSlot.h"
 #include "ground/ui/widgets/toolkit/MyUIProgressBar.h"
 
 static constexpr int GradesText = 262695, GradesMissingText = 261567, TimeText = 972651;

@@ -4,7 +4,7 @@
 #include "features/housing/scene/AccountHouseInfo.h"
 #include "features/housing/scene/HouseCommands.h"
 #include "game/Window.h"
-#include "game/field/MultiGameManager.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/TimeWords.h"
@@ -49,7 +49,7 @@ void MyRoomRankingUI::ChangePage(HousingRankingType page) {
     seasonDates->SetActive(false);
     Notice(0);
     if (page == HotList) return hotList ? ShowHotListPage() : ReqHotListPage();
-    if (likeSeasonData && likeSeasonData->End_Date() < MultiGameManager::Instance()->GetServerDayTime()) StartSeason();
+    if (likeSeasonData && likeSeasonData->End_Date() < ServerTime()) StartSeason();
     const bool isNew = likeSeasonData && liked.next == 1;
     isNew ? ReqLikeListPage() : ShowLikeListPage();
 }
@@ -78,8 +78,7 @@ void MyRoomRankingUI::ShowHotListPage() {
 // Those that are liked best in this season.
 
 void MyRoomRankingUI::StartSeason() {
-    likeSeasonData =
-        HousingDataManager::Instance()->GetSeasonDataByDate(MultiGameManager::Instance()->GetServerDayTime());
+    likeSeasonData = HousingDataManager::Instance()->GetSeasonDataByDate(ServerTime());
     liked = {};
 }
 

@@ -2,14 +2,14 @@
 
 #include "features/housing/scene/AccountHouseInfo.h"
 #include "game/character/player/CharacterManager.h"
+#include "game/slots/CommonSlot.h"
+#include "game/slots/MaterialSlotViewStrategy.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
-#include "ground/ui/widgets/slots/MaterialSlotViewStrategy.h"
 
 static constexpr int NoRoomForRewardText = 260373;
 

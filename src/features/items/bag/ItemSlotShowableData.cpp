@@ -1,11 +1,11 @@
 #include "features/items/bag/ItemSlotShowableData.h"
 
+#include "game/slots/CommonSlot.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/data/tables/sets/Tier.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 
 std::shared_ptr<SpriteCollection> IconCollectionOf(const ItemGameData& item) {
     const auto windows = OrvaneUIManager::Instance();

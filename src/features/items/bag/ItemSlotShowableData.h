@@ -1,5 +1,5 @@
 #pragma once
-#include "ground/ui/widgets/slots/ISlotShowableData.h"
+#include "game/slots/ISlotShowableData.h"
 
 #include <any>
 

@@ -1,6 +1,5 @@
 #include "features/items/bag/ItemUI.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Fields.h"
 #include "engine/Template.h"
 #include "features/items/bag/Item_InventoryUI.h"
@@ -17,6 +16,7 @@
 #include "game/world/stage/GameWorldCamInUI.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/ResourceNames.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"

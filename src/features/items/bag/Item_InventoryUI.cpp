@@ -10,7 +10,6 @@
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/time/CoroutineManager.h"
-#include "ground/ui/framework/manager/OrvaneUIManager.h"
 
 COMPONENT(Item_InventoryUI);
 
@@ -113,7 +112,7 @@ void Item_InventoryUI::TurnOnDetailView(bool on, const Item& item) {
         return item->m_Data && item->m_Data->m_eItemBaseType == ItemBaseType::CALL_NAME ? ShowTitleDetails(item)
                                                                                         : ShowDetails(item, true);
     ShowOrUpdateMainUI();
-    OrvaneUIManager::Instance()->CommonDetail()->Hide();
+    CommonDetail::Instance()->Hide();
     if (const Item selected = std::exchange(selectedItem, nullptr)) listUI->SelectSlot(selected, false);
 }
 
@@ -140,6 +139,6 @@ void Item_InventoryUI::HideUI() {
     isShowing = false;
     HandleAds(false);
     nowShowingItem = nullptr;
-    OrvaneUIManager::Instance()->CommonDetail()->Hide();
+    CommonDetail::Instance()->Hide();
     if (selectedItem) listUI->SelectSlot(selectedItem, false); // it stays selected for the other pages
 }

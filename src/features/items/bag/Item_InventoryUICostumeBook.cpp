@@ -9,7 +9,6 @@
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/account/CostumeData.h"
 #include "ground/core/time/CoroutineManager.h"
-#include "ground/ui/framework/manager/OrvaneUIManager.h"
 
 namespace {
 
@@ -70,7 +69,7 @@ int16_t Item_InventoryUI::RegisteredColor(const ItemGameData& look) {
 }
 
 void Item_InventoryUI::OpenSkinPreview(const ItemGameData* costume, int16_t color) {
-    const auto panel = OrvaneUIManager::Instance()->CommonDetail();
+    const auto panel = CommonDetail::Instance();
     CostumePreviewUI::ViewSetting preview;
     preview.EquipItem = costume;
     preview.Color = color;

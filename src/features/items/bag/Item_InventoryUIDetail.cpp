@@ -38,7 +38,7 @@ static constexpr int TakeOffText = 260048, WearText = 260049, RegisterText = 263
                      LowLevelText = 263013, UnlockFirstText = 263949, SellText = 943001;
 
 void Item_InventoryUI::ShowDetails(const Item& item, bool enableMainButton) {
-    OrvaneUIManager::Instance()->CommonDetail()->Show(
+    CommonDetail::Instance()->Show(
         item, GetCDViewSetting(*item, enableMainButton),
         Bound(this, [this](const CommonDetailEvent& event) { CommonDetailEventHandler(event); }));
     mainUI->Hide();
@@ -46,7 +46,7 @@ void Item_InventoryUI::ShowDetails(const Item& item, bool enableMainButton) {
 
 void Item_InventoryUI::ShowTitleDetails(const Item& item) {
     // Until it is known whether the title is owned, nothing stays that would act on another item.
-    OrvaneUIManager::Instance()->CommonDetail()->Hide();
+    CommonDetail::Instance()->Hide();
     ShowOrUpdateMainUI();
     using TitleBits = UserCharacterData::TitleBits;
     const auto told = [this, item](bool isAchieved) {
@@ -101,7 +101,7 @@ void Item_InventoryUI::CommonDetailEventHandler(const CommonDetailEvent& event) 
 void Item_InventoryUI::ChangeSocket(const CommonDetailEvent& event) {
     const auto changed = [this](const RequestGuard::Answer& answer) {
         if (!answer) return;
-        OrvaneUIManager::Instance()->CommonDetail()->RefreshSocket();
+        CommonDetail::Instance()->RefreshSocket();
         ShowList(true);
     };
     if (const auto* in = std::any_cast<CDEventEquipPuzzle>(&event.userData))
@@ -176,7 +176,7 @@ void Item_InventoryUI::RegistCostumeBook(const Item& item) {
 void Item_InventoryUI::PressLockBtn(const Item& item) {
     if (const auto locked = item->isLocked()) item->SetLocked(!*locked);
     ShowList(true);
-    OrvaneUIManager::Instance()->CommonDetail()->GetButtonHandle(lockButtonIndex).SetLocked(item->isLocked() == true);
+    CommonDetail::Instance()->GetButtonHandle(lockButtonIndex).SetLocked(item->isLocked() == true);
 }
 
 void Item_InventoryUI::Sell(const Item& item) {

@@ -5,6 +5,9 @@
 #include "features/growth/sheet/CharacterInfoUI.h"
 #include "features/growth/sheet/Window_Character_Info.h"
 #include "features/items/bag/ItemSlotShowableData.h"
+#include "game/slots/CommonSlot.h"
+#include "game/slots/UserItemSlot.h"
+#include "game/slots/lists/SlotGrid.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"
@@ -15,10 +18,7 @@
 #include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
-#include "ground/ui/widgets/lists/SlotGrid.h"
 #include "ground/ui/widgets/lists/SlotPoolManager.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
-#include "ground/ui/widgets/slots/UserItemSlot.h"
 
 COMPONENT(Item_Inventory_MainUI);
 

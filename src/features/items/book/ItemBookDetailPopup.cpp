@@ -4,13 +4,13 @@
 #include "features/items/bag/options/OptionDetailPopup.h"
 #include "features/items/book/Window_ItemBook_Detail.h"
 #include "game/Window.h"
+#include "game/slots/lists/CommonSlotPanel.h"
 #include "game/user/items/UserItemData.h"
 #include "game/world/map/PlaceDetailPopup.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/MakeDataManager.h"
 #include "ground/ui/framework/manager/UIScreen.h"
 #include "ground/ui/widgets/controls/ValueSelector.h"
-#include "ground/ui/widgets/lists/CommonSlotPanel.h"
 
 COMPONENT(ItemBookDetailPopup);
 

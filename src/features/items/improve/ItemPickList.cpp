@@ -1,11 +1,11 @@
 #include "features/items/improve/ItemPickList.h"
 
+#include "game/slots/UserItemSlot.h"
+#include "game/slots/lists/SlotListUI.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/texts/cText.h"
-#include "ground/ui/widgets/lists/SlotListUI.h"
-#include "ground/ui/widgets/slots/UserItemSlot.h"
 
 void ShowItemsToPick(SlotListUI& list, const std::function<bool(const UserItemData&)>& fits,
                      std::function<void(std::shared_ptr<UserItemData>)> onPick, int tabText) {

@@ -3,11 +3,11 @@
 #include "engine/Clock.h"
 #include "game/Window.h"
 #include "game/presentation/EffectManager.h"
+#include "game/slots/CommonSlot.h"
+#include "game/slots/lists/SlotGrid.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/time/YieldInstructionCache.h"
 #include "ground/data/tables/items/OptionGameData.h"
-#include "ground/ui/widgets/lists/SlotGrid.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 
 COMPONENT(ItemPuzzleEffect);
 

@@ -8,9 +8,9 @@
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/presentation/EffectManager.h"
 #include "game/presentation/effects/components/OrvaneUIEffect.h"
+#include "game/slots/CommonSlot.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 
 COMPONENT(UpgradeUIEffect);
 

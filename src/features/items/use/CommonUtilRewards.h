@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Ref.h"
 #include "ground/data/tables/constants/DiamondIcons.h"
+#include "ground/data/tables/items/GiftNames.h"
 
 #include <optional>
 #include <string>
@@ -14,8 +15,6 @@ struct GiftType;
 /// How rewards are shown.
 namespace CommonUtil {
 
-std::string GetGiftDataToName(const GiftData& gift); // empty for a kind without a name
-std::string GetGiftDataToNameAndCount(const GiftData& gift);
 std::optional<GiftData> GetGiftDataByGSObject(const GSObject& gift);     // absent for an unknown kind or a missing key
 void SetGiftDataToSprite(Ref<Kit2dSprite> sprite, const GiftData& gift); // one without an icon changes nothing
 std::string GetTokenImageNameFromGiftType(const GiftType* price);

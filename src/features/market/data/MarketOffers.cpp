@@ -3,9 +3,9 @@
 #include "features/housing/BasicFurniture.h"
 #include "features/items/bag/ItemSlotShowableData.h"
 #include "features/pet/slots/PetProfileSlot.h"
-#include "game/field/MultiGameManager.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/FeatureOptions.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"
@@ -57,7 +57,7 @@ MyProductData::MyProductData(const GSObject& record) {
     read("1", seq)("3", itemID)("4", itemType)("5", sellPrice);
     status = E_SELL_STATUS{read.Get<uint8_t>("6")};
     itemRemainTime = read.Get<int64_t>("t") / 1000;
-    expirationTime = MultiGameManager::Instance()->GetServerDayTime().AddSeconds(static_cast<double>(itemRemainTime));
+    expirationTime = ServerTime().AddSeconds(static_cast<double>(itemRemainTime));
     switch (E_GIFT_TYPE{itemType}) {
     case E_GIFT_TYPE::ITEM:
         if (const ItemGameData* item = ItemDataManager::Instance()->GetItemData(itemID)) {

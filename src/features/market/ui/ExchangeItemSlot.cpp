@@ -2,8 +2,8 @@
 
 #include "features/market/MarketCurrency.h"
 #include "game/Window.h"
-#include "ground/ui/widgets/lists/SlotGrid.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
+#include "game/slots/CommonSlot.h"
+#include "game/slots/lists/SlotGrid.h"
 
 COMPONENT(ExchangeRowView);
 

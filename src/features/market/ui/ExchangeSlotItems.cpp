@@ -9,6 +9,8 @@
 #include "features/market/ui/CategoryHandle.h"
 #include "features/pet/slots/PetProfileSlot.h"
 #include "game/Window.h"
+#include "game/slots/UserItemSlot.h"
+#include "game/slots/UserPetSlot.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/core/util/CustomUtilsRules.h"
@@ -20,8 +22,6 @@
 #include "ground/data/tables/sets/JobType.h"
 #include "ground/data/tables/sets/Tier.h"
 #include "ground/data/texts/FilledText.h"
-#include "ground/ui/widgets/slots/UserItemSlot.h"
-#include "ground/ui/widgets/slots/UserPetSlot.h"
 
 using Words = IExchageUISlotItem::Words;
 
@@ -168,7 +168,7 @@ std::shared_ptr<IProductSlotItem> IProductSlotItem::Make(std::shared_ptr<IProduc
     // The panel shows the very thing that is on offer.
     const auto shows = [&row](auto thing) {
         row->show = [thing](const CommonDetailViewSetting& setting, CommonDetailHandler handler) {
-            OrvaneUIManager::Instance()->CommonDetail()->Show(thing, setting, std::move(handler));
+            CommonDetail::Instance()->Show(thing, setting, std::move(handler));
         };
     };
     if (const auto* offer = dynamic_cast<const ProductItemData*>(product.get())) {

@@ -285,7 +285,7 @@ bool ExchangeUI::OnClickBackBtn() {
 
 void ExchangeUI::Close() {
     view->OnClose();
-    const auto panel = OrvaneUIManager::Instance()->CommonDetail();
+    const auto panel = CommonDetail::Instance();
     if (panel->IsShowing()) panel->Hide();
     LeavePage();
     Model().OnUIDestroy();

@@ -71,7 +71,7 @@ void ExchangeUIView::ShowProductShortCut(const IGroupSlotItem& group) {
 }
 
 bool ExchangeUIView::BackbtnEventHandler() {
-    const auto panel = OrvaneUIManager::Instance()->CommonDetail();
+    const auto panel = CommonDetail::Instance();
     if (panel->IsShowing()) panel->Hide();
     else if (settlePopup->Object().ActiveSelf()) settlePopup->Hide();
     else return Page().BackBtnEventHandler();

@@ -278,7 +278,7 @@ void ExchangeUIViewPurchase::RequestPurchase(const IProductSlotItem& offer) {
     if (!Covers(currency, product->sellPrice)) return OrvaneUIManager::YesPopup(NoMoneyText);
     const DailyTradeInfo& trades = AccountDataManager::Instance()->DailyTradeCount();
     const std::string untilReset = DailyTradeInfo::GetLeftTimeString();
-    const auto hideDetail = [] { OrvaneUIManager::Instance()->CommonDetail()->Hide(); };
+    const auto hideDetail = [] { CommonDetail::Instance()->Hide(); };
     if (!trades.CanBuyProduct())
         return void(
             OrvaneUIManager::YesPopup(Format("{0}\n{1}", cText::GetText(NoTradesText), untilReset), hideDetail));

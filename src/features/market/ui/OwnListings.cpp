@@ -8,17 +8,17 @@
 #include "features/market/MostListings.h"
 #include "features/market/data/ExchangableItem.h"
 #include "game/Window.h"
-#include "game/field/MultiGameManager.h"
+#include "game/slots/CommonSlot.h"
+#include "game/slots/lists/SlotGrid.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/TimeWords.h"
-#include "ground/ui/widgets/lists/SlotGrid.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 
 COMPONENT(ExchangeUIRegisteredItemSlot);
@@ -59,7 +59,7 @@ void ExchangeUIRegisteredItemSlot::SetData(const ExchangeUIRegisteredItem& entry
 
 void ExchangeUIRegisteredItemSlot::ShowState() {
     constexpr int OverText = 263337, WaitingText = 263335;
-    const bool isOver = expiringTime <= MultiGameManager::Instance()->GetServerDayTime();
+    const bool isOver = expiringTime <= ServerTime();
     if (status == E_SELL_STATUS::SELLING && !isOver) stateText->SetText(GetSellingStateText());
     else if (status == E_SELL_STATUS::SELLING || status == E_SELL_STATUS::EXPIRATION)
         stateText->SetText(cText::GetText(OverText));
@@ -68,7 +68,7 @@ void ExchangeUIRegisteredItemSlot::ShowState() {
 
 std::string ExchangeUIRegisteredItemSlot::GetSellingStateText() const {
     constexpr int LeftText = 263343;
-    const TimeSpan left = expiringTime - MultiGameManager::Instance()->GetServerDayTime();
+    const TimeSpan left = expiringTime - ServerTime();
     return TimeWords::Filled(LeftText, left);
 }
 
@@ -218,7 +218,7 @@ void ExchangeUIViewRegist::ShowDetail(std::shared_ptr<ExchangableItem> thing) {
     setting.SetMask(true);
     setting.SetPosition(commonDetailPos->Position());
     setting.AddButton(true, setting.Text, true, cText::GetText(SellText), SellButton);
-    const auto panel = OrvaneUIManager::Instance()->CommonDetail();
+    const auto panel = CommonDetail::Instance();
     const CommonDetailHandler handler = Bound(this, [this, thing, panel](const CommonDetailEvent& event) {
         if (!event.IsButton(SellButton)) return;
         panel->Hide();

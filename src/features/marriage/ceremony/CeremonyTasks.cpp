@@ -1,6 +1,5 @@
 #include "features/marriage/ceremony/CeremonyTasks.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
 #include "engine/Template.h"
@@ -16,6 +15,7 @@
 #include "game/world/stage/StageMapCamera.h"
 #include "ground/core/time/GlobalDispatchTimer.h"
 #include "ground/core/util/CustomUtilsScene.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/ResourceNames.h"
 #include "ground/data/tables/sets/AnimationDefaultGroup.h"
 #include "ground/data/texts/cText.h"

@@ -1,6 +1,5 @@
 #include "features/marriage/ceremony/CharModelControl.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Lerp.h"
 #include "engine/Template.h"
 #include "engine/models/Animation.h"
@@ -12,6 +11,7 @@
 #include "game/character/model/animation/StandardClips.h"
 #include "game/combat/attacks/CustomUtilsAttacks.h"
 #include "ground/core/util/CustomUtilsScene.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/EffectNames.h"
 #include "ground/data/tables/constants/ResourceNames.h"
 #include "ground/data/tables/monsters/GlobalMobDataManager.h"

@@ -5,8 +5,10 @@
 #include "features/marriage/ceremony/CeremonyTasks.h"
 #include "features/marriage/ceremony/WeddingProcedureContext.h"
 #include "features/marriage/ceremony/WeddingSceneUI.h"
+#include "features/marriage/service/WeddingManager.h"
 #include "features/pet/field/PetManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
+#include "game/field/WayOut.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/npc/NPCManager.h"
@@ -70,6 +72,13 @@ void GameScene_Wedding::OnDestroy() {
     groomBrideProcessExecuter.StopProcess();
     if (procedureContext->SceneUI) procedureContext->SceneUI->StopProcess();
     procedureContext.reset();
+}
+
+bool GameScene_Wedding::AskToLeave() {
+    static constexpr int leaveText = 263830;
+    const auto leave = [] { WeddingManager::Instance()->RequestExitWeddingHall(); };
+    WayOut::Ask(leaveText, leave, UIPriorType::system);
+    return true;
 }
 
 void GameScene_Wedding::Tell(const std::string& message, const std::any& data) {

@@ -25,6 +25,7 @@ public:
     WeddingProcedureContext* Procedure() const { return procedureContext.get(); } // null before that
 
     void OnGameStateInitialized() override;
+    bool AskToLeave() override;
     void OnDestroy() override;
 
 private:

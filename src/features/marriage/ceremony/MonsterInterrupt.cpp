@@ -1,6 +1,6 @@
 #include "features/marriage/ceremony/MonsterInterrupt.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "engine/Format.h"
 #include "engine/Lerp.h"
 #include "engine/Template.h"

@@ -1,5 +1,4 @@
 // Proposals: what the proposer asks, the scene that all who stand near see, and the answer.
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Format.h"
 #include "engine/PerRun.h"
 #include "engine/models/Animation.h"
@@ -25,6 +24,7 @@
 #include "ground/core/time/GlobalDispatchTimer.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/core/util/CustomUtilsScene.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/constants/ResourceNames.h"
 #include "ground/data/tables/items/ItemDataManager.h"

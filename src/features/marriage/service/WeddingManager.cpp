@@ -8,6 +8,7 @@
 #include "game/field/FieldPush.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/items/ItemDataManager.h"
@@ -117,7 +118,7 @@ void WeddingManager::RequestDivorceEngagement() {
 
 FIELD_PUSH(MARRY_ENGAGEMENT_CANCEL, ResponseDivorceEngagement) {
     WeddingManager::ForgetMarriage();
-    OwnMarriage().ProposeCoolTime = hub.GetServerDayTime().AddHours(EngagementCoolHours);
+    OwnMarriage().ProposeCoolTime = ServerTime().AddHours(EngagementCoolHours);
     CharacterManager::Instance()->CalculateStat();
     CommonUtil::CloseUIByType(UIControlType::WINDOW_CHARACTER_INFO);
 }

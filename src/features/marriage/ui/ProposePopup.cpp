@@ -9,6 +9,7 @@
 #include "game/character/model/preview/UICharacterBuildData.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
+#include "game/slots/lists/SlotGrid.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/util/CommonUtilWords.h"
@@ -16,7 +17,6 @@
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
-#include "ground/ui/widgets/lists/SlotGrid.h"
 
 COMPONENT(ProposePopup);
 COMPONENT(ProposeRequestPopupUI);

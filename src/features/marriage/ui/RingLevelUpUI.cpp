@@ -7,6 +7,7 @@
 #include "features/marriage/ui/LinkedBagList.h"
 #include "features/marriage/ui/RingOptionSlot.h"
 #include "game/Window.h"
+#include "game/slots/lists/SlotGrid.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/tables/HexColor.h"
@@ -15,7 +16,6 @@
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 #include "ground/ui/widgets/controls/QuantityPickers.h"
-#include "ground/ui/widgets/lists/SlotGrid.h"
 
 COMPONENT(RingLevelUpUI);
 

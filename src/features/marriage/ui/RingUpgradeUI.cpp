@@ -6,14 +6,14 @@
 #include "features/marriage/service/MarryRingService.h"
 #include "features/marriage/ui/LinkedBagList.h"
 #include "game/Window.h"
+#include "game/slots/MaterialSlotViewStrategy.h"
+#include "game/slots/lists/SlotGrid.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/MakeDataManager.h"
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
-#include "ground/ui/widgets/lists/SlotGrid.h"
-#include "ground/ui/widgets/slots/MaterialSlotViewStrategy.h"
 #include "ground/ui/widgets/text/CommonMarqueeText.h"
 
 COMPONENT(RingInfoShower);

@@ -9,9 +9,10 @@
 #include "features/social/party/PartyInviteMember.h"
 #include "features/social/party/PartyManager.h"
 #include "game/Window.h"
-#include "game/field/MultiGameManager.h"
+#include "game/slots/lists/SlotGrid.h"
 #include "game/user/character/OwnData.h"
 #include "ground/core/Debugs.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/data/texts/FilledText.h"
@@ -19,7 +20,6 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
-#include "ground/ui/widgets/lists/SlotGrid.h"
 
 COMPONENT(WeddingBoard);
 
@@ -110,7 +110,7 @@ void WeddingBoard::InitEngageBoard(const MarryRing& ring) {
                                     [] { WeddingManager::Instance()->RequestDivorceEngagement(); });
     });
     ShowRingName(RingText, ring.Item->m_strName);
-    const TimeSpan left = marryInfo->RemainDate - MultiGameManager::Instance()->GetServerDayTime();
+    const TimeSpan left = marryInfo->RemainDate - ServerTime();
     ShowTimeLeft(std::max(left, TimeSpan()));
 }
 
@@ -133,7 +133,7 @@ void WeddingBoard::InitMarryBoard(const MarryRing& ring) {
     options->Show(*ring.Item, info.Level);
 
     const DateTime since = marryInfo->WeddingDate;
-    const int days = std::max(0, (MultiGameManager::Instance()->GetServerDayTime() - since).Days());
+    const int days = std::max(0, (ServerTime() - since).Days());
     anniversaryText->SetText(FilledText(AnniversaryText, {{ReplacingValueType::START_YEAR, since.Year()},
                                                           {ReplacingValueType::START_MONTH, since.Month()},
                                                           {ReplacingValueType::START_DAY, since.Day()},

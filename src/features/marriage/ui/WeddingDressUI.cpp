@@ -8,6 +8,7 @@
 #include "game/Window.h"
 #include "game/character/model/preview/UICharacterBuildData.h"
 #include "game/presentation/SoundManager.h"
+#include "game/slots/lists/SlotGrid.h"
 #include "ground/data/tables/constants/Gifts.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/data/tables/sets/GiftType.h"
@@ -15,7 +16,6 @@
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
-#include "ground/ui/widgets/lists/SlotGrid.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
 #include "ground/ui/widgets/text/CommonMarqueeText.h"
 

@@ -4,10 +4,10 @@
 #include "engine/Fields.h"
 #include "features/pet/PetInfoPopup.h"
 #include "game/Window.h"
+#include "game/slots/lists/SlotGrid.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/tables/sets/Tier.h"
-#include "ground/ui/widgets/lists/SlotGrid.h"
 
 COMPONENT(PetBookPopup);
 

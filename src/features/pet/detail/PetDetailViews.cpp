@@ -2,9 +2,9 @@
 
 #include "engine/Fields.h"
 #include "game/Window.h"
+#include "game/slots/lists/SlotGrid.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
-#include "ground/data/tables/sets/GiftType.h"
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/items/SetTableData.h"
 #include "ground/data/tables/pets/PetDataManager.h"
@@ -12,7 +12,6 @@
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
-#include "ground/ui/widgets/lists/SlotGrid.h"
 
 COMPONENT(Pet_Detail_Attribute);
 COMPONENT(Pet_Detail_Combo);

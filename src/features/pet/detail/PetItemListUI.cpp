@@ -2,9 +2,9 @@
 
 #include "engine/Fields.h"
 #include "game/Window.h"
+#include "game/slots/lists/SlotGrid.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/texts/FilledText.h"
-#include "ground/ui/widgets/lists/SlotGrid.h"
 
 COMPONENT(PetItemListUI);
 

@@ -3,6 +3,7 @@
 #include "features/pet/detail/PetDetailViews.h"
 #include "features/pet/detail/PetItemListUI.h"
 #include "game/Window.h"
+#include "game/slots/lists/SlotGrid.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
@@ -13,7 +14,6 @@
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
-#include "ground/ui/widgets/lists/SlotGrid.h"
 
 COMPONENT(Pet_Detail_EquipWeapon);
 

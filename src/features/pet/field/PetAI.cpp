@@ -1,6 +1,5 @@
 #include "features/pet/field/PetAI.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Clock.h"
 #include "engine/Fields.h"
 #include "features/pet/field/InitPet.h"
@@ -13,6 +12,7 @@
 #include "game/combat/attacks/PlayerAttackData.h"
 #include "game/combat/attacks/PlayerBaseAttack.h"
 #include "ground/core/util/CustomUtilsScene.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/pets/PetGameData.h"
 
 COMPONENT(PetAI);

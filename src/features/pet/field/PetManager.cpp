@@ -1,6 +1,5 @@
 #include "features/pet/field/PetManager.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "features/pet/field/InitPet.h"
 #include "game/character/model/animation/AnimationHit.h"
 #include "game/character/model/animation/PetAnimation.h"
@@ -15,6 +14,7 @@
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/util/CustomUtilsScene.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/Templates.h"
 #include "ground/data/tables/monsters/GlobalMobData.h"
 #include "ground/data/tables/pets/PetDataManager.h"

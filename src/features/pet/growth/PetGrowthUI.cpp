@@ -2,12 +2,14 @@
 
 #include "engine/Fields.h"
 #include "features/items/EffectWindows.h"
+#include "features/items/improve/CommonResultPopup.h"
 #include "features/pet/CommonUtilPets.h"
 #include "features/pet/window/Pet_InventoryUI.h"
 #include "features/pet/window/Pet_Inventory_ListUI.h"
 #include "game/Window.h"
 #include "game/presentation/EffectManager.h"
 #include "game/presentation/SoundManager.h"
+#include "game/slots/lists/SlotGrid.h"
 #include "game/user/account/HasEnough.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
@@ -15,8 +17,6 @@
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
-#include "ground/ui/widgets/lists/SlotGrid.h"
-#include "ground/ui/widgets/popups/CommonResultPopup.h"
 
 COMPONENT(PetMaterialPlace);
 

@@ -1,3 +1,4 @@
+#include "features/items/improve/CommonResultPopup.h"
 #include "features/items/improve/CostHelper.h"
 #include "features/pet/CommonUtilPets.h"
 #include "features/pet/growth/PetGrowthUI.h"
@@ -7,7 +8,6 @@
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/texts/FilledText.h"
-#include "ground/ui/widgets/popups/CommonResultPopup.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
+#include "features/items/improve/CommonResultPopup.h"
 #include "features/items/improve/CostHelper.h"
 #include "features/pet/CommonUtilPets.h"
 #include "features/pet/growth/PetFeedingUI.h"
 #include "features/pet/growth/PetGrowthFormulas.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/pets/PetGameData.h"
-#include "ground/ui/widgets/popups/CommonResultPopup.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
 namespace {

@@ -1,3 +1,4 @@
+#include "features/items/improve/CommonResultPopup.h"
 #include "features/items/improve/CostHelper.h"
 #include "features/pet/CommonUtilPets.h"
 #include "features/pet/growth/PetGrowthFormulas.h"
@@ -8,7 +9,6 @@
 #include "game/user/account/HasEnough.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/pets/PetGameData.h"
-#include "ground/ui/widgets/popups/CommonResultPopup.h"
 
 namespace {
 

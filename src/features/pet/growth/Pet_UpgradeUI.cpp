@@ -1,3 +1,4 @@
+#include "features/items/improve/CommonResultPopup.h"
 #include "features/items/improve/CostHelper.h"
 #include "features/pet/CommonUtilPets.h"
 #include "features/pet/growth/PetFeedingUI.h"
@@ -6,7 +7,6 @@
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/tables/skills/SkillData.h"
-#include "ground/ui/widgets/popups/CommonResultPopup.h"
 
 namespace {
 

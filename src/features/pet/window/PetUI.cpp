@@ -1,6 +1,5 @@
 #include "features/pet/window/PetUI.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Fields.h"
 #include "features/items/use/panel/CommonDetail.h"
 #include "features/pet/window/Pet_InventoryUI.h"
@@ -13,6 +12,7 @@
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/InducingObject.h"
 #include "game/user/character/OwnData.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/texts/SharedTexts.h"
 #include "ground/ui/framework/manager/UIScreen.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
@@ -112,7 +112,7 @@ void PetUI::OnClickCloseButton() {
 
 void PetUI::Close() {
     if (current) current->HideUI();
-    OrvaneUIManager::Instance()->CommonDetail()->Hide();
+    CommonDetail::Instance()->Hide();
     OrvaneUIWindow::Close();
     InducingObject::StopInducing(E_SHORTCUT_ORDER_TYPE::PET);
 }

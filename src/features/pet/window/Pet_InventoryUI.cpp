@@ -52,7 +52,7 @@ void Pet_InventoryUI::HideUI() {
     IPetUIState::HideUI();
     HandleAds(false);
     nowShowingPet = nullptr; // it stays selected for the other pages
-    OrvaneUIManager::Instance()->CommonDetail()->Hide();
+    CommonDetail::Instance()->Hide();
 }
 
 // Choosing a pet.
@@ -70,7 +70,7 @@ void Pet_InventoryUI::SelectItem(const Pet& pet) {
 void Pet_InventoryUI::TurnOnDetailView(bool on, const Pet& pet) {
     if (on && !pet) return;
     nowShowingPet = pet;
-    const auto panel = OrvaneUIManager::Instance()->CommonDetail();
+    const auto panel = CommonDetail::Instance();
     if (on) {
         infoUI->Object().SetActive(false);
         return panel->Show(pet, GetCDViewSetting(*pet),
@@ -125,7 +125,7 @@ void Pet_InventoryUI::ChangeEquipment(const Pet& pet) {
 
 void Pet_InventoryUI::TurnOnEquipPositionView(const Pet& pet) {
     nowShowingPet = nullptr;
-    OrvaneUIManager::Instance()->CommonDetail()->Hide();
+    CommonDetail::Instance()->Hide();
     infoUI->Show(pet);
 }
 
@@ -162,7 +162,7 @@ void Pet_InventoryUI::SentDeletePetReq(const Pet& pet, int cid) {
 void Pet_InventoryUI::PressLockBtn(const Pet& pet) {
     pet->SetLocked(!pet->IsLocked());
     listUI->Refresh();
-    OrvaneUIManager::Instance()->CommonDetail()->GetButtonHandle(lockButtonIndex).SetLocked(pet->IsLocked());
+    CommonDetail::Instance()->GetButtonHandle(lockButtonIndex).SetLocked(pet->IsLocked());
 }
 
 void Pet_InventoryUI::Sell(const Pet& pet) {

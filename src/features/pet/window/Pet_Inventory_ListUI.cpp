@@ -7,6 +7,8 @@
 #include "features/pet/window/Pet_InventoryUI.h"
 #include "game/Window.h"
 #include "game/hud/notices/TellInField.h"
+#include "game/slots/UserPetSlot.h"
+#include "game/slots/lists/SlotListUI.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
@@ -16,8 +18,6 @@
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/ui/widgets/controls/OrvaneUIDropDownMenu.h"
 #include "ground/ui/widgets/effects/TimerTextWidget.h"
-#include "ground/ui/widgets/lists/SlotListUI.h"
-#include "ground/ui/widgets/slots/UserPetSlot.h"
 
 COMPONENT(Pet_Inventory_ListUI);
 

@@ -10,6 +10,7 @@
 #include "game/character/player/PlayerForce.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/combat/hits/DamageProcessor.h"
+#include "game/field/WayOut.h"
 #include "game/field/fight/Fighters.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/CharacterUI.h"
@@ -141,6 +142,12 @@ void GameScene_MultiBrawl::EndPVP() {
 void GameScene_MultiBrawl::ReceivedEndPacket() {
     isEndRequested = true;
     ClearAllies();
+}
+
+bool GameScene_MultiBrawl::AskToLeave() {
+    static constexpr int leaveText = 261832;
+    WayOut::Ask(leaveText, Bound(this, [this] { ExitPVP(); }), UIPriorType::system);
+    return true;
 }
 
 void GameScene_MultiBrawl::ExitPVP() {

@@ -42,6 +42,7 @@ public:
     void UserMonsterKill(int killerID, const std::string& monsterName);
     void MonsterKill(const std::string& monsterName, int victimID);
     void ReceivedEndPacket();
+    bool AskToLeave() override;
     void ExitPVP(); // once, unless it failed
     void OnLeave(); // the server has agreed; the match goes on until then
     void LeaveFailed() { isExitRequested = false; }

@@ -16,7 +16,6 @@
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
-#include "ground/ui/framework/windows/AndroidBackButtonManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
 COMPONENT(PVPFieldUI);
@@ -60,7 +59,9 @@ void PVPFieldUI::BeforeDestroy() {
 
 void PVPFieldUI::SetActive(bool on) { pvpUI->SetActive(on); }
 
-void PVPFieldUI::ExitPVP() { AndroidBackButtonManager::Instance()->AlertQuitPVP(); }
+void PVPFieldUI::ExitPVP() {
+    if (const auto arena = GameScene_MultiBrawl::Current()) arena->AskToLeave();
+}
 
 void PVPFieldUI::OpenSetting() { OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_SETTING); }
 

@@ -1,21 +1,19 @@
 #include "features/pvp/arena/PVPSeasonData.h"
 
-#include "game/field/MultiGameManager.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/core/time/Times.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/wire/RecordReader.h"
 
-static DateTime Now() { return MultiGameManager::Instance()->GetServerDayTime(); }
-
 DateTime PVPSeasonData::Moment::Shown() const { return Times::TranslateUTCToLocalTime(milliseconds); }
 DateTime PVPSeasonData::Moment::OnServer() const { return CommonUtil::LongToDateTime(milliseconds); }
 
 bool PVPSeasonData::IsBetween(const Moment& start, const Moment& end) {
-    return start.OnServer() < Now() && Now() < end.OnServer();
+    return start.OnServer() < ServerTime() && ServerTime() < end.OnServer();
 }
 
-bool PVPSeasonData::HasEnded() const { return endTime.OnServer() < Now(); }
+bool PVPSeasonData::HasEnded() const { return endTime.OnServer() < ServerTime(); }
 
 static std::string TextOr(const RecordReader& read, const char* idKey, const char* textKey) {
     const int id = read.Get<int>(idKey);

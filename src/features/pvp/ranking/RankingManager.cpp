@@ -1,9 +1,9 @@
 #include "features/pvp/ranking/RankingManager.h"
 
 #include "features/guild/GuildManager.h"
-#include "game/field/MultiGameManager.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/wire/RecordReader.h"
@@ -29,9 +29,7 @@ static std::vector<Row> ReadPage(const RecordReader& read, std::string_view key)
 
 // Characters.
 
-bool RankingManager::CheckTimeOut(BattleRankingType type) const {
-    return MultiGameManager::Instance()->GetServerDayTime() > Of(type).staleAt;
-}
+bool RankingManager::CheckTimeOut(BattleRankingType type) const { return ServerTime() > Of(type).staleAt; }
 
 bool RankingManager::IsLoaded(BattleRankingType type, int pageNum) const {
     return !CheckTimeOut(type) && pageNum <= Of(type).list.pages;

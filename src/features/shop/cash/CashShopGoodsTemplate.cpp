@@ -3,8 +3,8 @@
 #include "features/shop/cash/ItemListInfoPopup.h"
 #include "features/shop/package/PackageInfoPopup.h"
 #include "game/Window.h"
-#include "game/field/MultiGameManager.h"
 #include "ground/core/edition/Project.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/TimeWords.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -122,7 +122,7 @@ void CashShopGoodsTemplate::ShowBonuses() {
 void CashShopGoodsTemplate::OnFrame() {
     constexpr int LeftText = 269549;
     if (!viewData.LimitTime || viewData.PurchaseState != ProductPurchaseState::Purchasable) return;
-    const TimeSpan left = *viewData.LimitTime - MultiGameManager::Instance()->GetServerDayTime();
+    const TimeSpan left = *viewData.LimitTime - ServerTime();
     if (left.Ticks() >= 0)
         return bonusLabel->SetText(
             FilledText(LeftText, {{"{time}", TimeWords::Lasting(left)},

@@ -5,13 +5,13 @@
 #include "features/shop/cash/CashShopUI.h"
 #include "features/shop/cash/PurchasePopups.h"
 #include "game/Window.h"
-#include "game/field/MultiGameManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/BuffIconUIManager.h"
 #include "game/hud/InducingObject.h"
 #include "game/user/account/AccountLimitInfo.h"
 #include "game/user/account/Balance.h"
 #include "game/user/items/UserItemData.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/net/ResultCode.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -122,7 +122,7 @@ void CashShopUI::StartBuyingProcess(const CashShopData& product) {
 
 void CashShopUI::AddNewRemainTime(const CashShopData& product) {
     constexpr int64_t day = 86'400'000;
-    const DateTime now = MultiGameManager::Instance()->GetServerDayTime();
+    const DateTime now = ServerTime();
     const DateTime nextMonth = DateTime(now.Year(), now.Month(), 1).AddMonths(1);
     int64_t& left = remainTimeList[product.id];
     if (left != 0) return; // it brought no bonus, and the wait goes on

@@ -13,10 +13,13 @@
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/OrvaneUISettings.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 
 COMPONENT(CashShopUI);
+static const bool hasCashShopSetting = OrvaneUISettings::Holds<CashShopUI::Setting>(),
+                  hasHistorySetting = OrvaneUISettings::Holds<HistorySetting>();
 
 using enum ProjectType;
 

@@ -3,12 +3,12 @@
 #include "app/services/device/WebViewPopup.h"
 #include "features/items/use/CommonUtilRewards.h"
 #include "game/Window.h"
+#include "game/slots/CommonSlot.h"
+#include "game/slots/lists/SlotGrid.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/manager/UIScreen.h"
-#include "ground/ui/widgets/lists/SlotGrid.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 
 COMPONENT(PurchaseCheckPopup);
 COMPONENT(PurchaseDetailPopupSlot);

@@ -1,7 +1,7 @@
 #include "features/shop/group/GroupPurchaseInfo.h"
 
 #include "features/items/use/CommonUtilRewards.h"
-#include "game/field/MultiGameManager.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/sets/PayType.h"
 #include "ground/net/wire/RecordReader.h"
 
@@ -58,4 +58,4 @@ float ProductInfo::Progress() const {
     return (static_cast<float>(reached) + part) / static_cast<float>(count);
 }
 
-bool SeasonInfo::IsValid() const { return EndTime > MultiGameManager::Instance()->GetServerDayTime(); }
+bool SeasonInfo::IsValid() const { return EndTime > ServerTime(); }

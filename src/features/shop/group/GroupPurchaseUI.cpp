@@ -3,13 +3,13 @@
 #include "engine/Pixels.h"
 #include "features/shop/ShopCommands.h"
 #include "game/Window.h"
-#include "game/field/MultiGameManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/InducingObject.h"
 #include "game/hud/PushBarUI.h"
 #include "game/user/account/Balance.h"
 #include "game/user/account/GroupPurcaseInfo.h"
 #include "game/user/goods/IOrvaneGoods.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/texts/FilledText.h"
@@ -131,7 +131,7 @@ void GroupPurchaseUI::TakeSeason(const Record& reply) {
     if (!read.Has("2")) return;
     const auto left = static_cast<double>(read.Get<int64_t>("4"));
     season.SeasonID = read.Get<int>("2");
-    season.EndTime = MultiGameManager::Instance()->GetServerDayTime().AddMilliseconds(left);
+    season.EndTime = ServerTime().AddMilliseconds(left);
     for (const Record& each : read.Objects("3")) season.productInfos.emplace_back(each);
     std::ranges::stable_sort(season.productInfos, {}, &ProductInfo::SortOrder);
     leftTime->Until(season.EndTime);

@@ -4,14 +4,14 @@
 #include "features/marriage/ceremony/GameScene_Wedding.h"
 #include "features/shop/npc/ItemShopServices.h"
 #include "game/Window.h"
+#include "game/slots/CommonSlot.h"
+#include "game/slots/lists/SlotGrid.h"
 #include "game/user/account/Balance.h"
 #include "game/user/account/HasEnough.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/sets/GiftType.h"
 #include "ground/data/tables/shops/ItemShopDataManager.h"
-#include "ground/ui/widgets/lists/SlotGrid.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 
 COMPONENT(NPCShopBuySlot);
@@ -144,20 +144,20 @@ void NPCShop_BuyListUI::ShowDetail() {
     CommonDetailViewSetting setting;
     setting.AddButton(true, true, currency ? currency : GiftType::BUDDY_POINT, amount,
                       cText::GetText(selected->ShopType() == ShopType::Nomal ? BuyText : GiveText));
-    OrvaneUIManager::Instance()->CommonDetail()->Show(
-        std::make_shared<UserItemData>(selected->ItemData), setting,
-        Bound(this, [this](const CommonDetailEvent& event) {
-            if (event.eventType == CommonDetailEvent::UserCustom && selected) BuyShopItem(*selected);
-            else if (event.eventType == CommonDetailEvent::Close) {
-                selected = nullptr;
-                Repaint(false);
-            }
-        }));
+    CommonDetail::Instance()->Show(std::make_shared<UserItemData>(selected->ItemData), setting,
+                                   Bound(this, [this](const CommonDetailEvent& event) {
+                                       if (event.eventType == CommonDetailEvent::UserCustom && selected)
+                                           BuyShopItem(*selected);
+                                       else if (event.eventType == CommonDetailEvent::Close) {
+                                           selected = nullptr;
+                                           Repaint(false);
+                                       }
+                                   }));
 }
 
 void NPCShop_BuyListUI::HideDetail() {
     selected = nullptr;
-    OrvaneUIManager::Instance()->CommonDetail()->Hide();
+    CommonDetail::Instance()->Hide();
 }
 
 void NPCShop_BuyListUI::BuyShopItem(const ItemShopData& line) {

@@ -4,10 +4,10 @@
 #include "features/pet/window/PetShopServices.h"
 #include "game/Window.h"
 #include "game/presentation/SoundManager.h"
+#include "game/slots/CommonSlot.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/sets/GiftType.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 
 COMPONENT(NPCShop_SellListUI);
 
@@ -66,7 +66,7 @@ void NPCShop_SellListUI::OnChangeTabToggle() {
     lower->SetActive(!IsReBuying());
     reBuyScroll->Object().SetActive(IsReBuying());
     hint->SetText(cText::GetText(IsReBuying() ? BuyBackHint : SellHint));
-    OrvaneUIManager::Instance()->CommonDetail()->Hide();
+    CommonDetail::Instance()->Hide();
     if (currentListShowType == before) return;
     if (IsReBuying()) RequestReBuyList();
     else ResetList();
@@ -76,7 +76,7 @@ void NPCShop_SellListUI::OnChangeTabToggle() {
 
 void NPCShop_SellListUI::ResetList() {
     constexpr float cell = 9.6f;
-    OrvaneUIManager::Instance()->CommonDetail()->Hide();
+    CommonDetail::Instance()->Hide();
     list.Fill(*scrollArea, currentListShowType == ITEM ? SaleCandidates::Items() : SaleCandidates::Pets(),
               {cell, cell});
 }
@@ -88,7 +88,7 @@ void NPCShop_SellListUI::ShowDetail(Slot slot) {
     setting.AddButton(true, true, GiftType::GOLD,
                       static_cast<int>(SaleCandidates::PriceOf(SaleList::GoodsOf({slot}), true)),
                       cText::GetText(SellText));
-    const auto panel = OrvaneUIManager::Instance()->CommonDetail();
+    const auto panel = CommonDetail::Instance();
     const auto touched = Bound(this, [=, this](const CommonDetailEvent& event) {
         if (event.eventType == CommonDetailEvent::UserCustom) SendSellItemReq(slot);
     });
@@ -102,7 +102,7 @@ void NPCShop_SellListUI::SendSellItemReq(Slot shown) {
     constexpr int SoulText = 263783;
     Sound(E_SOUND_PLAY_CONDITION::UI_ITEM_BUY);
     Ask(IsSoul(*shown) ? SoulText : 0, Selling({shown}));
-    OrvaneUIManager::Instance()->CommonDetail()->Hide();
+    CommonDetail::Instance()->Hide();
 }
 
 void NPCShop_SellListUI::AllSell() {
@@ -158,7 +158,7 @@ void NPCShop_SellListUI::OnClickReBuyBtn(const RebuyProductSlotData& entry) {
 }
 
 void NPCShop_SellListUI::Close() {
-    OrvaneUIManager::Instance()->CommonDetail()->Hide();
+    CommonDetail::Instance()->Hide();
     OrvaneUIWindow::Close();
 }
 

@@ -1,8 +1,8 @@
 #include "features/shop/npc/ReBuySlotTemplate.h"
 
 #include "game/Window.h"
-#include "ground/ui/widgets/lists/SlotGrid.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
+#include "game/slots/CommonSlot.h"
+#include "game/slots/lists/SlotGrid.h"
 
 COMPONENT(ReBuySlotTemplate);
 

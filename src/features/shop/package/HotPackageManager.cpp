@@ -1,12 +1,10 @@
 #include "features/shop/package/HotPackageManager.h"
 
-#include "app/settings/UserGameSettings.h"
-#include "game/field/MultiGameManager.h"
+#include "ground/core/settings/UserGameSettings.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/core/util/CommonUtilText.h"
 
-TimeSpan HotPackageItem::Left() const {
-    return CommonUtil::LongToDateTime(endTime) - MultiGameManager::Instance()->GetServerDayTime();
-}
+TimeSpan HotPackageItem::Left() const { return CommonUtil::LongToDateTime(endTime) - ServerTime(); }
 
 void HotPackageManager::AddHotPackageList(HotPackageItem item) {
     if (!item.always && item.Left().Ticks() <= 0) return;

@@ -1,11 +1,11 @@
 #include "features/shop/package/HotPackageUI.h"
 
-#include "app/settings/UserGameSettings.h"
 #include "engine/Numbers.h"
 #include "features/shop/cash/IShop.h"
 #include "features/shop/package/ShopRoutes.h"
 #include "game/Window.h"
 #include "ground/core/Debugs.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CheckBox.h"

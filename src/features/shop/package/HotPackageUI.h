@@ -1,6 +1,6 @@
 #pragma once
-#include "app/patch/bundles/AsyncImageLoader.h"
 #include "features/shop/package/HotPackageManager.h"
+#include "ground/data/bundles/AsyncImageLoader.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 #include "ground/ui/widgets/lists/WrapContent.h"
 

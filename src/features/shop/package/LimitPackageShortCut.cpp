@@ -2,15 +2,13 @@
 
 #include "app/services/tracking/InAppTracker.h"
 #include "game/Window.h"
-#include "game/field/MultiGameManager.h"
 #include "game/hud/placement/BFDynamicMenuListUI.h"
 #include "ground/core/edition/Project.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 COMPONENT(LimitPackageShortCut);
-
-static DateTime Now() { return MultiGameManager::Instance()->GetServerDayTime(); }
 
 void LimitPackageShortCut::NameFields(Fields& f) {
     f("_timeText", _timeText);
@@ -27,11 +25,11 @@ void LimitPackageShortCut::Show(bool on) {
 void LimitPackageShortCut::SetTimeOut(const std::set<DateTime>& times) {
     if (Project::ContainProjectType(ProjectType::Castor_Global)) return; // it sells none
     _timeOuts = times;
-    if (!_timeOuts.empty() && *_timeOuts.begin() >= Now()) Show(true);
+    if (!_timeOuts.empty() && *_timeOuts.begin() >= ServerTime()) Show(true);
 }
 
 void LimitPackageShortCut::OnFrame() {
-    const DateTime now = Now();
+    const DateTime now = ServerTime();
     if (!_timeOuts.empty() && *_timeOuts.begin() < now) _timeOuts.erase(_timeOuts.begin(), _timeOuts.upper_bound(now));
     if (_timeOuts.empty()) return Show(false);
     const TimeSpan left = *_timeOuts.begin() - now;

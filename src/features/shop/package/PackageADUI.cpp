@@ -1,6 +1,5 @@
 #include "features/shop/package/PackageADUI.h"
 
-#include "app/settings/UserGameSettings.h"
 #include "engine/draw/Texture.h"
 #include "engine/draw/WebPicture.h"
 #include "features/costume/CostumeWindows.h"
@@ -9,6 +8,7 @@
 #include "game/Window.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/edition/ProjectSettingInfo.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"

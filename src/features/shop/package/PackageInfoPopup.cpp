@@ -1,12 +1,12 @@
 #include "features/shop/package/PackageInfoPopup.h"
 
-#include "app/patch/bundles/AsyncImageLoader.h"
 #include "engine/Numbers.h"
 #include "engine/sprites/SpriteCollection.h"
 #include "features/shop/cash/CashShopGoodsTemplate.h"
 #include "game/Window.h"
-#include "game/field/MultiGameManager.h"
 #include "ground/core/Debugs.h"
+#include "ground/core/time/ServerTime.h"
+#include "ground/data/bundles/AsyncImageLoader.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/TimeWords.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -118,7 +118,7 @@ void LimitPackageInfoPopup::SetScreen(const OpenRequest& data) {
 void LimitPackageInfoPopup::OnFrame() {
     constexpr int EndedText = 269553, LeftText = 269551;
     if (pruchaseState != ProductPurchaseState::Purchasable) return;
-    const TimeSpan left = limitedPackage.LimitTime - MultiGameManager::Instance()->GetServerDayTime();
+    const TimeSpan left = limitedPackage.LimitTime - ServerTime();
     if (left.Ticks() < 0) {
         OrvaneUIManager::YesPopup(EndedText);
         return Close();

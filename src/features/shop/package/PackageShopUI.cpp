@@ -5,10 +5,10 @@
 #include "features/shop/package/PackageShopContents.h"
 #include "features/shop/purchase/BillingHistoryUI.h"
 #include "game/Window.h"
-#include "game/field/MultiGameManager.h"
 #include "game/hud/InducingObject.h"
 #include "game/user/account/AccountLimitInfo.h"
 #include "ground/core/edition/Project.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -83,7 +83,7 @@ std::vector<LimitedPackage> PackageShopUI::LimitedPackages() const {
     for (const CashShopData& row : CashShopDataManager::Instance()->GetCashShopDataList(tab)) {
         const ProductPurchaseState state = PurchaseManager::Instance()->GetProductPurchaseState(row);
         if (state == ProductPurchaseState::Purchasable) continue;
-        const DateTime tomorrow = MultiGameManager::Instance()->GetServerDayTime().AddDays(1);
+        const DateTime tomorrow = ServerTime().AddDays(1);
         const LimitedPackage paid{-1, row.id, tomorrow, false, state};
         const auto offered = std::ranges::find(packages, row.id, &LimitedPackage::CashShopID);
         if (offered == packages.end()) packages.push_back(paid);

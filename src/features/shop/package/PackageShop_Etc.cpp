@@ -4,10 +4,10 @@
 #include "features/shop/package/PackageInfoPopup.h"
 #include "features/shop/package/PackageShopUI.h"
 #include "game/Window.h"
-#include "game/field/MultiGameManager.h"
 #include "game/user/account/AccountLimitInfo.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/FeatureOptions.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
@@ -16,8 +16,6 @@ COMPONENT(PackageShop_Etc);
 static constexpr int LimitReachedText = 262471, WaitingText = 264040, EndedText = 269553, SoldOutText = 260882;
 
 static constexpr int PreviewFeature = 2958; // of what a package holds
-
-static DateTime ServerNow() { return MultiGameManager::Instance()->GetServerDayTime(); }
 
 void PackageShop_Etc::NameFields(Fields& f) {
     f("isLimited", isLimited);
@@ -41,7 +39,7 @@ std::vector<const CashShopData*> PackageShop_Etc::GetItems() const {
     if (isLimited) {
         for (const LimitedPackage& each : parentUI->LimitedPackages())
             if (const CashShopData* row = table->GetCashShopData(each.CashShopID);
-                row && (each.LimitTime > ServerNow() || each.PurchaseState != ProductPurchaseState::Purchasable))
+                row && (each.LimitTime > ServerTime() || each.PurchaseState != ProductPurchaseState::Purchasable))
                 products.push_back(row);
     } else {
         const auto tab = parentUI->isWebShop() ? ShopTabType::WebShop : ShopTabType::PackageShop_Custom;
@@ -106,7 +104,7 @@ void PackageShop_Etc::OnClickBuyBtn(const CashShopData& product) {
     if (now.PurchaseState == ProductPurchaseState::NeedSyncPurchase)
         return OpenDetail(product, Bound(this, [this, row = &product] { checkout.Credit(*row); }));
     if (now.IsSoldOut()) return OrvaneUIManager::YesPopup(IsPreviewed() ? SoldOutText : LimitReachedText);
-    if (isLimited && now.LimitTime.value_or(DateTime()) < ServerNow()) return OrvaneUIManager::YesPopup(EndedText);
+    if (isLimited && now.LimitTime.value_or(DateTime()) < ServerTime()) return OrvaneUIManager::YesPopup(EndedText);
     OpenDetail(product, Bound(this, [this, row = &product] { checkout.Buy(*row, true); }));
 }
 

@@ -15,6 +15,7 @@
 #include "game/character/player/PlayerNames.h"
 #include "game/character/player/stats/MyCharacterStats.h"
 #include "game/character/player/stats/OtherCharacterStats.h"
+#include "game/slots/UserItemSlot.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/AccountPetInfo.h"
@@ -27,7 +28,6 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/BackKeyCloses.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
-#include "ground/ui/widgets/slots/UserItemSlot.h"
 
 COMPONENT(FriendDetailPopup);
 
@@ -162,8 +162,7 @@ void FriendDetailPopup::SetGuild() {
 template <class Content>
 void FriendDetailPopup::Fill(size_t holder, const std::vector<Ref<SceneObject>>& holders, const Content& content) {
     if (holder >= holders.size()) return;
-    const auto slot =
-        slots.emplace_back(SlotPoolManager::Instance()->GetInstance(OrvaneUIManager::Instance()->CommonSlotTemplate()));
+    const auto slot = slots.emplace_back(SlotPoolManager::Instance()->GetInstance(CommonSlotTemplate()));
     slot->SetParent(holders[holder]);
     slot->Object().SetLocalPosition({0, 0, -0.3f});
     slot->Object().SetLocalScale({1, 1, 1});

@@ -12,11 +12,11 @@
 #include "game/Window.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/combat/hits/DamageProcessor.h"
-#include "game/field/MultiGameManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/TimeWords.h"
@@ -116,8 +116,7 @@ void PlayerTouchPopup::OnDuelClicked() {
 // Marriage.
 
 void PlayerTouchPopup::SetRemainProposeCoolTime() {
-    const TimeSpan left =
-        OwnData().CurrentUserMarryInfo.ProposeCoolTime - MultiGameManager::Instance()->GetServerDayTime();
+    const TimeSpan left = OwnData().CurrentUserMarryInfo.ProposeCoolTime - ServerTime();
     const bool waits = left.Ticks() >= 0;
     proposeButton->SetBlock(waits);
     if (!waits) return proposeButton->SetText(TextPropose);

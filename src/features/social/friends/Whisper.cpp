@@ -1,9 +1,9 @@
 #include "features/social/friends/Whisper.h"
 
 #include "features/chat/ChattingPopupUI.h"
+#include "features/chat/OpenChatting.h"
 #include "game/hud/InducingObject.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
-#include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 void Whisper(int cid, int uid, const std::string& name) {

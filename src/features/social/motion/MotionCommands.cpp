@@ -8,7 +8,7 @@
 #include "game/field/FieldPush.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/items/UserItemData.h"
-#include "game/world/grid/MapGrid.h"
+#include "ground/data/grid/MapGrid.h"
 #include "ground/data/tables/constants/SocialValues.h"
 #include "ground/data/tables/social/SocialMotionDataManager.h"
 

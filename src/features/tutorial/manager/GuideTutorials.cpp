@@ -1,5 +1,4 @@
 // Each guide shows a feature once to each character; the flags of those that are done lie on the device.
-#include "app/settings/UserGameSettings.h"
 #include "engine/Format.h"
 #include "engine/device/Preferences.h"
 #include "features/tutorial/TutorialButton.h"
@@ -8,6 +7,7 @@
 #include "features/tutorial/manager/GuideTutorialData.h"
 #include "features/tutorial/overlay/TutorialGameWorldUI.h"
 #include "features/tutorial/scripts/guide/GuideTutorialStepController.h"
+#include "game/GameConfig.h"
 #include "game/Window.h"
 #include "game/field/Resubscribe.h"
 #include "game/hud/BattleFieldUI.h"
@@ -19,6 +19,7 @@
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/data/tables/sets/NotificationType.h"
 #include "ground/data/texts/LanguageDataManager.h"

@@ -1,6 +1,5 @@
 #include "features/tutorial/manager/OpenContents.h"
 
-#include "app/settings/UserGameSettings.h"
 #include "engine/Format.h"
 #include "features/housing/scene/AccountHouseInfo.h"
 #include "features/tutorial/TutorialButton.h"
@@ -13,6 +12,7 @@
 #include "game/hud/BattleFieldUI.h"
 #include "game/user/character/OwnData.h"
 #include "game/world/GameSettingsManager.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/npcs/NPCDataManager.h"
 #include "ground/data/texts/FilledText.h"

@@ -1,6 +1,6 @@
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/models/AnimationClip.h"
 #include "game/character/model/CharacterGenerator.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 
 std::shared_ptr<AnimationClip> CharacterGenerator::GetAnimationClip(const std::string& clipName,
                                                                     std::string_view subBundleName) {

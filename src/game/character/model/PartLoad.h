@@ -1,5 +1,5 @@
 #pragma once
-#include "app/patch/bundles/BundlePatchManager.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 
 /// One asset of a model, loaded at once or in the background, so that one routine builds either way.
 ///     const PartLoad<SceneObject> hair(background, AssetBundleGroupName::PublicPlayerHair, name);

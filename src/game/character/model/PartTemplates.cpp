@@ -1,7 +1,7 @@
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "game/character/model/CharacterGenerator.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/core/Debugs.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/ResourceNames.h"
 #include "ground/data/tables/jobs/JobBaseDataManager.h"
 #include "ground/data/tables/monsters/GlobalMobDataManager.h"

@@ -1,4 +1,3 @@
-#include "app/patch/bundles/AssetBundleSubName.h"
 #include "game/character/model/CharacterGenerator.h"
 #include "game/character/model/animation/PlayerAnimation.h"
 #include "game/character/model/animation/StandardClips.h"
@@ -6,6 +5,7 @@
 #include "game/combat/attacks/AChargeSkillProcess.h"
 #include "game/combat/attacks/PlayerAttackData.h"
 #include "ground/core/util/CustomUtilsScene.h"
+#include "ground/data/bundles/AssetBundleSubName.h"
 #include "ground/data/tables/constants/CommonAnimation.h"
 #include "ground/data/tables/constants/ResourceNames.h"
 #include "ground/data/tables/monsters/GlobalMobData.h"

@@ -1,10 +1,9 @@
 #include "game/character/player/PlayerCharacterInit.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
-#include "app/settings/UserGameSettings.h"
 #include "engine/Fields.h"
 #include "features/costume/model/CostumeBookService.h"
 #include "features/pet/field/PetManager.h"
+#include "game/GameConfig.h"
 #include "game/character/model/CharacterGenerator.h"
 #include "game/character/model/animation/PlayerAnimation.h"
 #include "game/character/model/components/ChangeFace.h"
@@ -26,9 +25,10 @@
 #include "game/presentation/PlayerEffect.h"
 #include "game/world/stage/StageMapCamera.h"
 #include "ground/core/Debugs.h"
-#include "ground/core/config/CustomConfig.h"
 #include "ground/core/edition/Project.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/core/util/CustomUtilsScene.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 
 COMPONENT(PlayerCharacterInit);
 

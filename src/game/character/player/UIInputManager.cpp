@@ -1,6 +1,5 @@
 #include "game/character/player/UIInputManager.h"
 
-#include "app/settings/UserGameSettings.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/character/player/controls/ControllerView.h"
@@ -11,6 +10,7 @@
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/Singleton.h"
 #include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -43,7 +43,9 @@ void UIInputManager::OnWake() {
 void UIInputManager::Subscribe() {
     if (std::exchange(isSubscribed, true)) return;
     GameSceneManager::Instance()->OnStartSceneChange.Add(this, [this](const GameScene*) { vPad.ButtonRelease(); });
-    vPad.SetDynamicController(!UserGameSettings::FloatingJoystick());
+    const auto followOption = [this] { vPad.SetDynamicController(!UserGameSettings::FloatingJoystick()); };
+    UserGameSettings::OnSetFloatingJoystick().Add(this, followOption);
+    followOption();
     const auto world = GameSettingsManager::Instance();
     world->OnStartMapChange.Add(&vPad, &VPad::ButtonRelease);
     world->OnProcessAfterMapChangeComplete.Add(this, [this] { guide.OnMapChanged(); });

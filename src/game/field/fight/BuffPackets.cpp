@@ -4,6 +4,7 @@
 #include "game/field/fight/Fighters.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/items/UserItemData.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/net/wire/CombatPacketData.h"
@@ -45,7 +46,7 @@ void MultiGameManager::AddUpdateStat_ByTimeLimitOption() {
     RemoveUpdateStat_ByTimeLimitOption();
     const auto own = FindOwnData();
     if (!own) return;
-    const DateTime now = GetServerDayTime();
+    const DateTime now = ServerTime();
     DateTime nearest = DateTime::MaxValue();
     for (const auto& item : own->CharItemInfo.UserItemList()) {
         if (!item->IsEquipment() || !item->IsEquipped()) continue;

@@ -1,6 +1,6 @@
 #include "app/services/device/PushNotificationManager.h"
-#include "app/settings/UserGameSettings.h"
 #include "game/character/player/PlayerHPPotion.h"
+#include "game/character/player/PotionsAtOnce.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/combat/buffs/BuffTimeData.h"
 #include "game/field/FieldPush.h"

@@ -1,9 +1,9 @@
 #include "game/hud/menu/BFMenuUIButton.h"
 
 #include "engine/Template.h"
+#include "game/GameConfig.h"
 #include "game/hud/BFMenuUIData.h"
 #include "game/hud/menu/BFMenuButton.h"
-#include "ground/core/config/CustomConfig.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"

@@ -14,7 +14,6 @@
 #include "features/social/friends/FriendMainWindow.h"
 #include "features/tutorial/TutorialButton.h"
 #include "features/tutorial/TutorialManager.h"
-#include "game/field/MultiGameManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/menu/MenuActions.h"
 #include "game/quest/QuestRequests.h"

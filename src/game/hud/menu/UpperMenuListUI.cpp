@@ -19,12 +19,14 @@
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/layout/RectTransforms.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/OrvaneUISettings.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 
 #include <ranges>
 
 COMPONENT(UpperMenuListUI);
+static const bool hasUpperMenuSetting = OrvaneUISettings::Holds<UpperMenuListUI::Setting>();
 
 static constexpr int PvpOpenText = 261483;
 static constexpr int SkillPages = 6;

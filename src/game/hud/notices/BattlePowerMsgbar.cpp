@@ -1,6 +1,7 @@
 #include "game/hud/notices/BattlePowerMsgbar.h"
 
 #include "engine/Numbers.h"
+#include "features/items/improve/CommonResultPopup.h"
 #include "features/items/improve/UpgradeUIEffect.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/stats/MyCharacterStats.h"
@@ -9,7 +10,6 @@
 #include "game/hud/notices/PaperLine.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
-#include "ground/ui/widgets/popups/CommonResultPopup.h"
 #include "ground/ui/widgets/toolkit/MyUIBlendingModel.h"
 
 COMPONENT(BattlePowerMsgbar);

@@ -9,6 +9,7 @@
 #include "features/pet/window/Window_Pet_Inventory.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/presentation/SoundManager.h"
+#include "game/slots/CommonSlot.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"
@@ -22,7 +23,6 @@
 #include "ground/ui/framework/layout/RectTransforms.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
@@ -71,7 +71,7 @@ Notification_Bottom::ItemSpec Notification_Bottom::GetItemSpec(const ItemGameDat
 
 void Notification_Bottom::Init() {
     yesButton->OnClick.Add(this, &Notification_Bottom::OpenInventory);
-    slot = Instantiate(OrvaneUIManager::Instance()->CommonSlotTemplate(), slotPos);
+    slot = Instantiate(CommonSlotTemplate(), slotPos);
     slot->Object().SetLocalPosition({});
     slot->Init_TempSlot();
 }

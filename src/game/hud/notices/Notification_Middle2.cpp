@@ -2,10 +2,9 @@
 
 #include "features/items/use/CommonUtilRewards.h"
 #include "game/hud/InducingObject.h"
+#include "game/slots/CommonSlot.h"
 #include "ground/data/texts/cText.h"
-#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/lists/SlotPoolManager.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 
@@ -29,7 +28,7 @@ void Notification_Middle2::Forget() {
 }
 
 void Notification_Middle2::AddSlot(const GiftData& gift) {
-    const auto slot = SlotPoolManager::Instance()->GetInstance(OrvaneUIManager::Instance()->CommonSlotTemplate());
+    const auto slot = SlotPoolManager::Instance()->GetInstance(CommonSlotTemplate());
     if (!slot) return;
     slot->SetParent(alarmBoxGO);
     slot->Init(std::optional(gift), CommonUtil::GetGiftDataToName(gift));

@@ -1,8 +1,8 @@
 #include "game/hud/plates/BuffIcon.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/combat/buffs/BuffTimeData.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 
 COMPONENT(BuffIcon);
 

@@ -8,7 +8,7 @@
 #include "game/monster/MonsterAI.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/world/grid/CommonUtilGround.h"
-#include "game/world/grid/MapGrid.h"
+#include "ground/data/grid/MapGrid.h"
 #include "ground/data/tables/monsters/RandomDataManager.h"
 
 COMPONENT(MonsterMovement);

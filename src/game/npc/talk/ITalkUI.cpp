@@ -1,13 +1,16 @@
 #include "game/npc/talk/ITalkUI.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Fields.h"
 #include "engine/Format.h"
 #include "engine/Text.h"
 #include "engine/draw/Texture.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/OrvaneUISettings.h"
+
+static const bool hasTalkSetting = OrvaneUISettings::Holds<ITalkUI::Setting>();
 
 void ITalkUI::Setting::NameFields(Fields& f) {
     f("showTalkerOnSide", showTalkerOnSide);

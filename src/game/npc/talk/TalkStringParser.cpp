@@ -2,9 +2,9 @@
 
 #include "engine/Numbers.h"
 #include "engine/Text.h"
-#include "game/field/MultiGameManager.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/npcs/NpcTalkData.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
 #include "ground/data/texts/FilledText.h"
@@ -52,7 +52,7 @@ std::optional<std::string> TalkStringParser::TimeLeftOf(int questID) {
     if (!quest) return "";
     DateTime end;
     if (!DateTime::TryParse(quest->end_date, end)) return std::nullopt;
-    const TimeSpan left = end - MultiGameManager::Instance()->GetServerDayTime();
+    const TimeSpan left = end - ServerTime();
     if (left.TotalMinutes() < 0) return "";
     return TimeWords::Lasting(left);
 }

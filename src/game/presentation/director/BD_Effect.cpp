@@ -1,9 +1,9 @@
 #include "game/presentation/director/BD_Effect.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Clock.h"
 #include "engine/Log.h"
 #include "game/presentation/BattleDisplay.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 
 void BD_Effect::Start(Steps steps, Action action) {
     const PutBack putBack = steps.putBack;

@@ -1,4 +1,3 @@
-#include "app/settings/UserGameSettings.h"
 #include "engine/Numbers.h"
 #include "engine/Rects.h"
 #include "game/character/player/health/PlayerHealth.h"
@@ -10,6 +9,7 @@
 #include "game/monster/body/MonsterMovement.h"
 #include "game/presentation/BattleDisplay.h"
 #include "game/presentation/EffectManager.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/tables/monsters/MonsterDataManager.h"
 #include "ground/net/wire/CombatPacketData.h"
 

@@ -1,6 +1,5 @@
 #include "game/presentation/director/Overlays.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Layers.h"
 #include "engine/Lerp.h"
 #include "engine/Pixels.h"
@@ -10,6 +9,7 @@
 #include "game/presentation/director/ScreenFilter.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/stage/OrvaneOnline_StageBatcher.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/ResourceNames.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 #include "ground/ui/widgets/toolkit/Kit2dSpriteFromTexture.h"

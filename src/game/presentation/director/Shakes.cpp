@@ -2,10 +2,10 @@
 
 #include "engine/Numbers.h"
 #include "engine/Pixels.h"
+#include "game/hud/placement/MovePosToAnchor.h"
 #include "game/presentation/BattleDisplay.h"
 #include "game/world/stage/StageMapCamera.h"
 #include "ground/data/tables/ValueSets.h"
-#include "ground/ui/widgets/effects/MovePosToAnchor.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 
 #include <numbers>

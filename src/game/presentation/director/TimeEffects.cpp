@@ -1,9 +1,9 @@
 #include "game/presentation/director/TimeEffects.h"
 
-#include "app/settings/UserGameSettings.h"
 #include "engine/Clock.h"
 #include "engine/Lerp.h"
 #include "engine/device/Device.h"
+#include "ground/core/settings/UserGameSettings.h"
 
 void BD_ControlTimeScale::Play(AnimCurveType curve, float duration, Action action) {
     Play(curve, duration, 1, std::move(action));

@@ -1,10 +1,10 @@
 #include "game/presentation/sound/AudioClipLoader.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Clock.h"
 #include "engine/audio/AudioClip.h"
 #include "game/presentation/SoundManager.h"
 #include "game/presentation/sound/AudioChannel.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/ResourceNames.h"
 
 using enum E_AUDIO_CHANNEL_TYPE;

@@ -1,7 +1,7 @@
 #include "game/quest/nightmare/RemainTimeText.h"
 
 #include "engine/Fields.h"
-#include "game/field/MultiGameManager.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/texts/TimeWords.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
@@ -12,7 +12,7 @@ void RemainTimeText::NameFields(Fields& f) {
     f("text", text);
 }
 
-DateTime RemainTimeText::NextDay() { return MultiGameManager::Instance()->GetServerDayTime().Date().AddDays(1); }
+DateTime RemainTimeText::NextDay() { return ServerTime().Date().AddDays(1); }
 
 void RemainTimeText::Until(DateTime moment) {
     end = moment;
@@ -22,7 +22,7 @@ void RemainTimeText::Until(DateTime moment) {
 
 void RemainTimeText::OnFrame() {
     if (!isRunning) return;
-    const TimeSpan left = std::max(TimeSpan(), end - MultiGameManager::Instance()->GetServerDayTime());
+    const TimeSpan left = std::max(TimeSpan(), end - ServerTime());
     const std::string now = TimeWords::Filled(textId, left);
     if (std::exchange(shown, now) != now) text->SetText(now);
 }

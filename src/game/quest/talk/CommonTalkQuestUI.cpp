@@ -2,18 +2,18 @@
 
 #include "game/quest/QuestCommands.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/BoxCollider.h"
 #include "engine/Fields.h"
-#include "game/field/MultiGameManager.h"
 #include "game/quest/talk/CommonTalkQuestSlot.h"
 #include "game/quest/talk/CommonTalkQuestUIView.h"
+#include "game/slots/CommonSlot.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
+#include "ground/core/time/ServerTime.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/lists/SlotPoolManager.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 
@@ -127,8 +127,7 @@ static int RefusalOf(const QuestData& row) {
     } else if (row.eQuestType() == eQuestType::EVENT) {
         if (info.IsEventQuestRanOut()) return AllDoneTodayText;
         DateTime end;
-        if (DateTime::TryParse(row.end_date, end) && end < MultiGameManager::Instance()->GetServerDayTime())
-            return EventOverText;
+        if (DateTime::TryParse(row.end_date, end) && end < ServerTime()) return EventOverText;
     }
     return 0;
 }

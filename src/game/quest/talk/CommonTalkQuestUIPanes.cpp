@@ -1,20 +1,19 @@
-#include "app/settings/UserGameSettings.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/quest/CommonUtilQuests.h"
 #include "game/quest/talk/CommonTalkQuestUI.h"
 #include "game/quest/talk/CommonTalkQuestUIView.h"
+#include "game/slots/CommonSlot.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/tables/constants/Gifts.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/cText.h"
-#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 #include "ground/ui/widgets/lists/SlotPoolManager.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 
@@ -92,7 +91,7 @@ void CommonTalkQuestUI::SetResultButtons(const DCharQuest& quest, bool isAccept)
 
 void CommonTalkQuestUI::ShowRewards(const ResultViewer& pane, const QuestData& row, bool touchable) {
     const std::vector<GiftData> rewards = row.GetRewards();
-    const auto original = OrvaneUIManager::Instance()->CommonSlotTemplate();
+    const auto original = CommonSlotTemplate();
     while (rewardSlots.size() < rewards.size())
         rewardSlots.push_back(SlotPoolManager::Instance()->GetInstance(original));
     for (size_t i = 0; i < rewardSlots.size(); i++) {

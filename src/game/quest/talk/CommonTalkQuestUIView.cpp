@@ -2,9 +2,9 @@
 
 #include "engine/Fields.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "game/field/MultiGameManager.h"
 #include "game/quest/talk/CommonTalkQuestSlot.h"
 #include "game/user/records/DCharQuest.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/core/util/CustomUtilsText.h"
 #include "ground/data/tables/constants/Colors.h"
 #include "ground/data/tables/npcs/NPCDataManager.h"
@@ -70,7 +70,7 @@ void ResultViewer::ShowHeader(const QuestData& row) {
     const bool isEvent = row.eQuestType() == eQuestType::EVENT;
     remainTMesh->Object().SetActive(isEvent);
     if (!isEvent) return;
-    const DateTime now = MultiGameManager::Instance()->GetServerDayTime();
+    const DateTime now = ServerTime();
     DateTime end;
     if (!DateTime::TryParse(row.end_date, end) || end < now) end = now;
     remainTMesh->SetText(TimeWords::Filled(TimeLeftText, end - now));

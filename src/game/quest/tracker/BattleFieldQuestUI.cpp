@@ -15,6 +15,7 @@
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/OrvaneUISettings.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/lists/SlotPoolManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
@@ -24,6 +25,7 @@
 
 COMPONENT(BattleFieldQuestUI);
 COMPONENT(BattleFieldQuestUIView);
+static const bool hasTrackerSetting = OrvaneUISettings::Holds<QuestTrackerSetting>();
 
 using Slot = BattleFieldQuestUI::Slot;
 

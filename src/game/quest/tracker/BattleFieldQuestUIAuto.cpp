@@ -1,5 +1,4 @@
 // What a touch on the tracker does, and how it follows auto play.
-#include "app/settings/UserGameSettings.h"
 #include "engine/Clock.h"
 #include "features/dungeon/select/DungeonRecommendationUI.h"
 #include "features/tutorial/TutorialManager.h"
@@ -14,6 +13,7 @@
 #include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/items/MakeDataManager.h"

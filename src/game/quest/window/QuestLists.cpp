@@ -1,9 +1,9 @@
 #include "game/quest/window/QuestLists.h"
 
-#include "game/field/MultiGameManager.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
 
@@ -97,7 +97,7 @@ Rows QuestLists::EventQuests() {
     Rows rows = InProgress([](eQuestType type) { return type == EVENT; });
     Entries entries = OfTown(EVENT);
     AddOfNpcsHere(entries);
-    const DateTime now = MultiGameManager::Instance()->GetServerDayTime();
+    const DateTime now = ServerTime();
     std::erase_if(entries, [=](const IQuestData* entry) { return entry->from > now || entry->to < now; });
     const bool ranOut = Held().IsEventQuestRanOut();
     Offer(rows, entries, [=](const IQuestData& entry) { return !ranOut && IsLeftToday(entry); });

@@ -3,6 +3,7 @@
 #include "engine/device/Preferences.h"
 #include "features/chat/MegaphoneSetting.h"
 #include "features/events/guide/AccountGuideAchieveInfo.h"
+#include "game/GameConfig.h"
 #include "game/hud/InducingObject.h"
 #include "game/user/account/AccountLimitInfo.h"
 #include "game/user/account/DailyTradeInfo.h"

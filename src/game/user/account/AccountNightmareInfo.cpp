@@ -13,6 +13,7 @@
 #include "game/user/character/UserCharacterData.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/time/CoroutineManager.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
 #include "ground/net/NetworkManager.h"
@@ -179,9 +180,8 @@ void Service::ProcessNightmaerQuestInfoPacket(const GSObject& season) {
 }
 
 Routine Service::UntilThePeriodEnds(int run) {
-    co_yield CoroutineManager::WWW([this, run] {
-        return run != periodRun || MultiGameManager::Instance()->GetServerDayTime() >= nextPeriodQuestStartTime;
-    });
+    co_yield CoroutineManager::WWW(
+        [this, run] { return run != periodRun || ServerTime() >= nextPeriodQuestStartTime; });
     if (run != periodRun) co_return;
     nightmareSeq = 0;
     ExpireNightmare();

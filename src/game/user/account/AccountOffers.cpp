@@ -3,12 +3,12 @@
 #include "app/services/tracking/InAppTracker.h"
 #include "engine/Clock.h"
 #include "features/shop/package/LimitPackageShortCut.h"
-#include "game/field/MultiGameManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/InducingObject.h"
 #include "game/hud/notices/TellInField.h"
 #include "game/presentation/BattleDisplay.h"
 #include "ground/core/Debugs.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/RequestGuard.h"
@@ -60,7 +60,6 @@ void AccountDataManager::StartHotTime(int leftMilliseconds) {
 }
 
 /// The offers end by the server's clock.
-static DateTime Now() { return MultiGameManager::Instance()->GetServerDayTime(); }
 
 void AccountDataManager::InitializeLimitPackageAlarm() {
     Protocol::RESULT_USER_LIMITED_PACKAGE_START->AddEvent(this, [this](bool, const Record& push, const ResultCode*) {
@@ -77,7 +76,7 @@ void AccountDataManager::AddLimitPackageTimes(const std::vector<DateTime>& times
     Debugs::Log([this] {
         std::string left;
         for (const DateTime time : _limitPackageTimes)
-            left += (left.empty() ? "" : ", ") + TextOf((time - Now()).TotalSeconds());
+            left += (left.empty() ? "" : ", ") + TextOf((time - ServerTime()).TotalSeconds());
         return Format("RemainTimes: {0}", left);
     });
 }
@@ -97,5 +96,5 @@ void AccountDataManager::RefreshLimitPackageIcon() const {
 }
 
 void AccountDataManager::RefreshLimitItemTime() {
-    _limitPackageTimes.erase(_limitPackageTimes.begin(), _limitPackageTimes.upper_bound(Now()));
+    _limitPackageTimes.erase(_limitPackageTimes.begin(), _limitPackageTimes.upper_bound(ServerTime()));
 }

@@ -1,7 +1,7 @@
 #include "game/user/account/DailyTradeInfo.h"
 
-#include "game/field/MultiGameManager.h"
 #include "ground/core/time/GlobalDispatchTimer.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/texts/TextReplacer.h"
 #include "ground/data/texts/TimeWords.h"
@@ -10,7 +10,7 @@ static constexpr int TradesLeftText = 263786;
 static constexpr int TradesResetText = 263787;
 
 static TimeSpan UntilMidnight() {
-    const DateTime now = MultiGameManager::Instance()->GetServerDayTime();
+    const DateTime now = ServerTime();
     return now.Date().AddDays(1) - now;
 }
 

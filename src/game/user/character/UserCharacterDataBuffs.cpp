@@ -7,7 +7,6 @@
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/stats/ACharacterStats.h"
 #include "game/combat/buffs/BuffTimeData.h"
-#include "game/field/MultiGameManager.h"
 #include "game/user/account/AccountDataManager.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"

@@ -1,13 +1,12 @@
 #include "game/user/character/UserCharacterData.h"
+#include "ground/core/time/ServerTime.h"
 
-#include "game/field/MultiGameManager.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/quests/TitleDataManager.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/Protocol.h"
 
-static DateTime ServerTime() { return MultiGameManager::Instance()->GetServerDayTime(); }
 static const TitleData* TitleOf(int id) { return TitleDataManager::Instance()->GetTitleDataByID(id); }
 
 /// Whether the title is known and has a bit among these.
@@ -21,7 +20,7 @@ void UserCharacterData::SetLeftNameChangeTime(int64_t leftMil) {
 
 void UserCharacterData::SetLeftNameChangeTimeByTimeStamp(int64_t timestamp) {
     if (timestamp == 0) return SetLeftNameChangeTime(0);
-    const int offset = MultiGameManager::Instance()->GetTimeZoneOffset();
+    const int offset = GetTimeZoneOffset();
     CanNameChangeTime = CommonUtil::LongToDateTime(timestamp).AddHours(offset);
 }
 

@@ -1,12 +1,11 @@
 #include "game/user/items/BasicOptionData.h"
 
-#include "game/field/MultiGameManager.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/items/OptionGameData.h"
 
 bool BasicOptionData::IsOptionTimeValid() const {
     if (!option) return false;
-    if (option->timeLimitType == TimeLimit::FixedDate)
-        return MultiGameManager::Instance()->GetServerDayTime() < option->timeLimitDate;
+    if (option->timeLimitType == TimeLimit::FixedDate) return ServerTime() < option->timeLimitDate;
     return option->timeLimitType == TimeLimit::None;
 }
 

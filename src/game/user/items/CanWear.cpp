@@ -40,7 +40,7 @@ bool CommonUtil::CheckAndNotice_CostumeWeaponCondition(const ItemGameData& item,
             : FilledText(OtherWeaponText, {{"{weapon_type}", weapon->GetName()}, {"{costume_name}", item.m_strName}});
     if (showNoticeViaPopup) {
         const auto popup = OrvaneUIManager::YesPopup(message, {});
-        if (popup && needZFightingAgainstCD && OrvaneUIManager::Instance()->CommonDetail()->IsShowing())
+        if (popup && needZFightingAgainstCD && CommonDetail::Instance()->IsShowing())
             popup->Object().SetPosition(popup->Object().Position() - Vector3{0, 0, 50});
     } else TellInField(message);
     return false;

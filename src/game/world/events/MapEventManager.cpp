@@ -6,7 +6,6 @@
 #include "engine/Numbers.h"
 #include "features/craft/gathering/GatheringManager.h"
 #include "features/tutorial/TutorialManager.h"
-#include "game/field/MultiGameManager.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/npc/NPCManager.h"
 #include "game/npc/NpcControl.h"

@@ -1,6 +1,5 @@
 #include "game/world/events/PortalManager.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Template.h"
 #include "features/dungeon/party/GameScene_PlayDungeon.h"
 #include "features/housing/scene/GameScene_House.h"
@@ -11,6 +10,7 @@
 #include "game/world/events/FieldPortalUI.h"
 #include "game/world/events/MapEventManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/GameLayers.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/maps/cMap.h"

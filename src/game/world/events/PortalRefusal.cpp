@@ -2,7 +2,6 @@
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/character/player/controls/AutoButtonUI.h"
-#include "game/field/MultiGameManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/quest/QuestCommands.h"
 #include "game/user/account/AccountDataManager.h"

@@ -1,7 +1,7 @@
 #include "game/world/grid/HouseGrid.h"
 
 #include "features/housing/scene/UserHouseData.h"
-#include "game/world/grid/TileAttributes.h"
+#include "ground/data/grid/TileAttributes.h"
 #include "ground/data/tables/constants/HousingValues.h"
 
 using namespace Constants::HousingValues;

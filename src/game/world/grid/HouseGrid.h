@@ -1,6 +1,6 @@
 #pragma once
-#include "game/world/grid/ATRGrid.h"
 #include "game/world/grid/XYATR.h"
+#include "ground/data/grid/ATRGrid.h"
 
 struct UserHouseData;
 

@@ -1,5 +1,4 @@
 // The stage builder's work in a house.
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Resources.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/housing/scene/GameScene_House.h"
@@ -9,6 +8,7 @@
 #include "game/world/stage/OrvaneOnline_StageBatcher.h"
 #include "game/world/stage/StageMapCamera.h"
 #include "game/world/stage/StagePictures.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/GameLayers.h"
 #include "ground/data/tables/constants/SortingLayers.h"
 #include "ground/data/tables/housing/HousingDataManager.h"

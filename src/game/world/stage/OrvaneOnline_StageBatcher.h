@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/SceneObject.h"
 #include "engine/Signal.h"
-#include "game/world/grid/ATRGrid.h"
 #include "game/world/grid/XYATR.h"
+#include "ground/data/grid/ATRGrid.h"
 
 #include <span>
 

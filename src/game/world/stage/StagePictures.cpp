@@ -1,11 +1,11 @@
 #include "game/world/stage/StagePictures.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Numbers.h"
 #include "engine/draw/Texture.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/world/stage/StageAnimations.h"
 #include "ground/core/Debugs.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/HousingValues.h"
 #include "ground/data/tables/housing/HouseBG.h"
 #include "ground/data/tables/maps/StageTiles.h"

@@ -1,10 +1,10 @@
 #include "game/world/stage/StageTileSet.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "engine/sprites/Kit2dSpriteAnimator.h"
 #include "game/world/stage/StageAnimations.h"
 #include "ground/core/Debugs.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/maps/StageTileDataManager.h"
 #include "ground/data/tables/maps/cMap.h"
 

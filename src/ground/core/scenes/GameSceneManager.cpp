@@ -1,11 +1,11 @@
 #include "ground/core/scenes/GameSceneManager.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "features/pet/field/PetManager.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/world/MapLoadingScreen.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/util/GameObjectUtils.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"

@@ -19,6 +19,8 @@ public:
     void OnWake() override;
     virtual void OnGameStateInitialized() {} // a map is ready
     virtual void Init() {}                   // the scene is complete
+    /// The back key was pressed and no window is open. False: it asks whether to quit the game.
+    virtual bool AskToLeave() { return false; }
 
     virtual void ApplyDamage(CheckHitData& data);
     virtual void SendChargeDot(int attackIndex, int attackDirection);

@@ -1,22 +1,12 @@
 #include "ground/core/util/CommonUtilWords.h"
 
-#include "app/title/intro/popups/eInputPopupErrorType.h"
 #include "engine/Text.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/util/CustomUtilsText.h"
 #include "ground/data/tables/constants/InputRules.h"
 #include "ground/data/texts/ProhibitedWordDataManager.h"
-#include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUISettings.h"
-
-static constexpr int EnterIdText = 263069;
-static constexpr int EnterPasswordText = 263068;
-static constexpr int BadIdText = 263067;
-static constexpr int BadPasswordText = 263066;
-static constexpr int IdHasBlanksText = 263065;
-static constexpr int PasswordHasBlanksText = 263064;
-static constexpr int PasswordsDifferText = 263063;
 
 namespace CommonUtil {
 namespace {
@@ -120,21 +110,6 @@ bool HasOnlyLetterAndDecimal(std::string_view text) {
     return !text.empty() && std::ranges::all_of(Text::Codes(text), [](char32_t c) {
         return Text::IsLetterOrDigit(c) || (c >= 0x0E00 && c <= 0x0E7F) || Text::IsWhiteSpace(c);
     });
-}
-
-std::string GetErrorMsg(eInputPopupErrorType error) {
-    switch (error) {
-    case eInputPopupErrorType::NONE: return "";
-    case eInputPopupErrorType::IS_EMPTY_ID: return cText::GetText(EnterIdText);
-    case eInputPopupErrorType::IS_EMPTY_PW: return cText::GetText(EnterPasswordText);
-    case eInputPopupErrorType::WRONG_PATTERN_ID: return cText::GetText(BadIdText);
-    case eInputPopupErrorType::WRONG_PATTERN_PW: return cText::GetText(BadPasswordText);
-    case eInputPopupErrorType::WHITE_SPACE_ID: return cText::GetText(IdHasBlanksText);
-    case eInputPopupErrorType::WHITE_SPACE_PW: return cText::GetText(PasswordHasBlanksText);
-    case eInputPopupErrorType::ERROR_CONFIRM_PW: return cText::GetText(PasswordsDifferText);
-    case eInputPopupErrorType::UNKNOWN: return "ERROR: Unkwnon";
-    }
-    return "ERROR: Unhandled";
 }
 
 } // namespace CommonUtil

@@ -4,8 +4,7 @@
 #include <string>
 #include <string_view>
 
-enum class eInputPopupErrorType : int; // app/title/intro/popups/eInputPopupErrorType.h
-enum class StringComparison : int;     // engine/Text.h
+enum class StringComparison : int; // engine/Text.h
 struct ProhibitedWord;
 
 /// What a text is tested for.
@@ -40,7 +39,5 @@ bool IsUsableName(const std::string& name);
 /// Whether a name holds a character that this edition doesn't allow in names.
 bool IsSpecialCharacter(std::string_view text);
 bool HasOnlyLetterAndDecimal(std::string_view text); // and Thai characters and white space; at least one
-
-std::string GetErrorMsg(eInputPopupErrorType error);
 
 } // namespace CommonUtil

@@ -1,9 +1,9 @@
 #include "ground/core/util/CustomUtilsRules.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Format.h"
 #include "engine/sprites/SpriteCollection.h"
 #include "ground/core/edition/Project.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/ResourceNames.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/data/tables/pets/PetGameData.h"

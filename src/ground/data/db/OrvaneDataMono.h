@@ -31,7 +31,7 @@ To change rows, or make something else of them: take them with db.GameDB()->Read
 A key can also be a text or a const member function. ReadData runs on a worker thread and may use the managers of
 earlier load steps (OrvaneDataManager.h). A failure ends the loading with a message that names table and column.
 
-The sample world needs rows of it too: sample/data/EMAIN/ItemShopData.txt (sample/server/TextTable.h tells how to write
+The sample world needs rows of it too: sample/data/EMAIN/ItemShopData.txt (sample/files/TextTable.h tells how to write
 them). Tests call SampleData::Load() to have all tables read.
 */
 

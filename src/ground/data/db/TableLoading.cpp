@@ -1,8 +1,8 @@
 #include "ground/data/db/TableLoading.h"
 
-#include "app/settings/UserGameSettings.h"
 #include "engine/Promise.h"
 #include "engine/device/AppFolders.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/db/OrvaneDB.h"
 #include "ground/data/db/OrvaneDataManager.h"
 

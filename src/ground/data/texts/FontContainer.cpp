@@ -1,11 +1,11 @@
 #include "ground/data/texts/FontContainer.h"
 
-#include "app/settings/UserGameSettings.h"
 #include "engine/Resources.h"
 #include "engine/Text.h"
 #include "engine/draw/Font.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/edition/Project.h"
+#include "ground/core/settings/UserGameSettings.h"
 
 #include <map>
 

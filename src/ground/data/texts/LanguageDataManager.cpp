@@ -1,10 +1,10 @@
 #include "ground/data/texts/LanguageDataManager.h"
 
-#include "app/settings/UserGameSettings.h"
 #include "engine/Numbers.h"
 #include "engine/Resources.h"
 #include "engine/Text.h"
 #include "ground/core/Debugs.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/db/OrvaneDataDBType.h"
 #include "ground/data/texts/Language.h"
 

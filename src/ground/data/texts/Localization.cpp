@@ -1,7 +1,7 @@
 #include "ground/data/texts/Localization.h"
 
-#include "app/settings/UserGameSettings.h"
 #include "engine/PerRun.h"
+#include "ground/core/settings/UserGameSettings.h"
 
 namespace {
 

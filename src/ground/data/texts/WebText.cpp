@@ -1,7 +1,7 @@
 #include "ground/data/texts/WebText.h"
 
-#include "app/settings/UserGameSettings.h"
 #include "engine/net/WebRequest.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/core/util/CustomUtilsText.h"
 #include "ground/data/texts/Language.h"
 

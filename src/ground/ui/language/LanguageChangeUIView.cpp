@@ -1,8 +1,8 @@
 #include "ground/ui/language/LanguageChangeUIView.h"
 
-#include "app/settings/UserGameSettings.h"
 #include "engine/Template.h"
 #include "engine/sprites/Kit2dSprite.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/texts/Language.h"
 #include "ground/ui/framework/layout/MyUILayout.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"

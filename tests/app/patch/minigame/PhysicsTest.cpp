@@ -1,7 +1,7 @@
 #include "app/patch/minigame/physics/Climber.h"
 #include "app/patch/minigame/physics/MapGeometryUtils.h"
 #include "game/npc/talk/TalkStringParser.h"
-#include "game/world/grid/TileAttributes.h"
+#include "ground/data/grid/TileAttributes.h"
 
 #include <gmock/gmock.h>
 

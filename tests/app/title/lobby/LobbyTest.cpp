@@ -12,7 +12,7 @@
 #include "ground/net/AuthServerList.h"
 #include "sample/server/account/Belongings.h"
 #include "tests/support/OnlineTest.h"
-#include "tests/support/Player.h"
+#include "tests/support/ground/Player.h"
 
 namespace {
 

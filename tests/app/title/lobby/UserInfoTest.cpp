@@ -3,6 +3,7 @@
 #include "features/tutorial/TutorialManager.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/account/GroupPurcaseInfo.h"
+#include "ground/core/time/ServerTime.h"
 #include "sample/server/account/Belongings.h"
 #include "tests/support/OnlineTest.h"
 
@@ -78,7 +79,7 @@ TEST_F(UserInfoTest, TheSampleServerTellsWhatItKeeps) {
     ASSERT_TRUE(UntilScene(GameScene::Lobby));
     EXPECT_EQ(std::tuple(Account().Dia(), Account().BlueDia(), Account().MainCharName()), std::tuple(350, 4, "Rowan"));
     EXPECT_EQ(TutorialManager::Instance()->tutorialStep(), 14);
-    EXPECT_EQ(MultiGameManager::Instance()->GetTimeZoneOffset(), 9);
+    EXPECT_EQ(GetTimeZoneOffset(), 9);
 }
 
 } // namespace

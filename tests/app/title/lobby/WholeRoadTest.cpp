@@ -1,9 +1,9 @@
 #include "app/patch/datacheck/GameScene_DataCheck.h"
-#include "app/settings/UserGameSettings.h"
 #include "app/title/intro/IntroUI.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/edition/ProjectSettings.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "tests/support/DownloadingTest.h"
 
 namespace {

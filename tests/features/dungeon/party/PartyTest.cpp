@@ -11,10 +11,10 @@
 #include "sample/server/guild/Guilds.h"
 #include "sample/server/social/Friendships.h"
 #include "tests/features/dungeon/party/DungeonTest.h"
-#include "tests/support/LoggedErrors.h"
-#include "tests/support/Popups.h"
 #include "tests/support/SameDeeds.h"
-#include "tests/support/Sight.h"
+#include "tests/support/ground/LoggedErrors.h"
+#include "tests/support/ground/Popups.h"
+#include "tests/support/ground/Sight.h"
 
 namespace {
 

@@ -121,7 +121,7 @@ TEST_F(TroubleTest, ARefusedLeaveCanBeTriedAgain) {
     Enter(4001, ELLY_DUNGEON);
     Wait(4);
     for (int tries = 0; tries < 2; tries++) {
-        Tap("Leave");
+        Back();
         Tap("OK");
         if (tries == 0) WaitFor("Couldn't leave"), Tap("OK");
     }

@@ -1,7 +1,7 @@
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Template.h"
 #include "features/growth/characteristics/CharacteristicPage.h"
 #include "game/hud/notices/NotificationBase.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "tests/support/FieldTest.h"

@@ -3,12 +3,12 @@
 #include "features/items/bag/Item_Inventory_ListUI.h"
 #include "features/items/bag/Window_Item_Inventory.h"
 #include "features/items/use/panel/CommonDetail.h"
+#include "game/slots/CommonSlot.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/social/SocialMotionDataManager.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
-#include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "sample/server/account/Pay.h"
 #include "tests/support/FieldTest.h"
 
@@ -158,7 +158,7 @@ TEST_F(BagTest, AnItemIsWornLockedAndUsedFromItsDetails) {
     Join({.job = 2, .level = 10, .items = {{IronSword}, {homeScroll, 2}}});
     Wait(5);
     const auto list = Open()->ListUI();
-    const auto panel = OrvaneUIManager::Instance()->CommonDetail();
+    const auto panel = CommonDetail::Instance();
     Tap(list->GetSlot(IronSword));
     Wait(0.3);
     Picture("bag-details");
@@ -200,7 +200,7 @@ TEST_F(BagTest, AStackIsSoldAfterAQuestion) {
     Join({.gold = 10, .items = {{Jelly, 20}}});
     Wait(5);
     const auto list = Open()->ListUI();
-    const auto panel = OrvaneUIManager::Instance()->CommonDetail();
+    const auto panel = CommonDetail::Instance();
     Tap("Other");
     Wait(0.2);
     Tap(list->GetSlot(Jelly));

@@ -1,11 +1,11 @@
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Template.h"
 #include "features/items/bag/Window_Item_Inventory.h"
 #include "features/items/bag/sale/BulkSellFilterPopup2.h"
+#include "game/slots/CommonSlot.h"
 #include "game/user/items/UserItemData.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 #include "tests/support/FieldTest.h"
 
 using testing::ElementsAre;

@@ -2,10 +2,10 @@
 #include "features/items/bag/Item_Inventory_ListUI.h"
 #include "features/items/bag/Window_Item_Inventory.h"
 #include "features/items/use/panel/CommonDetail.h"
+#include "game/slots/lists/SlotListUI.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
-#include "ground/ui/widgets/lists/SlotListUI.h"
 #include "sample/server/costume/CostumeBook.h"
 #include "tests/support/FieldTest.h"
 
@@ -26,7 +26,7 @@ TEST_F(LooksTest, TheRegisteredLooksArePreviewedFromTheBag) {
     EXPECT_EQ(list->NowShowingItemCount, 2);
     EXPECT_FALSE(CanTap("bulkSellButton"));
     Picture("bag-looks");
-    const auto panel = OrvaneUIManager::Instance()->CommonDetail();
+    const auto panel = CommonDetail::Instance();
     const Target first(list->Object().GetInChildren<SlotListUI>()->SlotList()[0]);
     Tap(first);
     Wait(0.2);

@@ -1,4 +1,7 @@
 #include "features/items/bag/storage/StorageUI.h"
+#include "game/slots/CommonSlot.h"
+#include "game/slots/UserItemSlot.h"
+#include "game/slots/UserPetSlot.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/AccountPetInfo.h"
@@ -7,9 +10,6 @@
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
-#include "ground/ui/widgets/slots/UserItemSlot.h"
-#include "ground/ui/widgets/slots/UserPetSlot.h"
 #include "sample/server/account/Belongings.h"
 #include "tests/support/FieldTest.h"
 

@@ -7,8 +7,8 @@
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/tables/pets/PetGradeData.h"
-#include "tests/support/LoggedErrors.h"
-#include "tests/support/SampleWorld.h"
+#include "tests/support/ground/LoggedErrors.h"
+#include "tests/support/ground/SampleWorld.h"
 
 namespace {
 

@@ -1,6 +1,8 @@
 #include "engine/Template.h"
 #include "features/items/EffectWindows.h"
 #include "features/items/improve/OptionChangeShowingUI.h"
+#include "game/slots/CommonSlot.h"
+#include "game/slots/lists/SlotGrid.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
@@ -8,9 +10,7 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
-#include "ground/ui/widgets/lists/SlotGrid.h"
-#include "tests/support/Player.h"
+#include "tests/support/ground/Player.h"
 
 using enum UpgradeUIEffect::eUpgradeFXStyle;
 

@@ -3,11 +3,11 @@
 #include "features/items/bag/pick/PopupInventoryListUI.h"
 #include "features/items/improve/UpgradeUIEffect.h"
 #include "features/items/improve/grinding/UseGrindingProtectUI.h"
+#include "game/slots/CommonSlot.h"
+#include "game/slots/UserItemSlot.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
-#include "ground/ui/widgets/slots/UserItemSlot.h"
 #include "sample/server/improve/Forging.h"
 #include "tests/support/FieldTest.h"
 

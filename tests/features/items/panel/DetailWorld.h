@@ -2,12 +2,12 @@
 #include "engine/Json.h"
 #include "engine/Template.h"
 #include "features/items/use/panel/CommonDetail.h"
+#include "game/slots/CommonSlot.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
-#include "tests/support/Player.h"
+#include "tests/support/ground/Player.h"
 
 /// The detail panel over an empty window.
 template <class World>
@@ -23,7 +23,7 @@ protected:
         host->UIType = UIControlType::WINDOW_ITEM;
         host->Init(nullptr, true);
     }
-    static CommonDetail& Panel() { return *OrvaneUIManager::Instance()->CommonDetail(); }
+    static CommonDetail& Panel() { return *CommonDetail::Instance(); }
     /// Any part of the panel, by its name.
     static SceneObject& Part(std::string_view name) {
         for (SceneObject* each : Panel().Object().Tree(true))

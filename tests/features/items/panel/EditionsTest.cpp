@@ -1,9 +1,9 @@
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/character/player/CharacterManager.h"
+#include "game/slots/CommonSlotUIView.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
-#include "ground/ui/widgets/slots/CommonSlotUIView.h"
 #include "tests/features/items/panel/DetailWorld.h"
 
 namespace {

@@ -1,5 +1,5 @@
 #include "features/items/improve/puzzle/Item_Detail_Equipment_Puzzle.h"
-#include "game/field/MultiGameManager.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "tests/features/items/panel/DetailWorld.h"
@@ -82,7 +82,7 @@ TEST_F(DetailPagesTest, WithoutSocketEnchantingAnItemShowsTheStoneInIt) {
 }
 
 TEST_F(DetailPagesTest, AnOptionThatExpiresDisappears) {
-    const DateTime end = MultiGameManager::Instance()->GetServerDayTime().AddDays(15.0 / 86400);
+    const DateTime end = ServerTime().AddDays(15.0 / 86400);
     Change(OrvaneDataManager::optionDataManager,
            Insert("OptionData", "option_id, desc_id, option_type, option_default_value, time_type, time_date",
                   "(9101, 102001, 9, 77, 1, '" + end.ToString("yyyy-MM-dd HH:mm:ss") + "')"));

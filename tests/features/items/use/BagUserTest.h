@@ -3,10 +3,10 @@
 #include "features/items/bag/Item_Inventory_ListUI.h"
 #include "features/items/bag/Window_Item_Inventory.h"
 #include "features/items/use/panel/CommonDetail.h"
+#include "game/slots/CommonSlot.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "tests/support/FieldTest.h"
 
@@ -21,7 +21,7 @@ protected:
             Wait(0.2);
         }
         const auto bag = As<ItemUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_ITEM));
-        const auto details = OrvaneUIManager::Instance()->CommonDetail();
+        const auto details = CommonDetail::Instance();
         if (std::exchange(chosen, id) != id || !details->IsShowing()) {
             Tap(bag->ListUI()->GetSlot(id));
             Wait(0.2);

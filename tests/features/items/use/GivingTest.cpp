@@ -3,7 +3,7 @@
 #include "game/user/goods/IOrvaneGoods.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/monsters/MonsterData.h"
-#include "sample/server/SampleTables.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/account/Pay.h"
 #include "sample/server/field/fight/Rewards.h"

@@ -1,7 +1,7 @@
 #include "features/items/use/CommonDetailPresenter.h"
+#include "game/slots/CommonSlot.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/net/Protocol.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 #include "tests/support/FieldTest.h"
 
 class TicketTest : public FieldTest {

@@ -1,4 +1,4 @@
-#include "app/settings/UserGameSettings.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "engine/device/AppFolders.h"
 #include "features/events/achievements/AchieveDataManager.h"
 #include "features/housing/scene/AccountHouseInfo.h"
@@ -15,11 +15,12 @@
 #include "game/user/account/AccountDataManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
-#include "sample/server/Files.h"
+#include "sample/files/Files.h"
 #include "sample/server/field/Veteran.h"
 #include "sample/server/housing/House.h"
 #include "sample/server/quests/Quests.h"
 #include "tests/features/tutorial/TutorialPlayer.h"
+#include "tests/support/ground/Popups.h"
 
 namespace {
 
@@ -104,6 +105,18 @@ TEST_F(GuideTest, TellsOfAPartThatWasRenamed) {
         if (each->name == "Tabs") each->name = "Kinds";
     Wait(0.5);
     Follow(Guide::Achieve, "renamed");
+}
+
+TEST_F(GuideTest, IsNotBrokenOffByTheBackKey) {
+    Begin({.level = 20});
+    const auto window = OrvaneUIManager::OpenUIControl(Type::GAME_POPUP_ACHIEVEMENT);
+    Wait(0.5);
+    for (int press = 0; press < 2; press++) Back();
+    EXPECT_THAT(PopupMessages(), testing::ElementsAre("You can't leave during the tutorial."));
+    Picture("guide-back-key", {"BattleFieldUI", "GAME_POPUP_ACHIEVEMENT"});
+    Tap("OK");
+    EXPECT_FALSE(window->isDestroyed());
+    Follow(Guide::Achieve, "back-key");
 }
 
 TEST_F(GuideTest, LeadsThroughTheDungeonsAndTheArena) {

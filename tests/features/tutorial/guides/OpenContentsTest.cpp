@@ -1,6 +1,7 @@
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/tutorial/TutorialButton.h"
 #include "features/tutorial/TutorialSetting.h"
+#include "game/GameConfig.h"
 #include "game/hud/BFMenuUIData.h"
 #include "ground/core/config/CustomConfig.h"
 #include "tests/features/tutorial/TutorialPlayer.h"

@@ -1,5 +1,5 @@
-#include "app/settings/UserGameSettings.h"
 #include "engine/Fields.h"
+#include "game/GameConfig.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/character/player/auto/PlayerAutoSettings.h"
 #include "game/character/player/health/PlayerHealth.h"
@@ -7,7 +7,7 @@
 #include "game/combat/attacks/PlayerBaseAttack.h"
 #include "game/monster/body/MonsterHealth.h"
 #include "game/world/MapSetting.h"
-#include "ground/core/config/CustomConfig.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/net/wire/CombatPacketData.h"
 #include "tests/game/character/autoplay/AutoWorld.h"
 

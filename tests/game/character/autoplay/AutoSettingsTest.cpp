@@ -1,4 +1,3 @@
-#include "app/settings/UserGameSettings.h"
 #include "engine/device/Preferences.h"
 #include "game/character/player/auto/AutoSettingSlot.h"
 #include "game/character/player/auto/AutoSettingUI.h"
@@ -6,6 +5,7 @@
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/character/player/stats/MyCharacterStats.h"
 #include "game/combat/attacks/PlayerBaseAttack.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "tests/game/character/autoplay/AutoWorld.h"
 
 using testing::ElementsAre;

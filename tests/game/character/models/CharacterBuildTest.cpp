@@ -4,7 +4,7 @@
 #include "ground/core/util/CustomUtilsScene.h"
 #include "ground/data/tables/monsters/GlobalMobData.h"
 #include "tests/game/character/models/FigureWorld.h"
-#include "tests/support/LoggedErrors.h"
+#include "tests/support/ground/LoggedErrors.h"
 
 using testing::ElementsAre;
 

@@ -1,11 +1,11 @@
 #pragma once
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
 #include "engine/models/Animation.h"
 #include "game/character/model/CharacterGenerator.h"
 #include "game/user/character/UserCharacterData.h"
-#include "tests/support/SampleWorld.h"
+#include "ground/data/bundles/BundlePatchManager.h"
+#include "tests/support/ground/SampleWorld.h"
 
 /// The sample world, with what tests of its figures share.
 class FigureWorld : public SampleWorld {

@@ -1,6 +1,6 @@
-#include "app/settings/UserGameSettings.h"
 #include "game/character/player/PlayerHPPotion.h"
 #include "game/character/player/health/PlayerHealth.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "tests/support/FieldTest.h"
 
 namespace {

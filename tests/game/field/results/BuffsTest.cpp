@@ -2,6 +2,7 @@
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/plates/BuffIcon.h"
 #include "game/user/items/UserItemData.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "tests/game/field/results/ResultsTest.h"
@@ -152,7 +153,7 @@ TEST_F(BuffsTest, OptionsOfWornItemsLeaveTheStatsAtTheirDates) {
     const int plain = Health().MaxHP();
     for (const int i : {0, 1}) {
         options[i].timeLimitType = TimeLimit::FixedDate;
-        options[i].timeLimitDate = Hub().GetServerDayTime().AddSeconds(i ? 2 : 8);
+        options[i].timeLimitDate = ServerTime().AddSeconds(i ? 2 : 8);
         weapon->m_BasicOptionDataList[i] = {1503, 0, &options[i]};
     }
     CharacterManager::Instance()->CalculateStat();

@@ -1,7 +1,7 @@
 #include "game/combat/hits/AttackDamageManager.h"
 #include "game/combat/hits/GlobalDamageManager.h"
 #include "game/monster/body/MonsterHealth.h"
-#include "tests/support/SampleWorld.h"
+#include "tests/support/ground/SampleWorld.h"
 
 using enum AttackDamageManager::JudgementType;
 

@@ -4,7 +4,7 @@
 #include "sample/server/Packed.h"
 #include "sample/server/field/fight/Monsters.h"
 #include "tests/game/field/results/ResultsTest.h"
-#include "tests/support/Mutated.h"
+#include "tests/support/ground/Mutated.h"
 
 class PushesTest : public ResultsTest {
 protected:

@@ -8,7 +8,7 @@
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "sample/server/Packed.h"
 #include "tests/support/FieldTest.h"
-#include "tests/support/LoggedErrors.h"
+#include "tests/support/ground/LoggedErrors.h"
 
 /// In the bytes of these tests the own character is 00000065, the first bot 00000066 and the first slime 000003E8.
 class ResultsTest : public FieldTest {

@@ -4,7 +4,7 @@
 #include "game/npc/talk/ITalkUI.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
-#include "tests/support/Player.h"
+#include "tests/support/ground/Player.h"
 
 /// The minigame's talk view, with lines that its own driver never gives it.
 class MinigameTalkTest : public Playing<SampleWorld> {

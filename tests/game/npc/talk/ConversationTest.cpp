@@ -1,7 +1,7 @@
-#include "app/settings/UserGameSettings.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/npc/talk/NpcFunctions.h"
 #include "game/quest/talk/CommonTalkQuestUIView.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/tables/npcs/NPCDataManager.h"
 #include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"

@@ -4,9 +4,9 @@
 #include "ground/data/tables/npcs/NPCDataManager.h"
 #include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/windows/OrvaneUIWindow.h"
-#include "sample/server/SampleBundles.h"
+#include "sample/files/SampleBundles.h"
 #include "tests/game/npc/talk/TalkWorld.h"
-#include "tests/support/Popups.h"
+#include "tests/support/ground/Popups.h"
 
 #include <fstream>
 #include <gmock/gmock.h>

@@ -2,6 +2,7 @@
 #include "game/npc/talk/NpcFunctions.h"
 #include "game/npc/talk/TalkStringParser.h"
 #include "game/quest/talk/CommonTalkQuestUI.h"
+#include "ground/core/time/ServerTime.h"
 #include "tests/game/npc/talk/TalkWorld.h"
 
 class QuestListTest : public TalkWorld {
@@ -76,7 +77,7 @@ TEST_F(QuestListTest, AQuestsTimeLeftIsWrittenIntoTheLine) {
     };
     for (const auto& [minutes, line] :
          {std::pair{53 * 60., "In 2 d 5 h."}, {65, "In 1 h 5 min."}, {40, "In 40 min 30 s."}, {-1, "In ."}}) {
-        endDate = (Hub().GetServerDayTime() + TimeSpan::FromMinutes(minutes + 0.5)).ToString("yyyy-MM-dd HH:mm:ss");
+        endDate = (ServerTime() + TimeSpan::FromMinutes(minutes + 0.5)).ToString("yyyy-MM-dd HH:mm:ss");
         EXPECT_EQ(lineOf(), line);
     }
     endDate = "soon";

@@ -1,4 +1,3 @@
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/BoxCollider.h"
 #include "engine/Format.h"
 #include "engine/Template.h"
@@ -7,6 +6,7 @@
 #include "game/npc/talk/TalkEffects.h"
 #include "game/npc/talk/TalkStringParser.h"
 #include "game/npc/talk/views/TalkUINpcCutIn.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/npcs/NPCDataManager.h"
 #include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -14,8 +14,8 @@
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dSpriteFromTexture.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
-#include "tests/ground/data/tables/ChangedWorld.h"
-#include "tests/support/Player.h"
+#include "tests/support/ground/ChangedWorld.h"
+#include "tests/support/ground/Player.h"
 
 #include <random>
 

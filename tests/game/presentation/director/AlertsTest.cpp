@@ -1,6 +1,6 @@
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/presentation/CutInManager.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/ValueSets.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dSpriteFromTexture.h"

@@ -4,7 +4,7 @@
 #include "engine/particles/ParticleSystem.h"
 #include "game/presentation/EffectManager.h"
 #include "game/presentation/EffectPlayer.h"
-#include "tests/support/SampleWorld.h"
+#include "tests/support/ground/SampleWorld.h"
 
 /// The pools are built, and there is no field.
 class EffectWorld : public SampleWorld {

@@ -1,10 +1,10 @@
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/presentation/EffectManager.h"
 #include "game/presentation/EffectPlayer.h"
 #include "game/world/stage/StageMapCamera.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "tests/game/presentation/effects/WithStills.h"
 #include "tests/support/FieldTest.h"
 

@@ -1,4 +1,3 @@
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Fields.h"
 #include "engine/Json.h"
 #include "engine/Scene.h"
@@ -13,10 +12,11 @@
 #include "game/presentation/sound/SoundClock.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/DefaultConfigSetting.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/sound/SoundDataManager.h"
-#include "sample/server/SampleTables.h"
-#include "tests/support/Await.h"
-#include "tests/support/SampleWorld.h"
+#include "sample/files/SampleTables.h"
+#include "tests/support/ground/Await.h"
+#include "tests/support/ground/SampleWorld.h"
 
 #include <random>
 

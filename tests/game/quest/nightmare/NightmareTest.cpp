@@ -8,7 +8,7 @@
 #include "sample/server/events/ServerDay.h"
 #include "sample/server/quests/Nightmare.h"
 #include "tests/game/npc/talk/TalkWorld.h"
-#include "tests/support/Popups.h"
+#include "tests/support/ground/Popups.h"
 
 using testing::ElementsAre;
 

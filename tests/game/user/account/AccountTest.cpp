@@ -1,15 +1,15 @@
-#include "features/market/BookMarkData.h"
 #include "app/settings/PlayerPrefsManager.h"
 #include "engine/Clock.h"
 #include "engine/device/Preferences.h"
+#include "features/market/BookMarkData.h"
 #include "game/character/player/CharacterManager.h"
-#include "game/field/MultiGameManager.h"
 #include "game/hud/InducingObject.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/account/DServerInfo.h"
 #include "game/user/account/DailyTradeInfo.h"
 #include "game/user/account/GroupPurcaseInfo.h"
 #include "game/user/records/DCharSimpleInfo.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/net/NetworkManager.h"
 #include "tests/game/user/account/Wire.h"
 #include "tests/support/OnlineTest.h"
@@ -54,10 +54,9 @@ TEST_F(AccountTest, TheDaysPurchasesFillUpEachMidnight) {
 TEST_F(AccountTest, ATimerThatIsAHairEarlyForMidnightTurnsOnce) {
     NetworkManager::Instance();
     Frame(); // its start forgets the account
-    const auto hub = MultiGameManager::Instance();
-    hub->SetServerDayTime(Clock::UtcMilliseconds(), 0);
+    SetServerDayTime(Clock::UtcMilliseconds(), 0);
     account->DailyTradeCount().Init(1'000'000);
-    const DateTime now = hub->GetServerDayTime();
+    const DateTime now = ServerTime();
     Frame((now.Date().AddDays(1) - now).TotalSeconds() - 5e-6); // it takes that for midnight
     Frame(2);
     EXPECT_TRUE(account->DailyTradeCount().CanBuyProduct());

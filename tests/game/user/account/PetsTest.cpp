@@ -6,7 +6,7 @@
 #include "ground/data/tables/skills/SkillData.h"
 #include "sample/server/account/Records.h"
 #include "tests/game/user/account/Wire.h"
-#include "tests/ground/data/tables/ChangedWorld.h"
+#include "tests/support/ground/ChangedWorld.h"
 
 #include <random>
 

@@ -7,7 +7,7 @@
 #include "ground/data/tables/quests/QuestDataManager.h"
 #include "ground/net/Protocol.h"
 #include "tests/game/world/places/PlacesTest.h"
-#include "tests/support/Popups.h"
+#include "tests/support/ground/Popups.h"
 
 using enum PortalManager::ePortalType;
 using Need = eMapEventRequireType;

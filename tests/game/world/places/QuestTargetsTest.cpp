@@ -4,7 +4,7 @@
 #include "ground/data/tables/events/CollectData.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "tests/game/world/MapWorld.h"
-#include "tests/support/LoggedErrors.h"
+#include "tests/support/ground/LoggedErrors.h"
 
 namespace {
 

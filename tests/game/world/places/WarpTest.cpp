@@ -4,7 +4,7 @@
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/net/Protocol.h"
 #include "tests/game/world/places/PlacesTest.h"
-#include "tests/support/Popups.h"
+#include "tests/support/ground/Popups.h"
 
 class WarpTest : public PlacesTest {
 protected:

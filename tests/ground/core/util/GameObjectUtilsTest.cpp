@@ -6,7 +6,7 @@
 #include "engine/draw/Camera.h"
 #include "ground/core/util/ExtensionMethods.h"
 #include "ground/core/util/UIInteractionExtensions.h"
-#include "tests/support/LoggedErrors.h"
+#include "tests/support/ground/LoggedErrors.h"
 
 #include <gtest/gtest.h>
 #include <map>

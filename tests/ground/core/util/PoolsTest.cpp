@@ -2,7 +2,7 @@
 #include "ground/core/util/ArrayObjectPool.h"
 #include "ground/core/util/Pager.h"
 #include "ground/core/util/TemplateObjectPool.h"
-#include "tests/support/LoggedErrors.h"
+#include "tests/support/ground/LoggedErrors.h"
 
 #include <gmock/gmock.h>
 

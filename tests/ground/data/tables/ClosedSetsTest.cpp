@@ -9,7 +9,7 @@
 #include "ground/data/tables/sets/NotificationType.h"
 #include "ground/data/tables/sets/PayType.h"
 #include "ground/data/tables/sets/Tier.h"
-#include "tests/support/LoggedErrors.h"
+#include "tests/support/ground/LoggedErrors.h"
 
 #include <gmock/gmock.h>
 

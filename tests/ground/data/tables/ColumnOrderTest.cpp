@@ -1,4 +1,4 @@
-#include "tests/ground/data/tables/ColumnOrder.h"
+#include "tests/support/ground/ColumnOrder.h"
 
 #include "ground/data/tables/constants/BasisDataManager.h"
 #include "ground/data/tables/quests/MailContentsData.h"

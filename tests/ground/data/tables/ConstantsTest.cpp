@@ -11,9 +11,9 @@
 #include "ground/data/tables/constants/SpriteNames.h"
 #include "ground/data/tables/constants/Templates.h"
 #include "ground/data/tables/items/OptionType.h"
-#include "sample/server/SampleBundles.h"
-#include "tests/support/LoggedErrors.h"
-#include "tests/support/SampleWorld.h"
+#include "sample/files/SampleBundles.h"
+#include "tests/support/ground/LoggedErrors.h"
+#include "tests/support/ground/SampleWorld.h"
 
 #include <regex>
 

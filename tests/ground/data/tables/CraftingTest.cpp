@@ -5,8 +5,8 @@
 #include "ground/core/config/CustomConfig.h"
 #include "ground/data/tables/items/GiftData.h"
 #include "ground/data/tables/items/MakeDataManager.h"
-#include "tests/ground/data/tables/ChangedWorld.h"
-#include "tests/ground/data/tables/ColumnOrder.h"
+#include "tests/support/ground/ChangedWorld.h"
+#include "tests/support/ground/ColumnOrder.h"
 
 namespace {
 

@@ -2,9 +2,9 @@
 
 #include "engine/Clock.h"
 #include "engine/Format.h"
-#include "game/field/MultiGameManager.h"
-#include "tests/ground/data/tables/ChangedWorld.h"
-#include "tests/ground/data/tables/ColumnOrder.h"
+#include "ground/core/time/ServerTime.h"
+#include "tests/support/ground/ChangedWorld.h"
+#include "tests/support/ground/ColumnOrder.h"
 
 namespace {
 
@@ -107,7 +107,7 @@ TEST_F(HousingTest, DecoPointsReachAnOption) {
 }
 
 TEST_F(HousingTest, TheShopOfTheMapSellsByTheClock) {
-    const auto now = MultiGameManager::Instance()->GetServerDayTime();
+    const auto now = ServerTime();
     const auto row = [&](int id, int map, int type, DateTime from, DateTime to) {
         return Format("({0}, {1}, {2}, '{3}', '{4}')", id, map, type, from.ToString("yyyy-MM-dd HH:mm:ss"),
                       to.ToString("yyyy-MM-dd HH:mm:ss"));

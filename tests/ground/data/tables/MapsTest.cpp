@@ -4,8 +4,8 @@
 #include "ground/data/tables/maps/MapThemeDataManager.h"
 #include "ground/data/tables/maps/PortalListDataManager.h"
 #include "ground/data/tables/maps/cMap.h"
-#include "tests/ground/data/tables/ChangedWorld.h"
-#include "tests/ground/data/tables/ColumnOrder.h"
+#include "tests/support/ground/ChangedWorld.h"
+#include "tests/support/ground/ColumnOrder.h"
 
 namespace {
 

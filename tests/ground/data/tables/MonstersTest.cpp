@@ -10,8 +10,8 @@
 #include "ground/data/tables/skills/EffectGroupDataManager.h"
 #include "ground/data/tables/sound/SoundDataManager.h"
 #include "ground/data/texts/cText.h"
-#include "tests/ground/data/tables/ChangedWorld.h"
-#include "tests/ground/data/tables/ColumnOrder.h"
+#include "tests/support/ground/ChangedWorld.h"
+#include "tests/support/ground/ColumnOrder.h"
 
 namespace {
 

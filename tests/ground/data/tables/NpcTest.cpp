@@ -4,8 +4,8 @@
 #include "ground/core/util/CustomUtilsText.h"
 #include "ground/data/tables/npcs/RandomCharNameDataManager.h"
 #include "ground/data/tables/sound/SoundDataManager.h"
-#include "tests/ground/data/tables/ChangedWorld.h"
-#include "tests/ground/data/tables/ColumnOrder.h"
+#include "tests/support/ground/ChangedWorld.h"
+#include "tests/support/ground/ColumnOrder.h"
 
 namespace {
 

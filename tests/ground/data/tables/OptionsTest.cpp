@@ -4,8 +4,8 @@
 #include "ground/data/tables/items/OptionData.h"
 #include "ground/data/tables/items/OptionDataManager.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
-#include "tests/ground/data/tables/ChangedWorld.h"
-#include "tests/ground/data/tables/ColumnOrder.h"
+#include "tests/support/ground/ChangedWorld.h"
+#include "tests/support/ground/ColumnOrder.h"
 
 #include <latch>
 #include <thread>

@@ -1,5 +1,5 @@
 #include "ground/data/db/SQLDataBase.h"
-#include "sample/server/SampleData.h"
+#include "sample/files/SampleData.h"
 
 #include <gmock/gmock.h>
 

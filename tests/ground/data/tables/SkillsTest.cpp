@@ -4,8 +4,8 @@
 #include "ground/data/tables/skills/DBSkillExtraData.h"
 #include "ground/data/tables/skills/SkillDataManager.h"
 #include "ground/data/tables/skills/SkillExtraData.h"
-#include "tests/ground/data/tables/ChangedWorld.h"
-#include "tests/ground/data/tables/ColumnOrder.h"
+#include "tests/support/ground/ChangedWorld.h"
+#include "tests/support/ground/ColumnOrder.h"
 
 using testing::AllOf, testing::Each, testing::ElementsAre, testing::IsEmpty, testing::SizeIs;
 

@@ -1,8 +1,8 @@
 #include "ground/data/tables/social/SocialMotionDataManager.h"
 
-#include "tests/ground/data/tables/ChangedWorld.h"
-#include "tests/ground/data/tables/ColumnOrder.h"
-#include "tests/support/Edition.h"
+#include "tests/support/ground/ChangedWorld.h"
+#include "tests/support/ground/ColumnOrder.h"
+#include "tests/support/ground/Edition.h"
 
 namespace {
 

@@ -3,8 +3,8 @@
 #include "ground/data/tables/maps/StageTileDataManager.h"
 #include "ground/data/tables/maps/cMap.h"
 #include "ground/data/tables/monsters/MobArrangeManager.h"
-#include "tests/ground/data/tables/ColumnOrder.h"
-#include "tests/support/SampleWorld.h"
+#include "tests/support/ground/ColumnOrder.h"
+#include "tests/support/ground/SampleWorld.h"
 
 #include <set>
 

@@ -3,7 +3,7 @@
 #include "ground/core/util/GameObjectUtilsKinds.h"
 #include "ground/data/tables/ValueSets.h"
 #include "ground/data/tables/items/OptionType.h"
-#include "tests/support/SampleWorld.h"
+#include "tests/support/ground/SampleWorld.h"
 
 namespace {
 

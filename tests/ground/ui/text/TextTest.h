@@ -3,7 +3,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
-#include "tests/support/SampleWorld.h"
+#include "tests/support/ground/SampleWorld.h"
 
 #include <fstream>
 

@@ -1,13 +1,13 @@
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/BoxCollider.h"
 #include "engine/Pixels.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/ui/framework/layout/MyUILayout.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
 #include "ground/ui/widgets/effects/TimerTextWidget.h"
 #include "tests/ground/ui/text/TextTest.h"
-#include "tests/support/Player.h"
+#include "tests/support/ground/Player.h"
 
 #include <SDL.h>
 

@@ -12,7 +12,7 @@
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 #include "ground/ui/widgets/toolkit/MyUIProgressBar.h"
 #include "tests/ground/ui/widgets/Stage.h"
-#include "tests/support/Edition.h"
+#include "tests/support/ground/Edition.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include "engine/draw/Camera.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
-#include "tests/support/Player.h"
+#include "tests/support/ground/Player.h"
 
 /// Widgets on their own, before a UI camera.
 class Stage : public Playing<SampleWorld> {

@@ -4,7 +4,7 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/windows/OrvaneUIBaseView.h"
 #include "ground/ui/framework/windows/Presenter.h"
-#include "tests/support/Player.h"
+#include "tests/support/ground/Player.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include "engine/draw/Screen.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
-#include "tests/support/SampleWorld.h"
+#include "tests/support/ground/SampleWorld.h"
 
 using SafeAreaTest = SampleWorld;
 

@@ -1,6 +1,6 @@
 #include "app/patch/minigame/physics/MapGeometryUtils.h"
 
-#include "game/world/grid/TileAttributes.h"
+#include "ground/data/grid/TileAttributes.h"
 
 #include <algorithm>
 #include <utility>

@@ -4,8 +4,8 @@
 #include "app/title/intro/popups/InputPopupLineSpace.h"
 #include "engine/Text.h"
 #include "game/presentation/BattleDisplay.h"
-#include "ground/core/util/CommonUtilWords.h"
 #include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
@@ -14,6 +14,13 @@
 static constexpr int AccountKeysText = 269870;
 static constexpr int NoAccountKeyText = 269903, AccountKeyLengthText = 269902, NoPassKeyText = 269901,
                      PassKeyTooLongText = 269900;
+static constexpr int EnterIdText = 263069;
+static constexpr int EnterPasswordText = 263068;
+static constexpr int BadIdText = 263067;
+static constexpr int BadPasswordText = 263066;
+static constexpr int IdHasBlanksText = 263065;
+static constexpr int PasswordHasBlanksText = 263064;
+static constexpr int PasswordsDifferText = 263063;
 
 COMPONENT(InputPopup_LoginAccount);
 COMPONENT(InputPopup_CreateAccount);
@@ -73,6 +80,21 @@ bool AccountInputPopup::OnClickBackBtn() {
     return false;
 }
 
+static std::string GetErrorMsg(eInputPopupErrorType error) {
+    switch (error) {
+    case eInputPopupErrorType::NONE: return "";
+    case eInputPopupErrorType::IS_EMPTY_ID: return cText::GetText(EnterIdText);
+    case eInputPopupErrorType::IS_EMPTY_PW: return cText::GetText(EnterPasswordText);
+    case eInputPopupErrorType::WRONG_PATTERN_ID: return cText::GetText(BadIdText);
+    case eInputPopupErrorType::WRONG_PATTERN_PW: return cText::GetText(BadPasswordText);
+    case eInputPopupErrorType::WHITE_SPACE_ID: return cText::GetText(IdHasBlanksText);
+    case eInputPopupErrorType::WHITE_SPACE_PW: return cText::GetText(PasswordHasBlanksText);
+    case eInputPopupErrorType::ERROR_CONFIRM_PW: return cText::GetText(PasswordsDifferText);
+    case eInputPopupErrorType::UNKNOWN: return "ERROR: Unkwnon";
+    }
+    return "ERROR: Unhandled";
+}
+
 bool AccountInputPopup::CheckAccount(bool lastRepeats) {
     using enum eInputPopupErrorType;
     const auto errorOf = [&](size_t i) {
@@ -85,7 +107,7 @@ bool AccountInputPopup::CheckAccount(bool lastRepeats) {
     eInputPopupErrorType popupErrorType = errorOf(0);
     while (popupErrorType == NONE && checked < lines.size() && !lines[checked]->Text().empty())
         popupErrorType = errorOf(checked++);
-    popupErrorMsg->SetText(CommonUtil::GetErrorMsg(popupErrorType));
+    popupErrorMsg->SetText(GetErrorMsg(popupErrorType));
     return popupErrorType == NONE && checked == lines.size();
 }
 

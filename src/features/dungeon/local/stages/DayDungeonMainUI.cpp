@@ -5,8 +5,8 @@
 #include "features/dungeon/local/LocalGameCommands.h"
 #include "features/dungeon/local/PlayerLocalGameData.h"
 #include "game/Window.h"
-#include "game/field/MultiGameManager.h"
 #include "ground/core/edition/Project.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/data/texts/FilledText.h"
@@ -47,9 +47,7 @@ bool DayDungeonMainUI::IsQualified(const InfiniteTowerData& stage) const {
 }
 
 bool DayDungeonMainUI::isExpired(const InfiniteTowerData& stage) {
-    const DateTime now = Project::ContainProjectType(ProjectType::Castor_Global)
-                             ? DateTime::UtcNow()
-                             : MultiGameManager::Instance()->GetServerDayTime();
+    const DateTime now = Project::ContainProjectType(ProjectType::Castor_Global) ? DateTime::UtcNow() : ServerTime();
     return stage.day_of_week != static_cast<int>(now.DayOfWeek()) + 1;
 }
 

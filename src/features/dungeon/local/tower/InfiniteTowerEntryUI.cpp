@@ -10,7 +10,7 @@
 #include "game/Window.h"
 #include "game/character/player/PlayerHPPotion.h"
 #include "game/character/player/stats/MyCharacterStats.h"
-#include "game/field/MultiGameManager.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
@@ -95,7 +95,7 @@ void InfiniteTowerEntryUI::seasonOff() {
 }
 
 void InfiniteTowerEntryUI::CountToNextSeason() {
-    const TimeSpan left = Tower().nextSeasonDate - MultiGameManager::Instance()->GetServerDayTime();
+    const TimeSpan left = Tower().nextSeasonDate - ServerTime();
     const auto write = [this](int text, const char* key, const std::string& value) {
         SeasonRemainTime->SetText(FilledText(text, {{key, value}}));
     };
@@ -115,7 +115,7 @@ void InfiniteTowerEntryUI::OnFrame() {
     if (state == OffSeason) return CountToNextSeason();
     if (state != InSeason) return;
     if (Tower().IsDoingReloadTicket() && Tower().GetTicketIfReloaded()) ShowTickets();
-    const TimeSpan left = Tower().nextTicketGettableTime - MultiGameManager::Instance()->GetServerDayTime();
+    const TimeSpan left = Tower().nextTicketGettableTime - ServerTime();
     const int seconds = Tower().IsDoingReloadTicket() ? std::max(static_cast<int>(left.TotalSeconds()), 0) : 0;
     if (std::exchange(shownSeconds, seconds) != seconds)
         WaitBtnTimeText->SetText(Format("{0:00}:{1:00}", seconds / 60, seconds % 60));

@@ -1,6 +1,6 @@
 #pragma once
-#include "app/patch/bundles/AsyncImageLoader.h"
 #include "engine/Component.h"
+#include "ground/data/bundles/AsyncImageLoader.h"
 
 class Kit2dSpriteFromTexture;
 struct EventData;

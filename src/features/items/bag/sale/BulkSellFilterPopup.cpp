@@ -8,6 +8,8 @@
 #include "features/pet/window/PetShopServices.h"
 #include "game/Window.h"
 #include "game/presentation/SoundManager.h"
+#include "game/slots/CommonSlot.h"
+#include "game/slots/lists/SlotGrid.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
@@ -15,8 +17,6 @@
 #include "ground/data/tables/sets/Tier.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/ui/widgets/controls/CheckBox.h"
-#include "ground/ui/widgets/lists/SlotGrid.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 
 COMPONENT(BulkSellFilterPopup);
 
@@ -71,7 +71,7 @@ void BulkSellFilterPopup::SetScreen(const OpenRequest& request) {
 }
 
 void BulkSellFilterPopup::Close() {
-    OrvaneUIManager::Instance()->CommonDetail()->Hide();
+    CommonDetail::Instance()->Hide();
     OrvaneUIWindow::Close();
 }
 
@@ -137,7 +137,7 @@ static int DoubtByTier(const UserItemData* item, const UserPetData* pet) {
 }
 
 static void ShowDetails(const CommonSlot& slot) {
-    const auto panel = OrvaneUIManager::Instance()->CommonDetail();
+    const auto panel = CommonDetail::Instance();
     CommonDetailViewSetting setting;
     setting.showUsage = true;
     if (slot.m_Data_Item) panel->Show(slot.m_Data_Item, setting, {});
@@ -172,7 +172,7 @@ void BulkSellFilterPopup::Select(const Goods& goods) {
 
 void BulkSellFilterPopup::Deselect(const Goods& goods) {
     std::erase_if(selectedGoodsList, [&](const Goods& each) { return IsSame(each, goods); });
-    OrvaneUIManager::Instance()->CommonDetail()->Hide();
+    CommonDetail::Instance()->Hide();
     needsRepaint = true;
 }
 
@@ -189,7 +189,7 @@ void BulkSellFilterPopup::OnCleckSelectFiltering() {
 }
 
 void BulkSellFilterPopup::ResetList() {
-    OrvaneUIManager::Instance()->CommonDetail()->Hide();
+    CommonDetail::Instance()->Hide();
     selectedGoodsList.clear();
     Repaint();
 }

@@ -4,15 +4,15 @@
 #include "features/items/use/panel/CommonDetail.h"
 #include "game/Window.h"
 #include "game/presentation/SoundManager.h"
+#include "game/slots/CommonSlot.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 
 COMPONENT(BulkSellFilterPopup2);
 
 static constexpr int SellArmedPetText = 262617, SellThisText = 262428;
 
-static void HideDetails() { OrvaneUIManager::Instance()->CommonDetail()->Hide(); }
+static void HideDetails() { CommonDetail::Instance()->Hide(); }
 
 void BulkSellFilterPopup2::NameFields(Fields& f) {
     OrvaneUIControl::NameFields(f);
@@ -55,7 +55,7 @@ void BulkSellFilterPopup2::ShowDetails(Ref<CommonSlot> slot) {
     CommonDetailViewSetting setting;
     setting.showUsage = true;
     setting.SetPositionWithOverWriteZ(detailPlace->Position());
-    const auto panel = OrvaneUIManager::Instance()->CommonDetail();
+    const auto panel = CommonDetail::Instance();
     if (slot->m_Data_Item) panel->Show(slot->m_Data_Item, setting, {});
     else panel->Show(slot->m_Data_Pet, setting, {});
 }

@@ -5,12 +5,12 @@
 #include "features/pet/CommonUtilPets.h"
 #include "game/Window.h"
 #include "game/presentation/SoundManager.h"
+#include "game/slots/CommonSlot.h"
+#include "game/slots/lists/SlotGrid.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
-#include "ground/ui/widgets/lists/SlotGrid.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 
 void SaleList::Fill(Kit2dUIScrollableArea& area, const std::vector<Goods>& goods, Vector2 cell) {
     marked.clear();
@@ -55,7 +55,7 @@ void SaleList::Touch(Slot slot) {
         return OrvaneUIManager::YesPopup(SaleTexts::BusyPet);
     if (std::erase(marked, slot) > 0) {
         slot->SetSelect(false);
-        OrvaneUIManager::Instance()->CommonDetail()->Hide();
+        CommonDetail::Instance()->Hide();
         return OnChange();
     }
     const auto mark = Bound(this, [this, goods = GoodsIn(slot)] { Mark(goods); });

@@ -1,9 +1,9 @@
 #include "features/items/bag/slots/ItemSlotPanel.h"
 
 #include "engine/Fields.h"
+#include "game/slots/lists/CommonSlotPanel.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/ui/framework/layout/Arrangement.h"
-#include "ground/ui/widgets/lists/CommonSlotPanel.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
 COMPONENT(ItemSlotPanel);

@@ -1,5 +1,5 @@
 #pragma once
-#include "ground/ui/widgets/slots/CommonSlot.h"
+#include "game/slots/CommonSlot.h"
 
 class Cell;
 class CommonSlotPanel;

@@ -5,6 +5,9 @@
 #include "engine/Pixels.h"
 #include "features/items/use/panel/CommonDetail.h"
 #include "game/presentation/SoundManager.h"
+#include "game/slots/UserItemSlot.h"
+#include "game/slots/UserPetSlot.h"
+#include "game/slots/lists/SlotListUI.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
@@ -17,12 +20,9 @@
 #include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/controls/OrvaneUIDropDownMenu.h"
 #include "ground/ui/widgets/controls/PriceButton.h"
-#include "ground/ui/widgets/lists/SlotListUI.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
-#include "ground/ui/widgets/slots/UserItemSlot.h"
-#include "ground/ui/widgets/slots/UserPetSlot.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
 COMPONENT(StoragePane);
@@ -166,7 +166,7 @@ void StorageUI::Touch(StoragePane& pane, const StorageData& entry) {
         if (event.eventType == CommonDetailEvent::Close) HideDetails();
         if (event.eventType == CommonDetailEvent::UserCustom) Move(*from, entry);
     });
-    const auto details = OrvaneUIManager::Instance()->CommonDetail();
+    const auto details = CommonDetail::Instance();
     entry.userPet ? details->Show(entry.userPet, setting, heard) : details->Show(entry.charItem, setting, heard);
 }
 
@@ -174,7 +174,7 @@ void StorageUI::HideDetails() {
     if (!touched) return;
     touchedPane->Select(*touched, false);
     touched.reset();
-    OrvaneUIManager::Instance()->CommonDetail()->Hide();
+    CommonDetail::Instance()->Hide();
 }
 
 void StorageUI::Move(const StoragePane& from, const StorageData& entry) {

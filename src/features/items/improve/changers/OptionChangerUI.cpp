@@ -1,10 +1,12 @@
 #include "features/items/improve/changers/OptionChangerUI.h"
 
+#include "features/items/improve/CommonResultPopup.h"
 #include "features/items/improve/ItemPickList.h"
 #include "features/items/improve/puzzle/Sockets.h"
 #include "features/items/use/ItemConsumer.h"
 #include "game/Window.h"
 #include "game/hud/notices/TellInField.h"
+#include "game/slots/lists/SlotListUI.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/sets/ItemType.h"
@@ -12,8 +14,6 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/manager/UIScreen.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
-#include "ground/ui/widgets/lists/SlotListUI.h"
-#include "ground/ui/widgets/popups/CommonResultPopup.h"
 
 COMPONENT(OptionChangerComponent);
 COMPONENT(OptionChangerUI);

@@ -4,10 +4,10 @@
 #include "features/items/use/ItemConsumer.h"
 #include "features/items/use/panel/CommonDetail.h"
 #include "game/Window.h"
+#include "game/slots/lists/SlotListUI.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
-#include "ground/ui/widgets/lists/SlotListUI.h"
 
 COMPONENT(ResetGridingItemPopup);
 
@@ -53,6 +53,5 @@ void ResetGridingItemPopup::OnConfirmButton() {
 
 void ResetGridingItemPopup::Close() {
     OrvaneUIPopup::Close();
-    if (const auto panel = OrvaneUIManager::Instance()->CommonDetail(); panel && panel->IsShowing())
-        panel->SetUIToggleButtonGroup();
+    if (const auto panel = CommonDetail::Instance(); panel && panel->IsShowing()) panel->SetUIToggleButtonGroup();
 }

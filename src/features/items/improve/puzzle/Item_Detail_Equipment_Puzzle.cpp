@@ -1,11 +1,13 @@
 #include "features/items/improve/puzzle/Item_Detail_Equipment_Puzzle.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "features/items/improve/ItemPickList.h"
 #include "features/items/improve/puzzle/CommonPopupItemEnchant.h"
 #include "game/Window.h"
+#include "game/slots/CommonSlot.h"
+#include "game/slots/lists/SlotGrid.h"
 #include "game/user/account/HasEnough.h"
 #include "game/user/items/UserItemData.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/tables/pets/PetGradeData.h"
@@ -14,9 +16,7 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/OrvaneUIDropDownMenu.h"
-#include "ground/ui/widgets/lists/SlotGrid.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 
 COMPONENT(Item_Puzzle_MaterialUI);
 COMPONENT(Item_Detail_Equipment_Puzzle);

@@ -1,13 +1,15 @@
 #include "features/items/improve/puzzle/Item_Detail_PuzzleEnchant.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "features/items/bag/CommonUtilItems.h"
 #include "features/items/improve/ItemPickList.h"
 #include "features/items/improve/puzzle/Item_Detail_PuzzleInfo.h"
 #include "features/items/improve/puzzle/PuzzleService.h"
 #include "features/items/improve/puzzle/Sockets.h"
 #include "game/Window.h"
+#include "game/slots/UserItemSlot.h"
+#include "game/slots/lists/SlotListUI.h"
 #include "game/user/items/UserItemData.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/sets/ItemType.h"
@@ -16,8 +18,6 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CheckBox.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
-#include "ground/ui/widgets/lists/SlotListUI.h"
-#include "ground/ui/widgets/slots/UserItemSlot.h"
 
 COMPONENT(Item_Detail_PuzzleEnchant);
 COMPONENT(Item_Detail_PuzzleEnchant_ListUI);
@@ -88,7 +88,7 @@ void Item_Detail_PuzzleEnchant::Init(Item userItem, bool puzzleEnchantEnabled) {
     curUserItem = std::move(userItem);
     puzzleInfo->Init();
     if (!slot) {
-        slot = Instantiate(OrvaneUIManager::Instance()->CommonSlotTemplate(), slotRoot);
+        slot = Instantiate(CommonSlotTemplate(), slotRoot);
         slot->Object().SetLocalPosition({});
     }
     if (puzzleEnchantEnabled) return Refresh(0);

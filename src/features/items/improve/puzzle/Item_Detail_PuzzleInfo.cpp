@@ -1,12 +1,12 @@
 #include "features/items/improve/puzzle/Item_Detail_PuzzleInfo.h"
 
 #include "game/Window.h"
+#include "game/slots/CommonSlot.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 
 COMPONENT(Item_Detail_PuzzleInfo);
 
@@ -29,7 +29,7 @@ void Item_Detail_PuzzleInfo::NameFields(Fields& f) {
 
 void Item_Detail_PuzzleInfo::Init() {
     if (slot) return;
-    slot = Instantiate(OrvaneUIManager::Instance()->CommonSlotTemplate(), slotRoot);
+    slot = Instantiate(CommonSlotTemplate(), slotRoot);
     slot->Object().SetLocalPosition({});
     slot->FitTo(slotWidth);
 }

@@ -5,9 +5,9 @@
 #include "game/Window.h"
 #include "game/presentation/EffectManager.h"
 #include "game/presentation/SoundManager.h"
+#include "game/slots/CommonSlot.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/OptionGameData.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 
 COMPONENT(PuzzleEnchantResultUI);
 
@@ -84,7 +84,7 @@ void PuzzleEnchantResultUI::SetScreen(const OpenRequest& data) {
     const auto& request = RequestAs<CreateData>(data);
     const bool isSuccess = request.GetValue<bool>("IS_SUCCESS");
     const auto item = request.GetValue<std::shared_ptr<UserItemData>>("TARGET_ITEM");
-    if (!slot) slot = Instantiate(OrvaneUIManager::Instance()->CommonSlotTemplate(), slotRoot);
+    if (!slot) slot = Instantiate(CommonSlotTemplate(), slotRoot);
     slot->Object().SetLocalPosition({});
     slot->Init(item);
     nameText->SetText(item->m_Data->m_strName);

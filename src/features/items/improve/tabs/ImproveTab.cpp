@@ -1,12 +1,14 @@
 #include "features/items/improve/tabs/ImproveTab.h"
 
 #include "features/items/bag/Item_InventoryUI.h"
+#include "features/items/improve/CommonResultPopup.h"
 #include "game/Window.h"
 #include "game/character/model/animation/PlayerAnimation.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/presentation/SoundManager.h"
+#include "game/slots/lists/SlotGrid.h"
 #include "game/user/account/HasEnough.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/items/UserItemData.h"
@@ -14,8 +16,6 @@
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
-#include "ground/ui/widgets/lists/SlotGrid.h"
-#include "ground/ui/widgets/popups/CommonResultPopup.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
 
 void ImproveTab::Init(const OpenRequest& data, bool bInitLocalPos) {
@@ -111,7 +111,7 @@ void ImproveTab::ShowInHand(const Item& item) {
 }
 
 Ref<CommonSlot> ImproveTab::AddSlot(Ref<SceneObject> parent) {
-    const auto slot = Instantiate(OrvaneUIManager::Instance()->CommonSlotTemplate(), parent);
+    const auto slot = Instantiate(CommonSlotTemplate(), parent);
     slot->Object().SetLocalPosition({});
     slot->Init_TempSlot();
     return slot;

@@ -1,6 +1,7 @@
 #include "features/items/improve/tabs/Item_Compose_MainUI.h"
 
 #include "features/items/EffectWindows.h"
+#include "features/items/improve/CommonResultPopup.h"
 #include "game/Window.h"
 #include "game/user/goods/IOrvaneGoods.h"
 #include "game/user/items/UserItemData.h"
@@ -9,7 +10,6 @@
 #include "ground/data/tables/pets/PetGradeData.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/net/Protocol.h"
-#include "ground/ui/widgets/popups/CommonResultPopup.h"
 
 COMPONENT(Item_Compose_MainUI);
 

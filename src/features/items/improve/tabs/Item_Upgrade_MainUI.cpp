@@ -4,6 +4,7 @@
 #include "features/events/achievements/AchieveDataManager.h"
 #include "features/events/board/EventManager.h"
 #include "features/items/EffectWindows.h"
+#include "features/items/improve/CommonResultPopup.h"
 #include "features/items/improve/CostHelper.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
@@ -14,7 +15,6 @@
 #include "ground/data/tables/items/MakeDataManager.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/net/Protocol.h"
-#include "ground/ui/widgets/popups/CommonResultPopup.h"
 
 COMPONENT(Item_Upgrade_MainUI);
 

@@ -9,6 +9,8 @@
 #include "features/items/use/ItemConsumer.h"
 #include "features/items/use/panel/CommonDetail.h"
 #include "game/character/model/preview/UICharacterBuildData.h"
+#include "game/slots/CommonSlot.h"
+#include "game/slots/lists/SlotGrid.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/CanWear.h"
@@ -24,8 +26,6 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CheckBox.h"
-#include "ground/ui/widgets/lists/SlotGrid.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
@@ -137,7 +137,7 @@ void SelectableListUI::SelectSlot(int index) {
 void SelectableListUI::HideDetails() {
     if (selected && *selected < std::ssize(slotList)) slotList[*selected]->SetSelect(false);
     selected.reset();
-    OrvaneUIManager::Instance()->CommonDetail()->Hide();
+    CommonDetail::Instance()->Hide();
     equipUI->SetActive(false);
     noticeGO->SetActive(true);
 }
@@ -155,7 +155,7 @@ void SelectableListUI::ShowDetail(const GiftData& choice) {
         if (event.eventType == CommonDetailEvent::Close) HideDetails();
         if (event.eventType == CommonDetailEvent::UserCustom) SendRequest();
     });
-    const auto panel = OrvaneUIManager::Instance()->CommonDetail();
+    const auto panel = CommonDetail::Instance();
     if (owned) panel->Show(owned, setting, heard);
     if (pet) panel->Show(std::make_shared<UserPetData>(0, *pet), setting, heard);
     if (choice.Kind() != FURNI_ITEM) return;

@@ -1,5 +1,6 @@
 #include "features/items/use/panel/CommonDetail.h"
 
+#include "engine/Template.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/housing/BasicFurniture.h"
 #include "features/housing/scene/FurnitureInvenData.h"
@@ -13,19 +14,19 @@
 #include "features/items/use/panel/views/Item_Detail_Equipment_Set.h"
 #include "features/items/use/panel/views/Item_Detail_Normal_Info.h"
 #include "features/pet/detail/PetDetailViews.h"
+#include "game/slots/CommonSlot.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/edition/Project.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/tables/sets/Tier.h"
 #include "ground/data/texts/FilledText.h"
-#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 #include "ground/ui/widgets/lists/SlotPoolManager.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
@@ -82,6 +83,19 @@ void CommonDetail::NameFields(Fields& f) {
     f("bigButton", bigButton);
     f("smallButton", smallButton);
     f("priceButton", priceButton);
+}
+
+Ref<CommonDetail> CommonDetail::Instance() {
+    static PerRun<Ref<CommonDetail>> panel;
+    if (*panel) return *panel;
+    const Ref<SceneObject> uiRoot = OrvaneUIManager::Instance()->uiRoot; // throws as the app ends
+    const auto bundles = BundlePatchManager::Instance();
+    *panel = Instantiate(bundles->ResourcesLoad<CommonDetail>(AssetBundleGroupName::PublicUI, "CommonDetail"));
+    if (!*panel) return nullptr;
+    bundles->OnDownloadStartAssetBundles.Add(panel->Get(),
+                                             [] { Destroy(Ref(&std::exchange(*panel, nullptr)->Object())); });
+    (*panel)->Init(uiRoot);
+    return *panel;
 }
 
 void CommonDetail::Init(Ref<SceneObject> uiRoot) {
@@ -190,7 +204,7 @@ void CommonDetail::UnequipSkinEventHandler(int16_t appearId, uint8_t itemType) {
 
 Ref<CommonSlot> CommonDetail::m_CommonSlot() {
     if (!icon) {
-        icon = SlotPoolManager::Instance()->GetInstance(OrvaneUIManager::Instance()->CommonSlotTemplate());
+        icon = SlotPoolManager::Instance()->GetInstance(CommonSlotTemplate());
         icon->SetParent(iconGO);
         icon->Object().SetLocalPosition({});
     }

@@ -32,7 +32,7 @@ struct Tier;
 ///     CommonDetailViewSetting setting;
 ///     setting.SetPosition(storageGO->Position());
 ///     setting.AddButton(false, setting.Text, true, cText::GetText(260337), Action::Store);
-///     const auto panel = OrvaneUIManager::Instance()->CommonDetail();
+///     const auto panel = CommonDetail::Instance();
 ///     panel->Show(item, setting, Bound(this, [this](const CommonDetailEvent& e) {
 ///         if (e.IsButton(Action::Store)) Store();
 ///     }));
@@ -46,6 +46,9 @@ public:
     enum class DETAIL : int { EQUIP, ETC, COSTUME, PET, FURNITURE, SKIN };
     enum class ITEM_TAB : int { INFO, PUZZLE, SET };
     enum class PET_TAB : int { INFO, WEAPON, ATTR, COMBO, SET };
+
+    /// Made on first use; absent if its bundle isn't there.
+    static Ref<CommonDetail> Instance();
 
     void Show(Item item, const Setting& setting, CommonDetailHandler handler);
     void Show(Pet pet, const Setting& setting, CommonDetailHandler handler);
@@ -68,13 +71,11 @@ public:
     DETAIL detailState = DETAIL::EQUIP;
     float lineWidth = 1, lineHeight = 3; // of the grid of facts, in world units
 
-    // For the window manager.
-    void Init(Ref<SceneObject> uiRoot);
-    Vector3 m_vSavePos;
-
     void NameFields(Fields& f) override;
 
 private:
+    void Init(Ref<SceneObject> uiRoot);
+
     /// A row of tabs with a page each.
     struct Tabs {
         Ref<Kit2dUIToggleButtonGroup> group;

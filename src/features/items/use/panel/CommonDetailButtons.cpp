@@ -52,7 +52,7 @@ void CommonDetailViewSetting::SetPosition(Vector3 worldPoint) {
 }
 
 void CommonDetailViewSetting::SetPositionWithOverWriteZ(Vector3 worldPoint) {
-    position = OrvaneUIManager::Instance()->CommonDetail()->Object().Matrix().Inverse().Point(worldPoint);
+    position = CommonDetail::Instance()->Object().Matrix().Inverse().Point(worldPoint);
     isFirstPart = false;
 }
 

@@ -2,7 +2,6 @@
 
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/items/use/panel/CommonDetail.h"
-#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
 COMPONENT(CommonDetail_InfoData);
@@ -19,7 +18,7 @@ static void PlaceAfter(const Component& piece, const Component& before, float di
 }
 
 void CommonDetail_InfoData::Show(const std::string& key, const std::string& value, bool isLastData) {
-    lineWidth = OrvaneUIManager::Instance()->CommonDetail()->lineWidth;
+    lineWidth = CommonDetail::Instance()->lineWidth;
     Object().SetActive(true);
     keyTMesh->SetText(key);
     valueTMesh->SetText(value);

@@ -1,5 +1,5 @@
 #pragma once
-#include "ground/ui/widgets/popups/CommonResultPopup.h"
+#include "features/items/improve/CommonResultPopup.h"
 
 class CommonSlot;
 class UserItemData;

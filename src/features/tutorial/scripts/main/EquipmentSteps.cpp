@@ -9,7 +9,7 @@
 using namespace TutorialRows;
 using W = UIControlType;
 
-Button TutorialRows::DetailButton() { return OrvaneUIManager::Instance()->CommonDetail()->GetButtonHandle(0).UIItem; }
+Button TutorialRows::DetailButton() { return CommonDetail::Instance()->GetButtonHandle(0).UIItem; }
 
 void MainTutorialStepController::OpenBag() {
     if (HasShortcuts()) return AddStep(HudButton(TutorialTag::ItemInventory), {.then = W::WINDOW_ITEM, .dir = 2});

@@ -1,4 +1,4 @@
-#include "app/patch/bundles/ExtraDownloadUI.h"
+#include "app/patch/ExtraDownloadUI.h"
 #include "features/craft/gathering/GatheringManager.h"
 #include "features/craft/gathering/GatheringResource.h"
 #include "features/tutorial/manager/FieldGuidance.h"

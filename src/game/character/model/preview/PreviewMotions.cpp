@@ -1,4 +1,3 @@
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Clock.h"
 #include "features/social/motion/SocialMotionManager.h"
 #include "game/character/model/animation/AnimationHit.h"
@@ -7,6 +6,7 @@
 #include "game/presentation/EffectPlayer.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/core/util/CustomUtilsScene.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/skills/EffectGroupDataManager.h"
 #include "ground/data/tables/social/SocialMotionData.h"
 

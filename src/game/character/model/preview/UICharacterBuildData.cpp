@@ -1,6 +1,5 @@
 #include "game/character/model/preview/UICharacterBuildData.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Errors.h"
 #include "engine/draw/Texture.h"
 #include "game/character/model/animation/AnimationHit.h"
@@ -9,6 +8,7 @@
 #include "ground/core/edition/Project.h"
 #include "ground/core/scenes/SceneComponents.h"
 #include "ground/core/util/CustomUtilsScene.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/CommonAnimation.h"
 #include "ground/data/tables/constants/ResourceNames.h"
 #include "ground/data/tables/items/ItemGameData.h"

@@ -1,5 +1,4 @@
 // Auto hunting: whom to fight, and with what.
-#include "app/settings/UserGameSettings.h"
 #include "engine/Format.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
@@ -20,6 +19,7 @@
 #include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/core/util/CommonUtilRoutines.h"
 #include "ground/data/tables/maps/MapNodeTree.h"
 #include "ground/data/tables/skills/SkillData.h"

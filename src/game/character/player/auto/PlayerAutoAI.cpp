@@ -1,6 +1,6 @@
 #include "game/character/player/auto/PlayerAutoAI.h"
 
-#include "app/settings/UserGameSettings.h"
+#include "game/GameConfig.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/PlayerHPPotion.h"
 #include "game/character/player/PotionButtonUI.h"
@@ -14,8 +14,8 @@
 #include "game/world/GameSettingsManager.h"
 #include "game/world/MapSetting.h"
 #include "ground/core/Debugs.h"
-#include "ground/core/config/CustomConfig.h"
 #include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/texts/cText.h"
 
 COMPONENT(PlayerAutoAI);

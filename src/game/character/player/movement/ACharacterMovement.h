@@ -3,7 +3,7 @@
 #include "game/character/player/CharacterStateContainer.h"
 #include "game/character/player/IUpdate.h"
 #include "game/character/player/movement/OverrideValues.h"
-#include "game/world/grid/MapGrid.h"
+#include "ground/data/grid/MapGrid.h"
 #include "ground/net/wire/MovementPacket.h"
 
 class PlayerCharacterInit;

@@ -1,6 +1,6 @@
 #include "engine/Clock.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
-#include "game/world/grid/MapGrid.h"
+#include "ground/data/grid/MapGrid.h"
 
 using enum MovementStates;
 

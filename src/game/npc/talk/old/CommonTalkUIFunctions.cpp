@@ -1,7 +1,6 @@
 // What an NPC offers in the old talk window: its functions, its own talk and its quests.
 #include "engine/Clock.h"
 #include "features/items/bag/CustomUtilsBag.h"
-#include "game/field/MultiGameManager.h"
 #include "game/npc/NpcControl.h"
 #include "game/npc/talk/ITalkUI.h"
 #include "game/npc/talk/NpcFunctions.h"

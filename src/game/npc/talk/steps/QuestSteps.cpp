@@ -1,5 +1,4 @@
 #include "features/items/bag/CustomUtilsBag.h"
-#include "game/field/MultiGameManager.h"
 #include "game/npc/NpcControl.h"
 #include "game/npc/talk/NpcFunctions.h"
 #include "game/npc/talk/steps/TalkSteps.h"

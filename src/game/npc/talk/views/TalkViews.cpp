@@ -1,6 +1,6 @@
 #include "game/npc/talk/views/TalkViews.h"
 
-#include "app/patch/bundles/ExtraDownloadUI.h"
+#include "app/patch/ExtraDownloadUI.h"
 #include "engine/Fields.h"
 #include "engine/Format.h"
 #include "engine/Template.h"

@@ -1,7 +1,7 @@
 #include "ground/data/tables/constants/Templates.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/PerRun.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/ResourceNames.h"
 
 namespace Constants {

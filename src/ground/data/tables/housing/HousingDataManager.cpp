@@ -1,6 +1,6 @@
 #include "ground/data/tables/housing/HousingDataManager.h"
 
-#include "game/field/MultiGameManager.h"
+#include "ground/core/time/ServerTime.h"
 
 #include <algorithm>
 
@@ -34,7 +34,7 @@ const HouseShopData* HousingDataManager::GetHouseGoods() const {
 }
 
 const std::vector<const HouseShopData*>& HousingDataManager::GetNowBuyableGoodsList(int mapIndex) {
-    const DateTime now = MultiGameManager::Instance()->GetServerDayTime();
+    const DateTime now = ServerTime();
     if (now.Day() == lastFilteredTime.Day() && mapIndex == mapIndexWhenlastFiltered) return nowBuyableGoodsList;
     lastFilteredTime = now;
     mapIndexWhenlastFiltered = mapIndex;

@@ -3,9 +3,9 @@
 #include "engine/Errors.h"
 #include "engine/Format.h"
 #include "engine/Text.h"
-#include "game/field/MultiGameManager.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/FeatureOptions.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/db/SQLDataBase.h"
 #include "ground/data/tables/items/GiftData.h"
 
@@ -23,7 +23,7 @@ Records<MakeData> MakeData::Read(const SQLDataBase& db) {
 
 bool MakeData::RemainPeriod() const {
     const DateTime start = DateTime::Parse(start_time), end = DateTime::Parse(end_time);
-    const DateTime now = MultiGameManager::Instance()->GetServerDayTime();
+    const DateTime now = ServerTime();
     return start < now && now < end;
 }
 

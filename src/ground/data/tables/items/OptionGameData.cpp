@@ -2,7 +2,7 @@
 
 #include "engine/Format.h"
 #include "engine/Numbers.h"
-#include "game/field/MultiGameManager.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/items/OptionData.h"
@@ -90,7 +90,7 @@ std::string OptionGameData::GetOptionString(int rand, bool bForcedInteger, std::
     if (valueColor) value = CommonUtil::StringColorForm(value, *valueColor);
     const std::string line = Line(*this, rand, value);
     if (timeLimitType == TimeLimit::None) return line;
-    const TimeSpan left = timeLimitDate - MultiGameManager::Instance()->GetServerDayTime();
+    const TimeSpan left = timeLimitDate - ServerTime();
     return Format("{0} [f00ff00f]({1})[/c]", line, TimeLeftText(left));
 }
 

@@ -1,7 +1,7 @@
 #include "ground/data/tables/quests/QuestData.h"
 
-#include "game/field/MultiGameManager.h"
 #include "ground/core/Debugs.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/core/util/CustomUtilsText.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/npcs/NPCDataManager.h"
@@ -50,8 +50,6 @@ std::string PortalLine(const QuestData& quest) {
     if (!portal) Debugs::LogErrorFormat("Cannot find the portal that quest {0} opens.", quest.quest_id);
     return FinalLine(portal ? CommonUtil::MapNameOf(portal->MapIndex()) : "", "");
 }
-
-DateTime ServerTime() { return MultiGameManager::Instance()->GetServerDayTime(); }
 
 } // namespace
 

@@ -1,7 +1,7 @@
 #include "ground/data/tables/shops/CashShopData.h"
 
-#include "game/field/MultiGameManager.h"
 #include "ground/core/edition/Project.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/sets/PayType.h"
 #include "ground/data/tables/shops/CurrencyCode.h"
@@ -45,12 +45,11 @@ std::string CashShopData::FinalPayPrice() const {
 }
 
 DateTime CashShopData::TimeOut() const {
-    if (!cachedTimeOut)
-        cachedTimeOut = timeout.empty() ? MultiGameManager::Instance()->GetServerDayTime() : DateTime::Parse(timeout);
+    if (!cachedTimeOut) cachedTimeOut = timeout.empty() ? ServerTime() : DateTime::Parse(timeout);
     return *cachedTimeOut;
 }
 
 bool CashShopData::CanBuyCostume() const {
     const DateTime end = TimeOut();
-    return visable == 2 && MultiGameManager::Instance()->GetServerDayTime() < end;
+    return visable == 2 && ServerTime() < end;
 }

@@ -3,16 +3,11 @@
 #include "engine/Layers.h"
 #include "engine/Rects.h"
 #include "engine/draw/Camera.h"
-#include "game/character/player/CharacterManager.h"
-#include "game/presentation/EffectManager.h"
-#include "ground/core/edition/Project.h"
 #include "ground/core/scenes/GameSceneManager.h"
-#include "ground/data/tables/constants/ResourceNames.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/framework/windows/AndroidBackButtonManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
-#include "ground/ui/widgets/toolkit/Kit2dUIManager.h"
 
 static Ref<Kit2dCamera> MakeCamera(SceneObject& parent) {
     const auto object = SceneObject::Create("UICamera", &parent);
@@ -51,7 +46,6 @@ void OrvaneUIManager::OnWake() {
 void OrvaneUIManager::OnStart() {
     GameSceneManager::Instance()->OnEndSceneChange.Add(this, &OrvaneUIManager::CloseAllUIIfNeed);
     Protocol::onResponseProtocolCountChanged().Add(this, &OrvaneUIManager::DelayedCloseAllProcess);
-    Kit2dUIManager::Instance()->OnTouchBegan.Add(this, &OrvaneUIManager::OnTouchEvent);
     AndroidBackButtonManager::Instance();
 }
 
@@ -63,20 +57,4 @@ bool OrvaneUIManager::IsSafeToOpenScrnDepndntUI() const {
 
 void OrvaneUIManager::MoveUIRoot(Rect, Rect gameScreenExt, Rect, Rect) {
     uiRoot->SetLocalPosition({CenterOf(gameScreenExt).x, CenterOf(gameScreenExt).y, 0});
-}
-
-void OrvaneUIManager::OnTouchEvent(float x, float y) {
-    if (!IsActiveUIItem()) return;
-    if (Project::currentType() != ProjectType::Halden_Japan && !CharacterManager::Instance()->PlayerCharacterTrans())
-        return;
-    Ref<SceneObject>& effect = touch_list[std::exchange(touch_cnt, (touch_cnt + 1) % std::size(touch_list))];
-    if (!effect)
-        effect = EffectManager::Instance()->CreateUIEffectIncludingAssets(Constants::fx_click, &Object(), false);
-    if (!effect) return;
-    const Vector3 world = uiCamera->ScreenCamera()->ScreenToWorld({x, y}), c = uiCamera->Object().LocalPosition();
-    effect->SetLocalPosition({world.x - c.x, world.y + c.y, c.z - 701});
-    effect->SetLocalRotation({});
-    effect->SetLocalScale({1, 1, 1});
-    effect->SetActive(false); // an effect plays from its start when it is switched on
-    effect->SetActive(true);
 }

@@ -3,8 +3,6 @@
 #include "ground/ui/framework/windows/OrvaneUIControl.h"
 
 class CommonButton;
-class CommonDetail;
-class CommonSlot;
 class GSObject;
 class Kit2dCamera;
 class Loading;
@@ -129,10 +127,8 @@ public:
     Collection MobCollectionData();
     Collection BeautifulCollectionData();
     Collection CraftPoolCollectionData(); // never forgotten
-    Ref<CommonSlot> CommonSlotTemplate();
     Ref<CommonButton> g_CommonButton_Collider(); // these two are absent unless g_bCanLoad
     Ref<CommonButton> g_CommonButton_Sprite();
-    Ref<::CommonDetail> CommonDetail(); // the one panel
     static const IOrvaneUISetting* GetUISetting(UISettingType settingType);
 
     bool g_bCanLoad = false, g_bTestMode = false;
@@ -154,7 +150,6 @@ private:
     void DelayedCloseAllProcess(int responseProtocolCount);
 
     void MoveUIRoot(Rect ext, Rect gameScreenExt, Rect mainUIExt, Rect safeExt);
-    void OnTouchEvent(float x, float y);
     void SubscribeToBundles();
     void OnCachingEnd();
     void OnAssetBundlesLoaded();
@@ -175,7 +170,4 @@ private:
     std::map<std::string, Collection, std::less<>> collections;
     Collection craftPool;
     Ref<OrvaneUIBoundary> boundaryTemplate;
-    Ref<::CommonDetail> commonDetail;
-    Ref<SceneObject> touch_list[4];
-    size_t touch_cnt = 0;
 };

@@ -1,7 +1,6 @@
-#include "app/patch/bundles/BundlePatchManager.h"
-#include "features/social/party/CommonPopup_Loading_Party.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/config/CustomConfig.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/ResourceNames.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/Protocol.h"

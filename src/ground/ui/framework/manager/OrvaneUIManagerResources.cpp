@@ -1,7 +1,6 @@
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/sprites/SpriteCollection.h"
-#include "features/items/use/panel/CommonDetail.h"
 #include "ground/core/config/CustomConfig.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/ResourceNames.h"
 #include "ground/data/tables/constants/Templates.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -9,7 +8,7 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/OrvaneUIBoundary.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
+#include "ground/ui/widgets/lists/SlotPoolManager.h"
 
 namespace {
 
@@ -75,7 +74,7 @@ Routine OrvaneUIManager::CacheTemplates(std::string bundle, std::vector<Type> ty
 Routine OrvaneUIManager::Download_Template() {
     co_yield WaitForUIResource("Public/UI/TEMPLATE");
     if (!BundlePatchManager::Instance()->AssetBundle_Contains("Public/UI/TEMPLATE")) co_return;
-    CommonSlotTemplate();
+    StockedSlot();
     for (const auto load : {Constants::ItemSlotTemplate, Constants::PetSlotTemplate, Constants::TokenSlotTemplate}) {
         co_yield nullptr;
         load();
@@ -106,8 +105,6 @@ void OrvaneUIManager::OnAssetBundlesLoaded() {
 void OrvaneUIManager::Cleanup() {
     UIItemDic.clear();
     collections.clear();
-    if (commonDetail) Destroy(Ref(&std::exchange(commonDetail, nullptr)->Object()));
-    for (auto& effect : touch_list) Destroy(std::exchange(effect, nullptr));
 }
 
 OrvaneUIManager::Collection OrvaneUIManager::Shared(const Group* group, const char* name) {
@@ -141,23 +138,12 @@ OrvaneUIManager::Collection OrvaneUIManager::CraftPoolCollectionData() {
     return craftPool;
 }
 
-Ref<CommonSlot> OrvaneUIManager::CommonSlotTemplate() { return SharedTemplate<CommonSlot>("CommonSlotUI"); }
-
 Ref<CommonButton> OrvaneUIManager::g_CommonButton_Collider() {
     return g_bCanLoad ? SharedTemplate<CommonButton>("CommonButton_Collider") : nullptr;
 }
 
 Ref<CommonButton> OrvaneUIManager::g_CommonButton_Sprite() {
     return g_bCanLoad ? SharedTemplate<CommonButton>("CommonButton_Sprite") : nullptr;
-}
-
-Ref<CommonDetail> OrvaneUIManager::CommonDetail() {
-    if (commonDetail) return commonDetail;
-    commonDetail = Instantiate(SharedTemplate<::CommonDetail>("CommonDetail"));
-    if (!commonDetail) return nullptr;
-    commonDetail->m_vSavePos = commonDetail->Object().LocalPosition();
-    commonDetail->Init(uiRoot);
-    return commonDetail;
 }
 
 const IOrvaneUISetting* OrvaneUIManager::GetUISetting(UISettingType settingType) {

@@ -1,51 +1,37 @@
 #include "ground/ui/framework/manager/OrvaneUISettings.h"
 
-#include "app/settings/ui/SettingPopup.h"
 #include "engine/Fields.h"
-#include "features/events/bingo/BingoPopup.h"
-#include "features/events/books/MonsterBook_DetailUI.h"
-#include "features/events/dice/ConnectRewardSetting.h"
-#include "features/shop/cash/CashShopUI.h"
-#include "features/shop/cash/HistorySetting.h"
-#include "game/hud/BattleFieldUI.h"
-#include "game/hud/menu/UpperMenuListUI.h"
-#include "game/npc/talk/ITalkUI.h"
-#include "game/quest/tracker/QuestTrackerSetting.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
-struct OrvaneUISettings::OfFeatures {
+std::map<UISettingType, OrvaneUISettings::Maker>& OrvaneUISettings::Makers() {
+    static std::map<UISettingType, Maker> makers;
+    return makers;
+}
+
+OrvaneUISettings::OrvaneUISettings() {
+    for (const auto& [type, make] : Makers()) ofWindows[type] = make();
+}
+
+void OrvaneUISettings::ForEach(auto visit) {
     using enum UISettingType;
-    QuestTrackerSetting bfQuestUISetting;
-    ::UpperMenuListUI::Setting upperMenuUISetting;
-    BattleFieldUI::Setting battleFieldUISetting;
-    ITalkUI::Setting talkUISetting;
-    ::SettingPopup::Setting settingPopupSetting;
-    HistorySetting historySetting;
-    ConnectRewardSetting connectRewardUISetting;
-    BingoPopup::Setting bingoPopupSetting;
-    MonsterBook_DetailUI::Setting monsterBookSetting;
-    CashShopUI::Setting cashShopUISetting;
-
-    void ForEach(ProhibitedWordSetting& prohibitedWordSetting, auto&& visit) {
-        visit("bfQuestUISetting", bfQuestUISetting);
-        visit("upperMenuUISetting", upperMenuUISetting);
-        visit("battleFieldUISetting", battleFieldUISetting);
-        visit("settingPopupSetting", settingPopupSetting);
-        visit("talkUISetting", talkUISetting);
-        visit("historySetting", historySetting);
-        visit("connectRewardUISetting", connectRewardUISetting);
-        visit("bingoPopupSetting", bingoPopupSetting);
-        visit("prohibitedWordSetting", prohibitedWordSetting);
-        visit("monsterBookSetting", monsterBookSetting);
-        visit("cashShopUISetting", cashShopUISetting);
-    }
-};
-
-OrvaneUISettings::OrvaneUISettings() : features(std::make_unique<OfFeatures>()) {}
-OrvaneUISettings::~OrvaneUISettings() = default;
+    const auto show = [&](const char* name, UISettingType type) {
+        if (const auto found = ofWindows.find(type); found != ofWindows.end()) visit(name, *found->second);
+    };
+    show("bfQuestUISetting", BFQuestUI);
+    show("upperMenuUISetting", UpperMenuListUI);
+    show("battleFieldUISetting", BFUI);
+    show("settingPopupSetting", SettingPopup);
+    show("talkUISetting", TalkUI);
+    show("historySetting", History);
+    show("connectRewardUISetting", ConnectReward);
+    show("bingoPopupSetting", Bingo);
+    visit("prohibitedWordSetting", prohibitedWordSetting);
+    show("monsterBookSetting", MonsterBook);
+    show("cashShopUISetting", CashShop);
+}
 
 void OrvaneUISettings::NameFields(Fields& f) {
-    features->ForEach(prohibitedWordSetting, f);
+    ForEach([&](const char* name, IOrvaneUISetting& setting) { f(name, setting); });
     f("portraitCameraZoomFactor", PortraitCameraZoomFactor);
     f("controlGuideTime", ControlGuideTime);
     f("controlGuideLevel", ControlGuideLevel);
@@ -53,7 +39,7 @@ void OrvaneUISettings::NameFields(Fields& f) {
 
 void OrvaneUISettings::Init() {
     uiSettings.clear();
-    features->ForEach(prohibitedWordSetting, [&](const char*, auto& setting) { uiSettings.push_back(&setting); });
+    ForEach([&](const char*, const IOrvaneUISetting& setting) { uiSettings.push_back(&setting); });
 }
 
 const IOrvaneUISetting* OrvaneUISettings::GetSetting(UISettingType settingType) const {

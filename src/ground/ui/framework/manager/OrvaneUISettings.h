@@ -3,6 +3,7 @@
 #include "ground/data/texts/ProhibitedWordSetting.h"
 #include "ground/ui/framework/manager/IOrvaneUISetting.h"
 
+#include <map>
 #include <memory>
 #include <vector>
 
@@ -12,7 +13,14 @@ struct UIControlType;
 class OrvaneUISettings : public DataAsset {
 public:
     OrvaneUISettings();
-    ~OrvaneUISettings();
+
+    /// In the .cpp file of a window: its setting is one of them.
+    ///     static const bool hasSetting = OrvaneUISettings::Holds<BingoPopup::Setting>();
+    template <class Setting>
+    static bool Holds() {
+        Makers()[Setting::Kind] = []() -> std::unique_ptr<IOrvaneUISetting> { return std::make_unique<Setting>(); };
+        return true;
+    }
 
     ProhibitedWordSetting prohibitedWordSetting;
     float PortraitCameraZoomFactor = 1;
@@ -27,7 +35,10 @@ public:
     std::vector<const IOrvaneUISetting*> GetSettings(const UIControlType* uiControlType) const;
 
 private:
-    struct OfFeatures;
-    std::unique_ptr<OfFeatures> features;
+    using Maker = std::unique_ptr<IOrvaneUISetting> (*)();
+    static std::map<UISettingType, Maker>& Makers();
+    void ForEach(auto visit);
+
+    std::map<UISettingType, std::unique_ptr<IOrvaneUISetting>> ofWindows;
     std::vector<const IOrvaneUISetting*> uiSettings;
 };

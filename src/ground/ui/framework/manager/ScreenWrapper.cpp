@@ -1,9 +1,7 @@
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 
 #include "engine/PerRun.h"
-#include "features/chat/ChattingPopupUI.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
-#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 namespace ScreenWrapper {
@@ -16,8 +14,7 @@ struct State {
     ScreenMode mode = Landscape;
     int landWidth = 0, landHeight = 0;
     Rect safeArea;
-    OpenRequest chatRequest; // while it is being opened on an upright screen
-    bool needRefresh = false, isOpeningChatting = false, isSafeAreaDevice = false;
+    bool needRefresh = false, isSafeAreaDevice = false;
     Signal<Rect, Rect, ScreenMode> onScreenChangedEvents;
 };
 PerRun<State> state;
@@ -28,11 +25,6 @@ void TakeSides() {
     if (longer != state->landWidth || shorter != state->landHeight) UpdateInfo();
     state->landWidth = longer;
     state->landHeight = shorter;
-}
-
-void ClosePortraitChat() {
-    if (!*PortraitChattingPopupUI::Opened) return;
-    CommonUtil::CloseUIByType(UIControlType::PORTRAIT_CHATTING_POPUP_UI);
 }
 
 } // namespace
@@ -59,10 +51,7 @@ Rect CurResolution() {
 
 void SetMode(ScreenMode screenMode) {
     if (screenMode == state->mode) return;
-    if (screenMode != PortraitFolded) {
-        state->isOpeningChatting = false;
-        ClosePortraitChat();
-    }
+    if (state->mode == PortraitFolded) CommonUtil::CloseUIByType(UIControlType::PORTRAIT_CHATTING_POPUP_UI);
     const bool upright = Screen::CurrentOrientation() == Screen::Orientation::Portrait;
     if (screenMode == Landscape) {
         if (upright) Screen::SetOrientation(Screen::Orientation::LandscapeLeft);
@@ -85,29 +74,11 @@ bool IsAssumedToBeSafeAreaRes() {
 
 void CheckIfDeviceHasSafeArea() { state->isSafeAreaDevice |= IsAssumedToBeSafeAreaRes(); }
 
-void RequestOpenChatting(OpenRequest createData) {
-    if (state->isOpeningChatting || *ChattingPopupUI::Opened || *PortraitChattingPopupUI::Opened) return;
-    if (state->mode == Landscape) OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_CHATTING, createData);
-    else if (state->mode == Portrait) {
-        state->isOpeningChatting = true;
-        state->chatRequest = createData;
-        SetMode(PortraitFolded);
-    }
-}
-
-bool IsOpeningChatting() { return state->isOpeningChatting; }
-
 void OnPortraitChattingDestoryed() {
     if (state->mode == PortraitFolded) SetMode(Portrait);
 }
 
 void Update() {
-    if (state->mode != PortraitFolded) state->isOpeningChatting = false;
-    if (state->isOpeningChatting && OrvaneUIManager::Instance()->IsSafeToOpenScrnDepndntUI()) {
-        state->isOpeningChatting = false;
-        OrvaneUIManager::OpenUIControl(UIControlType::PORTRAIT_CHATTING_POPUP_UI,
-                                       std::exchange(state->chatRequest, nullptr));
-    }
     TakeSides(); // a desktop's window can be resized
     if (!state->needRefresh) return;
     state->safeArea = CurResolution();

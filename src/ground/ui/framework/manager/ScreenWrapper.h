@@ -2,7 +2,6 @@
 #include "engine/Signal.h"
 #include "engine/Vector.h"
 #include "engine/draw/Screen.h"
-#include "ground/ui/framework/manager/UICreateData.h"
 
 /// Whether the game is shown upright or lying. The UI camera follows a switch a little later.
 namespace ScreenWrapper {
@@ -36,10 +35,7 @@ ScreenInfo GetScreenInfo();
 bool IsAssumedToBeSafeAreaRes();
 void CheckIfDeviceHasSafeArea();
 
-/// Opens the chat window in the form that fits the mode; an upright screen folds first.
-void RequestOpenChatting(OpenRequest createData = nullptr);
-bool IsOpeningChatting();
-void OnPortraitChattingDestoryed();
+void OnPortraitChattingDestoryed(); // the folded screen unfolds
 
 void Update(); // each frame, by the window manager
 

@@ -1,18 +1,6 @@
 #include "ground/ui/framework/windows/AndroidBackButtonManager.h"
 
-#include "features/dungeon/DungeonCommands.h"
-
-#include "app/title/intro/TermsWindow.h"
 #include "engine/device/Input.h"
-#include "features/dungeon/local/GameScene_PlayLocal.h"
-#include "features/housing/scene/GameScene_House.h"
-#include "features/marriage/service/WeddingManager.h"
-#include "features/pvp/arena/GameScene_MultiBrawl.h"
-#include "features/tutorial/TutorialManager.h"
-#include "game/field/MultiGameManager.h"
-#include "game/field/WayOut.h"
-#include "game/hud/notices/TellInField.h"
-#include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/time/YieldInstructionCache.h"
 #include "ground/data/texts/cText.h"
@@ -21,18 +9,7 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 
-static constexpr int MapStillLoadsText = 264106;
-static constexpr int LeaveHouseText = 261831, LeaveArenaText = 261832, LeaveWeddingHallText = 263830,
-                     QuitGameText = 261492;
-static constexpr int NotDuringTutorialText = 262430;
-
-namespace {
-
-bool InScene(std::initializer_list<const GameScene*> scenes) {
-    return std::ranges::count(scenes, GameSceneManager::Instance()->CurScene());
-}
-
-} // namespace
+static constexpr int QuitGameText = 261492;
 
 bool AndroidBackButtonManager::isInExceptList(int id) {
     for (const UIControlType* each :
@@ -85,18 +62,15 @@ Routine AndroidBackButtonManager::HandlePresses() {
 
 bool AndroidBackButtonManager::Pop() {
     if (!isPlaying || OrvaneUIManager::Instance()->isNetworkLoadingOn) return false;
-    if (GameSettingsManager::Instance()->IsDuringMapProcess()) {
-        WarnInField(MapStillLoadsText);
-        return false;
+    const bool isAnyOpen = !m_closeCallbackList.empty();
+    if (MapAnswersBackKey() || TutorialAnswersBackKey(isAnyOpen)) return false;
+    if (isAnyOpen) {
+        PressTopWindow();
+        return true;
     }
-    const bool reachesWindows = !TutorialManager::Instance()->isPlayingTutorial() ||
-                                InScene({GameScene::Lobby, GameScene::Login, GameScene::DataCheck});
-    if (m_closeCallbackList.empty() || !reachesWindows) {
-        AskToLeave();
-        return false;
-    }
-    PressTopWindow();
-    return true;
+    const auto scene = GameSceneManager::Instance()->GameScene_Base;
+    if (!scene || !scene->AskToLeave()) AlertQuitGame();
+    return false;
 }
 
 void AndroidBackButtonManager::PressTopWindow() {
@@ -114,53 +88,9 @@ void AndroidBackButtonManager::PressTopWindow() {
 
 bool AndroidBackButtonManager::isAlertNow() const { return alert && !alert->isDestroyed(); }
 
-void AndroidBackButtonManager::AskToLeave() {
-    if (TutorialManager::Instance()->isPlayingTutorial() && !InScene({GameScene::Login, GameScene::DataCheck})) {
-        if (!isAlertNow()) AlertQuitTutorial();
-    } else if (InScene({GameScene::House})) AlertQuitHousing();
-    else if (InScene({GameScene::MultiDungeon, GameScene::LocalDungeon})) AlertQuitDungeon();
-    else if (InScene({GameScene::PVP})) AlertQuitPVP();
-    else if (InScene({GameScene::Wedding})) AlertQuitWedding();
-    else AlertQuitGame();
-}
-
-void AndroidBackButtonManager::RestoreTerms() {
-    if (reopenTerms) TermsWindow::ShowTerms();
-}
-
-void AndroidBackButtonManager::AlertQuitTutorial() {
-    alert = OrvaneUIManager::YesPopup(cText::GetText(NotDuringTutorialText), Bound(this, [this] { RestoreTerms(); }),
-                                      UIPriorType::system);
-}
-
-void AndroidBackButtonManager::AlertQuitHousing() {
-    const auto leave = [] {
-        if (const auto house = GameScene_House::Shown()) house->ExitHouse();
-    };
-    WayOut::Ask(LeaveHouseText, leave, UIPriorType::system);
-}
-
-void AndroidBackButtonManager::AlertQuitDungeon() {
-    const auto local = GameScene_PlayLocal::Current();
-    if (!local || !local->isDungeonFinished) DungeonCommands::AskToLeave(UIPriorType::system);
-}
-
-void AndroidBackButtonManager::AlertQuitPVP() {
-    const auto leave = [] {
-        if (const auto arena = GameScene_MultiBrawl::Current()) arena->ExitPVP();
-    };
-    WayOut::Ask(LeaveArenaText, leave, UIPriorType::system);
-}
-
-void AndroidBackButtonManager::AlertQuitWedding() {
-    const auto leave = [] { WeddingManager::Instance()->RequestExitWeddingHall(); };
-    WayOut::Ask(LeaveWeddingHallText, leave, UIPriorType::system);
-}
-
 void AndroidBackButtonManager::AlertQuitGame() {
-    reopenTerms = TermsWindow::GetState();
-    TermsWindow::HideTerms();
+    OnQuitQuestion(true);
     const auto quit = [] { NetworkManager::Instance()->Execute_QuitApp(0); };
-    alert = OrvaneUIManager::YesNoPopup(cText::GetText(QuitGameText), quit, Bound(this, [this] { RestoreTerms(); }), {},
-                                        {}, UIPriorType::system);
+    const auto stay = Bound(this, [this] { OnQuitQuestion(false); });
+    alert = OrvaneUIManager::YesNoPopup(cText::GetText(QuitGameText), quit, stay, {}, {}, UIPriorType::system);
 }

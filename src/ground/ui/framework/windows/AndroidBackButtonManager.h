@@ -1,9 +1,15 @@
 #pragma once
+#include "engine/Signal.h"
+#include "ground/core/FromGame.h"
 #include "ground/core/Singleton.h"
 
 class OrvaneUIControl;
 
-/// What the phone's back key does: it goes to the newest window or, without one, asks whether to leave.
+// Who may answer the key in place of the windows: true if he has.
+inline constinit FromGame<bool()> MapAnswersBackKey; // while it loads
+inline constinit FromGame<bool(bool isAnyWindowOpen)> TutorialAnswersBackKey;
+
+/// What the phone's back key does: it goes to the newest window or, without one, to the scene (AskToLeave).
 class AndroidBackButtonManager : public SingletonGameObject<AndroidBackButtonManager> {
 public:
     /// Gives the entry's number; -1 for a window type that the key never reaches, or while the stack is stopped. The
@@ -20,13 +26,9 @@ public:
     void Stop() { isPlaying = false; }
     void Resume() { isPlaying = true; }
 
-    void AlertQuitTutorial();
-    void AlertQuitHousing();
-    void AlertQuitDungeon();
-    void AlertQuitPVP();
-    void AlertQuitWedding();
     void AlertQuitGame();
-    bool isAlertNow() const; // its own question is open
+    bool isAlertNow() const;     // that question is open
+    Signal<bool> OnQuitQuestion; // it opens, or the player stays
 
     void OnStart() override;
     void OnFrame() override;
@@ -40,11 +42,9 @@ private:
     Routine HandlePresses();
     bool Pop();
     void PressTopWindow();
-    void AskToLeave();
-    void RestoreTerms();
 
     std::vector<Entry> m_closeCallbackList; // the newest last
-    Ref<OrvaneUIControl> alert;             // the question about the tutorial or the game
+    Ref<OrvaneUIControl> alert;
     int uiSeq = 0;
-    bool firstInput = false, reopenTerms = false, isPlaying = true;
+    bool firstInput = false, isPlaying = true;
 };

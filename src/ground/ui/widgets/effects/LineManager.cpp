@@ -1,8 +1,8 @@
 #include "ground/ui/widgets/effects/LineManager.h"
 
-#include "app/patch/bundles/AssetBundleGroupName.h"
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Pixels.h"
+#include "ground/data/bundles/AssetBundleGroupName.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/ui/widgets/lists/SlotPoolManager.h"
 
 #include <numbers>

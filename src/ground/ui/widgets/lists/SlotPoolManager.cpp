@@ -1,10 +1,8 @@
 #include "ground/ui/widgets/lists/SlotPoolManager.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
 #include "engine/Layers.h"
-#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/ui/widgets/lists/CommonPoolObject.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 
 COMPONENT(CommonPoolObject);
@@ -87,6 +85,5 @@ void SlotPoolManager::UpdateUIItem_Search(Ref<SceneObject> objTarget) {
 void SlotPoolManager::ClearAndCreate() {
     for (Pools* pools : {&g_GlobalPoolListDic, &g_ObjectPoolListDic})
         for (auto& [key, pool] : *pools) pool.Clear();
-    if (const auto slot = OrvaneUIManager::Instance()->CommonSlotTemplate())
-        GetGlobalPoolList(*slot, {}).SetBasicSlotList(&slot->Object(), 100);
+    if (const auto slot = StockedSlot()) GetGlobalPoolList(*slot, {}).SetBasicSlotList(&slot->Object(), 100);
 }

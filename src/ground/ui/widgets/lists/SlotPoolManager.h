@@ -1,10 +1,14 @@
 #pragma once
 #include "engine/Template.h"
+#include "ground/core/FromGame.h"
 #include "ground/core/Singleton.h"
 #include "ground/ui/widgets/lists/ISlot.h"
 #include "ground/ui/widgets/lists/PoolList.h"
 
 #include <map>
+
+/// The template of the slots that the pool keeps a stock of.
+inline constinit FromGame<Ref<Component>()> StockedSlot;
 
 /// Hands out the slots and rows of every list, and takes them back. A component's pool is that of its class and the
 /// additional key, a plain object's that of the key alone. Whatever is absent is passed over. A list is refreshed so:
@@ -48,7 +52,7 @@ public:
     static void UpdateUIItem(Ref<Kit2dUIItem> btnTarget);
     static void UpdateUIItem_Search(Ref<SceneObject> objTarget);
 
-    /// Destroys every pooled object, those in use too, and makes a stock of common slots.
+    /// Destroys every pooled object, those in use too, and makes a new stock.
     void ClearAndCreate();
 
     void OnStart() override;

@@ -71,6 +71,7 @@ CommonPopup_Highlight::CommonPopup_Highlight(PopupAction OnCloseAction, Ref<Scen
     : ScreenRequest(UIScreen::COMMON_POPUP_HIGHLIGHT), OnCloseAction(OnCloseAction), trTarget(trTarget), depth(depth) {}
 
 CommonPopup_Loading_Game::CommonPopup_Loading_Game() : ScreenRequest(UIScreen::COMMON_POPUP_LOADING_GAME) {}
+CommonPopup_Loading_Party::CommonPopup_Loading_Party() : ScreenRequest(UIScreen::COMMON_POPUP_LOADING_PARTY) {}
 
 CommonPopup_Loading_Network::CommonPopup_Loading_Network(string cmd)
     : ScreenRequest(UIScreen::COMMON_POPUP_LOADING_NETWORK), cmd(cmd) {}

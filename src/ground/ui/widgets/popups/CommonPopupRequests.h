@@ -117,6 +117,10 @@ struct CommonPopup_Loading_Game : ScreenRequest {
     CommonPopup_Loading_Game();
 };
 
+struct CommonPopup_Loading_Party : ScreenRequest {
+    CommonPopup_Loading_Party();
+};
+
 struct CommonPopup_Loading_Network : ScreenRequest {
     explicit CommonPopup_Loading_Network(std::string cmd);
     std::string cmd; // the one waited for

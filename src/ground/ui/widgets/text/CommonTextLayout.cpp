@@ -1,6 +1,6 @@
 #include "ground/ui/widgets/text/CommonTextLayout.h"
 
-#include "app/patch/bundles/BundlePatchManager.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 

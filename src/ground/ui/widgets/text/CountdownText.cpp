@@ -1,6 +1,6 @@
 #include "ground/ui/widgets/text/CountdownText.h"
 
-#include "game/field/MultiGameManager.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
@@ -18,13 +18,9 @@ void CountdownText::Until(DateTime newEnd, std::function<void()> call) {
     Write();
 }
 
-void CountdownText::Last(TimeSpan span, std::function<void()> call) {
-    Until(MultiGameManager::Instance()->GetServerDayTime() + span, std::move(call));
-}
+void CountdownText::Last(TimeSpan span, std::function<void()> call) { Until(ServerTime() + span, std::move(call)); }
 
-TimeSpan CountdownText::Left() const {
-    return std::max(TimeSpan(), end - MultiGameManager::Instance()->GetServerDayTime());
-}
+TimeSpan CountdownText::Left() const { return std::max(TimeSpan(), end - ServerTime()); }
 
 std::string CountdownText::Show(TimeSpan left) {
     if (left.Days())

@@ -1,10 +1,10 @@
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
-#include "app/settings/UserGameSettings.h"
 #include "engine/Clock.h"
 #include "engine/Text.h"
 #include "engine/draw/Font.h"
 #include "engine/draw/MeshRenderer.h"
+#include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/layout/MyUILayout.h"
 #include "ground/ui/framework/layout/RectListeners.h"

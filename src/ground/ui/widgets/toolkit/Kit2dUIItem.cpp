@@ -2,8 +2,7 @@
 
 #include "engine/Fields.h"
 #include "engine/draw/Camera.h"
-#include "game/presentation/SoundManager.h"
-#include "ground/data/tables/sound/SoundDataManager.h"
+#include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dUITweenItem.h"
 
@@ -38,7 +37,6 @@ Vector3 Kit2dUIItem::TouchPos() const {
 
 void Kit2dUIItem::ChangeSound(E_SOUND_PLAY_CONDITION condition) {
     m_nSoundConditionDataId = static_cast<int>(condition);
-    m_bLocalSound = SoundDataManager::IsLocalSound(condition);
 }
 
 bool Kit2dUIItem::HasClickSound() const {
@@ -48,10 +46,7 @@ bool Kit2dUIItem::HasClickSound() const {
 }
 
 void Kit2dUIItem::PlayClickSound() {
-    if (!HasClickSound()) return;
-    SoundManager::Instance()->Play(m_nSoundConditionDataId, E_AUDIO_GROUP_TYPE::UI, E_AUDIO_CHANNEL_TYPE::UISE,
-                                   E_AUDIO_CLIP_GROUP::UI, nullptr, m_bLocalSound,
-                                   std::to_string(m_nSoundConditionDataId), 1);
+    if (HasClickSound()) PlayTouchSound(static_cast<E_SOUND_PLAY_CONDITION>(m_nSoundConditionDataId));
 }
 
 void Kit2dUIItem::UpdateParent() {

@@ -4,8 +4,7 @@
 #include "engine/Pixels.h"
 #include "engine/draw/ClipRect.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "game/presentation/SoundManager.h"
-#include "ground/data/tables/sound/SoundData.h"
+#include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
@@ -63,8 +62,7 @@ void Kit2dUIToggleButton::SetIsOn(bool on) {
 void Kit2dUIToggleButton::SimulateToggle() {
     if (isOn && IsInToggleGroup) return;
     SetToggleState(!isOn);
-    SoundManager::Instance()->Play(100002, E_AUDIO_GROUP_TYPE::UI, E_AUDIO_CHANNEL_TYPE::UISE, E_AUDIO_CLIP_GROUP::UI,
-                                   nullptr, true, "100002", 1);
+    PlayTouchSound(E_SOUND_PLAY_CONDITION::UI_BUTTON_CLICK_NORMAL2);
     OnToggle(this);
 }
 

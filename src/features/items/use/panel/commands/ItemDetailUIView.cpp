@@ -4,10 +4,9 @@
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/items/use/panel/CommonDetail_InfoData.h"
 #include "features/items/use/panel/TokenPrice.h"
+#include "features/items/use/panel/commands/IconLabelPair.h"
+#include "game/slots/CommonSlot.h"
 #include "ground/core/util/GameObjectUtilsFormats.h"
-#include "ground/ui/framework/manager/OrvaneUIManager.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
-#include "ground/ui/widgets/slots/IconLabelPair.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
@@ -37,7 +36,7 @@ void ItemDetailUIView::NameFields(Fields& f) {
 }
 
 void ItemDetailUIView::Init() {
-    slot = Instantiate(OrvaneUIManager::Instance()->CommonSlotTemplate(), slotPos);
+    slot = Instantiate(CommonSlotTemplate(), slotPos);
     slot->Object().SetLocalPosition({});
     top = scrollDesc->Object().LocalPosition().y + scrollDesc->Size().y / 2;
 }

@@ -1,5 +1,6 @@
 #include "features/items/use/panel/views/Item_Detail_Equipment_Set.h"
 
+#include "game/slots/CommonSlot.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"
@@ -10,10 +11,8 @@
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/cText.h"
-#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 #include "ground/ui/widgets/lists/SlotPoolManager.h"
-#include "ground/ui/widgets/slots/CommonSlot.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
 static constexpr int NoSetText = 261484;
@@ -53,7 +52,7 @@ Ref<CommonSlot> Item_Detail_Equipment_Set::Slot(size_t place) {
     m_CommonSlotList.resize(m_trCommonSlotPos.size());
     auto& slot = m_CommonSlotList[place];
     if (!slot) {
-        slot = SlotPoolManager::Instance()->GetInstance(OrvaneUIManager::Instance()->CommonSlotTemplate());
+        slot = SlotPoolManager::Instance()->GetInstance(CommonSlotTemplate());
         slot->SetParent(m_trCommonSlotPos[place]);
         slot->Object().SetLocalPosition({});
     }

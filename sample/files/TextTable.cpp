@@ -1,0 +1,201 @@
+#include "sample/files/TextTable.h"
+
+#include "engine/Errors.h"
+#include "engine/Numbers.h"
+#include "engine/Text.h"
+#include "ground/data/texts/Language.h"
+
+#include <ranges>
+
+namespace {
+
+using SQLHelper::Column;
+using SQLHelper::ColumnType;
+using Cells = std::vector<std::string>;
+
+std::string WithoutComment(const std::string& line) {
+    return line.starts_with("//") ? "" : line.substr(0, std::min(line.find(" //"), line.find("\t//")));
+}
+
+Cells Split(const std::string& line) {
+    Cells cells(1);
+    for (size_t i = 0; i < line.size(); i++) {
+        if (line[i] == '|') cells.emplace_back();
+        else if (line[i] == '\\' && i + 1 < line.size()) cells.back() += line[++i] == 'n' ? '\n' : line[i];
+        else cells.back() += line[i];
+    }
+    for (std::string& cell : cells) cell = Text::Trim(cell, " \t\r");
+    return cells;
+}
+
+Column ReadColumn(const std::string& cell) {
+    const Cells words = Text::Split(cell, " ", true);
+    const std::string type = words.size() > 1 ? words[1] : "int";
+    static const std::map<std::string, ColumnType> types = {
+        {"int", ColumnType::Integer}, {"text", ColumnType::Text},
+        {"real", ColumnType::Real}, {"blob", ColumnType::Blob}};
+    if (words.empty() || words.size() > 2 || !types.contains(type)) throw FormatError("'" + cell + "' is no column");
+    return {words[0], types.at(type)};
+}
+
+/// The rows that a line stands for: one for each number of its ranges.
+std::vector<Cells> Expanded(Cells cells) {
+    for (std::string& cell : cells) {
+        const Cells ends = Text::SplitAt(cell, "..");
+        if (ends.size() != 2) continue;
+        const Cells lastAndStep = Text::SplitAt(ends[1], " by ");
+        int first, last;
+        if (!TryParse(ends[0], first) || !TryParse(lastAndStep[0], last)) continue;
+        const int step = lastAndStep.size() > 1 ? Parse(lastAndStep[1]) : 1;
+        if (step < 1 || last < first) throw FormatError("'" + cell + "' is no range");
+        std::vector<Cells> rows;
+        for (int number = first; number <= last; number += step) {
+            cell = std::to_string(number);
+            for (Cells& row : Expanded(cells)) rows.push_back(std::move(row));
+        }
+        return rows;
+    }
+    return {cells};
+}
+
+SQLParameter ReadValue(const std::string& cell, const Column& column) {
+    if (column.type == ColumnType::Text) return cell;
+    if (column.type == ColumnType::Blob) {
+        Bytes bytes;
+        for (const std::string& number : Text::Split(cell, " ", true)) bytes.push_back(Parse<uint8_t>(number));
+        return bytes;
+    }
+    if (cell.empty()) return 0;
+    char* end = nullptr;
+    if (column.type == ColumnType::Real) {
+        const float real = std::strtof(cell.c_str(), &end);
+        if (!*end) return real;
+    } else {
+        const long long whole = std::strtoll(cell.c_str(), &end, 10);
+        if (!*end) return static_cast<int64_t>(whole);
+    }
+    throw FormatError("'" + cell + "' is no number for " + column.name);
+}
+
+size_t PlaceOf(const std::vector<Column>& columns, std::string_view name) {
+    const auto found =
+        std::find_if(columns.begin(), columns.end(), [&](const Column& each) { return each.name == name; });
+    return static_cast<size_t>(found - columns.begin());
+}
+
+std::vector<SQLParameter> ReadRow(const Cells& cells, const std::vector<Column>& columns) {
+    std::vector<SQLParameter> row;
+    for (const Column& column : columns) row.push_back(ReadValue("", column));
+    size_t next = 0;
+    for (const std::string& cell : cells) {
+        const size_t equals = cell.find('=');
+        const size_t named = equals == std::string::npos ? columns.size() : PlaceOf(columns, cell.substr(0, equals));
+        if (named < columns.size()) row[named] = ReadValue(cell.substr(equals + 1), columns[named]);
+        else if (next < columns.size()) {
+            row[next] = ReadValue(cell, columns[next]);
+            next++;
+        } else throw FormatError("there are more cells than columns");
+    }
+    return row;
+}
+
+/// Leaves one of the language columns.
+void ChooseLanguage(std::vector<Column>& columns, std::vector<std::vector<SQLParameter>>& rows, std::string_view code) {
+    const size_t english = PlaceOf(columns, "EN"), chosen = PlaceOf(columns, code);
+    if (english == columns.size()) return;
+    if (chosen < columns.size())
+        for (auto& row : rows)
+            if (row[chosen] != SQLParameter("")) row[english] = row[chosen];
+    columns[english].name = "language";
+    for (const Language& language : Language::Rows())
+        if (const size_t place = PlaceOf(columns, language.Code); place < columns.size()) {
+            columns.erase(columns.begin() + static_cast<std::ptrdiff_t>(place));
+            for (auto& row : rows) row.erase(row.begin() + static_cast<std::ptrdiff_t>(place));
+        }
+}
+
+void ReadLines(const std::string& name, std::string_view text, std::vector<Column>& columns,
+               std::vector<std::vector<SQLParameter>>& rows) {
+    bool inRows = !columns.empty();
+    int number = 0;
+    for (const std::string& written : Text::Split(text, "\n")) {
+        number++;
+        const std::string line = WithoutComment(written);
+        if (Text::IsBlank(line)) continue;
+        try {
+            if (line.starts_with("---")) inRows = true;
+            else if (inRows)
+                for (const Cells& cells : Expanded(Split(line))) rows.push_back(ReadRow(cells, columns));
+            else for (const std::string& cell : Split(line)) columns.push_back(ReadColumn(cell));
+        } catch (const std::exception& cause) {
+            throw FormatError(name + ", line " + std::to_string(number) + ": " + cause.what());
+        }
+    }
+}
+
+/// The files of a table of texts have no id in common. What two features need stands in a file for both.
+class TextIds {
+public:
+    void Take(const std::vector<std::vector<SQLParameter>>& rows, const std::string& file) {
+        for (; taken < rows.size(); taken++) {
+            const int64_t id = std::get<int64_t>(rows[taken].at(0));
+            const auto [owner, isNew] = owners.try_emplace(id, file);
+            if (!isNew)
+                throw FormatError("text " + std::to_string(id) + " stands in " + owner->second + " and in " + file);
+        }
+    }
+
+private:
+    std::map<int64_t, std::string> owners;
+    size_t taken = 0;
+};
+
+} // namespace
+
+void TextTable::Add(const SQLDataBase& db, const std::string& tableName, std::string_view text,
+                    std::string_view languageCode, const std::vector<MoreRows>& more) {
+    std::vector<Column> columns;
+    std::vector<std::vector<SQLParameter>> rows;
+    ReadLines(tableName, text, columns, rows);
+    const bool isOfTexts = PlaceOf(columns, "EN") < columns.size();
+    TextIds ids;
+    if (isOfTexts) ids.Take(rows, tableName);
+    for (const MoreRows& each : more) {
+        const std::string file = tableName + "/" + each.name;
+        ReadLines(file, each.text, columns, rows);
+        if (isOfTexts) ids.Take(rows, file);
+    }
+    ChooseLanguage(columns, rows, languageCode);
+
+    SQLHelper::Names names;
+    for (const Column& column : columns) names.push_back(column.name);
+    db.ExecQuery(SQLHelper::GetDropTableQuery(tableName) + ";" +
+                 SQLHelper::GetCreateTableQuery(tableName, "", columns));
+    db.UpdateQuery(SQLHelper::GetInsertTableQuery(tableName, names), rows);
+}
+
+void TextTable::Change(const SQLDataBase& db, const std::string& tableName, std::string_view text) {
+    for (const std::string& written : Text::Split(text, "\n")) {
+        const std::string line = WithoutComment(written);
+        if (Text::IsBlank(line)) continue;
+        SQLHelper::Names columns;
+        SQLHelper::Values values;
+        const Cells cells = Split(line);
+        if (cells[0] == "1=1") {
+            for (const std::string& sum : cells | std::views::drop(1))
+                db.ExecQuery("UPDATE " + tableName + " SET " + sum);
+            continue;
+        }
+        for (const std::string& cell : cells) {
+            const size_t equals = cell.find('=');
+            if (equals == std::string::npos) throw FormatError(tableName + ": '" + cell + "' names no column");
+            columns.push_back(cell.substr(0, equals));
+            values.push_back(cell.substr(equals + 1));
+        }
+        std::ranges::rotate(columns, columns.begin() + 1); // the condition's place is the last
+        std::ranges::rotate(values, values.begin() + 1);
+        const std::string row = columns.back();
+        columns.pop_back();
+        db.UpdateQuery(SQLHelper::GetUpdateTableQuery(tableName, columns, {row}), values);
+    }
+}

@@ -1,0 +1,40 @@
+#include "game/character/player/PotionsAtOnce.h"
+
+#include "engine/device/Preferences.h"
+#include "game/character/player/CharacterManager.h"
+#include "game/character/player/stats/MyCharacterStats.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/character/UserCharacterData.h"
+#include "ground/data/tables/constants/BasisType.h"
+
+namespace {
+
+struct PotionChoice {
+    std::string key;
+    int most;
+};
+
+/// None where potions are drunk one at a time.
+std::optional<PotionChoice> PotionChoiceOfPlayer() {
+    if (BasisType::POTION_USE_TYPE->GetInt() == 0) return {};
+    const auto character = FindOwnData();
+    const auto stats = CharacterManager::Instance()->MyStats();
+    if (!character || !stats) return {};
+    return PotionChoice{UserGameSettings::GetUsePotionCountAtOnceKey(character->CID),
+                        stats->RealStat().AddPotionCount + 1};
+}
+
+} // namespace
+
+int UserGameSettings::GetUsePotionCount() {
+    const auto choice = PotionChoiceOfPlayer();
+    return choice ? std::max(1, std::min(Preferences::GetInt(choice->key, 1), choice->most)) : 1;
+}
+
+void UserGameSettings::SetUsePotionCount(int value) {
+    if (const auto choice = PotionChoiceOfPlayer()) Preferences::SetInt(choice->key, std::min(value, choice->most));
+}
+
+std::string UserGameSettings::GetUsePotionCountAtOnceKey(int characterID) {
+    return "UserSettings_UsePotionCountAtOnce_" + std::to_string(characterID);
+}

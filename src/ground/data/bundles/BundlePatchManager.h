@@ -1,0 +1,311 @@
+#pragma once
+#include "engine/Observable.h"
+#include "engine/Template.h"
+#include "engine/bundles/Hash128.h"
+#include "engine/bundles/LoadRequest.h"
+#include "ground/core/FromGame.h"
+#include "ground/core/Singleton.h"
+#include "ground/data/bundles/AssetBundleGroupName.h"
+
+#include <map>
+
+class Texture;
+struct AssetBundleDownLoadItem;
+
+/// What became of the question whether to fetch deferred bundles, which the game tells the player.
+enum class DeferredBundles { AreHere, AreWanted, AreRefused };
+inline constinit FromGame<void(DeferredBundles)> TellOfDeferredBundles;
+
+/// Fetches the resource bundles, keeps them loaded, and loads what they hold: by group and bare name, in any case.
+///     BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicUI, "Slot");
+/// A load never fetches. Callbacks are kept until their load is done: give Bound ones.
+class BundlePatchManager : public SingletonGameObject<BundlePatchManager> {
+public:
+    using Group = const AssetBundleGroupName*;
+    using Names = std::vector<std::string>;
+    template <class T> using Handle = Resources::Handle<T>;
+    template <class T> using Handles = std::vector<Handle<T>>;
+
+    // ---- Loading (BundleLoading.cpp)
+
+    /// From the last of the bundles that lists the name; absent, silently, if none does. Where one lists it but has no
+    /// good T of that name, the app starts again, unless `ignoreNullCheck`.
+    template <class T>
+    Handle<T> ResourcesLoad(const Names& bundleSubdNames, std::string_view objectName, bool ignoreNullCheck) {
+        return Resources::To<T>(Search(bundleSubdNames, objectName, Want<T>(), ignoreNullCheck));
+    }
+    template <class T>
+    Handle<T> ResourcesLoad(Group group, std::string_view fileName) {
+        return ResourcesLoad<T>(BundlesOf(group), fileName, false);
+    }
+    /// From that bundle of the group if it lists the name, else from the whole group.
+    template <class T>
+    Handle<T> ResourcesLoad(Group group, std::string_view subName, std::string_view fileName) {
+        return ResourcesLoad<T>(BundlesOf(group, subName, fileName), fileName, false);
+    }
+    template <class T>
+    Handle<T> ResourcesLoadByKey(int assetBundleNameKey, std::string_view fileName) {
+        return ResourcesLoad<T>(AssetBundleGroupName::GetByKey(assetBundleNameKey), fileName);
+    }
+    template <class T>
+    Handle<T> TryLoadResources(Group group, std::string_view fileName) {
+        return ResourcesLoad<T>(BundlesOf(group), fileName, true);
+    }
+    template <class T>
+    Handle<T> ResourcesLoadAndInstantiate(Group group, std::string_view fileName) {
+        return CopyOf<T>(ResourcesLoad<T>(group, fileName));
+    }
+    /// A texture and, if asked for, its separate alpha ("tile_a").
+    std::array<std::shared_ptr<Texture>, 2> ResourcesLoadETC1Texture(Group group, std::string_view objectName,
+                                                                     bool loadAlpha);
+
+    /// Of every bundle of the group, or of the built-in folder of its name while it isn't loaded; nothing if there is
+    /// none.
+    template <class T>
+    std::optional<Handles<T>> ResourcesLoadAll(Group group) {
+        Handles<T> all = Typed<T>(SearchAll(BundlesOf(group), Resources::KindOf<T>()));
+        return all.empty() ? std::nullopt : std::optional(std::move(all));
+    }
+    /// Of the group that has this bundle, else of the built-in folder.
+    template <class T>
+    Handles<T> ResourcesLoadAll(std::string_view path) {
+        return Typed<T>(SearchAll(path, Resources::KindOf<T>()));
+    }
+    template <class T>
+    Handle<T> LocalResourcesLoad(std::string_view pathName) {
+        return Resources::Load<T>(pathName);
+    }
+
+    /// From the first of the bundles that lists the name; no request if none does.
+    template <class T>
+    LoadRequest ResourcesLoadAsyncReq(const Names& bundleGroupSubNames, std::string_view objectName) {
+        return Request(bundleGroupSubNames, objectName, Resources::KindOf<T>());
+    }
+    template <class T>
+    LoadRequest ResourcesLoadAsyncReq(Group group, std::string_view pathname) {
+        return ResourcesLoadAsyncReq<T>(BundlesOf(group), pathname);
+    }
+    template <class T>
+    LoadRequest LocalResourcesLoadAsyncReq(std::string_view pathName) {
+        return RequestLocal(pathName, Resources::KindOf<T>());
+    }
+    /// One for each loaded bundle of the group, or of those named by what follows its base path ("Std").
+    template <class T>
+    std::vector<LoadRequest> ResourceLoadAllAsyncReq(Group group, const Names& subBundleNames = {}) {
+        return RequestAll(group, subBundleNames, Resources::KindOf<T>());
+    }
+
+    using Progress = std::function<void(float)>;
+    /// These throw a KeyError if no loaded bundle of the group lists the name.
+    template <class T>
+    void ResourcesLoadAsync(Group group, std::string_view objectName, std::function<void(Handle<T>)> complete,
+                            Progress progress = {}) {
+        Deliver<T>(RequestListed(group, objectName, Resources::KindOf<T>(), "T"), TypeName(typeid(T)), complete,
+                   progress);
+    }
+    template <class T>
+    void ResourcesLoadAsync(Group group, std::string_view objectName,
+                            std::function<void(const std::string&, Handle<T>)> complete, Progress progress = {}) {
+        ResourcesLoadAsync<T>(group, objectName, [complete, name = std::string(objectName)](Handle<T> asset) {
+            if (complete) complete(name, asset);
+        }, progress);
+    }
+    template <class T1, class T2>
+    void ResourcesLoadAsync(Group group, std::string_view objectName,
+                            std::function<void(Handle<T1>, std::function<void(T2)>)> complete,
+                            std::function<void(T2)> initializer, Progress progress = {}) {
+        Deliver<T1>(RequestListed(group, objectName, Resources::KindOf<T1>(), "T1,T2"),
+                    TypeName(typeid(T1)) + "," + TypeName(typeid(T2)), [complete, initializer](Handle<T1> asset) {
+            if (complete) complete(asset, initializer);
+        }, progress);
+    }
+    /// Calls back once every loaded bundle of the group has given its own.
+    template <class T>
+    void ResourcesLoadAllAsync(Group group, std::function<void(Handles<T>)> complete, Progress progress = {}) {
+        StartRoutine(Collect<T>(ResourceLoadAllAsyncReq<T>(group), std::move(complete), std::move(progress)));
+    }
+    /// From the resources that came with the app: the thing itself or a new instance; absent where there is none.
+    template <class T>
+    void LocalResourcesLoadAsync(std::string_view pathName, std::function<void(Handle<T>)> complete, bool bInstantiate,
+                                 Progress progress = {}) {
+        Deliver<T>(LocalResourcesLoadAsyncReq<T>(pathName), TypeName(typeid(T)), [=](Handle<T> asset) {
+            if (bInstantiate) asset = CopyOf<T>(asset);
+            if (complete) complete(asset);
+        }, progress);
+    }
+
+    template <class T>
+    Routine LoadAsync(LoadRequest request, std::function<void(Handle<T>)> complete) {
+        co_yield request;
+        if (request) complete(request.Asset<T>());
+    }
+    template <class T1, class T2>
+    Routine LoadAsync(LoadRequest request, std::function<void(Handle<T1>, std::function<void(T2)>)> complete,
+                      std::function<void(T2)> initializer) {
+        co_yield request;
+        if (request) complete(request.Asset<T1>(), initializer);
+    }
+    /// Waits until the counter of finished loads has reached their number.
+    template <class T>
+    Routine LoadAllAsync(std::shared_ptr<const int> loadIndex, int loadCount, std::shared_ptr<Handles<T>> list,
+                         std::function<void(Handles<T>)> complete) {
+        while (*loadIndex != loadCount) co_yield nullptr;
+        if (complete) complete(*list);
+    }
+
+    // ---- The loaded bundles (BundlePatchManager.cpp)
+
+    struct AssetBundleData {
+        std::string bundleName;
+        Names assetNameList;
+        std::shared_ptr<AssetBundle> assetBundle;
+    };
+    void AssetBundle_Add(std::shared_ptr<AssetBundle> bundle, const std::string& bundleName);
+    const AssetBundleData* AssetBundle_Get(std::string_view bundleName) const;
+    bool AssetBundle_Contains(std::string_view bundleName) const { return AssetBundle_Get(bundleName); }
+    /// What was loaded from them lives on. The Temp forms leave their entries in the table.
+    void AssetBundle_Unload(std::string_view bundleName);
+    void AssetBundle_Unload(Group group);
+    void AssetBundle_UnloadTemp(std::string_view bundleName);
+    void AssetBundle_UnloadTemp(Group group);
+    void AssetBundle_UnloadTemp();
+    /// With all that was loaded from them, also what is on screen.
+    void AssetBundle_AllUnload();
+
+    bool ContainsObject(Group group, std::string_view objectName) const;
+    Names GetAllAssetNames(Group group) const;
+    static Group findAssetBundleName(std::string_view path) { return AssetBundleGroupName::GetByAssetbundleName(path); }
+    static void SetBackgroundLoadPriority(ThreadPriority priority) { LoadRequest::SetPriority(priority); }
+
+    // ---- Fetching (BundleDownloads.cpp)
+
+    /// A bundle's version in the server's list, and the one that was fetched last.
+    struct BundleVersionData {
+        BundleVersionData() = default;
+        BundleVersionData(int version, Hash128 hash, int64_t size, std::string_view lastHashText)
+            : Version(version), HASH(hash), Size(size), LastHash(Hash128::Parse(lastHashText)) {}
+        int Version = 0;
+        Hash128 HASH;
+        int64_t Size = 0;
+        Hash128 LastHash;
+
+        static constexpr Hash128 DEAFULT_HASH{};
+        bool HasLastHash() const { return LastHash != DEAFULT_HASH; }
+        bool NeedsDownload() const { return HASH != LastHash; }
+        bool IsDownloadable() const { return HASH != DEAFULT_HASH && Size >= 0; }
+    };
+    static constexpr Hash128 defaultHashValue{};
+
+    Signal<> OnStartDownloadPatchList, OnDownloadStartAssetBundles, OnCachingStart, OnCachingEnd;
+    /// All bundles are downloaded and the tables preloaded; the data check raises it.
+    Signal<> OnDownloadEndAssetBundles;
+    Signal<int64_t, int64_t> OnAssetByteProgressUpdate; // done, total
+    Signal<const std::string&> OnAssetDownloadSuccessEvent;
+    std::vector<std::function<Routine()>> assetCachingList; // run at the end of a patch run
+
+    void SetDownloadInfo(const std::vector<AssetBundleDownLoadItem>& items);
+    bool HasServerBundleVersion(std::string_view bundleName) const;
+    /// The bundles of the main fetch, in the list's order. Those that are asked about first go to the given list.
+    Names GetDownloadPatchAssetDataList(Names* assetFirstAfterDownList = nullptr);
+    /// Of those among them that aren't here in their listed version.
+    int64_t GetSizeDownlaodAssets(const Names& bundleNames) const;
+
+    /// Unloads all bundles and fetches them anew; one value at the end. The progress begins with the bytes of what was
+    /// fetched before.
+    Observable<> PatchStart(int64_t startDownlaodSize = 0);
+    /// Without callbacks the player is asked to try again, or the app starts again after a fatal error.
+    using OnError = std::function<void(const std::string& bundleName, const std::string& error)>;
+    Routine AssetsDownload(Names list, int64_t assetDownSize, int64_t startDownlaodSize, OnError errorResponse = {},
+                           OnError fatalErrorResponse = {});
+    void DownAssetBundle(const std::string& bundleName, OnError errorResponse = {}, OnError fatalErrorResponse = {});
+    void StopAssetDownloads() { disposeList.Dispose(); }
+    /// Asks for groups that the data check left out, and fetches them; nothing unless all are such groups.
+    Routine DownloadAfter(std::vector<Group> bundleGroupNameList, OnError errorResponse = {},
+                          OnError fatalErrorResponse = {});
+    /// The downloadable bundles of the groups, changed or not; with `isAfterDown` only of those that are deferred.
+    Names GetAssetListForBundleVersion(const std::vector<Group>& clientAssetBundleGroupList, bool isAfterDown) const;
+    /// Asks whether to fetch what was deferred: 1 is yes, 0 no.
+    Routine ShowMessageDownloadAfter(std::string names, std::function<void(int)> selectExec, int64_t downsize);
+
+    int64_t GetBytesDownloaded() const;
+    int GetSubProgress() const;
+    bool AssetBundleIsCached(const std::string& bundleName, Hash128 hash) const;
+
+    void OnWake() override;
+
+private:
+    void OnDestroyCall() override;
+
+    using Loaded = Resources::Loaded;
+    struct Wanted {
+        const ResourceKind& kind;
+        bool (*fits)(const Loaded&); // a template may lack the component
+        bool isComponent;
+    };
+    template <class T>
+    static Wanted Want() {
+        return {Resources::KindOf<T>(),
+                [](const Loaded& loaded) { return static_cast<bool>(Resources::To<T>(loaded)); },
+                std::is_base_of_v<Component, T>};
+    }
+    template <class T>
+    static Handle<T> CopyOf(const Handle<T>& asset) {
+        if constexpr (!hasResourceKind<T>) return Instantiate(asset);
+        else if constexpr (std::is_copy_constructible_v<T>) return asset ? std::make_shared<T>(*asset) : nullptr;
+        else return asset;
+    }
+    template <class T>
+    static Handles<T> Typed(const std::vector<Loaded>& loaded) {
+        Handles<T> all;
+        for (const Loaded& each : loaded)
+            if (auto asset = Resources::To<T>(each)) all.push_back(std::move(asset));
+        return all;
+    }
+    template <class T>
+    void Deliver(const LoadRequest& request, std::string types, std::function<void(Handle<T>)> complete,
+                 Progress progress) {
+        Observe(request, std::move(types), std::move(progress), [complete](const LoadRequest& done) {
+            if (complete) complete(done.Asset<T>());
+        });
+    }
+    template <class T>
+    Routine Collect(std::vector<LoadRequest> requests, std::function<void(Handles<T>)> complete, Progress progress) {
+        const auto finished = std::make_shared<int>(0);
+        const auto all = std::make_shared<Handles<T>>();
+        for (const LoadRequest& request : requests)
+            Observe(request, TypeName(typeid(T)), progress, [=](const LoadRequest& done) {
+                std::ranges::copy(done.AllAssets<T>(), std::back_inserter(*all));
+                ++*finished;
+            });
+        co_yield LoadAllAsync<T>(finished, static_cast<int>(requests.size()), all, complete);
+    }
+
+    static const Names& BundlesOf(Group group);
+    Names BundlesOf(Group group, std::string_view subName, std::string_view fileName) const;
+    AssetBundle* Listing(std::string_view bundleName, std::string_view objectName) const;
+    Loaded Search(const Names& bundles, std::string_view objectName, const Wanted& wanted, bool ignoreNullCheck);
+    std::vector<Loaded> SearchAll(const Names& bundles, const ResourceKind& kind, std::string_view fallback = {});
+    std::vector<Loaded> SearchAll(std::string_view path, const ResourceKind& kind);
+    LoadRequest Request(const Names& bundles, std::string_view objectName, const ResourceKind& kind);
+    LoadRequest RequestListed(Group group, std::string_view objectName, const ResourceKind& kind, const char* form);
+    static LoadRequest RequestLocal(std::string_view pathName, const ResourceKind& kind);
+    std::vector<LoadRequest> RequestAll(Group group, const Names& subBundleNames, const ResourceKind& kind);
+    void Observe(const LoadRequest& request, std::string types, Progress progress,
+                 std::function<void(const LoadRequest&)> done);
+
+    struct Fetch;
+    using AfterDown = AssetBundleGroupName::AssetBundleGroupAfterDown;
+    Routine PatchRun(Observer<Unit> out, int64_t startDownlaodSize);
+    Routine AskAndFetch(std::vector<const AfterDown*> entries, Names deferred);
+    Routine RunCachingRoutines();
+    BundleVersionData* VersionOf(std::string_view bundleName);
+    void OnFetched(const Fetch& fetch, std::shared_ptr<AssetBundle> bundle);
+    void OnFetchFailed(const Fetch& fetch, const Failure& failure);
+
+    std::map<std::string, AssetBundleData, std::less<>> bundleDic;
+    std::vector<std::pair<std::string, BundleVersionData>> serverBundleVersionDataDic; // in the list's order
+    Subscriptions disposeList;
+    int assetDownCount = 0;                      // of the running batch, as are the next two
+    std::map<std::string, float> uniqueProgress; // 0 to 1
+    std::map<std::string, int64_t> byteProgress;
+};

@@ -1,0 +1,62 @@
+#include "engine/Numbers.h"
+#include "ground/core/Debugs.h"
+#include "ground/data/grid/MapGrid.h"
+
+namespace {
+
+constexpr float Gravity = 10, FastestFall = 6;
+
+/// Puts the point on the surface of its tile, or of the one above a push-up tile.
+void Snap(const MapGrid& grid, Vector2& at, MapCell& cell) {
+    if (grid.TileAt(cell.x, cell.y).IsPushUp()) cell.y--;
+    const ExtendedATR& tile = grid.TileAt(cell.x, cell.y);
+    if (!tile.HasSurface()) return Debugs::Log(tile.IsPushUp() ? "Tile above push up is push up!" : "Map Exception!");
+
+    const float across = at.x / MapGrid::FixedTileWidth - cell.x;
+    at.y = cell.y * MapGrid::FixedTileHeight + tile.SurfaceDepth(across) * MapGrid::FixedTileHeight;
+    // Surfaces on an edge would count as the neighbour's.
+    if (tile.tileATR == TILEATR::HighLand) at.y += 0.0001f;
+    if (tile.tileATR == TILEATR::LowLand) at.y -= 0.0001f;
+}
+
+float Within(float value, float low, float high) { return value < low ? low : std::min(value, high); }
+
+} // namespace
+
+Vector2 MapGrid::EndOfMove(Vector2 startPos, int facingDirection, int speedx, int speedy, int duration) const {
+    MapCell cell = CellAt(startPos);
+    if (duration < 1 || !(timeStep > 0) || !atrData.Contains(cell.x, cell.y)) return startPos;
+
+    const int steps = ToInt(duration * 0.01f / timeStep) + 1; // in single precision: 40 gives 4
+    const int dir = speedx < 0 ? -facingDirection : facingDirection;
+    const float dx = speedx * dir * 0.01f * timeStep;
+    float vy = speedy * 0.01f;
+    Vector2 at = startPos;
+
+    for (int step = 0; step < steps; step++) {
+        if (TileAt(cell.x, cell.y).IsAir() || vy < 0) vy = std::min(FastestFall, vy + Gravity * timeStep);
+        at.x = Within(at.x + dx, FixedTileWidth, (mapWidth - 1) * FixedTileWidth);
+        at.y = Within(at.y + timeStep * vy, FixedTileHeight, (mapHeight - 1) * FixedTileHeight);
+        MapCell next = CellAt(at);
+
+        if (const ExtendedATR& side = TileAt(next.x, cell.y); side.IsWall() && side.Faces(dir)) {
+            at.x = dir < 0 ? cell.x * FixedTileWidth + FixedOffset : next.x * FixedTileWidth - FixedOffset;
+            next.x = cell.x;
+        }
+        if (vy <= 0 && TileAt(cell.x, next.y).IsCeiling()) {
+            next.y = cell.y;
+            at.y = cell.y * FixedTileHeight + FixedOffset;
+        }
+        // A fast fall crosses more rows in a step than ground is thick.
+        for (int row = cell.y + 1; vy > 0 && row < next.y; row++)
+            if (TileAt(next.x, row).IsLand()) next.y = row;
+
+        const ExtendedATR& tile = TileAt(next.x, next.y);
+        if (tile.IsLand() && (vy > 0 || tile.IsPushUp() || (tile.IsSlope() && tile.Faces(dir)))) {
+            Snap(*this, at, next);
+            vy = std::min(vy, 0.f);
+        }
+        cell = next;
+    }
+    return at;
+}

@@ -1,0 +1,72 @@
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/ScreenWrapper.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "sample/server/field/Veteran.h"
+#include "tests/support/FieldTest.h"
+#include "tests/support/ground/LoggedErrors.h"
+
+#include <set>
+
+using testing::SizeIs;
+
+namespace {
+
+using T = UIControlType;
+
+class EveryWindowTest : public FieldTest {
+protected:
+    /// These close again when there is nothing to show: no guild, no gift, no offer, no new grade, no download.
+    const std::set<const T*> mayBeEmpty{T::WINDOW_GUILD, T::WINDOW_GUILD_PARTICIPANT, T::GAME_POPUP_ATTENDANCE,
+                                        T::GAME_POPUP_PACKAGEAD, T::GAME_POPUP_HOT_PACKAGE,
+                                        T::GAME_POPUP_HOUSING_HOUSE_UPGRADE_RESULT, T::DiskSpaceAlertPopup,
+                                        T::LV_UP_SPECIAL_REWARD_UI};
+    /// These belong to a house, and complain of its absence as often as they like.
+    const std::set<const T*> ofAHouse{
+        T::GAME_POPUP_HOUSING_FURNITUREEDIT_UI, T::GAME_POPUP_HOUSING_SCREENCONTROL_UI,
+        T::GAME_POPUP_HOUSING_FURNITURE_PLACING_UI, T::GAME_POPUP_HOUSING_EDITING_MODE, T::GAME_POPUP_HOUSING_EXPANSION,
+        T::GAME_POPUP_HOUSING_DESC, T::GAME_POPUP_HOUSING_HOUSE_UPGRADE, T::GAME_POPUP_HOUSING_HOUSE_UPGRADE_PROGRESS};
+};
+
+/// Tables and guides name windows by number, so each row may be opened without more.
+TEST_F(EveryWindowTest, OpensWithoutMoreOrIsRefusedWithOneError) {
+    constexpr int Mira = 7001; // who sells something
+    Join(Veteran());
+    LoggedErrors errors;
+    for (const T& type : T::GetAll()) {
+        SCOPED_TRACE(type.ToString());
+        const auto window = OrvaneUIManager::OpenUIControl(&type, Mira);
+        const bool opened = bool(window);
+        Wait(0.2);
+        const bool isOpen = window && !window->isDestroyed();
+        const auto logged = errors.Take();
+        if (!ofAHouse.contains(&type)) {
+            EXPECT_TRUE(isOpen == opened || mayBeEmpty.contains(&type)) << "it closed at once";
+            EXPECT_THAT(logged, SizeIs(opened ? 0 : 1));
+        }
+        OrvaneUIManager::Instance()->CloseAllUIWithoutException();
+        Wait(0.1);
+    }
+}
+
+TEST_F(EveryWindowTest, FitsAnUprightScreen) {
+    // A board and a sky that are larger than any screen, what is for the title or a lesson, and the chat, for which the
+    // screen folds first.
+    const std::set<const T*> others{T::WINDOW_ACCOUNT_BOARD, T::THIRD_GACHASHOP, T::WINDOW_CHARACTER_SELECT,
+                                    T::COMMON_POPUP_LOGIN_BACKGROUND, T::TUTORIAL_POPUP_GAME_WORLD,
+                                    T::PORTRAIT_CHATTING_POPUP_UI, T::PORTRAIT_CHATTING_CHANNEL_POPUP};
+    Join(Veteran());
+    ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
+    Wait(1);
+    LoggedErrors errors;
+    for (const T& type : T::GetAll()) {
+        if (others.contains(&type) || ofAHouse.contains(&type)) continue;
+        const auto window = OrvaneUIManager::OpenUIControl(&type, 7001);
+        Wait(0.6);
+        if (window && !window->isDestroyed()) EXPECT_THAT(Faults(), testing::IsEmpty()) << type.ToString();
+        OrvaneUIManager::Instance()->CloseAllUIWithoutException();
+        Wait(0.1);
+        errors.Take();
+    }
+}
+
+} // namespace

@@ -1,0 +1,14 @@
+#include "app/title/intro/IntroUI.h"
+#include "features/tutorial/TutorialSetting.h"
+#include "game/hud/NotificationUI.h"
+#include "tests/support/ground/SampleWorld.h"
+
+static const bool quietsTheGame = QuietTheGame.Is([] {
+    *IntroUI::staysBlank = true;
+    *TutorialSetting::withoutGuides = true; // a test of a guide switches them on
+});
+
+static const bool showsNotices = PassingNotices.Is([] {
+    const auto notices = NotificationUI::OfField();
+    return notices ? Ref<SceneObject>(notices->Object()) : Ref<SceneObject>();
+});

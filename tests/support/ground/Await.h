@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/Engine.h"
+#include "sample/files/Patience.h"
+
+/// Takes turns until something another thread works on is there; false: it never came.
+template <class Turn, class Done>
+bool Await(Turn turn, Done done) {
+    constexpr double rest = 0.001;
+    Patience patience(60);
+    while (!done()) {
+        if (patience.IsOver()) return false;
+        turn();
+        if (Engine::Rest(rest)) patience.Spend(rest);
+        else patience.Nap();
+    }
+    return true;
+}

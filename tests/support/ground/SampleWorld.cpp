@@ -1,0 +1,30 @@
+#include "tests/support/ground/SampleWorld.h"
+
+#include "engine/Workers.h"
+#include "sample/files/SampleBundles.h"
+#include "tests/support/ground/Edition.h"
+
+#include <unistd.h>
+
+SampleWorld::Folder::Folder() : path(testing::TempDir() + "SampleWorld" + std::to_string(getpid())) {}
+SampleWorld::Folder::~Folder() { std::filesystem::remove_all(path); }
+
+SampleWorld::SampleWorld(const Start& start) {
+    Clock::Hold();
+    AppFolders::Set("", folder);
+    QuietTheGame();
+    if (start.edition) SetEdition(*start.edition);
+    if (!start.installed) return;
+    Workers::StayOnMainThread(); // pictures and models come with the same frame on every machine
+    UserGameSettings::SetLanguageSetting(2);
+    CustomConfig::LoadDefault();
+    SampleBundles::Mount();
+    SampleData::Load();
+}
+
+SampleWorld::~SampleWorld() = default;
+
+void SampleWorld::Frame(double seconds) {
+    Clock::Advance(seconds);
+    engine.Frame();
+}
