@@ -1,7 +1,6 @@
 #include "features/housing/scene/HouseWorkNotice.h"
 
 #include "engine/device/Preferences.h"
-#include "game/field/MultiGameManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/InducingObject.h"
 #include "game/hud/PushBarUI.h"
@@ -22,8 +21,7 @@ void HouseWorkNotice::OnFrame() {
     if (DateTime saved; !std::exchange(*wasDateRead, true) && !*notificationRequiredDate &&
                         DateTime::TryParse(Preferences::GetText(UpgradeDateKey()), saved))
         notificationRequiredDate = saved;
-    if (!*notificationRequiredDate || **notificationRequiredDate >= ServerTime())
-        return;
+    if (!*notificationRequiredDate || **notificationRequiredDate >= ServerTime()) return;
     InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::HOUSING);
     if (hud->m_pushBarUI) hud->m_pushBarUI->AddOrder({E_PUSHBAR_ORDER_TYPE::HOUSING_UPDATE});
     ResetNotRequiredDate();
