@@ -1,10 +1,10 @@
 #include "sample/server/dungeon/PartyBot.h"
 
 #include "engine/Clock.h"
+#include "game/combat/hits/CombatPacketData.h"
 #include "ground/data/tables/dungeons/DungeonData.h"
 #include "ground/data/tables/maps/MapInfoData.h"
 #include "ground/net/ResultCode.h"
-#include "ground/net/wire/CombatPacketData.h"
 #include "sample/files/SampleTables.h"
 #include "sample/server/Packed.h"
 
