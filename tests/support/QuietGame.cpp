@@ -8,7 +8,7 @@ static const bool quietsTheGame = QuietTheGame.Is([] {
     *TutorialSetting::withoutGuides = true; // a test of a guide switches them on
 });
 
-static const bool showsNotices = PassingNotices.Is([] {
+static const bool showsNotices = PassingNotices.Is([]() -> Ref<SceneObject> {
     const auto notices = NotificationUI::OfField();
-    return notices ? Ref<SceneObject>(notices->Object()) : Ref<SceneObject>();
+    return notices ? &notices->Object() : nullptr;
 });
