@@ -57,14 +57,7 @@ TEST_F(SpriteTablesTest, OneDrawingServesInSeveralColoursAndUnderSeveralNames) {
     EXPECT_THAT(collection->FindClip("blink")->frames, testing::ElementsAre(3, 12));
 }
 
-TEST_F(SpriteTablesTest, AnEmojiIsDrawnInItsColours) {
-    Pack("iconSize=16\nball | 🔵");
-    EXPECT_EQ(collection->Find("ball")->size, (Vector2{16, 16}));
-    EXPECT_GT(Texel("ball", 0.5f, 0.5f).b, Texel("ball", 0.5f, 0.5f).r + 100);
-    EXPECT_EQ(Texel("ball", 0.02f, 0.02f).a, 0);
-}
-
-TEST_F(SpriteTablesTest, AnIconIsOneOfTheDrawingsDefinitionsAsLargeAsAnEmoji) {
+TEST_F(SpriteTablesTest, AnIconIsOneOfTheDrawingsDefinitionsAndAsLargeAsTheOthers) {
     Pack("iconSize=16\nleaf | icons.svg#left\nsmall | icons.svg#left | fill=#0000ff | size=8");
     EXPECT_EQ(collection->Find("leaf")->size, (Vector2{16, 16}));
     EXPECT_EQ(collection->Find("small")->size, (Vector2{8, 8}));
@@ -79,7 +72,7 @@ TEST_F(SpriteTablesTest, AMistakeNamesItsLine) {
         {"x | nothing", "no sprite nothing"},
         {"x | x", "leads back to itself"},
         {"x | fine | id=1", "id 1 is taken"},
-        {"x | é", "emoji font has no"},
+        {"x | 🔒", "no sprite 🔒"},
         {"x | fine | size=1, 2, 3", "2 numbers"},
         {"x | halves.svg | size=0", "can't be 0 by 0"},
         {"x | halves.svg | fill=\"<", "XML"},

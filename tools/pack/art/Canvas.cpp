@@ -3,15 +3,10 @@
 #include "engine/Errors.h"
 #include "engine/Numbers.h"
 
-#include <ft2build.h>
-#include FT_FREETYPE_H
 #include <librsvg/rsvg.h>
 #include <numbers>
-#include <utf8proc.h>
 
 namespace {
-
-constexpr const char* emojiFont = "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf";
 
 using Pen = std::unique_ptr<cairo_t, decltype(&cairo_destroy)>;
 Pen PenOn(cairo_surface_t* surface) { return {cairo_create(surface), cairo_destroy}; }
@@ -32,16 +27,6 @@ unsigned char* BytesOf(cairo_surface_t* surface) {
     cairo_surface_flush(surface);
     return cairo_image_surface_get_data(surface);
 }
-
-struct EmojiFont {
-    FT_Library library = nullptr;
-    FT_Face face = nullptr;
-    EmojiFont() {
-        if (FT_Init_FreeType(&library) || FT_New_Face(library, emojiFont, 0, &face) || FT_Select_Size(face, 0))
-            throw FormatError(std::string("can't read ") + emojiFont);
-    }
-    ~EmojiFont() { FT_Done_FreeType(library); }
-};
 
 } // namespace
 
@@ -72,22 +57,6 @@ Canvas Canvas::FromSvg(const std::string& svg, float density, std::optional<Vect
     cairo_scale(pen.get(), canvas.Width() / width, canvas.Height() / height);
     const RsvgRectangle whole{0, 0, width, height};
     if (!rsvg_handle_render_document(drawing.get(), pen.get(), &whole, &error)) throw fail();
-    return canvas;
-}
-
-Canvas Canvas::FromEmoji(std::string_view text, int side) {
-    thread_local const EmojiFont font;
-    utf8proc_int32_t character = 0;
-    utf8proc_iterate(reinterpret_cast<const utf8proc_uint8_t*>(text.data()), std::ssize(text), &character);
-    const FT_UInt glyph = FT_Get_Char_Index(font.face, static_cast<FT_ULong>(character));
-    const FT_Bitmap& bitmap = font.face->glyph->bitmap;
-    if (!glyph || FT_Load_Glyph(font.face, glyph, FT_LOAD_COLOR) || bitmap.pixel_mode != FT_PIXEL_MODE_BGRA)
-        throw FormatError("the emoji font has no " + std::string(text));
-
-    const Canvas whole(static_cast<int>(bitmap.width), static_cast<int>(bitmap.rows)), canvas(side, side);
-    std::memcpy(BytesOf(whole.surface.get()), bitmap.buffer, size_t{bitmap.width} * bitmap.rows * 4);
-    cairo_surface_mark_dirty(whole.surface.get());
-    Stamp(canvas.surface.get(), whole.surface.get(), static_cast<double>(side) / whole.Height()); // its sides are blank
     return canvas;
 }
 

@@ -17,8 +17,6 @@ public:
 
     /// An SVG drawing, at so many texels to each of its pixels; `size` is in those pixels, its own if not given.
     static Canvas FromSvg(const std::string& svg, float density, std::optional<Vector2> size = {});
-    /// The first character of the text, from the colour emoji font, in a square.
-    static Canvas FromEmoji(std::string_view text, int side);
 
     int Width() const;
     int Height() const;

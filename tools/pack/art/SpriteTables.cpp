@@ -126,7 +126,6 @@ private:
     static bool IsSvg(const Line& line) {
         return line.source.ends_with(".svg") || line.source.find(".svg#") != std::string::npos;
     }
-    static bool IsDrawn(const Line& line) { return IsSvg(line) || line.source[0] & 0x80; }
 
     /// The text of a drawing, with the options' values; after a "#" stands which of its definitions shows.
     std::string SvgOf(const Line& line) const {
@@ -139,11 +138,9 @@ private:
     }
 
     Art Draw(const Line& line) {
-        const std::string svg = IsSvg(line) ? SvgOf(line) : "";
+        const std::string svg = SvgOf(line);
         std::string size = line.Option("size");
-        if (size.empty() && (svg.empty() || !SvgAttribute(svg, "data-icon").empty()))
-            size = settings.Option("iconSize", "40");
-        if (svg.empty()) return {Canvas::FromEmoji(line.source, RoundToInt(Numbers(size, 2)[0] * density))};
+        if (size.empty() && !SvgAttribute(svg, "data-icon").empty()) size = settings.Option("iconSize", "40");
         std::optional<Vector2> wanted;
         if (!size.empty()) wanted = {Numbers(size, 2)[0], Numbers(size, 2)[1]};
         return {Canvas::FromSvg(svg, density, wanted), SvgAttribute(svg, "data-border")};
@@ -154,13 +151,13 @@ private:
         if (depth > 16) throw FormatError(line.names[0] + " leads back to itself");
         std::string key;
         for (const auto& [name, value] : line.options)
-            if (name != "id" && name != "pivot" && name != "border" && (name != "size" || IsDrawn(line)))
+            if (name != "id" && name != "pivot" && name != "border" && (name != "size" || IsSvg(line)))
                 key += "|" + name + "=" + value;
-        if (key.empty() && !IsDrawn(line)) return ArtOf(Named(line.source), depth + 1);
+        if (key.empty() && !IsSvg(line)) return ArtOf(Named(line.source), depth + 1);
         key += line.source;
         if (const auto found = artByRecipe.find(key); found != artByRecipe.end()) return found->second;
 
-        Art art = IsDrawn(line) ? Draw(line) : arts[ArtOf(Named(line.source), depth + 1)];
+        Art art = IsSvg(line) ? Draw(line) : arts[ArtOf(Named(line.source), depth + 1)];
         if (const std::string hue = line.Option("hue"); !hue.empty())
             art.canvas = art.canvas.Recolored(Parse<float>(hue));
         if (const std::string turn = line.Option("turn"); !turn.empty())
