@@ -76,3 +76,16 @@ TEST_F(Sparring, ANumberStartsOverItsVictimOrWhereAGiantIsHit) {
         EXPECT_NEAR(start.y - victim->Position().y, expected * own, 0.21) << tall << " " << below;
     }
 }
+
+TEST(CombatHelpers, AVictimKnowsHowTheHitWentAndItsSide) {
+    const auto condition = [](int bits) { return static_cast<eDamageCondition>(bits); };
+    const VictimPacketData dead(7, 10, Faction::Monster, condition(3));
+    EXPECT_TRUE(dead.isCrit && dead.isDead);
+    EXPECT_FALSE(dead.isAlreadyDead || dead.isDodge || dead.isImmune || dead.isDot || dead.isDown || dead.isPvPDead ||
+                 dead.isBlocked);
+    const VictimPacketData blocked(7, 10, AttackPacketType::Player, condition(257));
+    EXPECT_TRUE(blocked.isCrit && blocked.isBlocked);
+    EXPECT_EQ(blocked.faction, Faction::OtherPlayer);
+    EXPECT_EQ(VictimPacketData(7, 10, AttackPacketType::Monster, condition(0)).faction, Faction::Monster);
+    EXPECT_EQ(VictimPacketData(7, 10, AttackPacketType::Heal, condition(0)).faction, Faction::Player);
+}

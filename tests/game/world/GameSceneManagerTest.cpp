@@ -67,7 +67,7 @@ TEST_F(GameSceneManagerTest, EverySceneCanBeShown) {
         Frames();
         ASSERT_TRUE(scenes->GameScene_Base);
         EXPECT_EQ(scenes->BaseScene->Parent(), &scenes->Object());
-        EXPECT_EQ(scenes->GameScene_Base->RootUI, scenes->RootUI);
+        EXPECT_EQ(GameScene_Base::Current()->RootUI, scenes->RootUI);
         EXPECT_EQ(SceneObjects(), 1u);
         EXPECT_FALSE(scenes->SceneChanging);
         EXPECT_EQ(PetManager::showPet(), scene.ShowPet);
@@ -196,9 +196,9 @@ TEST_F(BrokenScenes, ASceneThatFailsToStartLeavesTheSwitch) {
 TEST_F(GameSceneManagerTest, PositionsInAttackMessages) {
     Load(GameScene::Field);
     Frames();
-    const auto client = scenes->GameScene_Base->GetClientInfo(1.239f, -0.5f, true);
+    const auto client = GameScene_Base::Current()->GetClientInfo(1.239f, -0.5f, true);
     EXPECT_EQ(client->Bytes, (std::vector<uint8_t>{0, 0, 0, 123, 0xff, 0xff, 0xff, 0xce, 1}));
-    const auto final = scenes->GameScene_Base->GetFinalPosInfo({1.239f, 0.5f});
+    const auto final = GameScene_Base::Current()->GetFinalPosInfo({1.239f, 0.5f});
     EXPECT_EQ(final->ReadFloat(), 123);
     EXPECT_EQ(final->ReadFloat(), -50);
     EXPECT_EQ(final->Bytes.size(), 8u);

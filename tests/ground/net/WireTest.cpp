@@ -1,6 +1,5 @@
 #include "engine/Clock.h"
 #include "engine/Engine.h"
-#include "game/combat/hits/CombatPacketData.h"
 #include "ground/core/util/CustomUtilsGSObject.h"
 #include "ground/net/wire/GSByteArrayHelper.h"
 #include "ground/net/wire/GSCustom.h"
@@ -183,19 +182,6 @@ TEST_F(WireTest, AMovementRecordHasTheBytesThatPeersRead) {
     MovementPacket cut;
     cut.SetPosition(-0.019f, 0.5f);
     EXPECT_EQ(std::pair(cut.posx, cut.posy), std::pair(-1, -50));
-}
-
-TEST_F(WireTest, AVictimKnowsHowTheHitWentAndItsSide) {
-    const auto condition = [](int bits) { return static_cast<eDamageCondition>(bits); };
-    const VictimPacketData dead(7, 10, Faction::Monster, condition(3));
-    EXPECT_TRUE(dead.isCrit && dead.isDead);
-    EXPECT_FALSE(dead.isAlreadyDead || dead.isDodge || dead.isImmune || dead.isDot || dead.isDown || dead.isPvPDead ||
-                 dead.isBlocked);
-    const VictimPacketData blocked(7, 10, AttackPacketType::Player, condition(257));
-    EXPECT_TRUE(blocked.isCrit && blocked.isBlocked);
-    EXPECT_EQ(blocked.faction, Faction::OtherPlayer);
-    EXPECT_EQ(VictimPacketData(7, 10, AttackPacketType::Monster, condition(0)).faction, Faction::Monster);
-    EXPECT_EQ(VictimPacketData(7, 10, AttackPacketType::Heal, condition(0)).faction, Faction::Player);
 }
 
 TEST_F(WireTest, LatencyFollowsTheLatestSamples) {
