@@ -112,7 +112,7 @@ TEST_F(GalleryTest, NewHeroesOfTheFourTrades) {
     Save("trades");
 }
 
-TEST_F(GalleryTest, GiftsPrizesAndTheMonstersOfLaterFields) {
+TEST_F(GalleryTest, GiftsPrizesAndWhoComesLater) {
     Open(5);
     const auto arm = [this](int weapon) {
         const auto person = Person(weapon % 2 ? MALE : FEMALE, weapon);
@@ -124,6 +124,10 @@ TEST_F(GalleryTest, GiftsPrizesAndTheMonstersOfLaterFields) {
     for (int gift = 1061; gift <= 1064; gift++) arm(gift);
     for (const char* each : {"5007", "5008", "5021", "5022", "5023", "5024"})
         Stand(Spawn(AssetBundleGroupName::PublicMonster, each), 205, "Idle", 0);
+    for (const char* each : {"9004", "9013", "9015", "9016"})
+        Stand(Spawn(AssetBundleGroupName::PublicPet, each), 135, "Idle", 0);
+    for (const char* each : {"Umbra", "Corvin", "Selene", "Frost"})
+        Stand(Spawn(AssetBundleGroupName::PublicNPC, each), front, "Idle", 0);
     Save("prizes");
 }
 
