@@ -172,7 +172,7 @@ TEST_F(SettingsTest, AGuestTakesTheHeroesToAnotherPhone) {
     EXPECT_EQ(owner, sameOwner);
     Back();
     Wait(0.2);
-    EXPECT_TRUE(IsOpen(W::GAME_POPUP_SETTING) || !Sees("Account key"));
+    EXPECT_FALSE(CanTap("AccountPassApplyBtn"));
 }
 
 TEST_F(SettingsTest, AnAccountKeyThatDoesNotComeLeavesTheWindowUsable) {
@@ -189,7 +189,7 @@ TEST_F(SettingsTest, AnAccountKeyThatDoesNotComeLeavesTheWindowUsable) {
         Tap("AccountKeyBtn");
         Wait(0.3);
         while (!Popups().empty()) Popup().Close();
-        EXPECT_FALSE(Sees("Account key"));
+        EXPECT_FALSE(CanTap("AccountPassApplyBtn"));
         EXPECT_EQ(WhyNot("AccountKeyBtn"), "");
     }
 }

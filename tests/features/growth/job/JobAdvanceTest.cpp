@@ -108,7 +108,7 @@ TEST_F(JobAdvanceTest, TheNewJobBeginsWithItsOwnTreeAndAGift) {
     EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::MAIL));
     EXPECT_THAT(Mailed(), ElementsAre(1027, 3001)) << "with something to fight with";
     EXPECT_FALSE(Own().CharItemInfo.GetEquippedItem(ITEM_POS::WEAPON));
-    WaitFor("skills in the skill tree.");
+    WaitFor("See your bag, mailbox and skill tree.");
     picturesShowNotices = true;
     Picture("job_taken");
 }
