@@ -323,7 +323,7 @@ TEST_F(TradesTest, ANewSignInFindsWhatTheClientShowed) {
              WaitFor("Mailbox");
              Wait(0.5);
          },
-         Target("Take").Nth(0)},
+         Target("Claim").Nth(0)},
         {"offers", [&] { OfferOnTheMarket(); }, "YesButton"},
         {"takes it back",
          [&] {

@@ -10,7 +10,7 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 
 static constexpr int TitleText = 260500, RenewedText = 260501;
-static constexpr int StillLeftText = 262809, EnterAgainText = 262862, NoSeasonText = 264266;
+static constexpr int StillLeftText = 262809, FillUpText = 262862, NoSeasonText = 264266;
 
 static std::string WithCount(int text, int count) { return FilledText(text, {{ReplacingValueType::COUNT, count}}); }
 
@@ -33,7 +33,7 @@ void DungeonResetItemConsumer::OnReceieve(bool isSuccess, const Reply&, const Re
 
 static void OfferOnceNoneIsLeft(const ItemConsumer::Item& item, int left) {
     if (left != 0) OrvaneUIManager::YesPopup(WithCount(StillLeftText, left));
-    else OrvaneUIManager::YesNoPopup(WithCount(EnterAgainText, left), [item] { item->ItemConsumer->Use(); });
+    else OrvaneUIManager::YesNoPopup(cText::GetText(FillUpText), [item] { item->ItemConsumer->Use(); });
 }
 
 void DungeonResetItemConsumer::Offer(const Item& item) {

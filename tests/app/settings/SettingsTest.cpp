@@ -172,7 +172,7 @@ TEST_F(SettingsTest, AGuestTakesTheHeroesToAnotherPhone) {
     EXPECT_EQ(owner, sameOwner);
     Back();
     Wait(0.2);
-    EXPECT_TRUE(IsOpen(W::GAME_POPUP_SETTING) || !Sees("Account key"));
+    EXPECT_FALSE(CanTap("AccountPassApplyBtn"));
 }
 
 TEST_F(SettingsTest, AnAccountKeyThatDoesNotComeLeavesTheWindowUsable) {
@@ -189,7 +189,7 @@ TEST_F(SettingsTest, AnAccountKeyThatDoesNotComeLeavesTheWindowUsable) {
         Tap("AccountKeyBtn");
         Wait(0.3);
         while (!Popups().empty()) Popup().Close();
-        EXPECT_FALSE(Sees("Key of this account"));
+        EXPECT_FALSE(CanTap("AccountPassApplyBtn"));
         EXPECT_EQ(WhyNot("AccountKeyBtn"), "");
     }
 }
@@ -198,7 +198,7 @@ TEST_F(SettingsTest, AnotherChannelCanBeTakenOnceAMinute) {
     Join();
     Open("AccountTab");
     Tap("m_channelChangeBtn");
-    WaitFor("You can move again after 01:00");
+    WaitFor("you can't move again for 1 min");
     Picture("settings_channel");
     Tap("OK");
     Wait(3);

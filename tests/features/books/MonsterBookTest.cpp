@@ -133,7 +133,7 @@ TEST_F(MonsterBookTest, DiamondsAlwaysSucceedUntilTheEntryIsFull) {
     Picture("monsterbook_full", Below);
     Tap("CashButton");
     Wait(0.3);
-    EXPECT_TRUE(Sees("as often as can be"));
+    EXPECT_TRUE(Sees("as often as you can"));
 }
 
 TEST_F(MonsterBookTest, ARefusalReadsTheBookAnewAndASecondTapIsNone) {
@@ -146,7 +146,7 @@ TEST_F(MonsterBookTest, ARefusalReadsTheBookAnewAndASecondTapIsNone) {
     EXPECT_EQ(sent.size(), 1u);
     Tap("OK");
     Wait(0.3); // the server's own words
-    EXPECT_TRUE(Sees("read anew")) << testing::PrintToString(Shown());
+    EXPECT_TRUE(Sees("loaded again")) << testing::PrintToString(Shown());
     EXPECT_EQ(Held(SlimeCard), 40);
     Tap("OK");
     Wait(0.3);

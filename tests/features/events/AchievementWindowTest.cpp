@@ -45,7 +45,7 @@ TEST_F(AchievementWindowTest, WhatIsReachedStandsFirstAndIsClaimedOnce) {
     Picture("achievements");
     const auto& claims = Watch(Protocol::ACHIEVE_REWARD);
     const int64_t dia = AccountDataManager::Instance()->Dia();
-    const Vector2 button = PlaceOf(Target("Take").Beside("A New Friend"));
+    const Vector2 button = PlaceOf(Target("Claim").Beside("A New Friend"));
     TapAt(button);
     TapAt(button);
     WaitFor("Complete");
@@ -60,10 +60,10 @@ TEST_F(AchievementWindowTest, WhatIsReachedMeanwhileCanBeClaimed) {
     Join();
     Wait(5);
     Open();
-    EXPECT_FALSE(CanTap(Target("Take").Beside("A New Friend")));
+    EXPECT_FALSE(CanTap(Target("Claim").Beside("A New Friend")));
     AchieveDataManager::Instance()->IncreasePetGachaAchieveCount(1);
     Wait(0.1);
-    EXPECT_TRUE(CanTap(Target("Take").Beside("A New Friend")));
+    EXPECT_TRUE(CanTap(Target("Claim").Beside("A New Friend")));
 }
 
 TEST_F(AchievementWindowTest, ALastingOneIsClaimedStepByStepToItsEnd) {
@@ -73,18 +73,18 @@ TEST_F(AchievementWindowTest, ALastingOneIsClaimedStepByStepToItsEnd) {
     Open();
     Tap("Lasting");
     Wait(0.3);
-    Tap(Target("Take").Beside("Tower Climber I"));
+    Tap(Target("Claim").Beside("Tower Climber I"));
     Wait(0.5);
-    Tap(Target("Take").Beside("Tower Climber II"));
+    Tap(Target("Claim").Beside("Tower Climber II"));
     Wait(0.5);
     ScrollTo("Tower Climber III", "scrollArea");
-    EXPECT_FALSE(CanTap(Target("Take").Beside("Tower Climber III")));
+    EXPECT_FALSE(CanTap(Target("Claim").Beside("Tower Climber III")));
     Picture("achievements-lasting");
     Do(Deeds::TowerFloor, 20);
     AchieveDataManager::Instance()->OnChangeAchieveList();
     Wait(0.2);
     ScrollTo("Tower Climber III", "scrollArea", {0, -60});
-    Tap(Target("Take").Beside("Tower Climber III"));
+    Tap(Target("Claim").Beside("Tower Climber III"));
     Wait(0.5);
     ScrollTo("Tower Climber III", "scrollArea");
     EXPECT_TRUE(Sees("(20/20)"));
@@ -97,11 +97,11 @@ TEST_F(AchievementWindowTest, AReplyCountsThoughTheWindowHasClosed) {
     Open();
     const int64_t dia = AccountDataManager::Instance()->Dia();
     OnServer([](::User& user) { user.Lag(); });
-    Tap(Target("Take").Beside("A New Friend"));
+    Tap(Target("Claim").Beside("A New Friend"));
     OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_ACHIEVEMENT)->Close();
     OnServer([](::User& user) { user.CatchUp(); });
     Wait(0.5);
     EXPECT_EQ(AccountDataManager::Instance()->Dia(), dia + 3);
     Open();
-    EXPECT_FALSE(CanTap(Target("Take").Beside("A New Friend")));
+    EXPECT_FALSE(CanTap(Target("Claim").Beside("A New Friend")));
 }

@@ -130,7 +130,7 @@ TEST_F(DailyGiftsTest, WindowsWithoutAnythingToShowCloseByThemselves) {
     }
 }
 
-TEST_F(DailyGiftsTest, ShortBoardsTellTheirMonth) {
+TEST_F(DailyGiftsTest, ShortBoardsEndWithTheMonth) {
     Join({.dailyGifts = true});
     Await(W::GAME_POPUP_ATTENDANCE);
     const auto window = As<AttendanceUI>(OrvaneUIManager::FindUIControlByUIView(W::GAME_POPUP_ATTENDANCE));
@@ -138,7 +138,7 @@ TEST_F(DailyGiftsTest, ShortBoardsTellTheirMonth) {
     for (const auto type : {AttendanceUI::eAttendanceType::DAY_14, AttendanceUI::eAttendanceType::DAY_7}) {
         window->Show(type, fifth);
         Wait(0.2);
-        EXPECT_TRUE(Sees("Gifts of 20"));
+        EXPECT_TRUE(Sees("This month's gifts"));
     }
     Picture("attendance-short");
     window->Show(AttendanceUI::eAttendanceType::DAY_28, *ETCDataManager::Instance()->GetLoginBonusDataByID(26));
@@ -180,7 +180,7 @@ TEST_F(DailyGiftsTest, RestPointsAreTakenAsGoldOrExperience) {
     Picture("rest");
     const int gold = Own().Gold(), worth = rest->GetElly();
     EXPECT_GT(worth, 0);
-    Tap(Target("Take"));
+    Tap(Target("Claim"));
     Wait(0.5);
     EXPECT_EQ(Own().Gold(), gold + worth);
     EXPECT_EQ(std::pair(int{rest->Rest_Point}, int{rest->Rest_Day_Limit}), std::pair(200, 500));
@@ -196,7 +196,7 @@ TEST_F(DailyGiftsTest, RestPointsAreTakenAsGoldOrExperience) {
     Wait(0.3);
     const int exp = Own().EXP(), gain = rest->GetExp();
     Tap("item2Btn");
-    Tap("Take");
+    Tap("Claim");
     Wait(0.5);
     EXPECT_EQ(Own().EXP(), exp + gain);
     OnServer([&](::User& user) {
@@ -211,7 +211,7 @@ TEST_F(DailyGiftsTest, RestPointsAreTakenAsGoldOrExperience) {
     rest->AutoOpenRestUI();
     Wait(0.3);
     Tap("item2Btn");
-    Tap("Take");
+    Tap("Claim");
     Wait(0.5);
     EXPECT_EQ(Own().Level(), 13);
 }
@@ -235,7 +235,7 @@ TEST_F(DailyGiftsTest, AHotTimeIsFreeOncePaidThriceAndMakesKillsWorthMore) {
     int64_t spent = 0;
     for (const int price : {20, 30, 40}) {
         Tap("m_chargeBtn");
-        WaitFor("Charge 15");
+        WaitFor("Buy 15");
         Wait(0.2);
         Tap("OK");
         Wait(0.5);

@@ -94,11 +94,11 @@ TEST_F(EventBoardTest, GoalsStepsAndTheBoxGiveWhatTheyPromise) {
     Picture("events-goals-claimed");
 
     Choose("Diamond Returns");
-    Tap("Take");
+    Tap("Claim");
     Wait(0.3);
     Tap("OK");
     Wait(0.3);
-    Tap("Take");
+    Tap("Claim");
     Wait(0.3);
     Tap("OK");
     Wait(0.3);

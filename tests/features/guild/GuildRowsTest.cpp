@@ -89,7 +89,7 @@ TEST_F(GuildTest, LearnedSkillsChangePricesByWholeCoins) {
 
 TEST_F(GuildTest, TheShopIsSortedIntoTabsAndShowsWhatSuitsTheGuild) {
     EXPECT_EQ(guild->GetGuildShopData(1)->productName(), "Potion Crate");
-    EXPECT_EQ(guild->GetGuildShopData(1)->description(), "Ten small potions.");
+    EXPECT_EQ(guild->GetGuildShopData(1)->description(), "Ten HP potions.");
     SetRows("GuildShopData", "shop_id, tab, tab_order, tendency, tab_lid",
             "(1, 2, 1, 3, 108022), (5, 1, 2, 3, 0), (3, 1, 2, 1, 0), (4, 1, 1, 2, 108021)");
     Read(guild);

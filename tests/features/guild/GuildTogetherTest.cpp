@@ -168,13 +168,13 @@ TEST_F(GuildTogetherTest, TheShopSellsWhatTheGuildHasEarned) {
     picturesShowNotices = true;
     Picture("guild_shop_bought");
     picturesShowNotices = false;
-    buy("Harvest Costume");
-    WaitFor("Buy Harvest");
+    buy("Pointed Hat");
+    WaitFor("Buy Pointed Hat");
     Tap("OK");
     WaitFor("You don't have enough guild coins.");
     Tap("OK");
-    ScrollTo(Target("detail").Beside("Harvest Costume"), "GuildShopUI/scrollArea");
-    Tap(Target("detail").Beside("Harvest Costume"));
+    ScrollTo(Target("detail").Beside("Pointed Hat"), "GuildShopUI/scrollArea");
+    Tap(Target("detail").Beside("Pointed Hat"));
     Wait(0.5);
     Picture("guild_shop_detail");
     Back();

@@ -182,14 +182,14 @@ TEST_F(HouseRequestsTest, ForPets) {
             Tap(pets()[0]->shower);
             Wait(0.5);
         },
-        "Collect", [&] { return exp() > before; });
+        "Claim", [&] { return exp() > before; });
     Ask(
         Protocol::REQUEST_GROWTH_PET_END,
         [&] {
             Tap(pets()[0]->shower);
             Wait(0.5);
         },
-        "Send home", [&] { return pets().empty(); });
+        "Send back", [&] { return pets().empty(); });
 }
 
 TEST_F(HouseRequestsTest, OfTheSeller) {

@@ -380,7 +380,7 @@ TEST_F(HouseTest, APetWalksAndLearns) {
     Wait(1);
     Picture("house_pet_info");
     const int exp = Home().FindPet(pet->seq)->m_nLevelExp;
-    Tap("Collect");
+    Tap("Claim");
     Wait(1);
     EXPECT_GT(Home().FindPet(pet->seq)->m_nLevelExp, exp);
 }

@@ -273,13 +273,13 @@ TEST_F(HouseWindowsTest, PetsMoveInAndHomeAgain) {
     Tap(Home().GetPlacedPetNodeList()[0]->shower);
     Wait(0.5);
     Picture("house_pet_placed");
-    Wait(61); // it has learnt something meanwhile
-    Tap("Collect");
-    WaitFor("Your pet has learnt");
+    Wait(61); // it has learned something meanwhile
+    Tap("Claim");
+    WaitFor("Your pet has learned");
     Wait(0.5);
     Tap(Home().GetPlacedPetNodeList()[0]->shower);
     Wait(0.5);
-    Tap("Send home");
+    Tap("Send back");
     Wait(1);
     EXPECT_EQ(Home().GetPlacedPetNodeList().size(), 0u);
     Back();

@@ -62,7 +62,7 @@ protected:
         Wait(3);
         GoHome();
     }
-    static void AddPet(::User& user, int kind, int x) { // it has learnt something already
+    static void AddPet(::User& user, int kind, int x) { // it has learned something already
         OwnedPet& pet = Belongings::Of(user).GivePet(user.world, kind);
         pet.cid = -3;
         House::Of(user).pets.push_back({pet.serial, 0, 21, static_cast<uint8_t>(x)});

@@ -133,7 +133,7 @@ TEST_F(ArenaTest, TheSeasonItsRankingsAndRewardsAreShown) {
     Tap("OK");
 
     const int honour = AccountDataManager::Instance()->HonorPoint, gold = Own().Gold();
-    Tap("Take reward");
+    Tap("Claim reward");
     Wait(2);
     Picture("arena_reward");
     Wait(4);
@@ -141,7 +141,7 @@ TEST_F(ArenaTest, TheSeasonItsRankingsAndRewardsAreShown) {
     Wait(4);
     EXPECT_EQ(Own().Gold(), gold + 13'000) << "5000 for the place, 8000 for the points";
     EXPECT_EQ(AccountDataManager::Instance()->HonorPoint, honour);
-    EXPECT_NE(WhyNot("Take reward"), "");
+    EXPECT_NE(WhyNot("Claim reward"), "");
     Tap("Bag");
     Wait(1);
     Back();
@@ -162,7 +162,7 @@ TEST_F(ArenaTest, TheBestOfTheSeasonSeesHisChest) {
     });
     OpenWindow();
     const int chests = Own().CharItemInfo.GetUserItemCount(3002);
-    Tap("Take reward");
+    Tap("Claim reward");
     Wait(2);
     EXPECT_TRUE(Sees("For place 1"));
     EXPECT_EQ(Read("rewardPopupView/Gifts"), "100") << "diamonds, and one chest, however many he had";
@@ -178,7 +178,7 @@ TEST_F(ArenaTest, TheBestOfTheSeasonSeesHisChest) {
 TEST_F(ArenaTest, WhoClosesTheWindowHearsOfTheSecondRewardOutside) {
     Join(Veteran());
     OpenWindow();
-    Tap("Take reward");
+    Tap("Claim reward");
     Wait(1);
     EXPECT_TRUE(Sees("For place 40"));
     Tap("PVPMainUI/CloseButton");
@@ -220,17 +220,17 @@ TEST_F(ArenaTest, AfterASeasonItsRewardIsTakenAndTheNextBeginsAnew) {
     look();
     Picture("arena_season_over");
     const int gold = Own().Gold();
-    Tap("Take reward");
+    Tap("Claim reward");
     Wait(8);
     EXPECT_EQ(Own().Gold(), gold + 13'000);
-    EXPECT_FALSE(CanTap("Take reward"));
+    EXPECT_FALSE(CanTap("Claim reward"));
     Tap("PVPMainUI/CloseButton");
     Wait(0.5);
 
     OnServer([](::User& user) { ArenaSeason::Of(user.world).rewardEndsAt = user.world.Now(); });
     OpenWindow();
     EXPECT_TRUE(Sees("Oak Season") && CanTap("To the arena!"));
-    EXPECT_FALSE(Sees("340") || CanTap("Take reward"));
+    EXPECT_FALSE(Sees("340") || CanTap("Claim reward"));
 }
 
 TEST_F(ArenaTest, AMeleeFromTheStartToTheWayBack) {

@@ -209,7 +209,7 @@ TEST_F(FriendsTest, AFriendPointIsSentToOneAndToAll) {
     const int left = Friends().DailyBuddyPointRemain;
     ASSERT_GT(left, 3);
     Tap(Target("sendHeart").Beside("F0"));
-    WaitFor("Your friend point is on its way.");
+    WaitFor("The friend points are on their way.");
     Wait(2.5);
     EXPECT_THAT(Read(Target("buddyCoolTimeText").Nth(0)), testing::StartsWith("23:59:5"));
     Picture("friends_mine");
@@ -298,7 +298,7 @@ TEST_F(FriendsTest, AllAreAskedOnceAndTheResultIsTold) {
         if (++refused <= 3) throw Refused{ResultCode::FRIENDS_FRIEND_COUNT_IS_FULL};
     });
     Tap("Ask everyone");
-    WaitFor(std::to_string(recommended - 3) + " of them have been asked.");
+    WaitFor("Asked: " + std::to_string(recommended - 3) + ". The others can't be asked.");
     Tap("OK");
     Tap("Ask everyone");
     WaitFor("You have asked everyone already.");

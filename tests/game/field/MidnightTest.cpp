@@ -78,9 +78,9 @@ TEST_F(MidnightTest, WindowsThatAreOpenShowTheNewDay) {
     rest->Rest_Point = 700;
     rest->Rest_Day_Limit = static_cast<int16_t>(rest->GetTodayRestPointMax());
     Open(W::GAME_POPUP_REST_REWARD);
-    EXPECT_FALSE(CanTap("Take"));
+    EXPECT_FALSE(CanTap("Claim"));
     PassMidnight();
-    EXPECT_TRUE(CanTap("Take"));
+    EXPECT_TRUE(CanTap("Claim"));
 }
 
 /// The newest edition's trials change at another hour.

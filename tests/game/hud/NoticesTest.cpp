@@ -74,7 +74,7 @@ TEST_F(NoticeBoxesTest, TurningOffDropsAllButForcedLines) {
     Notices().Object().SetActive(true);
     Notices().TurnOn();
     Wait(1);
-    EXPECT_TRUE(Sees("You placed No. 3."));
+    EXPECT_TRUE(Sees("Your place: No. 3"));
     EXPECT_FALSE(Sees("Dropped") || Sees("Late"));
 }
 

@@ -163,7 +163,7 @@ TEST_F(PopupsTest, TheMaintenanceNoticeLeadsToItsPages) {
     Picture("maintenance");
     Tap("Support");
     EXPECT_EQ(heard, "https://right restart");
-    Tap("Community");
+    Tap("Forum");
     EXPECT_EQ(heard, "https://right restart restart"); // what is no page isn't opened
 }
 

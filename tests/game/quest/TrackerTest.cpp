@@ -53,7 +53,7 @@ TEST_F(TrackerTest, ItListsTheQuestsAndFollowsTheirCounts) {
     Drag(Slot(8051), {0, 60});
     Wait(1); // the list is longer than its window
     EXPECT_EQ(Tracker().nowPlayingAutoQuestID(), 0);
-    EXPECT_EQ(Read(Slot(8002)), "[Main] Jelly for Mira Collect Slime Jelly (3/3) Defeat Meadow Bee (0/2)");
+    EXPECT_EQ(Read(Slot(8002)), "[Main] Jelly for Mira Collect: Slime Jelly (3/3) Defeat Meadow Bee (0/2)");
     EXPECT_NEAR(Slot(8002)->curHeight, 10, 0.001);
     Wait(4);
     Picture("quests_tracker");
@@ -139,7 +139,7 @@ TEST_F(TrackerTest, AfterTheLastFightItLeadsToTheWaysToTheNextLevel) {
     Join({.level = 50, .more = With({{MAIN, 8034, {6, 6}}})});
     HandIn(MAIN);
     Wait(5);
-    EXPECT_EQ(Read(Slot(8035)), "[Main] The Sign on the Square Opens at level 65");
+    EXPECT_EQ(Read(Slot(8035)), "[Main] The Sign in the Square Opens at level 65");
     Tap(Slot(8035));
     Wait(1);
     Picture("quests_tracker_after_the_story");

@@ -10,7 +10,7 @@ A test plays as a person does: its fingers go through the real input manager, an
     class MailTest : public Playing<SampleWorld> {};   // or Playing<OnlineTest>
     TEST_F(MailTest, TakesAGift) {
         Tap("Mail");                                   // by caption, text id or node name
-        Tap(Target("Take").Beside("Iron Sword"));
+        Tap(Target("Claim").Beside("Iron Sword"));
         WaitFor("You received");
         EXPECT_EQ(Read("gold"), "1,200");
         Picture("mail");                               // build/pictures/mail.png, and its checks

@@ -15,6 +15,7 @@
 #include "ground/core/scenes/MapLoadingScreen.h"
 #include "ground/core/time/GlobalDispatchTimer.h"
 #include "ground/data/tables/constants/BasisType.h"
+#include "ground/data/texts/TimeWords.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/OrvaneUserSDKInfo.h"
 #include "ground/net/Protocol.h"
@@ -147,5 +148,5 @@ void AccountView::ChangeChannel() {
         if (!answer) TellWait();
     };
     const auto move = [this, answered] { guard.Ask(Protocol::REQUEST_MOVE_SERVER, Keys({}), {}, answered); };
-    OrvaneUIManager::YesNoPopup(Format(cText::GetText(MoveText), Format("{0:D2}", coolTime / 60)), Bound(this, move));
+    OrvaneUIManager::YesNoPopup(TimeWords::Filled(MoveText, TimeSpan::FromSeconds(coolTime)), Bound(this, move));
 }

@@ -20,6 +20,7 @@
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/data/tables/social/SocialMotionDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/TimeWords.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -47,9 +48,7 @@ void RollFace(const Item& item) { Roll(item, RandomItem::Face); }
 void RollHair(const Item& item) { Roll(item, RandomItem::Hair); }
 
 void UseHotTime(const Item& item) {
-    const int seconds = item->m_Data->m_nMinValue / 1000;
-    AskFirst(item, FilledText(HotTimeText, {{ReplacingValueType::MINUTE, FormatNumber(seconds / 60, "00")},
-                                            {ReplacingValueType::SECOND, FormatNumber(seconds % 60, "00")}}));
+    AskFirst(item, TimeWords::Filled(HotTimeText, TimeSpan::FromMilliseconds(item->m_Data->m_nMinValue)));
 }
 
 void ChangeMainCharacter(const Item& item) {

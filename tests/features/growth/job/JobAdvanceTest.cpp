@@ -108,7 +108,7 @@ TEST_F(JobAdvanceTest, TheNewJobBeginsWithItsOwnTreeAndAGift) {
     EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::MAIL));
     EXPECT_THAT(Mailed(), ElementsAre(1027, 3001)) << "with something to fight with";
     EXPECT_FALSE(Own().CharItemInfo.GetEquippedItem(ITEM_POS::WEAPON));
-    WaitFor("Skills: skill tree.");
+    WaitFor("See your bag, mailbox and skill tree.");
     picturesShowNotices = true;
     Picture("job_taken");
 }
@@ -128,7 +128,7 @@ TEST_P(EachNewJob, FightsOnceItWearsItsWeapon) {
         Tap("Mail");
         WaitFor("Mailbox");
         Wait(0.3);
-        Tap("Take all");
+        Tap("Claim all");
         Wait(3);
         Tap("CloseButton");
         Wait(3);

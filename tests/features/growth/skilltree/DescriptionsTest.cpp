@@ -75,7 +75,7 @@ TEST_F(DescriptionsTest, TheShortFormsFollowTheKindOfEnergy) {
     EXPECT_EQ(plain(11251), "");
     Me().playerHealth->energyType = EnergyPoolType::Mana;
     EXPECT_EQ(plain(11231), "14 extra damage to 5 monsters, for 12 mana every 7 s");
-    EXPECT_NE(plain(15471).find("for 6 mana"), std::string::npos) << plain(15471);
+    EXPECT_NE(plain(15471).find("It takes 6 mana."), std::string::npos) << plain(15471);
 }
 
 TEST_F(DescriptionsTest, AHealOverTimeWithoutAPriceHasNothingToTell) {

@@ -309,7 +309,7 @@ TEST_F(ImproveTabsTest, EqualCostumesBecomeTheirNextAndOthersARandomOne) {
     Tap("OK");
     Wait(0.2);
     Pick(Owned(Cape));
-    WaitFor("no next one");
+    WaitFor("become a finer one");
     Tap("OK");
     Wait(0.2); // it has none to become
     Pick(Owned(Hat));

@@ -57,12 +57,12 @@ TEST_F(MailTest, LettersAreTakenOneByOneAndAllAtOnce) {
     Picture("mail");
     EXPECT_TRUE(Sees(gold.senderName)); // as he wrote it
     EXPECT_TRUE(Sees("[u]For you[/u]"));
-    Tap(Target("Take").Beside("Slime Jelly x7"));
+    Tap(Target("Claim").Beside("Slime Jelly x7"));
     Wait(0.5);
     EXPECT_EQ(Count(Jelly), 7);
     EXPECT_FALSE(Sees("Slime Jelly x7"));
     EXPECT_EQ(Kept(), 3u);
-    Tap("Take all");
+    Tap("Claim all");
     Wait(0.5);
     EXPECT_EQ(Own().Gold(), 150);
     WaitFor("No letters");
@@ -91,17 +91,17 @@ TEST_F(MailTest, PagesPointsAndTickets) {
 
     Tap("Points");
     Wait(0.5);
-    Tap(Target("Take").Nth(0));
+    Tap(Target("Claim").Nth(0));
     Wait(0.5);
     EXPECT_EQ(FriendManager::Instance()->FriendPoint(), 12);
-    Tap("Take all");
+    Tap("Claim all");
     Wait(0.5);
     EXPECT_EQ(FriendManager::Instance()->FriendPoint(), 42);
     Tap("Tickets");
     Wait(5);
     Picture("mail-tickets");
     const int swords = Count(1002);
-    Tap(Target("Take").Nth(0));
+    Tap(Target("Claim").Nth(0));
     Wait(1);
     EXPECT_EQ(Count(1002), swords + 1);
 }
@@ -122,7 +122,7 @@ TEST_F(MailTest, WhatHasNoRoomStaysAndLeadsToTheBag) {
     Tap("Mail");
     WaitFor("Mailbox");
     Wait(0.3);
-    Tap(Target("Take").Nth(1));
+    Tap(Target("Claim").Nth(1));
     Wait(0.3);
     WaitFor("There is no room");
     Picture("mail-full", {"Letters", "receiveAllButton", "CloseButton"});
@@ -130,7 +130,7 @@ TEST_F(MailTest, WhatHasNoRoomStaysAndLeadsToTheBag) {
     Back();
     Wait(0.2);
     EXPECT_FALSE(Sees("There is no room"));
-    Tap("Take all");
+    Tap("Claim all");
     Wait(5);
     EXPECT_EQ(Own().Gold(), 55);
     EXPECT_EQ(Kept(), 3u);
@@ -148,7 +148,7 @@ TEST_F(MailTest, FurnitureNeedsAHouseWithRoom) {
     Tap("Mail");
     WaitFor("Mailbox");
     Wait(0.3);
-    Tap(Target("Take").Nth(0));
+    Tap(Target("Claim").Nth(0));
     WaitFor("no house");
     Back();
     Wait(0.3);
@@ -156,12 +156,12 @@ TEST_F(MailTest, FurnitureNeedsAHouseWithRoom) {
     house->house_map_index = 50001;
     OnServer([](::User& user) { House::Of(user).Buy(50001); });
     house->furniture_inven_count = -1000;
-    Tap(Target("Take").Nth(0));
+    Tap(Target("Claim").Nth(0));
     WaitFor("There is no room");
     Back();
     Wait(0.3);
     house->furniture_inven_count = 0;
-    Tap(Target("Take").Nth(0));
+    Tap(Target("Claim").Nth(0));
     Wait(0.5);
     EXPECT_EQ(Kept(), 0u);
     EXPECT_EQ(house->furnitureInvenDataList->at(0)->furniData->furni_id, Rug);
@@ -176,7 +176,7 @@ TEST_F(MailTest, TheListOfWhatHasNoRoomLeadsToThePetsAndTheHouse) {
         Tap("Mail");
         WaitFor("Mailbox");
         Wait(0.3);
-        Tap(Target("Take").Nth(0));
+        Tap(Target("Claim").Nth(0));
         WaitFor("There is no room");
         Tap(button);
         Wait(1);

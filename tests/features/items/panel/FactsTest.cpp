@@ -44,7 +44,7 @@ TEST_F(DetailFactsTest, EveryKindOfItemHasItsOwn) {
         int id;
         const char *name, *facts;
     } cases[] = {
-        {1002, "R Iron Sword", "Job Knight, Type One-handed sword / Gender Anyone, Grade 2, Grinding left 5/5 / "
+        {1002, "R Iron Sword", "Job Knight, Type One-handed sword / Gender Anyone, Grade 2, Durability 5/5 / "
                                "Grinding 0x, Trade No, Storage Yes"},
         {4001, "Slime Jelly", "Type Other, Level 1, Trade Yes / Storage Yes"},
         {3003, "Ruby Piece", "Type Socket piece, Level 1, Trade Yes / Storage Yes, Goes into Weapon / Up to level 2"},

@@ -44,9 +44,9 @@ TEST_F(UseButtonTest, EachKindAsksExplainsOrIsUsed) {
 
     const std::tuple<ItemBaseType, int, const char*> questions[] = {
         {CALL_NAME, 0, "this title"},
-        {MULTIDUNGEON_TICKET, 0, "0 entries"},
-        {EVENT_MULTIDUNGEON_TICKET, 0, "0 entries"},
-        {HOT_TIME_ITEM, 90'000, "01:30"},
+        {MULTIDUNGEON_TICKET, 0, "You have no entries left"},
+        {EVENT_MULTIDUNGEON_TICKET, 0, "You have no entries left"},
+        {HOT_TIME_ITEM, 90'000, "1 min 30 s"},
         {MAIN_CHARACTER_CHANGE_ITEM, 0, "Make Rowan"},
     };
     Own().SetMultiDungeonTicket(0);
@@ -108,7 +108,7 @@ TEST_F(UseButtonTest, NewEntriesComeOnceNoneIsLeft) {
     const auto use = [&](int pass, PlayerLocalGameData& game) {
         game.curPoint = 0;
         Use(pass);
-        WaitFor("0 entries");
+        WaitFor("You have no entries left");
         Tap("OK");
         Wait(0.3);
     };

@@ -173,7 +173,7 @@ TEST_F(ConversationTest, TheListHasChaptersAndADetail) {
     EXPECT_FALSE(Sees("Rewards")); // a later step is masked
     Tap(first);
     EXPECT_EQ(Read("detailViewer/clearTMesh"), "From level 3｜Today 0 / 1");
-    Tap(Target(first).Nth(0).Beside("Ongoing"));
+    Tap(Target(first).Nth(0).Beside("Under way"));
     EXPECT_FALSE(Sees("Rewards"));
     Tap("Jelly for Mira");
     const auto talk = OrvaneUIManager::FindUIControlByUIView(UIControlType::COMMON_TALK_UI2);
@@ -267,7 +267,7 @@ TEST_F(ConversationTest, TobinHealsForGoldFromLevelEleven) {
     JoinInTown({.level = 11, .gold = 10});
     const auto& sent = Watch(Protocol::REQUEST_HEAL_TOWN);
     AskTobin("Heal");
-    ReadOnTo("perfect health");
+    ReadOnTo("Your HP is full");
     ExpectTheField();
 
     Wound(101);

@@ -78,7 +78,7 @@ TEST_F(QuestTargetsTest, AConditionShowsItsCountUntilItIsReached) {
     data.quest_progress_map_index = data.quest_progress_map_index_02 = 103;
     ASSERT_FALSE(maps->NpcMapEventList.empty());
     data.complete_npc_id = maps->NpcMapEventList.front()->EventTypeID;
-    EXPECT_EQ(CommonUtil::GetQuestConditionText(1, &data), "Collect Main");
+    EXPECT_EQ(CommonUtil::GetQuestConditionText(1, &data), "Collect: Main");
     EXPECT_EQ(CommonUtil::GetQuestConditionText(2, &data), "Go to " + maps->GetMAPDataByMapIndex(103)->Name);
 
     for (const auto& [count, line] : {std::pair(3, "Main (3/10)"), std::pair(10, "Main (collected)")}) {

@@ -29,6 +29,7 @@ TEST_F(WrappingTest, EachModeBreaksWhereItShould) {
         {"TrimExcess", "00\\n00", 1000, "00"},
         {"AutoScaling", "0 000 0", 3 * digit + blank, "0 \n000 \n0"},
         {"AutoScaling", "00 (0 0)", 2 * digit + WidthOf(" (0"), "00 \n(0 0)"},
+        {"AutoScaling", "00 0 s", 3 * digit + blank, "00 \n0 s"},
         {"AutoScaling", "(0\n0)", 1000, "(0\n0)"},
         {"AutoScaling", "한글한글한글", 50, "한글한글한글"},
     };
@@ -45,6 +46,9 @@ TEST_F(WrappingTest, ProseKeepsItsWordsWhole) {
         {"0 00000000", "0 0000\n0000"},
         {"00 [f64]00", "00\n00"},
         {"00 00\\n00", "00 00\n00"},
+        {"0000 0 s", "0000\n0 s"},
+        {"0000 [F00FF00F]0[/c] s.", "0000\n0 s."},
+        {"0000 0 sss", "0000 0\nsss"},
     };
     for (const auto& [text, shown] : cases) {
         const auto mesh = In("ExpandHeight", text, width, 0, R"(, "prose": true)");

@@ -78,9 +78,8 @@ void CommonDetail_HotTimeView::Init(const UserItemData& itemData) {
     const bool isHotTime = itemData.m_Data->m_eItemBaseType == ItemBaseType::HOT_TIME_ITEM;
     Object().SetActive(isHotTime);
     if (!isHotTime) return;
-    const int seconds = itemData.m_Data->m_nMinValue / 1000;
-    textHotTimeInfo->SetText(FilledText(HotTimeLastsText, {{"{minute}", Format("{0:D2}", seconds / 60)},
-                                                           {"{second}", Format("{0:D2}", seconds % 60)}}));
+    const auto lasting = TimeSpan::FromMilliseconds(itemData.m_Data->m_nMinValue);
+    textHotTimeInfo->SetText(TimeWords::Filled(HotTimeLastsText, lasting));
 }
 
 void CommonDetail_HealthInfoView::NameFields(Fields& f) {

@@ -18,7 +18,7 @@ constexpr std::string_view SingleSeparatorList = " \n\t";
 
 // Code points that no text holds: they carry the escaped characters past the splitting into words.
 constexpr char16_t firstStandIn = 0xFDD0;
-constexpr std::u16string_view escapable = u"[\\]";
+constexpr std::u16string_view escapable = u"[\\] ";
 
 /// Chinese, Japanese and Thai are written without blanks, so their lines may break between any two characters.
 bool BreaksAnywhere(char16_t c) {
@@ -28,6 +28,20 @@ constexpr std::u16string_view neverFirst = u"、。，．！？：；）」』�
 constexpr std::u16string_view neverLast = u"（「『เแโใไ";
 bool CanBeginLine(char16_t c) { return neverFirst.find(c) == neverFirst.npos; }
 bool CanEndLine(char16_t c) { return neverLast.find(c) == neverLast.npos; }
+
+/// Whether the blank at this place stands between a number and its unit, as in "4 s": they stay on one line.
+bool KeepsUnit(std::u16string_view text, size_t blank) {
+    if (blank >= text.size() || text[blank] != ' ') return false;
+    size_t numberEnd = blank;
+    while (numberEnd > 0 && text[numberEnd - 1] == ']') // a tag
+        numberEnd = std::min(text.rfind('[', numberEnd - 1), numberEnd - 1);
+    if (numberEnd == 0 || text[numberEnd - 1] < '0' || text[numberEnd - 1] > '9') return false;
+    const std::u16string_view rest = text.substr(blank + 1);
+    return std::ranges::any_of(std::array{u"s", u"min", u"h", u"d"}, [rest](std::u16string_view unit) {
+        const char16_t next = rest.size() > unit.size() ? rest[unit.size()] : ' ';
+        return rest.starts_with(unit) && (next < 'a' || next > 'z');
+    });
+}
 
 /// One run over a text, which fills an empty WrappedText.
 class Pass {
@@ -148,7 +162,7 @@ private:
     bool BreaksBefore(char16_t c, float step) const {
         if (lineCharacters == 0 || step == 0 || c == ' ') return false;
         if (remaining < Scaled(step)) return true;
-        if (!IsGap(out.wrappedCharacters.back().character, c)) return false;
+        if (!IsGap(out.wrappedCharacters.back().character, c) || KeepsUnit(source, next - 2)) return false;
         const float word = Scaled(step) + RestOfWord(c);
         return remaining < word && word <= region.regionWidth;
     }
@@ -165,9 +179,10 @@ private:
                 continue;
             }
             const bool lineEnds = c == '\n' || (!tag && c == '\\' && i < source.size() && source[i] == 'n');
-            if (lineEnds || Markup::IsSpace(c) || IsGap(last, c)) break;
+            const bool keepsUnit = KeepsUnit(source, i - 1);
+            if (lineEnds || (!keepsUnit && (Markup::IsSpace(c) || IsGap(last, c)))) break;
             if (const auto glyph = font.Find(c)) width += Step(*glyph) * ahead.Over(plain).size / text.fontSize;
-            last = c;
+            last = keepsUnit ? 0 : c;
         }
         return width;
     }
@@ -190,6 +205,8 @@ private:
                 i += 2;
             } else if (source[i] == '\\' && (source[i + 1] == 'n' || source[i + 1] == 'r')) {
                 if (source[++i] == 'n') copy += '\n';
+            } else if (KeepsUnit(source, i)) {
+                copy += static_cast<char16_t>(firstStandIn + escapable.find(' '));
             } else if (source[i] < 0xD800 || source[i] > 0xDFFF) {
                 copy += source[i];
             }
