@@ -63,6 +63,10 @@ TEST_F(WebPagesTest, APageThatIsHiddenAtOnceStaysHidden) {
     Wait(0.5);
     EXPECT_TRUE(TermsWindow::GetState() && Sees("How we treat your data"));
     Picture("web_terms");
+    Back(); // it would lie over the question
+    EXPECT_FALSE(TermsWindow::GetState());
+    Back();
+    EXPECT_TRUE(TermsWindow::GetState());
     TermsWindow::HideTerms();
     Wait(0.1);
     EXPECT_FALSE(Sees("How we treat your data"));
