@@ -6,15 +6,16 @@
 #include <regex>
 #include <set>
 
-// Who works on a floor rebuilds nothing below it, and finds nothing below that knows what stands above.
-TEST(Floors, NoHeaderIncludesOneOfAHigherFloor) {
+// What ground uses of the game doesn't link. But a header alone would: for a number, or for a type.
+TEST(Floors, NoFileIncludesOneOfAHigherFloor) {
     const std::map<std::string, int> floors = {{"engine", 0}, {"ground", 1}, {"game", 2}, {"app", 2}, {"features", 3}};
     const std::regex include("#include \"(\\w+)/.*");
-    int headers = 0;
+    int read = 0;
     for (const auto& [folder, floor] : floors) {
         for (const auto& file : std::filesystem::recursive_directory_iterator("src/" + folder)) {
-            if (file.path().extension() != ".h") continue;
-            headers++;
+            const bool isOfGame = floor > 1; // whose .cpp files call each other
+            if (!file.is_regular_file() || (isOfGame && file.path().extension() != ".h")) continue;
+            read++;
             std::ifstream text(file.path());
             std::smatch match;
             for (std::string line; std::getline(text, line);) {
@@ -23,7 +24,7 @@ TEST(Floors, NoHeaderIncludesOneOfAHigherFloor) {
             }
         }
     }
-    EXPECT_GT(headers, 100);
+    EXPECT_GT(read, 100);
 }
 
 // Nor does any file of the game know the developers' tools.
