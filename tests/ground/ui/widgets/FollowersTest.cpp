@@ -3,6 +3,7 @@
 #include "engine/sprites/Kit2dSprite.h"
 #include "ground/ui/framework/helpers/AlphaValueScaler.h"
 #include "ground/ui/framework/helpers/CustomArea.h"
+#include "ground/ui/framework/layout/Arrangement.h"
 #include "ground/ui/framework/layout/MyUILayout.h"
 #include "ground/ui/framework/layout/MyUIVector3Blender.h"
 #include "ground/ui/framework/layout/RectListeners.h"
@@ -10,6 +11,7 @@
 #include "ground/ui/framework/windows/OrvaneUIWidget.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIScrollbar.h"
 #include "ground/ui/widgets/toolkit/MyUIProgressBar.h"
 #include "tests/ground/ui/widgets/Stage.h"
 #include "tests/support/ground/Edition.h"
@@ -54,6 +56,55 @@ TEST_F(FollowersTest, WhatHasGrownUprightStaysSoWhileAnAnimationScalesIt) {
     EXPECT_FLOAT_EQ(Node("panel")->LocalScale().x, 1);
 }
 
+TEST_F(FollowersTest, AnUprightListIsNarrowerAndHigherWithFewerColumns) {
+    Make(R"({"like": "Kit/Grid", "$width": 400, "$height": 100, "$columns": 4, "$uprightColumns": 2,
+             "UprightSize": {"size": [200, 300]}, "children": {
+        "a": {"Cell": {"size": [80, 40]}}, "b": {"Cell": {"size": [80, 40]}}, "c": {"Cell": {"size": [80, 40]}},
+        "text": {"Label": {"text": "1", "width": 70}, "UprightSize": {"size": [90, 0]}}}})");
+    const auto list = The<Kit2dUIScrollableArea>("Top");
+    const Ref bar = list->scrollBar;
+    const auto text = The<CustomTextMesh>("text");
+    const auto shown = [&] {
+        for (int i = 0; i < 2; i++) Step(0);
+        return std::tuple(Pixels(list->Size()), Pixels(The<Kit2dSprite>("Top")->Dimensions() / PixelsPerUnit),
+                          At("c") - At("a"), Pixels(bar->Object().LocalPosition().XY()),
+                          std::round(bar->scrollBarLength * PixelsPerUnit),
+                          std::round(text->textArea.x * text->Size() * PixelsPerUnit));
+    };
+    const auto lying = shown();
+    EXPECT_EQ(lying, std::tuple(Vector2{400, 96}, Vector2{400, 100}, Vector2{170, 0}, Vector2{193, 0}, 84.f, 70.f));
+    Kit2dCamera::OfUI()->OnScreenChange({0, 0, 720, 1280}, {0, 0, 720, 1280}, ScreenWrapper::ScreenMode::Portrait);
+    EXPECT_EQ(shown(), std::tuple(Vector2{200, 296}, Vector2{200, 300}, Vector2{0, -45}, Vector2{93, 0}, 284.f, 90.f));
+    Kit2dCamera::OfUI()->OnScreenChange({0, 0, 1280, 720}, {0, 0, 1280, 720}, ScreenWrapper::ScreenMode::Landscape);
+    EXPECT_EQ(shown(), lying);
+}
+
+TEST_F(FollowersTest, ACopyMadeUprightLiesLikeTheOthers) {
+    Make(R"({"children": {"row": {"Cell": {"size": [90, 20]}, "UprightSize": {"size": [50, 40]},
+                                  "UprightPlace": {"at": [5, 5], "scale": 2}}}})");
+    Kit2dCamera::OfUI()->OnScreenChange({0, 0, 720, 1280}, {0, 0, 720, 1280}, ScreenWrapper::ScreenMode::Portrait);
+    Step(0);
+    const auto copy = Instantiate(Node("row"), top);
+    const auto shown = [&] {
+        Step(0);
+        return std::tuple(Pixels(copy->Get<Cell>()->size), Pixels(copy->LocalPosition().XY()), copy->LocalScale().x);
+    };
+    EXPECT_EQ(shown(), std::tuple(Vector2{50, 40}, Vector2{5, 5}, 2.f));
+    Kit2dCamera::OfUI()->OnScreenChange({0, 0, 1280, 720}, {0, 0, 1280, 720}, ScreenWrapper::ScreenMode::Landscape);
+    Step(0);
+    EXPECT_EQ(shown(), std::tuple(Vector2{90, 20}, Vector2{}, 1.f));
+}
+
+TEST_F(FollowersTest, ARowGoesOnInAnotherLineUpright) {
+    Make(R"({"Row": {"space": 10, "length": 300, "uprightLength": 120, "anchor": "TopLeft"}, "children": {
+        "a": {"Cell": {"size": [50, 20]}}, "b": {"Cell": {"size": [50, 30]}}, "c": {"Cell": {"size": [60, 20]}}}})");
+    Step(0);
+    EXPECT_EQ(At("c"), (Vector2{270, -15}));
+    Kit2dCamera::OfUI()->OnScreenChange({0, 0, 720, 1280}, {0, 0, 720, 1280}, ScreenWrapper::ScreenMode::Portrait);
+    for (int i = 0; i < 2; i++) Step(0);
+    EXPECT_EQ(std::pair(At("b"), At("c")), std::pair(Vector2{95, -15}, Vector2{60, -50}));
+}
+
 TEST_F(FollowersTest, ABarAPictureAndAListTakeTheSizeOfTheirNode) {
     Make(R"({"RootRectTransform": {"width": 300, "height": 120}, "children": {
         "bar": {"Kit2dSlicedSprite": {"sprite": "panel", "size": [50, 20]}, "RTSetProgressBar": {"onlyX": true},
@@ -91,7 +142,8 @@ TEST_F(FollowersTest, SixResultsStandOnOneLineAndSevenOnTwo) {
 
 TEST_F(FollowersTest, WidgetsTakeTheirWidthAndReportAClickOnceUnderTheirNewestId) {
     Make(R"({"children": {
-        "more": {"ButtonWidget": {"uiItem": "more", "buttonSprite": "more"}, "MyUIBounds": {}, )" + Touchable(60, 40) +
+        "more": {"ButtonWidget": {"uiItem": "more", "buttonSprite": "more"}, "MyUIBounds": {}, )" +
+         Touchable(60, 40) +
          R"(, "Kit2dSprite": {"sprite": "white", "size": [60, 40]}},
         "count": {"at": [200, 0, 0], "TextWidget": {"textMesh": "count"}, "MyUIBounds": {}, "Label": {}}}})");
     const auto button = The<ButtonWidget>("more");

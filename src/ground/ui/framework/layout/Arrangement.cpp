@@ -6,6 +6,7 @@
 #include "engine/SceneObject.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 #include "ground/ui/widgets/toolkit/Kit2dUITweenItem.h"
 
@@ -24,6 +25,11 @@ static const T* QuickGet(const SceneObject& object) {
         if (known->second) return static_cast<const T*>(each);
     }
     return nullptr;
+}
+
+bool IsUpright() {
+    const auto camera = Kit2dCamera::OfUI();
+    return camera && camera->ShowsPortrait();
 }
 
 static bool TakesRoom(const SceneObject& object) {
@@ -104,18 +110,41 @@ void Row::NameFields(Fields& f) {
     Arrangement::NameFields(f);
     InPixels(f, "space", space);
     InPixels(f, "length", length);
+    InPixels(f, "uprightLength", uprightLength);
     f("align", align);
 }
 
-Vector2 Row::LineUp(std::vector<Piece>& pieces, float Vector2::*along, float Vector2::*across) const {
+Vector2 Row::Place(std::vector<Piece>& pieces) const {
+    if (uprightLength > 0 && IsUpright()) return PlaceInLines(pieces);
+    return LineUp(pieces, &Vector2::x, &Vector2::y, length);
+}
+
+Vector2 Row::PlaceInLines(std::vector<Piece>& pieces) const {
+    Vector2 whole;
+    for (size_t first = 0, next = 0; first < pieces.size(); first = next) {
+        float taken = 0;
+        do taken += pieces[next++].room.width + space;
+        while (next < pieces.size() && taken + pieces[next].room.width <= uprightLength);
+
+        const std::span line(&pieces[first], next - first);
+        const Vector2 size = LineUp(line, &Vector2::x, &Vector2::y, length > 0 && line.size() > 1 ? uprightLength : 0);
+        const float top = first > 0 ? whole.y + space : 0;
+        for (Piece& each : line) each.center = each.center + Vector2{size.x / -2, top};
+        whole = {std::max(whole.x, size.x), top + size.y};
+    }
+    for (Piece& each : pieces) each.center.x += whole.x / 2;
+    return whole;
+}
+
+Vector2 Row::LineUp(std::span<Piece> pieces, float Vector2::*along, float Vector2::*across, float toFill) const {
     Vector2 whole;
     for (const Piece& each : pieces) {
         whole.*along += SizeOf(each.room).*along;
         whole.*across = std::max(whole.*across, SizeOf(each.room).*across);
     }
     const auto gaps = static_cast<float>(std::max<size_t>(pieces.size(), 1) - 1);
-    const float gap = gaps > 0 && length > 0 ? std::max(space, (length - whole.*along) / gaps) : space;
-    whole.*along = std::max(length, whole.*along + gap * gaps);
+    const float gap = gaps > 0 && toFill > 0 ? std::max(space, (toFill - whole.*along) / gaps) : space;
+    whole.*along = std::max(toFill, whole.*along + gap * gaps);
 
     float next = 0;
     for (Piece& each : pieces) {
@@ -130,6 +159,7 @@ Vector2 Row::LineUp(std::vector<Piece>& pieces, float Vector2::*along, float Vec
 void Grid::NameFields(Fields& f) {
     Arrangement::NameFields(f);
     f("columns", columns);
+    f("uprightColumns", uprightColumns);
     InPixels(f, "cell", cell);
     InPixels(f, "space", space);
 }
@@ -140,7 +170,7 @@ Vector2 Grid::Place(std::vector<Piece>& pieces) const {
     if (size == Vector2{})
         for (const Piece& each : pieces) size = {std::max(size.x, each.room.width), std::max(size.y, each.room.height)};
     const Vector2 pitch = size + space;
-    const auto perLine = static_cast<size_t>(std::max(1, columns));
+    const auto perLine = static_cast<size_t>(std::max(1, uprightColumns > 0 && IsUpright() ? uprightColumns : columns));
     for (size_t i = 0; i < pieces.size(); i++) {
         const auto column = static_cast<float>(i % perLine), line = static_cast<float>(i / perLine);
         pieces[i].center = Vector2{pitch.x * column, pitch.y * line} + size / 2;

@@ -2,6 +2,7 @@
 #include "engine/Component.h"
 #include "ground/ui/framework/layout/RectPos.h"
 
+#include <span>
 #include <vector>
 
 /*
@@ -11,9 +12,14 @@ its size. In a template, in pixels:
     "Buttons": {"Row": {"space": 12}, "children": {"cancel": {...}, "ok": {...}}}
     "Lines":   {"Column": {"space": 4, "anchor": "TopLeft", "align": "Start"}, "children": {...}}
     "Slots":   {"Grid": {"columns": 7, "space": [4, 4]}}
+    "Shops":   {"Grid": {"columns": 4, "uprightColumns": 2}}
+    "Tabs":    {"Row": {"uprightLength": 500}}
 
 As the content of a scroll area they start at its leading edge and tell it their length.
 */
+
+/// Whether windows show upright now; a folded screen shows them lying.
+bool IsUpright();
 
 /// The room that an object takes, in its own space: that of its Cell, else of its sprite, its text, its touch area or
 /// its arrangement; with none of these, that of its active children.
@@ -58,24 +64,31 @@ NAMED_ENUM(LineAlign, int, Start, Middle, End)
 class Row : public Arrangement {
 public:
     float space = 0;
-    float length = 0; // if they leave some of this, the gaps share it: two go to the two ends
+    float length = 0;        // if they leave some of this, the gaps share it: two go to the two ends
+    float uprightLength = 0; // on an upright screen what is beyond this goes on in another line
     LineAlign align = LineAlign::Middle;
     void NameFields(Fields& f) override;
 
 protected:
-    Vector2 Place(std::vector<Piece>& pieces) const override { return LineUp(pieces, &Vector2::x, &Vector2::y); }
-    Vector2 LineUp(std::vector<Piece>& pieces, float Vector2::*along, float Vector2::*across) const;
+    Vector2 Place(std::vector<Piece>& pieces) const override;
+    Vector2 LineUp(std::span<Piece> pieces, float Vector2::*along, float Vector2::*across, float toFill) const;
+
+private:
+    Vector2 PlaceInLines(std::vector<Piece>& pieces) const;
 };
 
 class Column : public Row {
 protected:
-    Vector2 Place(std::vector<Piece>& pieces) const override { return LineUp(pieces, &Vector2::y, &Vector2::x); }
+    Vector2 Place(std::vector<Piece>& pieces) const override {
+        return LineUp(pieces, &Vector2::y, &Vector2::x, length);
+    }
 };
 
 class Grid : public Arrangement {
 public:
     int columns = 1;
-    Vector2 cell; // if not said, that of the largest child
+    int uprightColumns = 0; // while the screen is upright, if other than lying
+    Vector2 cell;           // if not said, that of the largest child
     Vector2 space;
     void NameFields(Fields& f) override;
 

@@ -10,7 +10,11 @@ COMPONENT(GrowsUpright);
 
 static constexpr Vector2 Margin{32, 32}; // in pixels, both sides together; a frame lies in it
 
-void GrowsUpright::NameFields(Fields& f) { f("most", most); }
+void GrowsUpright::NameFields(Fields& f) {
+    f("most", most);
+    f("scale", scale); // for a copy that is made upright
+    f("shown", shown);
+}
 
 float GrowsUpright::Wanted() const {
     const auto camera = Kit2dCamera::OfUI();

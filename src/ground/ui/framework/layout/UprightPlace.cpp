@@ -2,18 +2,19 @@
 
 #include "engine/Pixels.h"
 #include "engine/SceneObject.h"
-#include "ground/ui/widgets/toolkit/Kit2dCamera.h"
+#include "ground/ui/framework/layout/Arrangement.h"
 
 COMPONENT(UprightPlace);
 
 void UprightPlace::NameFields(Fields& f) {
     InPixels(f, "at", at);
     f("scale", scale);
+    f("lying", lying); // for a copy that is made upright
+    f("isUpright", isUpright);
 }
 
 void UprightPlace::OnLateFrame() {
-    const auto camera = Kit2dCamera::OfUI();
-    const bool upright = camera && camera->ShowsPortrait();
+    const bool upright = IsUpright();
     if (std::exchange(isUpright, upright) == upright) return;
     const Vector3 now = Object().LocalPosition();
     if (upright) lying = now.XY();

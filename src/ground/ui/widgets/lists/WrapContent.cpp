@@ -3,6 +3,7 @@
 #include "engine/Numbers.h"
 #include "engine/Pixels.h"
 #include "engine/Template.h"
+#include "ground/ui/framework/layout/Arrangement.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 
 COMPONENT(WrapContent);
@@ -13,6 +14,8 @@ void WrapContent::NameFields(Fields& f) {
     f.Optional("content", content);
     InPixels(f, "distance", distance);
     f("columnLimit", columnLimit);
+    InPixels(f, "uprightDistance", uprightDistance);
+    f("uprightColumns", uprightColumns);
     InPixels(f, "padding", padding);
 }
 
@@ -37,6 +40,12 @@ void WrapContent::OnDisable() {
     if (!scrollableArea) return;
     scrollableArea->OnScroll.RemoveOwner(this);
     scrollableArea->OnScrollRelease.RemoveOwner(this);
+}
+
+// A turned screen gives an open list other places, and another length.
+void WrapContent::OnLateFrame() {
+    const bool upright = uprightDistance != Vector2{} && IsUpright();
+    if (upright != standsUpright || scrollableArea->VisibleAreaLength() != filledLength) Refresh();
 }
 
 bool WrapContent::IsVertical() const { return scrollableArea->scrollAxes == Axes::YAxis; }
@@ -84,19 +93,20 @@ void WrapContent::Refresh() {
 void WrapContent::ApplyPadding() {
     if (!container) return;
     const float lead = scrollableArea->VisibleAreaLength() / 2 - padding;
-    const float half = static_cast<float>(columnLimit - 1) / 2;
-    container->SetLocalPosition(IsVertical() ? Vector3{-distance.x * half, lead} : Vector3{-lead, distance.y * half});
+    const float half = static_cast<float>(Columns() - 1) / 2;
+    container->SetLocalPosition(IsVertical() ? Vector3{-Distance().x * half, lead}
+                                             : Vector3{-lead, Distance().y * half});
 }
 
 Vector3 WrapContent::CellOf(int index) const {
-    auto column = static_cast<float>(index % columnLimit), line = static_cast<float>(index / columnLimit);
+    auto column = static_cast<float>(index % Columns()), line = static_cast<float>(index / Columns());
     const float lead = container ? 0 : padding;
     if (!container) {
-        column -= static_cast<float>(columnLimit - 1) / 2;
+        column -= static_cast<float>(Columns() - 1) / 2;
         line += 0.5f;
     }
-    return IsVertical() ? Vector3{distance.x * column, -distance.y * line - lead}
-                        : Vector3{distance.x * line + lead, -distance.y * column};
+    return IsVertical() ? Vector3{Distance().x * column, -Distance().y * line - lead}
+                        : Vector3{Distance().x * line + lead, -Distance().y * column};
 }
 
 void WrapContent::AddViews(int needed) {
@@ -121,19 +131,22 @@ void WrapContent::Unbind(const Ref<SceneObject>& view) {
 }
 
 void WrapContent::UpdateListGraphics() {
+    const bool upright = uprightDistance != Vector2{} && IsUpright();
+    if (std::exchange(standsUpright, upright) != upright)
+        for (; !cachedContentItems.empty(); cachedContentItems.pop_back()) Unbind(cachedContentItems.back());
     Kit2dUIScrollableArea& area = *scrollableArea;
-    const float pitch = IsVertical() ? distance.y : distance.x, visible = area.VisibleAreaLength();
+    const float pitch = IsVertical() ? Distance().y : Distance().x, visible = area.VisibleAreaLength();
+    filledLength = visible;
     if (pitch <= 0) return;
-    columnLimit = std::max(1, columnLimit);
     ApplyPadding();
 
     const float lead = container ? 0 : padding;
-    const float wanted = pitch * static_cast<float>((maxCount + columnLimit - 1) / columnLimit) + 2 * lead;
+    const float wanted = pitch * static_cast<float>((maxCount + Columns() - 1) / Columns()) + 2 * lead;
     if (wanted != area.ContentLength()) area.SetContentLength(wanted);
-    const int shown = (RoundUpToInt(visible / pitch) + 1) * columnLimit;
+    const int shown = (RoundUpToInt(visible / pitch) + 1) * Columns();
     AddViews(shown);
     const float offset = area.Value() * std::max(0.f, wanted - visible) - lead;
-    const int first = std::max(0, FloorToInt(offset / pitch)) * columnLimit, end = std::min(first + shown, maxCount);
+    const int first = std::max(0, FloorToInt(offset / pitch)) * Columns(), end = std::min(first + shown, maxCount);
 
     std::vector<Ref<SceneObject>>& bound = cachedContentItems;
     const auto boundEnd = [&] { return firstCachedItem + static_cast<int>(bound.size()); };

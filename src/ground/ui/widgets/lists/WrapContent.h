@@ -29,6 +29,8 @@ public:
     Ref<SceneObject> container;
     Ref<SceneObject> content;   // the area's, unless named
     Vector2 distance{100, 100}; // from cell to cell
+    Vector2 uprightDistance;    // on an upright screen, if other than that, and then in
+    int uprightColumns = 1;     // so many columns
     float padding = 0;          // before the first line
 
     std::function<void(Ref<SceneObject> view, int index)> onUpdateItem;
@@ -58,12 +60,15 @@ public:
 
     void NameFields(Fields& f) override;
     void OnWake() override { SetUp(); }
+    void OnLateFrame() override;
     void OnEnable() override;
     void OnDisable() override;
 
 private:
     void SetUp();
     bool IsVertical() const;
+    Vector2 Distance() const { return standsUpright ? uprightDistance : distance; }
+    int Columns() const { return std::max(1, standsUpright ? uprightColumns : columnLimit); }
     Vector3 CellOf(int index) const;
     void ApplyPadding();
     void AddViews(int needed);
@@ -73,8 +78,9 @@ private:
 
     int columnLimit = 1, maxCount = 0;
     int firstCachedItem = 0;
+    float filledLength = 0;                                               // of the area
     std::vector<Ref<SceneObject>> cachedContentItems, unusedContentItems; // the bound ones are in row order
-    bool isSetUp = false, updating = false, updateAgain = false;
+    bool isSetUp = false, standsUpright = false, updating = false, updateAgain = false;
 };
 
 template <class T_Comp, class T_Class>

@@ -250,8 +250,9 @@ std::optional<SizedFont> CustomTextMesh::LayOut(std::optional<float> calculatedS
     ClearCommonButtons();
     if (!shows) return {};
 
-    const TextRegion region{overflowOptions, textArea.x, textArea.y, !DeActivePairTokenization, LowWaterMark,
-                            calculatedSize};
+    if (shrunkFrom > 0) properties.charSize = shrunkFrom; // its area may have grown
+    const TextRegion region{overflowOptions,           textArea.x,   textArea.y,
+                            !DeActivePairTokenization, LowWaterMark, calculatedSize};
     const float size = wrappedText.PrepareText(properties, font, CharSymbol(), region);
     if (overflowOptions == TextWrapMode::AutoScaling) {
         if (properties.prose && size < properties.charSize && shrunkFrom == 0) shrunkFrom = properties.charSize;

@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/Component.h"
+#include "engine/Vector.h"
+
+/// How large its object is on an upright screen, in pixels; an axis without a length keeps its own. This sizes the room
+/// (Cell), the picture, the scroll area with its bar, and the touch area, or the width at which a text wraps:
+///     "List": {"like": "Kit/List", "$width": 800, "$height": 300, "UprightSize": {"size": [500, 700]}}
+class UprightSize : public Component {
+public:
+    Vector2 size;
+
+    void NameFields(Fields& f) override;
+    void OnWake() override { OnLateFrame(); }
+    void OnLateFrame() override;
+
+private:
+    Vector2 Now() const;
+    void GrowBy(Vector2 units);
+
+    Vector2 grown; // by so much, while the screen is upright
+    bool isUpright = false;
+};
