@@ -8,6 +8,7 @@
 #include "game/combat/attacks/ACharacterAttack.h"
 #include "ground/data/texts/TextReplacer.h"
 #include "ground/data/texts/cText.h"
+#include "ground/ui/framework/layout/Arrangement.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 
 COMPONENT(AutoSettingSlot);
@@ -73,9 +74,17 @@ void AutoSettingSlot::HidePopups() {
     m_HpConditionPopup->SetActive(false);
 }
 
+// On an upright screen they are as wide as the window, and stand in its middle instead.
+void AutoSettingSlot::CentreChoices(SceneObject& popup, float center) const {
+    const float middle = IsUpright() ? m_fWidth / PixelsPerUnit - Object().LocalPosition().x : 0;
+    const Vector3 at = popup.LocalPosition();
+    popup.SetLocalPosition({middle - center * popup.LocalScale().x, at.y, at.z});
+}
+
 void AutoSettingSlot::OnClickHpCondition() {
     OnHpConditionClick();
     m_HpConditionPopup->SetActive(true);
+    CentreChoices(*m_HpConditionPopup, 0);
 }
 
 void AutoSettingSlot::OnClickPriority() {
@@ -87,9 +96,7 @@ void AutoSettingSlot::ShowPriorityPopup(int nNumber) {
     constexpr float buttonPixels = 90;
     const float count = static_cast<float>(nNumber);
     m_PriorityPopup->SetActive(true);
-    Vector3 at = m_PriorityPopup->LocalPosition();
-    at.x = 24 - 6 * (count - 1); // it grows to the right, and so stays centred
-    m_PriorityPopup->SetLocalPosition(at);
+    CentreChoices(*m_PriorityPopup, 6 * count - 30); // it grows to the right
     for (int i = 0; const auto& button : m_btnPriorityList) button->SetActive(i++ < nNumber);
     for (int i = 1; const auto& block : m_PriorityBlock) block->SetActive(i++ < nNumber);
     m_spritePriorityBackGround->SetDimensions({buttonPixels * count, m_spritePriorityBackGround->Dimensions().y});

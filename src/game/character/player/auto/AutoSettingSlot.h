@@ -19,6 +19,8 @@ public:
 private:
     void Repaint();
     void ShowPriorityPopup(int nNumber);
+    /// Above the slot; the center is that of what is in the popup.
+    void CentreChoices(SceneObject& popup, float center) const;
     void OnClickPriority();
     void OnClickHpCondition();
 

@@ -11,6 +11,11 @@
 
 COMPONENT(UprightSize);
 
+static Ref<Cell> RoomCell(const SceneObject& object) {
+    const auto cell = object.Get<Cell>();
+    return cell && !cell->apart ? cell : nullptr;
+}
+
 /// Of its text's wrapping area, in world units.
 static float UnitOf(const CustomTextMesh& text) {
     return text.OverflowOptions() == TextWrapMode::AutoScaling ? 0.1f : text.Size();
@@ -34,7 +39,7 @@ void UprightSize::OnLateFrame() {
 
 Vector2 UprightSize::Now() const {
     const SceneObject& object = Object();
-    if (const auto cell = object.Get<Cell>()) return cell->size;
+    if (const auto cell = RoomCell(object)) return cell->size;
     if (const auto sprite = object.Get<Kit2dSprite>()) return sprite->Dimensions() / PixelsPerUnit;
     if (const auto area = object.Get<Kit2dUIScrollableArea>()) return area->Size();
     if (const auto text = object.Get<CustomTextMesh>()) return text->textArea * UnitOf(*text);
@@ -44,7 +49,7 @@ Vector2 UprightSize::Now() const {
 
 void UprightSize::GrowBy(Vector2 units) {
     const SceneObject& object = Object();
-    if (const auto cell = object.Get<Cell>()) cell->size = cell->size + units;
+    if (const auto cell = RoomCell(object)) cell->size = cell->size + units;
     if (const auto sprite = object.Get<Kit2dSprite>())
         sprite->SetDimensions(sprite->Dimensions() + units * PixelsPerUnit);
     if (const auto text = object.Get<CustomTextMesh>()) {

@@ -1,0 +1,73 @@
+#include "engine/Rects.h"
+#include "engine/Scene.h"
+#include "game/hud/BFMenuUI.h"
+#include "ground/ui/framework/manager/ScreenWrapper.h"
+#include "ground/ui/widgets/controls/CommonButton.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "sample/server/field/Veteran.h"
+#include "tests/game/hud/menus/MenuWorld.h"
+#include "tests/support/ground/Sight.h"
+
+#include <set>
+
+using M = MenuItemType;
+
+/// Whether the menu's windows can be read and tapped on a phone that is held upright: ten pixels are a millimetre.
+class UprightWindowsTest : public MenuWorld {
+protected:
+    /// In pixels: the middle one of the lines and of the buttons, and the smallest line.
+    struct Sizes {
+        float text = 0, button = 0, smallest = 0;
+        bool Suffice() const { return text >= 15 && button >= 44 && smallest >= 9; }
+        friend void PrintTo(const Sizes& s, std::ostream* out) {
+            *out << "text " << s.text << ", buttons " << s.button << ", smallest text " << s.smallest;
+        }
+    };
+
+    static bool IsWord(const std::string& text) { // and no "-" on a button
+        return std::ranges::any_of(text, [](unsigned char c) { return std::isalnum(c) || c > 127; });
+    }
+
+    Sizes Measure() {
+        const Ref window = &Top<OrvaneUIControl>()->Object();
+        std::vector<float> lines, buttons;
+        for (const Sight::Text& each : Sight::SeenTexts())
+            if (each.mesh->Object().IsBelow(*window) && each.mesh->GetLineCount() == 1 && IsWord(each.shown))
+                lines.push_back(each.rect.height);
+        for (const auto& item : Scene::FindAll<Kit2dUIItem>())
+            if (item->Object().IsBelow(*window) && item->Object().Get<CommonButton>() &&
+                Sight::ReachOf(*item).whyNot.empty())
+                buttons.push_back(Sight::TouchArea(*item).height);
+        std::ranges::sort(lines), std::ranges::sort(buttons);
+        if (lines.empty() || buttons.empty()) return {};
+        return {lines[lines.size() / 2], buttons[buttons.size() / 2], lines[0]};
+    }
+};
+
+/// PICTURES=1 writes each of them.
+TEST_F(UprightWindowsTest, AreLargeEnough) {
+    const std::set<M> stillTooSmall{// what is large enough leaves this list
+                                    M::GachaShop,   M::CashShop,          M::PackageShop,    M::Exchange,
+                                    M::PVP,         M::CostumeBook,       M::Book,           M::Guild,
+                                    M::SkillTree,   M::ConnectReward,     M::Bingo,          M::PetInven,
+                                    M::CharStat,    M::NightmareExchange, M::ShopMenu,       M::ChallengeMenu,
+                                    M::PetBook,     M::MonsterBook,       M::ItemBook,       M::DayDungeon,
+                                    M::MultiDuneon, M::MonsterTower,      M::ResourceDungeon};
+    const std::set<M> withoutWindow{M::MyRoom, M::ReturnMap};
+    Join(Veteran());
+    UseScreen(720, 1280);
+    ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
+    Wait(1);
+    for (int entry = 1; !EnumName(M{entry}).empty(); entry++) {
+        const M type{entry};
+        CloseAll();
+        if (!withoutWindow.contains(type)) BFMenuUI::OpenUI(type);
+        Wait(0.6);
+        if (!AnyOpen()) continue;
+        const std::string name(EnumName(type));
+        if (std::getenv("PICTURES")) Picture("upright-" + name);
+        const Sizes sizes = Measure();
+        EXPECT_EQ(sizes.Suffice(), !stillTooSmall.contains(type)) << name << ": " << testing::PrintToString(sizes);
+    }
+}
