@@ -1,3 +1,4 @@
+#include "engine/Pixels.h"
 #include "engine/Rects.h"
 #include "engine/Scene.h"
 #include "game/hud/BFMenuUI.h"
@@ -36,7 +37,8 @@ protected:
         const Ref window = &Top<OrvaneUIControl>()->Object();
         std::vector<float> lines, buttons;
         for (const Sight::Text& each : Sight::SeenTexts())
-            if (each.mesh->Object().IsBelow(*window) && IsLine(each)) lines.push_back(each.rect.height);
+            if (each.mesh->Object().IsBelow(*window) && IsLine(each))
+                lines.push_back(RectOf(each.mesh->DrawnBounds()).height * PixelsPerUnit * Sight::LayoutPixel());
         for (const auto& item : Scene::FindAll<Kit2dUIItem>())
             if (item->Object().IsBelow(*window) && item->Object().Get<CommonButton>() &&
                 Sight::ReachOf(*item).whyNot.empty())
