@@ -9,6 +9,7 @@
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "sample/server/field/Strollers.h"
 #include "sample/server/housing/House.h"
 #include "sample/server/pvp/Duels.h"
@@ -125,6 +126,20 @@ TEST_F(DuelTest, OneIsChallengedLosesWithOneHpLeftAndGivesUp) {
     Wait(0.2);
     EXPECT_TRUE(Sees("Isa has won the duel!"));
     EXPECT_NE(WhyNot("Give up"), "");
+}
+
+TEST_F(DuelTest, UprightNothingLiesAcrossTheFighters) {
+    UseScreen(720, 1280);
+    ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
+    Wait(0.5);
+    FieldBot isa = Isa();
+    Wait(0.5);
+    Begin(isa);
+    Picture("duel_upright");
+    Tap("Give up");
+    Tap("OK");
+    Wait(0.2);
+    EXPECT_FALSE(Duels().isPlayingDuel(isa.cid));
 }
 
 TEST_F(DuelTest, WhoLeavesHasLostAlsoDuringTheCountdown) {

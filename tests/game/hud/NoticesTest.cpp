@@ -286,6 +286,10 @@ TEST_F(NoticesTest, TheUprightChatHoldsNothingUp) {
     WaitFor("festival");
     Wait(0.3);
     Picture("notice_portrait_chat");
+    const auto notice = As<LevelUpNotificationUI>(OrvaneUIManager::OpenUIControl(UIControlType::LEVELUP_POPUP));
+    notice->Show(JobBaseType::WARRIOR, 6, 40, 46, 12, 12, 1180, 1240, 0, 2);
+    Wait(3);
+    EXPECT_EQ(Read("Row1"), "Attack 40 46");
 }
 
 TEST_F(NoticesTest, OnlyWhatIsBetterThanTheWornIsOffered) {

@@ -120,7 +120,7 @@ TEST_F(MeetingsTest, StrangersBecomeFriendsAndEngaged) {
     Rowan([&] {
         Touch();
         Tap("Details");
-        Tap("Add friend");
+        Tap("Ask for friendship");
         Wait(0.3);
         CloseAll();
     });

@@ -7,7 +7,7 @@
 #include "game/presentation/PlayerEffect.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/data/tables/jobs/JobBaseDataManager.h"
-#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/Reading.h"
 
 static constexpr float risePerSecond = 20;
 
@@ -24,7 +24,7 @@ void PlayerFever::TurnOnFeverMode(bool on) {
         const auto* job = JobBaseDataManager::Instance()->GetJobBaseData(character.Job(), character.Gender);
         feverTime = job ? job->fever_time_mili / 1000 : 0;
         playerInit->playerEffect->ToggleFeverEffect();
-        if (playerInit->IsPlayer() && !OrvaneUIManager::Instance()->IsThereUIFrontOf(UIPriorType::normal, nullptr))
+        if (playerInit->IsPlayer() && !IsReading())
             BattleDisplay::Instance()->bd_OnScreenAlert.Play(BattleDisplay::eScreenAlertType::FEVER_TIME);
         OnStartFever();
     } else {

@@ -8,6 +8,7 @@
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/layout/RectTransforms.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/Reading.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIManager.h"
@@ -101,9 +102,8 @@ void LevelUpNotificationUIView::PlayAnimation() {
 }
 
 float LevelUpNotificationUIView::ShowIfFree() {
-    const bool isFree =
-        !TutorialManager::Instance()->isPlayingGuideTutorial() && IsFieldQuiet() &&
-        !OrvaneUIManager::Instance()->IsThereUIFrontOf(UIPriorType::normal, UIControlType::LEVELUP_POPUP);
+    const auto isItself = [](const OrvaneUIControl& each) { return each.UIType == UIControlType::LEVELUP_POPUP; };
+    const bool isFree = !TutorialManager::Instance()->isPlayingGuideTutorial() && IsFieldQuiet() && !IsReading(isItself);
     Object().SetActive(isFree);
     return isFree ? Clock::DeltaTime() : 0;
 }

@@ -172,7 +172,13 @@ void GameWorldCamInUI::Settle() {
 }
 
 void GameWorldCamInUI::OnStart() {
-    Kit2dCamera::OfUI()->OnScreenExtentsChange.Add(this, [this](Rect, Rect, Rect, Rect) { UpdateRect(); });
+    // The chat folds an upright screen while the window stays open, and unfolds it.
+    Kit2dCamera::OfUI()->OnScreenExtentsChange.Add(this, [this](Rect, Rect, Rect, Rect) {
+        UpdateRect();
+        if (!Object().ActiveInScene() || !followCharacter) return;
+        Init();
+        if (isCompleteCoroutine) ForceCamera();
+    });
 }
 
 void GameWorldCamInUI::OnFixedStep() {

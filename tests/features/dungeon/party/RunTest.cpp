@@ -5,6 +5,7 @@
 #include "game/user/account/AccountDataManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "sample/server/Packed.h"
 #include "sample/server/field/Veteran.h"
 #include "sample/server/field/fight/Monsters.h"
@@ -70,6 +71,35 @@ TEST_F(DungeonRunTest, AloneThroughThreeStagesToTheRewardsAndBackToTheRoom) {
     Tap("CloseButton");
     Tap("OK");
     UntilPlaying(101);
+}
+
+TEST_F(DungeonRunTest, UprightTheWayOnAndTheCardsAreAsLargeAsTheRest) {
+    Join(Veteran());
+    GoInto(14001);
+    Tap("Start");
+    UntilState(State::STAGE_PLAYING);
+    UseScreen(720, 1280);
+    ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
+    Wait(1);
+    for (const int map : {203, 204, 205}) {
+        UntilState(State::STAGE_PLAYING);
+        Wait(3); // for the monsters
+        ClearStage();
+        if (map == 205) break;
+        UntilState(State::STAGE_COMPLETE);
+        Wait(0.5);
+        if (map == 203) Picture("dungeon-way-on-upright");
+        Scene().Request_MoveToNextStage();
+    }
+    UntilState(State::SHOWING_RESULT);
+    WaitFor("Dungeon cleared!");
+    Wait(1);
+    Picture("dungeon-ranking-upright");
+    WaitFor("Pick a card!");
+    Wait(2.5);
+    Tap("RewardCard");
+    WaitFor("Back to the room");
+    Picture("dungeon-cards-upright");
 }
 
 TEST_F(DungeonRunTest, AutoPlayGoesFromStageToStageByItself) {

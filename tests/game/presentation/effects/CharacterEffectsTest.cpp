@@ -10,7 +10,9 @@
 #include "game/presentation/EffectPlayer.h"
 #include "game/presentation/ParticleHandle.h"
 #include "game/presentation/PlayerEffect.h"
+#include "game/presentation/effects/TouchEffect.h"
 #include "ground/net/wire/MovementPacket.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "tests/game/presentation/effects/WithStills.h"
 #include "tests/support/FieldTest.h"
 
@@ -238,4 +240,18 @@ TEST_F(CharacterEffectsTest, AWeaponGlowsByItsGradeAndGrinding) {
     }
     Wait(1);
     Still("effect_weapon");
+}
+
+TEST_F(CharacterEffectsTest, ATouchHasItsEffectWhileAWindowIsOpen) {
+    Enter();
+    TouchEffect::Instance();
+    const auto effects = [] {
+        return std::ranges::count(OrvaneUIManager::Instance()->Object().Tree(true), "UI_FX_Click",
+                                  [](SceneObject* each) { return each->name; });
+    };
+    TapAt({0, 0});
+    EXPECT_EQ(effects(), 0);
+    OrvaneUIManager::YesPopup("Hello!");
+    for (int i = 0; i < 5; i++) TapAt({-200.f + 100.f * static_cast<float>(i), 150});
+    EXPECT_EQ(effects(), 4) << "the first is taken again";
 }

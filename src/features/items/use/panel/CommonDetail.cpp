@@ -153,7 +153,7 @@ void CommonDetail::Show(DETAIL state, Shown what, const Setting& setting, Common
     shown = std::move(what);
     lastViewSetting = setting;
     ApplyViewSetting(handler);
-    OnChangeTopPositionZ();
+    StandBeforeTopWindow();
     maskObject->SetActive(setting.showMask);
     eventHandler = std::move(handler);
     Object().SetActive(true);

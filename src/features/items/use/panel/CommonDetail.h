@@ -11,6 +11,7 @@ class CommonTextLayout;
 class CustomTextMesh;
 class Furniture_Detail_Info;
 class FurnitureInvenData;
+class GrowsUpright;
 class Item_Detail_Equipment_Equip;
 class Item_Detail_Equipment_Puzzle;
 class Item_Detail_Equipment_Set;
@@ -72,6 +73,7 @@ public:
     float lineWidth = 1, lineHeight = 3; // of the grid of facts, in world units
 
     void NameFields(Fields& f) override;
+    void OnLateFrame() override;
 
 private:
     void Init(Ref<SceneObject> uiRoot);
@@ -94,6 +96,7 @@ private:
 
     // Its buttons and place (CommonDetailButtons.cpp).
     void ApplyViewSetting(const CommonDetailHandler& handler);
+    void StandBeforeTopWindow();
     void OnChangeTopPositionZ();
 
     // Its header.
@@ -128,6 +131,7 @@ private:
 
     Shown shown;
     Setting lastViewSetting;
+    Ref<GrowsUpright> grownWindow; // of the top window; absent if it keeps its size
     CommonDetailHandler eventHandler;
     ITEM_TAB itemTabState = ITEM_TAB::INFO;
     PET_TAB petTabState = PET_TAB::INFO;

@@ -119,17 +119,21 @@ void CommonDetail::ApplyViewSetting(const CommonDetailHandler& handler) {
     Park(priceButtonList, prices, unusedButtonRoot);
 }
 
-/// How much larger than on a lying screen the top window is.
-static float ScaleOfTopWindow() {
+void CommonDetail::StandBeforeTopWindow() {
     const auto top = OrvaneUIManager::GetTopUIControlByUIView();
-    const auto grown = top ? top->Object().Get<GrowsUpright>() : nullptr;
-    return grown ? grown->Scale() : 1;
+    grownWindow = top ? top->Object().Get<GrowsUpright>() : nullptr;
+    OnChangeTopPositionZ();
+}
+
+// The chat folds an upright screen, and unfolds it.
+void CommonDetail::OnLateFrame() {
+    if (grownWindow && grownWindow->Scale() != root->LocalScale().x) OnChangeTopPositionZ();
 }
 
 // Before the top window, behind the popups that open over it.
 void CommonDetail::OnChangeTopPositionZ() {
     constexpr float UpperPart = 154 / PixelsPerUnit; // of a window whose parts stand one below the other
-    const float scale = ScaleOfTopWindow();
+    const float scale = grownWindow ? grownWindow->Scale() : 1;
     Vector3 at = lastViewSetting.position;
     if (scale != 1 && lastViewSetting.isFirstPart) at = {0, UpperPart * scale, at.z};
     root->SetLocalScale({scale, scale, 1});

@@ -20,8 +20,8 @@
 #include "ground/data/tables/events/CollectDataManager.h"
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/net/wire/MovementPacket.h"
-#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/OrvaneUISettings.h"
+#include "ground/ui/framework/manager/Reading.h"
 
 void ControlGuide::ReadSettings() {
     doControlGuide = CustomConfig::ContentsActivationSetting()->ActivateControlGuide();
@@ -46,7 +46,7 @@ void ControlGuide::OnMapChanged() {
 }
 
 void ControlGuide::UpdateUICondition() {
-    uiCondition = !OrvaneUIManager::Instance()->IsThereUIFrontOf(UIPriorType::normal, nullptr);
+    uiCondition = !IsReading();
 }
 
 bool ControlGuide::Hint::Step(bool conditions, float idleTime, bool showing) {

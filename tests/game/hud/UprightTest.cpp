@@ -1,0 +1,83 @@
+#include "engine/draw/Camera.h"
+#include "game/hud/NotificationUI.h"
+#include "game/world/stage/GameWorldCamInUI.h"
+#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/scenes/MapLoadingScreen.h"
+#include "ground/ui/framework/manager/CloseUIByType.h"
+#include "ground/ui/framework/manager/ScreenWrapper.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "sample/server/field/Veteran.h"
+#include "tests/support/FieldTest.h"
+#include "tests/support/ground/Sight.h"
+
+namespace {
+
+/// The veteran, whose phone is held upright.
+class UprightTest : public FieldTest {
+protected:
+    void JoinUpright(int map, int x) {
+        Hero hero = Veteran();
+        hero.map = map;
+        hero.x = x;
+        Join(hero);
+        UseScreen(720, 1280);
+        ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
+        Wait(5); // the place's name goes first
+    }
+    static Rect PlaceOf(std::string_view text) {
+        for (const Sight::Text& each : Sight::SeenTexts())
+            if (each.shown == text) return each.rect;
+        ADD_FAILURE() << text << " doesn't show";
+        return {};
+    }
+};
+
+TEST_F(UprightTest, TargetNoticeAndHeroHavePlacesOfTheirOwn) {
+    JoinUpright(102, 700);
+    Hold("Attack", 0.5);
+    NotificationUI::OfField()->ShowSmallNotification("Auto play has stopped");
+    Wait(0.4);
+    Picture("upright-hunt");
+    const Rect notice = PlaceOf("Auto play has stopped");
+    for (const char* each : {"0%", "Rowan"}) { // the monster's health, the hero
+        const Rect place = PlaceOf(each);
+        EXPECT_TRUE(place.y >= notice.Top() || place.Top() <= notice.y) << each;
+    }
+}
+
+TEST_F(UprightTest, AnOpenWindowUnfoldsWithTheScreen) {
+    JoinUpright(101, 1200);
+    Tap("Bag");
+    Wait(1.5);
+    Picture("upright-bag");
+    const auto seen = [] {
+        const auto view = Scene::Find<GameWorldCamInUI>();
+        return std::pair(view->worldCamera->Object().Position(), view->worldCamera->Projection()[0][0]);
+    };
+    const auto before = seen();
+    Back();
+    Wait(0.5);
+
+    Tap("PortraitBFChattingUIView");
+    Wait(1);
+    Tap("Bag");
+    Wait(1.5);
+    CommonUtil::CloseUIByType(UIControlType::PORTRAIT_CHATTING_POPUP_UI);
+    Wait(1);
+    Picture("upright-bag-after-chat");
+    EXPECT_NEAR(seen().first.x, before.first.x, 0.05);
+    EXPECT_NEAR(seen().first.y, before.first.y, 0.05);
+    EXPECT_NEAR(seen().second, before.second, 0.01);
+}
+
+TEST_F(UprightTest, TheLoadingScreenCanBeRead) {
+    JoinUpright(101, 1200);
+    const auto page = GameSceneManager::Instance()->mapLoadingPageScreen;
+    page->Show(true);
+    page->SetProgress(0.4f);
+    Wait(0.2);
+    Picture("upright-loading", {"BattleFieldUI"}); // behind it
+    EXPECT_GT(PlaceOf("40%").height, 12);
+}
+
+} // namespace
