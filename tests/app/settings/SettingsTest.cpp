@@ -6,6 +6,7 @@
 #include "ground/core/edition/ProjectType.h"
 #include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/tables/sound/SoundData.h"
+#include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/language/LanguageChangeUIView.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
 #include "sample/server/account/OtherLogins.h"
@@ -117,6 +118,12 @@ TEST_F(SettingsTest, AVolumeIsHeardAtOnceAndStoredWhenLetGo) {
     EXPECT_EQ(Read("m_backgroundVolume/m_progressTMash"), "40%");
     Reopen();
     EXPECT_EQ(Read("m_backgroundVolume/m_progressTMash"), "40%");
+
+    UseScreen(720, 1280);
+    ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
+    Wait(0.5);
+    Drag("m_backgroundVolume/m_handle", {98, 0}); // a fifth of the track, which is larger there
+    EXPECT_NEAR(BgmVolume(), 60, 2);
 }
 
 TEST_F(SettingsTest, OneOfThreeIsStoredUnderItsNumber) {
@@ -308,8 +315,10 @@ TEST_F(EmailSettingsTest, AnAddressIsLinkedAndItsPasswordChanged) {
     Tap("m_changePWBtn");
     Wait(0.3);
     Picture("settings_password");
-    for (const auto& [line, text] : {std::pair("idInputSpace", "arin@orvane.example"), {"curPwInputSpace", "meadow123"},
-                                     {"newPwInputSpace", "meadow456"}, {"newPwReInputSpace", "meadow456"}})
+    for (const auto& [line, text] : {std::pair("idInputSpace", "arin@orvane.example"),
+                                     {"curPwInputSpace", "meadow123"},
+                                     {"newPwInputSpace", "meadow456"},
+                                     {"newPwReInputSpace", "meadow456"}})
         Type(std::string(line) + "/inputText", text);
     Tap("commitBtn_OnEnable");
     Wait(0.5);
@@ -366,11 +375,12 @@ TEST_P(LanguagesTest, EachEditionOffersItsOwn) {
     for (const auto& each : list->componentList) offered.push_back(each->text->g_TextMesh->Text());
     EXPECT_THAT(offered, testing::ElementsAreArray(GetParam().second));
 }
-INSTANTIATE_TEST_SUITE_P(Editions, LanguagesTest, Values(
-    std::pair(Edition::Pollworth_TW, std::vector<const char*>{"中文(繁體)", "한국어"}),
-    std::pair(Edition::Tessary_ENG, std::vector<const char*>{"English", "한국어"}),
-    std::pair(Edition::Tessary_JPN, std::vector<const char*>{"日本語", "한국어"}),
-    std::pair(Edition::Castor_Global, std::vector<const char*>{"English", "Français", "Deutsch", "한국어"})));
+INSTANTIATE_TEST_SUITE_P(Editions, LanguagesTest,
+                         Values(std::pair(Edition::Pollworth_TW, std::vector<const char*>{"中文(繁體)", "한국어"}),
+                                std::pair(Edition::Tessary_ENG, std::vector<const char*>{"English", "한국어"}),
+                                std::pair(Edition::Tessary_JPN, std::vector<const char*>{"日本語", "한국어"}),
+                                std::pair(Edition::Castor_Global,
+                                          std::vector<const char*>{"English", "Français", "Deutsch", "한국어"})));
 
 // Each edition has help pages of its own.
 struct HelpPage {

@@ -145,14 +145,14 @@ TEST_F(TouchTest, ThePlayersDetailsAreShownOnceTheServerHasTold) {
     Wait(0.1);
     Picture("player_detail_stats", {"Things", "Buttons"});
     Tap("detailWindow/CloseStats");
-    Tap("Ask for friendship");
+    Tap("Add friend");
     WaitFor("Your request is on its way.");
     Wait(2.5);
     const auto requests = isa.Ask(Protocol::FRIEND_REQUEST_LIST)->GetGSArray("1");
     isa.Ask(Protocol::FRIEND_REQUEST_PROC, Keys({{"1", requests->begin()->GetGSObject()->GetInt("0")}, {"2", true}}));
     Settle();
     Wait(0.3);
-    EXPECT_FALSE(Sees("Ask for friendship")) << "they are friends";
+    EXPECT_FALSE(Sees("Add friend")) << "they are friends";
     Tap("CloseButton");
     Own().SetAppearCostume(AppearCostumeType::Upper_Armor, 72);
     open(Own().Name(), Own().CID, CurrPlayerCharacter);
@@ -161,7 +161,7 @@ TEST_F(TouchTest, ThePlayersDetailsAreShownOnceTheServerHasTold) {
     Wait(0.2);
     EXPECT_TRUE(Sees(cText::GetText(963002))) << "a look from the costume book tells of itself";
     EXPECT_TRUE(Sees("Change character"));
-    EXPECT_FALSE(Sees("Ask for friendship"));
+    EXPECT_FALSE(Sees("Add friend"));
     Tap("CloseButton");
     Wait(0.2);
 

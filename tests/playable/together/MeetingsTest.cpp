@@ -120,7 +120,7 @@ TEST_F(MeetingsTest, StrangersBecomeFriendsAndEngaged) {
     Rowan([&] {
         Touch();
         Tap("Details");
-        Tap("Ask for friendship");
+        Tap("Add friend");
         Wait(0.3);
         CloseAll();
     });

@@ -9,6 +9,7 @@
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/texts/cText.h"
+#include "ground/ui/framework/layout/Arrangement.h"
 #include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -73,7 +74,7 @@ void MenuPopupUI::SetScreen(const OpenRequest& data) {
 void MenuPopupUI::ShowList(const std::vector<MenuItemType>& list) {
     for (const auto& card : std::exchange(cards, {})) DestroyNow(card);
     const float screen = Kit2dCamera::OfUI()->ScreenExtents().width;
-    const bool scrolls = screen < buttonTemplate->Size().x * static_cast<float>(list.size());
+    const bool scrolls = !IsUpright() && screen < buttonTemplate->Size().x * static_cast<float>(list.size());
     row->SetActive(!scrolls);
     scroll->Object().SetActive(scrolls);
     scroll->SetSize({screen - FrameWidth, buttonTemplate->Size().y});

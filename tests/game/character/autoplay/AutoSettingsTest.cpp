@@ -127,4 +127,7 @@ TEST_F(AutoSettingsTest, WhatIsSetFromTheMenuIsDrunk) {
     Tap("Auto play");
     Tap(Target("HP 100%").Nth(0));
     Picture("auto_settings_portrait", {"Job", "Pets"});
+    EXPECT_TRUE(CanTap("hp100"));
+    Tap("HP 20%");
+    EXPECT_TRUE(Sees("HP 20%"));
 }

@@ -37,7 +37,7 @@ TEST_F(ShortcutsTest, OpenedContentsAreOfferedOneAfterTheOther) {
 
     WaitFor("Grow stronger");
     Picture("walkthrough_tip");
-    Tap(Target("Go").Beside("Improve your weapon."));
+    Tap(Target("Go").Beside("Enchant your weapon."));
     EXPECT_FALSE(Sees("Grow stronger") || Sees("has opened"));
     Wait(0.5);
     const auto bag = As<ItemUI>(OrvaneUIManager::GetTopUIControlByUIView());

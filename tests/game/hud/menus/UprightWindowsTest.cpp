@@ -1,6 +1,8 @@
+#include "engine/Pixels.h"
 #include "engine/Rects.h"
 #include "engine/Scene.h"
 #include "game/hud/BFMenuUI.h"
+#include "game/slots/CommonSlot.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
@@ -25,16 +27,18 @@ protected:
         }
     };
 
-    static bool IsWord(const std::string& text) { // and no "-" on a button
-        return std::ranges::any_of(text, [](unsigned char c) { return std::isalnum(c) || c > 127; });
+    /// No "-" on a button, and no count on an item's picture.
+    static bool IsLine(const Sight::Text& text) {
+        return text.mesh->GetLineCount() == 1 && !text.mesh->Object().GetInParents<CommonSlot>() &&
+               std::ranges::any_of(text.shown, [](unsigned char c) { return std::isalnum(c) || c > 127; });
     }
 
     Sizes Measure() {
         const Ref window = &Top<OrvaneUIControl>()->Object();
         std::vector<float> lines, buttons;
         for (const Sight::Text& each : Sight::SeenTexts())
-            if (each.mesh->Object().IsBelow(*window) && each.mesh->GetLineCount() == 1 && IsWord(each.shown))
-                lines.push_back(each.rect.height);
+            if (each.mesh->Object().IsBelow(*window) && IsLine(each))
+                lines.push_back(RectOf(each.mesh->DrawnBounds()).height * PixelsPerUnit * Sight::LayoutPixel());
         for (const auto& item : Scene::FindAll<Kit2dUIItem>())
             if (item->Object().IsBelow(*window) && item->Object().Get<CommonButton>() &&
                 Sight::ReachOf(*item).whyNot.empty())
@@ -47,13 +51,27 @@ protected:
 
 /// PICTURES=1 writes each of them.
 TEST_F(UprightWindowsTest, AreLargeEnough) {
-    const std::set<M> stillTooSmall{// what is large enough leaves this list
-                                    M::GachaShop,   M::CashShop,          M::PackageShop,    M::Exchange,
-                                    M::PVP,         M::CostumeBook,       M::Book,           M::Guild,
-                                    M::SkillTree,   M::ConnectReward,     M::Bingo,          M::PetInven,
-                                    M::CharStat,    M::NightmareExchange, M::ShopMenu,       M::ChallengeMenu,
-                                    M::PetBook,     M::MonsterBook,       M::ItemBook,       M::DayDungeon,
-                                    M::MultiDuneon, M::MonsterTower,      M::ResourceDungeon};
+    const std::set<M> stillTooSmall{
+        // what is large enough leaves this list
+        M::GachaShop,
+        M::CashShop,
+        M::PackageShop,
+        M::Exchange,
+        M::Guild,
+        M::PVP,
+        M::CostumeBook,
+        M::Book,
+        M::SkillTree,
+        M::Bingo,
+        M::NightmareExchange,
+        M::PetBook,
+        M::MonsterBook,
+        M::ItemBook,
+        M::DayDungeon,
+        M::MultiDuneon,
+        M::MonsterTower,
+        M::ResourceDungeon,
+    };
     const std::set<M> withoutWindow{M::MyRoom, M::ReturnMap};
     Join(Veteran());
     UseScreen(720, 1280);

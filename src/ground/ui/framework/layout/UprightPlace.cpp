@@ -18,7 +18,7 @@ void UprightPlace::OnLateFrame() {
     if (std::exchange(isUpright, upright) == upright) return;
     const Vector3 now = Object().LocalPosition();
     if (upright) lying = now.XY();
-    const Vector2 place = upright ? at : lying;
+    const Vector2 place = !upright ? lying : std::isnan(at.x) ? now.XY() : at;
     Object().SetLocalPosition({place.x, place.y, now.z});
     Object().SetLocalScale(Object().LocalScale() * (upright ? scale : 1 / scale));
 }
