@@ -8,6 +8,7 @@
 #include "game/quest/QuestCommands.h"
 #include "game/user/account/AccountLimitInfo.h"
 #include "game/user/account/AccountNightmareInfo.h"
+#include "game/user/account/Balance.h"
 #include "game/user/records/DCharQuest.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/events/AchieveContentType.h"
@@ -98,7 +99,7 @@ bool MakeService::Make(RequestGuard& guard, const MakeData& recipe, const Custom
         const RecordReader reply("crafting", *record);
         const auto account = AccountDataManager::Instance();
         AccountDataManager::GainGoods(reply.Or<Record>("1", {}));
-        OwnData().SetGold(OwnData().Gold() - recipe.consume_gold);
+        DeductPrice(PayType::ELLY, recipe.consume_gold);
         account->SetMileage(account->Mileage() - recipe.consume_mileage);
         MaterialSlots::UseUp(mats);
         EventManager::Instance()->CheckGoalEventCount(AchieveContentType::EVENT_MAKE, 1);

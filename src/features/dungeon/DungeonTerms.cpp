@@ -5,6 +5,7 @@
 #include "features/items/improve/CostHelper.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/account/Balance.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/core/edition/Project.h"
@@ -79,10 +80,10 @@ void Reset(const Kind& kind) {
     using enum ProjectType;
     const auto account = AccountDataManager::Instance();
     const int price = CostHelper::DungeonResetCost(*account.*kind.resets, kind.ofEvents);
-    if (account->Dia() < price) return void(OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_DIA));
+    if (!HasEnough(PayType::DIA, price)) return;
     asking->Ask(kind.command, Keys({{"1", price}}), [kind, price](const Record& reply) {
         const auto account = AccountDataManager::Instance();
-        account->UseDia(price);
+        DeductPrice(PayType::DIA, price);
         if (Project::ContainProjectType(Tessary_KR, Tessary_KR_OneStore, Pollworth_TW, Pollworth_TW_WebShop)) {
             *account.*kind.resets += 1; // the server doesn't tell
             return (OwnData().*kind.fillUp)();

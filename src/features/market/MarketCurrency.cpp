@@ -3,6 +3,7 @@
 #include "features/shop/cash/CashShopService.h"
 #include "features/shop/cash/CashShopUI.h"
 #include "game/Window.h"
+#include "game/user/account/Balance.h"
 #include "ground/core/edition/Project.h"
 
 const PayType* MarketCurrency::UsingPriceTokenType() {
@@ -11,11 +12,7 @@ const PayType* MarketCurrency::UsingPriceTokenType() {
                                                                                                    : PayType::BLUE_DIA;
 }
 
-void MarketCurrency::Pay(int price) {
-    AccountDataManager& account = *AccountDataManager::Instance();
-    if (UsingPriceTokenType() == PayType::DIA) account.UseDia(price);
-    else account.SetBlueDia(account.BlueDia() - price);
-}
+void MarketCurrency::Pay(int price) { DeductPrice(UsingPriceTokenType(), price); }
 
 void MarketCurrency::OpenShop() {
     const auto shop = As<CashShopUI>(OrvaneUIManager::OpenUIControl(CashShopService::GetCurrentCashShopUIType()));

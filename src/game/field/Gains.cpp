@@ -3,6 +3,7 @@
 #include "game/field/MultiGameManager.h"
 #include "game/field/WholeGold.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/account/Balance.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/net/wire/RecordReader.h"
@@ -23,7 +24,7 @@ std::vector<AccountDataManager::Goods> TakeGains(const Record& reply, const Gain
     std::vector<AccountDataManager::Goods> taken;
     if (keys.goods)
         for (const Record& goods : read.Objects(keys.goods)) taken.push_back(AccountDataManager::GainGoods(goods));
-    if (gold) OwnData().SetGold(Sum(OwnData().Gold(), gold));
+    if (gold) GainGold(gold);
     if (keys.exp) MultiGameManager::Instance()->ProcessCharLevelUpPacket(reply, exp, OwnData().CID, false, exp != 0);
     return taken;
 }

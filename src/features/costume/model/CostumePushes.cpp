@@ -5,6 +5,7 @@
 #include "game/character/player/CharacterManager.h"
 #include "game/field/FieldPush.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/account/Balance.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/net/wire/RecordReader.h"
@@ -36,7 +37,7 @@ FIELD_PUSH(BUY_ALL_BEAUTY, OnReceiveBuyAllBeauty) {
     const bool isOwn = IsOwnCharacter(cid);
     const auto buyer = isOwn ? FindOwnData() : CharacterManager::Instance()->GetUserCharacterData(cid);
     if (!buyer) return;
-    if (isOwn && dia > 0) AccountDataManager::Instance()->UseDia(dia);
+    if (isOwn) DeductPrice(PayType::DIA, dia);
     if (face) buyer->SetFace(newFace);
     if (hair) buyer->SetHair(newHair);
     if (color) buyer->SetHair_color(newColor);

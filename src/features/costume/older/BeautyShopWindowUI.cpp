@@ -6,6 +6,7 @@
 #include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
 #include "game/presentation/SoundManager.h"
+#include "game/user/account/Balance.h"
 #include "game/user/items/CanWear.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/util/CommonUtilText.h"
@@ -83,11 +84,7 @@ void BeautyShopBuyPopup::SetDisplayData(const BeautyGoods& goods) {
     if (hasAll && effects.begin() != effects.end()) setEffectText->SetText(effects.begin()->set_name);
 }
 
-bool BeautyShopBuyPopup::CanPay() const {
-    if (Price <= AccountDataManager::Instance()->Dia()) return true;
-    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_BUY_DIA);
-    return false;
-}
+bool BeautyShopBuyPopup::CanPay() const { return HasEnough(PayType::DIA, Price); }
 
 // ---- Costumes
 

@@ -4,7 +4,6 @@
 #include "game/Window.h"
 #include "game/presentation/SoundManager.h"
 #include "game/user/account/Balance.h"
-#include "game/user/account/HasEnough.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/data/tables/shops/CashShopData.h"
 #include "ground/data/texts/FilledText.h"

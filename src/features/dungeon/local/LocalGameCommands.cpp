@@ -14,6 +14,7 @@
 #include "game/field/WayOut.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/account/Balance.h"
 #include "game/user/character/OwnData.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/scenes/MapLoadingScreen.h"
@@ -287,7 +288,7 @@ void LocalGameCommands::RequestLocalGame_Buy(eLocalGameType type, std::function<
     if (!payload) return;
     const auto toAccount = [own, price = payload->GetInt("2")](const Record& reply) {
         own->Update(reply);
-        if (price > 0) AccountDataManager::Instance()->UseDia(price);
+        DeductPrice(PayType::DIA, price);
     };
     state->buying.Ask(Protocol::EG_DUNGEON_CNT_BUY, payload, toAccount, [afterAction](const Answer& answer) {
         if (!answer) return;

@@ -19,6 +19,7 @@
 #include "game/hud/BattleFieldUI.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/quest/QuestCommands.h"
+#include "game/user/account/Balance.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/goods/IOrvaneGoods.h"
 #include "game/world/GameSettingsManager.h"
@@ -117,7 +118,7 @@ void GameScene_PlayDungeon::TakeOwnResult(const Record& row) {
         account->SetBonusCount(read.Get<uint8_t>("mb"));
         gold = DungeonTerms::WithBonus(gold);
     }
-    OwnData().SetGold(Sum(OwnData().Gold(), gold));
+    GainGold(gold);
     MultiGameManager::Instance()->ProcessCharLevelUpPacket(row, read.Get<int>("e"), OwnData().CID, false, true);
     if (!IsCropDungeon() && read.Has("mq")) account->SetDailyMissionMultCnt(static_cast<int8_t>(read.Get<int>("mq")));
 }

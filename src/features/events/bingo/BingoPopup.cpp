@@ -10,7 +10,7 @@
 #include "game/hud/notices/TellInField.h"
 #include "game/presentation/EffectManager.h"
 #include "game/presentation/SoundManager.h"
-#include "game/user/account/HasEnough.h"
+#include "game/user/account/Balance.h"
 #include "game/user/goods/IOrvaneGoods.h"
 #include "game/user/items/OwnBag.h"
 #include "game/user/items/UserItemData.h"
@@ -218,7 +218,7 @@ void BingoPopup::RequestRegisterBingoItem(int cell, std::vector<int64_t> stacks,
     const auto toAccount = [&row, cash, useCount](const Record&) {
         AchieveDataManager::Instance()->BingoGetCheck();
         if (cash > 0) {
-            AccountDataManager::Instance()->UseDia(cash);
+            DeductPrice(PayType::DIA, cash);
             Bingo().BingoData->SetBoard(row.id);
         } else {
             Bingo().BingoData->SetRegisterCount(row.id, useCount);

@@ -9,7 +9,7 @@
 #include "features/social/party/PartyManager.h"
 #include "game/Window.h"
 #include "game/presentation/SoundManager.h"
-#include "game/user/account/HasEnough.h"
+#include "game/user/account/Balance.h"
 #include "game/user/items/OwnBag.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/util/CustomUtilsScene.h"
@@ -173,7 +173,7 @@ static void TakeAttempt(const RecordReader& reply, bool withCards) {
     UserCharacterData& own = OwnData();
     const int countBefore = MonsterBookCount(*row);
     if (reply.Get<bool>("1")) (*book->monsterBookDic)[(*row).book_id]++;
-    if (const int spent = reply.Get<int>("ud"); spent > 0) AccountDataManager::Instance()->UseDia(spent);
+    DeductPrice(PayType::DIA, reply.Get<int>("ud"));
     if (reply.Has("u")) {
         reply("u", own.monsterBookUpdateKey);
         book->SaveMonsterPookData(own.CID);

@@ -4,6 +4,7 @@
 #include "features/events/dice/ConnectRewardDataManager.h"
 #include "game/hud/InducingObject.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/account/Balance.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/wire/RecordReader.h"
@@ -60,7 +61,7 @@ void ConnectRewardDataManager::ResultGetConnectReward(int dia, std::function<voi
                  Bound(this, [this, dia, afterWork = std::move(afterWork)](const Record& reply) {
                      SetDay_Connect_Time(dia > 0 ? Day_Connect_Time() : 0); // a free throw starts the next wait
                      TakeCounts(*reply);
-                     if (dia > 0) AccountDataManager::Instance()->UseDia(dia);
+                     DeductPrice(PayType::DIA, dia);
                      InducingObject::StopInducing(Badge); // until the next check
                      wasFree = false;
                      const RecordReader read("a throw", *reply);

@@ -7,7 +7,7 @@
 #include "game/field/MultiGameManager.h"
 #include "game/hud/InducingObject.h"
 #include "game/hud/notices/TellInField.h"
-#include "game/user/account/HasEnough.h"
+#include "game/user/account/Balance.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/events/AdvertisementDataManager.h"
 #include "ground/data/texts/FilledText.h"

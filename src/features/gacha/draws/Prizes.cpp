@@ -5,6 +5,7 @@
 #include "features/social/friends/FriendManager.h"
 #include "game/Window.h"
 #include "game/hud/InducingObject.h"
+#include "game/user/account/Balance.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"
@@ -46,7 +47,7 @@ static int TakeBonus(const Record& bonus) {
         break;
     case MILEAGE: account->SetMileage(Sum(account->Mileage(), read.Get<int>("mi"))); break;
     case BUDDY_POINT: friends->SetFriendPoint(Sum(friends->FriendPoint(), read.Get<int>("b"))); break;
-    case GOLD: OwnData().SetGold(Sum(OwnData().Gold(), read.Get<int>("e"))); break;
+    case GOLD: GainGold(read.Get<int>("e")); break;
     default: break;
     }
     return 0;

@@ -66,24 +66,13 @@ void GachaProductCard::OnClickFree() {
 
 // ---- Paid draws
 
-/// What opens when there is too little of a currency.
-static void OfferMore(ePayType currency) {
-    constexpr int fewPointsText = 260484;
-    switch (currency) {
-    case ePayType::DIA: OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_DIA); break;
-    case ePayType::ELLY: OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY); break;
-    case ePayType::BLUE_DIA: OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_BLUE_DIA); break;
-    default: OrvaneUIManager::YesPopup(fewPointsText);
-    }
-}
-
 void GachaProductCard::OnClick() {
     const PayType* currency = data->payType();
     const ePayType key = currency ? currency->Key : ePayType::NONE;
     const bool isTaken = key == ePayType::DIA || key == ePayType::ELLY || key == ePayType::BUDDY ||
                          (key == ePayType::BLUE_DIA && TakesBlueDia());
     if (!isTaken) return;
-    if (!Covers(currency, data->pay)) return OfferMore(key);
+    if (!HasEnough(currency, data->pay)) return;
     AskToPay(cText::GetText(data->desc_id), data->pay, currency, Bound(this, [this] { OnGachaButtonEvent(*data); }));
 }
 

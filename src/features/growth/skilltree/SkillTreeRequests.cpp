@@ -7,6 +7,7 @@
 #include "game/combat/attacks/PlayerBaseAttack.h"
 #include "game/hud/notices/TellInField.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/account/Balance.h"
 #include "game/user/character/OwnData.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/skills/SkillData.h"
@@ -97,7 +98,7 @@ void SkillTreeRequests::Request_InitSkillTree() {
         const RecordReader read("skill reset", reply);
         const int paid = read.Get<int>("ud"), points = read.Get<int>("2");
         Skills().m_nSkillLevelInfoList = SkillLevels::Read(reply, {"3", "4", "5"});
-        if (paid > 0) AccountDataManager::Instance()->UseDia(paid);
+        DeductPrice(PayType::DIA, paid);
         Skills().SetSkillEnchantPoint(points);
         Skills().ResetSkillTree();
     });

@@ -105,19 +105,13 @@ static void TakeBought(const GuildShopData& product, const Record& reply) {
 
 void GuildShopUI::StartBuyingProcess(const GuildShopData& product) {
     static constexpr int busyText = 262611;
-    std::string shortage;
-    if (IsBuyable(product.payType(), product.pay, shortage, false)) {
-        if (!itemPurchasesCountDic) return OrvaneUIManager::YesPopup(busyText);
-        GuildCommands::Guild_ShopBuy(
-            product.shop_id, [row = &product, refresh = Bound(this, [this] { ShowGoodsList(); })](const Record& reply) {
-                TakeBought(*row, reply);
-                refresh();
-            });
-    } else if (product.payType() == PayType::ELLY) {
-        OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY);
-    } else {
-        OrvaneUIManager::YesPopup(shortage);
-    }
+    if (!HasEnoughInShop(product.payType(), product.pay)) return;
+    if (!itemPurchasesCountDic) return OrvaneUIManager::YesPopup(busyText);
+    GuildCommands::Guild_ShopBuy(
+        product.shop_id, [row = &product, refresh = Bound(this, [this] { ShowGoodsList(); })](const Record& reply) {
+            TakeBought(*row, reply);
+            refresh();
+        });
 }
 
 void GuildShopUI::Close() {

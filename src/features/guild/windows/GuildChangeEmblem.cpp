@@ -7,7 +7,7 @@
 #include "features/guild/windows/GuildSummary.h"
 #include "game/Window.h"
 #include "game/hud/plates/FieldPlayerUI.h"
-#include "game/user/account/HasEnough.h"
+#include "game/user/account/Balance.h"
 
 COMPONENT(GuildChangeEmblem);
 
@@ -49,7 +49,7 @@ void GuildChangeEmblem::RequestChangeEmblem() {
     const int price = Guilds()->GUILD_CHANGE_EMBLEM_COST();
     if (!HasEnough(PayType::DIA, price) || !CheckAvailable()) return;
     const auto changed = [emblem = summary->Emblem()->Data(), price, after = closeProc] {
-        if (price > 0) AccountDataManager::Instance()->UseDia(price);
+        DeductPrice(PayType::DIA, price);
         Guilds()->SetEmblem(emblem);
         FieldPlayerUI::ShowUIOf(OwnData().CID);
         if (after) after();

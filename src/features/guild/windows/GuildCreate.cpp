@@ -11,7 +11,7 @@
 #include "game/field/WholeGold.h"
 #include "game/hud/plates/FieldPlayerUI.h"
 #include "game/presentation/SoundManager.h"
-#include "game/user/account/HasEnough.h"
+#include "game/user/account/Balance.h"
 #include "ground/core/util/CommonUtilWords.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"

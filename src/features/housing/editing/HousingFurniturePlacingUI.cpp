@@ -7,6 +7,7 @@
 #include "features/housing/placement/GameFurnitureShower.h"
 #include "features/housing/scene/FurnitureInvenData.h"
 #include "game/Window.h"
+#include "game/user/account/Balance.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/housing/HouseGradeData.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
@@ -229,7 +230,7 @@ void HousingFurniturePlacingUI::OpenInvenExpansionUI() {
         const auto account = AccountDataManager::Instance();
         if (account->Dia() < price) return OrvaneUIManager::YesPopup(TooPoorToExpandText);
         const auto expanded = [price](const Record&) {
-            if (price > 0) AccountDataManager::Instance()->UseDia(price);
+            DeductPrice(PayType::DIA, price);
             OwnHouse().furniture_inven_count += BasisType::FURNI_EXPAND_INCREAD_SLOT->GetInt();
         };
         expansion.Ask(Protocol::REQUEST_FURNI_INVEN_EXPAND, Keys({{"1", price}}), expanded,

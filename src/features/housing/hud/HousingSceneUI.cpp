@@ -19,6 +19,7 @@
 #include "game/hud/HudWidget.h"
 #include "game/hud/notices/NotificationInfo.h"
 #include "game/hud/notices/TellInField.h"
+#include "game/user/account/Balance.h"
 #include "game/user/character/OwnData.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/stage/OrvaneOnline_StageBatcher.h"
@@ -239,7 +240,7 @@ void HousingSceneUI::FinishHouseUpgrade() {
         if (const auto house = GameScene_House::Shown()) house->FinishHouseUpgrade();
         if (charged > 0) {
             Debugs::LogError(Format("클라이언트와 서버의 시간 계산에 큰 오차가 있습니다. 차이 : {0}", charged));
-            AccountDataManager::Instance()->UseDia(charged);
+            DeductPrice(PayType::DIA, charged);
         }
         HouseResizing::AnnounceUpgrade();
     };

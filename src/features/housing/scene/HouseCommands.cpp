@@ -16,6 +16,7 @@
 #include "game/field/fight/Fighters.h"
 #include "game/presentation/EffectManager.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/account/Balance.h"
 #include "game/user/character/OwnData.h"
 #include "game/world/CommonUtilScene.h"
 #include "game/world/GameSettingsManager.h"
@@ -179,7 +180,7 @@ void HouseCommands::OnRequestBuyHouseShop(int id, int payType, int useAmount) {
 void HouseCommands::OnRequestSellFurniture(const std::vector<int64_t>& furnitures) {
     if (furnitures.empty()) return;
     trading->Ask(Protocol::REQUEST_SELL_FURNITURE, Keys({{"1", furnitures}}),
-                 [](const Record& reply) { OwnData().SetGold(Sum(OwnData().Gold(), reply->GetInt("1"))); });
+                 [](const Record& reply) { GainGold(reply->GetInt("1")); });
 }
 void HouseCommands::OnRequestSelectHouseSkin(uint8_t skinType, int16_t skinIndex) {
     Protocol::REQUEST_SELECT_HOUSE_SKIN->Send(Keys({{"1", skinType}, {"2", skinIndex}}));

@@ -4,6 +4,7 @@
 #include "game/Window.h"
 #include "game/hud/NotificationUI.h"
 #include "game/hud/notices/WindowAnswers.h"
+#include "game/user/account/Balance.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/sets/NotificationType.h"
 #include "ground/net/Protocol.h"
@@ -54,7 +55,7 @@ void HouseResizing::Ask(RequestGuard& guard, Change change, int floor,
                         std::function<void(const RequestGuard::Answer&)> done) {
     if (change == Change::AddFloor) floor = GameScene_House::Shown()->FloorCount();
     const auto changed = [change, floor, price = Price(change)](const Record&) {
-        OwnData().SetGold(OwnData().Gold() - price);
+        DeductPrice(PayType::ELLY, price);
         AnnounceChange(change, floor);
         const auto house = GameScene_House::Shown();
         if (!house) return;

@@ -3,6 +3,7 @@
 #include "features/housing/placement/GamePetShower.h"
 #include "features/housing/scene/GameScene_House.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/account/Balance.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/net/wire/RecordReader.h"
@@ -10,7 +11,7 @@
 void HouseWorkReplies::TakeUpgradedFurniture(int64_t seq, const Record& reply) {
     if (const auto house = GameScene_House::Shown()) house->FinishFurnitureUpgrade(seq);
     const int charged = RecordReader("a finished upgrade", *reply).Get<int>("g");
-    if (charged > 0) AccountDataManager::Instance()->UseDia(charged);
+    DeductPrice(PayType::DIA, charged);
 }
 
 void HouseWorkReplies::TakePetEXP(int64_t seq, const Record& reply) {

@@ -6,6 +6,7 @@
 #include "features/housing/windows/HousingSlots.h"
 #include "game/Window.h"
 #include "game/slots/lists/SlotListUI.h"
+#include "game/user/account/Balance.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
@@ -121,7 +122,7 @@ void HousingFurnitureSellingUI::SellFurnitures(const std::vector<Piece>& pieces)
     if (serials.empty()) return;
     const auto sold = [serials](const Record& reply) {
         for (const int64_t serial : serials) OwnHouse().RemoveFurniture(serial);
-        OwnData().SetGold(OwnData().Gold() + reply->GetInt("1"));
+        GainGold(reply->GetInt("1"));
     };
     guard.Ask(Protocol::REQUEST_SELL_FURNITURE, Keys({{"1", serials}}), sold,
               [this](const RequestGuard::Answer& answer) {

@@ -8,6 +8,7 @@
 #include "features/housing/windows/HousingUpgradeRequests.h"
 #include "game/Window.h"
 #include "game/slots/SkinProfileSlot.h"
+#include "game/user/account/Balance.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
@@ -54,7 +55,7 @@ void HousingProgressWindow::TakeCharge(const Record& reply, int offered) {
     if (std::abs(offered - charged) > tolerance)
         Debugs::LogError("클라이언트와 서버의 가격 계산 공식이 다르거나, 시간 계산이 잘못되어있습니다. 차이 : " +
                          std::to_string(std::abs(offered - charged)));
-    if (charged > 0) AccountDataManager::Instance()->UseDia(charged);
+    DeductPrice(PayType::DIA, charged);
     HouseResizing::AnnounceUpgrade();
 }
 

@@ -7,7 +7,7 @@
 #include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
 #include "game/hud/InducingObject.h"
-#include "game/user/account/HasEnough.h"
+#include "game/user/account/Balance.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/constants/BasisType.h"
@@ -228,8 +228,7 @@ void HousingShopUI::BuyGoods() {
 void HousingShopUI::Pay(const HouseShopData& goods, int price) {
     const auto bought = [&goods, price](const Record& reply) {
         const auto account = AccountDataManager::Instance();
-        if (!goods.IsCash()) OwnData().SetGold(OwnData().Gold() - price);
-        else if (price > 0) account->UseDia(price);
+        DeductPrice(goods.IsCash() ? PayType::DIA : PayType::ELLY, price);
         if (goods.goods_type == HouseShopData::TheHouse)
             account->AccountHouse->house_map_index = BasisType::HOUSE_FIRST_MAP_INDEX->GetInt();
         const bool isHandedOver =

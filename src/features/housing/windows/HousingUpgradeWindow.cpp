@@ -5,6 +5,7 @@
 #include "game/Window.h"
 #include "game/slots/UserPetSlot.h"
 #include "game/slots/lists/SlotListUI.h"
+#include "game/user/account/Balance.h"
 #include "game/user/items/OwnBag.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/UserPetData.h"
@@ -206,7 +207,7 @@ void HousingUpgradeWindow::OnClickUpgradeButton() {
 std::function<void()> HousingUpgradeWindow::Payment() const {
     return [gold = cost.gold, materials = possessingItemDataList] {
         UserCharacterData& own = OwnData();
-        own.SetGold(own.Gold() - gold);
+        DeductPrice(PayType::ELLY, gold);
         for (const Material& material : materials) {
             int left = material.requiredCount;
             for (const auto& stack : material.dCharItemList) {

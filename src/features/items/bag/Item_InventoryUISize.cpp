@@ -5,7 +5,7 @@
 #include "features/items/bag/Item_Inventory_ListUI.h"
 #include "features/items/bag/sale/BulkSellFilterPopup.h"
 #include "game/presentation/SoundManager.h"
-#include "game/user/account/HasEnough.h"
+#include "game/user/account/Balance.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"

@@ -6,6 +6,7 @@
 #include "features/market/MarketCurrency.h"
 #include "game/Window.h"
 #include "game/field/Apart.h"
+#include "game/user/account/Balance.h"
 #include "game/user/account/DailyTradeInfo.h"
 #include "game/user/goods/IOrvaneGoods.h"
 #include "game/user/items/UserItemData.h"
@@ -158,7 +159,7 @@ static void TakeListed(int64_t serial, E_GIFT_TYPE kind, int count) {
     if (const auto pet = kind == PET ? pets.GetPetBySeq(serial) : nullptr) pets.DeletePet(pet, true);
     if (const auto house = AccountDataManager::Instance()->AccountHouse; house && kind == FURNI_ITEM)
         house->RemoveFurniture(serial);
-    OwnData().SetGold(OwnData().Gold() - BasisType::MARKET_ELLY_FEES->GetInt());
+    DeductPrice(PayType::ELLY, BasisType::MARKET_ELLY_FEES->GetInt());
 }
 
 void ExchangeUIModel::RequestRegistProduct(int64_t itemNo, uint8_t itemType, int sellPrice, int sellCount) {

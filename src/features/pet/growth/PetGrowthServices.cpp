@@ -7,6 +7,7 @@
 #include "game/Window.h"
 #include "game/field/Gains.h"
 #include "game/field/WholeGold.h"
+#include "game/user/account/Balance.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/events/AchieveContentType.h"
@@ -27,7 +28,7 @@ static void Count(Enchant deed, const AchieveContentType* goal) {
     EventManager::Instance()->CheckGoalEventCount(goal, 1);
 }
 
-static void PayGold(int price) { OwnData().SetGold(OwnData().Gold() - price); }
+static void PayGold(int price) { DeductPrice(PayType::ELLY, price); }
 
 bool PetGrowthServices::LevelUp(RequestGuard& guard, const Pet& pet, const Pets& materials, int price,
                                 Answered answered) {

@@ -10,7 +10,7 @@
 #include "game/presentation/EffectManager.h"
 #include "game/presentation/SoundManager.h"
 #include "game/slots/lists/SlotGrid.h"
-#include "game/user/account/HasEnough.h"
+#include "game/user/account/Balance.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/constants/EffectNames.h"

@@ -6,7 +6,7 @@
 #include "features/pet/window/Pet_Inventory_ListUI.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
-#include "game/user/account/HasEnough.h"
+#include "game/user/account/Balance.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/pets/PetGameData.h"
 

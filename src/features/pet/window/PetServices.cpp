@@ -9,6 +9,7 @@
 #include "game/Window.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/presentation/SoundManager.h"
+#include "game/user/account/Balance.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/AccountPetInfo.h"
@@ -91,7 +92,7 @@ bool PetServices::ExpandInventory(RequestGuard& guard, int price, Answered answe
         AccountDataManager& account = *AccountDataManager::Instance();
         reply("1", account.pet_inven_count)("2", account.pet_inven_remain_milli);
         account.pet_inven_remain_milli_rcv_time = Clock::RealTime();
-        if (const int spent = reply.Get<int>("4"); spent > 0) account.UseDia(spent);
+        DeductPrice(PayType::DIA, reply.Get<int>("4"));
         const int64_t wait = account.pet_inven_remain_milli;
         if (wait > 0) PushNotificationManager::SendPushAlarm(PET_INVENTORY_EXPAND, wait);
         else PushNotificationManager::Cancel(PET_INVENTORY_EXPAND);

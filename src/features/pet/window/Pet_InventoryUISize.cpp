@@ -6,7 +6,7 @@
 #include "features/pet/window/Pet_Inventory_ListUI.h"
 #include "game/Window.h"
 #include "game/presentation/SoundManager.h"
-#include "game/user/account/HasEnough.h"
+#include "game/user/account/Balance.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/texts/cText.h"

@@ -21,6 +21,7 @@
 #include "game/presentation/EffectManager.h"
 #include "game/presentation/SoundManager.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/account/Balance.h"
 #include "game/user/character/OwnData.h"
 #include "game/world/CommonUtilScene.h"
 #include "ground/core/Debugs.h"
@@ -147,7 +148,7 @@ FIELD_RESULT(REQUEST_PVP_REVIVAL_PLAYER, OnResult_PVPRevival) {
     const RecordReader read("revival", *push);
     if (!read.Has("1")) return;
     const int cid = read.Get<int>("1"), dia = read.Get<int>("5");
-    if (IsOwnCharacter(cid) && dia > 0) AccountDataManager::Instance()->UseDia(dia);
+    if (IsOwnCharacter(cid)) DeductPrice(PayType::DIA, dia);
     const auto revived = Character(cid);
     if (!revived) return;
     revived->playerMovement->SetToPosition(static_cast<float>(read.Get<int>("3")) * 0.01f,

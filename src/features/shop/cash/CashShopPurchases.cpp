@@ -38,7 +38,7 @@ void GainByTab(const CashShopData& product, const RecordReader& reply) {
             AccountDataManager::GainGoods(
                 std::make_shared<DiaGoods>(int64_t{account->FreeDia()} + product.drop_value, product.drop_value));
         return;
-    case ShopTabType::CashShop_Gold: return OwnData().SetGold(Sum(OwnData().Gold(), product.drop_value));
+    case ShopTabType::CashShop_Gold: return GainGold(product.drop_value);
     case ShopTabType::CashShop_BluDia: return account->SetBlueDia(account->BlueDia() + product.drop_value);
     case ShopTabType::CashShop_Potion:
         if (reply.Has("h1"))
@@ -101,11 +101,7 @@ void CashShopUI::OnBuyButtonClicked(const CashShopData& product) {
 
 void CashShopUI::StartBuyingProcess(const CashShopData& product) {
     constexpr int BusyText = 262611;
-    if (!Covers(product.payType(), product.pay)) {
-        if (product.payType() == PayType::ELLY) OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY);
-        else IsBuyable(product.payType(), product.pay, true);
-        return;
-    }
+    if (!HasEnoughInShop(product.payType(), product.pay)) return;
     if (IsBusy()) return OrvaneUIManager::YesPopup(BusyText);
     ShopCommands::Send_REQUEST_CHOICE_ITEMSHOP(
         guard, product.id, product.payType(), product.pay, false,

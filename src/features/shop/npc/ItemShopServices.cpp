@@ -50,7 +50,7 @@ void ItemShopBuyService::BuyItem(const ItemShopData& shopData) {
 
 void ItemShopSellService::TakeGold(int gold) {
     constexpr int SoldText = 262859;
-    OwnData().SetGold(Sum(OwnData().Gold(), gold));
+    GainGold(gold);
     TellInField(FilledText(SoldText, {{"{elly}", TextOf(gold)}}));
 }
 

@@ -7,7 +7,6 @@
 #include "game/slots/CommonSlot.h"
 #include "game/slots/lists/SlotGrid.h"
 #include "game/user/account/Balance.h"
-#include "game/user/account/HasEnough.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/sets/GiftType.h"

@@ -4,7 +4,6 @@
 #include "game/Window.h"
 #include "game/presentation/SoundManager.h"
 #include "game/user/account/Balance.h"
-#include "game/user/account/HasEnough.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/net/Protocol.h"

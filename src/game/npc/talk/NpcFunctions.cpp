@@ -1,7 +1,7 @@
 #include "game/npc/talk/NpcFunctions.h"
 
 #include "game/quest/QuestCommands.h"
-#include "game/user/account/HasEnough.h"
+#include "game/user/account/Balance.h"
 #include "game/user/character/OwnData.h"
 
 #include "features/events/board/EventManager.h"
@@ -95,7 +95,7 @@ FIELD_PUSH(REQUEST_HEAL_TOWN, OnRequest_Player_HealTown) {
     const int price = push->ContainsKey("4") ? push->GetInt("4") : 0;
     if (push->ContainsKey("2")) healed->playerHealth->SetHP(push->GetInt("2"));
     if (healed != OwnCharacter()) return;
-    OwnData().SetGold(OwnData().Gold() - price);
+    DeductPrice(PayType::ELLY, price);
     hub.OnTownHeal();
 }
 

@@ -2,11 +2,13 @@
 
 #include "features/guild/GuildManager.h"
 #include "features/social/friends/FriendManager.h"
+#include "game/field/Gains.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/PriceButton.h"
 
 namespace {
@@ -58,7 +60,7 @@ bool IsBuyable(const PayType* currency, int price, bool showPopup) {
 }
 
 void DeductPrice(const PayType* currency, int price) {
-    if (currency->Key == ePayType::NONE) return;
+    if (currency->Key == ePayType::NONE || price <= 0) return;
     const auto account = AccountDataManager::Instance();
     const int64_t left = BalanceOf(currency->Key).amount - price;
     switch (currency->Key) {
@@ -71,4 +73,27 @@ void DeductPrice(const PayType* currency, int price) {
     case ePayType::BLUE_DIA: return account->SetBlueDia(left);
     default: return; // BalanceOf has refused it
     }
+}
+
+void GainGold(int amount) { OwnData().SetGold(Sum(OwnData().Gold(), amount)); }
+
+/// What sells more of a currency; null where nothing does.
+static const UIControlType* SellerOf(ePayType currency) {
+    switch (currency) {
+    case ePayType::DIA: return UIControlType::GAME_POPUP_BUY_DIA;
+    case ePayType::ELLY: return UIControlType::GAME_POPUP_BUY_ELLY;
+    case ePayType::BLUE_DIA: return UIControlType::GAME_POPUP_BUY_BLUE_DIA;
+    default: return nullptr;
+    }
+}
+
+bool HasEnough(const PayType* currency, int price) {
+    if (Covers(currency, price)) return true;
+    if (const auto* seller = SellerOf(currency->Key)) OrvaneUIManager::OpenCostUIControl(seller);
+    else IsBuyable(currency, price, true); // it says so
+    return false;
+}
+
+bool HasEnoughInShop(const PayType* currency, int price) {
+    return currency == PayType::ELLY ? HasEnough(currency, price) : IsBuyable(currency, price, true);
 }

@@ -4,7 +4,7 @@
 #include "game/character/player/UIInputManager.h"
 #include "game/field/MultiGameManager.h"
 #include "game/presentation/SoundManager.h"
-#include "game/user/account/HasEnough.h"
+#include "game/user/account/Balance.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/maps/PortalListDataManager.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
@@ -66,7 +66,7 @@ void TownWarpPopup::SendEnterPortalWarpReq(const PortalListData& warp) {
         hub->requestMapData = {warp.target_map_index, 0, warp.target_map_x, warp.target_map_y};
         hub->channelInfo.OnRequest(); // the new room's contents follow
         hub->OnPlayerExit();
-        OwnData().SetGold(OwnData().Gold() - warp.price);
+        DeductPrice(PayType::ELLY, warp.price);
     };
     const auto close = [this](const RequestGuard::Answer& answer) {
         if (answer) CloseIfNotDestoried();

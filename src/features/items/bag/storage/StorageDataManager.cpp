@@ -1,6 +1,7 @@
 #include "features/items/bag/storage/StorageDataManager.h"
 
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/account/Balance.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"
@@ -39,7 +40,7 @@ void StorageDataManager::STORAGE_EXPAND(Done done) {
     const auto grown = [](const Record& reply) {
         const auto account = AccountDataManager::Instance();
         const RecordReader read("the storage's size", *reply);
-        if (const int price = read.Get<int>("3"); price > 0) account->UseDia(price);
+        DeductPrice(PayType::DIA, read.Get<int>("3"));
         account->StorageCount =
             static_cast<int16_t>(read.Get<int16_t>("2") - BasisType::STORAGE_DEFAULT_SLOT->GetInt());
     };

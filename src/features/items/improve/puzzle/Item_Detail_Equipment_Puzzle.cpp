@@ -5,7 +5,7 @@
 #include "game/Window.h"
 #include "game/slots/CommonSlot.h"
 #include "game/slots/lists/SlotGrid.h"
-#include "game/user/account/HasEnough.h"
+#include "game/user/account/Balance.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/items/OptionGameData.h"

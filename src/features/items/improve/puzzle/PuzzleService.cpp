@@ -4,6 +4,7 @@
 #include "features/items/improve/puzzle/Sockets.h"
 #include "game/Window.h"
 #include "game/hud/InducingObject.h"
+#include "game/user/account/Balance.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/OptionGameData.h"
@@ -40,7 +41,7 @@ bool PuzzleService::ExtractPuzzle(RequestGuard& guard, Item equipmentItem, const
         const bool isMailed = piece && piece->ContainsKey("m");
         if (isMailed) equipmentItem->SetPuzzleGroupId(0);
         else OwnData().CharItemInfo.UnEquipPuzzle(equipmentItem, piece);
-        if (price > 0) AccountDataManager::Instance()->UseDia(price);
+        DeductPrice(PayType::DIA, price);
         CharacterManager::Instance()->UpdateItemStat();
         TellBriefly(OutAgainText, 2, isMailed ? PopupAction(TellOfMail) : PopupAction());
     };

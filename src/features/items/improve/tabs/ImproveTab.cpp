@@ -9,7 +9,7 @@
 #include "game/hud/BattleFieldUI.h"
 #include "game/presentation/SoundManager.h"
 #include "game/slots/lists/SlotGrid.h"
-#include "game/user/account/HasEnough.h"
+#include "game/user/account/Balance.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/time/CoroutineManager.h"

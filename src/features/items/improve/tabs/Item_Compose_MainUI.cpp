@@ -3,6 +3,7 @@
 #include "features/items/EffectWindows.h"
 #include "features/items/improve/CommonResultPopup.h"
 #include "game/Window.h"
+#include "game/user/account/Balance.h"
 #include "game/user/goods/IOrvaneGoods.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/edition/Project.h"
@@ -171,7 +172,7 @@ void Item_Compose_MainUI::SendItemComposeReq() {
     const auto composed = [serials, cost = nCost, made](const Record& reply) {
         const auto goods = AccountDataManager::GainGoods(reply->GetGSObject("1"));
         CharacterItemInfo& bag = OwnData().CharItemInfo;
-        OwnData().SetGold(OwnData().Gold() - cost);
+        DeductPrice(PayType::ELLY, cost);
         for (const int64_t serial : serials) bag.RemoveUserItemData(serial);
         if (goods) *made = bag.GetUserItemByTempKey(goods->GetSequence());
         PlaySound(E_SOUND_PLAY_CONDITION::UI_ENCHANT_ANIMATION);

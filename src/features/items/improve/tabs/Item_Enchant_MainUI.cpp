@@ -9,6 +9,7 @@
 #include "features/items/improve/CostHelper.h"
 #include "game/Window.h"
 #include "game/presentation/EffectManager.h"
+#include "game/user/account/Balance.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/events/AchieveContentType.h"
 #include "ground/data/tables/items/ItemDataManager.h"
@@ -177,7 +178,7 @@ void Item_Enchant_MainUI::SendEnchantReq() {
         if (isSuccess) {
             *previous = item->Clone();
             OwnData().CharItemInfo.EnchantUserItem(item, materials, exp);
-            OwnData().SetGold(OwnData().Gold() - cost);
+            DeductPrice(PayType::ELLY, cost);
             CharacterManager::Instance()->UpdateItemStat();
             PlaySound(E_SOUND_PLAY_CONDITION::UI_ENCHANT_ANIMATION);
         }

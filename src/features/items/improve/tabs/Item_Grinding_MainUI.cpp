@@ -9,6 +9,7 @@
 #include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
 #include "game/presentation/EffectManager.h"
+#include "game/user/account/Balance.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/events/AchieveContentType.h"
 #include "ground/data/tables/sets/ItemType.h"
@@ -160,7 +161,7 @@ void Item_Grinding_MainUI::SendItemGrindingReq(const Item& ticket) {
         const int paid = reply.Or("6", price);
         item->m_nGrindingCount = count;
         item->m_nGrinding_Durability = used;
-        OwnData().SetGold(OwnData().Gold() - paid);
+        DeductPrice(PayType::ELLY, paid);
         if (ticket) OwnData().CharItemInfo.RemoveUserItemData(ticket, 1);
         if (isDestroyed) item->Remove();
         if (isSuccess) AchieveDataManager::Instance()->ItemGrindingCheck(count);

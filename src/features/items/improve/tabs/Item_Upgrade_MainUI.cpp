@@ -9,6 +9,7 @@
 #include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
 #include "game/presentation/EffectManager.h"
+#include "game/user/account/Balance.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/events/AchieveContentType.h"
 #include "ground/data/tables/items/ItemDataManager.h"
@@ -107,7 +108,7 @@ void Item_Upgrade_MainUI::UpgradeItem() {
     const auto next = std::make_shared<Item>(); // once there is one
     const auto upgraded = [item = selectedItem, price = cost, mats, next](const Record& reply) {
         *next = OwnData().CharItemInfo.RebirthUserItem(item, reply->GetGSObject("1"));
-        OwnData().SetGold(OwnData().Gold() - price);
+        DeductPrice(PayType::ELLY, price);
         MaterialSlots::UseUp(mats);
         AchieveDataManager::Instance()->ItemUpgradeCheck();
         EventManager::Instance()->CheckGoalEventCount(AchieveContentType::EVENT_EQUIP_UPGRADE, 1);

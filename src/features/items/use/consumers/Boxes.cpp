@@ -6,6 +6,7 @@
 #include "game/field/MultiGameManager.h"
 #include "game/presentation/SoundManager.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/account/Balance.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"
@@ -34,7 +35,7 @@ static void TakeAndShow(const Record& reply, const std::vector<Record>& rewards,
     }
     const RecordReader read("a box", *reply);
     const int gold = read.Get<int>("g"), exp = show == Show::Treasure ? read.Get<int>("e") : 0;
-    if (gold) OwnData().SetGold(Sum(OwnData().Gold(), gold));
+    if (gold) GainGold(gold);
     if (show == Show::Treasure) PlayKey(0);
     const auto ended = [reply, mailed, show] {
         const RecordReader read("a box", *reply);

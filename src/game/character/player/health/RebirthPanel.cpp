@@ -6,6 +6,7 @@
 #include "game/character/player/health/GamePopup_ReBirth.h"
 #include "game/character/player/health/ReBirthPopup.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/account/Balance.h"
 #include "game/user/character/OwnData.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/sets/ItemType.h"
@@ -99,7 +100,7 @@ bool RebirthPanel::Request(const Protocol* command, std::shared_ptr<GSObject> pa
         return false;
     }
     isOnceRebirthReqSent = true;
-    if (dia > 0) account->UseDia(dia);
+    DeductPrice(PayType::DIA, dia);
     _root->Close();
     return true;
 }
