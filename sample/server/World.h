@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/Ref.h"
 #include "engine/net/GSObject.h"
-#include "ground/net/Protocol.h"
 #include "ground/net/ResultCode.h"
 
 #include <deque>
@@ -12,6 +11,7 @@
 #include <typeindex>
 
 class User;
+struct Protocol;
 
 /// Room for what features remember, each under a type of its own: `user.account->Of<Titles>().worn`.
 class Memory {

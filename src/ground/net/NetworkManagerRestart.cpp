@@ -10,6 +10,7 @@
 #include "ground/net/ClientResultCode.h"
 #include "ground/net/NetworkBaseState.h"
 #include "ground/net/NetworkManager.h"
+#include "ground/net/Protocol.h"
 #include "ground/net/SDKManager.h"
 #include "ground/net/SignInServices.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
