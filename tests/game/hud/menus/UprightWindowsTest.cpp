@@ -51,27 +51,8 @@ protected:
 
 /// PICTURES=1 writes each of them.
 TEST_F(UprightWindowsTest, AreLargeEnough) {
-    const std::set<M> stillTooSmall{
-        // what is large enough leaves this list
-        M::GachaShop,
-        M::CashShop,
-        M::PackageShop,
-        M::Exchange,
-        M::Guild,
-        M::PVP,
-        M::CostumeBook,
-        M::Book,
-        M::SkillTree,
-        M::Bingo,
-        M::NightmareExchange,
-        M::PetBook,
-        M::MonsterBook,
-        M::ItemBook,
-        M::DayDungeon,
-        M::MultiDuneon,
-        M::MonsterTower,
-        M::ResourceDungeon,
-    };
+    const std::set<M> stillTooSmall{// what is large enough leaves this list
+                                    M::GachaShop, M::CashShop, M::PackageShop, M::Exchange, M::Guild};
     const std::set<M> withoutWindow{M::MyRoom, M::ReturnMap};
     Join(Veteran());
     UseScreen(720, 1280);
