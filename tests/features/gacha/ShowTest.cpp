@@ -190,7 +190,10 @@ TEST_F(MachineTest, ASkipAtAnyTimeLeadsToTheList) {
             Tap("touchButton");
             Wait(0.2);
         }
-        Tap("Skip");
+        const Vector2 skip = PlaceOf("Skip");
+        TapAt(skip);
+        Wait(0.35);
+        TapAt(skip); // an impatient player taps twice
         Wait(0.5);
         EXPECT_TRUE(Sees("Iron Sword")) << after;
         Picture("gacha-skipped-" + std::to_string(int(after * 10)));
