@@ -94,7 +94,7 @@ void PushBarUI::OnBroadcastReceived(bool isSuccess, const std::shared_ptr<GSObje
 // Taps.
 
 void PushBarUI::OnClickBtn() {
-    if (!lanes.Showing() || TutorialManager::Instance()->isPlayingTutorial()) return;
+    if (!lanes.IsAnswerable() || TutorialManager::Instance()->isPlayingTutorial()) return;
     if (CurScene() == GameScene::MultiDungeon || CurScene() == GameScene::PVP) return;
     SkipNotification();
     PushBarUINotiSlotData(*lanes.Showing()).Open(); // a copy: what opens may add and drop notices

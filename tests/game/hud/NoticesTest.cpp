@@ -18,10 +18,12 @@
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/sets/GiftType.h"
 #include "ground/data/tables/sets/NotificationType.h"
+#include "ground/data/tables/sets/PayType.h"
 #include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
+#include "ground/ui/widgets/popups/AskWithPrice.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "tests/support/FieldTest.h"
@@ -251,6 +253,13 @@ TEST_F(NoticesTest, NewsWaitForWindowsAndAnswersKeepClearOfThem) {
     Picture("notice_window_title");
     EXPECT_FALSE(Sees("Quest reward") || Sees("festival"));
     WaitUntilGone("There is more room now.");
+    AskWithPrice("Buy one more?", 20, PayType::DIA, {});
+    WindowAnswers::ShowItems(GiftData(E_GIFT_TYPE::GOLD, 0, 40), "From the event box", 2);
+    Wait(0.5);
+    EXPECT_TRUE(Sees("Buy one more?") && !Sees("From the event box")) << "a late gift";
+    Tap("Close");
+    WaitFor("From the event box");
+    WaitUntilGone("From the event box");
     OrvaneUIManager::YesNoPopup("Do you want to leave?");
     Wait(0.5);
     tellAtOnce("notice_question");

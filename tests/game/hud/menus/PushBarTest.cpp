@@ -116,7 +116,9 @@ protected:
     void Invite() {
         Bar().AddOrder({PARTY, {0, std::make_shared<PartyInviteMember>(1, 2, "Isa#1042", 1, 1, "isa", -1)}});
         WaitFor("Isa#1042 invites");
-        Wait(0.8); // it takes no tap at first
+        Tap("gameNotiSlot"); // which was meant for what it has slid over
+        Wait(0.8);
+        EXPECT_TRUE(Sees("Isa#1042 invites"));
     }
 };
 
@@ -163,7 +165,8 @@ TEST_F(PushBarTest, AnAnswerOrATapEndsANotice) {
     Bar().RemoveOrderOfType(GUILD_JOIN_REQUEST);
     Wait(0.4);
     PartyManager::Instance()->g_OnPartyInviteRequestCancel();
-    Wait(0.4);
+    WaitFor("Free slots: 4");
+    Wait(0.8);
     Tap("Free slots: 4");
     Wait(0.8);
     EXPECT_FALSE(Sees("Free slots") || Sees("wants to join"));
