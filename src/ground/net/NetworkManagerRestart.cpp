@@ -190,8 +190,8 @@ void NetworkManager::OpenResponseDelayPopup(const ProtocolData& entry) {
     const Protocol* protocol = entry.protocol;
     const int id = protocol->msgID();
     ClientResultCode::WARNING->Execute(Format("[ResponseDelay] {0}", id));
-    std::string message = cText::GetText(id);
-    if (protocol != Protocol::CONNECT_AUTH) message += "\n" + cText::GetText(ServerSilentText);
+    // The request may have been carried out: nothing is said of it, as the reconnect brings the truth.
+    const std::string message = cText::GetText(protocol == Protocol::CONNECT_AUTH ? id : ServerSilentText);
     const auto restart = Bound(this, [this, protocol, id] {
         Debugs::LogErrorFormat("[ResponseDelay] {0} : Restart", id);
         if (protocol == Protocol::CONNECT_AUTH) Device::OpenUrl(orvaneServerInfo.communityURL());

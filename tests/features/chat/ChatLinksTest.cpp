@@ -18,6 +18,7 @@ TEST_F(ChatTest, AReconnectRepeatsNoNotice) {
 }
 
 TEST_F(ChatTest, AnotherHeroHasHeardNothingYet) {
+    server.Do([](World& world) { world.Of<PinnedNotice>().text = "Welcome!"; });
     const auto other = MakeCharacter({.name = "Bea", .level = 5});
     Join({.name = "Arin", .level = 5});
     Chat().AddChatDic(ChatData::System("Only for Arin"));
@@ -27,6 +28,7 @@ TEST_F(ChatTest, AnotherHeroHasHeardNothingYet) {
     PlayInstead(other);
     Wait(1);
     EXPECT_FALSE(Sees("Only for Arin"));
+    EXPECT_TRUE(Sees("Welcome!"));
     EXPECT_FALSE(Chat().whisperTargetInfo.IsValid());
     Chat().AddChatDic(ChatData::System("For Bea"));
     Wait(0.2);

@@ -233,6 +233,22 @@ TEST_F(GuildFieldTest, MastersAdmitRefusePromoteAndPart) {
     Tap("OK");
 }
 
+TEST_F(GuildFieldTest, WhoIsRemovedIsNotCountedAsOnline) {
+    Join(Rich());
+    HaveGuild();
+    FieldBot isa(server, {.name = "Isa", .level = 40});
+    InGuild([&](World& world, ServerGuild& guild) { Guilds::In(world).Admit(world, guild, isa.cid); });
+    HaveMembers(7);
+    OpenGuild();
+    Tap("Members");
+    Wait(0.4);
+    EXPECT_EQ(Read("m_memberCntT"), "2 / 9");
+    Tap(Target("Delete").Beside("Isa")); // there are more pages
+    Tap("OK");
+    Wait(0.4);
+    EXPECT_EQ(Read("m_memberCntT"), "1 / 8");
+}
+
 TEST_F(GuildFieldTest, TheMasterChangesWordsAndEmblem) {
     Join(Rich());
     OnServer([](::User& user) { Belongings::Of(user).freeDia = 500; });
@@ -365,6 +381,17 @@ TEST_F(GuildFieldTest, ADaysAttendanceAndDonationsArePaidOnceADay) {
     Tap("Check in");
     Wait(0.3);
     EXPECT_EQ(Read("attendCount"), "1");
+    const auto memberComes = [](bool comes) {
+        return [comes](World& world, ServerGuild& guild) {
+            auto& today = guild.attendance[ServerDay(world)];
+            comes ? void(today.insert(guild.members[1].cid)) : void(today.erase(guild.members[1].cid));
+            guild.TellOfChange(world, 0);
+        };
+    };
+    InGuild(memberComes(true));
+    Wait(0.3);
+    EXPECT_EQ(Read("attendCount"), "2") << "another member's";
+    InGuild(memberComes(false));
     const int potions = Own().hp_potion;
     Tap("attendanceReward");
     Wait(0.4);

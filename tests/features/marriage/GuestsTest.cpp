@@ -40,6 +40,10 @@ TEST_F(GuestsTest, TheCoupleInviteFriendsWhoComeByTheirCards) {
     EXPECT_EQ(corin->Ask(Protocol::MARRY_WEDDING_HALL_READY, Keys({{"1", true}}))->GetByte("0"),
               ResultCode::IMPOSSIBLE->Key);
     EXPECT_EQ(corin->Ask(Protocol::RESULT_WEDDING_HALL_BOUQUET)->GetByte("0"), ResultCode::IMPOSSIBLE->Key);
+    corin->Send(Protocol::MARRY_WEDDING_HALL_EXIT);
+    corin->Settle();
+    Wait(1);
+    EXPECT_TRUE(Sees("[f99]Corin")) << "he can be called back";
 }
 
 TEST_F(GuestsTest, APartnerWhoIsGoneBeforeTheBouquetIsCalledBack) {

@@ -188,7 +188,7 @@ TEST_F(NetworkManagerRestartTest, RepliesThatNeverComeAreAskedAboutInTurnAndEndI
     Protocol::FRIEND_LIST->Send(Note("friends"));
     Frame(31);
     Frame(2);
-    EXPECT_THAT(Popups(), ElementsAre(testing::StartsWith(Text(260551))));
+    EXPECT_THAT(Popups(), ElementsAre(Text(260535)));
     Popup().OnNoClickEvent();
     Frame(1);
     EXPECT_EQ(Popups().size(), 1u);
