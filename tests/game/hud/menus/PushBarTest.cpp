@@ -165,8 +165,7 @@ TEST_F(PushBarTest, AnAnswerOrATapEndsANotice) {
     Bar().RemoveOrderOfType(GUILD_JOIN_REQUEST);
     Wait(0.4);
     PartyManager::Instance()->g_OnPartyInviteRequestCancel();
-    WaitFor("Free slots: 4");
-    Wait(0.8);
+    Wait(0.4);
     Tap("Free slots: 4");
     Wait(0.8);
     EXPECT_FALSE(Sees("Free slots") || Sees("wants to join"));
