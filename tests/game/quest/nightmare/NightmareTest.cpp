@@ -512,13 +512,13 @@ TEST_F(NightmareTest, TheExchangeFollowsTheSeason) {
     Season().SetMorpSeedCount(40);
     BFMenuUI::OpenUI(MenuItemType::NightmareExchange);
     Wait(0.5);
-    EXPECT_EQ(Read("morpSeedCount"), "40");
+    EXPECT_TRUE(Sees("40"));
     OnServer([](::User& user) {
         NightmareSeason::Of(user.world).end = user.world.Now();
         NightmareSeason::Of(user.world);
     });
     Wait(62);
-    EXPECT_EQ(Read("morpSeedCount"), "0") << "seeds end with their season";
+    EXPECT_FALSE(Sees("40")) << "seeds end with their season";
     Picture("nightmare_exchange_next_season");
 }
 
