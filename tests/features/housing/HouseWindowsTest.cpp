@@ -607,7 +607,7 @@ TEST_F(HouseWindowsTest, AFloorGrowsAndShrinksWhereItEnds) {
     WaitFor("The floor is wider now");
     Wait(1);
     EXPECT_EQ(Home().houseData().floorWidth[0], 48);
-    haveGold(5000);
+    haveGold(HouseResizing::Price(HouseResizing::Change::Narrow));
     StandAt(37, 22);
     Wait(2);
     Tap("Size/Narrow");

@@ -154,7 +154,7 @@ TEST_F(NetworkManagerRestartTest, ALateReplyCanBeWaitedForAndStillReachesItsCall
     ExpectError("[ResponseDelay]");
     EnterField();
     Unanswered({Protocol::RESOURCE_VERSION, Protocol::GUILD_MY});
-    const std::string question = Text(260551) + "\n" + Text(260535);
+    const std::string question = Text(260535);
     Protocol::RESOURCE_VERSION->Send(Note("version")); // not masked
     Frame(20);
     Protocol::GUILD_MY->Send();

@@ -32,7 +32,6 @@ TEST_F(TowerTest, FloorsAreClimbedOneByOne) {
     Open(UIControlType::WINDOW_INFINITE_TOWER);
     Picture("tower");
     Climb("Enter");
-    Wait(1);
     Back();
     WaitFor("You can't leave before the dungeon has started.");
     Wait(0.5);

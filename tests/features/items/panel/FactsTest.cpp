@@ -66,7 +66,7 @@ TEST_F(DetailFactsTest, PetsAndFurniture) {
     Picture("detail_pet");
     Panel().Show(Pet(9002), {}, {}); // for two kinds of weapon
     EXPECT_EQ(Read("m_textPetInfoLineWeapon"), "Weapon One-handed sword Mace");
-    EXPECT_EQ(Read("m_textPetInfoAdditional"), "Grade 1 Trade No");
+    EXPECT_EQ(Read("m_textPetInfoAdditional"), "Grade 2 Trade No");
     Picture("detail_pet_2");
     const auto piece = std::make_shared<FurnitureInvenData>(GSObject());
     piece->furniData = HousingDataManager::Instance()->GetFurniDataByID(15001);
