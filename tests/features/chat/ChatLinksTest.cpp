@@ -13,6 +13,8 @@ TEST_F(ChatTest, AReconnectRepeatsNoNotice) {
     server.Do([](World& world) { world.Of<PinnedNotice>().text = "Welcome!"; });
     Join({.name = "Arin", .level = 5});
     LoseConnection();
+    EXPECT_TRUE(Sees("Connecting again..."));
+    Picture("reconnecting");
     UntilPlaying(101);
     EXPECT_EQ(std::ranges::count(Chat().lists.GetChatDataList(E_CHAT_TYPE::SYSTEM), Chat().fixedNotiData), 1);
 }

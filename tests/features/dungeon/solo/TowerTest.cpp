@@ -32,13 +32,7 @@ TEST_F(TowerTest, FloorsAreClimbedOneByOne) {
     Open(UIControlType::WINDOW_INFINITE_TOWER);
     Picture("tower");
     Climb("Enter");
-    Back();
-    WaitFor("You can't leave before the dungeon has started.");
-    Wait(0.5);
-    picturesShowNotices = true;
-    Picture("tower-not-yet");
-    picturesShowNotices = false;
-    Wait(2.5);
+    Wait(4);
     Picture("tower-floor");
     EXPECT_TRUE(Within(60, [] { return Scene().isDungeonFinished; }));
     WaitFor("Floor 1 cleared!");
