@@ -1,5 +1,6 @@
 #include "features/gacha/show/GachaResultList.h"
 
+#include "engine/Pixels.h"
 #include "engine/Template.h"
 #include "features/gacha/show/GachaResultCards.h"
 #include "features/gacha/show/ShowSteps.h"
@@ -8,6 +9,7 @@
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/layout/MyUILayout.h"
+#include "ground/ui/framework/manager/ScreenWrapper.h"
 
 COMPONENT(GachaResultList);
 
@@ -21,6 +23,7 @@ void GachaResultList::NameFields(Fields& f) {
     f("itemTemplate", itemTemplate);
     f("tokenTemplate", tokenTemplate);
     f("aligner", aligner);
+    InPixels(f, "uprightPitch", uprightPitch);
     f("touchButton", touchButton);
     f("bonusTextEffect", bonusTextEffect);
     f("glow", glow);
@@ -65,5 +68,6 @@ void GachaResultList::ShowUpList(const std::vector<GachaResultUITarget>& targets
         if (notices) notices->PutItem(ItemDataManager::Instance()->GetItemData(target.id));
     }
     if (hasNewLook) WindowAnswers::ShowItems(cText::GetText(NewLookText), 5);
-    aligner->Align(cards);
+    if (ScreenWrapper::UseLandscapeView()) aligner->Align(cards);
+    else PlaceOnUprightLines(cards, uprightPitch);
 }
