@@ -5,6 +5,7 @@
 #include "game/user/items/UserItemData.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/server/social/FriendPoints.h"
 #include "tests/features/shop/StoreTest.h"
@@ -96,6 +97,27 @@ TEST_F(CashShopTest, EachTabGivesWhatItPromises) {
     EXPECT_EQ(Own().BuffList.size(), 1u);
     EXPECT_EQ(Own().hp_potion, 15);
     EXPECT_EQ(FriendManager::Instance()->FriendPoint(), 15);
+}
+
+TEST_F(CashShopTest, SellsOnAnUprightScreen) {
+    Enter(100);
+    UseScreen(720, 1280);
+    ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
+    Wait(1);
+    Open(ShopTabType::CashShop_Dia);
+    Picture("cash_shop_upright");
+    Tap("Tabs/Gold");
+    Wait(0.5);
+    Buy("Purse of 1,500 Gold");
+    EXPECT_EQ(Own().Gold(), 1500);
+    Tap("OK");
+    Wait(0.5);
+    Tap("Tabs/History");
+    Wait(1);
+    Picture("cash_shop_upright_payments");
+    Tap("Tabs/Potion");
+    Wait(0.5);
+    EXPECT_TRUE(Sees("10 HP Potions"));
 }
 
 TEST_F(CashShopTest, AFirstPurchaseBringsMore) {
