@@ -8,6 +8,7 @@
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/quests/eQuestCompleteType.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/server/guild/Neighbours.h"
 #include "tests/support/ground/Mutated.h"
@@ -286,6 +287,23 @@ TEST_F(GuildFieldTest, TheMasterChangesWordsAndEmblem) {
     EXPECT_EQ(AccountDataManager::Instance()->Dia(), 400);
     InGuild([](World&, ServerGuild& guild) { EXPECT_EQ(guild.emblem.icon, 6); });
     EXPECT_TRUE(Sees("Attendance"));
+}
+
+TEST_F(GuildFieldTest, OnAnUprightScreenNobodyDisbandsByMistake) {
+    Join(Rich());
+    HaveGuild();
+    UseScreen(720, 1280);
+    ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
+    Wait(1);
+    OpenGuild();
+    const Vector2 leave = PlaceOf("leaveButton");
+    for (const char* other : {"requestsButton", "searchButton", "emblemButton", "Save"})
+        EXPECT_GT((PlaceOf(other) - leave).Length(), 150) << other;
+    for (const char* tab : {"Info", "Member", "Quest", "Skill", "Board", "Crop"}) {
+        Tap(std::string(tab) + "Tab");
+        Wait(0.5);
+        Picture(std::string("guild_upright_") + tab);
+    }
 }
 
 TEST_F(GuildFieldTest, TheBoardIsWrittenReadAndCleared) {
