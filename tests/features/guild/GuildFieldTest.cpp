@@ -112,7 +112,7 @@ TEST_F(GuildFieldTest, AGuildIsFoundedOnceAllIsFit) {
     Picture("guild_create");
     Type("nameInput", "Old Oak");
     Tap("foundButton");
-    WaitFor("Found the guild Old Oak?");
+    WaitFor("Create the guild Old Oak?");
     Tap("OK");
     WaitFor("There is a guild of that name already.");
     Tap("OK");
