@@ -8,6 +8,7 @@
 #include <list>
 #include <map>
 #include <optional>
+#include <random>
 #include <typeindex>
 
 class User;
@@ -49,6 +50,11 @@ struct NextServer {
     int zoneKey = 1;
     bool isAuthServer = false;
     std::shared_ptr<GSObject> ToGSObject() const;
+};
+
+/// What the world's dice and those of its rooms begin with. The same for tests and pictures; ./play throws it anew.
+struct Luck {
+    unsigned seed = std::mt19937::default_seed;
 };
 
 /// Answers a request. A reply without a result code means success.

@@ -7,6 +7,7 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "sample/server/field/fight/Buffs.h"
 #include "sample/server/social/FriendPoints.h"
 #include "tests/features/shop/StoreTest.h"
 #include "tests/support/ground/Popups.h"
@@ -94,7 +95,15 @@ TEST_F(CashShopTest, EachTabGivesWhatItPromises) {
         if (id) EXPECT_GT(Own().CharItemInfo.GetUserItemCount(id), before);
         ExpectSameBalances();
     }
-    EXPECT_EQ(Own().BuffList.size(), 1u);
+    Tap("Tabs/Buff");
+    Wait(0.5);
+    Buy("Cup of Courage");
+    Tap("OK");
+    ASSERT_EQ(Own().BuffList.size(), 1u);
+    OnServer([](::User& user) {
+        const long long end = PlayedBy(user).Of<Buffs>().Find(user.world.Now(), OptionType::BAS_ATK)->endsAt;
+        EXPECT_GT(end - user.world.Now(), 119 * 60'000) << "the second hour follows the first";
+    });
     EXPECT_EQ(Own().hp_potion, 15);
     EXPECT_EQ(FriendManager::Instance()->FriendPoint(), 15);
 }

@@ -124,6 +124,41 @@ TEST_F(PartyRoomTest, ACompanionGoesFromOneMonsterToTheNext) {
     UntilState(State::SHOWING_RESULT, 90);
 }
 
+TEST_F(PartyRoomTest, TheWorldsPeopleStayAsLongAsAPlayerDoes) {
+    std::optional<FieldBot> corin(std::in_place, server, Hero{.name = "Corin", .level = 60});
+    server.Do([&](World& world) {
+        for (const int cid : {isa.cid, corin->cid}) world.Of<Friendships>().Begin(Own().CID, cid);
+    });
+    GoInto(14001);
+    for (const int cid : {isa.cid, corin->cid}) {
+        const auto place = static_cast<uint8_t>(cid == isa.cid ? 1 : 2);
+        Protocol::REQUEST_DUNGEON_REQUEST_FRIEND->Send(Keys({{"1", cid}, {"2", 0}, {"4", place}}));
+        Wait(0.5);
+    }
+    plays = true;
+    Wait(2);
+    EXPECT_THAT(Places(), ElementsAre(LEADER, PLAYER, INVITING, EMPTY));
+    corin.reset();
+    Wait(1);
+    EXPECT_THAT(Places(), ElementsAre(LEADER, PLAYER, EMPTY, EMPTY)) << "nobody waits for one who has gone";
+
+    corin.emplace(server, Hero{.name = "Corin", .level = 60});
+    Protocol::REQUEST_DUNGEON_REQUEST_FRIEND->Send(Keys({{"1", corin->cid}, {"2", 0}, {"4", uint8_t{2}}}));
+    Wait(0.5);
+    const auto invitation = corin->Await(Protocol::RESULT_DUNGEON_REQUEST_FRIEND);
+    corin->Ask(Protocol::REQUEST_DUNGEON_ACCEPT_INVITE,
+               Keys({{"1", invitation->GetInt("4")}, {"2", invitation->GetInt("2")}, {"5", 14001}}));
+    Wait(1);
+    EXPECT_THAT(Places(), ElementsAre(LEADER, PLAYER, PLAYER, EMPTY));
+    corin->Ask(Protocol::REQUEST_OUT_MULTI_DUNGEON);
+    Wait(3);
+    EXPECT_THAT(Places(), ElementsAre(LEADER, PLAYER, EMPTY, EMPTY)) << "Isa fights on";
+    EXPECT_TRUE(along.IsAway());
+    Protocol::REQUEST_OUT_MULTI_DUNGEON->Send();
+    Wait(3);
+    EXPECT_FALSE(along.IsAway());
+}
+
 TEST_F(PartyRoomTest, WhoFollowsAnInvitationLeadsOnceTheLeaderHasLeft) {
     server.Do([&](World& world) { world.Of<Friendships>().Begin(Own().CID, isa.cid); });
     isa.Ask(Protocol::REQUEST_ENTER_MULTI_DUNGEON, Keys({{"1", 14001}, {"2", uint8_t{0}}}));
