@@ -510,7 +510,7 @@ TEST_F(HouseTest, WhatOthersDoToItIsSeenByAllWhoAreThere) {
     isa.Ask(Protocol::REQUEST_BATCH_FURNITURE, Keys({{"1", std::vector<int64_t>()}, {"2", moved}, {"3", added}}));
     Wait(1);
     Picture("house_refurnished");
-    EXPECT_EQ(Read("houseGoodPoint"), "1");
+    EXPECT_EQ(Home().houseData().likePoint, 1);
     std::set<int> columns;
     for (const auto& node : Home().GetPlacedFurniNodeList()) columns.insert(node->Cell().x);
     EXPECT_THAT(columns, ElementsAre(18, 26));

@@ -122,7 +122,7 @@ TEST_F(ExchangeUITest, OwnThingsAreSoldAndTakenBack) {
     Tap("30");
     Wait(0.5);
     Picture("exchange_sell", {"ExchangeUI"});
-    sell("20", "5");
+    sell("10", "5");
     Tap("Pet");
     Wait(0.3);
     Tap(FirstThing());

@@ -38,7 +38,7 @@ protected:
         Say("OK", question);
         Tap("Pay");
         Wait(1);
-        Tap("Later");
+        Tap(question == 262445 ? "Later" : "OK"); // the daily package's first goods are in the mailbox
         Wait(0.5);
     }
     size_t Letters() {

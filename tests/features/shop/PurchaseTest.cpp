@@ -224,7 +224,7 @@ TEST_F(PurchaseTest, AStoreThatNeverConsumesHoldsNobodyUp) {
     Wait(0.5);
     Picture("store_not_consumed");
     EXPECT_TRUE(Store().IsEnable());
-    EXPECT_EQ(Letters(), 2u);
+    EXPECT_EQ(Letters(), 3u);
     store->moods.clear();
     Tap("Claim");
     Wait(1);

@@ -184,8 +184,8 @@ TEST_F(NoticesTest, TheFieldTellsItsNameAndWhatIsGained) {
     Notices().ShowQuestCounter("Green Slime", 3, 5);
     Wait(0.2);
     Picture("notice_gains");
-    EXPECT_FALSE(Sees("attack 19") || Sees("festival")) << "one at a time";
-    WaitFor("attack 19");
+    EXPECT_FALSE(Sees("attack 25") || Sees("festival")) << "one at a time";
+    WaitFor("attack 25");
     Picture("notice_item");
     WaitFor("festival");
     Notices().ShowQuestCounter("Green Slime", 4, 5);
@@ -305,7 +305,7 @@ TEST_F(NoticesTest, OnlyWhatIsBetterThanTheWornIsOffered) {
     Join({.job = 2, .level = 6}); // a knight with the sword 1001
     Wait(5);                      // the place's name comes first
     const std::tuple<const NotificationType*, int, const char*> cases[] = {
-        {NotificationType::ITEM, 1002, "attack 19(9    )"},
+        {NotificationType::ITEM, 1002, "attack 25(15    )"},
         {NotificationType::ITEM, 1001, nullptr},       // the same
         {NotificationType::ITEM_FORCE, 1001, nullptr}, // even if forced
         {NotificationType::ITEM, 1006, nullptr},       // a warrior's

@@ -154,7 +154,7 @@ TEST_F(PartyRoomTest, TheWorldsPeopleStayAsLongAsAPlayerDoes) {
     Wait(3);
     EXPECT_THAT(Places(), ElementsAre(LEADER, PLAYER, EMPTY, EMPTY)) << "Isa fights on";
     EXPECT_TRUE(along.IsAway());
-    Protocol::REQUEST_OUT_MULTI_DUNGEON->Send();
+    Scene().Request_ExitMultiDungeon(true);
     Wait(3);
     EXPECT_FALSE(along.IsAway());
 }
