@@ -5,8 +5,8 @@
 #include <set>
 
 /// Another player who says yes: to a proposal, to an invitation, to a divorce. In the hall it gets ready, fights along
-/// and tosses the bouquet, if it is the bride. It leaves when the ceremony is over, or when the couple (but itself) have
-/// been gone for a minute.
+/// and tosses the bouquet, if it is the bride. It leaves when the ceremony is over, or when the others of the couple
+/// have been gone for a minute.
 ///     WeddingBot isa(bot);
 ///     isa.Step(); // some ten times a second, before the bot's record is cleared
 class WeddingBot {

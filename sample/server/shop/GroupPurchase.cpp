@@ -72,8 +72,8 @@ COMMAND(REQUEST_GROUP_BUYING_INFO) {
         const Record record =
             Keys({{"1", each.id}, {"2", static_cast<uint8_t>(each.id)}, {"3", static_cast<uint8_t>(ePayType::DIA)},
                   {"4", each.price}, {"5", each.gift.gift_type}, {"6", each.gift.gift}, {"7", each.gift.item_count},
-                  {"8", each.mostInAll}, {"9", each.mostEach}, {"10", uint8_t{IsTradable(each.gift)}}, {"t_n", each.Sold()},
-                  {"m_n", mine == each.bought.end() ? 0 : mine->second}});
+                  {"8", each.mostInAll}, {"9", each.mostEach}, {"10", uint8_t{IsTradable(each.gift)}},
+                  {"t_n", each.Sold()}, {"m_n", mine == each.bought.end() ? 0 : mine->second}});
         for (size_t i = 0; i < each.steps.size(); i++) {
             record->PutInt(Format("d{0}_n", i + 1), each.steps[i].first);
             record->PutInt(Format("d{0}_r", i + 1), each.steps[i].second);
