@@ -112,6 +112,7 @@ void NetworkManager::CleanUp(bool resetAll) {
 
 void NetworkManager::reset(bool resetAll) {
     OnReconnect(resetAll);
+    if (*NETWORK_CONNECT_TYPE != SERVER_CHANGE_MOVE) OnCompleteChangeServer.Clear(); // that move won't come any more
     *IsHighPriorityResponseTime = false;
     ClearErrorMsgUI();
     responseWaitList.clear();

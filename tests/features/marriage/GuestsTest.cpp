@@ -101,6 +101,15 @@ TEST_F(GuestsTest, AHallOnTheOtherServerIsEnteredFromThere) {
     EXPECT_EQ(Hall()->CurrentWeddingInfo().ToCharacterName, "Isa");
 }
 
+TEST_F(GuestsTest, AYesThatTheConnectionCutOffIsForgotten) {
+    JoinAs(RoleType::Attendant);
+    Unanswered({Protocol::MARRY_WEDDING_HALL_ENTER});
+    WeddingManager::Instance()->RequestWeddingHallEnter(2, 1);
+    LoseConnection();
+    UntilPlaying(101);
+    EXPECT_TRUE(Net().OnCompleteChangeServer.Empty()) << "or his next move would bring it up again";
+}
+
 TEST_F(GuestsTest, RefusalsLeaveNothingPending) {
     JoinAs(RoleType::Attendant);
     OnServer([&](::User& user) { WeddingHall::Open(*WhoPlays(user.world, corin->cid)); });

@@ -432,5 +432,7 @@ TEST_F(NoticesTest, TheBattlePowerRollsToItsNewValue) {
     WaitUntilGone("(-1,200)");
     power.Finish(first + 300, false); // by a new level
     power.Finish(first + 400, true);
+    power.Finish(first + 900, false); // by another, before that shows
     WaitFor("(+100)");
+    EXPECT_EQ(Read("m_textRightValue"), Format("Battle power {0:n0} (+100)", first + 900));
 }

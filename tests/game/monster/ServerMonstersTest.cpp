@@ -174,9 +174,12 @@ TEST_F(ServerMonstersTest, ARaidRanksThoseWhoHitUntilTheServerHasTheLastWord) {
     Join({.level = 30, .map = meadow});
     auto isa = std::make_unique<FieldBot>(server, Hero{.name = "[b]Isa", .map = meadow});
     StandAt(8);
-    Spawner().StartSpawn(10, ground, 1, 5003, king, {900, 900, 1, 2, 0, 0}, SpawnType::AI_RARE_BOSS);
+    Spawner().StartSpawn(10, ground, 1, 5003, king, {900, 900, 1, 2, 12006, 0}, SpawnType::AI_RARE_BOSS);
     Raid().RaidStart(&Monster(king));
     Wait(2);
+    Tap("Ranking");
+    WaitFor("Nobody has struck it yet.");
+    EXPECT_EQ(Read("slotRoot"), "");
     EXPECT_FLOAT_EQ(Monster(king).prefabDatas.modelGO->LocalScale().x, 2);
     Tell(Record(13, 1000, -790, 1000, uint8_t{0}));
     Hit(king, Own().CID, 30);

@@ -77,23 +77,16 @@ FIELD_RESULT(MARRY_WEDDING_HALL_CREATE, ResponseCreateWeddingHall) {
 
 // The way in. A hall on another game server is asked for once more from there.
 
-static PerRun<int> waitsForServer; // the handler that asks again; 0: there is none
-
-static void ForgetServerChange() {
-    if (const int handler = std::exchange(*waitsForServer, 0))
-        NetworkManager::Instance()->OnCompleteChangeServer.Remove(handler);
-}
-
 void WeddingManager::RequestWeddingHallEnter(int serverKey, int marryID) {
     if (!Channel().OnRequest()) return OrvaneUIManager::YesPopup(BusyText);
     Preferences::SetText(InvitationKey(), Format("{0},{1}", serverKey, marryID));
-    ForgetServerChange();
-    *waitsForServer = NetworkManager::Instance()->OnCompleteChangeServer.Add(nullptr, [=, this] {
-        *waitsForServer = 0;
+    auto& onOtherServer = NetworkManager::Instance()->OnCompleteChangeServer;
+    onOtherServer.RemoveOwner(this);
+    onOtherServer.Add(this, [=, this] {
         OrvaneUIManager::YesPopup(OtherServerText, [=, this] { RequestWeddingHallEnter(serverKey, marryID); });
     });
     const auto answered = [this](bool isSuccess, const Record&, const ResultCode* code) {
-        ForgetServerChange();
+        NetworkManager::Instance()->OnCompleteChangeServer.RemoveOwner(this);
         if (isSuccess) return;
         TellRefusal(code, {{ResultCode::ALREADY_EXISTS, 263850},
                            {ResultCode::NOT_ENOUGHT_COUNT, 263851},

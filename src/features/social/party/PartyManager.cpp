@@ -41,10 +41,7 @@ void PartyManager::OnStart() {
     g_OnTryForbiddenAction.Add(this, [this] { g_OnShowPartyMsg(E_PARTY_MSG::FORBIDDEN_ACTION); });
     const auto network = NetworkManager::Instance();
     network->OnRestartApp.Add(this, &PartyManager::ClearAll);
-    network->OnReconnect.Add(this, [this](bool) { // a change of servers that works doesn't raise it
-        NetworkManager::Instance()->OnCompleteChangeServer.RemoveOwner(this);
-        EndAccept();
-    });
+    network->OnReconnect.Add(this, [this](bool) { EndAccept(); }); // a party's change of servers doesn't raise it
 }
 
 void PartyManager::OnFrame() {

@@ -1,6 +1,7 @@
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/chat/ChattingUI.h"
 #include "features/social/friends/FriendManager.h"
+#include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/hud/BattleFieldUI.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
@@ -301,6 +302,34 @@ TEST_F(PartyRoomTest, ACallInTheChatLeadsToTheOtherServer) {
     Wait(10);
     UntilState(State::WAITING_ROOM);
     EXPECT_THAT(Places(), ElementsAre(LEADER, PLAYER, EMPTY, EMPTY));
+}
+
+TEST_F(PartyRoomTest, AYesThatTheConnectionCutOffIsForgotten) {
+    const auto& accepted = Watch(Protocol::REQUEST_DUNGEON_ENTER_PROMOTION);
+    Unanswered({Protocol::REQUEST_DUNGEON_ENTER_PROMOTION});
+    DungeonCommands::SendAcceptDungeonPromotion(1, 14001, true, "isa", 2);
+    LoseConnection();
+    UntilPlaying(101);
+    Wait(1);
+    EXPECT_LE(accepted.size(), 1u);
+    EXPECT_FALSE(Hub().channelInfo.isWaitingResponse);
+}
+
+TEST_F(PartyRoomTest, NobodyIsLedInUnarmed) {
+    const auto& declined = Watch(Protocol::RESULT_DUNGEON_INVITE_REJECT);
+    Own().SetPrimaryWeapon(0);
+    Push(Protocol::RESULT_DUNGEON_REQUEST_FRIEND,
+         Keys({{"2", 77}, {"3", std::string("Isa")}, {"4", 5}, {"5", 14001}}));
+    Wait(0.8);
+    Tap("OK");
+    Wait(0.3);
+    EXPECT_EQ(declined.size(), 1u);
+    EXPECT_TRUE(Sees(PlayerAutoAI::NoWeaponText));
+    Tap("OK");
+    DungeonCommands::SendAcceptDungeonPromotion(1, 14001, false, "", 0);
+    Wait(0.3);
+    EXPECT_TRUE(Sees(PlayerAutoAI::NoWeaponText));
+    EXPECT_FALSE(Hub().channelInfo.isWaitingResponse);
 }
 
 TEST_F(PartyRoomTest, AGuildHarvestsItsCropInARoomForEight) {
