@@ -105,9 +105,8 @@ TEST_F(GuestsTest, AYesThatTheConnectionCutOffIsForgotten) {
     JoinAs(RoleType::Attendant);
     Unanswered({Protocol::MARRY_WEDDING_HALL_ENTER});
     WeddingManager::Instance()->RequestWeddingHallEnter(2, 1);
-    LoseConnection();
-    UntilPlaying(101);
-    EXPECT_TRUE(Net().OnCompleteChangeServer.Empty()) << "or his next move would bring it up again";
+    Net().Execute_RestartApp(eNetworkConnectType::DEFAULT);
+    EXPECT_TRUE(Net().OnCompleteChangeServer.Empty()) << "or the next hero's move would bring it up again";
 }
 
 TEST_F(GuestsTest, RefusalsLeaveNothingPending) {

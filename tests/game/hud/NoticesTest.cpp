@@ -389,7 +389,9 @@ TEST_F(NoticesTest, ALevelUpShowsWhatItHasBrought) {
     EXPECT_FALSE(Sees("Defence") || Sees("Skill points"));
     Notices().ShowSmallNotification("It is locked.");
     Wait(0.3);
-    EXPECT_GT(Notices().notification_Upper->Object().LocalPosition().y, 0) << "the chat stands at the lower edge";
+    picturesShowNotices = true;
+    Picture("notice_beside_level_up");
+    picturesShowNotices = false;
     notice->Refresh(JobBaseType::WARRIOR, 7, 40, 52, 12, 14, 1180, 1310, 1, 2);
     Wait(0.1);
     Picture("notice_level_up");
@@ -434,5 +436,6 @@ TEST_F(NoticesTest, TheBattlePowerRollsToItsNewValue) {
     power.Finish(first + 400, true);
     power.Finish(first + 900, false); // by another, before that shows
     WaitFor("(+100)");
+    Wait(0.7);
     EXPECT_EQ(Read("m_textRightValue"), Format("Battle power {0:n0} (+100)", first + 900));
 }

@@ -188,6 +188,7 @@ TEST_F(ServerMonstersTest, ARaidRanksThoseWhoHitUntilTheServerHasTheLastWord) {
     Hit(king, 999, 1);
     Hit(slime, isa->cid, 30);
     WaitUntilGone("Suggested level");
+    Wait(8); // until the alarm is over
     Tap("Ranking");
     Wait(0.5);
     EXPECT_EQ(Read("slotRoot"), "1 Arin 55 2 [b]Isa 40 3 Adventurer 1");

@@ -29,7 +29,7 @@ static bool IsLowerEdgeFree() {
 /// The card of a new level stands in the middle of the field: the row goes below it.
 static float BelowLevelUpCard(float y) {
     const auto window = OrvaneUIManager::FindUIControlByUIView(UIControlType::LEVELUP_POPUP);
-    const auto card = window ? window->Object().Find("background") : nullptr;
+    const auto card = window ? window->Object().Find("view/background") : nullptr;
     if (!card || !card->ActiveInScene()) return y;
     constexpr float margin = 24 / PixelsPerUnit;
     return std::min(y, card->Position().y + RoomOf(*card).y * card->WorldScale().y - margin);

@@ -3,6 +3,7 @@
 #include "features/social/friends/FriendManager.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/hud/BattleFieldUI.h"
+#include "game/world/GameSettingsManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "sample/server/dungeon/PartyBot.h"
@@ -305,14 +306,12 @@ TEST_F(PartyRoomTest, ACallInTheChatLeadsToTheOtherServer) {
 }
 
 TEST_F(PartyRoomTest, AYesThatTheConnectionCutOffIsForgotten) {
-    const auto& accepted = Watch(Protocol::REQUEST_DUNGEON_ENTER_PROMOTION);
     Unanswered({Protocol::REQUEST_DUNGEON_ENTER_PROMOTION});
+    const size_t before = GameSettingsManager::Instance()->OnStartGame.Count();
     DungeonCommands::SendAcceptDungeonPromotion(1, 14001, true, "isa", 2);
-    LoseConnection();
-    UntilPlaying(101);
-    Wait(1);
-    EXPECT_LE(accepted.size(), 1u);
-    EXPECT_FALSE(Hub().channelInfo.isWaitingResponse);
+    Net().Execute_RestartApp(eNetworkConnectType::DEFAULT);
+    EXPECT_TRUE(Net().OnCompleteChangeServer.Empty());
+    EXPECT_LE(GameSettingsManager::Instance()->OnStartGame.Count(), before) << "or it would be sent in his next game";
 }
 
 TEST_F(PartyRoomTest, NobodyIsLedInUnarmed) {
