@@ -91,9 +91,7 @@ void MultiGameManager::RequestEventBannerInfo() {
 
 // The windows, one after another. Each step goes on when its window closes, or at once if it opens none.
 
-static bool IsFieldFree() {
-    return CurScene() == GameScene::Field && !IsOnTheWay() && !IsReading();
-}
+static bool IsFieldFree() { return CurScene() == GameScene::Field && !IsOnTheWay() && !IsReading(); }
 
 /// They greet the player in the field, once he has read what is open there. Who follows a friend into a dungeon
 /// meanwhile finds the rest when he comes back.
@@ -112,7 +110,8 @@ static Routine WaitForTheField(Action open) {
 /// The end of the connection takes the scene and closes all windows: none may open over the title for that.
 static void Greet(Action open) {
     if (GameSceneManager::Instance()->BaseScene)
-        CoroutineManager::Instance()->AddCoroutine(MultiGameManager::Instance().Get(), WaitForTheField(std::move(open)));
+        CoroutineManager::Instance()->AddCoroutine(MultiGameManager::Instance().Get(),
+                                                   WaitForTheField(std::move(open)));
 }
 
 static void After(const Ref<OrvaneUIControl>& window, Action next) {

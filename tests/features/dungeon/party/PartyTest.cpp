@@ -317,8 +317,7 @@ TEST_F(PartyRoomTest, AYesThatTheConnectionCutOffIsForgotten) {
 TEST_F(PartyRoomTest, NobodyIsLedInUnarmed) {
     const auto& declined = Watch(Protocol::RESULT_DUNGEON_INVITE_REJECT);
     Own().SetPrimaryWeapon(0);
-    Push(Protocol::RESULT_DUNGEON_REQUEST_FRIEND,
-         Keys({{"2", 77}, {"3", std::string("Isa")}, {"4", 5}, {"5", 14001}}));
+    Push(Protocol::RESULT_DUNGEON_REQUEST_FRIEND, Keys({{"2", 77}, {"3", std::string("Isa")}, {"4", 5}, {"5", 14001}}));
     Wait(0.8);
     Tap("OK");
     Wait(0.3);
