@@ -7,6 +7,7 @@
 #include "engine/net/TrustedAuthority.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/net/NetworkManager.h"
+#include "ground/net/Protocol.h"
 #include "ground/net/SDKManager.h"
 #include "ground/net/wire/GSCustom.h"
 #include "sample/files/ThrowAwayCertificate.h"

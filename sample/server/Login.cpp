@@ -4,6 +4,7 @@
 #include "ground/core/util/AesEncrypter.h"
 #include "sample/server/Toss.h"
 #include "sample/server/User.h"
+#include "sample/server/account/Belongings.h"
 #include "sample/server/account/OtherLogins.h"
 
 std::string RefusalText(const ResultCode* code, std::initializer_list<std::string> arguments) {
@@ -77,9 +78,12 @@ Account& Authenticate(User& user, const GSObject& login) {
         case GAME_CENTER: case TWITTER: Refuse(ResultCode::LOGIN_AUTH_FAIL);
         default: break;
     }
-    // The device's id is all that a guest has to show, so the account gets another, which others may be told.
+    // The device's id is all that a guest has to show, so the account gets another, which others may be told. The phone
+    // keeps that one: who comes without it has given up the characters that he had.
     std::string& own = world.Of<GuestAccounts>().ofDevice[id];
-    if (own.empty()) own = "guest-" + Crypto::ToHex(Crypto::RandomBytes(5));
+    const auto before = world.accounts.find(own);
+    if (before == world.accounts.end() || !before->second.Of<Belongings>().characters.empty())
+        own = "guest-" + Crypto::ToHex(Crypto::RandomBytes(5));
     return world.accounts.try_emplace(own, Account{{}, own, Crypto::ToHex(Crypto::RandomBytes(8))}).first->second;
 }
 

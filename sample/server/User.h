@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/net/ServerProtocol.h"
 #include "engine/net/TlsSocket.h"
+#include "ground/net/Protocol.h"
 #include "sample/server/World.h"
 
 /*

@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/Ref.h"
 #include "engine/net/GSObject.h"
-#include "ground/net/Protocol.h"
 #include "ground/net/ResultCode.h"
 
 #include <deque>
@@ -9,9 +8,11 @@
 #include <list>
 #include <map>
 #include <optional>
+#include <random>
 #include <typeindex>
 
 class User;
+struct Protocol;
 
 /// Room for what features remember, each under a type of its own: `user.account->Of<Titles>().worn`.
 class Memory {
@@ -49,6 +50,11 @@ struct NextServer {
     int zoneKey = 1;
     bool isAuthServer = false;
     std::shared_ptr<GSObject> ToGSObject() const;
+};
+
+/// What the world's dice and those of its rooms begin with. The same for tests and pictures; ./play throws it anew.
+struct Luck {
+    unsigned seed = std::mt19937::default_seed;
 };
 
 /// Answers a request. A reply without a result code means success.

@@ -122,6 +122,11 @@ int main(int count, char** arguments) try {
     const bool isLed = !isVeteran && !isAsked("--no-tutorial");
     if (isVeteran) server.Do([](World& world) { world.Of<VeteransOnly>().on = true; });
     server.Do([=](World& world) { world.Of<Edition>() = Edition::Of(edition); });
+    if (!isAsked("--taps")) // a script's pictures are to be the same each time
+        server.Do([](World& world) {
+            world.Of<Luck>().seed = std::random_device{}();
+            world.Of<std::mt19937>().seed(world.Of<Luck>().seed);
+        });
     if (forMinigame) server.Do([](World& world) { world.Of<Toss>().isDue = true; });
     Files files({0, identity.certificate, identity.key, "sample/web", forMinigame ? 40'000 : 0});
     std::filesystem::remove(identity.key); // both have read it

@@ -1,5 +1,6 @@
 #include "sample/server/field/FieldBot.h"
 #include "sample/server/field/Room.h"
+#include "sample/server/guild/Guilds.h"
 #include "sample/server/social/Friendships.h"
 #include "tests/support/OnlineTest.h"
 
@@ -52,10 +53,18 @@ TEST_F(SeparateRoomsTest, NobodyMeetsADeletedHero) {
         PlayedBy(user).deletableAt = user.world.Now();
         user.world.Of<Friendships>().Begin(PlayedBy(user).cid, 7);
     });
+    server.Do([this](World& world) { Guilds::In(world).Found(world, cid.cid, "Owls", GuildEmblem(), "Hi"); });
+    isa.Ask(Protocol::GUILD_JOIN_REQUEST, Keys({{"1", 1}}));
+    cid.Settle();
+    cid.heard.clear();
     isa.Ask(Protocol::DELETE_CHARACTER_COMPLETE, Keys({{"1", isa.cid}, {"2", std::string("Isa")}}));
     const FieldBot late(server, {.name = "Lou", .map = 102});
     EXPECT_EQ(late.contents->GetGSArray("2")->Size(), 1u) << "Bo alone is there";
-    server.Do([](World& world) { EXPECT_TRUE(world.Of<Friendships>().of[7].empty()); });
+    server.Do([](World& world) {
+        EXPECT_TRUE(world.Of<Friendships>().of[7].empty());
+        EXPECT_TRUE(Guilds::In(world).applications.empty());
+    });
+    cid.Await(Protocol::GUILD_MESSAGE); // its master's mark goes out
 }
 
 } // namespace

@@ -7,6 +7,7 @@
 #include "sample/files/ThrowAwayCertificate.h"
 #include "sample/server/Bot.h"
 #include "sample/server/User.h"
+#include "sample/server/account/Belongings.h"
 #include "tests/support/ground/Await.h"
 
 #include <gtest/gtest.h>
@@ -91,6 +92,8 @@ TEST_F(ServerTest, AGuestsAccountOpensToItsDeviceAndNotToItsOwnId) {
     };
     const std::string known = accountOf("device"); // the chat may tell it to everyone
     EXPECT_EQ(accountOf("device"), known);
+    server.Do([&](World& world) { world.accounts.at(known).Of<Belongings>().AddCharacter(world, "Ann", 1, 1); });
+    EXPECT_NE(accountOf("device"), known) << "the phone has forgotten the account that he gave up";
     EXPECT_NE(accountOf(known), known);
 }
 

@@ -79,8 +79,9 @@ protected:
         EXPECT_TRUE(UntilScene(scene));
     }
 
+    /// As a new guest, or as whom the phone remembers.
     static void StartSignIn() {
-        SDKManager::Instance()->SetUserSdkInfo(std::make_shared<OrvaneUserSDKInfo>(ePlatformType::GUEST_LOGIN));
+        SDKManager::Instance()->SetUserSdkInfo(std::make_shared<OrvaneUserSDKInfo>(ePlatformType::GUEST_LOGIN, true));
     }
     /// From the title to the game server.
     void SignIn() {

@@ -103,7 +103,7 @@ COMMAND(DELETE_CHARACTER_COMPLETE) {
             pet.position = 0;
         }
     if (Couple* couple = Marriages::In(user.world).Of(cid)) Marriages::In(user.world).End(user.world, *couple, cid);
-    if (ServerGuild* guild = Guilds::In(user.world).Of(cid)) Guilds::In(user.world).Remove(user.world, *guild, cid);
+    Guilds::In(user.world).Forget(user.world, cid);
     user.world.Of<Friendships>().Forget(cid);
     own.characters.remove_if([cid](const OwnedCharacter& each) { return each.cid == cid; });
     if (own.mainCid == cid) own.mainCid = own.characters.empty() ? 0 : own.characters.front().cid;

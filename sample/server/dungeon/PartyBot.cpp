@@ -30,8 +30,11 @@ void PartyBot::Hear(const Bot::Message& message) {
     if (is(Protocol::RESULT_DUNGEONMAP_ALL_CHARINFO)) {
         if (!std::exchange(isAway, true)) outside = {bot.X(), bot.y};
         firstMap = nextMap = told.GetInt("7");
+        others.clear();
+        for (const GSDataWrapper& each : *told.GetGSArray("2")) others.insert(CidOf(*each.GetGSObject()));
         bot.Send(Protocol::DUNGEON_READY_CLIENT);
     }
+    if (is(Protocol::RESULT_ENTER_DUNGEONMAP)) others.insert(CidOf(*told.GetGSObject("1")));
     if (is(Protocol::RESULT_DUNGEON_LOAD)) HearOfStage(told);
     if (is(Protocol::RESULT_MONSTER_SENDDATA) && told.ContainsKey("1"))
         for (const GSDataWrapper& each : *told.GetGSArray("1")) HearOfMonster(*each.GetGSObject());
@@ -52,7 +55,10 @@ void PartyBot::Hear(const Bot::Message& message) {
         returnsAt = now + Returns;
     }
     if (is(Protocol::REQUEST_CHOICE_DUNGEON_REWARD) && told.ContainsKey("0")) picksAt = now + Thinks / 5;
-    if (is(Protocol::RESULT_EXIT_DUNGEONMAP)) GoBack();
+    if (is(Protocol::RESULT_EXIT_DUNGEONMAP)) {
+        others.erase(told.GetInt("1"));
+        if (std::ranges::includes(companions, others)) GoBack();
+    }
 }
 
 void PartyBot::HearOfStage(const GSObject& told) {

@@ -1,8 +1,10 @@
 #pragma once
 #include "sample/server/field/FieldBot.h"
 
-/// Another player in party dungeons: it comes when it is invited, fights along, picks a card, and leaves once somebody
-/// else has. It goes from one monster to the next, by what the server tells of them.
+#include <set>
+
+/// Another player in party dungeons: it comes when it is invited, fights along, picks a card, and leaves once only its
+/// companions are left. It goes from one monster to the next, by what the server tells of them.
 ///     PartyBot isa(bot);
 ///     isa.Step(); // some ten times a second, before the bot's record is cleared
 class PartyBot {
@@ -11,6 +13,7 @@ public:
     void Step();
     bool IsAway() const { return isAway; } // from the field
     int firstChoice = 0;                   // the card that it picks, or the next that is free
+    std::set<int> companions;              // the world's own people, by cid: it doesn't stay for them
 
 private:
     void Hear(const Bot::Message& message);
@@ -27,6 +30,7 @@ private:
     struct {
         int x = 0, y = 0;
     } outside;                     // where it stood before
+    std::set<int> others;          // who are in the run with it, by cid
     int firstMap = 0, nextMap = 0; // of the run, and of the stage to come
     std::map<int, int> monsters;   // of the stage: where each is, by key
     int target = 0;                // the one that it struck at last

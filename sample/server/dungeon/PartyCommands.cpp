@@ -138,18 +138,10 @@ COMMAND(REQUEST_DUNGEON_REQUEST_FRIEND) {
     run.Tell(Protocol::REQUEST_DUNGEON_REQUEST_FRIEND, Keys({{"1", place}, {"2", cid}}), &user);
 }
 
-/// False for one who isn't invited, or has come already.
-static bool TakeBack(PartyRun& run, int cid) {
-    const int place = cid > 0 ? run.PlaceOf(-cid) : -1;
-    if (place < 0) return false;
-    run.places[place] = 0;
-    return true;
-}
-
 COMMAND(REQUEST_DUNGEON_FRIEND_CANCEL) {
     PartyRun& run = PartyRun::Of(user);
     const int cid = request.GetInt("1");
-    if (!TakeBack(run, cid)) throw Refused{ResultCode::RESULT_PROTOCOL_FAIL_OK};
+    if (!run.TakeBack(cid)) throw Refused{ResultCode::RESULT_PROTOCOL_FAIL_OK};
     reply.PutInt("1", cid);
     run.Tell(Protocol::REQUEST_DUNGEON_FRIEND_CANCEL, Keys({{"1", cid}}), &user);
 }
@@ -157,7 +149,7 @@ COMMAND(REQUEST_DUNGEON_FRIEND_CANCEL) {
 COMMAND(RESULT_DUNGEON_INVITE_REJECT) {
     const auto run = PartyRun::Find(user.world, request.GetInt("1"));
     const int cid = PlayedBy(user).cid;
-    if (run && TakeBack(*run, cid)) run->Tell(Protocol::RESULT_DUNGEON_INVITE_REJECT, Keys({{"1", cid}}));
+    if (run && run->TakeBack(cid)) run->Tell(Protocol::RESULT_DUNGEON_INVITE_REJECT, Keys({{"1", cid}}));
 }
 
 /// Into a room that is known by its key, on the other channel if need be.

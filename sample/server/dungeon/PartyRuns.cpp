@@ -144,6 +144,13 @@ void PartyRun::Leave(User& user) {
     if (isPlaying && std::ranges::all_of(members, hasLoaded)) HasLoaded(*members.front());
 }
 
+bool PartyRun::TakeBack(int cid) {
+    const int place = cid > 0 ? PlaceOf(-cid) : -1;
+    if (place < 0) return false;
+    places[place] = 0;
+    return true;
+}
+
 void PartyRun::SetReady(User& user) {
     const int cid = PlayedBy(user).cid;
     ready.insert(cid);
@@ -265,4 +272,17 @@ ON_FIELD(Kill, CountForTheRun) {
 
 ON_FIELD(PutAway, LeaveTheRun) {
     if (PartyRun* run = PartyRun::Find(user)) run->Leave(user);
+}
+
+/// Start waits for all who are invited. One who has agreed may be on his way from the other channel.
+ON_FIELD(PutAway, FreeThePlaceOfOneWhoHasGone) {
+    constexpr double changeOfChannel = 30; // seconds
+    World& world = user.world;
+    const int cid = PlayedBy(user).cid;
+    for (const auto& [key, run] : world.Of<Runs>().open)
+        if (run->PlaceOf(-cid) >= 0)
+            world.After(user.account->isSentOver ? changeOfChannel : 0, run.get(), [&world, run = run.get(), cid] {
+                if (!WhoPlays(world, cid) && run->TakeBack(cid))
+                    run->Tell(Protocol::RESULT_DUNGEON_INVITE_REJECT, Keys({{"1", cid}}));
+            });
 }

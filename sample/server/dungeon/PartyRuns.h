@@ -40,6 +40,7 @@ public:
     /// Takes a place, and the user into the room: call it once the answer is sent.
     void Join(User& user);
     void Leave(User& user); // the last one ends the run
+    bool TakeBack(int cid); // an invitation; false for one who isn't invited, or has come already
     void SetReady(User& user);
     void Start();
     void GoOn(); // through the portal, once the stage is cleared

@@ -6,6 +6,12 @@
 
 static constexpr int PixelsASecond = 300;
 
+int CidOf(const GSObject& described) {
+    ByteArray look(described.GetGSObject("a")->GetByteArray("1")->Bytes);
+    look.ReadInt(); // the account's
+    return look.ReadInt();
+}
+
 FieldBot::FieldBot(Server& server, const Hero& hero)
     : Bot(server.Port(), hero.name), cid(hero.AddTo(server, client.SessionToken())) {
     joined = Ask(Protocol::JOIN_GAME_MAP, Keys({{"1", cid}}));

@@ -3,6 +3,9 @@
 #include "sample/server/Bot.h"
 #include "sample/server/field/Hero.h"
 
+/// Whom a description of others is of, by cid.
+int CidOf(const GSObject& described);
+
 /// Another player in the field. It knows nothing of the ground: it stays at its height, and reckons how far it has
 /// walked by the clock. The server has dealt with each step when the call returns. It leaves when it is destroyed.
 ///     FieldBot isa(server, {.name = "Isa", .x = 500, .y = 800});

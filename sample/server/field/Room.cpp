@@ -57,7 +57,9 @@ ON_LEAVE(LeaveTheField) { ChooseCharacter(user, 0); }
 
 Room::Room(World& world, const MapInfoData& map, int channel)
     : world(world), map(map), id(++world.Of<Rooms>().opened), channel(channel), seed(map.Map * 7),
-      openedAt(world.Now()) {}
+      openedAt(world.Now()) {
+    Of<std::mt19937>().seed(world.Of<Luck>().seed);
+}
 
 Room* Room::Find(User& user) { return user.Of<Presence>().room.get(); }
 
@@ -114,8 +116,8 @@ void Room::GoBack(User& user, Message contents) {
     Enter(user, character.map, character.x, character.y, std::move(contents));
 }
 
-void Room::AnswerGoingBack(User& user, GSObject& reply) {
-    OwnedCharacter& character = PlayedBy(user);
+/// Back to where he was, and how he is.
+static void WriteWayBack(OwnedCharacter& character, GSObject& reply) {
     if (character.hp <= 0) character.hp = character.MaxHp();
     PlaceOutside(character);
     reply.PutFloat("1", static_cast<float>(character.x));
@@ -123,7 +125,18 @@ void Room::AnswerGoingBack(User& user, GSObject& reply) {
     reply.PutInt("3", character.map);
     reply.PutInt("4", character.hp);
     reply.PutInt("5", 0);
+}
+
+void Room::AnswerGoingBack(User& user, GSObject& reply) {
+    WriteWayBack(PlayedBy(user), reply);
     user.AfterReply([&user] { GoBack(user); });
+}
+
+void Room::SendBack(User& user, const Protocol* command) {
+    const Message way = Keys({});
+    WriteWayBack(PlayedBy(user), *way);
+    user.Send(command, way);
+    GoBack(user);
 }
 
 void PlaceOutside(OwnedCharacter& character) {

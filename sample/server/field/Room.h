@@ -80,6 +80,8 @@ public:
     /// The same after an answer that tells where to, as the client expects of every way out. Who fell in there stands
     /// up again.
     static void AnswerGoingBack(User& user, GSObject& reply);
+    /// The same for one who hasn't asked: the message is the answer to that command.
+    static void SendBack(User& user, const Protocol* command);
     static void Leave(User& user); // nothing for one who is in none
     /// The user's character as others see it.
     static Message Described(User& user);

@@ -137,6 +137,8 @@ Strollers::Strollers(Server& server) : server(server) {
         server.Do([cid](World& world) { SettleGuilds(world, cid); });
     });
     Manages([&] { strollers.emplace_back(server, corin); });
+    for (Stroller& each : strollers)
+        for (const Stroller& other : strollers) each.party.companions.insert(other.cid);
 }
 
 void Strollers::Step() {

@@ -32,6 +32,7 @@ COMMAND(GUILD_USER_ATTEND) {
     const OwnGuild own(user);
     if (!own->attendance[ServerDay(user.world)].insert(own.self.cid).second)
         throw Refused{ResultCode::PROC_GUILD_REWARD_DAY};
+    own->TellOfChange(user.world, own.self.cid);
 }
 
 COMMAND(GUILD_USER_ATTEND_REWARD) {

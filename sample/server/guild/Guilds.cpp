@@ -119,6 +119,17 @@ void Guilds::Remove(World& world, ServerGuild& guild, int cid) {
         std::ranges::max_element(guild.members, {}, &ServerGuild::Member::position)->position = eGuildPosition::Master;
 }
 
+void Guilds::Forget(World& world, int cid) {
+    if (ServerGuild* guild = Of(cid)) Remove(world, *guild, cid);
+    for (const Application& each : std::exchange(applications, {})) {
+        ServerGuild* guild = Find(each.guild);
+        if (each.cid != cid) applications.push_back(each);
+        else if (guild) guild->TellOfChange(world);
+    }
+    coins.erase(cid);
+    mayJoinFrom.erase(cid);
+}
+
 OwnGuild::OwnGuild(User& user, eGuildPosition atLeast)
     : guild([&]() -> ServerGuild& {
           if (ServerGuild* own = Guilds::In(user.world).Of(PlayedBy(user).cid)) return *own;

@@ -93,6 +93,7 @@ struct Guilds {
     ServerGuild& Found(World& world, int masterCid, std::string name, const GuildEmblem& emblem, Writing introduction);
     void Admit(World& world, ServerGuild& guild, int cid); // refuses where there is no place, or he has a guild
     void Remove(World& world, ServerGuild& guild, int cid);
+    void Forget(World& world, int cid); // who is no more
 };
 
 /// The asking player's guild and his place in it; refuses one without a guild, or of a lower rank.

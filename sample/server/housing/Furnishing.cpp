@@ -74,6 +74,7 @@ COMMAND(REQUEST_BATCH_FURNITURE) {
         for (const auto& place : *request.GetGSArray(key)) Put(changed, *place.GetGSObject());
     CheckLimits(changed);
     house = std::move(changed);
+    House::ShowGuests(user);
     reply.PutInt("1", house.DecoPoints());
 }
 

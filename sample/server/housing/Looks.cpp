@@ -48,8 +48,11 @@ COMMAND(REQUEST_LIKE_HOUSE) {
     if (uid == Belongings::Of(user).uid || given >= Basis(BasisType::HOUSE_LIKE_COUNT_LIMIT))
         throw Refused{ResultCode::NOT_VALUE};
     Account& owner = OwnerOf(user.world, uid);
-    owner.Of<House>().likes++;
+    House& house = owner.Of<House>();
+    house.likes++;
     given++;
+    if (const auto room = house.room.lock())
+        room->Tell(Protocol::REQUEST_LIKE_HOUSE, Keys({{"l", house.likes}}), &user);
     constexpr int LikedText = 985323;
     for (User& each : user.world.users)
         if (each.account == &owner && Room::Find(each))

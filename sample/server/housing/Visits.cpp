@@ -109,6 +109,14 @@ Account* House::VisitedBy(User& user) {
     return owner ? owner->account : nullptr;
 }
 
+void House::ShowGuests(User& owner) {
+    const auto open = Of(owner).room.lock();
+    if (!open) return;
+    const Record contents = Keys({});
+    PutContents(*contents, *owner.account, false, owner.world.Now());
+    open->Tell(Protocol::REQUEST_BATCH_FURNITURE, contents, &owner);
+}
+
 COMMAND(REQUEST_ENTER_HOUSE) {
     const int uid = request.GetInt("1");
     Account& owner = OwnerOf(user.world, uid);

@@ -5,6 +5,7 @@
 #include "sample/server/account/Texts.h"
 #include "sample/server/market/Market.h"
 
+#include <climits>
 #include <ranges>
 
 using enum E_GIFT_TYPE;
@@ -33,15 +34,17 @@ constexpr Ware stock[] = {
 };
 constexpr double SecondsBetweenPurchases = 40;
 
-/// What the tables allow for one of them.
-std::pair<int, int> PricesOf(const Market::Listing& listing) {
-    if (listing.kind == PET) {
-        const auto& pet = *SampleTable<&PetBookData_DB::pet_id>("PetBookData").Find(listing.pet.id);
-        return {pet.m_min_pay, pet.m_max_pay};
+/// What it asks for as many itself, but no more than for all that it has. What it doesn't have is worth the least of
+/// that kind to it.
+int WorthOf(const Market::Listing& listing) {
+    const int count = listing.kind == ITEM ? listing.item.Pieces() : 1;
+    int worth = 0, least = INT_MAX;
+    for (const Ware& each : stock) {
+        if (each.kind != listing.kind) continue;
+        least = std::min(least, each.price / each.count);
+        if (each.id == listing.Id()) worth = std::max(worth, each.price * std::min(count, each.count) / each.count);
     }
-    if (listing.kind == FURNI_ITEM) return {listing.piece.Kind().m_min_pay, listing.piece.Kind().m_max_pay};
-    const auto& item = *SampleTable<&ItemData_DB::item_id>("ItemData").Find(listing.item.id);
-    return {item.min_pay * listing.item.Pieces(), item.max_pay * listing.item.Pieces()};
+    return worth ? worth : least;
 }
 
 bool HasOtherBuyers(const World& world, const Account& seller) {
@@ -49,14 +52,13 @@ bool HasOtherBuyers(const World& world, const Account& seller) {
                                [&](const User& each) { return IsPlayer(each) && each.account != &seller; });
 }
 
-/// The oldest thing of a player's that doesn't cost more than half of what it may, unless other players could want it.
+/// The oldest thing of a player's that is worth its price, unless other players could want it.
 void BuyFromAPlayer(World& world) {
     const Account* self = &world.Of<Trader>().account;
     auto& all = world.Of<Market>().all;
     for (Market::Listing& each : all | std::views::reverse) {
         if (each.isSold || each.seller == self || each.endsAt <= world.Now()) continue;
-        const auto [least, most] = PricesOf(each);
-        if (each.price <= (least + most) / 2 && !HasOtherBuyers(world, *each.seller)) return Settle(world, each);
+        if (each.price <= WorthOf(each) && !HasOtherBuyers(world, *each.seller)) return Settle(world, each);
     }
 }
 

@@ -32,13 +32,15 @@ COMMAND(MARRY_DIVORCE_RESPONSE) {
     Couple& couple = Marriages::Own(user);
     const auto asked = user.world.Of<Requests>().by.extract(couple.id);
     if (!asked || asked.mapped() == PlayedBy(user).cid) throw Refused{ResultCode::NOT_IN_PROGRESS};
-    User& requester = PartnerOf(user, couple);
+    const int own = PlayedBy(user).cid;
+    User* requester = WhoPlays(user.world, couple.PartnerOf(own)); // who has gone meanwhile learns it on the next join
     const bool isAccepted = request.GetBool("1");
     if (isAccepted) {
-        Marriages::In(user.world).End(user.world, couple);
+        Marriages::In(user.world).End(user.world, couple, requester ? 0 : own);
         reply.PutLong("1", NextProposal(user));
     }
-    requester.Send(Protocol::RESULT_DIVORCE_RESPONSE, Keys({{"1", isAccepted}, {"2", NextProposal(requester)}}));
+    if (requester)
+        requester->Send(Protocol::RESULT_DIVORCE_RESPONSE, Keys({{"1", isAccepted}, {"2", NextProposal(*requester)}}));
 }
 
 COMMAND(MARRY_DIVORCE_FORCE) {

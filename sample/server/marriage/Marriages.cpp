@@ -1,5 +1,6 @@
 #include "sample/server/marriage/Marriages.h"
 
+#include "sample/server/marriage/WeddingHall.h"
 #include "sample/server/social/Friendships.h"
 
 Marriages& Marriages::In(World& world) { return world.Of<Marriages>(); }
@@ -43,6 +44,7 @@ void Marriages::End(World& world, Couple& couple, int by, const std::string& mes
     const Couple ended = couple;
     std::erase_if(couples, [&](const Couple& each) { return each.id == ended.id; });
     for (const int cid : {ended.from, ended.to}) nextProposal[cid] = world.Now() + HoursToNextProposal * 3'600'000LL;
+    if (WeddingHall* hall = WeddingHall::Find(world, ended.id)) hall->SendAllHome();
     if (!by) return;
     const int partner = ended.PartnerOf(by);
     untold[partner] = {ended.isMarried, message};

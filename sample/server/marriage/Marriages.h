@@ -36,8 +36,8 @@ struct Marriages : Mortal {
     static Couple& Own(User& user);
 
     Couple& Engage(World& world, int from, int to, int ring); // for a while; who doesn't marry by then is free again
-    /// Both are free again, and may propose once the cool time has passed. The partner of `by` is told of it: at once
-    /// if it plays, else on its next join. Without `by` both know already.
+    /// Both are free again, and may propose once the cool time has passed. Their hall closes. The partner of `by` is
+    /// told of it: at once if it plays, else on its next join. Without `by` both know already.
     void End(World& world, Couple& couple, int by = 0, const std::string& message = {});
     /// Has the clients of both ask for their marriage anew.
     static void TellOfChange(World& world, const Couple& couple, const User* except = nullptr);

@@ -69,11 +69,13 @@ COMMAND(MARRY_RING_UPGRADE_RECEIPT_REGISTER) {
         throw NoAnswer{};
     }
     OwnedItem& stack = own.Item(request.GetLong("2"));
-    const int16_t count = request.GetShort("3");
     const auto wanted = std::ranges::find(recipe, stack.id, &std::pair<int, int>::first);
-    if (wanted == recipe.end() || count < 1 || count > stack.Pieces()) throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
+    if (wanted == recipe.end()) throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
     int16_t& registered = couple.ringMaterials[static_cast<size_t>(wanted - recipe.begin())];
-    if (registered + count > wanted->second) throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
+    // The partner may have been faster.
+    const auto count = static_cast<int16_t>(std::min<int>(request.GetShort("3"), wanted->second - registered));
+    if (registered >= wanted->second) throw Refused{ResultCode::NOT_IN_PROGRESS};
+    if (count < 1 || count > stack.Pieces()) throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
     registered = static_cast<int16_t>(registered + count);
     reply.PutLong("1", stack.serial);
     reply.PutShort("2", count);

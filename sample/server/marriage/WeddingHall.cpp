@@ -157,6 +157,11 @@ void WeddingHall::Leave(User& user) {
 
 void WeddingHall::Close() { world.Of<Halls>().open.erase(marriage); }
 
+void WeddingHall::SendAllHome() {
+    const auto closed = world.Of<Halls>().open.extract(marriage); // first, or the last to go would end it meanwhile
+    for (User* member : std::vector(room->Members())) Room::SendBack(*member, Protocol::MARRY_WEDDING_HALL_EXIT);
+}
+
 void WeddingHall::SetReady(User& user, bool isReady) {
     const int cid = PlayedBy(user).cid;
     if (!Has(cid) || step != WaitWeddingStart) throw Refused{ResultCode::IMPOSSIBLE};

@@ -31,6 +31,7 @@ public:
     void Start();
     void Toss();
     void SomethingDied();
+    void SendAllHome(); // there is no couple any more
 
 private:
     void GoTo(WeddingStep next);

@@ -1,5 +1,7 @@
 #include "sample/server/shop/GroupPurchase.h"
 
+#include "ground/data/tables/items/ItemData_DB.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/account/Pay.h"
 #include "sample/server/shop/Charge.h"
@@ -41,8 +43,9 @@ void StartGroupSale(World& world, double hours) {
     auto& sale = world.Of<GroupSale>();
     sale.season++;
     sale.endsAt = world.Now() + static_cast<long long>(hours * 3'600'000);
-    sale.products = {{1, 100, {E_GIFT_TYPE::ITEM, 3002, 1}, 50, 3, {{2, 10}, {5, 20}, {10, 30}}},
-                     {2, 40, {E_GIFT_TYPE::HP_POTION, 0, 10}, 0, 0, {{10, 4}, {20, 8}}}};
+    // A golden key and potions, each for less than in the shop, before anything comes back.
+    sale.products = {{1, 25, {E_GIFT_TYPE::ITEM, 3201, 1}, 50, 3, {{2, 3}, {5, 6}, {10, 9}}},
+                     {2, 8, {E_GIFT_TYPE::HP_POTION, 0, 100}, 0, 0, {{10, 1}, {20, 2}}}};
     world.After(hours * 3600, {}, [&world] { Settle(world); });
 }
 
@@ -54,6 +57,12 @@ void TellOfGroupSale(User& user, GSObject& userInfo) {
     userInfo.PutLong("gb_r", sale.endsAt - user.world.Now());
 }
 
+static bool IsTradable(const GiftData& gift) {
+    const auto* item =
+        gift.Kind() == E_GIFT_TYPE::ITEM ? SampleTable<&ItemData_DB::item_id>("ItemData").Find(gift.gift) : nullptr;
+    return item && item->enable_trade;
+}
+
 COMMAND(REQUEST_GROUP_BUYING_INFO) {
     const auto& sale = user.world.Of<GroupSale>();
     if (sale.endsAt <= user.world.Now()) return;
@@ -63,8 +72,8 @@ COMMAND(REQUEST_GROUP_BUYING_INFO) {
         const Record record =
             Keys({{"1", each.id}, {"2", static_cast<uint8_t>(each.id)}, {"3", static_cast<uint8_t>(ePayType::DIA)},
                   {"4", each.price}, {"5", each.gift.gift_type}, {"6", each.gift.gift}, {"7", each.gift.item_count},
-                  {"8", each.mostInAll}, {"9", each.mostEach}, {"10", uint8_t{1}}, {"t_n", each.Sold()},
-                  {"m_n", mine == each.bought.end() ? 0 : mine->second}});
+                  {"8", each.mostInAll}, {"9", each.mostEach}, {"10", uint8_t{IsTradable(each.gift)}},
+                  {"t_n", each.Sold()}, {"m_n", mine == each.bought.end() ? 0 : mine->second}});
         for (size_t i = 0; i < each.steps.size(); i++) {
             record->PutInt(Format("d{0}_n", i + 1), each.steps[i].first);
             record->PutInt(Format("d{0}_r", i + 1), each.steps[i].second);

@@ -88,15 +88,21 @@ void SellBulk(User& user, const GSArray& wanted, GSObject& reply) {
     reply.PutGSArray("4", left);
 }
 
-/// By mail, to the one of the couple whom it is for.
-void GiveAtWedding(User& user, const ItemShopData& line) {
-    constexpr int BestWishes = 985175;
+/// The one of the couple whom a wedding gift is for.
+Account& GiftedBy(User& user, const ItemShopData& line) {
     const WeddingHall& hall = WeddingHall::Of(user);
     const int cid = line.ShopType() == ShopType::MarryGiftGroom ? hall.groom : hall.bride;
+    const Known gifted = FindCharacter(user.world, cid);
+    if (!gifted) throw Refused{ResultCode::NOT_EXISTS};
+    return *gifted.account;
+}
+
+void SendWeddingGift(User& user, Account& gifted, const ItemShopData& line) {
+    constexpr int BestWishes = 985175;
     GiftData gift(E_GIFT_TYPE::ITEM, line.item_id, std::max(line.count, 1));
     gift.senderName = PlayedBy(user).name;
     gift.contents_id = BestWishes;
-    SendLetter(user.world, *FindCharacter(user.world, cid).account, std::move(gift));
+    SendLetter(user.world, gifted, std::move(gift));
 }
 
 } // namespace
@@ -104,11 +110,10 @@ void GiveAtWedding(User& user, const ItemShopData& line) {
 COMMAND(REQUEST_BUY_ITEM_SHOP) {
     const ItemShopData* line = SampleTable<&ItemShopData::id>().Find(request.GetInt("1"));
     if (!line || line->npc_id != request.GetInt("2")) throw Refused{ResultCode::NOT_EXISTS};
-    const bool isGift = line->IsWeddingGift();
-    if (isGift) WeddingHall::Of(user); // or it is refused
-    else CheckRoom(user, {{E_GIFT_TYPE::ITEM, line->item_id, 1}});
+    Account* gifted = line->IsWeddingGift() ? &GiftedBy(user, *line) : nullptr;
+    if (!gifted) CheckRoom(user, {{E_GIFT_TYPE::ITEM, line->item_id, 1}});
     if (const auto [currency, price] = line->Price(); currency) Charge(user, currency->ConvertToPayType()->Key, price);
-    if (isGift) return GiveAtWedding(user, *line);
+    if (gifted) return SendWeddingGift(user, *gifted, *line);
     const OwnedItem& bought =
         PlayedBy(user).Give(user.world, line->item_id, static_cast<int16_t>(std::max(line->count, 1)));
     CountItem(user, line->item_id);

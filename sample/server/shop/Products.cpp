@@ -43,10 +43,12 @@ void GivePotions(User& user, const CashShopData& product, GSObject& reply) {
 }
 
 void GiveBuff(User& user, const CashShopData& product, GSObject& reply) {
-    const int64_t time = int64_t{product.drop_value} * 60'000;
-    PlayedBy(user).Of<Buffs>().Add(user.world.Now(), product.drop_list_id, time);
+    const long long now = user.world.Now();
+    const auto* buff = PlayedBy(user).Of<Buffs>().Prolong(now, product.drop_list_id, product.drop_value * 60'000LL);
+    if (!buff) throw Refused{ResultCode::NOT_EXISTS};
     const auto given = std::make_shared<GSArray>();
-    given->AddByteArray(Packed(uint8_t{}, PlayedBy(user).cid, static_cast<int16_t>(product.drop_list_id), time));
+    given->AddByteArray(Packed(uint8_t{}, PlayedBy(user).cid, static_cast<int16_t>(product.drop_list_id),
+                               int64_t{buff->endsAt - now}));
     reply.PutGSArray("b", given);
 }
 

@@ -46,12 +46,16 @@ void Friendships::Ask(World& world, int from, int to) {
     const Known asked = FindCharacter(world, to), asks = FindCharacter(world, from);
     if (!asked || !asks) return;
     asked.character->Of<Alarms>().Set(ServerAlarmContentsType::FriendRequest, true);
-    TellOfFriend(world, to, AsksText, *asks.character);
+    TellOfFriend(world, to, AsksText, *asks.character, ServerAlarmContentsType::FriendRequest);
 }
 
-void TellOfFriend(World& world, int cid, int textId, const OwnedCharacter& other) {
-    if (User* user = WhoPlays(world, cid))
-        user->Send(Protocol::ID_CHAT_MESSAGE, Keys({{"1", textId}, {"2", other.name}}));
+void TellOfFriend(World& world, int cid, int textId, const OwnedCharacter& other,
+                  std::optional<ServerAlarmContentsType> isNew) {
+    User* user = WhoPlays(world, cid);
+    if (!user) return;
+    const Record line = Keys({{"1", textId}, {"2", other.name}});
+    if (isNew) line->PutInt("7", 1 << static_cast<int>(*isNew));
+    user->Send(Protocol::ID_CHAT_MESSAGE, line);
 }
 
 std::vector<Friendships::Request> Friendships::AskedOf(int cid) const {

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/hud/ContentsAlarm.h"
 #include "sample/server/field/Room.h"
 
 /// Who is whose friend, who would like to be, and who may send whom a friend point: `world.Of<Friendships>()`. All by
@@ -22,8 +23,9 @@ struct Friendships {
     std::vector<Request> AskedOf(int cid) const;
 };
 
-/// A line in the chat of whoever plays, about another: badges change with the next map only.
-void TellOfFriend(World& world, int cid, int textId, const OwnedCharacter& other);
+/// A line in the chat of whoever plays, about another. It may bring a badge.
+void TellOfFriend(World& world, int cid, int textId, const OwnedCharacter& other,
+                  std::optional<ServerAlarmContentsType> isNew = {});
 
 /// A character, whether it is played now or not.
 struct Known {

@@ -11,6 +11,12 @@ using enum E_PARTY_INVITE_FAIL;
 
 static constexpr int FirstLevel = 3;            // the youngest who may join
 static constexpr long long InvitedFor = 60'000; // milliseconds
+static constexpr double KeptFor = 60;           // seconds
+
+ServerParty::Member* ServerParty::Find(int cid) {
+    const auto found = std::ranges::find(members, cid, &Member::cid);
+    return found == members.end() ? nullptr : &*found;
+}
 
 bool ServerParty::Has(int cid) const { return std::ranges::find(members, cid, &Member::cid) != members.end(); }
 
@@ -77,9 +83,47 @@ ServerParty& Parties::Found(User& user) {
     return party;
 }
 
+/// The party as one hears of it who comes into it.
+static void Describe(World& world, const ServerParty& party, int toCid, GSObject& message) {
+    const auto members = std::make_shared<GSArray>();
+    for (const auto& each : party.members) {
+        User* member = WhoPlays(world, each.cid);
+        if (each.cid != toCid) members->AddGSObject(member ? DescribedMember(*member) : each.known);
+    }
+    message.PutGSArray("1", members);
+    if (!party.name.empty()) message.PutString("2", party.name);
+    message.PutInt("3", party.leader);
+}
+
 ON_FIELD(PutAway, LeaveTheParty) {
-    if (ServerParty* party = Parties::Of(user))
-        Parties::Remove(user.world, *party, PlayedBy(user).cid, Protocol::RESULT_PARTY_AWAY);
+    World& world = user.world;
+    const int cid = PlayedBy(user).cid;
+    ServerParty* party = Parties::Of(user);
+    if (!party) return;
+    const bool wasCutOff = !user.inGame;
+    if (!wasCutOff || party->members.size() == 1)
+        return Parties::Remove(world, *party, cid, Protocol::RESULT_PARTY_AWAY);
+    const long long lostAt = party->Find(cid)->lostAt = world.Now();
+    world.After(KeptFor, &world.Of<Parties>(), [&world, id = party->id, cid, lostAt] {
+        auto& open = world.Of<Parties>().open;
+        const auto left = open.find(id);
+        const ServerParty::Member* member = left == open.end() ? nullptr : left->second.Find(cid);
+        if (member && member->lostAt == lostAt)
+            Parties::Remove(world, left->second, cid, Protocol::RESULT_PARTY_AWAY);
+    });
+}
+
+/// His client has forgotten the party with the connection.
+ON_FIELD(Enter, ReturnToTheParty) {
+    const int cid = PlayedBy(user).cid;
+    ServerParty* party = Parties::Of(user);
+    if (!party || !std::exchange(party->Find(cid)->lostAt, 0)) return;
+    User* leader = WhoPlays(user.world, party->leader);
+    if (leader && ChannelOf(*leader) != ChannelOf(user))
+        return Parties::Remove(user.world, *party, cid, Protocol::RESULT_PARTY_AWAY, cid);
+    const Record described = Keys({});
+    Describe(user.world, *party, cid, *described);
+    user.Send(Protocol::REQUEST_PARTY_REQUEST_ACCEPT, described);
 }
 
 /// What one of them slays counts for all who are there. A dungeon's run does the same for its own members.
@@ -236,12 +280,7 @@ static bool Accept(User& user, const GSObject& request, GSObject& answer) {
         return false;
     }
 
-    const auto members = std::make_shared<GSArray>();
-    for (const auto& each : party.members)
-        if (User* member = WhoPlays(world, each.cid)) members->AddGSObject(DescribedMember(*member));
-    answer.PutGSArray("1", members);
-    if (!party.name.empty()) answer.PutString("2", party.name);
-    answer.PutInt("3", party.leader);
+    Describe(world, party, cid, answer);
     party.Tell(world, Protocol::RESULT_PARTY_REQUEST_ACCEPT, DescribedMember(user));
     party.members.push_back({cid, DescribedMember(user)});
     party.invited.erase(cid);

@@ -1,12 +1,14 @@
 #pragma once
 #include "sample/server/field/Room.h"
 
-/// The parties of the field: who is in which, who leads it, and who may join.
+/// The parties of the field: who is in which, who leads it, and who may join. Whose connection is cut keeps his place
+/// for a minute.
 struct ServerParty {
     static constexpr size_t Most = 4;
     struct Member {
         int cid;
-        Record known; // what the others were told of it last
+        Record known;         // what the others were told of it last
+        long long lostAt = 0; // when its connection was cut; 0: it plays
     };
     int id = 0;
     std::string name;            // empty: the default one
@@ -15,6 +17,7 @@ struct ServerParty {
     std::map<int, long long> invited; // until when each may accept
     bool isPromoted = false;          // in the chat, or nearby: anyone may join
 
+    Member* Find(int cid); // null for one who isn't in it
     bool Has(int cid) const;
     void Tell(World& world, const Protocol* command, const Record& message, int exceptCid = 0) const;
 };

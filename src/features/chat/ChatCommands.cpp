@@ -8,6 +8,7 @@
 #include "game/field/Apart.h"
 #include "game/field/FieldPush.h"
 #include "game/hud/BattleFieldUI.h"
+#include "game/hud/ContentsAlarm.h"
 #include "game/hud/InducingObject.h"
 #include "game/hud/NotificationUI.h"
 #include "game/hud/notices/TellInField.h"
@@ -137,6 +138,7 @@ FIELD_PUSH(ID_CHAT_MESSAGE, Chat_ResponseFormattableMsg) {
     const GameScene* scene = GameSceneManager::Instance()->CurScene();
     if (!HasDisplay() || scene == GameScene::Lobby || scene == GameScene::Tutorial) return;
     const RecordReader read("server's message", *push);
+    if (read.Has("7")) ContentsAlarm::RaiseAlarms(read.Get<int>("7"));
     const std::string text = cText::GetText(read.Get<int>("1")), value = read.Get<std::string>("2");
     // A name may look like an address: only that of the table leads anywhere.
     if (const auto chat = Chat())

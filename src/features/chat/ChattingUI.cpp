@@ -60,7 +60,12 @@ void ChattingUI::AddSystemMsg(const std::string& text) {
 }
 
 void ChattingUI::SetFixedNotiData(const GSObject& joinReply) {
-    if (!joinReply.ContainsKey("5") || joinReply.GetInt("4") != 0) return;
+    if (!joinReply.ContainsKey("5") || joinReply.GetInt("4") != 0) {
+        // The server tells each notice once, but another hero hasn't heard it.
+        const auto& heard = lists.GetChatDataList(SYSTEM);
+        if (fixedNotiData && std::ranges::find(heard, fixedNotiData) == heard.end()) AddChatDic(fixedNotiData);
+        return;
+    }
     const RecordReader read("pinned notice", joinReply);
     const std::string text = read.Get<std::string>("5");
     fixedNotiVersion = read.Get<int>("6");

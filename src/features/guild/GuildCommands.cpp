@@ -137,7 +137,9 @@ FIELD_PUSH(GUILD_MESSAGE, Guild_MyGuildUpdate) {
     case Changed:
         Guilds()->m_requestMyGuildGuildTime.LetThrough();
         Guilds()->m_requestSkillTime.LetThrough();
+        Guilds()->m_requestAttendTime.LetThrough();
         Guilds()->RequestGuildSkillList(); // a new level changes prices and strength at once
+        Guilds()->GetGuildAttendInfo();
         return GuildCommands::Guild_RequestMyGuild();
     }
 }

@@ -23,7 +23,7 @@ void GuildManager::RequestGuildMemeber(Work after) {
 }
 
 void GuildManager::LoadGuildMember() {
-    if (Members.nextPageExist) GuildCommands::Guild_RequestGuildMemeber({}, Members.currentPageNumber, false);
+    if (Members.nextPageExist) GuildCommands::Guild_RequestGuildMemeber({}, Members.currentPageNumber, true);
 }
 
 void GuildManager::UpdateMyGuildMember(const GSObject& reply) {

@@ -22,6 +22,7 @@
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/Reading.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 using Action = MultiGameManager::Action;
@@ -90,15 +91,33 @@ void MultiGameManager::RequestEventBannerInfo() {
 
 // The windows, one after another. Each step goes on when its window closes, or at once if it opens none.
 
+static bool IsFieldFree() { return CurScene() == GameScene::Field && !IsOnTheWay() && !IsReading(); }
+
+/// They greet the player in the field, once he has read what is open there. Who follows a friend into a dungeon
+/// meanwhile finds the rest when he comes back.
+static Routine WaitForTheField(Action open) {
+    std::optional<NoticeTurn> turn; // no notice comes first, which the window would hide
+    while (!IsFieldFree()) {
+        if (CurScene() == GameScene::Login || CurScene() == GameScene::Lobby) co_return;
+        if (CurScene() != GameScene::Field) turn.reset();
+        else if (!turn) turn.emplace(NoticeTurn::Question);
+        co_yield nullptr;
+    }
+    turn.reset();
+    open();
+}
+
 /// The end of the connection takes the scene and closes all windows: none may open over the title for that.
-static void GoOn(const Action& next) {
-    if (GameSceneManager::Instance()->BaseScene) next();
+static void Greet(Action open) {
+    if (GameSceneManager::Instance()->BaseScene)
+        CoroutineManager::Instance()->AddCoroutine(MultiGameManager::Instance().Get(),
+                                                   WaitForTheField(std::move(open)));
 }
 
 static void After(const Ref<OrvaneUIControl>& window, Action next) {
     if (!window) return next();
     window->OnClose.Add(MultiGameManager::Instance().Get(), [next]() mutable {
-        if (next) GoOn(std::exchange(next, {}));
+        if (next) Greet(std::exchange(next, {}));
     });
 }
 
@@ -122,7 +141,7 @@ static void OpenAttendance() {
 }
 
 static void OpenPackage() {
-    const auto advert = std::make_shared<Game_Popup_PackageAD>([] { GoOn(OpenAttendance); });
+    const auto advert = std::make_shared<Game_Popup_PackageAD>([] { Greet(OpenAttendance); });
     if (!OrvaneUIManager::OpenUIControl(advert)) OpenAttendance();
 }
 
@@ -132,32 +151,19 @@ static void OpenHotPackage() {
     After(OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_Hot_Package>()), OpenPackage);
 }
 
-static Routine WaitForTheMap(Action open) {
-    {
-        const NoticeTurn turn(NoticeTurn::Question);
-        while (GameSettingsManager::Instance()->IsDuringMapProcess()) co_yield nullptr;
-    }
-    GoOn(open);
-}
-
-/// None opens over the loading picture, nor after a notice that it would hide.
-static void OnceTheMapShows(Action open) {
-    CoroutineManager::Instance()->AddCoroutine(MultiGameManager::Instance().Get(), WaitForTheMap(std::move(open)));
-}
-
 void MultiGameManager::OpenFirstEnterUI() {
     const auto world = GameSettingsManager::Instance();
     world->OnStartGame.Remove(this, &MultiGameManager::OpenFirstEnterUI);
     world->OnProcessAfterMapChangeComplete.Remove(this, &MultiGameManager::OpenAttendanceEnterUI);
     firstUI_flag = false;
-    if (!TutorialManager::Instance()->isPlayingTutorial()) OnceTheMapShows(OpenHotPackage);
+    if (!TutorialManager::Instance()->isPlayingTutorial()) Greet(OpenHotPackage);
 }
 
 void MultiGameManager::OpenAttendanceEnterUI() {
     if (!firstUI_flag && GameSceneManager::Instance()->CurScene() != GameScene::Field) return; // after the next map
     GameSettingsManager::Instance()->OnProcessAfterMapChangeComplete.Remove(this,
                                                                             &MultiGameManager::OpenAttendanceEnterUI);
-    if (!firstUI_flag && !TutorialManager::Instance()->isPlayingTutorial()) OnceTheMapShows(OpenAttendance);
+    if (!firstUI_flag && !TutorialManager::Instance()->isPlayingTutorial()) Greet(OpenAttendance);
 }
 
 void MultiGameManager::OpenRandomItemPopup() {
@@ -165,7 +171,7 @@ void MultiGameManager::OpenRandomItemPopup() {
     const bool isFace = rhf >= 20000;
     rhf = static_cast<int16_t>(rhf - (isFace ? 20000 : 10000));
     const RandomItem kind = isFace ? RandomItem::Face : RandomItem::Hair;
-    OnceTheMapShows([kind, look = rhf] {
+    Greet([kind, look = rhf] {
         OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_RANDOM_ITEM,
                                        std::make_shared<Window_Random_Item>(kind, nullptr, look, true));
     });

@@ -282,6 +282,7 @@ void Aura(const Join& j) { j.hub.OnReceiveAuraPacketData(j.reply); }
 
 void Tutorials(const Join&) {
     const auto tutorial = TutorialManager::Instance();
+    tutorial->LoadGuideTutorial();
     if (tutorial->isPlayingMainTutorial())
         Resubscribe(MapEventManager::Instance()->OnMapEventInitialized, tutorial, &TutorialManager::InitInGameTutorial);
     Resubscribe(GameSettingsManager::Instance()->OnStartGame, tutorial, &TutorialManager::GuideTutorialInit);

@@ -61,6 +61,11 @@ void ApplyAlarms(ServerAlarmType targetType, int bits) {
         if (Matches(type, targetType)) ApplyAlarm(&type, bits >> static_cast<int>(type.Key) & 1);
 }
 
+void RaiseAlarms(int bits) {
+    for (const AlarmContentsType& type : AlarmContentsType::Rows())
+        if (bits >> static_cast<int>(type.Key) & 1) ApplyAlarm(&type, true);
+}
+
 void ApplyAlarm(const AlarmContentsType* type, bool on) {
     if (!type) return;
     ContextOf(type).isOn = on;

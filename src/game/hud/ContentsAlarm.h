@@ -31,6 +31,7 @@ struct AlarmContentsType : EnumBaseType<AlarmContentsType, ServerAlarmContentsTy
 namespace ContentsAlarm {
 
 void ApplyAlarms(ServerAlarmType targetType, int bits);
+void RaiseAlarms(int bits); // those; the others stay as they are
 void ApplyAlarm(const AlarmContentsType* type, bool on);
 bool GetContensAlarm(const AlarmContentsType* type);
 /// Switches them off and drops their listeners. Nobody is told.

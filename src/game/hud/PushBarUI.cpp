@@ -94,7 +94,9 @@ void PushBarUI::OnBroadcastReceived(bool isSuccess, const std::shared_ptr<GSObje
 // Taps.
 
 void PushBarUI::OnClickBtn() {
-    if (!lanes.Showing() || TutorialManager::Instance()->isPlayingTutorial()) return;
+    const auto* shown = lanes.Showing();
+    if (!shown || (shown->OrderType == E_PUSHBAR_ORDER_TYPE::PARTY && !lanes.IsAnswerable())) return;
+    if (TutorialManager::Instance()->isPlayingTutorial()) return;
     if (CurScene() == GameScene::MultiDungeon || CurScene() == GameScene::PVP) return;
     SkipNotification();
     PushBarUINotiSlotData(*lanes.Showing()).Open(); // a copy: what opens may add and drop notices

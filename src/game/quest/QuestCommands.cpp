@@ -212,7 +212,6 @@ void QuestCommands::SendHiddenQuestAcceptAfterGiveUp(int mapEventNo, int pos) {
 static PerRun<int> waitsForMap; // the number of the handler
 
 static void AcceptFieldOpenQuest() {
-    GameSettingsManager::Instance()->OnProcessAfterMapChangeComplete.Remove(std::exchange(*waitsForMap, 0));
     const int step = AccountDataManager::Instance()->portalQuestStep;
     const auto* row = QuestDataManager::Instance()->GetQuestData_FieldOpen_ByStep(eQuestType::FIELD_OPEN, step);
     if (Accept(Position::PORTAL_QUEST, row)) PortalManager::Instance()->Refresh();
@@ -223,7 +222,11 @@ void QuestCommands::NewFieldOpenMissionProcess(int step, int mapIndex) {
     AccountDataManager::Instance()->portalQuestState = 1;
     const auto world = GameSettingsManager::Instance();
     if (world->CurCurMapData() && world->CurCurMapData()->MapIndex == mapIndex) return AcceptFieldOpenQuest();
-    if (*waitsForMap == 0) *waitsForMap = world->OnProcessAfterMapChangeComplete.Add(nullptr, AcceptFieldOpenQuest);
+    world->OnProcessAfterMapChangeComplete.Remove(*waitsForMap);
+    *waitsForMap = world->OnProcessAfterMapChangeComplete.Add(nullptr, [cid = OwnData().CID] {
+        GameSettingsManager::Instance()->OnProcessAfterMapChangeComplete.Remove(std::exchange(*waitsForMap, 0));
+        if (IsOwnCharacter(cid)) AcceptFieldOpenQuest();
+    });
 }
 
 bool QuestCommands::IsForMultiDungeonQuest() {

@@ -9,6 +9,7 @@
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/TimeWords.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/lists/SlotPoolManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
@@ -194,10 +195,13 @@ void CommonSlot::StartTimerText(const std::string& format, float remainTime, con
     else if (!endText.empty()) m_UIView->centerText.Show(endText);
 }
 
+/// The format has "{0}" for the seconds; without one the time is put in words.
 Routine CommonSlot::TimerTextCoroutine(std::string format, float remainTime, std::string endText) {
     for (int elapsed = 0; elapsed < remainTime; elapsed++) {
         const int left = static_cast<int>(remainTime - elapsed);
-        m_UIView->centerText.Show(TextLocalizerExtensions::GetReplacer(format).AddValue("{0}", left).Replace());
+        m_UIView->centerText.Show(
+            format.empty() ? TimeWords::Lasting(TimeSpan(0, 0, left))
+                           : TextLocalizerExtensions::GetReplacer(format).AddValue("{0}", left).Replace());
         co_yield CoroutineManager::Wait(1);
     }
     if (endText.empty()) m_UIView->centerText.Hide();

@@ -9,7 +9,6 @@
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/sets/Tier.h"
 #include "ground/data/texts/FilledText.h"
-#include "ground/data/texts/TimeWords.h"
 #include "ground/data/texts/cText.h"
 
 static constexpr int GenderText = 261796;
@@ -49,11 +48,7 @@ UserItemSlot::Icon<int> UserItemSlot::GetIconStyle() const {
 }
 
 UserItemSlot::TextStyle UserItemSlot::GetCenterTextStyle() const {
-    if (ItemData->m_Data->m_eItemBaseType == ItemBaseType::FOOD_ITEM) {
-        const TimeSpan left = FindOwnData() ? FindOwnData()->CanEatFoodTime - DateTime::UtcNow() : TimeSpan();
-        if (left.Ticks() <= 0) return {};
-        return {TimeWords::Lasting(left)};
-    }
+    if (ItemData->m_Data->m_eItemBaseType == ItemBaseType::FOOD_ITEM) return {};
     if (!viewSetting.showEquipable || ShowDeco_Equiped()) return {};
     using enum CommonSlot::CheckEquipResult;
     switch (CommonSlot::CheckIfEquipable(*ItemData)) {
@@ -81,6 +76,10 @@ UserItemSlot::TextStyle UserItemSlot::GetLowerRightTextStyle() const {
 
 UserItemSlot::TimerStyle UserItemSlot::GetTimerStyle() const {
     const ItemGameData& item = *ItemData->m_Data;
+    if (item.m_eItemBaseType == ItemBaseType::FOOD_ITEM) {
+        const TimeSpan left = FindOwnData() ? FindOwnData()->CanEatFoodTime - DateTime::UtcNow() : TimeSpan();
+        return {.doTimer = left.Ticks() > 0, .remainTime = static_cast<float>(left.TotalSeconds())};
+    }
     if (!viewSetting.showMegaphoneCooltime || item.m_eItemBaseType != ItemBaseType::MEGAPHONE) return {};
     const TimeSpan left =
         AccountDataManager::Instance()->GetMegaphoneAvailableTime(item.m_nMinValue) - DateTime::UtcNow();

@@ -15,6 +15,7 @@
 #include "ground/data/tables/cResource.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkBaseState.h"
+#include "ground/net/Protocol.h"
 #include "ground/net/SDKManager.h"
 #include "ground/net/SocketInfo.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"

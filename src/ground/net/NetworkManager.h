@@ -5,7 +5,7 @@
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/net/NetworkStateType.h"
 #include "ground/net/OrvaneServerInfo.h"
-#include "ground/net/Protocol.h"
+#include "ground/net/ResultCode.h"
 #include "ground/net/SocketInfoDatas.h"
 #include "ground/net/wire/LatencyTracker.h"
 
@@ -15,6 +15,7 @@ class NetworkBaseState;
 class NetworkManager;
 class OrvaneUIControl;
 struct PriorityQueueingType;
+struct Protocol;
 
 /// The client starts: the game adds its listeners.
 inline constinit FromGame<void(NetworkManager& network)> OnClientStart;
@@ -32,7 +33,7 @@ public:
     OrvaneServerInfo orvaneServerInfo;
     eGamePlayMode netPlayMode = eGamePlayMode::MULTI;
 
-    // ---- The connection's state (NetworkManager.cpp)
+    // The connection's state (NetworkManager.cpp).
 
     const NetworkStateType* NetState() const { return netState; }
     eNetworkStateType curNetState() const { return netState->eStateType(); }
@@ -68,7 +69,7 @@ public:
     inline static PerRun<bool> IsHighPriorityResponseTime; // the player is in another app on the game's behalf
     void Execute_QuitApp(float delayTime);
 
-    // ---- The road of every command (NetworkManagerMessages.cpp)
+    // The road of every command (NetworkManagerMessages.cpp).
 
     /// Sends the oldest payload of a command, or drops it and gives false.
     bool SendProtocol(const Protocol* protocol);
@@ -92,7 +93,7 @@ public:
         UpdateMask();
     }
 
-    // ---- Starting again (NetworkManagerRestart.cpp)
+    // Starting again (NetworkManagerRestart.cpp).
 
     /// Back to the title, or to the game server if that will do. While a map or a scene loads it waits for that.
     void Execute_RestartApp(eNetworkConnectType connectType);

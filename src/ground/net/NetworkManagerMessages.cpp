@@ -3,6 +3,7 @@
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/PriorityQueueingType.h"
+#include "ground/net/Protocol.h"
 #include "ground/net/SocketInfo.h"
 #include "ground/net/wire/GSCustom.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"

@@ -10,6 +10,7 @@
 #include "ground/net/ClientResultCode.h"
 #include "ground/net/NetworkBaseState.h"
 #include "ground/net/NetworkManager.h"
+#include "ground/net/Protocol.h"
 #include "ground/net/SDKManager.h"
 #include "ground/net/SignInServices.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
@@ -111,6 +112,7 @@ void NetworkManager::CleanUp(bool resetAll) {
 
 void NetworkManager::reset(bool resetAll) {
     OnReconnect(resetAll);
+    if (*NETWORK_CONNECT_TYPE != SERVER_CHANGE_MOVE) OnCompleteChangeServer.Clear(); // that move won't come any more
     *IsHighPriorityResponseTime = false;
     ClearErrorMsgUI();
     responseWaitList.clear();
@@ -189,8 +191,8 @@ void NetworkManager::OpenResponseDelayPopup(const ProtocolData& entry) {
     const Protocol* protocol = entry.protocol;
     const int id = protocol->msgID();
     ClientResultCode::WARNING->Execute(Format("[ResponseDelay] {0}", id));
-    std::string message = cText::GetText(id);
-    if (protocol != Protocol::CONNECT_AUTH) message += "\n" + cText::GetText(ServerSilentText);
+    // The request may have been carried out: nothing is said of it, as the reconnect brings the truth.
+    const std::string message = cText::GetText(protocol == Protocol::CONNECT_AUTH ? id : ServerSilentText);
     const auto restart = Bound(this, [this, protocol, id] {
         Debugs::LogErrorFormat("[ResponseDelay] {0} : Restart", id);
         if (protocol == Protocol::CONNECT_AUTH) Device::OpenUrl(orvaneServerInfo.communityURL());

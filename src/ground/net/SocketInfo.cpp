@@ -6,6 +6,7 @@
 #include "ground/core/util/AesEncrypter.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
+#include "ground/net/Protocol.h"
 #include "ground/net/SDKManager.h"
 #include "ground/net/ServerPopupRequests.h"
 #include "ground/net/SignInServices.h"

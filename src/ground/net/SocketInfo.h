@@ -2,8 +2,9 @@
 #include "engine/net/ServerClient.h"
 #include "ground/core/NamedEnum.h"
 #include "ground/net/ClientResultCode.h"
-#include "ground/net/Protocol.h"
 #include "ground/net/wire/GSCustom.h"
+
+struct Protocol;
 
 NAMED_ENUM(eSocketType, int, NONE = 0, AUTH = 1, GAME = 2)
 

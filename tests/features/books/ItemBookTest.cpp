@@ -2,6 +2,7 @@
 #include "features/items/book/Window_ItemBook_Detail.h"
 #include "game/Window.h"
 #include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "tests/support/FieldTest.h"
 
@@ -85,6 +86,22 @@ TEST_F(ItemBookTest, AnItemsPageStepsThroughGradesThatTheBookShows) {
     EXPECT_FALSE(IsOpen(UIControlType::WINDOW_ITEMBOOK_DETAIL)) << "the book keeps its secret";
     Open(SecretSword, true);
     EXPECT_EQ(Read("grade/valueText"), "4");
+}
+
+TEST_F(ItemBookTest, OnAnUprightScreenItStandsBelowThePage) {
+    UseScreen(720, 1280);
+    ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
+    Open(FirstSword);
+    const float alone = PlaceOf("placeButton").y;
+    Tap("placeButton");
+    Wait(0.3);
+    Picture("itembook_places_upright");
+    Tap("grade/PlusButton");
+    Wait(0.3);
+    EXPECT_TRUE(Sees("Root Cellar"));
+    Tap("PlaceDetailPopup/CloseButton");
+    Wait(0.3);
+    EXPECT_EQ(PlaceOf("placeButton").y, alone);
 }
 
 TEST_F(ItemBookTest, WhatStandsBesideAPageFollowsItsGrade) {

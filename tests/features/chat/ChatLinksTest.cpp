@@ -13,11 +13,14 @@ TEST_F(ChatTest, AReconnectRepeatsNoNotice) {
     server.Do([](World& world) { world.Of<PinnedNotice>().text = "Welcome!"; });
     Join({.name = "Arin", .level = 5});
     LoseConnection();
+    EXPECT_TRUE(Sees("Connecting again..."));
+    Picture("reconnecting");
     UntilPlaying(101);
     EXPECT_EQ(std::ranges::count(Chat().lists.GetChatDataList(E_CHAT_TYPE::SYSTEM), Chat().fixedNotiData), 1);
 }
 
 TEST_F(ChatTest, AnotherHeroHasHeardNothingYet) {
+    server.Do([](World& world) { world.Of<PinnedNotice>().text = "Welcome!"; });
     const auto other = MakeCharacter({.name = "Bea", .level = 5});
     Join({.name = "Arin", .level = 5});
     Chat().AddChatDic(ChatData::System("Only for Arin"));
@@ -27,6 +30,7 @@ TEST_F(ChatTest, AnotherHeroHasHeardNothingYet) {
     PlayInstead(other);
     Wait(1);
     EXPECT_FALSE(Sees("Only for Arin"));
+    EXPECT_TRUE(Sees("Welcome!"));
     EXPECT_FALSE(Chat().whisperTargetInfo.IsValid());
     Chat().AddChatDic(ChatData::System("For Bea"));
     Wait(0.2);

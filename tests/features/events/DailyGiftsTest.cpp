@@ -1,4 +1,5 @@
 #include "engine/Template.h"
+#include "features/dungeon/DungeonCommands.h"
 #include "features/events/dice/ConnectRewardDataManager.h"
 #include "features/events/hottime/HotTimeButtonUI.h"
 #include "features/events/rewards/AttendanceUI.h"
@@ -13,8 +14,10 @@
 #include "game/user/records/DCharSimpleInfo.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/config/CustomConfig.h"
+#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/BasisType.h"
+#include "ground/data/tables/dungeons/DungeonDataManager.h"
 #include "ground/data/tables/events/ETCDataManager.h"
 #include "ground/data/tables/jobs/CharStatusData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -83,6 +86,33 @@ TEST_F(DailyGiftsTest, NoneOpensOverTheLoadingPicture) {
     for (int frames = 0; frames < 900 && !isOpen(); frames++) Step(1.0 / 30);
     EXPECT_TRUE(isOpen());
     EXPECT_FALSE(GameSettingsManager::Instance()->IsDuringMapProcess());
+}
+
+TEST_F(DailyGiftsTest, TheyWaitForWhoFollowsAFriendIntoADungeon) {
+    Join({.level = 60, .dailyGifts = true, .more = [](::User& user, OwnedCharacter&) {
+              RestPoints::Of(user).points = 300;
+          }});
+    Await(W::GAME_POPUP_ATTENDANCE);
+    const auto isGreeted = [] { return IsOpen(W::GAME_POPUP_REST_REWARD) || IsOpen(W::DAILY_BONUS_POPUP); };
+    DungeonCommands::Request_EnterMultiDungeon(DungeonCommands::eMultiDungeonEnterType::ENTER,
+                                               *DungeonDataManager::Instance()->GetDungeonInfoDataByID(14001));
+    Wait(10);
+    ASSERT_EQ(CurScene(), GameScene::MultiDungeon);
+    EXPECT_FALSE(isGreeted());
+    DungeonCommands::ExitMultiDungeon();
+    UntilPlaying(101);
+    Await(W::GAME_POPUP_REST_REWARD);
+}
+
+TEST_F(DailyGiftsTest, TheyComeAfterWhatIsOpenAlready) {
+    Hub().SendJoinGameMap(MakeCharacter({.level = 12, .dailyGifts = true}));
+    Wait(0.5);
+    OrvaneUIManager::YesPopup("Your partner has left you.");
+    UntilPlaying(101);
+    Wait(3);
+    EXPECT_FALSE(IsOpen(W::GAME_POPUP_ATTENDANCE));
+    Tap("OK");
+    Await(W::GAME_POPUP_ATTENDANCE);
 }
 
 TEST_F(DailyGiftsTest, ANewDayIsTickedWhileTheBoardIsOpen) {

@@ -115,13 +115,21 @@ TEST_F(DrawShopTest, PrizesWithoutRoomWaitInTheMailbox) {
     EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::MAIL));
 }
 
-TEST_F(DrawShopTest, AnUprightScreenShowsAllOfIt) {
+TEST_F(DrawShopTest, OneHandDrawsOnAnUprightScreen) {
     Enter();
     UseScreen(720, 1280);
     ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
     Wait(1);
     OpenShop();
     Picture("draws-upright");
+    Tap("Fourth");
+    Wait(0.5);
+    Tap("OK");
+    Wait(1);
+    WatchTheShow();
+    Wait(2);
+    EXPECT_LT(Dia(), 2000);
+    ExpectSameBalances();
 }
 
 /// The show outlives the line, or ends with all windows; either way the shop can draw again.

@@ -1,3 +1,4 @@
+#include "engine/sprites/Kit2dSprite.h"
 #include "features/gacha/show/GachaResultUI.h"
 #include "features/gacha/show/GachaUIEffect.h"
 #include "features/items/EffectWindows.h"
@@ -7,6 +8,7 @@
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIManager.h"
 #include "tests/support/HudWorld.h"
 
@@ -190,7 +192,10 @@ TEST_F(MachineTest, ASkipAtAnyTimeLeadsToTheList) {
             Tap("touchButton");
             Wait(0.2);
         }
-        Tap("Skip");
+        const Vector2 skip = PlaceOf("Skip");
+        TapAt(skip);
+        Wait(0.35);
+        TapAt(skip); // an impatient player taps twice
         Wait(0.5);
         EXPECT_TRUE(Sees("Iron Sword")) << after;
         Picture("gacha-skipped-" + std::to_string(int(after * 10)));
@@ -276,6 +281,15 @@ TEST_F(MachineTest, AnUprightScreenShowsAllOfIt) {
     for (const int id : {9001, 9002, 9003, 9014, 9011, 9012, 9016, 9013, 9004, 9015, 9001}) targets.push_back(Pet(id));
     Show(targets, GachaType::Premium_Pet);
     Picture("gacha-upright-machine");
+    const auto show = OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_GACHA_RESULT_UI);
+    const float fair = show->Object().Find("newBG")->Get<Kit2dSprite>()->GetBounds().Size().y;
+    EXPECT_NEAR(fair, Kit2dCamera::OfUI()->ScreenExtents().height, 0.1);
+    Drag("touchButton", {60, 0});
+    Wait(10);
+    Picture("gacha-upright-capsule");
+    Tap("touchButton");
+    Wait(1.7);
+    Picture("gacha-upright-card");
     Tap("Skip");
     Wait(0.5);
     Picture("gacha-upright-list");

@@ -8,6 +8,7 @@
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/quests/eQuestCompleteType.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/server/guild/Neighbours.h"
 #include "tests/support/ground/Mutated.h"
@@ -111,7 +112,7 @@ TEST_F(GuildFieldTest, AGuildIsFoundedOnceAllIsFit) {
     Picture("guild_create");
     Type("nameInput", "Old Oak");
     Tap("foundButton");
-    WaitFor("Found the guild Old Oak?");
+    WaitFor("Create the guild Old Oak?");
     Tap("OK");
     WaitFor("There is a guild of that name already.");
     Tap("OK");
@@ -233,6 +234,22 @@ TEST_F(GuildFieldTest, MastersAdmitRefusePromoteAndPart) {
     Tap("OK");
 }
 
+TEST_F(GuildFieldTest, WhoIsRemovedIsNotCountedAsOnline) {
+    Join(Rich());
+    HaveGuild();
+    FieldBot isa(server, {.name = "Isa", .level = 40});
+    InGuild([&](World& world, ServerGuild& guild) { Guilds::In(world).Admit(world, guild, isa.cid); });
+    HaveMembers(7);
+    OpenGuild();
+    Tap("Members");
+    Wait(0.4);
+    EXPECT_EQ(Read("m_memberCntT"), "2 / 9");
+    Tap(Target("Delete").Beside("Isa")); // there are more pages
+    Tap("OK");
+    Wait(0.4);
+    EXPECT_EQ(Read("m_memberCntT"), "1 / 8");
+}
+
 TEST_F(GuildFieldTest, TheMasterChangesWordsAndEmblem) {
     Join(Rich());
     OnServer([](::User& user) { Belongings::Of(user).freeDia = 500; });
@@ -270,6 +287,23 @@ TEST_F(GuildFieldTest, TheMasterChangesWordsAndEmblem) {
     EXPECT_EQ(AccountDataManager::Instance()->Dia(), 400);
     InGuild([](World&, ServerGuild& guild) { EXPECT_EQ(guild.emblem.icon, 6); });
     EXPECT_TRUE(Sees("Attendance"));
+}
+
+TEST_F(GuildFieldTest, OnAnUprightScreenNobodyDisbandsByMistake) {
+    Join(Rich());
+    HaveGuild();
+    UseScreen(720, 1280);
+    ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
+    Wait(1);
+    OpenGuild();
+    const Vector2 leave = PlaceOf("leaveButton");
+    for (const char* other : {"requestsButton", "searchButton", "emblemButton", "Save"})
+        EXPECT_GT((PlaceOf(other) - leave).Length(), 150) << other;
+    for (const char* tab : {"Info", "Member", "Quest", "Skill", "Board", "Crop"}) {
+        Tap(std::string(tab) + "Tab");
+        Wait(0.5);
+        Picture(std::string("guild_upright_") + tab);
+    }
 }
 
 TEST_F(GuildFieldTest, TheBoardIsWrittenReadAndCleared) {
@@ -365,6 +399,17 @@ TEST_F(GuildFieldTest, ADaysAttendanceAndDonationsArePaidOnceADay) {
     Tap("Check in");
     Wait(0.3);
     EXPECT_EQ(Read("attendCount"), "1");
+    const auto memberComes = [](bool comes) {
+        return [comes](World& world, ServerGuild& guild) {
+            auto& today = guild.attendance[ServerDay(world)];
+            comes ? void(today.insert(guild.members[1].cid)) : void(today.erase(guild.members[1].cid));
+            guild.TellOfChange(world, 0);
+        };
+    };
+    InGuild(memberComes(true));
+    Wait(0.3);
+    EXPECT_EQ(Read("attendCount"), "2") << "another member's";
+    InGuild(memberComes(false));
     const int potions = Own().hp_potion;
     Tap("attendanceReward");
     Wait(0.4);

@@ -481,6 +481,41 @@ TEST_F(HouseTest, WorkThatEndsWhileThePlayerIsAwayCallsHimHome) {
     Picture("house_news");
 }
 
+TEST_F(HouseTest, WhatOthersDoToItIsSeenByAllWhoAreThere) {
+    FieldBot isa(server, {.name = "Isa", .level = 30});
+    int uid = 0;
+    int64_t sofa = 0, lamp = 0;
+    server.Do([&](World& world) {
+        ::User& user = *WhoPlays(world, isa.cid);
+        House& house = House::Of(user);
+        house.Buy(50001);
+        const House::Spot there[] = {{Sofa, 22, 18, 4}};
+        house.Furnish(world, there);
+        sofa = house.furniture.front().serial;
+        lamp = house.Give(world, Lamp).serial;
+        uid = Belongings::Of(user).uid;
+    });
+    Join({.level = 30});
+    Wait(3);
+    HouseCommands::EnterHouse(uid, isa.cid, "Isa");
+    UntilHome();
+    FieldBot corin(server, {.name = "Corin"});
+    corin.Ask(Protocol::REQUEST_LIKE_HOUSE, Keys({{"1", uid}}));
+    const auto at = [](int64_t serial, int16_t x) {
+        return Keys({{"1", serial}, {"2", x}, {"3", int16_t{18}}, {"4", uint8_t{4}}});
+    };
+    const auto moved = std::make_shared<GSArray>(), added = std::make_shared<GSArray>();
+    moved->AddGSObject(at(sofa, 26));
+    added->AddGSObject(at(lamp, 18));
+    isa.Ask(Protocol::REQUEST_BATCH_FURNITURE, Keys({{"1", std::vector<int64_t>()}, {"2", moved}, {"3", added}}));
+    Wait(1);
+    Picture("house_refurnished");
+    EXPECT_EQ(Home().houseData().likePoint, 1);
+    std::set<int> columns;
+    for (const auto& node : Home().GetPlacedFurniNodeList()) columns.insert(node->Cell().x);
+    EXPECT_THAT(columns, ElementsAre(18, 26));
+}
+
 TEST_F(HouseTest, TheNeighboursHousesAreRankedAndFurnished) {
     Join({.level = 30});
     FieldBot isa(server, {.name = "Isa"});

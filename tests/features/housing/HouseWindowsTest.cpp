@@ -4,8 +4,11 @@
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/housing/editing/EditingModeGridShower.h"
 #include "features/housing/placement/FObjectSystem.h"
+#include "features/housing/scene/HouseResizing.h"
 #include "features/housing/windows/HousingPreviewUI.h"
 #include "features/housing/windows/HousingRanking.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/hud/PushBarUI.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
 #include "game/world/stage/StageMapCamera.h"
@@ -589,13 +592,22 @@ TEST_F(HouseWindowsTest, AFloorGrowsAndShrinksWhereItEnds) {
     StandAt(38, 22);
     Wait(2);
     Picture("house_end");
-    Tap("Size/Widen");
+    BattleFieldUI::Instance()->m_pushBarUI->AddOrder({E_PUSHBAR_ORDER_TYPE::ITEM, {4}});
+    WaitFor("Free slots: 4");
+    Wait(0.5);
+    Tap("Size/Widen"); // the notice leaves it free
     WaitFor("Widen floor 1?");
+    const auto haveGold = [&](int gold) {
+        OnServer([=](::User& user) { PlayedBy(user).gold = gold; });
+        Own().SetGold(gold);
+    };
+    haveGold(HouseResizing::Price(HouseResizing::Change::Widen)); // just enough
     Wait(0.3);
     Tap("OK");
     WaitFor("The floor is wider now");
     Wait(1);
     EXPECT_EQ(Home().houseData().floorWidth[0], 48);
+    haveGold(HouseResizing::Price(HouseResizing::Change::Narrow));
     StandAt(37, 22);
     Wait(2);
     Tap("Size/Narrow");

@@ -14,6 +14,7 @@
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/housing/FurniData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "sample/server/account/Mailbox.h"
@@ -121,7 +122,7 @@ TEST_F(ExchangeUITest, OwnThingsAreSoldAndTakenBack) {
     Tap("30");
     Wait(0.5);
     Picture("exchange_sell", {"ExchangeUI"});
-    sell("20", "5");
+    sell("10", "5");
     Tap("Pet");
     Wait(0.3);
     Tap(FirstThing());
@@ -147,6 +148,45 @@ TEST_F(ExchangeUITest, OwnThingsAreSoldAndTakenBack) {
     Picture("exchange_sold", {"Market", "Purse", "CloseButton"});
     EXPECT_TRUE(Sees("Slime Jelly was sold."));
     OnServer([](::User& user) { EXPECT_EQ(user.account->Of<Mailbox>().letters.size(), 2u); });
+}
+
+TEST_F(ExchangeUITest, AnUprightScreenBuysAndSells) {
+    Play({.level = 20, .gold = 3000, .more = [](::User& user, OwnedCharacter& own) {
+              own.Give(user.world, 4001, 30);
+          }});
+    UseScreen(720, 1280);
+    ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
+    Wait(1);
+    OpenMarket();
+    Picture("exchange_upright");
+    Tap("guideRoot");
+    OpenKinds("Weapon", "One-handed sword");
+    Picture("exchange_upright_groups");
+    Tap("2 on sale");
+    Wait(0.8);
+    Picture("exchange_upright_offers");
+    Tap("95");
+    Wait(0.5);
+    Tap("Buy");
+    Wait(0.3);
+    Tap("YesButton");
+    Wait(0.8);
+    EXPECT_EQ(AccountDataManager::Instance()->BlueDia(), 905);
+    Tap("Sell");
+    Wait(0.8);
+    Tap("30");
+    Wait(0.5);
+    Picture("exchange_upright_sell", {"ExchangeUI"});
+    Tap(CommonDetail::Instance()->GetButtonHandle(0).UIItem);
+    Wait(0.5);
+    Pick("PickCount", "5");
+    Pick("PickPrice", "20");
+    Tap("registButton");
+    Wait(0.3);
+    Tap("YesButton");
+    Wait(0.8);
+    EXPECT_TRUE(Sees("1/10"));
+    Picture("exchange_upright_listed");
 }
 
 TEST_F(ExchangeUITest, ThingsAreWatched) {

@@ -40,6 +40,10 @@ TEST_F(GuestsTest, TheCoupleInviteFriendsWhoComeByTheirCards) {
     EXPECT_EQ(corin->Ask(Protocol::MARRY_WEDDING_HALL_READY, Keys({{"1", true}}))->GetByte("0"),
               ResultCode::IMPOSSIBLE->Key);
     EXPECT_EQ(corin->Ask(Protocol::RESULT_WEDDING_HALL_BOUQUET)->GetByte("0"), ResultCode::IMPOSSIBLE->Key);
+    corin->Send(Protocol::MARRY_WEDDING_HALL_EXIT);
+    corin->Settle();
+    Wait(1);
+    EXPECT_TRUE(Sees("[f99]Corin")) << "he can be called back";
 }
 
 TEST_F(GuestsTest, APartnerWhoIsGoneBeforeTheBouquetIsCalledBack) {
@@ -95,6 +99,14 @@ TEST_F(GuestsTest, AHallOnTheOtherServerIsEnteredFromThere) {
     UntilInHall();
     ASSERT_TRUE(Hall());
     EXPECT_EQ(Hall()->CurrentWeddingInfo().ToCharacterName, "Isa");
+}
+
+TEST_F(GuestsTest, AYesThatTheConnectionCutOffIsForgotten) {
+    JoinAs(RoleType::Attendant);
+    Unanswered({Protocol::MARRY_WEDDING_HALL_ENTER});
+    WeddingManager::Instance()->RequestWeddingHallEnter(2, 1);
+    Net().Execute_RestartApp(eNetworkConnectType::DEFAULT);
+    EXPECT_TRUE(Net().OnCompleteChangeServer.Empty()) << "or the next hero's move would bring it up again";
 }
 
 TEST_F(GuestsTest, RefusalsLeaveNothingPending) {

@@ -5,7 +5,9 @@
 #include "game/user/items/UserItemData.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "sample/server/field/fight/Buffs.h"
 #include "sample/server/social/FriendPoints.h"
 #include "tests/features/shop/StoreTest.h"
 #include "tests/support/ground/Popups.h"
@@ -93,9 +95,38 @@ TEST_F(CashShopTest, EachTabGivesWhatItPromises) {
         if (id) EXPECT_GT(Own().CharItemInfo.GetUserItemCount(id), before);
         ExpectSameBalances();
     }
-    EXPECT_EQ(Own().BuffList.size(), 1u);
+    Tap("Tabs/Buff");
+    Wait(0.5);
+    Buy("Cup of Courage");
+    Tap("OK");
+    ASSERT_EQ(Own().BuffList.size(), 1u);
+    OnServer([](::User& user) {
+        const long long end = PlayedBy(user).Of<Buffs>().Find(user.world.Now(), OptionType::BAS_ATK)->endsAt;
+        EXPECT_GT(end - user.world.Now(), 119 * 60'000) << "the second hour follows the first";
+    });
     EXPECT_EQ(Own().hp_potion, 15);
     EXPECT_EQ(FriendManager::Instance()->FriendPoint(), 15);
+}
+
+TEST_F(CashShopTest, SellsOnAnUprightScreen) {
+    Enter(100);
+    UseScreen(720, 1280);
+    ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
+    Wait(1);
+    Open(ShopTabType::CashShop_Dia);
+    Picture("cash_shop_upright");
+    Tap("Tabs/Gold");
+    Wait(0.5);
+    Buy("Purse of 1,500 Gold");
+    EXPECT_EQ(Own().Gold(), 1500);
+    Tap("OK");
+    Wait(0.5);
+    Tap("Tabs/History");
+    Wait(1);
+    Picture("cash_shop_upright_payments");
+    Tap("Tabs/Potion");
+    Wait(0.5);
+    EXPECT_TRUE(Sees("10 HP Potions"));
 }
 
 TEST_F(CashShopTest, AFirstPurchaseBringsMore) {

@@ -21,6 +21,7 @@ using testing::ElementsAre;
 namespace {
 
 using GroupPurchaseTest = FieldTest;
+constexpr int Key = 3201;
 
 void Open() { OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_GROUP_PURCAHSE_UI); }
 
@@ -37,21 +38,22 @@ TEST_F(GroupPurchaseTest, WhatAllBuyTogetherComesBackInPart) {
     for (int bought = 0; bought < 3; bought++) {
         Tap("buyButton");
         Wait(0.3);
-        EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(3002), bought) << "it asks first";
+        EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(Key), bought) << "it asks first";
         Tap("OK");
         Wait(1);
     }
     Picture("group_purchase");
-    EXPECT_TRUE(Sees("Back by mail for each: 10"));
+    EXPECT_TRUE(Sees("Back by mail for each: 3"));
+    EXPECT_FALSE(Sees(cText::GetText(262063))) << "no key can";
     EXPECT_FALSE(CanTap("buyButton")); // three for each player
-    EXPECT_EQ(AccountDataManager::Instance()->Dia(), 700);
-    EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(3002), 3);
+    EXPECT_EQ(AccountDataManager::Instance()->Dia(), 925);
+    EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(Key), 3);
     Back();
     Wait(1);
 
     Clock::Advance(3600);
     Wait(1);
-    OnServer([](::User& user) { EXPECT_EQ(user.account->Of<Mailbox>().letters.front().gift.item_count, 30); });
+    OnServer([](::User& user) { EXPECT_EQ(user.account->Of<Mailbox>().letters.front().gift.item_count, 9); });
     Open();
     Wait(1);
     EXPECT_TRUE(Sees(cText::GetText(263756)));

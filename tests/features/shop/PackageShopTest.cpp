@@ -5,6 +5,7 @@
 #include "game/user/character/UserCharacterData.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/shop/ProductLimits.h"
@@ -37,7 +38,7 @@ protected:
         Say("OK", question);
         Tap("Pay");
         Wait(1);
-        Tap("Later");
+        Tap(question == 262445 ? "Later" : "OK"); // the daily package's first goods are in the mailbox
         Wait(0.5);
     }
     size_t Letters() {
@@ -74,6 +75,25 @@ TEST_F(PackageShopTest, ADailyPackageIsCollectedToItsEnd) {
     NextDay();
     EXPECT_TRUE(CanTap("buyBtn"));
     OnServer([](::User& user) { EXPECT_EQ(user.account->Of<OwnedPackages>().days, 0); });
+}
+
+TEST_F(PackageShopTest, AnUprightScreenSellsAndGivesThemToo) {
+    Enter();
+    UseScreen(720, 1280);
+    ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
+    Wait(1);
+    Open();
+    Picture("package_upright_daily");
+    BuySteps(262445);
+    NextDay();
+    Tap("Claim");
+    Wait(1);
+    Tap("OK");
+    Wait(0.5);
+    EXPECT_EQ(Letters(), 2u);
+    Tap("PackageTab");
+    Wait(0.5);
+    Picture("package_upright");
 }
 
 TEST_F(PackageShopTest, StepsOfLevelsAndTheStoryOpenInTheirOrder) {

@@ -22,9 +22,9 @@ TEST_F(PurchasePopupsTest, ABundleListsItsGoodsAndTheBonusOfAFirstPurchase) {
             counts.push_back(each.item_count);
         return counts;
     };
-    EXPECT_THAT(goods(T::GAME_POPUP_CASHSHOP_DETAIL_ITEM_LIST, true), ElementsAre(50, 20, 1, 35));
-    EXPECT_THAT(goods(T::GAME_POPUP_CASHSHOP_DETAIL_ITEM_LIST, false), ElementsAre(50, 20, 1));
-    EXPECT_THAT(goods(T::GAME_POPUP_PACKAGE_DETAIL_ITEM_LIST, true), ElementsAre(50, 20, 1));
+    EXPECT_THAT(goods(T::GAME_POPUP_CASHSHOP_DETAIL_ITEM_LIST, true), ElementsAre(700, 20, 1, 360));
+    EXPECT_THAT(goods(T::GAME_POPUP_CASHSHOP_DETAIL_ITEM_LIST, false), ElementsAre(700, 20, 1));
+    EXPECT_THAT(goods(T::GAME_POPUP_PACKAGE_DETAIL_ITEM_LIST, true), ElementsAre(700, 20, 1));
     EXPECT_THAT(goods(T::GAME_POPUP_NIGHTMARE_DETAIL_ITEM_LIST, true), ElementsAre());
 
     int bought = 0;

@@ -76,7 +76,11 @@ TEST_F(PurchaseTest, APaymentInTheCashShopComesByMailAndCanBeCancelled) {
     Wait(1);
     Picture("store_notice");
     EXPECT_EQ(Grants(), 1u);
-    EXPECT_EQ(Letters(), 2u); // the second is the bonus of a first purchase
+    EXPECT_EQ(Letters(), 3u); // the second is the bonus of a first purchase
+    OnServer([](::User& user) {
+        const GiftData& last = user.account->Of<Mailbox>().letters.front().gift;
+        EXPECT_EQ(std::pair(last.Kind(), last.item_count), std::pair(E_GIFT_TYPE::MILEAGE, 10)) << "as the card says";
+    });
     EXPECT_TRUE(IsOver(Pouch));
     Tap("Later");
     Wait(0.5);
@@ -220,7 +224,7 @@ TEST_F(PurchaseTest, AStoreThatNeverConsumesHoldsNobodyUp) {
     Wait(0.5);
     Picture("store_not_consumed");
     EXPECT_TRUE(Store().IsEnable());
-    EXPECT_EQ(Letters(), 2u);
+    EXPECT_EQ(Letters(), 3u);
     store->moods.clear();
     Tap("Claim");
     Wait(1);

@@ -1,6 +1,7 @@
 #include "features/chat/ChattingUI.h"
 #include "features/social/friends/FriendManager.h"
 #include "game/hud/BattleFieldUI.h"
+#include "game/hud/InducingObject.h"
 #include "game/user/records/DCharSimpleInfo.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -135,6 +136,24 @@ TEST_F(FriendsTest, RequestsAreAcceptedRefusedAndAcceptedAtOnce) {
     EXPECT_TRUE(Sees("Nobody is asking for your friendship."));
     EXPECT_THAT(Names(Friends().m_AllFriendList), ElementsAre("Ada", "[f99]Wo", "Dov"));
     EXPECT_EQ(Friends().m_AllFriendList.m_nTotalFriendCount, 3);
+}
+
+TEST_F(FriendsTest, ANewRequestIsSeenAtOnce) {
+    Join(Grown("Arin"));
+    FieldBot isa(server, Grown("Isa")), corin(server, Grown("Corin"));
+    const auto ask = [this](FieldBot& bot) {
+        bot.Ask(Protocol::FRIEND_REQUEST, Keys({{"2", Own().CID}}));
+        Wait(0.5);
+    };
+    ask(isa);
+    EXPECT_TRUE(InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::COMMUNITY)) << "the menu's dot";
+    Open();
+    Tap("Accept friends");
+    Wait(0.5);
+    ask(corin);
+    EXPECT_THAT(Names(Friends().m_AcceptFriendList), ElementsAre("Isa", "Corin"));
+    EXPECT_FALSE(IsMarked("RequestsTab")) << "he looks at it";
+    Picture("friends_request_arrives");
 }
 
 TEST_F(FriendsTest, ARequestWaitsWhileItsSenderHasNoRoom) {

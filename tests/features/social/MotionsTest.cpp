@@ -105,6 +105,16 @@ TEST_F(MotionsTest, WhatAnotherHeroUsedLastIsLockedForWhoLacksIt) {
     WaitFor("You learn this motion from: Dancing Shoes");
 }
 
+TEST_F(MotionsTest, OneThatTheTablesNoLongerHaveDoesNothing) {
+    Join(Grown("Arin"));
+    Manager().SaveSocialList(SOCIAL_MOTION_LIST_TYPE::LAST, {1, 2, 3, 12345}); // the newest last
+    Open();
+    Tap(Target("socialPos/SocialMotionSlot").Nth(0));
+    Wait(0.2);
+    EXPECT_TRUE(IsOpen());
+    EXPECT_FALSE(Playing());
+}
+
 TEST_F(MotionsTest, AnItemTeachesOne) {
     Join(Veteran());
     const auto knows = [] { return SocialMotionDataManager::Instance()->HasSocialMotion(30001); };

@@ -45,6 +45,20 @@ TEST_F(PartyFollowingTest, ThePlayerWalksThroughAPortalToTheMember) {
     EXPECT_FALSE(BattleFieldUI::Instance()->autoButtonUI->IsAutoMode());
 }
 
+TEST_F(PartyFollowingTest, AMemberWhoHasGoneOnMeanwhileIsFollowedAllTheSame) {
+    Enter({.name = "Arin", .level = 20, .map = Town, .x = 1500}, Town, 1600);
+    EXPECT_TRUE(Sees("Brookfield"));
+    isa->TakePortal(1);
+    Wait(0.5);
+    EXPECT_TRUE(Sees("Willow Meadow")) << "the open window tells where he is now";
+    Tap("m_btnFollow");
+    Wait(0.3);
+    EXPECT_TRUE(Sees("Following Isa"));
+    EXPECT_EQ(Parties().g_eFollowingStep, MAP);
+    EXPECT_TRUE(EndsWithin(90));
+    EXPECT_EQ(Map(), Meadow);
+}
+
 TEST_F(PartyFollowingTest, ItEndsAsSoonAsThePlayerOrFateWants) {
     Enter({.name = "Arin", .level = 20, .map = Town, .x = 500}, Town, 1600);
     Tap("CloseButton");

@@ -101,13 +101,29 @@ TEST_F(PartyTest, AnInvitationThatEndsUnseenOrUnansweredIsToldOfOnBothSides) {
     EXPECT_FALSE(Sees("hasn't accepted"));
 }
 
-TEST_F(PartyTest, WhoLosesTheConnectionHearsThatThePartyIsLostToo) {
+TEST_F(PartyTest, WhoLosesTheConnectionKeepsHisPlaceForAMinute) {
     Join(Grown("Arin"));
+    FieldBot corin(server, Grown("Corin"));
+    Isa().Ask(Protocol::REQUEST_PARTY_REQUEST, Keys({{"3", std::string("Corin")}}));
+    Accept(corin);
     JoinPartyOf(Isa());
+    Back(); // the party's window
     LoseConnection();
+    UntilPlaying(Town);
+    Wait(1);
+    Picture("party_after_reconnect");
+    EXPECT_THAT(Names(), ElementsAre("Isa", "Corin", "Arin"));
+    EXPECT_EQ(Leader(), "Isa");
+    EXPECT_FALSE(Sees("You have left the party.") || Sees("You have joined a party."));
+    Isa().Settle();
+    EXPECT_EQ(std::ranges::count(Isa().heard, Protocol::RESULT_PARTY_AWAY, &Bot::Message::command), 0);
+
+    LoseConnection();
+    server.AdvanceTo(Clock::UtcMilliseconds() + 61'000);
     UntilPlaying(Town);
     WaitFor("You have left the party.");
     EXPECT_THAT(Names(), IsEmpty());
+    EXPECT_EQ(Isa().Await(Protocol::RESULT_PARTY_AWAY)->GetInt("1"), FieldTest::Own().CID);
 }
 
 TEST_F(PartyTest, MembersShowHowTheyAre) {

@@ -154,7 +154,7 @@ TEST_F(NetworkManagerRestartTest, ALateReplyCanBeWaitedForAndStillReachesItsCall
     ExpectError("[ResponseDelay]");
     EnterField();
     Unanswered({Protocol::RESOURCE_VERSION, Protocol::GUILD_MY});
-    const std::string question = Text(260551) + "\n" + Text(260535);
+    const std::string question = Text(260535);
     Protocol::RESOURCE_VERSION->Send(Note("version")); // not masked
     Frame(20);
     Protocol::GUILD_MY->Send();
@@ -188,7 +188,7 @@ TEST_F(NetworkManagerRestartTest, RepliesThatNeverComeAreAskedAboutInTurnAndEndI
     Protocol::FRIEND_LIST->Send(Note("friends"));
     Frame(31);
     Frame(2);
-    EXPECT_THAT(Popups(), ElementsAre(testing::StartsWith(Text(260551))));
+    EXPECT_THAT(Popups(), ElementsAre(Text(260535)));
     Popup().OnNoClickEvent();
     Frame(1);
     EXPECT_EQ(Popups().size(), 1u);

@@ -18,10 +18,12 @@
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/sets/GiftType.h"
 #include "ground/data/tables/sets/NotificationType.h"
+#include "ground/data/tables/sets/PayType.h"
 #include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
+#include "ground/ui/widgets/popups/AskWithPrice.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "tests/support/FieldTest.h"
@@ -182,8 +184,8 @@ TEST_F(NoticesTest, TheFieldTellsItsNameAndWhatIsGained) {
     Notices().ShowQuestCounter("Green Slime", 3, 5);
     Wait(0.2);
     Picture("notice_gains");
-    EXPECT_FALSE(Sees("attack 19") || Sees("festival")) << "one at a time";
-    WaitFor("attack 19");
+    EXPECT_FALSE(Sees("attack 25") || Sees("festival")) << "one at a time";
+    WaitFor("attack 25");
     Picture("notice_item");
     WaitFor("festival");
     Notices().ShowQuestCounter("Green Slime", 4, 5);
@@ -251,6 +253,13 @@ TEST_F(NoticesTest, NewsWaitForWindowsAndAnswersKeepClearOfThem) {
     Picture("notice_window_title");
     EXPECT_FALSE(Sees("Quest reward") || Sees("festival"));
     WaitUntilGone("There is more room now.");
+    AskWithPrice("Buy one more?", 20, PayType::DIA, {});
+    WindowAnswers::ShowItems(GiftData(E_GIFT_TYPE::GOLD, 0, 40), "From the event box", 2);
+    Wait(0.5);
+    EXPECT_TRUE(Sees("Buy one more?") && !Sees("From the event box")) << "a late gift";
+    Tap("Close");
+    WaitFor("From the event box");
+    WaitUntilGone("From the event box");
     OrvaneUIManager::YesNoPopup("Do you want to leave?");
     Wait(0.5);
     tellAtOnce("notice_question");
@@ -296,7 +305,7 @@ TEST_F(NoticesTest, OnlyWhatIsBetterThanTheWornIsOffered) {
     Join({.job = 2, .level = 6}); // a knight with the sword 1001
     Wait(5);                      // the place's name comes first
     const std::tuple<const NotificationType*, int, const char*> cases[] = {
-        {NotificationType::ITEM, 1002, "attack 19(9    )"},
+        {NotificationType::ITEM, 1002, "attack 25(15    )"},
         {NotificationType::ITEM, 1001, nullptr},       // the same
         {NotificationType::ITEM_FORCE, 1001, nullptr}, // even if forced
         {NotificationType::ITEM, 1006, nullptr},       // a warrior's
@@ -380,7 +389,9 @@ TEST_F(NoticesTest, ALevelUpShowsWhatItHasBrought) {
     EXPECT_FALSE(Sees("Defence") || Sees("Skill points"));
     Notices().ShowSmallNotification("It is locked.");
     Wait(0.3);
-    EXPECT_GT(Notices().notification_Upper->Object().LocalPosition().y, 0) << "the chat stands at the lower edge";
+    picturesShowNotices = true;
+    Picture("notice_beside_level_up");
+    picturesShowNotices = false;
     notice->Refresh(JobBaseType::WARRIOR, 7, 40, 52, 12, 14, 1180, 1310, 1, 2);
     Wait(0.1);
     Picture("notice_level_up");
@@ -423,5 +434,8 @@ TEST_F(NoticesTest, TheBattlePowerRollsToItsNewValue) {
     WaitUntilGone("(-1,200)");
     power.Finish(first + 300, false); // by a new level
     power.Finish(first + 400, true);
+    power.Finish(first + 900, false); // by another, before that shows
     WaitFor("(+100)");
+    Wait(0.7);
+    EXPECT_EQ(Read("m_textRightValue"), Format("Battle power {0:n0} (+100)", first + 900));
 }

@@ -12,6 +12,7 @@
 #include "ground/data/tables/skills/SkillDataManager.h"
 #include "ground/ui/widgets/toolkit/MyUIProgressBar.h"
 #include "tests/game/monster/MonsterTest.h"
+#include "tests/support/Pad.h"
 
 using testing::AllOf, testing::ElementsAre, testing::Gt, testing::IsEmpty, testing::Lt;
 
@@ -154,6 +155,17 @@ TEST_F(MonsterFightTest, NoMoreThanNineAttackOnSight) {
     EXPECT_FALSE(Within(6, attacks));
     Spawner().playerAggroList.resize(8);
     EXPECT_TRUE(Within(1, attacks));
+}
+
+TEST_F(MonsterFightTest, WhoLostTheConnectionIsLeftAloneUntilHeMoves) {
+    Join({.level = 14, .map = woods, .x = 5070, .y = 800});
+    LoseConnection();
+    UntilPlaying(woods);
+    LeaveOnly(emberSlime);
+    const auto attacks = [] { return Monster(emberSlime).aggro.isExist(); };
+    EXPECT_FALSE(Within(12, attacks));
+    PushPad(*this, {-40, 0}, 0.5);
+    EXPECT_TRUE(Within(8, attacks));
 }
 
 TEST_F(MonsterFightTest, AnEarlierCastDoesNotHideTheNextOnesBar) {

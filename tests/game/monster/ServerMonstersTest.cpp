@@ -174,9 +174,12 @@ TEST_F(ServerMonstersTest, ARaidRanksThoseWhoHitUntilTheServerHasTheLastWord) {
     Join({.level = 30, .map = meadow});
     auto isa = std::make_unique<FieldBot>(server, Hero{.name = "[b]Isa", .map = meadow});
     StandAt(8);
-    Spawner().StartSpawn(10, ground, 1, 5003, king, {900, 900, 1, 2, 0, 0}, SpawnType::AI_RARE_BOSS);
+    Spawner().StartSpawn(10, ground, 1, 5003, king, {900, 900, 1, 2, 12006, 0}, SpawnType::AI_RARE_BOSS);
     Raid().RaidStart(&Monster(king));
     Wait(2);
+    Tap("Ranking");
+    WaitFor("Nobody has struck it yet.");
+    EXPECT_EQ(Read("slotRoot"), "");
     EXPECT_FLOAT_EQ(Monster(king).prefabDatas.modelGO->LocalScale().x, 2);
     Tell(Record(13, 1000, -790, 1000, uint8_t{0}));
     Hit(king, Own().CID, 30);
@@ -185,6 +188,7 @@ TEST_F(ServerMonstersTest, ARaidRanksThoseWhoHitUntilTheServerHasTheLastWord) {
     Hit(king, 999, 1);
     Hit(slime, isa->cid, 30);
     WaitUntilGone("Suggested level");
+    Wait(8); // until the alarm is over
     Tap("Ranking");
     Wait(0.5);
     EXPECT_EQ(Read("slotRoot"), "1 Arin 55 2 [b]Isa 40 3 Adventurer 1");

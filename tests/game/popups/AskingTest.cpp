@@ -95,6 +95,9 @@ TEST_F(AskingTest, TheNumberPadStaysWithinItsBounds) {
     for (int i = 0; i < 4; ++i) Tap("backButton");
     Tap("okButton");
     EXPECT_EQ(heard, "1");
+    pad->Show(75, 1, 5000);
+    for (const char* key : {"key3", "key0"}) Tap(key);
+    EXPECT_EQ(Read("numberText"), "30") << "in place of what it opened with";
 }
 
 TEST_F(AskingTest, AHeldStepperSpeedsUpAndTheSliderFollowsTheFinger) {

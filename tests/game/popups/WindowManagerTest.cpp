@@ -201,8 +201,10 @@ TEST_F(WindowManagerTest, TheBackKeyClosesFromTheTopAndThenAsksToQuit) {
     Back();
     Back();
     EXPECT_THAT(PopupMessages(), ElementsAre("Do you want to quit the game?"));
+    const auto behind = Open(T::GAME_POPUP_PROPOSE_REQUEST);
     Back();
     EXPECT_THAT(PopupMessages(), ElementsAre());
+    EXPECT_TRUE(behind) << "nobody could see it";
 }
 
 TEST_F(WindowManagerTest, TheNetworkIndicatorStaysOffWhenItsListIsSorted) {

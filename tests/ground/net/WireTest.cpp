@@ -1,6 +1,7 @@
 #include "engine/Clock.h"
 #include "engine/Engine.h"
 #include "ground/core/util/CustomUtilsGSObject.h"
+#include "ground/net/Protocol.h"
 #include "ground/net/wire/GSByteArrayHelper.h"
 #include "ground/net/wire/GSCustom.h"
 #include "ground/net/wire/GSObjectUtil.h"

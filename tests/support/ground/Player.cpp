@@ -8,6 +8,7 @@
 #include "ground/data/texts/cText.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIManager.h"
 #include "tests/support/ground/Sight.h"
@@ -162,7 +163,11 @@ std::string Player::WhyNot(const Target& target) {
 
 Vector2 Player::PlaceOf(const Target& target, Here here) {
     Reach reach;
-    if (!Within(Patience, [&] { return (reach = Aim(target)).whyNot.empty(); }))
+    const auto isThere = [&] {
+        reach = Aim(target);
+        return reach.whyNot.empty() && !DoubleTap::HasJustUncovered(reach.pixel);
+    };
+    if (!Within(Patience, isThere))
         GiveUp("Can't touch \"" + target.text + "\": " + reach.whyNot + ".", here);
     return (reach.pixel - CenterOf(WholeScreen())) / LayoutPixel();
 }

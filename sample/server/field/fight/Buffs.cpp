@@ -11,6 +11,12 @@ Buffs::Active* Buffs::Add(long long now, int buffId, std::optional<long long> mi
     return &active.emplace_back(Active{row, now + milliseconds.value_or(row->duration), row->value1});
 }
 
+Buffs::Active* Buffs::Prolong(long long now, int buffId, long long milliseconds) {
+    const auto running = std::ranges::find(active, buffId, [](const Active& each) { return each.row->buff_id; });
+    const long long left = running == active.end() ? 0 : std::max(running->endsAt - now, 0LL);
+    return Add(now, buffId, milliseconds + left);
+}
+
 void Buffs::Remove(int buffId) {
     std::erase_if(active, [&](const Active& each) { return each.row->buff_id == buffId; });
 }

@@ -17,6 +17,8 @@ public:
 
     /// In place of the one of its group, for the row's own time unless another is given. Null for an unknown id.
     Active* Add(long long now, int buffId, std::optional<long long> milliseconds = {});
+    /// For that time and what is left of it.
+    Active* Prolong(long long now, int buffId, long long milliseconds);
     void Remove(int buffId);
     void Clear() { active.clear(); }
 

@@ -126,6 +126,28 @@ static Monster& Named(User& user, const GSObject& request) {
     return *monster;
 }
 
+/// Where one stands who lost his connection among the monsters: he comes back with nobody at the pad yet.
+struct Return {
+    bool isDue = false;
+    std::optional<int> x;
+};
+
+ON_FIELD(PutAway, NoteWhoWasCutOff) { PlayedBy(user).Of<Return>().isDue = !user.inGame; }
+
+ON_FIELD(Join, LetHimFindHisFeet) {
+    OwnedCharacter& character = PlayedBy(user);
+    auto& [isDue, x] = character.Of<Return>();
+    x = std::exchange(isDue, false) ? std::optional(character.x) : std::nullopt;
+}
+
+/// Until he moves, monsters leave him alone, unless he strikes them.
+static bool IsLeftAlone(OwnedCharacter& character) {
+    constexpr int step = 20; // pixels
+    std::optional<int>& x = character.Of<Return>().x;
+    if (x && std::abs(character.x - *x) > step) x.reset();
+    return x.has_value();
+}
+
 static Monster& Pursuer(User& user, const GSObject& request) {
     Monster& monster = Named(user, request);
     if (monster.IsRunByServer() || monster.target != PlayedBy(user).cid) throw NoAnswer{};
@@ -140,15 +162,17 @@ static void Notice(User& user, Monster& monster) {
 
 COMMAND(REQUEST_BROADCAST_NORMAL_TARGET) {
     Monster& monster = Named(user, request);
-    const OwnedCharacter& seen = PlayedBy(user);
+    OwnedCharacter& seen = PlayedBy(user);
     if (request.GetInt("2") != seen.map || seen.hp <= 0 || (monster.target && monster.target != seen.cid)) return;
+    if (IsLeftAlone(seen)) return;
     Room::Of(user).Tell(Protocol::REQUEST_BROADCAST_NORMAL_TARGET, Keys({{"1", monster.key}, {"2", seen.cid}}));
     Notice(user, monster);
 }
 
 COMMAND(REQUEST_BROADCAST_AI_TARGET) {
     Monster& monster = Named(user, request);
-    if (monster.IsAlwaysRunByServer() && PlayedBy(user).hp > 0) Notice(user, monster);
+    OwnedCharacter& seen = PlayedBy(user);
+    if (monster.IsAlwaysRunByServer() && seen.hp > 0 && !IsLeftAlone(seen)) Notice(user, monster);
 }
 
 COMMAND(REQUEST_BROADCAST_AI_GIVEUP) {
@@ -170,6 +194,7 @@ COMMAND(REQUEST_ATTACK_FIELD_PLAYER) {
     const int skillId = request.GetInt("2");
     const MonsterSkillData* skill = SampleTable<&MonsterSkillData::mskill_id>().Find(skillId);
     if (request.GetInt("6") != victim.cid || victim.hp <= 0 || monster.IsRunByServer() || (skillId && !skill)) return;
+    if (monster.target != victim.cid && IsLeftAlone(victim)) return;
 
     DamageList list;
     Monsters::Of(room).Strike(monster, skill, victim, list);

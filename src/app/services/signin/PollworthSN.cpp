@@ -12,6 +12,7 @@
 #include "ground/core/Debugs.h"
 #include "ground/data/tables/cResource.h"
 #include "ground/net/NetworkManager.h"
+#include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 
 static constexpr const char* UserKey = "SN_KEY_POLLWORTH_USER_ID";

@@ -4,7 +4,6 @@
 #include "game/Window.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/UserPetData.h"
-#include "ground/ui/framework/windows/AndroidBackButtonManager.h"
 #include "ground/ui/framework/windows/BackKeyCloses.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 
@@ -56,7 +55,6 @@ void PowerSavingUI::ComeToFront() {
         if (!each || each->isDestroyed()) continue;
         const Vector3 place = Object().Position();
         each->Object().SetPosition({place.x, place.y, std::exchange(depth, depth - 20)});
-        AndroidBackButtonManager::Instance()->MoveToFront(*each);
     }
 }
 

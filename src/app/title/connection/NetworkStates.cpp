@@ -10,6 +10,7 @@
 #include "ground/net/BackToTheTitle.h"
 #include "ground/net/NetworkBaseState.h"
 #include "ground/net/NetworkManager.h"
+#include "ground/net/Protocol.h"
 #include "ground/net/SDKManager.h"
 #include "ground/net/SocketInfo.h"
 

@@ -77,10 +77,10 @@ static void OpenOwnBook() {
     Window_NewCostumeBook::Open(AccountDataManager::Instance()->UserID, OwnData().CID, OwnData().Name());
 }
 
-/// What the level that has been reached adds to the character.
-static void ShowNewLevel(int level) {
+/// What the level that has been reached adds to the character. Absent where there is nothing to tell.
+static Ref<OrvaneUIControl> ShowNewLevel(int level) {
     const auto* row = AccountDataManager::Instance()->GetCostumeBookRewardDB().Find(level);
-    if (!row) return;
+    if (!row) return nullptr;
     SimpleTextListPopupUI::ViewSetting setting{cText::GetText(LevelText),
                                                cText::GetText(BonusText),
                                                cText::GetText(BookText),
@@ -95,7 +95,7 @@ static void ShowNewLevel(int level) {
                  SimpleTextListPopupUI::Handler([](SimpleTextListPopupUI::Event event, const std::any&) {
                      if (event == SimpleTextListPopupUI::Event::OnClickLeftButton) OpenOwnBook();
                  }));
-    OrvaneUIManager::OpenUIControl(request);
+    return OrvaneUIManager::OpenUIControl(request);
 }
 
 void CostumeBookRegistPopupUI::OnClickYes() {
@@ -103,11 +103,16 @@ void CostumeBookRegistPopupUI::OnClickYes() {
     const auto registered = [this, score = account->GetBeautyScore(),
                              level = account->GetBeautyScoreLevel()](const auto& answer) {
         const auto account = AccountDataManager::Instance();
-        if (answer)
-            WindowAnswers::Say(FilledText(InBookText, {{"{item_name}", userItem->GetName()}}),
-                               FilledText(ScoreText, {{"{score}", account->GetBeautyScore() - score}}), 2.5f);
+        const auto say = [title = FilledText(InBookText, {{"{item_name}", userItem->GetName()}}),
+                          line = FilledText(ScoreText, {{"{score}", account->GetBeautyScore() - score}})] {
+            WindowAnswers::Say(title, line, 2.5f);
+        };
         Close();
-        if (account->GetBeautyScoreLevel() != level) ShowNewLevel(account->GetBeautyScoreLevel());
+        const int reached = account->GetBeautyScoreLevel();
+        const auto news = reached != level ? ShowNewLevel(reached) : nullptr;
+        if (!answer) return;
+        if (news) news->OnClose.Add(nullptr, say); // it would lie on what the level gives
+        else say();
     };
     costumeBookService.RequestRegist(userItem->m_nNo, registered);
 }

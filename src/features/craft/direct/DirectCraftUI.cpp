@@ -229,7 +229,9 @@ void DirectCraftUI::OnClickFilter() {
 void DirectCraftUI::OnCloseFilterPopup() {
     filterPopup->SetActive(false);
     filterOption = {.showCraftable = craftableCheck->IsChecked(), .showHigherTier = higherTierCheck->IsChecked()};
-    SelectTabs(curSelectedMainTab, curSelectedSubTab);
+    UpdateItemList();
+    if (!Showing()) SetShowingMakeInfo(nullptr);
+    Draw(true);
 }
 
 // ---- Crafting

@@ -7,6 +7,8 @@
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
+#include "game/hud/CharacterUI.h"
+#include "game/hud/plates/FieldPlayerUI.h"
 #include "game/user/character/OwnData.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/events/MapEventManager.h"
@@ -19,7 +21,7 @@
 COMPONENT(GatheringUI);
 
 static constexpr double NoticeSeconds = 5;
-static constexpr Vector3 AboveHead{0, 1.5f, -3.5f};
+static constexpr Vector3 AbovePlate{0, 0.3f, -3.5f};
 
 void GatheringUI::NameFields(Fields& f) {
     f("fieldGathering", fieldGathering);
@@ -39,6 +41,16 @@ void GatheringUI::OnStart() {
     GameSettingsManager::Instance()->OnProcessAfterMapChangeComplete.Add(this, &GatheringUI::NotificationClear);
 }
 
+/// The name's place, or that of the title or guild above it.
+static Vector3 TopOfPlate(const PlayerCharacterInit& character) {
+    constexpr float name = 1.2f; // above the ground
+    Vector3 top = character.Object().Position() + Vector3{0, name};
+    const auto plate = character.charUIManager ? character.charUIManager->playerFieldUI : nullptr;
+    for (const auto& row : plate ? std::vector{plate->guildName, plate->callName} : std::vector<Ref<CustomTextMesh>>())
+        if (row->Object().ActiveInScene() && !row->Text().empty()) top.y = std::max(top.y, row->Object().Position().y);
+    return top;
+}
+
 void GatheringUI::GatheringStart(int key) {
     const auto point = GatheringManager::Instance()->Point(key);
     const auto own = OwnCharacter();
@@ -49,7 +61,7 @@ void GatheringUI::GatheringStart(int key) {
     fieldText->SetText(cText::GetText(GatheringKind::Of(collectData->gatherType).progressText));
     fieldGathering->SetActive(true);
     fieldGathering->SetLayerOfTree(own->Object().layer); // it stands in the field
-    fieldGathering->SetPosition(own->Object().Position() + AboveHead);
+    fieldGathering->SetPosition(TopOfPlate(*own) + AbovePlate);
 }
 
 void GatheringUI::OnFrame() {

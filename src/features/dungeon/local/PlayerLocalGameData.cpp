@@ -103,9 +103,9 @@ bool PlayerLocalGameData_InfiniteTower::GetTicketIfReloaded() {
     return true;
 }
 
-static Routine RefreshBadge(float seconds) {
+static Routine RefreshBadge(int cid, float seconds) {
     co_yield CoroutineManager::Wait(seconds);
-    DungeonCommands::UpdateDungeonInducing();
+    if (IsOwnCharacter(cid)) DungeonCommands::UpdateDungeonInducing();
 }
 
 void PlayerLocalGameData_InfiniteTower::StartUpdateDungeonInducing() {
@@ -114,7 +114,7 @@ void PlayerLocalGameData_InfiniteTower::StartUpdateDungeonInducing() {
     const auto runner = CoroutineManager::Instance();
     const auto hub = MultiGameManager::Instance();
     if (requestRoutine) runner->RemoveCoroutine(hub, requestRoutine);
-    requestRoutine = runner->AddCoroutine(hub, RefreshBadge(static_cast<float>(seconds)));
+    requestRoutine = runner->AddCoroutine(hub, RefreshBadge(OwnData().CID, static_cast<float>(seconds)));
 }
 
 // The day dungeon.

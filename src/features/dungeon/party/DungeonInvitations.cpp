@@ -14,6 +14,7 @@
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/dungeons/DungeonDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/net/NetworkManager.h"
 #include "ground/net/Protocol.h"
 
 namespace {
@@ -51,10 +52,13 @@ void ForgetWaiting() { *waitsForServer = nullptr; }
 /// Accepts again as soon as play begins on the other server.
 void AcceptThere(std::function<void()> accept) {
     *waitsForServer = std::make_shared<Handlers>();
-    GameSettingsManager::Instance()->OnStartGame.Add(waitsForServer->get(), [accept] {
-        ForgetWaiting();
-        accept();
-    });
+    const auto onceItPlays = [accept] {
+        GameSettingsManager::Instance()->OnStartGame.Add(waitsForServer->get(), [accept] {
+            ForgetWaiting();
+            accept();
+        });
+    };
+    NetworkManager::Instance()->OnCompleteChangeServer.Add(waitsForServer->get(), onceItPlays);
 }
 
 /// The request for a room, whose description follows. A refusal leads back to where the player stands.
@@ -72,6 +76,7 @@ void AskForRoom(const Protocol* command, const Record& payload, std::function<vo
 }
 
 void Accept(const Invitation& invitation) {
+    if (!DungeonTerms::HoldsWeapon()) return Reject(invitation);
     const Record answer = AnswerTo(invitation);
     answer->PutInt("5", invitation.dungeon->dungeon_id);
     if (invitation.server) {
@@ -155,7 +160,7 @@ static void OnPromotionRefused(const ResultCode* code) {
 void DungeonCommands::SendAcceptDungeonPromotion(int dungeonKey, int dungeonId, bool needServerChange,
                                                  const std::string& accountKey, int channel) {
     const DungeonData* dungeon = DungeonDataManager::Instance()->GetDungeonInfoDataByID(dungeonId);
-    if (!dungeon) return;
+    if (!dungeon || !DungeonTerms::HoldsWeapon()) return;
     const Record payload = Keys({{"1", dungeonKey}, {"2", dungeonId}});
     if (needServerChange) {
         payload->PutInt("3", channel);

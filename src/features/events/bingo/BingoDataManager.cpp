@@ -10,6 +10,7 @@
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/cText.h"
+#include "ground/net/Protocol.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 

@@ -4,7 +4,6 @@
 #include "ground/data/db/OrvaneDataMono.h"
 #include "ground/data/tables/events/BinggoPanData.h"
 #include "ground/data/tables/items/GiftData.h"
-#include "ground/net/Protocol.h"
 
 /// The bingo boards, and how far the account has come with the current one.
 class BingoDataManager : public OrvaneDataMono<BingoDataManager, eDataManagerType::BingoDataManager> {

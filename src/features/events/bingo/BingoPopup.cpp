@@ -19,12 +19,12 @@
 #include "ground/data/tables/constants/EffectNames.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/data/texts/FilledText.h"
-#include "ground/data/texts/TimeWords.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/ResultCode.h"
 #include "ground/ui/framework/manager/OrvaneUISettings.h"
 #include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
+#include "ground/ui/widgets/text/RemainTimeText.h"
 
 COMPONENT(BingoPopup);
 static const bool hasBingoSetting = OrvaneUISettings::Holds<BingoPopup::Setting>();
@@ -124,9 +124,10 @@ void BingoPopup::SetDisplayUI(int newlyFilled) {
     if (allAwardEffect) allAwardEffect->SetActive(canClaim);
     allRewardSlotComplete->SetActive(count == BingoBoard::Lines && !canClaim);
 
-    const TimeSpan left = DateTime::Parse(board.cells[0]->end_date) - ServerTime();
+    const DateTime end = DateTime::Parse(board.cells[0]->end_date).AddDays(1); // its last day counts
     constexpr double tooManyDays = 3650; // a board for good: no end worth telling
-    rewardNotice->SetText(left.TotalDays() >= tooManyDays ? "" : TimeWords::Filled(LeftText, left));
+    if ((end - ServerTime()).TotalDays() >= tooManyDays) rewardNotice->SetText("");
+    else RemainTimeText::Keep(*rewardNotice, LeftText, end);
     completeBingoCount->SetText(FilledText(LinesDoneText, {{"{count}", count}, {"{max_count}", BingoBoard::Lines}}));
     BingoBoard::CheckRewardableAll();
 }

@@ -35,6 +35,18 @@ static void ShowTradable(CustomTextMesh& text, bool isTradable) {
     text.SetText(cText::GetText(isTradable ? TradableText : NotTradableText));
 }
 
+void PlaceOnUprightLines(const std::vector<Ref<SceneObject>>& cards, Vector2 pitch) {
+    constexpr size_t most = 4;
+    const size_t lines = (cards.size() + most - 1) / most;
+    const size_t perLine = (cards.size() + lines - 1) / std::max<size_t>(lines, 1);
+    for (size_t i = 0; i < cards.size(); i++) {
+        const size_t line = i / perLine, onLine = std::min(perLine, cards.size() - line * perLine);
+        const float right = static_cast<float>(i % perLine) - static_cast<float>(onLine - 1) / 2;
+        const float up = static_cast<float>(lines - 1) / 2 - static_cast<float>(line);
+        cards[i]->SetLocalPosition({pitch.x * right, pitch.y * up, cards[i]->LocalPosition().z});
+    }
+}
+
 void GachaResultItemTemplate::NameFields(Fields& f) {
     f("GradeSprite", GradeSprite);
     f("NameTMesh", NameTMesh);

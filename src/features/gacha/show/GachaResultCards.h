@@ -11,6 +11,10 @@ struct ItemGameData;
 struct PetGameData;
 struct Tier;
 
+/// Puts cards that an upright screen shows at once on lines of up to four, about their parent's place; the pitch is in
+/// world units.
+void PlaceOnUprightLines(const std::vector<Ref<SceneObject>>& cards, Vector2 pitch);
+
 /// The card of something drawn, by its kind. The capsule screen fills each again and again; the list copies them.
 class GachaResultItemTemplate : public Component {
 public:

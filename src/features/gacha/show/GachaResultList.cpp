@@ -1,12 +1,15 @@
 #include "features/gacha/show/GachaResultList.h"
 
+#include "engine/Pixels.h"
 #include "engine/Template.h"
 #include "features/gacha/show/GachaResultCards.h"
 #include "features/gacha/show/ShowSteps.h"
 #include "game/hud/NotificationUI.h"
+#include "game/hud/notices/WindowAnswers.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/layout/MyUILayout.h"
+#include "ground/ui/framework/manager/ScreenWrapper.h"
 
 COMPONENT(GachaResultList);
 
@@ -20,6 +23,7 @@ void GachaResultList::NameFields(Fields& f) {
     f("itemTemplate", itemTemplate);
     f("tokenTemplate", tokenTemplate);
     f("aligner", aligner);
+    InPixels(f, "uprightPitch", uprightPitch);
     f("touchButton", touchButton);
     f("bonusTextEffect", bonusTextEffect);
     f("glow", glow);
@@ -28,8 +32,9 @@ void GachaResultList::NameFields(Fields& f) {
 
 Processes GachaResultList::GetItemListShowUpProcess(const std::vector<GachaResultUITarget>& targets,
                                                     const std::vector<bool>& isTradables) {
+    constexpr float seen = 0.5f; // before that nobody means to close it
     return {std::make_shared<ShowSteps::Call>([=, this] { ShowUpList(targets, isTradables); }),
-            std::make_shared<ShowSteps::Touch>(touchButton)};
+            std::make_shared<DelayProcess>(seen), std::make_shared<ShowSteps::Touch>(touchButton)};
 }
 
 Ref<SceneObject> GachaResultList::MakeCard(const GachaResultUITarget& target, bool isTradable) {
@@ -62,6 +67,7 @@ void GachaResultList::ShowUpList(const std::vector<GachaResultUITarget>& targets
         hasNewLook = true;
         if (notices) notices->PutItem(ItemDataManager::Instance()->GetItemData(target.id));
     }
-    if (hasNewLook && notices) notices->ShowItemNotification(cText::GetText(NewLookText), {}, 5);
-    aligner->Align(cards);
+    if (hasNewLook) WindowAnswers::ShowItems(cText::GetText(NewLookText), 5);
+    if (ScreenWrapper::UseLandscapeView()) aligner->Align(cards);
+    else PlaceOnUprightLines(cards, uprightPitch);
 }

@@ -23,6 +23,7 @@ private:
     Ref<GachaResultItemTemplate> itemTemplate;
     Ref<GachaResultTokenTemplate> tokenTemplate;
     Ref<Aligner> aligner;
+    Vector2 uprightPitch; // from card to card on an upright screen
     Ref<Kit2dUIItem> touchButton;
     Ref<SceneObject> bonusTextEffect, glow, preciousGlow;
 };

@@ -12,6 +12,7 @@
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"
+#include "ground/ui/framework/manager/ScreenWrapper.h"
 
 COMPONENT(GachaUIEffect);
 
@@ -332,7 +333,7 @@ void GachaUIEffect::ShowCard(size_t id) {
     }
 }
 
-/// Five cards, and the others below; fewer than six in one row.
+/// Lying, five cards, and the others below; fewer than six in one row.
 void GachaUIEffect::GetLastGachaResult() {
     const int count = static_cast<int>(entries.size()), upper = count < 6 ? count : 5;
     const float raised = count < 6 ? 0 : TemplateInterval.y;
@@ -341,6 +342,7 @@ void GachaUIEffect::GetLastGachaResult() {
     TouchArea->SetActive(false);
     ResultArea->SetActive(true);
     HideEffects();
+    std::vector<Ref<SceneObject>> cards;
     for (int i = 0; i < count; i++) {
         const auto card = GetGachaResult(i);
         card->SetActive(true);
@@ -348,12 +350,15 @@ void GachaUIEffect::GetLastGachaResult() {
         const float column = static_cast<float>(isUpper ? firstColumn + i : i - 7);
         card->Object().SetLocalPosition({column * TemplateInterval.x - shift(isUpper ? upper : count - upper),
                                          isUpper ? raised : -raised, card->Object().LocalPosition().z});
+        cards.push_back(&card->Object());
         constexpr float smaller = 0.75f;
         card->Object().SetLocalScale({smaller, smaller, smaller});
         if (IsBox()) continue;
         const char* name = IsHighGrade(entries[i]) ? "UI_FX_Gacha_Pet_Grade6_R" : "UI_FX_Gacha_Pet_Grade3_R";
         EffectManager::Instance()->CreateUIEffect(name, &card->Object(), false);
     }
+    if (!ScreenWrapper::UseLandscapeView())
+        PlaceOnUprightLines(cards, {TemplateInterval.x, TemplateInterval.y * 2});
 }
 
 // Effects.

@@ -7,6 +7,7 @@
 #include "game/hud/InducingObject.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/effects/LineManager.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
@@ -15,7 +16,6 @@
 COMPONENT(SkillTreeUI);
 
 static constexpr int ResetText = 263275;
-static constexpr float ShorterThanThePage = 14, RoomBesideThePage = 8; // a slot shows whole at both ends
 static constexpr char TreeLineKey[] = "AB";
 
 void SkillTreeUI::NameFields(Fields& f) {
@@ -38,10 +38,10 @@ void SkillTreeUI::OnWake() {
     m_SideTap->OnChange.Add(this, [this](auto) {
         if (!isTurning) Reapint_Page(SelectedPage());
     });
+    Follow(this, [this] { return m_trSlotHolder->LocalScale().x; }, &SkillTreeUI::MeasurePage); // larger upright
 }
 
 void SkillTreeUI::SetScreen(const OpenRequest&) {
-    m_ScrollArea->SetVisibleAreaLength(m_ScrollArea->Size().x - RoomBesideThePage);
     UpdatePageTab();
     GoToPage(1);
 }
@@ -103,16 +103,21 @@ void SkillTreeUI::Reapint_Page(int number) {
     const auto tree = Skills().m_MySkillTreeList;
     const SkillTreePage* page = tree ? tree->GetPage(number) : nullptr;
     if (!page) return;
-    float right = 0;
     for (const auto& node : page->m_NodeList) {
         const auto slot = m_SlotList.emplace_back(SlotPoolManager::Instance()->GetInstance(m_SlotTepmlate));
         slot->Object().SetParent(m_trSlotHolder, false);
         slot->Object().SetLayerOfTree(m_trSlotHolder->layer);
         slot->Init(node);
-        right = std::max(right, slot->Object().LocalPosition().x);
     }
-    m_ScrollArea->SetContentLength(right - ShorterThanThePage);
+    MeasurePage();
     DrawLines();
+}
+
+/// With as much room behind the last slots as before the first.
+void SkillTreeUI::MeasurePage() {
+    float last = 0;
+    for (const auto& slot : m_SlotList) last = std::max(last, slot->Object().LocalPosition().x);
+    m_ScrollArea->SetContentLength(last * m_trSlotHolder->LocalScale().x + 2 * m_trSlotHolder->LocalPosition().x);
 }
 
 Ref<SkillTreeSlot> SkillTreeUI::GetSlot(int nGroupId) const {

@@ -39,6 +39,7 @@ private:
     void UpdatePageTab();
     void Reapint_Page(int page);
     void ReturnPieces();
+    void MeasurePage();
     void DrawLines();
     void DrawLines(const SkillTreeSlot& child, const SkillTreeSlot& parent);
 

@@ -11,6 +11,7 @@
 #include "game/presentation/SoundManager.h"
 #include "game/user/character/OwnData.h"
 #include "ground/data/texts/TimeWords.h"
+#include "ground/ui/framework/layout/Arrangement.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/lists/PulledPastEnd.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollbar.h"
@@ -130,7 +131,8 @@ void GuildBoard::RefreshNotice() {
 
 /// The notice takes its room from the posts below it, of which one stays in sight.
 void GuildBoard::FitNotice() {
-    static constexpr float all = 302, onePost = 70, barMargin = 16, areaMargin = 4; // pixels
+    static constexpr float onePost = 70, barMargin = 16, areaMargin = 4; // pixels
+    const float all = IsUpright() ? 500 : 302;
     const float notice = std::min(noticeSlot->Height(), all - onePost), posts = all - notice;
     noticeArea->SetSize({noticeArea->Size().x, notice / PixelsPerUnit});
     noticeArea->SetValue(0);

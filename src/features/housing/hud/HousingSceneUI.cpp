@@ -269,7 +269,7 @@ void HousingSceneUI::ChangeSize(HouseResizing::Change change) {
     if (const int reason = HouseResizing::Refusal(change, floor)) return OrvaneUIManager::YesPopup(reason);
     StopAutoPlay();
     const auto agreed = [=, this] {
-        if (price >= OwnData().Gold()) return OrvaneUIManager::YesPopup(TooPoorToUpgradeText);
+        if (price > OwnData().Gold()) return OrvaneUIManager::YesPopup(TooPoorToUpgradeText);
         HouseResizing::Ask(guard, change, floor);
     };
     constexpr int WidenText = 263474, NarrowText = 263475;

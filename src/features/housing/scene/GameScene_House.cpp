@@ -105,6 +105,21 @@ bool GameScene_House::CreateFurnitures() {
     return true;
 }
 
+void GameScene_House::Refurnish(const HouseDecoration& deco) {
+    if (!stands) return;
+    const Nodes before = GetPlacedFurniNodeList();
+    for (const auto& arranger : furnitureArrangerList) arranger->ResetFurnitures();
+    for (const auto& node : before) node->DestroyObj();
+    placedFurnitureNodeList.clear();
+    dummyFurniInven.clear();
+    lastFurniturePlacingDataList.clear();
+    visit.houseDeco->furnitures = deco.furnitures;
+    if (!CreateFurnitures()) return ExitHouse();
+    UpdateDecoPoint();
+    ApplyMovementATR();
+    LetPetsWalk();
+}
+
 void GameScene_House::CreatePets() {
     int64_t place = 0;
     for (const ServerHousePet& entry : visit.houseDeco->pets) {

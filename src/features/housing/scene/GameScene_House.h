@@ -94,6 +94,7 @@ public:
     Nodes GetPlacedNodeList() const; // furniture, then pets
     void SetActiveLayer(HousingLayerType layer, bool active);
     void LetPetsWalk(); // over what is free now
+    void Refurnish(const HouseDecoration& deco); // another's house, while the player is there
 
     /// The furniture: the account's, each piece with its node; in another's house what is seen there.
     void GetHousingInven(std::function<void(FurnitureInven& all)> onRefreshed);

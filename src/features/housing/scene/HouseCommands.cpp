@@ -161,6 +161,18 @@ FIELD_PUSH(RESULT_EXIT_HOUSE, OnResult_Exit_House) {
     hub.OnOtherPlayerExit(cid);
 }
 
+// What others do to it meanwhile. The player's own requests are answered under the same names, without these keys.
+
+FIELD_PUSH(REQUEST_LIKE_HOUSE, OnLikedByAnother) {
+    const auto house = GameScene_House::Shown();
+    if (house && push->ContainsKey("l")) house->houseData().likePoint = push->GetInt("l");
+}
+
+FIELD_PUSH(REQUEST_BATCH_FURNITURE, OnFurnishedByItsOwner) {
+    const auto house = GameScene_House::Shown();
+    if (house && !house->isMyHouse() && push->ContainsKey("2")) house->Refurnish(HouseDecoration::Read(false, *push));
+}
+
 // Plain requests.
 
 static PerRun<RequestGuard> trading;

@@ -31,6 +31,7 @@ static constexpr int NoSellerText = 262097;
 /// The way goes on after the map change, when the window is long gone.
 namespace {
 struct Way {
+    int cid = 0;               // whose it is
     bool isAutoEnd = false;    // the player has stopped it
     int onMap = 0, onStop = 0; // the numbers of what listens
 };
@@ -73,7 +74,7 @@ static bool NpcAutoMove(int mapIndex) {
 static void CheckMapIndex() {
     const auto settings = GameSettingsManager::Instance();
     settings->OnStartGame.Remove(way->onMap);
-    if (way->isAutoEnd) return;
+    if (way->isAutoEnd || !IsOwnCharacter(way->cid)) return;
     const int town = settings->CurCurMapData()->ReturnMapIndex;
     if (town == 0 || !NpcAutoMove(town)) OrvaneUIManager::YesPopup(NoSellerText);
 }
@@ -84,6 +85,7 @@ static void TryExitHousing() {
         settings->CurCurMapData()->MapIndex,
         [](const MapNodeNextLeap& leap) { return leap.MapEventType == eMAPEVENTType::PORTAL; });
     if (!hasDoor) return;
+    way->cid = OwnData().CID;
     settings->OnStartGame.Remove(way->onMap);
     way->onMap = settings->OnStartGame.Add(nullptr, [] { CheckMapIndex(); });
     const auto button = BattleFieldUI::Instance()->autoButtonUI;

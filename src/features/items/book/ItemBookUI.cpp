@@ -1,5 +1,6 @@
 #include "features/items/book/ItemBookUI.h"
 
+#include "engine/Pixels.h"
 #include "features/items/bag/slots/ItemSlotPanel.h"
 #include "features/items/book/Window_ItemBook_Detail.h"
 #include "game/Window.h"
@@ -7,11 +8,12 @@
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/ui/framework/layout/Arrangement.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/framework/windows/Follow.h"
 
 COMPONENT(ItemBookUI);
 
 static constexpr int MostGrades = 6;
-static constexpr float TabsWidth = 676;
+static constexpr float BesideTheTabs = 28;
 
 namespace {
 
@@ -44,6 +46,7 @@ void ItemBookUI::NameFields(Fields& f) {
 void ItemBookUI::OnWake() {
     m_SideTapGroup->OnChange.Add(this, [this](auto) { ChangeSection(); });
     m_MainTapGroup->OnChange.Add(this, [this](auto) { Repaint(); });
+    Follow(this, [this] { return RoomForTabs(); }, &ItemBookUI::LayTabs); // less of it upright
 }
 
 void ItemBookUI::SetScreen(const OpenRequest&) {
@@ -57,9 +60,18 @@ void ItemBookUI::ChangeSection() {
     if (section < 0) return; // between two tabs
     const std::vector<Tab>& tabs = Tabs[section];
     m_MainTapGroup->SetSelectedIndex(0);
-    m_MainTapGroup->SetDynamicTab(static_cast<int>(tabs.size()), TabsWidth, 4, false);
+    LayTabs();
     for (size_t i = 0; i < tabs.size(); i++) m_MainTapGroup->SetText(static_cast<int>(i), tabs[i].text);
     Repaint();
+}
+
+float ItemBookUI::RoomForTabs() const {
+    return RoomOf(m_MainTapGroup->Object()).width * PixelsPerUnit - BesideTheTabs;
+}
+
+void ItemBookUI::LayTabs() {
+    const int section = std::max(0, m_SideTapGroup->SelectedIndex());
+    m_MainTapGroup->SetDynamicTab(static_cast<int>(std::size(Tabs[section])), RoomForTabs(), 4, false);
 }
 
 static void OpenDetail(Ref<CommonSlot> slot) {
@@ -80,7 +92,9 @@ void ItemBookUI::Repaint() {
                              &ItemBookDataGroup::m_isVisible);
 
     const bool hasGrades = section != static_cast<int>(E_ITEMBOOK_GROUP::ETC);
-    panels.scrollArea->contentContainer->Get<Grid>()->columns = hasGrades ? 2 : 9;
+    const auto grid = panels.scrollArea->contentContainer->Get<Grid>();
+    grid->columns = hasGrades ? 2 : 9;
+    grid->uprightColumns = hasGrades ? 1 : 5;
     panels.Fill(shown, [&](ItemSlotPanel& panel, const ItemBookDataGroup* entry) {
         panel.Init(entry->m_ItemDataList, OpenDetail, hasGrades ? MostGrades : 1);
         panel.SetTitle(hasGrades);

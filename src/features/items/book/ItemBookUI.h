@@ -16,6 +16,8 @@ public:
     void NameFields(Fields& f) override;
 
 private:
+    float RoomForTabs() const; // in pixels
+    void LayTabs();
     void ChangeSection();
     void Repaint();
 

@@ -54,9 +54,11 @@ void ExchangeUI::GotoPurchase1(const CategoryHandle& category, uint8_t subType, 
     RequestGroups();
 }
 
+// Whether there is more is asked when it is a request's turn: the one before may have brought the last page.
+
 void ExchangeUI::RequestGroups() {
-    if (groups->isGroupListFinished) return;
     Ask(*groups, [this] {
+        if (groups->isGroupListFinished) return;
         const CategoryHandle& category = *groups->category;
         const bool isFirst = groups->nextGroupListPage == 1;
         Model().RequestItemGroups(groups->searchName, category.ItemType, groups->subType, groups->nextGroupListPage,
@@ -114,8 +116,8 @@ void ExchangeUI::GotoPurchase2(int groupID, uint8_t grade, uint8_t sortType, con
 }
 
 void ExchangeUI::RequestProducts() {
-    if (offers->isProductListFinished) return;
     Ask(*offers, [this] {
+        if (offers->isProductListFinished) return;
         Model().RequestItemList(offers->groupID, offers->category->ItemType, offers->nextProductListPage, offers->grade,
                                 offers->sortType, true);
     });
@@ -228,8 +230,10 @@ void ExchangeUI::AddSettlePageContext() {
 }
 
 void ExchangeUI::RequestSettled() {
-    if (settled->isGroupListFinished || settled->nextPage > settled->LastPage) return;
-    Ask(*settled, [this] { Model().RequestMyMarketList(1, settled->nextPage, settled->nextPage == 1); });
+    Ask(*settled, [this] {
+        if (settled->isGroupListFinished || settled->nextPage > settled->LastPage) return;
+        Model().RequestMyMarketList(1, settled->nextPage, settled->nextPage == 1);
+    });
 }
 
 void ExchangeUI::ProcessMyProductDatas(const std::vector<MyProductData>& myProductDatas, bool hasNextPage) {

@@ -48,7 +48,7 @@ void ExchangeUIRegisteredItemSlot::SetData(const ExchangeUIRegisteredItem& entry
     cancelReqEventHandler = entry.onCancel;
     status = data.status;
     expiringTime = data.expirationTime;
-    nextCheck = Minute;
+    nextCheck = Second;
     SlotIn(slot, slotPos)
         .Init(CommonSlot::Showable(data.SlotData ? data.SlotData : std::make_shared<ISlotShowableData>()));
     nameText->SetText(data.Name);
@@ -74,7 +74,7 @@ std::string ExchangeUIRegisteredItemSlot::GetSellingStateText() const {
 
 void ExchangeUIRegisteredItemSlot::OnFrame() {
     if (status != E_SELL_STATUS::SELLING || (nextCheck -= Clock::DeltaTime()) > 0) return;
-    nextCheck = Minute;
+    nextCheck = Second;
     ShowState();
 }
 

@@ -20,7 +20,7 @@ public:
     void NameFields(Fields& f) override;
 
 private:
-    static constexpr float Minute = 60;
+    static constexpr float Second = 1;
     void ShowState();
     std::string GetSellingStateText() const;
     void OnClickCancelButton();
@@ -30,7 +30,7 @@ private:
     Ref<CommonSlot> slot;
     E_SELL_STATUS status{};
     DateTime expiringTime;
-    float nextCheck = Minute;
+    float nextCheck = Second;
     std::function<void()> cancelReqEventHandler;
 };
 

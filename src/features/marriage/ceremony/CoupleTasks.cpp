@@ -100,9 +100,11 @@ private:
 class InviteFriendsTask : public CoupleTask {
 public:
     explicit InviteFriendsTask(Context& context) : CoupleTask(context, WaitWeddingStart) {}
-    void OnMessageSent(const std::string& message, const std::any&) override {
+    void OnMessageSent(const std::string& message, const std::any& payload) override {
         Inviter::Hear(message);
-        if (message == "PEN") Refresh();
+        if (message == "PEX") leaving = std::any_cast<int>(payload);
+        if (message == "PEN" || message == "PEX") Refresh();
+        leaving = 0;
     }
 
 private:
@@ -116,7 +118,7 @@ private:
         FriendManager::Instance()->m_OnlineFriendList.OnUpdateList.Remove(this, &InviteFriendsTask::Refresh);
         GuildManager::Instance()->OnUpdateOnlineGuildMemberList.Remove(this, &InviteFriendsTask::Refresh);
     }
-    static UserInviteLists WhoIsOnline() {
+    UserInviteLists WhoIsOnline() const {
         constexpr int guildText = 260273, friendsText = 260937;
         UserInviteLists lists;
         if (GuildManager::Instance()->g_ClientHasGuild()) {
@@ -127,8 +129,8 @@ private:
         auto& friends = lists.emplace_back(cText::GetText(friendsText), std::vector<UserInviteData>()).second;
         for (const auto& each : *FriendManager::Instance()->m_OnlineFriendList.MainList)
             friends.push_back(CustomUtils::ToUserInviteData(*each));
-        const auto isHere = [](const UserInviteData& each) {
-            return static_cast<bool>(CharacterManager::Instance()->GetPlayerCharacterInit(each.CID));
+        const auto isHere = [this](const UserInviteData& each) {
+            return each.CID != leaving && CharacterManager::Instance()->GetPlayerCharacterInit(each.CID);
         };
         for (auto& [title, players] : lists) std::erase_if(players, isHere);
         return lists;
@@ -145,6 +147,7 @@ private:
         if (const auto picker = Inviter::OpenOne()) picker->SetUserInviteDictionary(WhoIsOnline());
     }
     Inviter inviter;
+    int leaving = 0; // the cid of one who is still there as he goes
 };
 
 class GetReadyTask : public CoupleTask {

@@ -154,6 +154,6 @@ bool GameScene_Wedding::OnOtherCharacterExit(int characterID) {
     for (Partner* each : procedureContext->Couple())
         if (each->cid == characterID) each->character = nullptr;
     Tell("PCC");
-    groomBrideProcessExecuter.SendMessageToProcess("PEX");
+    groomBrideProcessExecuter.SendMessageToProcess("PEX", characterID);
     return true;
 }

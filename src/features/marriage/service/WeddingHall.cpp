@@ -35,7 +35,7 @@ struct Refusal {
 };
 
 constexpr int HallOpenText = 263862, InvitationSentText = 263859, CoupleInvitedText = 263860, BusyText = 263848,
-              OtherServerText = 263849, NoServerText = 263770;
+              OtherServerText = 263849, NoServerText = 263770, WeddingOverText = 263852;
 
 void TellRefusal(const ResultCode* code, std::initializer_list<Refusal> refusals) {
     for (const Refusal& each : refusals)
@@ -77,27 +77,20 @@ FIELD_RESULT(MARRY_WEDDING_HALL_CREATE, ResponseCreateWeddingHall) {
 
 // The way in. A hall on another game server is asked for once more from there.
 
-static PerRun<int> waitsForServer; // the handler that asks again; 0: there is none
-
-static void ForgetServerChange() {
-    if (const int handler = std::exchange(*waitsForServer, 0))
-        NetworkManager::Instance()->OnCompleteChangeServer.Remove(handler);
-}
-
 void WeddingManager::RequestWeddingHallEnter(int serverKey, int marryID) {
     if (!Channel().OnRequest()) return OrvaneUIManager::YesPopup(BusyText);
     Preferences::SetText(InvitationKey(), Format("{0},{1}", serverKey, marryID));
-    ForgetServerChange();
-    *waitsForServer = NetworkManager::Instance()->OnCompleteChangeServer.Add(nullptr, [=, this] {
-        *waitsForServer = 0;
+    auto& onOtherServer = NetworkManager::Instance()->OnCompleteChangeServer;
+    onOtherServer.RemoveOwner(this);
+    onOtherServer.Add(this, [=, this] {
         OrvaneUIManager::YesPopup(OtherServerText, [=, this] { RequestWeddingHallEnter(serverKey, marryID); });
     });
     const auto answered = [this](bool isSuccess, const Record&, const ResultCode* code) {
-        ForgetServerChange();
+        NetworkManager::Instance()->OnCompleteChangeServer.RemoveOwner(this);
         if (isSuccess) return;
         TellRefusal(code, {{ResultCode::ALREADY_EXISTS, 263850},
                            {ResultCode::NOT_ENOUGHT_COUNT, 263851},
-                           {ResultCode::NOT_EXISTS, 263852},
+                           {ResultCode::NOT_EXISTS, WeddingOverText},
                            {ResultCode::IMPOSSIBLE, 263853},
                            {ResultCode::PLAYER_ALREADY_DIE, ResultCode::PLAYER_ALREADY_DIE->msgID()}});
         RemoveInvitationInfo();
@@ -226,6 +219,10 @@ void WeddingManager::RequestExitWeddingHall() {
 /// A refusal leads out as well, if it says where to.
 FIELD_RESULT(MARRY_WEDDING_HALL_EXIT, ResponseExitWeddingHall) {
     if (!push || !push->ContainsKey("1") || !push->ContainsKey("2") || !push->ContainsKey("3")) return StayInside();
+    if (Channel().OnRequest()) { // he hasn't asked: the couple have parted
+        WeddingManager::Instance()->RemoveInvitationInfo();
+        OrvaneUIManager::YesPopup(WeddingOverText);
+    }
     CharacterManager::Instance()->RemoveAllCharGameObjects(false);
     CommonUtil::ProcessExitToField(push);
     CharacterManager::Instance()->SetCanControlAllCharacter(true);

@@ -90,12 +90,10 @@ void PackageSteps::Build() {
 }
 
 void PackageSteps::TurnOn() {
-    constexpr size_t Visible = 3;
     PackageShopContents::TurnOn();
-    const size_t count = Steps().size();
-    if (count > Visible)
-        scroll->scrollableArea->SetValue(
-            std::min(static_cast<float>(FirstShown()) / static_cast<float>(count - Visible), 1.f));
+    Kit2dUIScrollableArea& area = *scroll->scrollableArea;
+    const float hidden = area.ContentLength() - area.VisibleAreaLength();
+    if (hidden > 0) area.SetValue(std::min(static_cast<float>(FirstShown()) * scroll->distance.x / hidden, 1.f));
 }
 
 void PackageSteps::Repaint() {

@@ -4,7 +4,7 @@
 #include "features/shop/purchase/PurchaseManager.h"
 #include "game/Window.h"
 #include "ground/core/edition/Project.h"
-#include "ground/data/tables/shops/ShopTabType.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/net/ResultCode.h"
 
 using enum PurchaseError;
@@ -42,12 +42,15 @@ int TextOf(const PurchaseException& why, bool isPaid) {
 }
 
 void ThankForPurchase(const CashShopData& product) {
-    constexpr int StarterText = 262485;
-    const bool isStarter = product.GetPackageType() == CashShopData::PackageType::Start;
-    if (isStarter && Project::ContainProjectType(ProjectType::Halden_Japan))
+    constexpr int StarterText = 262485, StepsText = 936908;
+    using enum CashShopData::PackageType;
+    const auto type = product.GetPackageType();
+    if (type == Start && Project::ContainProjectType(ProjectType::Halden_Japan))
         return OrvaneUIManager::YesPopup(StarterText);
-    const bool isStory = ShopTabType{product.shop_tab} == ShopTabType::PackageShop_Quest; // it goes by what it gives
-    OpenPurchaseCheck(cText::GetText(isStory ? product.goods_explain_id : product.desc_id));
+    const std::string name = cText::GetText(product.desc_id);
+    const bool givesBySteps = type == Scenario || type == LevelDalseong; // so nothing is in the mailbox yet
+    if (givesBySteps) OrvaneUIManager::YesPopup(FilledText(StepsText, {{"{good_name}", name}}));
+    else OpenPurchaseCheck(name);
 }
 
 } // namespace

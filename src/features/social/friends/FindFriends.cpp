@@ -87,7 +87,7 @@ struct WholeRequest {
 } // namespace
 
 void FindFriends::AskAllButton() {
-    if (std::exchange(*g_bAskAllSended, true)) {
+    if (g_bAskAllSended) {
         OrvaneUIManager::YesPopup(TextAskedAlready);
         return;
     }
@@ -97,6 +97,7 @@ void FindFriends::AskAllButton() {
         const FriendData& player = *each->Data();
         whole->asked += friends->Request_RequestFriend(player.m_nUid, player.m_nCid, player.m_strName, false,
                                                        [whole](bool isSuccess) { whole->Count(isSuccess); });
-        if (!friends->HasRoom()) return; // it has been said once
+        if (!friends->HasRoom()) break; // it has been said once
     }
+    g_bAskAllSended = whole->asked > 0;
 }

@@ -51,13 +51,13 @@ void FriendMainWindow::SetTab(E_FRIEND_TAP_TYPE tab) {
 }
 
 void FriendMainWindow::OnChangeView() {
-    const auto tab = static_cast<size_t>(std::max(0, m_MainTabGroup->SelectedIndex()));
-    if (tab < doInducing->size()) (*doInducing)[tab] = false;
     ShowMarks();
-    ChangeView(E_FRIEND_TAP_TYPE(tab));
+    ChangeView(E_FRIEND_TAP_TYPE(std::max(0, m_MainTabGroup->SelectedIndex())));
 }
 
 void FriendMainWindow::ShowMarks() {
+    const auto tab = static_cast<size_t>(std::max(0, m_MainTabGroup->SelectedIndex()));
+    if (tab < doInducing->size()) (*doInducing)[tab] = false; // he sees it
     for (size_t i = 0; i < inducingIcons.size(); i++) inducingIcons[i]->SetActive((*doInducing)[i]);
 }
 

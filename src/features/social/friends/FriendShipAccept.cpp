@@ -1,6 +1,7 @@
 #include "features/social/friends/FriendShipAccept.h"
 
 #include "features/social/friends/FriendManager.h"
+#include "game/hud/ContentsAlarm.h"
 #include "ground/ui/widgets/lists/DoubleTap.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
@@ -47,6 +48,7 @@ void FriendShipAccept::OnWake() {
         ShowNotice();
     });
     requests.OnClearList.Add(this, [this] { slots.Clear(); });
+    ContentsAlarm::On(AlarmContentsType::FRIEND_REQUEST, this, &FriendShipAccept::OnNewRequest);
     slots.Show(*requests.MainList);
     ShowNotice();
 }
@@ -57,6 +59,10 @@ void FriendShipAccept::RefreshUpdateKey() {
     AcceptFriendList& requests = FriendManager::Instance()->m_AcceptFriendList;
     requests.RefreshUpdateKey();
     requests.TryUpdate();
+}
+
+void FriendShipAccept::OnNewRequest(bool isNew) {
+    if (isNew && Object().ActiveInScene()) RefreshUpdateKey();
 }
 
 void FriendShipAccept::AcceptAllRequest() {

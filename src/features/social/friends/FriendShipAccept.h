@@ -23,6 +23,7 @@ public:
     void OnWake() override;
 
 private:
+    void OnNewRequest(bool isNew);
     void AcceptAllRequest();
     void ShowNotice();
     FriendSlots<FriendShipAcceptSlot> slots;

@@ -147,6 +147,7 @@ void SocialMotionPopup::OnClickSlot(SocialMotionSlot& slot) {
 
 /// Says where it can be got.
 void SocialMotionPopup::ShowLocked(const SocialMotionSlot& slot) {
+    if (!slot.m_Data) return; // used lately, and gone from the tables since
     enum Goods { InShop = 1, ByItem = 2 };
     const int goods = slot.m_Data->social_goods_type;
     if (goods == InShop)

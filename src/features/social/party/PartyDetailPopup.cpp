@@ -132,13 +132,15 @@ void PartyDetailPopup::ShowParty() {
 
     slots.Make(m_SlotTemplate, m_trSlotContainer, Constants::D_PARTY_MEMBER_MAX);
     slots.Show(m_CurrParty);
-    const auto locate = [] { // those who can be followed are known with the answer
+    const auto locate = [](auto&&...) { // those who can be followed are known with the answer
         PartyManager::Instance()->Request_UpdatePartyMapInfo(PartyManager::Instance()->g_ClientParty);
     };
     if (m_CurrParty) {
         m_CurrParty->m_OnChangePartyLeader.Add(listening.get(), [this](auto&&...) { Repaint(); });
-        m_CurrParty->m_OnJoinPartyMember.Add(listening.get(), [locate](auto&&...) { locate(); });
+        m_CurrParty->m_OnJoinPartyMember.Add(listening.get(), locate);
     }
+    parties->g_OnClientPartyMemberSetup.Add(listening.get(), locate); // one comes to this map, or goes
+    parties->g_OnClientPartyMemberCleared.Add(listening.get(), locate);
     locate();
 }
 

@@ -43,7 +43,8 @@ void PartyFollowing::StopFollowing() {
 void PartyFollowing::OnCheckFollowing_Map() {
     StopAuto();
     const auto own = Parties().g_ClientPartyMember;
-    const bool together = own && g_CurrFollowingMember->m_nLastMapIndex == own->m_nLastMapIndex;
+    const bool together = own && g_CurrFollowingMember->m_PlayerCharInit && // else he has gone on meanwhile
+                          g_CurrFollowingMember->m_nLastMapIndex == own->m_nLastMapIndex;
     if (together) ChangeFollowingStep(E_PARTY_FOLLOWING_STEP::TARGET);
     else Request_ChangeFollowingStep_Map();
 }

@@ -10,6 +10,7 @@
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameScene.h"
 #include "ground/core/scenes/GameSceneManager.h"
+#include "ground/core/time/GlobalDispatchTimer.h"
 #include "ground/data/tables/constants/SocialValues.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/wire/RecordReader.h"
@@ -20,13 +21,17 @@ using enum E_PARTY_TYPE;
 
 static constexpr int FirstLevel = 3; // below it a player plays alone
 
-static PerHero<bool> lostParty; // with the connection: the others go on without him
+static PerHero<bool> lostParty; // with the connection. Who is back in time has his place again
 
 void PartyManager::OnStart() {
     const auto world = GameSettingsManager::Instance();
     world->OnStartGame.Add(this, [this] {
         g_bMapChanging = false;
-        if (std::exchange(*lostParty, false)) g_OnShowPartyMsg(E_PARTY_MSG::LEAVE);
+        GlobalDispatchTimer::Instance()->PushTimerJob( // once what was parked meanwhile is heard
+            Bound(this, [this] {
+                if (EndLoss() && !g_ClientParty) g_OnShowPartyMsg(E_PARTY_MSG::LEAVE);
+            }),
+            1);
     });
     world->OnStartMapChange.Add(this, [this] { g_OnHidePartyMsgBar(); });
     world->OnCompletedMapChange.Add(this, [this] { g_OnShowPartyMsgBar(); });
@@ -36,10 +41,7 @@ void PartyManager::OnStart() {
     g_OnTryForbiddenAction.Add(this, [this] { g_OnShowPartyMsg(E_PARTY_MSG::FORBIDDEN_ACTION); });
     const auto network = NetworkManager::Instance();
     network->OnRestartApp.Add(this, &PartyManager::ClearAll);
-    network->OnReconnect.Add(this, [this](bool) { // a change of servers that works doesn't raise it
-        NetworkManager::Instance()->OnCompleteChangeServer.RemoveOwner(this);
-        EndAccept();
-    });
+    network->OnReconnect.Add(this, [this](bool) { EndAccept(); }); // a party's change of servers doesn't raise it
 }
 
 void PartyManager::OnFrame() {
@@ -58,6 +60,8 @@ void PartyManager::ClearAll() {
     DestroyAllPartys();
     ClearInviteSendList();
 }
+
+bool PartyManager::EndLoss() { return std::exchange(*lostParty, false); }
 
 // Looking up.
 

@@ -50,7 +50,6 @@ void GuideTutorials::GuideTutorialInit() {
     Resubscribe(OrvaneUIManager::Instance()->OnCloseAll, self, &GuideTutorials::ResetGuideTutorial);
     Resubscribe(NetworkManager::Instance()->OnRestartApp, self, &GuideTutorials::OnResetAppGuideSetting);
     Resubscribe(GameSettingsManager::Instance()->OnStartGame, self, &GuideTutorials::CheckGuideTutoSkip);
-    LoadGuideTutorial();
     if (!toldLevel) toldLevel = LevelOfHero();
     SetGuideTutoFlag(Guide::Count);
     CheckGuideTutoSkip();

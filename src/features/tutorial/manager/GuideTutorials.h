@@ -22,7 +22,8 @@ public:
 
     void OnGuideTutorial(eGuideTutorial key, bool isForce); // its window has opened
     void OnCloseLevelUpNotice();
-    void GuideTutorialInit(); // at each join
+    void LoadGuideTutorial(); // at each join, before anybody asks what this hero has seen
+    void GuideTutorialInit(); // as its play begins
     void CheckGuideTutoSkip();
     void FinishGuideTutorial(bool normality, bool clear); // normality: it was played to its end
     void OnResetAppGuideSetting();
@@ -48,7 +49,6 @@ private:
     void PlayGuideTutorial(const GuideTutorialData* guide, bool isForce);
     void SetGuideTutoFlag(eGuideTutorial type);
     void ResetGuideTutorial();
-    void LoadGuideTutorial();
     void SaveGuideTutorial() const;
     void OpenNewContents(eGuideTutorial key);
     void OnAcceptQuest(const std::shared_ptr<DCharQuest>& accepted);

@@ -104,8 +104,8 @@ void OpenContents::SetDisableBattleFieldMenu(eGuideTutorial key) {
 }
 
 void OpenContents::ResetGuideTutorialExistEffect() {
-    const auto isDue = [](const GuideTutorialData& each) {
-        return each.level > 0 && !Tutorial()->IsDone(each.id) && each.level <= LevelOfHero();
+    const auto isDue = [](const GuideTutorialData& each) { // what only a quest begins can't be looked for
+        return each.level > 0 && each.quest_id == 0 && !Tutorial()->IsDone(each.id) && each.level <= LevelOfHero();
     };
     const GuideTutorialData* due = nullptr;
     const MAPDATA* here = GameSettingsManager::Instance()->CurCurMapData();

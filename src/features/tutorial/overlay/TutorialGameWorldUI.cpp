@@ -179,6 +179,7 @@ void TutorialGameWorldUI::LetMessagesThrough() {
     if (top == windows.rend()) return;
     const UIControlType* const messages[] = {UIControlType::COMMON_TALK_UI2, UIControlType::COMMON_POPUP_YES_NORMAL,
                                              UIControlType::COMMON_POPUP_YESorNO_NORMAL,
+                                             UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE,
                                              UIControlType::DiskSpaceAlertPopup};
     if (std::ranges::count(messages, (*top)->UIType)) (*top)->Object().SetLocalPosition({0, 0, MessageDepth});
 }

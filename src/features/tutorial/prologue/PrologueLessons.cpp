@@ -270,11 +270,12 @@ Routine GameScene_Tutorial::Skill() {
     co_yield shown.Wait();
     ResetTutoSkillBuffSet();
     const int heard = OwnCharacter()->playerAttack->OnPlayerAttackStart.Add(
-        this, [begin = std::function<void()>(attacked)](const auto&) { begin(); });
+        this, [this, begin = std::function<void()>(attacked)](const auto&) {
+            if (monAI) monAI->StopUpdate = false; // or this very blow couldn't hurt it
+            begin();
+        });
     co_yield attacked.Wait();
     OwnCharacter()->playerAttack->OnPlayerAttackStart.Remove(heard);
-
-    if (monAI) monAI->StopUpdate = false;
     Screens().HideSkillUI();
     Overlay()->ActivateInfoMsg(true, cText::GetText(FightOnText));
     Overlay()->ActivateGameUIBlackScr(false);

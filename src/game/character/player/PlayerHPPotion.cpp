@@ -19,7 +19,7 @@
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/texts/cText.h"
 
-static constexpr int NoMorePotionsText = 262000;
+static constexpr int NoMorePotionsText = 262000, EmptyText = 917281;
 
 COMPONENT(PlayerHPPotion);
 
@@ -74,8 +74,8 @@ bool PlayerHPPotion::IsUseless() const {
 
 void PlayerHPPotion::UseHPPotion() {
     if (usablePotionCount < 1) {
-        TellInField(NoMorePotionsText);
-        return;
+        const bool isEmpty = ucd && ucd->hp_potion < 1 && AllowsRecharge(); // elsewhere there is no bag, either
+        return TellInField(isEmpty ? EmptyText : NoMorePotionsText);
     }
     const PlayerHealth& health = *playerInit->playerHealth;
     if (isRequesting || IsCoolTime() || playerInit->characterState->isDying || health.HP() >= health.MaxHP()) return;

@@ -3,17 +3,19 @@
 #include "engine/PerRun.h"
 #include "game/combat/hits/AttackDamageManager.h"
 
-static PerRun<std::vector<Ref<AttackDamageManager>>> enemyDamageManagerList;
+static PerRun<std::vector<Ref<AttackDamageManager>>> queues;
 
 void GlobalDamageManager::Enlist(AttackDamageManager& queue) {
-    if (queue.faction != Faction::Monster) return;
-    std::erase(*enemyDamageManagerList, nullptr);
-    enemyDamageManagerList->emplace_back(&queue);
+    std::erase(*queues, nullptr);
+    queues->emplace_back(&queue);
 }
 
-void GlobalDamageManager::Delist(AttackDamageManager& queue) { std::erase(*enemyDamageManagerList, &queue); }
+void GlobalDamageManager::Delist(AttackDamageManager& queue) { std::erase(*queues, &queue); }
 
-void GlobalDamageManager::PlayAllEnemyAttackDamage() {
-    for (const auto& queue : std::vector(*enemyDamageManagerList))
-        if (queue) queue->PlayAllAttackDamage();
+static void Play(bool ofMonsters) {
+    for (const auto& queue : std::vector(*queues))
+        if (queue && (queue->faction == Faction::Monster) == ofMonsters) queue->PlayAllAttackDamage();
 }
+
+void GlobalDamageManager::PlayAllEnemyAttackDamage() { Play(true); }
+void GlobalDamageManager::PlayAllCharacterAttackDamage() { Play(false); }

@@ -57,26 +57,27 @@ void BattlePowerMsgbar::UpdateBattlePower(const CharacterBattlePower& battlePowe
         if (!Object().ActiveSelf()) m_Fader->InitAs(PointAt(curSavedBP));
         return;
     }
-    if (!IsLocked()) return ChangeBattlePower(battlePower.m_nFinalBattlePower());
-    heldPower = battlePower.m_nFinalBattlePower();
-    heldChange += battlePower.m_nLastVar;
+    if (IsLocked()) heldChange += battlePower.m_nLastVar;
+    else ChangeBattlePower();
 }
 
 void BattlePowerMsgbar::UnLock() {
-    if (IsLocked() && --lockCnt == 0 && std::exchange(heldChange, 0) != 0) ChangeBattlePower(heldPower);
+    if (IsLocked() && --lockCnt == 0 && std::exchange(heldChange, 0) != 0) ChangeBattlePower();
 }
 
-void BattlePowerMsgbar::ChangeBattlePower(int nBattlePower) {
+void BattlePowerMsgbar::ChangeBattlePower() {
     Hide();
-    if (nBattlePower != curSavedBP) CoroutineManager::Instance()->AddCoroutine(this, ShowBattlePower(nBattlePower));
+    CoroutineManager::Instance()->AddCoroutine(this, ShowBattlePower());
 }
 
-Routine BattlePowerMsgbar::ShowBattlePower(int nBattlePower) {
+Routine BattlePowerMsgbar::ShowBattlePower() {
     co_yield nullptr; // what caused the change opens its result in this frame
     while (CommonResultPopup::IsUIShowing() || UpgradeUIEffect::IsUIShowing()) co_yield CoroutineManager::Wait(0.1f);
+    const auto power = OwnPower(); // as it is now: a new level may have come meanwhile
+    m_nLastVar = power ? power->m_nFinalBattlePower() - curSavedBP : 0;
+    if (m_nLastVar == 0) co_return;
     Object().SetActive(true);
-    m_nLastVar = nBattlePower - curSavedBP;
-    m_Fader->StartBlendingFromNow(PointAt(nBattlePower), 0.5f);
+    m_Fader->StartBlendingFromNow(PointAt(curSavedBP + m_nLastVar), 0.5f);
     co_yield ShowAnswer(&Object(), 2);
     curSavedBP += m_nLastVar;
 }

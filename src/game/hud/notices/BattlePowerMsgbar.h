@@ -10,7 +10,6 @@ class PaperLine;
 class BattlePowerMsgbar : public Component, public IBFUI {
 public:
     void Init();
-    void ChangeBattlePower(int nBattlePower);
     /// While it is locked changes are held back; the last UnLock shows their sum.
     void Lock() { lockCnt++; }
     void UnLock();
@@ -24,11 +23,12 @@ public:
 private:
     void BindCharacterDependency();
     void UpdateBattlePower(const CharacterBattlePower& battlePower, bool bShow);
-    Routine ShowBattlePower(int nBattlePower);
+    void ChangeBattlePower();
+    Routine ShowBattlePower();
     void SetBattlePower(float fBattlePower);
 
     Ref<PaperLine> m_Line;
     Ref<MyUIBlendingModel> m_Fader;
     int m_nLastVar = 0, curSavedBP = 0; // the change that shows, and the value that was last shown
-    int lockCnt = 0, heldPower = 0, heldChange = 0;
+    int lockCnt = 0, heldChange = 0;
 };

@@ -2,9 +2,11 @@
 
 #include "engine/Pixels.h"
 #include "engine/SceneObject.h"
+#include "ground/ui/framework/layout/Arrangement.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/Reading.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/framework/windows/OrvaneUIControl.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 
 COMPONENT(NoticeRow);
@@ -24,6 +26,15 @@ static bool IsLowerEdgeFree() {
     return IsReading(isNotice) && std::ranges::none_of(standThere, isOpen);
 }
 
+/// The card of a new level stands in the middle of the field: the row goes below it.
+static float BelowLevelUpCard(float y) {
+    const auto window = OrvaneUIManager::FindUIControlByUIView(UIControlType::LEVELUP_POPUP);
+    const auto card = window ? window->Object().Find("view/background") : nullptr;
+    if (!card || !card->ActiveInScene()) return y;
+    constexpr float margin = 24 / PixelsPerUnit;
+    return std::min(y, card->Position().y + RoomOf(*card).y * card->WorldScale().y - margin);
+}
+
 void NoticeRow::OnLateFrame() {
     const auto camera = Kit2dCamera::OfUI();
     if (!camera) return;
@@ -31,7 +42,7 @@ void NoticeRow::OnLateFrame() {
     const bool upright = camera->ShowsPortrait(); // all is larger there
     const float fromTop = (upright ? BelowUprightDisplay : BelowDisplay) / PixelsPerUnit;
     const float fromEdge = (upright ? AboveUprightEdge : AboveLowerEdge) / PixelsPerUnit;
-    const float y = IsLowerEdgeFree() ? screen.y + fromEdge : screen.Top() - fromTop;
     const Vector3 eye = camera->Object().Position(), now = Object().Position();
-    Object().SetPosition({eye.x, eye.y + y, now.z});
+    const float y = IsLowerEdgeFree() ? eye.y + screen.y + fromEdge : BelowLevelUpCard(eye.y + screen.Top() - fromTop);
+    Object().SetPosition({eye.x, y, now.z});
 }

@@ -8,6 +8,7 @@
 #include "game/world/GameSettingsManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/Reading.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 
 #include <vector>
 
@@ -36,10 +37,15 @@ NoticeTurn::NoticeTurn(Kind kind) : kind(kind) {
 
 NoticeTurn::~NoticeTurn() { std::erase(TurnsOf(kind), this); }
 
+/// It has to be read before it is answered, so nothing lies on it.
+static bool IsPriceAsked() {
+    return bool(OrvaneUIManager::FindTopUIControlByUIView(UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE));
+}
+
 bool NoticeTurn::HasCome() const {
     const auto& turns = TurnsOf(kind);
     if (turns.empty() || turns.front() != this) return false;
-    return kind == Answer || (!IsReading() && IsFieldQuiet());
+    return kind == Answer ? !IsPriceAsked() : !IsReading() && IsFieldQuiet();
 }
 
 Routine ShowInTurn(const UIControlType* type, std::function<void()> show) {

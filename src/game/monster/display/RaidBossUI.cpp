@@ -5,6 +5,7 @@
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/MonsterHealthUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/presentation/BattleDisplay.h"
@@ -124,6 +125,12 @@ void RaidBossUI::SetActiveSlot(bool open) {
     isSlotOpened = open;
 }
 
+void RaidBossUI::OnClickRankBtn() {
+    constexpr int NobodyText = 917282;
+    if (rankDataList.empty()) TellInField(NobodyText);
+    else SetActiveSlot(!isSlotOpened);
+}
+
 void RaidBossUI::StartCloseUI() {
     StopCloseUIRoutine();
     closeUIRoutine = CoroutineManager::Instance()->AddCoroutine(this, CloseUI());
@@ -188,6 +195,7 @@ void RaidBossUI::RefreshUI() {
     std::ranges::stable_sort(rankDataList, std::greater(), &DescendingOrderDamage::userDmg);
     for (size_t i = 0; i < slotList.size(); i++)
         slotList[i]->Show(static_cast<int>(i) + 1, i < rankDataList.size() ? &rankDataList[i] : nullptr);
+    if (rankDataList.empty()) SetActiveSlot(false);
 }
 
 void RaidBossUI::ClearRankingList() {

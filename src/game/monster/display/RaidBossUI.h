@@ -46,7 +46,7 @@ public:
     void ClearRankingList();
 
     void SetActiveSlot(bool open);
-    void OnClickRankBtn() { SetActiveSlot(!isSlotOpened); }
+    void OnClickRankBtn();
     void StartCloseUI();
     void StopCloseUIRoutine();
 

@@ -3,13 +3,13 @@
 #include "features/shop/ShopCommands.h"
 #include "features/shop/cash/ItemListInfoPopup.h"
 #include "game/Window.h"
-#include "game/quest/nightmare/RemainTimeText.h"
 #include "game/user/account/AccountLimitInfo.h"
 #include "game/user/account/Balance.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/net/ResultCode.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/text/RemainTimeText.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 
 COMPONENT(NightmareExchangeUI);
@@ -64,7 +64,13 @@ void NightmareExchangeUI::OnWake() {
 }
 
 void NightmareExchangeUI::SetScreen(const OpenRequest& data) {
+    const bool isNew = !service;
     service = RequestAs<CreateData>(data).GetValue<INightmareQuestService*>("NIGHTMARE_SERVICE");
+    if (isNew) service->GetNMSeqChangeObservable().Subscribe(this, [this] { Load(); });
+    Load();
+}
+
+void NightmareExchangeUI::Load() {
     remainTimeText->Until(service->GetNextShopPeriodTime());
     goodsList.clear();
     for (const CashShopData& row : CashShopDataManager::Instance()->CashShopDataList())

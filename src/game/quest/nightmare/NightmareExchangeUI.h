@@ -36,6 +36,7 @@ public:
 
 private:
     bool IsBusy() const { return isLoading || !guard.IsOpen(); }
+    void Load(); // what a season has, and how much of it was bought
     void ShowTabs();
     void ShowList();
     int Bought(const CashShopData& goods) const;

@@ -4,7 +4,6 @@
 #include "game/Window.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
-#include "game/quest/nightmare/RemainTimeText.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/items/UserItemData.h"
 #include "game/world/GameSettingsManager.h"
@@ -12,6 +11,7 @@
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/text/RemainTimeText.h"
 
 COMPONENT(NightmareNavigatingUI);
 

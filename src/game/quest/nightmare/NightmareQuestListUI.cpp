@@ -2,8 +2,8 @@
 
 #include "game/Window.h"
 #include "game/quest/nightmare/NightmareQuestView.h"
-#include "game/quest/nightmare/RemainTimeText.h"
 #include "ground/data/tables/quests/QuestData.h"
+#include "ground/ui/widgets/text/RemainTimeText.h"
 
 COMPONENT(NightmareQuestListUI);
 COMPONENT(NightmareQuestListUISlot);

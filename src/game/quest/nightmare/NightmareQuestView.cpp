@@ -1,10 +1,10 @@
 #include "game/quest/nightmare/NightmareQuestView.h"
 
 #include "game/Window.h"
-#include "game/quest/nightmare/RemainTimeText.h"
 #include "game/quest/window/QuestUIView.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/widgets/text/RemainTimeText.h"
 
 COMPONENT(NightmareQuestView);
 

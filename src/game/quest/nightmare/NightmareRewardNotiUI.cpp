@@ -1,10 +1,10 @@
 #include "game/quest/nightmare/NightmareRewardNotiUI.h"
 
 #include "game/Window.h"
-#include "game/quest/nightmare/RemainTimeText.h"
 #include "game/user/account/INightmareQuestService.h"
 #include "game/user/goods/IOrvaneGoods.h"
 #include "ground/core/time/CoroutineManager.h"
+#include "ground/ui/widgets/text/RemainTimeText.h"
 
 COMPONENT(NightmareRewardNotiUI);
 

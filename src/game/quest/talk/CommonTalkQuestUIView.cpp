@@ -4,17 +4,16 @@
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/quest/talk/CommonTalkQuestSlot.h"
 #include "game/user/records/DCharQuest.h"
-#include "ground/core/time/ServerTime.h"
 #include "ground/core/util/CustomUtilsText.h"
 #include "ground/data/tables/constants/Colors.h"
 #include "ground/data/tables/npcs/NPCDataManager.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/data/texts/FilledText.h"
-#include "ground/data/texts/TimeWords.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/layout/RectTransforms.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "ground/ui/widgets/text/RemainTimeText.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
@@ -70,10 +69,9 @@ void ResultViewer::ShowHeader(const QuestData& row) {
     const bool isEvent = row.eQuestType() == eQuestType::EVENT;
     remainTMesh->Object().SetActive(isEvent);
     if (!isEvent) return;
-    const DateTime now = ServerTime();
     DateTime end;
-    if (!DateTime::TryParse(row.end_date, end) || end < now) end = now;
-    remainTMesh->SetText(TimeWords::Filled(TimeLeftText, end - now));
+    DateTime::TryParse(row.end_date, end);
+    RemainTimeText::Keep(*remainTMesh, TimeLeftText, end);
 }
 
 void ResultViewer::ShowConditions(const QuestData& row, const DCharQuest* held, const std::array<std::string, 2>& texts,

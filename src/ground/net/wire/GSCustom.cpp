@@ -2,6 +2,7 @@
 
 #include "engine/Numbers.h"
 #include "ground/core/Debugs.h"
+#include "ground/net/Protocol.h"
 
 #include <algorithm>
 

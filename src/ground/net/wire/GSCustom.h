@@ -1,10 +1,11 @@
 #pragma once
 #include "engine/net/ServerClient.h"
 #include "ground/core/NamedEnum.h"
-#include "ground/net/Protocol.h"
 #include "ground/net/ResultCode.h"
 
 #include <utility>
+
+struct Protocol;
 
 /// Reads the parameters of the server client's events. An absent one gives its type's default; one of another type
 /// throws.

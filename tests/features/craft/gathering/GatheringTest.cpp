@@ -49,6 +49,7 @@ TEST_F(GatheringTest, EachKindHasItsPointToolAndYield) {
                  {Digging, 4013, "gather-digging"}};
     for (const auto& [kind, item, picture] : kinds) {
         SCOPED_TRACE(picture);
+        Own().SetCallNameID(kind == Digging); // what is being done stands above the title
         const int before = Has(item), key = Begin(kind);
         Wait(0.6);
         Picture(picture, {"Notice"});

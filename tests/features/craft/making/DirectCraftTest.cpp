@@ -136,10 +136,13 @@ TEST_F(DirectCraftTest, TabsFilterGroupsAndLimits) {
     Tap("Equipment");
     Wait(0.2);
     EXPECT_TRUE(Sees("Iron Sword"));
+    Tap("Iron Sword");
+    Wait(0.2);
     Tap("Filter");
     Wait(0.2);
     Back();
     Wait(0.2);
+    EXPECT_EQ(WhyNot("countButton"), "") << "what was chosen stays so";
     Tap("Filter");
     Wait(0.2);
     Picture("direct-craft-filter", BehindPopup);

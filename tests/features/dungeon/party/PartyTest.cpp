@@ -1,7 +1,9 @@
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/chat/ChattingUI.h"
 #include "features/social/friends/FriendManager.h"
+#include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/hud/BattleFieldUI.h"
+#include "game/world/GameSettingsManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "sample/server/dungeon/PartyBot.h"
@@ -122,6 +124,41 @@ TEST_F(PartyRoomTest, ACompanionGoesFromOneMonsterToTheNext) {
         UntilState(State::STAGE_PLAYING);
     }
     UntilState(State::SHOWING_RESULT, 90);
+}
+
+TEST_F(PartyRoomTest, TheWorldsPeopleStayAsLongAsAPlayerDoes) {
+    std::optional<FieldBot> corin(std::in_place, server, Hero{.name = "Corin", .level = 60});
+    server.Do([&](World& world) {
+        for (const int cid : {isa.cid, corin->cid}) world.Of<Friendships>().Begin(Own().CID, cid);
+    });
+    GoInto(14001);
+    for (const int cid : {isa.cid, corin->cid}) {
+        const auto place = static_cast<uint8_t>(cid == isa.cid ? 1 : 2);
+        Protocol::REQUEST_DUNGEON_REQUEST_FRIEND->Send(Keys({{"1", cid}, {"2", 0}, {"4", place}}));
+        Wait(0.5);
+    }
+    plays = true;
+    Wait(2);
+    EXPECT_THAT(Places(), ElementsAre(LEADER, PLAYER, INVITING, EMPTY));
+    corin.reset();
+    Wait(1);
+    EXPECT_THAT(Places(), ElementsAre(LEADER, PLAYER, EMPTY, EMPTY)) << "nobody waits for one who has gone";
+
+    corin.emplace(server, Hero{.name = "Corin", .level = 60});
+    Protocol::REQUEST_DUNGEON_REQUEST_FRIEND->Send(Keys({{"1", corin->cid}, {"2", 0}, {"4", uint8_t{2}}}));
+    Wait(0.5);
+    const auto invitation = corin->Await(Protocol::RESULT_DUNGEON_REQUEST_FRIEND);
+    corin->Ask(Protocol::REQUEST_DUNGEON_ACCEPT_INVITE,
+               Keys({{"1", invitation->GetInt("4")}, {"2", invitation->GetInt("2")}, {"5", 14001}}));
+    Wait(1);
+    EXPECT_THAT(Places(), ElementsAre(LEADER, PLAYER, PLAYER, EMPTY));
+    corin->Ask(Protocol::REQUEST_OUT_MULTI_DUNGEON);
+    Wait(3);
+    EXPECT_THAT(Places(), ElementsAre(LEADER, PLAYER, EMPTY, EMPTY)) << "Isa fights on";
+    EXPECT_TRUE(along.IsAway());
+    Scene().Request_ExitMultiDungeon(true);
+    Wait(3);
+    EXPECT_FALSE(along.IsAway());
 }
 
 TEST_F(PartyRoomTest, WhoFollowsAnInvitationLeadsOnceTheLeaderHasLeft) {
@@ -266,6 +303,31 @@ TEST_F(PartyRoomTest, ACallInTheChatLeadsToTheOtherServer) {
     Wait(10);
     UntilState(State::WAITING_ROOM);
     EXPECT_THAT(Places(), ElementsAre(LEADER, PLAYER, EMPTY, EMPTY));
+}
+
+TEST_F(PartyRoomTest, AYesThatTheConnectionCutOffIsForgotten) {
+    Unanswered({Protocol::REQUEST_DUNGEON_ENTER_PROMOTION});
+    const size_t before = GameSettingsManager::Instance()->OnStartGame.Count();
+    DungeonCommands::SendAcceptDungeonPromotion(1, 14001, true, "isa", 2);
+    Net().Execute_RestartApp(eNetworkConnectType::DEFAULT);
+    EXPECT_TRUE(Net().OnCompleteChangeServer.Empty());
+    EXPECT_LE(GameSettingsManager::Instance()->OnStartGame.Count(), before) << "or it would be sent in his next game";
+}
+
+TEST_F(PartyRoomTest, NobodyIsLedInUnarmed) {
+    const auto& declined = Watch(Protocol::RESULT_DUNGEON_INVITE_REJECT);
+    Own().SetPrimaryWeapon(0);
+    Push(Protocol::RESULT_DUNGEON_REQUEST_FRIEND, Keys({{"2", 77}, {"3", std::string("Isa")}, {"4", 5}, {"5", 14001}}));
+    Wait(0.8);
+    Tap("OK");
+    Wait(0.3);
+    EXPECT_EQ(declined.size(), 1u);
+    EXPECT_TRUE(Sees(PlayerAutoAI::NoWeaponText));
+    Tap("OK");
+    DungeonCommands::SendAcceptDungeonPromotion(1, 14001, false, "", 0);
+    Wait(0.3);
+    EXPECT_TRUE(Sees(PlayerAutoAI::NoWeaponText));
+    EXPECT_FALSE(Hub().channelInfo.isWaitingResponse);
 }
 
 TEST_F(PartyRoomTest, AGuildHarvestsItsCropInARoomForEight) {

@@ -26,6 +26,11 @@ TEST_F(SoloTest, MoreEntriesAreBoughtOnceNoneIsLeft) {
     Tap("Experience");
     Wait(1);
     Picture("experience-stages");
+    Tap("Normal");
+    EXPECT_EQ(Read("SelectLevelText"), "Difficulty: Normal");
+    Own().SetLevel(Own().Level() + 1);
+    Wait(0.5);
+    EXPECT_EQ(Read("SelectLevelText"), "Difficulty: Normal") << "a new level leaves it chosen";
     OnServer([](::User& user) { ResourceDungeons::Of(user).exp.left = 0; });
     LocalGameCommands::RequestLocalGame_Resource({}, true);
     Wait(0.5);

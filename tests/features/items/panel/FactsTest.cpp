@@ -60,13 +60,13 @@ TEST_F(DetailFactsTest, EveryKindOfItemHasItsOwn) {
 
 TEST_F(DetailFactsTest, PetsAndFurniture) {
     Panel().Show(Pet(9001), {}, {});
-    EXPECT_EQ(Read("m_textPetInfoLine"), "Element Wind Race Beast Grade 1");
-    EXPECT_EQ(Read("m_textPetInfoLineWeapon"), "Weapon One-handed sword Trade No");
+    EXPECT_EQ(Read("m_textPetInfoLine"), "Element Wind Race Beast");
+    EXPECT_EQ(Read("m_textPetInfoLineWeapon"), "Weapon One-handed sword");
     EXPECT_EQ(Facts(), "");
     Picture("detail_pet");
     Panel().Show(Pet(9002), {}, {}); // for two kinds of weapon
     EXPECT_EQ(Read("m_textPetInfoLineWeapon"), "Weapon One-handed sword Mace");
-    EXPECT_EQ(Read("m_textPetInfoAdditional"), "Trade No");
+    EXPECT_EQ(Read("m_textPetInfoAdditional"), "Grade 2 Trade No");
     Picture("detail_pet_2");
     const auto piece = std::make_shared<FurnitureInvenData>(GSObject());
     piece->furniData = HousingDataManager::Instance()->GetFurniDataByID(15001);

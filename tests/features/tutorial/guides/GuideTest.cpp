@@ -13,7 +13,10 @@
 #include "game/quest/QuestCommands.h"
 #include "game/quest/QuestRequests.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/records/DCharSimpleInfo.h"
 #include "ground/core/scenes/GameSceneManager.h"
+#include "ground/data/tables/housing/HouseShopData.h"
+#include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
 #include "sample/files/Files.h"
 #include "sample/server/field/Veteran.h"
@@ -183,6 +186,25 @@ TEST_F(StoryGuideTest, LeadsToTheSellerOfHousesAndHome) {
     EXPECT_TRUE(AccountDataManager::Instance()->AccountHouse->HasHouse());
 }
 
+/// Whoever says no to the price is let go, in the shop; and it will come again.
+TEST_F(StoryGuideTest, AHouseForDiamondsMayBeDeclined) {
+    TakeQuestAfter(8025, {.level = 20});
+    auto& house = const_cast<HouseShopData&>(*HousingDataManager::Instance()->GetHouseGoods());
+    house.need_gold = 0;
+    house.need_cash = 50;
+    AccountDataManager::Instance()->SetFreeDia(100);
+    Tutorial().OnGuideTutorial(Guide::Housing, false);
+    FollowUntil("diamonds", [this] { return CanTap("OK"); });
+    Picture("guide-house-for-diamonds", {"BattleFieldUI", "GAME_POPUP_HOUSING_SHOP"});
+    Tap("Close");
+    Wait(0.3);
+    EXPECT_FALSE(Tutorial().isPlayingGuideTutorial());
+    EXPECT_FALSE(Tutorial().IsDone(Guide::Housing));
+    Tap("CloseButton");
+    Wait(0.3);
+    EXPECT_EQ(WhyNot("Jump"), "");
+}
+
 TEST_F(StoryGuideTest, LetsGoOfWhoIsKeptFromTheSeller) {
     TakeQuestAfter(8025, {.level = 20, .gold = 5000});
     const auto isWalking = [] { return Me().playerAI->State() != PlayerAutoAI::eAutoMoveState::None; };
@@ -235,6 +257,14 @@ TEST_F(GuideTest, TeachesNobodyWhatHeHasDoneAlready) {
     Wait(0.5);
     EXPECT_FALSE(Tutorial().isPlayingGuideTutorial());
     EXPECT_TRUE(Tutorial().IsDone(Guide::ItemUpgrade));
+}
+
+TEST_F(GuideTest, IsRememberedPastTheListOfCharacters) {
+    Begin({.level = 20, .more = [](::User& user, OwnedCharacter&) { House::Of(user).Buy(50001); }});
+    Tutorial().ForceGuideTutoSetting(static_cast<int>(Guide::Achieve), true);
+    PlayInstead(Listed(Own().CID));
+    EXPECT_TRUE(Tutorial().IsDone(Guide::Housing)) << "he has a house";
+    EXPECT_TRUE(Tutorial().IsDone(Guide::Achieve));
 }
 
 TEST_F(GuideTest, ComesAgainIfItWasInterrupted) {

@@ -98,6 +98,10 @@ TEST_F(OpenContentsTest, TheMenuPointsAtWhatIsNew) {
     for (int each = 0; each < static_cast<int>(Guide::Count); each++) Tutorial().ForceGuideTutoSetting(each, true);
     Wait(0.1);
     EXPECT_FALSE(IsMenuMarked());
+    Own().SetLevel(20);
+    Tutorial().ForceGuideTutoSetting(static_cast<int>(Guide::Housing), false);
+    Wait(0.1);
+    EXPECT_FALSE(IsMenuMarked()) << "only a quest begins that one";
 }
 
 } // namespace

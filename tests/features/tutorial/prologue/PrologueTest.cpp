@@ -104,6 +104,10 @@ protected:
         Wait(1);
         Show("skill");
         if (lesson == Skills) return;
+        const int hp = King()->monsterHealth->HP();
+        Tap(Controls().skillButton[0].RootObject());
+        Wait(2);
+        EXPECT_LT(King()->monsterHealth->HP(), hp) << "the lesson's first blow hits";
         for (int i = 0; i < 60 && King() && !King()->CharacterState().isDying; i++) {
             Tap(Controls().skillButton[i % 3].RootObject());
             Wait(1);

@@ -65,7 +65,9 @@ TEST_F(PotionTest, ARefusalAllowsTheNextTryAtOnceAndALostAnswerAfterTheCoolTime)
     Tap("Potion");
     Wait(0.2);
     Tap("Potion");
-    WaitFor(262000);
+    WaitFor("No potions left. Your bag may hold some.");
+    picturesShowNotices = true;
+    Picture("potion-button-empty");
     EXPECT_EQ(std::pair(Hp(), asked.size()), std::pair(10, size_t{1})) << "there are none left";
     Own().hp_leftTime = 0.2f;
     Wait(0.5);

@@ -64,11 +64,22 @@ TEST_F(RevivalTest, ANewPlayerRisesForFreeAndCannotCloseTheWindow) {
 
 TEST_F(RevivalTest, NoTipCoversTheFightThatGoesOn) {
     Die(10);
+    Wait(8); // he takes his time
     Choose(OnTheSpot);
+    Wait(8);
+    EXPECT_FALSE(Sees("Grow stronger")) << "whoever felled him is still there";
     Me().playerHealth->StartBattleTimer(0);
-    Wait(4);
+    Wait(8);
     EXPECT_FALSE(Sees("Grow stronger"));
     Wait(4);
+    EXPECT_TRUE(Sees("Grow stronger"));
+}
+
+TEST_F(RevivalTest, WhoWakesUpInTownReadsTheTipThere) {
+    Die(10);
+    Choose(Town);
+    UntilPlaying(101);
+    Wait(8);
     EXPECT_TRUE(Sees("Grow stronger"));
 }
 

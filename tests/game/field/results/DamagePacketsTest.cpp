@@ -65,6 +65,21 @@ TEST_F(DamagePacketsTest, TheOwnResultWaitsForItsBlowAndOnlyBasicHitsGiveFury) {
     EXPECT_FALSE(Me().playerAttack->hitSuccessed);
 }
 
+/// The server tells of a monster's burning and healing with figures that count what the client still holds back.
+TEST_F(DamagePacketsTest, AMonstersHealthCountsABlowOnItsWayOnce) {
+    Join({.map = 102});
+    auto& queue = *Me().playerAttack->attackDamageManager;
+    for (const auto& [kind, hp] : {std::pair("51", 20), {"41", 30}}) {
+        queue.OnCheckHit(172, 1);
+        Push(Protocol::REQUEST_ATTACK_FIELD_MONSTER, Result(Mine, {"01 000003E8 0000000A 0000"}));
+        const auto told = List({kind + Format(" 000003E8 {0:X8} 00000005", hp)});
+        Push(Protocol::RESULT_MONSTER_SENDDATA, Keys({{"2", told}}));
+        EXPECT_EQ(Mob().monsterHealth->HP(), hp);
+        queue.OnDoHit(172, 1);
+        EXPECT_EQ(Mob().monsterHealth->HP(), hp);
+    }
+}
+
 TEST_F(DamagePacketsTest, AResultMayBringAMonsterAndARanking) {
     Join({.map = 102});
     const Texts hit{"01 000003E8 00000001 0000"};

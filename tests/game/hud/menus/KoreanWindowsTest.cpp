@@ -1,6 +1,7 @@
 #include "engine/Scene.h"
 #include "game/hud/BFMenuUI.h"
 #include "ground/data/texts/Language.h"
+#include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 #include "sample/server/field/Veteran.h"
 #include "tests/game/hud/menus/MenuWorld.h"
@@ -15,7 +16,8 @@ protected:
 
     void ExpectFits(const std::string& name) {
         if (std::getenv("PICTURES")) Picture("korean-" + name);
-        else for (const std::string& fault : Faults({"m_CircleHolder"})) ADD_FAILURE() << name << ": " << fault;
+        else
+            for (const std::string& fault : Faults({"m_CircleHolder"})) ADD_FAILURE() << name << ": " << fault;
     }
 
     std::vector<Ref<Kit2dUIToggleButton>> Tabs() {
@@ -24,6 +26,8 @@ protected:
             if (each->IsInToggleGroup && CanTap(each)) tabs.push_back(each);
         return tabs;
     }
+
+    void LookAtEach(const std::string& shape);
 };
 
 TEST_F(KoreanWindowsTest, HaveRoomForTheirTexts) {
@@ -31,11 +35,24 @@ TEST_F(KoreanWindowsTest, HaveRoomForTheirTexts) {
     Wait(1);
     CloseAll();
     ExpectFits("field");
+    LookAtEach("");
+}
+
+TEST_F(KoreanWindowsTest, HaveRoomUpright) {
+    Join(Veteran());
+    UseScreen(720, 1280);
+    ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
+    Wait(1);
+    CloseAll();
+    LookAtEach("upright-");
+}
+
+void KoreanWindowsTest::LookAtEach(const std::string& shape) {
     for (int entry = 1; !EnumName(MenuItemType{entry}).empty(); entry++) {
         const MenuItemType type{entry};
         if (type == MenuItemType::MyRoom || !BFMenuUI::OpenUI(type)) continue; // the house has no menu
         Wait(0.5);
-        const std::string name(EnumName(type));
+        const std::string name = shape + std::string(EnumName(type));
         ExpectFits(name);
         const auto window = Top<OrvaneUIControl>();
         int number = 0;

@@ -116,7 +116,9 @@ protected:
     void Invite() {
         Bar().AddOrder({PARTY, {0, std::make_shared<PartyInviteMember>(1, 2, "Isa#1042", 1, 1, "isa", -1)}});
         WaitFor("Isa#1042 invites");
-        Wait(0.8); // it takes no tap at first
+        Tap("gameNotiSlot"); // which was meant for what it has slid over
+        Wait(0.8);
+        EXPECT_TRUE(Sees("Isa#1042 invites"));
     }
 };
 

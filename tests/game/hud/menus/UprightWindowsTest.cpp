@@ -51,27 +51,6 @@ protected:
 
 /// PICTURES=1 writes each of them.
 TEST_F(UprightWindowsTest, AreLargeEnough) {
-    const std::set<M> stillTooSmall{
-        // what is large enough leaves this list
-        M::GachaShop,
-        M::CashShop,
-        M::PackageShop,
-        M::Exchange,
-        M::Guild,
-        M::PVP,
-        M::CostumeBook,
-        M::Book,
-        M::SkillTree,
-        M::Bingo,
-        M::NightmareExchange,
-        M::PetBook,
-        M::MonsterBook,
-        M::ItemBook,
-        M::DayDungeon,
-        M::MultiDuneon,
-        M::MonsterTower,
-        M::ResourceDungeon,
-    };
     const std::set<M> withoutWindow{M::MyRoom, M::ReturnMap};
     Join(Veteran());
     UseScreen(720, 1280);
@@ -86,6 +65,6 @@ TEST_F(UprightWindowsTest, AreLargeEnough) {
         const std::string name(EnumName(type));
         if (std::getenv("PICTURES")) Picture("upright-" + name);
         const Sizes sizes = Measure();
-        EXPECT_EQ(sizes.Suffice(), !stillTooSmall.contains(type)) << name << ": " << testing::PrintToString(sizes);
+        EXPECT_TRUE(sizes.Suffice()) << name << ": " << testing::PrintToString(sizes);
     }
 }

@@ -507,6 +507,21 @@ TEST_F(NightmareTest, ANewSeasonEndsTheOldQuests) {
     EXPECT_TRUE(Held().empty());
 }
 
+TEST_F(NightmareTest, TheExchangeFollowsTheSeason) {
+    JoinOn(102);
+    Season().SetMorpSeedCount(40);
+    BFMenuUI::OpenUI(MenuItemType::NightmareExchange);
+    Wait(0.5);
+    EXPECT_TRUE(Sees("40"));
+    OnServer([](::User& user) {
+        NightmareSeason::Of(user.world).end = user.world.Now();
+        NightmareSeason::Of(user.world);
+    });
+    Wait(62);
+    EXPECT_FALSE(Sees("40")) << "seeds end with their season";
+    Picture("nightmare_exchange_next_season");
+}
+
 TEST_F(NightmareTest, WithoutASeasonNothingLeadsThere) {
     server.Do([](::World& world) { world.Of<NightmareSeason>().sequence = 0; });
     JoinOn(102);

@@ -95,7 +95,7 @@ TEST_F(ShopsTest, DailyGoodsAreApartFromThoseOfTheirPackage) {
     EXPECT_THAT(Ids(goods->GetDailyGoodsDataGroup(1)), ElementsAre(5, 6, 7));
     EXPECT_THAT(Ids(goods->GetDailyGoodsDataGroup(2)), ElementsAre());
     ASSERT_EQ(goods->GetDailyGoodsDatas(1, 2).size(), 1u);
-    EXPECT_EQ(goods->GetDailyGoodsDatas(1, 2).front()->goods_cnt, 30);
+    EXPECT_EQ(goods->GetDailyGoodsDatas(1, 2).front()->goods_cnt, 100);
 }
 
 TEST_F(ShopsTest, AnNpcsLinesAreInTableOrderWithTheirItems) {

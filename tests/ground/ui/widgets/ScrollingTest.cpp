@@ -1,4 +1,5 @@
 #include "ground/ui/framework/layout/RTScrollableArea.h"
+#include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/widgets/lists/WrapContent.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
@@ -112,7 +113,8 @@ struct NumberRow : Component, IWrapContentChild<int> {
 
 TEST_F(ScrollingTest, ARecyclingListFillsOnlyTheRowsThatComeIn) {
     Make(R"({"Kit2dUIScrollableArea": {"size": [260, 140]}, "WrapContent": {"distance": [130, 40], "columnLimit": 2},
-             "children": {"contentContainer": {"children": {"row": )" + Button("") + "}}}}");
+             "children": {"contentContainer": {"children": {"row": )" +
+         Button("") + "}}}}");
     const auto rows = top->Get<WrapContent>()->ToHelper<NumberRow, int>([&] { Note("end"); });
     std::vector<int> numbers(10000);
     std::iota(numbers.begin(), numbers.end(), 0);
@@ -131,6 +133,23 @@ TEST_F(ScrollingTest, ARecyclingListFillsOnlyTheRowsThatComeIn) {
     EXPECT_THAT(Shown(), testing::ElementsAre("#7", "#8", "#9"));
 }
 
+TEST_F(ScrollingTest, ARecyclingListHasOtherColumnsUpright) {
+    Make(R"({"Kit2dUIScrollableArea": {"size": [260, 140]}, "UprightSize": {"size": [130, 280]},
+             "WrapContent": {"distance": [130, 40], "columnLimit": 2, "uprightDistance": [130, 60]},
+             "children": {"contentContainer": {"children": {"row": )" +
+         Button("") + "}}}}");
+    const auto rows = top->Get<WrapContent>()->ToHelper<NumberRow, int>();
+    rows->SetData({0, 1, 2, 3, 4, 5, 6, 7, 8}, true);
+    EXPECT_EQ(At("01"), (Vector2{65, 50}));
+    Kit2dCamera::OfUI()->OnScreenChange({0, 0, 720, 1280}, {0, 0, 720, 1280}, ScreenWrapper::ScreenMode::Portrait);
+    for (int i = 0; i < 3; i++) Step(0);
+    EXPECT_THAT(Shown(), testing::ElementsAre("#0", "#1", "#2", "#3", "#4"));
+    EXPECT_NEAR(PlaceOf("#1").y, 50, 1); // below the first
+    Kit2dCamera::OfUI()->OnScreenChange({0, 0, 1280, 720}, {0, 0, 1280, 720}, ScreenWrapper::ScreenMode::Landscape);
+    for (int i = 0; i < 3; i++) Step(0);
+    EXPECT_THAT(Shown(), testing::SizeIs(8));
+}
+
 struct LineView : RTScrollableAreaSlot {
     void OnShow(int index, const std::shared_ptr<ISlotData>&) override {
         Object().GetInChildren<CustomTextMesh>()->SetText("Line " + TextOf(index) + ".");
@@ -144,7 +163,8 @@ struct LineData : ISlotData {
 TEST_F(ScrollingTest, ASlotAreaFollowsItsEndAndSpringsBack) {
     Make(R"({"RootRectTransform": {"width": 200, "height": 200}, "children": {
         "area": {"RTScrollableArea": {"defaultRangePos": "Last"}},
-        "line": )" + Button("", R"("active": false, "LineView": {}, "RTScrollableAreaUIItem": {})") + "}}");
+        "line": )" +
+         Button("", R"("active": false, "LineView": {}, "RTScrollableAreaUIItem": {})") + "}}");
     RTScrollableArea& area = *The<RTScrollableArea>("area");
     int views = 0;
     area.Init([&](auto, Ref<RTScrollableAreaSlot> view) {
@@ -188,7 +208,8 @@ TEST_F(ScrollingTest, ASlotAreaFollowsItsEndAndSpringsBack) {
 TEST_F(ScrollingTest, ARowScrollsSideways) {
     Make(R"({"Kit2dUIScrollableArea": {"size": [200, 50], "scrollAxes": "XAxis"}, "children": {
         "contentContainer": {"at": [0, 0, -1], "Row": {}, "children": {
-            "a": )" + Button("A") + R"(, "b": )" + Button("B") + R"(, "c": )" + Button("C") + "}}}}");
+            "a": )" +
+         Button("A") + R"(, "b": )" + Button("B") + R"(, "c": )" + Button("C") + "}}}}");
     Step(0);
     EXPECT_EQ(At("a"), (Vector2{-40, 0}));
     Drag("A", {-300, 0});

@@ -63,6 +63,34 @@ TEST_F(TouchTest, TheNearestColliderTakesTheTouchAndParentsHearOfIt) {
     EXPECT_THAT(Notes(), testing::EndsWith("Top release"));
 }
 
+TEST_F(TouchTest, TheSecondHalfOfADoubleTapIsNotForWhatTheFirstUncovered) {
+    Make(R"({"Kit2dUIItem": {}, "children": {
+        "opener": {"at": [0, 0, -2], )" + Touchable(40, 40) + R"(},
+        "below": {"at": [0, 0, -1], )" + Touchable(200, 40) + R"(},
+        "key": {"at": [110, 0, -2], )" + Touchable(20, 40) + "}}}");
+    for (const char* each : {"opener", "below", "key"}) Listen(each);
+    const auto tap = [this](float x) {
+        TapAt({x, 0});
+        const std::string heard = Notes();
+        return heard.substr(0, heard.find(' '));
+    };
+    The<Kit2dUIItem>("opener")->OnClick.Add(nullptr, [this] { Node("opener")->SetActive(false); });
+    EXPECT_EQ(tap(0), "opener");
+    EXPECT_EQ(tap(5), "") << "fingers don't meet the same pixel twice";
+    Wait(0.3);
+    EXPECT_EQ(tap(0), "below");
+
+    EXPECT_EQ(tap(98), "below");
+    EXPECT_EQ(tap(102), "key") << "a neighbour, which was there all the time";
+    EXPECT_EQ(tap(98), "below");
+
+    const auto again = Instantiate(Node("below"), top);
+    again->name = "below";
+    DestroyNow(Node("below"));
+    Listen("below");
+    EXPECT_EQ(tap(98), "below") << "a list that was made anew";
+}
+
 TEST_F(TouchTest, BlockedInputKeepsAPressAndEndsItWithoutAClick) {
     Listen("a");
     Press({-200, 0});

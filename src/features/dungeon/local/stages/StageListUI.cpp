@@ -41,6 +41,7 @@ void StageListUI::OnWake() {
 void StageListUI::OnNewDay() { OnTab(Tabs->SelectedIndex()); }
 
 void StageListUI::ShowStages(const Stages& shown, int selected) {
+    const InfiniteTowerData* const chosen = Selected(); // stays so where a level or a new day shows them anew
     stages = InfiniteTowerDataManager::GetDungeonDataList(shown);
     selectSlotIndex = -1;
     while (slots.size() < stages.size()) {
@@ -58,7 +59,11 @@ void StageListUI::ShowStages(const Stages& shown, int selected) {
     if (stages.empty()) {
         StartButton->SetActive(false);
         CanntButton->SetActive(true);
-    } else Select(std::clamp(selected, 0, static_cast<int>(stages.size()) - 1));
+        return;
+    }
+    const auto kept = std::ranges::find(stages, chosen, &LocalDungeonDatas::stageData);
+    if (kept != stages.end()) selected = static_cast<int>(kept - stages.begin());
+    Select(std::clamp(selected, 0, static_cast<int>(stages.size()) - 1));
 }
 
 void StageListUI::Select(int index) {

@@ -82,7 +82,11 @@ void Item_Grinding_MainUI::SetEquipmentSlotInfo() {
     grindingCost->SetText(FormatNumber(nCost, "n0"));
     m_btnGrinding->SetBlock(!hasItem);
     SetGrindingWarningText(hasItem ? item->m_nGrindingDurability_Cur() : -1);
-    if (!hasItem) return equipmentName->SetText(cText::GetText(NothingToGrindText));
+    if (!hasItem) {
+        equipmentName->SetText(cText::GetText(NothingToGrindText));
+        for (const auto& number : {grindingCount, durabillity}) number->SetText("");
+        return;
+    }
 
     if (item->m_Data->m_eItemBaseType != ItemBaseType::PET_EQUIP_ITEM) m_TargetSlot->SetEnchant(true);
     equipmentName->SetText(item->m_Data->m_strName);

@@ -66,13 +66,21 @@ void Item_Upgrade_MainUI::Choose(const Item& item) {
     EffectManager::Instance()->CreateUIEffect("UI_FX_UpGrade_Select", upgradeSlot, false);
 }
 
+/// Its name, and how strong it is now and afterwards: the enchantment is lost.
+static std::string Prospect(const UserItemData& item) {
+    const ItemGameData* next = ItemDataManager::Instance()->GetItemData(item.m_Data->m_nItemUpgradeId);
+    if (!next) return item.m_Data->m_strName;
+    return Format("{0} > {1}\n{2} {3} > {4}", item.m_Data->m_strName, next->m_strName, item.m_strAbilityName(),
+                  item.m_nAverageDamageOrDefence(), UserItemData(next).m_nAverageDamageOrDefence());
+}
+
 void Item_Upgrade_MainUI::Select(const Item& item) {
     selectedItem = item;
     const bool hasItem = item != nullptr;
     for (const auto& part : {SelectGO, Ref(&extractButton->Object()), upgradeSlot}) part->SetActive(hasItem);
     m_TargetSlot->Init(item);
     if (hasItem) m_TargetSlot->SetEnchant(true);
-    equipmentName->SetText(hasItem ? item->m_Data->m_strName : cText::GetText(NothingToUpgradeText));
+    equipmentName->SetText(hasItem ? Prospect(*item) : cText::GetText(NothingToUpgradeText));
     cost = hasItem ? CostHelper::ItemUpgradeCost(*item) : 0;
     upgradeCost->SetText(FormatNumber(cost, "n0"));
     m_btnUpgrade->SetBlock(!hasItem);

@@ -1,6 +1,7 @@
 #include "features/items/use/looks/RandomItemPopupUI.h"
 
 #include "engine/Fields.h"
+#include "features/costume/model/CostumePart.h"
 #include "features/costume/model/FittingModel.h"
 #include "features/items/use/ItemConsumer.h"
 #include "game/character/model/preview/UICharacterBuildData.h"
@@ -58,6 +59,11 @@ void RandomItemPopupUI::SetScreen(const OpenRequest& data) {
     if (!uiData) throw ArgumentError("this popup wants a Window_Random_Item", "data");
     figure->Show(OwnData(), modelHeight);
     figure->Figure()->ShowWeapon(false);
+    if (uiData->randItemKind != RandomItem::Face) { // a hat would cover the hair
+        const CostumePart& hat = *CostumePart::Of(ItemBaseType::COSTUME_HELMET);
+        hat.Wear(figure->Wearer(), {});
+        hat.Choose(figure->Wearer(), {});
+    }
     isDrawn = uiData->isReconnect;
     rhf = uiData->rhf;
     if (isDrawn) WearLook(figure->Wearer(), uiData->randItemKind, rhf);

@@ -170,11 +170,14 @@ void CommonDetail::SetInfoDataPet() {
     const std::string trade = YesNo(shown.userPet->canTrade());
     const std::string weapon = black(Constants::GetWeaponTypeName(pet.m_eWeaponType()));
 
-    m_textPetInfoLine->SetText(Format("{0} {1} {2}\u3000 {3} {1} {4}    {5}  {6}", text(ElementText), room,
+    m_textPetInfoLine->SetText(Format("{0} {1} {2}\u3000 {3} {1} {4}", text(ElementText), room,
                                       black(Constants::GetAttributeName(pet.m_eAttributeType())), text(RaceText),
-                                      black(Constants::GetMonsterTypeName(pet.m_eMonsterType())), text(GradeText),
-                                      ColorForm(std::to_string(pet.m_nGrade), "E73FE73F")),
+                                      black(Constants::GetMonsterTypeName(pet.m_eMonsterType()))),
                                true);
+    m_textPetInfoAdditional->SetText(Format("{0}  {1}    {2}   {3}", text(GradeText),
+                                            ColorForm(std::to_string(pet.m_nGrade), "E73FE73F"), text(TradeText),
+                                            trade),
+                                     true);
     GameObjectUtils::SetAttrubuteIcon(m_spriteInfo_Attribute, pet.m_eAttributeType(), 0);
     GameObjectUtils::SetMonsterTypeIcon(m_spriteInfo_Type, pet.m_eMonsterType());
     m_textPetInfoLine->SetSprite(0, m_spriteInfo_Attribute);
@@ -187,13 +190,10 @@ void CommonDetail::SetInfoDataPet() {
         m_textPetInfoLineWeapon->SetText(Format("{0} {1} {2}\u3000 {1} {3}", text(WeaponText), room, weapon,
                                                 black(Constants::GetWeaponTypeName(pet.m_eWeaponType_1()))),
                                          true);
-        m_textPetInfoAdditional->SetText(Format("{0}   {1}", text(TradeText), trade), true);
         GameObjectUtils::SetPetWeaponTypeIcon(m_spriteInfo_WeaponType_1, pet.m_eWeaponType_1());
         m_textPetInfoLineWeapon->SetSprite(1, m_spriteInfo_WeaponType_1);
     } else {
-        m_textPetInfoLineWeapon->SetText(
-            Format("{0} {1} {2}   {3}   {4}", text(WeaponText), room, weapon, text(TradeText), trade), true);
-        m_textPetInfoAdditional->SetText("");
+        m_textPetInfoLineWeapon->SetText(Format("{0} {1} {2}", text(WeaponText), room, weapon), true);
     }
     m_textPetInfoLineWeapon->SetSprite(0, m_spriteInfo_WeaponType);
 }

@@ -37,6 +37,7 @@ private:
     void Housing();
     void GoHome();
     void AddArrival(std::function<bool()> hasArrived);
+    void AddPurchase();
     void FirstLevelLimitMainQuest();
     void ItemInventory();
 

@@ -19,6 +19,7 @@
 #include "ground/data/tables/housing/HouseShopData.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/tables/npcs/NpcDatas.h"
+#include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 using Type = UIControlType;
@@ -98,7 +99,9 @@ void GuideTutorialStepController::PetUpgrade() {
 void GuideTutorialStepController::BeautyShop() {
     AddTalk(153000021);
     AddUI(Type::WINDOW_BEAUTY_SHOP);
-    AddPress("slotScroll/BeautyGoods"); // it is tried on
+    AddPress("slotScroll/BeautyGoods/viewBtn", Type::WINDOW_ITEMBOOK_DETAIL);
+    AddPress("CloseButton");
+    RemoveUI();
     AddHelp({{"itemListHighlight", 250042, LowerLeft, UpperLeft},
              {"characterHighlight", 250043, UpperLeft, LowerLeft},
              {"buyAllHighlight", 250044, UpperRight, LowerRight}});
@@ -147,6 +150,17 @@ void GuideTutorialStepController::AddArrival(std::function<bool()> hasArrived) {
     AddErrorCheckStep(hasArrived, isDecided);
 }
 
+/// Until the shop has closed behind him. Who says no to the price, or is refused, stands before it again: then the
+/// lesson ends, or its overlay would hold him there.
+void GuideTutorialStepController::AddPurchase() {
+    const auto isBought = [] { return !OrvaneUIManager::FindUIControlByUIView(Type::GAME_POPUP_HOUSING_SHOP); };
+    const auto isDecided = [=] {
+        return isBought() || (OrvaneUIManager::FindTopUIControlByUIView(Type::GAME_POPUP_HOUSING_SHOP) &&
+                              !Protocol::REQUEST_BUY_HOUSE_SHOP->IsRequesting());
+    };
+    AddErrorCheckStep(isBought, isDecided);
+}
+
 /// Out to buy a house, and home. All windows are closed on the way.
 void GuideTutorialStepController::Housing() {
     if (GameSceneManager::Instance()->CurScene() == GameScene::House) return AddTalk(153000037);
@@ -160,7 +174,7 @@ void GuideTutorialStepController::Housing() {
     AddPress("HousingShopGoods");
     AddPress("Info/Buy"); // which closes the shop
     RemoveUI();
-    AddDelay(Type::GAME_POPUP_HOUSING_SHOP, false);
+    AddPurchase();
 
     AddEndStep(false);
     AddEvent([] { Tutorial()->SetDisableBattleFieldMenu(eGuideTutorial::Housing); });

@@ -56,6 +56,7 @@ void ACharacterHealth::StoreHP(int64_t value) {
 
 void ACharacterHealth::SetHP(int value) {
     if (_faction == Faction::Player) GlobalDamageManager::PlayAllEnemyAttackDamage();
+    if (_faction == Faction::Monster && !CharacterState->isDying) GlobalDamageManager::PlayAllCharacterAttackDamage();
     StoreHP(value);
 }
 

@@ -46,7 +46,7 @@ public:
     int HP() const { return hp; }
     int MaxHP() const { return maxHP; }
     float HpPercent() const { return Share(hp, maxHP); } // 0 to 1
-    /// For the own character, damage that still waits to be shown lands first.
+    /// For the own character and for monsters, damage that still waits to be shown lands first.
     virtual void SetHP(int value);
     virtual void SetHP_Max() { SetHP(maxHP); }
     virtual void SetHP_Charge(int value) { StoreHP(int64_t{hp} + value); }

@@ -145,13 +145,22 @@ private:
         CoroutineManager::Instance()->AddGlobalCoroutine(ShowTipAfterTheFight(OwnData().CID));
     }
 
-    /// Who felled him may still stand there, and he couldn't defend himself behind a window.
+    /// Who felled him may still stand there, and he couldn't defend himself behind a window. So amid monsters it waits
+    /// until he has fought once more and rested; where he goes on to another map, it is late.
     static Routine ShowTipAfterTheFight(int cid) {
-        for (float calm = 0; calm < 1; calm += Clock::DeltaTime()) {
+        while (IsOnTheWay()) co_yield nullptr;
+        const MAPDATA* here = GameSettingsManager::Instance()->CurCurMapData();
+        const bool isSafe = here && here->eMapInfoType != MapInfoType::FIELD;
+        const float longEnough = isSafe ? 1 : 5;
+        bool hasFought = isSafe;
+        for (float calm = 0; calm < longEnough; calm += hasFought ? Clock::DeltaTime() : 0) {
             co_yield nullptr;
             if (!FindOwnData() || OwnData().CID != cid) co_return; // another hero plays
+            if (GameSettingsManager::Instance()->CurCurMapData() != here) co_return;
             const auto hero = OwnCharacter();
-            if (!hero || hero->playerHealth->CharacterState->isBattleMode) calm = 0;
+            if (hero && !hero->playerHealth->CharacterState->isBattleMode) continue;
+            calm = 0;
+            hasFought |= bool(hero);
         }
         const UIControlType* tip = UIControlType::GAME_POPUP_WALKTHROUGH_TIP;
         co_yield ShowInTurn(tip, [tip] { OrvaneUIManager::OpenUIControl(tip); });

@@ -9,6 +9,8 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 
+#include <ranges>
+
 static constexpr int QuitGameText = 261492;
 
 bool AndroidBackButtonManager::isInExceptList(int id) {
@@ -20,15 +22,11 @@ bool AndroidBackButtonManager::isInExceptList(int id) {
     return false;
 }
 
-int AndroidBackButtonManager::Add(int uiIdx, std::function<bool()> callback, const OrvaneUIControl* window) {
+int AndroidBackButtonManager::Add(int uiIdx, std::function<bool()> callback, Ref<OrvaneUIControl> window) {
     if (isInExceptList(uiIdx) || !isPlaying) return -1;
     uiSeq = uiSeq == INT32_MAX ? 0 : uiSeq + 1;
     m_closeCallbackList.push_back({uiSeq, std::move(callback), window});
     return uiSeq;
-}
-
-void AndroidBackButtonManager::MoveToFront(const OrvaneUIControl& window) {
-    std::ranges::stable_partition(m_closeCallbackList, [&](const Entry& each) { return each.window != &window; });
 }
 
 void AndroidBackButtonManager::TryRemove(int id) {
@@ -73,8 +71,11 @@ bool AndroidBackButtonManager::Pop() {
     return false;
 }
 
+float AndroidBackButtonManager::Entry::Depth() const { return window ? window->Object().Position().z : 0; }
+
+/// The newest isn't always the one in front: a window may open behind a question.
 void AndroidBackButtonManager::PressTopWindow() {
-    const Entry top = m_closeCallbackList.back();
+    const Entry top = *std::ranges::min_element(m_closeCallbackList | std::views::reverse, {}, &Entry::Depth);
     if (!top.callback) return;
     try {
         if (top.callback()) TryRemove(top.id);

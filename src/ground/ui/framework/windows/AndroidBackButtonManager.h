@@ -9,15 +9,13 @@ class OrvaneUIControl;
 inline constinit FromGame<bool()> MapAnswersBackKey; // while it loads
 inline constinit FromGame<bool(bool isAnyWindowOpen)> TutorialAnswersBackKey;
 
-/// What the phone's back key does: it goes to the newest window or, without one, to the scene (AskToLeave).
+/// What the phone's back key does: it goes to the window in front or, without one, to the scene (AskToLeave).
 class AndroidBackButtonManager : public SingletonGameObject<AndroidBackButtonManager> {
 public:
     /// Gives the entry's number; -1 for a window type that the key never reaches, or while the stack is stopped. The
     /// entry goes when its callback gives true.
-    int Add(int uiIdx, std::function<bool()> callback, const OrvaneUIControl* window = nullptr);
+    int Add(int uiIdx, std::function<bool()> callback, Ref<OrvaneUIControl> window = nullptr);
     void TryRemove(int uiSeq);
-    /// The key goes to that window first, as if it were the newest.
-    void MoveToFront(const OrvaneUIControl& window);
     void ResetAllBackBtnStack();
     static bool isInExceptList(int id);
     size_t Count() const { return m_closeCallbackList.size(); }
@@ -37,7 +35,8 @@ private:
     struct Entry {
         int id;
         std::function<bool()> callback;
-        const OrvaneUIControl* window; // only compared
+        Ref<OrvaneUIControl> window;
+        float Depth() const;
     };
     Routine HandlePresses();
     bool Pop();

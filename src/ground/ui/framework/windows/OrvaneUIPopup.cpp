@@ -2,7 +2,9 @@
 
 #include "engine/Fields.h"
 #include "engine/sprites/Kit2dSprite.h"
+#include "ground/ui/framework/layout/Arrangement.h"
 #include "ground/ui/framework/layout/Attachments.h"
+#include "ground/ui/framework/layout/GrowsUpright.h"
 
 COMPONENT(OrvaneUIPopup);
 
@@ -37,12 +39,20 @@ static void FitFrame(const OrvaneUIPopup& popup) {
     if (const auto backing = popup.m_spriteBackground->Object().Get<Backing>()) backing->OnLateFrame();
 }
 
+/// From where it lies alone. An upright screen is too narrow for two side by side: there the other comes below.
+static Vector2 AsideFor(const OrvaneUIPopup& other, float space) {
+    const Vector2 room = other.m_spriteBackground->Dimensions() + Vector2{space, space};
+    return IsUpright() ? Vector2{0, room.y * other.m_trPanel->LocalScale().y / 2} : Vector2{room.x / -2, 0};
+}
+
 void OrvaneUIPopup::AddChildPanel_Right(Ref<OrvaneUIPopup> TargetPopup) {
     AddChildPanel(TargetPopup);
     FitFrame(*this);
     FitFrame(*TargetPopup);
-    OrvaneUIControl::MixPanel(*m_trPanel, *m_spriteBackground, *TargetPopup->m_trPanel,
-                              *TargetPopup->m_spriteBackground, D_PANEL_SPACE);
+    if (const auto grows = TargetPopup->m_trPanel->Get<GrowsUpright>()) grows->Grow();
+    const Vector2 aside = AsideFor(*TargetPopup, D_PANEL_SPACE), other = AsideFor(*this, D_PANEL_SPACE) * -1;
+    MoveByPixels(*m_trPanel, aside.x, aside.y);
+    MoveByPixels(*TargetPopup->m_trPanel, other.x, other.y);
     TargetPopup->HideBlind();
     TargetPopup->m_eAnchor = E_POPUP_ANCHOR::RIGHT;
     m_eAnchor = E_POPUP_ANCHOR::LEFT;
@@ -68,8 +78,10 @@ void OrvaneUIPopup::MixPanel(Ref<OrvaneUIPopup> BasePopup, Ref<OrvaneUIPopup> Ta
 void OrvaneUIPopup::ClosePanel() {
     CloseAllChildPanel();
     if (const auto parent = std::exchange(m_ParentPanel, nullptr)) {
-        if (m_eAnchor == E_POPUP_ANCHOR::RIGHT)
-            MoveByPixels(*parent->m_trPanel, (m_spriteBackground->Dimensions().x + D_PANEL_SPACE) / 2, 0);
+        if (m_eAnchor == E_POPUP_ANCHOR::RIGHT) {
+            const Vector2 aside = AsideFor(*this, D_PANEL_SPACE);
+            MoveByPixels(*parent->m_trPanel, -aside.x, -aside.y);
+        }
         if (!parent->isDestroyed()) parent->ShowUI();
         parent->RemoveChildPanel(this);
     }

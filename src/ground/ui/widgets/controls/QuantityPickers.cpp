@@ -99,10 +99,12 @@ void NumberPadUI::Show(int first, int least, int most) {
     maxValue = most;
     isShowing = true;
     SetValue(first);
+    isUntouched = true;
 }
 
 void NumberPadUI::SetValue(int64_t newValue) {
     value = newValue;
+    isUntouched = false;
     numberText->SetText(Format("{0:n0}", value));
 }
 

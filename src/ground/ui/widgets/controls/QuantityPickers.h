@@ -47,7 +47,7 @@ public:
     void Show(int value, int minValue, int maxValue);
     bool IsShowing() const { return isShowing; }
     void SetActiveCloseButton(bool on);
-    void OnClickNum(int num) { SetValue(std::min<int64_t>(value * 10 + num, maxValue)); }
+    void OnClickNum(int num) { SetValue(std::min<int64_t>((isUntouched ? 0 : value * 10) + num, maxValue)); }
     void OnClickMax() { SetValue(maxValue); }
     void OnClickBack() { SetValue(value / 10); }
     void OnClickOk();
@@ -65,6 +65,7 @@ private:
     int minValue = 0, maxValue = 0;
     Handler uiEventHandler;
     bool isShowing = false, listens = false;
+    bool isUntouched = false; // the first digit takes the place of what it opened with
 };
 
 /// A count with plus, minus, a knob to drag and a bar, any of which may be absent. Kit/CountSlider.

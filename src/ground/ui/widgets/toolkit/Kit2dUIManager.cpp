@@ -6,6 +6,7 @@
 #include "engine/PerRun.h"
 #include "engine/Scene.h"
 #include "engine/draw/Camera.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 
@@ -64,6 +65,7 @@ void Kit2dUIManager::Pass() {
     if (!inputFinalEnabled || IsUpdating || lastPassFrame == Clock::FrameCount()) return;
     lastPassFrame = Clock::FrameCount();
     IsUpdating = true;
+    DoubleTap::LetTimePass();
     const std::vector<Touch>& touches = Input::Touches();
 
     // Fingers that were lifted while input was off.
@@ -91,6 +93,7 @@ void Kit2dUIManager::Begin(const Touch& touch) {
     OnTouchBegan(touch.position.x, touch.position.y);
     const Ref<Kit2dUIItem> item = ItemAt(touch.position);
     if (!item || std::ranges::find(holds, item, &Hold::item) != holds.end()) return;
+    if (DoubleTap::HasJustUncovered(touch.position)) return;
     holds.push_back({touch, item, {}});
     Kit2dUIItem& pressed = *item;
     pressed.Press(touch, false);
@@ -111,6 +114,8 @@ void Kit2dUIManager::Continue(const Touch& touch) {
     const Ref<Kit2dUIItem> item = hold->Lowest();
     const Vector2 at = touch.position, way = at - hold->began.position;
     const bool over = touch.phase == Ended || touch.phase == Canceled;
+    if (touch.phase == Ended && DoubleTap::IsSamePlace(at, hold->began.position))
+        DoubleTap::Note(hold->began.position, hold->item);
     if (over) holds.erase(hold);
 
     if (touch.phase == Moved) OnTouchMove(at.x, at.y, way.x, way.y);

@@ -1,4 +1,4 @@
-#include "game/quest/nightmare/RemainTimeText.h"
+#include "ground/ui/widgets/text/RemainTimeText.h"
 
 #include "engine/Fields.h"
 #include "ground/core/time/ServerTime.h"
@@ -18,6 +18,14 @@ void RemainTimeText::Until(DateTime moment) {
     end = moment;
     isRunning = true;
     OnFrame();
+}
+
+void RemainTimeText::Keep(CustomTextMesh& text, int textId, DateTime until) {
+    auto keeper = text.Object().Get<RemainTimeText>();
+    if (!keeper) keeper = text.Object().Add<RemainTimeText>();
+    keeper->text = &text;
+    keeper->textId = textId;
+    keeper->Until(until);
 }
 
 void RemainTimeText::OnFrame() {

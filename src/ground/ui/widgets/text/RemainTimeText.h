@@ -4,12 +4,14 @@
 
 class CustomTextMesh;
 
-/// Writes into its object's text how many days, hours and minutes are left until a moment of the server's clock.
+/// Writes into its object's text, in words, how long it is until a moment of the server's clock.
 class RemainTimeText : public Component {
 public:
     int textId = 262716;
 
     void Until(DateTime moment);
+    /// For a text that its template doesn't give one.
+    static void Keep(CustomTextMesh& text, int textId, DateTime until);
     /// When the server's next day begins.
     static DateTime NextDay();
 

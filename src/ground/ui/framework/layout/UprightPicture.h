@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/Component.h"
+
+#include <memory>
+
+class SpriteCollection;
+
+/// Shows its sprite out of another collection while the screen is upright. That is loaded only then.
+///     "Kit2dSprite": {"collection": "Public/UIRESOURCE/FairByDay", "sprite": "fair", "size": [854, 480]},
+///     "UprightPicture": {"from": "Public/UIRESOURCE/FairByDayUpright"}
+class UprightPicture : public Component {
+public:
+    std::string from;
+
+    void NameFields(Fields& f) override;
+    void OnWake() override { OnLateFrame(); }
+    void OnLateFrame() override;
+
+private:
+    std::shared_ptr<SpriteCollection> other; // the one that doesn't show now
+    bool isUpright = false;
+};

@@ -1,0 +1,45 @@
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
+
+#include "engine/Clock.h"
+#include "engine/PerRun.h"
+#include "engine/SceneObject.h"
+#include "engine/draw/Screen.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIManager.h"
+
+namespace {
+
+struct Tap {
+    Vector2 pixel;
+    Ref<Kit2dUIItem> item, list; // the second: what holds the row that was tapped
+    std::string name;
+    float left = 0; // seconds
+
+    /// A list that is made anew, as when something was bought, has the same buttons as before.
+    bool WasOn(const Ref<Kit2dUIItem>& other) const {
+        if (!other || item) return other && item == other;
+        return list && other->Object().name == name && other->Object().IsBelow(list->Object());
+    }
+};
+PerRun<Tap> last;
+
+} // namespace
+
+bool DoubleTap::IsSamePlace(Vector2 a, Vector2 b) {
+    return (a - b).Length() < static_cast<float>(std::min(Screen::Width(), Screen::Height())) / 15;
+}
+
+void DoubleTap::Note(Vector2 pixel, const Ref<Kit2dUIItem>& on) {
+    constexpr float longest = 0.3f;
+    const auto above = on ? on->Object().Parent() : nullptr;
+    *last = {pixel, on, above ? above->GetInParents<Kit2dUIItem>() : nullptr, on ? on->Object().name : "", longest};
+}
+
+void DoubleTap::LetTimePass() {
+    last->left -= std::min(Clock::UnscaledDeltaTime(), 0.1f); // while a window takes long to open, nobody sees it
+}
+
+bool DoubleTap::HasJustUncovered(Vector2 pixel) {
+    return last->left > 0 && IsSamePlace(pixel, last->pixel) && !last->WasOn(Kit2dUIManager::ItemAt(pixel)) &&
+           !last->WasOn(Kit2dUIManager::ItemAt(last->pixel)); // else it is a neighbour, as on a keyboard
+}

@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/Ref.h"
+#include "engine/Vector.h"
+
+class Kit2dUIItem;
+
+/// The second half of a double tap is meant for what the first half hit. It isn't given to what that one has uncovered,
+/// such as the button of a window that it opened.
+namespace DoubleTap {
+
+/// For Kit2dUIManager: a finger has lifted where it came down.
+void Note(Vector2 pixel, const Ref<Kit2dUIItem>& on);
+void LetTimePass(); // once a frame
+
+/// Whether a tap there, a moment ago, has brought up what lies there now.
+bool HasJustUncovered(Vector2 pixel);
+bool IsSamePlace(Vector2 a, Vector2 b); // as fingers go
+
+} // namespace DoubleTap
