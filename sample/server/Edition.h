@@ -7,5 +7,11 @@ struct Edition {
     bool marketTakesDiamonds = false; // 5 to 8; the others' takes blue ones
     bool hasDaysInUtc = false;        // 11, for the day dungeon; the others' days begin nine hours earlier
 
-    static Edition Of(int number) { return {number, number <= 4, number >= 5 && number <= 8, number == 11}; }
+    bool sellsForMoney = true;        // all but 11
+    bool hasFriendCodes = true;       // 3 to 9
+
+    static Edition Of(int number) {
+        return {number, number <= 4, number >= 5 && number <= 8, number == 11, number != 11,
+                number >= 3 && number <= 9};
+    }
 };

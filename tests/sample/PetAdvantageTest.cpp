@@ -2,6 +2,10 @@
 #include "ground/data/tables/monsters/MonsterData.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/tables/pets/PetGameData.h"
+#include "ground/data/tables/skills/BuffData.h"
+#include "sample/server/Packed.h"
+#include "sample/server/field/FieldBot.h"
+#include "sample/server/field/fight/Buffs.h"
 #include "sample/server/field/fight/PetAdvantage.h"
 #include "sample/server/pets/PetKinds.h"
 #include "tests/support/OnlineTest.h"
@@ -56,6 +60,31 @@ TEST_F(PetAdvantageTest, OnlyTheRightPartnerBesideItHelps) {
     EXPECT_EQ(Strike({Pipkin, Dewdrop}).share, 40);
     EXPECT_EQ(Strike({Pip, Squire, Dewdrop}).share, 0);
     EXPECT_EQ(Strike({Dewdrop, Pip}).share, 0);
+}
+
+TEST_F(PetAdvantageTest, BesideItsPartnerItsSkillGuardsTheOwner) {
+    constexpr int teamwork = 12004;
+    FieldBot isa(server, {.name = "Isa", .map = 102, .more = [](::User& user, OwnedCharacter& hero) {
+                              for (uint8_t place = 0; const int kind : {Pip, Dewdrop}) {
+                                  OwnedPet& pet = Belongings::Of(user).GivePet(user.world, kind);
+                                  pet.cid = hero.cid;
+                                  pet.position = ++place;
+                              }
+                          }});
+    const auto buffsAfter = [&](int slot) {
+        isa.Send(Protocol::REQUEST_ATTACK_FIELD_MONSTER,
+                 Keys({{"1", uint8_t{2}}, {"2", slot}, {"3", std::vector<int>()}, {"4", Packed(400, -784, true)},
+                       {"6", uint8_t{0}}}));
+        isa.Settle();
+        bool isGuarded = false;
+        server.Do([&](World& world) {
+            const auto* buff = PlayedBy(*WhoPlays(world, isa.cid)).Of<Buffs>().Find(world.Now(), OptionType::DFN);
+            isGuarded = buff && buff->row->buff_id == teamwork;
+        });
+        return isGuarded;
+    };
+    EXPECT_FALSE(buffsAfter(1)) << "the last has nobody at his side";
+    EXPECT_TRUE(buffsAfter(0));
 }
 
 } // namespace

@@ -1,6 +1,7 @@
 #include "sample/server/field/Veteran.h"
 
 #include "ground/data/tables/items/ItemData_DB.h"
+#include "sample/server/account/PetBook.h"
 #include "sample/server/events/LoginRewards.h"
 #include "sample/server/growth/Figures.h"
 #include "sample/server/housing/House.h"
@@ -31,5 +32,13 @@ TEST_F(FieldTest, OnlyAPlayerIsGivenTheVeteran) {
         for (const OwnedItem& item : hero.items)
             EXPECT_TRUE(KindOf(item).item_job == 0 || KindOf(item).item_job == hero.job) << item.id;
         EXPECT_TRUE(House::Of(user).IsBought());
+        const auto& met = user.account->Of<PetBook>().levels;
+        for (const OwnedPet& pet : Belongings::Of(user).pets) EXPECT_TRUE(met.contains(pet.id)) << pet.id;
+        OwnedCharacter& own = PlayedBy(user);
+        const auto dyed = std::ranges::find_if(own.items, &OwnedItem::Dye);
+        ASSERT_NE(dyed, own.items.end());
+        const int dye = dyed->Dye();
+        own.UseUp(*dyed, 0);
+        EXPECT_EQ(dyed->Dye(), dye);
     });
 }

@@ -78,7 +78,7 @@ void OwnedCharacter::UseUp(OwnedItem& stack, int pieces) {
     const int held = stack.Pieces();
     if (pieces > held) throw Refused{ResultCode::NOT_ENOUGHT_COUNT};
     if (pieces == held) items.remove_if([&](const OwnedItem& each) { return &each == &stack; });
-    else stack.count = static_cast<int16_t>(held - pieces);
+    else stack.count = static_cast<int16_t>(stack.count - pieces);
 }
 
 Belongings& Belongings::Of(User& user) {

@@ -22,6 +22,6 @@ COMMAND(DUNGEON_REWARD_LIST) {
         for (const ItemData_DB& item : SampleTable<&ItemData_DB::item_type>("ItemData").All(material))
             add(E_GIFT_TYPE::ITEM, item.item_id);
     for (const PetBookData_DB& pet : SampleTable<&PetBookData_DB::pet_id>("PetBookData").Rows())
-        if (Finds::IsAt(pet, place) || pet.drop_map_index1 == 0) add(E_GIFT_TYPE::PET, pet.pet_id);
+        if (Finds::IsAt(pet, place)) add(E_GIFT_TYPE::PET, pet.pet_id);
     reply.PutGSArray("1", drops);
 }

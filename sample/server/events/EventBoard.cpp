@@ -1,6 +1,7 @@
 #include "sample/server/events/EventBoard.h"
 
 #include "ground/data/tables/items/ItemData_DB.h"
+#include "sample/server/Edition.h"
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/account/Pay.h"
 #include "sample/server/account/Texts.h"
@@ -64,8 +65,12 @@ std::vector<Record>& EventCalendar::Of(World& world) {
     if (!events.empty()) return events;
     constexpr int64_t hour = 3'600'000, day = 24 * hour, dayShift = 9 * hour;
     const int64_t start = (world.Now() + dayShift) / day * day - dayShift - 3 * day;
-    const auto add = [&](E_GAME_EVENT_TYPE kind, EventName name, std::vector<GSObject::Entry> more = {}) {
-        const int seq = static_cast<int>(events.size()) + 1;
+    const Edition& edition = world.Of<Edition>();
+    auto add = [&, seq = 0](E_GAME_EVENT_TYPE kind, EventName name,
+                                  std::vector<GSObject::Entry> more = {}) mutable {
+        seq++; // each keeps its number and picture, whatever an edition leaves out
+        if (name == TellAFriend && !edition.hasFriendCodes) return;
+        if (name == GoldenPurse && !edition.sellsForMoney) return;
         const Record event = events.emplace_back(
             Keys({{"1", seq}, {"2", static_cast<uint8_t>(kind)}, {"3", static_cast<int>(name)}, {"4", start},
                   {"5", start + 14 * day}, {"6", "event_" + std::to_string(seq) + ".png"},

@@ -5,6 +5,7 @@
 #include "sample/server/Basis.h"
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/field/Room.h"
+#include "sample/server/field/fight/Auras.h"
 #include "sample/server/growth/LearnedSkills.h"
 #include "sample/server/items/Wearing.h"
 
@@ -28,6 +29,7 @@ COMMAND(REQUEST_CHANGE_JOB) {
     character.hp = std::min(character.hp, character.MaxHp());
     LearnedSkills& skills = LearnedSkills::Of(character);
     skills.Forget(target);
+    EndLostAura(user);
 
     Send(user, GiftData(static_cast<uint8_t>(Basis(BasisType::CHANGE_JOB_GIFT_TYPE)),
                         Basis(BasisType::CHANGE_JOB_ITEM_ID), 1));

@@ -6,6 +6,7 @@
 #include "sample/server/Basis.h"
 #include "sample/server/events/Happened.h"
 #include "sample/server/field/Room.h"
+#include "sample/server/field/fight/Auras.h"
 #include "sample/server/shop/Charge.h"
 
 static constexpr int PageSize = 20, NoParent = 100;
@@ -129,15 +130,20 @@ COMMAND(REQUEST_REGISTER_SKILL) {
     const int place = LearnedSkills::PlaceOf(*asked.row);
     if (std::ranges::count(asked.skills.slots, place)) throw Refused{ResultCode::ALREADY_EXISTS};
     Slot(asked.skills, request.GetByte("2")) = place;
+    EndLostAura(user);
 }
 
-COMMAND(REQUEST_UNREGISTER_SKILL) { Slot(LearnedSkills::Of(PlayedBy(user)), request.GetByte("1")) = -1; }
+COMMAND(REQUEST_UNREGISTER_SKILL) {
+    Slot(LearnedSkills::Of(PlayedBy(user)), request.GetByte("1")) = -1;
+    EndLostAura(user);
+}
 
 COMMAND(CHARACTERISTIC_INIT) {
     LearnedSkills& skills = LearnedSkills::Of(PlayedBy(user));
     const int price = Basis(BasisType::CHARACTERISTIC_INIT_DIA);
     Charge(user, ePayType::DIA, price);
     skills.Forget(PlayedBy(user).job);
+    EndLostAura(user);
     reply.PutInt("ud", price);
     reply.PutInt("2", skills.enchantPoints);
     for (const int page : {1, 2, 3}) reply.PutByteArray(std::to_string(2 + page), skills.Page(page));

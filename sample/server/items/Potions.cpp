@@ -2,6 +2,7 @@
 #include "sample/server/Basis.h"
 #include "sample/server/account/ItemUses.h"
 #include "sample/server/field/Room.h"
+#include "sample/server/field/fight/Auras.h"
 #include "sample/server/field/fight/Buffs.h"
 #include "sample/server/growth/LearnedSkills.h"
 #include "sample/server/items/Meals.h"
@@ -45,6 +46,7 @@ ITEM_USE(SKILL_UPGRADE_TICKET) {
 ITEM_USE(RESET_CHARISTIC_ITEM) {
     LearnedSkills& skills = LearnedSkills::Of(PlayedBy(user));
     skills.Forget(PlayedBy(user).job);
+    EndLostAura(user);
     reply.PutInt("2", skills.enchantPoints);
     for (int page = 1; page <= 3; ++page) reply.PutByteArray(std::to_string(page + 2), skills.Page(page));
 }

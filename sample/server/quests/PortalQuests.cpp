@@ -59,6 +59,13 @@ ON_FIELD(Kill, CountForPortals) {
             message.PutByte(key, StateOf(*quest));
 }
 
+/// No portal tells of who came by a warp.
+ON_FIELD(Contents, EndQuestOfTheWay) {
+    QuestInHand& open = user.account->Of<PortalQuests>().open;
+    if (open.row && open.Done() && Opens(*open.row, Room::Of(user).map.Map))
+        message.PutInt("pq", std::exchange(open, {}).row->quest_id);
+}
+
 /// A join has no place for their counts, so the arrival after it tells them, a step for each.
 struct UntoldHunts {
     bool any = false;

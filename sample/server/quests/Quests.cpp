@@ -1,5 +1,7 @@
 #include "sample/server/quests/Quests.h"
 
+#include "ground/data/tables/maps/MapInfoData.h"
+#include "ground/data/tables/monsters/MonsterData.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "sample/files/SampleTables.h"
 #include "sample/server/account/Pay.h"
@@ -37,8 +39,18 @@ int QuestInHand::Count(eQuestCompleteType kind, int target, int map) {
     return number;
 }
 
-/// Every monster drops what a quest collects from it.
+/// Every monster drops what a quest collects from it. The harder grades of a dungeon are maps of their own, with tougher
+/// kin of the same name, and count as well.
 int QuestInHand::CountKill(int monsterId, int map) {
+    if (const int number = row ? OpenCondition() : 0) {
+        const auto asked = row->GetCondition(number);
+        const auto& monsters = SampleTable<&MonsterData::monster_id>();
+        const MonsterData *wanted = monsters.Find(asked.target), *slain = monsters.Find(monsterId);
+        if (wanted && slain && wanted->name_id == slain->name_id) monsterId = asked.target;
+        const auto& maps = SampleTable<&MapInfoData::Map>();
+        const MapInfoData *there = maps.Find(asked.mapIndex), *here = maps.Find(map);
+        if (there && here && there->map_resource == here->map_resource) map = asked.mapIndex;
+    }
     const int hunted = Count(eQuestCompleteType::HUNT, monsterId, map);
     return hunted ? hunted : Count(eQuestCompleteType::COLLECT, monsterId, map);
 }
@@ -77,14 +89,14 @@ ON_FIELD(Join, TellOfQuests) {
 }
 
 template <class Count>
-static std::shared_ptr<GSArray> QuestSteps(User& user, int target, Count count) {
+static std::shared_ptr<GSArray> QuestSteps(User& user, Count count) {
     const auto steps = std::make_shared<GSArray>();
     if (FirstSteps::Of(user).step != FirstSteps::Done) return nullptr; // nobody has asked for anything yet
     for (auto& [place, quest] : LogOf(user).held) {
         const int number = PlayedBy(user).level >= quest.row->quest_limit_lv ? count(quest) : 0;
         if (!number) continue;
         const auto step = Keys({{"1", static_cast<uint8_t>(place)}, {"2", static_cast<uint8_t>(number)},
-                                {"4", target}, {"5", quest.row->quest_id}});
+                                {"4", quest.row->GetCondition(number).target}, {"5", quest.row->quest_id}});
         if (quest.Done()) step->PutByte("3", 1);
         steps->AddGSObject(step);
     }
@@ -92,13 +104,13 @@ static std::shared_ptr<GSArray> QuestSteps(User& user, int target, Count count) 
 }
 
 std::shared_ptr<GSArray> CountForQuests(User& user, eQuestCompleteType kind, int target) {
-    return QuestSteps(user, target,
-                      [=, map = PlayedBy(user).map](QuestInHand& quest) { return quest.Count(kind, target, map); });
+    return QuestSteps(
+        user, [=, map = PlayedBy(user).map](QuestInHand& quest) { return quest.Count(kind, target, map); });
 }
 
 static std::shared_ptr<GSArray> QuestStepsOfKill(User& user, int monsterId) {
-    return QuestSteps(user, monsterId,
-                      [=, map = PlayedBy(user).map](QuestInHand& quest) { return quest.CountKill(monsterId, map); });
+    return QuestSteps(
+        user, [=, map = PlayedBy(user).map](QuestInHand& quest) { return quest.CountKill(monsterId, map); });
 }
 
 ON_FIELD(Kill, CountKillForQuests) {

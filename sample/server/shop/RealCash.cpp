@@ -32,6 +32,12 @@ static void CheckLimit(User& user, const CashShopData& row) {
                          row.IsRewardPackage() ? 0 : row.limit_count);
 }
 
+/// Whether it is more than the account may pay this month. Who hasn't told his age has no limit yet.
+static bool IsOverTheLimit(User& user, const CashShopData& row) {
+    const Payments& payments = user.account->Of<Payments>();
+    return payments.age != 0 && payments.PaidThisMonth(user.world.Now()) + row.price > payments.PayableAMonth();
+}
+
 /// Gives what GrantPaid does.
 static uint8_t Deliver(User& user, OwnedCharacter& buyer, const CashShopData& row) {
     const uint8_t kind = GrantPaid(user, buyer, row);
@@ -48,7 +54,7 @@ COMMAND(REQUEST_GET_PAYLOAD) {
     CheckPackage(user, row);
     const Payments& payments = user.account->Of<Payments>();
     if (payments.age == 0) reply.PutByte("2", NotSet);
-    else if (payments.PaidThisMonth(user.world.Now()) + row.price > payments.PayableAMonth())
+    else if (IsOverTheLimit(user, row))
         reply.PutByte("2", Exceeded);
 
     const auto* offer = user.account->Of<LimitedOffers>().Live(row.id, user.world.Now());
@@ -101,7 +107,7 @@ static bool DeliverSale(World& world, const std::string& token, int product) {
         if (!user.inGame || user.account->id != payer->second) continue;
         try {
             const CashShopData& row = ProductKind::Row(product);
-            if (!SamplePublisher::Sells(row)) return false;
+            if (!SamplePublisher::Sells(row) || IsOverTheLimit(user, row)) return false;
             CheckLimit(user, row);
             Deliver(user, PlayedBy(user), row);
             return true;

@@ -142,6 +142,7 @@ static void Populate(MultiGameManager& hub, const Record& push) {
     if (push->ContainsKey("7"))
         Apart(Contents, [&] { ContentsAlarm::ApplyAlarms(ServerAlarmType::All, push->GetInt("7")); });
     with("q", [&](const GSArray& quests) { QuestCommands::ProcessCharQuestInfoPacket(quests); });
+    Apart(Contents, [&] { SettlePortalQuests({"room", *push}); });
     with("nq", [](const GSArray& quests) {
         AccountDataManager::Instance()->NightmareInfo.ProcessCharQuestInfoPacket(quests);
     });

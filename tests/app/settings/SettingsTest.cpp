@@ -337,6 +337,7 @@ TEST_F(PublisherSettingsTest, WhoSignsOutOnThePublishersPageLeavesTheGame) {
     Join();
     Open("SupportTab");
     EXPECT_FALSE(CanTap("AccountTab")) << "its kit alone keeps the account";
+    EXPECT_FALSE(CanTap("AccountKeyRoot")) << "its title takes none";
     Picture("settings_support_3");
     Tap("m_faqBtn");
     WaitFor("Signed in as rowan");

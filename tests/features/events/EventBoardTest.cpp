@@ -15,6 +15,7 @@
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "sample/files/Files.h"
 #include "sample/files/SampleBundles.h"
+#include "sample/server/Edition.h"
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/events/EventBoard.h"
 #include "sample/server/events/Happened.h"
@@ -53,6 +54,18 @@ protected:
     Files files;
     std::string picturesUrl;
 };
+
+TEST_F(EventBoardTest, AnEditionHasOnlyEventsThatItCanKeep) {
+    for (const auto& [edition, friends, purse] :
+         {std::tuple(1, false, true), {4, true, true}, {9, true, true}, {11, false, false}, {12, false, true}}) {
+        World world;
+        world.Of<Edition>() = Edition::Of(edition);
+        const auto has = [&](E_GAME_EVENT_TYPE kind) { return EventCalendar::Find(world, kind) != nullptr; };
+        EXPECT_EQ(has(E_GAME_EVENT_TYPE::CafeLink), friends) << edition;
+        EXPECT_EQ(has(E_GAME_EVENT_TYPE::AccumulatedCharge), purse) << edition;
+        EXPECT_EQ(EventCalendar::Find(world, E_GAME_EVENT_TYPE::Payback)->GetInt("1"), 9) << "its picture stays";
+    }
+}
 
 TEST_F(EventBoardTest, EveryKindHasItsPage) {
     Join({.level = 12, .items = {{3411, 20}}});

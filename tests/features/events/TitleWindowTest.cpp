@@ -59,6 +59,22 @@ TEST_F(TitleWindowTest, ATitleIsWornSeenAndTakenOff) {
     EXPECT_TRUE(Sees("Not earned"));
 }
 
+TEST_F(TitleWindowTest, OneThatTheServerGrantsMeanwhileIsThereTheNextTime) {
+    Join({.level = 12});
+    Wait(4);
+    Open();
+    const auto earned = [] {
+        bool isEarned = false;
+        UserCharacterData::CheckAlreadyAchievedTitle(Own().achievedTitleInfo, HarvestGuest,
+                                                     [&](bool is) { isEarned = is; });
+        return isEarned;
+    };
+    EXPECT_FALSE(earned());
+    OnServer([](::User& user) { PlayedBy(user).Of<Titles>().Grant(HarvestGuest); });
+    Open();
+    EXPECT_TRUE(earned());
+}
+
 TEST_F(TitleWindowTest, TheCharacterSheetShowsIt) {
     Join({.level = 12});
     Wait(4);

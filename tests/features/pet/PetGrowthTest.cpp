@@ -186,6 +186,12 @@ TEST_F(PetGrowthTest, ARefusedGrowthChangesNothing) {
     EXPECT_FALSE(growth->IsBusy());
     OnServer([](::User& user) { PlayedBy(user).gold = 50000; });
     Grow();
+    EXPECT_TRUE(Sees("Level up!"));
+    Tap("OK");
+    Wait(0.3);
+    Choose(9011);
+    Grow();
+    EXPECT_TRUE(Sees("Experience gained!")) << "it is still at the same level";
 }
 
 /// An edition whose prices don't come from the table.

@@ -15,7 +15,7 @@ TEST_F(IapPriceTest, TheStoresTextTakesThePlaceOfTheTables) {
     const auto shop = CashShopDataManager::Instance();
     const CashShopData &pouch = *shop->GetCashShopData(301), &starter = *shop->GetCashShopData(10002),
                        &sack = *shop->GetCashShopData(302);
-    EXPECT_EQ(IapPrice::GetFormattedPrice(pouch), "0.99");
+    EXPECT_EQ(IapPrice::GetFormattedPrice(pouch), "USD 0.99");
 
     const auto prices = IapPriceRepository::Create();
     EXPECT_THAT(prices->GetProductNames(), Contains("diamonds_100"));
@@ -24,7 +24,7 @@ TEST_F(IapPriceTest, TheStoresTextTakesThePlaceOfTheTables) {
     prices->AddProductPrices({{"Diamonds_100", "EUR", 9, "9 €"}});
     IapPrice::InitPriceService(prices);
     EXPECT_EQ(IapPrice::GetFormattedPrice(pouch), "1,09 €");
-    EXPECT_EQ(IapPrice::GetFormattedPrice(starter), "4.99"); // another id, by its case
+    EXPECT_EQ(IapPrice::GetFormattedPrice(starter), "USD 4.99"); // another id, by its case
     EXPECT_EQ(IapPrice::GetFormattedPrice(sack), "50");
     EXPECT_FALSE(prices->GetPrice(302));
     EXPECT_EQ(prices->GetPrice(10002)->currencyCode, "USD");

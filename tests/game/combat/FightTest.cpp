@@ -253,4 +253,13 @@ TEST_F(FightTest, AnAuraIsSwitchedOnAndOff) {
     Tap("Skill3");
     Wait(1);
     EXPECT_FALSE(Me().playerBuff->HasAura());
+
+    Wait(5);
+    Tap("Skill3");
+    Wait(5.2);
+    ASSERT_TRUE(Me().playerBuff->HasAura());
+    Protocol::REQUEST_UNREGISTER_SKILL->Send(Keys({{"1", uint8_t{3}}}));
+    Wait(0.2);
+    EXPECT_FALSE(Me().playerBuff->HasAura()) << "no button is left that could switch it off";
+    EXPECT_TRUE(Own().BuffList.empty());
 }

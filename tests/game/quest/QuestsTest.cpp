@@ -238,6 +238,29 @@ TEST_F(QuestsTest, APortalQuestIsOverOnTheMapThatItOpensWhicheverWayOneCame) {
     EXPECT_FALSE(Held(PORTAL_QUEST));
 }
 
+TEST_F(QuestsTest, AWarpEndsItAsWell) {
+    Join({.level = 10, .gold = 1200, .more = [](::User& user, OwnedCharacter&) {
+              PortalQuests& quests = user.account->Of<PortalQuests>();
+              quests.step = 1;
+              quests.open = {SampleTable<&QuestData::quest_id>().Find(7901), {8, 0}};
+          }});
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_TOWN_WARP);
+    Wait(0.1);
+    Tap(Target("Go there").Nth(1));
+    Tap("OK");
+    UntilPlaying(103);
+    EXPECT_FALSE(Held(PORTAL_QUEST));
+    EXPECT_EQ(+Account().portalQuestState, 0);
+}
+
+TEST_F(QuestsTest, TheKingOfAHarderCellarCountsToo) {
+    constexpr int hisEnd = 8007, hall = 215, tougherKing = 5033, slime = 5031;
+    QuestInHand quest{SampleTable<&QuestData::quest_id>().Find(hisEnd)};
+    EXPECT_EQ(quest.CountKill(slime, hall), 0);
+    EXPECT_EQ(quest.CountKill(tougherKing, 102), 0);
+    EXPECT_EQ(quest.CountKill(tougherKing, hall), 1);
+}
+
 TEST_F(QuestsTest, PortalQuestsComeBackWithTheJoin) {
     Join({.level = 10, .map = 103, .more = [](::User& user, OwnedCharacter&) {
               const auto& rows = SampleTable<&QuestData::quest_id>();

@@ -114,6 +114,7 @@ public:
     void Hit(Monster& monster, int side) {
         if (monster.IsAlwaysRunByServer() && !monster.Follows(character.x)) return;
         Fighter victim(room, monster);
+        if (victim.Evades(self.accuracy, list)) return Provoke(monster, side);
         const bool isCritical = Chance(room, self.criticalChance);
         const int plain = Raw(&monster.kind), raw = isCritical ? plain * self.criticalDamage / 1000 : plain;
         const int dealt =
@@ -123,7 +124,7 @@ public:
         HeatUp(isCritical);
         GiveBuffs(victim, true);
         GiveTrained(victim);
-        if (monster.hp > 0) return Monsters::Of(room).Engage(monster, character.cid, character.x + side * 100);
+        if (monster.hp > 0) return Provoke(monster, side);
         if (monster.IsFieldBoss()) ranking = Ranked(monster);
         Monsters::Of(room).Die(monster);
         killed.push_back(&monster);
@@ -158,6 +159,7 @@ public:
     void HelpSelf() {
         if (skill.IsTypeOrSkill({SkillType::HEAL, SkillType::PARTYHEAL, SkillType::AREAHEAL})) self.Heal(Raw(), list);
         GiveBuffs(self, false);
+        if (const int combo = pet ? ComboBuffOf(Belongings::Of(user), *pet) : 0) self.Give(combo, list);
     }
 
     void Tell(const Protocol* command, const Room::Message& result) {
@@ -172,6 +174,10 @@ public:
     }
 
 private:
+    void Provoke(Monster& monster, int side) {
+        Monsters::Of(room).Engage(monster, character.cid, character.x + side * 100);
+    }
+
     /// Who has brought a field boss down, the best first. It counts for all of them.
     std::shared_ptr<GSArray> Ranked(const Monster& boss) const {
         std::vector<std::pair<int, int>> fighters(boss.wounds.begin(), boss.wounds.end());

@@ -1,7 +1,10 @@
+#include "sample/server/field/fight/Auras.h"
+
 #include "ground/data/tables/skills/SkillData.h"
 #include "sample/files/SampleTables.h"
 #include "sample/server/field/Channels.h"
 #include "sample/server/field/fight/Fighter.h"
+#include "sample/server/growth/LearnedSkills.h"
 
 namespace {
 
@@ -17,7 +20,28 @@ std::shared_ptr<GSArray> GiveItsBuffs(Room& room, OwnedCharacter& bearer, const 
     return list.entries;
 }
 
+/// Gives the one that he had.
+const SkillData* Switch(OwnedCharacter& bearer, const SkillData* aura) {
+    const SkillData* old = std::exchange(bearer.Of<Aura>().skill, aura);
+    if (old)
+        for (const int buff : {old->skill_buff_id1, old->skill_buff_id2}) bearer.Of<Buffs>().Remove(buff);
+    return old;
+}
+
 } // namespace
+
+void EndLostAura(User& user) {
+    OwnedCharacter& bearer = PlayedBy(user);
+    const SkillData* aura = bearer.Of<Aura>().skill;
+    if (!aura) return;
+    const LearnedSkills& skills = LearnedSkills::Of(bearer);
+    for (int slot = 0; slot < std::ssize(skills.slots); slot++)
+        if (const SkillData* held = SampleTable<&SkillData::skill_id>().Find(skills.SkillIn(slot)))
+            if (held->skill_group == aura->skill_group) return; // of whatever level
+    Switch(bearer, nullptr);
+    if (const Room* room = Room::Find(user))
+        room->Tell(Protocol::RESULT_AURA_SKILL, Keys({{"1", bearer.cid}, {"2", aura->skill_id}, {"4", false}}));
+}
 
 COMMAND(REQUEST_AURA_SKILL) {
     Room& room = Room::Of(user);
@@ -27,9 +51,7 @@ COMMAND(REQUEST_AURA_SKILL) {
     if (id != 0 && (!wanted || wanted->eSkillType() != SkillType::AURA_SKILL))
         return user.Send(Protocol::REQUEST_AURA_SKILL, Keys({{"0", ResultCode::NOT_EXISTS->Key}}));
 
-    const SkillData* old = std::exchange(bearer.Of<Aura>().skill, wanted);
-    if (old)
-        for (const int buff : {old->skill_buff_id1, old->skill_buff_id2}) bearer.Of<Buffs>().Remove(buff);
+    const SkillData* old = Switch(bearer, wanted);
     const Room::Message result = Keys({{"1", bearer.cid}, {"2", old && !wanted ? old->skill_id : id}, {"4", id != 0}});
     if (wanted) result->PutGSArray("3", GiveItsBuffs(room, bearer, *wanted));
     if (wanted && old) result->PutInt("5", old->skill_id);

@@ -26,7 +26,7 @@ Fighter::Fighter(Room& room, OwnedCharacter& character, const Figures& figures)
 Fighter::Fighter(Room& room, Monster& monster)
     : room(room), target{Type::Monster, monster.key}, hp(monster.hp), buffs(monster.buffs), maxHp(monster.kind.base_hp),
       level(monster.kind.level), attack(monster.kind.base_attack), defence(monster.kind.base_defen),
-      magicDefence(monster.kind.base_mdefen) {}
+      magicDefence(monster.kind.base_mdefen), evasion(monster.kind.base_dodge_rate) {}
 
 bool Fighter::Evades(int attackersAccuracy, DamageList& list) {
     constexpr int most = 30, thousandths = 10;

@@ -17,7 +17,8 @@ struct Fighter {
     Buffs& buffs;
     int maxHp, level, attack, defence, magicDefence;
     int weaponMin = 0, weaponMax = 0, criticalChance = 0, criticalDamage = 0; // of a character
-    int accuracy = 0, evasion = 0; // of a character, beyond what its level gives
+    int accuracy = 0; // of a character
+    int evasion = 0;  // both are beyond what a character's level gives
     std::vector<Figures::Burst> bursts;
     bool isInDuel = false; // the last blow leaves it 1 HP
     bool cantFall = false; // no blow takes that last one

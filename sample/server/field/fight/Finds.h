@@ -11,6 +11,13 @@ bool IsAt(const ItemOrPet& row, int map) {
     return std::ranges::count(places, map) > 0;
 }
 
+/// Whether it is gathered or fished, where its row says; no monster has it.
+template <class Item>
+bool IsGathered(const Item& row) {
+    constexpr int gathering = 50013, fishing = 50014;
+    return row.drop_map_index1 == gathering || row.drop_map_index1 == fishing;
+}
+
 /// The map whose finds a dungeon gives in all its stages: that of its drop list, else its own.
 inline int PlaceOf(const DungeonData& dungeon) {
     return dungeon.drop_list_id ? dungeon.drop_list_id : dungeon.map_index;

@@ -97,7 +97,9 @@ static Room::Message Listed(const Monster& monster, long long now) {
                                       {"e", monster.IsFieldBoss() ? uint8_t{1} : uint8_t{3}},
                                       {"m", monster.row.No},
                                       {"x", monster.XAt(now)},
-                                      {"y", -monster.y}});
+                                      {"y", -monster.y},
+                                      {"p1", monster.kind.passive_option_id1},
+                                      {"p2", monster.kind.passive_option_id2}});
     for (const auto& [key, value] : *spawn) record->Put(key, value);
     return record;
 }

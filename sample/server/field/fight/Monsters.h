@@ -34,7 +34,11 @@ struct Monster {
     std::map<int, long long> readyAt; // by skill; 0 is its normal attack
 
     bool IsSpawnedByServer() const { return row.RespawnTime2 != 0; }
-    bool IsFieldBoss() const { return IsSpawnedByServer() && kind.monster_grade == BossGrade; }
+    /// One who comes seldom: he is announced to all, and ranks those who bring him down.
+    bool IsFieldBoss() const {
+        constexpr int seldom = 300; // seconds
+        return row.RespawnTime2 >= seldom && kind.monster_grade == BossGrade;
+    }
     bool IsAlwaysRunByServer() const { return IsSpawnedByServer() || isInDungeon; }
     bool IsRunByServer() const { return IsAlwaysRunByServer() || (kind.field_ai_mode == 1 && !isOfWave); }
     /// Whether it goes after somebody who stands there. From beyond, nobody can fight it.

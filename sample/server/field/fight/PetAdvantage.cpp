@@ -7,6 +7,17 @@
 /// Each element and each kind of being beats the next one, and the last of them the first.
 static bool Beats(int kind, int other, int count) { return kind >= 1 && kind <= count && other == kind % count + 1; }
 
+static bool HasItsPartnerBeside(const Belongings& own, const OwnedPet& pet) {
+    const int partner = Kind(pet).next_combo_pet_id;
+    return partner && std::ranges::any_of(own.pets, [&](const OwnedPet& next) {
+        return next.cid == pet.cid && next.position == pet.position + 1 && Kind(next).pet_group_id == partner;
+    });
+}
+
+int ComboBuffOf(const Belongings& own, const OwnedPet& pet) {
+    return HasItsPartnerBeside(own, pet) ? Kind(pet).next_combo_option : 0;
+}
+
 PetAdvantage::PetAdvantage(const Belongings& own, const OwnedCharacter& owner, const OwnedPet& pet,
                            const MonsterData& victim) {
     constexpr int elements = 4, beings = 8, strongElement = 300;
@@ -22,8 +33,5 @@ PetAdvantage::PetAdvantage(const Belongings& own, const OwnedCharacter& owner, c
     if (wielded && wielded == kind.weapon_type) add(kind.weapon_type_add_type, kind.weapon_type_add_dmg);
     else if (wielded && wielded == kind.weapon_type_1) add(kind.weapon_type_add_type, kind.weapon_type_add_dmg_1);
 
-    for (const OwnedPet& next : own.pets)
-        if (next.cid == owner.cid && next.position == pet.position + 1 && kind.next_combo_pet_id &&
-            Kind(next).pet_group_id == kind.next_combo_pet_id)
-            share += kind.next_combo_damage;
+    if (HasItsPartnerBeside(own, pet)) share += kind.next_combo_damage;
 }

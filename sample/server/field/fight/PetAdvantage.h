@@ -10,3 +10,6 @@ struct PetAdvantage {
     int share = 0; // thousandths of the owner's attack
     int flat = 0;
 };
+
+/// The buff that its skill gives its owner while the partner is at its side; 0 for none.
+int ComboBuffOf(const Belongings& own, const OwnedPet& pet);

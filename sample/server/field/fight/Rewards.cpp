@@ -52,7 +52,7 @@ int MaterialOf(int map, int turn) {
     std::vector<int> local, all;
     for (const ItemData_DB& item : SampleTable<&ItemData_DB::item_type>("ItemData").All(materialType)) {
         all.push_back(item.item_id);
-        if (Finds::IsAt(item, map)) local.push_back(item.item_id);
+        if (Finds::IsAt(item, map) && !Finds::IsGathered(item)) local.push_back(item.item_id);
     }
     const std::vector<int>& choice = local.empty() ? all : local;
     return choice.at(turn % choice.size());

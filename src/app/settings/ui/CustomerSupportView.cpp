@@ -51,7 +51,8 @@ void CustomerSupportView::Init(bool limitsPayments) {
     for (const auto& button : {m_faqBtn, m_cafeBtn, reportBtn}) button->SetActive(!isJapan);
     m_PrivacyPolicyButton->SetActive(isJapan || Project::currentType() == ProjectType::Castor_Global);
     BillingAgeQuotaSettingButton->SetActive(limitsPayments);
-    AccountKeyRoot->SetActive(CustomConfig::DefaultConfigSetting()->EnableDeviceChange());
+    AccountKeyRoot->SetActive(CustomConfig::DefaultConfigSetting()->EnableDeviceChange() &&
+                              !Project::IsPublisherEdition()); // whose title takes none
     WebViewCloseBtn->SetActive(false);
     OfferPages();
 

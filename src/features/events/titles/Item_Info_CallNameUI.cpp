@@ -42,6 +42,7 @@ void Item_Info_CallNameUI::Init(const OpenRequest& createData, bool bInitLocalPo
     applyBtn->Init(this, &Item_Info_CallNameUI::OnClickApplyButton);
     viewTypeToggleGroup->OnChange.RemoveOwner(this);
     viewTypeToggleGroup->OnChange.Add(this, [this](auto) { OnChangeViewType(); });
+    OwnData().achievedTitleInfo.reset(); // the server may have granted one meanwhile
     OwnData().GetAchievedTitleInfo(Bound(this, [this](const UserCharacterData::TitleBits& earned) {
         if (!earned) return;
         SetCurTabType();

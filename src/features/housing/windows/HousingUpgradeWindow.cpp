@@ -86,11 +86,11 @@ void HousingUpgradeWindow::SetCost(const Cost& newCost) {
         std::vector<std::shared_ptr<UserItemData>> stacks;
         for (const auto& stack : OwnData().CharItemInfo.UserItemList())
             if (stack->m_nItemId() == cost.items[i]) stacks.push_back(stack);
-        std::ranges::stable_sort(stacks, {}, &UserItemData::m_nItemCount);
+        std::ranges::stable_sort(stacks, {}, &UserItemData::Pieces);
         for (const auto& stack : stacks) {
             if (material.possessingCount >= material.requiredCount) break;
             material.dCharItemList.push_back(stack);
-            material.possessingCount += stack->m_nItemCount;
+            material.possessingCount += stack->Pieces();
         }
     }
     requiredTime->SetText(
@@ -211,7 +211,7 @@ std::function<void()> HousingUpgradeWindow::Payment() const {
         for (const Material& material : materials) {
             int left = material.requiredCount;
             for (const auto& stack : material.dCharItemList) {
-                const auto taken = static_cast<int16_t>(std::min<int>(left, stack->m_nItemCount));
+                const auto taken = static_cast<int16_t>(std::min<int>(left, stack->Pieces()));
                 if (taken <= 0) break;
                 own.CharItemInfo.RemoveUserItemData(stack, taken);
                 left -= taken;

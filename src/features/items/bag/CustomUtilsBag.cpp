@@ -65,7 +65,7 @@ CustomUtils::GatheredMats CustomUtils::GetMatsFromInven(const std::vector<MakeDa
         int remaining = material.RequireCount();
         for (const auto& stack : OwnData().CharItemInfo.GetUserItem(material.ItemID(), remaining, ignoreItems)) {
             mats.tempKeys.push_back(stack->m_nNo);
-            remaining -= mats.counts.emplace_back(std::min<int>(remaining, stack->m_nItemCount));
+            remaining -= mats.counts.emplace_back(std::min<int>(remaining, stack->Pieces()));
         }
         if (remaining > 0) mats.result = false;
     }

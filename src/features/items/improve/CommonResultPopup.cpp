@@ -31,6 +31,7 @@ static constexpr int TicketUsedText = 263690;
 static constexpr int TicketSavedItemText = 263691;
 static constexpr int PetAttackText = 260060;
 static constexpr int DestroyedText = 262069;
+static constexpr int FedText = 106077; // in place of a level
 
 COMPONENT(CommonResultPopup);
 
@@ -107,7 +108,9 @@ void CommonResultPopup::Repaint_Title(const Request& result) {
     m_spriteTitle->SetSprite(result.m_bSuccess ? "c_tag_2" : "c_tag_1");
     const auto look = std::ranges::find(looks, result.m_eResultType, &ResultLook::type);
     if (look == std::end(looks)) return;
-    m_textTitle->SetText(cText::GetText(result.m_bSuccess ? look->success : look->failure));
+    const auto levelOf = [](const CommonSlotData& shown) { return shown.m_Data_Pet->m_nLevel(); };
+    const bool isOnlyFed = look->type == Pet_LevelUp && levelOf(result.m_PrevData) == levelOf(result.m_NextData);
+    m_textTitle->SetText(cText::GetText(!result.m_bSuccess ? look->failure : isOnlyFed ? FedText : look->success));
     if (!result.m_bSuccess || !look->glow) return;
     EffectManager::Instance()->CreateUIEffect(look->glow, m_effectHolder, false);
     EffectManager::Instance()->CreateUIEffect("UI_FX_UpGrade_Firework", m_fireworkHolder, false);

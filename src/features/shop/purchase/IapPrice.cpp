@@ -37,10 +37,16 @@ bool IapUtility::IsSoldForMoney(const CashShopData& product) {
     return std::ranges::count(MoneyTabs, ShopTabType{product.shop_tab}) && !GetStoreProductId(product).empty();
 }
 
+/// What the table tells of a price in money, for want of the store's own text.
+static std::string PriceInTheTable(const CashShopData& product) {
+    const CurrencyCode* currency = CashShopData::IsKorea() ? CurrencyCode::KRW : CurrencyCode::LocalPriceCurrencyCode();
+    return currency ? Format("{0} {1}", currency->Code, product.FinalPayPrice()) : product.FinalPayPrice();
+}
+
 StoreProductPrice IapPrice::ToStoreProductPrice(const CashShopData& product) {
     const CurrencyCode* currency = CurrencyCode::LocalPriceCurrencyCode();
     return {IapUtility::GetStoreProductId(product), currency ? std::string(currency->Code) : "", product.local_price,
-            product.FinalPayPrice()};
+            PriceInTheTable(product)};
 }
 
 std::shared_ptr<IapPriceRepository> IapPriceRepository::Create() {
@@ -94,5 +100,5 @@ std::shared_ptr<IapPriceRepository> IapPrice::Repository() { return *installedPr
 std::string IapPrice::GetFormattedPrice(const CashShopData& product) {
     const bool isMoney = ePayType(product.pay_type) == ePayType::MONEY;
     const auto price = isMoney && IsInited() ? (*installedPrices)->GetPrice(product.id) : std::nullopt;
-    return price ? price->priceWithCurrencyCode : product.FinalPayPrice();
+    return price ? price->priceWithCurrencyCode : isMoney ? PriceInTheTable(product) : product.FinalPayPrice();
 }
