@@ -34,7 +34,7 @@ TEST_F(FieldTest, OnlyAPlayerIsGivenTheVeteran) {
         EXPECT_TRUE(House::Of(user).IsBought());
         const auto& met = user.account->Of<PetBook>().levels;
         for (const OwnedPet& pet : Belongings::Of(user).pets) EXPECT_TRUE(met.contains(pet.id)) << pet.id;
-        OwnedCharacter& own = PlayedBy(user);
+        OwnedCharacter& own = Belongings::Of(user).characters.front();
         const auto dyed = std::ranges::find_if(own.items, &OwnedItem::Dye);
         ASSERT_NE(dyed, own.items.end());
         const int dye = dyed->Dye();

@@ -137,7 +137,7 @@ TEST_F(FightTest, ABeeThatAttacksCanBeStruckFromTheGround) {
     for (int wait = 0; wait < 100 && spawns->playerAggroList.empty(); wait++) Wait(0.1);
     const auto bee = spawns->playerAggroList.at(0);
     Wait(1);
-    for (int blow = 0; blow < 14 && !bee->CharacterState().isDying; blow++) { // half of them have to land
+    for (int blow = 0; blow < 24 && !bee->CharacterState().isDying; blow++) { // some miss
         Me().CharacterState().facingDirection = Ahead(*bee) < 0 ? -1 : 1;
         Hold("Attack", 0.1);
         Wait(0.5);

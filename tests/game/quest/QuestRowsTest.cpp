@@ -85,11 +85,11 @@ TEST_F(QuestTest, EachConditionHasALineAndTheLastNamesTheNpc) {
     QuestData quest = Quest(8002);
     const std::string mira = "Go to Brookfield Mira the Grocer";
     EXPECT_THAT(quest.GetQuestCondition(1, 2),
-                ElementsAre("Collect: Slime Jelly (1/3)", "Defeat Meadow Bee (2/2)", mira));
+                ElementsAre("Collect: Fresh Jelly (1/3)", "Defeat Meadow Bee (2/2)", mira));
     EXPECT_THAT(quest.GetQuestConditions(false),
-                ElementsAre("Collect: Slime Jelly (0/3)", "Defeat Meadow Bee (0/2)", mira));
+                ElementsAre("Collect: Fresh Jelly (0/3)", "Defeat Meadow Bee (0/2)", mira));
     EXPECT_THAT(quest.GetQuestConditions(true),
-                ElementsAre("Collect: Slime Jelly (3/3)", "Defeat Meadow Bee (2/2)", mira));
+                ElementsAre("Collect: Fresh Jelly (3/3)", "Defeat Meadow Bee (2/2)", mira));
     quest.quest_complete_type_01 = 0;
     EXPECT_THAT(quest.GetQuestCondition(2, 1), ElementsAre("Defeat Meadow Bee (1/2)", mira));
     EXPECT_THAT(errors.Take(), IsEmpty());

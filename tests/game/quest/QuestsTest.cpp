@@ -266,11 +266,11 @@ TEST_F(QuestsTest, PortalQuestsComeBackWithTheJoin) {
               const auto& rows = SampleTable<&QuestData::quest_id>();
               PortalQuests& quests = user.account->Of<PortalQuests>();
               quests.step = 1;
-              quests.open = {rows.Find(7901), {8, 0}};
+              quests.open = {rows.Find(7901), {7, 0}};
               quests.hidden = {rows.Find(7911), {1, 0}};
           }});
     ASSERT_EQ(std::pair(HeldID(PORTAL_QUEST), HeldID(HIDDEN_PORTAL_QUEST)), std::pair(7901, 7911));
-    EXPECT_EQ(Held(PORTAL_QUEST)->StateType, eQuestState::FULFILL_CONDITION);
+    EXPECT_EQ(Held(PORTAL_QUEST)->CurQuestCount_01(), 7);
     EXPECT_EQ(Held(HIDDEN_PORTAL_QUEST)->CurQuestCount_01(), 1);
     Kill(Bee, Row(7911)->quest_complete_count_01 - 2);
     EXPECT_EQ(Held(HIDDEN_PORTAL_QUEST)->StateType, eQuestState::PROCESS);

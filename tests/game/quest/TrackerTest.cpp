@@ -53,7 +53,7 @@ TEST_F(TrackerTest, ItListsTheQuestsAndFollowsTheirCounts) {
     Drag(Slot(8051), {0, 60});
     Wait(1); // the list is longer than its window
     EXPECT_EQ(Tracker().nowPlayingAutoQuestID(), 0);
-    EXPECT_EQ(Read(Slot(8002)), "[Main] Jelly for Mira Collect: Slime Jelly (3/3) Defeat Meadow Bee (0/2)");
+    EXPECT_EQ(Read(Slot(8002)), "[Main] Jelly for Mira Collect: Fresh Jelly (3/3) Defeat Meadow Bee (0/2)");
     EXPECT_NEAR(Slot(8002)->curHeight, 10, 0.001);
     Wait(4);
     Picture("quests_tracker");

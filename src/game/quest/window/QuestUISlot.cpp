@@ -3,7 +3,7 @@
 #include "game/Window.h"
 #include "ground/data/tables/quests/IQuestData.h"
 
-#include <ranges>
+#include <algorithm>
 
 COMPONENT(QuestUIChildSlot);
 COMPONENT(QuestUISlot);
@@ -99,9 +99,11 @@ void QuestUISlot::SetFocusFlag(bool value) {
 
 void QuestUISlot::OpenGroup() {
     CloseGroup();
-    const auto children = QuestLists::ChildrenOf(data);
-    Ref<QuestUIChildSlot> current, last;
-    for (const QuestLists::Child& each : children | std::views::reverse) {
+    auto children = QuestLists::ChildrenOf(data);
+    const eQuestType type = data.questData->questType;
+    if (type == eQuestType::MAIN || type == eQuestType::TUTORIAL) std::ranges::reverse(children); // the newest first
+    Ref<QuestUIChildSlot> current, first;
+    for (const QuestLists::Child& each : children) {
         const auto slot = SlotPoolManager::Instance()->GetInstance(childQuestTemplate);
         nowShowingChildQuestList.push_back(slot);
         slot->Object().SetParent(childSlotRoot, false);
@@ -110,11 +112,11 @@ void QuestUISlot::OpenGroup() {
                            if (touched != curSelectedChildQuest) SelectChildQuest(touched);
                        }));
         SlotPoolManager::UpdateUIItem(slot->GetPoolButtonList());
-        if (!last) last = slot;
+        if (!first) first = slot;
         if (each.option == ProgressOption::Uncomplete) current = slot;
     }
     childSlotRoot->SetActive(!children.empty());
-    if (last) SelectChildQuest(current ? current : last);
+    if (first) SelectChildQuest(current ? current : first);
 }
 
 void QuestUISlot::CloseGroup() {
