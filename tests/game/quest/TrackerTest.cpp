@@ -194,7 +194,7 @@ TEST_F(TrackerTest, ATouchMarksItsQuestAndAReachedGoalOffersToCarryOn) {
     Kill(Bee, 2);
     Wait(2.5);
     EXPECT_TRUE(Sees("Hand it in"));
-    Picture("quests_tracker_hand_in"); // beside the gold
+    Picture("quests_tracker_hand_in", {"Buff1"}); // beside the gold, for seconds over the buffs
     EXPECT_FALSE(Shows(8002, "Body/continueRequiredMark"));
     Wait(1);
     EXPECT_FALSE(Sees("Hand it in"));

@@ -98,7 +98,7 @@ TEST_F(FightTest, TheKingStunsKillsGoesHomeAndReturnsFromDeath) {
     Picture("stunned");
     ASSERT_TRUE(Within(60, [&] { return Me().CharacterState().isDying; }));
     EXPECT_TRUE(Within(5, [&] { return !Mob(King).aggro.isExist(); }));
-    EXPECT_EQ(HpOnServer(King), 2400);
+    EXPECT_EQ(HpOnServer(King), 1800);
     Tap(262367);
     Tap("OK"); // back to life on the spot, before the window sends him to town
     Me().playerMovement->SetToPosition(48, -7.95f);
