@@ -22,7 +22,7 @@ TEST_F(SharedDrawsTest, DrawsByIndexIncludeTheirEndAndThoseAtTheSeedDoNot) {
 
 TEST_F(PatrolTest, TheMeadowsMonstersFollowTheirPatternsOnTheirGround) {
     Join({.level = 30, .map = meadow}); // too strong for the bees
-    ASSERT_THAT(Spawner().GetMonsterKeyList(), ElementsAre(1000, 1001, 1002, 1003, 2000, 3000, 3001));
+    ASSERT_THAT(Spawner().GetMonsterKeyList(), ElementsAre(1000, 1001, 1002, 1003, 2000, 3000, 3001, 3002, 3003));
     StandAt(11.5f);
 
     std::map<int, float> walked;
@@ -116,7 +116,8 @@ TEST_F(PatrolTest, SearchesPreferTheLineAndThoseWhoFightUs) {
     EXPECT_EQ(nearest(-1), 1000);
 
     const auto [x, y] = GetMapXY(MapNodeMobLeap(meadow, 5002));
-    EXPECT_THAT(x, AnyOf(Monster(3000).CharacterState().currentX, Monster(3001).CharacterState().currentX));
+    const auto column = [](int bee) { return Monster(bee).CharacterState().currentX; };
+    EXPECT_THAT(x, AnyOf(column(3000), column(3001), column(3002), column(3003)));
 
     // A newcomer takes the place of the last one removed.
     Spawner().ClearMonster(&Monster(1001));

@@ -165,8 +165,9 @@ TEST_F(BehemothTest, OtherHolesHaveOnlyWater) {
 TEST_F(BehemothTest, TimeLeadsBack) {
     Enter("gather-mouth");
     EXPECT_FALSE(GatheringManager::Instance()->IsDuringBehemothEffect || GatheringManager::Instance()->isGathering);
+    WaitUntilGone("A mighty foe");
     Picture("gather-hollow", {"Notice"});
-    Wait(45);
+    Wait(43);
     Tap("exitBtn");
     Wait(0.3);
     EXPECT_TRUE(Sees("Leave this field?"));

@@ -17,18 +17,18 @@ protected:
 };
 
 TEST_F(DungeonHudTest, APartysStageCountsDownAndOpensTheWayOn) {
-    constexpr int meadow = 102; // no dungeon's last stage, with seven monsters
+    constexpr int meadow = 102; // no dungeon's last stage, with nine monsters
     int moves = 0;
     Widget().MoveToProtal = [&] { moves++; };
     Widget().UsablePotionCount.Init(8, 10);
     Widget().Init(meadow);
-    EXPECT_TRUE(Sees("Monsters 7/7"));
+    EXPECT_TRUE(Sees("Monsters 9/9"));
     EXPECT_TRUE(Sees("8/10"));
-    for (int key = 0; key < 6; key++) Kill(key);
-    Kill(5); // word of one death comes twice
-    EXPECT_TRUE(Sees("Monsters 1/7"));
+    for (int key = 0; key < 8; key++) Kill(key);
+    Kill(7); // word of one death comes twice
+    EXPECT_TRUE(Sees("Monsters 1/9"));
     EXPECT_FALSE(Widget().AvailableMoveNext());
-    Kill(6);
+    Kill(8);
     Wait(1);
     EXPECT_TRUE(Widget().AvailableMoveNext());
     Picture("dungeon-way-on");
