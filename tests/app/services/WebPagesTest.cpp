@@ -61,7 +61,7 @@ TEST_F(WebPagesTest, APageThatIsHiddenAtOnceStaysHidden) {
 
     TermsWindow::ShowTerms();
     Wait(0.5);
-    EXPECT_TRUE(TermsWindow::GetState() && Sees("How we treat your data"));
+    EXPECT_TRUE(TermsWindow::GetState() && Sees("Terms of service"));
     Picture("web_terms");
     Back(); // it would lie over the question
     EXPECT_FALSE(TermsWindow::GetState());
@@ -69,11 +69,11 @@ TEST_F(WebPagesTest, APageThatIsHiddenAtOnceStaysHidden) {
     EXPECT_TRUE(TermsWindow::GetState());
     TermsWindow::HideTerms();
     Wait(0.1);
-    EXPECT_FALSE(Sees("How we treat your data"));
+    EXPECT_FALSE(Sees("Terms of service"));
     UserGameSettings::SetLanguageSetting(Language::KOREAN->Key);
     TermsWindow::ShowTerms();
     Wait(0.5);
-    EXPECT_TRUE(Sees("개인정보 처리방침"));
+    EXPECT_TRUE(Sees("이용약관"));
     Picture("web_terms_korean");
 }
 
