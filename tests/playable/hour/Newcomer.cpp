@@ -171,7 +171,7 @@ bool Newcomer::Dream() {
     }
     const auto overlay = Tutorial()->OpenTutorialUI();
     const bool isShown = overlay && overlay->IsFingerShown();
-    if (!isShown && !(overlay && overlay->Object().Find("fowardArrow")->ActiveSelf())) return true;
+    if (!isShown && !(overlay && overlay->Object().Find("forwardArrow")->ActiveSelf())) return true;
     const Vector2 way = isShown ? WayOfTheHand() : Vector2{40, 0};
     const auto x = [] { return Me() ? Me()->characterState->playerPosition.x : 0; };
     const float before = x();

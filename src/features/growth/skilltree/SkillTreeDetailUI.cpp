@@ -40,18 +40,18 @@ void SkillTreeDetailUI::NameFields(Fields& f) {
     f("m_textSkillName", m_textSkillName);
     f("m_textSkillDesc", m_textSkillDesc);
     f("m_textMainDesc", m_textMainDesc);
-    f("m_SkillPoint", m_SkillPoint);
-    f("m_SkillEnchantPoint", m_SkillEnchantPoint);
+    f("skillPointAmount", skillPointAmount);
+    f("enchantPointAmount", enchantPointAmount);
     f("m_textPoint", m_textPoint);
-    f("m_textEnchantPoint", m_textEnchantPoint);
+    f("enchantPointText", enchantPointText);
     f("m_ActivatedView", m_ActivatedView);
-    f("m_textCurrentLevel", m_textCurrentLevel);
-    f("m_textNextLevel", m_textNextLevel);
+    f("currentLevelText", currentLevelText);
+    f("nextLevelText", nextLevelText);
     f("m_textNeedLevel_B", m_textNeedLevel_B);
     f("m_btnLevelUp", m_btnLevelUp);
     f("m_RequireView", m_RequireView);
-    f("m_ParentSkill_A", m_ParentSkill_A);
-    f("m_ParentSkill_B", m_ParentSkill_B);
+    f("parentSkillA", parentSkillA);
+    f("parentSkillB", parentSkillB);
     f("m_spriteParentSkill_A", m_spriteParentSkill_A);
     f("m_spriteParentSkill_B", m_spriteParentSkill_B);
     f("m_textParentSkill_A", m_textParentSkill_A);
@@ -129,10 +129,10 @@ void SkillTreeDetailUI::ShowHead() {
     if (!isLearned)
         m_textSkillDesc->SetText(SkillTreeUIHelper::GetDescription(first, VIEW_TYPE::DETAIL, m_Node->m_FirstSkillData(),
                                                                    first.m_OptionData(), false));
-    m_SkillPoint->SetActive(!isLearned);
-    m_SkillEnchantPoint->SetActive(isLearned);
+    skillPointAmount->SetActive(!isLearned);
+    enchantPointAmount->SetActive(isLearned);
     m_textPoint->SetText(Format("{0:n0}", Skills().SkillPoint()));
-    m_textEnchantPoint->SetText(Format("{0:n0}", Skills().SkillEnchantPoint()));
+    enchantPointText->SetText(Format("{0:n0}", Skills().SkillEnchantPoint()));
 }
 
 void SkillTreeDetailUI::ShowWeapon() {
@@ -146,8 +146,8 @@ void SkillTreeDetailUI::ShowWeapon() {
 
 void SkillTreeDetailUI::ShowActivated() {
     const SkillTreeData* next = m_Node->m_NextData();
-    m_textCurrentLevel->SetText(SkillTreeUIHelper::GetDescriptionCurr(*m_Node, VIEW_TYPE::DETAIL, true));
-    m_textNextLevel->SetText(next && m_Node->hasNextSkillData()
+    currentLevelText->SetText(SkillTreeUIHelper::GetDescriptionCurr(*m_Node, VIEW_TYPE::DETAIL, true));
+    nextLevelText->SetText(next && m_Node->hasNextSkillData()
                                  ? SkillTreeUIHelper::GetDescriptionNext(*m_Node, VIEW_TYPE::DETAIL, true)
                                  : LastLevel);
     m_textNeedLevel_B->Object().SetActive(next != nullptr);
@@ -178,8 +178,8 @@ void SkillTreeDetailUI::ShowRequired() {
         place.SetLocalPosition({x, place.LocalPosition().y, place.LocalPosition().z});
     };
     const bool both = a && b;
-    show(a, *m_ParentSkill_A, m_spriteParentSkill_A, *m_textParentSkill_A, both ? -HalfSpace : 0);
-    show(b, *m_ParentSkill_B, m_spriteParentSkill_B, *m_textParentSkill_B, both ? HalfSpace : 0);
+    show(a, *parentSkillA, m_spriteParentSkill_A, *m_textParentSkill_A, both ? -HalfSpace : 0);
+    show(b, *parentSkillB, m_spriteParentSkill_B, *m_textParentSkill_B, both ? HalfSpace : 0);
 }
 
 void SkillTreeDetailUI::MakeSuccessEffect() {

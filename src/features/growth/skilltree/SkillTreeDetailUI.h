@@ -13,15 +13,15 @@ public:
     Ref<CustomTextMesh> m_textSkillName, m_textSkillDesc;
     Ref<CustomTextMesh> m_textMainDesc; // what it requires: a level, other skills, a weapon
 
-    Ref<SceneObject> m_SkillPoint, m_SkillEnchantPoint; // what the step takes
-    Ref<CustomTextMesh> m_textPoint, m_textEnchantPoint;
+    Ref<SceneObject> skillPointAmount, enchantPointAmount; // what the step takes
+    Ref<CustomTextMesh> m_textPoint, enchantPointText;
 
     Ref<SceneObject> m_ActivatedView;
-    Ref<CustomTextMesh> m_textCurrentLevel, m_textNextLevel, m_textNeedLevel_B;
+    Ref<CustomTextMesh> currentLevelText, nextLevelText, m_textNeedLevel_B;
     Ref<CommonButton> m_btnLevelUp;
 
     Ref<SceneObject> m_RequireView; // with up to two skills to learn first
-    Ref<SceneObject> m_ParentSkill_A, m_ParentSkill_B;
+    Ref<SceneObject> parentSkillA, parentSkillB;
     Ref<Kit2dSprite> m_spriteParentSkill_A, m_spriteParentSkill_B;
     Ref<CustomTextMesh> m_textParentSkill_A, m_textParentSkill_B;
 

@@ -51,7 +51,7 @@ void SkillTreeEquipUI::NameFields(Fields& f) {
     f("m_BoxTepmlate", m_BoxTepmlate);
     f("m_trSlotHolder", m_trSlotHolder);
     f("m_ObjectArrow", m_ObjectArrow);
-    f("m_Chosen", m_Chosen);
+    f("chosenInfo", chosenInfo);
     f("m_trSkillSlotHolder", m_trSkillSlotHolder);
     f("m_textSkillName", m_textSkillName);
     f("m_textSkillDesc", m_textSkillDesc);
@@ -180,7 +180,7 @@ void SkillTreeEquipUI::Choose(Ref<SkillTreeEquipSlot> slot) {
 }
 
 void SkillTreeEquipUI::Repaint_CurrSlot() {
-    m_Chosen->SetActive(m_CurrSlot != nullptr);
+    chosenInfo->SetActive(m_CurrSlot != nullptr);
     if (m_CurrSlot) {
         const SkillTreeNode& node = *m_CurrSlot->m_NodeData;
         const SkillTreeData &first = *node.m_FirstData(), *row = node.m_CurrData();

@@ -15,7 +15,7 @@ public:
     Ref<CommonButton> m_btnBack, m_btnSkillEquip, m_btnCancleMode;
     Ref<SkillTreeEquipSlot> m_SlotTepmlate;
     Ref<SkillTreeEquipBox> m_BoxTepmlate;
-    Ref<SceneObject> m_trSlotHolder, m_ObjectArrow, m_Chosen; // the last holds what is said of the chosen skill
+    Ref<SceneObject> m_trSlotHolder, m_ObjectArrow, chosenInfo; // the last holds what is said of the chosen skill
     std::vector<Ref<SceneObject>> m_trSkillSlotHolder;
     Ref<CustomTextMesh> m_textSkillName, m_textSkillDesc;
     Ref<Kit2dSprite> m_spriteSkill_Icon, m_spriteElemental;

@@ -108,7 +108,7 @@ void SkillTreeManager::OnLevelUp() {
 
 // Slots.
 
-const SkillData* SkillTreeManager::EquipedSkillData(int slot) const {
+const SkillData* SkillTreeManager::EquippedSkillData(int slot) const {
     return IsSlot(slot + 1) && m_EquipedSkillNode[slot] ? m_EquipedSkillNode[slot]->CurrentSkill() : nullptr;
 }
 

@@ -28,7 +28,7 @@ public:
     void ActivateSkill(const Node& node); // the server has agreed
     void LevelUpSkill(const Node& node);  // so too
 
-    // ---- Skill points learn a skill, enchant points raise its level.
+    // Skill points learn a skill, enchant points raise its level.
 
     int SkillPoint() const { return m_nSkillPoint; }
     int SkillEnchantPoint() const { return m_nSkillEnchantPoint; }
@@ -39,11 +39,11 @@ public:
     void UseSkillEnchantPoint(int points) { SetSkillEnchantPoint(m_nSkillEnchantPoint - points); }
     Signal<> OnChangeSkillPoint, OnChangeSkillEnchantPoint;
 
-    // ---- The slots
+    // The slots.
 
     static bool IsSlot(int nPos) { return nPos >= 1 && nPos <= Slots; }
     Signal<> OnChangeEquiped;
-    const SkillData* EquipedSkillData(int slot) const; // from 0; without plus levels; null for an empty one
+    const SkillData* EquippedSkillData(int slot) const; // from 0; without plus levels; null for an empty one
     bool IsEquiped(int nSkill_Id) const;
     bool IsSkillEquiped() const;
 

@@ -63,7 +63,7 @@ void SkillTreeRequests::Request_EquipSkill(int nPos, const Node& node) {
     if (!SkillTreeManager::IsSlot(nPos) || !row || !row->IsEquipable() || !row->m_SkillData() || node->IsEquipped())
         return;
     for (int slot = 0; slot < SkillTreeManager::Slots; slot++)
-        if (const SkillData* other = Skills().EquipedSkillData(slot);
+        if (const SkillData* other = Skills().EquippedSkillData(slot);
             other && other->skill_series == row->m_SkillData()->skill_series)
             return OrvaneUIManager::YesPopup(SameSeriesText);
     if (!MayChangeSlot(nPos)) return;

@@ -39,7 +39,7 @@ void HouseDescUI::NameFields(Fields& f) {
     f("houseSkinSlotPos", houseSkinSlotPos);
     f("backgroundSlotPos", backgroundSlotPos);
     f("decoGuage", decoGuage);
-    f("decoDescGuage", decoDescGuage);
+    f("decoDescGauge", decoDescGauge);
     f("decoDescRoot", decoDescRoot);
     f("beforeOptions", beforeOptions);
     f("afterOptions", afterOptions);
@@ -170,7 +170,7 @@ void HouseDescUI::OpenDecoDescShower() {
     if (!now) return;
     decoDescRoot->SetActive(true);
     HousingIcons::ShowOption(*decoIcon, now->house_opt_id);
-    ShowPoints(*decoDescGuage, now->furni_point, house->HousingDecoPoint, next ? next->furni_point : 0);
+    ShowPoints(*decoDescGauge, now->furni_point, house->HousingDecoPoint, next ? next->furni_point : 0);
     beforeOptions->SetText(OptionLines(now, ""));
     afterOptions->SetText(OptionLines(next, ""));
 }

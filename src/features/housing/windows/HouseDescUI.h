@@ -34,7 +34,8 @@ private:
     using Slots = std::vector<Ref<CommonSlot>>;
     void ShowTab(int index);
 
-    // ---- The house (HouseDescUI.cpp)
+    // The house (HouseDescUI.cpp).
+
     void ShowContentsInfo();
     void OpenDecoDescShower();
     void CloseDecoDescShower() { decoDescRoot->SetActive(false); }
@@ -44,11 +45,12 @@ private:
     Ref<Kit2dSprite> likePointIcon, decoIcon;
     Ref<SceneObject> houseSkinSlotPos, backgroundSlotPos;
     Ref<CommonSlot> houseSkinSlot, backgroundSkinSlot;
-    Ref<CustomUIProgressBar> decoGuage, decoDescGuage;
+    Ref<CustomUIProgressBar> decoGuage, decoDescGauge;
     Ref<SceneObject> decoDescRoot;
     Ref<CustomTextMesh> beforeOptions, afterOptions;
 
-    // ---- Its floors (HouseDescFloors.cpp)
+    // Its floors (HouseDescFloors.cpp).
+
     void ShowContentsFloor();
     void SelectFloor(int floor);
     void ShowFurniture(const FurniData* furniture); // null hides it
@@ -60,7 +62,8 @@ private:
     Ref<CommonSlot> furnitureSlot;
     Slots showingFurnitureSlotList, showingPetSlotList;
 
-    // ---- Its looks (HouseDescSkins.cpp)
+    // Its looks (HouseDescSkins.cpp).
+
     void ShowContentsSkin();
     void OnSkinContentsTabClicked();
     void SetSkinInfo(const std::vector<HouseSkinInvenData>& skins, const std::vector<BGSkinInvenData>& backgrounds);

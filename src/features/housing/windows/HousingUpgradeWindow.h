@@ -41,7 +41,7 @@ protected:
     RequestGuard guard;
 
 private:
-    struct Material { // ItemListShowerData
+    struct Material {
         const ItemGameData* itemData;
         std::vector<std::shared_ptr<UserItemData>> dCharItemList; // the smallest stacks that do
         int possessingCount = 0, requiredCount = 0;

@@ -159,7 +159,7 @@ void CharModelControl::PlayAnimation(AnimationType type, bool doCrossFade) {
 }
 
 void CharModelControl::PlayAnimation(const std::string& clipName, bool doCrossFade) {
-    if (doRegist)
+    if (doesRegister)
         return registered.AddProcess(Now([this, clipName, doCrossFade] { PlayAnimation(clipName, doCrossFade); }));
     const auto player = assemblyData->characterAnimation;
     if (!player || clipName.empty()) return;
@@ -172,18 +172,18 @@ void CharModelControl::PlayAnimation(const std::string& clipName, bool doCrossFa
 
 void CharModelControl::StartRegist() {
     registered.StopProcess();
-    doRegist = true;
+    doesRegister = true;
 }
 
 void CharModelControl::EndRegist() {
-    doRegist = false;
+    doesRegister = false;
     registered.StartProcess(true);
 }
 
 void CharModelControl::StopRegistered() { registered.StopProcess(); }
 
 void CharModelControl::Do(std::shared_ptr<Process> step) {
-    if (doRegist) return registered.AddProcess(std::move(step));
+    if (doesRegister) return registered.AddProcess(std::move(step));
     direct.StopProcess(); // it does one thing at a time
     direct.AddProcess(std::move(step));
     direct.StartProcess(true);

@@ -47,5 +47,5 @@ private:
     Ref<SceneObject> viewObj, model;
     std::string runClipName;
     ProcessExecuter registered{this}, direct{this};
-    bool doRegist = false;
+    bool doesRegister = false;
 };

@@ -126,7 +126,7 @@ void PetGrowthUI::ListMaterials() {
 
 // The pet that grows.
 
-void PetGrowthUI::RegistTarget(const Pet& pet) {
+void PetGrowthUI::RegisterTarget(const Pet& pet) {
     if (!pet || IsBusy()) return;
     target = pet;
     materials.clear();
@@ -137,10 +137,10 @@ void PetGrowthUI::RegistTarget(const Pet& pet) {
         EffectManager::Instance()->CreateUIEffect(Constants::uiEffectBaseTarget, &targetSlot->Object(), false);
 }
 
-void PetGrowthUI::TakeOffAndRegist(const Pet& pet) {
+void PetGrowthUI::TakeOffAndRegister(const Pet& pet) {
     OrvaneUIManager::YesNoPopup(cText::GetText(WillBeTakenOffText), Bound(this, [this, pet] {
                                     petUI->InventoryUI()->SendUnEquipReq(pet, Bound(this, [this, pet] {
-                                                                             if (IsActive()) RegistTarget(pet);
+                                                                             if (IsActive()) RegisterTarget(pet);
                                                                          }));
                                 }));
 }

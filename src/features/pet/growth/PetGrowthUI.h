@@ -57,7 +57,7 @@ protected:
     // The rules of a page.
     virtual bool CheckTarget(const UserPetData& pet) const = 0;   // what the list shows first
     virtual bool CheckMaterial(const UserPetData& pet) const = 0; // and once a pet is chosen
-    virtual void SelectTarget(const Pet& pet) { RegistTarget(pet); }
+    virtual void SelectTarget(const Pet& pet) { RegisterTarget(pet); }
     virtual void SelectMaterial(const Pet&) {}
     virtual void EnrollMaterials() {} // whenever the list has been filled
     virtual void ShowTarget();
@@ -68,8 +68,8 @@ protected:
     virtual void ConfirmMaterials(std::function<void()> grow) { grow(); } // unless that was asked as they were chosen
     virtual bool Ask(RequestGuard& guard, PetServices::Answered answered) = 0;
 
-    void RegistTarget(const Pet& pet);
-    void TakeOffAndRegist(const Pet& pet); // when the player agrees
+    void RegisterTarget(const Pet& pet);
+    void TakeOffAndRegister(const Pet& pet); // when the player agrees
     void ExtractTarget();
     void Repaint(); // all but the list
     void RepaintMaterials();

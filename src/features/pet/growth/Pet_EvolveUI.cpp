@@ -33,8 +33,8 @@ protected:
     }
     void SelectTarget(const Pet& pet) override {
         if (!CommonUtil::AvailablePetChange(*pet)) return;
-        if (pet->IsEquipped()) return TakeOffAndRegist(pet);
-        ConfirmUse(*pet, pet->m_PetData()->m_nGrade >= 4, Bound(this, [this, pet] { RegistTarget(pet); }));
+        if (pet->IsEquipped()) return TakeOffAndRegister(pet);
+        ConfirmUse(*pet, pet->m_PetData()->m_nGrade >= 4, Bound(this, [this, pet] { RegisterTarget(pet); }));
     }
     bool CheckMaterial(const UserPetData& pet) const override {
         return !pet.IsLocked() && !pet.IsEquipped() && !pet.IsPlacedInHouse() && !pet.IsUsedForHousing() &&

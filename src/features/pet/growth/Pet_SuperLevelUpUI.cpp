@@ -34,8 +34,8 @@ protected:
                kind.Can(ContentLockFlag::SuperEvolvable);
     }
     void SelectTarget(const Pet& pet) override {
-        if (!pet->IsEquipped()) RegistTarget(pet);
-        else if (CommonUtil::AvailablePetChange(*pet)) TakeOffAndRegist(pet);
+        if (!pet->IsEquipped()) RegisterTarget(pet);
+        else if (CommonUtil::AvailablePetChange(*pet)) TakeOffAndRegister(pet);
     }
     /// Locked ones too: the player hears why they can't go.
     bool CheckMaterial(const UserPetData& pet) const override {

@@ -161,7 +161,7 @@ void PVPMainUI::TakeRoomInfo(const GSObject& reply) {
     if (!reply.ContainsKey("3")) return;
     const RecordReader own("arena totals", *reply.GetGSObject("3"));
     own("1", totals.rankPoint)("2", totals.pvpTotalCount)("3", totals.wins)("4", totals.defeats);
-    own("5", totals.draws)("6", totals.consequtiveWins)("7", totals.dailyHonorPoints);
+    own("5", totals.draws)("6", totals.winsInARow)("7", totals.dailyHonorPoints);
 }
 
 /// Of friends, among whom the player counts, or of the guild. It is fetched once, even if nobody is in it.

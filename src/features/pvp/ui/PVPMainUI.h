@@ -44,7 +44,7 @@ public:
     const Ranking& RankingOf(RankType type) const { return ranklistDic[static_cast<size_t>(type)]; }
 
     struct Totals {
-        int rankPoint = 0, pvpTotalCount = 0, wins = 0, defeats = 0, draws = 0, consequtiveWins = 0,
+        int rankPoint = 0, pvpTotalCount = 0, wins = 0, defeats = 0, draws = 0, winsInARow = 0,
             dailyHonorPoints = 0;
     };
     const Totals& MyTotals() const { return totals; }

@@ -98,11 +98,11 @@ void AndroidBillingSys::PurchaseProduct(const CashShopData& product, OnEnd callb
     const auto next = [this](const IAPPurchaseInfo& info) {
         return List{ConsumeAndPay(info), WriteResult(&IAPReuslt::purchaseTaskResult)};
     };
-    taskProccess.StartTask({HandleUnpayedProduct(), Purchase(product, next)}, std::move(callback));
+    tasks.StartTask({HandleUnpayedProduct(), Purchase(product, next)}, std::move(callback));
 }
 
 void AndroidBillingSys::HandleUnpayedProducts(OnEnd callback) {
-    taskProccess.StartTask({HandleUnpayedProduct()}, std::move(callback));
+    tasks.StartTask({HandleUnpayedProduct()}, std::move(callback));
 }
 
 Task AndroidBillingSys::ConsumeAndPay(const IAPPurchaseInfo& info) {
@@ -165,7 +165,7 @@ void AndroidBillingSys::QueryAllProducts(std::shared_ptr<IapPriceRepository> pri
                 return List{WriteResult(&IAPReuslt::queryAllProductResult)};
             });
     }};
-    taskProccess.StartTask({query}, [callback](const IAPReuslt& result) {
+    tasks.StartTask({query}, [callback](const IAPReuslt& result) {
         callback(result.queryAllProductResult == TaskResult::Success);
     });
 }
@@ -176,12 +176,12 @@ void OneStoreBillingSys::PurchaseProduct(const CashShopData& product, OnEnd call
     const auto next = [this](const IAPPurchaseInfo& info) {
         return List{Pay(info), WriteResult(&IAPReuslt::purchaseTaskResult)};
     };
-    taskProccess.StartTask({Purchase(product, next)}, std::move(callback));
+    tasks.StartTask({Purchase(product, next)}, std::move(callback));
 }
 
 void OneStoreBillingSys::HandleUnpayedProducts(OnEnd callback) {
     const auto saved = receipts.ReadReceipt();
-    taskProccess.StartTask(saved ? List{Pay(*saved), WriteResult(&IAPReuslt::payingUnexpectedTaskResult)} : List{},
+    tasks.StartTask(saved ? List{Pay(*saved), WriteResult(&IAPReuslt::payingUnexpectedTaskResult)} : List{},
                            std::move(callback));
 }
 

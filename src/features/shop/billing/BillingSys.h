@@ -9,13 +9,13 @@
 class IBillingSys : public Mortal {
 public:
     using OnEnd = std::function<void(const IAPReuslt&)>;
-    explicit IBillingSys(Component& runner) : taskProccess(runner) {}
+    explicit IBillingSys(Component& runner) : tasks(runner) {}
     virtual ~IBillingSys() = default;
     void Init(std::function<void(bool)> callback);
     virtual void PurchaseProduct(const CashShopData& product, OnEnd callback) = 0;
     virtual void HandleUnpayedProducts(OnEnd callback) = 0; // paid for in an earlier run
     virtual void QueryAllProducts(std::shared_ptr<IapPriceRepository> prices, std::function<void(bool)> callback) = 0;
-    void Stop() { taskProccess.StopTask(); }
+    void Stop() { tasks.StopTask(); }
 
 protected:
     using Next = Promise<Task::List>;
@@ -24,7 +24,7 @@ protected:
     Task Pay(IAPPurchaseInfo info); // has the game server grant it
     static IAPPurchaseInfo InfoOf(int shopID, const GooglePurchase& purchase);
 
-    TaskProccess taskProccess;
+    TaskProccess tasks;
     ReceiptHandler receipts;
     InventoryCacheHandler inventoryCache;
 

@@ -29,7 +29,7 @@ void PartySidebarSlot::OnClickFree() {
 
 void PartySidebar::NameFields(Fields& f) {
     f("m_SlotTemplate", m_SlotTemplate);
-    f("m_trSlots", m_trSlots);
+    f("slotHolder", slotHolder);
     f("m_btnPartyMain", m_btnPartyMain);
     f("m_btnPartyNearbyPromote", m_btnPartyNearbyPromote);
 }
@@ -53,7 +53,7 @@ void PartySidebar::Init() {
     m_btnPartyNearbyPromote->Init(this, &PartySidebar::OnClickNearby);
     const auto contents = CustomConfig::ContentsActivationSetting();
     m_btnPartyNearbyPromote->SetActive(contents && contents->OpenBlutooth());
-    slots.Make(m_SlotTemplate, m_trSlots, Constants::D_PARTY_MEMBER_MAX);
+    slots.Make(m_SlotTemplate, slotHolder, Constants::D_PARTY_MEMBER_MAX);
     SetParty(parties->g_ClientParty); // the display may be built anew around one
 }
 

@@ -43,7 +43,7 @@ private:
     void AnnounceAgain();
 
     Ref<PartySidebarSlot> m_SlotTemplate;
-    Ref<SceneObject> m_trSlots;
+    Ref<SceneObject> slotHolder;
     Ref<CommonButton> m_btnPartyMain, m_btnPartyNearbyPromote;
     Ref<SceneObject> m_FX_Promote;
     PartyRows slots;

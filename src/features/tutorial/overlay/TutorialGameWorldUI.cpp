@@ -44,7 +44,7 @@ void TutorialGameWorldUI::NameFields(Fields& f) {
     f("helpText", helpText);
     f("floatingArrow", floatingArrow);
     f("moveFinger", moveFinger);
-    f("fowardArrow", fowardArrow);
+    f("forwardArrow", forwardArrow);
     f("fakeButton", fakeButton);
     f("npcTouch", npcTouch);
 }

@@ -23,7 +23,8 @@ public:
     Ref<LessonScreens> lessons;      // of the prologue
     Ref<GuideImagePanel> imagePanel; // pictures that explain
 
-    // ---- The dark: over the field, over the field's display, over the windows
+    // The dark: over the field, over the field's display, over the windows.
+
     void ActivateFieldBlackScr(bool isOn, float alpha = BASIC_BLACKSCREEN_ALPHA);
     void ActivateBattleFieldBlackScr(bool isOn, float alpha = BASIC_BLACKSCREEN_ALPHA);
     void ActivateGameUIBlackScr(bool isOn, float alpha = BASIC_BLACKSCREEN_ALPHA);
@@ -33,18 +34,21 @@ public:
     void FadeOutBlackMask(Action AfterWork, float duration);
     void FadeInOutBlackMask(Action AfterWork, float duration);
 
-    // ---- The mask, which keeps touches from all that isn't raised
+    // The mask, which keeps touches from all that isn't raised.
+
     void ActivateMask(bool active);
     void SetActiveMaskByTutorial(bool active);
     void ChangeAvtiveMask();
     bool IsMasking() const;
 
-    // ---- Raising above the dark. An object raised twice goes back to its first place.
+    // Raising above the dark. An object raised twice goes back to its first place.
+
     void HighlightGameUI(bool isOn, Ref<SceneObject> ui);
     void ClearHighlightUI();
     void HighlightNPC(bool isOn, Ref<NpcControl> npc); // with the own character; it takes touches through the mask
 
-    // ---- Texts
+    // Texts.
+
     void SetHighlightHelp(Vector3 parentPosition, Vector2 highlightSize, const std::string& msg, HudAnchor parentAnchor,
                           HudAnchor helpAnchor); // beside an area that stays bright
     void ClearHighlightHelp();
@@ -52,7 +56,7 @@ public:
     void ActivateInfoSuccess(Action afterWork); // ticks the message off
     bool IsSpeaking() const; // a message or a help text is shown, or all but the button that is asked for is dark
 
-    // ---- Fake buttons (TutorialPointers.cpp): the touch that is asked for lands on one that lies over the real button
+    // Fake buttons (TutorialPointers.cpp): the touch that is asked for lands on one that lies over the real button.
 
     struct FakeButton {
         Ref<SceneObject> button,
@@ -66,7 +70,8 @@ public:
     bool HasFakeButton() const { return !FakeButtonFlag; }
     Ref<Kit2dUIItem> FakeButtonItem() const { return fakeButton; }
 
-    // ---- Pointers
+    // Pointers.
+
     /// 0 above the target, 1 below it, 2 whichever is nearer the middle of the screen.
     void ActivateFloatingArrow(bool isOn, Ref<BoxCollider> targetObj = {}, int direction = 0);
     void ShowBlinkArrow(bool isOn);
@@ -75,7 +80,8 @@ public:
     void SetTouchArea(bool isOn, Ref<SceneObject> parent = {}, Vector3 center = {});
     void SetBattleFieldMenu(bool isOn, Ref<SceneObject> parent = {});
 
-    // ---- The controls
+    // The controls.
+
     void MoveVPadPosToShow(bool show, bool setPos);
     void SetInputButtonEnable(bool isAttack, bool isJump, bool isSkill);
     void InitTutorialUI() { SetInputButtonEnable(false, false, false); }
@@ -115,7 +121,7 @@ private:
     Ref<ScreenFilter> fieldBlackScr, battleFieldBlackScr, gameUIBlackScr, helpScreen; // the last one has a hole
     Ref<SceneObject> tutorialUIMask, infoMsg, successMark, helpBox, floatingArrow;
     Ref<CustomTextMesh> infoText, helpText;
-    Ref<Kit2dSprite> moveFinger, fowardArrow;
+    Ref<Kit2dSprite> moveFinger, forwardArrow;
     Ref<Kit2dUIItem> fakeButton, npcTouch;
 
     struct Raised {

@@ -154,7 +154,7 @@ void TutorialGameWorldUI::PlaceArrow() {
 void TutorialGameWorldUI::ShowBlinkArrow(bool isOn) {
     const auto runner = CoroutineManager::Instance();
     if (isOn == bool(blinkArrowCoroutine)) return;
-    fowardArrow->Object().SetActive(isOn);
+    forwardArrow->Object().SetActive(isOn);
     if (isOn) blinkArrowCoroutine = runner->AddCoroutine(this, BlinkForwardArrow());
     else runner->RemoveCoroutine(this, std::exchange(blinkArrowCoroutine, nullptr));
 }
@@ -163,7 +163,7 @@ Routine TutorialGameWorldUI::BlinkForwardArrow() {
     for (float alpha = 0, way = 1;; alpha = std::clamp(alpha + way * Clock::DeltaTime() * 4, 0.f, 1.f)) {
         if (alpha >= 1) way = -1;
         if (alpha <= 0) way = 1;
-        fowardArrow->SetAlpha(alpha);
+        forwardArrow->SetAlpha(alpha);
         co_yield nullptr;
     }
 }

@@ -56,7 +56,7 @@ void CharacterGenerator::AddHelmet(const Build& build, int helmetID, JobBaseType
 
 // Weapons.
 
-static Routine AttachWeapons(Build build, WeaponType type, int primaryID, int auxilliaryID, int costumeID,
+static Routine AttachWeapons(Build build, WeaponType type, int primaryID, int secondaryID, int costumeID,
                              bool background) {
     if (!HasModel(build, "FAIL : Add weapon : Cannot find build data.")) co_return;
     const auto load = [=](const std::string& name) {
@@ -64,7 +64,7 @@ static Routine AttachWeapons(Build build, WeaponType type, int primaryID, int au
     };
     const GlobalMobData* primary =
         CharacterGenerator::RecordOf(primaryID != 0 && costumeID != 0 ? costumeID : primaryID);
-    const GlobalMobData* auxilliary = CharacterGenerator::RecordOf(auxilliaryID);
+    const GlobalMobData* secondary = CharacterGenerator::RecordOf(secondaryID);
 
     PartLoad<SceneObject> right, left, shield;
     if (primary) {
@@ -79,12 +79,12 @@ static Routine AttachWeapons(Build build, WeaponType type, int primaryID, int au
         if (!right.Asset())
             Debugs::LogErrorFormat("FAIL : AddWeapon : Cannot find primaryWeaponPrefab.\n{0}", primary->ToString());
     }
-    if (CharacterGenerator::CanWieldSecondary(type) && auxilliary && (primary || costumeID == 0)) {
-        shield = load(costumeID != 0 ? primary->Sequence + "_S" : auxilliary->Sequence);
+    if (CharacterGenerator::CanWieldSecondary(type) && secondary && (primary || costumeID == 0)) {
+        shield = load(costumeID != 0 ? primary->Sequence + "_S" : secondary->Sequence);
         co_yield shield;
         if (!shield.Asset())
             Debugs::LogErrorFormat("FAIL : AddWeapon : Cannot find auxilliaryWeaponPrefab.\n{0}",
-                                   auxilliary->ToString());
+                                   secondary->ToString());
     }
     const auto model = build->characterModel;
     if (!model) co_return;
@@ -106,14 +106,14 @@ static Routine AttachWeapons(Build build, WeaponType type, int primaryID, int au
     build->weaponColorSaverData = dyeSource ? dyeSource->AsData() : ColorSaverData::Null;
 }
 
-void CharacterGenerator::AddWeapon(const Build& build, WeaponType type, int primaryID, int auxilliaryID,
+void CharacterGenerator::AddWeapon(const Build& build, WeaponType type, int primaryID, int secondaryID,
                                    int costumeID) {
-    RunAtOnce(AttachWeapons(build, type, primaryID, auxilliaryID, costumeID, false));
+    RunAtOnce(AttachWeapons(build, type, primaryID, secondaryID, costumeID, false));
 }
 
-Routine CharacterGenerator::AddWeaponAsync(Build build, WeaponType type, int primaryID, int auxilliaryID,
+Routine CharacterGenerator::AddWeaponAsync(Build build, WeaponType type, int primaryID, int secondaryID,
                                            int costumeID) {
-    return AttachWeapons(std::move(build), type, primaryID, auxilliaryID, costumeID, true);
+    return AttachWeapons(std::move(build), type, primaryID, secondaryID, costumeID, true);
 }
 
 // The weapons of previews.
@@ -165,7 +165,7 @@ static Template LoadFake(std::string_view name) {
     return BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicPlayerWeapon, name);
 }
 
-void CharacterGenerator::AddFakeWeapon(const Build& build, WeaponType type, int primaryID, int auxilliaryID) {
+void CharacterGenerator::AddFakeWeapon(const Build& build, WeaponType type, int primaryID, int secondaryID) {
     if (!HasModel(build, "FAIL : Add fake weapon : Cannot find build data.")) return;
     RemoveFakeItems(build);
     const auto load = [](const GlobalMobData& record, const char* failure) {
@@ -179,8 +179,8 @@ void CharacterGenerator::AddFakeWeapon(const Build& build, WeaponType type, int 
         build->fakePrimaryWeapon = Attach(item, model, rightHandParentName);
         if (IsDualWield(type)) build->fakeSecondaryWeapon = Attach(item, model, leftHandParentName, true);
     }
-    if (const GlobalMobData* auxilliary = RecordOf(auxilliaryID); auxilliary && CanWieldSecondary(type)) {
-        const Template item = load(*auxilliary, "FAIL : Add fake Weapon : Cannot find auxilliaryWeaponPrefab.\n{0}");
+    if (const GlobalMobData* secondary = RecordOf(secondaryID); secondary && CanWieldSecondary(type)) {
+        const Template item = load(*secondary, "FAIL : Add fake Weapon : Cannot find auxilliaryWeaponPrefab.\n{0}");
         build->fakeSecondaryWeapon = Attach(item, model, shieldParentName);
     }
     build->fakePrimaryWeaponRenderer = RendererOf(build->fakePrimaryWeapon);

@@ -34,7 +34,7 @@ void UIInputManager::SetPetIconEffect() {
 
 void UIInputManager::SetJobSkillIcons() {
     for (size_t i = PetSkills; i < skillButton.size(); i++)
-        skillButton[i].SetSkill(SkillTreeManager::Instance()->EquipedSkillData(static_cast<int>(i) - PetSkills));
+        skillButton[i].SetSkill(SkillTreeManager::Instance()->EquippedSkillData(static_cast<int>(i) - PetSkills));
 }
 
 void UIInputManager::ResetSkillButton() {

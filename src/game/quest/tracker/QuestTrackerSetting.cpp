@@ -8,7 +8,7 @@ const char* QuestTrackerSetting::SpriteOf(QuestHLType type) {
     return sprites[static_cast<int>(type)];
 }
 
-void QuestTrackerSetting::AutoExcute::NameFields(Fields& f) {
+void QuestTrackerSetting::AutoExecute::NameFields(Fields& f) {
     f("autoExcuteQuestTypes", autoExcuteQuestTypes);
     f("isAutoExcuteMultiDungeonQuest", isAutoExcuteMultiDungeonQuest);
 }

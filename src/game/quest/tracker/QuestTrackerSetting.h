@@ -18,7 +18,7 @@ struct QuestTrackerSetting : UISetting<UISettingType::BFQuestUI> {
     // A slot's highlight shows for a time, then pauses for longer each time.
     float HLTime = 10, HLTimeInterval = 10, HLIntervalMultiplier = 2;
 
-    struct AutoExcute {
+    struct AutoExecute {
         std::vector<eQuestType> autoExcuteQuestTypes; // whose slots press themselves, if the player's option allows
         bool isAutoExcuteMultiDungeonQuest = false;
         void NameFields(Fields& f);

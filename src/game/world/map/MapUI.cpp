@@ -99,8 +99,8 @@ void MapUI::SetMonsterMark(const std::vector<Ref<MonsterAI>>& monsters) {
 
 void MapUI::SetPartyMark(const std::vector<std::shared_ptr<PartyMember>>& members) {
     _partyMarkHolder->Clear();
-    _partyMarkPairs.clear();
-    for (const auto& member : members) _partyMarkPairs.emplace_back(member, _partyMarkHolder->Add({}));
+    partyMarks.clear();
+    for (const auto& member : members) partyMarks.emplace_back(member, _partyMarkHolder->Add({}));
 }
 
 void MapUI::ClearAllMark() {
@@ -122,7 +122,7 @@ void MapUI::UpdatePartyMonsterMarkPos() {
                         state != eAiStateType::RESPAWNING);
         PutMark(*mark, PlaceOf(*monster));
     }
-    for (const auto& [member, mark] : _partyMarkPairs) {
+    for (const auto& [member, mark] : partyMarks) {
         const Vector2 at = member->GetMiniMapPos();
         PutMark(*mark, Vector2{at.x, -at.y} * Scale);
     }

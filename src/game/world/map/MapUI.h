@@ -55,5 +55,5 @@ private:
     Vector2 _visiablePixelSize, _totalMapSize;
     const MAPDATA* _currentMapData = nullptr;
     std::vector<std::pair<Ref<MonsterAI>, Ref<SceneObject>>> _monsterMarkPairs;
-    std::vector<std::pair<std::shared_ptr<PartyMember>, Ref<SceneObject>>> _partyMarkPairs;
+    std::vector<std::pair<std::shared_ptr<PartyMember>, Ref<SceneObject>>> partyMarks;
 };
