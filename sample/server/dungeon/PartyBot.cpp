@@ -6,10 +6,9 @@
 #include "ground/data/tables/maps/MapInfoData.h"
 #include "ground/net/ResultCode.h"
 #include "sample/files/SampleTables.h"
-#include "sample/server/Packed.h"
 
 static constexpr int StrikeEvery = 900, LooksEvery = 200, Thinks = 1500, Returns = 12'000; // milliseconds
-static constexpr int BasicAttack = 172, Reach = 90;                                        // pixels
+static constexpr int Reach = 90;                                                           // pixels
 
 void PartyBot::Step() {
     const long long now = Clock::UtcMilliseconds();
@@ -112,9 +111,7 @@ void PartyBot::Fight() {
     Head(HORIZONTALINPUT::NONE);
     strikesAt = now + StrikeEvery;
     target = nearest->first;
-    bot.Send(Protocol::REQUEST_ATTACK_FIELD_MONSTER,
-             Keys({{"1", uint8_t{0}}, {"2", BasicAttack}, {"3", std::vector{target}},
-                   {"4", Packed(bot.X(), -bot.y, isToTheRight)}, {"6", uint8_t{0}}}));
+    bot.StrikeMonsters({target}, isToTheRight);
 }
 
 void PartyBot::Pick() {

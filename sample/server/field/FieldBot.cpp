@@ -1,6 +1,7 @@
 #include "sample/server/field/FieldBot.h"
 
 #include "engine/Clock.h"
+#include "sample/server/Packed.h"
 #include "sample/server/Server.h"
 #include "sample/server/field/Room.h"
 
@@ -61,14 +62,23 @@ void FieldBot::TakePortal(int eventNo) {
     Arrive(static_cast<int>(target->GetFloat("1")), static_cast<int>(target->GetFloat("2")));
 }
 
+void FieldBot::Blow(int skill, const std::vector<int>& monsters, bool isToTheRight, const std::vector<int>& players) {
+    const Payload blow = Keys({{"1", uint8_t{0}},
+                               {"2", skill},
+                               {"3", monsters},
+                               {"4", Packed(X(), -y, isToTheRight)},
+                               {"6", uint8_t{!players.empty()}}});
+    if (!players.empty()) blow->PutIntArray("7", players);
+    Send(Protocol::REQUEST_ATTACK_FIELD_MONSTER, blow);
+}
+
 void FieldBot::Strike(int otherCid) {
     constexpr int macesFirstBlow = 101;
-    const auto place = std::make_shared<ByteArray>();
-    place->WriteInt(X());
-    place->WriteInt(-y);
-    place->WriteBool(facing == 1);
-    Send(Protocol::REQUEST_ATTACK_FIELD_MONSTER,
-         Keys({{"1", uint8_t{0}}, {"2", macesFirstBlow}, {"3", std::vector<int>()}, {"4", place}, {"6", uint8_t{1}},
-               {"7", std::vector{otherCid}}}));
+    Blow(macesFirstBlow, {}, facing == 1, {otherCid});
     Settle();
+}
+
+void FieldBot::StrikeMonsters(const std::vector<int>& keys, bool isToTheRight) {
+    constexpr int basicAttack = 172;
+    Blow(basicAttack, keys, isToTheRight, {});
 }

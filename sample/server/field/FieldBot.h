@@ -26,8 +26,10 @@ public:
     void TakePortal(int eventNo);   // to another map
     void StandAt(int atX, int atY); // where the server has put it
     void Strike(int otherCid);      // with its weapon, wherever the other stands
+    void StrikeMonsters(const std::vector<int>& keys, bool isToTheRight); // doesn't wait for the server
 
 private:
+    void Blow(int skill, const std::vector<int>& monsters, bool isToTheRight, const std::vector<int>& players);
     void Arrive(int atX, int atY);
     int startX = 0, facing = 1;
     long long startedAt = 0;

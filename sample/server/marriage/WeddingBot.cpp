@@ -1,10 +1,8 @@
 #include "sample/server/marriage/WeddingBot.h"
 
 #include "engine/Clock.h"
-#include "sample/server/Packed.h"
 
 static constexpr int Thinks = 3500, StrikeEvery = 900, Celebrates = 25'000, Waits = 60'000; // milliseconds
-static constexpr int BasicAttack = 172;
 
 void WeddingBot::Step() {
     const auto heard = bot.heard; // answering adds to it
@@ -29,11 +27,7 @@ void WeddingBot::Later(int milliseconds, const Protocol* command, const Record& 
 
 void WeddingBot::Fight() {
     strikesAt = Clock::UtcMilliseconds() + StrikeEvery;
-    bot.Send(Protocol::REQUEST_ATTACK_FIELD_MONSTER, Keys({{"1", uint8_t{0}},
-                                                           {"2", BasicAttack},
-                                                           {"3", monsters},
-                                                           {"4", Packed(bot.X(), -bot.y, true)},
-                                                           {"6", uint8_t{0}}}));
+    bot.StrikeMonsters(monsters, true);
 }
 
 void WeddingBot::Hear(const Bot::Message& message) {
