@@ -151,13 +151,15 @@ FIELD_PUSH(RESULT_FIELDMAP_USER_LEVELUP, OnResult_FieldMapUserLevelUp) {
     hub.ProcessCharLevelUpPacket(push, 0, 0, false, true);
 }
 
-static void SetMaxHP(int cid, int maxHP) {
+static void SetMaxHP(int cid, const GSObject& push) {
+    if (!push.ContainsKey("h")) return;
+    const int maxHP = push.GetInt("h");
     CharacterManager::Instance()->SetOtherPlayerCharacterHP(cid, maxHP);
     if (const auto member = PartyManager::Instance()->FindPartyMember(cid)) member->ChangeMaxHp(maxHP);
 }
 
 FIELD_PUSH(RESULT_GET_MONSTER_BOOK_OTHER, OnOtherPlayerRegisterMonsterBook) {
-    SetMaxHP(push->GetInt("3"), push->GetInt("h"));
+    SetMaxHP(push->GetInt("3"), *push);
 }
 
 // Names and looks.
@@ -187,7 +189,7 @@ FIELD_PUSH(RESULT_EQUIP_ITEM, OnResult_PlayerEquip) {
     const ItemGameData* item = data ? ItemDataManager::Instance()->GetItemData(push->GetInt("2"), [] {}) : nullptr;
     if (!item) return;
     data->SetCostumeEquipment(item, push->GetInt("3"), push->GetByte("4"));
-    SetMaxHP(data->CID, push->GetInt("h"));
+    SetMaxHP(data->CID, *push);
 }
 
 FIELD_PUSH(RESULT_UNEQUIP_ITEM, OnResult_PlayerUnEquip) {
@@ -195,7 +197,7 @@ FIELD_PUSH(RESULT_UNEQUIP_ITEM, OnResult_PlayerUnEquip) {
     const ItemGameData* item = data ? ItemDataManager::Instance()->GetItemData(push->GetInt("2"), [] {}) : nullptr;
     if (!item) return;
     data->UnsetCostumeEquipment(item, push->GetInt("3"));
-    SetMaxHP(data->CID, push->GetInt("h"));
+    SetMaxHP(data->CID, *push);
 }
 
 FIELD_PUSH(REQUEST_CONFIRM_HAIR_FACE, OnResult_ConfirmHairFace) {

@@ -104,7 +104,7 @@ void ReturnMapService::SendRequest() const {
 // The map itself changes when its contents come.
 void ReturnMapService::OnReturned(const GSObject& reply) const {
     OwnData().SetRemainRecallableTime(BasisDataManager::Instance()->GetInt(BasisType::DEFINE_RETURN_TIME));
-    if (character) character->playerHealth->SetHP(reply.GetInt("2"));
+    if (character && reply.ContainsKey("2")) character->playerHealth->SetHP(reply.GetInt("2"));
     if (reply.ContainsKey("8")) SetWholeGold(reply.GetInt("8"));
 
     const auto hub = MultiGameManager::Instance();

@@ -92,7 +92,8 @@ FIELD_RESULT(REQUEST_CONSUME_HP_ITEM, OnRequest_Player_ConsumeHpItem) {
         return;
     }
     const int left = push->GetInt("1"), seconds = push->GetInt("2"), added = push->GetInt("5");
-    potion.SetPlayerConsumeHpItem(left, seconds, push->GetByte("3"), push->GetInt("4"), added);
+    const int hp = push->ContainsKey("4") ? push->GetInt("4") : own->playerHealth->HP();
+    potion.SetPlayerConsumeHpItem(left, seconds, push->GetByte("3"), hp, added);
     PushNotificationManager::EnlistPotion(left, static_cast<float>(seconds));
     SoundManager::Instance()->Play(E_SOUND_PLAY_CONDITION::UI_USE_POTION, SoundManager::Group::UI,
                                    SoundManager::Channel::UISE, SoundManager::Cache::UI, nullptr, false, "POTION", 1);
@@ -102,7 +103,7 @@ FIELD_RESULT(REQUEST_CONSUME_HP_ITEM, OnRequest_Player_ConsumeHpItem) {
 FIELD_PUSH(RESULT_CONSUME_HP_ITEM, OnResult_OtherPlayer_ConsumeHPItem) {
     const auto drinker = Character(push->GetInt("1"));
     if (!drinker || drinker->IsPlayer()) return;
-    drinker->playerHealth->SetHP(push->GetInt("4"));
+    if (push->ContainsKey("4")) drinker->playerHealth->SetHP(push->GetInt("4"));
     drinker->playerEffect->OnDrinkPotion();
 }
 
@@ -137,7 +138,7 @@ static void ReviveTeam(const GSObject& push) {
 FIELD_PUSH(RESULT_REVIVAL_PLAYER, OnResult_RevivalPlayer) {
     if (push->ContainsKey("3") && push->GetByte("3") == 0) return ReviveTeam(*push);
     const auto character = push->ContainsKey("1") ? Character(push->GetInt("1")) : nullptr;
-    if (!character) return;
+    if (!character || !push->ContainsKey("2")) return;
     ReviveCharacter(*character, push->GetInt("2"));
     if (character->IsPlayer()) CloseRebirthPopup();
 }

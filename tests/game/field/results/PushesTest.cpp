@@ -196,6 +196,19 @@ TEST_F(PushesTest, MutatedRooms) {
     ExpectPlayable();
 }
 
+TEST_F(PushesTest, WhatOneLeavesOutStaysAsItWas) {
+    Enter();
+    Push(Protocol::RESULT_GET_MONSTER_BOOK_OTHER, Keys({{"3", Isa}, {"h", 99}}));
+    Push(Protocol::RESULT_CONSUME_HP_ITEM, Keys({{"1", Isa}, {"4", 50}}));
+    for (const Protocol* command : {Protocol::RESULT_CONSUME_HP_ITEM, Protocol::RESULT_REVIVAL_PLAYER})
+        Push(command, Keys({{"1", Isa}}));
+    Push(Protocol::RESULT_GET_MONSTER_BOOK_OTHER, Keys({{"3", Isa}}));
+    Wait(0.1);
+    ASSERT_TRUE(Seen(Isa));
+    EXPECT_EQ(Seen(Isa)->playerHealth->HP(), 50);
+    EXPECT_EQ(Seen(Isa)->playerHealth->MaxHP(), 99);
+}
+
 TEST_F(PushesTest, EachComesTwiceEmptyAndRefused) {
     Enter();
     for (const auto& [command, sound] : All()) {

@@ -98,7 +98,7 @@ void MailUI::SendReceiveGiftReq(const GiftData& letter) {
 
 void MailUI::SendReceiveBuddyPointReq(const GiftData& letter) {
     const auto taken = [](const Record& reply) {
-        if (!reply->ContainsKey("1")) return;
+        if (!reply->ContainsKey("1") || !reply->ContainsKey("2")) return;
         const auto friends = FriendManager::Instance();
         const int total = reply->GetInt("2"), before = friends->FriendPoint();
         friends->SetFriendPoint(total);
