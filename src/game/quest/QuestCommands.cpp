@@ -21,6 +21,7 @@
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
 #include "ground/data/tables/quests/TitleDataManager.h"
+#include "ground/net/AskAndTell.h"
 #include "ground/net/RequestGuard.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -131,7 +132,7 @@ void QuestCommands::SendQuestRewardReq(const Quest& quest, float leftTime, float
         Call(failedWork);
     };
     static PerRun<RequestGuard> guard;
-    if (!guard->Ask(Protocol::QUEST_REWARD, Keys({{"1", quest->Data->quest_id}}), rewarded, refused)) Call(failedWork);
+    AskAndTell(*guard, Protocol::QUEST_REWARD, Keys({{"1", quest->Data->quest_id}}), rewarded, refused);
 }
 
 void QuestCommands::SendQuestGiveUpReq(const Quest& quest, Action onSuccess) {

@@ -1,18 +1,18 @@
 #include "ground/core/time/TimeScheduler.h"
+#include "ground/net/AskAndTell.h"
 #include "ground/net/RequestGuard.h"
 #include "tests/support/OnlineTest.h"
 
 class RequestGuardTest : public OnlineTest {
 protected:
     RequestGuardTest() { EnterField(); }
-    /// The account notes "account", the window what became of it.
-    bool Ask() {
-        return guard->Ask(Protocol::FRIEND_LIST, {}, [this](const Record&) { heard.push_back("account"); },
-                          [this](const RequestGuard::Answer& answer) {
-                              constexpr const char* names[] = {"success", "refused", "not sent", "late", "lost"};
-                              heard.push_back(names[static_cast<int>(answer.outcome)]);
-                          });
-    }
+    // The account notes "account", the window what became of it.
+    std::function<void(const Record&)> account = [this](const Record&) { heard.push_back("account"); };
+    std::function<void(const RequestGuard::Answer&)> window = [this](const RequestGuard::Answer& answer) {
+        constexpr const char* names[] = {"success", "refused", "not sent", "late", "lost"};
+        heard.push_back(names[static_cast<int>(answer.outcome)]);
+    };
+    bool Ask() { return guard->Ask(Protocol::FRIEND_LIST, {}, account, window); }
     std::unique_ptr<RequestGuard> guard = std::make_unique<RequestGuard>();
     using Told = std::vector<std::string>;
 };
@@ -28,6 +28,16 @@ TEST_F(RequestGuardTest, LetsOneOutAndOpensOnEveryAnswer) {
     Arrive(Protocol::FRIEND_LIST, ResultCode::NOT_ENOUGHT_GOLD);
     EXPECT_EQ(Heard(), Told{"refused"});
     EXPECT_TRUE(guard->IsOpen());
+}
+
+TEST_F(RequestGuardTest, WhoMustHearIsToldThatAnotherIsOut) {
+    Unanswered({Protocol::FRIEND_LIST});
+    AskAndTell(*guard, Protocol::FRIEND_LIST, {}, account, window);
+    EXPECT_EQ(Heard(), Told{});
+    AskAndTell(*guard, Protocol::PVP_RANK_FRIEND_LIST, {}, account, window);
+    EXPECT_EQ(Heard(), Told{"not sent"});
+    Arrive(Protocol::FRIEND_LIST);
+    EXPECT_EQ(Heard(), (Told{"account", "success"}));
 }
 
 TEST_F(RequestGuardTest, ALateReplyStillReachesTheAccount) {

@@ -26,6 +26,7 @@
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/quests/eQuestCompleteType.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/net/AskAndTell.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/PriorityQueueingType.h"
 #include "ground/net/Protocol.h"
@@ -137,9 +138,8 @@ void GatheringManager::AskForReward() {
     const bool isFishing = kind.gatherType == eGatherType::Fishing;
     const auto take = [key, &kind](const ::Record& reply) { TakeReward(reply, key, kind); };
     const auto answered = [this](const RequestGuard::Answer& answer) { OnAnswered(answer); };
-    if (!guard.Ask(isFishing ? Protocol::REQUEST_FISHING_END : Protocol::REQUEST_COMPLETE_COLLECT, Keys({{"1", key}}),
-                   take, answered))
-        CancelGathering(ERROR); // an earlier one is still out
+    AskAndTell(guard, isFishing ? Protocol::REQUEST_FISHING_END : Protocol::REQUEST_COMPLETE_COLLECT,
+               Keys({{"1", key}}), take, answered);
 }
 
 void GatheringManager::OnAnswered(const RequestGuard::Answer& answer) {

@@ -21,6 +21,7 @@
 #include "ground/data/tables/dungeons/InfiniteTowerData.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/monsters/RandomDataManager.h"
+#include "ground/net/AskAndTell.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/RequestGuard.h"
 #include "ground/net/ResultCode.h"
@@ -124,9 +125,7 @@ void RequestStart(const InfiniteTowerData& stage, eLocalGameType type, const Pro
             scene.StartStage(stage, type, code);
         });
     };
-    if (state->starting.Ask(command, Keys({{"1", int{stage.floor_seq}}}), readable, answered)) return;
-    LocalChannel().OnRefused();
-    StayInside();
+    AskAndTell(state->starting, command, Keys({{"1", int{stage.floor_seq}}}), readable, answered);
 }
 
 void PrepareTower(const InfiniteTowerData& stage, const Protocol* command) {

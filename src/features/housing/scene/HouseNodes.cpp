@@ -1,6 +1,6 @@
 // What stands in a house, and the saving of its layout.
-#include "features/housing/placement/GamePetShower.h"
 #include "features/housing/hud/HousingSceneUI.h"
+#include "features/housing/placement/GamePetShower.h"
 #include "features/housing/scene/FurnitureInvenData.h"
 #include "features/housing/scene/GameScene_House.h"
 #include "features/housing/windows/HousingDecoChangingResultUI.h"
@@ -11,6 +11,7 @@
 #include "game/user/pets/UserPetData.h"
 #include "game/world/stage/OrvaneOnline_StageBatcher.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
+#include "ground/net/AskAndTell.h"
 #include "ground/net/Protocol.h"
 
 #include <set>
@@ -218,19 +219,20 @@ void GameScene_House::ApplyFurniturePlacing(std::function<void(int before, int a
 
     ApplyMovementATR();
     const auto taken = [](const Record& reply) { TakeDecoPoints(reply->GetInt("1")); };
-    saving.Ask(Protocol::REQUEST_BATCH_FURNITURE, Keys({{"1", removed}, {"2", moved}, {"3", added}}), taken,
-               Bound(this, [this, now, finished](const RequestGuard::Answer& answer) {
-                   if (!answer) {
-                       RestoreFurniturePlacing();
-                       ApplyMovementATR();
-                       return finished(ServerDecoPoint, ServerDecoPoint);
-                   }
-                   lastFurniturePlacingDataList = now;
-                   const int before = ServerDecoPoint;
-                   ServerDecoPoint = HousingDecoPoint = answer.reply->GetInt("1");
-                   finished(before, ServerDecoPoint);
-                   HousingDecoChangingResultUI::ShowUIIfNeed(before, ServerDecoPoint);
-               }));
+    const auto answered = [this, now, finished](const RequestGuard::Answer& answer) {
+        if (!answer) {
+            RestoreFurniturePlacing();
+            ApplyMovementATR();
+            return finished(ServerDecoPoint, ServerDecoPoint);
+        }
+        lastFurniturePlacingDataList = now;
+        const int before = ServerDecoPoint;
+        ServerDecoPoint = HousingDecoPoint = answer.reply->GetInt("1");
+        finished(before, ServerDecoPoint);
+        HousingDecoChangingResultUI::ShowUIIfNeed(before, ServerDecoPoint);
+    };
+    AskAndTell(saving, Protocol::REQUEST_BATCH_FURNITURE, Keys({{"1", removed}, {"2", moved}, {"3", added}}), taken,
+               Bound(this, answered));
 }
 
 void GameScene_House::RestoreFurniturePlacing() {

@@ -3,6 +3,7 @@
 #include "features/marriage/service/RingEXPInfo.h"
 #include "game/Window.h"
 #include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/net/AskAndTell.h"
 #include "ground/net/Protocol.h"
 
 void SetMarryRing(MarryRing& ring, const ItemGameData* item, int exp) {
@@ -19,8 +20,8 @@ void MarryRingService::Ask(const Protocol* command, const Record& payload, OnRep
         if (!answer && answer.reply) take(false, answer.reply, answer.code);
         onReply(static_cast<bool>(answer), answer.reply, answer.code);
     };
-    if (!guard.Ask(command, payload, [take](const Record& reply) { take(true, reply, ResultCode::SUCCESS); }, answered))
-        onReply(false, nullptr, nullptr);
+    const auto toAccount = [take](const Record& reply) { take(true, reply, ResultCode::SUCCESS); };
+    AskAndTell(guard, command, payload, toAccount, answered);
 }
 
 void MarryRingService::RequestRegistMaterial(int ringID, int64_t matKey, int16_t count, OnReply onReply) {

@@ -1,6 +1,7 @@
 #include "features/shop/package/LimitedPackages.h"
 
 #include "ground/core/util/CommonUtilText.h"
+#include "ground/net/AskAndTell.h"
 #include "ground/net/Response.h"
 #include "ground/net/wire/RecordReader.h"
 
@@ -28,7 +29,6 @@ Promise<std::vector<LimitedPackage>> LimitedPackageService::GetLimitedPackages(R
         result.Reject(PurchaseException(isRefused ? PurchaseError::FailWithRCode : PurchaseError::FailToSendProtocol,
                                         "", answer.code));
     };
-    if (!guard.Ask(Protocol::REQUEST_USER_LIMITED_PACKAGE_LIST, Keys({}), {}, answered))
-        result.Reject(CannotRequestException());
+    AskAndTell(guard, Protocol::REQUEST_USER_LIMITED_PACKAGE_LIST, Keys({}), {}, answered);
     return result;
 }

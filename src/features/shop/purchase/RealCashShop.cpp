@@ -9,6 +9,7 @@
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/sets/E_GIFT_TYPE.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
+#include "ground/net/AskAndTell.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/wire/RecordReader.h"
@@ -28,8 +29,7 @@ Promise<Record> RealCashShop::Ask(RequestGuard& guard, const Protocol* command, 
             result.Reject(PurchaseException(PurchaseError::FailToSendProtocol));
         }
     };
-    if (!guard.Ask(command, payload, std::move(toAccount), answered))
-        result.Reject(PurchaseException(PurchaseError::FailToSendProtocol));
+    AskAndTell(guard, command, payload, std::move(toAccount), answered);
     return result;
 }
 

@@ -17,6 +17,7 @@
 #include "ground/core/edition/Project.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/constants/BasisType.h"
+#include "ground/net/AskAndTell.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/Reading.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -95,5 +96,5 @@ void MainTutorial::RequestBoxOpen(const std::function<void(const TutorialReward&
         const RecordReader read("reward box", *answer.reply);
         afterReceived({read.Get<int>("g"), read.Or("ia", std::make_shared<GSArray>())});
     };
-    if (!boxRequest->Ask(Protocol::REQUEST_USE_ITEM, Keys({{"1", box->m_nNo}}), take, tell)) afterReceived({});
+    AskAndTell(*boxRequest, Protocol::REQUEST_USE_ITEM, Keys({{"1", box->m_nNo}}), take, tell);
 }

@@ -16,6 +16,7 @@
 #include "ground/core/time/ServerTime.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
+#include "ground/net/AskAndTell.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/ResultCode.h"
 #include "ground/net/wire/RecordReader.h"
@@ -233,10 +234,7 @@ Observable<Service::Answer> Service::Request(const Protocol* command, Record pay
             out.Next({bool(answer), answer.reply, answer.code, std::exchange(nextQuest, std::nullopt)});
             out.Complete();
         };
-        if (!guards[command].Ask(command, payload, take, tell)) {
-            out.Next({});
-            out.Complete();
-        }
+        AskAndTell(guards[command], command, payload, take, tell);
     });
 }
 

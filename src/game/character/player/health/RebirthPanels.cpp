@@ -19,6 +19,7 @@
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/sets/PayType.h"
 #include "ground/data/texts/TextReplacer.h"
+#include "ground/net/AskAndTell.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/RequestGuard.h"
@@ -111,7 +112,7 @@ private:
             TellBriefly(NotUsedText, 1);
         };
         static PerRun<RequestGuard> guard;
-        if (!guard->Ask(Protocol::REQUEST_USE_ITEM, Choice(item->m_nNo), used, answered)) isOnceRebirthReqSent = false;
+        AskAndTell(*guard, Protocol::REQUEST_USE_ITEM, Choice(item->m_nNo), used, answered);
     }
 
     void SendRebirthReq(bool isImmediately) {
