@@ -7,6 +7,7 @@
 #include "features/housing/HousingIcons.h"
 #include "features/housing/hud/HousingSceneUIMiniInfo.h"
 #include "features/housing/placement/GamePetShower.h"
+#include "features/housing/scene/HouseCommands.h"
 #include "features/shop/cash/CashShopService.h"
 #include "features/tutorial/HousingGuides.h"
 #include "game/Window.h"
@@ -270,7 +271,7 @@ void HousingSceneUI::ChangeSize(HouseResizing::Change change) {
     StopAutoPlay();
     const auto agreed = [=, this] {
         if (price > OwnData().Gold()) return OrvaneUIManager::YesPopup(TooPoorToUpgradeText);
-        HouseResizing::Ask(guard, change, floor);
+        HouseCommands::OnReuqestHouseExtend(guard, change, floor);
     };
     constexpr int WidenText = 263474, NarrowText = 263475;
     const std::string question = FilledText(change == HouseResizing::Change::Widen ? WidenText : NarrowText,

@@ -2,8 +2,8 @@
 
 #include "app/services/tracking/InAppTracker.h"
 #include "engine/Numbers.h"
-#include "engine/PerRun.h"
 #include "features/housing/scene/AccountHouseInfo.h"
+#include "features/housing/scene/FurnitureInvenData.h"
 #include "features/housing/scene/GameScene_House.h"
 #include "features/social/party/PartyManager.h"
 #include "game/character/player/CharacterManager.h"
@@ -22,10 +22,11 @@
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/PerHero.h"
 #include "ground/core/scenes/GameSceneManager.h"
+#include "ground/data/tables/constants/BasisType.h"
+#include "ground/data/tables/housing/HouseShopData.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
-#include "ground/net/RequestGuard.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 
@@ -173,28 +174,60 @@ FIELD_PUSH(REQUEST_BATCH_FURNITURE, OnFurnishedByItsOwner) {
     if (house && !house->isMyHouse() && push->ContainsKey("2")) house->Refurnish(HouseDecoration::Read(false, *push));
 }
 
-// Plain requests.
+// What the windows ask.
 
-static PerRun<RequestGuard> trading;
+void HouseCommands::OnRequestBuyHouseShop(RequestGuard& guard, const HouseShopData& goods, ToWindow toWindow) {
+    constexpr int diamonds = 1, gold = 4;
+    const int price = goods.CaculatedPrice();
+    const auto bought = [&goods, price](const Record& reply) {
+        DeductPrice(goods.IsCash() ? PayType::DIA : PayType::ELLY, price);
+        if (goods.goods_type == HouseShopData::TheHouse)
+            OwnHouse().house_map_index = BasisType::HOUSE_FIRST_MAP_INDEX->GetInt();
+        const bool isHandedOver =
+            goods.goods_type == HouseShopData::Furniture && !reply->ContainsKey("m") && reply->ContainsKey("8");
+        if (isHandedOver && OwnHouse().IsInvenDataListReceived())
+            OwnHouse().furnitureInvenDataList->push_back(
+                std::make_shared<FurnitureInvenData>(*reply->GetGSObject("8")));
+    };
+    guard.Ask(Protocol::REQUEST_BUY_HOUSE_SHOP,
+              Keys({{"1", goods.shop_id}, {"2", goods.IsCash() ? diamonds : gold}, {"3", price}}), bought,
+              std::move(toWindow));
+}
+
+void HouseCommands::OnRequestSellFurniture(RequestGuard& guard, const std::vector<int64_t>& furnitures,
+                                           ToWindow toWindow) {
+    if (furnitures.empty()) return;
+    const auto sold = [furnitures](const Record& reply) {
+        const int gold = RecordReader("a sale of furniture", *reply).Get<int>("1");
+        for (const int64_t serial : furnitures) OwnHouse().RemoveFurniture(serial);
+        GainGold(gold);
+    };
+    guard.Ask(Protocol::REQUEST_SELL_FURNITURE, Keys({{"1", furnitures}}), sold, std::move(toWindow));
+}
+
+void HouseCommands::OnRequestSelectHouseSkin(RequestGuard& guard, Look skinType, int skinIndex, ToWindow toWindow) {
+    const auto changed = [=](const Record&) {
+        const auto shown = GameScene_House::Shown();
+        if (shown) skinType == Look::Skin ? shown->ChangeHouseSkin(skinIndex) : shown->ChangeBGSkin(skinIndex);
+    };
+    guard.Ask(Protocol::REQUEST_SELECT_HOUSE_SKIN,
+              Keys({{"1", static_cast<uint8_t>(skinType)}, {"2", static_cast<int16_t>(skinIndex)}}), changed,
+              std::move(toWindow));
+}
+
+void HouseCommands::OnRequestHouseHotList(RequestGuard& guard, ToWindow toWindow) {
+    guard.Ask(Protocol::REQUEST_HOUSE_HOT_LIST, Keys({}), {}, std::move(toWindow));
+}
+
+void HouseCommands::OnRequestLikeRankList(RequestGuard& guard, int requestPage, bool withOwn, ToWindow toWindow) {
+    const Record question = Keys({{"1", requestPage}});
+    if (withOwn) question->PutBool("2", true);
+    guard.Ask(Protocol::REQUEST_LIKE_RANK_LIST, question, {}, std::move(toWindow));
+}
+
+void HouseCommands::OnRequestMyHouseSkinList(RequestGuard& guard, ToWindow toWindow) {
+    guard.Ask(Protocol::REQUEST_MY_HOUSE_SKIN_LIST, Keys({}), {}, std::move(toWindow));
+}
 
 void HouseCommands::OnRequestChangeServerHouse() { Protocol::REQUEST_CHANGE_SERVER_HOUSE->Send(Keys({})); }
 void HouseCommands::OnRequestLoadHouseInfo() { Protocol::REQUEST_LOAD_HOUSE_INFO->Send(Keys({})); }
-void HouseCommands::OnReuqestHouseExtend(uint8_t type, uint8_t floor) {
-    trading->Ask(Protocol::REQUEST_HOUSE_EXTEND, Keys({{"1", type}, {"2", floor}}), {});
-}
-void HouseCommands::OnRequestHouseHotList() { Protocol::REQUEST_HOUSE_HOT_LIST->Send(Keys({})); }
-void HouseCommands::OnRequestLikeRankList(int requestPage) {
-    Protocol::REQUEST_LIKE_RANK_LIST->Send(Keys({{"1", requestPage}}));
-}
-void HouseCommands::OnRequestBuyHouseShop(int id, int payType, int useAmount) {
-    trading->Ask(Protocol::REQUEST_BUY_HOUSE_SHOP, Keys({{"1", id}, {"2", payType}, {"3", useAmount}}), {});
-}
-void HouseCommands::OnRequestSellFurniture(const std::vector<int64_t>& furnitures) {
-    if (furnitures.empty()) return;
-    trading->Ask(Protocol::REQUEST_SELL_FURNITURE, Keys({{"1", furnitures}}),
-                 [](const Record& reply) { GainGold(reply->GetInt("1")); });
-}
-void HouseCommands::OnRequestSelectHouseSkin(uint8_t skinType, int16_t skinIndex) {
-    Protocol::REQUEST_SELECT_HOUSE_SKIN->Send(Keys({{"1", skinType}, {"2", skinIndex}}));
-}
-void HouseCommands::OnRequestMyHouseSkinList() { Protocol::REQUEST_MY_HOUSE_SKIN_LIST->Send(Keys({})); }

@@ -1,7 +1,10 @@
 #pragma once
-#include <cstdint>
+#include "features/housing/scene/HouseResizing.h"
+
 #include <string>
 #include <vector>
+
+struct HouseShopData;
 
 /// The way into houses and out of them, and what a house asks the server.
 namespace HouseCommands {
@@ -10,17 +13,25 @@ namespace HouseCommands {
 void EnterHouse(int uid, int cid, const std::string& name);
 void ExitHouse(); // the house is torn down once the server has agreed
 
-// Plain requests, for whoever doesn't wait for an answer. The windows send their own.
+// What the windows ask, each through its own guard. The account and the house that shows take what a reply changes,
+// also when the window has gone; `toWindow` comes after that.
+
+using ToWindow = std::function<void(const RequestGuard::Answer&)>;
+
+/// `floor` counts from 0, and for a change of width only.
+void OnReuqestHouseExtend(RequestGuard& guard, HouseResizing::Change type, int floor, ToWindow toWindow = {});
+void OnRequestBuyHouseShop(RequestGuard& guard, const HouseShopData& goods, ToWindow toWindow = {});
+void OnRequestSellFurniture(RequestGuard& guard, const std::vector<int64_t>& furnitures, ToWindow toWindow = {});
+enum class Look : uint8_t { Skin = 1, Background = 2 };
+void OnRequestSelectHouseSkin(RequestGuard& guard, Look skinType, int skinIndex, ToWindow toWindow = {});
+
+void OnRequestHouseHotList(RequestGuard& guard, ToWindow toWindow);
+void OnRequestLikeRankList(RequestGuard& guard, int requestPage, bool withOwn, ToWindow toWindow);
+void OnRequestMyHouseSkinList(RequestGuard& guard, ToWindow toWindow);
+
+// Without an answer.
 
 void OnRequestChangeServerHouse();
 void OnRequestLoadHouseInfo();
-void OnReuqestHouseExtend(uint8_t type,
-                          uint8_t floor); // 1 widens a floor, 2 adds one, 3 narrows one; they count from 1
-void OnRequestHouseHotList();
-void OnRequestLikeRankList(int requestPage);
-void OnRequestBuyHouseShop(int id, int payType, int useAmount);
-void OnRequestSellFurniture(const std::vector<int64_t>& furnitures);
-void OnRequestSelectHouseSkin(uint8_t skinType, int16_t skinIndex); // 1 a skin, 2 a background
-void OnRequestMyHouseSkinList();
 
 } // namespace HouseCommands

@@ -1,6 +1,7 @@
 #include "features/housing/scene/HouseResizing.h"
 
 #include "features/housing/scene/GameScene_House.h"
+#include "features/housing/scene/HouseCommands.h"
 #include "game/Window.h"
 #include "game/hud/NotificationUI.h"
 #include "game/hud/notices/WindowAnswers.h"
@@ -51,18 +52,19 @@ static void AnnounceChange(HouseResizing::Change change, int floor) {
     }
 }
 
-void HouseResizing::Ask(RequestGuard& guard, Change change, int floor,
-                        std::function<void(const RequestGuard::Answer&)> done) {
-    if (change == Change::AddFloor) floor = GameScene_House::Shown()->FloorCount();
-    const auto changed = [change, floor, price = Price(change)](const Record&) {
+void HouseCommands::OnReuqestHouseExtend(RequestGuard& guard, HouseResizing::Change change, int floor,
+                                         ToWindow toWindow) {
+    using enum HouseResizing::Change;
+    if (change == AddFloor) floor = GameScene_House::Shown()->FloorCount();
+    const auto changed = [change, floor, price = HouseResizing::Price(change)](const Record&) {
         DeductPrice(PayType::ELLY, price);
         AnnounceChange(change, floor);
         const auto house = GameScene_House::Shown();
         if (!house) return;
-        if (change == Change::AddFloor) house->ExpandFloor();
-        else change == Change::Widen ? house->ExpandFloorWidth(floor) : house->ContractFloorWidth(floor);
+        if (change == AddFloor) house->ExpandFloor();
+        else change == Widen ? house->ExpandFloorWidth(floor) : house->ContractFloorWidth(floor);
     };
     guard.Ask(Protocol::REQUEST_HOUSE_EXTEND,
               Keys({{"1", static_cast<uint8_t>(change)}, {"2", static_cast<uint8_t>(floor + 1)}}), changed,
-              std::move(done));
+              std::move(toWindow));
 }

@@ -1,15 +1,13 @@
 #pragma once
 #include "ground/net/RequestGuard.h"
 
-/// The owner changes the size of the house that shows.
+/// The owner changes the size of the house that shows, by HouseCommands::OnReuqestHouseExtend.
 namespace HouseResizing {
 
 enum class Change : uint8_t { Widen = 1, AddFloor = 2, Narrow = 3 }; // as the server numbers them
 
 int Refusal(Change widenOrNarrow, int floor); // a text id; 0 if it is possible
 int Price(Change change);                     // in gold
-/// The floor counts for a change of width only. `done` comes last.
-void Ask(RequestGuard& guard, Change change, int floor, std::function<void(const RequestGuard::Answer&)> done = {});
 /// After a finished upgrade. It waits until the window with what that brings has been read.
 void AnnounceUpgrade();
 

@@ -1,13 +1,13 @@
 // A house grows, and changes its looks.
 #include "features/housing/hud/HousingSceneUI.h"
 #include "features/housing/scene/GameScene_House.h"
+#include "features/housing/scene/HouseCommands.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/presentation/SoundManager.h"
 #include "game/world/stage/OrvaneOnline_StageBatcher.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
-#include "ground/net/Protocol.h"
 #include "ground/net/wire/RecordReader.h"
 
 using namespace Constants::HousingValues;
@@ -69,7 +69,7 @@ void GameScene_House::ChangeWidth(int floor, int step) {
 void GameScene_House::GetHousingSkin(OnSkins callback) {
     if (!houseSkinDataList.empty()) return callback(houseSkinDataList, houseBGDataList);
     waitingForSkins.push_back(std::move(callback));
-    skins.Ask(Protocol::REQUEST_MY_HOUSE_SKIN_LIST, Keys({}), {}, [this](const RequestGuard::Answer& answer) {
+    HouseCommands::OnRequestMyHouseSkinList(skins, [this](const RequestGuard::Answer& answer) {
         const auto callers = std::exchange(waitingForSkins, {});
         if (!answer) return;
         constexpr int skin = 1;

@@ -1,6 +1,7 @@
 // How else the house that is described could look.
 #include "features/housing/HousingTexts.h"
 #include "features/housing/scene/GameScene_House.h"
+#include "features/housing/scene/HouseCommands.h"
 #include "features/housing/windows/HouseDescUI.h"
 #include "features/housing/windows/HousingSlots.h"
 #include "features/tutorial/TutorialManager.h"
@@ -10,7 +11,6 @@
 #include "game/slots/lists/SlotGrid.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/texts/SharedTexts.h"
-#include "ground/net/Protocol.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 
 static constexpr int UseText = 260059, ChangedText = 240041;
@@ -70,16 +70,11 @@ void HouseDescUI::SelectItem(std::shared_ptr<SkinListSlot> item) {
 void HouseDescUI::OnApplyButtonClicked() {
     if (!curSelectedItem || curSelectedItem->isUsing) return;
     const bool isSkin = curSelectedItem->skinType == SkinListSlot::SkinType::House;
-    const auto changed = [isSkin, id = curSelectedItem->id](const Record&) {
-        const auto shown = GameScene_House::Shown();
-        if (shown) isSkin ? shown->ChangeHouseSkin(id) : shown->ChangeBGSkin(id);
+    const auto answered = [this](const RequestGuard::Answer& answer) {
+        if (!answer) return;
+        Close();
+        TellInField(ChangedText);
     };
-    const uint8_t kind = isSkin ? 1 : 2;
-    guard.Ask(Protocol::REQUEST_SELECT_HOUSE_SKIN,
-              Keys({{"1", kind}, {"2", static_cast<int16_t>(curSelectedItem->id)}}), changed,
-              [this](const RequestGuard::Answer& answer) {
-                  if (!answer) return;
-                  Close();
-                  TellInField(ChangedText);
-              });
+    using enum HouseCommands::Look;
+    HouseCommands::OnRequestSelectHouseSkin(guard, isSkin ? Skin : Background, curSelectedItem->id, answered);
 }

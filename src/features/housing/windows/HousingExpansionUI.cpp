@@ -1,4 +1,5 @@
 #include "features/housing/scene/GameScene_House.h"
+#include "features/housing/scene/HouseCommands.h"
 #include "features/housing/scene/HouseResizing.h"
 #include "game/Window.h"
 #include "ground/data/tables/housing/HouseGradeData.h"
@@ -138,7 +139,7 @@ void HousingExpansionUI::ShowFloorCountExpansionUI() {
 void HousingExpansionUI::OnOkButtonClick() {
     if (OwnData().Gold() < price) return OrvaneUIManager::YesPopup(TooLittleGoldText);
     if (change)
-        HouseResizing::Ask(guard, *change, floor, [this](const RequestGuard::Answer& answer) {
+        HouseCommands::OnReuqestHouseExtend(guard, *change, floor, [this](const RequestGuard::Answer& answer) {
             if (answer) Close();
         });
 }

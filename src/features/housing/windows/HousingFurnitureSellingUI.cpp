@@ -3,12 +3,11 @@
 #include "features/housing/BasicFurniture.h"
 #include "features/housing/scene/FurnitureInvenData.h"
 #include "features/housing/scene/GameScene_House.h"
+#include "features/housing/scene/HouseCommands.h"
 #include "features/housing/windows/HousingSlots.h"
 #include "game/Window.h"
 #include "game/slots/lists/SlotListUI.h"
-#include "game/user/account/Balance.h"
 #include "ground/data/texts/FilledText.h"
-#include "ground/net/Protocol.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 
 COMPONENT(HousingFurnitureSellingUI);
@@ -119,13 +118,7 @@ void HousingFurnitureSellingUI::SellFurnitures(const std::vector<Piece>& pieces)
     std::vector<int64_t> serials;
     for (const Piece& piece : pieces)
         if (piece) serials.push_back(piece->seq);
-    if (serials.empty()) return;
-    const auto sold = [serials](const Record& reply) {
-        for (const int64_t serial : serials) OwnHouse().RemoveFurniture(serial);
-        GainGold(reply->GetInt("1"));
-    };
-    guard.Ask(Protocol::REQUEST_SELL_FURNITURE, Keys({{"1", serials}}), sold,
-              [this](const RequestGuard::Answer& answer) {
-                  if (answer) DeselectAll();
-              });
+    HouseCommands::OnRequestSellFurniture(guard, serials, [this](const RequestGuard::Answer& answer) {
+        if (answer) DeselectAll();
+    });
 }

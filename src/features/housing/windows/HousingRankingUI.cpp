@@ -6,7 +6,7 @@
 #include "game/Window.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
-#include "ground/net/Protocol.h"
+#include "ground/net/ResultCode.h"
 
 /// The nicest houses, and those that are liked best, each with a way in.
 class HousingRankingUI : public OrvaneUIPopup {
@@ -64,7 +64,7 @@ static int OwnDecoPoints() { return OwnHouse().House_deco_point(); }
 
 void HousingRankingUI::SetScreen(const OpenRequest&) {
     ShowOwn(OwnDecoPoints(), HousingRankingType::HotList);
-    guard.Ask(Protocol::REQUEST_HOUSE_HOT_LIST, Keys({}), {}, [this](const RequestGuard::Answer& answer) {
+    HouseCommands::OnRequestHouseHotList(guard, [this](const RequestGuard::Answer& answer) {
         if (!answer) return;
         hotList = HousingRanking::ReadHotList(answer.reply);
         list->Show(hotList);
@@ -116,9 +116,7 @@ void HousingRankingUI::OnScrollChanged() {
 
 void HousingRankingUI::LoadPage() {
     const bool isFirst = liked.houses.empty();
-    const Record question = Keys({{"1", liked.next}});
-    if (isFirst && OwnHouse().HasHouse()) question->PutBool("2", true);
-    guard.Ask(Protocol::REQUEST_LIKE_RANK_LIST, question, {}, [this, isFirst](const RequestGuard::Answer& answer) {
+    const auto answered = [this, isFirst](const RequestGuard::Answer& answer) {
         if (answer.code == ResultCode::NOT_LIKE_SEASON) return BackToHotList();
         if (!answer) return;
         liked.Take(answer.reply);
@@ -127,5 +125,6 @@ void HousingRankingUI::LoadPage() {
         if (answer.reply->ContainsKey("1")) playerGoodPoint = answer.reply->GetGSObject("1")->GetInt("ls");
         list->Show(liked.houses);
         ShowOwn(playerGoodPoint, rankingType);
-    });
+    };
+    HouseCommands::OnRequestLikeRankList(guard, liked.next, isFirst && OwnHouse().HasHouse(), answered);
 }

@@ -3,6 +3,7 @@
 #include "features/housing/BasicFurniture.h"
 #include "features/housing/scene/FurnitureInvenData.h"
 #include "features/housing/scene/GameScene_House.h"
+#include "features/housing/scene/HouseCommands.h"
 #include "features/housing/windows/HousingSlots.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
@@ -14,7 +15,6 @@
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/TimeWords.h"
-#include "ground/net/Protocol.h"
 
 #include <set>
 
@@ -134,7 +134,7 @@ void HousingShopUI::Show() {
         const auto shown = [this](const RequestGuard::Answer& answer) {
             if (answer) ShowGoodsOf(answer.reply);
         };
-        return void(guard.Ask(Protocol::REQUEST_MY_HOUSE_SKIN_LIST, Keys({}), {}, shown));
+        return HouseCommands::OnRequestMyHouseSkinList(guard, shown);
     }
     if (OwnData().Level() < BasisType::HOUSE_BUY_LEVEL_LIMIT->GetInt())
         return OrvaneUIManager::YesPopup(TooLowText, Bound(this, [this] { Close(); }));
@@ -220,29 +220,14 @@ void HousingShopUI::BuyGoods() {
     const bool isPoor = goods.IsCash() && AccountDataManager::Instance()->Dia() < price;
     if (!goods.IsCash() && !HasEnough(PayType::ELLY, price)) return;
     if (isPoor || now < goods.Start_Time() || goods.End_Time() < now) return OrvaneUIManager::YesPopup(NoSaleText);
-    if (!goods.IsCash()) return Pay(goods, price);
-    AskToPay(cText::GetText(TextsOf(goods).name), price, PayType::DIA,
-             Bound(this, [=, this, &goods] { Pay(goods, price); }));
+    if (!goods.IsCash()) return Pay(goods);
+    AskToPay(cText::GetText(TextsOf(goods).name), price, PayType::DIA, Bound(this, [this, &goods] { Pay(goods); }));
 }
 
-void HousingShopUI::Pay(const HouseShopData& goods, int price) {
-    const auto bought = [&goods, price](const Record& reply) {
-        const auto account = AccountDataManager::Instance();
-        DeductPrice(goods.IsCash() ? PayType::DIA : PayType::ELLY, price);
-        if (goods.goods_type == HouseShopData::TheHouse)
-            account->AccountHouse->house_map_index = BasisType::HOUSE_FIRST_MAP_INDEX->GetInt();
-        const bool isHandedOver =
-            goods.goods_type == HouseShopData::Furniture && !reply->ContainsKey("m") && reply->ContainsKey("8");
-        if (isHandedOver && account->AccountHouse->IsInvenDataListReceived())
-            account->AccountHouse->furnitureInvenDataList->push_back(
-                std::make_shared<FurnitureInvenData>(*reply->GetGSObject("8")));
-    };
-    constexpr int diamonds = 1, gold = 4;
-    guard.Ask(Protocol::REQUEST_BUY_HOUSE_SHOP,
-              Keys({{"1", goods.shop_id}, {"2", goods.IsCash() ? diamonds : gold}, {"3", price}}), bought,
-              [this, &goods](const RequestGuard::Answer& answer) {
-                  if (answer) OnBought(goods, answer.reply->ContainsKey("m"));
-              });
+void HousingShopUI::Pay(const HouseShopData& goods) {
+    HouseCommands::OnRequestBuyHouseShop(guard, goods, [this, &goods](const RequestGuard::Answer& answer) {
+        if (answer) OnBought(goods, answer.reply->ContainsKey("m"));
+    });
 }
 
 void HousingShopUI::OnBought(const HouseShopData& goods, bool isSentByMail) {

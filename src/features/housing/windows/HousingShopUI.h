@@ -30,7 +30,7 @@ private:
     void ShowDescription(const HouseShopData& goods);
     void CloseDescShower();
     void BuyGoods();
-    void Pay(const HouseShopData& goods, int price);
+    void Pay(const HouseShopData& goods);
     void OnBought(const HouseShopData& goods, bool isSentByMail);
     void FinishHousePurchase();
 

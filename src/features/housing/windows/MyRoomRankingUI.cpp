@@ -8,7 +8,7 @@
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/TimeWords.h"
-#include "ground/net/Protocol.h"
+#include "ground/net/ResultCode.h"
 #include "ground/ui/widgets/lists/PulledPastEnd.h"
 
 COMPONENT(MyRoomRankingUI);
@@ -62,7 +62,7 @@ void MyRoomRankingUI::Notice(int text) {
 // The nicest.
 
 void MyRoomRankingUI::ReqHotListPage() {
-    hotRequest.Ask(Protocol::REQUEST_HOUSE_HOT_LIST, Keys({}), {}, [this](const RequestGuard::Answer& answer) {
+    HouseCommands::OnRequestHouseHotList(hotRequest, [this](const RequestGuard::Answer& answer) {
         if (!answer) return;
         hotList = HousingRanking::ReadHotList(answer.reply);
         ShowHotListPage();
@@ -84,10 +84,8 @@ void MyRoomRankingUI::StartSeason() {
 
 void MyRoomRankingUI::ReqLikeListPage() {
     const bool hasHouse = OwnHouse().HasHouse();
-    const Record question = Keys({{"1", liked.next}});
-    if (hasHouse && !ownHouse) question->PutBool("2", true);
-    likeRequest.Ask(
-        Protocol::REQUEST_LIKE_RANK_LIST, question, {}, [this, hasHouse](const RequestGuard::Answer& answer) {
+    HouseCommands::OnRequestLikeRankList(
+        likeRequest, liked.next, hasHouse && !ownHouse, [this, hasHouse](const RequestGuard::Answer& answer) {
             if (answer.code == ResultCode::NOT_LIKE_SEASON) {
                 likeSeasonData = nullptr;
                 liked.houses.clear();
