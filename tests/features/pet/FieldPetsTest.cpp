@@ -1,6 +1,5 @@
 #include "features/pet/field/InitPet.h"
 #include "features/pet/field/PetAI.h"
-#include "features/pet/field/PetCommands.h"
 #include "features/pet/field/PetManager.h"
 #include "game/character/model/animation/PetAnimation.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
@@ -211,12 +210,6 @@ TEST_F(FieldPetsTest, TheAccountsPetsAreSortedByWhereTheyAre) {
     ASSERT_EQ(pets.GetEquipPetListByCID(other).size(), 1u);
     EXPECT_EQ(pets.GetEquipPetListByCID(other)[0]->m_nEquipIndex, 2);
     EXPECT_EQ(pets.CurrentUserPetEquipDataList()[0]->m_nExp_Skill, 30);
-
-    const auto& sent = Watch(Protocol::REQUEST_GROWTH_PET_END);
-    PetCommands::OnRequestGrowthPetEnd(77);
-    Settle();
-    ASSERT_EQ(sent.size(), 1u);
-    EXPECT_EQ(sent[0]->GetLong("1"), 77);
 }
 
 } // namespace

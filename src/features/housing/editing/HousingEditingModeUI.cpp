@@ -3,9 +3,9 @@
 #include "features/housing/HousingTexts.h"
 #include "features/housing/editing/EditingModeGridShower.h"
 #include "features/housing/placement/GamePetShower.h"
-#include "features/housing/scene/HouseWorkReplies.h"
 #include "features/housing/windows/HousingPets.h"
 #include "features/pet/CommonUtilPets.h"
+#include "features/pet/field/PetCommands.h"
 #include "features/pet/growth/PetUpgradeTimer.h"
 #include "game/Window.h"
 #include "game/slots/UserPetSlot.h"
@@ -118,13 +118,11 @@ void HousingEditingModeUI::ShowTime(int left) {
 void HousingEditingModeUI::GetEXPOfPet() {
     const auto node = popup->Node();
     if (!node) return;
-    const auto taken = [seq = node->seq](const Record& reply) { HouseWorkReplies::TakePetEXP(seq, reply); };
-    guard.Ask(Protocol::REQUEST_GROWTH_PET_COMPLETE, Keys({{"1", node->seq}}), taken,
-              [this](const RequestGuard::Answer& answer) {
-                  if (!answer) return;
-                  popup->Hide();
-                  Say(HousingTexts::PetHasLearnt);
-              });
+    PetCommands::OnRequestGrowthPetComplete(guard, node->seq, [this](const RequestGuard::Answer& answer) {
+        if (!answer) return;
+        popup->Hide();
+        Say(HousingTexts::PetHasLearnt);
+    });
 }
 
 // Placing.
@@ -180,15 +178,9 @@ void HousingEditingModeUI::GetPetToInven() {
 }
 
 void HousingEditingModeUI::SendBack(const Ref<FObject>& node) {
-    const auto left = [node](const Record&) {
-        if (!node) return;
-        if (node->physicsComp->IsPlaced()) node->physicsComp->PutOutNode();
-        node->DestroyObj();
-    };
-    guard.Ask(Protocol::REQUEST_GROWTH_PET_END, Keys({{"1", node->seq}}), left,
-              [this](const RequestGuard::Answer& answer) {
-                  if (!answer) return;
-                  placingNode = nullptr;
-                  StartLookingMode();
-              });
+    PetCommands::OnRequestGrowthPetEnd(guard, node, [this](const RequestGuard::Answer& answer) {
+        if (!answer) return;
+        placingNode = nullptr;
+        StartLookingMode();
+    });
 }

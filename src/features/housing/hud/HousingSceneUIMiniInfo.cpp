@@ -9,6 +9,7 @@
 #include "features/housing/scene/HouseWorkReplies.h"
 #include "features/housing/windows/HousingSlots.h"
 #include "features/pet/CommonUtilPets.h"
+#include "features/pet/field/PetCommands.h"
 #include "features/pet/growth/PetUpgradeTimer.h"
 #include "game/Window.h"
 #include "game/hud/notices/TellInField.h"
@@ -151,13 +152,11 @@ void HousingSceneUIMiniInfo::ShowFurniture() {
 // Its button.
 
 void HousingSceneUIMiniInfo::CollectEXP() {
-    const auto taken = [seq = curNode->seq](const Record& reply) { HouseWorkReplies::TakePetEXP(seq, reply); };
-    guard.Ask(Protocol::REQUEST_GROWTH_PET_COMPLETE, Keys({{"1", curNode->seq}}), taken,
-              [this](const RequestGuard::Answer& answer) {
-                  if (!answer) return;
-                  Hide();
-                  TellInField(HousingTexts::PetHasLearnt);
-              });
+    PetCommands::OnRequestGrowthPetComplete(guard, curNode->seq, [this](const RequestGuard::Answer& answer) {
+        if (!answer) return;
+        Hide();
+        TellInField(HousingTexts::PetHasLearnt);
+    });
 }
 
 void HousingSceneUIMiniInfo::OnClickUpgradeButton() {

@@ -1,5 +1,8 @@
 #include "features/pet/field/PetCommands.h"
 
+#include "features/housing/placement/FObject.h"
+#include "features/housing/placement/PlacingPhysics2D.h"
+#include "features/housing/scene/HouseWorkReplies.h"
 #include "features/pet/field/PetManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/field/Apart.h"
@@ -66,10 +69,19 @@ void PetCommands::GetUserPetInvenList(std::function<void()> onDone) {
     });
 }
 
-void PetCommands::OnRequestGrowthPetComplete(int64_t seq) {
-    Protocol::REQUEST_GROWTH_PET_COMPLETE->Send(Keys({{"1", seq}}));
+void PetCommands::OnRequestGrowthPetComplete(RequestGuard& guard, int64_t seq, ToWindow toWindow) {
+    const auto taken = [seq](const Record& reply) { HouseWorkReplies::TakePetEXP(seq, reply); };
+    guard.Ask(Protocol::REQUEST_GROWTH_PET_COMPLETE, Keys({{"1", seq}}), taken, std::move(toWindow));
 }
-void PetCommands::OnRequestGrowthPetEnd(int64_t seq) { Protocol::REQUEST_GROWTH_PET_END->Send(Keys({{"1", seq}})); }
+
+void PetCommands::OnRequestGrowthPetEnd(RequestGuard& guard, const Ref<FObject>& pet, ToWindow toWindow) {
+    const auto left = [pet](const Record&) {
+        if (!pet) return;
+        if (pet->physicsComp->IsPlaced()) pet->physicsComp->PutOutNode();
+        pet->DestroyObj();
+    };
+    guard.Ask(Protocol::REQUEST_GROWTH_PET_END, Keys({{"1", pet->seq}}), left, std::move(toWindow));
+}
 
 FIELD_PUSH(RESULT_EQUIP_PET, OnUserEquipPet) {
     const auto owner = OtherPlayer(*push);
