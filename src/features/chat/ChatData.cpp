@@ -15,14 +15,14 @@
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/texts/ReplacingValueType.h"
+#include "ground/data/texts/ValueTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/widgets/text/layout/Markup.h"
 
 using namespace ReplacingValueType;
 using Markup::StripSymbols;
 
-static constexpr int JoinText = 262600, PromotionText = 263206, DropText = 263207, DungeonPromotionText = 263707,
-                     DungeonDropText = 264052;
+static constexpr int JoinText = 262600, PromotionText = 263206, DropText = 263207, DungeonPromotionText = 263707;
 
 // Texts.
 
@@ -187,7 +187,7 @@ ChatLine ChatData::Dropped(const GSObject& message) {
         if (!dungeon) return nullptr;
         values.push_back({DUNGEON_NAME, Format("{0}({1})", dungeon->GetDungeonName(), dungeon->GetDungeonGradeText())});
     }
-    FillAround(*line, cText::GetText(message.ContainsKey("6") ? DungeonDropText : DropText), ITEM_NAME,
+    FillAround(*line, cText::GetText(message.ContainsKey("6") ? ValueTexts::DungeonDrop : DropText), ITEM_NAME,
                line->m_strDropName(), values, [](std::string_view filled) { return std::string(filled); });
     return line;
 }

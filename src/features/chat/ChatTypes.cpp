@@ -4,14 +4,14 @@
 #include "features/chat/ChatData.h"
 #include "ground/core/scenes/GameScene.h"
 #include "ground/core/scenes/GameSceneManager.h"
+#include "ground/data/texts/ThingTexts.h"
 #include "ground/data/texts/cText.h"
 
 using enum E_COMMON_TEXTLAYOUT_STYLE;
 
 static constexpr int LocalPrefix = 262755, DungeonPrefix = 262754, PartyName = 250106, MegaphoneName = 269892,
                      LuxuryMegaphoneName = 269893;
-static constexpr int ChannelTab = 264107, PartyTab = 262226, GuildTab = 260070, WhisperTab = 260079, LocalTab = 260078,
-                     DungeonTab = 262061;
+static constexpr int ChannelTab = 264107, PartyTab = 262226, LocalTab = 260078, DungeonTab = 262061;
 
 static bool InDungeon() { return GameSceneManager::Instance()->CurScene() == GameScene::MultiDungeon; }
 
@@ -68,8 +68,8 @@ E_CHAT_TYPE TapTypeToChatType(E_CHAT_TAP_TYPE tab) {
 std::string CaptionOf(E_CHAT_TAP_TYPE tab, int channel) {
     switch (tab) {
     case E_CHAT_TAP_TYPE::PARTY: return cText::GetText(PartyTab);
-    case E_CHAT_TAP_TYPE::GUILD: return cText::GetText(GuildTab);
-    case E_CHAT_TAP_TYPE::WHISPER: return cText::GetText(WhisperTab);
+    case E_CHAT_TAP_TYPE::GUILD: return cText::GetText(ThingTexts::Guild);
+    case E_CHAT_TAP_TYPE::WHISPER: return cText::GetText(ThingTexts::Whisper);
     case E_CHAT_TAP_TYPE::LOCAL: return cText::GetText(InDungeon() ? DungeonTab : LocalTab);
     case E_CHAT_TAP_TYPE::MEGAPHONE: return cText::GetText(MegaphoneName);
     default: return cText::GetText(ChannelTab) + Format("{0:D3}", channel);

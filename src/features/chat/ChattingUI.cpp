@@ -24,6 +24,7 @@
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/core/util/CommonUtilWords.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/wire/RecordReader.h"
@@ -38,8 +39,8 @@ COMPONENT(ChattingUI);
 
 using enum E_CHAT_TYPE;
 
-static constexpr int NoGuildText = 260417, OwnWhisperText = 260415, BlockedText = 262529, UnblockedText = 262530,
-                     FullChannelText = 263997, NoChannelText = 263999, SameChannelText = 264043, OnChannelText = 264044;
+static constexpr int NoGuildText = 260417, BlockedText = 262529, UnblockedText = 262530, FullChannelText = 263997,
+                     NoChannelText = 263999, SameChannelText = 264043, OnChannelText = 264044;
 static constexpr int SmallestFont = -1, LargestFont = 2;
 static constexpr float NoticeSeconds = 3, RecordUpdate = 10;
 
@@ -142,7 +143,7 @@ void ChattingUI::SendChatMessage(const std::string& strMsg, E_CHAT_TYPE eChatTyp
 void ChattingUI::SendWhisper(const std::string& text) {
     const std::string& name = whisperTargetInfo.GetIdentifier();
     if (IsOwnCharacter(whisperTargetInfo.GetCID())) {
-        TellBriefly(OwnWhisperText, NoticeSeconds);
+        TellBriefly(RefusalTexts::NotToYourself, NoticeSeconds);
         return OnWhisperRefused(text);
     }
     ChatCommands::Chat_RequestWisperChat(

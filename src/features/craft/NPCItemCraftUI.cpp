@@ -2,6 +2,7 @@
 
 #include "engine/Clock.h"
 #include "features/craft/materials/MaterialSlots.h"
+#include "features/items/improve/ImproveTexts.h"
 #include "features/items/use/CommonUtilRewards.h"
 #include "game/Window.h"
 #include "game/slots/CommonSlot.h"
@@ -10,8 +11,11 @@
 #include "game/user/items/UserItemData.h"
 #include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/data/texts/ButtonTexts.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/ThingTexts.h"
 #include "ground/data/texts/TimeWords.h"
+#include "ground/data/texts/ValueTexts.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
@@ -22,7 +26,6 @@
 COMPONENT(ItemCraftSlot);
 COMPONENT(NPCItemCraftUI);
 
-using GameObjectUtils::PutComma;
 using MakeService::ProductOf;
 
 namespace {
@@ -74,19 +77,18 @@ E_MAKABLE_STATUS ItemCraftSlot::CheckCraftable(const MakeInfo& info) {
 }
 
 void ItemCraftSlot::SetData(const ItemCraftSlotData& newData) {
-    constexpr int FromLevelText = 262981, CraftText = 261799, TimesText = 260006;
     SlotData = newData;
     const MakeData& recipe = *SlotData.Info.Data;
     SlotIn(commonSlot, makeItemGO).Init(std::optional(ProductOf(recipe)));
     commonSlot->FitTo(50);
     Name->SetText(CommonUtil::GetGiftDataToNameAndCount(ProductOf(recipe)));
-    LimitLevel->SetText(recipe.level_limit ? LevelText(FromLevelText, recipe.level_limit) : "");
+    LimitLevel->SetText(recipe.level_limit ? LevelText(ValueTexts::FromLevel, recipe.level_limit) : "");
     Select->SetActive(SlotData.IsSelected);
     MakableRefresh();
 
     LimitCount->Object().SetActive(recipe.limit_count != 0);
-    LimitCount->SetText(Format("{0} [f00ff00f]{1}[/c]{2}", cText::GetText(CraftText),
-                               recipe.limit_count - SlotData.Info.MakeCount, cText::GetText(TimesText)));
+    LimitCount->SetText(Format("{0} [f00ff00f]{1}[/c]{2}", cText::GetText(ButtonTexts::Craft),
+                               recipe.limit_count - SlotData.Info.MakeCount, cText::GetText(ThingTexts::Times)));
     const std::string remaining = RemainPeriod();
     EndTime->SetText(remaining);
     EndTime->Object().SetActive(!remaining.empty());
@@ -263,7 +265,7 @@ std::string NPCItemCraftUI::Describe(const MakeData& recipe) const {
         const int value = item->IsWeapon() || !worn ? item->m_nAverValue : item->m_nMinValue;
         const int change = value - (worn ? worn->m_nAverageDamageOrDefence() : 0);
         text = LevelText(ItemLevelText, item->m_nLevel) +
-               FilledText(item->IsWeapon() ? AttackText : DefenceText, {{ReplacingValueType::VALUE, PutComma(value)}});
+               FilledText(item->IsWeapon() ? AttackText : DefenceText, {{ReplacingValueType::VALUE, value}});
         if (item->m_eItemBaseType != ItemBaseType::PET_EQUIP_ITEM) text += MakeService::ChangeText(change);
         text += "\n";
     }
@@ -282,7 +284,7 @@ void NPCItemCraftUI::UpdateCraftButtonActivation() {
 // ---- Crafting
 
 void NPCItemCraftUI::OnCraftButtonClicked() {
-    constexpr int PickFirstText = 261532, LimitReachedText = 260328, LevelTooLowText = 263703, MakeItText = 261907;
+    constexpr int PickFirstText = 261532, LimitReachedText = 260328, LevelTooLowText = 263703;
     if (IsLocked()) return;
     const MakeInfo* info = Target();
     if (!info) return OrvaneUIManager::YesPopup(PickFirstText);
@@ -293,7 +295,7 @@ void NPCItemCraftUI::OnCraftButtonClicked() {
         OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY_MILEAGE);
     if (recipe.level_limit >= 1 && OwnData().Level() < recipe.level_limit)
         return OrvaneUIManager::YesPopup(LevelTooLowText);
-    OrvaneUIManager::YesNoPopup(cText::GetText(MakeItText), Bound(this, [this, asked = targetItem] {
+    OrvaneUIManager::YesNoPopup(cText::GetText(ImproveTexts::MakeIt), Bound(this, [this, asked = targetItem] {
                                     if (targetItem == asked) MakeItem();
                                 }));
 }

@@ -6,11 +6,12 @@
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/net/ResultCode.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 static constexpr int TitleText = 260500, RenewedText = 260501;
-static constexpr int StillLeftText = 262809, FillUpText = 262862, NoSeasonText = 264266;
+static constexpr int FillUpText = 262862;
 
 static std::string WithCount(int text, int count) { return FilledText(text, {{ReplacingValueType::COUNT, count}}); }
 
@@ -18,7 +19,7 @@ void DungeonResetItemConsumer::OnReceieve(bool isSuccess, const Reply&, const Re
     const ItemType* type = kind->m_eItemType();
     if (!isSuccess) {
         if (type == ItemType::RESET_DAY_DUNGEON_ITEM && code == ResultCode::DAY_DUNGEON_ALREADY_CLEAR)
-            OrvaneUIManager::YesPopup(WithCount(StillLeftText, OwnLocalGames->day.curPoint));
+            OrvaneUIManager::YesPopup(WithCount(RefusalTexts::UseOthersFirst, OwnLocalGames->day.curPoint));
         return;
     }
     constexpr Color gold{0.9725f, 0.7568f, 0.1686f};
@@ -32,7 +33,7 @@ void DungeonResetItemConsumer::OnReceieve(bool isSuccess, const Reply&, const Re
 }
 
 static void OfferOnceNoneIsLeft(const ItemConsumer::Item& item, int left) {
-    if (left != 0) OrvaneUIManager::YesPopup(WithCount(StillLeftText, left));
+    if (left != 0) OrvaneUIManager::YesPopup(WithCount(RefusalTexts::UseOthersFirst, left));
     else OrvaneUIManager::YesNoPopup(cText::GetText(FillUpText), [item] { item->ItemConsumer->Use(); });
 }
 
@@ -46,7 +47,7 @@ void DungeonResetItemConsumer::Offer(const Item& item) {
     if (type == ItemType::RESET_INF_DUNGEON_ITEM)
         return LocalGameCommands::RequestLocalGame_Info(INFINITE_TOWER, [item, &games] {
             if (games.tower.InSeason) OfferOnceNoneIsLeft(item, games.tower.curPoint);
-            else OrvaneUIManager::YesPopup(NoSeasonText);
+            else OrvaneUIManager::YesPopup(RefusalTexts::DungeonClosed);
         });
     const bool ofEvents = type == ItemType::EVENT_MULTIDUNGEON_TICKET;
     OfferOnceNoneIsLeft(item, ofEvents ? OwnData().EventMultiDungeonTicket() : OwnData().MultiDungeonTicket());

@@ -11,6 +11,7 @@
 #include "game/hud/plates/FieldPlayerUI.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/goods/IOrvaneGoods.h"
+#include "ground/data/texts/PurchaseTexts.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
@@ -34,8 +35,7 @@ GuildCommands::OnReply Then(GuildCommands::Work work) {
 constexpr float ShowTime = 1; // seconds
 constexpr int NoSuchGuildText = 260898, GuildIsFullText = 262264, FullText = 260869, AlreadyMemberText = 260870,
               JoinFailedText = 262409, AskedText = 260280, AdmittedText = 260291, RefusedText = 260292,
-              NameTakenText = 262051, NoIntroductionText = 260278, GotAttendanceText = 261991,
-              RewardMailedText = 260381;
+              NameTakenText = 262051, NoIntroductionText = 260278, GotAttendanceText = 261991;
 
 } // namespace
 
@@ -341,7 +341,7 @@ void GuildCommands::Guild_UserAttendReward(OnReply callback) {
             Guilds()->ReceiveAttendReward();
             if (!reply->ContainsKey("1")) {
                 InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
-                return OrvaneUIManager::YesPopup(RewardMailedText);
+                return OrvaneUIManager::YesPopup(PurchaseTexts::RestMailed);
             }
             AccountDataManager::GainGoods(reply->GetGSObject("1"))->ShowNotification(cText::GetText(GotAttendanceText));
             if (callback) callback(reply);

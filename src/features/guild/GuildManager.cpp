@@ -1,6 +1,7 @@
 #include "features/guild/GuildManager.h"
 
 #include "features/guild/GuildCommands.h"
+#include "features/guild/windows/GuildTexts.h"
 #include "game/Window.h"
 #include "game/field/MultiGameManager.h"
 #include "game/field/Resubscribe.h"
@@ -127,8 +128,8 @@ Routine GuildManager::StartDay() {
 }
 
 void GuildManager::WithdrawGuild(Work after) {
-    static constexpr int sureText = 260385;
-    OrvaneUIManager::YesNoPopup(cText::GetText(sureText), [after] { GuildCommands::Guild_RequestGuildOut(after); });
+    OrvaneUIManager::YesNoPopup(cText::GetText(GuildTexts::Leave),
+                                [after] { GuildCommands::Guild_RequestGuildOut(after); });
 }
 
 // Its end.

@@ -3,11 +3,13 @@
 #include "features/guild/GuildManager.h"
 #include "features/guild/GuildRows.h"
 #include "features/guild/windows/GuildSearchResultUI.h"
+#include "features/guild/windows/GuildTexts.h"
 #include "game/Window.h"
 #include "game/user/character/OwnData.h"
 #include "ground/core/util/AskLastPageAgain.h"
 #include "ground/core/util/CommonUtilWords.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
@@ -156,9 +158,8 @@ void GuildManager::GetRecommendList(std::function<void(const std::vector<GuildDa
 // Searching.
 
 void GuildManager::SearchGuild(const std::string& name) {
-    static constexpr int tooShortText = 260276, badNameText = 260156;
-    if (Text::Length(name) < GUILD_NAME_LENGTH_MIN) return OrvaneUIManager::YesPopup(tooShortText);
-    if (!CommonUtil::IsUsableName(name)) return OrvaneUIManager::YesPopup(badNameText);
+    if (Text::Length(name) < GUILD_NAME_LENGTH_MIN) return OrvaneUIManager::YesPopup(GuildTexts::NameTooShort);
+    if (!CommonUtil::IsUsableName(name)) return OrvaneUIManager::YesPopup(RefusalTexts::BadWord);
     GuildCommands::Guild_GuildSearch(name, [](const GuildData& guild) {
         OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_GUILD_SEARCH_RESULT,
                                        std::make_shared<Game_Popup_GuildSearchResultUI>(guild));

@@ -3,7 +3,8 @@
 /// The ids of what several windows of the house tell the player.
 namespace HousingTexts {
 
-inline constexpr int DecoPoints = 262174, Points = 262691, Minutes = 262418, InUse = 262171;
-inline constexpr int PetHasLearnt = 240064, NoSeason = 240074;
+inline constexpr int Minutes = 262418, InUse = 262171, PetHasLearnt = 240064, NoSeason = 240074, HighestGrade = 240025,
+                     TooLittleGold = 240094, NoHouse = 240140, NobodysHouse = 240144, NotFromHere = 240146,
+                     WalkToSeller = 261542, DecoPoints = 262174;
 
 } // namespace HousingTexts

@@ -50,7 +50,7 @@ std::optional<SkillFigure> HealingOf(const SkillData* skill) {
     return {};
 }
 
-std::string Large(int value) { return GameObjectUtils::SizeForm(GameObjectUtils::PutComma(value), 42); }
+std::string Large(int value) { return GameObjectUtils::SizeForm(Format("{0:n0}", value), 42); }
 
 } // namespace
 

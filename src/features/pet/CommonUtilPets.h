@@ -11,7 +11,7 @@ struct SkillData;
 /// How pets and their skills grow, and how a skill is shown. Percents are whole, from 0 to 100.
 namespace CommonUtil {
 
-inline constexpr int LastPetGrade = 6, PetInHouseText = 240120;
+inline constexpr int LastPetGrade = 6;
 
 // The experience is the total; below the curve's first row the level is 0, at 0 percent.
 int GetPetLevelByExp(int exp, int expGroup);

@@ -31,6 +31,7 @@
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/maps/cMap.h"
 #include "ground/data/tables/quests/QuestData.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/RequestGuard.h"
@@ -39,7 +40,7 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
-static constexpr int CannotEnterText = 260558, NoPlaceOnMapText = 260437;
+static constexpr int CannotEnterText = 260558;
 
 static void ShowLoadingScreen(bool show) {
     if (const auto screen = GameSceneManager::Instance()->mapLoadingPageScreen) screen->Show(show);
@@ -204,7 +205,7 @@ void MultiGameManager::RequestMapData::StartGame() const {
     if (!mapData) return giveUp(eNetworkConnectType::RECONNECT, CannotEnterText);
     GameSettingsManager::Instance()->SetMapData(mapData);
     if (!CharacterManager::Instance()->SetMyCharacterPosition(mapData->MapIndex, mapX, mapY, mapID, mapData->Map_Link))
-        return giveUp(eNetworkConnectType::DEFAULT, NoPlaceOnMapText);
+        return giveUp(eNetworkConnectType::DEFAULT, RefusalTexts::PlaceClosed);
     GameSettingsManager::Instance()->ProcessStartGame(waitTask);
 }
 

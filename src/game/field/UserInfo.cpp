@@ -21,11 +21,10 @@
 #include "ground/core/edition/Project.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/data/texts/TextReplacer.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/wire/RecordReader.h"
-
-static constexpr int SomethingWentWrongText = 261554;
 
 namespace {
 
@@ -202,6 +201,6 @@ void MultiGameManager::onResponseUserInfo(bool isSuccess, const Record& reply, c
 } catch (const FormatError&) {
     // Nobody can play on half an account.
     NetworkManager::Instance()->Execute_RestartApp(eNetworkConnectType::DEFAULT,
-                                                   cText::GetText(SomethingWentWrongText));
+                                                   cText::GetText(RefusalTexts::SomethingWentWrong));
     throw;
 }

@@ -20,6 +20,7 @@
 #include "ground/data/tables/sets/NotificationType.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/ValueTexts.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/Reading.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
@@ -33,7 +34,7 @@ using Type = NotificationType;
 using Box = Ref<NotificationBase>;
 
 constexpr int FieldLevelText = 262834, SafetyZoneText = 260111, AttendanceText = 261013;
-constexpr int DropText = 263182, DungeonDropText = 264052;
+constexpr int DropText = 263182;
 constexpr float MessageSeconds = 3, MapNameSeconds = 4;
 
 PerRun<bool> waitsForServer;
@@ -157,7 +158,7 @@ void NotificationUI::ShowDropMsg(const GSObject& message) {
     using namespace ReplacingValueType;
     const auto drop = DropOf(message.GetByte("3"), message.GetInt("4"));
     if (!drop) return;
-    TextReplacer line = GetReplacer(cText::GetText(message.ContainsKey("6") ? DungeonDropText : DropText));
+    TextReplacer line = GetReplacer(cText::GetText(message.ContainsKey("6") ? ValueTexts::DungeonDrop : DropText));
     if (message.ContainsKey("6")) {
         const DungeonData* dungeon = DungeonDataManager::Instance()->GetDungeonInfoDataByID(message.GetInt("6"));
         if (!dungeon) return;

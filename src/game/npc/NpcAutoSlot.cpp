@@ -11,11 +11,11 @@
 #include "ground/data/tables/maps/MapNodeTree.h"
 #include "ground/data/tables/npcs/NpcDatas.h"
 #include "ground/data/tables/npcs/NpcKind.h"
+#include "ground/data/texts/ButtonTexts.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 
 static constexpr int FindNpcText = 262106;
-static constexpr int GoText = 260085;
 
 COMPONENT(NpcAutoMainSlot);
 COMPONENT(NpcAutoSubSlot);
@@ -59,7 +59,7 @@ void NpcAutoSubSlot::SetDisplay() {
     const bool hasIcon = TryParse(Data.NPCDatas->icon, icon);
     npcIcon->Object().SetActive(hasIcon);
     if (hasIcon) npcIcon->SetSprite(icon);
-    btnTMesh->SetText(GetText(GoText));
+    btnTMesh->SetText(GetText(ButtonTexts::Go));
 }
 
 void NpcAutoSubSlot::BtnClickEvent() {

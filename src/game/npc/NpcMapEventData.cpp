@@ -15,8 +15,7 @@
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/data/tables/maps/MAPEVENT.h"
 #include "ground/data/tables/maps/cMap.h"
-
-static constexpr int WrongLevelText = 262089, WrongGenderText = 262088, WrongJobText = 262087;
+#include "ground/data/texts/RefusalTexts.h"
 
 namespace {
 
@@ -47,9 +46,11 @@ bool Holds(const MAPEVENT_REQUIRE& need, const UserCharacterData& own) {
     case Type::CHAR:
         switch (eMapEventRequireChar{need.Id}) {
         case eMapEventRequireChar::LEVEL:
-            return OrElseTell(own.Level() >= first.value_or(0) && own.Level() <= second.value_or(0), WrongLevelText);
-        case eMapEventRequireChar::SEX: return OrElseTell(first == static_cast<int>(own.Gender), WrongGenderText);
-        case eMapEventRequireChar::CLASS: return OrElseTell(IsOfClass(need.Value1, own.Job()), WrongJobText);
+            return OrElseTell(own.Level() >= first.value_or(0) && own.Level() <= second.value_or(0),
+                              RefusalTexts::WrongLevel);
+        case eMapEventRequireChar::SEX:
+            return OrElseTell(first == static_cast<int>(own.Gender), RefusalTexts::WrongGender);
+        case eMapEventRequireChar::CLASS: return OrElseTell(IsOfClass(need.Value1, own.Job()), RefusalTexts::WrongJob);
         default: return true;
         }
     case Type::QUEST: {

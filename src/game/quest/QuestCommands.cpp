@@ -21,6 +21,7 @@
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
 #include "ground/data/tables/quests/TitleDataManager.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/net/AskAndTell.h"
 #include "ground/net/RequestGuard.h"
 #include "ground/net/wire/RecordReader.h"
@@ -28,8 +29,6 @@
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
 
-static constexpr int BagFullText = 260884;
-static constexpr int PetBagFullText = 260885;
 static constexpr int QuestCompleteText = 260369;
 
 namespace {
@@ -86,8 +85,8 @@ void CountMission(const QuestData& rewarded, int8_t count) {
 }
 
 void TellOfFullBag(const ResultCode* code) {
-    if (code == ResultCode::NOT_ENOUGH_INVENTORY) OrvaneUIManager::YesPopup(BagFullText);
-    if (code == ResultCode::NOT_ENOUGH_PET_INVENTORY) OrvaneUIManager::YesPopup(PetBagFullText);
+    if (code == ResultCode::NOT_ENOUGH_INVENTORY) OrvaneUIManager::YesPopup(RefusalTexts::NoRoomForReward);
+    if (code == ResultCode::NOT_ENOUGH_PET_INVENTORY) OrvaneUIManager::YesPopup(RefusalTexts::NoRoomForPetReward);
 }
 
 } // namespace

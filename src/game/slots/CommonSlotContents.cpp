@@ -16,6 +16,7 @@
 #include "ground/core/edition/Project.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/core/util/CommonUtilText.h"
+#include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/data/tables/HexColor.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"
@@ -189,7 +190,7 @@ void CommonSlot::ShowToolTip(float fZ) {
     if (m_eSlotType == E_SLOT_TYPE::GIFT && m_Data_Gift) content = CommonUtil::GetGiftDataToNameAndCount(*m_Data_Gift);
     else if (m_Data_Pet) content = m_Data_Pet->m_PetData()->m_strName;
     else if (m_Data_Item) {
-        const auto grey = CommonUtil::StringColorForm(m_Data_Item->m_Data->m_strDescription, HexColor::Detail_Gray);
+        const auto grey = GameObjectUtils::ColorForm(m_Data_Item->m_Data->m_strDescription, HexColor::Detail_Gray);
         content = m_Data_Item->GetName() + "\n" + CommonUtil::StringSizeForm(grey, "28");
     } else return;
 

@@ -9,13 +9,13 @@
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/sets/Tier.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/ValueTexts.h"
 #include "ground/data/texts/cText.h"
 
 static constexpr int GenderText = 261796;
 static constexpr int JobText = 261797;
 static constexpr int LevelText = 261798;
 static constexpr int WeaponText = 264322;
-static constexpr int SecondsLeftText = 262703;
 
 UserItemSlot::UserItemSlot(std::shared_ptr<UserItemData> itemData) : ItemData(std::move(itemData)) {
     ActivateEventBuff = ItemData->ActivateEventBuff;
@@ -85,7 +85,7 @@ UserItemSlot::TimerStyle UserItemSlot::GetTimerStyle() const {
         AccountDataManager::Instance()->GetMegaphoneAvailableTime(item.m_nMinValue) - DateTime::UtcNow();
     if (left.Ticks() <= 0) return {};
     return {.doTimer = true,
-            .timerTextFormat = FilledText(SecondsLeftText, {{"{second}", "{0}"}}),
+            .timerTextFormat = FilledText(ValueTexts::Seconds, {{"{second}", "{0}"}}),
             .remainTime = static_cast<float>(left.TotalSeconds() + 1)};
 }
 

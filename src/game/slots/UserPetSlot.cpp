@@ -6,10 +6,10 @@
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/tables/sets/Tier.h"
 #include "ground/data/tables/skills/SkillData.h"
+#include "ground/data/texts/ThingTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 
-static constexpr int MyHouseText = 260938;
 static constexpr int AtWorkText = 262524;
 
 std::optional<std::string> UserPetProfileSlot::GetBackgroundStyle() const {
@@ -47,7 +47,7 @@ bool UserPetSlot::NeedEffect() const { return petData->m_PetData()->Tier >= Tier
 ISlotShowableData::TextStyle UserPetSlot::GetCenterTextStyle() const {
     if (!petData->IsUsedForHousing()) return {};
     const bool playing = petData->m_eHousingState() == PetHousingState::PlayingInHouse;
-    return {cText::GetText(playing ? MyHouseText : AtWorkText), {0, 1, 0, 1}, {1, 0.9215686f, 0.0156863f, 1}};
+    return {cText::GetText(playing ? ThingTexts::MyHouse : AtWorkText), {0, 1, 0, 1}, {1, 0.9215686f, 0.0156863f, 1}};
 }
 
 bool UserPetSlot::ShowDeco_Lock() const { return petData->IsLocked(); }

@@ -16,13 +16,12 @@
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/maps/MapInfoType.h"
 #include "ground/data/tables/monsters/RandomDataManager.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
-
-static constexpr int NoHouseWhileFollowingText = 264064;
 
 namespace CommonUtil {
 
@@ -50,7 +49,7 @@ void OpenSceneEnterUI(MapInfoType kind, int uid) {
     } else if (kind == MapInfoType::HOUSE) {
         const auto own = FindOwnData();
         if (PartyManager::Instance()->g_eFollowingStep != E_PARTY_FOLLOWING_STEP::NONE) {
-            TellInField(NoHouseWhileFollowingText);
+            TellInField(RefusalTexts::NoHouseWhileFollowing);
         } else if (own) {
             HouseCommands::EnterHouse(uid, own->CID, {});
         }

@@ -25,21 +25,20 @@
 #include "ground/data/tables/maps/StageTileDataManager.h"
 #include "ground/data/tables/maps/cMap.h"
 #include "ground/data/tables/sound/SoundData.h"
+#include "ground/data/texts/RefusalTexts.h"
+#include "ground/data/texts/ThingTexts.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/framework/windows/AndroidBackButtonManager.h"
-
-static constexpr int MyHouseText = 260938;
 
 static constexpr int HouseRows = HouseGrid::Rows, HouseDoorEvent = 4277;
 
 static const bool tellsOfLoading = IsMapLoading.Is([] { return !GameSettingsManager::Instance()->loaded; });
 
 static const bool answersBackKey = MapAnswersBackKey.Is([] {
-    static constexpr int stillLoadsText = 264106;
     const bool loads = GameSettingsManager::Instance()->IsDuringMapProcess();
-    if (loads) WarnInField(stillLoadsText);
+    if (loads) WarnInField(RefusalTexts::PleaseWait);
     return loads;
 });
 
@@ -70,7 +69,7 @@ const MAPDATA* GameSettingsManager::SetMapData(const MAPDATA* mapData, const Use
     map.MapIndex = BasisDataManager::Instance()->GetInt(BasisType::HOUSE_FIRST_MAP_INDEX);
     map.Stage = map.MapIndex / 100;
     map.Group = map.MapIndex % 100;
-    map.Name = cText::GetText(MyHouseText);
+    map.Name = cText::GetText(ThingTexts::MyHouse);
     map.Map_Count = map.Map_Link = 1;
     map.BaseX = 256;
     map.BaseY = 1408;

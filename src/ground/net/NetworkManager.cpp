@@ -13,6 +13,7 @@
 #include "ground/data/db/SQLManager.h"
 #include "ground/data/db/SerializationConstants.h"
 #include "ground/data/tables/cResource.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkBaseState.h"
 #include "ground/net/Protocol.h"
@@ -24,7 +25,6 @@
 #include <filesystem>
 
 static constexpr int AwayTooLongText = 260524;
-static constexpr int ConnectionGoneText = 260525;
 
 DEFINE_ENUM(NetworkStateType, NETWORK_STATES)
 COMPONENT(NetworkManager);
@@ -96,7 +96,7 @@ void NetworkManager::OnPause(bool paused) {
     if (!CheckNetworkReachability(true) || Clock::ExactRealTime() - recentPausedTime <= 300) return;
     if (socketInfoDatas.Find(eSocketType::GAME) && netState != NetworkStateType::None)
         Execute_RestartApp(eNetworkConnectType::RECONNECT, cText::GetText(AwayTooLongText));
-    else Execute_RestartApp(eNetworkConnectType::DEFAULT, cText::GetText(ConnectionGoneText));
+    else Execute_RestartApp(eNetworkConnectType::DEFAULT, cText::GetText(RefusalTexts::ConnectionGone));
 }
 
 void NetworkManager::Execute_QuitApp(float delayTime) {

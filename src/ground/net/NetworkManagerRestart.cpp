@@ -6,6 +6,7 @@
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/scenes/MapLoadingScreen.h"
 #include "ground/core/time/YieldInstructionCache.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/ClientResultCode.h"
 #include "ground/net/NetworkBaseState.h"
@@ -17,7 +18,7 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
-static constexpr int StartsAgainText = 260525, ServerSilentText = 260535;
+static constexpr int ServerSilentText = 260535;
 
 using enum eNetworkConnectType;
 
@@ -66,7 +67,7 @@ void NetworkManager::Execute_RestartApp(eNetworkConnectType connectType) {
         if (connectType != DEFAULT) return SetNetState(NetworkStateType::Game_Server);
         OpenTitle();
         // Who has no message before him doesn't know why he is here.
-        if (wasReconnect && !errorMsgUI) Execute_ErrorPopup(cText::GetText(StartsAgainText), {}, {});
+        if (wasReconnect && !errorMsgUI) Execute_ErrorPopup(cText::GetText(RefusalTexts::ConnectionGone), {}, {});
     };
     scenes->LoadScene(GameScene::Login, Bound(this, loaded), true);
 }

@@ -55,6 +55,7 @@ TEST_F(CometTest, FliesThroughItsSkiesAndBringsElevenPrizes) {
     Picture("comet-floating");
     Back();
     Wait(0.1);
+    EXPECT_TRUE(Sees("Tap the screen to go on."));
     Touch();
     Wait(1.2);
     for (int i = 0; i < 4; i++) {

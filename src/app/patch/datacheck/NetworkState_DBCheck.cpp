@@ -11,6 +11,7 @@
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/core/util/CustomUtilsText.h"
 #include "ground/data/bundles/AssetBundleDownLoadInfo.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/Protocol.h"
@@ -18,7 +19,7 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 
 static constexpr int PlayMeanwhileText = 264141;
-static constexpr int StartsAgainText = 261554, DamagedListText = 263454;
+static constexpr int DamagedListText = 263454;
 static constexpr int WillDownloadText = 263983;
 static constexpr int MobileChargesText = 263985;
 
@@ -85,7 +86,7 @@ void NetworkState_DBCheck::MakeSteps(Ref<GameScene_DataCheck> scene) {
         if (!steps.empty()) steps.back()->onComplete = [next = step.get()] { next->Execute(); };
         steps.push_back(std::move(step));
     };
-    const auto giveUp = [] { DataCheckStep::RestartApp(StartsAgainText); };
+    const auto giveUp = [] { DataCheckStep::RestartApp(RefusalTexts::SomethingWentWrong); };
     add(std::make_unique<DBHashCheckState>(), [this] { OnDBError(); });
     add(std::make_unique<DBDownloadState>(), giveUp);
     add(std::make_unique<AssetDownloadState>(), giveUp);
@@ -108,7 +109,8 @@ void NetworkState_DBCheck::OnFinishFetchDownloadInfos(const Infos& infos) {
 
 void NetworkState_DBCheck::OnFailToFetchDownloadInfos(const Failure& failure) {
     Debugs::LogError("Data check: ", failure.Message());
-    DataCheckStep::RestartApp(failure.As<CannotParseAssetPatchList>() ? DamagedListText : StartsAgainText);
+    DataCheckStep::RestartApp(failure.As<CannotParseAssetPatchList>() ? DamagedListText
+                                                                      : RefusalTexts::SomethingWentWrong);
 }
 
 void NetworkState_DBCheck::SetResourceInfo(const DBDownloadInfo& info) {

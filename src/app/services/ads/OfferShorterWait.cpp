@@ -3,16 +3,17 @@
 #include "app/services/ads/AdRewardService.h"
 #include "engine/Promise.h"
 #include "ground/data/tables/events/AdvertisementDataManager.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/data/texts/TextReplacer.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 
 void OfferShorterWait(AdRewardType reward) {
-    constexpr int question = 269514, coolingDown = 269515, usedUp = 269516, noAd = 269789;
+    constexpr int question = 269514, coolingDown = 269515;
     if (!AdRewardService::IsActivated()) return;
-    if (AdRewardService::ExceedDailyQuota(reward)) return OrvaneUIManager::YesPopup(usedUp);
+    if (AdRewardService::ExceedDailyQuota(reward)) return OrvaneUIManager::YesPopup(RefusalTexts::AdsUsedUp);
     if (AdRewardService::RemainCoolTime(reward)) return OrvaneUIManager::YesPopup(coolingDown);
-    if (!AdRewardService::IsLoaded()) return OrvaneUIManager::YesPopup(noAd);
+    if (!AdRewardService::IsLoaded()) return OrvaneUIManager::YesPopup(RefusalTexts::NoAd);
     const AdvertisementData* data = AdvertisementDataManager::Instance()->Get(reward);
     auto text = TextLocalizerExtensions::GetReplacer(cText::GetText(question));
     text.AddValue(ReplacingValueType::MINUTE, data ? data->value : 0);

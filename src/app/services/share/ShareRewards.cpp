@@ -5,13 +5,12 @@
 #include "game/user/goods/IOrvaneGoods.h"
 #include "ground/data/tables/items/GiftData.h"
 #include "ground/data/tables/items/MakeData.h"
+#include "ground/data/texts/PurchaseTexts.h"
 #include "ground/data/texts/cText.h"
-
-static constexpr int RewardText = 263259;
 
 void ShareRewards::Gain(const Record& reply) {
     for (const auto& goods : TakeGains(reply, {.goods = "1"})) goods->ReplaceGainedItem()->PutNotificationItem();
-    WindowAnswers::ShowItems(cText::GetText(RewardText), 3);
+    WindowAnswers::ShowItems(cText::GetText(PurchaseTexts::YoursNow), 3);
 }
 
 std::vector<GiftData> ShareRewards::GiftsOf(const MakeData* row) {

@@ -4,6 +4,7 @@
 #include "engine/Text.h"
 #include "game/Window.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 #include <regex>
@@ -12,7 +13,7 @@ COMPONENT(UIInviteRewardBar);
 COMPONENT(ShareToLineUI);
 
 static constexpr int FriendsText = 263257, CodeText = 263251, LevelText = 263252, EnterCodeText = 263253,
-                     MalformedCodeText = 263254, OwnCodeText = 260415, CodeLength = 8;
+                     MalformedCodeText = 263254, CodeLength = 8;
 
 // ---- A step
 
@@ -85,5 +86,6 @@ void ShareToLineUI::OnTrySendInviteCode(const std::string& input) {
     const std::string code = Text::ToUpper(input);
     const bool isOwn = code == presenter->GetInvitationCode();
     if (!isOwn && std::regex_search(code, hexPattern)) return presenter->SendSendInviteCode(code);
-    OrvaneUIManager::YesPopup(isOwn ? OwnCodeText : MalformedCodeText, Bound(this, [this] { OnClickedBtnInput(); }));
+    OrvaneUIManager::YesPopup(isOwn ? RefusalTexts::NotToYourself : MalformedCodeText,
+                              Bound(this, [this] { OnClickedBtnInput(); }));
 }

@@ -2,13 +2,13 @@
 
 #include "engine/Format.h"
 #include "ground/core/Debugs.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/SocketInfo.h"
 
-static constexpr int NotHereText = 260540, SignInFirstText = 263470, SignedOutText = 263471, SilentText = 263472,
-                     UnconfirmedText = 263473;
+static constexpr int SignInFirstText = 263470, SignedOutText = 263471, SilentText = 263472, UnconfirmedText = 263473;
 
-void GameCenterSN::Init(Result callback) { callback(false, cText::GetText(NotHereText)); }
+void GameCenterSN::Init(Result callback) { callback(false, cText::GetText(RefusalTexts::NoSuchSignInHere)); }
 
 void GameCenterSN::RequestLogin(Result callback) {
     if (isGameCenterDisabled || IsPlayerLoggedOut)

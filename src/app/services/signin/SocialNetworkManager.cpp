@@ -15,11 +15,11 @@
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/ValueSets.h"
 #include "ground/data/tables/sets/NotificationType.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/SignInServices.h"
 
-static constexpr int SignInUnavailableText = 260539;
 static constexpr int AccountLinkedText = 262027;
 
 // By the place of their digit, from the left of nine.
@@ -115,7 +115,7 @@ void AddSocialNetwork(const SocialNetworkConfiguration& config, OnAdded onComple
     const Provider made = Create(config);
     if (!made)
         return NetworkManager::Instance()->Execute_RestartApp(eNetworkConnectType::RECONNECT,
-                                                              cText::GetText(SignInUnavailableText));
+                                                              cText::GetText(RefusalTexts::NoSuchSignIn));
     // Who asks again no longer waits for the earlier one.
     std::erase_if(TheRegistry().starting, [&](const Provider& each) { return each->config.type == config.type; });
     TheRegistry().starting.push_back(made);

@@ -1,13 +1,11 @@
 #include "app/services/signin/TwitterSN.h"
 
 #include "ground/core/Debugs.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/SocketInfo.h"
 
-void TwitterSN::Init(Result callback) {
-    constexpr int notHereText = 260540;
-    callback(false, cText::GetText(notHereText));
-}
+void TwitterSN::Init(Result callback) { callback(false, cText::GetText(RefusalTexts::NoSuchSignInHere)); }
 
 void TwitterSN::SavePrefs() {
     config.SetCredential(Token, Secret);

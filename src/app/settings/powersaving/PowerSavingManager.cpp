@@ -25,7 +25,7 @@
 #include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/data/tables/sets/NotificationType.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -108,8 +108,7 @@ void PowerSavingManager::Unlock() {
 static void NotifyRemainSeconds(int seconds) {
     const auto notices = NotificationUI::OfField();
     if (!notices) return;
-    auto text = TextLocalizerExtensions::GetReplacer(cText::GetText(CountDownText));
-    notices->AddNotification({NotificationType::BASIC, 0, 0.95f, text.AddValue("{second}", seconds).Replace()});
+    notices->AddNotification({NotificationType::BASIC, 0, 0.95f, FilledText(CountDownText, {{"{second}", seconds}})});
 }
 
 Routine PowerSavingManager::AutoStartRoutine() {

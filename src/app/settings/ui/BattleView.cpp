@@ -8,7 +8,7 @@
 #include "game/hud/BattleFieldUI.h"
 #include "game/user/character/OwnData.h"
 #include "ground/core/settings/UserGameSettings.h"
-#include "ground/core/util/CommonUtilText.h"
+#include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/data/tables/HexColor.h"
 
 COMPONENT(BattleView);
@@ -32,7 +32,7 @@ void BattleView::NameFields(Fields& f) {
 
 static std::string InColours(int button, const std::array<std::string, 3>& names) {
     static const HexColor* const colours[] = {&HexColor::Red, &HexColor::Orange, &HexColor::Green};
-    return CommonUtil::StringColorForm(names[static_cast<size_t>(button)], *colours[button]);
+    return GameObjectUtils::ColorForm(names[static_cast<size_t>(button)], *colours[button]);
 }
 static std::string QualityName(int button) {
     return InColours(button, {cText::GetText(262031), cText::GetText(262030), cText::GetText(262029)});

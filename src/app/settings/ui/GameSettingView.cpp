@@ -16,9 +16,9 @@
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/tables/sound/SoundData.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/Language.h"
 #include "ground/data/texts/LanguageDataManager.h"
-#include "ground/data/texts/TextReplacer.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -170,7 +170,6 @@ static void ChangeLanguage(int newLanguageKey) {
 
 void GameSettingView::LanguageSelectHandler(const Language* language) {
     if (!language || language->Key == UserGameSettings::LanguageSetting()) return;
-    auto question = TextLocalizerExtensions::GetReplacer(cText::GetText(ChangeLanguageText));
-    OrvaneUIManager::YesNoPopup(question.AddValue("{language}", language->Value).Replace(),
+    OrvaneUIManager::YesNoPopup(FilledText(ChangeLanguageText, {{"{language}", std::string(language->Value)}}),
                                 [key = language->Key] { ChangeLanguage(key); });
 }

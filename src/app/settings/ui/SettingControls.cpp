@@ -6,7 +6,7 @@
 #include "engine/SceneObject.h"
 #include "game/hud/NotificationUI.h"
 #include "ground/core/settings/UserGameSettings.h"
-#include "ground/core/util/CommonUtilText.h"
+#include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/data/tables/HexColor.h"
 #include "ground/data/tables/sets/NotificationType.h"
 #include "ground/data/texts/cText.h"
@@ -95,7 +95,7 @@ void SettingButton::Init(bool (*get)(), void (*set)(bool), int confirmation, voi
         const bool isOn = toggled->IsOn();
         if (confirmation)
             TellOfSetting(confirmation,
-                          CommonUtil::StringColorForm(isOn ? "ON" : "OFF", isOn ? HexColor::Green : HexColor::Red));
+                          GameObjectUtils::ColorForm(isOn ? "ON" : "OFF", isOn ? HexColor::Green : HexColor::Red));
         set(isOn);
         UserGameSettings::SaveSettings();
         if (after) after(isOn);

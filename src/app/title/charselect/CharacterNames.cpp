@@ -5,8 +5,9 @@
 #include "game/user/account/AccountDataManager.h"
 #include "ground/core/util/CommonUtilWords.h"
 #include "ground/data/tables/npcs/RandomCharNameDataManager.h"
+#include "ground/data/texts/RefusalTexts.h"
 
-static constexpr int NoNameText = 260155, WithSpacesText = 260157, TooShortText = 262007, NotUsableText = 260156;
+static constexpr int NoNameText = 260155, TooShortText = 262007;
 
 int CharacterNames::Refusal(const std::string& name) {
     const bool hasOne = !AccountDataManager::Instance()->OwnCharterList().empty();
@@ -16,9 +17,9 @@ int CharacterNames::Refusal(const std::string& name) {
 
 int CharacterNames::Fault(const std::string& name) {
     if (name.empty()) return NoNameText;
-    if (name.find_first_of(" \n\t") != name.npos) return WithSpacesText;
+    if (name.find_first_of(" \n\t") != name.npos) return RefusalTexts::NameWithSpaces;
     if (Text::Length(name) < 2) return TooShortText;
-    return CommonUtil::IsUsableName(name) ? 0 : NotUsableText;
+    return CommonUtil::IsUsableName(name) ? 0 : RefusalTexts::BadWord;
 }
 
 std::string CharacterNames::Random() {

@@ -12,6 +12,7 @@
 #include "game/user/records/DCharSimpleInfo.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/util/CommonUtilText.h"
+#include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/data/tables/HexColor.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/jobs/CharDataManager.h"
@@ -19,13 +20,14 @@
 #include "ground/data/tables/jobs/JobBaseDataManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/texts/ClientText.h"
+#include "ground/data/texts/ThingTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
 
 static constexpr int NoneText = 260152;
-static constexpr int GuildText = 260070, ExperienceText = 260130, LastSeenText = 261912;
+static constexpr int LastSeenText = 261912;
 
 COMPONENT(CharDetailView);
 COMPONENT(SelectStateUIView);
@@ -134,7 +136,7 @@ void CharDetailView::Refresh(const DCharSimpleInfo& data) {
 void CharDetailView::SetTexts(const DCharSimpleInfo& data) {
     CommonUtil::SetJobIcon(*jobIcon, data.m_eJobBaseType());
     txtLv->SetTextFormat("LV.{0}", data.level);
-    txtJobLv->SetText(CommonUtil::StringColorForm(Format("JOB LV.{0}", data.m_nJobLevel), HexColor::JobExp_Green));
+    txtJobLv->SetText(GameObjectUtils::ColorForm(Format("JOB LV.{0}", data.m_nJobLevel), HexColor::JobExp_Green));
     txtJobName->SetText(Constants::GetItemJobText(data.job));
 
     const bool isHidden = SelectStateViewData::HidesNames();
@@ -145,9 +147,9 @@ void CharDetailView::SetTexts(const DCharSimpleInfo& data) {
     HaldenTextName->SetTextFormat("{0}{1} [FFFFFFFF]{2}[/c]", "LV.", data.level, name);
     HaldenCID->SetText(isHidden ? "" : "[FD0FFD0F]CID: [/c] " + userCode);
 
-    txtGuild->SetText(GuildText);
+    txtGuild->SetText(ThingTexts::Guild);
     txtGuildName->SetText(data.m_bOnGuild() ? data.guild_name : cText::GetText(NoneText));
-    txtExp->SetText(ExperienceText);
+    txtExp->SetText(ThingTexts::Experience);
     txtLatestMap->SetText(LastSeenText);
     const MAPDATA* map = MapDataManager::Instance()->GetMAPDataByMapIndex(data.map_index);
     txtLatestMapName->SetText(map ? map->Name : "");

@@ -17,14 +17,14 @@
 #include "ground/core/edition/Project.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/ValueSets.h"
+#include "ground/data/texts/ButtonTexts.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/windows/AndroidBackButtonManager.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
 
-static constexpr int SignInUnavailableText = 260539;
-static constexpr int QuitGameText = 261492;
 static constexpr int NoNewCharactersText = 264003;
 
 COMPONENT(IntroUI);
@@ -140,7 +140,7 @@ void IntroUI::RestoreSignIns() {
     const auto restored = [this](const std::vector<SocialNetworkManager::Restored>& results) {
         for (const auto& each : results)
             if (!each.success && each.type != ePlatformType::EMAIL)
-                ActivateNotification(cText::GetTextMessage(SignInUnavailableText, TextOf(each.type)), 2);
+                ActivateNotification(cText::GetTextMessage(RefusalTexts::NoSuchSignIn, TextOf(each.type)), 2);
         IntroUIStateData::NextState();
     };
     SocialNetworkManager::SetAllPrefs(SocialNetworkManager::userIdx(), Bound(this, restored));
@@ -154,7 +154,7 @@ bool IntroUI::OnClickBackBtn() {
     if (isSigningIn || state == eStateType::SELECT_LOGIN_TYPE || state == eStateType::SELECT_SERVER_TYPE)
         IntroUIStateData::PrevState();
     else if (!AndroidBackButtonManager::Instance()->isAlertNow())
-        OrvaneUIManager::YesNoPopup(cText::GetText(QuitGameText),
+        OrvaneUIManager::YesNoPopup(cText::GetText(ButtonTexts::QuitGame),
                                     [] { NetworkManager::Instance()->Execute_QuitApp(0); });
     return false;
 }

@@ -16,6 +16,7 @@
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/ThingTexts.h"
 #include "ground/ui/framework/layout/RectTransforms.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -24,8 +25,8 @@
 using enum E_CHAT_VIEW_TYPE;
 using Tab = E_CHAT_TAP_TYPE;
 
-static constexpr int WhisperTitle = 260079, NoTargetText = 260187, SystemTitle = 262228, DropTitle = 262229,
-                     ChatTitle = 262230, WhisperQuestion = 262231, BlockedAlreadyText = 262605, FontSizeText = 262690,
+static constexpr int NoTargetText = 260187, SystemTitle = 262228, DropTitle = 262229, ChatTitle = 262230,
+                     WhisperQuestion = 262231, BlockedAlreadyText = 262605, FontSizeText = 262690,
                      BlockQuestion = 262889, TargetText = 262890, TooFastText = 263653, ForbiddenText = 263654,
                      OwnReportText = 269548, NoMegaphoneText = 269895;
 static constexpr int LongestTarget = 16, LongestComment = 10;
@@ -330,8 +331,8 @@ void ChatWindow::OnClickWhisperTarget() {
     });
     OrvaneUIManager::OpenUIControl(
         UIControlType::COMMON_POPUP_INPUT_TEXT,
-        std::make_shared<CommonPopup_InputText>(cText::GetText(WhisperTitle), cText::GetText(WhisperQuestion), take, 0,
-                                                LongestTarget));
+        std::make_shared<CommonPopup_InputText>(cText::GetText(ThingTexts::Whisper), cText::GetText(WhisperQuestion),
+                                                take, 0, LongestTarget));
 }
 
 // What can be done with a sender. All of it acts on the line whose answer has come.

@@ -15,18 +15,18 @@
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameScene.h"
 #include "ground/core/scenes/GameSceneManager.h"
-#include "ground/core/util/CommonUtilText.h"
+#include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/data/tables/HexColor.h"
 #include "ground/data/tables/dungeons/DungeonData.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
 
 COMPONENT(ChattingTemplate);
 
-static constexpr int NotHereText = 260199, LevelText = 260857, TicketText = 261833, AskedAlreadyText = 262607,
-                     OpensAtText = 263344, WeddingText = 263868;
+static constexpr int NotHereText = 260199, LevelText = 260857, AskedAlreadyText = 262607, WeddingText = 263868;
 static constexpr int ItemLevel = 8, PetLevel = 6;
 static constexpr Color LuxuryBack{1, 1, 0.47f, 0.25f}, BasicBack{1, 0.47f, 1, 0.25f};
 
@@ -40,7 +40,7 @@ std::string SenderPart(const ChatData& line, bool isMarked) {
     std::string name = ChatText::ShownName(line.m_strSenderName());
     if (isMarked && !own && !name.empty()) name = Touchable(name);
     if (whisper) return "From." + name + ":";
-    return CommonUtil::StringColorForm(name + ":", own ? HexColor::Orange : HexColor::Yellow);
+    return GameObjectUtils::ColorForm(name + ":", own ? HexColor::Orange : HexColor::Yellow);
 }
 
 static std::string Body(const ChatData& line) {
@@ -49,7 +49,7 @@ static std::string Body(const ChatData& line) {
     if (line.m_Link.length == 0) return text;
     const std::string link = line.LinkText();
     return text.substr(0, line.m_Link.at) +
-           (line.m_Data.m_eChatType == SYSTEM ? CommonUtil::StringColorForm(Touchable(link), HexColor::Detail_Blue)
+           (line.m_Data.m_eChatType == SYSTEM ? GameObjectUtils::ColorForm(Touchable(link), HexColor::Detail_Blue)
                                               : Button(link)) +
            text.substr(line.m_Link.at + line.m_Link.length);
 }
@@ -107,7 +107,7 @@ void ChattingTemplate::OnClickLink() {
 
 static bool HasLevel(int level) {
     if (OwnData().Level() >= level) return true;
-    ChatNotice::Popup(FilledText(OpensAtText, {{ReplacingValueType::LEVEL, level}}));
+    ChatNotice::Popup(FilledText(RefusalTexts::OpensAtLevel, {{ReplacingValueType::LEVEL, level}}));
     return false;
 }
 
@@ -137,7 +137,7 @@ void ChattingTemplate::OnClickDungeonPartyPromote() {
     if (IsOwnCharacter(promotion.cid)) return;
     if (own.Level() < dungeon.level_limit) return ChatNotice::Popup(LevelText);
     if (dungeon.TimeType() != DungeonTimeType::IgnoreDungeonTicket && own.GetDungeonTicket(dungeon.DungeonType()) == 0)
-        return ChatNotice::Popup(TicketText);
+        return ChatNotice::Popup(RefusalTexts::NoEntryLeft);
     const auto& server = promotion.changeServerInfo;
     DungeonCommands::SendAcceptDungeonPromotion(promotion.dungeonKey, dungeon.dungeon_id, server.has_value(),
                                                 server ? server->accountKey : "", server ? server->serverKey : 0);

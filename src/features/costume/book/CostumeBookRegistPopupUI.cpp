@@ -11,6 +11,7 @@
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/constants/OptionValues.h"
 #include "ground/data/tables/sets/NotificationType.h"
+#include "ground/data/texts/ButtonTexts.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/TextListPopups.h"
@@ -84,7 +85,7 @@ static Ref<OrvaneUIControl> ShowNewLevel(int level) {
     SimpleTextListPopupUI::ViewSetting setting{cText::GetText(LevelText),
                                                cText::GetText(BonusText),
                                                cText::GetText(BookText),
-                                               cText::GetText(SimpleTextListPopupUI::OkText),
+                                               cText::GetText(ButtonTexts::Ok),
                                                {}};
     for (const auto& buff : row->Buffs())
         setting.Contents.push_back(Constants::GetOptionNameByOptionType(buff.OptionType()) + " " +

@@ -7,19 +7,17 @@
 #include "game/user/items/CanWear.h"
 #include "game/world/map/PlaceDetailPopup.h"
 #include "ground/core/util/CommonUtilText.h"
+#include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/data/tables/HexColor.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/constants/ModelValues.h"
 #include "ground/data/tables/items/ItemGameData.h"
-
-static constexpr int TradableText = 263091;
-static constexpr int NotTradableText = 263092;
+#include "ground/data/texts/ButtonTexts.h"
+#include "ground/data/texts/ThingTexts.h"
 
 COMPONENT(CostumePreviewUI);
 
 using enum E_COSTUME_CHANGE_ORDER;
-
-static constexpr int WearText = 260049, TakeOffText = 260048, DyeableText = 260053, NotDyeableText = 260052;
 
 void CostumePreviewUI::NameFields(Fields& f) {
     f("modelHolder", modelHolder);
@@ -36,7 +34,7 @@ void CostumePreviewUI::NameFields(Fields& f) {
 }
 
 std::string CostumePreviewUI::TradeLabel(bool canTrade) {
-    return cText::GetText(canTrade ? TradableText : NotTradableText);
+    return cText::GetText(canTrade ? ThingTexts::Tradable : ThingTexts::NotTradable);
 }
 
 void CostumePreviewUI::Init() {
@@ -59,15 +57,15 @@ void CostumePreviewUI::SetUI(const ItemGameData& item) {
     genderText->SetText(Constants::GetItemGenderText(item.m_nItemGender));
     descText->SetText(item.m_strDescription);
     dyeText->SetText(item.m_bAvailableDyingCostume()
-                         ? cText::GetText(DyeableText)
-                         : CommonUtil::StringColorForm(cText::GetText(NotDyeableText), HexColor::Red));
+                         ? cText::GetText(ThingTexts::Yes)
+                         : GameObjectUtils::ColorForm(cText::GetText(ThingTexts::No), HexColor::Red));
     const bool isOwn = setting.ViewType == PreviewType::Player;
     dyeRoot->SetActive(isOwn);
     selectBtn->Object().SetActive(isOwn);
     obtainBtn->Object().SetActive(!isOwn);
     if (!isOwn) return;
     DecideActionType(item);
-    selectBtnText->SetText(cText::GetText(setting.CurActionType == Equip ? WearText : TakeOffText));
+    selectBtnText->SetText(cText::GetText(setting.CurActionType == Equip ? ButtonTexts::Equip : ButtonTexts::TakeOff));
     dyeSprite->SetColor(SwatchOf(setting.Color));
 }
 

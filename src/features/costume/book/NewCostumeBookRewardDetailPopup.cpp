@@ -5,6 +5,7 @@
 #include "game/slots/lists/SlotGrid.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/constants/OptionValues.h"
+#include "ground/data/texts/ButtonTexts.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/TextListPopups.h"
@@ -98,8 +99,8 @@ void NewCostumeBookRewardDetailPopup::OpenBonusEffectPopup() {
             total->second += buff.Value;
         }
     }
-    SimpleTextListPopupUI::ViewSetting setting{cText::GetText(SummaryTitleText), cText::GetText(SummaryText), {},
-                                               cText::GetText(SimpleTextListPopupUI::OkText), {}};
+    SimpleTextListPopupUI::ViewSetting setting{
+        cText::GetText(SummaryTitleText), cText::GetText(SummaryText), {}, cText::GetText(ButtonTexts::Ok), {}};
     for (const auto& [type, value] : totals)
         setting.Contents.push_back(Constants::GetOptionNameByOptionType(type) + " " +
                                    Constants::GetOptionValueText(type, value));

@@ -1,8 +1,10 @@
 #include "features/costume/older/BeautyShopWindowUI.h"
 
+#include "features/costume/CostumeTexts.h"
 #include "features/costume/model/CostumePart.h"
 #include "features/costume/model/FittingModel.h"
 #include "features/costume/shop/BeautyTill.h"
+#include "features/items/improve/ImproveTexts.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
 #include "game/presentation/SoundManager.h"
@@ -17,6 +19,7 @@
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/ThingTexts.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 
@@ -26,8 +29,6 @@ COMPONENT(BeautyShopBuyPopup);
 COMPONENT(BeautyShop_CostumeInventory);
 COMPONENT(BeautyShop_CosmeticInventory);
 COMPONENT(BeautyShop_SocialInventory);
-
-static constexpr int NoneText = 260042;
 
 void BeautyShopWindowUI::SetScreen(const OpenRequest&) {
     BeautyShopNUI::SetScreen(nullptr); // it always begins with the costumes
@@ -46,20 +47,19 @@ void BeautyShopItemSlot::ShowTags() {
 std::string BeautyShopItemSlot::TimeLeft() const { return SaleTimeLeft(*Data(), 365); }
 
 void BeautyShopItemSlot::SetViewBtn() {
-    constexpr int takeOffText = 262223, tryOnText = 262220;
     if (!Data() || !IsCostume(*Data())) return BeautyShopNListSlot::SetViewBtn();
-    BeautyShopNListSlot::SetViewBtn(isSelect(), isSelect() ? takeOffText : tryOnText);
+    BeautyShopNListSlot::SetViewBtn(isSelect(), isSelect() ? CostumeTexts::TakeOff : CostumeTexts::TryOn);
 }
 
 std::string InfoOf(const ItemGameData& costume) {
-    constexpr int forText = 263130, ownOptionsText = 261574, someOptionsText = 261575, countText = 261577;
+    constexpr int forText = 263130;
     std::string text =
         FilledText(forText, {{"{job_name}", Constants::GetItemJobText(static_cast<int>(costume.m_eJobBaseType))}});
     text += CommonUtil::CanWearItem(costume.m_eJobBaseType) ? "\n" : "[t]  　[/t]\n"; // there the warning goes
     const int count = costume.m_nItemRandOptionCount;
-    if (count == 0) return text + cText::GetText(NoneText);
-    text += Format("{0} {1}", cText::GetText(count == 1 ? ownOptionsText : someOptionsText),
-                   Format(cText::GetText(countText), count));
+    if (count == 0) return text + cText::GetText(ThingTexts::None);
+    text += Format("{0} {1}", cText::GetText(count == 1 ? ImproveTexts::EachPieceGets : ImproveTexts::SomeOfThese),
+                   Format(cText::GetText(ImproveTexts::SureOptions), count));
     for (const auto& row : BuffDataManager::Instance()->GetItemRandOptionGroup(costume.m_nItemRandOptionId))
         text += Format("\n[F70FF70F]{0}[/c]", BuffDataManager::Instance()->GetOptionData(row.option_id)->desc);
     return text;
@@ -74,7 +74,7 @@ void BeautyShopBuyPopup::NameFields(Fields& f) {
 
 void BeautyShopBuyPopup::SetDisplayData(const BeautyGoods& goods) {
     const ItemGameData* costume = IsCostume(*goods[0]) ? CostumeOf(*goods[0]) : nullptr;
-    setEffectText->SetText(costume ? cText::GetText(NoneText) : "");
+    setEffectText->SetText(costume ? cText::GetText(ThingTexts::None) : "");
     if (!costume || costume->m_nSetTableId == 0) return;
     const auto effects = BuffDataManager::Instance()->GetSetTableData(costume->m_nSetTableId);
     const auto& pieces = ItemDataManager::Instance()->GetItemListBySetID(costume->m_nSetTableId);

@@ -1,5 +1,6 @@
 #include "features/costume/older/CostumeBookUI.h"
 
+#include "features/costume/CostumeTexts.h"
 #include "features/costume/model/CostumePart.h"
 #include "features/costume/model/FittingModel.h"
 #include "game/Window.h"
@@ -12,7 +13,6 @@
 
 COMPONENT(CostumeBookUI);
 
-static constexpr int ResetText = 260371;
 static constexpr ItemGradeType Grades[] = {ItemGradeType::S, ItemGradeType::A, ItemGradeType::B, ItemGradeType::C,
                                            ItemGradeType::D}; // by their tabs
 
@@ -83,7 +83,7 @@ void CostumeBookUI::OnClickItemSetBtn(const ItemGameData& item) {
 void CostumeBookUI::OnClickReset() {
     curItem = nullptr;
     ResetEquipSlot();
-    TellBriefly(ResetText);
+    TellBriefly(CostumeTexts::OwnThingsAgain);
     PlaySound(E_SOUND_PLAY_CONDITION::UI_ITEM_UNEQUIP);
     RefreshSlotList(false);
 }

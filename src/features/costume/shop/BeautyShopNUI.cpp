@@ -4,14 +4,12 @@
 #include "features/costume/shop/BeautyShopNBuyPopup.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
-#include "game/presentation/SoundManager.h"
+#include "game/presentation/sound/SpecialMusic.h"
 #include "ground/data/tables/constants/ModelValues.h"
 
 COMPONENT(BeautyShopNUI);
 
 using enum BeautyShopType;
-
-static constexpr char MusicKey[] = "Beauty";
 
 Window_Beauty_Shop::Window_Beauty_Shop(BeautyShopType type)
     : ScreenRequest(UIScreen::WINDOW_BEAUTY_SHOP), openType(type) {}
@@ -57,9 +55,7 @@ void BeautyShopNUI::SetScreen(const OpenRequest& data) {
     if (!isSetUp) SetUp();
     if (menuToggle->SelectedIndex() != static_cast<int>(type)) menuToggle->SetSelectedIndex(static_cast<int>(type));
     else OnChangeMenuTab();
-    SoundManager::Instance()->Play(E_SOUND_PLAY_CONDITION::BGM_BEAUTY_SHOP, SoundManager::Group::InGame_BGM,
-                                   SoundManager::Channel::BGM_SPECIAL, SoundManager::Cache::Bgm_Special, nullptr, false,
-                                   MusicKey, 1);
+    SpecialMusic::Play(E_SOUND_PLAY_CONDITION::BGM_BEAUTY_SHOP);
     TutorialManager::Instance()->OnGuideTutorial(eGuideTutorial::BeautyShop, false);
 }
 
@@ -90,7 +86,7 @@ void BeautyShopNUI::RefreshWindowList() {
 void BeautyShopNUI::Close() {
     window.at(static_cast<size_t>(curShopType))->HideWindow();
     OrvaneUIWindow::Close();
-    SoundManager::Instance()->Stop(SoundManager::Channel::BGM_SPECIAL, MusicKey);
+    SpecialMusic::Stop(E_SOUND_PLAY_CONDITION::BGM_BEAUTY_SHOP);
 }
 
 /// The question before a purchase closes first.

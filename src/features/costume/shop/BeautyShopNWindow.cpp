@@ -1,5 +1,6 @@
 #include "features/costume/shop/BeautyShopNWindow.h"
 
+#include "features/costume/CostumeTexts.h"
 #include "features/costume/model/FittingModel.h"
 #include "features/costume/shop/BeautyShopNBuyPopup.h"
 #include "features/costume/shop/BeautyTill.h"
@@ -8,6 +9,7 @@
 #include "game/presentation/SoundManager.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/PurchaseTexts.h"
 #include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
 
@@ -116,9 +118,8 @@ void BeautyShopNWindow::ResetEquipSlot() {
 }
 
 void BeautyShopNWindow::OnClickReset() {
-    constexpr int resetText = 260371;
     ResetEquipSlot();
-    TellBriefly(resetText);
+    TellBriefly(CostumeTexts::OwnThingsAgain);
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_ITEM_UNEQUIP);
 }
 
@@ -144,13 +145,12 @@ void BeautyShopNWindow::OnClickBuy() {
 }
 
 void BeautyShopNWindow::TellOfMail(int count, std::function<void()> then) {
-    constexpr int mailedText = 262720;
-    OrvaneUIManager::YesPopup(FilledText(mailedText, {{"{count}", count}}), Bound(this, std::move(then)));
+    OrvaneUIManager::YesPopup(FilledText(PurchaseTexts::CountMailed, {{"{count}", count}}),
+                              Bound(this, std::move(then)));
 }
 
 /// What was refused stays tried on; what is paid for can't be ordered again.
 void BeautyShopNWindow::BuyEndEvent(const BeautyGoods& paid) {
-    constexpr int thanksText = 260372;
     if (paid.empty()) return;
     const auto isPaid = [&](const CashShopData* goods) { return std::ranges::count(paid, goods) > 0; };
     const bool isAllPaid = std::ranges::all_of(SoldOf(TriedOn()), isPaid);
@@ -158,5 +158,5 @@ void BeautyShopNWindow::BuyEndEvent(const BeautyGoods& paid) {
     for (int slot = 0; slot < SlotCount(); slot++)
         if (isPaid(InSlot(slot))) FillEquipSlot(slot, nullptr);
     RefreshSlotList();
-    if (isAllPaid) TellBriefly(thanksText); // else a word about the refusal shows
+    if (isAllPaid) TellBriefly(PurchaseTexts::Bought); // else a word about the refusal shows
 }

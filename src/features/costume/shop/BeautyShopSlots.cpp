@@ -1,5 +1,6 @@
 #include "features/costume/shop/BeautyShopSlots.h"
 
+#include "features/costume/CostumeTexts.h"
 #include "features/costume/shop/BeautyGoods.h"
 #include "features/costume/shop/BeautyShopTabs.h"
 #include "game/Window.h"
@@ -8,6 +9,7 @@
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/shops/CashShopData.h"
 #include "ground/data/tables/shops/ShopTabType.h"
+#include "ground/data/texts/PurchaseTexts.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 
 COMPONENT(BeautyShopNEquipSlot);
@@ -133,9 +135,8 @@ std::string BeautyShopNListSlot::TimeLeft() const {
 }
 
 void BeautyShopNListSlot::ShowPrice() {
-    constexpr int freeText = 269653;
     const bool isFree = Project::currentType() == ProjectType::Halden_Japan && data->pay < 1;
-    itemPrice->SetText(isFree ? cText::GetText(freeText) : Format("{0:n0}", data->pay));
+    itemPrice->SetText(isFree ? cText::GetText(PurchaseTexts::FreeDiamonds) : Format("{0:n0}", data->pay));
     if (const std::string icon = BeautyCurrencyIcon(data->payType()); !icon.empty()) itemPriceIcon->SetSprite(icon);
     itemPriceBox->SetActive(!IsCostume(*data) || data->CanBuyCostume());
 }
@@ -153,11 +154,11 @@ void BeautyShopNListSlot::SetPreViewPlaying(bool on) {
 }
 
 void BeautyShopNListSlot::SetViewBtn() {
-    constexpr int previewText = 262222, detailText = 263593, takeOffText = 262223, tryOnText = 262220;
+    constexpr int previewText = 262222, detailText = 263593;
     if (!data) return;
     if (ShopTabType{data->shop_tab} == ShopTabType::BeautyShop_SocialMotion) SetViewBtn(playing, previewText);
     else if (IsCostume(*data)) SetViewBtn(false, detailText);
-    else SetViewBtn(selected, selected ? takeOffText : tryOnText);
+    else SetViewBtn(selected, selected ? CostumeTexts::TakeOff : CostumeTexts::TryOn);
 }
 
 void BeautyShopNListSlot::SetViewBtn(bool lit, int textId) {

@@ -5,7 +5,10 @@
 #include "game/Window.h"
 #include "game/slots/CommonSlot.h"
 #include "game/slots/lists/SlotGrid.h"
+#include "ground/data/texts/ButtonTexts.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/ThingTexts.h"
+#include "ground/data/texts/ValueTexts.h"
 
 COMPONENT(DirectCraftUITabButton);
 COMPONENT(DirectCraftUIItemButton);
@@ -60,25 +63,24 @@ void DirectCraftUIItemButton::SetData(const CraftItem& newItem) {
 }
 
 void DirectCraftUIItemButton::ShowMakeLimit() {
-    constexpr int CraftText = 261799, TimesText = 260006, LimitReachedText = 263478;
+    constexpr int LimitReachedText = 263478;
     const int limit = item.info.Data->limit_count, left = limit - item.info.MakeCount;
     lockMask->SetActive(limit >= 1 && left <= 0);
     remainMakeCountText->Object().SetActive(limit >= 1);
-    remainMakeCountText->SetText(
-        left > 0 ? Format("{0} [f00ff00f]{1}[/c]{2}", cText::GetText(CraftText), left, cText::GetText(TimesText))
-                 : cText::GetText(LimitReachedText));
+    remainMakeCountText->SetText(left > 0 ? Format("{0} [f00ff00f]{1}[/c]{2}", cText::GetText(ButtonTexts::Craft), left,
+                                                   cText::GetText(ThingTexts::Times))
+                                          : cText::GetText(LimitReachedText));
 }
 
 std::string DirectCraftUIItemButton::RemainingTime(TimeSpan left) {
-    constexpr int DaysText = 262710, HoursText = 262706, MinutesText = 262704;
     const double hours = left.TotalHours();
     const auto say = [](int text, std::string_view unit, double count) {
         return FilledText(text, {{unit, static_cast<int>(count)}});
     };
     if (hours <= 0) return "";
-    if (hours > 24) return say(DaysText, ReplacingValueType::DAY, hours / 24);
-    return hours > 1 ? say(HoursText, ReplacingValueType::HOUR, hours)
-                     : say(MinutesText, ReplacingValueType::MINUTE, hours * 60);
+    if (hours > 24) return say(ValueTexts::DaysLeft, ReplacingValueType::DAY, hours / 24);
+    return hours > 1 ? say(ValueTexts::HoursLeft, ReplacingValueType::HOUR, hours)
+                     : say(ValueTexts::MinutesLeft, ReplacingValueType::MINUTE, hours * 60);
 }
 
 void DirectCraftUIItemButton::UpdateTimerText() {

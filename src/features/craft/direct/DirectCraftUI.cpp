@@ -2,6 +2,7 @@
 
 #include "engine/Clock.h"
 #include "features/craft/direct/MakeInfoPanel.h"
+#include "features/items/improve/ImproveTexts.h"
 #include "features/items/use/CommonUtilRewards.h"
 #include "game/Window.h"
 #include "game/slots/CommonSlot.h"
@@ -237,13 +238,12 @@ void DirectCraftUI::OnCloseFilterPopup() {
 // ---- Crafting
 
 void DirectCraftUI::OnClickCraft() {
-    constexpr int MakeItText = 261907;
     using enum CanCraftResult;
     if (IsLocked() || !curShowing) return;
     const CanCraftResult result = makeInfoPanel->CanCraft(countToCraft);
     if (result != Success)
         return OrvaneUIManager::YesPopup(result == CountLimit ? 260328 : result == DateOver ? 269665 : 269666);
-    OrvaneUIManager::YesNoPopup(cText::GetText(MakeItText),
+    OrvaneUIManager::YesNoPopup(cText::GetText(ImproveTexts::MakeIt),
                                 Bound(this, [this, asked = curShowing, count = countToCraft] {
                                     if (asked == curShowing && !IsLocked() && !run) RequestMakeItem(count);
                                 }));

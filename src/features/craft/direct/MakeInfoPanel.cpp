@@ -8,6 +8,7 @@
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/ValueTexts.h"
 #include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 
@@ -48,7 +49,6 @@ void MakeInfoPanel::OnWake() {
 }
 
 void MakeInfoPanel::SetData(const MakeInfo& info, int newCount) {
-    constexpr int FromLevelText = 262981;
     curMakeInfo = info;
     count = newCount;
     const MakeData& recipe = *info.Data;
@@ -59,7 +59,7 @@ void MakeInfoPanel::SetData(const MakeInfo& info, int newCount) {
     nameText->SetText(CommonUtil::GetGiftDataToNameAndCount(MakeService::ProductOf(recipe)));
     craftPriceText->SetText(FormatNumber(int64_t{recipe.consume_gold} * count, "n0"));
     craftLevelLimitText->SetText(
-        recipe.level_limit ? FilledText(FromLevelText, {{ReplacingValueType::LEVEL, recipe.level_limit}}) : "");
+        recipe.level_limit ? FilledText(ValueTexts::FromLevel, {{ReplacingValueType::LEVEL, recipe.level_limit}}) : "");
     for (const auto& text : {typeText, equipLevelLimitText, abilityText}) text->SetText("");
     if (item) DescribeItem(*item);
     needs->SetActive(recipe.level_limit || (item && (item->IsEquipment() || item->IsWeapon())));

@@ -26,6 +26,7 @@
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/quests/eQuestCompleteType.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/net/AskAndTell.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/PriorityQueueingType.h"
@@ -35,7 +36,7 @@
 
 using enum GatherCancelType;
 
-static constexpr int NeedsItemText = 262801, NoRoomText = 260334, GatheredText = 260173;
+static constexpr int NeedsItemText = 262801, GatheredText = 260173;
 static constexpr double StartDelay = 0.5;
 
 bool GatheringManager::HasJustStarted() const { return Clock::ExactRealTime() < nextStart; }
@@ -56,7 +57,7 @@ void GatheringManager::ExeGathering(int eventNo) {
 bool GatheringManager::HasRoom(const CollectDatas& kind) const {
     if (TutorialManager::Instance()->isPlayingTutorial()) return true; // a lesson isn't broken off for that
     if (OwnData().EmptyInventorySlotCount() >= kind.UseInventorySlotCount()) return true;
-    OrvaneUIManager::YesPopup(NoRoomText);
+    OrvaneUIManager::YesPopup(RefusalTexts::NoRoomLeft);
     return false;
 }
 

@@ -13,6 +13,8 @@
 #include "game/user/items/OwnBag.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/data/texts/ButtonTexts.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
@@ -127,7 +129,6 @@ void MaterialSlots::ShowMaterial(size_t i) {
 }
 
 void MaterialSlots::Touch(size_t i) {
-    constexpr int NothingFitsText = 264218;
     ClosePicking();
     const MakeData::MaterialInfo material = materialInfos.at(i);
     if (!material.IsGroup) {
@@ -142,7 +143,7 @@ void MaterialSlots::Touch(size_t i) {
     };
     if (candidates && !Candidates(i).empty()) return ShowCandidates(i);
     if (candidates) {
-        TellInField(NothingFitsText);
+        TellInField(RefusalTexts::NothingFits);
         return tellItsName();
     }
     std::vector<int64_t> taken;
@@ -172,7 +173,6 @@ void MaterialSlots::ShowCandidates(size_t i) {
 }
 
 void MaterialSlots::ShowDetails(size_t i, const Item& candidate) {
-    constexpr int AcceptText = 260044;
     constexpr float AboveMiddle = 18 / PixelsPerUnit;
     CommonDetailViewSetting setting;
     setting.showUsage = true;
@@ -181,7 +181,7 @@ void MaterialSlots::ShowDetails(size_t i, const Item& candidate) {
     const Vector3 at = Object().Matrix().Point({0, AboveMiddle, 0});
     setting.SetPositionWithOverWriteZ({at.x, at.y, candidates->Object().Position().z});
     setting.position.z -= depthOfPanel + 10;
-    setting.AddButton(true, setting.Text, true, cText::GetText(AcceptText));
+    setting.AddButton(true, setting.Text, true, cText::GetText(ButtonTexts::Choose));
     CommonDetail::Instance()->Show(candidate, setting, Bound(this, [=, this](const CommonDetailEvent& event) {
                                        if (event.eventType == CommonDetailEvent::Close)
                                            return ShowCandidates(i); // none is marked

@@ -14,13 +14,14 @@
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
 #include "ground/data/tables/events/AchieveContentType.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
 
-static constexpr int NoEntryText = 261833, CannotEnterText = 261835;
+static constexpr int CannotEnterText = 261835;
 
 static DateTime TimeAt(int64_t milliseconds) { return CommonUtil::LongToDateTime(milliseconds); }
 
@@ -79,7 +80,7 @@ bool PlayerLocalGameData_InfiniteTower::CheckSeasonTime() const { return ServerT
 bool PlayerLocalGameData_InfiniteTower::CheckPoint(int comp, bool createPopUp) const {
     PartyManager::Instance()->g_OnPartyInviteRequestCancel();
     if (comp == floor || (comp < floor && curPoint > 0)) return true;
-    return Refuse(comp < floor ? NoEntryText : CannotEnterText, createPopUp);
+    return Refuse(comp < floor ? RefusalTexts::NoEntryLeft : CannotEnterText, createPopUp);
 }
 
 void PlayerLocalGameData_InfiniteTower::OnStageEnd(bool isSuccess) {
@@ -130,7 +131,7 @@ void PlayerLocalGameData_DayDungeon::Read(const RecordReader& reply) {
 
 bool PlayerLocalGameData_DayDungeon::CheckPoint(int comp, bool createPopUp) const {
     if (Unlocked(dayType) < comp) return Refuse(CannotEnterText, createPopUp);
-    return curPoint > 0 || Refuse(NoEntryText, createPopUp);
+    return curPoint > 0 || Refuse(RefusalTexts::NoEntryLeft, createPopUp);
 }
 
 void PlayerLocalGameData_DayDungeon::OnStageEnd(bool isSuccess) {
@@ -173,7 +174,7 @@ bool PlayerLocalGameData_Resource::canBuyCnt() const { return curPoint == 0 && b
 
 bool PlayerLocalGameData_Resource::CheckPoint(int comp, bool createPopUp) const {
     if (OwnData().Level() < comp) return Refuse(CannotEnterText, createPopUp);
-    return curPoint > 0 || Refuse(NoEntryText, createPopUp);
+    return curPoint > 0 || Refuse(RefusalTexts::NoEntryLeft, createPopUp);
 }
 
 void PlayerLocalGameData_Resource::OnStageEnd(bool isSuccess) {

@@ -10,14 +10,13 @@
 #include "ground/core/util/GameObjectUtilsKinds.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/ValueTexts.h"
 #include "ground/ui/widgets/controls/OrvaneUIDropDownMenu.h"
 
 #include <algorithm>
 
 COMPONENT(DungeonFriendSlot);
 COMPONENT(DungeonWaitingRoomFriendUI);
-
-static constexpr int PowerText = 263131;
 
 // A row.
 
@@ -44,7 +43,8 @@ void DungeonFriendSlot::Init(const GuildMember& data, int place) {
 }
 
 void DungeonFriendSlot::ShowPower(int power) {
-    m_textBattlePower->SetText(FilledText(PowerText, {{ReplacingValueType::VALUE, Format("{0:n0}", power)}}));
+    m_textBattlePower->SetText(
+        FilledText(ValueTexts::BattlePower, {{ReplacingValueType::VALUE, Format("{0:n0}", power)}}));
 }
 
 void DungeonFriendSlot::OnClickInviteButton() {

@@ -7,10 +7,11 @@
 #include "game/character/model/preview/UICharacterBuildData.h"
 #include "ground/core/util/GameObjectUtilsKinds.h"
 #include "ground/data/tables/constants/ModelValues.h"
+#include "ground/data/texts/ButtonTexts.h"
 
 COMPONENT(DungeonWaitingRoomPlayerSlot);
 
-static constexpr int CancelText = 263097, InviteText = 262348;
+static constexpr int CancelText = 263097;
 static constexpr float Outline = 0.35f;
 
 /// Only who invites knows it: it was in one of his lists.
@@ -30,7 +31,7 @@ void DungeonWaitingRoomPlayerSlot::Show(const DungeonMember& shown, bool canInvi
     invitingGO->SetActive(isInvited);
     invitedName->SetText(isInvited ? CustomTextMesh::StripSymbols(NameOfInvited(member.CID)) : "");
     inviteButton->SetActive(canInvite && !member.IsPlayer());
-    inviteButtonText->SetText(cText::GetText(isInvited ? CancelText : InviteText));
+    inviteButtonText->SetText(cText::GetText(isInvited ? CancelText : ButtonTexts::Invite));
     inviteButtonIcon->SetSprite(isInvited ? "close" : "plus");
     existGO->SetActive(member.IsPlayer());
     ShowFigure(member.IsPlayer() ? member.CID : 0);

@@ -9,7 +9,7 @@
 #include "features/dungeon/party/GameScene_PlayDungeon.h"
 #include "game/Window.h"
 #include "game/hud/BattleFieldUI.h"
-#include "game/presentation/SoundManager.h"
+#include "game/presentation/sound/SpecialMusic.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/ui/framework/layout/Arrangement.h"
@@ -20,7 +20,7 @@ COMPONENT(DungeonWaitingRoomUI);
 
 static constexpr int StartText = 260192, PlayingText = 260196, WaitingText = 260197, PrivateText = 260193,
                      PublicText = 260194, AutoOnText = 264320, AutoOffText = 264319, AlwaysAutoText = 264321;
-static constexpr const char *On = "c_btn_6", *Off = "c_btn_9", *MusicKey = "DungeonWaitingRoom";
+static constexpr const char *On = "c_btn_6", *Off = "c_btn_9";
 
 Window_DungeonWaitRoom_Default::Window_DungeonWaitRoom_Default(const DungeonData& infoData, bool isPublicRoom,
                                                                bool isCropDungeon)
@@ -34,15 +34,6 @@ Window_DungeonWaitRoom_FriendList::Window_DungeonWaitRoom_FriendList(int inviteP
 static void SetChatDepth(int step) {
     const auto hud = BattleFieldUI::Instance();
     if (hud && hud->m_ChattingUI) hud->m_ChattingUI->SetZ(step);
-}
-
-static void PlayMusic() {
-    SoundManager::Instance()->Play(E_SOUND_PLAY_CONDITION::BGM_DUNGEON_WAITING_ROOM, E_AUDIO_GROUP_TYPE::InGame_BGM,
-                                   E_AUDIO_CHANNEL_TYPE::BGM_SPECIAL, E_AUDIO_CLIP_GROUP::Bgm_Special, nullptr, false,
-                                   MusicKey, 1);
-}
-static void StopMusic() {
-    if (const auto sounds = SoundManager::Instance()) sounds->Stop(E_AUDIO_CHANNEL_TYPE::BGM_SPECIAL, MusicKey);
 }
 
 void DungeonWaitingRoomUI::OnWake() {
@@ -89,7 +80,7 @@ void DungeonWaitingRoomUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     SetRoomTypeUI(request.isPublicRoom);
     promotionButton->SetBlock(false);
     GotoState(&UIState_Default);
-    PlayMusic();
+    SpecialMusic::Play(E_SOUND_PLAY_CONDITION::BGM_DUNGEON_WAITING_ROOM);
 }
 
 void DungeonWaitingRoomUI::OnEnterUIState_Default() {
@@ -205,19 +196,19 @@ void DungeonWaitingRoomUI::ShowUI() {
     SetVisible(true);
     OrvaneUIWindow::ShowUI();
     SetChatDepth(1);
-    PlayMusic();
+    SpecialMusic::Play(E_SOUND_PLAY_CONDITION::BGM_DUNGEON_WAITING_ROOM);
     SetAutoButtonUI(isQuest);
 }
 
 void DungeonWaitingRoomUI::Close() {
     OrvaneUIWindow::Close();
-    StopMusic();
+    SpecialMusic::Stop(E_SOUND_PLAY_CONDITION::BGM_DUNGEON_WAITING_ROOM);
 }
 
 void DungeonWaitingRoomUI::OnDestroy() {
     OrvaneUIWindow::OnDestroy();
     SetChatDepth(0);
-    StopMusic();
+    SpecialMusic::Stop(E_SOUND_PLAY_CONDITION::BGM_DUNGEON_WAITING_ROOM);
 }
 
 void DungeonWaitingRoomUI::NameFields(Fields& f) {

@@ -21,7 +21,7 @@
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/monster/body/MonsterEffect.h"
 #include "game/presentation/BattleDisplay.h"
-#include "game/presentation/SoundManager.h"
+#include "game/presentation/sound/SpecialMusic.h"
 #include "game/quest/QuestCommands.h"
 #include "game/quest/tracker/BattleFieldQuestUI.h"
 #include "game/quest/tracker/QuestTrackerSetting.h"
@@ -304,7 +304,7 @@ void GameScene_PlayDungeon::BeginRun() {
     if (!IsCropDungeon()) AchieveDataManager::Instance()->EnterEventCheck(AchieveDataManager::ENTER::DUNGEON, -1);
     BattleDisplay::Instance()->bd_OnScreenAlert.Play(BattleDisplay::eScreenAlertType::DUNGEON_ENTER);
     (*DungeonCommands::OnDungeonStart)();
-    SoundManager::Instance()->Stop(E_AUDIO_CHANNEL_TYPE::BGM_SPECIAL, "DungeonWaitingRoom");
+    SpecialMusic::Stop(E_SOUND_PLAY_CONDITION::BGM_DUNGEON_WAITING_ROOM);
     if (const auto chat = BattleFieldUI::Instance()->m_ChattingUI) chat->SetZ(2);
     if (CheckAutoExcutalbe(false)) FightByItself();
 }

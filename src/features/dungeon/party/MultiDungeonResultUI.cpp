@@ -5,12 +5,11 @@
 #include "game/Window.h"
 #include "game/hud/notices/TellInField.h"
 #include "ground/core/time/CoroutineManager.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 COMPONENT(MultiDungeonResultUI);
-
-static constexpr int WaitText = 264106;
 
 Window_MultiDungeonResult::Window_MultiDungeonResult(DungeonRewards rewardList)
     : ScreenRequest(UIScreen::WINDOW_MULTI_DUNGEON_RESULT), rewardList(std::move(rewardList)) {}
@@ -44,7 +43,7 @@ Routine MultiDungeonResultUI::FadeIn(DungeonRewards rewardList) {
 }
 
 bool MultiDungeonResultUI::OnClickBackBtn() {
-    WarnInField(WaitText);
+    WarnInField(RefusalTexts::PleaseWait);
     return false;
 }
 

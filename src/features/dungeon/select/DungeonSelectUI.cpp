@@ -12,7 +12,7 @@
 #include "ground/data/tables/dungeons/DungeonDataManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/quests/QuestData.h"
-#include "ground/data/texts/SharedTexts.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/ui/framework/windows/Follow.h"
 
 COMPONENT(DungeonSelectUI);
@@ -66,7 +66,7 @@ void DungeonSelectUI::onChangeTabGroup() {
         prevLevel = level;
         return;
     }
-    OrvaneUIManager::YesPopup(level == EVENT ? NoEventText : NotAvailableText);
+    OrvaneUIManager::YesPopup(level == EVENT ? NoEventText : RefusalTexts::NotAvailable);
     tabGroup->SetSelectedIndex(prevLevel);
 }
 

@@ -14,11 +14,12 @@
 #include "ground/data/tables/dungeons/DungeonData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/ValueTexts.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 COMPONENT(DungeonSelectUIView3);
 
-static constexpr int BonusText = 262936, TicketsText = 262895;
+static constexpr int TicketsText = 262895;
 static constexpr int FirstGradeText = 269847; // the others follow
 
 void DungeonSelectUIView3::Show(const DungeonData& data, bool isBonus) {
@@ -36,8 +37,8 @@ void DungeonSelectUIView3::Show(const DungeonData& data, bool isBonus) {
     ShowEventItem(data);
 
     bonus->SetActive(data.DungeonType() == DungeonData::Type::MultiDungeon);
-    bonusNum->SetText(FilledText(
-        BonusText, {{ReplacingValueType::COUNT, std::to_string(AccountDataManager::Instance()->BonusCount())}}));
+    bonusNum->SetText(FilledText(ValueTexts::Times, {{ReplacingValueType::COUNT,
+                                                      std::to_string(AccountDataManager::Instance()->BonusCount())}}));
     canntEndterButton->SetActive(OwnData().Level() < data.level_limit);
 }
 

@@ -8,19 +8,21 @@
 #include "ground/data/tables/dungeons/DungeonData.h"
 #include "ground/data/tables/dungeons/LocalDungeonDatas.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/ThingTexts.h"
+#include "ground/data/texts/ValueTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
 COMPONENT(DungeonSuggestInfoTemplate);
 
-static constexpr int AttackText = 262961, PetText = 262963, PotionCountText = 262965, PetNameText = 261915,
-                     NoneText = 260042;
+static constexpr int PetText = 262963, PotionCountText = 262965, PetNameText = 261915;
 
 void DungeonSuggestInfoTemplate::Init(int suggestAtk, AttributeType type, int potionLimit) {
     const bool hasElement = type != AttributeType::NONE;
-    SuggestAtkTextMesh->SetText(FilledText(AttackText, {{ReplacingValueType::VALUE, Format("{0:n0}", suggestAtk)}}));
+    SuggestAtkTextMesh->SetText(
+        FilledText(ValueTexts::SuggestedAttack, {{ReplacingValueType::VALUE, Format("{0:n0}", suggestAtk)}}));
     SuggestPetTextMesh->SetText(hasElement ? cText::GetText(PetText)
-                                           : cText::GetText(PetNameText) + " " + cText::GetText(NoneText));
+                                           : cText::GetText(PetNameText) + " " + cText::GetText(ThingTexts::None));
     SuggestPetTextMesh->ForceRebuild();
     SuggestPet1->Object().SetActive(hasElement);
     if (hasElement) {

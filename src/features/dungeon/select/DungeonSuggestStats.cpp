@@ -8,11 +8,12 @@
 #include "ground/data/tables/dungeons/DungeonData.h"
 #include "ground/data/tables/dungeons/InfiniteTowerData.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/ValueTexts.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 COMPONENT(DungeonSuggestStats);
 
-static constexpr int ElementText = 262675, TypeText = 264161, TypeBonusPercent = 50;
+static constexpr int TypeText = 264161, TypeBonusPercent = 50;
 static constexpr const char* Key = "dungeonData";
 
 template <class Stage>
@@ -76,8 +77,8 @@ void DungeonSuggestStats::SetProperty(AttributeType boss) {
     if (better == AttributeType::NONE) return;
     propertyBossSprite->SetSprite(Constants::GetSpriteNameByAttribute(boss));
     propertySuggestSprite->SetSprite(Constants::GetSpriteNameByAttribute(better));
-    propertyText->SetText(
-        FilledText(ElementText, {{ReplacingValueType::ATTRIBUTE_NAME, GameObjectUtils::GetFullName(boss)}}));
+    propertyText->SetText(FilledText(ValueTexts::StrongAgainst,
+                                     {{ReplacingValueType::ATTRIBUTE_NAME, GameObjectUtils::GetFullName(boss)}}));
 }
 
 void DungeonSuggestStats::SetType(MonsterType boss) {

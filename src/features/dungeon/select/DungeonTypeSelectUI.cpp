@@ -4,7 +4,7 @@
 #include "features/dungeon/select/DungeonSelectUI.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
-#include "ground/data/texts/SharedTexts.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 COMPONENT(DungeonTypeSelectSlotUIView);
@@ -18,7 +18,7 @@ void DungeonTypeSelectSlotUIView::NameFields(Fields& f) {
 }
 
 void DungeonTypeSelectSlotUIView::Enter() {
-    if (!isOpen) return OrvaneUIManager::YesPopup(NotAvailableText);
+    if (!isOpen) return OrvaneUIManager::YesPopup(RefusalTexts::NotAvailable);
     switch (kind) {
     case 0: return void(OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_DAY_DUNGEON));
     case 1: return void(OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_DungeonSelect>()));

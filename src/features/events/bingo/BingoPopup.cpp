@@ -19,6 +19,7 @@
 #include "ground/data/tables/constants/EffectNames.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/ResultCode.h"
 #include "ground/ui/framework/manager/OrvaneUISettings.h"
@@ -29,8 +30,7 @@
 COMPONENT(BingoPopup);
 static const bool hasBingoSetting = OrvaneUISettings::Holds<BingoPopup::Setting>();
 
-static constexpr int LinesDoneText = 262886, LeftText = 262887, NothingHeldText = 262408, GainTitle = 262298,
-                     FullBagText = 260884, FullPetsText = 260885;
+static constexpr int LinesDoneText = 262886, LeftText = 262887, NothingHeldText = 262408, GainTitle = 262298;
 static constexpr float LineSeconds = 1.5f;
 
 void BingoPopup::NameFields(Fields& f) {
@@ -174,8 +174,10 @@ void BingoPopup::RequestRewardBingo(int row, int col) {
     guard.Ask(Protocol::REQUEST_REWARD_BINGO, Keys({{"x", col}, {"y", row}}), toAccount,
               [this](const RequestGuard::Answer& answer) {
                   if (answer) return RefreshUI();
-                  if (answer.code == ResultCode::NOT_ENOUGH_INVENTORY) OrvaneUIManager::YesPopup(FullBagText);
-                  if (answer.code == ResultCode::NOT_ENOUGH_PET_INVENTORY) OrvaneUIManager::YesPopup(FullPetsText);
+                  if (answer.code == ResultCode::NOT_ENOUGH_INVENTORY)
+                      OrvaneUIManager::YesPopup(RefusalTexts::NoRoomForReward);
+                  if (answer.code == ResultCode::NOT_ENOUGH_PET_INVENTORY)
+                      OrvaneUIManager::YesPopup(RefusalTexts::NoRoomForPetReward);
                   if (answer.code != ResultCode::BINGGO_TIME_OUT) return;
                   BingoDataManager::BINGO_TIME_OUT(answer.reply, {});
                   Close();

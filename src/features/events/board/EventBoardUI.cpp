@@ -6,6 +6,7 @@
 #include "game/hud/InducingObject.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/texts/TimeWords.h"
+#include "ground/data/texts/ValueTexts.h"
 
 COMPONENT(EventBoardListSlot);
 COMPONENT(EventBoardUI);
@@ -113,11 +114,11 @@ Ref<EventBoardWindow> EventBoardUI::GetSlotWindow(const std::shared_ptr<EventDat
 }
 
 void EventBoardUI::SetCurEventDays(const EventData& data) {
-    constexpr int lastHourText = 900003, daysText = 900015, leftText = 262879;
+    constexpr int lastHourText = 900003, daysText = 900015;
     const TimeSpan left = data.endTIme - ServerTime();
-    ShowDays(left.TotalHours() < 1 ? Format(cText::GetText(lastHourText), 1)
+    ShowDays(left.TotalHours() < 1         ? Format(cText::GetText(lastHourText), 1)
              : left.Days() && left.Hours() ? Format(cText::GetText(daysText), left.Days(), left.Hours())
-                                           : TimeWords::Filled(leftText, left));
+                                           : TimeWords::Filled(ValueTexts::TimeLeft, left));
 }
 
 void EventBoardUI::ShowDays(const std::string& text) {

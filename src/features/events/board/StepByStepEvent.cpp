@@ -2,10 +2,9 @@
 
 #include "features/events/board/EventData.h"
 #include "game/hud/InducingObject.h"
+#include "ground/data/texts/PurchaseTexts.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
-
-static constexpr int SentByMail = 261014;
 
 void StepByStepEvent::Init(const PaybackEventData& data) {
     OnStepChange.Clear();
@@ -41,6 +40,6 @@ void StepByStepEvent::Request_RecevingGift() {
                       CalcCurrStep();
                   }
                   InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
-                  OrvaneUIManager::YesPopup(SentByMail);
+                  OrvaneUIManager::YesPopup(PurchaseTexts::RewardMailed);
               }));
 }

@@ -18,6 +18,7 @@
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/PurchaseTexts.h"
 #include "ground/ui/framework/manager/OrvaneUISettings.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
 
@@ -28,7 +29,7 @@ namespace Place = ReplacingValueType;
 
 static constexpr int Cells = 20, LapRewards = 5;
 static constexpr int LapTitle = 260361, LapText = 260906, LandingTitle = 260360, LandingText = 260907,
-                     ThrowsText = 262892, FreeThrowText = 262893, NoDiaText = 260400, BuyText = 263638;
+                     ThrowsText = 262892, FreeThrowText = 262893, BuyText = 263638;
 
 static ConnectRewardDataManager& Board() { return *ConnectRewardDataManager::Instance(); }
 
@@ -163,7 +164,7 @@ void ConnectRewardUI::OnDiceStartButton() {
 void ConnectRewardUI::OnDiceStartButton_ByCash() {
     const int price = Board().GetPrice();
     if (IsBusy() || price == 0) return;
-    if (AccountDataManager::Instance()->Dia() < price) return OrvaneUIManager::YesPopup(NoDiaText);
+    if (AccountDataManager::Instance()->Dia() < price) return OrvaneUIManager::YesPopup(PurchaseTexts::TooFewDiamonds);
     const PopupAction buy = Bound(this, [this, price] {
         if (!IsBusy()) Throw(price);
     });

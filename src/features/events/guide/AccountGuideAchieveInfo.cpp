@@ -15,6 +15,7 @@
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -23,7 +24,7 @@ using enum eGuideAchieveState;
 using GuideGoal = AccountGuideAchieveInfo::Goal;
 
 static constexpr int ReachLevel = 27, ClearedBit = 0, RewardedBit = 1;
-static constexpr int FromGuideText = 263678, NoRoomText = 260373;
+static constexpr int FromGuideText = 263678;
 
 AccountGuideAchieveInfo& Guide() { return *AccountDataManager::Instance()->GuideAchieveInfo; }
 static int Level() { return AccountDataManager::Instance()->GetMostLevel(); }
@@ -165,7 +166,7 @@ bool AccountGuideAchieveInfo::CheckRoom(const std::vector<GiftData>& rewards) {
         return (kind != PET && kind != PET_TICKET) || own.EmptyPetInvenSlotCount() >= 1;
     };
     if (std::ranges::all_of(rewards, fits)) return true;
-    OrvaneUIManager::YesPopup(NoRoomText);
+    OrvaneUIManager::YesPopup(RefusalTexts::NoRoomForIt);
     return false;
 }
 

@@ -14,6 +14,7 @@
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/maps/MapNodeTree.h"
 #include "ground/data/tables/quests/QuestData.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/data/texts/TimeWords.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -28,7 +29,7 @@ using GuideGoal = AccountGuideAchieveInfo::Goal;
 using TextLocalizerExtensions::GetReplacer;
 namespace Place = ReplacingValueType;
 
-static constexpr int GoalRewardedText = 263675, TooEarlyText = 263676, HoursText = 264129, NextNameText = 264130;
+static constexpr int GoalRewardedText = 263675, TooEarlyText = 263676;
 
 static int NameChanges() { return AccountDataManager::Instance()->TotalNameChangeCount; }
 
@@ -167,7 +168,8 @@ void GuideAchieveUI::GetReward(const GuideGoal& goal) {
 
 static void TellWhenNameCanChange() {
     const TimeSpan left = OwnData().CanNameChangeTime - ServerTime();
-    WarnInField(TimeWords::Filled(left.TotalHours() >= 1 ? HoursText : NextNameText, left));
+    WarnInField(TimeWords::Filled(
+        left.TotalHours() >= 1 ? RefusalTexts::NextNameInHours : RefusalTexts::NextNameInMinutes, left));
 }
 
 /// Whether the name is still the one that the game made up.

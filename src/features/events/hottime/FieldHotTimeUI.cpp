@@ -11,6 +11,7 @@
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/events/AdvertisementDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
 #include "ground/ui/widgets/text/CountdownText.h"
 
@@ -19,7 +20,7 @@ COMPONENT(FieldHotTimeUI);
 namespace Place = ReplacingValueType;
 
 static constexpr int ChargeText = 262902, OverText = 262311, NewDayText = 262312, WatchText = 269517,
-                     AdsUsedUpText = 269516, NoAdText = 269789, ChargedMinutes = 15;
+                     ChargedMinutes = 15;
 static constexpr AdRewardType Ad = AdRewardType::CHARGE_HOT_TIME;
 
 static AccountDataManager& Account() { return *AccountDataManager::Instance(); }
@@ -123,7 +124,8 @@ void FieldHotTimeUI::UpdateAdRewardButton() {
 
 void FieldHotTimeUI::OfferAd() {
     if (!AdRewardService::IsPossibleReward(Ad))
-        return OrvaneUIManager::YesPopup(AdRewardService::ExceedDailyQuota(Ad) ? AdsUsedUpText : NoAdText);
+        return OrvaneUIManager::YesPopup(AdRewardService::ExceedDailyQuota(Ad) ? RefusalTexts::AdsUsedUp
+                                                                               : RefusalTexts::NoAd);
     const AdvertisementData* ad = AdvertisementDataManager::Instance()->Get(Ad);
     const int minutes = ad ? ad->value / 60'000 : 0;
     OrvaneUIManager::YesNoPopup(FilledText(WatchText, {{Place::MINUTE, minutes}}), [] { AdRewardService::Show(); });

@@ -7,13 +7,14 @@
 #include "ground/core/time/Times.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/TimeWords.h"
+#include "ground/data/texts/ValueTexts.h"
 #include "ground/ui/framework/layout/Arrangement.h"
 
 COMPONENT(LoginGiftSlot);
 
 namespace Place = ReplacingValueType;
 
-static constexpr int DayText = 269432, LastDayText = 264056, SecondsText = 262703;
+static constexpr int DayText = 269432, LastDayText = 264056;
 
 void LoginGiftSlot::NameFields(Fields& f) {
     f("reward", reward);
@@ -85,10 +86,10 @@ std::string LoginGiftUI::TimeLeft(TimeSpan left) {
     if (left.Hours() > 0) return FilledText(HoursText, {{Place::HOUR, left.Hours()}, {Place::MINUTE, left.Minutes()}});
     if (left.Minutes() > 0)
         return FilledText(MinutesText, {{Place::MINUTE, left.Minutes()}, {Place::SECOND, left.Seconds()}});
-    return FilledText(SecondsText, {{Place::SECOND, left.Seconds()}});
+    return FilledText(ValueTexts::Seconds, {{Place::SECOND, left.Seconds()}});
 }
 
-std::string LoginGiftUI::EndText() const { return FilledText(SecondsText, {{Place::SECOND, 0}}); }
+std::string LoginGiftUI::EndText() const { return FilledText(ValueTexts::Seconds, {{Place::SECOND, 0}}); }
 
 void LoginGiftUI::OnFrame() {
     if (std::exchange(isOver, false)) return Close();

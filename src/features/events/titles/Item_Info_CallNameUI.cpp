@@ -10,6 +10,7 @@
 #include "ground/data/tables/items/OptionType.h"
 #include "ground/data/tables/quests/TitleDataManager.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
+#include "ground/data/texts/ButtonTexts.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/layout/Arrangement.h"
 #include "ground/ui/framework/manager/UIScreen.h"
@@ -17,8 +18,7 @@
 
 COMPONENT(Item_Info_CallNameUI);
 
-static constexpr int WearText = 260059, TakeOffText = 260048, NotEarnedText = 260100, WornText = 261529,
-                     TakenOffText = 261530, TitlesInATab = 100;
+static constexpr int NotEarnedText = 260100, WornText = 261529, TakenOffText = 261530, TitlesInATab = 100;
 
 Game_Popup_CallName::Game_Popup_CallName() : ScreenRequest(UIScreen::GAME_POPUP_CALLNAME) {}
 
@@ -125,7 +125,7 @@ void Item_Info_CallNameUI::SetStateObject(const TitleData& title) {
         const bool worn = CheckCurrUseCallName(title);
         (!has ? noGainSprite : worn ? useSprite : gainSprite)->SetActive(true);
         applyBtn->SetStyle(has ? E_COMMON_BUTTON_STYLE::COMMON_YES : E_COMMON_BUTTON_STYLE::COMMON_NO);
-        applyBtn->SetText(!has ? NotEarnedText : worn ? TakeOffText : WearText);
+        applyBtn->SetText(!has ? NotEarnedText : worn ? ButtonTexts::TakeOff : ButtonTexts::Wear);
         applyBtn->SetBlock(!has);
     };
     CheckAvailable(title, Bound(this, show));

@@ -10,6 +10,7 @@
 #include "game/hud/notices/TellInField.h"
 #include "game/presentation/SoundManager.h"
 #include "game/presentation/sound/AudioChannel.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 
 COMPONENT(ThirdGachaResultUI);
@@ -75,8 +76,8 @@ void ThirdGachaResultUI::LowerMusic(bool on) {
 }
 
 bool ThirdGachaResultUI::OnClickBackBtn() {
-    constexpr int waitText = 264106;
-    WarnInField(waitText);
+    constexpr int touchText = 934296;
+    WarnInField(screenTouch->Object().ActiveSelf() ? touchText : RefusalTexts::PleaseWait);
     return false;
 }
 

@@ -7,6 +7,7 @@
 #include "ground/data/tables/sets/JobType.h"
 #include "ground/data/tables/sets/Tier.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
+#include "ground/data/texts/ThingTexts.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/OrvaneUIDropDownMenu.h"
@@ -17,7 +18,7 @@ COMPONENT(ProbabilityListContentItem);
 COMPONENT(ProbabilityListContent);
 COMPONENT(GachaProbabilityUI);
 
-static constexpr int NoOddsText = 269596, GearText = 262163, CostumesText = 262213;
+static constexpr int NoOddsText = 269596, CostumesText = 262213;
 static constexpr uint8_t CostumeTab = 81;
 
 // ---- Parts
@@ -100,7 +101,8 @@ void GachaProbabilityUI::SetScreen(const OpenRequest& data) {
     for (const JobType& job : JobType::GetAll())
         if (job.Key != JobBaseType::ALL) _jobs.push_back(job.Key);
     _selectedJobType = JobToShow(*product);
-    mainProbListLabelText->SetText(cText::GetText(product->shop_tab == CostumeTab ? CostumesText : GearText));
+    mainProbListLabelText->SetText(
+        cText::GetText(product->shop_tab == CostumeTab ? CostumesText : ThingTexts::Equipment));
     sideProbabilityListRoot->SetActive(product->shop_tab != CostumeTab);
     bonusButton->SetActive(product->drop_value != 0);
     _bonusToggle->SetToggleState(_isBonus);

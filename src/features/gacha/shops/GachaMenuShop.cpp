@@ -7,6 +7,7 @@
 #include "features/gacha/shops/DropEvents.h"
 #include "game/Window.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
+#include "ground/data/texts/ThingTexts.h"
 #include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/toolkit/Kit2dSpriteFromTexture.h"
 
@@ -18,7 +19,6 @@ static constexpr struct {
 } Kinds[] = {{ShopTabType::GachaShop_Pet, E_GAME_EVENT_TYPE::CashShopPetDrop, 260032},
              {ShopTabType::GachaShop_Item, E_GAME_EVENT_TYPE::CashShopItemDrop, 260030},
              {ShopTabType::GachaShop_Costume, E_GAME_EVENT_TYPE::CashShopCostumeDrop, 263333}};
-static constexpr int MenuTitle = 262202;
 
 void GachaMenuShop::Tab::NameFields(Fields& f) {
     f("hotTag", hotTag);
@@ -66,7 +66,7 @@ void GachaMenuShop::Init(const OpenRequest& data, bool bInitLocalPos) {
 void GachaMenuShop::SetScene(bool isGachaMenuScene) {
     GachaMenuScene->SetActive(isGachaMenuScene);
     GachaProductScene->SetActive(!isGachaMenuScene);
-    if (isGachaMenuScene) textTitle->SetText(cText::GetText(MenuTitle));
+    if (isGachaMenuScene) textTitle->SetText(cText::GetText(ThingTexts::Draws));
     ShowFreeNotices();
 }
 

@@ -5,6 +5,7 @@
 #include "game/Window.h"
 #include "game/presentation/EffectManager.h"
 #include "ground/core/edition/Project.h"
+#include "ground/data/texts/PurchaseTexts.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
 
 COMPONENT(GachaProduct);
@@ -49,9 +50,8 @@ bool GachaShopUI::HasFreePet() const {
 }
 
 void GachaShopUI::RequestTutorial(const std::vector<int>& petID, std::function<void()> afterWork) {
-    constexpr int thanksText = 260372;
     EffectManager::Instance()->CreatePetGachaUI(petID, 0, {false}, [afterWork] {
-        TellBriefly(thanksText, 1.5f);
+        TellBriefly(PurchaseTexts::Bought, 1.5f);
         if (afterWork) afterWork();
     });
 }

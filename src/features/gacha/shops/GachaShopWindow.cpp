@@ -14,20 +14,21 @@
 #include "game/Window.h"
 #include "game/hud/InducingObject.h"
 #include "game/hud/NotificationUI.h"
-#include "game/presentation/SoundManager.h"
+#include "game/presentation/sound/SpecialMusic.h"
 #include "game/user/account/Balance.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/FeatureOptions.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/PurchaseTexts.h"
 #include "ground/net/ResultCode.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
 
 using Rules = GachaShopWindow::Rules;
 
-static constexpr int CannotBuyText = 260672, EventEndedText = 263962, ThanksText = 260372, MailedText = 262720;
+static constexpr int CannotBuyText = 260672, EventEndedText = 263962;
 static constexpr int ProductOfOdds = 2;
 
 // ---- The window
@@ -49,15 +50,13 @@ void GachaShopWindow::Init(const OpenRequest& data, bool bInitLocalPos) {
             historyButton->SetActive(static_cast<const HistorySetting*>(each)->IsAllowGachaHistory);
     const bool showsOdds = CustomConfig::FeatureOptions()->ContainFeature(oddsFeature);
     for (const auto& button : probabilityButtons) button->SetActive(showsOdds);
-    SoundManager::Instance()->Play(E_SOUND_PLAY_CONDITION::BGM_GACHA_SHOP, SoundManager::Group::InGame_BGM,
-                                   SoundManager::Channel::BGM_SPECIAL, SoundManager::Cache::Bgm_Special, nullptr, false,
-                                   "Gacha", 1);
+    SpecialMusic::Play(E_SOUND_PLAY_CONDITION::BGM_GACHA_SHOP);
     if (!TutorialManager::Instance()->isPlayingMainTutorial()) InAppTracker::EnterGacha();
 }
 
 void GachaShopWindow::Close() {
     OrvaneUIControl::Close();
-    SoundManager::Instance()->Stop(SoundManager::Channel::BGM_SPECIAL, "Gacha");
+    SpecialMusic::Stop(E_SOUND_PLAY_CONDITION::BGM_GACHA_SHOP);
 }
 
 void GachaShopWindow::OnDestroy() {
@@ -74,7 +73,7 @@ void GachaShopWindow::OpenBonusOdds() { CommonUtil::OpenProbabilityDetail(true, 
 static void TellOfMail(int mailed, const std::function<void()>& next) {
     const auto popup = OrvaneUIManager::OpenUIControl(
         UIControlType::COMMON_POPUP_YES_NORMAL,
-        std::make_shared<CommonPopup_Yes_Normal>(FilledText(MailedText, {{"{count}", mailed}})));
+        std::make_shared<CommonPopup_Yes_Normal>(FilledText(PurchaseTexts::CountMailed, {{"{count}", mailed}})));
     if (popup && next) popup->OnClose.Add(nullptr, next);
     InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
 }
@@ -82,7 +81,7 @@ static void TellOfMail(int mailed, const std::function<void()>& next) {
 static void ShowPurchaseResultPopup(const Rules& way, int mailed) {
     constexpr float seconds = 1.5f;
     if (way.holdsNotices) NotificationUI::waitServerNotification() = false;
-    TellBriefly(ThanksText, seconds, [&way, mailed] {
+    TellBriefly(PurchaseTexts::Bought, seconds, [&way, mailed] {
         if (mailed > 0) TellOfMail(mailed, way.afterThanks);
         else if (way.afterThanks) way.afterThanks();
     });

@@ -6,6 +6,7 @@
 #include "game/slots/UserItemSlot.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/sets/ItemType.h"
+#include "ground/data/texts/ButtonTexts.h"
 
 COMPONENT(GachaTicketPopupUI);
 
@@ -30,7 +31,6 @@ void GachaTicketPopupUI::SetScreen(const OpenRequest&) {
 }
 
 void GachaTicketPopupUI::OnClickSlot(const std::shared_ptr<UserItemSlot>& slot) {
-    constexpr int useText = 260099;
     const bool isSame = curSelectedSlot == slot;
     Deselect();
     if (isSame) return CommonDetail::Instance()->Hide();
@@ -39,7 +39,7 @@ void GachaTicketPopupUI::OnClickSlot(const std::shared_ptr<UserItemSlot>& slot) 
     CommonDetailViewSetting setting;
     setting.SetPosition(slotListUI->Object().Position() + Vector3(-55, 0, 0));
     setting.hasCloseButton = false;
-    setting.AddButton(true, setting.Text, true, cText::GetText(useText));
+    setting.AddButton(true, setting.Text, true, cText::GetText(ButtonTexts::Use));
     CommonDetail::Instance()->Show(slot->ItemData, setting, Bound(this, [this](const CommonDetailEvent& event) {
                                        CommonDetailEventHandler(event);
                                    }));

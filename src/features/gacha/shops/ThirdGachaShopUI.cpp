@@ -8,6 +8,7 @@
 #include "features/gacha/draws/FreeDraw.h"
 #include "features/gacha/info/GachaBooks.h"
 #include "features/gacha/shops/DropEvents.h"
+#include "features/items/improve/ImproveTexts.h"
 #include "features/items/use/CommonUtilRewards.h"
 #include "features/shop/ShopCommands.h"
 #include "game/GameConfig.h"
@@ -294,19 +295,18 @@ void ThirdGachaShopUI::SetMainItems() {
 }
 
 void ThirdGachaShopUI::FillPanel(const Panel& panel, const ItemGameData* item) const {
-    constexpr int attackText = 260953, defenceText = 260952, soulText = 261574;
+    constexpr int attackText = 260953, defenceText = 260952;
     if (!item) return;
-    using GameObjectUtils::PutComma;
     panel.root->SetActive(true);
     panel.title->SetText(item->m_strName);
-    panel.main->SetText(item->IsWeapon()
-                            ? Format("{0}: {1} ~ {2}", cText::GetText(attackText), PutComma(item->m_nMinValue),
-                                     PutComma(item->m_nMaxValue))
-                            : Format("{0}: {1}", cText::GetText(defenceText), PutComma(item->m_nMinValue)));
+    panel.main->SetText(item->IsWeapon() ? Format("{0}: {1:n0} ~ {2:n0}", cText::GetText(attackText), item->m_nMinValue,
+                                                  item->m_nMaxValue)
+                                         : Format("{0}: {1:n0}", cText::GetText(defenceText), item->m_nMinValue));
     if (!panel.sub) return;
     const auto* option =
         item->m_bIsSoul ? OptionDataManager::Instance()->GetOptionData(item->m_nItemRandOptionId) : nullptr;
-    panel.sub->SetText(option ? cText::GetText(soulText) + "\n" + option->GetOptionRangeString() : "");
+    panel.sub->SetText(option ? cText::GetText(ImproveTexts::EachPieceGets) + "\n" + option->GetOptionRangeString()
+                              : "");
 }
 
 void ThirdGachaShopUI::OpenPromotion() {

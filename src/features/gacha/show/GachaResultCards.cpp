@@ -11,13 +11,12 @@
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/tables/sets/Tier.h"
+#include "ground/data/texts/ThingTexts.h"
 
 COMPONENT(GachaResultItemTemplate);
 COMPONENT(GachaResultPetTemplate);
 COMPONENT(GachaResultTokenTemplate);
 COMPONENT(GachaResultTemplate);
-
-static constexpr int TradableText = 263091, NotTradableText = 263092;
 
 static void ShowTier(Kit2dSprite& sprite, const Tier* tier) {
     const bool hasTier = tier && tier != &*Tier::NONE;
@@ -32,7 +31,7 @@ static CommonSlot& ShowIn(Ref<CommonSlot>& slot, const Ref<SceneObject>& place, 
     return shown;
 }
 static void ShowTradable(CustomTextMesh& text, bool isTradable) {
-    text.SetText(cText::GetText(isTradable ? TradableText : NotTradableText));
+    text.SetText(cText::GetText(isTradable ? ThingTexts::Tradable : ThingTexts::NotTradable));
 }
 
 void PlaceOnUprightLines(const std::vector<Ref<SceneObject>>& cards, Vector2 pitch) {

@@ -7,6 +7,7 @@
 #include "ground/core/util/GameObjectUtilsKinds.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/events/AccountBoardDataManager.h"
+#include "ground/data/texts/ButtonTexts.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -17,7 +18,7 @@ COMPONENT(AccountBoardUI);
 COMPONENT(AccountBoardWindow);
 
 static constexpr int HonourText = 262336, LearnCircleText = 262337, AskText = 262775, TooFewText = 262333,
-                     ToArenaText = 262334, CloseText = 260072, LearnedText = 262941;
+                     ToArenaText = 262334, LearnedText = 262941;
 static constexpr const char* BoardLineKey = "AB";
 static constexpr float LeftMargin = 60; // the leftmost circle comes no nearer to the middle
 
@@ -139,7 +140,7 @@ void AccountBoardUI::OnClickActivation() {
     const AccountBoradData& data = *currentPickedCircle->m_Data;
     if (AccountDataManager::Instance()->HonorPoint < data.need_honor)
         return void(OrvaneUIManager::YesNoPopup(cText::GetText(TooFewText), Bound(this, [this] { OnClickGetPoint(); }),
-                                                {}, cText::GetText(ToArenaText), cText::GetText(CloseText)));
+                                                {}, cText::GetText(ToArenaText), cText::GetText(ButtonTexts::Ok)));
     const auto toAccount = [&data](const Record&) {
         const auto account = AccountDataManager::Instance();
         account->HonorPoint -= data.need_honor;

@@ -2,6 +2,7 @@
 
 #include "engine/Format.h"
 #include "ground/core/util/CommonUtilText.h"
+#include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/data/tables/HexColor.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/constants/OptionValues.h"
@@ -16,7 +17,7 @@ std::string StatsCircleData::GetBtnString(const AccountBoradData& circle) {
     std::string text = Constants::GetOptionNameByOptionType(OptionOf(circle));
     if (!text.empty()) text += " " + ValueOf(circle);
     const std::string price = Format("Point : {0:n0}", circle.need_honor);
-    return CommonUtil::StringSizeForm(text + CommonUtil::StringColorForm(" \n" + price, HexColor::Red), "22");
+    return CommonUtil::StringSizeForm(text + GameObjectUtils::ColorForm(" \n" + price, HexColor::Red), "22");
 }
 
 std::string StatsCircleData::GetOptionName(const AccountBoradData& circle) {

@@ -2,10 +2,11 @@
 
 #include "game/Window.h"
 #include "game/user/items/UserItemData.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/net/ResultCode.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
 
-static constexpr int TakenText = 260897, ChangedText = 269541;
+static constexpr int ChangedText = 269541;
 
 void CharacterNameChangeItem::SendRequest() {
     std::string name;
@@ -20,7 +21,7 @@ void CharacterNameChangeItem::OnReceieve(bool isSuccess, const Reply&, const Res
         CharacterManager::Instance()->ChangeName(OwnData().CID, name);
         TellBriefly(ChangedText);
     } else if (code == ResultCode::ALREADY_EXISTS) {
-        OrvaneUIManager::YesPopup(TakenText);
+        OrvaneUIManager::YesPopup(RefusalTexts::NameTaken);
     }
 }
 

@@ -13,13 +13,14 @@
 #include "ground/core/edition/Project.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/BasisType.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 
 COMPONENT(CharacterInfoUI);
 
 using enum CharacterInfoUI::CharacterUIState;
 
-static constexpr int NotHereText = 262546, NotMarriedText = 950002;
+static constexpr int NotMarriedText = 950002;
 
 /// The titles bring it; until they do, their tab doesn't show.
 static Ref<SceneObject> CallNameTemplate() {
@@ -85,7 +86,7 @@ bool CharacterInfoUI::MayEnter(CharacterUIState tab) {
     if (tab == ACCOUNT_BOARD) {
         if (BasisType::PVP_LOCK->GetInt() == 0) return false;
         if (GameSettingsManager::Instance()->IsTimeLimitField) {
-            OrvaneUIManager::YesPopup(NotHereText);
+            OrvaneUIManager::YesPopup(RefusalTexts::NotOnThisMap);
             return false;
         }
         return TutorialManager::Instance()->GetOpenContents(eGuideTutorial::PVP, true);

@@ -20,14 +20,16 @@
 #include "ground/core/time/ServerTime.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/tables/jobs/CommonUtilJobs.h"
+#include "ground/data/texts/ButtonTexts.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/data/texts/TimeWords.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 
 COMPONENT(CharacterInfo_InfoUI);
 
-static constexpr int HoursLeftText = 264129, MinutesLeftText = 264130, OpenPanelText = 260934, ClosePanelText = 261025;
+static constexpr int OpenPanelText = 260934;
 static constexpr float SlotWidth = 52, WornTooltipDepth = -10;
 
 static PerHero<bool> jobLevelRose; // since the attack panel was last opened
@@ -188,7 +190,8 @@ void CharacterInfo_InfoUI::OnClickNameChangeBtn() {
     if (charData->CanNameChange())
         return void(OrvaneUIManager::OpenUIControl(std::make_shared<Popup_Name_Change>(false, nullptr)));
     const TimeSpan left = WaitForName(*charData);
-    WarnInField(TimeWords::Filled(left.TotalHours() >= 1 ? HoursLeftText : MinutesLeftText, left));
+    WarnInField(TimeWords::Filled(
+        left.TotalHours() >= 1 ? RefusalTexts::NextNameInHours : RefusalTexts::NextNameInMinutes, left));
 }
 
 // What its buttons open.
@@ -200,7 +203,7 @@ void CharacterInfo_InfoUI::OnClickGuideBtn() {
 void CharacterInfo_InfoUI::ToggleEnhanceUI() {
     const bool opens = !enhanceUI->IsShowing();
     enhanceUIToggleButton->SetBlockDisplay(opens);
-    enhanceUIToggleButton->SetText(opens ? ClosePanelText : OpenPanelText);
+    enhanceUIToggleButton->SetText(opens ? ButtonTexts::Close : OpenPanelText);
     if (!opens) return enhanceUI->Hide();
     enhanceUI->Show();
     newIcon->SetActive(false);

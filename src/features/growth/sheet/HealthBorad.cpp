@@ -5,13 +5,14 @@
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/constants/OptionValues.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/ValueTexts.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 
 COMPONENT(HealthBorad);
 COMPONENT(HealthInfoItem);
 
-static constexpr int OptionText = 263385, HealthLevelText = 263510, CountText = 263512;
+static constexpr int OptionText = 263385;
 
 void HealthInfoItem::NameFields(Fields& f) { f("optionText", optionText); }
 
@@ -39,13 +40,13 @@ void HealthBorad::OnWake() {
     if (!level) return;
     const HealthData* next = HealthLevels::After(*level);
     healthIcon->SetSprite(level->IconID);
-    levelText->SetText(FilledText(HealthLevelText, {{ReplacingValueType::LEVEL, level->Level}}));
+    levelText->SetText(FilledText(ValueTexts::HealthLevel, {{ReplacingValueType::LEVEL, level->Level}}));
     titleText->SetText(cText::GetText(level->DescID));
     healthProgressBar->SetValue(HealthLevels::Share(*level, exp));
-    expCountText->SetText(next
-                              ? FilledText(CountText, {{ReplacingValueType::COUNT, exp - level->NeedExp},
-                                                       {ReplacingValueType::MAX_COUNT, next->NeedExp - level->NeedExp}})
-                              : "MAX");
+    expCountText->SetText(
+        next ? FilledText(ValueTexts::CountOfMost, {{ReplacingValueType::COUNT, exp - level->NeedExp},
+                                                    {ReplacingValueType::MAX_COUNT, next->NeedExp - level->NeedExp}})
+             : "MAX");
 }
 
 void HealthBorad::OnStart() { optionDescListHelper->SetData(HealthLevels::Sum(OwnData().HealthEXP), false); }

@@ -7,10 +7,11 @@
 #include "game/character/player/stats/MyCharacterStats.h"
 #include "ground/data/tables/jobs/CommonUtilJobs.h"
 #include "ground/data/tables/jobs/JobBaseDataManager.h"
+#include "ground/data/texts/ThingTexts.h"
 
 COMPONENT(Item_Info_CharStatsUI);
 
-static constexpr int HpText = 260955, ManaText = 261895, FuryPointsText = 261894, ExpText = 260130, JobExpText = 261893;
+static constexpr int HpText = 260955, JobExpText = 261893;
 
 void Item_Info_CharStatsUI::NameFields(Fields& f) {
     OrvaneUIBase::NameFields(f);
@@ -54,10 +55,10 @@ void Item_Info_CharStatsUI::Show() {
 
     hpBar->SetStatus(cText::GetText(HpText), status.HP(), status.MaxHP());
     const EnergyPoolType energy = JobType::GetJobType(ucd->Job())->energyType;
-    if (energy == EnergyPoolType::Mana) mpBar->SetStatus(cText::GetText(ManaText), status.MP(), status.MaxMP());
-    if (energy == EnergyPoolType::Fury) mpBar->SetStatus(cText::GetText(FuryPointsText), status.FP(), status.MaxFP());
+    if (energy == EnergyPoolType::Mana) mpBar->SetStatus(cText::GetText(ThingTexts::Mana), status.MP(), status.MaxMP());
+    if (energy == EnergyPoolType::Fury) mpBar->SetStatus(cText::GetText(ThingTexts::Fury), status.FP(), status.MaxFP());
     const int nextExp = characters->GetMyNextLevelEXP();
-    xpBar->SetStatus(cText::GetText(ExpText), std::min(ucd->EXP(), nextExp), nextExp);
+    xpBar->SetStatus(cText::GetText(ThingTexts::Experience), std::min(ucd->EXP(), nextExp), nextExp);
     const int nextJobExp = JobBaseDataManager::Instance()->GetJobExpTable(ucd->Job(), jobLevel + 1);
     jobexp->SetStatus(cText::GetText(JobExpText), ucd->JobExp(), nextJobExp < 0 ? ucd->JobExp() : nextJobExp);
 

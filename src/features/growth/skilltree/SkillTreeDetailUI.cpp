@@ -12,6 +12,7 @@
 #include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/skills/SkillData.h"
+#include "ground/data/texts/ButtonTexts.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 
@@ -21,7 +22,7 @@ using enum E_SKILLTREE_SLOT_STYLE;
 using SkillTreeUIHelper::VIEW_TYPE;
 
 static constexpr int WeaponText = 263143, LearnAtLevelText = 263144, LevelAndSkillsText = 263145;
-static constexpr int EquipNowText = 262410, OkText = 260072, SkillTreeText = 262140;
+static constexpr int EquipNowText = 262410, SkillTreeText = 262140;
 static constexpr char LastLevel[] = "LV.MAX";
 static constexpr float HalfSpace = 6; // between two required skills
 static constexpr Color Lacking{0.69f, 0.29f, 0.17f, 1};
@@ -201,6 +202,6 @@ void SkillTreeDetailUI::ShowPopup() {
     if (!m_Node->m_FirstData()->IsEquipable() || !m_Node->IsActivated()) return;
     if (TutorialManager::Instance()->isPlayingMainTutorial()) return;
     OrvaneUIManager::YesNoPopup(
-        cText::GetText(EquipNowText), {}, [node = m_Node] { SkillTreeEquipUI::Open(*node); }, cText::GetText(OkText),
-        cText::GetText(SkillTreeText), OrvaneUIManager::normal, true);
+        cText::GetText(EquipNowText), {}, [node = m_Node] { SkillTreeEquipUI::Open(*node); },
+        cText::GetText(ButtonTexts::Ok), cText::GetText(SkillTreeText), OrvaneUIManager::normal, true);
 }

@@ -6,7 +6,7 @@
 #include "game/user/character/UserCharacterData.h"
 #include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/data/tables/skills/SkillDataManager.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/cText.h"
 
 static int OwnLevel() {
@@ -67,8 +67,7 @@ bool SkillTreeNode::CanLevelUp(bool bShowMsg) const {
     const SkillTreeData* next = m_NextData();
     if (!next) return Refuse(cText::GetText(HighestText), bShowMsg);
     if (OwnLevel() < next->m_nNeedLevel) {
-        auto text = TextLocalizerExtensions::GetReplacer(cText::GetText(NeedsLevelText));
-        return Refuse(text.AddValue(ReplacingValueType::LEVEL, next->m_nNeedLevel).Replace(), bShowMsg);
+        return Refuse(FilledText(NeedsLevelText, {{ReplacingValueType::LEVEL, next->m_nNeedLevel}}), bShowMsg);
     }
     return Skills().SkillEnchantPoint() >= next->m_nNeedSkillEnchantPoint ||
            Refuse(cText::GetText(TooFewEnchantPointsText), bShowMsg);

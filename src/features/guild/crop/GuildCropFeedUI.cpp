@@ -5,6 +5,7 @@
 #include "game/Window.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/sets/ItemType.h"
+#include "ground/data/texts/ButtonTexts.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/TimeWords.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -134,8 +135,7 @@ void GuildCropFeedUI::ShowTotals(int value) {
 }
 
 void GuildCropFeedUI::Confirm() {
-    static constexpr int feedText = 263358, speedText = 263359, feedYes = 263360, speedYes = 263361, noText = 261025,
-                         hour = 60;
+    static constexpr int feedText = 263358, speedText = 263359, feedYes = 263360, speedYes = 263361, hour = 60;
     if (!userItemData) return;
     const ItemGameData& item = *userItemData->m_Data;
     const bool isFruit = Kinds[tab->SelectedIndex()].type == ItemType::FRUIT_ITEM;
@@ -148,7 +148,7 @@ void GuildCropFeedUI::Confirm() {
                     {ReplacingValueType::HOUR, item.m_nMinValue / hour},
                     {ReplacingValueType::MINUTE, item.m_nMinValue % hour}});
     OrvaneUIManager::YesNoPopup(question, Bound(this, [this, isFruit] { isFruit ? UseFruits() : UseAccerants(); }), {},
-                                cText::GetText(isFruit ? feedYes : speedYes), cText::GetText(noText));
+                                cText::GetText(isFruit ? feedYes : speedYes), cText::GetText(ButtonTexts::Close));
 }
 
 void GuildCropFeedUI::UseFruits() {

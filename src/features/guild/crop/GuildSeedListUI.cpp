@@ -5,6 +5,8 @@
 #include "game/Window.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/sets/ItemType.h"
+#include "ground/data/texts/ButtonTexts.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/data/texts/TimeWords.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
@@ -51,19 +53,18 @@ void GuildSeedListUI::SetScreen(const OpenRequest& data) {
 }
 
 void GuildSeedListUI::UseSeed() {
-    static constexpr int sureText = 263365, yesText = 263366, noText = 261025;
+    static constexpr int sureText = 263365, yesText = 263366;
     if (!view->currentSelectedSlot) return;
     const auto plant = [this, seed = view->currentSelectedSlot->m_Data_Item] {
         CropCommands::Plant(seed);
         Close();
     };
     OrvaneUIManager::YesNoPopup(cText::GetText(sureText), Bound(this, plant), {}, cText::GetText(yesText),
-                                cText::GetText(noText));
+                                cText::GetText(ButtonTexts::Close));
 }
 
 void GuildSeedListUI::OnClickPromotionButton() {
-    static constexpr int noGuildText = 263488;
     if (Guilds()->g_ClientHasGuild()) OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_GUILDSHOP);
-    else OrvaneUIManager::YesPopup(noGuildText);
+    else OrvaneUIManager::YesPopup(RefusalTexts::NoGuild);
     Close();
 }

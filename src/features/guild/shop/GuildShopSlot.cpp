@@ -1,7 +1,9 @@
 #include "features/guild/GuildManager.h"
 #include "features/guild/shop/GuildShopUI.h"
+#include "features/guild/windows/GuildTexts.h"
 #include "features/shop/cash/ItemListInfoPopup.h"
 #include "game/Window.h"
+#include "ground/data/texts/ThingTexts.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 COMPONENT(GuildShopSlotTemplate);
@@ -45,8 +47,7 @@ void GuildShopSlotTemplate::Init(const GuildShopData* product, const AccountLimi
 bool GuildShopSlotTemplate::IsConditionMet() {
     enum Condition : uint8_t { GuildLevel = 1, FirstSkill = 2, LastSkill = 6, Position = 7 };
     enum Rank { ViceMaster = 1, Master = 2 };
-    static constexpr int guildText = 260070, masterText = 260274, viceMasterText = 260275, neededText = 263426,
-                         skillText = 263425, orMoreText = 260043;
+    static constexpr int masterText = 260274, viceMasterText = 260275, skillText = 263425, orMoreText = 260043;
     static constexpr int skillNames[] = {263432, 263433, 263434, 263435, 263436}; // by slot index
     const auto show = [this](const Ref<SceneObject>& overlay) {
         limitGuildLevel->SetActive(overlay == limitGuildLevel);
@@ -54,10 +55,10 @@ bool GuildShopSlotTemplate::IsConditionMet() {
         return !overlay;
     };
     const int type = shopData->authority_type, value = shopData->authority_value;
-    const std::string needed = cText::GetText(neededText);
+    const std::string needed = cText::GetText(GuildTexts::Needed);
     if (type == GuildLevel && (!Guilds()->MyGuild() || Guilds()->MyGuild()->GuildInfo.level < value)) {
         limitGuildLevelText->SetText(
-            Format("{0} LV.{1}\n[f00ff00f][f20]{2}[/f][/c]", cText::GetText(guildText), value, needed));
+            Format("{0} LV.{1}\n[f00ff00f][f20]{2}[/f][/c]", cText::GetText(ThingTexts::Guild), value, needed));
         return show(limitGuildLevel);
     }
     if (type == Position &&

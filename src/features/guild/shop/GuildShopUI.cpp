@@ -9,6 +9,7 @@
 #include "game/user/account/Balance.h"
 #include "game/user/goods/IOrvaneGoods.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/PurchaseTexts.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
@@ -79,16 +80,15 @@ void GuildShopUI::ShowGoodsList() {
 // Buying.
 
 void GuildShopUI::OnBuyButtonClicked(const GuildShopData& product) {
-    static constexpr int buyText = 262952;
     if (!itemPurchasesCountDic) return;
-    const std::string question = FilledText(buyText, {{ReplacingValueType::ITEM_NAME, product.productName()}});
+    const std::string question =
+        FilledText(PurchaseTexts::Sure, {{ReplacingValueType::ITEM_NAME, product.productName()}});
     AskWithPrice(question, product.pay, product.payType(),
                  Bound(this, [this, row = &product] { StartBuyingProcess(*row); }));
 }
 
 /// All that a purchase changes, also when the shop has been closed meanwhile.
 static void TakeBought(const GuildShopData& product, const Record& reply) {
-    static constexpr int boughtText = 263259;
     for (const auto& gained : TakeGains(reply, {.goods = reply->ContainsKey("1") ? "1" : nullptr}))
         gained->ReplaceGainedItem()->PutNotificationItem();
     const auto notices = NotificationUI::OfField();
@@ -100,13 +100,12 @@ static void TakeBought(const GuildShopData& product, const Record& reply) {
     if (product.limit_count != 0)
         AccountDataManager::Instance()->AccountLimitInfo().RegisterLimitInfo(E_LIMIT_TYPE::GUILD,
                                                                              static_cast<int16_t>(product.shop_id), 1);
-    WindowAnswers::ShowItems(cText::GetText(boughtText), 3);
+    WindowAnswers::ShowItems(cText::GetText(PurchaseTexts::YoursNow), 3);
 }
 
 void GuildShopUI::StartBuyingProcess(const GuildShopData& product) {
-    static constexpr int busyText = 262611;
     if (!HasEnoughInShop(product.payType(), product.pay)) return;
-    if (!itemPurchasesCountDic) return OrvaneUIManager::YesPopup(busyText);
+    if (!itemPurchasesCountDic) return OrvaneUIManager::YesPopup(PurchaseTexts::UnderWay);
     GuildCommands::Guild_ShopBuy(
         product.shop_id, [row = &product, refresh = Bound(this, [this] { ShowGoodsList(); })](const Record& reply) {
             TakeBought(*row, reply);

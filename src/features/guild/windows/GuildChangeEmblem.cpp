@@ -5,6 +5,7 @@
 #include "features/guild/GuildManager.h"
 #include "features/guild/windows/EmblemPicker.h"
 #include "features/guild/windows/GuildSummary.h"
+#include "features/guild/windows/GuildTexts.h"
 #include "game/Window.h"
 #include "game/hud/plates/FieldPlayerUI.h"
 #include "game/user/account/Balance.h"
@@ -35,12 +36,12 @@ void GuildChangeEmblem::InitUI(std::function<void()> onDone) {
 }
 
 bool GuildChangeEmblem::CheckAvailable() {
-    static constexpr int incompleteText = 261889, sameText = 261929;
+    static constexpr int sameText = 261929;
     const GuildData* guild = Guilds()->MyGuild();
     if (!guild) return false;
     const bool isSame = summary->Emblem()->Data().GetShort() == guild->GuildInfo.emblem;
     if (picker->IsComplete() && !isSame) return true;
-    OrvaneUIManager::YesPopup(isSame && picker->IsComplete() ? sameText : incompleteText);
+    OrvaneUIManager::YesPopup(isSame && picker->IsComplete() ? sameText : GuildTexts::NoEmblem);
     return false;
 }
 

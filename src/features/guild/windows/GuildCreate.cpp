@@ -14,6 +14,7 @@
 #include "game/user/account/Balance.h"
 #include "ground/core/util/CommonUtilWords.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
@@ -57,21 +58,22 @@ void GuildCreate::Init(E_GUILD_TYPE guildType) {
 }
 
 bool GuildCreate::CheckAvailable() {
-    static constexpr int tooShortText = 260276, tooLongText = 261888, badNameText = 260156, introductionText = 261890,
-                         noEmblemText = 261889;
+    static constexpr int tooLongText = 261888;
     const std::string& name = nameInput->Text();
     const auto refuse = [](int textId, std::function<void()> onOk = {}) {
         OrvaneUIManager::YesPopup(textId, std::move(onOk));
         return false;
     };
-    if (Text::Length(name) < GuildManager::GUILD_NAME_LENGTH_MIN) return refuse(tooShortText);
+    if (Text::Length(name) < GuildManager::GUILD_NAME_LENGTH_MIN) return refuse(GuildTexts::NameTooShort);
     if (Text::Length(name) > GuildManager::GUILD_NAME_LENGTH_MAX) return refuse(tooLongText);
-    if (!CommonUtil::IsUsableName(name)) return refuse(badNameText, Bound(this, [this] { nameInput->SetText(""); }));
-    if (!IsFitForGuild(introductionInput->Text(),
-                       {introductionText, GuildManager::GUILD_DESC_LENGTH_MAX, introductionText},
-                       Bound(this, [this] { introductionInput->SetText(""); })))
+    if (!CommonUtil::IsUsableName(name))
+        return refuse(RefusalTexts::BadWord, Bound(this, [this] { nameInput->SetText(""); }));
+    if (!IsFitForGuild(
+            introductionInput->Text(),
+            {GuildTexts::IntroductionLength, GuildManager::GUILD_DESC_LENGTH_MAX, GuildTexts::IntroductionLength},
+            Bound(this, [this] { introductionInput->SetText(""); })))
         return false;
-    return picker->IsComplete() || refuse(noEmblemText);
+    return picker->IsComplete() || refuse(GuildTexts::NoEmblem);
 }
 
 /// What the server has just founded, until it tells more.

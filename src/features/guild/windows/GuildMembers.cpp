@@ -14,6 +14,7 @@
 #include "ground/core/util/AskLastPageAgain.h"
 #include "ground/core/util/GameObjectUtilsKinds.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 #include "ground/ui/widgets/lists/PulledPastEnd.h"
@@ -91,9 +92,8 @@ void GuildMemberSlot::CheckDeleteMemeber() {
 }
 
 void GuildMemberSlot::DeleteMemeber() {
-    static constexpr int selfText = 260415;
     if (IsOwnCharacter(data.cid)) {
-        TellBriefly(selfText, 1);
+        TellBriefly(RefusalTexts::NotToYourself, 1);
         return;
     }
     GuildCommands::Guild_MemberKick(data.uid, data.cid, [cid = data.cid] {

@@ -16,6 +16,7 @@
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/dungeons/DungeonDataManager.h"
 #include "ground/data/tables/sets/NotificationType.h"
+#include "ground/data/texts/ButtonTexts.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
@@ -150,9 +151,9 @@ void GuildParticipantUI::ShowTab(bool on) {
 // What the header offers.
 
 void GuildParticipantUI::SaveIntroduction() {
-    static constexpr int emptyText = 261988, tooLongText = 261890;
+    static constexpr int emptyText = 261988;
     const std::string text = introductionInput->Text();
-    if (IsFitForGuild(text, {emptyText, GuildManager::GUILD_DESC_LENGTH_MAX, tooLongText},
+    if (IsFitForGuild(text, {emptyText, GuildManager::GUILD_DESC_LENGTH_MAX, GuildTexts::IntroductionLength},
                       Bound(this, [this] { introductionInput->SetText(""); })))
         GuildCommands::Guild_RequestChangeInfo(text);
 }
@@ -166,12 +167,12 @@ void GuildParticipantUI::OpenRequests() {
 void GuildParticipantUI::Search() { Guilds()->CreateGuildSearchPopup(); }
 
 void GuildParticipantUI::Leave() {
-    static constexpr int notAloneText = 261913, disbandText = 262053, leaveText = 260385;
+    static constexpr int notAloneText = 261913, disbandText = 262053;
     const GuildData* guild = Guilds()->MyGuild();
     if (!guild) return;
     const bool isMaster = Guilds()->g_bIsClientMaster();
     if (isMaster && guild->GuildInfo.member_count > 1) return OrvaneUIManager::YesPopup(notAloneText);
-    OrvaneUIManager::YesNoPopup(cText::GetText(isMaster ? disbandText : leaveText),
+    OrvaneUIManager::YesNoPopup(cText::GetText(isMaster ? disbandText : GuildTexts::Leave),
                                 [] { GuildCommands::Guild_RequestGuildOut(GuildManager::ClearGuildUI); });
 }
 
@@ -212,9 +213,9 @@ void GuildParticipantUI::GiveupGrowingCrop() {
 }
 
 void GuildParticipantUI::DeclearHarvestCrop() {
-    static constexpr int sureText = 263367, yesText = 263378, noText = 261025;
+    static constexpr int sureText = 263367, yesText = 263378;
     OrvaneUIManager::YesNoPopup(cText::GetText(sureText), CropCommands::DeclareHarvest, {}, cText::GetText(yesText),
-                                cText::GetText(noText));
+                                cText::GetText(ButtonTexts::Close));
 }
 
 void GuildParticipantUI::HarvestCrop() {

@@ -4,6 +4,7 @@
 #include "features/items/use/CommonUtilRewards.h"
 #include "game/Window.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/ValueTexts.h"
 
 COMPONENT(GuildAttendenceRewardSlot);
 COMPONENT(GuildAttendenceRewardPopup);
@@ -30,12 +31,11 @@ void GuildRewardLadder::NameFields(Fields& f) {
 void GuildRewardLadder::SetScreen(const OpenRequest&) { list.Show(Steps()); }
 
 std::vector<GuildRewardStep> GuildAttendenceRewardPopup::Steps() const {
-    static constexpr int conditionText = 262973;
     std::vector<GuildRewardStep> steps;
     for (const GuildAttendanceRewardData* row : Guilds()->AttendRewardList())
         steps.push_back(
             {{row->gift_type, row->gift, row->item_count},
-             FilledText(conditionText, {{ReplacingValueType::COUNT, Format("{0:n0}", row->member_count)}})});
+             FilledText(ValueTexts::People, {{ReplacingValueType::COUNT, Format("{0:n0}", row->member_count)}})});
     return steps;
 }
 

@@ -2,8 +2,10 @@
 
 #include "features/guild/GuildCommands.h"
 #include "features/guild/GuildManager.h"
+#include "features/guild/windows/GuildTexts.h"
 #include "game/Window.h"
 #include "game/field/Resubscribe.h"
+#include "ground/data/texts/ThingTexts.h"
 
 COMPONENT(GuildSkillSlot);
 COMPONENT(GuildSkillInfo);
@@ -70,7 +72,6 @@ void GuildSkill::Refresh() {
 }
 
 void GuildSkill::SetSkillInfo(const GuildSkillData& skill) {
-    static constexpr int guildText = 260070, neededText = 263426;
     const GuildSkillData* next = Guilds()->GetGuildSkillData(skill.next_guild_skill_id);
     const GuildData* guild = Guilds()->MyGuild();
     m_selectSkillSprite->SetSprite(IconOf(skill));
@@ -79,8 +80,8 @@ void GuildSkill::SetSkillInfo(const GuildSkillData& skill) {
     upgrade->SetActive(Guilds()->g_bIsClientMaster());
     m_upgradeCostT->SetText(Format("{0:n0}", next ? next->need_guild_point : 0));
     const bool isTooLow = next && guild && guild->GuildInfo.level < next->limit_min_level;
-    neededLevel->SetText(isTooLow ? Format("{0} LV.{1} {2}", cText::GetText(guildText), next->limit_min_level,
-                                           cText::GetText(neededText))
+    neededLevel->SetText(isTooLow ? Format("{0} LV.{1} {2}", cText::GetText(ThingTexts::Guild), next->limit_min_level,
+                                           cText::GetText(GuildTexts::Needed))
                                   : "");
     m_upgradeBtn->SetBlock(!next || !guild || isTooLow || guild->useable_accrue_donate < next->need_guild_point);
     nextSkill = next ? next->guild_skill_id : 0;

@@ -6,12 +6,13 @@
 #include "game/Window.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/ValueTexts.h"
 #include "ground/ui/widgets/toolkit/MyUIProgressBar.h"
 #include "ground/ui/widgets/toolkit/MyUIToggle.h"
 
 COMPONENT(HousingFloorPanel);
 
-static constexpr int DecoPointsNowText = 263028, ShortFloorText = 943002;
+static constexpr int DecoPointsNowText = 263028;
 static constexpr float BlendSeconds = 0.3f;
 
 void HousingFloorPanel::NameFields(Fields& f) {
@@ -40,7 +41,9 @@ void HousingFloorPanel::Show(Side side) {
     decoInfoRoot->SetActive(side == Side::DecoInfo);
 }
 
-void HousingFloorPanel::SetFloor(int floor) { floorText->SetText(Format(cText::GetText(ShortFloorText), floor + 1)); }
+void HousingFloorPanel::SetFloor(int floor) {
+    floorText->SetText(Format(cText::GetText(ValueTexts::ShortFloor), floor + 1));
+}
 
 static std::string Count(int now, int limit) {
     return Format("{0}{1}[FFFFFFFF]/{2}", now == limit ? "[F00FF00F]" : "", now, limit);

@@ -1,6 +1,7 @@
 #include "features/housing/editing/HousingFurnitureEditUI.h"
 
 #include "features/housing/BasicFurniture.h"
+#include "features/housing/HousingTexts.h"
 #include "features/housing/placement/IFurnitureShower.h"
 #include "features/housing/scene/FurnitureInvenData.h"
 #include "features/housing/scene/HouseWorkReplies.h"
@@ -12,7 +13,7 @@
 
 COMPONENT(HousingFurnitureEditUI);
 
-static constexpr int LastLevelText = 240130, GainText = 262422, CannotUpgradeText = 240025;
+static constexpr int LastLevelText = 240130, GainText = 262422;
 enum FurnitureLine : int { Layer, DecoPoint, Description, TimeLeft };
 
 void HousingFurnitureEditUI::NameFields(Fields& f) {
@@ -63,7 +64,7 @@ void HousingFurnitureEditUI::StartFurnitureUpgrade() {
     const auto piece = node ? house->FindFurniture(node->seq) : nullptr;
     if (!piece) return;
     popup->Hide();
-    if (piece->furniData->next_furni_id == 0) return Say(CannotUpgradeText);
+    if (piece->furniData->next_furni_id == 0) return Say(HousingTexts::HighestGrade);
     const auto request = std::make_shared<GamePopup_HousingUpgradeUI>();
     request->furnitureData = piece;
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_HOUSING_FURNITURE_UPGRADE, request);

@@ -11,6 +11,7 @@
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/housing/HouseGradeData.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
+#include "ground/data/texts/PurchaseTexts.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
@@ -28,7 +29,7 @@ static constexpr int FullText = 240059, NoPutTexts[] = {240066, 240057, 240058},
 static constexpr int CarriesText = 262526, UpgradingText = 240071, NoTakingText = 240068, TakeDownFirstText = 240070,
                      LeaveText = 264101;
 static constexpr int PlacedText = 262419, PlacingText = 262420, AtLastLevelText = 263339;
-static constexpr int ExpansionText = 261531, TooPoorToExpandText = 260823, MostRoomText = 260826;
+static constexpr int MostRoomText = 260826;
 static constexpr eFurnitureLayer PlacingTabs[] = {eFurnitureLayer::Rug, eFurnitureLayer::Wall, eFurnitureLayer::Curtain,
                                                   eFurnitureLayer::Floor, eFurnitureLayer::Ceiling}; // from tab 1 on
 enum Line : int { LayerLine, DecoPointLine, StatusLine };
@@ -228,7 +229,7 @@ void HousingFurniturePlacingUI::OpenInvenExpansionUI() {
     const int price = BasisType::FURNI_INVEN_EXPAND_DIA->GetInt();
     const auto agreed = [this, price] {
         const auto account = AccountDataManager::Instance();
-        if (account->Dia() < price) return OrvaneUIManager::YesPopup(TooPoorToExpandText);
+        if (account->Dia() < price) return OrvaneUIManager::YesPopup(PurchaseTexts::DiamondsLack);
         const auto expanded = [price](const Record&) {
             DeductPrice(PayType::DIA, price);
             OwnHouse().furniture_inven_count += BasisType::FURNI_EXPAND_INCREAD_SLOT->GetInt();
@@ -238,5 +239,5 @@ void HousingFurniturePlacingUI::OpenInvenExpansionUI() {
                           if (answer) RefreshFurnitureCount();
                       });
     };
-    AskWithPrice(ExpansionText, price, PayType::DIA, Bound(this, agreed));
+    AskWithPrice(PurchaseTexts::BuyRoom, price, PayType::DIA, Bound(this, agreed));
 }

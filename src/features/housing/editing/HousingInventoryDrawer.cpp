@@ -3,12 +3,12 @@
 #include "game/Window.h"
 #include "game/slots/lists/SlotListUI.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/ValueTexts.h"
 #include "ground/ui/widgets/controls/OrvaneUIDropDownMenu.h"
 #include "ground/ui/widgets/toolkit/MyUIToggle.h"
 
 COMPONENT(HousingInventoryDrawer);
 
-static constexpr int FloorText = 262906;
 static constexpr int All = 0, FirstFloor = 1, Floors = 3, Sorted = 4; // the filter's lines
 
 void HousingInventoryDrawer::NameFields(Fields& f) {
@@ -26,7 +26,7 @@ void HousingInventoryDrawer::Init(int floorCount, const std::vector<std::string>
     invenFilter->Initialize(); // it may wake later
     for (int floor = 0; floor < Floors; floor++) {
         const auto& line = invenFilter->dropDownItemArr.at(FirstFloor + floor);
-        line->tMesh->SetText(FilledText(FloorText, {{ReplacingValueType::FLOOR, floor + 1}}));
+        line->tMesh->SetText(FilledText(ValueTexts::Floor, {{ReplacingValueType::FLOOR, floor + 1}}));
         line->Object().SetActive(floor < floorCount);
     }
     invenFilter->OnChangeSelectIndex.Add(this, [this](int) { onChanged(); });

@@ -5,6 +5,7 @@
 #include "features/costume/CostumeWindows.h"
 #include "features/gacha/GachaShopService.h"
 #include "features/housing/HousingIcons.h"
+#include "features/housing/HousingTexts.h"
 #include "features/housing/hud/HousingSceneUIMiniInfo.h"
 #include "features/housing/placement/GamePetShower.h"
 #include "features/housing/scene/HouseCommands.h"
@@ -30,6 +31,7 @@
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/tables/sets/NotificationType.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/PurchaseTexts.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/Follow.h"
@@ -38,7 +40,7 @@
 
 COMPONENT(HousingSceneUI);
 
-static constexpr int OwnHouseText = 240143, HighestGradeText = 240025, TooPoorToUpgradeText = 260416;
+static constexpr int OwnHouseText = 240143;
 
 Ref<HousingSceneUI> HousingSceneUI::OfField() {
     const auto hud = BattleFieldUI::Instance();
@@ -231,7 +233,7 @@ void HousingSceneUI::OnHouseUpgradeButtonClicked() {
                    ? Open(UIControlType::GAME_POPUP_HOUSING_HOUSE_UPGRADE_PROGRESS)
                    : FinishHouseUpgrade();
     if (!HousingDataManager::Instance()->GetHouseGradeDataByGrade(scene->houseData().houseGrade + 1))
-        return TellInField(HighestGradeText);
+        return TellInField(HousingTexts::HighestGrade);
     Open(UIControlType::GAME_POPUP_HOUSING_HOUSE_UPGRADE);
 }
 
@@ -270,7 +272,7 @@ void HousingSceneUI::ChangeSize(HouseResizing::Change change) {
     if (const int reason = HouseResizing::Refusal(change, floor)) return OrvaneUIManager::YesPopup(reason);
     StopAutoPlay();
     const auto agreed = [=, this] {
-        if (price > OwnData().Gold()) return OrvaneUIManager::YesPopup(TooPoorToUpgradeText);
+        if (price > OwnData().Gold()) return OrvaneUIManager::YesPopup(PurchaseTexts::TooLittleGold);
         HouseCommands::OnReuqestHouseExtend(guard, change, floor);
     };
     constexpr int WidenText = 263474, NarrowText = 263475;

@@ -19,6 +19,7 @@
 #include "game/user/pets/UserPetData.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/util/CommonUtilText.h"
+#include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/data/tables/HexColor.h"
 #include "ground/data/tables/housing/HouseGradeData.h"
 #include "ground/data/tables/pets/PetDataManager.h"
@@ -119,7 +120,7 @@ void HousingSceneUIMiniInfo::ShowPet() {
     petExp->Object().SetActive(isMyHouse);
     gettableExpText->Object().SetActive(isMyHouse);
     if (!isMyHouse) return;
-    const auto red = [](int text) { return CommonUtil::StringColorForm(cText::GetText(text), HexColor::Red); };
+    const auto red = [](int text) { return GameObjectUtils::ColorForm(cText::GetText(text), HexColor::Red); };
     const auto next = PetDataManager::Instance()->GetPetExpDataList(pet->m_nLevel() + 1);
     if (!std::ranges::count(next, pet->m_PetData()->m_nExpTableId, &PetExpData::pet_group_id)) {
         petExp->SetValue(1);

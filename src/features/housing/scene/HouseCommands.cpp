@@ -2,6 +2,8 @@
 
 #include "app/services/tracking/InAppTracker.h"
 #include "engine/Numbers.h"
+#include "engine/PerRun.h"
+#include "features/housing/HousingTexts.h"
 #include "features/housing/scene/AccountHouseInfo.h"
 #include "features/housing/scene/FurnitureInvenData.h"
 #include "features/housing/scene/GameScene_House.h"
@@ -25,13 +27,13 @@
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/housing/HouseShopData.h"
 #include "ground/data/tables/maps/MapDataManager.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 
-static constexpr int NotFromHereText = 240146, HereAlreadyText = 240121, NoOwnHouseText = 240140,
-                     NobodysHouseText = 240144, TooManyHousesText = 260851, LostText = 260437;
+static constexpr int HereAlreadyText = 240121, TooManyHousesText = 260851;
 
 // In.
 
@@ -68,7 +70,7 @@ static void ShowHouse(const Record& reply) {
 FIELD_RESULT(REQUEST_ENTER_HOUSE, OnRequest_EnterHouse) {
     if (isSuccess) return ShowHouse(push);
     MultiGameManager::Instance()->channelInfo.OnRefused();
-    if (code == ResultCode::NOTHING_HOUSE) OrvaneUIManager::YesPopup(NobodysHouseText);
+    if (code == ResultCode::NOTHING_HOUSE) OrvaneUIManager::YesPopup(HousingTexts::NobodysHouse);
     if (code == ResultCode::HOUSE_MAP_COUNT_OVER) OrvaneUIManager::YesPopup(TooManyHousesText);
     const auto player = OwnCharacter();
     if (player && code == ResultCode::PLAYER_ALREADY_DIE) player->playerHealth->StartPlayDeath(0);
@@ -78,11 +80,13 @@ void HouseCommands::EnterHouse(int uid, int cid, const std::string& name) {
     const auto player = OwnCharacter();
     if (player && player->characterState->isDying) return;
     const GameScene* scene = GameSceneManager::Instance()->CurScene();
-    if (scene != GameScene::Field && scene != GameScene::House) return OrvaneUIManager::YesPopup(NotFromHereText);
+    if (scene != GameScene::Field && scene != GameScene::House)
+        return OrvaneUIManager::YesPopup(HousingTexts::NotFromHere);
     if (const auto shown = GameScene_House::Shown(); shown && shown->houseData().uid == uid)
         return OrvaneUIManager::YesPopup(HereAlreadyText);
     const auto account = AccountDataManager::Instance();
-    if (uid == account->UserID && !account->AccountHouse->HasHouse()) return OrvaneUIManager::YesPopup(NoOwnHouseText);
+    if (uid == account->UserID && !account->AccountHouse->HasHouse())
+        return OrvaneUIManager::YesPopup(HousingTexts::NoHouse);
     auto& channel = MultiGameManager::Instance()->channelInfo;
     if (!channel.OnRequest()) return;
     PartyManager::Instance()->g_OnPartyInviteRequestCancel();
@@ -146,7 +150,8 @@ void GameScene_House::StartMap(const MAPDATA& map) {
     if (CharacterManager::Instance()->SetMyCharacterPosition(inside->MapIndex, inside->BaseX, inside->BaseY, 0, 1))
         return settings->ProcessStartGame(visit.houseData, visit.houseDeco);
     MultiGameManager::Instance()->channelInfo.isWaitingMapLoad = false;
-    NetworkManager::Instance()->Execute_RestartApp(eNetworkConnectType::DEFAULT, cText::GetText(LostText));
+    NetworkManager::Instance()->Execute_RestartApp(eNetworkConnectType::DEFAULT,
+                                                   cText::GetText(RefusalTexts::PlaceClosed));
 }
 
 FIELD_PUSH(RESULT_ENTER_HOUSE, OnResult_Enter_House) {

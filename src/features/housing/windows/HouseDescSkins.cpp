@@ -10,10 +10,12 @@
 #include "game/slots/SkinProfileSlot.h"
 #include "game/slots/lists/SlotGrid.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
-#include "ground/data/texts/SharedTexts.h"
+#include "ground/data/texts/ButtonTexts.h"
+#include "ground/data/texts/RefusalTexts.h"
+#include "ground/net/Protocol.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 
-static constexpr int UseText = 260059, ChangedText = 240041;
+static constexpr int ChangedText = 240041;
 enum SkinTab : int { Backgrounds, Blocked, Skins };
 
 void HouseDescUI::ShowContentsSkin() {
@@ -25,7 +27,7 @@ void HouseDescUI::ShowContentsSkin() {
 void HouseDescUI::OnSkinContentsTabClicked() {
     if (skinTab->SelectedIndex() != Blocked) return ShowContentsSkin();
     skinTab->SetSelectedIndex(Backgrounds);
-    OrvaneUIManager::YesPopup(NotAvailableText);
+    OrvaneUIManager::YesPopup(RefusalTexts::NotAvailable);
 }
 
 /// Every look of a table, as the one that is owned where there is one.
@@ -63,7 +65,7 @@ void HouseDescUI::SelectItem(std::shared_ptr<SkinListSlot> item) {
     selectedSkinState->SetText(curSelectedItem->state());
     selectedSkinDesc->SetText(curSelectedItem->desc);
     applyButton->SetActive(curSelectedItem->owning);
-    applyButton->SetText(curSelectedItem->isUsing ? HousingTexts::InUse : UseText);
+    applyButton->SetText(curSelectedItem->isUsing ? HousingTexts::InUse : ButtonTexts::Wear);
     applyButton->SetBlock(curSelectedItem->isUsing);
 }
 

@@ -1,7 +1,6 @@
 #include "features/housing/windows/HouseDescUI.h"
 
 #include "features/housing/HousingIcons.h"
-#include "features/housing/HousingTexts.h"
 #include "features/housing/scene/GameScene_House.h"
 #include "features/housing/windows/HousingSlots.h"
 #include "features/tutorial/TutorialManager.h"
@@ -12,6 +11,7 @@
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/tables/items/OptionDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/ValueTexts.h"
 #include "ground/ui/framework/helpers/CustomArea.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
@@ -115,7 +115,7 @@ void HouseDescUI::ShowTab(int index) {
 // What it is worth.
 
 static std::string Points(int points) {
-    return FilledText(HousingTexts::Points, {{ReplacingValueType::POINT, Format("{0:n0}", points)}});
+    return FilledText(ValueTexts::Points, {{ReplacingValueType::POINT, Format("{0:n0}", points)}});
 }
 
 /// How far the points are on their way from one option to the next.

@@ -1,3 +1,4 @@
+#include "features/housing/HousingTexts.h"
 #include "features/housing/scene/GameScene_House.h"
 #include "features/housing/scene/HouseCommands.h"
 #include "features/housing/scene/HouseResizing.h"
@@ -40,8 +41,7 @@ private:
 
 COMPONENT(HousingExpansionUI);
 
-static constexpr int MostFloorsText = 262179, GradeTooLowText = 240093, TooLittleGoldText = 240094,
-                     FloorTexts[] = {240006, 240048}; // by floors
+static constexpr int MostFloorsText = 262179, GradeTooLowText = 240093, FloorTexts[] = {240006, 240048}; // by floors
 static constexpr int MostFloors = 3;
 
 void HousingExpansionUI::NameFields(Fields& f) {
@@ -137,7 +137,7 @@ void HousingExpansionUI::ShowFloorCountExpansionUI() {
 }
 
 void HousingExpansionUI::OnOkButtonClick() {
-    if (OwnData().Gold() < price) return OrvaneUIManager::YesPopup(TooLittleGoldText);
+    if (OwnData().Gold() < price) return OrvaneUIManager::YesPopup(HousingTexts::TooLittleGold);
     if (change)
         HouseCommands::OnReuqestHouseExtend(guard, *change, floor, [this](const RequestGuard::Answer& answer) {
             if (answer) Close();

@@ -11,7 +11,7 @@
 #include "ground/data/tables/maps/MapNodeTree.h"
 #include "ground/data/tables/npcs/NPCDataManager.h"
 #include "ground/data/tables/npcs/eNPCEventType.h"
-#include "ground/data/texts/SharedTexts.h"
+#include "ground/data/texts/RefusalTexts.h"
 
 /// Tells where furniture comes from, and leads out of the house to who sells it.
 class HousingFurnitureGetUI : public OrvaneUIPopup {
@@ -46,7 +46,7 @@ void HousingFurnitureGetUI::NameFields(Fields& f) {
 
 void HousingFurnitureGetUI::SetScreen(const OpenRequest&) { way->isAutoEnd = false; }
 
-void HousingFurnitureGetUI::FurnitureCraft() { OrvaneUIManager::YesPopup(NotAvailableText); }
+void HousingFurnitureGetUI::FurnitureCraft() { OrvaneUIManager::YesPopup(RefusalTexts::NotAvailable); }
 
 /// Sets out to the first place in that map that fits.
 template <class Leap, class Fits>

@@ -8,6 +8,7 @@
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/tables/sets/NotificationType.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
@@ -26,7 +27,7 @@ private:
 
 COMPONENT(HousingHouseUpgradeUI);
 
-static constexpr int EquippedText = 262907, LockedText = 262908, BusyInHouseText = 262909, NoMoreText = 260379;
+static constexpr int EquippedText = 262907, LockedText = 262908, BusyInHouseText = 262909;
 
 void HousingHouseUpgradeUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     HousingUpgradeWindow::Init(data, bInitLocalPos);
@@ -55,7 +56,7 @@ bool HousingHouseUpgradeUI::MayHelp(const Pet& pet) {
 }
 
 bool HousingHouseUpgradeUI::MakesRoom() {
-    TellBriefly(NoMoreText);
+    TellBriefly(RefusalTexts::NoMore);
     return false;
 }
 

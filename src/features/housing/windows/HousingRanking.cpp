@@ -9,10 +9,9 @@
 #include "game/slots/SkinProfileSlot.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/ValueTexts.h"
 
 COMPONENT(HousingRankingTemplate);
-
-static constexpr int LikesText = 262662, BuyHouseText = 261542;
 
 // Reading.
 
@@ -114,7 +113,7 @@ void HousingRankingTemplate::SetData(const HousingRankingData& data) {
     rankShower->Object().SetActive(hasHouse && !isHot);
     if (!hasHouse) return;
     nameText->SetText(ChatText::ShownName(data.name));
-    value->SetText(FilledText(isHot ? HousingTexts::Points : LikesText,
+    value->SetText(FilledText(isHot ? ValueTexts::Points : ValueTexts::CountInBrackets,
                               {{isHot ? ReplacingValueType::POINT : ReplacingValueType::COUNT, data.value}}));
     const HouseOptionData* option = isHot ? tables->GetHouseOptionDataByDecoPoint(data.value) : nullptr;
     if (option) HousingIcons::ShowOption(*gradeIcon, option->house_opt_id);
@@ -127,4 +126,4 @@ void HousingRankingTemplate::OnEnterButtonClicked() {
     if (const auto enter = onEnterClicked) enter(rankingData.uid, rankingData.cid, rankingData.name);
 }
 
-void HousingRankingTemplate::BuyHouseButtonClicked() { OrvaneUIManager::YesPopup(BuyHouseText); }
+void HousingRankingTemplate::BuyHouseButtonClicked() { OrvaneUIManager::YesPopup(HousingTexts::WalkToSeller); }

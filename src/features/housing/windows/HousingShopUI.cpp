@@ -1,6 +1,7 @@
 #include "features/housing/windows/HousingShopUI.h"
 
 #include "features/housing/BasicFurniture.h"
+#include "features/housing/HousingTexts.h"
 #include "features/housing/scene/FurnitureInvenData.h"
 #include "features/housing/scene/GameScene_House.h"
 #include "features/housing/scene/HouseCommands.h"
@@ -14,6 +15,7 @@
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/PurchaseTexts.h"
 #include "ground/data/texts/TimeWords.h"
 
 #include <set>
@@ -38,8 +40,7 @@ private:
 COMPONENT(HousingShopGoodsTemplate);
 COMPONENT(HousingShopUI);
 
-static constexpr int TooLowText = 240141, NoHouseText = 240140, NoSaleText = 260400, BoughtText = 260372,
-                     BoughtByMailText = 240110, HouseByMailText = 263112, HouseBoughtText = 240137;
+static constexpr int TooLowText = 240141, BoughtByMailText = 240110, HouseByMailText = 263112, HouseBoughtText = 240137;
 static constexpr int EndDateText = 262697, TypeText = 262696;
 
 namespace {
@@ -165,7 +166,7 @@ void HousingShopUI::OnTabChange() {
     if (OwnHouse().HasHouse())
         return ShowList(tab->SelectedIndex() == FurnitureTab ? furnitureGoodsList : housingGoodsList);
     if (tab->SelectedIndex() == HousingTab) return;
-    OrvaneUIManager::YesPopup(NoHouseText);
+    OrvaneUIManager::YesPopup(HousingTexts::NoHouse);
     tab->SetSelectedIndex(HousingTab);
 }
 
@@ -219,7 +220,8 @@ void HousingShopUI::BuyGoods() {
     const DateTime now = ServerTime();
     const bool isPoor = goods.IsCash() && AccountDataManager::Instance()->Dia() < price;
     if (!goods.IsCash() && !HasEnough(PayType::ELLY, price)) return;
-    if (isPoor || now < goods.Start_Time() || goods.End_Time() < now) return OrvaneUIManager::YesPopup(NoSaleText);
+    if (isPoor || now < goods.Start_Time() || goods.End_Time() < now)
+        return OrvaneUIManager::YesPopup(PurchaseTexts::TooFewDiamonds);
     if (!goods.IsCash()) return Pay(goods);
     AskToPay(cText::GetText(TextsOf(goods).name), price, PayType::DIA, Bound(this, [this, &goods] { Pay(goods); }));
 }
@@ -237,7 +239,7 @@ void HousingShopUI::OnBought(const HouseShopData& goods, bool isSentByMail) {
         return void(
             OrvaneUIManager::YesPopup(cText::GetText(HouseByMailText), Bound(this, [this] { FinishHousePurchase(); })));
     }
-    OrvaneUIManager::YesPopup(isSentByMail ? BoughtByMailText : BoughtText);
+    OrvaneUIManager::YesPopup(isSentByMail ? BoughtByMailText : PurchaseTexts::Bought);
     CloseDescShower();
     if (goods.goods_type == HouseShopData::Furniture) return;
     std::erase(housingGoodsList, &goods);

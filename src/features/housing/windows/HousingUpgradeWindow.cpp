@@ -1,5 +1,6 @@
 #include "features/housing/windows/HousingUpgradeWindow.h"
 
+#include "features/housing/HousingTexts.h"
 #include "features/housing/windows/HousingPets.h"
 #include "features/housing/windows/HousingSlots.h"
 #include "game/Window.h"
@@ -19,7 +20,7 @@
 #include "ground/ui/widgets/toolkit/MyUIProgressBar.h"
 
 static constexpr int GradesText = 262695, GradesMissingText = 261567, TimeText = 972651;
-static constexpr int PetsLackText = 240103, MaterialsLackText = 240104, GoldLacksText = 240094;
+static constexpr int PetsLackText = 240103, MaterialsLackText = 240104;
 
 void HousingUpgradeWindow::NameFields(Fields& f) {
     OrvaneUIWindow::NameFields(f);
@@ -133,7 +134,7 @@ int HousingUpgradeWindow::Lack() const {
     if (std::ranges::any_of(possessingItemDataList,
                             [](const Material& each) { return each.possessingCount < each.requiredCount; }))
         return MaterialsLackText;
-    return OwnData().Gold() < cost.gold ? GoldLacksText : 0;
+    return OwnData().Gold() < cost.gold ? HousingTexts::TooLittleGold : 0;
 }
 
 // Pets.

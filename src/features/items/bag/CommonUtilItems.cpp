@@ -4,15 +4,16 @@
 #include "features/guild/GuildManager.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/util/CommonUtilText.h"
+#include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
+#include "ground/data/texts/ThingTexts.h"
 #include "ground/data/texts/cText.h"
 
-static constexpr int AttackTitle = 260060;
 static constexpr int DefenceTitle = 260061;
 
 namespace {
@@ -31,7 +32,7 @@ std::string StatText(const ItemGameData& data, int base, float fromOptions, int 
     const int bonus = enchant * perLevel + grinding * data.m_nGrindingAdd;
     const int value = base + ToInt(fromOptions) + (CommonUtil::g_bUsePlusOption ? bonus : 0);
     if (bonus <= 0 || !showAdded) return TextOf(value);
-    return Format("{0}({1})", value, CommonUtil::StringColorForm(Format("+{0}", bonus), HexColor::Orange));
+    return Format("{0}({1})", value, GameObjectUtils::ColorForm(Format("+{0}", bonus), HexColor::Orange));
 }
 
 } // namespace
@@ -75,7 +76,7 @@ float CommonUtil::GetItemOptionValueByType(const UserItemData& item, OptionType 
 }
 
 std::string CommonUtil::GetAblilityName(const ItemType* itemType) {
-    return cText::GetText(itemType && itemType->IsWeapon() ? AttackTitle : DefenceTitle);
+    return cText::GetText(itemType && itemType->IsWeapon() ? ThingTexts::Attack : DefenceTitle);
 }
 
 std::string CommonUtil::GetStatString(const UserItemData& item) {

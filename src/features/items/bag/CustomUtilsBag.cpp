@@ -9,9 +9,8 @@
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "ground/data/tables/quests/QuestData.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
-
-static constexpr int NoRoomForRewardText = 260373;
 
 using OwnedItems = CharacterItemInfo::Items;
 
@@ -27,7 +26,7 @@ bool CustomUtils::CheckInventoryCanReceiveReward(const QuestData* questData, std
     const auto items = std::ranges::count(rewards, E_GIFT_TYPE::ITEM, &GiftData::Kind);
     const auto pets = std::ranges::count(rewards, E_GIFT_TYPE::PET, &GiftData::Kind);
     if ((!items || items <= OwnData().EmptyInventorySlotCount()) && (!pets || pets <= FreePetSlots())) return true;
-    OrvaneUIManager::YesPopup(NoRoomForRewardText, std::move(failAction));
+    OrvaneUIManager::YesPopup(RefusalTexts::NoRoomForIt, std::move(failAction));
     return false;
 }
 
@@ -42,9 +41,8 @@ static int FreePlaces(E_GIFT_TYPE kind) {
 }
 
 bool CustomUtils::HasRoomFor(E_GIFT_TYPE kind, int count) {
-    constexpr int NoRoomText = 260422, NoPetRoomText = 260448;
     if (FreePlaces(kind) >= count) return true;
-    OrvaneUIManager::YesPopup(kind == E_GIFT_TYPE::PET ? NoPetRoomText : NoRoomText);
+    OrvaneUIManager::YesPopup(kind == E_GIFT_TYPE::PET ? RefusalTexts::NoRoomForPet : RefusalTexts::BagFull);
     return false;
 }
 

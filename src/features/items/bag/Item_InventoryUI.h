@@ -32,8 +32,6 @@ public:
     void NameFields(Fields& f) override;
 
 private:
-    static constexpr int SellSoulText = 263782;
-
     // The details and their buttons (Item_InventoryUIDetail.cpp).
     enum class CustomCDEventType : int { Equip, Unequip, Regist, Open, Use, Sell, Lock, Exchange, HealthStat };
     void ShowDetails(const Item& item, bool enableMainButton);

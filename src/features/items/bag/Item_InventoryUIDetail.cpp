@@ -5,6 +5,7 @@
 #include "features/items/bag/Item_InventoryUI.h"
 #include "features/items/bag/Item_Inventory_ListUI.h"
 #include "features/items/bag/Item_Inventory_MainUI.h"
+#include "features/items/bag/sale/SaleTexts.h"
 #include "features/items/improve/puzzle/PuzzleService.h"
 #include "features/items/use/CommonDetailPresenter.h"
 #include "features/items/use/CommonUtilRewards.h"
@@ -24,8 +25,8 @@
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/data/tables/sets/PayType.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
+#include "ground/data/texts/ButtonTexts.h"
 #include "ground/data/texts/FilledText.h"
-#include "ground/data/texts/TextReplacer.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/ResultCode.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -33,9 +34,8 @@
 #include "ground/ui/widgets/popups/AskWithPrice.h"
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
 
-static constexpr int TakeOffText = 260048, WearText = 260049, RegisterText = 263955, UseText = 260099,
-                     OpenText = 260098, HealthText = 263521, OtherJobText = 260494, OtherGenderText = 260495,
-                     LowLevelText = 263013, UnlockFirstText = 263949, SellText = 943001;
+static constexpr int RegisterText = 263955, HealthText = 263521, OtherJobText = 260494, OtherGenderText = 260495,
+                     LowLevelText = 263013, UnlockFirstText = 263949;
 
 void Item_InventoryUI::ShowDetails(const Item& item, bool enableMainButton) {
     CommonDetail::Instance()->Show(
@@ -69,7 +69,8 @@ CommonDetailViewSetting Item_InventoryUI::GetCDViewSetting(const UserItemData& i
     const ItemGameData* data = item.m_Data;
     if (data && item.IsEquipable() && !data->m_bMaterialCostume()) {
         if (data->m_eItemBaseType != ItemBaseType::PET_EQUIP_ITEM)
-            item.IsEquipped() ? text(enableMain, TakeOffText, Unequip) : text(enableMain, WearText, Equip);
+            item.IsEquipped() ? text(enableMain, ButtonTexts::TakeOff, Unequip)
+                              : text(enableMain, ButtonTexts::Equip, Equip);
         if (!item.IsEquipped() && item.IsCostume() && data->book_category >= 1 &&
             CustomConfig::ContentsActivationSetting()->OpenCostumeBook())
             setting.AddPinkButton(true, setting.Text, enableMain, cText::GetText(RegisterText), Regist);
@@ -79,8 +80,8 @@ CommonDetailViewSetting Item_InventoryUI::GetCDViewSetting(const UserItemData& i
         // Pouches of blue diamonds have no way of use in the table, and would never be opened.
         const bool isUsed =
             data->consumeType() == ConsumeType::Use || data->m_eItemBaseType == ItemBaseType::BLU_DIA_ITEM;
-        if (isUsed) text(enableMain && isHungry, UseText, Use);
-        if (data->consumeType() == ConsumeType::Open) text(enableMain, OpenText, Open);
+        if (isUsed) text(enableMain && isHungry, ButtonTexts::Use, Use);
+        if (data->consumeType() == ConsumeType::Open) text(enableMain, ButtonTexts::Open, Open);
         if (isFood) text(true, HealthText, HealthStat);
     }
     setting.AddButton(false, setting.Icon, false, "c_icon_107", Sell);
@@ -131,8 +132,7 @@ void Item_InventoryUI::Press(CustomCDEventType button, const Item& item) {
 static bool CanWear(const UserItemData& item) {
     const UserCharacterData& own = OwnData();
     const auto refuse = [&](int text) {
-        auto message = TextLocalizerExtensions::GetReplacer(cText::GetText(text));
-        OrvaneUIManager::YesPopup(message.AddValue(ReplacingValueType::LEVEL, item.m_nEquipableLevel()).Replace());
+        OrvaneUIManager::YesPopup(FilledText(text, {{ReplacingValueType::LEVEL, item.m_nEquipableLevel()}}));
         return false;
     };
     if (!CommonUtil::CanEquip_CheckJob(item.m_Data->m_eJobBaseType)) return refuse(OtherJobText);
@@ -191,10 +191,10 @@ void Item_InventoryUI::Sell(const Item& item) {
     const PopupAction sell = Bound(
         this, [this, item, sold] { ItemShopSellService::SellItem(item->m_nNo, item->Pieces(), Bound(this, sold)); });
     const PopupAction agreed = Bound(this, [item, sell] {
-        if (item->m_Data->m_bIsSoul) OrvaneUIManager::YesNoPopup(cText::GetText(SellSoulText), sell);
+        if (item->m_Data->m_bIsSoul) OrvaneUIManager::YesNoPopup(cText::GetText(SaleTexts::SoulMarked), sell);
         else sell();
     });
     const std::string name =
         CommonUtil::GetGiftDataToNameAndCount(GiftData(E_GIFT_TYPE::ITEM, item->m_nItemId(), count));
-    AskWithPrice(FilledText(SellText, {{"{item_name}", name}}), price, PayType::ELLY, agreed);
+    AskWithPrice(FilledText(SaleTexts::SellOne, {{"{item_name}", name}}), price, PayType::ELLY, agreed);
 }

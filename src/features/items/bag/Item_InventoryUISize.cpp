@@ -4,6 +4,7 @@
 #include "features/items/bag/Item_InventoryUI.h"
 #include "features/items/bag/Item_Inventory_ListUI.h"
 #include "features/items/bag/sale/BulkSellFilterPopup.h"
+#include "features/items/bag/sale/SaleTexts.h"
 #include "game/presentation/SoundManager.h"
 #include "game/user/account/Balance.h"
 #include "game/user/character/OwnData.h"
@@ -12,6 +13,7 @@
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/sets/PayType.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
+#include "ground/data/texts/PurchaseTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/ResultCode.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -19,7 +21,7 @@
 #include "ground/ui/widgets/popups/AskWithPrice.h"
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
 
-static constexpr int BuyRoomText = 261531, NothingToSellText = 263601;
+static constexpr int NothingToSellText = 263601;
 
 /// What the next slots cost now: a unit's price for each unit of the wait that has begun.
 static int ExpansionPrice(const UserCharacterData& own) {
@@ -35,7 +37,7 @@ void Item_InventoryUI::AddNewItemSlot() {
     if (price == 0) return SendInventoryExpandReq(0);
     if (!HasEnough(PayType::ELLY, price)) return SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_FAIL);
     const PopupAction buy = Bound(this, [this, price] { SendInventoryExpandReq(price); });
-    AskWithPrice(BuyRoomText, price, PayType::ELLY, buy);
+    AskWithPrice(PurchaseTexts::BuyRoom, price, PayType::ELLY, buy);
 }
 
 void Item_InventoryUI::SendInventoryExpandReq(int price) {
@@ -81,6 +83,6 @@ void Item_InventoryUI::SellBulkItems(const std::vector<int64_t>& selectedList, s
         });
     };
     if (amounts.empty()) OrvaneUIManager::YesPopup(NothingToSellText);
-    else if (hasSoul) OrvaneUIManager::YesNoPopup(cText::GetText(SellSoulText), sell);
+    else if (hasSoul) OrvaneUIManager::YesNoPopup(cText::GetText(SaleTexts::SoulMarked), sell);
     else sell();
 }

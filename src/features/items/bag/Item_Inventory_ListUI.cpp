@@ -10,7 +10,8 @@
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/constants/BasisType.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/ValueTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/widgets/controls/OrvaneUIDropDownMenu.h"
 #include "ground/ui/widgets/effects/TimerTextWidget.h"
@@ -19,7 +20,7 @@
 
 COMPONENT(Item_Inventory_ListUI);
 
-static constexpr int LineLength = 5, FreeInText = 263021;
+static constexpr int LineLength = 5;
 static constexpr std::pair<TabType, int> TabNames[] = {{TabType::EQUIP, 262163},
                                                        {TabType::CONSUME, 261875},
                                                        {TabType::ETC, 261089},
@@ -155,8 +156,7 @@ void Item_Inventory_ListUI::UpdateExpansion(bool isOpen) {
     remainTime->Object().SetActive(isOpen && left > 0);
     expansionSprite->SetSprite(left > 0 ? "c_window_171" : "c_window_172");
     if (!isOpen || left <= 0) return;
-    auto text = TextLocalizerExtensions::GetReplacer(cText::GetText(FreeInText));
-    remainTime->SetText(text.AddValue("{color}", "[F00FF00F]").Replace(), left);
+    remainTime->SetText(FilledText(ValueTexts::FreeIn, {{"{color}", "[F00FF00F]"}}), left);
 }
 
 void Item_Inventory_ListUI::UpdateAdReward(bool isOpen) {

@@ -17,19 +17,19 @@
 #include "game/user/pets/UserPetData.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/util/CommonUtilText.h"
+#include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/data/tables/HexColor.h"
 #include "ground/data/tables/pets/PetDataManager.h"
+#include "ground/data/texts/ThingTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/UIScreen.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
 static constexpr int GrindingText = 261049;
-static constexpr int TimesText = 260006;
 static constexpr int DurabilityText = 261048;
 static constexpr int TicketUsedText = 263690;
 static constexpr int TicketSavedItemText = 263691;
-static constexpr int PetAttackText = 260060;
 static constexpr int DestroyedText = 262069;
 static constexpr int FedText = 106077; // in place of a level
 
@@ -59,7 +59,7 @@ PerRun<std::vector<Ref<CommonResultPopup>>> openResults;
 
 std::string Tail(int before, int after) {
     const std::string tail = CommonUtil::GetEnchantCountTail(after);
-    return before == after ? tail : CommonUtil::StringColorForm(tail, HexColor::Green);
+    return before == after ? tail : GameObjectUtils::ColorForm(tail, HexColor::Green);
 }
 
 } // namespace
@@ -141,7 +141,7 @@ void CommonResultPopup::PrintItemInfo(const Request& result) {
 
     if (type == Item_Grinding) {
         AddLine()->Init(cText::GetText(GrindingText), before.m_nGrindingCount, after.m_nGrindingCount,
-                        cText::GetText(TimesText));
+                        cText::GetText(ThingTexts::Times));
         AddLine()->Init(cText::GetText(DurabilityText), before.m_nGrindingDurability_Cur(),
                         after.m_nGrindingDurability_Cur(), "/" + std::to_string(after.m_nGrindingDurability_Max()));
         if (result.IsUseProtectTicket && (result.m_bSuccess || before.m_nGrindingCount > after.m_nGrindingCount)) {
@@ -166,13 +166,13 @@ void CommonResultPopup::PrintPetInfo(const Request& result) {
     const UserPetData &before = *result.m_PrevData.m_Data_Pet, &after = *result.m_NextData.m_Data_Pet;
     const auto type = result.m_eResultType;
     AddSlot(m_trPrev_CommonSlotPos)->Init(result.m_NextData.m_Data_Pet);
-    m_Prev_Name->SetText(CommonUtil::StringColorForm(Format("LV.{0} ", after.m_nLevel()), HexColor::Yellow) +
+    m_Prev_Name->SetText(GameObjectUtils::ColorForm(Format("LV.{0} ", after.m_nLevel()), HexColor::Yellow) +
                          after.GetName() + Tail(before.m_nSkillLevel(), after.m_nSkillLevel()));
     m_Prev_ProgressBar->Object().SetActive(true);
     m_Prev_ProgressBar->SetValue(type == Pet_Enchant ? after.m_fSkillExpPercent() : after.m_fLevelExpPercent());
     if (type == Pet_SuperLevelUp) return AddLine()->Init("MAX LV", before.m_nMaxLevel(), after.m_nMaxLevel());
     if (type != Pet_Enchant)
-        return AddLine()->Init(cText::GetText(PetAttackText), before.m_nTotalDamage(), after.m_nTotalDamage());
+        return AddLine()->Init(cText::GetText(ThingTexts::Attack), before.m_nTotalDamage(), after.m_nTotalDamage());
 
     std::string name;
     int was = 0, now = 0;
@@ -185,7 +185,7 @@ void CommonResultPopup::PrintPetInfo(const Request& result) {
 void CommonResultPopup::ShowDestroyed(CommonSlot::Item item) {
     item->m_bNew = false;
     AddSlot(m_trPrev_CommonSlotPos)->Init(item);
-    m_Prev_Name->SetText(CommonUtil::StringColorForm(cText::GetText(DestroyedText), HexColor::Red));
+    m_Prev_Name->SetText(GameObjectUtils::ColorForm(cText::GetText(DestroyedText), HexColor::Red));
     StartRoutine(ShakeItemSlot(D_SHAKE_TIME, item));
 }
 

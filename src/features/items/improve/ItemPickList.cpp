@@ -5,17 +5,18 @@
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/data/texts/cText.h"
 
 void ShowItemsToPick(SlotListUI& list, const std::function<bool(const UserItemData&)>& fits,
                      std::function<void(std::shared_ptr<UserItemData>)> onPick, int tabText) {
-    constexpr int RowLength = 5, NothingFitsText = 264218;
+    constexpr int RowLength = 5;
     std::vector<SlotListUI::Data> shown;
     for (const auto& item : OwnData().CharItemInfo.UserItemList())
         if (item->m_Data && fits(*item)) shown.push_back(std::make_shared<UserItemSlot>(item));
     const int rows = (static_cast<int>(shown.size()) + RowLength - 1) / RowLength;
     list.SetTabViews({cText::GetText(tabText)});
-    list.SetEmptyNotificationSetting(true, cText::GetText(NothingFitsText), false, "");
+    list.SetEmptyNotificationSetting(true, cText::GetText(RefusalTexts::NothingFits), false, "");
     list.SetShowingSlots(shown, std::max(LeastItemSlots, rows * RowLength));
     list.onClickSlot = [&list, onPick = std::move(onPick), marked = SlotListUI::Data()](const auto& slot) mutable {
         const auto owned = std::dynamic_pointer_cast<UserItemSlot>(slot);

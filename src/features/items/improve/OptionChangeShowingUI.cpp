@@ -7,11 +7,12 @@
 #include "ground/core/util/GameObjectUtilsKinds.h"
 #include "ground/data/tables/items/OptionDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/ValueTexts.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
 COMPONENT(OptionChangeShowingUI);
 
-static constexpr int AttackValueText = 262681, ChangedAttackText = 262923; // the second leaves room for an arrow
+static constexpr int ChangedAttackText = 262923; // the second leaves room for an arrow
 static constexpr char RoomForArrow[] = " [t]\u3000[/t]";
 
 static std::string AttackLine(int textId, int value) { return FilledText(textId, {{"{value}", value}}); }
@@ -50,14 +51,14 @@ void OptionChangeShowingUI::SetScreen(const OpenRequest& data) {
 void OptionChangeShowingUI::Show(const UserPetData& pet, const UserItemData& after) {
     const bool armed = pet.m_nItemId != 0;
     before->SetActive(armed); // the other panel then stands alone in the middle
-    if (armed) attackText1->SetText(AttackLine(AttackValueText, pet.m_nItemAttackValue));
+    if (armed) attackText1->SetText(AttackLine(ValueTexts::Attack, pet.m_nItemAttackValue));
     const bool hadOption = armed && pet.m_nItemOptionIndex > 0;
     optionText1->Object().SetActive(hadOption);
     if (hadOption) optionText1->SetText(OptionLine(pet.m_nItemOptionIndex, pet.m_nItemOptionValue));
 
     const int attack = after.m_nAverageDamageOrDefence();
     const bool attackChanged = armed && attack != pet.m_nItemAttackValue;
-    attackText2->SetText(AttackLine(attackChanged ? ChangedAttackText : AttackValueText, attack));
+    attackText2->SetText(AttackLine(attackChanged ? ChangedAttackText : ValueTexts::Attack, attack));
     attackTextIcon2->Object().SetActive(attackChanged);
     if (attackChanged) ShowArrow(attackTextIcon2, *attackText2, attack > pet.m_nItemAttackValue);
 

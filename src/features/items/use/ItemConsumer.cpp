@@ -5,13 +5,12 @@
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/Debugs.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/ResultCode.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
-
-static constexpr int UseFirstText = 262809, TimeOverText = 264266;
 
 static CharacterItemInfo* Bag() {
     const auto own = FindOwnData();
@@ -92,10 +91,10 @@ std::function<void(bool, const ItemConsumer::Reply&, const ResultCode*)> ItemCon
 
 void ItemConsumer::ReceieveEvent(bool isSuccess, const Reply& reply, const ResultCode* code) {
     if (code == ResultCode::BUY_LIMITED) {
-        auto text = TextLocalizerExtensions::GetReplacer(cText::GetText(UseFirstText));
-        OrvaneUIManager::YesPopup(text.AddValue(ReplacingValueType::COUNT, reply->GetInt("1")).Replace());
+        OrvaneUIManager::YesPopup(
+            FilledText(RefusalTexts::UseOthersFirst, {{ReplacingValueType::COUNT, reply->GetInt("1")}}));
     } else if (code == ResultCode::DUNGEON_TIME_OVER) {
-        OrvaneUIManager::YesPopup(TimeOverText);
+        OrvaneUIManager::YesPopup(RefusalTexts::DungeonClosed);
     }
     // The server has taken the item, even if what it gave can't be read.
     Apart("the use of an item", [&] { OnReceieve(isSuccess, reply, code); });

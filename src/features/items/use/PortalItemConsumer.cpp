@@ -9,11 +9,12 @@
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/data/tables/maps/PortalListDataManager.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 
-static constexpr int LevelTooLowText = 263397, NotInTheFieldText = 269446, AlreadyThereText = 269447;
+static constexpr int NotInTheFieldText = 269446, AlreadyThereText = 269447;
 
 const PortalListData* PortalItemConsumer::Destination() const {
     for (const PortalListData& warp : PortalListDataManager::Instance()->GetTownWarpPortalDataList(0))
@@ -24,11 +25,10 @@ const PortalListData* PortalItemConsumer::Destination() const {
 
 bool PortalItemConsumer::CanUse() {
     const auto refuse = [this](int text) {
-        auto message = TextLocalizerExtensions::GetReplacer(cText::GetText(text));
-        OrvaneUIManager::YesPopup(message.AddValue("{level}", data->m_nLevel).Replace());
+        OrvaneUIManager::YesPopup(FilledText(text, {{"{level}", data->m_nLevel}}));
         return false;
     };
-    if (FindOwnData()->Level() < data->m_nLevel) return refuse(LevelTooLowText);
+    if (FindOwnData()->Level() < data->m_nLevel) return refuse(RefusalTexts::LevelTooLow);
     const MAPDATA* here = GameSettingsManager::Instance()->CurCurMapData();
     if (!here || GameSceneManager::Instance()->CurScene() != GameScene::Field) return refuse(NotInTheFieldText);
     const PortalListData* warp = Destination();

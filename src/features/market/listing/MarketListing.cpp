@@ -8,10 +8,11 @@
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/constants/BasisType.h"
+#include "ground/data/texts/PurchaseTexts.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
-static constexpr int NoFeeText = 260416, OneAtATimeText = 263348;
+static constexpr int OneAtATimeText = 263348;
 
 /// Why it can't be sold as it is; 0 if it can.
 static int RefusalOf(const ExchangableItem& thing) {
@@ -65,7 +66,8 @@ void MarketListing::AskAgain(int count, int price) {
     request->count = count;
     request->pricePerEach = price;
     request->registReqEventHandler = Bound(this, [=, this] {
-        if (OwnData().Gold() < BasisType::MARKET_ELLY_FEES->GetInt()) return OrvaneUIManager::YesPopup(NoFeeText);
+        if (OwnData().Gold() < BasisType::MARKET_ELLY_FEES->GetInt())
+            return OrvaneUIManager::YesPopup(PurchaseTexts::TooLittleGold);
         model.RequestRegistProduct(thing->Seq, static_cast<uint8_t>(thing->ItemType), price, count);
     });
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_EXCHANGE_REGISTER_POPUP, request);

@@ -2,6 +2,7 @@
 
 #include "app/settings/PlayerPrefsManager.h"
 #include "features/housing/BasicFurniture.h"
+#include "features/housing/HousingTexts.h"
 #include "features/housing/scene/FurnitureInvenData.h"
 #include "features/items/bag/ItemSlotShowableData.h"
 #include "features/items/use/panel/CommonDetail.h"
@@ -192,7 +193,6 @@ std::shared_ptr<IProductSlotItem> IProductSlotItem::Make(std::shared_ptr<IProduc
         row->slot = std::make_shared<UserPetSlot>(pet);
         shows(pet);
     } else if (const auto* offer = dynamic_cast<const ProductFurniData*>(product.get())) {
-        constexpr int DecoPointText = 262174;
         const FurniData* kind = HousingDataManager::Instance()->GetFurniDataByID(offer->furniID);
         if (!kind) return nullptr;
         const auto piece = std::make_shared<FurnitureInvenData>();
@@ -201,7 +201,7 @@ std::shared_ptr<IProductSlotItem> IProductSlotItem::Make(std::shared_ptr<IProduc
         piece->appearanceID = offer->furniAppearID;
         piece->trade = 1;
         Describe(*row, *kind);
-        row->upperRight = {Format(cText::GetText(DecoPointText), kind->furni_point), Green};
+        row->upperRight = {Format(cText::GetText(HousingTexts::DecoPoints), kind->furni_point), Green};
         row->slot = std::make_shared<BasicFurniture>(*kind, false, true);
         shows(piece);
     }

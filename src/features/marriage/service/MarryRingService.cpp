@@ -1,5 +1,6 @@
 #include "features/marriage/service/MarryRingService.h"
 
+#include "features/marriage/MarriageTexts.h"
 #include "features/marriage/service/RingEXPInfo.h"
 #include "game/Window.h"
 #include "ground/data/tables/items/ItemDataManager.h"
@@ -26,7 +27,6 @@ void MarryRingService::Ask(const Protocol* command, const Record& payload, OnRep
 
 void MarryRingService::RequestRegistMaterial(int ringID, int64_t matKey, int16_t count, OnReply onReply) {
     const auto take = [self = Ref(this)](bool isSuccess, const Record& reply, const ResultCode* code) {
-        constexpr int newRingText = 263864;
         const RecordReader read("ring's material", *reply);
         if (isSuccess) {
             auto& bag = OwnData().CharItemInfo;
@@ -34,7 +34,7 @@ void MarryRingService::RequestRegistMaterial(int ringID, int64_t matKey, int16_t
                 bag.RemoveUserItemData(bag.GetUserItemByTempKey(read.Get<int64_t>("1")), read.Get<int16_t>("2"));
             read("5", OwnMarryRing().MaterialCounts);
         } else if (code == ResultCode::NOT_IN_PROGRESS && read.Has("3")) {
-            OrvaneUIManager::YesPopup(newRingText);
+            OrvaneUIManager::YesPopup(MarriageTexts::NewRing);
             SetMarryRing(OwnMarryRing(), ItemDataManager::Instance()->GetItemData(read.Get<int>("3")),
                          read.Get<int>("4"));
             read("5", OwnMarryRing().MaterialCounts);

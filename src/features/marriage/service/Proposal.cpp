@@ -42,7 +42,7 @@ using Character = std::shared_ptr<UserCharacterData>;
 static constexpr float MaxDistance = 2, MaxWaiting = 30; // world units; seconds
 static constexpr char ProposeClip[] = "social_Wedding_Propose", ThinkClip[] = "social_Wedding_Think";
 static constexpr int NotInTownText = 263833, GoneText = 263834, PlayerBusyText = 263835, TooFarText = 263836,
-                     UnknownText = 263840, CantMarryText = 950105;
+                     UnknownText = 263840;
 
 static Ref<PlayerCharacterInit> Seen(int cid) { return CharacterManager::Instance()->GetPlayerCharacterInit(cid); }
 static Character Known(int cid) { return CharacterManager::Instance()->GetUserCharacterData(cid); }
@@ -55,7 +55,7 @@ static int WhyNot(const UserCharacterData& target) {
     if (!map || map->eMapInfoType != MapInfoType::SAFETY_ZONE) return NotInTownText;
     if (!own || !other || !own->IsProposable() || !other->IsProposable()) return PlayerBusyText;
     const auto marriages = WeddingManager::Instance();
-    return marriages->CheckMarryable(OwnData()) && marriages->CheckMarryable(target) ? 0 : CantMarryText;
+    return marriages->CheckMarryable(OwnData()) && marriages->CheckMarryable(target) ? 0 : MarriageTexts::CantMarry;
 }
 
 /// What to say about a refused proposal; 0: nothing.

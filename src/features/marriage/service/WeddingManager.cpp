@@ -18,7 +18,7 @@
 
 using MarryInfo = WeddingManager::MarryInfo;
 
-static constexpr int EngagementOverText = 263858, RingGrownText = 263863, NewRingText = 263864;
+static constexpr int EngagementOverText = 263858, RingGrownText = 263863;
 static constexpr int EngagementCoolHours = 24;
 
 static CurrentUserMarryInfo& OwnMarriage() { return OwnData().CurrentUserMarryInfo; }
@@ -145,7 +145,7 @@ FIELD_PUSH(MARRY_RING_ENCHANT, ResponseRingLevelUp) {
         OrvaneUIManager::YesPopup(RingGrownText);
     } else {
         SetMarryRing(ring, RingOf(read.Get<int>("4")), read.Get<int>("5"));
-        OrvaneUIManager::YesPopup(NewRingText);
+        OrvaneUIManager::YesPopup(MarriageTexts::NewRing);
     }
     CharacterManager::Instance()->CalculateStat();
     if (const auto window =

@@ -4,13 +4,13 @@
 #include "features/social/friends/FriendData.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/stats/ACharacterStats.h"
-#include "ground/core/util/CommonUtilText.h"
+#include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/data/tables/HexColor.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
 std::string UserInviteData::InfoText() const {
-    return CommonUtil::StringColorForm("LV." + std::to_string(Level), HexColor::Friend_Yellow) + " " +
-           CommonUtil::StringColorForm(CustomTextMesh::StripSymbols(Name), HexColor::White);
+    return GameObjectUtils::ColorForm("LV." + std::to_string(Level), HexColor::Friend_Yellow) + " " +
+           GameObjectUtils::ColorForm(CustomTextMesh::StripSymbols(Name), HexColor::White);
 }
 
 UserInviteData CustomUtils::ToUserInviteData(const FriendData& player) {

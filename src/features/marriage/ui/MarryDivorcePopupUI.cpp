@@ -1,12 +1,12 @@
 #include "features/marriage/ui/MarryDivorcePopupUI.h"
 
 #include "engine/Text.h"
-#include "features/marriage/MarriageTexts.h"
 #include "features/marriage/ceremony/Steps.h"
 #include "features/marriage/service/WeddingManager.h"
 #include "features/marriage/ui/AppearingProcess.h"
 #include "game/Window.h"
 #include "ground/core/util/CommonUtilWords.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
 
@@ -35,7 +35,7 @@ void MarryDivorcePopupUI::Init(const OpenRequest& data, bool bInitLocalPos) {
 
 bool MarryDivorcePopupUI::MayBeSent(const std::string& message) const {
     const int refusal = message.empty() || Text::Length(message) >= TooLong                  ? LengthText
-                        : CommonUtil::ProhibitedWordExist(message, {ProhibitWordType::Chat}) ? MarriageTexts::BadWord
+                        : CommonUtil::ProhibitedWordExist(message, {ProhibitWordType::Chat}) ? RefusalTexts::BadWord
                                                                                              : 0;
     if (refusal) OrvaneUIManager::YesPopup(refusal);
     return refusal == 0;

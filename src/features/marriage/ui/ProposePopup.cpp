@@ -15,6 +15,7 @@
 #include "ground/core/util/CommonUtilWords.h"
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
 
@@ -64,7 +65,7 @@ void ProposePopup::Propose() {
     const int refusal = ring && ring->isLocked().value_or(false)                             ? MarriageTexts::LockedItem
                         : !ring                                                              ? NoRingText
                         : message.empty()                                                    ? NoWordsText
-                        : CommonUtil::ProhibitedWordExist(message, {ProhibitWordType::Chat}) ? MarriageTexts::BadWord
+                        : CommonUtil::ProhibitedWordExist(message, {ProhibitWordType::Chat}) ? RefusalTexts::BadWord
                         : Text::Length(message) > MostLetters                                ? TooLongText
                                                                                              : 0;
     if (refusal) {

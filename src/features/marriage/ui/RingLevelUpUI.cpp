@@ -10,6 +10,7 @@
 #include "game/slots/lists/SlotGrid.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/util/CommonUtilText.h"
+#include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/data/tables/HexColor.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/data/texts/FilledText.h"
@@ -74,7 +75,7 @@ void RingLevelUpUI::SetLevelUpButton(bool active) { levelUpButton->SetBlock(!act
 void RingLevelUpUI::ShowRing(int gain) {
     const ItemGameData& item = *currentRing->Item;
     const auto changed = [gain](const std::string& text) {
-        return gain ? CommonUtil::StringColorForm(text, HexColor::Orange) : text;
+        return gain ? GameObjectUtils::ColorForm(text, HexColor::Orange) : text;
     };
     const RingEXPInfo now = CommonUtil::GetMarryRingLevel(item, currentRing->EXP);
     const RingEXPInfo then = CommonUtil::GetMarryRingLevel(item, currentRing->EXP + gain);

@@ -3,6 +3,7 @@
 #include "engine/Format.h"
 #include "features/items/bag/pick/ItemSelectionUI.h"
 #include "features/items/book/Window_ItemBook_Detail.h"
+#include "features/items/improve/ImproveTexts.h"
 #include "features/marriage/service/MarryRingService.h"
 #include "features/marriage/ui/LinkedBagList.h"
 #include "game/Window.h"
@@ -20,8 +21,8 @@ COMPONENT(RingInfoShower);
 COMPONENT(MaterialShower);
 COMPONENT(RingUpgradeUI);
 
-static constexpr int LastRingText = 263906, MissingText = 262562, DoneText = 263905, HandInText = 263907,
-                     SureToHandInText = 263908, HandedInText = 263909;
+static constexpr int LastRingText = 263906, DoneText = 263905, HandInText = 263907, SureToHandInText = 263908,
+                     HandedInText = 263909;
 
 static constexpr float SlotWidth = 54;
 
@@ -163,7 +164,8 @@ void RingUpgradeUI::Register(const std::shared_ptr<UserItemData>& item, int coun
 void RingUpgradeUI::Upgrade() {
     if (isRequesting || !OwnMarryRing().Item) return;
     for (size_t i = 0; i < materialInfos.size(); i++)
-        if (CountOf(i) < materialInfos[i].requiredCount) return OrvaneUIManager::YesPopup(MissingText);
+        if (CountOf(i) < materialInfos[i].requiredCount)
+            return OrvaneUIManager::YesPopup(ImproveTexts::MaterialsMissing);
     isRequesting = true;
     service->RequestUpgrade(OwnMarryRing().Item->m_nId,
                             Bound(this, [this](bool isSuccess, const Record&, const ResultCode*) {

@@ -4,12 +4,12 @@
 #include "game/Window.h"
 #include "ground/core/util/GameObjectUtilsKinds.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/ValueTexts.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 
 COMPONENT(UserInviteSlot);
 COMPONENT(UserInvitePopupUI);
 
-static constexpr int BattlePowerText = 263131;
 static constexpr float TabWidth = 363, TabSpace = 33;
 
 void UserInviteSlot::NameFields(Fields& f) {
@@ -26,7 +26,7 @@ void UserInviteSlot::SetData(const UserInviteData& player) {
     infoText->SetText(player.InfoText());
     GameObjectUtils::SetJobIcon(jobIcon, player.JobType);
     GameObjectUtils::SetFaceIcon(characterIcon, player.JobType, player.GenderType);
-    battlePowerText->SetText(FilledText(BattlePowerText, {{ReplacingValueType::VALUE, player.BattlePower}}));
+    battlePowerText->SetText(FilledText(ValueTexts::BattlePower, {{ReplacingValueType::VALUE, player.BattlePower}}));
     const auto wire = [this](const Ref<CommonButton>& button, OnInvite UserInviteSlot::*handler) {
         button->Init(this, [this, handler] {
             if (const OnInvite call = this->*handler) call(UserInviteData(currentInviteData));

@@ -15,6 +15,7 @@
 #include "ground/data/tables/shops/ItemShopDataManager.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/PurchaseTexts.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
 #include "ground/ui/widgets/text/CommonMarqueeText.h"
@@ -22,8 +23,7 @@
 COMPONENT(WeddingDressUISlot);
 COMPONENT(WeddingDressUI);
 
-static constexpr int SureText = 262952, NoDiaText = 260430, NoGoldText = 260416, NoPointsText = 260484,
-                     BoughtText = 260372;
+static constexpr int NoDiaText = 260430, NoPointsText = 260484;
 static constexpr float DressedSize = 19;
 
 // ---- An outfit
@@ -151,7 +151,7 @@ void WeddingDressUI::Choose(const WeddingDressInfo* dress) {
 /// What the player lacks to pay for it; 0: nothing.
 static int LackOf(const WeddingDressInfo& dress) {
     if (dress.PriceType == GiftType::DIA && AccountDataManager::Instance()->Dia() < dress.Price) return NoDiaText;
-    if (dress.PriceType == GiftType::GOLD && OwnData().Gold() < dress.Price) return NoGoldText;
+    if (dress.PriceType == GiftType::GOLD && OwnData().Gold() < dress.Price) return PurchaseTexts::TooLittleGold;
     if (dress.PriceType == GiftType::BUDDY_POINT && FriendManager::Instance()->FriendPoint() < dress.Price)
         return NoPointsText;
     return 0;
@@ -171,7 +171,7 @@ void WeddingDressUI::Buy() {
     });
     const WeddingDressInfo& dress = *nowSelectedDress;
     if (dress.PriceType) AskToPay(dress.Name, dress.Price, dress.PriceType->ConvertToPayType(), buy);
-    else OrvaneUIManager::YesNoPopup(FilledText(SureText, {{"{item_name}", dress.Name}}), buy);
+    else OrvaneUIManager::YesNoPopup(FilledText(PurchaseTexts::Sure, {{"{item_name}", dress.Name}}), buy);
 }
 
 /// One after the other, also when the window has gone. A refused piece doesn't keep it from the others.
@@ -183,7 +183,7 @@ void WeddingDressUI::BuyPieces(WeddingDressInfo dress, size_t next, bool hasAll,
         if (window) window->isBuying = false;
         if (!hasThese) return;
         SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_ITEM_BUY);
-        TellBriefly(BoughtText, 3);
+        TellBriefly(PurchaseTexts::Bought, 3);
     });
 }
 

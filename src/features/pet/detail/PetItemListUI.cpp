@@ -5,6 +5,7 @@
 #include "game/slots/lists/SlotGrid.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/ValueTexts.h"
 
 COMPONENT(PetItemListUI);
 
@@ -49,7 +50,7 @@ void PetItemListUI::Choose(Ref<CommonSlot> slot) {
     }
     descPanelSlot[0]->Init(chosen);
     nameText->SetText(chosen->m_Data->m_strName);
-    damageText->SetText(FilledText(AttackText, {{"{value}", chosen->m_nAverageDamageOrDefence()}}));
+    damageText->SetText(FilledText(ValueTexts::Attack, {{"{value}", chosen->m_nAverageDamageOrDefence()}}));
     optionText->SetText(chosen->HasOption() ? chosen->m_BasicOptionDataList[0].m_strOption() : "");
 }
 

@@ -9,7 +9,6 @@ class UserItemData;
 /// The pet weapons in the playing character's bag, the best first; beside them the chosen one.
 class PetItemListUI : public OrvaneUIPopup {
 public:
-    static constexpr int AttackText = 262681; // of a weapon, with {value}
     using Weapon = std::shared_ptr<UserItemData>;
     std::function<void(const Weapon&)> onUserSelectItem; // the player wants to equip it
 

@@ -1,4 +1,5 @@
 #include "engine/Fields.h"
+#include "features/items/improve/ImproveTexts.h"
 #include "features/items/improve/OptionChangeShowingUI.h"
 #include "features/pet/detail/PetDetailViews.h"
 #include "features/pet/detail/PetItemListUI.h"
@@ -11,6 +12,7 @@
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/ValueTexts.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
@@ -18,7 +20,7 @@
 COMPONENT(Pet_Detail_EquipWeapon);
 
 static constexpr int GiveText = 262596, ChangeText = 262597, GradeTooLowText = 262598, ConfirmText = 262599,
-                     EquippedText = 262669, GotOptionText = 262670, StrongerText = 262671, WeakerText = 262672;
+                     StrongerText = 262671, WeakerText = 262672;
 
 Pet_Detail_EquipWeapon::Pet_Detail_EquipWeapon() : guard(std::make_unique<RequestGuard>()) {}
 Pet_Detail_EquipWeapon::~Pet_Detail_EquipWeapon() = default;
@@ -60,7 +62,7 @@ void Pet_Detail_EquipWeapon::InitEquipedWeapon() {
     itemOptionText->Object().SetActive(weapon && option);
     if (!weapon) return charItemSlot->Init_TempSlot();
     charItemSlot->Init(weapon);
-    itemDamageText->SetText(FilledText(PetItemListUI::AttackText, {{"{value}", userPetData->m_nItemAttackValue}}));
+    itemDamageText->SetText(FilledText(ValueTexts::Attack, {{"{value}", userPetData->m_nItemAttackValue}}));
     if (option) itemOptionText->SetText(option->GetOptionString(userPetData->m_nItemOptionValue, false));
 }
 
@@ -87,10 +89,10 @@ void Pet_Detail_EquipWeapon::Compare(const Weapon& weapon) {
 static std::string Summary(const UserPetData& pet, const UserItemData& weapon, int chosenOption) {
     const ItemGameData* before = pet.m_EquipItem();
     const int gain = weapon.m_Data->m_nAverValue - (before ? before->m_nAverValue : 0);
-    std::string text = FilledText(EquippedText, {{"{item_name}", weapon.m_Data->m_strName}});
+    std::string text = FilledText(ImproveTexts::CarriesNow, {{"{item_name}", weapon.m_Data->m_strName}});
     const auto& options = weapon.m_BasicOptionDataList;
     if (chosenOption > 0 && chosenOption <= std::ssize(options) && options[chosenOption - 1].IsValidOption())
-        text += "\n" + FilledText(GotOptionText, {{"{option_name}", options[chosenOption - 1].m_strOption()}});
+        text += "\n" + FilledText(ValueTexts::Option, {{"{option_name}", options[chosenOption - 1].m_strOption()}});
     if (gain != 0)
         text +=
             "\n" + FilledText(gain > 0 ? StrongerText : WeakerText, {{"{value}", Format("{0:n0}", std::abs(gain))}});

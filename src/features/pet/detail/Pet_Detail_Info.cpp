@@ -15,15 +15,16 @@
 #include "ground/data/tables/items/OptionType.h"
 #include "ground/data/tables/skills/SkillDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/ValueTexts.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 
 COMPONENT(Pet_Detail_Info);
 
-using GameObjectUtils::ColorForm, GameObjectUtils::PutComma;
+using GameObjectUtils::ColorForm;
 
 static constexpr int RateText = 263919, AggroText = 263920, WeaponBonusText = 262679, AnyWeaponText = 262680,
-                     StrongAgainstElementText = 262675, StrongAgainstTypeText = 262676, GrownDamageText = 262759;
+                     StrongAgainstTypeText = 262676, GrownDamageText = 262759;
 
 void Pet_Detail_Info::NameFields(Fields& f) {
     f("m_ScrollArea", m_ScrollArea);
@@ -132,7 +133,7 @@ void Pet_Detail_Info::ShowWeapons() {
     m_textPetWeapon->Object().SetActive(m_Data->m_EquipItem() != nullptr);
     if (!m_Data->m_EquipItem()) return;
     const OptionGameData* option = m_Data->m_nItemOptionIndex > 0 ? m_Data->m_EquipItem_Option() : nullptr;
-    const std::string attack = FilledText(PetItemListUI::AttackText, {{"{value}", m_Data->m_nItemAttackValue}});
+    const std::string attack = FilledText(ValueTexts::Attack, {{"{value}", m_Data->m_nItemAttackValue}});
     m_textPetWeapon->SetText(
         option ? option->GetOptionString(m_Data->m_nItemOptionValue, false) + ", " + attack : attack);
 }
@@ -159,7 +160,7 @@ void Pet_Detail_Info::ShowVictimDescription() {
     const PetGameData& kind = *m_Data->m_PetData();
     Describe(
         *m_btnVictim,
-        FilledText(StrongAgainstElementText,
+        FilledText(ValueTexts::StrongAgainst,
                    {{"{attribute_name}", GameObjectUtils::GetFullName(kind.m_eVictimAttributeType())}}) +
             FilledText(StrongAgainstTypeText, {{"{type_name}", GameObjectUtils::GetName(kind.m_eVictimMonsterType())},
                                                {"{percent}", kind.m_nMonsterBonusPercent()}}));

@@ -9,10 +9,9 @@
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/tables/sets/Tier.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
-
-static constexpr int FullText = 260379;
 
 void PetFeedingUI::NameFields(Fields& f) {
     PetGrowthUI::NameFields(f);
@@ -33,14 +32,14 @@ static bool IsRare(const PetGameData& pet) {
 
 void PetFeedingUI::SelectMaterial(const Pet& pet) {
     if (std::ranges::count(materials, pet)) return Toggle(pet);
-    if (destiny >= static_cast<float>(LastLevel())) return TellBriefly(FullText);
+    if (destiny >= static_cast<float>(LastLevel())) return TellBriefly(RefusalTexts::NoMore);
     ConfirmUse(*pet, IsRare(*pet->m_PetData()), Bound(this, [this, pet] { Toggle(pet); }));
 }
 
 void PetFeedingUI::Toggle(const Pet& pet) {
     if (IsBusy() || !target) return;
     const bool isNew = std::erase(materials, pet) == 0;
-    if (isNew && std::ssize(materials) >= PetGrowth::MostMaterials) return TellBriefly(FullText);
+    if (isNew && std::ssize(materials) >= PetGrowth::MostMaterials) return TellBriefly(RefusalTexts::NoMore);
     if (isNew) materials.push_back(pet);
     listUI->SelectPet(pet, isNew);
     isRunning = true;

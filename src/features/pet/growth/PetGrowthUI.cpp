@@ -3,6 +3,7 @@
 #include "engine/Fields.h"
 #include "features/items/EffectWindows.h"
 #include "features/items/improve/CommonResultPopup.h"
+#include "features/items/improve/ImproveTexts.h"
 #include "features/pet/CommonUtilPets.h"
 #include "features/pet/window/Pet_InventoryUI.h"
 #include "features/pet/window/Pet_Inventory_ListUI.h"
@@ -15,12 +16,13 @@
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/constants/EffectNames.h"
 #include "ground/data/tables/pets/PetDataManager.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 
 COMPONENT(PetMaterialPlace);
 
-static constexpr int WillBeTakenOffText = 261870, ArmedText = 261909, GrownText = 262528, RareText = 261910;
+static constexpr int WillBeTakenOffText = 261870;
 
 // A material's place.
 
@@ -191,14 +193,17 @@ void PetGrowthUI::ShowName(const std::string& skillLevel) { nameText->SetText(ta
 bool PetGrowthUI::HasGrown(const UserPetData& pet) { return pet.m_nLevel() > 1 || pet.m_nSkillLevel() >= 1; }
 
 void PetGrowthUI::ConfirmUse(const UserPetData& pet, bool isRare, std::function<void()> use) {
-    const int question = pet.m_nItemId > 0 ? ArmedText : HasGrown(pet) ? GrownText : isRare ? RareText : 0;
+    const int question = pet.m_nItemId > 0 ? ImproveTexts::CarriesMore
+                         : HasGrown(pet)   ? ImproveTexts::Improved
+                         : isRare          ? ImproveTexts::Precious
+                                           : 0;
     if (question) OrvaneUIManager::YesNoPopup(cText::GetText(question), std::move(use));
     else use();
 }
 
 bool PetGrowthUI::IsBusyInHouse(const UserPetData& pet) {
     if (!CommonUtil::IsBusyInHouse(pet)) return false;
-    OrvaneUIManager::YesPopup(CommonUtil::PetInHouseText);
+    OrvaneUIManager::YesPopup(RefusalTexts::PetInHouse);
     return true;
 }
 

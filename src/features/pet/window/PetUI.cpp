@@ -13,7 +13,7 @@
 #include "game/hud/InducingObject.h"
 #include "game/user/character/OwnData.h"
 #include "ground/data/bundles/BundlePatchManager.h"
-#include "ground/data/texts/SharedTexts.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/ui/framework/manager/UIScreen.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 
@@ -91,7 +91,7 @@ void PetUI::OnChangeMenuToggle() {
     if (!uiStateData || chosen == m_eState) return;
     if (isPetUILocked) return MoveToTab(m_eState);
     if (chosen == Compose) {
-        OrvaneUIManager::YesPopup(NotAvailableText);
+        OrvaneUIManager::YesPopup(RefusalTexts::NotAvailable);
         return MoveToTab(m_eState);
     }
     Enter(chosen);

@@ -2,6 +2,7 @@
 
 #include "engine/Fields.h"
 #include "features/items/bag/CommonUtilItems.h"
+#include "features/items/bag/sale/SaleTexts.h"
 #include "features/items/use/panel/CommonDetail.h"
 #include "features/market/data/ExchangableItem.h"
 #include "features/market/listing/MarketListing.h"
@@ -14,13 +15,15 @@
 #include "game/user/items/CanWear.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/pets/PetGameData.h"
+#include "ground/data/texts/ButtonTexts.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
 
 COMPONENT(Pet_InventoryUI);
 
-static constexpr int TakeOffText = 260048, WearText = 260049, LeavingCharacterText = 262534, NotWearableText = 264080,
-                     OtherJobText = 261878, WornText = 262601, SellArmedText = 262616, SellText = 943001;
+static constexpr int LeavingCharacterText = 262534, NotWearableText = 264080, OtherJobText = 261878, WornText = 262601,
+                     SellArmedText = 262616;
 
 void Pet_InventoryUI::NameFields(Fields& f) {
     IPetUIState::NameFields(f);
@@ -90,7 +93,8 @@ CommonDetailViewSetting Pet_InventoryUI::GetCDViewSetting(const UserPetData& pet
     using enum CustomCDEventType;
     CommonDetailViewSetting setting;
     setting.SetDataHandling(true);
-    setting.AddButton(true, setting.Text, true, cText::GetText(pet.IsEquipped() ? TakeOffText : WearText),
+    setting.AddButton(true, setting.Text, true,
+                      cText::GetText(pet.IsEquipped() ? ButtonTexts::TakeOff : ButtonTexts::Equip),
                       pet.IsEquipped() ? Unequip : Equip);
     setting.AddButton(false, setting.Icon, false, "c_icon_107", CustomCDEventType::Sell);
     lockButtonIndex = setting.AddLock(pet.IsLocked(), Lock);
@@ -119,7 +123,7 @@ void Pet_InventoryUI::ChangeEquipment(const Pet& pet) {
     }
     if (pet->m_PetData() && !pet->m_PetData()->Can(ContentLockFlag::Equipable))
         return OrvaneUIManager::YesPopup(NotWearableText);
-    if (pet->IsUsedForHousing()) return OrvaneUIManager::YesPopup(CommonUtil::PetInHouseText);
+    if (pet->IsUsedForHousing()) return OrvaneUIManager::YesPopup(RefusalTexts::PetInHouse);
     TurnOnEquipPositionView(pet);
 }
 
@@ -168,7 +172,7 @@ void Pet_InventoryUI::PressLockBtn(const Pet& pet) {
 void Pet_InventoryUI::Sell(const Pet& pet) {
     if (pet->IsLocked()) return;
     if (pet->IsEquipped()) return OrvaneUIManager::YesPopup(WornText);
-    if (pet->IsUsedForHousing()) return OrvaneUIManager::YesPopup(CommonUtil::PetInHouseText);
+    if (pet->IsUsedForHousing()) return OrvaneUIManager::YesPopup(RefusalTexts::PetInHouse);
     const PopupAction sell = Bound(this, [this, pet] {
         PetShopSellService::SellPet({pet->m_nSeq}, Bound(this, [this](const RequestGuard::Answer& answer) {
             if (answer && answer.reply->ContainsKey("1")) Refresh();
@@ -176,5 +180,5 @@ void Pet_InventoryUI::Sell(const Pet& pet) {
     });
     if (pet->m_nItemId > 0) return void(OrvaneUIManager::YesNoPopup(cText::GetText(SellArmedText), sell));
     const int price = CommonUtil::GetTotalSellPrice(pet->m_PetData() ? pet->m_PetData()->m_nSellPrice : 0, false);
-    AskWithPrice(FilledText(SellText, {{"{item_name}", pet->GetName()}}), price, PayType::ELLY, sell);
+    AskWithPrice(FilledText(SaleTexts::SellOne, {{"{item_name}", pet->GetName()}}), price, PayType::ELLY, sell);
 }

@@ -9,11 +9,12 @@
 #include "game/user/account/Balance.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
+#include "ground/data/texts/PurchaseTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
 
-static constexpr int BuyRoomText = 261531, TooPoorText = 260400, NothingToSellText = 263602;
+static constexpr int NothingToSellText = 263602;
 static constexpr AdRewardType Reward = AdRewardType::EXPAND_PET_INVEN;
 
 void Pet_InventoryUI::AddNewItemSlot() {
@@ -21,10 +22,10 @@ void Pet_InventoryUI::AddNewItemSlot() {
     if (price == 0) return SendInventoryExpandReq(0);
     if (!HasEnough(PayType::DIA, price)) return SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_FAIL);
     const PopupAction buy = Bound(this, [this, price] {
-        if (AccountDataManager::Instance()->Dia() < price) OrvaneUIManager::YesPopup(TooPoorText);
+        if (AccountDataManager::Instance()->Dia() < price) OrvaneUIManager::YesPopup(PurchaseTexts::TooFewDiamonds);
         else SendInventoryExpandReq(price);
     });
-    AskWithPrice(BuyRoomText, price, PayType::DIA, buy);
+    AskWithPrice(PurchaseTexts::BuyRoom, price, PayType::DIA, buy);
 }
 
 void Pet_InventoryUI::SendInventoryExpandReq(int price) {

@@ -16,6 +16,8 @@
 #include "ground/core/util/GameObjectUtilsKinds.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/pets/PetGameData.h"
+#include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/ValueTexts.h"
 #include "ground/ui/widgets/controls/OrvaneUIDropDownMenu.h"
 #include "ground/ui/widgets/effects/TimerTextWidget.h"
 
@@ -24,7 +26,7 @@ COMPONENT(Pet_Inventory_ListUI);
 using Pet = Pet_Inventory_ListUI::Pet;
 using Pets = Pet_Inventory_ListUI::Pets;
 
-static constexpr int LineLength = 5, LeastSlots = 20, FreeInText = 263021;
+static constexpr int LineLength = 5, LeastSlots = 20;
 static constexpr int TabTexts[] = {106061, 106062, 106063, 106064, 106065, 106066}; // by LIST_TYPE
 /// Why a page can't take the pet that was chosen, by E_PET_UI_STATE.
 static constexpr int UnfitTexts[] = {0, 264103, 264102, 264104, 264105};
@@ -206,8 +208,7 @@ void Pet_Inventory_ListUI::UpdateWidgetInfo() {
     UpdateAdReward(grows);
     addItemSprite->SetSprite(left > 0 ? "c_window_171" : "c_window_172");
     if (!grows || left <= 0) return;
-    auto text = TextLocalizerExtensions::GetReplacer(cText::GetText(FreeInText));
-    addItemTime->SetText(text.AddValue("{color}", "[F00FF00F]").Replace(), left);
+    addItemTime->SetText(FilledText(ValueTexts::FreeIn, {{"{color}", "[F00FF00F]"}}), left);
 }
 
 /// Grey while there is none to watch, with the time until the next.

@@ -29,6 +29,7 @@
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/quests/eQuestCompleteType.h"
+#include "ground/data/texts/PurchaseTexts.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/ResultCode.h"
 #include "ground/net/wire/RecordReader.h"
@@ -36,8 +37,6 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 
 using namespace Fighters;
-
-static constexpr int TooFewDiaText = 260823;
 
 namespace {
 
@@ -142,7 +141,7 @@ FIELD_PUSH(RESULT_EXIT_PVPMAP, OnResult_ExitPVPMap) {
 
 FIELD_RESULT(REQUEST_PVP_REVIVAL_PLAYER, OnResult_PVPRevival) {
     if (!isSuccess) {
-        if (code == ResultCode::NOT_ENOUGHT_DIA) OrvaneUIManager::YesPopup(TooFewDiaText);
+        if (code == ResultCode::NOT_ENOUGHT_DIA) OrvaneUIManager::YesPopup(PurchaseTexts::DiamondsLack);
         return;
     }
     const RecordReader read("revival", *push);

@@ -8,6 +8,7 @@
 #include "game/field/FieldPush.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/core/scenes/GameSceneManager.h"
+#include "ground/data/texts/ButtonTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -16,7 +17,7 @@
 
 COMPONENT(PvPManager);
 
-static constexpr int ChallengedText = 269424, ChallengeText = 269397, AcceptText = 260040, RefuseText = 261960;
+static constexpr int ChallengedText = 269424, ChallengeText = 269397, RefuseText = 261960;
 static constexpr int RefusedText = 269425, GiveUpText = 269428;
 
 static std::string WithName(int textId, const std::string& name) {
@@ -105,8 +106,9 @@ FIELD_PUSH(RESULT_FIELD_PVP_REQUEST, Response_VictimChallengeToDuel) {
     const OneAnswer answer([=](bool isYes) {
         isYes ? PvPManager::Instance()->AccpetDuel(challenger) : PvPManager::Instance()->DeclineDuel(challenger);
     });
-    answer.EndsWith(OrvaneUIManager::YesNoPopup(WithName(ChallengeText, challenger.name), [=] { answer(true); }, {},
-                                                cText::GetText(AcceptText), cText::GetText(RefuseText)));
+    answer.EndsWith(OrvaneUIManager::YesNoPopup(
+        WithName(ChallengeText, challenger.name), [=] { answer(true); }, {}, cText::GetText(ButtonTexts::Accept),
+        cText::GetText(RefuseText)));
 }
 
 FIELD_PUSH(RESULT_FIELD_PVP_REQUEST_OK, Response_StartDuel) {

@@ -1,12 +1,12 @@
 #include "features/pvp/ranking/BattleRankingUI.h"
 
+#include "engine/Format.h"
 #include "features/pvp/ranking/RankMark.h"
 #include "features/social/friends/FriendDetailPopup.h"
 #include "game/Window.h"
 #include "game/character/player/PlayerNames.h"
 #include "game/character/player/stats/MyCharacterStats.h"
 #include "game/user/character/OwnData.h"
-#include "ground/core/util/CommonUtilText.h"
 #include "ground/core/util/GameObjectUtilsKinds.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/ui/widgets/lists/PulledPastEnd.h"
@@ -38,7 +38,7 @@ void BattleRankingSlot::Init(int newUid, int newCid, int ranking, JobBaseType jo
     jobTMesh->SetText(Constants::GetItemJobText(static_cast<int>(job)));
     nameTMesh->SetText(PlayerNames::Shown(name, cid));
     nameTMesh->SetColor(isLocalPlayer ? OwnName : OtherName);
-    powerTMesh->SetText(CommonUtil::StringFormat(battlePower));
+    powerTMesh->SetText(Format("{0:n0}", battlePower));
 }
 
 void BattleRankingSlot::OnClickDetail() {

@@ -30,7 +30,6 @@ private:
 /// The way into the arena: the character with its pets' skills, the season, and three rankings.
 class PVPMainUI : public OrvaneUIWindow {
 public:
-    static constexpr int PointsText = 262691; // with {POINT}
     enum class RankType : int { Global = 0, Friend = 1, Guild = 2 };
     struct PVPUserRank {
         std::string name;

@@ -1,13 +1,14 @@
 #include "features/pvp/ui/PVPRankingUI.h"
 
+#include "engine/Format.h"
 #include "features/chat/ChatData.h"
 #include "features/pvp/ranking/RankMark.h"
 #include "features/social/friends/FriendDetailPopup.h"
 #include "game/Window.h"
 #include "game/user/character/OwnData.h"
-#include "ground/core/util/CommonUtilText.h"
 #include "ground/core/util/GameObjectUtilsKinds.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/ValueTexts.h"
 
 COMPONENT(PVPRankingTemplate);
 COMPONENT(PVPRankingUI);
@@ -31,8 +32,7 @@ void PVPRankingTemplate::ShowData(const PVPMainUI::PVPUserRank& player, PVPMainU
     const bool isGlobal = rankType == PVPMainUI::RankType::Global;
     rank->Show(isGlobal ? player.rank : player.score < 1 ? RankMark::NotRanked : index + 1);
     playerName->SetText(ChatText::ShownName(player.name));
-    playerPoint->SetText(
-        FilledText(PVPMainUI::PointsText, {{ReplacingValueType::POINT, CommonUtil::StringFormat(player.score)}}));
+    playerPoint->SetText(FilledText(ValueTexts::Points, {{ReplacingValueType::POINT, player.score}}));
     GameObjectUtils::SetJobIcon(playerJobIcon, player.job);
     playerInspectButton->SetActive(player.name != OwnData().Name());
     highlight->SetActive(IsOwnCharacter(player.cid));

@@ -7,6 +7,7 @@
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/constants/Gifts.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/ValueTexts.h"
 #include "ground/ui/framework/windows/BackKeyCloses.h"
 
 COMPONENT(PVPRewardUI);
@@ -101,9 +102,9 @@ void PVPRewardItemTemplate::Init(const PVPRewardUI::RewardData& data) {
 
 std::string PVPRewardItemTemplate::GetReqText(PVPRewardUI::RewardType type, int start, int end) {
     namespace R = ReplacingValueType;
-    static constexpr int place = 262972, places = 263139, points = 263140, pointsBetween = 263141;
+    static constexpr int places = 263139, points = 263140, pointsBetween = 263141;
     if (type == Ranking)
-        return start == end ? FilledText(place, {{R::RANK, start}})
+        return start == end ? FilledText(ValueTexts::Rank, {{R::RANK, start}})
                             : FilledText(places, {{R::START_RANK, start}, {R::END_RANK, end}});
     if (type == RankPoint)
         return start == end ? FilledText(points, {{R::POINT, start}})

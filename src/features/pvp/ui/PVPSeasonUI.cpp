@@ -8,24 +8,23 @@
 #include "game/presentation/SoundManager.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/goods/IOrvaneGoods.h"
-#include "ground/core/util/CommonUtilText.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/TimeWords.h"
+#include "ground/data/texts/ValueTexts.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/helpers/CustomArea.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 
 COMPONENT(PVPSeasonUI);
 
-static constexpr int NoSeasonText = 262207, RankText = 262972, NotRankedText = 262747;
+static constexpr int NoSeasonText = 262207, NotRankedText = 262747;
 static constexpr int HonourText = 262749, HonourTodayText = 262750, DailyLimitText = 262989, NoLimitText = 262990;
 static constexpr int RewardTitle = 260464, RewardForPlace = 262991, RewardForPoints = 262992;
 static constexpr Color OpenOutline{0.6392f, 0.1372f, 0.1607f, 1}, ClosedOutline{0.6156f, 0.4666f, 0.1098f, 1};
 
 static PVPSeasonData& Season() { return GameScene_MultiBrawl::PVPSeasonInfo(); }
 
-static std::string With(int textId, const std::string& value,
-                        std::string_view placeholder = ReplacingValueType::POINT) {
+static std::string With(int textId, int value, std::string_view placeholder = ReplacingValueType::POINT) {
     return FilledText(textId, {{placeholder, value}});
 }
 
@@ -86,7 +85,7 @@ void PVPSeasonUI::DrawSeason(bool isRunning) {
     const DateTime start = Season().startTime.Shown(), end = Season().endTime.Shown();
     seasonTitle->SetText(Season().pvpName);
     seasonDate->SetText(Format("({0} ~ {1})", TimeWords::Date(start), TimeWords::Date(end)));
-    textMaxHonorPoint->SetText(With(DailyLimitText, CommonUtil::StringFormat(Season().dailyHonorLimit)));
+    textMaxHonorPoint->SetText(With(DailyLimitText, Season().dailyHonorLimit));
 }
 
 void PVPSeasonUI::Draw() {
@@ -97,13 +96,12 @@ void PVPSeasonUI::Draw() {
     std::string place = cText::GetText(NotRankedText);
     if (const auto& ranking = mainUI->RankingOf(PVPMainUI::RankType::Global))
         for (const auto& row : *ranking)
-            if (IsOwnCharacter(row.cid))
-                place = With(RankText, CommonUtil::StringFormat(row.rank), ReplacingValueType::RANK);
+            if (IsOwnCharacter(row.cid)) place = With(ValueTexts::Rank, row.rank, ReplacingValueType::RANK);
     const PVPMainUI::Totals& own = mainUI->MyTotals();
     myRanking->SetText(place);
-    myPoints->SetText(own.rankPoint ? With(PVPMainUI::PointsText, CommonUtil::StringFormat(own.rankPoint)) : "-");
-    honorPoints->SetText(With(HonourText, CommonUtil::StringFormat(AccountDataManager::Instance()->HonorPoint)));
-    dailyHonorPoints->SetText(With(HonourTodayText, CommonUtil::StringFormat(own.dailyHonorPoints)));
+    myPoints->SetText(own.rankPoint ? With(ValueTexts::Points, own.rankPoint) : "-");
+    honorPoints->SetText(With(HonourText, AccountDataManager::Instance()->HonorPoint));
+    dailyHonorPoints->SetText(With(HonourTodayText, own.dailyHonorPoints));
 }
 
 bool PVPSeasonUI::HasEnded() {

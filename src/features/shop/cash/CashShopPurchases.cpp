@@ -13,6 +13,7 @@
 #include "game/user/items/UserItemData.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/PurchaseTexts.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
 
@@ -54,7 +55,7 @@ void GainByTab(const CashShopData& product, const RecordReader& reply) {
 } // namespace
 
 void ShopCommands::TakeBought(const CashShopData& product, const Record& reply) {
-    constexpr int MailedText = 260381, MileageText = 260487, BoughtText = 260372;
+    constexpr int MileageText = 260487;
     const RecordReader read("purchase", *reply);
     const int mileage = read.Get<int>("m");
     std::vector<std::string> messages;
@@ -69,7 +70,7 @@ void ShopCommands::TakeBought(const CashShopData& product, const Record& reply) 
     }
     if (isMailed) {
         InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
-        messages.push_back(cText::GetText(MailedText));
+        messages.push_back(cText::GetText(PurchaseTexts::RestMailed));
     }
     if (mileage) {
         const auto account = AccountDataManager::Instance();
@@ -77,7 +78,7 @@ void ShopCommands::TakeBought(const CashShopData& product, const Record& reply) 
         messages.push_back(cText::GetText(MileageText));
     }
     DeductPrice(product.payType(), product.pay);
-    if (!isShown) messages.push_back(cText::GetText(BoughtText));
+    if (!isShown) messages.push_back(cText::GetText(PurchaseTexts::Bought));
     if (product.limit_count > 0)
         AccountDataManager::Instance()->AccountLimitInfo().RegisterLimitInfo(E_LIMIT_TYPE::CASH_ITEM,
                                                                              static_cast<int16_t>(product.id), 1);
@@ -90,18 +91,16 @@ void ShopCommands::TakeBought(const CashShopData& product, const Record& reply) 
 // ---- With a currency of the game
 
 void CashShopUI::OnBuyButtonClicked(const CashShopData& product) {
-    constexpr int SureText = 262952;
     if (IsBusy()) return;
     if (ePayType(product.pay_type) == ePayType::MONEY) return checkout.Buy(product);
-    const std::string question = FilledText(SureText, {{"{item_name}", CashShopTexts::NameOf(product)}});
+    const std::string question = FilledText(PurchaseTexts::Sure, {{"{item_name}", CashShopTexts::NameOf(product)}});
     AskWithPrice(question, product.pay, product.payType(),
                  Bound(this, [this, row = &product] { StartBuyingProcess(*row); }));
 }
 
 void CashShopUI::StartBuyingProcess(const CashShopData& product) {
-    constexpr int BusyText = 262611;
     if (!HasEnoughInShop(product.payType(), product.pay)) return;
-    if (IsBusy()) return OrvaneUIManager::YesPopup(BusyText);
+    if (IsBusy()) return OrvaneUIManager::YesPopup(PurchaseTexts::UnderWay);
     ShopCommands::Send_REQUEST_CHOICE_ITEMSHOP(
         guard, product.id, product.payType(), product.pay, false,
         [row = &product](const Record& reply) { ShopCommands::TakeBought(*row, reply); },

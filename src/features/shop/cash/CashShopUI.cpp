@@ -6,7 +6,7 @@
 #include "features/shop/purchase/BillingHistoryUI.h"
 #include "game/Window.h"
 #include "game/hud/InducingObject.h"
-#include "game/presentation/SoundManager.h"
+#include "game/presentation/sound/SpecialMusic.h"
 #include "game/user/account/AccountLimitInfo.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/constants/BasisType.h"
@@ -118,9 +118,7 @@ void CashShopUI::SetUp() {
 void CashShopUI::SetScreen(const OpenRequest&) {
     if (IsBusy()) return;
     if (!goods) SetUp();
-    SoundManager::Instance()->Play(E_SOUND_PLAY_CONDITION::BGM_CASH_SHOP, SoundManager::Group::InGame_BGM,
-                                   SoundManager::Channel::BGM_SPECIAL, SoundManager::Cache::Bgm_Special, nullptr, false,
-                                   "Cash", 1);
+    SpecialMusic::Play(E_SOUND_PLAY_CONDITION::BGM_CASH_SHOP);
     InAppTracker::EnterCashShop();
     isLoading = true;
     const auto failed = Bound(this, [this] { FailToLoad(); });
@@ -236,6 +234,6 @@ bool CashShopUI::OnClickBackBtn() {
 
 void CashShopUI::Close() {
     CloseBillingHistory();
-    SoundManager::Instance()->Stop(SoundManager::Channel::BGM_SPECIAL, "Cash");
+    SpecialMusic::Stop(E_SOUND_PLAY_CONDITION::BGM_CASH_SHOP);
     OrvaneUIWindow::Close();
 }

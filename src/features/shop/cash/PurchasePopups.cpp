@@ -6,6 +6,7 @@
 #include "game/slots/CommonSlot.h"
 #include "game/slots/lists/SlotGrid.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/PurchaseTexts.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/manager/UIScreen.h"
@@ -89,12 +90,10 @@ void PurchaseDetailPopup::Buy() {
     if (callback) callback();
 }
 void PurchaseDetailPopup::OpenTradeLaw() {
-    constexpr int TermsOfSaleText = 269888;
-    WebViewPopup::Open(cText::GetText(TermsOfSaleText), tradeLawURL);
+    WebViewPopup::Open(cText::GetText(PurchaseTexts::TermsOfSale), tradeLawURL);
 }
 void PurchaseDetailPopup::OpenFundLaw() {
-    constexpr int TermsOfPaymentText = 269889;
-    WebViewPopup::Open(cText::GetText(TermsOfPaymentText), fundLawURL);
+    WebViewPopup::Open(cText::GetText(PurchaseTexts::TermsOfPayment), fundLawURL);
 }
 
 // ---- The note about diamonds

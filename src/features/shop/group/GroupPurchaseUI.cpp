@@ -13,6 +13,7 @@
 #include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/PurchaseTexts.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
@@ -195,25 +196,25 @@ void GroupPurchaseUI::ShowSteps(const ProductInfo& shown) {
             {BarWidth * (static_cast<float>(i + 1) / static_cast<float>(count) - 0.5f), 0, 0});
         steps[i]->Show(shown.DiscountSteps[i], i == shown.GetCurrentStep(), i == count - 1);
     }
-    const std::string sum = Format("[F00FF00F]{0}[/c]", GameObjectUtils::PutComma(shown.CalculatePayback()));
+    const std::string sum = Format("[F00FF00F]{0:n0}[/c]", shown.CalculatePayback());
     payback->SetText(showsRest ? "" : Format(cText::GetText(PaybackText), sum));
 }
 
 void GroupPurchaseUI::OnClickBuyBtn() {
-    constexpr int OverText = 263753, SureText = 262952;
+    constexpr int OverText = 263753;
     const ProductInfo& wanted = season.productInfos[curSelectedIndex];
     if (!wanted.CanBuyProduct(1) || !season.IsValid()) {
         OrvaneUIManager::YesPopup(OverText);
         return buyButton->SetBlock(true);
     }
     if (!IsBuyable(wanted.PayType, wanted.PayValue, true)) return;
-    AskWithPrice(FilledText(SureText, {{"{item_name}", wanted.ProductName()}}), wanted.PayValue, wanted.PayType,
-                 Bound(this, [this, index = curSelectedIndex] { Buy(index); }));
+    AskWithPrice(FilledText(PurchaseTexts::Sure, {{"{item_name}", wanted.ProductName()}}), wanted.PayValue,
+                 wanted.PayType, Bound(this, [this, index = curSelectedIndex] { Buy(index); }));
 }
 
 void GroupPurchaseUI::Buy(int index) {
-    constexpr int NothingText = 263757, SoldOutText = 262471;
-    static constexpr int BoughtText = 263781, MailedText = 261014;
+    constexpr int NothingText = 263757;
+    static constexpr int BoughtText = 263781;
     const ProductInfo& wanted = season.productInfos[index];
     const auto toAccount = [type = wanted.PayType, price = wanted.PayValue](const Record& reply) {
         TellOfSettlement(reply);
@@ -221,10 +222,11 @@ void GroupPurchaseUI::Buy(int index) {
         DeductPrice(type, price);
         const auto goods = AccountDataManager::GainGoods(reply->GetGSObject("2"));
         const bool isMailed = goods->GetOrvaneGoodsType() == E_GIFT_TYPE::MAIL;
-        goods->ReplaceGainedItem()->ShowNotification(cText::GetText(isMailed ? MailedText : BoughtText));
+        goods->ReplaceGainedItem()->ShowNotification(
+            cText::GetText(isMailed ? PurchaseTexts::RewardMailed : BoughtText));
     };
     const auto toWindow = [this, index](const RequestGuard::Answer& answer) {
-        if (answer.code == ResultCode::LIMITED_GOODS) OrvaneUIManager::YesPopup(SoldOutText);
+        if (answer.code == ResultCode::LIMITED_GOODS) OrvaneUIManager::YesPopup(PurchaseTexts::LimitReached);
         if (!answer) return;
         if (!answer.reply->ContainsKey("2")) return OrvaneUIManager::YesPopup(NothingText);
         season.productInfos[index].ToTalSoldCount++;

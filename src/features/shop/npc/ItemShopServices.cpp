@@ -8,6 +8,7 @@
 #include "ground/data/tables/sets/GiftType.h"
 #include "ground/data/tables/shops/ItemShopData.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/PurchaseTexts.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
 
@@ -35,13 +36,13 @@ void ItemShopBuyService::BuyQuietly(const ItemShopData& shopData, TradeAnswer th
 }
 
 void ItemShopBuyService::BuyItem(const ItemShopData& shopData) {
-    constexpr int GiftSentText = 263865, BoughtText = 260372;
+    constexpr int GiftSentText = 263865;
     const auto bought = [line = &shopData](const Record& reply) {
         const auto item = Take(*line, reply);
         SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_ITEM_BUY);
         if (line->IsWeddingGift()) OrvaneUIManager::YesPopup(GiftSentText);
         if (!item) return;
-        TellBriefly(BoughtText, 3);
+        TellBriefly(PurchaseTexts::Bought, 3);
     };
     buying->Ask(Protocol::REQUEST_BUY_ITEM_SHOP, Keys({{"1", shopData.id}, {"2", shopData.npc_id}}), bought);
 }

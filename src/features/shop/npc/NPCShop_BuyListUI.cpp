@@ -11,6 +11,9 @@
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/sets/GiftType.h"
 #include "ground/data/tables/shops/ItemShopDataManager.h"
+#include "ground/data/texts/ButtonTexts.h"
+#include "ground/data/texts/RefusalTexts.h"
+#include "ground/data/texts/ThingTexts.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 
 COMPONENT(NPCShopBuySlot);
@@ -99,11 +102,10 @@ void NPCShop_BuyListUI::FillTabs() {
 }
 
 std::string NPCShop_BuyListUI::TabOf(const ItemShopData& line) const {
-    constexpr int ForEveryJobText = 260056;
     const auto hall = GameScene_Wedding::Current();
     switch (line.ShopType()) {
     case ShopType::Nomal:
-        return line.job_limit == 0 ? cText::GetText(ForEveryJobText)
+        return line.job_limit == 0 ? cText::GetText(ThingTexts::Armour)
                                    : Constants::GetItemTypeText(line.ItemData->m_nItemType);
     case ShopType::MarryGiftGroom: return hall ? hall->CurrentWeddingInfo().FromCharacterName : "";
     case ShopType::MarryGiftBride: return hall ? hall->CurrentWeddingInfo().ToCharacterName : "";
@@ -138,11 +140,11 @@ void NPCShop_BuyListUI::OnSelectItem(const ItemShopData& line) {
 }
 
 void NPCShop_BuyListUI::ShowDetail() {
-    constexpr int BuyText = 260135, GiveText = 261794;
+    constexpr int GiveText = 261794;
     const auto [currency, amount] = selected->Price();
     CommonDetailViewSetting setting;
     setting.AddButton(true, true, currency ? currency : GiftType::BUDDY_POINT, amount,
-                      cText::GetText(selected->ShopType() == ShopType::Nomal ? BuyText : GiveText));
+                      cText::GetText(selected->ShopType() == ShopType::Nomal ? ButtonTexts::Buy : GiveText));
     CommonDetail::Instance()->Show(std::make_shared<UserItemData>(selected->ItemData), setting,
                                    Bound(this, [this](const CommonDetailEvent& event) {
                                        if (event.eventType == CommonDetailEvent::UserCustom && selected)
@@ -160,12 +162,11 @@ void NPCShop_BuyListUI::HideDetail() {
 }
 
 void NPCShop_BuyListUI::BuyShopItem(const ItemShopData& line) {
-    constexpr int BagFullText = 260373;
     if (line.cash > 0 && !HasEnough(PayType::DIA, line.cash)) return;
     if (line.elly > 0 && !HasEnough(PayType::ELLY, line.elly)) return;
     if (line.buddy > 0 && !IsBuyable(PayType::BUDDY, line.buddy, true)) return; // it says so
     if (!line.IsWeddingGift() && OwnData().EmptyInventorySlotCount() == 0)
-        return OrvaneUIManager::YesPopup(BagFullText);
+        return OrvaneUIManager::YesPopup(RefusalTexts::NoRoomForIt);
     const auto buy = [row = &line] { ItemShopBuyService::BuyItem(*row); };
     if (line.cash > 0) AskToPay(line.ItemData->m_strName, line.cash, PayType::DIA, buy);
     else buy();

@@ -1,5 +1,6 @@
 #include "features/shop/npc/NPCShop_SellListUI.h"
 
+#include "features/items/bag/sale/SaleTexts.h"
 #include "features/items/use/panel/CommonDetail.h"
 #include "features/pet/window/PetShopServices.h"
 #include "game/Window.h"
@@ -106,14 +107,16 @@ void NPCShop_SellListUI::SendSellItemReq(Slot shown) {
 }
 
 void NPCShop_SellListUI::AllSell() {
-    constexpr int SureText = 260412, NothingText = 261535, WithItemsText = 262617, WithSoulText = 263782;
     Sound(E_SOUND_PLAY_CONDITION::UI_ITEM_BUY);
     if (IsReBuying()) return;
-    if (list.Marked().empty()) return OrvaneUIManager::YesPopup(NothingText);
+    if (list.Marked().empty()) return OrvaneUIManager::YesPopup(SaleTexts::NothingMarked);
     const auto any = [this](auto test) {
         return std::ranges::any_of(list.Marked(), [&](const Slot& slot) { return test(*slot); });
     };
-    Ask(any(HoldsItem) ? WithItemsText : any(IsSoul) ? WithSoulText : SureText, Selling(list.Marked()));
+    Ask(any(HoldsItem) ? SaleTexts::ArmedPetMarked
+        : any(IsSoul)  ? SaleTexts::SoulMarked
+                       : SaleTexts::Sure,
+        Selling(list.Marked()));
 }
 
 /// What sells what these slots show now; the list may be another by the time that the player has answered.

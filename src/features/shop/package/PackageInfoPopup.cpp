@@ -8,6 +8,7 @@
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/bundles/AsyncImageLoader.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/PurchaseTexts.h"
 #include "ground/data/texts/TimeWords.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
@@ -116,11 +117,11 @@ void LimitPackageInfoPopup::SetScreen(const OpenRequest& data) {
 }
 
 void LimitPackageInfoPopup::OnFrame() {
-    constexpr int EndedText = 269553, LeftText = 269551;
+    constexpr int LeftText = 269551;
     if (pruchaseState != ProductPurchaseState::Purchasable) return;
     const TimeSpan left = limitedPackage.LimitTime - ServerTime();
     if (left.Ticks() < 0) {
-        OrvaneUIManager::YesPopup(EndedText);
+        OrvaneUIManager::YesPopup(PurchaseTexts::OfferEnded);
         return Close();
     }
     _remainTimeText->SetText(

@@ -9,11 +9,12 @@
 #include "ground/core/config/FeatureOptions.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
+#include "ground/data/texts/PurchaseTexts.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 COMPONENT(PackageShop_Etc);
 
-static constexpr int LimitReachedText = 262471, WaitingText = 264040, EndedText = 269553, SoldOutText = 260882;
+static constexpr int SoldOutText = 260882;
 
 static constexpr int PreviewFeature = 2958; // of what a package holds
 
@@ -100,11 +101,12 @@ void PackageShop_Etc::OnClickBuyBtn(const CashShopData& product) {
     if (parentUI->isWebShop()) return PW::Pay(OwnData().Level());
     if (IsBlocked() || !Checkout::IsOpen()) return;
     const CashShopItemViewData now = Show(product);
-    if (now.PurchaseState == ProductPurchaseState::Waiting) return OrvaneUIManager::YesPopup(WaitingText);
+    if (now.PurchaseState == ProductPurchaseState::Waiting) return OrvaneUIManager::YesPopup(PurchaseTexts::StoreWaits);
     if (now.PurchaseState == ProductPurchaseState::NeedSyncPurchase)
         return OpenDetail(product, Bound(this, [this, row = &product] { checkout.Credit(*row); }));
-    if (now.IsSoldOut()) return OrvaneUIManager::YesPopup(IsPreviewed() ? SoldOutText : LimitReachedText);
-    if (isLimited && now.LimitTime.value_or(DateTime()) < ServerTime()) return OrvaneUIManager::YesPopup(EndedText);
+    if (now.IsSoldOut()) return OrvaneUIManager::YesPopup(IsPreviewed() ? SoldOutText : PurchaseTexts::LimitReached);
+    if (isLimited && now.LimitTime.value_or(DateTime()) < ServerTime())
+        return OrvaneUIManager::YesPopup(PurchaseTexts::OfferEnded);
     OpenDetail(product, Bound(this, [this, row = &product] { checkout.Buy(*row, true); }));
 }
 

@@ -8,6 +8,7 @@
 #include "ground/data/tables/shops/CashPaymentGoodsDataManager.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/PurchaseTexts.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/windows/Follow.h"
 
@@ -33,13 +34,13 @@ void PackageShopSlotTemplate::NameFields(Fields& f) {
 }
 
 void PackageShopSlotTemplate::SetData(const PackageSlotData& data) {
-    constexpr int FreeText = 269653, PaidText = 269654;
+    constexpr int PaidText = 269654;
     slotData = data;
     goodsName2->SetText(data.description);
     gifts->Show(data.goods);
     std::string diamonds;
     for (const GiftData& each : data.goods) {
-        if (each.Kind() == E_GIFT_TYPE::DIA) diamonds = cText::GetText(FreeText);
+        if (each.Kind() == E_GIFT_TYPE::DIA) diamonds = cText::GetText(PurchaseTexts::FreeDiamonds);
         if (each.Kind() == E_GIFT_TYPE::REAL_CASH) diamonds = cText::GetText(PaidText);
     }
     isFreeText->SetText(diamonds);

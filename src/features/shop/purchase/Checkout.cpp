@@ -5,6 +5,7 @@
 #include "game/Window.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/PurchaseTexts.h"
 #include "ground/net/ResultCode.h"
 
 using enum PurchaseError;
@@ -12,10 +13,16 @@ using enum PurchaseError;
 namespace {
 
 enum PaymentText : int {
-    NotCharged = 262609, Cancelled = 262610, UnderWay = 262611, LimitReached = 262471, OfferEnded = 269553,
-    NothingForMoney = 264328, NoStore = 936021, MaybeCharged = 936023,
-    Credited = 262476, StoreWaits = 264040, NotCredited = 269852, CreditedBefore = 269853, TakenBack = 269854,
-    Unaccepted = 269855, StoreUnfinished = 269856,
+    NotCharged = 262609,
+    Cancelled = 262610,
+    NoStore = 936021,
+    MaybeCharged = 936023,
+    Credited = 262476,
+    NotCredited = 269852,
+    CreditedBefore = 269853,
+    TakenBack = 269854,
+    Unaccepted = 269855,
+    StoreUnfinished = 269856,
 };
 
 /// The account has the goods all the same.
@@ -27,14 +34,14 @@ bool IsGranted(const PurchaseException& why) {
 int TextOf(const PurchaseException& why, bool isPaid) {
     switch (why.error) {
     case ExceedBudget: return 0;
-    case ExceedLimitCount: return LimitReached;
-    case ExpiredLimitedPackage: return OfferEnded;
+    case ExceedLimitCount: return PurchaseTexts::LimitReached;
+    case ExpiredLimitedPackage: return PurchaseTexts::OfferEnded;
     case CancelPurchase: return Cancelled;
-    case WaitingState: return StoreWaits;
+    case WaitingState: return PurchaseTexts::StoreWaits;
     case FailQueryInventory: return MaybeCharged;
     case FailConsume: return StoreUnfinished;
     case FailRealCashShop:
-        if (why.RCode == ResultCode::BUY_LIMITED) return LimitReached;
+        if (why.RCode == ResultCode::BUY_LIMITED) return PurchaseTexts::LimitReached;
         if (why.RCode == ResultCode::ALEARDY_CONSUME) return CreditedBefore;
         return why.RCode == ResultCode::CANCEL_PAY ? TakenBack : Unaccepted;
     default: return isPaid ? NotCredited : NotCharged;
@@ -59,7 +66,9 @@ bool Checkout::IsOpen() {
     const auto store = PurchaseManager::Instance();
     const bool sellsNothing = Project::ContainProjectType(ProjectType::Castor_Global);
     if (!sellsNothing && store->IsEnable()) return true;
-    OrvaneUIManager::YesPopup(sellsNothing ? NothingForMoney : store->IsWorking() ? UnderWay : NoStore);
+    OrvaneUIManager::YesPopup(sellsNothing         ? PurchaseTexts::NothingForMoney
+                              : store->IsWorking() ? PurchaseTexts::UnderWay
+                                                   : NoStore);
     return false;
 }
 

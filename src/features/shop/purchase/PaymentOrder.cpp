@@ -7,6 +7,7 @@
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/data/tables/shops/ShopTabType.h"
+#include "ground/data/texts/PurchaseTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/Response.h"
@@ -75,13 +76,12 @@ Promise<std::string> PaymentOrder::RequestPayload(RequestGuard& guard, const Cas
 }
 
 Promise<int> PaymentOrder::RequestLimitedPackageIfNeeded(RequestGuard& guard, const CashShopData& product) {
-    constexpr int EndedText = 269553;
     if (ShopTabType{product.shop_tab} != ShopTabType::PackageShop_Limit) return Promise<int>::Resolved(-1);
     const Promise<int> result;
     const auto choose = [result, id = product.id](const std::vector<LimitedPackage>& offers) {
         const auto offer = std::ranges::find(offers, id, &LimitedPackage::CashShopID);
         if (offer != offers.end()) result.Resolve(offer->LimitedIndex);
-        else result.Reject(PurchaseException(ExpiredLimitedPackage, cText::GetText(EndedText)));
+        else result.Reject(PurchaseException(ExpiredLimitedPackage, cText::GetText(PurchaseTexts::OfferEnded)));
     };
     const auto fail = [result](const Failure& failure) {
         if (failure.As<CannotRequestException>()) result.Resolve(-1); // the server knows its offers by itself

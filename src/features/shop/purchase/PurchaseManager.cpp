@@ -6,14 +6,15 @@
 #include "game/user/account/AccountLimitInfo.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
+#include "ground/data/texts/PurchaseTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
 
 using enum PurchaseError;
 
 static PurchaseException SoldNowhere() { // for money, in this edition
-    constexpr int NothingForMoneyText = 264328;
-    return PurchaseException(FailPurchase, cText::GetText(NothingForMoneyText));
+
+    return PurchaseException(FailPurchase, cText::GetText(PurchaseTexts::NothingForMoney));
 }
 
 // ---- The store

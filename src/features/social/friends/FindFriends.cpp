@@ -5,6 +5,7 @@
 #include "ground/core/PerHero.h"
 #include "ground/core/util/CommonUtilWords.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
@@ -12,8 +13,8 @@
 COMPONENT(RecommendFriendSlot);
 COMPONENT(FindFriends);
 
-static constexpr int TextFoundAlready = 261525, TextNoName = 261526, TextNameHasSpace = 260157, TextBadName = 260156,
-                     TextNotFound = 260414, TextAskedAlready = 261524, TextSomeAsked = 263017, TextAllAsked = 260378;
+static constexpr int TextFoundAlready = 261525, TextNoName = 261526, TextNotFound = 260414, TextAskedAlready = 261524,
+                     TextSomeAsked = 263017, TextAllAsked = 260378;
 
 static PerHero<bool> g_bAskAllSended;
 
@@ -58,8 +59,8 @@ static int WhyNotToSearch(const std::string& name) {
     const Friend found = FriendManager::Instance()->m_LastSearchedFriend;
     if (found && found->m_strName == name) return TextFoundAlready;
     if (name.empty()) return TextNoName;
-    if (name.find(' ') != name.npos) return TextNameHasSpace;
-    return CommonUtil::IsUsableName(name) ? 0 : TextBadName;
+    if (name.find(' ') != name.npos) return RefusalTexts::NameWithSpaces;
+    return CommonUtil::IsUsableName(name) ? 0 : RefusalTexts::BadWord;
 }
 
 void FindFriends::FindFriendByName() {

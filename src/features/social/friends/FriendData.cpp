@@ -3,7 +3,7 @@
 #include "engine/DateTime.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerNames.h"
-#include "ground/core/util/CommonUtilText.h"
+#include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/data/tables/HexColor.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
@@ -35,8 +35,8 @@ void FriendData::Update(const FriendData& other) {
 std::string FriendData::FullName() const { return PlayerNames::Full(m_strName, m_nCid); }
 
 std::string FriendData::GetInfoString() const {
-    return CommonUtil::StringColorForm("LV." + std::to_string(m_nLevel), HexColor::Friend_Yellow) + " " +
-           CommonUtil::StringColorForm(PlayerNames::Shown(m_strName, m_nCid), HexColor::White);
+    return GameObjectUtils::ColorForm("LV." + std::to_string(m_nLevel), HexColor::Friend_Yellow) + " " +
+           GameObjectUtils::ColorForm(PlayerNames::Shown(m_strName, m_nCid), HexColor::White);
 }
 
 int64_t FriendData::GetCurrTime() { return DateTime::Now().Ticks(); }

@@ -1,5 +1,6 @@
 #include "features/social/friends/PlayerTouchPopup.h"
 
+#include "features/marriage/MarriageTexts.h"
 #include "features/marriage/service/WeddingManager.h"
 #include "features/pvp/duel/PvPManager.h"
 #include "features/social/friends/FriendDetailPopup.h"
@@ -26,8 +27,8 @@
 
 COMPONENT(PlayerTouchPopup);
 
-static constexpr int TextNobody = 260363, TextPropose = 950093, TextProposeAgain = 950106, TextCantMarry = 950105,
-                     TextFriendsFirst = 263842, TextReport = 985322;
+static constexpr int TextNobody = 260363, TextPropose = 950093, TextProposeAgain = 950106, TextFriendsFirst = 263842,
+                     TextReport = 985322;
 static constexpr float MarriageReach = 2; // in the world
 
 void PlayerTouchPopup::NameFields(Fields& f) {
@@ -132,7 +133,7 @@ int PlayerTouchPopup::WhyNotToPropose() const {
     if (!other->IsProposable() || !own->IsProposable()) return 263835;
     if ((other->Object().Position() - own->Object().Position()).Length() > MarriageReach) return 263836;
     const auto marriages = WeddingManager::Instance();
-    return marriages->CheckMarryable(OwnData()) && marriages->CheckMarryable(*userData) ? 0 : TextCantMarry;
+    return marriages->CheckMarryable(OwnData()) && marriages->CheckMarryable(*userData) ? 0 : MarriageTexts::CantMarry;
 }
 
 void PlayerTouchPopup::OnProposeClicked() {

@@ -4,7 +4,7 @@
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
-#include "ground/core/util/CommonUtilText.h"
+#include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/data/tables/HexColor.h"
 #include "ground/data/tables/social/SocialMotionData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -66,10 +66,10 @@ void SocialMotionSlot::CheckBaned() {
 
 std::string SocialMotionSlot::m_strState() const {
     switch (m_eState) {
-    case OPEN: return CommonUtil::StringColorForm(cText::GetText(TextOwned), HexColor::Green);
-    case EMPTY: return CommonUtil::StringColorForm(cText::GetText(TextEmpty), HexColor::Green);
+    case OPEN: return GameObjectUtils::ColorForm(cText::GetText(TextOwned), HexColor::Green);
+    case EMPTY: return GameObjectUtils::ColorForm(cText::GetText(TextEmpty), HexColor::Green);
     case LOCK: return cText::GetText(TextNotOwned);
-    case BANED: return CommonUtil::StringColorForm(cText::GetText(TextForOthers), HexColor::Red);
+    case BANED: return GameObjectUtils::ColorForm(cText::GetText(TextForOthers), HexColor::Red);
     }
     return "";
 }

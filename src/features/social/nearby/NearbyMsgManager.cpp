@@ -10,7 +10,7 @@
 #include "game/hud/InducingObject.h"
 #include "game/user/character/OwnData.h"
 #include "ground/core/Debugs.h"
-#include "ground/core/util/CommonUtilText.h"
+#include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/data/tables/HexColor.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/net/Protocol.h"
@@ -65,7 +65,7 @@ Json NearbyAccountData::ToJson() const {
 }
 
 std::string NearbyAccountData::GetInfoString() const {
-    return CommonUtil::StringColorForm("LV." + std::to_string(m_nLevel), HexColor::Yellow) + " " +
+    return GameObjectUtils::ColorForm("LV." + std::to_string(m_nLevel), HexColor::Yellow) + " " +
            CustomTextMesh::StripSymbols(m_strName);
 }
 

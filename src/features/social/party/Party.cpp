@@ -9,7 +9,7 @@
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"
-#include "ground/core/util/CommonUtilText.h"
+#include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/data/tables/HexColor.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -109,6 +109,6 @@ PartyNearbyPromoteData::PartyNearbyPromoteData(const Party& party, std::string a
 
 std::string PartyNearbyPromoteData::GetInfoString() const {
     const std::string level =
-        CommonUtil::StringColorForm("LV." + std::to_string(m_nPartyLeader_Level), HexColor::Yellow);
+        GameObjectUtils::ColorForm("LV." + std::to_string(m_nPartyLeader_Level), HexColor::Yellow);
     return level + " " + ChatText::ShownName(m_strPartyLeader_Name);
 }

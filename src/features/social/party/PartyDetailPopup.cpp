@@ -13,10 +13,13 @@
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/core/util/CommonUtilWords.h"
+#include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/core/util/GameObjectUtilsKinds.h"
 #include "ground/data/tables/HexColor.h"
 #include "ground/data/tables/constants/SocialValues.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/RefusalTexts.h"
+#include "ground/data/texts/ThingTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -31,8 +34,7 @@ COMPONENT(PartyDetailPopup);
 using enum E_PARTY_DETAIL_POPUP_TYPE;
 
 static constexpr int RenameHintText = 262350, NoPartyText = 262354, LeaveNoneText = 262355, RenameText = 262356,
-                     ToAllText = 919547, AdvertiseNearbyText = 919548, LeaveText = 262358, PromotingText = 262359,
-                     InHouseText = 264064;
+                     ToAllText = 919547, AdvertiseNearbyText = 919548, LeaveText = 262358;
 static constexpr int NotToBeFollowedMap = 50001, LongestPartyName = 16;
 
 // Members.
@@ -82,7 +84,7 @@ void PartyMemberSlot::OnClickKick() {
 
 void PartyMemberSlot::OnClickFollow() {
     if (m_CurrMember->m_nLastMapIndex == NotToBeFollowedMap) {
-        OrvaneUIManager::YesPopup(InHouseText);
+        OrvaneUIManager::YesPopup(RefusalTexts::NoHouseWhileFollowing);
         return;
     }
     PartyManager::Instance()->StartFollowing(m_CurrMember);
@@ -173,7 +175,7 @@ void PartyDetailPopup::Repaint() {
     m_btnChangePartyName->SetBlock(!parties->g_bIsClientPartyLeader());
     m_btnPromote->SetText(ToAllText);
     m_btnPromote->SetBlock(!parties->PromoteAble());
-    m_btnNearbyPromote->SetText(promotes ? PromotingText : AdvertiseNearbyText);
+    m_btnNearbyPromote->SetText(promotes ? ThingTexts::Advertising : AdvertiseNearbyText);
     m_spriteNearbyIcon->SetActive(!promotes);
 }
 
@@ -188,7 +190,7 @@ void PartyDetailPopup::OnClickChangePartyName() {
         parties->Request_ChangePartyName(parties->g_ClientParty,
                                          CommonUtil::PurificationOfLanguage(name, {ProhibitWordType::Name}));
     };
-    const std::string hint = CommonUtil::StringColorForm(cText::GetText(RenameHintText), HexColor::Red);
+    const std::string hint = GameObjectUtils::ColorForm(cText::GetText(RenameHintText), HexColor::Red);
     OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INPUT_TEXT,
                                    std::make_shared<CommonPopup_InputText>(hint, rename, 0, LongestPartyName, false));
 }

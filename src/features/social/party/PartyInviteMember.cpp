@@ -9,7 +9,7 @@
 #include "game/character/player/PlayerNames.h"
 #include "game/field/MultiGameManager.h"
 #include "game/world/GameSettingsManager.h"
-#include "ground/core/util/CommonUtilText.h"
+#include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/data/tables/HexColor.h"
 #include "ground/net/SDKManager.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
@@ -88,7 +88,7 @@ void PartyInviteMember::Init_Event() {
 std::string PartyInviteMember::DecoratedName() const { return PlayerNames::Shown(m_strName, m_nCid); }
 
 std::string PartyInviteMember::GetNameWithLevel() const {
-    const std::string level = CommonUtil::StringColorForm(std::to_string(m_nLevel), HexColor::Yellow);
+    const std::string level = GameObjectUtils::ColorForm(std::to_string(m_nLevel), HexColor::Yellow);
     return "LV." + level + "  " + ChatText::ShownName(m_strName);
 }
 

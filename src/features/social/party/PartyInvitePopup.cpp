@@ -6,6 +6,7 @@
 #include "features/social/friends/FriendManager.h"
 #include "features/social/party/PartyManager.h"
 #include "ground/core/util/GameObjectUtilsKinds.h"
+#include "ground/data/texts/ButtonTexts.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
@@ -14,8 +15,6 @@ COMPONENT(PartyInviteMemberSlot);
 COMPONENT(PartyInvitePopup);
 
 using enum E_PARTY_INVITE_MEMBER_TYPE;
-
-static constexpr int InviteText = 262348;
 
 // In the order of the tabs.
 static constexpr struct { int name, whenEmpty; } tabs[] = {{262361, 264149}, {260937, 264150}, {260070, 264151}};
@@ -32,7 +31,7 @@ void PartyInviteMemberSlot::Init(std::shared_ptr<PartyInviteMember> player) {
     m_Data = std::move(player);
     m_btnInvite->Init(this, &PartyInviteMemberSlot::OnClickInvite);
     m_btnDetail->Init(this, &PartyInviteMemberSlot::OnClickDetail);
-    m_btnInvite->SetText(InviteText);
+    m_btnInvite->SetText(ButtonTexts::Invite);
     GameObjectUtils::SetFaceIcon(m_spriteFace, m_Data->m_eJobBaseType, m_Data->m_eGender);
     GameObjectUtils::SetJobIcon(m_spriteJob, m_Data->m_eJobBaseType);
     m_textName->SetText(m_Data->GetNameWithLevel());

@@ -9,6 +9,7 @@
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/constants/SocialValues.h"
+#include "ground/data/texts/ThingTexts.h"
 #include "ground/net/SDKManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
@@ -18,8 +19,7 @@ COMPONENT(PartySidebar);
 
 using enum E_PARTY_NEARBY_PROMOTE_STATE;
 
-static constexpr int JoinNearbyText = 262349, CreateText = 262351, PartyText = 262352, PromoteText = 262357,
-                     AdvertisingText = 262359;
+static constexpr int JoinNearbyText = 262349, CreateText = 262351, PartyText = 262352, PromoteText = 262357;
 
 void PartySidebarSlot::OnClickFree() {
     const auto parties = PartyManager::Instance();
@@ -142,7 +142,7 @@ void PartySidebar::AnnounceAgain() {
 
 void PartySidebar::OnChangedPartyPromoting(bool on) {
     if (!on) m_bPromoting = false;
-    if (m_CurrParty) m_btnPartyNearbyPromote->SetText(on ? AdvertisingText : PromoteText);
+    if (m_CurrParty) m_btnPartyNearbyPromote->SetText(on ? ThingTexts::Advertising : PromoteText);
     if (on && m_CurrParty && !m_FX_Promote)
         m_FX_Promote =
             EffectManager::Instance()->CreateUIEffect("UI_FX_Party_W_Auto", &m_btnPartyNearbyPromote->Object(), false);

@@ -1,6 +1,7 @@
 #include "features/tutorial/manager/OpenContents.h"
 
 #include "engine/Format.h"
+#include "features/housing/HousingTexts.h"
 #include "features/housing/scene/AccountHouseInfo.h"
 #include "features/tutorial/TutorialButton.h"
 #include "features/tutorial/TutorialManager.h"
@@ -19,7 +20,7 @@
 
 using Guide = eGuideTutorial;
 
-static constexpr int HouseClosedText = 261542, LevelClosedText = 262803, NoSellerText = 269483;
+static constexpr int LevelClosedText = 262803, NoSellerText = 269483;
 static constexpr Color Open{1, 1, 1, 1}, Closed{0.5f, 0.5f, 0.5f, 1};
 
 Ref<TutorialButton> OpenContents::FindTutorialButton(TutorialTag tag) {
@@ -82,7 +83,7 @@ bool OpenContents::GetOpenContents(eGuideTutorial key, bool showPopup) {
         return false;
     }
     if (guide->quest_id == 0 || Tutorial()->IsDone(key)) return IsAbleBattleFieldMenuFunc(key);
-    if (showPopup) OrvaneUIManager::YesPopup(HouseClosedText, PlayPlayerAutoToFurnitureSellerNPC);
+    if (showPopup) OrvaneUIManager::YesPopup(HousingTexts::WalkToSeller, PlayPlayerAutoToFurnitureSellerNPC);
     return false;
 }
 

@@ -6,10 +6,11 @@
 #include "game/hud/notices/TellInField.h"
 #include "game/presentation/BattleDisplay.h"
 #include "ground/core/time/CoroutineManager.h"
+#include "ground/data/texts/RefusalTexts.h"
 
 COMPONENT(TutorialCompletionPopup);
 
-static constexpr int TouchItText = 264106;
+static constexpr int TouchItText = 980228;
 
 GamePopupTutorialCompletionPopup::GamePopupTutorialCompletionPopup(std::function<void(Received)> boxOpenAction,
                                                                    Received afterWork)
@@ -54,6 +55,6 @@ void TutorialCompletionPopup::Close() {
 }
 
 bool TutorialCompletionPopup::OnClickBackBtn() {
-    WarnInField(TouchItText);
+    WarnInField(btnCliecked ? RefusalTexts::PleaseWait : TouchItText);
     return false;
 }

@@ -16,6 +16,7 @@
 #include "ground/data/tables/sets/GiftType.h"
 #include "ground/data/tables/sets/PayType.h"
 #include "ground/data/texts/ClientText.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/RequestGuard.h"
@@ -23,8 +24,6 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 
 #include <charconv>
-
-static constexpr int NameTakenText = 260897;
 
 using ClientTextExtensions::GetText;
 
@@ -89,7 +88,7 @@ void CharacterManager::RequestChangeCharName(const std::string& newName, const P
     };
     const auto refused = [this](const RequestGuard::Answer& answer) {
         const Data own = _curUserCharacterData;
-        if (answer.code == ResultCode::ALREADY_EXISTS) OrvaneUIManager::YesPopup(NameTakenText);
+        if (answer.code == ResultCode::ALREADY_EXISTS) OrvaneUIManager::YesPopup(RefusalTexts::NameTaken);
         if (own && answer.code == ResultCode::LEFT_COOL_TIME && answer.reply->ContainsKey("1"))
             own->SetLeftNameChangeTime(answer.reply->GetLong("1"));
     };

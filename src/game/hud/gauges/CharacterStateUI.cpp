@@ -21,6 +21,7 @@
 #include "ground/core/util/GameObjectUtilsKinds.h"
 #include "ground/core/util/ShareOf.h"
 #include "ground/data/tables/constants/Limits.h"
+#include "ground/data/texts/ThingTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
@@ -29,7 +30,6 @@
 
 COMPONENT(CharacterStateUI);
 
-static constexpr int PowerText = 261871;
 static constexpr const char* SparkNames[] = {"UI_FX_Fever_GaugeBar_Spark", "UI_FX_Fever_GaugeBar_Spark_02"};
 
 void CharacterStateUI::Init(Ref<CustomTextMesh> xpText) {
@@ -121,8 +121,8 @@ void CharacterStateUI::UpdateXP() {
 void CharacterStateUI::UpdateMainInfo() {
     const UserCharacterData& ucd = *character->userCharacterData;
     const int jobLevel = JobProgress::LevelOf(ucd);
-    levelNameTMesh->SetText(
-        Format("[FFFFFFFF]LV.{0} [f24][JOB LV.{1}][/f]\n{2}[/c]", ucd.Level(), jobLevel, cText::GetText(PowerText)));
+    levelNameTMesh->SetText(Format("[FFFFFFFF]LV.{0} [f24][JOB LV.{1}][/f]\n{2}[/c]", ucd.Level(), jobLevel,
+                                   cText::GetText(ThingTexts::BattlePower)));
 }
 
 void CharacterStateUI::UpdateFeverGauge() {

@@ -10,6 +10,7 @@
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/util/GameObjectUtilsKinds.h"
 #include "ground/core/util/ShareOf.h"
+#include "ground/data/texts/ThingTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
@@ -17,8 +18,6 @@
 #include "ground/ui/widgets/toolkit/MyUIProgressBar.h"
 
 COMPONENT(FieldPlayerStatusUI);
-
-static constexpr int FuryText = 261894, ManaText = 261895;
 
 void FieldPlayerStatusUI::Init() {
     OwnCharacterWidget::Init();
@@ -38,7 +37,7 @@ void FieldPlayerStatusUI::Bind() {
     Watch(FindOwnData()->OnJobAdvance, [this] { JobChange(); });
     Watch(health.OnHPChange, [this] { UpdateHP(); });
     const bool fury = health.energyType == EnergyPoolType::Fury;
-    mpBarLabel->SetText(cText::GetText(fury ? FuryText : ManaText));
+    mpBarLabel->SetText(cText::GetText(fury ? ThingTexts::Fury : ThingTexts::Mana));
     if (fury) Watch(health.OnFPChange, [this, &health] { UpdateEnergy(health.FP(), health.MaxFP()); });
     else Watch(health.OnMPChange, [this, &health] { UpdateEnergy(health.MP(), health.MaxMP()); });
 }

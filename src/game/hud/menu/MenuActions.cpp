@@ -9,7 +9,8 @@
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/maps/MAPDATA.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -18,7 +19,7 @@
 using Control = Ref<OrvaneUIControl>;
 using W = UIControlType;
 
-static constexpr int LevelText = 263344, MarketClosedText = 263345;
+static constexpr int MarketClosedText = 263345;
 
 static Control OpenNightmareWindow(const UIControlType* type, const std::string& key) {
     const auto request = std::make_shared<CreateData>(type);
@@ -30,8 +31,7 @@ static Control OpenNightmareWindow(const UIControlType* type, const std::string&
 Control MenuActions::RefuseBelow(int level) {
     const auto own = FindOwnData();
     if (own && own->Level() >= level) return nullptr;
-    TextReplacer text = TextLocalizerExtensions::GetReplacer(cText::GetText(LevelText));
-    return OrvaneUIManager::YesPopup(text.AddValue(ReplacingValueType::LEVEL, level).Replace());
+    return OrvaneUIManager::YesPopup(FilledText(RefusalTexts::OpensAtLevel, {{ReplacingValueType::LEVEL, level}}));
 }
 
 Control MenuActions::RefuseMarket() {

@@ -26,7 +26,7 @@
 #include "ground/core/edition/Project.h"
 #include "ground/core/edition/ProjectSettingInfo.h"
 #include "ground/data/tables/constants/BasisType.h"
-#include "ground/data/texts/SharedTexts.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -38,7 +38,7 @@ using Control = Ref<OrvaneUIControl>;
 using M = MenuItemType;
 using W = UIControlType;
 
-constexpr int NoGuildText = 263488, NotLinkedText = 262493, FallenText = 917241, TravellingText = 917242;
+constexpr int NotLinkedText = 262493, FallenText = 917241, TravellingText = 917242;
 
 Control Tell(int textId) { return OrvaneUIManager::YesPopup(cText::GetText(textId)); }
 
@@ -67,7 +67,8 @@ template <Control open()> Control OpenNightmare() {
 
 Control Share(ProjectOptionType option, const UIControlType* window) {
     const auto edition = Project::curProjectInfo();
-    return edition && edition->IsCheckOption(option) ? OrvaneUIManager::OpenUIControl(window) : Tell(NotAvailableText);
+    return edition && edition->IsCheckOption(option) ? OrvaneUIManager::OpenUIControl(window)
+                                                     : Tell(RefusalTexts::NotAvailable);
 }
 Control ShareToLine() { return Share(ProjectOptionType::ShareLine, W::GAME_POPUP_SHARE_TO_LINE); }
 Control ShareToFacebook() { return Share(ProjectOptionType::ShareFacebook, W::GAME_POPUP_SHARE_TO_FACEBOOK); }
@@ -97,7 +98,7 @@ Control OpenAttendance() {
 
 Control OpenGuildShop() {
     if (GuildManager::Instance()->g_ClientHasGuild()) return OrvaneUIManager::OpenUIControl(W::WINDOW_GUILDSHOP);
-    return OrvaneUIManager::YesPopup(cText::GetText(NoGuildText),
+    return OrvaneUIManager::YesPopup(cText::GetText(RefusalTexts::NoGuild),
                                      [] { OrvaneUIManager::OpenUIControl(W::WINDOW_GUILD); });
 }
 

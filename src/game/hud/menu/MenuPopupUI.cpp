@@ -8,6 +8,7 @@
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/edition/Project.h"
+#include "ground/data/texts/PurchaseTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/layout/Arrangement.h"
 #include "ground/ui/framework/manager/CreateData.h"
@@ -22,7 +23,6 @@ COMPONENT(MenuPopupUI);
 
 namespace {
 
-constexpr int TradeLawText = 269888, FundLawText = 269889;
 constexpr float FrameWidth = 6.5f; // of both sides together
 
 struct MenuGroup {
@@ -92,8 +92,8 @@ void MenuPopupUI::OnClickItem(MenuItemType type) {
     if (TutorialManager::Instance()->isPlayingMainTutorial()) CloseIfNotDestoried(); // a guide comes back to it
 }
 
-void MenuPopupUI::OpenTradeLaw() { WebViewPopup::Open(cText::GetText(TradeLawText), tradeLawURL); }
-void MenuPopupUI::OpenFundLaw() { WebViewPopup::Open(cText::GetText(FundLawText), fundLawURL); }
+void MenuPopupUI::OpenTradeLaw() { WebViewPopup::Open(cText::GetText(PurchaseTexts::TermsOfSale), tradeLawURL); }
+void MenuPopupUI::OpenFundLaw() { WebViewPopup::Open(cText::GetText(PurchaseTexts::TermsOfPayment), fundLawURL); }
 
 Ref<TutorialButton> MenuPopupUI::GetTutoButton(TutorialTag tag) const { return TutorialButton::Find(Object(), tag); }
 

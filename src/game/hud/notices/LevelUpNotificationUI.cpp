@@ -5,6 +5,7 @@
 #include "features/tutorial/TutorialManager.h"
 #include "game/hud/notices/NoticeTurn.h"
 #include "ground/core/time/CoroutineManager.h"
+#include "ground/data/texts/ThingTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/layout/RectTransforms.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -19,7 +20,7 @@ COMPONENT(LevelUpNotificationUI);
 
 namespace {
 
-constexpr int AttackText = 260060, DefenceText = 261131, NewPowerText = 261871;
+constexpr int DefenceText = 261131;
 constexpr int SkillPointText = 262431, SkillUpPointText = 262432;
 constexpr float DelaySeconds = 1.5f, MoveSeconds = 0.75f, StartHeight = 80;
 constexpr float RowPixels = 20;
@@ -28,9 +29,9 @@ std::vector<StatChangeData> StatContentsList(int prevDamage, int newDamage, int 
                                              int newBP, int skillPoint, int skillUpPoint) {
     using enum StatChangeType;
     std::vector<StatChangeData> lines = {
-        {Stat, cText::GetText(AttackText), prevDamage, newDamage},
+        {Stat, cText::GetText(ThingTexts::Attack), prevDamage, newDamage},
         {Stat, cText::GetText(DefenceText), prevDef, newDef},
-        {Stat, cText::GetText(NewPowerText), prevBP, newBP},
+        {Stat, cText::GetText(ThingTexts::BattlePower), prevBP, newBP},
         {Point, cText::GetText(SkillPointText), skillPoint, 0, "c_icon_106"},
         {Point, cText::GetText(SkillUpPointText), skillUpPoint, 0, "c_icon_105"},
     };

@@ -3,14 +3,13 @@
 #include "features/items/use/CommonUtilRewards.h"
 #include "game/hud/InducingObject.h"
 #include "game/slots/CommonSlot.h"
+#include "ground/data/texts/PurchaseTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/widgets/lists/SlotPoolManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 
 COMPONENT(Notification_Middle2);
-
-static constexpr int SentByMailText = 260912;
 
 void Notification_Middle2::Init() {
     button->OnClick.Add(this, [this] { skip = true; });
@@ -80,7 +79,7 @@ Routine Notification_Middle2::alarmCoroutine() {
 
 void Notification_Middle2::SetDetailDisplay(NotificationInfo& info) {
     if (info.text1.empty()) InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
-    title->SetText(info.text1.empty() ? cText::GetText(SentByMailText) : info.text1);
+    title->SetText(info.text1.empty() ? cText::GetText(PurchaseTexts::ReceivedByMail) : info.text1);
 }
 
 void Notification_Middle2::NameFields(Fields& f) {

@@ -2,7 +2,7 @@
 
 #include "engine/Pixels.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "ground/core/util/CommonUtilText.h"
+#include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/core/util/GameObjectUtilsKinds.h"
 #include "ground/data/tables/HexColor.h"
 #include "ground/data/texts/FilledText.h"
@@ -47,11 +47,11 @@ void PaperLine::Init(float fWidth_Pixel, const std::string& strLeftValue, const 
 }
 
 void PaperLine::Init(float fWidth_Pixel, const std::string& strLeftValue, int nDamage, int nPlusDamage, float fSpace) {
-    using CommonUtil::StringColorForm;
+    using GameObjectUtils::ColorForm;
     std::string value = Format("{0:n0}", nDamage);
     // The blanks leave room for the arrow.
-    if (nPlusDamage > 0) value += " " + StringColorForm(Format("(+{0:n0}      )", nPlusDamage), HexColor::DarkGreen);
-    if (nPlusDamage < 0) value += " " + StringColorForm(Format("({0:n0}      )", nPlusDamage), HexColor::Red);
+    if (nPlusDamage > 0) value += " " + ColorForm(Format("(+{0:n0}      )", nPlusDamage), HexColor::DarkGreen);
+    if (nPlusDamage < 0) value += " " + ColorForm(Format("({0:n0}      )", nPlusDamage), HexColor::Red);
     Init(fWidth_Pixel, strLeftValue, value, fSpace);
     ShowArrow(nPlusDamage);
 }

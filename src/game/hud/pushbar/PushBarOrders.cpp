@@ -9,10 +9,12 @@
 #include "game/hud/BFMenuUI.h"
 #include "game/hud/menu/MenuActions.h"
 #include "game/quest/QuestRequests.h"
-#include "ground/core/util/CommonUtilText.h"
+#include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/data/tables/HexColor.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
 #include "ground/data/tables/quests/TitleDataManager.h"
+#include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/data/texts/TextReplacer.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -22,9 +24,9 @@ namespace {
 using enum E_PUSHBAR_ORDER_TYPE;
 using TextLocalizerExtensions::GetReplacer;
 
-constexpr int BagFullText = 260334, SlotsLeftText = 263012, SomeQuestText = 260335, SomeTitleText = 261000;
+constexpr int SlotsLeftText = 263012, SomeQuestText = 260335, SomeTitleText = 261000;
 
-std::string White(const std::string& text) { return CommonUtil::StringColorForm(text, HexColor::White); }
+std::string White(const std::string& text) { return GameObjectUtils::ColorForm(text, HexColor::White); }
 template <int id>
 std::string PlainText(int) {
     return cText::GetText(id);
@@ -38,8 +40,9 @@ std::string AchievementName(int id) {
 }
 
 std::string RoomLeft(int slots) {
-    TextReplacer text = GetReplacer(cText::GetText(slots <= 0 ? BagFullText : SlotsLeftText));
-    return CommonUtil::StringColorForm(text.AddValue(ReplacingValueType::COUNT, slots).Replace(), HexColor::Red);
+    return GameObjectUtils::ColorForm(
+        FilledText(slots <= 0 ? RefusalTexts::NoRoomLeft : SlotsLeftText, {{ReplacingValueType::COUNT, slots}}),
+        HexColor::Red);
 }
 std::string QuestName(int id) {
     const QuestData* quest = QuestDataManager::Instance()->GetQuestData_ByQuestID(id);
@@ -114,7 +117,7 @@ void PushBarUINotiSlotData::Lapse() {
     const std::string inviter = InviteInfo ? InviteInfo->DecoratedName() : "";
     OrderType = NONE;
     UseBasicView = true;
-    Title = GetReplacer(cText::GetText(invitedText)).AddValue(ReplacingValueType::USER_NAME, inviter).Replace();
+    Title = FilledText(invitedText, {{ReplacingValueType::USER_NAME, inviter}});
     Description = White(cText::GetText(overText));
     Icon = "party_flag";
     Life = 5;

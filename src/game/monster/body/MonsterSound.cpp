@@ -1,6 +1,7 @@
 #include "game/monster/body/MonsterSound.h"
 
 #include "game/monster/MonsterAI.h"
+#include "game/presentation/sound/SpecialMusic.h"
 #include "ground/data/tables/monsters/MonsterDataManager.h"
 
 COMPONENT(MonsterSound);
@@ -35,6 +36,10 @@ void MonsterSound::PlaySkillCast(int nSkillId) {
     OnAttack();
 }
 
+static E_SOUND_PLAY_CONDITION MusicOf(BossSounds kind) {
+    using enum E_SOUND_PLAY_CONDITION;
+    return kind == BossSounds::Field ? BGM_FIELD_BOSS_APPEAR : BGM_DUNGEON_BOSS_APPEAR;
+}
 static void Announce(E_SOUND_PLAY_CONDITION condition) {
     SoundManager::Instance()->Play(condition, Group::InGame_Monster, Channel::UISE, Cache::Stop, nullptr, false,
                                    "Default", 1);
@@ -44,8 +49,7 @@ void MonsterSound::PlayBossAppear(BossSounds kind) {
     using enum E_SOUND_PLAY_CONDITION;
     if (kind == BossSounds::None) return;
     const bool inField = kind == BossSounds::Field;
-    SoundManager::Instance()->Play(inField ? BGM_FIELD_BOSS_APPEAR : BGM_DUNGEON_BOSS_APPEAR, Group::InGame_BGM,
-                                   Channel::BGM_SPECIAL, Cache::Bgm_Special, nullptr, false, "Boss", 1);
+    SpecialMusic::Play(MusicOf(kind));
     Announce(inField ? UI_FIELD_BOSS_APPEAR : UI_DUNGEON_BOSS_APPEAR);
 }
 
@@ -58,5 +62,5 @@ void MonsterSound::PlayBossDeath(BossSounds kind) {
 
 void MonsterSound::StopBossMusic(BossSounds kind) {
     if (kind == BossSounds::None) return;
-    if (const auto sounds = SoundManager::Instance()) sounds->Stop(Channel::BGM_SPECIAL, "Boss");
+    SpecialMusic::Stop(MusicOf(kind));
 }

@@ -18,7 +18,7 @@ enum class TalkUIEvent : int {
 
 /// The captions of the answers that every talk window has.
 namespace TalkTexts {
-inline constexpr int Quests = 260106, Talk = 262153, Close = 261025;
+inline constexpr int Quests = 260106, Talk = 262153;
 }
 
 /// A view that plays lines of talk, and offers answer buttons below them.

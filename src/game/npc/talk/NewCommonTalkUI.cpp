@@ -17,14 +17,13 @@
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/npcs/NPCDataManager.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
+#include "ground/data/tables/quests/QuestLines.h"
 #include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 COMPONENT(NewCommonTalkUI);
-
-static constexpr int NewDayText = 269448, NewSeasonText = 269449;
 
 void NewCommonTalkUI::NameFields(Fields& f) {
     OrvaneUIWindow::NameFields(f);
@@ -173,6 +172,6 @@ void NewCommonTalkUI::StartListenNMServiceEvent() {
             CloseIfNotDestoried();
         };
     };
-    sharedObj.NMQuestService->GetDayChangeObservable().Subscribe(this, endWith(NewDayText));
-    sharedObj.NMQuestService->GetNMSeqChangeObservable().Subscribe(this, endWith(NewSeasonText));
+    sharedObj.NMQuestService->GetDayChangeObservable().Subscribe(this, endWith(QuestTexts::NewDay));
+    sharedObj.NMQuestService->GetNMSeqChangeObservable().Subscribe(this, endWith(QuestTexts::NewSeason));
 }

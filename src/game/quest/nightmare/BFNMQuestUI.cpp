@@ -9,6 +9,7 @@
 #include "game/quest/tracker/TrackerLines.h"
 #include "game/user/records/DCharQuest.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
+#include "ground/data/tables/quests/QuestLines.h"
 #include "ground/data/texts/FilledText.h"
 
 COMPONENT(BFNMQuestUI);
@@ -16,7 +17,7 @@ COMPONENT(BFNMQuestUISlot);
 
 using enum NMQuestChangeEvent;
 
-static constexpr int TitleText = 269422, ExpiredTitleText = 269423, GiveUpQuestion = 260397;
+static constexpr int TitleText = 269422, ExpiredTitleText = 269423;
 
 static AccountNightmareInfo& Season() { return AccountDataManager::Instance()->NightmareInfo; }
 
@@ -113,7 +114,7 @@ void BFNMQuestUI::OnClick(Slot slot) {
         if (!quest.questID) return;
         if (quest.isExpired)
             return void(OrvaneUIManager::YesNoPopup(
-                cText::GetText(GiveUpQuestion),
+                cText::GetText(QuestTexts::GiveUpQuestion),
                 Bound(this, [this, id = quest.questID] { Season().RequestGiveUpQuest(id).Subscribe(this, [] {}); })));
         if (Season().StartQuestAuto(quest.questPos)) return Select(slot);
     }

@@ -14,13 +14,16 @@
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/npcs/NPCDataManager.h"
 #include "ground/data/tables/quests/QuestData.h"
+#include "ground/data/tables/quests/QuestLines.h"
+#include "ground/data/texts/ButtonTexts.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 COMPONENT(NightmareQuestUI);
 COMPONENT(NightmareQuestUISlot);
 
-static constexpr int NewDayText = 269448, NewSeasonText = 269449, GoText = 262200, RunningText = 263214;
+static constexpr int RunningText = 263214;
 
 // A line.
 
@@ -77,8 +80,8 @@ void NightmareQuestUI::SetScreen(const OpenRequest& data) {
 }
 
 void NightmareQuestUI::Listen() {
-    service->GetDayChangeObservable().Subscribe(this, [this] { CloseWith(NewDayText); });
-    service->GetNMSeqChangeObservable().Subscribe(this, [this] { CloseWith(NewSeasonText); });
+    service->GetDayChangeObservable().Subscribe(this, [this] { CloseWith(QuestTexts::NewDay); });
+    service->GetNMSeqChangeObservable().Subscribe(this, [this] { CloseWith(QuestTexts::NewSeason); });
 }
 
 void NightmareQuestUI::CloseWith(int textId) {
@@ -146,7 +149,7 @@ void NightmareQuestUI::SelectQuest(const Offer& quest) {
     curSelectedQuest = quest;
     questView->Object().SetActive(true);
     questView->Show(*quest, service->GetNextPeriodTime());
-    okButtonLabel->SetText(cText::GetText(quest->IsProgressing() ? QuestTexts::GiveUp : GoText));
+    okButtonLabel->SetText(cText::GetText(quest->IsProgressing() ? QuestTexts::GiveUp : ButtonTexts::GoThere));
     okButton->SetSprite(quest->IsProgressing() ? "button_grey" : "button_gold");
     for (const auto& [row, each] : rows) row->Select(each == quest);
 }
@@ -161,7 +164,7 @@ void NightmareQuestUI::OnClickOk() {
         return;
     }
     if (GameSettingsManager::Instance()->IsTimeLimitField) {
-        TellInField(QuestTexts::NotHere);
+        TellInField(RefusalTexts::NotOnThisMap);
         return;
     }
     const auto player = OwnCharacter();

@@ -4,11 +4,11 @@
 #include "game/quest/window/QuestUIView.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/ValueTexts.h"
 #include "ground/ui/widgets/text/RemainTimeText.h"
 
 COMPONENT(NightmareQuestView);
 
-static constexpr int NightmareLevelText = 262981;
 static constexpr Color NightmareBrown{0.247f, 0.207f, 0.117f}, NightmareRed{0.8f, 0.1f, 0.05f};
 
 void NightmareQuestView::NameFields(Fields& f) {
@@ -42,7 +42,7 @@ void NightmareQuestView::Show(const NPCNMQuestData& quest, DateTime nextPeriodTi
     questReward->Show(row.GetRewards());
 
     levelLimitText->Object().SetActive(row.quest_limit_lv > 0);
-    levelLimitText->SetText(FilledText(NightmareLevelText, {{"{level}", row.quest_limit_lv}}));
+    levelLimitText->SetText(FilledText(ValueTexts::FromLevel, {{"{level}", row.quest_limit_lv}}));
     levelLimitText->SetColor(OwnData().Level() < row.quest_limit_lv ? NightmareRed : NightmareBrown);
     remainTimeText->Until(quest.UsePeriodCount() ? nextPeriodTime : RemainTimeText::NextDay());
 }

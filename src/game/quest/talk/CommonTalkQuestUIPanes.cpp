@@ -9,6 +9,7 @@
 #include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/tables/constants/Gifts.h"
 #include "ground/data/tables/quests/QuestData.h"
+#include "ground/data/texts/ButtonTexts.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
@@ -18,7 +19,6 @@
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 
 static constexpr int TakenFromLevelText = 262881, LevelAndCountText = 262882, TodayText = 262883;
-static constexpr int AcceptText = 260040, CancelText = 260074;
 
 static int TimesToday(const QuestData& row) { return OwnData().CharQuestInfo.GetQuestConsumeCount(row.daily_group_id); }
 
@@ -80,9 +80,9 @@ void CommonTalkQuestUI::ShowResult(const DCharQuest& quest, bool isAccept) {
 void CommonTalkQuestUI::SetResultButtons(const DCharQuest& quest, bool isAccept) {
     ResultViewer& pane = *uiView->resultViewer;
     const bool completing = !isAccept && quest.StateType == eQuestState::FULFILL_CONDITION;
-    pane.acceptButton->SetText(completing ? QuestTexts::Complete : AcceptText);
+    pane.acceptButton->SetText(completing ? QuestTexts::Complete : ButtonTexts::Accept);
     pane.acceptButton->Init(this, Sender(completing ? EventType::Complete : EventType::Accept));
-    pane.cancelButton->SetText(completing ? CancelText : QuestTexts::GiveUp);
+    pane.cancelButton->SetText(completing ? ButtonTexts::Cancel : QuestTexts::GiveUp);
     pane.cancelButton->Init(this, Sender(completing ? EventType::ReqClose : EventType::GiveUp));
     const eQuestType type = quest.Data->eQuestType();
     const bool isOptional = type != eQuestType::MAIN && type != eQuestType::TUTORIAL;

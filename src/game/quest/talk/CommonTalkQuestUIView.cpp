@@ -9,6 +9,7 @@
 #include "ground/data/tables/npcs/NPCDataManager.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/ValueTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/layout/RectTransforms.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
@@ -18,7 +19,6 @@
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 
-static constexpr int TimeLeftText = 262879;
 static constexpr int ReportToText = 262880;
 
 COMPONENT(CommonTalkQuestUIView);
@@ -71,7 +71,7 @@ void ResultViewer::ShowHeader(const QuestData& row) {
     if (!isEvent) return;
     DateTime end;
     DateTime::TryParse(row.end_date, end);
-    RemainTimeText::Keep(*remainTMesh, TimeLeftText, end);
+    RemainTimeText::Keep(*remainTMesh, ValueTexts::TimeLeft, end);
 }
 
 void ResultViewer::ShowConditions(const QuestData& row, const DCharQuest* held, const std::array<std::string, 2>& texts,

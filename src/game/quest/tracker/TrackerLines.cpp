@@ -7,6 +7,7 @@
 #include "ground/data/tables/npcs/NPCDataManager.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/ThingTexts.h"
 #include "ground/data/texts/cText.h"
 
 static constexpr int MakeItemText = 262844;
@@ -35,7 +36,7 @@ static std::string GoToPlace(const std::string& place) {
 
 std::string TrackerLines::Condition(const QuestData& quest, int number) {
     const auto [kind, target, mapIndex, count, descId] = quest.GetCondition(number);
-    if (target == 0) return cText::GetText(QuestTexts::Unknown);
+    if (target == 0) return cText::GetText(ThingTexts::Unknown);
     switch (kind) {
     case eQuestCompleteType::NONE: return FilledText(262837, {{Place::NPC_NAME, NpcOf(target)}});
     case eQuestCompleteType::HUNT:
@@ -57,7 +58,7 @@ std::string TrackerLines::Condition(const QuestData& quest, int number) {
         return FilledText(262845, {{Place::QUEST_NAME, CommonUtil::QuestTextOf(quest.name_id + 1)}});
     default: break;
     }
-    return cText::GetText(QuestTexts::Unknown);
+    return cText::GetText(ThingTexts::Unknown);
 }
 
 std::string TrackerLines::GoTo(const QuestData& quest) {

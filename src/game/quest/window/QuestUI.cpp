@@ -26,6 +26,7 @@
 #include "ground/data/tables/npcs/NPCDataManager.h"
 #include "ground/data/tables/npcs/NpcData.h"
 #include "ground/data/tables/quests/IQuestData.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/Follow.h"
@@ -129,7 +130,7 @@ static const QuestData* WhereToGo(const QuestSlotData& row) {
 
 void QuestUI::OnClickAutoButton() {
     if (GameSettingsManager::Instance()->IsTimeLimitField) {
-        TellInField(QuestTexts::NotHere);
+        TellInField(RefusalTexts::NotOnThisMap);
         return;
     }
     const auto player = OwnCharacter();

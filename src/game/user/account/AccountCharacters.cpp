@@ -7,19 +7,18 @@
 #include "game/character/player/auto/PlayerAutoSettings.h"
 #include "game/user/records/DCharSimpleInfo.h"
 #include "ground/data/tables/constants/TrackingEvents.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
-
-static constexpr int NameTakenText = 260897;
 
 namespace {
 
 constexpr int64_t UsualDeleteWait = 24 * 60 * 60 * 1000;
 
 std::string CreateRefusalText(const ResultCode* code) {
-    if (code == ResultCode::ALREADY_EXISTS) return cText::GetText(NameTakenText);
+    if (code == ResultCode::ALREADY_EXISTS) return cText::GetText(RefusalTexts::NameTaken);
     if (code == ResultCode::NOT_USED_COMMAND) return cText::GetText(166029);
     return cText::GetText((code ? code : ResultCode::FAIL)->msgID());
 }

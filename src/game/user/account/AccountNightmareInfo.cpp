@@ -16,6 +16,7 @@
 #include "ground/core/time/ServerTime.h"
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/net/AskAndTell.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/ResultCode.h"
@@ -26,7 +27,7 @@ using Service = AccountNightmareInfo;
 using enum NMQuestClearState;
 using enum NMQuestChangeEvent;
 
-static constexpr int OverText = 269451, FullBagText = 260422, FullPetsText = 260448;
+static constexpr int OverText = 269451;
 
 static const QuestData* QuestRow(int questID) { return QuestDataManager::Instance()->GetQuestData_ByQuestID(questID); }
 
@@ -246,8 +247,9 @@ void Service::TakeRefusal(const Protocol* command, const ResultCode* code) {
     else if (code == ResultCode::NOT_IN_PROGRESS && expires) {
         nightmareSeq = 0;
         ExpireNightmare();
-    } else if (code == ResultCode::NOT_ENOUGH_INVENTORY && tells) OrvaneUIManager::YesPopup(FullBagText);
-    else if (code == ResultCode::NOT_ENOUGH_PET_INVENTORY && tells) OrvaneUIManager::YesPopup(FullPetsText);
+    } else if (code == ResultCode::NOT_ENOUGH_INVENTORY && tells) OrvaneUIManager::YesPopup(RefusalTexts::BagFull);
+    else if (code == ResultCode::NOT_ENOUGH_PET_INVENTORY && tells)
+        OrvaneUIManager::YesPopup(RefusalTexts::NoRoomForPet);
 }
 
 void Service::RequestNightmareInfo() {

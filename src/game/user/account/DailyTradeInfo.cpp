@@ -3,7 +3,7 @@
 #include "ground/core/time/GlobalDispatchTimer.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/constants/BasisType.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/TimeWords.h"
 
 static constexpr int TradesLeftText = 263786;
@@ -43,8 +43,6 @@ void DailyTradeInfo::DisposeLastTask() {
     if (timedTask) std::exchange(timedTask, nullptr)->Dispose();
 }
 
-std::string DailyTradeInfo::GetLeftCountString() const {
-    return TextReplacer().SetText(cText::GetText(TradesLeftText)).AddValue("{count}", Count).Replace();
-}
+std::string DailyTradeInfo::GetLeftCountString() const { return FilledText(TradesLeftText, {{"{count}", Count}}); }
 
 std::string DailyTradeInfo::GetLeftTimeString() { return TimeWords::Filled(TradesResetText, UntilMidnight()); }

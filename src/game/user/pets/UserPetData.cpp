@@ -13,12 +13,12 @@
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/data/tables/skills/SkillDataManager.h"
+#include "ground/data/texts/ThingTexts.h"
 #include "ground/data/texts/cText.h"
 
 namespace {
 
 using namespace GameObjectUtils;
-constexpr int UnknownText = 260069;
 constexpr int UsualLastLevel = CommonUtil::LACONFIG_PET_MAX_LEVEL;
 constexpr int TranscendedLevels = CommonUtil::LACONFIG_PET_TRANS_INTERVAL;
 
@@ -83,9 +83,9 @@ std::string UserPetData::GetDefaultAttackString(bool bShowAddedStat) const {
     const int maxLevel = m_nMaxLevel(), total = m_nTotalDamage();
     int base = Of(m_PetData(), &PetGameData::m_nDamage_Default);
     if (maxLevel > 0 && maxLevel <= UsualLastLevel) base += (m_PetData()->m_nDamage_Max - base) / maxLevel;
-    const std::string shown = PutComma(CommonUtil::g_bUsePlusOption ? total : base);
+    const std::string shown = Format("{0:n0}", CommonUtil::g_bUsePlusOption ? total : base);
     if (total <= base || !bShowAddedStat) return shown;
-    return Format("{0}({1})", shown, ColorForm("+" + PutComma(total - base), HexColor::Detail_Green));
+    return Format("{0}({1})", shown, ColorForm(Format("+{0:n0}", total - base), HexColor::Detail_Green));
 }
 
 const ItemGameData* UserPetData::m_EquipItem() const { return ItemDataManager::Instance()->GetItemData(m_nItemId); }
@@ -98,11 +98,11 @@ const SkillData* UserPetData::m_SkillData() const {
 }
 
 std::string UserPetData::GetUserPetSkillName() const {
-    return cText::GetText(m_SkillData() ? m_SkillData()->name_id : UnknownText);
+    return cText::GetText(m_SkillData() ? m_SkillData()->name_id : ThingTexts::Unknown);
 }
 
 std::string UserPetData::GetUserPetSkillDesc() const {
-    return cText::GetText(m_SkillData() ? m_SkillData()->description_id : UnknownText);
+    return cText::GetText(m_SkillData() ? m_SkillData()->description_id : ThingTexts::Unknown);
 }
 const SkillData* UserPetData::m_BaseSkillData() const { return Of(m_PetData(), &PetGameData::m_SkillData); }
 int UserPetData::m_nSkillLevel() const { return m_SkillData() ? m_SkillData()->skill_level : 1; }

@@ -3,7 +3,7 @@
 #include "engine/Numbers.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
-#include "ground/core/util/CommonUtilText.h"
+#include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/maps/cMap.h"
 #include "ground/data/texts/cText.h"
@@ -52,9 +52,9 @@ void FieldPortalUI::SetData(const MAPEVENT& mapEvent, PortalManager::ePortalType
     std::string name = cText::GetText(FirstNameText + mapEvent.No, "TEXT_ERROR");
     if (const auto own = FindOwnData(); own && hasLevels) {
         const std::string_view color = ColorText[static_cast<int>(GetRecommendType(own->Level(), *map))];
-        name = CommonUtil::StringColorForm(name, color);
+        name = GameObjectUtils::ColorForm(name, color);
         if (portalLevelText)
-            portalLevelText->SetText(CommonUtil::StringColorForm(Format("[LV {0}]", map->RecommendLevel), color));
+            portalLevelText->SetText(GameObjectUtils::ColorForm(Format("[LV {0}]", map->RecommendLevel), color));
     }
     SetPortalName(name);
     currentX = ToInt(Object().Position().x * (1 / cMap::TileTexelWidth));

@@ -9,8 +9,7 @@
 #include "ground/data/tables/constants/Rules.h"
 #include "ground/data/tables/maps/MAPEVENT.h"
 #include "ground/data/tables/quests/QuestData.h"
-
-static constexpr int WrongClassText = 262087, WrongGenderText = 262088, WrongLevelText = 262089;
+#include "ground/data/texts/RefusalTexts.h"
 
 static int NumberOf(const std::string& text) {
     int number = 0;
@@ -27,11 +26,13 @@ static int ClassBitsOf(std::string_view name) {
 static int Objection(const MAPEVENT_REQUIRE& need, const UserCharacterData& own) {
     switch (eMapEventRequireChar{need.Id}) {
     case eMapEventRequireChar::LEVEL:
-        return own.Level() < NumberOf(need.Value1) || own.Level() > NumberOf(need.Value2) ? WrongLevelText : 0;
-    case eMapEventRequireChar::SEX: return static_cast<int>(own.Gender) != NumberOf(need.Value1) ? WrongGenderText : 0;
+        return own.Level() < NumberOf(need.Value1) || own.Level() > NumberOf(need.Value2) ? RefusalTexts::WrongLevel
+                                                                                          : 0;
+    case eMapEventRequireChar::SEX:
+        return static_cast<int>(own.Gender) != NumberOf(need.Value1) ? RefusalTexts::WrongGender : 0;
     case eMapEventRequireChar::CLASS: {
         const int bits = static_cast<int>(Constants::ConvertMapEventReqCharClass(own.Job()));
-        return bits & ~ClassBitsOf(need.Value1) ? WrongClassText : 0;
+        return bits & ~ClassBitsOf(need.Value1) ? RefusalTexts::WrongJob : 0;
     }
     default: return 0;
     }

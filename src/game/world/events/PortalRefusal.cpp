@@ -10,13 +10,14 @@
 #include "game/world/events/PortalManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
+#include "ground/data/texts/ButtonTexts.h"
 #include "ground/data/texts/TextReplacer.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/MessagePopups.h"
 
-static constexpr int HuntText = 262654, QuestText = 262655, AutoMoveText = 260085, NoText = 261025;
+static constexpr int HuntText = 262654, QuestText = 262655;
 static constexpr int TakeHiddenText = 260425, SwapHiddenText = 260426;
 
 static std::shared_ptr<DCharQuest> Held(eQuestPositionType place) {
@@ -33,10 +34,10 @@ static void OfferWalk(const std::string& message, std::shared_ptr<MapNodeLeap> t
         const auto player = OwnCharacter();
         if (player && target) player->playerAI->StartAutoMove(target, AUTO_TYPE::QUEST);
     };
-    OrvaneUIManager::OpenUIControl(
-        UIControlType::COMMON_POPUP_YESorNO_NORMAL,
-        std::make_shared<CommonPopup_YesOrNo_Normal>(message, walk, PopupAction(), cText::GetText(AutoMoveText),
-                                                     cText::GetText(NoText), E_POPUP_TYPE::PORTAL_QUEST_NOTICE));
+    OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_YESorNO_NORMAL,
+                                   std::make_shared<CommonPopup_YesOrNo_Normal>(
+                                       message, walk, PopupAction(), cText::GetText(ButtonTexts::Go),
+                                       cText::GetText(ButtonTexts::Close), E_POPUP_TYPE::PORTAL_QUEST_NOTICE));
 }
 
 static void ExplainPortalQuest() {

@@ -10,6 +10,7 @@
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/maps/SpecialDropMaps.h"
 #include "ground/data/tables/pets/PetDataManager.h"
+#include "ground/data/texts/ThingTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIScreen.h"
@@ -20,7 +21,7 @@ COMPONENT(PlaceDetailPopup);
 
 using Rows = std::vector<PlaceDetailSlotData>;
 
-static constexpr int HuntingTitle = 261848, NoPlaceText = 264051, NotInTutorialText = 263394;
+static constexpr int HuntingTitle = 261848, NotInTutorialText = 263394;
 static constexpr size_t MostHuntingGrounds = 5;
 
 Window_Place_Detail::Window_Place_Detail() : ScreenRequest(UIScreen::WINDOW_PLACE_DETAIL), isHuningGroundReco(true) {}
@@ -40,7 +41,7 @@ void PlaceDetailSlot::SetData(const PlaceDetailSlotData& data) {
     const MAPDATA* map = m_MapInfoData = data.MapData;
     m_textPlace->SetText(map            ? map->Name
                          : data.DropIdx ? CommonUtil::GetSpecialDropMapText(data.DropIdx)
-                                        : cText::GetText(NoPlaceText));
+                                        : cText::GetText(ThingTexts::NoKnownPlace));
     m_btnMoveMap->SetActive(map);
     m_textNeedLevel->Object().SetActive(map && !map->RecommendLevel.empty());
     if (map) m_textNeedLevel->SetText("LV." + map->RecommendLevel);

@@ -2,7 +2,7 @@
 
 #include "game/world/GameSettingsManager.h"
 #include "game/world/events/PortalManager.h"
-#include "ground/core/util/CommonUtilText.h"
+#include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/data/tables/HexColor.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/texts/cText.h"
@@ -34,7 +34,7 @@ void TeleportSlot::Init(const MAPDATA& data) {
     name->SetText(Format("{0}{1}\r\n{2}({3})", data.Name, state, data.eMapInfoType, data.MapIndex));
 }
 
-void TeleportSlot::SetCurrMap() { name->SetText(CommonUtil::StringColorForm(name->Text(), HexColor::Green)); }
+void TeleportSlot::SetCurrMap() { name->SetText(GameObjectUtils::ColorForm(name->Text(), HexColor::Green)); }
 
 void TeleportSlot::SendReq() {
     PortalManager::Instance()->Process(mapEvent, &portal, true);

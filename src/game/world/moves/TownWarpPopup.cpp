@@ -3,7 +3,7 @@
 #include "game/Window.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/field/MultiGameManager.h"
-#include "game/presentation/SoundManager.h"
+#include "game/presentation/sound/SpecialMusic.h"
 #include "game/user/account/Balance.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/maps/PortalListDataManager.h"
@@ -17,7 +17,6 @@ COMPONENT(TownSlot);
 COMPONENT(TownWarpPopup);
 
 static constexpr int ConfirmText = 260403;
-static constexpr char MusicKey[] = "TownWarp";
 
 void TownSlot::NameFields(Fields& f) {
     f("townName", townName);
@@ -47,9 +46,7 @@ void TownWarpPopup::OnWake() {
     };
     show();
     Follow(this, [] { return OwnData().Level(); }, show);
-    SoundManager::Instance()->Play(E_SOUND_PLAY_CONDITION::BGM_TOWN_POTAL, E_AUDIO_GROUP_TYPE::InGame_BGM,
-                                   E_AUDIO_CHANNEL_TYPE::BGM_SPECIAL, E_AUDIO_CLIP_GROUP::Bgm_Special, nullptr, false,
-                                   MusicKey, 1);
+    SpecialMusic::Play(E_SOUND_PLAY_CONDITION::BGM_TOWN_POTAL);
 }
 
 void TownWarpPopup::SetScreen(const OpenRequest&) { UIInputManager::Instance()->vPad.ForceTouchEnd(); }
@@ -76,5 +73,5 @@ void TownWarpPopup::SendEnterPortalWarpReq(const PortalListData& warp) {
 
 void TownWarpPopup::Close() {
     OrvaneUIPopup::Close();
-    SoundManager::Instance()->Stop(E_AUDIO_CHANNEL_TYPE::BGM_SPECIAL, MusicKey);
+    SpecialMusic::Stop(E_SOUND_PLAY_CONDITION::BGM_TOWN_POTAL);
 }

@@ -7,13 +7,12 @@
 #include "ground/core/util/CommonUtilText.h"
 #include "ground/core/util/StringUtils.h"
 #include "ground/data/bundles/AssetBundleDownLoadInfo.h"
+#include "ground/data/texts/ButtonTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 
 static constexpr int DownloadQuestionText = 269836;
-static constexpr int OkText = 260072;
-static constexpr int CancelText = 260074;
 static constexpr int FileInUseText = 261555;
 static constexpr int AppTooOldText = 261556;
 static constexpr int DownloadFailedText = 263455;
@@ -159,8 +158,8 @@ Routine BundlePatchManager::ShowMessageDownloadAfter(std::string names, std::fun
         };
         const std::string question = Text::Replace(Text::Replace(cText::GetText(DownloadQuestionText), "{list}", names),
                                                    "{size_mb}", CommonUtil::ConvertBytesToMBText(downsize));
-        OrvaneUIManager::YesNoPopup(question, yes, no, cText::GetText(OkText), cText::GetText(CancelText),
-                                    UIPriorType::system);
+        OrvaneUIManager::YesNoPopup(question, yes, no, cText::GetText(ButtonTexts::Ok),
+                                    cText::GetText(ButtonTexts::Cancel), UIPriorType::system);
     }
     while (*answer == -1) co_yield nullptr;
     if (selectExec) selectExec(*answer);

@@ -69,6 +69,8 @@ TEST_F(SoloTest, AClearedTrialOpensTheNext) {
     WaitFor("Stage cleared!");
     Wait(1);
     Picture("trial-cleared");
+    Back();
+    WaitFor("Choose how you go on.");
     const auto own = [] {
         return std::tuple(OwnLocalGames->day.curPoint, OwnLocalGames->day.diff, Own().Gold(), Own().EXP());
     };

@@ -3,7 +3,7 @@
 #include "engine/Text.h"
 #include "engine/device/Device.h"
 #include "ground/core/time/CoroutineManager.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
 
@@ -25,9 +25,7 @@ void AuthServerWaitingPopup::Init(const OpenRequest& data, bool bInitLocalPos) {
     CoroutineManager::Instance()->AddCoroutine(this, OnRefreshTime());
 }
 
-static std::string WithCount(int textId, int count) {
-    return TextReplacer().SetText(cText::GetText(textId)).AddValue("{count}", count).Replace();
-}
+static std::string WithCount(int textId, int count) { return FilledText(textId, {{"{count}", count}}); }
 
 Routine AuthServerWaitingPopup::OnRefreshTime() {
     for (; uiData->waitingSeconds >= 1; uiData->waitingSeconds--) {

@@ -4,10 +4,11 @@
 #include "game/Window.h"
 #include "ground/data/tables/dungeons/LocalDungeonDatas.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/ValueTexts.h"
 
 COMPONENT(DayDungeonSlotUIView);
 
-static constexpr int SuggestedAttackText = 262961, LowestLevelText = 262962;
+static constexpr int LowestLevelText = 262962;
 
 namespace {
 
@@ -44,7 +45,7 @@ void DayDungeonSlotUIView::NameFields(Fields& f) {
 void DayDungeonSlotUIView::Init(const LocalDungeonDatas& stage, const std::string& lockCondition) {
     TitleTextMesh->SetText(stage.dungeonName);
     RecomAttackTextMesh->SetText(
-        FilledText(SuggestedAttackText, {{ReplacingValueType::VALUE, Format("{0:n0}", stage.suggestAtk)}}));
+        FilledText(ValueTexts::SuggestedAttack, {{ReplacingValueType::VALUE, Format("{0:n0}", stage.suggestAtk)}}));
     Difficulty::Show(*LevelValueTextMesh, static_cast<int>(stage.diff));
     LevelLimitationText->SetText(
         stage.lvLimit >= 1 ? FilledText(LowestLevelText, {{ReplacingValueType::LEVEL, std::to_string(stage.lvLimit)}})

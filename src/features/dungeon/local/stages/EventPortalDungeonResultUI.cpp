@@ -19,7 +19,7 @@ using enum eLocalGameType;
 static constexpr int StageClearedText = 262260, StageFailedText = 262259, OtherTrialsText = 262243,
                      OtherStagesText = 262242;
 static constexpr int TrialText = 262247, StageText = 262246, EllyText = 260001, ExperienceText = 260007,
-                     ChooseText = 264106;
+                     ChooseText = 925215;
 
 void EventPortalDungeonResultUI::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);

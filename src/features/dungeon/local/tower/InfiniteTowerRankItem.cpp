@@ -8,6 +8,7 @@
 #include "game/character/player/PlayerNames.h"
 #include "game/user/character/OwnData.h"
 #include "ground/core/edition/Project.h"
+#include "ground/data/texts/ValueTexts.h"
 
 COMPONENT(InfiniteTowerRankItem);
 
@@ -42,8 +43,7 @@ void InfiniteTowerRankItem::SetRankData(int ranking, const std::string& name, in
     if (Project::ContainProjectType(ProjectType::Halden_Japan)) shown += "\n" + PlayerNames::Code(cid);
     NameText->SetText(shown);
     RankText->SetText(ranking < 1 ? "-" : std::to_string(ranking));
-    constexpr int ShortFloorText = 943002;
-    FloorText->SetText(floor < 1 ? "-" : Format(cText::GetText(ShortFloorText), floor));
+    FloorText->SetText(floor < 1 ? "-" : Format(cText::GetText(ValueTexts::ShortFloor), floor));
     TimeText->SetText(time < 1 ? "-" : Format("{0}:{1:00.00}", time / 6000, time % 6000 * 0.01));
 }
 

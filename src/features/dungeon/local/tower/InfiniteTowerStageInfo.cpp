@@ -7,10 +7,9 @@
 #include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
 #include "ground/data/tables/monsters/MonsterDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/ValueTexts.h"
 
 COMPONENT(InfiniteTowerStageInfo);
-
-static constexpr int FloorText = 262906;
 
 void InfiniteTowerStageInfo::NameFields(Fields& f) {
     f("StageInfoTitleText", StageInfoTitleText);
@@ -21,7 +20,8 @@ void InfiniteTowerStageInfo::NameFields(Fields& f) {
 }
 
 void InfiniteTowerStageInfo::Show(const InfiniteTowerData& stage) {
-    StageInfoTitleText->SetText(FilledText(FloorText, {{ReplacingValueType::FLOOR, stage.GetMonsterTowerFloor()}}));
+    StageInfoTitleText->SetText(
+        FilledText(ValueTexts::Floor, {{ReplacingValueType::FLOOR, stage.GetMonsterTowerFloor()}}));
     dungeonSuggest->Init(stage);
     std::vector<GiftData> first;
     if (stage.gift_type) first.emplace_back(stage.gift_type, stage.gift, stage.item_count);

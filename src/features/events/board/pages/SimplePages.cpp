@@ -4,13 +4,15 @@
 #include "features/events/board/pages/EventBoardWindow.h"
 #include "features/gacha/GachaShopService.h"
 #include "game/Window.h"
+#include "ground/data/texts/ButtonTexts.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/ThingTexts.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 namespace {
 
 using Event = std::shared_ptr<EventData>;
-constexpr int LinkText = 261817, WalkText = 262200, DropText = 262202, GiftsReceivedText = 269419;
+constexpr int LinkText = 261817, GiftsReceivedText = 269419;
 
 } // namespace
 
@@ -22,7 +24,7 @@ public:
         linkOpenButton->SetActive(!event->link.empty());
         linkOpenButton->SetText(LinkText);
         autoMoveButton->SetActive(event->npc != 0);
-        autoMoveButton->SetText(WalkText);
+        autoMoveButton->SetText(ButtonTexts::GoThere);
     }
     void OnWake() override {
         linkOpenButton->Init(this, [this] { EventActions::OpenLink(data->link); });
@@ -65,7 +67,7 @@ protected:
 
 /// Leads to someone of this map who crafts.
 class EventBoardMakeEvent : public EventBoardButtonPage {
-    int ButtonText() const override { return WalkText; }
+    int ButtonText() const override { return ButtonTexts::GoThere; }
     void OnButtonClicked() override {
         EventActions::WalkToNpc(data->npcID);
         closeEvent();
@@ -79,7 +81,7 @@ class EventBoardCafeLinkEvent : public EventBoardButtonPage {
 
 /// More of what the draws of a shop hold.
 class EventBoardDropEvent : public EventBoardButtonPage {
-    int ButtonText() const override { return DropText; }
+    int ButtonText() const override { return ThingTexts::Draws; }
     void OnButtonClicked() override { OrvaneUIManager::OpenUIControl(GachaShopService::GetCurrentGachaShopUIType()); }
 };
 

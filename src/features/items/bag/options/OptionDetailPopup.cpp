@@ -1,14 +1,13 @@
 #include "features/items/bag/options/OptionDetailPopup.h"
 
 #include "features/items/bag/options/ObtainableOptions.h"
+#include "features/items/improve/ImproveTexts.h"
 #include "game/Window.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/util/GameObjectUtilsFormats.h"
+#include "ground/data/texts/ThingTexts.h"
+#include "ground/data/texts/ValueTexts.h"
 #include "ground/ui/framework/manager/UIScreen.h"
-
-static constexpr int CountJapaneseText = 262662;
-static constexpr int EachPieceGetsText = 261574;
-static constexpr int NoneText = 260042;
 
 COMPONENT(OptionDetailPopup);
 COMPONENT(OptionDetailSlot);
@@ -45,21 +44,20 @@ void OptionDetailPopup::SetScreen(const OpenRequest& data) { InitByData(RequestA
 
 /// How many lines an item gets, fixed ones apart from random ones.
 static std::string Summary(const ObtainableOptions& options, Color fixedColor, Color normalColor) {
-    constexpr int ForSureText = 261577, OfTheseText = 261575;
     const bool japan = Project::currentType() == ProjectType::Halden_Japan;
     const auto count = [&](int textId, int lines, Color color) {
-        const std::string text = cText::GetText(japan ? CountJapaneseText : textId);
+        const std::string text = cText::GetText(japan ? ValueTexts::CountInBrackets : textId);
         const std::string filled = japan ? GetReplacer(text).AddValue("{count}", lines).Replace()
                                          : CommonUtil::ReplaceString(text, std::to_string(lines));
         return GameObjectUtils::ColorForm(filled, color);
     };
     const int candidates = options.fixedOptionTableCount, random = options.randOptionCount();
-    std::string text = cText::GetText(EachPieceGetsText);
-    if (candidates == 1) text += count(ForSureText, 1, fixedColor);
-    if (candidates > 1) text += count(OfTheseText, options.fixedOptionCount, fixedColor);
+    std::string text = cText::GetText(ImproveTexts::EachPieceGets);
+    if (candidates == 1) text += count(ImproveTexts::SureOptions, 1, fixedColor);
+    if (candidates > 1) text += count(ImproveTexts::SomeOfThese, options.fixedOptionCount, fixedColor);
     if (!japan && options.fixedOptionCount > 0 && random > 0) text += ", ";
-    if (random > 0) text += count(OfTheseText, random, normalColor);
-    if (options.totalOptionCount < 1) text += cText::GetText(NoneText);
+    if (random > 0) text += count(ImproveTexts::SomeOfThese, random, normalColor);
+    if (options.totalOptionCount < 1) text += cText::GetText(ThingTexts::None);
     return text;
 }
 

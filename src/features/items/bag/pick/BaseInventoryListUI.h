@@ -2,7 +2,7 @@
 #include "game/field/MultiGameManager.h"
 #include "game/slots/CommonSlot.h"
 #include "game/slots/lists/SlotGrid.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/windows/OrvaneUIControl.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
@@ -79,8 +79,7 @@ void BaseInventoryListUI<T>::ChangeInventoryTab(int index) {
 
 template <class T>
 void BaseInventoryListUI<T>::SetEmptyMessage(int tabIndex) {
-    auto text = TextLocalizerExtensions::GetReplacer(cText::GetText(NoItemsText));
-    emptyText->SetText(text.AddValue("{item_tab}", GetTabName(tabIndex)).Replace());
+    emptyText->SetText(FilledText(NoItemsText, {{"{item_tab}", GetTabName(tabIndex)}}));
 }
 
 template <class T>

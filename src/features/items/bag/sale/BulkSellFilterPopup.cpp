@@ -16,6 +16,8 @@
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/tables/sets/Tier.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
+#include "ground/data/texts/RefusalTexts.h"
+#include "ground/data/texts/ThingTexts.h"
 #include "ground/ui/widgets/controls/CheckBox.h"
 
 COMPONENT(BulkSellFilterPopup);
@@ -54,7 +56,7 @@ void BulkSellFilterPopup::SetScreen(const OpenRequest& request) {
     data = std::dynamic_pointer_cast<Popup_Bulk_Sell_Filter2>(request);
     if (!data) throw ArgumentError("a bulk sale wants a Popup_Bulk_Sell_Filter2", "request");
     selectedGoodsList.clear();
-    dynamicTab->SetText(0, IsPets() ? SaleTexts::Pets : SaleTexts::Bag);
+    dynamicTab->SetText(0, IsPets() ? ThingTexts::Pets : SaleTexts::Bag);
     dynamicTab->SetText(2, IsPets() ? SoldPetsText : SoldItemsText);
     itemFilters->SetActive(!IsPets());
     petFilters->SetActive(IsPets());
@@ -150,7 +152,7 @@ void BulkSellFilterPopup::OnSelectItem(Ref<CommonSlot> slot) {
     const Goods goods = item ? Goods(item) : Goods(pet);
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_BUTTON_CLICK_NORMAL2);
     if (Tab() != TabType::Inventory) return ShowDetails(*slot);
-    if (pet && CommonUtil::IsBusyInHouse(*pet)) return OrvaneUIManager::YesPopup(SaleTexts::BusyPet);
+    if (pet && CommonUtil::IsBusyInHouse(*pet)) return OrvaneUIManager::YesPopup(RefusalTexts::PetInHouse);
     if (IsSelected(goods)) return Deselect(goods);
     const int doubt = DoubtByTier(item.get(), pet.get());
     const auto select = Bound(this, [this, goods] { Select(goods); });

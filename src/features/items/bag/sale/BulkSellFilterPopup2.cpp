@@ -7,10 +7,11 @@
 #include "game/slots/CommonSlot.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
+#include "ground/data/texts/ThingTexts.h"
 
 COMPONENT(BulkSellFilterPopup2);
 
-static constexpr int SellArmedPetText = 262617, SellThisText = 262428;
+static constexpr int SellThisText = 262428;
 
 static void HideDetails() { CommonDetail::Instance()->Hide(); }
 
@@ -37,7 +38,7 @@ void BulkSellFilterPopup2::Init(const OpenRequest& data, bool) {
     OrvaneUIControl::Init(data, true);
     uiData = std::dynamic_pointer_cast<Popup_Bulk_Sell_Filter2>(data);
     if (!uiData) return Close();
-    tabTMesh->SetText(cText::GetText(IsPets() ? SaleTexts::Pets : SaleTexts::Bag));
+    tabTMesh->SetText(cText::GetText(IsPets() ? ThingTexts::Pets : SaleTexts::Bag));
     ResetList();
     OnClose.RemoveOwner(this);
     OnClose.Add(this, [cancel = uiData->cancelDelegate] {
@@ -65,7 +66,7 @@ void BulkSellFilterPopup2::AskToSell() {
     const auto sell = Bound(this, [this] { SendSellReq(); });
     const bool hasArmedPet = std::ranges::any_of(
         list.Marked(), [](const auto& slot) { return slot->m_Data_Pet && slot->m_Data_Pet->m_nItemId >= 1; });
-    if (hasArmedPet) OrvaneUIManager::YesNoPopup(cText::GetText(SellArmedPetText), sell);
+    if (hasArmedPet) OrvaneUIManager::YesNoPopup(cText::GetText(SaleTexts::ArmedPetMarked), sell);
     else if (list.Marked().empty()) OrvaneUIManager::YesPopup(SaleTexts::NothingMarked);
     else OrvaneUIManager::YesNoPopup(cText::GetText(SaleTexts::Sure) + "\n\n" + cText::GetText(SellThisText), sell);
 }

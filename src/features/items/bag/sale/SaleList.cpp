@@ -11,6 +11,7 @@
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
+#include "ground/data/texts/RefusalTexts.h"
 
 void SaleList::Fill(Kit2dUIScrollableArea& area, const std::vector<Goods>& goods, Vector2 cell) {
     marked.clear();
@@ -52,7 +53,7 @@ static int DoubtByGrade(const CommonSlot& slot) {
 void SaleList::Touch(Slot slot) {
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_BUTTON_CLICK_NORMAL2);
     if (slot->m_Data_Pet && CommonUtil::IsBusyInHouse(*slot->m_Data_Pet))
-        return OrvaneUIManager::YesPopup(SaleTexts::BusyPet);
+        return OrvaneUIManager::YesPopup(RefusalTexts::PetInHouse);
     if (std::erase(marked, slot) > 0) {
         slot->SetSelect(false);
         CommonDetail::Instance()->Hide();

@@ -9,12 +9,13 @@
 #include "game/user/records/DCharSimpleInfo.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/tables/sets/Tier.h"
+#include "ground/data/texts/RefusalTexts.h"
 
 using Entries = std::vector<StorageData>;
 using Rank = std::array<int64_t, 5>; // the lowest comes first
 
 static constexpr int WornText = 260465, LockedText = 260466, NeverText = 263988, EquippedPetText = 260475,
-                     BusyPetText = 240120, LockedPetText = 260476, BagFullText = 260422, NoPetRoomText = 260448;
+                     LockedPetText = 260476;
 
 static int64_t Rarity(const Tier* tier) { return tier ? -tier->Order() : 1; }
 
@@ -71,7 +72,7 @@ Entries StorageLists::Owned(StorageDataManager::Kind kind, OwnedOrder order) {
 int StorageLists::WhyNotStored(const StorageData& owned) {
     if (const auto& pet = owned.userPet)
         return pet->IsEquipped()         ? EquippedPetText
-               : pet->IsUsedForHousing() ? BusyPetText
+               : pet->IsUsedForHousing() ? RefusalTexts::PetInHouse
                : pet->IsLocked()         ? LockedPetText
                                          : 0;
     const UserItemData& item = *owned.charItem;
@@ -92,6 +93,6 @@ bool StorageLists::HasRoomFor(const StorageData& owned) {
 }
 
 int StorageLists::WhyNotTaken(const StorageData& stored) {
-    if (stored.charItem) return OwnData().CharItemInfo.IsAvailTakeItem(stored.charItem) ? 0 : BagFullText;
-    return std::ssize(OwnedPets(OwnedOrder::GET)) < OwnData().TotalPetInvenSlotCount() ? 0 : NoPetRoomText;
+    if (stored.charItem) return OwnData().CharItemInfo.IsAvailTakeItem(stored.charItem) ? 0 : RefusalTexts::BagFull;
+    return std::ssize(OwnedPets(OwnedOrder::GET)) < OwnData().TotalPetInvenSlotCount() ? 0 : RefusalTexts::NoRoomForPet;
 }

@@ -15,6 +15,8 @@
 #include "game/user/pets/AccountPetInfo.h"
 #include "ground/data/tables/sets/PayType.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
+#include "ground/data/texts/PurchaseTexts.h"
+#include "ground/data/texts/ThingTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/windows/Follow.h"
@@ -30,9 +32,9 @@ COMPONENT(StorageUI);
 
 using Kind = StorageDataManager::Kind;
 
-static constexpr int AllText = 261032, ItemsText = 260055, PetsText = 260129, StoreText = 260336, TakeOutText = 260337,
+static constexpr int AllText = 261032, ItemsText = 260055, StoreText = 260336, TakeOutText = 260337,
                      BuySlotsText = 260449, FullSoBuyText = 260447, BoughtText = 260450, LargestText = 260451,
-                     FullAndLargestText = 264053, NoDiaText = 260400;
+                     FullAndLargestText = 264053;
 
 // A half.
 
@@ -118,8 +120,8 @@ void StorageUI::OnWake() {
 
 void StorageUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     OrvaneUIWindow::Init(data, bInitLocalPos);
-    storage->Open({AllText, ItemsText, PetsText});
-    inventory->Open({ItemsText, PetsText});
+    storage->Open({AllText, ItemsText, ThingTexts::Pets});
+    inventory->Open({ItemsText, ThingTexts::Pets});
     StorageDataManager::Instance()->REQUEST_STORAGE_LIST(Bound(this, [this] { SetDisplay(); }));
 }
 
@@ -208,7 +210,7 @@ void StorageUI::OnStorageExpand() {
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_SLOT_EXTEND);
     if (StorageDataManager::IsMax()) return TellBriefly(LargestText, 1);
     const int price = StorageDataManager::GetStorageExpandPrice();
-    if (AccountDataManager::Instance()->Dia() < price) return OrvaneUIManager::YesPopup(NoDiaText);
+    if (AccountDataManager::Instance()->Dia() < price) return OrvaneUIManager::YesPopup(PurchaseTexts::TooFewDiamonds);
     AskToExpand(BuySlotsText, price);
 }
 
@@ -219,7 +221,8 @@ void StorageUI::OfferRoom() {
 
 void StorageUI::AskToExpand(int question, int price) {
     const PopupAction buy = Bound(this, [this, price] {
-        if (AccountDataManager::Instance()->Dia() < price) return OrvaneUIManager::YesPopup(NoDiaText);
+        if (AccountDataManager::Instance()->Dia() < price)
+            return OrvaneUIManager::YesPopup(PurchaseTexts::TooFewDiamonds);
         StorageDataManager::Instance()->STORAGE_EXPAND(Bound(this, [this] {
             TellBriefly(BoughtText, 1);
             SetDisplay();

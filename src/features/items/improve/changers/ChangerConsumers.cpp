@@ -3,9 +3,10 @@
 #include "game/Window.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
-static constexpr int CantUseText = 260368, DoneText = 260469, AsNewText = 262810;
+static constexpr int DoneText = 260469, AsNewText = 262810;
 
 void ChangerConsumer::SendRequest() {
     if (!targetItem) return;
@@ -25,7 +26,7 @@ void GrindingResetItemConsumer::OnReceieve(bool isSuccess, const Reply&, const R
         OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
                                        std::make_shared<CommonPopup_Infor>(message..., 1.f));
     };
-    if (!isSuccess) return tell(cText::GetText(CantUseText));
+    if (!isSuccess) return tell(cText::GetText(RefusalTexts::NotUsed));
     tell(cText::GetText(DoneText), Color(0.9725f, 0.7568f, 0.1686f, 1),
          FilledText(AsNewText, {{ReplacingValueType::ITEM_NAME, targetItem->m_Data->m_strName}}));
     targetItem->m_nGrindingCount = targetItem->m_nGrinding_Durability = 0;

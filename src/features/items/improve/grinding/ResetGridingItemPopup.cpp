@@ -7,11 +7,12 @@
 #include "game/slots/lists/SlotListUI.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/ValueTexts.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 
 COMPONENT(ResetGridingItemPopup);
 
-static constexpr int GrindsText = 262936, NothingText = 260486;
+static constexpr int NothingText = 260486;
 
 void ResetGridingItemPopup::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);
@@ -38,7 +39,7 @@ void ResetGridingItemPopup::OnSelectItem(const Item& item) {
     targetItem = item;
     targetSelectScene->SetActive(false);
     confirmScene->SetActive(true);
-    currentGridingTMesh->SetText(FilledText(GrindsText, {{ReplacingValueType::COUNT, item->m_nGrindingCount}}));
+    currentGridingTMesh->SetText(FilledText(ValueTexts::Times, {{ReplacingValueType::COUNT, item->m_nGrindingCount}}));
     currentGridingCountTMesh->SetText(
         Format("{0}/{1}", int{item->m_nGrindingDurability_Cur()}, int{item->m_nGrindingDurability_Max()}));
     btnConfirm->SetBlock(!item->m_bCanResetGrinding());

@@ -13,6 +13,7 @@
 #include "ground/data/tables/pets/PetGradeData.h"
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/ValueTexts.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/OrvaneUIDropDownMenu.h"
@@ -21,7 +22,7 @@
 COMPONENT(Item_Puzzle_MaterialUI);
 COMPONENT(Item_Detail_Equipment_Puzzle);
 
-static constexpr int PieceCountText = 262662, ExtractText = 261499;
+static constexpr int ExtractText = 261499;
 
 // The list.
 
@@ -64,7 +65,7 @@ void Item_Puzzle_MaterialUI::GenerateItemSlotList() {
         else slot->Init_TempSlot();
         return slot;
     });
-    itemListOwnCount->SetText(FilledText(PieceCountText, {{ReplacingValueType::COUNT, count}}));
+    itemListOwnCount->SetText(FilledText(ValueTexts::CountInBrackets, {{ReplacingValueType::COUNT, count}}));
 }
 
 void Item_Puzzle_MaterialUI::OnSelectItem(const Item& puzzleItem) {

@@ -14,7 +14,9 @@
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
+#include "ground/data/texts/ButtonTexts.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CheckBox.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
@@ -22,8 +24,7 @@
 COMPONENT(Item_Detail_PuzzleEnchant);
 COMPONENT(Item_Detail_PuzzleEnchant_ListUI);
 
-static constexpr int UsePieceText = 260099, CarefulText = 269617, BelowText = 269618, MadeForText = 269619,
-                     PiecesText = 923304, NothingFitsText = 264218;
+static constexpr int CarefulText = 269617, BelowText = 269618, MadeForText = 269619, PiecesText = 923304;
 
 // The list.
 
@@ -39,7 +40,7 @@ void Item_Detail_PuzzleEnchant_ListUI::NameFields(Fields& f) {
 
 void Item_Detail_PuzzleEnchant_ListUI::OnWake() {
     slotList->SetTabViews({cText::GetText(PiecesText)});
-    slotList->SetEmptyNotificationSetting(true, cText::GetText(NothingFitsText), false, "");
+    slotList->SetEmptyNotificationSetting(true, cText::GetText(RefusalTexts::NothingFits), false, "");
     slotList->SetActiveCloseButton(false);
     slotList->onClickSlot = [this](const auto& slot) { OnClickSlot(slot); };
     enchantButton->Init(this, [this] { OnClickEnchantButton(needWarning); });
@@ -184,7 +185,7 @@ void Item_Detail_PuzzleEnchant::Enchant(bool needWarning) {
     };
     OrvaneUIManager::YesNoPopup(Format("[f40]{0}[/f]\n\n{1}\n\n[F00FF00F]{2}[/c]", cText::GetText(CarefulText),
                                        cText::GetText(BelowText), madeFor),
-                                Bound(this, agreed), {}, cText::GetText(UsePieceText));
+                                Bound(this, agreed), {}, cText::GetText(ButtonTexts::Use));
 }
 
 void Item_Detail_PuzzleEnchant::DoPuzzleEnchant(const Item& puzzleItem) {

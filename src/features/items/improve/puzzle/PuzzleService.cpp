@@ -1,6 +1,7 @@
 #include "features/items/improve/puzzle/PuzzleService.h"
 
 #include "features/events/achievements/AchieveDataManager.h"
+#include "features/items/improve/ImproveTexts.h"
 #include "features/items/improve/puzzle/Sockets.h"
 #include "game/Window.h"
 #include "game/hud/InducingObject.h"
@@ -11,19 +12,22 @@
 #include "ground/data/tables/pets/PetGradeData.h"
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/PurchaseTexts.h"
+#include "ground/data/texts/ValueTexts.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
 
-static constexpr int SetInText = 262669, BringsText = 262670, OutAgainText = 260383, NoRoomText = 260381;
+static constexpr int OutAgainText = 260383;
 
 bool PuzzleService::EquipPuzzle(RequestGuard& guard, Item equipmentItem, Item puzzleItem, Answered answered) {
     const auto setIn = [=](const Record&) {
         const ItemGameData& piece = *puzzleItem->m_Data;
         OwnData().CharItemInfo.EuipPuzzle(equipmentItem, puzzleItem);
         CharacterManager::Instance()->UpdateItemStat();
-        OrvaneUIManager::YesPopup(FilledText(SetInText, {{ReplacingValueType::ITEM_NAME, piece.m_strName}}) + "\n" +
-                                  FilledText(BringsText, {{ReplacingValueType::OPTION_NAME,
-                                                           piece.m_ItemRandOption->GetOptionString(false)}}));
+        OrvaneUIManager::YesPopup(
+            FilledText(ImproveTexts::CarriesNow, {{ReplacingValueType::ITEM_NAME, piece.m_strName}}) + "\n" +
+            FilledText(ValueTexts::Option,
+                       {{ReplacingValueType::OPTION_NAME, piece.m_ItemRandOption->GetOptionString(false)}}));
     };
     return guard.Ask(Protocol::REQUEST_EQUIP_PUZZLE, Keys({{"1", equipmentItem->m_nNo}, {"2", puzzleItem->m_nNo}}),
                      setIn, std::move(answered));
@@ -31,7 +35,7 @@ bool PuzzleService::EquipPuzzle(RequestGuard& guard, Item equipmentItem, Item pu
 
 static void TellOfMail() {
     InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
-    OrvaneUIManager::YesPopup(NoRoomText);
+    OrvaneUIManager::YesPopup(PurchaseTexts::RestMailed);
 }
 
 bool PuzzleService::ExtractPuzzle(RequestGuard& guard, Item equipmentItem, const PetGradeData* gradeData,

@@ -18,7 +18,6 @@ public:
     void OnInventoryInfoChanged() override { ShowList(true); }
 
 protected:
-    static constexpr int FullText = 260379; // no more can be chosen
     static constexpr int NoGearText = 923351, EnchantFirstText = 923352, NoCostumesText = 923353; // nothing fits
 
     virtual TabType Offered() const { return TabType::EQUIP; }

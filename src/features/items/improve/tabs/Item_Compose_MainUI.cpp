@@ -10,6 +10,8 @@
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/tables/pets/PetGradeData.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
+#include "ground/data/texts/ButtonTexts.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/net/Protocol.h"
 
 COMPONENT(Item_Compose_MainUI);
@@ -17,8 +19,7 @@ COMPONENT(Item_Compose_MainUI);
 static constexpr size_t MaterialCount = 3;
 static constexpr int HighestGrade = 5;
 static constexpr int HelpText = 263081, OnlyStuffText = 263087, NoNextText = 263085, HighestText = 263086,
-                     AskToComposeText = 263084, ComposeText = 263083, CloseText = 261025, AskHighestText = 263710,
-                     AskTradeText = 263896;
+                     AskToComposeText = 263084, ComposeText = 263083, AskHighestText = 263710, AskTradeText = 263896;
 static constexpr Color32 FilledLine{228, 106, 14, 255}, EmptyLine{179, 155, 105, 255};
 
 namespace {
@@ -77,7 +78,7 @@ void Item_Compose_MainUI::RegistMaterial(const Item& item) {
     if (IsLocked()) return;
     const Item touched = item; // it may be the list's own entry
     if (std::erase(materialItemList, touched) == 0) {
-        if (materialItemList.size() >= MaterialCount) return Notice(FullText);
+        if (materialItemList.size() >= MaterialCount) return Notice(RefusalTexts::NoMore);
         if (materialItemList.size() == MaterialCount - 1 && !CanCompleteWith(touched)) return;
         touched->m_bNew = false;
         materialItemList.push_back(touched);
@@ -147,14 +148,14 @@ void Item_Compose_MainUI::SetTargetSlotInfo() {
 void Item_Compose_MainUI::RequestComposeItem() {
     if (IsLocked() || materialItemList.size() != MaterialCount || !CanPay(nCost)) return;
     OrvaneUIManager::YesNoPopup(cText::GetText(AskToComposeText), Bound(this, [this] { Confirm(); }), {},
-                                cText::GetText(ComposeText), cText::GetText(CloseText));
+                                cText::GetText(ComposeText), cText::GetText(ButtonTexts::Close));
 }
 
 void Item_Compose_MainUI::Confirm() {
     if (materialItemList.size() != MaterialCount) return;
     if (Costumes(materialItemList)[0]->m_Data->m_nItemGrade != HighestGrade) return AskForTradability();
     OrvaneUIManager::YesNoPopup(cText::GetText(AskHighestText), Bound(this, [this] { AskForTradability(); }), {},
-                                cText::GetText(ComposeText), cText::GetText(CloseText));
+                                cText::GetText(ComposeText), cText::GetText(ButtonTexts::Close));
 }
 
 void Item_Compose_MainUI::AskForTradability() {

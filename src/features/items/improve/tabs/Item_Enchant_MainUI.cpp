@@ -7,6 +7,7 @@
 #include "features/items/EffectWindows.h"
 #include "features/items/improve/CommonResultPopup.h"
 #include "features/items/improve/CostHelper.h"
+#include "features/items/improve/ImproveTexts.h"
 #include "game/Window.h"
 #include "game/presentation/EffectManager.h"
 #include "game/user/account/Balance.h"
@@ -15,6 +16,7 @@
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
@@ -22,7 +24,7 @@
 COMPONENT(Item_Enchant_MainUI);
 
 static constexpr size_t MaxMaterials = 5;
-static constexpr int NothingToEnchantText = 260309, HasPieceText = 261909, ImprovedText = 262528, PreciousText = 261910;
+static constexpr int NothingToEnchantText = 260309;
 
 void Item_Enchant_MainUI::NameFields(Fields& f) {
     ImproveTab::NameFields(f);
@@ -71,7 +73,7 @@ void Item_Enchant_MainUI::Choose(const Item& item) {
 void Item_Enchant_MainUI::SelectMaterialItem(const Item& item) {
     if (std::ranges::count(materialItemList, item)) return RegistMaterial(item);
     if (destinyValue >= UserItemData::MaxEnchantCount || materialItemList.size() >= MaxMaterials)
-        return Notice(FullText);
+        return Notice(RefusalTexts::NoMore);
     const auto ask = [&](int text) {
         // By the time of the yes another target may be chosen.
         const auto agreed = [this, item, target = enchantItem] {
@@ -79,9 +81,9 @@ void Item_Enchant_MainUI::SelectMaterialItem(const Item& item) {
         };
         OrvaneUIManager::YesNoPopup(cText::GetText(text), Bound(this, agreed));
     };
-    if (item->IsEquipment() && item->m_PuzzleGroupId() >= 1) ask(HasPieceText);
-    else if (item->m_nEnchantCount > 0 || item->m_nGrindingCount != 0) ask(ImprovedText);
-    else if (item->m_Data->m_nItemGrade > 3 || item->m_Data->m_bIsSoul) ask(PreciousText);
+    if (item->IsEquipment() && item->m_PuzzleGroupId() >= 1) ask(ImproveTexts::CarriesMore);
+    else if (item->m_nEnchantCount > 0 || item->m_nGrindingCount != 0) ask(ImproveTexts::Improved);
+    else if (item->m_Data->m_nItemGrade > 3 || item->m_Data->m_bIsSoul) ask(ImproveTexts::Precious);
     else RegistMaterial(item);
 }
 

@@ -15,16 +15,16 @@
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/ValueTexts.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CheckBox.h"
 
 COMPONENT(Item_Grinding_MainUI);
 
-static constexpr int NothingToGrindText = 260311, GrindingCountText = 262936, ChanceText = 262980,
-                     StillLeftText = 261877, MayBreakText = 262066, MaximumText = 262516, NoTicketText = 263689,
-                     PickTicketText = 263687, AskToGrindText = 263682, AskWornOutText = 262067,
-                     GrindAnywayText = 262068;
+static constexpr int NothingToGrindText = 260311, ChanceText = 262980, StillLeftText = 261877, MayBreakText = 262066,
+                     MaximumText = 262516, NoTicketText = 263689, PickTicketText = 263687, AskToGrindText = 263682,
+                     AskWornOutText = 262067, GrindAnywayText = 262068;
 
 void Item_Grinding_MainUI::NameFields(Fields& f) {
     ImproveTab::NameFields(f);
@@ -90,7 +90,7 @@ void Item_Grinding_MainUI::SetEquipmentSlotInfo() {
 
     if (item->m_Data->m_eItemBaseType != ItemBaseType::PET_EQUIP_ITEM) m_TargetSlot->SetEnchant(true);
     equipmentName->SetText(item->m_Data->m_strName);
-    grindingCount->SetText(FilledText(GrindingCountText, {{ReplacingValueType::COUNT, item->m_nGrindingCount}}));
+    grindingCount->SetText(FilledText(ValueTexts::Times, {{ReplacingValueType::COUNT, item->m_nGrindingCount}}));
     durabillity->SetText(
         Format("{0}/{1}", int{item->m_nGrindingDurability_Cur()}, int{item->m_nGrindingDurability_Max()}));
 }

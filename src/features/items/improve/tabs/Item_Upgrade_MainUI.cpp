@@ -6,6 +6,7 @@
 #include "features/items/EffectWindows.h"
 #include "features/items/improve/CommonResultPopup.h"
 #include "features/items/improve/CostHelper.h"
+#include "features/items/improve/ImproveTexts.h"
 #include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
 #include "game/presentation/EffectManager.h"
@@ -19,7 +20,7 @@
 
 COMPONENT(Item_Upgrade_MainUI);
 
-static constexpr int NothingToUpgradeText = 260310, TooFewText = 262562, SoulText = 263917;
+static constexpr int NothingToUpgradeText = 260310, SoulText = 263917;
 
 void Item_Upgrade_MainUI::NameFields(Fields& f) {
     ImproveTab::NameFields(f);
@@ -109,7 +110,7 @@ void Item_Upgrade_MainUI::SendItemUpgradeReq() {
 void Item_Upgrade_MainUI::UpgradeItem() {
     if (IsLocked() || !CanPay(cost)) return;
     const auto mats = materialSlots->Gather();
-    if (!mats.result) return OrvaneUIManager::YesPopup(TooFewText);
+    if (!mats.result) return OrvaneUIManager::YesPopup(ImproveTexts::MaterialsMissing);
     const Record payload = Keys({{"1", selectedItem->m_nNo}});
     MaterialSlots::Put(*payload, mats);
 

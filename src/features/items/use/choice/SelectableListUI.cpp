@@ -20,6 +20,8 @@
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"
+#include "ground/data/texts/ButtonTexts.h"
+#include "ground/data/texts/ThingTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/wire/RecordReader.h"
@@ -33,8 +35,6 @@
 COMPONENT(SelectableListUI);
 
 using enum E_GIFT_TYPE;
-
-static constexpr int AcceptText = 260044, ChoiceYesText = 260053, ChoiceNoText = 260052;
 
 SelectableListData::SelectableListData(std::shared_ptr<UserItemData> ticket, std::vector<GiftData> choices)
     : ticket(std::move(ticket)), choices(std::move(choices)) {}
@@ -150,7 +150,7 @@ void SelectableListUI::ShowDetail(const GiftData& choice) {
     CommonDetailViewSetting setting;
     setting.SetPosition(commonDetailPos->Position());
     setting.hasCloseButton = false;
-    setting.AddButton(true, setting.Text, true, cText::GetText(AcceptText));
+    setting.AddButton(true, setting.Text, true, cText::GetText(ButtonTexts::Choose));
     const auto heard = Bound(this, [this](const CommonDetailEvent& event) {
         if (event.eventType == CommonDetailEvent::Close) HideDetails();
         if (event.eventType == CommonDetailEvent::UserCustom) SendRequest();
@@ -181,7 +181,7 @@ void SelectableListUI::ShowCostume(const ItemGameData& costume) {
     figure->Figure()->ShowWeapon(costume.m_eItemBaseType == ItemBaseType::COSTUME_WEAPON);
 
     const auto says = [](bool yes) {
-        return yes ? cText::GetText(ChoiceYesText) : "[fd8433af]" + cText::GetText(ChoiceNoText) + "[-]";
+        return yes ? cText::GetText(ThingTexts::Yes) : "[fd8433af]" + cText::GetText(ThingTexts::No) + "[-]";
     };
     costumeName->SetText(costume.m_strName + "  " + CostumePreviewUI::TradeLabel(costume.m_group_id != 0));
     typeText->SetText(costume.m_strTypeName);

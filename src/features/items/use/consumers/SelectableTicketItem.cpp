@@ -4,10 +4,11 @@
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/GiftData.h"
+#include "ground/data/texts/PurchaseTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/wire/RecordReader.h"
 
-static constexpr int RewardReceivedText = 260421, RewardMailedText = 261014;
+static constexpr int RewardReceivedText = 260421;
 
 void SelectableTicketItem::SendRequest() {
     GiftData chosen;
@@ -19,6 +20,7 @@ void SelectableTicketItem::OnReceieve(bool isSuccess, const Reply& reply, const 
     if (!isSuccess) return;
     const auto goods = AccountDataManager::GainGoods(RecordReader("a ticket's reward", *reply).Or<Record>("ir", {}));
     goods->ReplaceGainedItem()->PutNotificationItem(); // one that was mailed lights the mail button
-    const int text = goods->GetOrvaneGoodsType() == E_GIFT_TYPE::MAIL ? RewardMailedText : RewardReceivedText;
+    const int text =
+        goods->GetOrvaneGoodsType() == E_GIFT_TYPE::MAIL ? PurchaseTexts::RewardMailed : RewardReceivedText;
     WindowAnswers::ShowItems(cText::GetText(text), 3);
 }

@@ -9,6 +9,7 @@
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/ValueTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
@@ -21,7 +22,7 @@ COMPONENT(MailSlot);
 using enum E_GIFT_TYPE;
 namespace Place = ReplacingValueType;
 
-static constexpr int ItemText = 262698, PetText = 262699, PotionText = 262700, NoTimeText = 260038, TimeTexts = 262702,
+static constexpr int PetText = 262699, PotionText = 262700, NoTimeText = 260038, TimeTexts = 262702,
                      GuildCoinText = 263458, GuildPointText = 263431, MorphSeedText = 269421;
 
 void MailSlot::NameFields(Fields& f) {
@@ -69,7 +70,7 @@ std::string MailSlot::GiftLine(const GiftData& gift) {
     case ITEM:
     case COSTUME: {
         const auto* item = ItemDataManager::Instance()->GetItemData(gift.gift);
-        return item ? filled(ItemText, Place::ITEM_NAME, item->m_strName) : "";
+        return item ? filled(ValueTexts::ItemAndCount, Place::ITEM_NAME, item->m_strName) : "";
     }
     case PET: {
         const auto* pet = PetDataManager::Instance()->GetPetDataByID(gift.gift);
@@ -79,7 +80,7 @@ std::string MailSlot::GiftLine(const GiftData& gift) {
         const auto* furniture = HousingDataManager::Instance()->GetFurniDataByID(gift.gift);
         return furniture ? furniture->furni_name() : "";
     }
-    case MORPH_SEED: return filled(ItemText, Place::ITEM_NAME, cText::GetText(MorphSeedText));
+    case MORPH_SEED: return filled(ValueTexts::ItemAndCount, Place::ITEM_NAME, cText::GetText(MorphSeedText));
     case HP_POTION: return filled(PotionText, Place::COUNT, count);
     case PET_TICKET: return cText::GetText(PetTicketText);
     case ITEM_TICKET: return cText::GetText(ItemTicketText);

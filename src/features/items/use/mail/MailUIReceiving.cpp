@@ -1,3 +1,4 @@
+#include "features/housing/HousingTexts.h"
 #include "features/housing/scene/AccountHouseInfo.h"
 #include "features/housing/scene/HouseCommands.h"
 #include "features/items/bag/Window_Item_Inventory.h"
@@ -21,6 +22,7 @@
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/constants/EffectNames.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
+#include "ground/data/texts/PurchaseTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/wire/RecordReader.h"
@@ -28,8 +30,6 @@
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 
 using enum E_GIFT_TYPE;
-
-static constexpr int ReceivedText = 260912, NoHouseText = 240144, NotFromHereText = 240146;
 
 static void TakeGoods(const std::vector<Record>& goods) {
     for (const Record& each : goods) AccountDataManager::GainGoods(each);
@@ -43,11 +43,11 @@ static void Announce(const std::vector<Record>& goods) {
         else if (gain.userPetData) notices->PutItem(gain.userPetData);
         else notices->PutItem(gain.giftData);
     }
-    WindowAnswers::ShowItems(cText::GetText(ReceivedText), 3);
+    WindowAnswers::ShowItems(cText::GetText(PurchaseTexts::ReceivedByMail), 3);
 }
 
 static void TellOfPoints(int points) {
-    WindowAnswers::ShowItems(GiftData(BUDDY_POINT, 0, points), cText::GetText(ReceivedText), 3);
+    WindowAnswers::ShowItems(GiftData(BUDDY_POINT, 0, points), cText::GetText(PurchaseTexts::ReceivedByMail), 3);
 }
 
 bool MailUI::HasRoomFor(const GiftData& letter) const {
@@ -75,7 +75,7 @@ void MailUI::OnPressedReceiveButton(const GiftData& letter) {
 
 void MailUI::ReceiveFurniture(const GiftData& letter) {
     const auto house = AccountDataManager::Instance()->AccountHouse;
-    if (!house->HasHouse()) return OrvaneUIManager::YesPopup(NoHouseText);
+    if (!house->HasHouse()) return OrvaneUIManager::YesPopup(HousingTexts::NobodysHouse);
     house->GetHousingInven(Bound(this, [=, this](FurnitureInven&) {
         if (house->RemainInvenCount() < 1) ShowWhatStays();
         else SendReceiveGiftReq(letter);
@@ -190,7 +190,7 @@ void MailUI::OnClickPetInven() {
 
 void MailUI::OnClickGoToMyRoom() {
     if (!CommonUtil::IsField() && GameSceneManager::Instance()->CurScene() != GameScene::House)
-        return OrvaneUIManager::YesPopup(NotFromHereText);
+        return OrvaneUIManager::YesPopup(HousingTexts::NotFromHere);
     if (!TutorialManager::Instance()->GetOpenContents(eGuideTutorial::Housing, true)) return;
     HouseCommands::EnterHouse(AccountDataManager::Instance()->UserID, OwnData().CID, "");
     Close();

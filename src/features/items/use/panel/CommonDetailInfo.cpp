@@ -14,14 +14,12 @@
 #include "ground/data/tables/housing/FurniData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/pets/PetGameData.h"
+#include "ground/data/texts/ThingTexts.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
 
 static constexpr int YesMarkText = 269764;
 static constexpr int NoMarkText = 269765;
-static constexpr int YesText = 260053;
-static constexpr int NoText = 260052;
 static constexpr int WeaponText = 260134;
-static constexpr int ArmorText = 260056;
 static constexpr int AccessoryText = 261102;
 
 using GameObjectUtils::ColorForm;
@@ -40,7 +38,7 @@ static std::string YesNo(bool yes) {
                : ColorForm(cText::GetText(NoMarkText), HexColor::Red);
 }
 static std::string Possible(bool yes) {
-    return yes ? cText::GetText(YesText) : ColorForm(cText::GetText(NoText), HexColor::Red);
+    return yes ? cText::GetText(ThingTexts::Yes) : ColorForm(cText::GetText(ThingTexts::No), HexColor::Red);
 }
 
 // What a socket stone goes into; nothing for a group without stones.
@@ -48,7 +46,7 @@ static std::string StoneKind(int puzzleGroup) {
     const auto* stone = ItemDataManager::Instance()->PuzzleData.Find(puzzleGroup);
     switch (stone ? stone->PuzzleType() : ePuzzleType::NONE) {
     case ePuzzleType::WEAPON: return cText::GetText(WeaponText);
-    case ePuzzleType::EQUIP: return cText::GetText(ArmorText);
+    case ePuzzleType::EQUIP: return cText::GetText(ThingTexts::Armour);
     case ePuzzleType::ACCESSORY: return cText::GetText(AccessoryText);
     default: return "";
     }

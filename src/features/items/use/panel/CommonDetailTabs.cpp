@@ -16,12 +16,10 @@
 #include "ground/data/tables/constants/BasisDataManager.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/texts/FilledText.h"
-#include "ground/data/texts/SharedTexts.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
-
-static constexpr int NeedsLevelText = 263397;
 
 namespace {
 
@@ -126,7 +124,7 @@ void CommonDetail::OnChangeItemTab(ITEM_TAB tab) {
 // A tab that can't be opened says why, and the one before stays.
 void CommonDetail::OnChangePetTab(PET_TAB tab) {
     if (tab == petTabState) return;
-    if (tab == PET_TAB::SET) OrvaneUIManager::YesPopup(NotAvailableText);
+    if (tab == PET_TAB::SET) OrvaneUIManager::YesPopup(RefusalTexts::NotAvailable);
     if (tab == PET_TAB::SET || (tab == PET_TAB::WEAPON && !MayOpenPetWeapon()))
         return uiToggleButtonGroups[Pets].group->SetSelectedIndex(static_cast<int>(petTabState));
     petTabState = tab;
@@ -142,11 +140,11 @@ void CommonDetail::OnChangePetTab(PET_TAB tab) {
 bool CommonDetail::MayOpenPetWeapon() const {
     const int limit = BasisDataManager::Instance()->GetInt(BasisType::PET_EQUIPMENT_LEVEL_LIMIT);
     if (limit == -1) {
-        OrvaneUIManager::YesPopup(NotAvailableText);
+        OrvaneUIManager::YesPopup(RefusalTexts::NotAvailable);
         return false;
     }
     if (limit < 1 || OwnData().Level() >= limit) return true;
-    const auto text = FilledText(NeedsLevelText, {{"{level}", limit}});
+    const auto text = FilledText(RefusalTexts::LevelTooLow, {{"{level}", limit}});
     OrvaneUIManager::YesPopup(text);
     return false;
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Ref.h"
+#include "ground/data/texts/ButtonTexts.h"
 
 #include <memory>
 
@@ -30,10 +31,8 @@ class ConsumableItemViewStrategyNone : public ConsumableItemViewStrategy {
     void Repaint() override;
 };
 class ConsumableItemViewStrategyOpen : public ConsumableItemViewStrategy {
-    static constexpr int OpenText = 260098;
-    void Repaint() override { ShowButton(OpenText); }
+    void Repaint() override { ShowButton(ButtonTexts::Open); }
 };
 class ConsumableItemViewStrategyUse : public ConsumableItemViewStrategy {
-    static constexpr int UseText = 260099;
-    void Repaint() override { ShowButton(UseText); }
+    void Repaint() override { ShowButton(ButtonTexts::Use); }
 };

@@ -1,5 +1,6 @@
 #include "features/items/use/panel/TokenPrice.h"
 
+#include "engine/Format.h"
 #include "engine/Pixels.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/items/use/CommonUtilRewards.h"
@@ -26,7 +27,7 @@ void TokenPrice::Show(const std::string& name, const PayType* payType, int price
     nameText->SetText(name);
     const Vector3 beside{nameText->GetTextWidth() + spaceFromNameToPanel, 0, 0};
     pricePanel->Object().SetLocalPosition(nameText->Object().LocalPosition() + beside);
-    priceText->SetText(GameObjectUtils::PutComma(price));
+    priceText->SetText(Format("{0:n0}", price));
     const float end = priceText->GetTextWidth() + spaceFromPanelLeftToPrice;
     priceText->Object().SetLocalPosition({end, 0, 0});
     // The plate lies on its side: its length is the second dimension.

@@ -19,6 +19,7 @@
 #include "ground/data/tables/housing/HouseShopData.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/tables/npcs/NpcDatas.h"
+#include "ground/data/texts/ButtonTexts.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
@@ -109,10 +110,9 @@ void GuideTutorialStepController::BeautyShop() {
 
 /// The button of an NPC's talk that leads to its goods.
 static Ref<Kit2dUIItem> ShopButton() {
-    constexpr int BuyText = 260135;
     const auto talk = OpenTalk();
     if (!talk) return nullptr;
-    const std::string caption = cText::GetText(BuyText);
+    const std::string caption = cText::GetText(ButtonTexts::Buy);
     for (const auto& button : talk->Object().GetAllInChildren<TalkUIButton>())
         for (const auto& label : button->Object().GetAllInChildren<CustomTextMesh>())
             if (label->Text() == caption) return button->Object().GetInChildren<Kit2dUIItem>();

@@ -6,7 +6,7 @@
 #include "features/pet/CommonUtilPets.h"
 #include "game/character/player/auto/PlayerAutoSettings.h"
 #include "game/combat/attacks/ACharacterAttack.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/layout/Arrangement.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
@@ -65,7 +65,7 @@ void AutoSettingSlot::Init(const SkillData* skill, int nIndex, int nCid) {
 
 void AutoSettingSlot::Repaint() {
     const int rank = m_CurrAutoSetting->GetPriority();
-    m_btnPriority->SetText(TextReplacer().SetText(cText::GetText(PriorityText)).AddValue("{rank}", rank).Replace());
+    m_btnPriority->SetText(FilledText(PriorityText, {{"{rank}", rank}}));
     m_btnHpCondition->SetText(HpCaption(m_CurrAutoSetting->GetHpConditionPercent()));
 }
 

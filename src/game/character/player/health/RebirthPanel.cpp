@@ -11,14 +11,13 @@
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/data/tables/sets/PayType.h"
+#include "ground/data/texts/PurchaseTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/MessagePopups.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
-
-static constexpr int TooFewDiamondsText = 260400;
 
 void RebirthPanel::NameFields(Fields& f) { f("remainTime", remainTime); }
 
@@ -72,7 +71,7 @@ void RebirthPanel::Confirm(int textId, int price, const PayType* payType, Action
 
 bool RebirthPanel::CanPay(int dia) {
     const bool suffices = AccountDataManager::Instance()->Dia() >= dia;
-    if (!suffices) OrvaneUIManager::YesPopup(TooFewDiamondsText);
+    if (!suffices) OrvaneUIManager::YesPopup(PurchaseTexts::TooFewDiamonds);
     return suffices;
 }
 

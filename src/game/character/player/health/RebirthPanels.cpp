@@ -18,6 +18,8 @@
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/sets/PayType.h"
+#include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/RefusalTexts.h"
 #include "ground/data/texts/TextReplacer.h"
 #include "ground/net/AskAndTell.h"
 #include "ground/net/NetworkManager.h"
@@ -37,7 +39,6 @@ static constexpr int LeavingInText = 262933, RevivingInText = 262935;
 static constexpr int ReviveHereQuestion = 260399, RevivePartyQuestion = 261511, UseItemQuestion = 260485,
                      ReturnToTownQuestion = 260398, LeaveFieldQuestion = 262565;
 static constexpr int NoRevivalItemText = 260458;
-static constexpr int NotUsedText = 260368;
 
 static constexpr float UsualWait = 60;
 
@@ -46,8 +47,7 @@ static std::shared_ptr<GSObject> Choice(auto value) {
 }
 
 static std::string WithSeconds(int textId, int seconds) {
-    auto text = TextLocalizerExtensions::GetReplacer(cText::GetText(textId));
-    return text.AddValue(ReplacingValueType::SECOND, seconds).Replace();
+    return FilledText(textId, {{ReplacingValueType::SECOND, seconds}});
 }
 
 class FieldRebirth : public RebirthPanel {
@@ -109,7 +109,7 @@ private:
         const auto answered = [self = Ref(this)](const RequestGuard::Answer& answer) {
             if (answer) return;
             if (self) self->isOnceRebirthReqSent = false;
-            TellBriefly(NotUsedText, 1);
+            TellBriefly(RefusalTexts::NotUsed, 1);
         };
         static PerRun<RequestGuard> guard;
         AskAndTell(*guard, Protocol::REQUEST_USE_ITEM, Choice(item->m_nNo), used, answered);

@@ -9,6 +9,7 @@
 #include "game/npc/talk/ITalkUI.h"
 #include "game/npc/talk/views/TalkUINpcCutIn.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
+#include "ground/data/texts/ButtonTexts.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dSpriteFromTexture.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
@@ -43,7 +44,7 @@ void CommonTalkUIView::SetNext() {
 }
 
 void CommonTalkUIView::SetClose() {
-    next->SetLook("c_btn_7", cText::GetText(TalkTexts::Close));
+    next->SetLook("c_btn_7", cText::GetText(ButtonTexts::Close));
     next->SetTouchArea({}, ButtonSize);
     next->uiItem->ChangeSound(E_SOUND_PLAY_CONDITION::UI_BUTTON_CLICK_NORMAL1);
 }

@@ -7,13 +7,13 @@
 #include "game/user/character/UserCharacterData.h"
 #include "ground/data/tables/npcs/NpcData.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
+#include "ground/data/texts/ButtonTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
-static constexpr int AcceptText = 260044, TakeQuestText = 260040;
 static constexpr int TwoAtATimeText = 269458, FullyClearedText = 269450, LevelTooLowText = 260481;
 
 namespace TalkSteps {
@@ -89,7 +89,7 @@ private:
         if (event == Event::ReqSelect && quest) {
             window->SelectQuest(quest);
             const int endText = EndsHere(quest) ? QuestTexts::Complete : QuestTexts::GiveUp;
-            window->SetOkButtonLabel(cText::GetText(quest->IsProgressing() ? endText : AcceptText));
+            window->SetOkButtonLabel(cText::GetText(quest->IsProgressing() ? endText : ButtonTexts::Choose));
         }
         if (event != Event::OnClickOK || !quest) return;
         if (EndsHere(quest)) HandIn(quest);
@@ -138,7 +138,7 @@ protected:
 struct NightmareAccepting : Describing {
     NightmareAccepting(Shared& shared, Offer quest, bool isProgressing)
         : Describing(shared), questData(std::move(quest)), IsProgressingQuest(isProgressing) {}
-    void StartTask() override { Show(questData, TakeQuestText); }
+    void StartTask() override { Show(questData, ButtonTexts::Accept); }
     void Hear(bool isOk) override {
         if (isOk == IsProgressingQuest) Stop();
         else if (isOk) StopAtAnswer(Service().RequestAcceptQuest(NpcNo(), questData->questID));

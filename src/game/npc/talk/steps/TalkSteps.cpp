@@ -9,6 +9,7 @@
 #include "ground/data/tables/items/MakeDataManager.h"
 #include "ground/data/tables/npcs/NPCDataManager.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
+#include "ground/data/texts/ButtonTexts.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
@@ -115,7 +116,7 @@ public:
     void StartTask() override {
         const NpcData& npc = *sharedObj.NPCData;
         Listen();
-        choices[AddButton(TalkTexts::Close, Style::No)] = {};
+        choices[AddButton(ButtonTexts::Close, Style::No)] = {};
         for (size_t slot = 0; slot < 4; slot++)
             if (!IsNightmare(npc.GetEventTypeArr()[slot])) AddFunction(slot);
         if (npc.MainTalkID > 0) choices[AddButton(TalkTexts::Talk)] = {ShowTalk(sharedObj, npc.MainTalkID, true)};

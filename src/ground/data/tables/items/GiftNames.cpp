@@ -5,11 +5,11 @@
 #include "ground/data/tables/items/GiftData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/ValueTexts.h"
 #include "ground/data/texts/cText.h"
 
 static constexpr int FurnitureText = 261107;
-static constexpr int CountAndItemText = 262698;
 
 namespace CommonUtil {
 
@@ -73,8 +73,7 @@ std::string GetGiftDataToNameAndCount(const GiftData& gift) {
     if (!IsOneOf(gift, {DIA, REAL_CASH, MILEAGE, GOLD, BUDDY_POINT, BLUE_DIA, GUILD_COIN, GUILD_POINT, MORPH_SEED,
                         PAY_INVEN_EXPAND}))
         return name;
-    auto text = TextLocalizerExtensions::GetReplacer(cText::GetText(CountAndItemText));
-    return text.AddValue("{item_name}", name).AddValue("{count}", count).Replace();
+    return FilledText(ValueTexts::ItemAndCount, {{"{item_name}", name}, {"{count}", count}});
 }
 
 } // namespace CommonUtil

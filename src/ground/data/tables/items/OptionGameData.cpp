@@ -3,15 +3,15 @@
 #include "engine/Format.h"
 #include "engine/Numbers.h"
 #include "ground/core/time/ServerTime.h"
-#include "ground/core/util/CommonUtilText.h"
+#include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/items/OptionData.h"
 #include "ground/data/tables/items/OptionDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/ValueTexts.h"
 #include "ground/data/texts/cText.h"
 
 static constexpr int ExpiredText = 264232;
-static constexpr int DaysLeftText = 262710, HoursLeftText = 262706, MinutesLeftText = 262704;
 
 namespace {
 
@@ -49,9 +49,9 @@ std::string Line(const OptionGameData& option, int rand, const std::string& valu
 
 std::string TimeLeftText(TimeSpan left) {
     if (left <= TimeSpan()) return cText::GetText(ExpiredText);
-    if (left.Days() >= 1) return FilledText(DaysLeftText, {{ReplacingValueType::DAY, left.Days()}});
-    if (left.Hours() >= 1) return FilledText(HoursLeftText, {{ReplacingValueType::HOUR, left.Hours()}});
-    return FilledText(MinutesLeftText, {{ReplacingValueType::MINUTE, left.Minutes() + 1}});
+    if (left.Days() >= 1) return FilledText(ValueTexts::DaysLeft, {{ReplacingValueType::DAY, left.Days()}});
+    if (left.Hours() >= 1) return FilledText(ValueTexts::HoursLeft, {{ReplacingValueType::HOUR, left.Hours()}});
+    return FilledText(ValueTexts::MinutesLeft, {{ReplacingValueType::MINUTE, left.Minutes() + 1}});
 }
 
 std::string SocketValue(const OptionGameData& option, int rand) {
@@ -87,7 +87,7 @@ std::string OptionGameData::GetValueString(int rand) const { return ValueText(*t
 std::string OptionGameData::GetOptionString(int rand, bool bForcedInteger, std::optional<HexColor> valueColor) const {
     if (NestsTooDeep(*this)) return NestedTooDeep;
     std::string value = ValueText(*this, rand, bForcedInteger);
-    if (valueColor) value = CommonUtil::StringColorForm(value, *valueColor);
+    if (valueColor) value = GameObjectUtils::ColorForm(value, *valueColor);
     const std::string line = Line(*this, rand, value);
     if (timeLimitType == TimeLimit::None) return line;
     const TimeSpan left = timeLimitDate - ServerTime();

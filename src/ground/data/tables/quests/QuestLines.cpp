@@ -8,28 +8,29 @@
 #include "ground/data/tables/npcs/NPCDataManager.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/ThingTexts.h"
 
 namespace {
 
 std::string NpcName(int no) {
     const NpcDatas* npc = NPCDataManager::Instance()->GetNpcDatas(no);
-    return npc ? CustomUtils::GetNpcName(npc) : cText::GetText(QuestTexts::Unknown);
+    return npc ? CustomUtils::GetNpcName(npc) : cText::GetText(ThingTexts::Unknown);
 }
 
 std::string MonsterName(int id) {
     bool known = true;
     const MonsterGameData* monster = MonsterDataManager::Instance()->GetMobData(id, [&] { known = false; });
-    return known ? monster->name : cText::GetText(QuestTexts::Unknown);
+    return known ? monster->name : cText::GetText(ThingTexts::Unknown);
 }
 
 std::string RecipeName(int questCompleteId) {
     const MakeData* recipe = MakeDataManager::Instance()->GetMakeData_ByQuestCompleteID(questCompleteId);
-    return cText::GetText(recipe ? recipe->make_name_id : QuestTexts::Unknown);
+    return cText::GetText(recipe ? recipe->make_name_id : ThingTexts::Unknown);
 }
 
 std::string GatheringName(int kind) {
     constexpr int texts[] = {261868, 261851, 261850, 260062};
-    return cText::GetText(kind >= 1 && kind <= std::ssize(texts) ? texts[kind - 1] : QuestTexts::Unknown);
+    return cText::GetText(kind >= 1 && kind <= std::ssize(texts) ? texts[kind - 1] : ThingTexts::Unknown);
 }
 
 TextReplacer FilledLine(int textId, const char* place, const std::string& value) {
@@ -48,7 +49,7 @@ std::string CommonUtil::GetQuestTypeName(eQuestType type) {
     case eQuestType::JOB: return cText::GetText(260954);
     case eQuestType::DAILY: return cText::GetText(260108);
     case eQuestType::EVENT: return cText::GetText(260109);
-    default: return cText::GetText(QuestTexts::Unknown);
+    default: return cText::GetText(ThingTexts::Unknown);
     }
 }
 
@@ -70,7 +71,7 @@ std::string CommonUtil::GetQuestConditionFormat(eQuestCompleteType kind, int typ
     case eQuestCompleteType::GATHERING:
         return counted(FilledLine(263006, MAP_NAME, MapNameOf(progressMapIndex) + " " + GatheringName(typeId)));
     case eQuestCompleteType::MAKE: return counted(FilledLine(263007, ITEM_NAME, RecipeName(typeId)));
-    default: return cText::GetText(QuestTexts::Unknown);
+    default: return cText::GetText(ThingTexts::Unknown);
     }
 }
 
@@ -86,7 +87,7 @@ std::string CommonUtil::GetQuestConditionText(int processNum, const QuestData* q
     case eQuestCompleteType::PLAY_PVP: return cText::GetText(263170);
     case eQuestCompleteType::MAKE: {
         const MakeData* recipe = MakeDataManager::Instance()->GetMakeData_ByQuestCompleteID(target);
-        if (!recipe) return FilledLine(263171, ITEM_NAME, cText::GetText(QuestTexts::Unknown)).Replace();
+        if (!recipe) return FilledLine(263171, ITEM_NAME, cText::GetText(ThingTexts::Unknown)).Replace();
         if (E_GIFT_TYPE(recipe->object_type) == E_GIFT_TYPE::HP_POTION)
             return FilledLine(263009, COUNT, "0").AddValue(MAX_COUNT, std::to_string(count)).Replace();
         const GiftData made(recipe->object_type, recipe->object_id, recipe->object_size);

@@ -7,7 +7,8 @@ struct QuestData;
 
 /// The captions that all quest windows share.
 namespace QuestTexts {
-inline constexpr int Complete = 260041, GiveUp = 260073, GiveUpQuestion = 260397, NotHere = 262546, Unknown = 260069;
+inline constexpr int Complete = 260041, GiveUp = 260073, GiveUpQuestion = 260397, NewDay = 269448,
+                     NewSeason = 269449; // of the nightmare
 }
 
 /// What a quest's row says, in words.

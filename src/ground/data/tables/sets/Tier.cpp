@@ -1,6 +1,7 @@
 #include "ground/data/tables/sets/Tier.h"
 
 #include "ground/core/util/CommonUtilText.h"
+#include "ground/core/util/GameObjectUtilsFormats.h"
 
 #define ROW(name, key, sprite, gradeText, ...) {{{key, sprite}}, sprite, gradeText, {__VA_ARGS__}},
 DEFINE_ENUM_WITH(Tier, TIERS, ROW)
@@ -15,4 +16,4 @@ const Tier* Tier::GetTypeByKey(uint8_t key) {
     return tier ? tier : NONE;
 }
 
-std::string Tier::GetColoredGradeText() const { return CommonUtil::StringColorForm(_gradeText, Color.FontColorText); }
+std::string Tier::GetColoredGradeText() const { return GameObjectUtils::ColorForm(_gradeText, Color.FontColorText); }

@@ -3,7 +3,6 @@
 #include "engine/Numbers.h"
 #include "engine/Text.h"
 #include "ground/core/Debugs.h"
-#include "ground/core/util/CommonUtilText.h"
 #include "ground/data/tables/items/OptionType.h"
 #include "ground/data/tables/skills/BuffData.h"
 #include "ground/data/texts/cText.h"
@@ -39,7 +38,7 @@ BuffGameData::BuffGameData(const BuffData& baseData)
 
 std::string BuffGameData::GetValueString(bool abs) const {
     const int value = abs ? std::abs(value1) : value1;
-    if (!IsPercentOptionValue()) return CommonUtil::StringFormat(value);
+    if (!IsPercentOptionValue()) return Format("{0:n0}", value);
     const char* format = eBuffOptionType == OptionType::DMG_PER_ASP ? "n2" : "f1";
     return FormatNumber(static_cast<float>(value) * 0.1f, format) + "%";
 }

@@ -3,6 +3,7 @@
 #include "engine/device/Input.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/time/YieldInstructionCache.h"
+#include "ground/data/texts/ButtonTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -11,8 +12,6 @@
 
 #include <limits>
 #include <ranges>
-
-static constexpr int QuitGameText = 261492;
 
 bool AndroidBackButtonManager::isInExceptList(int id) {
     for (const UIControlType* each :
@@ -97,5 +96,5 @@ void AndroidBackButtonManager::AlertQuitGame() {
     OnQuitQuestion(true);
     const auto quit = [] { NetworkManager::Instance()->Execute_QuitApp(0); };
     const auto stay = Bound(this, [this] { OnQuitQuestion(false); });
-    alert = OrvaneUIManager::YesNoPopup(cText::GetText(QuitGameText), quit, stay, {}, {}, UIPriorType::system);
+    alert = OrvaneUIManager::YesNoPopup(cText::GetText(ButtonTexts::QuitGame), quit, stay, {}, {}, UIPriorType::system);
 }

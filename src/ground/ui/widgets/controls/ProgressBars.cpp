@@ -6,10 +6,9 @@
 #include "engine/Numbers.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "ground/core/time/CoroutineManager.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/ValueTexts.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
-
-static constexpr int NumberText = 262973;
 
 COMPONENT(CustomUIProgressBar);
 COMPONENT(SimulatableProgressBar);
@@ -83,8 +82,7 @@ void CustomUIProgressBar::SetPoint() {
 void CustomUIProgressBar::Init() {
     int number = 0;
     for (const auto& label : countTextList)
-        label->SetText(
-            TextReplacer().SetText(cText::GetText(NumberText)).AddValue(ReplacingValueType::COUNT, ++number).Replace());
+        label->SetText(FilledText(ValueTexts::People, {{ReplacingValueType::COUNT, ++number}}));
 }
 
 void SimulatableProgressBar::NameFields(Fields& f) {

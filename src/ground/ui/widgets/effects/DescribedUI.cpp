@@ -13,13 +13,13 @@
 #include "ground/data/tables/maps/SpecialDropMaps.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/tables/sets/GiftType.h"
-#include "ground/data/texts/TextReplacer.h"
+#include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/ThingTexts.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIManager.h"
 
-static constexpr int NoKnownPlaceText = 264051;
 static constexpr int FoundInText = 262657;
 
 Rect Tooltips::VisibleArea() {
@@ -54,7 +54,7 @@ static std::string GetDropMapNames(std::span<const int> dropList) {
             if (const auto* map = MapDataManager::Instance()->GetMAPDataByMapIndex(place)) name = map->Name;
         if (!name.empty()) names += (names.empty() ? "" : "\n") + name;
     }
-    return names.empty() ? cText::GetText(NoKnownPlaceText) : names;
+    return names.empty() ? cText::GetText(ThingTexts::NoKnownPlace) : names;
 }
 
 static std::string PlacesOf(const GiftData& gift) {
@@ -64,8 +64,7 @@ static std::string PlacesOf(const GiftData& gift) {
     } else if (gift.Kind() == E_GIFT_TYPE::PET) {
         if (const auto* pet = PetDataManager::Instance()->GetPetDataByID(gift.gift)) dropList = pet->m_nDropMapList;
     } else return "";
-    auto text = TextLocalizerExtensions::GetReplacer(cText::GetText(FoundInText));
-    return text.AddValue("{map_name}", GetDropMapNames(dropList)).Replace();
+    return FilledText(FoundInText, {{"{map_name}", GetDropMapNames(dropList)}});
 }
 
 /// The next touch closes a tooltip, and so does a window that opens or closes without one.

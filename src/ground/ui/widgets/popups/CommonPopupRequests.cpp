@@ -1,9 +1,12 @@
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
 
+#include "ground/data/texts/ButtonTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIScreen.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
+
+static constexpr int NoticeText = 260101;
 
 using std::string;
 
@@ -19,8 +22,8 @@ CommonPopup_YesOrNo_Normal::CommonPopup_YesOrNo_Normal(string msg, PopupAction O
 CommonPopup_YesOrNo_Normal::CommonPopup_YesOrNo_Normal(string msg, string emphasisMsg, PopupAction OnClick,
                                                        PopupAction OnCancelClick, string yesText, string noText,
                                                        E_POPUP_TYPE ePopupType, bool isBackButtonSkipEvent)
-    : yesName(yesText.empty() ? cText::GetText(PopupText::Ok) : yesText),
-      noName(noText.empty() ? cText::GetText(PopupText::Cancel) : noText), msg(msg), OnClick(OnClick),
+    : yesName(yesText.empty() ? cText::GetText(ButtonTexts::Ok) : yesText),
+      noName(noText.empty() ? cText::GetText(ButtonTexts::Cancel) : noText), msg(msg), OnClick(OnClick),
       OnCancelClick(OnCancelClick), isBackButtonSkipEvent(isBackButtonSkipEvent), m_ePopupType(ePopupType),
       emphasisMsg(emphasisMsg) {}
 
@@ -38,7 +41,7 @@ void AskToPay(const string& thing, int price, const PayType* payType, PopupActio
 }
 
 CommonPopup_Infor::CommonPopup_Infor(string text, float delay, PopupAction OnClose)
-    : CommonPopup_Infor(cText::GetText(PopupText::Notice), {1, 1, 1, 1}, text, delay, OnClose) {}
+    : CommonPopup_Infor(cText::GetText(NoticeText), {1, 1, 1, 1}, text, delay, OnClose) {}
 CommonPopup_Infor::CommonPopup_Infor(string title, Color titleBottomColor, string text, float delay,
                                      PopupAction OnClose)
     : text(text), titleBottomColor(titleBottomColor), title(title), delay(delay), OnClose(OnClose) {}

@@ -12,11 +12,6 @@ struct PayType;
 enum class E_POPUP_TYPE : int { POPUP_TYPE_NONE = 0, PORTAL_QUEST_NOTICE = 1 };
 using PopupAction = std::function<void()>;
 
-/// The usual captions.
-namespace PopupText {
-constexpr int Ok = 260072, Cancel = 260074, Close = 261025, Notice = 260101;
-}
-
 /// For COMMON_POPUP_YES_NORMAL.
 struct CommonPopup_Yes_Normal : UICreateData {
     explicit CommonPopup_Yes_Normal(std::string msg, PopupAction OnClick = {}, E_POPUP_TYPE ePopupType = {});

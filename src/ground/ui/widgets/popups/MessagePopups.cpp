@@ -2,6 +2,7 @@
 
 #include "engine/Numbers.h"
 #include "engine/sprites/Kit2dSprite.h"
+#include "ground/data/texts/ButtonTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/widgets/controls/PriceButton.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
@@ -56,7 +57,7 @@ void MessagePopup::Answer(PopupAction callback) {
 void YesPopupImageTextNormal::SetScreen(const OpenRequest& data) {
     const auto& request = RequestAs<CommonPopup_Yes_Normal>(data);
     Ask(request.titleName, request.msg, {}, request.OnClick);
-    imageTextYes->SetText(cText::GetText(PopupText::Ok));
+    imageTextYes->SetText(cText::GetText(ButtonTexts::Ok));
     m_ePopupType = request.m_ePopupType;
 }
 
@@ -82,8 +83,8 @@ void YesOrNoPopupImageTextShowElly::NameFields(Fields& f) {
 void YesOrNoPopupImageTextShowElly::SetScreen(const OpenRequest& data) {
     const auto& request = RequestAs<CommonPopup_YesOrNo_Show_Price>(data);
     Ask(request.titleName, request.msg, request.emphasisMsg, request.OnClick);
-    imageTextYes->SetText(cText::GetText(PopupText::Ok));
-    imageTextYNo->SetText(cText::GetText(PopupText::Close));
+    imageTextYes->SetText(cText::GetText(ButtonTexts::Ok));
+    imageTextYNo->SetText(cText::GetText(ButtonTexts::Close));
     price->SetText(Format("{0:n0}", Parse<int64_t>(request.price)));
     PriceButton::ShowIcon(*ellyIcon, *request.payType);
 }

@@ -22,7 +22,6 @@ private:
 class SimpleTextListPopupUI : public OrvaneUIPopup {
 public:
     static constexpr const char *VIEW_SETTING = "ViewSetting", *UI_EVENT_HANDLER = "UIEventHandler";
-    static constexpr int OkText = 260072; // the usual label of a single button
     enum class Event : int { OnClickLeftButton = 0, OnClickRightButton = 1 };
     using Handler = std::function<void(Event, const std::any&)>;
     struct ViewSetting {

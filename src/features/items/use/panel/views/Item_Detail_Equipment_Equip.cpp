@@ -1,6 +1,7 @@
 #include "features/items/use/panel/views/Item_Detail_Equipment_Equip.h"
 
 #include "engine/Clock.h"
+#include "engine/Format.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/items/bag/options/ObtainableOptions.h"
 #include "features/items/improve/puzzle/Item_Detail_PuzzleInfo.h"
@@ -27,7 +28,7 @@ static constexpr int PolishLeftText = 262865;
 
 COMPONENT(Item_Detail_Equipment_Equip);
 
-using GameObjectUtils::ColorForm, GameObjectUtils::PutComma, GameObjectUtils::SizeForm;
+using GameObjectUtils::ColorForm, GameObjectUtils::SizeForm;
 
 static constexpr float SecondsBetweenChecks = 10;
 
@@ -95,8 +96,8 @@ void Item_Detail_Equipment_Equip::ShowValue() {
     if (kind.DisableEnchant) text += " " + ColorForm(cText::GetText(NotEnchantableText), HexColor::Red);
 
     const std::string value = kind.IsWeapon()
-                                  ? PutComma(m_Data->m_nMinDamage()) + " ~ " + PutComma(m_Data->m_nMaxDamage())
-                                  : PutComma(m_Data->m_nAverageDamageOrDefence());
+                                  ? Format("{0:n0} ~ {1:n0}", m_Data->m_nMinDamage(), m_Data->m_nMaxDamage())
+                                  : Format("{0:n0}", m_Data->m_nAverageDamageOrDefence());
     text += "\n" + SizeForm(ColorForm(value, HexColor::Detail_Green), 42);
 
     // Weapons are compared by their average.
@@ -104,7 +105,7 @@ void Item_Detail_Equipment_Equip::ShowValue() {
     const int gain = m_Data->m_nAverageDamageOrDefence() - (worn ? worn->m_nAverageDamageOrDefence() : 0);
     const bool compares = gain != 0 && kind.m_eItemBaseType != ItemBaseType::PET_EQUIP_ITEM;
     if (compares)
-        text += " " + ColorForm("(" + PutComma(std::abs(gain)) + "[t]\u3000\u3000[/t])",
+        text += " " + ColorForm(Format("({0:n0}[t]\u3000\u3000[/t])", std::abs(gain)),
                                 gain < 0 ? HexColor::Red : HexColor::Detail_Green);
     m_textMain->SetText(text);
     m_textMain->ForceRebuild();

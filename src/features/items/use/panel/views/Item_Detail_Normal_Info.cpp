@@ -11,14 +11,13 @@
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/TimeWords.h"
+#include "ground/data/texts/ValueTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
 
 static constexpr int ForBingoUntilText = 262866;
 static constexpr int HotTimeLastsText = 262861;
-static constexpr int HealthLevelText = 263510;
-static constexpr int HealthProgressText = 263512;
 
 COMPONENT(Item_Detail_Normal_Info);
 COMPONENT(CommonDetail_HealthInfoView);
@@ -99,7 +98,7 @@ void CommonDetail_HealthInfoView::Init(const UserItemData& item) {
     Object().SetActive(true);
 
     const bool levelsUp = shown->Level > current->Level;
-    const std::string level = FilledText(HealthLevelText, {{"{level}", shown->Level}});
+    const std::string level = FilledText(ValueTexts::HealthLevel, {{"{level}", shown->Level}});
     levelText->SetText(levelsUp ? "[FB0FFB0F]" + level + "[/c]" : level);
     titleText->SetText(cText::GetText(shown->DescID));
 
@@ -112,6 +111,6 @@ void CommonDetail_HealthInfoView::Init(const UserItemData& item) {
     const int need = std::max(1, next->NeedExp - shown->NeedExp), have = levelsUp ? 0 : exp - shown->NeedExp;
     originHealthProgressBar->SetValue(static_cast<float>(have) / static_cast<float>(need));
     expectHealthProgressBar->SetValue(static_cast<float>(exp + gain - shown->NeedExp) / static_cast<float>(need));
-    const std::string count = FilledText(HealthProgressText, {{"{count}", have}, {"{max_count}", need}});
+    const std::string count = FilledText(ValueTexts::CountOfMost, {{"{count}", have}, {"{max_count}", need}});
     expCountText->SetText(Format("{0} [F38][FB0FFB0F]+ {1}[/c][/f]", count, gain));
 }

@@ -1,0 +1,43 @@
+#pragma once
+
+/// The ids of what tells the player, in several places, why something isn't possible.
+namespace RefusalTexts {
+
+inline constexpr int PetInHouse = 240120;            // "This pet is busy in the house."
+inline constexpr int BadWord = 260156;               // "That can't be used. Please write something else."
+inline constexpr int NameWithSpaces = 260157;        // "A name can't contain spaces."
+inline constexpr int NoRoomLeft = 260334;            // "There is no room left."
+inline constexpr int NotUsed = 260368;               // "The item couldn't be used."
+inline constexpr int NoRoomForIt = 260373;           // "There is no room for it. Make some in your bag first."
+inline constexpr int NoMore = 260379;                // "No more can be added."
+inline constexpr int NotToYourself = 260415;         // "You can't do that to yourself."
+inline constexpr int BagFull = 260422;               // "Your bag is full. Make some room first."
+inline constexpr int PlaceClosed = 260437;           // "That place can't be entered now."
+inline constexpr int NotAvailable = 260446;          // "This isn't available yet."
+inline constexpr int NoRoomForPet = 260448;          // "You have no room for another pet."
+inline constexpr int ConnectionGone = 260525;        // "The connection is gone. The game starts again."
+inline constexpr int NoSuchSignIn = 260539;          // "This way to sign in is not available."
+inline constexpr int NoSuchSignInHere = 260540;      // "This way to sign in doesn't exist on this phone."
+inline constexpr int NoRoomForReward = 260884;       // "Your bag is full."
+inline constexpr int NoRoomForPetReward = 260885;    // "You have no room for more pets."
+inline constexpr int NameTaken = 260897;             // "That name is already taken."
+inline constexpr int SomethingWentWrong = 261554;    // "Something went wrong. The game starts again."
+inline constexpr int NoEntryLeft = 261833;           // "You have no entries left for that dungeon."
+inline constexpr int WrongJob = 262087;              // "This is not for your job."
+inline constexpr int WrongGender = 262088;           // "This is not for your gender."
+inline constexpr int WrongLevel = 262089;            // "This is not for your level."
+inline constexpr int NotOnThisMap = 262546;          // "You can't do that on this map."
+inline constexpr int UseOthersFirst = 262809;        // "You still have {count} left. Use those first."
+inline constexpr int OpensAtLevel = 263344;          // "This opens at level {level}."
+inline constexpr int LevelTooLow = 263397;           // "You need level {level} to use this."
+inline constexpr int NoGuild = 263488;               // "Join a guild first."
+inline constexpr int NoHouseWhileFollowing = 264064; // "You can't enter a house while you are following someone."
+inline constexpr int PleaseWait = 264106;            // "Please wait a moment."
+inline constexpr int NextNameInHours = 264129;       // "You can take another name in {time}."
+inline constexpr int NextNameInMinutes = 264130;     // "You can take another name in {time}."
+inline constexpr int NothingFits = 264218;           // "You have nothing that fits."
+inline constexpr int DungeonClosed = 264266;         // "This dungeon is closed now."
+inline constexpr int AdsUsedUp = 269516;             // "You have watched all of today's ads."
+inline constexpr int NoAd = 269789;                  // "There is no ad to watch now."
+
+} // namespace RefusalTexts
