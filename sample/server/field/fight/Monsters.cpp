@@ -129,23 +129,23 @@ static Monster& Named(User& user, const GSObject& request) {
 }
 
 /// Where one stands who lost his connection among the monsters: he comes back with nobody at the pad yet.
-struct Return {
+struct ComeBack {
     bool isDue = false;
     std::optional<int> x;
 };
 
-ON_FIELD(PutAway, NoteWhoWasCutOff) { PlayedBy(user).Of<Return>().isDue = !user.inGame; }
+ON_FIELD(PutAway, NoteWhoWasCutOff) { PlayedBy(user).Of<ComeBack>().isDue = !user.inGame; }
 
 ON_FIELD(Join, LetHimFindHisFeet) {
     OwnedCharacter& character = PlayedBy(user);
-    auto& [isDue, x] = character.Of<Return>();
+    auto& [isDue, x] = character.Of<ComeBack>();
     x = std::exchange(isDue, false) ? std::optional(character.x) : std::nullopt;
 }
 
 /// Until he moves, monsters leave him alone, unless he strikes them.
 static bool IsLeftAlone(OwnedCharacter& character) {
     constexpr int step = 20; // pixels
-    std::optional<int>& x = character.Of<Return>().x;
+    std::optional<int>& x = character.Of<ComeBack>().x;
     if (x && std::abs(character.x - *x) > step) x.reset();
     return x.has_value();
 }

@@ -20,7 +20,7 @@ namespace {
 constexpr int expALevel = 10, earlyLevels = 6, goldALevel = 3, killsAMaterial = 3, killsARareFind = 15;
 
 /// What falls now and then: a hot time brings the next one nearer.
-struct Luck {
+struct FindLuck {
     int progress = 0, turns = 0; // thousandths of a kill, and how many there were
     bool IsDue(User& user, int kills, const BasisType* hotTimeRate) {
         constexpr int aKill = 1000;
@@ -32,7 +32,7 @@ struct Luck {
     }
 };
 struct Lucks {
-    Luck rareFind, material;
+    FindLuck rareFind, material;
 };
 
 /// A few kills make an early level. Later ones need more experience each time, and take some twenty.
