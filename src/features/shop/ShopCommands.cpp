@@ -3,6 +3,9 @@
 #include "app/services/tracking/InAppTracker.h"
 #include "ground/data/tables/sets/PayType.h"
 #include "ground/net/Protocol.h"
+#include "ground/net/ResultCode.h"
+#include "ground/net/wire/RecordReader.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 
 bool ShopCommands::Send_REQUEST_CHOICE_ITEMSHOP(RequestGuard& guard, int nItemId, const PayType* nPayType, int nPrice,
                                                 bool isDuringEvent, ToAccount toAccount, ToWindow toWindow) {
@@ -18,4 +21,12 @@ bool ShopCommands::SendRequestChoiceItemShopSet(RequestGuard& guard, std::vector
     const Record payload = Keys({{"1", std::move(ids)}, {"2", static_cast<int>(payType->Key)}, {"3", price}});
     if (isDuringEvent) payload->PutBool("5", true);
     return guard.Ask(Protocol::REQUEST_CHOICE_ITEMSHOP_SET, payload, std::move(toAccount), std::move(toWindow));
+}
+
+void ShopCommands::ExplainRefusal(const RequestGuard::Answer& answer) {
+    if (answer || !answer.reply) return; // without a reply it is the connection's to explain
+    const RecordReader read("refusal", *answer.reply);
+    if (answer.code == ResultCode::RESULT_CODE_MESSAGE && read.Has("1"))
+        return void(OrvaneUIManager::YesPopup(read.Get<int>("1")));
+    Protocol::REQUEST_CHOICE_ITEMSHOP->ShowMsg(answer.code);
 }

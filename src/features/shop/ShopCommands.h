@@ -23,6 +23,10 @@ void TakeBought(const CashShopData& product, const Record& reply);
 bool SendRequestChoiceItemShopSet(RequestGuard& guard, std::vector<int> ids, const PayType* payType, int price,
                                   bool isDuringEvent, ToAccount toAccount, ToWindow toWindow = {});
 
+/// Tells the player why nothing was bought: in the server's own words if it sent some. The connection doesn't for these
+/// commands, so each `toWindow` that has nothing better to say calls it.
+void ExplainRefusal(const RequestGuard::Answer& answer);
+
 void RequestGroupPurchaseRewardInfo();
 void ResetPackageData();
 

@@ -63,10 +63,6 @@ TEST_F(WebPagesTest, APageThatIsHiddenAtOnceStaysHidden) {
     Wait(0.5);
     EXPECT_TRUE(TermsWindow::GetState() && Sees("Terms of service"));
     Picture("web_terms");
-    Back(); // it would lie over the question
-    EXPECT_FALSE(TermsWindow::GetState());
-    Back();
-    EXPECT_TRUE(TermsWindow::GetState());
     TermsWindow::HideTerms();
     Wait(0.1);
     EXPECT_FALSE(Sees("Terms of service"));
@@ -75,6 +71,16 @@ TEST_F(WebPagesTest, APageThatIsHiddenAtOnceStaysHidden) {
     Wait(0.5);
     EXPECT_TRUE(Sees("이용약관"));
     Picture("web_terms_korean");
+}
+
+TEST_F(WebPagesTest, TheTermsMakeRoomForTheQuestionWhetherToQuit) {
+    Join();
+    TermsWindow::ShowTerms();
+    Back();
+    EXPECT_TRUE(Sees("Do you want to quit the game?"));
+    EXPECT_FALSE(TermsWindow::GetState());
+    Back(); // no
+    EXPECT_TRUE(TermsWindow::GetState());
 }
 
 TEST_F(WebPagesTest, EveryPageGetsItsWayToTheApp) {

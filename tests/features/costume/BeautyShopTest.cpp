@@ -245,12 +245,17 @@ TEST_F(BeautyShopTest, WhatDoesNotFitInTheBagComesByMail) {
 TEST_F(BeautyShopTest, ARefusalTakesNothingAndLeavesWhatIsTriedOn) {
     Enter();
     const int dia = Dia();
-    ChangeAnswer(Protocol::REQUEST_CHOICE_ITEMSHOP, [](auto&, auto&, auto&) { throw Refused{ResultCode::NOT_EXISTS}; });
+    ChangeAnswer(Protocol::REQUEST_CHOICE_ITEMSHOP, [times = 0](auto&, auto&, GSObject& reply) mutable {
+        if (times++ == 0) throw Refused{ResultCode::NOT_EXISTS};
+        reply = GSObject();
+    });
     Tap("Bunny Ears");
     Tap("buyBtn");
     Tap("Yes");
     Wait(1);
-    ChangeAnswer(Protocol::REQUEST_CHOICE_ITEMSHOP, [](auto&, auto&, GSObject& reply) { reply = GSObject(); });
+    EXPECT_TRUE(Sees("Couldn't buy from the shop."));
+    Tap("OK");
+    Wait(0.5);
     Tap("buyBtn");
     Tap("Yes");
     Wait(1); // one without goods
@@ -332,6 +337,10 @@ TEST_F(BeautyShopTest, MotionsArePreviewedAndThreeAreBought) {
     Tap("Yes");
     Wait(1);
     EXPECT_EQ(Dia(), dia - 40 - 60);
+    Picture("beauty-refused");
+    EXPECT_TRUE(Sees("Couldn't buy from the shop."));
+    Tap("OK");
+    Wait(0.5);
     EXPECT_EQ(Read("socialTab/totalPriceText"), "50");
     OnServer([](::User& user) {
         EXPECT_THAT(PlayedBy(user).Of<LearnedMotions>().ids, AllOf(Contains(103), Contains(105)));

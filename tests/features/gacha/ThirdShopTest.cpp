@@ -128,6 +128,16 @@ TEST_F(ThirdShopTest, EveryFreeDrawStandsOnATabUntilItIsDrawn) {
     ExpectSameBalances();
 }
 
+TEST_F(ThirdShopTest, ARefusedFreeDrawIsExplained) {
+    Enter();
+    OpenShop();
+    ChangeAnswer(Protocol::REQUEST_CHOICE_ITEMSHOP, [](auto&&...) { throw Refused{ResultCode::DAILY_TRY_LIMIT}; });
+    Tap("First");
+    Wait(1);
+    EXPECT_TRUE(Sees("Couldn't buy from the shop."));
+    EXPECT_TRUE(Sees(cText::GetText(ResultCode::DAILY_TRY_LIMIT->msgID())));
+}
+
 TEST_F(ThirdShopTest, ADrawWithNothingToShowIsStillThankedFor) {
     Enter();
     OpenShop();

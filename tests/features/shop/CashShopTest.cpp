@@ -215,14 +215,20 @@ TEST_F(CashShopTest, WhatCantBeBoughtTakesAndLeavesNothing) {
 
     Tap("Tabs/Mileage");
     Wait(0.5);
-    ChangeAnswer(Protocol::REQUEST_CHOICE_ITEMSHOP,
-                 [](::User&, const GSObject&, GSObject&) { throw Refused{ResultCode::BUY_LIMITED}; });
+    ChangeAnswer(Protocol::REQUEST_CHOICE_ITEMSHOP, [times = 0](::User&, const GSObject&, GSObject& reply) mutable {
+        if (times++ == 0) throw Refused{ResultCode::BUY_LIMITED};
+        reply = *Keys({{"0", ResultCode::RESULT_CODE_MESSAGE->Key}, {"1", 262611}});
+    });
     Buy("Ruby Piece");
     EXPECT_EQ(AccountDataManager::Instance()->Mileage(), 1000);
-    while (CanTap("OK")) {
-        Tap("OK");
-        Wait(0.5);
-    }
+    EXPECT_THAT(PopupMessages(), ElementsAre("Couldn't buy from the shop."));
+    Picture("cash_shop_refused");
+    Tap("OK");
+    Wait(0.5);
+    Buy("Ruby Piece");
+    EXPECT_THAT(PopupMessages(), ElementsAre(cText::GetText(262611))) << "the server's own words";
+    Tap("OK");
+    Wait(0.5);
     Back();
     Wait(1);
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(CashShopService::GetCurrentCashShopUIType()));
@@ -272,6 +278,19 @@ TEST_F(CashShopTest, AProductsDetailLeadsToItsPurchase) {
     Tap(Target("detailBtn").Beside("Straw Hat"));
     Wait(1);
     Picture("cash_shop_costume");
+    Tap("YesButton");
+    Wait(0.5);
+    Tap("OK");
+    Wait(1);
+    while (CanTap("OK")) {
+        Tap("OK");
+        Wait(0.5);
+    }
+    ScrollTo(Target("detailBtn").Beside("Straw Hat"), "goodsScroll");
+    Tap(Target("detailBtn").Beside("Straw Hat"));
+    Wait(1);
+    EXPECT_FALSE(CanTap("YesButton")) << "there was one";
+    Picture("cash_shop_costume_sold_out");
     Tap("Cancel");
     Wait(0.5);
     Tap("Tabs/Key");

@@ -81,8 +81,7 @@ void BeautyPurchase::BuyLooks(const std::array<int, 3>& ids, int price, Done don
 }
 
 void BeautyPurchase::Answered(const RequestGuard::Answer& answer, const BeautyGoods& goods, const Result& gains) {
-    const bool isMessage = answer.code == ResultCode::RESULT_CODE_MESSAGE && answer.reply;
-    if (!answer && isMessage && answer.reply->ContainsKey("1")) OrvaneUIManager::YesPopup(answer.reply->GetInt("1"));
+    ShopCommands::ExplainRefusal(answer);
     const bool gaveNothing = IsCostume(*goods[0]) && gains.costumes.empty() && gains.mailed == 0;
     if (!answer || gaveNothing) return;
     result.paid.insert(result.paid.end(), goods.begin(), goods.end());

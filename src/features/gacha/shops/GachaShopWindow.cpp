@@ -182,9 +182,7 @@ void GachaShopWindow::RequestFreeGacha(const CashShopData& product, bool asFreeG
     const auto hear = [this](const RequestGuard::Answer& answer) {
         if (answer) return OnDrawn();
         ReleaseNotices(answer);
-        if (answer.code != ResultCode::RESULT_CODE_MESSAGE) return;
-        if (const RecordReader read("refusal", *answer.reply); read.Has("1"))
-            OrvaneUIManager::YesPopup(read.Get<int>("1"));
+        ShopCommands::ExplainRefusal(answer);
     };
     const PayType* payType = asFreeGatcha ? PayType::FREE_GATCHA : product.payType();
     ShopCommands::Send_REQUEST_CHOICE_ITEMSHOP(guard, product.id, payType, product.pay, false, take, hear);

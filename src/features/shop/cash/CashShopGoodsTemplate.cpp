@@ -149,7 +149,9 @@ void CashShopGoodsTemplate::OnClickDetailBtn() {
         return void(OrvaneUIManager::OpenUIControl(
             std::make_shared<Game_Popup_PackageDetail>(touched.cashShopData, false, std::function<void()>())));
     ItemListInfoPopup::Open(touched.detail ? touched.detail : UIControlType::GAME_POPUP_CASHSHOP_DETAIL_ITEM_LIST,
-                            *touched.cashShopData, !touched.remainTime, [touched] {
+                            *touched.cashShopData, !touched.remainTime,
+                            [touched] {
                                 if (touched.onClickBuyButton) touched.onClickBuyButton(*touched.cashShopData);
-                            });
+                            },
+                            touched.IsSoldOut());
 }

@@ -13,7 +13,6 @@
 #include "game/user/items/UserItemData.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/texts/FilledText.h"
-#include "ground/net/ResultCode.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
 
@@ -107,9 +106,7 @@ void CashShopUI::StartBuyingProcess(const CashShopData& product) {
         guard, product.id, product.payType(), product.pay, false,
         [row = &product](const Record& reply) { ShopCommands::TakeBought(*row, reply); },
         [this, row = &product](const RequestGuard::Answer& answer) {
-            if (answer) AddNewRemainTime(*row);
-            else if (answer.code == ResultCode::RESULT_CODE_MESSAGE && answer.reply && answer.reply->ContainsKey("1"))
-                OrvaneUIManager::YesPopup(answer.reply->GetInt("1"));
+            answer ? AddNewRemainTime(*row) : ShopCommands::ExplainRefusal(answer);
             ShowGoodsList();
         });
 }

@@ -51,13 +51,14 @@ Gifts ItemListInfoPopup::GetProducts(const UIControlType* type, const CashShopDa
 // ---- The popup
 
 void ItemListInfoPopup::Open(const UIControlType* type, const CashShopData& product, bool withBonus,
-                             std::function<void()> onBuy) {
+                             std::function<void()> onBuy, bool isSoldOut) {
     const auto info = std::make_shared<ItemListInfo>();
     info->title = cText::GetText(product.desc_id);
     info->description = cText::GetText(product.goods_explain_id);
     info->showPrice = [row = &product](PriceButton& button) { ShowPrice(button, *row); };
     info->goods = GetProducts(type, product, withBonus);
     info->state = PurchaseManager::Instance()->GetProductPurchaseState(product);
+    info->isBlocked = isSoldOut;
     info->onBuy = std::move(onBuy);
     OrvaneUIManager::OpenUIControl(type, info);
 }

@@ -26,7 +26,7 @@ class ItemListInfoPopup : public OrvaneUIPopup {
 public:
     /// The type says how the goods are found. `withBonus`: those of a first purchase are to come.
     static void Open(const UIControlType* type, const CashShopData& product, bool withBonus,
-                     std::function<void()> onBuy);
+                     std::function<void()> onBuy, bool isSoldOut = false);
     static std::vector<GiftData> GetProducts(const UIControlType* type, const CashShopData& product, bool withBonus);
 
     Ref<CustomTextMesh> _titleText, _packageText, _syncPurchaseButtonLabel;

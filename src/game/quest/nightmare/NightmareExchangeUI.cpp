@@ -7,7 +7,6 @@
 #include "game/user/account/Balance.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/data/texts/FilledText.h"
-#include "ground/net/ResultCode.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/text/RemainTimeText.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
@@ -132,8 +131,7 @@ void NightmareExchangeUI::StartBuyingProcess(const CashShopData& goods) {
         [row = &goods](const Record& reply) { ShopCommands::TakeBought(*row, reply); },
         [this, row = &goods](const RequestGuard::Answer& answer) {
             if (answer && row->limit_count > 0) purchaseCounts[row->id]++;
-            if (answer.code == ResultCode::RESULT_CODE_MESSAGE && answer.reply && answer.reply->ContainsKey("1"))
-                OrvaneUIManager::YesPopup(answer.reply->GetInt("1"));
+            ShopCommands::ExplainRefusal(answer);
             ShowList();
         });
 }

@@ -426,10 +426,9 @@ TEST_F(NightmareTest, SeedsBuyWhatTheExchangeHas) {
     Tap("OK");
     Wait(0.5);
     EXPECT_EQ(Season().GetMorpSeedCount(), 40) << "refused";
-    while (CanTap("OK")) {
-        Tap("OK");
-        Wait(0.3);
-    }
+    EXPECT_TRUE(Sees("Couldn't buy from the shop."));
+    Tap("OK");
+    Wait(0.3);
     OnServer([](::User& user) { Pay(user, {{E_GIFT_TYPE::MORPH_SEED, 0, 55}}); });
     Season().SetMorpSeedCount(55);
     for (int i = 0; i < 2; i++) {

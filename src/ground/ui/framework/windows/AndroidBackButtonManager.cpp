@@ -9,6 +9,7 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 
+#include <limits>
 #include <ranges>
 
 static constexpr int QuitGameText = 261492;
@@ -22,10 +23,10 @@ bool AndroidBackButtonManager::isInExceptList(int id) {
     return false;
 }
 
-int AndroidBackButtonManager::Add(int uiIdx, std::function<bool()> callback, Ref<OrvaneUIControl> window) {
+int AndroidBackButtonManager::Add(int uiIdx, std::function<bool()> callback, Ref<SceneObject> object) {
     if (isInExceptList(uiIdx) || !isPlaying) return -1;
     uiSeq = uiSeq == INT32_MAX ? 0 : uiSeq + 1;
-    m_closeCallbackList.push_back({uiSeq, std::move(callback), window});
+    m_closeCallbackList.push_back({uiSeq, std::move(callback), object, !object});
     return uiSeq;
 }
 
@@ -71,7 +72,10 @@ bool AndroidBackButtonManager::Pop() {
     return false;
 }
 
-float AndroidBackButtonManager::Entry::Depth() const { return window ? window->Object().Position().z : 0; }
+float AndroidBackButtonManager::Entry::Depth() const {
+    if (isOfPhone) return std::numeric_limits<float>::lowest();
+    return object ? object->Position().z : 0;
+}
 
 /// The newest isn't always the one in front: a window may open behind a question.
 void AndroidBackButtonManager::PressTopWindow() {

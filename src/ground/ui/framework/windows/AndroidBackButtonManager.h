@@ -13,8 +13,8 @@ inline constinit FromGame<bool(bool isAnyWindowOpen)> TutorialAnswersBackKey;
 class AndroidBackButtonManager : public SingletonGameObject<AndroidBackButtonManager> {
 public:
     /// Gives the entry's number; -1 for a window type that the key never reaches, or while the stack is stopped. The
-    /// entry goes when its callback gives true.
-    int Add(int uiIdx, std::function<bool()> callback, Ref<OrvaneUIControl> window = nullptr);
+    /// entry goes when its callback gives true. What has no object here is a sheet of the phone's own, before all others.
+    int Add(int uiIdx, std::function<bool()> callback, Ref<SceneObject> object = nullptr);
     void TryRemove(int uiSeq);
     void ResetAllBackBtnStack();
     static bool isInExceptList(int id);
@@ -35,7 +35,8 @@ private:
     struct Entry {
         int id;
         std::function<bool()> callback;
-        Ref<OrvaneUIControl> window;
+        Ref<SceneObject> object;
+        bool isOfPhone;
         float Depth() const;
     };
     Routine HandlePresses();

@@ -18,7 +18,7 @@ void BackKeyCloses::OnEnable() {
         self->close();
         return false; // it leaves the stack as it is hidden
     };
-    entry = AndroidBackButtonManager::Instance()->Add(noWindow, press, window);
+    entry = AndroidBackButtonManager::Instance()->Add(noWindow, press, window ? &window->Object() : &Object());
 }
 
 void BackKeyCloses::OnDisable() {

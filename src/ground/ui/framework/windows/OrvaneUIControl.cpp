@@ -32,7 +32,7 @@ void OrvaneUIControl::Init(const OpenRequest& data, bool bInitLocalPos) {
     Object().SetLayerOfTree(Layers::ByName("UI"));
     LeaveBackKeyStack();
     backKey = AndroidBackButtonManager::Instance();
-    currentSeq = backKey->Add(UIType->Key, [self = Ref(this)] { return self->OnClickBackBtn(); }, this);
+    currentSeq = backKey->Add(UIType->Key, [self = Ref(this)] { return self->OnClickBackBtn(); }, &Object());
     uiManager->AddUIItem(this, priorType); // last, as what has to stay in front of it moves there now
     OnAfterUISorted();
 }

@@ -44,5 +44,5 @@ void Unasked::OnOpened(OrvaneUIControl& window) {
     cover->SetLayerOfTree(Layers::ByName("UI"));
     cover->Add<BoxCollider>()->size = {1000, 1000, 1};
     cover->Add<Shield>()->backKey = AndroidBackButtonManager::Instance()->Add(
-        window.UIType->Key, [] { return false; }, &window);
+        window.UIType->Key, [] { return false; }, &window.Object());
 }
