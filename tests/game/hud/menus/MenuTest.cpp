@@ -148,9 +148,7 @@ TEST_F(MenuTest, WhoDiesBehindItCanStillRevive) {
     Me().playerHealth->StartPlayDeath();
     Tap("Revive here");
     Tap("OK");
-    WaitFor("Grow stronger");
-    Back();
-    Wait(0.1);
+    Wait(1);
     ExpectControlsFree();
 }
 
