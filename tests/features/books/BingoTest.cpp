@@ -82,7 +82,7 @@ TEST_F(BingoTest, ACellIsFilledInTwoGoesOrForDiamonds) {
 
 TEST_F(BingoTest, ItTellsHowLongItLasts) {
     auto& board = BingoDataManager::Instance()->BingoDB();
-    const DateTime end = ServerTime().AddHours(35.5);
+    const DateTime end = ServerTime().AddHours(11.5); // and the whole day, its last
     for (const BinggoPanData& cell : board)
         const_cast<BinggoPanData&>(cell).end_date = end.ToString("yyyy-MM-dd HH:mm:ss");
     OpenBoard();

@@ -281,8 +281,8 @@ TEST_F(ChatTest, AMegaphoneFromTheBagAsksWhatToCallOut) {
     Picture("megaphone");
     Tap("okButton");
     Wait(0.3);
-    EXPECT_TRUE(Sees("Write first what you want to call out."));
-    Tap(Target("OK").Beside("Write first what you want to call out."));
+    EXPECT_TRUE(Sees("First write what you want to call out."));
+    Tap(Target("OK").Beside("First write what you want to call out."));
     Wait(0.3);
     Type("inputText", "Soup!");
     Wait(0.2);

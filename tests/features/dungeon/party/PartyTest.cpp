@@ -120,6 +120,7 @@ TEST_F(PartyRoomTest, ACompanionGoesFromOneMonsterToTheNext) {
     Picture("dungeon-companion");
     for (int stage = 1; stage < 3; stage++) { // the hero only looks on
         UntilState(State::STAGE_COMPLETE, 90);
+        server.Do([&](World& world) { PlayedBy(*WhoPlays(world, isa.cid)).hp = 2000; }); // alone she gets all the blows
         Scene().Request_MoveToNextStage();
         UntilState(State::STAGE_PLAYING);
     }

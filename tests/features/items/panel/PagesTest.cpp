@@ -160,7 +160,8 @@ TEST_F(DetailPagesTest, FoodTellsHowFarItBringsTheHealth) {
 }
 
 TEST_F(DetailPagesTest, HotTimeIsToldToTheSecond) {
-    for (const auto& [milliseconds, text] : {std::pair{90'000, "01:30"}, {5'400'000, "90:00"}, {59'999, "00:59"}}) {
+    for (const auto& [milliseconds, text] :
+         {std::pair{90'000, "1 min 30 s"}, {5'400'000, "1 h 30 min"}, {59'999, "1 min"}}) {
         Show(Changed(4001, [&](auto& kind) {
             kind.m_eItemBaseType = ItemBaseType::HOT_TIME_ITEM;
             kind.m_nMinValue = milliseconds;
