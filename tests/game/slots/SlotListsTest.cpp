@@ -216,7 +216,12 @@ TEST_F(SlotListsTest, EachKindOfResultShowsItsOwnLines) {
         item->m_BasicOptionDataList[0] = {option, step, OptionDataManager::Instance()->GetOptionData(option)};
         return CommonSlotData(item);
     };
-    const CommonSlotData pet(std::make_shared<UserPetData>(0, 9001));
+    const auto pip = [](int16_t experience) {
+        const auto data = std::make_shared<UserPetData>(0, 9001);
+        data->m_nLevelExp = experience;
+        return CommonSlotData(data);
+    };
+    const CommonSlotData pet = pip(0), grown = pip(30'000);
     const struct {
         E_COMMON_RESULT_TYPE type;
         CommonSlotData before, after;
@@ -228,7 +233,8 @@ TEST_F(SlotListsTest, EachKindOfResultShowsItsOwnLines) {
         {Item_Compose, sword(1501, 1), sword(1502, 1), 263088, 1},
         {Item_OptionChange, sword(1501, 1), sword(1502, 1), 263095, 1},
         {Item_Dyeing, sword(1501, 1), sword(1501, 1), 262767, 0},
-        {Pet_LevelUp, pet, pet, 262769, 1},
+        {Pet_LevelUp, pet, grown, 262769, 1},
+        {Pet_LevelUp, pet, pet, 106077, 1}, // only fed
         {Pet_Enchant, pet, pet, 262761, 1},
         {Pet_Upgrade, pet, pet, 262771, 1},
         {Pet_SuperLevelUp, pet, pet, 262773, 1},
