@@ -113,13 +113,13 @@ std::string Tiles(const MapDrawing& map) {
         for (const auto& [cell, mark] : map.marks)
             if (marks.find(mark) != marks.npos) place(cell.first * Width, cell.second * Height, mark);
     };
-    constexpr float Seamless = 1.01f;
-    constexpr int GrassAbove = 8; // feet stand in the grass
+    constexpr float seamless = 1.01f;
+    constexpr int grassAbove = 8; // feet stand in the grass
 
     each("#/\\", [&](int x, int y, char) {
         for (int top = y + 48; top < map.rows * Height; top += 62) {
             const int pick = (x / Width * 7 + top / 62 * 5 + x / 160) % 9;
-            put(Soil + (pick == 0 ? 2 : pick % 2), x, top, Seamless, Opaque, SoilLayer);
+            put(Soil + (pick == 0 ? 2 : pick % 2), x, top, seamless, Opaque, SoilLayer);
         }
     });
     for (const Prop& prop : ReadProps())
@@ -127,16 +127,16 @@ std::string Tiles(const MapDrawing& map) {
             const int top = y + Height - prop.height - prop.lift;
             put(prop.tile, x + (Width - prop.width) / 2, top, 1, prop.type, prop.layer);
         });
-    each("^", [&](int x, int y, char) { put(Stones, x, y - Height, Seamless); });
-    each("#", [&](int x, int y, char) { put(Turf, x, y - GrassAbove, Seamless); });
-    each("/\\", [&](int x, int y, char mark) { put(Slope, x, y - GrassAbove, mark == '/' ? Seamless : -Seamless); });
+    each("^", [&](int x, int y, char) { put(Stones, x, y - Height, seamless); });
+    each("#", [&](int x, int y, char) { put(Turf, x, y - grassAbove, seamless); });
+    each("/\\", [&](int x, int y, char mark) { put(Slope, x, y - grassAbove, mark == '/' ? seamless : -seamless); });
     each("[]", [&](int x, int y, char) {
         if (y / Height % 2 == 0) put(Stones, x, y - Height); // two rows high
     });
     each("=", [&](int x, int y, char) {
-        put(Ledge, x, y - GrassAbove, Seamless);
-        if (map.At(x / Width - 1, y / Height) != '=') put(LedgeEnd, x - 15, y - GrassAbove);
-        if (map.At(x / Width + 1, y / Height) != '=') put(LedgeEnd, x + Width - 1, y - GrassAbove, -1);
+        put(Ledge, x, y - grassAbove, seamless);
+        if (map.At(x / Width - 1, y / Height) != '=') put(LedgeEnd, x - 15, y - grassAbove);
+        if (map.At(x / Width + 1, y / Height) != '=') put(LedgeEnd, x + Width - 1, y - grassAbove, -1);
     });
     each("H|", [&](int x, int y, char mark) {
         const int tile = mark == 'H' ? Ladder : Rope, left = x + (mark == 'H' ? -6 : 10);
@@ -144,7 +144,7 @@ std::string Tiles(const MapDrawing& map) {
         if (map.At(x / Width, y / Height - 1) != mark) put(tile, left, y - Height); // over the platform's edge
     });
     each("~", [&](int x, int y, char) {
-        put(Line, x, y, Seamless);
+        put(Line, x, y, seamless);
         for (const int side : {-1, 1})
             if (map.At(x / Width + side, y / Height) != '~') put(Balloon, x - 8 + side * Width / 2, y - 80);
     });

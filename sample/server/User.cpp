@@ -70,7 +70,7 @@ void User::Hear(const ServerProtocol::Message& message) {
         if (!account) throw ServerProtocol::BadFrame("a command came before the login");
         commandsHeard++;
         if (lags) return delayed.push_back(message.body);
-        return Execute(message.body.GetString("cmd"), *message.body.GetGSObject("params"));
+        return Execute(message.body.GetString("cmd"), Request(*message.body.GetGSObject("params")));
     case Kind::Goodbye: throw ConnectionLost("The client said goodbye");
     default: throw ServerProtocol::BadFrame("only servers send such a message");
     }
@@ -79,7 +79,7 @@ void User::Hear(const ServerProtocol::Message& message) {
 void User::CatchUp() {
     lags = false;
     for (const GSObject& each : std::exchange(delayed, {}))
-        if (account) Execute(each.GetString("cmd"), *each.GetGSObject("params"));
+        if (account) Execute(each.GetString("cmd"), Request(*each.GetGSObject("params")));
 }
 
 /// Others get to read what a player sends.
@@ -88,7 +88,7 @@ static bool HasLongText(const GSObject::Entry& entry) {
     return entry.second.Is<std::string>() && entry.second.GetString().size() > longest;
 }
 
-void User::Execute(const std::string& key, const GSObject& request) {
+void User::Execute(const std::string& key, const Request& request) {
     afterReply.clear();
     const Protocol* command = Protocol::GetByKey(key);
     if (!command) return;

@@ -16,9 +16,9 @@ has the world's clock and timers. It hears of a user who enters the game, or lea
     ON_LEAVE(LeaveTheRoom) { ... }
 */
 #define COMMAND(name)                                                                          \
-    static void Answer_##name(User& user, const GSObject& request, GSObject& reply);           \
+    static void Answer_##name(User& user, const Request& request, GSObject& reply);            \
     static const CommandAnswer answer_##name(Protocol::name, Answer_##name);                   \
-    static void Answer_##name([[maybe_unused]] User& user, [[maybe_unused]] const GSObject& request, \
+    static void Answer_##name([[maybe_unused]] User& user, [[maybe_unused]] const Request& request, \
                               [[maybe_unused]] GSObject& reply)
 
 #define ON_ENTER(name) USER_HOOK(Enter, name)
@@ -70,7 +70,7 @@ private:
     void Hear(const ServerProtocol::Message& message);
     void LogIn(const GSObject& login);
     void Leave();
-    void Execute(const std::string& key, const GSObject& request);
+    void Execute(const std::string& key, const Request& request);
     void Say(ServerProtocol::Kind kind, const GSObject& body);
 
     TlsSocket socket;

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Ref.h"
-#include "engine/net/GSObject.h"
 #include "ground/net/ResultCode.h"
+#include "sample/server/Request.h"
 
 #include <deque>
 #include <functional>
@@ -58,7 +58,7 @@ struct Luck {
 };
 
 /// Answers a request. A reply without a result code means success.
-using Answer = std::function<void(User& user, const GSObject& request, GSObject& reply)>;
+using Answer = std::function<void(User& user, const Request& request, GSObject& reply)>;
 
 /// All that the server knows. Only its thread touches it; others come in through Server::Do.
 struct World : Memory {

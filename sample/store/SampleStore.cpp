@@ -22,7 +22,7 @@ std::optional<Promise<T>> SampleStore::Trouble(Call call) {
     return Promise<T>::Rejected(StoreError(StoreError::BILLING_RESPONSE_RESULT_ERROR, "The sample store is closed"));
 }
 
-// ---- What was paid
+// What was paid.
 
 std::vector<GooglePurchase> SampleStore::Owned() const {
     std::vector<GooglePurchase> owned;
@@ -69,7 +69,7 @@ GooglePurchase SampleStore::Issue(const std::string& productId, const std::strin
     return purchase;
 }
 
-// ---- The store's calls
+// The store's calls.
 
 Promise<> SampleStore::Start() { return Trouble<Unit>(Call::Start).value_or(Promise<>::Resolved()); }
 

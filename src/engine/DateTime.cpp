@@ -73,7 +73,7 @@ std::string FractionWithoutZeros(int64_t ticks, size_t digits) {
     return text.substr(0, text.find_last_not_of('0') + 1);
 }
 
-// ---- Reading dates -------------------------------------------------------------------------------
+// Reading dates.
 
 /// The numbers, words and signs of a date, in order.
 struct Piece {
@@ -216,7 +216,7 @@ struct DateReader {
 
 } // namespace
 
-// ---- TimeSpan ------------------------------------------------------------------------------------
+// TimeSpan.
 
 static TimeSpan Ticks(double value, int64_t unit) {
     const double ticks = std::round(value * static_cast<double>(unit));
@@ -250,7 +250,7 @@ std::string TimeSpan::ToString(std::string_view pattern) const {
     });
 }
 
-// ---- DateTime ------------------------------------------------------------------------------------
+// DateTime.
 
 std::string_view EnumName(DayOfWeek day) {
     return static_cast<size_t>(day) < Weekdays.size() ? Weekdays[static_cast<size_t>(day)] : "";

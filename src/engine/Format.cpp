@@ -118,7 +118,7 @@ std::string General(const Decimal& number, int places, char letter = 'E') {
     return Fixed(number, number.Decimals(), false);
 }
 
-// ---- Own patterns: "#,##0.0#;-0" -----------------------------------------------------------------
+// Own patterns: "#,##0.0#;-0".
 
 struct Token {
     char kind; // one of 0 # . , % ; or 'x' for plain text
@@ -235,7 +235,7 @@ std::string Patterned(const Decimal& exact, std::string_view pattern) {
     return text;
 }
 
-// ---- Named formats -------------------------------------------------------------------------------
+// Named formats.
 
 std::string Refused(std::string_view format, std::string text) {
     PlatformLog::Warning("bad number format: " + std::string(format));

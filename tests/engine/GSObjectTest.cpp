@@ -15,8 +15,15 @@ TEST(GSObjectTest, KeysKeepTheirFirstPlaceAndOnlyTheStoredTypeIsGiven) {
     EXPECT_EQ(object.GetString("b"), "text");
     EXPECT_EQ(object.GetByte("a"), 200);
     EXPECT_THROW(object.GetInt("a"), TypeError);
-    EXPECT_THROW(object.GetInt("c"), KeyError);
     EXPECT_FALSE(object.ContainsKey("c"));
+}
+
+TEST(GSObjectTest, WhatIsAbsentIsNothingButAnObjectCannotBe) {
+    const GSObject object;
+    EXPECT_EQ(object.GetInt("c"), 0);
+    EXPECT_EQ(object.GetString("c"), "");
+    EXPECT_TRUE(object.GetIntArray("c").empty());
+    EXPECT_THROW(object.GetGSObject("c"), KeyError);
 }
 
 TEST(GSObjectTest, AnAbsentObjectIsStoredAsNoValue) {

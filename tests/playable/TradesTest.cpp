@@ -51,7 +51,7 @@ protected:
         Target decide; // the tap that pays or takes
     };
 
-    // ---- What a player does
+    // What a player does.
 
     void Open(const UIControlType* window, int npc) {
         OrvaneUIManager::OpenUIControl(window, npc);
@@ -130,7 +130,7 @@ protected:
         return nullptr;
     }
 
-    // ---- How it goes on
+    // How it goes on.
 
     /// Through the show of a draw and all questions, to the field.
     void LeaveAllWindows() {

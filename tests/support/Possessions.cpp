@@ -35,7 +35,7 @@
 
 namespace {
 
-// ---- What is counted
+// What is counted.
 
 AccountDataManager& OwnAccount() { return *AccountDataManager::Instance(); }
 FriendManager& Friends() { return *FriendManager::Instance(); }
@@ -123,7 +123,7 @@ const Count Counts[] = {
      [](User& u) { return House::Of(u).extraSlots; }},
 };
 
-// ---- What is listed
+// What is listed.
 
 void Add(Possessions& all, const char* place, const UserItemData& item) {
     std::string words = Format("{0} x {1} at {2}, exp {3}, socket {4}, grinding {5} - {6}, options", item.m_nItemId(),

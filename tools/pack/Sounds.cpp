@@ -50,11 +50,11 @@ float Frequency(const std::string& note) { // "A4", "F#3", "Bb5"
 
 void AddNote(std::vector<float>& mix, const Instrument& of, float loudness, float start, float seconds, float from,
              float to) {
-    constexpr size_t Steps = 1024;
-    std::vector<float> cycle(Steps);
-    for (size_t i = 0; i < Steps; i++)
+    constexpr size_t steps = 1024;
+    std::vector<float> cycle(steps);
+    for (size_t i = 0; i < steps; i++)
         for (size_t n = 0; n < of.partials.size(); n++)
-            cycle[i] += of.partials[n] * std::sin(2 * std::numbers::pi_v<float> * (n + 1) * i / Steps);
+            cycle[i] += of.partials[n] * std::sin(2 * std::numbers::pi_v<float> * (n + 1) * i / steps);
 
     const size_t first = start * Rate, held = seconds * Rate, count = held + of.release * Rate;
     mix.resize(std::max(mix.size(), first + count));
@@ -67,7 +67,7 @@ void AddNote(std::vector<float>& mix, const Instrument& of, float loudness, floa
         if (phase >= 1) phase -= 1;
         if (isNoise) filtered += (random() % 2001 / 500.f - 2 - filtered) * std::min(1.f, 4 * frequency / Rate);
         const float rising = i / (of.attack * Rate), ending = (count - i) / (of.release * Rate);
-        out[i] += (isNoise ? filtered : wave[static_cast<size_t>(phase * Steps) % Steps]) * level *
+        out[i] += (isNoise ? filtered : wave[static_cast<size_t>(phase * steps) % steps]) * level *
                   (rising < 1 ? rising : 1) * (ending < 1 ? ending : 1);
     }
 }

@@ -25,7 +25,7 @@ bool IsTaken(World& world, const std::string& name) {
 }
 
 /// The steps of a deletion name their character twice.
-OwnedCharacter& Named(User& user, const GSObject& request) {
+OwnedCharacter& Named(User& user, const Request& request) {
     OwnedCharacter& character = Belongings::Of(user).Character(request.GetInt("1"));
     if (character.name != request.GetString("2")) throw Refused{ResultCode::NOT_EXISTS};
     return character;

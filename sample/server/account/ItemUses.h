@@ -5,12 +5,12 @@
 /// What using an item of a base type does, in the feature's own file. Unless it refuses, one piece is used up.
 ///     ITEM_USE(REVIVE_ITEM) { ... }
 #define ITEM_USE(type)                                                                       \
-    static void Use_##type(User&, const OwnedItem&, const GSObject&, GSObject&);             \
+    static void Use_##type(User&, const OwnedItem&, const Request&, GSObject&);              \
     static const ItemUse use_##type(ItemBaseType::type, Use_##type);                         \
     static void Use_##type([[maybe_unused]] User& user, [[maybe_unused]] const OwnedItem& item, \
-                           [[maybe_unused]] const GSObject& request, [[maybe_unused]] GSObject& reply)
+                           [[maybe_unused]] const Request& request, [[maybe_unused]] GSObject& reply)
 
 struct ItemUse {
-    using Function = void (*)(User&, const OwnedItem&, const GSObject& request, GSObject& reply);
+    using Function = void (*)(User&, const OwnedItem&, const Request& request, GSObject& reply);
     ItemUse(ItemBaseType type, Function function);
 };

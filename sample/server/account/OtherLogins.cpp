@@ -40,11 +40,11 @@ int OtherLogins::LinkNumber(const Account& account) const {
     return linked.empty() ? -1 : SocialNetworkUtils::SeralizeSdkList(linked);
 }
 
-static std::string Secret(const User& user, const GSObject& request, const char* key) {
+static std::string Secret(const User& user, const Request& request, const char* key) {
     return TextFrom(AesEncrypter(user.token).decrypt(request.GetByteArray(key)->Bytes));
 }
 
-static std::string TokenIn(const User& user, const GSObject& request, ePlatformType kind) {
+static std::string TokenIn(const User& user, const Request& request, ePlatformType kind) {
     if (kind == ePlatformType::LINE) return Secret(user, request, "11");
     return request.GetString(kind == ePlatformType::GOOGLE_PLAY ? "5" : "11");
 }

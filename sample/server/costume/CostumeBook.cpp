@@ -36,7 +36,7 @@ void CostumeBook::Add(const ItemData_DB& kind, int16_t color, int points) {
 
 static CostumeBook& BookOf(User& user) { return user.account->Of<CostumeBook>(); }
 
-static std::pair<const LookKey, CostumeBook::Look>& Asked(User& user, const GSObject& request) {
+static std::pair<const LookKey, CostumeBook::Look>& Asked(User& user, const Request& request) {
     auto& looks = BookOf(user).looks;
     const auto found = looks.find({ItemBaseType{request.GetByte("3")}, request.GetShort("4")});
     if (found == looks.end()) throw Refused{ResultCode::NOT_EXISTS};
@@ -174,7 +174,7 @@ COMMAND(REQUEST_COSTUME_DYE) {
 }
 
 /// A costume of the bag; the book keeps its looks' colours itself.
-static void Dye(User& user, const OwnedItem& dye, const GSObject& request, GSObject& reply) {
+static void Dye(User& user, const OwnedItem& dye, const Request& request, GSObject& reply) {
     OwnedItem& costume = PlayedBy(user).Item(request.GetLong("2"));
     CheckDyeable(KindOf(costume));
     costume.count = ColorOf(user, KindOf(dye));

@@ -32,7 +32,7 @@ int Weekday(World& world) {
     return static_cast<int>(((world.Now() + shift) / DayLength + thursday) % 7) + 1;
 }
 
-void StartDayDungeon(User& user, const GSObject& request, GSObject& reply) {
+void StartDayDungeon(User& user, const Request& request, GSObject& reply) {
     const InfiniteTowerData& stage = SoloStages::Named(request.GetInt("1"), 1001, 2000);
     const DayDungeon& own = DayDungeon::Of(user);
     if (stage.day_of_week != Weekday(user.world) || stage.day_dungeon_diff > own.Unlocked(stage.day_of_week))

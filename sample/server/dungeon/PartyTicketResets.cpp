@@ -13,7 +13,7 @@ static void FillUp(User& user, DungeonData::Type type) {
 }
 
 /// The price of party dungeons rises with each reset of the day, but for the flat prices of some editions.
-static void Buy(User& user, const GSObject& request, GSObject& reply, DungeonData::Type type) {
+static void Buy(User& user, const Request& request, GSObject& reply, DungeonData::Type type) {
     const bool ofEvent = type == EventMultiDungeon;
     PartyExtras& extras = PartyExtras::Of(user);
     int& resets = ofEvent ? extras.eventResets : extras.resets;

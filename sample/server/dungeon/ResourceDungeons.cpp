@@ -24,7 +24,7 @@ namespace {
 
 Kind KindOf(const InfiniteTowerData& stage) { return stage.floor_seq > 4000 ? Elly : Exp; }
 
-void StartResourceDungeon(User& user, const GSObject& request, GSObject& reply) {
+void StartResourceDungeon(User& user, const Request& request, GSObject& reply) {
     const InfiniteTowerData& stage = SoloStages::Named(request.GetInt("1"), 3001, 5000);
     const bool canEnter = PlayedBy(user).level >= stage.ed_level && ResourceDungeons::Of(user)[KindOf(stage)].left > 0;
     if (!canEnter) throw Refused{ResultCode::DUNGEON_NOT_START_CONDITION};

@@ -130,7 +130,7 @@ std::shared_ptr<GSArray> Page(const std::vector<Climber>& ranked, int page) {
     return rows;
 }
 
-void StartTower(User& user, const GSObject& request, GSObject& reply) {
+void StartTower(User& user, const Request& request, GSObject& reply) {
     if (!TowerSeason::IsOn(user.world)) throw Refused{ResultCode::DUNGEON_TIME_OVER};
     const int floor = request.GetInt("1"), cleared = static_cast<int>(Tower::Of(user).clears.size());
     const InfiniteTowerData& stage = SoloStages::Named(TowerSeason::id * 1000 + floor, 10001, 32767);

@@ -30,7 +30,7 @@ static bool Admits(const MAPEVENT& portal, int level) {
 }
 
 /// Where a portal of that kind on the user's map leads. Writes it into the reply.
-static const EVENTPORTAL& Through(User& user, const GSObject& request, int eventType, GSObject& reply) {
+static const EVENTPORTAL& Through(User& user, const Request& request, int eventType, GSObject& reply) {
     const MAPEVENT* portal = SampleTable<&MAPEVENT::No>().Find(request.GetInt("1"));
     if (!portal || portal->EventType != eventType || portal->MapIndex() != Room::Of(user).map.Map ||
         !Admits(*portal, PlayedBy(user).level))

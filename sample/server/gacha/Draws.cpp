@@ -37,7 +37,7 @@ E_GAME_EVENT_TYPE EventOf(const CashShopData& product) {
 }
 
 /// The draw's ticket takes the place of money.
-bool PayWithTicket(User& user, const CashShopData& product, const GSObject& request) {
+bool PayWithTicket(User& user, const CashShopData& product, const Request& request) {
     if (request.ContainsKey("5") && request.GetBool("5") && !EventCalendar::Find(user.world, EventOf(product)))
         throw Refused{ResultCode::NOT_IN_PROGRESS};
     if (ePayType{request.GetInt("2")} != ePayType::GACHA_ITEM) return false;
@@ -68,7 +68,7 @@ void Remember(User& user, const CashShopData& product, ePayType paidWith, const 
 }
 
 /// The last of eleven is an extra one; with them comes a bonus.
-void GiveDraw(User& user, const CashShopData& product, const GSObject& request, GSObject& reply) {
+void GiveDraw(User& user, const CashShopData& product, const Request& request, GSObject& reply) {
     const Kind& kind = kinds.at(product.goods_type);
     const auto job = JobBaseType{PlayedBy(user).job};
     const Odds odds = Odds::Now(user.world, product.id, job, false);
@@ -88,7 +88,7 @@ void GiveDraw(User& user, const CashShopData& product, const GSObject& request, 
     if (kind.deed) Happened(user, isOfCostumes ? Deeds::CostumeDraw : *kind.deed, kind.count);
 }
 
-bool CheckFreeDraw(User& user, const CashShopData& product, const GSObject&) {
+bool CheckFreeDraw(User& user, const CashShopData& product, const Request&) {
     FreeDraws::Check(user, product.goods_type);
     return true;
 }

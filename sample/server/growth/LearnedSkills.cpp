@@ -62,7 +62,7 @@ namespace {
 
 /// The row that a request names, in the tree of the one who asks.
 struct Asked {
-    Asked(User& user, const GSObject& request)
+    Asked(User& user, const Request& request)
         : character(PlayedBy(user)), skills(LearnedSkills::Of(character)),
           row(SampleTable<&CharacteristicData::id>().Find(request.GetInt("1"))) {
         if (!row || row->job != character.job) throw Refused{ResultCode::NOT_EXISTS};

@@ -40,7 +40,7 @@ int MostUseful(const ServerCrop& crop, const ItemData_DB& fruit) {
 }
 
 /// Takes so many of an item of that type, and gives its row and what is left of it.
-std::pair<const ItemData_DB*, Record> Use(User& user, const GSObject& request, const ItemType* type, int count) {
+std::pair<const ItemData_DB*, Record> Use(User& user, const Request& request, const ItemType* type, int count) {
     OwnedCharacter& character = PlayedBy(user);
     OwnedItem& item = character.Item(request.GetLong("1"));
     const ItemData_DB& kind = KindOf(item);

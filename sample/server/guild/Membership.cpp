@@ -84,7 +84,7 @@ COMMAND(REQUEST_MY_GUILD_RANK) {
     reply.PutByte("1", static_cast<uint8_t>(std::min(All(user).RankOf(OwnGuild(user).guild), 255)));
 }
 
-static GuildEmblem EmblemOf(const GSObject& request, uint8_t type) {
+static GuildEmblem EmblemOf(const Request& request, uint8_t type) {
     GuildEmblem emblem;
     emblem.type = type;
     emblem.iconColor = request.GetByte("2") & 7;

@@ -53,10 +53,10 @@ COMMAND(REQUEST_LIKE_HOUSE) {
     given++;
     if (const auto room = house.room.lock())
         room->Tell(Protocol::REQUEST_LIKE_HOUSE, Keys({{"l", house.likes}}), &user);
-    constexpr int LikedText = 985323;
+    constexpr int likedText = 985323;
     for (User& each : user.world.users)
         if (each.account == &owner && Room::Find(each))
-            TellOfFriend(user.world, PlayedBy(each).cid, LikedText, PlayedBy(user));
+            TellOfFriend(user.world, PlayedBy(each).cid, likedText, PlayedBy(user));
 }
 
 static const OwnedCharacter& MainOf(const Belongings& own) {

@@ -39,7 +39,7 @@ void Take(OwnedCharacter& character, const std::vector<int64_t>& stacks, int ite
 }
 
 /// Takes the cost and sends the pets to work, or changes nothing.
-House::Work Begin(User& user, const GSObject& request, const Cost& cost, int seconds, Busy busy) {
+House::Work Begin(User& user, const Request& request, const Cost& cost, int seconds, Busy busy) {
     OwnedCharacter& character = PlayedBy(user);
     Belongings& own = Belongings::Of(user);
     const auto serials = request.GetLongArray("3"), stacks = request.GetLongArray("2");
@@ -123,7 +123,7 @@ COMMAND(REQUEST_UPGRADE_HOUSE_COMP) {
 
 // A pet learns while it lives in the house.
 
-static void PlacePet(User& user, const GSObject& request, House::Pet& pet) {
+static void PlacePet(User& user, const Request& request, House::Pet& pet) {
     const uint8_t place = request.GetByte("2"), floor = place >> 5;
     if (floor >= House::Of(user).FloorCount()) throw Refused{ResultCode::NOT_VALUE};
     pet.floor = floor;

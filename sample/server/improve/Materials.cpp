@@ -11,7 +11,7 @@ void Remove(OwnedCharacter& character, int64_t serial) {
     character.items.remove_if([=](const OwnedItem& item) { return item.serial == serial; });
 }
 
-void TakeMaterials(OwnedCharacter& character, int makeId, const GSObject& request, int times, int64_t target) {
+void TakeMaterials(OwnedCharacter& character, int makeId, const Request& request, int times, int64_t target) {
     const auto& recipes = SampleTable<&MakeData::make_id>();
     const MakeData* recipe = recipes.Find(makeId);
     if (!recipe) throw Refused{ResultCode::NOT_EXISTS};

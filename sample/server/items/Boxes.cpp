@@ -51,8 +51,8 @@ static int SmithsWeapon(const OwnedCharacter& character) {
 }
 
 ITEM_USE(RAND_ITEM) {
-    constexpr int HarlsBundle = 3622;
-    if (item.id == HarlsBundle) {
+    constexpr int harlsBundle = 3622;
+    if (item.id == harlsBundle) {
         reply.PutGSObject("ir", Pay(user, {{ITEM, SmithsWeapon(PlayedBy(user)), 1}})->GetGSObject(0));
         return;
     }

@@ -44,7 +44,7 @@ std::shared_ptr<GSArray> Only(const Record& record) {
     return array;
 }
 
-int64_t Serial(const GSObject& request) { return request.GetLongArray("1").at(0); }
+int64_t Serial(const Request& request) { return request.GetLongArray("1").at(0); }
 
 } // namespace
 

@@ -56,7 +56,7 @@ bool IsOpen(User& user, const Market::Listing& each) {
 }
 
 /// Whether a search for a kind of goods, or for every kind of a category, means these.
-bool IsMeant(const GSObject& request, const Market::Listing& each, const Goods& goods) {
+bool IsMeant(const Request& request, const Market::Listing& each, const Goods& goods) {
     enum : uint8_t { Weapons = 1, Armor = 2, Costumes = 4, OtherItems = 29 };
     const ItemBaseType type{goods.subType};
     const auto is = [&](uint8_t category) {
@@ -176,11 +176,11 @@ COMMAND(REQUEST_USER_MARKET_BUY) {
 }
 
 void Settle(World& world, Market::Listing& listing) {
-    constexpr int TheMarket = 106131, SomethingSold = 106151; // the letter's texts
+    constexpr int theMarket = 106131, somethingSold = 106151; // the letter's texts
     listing.isSold = true;
     const int proceeds = listing.price - listing.price * Basis(BasisType::MARKET_CAL_FEES) / 1000;
     GiftData money(world.Of<Edition>().marketTakesDiamonds ? DIA : BLUE_DIA, 0, proceeds);
-    money.whois_id = TheMarket, money.contents_id = SomethingSold;
+    money.whois_id = theMarket, money.contents_id = somethingSold;
     SendLetter(world, *listing.seller, std::move(money));
     for (User& seller : world.users)
         if (seller.account == listing.seller)

@@ -101,7 +101,7 @@ COMMAND(REQUEST_USER_MARKET_REG) {
 
 COMMAND(REQUEST_MY_MARKET_LIST) {
     const bool wantsSold = request.GetByte("1") == 1;
-    constexpr size_t SalesAPage = 10;
+    constexpr size_t salesAPage = 10;
     std::vector<Record> listed;
     for (const Market::Listing& each : user.world.Of<Market>().all) {
         if (each.seller != user.account || each.isSold != wantsSold) continue;
@@ -113,8 +113,8 @@ COMMAND(REQUEST_MY_MARKET_LIST) {
         listed.push_back(entry);
     }
     // Sales come in pages, what is still on the market all at once.
-    const size_t first = wantsSold ? static_cast<size_t>(std::max(request.GetInt("2"), 1) - 1) * SalesAPage : 0;
-    const size_t end = std::min(listed.size(), wantsSold ? first + SalesAPage : listed.size());
+    const size_t first = wantsSold ? static_cast<size_t>(std::max(request.GetInt("2"), 1) - 1) * salesAPage : 0;
+    const size_t end = std::min(listed.size(), wantsSold ? first + salesAPage : listed.size());
     const auto page = std::make_shared<GSArray>();
     for (size_t i = first; i < end; i++) page->AddGSObject(listed[i]);
     reply.PutGSArray("1", page);

@@ -41,14 +41,14 @@ Materials Given(Belongings& own, const OwnedPet& grows, const std::vector<int64_
     return given;
 }
 
-OwnedPet& Growing(Belongings& own, const GSObject& request, ContentLockFlag use) {
+OwnedPet& Growing(Belongings& own, const Request& request, ContentLockFlag use) {
     OwnedPet& pet = own.Pet(request.GetLong("1"));
     if (pet.cid < 0 || !Allows(pet, use)) throw Refused{ResultCode::NOT_VALUE};
     return pet;
 }
 
 /// The player agreed to the price that the window showed.
-void ChargeAgreed(User& user, const GSObject& request, int price) {
+void ChargeAgreed(User& user, const Request& request, int price) {
     if (request.GetInt("3") != price) throw Refused{ResultCode::NOT_VALUE};
     Charge(user, ePayType::ELLY, price);
 }

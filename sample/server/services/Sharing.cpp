@@ -19,7 +19,7 @@ static std::vector<MakeData> SharingRewards(MakeData::Kind kind) {
     return rows;
 }
 
-// ---- Posts
+// Posts.
 
 static constexpr long long NextPost = 60'000;
 
@@ -40,7 +40,7 @@ COMMAND(REQUEST_FACEBOOK_REWARD) {
     reply.PutLong("2", own.SecondsLeft(user.world));
 }
 
-// ---- Friends
+// Friends.
 
 Invitations& Invitations::Of(Account& account) {
     Invitations& own = account.Of<Invitations>();

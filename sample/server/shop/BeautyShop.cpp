@@ -22,7 +22,7 @@ static void GiveCostume(User& user, const CashShopData& product, GSObject& reply
     for (const GSDataWrapper& each : *given) reply.GetGSArray("1")->Add(each);
 }
 
-static bool RefuseKnown(User& user, const CashShopData& product, const GSObject&) {
+static bool RefuseKnown(User& user, const CashShopData& product, const Request&) {
     if (PlayedBy(user).Of<LearnedMotions>().ids.contains(static_cast<int16_t>(product.drop_list_id)))
         throw Refused{ResultCode::ALREADY_EXISTS};
     return false;
@@ -31,7 +31,7 @@ static bool RefuseKnown(User& user, const CashShopData& product, const GSObject&
 static const ProductKind costume(14, GiveCostume);
 static const ProductKind motion(
     16,
-    [](User& user, const CashShopData& product, const GSObject&, GSObject&) {
+    [](User& user, const CashShopData& product, const Request&, GSObject&) {
         PlayedBy(user).Of<LearnedMotions>().ids.insert(static_cast<int16_t>(product.drop_list_id));
     },
     RefuseKnown);
@@ -65,7 +65,7 @@ COMMAND(REQUEST_CHOICE_ITEMSHOP_SET) {
     Sell(user, request.GetIntArray("1"), request, reply, LowestPrice(rows));
 }
 
-// ---- Face, hair and hair colour, which all on the map see.
+// Face, hair and hair colour, which all on the map see.
 
 COMMAND(BUY_ALL_BEAUTY) {
     OwnedCharacter& character = PlayedBy(user);

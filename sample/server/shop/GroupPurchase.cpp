@@ -20,7 +20,7 @@ struct Settled { // of an account, since it was last told
 
 /// What the reached step gives back comes by mail.
 static void Settle(World& world) {
-    constexpr int Store = 936901, Payback = 936924;
+    constexpr int store = 936901, payback = 936924;
     auto& sale = world.Of<GroupSale>();
     for (const GroupSale::Product& product : sale.products) {
         int back = 0;
@@ -30,8 +30,8 @@ static void Settle(World& world) {
             const auto account = world.accounts.find(id);
             if (back == 0 || account == world.accounts.end()) continue;
             GiftData gift(E_GIFT_TYPE::DIA, 0, back * count);
-            gift.whois_id = Store;
-            gift.contents_id = Payback;
+            gift.whois_id = store;
+            gift.contents_id = payback;
             SendLetter(world, account->second, gift);
             account->second.Of<Settled>().paybacks++;
         }

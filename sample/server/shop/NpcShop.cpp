@@ -98,10 +98,10 @@ Account& GiftedBy(User& user, const ItemShopData& line) {
 }
 
 void SendWeddingGift(User& user, Account& gifted, const ItemShopData& line) {
-    constexpr int BestWishes = 985175;
+    constexpr int bestWishes = 985175;
     GiftData gift(E_GIFT_TYPE::ITEM, line.item_id, std::max(line.count, 1));
     gift.senderName = PlayedBy(user).name;
-    gift.contents_id = BestWishes;
+    gift.contents_id = bestWishes;
     SendLetter(user.world, gifted, std::move(gift));
 }
 

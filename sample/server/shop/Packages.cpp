@@ -36,7 +36,7 @@ static auto GoodsOf(const CashShopData& product) {
     });
 }
 
-// ---- What a payment gives
+// What a payment gives.
 
 static std::vector<GiftData> GiftsOf(const CashShopData& product) {
     const std::map<int, E_GIFT_TYPE> currencies{{7, REAL_CASH}, {9, GOLD}, {10, BLUE_DIA}, {18, HP_POTION}};
@@ -111,7 +111,7 @@ void CheckPackage(User& user, const CashShopData& product) {
     if (found != has.end() && found->second) throw Refused{ResultCode::BUY_LIMITED};
 }
 
-// ---- Collecting what comes later
+// Collecting what comes later.
 
 /// The package ends with the day after the last one was collected.
 void OwnedPackages::StartDay() {
@@ -152,7 +152,7 @@ COMMAND(REQUEST_PAY_MAIN_QUEST_REWARD) {
     CollectStep(user, eQuestType{10}, character.Of<CollectedSteps>().quest, request.GetInt("1"), chapter - 1);
 }
 
-// ---- Offers for a limited time
+// Offers for a limited time.
 
 LimitedOffers::Offer* LimitedOffers::Live(int product, long long now) {
     for (Offer& each : all)
@@ -168,9 +168,9 @@ void StartLimitedOffer(User& user, int product, double hours) {
 }
 
 void OfferToNewcomer(User& user, int level) {
-    constexpr int Offer = 402, Level = 2, Hours = 24;
+    constexpr int offer = 402, Level = 2, hours = 24;
     const bool isNew = user.account->Of<LimitedOffers>().all.empty();
-    if (user.world.Of<NewcomersOffer>().on && level >= Level && isNew) StartLimitedOffer(user, Offer, Hours);
+    if (user.world.Of<NewcomersOffer>().on && level >= Level && isNew) StartLimitedOffer(user, offer, hours);
 }
 
 COMMAND(REQUEST_USER_LIMITED_PACKAGE_LIST) {
@@ -182,7 +182,7 @@ COMMAND(REQUEST_USER_LIMITED_PACKAGE_LIST) {
     reply.PutGSArray("1", listed);
 }
 
-// ---- What a client is told on entering
+// What a client is told on entering.
 
 ACCOUNT_BLOCK(Packages, WritePackages) {
     const auto& owned = user.account->Of<OwnedPackages>();

@@ -21,7 +21,7 @@ auto& Kinds() {
     return kinds;
 }
 
-// ---- What the cash shop sells. The client adds the currencies by itself, so the reply doesn't tell of them.
+// What the cash shop sells. The client adds the currencies by itself, so the reply doesn't tell of them.
 
 void GiveItems(User& user, const CashShopData& product, GSObject& reply) {
     reply.PutGSArray("1", Pay(user, {{E_GIFT_TYPE::ITEM, product.drop_list_id, std::max(product.drop_value, 1)}}));
@@ -124,7 +124,7 @@ COMMAND(REQUEST_USER_FIRST_GOODS_INFO) {
     reply.PutGSArray("1", listed);
 }
 
-void Sell(User& user, const std::vector<int>& ids, const GSObject& request, GSObject& reply,
+void Sell(User& user, const std::vector<int>& ids, const Request& request, GSObject& reply,
           std::optional<int> together) {
     const int currency = request.GetInt("2");
     int price = 0;

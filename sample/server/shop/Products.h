@@ -8,9 +8,9 @@
 struct ProductKind {
     using Give = std::function<void(User& user, const CashShopData& product, GSObject& reply)>;
     using GiveAsked =
-        std::function<void(User& user, const CashShopData& product, const GSObject& request, GSObject& reply)>;
+        std::function<void(User& user, const CashShopData& product, const Request& request, GSObject& reply)>;
     /// Before that: it may refuse. True if it has taken something else than the price.
-    using Prepare = std::function<bool(User& user, const CashShopData& product, const GSObject& request)>;
+    using Prepare = std::function<bool(User& user, const CashShopData& product, const Request& request)>;
     ProductKind(uint8_t goodsType, Give give); // throws if the type has one
     ProductKind(uint8_t goodsType, GiveAsked give, Prepare prepare);
 
@@ -23,7 +23,7 @@ struct ProductKind {
 };
 
 /// The prices are the server's own. `together` is one that several may have instead of their sum.
-void Sell(User& user, const std::vector<int>& ids, const GSObject& request, GSObject& reply,
+void Sell(User& user, const std::vector<int>& ids, const Request& request, GSObject& reply,
           std::optional<int> together = {});
 
 /// Begins the product's time without a bonus for a first purchase; false if that runs already, or there is no bonus.

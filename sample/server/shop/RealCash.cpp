@@ -64,7 +64,7 @@ COMMAND(REQUEST_GET_PAYLOAD) {
     reply.PutString("1", number);
 }
 
-static std::string ReceiptIn(User& user, const GSObject& request) {
+static std::string ReceiptIn(User& user, const Request& request) {
     const DataKeys& keys = user.world.Of<DataKeys>();
     const std::string receipt = TextFrom(AesEncrypter(keys.key, keys.iv).decrypt(request.GetByteArray("7")->Bytes));
     if (SampleStore::Sign(user.world.Of<StoreKey>().key, receipt) != request.GetString("8"))
@@ -97,7 +97,7 @@ COMMAND(REAL_CASH_SHOP) {
         if (offer.index == order->second.offer) offer.isSoldOut = true;
 }
 
-// ---- What the publisher has sold in its own shop
+// What the publisher has sold in its own shop.
 
 static bool DeliverSale(World& world, const std::string& token, int product) {
     const auto& outside = world.Of<OtherLogins>().outside;

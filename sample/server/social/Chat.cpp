@@ -16,7 +16,7 @@ struct ChatBan {
 int64_t BannedFor(User& user) { return std::max(0LL, user.account->Of<ChatBan>().until - user.world.Now()); }
 
 /// Texts are passed on as they are: clients take care of themselves.
-Record Said(User& user, const GSObject& request) {
+Record Said(User& user, const Request& request) {
     return Keys({{"1", PlayedBy(user).cid}, {"2", PlayedBy(user).name}, {"3", request.GetString("1")},
                  {"4", Belongings::Of(user).uid}});
 }
@@ -33,7 +33,7 @@ bool IsBanned(User& user, const Protocol* command) {
     return left > 0;
 }
 
-User* Receiver(World& world, const GSObject& request) {
+User* Receiver(World& world, const Request& request) {
     for (User& each : world.users) {
         if (!Room::Find(each)) continue;
         const OwnedCharacter& played = PlayedBy(each);
@@ -96,7 +96,7 @@ COMMAND(REQUEST_CHAT_WISPER_MSG) {
     } else Refuse(user, Protocol::REQUEST_CHAT_WISPER_MSG, ResultCode::RESULT_CODE_MESSAGE, "1", NobodyThere);
 }
 
-void TellOfPinnedNotice(User& user, const GSObject& request, GSObject& reply) {
+void TellOfPinnedNotice(User& user, const Request& request, GSObject& reply) {
     const PinnedNotice& notice = user.world.Of<PinnedNotice>();
     const std::string text = notice.textId ? TextFor(user, notice.textId) : notice.text;
     if (text.empty() || (request.ContainsKey("4") && request.GetInt("4") == notice.version)) return;

@@ -15,7 +15,7 @@ struct PinnedNotice {
 };
 
 /// In the reply to a join, unless the client has it already.
-void TellOfPinnedNotice(User& user, const GSObject& request, GSObject& reply);
+void TellOfPinnedNotice(User& user, const Request& request, GSObject& reply);
 
 /// Closes the chat to an account, and tells it.
 void BanFromChat(User& user, int64_t milliseconds);

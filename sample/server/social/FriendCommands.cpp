@@ -98,7 +98,7 @@ COMMAND(FRIEND_REQUEST_LIST) {
 }
 
 COMMAND(FRIEND_REQUEST_PROC) {
-    constexpr int BefriendedText = 985321;
+    constexpr int befriendedText = 985321;
     Friendships& all = All(user);
     const int own = PlayedBy(user).cid;
     const auto asked = std::ranges::find(all.requests, request.GetInt("1"), &Friendships::Request::seq);
@@ -113,7 +113,7 @@ COMMAND(FRIEND_REQUEST_PROC) {
     all.Begin(own, other);
     if (User* friendly = WhoPlays(user.world, other))
         friendly->Send(Protocol::RESULT_FRIEND_PROC_RESPONSE, Keys({{"1", own}}));
-    TellOfFriend(user.world, other, BefriendedText, PlayedBy(user));
+    TellOfFriend(user.world, other, befriendedText, PlayedBy(user));
 }
 
 COMMAND(FRIEND_LIST) {

@@ -218,7 +218,7 @@ COMMAND(REQUEST_PARTY_PROMOTE_CHAT) {
 
 // Invitations.
 
-static User* Invited(World& world, const GSObject& request) {
+static User* Invited(World& world, const Request& request) {
     if (!request.ContainsKey("3")) return WhoPlays(world, request.GetInt("1"));
     for (User& each : world.users)
         if (Room::Find(each) && Text::EqualsIgnoreCase(PlayedBy(each).name, request.GetString("3"))) return &each;
@@ -249,7 +249,7 @@ COMMAND(REQUEST_PARTY_REQUEST) {
 }
 
 /// Writes the party into the answer, or why he can't join it. Nothing, if he is sent to its server first.
-static bool Accept(User& user, const GSObject& request, GSObject& answer) {
+static bool Accept(User& user, const Request& request, GSObject& answer) {
     World& world = user.world;
     const int cid = PlayedBy(user).cid;
     if (ServerParty* own = Parties::Of(user)) {

@@ -37,7 +37,7 @@ static std::shared_ptr<MapPhsysics::PhysSystem> PhysicsOf(const SceneObject& lin
     return world;
 }
 
-// ---- Beginning and end
+// Beginning and end.
 
 void MinigameLoader::OnStart() { StartRoutine(Start()); }
 
@@ -95,7 +95,7 @@ void MinigameLoader::OnDestroy() {
     introUI->SetActiveMinigameUI(false);
 }
 
-// ---- A round
+// A round.
 
 void MinigameLoader::OnPlayerInput(ActionType action, InputType) {
     if (action == ActionType::StartGame) BeginRound();
@@ -151,7 +151,7 @@ void MinigameLoader::OnLateFrame() {
     StreamStages();
 }
 
-// ---- Only the stages in view are kept
+// Only the stages in view are kept.
 
 void MinigameLoader::StreamStages() {
     const auto stageAt = [](float y) {

@@ -28,12 +28,12 @@ ByteArray ReadBytes(const std::string& path) {
 }
 
 std::string NamePart(std::string_view text) {
-    constexpr char Hex[] = "0123456789ABCDEF";
+    constexpr char hex[] = "0123456789ABCDEF";
     std::string part;
     for (const unsigned char c : text) {
         const bool plain = (c < 128 && std::isalnum(c)) || std::string_view("@._-").find(c) != std::string_view::npos;
         if (plain) part += static_cast<char>(c);
-        else part += {'%', Hex[c >> 4], Hex[c & 15]};
+        else part += {'%', hex[c >> 4], hex[c & 15]};
     }
     return part;
 }

@@ -96,5 +96,4 @@ void ByteArray::WriteShort(int16_t value) { BigEndian::Append(Bytes, value); }
 void ByteArray::WriteInt(int32_t value) { BigEndian::Append(Bytes, value); }
 void ByteArray::WriteLong(int64_t value) { BigEndian::Append(Bytes, value); }
 void ByteArray::WriteFloat(float value) { BigEndian::Append(Bytes, value); }
-void ByteArray::WriteDouble(double value) { BigEndian::Append(Bytes, value); }
 void ByteArray::WriteBytes(std::span<const uint8_t> bytes) { Bytes.insert(Bytes.end(), bytes.begin(), bytes.end()); }

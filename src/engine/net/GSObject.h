@@ -19,8 +19,9 @@ The typed values that every server message is made of.
     ...
     for (const auto& item : *reply->GetGSArray("3")) Add(item.GetGSObject()->GetLong("1"));
 
-A getter wants exactly the stored type: another one throws TypeError, an absent key KeyError, an index outside the array
-OutOfRangeError. Where a key may be absent, ask ContainsKey first or read through GSObjectUtil.
+An absent key gives 0, the empty text or an empty array, so a message that lacks one is never half read; only an absent
+object (GetGSObject, GetGSArray, GetByteArray) throws KeyError, as nobody could read it. A getter wants exactly the stored
+type: another one throws TypeError, an index outside the array OutOfRangeError.
 */
 class ByteArray;
 class GSArray;
@@ -102,14 +103,21 @@ class GSObject {
 public:
     // GetBool(key), PutBool(key, value), GetByte ... one pair for each row of GS_TYPES.
 #define GS_ACCESS(name, label, T)                                                 \
-    const T& Get##label(std::string_view key) const { return Get(key).Get<T>(); } \
+    const T& Get##label(std::string_view key) const { return Value<T>(key); }     \
     void Put##label(std::string_view key, T value) { Put(key, GSDataWrapper(std::move(value))); }
     GS_TYPES(GS_ACCESS)
 #undef GS_ACCESS
 
     bool ContainsKey(std::string_view key) const { return Find(key) != nullptr; }
     const GSDataWrapper* Find(std::string_view key) const;
-    const GSDataWrapper& Get(std::string_view key) const;
+    const GSDataWrapper& Get(std::string_view key) const; // throws KeyError if the key is absent
+    template <GSValue T>
+    const T& Value(std::string_view key) const {
+        static const T absent{};
+        const GSDataWrapper* found = Find(key);
+        constexpr bool isObject = requires { typename T::element_type; };
+        return found || isObject ? Get(key).template Get<T>() : absent;
+    }
     void Put(std::string_view key, GSDataWrapper value);
 
     using Entry = std::pair<std::string, GSDataWrapper>;
@@ -181,6 +189,5 @@ public:
     void WriteInt(int32_t value);
     void WriteLong(int64_t value);
     void WriteFloat(float value);
-    void WriteDouble(double value);
     void WriteBytes(std::span<const uint8_t> bytes);
 };

@@ -107,10 +107,10 @@ static void Notify(std::function<void(NotificationUI&)> show) {
 }
 
 static void FileSaid(const GSObject& message, E_CHAT_TYPE type) {
-    constexpr int MeText = 260080;
+    constexpr int meText = 260080;
     const ChatLine line = ChatData::Received(message, type);
     if (type == E_CHAT_TYPE::GUILD || type == E_CHAT_TYPE::WHISPER)
-        line->m_Data.m_strReceiverName = cText::GetText(MeText);
+        line->m_Data.m_strReceiverName = cText::GetText(meText);
     File(line);
 }
 

@@ -26,7 +26,7 @@ struct HeroChat {
 ///     if (const auto chat = BattleFieldUI::Instance()->m_ChattingUI) chat->AddChatDic(ChatData::System(text));
 class ChattingUI : public IBFUIUsingPlacement, public OfHero<HeroChat> {
 public:
-    // ---- Lines
+    // Lines.
 
     void AddChatDic(const ChatLine& line);             // unless its sender is blocked
     static void AddSystemMsg(const std::string& text); // nothing without a field's display
@@ -41,7 +41,7 @@ public:
     void HideNewIcon(E_CHAT_TAP_TYPE tab);
     Signal<E_CHAT_TAP_TYPE> g_OnShowNewIcon, g_OnHideNewIcon;
 
-    // ---- Sending
+    // Sending.
 
     bool g_bEnableCommand = false; // some words are commands, and aren't sent
     void SendChatMessage(const std::string& strMsg, E_CHAT_TYPE eChatType, Ref<UserItemData> usingItem = nullptr);
@@ -50,7 +50,7 @@ public:
     Signal<> g_OnStartPanalty, g_OnEndPanalty;
     Signal<const std::string&> OnWhisperRefused; // with its text
 
-    // ---- Channels
+    // Channels.
 
     void Init() { SendJoinChannelReq(0, false); } // before each join of a map: the server chooses
     void SendJoinChannelReq(int nTargetChannel, bool showNoti);
@@ -58,7 +58,7 @@ public:
     int m_nCurrChannel = 0;
     Signal<> ChangeChatChennelEvent;
 
-    // ---- Blocked players. They are kept on the device; each change is told on the message bar.
+    // Blocked players. They are kept on the device; each change is told on the message bar.
 
     std::vector<ChatBlackUser> m_BlackList;
     bool ContainsBlackUser(const std::string& name) const;
@@ -69,7 +69,7 @@ public:
     void LoadBlackList();
     Signal<> OnAddBlackUser, OnRemoveBlackUser;
 
-    // ---- Showing
+    // Showing.
 
     /// The next size of the windows' lines; the smallest follows the largest.
     void ChangeFontSize();

@@ -113,7 +113,7 @@ bool MakeService::Make(RequestGuard& guard, const MakeData& recipe, const Custom
 }
 
 void MakeService::TellOfProduct(const MakeData& recipe) {
-    constexpr int MadeItemText = 263026;
+    constexpr int madeItemText = 263026;
     using enum E_GIFT_TYPE;
     static constexpr std::pair<E_GIFT_TYPE, int> texts[] = {
         {HP_POTION, 263022}, {DIA, 263023}, {BLUE_DIA, 263245}, {GOLD, 263024}, {BUDDY_POINT, 263025}};
@@ -122,5 +122,5 @@ void MakeService::TellOfProduct(const MakeData& recipe) {
     const auto found = std::ranges::find(texts, product.Kind(), &std::pair<E_GIFT_TYPE, int>::first);
     if (found != std::end(texts)) return OrvaneUIManager::YesPopup(found->second);
     OrvaneUIManager::YesPopup(
-        FilledText(MadeItemText, {{ReplacingValueType::ITEM_NAME, CommonUtil::GetGiftDataToName(product)}}));
+        FilledText(madeItemText, {{ReplacingValueType::ITEM_NAME, CommonUtil::GetGiftDataToName(product)}}));
 }

@@ -50,7 +50,7 @@ int RankOfTab(int tab) { return tab == PETEQUIP ? ETC : tab == ETC ? PETEQUIP : 
 
 } // namespace
 
-// ---- A line
+// A line.
 
 void ItemCraftSlot::NameFields(Fields& f) {
     f("makeItemGO", makeItemGO);
@@ -97,7 +97,7 @@ void ItemCraftSlot::SetData(const ItemCraftSlotData& newData) {
 }
 
 void ItemCraftSlot::MakableRefresh() {
-    constexpr int NeedsLevelText = 262738;
+    constexpr int needsLevelText = 262738;
     const E_MAKABLE_STATUS status = CheckCraftable(SlotData.Info);
     static constexpr struct {
         int message;
@@ -106,19 +106,19 @@ void ItemCraftSlot::MakableRefresh() {
     const auto& look = looks[static_cast<int>(status)];
     PossibleMessage->SetText(cText::GetText(look.message));
     Block->SetActive(status != E_MAKABLE_STATUS::POSSIBLE);
-    blockTMesh->SetText(look.namesLevel ? LevelText(NeedsLevelText, SlotData.Info.Data->level_limit) : "");
+    blockTMesh->SetText(look.namesLevel ? LevelText(needsLevelText, SlotData.Info.Data->level_limit) : "");
 }
 
 std::string ItemCraftSlot::RemainPeriod() const {
-    constexpr int ForText = 261992, MoreText = 260037;
+    constexpr int forText = 261992, moreText = 260037;
     const auto left = MakeService::TimeLeft(*SlotData.Info.Data);
     if (!left || !SlotData.Info.Data->RemainPeriod()) return "";
-    return Format("{0} {1} {2}", cText::GetText(ForText), TimeWords::Lasting(*left), cText::GetText(MoreText));
+    return Format("{0} {1} {2}", cText::GetText(forText), TimeWords::Lasting(*left), cText::GetText(moreText));
 }
 
 void ItemCraftSlot::OnFrame() {
-    constexpr float Sweep = 0.5f; // seconds from hidden to shown
-    const float phase = std::fmod(Clock::Time(), 2 * Sweep) / Sweep;
+    constexpr float sweep = 0.5f; // seconds from hidden to shown
+    const float phase = std::fmod(Clock::Time(), 2 * sweep) / sweep;
     if (QuestIcon->Object().ActiveSelf()) QuestIcon->SetAlpha(phase < 1 ? phase : 2 - phase);
 }
 
@@ -129,7 +129,7 @@ void ItemCraftSlot::OnTouch() {
 
 void ItemCraftSlot::OnDestroy() { ReleaseSlot(commonSlot); }
 
-// ---- The window
+// The window.
 
 void NPCItemCraftUI::NameFields(Fields& f) {
     OrvaneUIWindow::NameFields(f);
@@ -178,14 +178,14 @@ void NPCItemCraftUI::SetScreen(const OpenRequest&) {
 }
 
 void NPCItemCraftUI::OnLoadMakeInfos(const std::vector<MakeInfo>& infos) {
-    constexpr size_t MAX_TAB_COUNT = 5;
+    constexpr size_t max_tab_count = 5;
     makeInfos = infos;
     for (const MakeInfo& info : makeInfos)
         if (info.Data->tab < std::ssize(tabNameIDs) && !std::ranges::count(tabs, info.Data->tab))
             tabs.push_back(info.Data->tab);
     if (tabs.empty()) tabs.push_back(ETC);
     std::ranges::sort(tabs, {}, RankOfTab);
-    tabs.resize(std::min(tabs.size(), MAX_TAB_COUNT));
+    tabs.resize(std::min(tabs.size(), max_tab_count));
     tabMenu->SetDynamicTab(static_cast<int>(tabs.size()), 460, 2, false);
     for (size_t i = 0; i < tabs.size(); ++i) tabMenu->SetText(static_cast<int>(i), tabNameIDs[tabs[i]]);
     preIndex = 0;
@@ -215,7 +215,7 @@ void NPCItemCraftUI::ShowRecipes(bool fromTheTop) {
     list->SetData(std::move(lines), fromTheTop);
 }
 
-// ---- The chosen recipe
+// The chosen recipe.
 
 MakeInfo* NPCItemCraftUI::Target() {
     const auto found = std::ranges::find(makeInfos, targetItem, &MakeInfo::Data);
@@ -244,8 +244,8 @@ void NPCItemCraftUI::ShowMileage() {
 }
 
 std::string NPCItemCraftUI::Describe(const MakeData& recipe) const {
-    constexpr int ItemLevelText = 262790, AttackText = 262791, DefenceText = 263693, KindText = 262792,
-                  DyeableText = 262745, NotDyeableText = 262746;
+    constexpr int itemLevelText = 262790, attackText = 262791, defenceText = 263693, kindText = 262792,
+                  dyeableText = 262745, notDyeableText = 262746;
     using enum E_GIFT_TYPE;
     switch (ProductOf(recipe).Kind()) {
     case HP_POTION: return LevelText(262741, recipe.level_limit);
@@ -264,15 +264,15 @@ std::string NPCItemCraftUI::Describe(const MakeData& recipe) const {
         const auto worn = OwnData().CharItemInfo.GetUserItem(item->m_eItemPos);
         const int value = item->IsWeapon() || !worn ? item->m_nAverValue : item->m_nMinValue;
         const int change = value - (worn ? worn->m_nAverageDamageOrDefence() : 0);
-        text = LevelText(ItemLevelText, item->m_nLevel) +
-               FilledText(item->IsWeapon() ? AttackText : DefenceText, {{ReplacingValueType::VALUE, value}});
+        text = LevelText(itemLevelText, item->m_nLevel) +
+               FilledText(item->IsWeapon() ? attackText : defenceText, {{ReplacingValueType::VALUE, value}});
         if (item->m_eItemBaseType != ItemBaseType::PET_EQUIP_ITEM) text += MakeService::ChangeText(change);
         text += "\n";
     }
     text += FilledText(
-        KindText, {{ReplacingValueType::TYPE_NAME, item->m_strTypeName}, {ReplacingValueType::LEVEL, item->m_nLevel}});
+        kindText, {{ReplacingValueType::TYPE_NAME, item->m_strTypeName}, {ReplacingValueType::LEVEL, item->m_nLevel}});
     if (item->IsCostume())
-        text += "\n" + cText::GetText(item->m_bAvailableDyingCostume() ? DyeableText : NotDyeableText);
+        text += "\n" + cText::GetText(item->m_bAvailableDyingCostume() ? dyeableText : notDyeableText);
     return text;
 }
 
@@ -281,20 +281,20 @@ void NPCItemCraftUI::UpdateCraftButtonActivation() {
     craftButton->SetBlockDisplay(!canMake);
 }
 
-// ---- Crafting
+// Crafting.
 
 void NPCItemCraftUI::OnCraftButtonClicked() {
-    constexpr int PickFirstText = 261532, LimitReachedText = 260328, LevelTooLowText = 263703;
+    constexpr int pickFirstText = 261532, limitReachedText = 260328, levelTooLowText = 263703;
     if (IsLocked()) return;
     const MakeInfo* info = Target();
-    if (!info) return OrvaneUIManager::YesPopup(PickFirstText);
+    if (!info) return OrvaneUIManager::YesPopup(pickFirstText);
     const MakeData& recipe = *info->Data;
     if (recipe.limit_count >= 1 && info->MakeCount >= recipe.limit_count)
-        return OrvaneUIManager::YesPopup(LimitReachedText);
+        return OrvaneUIManager::YesPopup(limitReachedText);
     if (AccountDataManager::Instance()->Mileage() < recipe.consume_mileage || OwnData().Gold() < recipe.consume_gold)
         OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY_MILEAGE);
     if (recipe.level_limit >= 1 && OwnData().Level() < recipe.level_limit)
-        return OrvaneUIManager::YesPopup(LevelTooLowText);
+        return OrvaneUIManager::YesPopup(levelTooLowText);
     OrvaneUIManager::YesNoPopup(cText::GetText(ImproveTexts::MakeIt), Bound(this, [this, asked = targetItem] {
                                     if (targetItem == asked) MakeItem();
                                 }));

@@ -24,7 +24,7 @@ Ref<OrvaneUIPopup> Window_Make_Detail::Open(const ItemGameData* item) {
     return As<OrvaneUIPopup>(OrvaneUIManager::OpenUIControl(std::make_shared<Window_Make_Detail>(item)));
 }
 
-// ---- A material
+// A material.
 
 void MakeDetailSlot::NameFields(Fields& f) {
     f("m_CommonSlotPos", m_CommonSlotPos);
@@ -50,7 +50,7 @@ void MakeDetailSlot::OnClickPlaceDetail() {
 
 void MakeDetailSlot::OnDestroy() { ReleaseSlot(m_CommonSlot); }
 
-// ---- The popup
+// The popup.
 
 void MakeDetailListPopup::NameFields(Fields& f) {
     PanelPopup::NameFields(f);

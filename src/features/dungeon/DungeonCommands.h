@@ -24,7 +24,7 @@ void UpdateDungeonInducing();      // the dungeon menu's badge
 /// What the way out does, in any dungeon and in the wedding hall: the bar's, the HUD's and the back key's.
 void AskToLeave(UIPriorType priorType);
 
-// ---- Party dungeons (party)
+// Party dungeons (party).
 
 /// How a party dungeon is entered: with a new room, or into one that has a free place.
 enum class eMultiDungeonEnterType : int { ENTER = 0, AUTO_ENTER = 1, FRIEND_INVITE = 2 };

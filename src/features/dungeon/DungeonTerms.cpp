@@ -60,8 +60,8 @@ int DungeonTerms::ResetPrice(const DungeonData& dungeon) {
 }
 
 void DungeonTerms::OfferReset(const DungeonData& dungeon) {
-    constexpr int NoneLeftText = 262059;
-    AskWithPrice(NoneLeftText, ResetPrice(dungeon), PayType::DIA,
+    constexpr int noneLeftText = 262059;
+    AskWithPrice(noneLeftText, ResetPrice(dungeon), PayType::DIA,
                  IsOfEvent(dungeon) ? DungeonCommands::ResetEventDungeonTicket : DungeonCommands::ResetDungeonTicket);
 }
 

@@ -31,7 +31,7 @@ class GuildActivities : public OfHero<KnownActivities> {
 public:
     using Work = std::function<void()>;
 
-    // ---- Attendance
+    // Attendance.
 
     void GetGuildAttendInfo(Work after = {}); // asks the server, unless it did so a moment ago
     void UpdateGuildAttendInfo(const GSObject& reply);
@@ -43,7 +43,7 @@ public:
     bool IsAttend() const { return isAttend; }
     bool IsAttendRewardReceive() const { return isAttendRewardReceive; }
 
-    // ---- Donations
+    // Donations.
 
     /// A member's gift of points, which counts for the guild's experience and purse, for the day and for himself. The
     /// server tells these sums only when it is asked for the guild.
@@ -55,7 +55,7 @@ public:
     void GetDonateRewardAll();
     Signal<> OnRefreshMain; // attendance or donations
 
-    // ---- Quests
+    // Quests.
 
     std::vector<const GuildQuestData*> LoadGuildQuestData() const; // of the player's guild
     int GetCurrentQuestIdx() const; // among them, or -1; for one that isn't there, the last one that was
@@ -68,7 +68,7 @@ public:
     void ClearGuildQuest(eQuestCompleteType type);
     Signal<> OnRefreshQuest;
 
-    // ---- Skills
+    // Skills.
 
     const std::vector<const GuildSkillData*>& SkillList() const { return skillList; } // learned levels, by slot index
     void SetSkillList(std::vector<const GuildSkillData*> skills);

@@ -19,7 +19,7 @@ public:
     static constexpr int GUILD_NAME_LENGTH_MIN = 2, GUILD_NAME_LENGTH_MAX = 16, GUILD_DESC_LENGTH_MAX = 64,
                          GUILD_BOARD_LENGTH_MAX = 128, GUILD_BOARD_MAX_COUNT = 30;
 
-    // ---- The player's guild (GuildManager.cpp)
+    // The player's guild (GuildManager.cpp).
 
     bool g_ClientHasGuild() const { return myGuild.has_value(); }
     GuildData* MyGuild() { return myGuild ? &*myGuild : nullptr; } // null without one
@@ -54,7 +54,7 @@ public:
     void RemoveAllAlarm();
     static void PushNotice(E_PUSHBAR_ORDER_TYPE kind); // over the field
 
-    // ---- Who is in it, and what they write (GuildMembership.cpp)
+    // Who is in it, and what they write (GuildMembership.cpp).
 
     std::vector<GuildMember>& MemberList() { return Members.all; }
     int TotalMemberNumber() const { return totalMemberNumber; }
@@ -78,7 +78,7 @@ public:
     void SetApproveList(std::vector<ApproveData> applicants);
     void DeleteApprovement(int sequence);
 
-    // ---- Looking for a guild (GuildMembership.cpp)
+    // Looking for a guild (GuildMembership.cpp).
 
     /// Asks the server, unless it did so a moment ago.
     void GetRecommendList(std::function<void(const std::vector<GuildData>&)> callback);
@@ -89,7 +89,7 @@ public:
     void SearchGuild(const std::string& name);
     void CreateGuildSearchPopup();
 
-    // ---- Events
+    // Events.
 
     Signal<> OnGuildCoinGain;
     Signal<> OnRefreshGuild, OnRefreshUI, OnRefreshInfo, OnRefreshMember, OnRefreshBoard, OnRefreshNotice,

@@ -11,8 +11,8 @@
 using UsingType = FurnitureInvenData::UsingType;
 
 std::string DecoPointsText(const FurniData& data) {
-    constexpr int PointsText = 262903;
-    return FilledText(PointsText, {{ReplacingValueType::VALUE, data.furni_point}});
+    constexpr int pointsText = 262903;
+    return FilledText(pointsText, {{ReplacingValueType::VALUE, data.furni_point}});
 }
 
 std::string FurnitureLayerName(const FurniData& data) {

@@ -34,7 +34,7 @@ class MultiGameManager : public SingletonGameObject<MultiGameManager> {
 public:
     using Action = std::function<void()>;
 
-    // ---- The room, and the way into the next (MultiGameManager.cpp)
+    // The room, and the way into the next (MultiGameManager.cpp).
 
     /// The server's room of the current map, and the guard that allows one request for another map at a time.
     struct ChannelInfo {
@@ -89,7 +89,7 @@ public:
         static void Init(); // the own character's health, for a new stage
     } playerRecentData;
 
-    // ---- The day's end, timed jobs (ServerClock.cpp). What the server's clock shows: ground/core/time/ServerTime.h
+    // The day's end, timed jobs (ServerClock.cpp). What the server's clock shows: ground/core/time/ServerTime.h.
 
     float ServerTimeReqTime = 0, ServerTimeResTime = 0; // real time of asking for the account's data, and of the reply
 
@@ -115,7 +115,7 @@ public:
     void AddCharacterTimerJob(CharacterTimerJob job);
     void RemoveCharacterTimerJob(const std::string& key);
 
-    // ---- Joining (Join.cpp, JoinReply.cpp, UserInfo.cpp)
+    // Joining (Join.cpp, JoinReply.cpp, UserInfo.cpp).
 
     void onResponseUserInfo(bool isSuccess, const Record& reply, const ResultCode* resultCode);
     void SendJoinGameMap(const DCharSimpleInfo& charSimpleInfo);
@@ -125,13 +125,13 @@ public:
     void OnSendRejoinGameMap(const Record& reply);
     Signal<> OnCurrCharDataLoaded;
 
-    // ---- From map to map (MapMoves.cpp)
+    // From map to map (MapMoves.cpp).
 
     void Request_Move_FieldMap(const MAPEVENT& mapEvent);
     void Request_Move_FieldPortal(const MAPEVENT& mapEvent); // within the map
     Signal<> OnPlayerExit;                                   // the own character leaves its map
 
-    // ---- Other players (OtherPlayers.cpp)
+    // Other players (OtherPlayers.cpp).
 
     using OnCharDataLoad = std::function<void(const Record& record, const std::shared_ptr<UserCharacterData>& data)>;
     /// Brings another character into the field; null for a record without a look.
@@ -146,7 +146,7 @@ public:
     void ProcessCharLevelUpPacket(const Record& obj, int addExp, int cid, bool OtherPlayersOnly, bool showTokenDrop);
     Signal<int> OnOtherPlayerEnter, OnOtherPlayerExit; // with the cid
 
-    // ---- Monsters (fight/MonsterRelays.cpp). A client speaks only for the own character.
+    // Monsters (fight/MonsterRelays.cpp). A client speaks only for the own character.
 
     void SendAttackPlayerDamage(const MonsterAI& monAI, Ref<PlayerCharacterInit> victim, int skillID);
     void Request_BroadCast_AI_Target(const MonsterAI& monAI); // of one that the server runs
@@ -155,7 +155,7 @@ public:
     void Send_Cast_Monster_Skill(int monsterKey, bool aggroIsPlayerMine, const MonsterSkillGameData& skill);
     void OnMonsterSendAIData(const GSObject& data, float delayedTime);
 
-    // ---- What the player is shown on entering (EntryWindows.cpp)
+    // What the player is shown on entering (EntryWindows.cpp).
 
     int curEventClientVer = NoBanners, curEventServerVer = -1;
     static constexpr int NoBanners = -987654321;
@@ -168,7 +168,7 @@ public:
     void OpenAttendanceEnterUI();
     void OpenRandomItemPopup();
 
-    // ---- Fighting
+    // Fighting.
 
     void SendAttack(const CheckHitData& data);
     void RequestEllySkill(int nSkill_Id);
@@ -182,7 +182,7 @@ public:
     void SendJobCastSkillAttack(int skillID, int nNum, Vector3 position, int facingDirection, Vector2 finalPosition);
     void SendChargeCastSkillAttack(int skillID, Vector3 position, int facingDirection, Vector2 finalPosition);
 
-    // ---- What comes of it (fight/AttackResults.cpp, DamagePackets.cpp, BuffPackets.cpp, MonsterDeaths.cpp)
+    // What comes of it (fight/AttackResults.cpp, DamagePackets.cpp, BuffPackets.cpp, MonsterDeaths.cpp).
 
     void OnReceiveSkillCoolTimeData(const GSObject& character); // of a join's reply,
     void OnReceiveAuraPacketData(const Record& reply);          // as this
@@ -205,7 +205,7 @@ public:
     void ClearMonsterDeathInfo();                     // grants all
     Signal<> OnPlayerItemAchieve, OnPlayerPetAchieve; // from a monster
 
-    // ---- Items, potions and revival (fight/ItemUse.cpp)
+    // Items, potions and revival (fight/ItemUse.cpp).
 
     using OnReply = std::function<void(bool isSuccess, const Record& reply, const ResultCode* code)>;
     void Send_USE_ITEM(int64_t itemSerial, OnReply callback);

@@ -201,8 +201,8 @@ FIELD_PUSH(RESULT_UNEQUIP_ITEM, OnResult_PlayerUnEquip) {
 }
 
 FIELD_PUSH(REQUEST_CONFIRM_HAIR_FACE, OnResult_ConfirmHairFace) {
-    constexpr uint8_t Hair = 1, Face = 2;
+    constexpr uint8_t hair = 1, face = 2;
     const OtherCharacter data = Dressed(*push);
-    if (data && push->GetByte("3") == Hair) data->SetHair(push->GetByte("2"));
-    if (data && push->GetByte("3") == Face) data->SetFace(push->GetByte("2"));
+    if (data && push->GetByte("3") == hair) data->SetHair(push->GetByte("2"));
+    if (data && push->GetByte("3") == face) data->SetFace(push->GetByte("2"));
 }

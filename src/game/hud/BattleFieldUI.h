@@ -34,7 +34,8 @@ public:
         void NameFields(Fields& f);
     };
 
-    // ---- The widgets: absent while nothing is built, and where the edition has none.
+    // The widgets: absent while nothing is built, and where the edition has none.
+
     Ref<class ChattingUI> m_ChattingUI;
     Ref<class PotionButtonUI> PotionButtonUI;
     Ref<class AutoButtonUI> autoButtonUI;
@@ -76,7 +77,8 @@ public:
     Ref<SceneObject> containerInst; // above all that hides with the display
     std::string m_strEventDiscribe; // of the event's buff
 
-    // ---- Building
+    // Building.
+
     void CreateBFUIs();
     void DestroyAllBFUIs(); // container and anchors stay
     /// From a template of the UI bundles; absent, and logged, if there is none.
@@ -92,19 +94,22 @@ public:
         return component;
     }
 
-    // ---- Showing. A full window hides it whatever is asked for.
+    // Showing. A full window hides it whatever is asked for.
+
     void ShowBattleFieldContainer() { SetActiveSelf(true); }
     void HideBattleFieldContainer() { SetActiveSelf(false); }
     Signal<> g_OnShowBattleFieldUI, g_OnHideBattleFieldUI; // one of them at each decision, changed or not
     void UpdateSceneDependentUIs(const GameScene* sceneType);
     void RepaintUpperMenuListUI(); // for a new map
 
-    // ---- The nine points that things hang on. In the world; zero before they exist.
+    // The nine points that things hang on. In the world; zero before they exist.
+
     Vector2 GetAnchorPos(HudAnchor anchor) const;
     Vector2 GetAnchorPos(RectPos anchor) const { return GetAnchorPos(static_cast<HudAnchor>(anchor)); }
     static Vector2 GetAnchorPosOfRect(Rect rect, HudAnchor anchor);
 
-    // ---- Services
+    // Services.
+
     void ShowMapUI();
     void OnStartLocalGame(int type);
     void OnChangeSideToggle(Ref<Kit2dUIToggleButtonGroup> group);

@@ -63,13 +63,15 @@ public:
     CharacterStateContainer& CharacterState() const { return *characterState; }
     bool IsServerControlled() const { return aiControlType == eAiControlType::SERVER; }
 
-    // ---- Its state (ai/AiStates.cpp)
+    // Its state (ai/AiStates.cpp).
+
     eAiStateType AiStateType() const { return aiStateType; }
     void SetAiStateType(eAiStateType type); // the same one starts anew
     std::shared_ptr<AiState_Base> aiState;
     void SetInput(HORIZONTALINPUT h, VERTICALINPUT v, float moveSpeed, float animSpeed);
 
-    // ---- Fighting
+    // Fighting.
+
     std::array<AttackDataValues, 5> atkDatas; // the normal attack, then the skills
     int curSkillNum = 0;
     AttackDataValues& curAtkData() { return atkDatas[static_cast<size_t>(curSkillNum)]; }
@@ -78,7 +80,8 @@ public:
     void OnHit(const AttackerPacketData& attacker, const VictimPacketData& victim);
     void OnDoHit(); // its attack clip has come to the blow
 
-    // ---- Its target, and what the server says (ai/MonsterTargets.cpp)
+    // Its target, and what the server says (ai/MonsterTargets.cpp).
+
     AggroInfo aggro;
     ServerAIDataValues serverAIDatas;
     TargetDistance aggroDis, playerDis, syncDis; // the last: to its pattern's point, or the server's
@@ -93,7 +96,8 @@ public:
     int RecvMonsterSendData(ServerAI_State cur, ServerAI_State prev, ByteArray& stateData);
     Vector2 GetFixedPosition(float posX, float posY) const; // from hundredths, into its area and onto the ground
 
-    // ---- What differs between the kinds of createDatas (ai/MonsterStrategies.cpp)
+    // What differs between the kinds of createDatas (ai/MonsterStrategies.cpp).
+
     bool broadCast_Aggro(); // it has seen the own character; true ends the search
     void broadCast_Casting(const MonsterSkillGameData& skill);
     void broadCast_GiveUp();

@@ -26,7 +26,8 @@ public:
     bool isLoadingMonster = false;
     bool IsInitLoadedMonster = false; // the map's monsters are there
 
-    // ---- Spawning
+    // Spawning.
+
     void HandleOnCompletedMapLoad(const MAPDATA* mapData);
     /// The map's own monsters, under the keys row * 1000 + index.
     void StartSpawn(const MAPDATA& mapData, SpawnType spawnType, bool keepOld);
@@ -45,33 +46,38 @@ public:
     Area GetSpawnArea(const MAPDATA* mapData, const MOBARRANGE* row);
     static Rect CalcSpawnArea(const MAPDATA* mapData, const MOBARRANGE* row);
 
-    // ---- Waves, in place of all other monsters (MonsterWaves.cpp). The rows must outlive them; `row` may be null.
+    // Waves, in place of all other monsters (MonsterWaves.cpp). The rows must outlive them; `row` may be null.
+
     void StartSpawn(const MAPDATA& mapData, const std::vector<const InfiniteSpawnData*>& rows, const MOBARRANGE* row,
                     SpawnType spawnType, int delaySeconds);
     static bool IsWaveSpawnCompleted(const Spawns& spawners);
     Signal<> OnStartInfiniteTowerMobSpawn, OnEndInfiniteTowerMobSpawn;
 
-    // ---- What the server knows of them (MonsterSync.cpp)
+    // What the server knows of them (MonsterSync.cpp).
+
     /// A field's list waits for the map's own monsters.
     void SetMonsterSyncData(const GSArray& monsters, eMonsterSyncDataType kind);
     void SetMonsterSyncData(const ByteArray& positions, eMonsterSyncDataType kind);
     void ForgetMonsterSyncData() { processSyncData = nullptr; }
     void SetMonsterAggro(const GSArray& targets);
 
-    // ---- Removing
+    // Removing.
+
     void ClearMonsters();
     void MemorizeMonsters(); // the same, but the slot pool gets their objects
     void ClearMonster(Ref<MonsterAI> monAI);
     void DestroyMonster(MonsterAI& monAI); // a wave still counts it as alive
     static void RemoveMonsterFromSpawnList(MonsterAI& monAI);
 
-    // ---- Kills on this map
+    // Kills on this map.
+
     void OnMonsterDead(int monsterKey);
     int GetMonsterKillCount(int monsterID) const;
     Signal<> OnPlayerMonsterKill;
     Signal<MonsterAIType, int> OnPlayerMonsterKill_AITYPE; // with the key
 
-    // ---- Finding (MonsterSearch.cpp). Lists are in the order of creation.
+    // Finding (MonsterSearch.cpp). Lists are in the order of creation.
+
     Ref<MonsterAI> GetMonsterAI(int monsterKey) const;
     std::vector<int> GetMonsterKeyList(MonsterAIType exceptType = MonsterAIType::NONE) const;
     std::vector<int> GetMonsterKeyList(int monsterID, MonsterAIType exceptType) const;
@@ -90,7 +96,8 @@ public:
     void AddMonsterBuff(std::shared_ptr<BuffTimeData> buff, int monsterKey) const;
     void HandleOnRemoveCharEvent(int cid) const;
 
-    // ---- How models turn
+    // How models turn.
+
     static bool DoRotateMovement();
     static float BaseRotateAngle();
     static float RotTime();

@@ -32,7 +32,7 @@ public:
     Ref<DamageTextData> dmgTxtData;
     Ref<EffectPoolData> objPoolData;
 
-    // ---- Effects by name. The player comes at once, its template in a later frame.
+    // Effects by name. The player comes at once, its template in a later frame.
 
     Ref<EffectPlayer> CreateEffect(std::string_view effectResName, bool autoPlay, bool autoDestroy,
                                    Ref<SceneObject> parent);
@@ -46,7 +46,7 @@ public:
     Ref<SceneObject> LoadEffect(std::string_view effectName); // the template, at once
     void DeleteWorldEffect();
 
-    // ---- Pools (effects/EffectPools.cpp)
+    // Pools (effects/EffectPools.cpp).
 
 #define ROW(type, ...) type,
     enum class eEffectPoolType : int { EFFECT_POOLS(ROW) };
@@ -63,7 +63,7 @@ public:
     static eEffectPoolType GetMonsterAtkPoolType(AttributeType attribute);
     static eEffectPoolType GetMonsterSkillAreaPoolType(std::string_view resourceName);
 
-    // ---- Floating numbers, in real time (effects/DamageNumbers.cpp)
+    // Floating numbers, in real time (effects/DamageNumbers.cpp).
 
     static constexpr float m_fDefaultFontSize = 1, m_fMinDamageFontSize = 1, m_fMaxDamageFontSize = 1;
     /// `onStart` runs when it shows, after `waitTime`. Where the pools are short it is dropped.
@@ -73,7 +73,7 @@ public:
     void CreateHealText(int targetCID, int amount);
     void RemoveDmgTxt();
 
-    // ---- Gains (effects/Drops.cpp)
+    // Gains (effects/Drops.cpp).
 
     /// ExpWithElly takes the gold, then the experience; Exp only the first amount.
     void StartTokenDropEffect(eTokenDropType droppedTokenType, int amount, int amount2, Vector3 pos);
@@ -81,20 +81,20 @@ public:
     void StartItemDropEffect(int cid, int monsterID, int dropItemType, int itemGrade);
     void StartResourceDropEffect(Vector3 ResPos, int type = 0);
 
-    // ---- Events of characters (effects/EventEffects.cpp)
+    // Events of characters (effects/EventEffects.cpp).
 
     void CharacterLevelUp(int cid); // -1 is the own character
     void PetLevelUpEffect(Ref<SceneObject> petTr, bool isMaxLevel);
     void CreateTeleportEffect(int cid, const EffectType* effectType = EffectType::EffectType_Teleport);
     static Routine CallBackAfter(float afterCallbackTime, std::function<void()> callBack); // of game time
 
-    // ---- The glow of good weapons (effects/WeaponEffects.cpp)
+    // The glow of good weapons (effects/WeaponEffects.cpp).
 
     void InitWeapon(CharacterAssemblyData& buildData, const UserCharacterData& ucd);
     std::vector<ParticleHandle> CreateWeaponEffect(bool rightHand, Ref<SceneObject> targetWeapon, int weaponID,
                                                    WeaponType weaponType, int grade, int grind);
 
-    // ---- In windows (effects/UIEffects.cpp)
+    // In windows (effects/UIEffects.cpp).
 
     /// With the pool the caller gives it back to the SlotPoolManager, under the template's name.
     Ref<SceneObject> CreateUIEffect(const std::string& uiEffectPath, Ref<SceneObject> parent, bool bUsePoolMng);
@@ -107,7 +107,7 @@ public:
     void CreatePetGachaUI(const std::vector<int>& petID, int additionalPetID, const std::vector<bool>& isTradables,
                           std::function<void()> afterWork);
 
-    // ---- For the players themselves
+    // For the players themselves.
 
     static void AddEffectPlayer(EffectPlayer* player);
     static void RemoveEffectPlayer(EffectPlayer* player);

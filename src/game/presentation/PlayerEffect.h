@@ -41,7 +41,7 @@ public:
     void ActivateWeaponTrail() { SwitchTrails(true); }
     void DeActivateWeaponTrail() { SwitchTrails(false); }
 
-    // ---- Setting up, by the character's root
+    // Setting up, by the character's root.
 
     void SetupEvents(const Ref<PlayerCharacterInit>& root);
     void CreateSocialEmoticonEffect();

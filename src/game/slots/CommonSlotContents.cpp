@@ -90,7 +90,7 @@ int CommonSlot::ConvertAppearanceCode(int type, int code) {
 
 void CommonSlot::Show(const CashShopData* data) {
     enum ShopTab { Face = 31, Dying = 32, SocialMotion = 61 };
-    constexpr int FallbackLook = 127;
+    constexpr int fallbackLook = 127;
     m_eSlotType = E_SLOT_TYPE::CASHSHOP;
     if (!BeginDrawing(data)) return;
     m_UIView->m_spriteBackground_Far->Object().SetActive(false);
@@ -99,7 +99,7 @@ void CommonSlot::Show(const CashShopData* data) {
     if (data->shop_tab == Face || data->shop_tab == Dying) {
         const auto looks = GlobalMobDataManager::Instance();
         const auto* look = looks->GetMobDataByNo(ConvertAppearanceCode(data->drop_list_id, data->drop_value), [] {});
-        if (!look) look = looks->GetMobDataByNo(FallbackLook, [] {});
+        if (!look) look = looks->GetMobDataByNo(fallbackLook, [] {});
         ShowIcon(IconOr(windows->BeautifulCollectionData(), look ? look->IconIndex : 1, 1));
     } else if (data->shop_tab == SocialMotion) {
         const auto icons = windows->g_SocialMotionCollectionData();

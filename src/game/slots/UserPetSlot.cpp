@@ -25,9 +25,9 @@ ISlotShowableData::Icon<int> UserPetProfileSlot::GetIconStyle() const {
 }
 
 ISlotShowableData::TextStyle UserPetProfileSlot::GetLowerLeftTextStyle() const {
-    constexpr Color Gold{1, 0.9f, 0.1f, 1};
+    constexpr Color gold{1, 0.9f, 0.1f, 1};
     if (!showLV) return {};
-    return {"LV." + std::to_string(petData->m_nLevel()), Gold, Gold};
+    return {"LV." + std::to_string(petData->m_nLevel()), gold, gold};
 }
 
 ISlotShowableData::TextStyle UserPetProfileSlot::GetLowerRightTextStyle() const {

@@ -25,7 +25,7 @@ static Observable<std::string> Download(const std::string& url) {
     return WebRequest::Get(CustomUtils::URLNoCache(url)).TimeOut(10);
 }
 
-// ---- Entry texts -----------------------------------------------------------------------------------
+// Entry texts.
 
 AuthServerList::AuthServerList(std::string data) : originalData(std::move(data)) {
     const std::vector<std::string> pieces = Decode(originalData);
@@ -66,7 +66,7 @@ std::string AuthServerList::Encode(int seqID, const std::string& seqName, int di
     return Encode(line, ip, port, resIP, resPort, webPort);
 }
 
-// ---- The list --------------------------------------------------------------------------------------
+// The list.
 
 void AuthServerList::Init(Subscriptions& group, std::function<void()> onFailure) {
     const auto failed = [onFailure = std::move(onFailure)](const Failure& failure) {
@@ -108,7 +108,7 @@ int AuthServerList::SortServerList(const AuthServerList& x, const AuthServerList
     return static_cast<int>(std::clamp<int64_t>(difference, INT32_MIN, INT32_MAX));
 }
 
-// ---- The status ------------------------------------------------------------------------------------
+// The status.
 
 void AuthServerList::RequestServerStatus(std::function<void(const ServerStatusJson&)> onArrival) {
     const auto arrived = [onArrival = std::move(onArrival)](const ServerStatusJson& status) {
@@ -125,7 +125,7 @@ void AuthServerList::RequestServerStatus(std::function<void(const ServerStatusJs
     Download(Settings().serverStatusURL).Select(&ServerStatusJson::Parse).Subscribe(nullptr, arrived, failed);
 }
 
-// ---- The choice ------------------------------------------------------------------------------------
+// The choice.
 
 static void Save(const char* key, const std::string& entry) {
     Preferences::SetText(key, entry);

@@ -37,7 +37,7 @@ public:
     static std::string Encode(int seqID, const std::string& seqName, int displayType, int sortingPriority,
                               const std::string& ip, int port, const std::string& resIP, int resPort, int webPort);
 
-    // ---- The list
+    // The list.
 
     /// Downloads it, for as long as the group lasts. A failure is told to the player and starts the app again.
     static void Init(Subscriptions& group, std::function<void()> onFailure = {});
@@ -50,14 +50,14 @@ public:
     /// Below 0 if x comes first: by priority, then by id.
     static int SortServerList(const AuthServerList& x, const AuthServerList& y);
 
-    // ---- The status
+    // The status.
 
     /// Downloads it and hands it to the title. After a failure, of which the title hears nothing, it is an empty one.
     static void RequestServerStatus(std::function<void(const ServerStatusJson&)> onArrival);
     static PerRun<ReactiveProperty<bool>> isServerStateDownloadDone; // also after a failure
     static PerRun<ServerStatusJson> ServerStatus;
 
-    // ---- The choice
+    // The choice.
 
     static PerRun<std::optional<AuthServerList>> CurrentServer; // the one that the title has applied
 

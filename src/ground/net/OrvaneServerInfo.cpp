@@ -10,7 +10,7 @@
 
 #include <algorithm>
 
-// ---- Settings of the build -------------------------------------------------------------------------
+// Settings of the build.
 
 void OrvaneServerInfo::NameFields(Fields& f) {
     f("BUNDLE_VERSION", BUNDLE_VERSION);
@@ -54,7 +54,7 @@ bool OrvaneServerInfo::IsServerHost(const std::string& host) const {
            });
 }
 
-// ---- Of the edition --------------------------------------------------------------------------------
+// Of the edition.
 
 template <class T>
 static T OfTheEdition(T ProjectSettingInfo::*setting) {
@@ -66,7 +66,7 @@ std::string OrvaneServerInfo::storeURL() const { return OfTheEdition(&ProjectSet
 std::string OrvaneServerInfo::communityURL() const { return OfTheEdition(&ProjectSettingInfo::communityURL); }
 std::string OrvaneServerInfo::googleApiKey() const { return OfTheEdition(&ProjectSettingInfo::googleAPIKey); }
 
-// ---- The chosen group of servers -------------------------------------------------------------------
+// The chosen group of servers.
 
 bool OrvaneServerInfo::SetBaseInfo(const AuthServerList& chosen) {
     // Its missing addresses would keep even the server list out of reach for the rest of the run.
@@ -88,7 +88,7 @@ std::shared_ptr<SocketInfo> OrvaneServerInfo::GetSocketInfo() {
     return socket;
 }
 
-// ---- Addresses -------------------------------------------------------------------------------------
+// Addresses.
 
 void OrvaneServerInfo::SetQuality(const std::string& quality) { qualityName = quality == "High" ? "" : quality; }
 

@@ -43,7 +43,7 @@ enum class LocalMessagingType : int { NONE = 0, DEFAULT = 1 };
 
 /// Where this build finds its servers, and the address of everything that it downloads.
 struct OrvaneServerInfo {
-    // ---- Settings of the build: assets/OrvaneServerInfo.json
+    // Settings of the build: assets/OrvaneServerInfo.json.
 
     void Load();
     /// Takes over the settings that the JSON names, and leaves the others.
@@ -75,14 +75,14 @@ struct OrvaneServerInfo {
     CloudMessagingType cloudMessagingType = CloudMessagingType::NONE;
     LocalMessagingType localMessagingType = LocalMessagingType::NONE;
 
-    // ---- Of the edition
+    // Of the edition.
 
     eStoreType storeType() const;
     std::string storeURL() const;
     std::string communityURL() const;
     std::string googleApiKey() const;
 
-    // ---- The chosen group of servers
+    // The chosen group of servers.
 
     /// Takes over its addresses. False, and nothing changes, for an entry in error.
     bool SetBaseInfo(const AuthServerList& chosen);
@@ -92,7 +92,7 @@ struct OrvaneServerInfo {
     std::shared_ptr<SocketInfo> GetSocketInfo(); // a new connection to the authentication server
     Ref<SocketInfo> gsInfo;                      // the last of them
 
-    // ---- Addresses, all HTTPS
+    // Addresses, all HTTPS.
 
     /// Derives them anew; to be called after a change of the asset version or the quality.
     void RefreshInfo();

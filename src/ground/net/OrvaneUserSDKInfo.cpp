@@ -19,7 +19,7 @@ using cResource::LatestLoginIDKey, cResource::LatestLoginPWDKey;
 
 static const OrvaneServerInfo& ServerSettings() { return NetworkManager::Instance()->orvaneServerInfo; }
 
-// ---- Signing in ------------------------------------------------------------------------------------
+// Signing in.
 
 OrvaneUserSDKInfo::OrvaneUserSDKInfo(ePlatformType nPlatformType) : loginType(nPlatformType) {
     ClearLoginInfo();
@@ -57,7 +57,7 @@ OrvaneUserSDKInfo::OrvaneUserSDKInfo(std::string id, std::string password, std::
 
 void OrvaneUserSDKInfo::Start() { NetworkManager::Instance()->SetNetState(NetworkStateType::Intro); }
 
-// ---- The device ------------------------------------------------------------------------------------
+// The device.
 
 const std::string& OrvaneUserSDKInfo::Uuid() { return uuid.empty() ? uuid = CreateUUID() : uuid; }
 const std::string& OrvaneUserSDKInfo::ImgUrl() { return imgUrl.empty() ? imgUrl = CreateImgUrl() : imgUrl; }
@@ -73,7 +73,7 @@ std::string OrvaneUserSDKInfo::CreateImgUrl() {
 }
 std::string OrvaneUserSDKInfo::GetPhoneNumber() { return MDNManager::MDN(); }
 
-// ---- The saved login -------------------------------------------------------------------------------
+// The saved login.
 
 std::string OrvaneUserSDKInfo::SavedLoginID() { return ProtectedStorage::GetText(LatestLoginIDKey); }
 
@@ -92,7 +92,7 @@ void OrvaneUserSDKInfo::ClearLoginInfo() {
     ProtectedStorage::Remove(LatestLoginPWDKey);
 }
 
-// ---- Login requests --------------------------------------------------------------------------------
+// Login requests.
 
 LoginRequest OrvaneUserSDKInfo::GetAuthLoginRequest(SocketInfo& socket) {
     using enum ePlatformType;
@@ -138,7 +138,7 @@ LoginRequest OrvaneUserSDKInfo::GetGameLoginRequest(SocketInfo& socket) {
     return request;
 }
 
-// ---- The game server -------------------------------------------------------------------------------
+// The game server.
 
 std::shared_ptr<SocketInfo> OrvaneUserSDKInfo::GetServer() const {
     return std::make_shared<SocketInfo>(GsIP, GsPort, eSocketType::GAME);

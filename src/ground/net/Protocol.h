@@ -24,7 +24,7 @@ enum class eProtocolType : int {
 enum class ePriorityLevel : int { LOW = 0, MID = 1, HIGH = 2 };
 
 /// A command of the game server, and everything that waits for it. For the main thread.
-///     Protocol::FRIEND_LIST->Send(payload, Bound(this, [this](bool isSuccess, const auto& reply, auto) { ... }));
+///     guard.Ask(Protocol::FRIEND_LIST, payload, [this](const auto& reply) { ... }); // a request (RequestGuard.h)
 ///     Protocol::RESULT_FRIEND_PROC_RESPONSE->AddEvent(this, &FriendManager::OnFriendAnswered); // every reply and push
 struct Protocol : EnumBaseTypeDic<Protocol, std::string_view, int> {
     eProtocolType type;

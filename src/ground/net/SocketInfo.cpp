@@ -30,7 +30,7 @@ SocketInfo::SocketInfo(std::string ip, int port, eSocketType socketType)
     serverClient.OnExtensionResponse.Add(this, &SocketInfo::OnReceiveProtocol);
 }
 
-// ---- What it is called -----------------------------------------------------------------------------
+// What it is called.
 
 std::string SocketInfo::currentInfo() const { return netStateDesc + " [" + TextOf(socketType) + "]"; }
 
@@ -71,7 +71,7 @@ std::string SocketInfo::GetConnectionLostMsg(eClientDisconnectionReason reason) 
     return cText::GetText(260525);
 }
 
-// ---- What it is asked to do ------------------------------------------------------------------------
+// What it is asked to do.
 
 /// Acts after a second, and from then on expects an answer.
 void SocketInfo::After(const Protocol* step, std::function<void()> act) {
@@ -139,7 +139,7 @@ void SocketInfo::Send(const Protocol* protocol) {
     protocol->CountRequest();
 }
 
-// ---- What happens to it ----------------------------------------------------------------------------
+// What happens to it.
 
 void SocketInfo::OnConnectionResultReceived(ServerEvent& evt) {
     Net()->RemoveResponseCheck(connectProtocol());
@@ -289,7 +289,7 @@ void SocketInfo::OnDisconnectionResultReceived(ServerEvent& evt) {
     }
 }
 
-// ---- Credentials -----------------------------------------------------------------------------------
+// Credentials.
 
 static std::shared_ptr<ByteArray> Encrypt(const AesEncrypter& cipher, const std::string& text) {
     return std::make_shared<ByteArray>(cipher.encrypt(BytesOf(text)));

@@ -179,7 +179,7 @@ TEST(GameCenterSN, KeepsTheFirstOfTwoRequestsAndNeverSignsIn) {
     EXPECT_THAT(told, ElementsAre("first no", "third no"));
 }
 
-// ---- The publisher
+// The publisher.
 
 class PublisherTest : public LinkTest {
 protected:
@@ -303,7 +303,7 @@ TEST_F(PublisherTest, ADeskAndApplesPhonesHaveCallersOfTheirOwn) {
     EXPECT_THAT(phone.publisher->calls, IsEmpty());
 }
 
-// ---- Notifications
+// Notifications.
 
 TEST_F(LinkTest, TheTokenOfEachServiceReachesTheLogin) {
     using enum CloudMessagingType;

@@ -287,7 +287,7 @@ struct BrokenLineTest : StoreTest {
 
 /// The answer gets lost: what was bought is there when the player is back, and was paid for once.
 TEST_F(BrokenLineTest, NeitherLosesNorDoublesAPurchase) {
-    constexpr int IronSword = 1002;
+    constexpr int ironSword = 1002;
     server.Do([](World& world) { StockTheMarket(world); });
     Enter(10);
     OnServer([](::User& user) { Belongings::Of(user).blueDia = 1000; });
@@ -315,7 +315,7 @@ TEST_F(BrokenLineTest, NeitherLosesNorDoublesAPurchase) {
     Return();
     EXPECT_EQ(AccountDataManager::Instance()->BlueDia(), 905);
     EXPECT_EQ(AccountDataManager::Instance()->DailyTradeCount().Count, 99);
-    EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(IronSword), 1);
+    EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(ironSword), 1);
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_EXCHANGE);
     Wait(0.5);
     Tap("guideRoot");

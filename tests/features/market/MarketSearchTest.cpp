@@ -90,11 +90,11 @@ TEST_F(MarketSearchTest, ABeginnerFindsWhatStandsOnLaterPages) {
 }
 
 TEST_F(MarketSearchTest, APurchaseHidesNoOffer) {
-    static constexpr int BrookSword = 1041;
+    static constexpr int brookSword = 1041;
     server.Do([](World& world) {
         StockTheMarket(world);
         auto& market = world.Of<Market>();
-        const Market::Listing sword = *std::ranges::find(market.all, BrookSword, &Market::Listing::Id);
+        const Market::Listing sword = *std::ranges::find(market.all, brookSword, &Market::Listing::Id);
         for (int i = 0; i < 12; i++) market.Add(world, sword).price = 300 + i;
     });
     Join({.level = 10, .more = [](::User& user, OwnedCharacter&) { Belongings::Of(user).blueDia = 1000; }});
@@ -124,11 +124,11 @@ TEST_F(MarketSearchTest, APurchaseHidesNoOffer) {
 }
 
 TEST_F(MarketSearchTest, OffersAreNarrowedSortedAndGoOn) {
-    static constexpr int BrookSword = 1041;
+    static constexpr int brookSword = 1041;
     server.Do([](World& world) {
         StockTheMarket(world);
         auto& market = world.Of<Market>();
-        const Market::Listing sword = *std::ranges::find(market.all, BrookSword, &Market::Listing::Id);
+        const Market::Listing sword = *std::ranges::find(market.all, brookSword, &Market::Listing::Id);
         for (int i = 0; i < 12; i++) market.Add(world, sword).price = 300 + i;
     });
     Join({.level = 10});

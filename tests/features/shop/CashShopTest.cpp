@@ -315,7 +315,7 @@ TEST_F(CashShopTest, AShopThatCantLoadCloses) {
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(CashShopService::GetCurrentCashShopUIType()));
 }
 
-// ---- Other editions
+// Other editions.
 
 struct WebShopTest : FieldTest {
     WebShopTest() : FieldTest(Start{ProjectType::Pollworth_TW_WebShop}) {}

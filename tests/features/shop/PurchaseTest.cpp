@@ -278,7 +278,7 @@ TEST_F(OneStoreTest, KnowsProductsByIdsOfItsOwnAndTellsOfTheLaw) {
     EXPECT_TRUE(IsOver(Pouch));
 }
 
-// ---- Whatever breaks in the chain, a payment is granted once
+// Whatever breaks in the chain, a payment is granted once.
 
 struct Break {
     friend void PrintTo(const Break& each, std::ostream* out) { *out << each.name; }
@@ -341,7 +341,7 @@ INSTANTIATE_TEST_SUITE_P(At, BrokenPurchaseTest,
                                          Break{"NotConsumed", "error 11", ""}),
                          [](const auto& info) { return std::string(info.param.name); });
 
-// ---- The client's run ends, and the next one finds what is owed
+// The client's run ends, and the next one finds what is owed.
 
 struct OneRun : PurchaseTest {
     void TestBody() override {}

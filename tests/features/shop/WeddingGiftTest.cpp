@@ -8,7 +8,7 @@ namespace {
 using WeddingGiftTest = WeddingTest;
 
 TEST_F(WeddingGiftTest, AGuestsGiftReachesTheOneWhomItIsFor) {
-    constexpr int Petunia = 7401;
+    constexpr int petunia = 7401;
     JoinAs(RoleType::Attendant);
     OnServer([&](::User& user) {
         PlayedBy(user).gold = 500;
@@ -19,7 +19,7 @@ TEST_F(WeddingGiftTest, AGuestsGiftReachesTheOneWhomItIsFor) {
     UntilInHall();
     Wait(5);
     Own().SetGold(500);
-    OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_BUY_SHOP, Petunia);
+    OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_BUY_SHOP, petunia);
     Wait(1);
     Tap("Isa");
     Wait(0.5);

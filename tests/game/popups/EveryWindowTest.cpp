@@ -29,12 +29,12 @@ protected:
 
 /// Tables and guides name windows by number, so each row may be opened without more.
 TEST_F(EveryWindowTest, OpensWithoutMoreOrIsRefusedWithOneError) {
-    constexpr int Mira = 7001; // who sells something
+    constexpr int mira = 7001; // who sells something
     Join(Veteran());
     LoggedErrors errors;
     for (const T& type : T::GetAll()) {
         SCOPED_TRACE(type.ToString());
-        const auto window = OrvaneUIManager::OpenUIControl(&type, Mira);
+        const auto window = OrvaneUIManager::OpenUIControl(&type, mira);
         const bool opened = bool(window);
         Wait(0.2);
         const bool isOpen = window && !window->isDestroyed();

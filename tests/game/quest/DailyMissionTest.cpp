@@ -146,7 +146,7 @@ TEST_F(DailyMissionTest, NoOutcomeBlocksTheNextClaim) {
     EXPECT_THAT(Counts(), ElementsAre(0, 3, -1, 0, 0)); // the account has it, though the window has gone
 }
 
-// ---- Counted by what the hero does
+// Counted by what the hero does.
 
 class PlayedMissionsTest : public PartyDungeonTest {
 protected:

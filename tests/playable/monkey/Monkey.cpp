@@ -244,7 +244,7 @@ void Monkey::ExpectSamePossessions() {
         ADD_FAILURE() << "client and server don't agree:" << differences << Told(20);
 }
 
-// ---- Fingers and keys
+// Fingers and keys.
 
 void Monkey::TapAButton() {
     Down(AButton("taps"));
@@ -320,7 +320,7 @@ void Monkey::LeaveTheApp() {
     Engine::SetPaused(false);
 }
 
-// ---- What chance alone would hardly ever lead to
+// What chance alone would hardly ever lead to.
 
 void Monkey::ListPlaces() {
     for (int entry = 1; !EnumName(MenuItemType{entry}).empty(); entry++)
@@ -393,7 +393,7 @@ void Monkey::GetCompany() {
     Rest();
 }
 
-// ---- Aiming
+// Aiming.
 
 void Monkey::DeclineToQuit() {
     for (const auto& popup : OpenPopups())
@@ -429,7 +429,7 @@ Vector2 Monkey::AButton(const std::string& deed) {
     return Anywhere();
 }
 
-// ---- The connection
+// The connection.
 
 void Monkey::SlowTheLine() {
     Note("finds the line slow");
@@ -489,7 +489,7 @@ void Monkey::SignInAgain(int map) {
     garbledOneIn = garbled;
 }
 
-// ---- What it tells
+// What it tells.
 
 void Monkey::Note(const std::string& deed) {
     trail.push_back(std::to_string(trail.size()) + " " + deed);

@@ -29,11 +29,11 @@ struct MapDrawing {
 
 private:
     void ReadRow(const std::string& line) {
-        constexpr size_t First = 3; // after the row's number
+        constexpr size_t first = 3; // after the row's number
         int y = -1;
-        if (!(std::istringstream(line.substr(0, First)) >> y) || y < 0 || y >= rows || line.size() > First + columns)
+        if (!(std::istringstream(line.substr(0, first)) >> y) || y < 0 || y >= rows || line.size() > first + columns)
             throw FormatError("not a row of this map: " + line);
-        for (size_t i = First; i < line.size(); i++)
-            if (line[i] != ' ') marks[{(segments - 1) * columns + static_cast<int>(i - First), y}] = line[i];
+        for (size_t i = first; i < line.size(); i++)
+            if (line[i] != ' ') marks[{(segments - 1) * columns + static_cast<int>(i - first), y}] = line[i];
     }
 };

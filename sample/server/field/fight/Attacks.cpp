@@ -264,7 +264,7 @@ private:
 };
 
 /// Moves the character to where it says it attacks, and tells which way it faces.
-int Stand(OwnedCharacter& character, const GSObject& request) {
+int Stand(OwnedCharacter& character, const Request& request) {
     ByteArray place(request.GetByteArray("4")->Bytes);
     character.x = place.ReadInt();
     character.y = static_cast<int>(-int64_t{place.ReadInt()});

@@ -121,7 +121,7 @@ ON_FIELD(Exit, ShakeMonstersOff) {
 
 // What clients tell of the monsters that they run. Word of a dead one is late, and dropped.
 
-static Monster& Named(User& user, const GSObject& request) {
+static Monster& Named(User& user, const Request& request) {
     Room* room = Room::Find(user);
     Monster* monster = room ? Monsters::Of(*room).Living(request.GetInt("1")) : nullptr;
     if (!monster) throw NoAnswer{};
@@ -150,7 +150,7 @@ static bool IsLeftAlone(OwnedCharacter& character) {
     return x.has_value();
 }
 
-static Monster& Pursuer(User& user, const GSObject& request) {
+static Monster& Pursuer(User& user, const Request& request) {
     Monster& monster = Named(user, request);
     if (monster.IsRunByServer() || monster.target != PlayedBy(user).cid) throw NoAnswer{};
     return monster;

@@ -39,10 +39,10 @@ void MinigameLever::NameFields(Fields& f) {
 void MinigameLever::OnStart() { LetKeysPress(*touch); }
 
 InputData MinigameLever::DirectionOf(Vector2 displacement) {
-    constexpr float Dig22_5 = 0.39269909f, Dig67_5 = 1.1780972f, Dig112_5 = 1.9634955f, Dig157_5 = 2.7488937f;
+    constexpr float dig22_5 = 0.39269909f, dig67_5 = 1.1780972f, dig112_5 = 1.9634955f, dig157_5 = 2.7488937f;
     const float angle = std::acos(std::clamp(displacement.x / displacement.Length(), -1.f, 1.f));
-    return {angle < Dig67_5 ? 1 : angle > Dig112_5 ? -1 : 0,
-            angle <= Dig22_5 || angle >= Dig157_5 ? 0 : displacement.y > 0 ? 1 : -1};
+    return {angle < dig67_5 ? 1 : angle > dig112_5 ? -1 : 0,
+            angle <= dig22_5 || angle >= dig157_5 ? 0 : displacement.y > 0 ? 1 : -1};
 }
 
 void MinigameLever::OnFrame() {

@@ -50,7 +50,7 @@ void MinigameUI::OnFrame() {
     ShowTalk();
 }
 
-// ---- The introduction
+// The introduction.
 
 void MinigameUI::ShowTalk() {
     MinigameTalkUI& talk = *minigameTalkUI;
@@ -92,7 +92,7 @@ void MinigameUI::ShowSecondTip() {
     secondTipPopup->SetActive(true);
 }
 
-// ---- The game
+// The game.
 
 void MinigameUI::StartGame() {
     OnPlayerInput.Invoke(ActionType::StartGame, InputType::Click);

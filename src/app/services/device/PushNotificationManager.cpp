@@ -30,7 +30,7 @@ static bool HasAlarms() {
     return NetworkManager::Instance()->orvaneServerInfo.localMessagingType != LocalMessagingType::NONE;
 }
 
-// ---- From the server
+// From the server.
 
 static void TakeToken(const std::string& token) {
     pushState->token = token;
@@ -67,7 +67,7 @@ std::string pushToken() {
 }
 bool IsInitialized() { return Cloud() == CloudMessagingType::NONE || !pushToken().empty(); }
 
-// ---- Alarms
+// Alarms.
 
 const PushNotification* PushNotification::Get(PushNotificationType type) {
     using enum PushNotificationType;

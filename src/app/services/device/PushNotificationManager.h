@@ -5,7 +5,7 @@
 /// The phone's notifications: those that the server sends, and the alarms that the game sets itself.
 namespace PushNotificationManager {
 
-// ---- From the server
+// From the server.
 
 /// Registers this phone with the edition's service. The first question after the token does it too.
 void Start();
@@ -13,7 +13,7 @@ void Start();
 bool IsInitialized();
 std::string pushToken(); // for the game server; empty until it is known
 
-// ---- Alarms. Each kind has one, known by its number.
+// Alarms. Each kind has one, known by its number.
 
 enum class PushNotificationType : int {
     POTION_FULL = 1, PET_INVENTORY_EXPAND = 2, ITEM_INVENTORY_EXPAND = 3, DEFAULT_MAX = 4, RESERVEDTO = 100,

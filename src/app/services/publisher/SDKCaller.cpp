@@ -67,7 +67,7 @@ void SDKCaller::ShowLog(const std::string& message) const {
     if (isDebug) Debugs::Log(message);
 }
 
-// ---- The phone's kit
+// The phone's kit.
 
 void AndroidSDKCaller::SetDebug(bool on) {
     SDKCaller::SetDebug(on);
@@ -83,7 +83,7 @@ void AndroidSDKCaller::Call(const std::string& method, const Arguments& argument
     PublisherBridge::Instance().Call(method, arguments);
 }
 
-// ---- The desk
+// The desk.
 
 void EditorSDKCaller::Call(const std::string& method, const Arguments& arguments) {
     const Listener answer = Answer();
@@ -99,7 +99,7 @@ void EditorSDKCaller::Call(const std::string& method, const Arguments& arguments
     timer = scheduler->EnlistSingleTimer(2, [answer] { answer("onLogout", {}); });
 }
 
-// ---- Apple's kit
+// Apple's kit.
 
 COMPONENT(iOSResponseMono);
 

@@ -15,7 +15,7 @@ COMPONENT(ShareToLineUI);
 static constexpr int FriendsText = 263257, CodeText = 263251, LevelText = 263252, EnterCodeText = 263253,
                      MalformedCodeText = 263254, CodeLength = 8;
 
-// ---- A step
+// A step.
 
 void UIInviteRewardBar::NameFields(Fields& f) {
     f("textMain", textMain);
@@ -36,7 +36,7 @@ void UIInviteRewardBar::SetData(const LineRewardData& data) {
     rewards->Show(data.rewardList);
 }
 
-// ---- The window
+// The window.
 
 void ShareToLineUI::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);

@@ -49,7 +49,7 @@ static bool IsPlayingTutorial() {
 
 static Camera& FieldCamera() { return *StageMapCamera::Main()->tkCamera->ScreenCamera(); }
 
-// ---- When it starts
+// When it starts.
 
 void PowerSavingManager::OnWake() { CustomConfig::OnConfigLoadedActions().Add(this, &PowerSavingManager::Init); }
 
@@ -163,7 +163,7 @@ void PowerSavingManager::OnMapChange() {
     else if (!isWatching && !isEntering) StartAutoStartCheck();
 }
 
-// ---- While it lasts
+// While it lasts.
 
 void PowerSavingManager::Enter() {
     StopAutoStartCheck();

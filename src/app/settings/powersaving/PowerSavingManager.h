@@ -11,7 +11,7 @@ namespace ScreenWrapper { enum class ScreenMode : int; }
 /// A game that nobody touches goes dark after some minutes and plays on. Afterwards it tells what was gained.
 class PowerSavingManager : public SingletonGameObject<PowerSavingManager> {
 public:
-    // ---- When it starts
+    // When it starts.
 
     Ref<PowerSavingSetting> Setting; // absent where it isn't offered
     bool IsOpenFeature = false;
@@ -29,7 +29,7 @@ public:
     void SetWaitTimeIndex(int index);
     void SetAutoStartTime(int minutes); // kept on the device; below 1 it never starts by itself
 
-    // ---- While it lasts
+    // While it lasts.
 
     bool InPowerSavingMode = false;
     void Enter();

@@ -14,7 +14,7 @@ static constexpr int LightUpText = 264207;
 
 static PowerSavingManager& Mode() { return *PowerSavingManager::Instance(); }
 
-// ---- The dark window
+// The dark window.
 
 void PowerSavingUI::NameFields(Fields& f) {
     OrvaneUIWindow::NameFields(f);
@@ -86,7 +86,7 @@ void PowerSavingUI::OnClickSettingClose() {
     Mode().SetWaitTimeIndex(SettingElements->SelectedIndex());
 }
 
-// ---- The summary
+// The summary.
 
 PowerSavingResultData::PowerSavingResultData(Items items, Pets pets, int ely, int exp)
     : GainedItems(std::move(items)), GainedPets(std::move(pets)), GainedEly(ely), GainedExp(exp) {}

@@ -88,7 +88,7 @@ void AccountView::ChangePassword() {
     });
 }
 
-// ---- Logging out
+// Logging out.
 
 void AccountView::AskToLogOut() {
     if (!SocialNetworkManager::userSocialNetworks().empty()) return LogoutProcess();
@@ -100,7 +100,7 @@ void AccountView::LogoutProcess() {
     NetworkManager::Instance()->Execute_RestartApp(eNetworkConnectType::DEFAULT);
 }
 
-// ---- Another channel
+// Another channel.
 
 static void TellWait() {
     const TimeSpan wait = AccountDataManager::Instance()->GetNextChangeChannelTime() - DateTime::UtcNow();

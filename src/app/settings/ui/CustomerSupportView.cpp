@@ -64,7 +64,7 @@ void CustomerSupportView::Init(bool limitsPayments) {
     }
 }
 
-// ---- Pages of the web
+// Pages of the web.
 
 /// A button and what it opens.
 struct CustomerSupportView::Page {
@@ -92,25 +92,25 @@ void CustomerSupportView::OfferPages() {
     using enum ProjectType;
     using enum Page::Way;
     using V = CustomerSupportView;
-    constexpr auto Legal = &Publisher::LEGAL_URL, Help = &Publisher::HELP_URL, Site = &Publisher::SITE_URL;
+    constexpr auto legal = &Publisher::LEGAL_URL, help = &Publisher::HELP_URL, site = &Publisher::SITE_URL;
     static const Page pages[] = {
-        {Tessary_KR, Tessary_KR_OneStore, &V::m_policyBtn, Browser, 0, Legal, "/personal_html2.php"},
-        {Tessary_KR, Tessary_KR_OneStore, &V::m_faqBtn, Browser, 261816, Help, "/hc/ko/requests/new"},
-        {Pollworth_TW, Pollworth_HK_WebShop, &V::m_policyBtn, Browser, 0, Legal, "/CH/serviceterms.html"},
+        {Tessary_KR, Tessary_KR_OneStore, &V::m_policyBtn, Browser, 0, legal, "/personal_html2.php"},
+        {Tessary_KR, Tessary_KR_OneStore, &V::m_faqBtn, Browser, 261816, help, "/hc/ko/requests/new"},
+        {Pollworth_TW, Pollworth_HK_WebShop, &V::m_policyBtn, Browser, 0, legal, "/CH/serviceterms.html"},
         {Pollworth_TW, Pollworth_HK_WebShop, &V::m_faqBtn, MemberCenter, 263328},
-        {Tessary_ENG, Tessary_JPN, &V::m_policyBtn, Browser, 0, Legal, "/personal_html2.php"},
-        {Tessary_ENG, Tessary_JPN, &V::m_faqBtn, Browser, 0, Help, "/hc/en-us/requests/new"},
-        {Marlowe_TH, Marlowe_SEA, &V::m_policyBtn, Browser, 0, Legal, "/term/"},
-        {Marlowe_TH, Marlowe_SEA, &V::m_faqBtn, Browser, 261816, Help, "/hc/en-us/requests/new"},
-        {Castor_Global, Castor_Global, &V::m_policyBtn, Browser, 0, Legal, "/download/legal/service_us.html"},
-        {Castor_Global, Castor_Global, &V::m_PrivacyPolicyButton, Browser, 0, Legal, "/download/legal/privacy_us.html"},
-        {Castor_Global, Castor_Global, &V::m_faqBtn, Frame, 261816, Help, "/hc/requests/new"},
-        {Halden_Japan, Halden_Japan, &V::m_policyBtn, Window, 261815, Legal, "/terms/"},
-        {Halden_Japan, Halden_Japan, &V::m_PrivacyPolicyButton, Window, 269729, Legal, "/orvane/privacy/"},
-        {Halden_Japan, Halden_Japan, &V::faqBtn2, Browser, 0, Site, "/faq/"},
-        {Halden_Japan, Halden_Japan, &V::helpBtn, Window, 269878, Site, "/help/"},
-        {Halden_Japan, Halden_Japan, &V::fundBtn, Window, 269889, Legal, "/fund/"},
-        {Halden_Japan, Halden_Japan, &V::tradeBtn, Window, 269888, Legal, "/trade/"},
+        {Tessary_ENG, Tessary_JPN, &V::m_policyBtn, Browser, 0, legal, "/personal_html2.php"},
+        {Tessary_ENG, Tessary_JPN, &V::m_faqBtn, Browser, 0, help, "/hc/en-us/requests/new"},
+        {Marlowe_TH, Marlowe_SEA, &V::m_policyBtn, Browser, 0, legal, "/term/"},
+        {Marlowe_TH, Marlowe_SEA, &V::m_faqBtn, Browser, 261816, help, "/hc/en-us/requests/new"},
+        {Castor_Global, Castor_Global, &V::m_policyBtn, Browser, 0, legal, "/download/legal/service_us.html"},
+        {Castor_Global, Castor_Global, &V::m_PrivacyPolicyButton, Browser, 0, legal, "/download/legal/privacy_us.html"},
+        {Castor_Global, Castor_Global, &V::m_faqBtn, Frame, 261816, help, "/hc/requests/new"},
+        {Halden_Japan, Halden_Japan, &V::m_policyBtn, Window, 261815, legal, "/terms/"},
+        {Halden_Japan, Halden_Japan, &V::m_PrivacyPolicyButton, Window, 269729, legal, "/orvane/privacy/"},
+        {Halden_Japan, Halden_Japan, &V::faqBtn2, Browser, 0, site, "/faq/"},
+        {Halden_Japan, Halden_Japan, &V::helpBtn, Window, 269878, site, "/help/"},
+        {Halden_Japan, Halden_Japan, &V::fundBtn, Window, 269889, legal, "/fund/"},
+        {Halden_Japan, Halden_Japan, &V::tradeBtn, Window, 269888, legal, "/trade/"},
     };
     const ProjectType edition = Project::currentType();
     for (const Page& page : pages) {
@@ -134,7 +134,7 @@ void CustomerSupportView::OpenPage(const Page& page) {
 
 void CustomerSupportView::OpenCommunity() { Device::OpenUrl(Project::curProjectInfo()->communityURL); }
 
-// ---- The rest
+// The rest.
 
 void CustomerSupportView::LimitPayments() {
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_BILLING_AGE_QUOTA_SETTING);

@@ -132,7 +132,7 @@ void GameSettingView::GoToCharacterList() {
     CommonUtil::GoToCharacterList();
 }
 
-// ---- The language
+// The language.
 
 void GameSettingView::InitLanguage() {
     const auto languages = CustomConfig::LanguageSetting();

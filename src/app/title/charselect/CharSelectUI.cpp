@@ -47,7 +47,7 @@ static AccountDataManager::Characters& Characters() { return AccountDataManager:
 static bool IsJapan() { return Project::currentType() == ProjectType::Halden_Japan; }
 static void GoToTitle() { NetworkManager::Instance()->Execute_RestartApp(eNetworkConnectType::DEFAULT); }
 
-// ---- Behind and before the views
+// Behind and before the views.
 
 void BgFxView::NameFields(Fields& f) { f("bgFX", bgFX); }
 
@@ -97,7 +97,7 @@ void BgMaskView::ActivateMask(std::function<void()> onStart, std::function<void(
         });
 }
 
-// ---- Clips
+// Clips.
 
 static bool IsJob(JobBaseType job) { return job > JobBaseType::ALL && job < JobBaseType::JOBEND; }
 static char LetterOf(GenderType gender) { return gender == GenderType::MALE ? 'M' : 'W'; }
@@ -113,7 +113,7 @@ std::string CharSelectUI::GetCreateAnimString(JobBaseType job, GenderType gender
     return Format("CharSelect_{0}_0{1}", LetterOf(gender), std::array{2, 1, 3, 4}[LineOf(job)]);
 }
 
-// ---- The window's life
+// The window's life.
 
 void CharSelectUI::NameFields(Fields& f) {
     OrvaneUIWindow::NameFields(f);
@@ -187,7 +187,7 @@ void CharSelectUI::ClearEvents() {
     }
 }
 
-// ---- The account's characters
+// The account's characters.
 
 void CharSelectUI::OnChangedCharList() {
     ClearCharList();
@@ -238,7 +238,7 @@ void CharSelectUI::CreateCharList() {
     }
 }
 
-// ---- States
+// States.
 
 void CharSelectUI::ChangeUIView(uiViewType next) {
     if (next == NONE || (isTutorialMode() && state == CREATE && next == CREATE)) return GoToTitle();
@@ -310,7 +310,7 @@ void CharSelectUI::BackBtnHandler() {
     else if (state == CUSTOMIZE) ChangeUIView(CREATE);
 }
 
-// ---- Creating
+// Creating.
 
 bool CharSelectUI::IsCharNamingOnServer() {
     return CustomConfig::FeatureOptions()->ContainFeature(3769) && Characters().empty();

@@ -90,7 +90,7 @@ void CreateStateUIView::OnAfterToggle() {
 
 void CreateStateUIView::OnClickRandNameBtn() { inputTxt->SetText(CharacterNames::Random()); }
 
-// ---- The details
+// The details.
 
 void JobDetailView::NameFields(Fields& f) {
     f("rootObject", rootObject);

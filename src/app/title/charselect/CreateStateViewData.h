@@ -34,7 +34,7 @@ public:
     inline static PerRun<Ref<SceneObject>> modelTrans;
     static void OnViewJobChanged();
 
-    // ---- The preview
+    // The preview.
 
     void Init(Subscriptions& dis);
     void ClearSeq();                  // cuts its coming on and the skill show short

@@ -103,7 +103,7 @@ void CreateStateViewData::RotateModelCharacter(UICharacterBuildData& model) {
     model.characterModel->SetLocalRotation(prevRotation * Quaternion::Euler(0, (*prevMousePosX - x) * 1.6f, 0));
 }
 
-// ---- The skill show
+// The skill show.
 
 /// One whose template isn't there is left out.
 static std::vector<Ref<EffectPlayer>> CreateSkillEffects(int effectGroup, Ref<SceneObject> target) {

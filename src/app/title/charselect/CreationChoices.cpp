@@ -25,7 +25,7 @@ static void DimOthers(const std::vector<Ref<ChoiceButton>>& buttons, int chosen,
         if (i != chosen) buttons[i]->Dim(seconds);
 }
 
-// ---- A button
+// A button.
 
 void ChoiceButton::NameFields(Fields& f) {
     f("button", button);
@@ -48,7 +48,7 @@ void ChoiceButton::FadeTo(float alpha, float seconds, float maskAlpha, float mas
                  .Join(Tweens::Fade(mask, maskAlpha, maskSeconds));
 }
 
-// ---- The base jobs
+// The base jobs.
 
 void JobBtnGroupView::NameFields(Fields& f) { f("buttons", buttons); }
 
@@ -79,7 +79,7 @@ void JobBtnGroupView::Show() {
     selectedIndex->SetValueAndNotify(0);
 }
 
-// ---- The extra jobs
+// The extra jobs.
 
 void ExJobBtnGroupView::NameFields(Fields& f) {
     f("buttons", buttons);
@@ -135,7 +135,7 @@ void ExJobBtnGroupView::Show() {
     selectedIndex->SetValueAndNotify(JustShown);
 }
 
-// ---- The gender
+// The gender.
 
 void GenderBtnGroupView::NameFields(Fields& f) {
     f("maleBtn", maleBtn);

@@ -95,7 +95,7 @@ std::shared_ptr<GSObject> CustomizeStateViewData::Request(const std::string& nam
     return request;
 }
 
-// ---- A row of styles
+// A row of styles.
 
 void StyleArea::NameFields(Fields& f) {
     f("type", type);
@@ -140,7 +140,7 @@ void StyleArea::MarkChosen() {
         style == Chosen().Value() ? slot->Highlight(0.1f, 0.1f) : slot->Dim(0.1f);
 }
 
-// ---- The view
+// The view.
 
 void CustomizeStateView::NameFields(Fields& f) {
     f("createBtn", createBtn);

@@ -85,7 +85,7 @@ void SelectStateUIView::OnClickStart() {
     GameScene_Lobby::Current()->StartGameMap(*Selected()->info, false);
 }
 
-// ---- The details
+// The details.
 
 void CharDetailView::NameFields(Fields& f) {
     f("rootObj", rootObj);

@@ -67,7 +67,7 @@ void IntroUI::OnDestroy() {
     Localization::Remove(this);
 }
 
-// ---- Opening
+// Opening.
 
 static std::string VersionText() {
     using enum eOrvaneServerType;
@@ -159,7 +159,7 @@ bool IntroUI::OnClickBackBtn() {
     return false;
 }
 
-// ---- The server status
+// The server status.
 
 std::string IntroUI::GetSpriteName(int serverStatus) {
     return serverStatus == 2 ? "scene_icon_208" : serverStatus == 3 ? "scene_icon_209" : "scene_icon_207";
@@ -215,7 +215,7 @@ void IntroUI::OnSuccessToLoadUpdateInfo(bool canUpdate) {
     if (canUpdate) FadeIn(*mainTitle_View->update);
 }
 
-// ---- The data check
+// The data check.
 
 void IntroUI::OnStartDownLoad() {
     if (*staysBlank) SetActivedBackground(true);

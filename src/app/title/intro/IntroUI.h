@@ -53,7 +53,8 @@ public:
     std::optional<IntroInfo> LoadedIntroInfo; // the event image that shows
     bool IsAlreadyStartFadeMain = false;
 
-    // ---- For the data check and its minigame
+    // For the data check and its minigame.
+
     void OnStartDownLoad();
     void SetDownloadTip(const std::string& tip);
     void SetActiveMinigameUI(bool value);
@@ -61,7 +62,8 @@ public:
     void ShowSceneryAtOnce(); // in place of the black before the logos
     void ShowGoToLobbyButton();
 
-    // ---- The servers to choose from, and their status
+    // The servers to choose from, and their status.
+
     void LoadServerList();
     void LoadServerStatus();
     virtual void OnLoadIntroInfos(const std::vector<IntroInfo>& infos);
@@ -69,7 +71,8 @@ public:
     void OnSuccessToLoadIntroImage(std::shared_ptr<Texture> texture, const IntroInfo& introInfo, bool isWrite);
     void OnSuccessToLoadUpdateInfo(bool canUpdate);
 
-    // ---- For the states (IntroUIFades.cpp). With a dt of 0 all is done inside the call.
+    // For the states (IntroUIFades.cpp). With a dt of 0 all is done inside the call.
+
     void ActivateTitle(bool activate, bool activateBGMask, float dt = FadeTime);
     void ActivateMask(bool activate, float dt = FadeTime); // it swallows touches
     void ActivateBackBtn(bool activate, float dt = FadeTime, Action action = {});

@@ -115,10 +115,10 @@ void CostumeBookGradeCountTemplate::NameFields(Fields& f) {
 }
 
 void CostumeBookGradeCountTemplate::Init(const ItemGameData& item, int count) {
-    constexpr int GradeText = 269827, NoneText = 269828, AnyText = 269829, SomeText = 269830, FullText = 269831,
-                  NoLimit = -1;
+    constexpr int GradeText = 269827, noneText = 269828, anyText = 269829, someText = 269830, fullText = 269831,
+                  noLimit = -1;
     const int most = item.BookMaxRegCount;
-    const int text = most == NoLimit ? (count < 1 ? NoneText : AnyText) : (count < most ? SomeText : FullText);
+    const int text = most == noLimit ? (count < 1 ? noneText : anyText) : (count < most ? someText : fullText);
     gradeText->SetText(FilledText(GradeText, {{"{level}", std::to_string(item.m_nItemGrade)}}));
     countText->SetText(
         FilledText(text, {{"{count}", std::to_string(std::max(count, 0))}, {"{max_count}", std::to_string(most)}}));

@@ -58,8 +58,8 @@ bool Item_Dyeing_InfoUI::CheckEnchantable(const UserItemData& item) {
 }
 
 void Item_Dyeing_InfoUI::RecreateCharacter() {
-    constexpr float RoomForHatAndWeapon = 0.72f;
-    characterHolder->Show(OwnData(), Constants::uiCharBuildScale_ItemInventory * RoomForHatAndWeapon);
+    constexpr float roomForHatAndWeapon = 0.72f;
+    characterHolder->Show(OwnData(), Constants::uiCharBuildScale_ItemInventory * roomForHatAndWeapon);
 }
 
 // The costumes.

@@ -23,7 +23,7 @@ using Service = CostumeBookService;
 
 static constexpr int RegisteredText = 263950, RewardText = 263922;
 
-// ---- Rules
+// Rules.
 
 int Service::AppearKey(int16_t appearId, uint8_t itemType) {
     uint32_t hash = 0; // it overflows
@@ -43,7 +43,7 @@ int Service::GetApplicatedEffectType(int rank) {
     return rank <= 3 ? 6 - rank : rank <= 10 ? 2 : 1;
 }
 
-// ---- Requests
+// Requests.
 
 bool Service::RequestBookList(OnAnswer onAnswer) {
     return guard.Ask(Protocol::REQUEST_COSTUME_BOOK_LIST, Keys({}), {}, std::move(onAnswer));
@@ -139,7 +139,7 @@ bool Service::RequestDyeCostume(int16_t costumeAppearId, uint8_t costumeType, in
                      take, std::move(onAnswer));
 }
 
-// ---- Alarms
+// Alarms.
 
 static constexpr char AlarmKey[] = "CostumeBook_Alarm";
 

@@ -35,7 +35,7 @@ void BeautyShopWindowUI::SetScreen(const OpenRequest&) {
     TutorialManager::Instance()->OnGuideTutorial(eGuideTutorial::BeautyShop, false);
 }
 
-// ---- A line
+// A line.
 
 void BeautyShopItemSlot::ShowTags() {
     const bool isSale = Data()->sale >= 1, isNew = !isSale && Data()->state & 4;
@@ -65,7 +65,7 @@ std::string InfoOf(const ItemGameData& costume) {
     return text;
 }
 
-// ---- The question before a purchase
+// The question before a purchase.
 
 void BeautyShopBuyPopup::NameFields(Fields& f) {
     BeautyShopNBuyPopup::NameFields(f);
@@ -86,7 +86,7 @@ void BeautyShopBuyPopup::SetDisplayData(const BeautyGoods& goods) {
 
 bool BeautyShopBuyPopup::CanPay() const { return HasEnough(PayType::DIA, Price); }
 
-// ---- Costumes
+// Costumes.
 
 BeautyTotal PlainTotalOf(const BeautyGoods& goods) {
     BeautyTotal total;
@@ -159,7 +159,7 @@ void BeautyShop_CostumeInventory::OnClickReset() {
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_ITEM_UNEQUIP);
 }
 
-// ---- Face and hair, without those that the character has
+// Face and hair, without those that the character has.
 
 void BeautyShop_CosmeticInventory::InitData() {
     BeautyShopNCosmeticWindow::InitData();
@@ -180,7 +180,7 @@ void BeautyShop_CosmeticInventory::OnClickReset() {
     if (GetTotal().price >= 1) BeautyShopNCosmeticWindow::OnClickReset();
 }
 
-// ---- Motions
+// Motions.
 
 void BeautyShop_SocialInventory::UpdateSocialMotionData() {
     CashShopDataManager& products = *CashShopDataManager::Instance();

@@ -122,8 +122,8 @@ void CostumeBookUI::ResetEquipSlot() {
 }
 
 void CostumeBookUI::ModelRefresh() {
-    constexpr float RoomForHat = 0.76f;
-    modelHolder->Show(OwnData(), Constants::uiCharBuildScale_BeautyShop_CostumeInventory * RoomForHat);
+    constexpr float roomForHat = 0.76f;
+    modelHolder->Show(OwnData(), Constants::uiCharBuildScale_BeautyShop_CostumeInventory * roomForHat);
     modelHolder->Figure()->ShowWeapon(false);
     modelHolder->Figure()->PlayAnimation(UICharacterBuildData::IdleAnimationKey, 0, WrapMode::Loop);
 }

@@ -90,15 +90,15 @@ BeautyTotal TotalOf(const BeautyGoods& goods) {
 }
 
 std::string SaleTimeLeft(const CashShopData& goods, int tooManyDays) {
-    constexpr int DaysText = 262949, HoursText = 262950, MinutesText = 262951;
+    constexpr int daysText = 262949, hoursText = 262950, minutesText = 262951;
     const TimeSpan left = goods.TimeOut() - ServerTime();
     const auto say = [](int textId, const char* unit, double count) {
         return FilledText(textId, {{unit, static_cast<int64_t>(count)}});
     };
     if (left.TotalDays() >= tooManyDays) return "";
-    if (left.TotalDays() >= 1) return say(DaysText, "{day}", left.TotalDays());
-    if (left.TotalHours() >= 1) return say(HoursText, "{hour}", left.TotalHours());
-    return left.TotalMinutes() >= 1 ? say(MinutesText, "{minute}", left.TotalMinutes()) : "";
+    if (left.TotalDays() >= 1) return say(daysText, "{day}", left.TotalDays());
+    if (left.TotalHours() >= 1) return say(hoursText, "{hour}", left.TotalHours());
+    return left.TotalMinutes() >= 1 ? say(minutesText, "{minute}", left.TotalMinutes()) : "";
 }
 
 std::string BeautyCurrencyIcon(const PayType* currency) {

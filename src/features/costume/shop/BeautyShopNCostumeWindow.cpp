@@ -40,7 +40,7 @@ void BeautyShopNCostumeWindow::InitData() {
     till->SetBuyIcon(!goods.empty() && goods[0]->CanBuyCostume() ? goods[0]->payType() : nullptr);
 }
 
-// ---- Trying on
+// Trying on.
 
 bool BeautyShopNCostumeWindow::IsSame(const CashShopData& a, const CashShopData& b) const {
     return a.drop_list_id == b.drop_list_id;
@@ -77,7 +77,7 @@ void BeautyShopNCostumeWindow::OnClickItemSetBtn(const CashShopData& goods) {
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_ITEM_EQUIP);
 }
 
-// ---- Buying
+// Buying.
 
 static bool FitsInHand(const CashShopData* goods) {
     const ItemGameData* costume = CostumeOf(*goods);

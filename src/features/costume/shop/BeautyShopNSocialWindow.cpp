@@ -26,7 +26,7 @@ BeautyShopNWindow::Pose BeautyShopNSocialWindow::PoseOfFigure() const {
     return {Constants::uiCharBuildScale_SocialMotion * roomForHat, 0, false};
 }
 
-// ---- The list
+// The list.
 
 void BeautyShopNSocialWindow::InitData() {
     const BeautyGoods all = GoodsOf(static_cast<int>(ShopTabType::BeautyShop_SocialMotion), CommonUtil::CanWearItem);
@@ -64,7 +64,7 @@ void BeautyShopNSocialWindow::HideWindow() {
     BeautyShopNWindow::HideWindow();
 }
 
-// ---- The basket
+// The basket.
 
 int BeautyShopNSocialWindow::GetEquipSlotIndex(const CashShopData& goods) const {
     int firstFree = -1;
@@ -92,7 +92,7 @@ void BeautyShopNSocialWindow::OnClickReset() {
     BeautyShopNWindow::OnClickReset();
 }
 
-// ---- The preview
+// The preview.
 
 BeautyShopNListSlot::Buttons BeautyShopNSocialWindow::GetButtons() {
     return {.view = Bound(this, [this](const CashShopData& goods) { OnClickPreview(goods); })};

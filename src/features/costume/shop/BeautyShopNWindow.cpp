@@ -47,7 +47,7 @@ void BeautyShopNWindow::ShowWindow() {
     RefreshDisplayData();
 }
 
-// ---- Goods
+// Goods.
 
 static bool IsFor(const CashShopData& goods, const UserCharacterData& character) {
     return goods.gender == 0 || goods.gender == static_cast<int>(character.Gender);
@@ -76,7 +76,7 @@ void BeautyShopNWindow::RefreshSlotList() {
     shop.refreshListEvent();
 }
 
-// ---- Trying on
+// Trying on.
 
 const CashShopData* BeautyShopNWindow::InSlot(int slot) const {
     return equipSlot.at(static_cast<size_t>(slot))->Data();
@@ -123,7 +123,7 @@ void BeautyShopNWindow::OnClickReset() {
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_ITEM_UNEQUIP);
 }
 
-// ---- Prices
+// Prices.
 
 bool BeautyShopNWindow::IsBuyBlocked(const BeautyTotal& total) const {
     return SoldOf(TriedOn()).empty() || AccountDataManager::Instance()->Dia() < total.price;
@@ -136,7 +136,7 @@ void BeautyShopNWindow::RefreshDisplayData() {
     till->SetTotalPrice(total, IsBuyBlocked(total));
 }
 
-// ---- Buying
+// Buying.
 
 void BeautyShopNWindow::OnClickBuy() {
     const BeautyGoods goods = SoldOf(TriedOn());

@@ -15,7 +15,7 @@
 COMPONENT(BeautyShopNEquipSlot);
 COMPONENT(BeautyShopNListSlot);
 
-// ---- What all have
+// What all have.
 
 void BeautyShopNSlot::NameFields(Fields& f) {
     f("slotPos", slotPos);
@@ -42,7 +42,7 @@ void BeautyShopNSlot::OnClickSlot() {
 
 void BeautyShopNSlot::OnDestroy() { ReleaseSlot(slot); }
 
-// ---- What is tried on
+// What is tried on.
 
 void BeautyShopNEquipSlot::NameFields(Fields& f) {
     BeautyShopNSlot::NameFields(f);
@@ -54,7 +54,7 @@ void BeautyShopNEquipSlot::SetDisplayData() {
     if (close) close->Object().SetActive(data != nullptr);
 }
 
-// ---- A line of the list
+// A line of the list.
 
 void BeautyShopNListSlot::NameFields(Fields& f) {
     BeautyShopNSlot::NameFields(f);

@@ -13,7 +13,7 @@
 COMPONENT(DirectCraftUITabButton);
 COMPONENT(DirectCraftUIItemButton);
 
-// ---- A tab
+// A tab.
 
 void DirectCraftUITabButton::NameFields(Fields& f) {
     f("activeObj", activeObj);
@@ -36,7 +36,7 @@ void DirectCraftUITabButton::OnClick() {
     onTouch();
 }
 
-// ---- A recipe
+// A recipe.
 
 void DirectCraftUIItemButton::NameFields(Fields& f) {
     f("slotRoot", slotRoot);
@@ -63,13 +63,13 @@ void DirectCraftUIItemButton::SetData(const CraftItem& newItem) {
 }
 
 void DirectCraftUIItemButton::ShowMakeLimit() {
-    constexpr int LimitReachedText = 263478;
+    constexpr int limitReachedText = 263478;
     const int limit = item.info.Data->limit_count, left = limit - item.info.MakeCount;
     lockMask->SetActive(limit >= 1 && left <= 0);
     remainMakeCountText->Object().SetActive(limit >= 1);
     remainMakeCountText->SetText(left > 0 ? Format("{0} [f00ff00f]{1}[/c]{2}", cText::GetText(ButtonTexts::Craft), left,
                                                    cText::GetText(ThingTexts::Times))
-                                          : cText::GetText(LimitReachedText));
+                                          : cText::GetText(limitReachedText));
 }
 
 std::string DirectCraftUIItemButton::RemainingTime(TimeSpan left) {

@@ -97,7 +97,7 @@ void DirectCraftUI::OnLoadMakeInfos(const std::vector<MakeInfo>& infos) {
     SelectTabs(first, SubTabsOf(first).front());
 }
 
-// ---- What quests ask for
+// What quests ask for.
 
 bool DirectCraftUI::IsAskedFor(const std::function<bool(const MakeData&)>& which) const {
     return std::ranges::any_of(questNotices, [&](const MakeService::QuestWish& notice) {
@@ -106,7 +106,7 @@ bool DirectCraftUI::IsAskedFor(const std::function<bool(const MakeData&)>& which
     });
 }
 
-// ---- Tabs and list
+// Tabs and list.
 
 std::vector<int> DirectCraftUI::SubTabsOf(int mainTab) const {
     std::set<int> found;
@@ -197,7 +197,7 @@ void DirectCraftUI::SetShowingMakeInfo(const MakeData* recipe) {
     SetCount(1);
 }
 
-// ---- How many
+// How many.
 
 int DirectCraftUI::CalcMaxCount() const {
     const MakeInfo* info = Showing();
@@ -218,7 +218,7 @@ void DirectCraftUI::OnClickCount() {
     numberPadUI->Show(countToCraft, 1, CalcMaxCount());
 }
 
-// ---- The filter
+// The filter.
 
 void DirectCraftUI::OnClickFilter() {
     if (IsLocked()) return;
@@ -235,7 +235,7 @@ void DirectCraftUI::OnCloseFilterPopup() {
     Draw(true);
 }
 
-// ---- Crafting
+// Crafting.
 
 void DirectCraftUI::OnClickCraft() {
     using enum CanCraftResult;
@@ -278,8 +278,8 @@ void DirectCraftUI::StartRun(int count) {
 }
 
 void DirectCraftUI::ShowProgress(float progress) {
-    constexpr int MakingText = 264187;
-    progressText->SetText(Format(cText::GetText(MakingText), run->targetCount, run->craftedCount + 1));
+    constexpr int makingText = 264187;
+    progressText->SetText(Format(cText::GetText(makingText), run->targetCount, run->craftedCount + 1));
     progressBar->SetValue(progress);
 }
 
@@ -300,11 +300,11 @@ void DirectCraftUI::OnFrame() {
 }
 
 void DirectCraftUI::StopContinousCrafting() {
-    constexpr int MadeText = 264188;
+    constexpr int madeText = 264188;
     if (!run) return;
     const Run ended = *std::exchange(run, std::nullopt);
     craftingProgressPopup->SetActive(false);
-    OrvaneUIManager::YesPopup(Format(cText::GetText(MadeText),
+    OrvaneUIManager::YesPopup(Format(cText::GetText(madeText),
                                      CommonUtil::GetGiftDataToName(MakeService::ProductOf(*ended.recipe)),
                                      ended.craftedCount));
 }

@@ -68,11 +68,11 @@ void MakeInfoPanel::SetData(const MakeInfo& info, int newCount) {
 }
 
 void MakeInfoPanel::DescribeItem(const ItemGameData& item) {
-    constexpr int WornFromLevelText = 936301;
+    constexpr int wornFromLevelText = 936301;
     typeText->SetText(item.m_strTypeName);
     if (item.IsEquipment() || item.IsWeapon() || item.IsCostume())
         equipLevelLimitText->SetText(
-            Format(cText::GetText(WornFromLevelText), item.m_nLevel ? std::to_string(item.m_nLevel) : "-"));
+            Format(cText::GetText(wornFromLevelText), item.m_nLevel ? std::to_string(item.m_nLevel) : "-"));
     if (!item.IsEquipment() && !item.IsWeapon()) return;
     const auto wornItem = OwnData().CharItemInfo.GetUserItem(item.m_eItemPos);
     const int value = static_cast<int>(UserItemData::GetAverValue(&item, 0, 0));

@@ -20,7 +20,7 @@ enum class GatherCancelType : int { STATE, BATTLE, SCENE, MAP, SOCIALMOTION, OTH
 /// Gathering in the field: the points of the current map, the own character's work and that of others.
 class GatheringManager : public SingletonGameObject<GatheringManager> {
 public:
-    // ---- The points (GatheringManager.cpp). The server tells them before the map stands; they wait for it.
+    // The points (GatheringManager.cpp). The server tells them before the map stands; they wait for it.
 
     void SetMapGathering(const GSArray& resources);
     void DestroyCollect(int key);
@@ -34,7 +34,7 @@ public:
     int GetCollisionCollectKey(Rect area, bool& isFishing) const;
     Rect GetFishingRect() const;
 
-    // ---- The own work (GatheringRun.cpp)
+    // The own work (GatheringRun.cpp).
 
     void ExeGathering(int eventNo); // what a touch of the point does
     void CancelGathering(GatherCancelType type);
@@ -47,7 +47,7 @@ public:
     Signal<GatherCancelType> CancelGatheringEvent;
     Signal<int> gatherStart; // each cast, with the point's key
 
-    // ---- Others, and the fields with a time limit (OtherGatherers.cpp)
+    // Others, and the fields with a time limit (OtherGatherers.cpp).
 
     bool CheckPlayerGathering(const Ref<PlayerCharacterInit>& player, bool check_self) const;
     void ShowOther(int cid, int key); // -1: the point under that character

@@ -22,7 +22,7 @@
 
 static Ref<GatheringManager> Manager() { return GatheringManager::Instance(); }
 
-// ---- Other players
+// Other players.
 
 void GatheringManager::ShowOther(int cid, int key) {
     const auto character = CharacterManager::Instance()->GetPlayerCharacterInit(cid);
@@ -84,7 +84,7 @@ FIELD_PUSH(RESULT_FISHING_END_OTHER, CompleteFishingAnotherUser) {
     hub.ProcessCharLevelUpPacket(push, 0, cid, false, true);
 }
 
-// ---- Fields with a time limit, whose ways in lie among the points
+// Fields with a time limit, whose ways in lie among the points.
 
 struct CollectCompletePacket {
     explicit CollectCompletePacket(const GSObject& push) {

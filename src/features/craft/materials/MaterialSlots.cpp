@@ -173,12 +173,12 @@ void MaterialSlots::ShowCandidates(size_t i) {
 }
 
 void MaterialSlots::ShowDetails(size_t i, const Item& candidate) {
-    constexpr float AboveMiddle = 18 / PixelsPerUnit;
+    constexpr float aboveMiddle = 18 / PixelsPerUnit;
     CommonDetailViewSetting setting;
     setting.showUsage = true;
     // Over these slots, right in front of this window, which may itself be a popup.
     const float depthOfPanel = OrvaneUIManager::Instance()->GetTopPositionZ() + 50;
-    const Vector3 at = Object().Matrix().Point({0, AboveMiddle, 0});
+    const Vector3 at = Object().Matrix().Point({0, aboveMiddle, 0});
     setting.SetPositionWithOverWriteZ({at.x, at.y, candidates->Object().Position().z});
     setting.position.z -= depthOfPanel + 10;
     setting.AddButton(true, setting.Text, true, cText::GetText(ButtonTexts::Choose));

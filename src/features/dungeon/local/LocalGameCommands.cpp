@@ -281,7 +281,7 @@ void LocalGameCommands::RequestLocalGame_Resource(Action afterAction, bool force
 }
 
 void LocalGameCommands::RequestLocalGame_Buy(eLocalGameType type, std::function<void(const Record&)> afterAction) {
-    constexpr int BoughtText = 261490;
+    constexpr int boughtText = 261490;
     PlayerLocalGameData* own = GetPlayerLocalGameData(type);
     const Record payload = own ? own->GetCntBuySendObj() : nullptr;
     if (!payload) return;
@@ -291,7 +291,7 @@ void LocalGameCommands::RequestLocalGame_Buy(eLocalGameType type, std::function<
     };
     state->buying.Ask(Protocol::EG_DUNGEON_CNT_BUY, payload, toAccount, [afterAction](const Answer& answer) {
         if (!answer) return;
-        OrvaneUIManager::YesPopup(BoughtText);
+        OrvaneUIManager::YesPopup(boughtText);
         if (afterAction) afterAction(answer.reply);
     });
 }

@@ -43,7 +43,7 @@ public:
     bool AllowPotionRecharge() override { return false; }
     void OnDestroy() override;
 
-    // ---- The room (DungeonRoom.cpp)
+    // The room (DungeonRoom.cpp).
 
     using Member = DungeonMember;
     std::array<Member, 8> dungeonMemberArr;
@@ -61,7 +61,7 @@ public:
     void Request_InviteCancel(int cid);
     void Request_InviteCancelAll();
 
-    // ---- From stage to stage, and the end (DungeonStages.cpp)
+    // From stage to stage, and the end (DungeonStages.cpp).
 
     DungeonRewards rewardMemberList;
     void Request_MoveToNextStage(); // by the portal
@@ -69,7 +69,7 @@ public:
     static void OnBossFinaleEnd();  // the result may be shown now
     void GoToDungeonRoom();
 
-    // ---- Leaving (DungeonEntry.cpp)
+    // Leaving (DungeonEntry.cpp).
 
     void Request_ExitMultiDungeon(bool moveToField); // else the caller moves the player on
     /// For what moves the run on: one who can't read it would wait for ever, so he leaves.

@@ -22,7 +22,7 @@ public:
     }
     void ReadData(OrvaneDB& db) override;
 
-    // ---- The account's (UserAchievements.cpp)
+    // The account's (UserAchievements.cpp).
 
     const std::vector<Achieve>& UserAchievementList() const { return userAchievementList; } // by category
     void SetUserAchieveData(const std::shared_ptr<class ByteArray>& data);
@@ -34,7 +34,7 @@ public:
     /// Adds to what these count, or raises it; `isForceSet` also lowers it.
     void UpdateAcheve(std::span<const uint8_t> key_list, int count, bool isAdd, bool isForceSet);
 
-    // ---- What happened (AchieveChecks.cpp)
+    // What happened (AchieveChecks.cpp).
 
     enum class EnchantType : int { Upgrade = 0, LevelUp = 1, Evolution = 2, SuperLevelUp = 3 };
     enum class ENTER : int { PVP = 0, DUNGEON = 1, TOWER = 2 };

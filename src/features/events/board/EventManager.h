@@ -44,7 +44,7 @@ class EventManager : public SingletonGameObject<EventManager>, public OfAccount<
 public:
     using AfterWork = std::function<void()>;
 
-    // ---- The list
+    // The list.
 
     void Init(bool ignoreExtraData = false, AfterWork afterAction = {}); // forgets it, then asks
     /// `afterAction` runs whatever becomes of it. Extra data are the player's state: boxes and scores.
@@ -56,7 +56,7 @@ public:
 
     Signal<> InitedEvent;
 
-    // ---- Goals
+    // Goals.
 
     void ClearGoalEvents() { goalEventInfo.clear(); }
     void CreateGoalEventAndSetInProgress(bool isProgress);
@@ -67,14 +67,14 @@ public:
     bool isRequestProtocol() const { return !goalClaim.IsOpen(); }
     Signal<int, int> GetRewardGoalEvent; // the claimed goal and the next; its slot then holds the next
 
-    // ---- The box of prizes
+    // The box of prizes.
 
     int CalcualteMaxBoxGachaCnt() const;
     /// One draw. Without a box, or with an empty one, nothing happens and nothing is told.
     void RequestBoxGacha(std::vector<int64_t> ticketTempKeys, int16_t useCnt, std::function<void(bool)> afterWork);
     Signal<> OnRefreshBoxGacha;
 
-    // ---- Scores
+    // Scores.
 
     StepByStepEvent paybackEvent{E_GAME_EVENT_TYPE::Payback};
     StepByStepEvent blueDiaPaybackEvent{E_GAME_EVENT_TYPE::BlueDiaPayback};

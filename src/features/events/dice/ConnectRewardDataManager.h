@@ -17,7 +17,7 @@ public:
     auto GetConnectRewardList_ByFinishReward() const { return rewards.All(2); }
     void ReadData(OrvaneDB& db) override;
 
-    // ---- The account's (ConnectBoard.cpp). Counts are of what was used today.
+    // The account's (ConnectBoard.cpp). Counts are of what was used today.
 
     PerAccount<int> Connect_Time = 0;
     PerAccount<int> Connect_Pos = 0, Connect_Cycle_Cnt = 0; // the cell, from 0, and the laps

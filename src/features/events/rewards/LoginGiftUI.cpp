@@ -81,11 +81,11 @@ std::string LoginGiftUI::ParseDateLimitString(DateTime start, DateTime end) {
 }
 
 std::string LoginGiftUI::TimeLeft(TimeSpan left) {
-    constexpr int DaysText = 262714, HoursText = 262708, MinutesText = 262705;
-    if (left.Days() > 0) return FilledText(DaysText, {{Place::DAY, left.Days()}, {Place::HOUR, left.Hours()}});
-    if (left.Hours() > 0) return FilledText(HoursText, {{Place::HOUR, left.Hours()}, {Place::MINUTE, left.Minutes()}});
+    constexpr int daysText = 262714, hoursText = 262708, minutesText = 262705;
+    if (left.Days() > 0) return FilledText(daysText, {{Place::DAY, left.Days()}, {Place::HOUR, left.Hours()}});
+    if (left.Hours() > 0) return FilledText(hoursText, {{Place::HOUR, left.Hours()}, {Place::MINUTE, left.Minutes()}});
     if (left.Minutes() > 0)
-        return FilledText(MinutesText, {{Place::MINUTE, left.Minutes()}, {Place::SECOND, left.Seconds()}});
+        return FilledText(minutesText, {{Place::MINUTE, left.Minutes()}, {Place::SECOND, left.Seconds()}});
     return FilledText(ValueTexts::Seconds, {{Place::SECOND, left.Seconds()}});
 }
 

@@ -12,7 +12,7 @@ using enum CometController::CometAnimation;
 
 static float Part(float time, float whole) { return std::clamp(time / whole, 0.f, 1.f); }
 
-// ---- The comet
+// The comet.
 
 void CometController::Data::NameFields(Fields& f) {
     f("waveAmplitude", waveAmplitude);
@@ -118,7 +118,7 @@ void CometController::Charge(float part) {
     comet->SetLocalPosition(PlayingMovingAnim ? Lerp(comet->LocalPosition(), shaken, part) : Vector3());
 }
 
-// ---- The sky
+// The sky.
 
 void BGController::Data::NameFields(Fields& f) {
     f("totalChangeTime", totalChangeTime);
@@ -153,7 +153,7 @@ void BGController::Update(float dt) {
     bottom->SetColor(Lerp(from, to, Part(elapsedTime - data.bottomStartTime, each)));
 }
 
-// ---- What passes by
+// What passes by.
 
 void BeltCotroller::BeltObj::NameFields(Fields& f) { f("types", types); }
 void BeltCotroller::Data::NameFields(Fields& f) {
@@ -218,7 +218,7 @@ void BeltCotroller::Update(float dt) {
     Place(lower, beltObjIndex, type, heightOf(upper) + beltObjSize);
 }
 
-// ---- The tail
+// The tail.
 
 TrailController::TrailController(Ref<ParticleSystem> trail)
     : trail(trail), originalEmission(trail->settings.rateOverTime.range.x) {}

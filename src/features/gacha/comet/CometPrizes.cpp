@@ -78,7 +78,7 @@ void CometPrizes::PlaceItems() {
     }
 }
 
-// ---- The stars
+// The stars.
 
 /// One after another, bent to alternate sides.
 std::shared_ptr<Process> CometPrizes::FlyOff(Ref<SceneObject> comet) {
@@ -116,7 +116,7 @@ void CometPrizes::Arrive() {
     }
 }
 
-// ---- What they hide
+// What they hide.
 
 std::shared_ptr<Process> CometPrizes::ShowItems() {
     const auto step = std::make_shared<ShowSteps::Until>([this](float) { return showCount == itemList.size(); });

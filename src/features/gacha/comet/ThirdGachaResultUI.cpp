@@ -90,7 +90,7 @@ void ThirdGachaResultUI::OnFrame() {
     if (audioController) audioController->Update(dt);
 }
 
-// ---- The show
+// The show.
 
 void ThirdGachaResultUI::ShowResult(const Prizes& drawn) {
     prizes->Init(drawn);

@@ -54,12 +54,12 @@ static TextReplacer ClockText(int text, int64_t left) {
     return clock;
 }
 std::string FreeDraw::HoursLeft() const {
-    constexpr int HoursText = 262726;
-    return ClockText(HoursText, secondsLeft()).Replace();
+    constexpr int hoursText = 262726;
+    return ClockText(hoursText, secondsLeft()).Replace();
 }
 std::string FreeDraw::MinutesLeft() const {
-    constexpr int MinutesText = 262727;
-    return ClockText(MinutesText, secondsLeft())
+    constexpr int minutesText = 262727;
+    return ClockText(minutesText, secondsLeft())
         .AddValue("{count}", Timers()->FreeNormalPetCnt)
         .AddValue("{max_count}", BasisType::FREE_NORMAL_PET_COUNT->GetInt())
         .Replace();

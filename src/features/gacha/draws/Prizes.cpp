@@ -26,7 +26,7 @@ std::optional<Prizes> Prizes::OfFree(const Record& reply) {
     return Prizes{{}, read.Get<Record>("11"), read.Or<Record>("bn", {})};
 }
 
-// ---- The account
+// The account.
 
 static int Take(const Record& goods) {
     return goods && AccountDataManager::GainGoods(goods)->GetOrvaneGoodsType() == MAIL;
@@ -71,7 +71,7 @@ int Prizes::TakeFree() const {
     return isMailed + TakeBonus(bonus);
 }
 
-// ---- What it is
+// What it is.
 
 /// One that was mailed brings only its id.
 std::optional<GiftData> GiftIn(const GSObject& row) {
@@ -97,7 +97,7 @@ std::optional<GiftData> GiftIn(const GSObject& row) {
     }
 }
 
-// ---- The cards
+// The cards.
 
 static std::optional<GachaResultUITarget> ItemTarget(const RecordReader& read, bool isBonus, bool useTierMode) {
     const ItemGameData* item = nullptr;

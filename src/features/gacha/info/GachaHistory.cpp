@@ -15,7 +15,7 @@ COMPONENT(GachaHistoryUI);
 COMPONENT(GachaHistoryDetailSlot);
 COMPONENT(GachaHistoryDetailPopup);
 
-// ---- The draws
+// The draws.
 
 void GachaHistoryItem::SetGoods(const std::string& text) {
     for (const std::string& piece : Text::Split(text, ",", true)) {
@@ -35,7 +35,7 @@ GachaHistoryItem GachaHistoryItem::Of(const Record& draw) {
     return item;
 }
 
-// ---- The list
+// The list.
 
 void GachaHistorySlot::NameFields(Fields& f) {
     f("_backgroundSprite", _backgroundSprite);
@@ -72,7 +72,7 @@ void GachaHistoryUI::NameFields(Fields& f) {
 }
 
 void GachaHistoryUI::SetScreen(const OpenRequest&) {
-    constexpr int FailedText = 269495;
+    constexpr int failedText = 269495;
     helper = _wrapContent->ToHelper<GachaHistorySlot, GachaHistoryRow>();
     helper->SetData({}, false);
     isLoading = true;
@@ -85,7 +85,7 @@ void GachaHistoryUI::SetScreen(const OpenRequest&) {
             } catch (const FormatError& error) {
                 Debugs::LogException(error);
             }
-        OrvaneUIManager::YesPopup(FailedText, Bound(this, [this] { Close(); }));
+        OrvaneUIManager::YesPopup(failedText, Bound(this, [this] { Close(); }));
     });
 }
 
@@ -106,7 +106,7 @@ void GachaHistoryUI::Close() {
     OrvaneUIPopup::Close();
 }
 
-// ---- What one of them gave
+// What one of them gave.
 
 void GachaHistoryDetailSlot::NameFields(Fields& f) {
     f("_slotPos", _slotPos);

@@ -21,7 +21,7 @@ COMPONENT(GachaProbabilityUI);
 static constexpr int NoOddsText = 269596, CostumesText = 262213;
 static constexpr uint8_t CostumeTab = 81;
 
-// ---- Parts
+// Parts.
 
 void JobDropDownItem::NameFields(Fields& f) {
     DropdownItem::NameFields(f);
@@ -65,7 +65,7 @@ void ProbabilityListContent::Show(const GachaProbabilityInfo& info, GachaProbabi
     helper->SetData(std::move(rows), true);
 }
 
-// ---- The window
+// The window.
 
 void GachaProbabilityUI::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);

@@ -26,7 +26,7 @@ GachaShopService::GachaType GetGachaType(int product) {
 
 } // namespace
 
-// ---- A button
+// A button.
 
 void FourthGachaShopButton::NameFields(Fields& f) {
     f("pricePanelRoot", pricePanelRoot);
@@ -81,7 +81,7 @@ void FourthGachaShopButton::OnFrame() {
     if (cashShopData && cashShopData->id == PaidPet) leftTimeText->SetText(FreeDraw::BesidePaid(PaidPet)->HoursLeft());
 }
 
-// ---- The shop
+// The shop.
 
 void FourthGachaShopUI::NameFields(Fields& f) {
     GachaShopWindow::NameFields(f);

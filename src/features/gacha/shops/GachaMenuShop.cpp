@@ -118,7 +118,7 @@ void GachaMenuShop::OnFrame() {
     }
 }
 
-// ---- Events
+// Events.
 
 void GachaMenuShop::LoadDropEvent() {
     for (size_t i = 0; i < tabs.size(); i++) {

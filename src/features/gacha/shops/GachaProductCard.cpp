@@ -40,7 +40,7 @@ void GachaProductCard::Init(const CashShopData& row) {
     OnFrame();
 }
 
-// ---- Free draws
+// Free draws.
 
 void GachaProductCard::RefreashFreeBtn() {
     const bool isTutorial = TutorialManager::Instance()->isPlayingMainTutorial();
@@ -64,7 +64,7 @@ void GachaProductCard::OnClickFree() {
     if (product != rows.end()) onFreeDraw(*product);
 }
 
-// ---- Paid draws
+// Paid draws.
 
 void GachaProductCard::OnClick() {
     const PayType* currency = data->payType();

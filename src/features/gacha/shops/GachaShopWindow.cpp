@@ -31,7 +31,7 @@ using Rules = GachaShopWindow::Rules;
 static constexpr int CannotBuyText = 260672, EventEndedText = 263962;
 static constexpr int ProductOfOdds = 2;
 
-// ---- The window
+// The window.
 
 void GachaShopWindow::NameFields(Fields& f) {
     OrvaneUIControl::NameFields(f);
@@ -68,7 +68,7 @@ void GachaShopWindow::OpenHistory() { OrvaneUIManager::OpenUIControl(UIControlTy
 void GachaShopWindow::OpenOdds() { CommonUtil::OpenProbabilityDetail(false, ProductOfOdds); }
 void GachaShopWindow::OpenBonusOdds() { CommonUtil::OpenProbabilityDetail(true, ProductOfOdds); }
 
-// ---- After the show
+// After the show.
 
 static void TellOfMail(int mailed, const std::function<void()>& next) {
     const auto popup = OrvaneUIManager::OpenUIControl(
@@ -104,7 +104,7 @@ static void Show(const Rules& way, const Prizes& prizes, const CashShopData& pro
           [&way, mailed] { ShowPurchaseResultPopup(way, mailed); });
 }
 
-// ---- A draw
+// A draw.
 
 static bool CountsByPet(const CashShopData& product) { return product.goods_type == 28 || product.goods_type == 29; }
 

@@ -74,7 +74,7 @@ void AskForReview() {
 
 } // namespace
 
-// ---- A button
+// A button.
 
 void ThirdGachaShopButton::NameFields(Fields& f) {
     f("uiItem", uiItem);
@@ -112,7 +112,7 @@ void ThirdGachaShopButton::OnFrame() {
     if (free) leftTimeText->SetText(free->HoursLeft());
 }
 
-// ---- The shop
+// The shop.
 
 void ThirdGachaShopUI::Tab::NameFields(Fields& f) {
     f("button", button);
@@ -176,7 +176,7 @@ void ThirdGachaShopUI::Init(const OpenRequest& data, bool bInitLocalPos) {
     SelectTab(0);
 }
 
-// ---- Tabs
+// Tabs.
 
 void ThirdGachaShopUI::InitTabView() {
     for (size_t i = 1; i < tabs.size(); i++) tabs[i].button->Object().SetActive(false);
@@ -209,7 +209,7 @@ void ThirdGachaShopUI::SelectTab(size_t index) {
     SetBanner();
 }
 
-// ---- Draws
+// Draws.
 
 void ThirdGachaShopUI::ShowProducts() {
     if (isShowingForcedList) return;
@@ -228,12 +228,12 @@ void ThirdGachaShopUI::OnFrame() {
 }
 
 void ThirdGachaShopUI::OnClickProductButton(const CashShopData& row) {
-    constexpr int UseTicketText = 934146;
+    constexpr int useTicketText = 934146;
     const std::string name = cText::GetText(row.desc_id);
     if (const FreeDraw* free = FreeDraw::Of(row)) {
         if (free->isReady()) RequestFreeGacha(row);
     } else if (GetTicket(row)) {
-        OrvaneUIManager::YesNoPopup(FilledText(UseTicketText, {{"{item_name}", name}}), Bound(this, [this, &row] {
+        OrvaneUIManager::YesNoPopup(FilledText(useTicketText, {{"{item_name}", name}}), Bound(this, [this, &row] {
             if (const auto ticket = GetTicket(row)) RequestChoiceItemShop(row, ticket);
         }));
     } else if (IsBuyable(row.payType(), row.pay, true)) {
@@ -259,7 +259,7 @@ void ThirdGachaShopUI::OpenNotice() {
     OrvaneUIManager::TextBoard(cText::GetText(title), cText::GetText(sellsOutfits ? aboutOutfits : about));
 }
 
-// ---- What it advertises
+// What it advertises.
 
 static const GachaPromotionItemSetting::PromotionElementPerJob* Promotion(size_t tab) {
     const auto setting = CustomConfig::GachaPromotionSetting();

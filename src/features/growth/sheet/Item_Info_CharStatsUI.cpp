@@ -67,7 +67,7 @@ void Item_Info_CharStatsUI::Show() {
 }
 
 void Item_Info_CharStatsUI::ShowStats(const CharacterStats& finalStats) {
-    constexpr int ChanceText = 260962, DamageText = 260963;
+    constexpr int chanceText = 260962, damageText = 260963;
     const std::tuple<Ref<DetailStatus>, int, int> rows[] = {
         {damage, 260953, finalStats.attack},
         {armor, 260952, finalStats.physicalDefense},
@@ -79,6 +79,6 @@ void Item_Info_CharStatsUI::ShowStats(const CharacterStats& finalStats) {
         {battlePower, 261871, finalStats.m_BattlePower.m_nFinalBattlePower()},
     };
     for (const auto& [row, text, value] : rows) row->SetStatus(cText::GetText(text), value);
-    criticalChance->SetTenths(cText::GetText(ChanceText), finalStats.criticalChance);
-    criticalDamage->SetTenths(cText::GetText(DamageText), finalStats.criticalDamagePoint);
+    criticalChance->SetTenths(cText::GetText(chanceText), finalStats.criticalChance);
+    criticalDamage->SetTenths(cText::GetText(damageText), finalStats.criticalDamagePoint);
 }

@@ -55,22 +55,22 @@ bool SkillTreeNode::CanActivate_ParentSkill() const {
 }
 
 bool SkillTreeNode::CanActivate() const {
-    constexpr int TooFewPointsText = 263153;
+    constexpr int tooFewPointsText = 263153;
     if (!CanActivateWithoutPoint()) return false;
-    return Skills().SkillPoint() >= m_FirstData()->m_nNeedSkillPoint || Refuse(cText::GetText(TooFewPointsText));
+    return Skills().SkillPoint() >= m_FirstData()->m_nNeedSkillPoint || Refuse(cText::GetText(tooFewPointsText));
 }
 
 bool SkillTreeNode::CanLevelUp(bool bShowMsg) const {
-    constexpr int LearnFirstText = 263154, HighestText = 263155, NeedsLevelText = 263156,
-                  TooFewEnchantPointsText = 263157;
-    if (!IsActivated()) return Refuse(cText::GetText(LearnFirstText), bShowMsg);
+    constexpr int learnFirstText = 263154, highestText = 263155, needsLevelText = 263156,
+                  tooFewEnchantPointsText = 263157;
+    if (!IsActivated()) return Refuse(cText::GetText(learnFirstText), bShowMsg);
     const SkillTreeData* next = m_NextData();
-    if (!next) return Refuse(cText::GetText(HighestText), bShowMsg);
+    if (!next) return Refuse(cText::GetText(highestText), bShowMsg);
     if (OwnLevel() < next->m_nNeedLevel) {
-        return Refuse(FilledText(NeedsLevelText, {{ReplacingValueType::LEVEL, next->m_nNeedLevel}}), bShowMsg);
+        return Refuse(FilledText(needsLevelText, {{ReplacingValueType::LEVEL, next->m_nNeedLevel}}), bShowMsg);
     }
     return Skills().SkillEnchantPoint() >= next->m_nNeedSkillEnchantPoint ||
-           Refuse(cText::GetText(TooFewEnchantPointsText), bShowMsg);
+           Refuse(cText::GetText(tooFewEnchantPointsText), bShowMsg);
 }
 
 E_SKILLTREE_SLOT_STYLE SkillTreeNode::GetUIStyle() const {

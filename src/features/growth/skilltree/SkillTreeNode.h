@@ -20,7 +20,7 @@ struct SkillTreeNode : Mortal {
     bool IsNew = false;                                // until the player has seen it among those to equip
     Signal<> OnChangeActivate, OnChangeLevel, OnChangeEquiped;
 
-    // ---- Its level; 0 is not learned. Items and options add plus levels.
+    // Its level; 0 is not learned. Items and options add plus levels.
 
     int m_nLevel() const { return level; }
     int m_nMaxLevel() const { return m_SkillGroup->m_SkillTreeDataList.back()->m_nCurrLevel; }
@@ -37,7 +37,7 @@ struct SkillTreeNode : Mortal {
     int m_nFinalLevel() const { return level + m_nPlusLevel; }
     std::string m_strFinalLevel() const; // "LV.3", in green with a bonus
 
-    // ---- Its rows and skills; null where there is no such level.
+    // Its rows and skills; null where there is no such level.
 
     const SkillTreeData* m_FirstData() const { return m_SkillGroup->m_FirstData; }
     const SkillTreeData* m_CurrData() const { return level > 0 ? m_SkillGroup->GetSkillTreeData(level) : nullptr; }
@@ -49,7 +49,7 @@ struct SkillTreeNode : Mortal {
     bool hasNextSkillData() const;
     bool ContainsSkill(int skillId) const; // at any level
 
-    // ---- On the buttons
+    // On the buttons.
 
     int m_nEquipPos = 0; // 1 to 3
     bool IsEquipped() const { return m_nEquipPos != 0; }
@@ -59,7 +59,7 @@ struct SkillTreeNode : Mortal {
     }
     void UnEquip() { Equip(0); }
 
-    // ---- What the playing character may do with it
+    // What the playing character may do with it.
 
     bool CanActivate_Level() const;
     bool CanActivate_ParentSkill() const;

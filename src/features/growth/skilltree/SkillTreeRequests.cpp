@@ -16,10 +16,10 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 
 static bool MayChangeSlot(int nPos) {
-    constexpr int CoolingText = 263151;
+    constexpr int coolingText = 263151;
     const auto own = OwnCharacter();
     const bool cools = own && own->playerAttack->IsJobSkillCoolTime(nPos - 1);
-    if (cools) TellInField(CoolingText);
+    if (cools) TellInField(coolingText);
     return !cools;
 }
 
@@ -58,14 +58,14 @@ void SkillTreeRequests::Request_LevelUpSkill(const Node& node) {
 static constexpr int AutoSettingOf(int nPos) { return nPos + 2; } // after the pets' three
 
 void SkillTreeRequests::Request_EquipSkill(int nPos, const Node& node) {
-    constexpr int SameSeriesText = 269363;
+    constexpr int sameSeriesText = 269363;
     const SkillTreeData* row = node->m_CurrData();
     if (!SkillTreeManager::IsSlot(nPos) || !row || !row->IsEquipable() || !row->m_SkillData() || node->IsEquipped())
         return;
     for (int slot = 0; slot < SkillTreeManager::Slots; slot++)
         if (const SkillData* other = Skills().EquippedSkillData(slot);
             other && other->skill_series == row->m_SkillData()->skill_series)
-            return OrvaneUIManager::YesPopup(SameSeriesText);
+            return OrvaneUIManager::YesPopup(sameSeriesText);
     if (!MayChangeSlot(nPos)) return;
     AskAbout(*row, Protocol::REQUEST_REGISTER_SKILL, {{"2", static_cast<uint8_t>(nPos)}}, [nPos](const Node& now) {
         Skills().EquipSkill(nPos, now);
@@ -91,9 +91,9 @@ void SkillTreeRequests::Request_UnEquipSkillBySkillId(int nSkillId) {
 }
 
 void SkillTreeRequests::Request_InitSkillTree() {
-    constexpr int TooFewDiamondsText = 263152;
+    constexpr int tooFewDiamondsText = 263152;
     if (AccountDataManager::Instance()->Dia() < BasisType::CHARACTERISTIC_INIT_DIA->GetInt())
-        return TellInField(TooFewDiamondsText);
+        return TellInField(tooFewDiamondsText);
     Ask(Protocol::CHARACTERISTIC_INIT, {}, [](const GSObject& reply) {
         const RecordReader read("skill reset", reply);
         const int paid = read.Get<int>("ud"), points = read.Get<int>("2");

@@ -221,9 +221,9 @@ void HousingSceneUI::ShowUpgradeState() {
 
 void HousingSceneUI::OnUpgradeTimeChanged(int left) {
     if (left <= 0) return ShowUpgradeState();
-    constexpr int HoursText = 972653, SecondsText = 972654;
-    timer->SetText(left < 60 ? " " + Format(cText::GetText(SecondsText), left)
-                             : Format(cText::GetText(HoursText), left / 3600, left / 60 % 60));
+    constexpr int hoursText = 972653, secondsText = 972654;
+    timer->SetText(left < 60 ? " " + Format(cText::GetText(secondsText), left)
+                             : Format(cText::GetText(hoursText), left / 3600, left / 60 % 60));
 }
 
 void HousingSceneUI::OnHouseUpgradeButtonClicked() {
@@ -275,8 +275,8 @@ void HousingSceneUI::ChangeSize(HouseResizing::Change change) {
         if (price > OwnData().Gold()) return OrvaneUIManager::YesPopup(PurchaseTexts::TooLittleGold);
         HouseCommands::OnReuqestHouseExtend(guard, change, floor);
     };
-    constexpr int WidenText = 263474, NarrowText = 263475;
-    const std::string question = FilledText(change == HouseResizing::Change::Widen ? WidenText : NarrowText,
+    constexpr int widenText = 263474, narrowText = 263475;
+    const std::string question = FilledText(change == HouseResizing::Change::Widen ? widenText : narrowText,
                                             {{ReplacingValueType::VALUE, floor + 1}});
     AskWithPrice(question, price, PayType::ELLY, Bound(this, agreed));
 }

@@ -53,7 +53,7 @@ public:
 
     static Ref<GameScene_House> Shown(); // absent outside a house
 
-    // ---- The visit (GameScene_House.cpp)
+    // The visit (GameScene_House.cpp).
 
     struct Visit {
         bool isMyHouse = true;
@@ -77,7 +77,7 @@ public:
     void TearDown();
     void SetEnableNPCInHouse(bool value); // whether they can be touched
 
-    // ---- What stands there (HouseNodes.cpp)
+    // What stands there (HouseNodes.cpp).
 
     int FloorCount() const { return houseData().floors; }
     int HouseWidth() const override { return houseData().HouseTileWidth(); }
@@ -110,7 +110,7 @@ public:
     void ApplyFurniturePlacing(std::function<void(int before, int after)> finished);
     void RestoreFurniturePlacing(); // back to the last one saved
 
-    // ---- Its size and looks (HouseSize.cpp)
+    // Its size and looks (HouseSize.cpp).
 
     ExpansionCheckResult IsExpandable(int targetFloor) const;
     ExpansionCheckResult IsContractable(int targetFloor) const;
@@ -125,7 +125,7 @@ public:
     void ChangeHouseSkin(int id);
     void ChangeBGSkin(int id);
 
-    // ---- Work in the own house (HouseWork.cpp)
+    // Work in the own house (HouseWork.cpp).
 
     Signal<> onHouseUpgradeStarted, onHouseUpgradeFinished;
     std::shared_ptr<HouseUpgradeTimer> houseUpgradeTimer; // null while none runs

@@ -36,19 +36,19 @@ int HouseResizing::Price(Change change) {
 static void Announce(int title, int text) { WindowAnswers::Say(cText::GetText(title), cText::GetText(text), 5); }
 
 void HouseResizing::AnnounceUpgrade() {
-    constexpr int UpgradedText = 240023, HoldsMoreText = 240024;
+    constexpr int upgradedText = 240023, holdsMoreText = 240024;
     if (const auto notices = NotificationUI::OfField())
         notices->AddNotification(
-            {NotificationType::NONE, 0, 5, cText::GetText(UpgradedText), cText::GetText(HoldsMoreText)});
+            {NotificationType::NONE, 0, 5, cText::GetText(upgradedText), cText::GetText(holdsMoreText)});
 }
 
 static void AnnounceChange(HouseResizing::Change change, int floor) {
-    constexpr int WiderText = 240013, MoreRoomText = 240015, NarrowerText = 240014, CosyText = 240016;
-    constexpr int FloorAddedText = 240049; // those that follow it tell how to get there
+    constexpr int widerText = 240013, moreRoomText = 240015, narrowerText = 240014, cosyText = 240016;
+    constexpr int floorAddedText = 240049; // those that follow it tell how to get there
     switch (change) {
-    case HouseResizing::Change::Widen: return Announce(WiderText, MoreRoomText);
-    case HouseResizing::Change::Narrow: return Announce(NarrowerText, CosyText);
-    case HouseResizing::Change::AddFloor: return Announce(FloorAddedText, FloorAddedText + floor);
+    case HouseResizing::Change::Widen: return Announce(widerText, moreRoomText);
+    case HouseResizing::Change::Narrow: return Announce(narrowerText, cosyText);
+    case HouseResizing::Change::AddFloor: return Announce(floorAddedText, floorAddedText + floor);
     }
 }
 

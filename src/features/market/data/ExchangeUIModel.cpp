@@ -22,7 +22,7 @@ using Answer = RequestGuard::Answer;
 static constexpr int BoughtText = 263413;
 
 static void Explain(const Protocol* command, const ResultCode* code) {
-    constexpr int CantPayText = 263396;
+    constexpr int cantPayText = 263396;
     static const struct {
         const Protocol* command;
         const ResultCode* code;
@@ -41,7 +41,7 @@ static void Explain(const Protocol* command, const ResultCode* code) {
     if (code != ResultCode::NOT_ENOUGHT_GOLD) return;
     if (command == Protocol::REQUEST_USER_MARKET_REG)
         OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY);
-    if (command == Protocol::REQUEST_USER_MARKET_BUY) OrvaneUIManager::YesPopup(CantPayText, MarketCurrency::OpenShop);
+    if (command == Protocol::REQUEST_USER_MARKET_BUY) OrvaneUIManager::YesPopup(cantPayText, MarketCurrency::OpenShop);
 }
 
 // The lists.

@@ -16,25 +16,25 @@ static constexpr int OneAtATimeText = 263348;
 
 /// Why it can't be sold as it is; 0 if it can.
 static int RefusalOf(const ExchangableItem& thing) {
-    constexpr int LockedItemText = 269667, WornItemText = 269668, InHouseText = 269669, LockedPetText = 269670,
-                  WornPetText = 269671;
+    constexpr int lockedItemText = 269667, wornItemText = 269668, inHouseText = 269669, lockedPetText = 269670,
+                  wornPetText = 269671;
     if (const auto& item = thing.item)
-        return item->isLocked() == true ? LockedItemText : item->IsEquipped() ? WornItemText : 0;
+        return item->isLocked() == true ? lockedItemText : item->IsEquipped() ? wornItemText : 0;
     if (!thing.pet) return 0;
     const UserPetData& pet = *thing.pet;
-    if (pet.IsUsedForHousing() || pet.IsPlacedInHouse()) return InHouseText;
-    return pet.IsLocked() ? LockedPetText : pet.IsEquipped() ? WornPetText : 0;
+    if (pet.IsUsedForHousing() || pet.IsPlacedInHouse()) return inHouseText;
+    return pet.IsLocked() ? lockedPetText : pet.IsEquipped() ? wornPetText : 0;
 }
 
 void MarketListing::Begin(std::shared_ptr<ExchangableItem> wanted, std::function<void()> then) {
-    constexpr int ArmedPetText = 269672;
+    constexpr int armedPetText = 269672;
     if (Protocol::REQUEST_USER_MARKET_REG->IsRequesting()) return OrvaneUIManager::YesPopup(OneAtATimeText);
     if (const int refusal = RefusalOf(*wanted)) return OrvaneUIManager::YesPopup(refusal);
     if (model.IsBusy()) return;
     thing = std::move(wanted);
     onAnswered = std::move(then);
     const bool isArmed = thing->pet && thing->pet->m_nItemId > 0;
-    if (isArmed) OrvaneUIManager::YesNoPopup(cText::GetText(ArmedPetText), Bound(this, [this] { CountListings(); }));
+    if (isArmed) OrvaneUIManager::YesNoPopup(cText::GetText(armedPetText), Bound(this, [this] { CountListings(); }));
     else CountListings();
 }
 
@@ -44,8 +44,8 @@ void MarketListing::CountListings() {
 }
 
 bool MarketListing::HasPlace(int listed) {
-    constexpr int TooManyText = 263349;
-    if (listed >= MostListings) OrvaneUIManager::YesPopup(TooManyText);
+    constexpr int tooManyText = 263349;
+    if (listed >= MostListings) OrvaneUIManager::YesPopup(tooManyText);
     return listed < MostListings;
 }
 

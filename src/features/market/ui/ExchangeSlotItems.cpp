@@ -121,11 +121,11 @@ static bool FillFurniture(IGroupSlotItem& row) {
 
 std::shared_ptr<IGroupSlotItem> IGroupSlotItem::Make(const CategoryHandle& category, const GroupData& group,
                                                      uint8_t subType) {
-    constexpr int CountText = 263412;
+    constexpr int countText = 263412;
     const auto row = std::make_shared<IGroupSlotItem>();
     row->groupData = group;
     row->SubType = subType;
-    row->lowerRight = {FilledText(CountText, {{"{count}", group.productCount}})};
+    row->lowerRight = {FilledText(countText, {{"{count}", group.productCount}})};
     switch (E_GIFT_TYPE{category.ItemType}) {
     case E_GIFT_TYPE::ITEM: return FillItem(*row, category.CategoryType) ? row : nullptr;
     case E_GIFT_TYPE::PET: return FillPet(*row) ? row : nullptr;
@@ -134,17 +134,17 @@ std::shared_ptr<IGroupSlotItem> IGroupSlotItem::Make(const CategoryHandle& categ
 }
 
 bool IGroupSlotItem::SetBookMark(bool value) {
-    constexpr int RemovedText = 263393, FullText = 263392, AddedText = 263352;
+    constexpr int removedText = 263393, fullText = 263392, addedText = 263352;
     const BookMarkData mark{groupData.groupID, groupData.type};
     if (!value) {
         PlayerPrefsManager::RemoveMarketBookMark(mark);
-        OrvaneUIManager::YesPopup(RemovedText);
+        OrvaneUIManager::YesPopup(removedText);
     } else if (PlayerPrefsManager::GetMyMarketBookMark().size() >= MostBookMarks) {
-        OrvaneUIManager::YesPopup(FullText);
+        OrvaneUIManager::YesPopup(fullText);
         return false;
     } else {
         PlayerPrefsManager::AddMarketBookMark(mark);
-        OrvaneUIManager::YesPopup(FilledText(AddedText, {{"{item_name}", name}}));
+        OrvaneUIManager::YesPopup(FilledText(addedText, {{"{item_name}", name}}));
     }
     groupData.isBookMarked = value;
     return true;
@@ -154,13 +154,13 @@ bool IGroupSlotItem::SetBookMark(bool value) {
 
 /// How far it is enchanted and ground.
 static void TellOfWork(IExchageUISlotItem& row, const ProductItemData& offer, const ItemGameData& kind) {
-    constexpr int EnchantText = 263093, GrindingText = 263094;
+    constexpr int enchantText = 263093, grindingText = 263094;
     if (!kind.IsEquipment()) return;
     const bool isForPets = kind.m_eItemBaseType == ItemBaseType::PET_EQUIP_ITEM;
     if (!isForPets && kind.m_nUpgradeDemandExp > 0)
-        row.upperRight = {Value(EnchantText, std::to_string(offer.expPoint / kind.m_nUpgradeDemandExp)), Green};
+        row.upperRight = {Value(enchantText, std::to_string(offer.expPoint / kind.m_nUpgradeDemandExp)), Green};
     if (!isForPets || kind.m_nItemGrade > 2)
-        row.middleRight = {Value(GrindingText, std::to_string(offer.grindingCnt)), Yellow};
+        row.middleRight = {Value(grindingText, std::to_string(offer.grindingCnt)), Yellow};
 }
 
 std::shared_ptr<IProductSlotItem> IProductSlotItem::Make(std::shared_ptr<IProductData> product) {
@@ -182,13 +182,13 @@ std::shared_ptr<IProductSlotItem> IProductSlotItem::Make(std::shared_ptr<IProduc
         row->slot = std::make_shared<UserItemSlot>(item);
         shows(item);
     } else if (const auto* offer = dynamic_cast<const ProductPetData*>(product.get())) {
-        constexpr int SkillLevelText = 263390, SkillDamageText = 263402;
+        constexpr int skillLevelText = 263390, skillDamageText = 263402;
         if (!offer->petData()) return nullptr;
         const auto pet = std::make_shared<UserPetData>();
         pet->SetUserPetData(*offer);
         Describe(*row, *offer->petData());
-        row->upperRight = {Value(SkillLevelText, std::to_string(pet->m_nSkillLevel())), Green};
-        row->middleRight = {Value(SkillDamageText, Format("{0:n0}", pet->m_nFinalSkillDamage())), Yellow};
+        row->upperRight = {Value(skillLevelText, std::to_string(pet->m_nSkillLevel())), Green};
+        row->middleRight = {Value(skillDamageText, Format("{0:n0}", pet->m_nFinalSkillDamage())), Yellow};
         row->middleRightIcon = Format("c_grade_{0}", pet->m_nSkillGrade + 1);
         row->slot = std::make_shared<UserPetSlot>(pet);
         shows(pet);
@@ -209,13 +209,13 @@ std::shared_ptr<IProductSlotItem> IProductSlotItem::Make(std::shared_ptr<IProduc
 }
 
 void IProductSlotItem::ShowDetail(std::function<void(std::shared_ptr<IProductData>)> detailEvent) const {
-    constexpr int BuyText = 263109;
-    static constexpr int Buy = 1;
+    constexpr int buyText = 263109;
+    static constexpr int buy = 1;
     CommonDetailViewSetting setting;
     setting.showUsage = true;
     setting.SetMask(true);
-    setting.AddButton(false, setting.Text, true, cText::GetText(BuyText), Buy);
+    setting.AddButton(false, setting.Text, true, cText::GetText(buyText), buy);
     show(setting, [detailEvent, offer = product](const CommonDetailEvent& event) {
-        if (event.IsButton(Buy)) detailEvent(offer);
+        if (event.IsButton(buy)) detailEvent(offer);
     });
 }

@@ -11,7 +11,7 @@
 
 COMPONENT(ExchangeUI);
 
-// ---- The requests
+// The requests.
 
 void ExchangeUI::Ask(const Context& context, std::function<void()> request) {
     std::erase_if(waiting, [&](const auto& each) { return each.first == Life(&context); });
@@ -39,7 +39,7 @@ void ExchangeUI::LeavePage() {
     bookmarks.reset();
 }
 
-// ---- Kinds of goods
+// Kinds of goods.
 
 void ExchangeUI::GotoMain() { LeavePage(); }
 
@@ -103,7 +103,7 @@ void ExchangeUI::ShowGroups() {
     if (view->Page().HasRoomBelow()) RequestGroups();
 }
 
-// ---- Offers
+// Offers.
 
 void ExchangeUI::GotoPurchase2(int groupID, uint8_t grade, uint8_t sortType, const CategoryHandle& category) {
     LeavePage();
@@ -151,10 +151,10 @@ void ExchangeUI::RequestItemList() {
 }
 
 bool ExchangeUI::RequestBuyProduct(const IProductData& product) {
-    constexpr int OneAtATimeText = 263347;
+    constexpr int oneAtATimeText = 263347;
     const E_GIFT_TYPE kind = product.GetProductType();
     if (purchase) {
-        OrvaneUIManager::YesPopup(OneAtATimeText);
+        OrvaneUIManager::YesPopup(oneAtATimeText);
         return false;
     }
     if (!CustomUtils::HasRoomFor(kind)) return false;
@@ -177,7 +177,7 @@ void ExchangeUI::ProcessBuyProduct(bool, int64_t productSeq) {
     RequestProducts();
 }
 
-// ---- Bookmarks
+// Bookmarks.
 
 void ExchangeUI::GoToBookMarkPage() {
     LeavePage();
@@ -212,7 +212,7 @@ void ExchangeUI::ProcessBookmarkProduct(const std::vector<GroupData>& groupDatas
     view->Page().ShowItemGroup(shown);
 }
 
-// ---- Own listings
+// Own listings.
 
 void ExchangeUI::GoToRegisteringPage() {
     LeavePage();
@@ -262,7 +262,7 @@ void ExchangeUI::ProcessCancelRegProduct(bool isSuccess, int64_t seq, uint8_t) {
     view->Page().ShowRegisteredItems(registered->myProductDataList);
 }
 
-// ---- The window
+// The window.
 
 void ExchangeUI::NameFields(Fields& f) {
     OrvaneUIWindow::NameFields(f);

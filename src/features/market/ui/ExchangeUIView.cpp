@@ -49,7 +49,7 @@ void ExchangeUIView::OnClose() {
     curTaskTabIndex = -1;
 }
 
-// ---- The pages
+// The pages.
 
 ExchangeUIView::ViewState& ExchangeUIView::Page() {
     SceneObject& root = *taskPageRoots[static_cast<size_t>(curTaskTabIndex)];
@@ -78,11 +78,11 @@ bool ExchangeUIView::BackbtnEventHandler() {
     return true;
 }
 
-// ---- What lies over them
+// What lies over them.
 
 void ExchangeUIView::SetGuide(int count) {
-    constexpr int GuideText = 263784;
-    guideTMesh->SetText(FilledText(GuideText, {{"{count}", count}}));
+    constexpr int guideText = 263784;
+    guideTMesh->SetText(FilledText(guideText, {{"{count}", count}}));
 }
 void ExchangeUIView::HideGuide() { guideRoot->SetActive(false); }
 

@@ -18,7 +18,7 @@ COMPONENT(ExchangeUITypeSlot);
 COMPONENT(ExchangeUIFilterPopup);
 COMPONENT(ExchangeUIViewPurchase);
 
-// ---- A kind of goods
+// A kind of goods.
 
 void ExchangeUITypeSlot::NameFields(Fields& f) {
     f("iconSprite", iconSprite);
@@ -34,7 +34,7 @@ void ExchangeUITypeSlot::Choose() {
     if (const auto choose = onClick) choose();
 }
 
-// ---- The grades
+// The grades.
 
 void ExchangeUIFilterPopup::NameFields(Fields& f) {
     f("buttons", buttons);
@@ -56,7 +56,7 @@ void ExchangeUIFilterPopup::Apply() {
     if (const auto apply = applyEventHandler) apply(curSelectedIndex + 1);
 }
 
-// ---- The page
+// The page.
 
 void ExchangeUIViewPurchase::NameFields(Fields& f) {
     f("itemCategoryToggles", itemCategoryToggles);
@@ -111,8 +111,8 @@ void ExchangeUIViewPurchase::ArrangeCategoryTabs(bool opensAll) {
 }
 
 void ExchangeUIViewPurchase::ShowTradeCount(int count) {
-    constexpr int CountText = 263785;
-    dailyTradeCount->SetText(FilledText(CountText, {{"{count}", count}}));
+    constexpr int countText = 263785;
+    dailyTradeCount->SetText(FilledText(countText, {{"{count}", count}}));
 }
 
 // Where the player is.
@@ -217,12 +217,12 @@ bool ExchangeUIViewPurchase::BackBtnEventHandler() {
 // What shows.
 
 void ExchangeUIViewPurchase::SetLayout(LayoutType layout, size_t listCount) {
-    constexpr int ChooseText = 263404, NoGroupText = 263405, NoOfferText = 263406;
+    constexpr int chooseText = 263404, noGroupText = 263405, noOfferText = 263406;
     nowLayoutType = layout;
     const bool picks = layout == LayoutType::SubTypeSelection, inGroups = layout == LayoutType::ShowingGroup,
                inOffers = layout == LayoutType::ShowingProducts;
     if (layout == LayoutType::Main || picks) ResetSearch();
-    notificationText->SetText(cText::GetText(inGroups ? NoGroupText : inOffers ? NoOfferText : ChooseText));
+    notificationText->SetText(cText::GetText(inGroups ? noGroupText : inOffers ? noOfferText : chooseText));
     notificationText->Object().SetActive(!picks && (layout == LayoutType::Main || listCount == 0));
     typeSlots->Object().SetActive(picks);
     itemListScroll->Object().SetActive(inGroups || inOffers);
@@ -272,16 +272,16 @@ bool ExchangeUIViewPurchase::HasRoomBelow() const {
 }
 
 void ExchangeUIViewPurchase::RequestPurchase(const IProductSlotItem& offer) {
-    constexpr int NoMoneyText = 263391, NoTradesText = 263788;
+    constexpr int noMoneyText = 263391, noTradesText = 263788;
     const auto product = offer.product;
     const PayType* currency = MarketCurrency::UsingPriceTokenType();
-    if (!Covers(currency, product->sellPrice)) return OrvaneUIManager::YesPopup(NoMoneyText);
+    if (!Covers(currency, product->sellPrice)) return OrvaneUIManager::YesPopup(noMoneyText);
     const DailyTradeInfo& trades = AccountDataManager::Instance()->DailyTradeCount();
     const std::string untilReset = DailyTradeInfo::GetLeftTimeString();
     const auto hideDetail = [] { CommonDetail::Instance()->Hide(); };
     if (!trades.CanBuyProduct())
         return void(
-            OrvaneUIManager::YesPopup(Format("{0}\n{1}", cText::GetText(NoTradesText), untilReset), hideDetail));
+            OrvaneUIManager::YesPopup(Format("{0}\n{1}", cText::GetText(noTradesText), untilReset), hideDetail));
     const auto* items = dynamic_cast<const ProductItemData*>(product.get());
     const std::string name = items && items->size > 1 ? Format("{0} x{1}", offer.name, items->size) : offer.name;
     const auto buy = Bound(this, [this, product, hideDetail] {
@@ -301,10 +301,10 @@ void ExchangeUIViewPurchase::ResetSearch() {
 
 /// Without a kind of goods, only a name narrows the search.
 void ExchangeUIViewPurchase::Search() {
-    constexpr int NameFirstText = 263407;
+    constexpr int nameFirstText = 263407;
     CurSearchString = searchBar->Text();
     if (nowLayoutType == LayoutType::ShowingGroup) return OnLevelLimit();
-    if (nowSubType == EverySubType && CurSearchString.empty()) return OrvaneUIManager::YesPopup(NameFirstText);
+    if (nowSubType == EverySubType && CurSearchString.empty()) return OrvaneUIManager::YesPopup(nameFirstText);
     AskForGroups(CurSearchString);
 }
 
@@ -340,13 +340,13 @@ void ExchangeUIViewPurchase::OnResetButton() {
 }
 
 void ExchangeUIViewPurchase::ShowResetButton() {
-    constexpr int ClearText = 262058, RefreshText = 263439, WaitText = 263440;
+    constexpr int clearText = 262058, refreshText = 263439, waitText = 263440;
     const int seconds = nowLayoutType == LayoutType::ShowingGroup ? RemainSec() : 0;
     if (std::exchange(shownSeconds, seconds) == seconds) return;
     resetButton->SetBlockDisplay(seconds > 0);
-    if (nowLayoutType != LayoutType::ShowingGroup) resetButtonLabel->SetText(cText::GetText(ClearText));
-    else if (seconds == 0) resetButtonLabel->SetText(cText::GetText(RefreshText));
-    else resetButtonLabel->SetText(FilledText(WaitText, {{"{second}", seconds}}));
+    if (nowLayoutType != LayoutType::ShowingGroup) resetButtonLabel->SetText(cText::GetText(clearText));
+    else if (seconds == 0) resetButtonLabel->SetText(cText::GetText(refreshText));
+    else resetButtonLabel->SetText(FilledText(waitText, {{"{second}", seconds}}));
 }
 
 void ExchangeUIViewPurchase::OnFrame() {

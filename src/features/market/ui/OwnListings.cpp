@@ -31,7 +31,7 @@ static void ShowPrice(CustomTextMesh& text, Kit2dSprite& icon, int price) {
     PriceButton::ShowIcon(icon, *MarketCurrency::UsingPriceTokenType());
 }
 
-// ---- A listing
+// A listing.
 
 void ExchangeUIRegisteredItemSlot::NameFields(Fields& f) {
     f("slotPos", slotPos);
@@ -58,18 +58,18 @@ void ExchangeUIRegisteredItemSlot::SetData(const ExchangeUIRegisteredItem& entry
 }
 
 void ExchangeUIRegisteredItemSlot::ShowState() {
-    constexpr int OverText = 263337, WaitingText = 263335;
+    constexpr int overText = 263337, waitingText = 263335;
     const bool isOver = expiringTime <= ServerTime();
     if (status == E_SELL_STATUS::SELLING && !isOver) stateText->SetText(GetSellingStateText());
     else if (status == E_SELL_STATUS::SELLING || status == E_SELL_STATUS::EXPIRATION)
-        stateText->SetText(cText::GetText(OverText));
-    else stateText->SetText(cText::GetText(WaitingText));
+        stateText->SetText(cText::GetText(overText));
+    else stateText->SetText(cText::GetText(waitingText));
 }
 
 std::string ExchangeUIRegisteredItemSlot::GetSellingStateText() const {
-    constexpr int LeftText = 263343;
+    constexpr int leftText = 263343;
     const TimeSpan left = expiringTime - ServerTime();
-    return TimeWords::Filled(LeftText, left);
+    return TimeWords::Filled(leftText, left);
 }
 
 void ExchangeUIRegisteredItemSlot::OnFrame() {
@@ -83,7 +83,7 @@ void ExchangeUIRegisteredItemSlot::OnClickCancelButton() {
 }
 void ExchangeUIRegisteredItemSlot::OnDestroy() { ReleaseSlot(slot); }
 
-// ---- The page
+// The page.
 
 void ExchangeUIViewRegist::NameFields(Fields& f) {
     f("registered", registered);
@@ -143,8 +143,8 @@ void ExchangeUIViewRegist::ShowListed(const std::vector<MyProductData>& listed) 
 }
 
 void ExchangeUIViewRegist::RequestDeregist(const MyProductData& data) {
-    constexpr int TakeBackText = 263236;
-    OrvaneUIManager::YesNoPopup(cText::GetText(TakeBackText),
+    constexpr int takeBackText = 263236;
+    OrvaneUIManager::YesNoPopup(cText::GetText(takeBackText),
                                 Bound(this, [this, data] { ui->RequestCancelProduct(data); }));
 }
 
@@ -211,16 +211,16 @@ void ExchangeUIViewRegist::ShowThings(const Things& things) {
 }
 
 void ExchangeUIViewRegist::ShowDetail(std::shared_ptr<ExchangableItem> thing) {
-    constexpr int SellText = 263110;
-    static constexpr int SellButton = 0;
+    constexpr int sellText = 263110;
+    static constexpr int sellButton = 0;
     CommonDetailViewSetting setting;
     setting.showUsage = true;
     setting.SetMask(true);
     setting.SetPosition(commonDetailPos->Position());
-    setting.AddButton(true, setting.Text, true, cText::GetText(SellText), SellButton);
+    setting.AddButton(true, setting.Text, true, cText::GetText(sellText), sellButton);
     const auto panel = CommonDetail::Instance();
     const CommonDetailHandler handler = Bound(this, [this, thing, panel](const CommonDetailEvent& event) {
-        if (!event.IsButton(SellButton)) return;
+        if (!event.IsButton(sellButton)) return;
         panel->Hide();
         Sell(thing);
     });
@@ -234,7 +234,7 @@ void ExchangeUIViewRegist::Sell(std::shared_ptr<ExchangableItem> thing) {
     listing.Begin(std::move(thing), Bound(this, [this] { ui->GoToRegisteringPage(); }));
 }
 
-// ---- What has been sold
+// What has been sold.
 
 void ExchangeUISettledItemListItem::NameFields(Fields& f) {
     f("text", text);
@@ -242,8 +242,8 @@ void ExchangeUISettledItemListItem::NameFields(Fields& f) {
     f("priceIcon", priceIcon);
 }
 void ExchangeUISettledItemListItem::SetData(const MyProductData& data) {
-    constexpr int SoldText = 263246;
-    text->SetText(FilledText(SoldText, {{"{item_name}", data.Name}}));
+    constexpr int soldText = 263246;
+    text->SetText(FilledText(soldText, {{"{item_name}", data.Name}}));
     ShowPrice(*priceText, *priceIcon, data.sellPrice);
 }
 

@@ -146,14 +146,14 @@ static void ProposeStart() {
 }
 
 static void Ask(const Character& proposer, const UserCharacterData& own, int ring, const std::string& message) {
-    constexpr int ProposalText = 263872;
+    constexpr int proposalText = 263872;
     const auto request = std::make_shared<CreateData>(UIControlType::GAME_POPUP_PROPOSE_REQUEST);
     const ItemGameData* item = ItemDataManager::Instance()->GetItemData(ring);
     const OneAnswer answer([proposer](bool isYes) {
         if (scenes->contains(proposer->CID)) WeddingManager::Instance()->RequestProposeAccept(proposer, isYes);
     });
     request->Put("PROPOSE_MESSAGE",
-                 FilledText(ProposalText, {{"{user_name1}", CustomTextMesh::StripSymbols(proposer->Name())},
+                 FilledText(proposalText, {{"{user_name1}", CustomTextMesh::StripSymbols(proposer->Name())},
                                            {"{user_name2}", CustomTextMesh::StripSymbols(own.Name())},
                                            {ReplacingValueType::VALUE, message}}));
     request->Put("RING_NAME", item ? item->m_strName : std::string());
@@ -238,7 +238,7 @@ void WeddingManager::RequestProposeAccept(Character proposeUser, bool isAccepted
 }
 
 FIELD_PUSH(MARRY_PROPOSE_RESPONSE, ResponseProposeAccept) {
-    constexpr int MarriedText = 950100;
+    constexpr int marriedText = 950100;
     const RecordReader read("answer to a proposal", *push);
     if (!read.Has("2") || !read.Has("4")) return;
     const int from = read.Get<int>("2"), to = read.Get<int>("4");
@@ -256,7 +256,7 @@ FIELD_PUSH(MARRY_PROPOSE_RESPONSE, ResponseProposeAccept) {
     if (!concernsUs) return;
     if (proposer && target)
         OrvaneUIManager::YesPopup(
-            FilledText(MarriedText, {{"{user_name1}", CustomTextMesh::StripSymbols(proposer->Name())},
+            FilledText(marriedText, {{"{user_name1}", CustomTextMesh::StripSymbols(proposer->Name())},
                                      {"{user_name2}", CustomTextMesh::StripSymbols(target->Name())}}));
     WeddingManager::Instance()->RequestMarryInfoForRefreash();
 }

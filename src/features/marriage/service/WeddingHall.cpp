@@ -58,10 +58,10 @@ WeddingInfo::WeddingInfo(const GSObject& wedding, ::WeddingStep step, std::share
 // Opening it.
 
 void WeddingManager::RequestOpenWeddinHall() {
-    constexpr int OnlyEngagedText = 263843;
+    constexpr int onlyEngagedText = 263843;
     Protocol::MARRY_WEDDING_HALL_CREATE->Send([](bool isSuccess, const Record&, const ResultCode* code) {
         if (isSuccess) return CommonUtil::CloseUIByType(UIControlType::WINDOW_CHARACTER_INFO);
-        if (code == ResultCode::NOT_IN_PROGRESS) return OrvaneUIManager::YesPopup(OnlyEngagedText);
+        if (code == ResultCode::NOT_IN_PROGRESS) return OrvaneUIManager::YesPopup(onlyEngagedText);
         Debugs::Log(Format("Unhandled Fail Case : {0}", code ? code->Key : -1));
     });
 }

@@ -22,7 +22,7 @@ protected:
 /// and its answers are kept in the character's CurrentUserMarryInfo.
 class WeddingManager : public SingletonGameObject<WeddingManager>, public IMarryService {
 public:
-    // ---- The marriage (WeddingManager.cpp)
+    // The marriage (WeddingManager.cpp).
 
     enum class MarryStep : uint8_t { Engagement = 0, DivorceEngagement = 1, Marry = 2, DivorceMarry = 3 };
     struct MarryInfo {
@@ -53,7 +53,7 @@ public:
     void RequestDivorceEngagement();
     void RequestRingLevelUp(int64_t itemNo, int useCount);
 
-    // ---- The hall (WeddingHall.cpp)
+    // The hall (WeddingHall.cpp).
 
     void RequestOpenWeddinHall();
     void RequestWeddingHallEnter(int serverKey, int marryID);
@@ -63,14 +63,14 @@ public:
     bool GetInvitationInfo(int& serverKey, int& marryID);
     void RemoveInvitationInfo();
 
-    // ---- The proposal (Proposal.cpp)
+    // The proposal (Proposal.cpp).
 
     /// False if it can't be asked now, which the player is told.
     bool RequestPropose(std::shared_ptr<UserItemData> ringItemData, std::shared_ptr<UserCharacterData> targetUser,
                         const std::string& message);
     void RequestProposeAccept(std::shared_ptr<UserCharacterData> proposeUser, bool isAccepted);
 
-    // ---- The divorce (Divorce.cpp)
+    // The divorce (Divorce.cpp).
 
     void RequestDivorce(const std::string& message) override;
     void RequestForcedDivorce(const std::string& message, std::shared_ptr<UserItemData> oblivionPotion) override;

@@ -15,7 +15,7 @@ COMPONENT(MarryDivorceResultUI);
 
 static constexpr int OblivionPotion = 43009, TooLong = 30, LengthText = 263867;
 
-// ---- Before it
+// Before it.
 
 void MarryDivorcePopupUI::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);
@@ -52,7 +52,7 @@ void MarryDivorcePopupUI::ForceDivorce() {
     if (MayBeSent(message)) marryService->RequestForcedDivorce(message, own->CharItemInfo.GetUserItem(OblivionPotion));
 }
 
-// ---- After it
+// After it.
 
 void MarryDivorceResultUI::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);

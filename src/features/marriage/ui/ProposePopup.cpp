@@ -27,7 +27,7 @@ static constexpr int NoRingText = 950098, NoWordsText = 950099, SureToProposeTex
                      OfferedRingText = 263870, SecondsLeftText = 263871;
 static constexpr float FigureSize = 22;
 
-// ---- The proposal
+// The proposal.
 
 void ProposePopup::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);
@@ -88,7 +88,7 @@ void ProposePopup::OnDestroy() {
     OrvaneUIPopup::OnDestroy();
 }
 
-// ---- The question
+// The question.
 
 void ProposeRequestPopupUI::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);

@@ -26,7 +26,7 @@ static constexpr int LastRingText = 263906, DoneText = 263905, HandInText = 2639
 
 static constexpr float SlotWidth = 54;
 
-// ---- A ring
+// A ring.
 
 void RingInfoShower::NameFields(Fields& f) {
     f("slotContainer", slotContainer);
@@ -47,7 +47,7 @@ void RingInfoShower::Show(const ItemGameData& ring, int level) {
 
 void RingInfoShower::OnDestroy() { ReleaseSlot(slot); }
 
-// ---- A material
+// A material.
 
 void MaterialShower::NameFields(Fields& f) {
     f("slotContainer", slotContainer);
@@ -73,7 +73,7 @@ void MaterialShower::SetData(const MakeData::MaterialInfo& material, int count) 
 
 void MaterialShower::OnDestroy() { ReleaseSlot(slot); }
 
-// ---- The window
+// The window.
 
 void RingUpgradeUI::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);

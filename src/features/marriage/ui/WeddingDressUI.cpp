@@ -26,7 +26,7 @@ COMPONENT(WeddingDressUI);
 static constexpr int NoDiaText = 260430, NoPointsText = 260484;
 static constexpr float DressedSize = 19;
 
-// ---- An outfit
+// An outfit.
 
 static size_t PlaceOf(const ItemShopData& line) {
     switch (line.ItemData->m_eItemBaseType) {
@@ -70,7 +70,7 @@ static void ShowPieces(const WeddingDressInfo& dress, std::vector<Ref<CommonSlot
     }
 }
 
-// ---- A line
+// A line.
 
 void WeddingDressUISlot::NameFields(Fields& f) {
     f("slotRoots", slotRoots);
@@ -98,7 +98,7 @@ void WeddingDressUISlot::SetData(const WeddingDressLine& newLine) {
 
 void WeddingDressUISlot::OnDestroy() { ReleaseSlots(slots); }
 
-// ---- The window
+// The window.
 
 void WeddingDressUI::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);

@@ -65,7 +65,7 @@ void Pet_Detail_Combo::NameFields(Fields& f) {
 }
 
 void Pet_Detail_Combo::Show(std::shared_ptr<UserPetData> pet) {
-    constexpr int SideBySideText = 262867;
+    constexpr int sideBySideText = 262867;
     const PetGameData& kind = *pet->m_PetData();
     const auto partners = PetDataManager::Instance()->GetPetDataByGroupID(kind.m_nNextComboPetId);
     const bool exists = kind.m_nNextComboPetId != 0 && partners.begin() != partners.end();
@@ -83,7 +83,7 @@ void Pet_Detail_Combo::Show(std::shared_ptr<UserPetData> pet) {
     const PetGameData& partner = *partners.begin();
     ShowKind(*slots[1], partner, describe);
     const int percent = kind.m_nNextComboDamage / 10;
-    comboTMesh->SetText(percent > 0 ? FilledText(SideBySideText, {{"{percent}", percent}}) : "");
+    comboTMesh->SetText(percent > 0 ? FilledText(sideBySideText, {{"{percent}", percent}}) : "");
     comboBonusTMesh->SetText(kind.m_sComboBuffOption());
 }
 
@@ -98,7 +98,7 @@ void Pet_Detail_Set::NameFields(Fields& f) {
 }
 
 void Pet_Detail_Set::Show(std::shared_ptr<UserPetData> pet) {
-    constexpr int SetNameText = 262682, ReachedText = 262683, NotReachedText = 262684;
+    constexpr int setNameText = 262682, reachedText = 262683, notReachedText = 262684;
     const int set = pet->m_PetData()->m_nSetTableId;
     std::vector<const SetTableData*> rows;
     if (set != 0)
@@ -112,14 +112,14 @@ void Pet_Detail_Set::Show(std::shared_ptr<UserPetData> pet) {
     int worn = 0;
     for (const auto& each : AccountDataManager::Instance()->AccountPet().CurrentUserPetEquipDataList())
         worn += static_cast<int>(std::ranges::count(kinds, each->m_nId, &PetGameData::m_nId));
-    pSetTMesh->SetText(FilledText(SetNameText, {{"{set_name}", rows[0]->set_name}}));
+    pSetTMesh->SetText(FilledText(setNameText, {{"{set_name}", rows[0]->set_name}}));
     for (size_t i = 0; i < pSetDescriptsTMesh.size(); i++) {
         pSetDescriptsTMesh[i]->Object().SetActive(i < rows.size());
         if (i >= rows.size()) continue;
         const OptionGameData* option = BuffDataManager::Instance()->GetOptionData(rows[i]->set_option_index);
         const bool isReached = worn >= static_cast<int>(i) + 2;
         pSetDescriptsTMesh[i]->SetText(FilledText(
-            isReached ? ReachedText : NotReachedText,
+            isReached ? reachedText : notReachedText,
             {{"{set_count}", rows[i]->set_count}, {"{option_name}", option ? option->GetOptionString(false) : ""}}));
     }
     if (petSlots.empty())

@@ -44,7 +44,7 @@ public:
     void ResetMovement(); // to where the owner is
     static bool Answers(int position, const PlayerAttackData& attack);
 
-    // ---- Its lasting effects. A slot stays empty where the model lacks the row's bone.
+    // Its lasting effects. A slot stays empty where the model lacks the row's bone.
 
     std::vector<Ref<EffectPlayer>> m_EffectList;
     Ref<SceneObject> GetEffectRoot(eEffectGroupPositionType type) const;

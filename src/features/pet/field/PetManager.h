@@ -24,7 +24,7 @@ public:
     Signal<> OnChangeEquipPet; // the own pets are others than before
     Signal<> OnPetStatusChange;
 
-    // ---- The own pets
+    // The own pets.
 
     const Pets& OwnPets() const { return petList; }
     void Init(const Ref<PlayerCharacterInit>& player); // makes them anew
@@ -37,7 +37,7 @@ public:
     void InitAllPetEffectByGroupId(int effectGroup, eEffectGroupCreateType create, eEffectGroupPositionType position,
                                    eEffectGroupRotateType rotation);
 
-    // ---- Those of others
+    // Those of others.
 
     const Pets& PetsOf(int cid) const;
     /// Makes them anew. Their models may come over the next frames.
@@ -45,14 +45,14 @@ public:
     void RemovePetGameObject(int cid);
     void OnRemoveUserPetEquipData(int cid) { RemovePetGameObject(cid); }
 
-    // ---- All
+    // All.
 
     void SetPetState(bool shown); // when shown, they stand at their owners again
     void TogglePets() { SetPetState(true); }
     void SetForwardSpeed(float speed, bool isPlayer, int cid);
     void SetAnimationSpeed(float speed, bool isPlayer, int cid);
 
-    // ---- Models for windows (PetPreviews.cpp): they idle in front of the holder, and the caller destroys them.
+    // Models for windows (PetPreviews.cpp): they idle in front of the holder, and the caller destroys them.
     // ---- The turn is in degrees. Absent where there is no model.
 
     static Ref<SceneObject> loadPetPrefabOnUI(int petId, Ref<SceneObject> holder, Vector3 scale, float turn);

@@ -12,7 +12,7 @@ using List = Task::List;
 
 static void Report(const std::string& what) { OrvaneUIManager::YesPopup("[BillingSys] " + what); }
 
-// ---- What both stores share
+// What both stores share.
 
 void IBillingSys::Init(std::function<void(bool)> callback) {
     AppStore::Instance().Start().Then(this, [callback] { callback(true); }).Catch(this, [callback](const Failure&) {
@@ -92,7 +92,7 @@ Task IBillingSys::Pay(IAPPurchaseInfo info) {
     }};
 }
 
-// ---- Google's store
+// Google's store.
 
 void AndroidBillingSys::PurchaseProduct(const CashShopData& product, OnEnd callback) {
     const auto next = [this](const IAPPurchaseInfo& info) {
@@ -170,7 +170,7 @@ void AndroidBillingSys::QueryAllProducts(std::shared_ptr<IapPriceRepository> pri
     });
 }
 
-// ---- OneStore
+// OneStore.
 
 void OneStoreBillingSys::PurchaseProduct(const CashShopData& product, OnEnd callback) {
     const auto next = [this](const IAPPurchaseInfo& info) {

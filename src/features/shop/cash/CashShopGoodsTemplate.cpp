@@ -105,27 +105,27 @@ void CashShopGoodsTemplate::ShowMarks() {
 }
 
 void CashShopGoodsTemplate::ShowBonuses() {
-    constexpr int MileageText = 262721, FirstPurchaseText = 262614, NextBonusText = 262615, OnceForGood = 4;
+    constexpr int mileageText = 262721, firstPurchaseText = 262614, nextBonusText = 262615, onceForGood = 4;
     const CashShopData& product = *viewData.cashShopData;
     const int points = product.realcash_goods_guroup_id >= 1 ? product.pay_back_event_value : product.mileage;
-    mileageBonusLabel->SetText(points < 1 ? "" : FilledText(MileageText, {{"{mileage}", points}}));
+    mileageBonusLabel->SetText(points < 1 ? "" : FilledText(mileageText, {{"{mileage}", points}}));
     std::string bonus;
     if (viewData.PurchaseState == ProductPurchaseState::NeedSyncPurchase)
         bonus = cText::GetText(CashShopTexts::NotCredited);
     else if (product.first_day_type != 0 && !viewData.remainTime)
-        bonus = Format(cText::GetText(FirstPurchaseText), product.first_rate / 10);
-    else if (product.first_day_type != 0 && product.first_day_type != OnceForGood)
-        bonus = Format(cText::GetText(NextBonusText), viewData.remainTimeStr());
+        bonus = Format(cText::GetText(firstPurchaseText), product.first_rate / 10);
+    else if (product.first_day_type != 0 && product.first_day_type != onceForGood)
+        bonus = Format(cText::GetText(nextBonusText), viewData.remainTimeStr());
     bonusLabel->SetText(bonus);
 }
 
 void CashShopGoodsTemplate::OnFrame() {
-    constexpr int LeftText = 269549;
+    constexpr int leftText = 269549;
     if (!viewData.LimitTime || viewData.PurchaseState != ProductPurchaseState::Purchasable) return;
     const TimeSpan left = *viewData.LimitTime - ServerTime();
     if (left.Ticks() >= 0)
         return bonusLabel->SetText(
-            FilledText(LeftText, {{"{time}", TimeWords::Lasting(left)},
+            FilledText(leftText, {{"{time}", TimeWords::Lasting(left)},
                                   {"{hour}", static_cast<int>(left.TotalHours())}, {"{minute}", left.Minutes()}}));
     viewData.LimitTime.reset();
     if (const auto tell = viewData.onTimeout) tell();

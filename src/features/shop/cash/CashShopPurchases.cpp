@@ -55,7 +55,7 @@ void GainByTab(const CashShopData& product, const RecordReader& reply) {
 } // namespace
 
 void ShopCommands::TakeBought(const CashShopData& product, const Record& reply) {
-    constexpr int MileageText = 260487;
+    constexpr int mileageText = 260487;
     const RecordReader read("purchase", *reply);
     const int mileage = read.Get<int>("m");
     std::vector<std::string> messages;
@@ -75,7 +75,7 @@ void ShopCommands::TakeBought(const CashShopData& product, const Record& reply) 
     if (mileage) {
         const auto account = AccountDataManager::Instance();
         account->SetMileage(Sum(account->Mileage(), mileage));
-        messages.push_back(cText::GetText(MileageText));
+        messages.push_back(cText::GetText(mileageText));
     }
     DeductPrice(product.payType(), product.pay);
     if (!isShown) messages.push_back(cText::GetText(PurchaseTexts::Bought));
@@ -88,7 +88,7 @@ void ShopCommands::TakeBought(const CashShopData& product, const Record& reply) 
     ShowMessages(std::move(messages));
 }
 
-// ---- With a currency of the game
+// With a currency of the game.
 
 void CashShopUI::OnBuyButtonClicked(const CashShopData& product) {
     if (IsBusy()) return;
@@ -110,7 +110,7 @@ void CashShopUI::StartBuyingProcess(const CashShopData& product) {
         });
 }
 
-// ---- After a purchase
+// After a purchase.
 
 void CashShopUI::AddNewRemainTime(const CashShopData& product) {
     constexpr int64_t day = 86'400'000;

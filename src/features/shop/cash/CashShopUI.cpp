@@ -113,7 +113,7 @@ void CashShopUI::SetUp() {
     });
 }
 
-// ---- What the shop must know first
+// What the shop must know first.
 
 void CashShopUI::SetScreen(const OpenRequest&) {
     if (IsBusy()) return;
@@ -144,13 +144,13 @@ void CashShopUI::Load() {
 }
 
 void CashShopUI::FailToLoad() {
-    constexpr int FailedText = 262612;
+    constexpr int failedText = 262612;
     isLoading = false;
-    OrvaneUIManager::YesPopup(FailedText);
+    OrvaneUIManager::YesPopup(failedText);
     Close();
 }
 
-// ---- Tabs
+// Tabs.
 
 void CashShopUI::ChangeShop(ShopTabType tabType) {
     if (tabType != ShopTabType::BillingHistory && std::ranges::count(Tabs, tabType)) reservedTabType = tabType;
@@ -221,7 +221,7 @@ void CashShopUI::OpenWarnningDetail() {
     if (CashShopData::IsKorea()) OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_PACKAGE_WARNNING);
 }
 
-// ---- Closing
+// Closing.
 
 void CashShopUI::CloseProcess() {
     if (!IsBusy()) Close();

@@ -13,7 +13,7 @@ COMPONENT(ItemListInfoPopup);
 
 using Gifts = std::vector<GiftData>;
 
-// ---- What a product gives
+// What a product gives.
 
 /// An item, or what is in it if it is a box.
 static Gifts GoodsOfItem(const CashShopData& product, bool opened) {
@@ -48,7 +48,7 @@ Gifts ItemListInfoPopup::GetProducts(const UIControlType* type, const CashShopDa
     return goods;
 }
 
-// ---- The popup
+// The popup.
 
 void ItemListInfoPopup::Open(const UIControlType* type, const CashShopData& product, bool withBonus,
                              std::function<void()> onBuy, bool isSoldOut) {

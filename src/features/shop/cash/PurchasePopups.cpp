@@ -18,7 +18,7 @@ COMPONENT(DiaDetailPopup);
 
 using namespace TextLocalizerExtensions;
 
-// ---- The notice
+// The notice.
 
 void OpenPurchaseCheck(const std::string& goodName) {
     const auto request = std::make_shared<CreateData>(UIControlType::PURCHASE_DETAIL_MAIL_POPUP);
@@ -33,9 +33,9 @@ void PurchaseCheckPopup::NameFields(Fields& f) {
 }
 
 void PurchaseCheckPopup::SetScreen(const OpenRequest& data) {
-    constexpr int PaidText = 264046;
+    constexpr int paidText = 264046;
     const auto name = RequestAs<CreateData>(data).GetValue<std::string>("GOOD_NAME");
-    goodsText->SetText(FilledText(PaidText, {{"{good_name}", name}}));
+    goodsText->SetText(FilledText(paidText, {{"{good_name}", name}}));
 }
 
 void PurchaseCheckPopup::OnClickNextBtn() {
@@ -43,7 +43,7 @@ void PurchaseCheckPopup::OnClickNextBtn() {
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_MAIL);
 }
 
-// ---- The sheet
+// The sheet.
 
 PurchaseDetailPopupData::PurchaseDetailPopupData(std::string name, std::string price, std::vector<SlotData> goodsList,
                                                  std::function<void()> callback)
@@ -78,10 +78,10 @@ void PurchaseDetailPopup::NameFields(Fields& f) {
 }
 
 void PurchaseDetailPopup::SetScreen(const OpenRequest& data) {
-    constexpr int SureText = 269890;
+    constexpr int sureText = 269890;
     const auto& request = RequestAs<PurchaseDetailPopupData>(data);
     callback = request.callback;
-    descText->SetText(FilledText(SureText, {{"{item_name}", request.name}, {"{count}", request.price}}));
+    descText->SetText(FilledText(sureText, {{"{item_name}", request.name}, {"{count}", request.price}}));
     helper = scroll->ToHelper<PurchaseDetailPopupSlot, PurchaseDetailPopupData::SlotData>();
     helper->SetData(request.goodsList, true);
 }
@@ -96,7 +96,7 @@ void PurchaseDetailPopup::OpenFundLaw() {
     WebViewPopup::Open(cText::GetText(PurchaseTexts::TermsOfPayment), fundLawURL);
 }
 
-// ---- The note about diamonds
+// The note about diamonds.
 
 void DiaDetailPopup::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);

@@ -8,7 +8,7 @@
 using namespace GroupPurchase;
 
 ProductInfo::ProductInfo(const Record& record) {
-    constexpr int MostSteps = 5;
+    constexpr int mostSteps = 5;
     const RecordReader read("group purchase", *record);
     const auto limit = [&](const char* key) {
         const int most = read.Get<int>(key);
@@ -23,7 +23,7 @@ ProductInfo::ProductInfo(const Record& record) {
     MaxSellCount = limit("8");
     MaxSellCountPerUser = limit("9");
     IsTradable = read.Get<uint8_t>("10") == 1;
-    for (int step = 1; step <= MostSteps && read.Has(Format("d{0}_n", step)); step++) {
+    for (int step = 1; step <= mostSteps && read.Has(Format("d{0}_n", step)); step++) {
         const int value = read.Get<int>(Format("d{0}_r", step));
         const int64_t percent = PayValue == 0 ? 0 : int64_t{value} * 100 / PayValue;
         DiscountSteps.push_back({read.Get<int>(Format("d{0}_n", step)), value, static_cast<uint8_t>(percent)});

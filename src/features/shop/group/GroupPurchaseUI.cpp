@@ -58,7 +58,7 @@ void ShopCommands::RequestGroupPurchaseRewardInfo() {
     });
 }
 
-// ---- The list at the side
+// The list at the side.
 
 void GroupPurchaseSideTemplate::NameFields(Fields& f) {
     f("text", text);
@@ -74,7 +74,7 @@ void GroupPurchaseSideTemplate::Select() {
     if (const auto select = action) select();
 }
 
-// ---- A mark on the bar
+// A mark on the bar.
 
 void GroupPurchaseProgressPair::NameFields(Fields& f) {
     f("top", top);
@@ -90,7 +90,7 @@ void GroupPurchaseProgressPair::Show(const GroupPurchase::DiscountPair& step, bo
     line->SetActive(!isLast);
 }
 
-// ---- The window
+// The window.
 
 void GroupPurchaseUI::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);
@@ -152,12 +152,12 @@ void GroupPurchaseUI::OnClickSideBtn(int index) {
 }
 
 void GroupPurchaseUI::Refresh() {
-    constexpr int TradableText = 262063, NotTradableText = 262062;
+    constexpr int tradableText = 262063, notTradableText = 262062;
     const ProductInfo& shown = season.productInfos[curSelectedIndex];
     product->Show({shown.Product});
     productName->SetText(shown.ProductName());
-    const std::string canTrade = shown.IsTradable ? Format("[6F4F6F4F]({0})[/c]", cText::GetText(TradableText))
-                                                  : Format("[F00FF00F]({0})[/c]", cText::GetText(NotTradableText));
+    const std::string canTrade = shown.IsTradable ? Format("[6F4F6F4F]({0})[/c]", cText::GetText(tradableText))
+                                                  : Format("[F00FF00F]({0})[/c]", cText::GetText(notTradableText));
     tradable->SetText(shown.Product.IsTradableType() ? canTrade : "");
     description->SetText(showsRest ? DescriptionOf(shown.Product) : "");
     ShowCounts(shown);
@@ -167,25 +167,25 @@ void GroupPurchaseUI::Refresh() {
 }
 
 void GroupPurchaseUI::ShowCounts(const ProductInfo& shown) {
-    constexpr int EndlessText = 264289, LeftForAllText = 264287, EndlessForYouText = 264290, LeftForYouText = 264288,
-                  SoldText = 263751, BoughtText = 263780, BoughtOfText = 263752;
+    constexpr int endlessText = 264289, leftForAllText = 264287, endlessForYouText = 264290, leftForYouText = 264288,
+                  soldText = 263751, boughtText = 263780, boughtOfText = 263752;
     const bool isFree = shown.MaxSellCountPerUser == NoLimit;
     if (showsRest) {
         soldCount->SetText(shown.MaxSellCount == NoLimit
-                               ? cText::GetText(EndlessText)
-                               : WithCount(LeftForAllText, shown.MaxSellCount - shown.ToTalSoldCount));
-        myCount->SetText(isFree ? cText::GetText(EndlessForYouText)
-                                : WithCount(LeftForYouText, shown.MaxSellCountPerUser - shown.MyPurchaseCount));
+                               ? cText::GetText(endlessText)
+                               : WithCount(leftForAllText, shown.MaxSellCount - shown.ToTalSoldCount));
+        myCount->SetText(isFree ? cText::GetText(endlessForYouText)
+                                : WithCount(leftForYouText, shown.MaxSellCountPerUser - shown.MyPurchaseCount));
         return;
     }
-    soldCount->SetText(WithCount(SoldText, shown.ToTalSoldCount));
-    myCount->SetText(isFree ? WithCount(BoughtText, shown.MyPurchaseCount)
-                            : WithCount(BoughtOfText, shown.MyPurchaseCount, shown.MaxSellCountPerUser));
+    soldCount->SetText(WithCount(soldText, shown.ToTalSoldCount));
+    myCount->SetText(isFree ? WithCount(boughtText, shown.MyPurchaseCount)
+                            : WithCount(boughtOfText, shown.MyPurchaseCount, shown.MaxSellCountPerUser));
 }
 
 void GroupPurchaseUI::ShowSteps(const ProductInfo& shown) {
-    constexpr int PaybackText = 936921;
-    constexpr float BarWidth = 376 / PixelsPerUnit;
+    constexpr int paybackText = 936921;
+    constexpr float barWidth = 376 / PixelsPerUnit;
     progress->Object().SetActive(!showsRest);
     progress->SetValue(shown.Progress());
     const int count = showsRest ? 0 : static_cast<int>(shown.DiscountSteps.size());
@@ -193,18 +193,18 @@ void GroupPurchaseUI::ShowSteps(const ProductInfo& shown) {
         steps[i]->Object().SetActive(i < count);
         if (i >= count) continue;
         steps[i]->Object().SetLocalPosition(
-            {BarWidth * (static_cast<float>(i + 1) / static_cast<float>(count) - 0.5f), 0, 0});
+            {barWidth * (static_cast<float>(i + 1) / static_cast<float>(count) - 0.5f), 0, 0});
         steps[i]->Show(shown.DiscountSteps[i], i == shown.GetCurrentStep(), i == count - 1);
     }
     const std::string sum = Format("[F00FF00F]{0:n0}[/c]", shown.CalculatePayback());
-    payback->SetText(showsRest ? "" : Format(cText::GetText(PaybackText), sum));
+    payback->SetText(showsRest ? "" : Format(cText::GetText(paybackText), sum));
 }
 
 void GroupPurchaseUI::OnClickBuyBtn() {
-    constexpr int OverText = 263753;
+    constexpr int overText = 263753;
     const ProductInfo& wanted = season.productInfos[curSelectedIndex];
     if (!wanted.CanBuyProduct(1) || !season.IsValid()) {
-        OrvaneUIManager::YesPopup(OverText);
+        OrvaneUIManager::YesPopup(overText);
         return buyButton->SetBlock(true);
     }
     if (!IsBuyable(wanted.PayType, wanted.PayValue, true)) return;
@@ -213,8 +213,8 @@ void GroupPurchaseUI::OnClickBuyBtn() {
 }
 
 void GroupPurchaseUI::Buy(int index) {
-    constexpr int NothingText = 263757;
-    static constexpr int BoughtText = 263781;
+    constexpr int nothingText = 263757;
+    static constexpr int boughtText = 263781;
     const ProductInfo& wanted = season.productInfos[index];
     const auto toAccount = [type = wanted.PayType, price = wanted.PayValue](const Record& reply) {
         TellOfSettlement(reply);
@@ -223,12 +223,12 @@ void GroupPurchaseUI::Buy(int index) {
         const auto goods = AccountDataManager::GainGoods(reply->GetGSObject("2"));
         const bool isMailed = goods->GetOrvaneGoodsType() == E_GIFT_TYPE::MAIL;
         goods->ReplaceGainedItem()->ShowNotification(
-            cText::GetText(isMailed ? PurchaseTexts::RewardMailed : BoughtText));
+            cText::GetText(isMailed ? PurchaseTexts::RewardMailed : boughtText));
     };
     const auto toWindow = [this, index](const RequestGuard::Answer& answer) {
         if (answer.code == ResultCode::LIMITED_GOODS) OrvaneUIManager::YesPopup(PurchaseTexts::LimitReached);
         if (!answer) return;
-        if (!answer.reply->ContainsKey("2")) return OrvaneUIManager::YesPopup(NothingText);
+        if (!answer.reply->ContainsKey("2")) return OrvaneUIManager::YesPopup(nothingText);
         season.productInfos[index].ToTalSoldCount++;
         season.productInfos[index].MyPurchaseCount++;
         Refresh();

@@ -17,7 +17,7 @@ using namespace TextLocalizerExtensions;
 // These outlive the windows: a sale that is refused in part counts all the same.
 static PerRun<RequestGuard> buying, selling;
 
-// ---- Buying
+// Buying.
 
 /// The price and the goods of a purchase; null where the item went to somebody else.
 static std::shared_ptr<UserItemData> Take(const ItemShopData& line, const Record& reply) {
@@ -36,23 +36,23 @@ void ItemShopBuyService::BuyQuietly(const ItemShopData& shopData, TradeAnswer th
 }
 
 void ItemShopBuyService::BuyItem(const ItemShopData& shopData) {
-    constexpr int GiftSentText = 263865;
+    constexpr int giftSentText = 263865;
     const auto bought = [line = &shopData](const Record& reply) {
         const auto item = Take(*line, reply);
         SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_ITEM_BUY);
-        if (line->IsWeddingGift()) OrvaneUIManager::YesPopup(GiftSentText);
+        if (line->IsWeddingGift()) OrvaneUIManager::YesPopup(giftSentText);
         if (!item) return;
         TellBriefly(PurchaseTexts::Bought, 3);
     };
     buying->Ask(Protocol::REQUEST_BUY_ITEM_SHOP, Keys({{"1", shopData.id}, {"2", shopData.npc_id}}), bought);
 }
 
-// ---- Selling
+// Selling.
 
 void ItemShopSellService::TakeGold(int gold) {
-    constexpr int SoldText = 262859;
+    constexpr int soldText = 262859;
     GainGold(gold);
-    TellInField(FilledText(SoldText, {{"{elly}", TextOf(gold)}}));
+    TellInField(FilledText(soldText, {{"{elly}", TextOf(gold)}}));
 }
 
 static void Remove(const std::vector<int64_t>& serials) {

@@ -31,7 +31,7 @@ bool IsFor(const UserCharacterData& character, const ItemShopData& line) {
 
 } // namespace
 
-// ---- A line
+// A line.
 
 void NPCShopBuySlot::NameFields(Fields& f) {
     f("itemPos", itemPos);
@@ -64,7 +64,7 @@ void NPCShopBuySlot::OnTouch() {
 
 void NPCShopBuySlot::OnDestroy() { ReleaseSlot(itemSlotObj); }
 
-// ---- The window
+// The window.
 
 void NPCShop_BuyListUI::NameFields(Fields& f) {
     OrvaneUIWindow::NameFields(f);
@@ -140,11 +140,11 @@ void NPCShop_BuyListUI::OnSelectItem(const ItemShopData& line) {
 }
 
 void NPCShop_BuyListUI::ShowDetail() {
-    constexpr int GiveText = 261794;
+    constexpr int giveText = 261794;
     const auto [currency, amount] = selected->Price();
     CommonDetailViewSetting setting;
     setting.AddButton(true, true, currency ? currency : GiftType::BUDDY_POINT, amount,
-                      cText::GetText(selected->ShopType() == ShopType::Nomal ? ButtonTexts::Buy : GiveText));
+                      cText::GetText(selected->ShopType() == ShopType::Nomal ? ButtonTexts::Buy : giveText));
     CommonDetail::Instance()->Show(std::make_shared<UserItemData>(selected->ItemData), setting,
                                    Bound(this, [this](const CommonDetailEvent& event) {
                                        if (event.eventType == CommonDetailEvent::UserCustom && selected)

@@ -58,7 +58,7 @@ void NPCShop_SellListUI::SetScreen(const OpenRequest&) {
 }
 
 void NPCShop_SellListUI::OnChangeTabToggle() {
-    constexpr int SellHint = 936002, BuyBackHint = 936024;
+    constexpr int sellHint = 936002, buyBackHint = 936024;
     const SHOW_TYPE before = currentListShowType;
     currentListShowType = static_cast<SHOW_TYPE>(std::clamp(tabToggleGroup->SelectedIndex(), 0, 3));
     reBuyProductList.clear();
@@ -66,14 +66,14 @@ void NPCShop_SellListUI::OnChangeTabToggle() {
     scrollArea->Object().SetActive(!IsReBuying());
     lower->SetActive(!IsReBuying());
     reBuyScroll->Object().SetActive(IsReBuying());
-    hint->SetText(cText::GetText(IsReBuying() ? BuyBackHint : SellHint));
+    hint->SetText(cText::GetText(IsReBuying() ? buyBackHint : sellHint));
     CommonDetail::Instance()->Hide();
     if (currentListShowType == before) return;
     if (IsReBuying()) RequestReBuyList();
     else ResetList();
 }
 
-// ---- The list of what can be sold
+// The list of what can be sold.
 
 void NPCShop_SellListUI::ResetList() {
     constexpr float cell = 9.6f;
@@ -83,12 +83,12 @@ void NPCShop_SellListUI::ResetList() {
 }
 
 void NPCShop_SellListUI::ShowDetail(Slot slot) {
-    constexpr int SellText = 260136;
+    constexpr int sellText = 260136;
     CommonDetailViewSetting setting;
     setting.showUsage = true;
     setting.AddButton(true, true, GiftType::GOLD,
                       static_cast<int>(SaleCandidates::PriceOf(SaleList::GoodsOf({slot}), true)),
-                      cText::GetText(SellText));
+                      cText::GetText(sellText));
     const auto panel = CommonDetail::Instance();
     const auto touched = Bound(this, [=, this](const CommonDetailEvent& event) {
         if (event.eventType == CommonDetailEvent::UserCustom) SendSellItemReq(slot);
@@ -97,12 +97,12 @@ void NPCShop_SellListUI::ShowDetail(Slot slot) {
     else panel->Show(slot->m_Data_Pet, setting, touched);
 }
 
-// ---- Selling
+// Selling.
 
 void NPCShop_SellListUI::SendSellItemReq(Slot shown) {
-    constexpr int SoulText = 263783;
+    constexpr int soulText = 263783;
     Sound(E_SOUND_PLAY_CONDITION::UI_ITEM_BUY);
-    Ask(IsSoul(*shown) ? SoulText : 0, Selling({shown}));
+    Ask(IsSoul(*shown) ? soulText : 0, Selling({shown}));
     CommonDetail::Instance()->Hide();
 }
 
@@ -130,7 +130,7 @@ std::function<void()> NPCShop_SellListUI::Selling(const std::vector<Slot>& slots
     return [=, npc = NpcNo] { sell(serials, npc, sold); };
 }
 
-// ---- Buying back
+// Buying back.
 
 ShopReBuyService NPCShop_SellListUI::ReBuyServiceHandle() const {
     return currentListShowType == PET_REBUY ? ShopReBuyService(PetShopReBuyService()) : ItemShopReBuyService();

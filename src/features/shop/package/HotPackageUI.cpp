@@ -14,7 +14,7 @@
 COMPONENT(HotPackageSlot);
 COMPONENT(HotPackageUI);
 
-// ---- A line
+// A line.
 
 void HotPackageSlot::NameFields(Fields& f) {
     f("spriteMain", spriteMain);
@@ -36,7 +36,7 @@ void HotPackageSlot::Select() {
     if (select) select();
 }
 
-// ---- The window
+// The window.
 
 void HotPackageUI::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);
@@ -61,7 +61,7 @@ void HotPackageUI::SetScreen(const OpenRequest&) {
 }
 
 void HotPackageUI::SelectSlot(int index) {
-    constexpr int DaysText = 263528, AlwaysText = 263529, ToShopText = 936911, ToEventText = 936912;
+    constexpr int daysText = 263528, alwaysText = 263529, toShopText = 936911, toEventText = 936912;
     current = index;
     std::vector<HotPackageLine> shown;
     for (int i = 0; i < static_cast<int>(items.size()); i++)
@@ -70,8 +70,8 @@ void HotPackageUI::SelectSlot(int index) {
 
     const HotPackageItem& item = items[index];
     const int days = std::max(static_cast<int>(item.Left().TotalDays()), 1);
-    textRemainingTime->SetText(Format(cText::GetText(item.always ? AlwaysText : DaysText), item.always ? 1 : days));
-    shopText->SetText(cText::GetText(item.noticeType == HotPackageItem::EVENT_SEQ ? ToEventText : ToShopText));
+    textRemainingTime->SetText(Format(cText::GetText(item.always ? alwaysText : daysText), item.always ? 1 : days));
+    shopText->SetText(cText::GetText(item.noticeType == HotPackageItem::EVENT_SEQ ? toEventText : toShopText));
     sprite->Object().SetActive(false);
     spriteBackGround->Object().SetActive(false);
     asyncImageLoader.StartLoad_WWW(item.imageUrl);

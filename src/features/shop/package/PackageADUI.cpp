@@ -81,9 +81,9 @@ Ref<OrvaneUIControl> PackageADUI::OpenLink() const {
 }
 
 void PackageADUI::LinkPackage() {
-    constexpr int WebShopText = 263398;
+    constexpr int webShopText = 263398;
     const auto edition = Project::curProjectInfo();
-    if (edition && edition->isWebShop && UILink == linkUI::PackageShop) return OrvaneUIManager::YesPopup(WebShopText);
+    if (edition && edition->isWebShop && UILink == linkUI::PackageShop) return OrvaneUIManager::YesPopup(webShopText);
     if (std::exchange(closeFlag, true)) return;
     if (const auto window = OpenLink()) window->OnClose.Add(nullptr, std::exchange(CloseEvent, {}));
     Close();

@@ -17,7 +17,7 @@ COMPONENT(LimitPackageInfoPopup);
 
 using namespace TextLocalizerExtensions;
 
-// ---- Any package
+// Any package.
 
 void PackageInfoPopup::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);
@@ -57,7 +57,7 @@ void PackageInfoPopup::Buy() {
     if (buy) buy();
 }
 
-// ---- One that is offered for a limited time
+// One that is offered for a limited time.
 
 namespace {
 struct LimitedPackageRequest : UICreateData {
@@ -89,7 +89,7 @@ void LimitPackageInfoPopup::NameFields(Fields& f) {
 }
 
 void LimitPackageInfoPopup::SetScreen(const OpenRequest& data) {
-    constexpr int CountText = 269550;
+    constexpr int countText = 269550;
     const auto& request = RequestAs<LimitedPackageRequest>(data);
     const CashShopData& product = *request.product;
     limitedPackage = request.offer;
@@ -97,7 +97,7 @@ void LimitPackageInfoPopup::SetScreen(const OpenRequest& data) {
     pruchaseState = PurchaseManager::Instance()->GetProductPurchaseState(product);
     titleTMesh->SetText(CashShopTexts::NameOf(product));
     _countText->SetText(
-        FilledText(CountText, {{"{count}", limitedPackage.IsSoldOut ? 1 : 0}, {"{max_count}", product.limit_count}}));
+        FilledText(countText, {{"{count}", limitedPackage.IsSoldOut ? 1 : 0}, {"{max_count}", product.limit_count}}));
     const bool canBuy = pruchaseState == ProductPurchaseState::Purchasable;
     _remainTimeText->SetText("");
     _purchaseButton->Object().SetActive(canBuy);
@@ -117,7 +117,7 @@ void LimitPackageInfoPopup::SetScreen(const OpenRequest& data) {
 }
 
 void LimitPackageInfoPopup::OnFrame() {
-    constexpr int LeftText = 269551;
+    constexpr int leftText = 269551;
     if (pruchaseState != ProductPurchaseState::Purchasable) return;
     const TimeSpan left = limitedPackage.LimitTime - ServerTime();
     if (left.Ticks() < 0) {
@@ -125,7 +125,7 @@ void LimitPackageInfoPopup::OnFrame() {
         return Close();
     }
     _remainTimeText->SetText(
-        FilledText(LeftText, {{"{time}", TimeWords::Lasting(left)},
+        FilledText(leftText, {{"{time}", TimeWords::Lasting(left)},
                               {"{hour}", static_cast<int>(left.TotalHours())}, {"{minute}", left.Minutes()}}));
 }
 

@@ -56,7 +56,7 @@ void PackageShopUI::SetUpTabs() {
     OnTabChanged();
 }
 
-// ---- What the shop must know first
+// What the shop must know first.
 
 void PackageShopUI::Load() {
     if (isIAPManagerWorking) return;
@@ -109,7 +109,7 @@ void PackageShopUI::EndLoad(bool isLoaded) {
     if (reservedTabIndex != -1) leftMenu->SetSelectedIndex(std::exchange(reservedTabIndex, -1));
 }
 
-// ---- Tabs
+// Tabs.
 
 void PackageShopUI::ChangeShop(ShopTabType tabType) {
     const std::map<ShopTabType, Tab> tabs{{ShopTabType::PackageShop_Custom, Package},
@@ -154,7 +154,7 @@ void PackageShopUI::OpenWarnningDetail() {
     if (CashShopData::IsKorea()) OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_PACKAGE_WARNNING);
 }
 
-// ---- Closing
+// Closing.
 
 void PackageShopUI::Close() {
     if (isIAPManagerWorking) return;

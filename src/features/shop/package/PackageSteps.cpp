@@ -22,7 +22,7 @@ using PackageType = CashShopData::PackageType;
 
 static constexpr int AtOnceText = 262486, CollectedText = 262488;
 
-// ---- A step
+// A step.
 
 void PackageShopSlotTemplate::NameFields(Fields& f) {
     f("goodsName2", goodsName2);
@@ -34,14 +34,14 @@ void PackageShopSlotTemplate::NameFields(Fields& f) {
 }
 
 void PackageShopSlotTemplate::SetData(const PackageSlotData& data) {
-    constexpr int PaidText = 269654;
+    constexpr int paidText = 269654;
     slotData = data;
     goodsName2->SetText(data.description);
     gifts->Show(data.goods);
     std::string diamonds;
     for (const GiftData& each : data.goods) {
         if (each.Kind() == E_GIFT_TYPE::DIA) diamonds = cText::GetText(PurchaseTexts::FreeDiamonds);
-        if (each.Kind() == E_GIFT_TYPE::REAL_CASH) diamonds = cText::GetText(PaidText);
+        if (each.Kind() == E_GIFT_TYPE::REAL_CASH) diamonds = cText::GetText(paidText);
     }
     isFreeText->SetText(diamonds);
     buyButton2->Show(data.receiveType);
@@ -53,7 +53,7 @@ void PackageShopSlotTemplate::Receive() {
     if (slotData.receiveType == ClaimButton::Ready) receive();
 }
 
-// ---- The tab
+// The tab.
 
 static int Chapter();
 
@@ -142,7 +142,7 @@ void PackageSteps::Collect(const Protocol* command, int step, std::function<void
     });
 }
 
-// ---- By days
+// By days.
 
 static const CashPaymentGoodsData* DailyGoods() { // null without a daily package
     const CashShopData* product = FirstOf(ShopTabType::PackageShop_Daily);
@@ -160,7 +160,7 @@ size_t PackageShop_Daily::FirstShown() const {
 }
 
 std::vector<PackageSlotData> PackageShop_Daily::Steps() {
-    constexpr int DayText = 262984, DayCollectedText = 262985;
+    constexpr int dayText = 262984, dayCollectedText = 262985;
     std::vector<PackageSlotData> steps;
     const CashPaymentGoodsData* package = DailyGoods();
     const auto account = AccountDataManager::Instance();
@@ -171,7 +171,7 @@ std::vector<PackageSlotData> PackageShop_Daily::Steps() {
              CashPaymentGoodsDataManager::Instance()->GetDailyGoodsDatas(package->everyday_group_id, day))
             step.goods.emplace_back(static_cast<E_GIFT_TYPE>(row->goods_type), row->goods_id, row->goods_cnt);
         if (step.goods.empty()) continue; // such a day has no slot, and collecting counts slots
-        step.description = day == 1 ? cText::GetText(AtOnceText) : textOf(DayText, day);
+        step.description = day == 1 ? cText::GetText(AtOnceText) : textOf(dayText, day);
         const size_t index = steps.size();
         if (index < account->dailyGoodsCount) step.receiveType = ClaimButton::Taken;
         else if (account->canRecieveDailyGoods && index == account->dailyGoodsCount)
@@ -183,7 +183,7 @@ std::vector<PackageSlotData> PackageShop_Daily::Steps() {
                         collector->canRecieveDailyGoods = false;
                         collector->dailyGoodsCount++;
                     },
-                    textOf(DayCollectedText, day));
+                    textOf(dayCollectedText, day));
         });
         steps.push_back(std::move(step));
     }
@@ -199,7 +199,7 @@ void ShopCommands::ResetPackageData() {
     if (account->canRecieveDailyGoods) InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::PACKAGE);
 }
 
-// ---- By levels and chapters: a step opens once the one before is collected
+// By levels and chapters: a step opens once the one before is collected.
 
 static ClaimButton::State StateOf(int collected, int step, int before, bool isReached, bool isFree) {
     if (collected < 0) return ClaimButton::NotYet;
@@ -213,13 +213,13 @@ PackageSteps::Kind PackageShop_Level::Type() const {
 bool PackageShop_Level::IsOwned() const { return AccountDataManager::Instance()->levelRwdPackPurchaseCnt > 0; }
 
 std::vector<PackageSlotData> PackageShop_Level::Steps() {
-    constexpr int LevelText = 262986;
+    constexpr int levelText = 262986;
     std::vector<PackageSlotData> steps;
     int before = LevelRewardPackageData::Null.rewardStep;
     for (const LevelRewardPackageData& each : QuestDataManager::Instance()->levelRwdPackageDataList) {
         PackageSlotData step;
         step.description =
-            each.targetLevel < 1 ? cText::GetText(AtOnceText) : FilledText(LevelText, {{"{level}", each.targetLevel}});
+            each.targetLevel < 1 ? cText::GetText(AtOnceText) : FilledText(levelText, {{"{level}", each.targetLevel}});
         step.goods = each.GetRewards();
         step.receiveType = StateOf(OwnData().levelRwdPackageRwdStep, each.rewardStep, before,
                                    OwnData().Level() >= each.targetLevel, each.targetLevel == 0);

@@ -7,9 +7,9 @@
 COMPONENT(BillingAgeQuotaSettingUI);
 
 bool BillingAgeQuotaSettingService::ResolvePayLimitType(uint8_t paymentLimitType) {
-    constexpr int ExceededText = 269505;
+    constexpr int exceededText = 269505;
     const PaymentLimitType verdict{paymentLimitType};
-    if (verdict == PaymentLimitType::EXCEEDING_LIMIT) OrvaneUIManager::YesPopup(ExceededText);
+    if (verdict == PaymentLimitType::EXCEEDING_LIMIT) OrvaneUIManager::YesPopup(exceededText);
     if (verdict == PaymentLimitType::NOT_SET)
         OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_BILLING_AGE_QUOTA_SETTING);
     return verdict == PaymentLimitType::BUYABLE;
@@ -37,14 +37,14 @@ void BillingAgeQuotaSettingUI::Mark(int index) {
 }
 
 void BillingAgeQuotaSettingUI::RequestChangeBillingAgeQuotaSetting() {
-    constexpr int FailedText = 269507;
+    constexpr int failedText = 269507;
     const int index = _toggleButtonGroup->SelectedIndex();
     if (index < 0) return;
     guard.Ask(Protocol::REQUEST_USER_BILLING_AGE_QUOTA_CHANGE, Keys({{"1", static_cast<uint8_t>(index + 1)}}), {},
               [this, index](const RequestGuard::Answer& answer) {
                   if (answer.outcome == RequestGuard::Outcome::NotSent) return Close();
                   if (answer) declared = index;
-                  else OrvaneUIManager::YesPopup(FailedText);
+                  else OrvaneUIManager::YesPopup(failedText);
                   Mark(declared);
               });
 }

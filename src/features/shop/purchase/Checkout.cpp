@@ -49,14 +49,14 @@ int TextOf(const PurchaseException& why, bool isPaid) {
 }
 
 void ThankForPurchase(const CashShopData& product) {
-    constexpr int StarterText = 262485, StepsText = 936908;
+    constexpr int starterText = 262485, stepsText = 936908;
     using enum CashShopData::PackageType;
     const auto type = product.GetPackageType();
     if (type == Start && Project::ContainProjectType(ProjectType::Halden_Japan))
-        return OrvaneUIManager::YesPopup(StarterText);
+        return OrvaneUIManager::YesPopup(starterText);
     const std::string name = cText::GetText(product.desc_id);
     const bool givesBySteps = type == Scenario || type == LevelDalseong; // so nothing is in the mailbox yet
-    if (givesBySteps) OrvaneUIManager::YesPopup(FilledText(StepsText, {{"{good_name}", name}}));
+    if (givesBySteps) OrvaneUIManager::YesPopup(FilledText(stepsText, {{"{good_name}", name}}));
     else OpenPurchaseCheck(name);
 }
 

@@ -17,7 +17,7 @@ static PurchaseException SoldNowhere() { // for money, in this edition
     return PurchaseException(FailPurchase, cText::GetText(PurchaseTexts::NothingForMoney));
 }
 
-// ---- The store
+// The store.
 
 Promise<> PurchaseManager::Initialize() {
     auto& reconnected = NetworkManager::Instance()->OnReconnect;
@@ -62,7 +62,7 @@ void PurchaseManager::ConsumeGranted() {
             Locked(Consume(row)).Catch(this, [](const Failure&) {});
 }
 
-// ---- What is paid and not consumed
+// What is paid and not consumed.
 
 void PurchaseManager::TakeNotConsumed(std::vector<GooglePurchase> listed) {
     std::erase_if(listed, [this](const GooglePurchase& each) { return consumed.contains(each.token); });
@@ -104,7 +104,7 @@ bool PurchaseManager::RemoveInNotConsumedPurchase(const std::string& productId) 
     return true;
 }
 
-// ---- Payment, grant, and the end of the store's purchase
+// Payment, grant, and the end of the store's purchase.
 
 Promise<> PurchaseManager::Purchase(const CashShopData& product, bool skipCheckLimitCount) {
     if (Project::ContainProjectType(ProjectType::Castor_Global)) return Promise<>::Rejected(SoldNowhere());

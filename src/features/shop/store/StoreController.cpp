@@ -13,8 +13,8 @@ static std::function<void(const Failure&)> RejectWith(const Promise<T>& result, 
 /// Paying may take minutes. Whatever else the store is asked, the player doesn't wait for it for ever.
 template <class T>
 static Promise<T> InTime(const Promise<T>& answer, PurchaseError error) {
-    constexpr float Patience = 30; // as for the game server
-    RealTimer(Patience).Subscribe(nullptr,
+    constexpr float patience = 30; // as for the game server
+    RealTimer(patience).Subscribe(nullptr,
                                   [=] { answer.Reject(PurchaseException(error, "The store doesn't answer")); });
     return answer;
 }

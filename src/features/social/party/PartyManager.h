@@ -20,7 +20,7 @@ public:
     using Invite = std::shared_ptr<PartyInviteMember>;
     using PartyPtr = std::shared_ptr<Party>;
 
-    // ---- The parties. What isn't there is null.
+    // The parties. What isn't there is null.
 
     PartyPtr g_ClientParty; // the own one, and the own member in it
     Member g_ClientPartyMember;
@@ -59,7 +59,7 @@ public:
     void ClearTarget(int cid);
     bool g_bMapChanging = false; // from the reply to a join until the map begins
 
-    // ---- Requests. One that is refused here sends nothing, and says nothing unless told otherwise.
+    // Requests. One that is refused here sends nothing, and says nothing unless told otherwise.
 
     bool g_bIsSingleMode = false;
     static bool CheckAvailableScene();
@@ -77,7 +77,7 @@ public:
     bool CheckTryForbiddenAction();
     bool EndLoss(); // whether the party was lost with the connection, and nobody has asked since
 
-    // ---- Invitations (PartyInvites.cpp)
+    // Invitations (PartyInvites.cpp).
 
     void Request_InviteParty(const Invite& invite);
     /// The invitation to him that can't be repeated yet; null if there is none.
@@ -101,7 +101,7 @@ public:
     bool CanJoinPartyByChat(int partyId) const { return !g_ChatReservePartyList->contains(partyId); }
     void RecordChatReservePartyList(int partyId) { (*g_ChatReservePartyList)[partyId] = 0; }
 
-    // ---- Events
+    // Events.
 
     Signal<const PartyPtr&> g_OnClientPartyCreate, g_OnPartyCreate;
     Signal<> g_OnClientPartyDestroy, g_OnPartyDestroy;

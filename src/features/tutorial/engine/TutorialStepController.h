@@ -60,7 +60,7 @@ public:
     using Condition = OfTopUI<bool>;
     using Target = OfTopUI<Ref<Kit2dUIItem>>;
 
-    // ---- Steps. Without a condition they don't wait.
+    // Steps. Without a condition they don't wait.
 
     /// How the press of a button differs from the plainest one.
     struct Press {
@@ -92,7 +92,7 @@ public:
     void AddManualEvent(OfTopUI<void> progress, std::function<TutoState()> condition = {});
     virtual void AddEndStep(bool clear) = 0;
 
-    // ---- Playing
+    // Playing.
 
     void Play();
     void NextStep(); // also leaves a step that still waits

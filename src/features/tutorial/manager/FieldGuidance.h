@@ -22,28 +22,33 @@ class FieldGuidance : public SingletonGameObject<FieldGuidance> {
 public:
     using Action = std::function<void()>;
 
-    // ---- Every frame, until it is removed by its number.
+    // Every frame, until it is removed by its number.
+
     int AddFrameUpdate(Action update);
     void RemoveFrameUpdate(int number);
     void ClearFrameUpdate(); // the delayed ones too
 
-    // ---- Later. They queue up: each waits its seconds of game time after the one before has run.
+    // Later. They queue up: each waits its seconds of game time after the one before has run.
+
     void AddDelayEvent(float delayTime, Action delayEvent);
     void ClearDelayEvent() { delayEventQueue.clear(); }
 
-    // ---- The own character walks by itself. `afterArrival` also runs if it gives up.
+    // The own character walks by itself. `afterArrival` also runs if it gives up.
+
     void MoveToAreaByAuto(TutorialPosition destination, Action afterArrival);
     void MoveToAreaByAuto(int tileX, int tileY, Action afterArrival);
     int DestPostionX = 0, DestPostionY = 0; // the tile of the last walk that had a callback
     void ForgetArrival() { AfterArrival = {}; }
 
-    // ---- Where the prologue's monsters appear, by their keys; 0 for others.
+    // Where the prologue's monsters appear, by their keys; 0 for others.
+
     void AddTutorialMonster(int monsterID, float posX) { tutoMonsterPos[monsterID] = posX; }
     void RemoveTutorialMonster(int monsterID) { tutoMonsterPos.erase(monsterID); }
     void ClearMonsterPosDic() { tutoMonsterPos.clear(); }
     float GetMonsterSpawnPos(int monster_Key) const;
 
-    // ---- Standing out
+    // Standing out.
+
     static constexpr int HighlightRenderQueue = 3001;
     /// The object and the own character are drawn over the darkened field.
     void HighlightObjByRenderQueue(bool isOn, Ref<SceneObject> obj);

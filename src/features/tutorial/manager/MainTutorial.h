@@ -45,7 +45,7 @@ public:
     void StopAuto();
     void OnTutorialCompleteReward(); // CompletionReward.cpp
 
-    // ---- Its quests (LessonQuests.cpp)
+    // Its quests (LessonQuests.cpp).
 
     Quest CurrQuest();      // that of the step, accepted if need be; null past the end
     Quest FirstMainQuest(); // held back until the main tutorial ends

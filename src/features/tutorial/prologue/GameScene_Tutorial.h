@@ -22,7 +22,8 @@ public:
     void Init(const DCharSimpleInfo& character);
     void ShutdownTutorial(); // from wherever it stands, into the field
 
-    // ---- The fight (PrologueFight.cpp)
+    // The fight (PrologueFight.cpp).
+
     void OnMonsterDie() { isMonsterDead = true; }
     void MonsterDoDamage(int monID, int mobid, int skillID); // hurts, but never for long
     int GetPlayerPet(int index) const;                       // 1 to 3
@@ -57,7 +58,8 @@ private:
     void EndLessons(); // gives back all that they took or lent
     Routine WatchJoin();
 
-    // ---- The lessons, in their order
+    // The lessons, in their order.
+
     Routine Lessons();
     Routine Move();
     Routine Jump();

@@ -21,7 +21,7 @@ public:
     using Template = Ref<SceneObject>;
     using BodyPartType = JobBaseData::BodyPartType;
 
-    // ---- Whole models (CharacterGenerator.cpp). They face the viewer, and have no clips yet.
+    // Whole models (CharacterGenerator.cpp). They face the viewer, and have no clips yet.
 
     /// None if the head, the upper or the lower body has no template.
     static Build CreateCharacterAndBuildData(const UserCharacterData& dat, Ref<SceneObject> parent, Vector3 localPos);
@@ -44,7 +44,7 @@ public:
     enum class CapeKind { Ordinary, Wing, BackEffect };
     static CapeKind KindOfCape(int capeID);
 
-    // ---- The templates of the parts (PartTemplates.cpp). An id of 0 stands for the job's own.
+    // The templates of the parts (PartTemplates.cpp). An id of 0 stands for the job's own.
 
     static Template GetHeadPrefab();
     static Template GetUpperBodyPrefab(const UserCharacterData& dat);
@@ -62,13 +62,13 @@ public:
     /// The record of a part or a dye; null for 0, and for -1, which says "none at all".
     static const GlobalMobData* RecordOf(int id);
 
-    // ---- The body (BodyMerge.cpp): a copy of the upper body that draws all the parts as one mesh.
+    // The body (BodyMerge.cpp): a copy of the upper body that draws all the parts as one mesh.
 
     static Ref<SceneObject> CombineBody(const Build& characterData, Template upperBodyPrefab, Template lowerBodyPrefab,
                                         Template hairPrefab, Template capePrefab);
     static Ref<SceneObject> CombineBody(Template upperBodyPrefab, Template lowerBodyPrefab, Template hairPrefab);
 
-    // ---- What hangs on bones (Attachments.cpp). Each replaces what was there.
+    // What hangs on bones (Attachments.cpp). Each replaces what was there.
 
     static void AddHelmet(const Build& buildData, int helmetID, JobBaseType job, GenderType gender,
                           Ref<SceneObject> target = nullptr);
@@ -91,7 +91,7 @@ public:
     static bool LoadWeaponPrefab(bool isDualWeapon, bool canWieldSecondary, int firstID, int secondID, int costumeID,
                                  bool forceSecondaryWeapon, Template& right, Template& left);
 
-    // ---- Dyes (Dyes.cpp)
+    // Dyes (Dyes.cpp).
 
     static const Shader* BasicOutlineShader();
     static const Shader* ColorizeAlpha2Shader();
@@ -115,12 +115,12 @@ public:
     DYED_PIECES(ROW)
 #undef ROW
 
-    // ---- Faces (Faces.cpp)
+    // Faces (Faces.cpp).
 
     static void SetFace(const Build& buildData, int faceID);
     static std::shared_ptr<Texture> GetDefaultTexture(size_t slot); // by FaceType
 
-    // ---- Clips (Clips.cpp)
+    // Clips (Clips.cpp).
 
     static constexpr char DoHitEvent[] = "DoHit", CheckHitEvent[] = "CheckHit", CheckAndDoHitEvent[] = "CheckAndDoHit";
     /// Loaded once for all characters; null if there is none.

@@ -44,7 +44,7 @@ public:
 
     Signal<> OnLevelUp, OnJobLevelUp; // of the own character
 
-    // ---- The own character
+    // The own character.
 
     Data CurrentUserCharacterData() const { return _curUserCharacterData; }
     Data GetCurrentUserCharacterData() const override { return _curUserCharacterData; }
@@ -63,7 +63,7 @@ public:
     void CreateMyCharacter();
     void SetActiveMyCharacter(bool isActive);
 
-    // ---- Data. Adding replaces what the id had.
+    // Data. Adding replaces what the id had.
 
     Data AddCharacterData(const DCharSimpleInfo& charSpInfo);
     Data AddCharacterData(int roomIndex, const DCharMultiInfo& charSpInfo, float x, float y);
@@ -73,7 +73,7 @@ public:
     std::vector<Data> GetAllUserCharacterDatas() const;
     std::vector<Data> GetNearbyUserCharacterDatas() const; // those of other accounts
 
-    // ---- Objects
+    // Objects.
 
     /// Hidden, for a character that has data. Another player's model may be built over the next frames.
     void CreatePlayerGameObject(int cid, bool isMine, bool asyncOperation);
@@ -91,7 +91,7 @@ public:
     Ref<SceneObject> GetPlayerTransform(int cid) const;
     Ref<PlayerMulti> GetPlayerMulti(int cid) const;
 
-    // ---- Stats (stats/). After a change a feature calls one of these; without the own object they do nothing.
+    // Stats (stats/). After a change a feature calls one of these; without the own object they do nothing.
 
     class ACharacterStats;
     class MyCharacterStats;
@@ -117,7 +117,7 @@ public:
     void UpdateGuildSkillStat();
     void UpdateHouseOptionStat();
 
-    // ---- Levels (CharacterLevelUps.cpp)
+    // Levels (CharacterLevelUps.cpp).
 
     // The experience at which the own level and the next begin.
     int GetMyCurrentLevelEXP() const;
@@ -126,7 +126,7 @@ public:
     void PlayerCharacterJobLevelUp();
     void SetOtherPlayerCharacterHP(int cid, int newHP); // its maximum
 
-    // ---- Any character's profile, from the server (CharacterProfiles.cpp). An unknown name calls neither callback.
+    // Any character's profile, from the server (CharacterProfiles.cpp). An unknown name calls neither callback.
 
     using OnProfile = std::function<void(std::shared_ptr<CharDetailData>)>;
     static void GetCharacterInfo(int uid, int cid, OnProfile afterWork, std::function<void()> afterFail = {});
@@ -134,7 +134,7 @@ public:
                                  std::function<void()> afterWorkFail = {});
     static std::shared_ptr<CharDetailData> CreateCharDetailData(const GSObject& record); // throws FormatError
 
-    // ---- Names (CharacterNames.cpp)
+    // Names (CharacterNames.cpp).
 
     bool IsAvailableFreeNameChange() const;
     /// Asks the player before the last free one is spent, or checks the balance; then asks the server.

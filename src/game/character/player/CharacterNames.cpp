@@ -43,10 +43,10 @@ static bool EndsGuideStep(const UserCharacterData& own) {
 }
 
 static void ClearGuideStep() {
-    constexpr int ChangeYourName = 610;
+    constexpr int changeYourName = 610;
     AccountGuideAchieveInfo& guide = *AccountDataManager::Instance()->GuideAchieveInfo;
     for (const auto& goal : guide.GetUserGQInfoList()) {
-        if (goal->Data->request_desc_start_id != ChangeYourName) continue;
+        if (goal->Data->request_desc_start_id != changeYourName) continue;
         if (!goal->IsCleared) guide.ClearGuideQuest({static_cast<uint8_t>(goal->Index())});
         return;
     }

@@ -73,7 +73,7 @@ public:
     void HandleOnStartGame();
     void RefreshState();
 
-    // ---- Speeds, in world units a second
+    // Speeds, in world units a second.
 
     void SetMoveForwardSpeed(float baseForwardSpeed, bool withPets);
     void SetAnimationSpeed(float aniSpeed, bool withPets);
@@ -82,13 +82,13 @@ public:
     /// The one or the other, by whether auto play runs.
     void SetCurrentForwardSpeed(bool withPets);
 
-    // ---- The camera, which shakes with the arm in battle if the player wants it to
+    // The camera, which shakes with the arm in battle if the player wants it to.
 
     Ref<SceneObject> cameraFollowTrans(); // also gives the camera its offset
     float curCameraOffsetY() const;
     void ReCalculateCam();
 
-    // ---- Following the data (PlayerCharacterLook.cpp)
+    // Following the data (PlayerCharacterLook.cpp).
 
     void ChangeEvent(CharacterChangeEventType type);
     static int ConvertEventTypeToChannel(CharacterChangeEventType type);
@@ -103,7 +103,7 @@ public:
     void RequestFakeWeapons(WeaponType weaponType, int CustomWeaponId);
     void RemoveFakeWeapons();
 
-    // ---- What it can attack with (PlayerCharacterAttacks.cpp). An attack without its records is null.
+    // What it can attack with (PlayerCharacterAttacks.cpp). An attack without its records is null.
 
     using Attack = std::shared_ptr<PlayerAttackGroup>;
     Attack jumpAttack;
@@ -121,7 +121,7 @@ public:
     static std::vector<Attack> GetAttackGroupList(eAttackProtocolType type,
                                                   const std::vector<const SkillData*>& skills);
 
-    // ---- Giving the model its clips (PlayerCharacterClips.cpp). One that it has stays as it is.
+    // Giving the model its clips (PlayerCharacterClips.cpp). One that it has stays as it is.
 
     void SetAnimation(const std::string& clipName, std::string_view subBundleName, AnimationLayers layer,
                       WrapMode wrapMode);

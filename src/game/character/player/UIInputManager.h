@@ -38,7 +38,8 @@ public:
     void BlockAttackButton(bool) {}
     void BlockJumpButton(bool) {}
 
-    // ---- The skill buttons (UIInputManagerSkills.cpp)
+    // The skill buttons (UIInputManagerSkills.cpp).
+
     void SetPetSkillIcons(std::span<const std::shared_ptr<PlayerAttackGroup>> petSkills);
     void SetPetIconEffect(); // marks the pets that go with the worn weapon
     void SetJobSkillIcons();

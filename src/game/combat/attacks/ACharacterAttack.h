@@ -39,7 +39,7 @@ public:
     void InitAttackEventHandle();
     void OnFrame() override { OnUpdate(); }
 
-    // ---- Input. Skills are numbered 0 to 2 for the pets' and 3 to 5 for the job's, unless a name says which.
+    // Input. Skills are numbered 0 to 2 for the pets' and 3 to 5 for the job's, unless a name says which.
 
     bool attackInput = false;      // the attack button is held
     void RequestUseNormalAttack(); // for auto play
@@ -50,7 +50,7 @@ public:
     void ReserveAttack(int index); // from 6 on: the steps of the combo
     void ClearReservedAttack() { reservedAttackIndex = -1; }
 
-    // ---- The running attack
+    // The running attack.
 
     int attackComboCounter = 0; // the next step
     int hitRectCount = 0;       // the stage of a skill that has stages
@@ -69,7 +69,7 @@ public:
     /// The server refused the running skill. Milliseconds of -1 keep its cool time; energy of -1 refunds its cost.
     void ServerCancelSkill(int64_t timeLeft, int newMana);
 
-    // ---- Holding the button (ACharacterAttackCharge.cpp)
+    // Holding the button (ACharacterAttackCharge.cpp).
 
     std::shared_ptr<AChargeSkillProcess> chargeSkill; // null if the job has none for this weapon
     Signal<const Ref<AChargeSkillProcess>&> OnStartCharge, OnChangeChargeTier, OnStopCharge, OnChargeDot;
@@ -82,7 +82,7 @@ public:
     void StartCharge(bool success);
     void StopCharge(bool success);
 
-    // ---- The slots (ACharacterAttackSlots.cpp). All is false or 0 for an empty one or a wrong number.
+    // The slots (ACharacterAttackSlots.cpp). All is false or 0 for an empty one or a wrong number.
 
     static constexpr int PetSlots = 3, SkillSlots = 6;
     void SetBasicAttack(const Groups& attackCombo, const Group& jumpAttack);

@@ -12,7 +12,7 @@ public:
     /// Binds to the character's data. With the same data again, what is shown stays.
     void SetData();
 
-    // ---- An aura is a skill whose buffs last while it is switched on.
+    // An aura is a skill whose buffs last while it is switched on.
 
     bool IsAuraRequesting = false; // the server has yet to answer a switch
     bool HasAura() const { return currAura != nullptr; }

@@ -22,7 +22,7 @@ void PlayerMulti::SetupEvents(const Ref<PlayerCharacterInit>& root) {
 
 void PlayerMulti::SetPlayerEvents() {
     using M = ACharacterMovement;
-    static constexpr std::pair<Signal<> M::*, void (PlayerMulti::*)(bool)> Queued[] = {
+    static constexpr std::pair<Signal<> M::*, void (PlayerMulti::*)(bool)> queued[] = {
         {&M::OnEnterIdle, &PlayerMulti::SendIdlePacket},
         {&M::OnEnterMove, &PlayerMulti::SendMovePacket},
         {&M::OnChangeMovingDirection, &PlayerMulti::SendMovePacket},
@@ -37,7 +37,7 @@ void PlayerMulti::SetPlayerEvents() {
         {&M::OnMovementBlocked, &PlayerMulti::SendMovementBlockedPacket},
         {&M::OnLandMapBottom, &PlayerMulti::SendMapBottom},
     };
-    for (const auto& row : Queued)
+    for (const auto& row : queued)
         ((*playerMovement).*row.first).Add(this, [this, &row] { (this->*row.second)(false); });
     playerMovement->OnSecondJump.Add(this, &PlayerMulti::SendSecondJumpPacket);
     playerMovement->OnUpdated.Add(this, [this] { packetSender.SendAll(); });

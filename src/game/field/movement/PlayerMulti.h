@@ -12,7 +12,7 @@ class PlayerMulti : public Component {
 public:
     void SetupEvents(const Ref<PlayerCharacterInit>& root);
 
-    // ---- The own character
+    // The own character.
 
     void SendIdlePacket(bool isImmediately = false);
     void SendMovePacket(bool isImmediately = false);
@@ -30,7 +30,7 @@ public:
     void SendCurrentStateMovementPacket();
     HORIZONTALINPUT GetHorizontalInput() const;
 
-    // ---- Another player's
+    // Another player's.
 
     void OnReceivePacket(ByteArray& bytes, float serverTime);
     /// The position is in hundredths, y upwards. The attack takes its turn among the steps.

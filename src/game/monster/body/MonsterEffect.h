@@ -22,12 +22,14 @@ public:
     void OnSkill() const;
     void OnDead(const AttackerPacketData& attacker, const VictimPacketData& victim);
 
-    // ---- Tints
+    // Tints.
+
     void ChangeColor(); // grey while it can't be fought
     void ChangeMonsterColor(Constants::MonsterShaderColorType type);
     void StartColorChangeOnHit(float seconds, float strength); // it brightens with every frame
 
-    // ---- Warning floors
+    // Warning floors.
+
     int Init_SkillEffectArea(std::string_view effectName); // the floor's number, or -1
     void Activate_AreaFloor(int id, float width, Vector2 position);
     void HideAreaFloors();

@@ -126,8 +126,8 @@ void RaidBossUI::SetActiveSlot(bool open) {
 }
 
 void RaidBossUI::OnClickRankBtn() {
-    constexpr int NobodyText = 917282;
-    if (rankDataList.empty()) TellInField(NobodyText);
+    constexpr int nobodyText = 917282;
+    if (rankDataList.empty()) TellInField(nobodyText);
     else SetActiveSlot(!isSlotOpened);
 }
 
@@ -169,7 +169,7 @@ void RaidBossUI::OnReceiveServerRankData(const GSArray& ranking) {
 }
 
 void RaidBossUI::AddRankData(int cid, int dmg, int rank) {
-    constexpr int AdventurerText = 263108;
+    constexpr int adventurerText = 263108;
     const auto row = std::ranges::find(rankDataList, cid, &DescendingOrderDamage::userCid);
     if (row != rankDataList.end()) {
         row->userDmg += dmg;
@@ -178,7 +178,7 @@ void RaidBossUI::AddRankData(int cid, int dmg, int rank) {
     const auto data = CharacterManager::Instance()->GetPlayerCharacterData(cid);
     const auto character = CharacterManager::Instance()->GetPlayerCharacterInit(cid);
     rankDataList.push_back(
-        {cid, dmg, data ? data->FullName() : cText::GetText(AdventurerText), rank, character && character->IsPlayer()});
+        {cid, dmg, data ? data->FullName() : cText::GetText(adventurerText), rank, character && character->IsPlayer()});
 }
 
 void RaidBossUI::RemoveRankData(int cid) {

@@ -123,7 +123,7 @@ void NewCommonTalkUI::CloseProc() {
     if (nmQuestDescUI) nmQuestDescUI->CloseIfNotDestoried();
 }
 
-// ---- What is shown in place of the talk
+// What is shown in place of the talk.
 
 Ref<CommonTalkQuestUI> NewCommonTalkUI::GetQuestUI() {
     StartListenNMServiceEvent();

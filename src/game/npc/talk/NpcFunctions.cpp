@@ -52,7 +52,7 @@ int NpcFunctions::CaptionOf(eNPCEventType type) {
     }
 }
 
-// ---- Windows
+// Windows.
 
 bool NpcFunctions::OpenWindow(eNPCEventType type, int npcNo) {
     if (type == ITEM_SHOP_BUY) OrvaneUIManager::OpenUIControl(UIControlType::WINDOW_BUY_SHOP, npcNo);
@@ -67,7 +67,7 @@ bool NpcFunctions::OpenWindow(eNPCEventType type, int npcNo) {
 
 void NpcFunctions::ShowHousingRanking() { OrvaneUIManager::YesPopup(HouseRankingClosedText); }
 
-// ---- Healing
+// Healing.
 
 int NpcFunctions::HealPrice(int level, int hp, int maxHp) {
     if (level < PaidHealLevel || hp >= maxHp) return 0;
@@ -99,7 +99,7 @@ FIELD_PUSH(REQUEST_HEAL_TOWN, OnRequest_Player_HealTown) {
     hub.OnTownHeal();
 }
 
-// ---- Job advance
+// Job advance.
 
 static bool HasAdvanced() { return static_cast<int>(OwnData().Job()) > LastFirstJob; }
 
@@ -113,7 +113,7 @@ void NpcFunctions::OpenJobAdvance(int npcNo) {
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_JOB_ADVANCE, npcNo);
 }
 
-// ---- Quests
+// Quests.
 
 std::shared_ptr<CommonPopup_NpcTalk_Quest_List> NpcFunctions::QuestListOf(NpcQuestData& quests,
                                                                           TalkQuestEventHandler handler) {

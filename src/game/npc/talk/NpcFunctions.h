@@ -16,7 +16,7 @@ bool IsCraft(eNPCEventType type);
 bool OpenWindow(eNPCEventType type, int npcNo);
 void ShowHousingRanking(); // only says that there is none
 
-// ---- Healing
+// Healing.
 
 int HealPrice(int level, int hp, int maxHp);
 int HealPrice(); // as the character is now
@@ -24,13 +24,13 @@ int HealPrice(); // as the character is now
 void OfferHeal(Action afterNoNeed = {});
 void RequestHealTown(int price, int hp, int maxHp); // the hub's OnTownHeal tells of its success
 
-// ---- Job advance
+// Job advance.
 
 bool CanAdvanceJob();
 void ExplainNoJobAdvance(Action onOk);
 void OpenJobAdvance(int npcNo);
 
-// ---- Quests
+// Quests.
 
 /// For the quest panel: those to hand in, those running and those offered, each by their ids.
 std::shared_ptr<CommonPopup_NpcTalk_Quest_List> QuestListOf(NpcQuestData& quests, TalkQuestEventHandler handler);

@@ -75,7 +75,7 @@ void CommonTalkQuestUI::Send(EventType event, const std::any& data) {
     if (const auto handler = uiEventHandler) handler(event, data); // a copy: it may give the panel another
 }
 
-// ---- The list
+// The list.
 
 void CommonTalkQuestUI::ShowList() {
     for (const auto& row : std::exchange(questSlotList, {})) {

@@ -42,23 +42,27 @@ public:
     void BeforeDestroy() override;
     void SetAcitveView(bool on);
 
-    // ---- The list. What isn't there is absent.
+    // The list. What isn't there is absent.
+
     void InitQuestList();
     Slot GetBattleFieldQuestSlot(int questID) const;
     Slot GetBattleFieldQuestSlotByIdx(int index) const;
     Slot GetBattleFieldQuestLevelLimitSlot() const;
     int QueryIndexOfMainQuest() const; // or -1
 
-    // ---- The guide: one slot has an arrow until auto play starts.
+    // The guide: one slot has an arrow until auto play starts.
+
     void SetScenarioGuide(); // the finger, at the story's first quests
     void AssertShowArrowEffect(int index, QuestHLType type = QuestHLType::Normal);
 
-    // ---- Auto play
+    // Auto play.
+
     int nowPlayingAutoQuestID() const; // or 0
     void QuestClickProcess(int questID);
     bool CheckAutoProcessQuest(eQuestType type) const; // whether such a quest's slot presses itself
 
-    // ---- The button that carries on when a condition is reached
+    // The button that carries on when a condition is reached.
+
     void ShowContinueButton(const Quest& quest);
     void HideContinueButton();
     void InitContinueQuest();

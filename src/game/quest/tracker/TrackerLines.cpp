@@ -30,8 +30,8 @@ std::string TrackerLines::Title(const QuestData& quest) {
 }
 
 static std::string GoToPlace(const std::string& place) {
-    constexpr int GoToText = 262836;
-    return FilledText(GoToText, {{Place::MAP_NAME, place}});
+    constexpr int goToText = 262836;
+    return FilledText(goToText, {{Place::MAP_NAME, place}});
 }
 
 std::string TrackerLines::Condition(const QuestData& quest, int number) {

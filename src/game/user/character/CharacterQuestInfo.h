@@ -28,7 +28,7 @@ public:
 
     int16_t rwdPackageRwdStep = -1; // reached in the quest package
 
-    // ---- What is held
+    // What is held.
 
     const Quests& GetDCharQuestList() const { return characterQuestList; } // walk a copy if listeners may run
     /// Null for an empty place, which `errorMsg` reports to OnErrorOccurred.
@@ -37,7 +37,7 @@ public:
     Quests GetDCharQuestList_byRequestNpc(int requestNpcID) const;
     Quests GetDCharQuestList_byCompleteNpc(int completeNpcID) const;
 
-    // ---- Changes
+    // Changes.
 
     /// At a join; nulls are passed over. It raises nothing.
     void Init(const Quests& charQuestArr);
@@ -49,7 +49,7 @@ public:
     /// Counts for the quests that the server doesn't report on: those of portals and of the tutorial.
     void MonsterKillCheck(MonsterAIType monType, int monsterKey);
 
-    // ---- The day's limits
+    // The day's limits.
 
     int consumableDailyQuestCount = 0, consumableEventQuestCount = 0;
     int dailyQuestConsumedCount = 0, eventQuestconsumedCount = 0;
@@ -64,14 +64,14 @@ public:
     void AddDailyQuestCount(int group_id, int relay_seq, eQuestType questType); // one was rewarded
     void OnDayResetTime();
 
-    // ---- The marks on the quest window's tabs
+    // The marks on the quest window's tabs.
 
     bool IsDailyQuestHighlighted() const; // one can be handed in
     bool IsNormalQuestHighlighted() const;
     bool IsEventQuestHighlighted() const;
     bool IsQuestHighlighted() const;
 
-    // ---- Auto play
+    // Auto play.
 
     void StartAuto(eQuestPositionType posType);
     void StartAuto(const QuestData* questData); // to the NPC who gives it, unless it is held

@@ -28,7 +28,7 @@ bool CommonUtil::CanEquip_CheckJob(JobBaseType itemJob) {
 
 bool CommonUtil::CheckAndNotice_CostumeWeaponCondition(const ItemGameData& item, bool showNotice,
                                                        bool needZFightingAgainstCD, bool showNoticeViaPopup) {
-    constexpr int NoWeaponText = 264200, OtherWeaponText = 264201;
+    constexpr int noWeaponText = 264200, otherWeaponText = 264201;
     if (item.m_eItemBaseType != ItemBaseType::COSTUME_WEAPON) return true;
     const auto weapon = FindOwnData() ? FindOwnData()->CharItemInfo.GetEquippedItem(ITEM_POS::WEAPON) : nullptr;
     if (weapon && weapon->m_Data && weapon->m_Data->m_nItemType == item.CostumeWeaponItemType) return true;
@@ -36,8 +36,8 @@ bool CommonUtil::CheckAndNotice_CostumeWeaponCondition(const ItemGameData& item,
 
     const std::string message =
         !weapon
-            ? cText::GetText(NoWeaponText)
-            : FilledText(OtherWeaponText, {{"{weapon_type}", weapon->GetName()}, {"{costume_name}", item.m_strName}});
+            ? cText::GetText(noWeaponText)
+            : FilledText(otherWeaponText, {{"{weapon_type}", weapon->GetName()}, {"{costume_name}", item.m_strName}});
     if (showNoticeViaPopup) {
         const auto popup = OrvaneUIManager::YesPopup(message, {});
         if (popup && needZFightingAgainstCD && CommonDetail::Instance()->IsShowing())

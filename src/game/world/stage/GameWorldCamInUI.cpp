@@ -76,10 +76,10 @@ std::optional<Rect> GameWorldCamInUI::UprightView() const {
 }
 
 Matrix4 GameWorldCamInUI::GetProjection() {
-    constexpr float PixelsPerWorldUnit = 90;
+    constexpr float pixelsPerWorldUnit = 90;
     Vector2 size = SizeOf(ScreenWrapper::NativeResolution);
     if (const auto view = UprightView()) size = SizeOf(*view) * (PixelsPerUnit / Object().WorldScale().x);
-    const float w = size.x / PixelsPerWorldUnit, h = size.y / PixelsPerWorldUnit;
+    const float w = size.x / pixelsPerWorldUnit, h = size.y / pixelsPerWorldUnit;
     screenExt = {-w / 2, -h / 2, w, h};
     Matrix4 projection;
     projection[0][0] = 2 / w;

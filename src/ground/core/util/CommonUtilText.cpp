@@ -113,7 +113,7 @@ std::string GetHyperLink(std::string_view text) {
     return last;
 }
 
-// ---- Text files ----------------------------------------------------------------------------------
+// Text files.
 
 static std::string TextFile(std::string_view path) {
     namespace fs = std::filesystem;

@@ -18,7 +18,7 @@ bool IsAbsent(const T& value) {
     else return false;
 }
 
-// ---- Callbacks -----------------------------------------------------------------------------------
+// Callbacks.
 
 /// Calls an optional callback, or fires an event; nothing happens where none is set. A copy runs, so a callback may
 /// replace itself or destroy its owner.
@@ -31,7 +31,7 @@ void Execute(const Callback& callback, Args&&... args) {
     if (!IsAbsent(callback)) callback(std::forward<Args>(args)...);
 }
 
-// ---- Disposables ---------------------------------------------------------------------------------
+// Disposables.
 
 /// Disposes what is set: a subscription, or a pointer to something with a Dispose.
 template <class T>
@@ -50,7 +50,7 @@ void DisposeAllClear(List& list) {
     list.clear();
 }
 
-// ---- Walks ---------------------------------------------------------------------------------------
+// Walks.
 
 template <class Sequence, class Action>
 void ForEach(const Sequence& sequence, Action action) {
@@ -101,7 +101,7 @@ std::vector<std::vector<T>> splitList(const std::vector<T>& list, int size) {
     return pieces;
 }
 
-// ---- Questions -----------------------------------------------------------------------------------
+// Questions.
 
 /// For texts and collections, and pointers to them.
 template <class T>
@@ -131,7 +131,7 @@ bool DicEquals(const A& a, const B& b) {
            });
 }
 
-// ---- Maps ----------------------------------------------------------------------------------------
+// Maps.
 
 /// Adds all pairs of another map. A key that is already there throws KeyError; the pairs before it stay added.
 template <class Map, class Other>

@@ -17,7 +17,7 @@ struct Self : Ref<SceneObject> {
     Self(const Ref<T>& ref) : Self(ref.Get()) {}
 };
 
-// ---- Components ----------------------------------------------------------------------------------
+// Components.
 
 template <class T>
 bool HasComponent(Self self) {
@@ -54,7 +54,7 @@ void RemoveComponentImmediate(Self self) {
     DestroyNow(self->Get<T>());
 }
 
-// ---- The tree ------------------------------------------------------------------------------------
+// The tree.
 
 void SetActive(Self self, bool isActive); // nothing for an absent one
 void SetParent(Self self, Self parent);   // keeps its place in the world
@@ -79,7 +79,7 @@ void SetLayer(Self self, std::string_view layerName); // its children stay where
 void SetLayerRecursively(Self self, std::string_view layerName);
 void SetLayerRecursively(Self self, int layer);
 
-// ---- Placement -----------------------------------------------------------------------------------
+// Placement.
 
 void SetLocalPosition(Self target, float x, float y, float z);
 void SetLocalPositionX(Self target, float x);
@@ -97,13 +97,13 @@ inline constexpr float UIUnits = 7.5f; // pixels of the interface to a world uni
 inline float ToUIMeter(float x) { return x * UIUnits; }
 inline float ToPlatformMeter(float x) { return x / UIUnits; }
 
-// ---- Model previews ------------------------------------------------------------------------------
+// Model previews.
 
 /// Lets a camera draw into a texture that a sprite shows; without a texture into one of 512 x 512. Each may be absent.
 void Init(std::shared_ptr<RenderTexture> texture, Ref<Kit2dSpriteFromTexture> sprite, Ref<Camera> camera);
 void Release(std::shared_ptr<RenderTexture>& texture, Ref<Kit2dSpriteFromTexture> sprite, Ref<Camera> camera);
 
-// ---- Maps ----------------------------------------------------------------------------------------
+// Maps.
 
 /// Adds a pair. A key that is there already keeps its value, which is logged.
 template <class Map>

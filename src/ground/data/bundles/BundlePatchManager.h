@@ -26,7 +26,7 @@ public:
     template <class T> using Handle = Resources::Handle<T>;
     template <class T> using Handles = std::vector<Handle<T>>;
 
-    // ---- Loading (BundleLoading.cpp)
+    // Loading (BundleLoading.cpp).
 
     /// From the last of the bundles that lists the name; absent, silently, if none does. Where one lists it but has no
     /// good T of that name, the app starts again, unless `ignoreNullCheck`.
@@ -153,7 +153,7 @@ public:
         if (complete) complete(*list);
     }
 
-    // ---- The loaded bundles (BundlePatchManager.cpp)
+    // The loaded bundles (BundlePatchManager.cpp).
 
     struct AssetBundleData {
         std::string bundleName;
@@ -177,7 +177,7 @@ public:
     static Group findAssetBundleName(std::string_view path) { return AssetBundleGroupName::GetByAssetbundleName(path); }
     static void SetBackgroundLoadPriority(ThreadPriority priority) { LoadRequest::SetPriority(priority); }
 
-    // ---- Fetching (BundleDownloads.cpp)
+    // Fetching (BundleDownloads.cpp).
 
     /// A bundle's version in the server's list, and the one that was fetched last.
     struct BundleVersionData {

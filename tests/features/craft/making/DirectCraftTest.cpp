@@ -240,14 +240,14 @@ TEST_F(DirectCraftTest, TheFilterKnowsWhatIsWornAndWhatAGroupTakes) {
     EXPECT_FALSE(DirectCraftUI::Passes(ring, {.showCraftable = true}));
     EXPECT_TRUE(DirectCraftUI::Passes(ring, {}));
 
-    constexpr int BetterSword = 1033;
+    constexpr int betterSword = 1033;
     const auto makes = [](int id) {
         MakeData recipe = *MakeDataManager::Instance()->GetMakeDataToUpgrade(62);
         recipe.object_id = id;
         return DirectCraftUI::Passes(recipe, {.showHigherTier = true});
     };
     EXPECT_FALSE(makes(IronSword));
-    EXPECT_TRUE(makes(BetterSword));
+    EXPECT_TRUE(makes(betterSword));
     EXPECT_TRUE(makes(Potion));
 }
 

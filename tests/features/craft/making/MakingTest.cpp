@@ -80,8 +80,8 @@ TEST_F(MakingTest, CostumesCountForTheirAchievement) {
     WaitFor("Moon Hat is ready");
     Tap("OK");
     OnServer([](::User& user) {
-        constexpr int CostumesMade = 55;
-        EXPECT_EQ(Achievements::Of(user).Reached(CostumesMade), 1);
+        constexpr int costumesMade = 55;
+        EXPECT_EQ(Achievements::Of(user).Reached(costumesMade), 1);
     });
 }
 

@@ -143,19 +143,19 @@ TEST_F(BoardTest, ItIsAlsoAWindowOfItsOwn) {
 }
 
 TEST(CirclesTest, ACircleOpensOnceAllItNeedsIsLearned) {
-    constexpr int Locked = 0, Open = 1, Learned = 2;
+    constexpr int locked = 0, open = 1, Learned = 2;
     const struct {
         const char* what;
         std::vector<std::pair<int, int>> needs; // of circles 1, 2...
         std::set<int> learned;
         std::vector<int> states;
     } cases[] = {
-        {"nothing needed", {{0, 0}}, {}, {Open}},
-        {"half of it", {{0, 0}, {0, 0}, {1, 2}}, {1}, {Learned, Open, Locked}},
-        {"all of it", {{0, 0}, {0, 0}, {1, 2}}, {1, 2}, {Learned, Learned, Open}},
-        {"each other", {{2, 0}, {1, 0}}, {}, {Locked, Open}},
-        {"a ring of three", {{2, 0}, {3, 0}, {1, 0}}, {}, {Locked, Locked, Open}},
-        {"itself", {{1, 0}}, {}, {Open}},
+        {"nothing needed", {{0, 0}}, {}, {open}},
+        {"half of it", {{0, 0}, {0, 0}, {1, 2}}, {1}, {Learned, open, locked}},
+        {"all of it", {{0, 0}, {0, 0}, {1, 2}}, {1, 2}, {Learned, Learned, open}},
+        {"each other", {{2, 0}, {1, 0}}, {}, {locked, open}},
+        {"a ring of three", {{2, 0}, {3, 0}, {1, 0}}, {}, {locked, locked, open}},
+        {"itself", {{1, 0}}, {}, {open}},
     };
     for (const auto& [what, needs, learned, expected] : cases) {
         Records<AccountBoradData> circles;
@@ -163,7 +163,7 @@ TEST(CirclesTest, ACircleOpensOnceAllItNeedsIsLearned) {
             circles.Add() = {.id = id++, .need_id1 = first, .need_id2 = second};
         std::vector<int> states;
         for (const auto& [id, state] : CircleStates(circles, [&](int circle) { return learned.contains(circle); }))
-            states.push_back(state.isGet ? Learned : state.isActive ? Open : Locked);
+            states.push_back(state.isGet ? Learned : state.isActive ? open : locked);
         EXPECT_EQ(states, expected) << what;
     }
 }

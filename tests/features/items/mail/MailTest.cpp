@@ -141,10 +141,10 @@ TEST_F(MailTest, WhatHasNoRoomStaysAndLeadsToTheBag) {
 }
 
 TEST_F(MailTest, FurnitureNeedsAHouseWithRoom) {
-    constexpr int Rug = 15003;
+    constexpr int rug = 15003;
     Join();
     Wait(5);
-    Send({{FURNI_ITEM, Rug, 1}});
+    Send({{FURNI_ITEM, rug, 1}});
     Tap("Mail");
     WaitFor("Mailbox");
     Wait(0.3);
@@ -164,7 +164,7 @@ TEST_F(MailTest, FurnitureNeedsAHouseWithRoom) {
     Tap(Target("Claim").Nth(0));
     Wait(0.5);
     EXPECT_EQ(Kept(), 0u);
-    EXPECT_EQ(house->furnitureInvenDataList->at(0)->furniData->furni_id, Rug);
+    EXPECT_EQ(house->furnitureInvenDataList->at(0)->furniData->furni_id, rug);
 }
 
 TEST_F(MailTest, TheListOfWhatHasNoRoomLeadsToThePetsAndTheHouse) {

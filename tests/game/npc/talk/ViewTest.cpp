@@ -226,24 +226,24 @@ TEST_F(ViewTest, RandomScriptsAlwaysEnd) {
         }
         return text;
     };
-    constexpr int Lines = 60;
+    constexpr int lines = 60;
     std::string rows;
-    for (int no = 1; no <= Lines; no++) // some chains break, some circle
+    for (int no = 1; no <= lines; no++) // some chains break, some circle
         rows += Format("{0}({1}, {2}, {3}, {4}, {5}, '{6}')", no > 1 ? "," : "", no, upTo(9) - 2, upTo(4) ? Short : 0,
-                       upTo(3) ? upTo(Lines + 6) : 0, upTo(7) - 1, markup());
+                       upTo(3) ? upTo(lines + 6) : 0, upTo(7) - 1, markup());
     SetRows("NpcTalkData", "No, CutInImage, Message_id, EventTypeID1, TalkerId, Tags", rows);
     ChangedWorld::Read(NPCDataManager::Instance());
 
     const auto isOpen = [] { return OrvaneUIManager::CheckUIControl(UIControlType::COMMON_TALK_UI2); };
     int played = 0;
-    for (int no = 1; no <= Lines; no++) {
+    for (int no = 1; no <= lines; no++) {
         Setting().showTalkerOnSide = no % 2;
         Setting().allowEntirelySkip = no % 3 == 0;
         const auto request = std::make_shared<CreateData>(UIControlType::COMMON_TALK_UI2);
         request->Put("START_TALK_ID", no);
         OrvaneUIManager::OpenUIControl(request);
         played += isOpen();
-        for (int touches = 0; touches < 2 * Lines && isOpen(); touches++) {
+        for (int touches = 0; touches < 2 * lines && isOpen(); touches++) {
             Frame(0.2 * upTo(3));
             Frame(0.2);
             TapAt(upTo(6) ? Vector2{0, 60} : Vector2{-360, -198});
@@ -251,5 +251,5 @@ TEST_F(ViewTest, RandomScriptsAlwaysEnd) {
         ASSERT_FALSE(isOpen()) << no;
     }
     EXPECT_GT(played, 10);
-    EXPECT_LT(played, Lines);
+    EXPECT_LT(played, lines);
 }

@@ -98,11 +98,11 @@ TEST_F(DungeonTest, StagesAreFiledByGameDayAndSeason) {
         for (const InfiniteTowerData* stage : list) found.push_back(stage->floor_seq);
         return found;
     };
-    constexpr auto MON = eLocalGameDayType::MON, TUE = eLocalGameDayType::TUE;
-    EXPECT_THAT(keys(stages->GetStageDataList(MON)), ElementsAre(1001, 1002));
-    EXPECT_THAT(keys(stages->GetStageDataList(MON, eLocalGameDataSortType::DAY_DUNGEON_DIFF)), ElementsAre(1002, 1001));
-    EXPECT_THAT(keys(stages->GetStageDataList(MON)), ElementsAre(1002, 1001));
-    EXPECT_THAT(keys(stages->GetStageDataList(TUE)), IsEmpty());
+    constexpr auto mon = eLocalGameDayType::MON, tue = eLocalGameDayType::TUE;
+    EXPECT_THAT(keys(stages->GetStageDataList(mon)), ElementsAre(1001, 1002));
+    EXPECT_THAT(keys(stages->GetStageDataList(mon, eLocalGameDataSortType::DAY_DUNGEON_DIFF)), ElementsAre(1002, 1001));
+    EXPECT_THAT(keys(stages->GetStageDataList(mon)), ElementsAre(1002, 1001));
+    EXPECT_THAT(keys(stages->GetStageDataList(tue)), IsEmpty());
     EXPECT_THAT(keys(stages->GetMonsterTowerList()), IsEmpty());
     stages->SetMonsterTowerList(12);
     EXPECT_THAT(keys(stages->GetMonsterTowerList()), ElementsAre(12001, 12005));

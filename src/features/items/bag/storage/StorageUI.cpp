@@ -161,8 +161,8 @@ void StorageUI::Touch(StoragePane& pane, const StorageData& entry) {
     const bool isStored = &pane == storage.Get();
     CommonDetailViewSetting setting;
     setting.showUsage = true;
-    constexpr float AbovePlace = 17 / PixelsPerUnit; // where the panel has its middle
-    setting.SetPosition((isStored ? inventory : storage)->Object().Matrix().Point({0, -AbovePlace, 0}));
+    constexpr float abovePlace = 17 / PixelsPerUnit; // where the panel has its middle
+    setting.SetPosition((isStored ? inventory : storage)->Object().Matrix().Point({0, -abovePlace, 0}));
     setting.AddButton(false, setting.Text, true, cText::GetText(isStored ? TakeOutText : StoreText));
     const auto heard = Bound(this, [this, entry, from = Ref(&pane)](const CommonDetailEvent& event) {
         if (event.eventType == CommonDetailEvent::Close) HideDetails();

@@ -122,7 +122,7 @@ void CommonDetail::Init(Ref<SceneObject> uiRoot) {
     Object().SetActive(false);
 }
 
-// ---- Showing
+// Showing.
 
 void CommonDetail::Show(Item item, const Setting& setting, CommonDetailHandler handler) {
     if (!item || !item->m_Data) return Debugs::LogError("no item to show the details of"), Hide();
@@ -201,7 +201,7 @@ void CommonDetail::UnequipSkinEventHandler(int16_t appearId, uint8_t itemType) {
           CDEventChangeSkin{UnEquip, itemType, appearId}});
 }
 
-// ---- The header
+// The header.
 
 Ref<CommonSlot> CommonDetail::m_CommonSlot() {
     if (!icon) {

@@ -17,7 +17,7 @@
 using enum CommonDetailButtonSetting::ButtonType;
 using enum CommonDetailButtonSetting::ColorType;
 
-// ---- The setting
+// The setting.
 
 int CommonDetailViewSetting::AddButton(bool isAnchoredOnLeft, ButtonType type, bool enabled, std::string label,
                                        std::any userData) {
@@ -56,7 +56,7 @@ void CommonDetailViewSetting::SetPositionWithOverWriteZ(Vector3 worldPoint) {
     isFirstPart = false;
 }
 
-// ---- The buttons
+// The buttons.
 
 namespace {
 
@@ -132,10 +132,10 @@ void CommonDetail::OnLateFrame() {
 
 // Before the top window, behind the popups that open over it.
 void CommonDetail::OnChangeTopPositionZ() {
-    constexpr float UpperPart = 154 / PixelsPerUnit; // of a window whose parts stand one below the other
+    constexpr float upperPart = 154 / PixelsPerUnit; // of a window whose parts stand one below the other
     const float scale = grownWindow ? grownWindow->Scale() : 1;
     Vector3 at = lastViewSetting.position;
-    if (scale != 1 && lastViewSetting.isFirstPart) at = {0, UpperPart * scale, at.z};
+    if (scale != 1 && lastViewSetting.isFirstPart) at = {0, upperPart * scale, at.z};
     root->SetLocalScale({scale, scale, 1});
     const float z = at.z + OrvaneUIManager::Instance()->GetTopPositionZ() + 50;
     root->SetLocalPosition({at.x, at.y, z});
@@ -170,8 +170,8 @@ const CommonDetailButtonHandle& CommonDetailButtonHandle::SetPrice(int price) co
 }
 
 void CommonDetailButtonHandle::SetLocked(bool isLocked) const {
-    constexpr int LockedText = 262517, UnlockedText = 262518;
+    constexpr int lockedText = 262517, unlockedText = 262518;
     SetLabelValue(Padlock(isLocked)).SetEnable(isLocked);
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_LOCK);
-    TellInField(isLocked ? LockedText : UnlockedText);
+    TellInField(isLocked ? lockedText : unlockedText);
 }

@@ -152,7 +152,7 @@ std::vector<CommonDetail::Fact> CommonDetail::FurnitureFacts() const {
     };
 }
 
-// ---- Pets have lines with icons inside.
+// Pets have lines with icons inside.
 
 void CommonDetail::ShowPetInfo(bool on) {
     petInfoRoot->SetActive(on);
@@ -160,7 +160,7 @@ void CommonDetail::ShowPetInfo(bool on) {
 }
 
 void CommonDetail::SetInfoDataPet() {
-    constexpr int ElementText = 260132, RaceText = 262551, GradeText = 261054, WeaponText = 260134, TradeText = 269766;
+    constexpr int elementText = 260132, raceText = 262551, gradeText = 261054, weaponText = 260134, tradeText = 269766;
     static constexpr const char* room = "[t]\u3000  \u3000[/t]"; // for an icon
     const auto text = [](int id) { return cText::GetText(id); };
     const auto black = [](const std::string& name) { return ColorForm(name, HexColor::Black); };
@@ -168,12 +168,12 @@ void CommonDetail::SetInfoDataPet() {
     const std::string trade = YesNo(shown.userPet->canTrade());
     const std::string weapon = black(Constants::GetWeaponTypeName(pet.m_eWeaponType()));
 
-    m_textPetInfoLine->SetText(Format("{0} {1} {2}\u3000 {3} {1} {4}", text(ElementText), room,
-                                      black(Constants::GetAttributeName(pet.m_eAttributeType())), text(RaceText),
+    m_textPetInfoLine->SetText(Format("{0} {1} {2}\u3000 {3} {1} {4}", text(elementText), room,
+                                      black(Constants::GetAttributeName(pet.m_eAttributeType())), text(raceText),
                                       black(Constants::GetMonsterTypeName(pet.m_eMonsterType()))),
                                true);
-    m_textPetInfoAdditional->SetText(Format("{0}  {1}    {2}   {3}", text(GradeText),
-                                            ColorForm(std::to_string(pet.m_nGrade), "E73FE73F"), text(TradeText),
+    m_textPetInfoAdditional->SetText(Format("{0}  {1}    {2}   {3}", text(gradeText),
+                                            ColorForm(std::to_string(pet.m_nGrade), "E73FE73F"), text(tradeText),
                                             trade),
                                      true);
     GameObjectUtils::SetAttrubuteIcon(m_spriteInfo_Attribute, pet.m_eAttributeType(), 0);
@@ -185,13 +185,13 @@ void CommonDetail::SetInfoDataPet() {
     m_spriteInfo_WeaponType_1->Object().SetActive(hasTwo);
     GameObjectUtils::SetPetWeaponTypeIcon(m_spriteInfo_WeaponType, pet.m_eWeaponType());
     if (hasTwo) {
-        m_textPetInfoLineWeapon->SetText(Format("{0} {1} {2}\u3000 {1} {3}", text(WeaponText), room, weapon,
+        m_textPetInfoLineWeapon->SetText(Format("{0} {1} {2}\u3000 {1} {3}", text(weaponText), room, weapon,
                                                 black(Constants::GetWeaponTypeName(pet.m_eWeaponType_1()))),
                                          true);
         GameObjectUtils::SetPetWeaponTypeIcon(m_spriteInfo_WeaponType_1, pet.m_eWeaponType_1());
         m_textPetInfoLineWeapon->SetSprite(1, m_spriteInfo_WeaponType_1);
     } else {
-        m_textPetInfoLineWeapon->SetText(Format("{0} {1} {2}", text(WeaponText), room, weapon), true);
+        m_textPetInfoLineWeapon->SetText(Format("{0} {1} {2}", text(weaponText), room, weapon), true);
     }
     m_textPetInfoLineWeapon->SetSprite(0, m_spriteInfo_WeaponType);
 }

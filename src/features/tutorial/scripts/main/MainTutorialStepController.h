@@ -27,7 +27,8 @@ private:
         void RollBack();
     } tutoActiveSkill;
 
-    // ---- The steps. Each teaches only what isn't done yet. (Steps*.cpp)
+    // The steps. Each teaches only what isn't done yet. (Steps*.cpp).
+
     void Control();
     void NpcAuto();
     void ItemEquip();
@@ -41,7 +42,8 @@ private:
     void Gathering();
     void TutorialFinish();
 
-    // ---- Rows of their tables
+    // Rows of their tables.
+
     static Target HudButton(TutorialTag tag);
     void TalkIsOver(); // the one in which the quest was accepted
     void AddTracking();

@@ -46,7 +46,7 @@ public:
     Slot upperBodyPart, lowerBodyPart, hairPart, headPart, helmetPart, capePart, primaryWeaponPart, secondaryWeaponPart;
     FaceTextures faces;
 
-    // ---- Parts (UICharacterBuildData.cpp). Each setter builds its part anew from the character.
+    // Parts (UICharacterBuildData.cpp). Each setter builds its part anew from the character.
 
     void SetUpperBody();
     void SetLowerBody();
@@ -70,13 +70,13 @@ public:
 
     void OnDestroy();
 
-    // ---- Dyes and the stencil (PreviewDyes.cpp)
+    // Dyes and the stencil (PreviewDyes.cpp).
 
     void ChangeColorOfParts(const Slot& part, int colorID);
     /// From now on all but the weapons is drawn only where a stencil mask has written StencilValue.
     void SetUseStencil(bool value);
 
-    // ---- Motions and faces (PreviewMotions.cpp). All clips share a layer, so a new one always ends the last.
+    // Motions and faces (PreviewMotions.cpp). All clips share a layer, so a new one always ends the last.
 
     void PlayAnimation(const std::string& name, float time, WrapMode wrapMode);
     /// The clip's length, at least 0.1; 0 if there is no such clip.

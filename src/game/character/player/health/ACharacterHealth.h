@@ -41,7 +41,7 @@ public:
     void SetFaction(Faction value);
     bool isPlayingSocialMotion() const { return false; }
 
-    // ---- Life, mana, fury and fever. None goes above its maximum.
+    // Life, mana, fury and fever. None goes above its maximum.
 
     int HP() const { return hp; }
     int MaxHP() const { return maxHP; }
@@ -67,7 +67,7 @@ public:
 
     int fv = 0, maxFv = 0;
 
-    // ---- Being hit (the search: HitSearch.cpp)
+    // Being hit (the search: HitSearch.cpp).
 
     HitCounter hitCounter;
     Ref<BoxCollider> hitArea;
@@ -87,13 +87,13 @@ public:
                                                                    bool checkAlly);
     static Ref<ACharacterHealth> Find(Faction faction, int id); // among the enabled ones
 
-    // ---- Battle mode, which ends some seconds after the last attack or hit
+    // Battle mode, which ends some seconds after the last attack or hit.
 
     float BattleExitTimer = 5;
     void StartBattleTimer(float extraTimer);
     void ResetBattleTimer() { battleEndTime = 0; }
 
-    // ---- What buffs and status effects do to it
+    // What buffs and status effects do to it.
 
     HealthStatusCounter healthStatusCounter;
     std::vector<std::shared_ptr<Material>> matList; // what a status tints
@@ -119,7 +119,7 @@ public:
     float& ExtraMovementSpeed() const { return CharacterState->extraSpeed; }
     void Reset(); // all of these but the shield
 
-    // ---- A tap on another player opens the popup of what can be done with them
+    // A tap on another player opens the popup of what can be done with them.
 
     bool ignorePlayerTouch = false;
     void TouchEventRegister(SceneObject& modelRoot);

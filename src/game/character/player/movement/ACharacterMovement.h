@@ -32,7 +32,7 @@ public:
     bool canControl = true;     // without it no input counts
     bool isMapLoadInit = false; // it has been placed on a map
 
-    // ---- Events. Entering and leaving are raised also where the state stays the same; OnChangeState isn't.
+    // Events. Entering and leaving are raised also where the state stays the same; OnChangeState isn't.
 
     Signal<> OnEnterIdle, OnEnterMove, OnEnterAirborne, OnExitIdle, OnExitMove, OnExitAirborne, OnExitClimb;
     Signal<MovementStates> OnChangeState;
@@ -46,7 +46,7 @@ public:
     Signal<> OnSetToPositionCalled;
     Signal<> OnUpdated; // after every step
 
-    // ---- Input, which the next fixed step reads
+    // Input, which the next fixed step reads.
 
     HORIZONTALINPUT rawHInput = HORIZONTALINPUT::NONE;
     VERTICALINPUT rawVInput = VERTICALINPUT::NONE;
@@ -64,7 +64,7 @@ public:
     bool IsMovementActive() const { return !hKeyBlock.on && !vKeyBlock.on && !jumpKeyBlock.on && IsValidState(); }
     bool DirectJumpInput() const { return IsValidState() && rawJumpInput && !jumpKeyBlock.on; }
 
-    // ---- Where it is, and how it moves
+    // Where it is, and how it moves.
 
     Vector2 PlayerPosition() const { return CharacterState->playerPosition; }
     virtual int CurrentX() const { return CharacterState->currentX; }
@@ -100,7 +100,7 @@ public:
     /// Where a jump from there would stop rising.
     Vector2 SimulateJumpFallStartPostion(Vector2 position, HORIZONTALINPUT input) const;
 
-    // ---- Setting up and placing
+    // Setting up and placing.
 
     virtual void Init(const Ref<PlayerCharacterInit>& playerInit); // of a player; pets and monsters give only a state
     void SetStateContainer(std::shared_ptr<CharacterStateContainer> state) { CharacterState = std::move(state); }
@@ -110,7 +110,7 @@ public:
     virtual void SetToPosition(float x, float y); // y of either sign
     void CalculateCurrentTile();
 
-    // ---- The state machine
+    // The state machine.
 
     virtual void ChangeState(MovementStates nextState, TILEATR nextTile) = 0;
     virtual void AutoSetState() = 0; // from the tile that it is on
@@ -125,7 +125,7 @@ public:
     void AttackForceSetDir(HORIZONTALINPUT input);
     void AttackStart(const std::shared_ptr<PlayerAttackData>& attackData);
 
-    // ---- Turning the model (ACharacterMovementTurning.cpp); -z is towards the viewer
+    // Turning the model (ACharacterMovementTurning.cpp); -z is towards the viewer.
 
     void SetRotation() { OnSetRotation(); } // as suits its state
     void SetRotation(float x, float y, float z, bool smooth);

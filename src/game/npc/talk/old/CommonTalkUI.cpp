@@ -92,7 +92,7 @@ void CommonTalkUI::ResetZPosition() {
     viewObject->SetPosition({viewObject->Position().x, viewObject->Position().y, TutorialDepth});
 }
 
-// ---- What is played
+// What is played.
 
 NpcTalk CommonTalkUI::ChainFrom(int id) { return id ? NPCDataManager::Instance()->GetTalkChain(id) : NpcTalk(); }
 
@@ -127,7 +127,7 @@ void CommonTalkUI::Play(NpcTalk lines, bool isTalkAnim) {
     else Show(isTalkAnim);
 }
 
-// ---- A line
+// A line.
 
 void CommonTalkUI::Show(bool isTalkAnim) {
     const NpcTalkData& line = *talkDataList[lineIndex];
@@ -162,7 +162,7 @@ void CommonTalkUI::ScenarioMode() {
     uiView->SetScenarioMode(isScenario == Scenario::Shown);
 }
 
-// ---- Tags
+// Tags.
 
 std::string CommonTalkUI::SetTag(const std::string& talk) {
     TalkStringParser parser;
@@ -184,7 +184,7 @@ void CommonTalkUI::PlayTag(TagInfo tag) {
     effects.PlayTag(tag, cutInDir < 0 ? nullptr : Ref(&uiView->cutInArr[cutInDir].sprite->Object()), false);
 }
 
-// ---- The typewriter
+// The typewriter.
 
 void CommonTalkUI::StartTalkAnim(std::string talk) {
     talked = std::move(talk);
@@ -208,7 +208,7 @@ void CommonTalkUI::StopTalkAnim() {
     OnNPCEvent();
 }
 
-// ---- Going on
+// Going on.
 
 void CommonTalkUI::OnNext() {
     if (isTyping) return StopTalkAnim();

@@ -26,7 +26,7 @@ private:
     using Action = std::function<void()>;
     using Quest = std::shared_ptr<DCharQuest>;
 
-    // ---- Lines (CommonTalkUI.cpp)
+    // Lines (CommonTalkUI.cpp).
 
     void StartTalk();
     void StartBaseTalk();
@@ -54,7 +54,7 @@ private:
     void OnSkip();
     void OnNPCEvent(); // a line is complete
 
-    // ---- Buttons, functions and quests (CommonTalkUIFunctions.cpp)
+    // Buttons, functions and quests (CommonTalkUIFunctions.cpp).
 
     /// Buttons of one label are one, which stays as it was first made. Gives the row's new width.
     float GetWidthFromCreatorButton(int id, int labelId, float width, Action onClick, std::optional<int> price = {});

@@ -18,7 +18,7 @@ using enum eNPCEventType;
 static constexpr const char* ButtonSprite = "c_btn_6";
 static constexpr double CompleteLockSeconds = 1;
 
-// ---- Buttons
+// Buttons.
 
 float CommonTalkUI::GetWidthFromCreatorButton(int id, int labelId, float width, Action onClick,
                                               std::optional<int> price) {
@@ -47,7 +47,7 @@ void CommonTalkUI::ShowFunctionButtons() {
     uiView->ButtonAlign(uiView->next, width);
 }
 
-// ---- Functions
+// Functions.
 
 void CommonTalkUI::OnFunction(int id) {
     switch (const eNPCEventType type = npcDatas->evtTypeArr[id]) {
@@ -81,7 +81,7 @@ void CommonTalkUI::OnTalk() {
     Play(npcDatas->mainTalkData);
 }
 
-// ---- Quests
+// Quests.
 
 void CommonTalkUI::OnQuest() {
     if (npcDatas->questTalkData.empty()) return Close();

@@ -29,7 +29,7 @@ static void SetLocalX(Component& part, float x) {
     part.Object().SetLocalPosition({x, at.y, at.z});
 }
 
-// ---- Buttons
+// Buttons.
 
 void CommonTalkUIView::SetSkip(bool enable) { skip->Object().SetActive(enable); }
 
@@ -77,7 +77,7 @@ float CommonTalkUIView::ButtonAlign(Button button, float width) const {
     return width + own + 1;
 }
 
-// ---- Pictures
+// Pictures.
 
 bool CommonTalkUIView::ImageHolder::Load(int cutInImage, SpriteAnchor anchor) const {
     const auto pair = ITalkUI::GetCutInTextures(cutInImage);
@@ -125,7 +125,7 @@ void CommonTalkUIView::SetImage(int image) {
     imageHolder.FadeTo(image != -1 && imageHolder.Load(image, SpriteAnchor::MiddleCenter) ? Lit : Clear);
 }
 
-// ---- Presentations
+// Presentations.
 
 void CommonTalkUIView::SetScenarioMode(bool isOn) {
     for (const CutInView& place : cutInArr)

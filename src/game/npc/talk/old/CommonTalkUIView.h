@@ -34,7 +34,7 @@ public:
     Ref<SceneObject> questHolder, buttonHolder;
     std::vector<Button> ButtonList; // in the order of their making, also the hidden ones
 
-    // ---- Buttons
+    // Buttons.
 
     void SetSkip(bool enable);
     void SetNext();  // a touch anywhere presses it
@@ -45,7 +45,7 @@ public:
     /// Puts it into the row, which grows to the left and is `width` wide so far. Gives the new width.
     float ButtonAlign(Button button, float width) const;
 
-    // ---- Pictures. A missing one empties its place.
+    // Pictures. A missing one empties its place.
 
     bool SetCutInTexture(int cutInImage, int dir);
     bool SetUserCharCuInTexture(int cutInImage, int dir); // 10000 to 10003 are the expressions
@@ -53,7 +53,7 @@ public:
     void ShowCutIn_QuestView(int cutInImage);             // alone, beside the quest panel
     void SetImage(int image);                             // -1 takes it away
 
-    // ---- Presentations
+    // Presentations.
 
     void SetScenarioMode(bool isOn); // the line alone, centred
     void SetQuestMode(bool isOn);    // all makes way for the quest panel

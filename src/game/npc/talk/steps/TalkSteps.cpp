@@ -75,11 +75,11 @@ public:
 
 private:
     std::vector<NpcTalkData> Chain() const {
-        constexpr size_t LongestTalk = 10000;
+        constexpr size_t longestTalk = 10000;
         std::vector<NpcTalkData> lines;
         for (int id = talkID; id != 0; id = lines.back().EventTypeID1) {
             const NpcTalkData* line = NPCDataManager::Instance()->GetNpcTalkData(id);
-            if (!line || lines.size() == LongestTalk) return {};
+            if (!line || lines.size() == longestTalk) return {};
             lines.push_back(*line);
         }
         return lines;

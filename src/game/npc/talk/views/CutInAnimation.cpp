@@ -176,8 +176,8 @@ private:
     }
 
     float RowPosition(size_t i) const {
-        constexpr float NPCInterval = 50;
-        return (static_cast<float>(i) - static_cast<float>(stageInfo.size() - 1) / 2) * NPCInterval;
+        constexpr float nPCInterval = 50;
+        return (static_cast<float>(i) - static_cast<float>(stageInfo.size() - 1) / 2) * nPCInterval;
     }
 
     /// All slide to their places, but a newcomer appears at its own.

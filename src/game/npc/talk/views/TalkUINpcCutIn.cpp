@@ -33,7 +33,7 @@ void TalkUINpcCutIn::Init() {
     SetState(State::Hide, 0);
 }
 
-// ---- The picture
+// The picture.
 
 int TalkUINpcCutIn::GetuserCutInID(int cutIn) {
     const auto character = FindOwnData();
@@ -70,7 +70,7 @@ void TalkUINpcCutIn::SetAnchor(RectPos posAnchor, SpriteAnchor spriteAnchor) {
     if (rtSetPosition->CurAnchor() != posAnchor) rtSetPosition->SetSetting(posAnchor, 0, 0);
 }
 
-// ---- Look and place
+// Look and place.
 
 void TalkUINpcCutIn::Span::Begin(float time) {
     start = Clock::ExactRealTime();

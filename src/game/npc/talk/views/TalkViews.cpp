@@ -40,7 +40,7 @@ void TalkView::NameFields(Fields& f) {
     f.Optional("downArrow", downArrow);
 }
 
-// ---- Setting up
+// Setting up.
 
 void TalkView::Init() {
     if (std::exchange(doOnceFlag, true)) return;
@@ -105,7 +105,7 @@ void TalkView::Close() {
     effects.OffFadeEffect(); // nothing else would end a long one
 }
 
-// ---- Lines
+// Lines.
 
 std::string TalkView::NameOf(const NpcTalkData& line) const { return cutInAnimation ? GetName(line) : line.NpcName(); }
 
@@ -222,7 +222,7 @@ void TalkView::OnFrame() {
     fade(*downArrow, scrolls && talkScroll->Value() != 1);
 }
 
-// ---- Voice
+// Voice.
 
 void TalkView::PlayScenarioVoice(const NpcTalkData& talkData) const {
     using Sound = SoundManager;
@@ -237,7 +237,7 @@ void TalkView::PlayScenarioVoice(const NpcTalkData& talkData) const {
 
 void TalkView::StopScenarioVoice() { SoundManager::Instance()->Stop(SoundManager::Channel::CV_SCENARIO, VoiceKey); }
 
-// ---- Buttons
+// Buttons.
 
 void TalkView::SetActiveSkip(bool value) { skipButton->Object().SetActive(value); }
 

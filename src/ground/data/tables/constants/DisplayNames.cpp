@@ -80,8 +80,8 @@ void GetSocialMotionBaseData(int id, std::string& resourceName, std::string& mot
                                             strSocial_Rage,     strSocial_Enjoyment, strSocial_Dance_1};
     if (id < 0 || id > 4) id = 5;
     resourceName = clips[id];
-    constexpr int FirstMotionText = 240111;
-    motionName = cText::GetText(FirstMotionText + id);
+    constexpr int firstMotionText = 240111;
+    motionName = cText::GetText(firstMotionText + id);
     emoticonSpriteID = id * 2;
 }
 

@@ -10,9 +10,9 @@
 #include "ground/data/tables/items/GiftData.h"
 
 Records<MakeData> MakeData::Read(const SQLDataBase& db) {
-    constexpr int DirectCrafting = 3156;
+    constexpr int directCrafting = 3156;
     const Ref<FeatureOptions> features = CustomConfig::FeatureOptions();
-    if (features && features->ContainFeature(DirectCrafting))
+    if (features && features->ContainFeature(directCrafting))
         return db.ReadSQLDataQuery<MakeData>(Format("SELECT {0} FROM MakeData", ColumnNames));
 
     auto rows = db.ReadSQLDataQuery<MakeData>("SELECT " + Text::Replace(ColumnNames, "tab2", "0") + " FROM MakeData");

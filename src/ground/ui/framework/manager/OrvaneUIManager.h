@@ -26,7 +26,7 @@ public:
     Ref<Kit2dCamera> uiCamera;
     Ref<SceneObject> uiRoot; // above every listed window
 
-    // ---- Opening. An open window of a type that allows no more is used again. Absent, with an error, if there is no
+    // Opening. An open window of a type that allows no more is used again. Absent, with an error, if there is no
     // template, or if a window that needs a request gets none.
 
     static Control OpenUIControl(Type type, int npcNo = 0);
@@ -60,7 +60,7 @@ public:
                      bool showResult, Type uiType, OpenRequest createData);
     void RequestApproveList(Action afterWork);
 
-    // ---- What is open
+    // What is open.
 
     /// The lowest of a type in the normal list, else in the system list.
     static Control FindUIControlByUIView(Type uiType);
@@ -87,7 +87,7 @@ public:
     Signal<bool> OnWindowUIShowingStateChanged;             // the first WINDOW comes, or the last goes
     Signal<const std::string&, float> OnChangeTopPositionZ; // the top normal one's name and depth
 
-    // ---- Closing. All but the last leave the high and the system list alone.
+    // Closing. All but the last leave the high and the system list alone.
 
     void CloseAllUI(); // but for the dungeon's waiting room and the loading popups
     void CloseAllUIExcept(const std::vector<Type>& uiTypes);
@@ -100,7 +100,7 @@ public:
     void RequestDelayedClose(Control control);
     void Forget(OrvaneUIControl& destroyed); // without having been closed
 
-    // ---- Loading popups
+    // Loading popups.
 
     bool isNetworkLoadingOn = false;
     void TurnOnNetworkLoadingUI(bool on);
@@ -111,7 +111,7 @@ public:
     void EndLoading() { TurnOnPartyLoadingUI(false); }
     bool isLoadingOn() const { return isNetworkLoadingOn || isGameLoadingOn || partyLoadingUI; }
 
-    // ---- What many windows share: loaded on first use, forgotten when the bundles are fetched anew.
+    // What many windows share: loaded on first use, forgotten when the bundles are fetched anew.
 
     using Collection = std::shared_ptr<SpriteCollection>;
     Collection SkillIconCollectionData();

@@ -35,8 +35,8 @@ CommonPopup_YesOrNo_Show_Price::CommonPopup_YesOrNo_Show_Price(string msg, strin
     : msg(msg), OnClick(OnClick), price(price), payType(payType), emphasisMsg(emphasisMsg) {}
 
 void AskToPay(const string& thing, int price, const PayType* payType, PopupAction onYes, const string& note) {
-    constexpr int PayText = 260483;
-    const string question = Format("{0}\n{1}{2}{3}", thing, cText::GetText(PayText), note.empty() ? "" : "\n", note);
+    constexpr int payText = 260483;
+    const string question = Format("{0}\n{1}{2}{3}", thing, cText::GetText(payText), note.empty() ? "" : "\n", note);
     AskWithPrice(question, price, payType, std::move(onYes));
 }
 

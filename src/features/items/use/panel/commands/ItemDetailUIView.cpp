@@ -90,7 +90,7 @@ void ItemDetailUIView::Stack(const Component& element, float height) {
     curPairYPos += pairMargin + height;
 }
 
-// ---- The commands
+// The commands.
 
 void ShowName::Excute(ItemDetailUIView& uiView) const { uiView.nameText->SetText(name); }
 void ShowSlot::Excute(ItemDetailUIView& uiView) const { uiView.slot->Init(slotViewData); }

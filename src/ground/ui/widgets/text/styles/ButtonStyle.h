@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/Vector.h"
-#include "ground/core/util/CommonUtilText.h"
-#include "ground/data/tables/HexColor.h"
+#include "ground/core/util/GameObjectUtilsFormats.h"
 
 /// The look of a title on the world map or the stats board.
 struct ButtonStyle {
@@ -10,9 +9,7 @@ struct ButtonStyle {
     Vector3 m_vSpritePos, m_vTextPos;
 
     /// The title in this style's colour tag.
-    std::string Colored(std::string_view title) const {
-        return CommonUtil::StringColorForm(title, HexColor(m_strColor));
-    }
+    std::string Colored(std::string_view title) const { return GameObjectUtils::ColorForm(title, HexColor(m_strColor)); }
 
     static const ButtonStyle WorldMap_Town, WorldMap_Field, Stats_None;
 };
