@@ -182,7 +182,7 @@ protected:
         server.Do([&](World& world) {
             StockTheMarket(world);
             for (auto& [command, answer] : world.answers)
-                answer = [this, command, before = answer](::User& user, const GSObject& request, GSObject& reply) {
+                answer = [this, command, before = answer](::User& user, const Request& request, GSObject& reply) {
                     try {
                         before(user, request, reply);
                     } catch (const Refused& refused) {

@@ -63,7 +63,7 @@ TEST_F(WorldTest, ACharacterGetsNoNameThatTheClientWouldRefuse) {
 
 TEST_F(WorldTest, WhatFollowsAReplyComesAfterItAndNotAfterARefusal) {
     server.Do([](World& world) {
-        world.answers[Protocol::REQUEST_GET_TITLE_LIST] = [](::User& user, const GSObject& request, GSObject& reply) {
+        world.answers[Protocol::REQUEST_GET_TITLE_LIST] = [](::User& user, const Request& request, GSObject& reply) {
             user.AfterReply([&user] { user.Send(Protocol::LOGIN_SERVER_INFO, std::make_shared<GSObject>()); });
             if (user.Of<int>()++) throw Refused{ResultCode::NOT_EXISTS};
         };

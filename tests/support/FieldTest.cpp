@@ -123,7 +123,7 @@ void FieldTest::Push(const Protocol* command, const std::shared_ptr<GSObject>& m
 void FieldTest::ChangeAnswer(const Protocol* command, Answer change) {
     server.Do([&](World& world) {
         Answer& answer = world.answers[command];
-        answer = [before = answer, change](::User& user, const GSObject& request, GSObject& reply) {
+        answer = [before = answer, change](::User& user, const Request& request, GSObject& reply) {
             if (before) before(user, request, reply);
             change(user, request, reply);
         };
@@ -135,7 +135,7 @@ const std::vector<std::shared_ptr<GSObject>>& FieldTest::Watch(const Protocol* c
     watched.push_back(requests);
     server.Do([&](World& world) {
         Answer& answer = world.answers[command];
-        answer = [before = answer, requests](::User& user, const GSObject& request, GSObject& reply) {
+        answer = [before = answer, requests](::User& user, const Request& request, GSObject& reply) {
             requests->push_back(std::make_shared<GSObject>(request));
             if (before) before(user, request, reply);
         };

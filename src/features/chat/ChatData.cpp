@@ -73,7 +73,7 @@ void FillAround(ChatData& line, std::string_view text, std::string_view word, co
     std::string& shown = line.m_Data.m_strChat;
     shown = finish(Fill(text.substr(0, at), values));
     if (at == text.npos) return;
-    line.m_Link = {shown.size(), link.size()};
+    line.linkPart = {shown.size(), link.size()};
     shown += link + finish(Fill(text.substr(at + word.size()), values));
 }
 
@@ -117,7 +117,7 @@ ChatLine ChatData::System(const std::string& text, const std::string& address) {
 
 void ChatData::SetLink(const std::string& address) {
     const size_t at = address.empty() ? std::string::npos : m_Data.m_strChat.rfind(address);
-    m_Link = at == std::string::npos ? Part{} : Part{at, address.size()};
+    linkPart = at == std::string::npos ? Part{} : Part{at, address.size()};
 }
 
 void ChatData::FindAddress() { SetLink(CommonUtil::GetHyperLink(m_Data.m_strChat)); }

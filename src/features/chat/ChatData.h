@@ -47,8 +47,8 @@ struct ChatData {
     /// The part of the text that leads somewhere: what was dropped, the word that joins, a system line's address.
     struct Part {
         size_t at = 0, length = 0;
-    } m_Link;
-    std::string LinkText() const { return m_Data.m_strChat.substr(m_Link.at, m_Link.length); }
+    } linkPart;
+    std::string LinkText() const { return m_Data.m_strChat.substr(linkPart.at, linkPart.length); }
 
     bool m_bClientPlayer() const; // the own character's
     bool IsNotice() const {       // no player has said it

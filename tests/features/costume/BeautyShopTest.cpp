@@ -330,7 +330,7 @@ TEST_F(BeautyShopTest, MotionsArePreviewedAndThreeAreBought) {
     Wait(0.3);
     const int dia = Dia();
     // The second is refused: it alone stays in the basket.
-    ChangeAnswer(Protocol::REQUEST_CHOICE_ITEMSHOP, [](auto&, const GSObject& request, auto&) {
+    ChangeAnswer(Protocol::REQUEST_CHOICE_ITEMSHOP, [](auto&, const Request& request, auto&) {
         if (request.GetInt("1") == 3282) throw Refused{ResultCode::NOT_EXISTS};
     });
     Tap("buyBtn");

@@ -21,7 +21,7 @@ protected:
         }
         QuestDataManager::Instance()->ReadData(db);
         server.Do([](World& world) {
-            world.answers[Protocol::REQUEST_GUIDE_QUEST_REWARD] = [](::User&, const GSObject& request,
+            world.answers[Protocol::REQUEST_GUIDE_QUEST_REWARD] = [](::User&, const Request& request,
                                                                      GSObject& reply) {
                 reply.PutInt("1", request.GetInt("1"));
                 reply.PutInt("6", 500);

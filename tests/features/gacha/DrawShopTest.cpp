@@ -179,7 +179,7 @@ TEST_F(DrawShopTest, ARefusedDrawCostsNothing) {
     AccountDataManager::Instance()->SetFreeDia(400);
     OnServer([](::User& user) { Belongings::Of(user).freeDia = 400; });
     const auto& asked = Watch(Protocol::REQUEST_CHOICE_ITEMSHOP);
-    ChangeAnswer(Protocol::REQUEST_CHOICE_ITEMSHOP, [](::User&, const GSObject& request, GSObject&) {
+    ChangeAnswer(Protocol::REQUEST_CHOICE_ITEMSHOP, [](::User&, const Request& request, GSObject&) {
         if (request.ContainsKey("5")) throw Refused{ResultCode::NOT_IN_PROGRESS};
         throw Refused{ResultCode::NOT_VALUE};
     });

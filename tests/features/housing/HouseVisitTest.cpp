@@ -199,7 +199,7 @@ TEST_F(HouseTest, AHouseThatCantBeReadHoldsNobody) {
     Wait(1);
 
     const Answer honest = SetAnswer(Protocol::REQUEST_ENTER_HOUSE, {});
-    SetAnswer(Protocol::REQUEST_ENTER_HOUSE, [honest](::User& user, const GSObject& request, GSObject& reply) {
+    SetAnswer(Protocol::REQUEST_ENTER_HOUSE, [honest](::User& user, const Request& request, GSObject& reply) {
         honest(user, request, reply);
         reply.PutString("1", "?");
     });

@@ -89,7 +89,7 @@ TEST_F(RankingTest, TheOwnCharacterHasOneBattlePower) {
 TEST_F(RankingTest, GuildPagesComeOneByOneAndEnd) {
     Join({.level = 10});
     OnServer([](::User& user) { // 25 guilds
-        user.world.answers[Protocol::REQUEST_GUILD_RANKS] = [](::User&, const GSObject& request, GSObject& reply) {
+        user.world.answers[Protocol::REQUEST_GUILD_RANKS] = [](::User&, const Request& request, GSObject& reply) {
             const auto rows = std::make_shared<GSArray>();
             const int first = request.GetInt("2") * 10, end = std::min(first + 10, 25);
             for (int i = first; i < end; i++)

@@ -171,9 +171,9 @@ TEST_F(PurchaseTest, TheServerGrantsOnlyWhatItsOwnerPaidFor) {
     const auto changed = [&](auto change) {
         server.Do([&](World& world) {
             Answer& answer = world.answers[Protocol::REAL_CASH_SHOP];
-            answer = [before = answer, change, once = true](::User& user, const GSObject& request,
+            answer = [before = answer, change, once = true](::User& user, const Request& request,
                                                             GSObject& reply) mutable {
-                GSObject forged = request;
+                Request forged = request;
                 if (std::exchange(once, false)) change(forged);
                 before(user, forged, reply);
             };
@@ -240,7 +240,7 @@ TEST_F(PurchaseTest, AStarterPackageGoesToTheCharacterThatOrderedIt) {
     OnServer([&](::User& user) { other = Belongings::Of(user).AddCharacter(user.world, "Other", 1, 1).cid; });
     server.Do([&](World& world) {
         Answer& answer = world.answers[Protocol::REAL_CASH_SHOP];
-        answer = [before = answer, other](::User& user, const GSObject& request, GSObject& reply) {
+        answer = [before = answer, other](::User& user, const Request& request, GSObject& reply) {
             for (auto& [number, order] : user.world.Of<PaymentOrders>().byNumber) order.cid = other;
             before(user, request, reply);
         };

@@ -459,7 +459,8 @@ TEST_F(FriendsTest, DamagedMessagesBreakNothing) {
     Record page;
     OnServer([&](::User& user) {
         GSObject answer;
-        user.world.answers.at(Protocol::FRIEND_LIST)(user, *Keys({{"1", uint8_t{1}}, {"2", uint8_t{0}}}), answer);
+        const Request firstPage(*Keys({{"1", uint8_t{1}}, {"2", uint8_t{0}}}));
+        user.world.answers.at(Protocol::FRIEND_LIST)(user, firstPage, answer);
         page = std::make_shared<GSObject>(answer);
     });
     ChangeAnswer(Protocol::FRIEND_LIST, [&](auto&, auto&, GSObject& reply) { reply = *Mutated(*page, random); });

@@ -176,7 +176,7 @@ TEST_F(TutorialPlayer, ARefusedStepStartsOverAndGivesItsGiftOnce) {
     server.Do([&](World& world) {
         world.answers[Protocol::REQUEST_TUTORIAL_STEP] =
             [&refusals, answer = CommandAnswer::All().at(Protocol::REQUEST_TUTORIAL_STEP)](
-                ::User& user, const GSObject& request, GSObject& reply) {
+                ::User& user, const Request& request, GSObject& reply) {
                 if (refusals++ == 0) throw Refused{ResultCode::NOT_VALUE};
                 answer(user, request, reply);
             };

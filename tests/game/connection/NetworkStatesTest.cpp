@@ -43,7 +43,7 @@ TEST_F(NetworkStatesTest, TheWholeRoad) {
     const auto userInfos = std::make_shared<std::atomic<int>>();
     server.Do([&](World& world) {
         world.queue = 1;
-        world.answers[Protocol::USER_INFO] = [userInfos](::User& user, const GSObject& request, GSObject& reply) {
+        world.answers[Protocol::USER_INFO] = [userInfos](::User& user, const Request& request, GSObject& reply) {
             ++*userInfos;
             CommandAnswer::All().at(Protocol::USER_INFO)(user, request, reply);
         };

@@ -15,7 +15,7 @@ protected:
     void EnterAndCount() {
         EnterField();
         server.Do([](World& world) {
-            world.answers[Protocol::GUILD_INFO] = [](auto&, const GSObject& request, GSObject& reply) {
+            world.answers[Protocol::GUILD_INFO] = [](auto&, const Request& request, GSObject& reply) {
                 if (request.GetInt("1") == 0) throw Refused{ResultCode::NOT_EXISTS};
                 reply.PutInt("1", request.GetInt("1") + 1);
             };

@@ -55,7 +55,7 @@ TEST_F(SocketInfoTest, TheUserIsHandedOverToTheGameServerAndSendsCommands) {
     EXPECT_THAT(Results(1), ElementsAre("login done"));
 
     server.Do([](World& world) {
-        world.answers[Protocol::FRIEND_LIST] = [](auto&, const GSObject& request, GSObject& reply) {
+        world.answers[Protocol::FRIEND_LIST] = [](auto&, const Request& request, GSObject& reply) {
             reply.PutInt("1", request.GetInt("1") + 1);
         };
     });

@@ -158,7 +158,7 @@ TEST_F(JoinTest, PortalsLeadThereAndBack) {
 TEST_F(JoinTest, APortalWithinTheMapOnlyMovesTheCharacter) {
     Join();
     server.Do([cid = Own().CID](World& world) {
-        world.answers[Protocol::REQUEST_MOVE_FIELD_PORTAL] = [=](auto&, const GSObject& request, GSObject& reply) {
+        world.answers[Protocol::REQUEST_MOVE_FIELD_PORTAL] = [=](auto&, const Request& request, GSObject& reply) {
             reply = *Keys({{"1", request.GetInt("1") == 77 ? 1400.9f : 0.f}, {"2", 784.f}, {"3", 101}, {"4", cid}});
         };
     });

@@ -167,7 +167,7 @@ void Monkey::GarbleReplies(int oneIn) {
     garbledOneIn = oneIn;
     server.Do([this](World& world) {
         for (auto& [command, answer] : world.answers)
-            answer = [this, before = answer](::User& user, const GSObject& request, GSObject& reply) {
+            answer = [this, before = answer](::User& user, const Request& request, GSObject& reply) {
                 before(user, request, reply);
                 if (garbledOneIn && noise() % static_cast<unsigned>(garbledOneIn) == 0) reply = *Mutated(reply, noise);
             };

@@ -46,12 +46,12 @@ std::string SenderPart(const ChatData& line, bool isMarked) {
 static std::string Body(const ChatData& line) {
     using enum E_CHAT_TYPE;
     const std::string& text = line.m_Data.m_strChat;
-    if (line.m_Link.length == 0) return text;
+    if (line.linkPart.length == 0) return text;
     const std::string link = line.LinkText();
-    return text.substr(0, line.m_Link.at) +
+    return text.substr(0, line.linkPart.at) +
            (line.m_Data.m_eChatType == SYSTEM ? GameObjectUtils::ColorForm(Touchable(link), HexColor::Detail_Blue)
                                               : Button(link)) +
-           text.substr(line.m_Link.at + line.m_Link.length);
+           text.substr(line.linkPart.at + line.linkPart.length);
 }
 
 void ChattingTemplate::Init(const ChatLine& line, float width, float fontScale, E_CHAT_INIT_TYPE form,

@@ -39,15 +39,15 @@ void CoroutineManager::OnAfterFrame() {
         const Life owner = m_ObjectList[i].owner;
         Updater* updater = m_ObjectList[i].routines.data();
         Updater* end = updater + m_ObjectList[i].routines.size();
-        unsigned changes = m_nChanges;
+        unsigned changes = changeCount;
         // What moves into a place that was passed waits for the next walk.
         for (size_t j = 0;; j++, updater++) {
-            if (changes != m_nChanges) [[unlikely]] {
+            if (changes != changeCount) [[unlikely]] {
                 if (i >= m_ObjectList.size() || m_ObjectList[i].owner != owner) break;
                 auto& routines = m_ObjectList[i].routines;
                 updater = routines.data() + j;
                 end = routines.data() + routines.size();
-                changes = m_nChanges;
+                changes = changeCount;
             }
             if (updater >= end) break;
             if (owner.Ended()) [[unlikely]] {
@@ -55,7 +55,7 @@ void CoroutineManager::OnAfterFrame() {
                 i--; // the next owner has come into this place
                 break;
             }
-            if (updater->m_nWalksToSkip >= 0 && updater->m_nWalksToSkip-- == 0) continue;
+            if (updater->walksToSkip >= 0 && updater->walksToSkip-- == 0) continue;
             if (updater->m_eCurrProcess == END) Remove(owner.Id(), updater->m_Iterator.Id());
             else if (updater->IsDue()) Update(owner.Id(), *updater);
         }
@@ -65,7 +65,7 @@ void CoroutineManager::OnAfterFrame() {
 [[gnu::always_inline]] inline void CoroutineManager::Update(int nMonoKey, Updater& stepped, bool registered) {
     const void* const id = stepped.m_Iterator.Id();
     const char* const name = stepped.m_Iterator.Name();
-    const unsigned changes = m_nChanges;
+    const unsigned changes = changeCount;
     bool more = false;
     try {
         more = stepped.m_Iterator.Step();
@@ -73,7 +73,7 @@ void CoroutineManager::OnAfterFrame() {
         if (registered) Remove(nMonoKey, id);
         return Fail(name);
     }
-    Updater* const updater = changes == m_nChanges ? &stepped : Find(nMonoKey, id);
+    Updater* const updater = changes == changeCount ? &stepped : Find(nMonoKey, id);
     if (!updater) return; // it removed itself
     const Until asked = more ? updater->m_Iterator.Current().until : Until::NextFrame;
     updater->m_eCurrProcess = PASS;
@@ -130,13 +130,13 @@ Routine CoroutineManager::AddCoroutine(Ref<Component> owner, Routine routine, fl
     CoroutineList* list = Find(key);
     if (!list) list = &m_ObjectList.emplace_back(CoroutineList{owner.Life(), {}});
     Updater& updater = list->routines.emplace_back();
-    m_nChanges++;
+    changeCount++;
     updater.m_Iterator = routine;
     m_LastRoutine = routine.Id();
     if (fDelay > 0) {
         updater.StartWait(fDelay);
     } else if (bFirstUpdate) {
-        updater.m_nWalksToSkip = 1;
+        updater.walksToSkip = 1;
         // One that ends in this step stays until the next walk removes it.
         Update(key, updater, false);
     }
@@ -180,7 +180,7 @@ void CoroutineManager::RemoveAllCoroutines(const Ref<Component>& owner) { Remove
 bool CoroutineManager::Remove(int nMonoKey, const void* routine) {
     Updater* const found = Find(nMonoKey, routine);
     if (!found) return false;
-    m_nChanges++;
+    changeCount++;
     const Updater removed = std::move(*found); // ends last: its locals may do anything then
     CoroutineList* const list = Find(nMonoKey);
     list->routines.erase(list->routines.begin() + (found - list->routines.data()));

@@ -44,7 +44,7 @@ public:
         Routine m_Iterator;
         E_PROCESS_TYPE m_eCurrProcess = E_PROCESS_TYPE::PASS;
         bool m_bPause = false;
-        signed char m_nWalksToSkip = -1; // the walk that is skipped after a first step at registration
+        signed char walksToSkip = -1; // the walk that is skipped after a first step at registration
         double m_fTargetTime = 0;
 
         /// What few routines have lies apart, so that a walk over many touches little memory.
@@ -110,7 +110,7 @@ private:
     void RemoveAll(int nMonoKey);
 
     std::vector<CoroutineList> m_ObjectList;              // in the order in which the owners came
-    unsigned m_nChanges = 0;                              // counts additions and removals: Updaters may have moved
+    unsigned changeCount = 0;                             // counts additions and removals: Updaters may have moved
     const void* m_LastRoutine = nullptr;                  // the one registered last
     std::unordered_map<int, Routine> m_FadeCoroutineList; // by the sprite's id
 };

@@ -263,7 +263,7 @@ TEST_F(NightmareTest, NoAnswerOfTheServerLeavesAHiddenTalk) {
         int refusals = 1;
         server.Do([&](::World& world) {
             world.answers[command] = [&, answer = CommandAnswer::All().at(command)](
-                                         ::User& user, const GSObject& request, GSObject& reply) {
+                                         ::User& user, const Request& request, GSObject& reply) {
                 if (refusals-- > 0) throw Refused{ResultCode::NOT_EXISTS};
                 answer(user, request, reply);
             };
