@@ -33,7 +33,7 @@ TEST_F(ProtocolTest, RepliesGoToTheHandlersAndThenToTheOldestCallback) {
     Protocol::onResponseProtocolCountChanged().Add(nullptr, [&](int count) { counts.push_back(count); });
     Hear(Protocol::GUILD_MY, "handler");
     EXPECT_TRUE(Protocol::GUILD_MY->Send());
-    EXPECT_TRUE(Protocol::GUILD_MY->Send([](bool, const auto& reply, const ResultCode*) { reply->GetInt("none"); }));
+    EXPECT_TRUE(Protocol::GUILD_MY->Send([](bool, const auto& reply, const ResultCode*) { reply->GetGSObject("none"); }));
     EXPECT_TRUE(Protocol::GUILD_MY->Send(Note("last")));
 
     Arrive(Protocol::GUILD_MY); // its callback throws

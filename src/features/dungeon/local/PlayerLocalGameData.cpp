@@ -97,7 +97,7 @@ void PlayerLocalGameData_InfiniteTower::OnStageEnd(bool isSuccess) {
 bool PlayerLocalGameData_InfiniteTower::GetTicketIfReloaded() {
     const DateTime now = ServerTime();
     if (now < nextTicketGettableTime || TicketReloadTime < 1) return false;
-    const int periods = static_cast<int>((now - nextTicketGettableTime).TotalSeconds() / TicketReloadTime) + 1;
+    const int periods = ToInt((now - nextTicketGettableTime).TotalSeconds() / TicketReloadTime) + 1;
     SetPoint(curPoint + periods);
     if (curPoint < maxPoint)
         nextTicketGettableTime = nextTicketGettableTime.AddSeconds(static_cast<double>(periods) * TicketReloadTime);

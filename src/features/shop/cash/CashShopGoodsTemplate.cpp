@@ -126,7 +126,7 @@ void CashShopGoodsTemplate::OnFrame() {
     if (left.Ticks() >= 0)
         return bonusLabel->SetText(
             FilledText(leftText, {{"{time}", TimeWords::Lasting(left)},
-                                  {"{hour}", static_cast<int>(left.TotalHours())}, {"{minute}", left.Minutes()}}));
+                                  {"{hour}", ToInt(left.TotalHours())}, {"{minute}", left.Minutes()}}));
     viewData.LimitTime.reset();
     if (const auto tell = viewData.onTimeout) tell();
 }

@@ -69,7 +69,7 @@ void HotPackageUI::SelectSlot(int index) {
     lines->SetData(std::move(shown), false);
 
     const HotPackageItem& item = items[index];
-    const int days = std::max(static_cast<int>(item.Left().TotalDays()), 1);
+    const int days = std::max(ToInt(item.Left().TotalDays()), 1);
     textRemainingTime->SetText(Format(cText::GetText(item.always ? alwaysText : daysText), item.always ? 1 : days));
     shopText->SetText(cText::GetText(item.noticeType == HotPackageItem::EVENT_SEQ ? toEventText : toShopText));
     sprite->Object().SetActive(false);

@@ -33,7 +33,7 @@ void LimitPackageShortCut::OnFrame() {
     if (!_timeOuts.empty() && *_timeOuts.begin() < now) _timeOuts.erase(_timeOuts.begin(), _timeOuts.upper_bound(now));
     if (_timeOuts.empty()) return Show(false);
     const TimeSpan left = *_timeOuts.begin() - now;
-    const int hours = static_cast<int>(left.TotalHours());
+    const int hours = ToInt(left.TotalHours());
     _timeText->SetText(Format("{0:D2}:{1:D2}:{2:D2}", hours, left.Minutes(), left.Seconds()));
 }
 

@@ -126,7 +126,7 @@ void LimitPackageInfoPopup::OnFrame() {
     }
     _remainTimeText->SetText(
         FilledText(leftText, {{"{time}", TimeWords::Lasting(left)},
-                              {"{hour}", static_cast<int>(left.TotalHours())}, {"{minute}", left.Minutes()}}));
+                              {"{hour}", ToInt(left.TotalHours())}, {"{minute}", left.Minutes()}}));
 }
 
 void LimitPackageInfoPopup::Purchase() {

@@ -63,7 +63,7 @@ void MyFriendSlot::SetBuddyPointCoolTime(int64_t milliseconds) {
 }
 
 void MyFriendSlot::ShowCoolTime() {
-    const int seconds = static_cast<int>(std::ceil(coolTimeEnd - Clock::ExactRealTime())) - 1;
+    const int seconds = ToInt(std::ceil(coolTimeEnd - Clock::ExactRealTime())) - 1;
     BlockBuddyPoint->SetActive(seconds >= 0);
     buddyCoolTimeText->SetText(Format("{0:00}:{1:00}:{2:00}", seconds / 3600, seconds / 60 % 60, seconds % 60));
 }

@@ -104,7 +104,7 @@ void InfiniteTowerEntryUI::CountToNextSeason() {
         state = DaysOff; // it stays so while the window is open
         return write(DaysText, ReplacingValueType::DAY, std::to_string(left.Days()));
     }
-    if (std::exchange(shownSeconds, static_cast<int>(left.TotalSeconds())) == static_cast<int>(left.TotalSeconds()))
+    if (std::exchange(shownSeconds, ToInt(left.TotalSeconds())) == ToInt(left.TotalSeconds()))
         return;
     write(TimeText, ReplacingValueType::TIME, left.ToString("hh:mm:ss"));
 }
@@ -116,7 +116,7 @@ void InfiniteTowerEntryUI::OnFrame() {
     if (state != InSeason) return;
     if (Tower().IsDoingReloadTicket() && Tower().GetTicketIfReloaded()) ShowTickets();
     const TimeSpan left = Tower().nextTicketGettableTime - ServerTime();
-    const int seconds = Tower().IsDoingReloadTicket() ? std::max(static_cast<int>(left.TotalSeconds()), 0) : 0;
+    const int seconds = Tower().IsDoingReloadTicket() ? std::max(ToInt(left.TotalSeconds()), 0) : 0;
     if (std::exchange(shownSeconds, seconds) != seconds)
         WaitBtnTimeText->SetText(Format("{0:00}:{1:00}", seconds / 60, seconds % 60));
 }

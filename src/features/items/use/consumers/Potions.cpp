@@ -49,7 +49,7 @@ void BuffItemConsumer::OnReceieve(bool isSuccess, const Reply& reply, const Resu
 
 bool FoodItemConsumer::CanUse() {
     if (OwnData().CanEatFoodTime >= DateTime::UtcNow()) {
-        const int seconds = static_cast<int>((OwnData().CanEatFoodTime - DateTime::UtcNow()).TotalSeconds());
+        const int seconds = ToInt((OwnData().CanEatFoodTime - DateTime::UtcNow()).TotalSeconds());
         OrvaneUIManager::YesPopup(FilledText(
             DigestingText, {{ReplacingValueType::TIME, TimeWords::Lasting(TimeSpan(0, 0, static_cast<int>(seconds)))},
                             {ReplacingValueType::MINUTE, seconds / 60}, {ReplacingValueType::SECOND, seconds % 60}}));
