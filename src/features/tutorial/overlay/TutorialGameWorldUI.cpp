@@ -14,6 +14,7 @@
 #include "game/character/player/UIInputManager.h"
 #include "game/character/player/controls/UnitInputManager.h"
 #include "game/hud/BattleFieldUI.h"
+#include "game/hud/placement/ScreenUI.h"
 #include "game/npc/NpcControl.h"
 #include "game/presentation/BattleDisplay.h"
 #include "game/presentation/director/ScreenFilter.h"
@@ -47,6 +48,7 @@ void TutorialGameWorldUI::NameFields(Fields& f) {
     f("forwardArrow", forwardArrow);
     f("fakeButton", fakeButton);
     f("npcTouch", npcTouch);
+    f("turnTouch", turnTouch);
 }
 
 void TutorialGameWorldUI::Init(const OpenRequest& data, bool) {
@@ -56,6 +58,10 @@ void TutorialGameWorldUI::Init(const OpenRequest& data, bool) {
     fakeButton->OnClick.Add(this, [this] { ClickFakeButton(); });
     npcTouch->OnClick.RemoveOwner(this);
     npcTouch->OnClick.Add(this, [this] { TouchRaisedNpc(); });
+    turnTouch->OnClick.RemoveOwner(this);
+    turnTouch->OnClick.Add(this, [] {
+        if (const auto turn = BattleFieldUI::Instance()->ScreenUI) turn->Button()->OnClick();
+    });
     OnClose.RemoveOwner(this);
     OnClose.Add(this, &TutorialGameWorldUI::ClearUI); // its end may come after the next one has begun
     uiManager->OnAfterChangeUI.RemoveOwner(this);
@@ -199,16 +205,29 @@ static void Raise(SceneObject& object, float z) {
     object.SetPosition({place.x, place.y, z});
 }
 
-/// A list that is laid out anew puts its slots back.
-void TutorialGameWorldUI::KeepRaised() {
-    for (const Raised& each : highlightObjZOrderList)
-        if (each.object && each.object->Position().z > RaisedDepth) Raise(*each.object, RaisedDepth);
-}
-
 /// Within its parent, which may have been raised before it.
 static void PutBack(SceneObject& object, float z) {
     const Vector3 place = object.LocalPosition();
     object.SetLocalPosition({place.x, place.y, z});
+}
+
+/// A turned screen has a pad of its own.
+void TutorialGameWorldUI::KeepPadRaised() {
+    const VPad& pad = UIInputManager::Instance()->vPad;
+    const auto before = std::exchange(shownPad, {pad.PadSceneObject(), pad.PadTouchAreaSceneObject()});
+    for (size_t i = 0; i < before.size(); i++) {
+        const auto raised = std::ranges::find(highlightObjZOrderList, before[i], &Raised::object);
+        if (before[i] == shownPad[i] || !shownPad[i] || raised == highlightObjZOrderList.end()) continue;
+        if (before[i]) PutBack(*before[i], raised->z);
+        *raised = {shownPad[i], shownPad[i]->LocalPosition().z};
+    }
+}
+
+/// A list that is laid out anew puts its slots back.
+void TutorialGameWorldUI::KeepRaised() {
+    KeepPadRaised();
+    for (const Raised& each : highlightObjZOrderList)
+        if (each.object && each.object->Position().z > RaisedDepth) Raise(*each.object, RaisedDepth);
 }
 
 void TutorialGameWorldUI::HighlightGameUI(bool isOn, Ref<SceneObject> ui) {
