@@ -79,6 +79,23 @@ TEST_F(HouseTest, TheHeroStandsOnTheTableAndBehindTheFern) {
     Picture("house_behind");
 }
 
+TEST_F(HouseTest, APartyLeavesTheDoorFree) {
+    EnterFurnished(Room());
+    Tap("Party");
+    Tap("Create a party");
+    Wait(0.5);
+    Back();
+    Wait(0.5);
+    Picture("house_party");
+    const auto isBesideItsTab = [this] { return PlaceOf(Target("Invite").Nth(0)).x > PlaceOf("PartyTab").x + 80; };
+    EXPECT_TRUE(isBesideItsTab()) << "the door is below";
+    Home().ExitHouse();
+    UntilPlaying(101);
+    Wait(1);
+    Picture("field_party");
+    EXPECT_FALSE(isBesideItsTab());
+}
+
 TEST_F(HouseTest, TheWayOutLeadsBack) {
     EnterFurnished({{Chair, 26, 18, MidFloor}});
     EXPECT_TRUE(HousingSceneUI::OfField());

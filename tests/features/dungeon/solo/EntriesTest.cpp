@@ -4,6 +4,7 @@
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/records/DCharSimpleInfo.h"
+#include "game/world/CommonUtilScene.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "sample/server/Edition.h"
 #include "sample/server/dungeon/PartyTickets.h"
@@ -132,6 +133,33 @@ TEST_F(EntriesTest, TheMenusBadgeFollowsThem) {
     EXPECT_FALSE(isLit());
     games.exp.curPoint = 1;
     DungeonCommands::UpdateDungeonInducing();
+    EXPECT_TRUE(isLit());
+}
+
+TEST_F(EntriesTest, AnEntryOfTheTowerThatIsBackLightsTheBadgeOfWhoseItIs) {
+    const auto bea = MakeCharacter({.name = "Bea", .level = 5});
+    Join({.level = 5});
+    Wait(8);
+    const auto isLit = [] { return InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::DUNGEON); };
+    const auto useAllUp = [] {
+        PlayerLocalGames& games = *OwnLocalGames;
+        games.tower.Update(TowerInfo(3, 0, 60));
+        for (int* left : {&games.day.curPoint, &games.exp.curPoint, &games.elly.curPoint}) *left = 0;
+        Own().SetMultiDungeonTicket(0);
+        Own().SetEventMultiDungeonTicket(0);
+        DungeonCommands::UpdateDungeonInducing();
+    };
+    useAllUp();
+    EXPECT_FALSE(isLit());
+    Wait(61);
+    EXPECT_TRUE(isLit());
+    useAllUp();
+    CommonUtil::GoToCharacterList();
+    EXPECT_TRUE(UntilScene(GameScene::Lobby));
+    Wait(61); // nobody's badge
+    Hub().SendJoinGameMap(bea);
+    UntilPlaying(101);
+    Wait(8);
     EXPECT_TRUE(isLit());
 }
 
