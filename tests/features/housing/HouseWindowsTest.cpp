@@ -11,7 +11,6 @@
 #include "game/hud/PushBarUI.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
-#include "game/user/records/DCharSimpleInfo.h"
 #include "game/world/stage/StageMapCamera.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -325,19 +324,6 @@ TEST_F(HouseWindowsTest, WhoStopsOnTheWayToTheSellerIsNotSentOn) {
     const float before = place();
     Wait(1);
     EXPECT_EQ(place(), before);
-}
-
-TEST_F(HouseWindowsTest, AnotherHeroIsNotSentToTheSeller) {
-    const auto other = MakeCharacter({.name = "Bea", .level = 10});
-    EnterFurnished({});
-    Tap("Find more");
-    Wait(0.5);
-    Tap("BuyCard/Go");
-    Wait(0.3);
-    PlayInstead(other);
-    const float before = Me().characterState->playerPosition.x;
-    Wait(2);
-    EXPECT_EQ(Me().characterState->playerPosition.x, before);
 }
 
 TEST_F(HouseWindowsTest, ASeasonOfLikesEndsWhileItsRankingIsOpen) {

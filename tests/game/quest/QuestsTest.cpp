@@ -1,6 +1,5 @@
 #include "game/hud/InducingObject.h"
 #include "game/quest/QuestCommands.h"
-#include "game/user/records/DCharSimpleInfo.h"
 #include "sample/files/SampleTables.h"
 #include "sample/server/account/Belongings.h"
 #include "sample/server/field/FieldBot.h"
@@ -228,22 +227,17 @@ TEST_F(QuestsTest, APortalQuestBeginsOnItsMapIsCountedHereAndEndsAtItsPortal) {
     EXPECT_EQ(std::pair(Account().portalQuestStep, +Account().portalQuestState), std::pair(1, 0));
 }
 
-TEST_F(QuestsTest, APortalQuestDoesNotBeginAnewForAnotherHero) {
-    const auto other = MakeCharacter({.name = "Bea", .level = 10, .map = 102});
+TEST_F(QuestsTest, APortalQuestIsOnlyForWhoseItIs) {
     Join({.level = 10});
     MAPEVENT portal{};
     portal.No = 1;
     Hub().Request_Move_FieldMap(portal);
     Step(0); // it is told of, and the connection ends before he has arrived
-    OnServer([](::User& user) { user.account->Of<PortalQuests>().open.counts = {3, 0}; });
-    Net().Execute_RestartApp(eNetworkConnectType::DEFAULT);
-    EXPECT_TRUE(UntilScene(GameScene::Login));
-    SignIn();
-    Hub().SendJoinGameMap(Listed(other.cid));
-    UntilPlaying(102);
+    JoinFromAnotherAccount({.name = "Bea", .level = 10, .map = 102, .more = [](::User& user, OwnedCharacter&) {
+                                user.account->Of<PortalQuests>().step = 1; // which lies behind her
+                            }});
     Wait(1);
-    ASSERT_EQ(HeldID(PORTAL_QUEST), 7901);
-    EXPECT_EQ(Held(PORTAL_QUEST)->CurQuestCount_01(), 3);
+    EXPECT_FALSE(Held(PORTAL_QUEST));
 }
 
 TEST_F(QuestsTest, APortalQuestIsOverOnTheMapThatItOpensWhicheverWayOneCame) {

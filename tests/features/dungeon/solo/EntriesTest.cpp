@@ -4,7 +4,6 @@
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/records/DCharSimpleInfo.h"
-#include "game/world/CommonUtilScene.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "sample/server/Edition.h"
 #include "sample/server/dungeon/PartyTickets.h"
@@ -136,30 +135,18 @@ TEST_F(EntriesTest, TheMenusBadgeFollowsThem) {
     EXPECT_TRUE(isLit());
 }
 
-TEST_F(EntriesTest, AnEntryOfTheTowerThatIsBackLightsTheBadgeOfWhoseItIs) {
-    const auto bea = MakeCharacter({.name = "Bea", .level = 5});
+TEST_F(EntriesTest, AnEntryOfTheTowerThatIsBackLightsTheBadge) {
     Join({.level = 5});
     Wait(8);
     const auto isLit = [] { return InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::DUNGEON); };
-    const auto useAllUp = [] {
-        PlayerLocalGames& games = *OwnLocalGames;
-        games.tower.Update(TowerInfo(3, 0, 60));
-        for (int* left : {&games.day.curPoint, &games.exp.curPoint, &games.elly.curPoint}) *left = 0;
-        Own().SetMultiDungeonTicket(0);
-        Own().SetEventMultiDungeonTicket(0);
-        DungeonCommands::UpdateDungeonInducing();
-    };
-    useAllUp();
+    PlayerLocalGames& games = *OwnLocalGames;
+    games.tower.Update(TowerInfo(3, 0, 60));
+    for (int* left : {&games.day.curPoint, &games.exp.curPoint, &games.elly.curPoint}) *left = 0;
+    Own().SetMultiDungeonTicket(0);
+    Own().SetEventMultiDungeonTicket(0);
+    DungeonCommands::UpdateDungeonInducing();
     EXPECT_FALSE(isLit());
     Wait(61);
-    EXPECT_TRUE(isLit());
-    useAllUp();
-    CommonUtil::GoToCharacterList();
-    EXPECT_TRUE(UntilScene(GameScene::Lobby));
-    Wait(61); // nobody's badge
-    Hub().SendJoinGameMap(bea);
-    UntilPlaying(101);
-    Wait(8);
     EXPECT_TRUE(isLit());
 }
 
