@@ -82,6 +82,27 @@ TEST_F(SoloTest, MoreEntriesAreBoughtOnceNoneIsLeft) {
     EXPECT_EQ(Read("SelectTitleText"), "Coin Vault");
 }
 
+TEST_F(SoloTest, WhoWantsOutTooEarlyCanStillReadTheGoal) {
+    Join(Veteran());
+    Wait(8);
+    Open(UIControlType::WINDOW_DAY_DUNGEON);
+    Tap("Start");
+    ASSERT_TRUE(Within(20, [] { return GameScene_PlayLocal::Current() && !MapLoads(); }));
+    Wait(0.5);
+    Back();
+    WaitFor("Beat the Clock");
+    Wait(0.2);
+    EXPECT_TRUE(Sees("Please wait a moment."));
+    picturesShowNotices = true;
+    Picture("trial-too-early");
+    const auto heightOf = [](const char* text) {
+        const auto all = ::Scene::FindAll<CustomTextMesh>();
+        const auto found = std::ranges::find(all, text, [](const auto& each) { return each->Text(); });
+        return found == all.end() ? 0 : (*found)->Object().Position().y;
+    };
+    EXPECT_LT(heightOf("Please wait a moment."), heightOf("Get ready. The battle is about to begin!"));
+}
+
 TEST_F(SoloTest, AClearedTrialOpensTheNext) {
     Join(Veteran());
     Wait(8);
