@@ -87,6 +87,11 @@ TEST_F(HouseTest, APartyLeavesTheDoorFree) {
     Back();
     Wait(0.5);
     Picture("house_party");
+    UseScreen(1024, 768);
+    Wait(1);
+    Picture("house_party_tablet");
+    UseScreen(1280, 720);
+    Wait(1);
     const auto isBesideItsTab = [this] { return PlaceOf(Target("Invite").Nth(0)).x > PlaceOf("PartyTab").x + 80; };
     EXPECT_TRUE(isBesideItsTab()) << "the door is below";
     Home().ExitHouse();
