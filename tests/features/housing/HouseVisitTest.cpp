@@ -506,7 +506,7 @@ TEST_F(HouseTest, WorkThatEndsWhileThePlayerIsAwayCallsHimHome) {
 TEST_F(HouseTest, WhatOthersDoToItIsSeenByAllWhoAreThere) {
     FieldBot isa(server, {.name = "Isa", .level = 30});
     int uid = 0;
-    int64_t sofa = 0, lamp = 0;
+    int64_t sofa = 0, lamp = 0, pip = 0;
     server.Do([&](World& world) {
         ::User& user = *WhoPlays(world, isa.cid);
         House& house = House::Of(user);
@@ -515,6 +515,7 @@ TEST_F(HouseTest, WhatOthersDoToItIsSeenByAllWhoAreThere) {
         house.Furnish(world, there);
         sofa = house.furniture.front().serial;
         lamp = house.Give(world, Lamp).serial;
+        pip = Belongings::Of(user).GivePet(world, 9001).serial;
         uid = Belongings::Of(user).uid;
     });
     Join({.level = 30});
@@ -536,6 +537,18 @@ TEST_F(HouseTest, WhatOthersDoToItIsSeenByAllWhoAreThere) {
     std::set<int> columns;
     for (const auto& node : Home().GetPlacedFurniNodeList()) columns.insert(node->Cell().x);
     EXPECT_THAT(columns, ElementsAre(18, 26));
+
+    const auto petStandsAt = [&](const Protocol* command, uint8_t column) {
+        isa.Ask(command, Keys({{"1", pip}, {"2", uint8_t{13}}, {"3", column}}));
+        Wait(0.2);
+        const auto pets = Home().GetPlacedPetNodeList();
+        return pets.size() == 1 ? pets[0]->Cell().x : -1;
+    };
+    EXPECT_EQ(petStandsAt(Protocol::REQUEST_GROWTH_PET, 20), 20);
+    EXPECT_EQ(petStandsAt(Protocol::REQUEST_GROWTH_PET_MOVE, 24), 24);
+    isa.Ask(Protocol::REQUEST_GROWTH_PET_END, Keys({{"1", pip}}));
+    Wait(0.2);
+    EXPECT_TRUE(Home().GetPlacedPetNodeList().empty());
 }
 
 TEST_F(HouseTest, TheNeighboursHousesAreRankedAndFurnished) {
