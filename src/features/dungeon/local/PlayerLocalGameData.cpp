@@ -96,7 +96,8 @@ void PlayerLocalGameData_InfiniteTower::OnStageEnd(bool isSuccess) {
 
 int PlayerLocalGameData_InfiniteTower::Reloaded() const {
     const DateTime now = ServerTime();
-    if (nextTicketGettableTime == DateTime() || now < nextTicketGettableTime || TicketReloadTime < 1) return 0;
+    const bool waits = InSeason && nextTicketGettableTime > DateTime() && TicketReloadTime > 0;
+    if (!waits || now < nextTicketGettableTime) return 0;
     return static_cast<int>((now - nextTicketGettableTime).TotalSeconds() / TicketReloadTime) + 1;
 }
 
