@@ -31,7 +31,7 @@ using enum BattleDisplay::eOrvaneCameraType;
 // Depths of the interface: the display, the windows, the dark, what is raised, then the talks and messages.
 static constexpr float DisplayDark = -60, WindowDark = -600, RaisedDepth = WindowDark - 11, MessageDepth = -680;
 static constexpr Vector2 HelpBoxPadding{5, 4};
-static constexpr float HelpBoxMargin = 1.5f;
+static constexpr float HelpBoxMargin = 1.5f, UprightHelpSize = 1.4f;
 
 void TutorialGameWorldUI::NameFields(Fields& f) {
     OrvaneUIControl::NameFields(f);
@@ -269,9 +269,10 @@ static Vector2 PointOf(Vector2 size, HudAnchor anchor) {
 
 /// Draws the box as large as its text needs, and tells that size.
 static Vector2 FitAbout(CustomTextMesh& text, SceneObject& box) {
-    const Vector2 size = text.DrawnBounds().Size().XY() + HelpBoxPadding;
+    const float scale = box.WorldScale().x;
+    const Vector2 size = text.DrawnBounds().Size().XY() / scale + HelpBoxPadding;
     box.GetInChildren<Kit2dSlicedSprite>()->SetDimensions(size * PixelsPerUnit);
-    return size;
+    return size * scale;
 }
 
 /// The edge of the screen may have pushed the box onto what it is about: then it goes above or below that, else beside
@@ -293,6 +294,8 @@ void TutorialGameWorldUI::SetHighlightHelp(Vector3 parentPosition, Vector2 highl
     helpScreen->SetColor({0, 0, 0, BASIC_BLACKSCREEN_ALPHA});
     helpScreen->SetHole(RectAround(parentPosition.XY(), highlightSize));
     helpBox->SetActive(true);
+    const float grown = uiManager->uiCamera->ShowsPortrait() ? UprightHelpSize : 1;
+    helpBox->SetLocalScale({grown, grown, 1});
     helpText->SetText(msg);
     const Vector2 box = FitAbout(*helpText, *helpBox);
 

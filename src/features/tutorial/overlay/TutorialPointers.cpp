@@ -159,8 +159,8 @@ static bool CoversWords(const Ref<OrvaneUIControl>& window, const Rect& place) {
 void TutorialGameWorldUI::PlaceInfoMsg() {
     if (!infoMsg->ActiveSelf()) return;
     const float grown = infoMsg->GetInChildren<GrowsUpright>()->Scale();
-    const float heights[] = {(Tutorial()->isPrologTutorial() ? 25.f : 16.f) * grown,
-                             -4 * grown, -18 * grown, 6 * grown, -11 * grown, -28 * grown};
+    const float first = Tutorial()->isPrologTutorial() ? 25 : grown > 1 ? 9 : 16; // notices stand above it upright
+    const float heights[] = {first * grown, -4 * grown, -18 * grown, 6 * grown, -11 * grown, -28 * grown};
     const Vector2 size = Vector2{62, 8} * grown;
     constexpr Vector2 arrowSize{6, 7};
     const auto box = ButtonForFake && ButtonForFake != tutorialUIMask ? ButtonForFake->Get<BoxCollider>() : nullptr;
