@@ -85,7 +85,7 @@ FIELD_RESULT(REQUEST_CONSUME_HP_ITEM, OnRequest_Player_ConsumeHpItem) {
     PlayerHPPotion& potion = *own->hpPotion;
     if (!isSuccess) {
         if (code == ResultCode::ALREADY_HP_FULL) own->playerHealth->SetHP_Max();
-        if (code == ResultCode::NOT_USED_COMMAND) potion.SetUseablePotionCount(0);
+        if (code == ResultCode::NOT_USED_COMMAND) potion.OnNoneLeft();
         if (code == ResultCode::PLAYER_ALREADY_DIE) own->playerHealth->StartPlayDeath();
         potion.SetIsCoolTime(false);
         potion.SetIsRequesting(false);
