@@ -79,9 +79,10 @@ void PlayerHPPotion::OnNoneLeft() {
 }
 
 void PlayerHPPotion::UseHPPotion() {
-    if (usablePotionCount < 1) return OnNoneLeft();
     const PlayerHealth& health = *playerInit->playerHealth;
-    if (isRequesting || IsCoolTime() || playerInit->characterState->isDying || health.HP() >= health.MaxHP()) return;
+    const bool isFull = health.HP() >= health.MaxHP(); // then the server, who may know of more, isn't asked
+    if (usablePotionCount < 1 || (isFull && ucd && ucd->hp_potion < 1)) return OnNoneLeft();
+    if (isRequesting || IsCoolTime() || playerInit->characterState->isDying || isFull) return;
     if (CurScene() == GameScene::Lobby) return;
     SetIsRequesting(true);
     RefreshButton();
