@@ -1,4 +1,6 @@
 #include "features/social/party/PartyManager.h"
+#include "game/character/player/controls/AutoButtonUI.h"
+#include "game/hud/BattleFieldUI.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/world/events/PortalManager.h"
@@ -133,6 +135,12 @@ TEST_F(MapWindowsTest, UprightTheMapAndItsChoicesAreLarger) {
         Picture("worldmap_upright_" + std::string(place, 4), {"m_btnTemplate", "m_textTitle"});
         EXPECT_TRUE(CanTap("Map info"));
     }
+    Tap("Map info");
+    Wait(0.5);
+    Picture("worldmap_details_upright", BelowTheDetails);
+    EXPECT_EQ(WhyNot("Go"), "") << "what closes a window beside it leaves all that has grown";
+    Tap("Go");
+    EXPECT_TRUE(BattleFieldUI::Instance()->autoButtonUI->IsAutoMode());
 }
 
 TEST_F(MapWindowsTest, TheDetailsOpenOnThePlayersMapAndOfferAWalkToAnother) {
