@@ -130,7 +130,6 @@ Bytes Unseal(const Bytes& key, std::span<const uint8_t> sealed) {
 }
 
 Bytes Md5(std::span<const uint8_t> data) { return DigestOf("MD5", data); }
-Bytes Sha1(std::span<const uint8_t> data) { return DigestOf("SHA1", data); }
 Bytes Sha256(std::span<const uint8_t> data) { return DigestOf("SHA256", data); }
 
 static EVP_MD_CTX* Context(void* state) { return static_cast<EVP_MD_CTX*>(state); }
@@ -166,19 +165,6 @@ std::string ToBase64(std::span<const uint8_t> data) {
     text.resize(static_cast<size_t>(
         EVP_EncodeBlock(reinterpret_cast<uint8_t*>(text.data()), data.data(), static_cast<int>(data.size()))));
     return text;
-}
-
-Bytes FromBase64(std::string_view text) {
-    std::string packed;
-    std::ranges::copy_if(text, std::back_inserter(packed), [](char c) { return c > ' ' || c < 0; });
-    const size_t padding = packed.size() - std::min(packed.find_last_not_of('=') + 1, packed.size());
-    Bytes data(packed.size() / 4 * 3);
-    const bool good = packed.size() % 4 == 0 && padding <= 2 && packed.find('=') >= packed.size() - padding &&
-                      EVP_DecodeBlock(data.data(), reinterpret_cast<const uint8_t*>(packed.data()),
-                                      static_cast<int>(packed.size())) == static_cast<int>(data.size());
-    Check(good, "not a Base64 text");
-    data.resize(data.size() - padding);
-    return data;
 }
 
 Bytes RandomBytes(size_t count) {

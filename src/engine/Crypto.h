@@ -37,7 +37,6 @@ Bytes Seal(const Bytes& key, std::span<const uint8_t> plain);
 Bytes Unseal(const Bytes& key, std::span<const uint8_t> sealed);
 
 Bytes Md5(std::span<const uint8_t> data);
-Bytes Sha1(std::span<const uint8_t> data);
 Bytes Sha256(std::span<const uint8_t> data);
 
 /// A digest of data that arrives in pieces: "MD5", "SHA1", "SHA256".
@@ -55,7 +54,6 @@ private:
 
 std::string ToHex(std::span<const uint8_t> data, bool upper = false);
 std::string ToBase64(std::span<const uint8_t> data);
-Bytes FromBase64(std::string_view text); // white space in it is skipped
 
 Bytes RandomBytes(size_t count); // fit for keys
 

@@ -285,7 +285,6 @@ int64_t DateTime::ToUnixMilliseconds() const {
 int DateTime::Year() const { return static_cast<int>(Calendar(ticks).year()); }
 int DateTime::Month() const { return static_cast<int>(static_cast<unsigned>(Calendar(ticks).month())); }
 int DateTime::Day() const { return static_cast<int>(static_cast<unsigned>(Calendar(ticks).day())); }
-int DateTime::DayOfYear() const { return static_cast<int>((ticks - *TicksOf(Year(), 1, 1)) / TimeSpan::PerDay) + 1; }
 
 int DateTime::DaysInMonth(int year, int month) {
     static constexpr int lengths[] = {31, 28, 31, 30, 31, 30, 31, 31, 30, 31, 30, 31};

@@ -81,11 +81,9 @@ public:
     int Minute() const { return TimeOfDay().Minutes(); }
     int Second() const { return TimeOfDay().Seconds(); }
     ::DayOfWeek DayOfWeek() const { return static_cast<::DayOfWeek>((ticks / TimeSpan::PerDay + 1) % 7); }
-    int DayOfYear() const;
     DateTime Date() const { return DateTime(ticks - ticks % TimeSpan::PerDay, kind); }
     TimeSpan TimeOfDay() const { return TimeSpan(ticks % TimeSpan::PerDay); }
 
-    DateTime AddYears(int years) const { return AddMonths(years * 12); }
     DateTime AddMonths(int months) const; // the last day of a shorter month
     DateTime AddDays(double days) const { return *this + TimeSpan::FromDays(days); }
     DateTime AddHours(double hours) const { return *this + TimeSpan::FromHours(hours); }

@@ -1,7 +1,5 @@
 #include "engine/Text.h"
 
-#include "engine/Errors.h"
-
 #include <algorithm>
 #include <utf8proc.h>
 
@@ -33,19 +31,6 @@ void Append(std::string& text, char32_t code) {
 }
 
 constexpr int Width(char32_t code) { return code > 0xFFFF ? 2 : 1; }
-
-/// The byte at which unit `unit` begins; within a character that takes two units, the next one if `up`.
-size_t ByteOf(std::string_view text, int unit, bool up) {
-    size_t place = 0;
-    for (int at = 0; at < unit;) {
-        if (place >= text.size()) throw OutOfRangeError("a position beyond the text's end");
-        const size_t before = place;
-        at += Width(Next(text, place));
-        if (at > unit && !up) return before;
-    }
-    if (unit < 0) throw OutOfRangeError("a negative position in a text");
-    return place;
-}
 
 utf8proc_category_t Category(char32_t c) { return utf8proc_category(static_cast<utf8proc_int32_t>(c)); }
 
@@ -84,12 +69,6 @@ int Length(std::string_view text) {
     return length;
 }
 
-std::string Cut(std::string_view text, int start) { return std::string(text.substr(ByteOf(text, start, true))); }
-std::string Cut(std::string_view text, int start, int length) {
-    if (length < 0) throw OutOfRangeError("a negative length of text");
-    const size_t from = ByteOf(text, start, true), to = ByteOf(text, start + length, false);
-    return std::string(text.substr(from, std::max(to, from) - from));
-}
 std::string First(std::string_view text, int length) {
     size_t end = 0;
     for (size_t place = 0; place < text.size(); end = place) {
@@ -97,19 +76,6 @@ std::string First(std::string_view text, int length) {
         if (length < 0) break;
     }
     return std::string(text.substr(0, end));
-}
-std::string Insert(std::string_view text, int place, std::string_view added) {
-    return std::string(text).insert(ByteOf(text, place, false), added);
-}
-std::string Remove(std::string_view text, int start, int length) {
-    if (length < 0) throw OutOfRangeError("a negative length of text");
-    const size_t from = ByteOf(text, start, false), to = ByteOf(text, start + length, true);
-    return std::string(text).erase(from, length ? to - from : 0);
-}
-
-int IndexOf(std::string_view text, std::string_view part, int start) {
-    const size_t found = text.find(part, ByteOf(text, start, true));
-    return found == std::string_view::npos ? -1 : Length(text.substr(0, found));
 }
 
 std::string Replace(std::string_view text, std::string_view from, std::string_view to) {
@@ -243,8 +209,6 @@ bool IsSeparator(char32_t c) {
     return category >= UTF8PROC_CATEGORY_ZS && category <= UTF8PROC_CATEGORY_ZP;
 }
 bool IsWhiteSpace(char32_t c) { return (c >= 0x09 && c <= 0x0D) || c == 0x85 || IsSeparator(c); }
-bool IsUpper(char32_t c) { return Category(c) == UTF8PROC_CATEGORY_LU; }
-bool IsLower(char32_t c) { return Category(c) == UTF8PROC_CATEGORY_LL; }
 char32_t ToLower(char32_t c) { return static_cast<char32_t>(utf8proc_tolower(static_cast<utf8proc_int32_t>(c))); }
 char32_t ToUpper(char32_t c) { return static_cast<char32_t>(utf8proc_toupper(static_cast<utf8proc_int32_t>(c))); }
 

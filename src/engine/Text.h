@@ -14,17 +14,8 @@ namespace Text {
 
 int Length(std::string_view text);
 
-/// The units from `start` on. Throws OutOfRangeError where they aren't all there; half of a character is left out.
-std::string Cut(std::string_view text, int start);
-std::string Cut(std::string_view text, int start, int length);
-/// At most the first `length` units.
+/// At most the first `length` units; half of a character is left out.
 std::string First(std::string_view text, int length);
-
-std::string Insert(std::string_view text, int place, std::string_view added);
-std::string Remove(std::string_view text, int start, int length);
-
-/// The first or last position of a part, -1 if there is none.
-int IndexOf(std::string_view text, std::string_view part, int start = 0);
 
 std::string Replace(std::string_view text, std::string_view from, std::string_view to);
 
@@ -72,8 +63,6 @@ bool IsLetter(char32_t c);
 bool IsLetterOrDigit(char32_t c);
 bool IsSeparator(char32_t c); // blanks and line separators, not control characters
 bool IsWhiteSpace(char32_t c);
-bool IsUpper(char32_t c);
-bool IsLower(char32_t c);
 char32_t ToLower(char32_t c);
 char32_t ToUpper(char32_t c);
 

@@ -1,7 +1,5 @@
 #include "engine/Text.h"
 
-#include "engine/Errors.h"
-
 #include <gmock/gmock.h>
 
 namespace {
@@ -13,19 +11,8 @@ TEST(TextTest, CountsAndCutsInUtf16Units) {
     EXPECT_EQ(Text::Length(text), 5);
     EXPECT_EQ(Text::Units(text), u"a한😀b");
     EXPECT_EQ(Text::FromUnits(u"a한😀b"), text);
-    EXPECT_EQ(Text::Cut(text, 1, 3), "한😀");
-    EXPECT_EQ(Text::Cut(text, 1, 2), "한"); // no half characters
-    EXPECT_EQ(Text::Cut(text, 3), "b");
-    EXPECT_EQ(Text::Cut(text, 5), "");
-    EXPECT_EQ(Text::First(text, 3), "a한");
+    EXPECT_EQ(Text::First(text, 3), "a한"); // no half characters
     EXPECT_EQ(Text::First(text, 99), text);
-    EXPECT_EQ(Text::IndexOf(text, "b"), 4);
-    EXPECT_EQ(Text::IndexOf(text, "x"), -1);
-    EXPECT_EQ(Text::Insert(text, 2, "-"), "a한-😀b");
-    EXPECT_EQ(Text::Remove(text, 1, 1), "a😀b");
-    EXPECT_THROW(Text::Cut(text, 6), OutOfRangeError);
-    EXPECT_THROW(Text::Cut(text, 4, 2), OutOfRangeError);
-    EXPECT_THROW(Text::Cut(text, -1), OutOfRangeError);
 }
 
 TEST(TextTest, FindsUnits) {
@@ -68,7 +55,5 @@ TEST(TextTest, KnowsAllScripts) {
     EXPECT_TRUE(Text::IsLetter(U'한') && Text::IsLetter(U'ก') && !Text::IsLetter(U'1') && !Text::IsLetter(0xE31));
     EXPECT_TRUE(Text::IsWhiteSpace(U'\t') && !Text::IsSeparator(U'\t') && Text::IsSeparator(0x3000));
 }
-
-TEST(TextTest, RemovingNothingLeavesEveryCharacter) { EXPECT_EQ(Text::Remove("a😀", 2, 0), "a😀"); }
 
 } // namespace

@@ -7,8 +7,9 @@
 #include "ground/net/ResultCode.h"
 #include "sample/files/SampleTables.h"
 
-static constexpr int StrikeEvery = 900, LooksEvery = 200, Thinks = 1500, Returns = 12'000; // milliseconds
-static constexpr int Reach = 90;                                                           // pixels
+static constexpr int StrikeEvery = 500, LooksEvery = 200, Thinks = 1500, Returns = 12'000,
+                     WaitsForHim = 60'000; // milliseconds
+static constexpr int Reach = 90;           // pixels
 
 void PartyBot::Step() {
     const long long now = Clock::UtcMilliseconds();
@@ -16,7 +17,8 @@ void PartyBot::Step() {
     if (fights && isDue(strikesAt)) Fight();
     if (isDue(picksAt)) Pick();
     if (isDue(returnsAt)) bot.Send(Protocol::DUNGEON_READY_CLIENT);
-    for (size_t i = 0; i < bot.heard.size(); i++) Hear(Bot::Message(bot.heard[i])); // last: walking hears more
+    for (size_t i = 0; i < bot.heard.size(); i++) Hear(Bot::Message(bot.heard[i])); // walking hears more
+    if (isDue(leavesAt) && IsLeftBehind()) GoBack();
 }
 
 void PartyBot::Hear(const Bot::Message& message) {
@@ -26,7 +28,10 @@ void PartyBot::Hear(const Bot::Message& message) {
     if (is(Protocol::RESULT_DUNGEON_REQUEST_FRIEND) && !isAway)
         bot.Send(Protocol::REQUEST_DUNGEON_ACCEPT_INVITE,
                  Keys({{"1", told.GetInt("4")}, {"2", told.GetInt("2")}, {"5", told.GetInt("5")}}));
+    if (is(Protocol::REQUEST_CONSUME_HP_ITEM) && told.ContainsKey("5")) wounds -= told.GetInt("5");
+    if (is(Protocol::RESULT_REVIVAL_PLAYER) && (told.GetInt("1") == bot.cid || told.ContainsKey("3"))) wounds = 0;
     if (is(Protocol::RESULT_DUNGEONMAP_ALL_CHARINFO)) {
+        wounds = 0;
         if (!std::exchange(isAway, true)) outside = {bot.X(), bot.y};
         firstMap = nextMap = told.GetInt("7");
         others.clear();
@@ -48,6 +53,7 @@ void PartyBot::Hear(const Bot::Message& message) {
     }
     if (is(Protocol::RESULT_DUNGEONROOM_ENDSTAGE)) {
         fights = false;
+        wounds = 0;
         nextMap = firstMap;
         card = firstChoice;
         picksAt = now + Thinks;
@@ -56,7 +62,7 @@ void PartyBot::Hear(const Bot::Message& message) {
     if (is(Protocol::REQUEST_CHOICE_DUNGEON_REWARD) && told.ContainsKey("0")) picksAt = now + Thinks / 5;
     if (is(Protocol::RESULT_EXIT_DUNGEONMAP)) {
         others.erase(told.GetInt("1"));
-        if (std::ranges::includes(companions, others)) GoBack();
+        if (IsLeftBehind()) leavesAt = now + (told.ContainsKey("k") ? WaitsForHim : 0);
     }
 }
 
@@ -73,11 +79,23 @@ void PartyBot::HearOfStage(const GSObject& told) {
 }
 
 void PartyBot::HearOfMonster(const GSObject& told) {
+    if (told.ContainsKey("2")) HearOfWounds(*told.GetGSArray("2"));
     if (!told.ContainsKey("1")) return;
     ByteArray record(told.GetByteArray("1")->Bytes);
     record.ReadByte(); // what it does
     const int key = record.ReadInt();
     monsters[key] = record.ReadInt();
+}
+
+void PartyBot::HearOfWounds(const GSArray& blow) {
+    constexpr int percentToBear = 50;
+    const int life = bot.joined->GetGSObject("1")->GetInt("7"); // it began in full health
+    for (const GSDataWrapper& each : blow) {
+        ByteArray entry(each.GetByteArray()->Bytes);
+        constexpr auto damageToPlayer = static_cast<uint8_t>(AttackPacketType::Player);
+        if (entry.ReadByte() == damageToPlayer && entry.ReadInt() == bot.cid) wounds += entry.ReadInt();
+    }
+    if (wounds > life * percentToBear / 100) bot.Send(Protocol::REQUEST_CONSUME_HP_ITEM, Keys({{"1", uint8_t{1}}}));
 }
 
 /// A monster that it strikes at, and that isn't hurt, is dead.
@@ -122,6 +140,6 @@ void PartyBot::GoBack() {
     isAway = fights = false;
     heading = HORIZONTALINPUT::NONE;
     bot.StandAt(outside.x, outside.y);
-    picksAt = returnsAt = strikesAt = 0;
+    picksAt = returnsAt = strikesAt = leavesAt = 0;
     bot.Send(Protocol::REQUEST_OUT_MULTI_DUNGEON);
 }

@@ -3,8 +3,9 @@
 
 #include <set>
 
-/// Another player in party dungeons: it comes when it is invited, fights along, picks a card, and leaves once only its
-/// companions are left. It goes from one monster to the next, by what the server tells of them.
+/// Another player in party dungeons: it comes when it is invited, fights along, drinks a potion when it is hurt, picks a
+/// card, and leaves once only its companions are left. It goes from one monster to the next, by what the server tells
+/// of them.
 ///     PartyBot isa(bot);
 ///     isa.Step(); // some ten times a second, before the bot's record is cleared
 class PartyBot {
@@ -20,9 +21,11 @@ private:
     void HearOfStage(const GSObject& told);
     void HearOfMonster(const GSObject& told);
     void HearOfBlow(const GSObject& told);
+    void HearOfWounds(const GSArray& blow);
     void Fight();
     void Head(HORIZONTALINPUT direction);
     void Pick();
+    bool IsLeftBehind() const { return std::ranges::includes(companions, others); }
     void GoBack();
 
     FieldBot& bot;
@@ -34,7 +37,8 @@ private:
     int firstMap = 0, nextMap = 0; // of the run, and of the stage to come
     std::map<int, int> monsters;   // of the stage: where each is, by key
     int target = 0;                // the one that it struck at last
+    int wounds = 0;                // of its own life
     HORIZONTALINPUT heading{};
     int card = 0;
-    long long strikesAt = 0, picksAt = 0, returnsAt = 0; // 0: it doesn't
+    long long strikesAt = 0, picksAt = 0, returnsAt = 0, leavesAt = 0; // 0: it doesn't
 };

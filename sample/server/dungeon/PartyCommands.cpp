@@ -126,13 +126,7 @@ COMMAND(REQUEST_DUNGEON_REQUEST_FRIEND) {
     if (!PartyTickets::Of(*invited).Allow(run.dungeon)) refuse(NoTicket);
     if (place >= run.dungeon.max_user_count || run.places.at(place)) refuse(NoPlace);
     run.places[place] = -cid;
-    const Record invitation =
-        Keys({{"2", PlayedBy(user).cid}, {"3", PlayedBy(user).name}, {"4", run.key}, {"5", run.dungeon.dungeon_id}});
-    if (ChannelOf(*invited) != run.channel) {
-        invitation->PutString("6", user.account->id);
-        invitation->PutInt("7", run.channel);
-    }
-    invited->Send(Protocol::RESULT_DUNGEON_REQUEST_FRIEND, invitation);
+    run.Invite(*invited, user);
     reply.PutInt("1", place);
     reply.PutInt("2", cid);
     run.Tell(Protocol::REQUEST_DUNGEON_REQUEST_FRIEND, Keys({{"1", place}, {"2", cid}}), &user);
@@ -161,7 +155,8 @@ static void Follow(User& user, const Protocol* command, const Protocol* serverCh
             throw Refused{isInvited ? ResultCode::ACCEPT_INVITE_FAIL_NOT_ROOM : ResultCode::DUNGEON_CREATE_FAIL};
         if (isInvited && run->PlaceOf(-PlayedBy(user).cid) < 0)
             throw Refused{ResultCode::ACCEPT_INVITE_FAIL_REQUESTCANCEL};
-        if (run->isPlaying || (!isInvited && run->PlaceOf(0) < 0))
+        const bool isUnderWay = run->isPlaying && !run->IsKeptFor(PlayedBy(user).cid);
+        if (isUnderWay || (!isInvited && run->PlaceOf(0) < 0))
             throw Refused{ResultCode::DUNGEON_NOT_START_CONDITION};
         PartyRun::Enterable(user, dungeonId);
         if (run->channel != ChannelOf(user)) return user.Send(serverChange, OrderToChannel(user, run->channel));

@@ -23,12 +23,15 @@ struct Runs {
     std::map<int, std::shared_ptr<PartyRun>> open;
 };
 
+constexpr double KeptFor = 60, FindsHisFeet = 5; // seconds
+
 const DungeonData* DungeonOf(int id) { return SampleTable<&DungeonData::dungeon_id>().Find(id); }
 
-/// The monsters' keys and places.
+/// The living monsters' keys and places.
 std::shared_ptr<ByteArray> Positions(Room& room) {
     const auto positions = std::make_shared<ByteArray>();
     for (const auto& [key, monster] : Monsters::Of(room).all) {
+        if (monster.hp <= 0) continue;
         positions->WriteInt(key);
         positions->WriteShort(static_cast<int16_t>(monster.x));
         positions->WriteShort(static_cast<int16_t>(-monster.y));
@@ -114,6 +117,8 @@ void PartyRun::Join(User& user) {
     const auto others = std::make_shared<GSArray>();
     for (User* member : Members()) others->AddGSObject(Room::Described(*member));
     places.at(place) = cid;
+    lostAt.erase(cid);
+    PlayedBy(user).hp = PlayedBy(user).MaxHp(); // as his client does, here and after the result
     Room::Enter(user, room, room->map.base_x, room->map.base_y);
 
     const std::vector<int> slots(places.begin(), places.end());
@@ -138,20 +143,46 @@ void PartyRun::Leave(User& user) {
         return;
     }
     if (place == leaderPlace) leaderPlace = PlaceOf(PlayedBy(*members.front()).cid);
-    Tell(Protocol::RESULT_EXIT_DUNGEONMAP, Keys({{"1", cid}, {"2", leaderPlace}}));
+    const bool wasCutOff = !user.inGame;
+    const Record exit = Keys({{"1", cid}, {"2", leaderPlace}});
+    if (wasCutOff) {
+        places[place] = -cid;
+        KeepPlace(cid);
+        exit->PutBool("k", true); // clients don't read it, but the world's own people wait for him
+    }
+    Tell(Protocol::RESULT_EXIT_DUNGEONMAP, exit);
     // It may have been the last to wait for.
     const auto hasLoaded = [this](User* each) { return loaded.contains(PlayedBy(*each).cid); };
     if (isPlaying && std::ranges::all_of(members, hasLoaded)) HasLoaded(*members.front());
+}
+
+void PartyRun::KeepPlace(int cid) {
+    const long long since = lostAt[cid] = world.Now();
+    world.After(KeptFor, this, [this, cid, since] {
+        if (IsKeptFor(cid) && lostAt.at(cid) == since) TakeBack(cid);
+    });
+}
+
+void PartyRun::Invite(User& guest, User& host) {
+    const Record invitation =
+        Keys({{"2", PlayedBy(host).cid}, {"3", PlayedBy(host).name}, {"4", key}, {"5", dungeon.dungeon_id}});
+    if (ChannelOf(guest) != channel) {
+        invitation->PutString("6", host.account->id);
+        invitation->PutInt("7", channel);
+    }
+    guest.Send(Protocol::RESULT_DUNGEON_REQUEST_FRIEND, invitation);
 }
 
 bool PartyRun::TakeBack(int cid) {
     const int place = cid > 0 ? PlaceOf(-cid) : -1;
     if (place < 0) return false;
     places[place] = 0;
+    lostAt.erase(cid);
     return true;
 }
 
 void PartyRun::SetReady(User& user) {
+    if (isPlaying) return LetCatchUp(user);
     const int cid = PlayedBy(user).cid;
     ready.insert(cid);
     Tell(Protocol::DUNGEON_READY_CLIENT, Keys({{"1", cid}}));
@@ -163,7 +194,6 @@ void PartyRun::Start() {
     for (User* member : Members()) {
         if (!ready.contains(PlayedBy(*member).cid)) throw Refused{ResultCode::DUNGEON_NOT_START_CONDITION};
         PlayedBy(*member).Of<RunDeeds>() = {};
-        if (PlayedBy(*member).hp <= 0) PlayedBy(*member).hp = PlayedBy(*member).MaxHp(); // he fell in the last run
     }
     for (User* member : Members())
         if (!IsHarvest()) Happened(*member, Deeds::PartyDungeonEntry);
@@ -184,7 +214,7 @@ void PartyRun::GoOn() {
 
 void PartyRun::LoadStage(const DungeonData& next) {
     stage = &next;
-    isCleared = false;
+    isCleared = isUnderWay = false;
     loaded.clear();
     room = Room::Open(world, next.map_index, channel);
     room->tellsOfMembers = false;
@@ -192,14 +222,27 @@ void PartyRun::LoadStage(const DungeonData& next) {
     Tell(Protocol::RESULT_DUNGEON_LOAD, Keys({{"z", Positions(*room)}}));
 }
 
+void PartyRun::LetCatchUp(User& user) {
+    if (stage != &dungeon)
+        user.Send(Protocol::RESULT_DUNGEONROOM_CHANGESTAGE, Keys({{"1", stage->dungeon_id}}));
+    user.Send(Protocol::RESULT_DUNGEON_LOAD, Keys({{"z", Positions(*room)}}));
+}
+
 void PartyRun::HasLoaded(User& user) {
     constexpr int othersStillLoad = -2, allHaveLoaded = 0;
     const auto wait = [](int state) { return Keys({{"0", ResultCode::OTHER_LOAD_WAIT->Key}, {"1", state}}); };
+    if (isUnderWay) { // he has come back into it
+        user.Send(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE, Keys({}));
+        if (isCleared)
+            user.Send(Protocol::RESULT_DUNGEONROOM_CHANGESTAGE, Keys({{"1", stage->next_dungeon_id}}));
+        return;
+    }
     loaded.insert(PlayedBy(user).cid);
     const auto members = Members();
     if (loaded.size() < members.size())
         return user.Send(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE, wait(othersStillLoad));
     loaded.clear();
+    isUnderWay = true;
     for (User* member : members)
         member->Send(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE, member == &user ? Keys({}) : wait(allHaveLoaded));
     for (auto& [each, monster] : Monsters::Of(*room).all) MonsterMind::Wake(*room, monster);
@@ -247,7 +290,10 @@ Record PartyRun::ResultOf(User& user) const {
 
 void PartyRun::Finish() {
     const auto rows = std::make_shared<GSArray>();
-    for (User* member : Members()) rows->AddGSObject(ResultOf(*member));
+    for (User* member : Members()) {
+        rows->AddGSObject(ResultOf(*member));
+        PlayedBy(*member).hp = PlayedBy(*member).MaxHp();
+    }
     isPlaying = isPublic = false;
     stage = &dungeon;
     Tell(Protocol::RESULT_DUNGEONROOM_ENDSTAGE, Keys({{"2", rows}}));
@@ -274,13 +320,25 @@ ON_FIELD(PutAway, LeaveTheRun) {
     if (PartyRun* run = PartyRun::Find(user)) run->Leave(user);
 }
 
+ON_FIELD(Join, CallHimBack) {
+    World& world = user.world;
+    const int cid = PlayedBy(user).cid;
+    for (const auto& [key, run] : world.Of<Runs>().open)
+        if (run->IsKeptFor(cid))
+            world.After(FindsHisFeet, run.get(), [&world, run = run.get(), cid] {
+                User* back = WhoPlays(world, cid);
+                const auto members = run->Members();
+                if (back && !members.empty() && run->IsKeptFor(cid)) run->Invite(*back, *members.front());
+            });
+}
+
 /// Start waits for all who are invited. One who has agreed may be on his way from the other channel.
 ON_FIELD(PutAway, FreeThePlaceOfOneWhoHasGone) {
     constexpr double changeOfChannel = 30; // seconds
     World& world = user.world;
     const int cid = PlayedBy(user).cid;
     for (const auto& [key, run] : world.Of<Runs>().open)
-        if (run->PlaceOf(-cid) >= 0)
+        if (run->PlaceOf(-cid) >= 0 && !run->IsKeptFor(cid))
             world.After(user.account->isSentOver ? changeOfChannel : 0, run.get(), [&world, run = run.get(), cid] {
                 if (!WhoPlays(world, cid) && run->TakeBack(cid))
                     run->Tell(Protocol::RESULT_DUNGEON_INVITE_REJECT, Keys({{"1", cid}}));

@@ -28,7 +28,7 @@ public:
     const DungeonData& dungeon; // its first stage
     const DungeonData* stage;   // the one that is played
     bool isPublic = false, isPlaying = false;
-    std::array<int, Places> places{}; // a member's cid; below 0 one who is invited
+    std::array<int, Places> places{}; // a member's cid; below 0 one who is invited, or cut off
     std::shared_ptr<Room> room;
 
     std::vector<User*> Members() const; // by their places
@@ -40,7 +40,10 @@ public:
     /// Takes a place, and the user into the room: call it once the answer is sent.
     void Join(User& user);
     void Leave(User& user); // the last one ends the run
+    void Invite(User& guest, User& host);
     bool TakeBack(int cid); // an invitation; false for one who isn't invited, or has come already
+    /// One who lost his connection is invited for a minute, into the stage that is played, too.
+    bool IsKeptFor(int cid) const { return lostAt.contains(cid) && PlaceOf(-cid) >= 0; }
     void SetReady(User& user);
     void Start();
     void GoOn(); // through the portal, once the stage is cleared
@@ -49,13 +52,16 @@ public:
     void Pick(User& user, int card);
 
 private:
+    void KeepPlace(int cid);
     void LoadStage(const DungeonData& next);
+    void LetCatchUp(User& user); // with the stage
     void Finish();
     Record ResultOf(User& user) const;
 
     int leaderPlace = 0;
-    bool isCleared = false; // the stage
+    bool isCleared = false, isUnderWay = false; // the stage: the latter once all have loaded it
     std::set<int> ready, loaded;
+    std::map<int, long long> lostAt; // when who lost his connection
     std::map<int, int> picks; // who picked which card
 };
 

@@ -151,9 +151,13 @@ COMMAND(REQUEST_GROWTH_PET) {
     placed.grownAt = NextEXP(user.world);
     house.pets.push_back(placed);
     pet.cid = PlaysInHouse;
+    House::ShowGuests(user);
 }
 
-COMMAND(REQUEST_GROWTH_PET_MOVE) { PlacePet(user, request, PetInHouse(user, request.GetLong("1"))); }
+COMMAND(REQUEST_GROWTH_PET_MOVE) {
+    PlacePet(user, request, PetInHouse(user, request.GetLong("1")));
+    House::ShowGuests(user);
+}
 
 COMMAND(REQUEST_GROWTH_PET_COMPLETE) {
     House::Pet& pet = PetInHouse(user, request.GetLong("1"));
@@ -170,4 +174,5 @@ COMMAND(REQUEST_GROWTH_PET_END) {
     const int64_t serial = PetInHouse(user, request.GetLong("1")).serial;
     House::Of(user).pets.remove_if([=](const House::Pet& pet) { return pet.serial == serial; });
     Belongings::Of(user).Pet(serial).cid = 0;
+    House::ShowGuests(user);
 }

@@ -62,6 +62,13 @@ void BuyFromAPlayer(World& world) {
     }
 }
 
+/// The smith sells the same for a little gold: what costs diamonds has been worked on.
+void Improve(OwnedItem& item) {
+    constexpr int enchanted = 7; // times
+    item.enchantExp = static_cast<int16_t>(enchanted * KindOf(item).upgrade_exp);
+    item.grinding = static_cast<uint8_t>(KindOf(item).grinding_max_count);
+}
+
 } // namespace
 
 void StockTheMarket(World& world) {
@@ -74,6 +81,7 @@ void StockTheMarket(World& world) {
         else if (ware.kind == PET) listing.pet = own.GivePet(world, ware.id);
         else listing.piece = trader.Of<House>().Give(world, ware.id);
         listing.item.tradable = listing.pet.tradable = listing.piece.tradable = 1;
+        if (ware.kind == ITEM) Improve(listing.item);
         seller.items.clear();
         world.Of<Market>().Add(world, listing);
     }

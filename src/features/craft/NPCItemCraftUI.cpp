@@ -120,6 +120,7 @@ void ItemCraftSlot::OnFrame() {
     constexpr float sweep = 0.5f; // seconds from hidden to shown
     const float phase = std::fmod(Clock::Time(), 2 * sweep) / sweep;
     if (QuestIcon->Object().ActiveSelf()) QuestIcon->SetAlpha(phase < 1 ? phase : 2 - phase);
+    if (EndTime->Object().ActiveSelf()) EndTime->SetText(RemainPeriod());
 }
 
 void ItemCraftSlot::OnTouch() {

@@ -4,6 +4,7 @@
 #include "features/guild/GuildManager.h"
 #include "game/Window.h"
 #include "game/hud/notices/WindowAnswers.h"
+#include "ground/core/time/GlobalDispatchTimer.h"
 #include "ground/data/tables/quests/eQuestCompleteType.h"
 
 // Attendance.
@@ -68,25 +69,28 @@ bool GuildActivities::IsAvailableNextDonateReward() const {
     return next != steps.end() && own->GuildInfo.day_accure_donate >= (*next)->donate_point;
 }
 
-void GuildActivities::GetNextDonateReward() {
+void GuildActivities::GetNextDonateReward(Work after) {
     static constexpr int gotText = 260295;
     if (!IsAvailableNextDonateReward()) return;
     const GuildDonateRewardData& row = *DonateRewardList()[Guilds()->MyGuild()->GuildChar.DonateRewardStep];
-    GuildCommands::Guild_Daily_Donate_Reward(row.donate_point, [&row] {
+    GuildCommands::Guild_Daily_Donate_Reward(row.donate_point, [&row, after] {
         WindowAnswers::ShowItems(GiftData(row.gift_type, row.gift, row.item_count), cText::GetText(gotText), 3);
         if (GuildData* own = Guilds()->MyGuild()) own->GuildChar.DonateRewardStep++;
+        if (after) after();
     });
 }
 
 void GuildActivities::GetDonateRewardAll() {
     static constexpr int nothingLeftText = 261918;
     const auto steps = DonateRewardList();
-    if (steps.empty()) return;
-    const GuildData& own = *Guilds()->MyGuild();
-    const int donated = own.GuildInfo.day_accure_donate;
-    if (steps.back()->donate_point == donated) return OrvaneUIManager::YesPopup(nothingLeftText);
-    for (size_t i = own.GuildChar.DonateRewardStep; i < steps.size() && steps[i]->donate_point <= donated; i++)
-        GuildCommands::Guild_Daily_Donate_Reward(steps[i]->donate_point, {});
+    if (!steps.empty() && Guilds()->MyGuild()->GuildChar.DonateRewardStep >= steps.size())
+        return OrvaneUIManager::YesPopup(nothingLeftText);
+    // The command can't be sent again before its reply is done with.
+    GetNextDonateReward([] {
+        GlobalDispatchTimer::Instance()->PushJob([] {
+            if (Guilds()->IsAvailableNextDonateReward()) Guilds()->GetDonateRewardAll();
+        });
+    });
 }
 
 // Quests.

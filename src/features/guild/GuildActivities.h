@@ -51,9 +51,9 @@ public:
     std::vector<const GuildDonateRewardData*> DonateRewardList() const; // by rising step; empty without a guild
     const GuildDonateRewardData* GetNextRewardStep() const;             // the first that isn't reached; null if all are
     bool IsAvailableNextDonateReward() const;
-    void GetNextDonateReward(); // takes it from the server
-    void GetDonateRewardAll();
-    Signal<> OnRefreshMain; // attendance or donations
+    void GetNextDonateReward(Work after = {}); // takes it from the server
+    void GetDonateRewardAll();                 // one after the other, as far as the guild has come
+    Signal<> OnRefreshMain;                    // attendance or donations
 
     // Quests.
 

@@ -128,7 +128,10 @@ Routine GuildManager::StartDay() {
 }
 
 void GuildManager::WithdrawGuild(Work after) {
-    OrvaneUIManager::YesNoPopup(cText::GetText(GuildTexts::Leave),
+    static constexpr int notAloneText = 261913, disbandText = 262053;
+    if (!myGuild) return;
+    if (g_bIsClientMaster() && myGuild->GuildInfo.member_count > 1) return OrvaneUIManager::YesPopup(notAloneText);
+    OrvaneUIManager::YesNoPopup(cText::GetText(g_bIsClientMaster() ? disbandText : GuildTexts::Leave),
                                 [after] { GuildCommands::Guild_RequestGuildOut(after); });
 }
 

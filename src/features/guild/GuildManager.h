@@ -39,7 +39,7 @@ public:
     void GetMyGuildRank();                         // asks the server
     void ReCalculateLevel();                       // its experience has changed
     bool MustWaitToRejoin() const { return remainRejoinTime >= DateTime::UtcNow(); }
-    void WithdrawGuild(Work after); // asks first
+    void WithdrawGuild(Work after); // asks first; a master must be alone in it, and disbands it
 
     void ClearMyGuild(); // with all that hangs from it
     static void ClearGuildUI();

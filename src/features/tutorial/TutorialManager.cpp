@@ -36,6 +36,7 @@ static const bool tutorialAnswersBackKey = TutorialAnswersBackKey.Is([](bool isA
     const GameScene* here = CurScene();
     const bool isOnTitle = here == GameScene::Login || here == GameScene::DataCheck;
     if (isOnTitle || (here == GameScene::Lobby && isAnyWindowOpen) || !Tutorial()->isPlayingTutorial()) return false;
-    Tutorial()->AlertQuitTutorial();
+    const auto overlay = Tutorial()->OpenTutorialUI();
+    if (!overlay || !overlay->CloseAsAsked()) Tutorial()->AlertQuitTutorial();
     return true;
 });

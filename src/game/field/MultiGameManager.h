@@ -205,11 +205,8 @@ public:
     void ClearMonsterDeathInfo();                     // grants all
     Signal<> OnPlayerItemAchieve, OnPlayerPetAchieve; // from a monster
 
-    // Items, potions and revival (fight/ItemUse.cpp).
+    // Potions and revival (fight/ItemUse.cpp). An item is used by its ItemConsumer.
 
-    using OnReply = std::function<void(bool isSuccess, const Record& reply, const ResultCode* code)>;
-    void Send_USE_ITEM(int64_t itemSerial, OnReply callback);
-    void Send_USE_ITEM(int64_t itemSerial, int64_t secondItemSerial, OnReply callback); // the one it works on
     void Send_Player_ConsumeHpItem();
     Signal<> OnTownHeal;
 

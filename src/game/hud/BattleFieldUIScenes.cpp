@@ -4,6 +4,7 @@
 #include "features/events/guide/AccountGuideAchieveInfo.h"
 #include "features/housing/scene/GameScene_House.h"
 #include "features/pvp/arena/PVPFieldUI.h"
+#include "features/social/party/PartySidebar.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/hud/BattleFieldUI.h"
@@ -112,7 +113,7 @@ void BattleFieldUI::UpdateSceneDependentUIs(const GameScene* sceneType) {
         if (states[column] != '-') Switch(widget, IsOn(states[column]));
     if (ScreenUI && ScreenUI->Object().ActiveSelf()) ScreenUI->HoldAsChosen();
 
-    // The quests come first: a whole party lies over a house's door.
+    if (m_PartySidebar) m_PartySidebar->StandBesideTab(column == SceneColumn::H);
     if ((column == SceneColumn::L || column == SceneColumn::H) && sideToggleMenu) sideToggleMenu->SetSelectedIndex(0);
     if (column == SceneColumn::F) {
         AccountDataManager::Instance()->GuideAchieveInfo->SetGuideAchieveIfNeed();

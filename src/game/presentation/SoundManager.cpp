@@ -255,7 +255,7 @@ void SoundManager::PlayMapBGM(int nId) {
         old->FadeOutAndStop();
     }
     Play(nId, Group::InGame_BGM, BGM_Map, Cache::Bgm_Map, nullptr, false, "Default", 1);
-    if (const auto special = GetAudioChannel(BGM_SPECIAL); special && special->m_nPlayingAudioCount() > 0)
+    if (const auto special = GetAudioChannel(BGM_SPECIAL); special && special->m_bIsPlayingWithoutFadingOut())
         PauseMapBGM();
 }
 

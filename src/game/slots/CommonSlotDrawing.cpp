@@ -1,3 +1,4 @@
+#include "engine/Clock.h"
 #include "engine/Format.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/presentation/EffectManager.h"
@@ -197,12 +198,13 @@ void CommonSlot::StartTimerText(const std::string& format, float remainTime, con
 
 /// The format has "{0}" for the seconds; without one the time is put in words.
 Routine CommonSlot::TimerTextCoroutine(std::string format, float remainTime, std::string endText) {
-    for (int elapsed = 0; elapsed < remainTime; elapsed++) {
-        const int left = static_cast<int>(remainTime - elapsed);
+    const auto passed = [begin = Clock::ExactRealTime()] { return Clock::ExactRealTime() - begin; };
+    for (double seconds = 0; seconds < remainTime; seconds = std::round(passed())) { // the phone may have slept
+        const int left = static_cast<int>(remainTime - seconds);
         m_UIView->centerText.Show(
             format.empty() ? TimeWords::Lasting(TimeSpan(0, 0, left))
                            : TextLocalizerExtensions::GetReplacer(format).AddValue("{0}", left).Replace());
-        co_yield CoroutineManager::Wait(1);
+        co_yield CoroutineManager::Wait(static_cast<float>(seconds + 1 - passed()));
     }
     if (endText.empty()) m_UIView->centerText.Hide();
     else m_UIView->centerText.Show(endText);

@@ -81,12 +81,24 @@ TEST_F(BingoTest, ACellIsFilledInTwoGoesOrForDiamonds) {
 }
 
 TEST_F(BingoTest, ItTellsHowLongItLasts) {
-    auto& board = BingoDataManager::Instance()->BingoDB();
-    const DateTime end = ServerTime().AddHours(11.5); // and the whole day, its last
-    for (const BinggoPanData& cell : board)
-        const_cast<BinggoPanData&>(cell).end_date = end.ToString("yyyy-MM-dd HH:mm:ss");
+    const auto endsIn = [](double hours) {
+        const DateTime lastDay = ServerTime().AddHours(hours - 24);
+        for (const BinggoPanData& cell : BingoDataManager::Instance()->BingoDB())
+            const_cast<BinggoPanData&>(cell).end_date = lastDay.ToString("yyyy-MM-dd HH:mm:ss");
+    };
+    endsIn(35.5);
     OpenBoard();
     EXPECT_TRUE(Sees("1 d 11 h left"));
+    Back();
+    Wait(0.5);
+    endsIn(0.5);
+    Tap("Bingo");
+    Wait(0.5);
+    const std::string left = Read("rewardNotice");
+    EXPECT_THAT(left, testing::ContainsRegex("29 min [0-9]+ s left"));
+    Wait(2);
+    EXPECT_NE(Read("rewardNotice"), left) << "seconds don't stand still";
+    Picture("bingo_last_hour");
 }
 
 TEST_F(BingoTest, AFullBoardGivesElevenRewardsOnce) {

@@ -21,7 +21,7 @@
 #include "tests/support/FieldTest.h"
 #include "tests/support/ground/LoggedErrors.h"
 
-using testing::AllOf, testing::Contains, testing::FieldsAre;
+using testing::Contains, testing::FieldsAre;
 
 namespace {
 
@@ -316,7 +316,7 @@ TEST_F(BeautyShopTest, FaceHairAndColourAreBoughtTogetherAndSeenByOthers) {
     EXPECT_THAT(std::tuple(listed.face, listed.hair, listed.hair_color), FieldsAre(4, 5, 5));
 }
 
-TEST_F(BeautyShopTest, MotionsArePreviewedAndThreeAreBought) {
+TEST_F(BeautyShopTest, MotionsArePreviewedAndOneOfThreeIsBought) {
     Enter();
     shop->ChangeShop(ShopTabType::BeautyShop_SocialMotion);
     Wait(0.5); // as the other shops lead there
@@ -329,21 +329,22 @@ TEST_F(BeautyShopTest, MotionsArePreviewedAndThreeAreBought) {
     Tap(Target("itemName").Nth(2));
     Wait(0.3);
     const int dia = Dia();
-    // The second is refused: it alone stays in the basket.
+    // Those that are refused stay in the basket.
     ChangeAnswer(Protocol::REQUEST_CHOICE_ITEMSHOP, [](auto&, const Request& request, auto&) {
-        if (request.GetInt("1") == 3282) throw Refused{ResultCode::NOT_EXISTS};
+        if (request.GetInt("1") != 3281) throw Refused{ResultCode::NOT_EXISTS};
     });
     Tap("buyBtn");
     Tap("Yes");
     Wait(1);
-    EXPECT_EQ(Dia(), dia - 40 - 60);
+    EXPECT_EQ(Dia(), dia - 40);
     Picture("beauty-refused");
     EXPECT_TRUE(Sees("Couldn't buy from the shop."));
+    EXPECT_EQ(OpenPopups().size(), 1u) << "once for both";
     Tap("OK");
     Wait(0.5);
-    EXPECT_EQ(Read("socialTab/totalPriceText"), "50");
+    EXPECT_EQ(Read("socialTab/totalPriceText"), "110");
     OnServer([](::User& user) {
-        EXPECT_THAT(PlayedBy(user).Of<LearnedMotions>().ids, AllOf(Contains(103), Contains(105)));
+        EXPECT_THAT(PlayedBy(user).Of<LearnedMotions>().ids, Contains(103));
     });
 }
 

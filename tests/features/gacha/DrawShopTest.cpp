@@ -1,6 +1,7 @@
 #include "tests/features/gacha/DrawShopTest.h"
 
 #include "app/services/tracking/InAppTracker.h"
+#include "features/costume/model/CostumeBookService.h"
 #include "features/gacha/draws/FreeDrawTimers.h"
 #include "features/gacha/info/ProbabilityDetailPopup.h"
 #include "features/gacha/shops/FourthGachaShopUI.h"
@@ -8,6 +9,7 @@
 #include "game/GameConfig.h"
 #include "game/hud/NotificationUI.h"
 #include "game/slots/lists/SlotListUI.h"
+#include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "sample/server/gacha/FreeDraws.h"
 #include "sample/services/SamplePhone.h"
@@ -56,6 +58,24 @@ TEST_F(DrawShopTest, EachButtonDrawsWhatItPromises) {
     Back();
     Wait(0.5);
     EXPECT_FALSE(OrvaneUIManager::CheckUIControl(UIControlType::FOURTH_GACHASHOP));
+}
+
+TEST_F(DrawShopTest, ALookThatIsAwaitedIsToldOverTheShop) {
+    constexpr int hat = 2221;
+    Enter();
+    const ItemGameData& look = *ItemDataManager::Instance()->GetItemData(hat);
+    CostumeBookService().SetListeningCostumeAlarm(look.m_nItemAppear, look.m_eItemBaseType, true);
+    NextDraws({{E_GIFT_TYPE::ITEM, hat, 1}});
+    OpenShop();
+    Tap("First");
+    Wait(0.5);
+    Tap("OK");
+    Wait(1);
+    WatchTheShow();
+    WaitFor("A new look");
+    picturesShowNotices = true;
+    Picture("draws-new-look");
+    EXPECT_TRUE(OrvaneUIManager::CheckUIControl(UIControlType::FOURTH_GACHASHOP));
 }
 
 TEST_F(DrawShopTest, TheFreeDrawComesBackWhenItsTimeIsOver) {

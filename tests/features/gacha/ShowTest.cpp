@@ -198,6 +198,7 @@ TEST_F(MachineTest, ASkipAtAnyTimeLeadsToTheList) {
         TapAt(skip); // an impatient player taps twice
         Wait(0.5);
         EXPECT_TRUE(Sees("Iron Sword")) << after;
+        EXPECT_FALSE(Sees("A new look")) << "it would lie on the cards";
         Picture("gacha-skipped-" + std::to_string(int(after * 10)));
         Tap("touchButton");
         Wait(0.5);

@@ -451,6 +451,23 @@ TEST_F(GuildFieldTest, ADaysAttendanceAndDonationsArePaidOnceADay) {
     EXPECT_EQ(Own().Gold(), 1'000'500);
 }
 
+TEST_F(GuildFieldTest, ADaysDonationRewardsCanBeTakenAtOnce) {
+    Join(Rich());
+    HaveGuild();
+    InGuild([](World& world, ServerGuild& guild) {
+        guild.Donate(world, guild.members[0].cid, 260);
+        guild.TellOfChange(world);
+    });
+    Wait(0.3);
+    Guild().GetDonateRewardAll();
+    Wait(0.5);
+    EXPECT_EQ(Own().Gold(), 1'000'200);
+    EXPECT_EQ(Guild().GuildCoin(), 10);
+    Guild().GetDonateRewardAll();
+    Wait(0.2);
+    EXPECT_TRUE(Sees("no reward left"));
+}
+
 TEST_F(GuildFieldTest, ARefusalLeavesNoDeadButton) {
     Join(Rich());
     HaveGuild();

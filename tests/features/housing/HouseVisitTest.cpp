@@ -79,6 +79,28 @@ TEST_F(HouseTest, TheHeroStandsOnTheTableAndBehindTheFern) {
     Picture("house_behind");
 }
 
+TEST_F(HouseTest, APartyLeavesTheDoorFree) {
+    EnterFurnished(Room());
+    Tap("Party");
+    Tap("Create a party");
+    Wait(0.5);
+    Back();
+    Wait(0.5);
+    Picture("house_party");
+    UseScreen(1024, 768);
+    Wait(1);
+    Picture("house_party_tablet");
+    UseScreen(1280, 720);
+    Wait(1);
+    const auto isBesideItsTab = [this] { return PlaceOf(Target("Invite").Nth(0)).x > PlaceOf("PartyTab").x + 80; };
+    EXPECT_TRUE(isBesideItsTab()) << "the door is below";
+    Home().ExitHouse();
+    UntilPlaying(101);
+    Wait(1);
+    Picture("field_party");
+    EXPECT_FALSE(isBesideItsTab());
+}
+
 TEST_F(HouseTest, TheWayOutLeadsBack) {
     EnterFurnished({{Chair, 26, 18, MidFloor}});
     EXPECT_TRUE(HousingSceneUI::OfField());
@@ -484,7 +506,7 @@ TEST_F(HouseTest, WorkThatEndsWhileThePlayerIsAwayCallsHimHome) {
 TEST_F(HouseTest, WhatOthersDoToItIsSeenByAllWhoAreThere) {
     FieldBot isa(server, {.name = "Isa", .level = 30});
     int uid = 0;
-    int64_t sofa = 0, lamp = 0;
+    int64_t sofa = 0, lamp = 0, pip = 0;
     server.Do([&](World& world) {
         ::User& user = *WhoPlays(world, isa.cid);
         House& house = House::Of(user);
@@ -493,6 +515,7 @@ TEST_F(HouseTest, WhatOthersDoToItIsSeenByAllWhoAreThere) {
         house.Furnish(world, there);
         sofa = house.furniture.front().serial;
         lamp = house.Give(world, Lamp).serial;
+        pip = Belongings::Of(user).GivePet(world, 9001).serial;
         uid = Belongings::Of(user).uid;
     });
     Join({.level = 30});
@@ -514,6 +537,18 @@ TEST_F(HouseTest, WhatOthersDoToItIsSeenByAllWhoAreThere) {
     std::set<int> columns;
     for (const auto& node : Home().GetPlacedFurniNodeList()) columns.insert(node->Cell().x);
     EXPECT_THAT(columns, ElementsAre(18, 26));
+
+    const auto petStandsAt = [&](const Protocol* command, uint8_t column) {
+        isa.Ask(command, Keys({{"1", pip}, {"2", uint8_t{13}}, {"3", column}}));
+        Wait(0.2);
+        const auto pets = Home().GetPlacedPetNodeList();
+        return pets.size() == 1 ? pets[0]->Cell().x : -1;
+    };
+    EXPECT_EQ(petStandsAt(Protocol::REQUEST_GROWTH_PET, 20), 20);
+    EXPECT_EQ(petStandsAt(Protocol::REQUEST_GROWTH_PET_MOVE, 24), 24);
+    isa.Ask(Protocol::REQUEST_GROWTH_PET_END, Keys({{"1", pip}}));
+    Wait(0.2);
+    EXPECT_TRUE(Home().GetPlacedPetNodeList().empty());
 }
 
 TEST_F(HouseTest, TheNeighboursHousesAreRankedAndFurnished) {

@@ -12,6 +12,7 @@
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
 #include "game/world/stage/StageMapCamera.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -410,12 +411,18 @@ TEST_F(HouseWindowsTest, TheShopSellsTheHouseThenWhatGoesInside) {
     Tap("OK");
     Wait(0.5);
     EXPECT_EQ(Own().Gold(), 3000);
+    auto& chair = const_cast<HouseShopData&>(
+        *HousingDataManager::Instance()->GetHouseShopDataByID(Chair, HouseShopData::Furniture));
+    chair.end_time = ServerTime().AddMinutes(30).ToString("yyyy-MM-dd HH:mm:ss");
     open();
     WaitFor("Oak Chair");
     Wait(0.5);
     Tap("Oak Chair");
     Wait(0.3);
     Picture("house_shop");
+    EXPECT_TRUE(Sees("29 min 59 s left"));
+    Wait(2);
+    EXPECT_TRUE(Sees("29 min 57 s left"));
     Tap("Buy");
     WaitFor("It's all yours");
     Tap("OK");

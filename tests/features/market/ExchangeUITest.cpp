@@ -150,6 +150,24 @@ TEST_F(ExchangeUITest, OwnThingsAreSoldAndTakenBack) {
     OnServer([](::User& user) { EXPECT_EQ(user.account->Of<Mailbox>().letters.size(), 2u); });
 }
 
+TEST_F(ExchangeUITest, AnOffersLastSecondsAreCounted) {
+    Enter({.level = 20, .more = [](::User& user, OwnedCharacter& own) {
+               Market::Listing offer{.seller = user.account, .kind = E_GIFT_TYPE::ITEM, .price = 9000};
+               offer.item = own.Give(user.world, 1001);
+               user.world.Of<Market>().Add(user.world, offer).endsAt = user.world.Now() + 100'000;
+           }});
+    Tap("guideRoot");
+    Tap("Sell");
+    Wait(1);
+    const std::string left = Read("stateText");
+    EXPECT_THAT(left, testing::ContainsRegex("^1 min [0-9]+ s left"));
+    Wait(2);
+    EXPECT_NE(Read("stateText"), left);
+    Picture("exchange_last_seconds");
+    Wait(100);
+    EXPECT_EQ(Read("stateText"), "Nobody bought it");
+}
+
 TEST_F(ExchangeUITest, AnUprightScreenBuysAndSells) {
     Play({.level = 20, .gold = 3000, .more = [](::User& user, OwnedCharacter& own) {
               own.Give(user.world, 4001, 30);

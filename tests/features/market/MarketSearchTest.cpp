@@ -89,6 +89,20 @@ TEST_F(MarketSearchTest, ABeginnerFindsWhatStandsOnLaterPages) {
     Picture("exchange_beginner");
 }
 
+TEST_F(MarketSearchTest, TheFirstListHasWhatNobodySellsOnce) {
+    Join({.level = 20});
+    Wait(5);
+    OpenMarket();
+    Tap("guideRoot");
+    OpenKinds("Weapon", "One-handed sword");
+    Picture("exchange_nobody_sells");
+    std::map<std::string, int> rows;
+    for (const auto& row : Scene::FindAll<ExchangeRowView>())
+        if (row->Object().ActiveInScene()) rows[Read(row)]++;
+    EXPECT_GT(rows.size(), 1u);
+    for (const auto& [row, times] : rows) EXPECT_EQ(times, 1) << row;
+}
+
 TEST_F(MarketSearchTest, APurchaseHidesNoOffer) {
     static constexpr int brookSword = 1041;
     server.Do([](World& world) {

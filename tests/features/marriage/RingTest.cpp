@@ -260,6 +260,30 @@ TEST_F(RingTest, ItGrowsWithPotionsAndIsUpgradedWithMaterials) {
     EXPECT_EQ(ring.EXP, 0);
 }
 
+TEST_F(RingTest, ItTakesNoMoreMaterialThanItNeeds) {
+    constexpr int jelly = 4001, needed = 4, grown = 100'000;
+    JoinWithIsa();
+    Marry(true, FirstRing, grown);
+    OpenBoard();
+    Tap("Upgrade the ring");
+    Wait(1.5);
+    const int held = Own().CharItemInfo.GetUserItemCount(jelly);
+    Pick(jelly);
+    Wait(0.5);
+    Tap("MAX");
+    Tap("OK");
+    Wait(0.3);
+    // The partner hands some in meanwhile; he hasn't heard of it yet.
+    OnServer([](::User& user) { Marriages::Own(user).ringMaterials = {3, 0}; });
+    Tap("OK");
+    Wait(1);
+    Tap("OK");
+    Wait(0.5);
+    Picture("marriage-materials");
+    EXPECT_TRUE(Sees("4/4"));
+    EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(jelly), held - (needed - 3));
+}
+
 TEST_F(RingTest, MarriagesEndByAgreementOrByForce) {
     JoinWithIsa();
     Marry(true);

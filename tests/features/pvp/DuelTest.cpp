@@ -10,6 +10,7 @@
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/server/field/Strollers.h"
 #include "sample/server/housing/House.h"
 #include "sample/server/pvp/Duels.h"
@@ -126,6 +127,18 @@ TEST_F(DuelTest, OneIsChallengedLosesWithOneHpLeftAndGivesUp) {
     Wait(0.2);
     EXPECT_TRUE(Sees("Isa has won the duel!"));
     EXPECT_NE(WhyNot("Give up"), "");
+}
+
+TEST_F(DuelTest, WhoIsChallengedOverAWindowFightsInTheOpen) {
+    FieldBot isa = Isa();
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_WALKTHROUGH_TIP);
+    Wait(0.5);
+    isa.Ask(Protocol::REQUEST_FIELD_PVP_REQUEST, Keys({{"1", Own().CID}, {"2", Own().UID}, {"3", Own().Name()}}));
+    Wait(1);
+    Tap("Accept");
+    Wait(0.5);
+    EXPECT_TRUE(Duels().isPlayingDuel(isa.cid));
+    EXPECT_FALSE(Sees("Grow stronger"));
 }
 
 TEST_F(DuelTest, UprightNothingLiesAcrossTheFighters) {

@@ -79,7 +79,7 @@ TEST_F(CashShopTest, EachTabGivesWhatItPromises) {
     const struct {
         const char *tab, *product;
         int id; // of an item that it gives
-    } cases[] = {{"Dia", "Handful of 20 Diamonds"}, {"Key", "Traveller's Chest", 3002}, {"Buff", "Cup of Courage"},
+    } cases[] = {{"Dia", "Handful of 20 Diamonds"}, {"Key", "Traveller's Chest", 3002}, {"Buff", "Cup of Courage (1 h)"},
                  {"Dye", "3 Violet Dyes", 3463}, {"Potion", "10 HP Potions"}, {"Mileage", "Ruby Piece", 3003},
                  {"Friend", "5 Carrot Seeds", 3004}};
     Open(ShopTabType::CashShop_Dia);
@@ -97,7 +97,7 @@ TEST_F(CashShopTest, EachTabGivesWhatItPromises) {
     }
     Tap("Tabs/Buff");
     Wait(0.5);
-    Buy("Cup of Courage");
+    Buy("Cup of Courage (1 h)");
     Tap("OK");
     ASSERT_EQ(Own().BuffList.size(), 1u);
     OnServer([](::User& user) {

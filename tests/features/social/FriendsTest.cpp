@@ -324,6 +324,31 @@ TEST_F(FriendsTest, AllAreAskedOnceAndTheResultIsTold) {
     Tap("OK");
 }
 
+TEST_F(FriendsTest, AskingEveryoneBeforeTheirListHasComeIsNotItsOnlyTime) {
+    Join(Grown("Arin"));
+    bool isRefused = true;
+    ChangeAnswer(Protocol::FRIEND_RANDOM, [&](auto&, auto&, auto&) {
+        if (isRefused) throw Refused{ResultCode::NOT_VALUE};
+    });
+    const auto& asked = Watch(Protocol::FRIEND_REQUEST);
+    Open();
+    Tap("Find friends");
+    WaitFor("Couldn't load the recommended friends.");
+    Tap("OK");
+    Tap("Ask everyone");
+    Wait(0.2);
+    EXPECT_THAT(asked, IsEmpty());
+    Picture("friends_none_to_ask");
+    isRefused = false;
+    Back();
+    Open();
+    Tap("Find friends");
+    Wait(0.2);
+    Tap("Ask everyone");
+    Wait(0.2);
+    EXPECT_GT(asked.size(), 5u);
+}
+
 TEST_F(FriendsTest, WhoCantAskAnyoneHearsItOnceAndOfNoResult) {
     Join(Grown("Arin"));
     HaveFriends(30);

@@ -10,6 +10,7 @@ namespace {
 struct Lesson {
     int step;
     std::optional<ProjectType> edition = {}; // else the client's own
+    bool upright = false;
 };
 
 class StepsTest : public TutorialPlayer, public testing::WithParamInterface<Lesson> {
@@ -19,7 +20,8 @@ protected:
 
 TEST_P(StepsTest, TeachesAndLeadsToTheNext) {
     takesPictures = true;
-    const auto [step, edition] = GetParam();
+    const auto [step, edition, upright] = GetParam();
+    if (upright) pictureName = "upright-step";
     if (edition) pictureName = std::string(EnumName(*edition)) + "-step";
     JoinAtStep(step, {.gold = 1000, .more = [step = step](::User& user, OwnedCharacter& made) {
         if (step >= 2) made.Give(user.world, 1006).position = step > 2 ? ITEM_POS::WEAPON : ITEM_POS::INVEN;
@@ -28,6 +30,11 @@ TEST_P(StepsTest, TeachesAndLeadsToTheNext) {
         if (step >= 10) Belongings::Of(user).GivePet(user.world, 9003);
         if (step >= 13) made.Give(user.world, 4001, 5);
     }});
+    if (upright) {
+        ASSERT_TRUE(FollowUntil(30, [this] { return CanTap("turnTouch"); }));
+        Tap("turnTouch");
+        Wait(1);
+    }
     const bool led = FollowUntil(90, [step = step] {
         const bool hasQuietNext = step == 3 || step == 7 || step == 10; // which teaches nothing
         const int now = Tutorial().tutorialStep();
@@ -40,6 +47,11 @@ TEST_P(StepsTest, TeachesAndLeadsToTheNext) {
 INSTANTIATE_TEST_SUITE_P(All, StepsTest,
                          testing::Values(Lesson{0}, Lesson{1}, Lesson{2}, Lesson{3}, Lesson{5}, Lesson{6}, Lesson{7},
                                          Lesson{9}, Lesson{10}, Lesson{12}, Lesson{13}));
+INSTANTIATE_TEST_SUITE_P(Upright, StepsTest,
+                         testing::Values(Lesson{0, {}, true}, Lesson{1, {}, true}, Lesson{2, {}, true},
+                                         Lesson{3, {}, true}, Lesson{5, {}, true}, Lesson{6, {}, true},
+                                         Lesson{7, {}, true}, Lesson{9, {}, true}, Lesson{10, {}, true},
+                                         Lesson{12, {}, true}, Lesson{13, {}, true}));
 // Elsewhere the bag, the pets and the shops are in the menu, and the draw has other windows.
 INSTANTIATE_TEST_SUITE_P(Editions, StepsTest,
                          testing::Values(Lesson{2, ProjectType::Tessary_JPN}, Lesson{7, ProjectType::Tessary_JPN},
@@ -189,6 +201,20 @@ TEST_F(TutorialPlayer, ARefusedStepStartsOverAndGivesItsGiftOnce) {
         return Tutorial().tutorialStep() == 2;
     })) << testing::PrintToString(Shown());
     EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(1006), 1);
+}
+
+TEST_F(TutorialPlayer, TheBackKeyClosesWhatIsToBeClosed) {
+    JoinAtStep(1);
+    const auto bag = [] { return OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_ITEM); };
+    ASSERT_TRUE(FollowUntil(90, [=] { return bag() != nullptr; }));
+    Back();
+    EXPECT_TRUE(Sees("You can't leave during the tutorial.")) << "it asks for an item";
+    Tap("OK");
+    ASSERT_TRUE(FollowUntil(30, [this] { return Sees("Well done! Close the window."); }));
+    Back();
+    Wait(0.5);
+    EXPECT_FALSE(bag() || Sees("OK"));
+    EXPECT_TRUE(FollowUntil(60, [] { return Tutorial().tutorialStep() != 1; }));
 }
 
 TEST_F(TutorialPlayer, ALostConnectionResumesTheStep) {

@@ -227,6 +227,19 @@ TEST_F(QuestsTest, APortalQuestBeginsOnItsMapIsCountedHereAndEndsAtItsPortal) {
     EXPECT_EQ(std::pair(Account().portalQuestStep, +Account().portalQuestState), std::pair(1, 0));
 }
 
+TEST_F(QuestsTest, APortalQuestIsOnlyForWhoseItIs) {
+    Join({.level = 10});
+    MAPEVENT portal{};
+    portal.No = 1;
+    Hub().Request_Move_FieldMap(portal);
+    Step(0); // it is told of, and the connection ends before he has arrived
+    JoinFromAnotherAccount({.name = "Bea", .level = 10, .map = 102, .more = [](::User& user, OwnedCharacter&) {
+                                user.account->Of<PortalQuests>().step = 1; // which lies behind her
+                            }});
+    Wait(1);
+    EXPECT_FALSE(Held(PORTAL_QUEST));
+}
+
 TEST_F(QuestsTest, APortalQuestIsOverOnTheMapThatItOpensWhicheverWayOneCame) {
     Join({.level = 10, .map = 102, .more = [](::User& user, OwnedCharacter&) {
               PortalQuests& quests = user.account->Of<PortalQuests>();

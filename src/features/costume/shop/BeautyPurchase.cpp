@@ -31,6 +31,7 @@ void BeautyPurchase::BuyOneByOne(BeautyGoods goods, Done done) {
     if (!IsOpen() || goods.empty()) return;
     left = std::move(goods);
     result = {};
+    explained.clear();
     onDone = std::move(done);
     BuyNext();
 }
@@ -55,6 +56,7 @@ void BeautyPurchase::BuyNext() {
 void BeautyPurchase::BuySet(BeautyGoods goods, int price, Done done) {
     if (!IsOpen() || goods.empty()) return;
     result = {};
+    explained.clear();
     const PayType* currency = goods[0]->payType();
     std::vector<int> ids;
     for (const CashShopData* each : goods) ids.push_back(each->id);
@@ -81,7 +83,7 @@ void BeautyPurchase::BuyLooks(const std::array<int, 3>& ids, int price, Done don
 }
 
 void BeautyPurchase::Answered(const RequestGuard::Answer& answer, const BeautyGoods& goods, const Result& gains) {
-    ShopCommands::ExplainRefusal(answer);
+    if (!answer && explained.insert(answer.code).second) ShopCommands::ExplainRefusal(answer);
     const bool gaveNothing = IsCostume(*goods[0]) && gains.costumes.empty() && gains.mailed == 0;
     if (!answer || gaveNothing) return;
     result.paid.insert(result.paid.end(), goods.begin(), goods.end());

@@ -3,11 +3,12 @@
 #include "ground/net/RequestGuard.h"
 
 #include <array>
+#include <set>
 
 class UserItemData;
 
 /// Buys goods of the beauty shop. The account takes what each reply gives and pays for it, whatever has become of the
-/// shop; a refusal is explained to the player.
+/// shop; a refusal is explained to the player, once for each reason.
 class BeautyPurchase : public Mortal {
 public:
     struct Result {
@@ -31,5 +32,6 @@ private:
     RequestGuard guard;
     BeautyGoods left; // the first of them is being bought
     Result result;
+    std::set<const ResultCode*> explained; // of this purchase
     Done onDone;
 };

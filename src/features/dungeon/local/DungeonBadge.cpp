@@ -47,7 +47,7 @@ void DungeonCommands::UpdateDungeonInducing() {
     int entries = games.day.curPoint;
     const auto contents = CustomConfig::ContentsActivationSetting();
     if (contents && contents->ActivateInfiniteTower() && games.tower.floor < std::ssize(floors))
-        entries += games.tower.curPoint;
+        entries += games.tower.curPoint + games.tower.Reloaded();
     if (own.Level() >= *MultiDungeonLevelLimit) entries += own.MultiDungeonTicket();
     if (own.Level() >= *ResourceDungeonLevelLimit) entries += games.elly.curPoint + games.exp.curPoint;
     if (own.Level() >= *EventMultiDungeonLevelLimit) entries += own.EventMultiDungeonTicket();

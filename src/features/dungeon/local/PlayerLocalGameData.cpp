@@ -94,10 +94,16 @@ void PlayerLocalGameData_InfiniteTower::OnStageEnd(bool isSuccess) {
     DungeonCommands::UpdateDungeonInducing();
 }
 
-bool PlayerLocalGameData_InfiniteTower::GetTicketIfReloaded() {
+int PlayerLocalGameData_InfiniteTower::Reloaded() const {
     const DateTime now = ServerTime();
-    if (now < nextTicketGettableTime || TicketReloadTime < 1) return false;
-    const int periods = ToInt((now - nextTicketGettableTime).TotalSeconds() / TicketReloadTime) + 1;
+    const bool waits = InSeason && nextTicketGettableTime > DateTime() && TicketReloadTime > 0;
+    if (!waits || now < nextTicketGettableTime) return 0;
+    return ToInt((now - nextTicketGettableTime).TotalSeconds() / TicketReloadTime) + 1;
+}
+
+bool PlayerLocalGameData_InfiniteTower::GetTicketIfReloaded() {
+    const int periods = Reloaded();
+    if (periods == 0) return false;
     SetPoint(curPoint + periods);
     if (curPoint < maxPoint)
         nextTicketGettableTime = nextTicketGettableTime.AddSeconds(static_cast<double>(periods) * TicketReloadTime);

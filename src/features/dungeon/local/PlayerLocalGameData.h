@@ -48,7 +48,8 @@ public:
 
     bool IsDoingReloadTicket() const { return curPoint != maxPoint; }
     bool CheckSeasonTime() const; // the season still runs
-    bool GetTicketIfReloaded();   // takes the points that have come back
+    int Reloaded() const;         // the points that have come back and weren't taken yet
+    bool GetTicketIfReloaded();   // takes them
 
     bool HasCleared(int towerFloor) const { return BestTime(towerFloor) >= 0; }
     int BestTime(int towerFloor) const; // in hundredths of a second; below 0 for a floor that wasn't cleared

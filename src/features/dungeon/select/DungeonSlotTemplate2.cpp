@@ -3,7 +3,6 @@
 #include "features/dungeon/DungeonTerms.h"
 #include "features/dungeon/select/DungeonRewardPopup.h"
 #include "features/dungeon/select/DungeonSuggestStats.h"
-#include "features/items/book/Window_ItemBook_Detail.h"
 #include "features/pet/PetInfoPopup.h"
 #include "game/Window.h"
 #include "ground/core/config/ContentsActivationSetting.h"
@@ -64,10 +63,7 @@ bool DungeonSlotTemplate2::SetSlot(CommonSlot& slot, int giftType, int id) {
     }
     const ItemGameData* item =
         E_GIFT_TYPE{giftType} == E_GIFT_TYPE::ITEM ? ItemDataManager::Instance()->GetItemData(id) : nullptr;
-    if (item)
-        slot.Init(item, [item](Ref<CommonSlot>) {
-            OrvaneUIManager::OpenUIControl(std::make_shared<Window_ItemBook_Detail>(item, false));
-        });
+    if (item) slot.Init_OpenBook(item);
     return item;
 }
 

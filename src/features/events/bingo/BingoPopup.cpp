@@ -159,11 +159,6 @@ void BingoPopup::RewardAllBingo() {
     if (BingoBoard::CanClaimWhole()) RequestRewardBingo(0, 0);
 }
 
-void BingoPopup::RequestFirstReward() {
-    for (int line = 0; line < BingoBoard::Lines; line++)
-        if (StateOf(line) == BingoLineRewardSlot::Available) return OnSelectReward(line);
-}
-
 void BingoPopup::RequestRewardBingo(int row, int col) {
     const auto toAccount = [row, col](const Record& reply) {
         Bingo().BingoData->SetRewarded(row, col);

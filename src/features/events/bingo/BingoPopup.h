@@ -27,8 +27,6 @@ public:
     void ChangeShop(ShopTabType) override {}
     void OnDestroy() override;
     void NameFields(Fields& f) override;
-    /// The first reward that waits: rows first, then columns.
-    void RequestFirstReward();
 
 private:
     void GenerateSlots();

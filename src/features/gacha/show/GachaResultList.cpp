@@ -10,6 +10,7 @@
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/layout/MyUILayout.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
+#include "ground/ui/framework/windows/OrvaneUIControl.h"
 
 COMPONENT(GachaResultList);
 
@@ -48,10 +49,16 @@ Ref<SceneObject> GachaResultList::MakeCard(const GachaResultUITarget& target, bo
     return make(tokenTemplate, target);
 }
 
+static void TellOf(const std::vector<const ItemGameData*>& newLooks) {
+    const auto notices = NotificationUI::OfField();
+    if (!notices) return;
+    for (const ItemGameData* each : newLooks) notices->PutItem(each);
+    WindowAnswers::ShowItems(cText::GetText(NewLookText), 5);
+}
+
 void GachaResultList::ShowUpList(const std::vector<GachaResultUITarget>& targets,
                                  const std::vector<bool>& isTradables) {
-    const auto notices = NotificationUI::OfField();
-    bool hasNewLook = false;
+    std::vector<const ItemGameData*> newLooks;
     std::vector<Ref<SceneObject>> cards;
     for (size_t i = 0; i < targets.size(); i++) {
         const GachaResultUITarget& target = targets[i];
@@ -63,11 +70,10 @@ void GachaResultList::ShowUpList(const std::vector<GachaResultUITarget>& targets
         };
         if (target.capsuleType != Item1) add(target.IsPrecious() ? preciousGlow : glow);
         if (target.capsuleType == Bonus) add(bonusTextEffect);
-        if (!target.showNotificationMark) continue;
-        hasNewLook = true;
-        if (notices) notices->PutItem(ItemDataManager::Instance()->GetItemData(target.id));
+        if (target.showNotificationMark) newLooks.push_back(ItemDataManager::Instance()->GetItemData(target.id));
     }
-    if (hasNewLook) WindowAnswers::ShowItems(cText::GetText(NewLookText), 5);
+    if (!newLooks.empty()) // over the shop: here it would lie on the cards
+        Object().GetInParents<OrvaneUIControl>()->OnClose.Add(nullptr, [newLooks] { TellOf(newLooks); });
     if (ScreenWrapper::UseLandscapeView()) aligner->Align(cards);
     else PlaceOnUprightLines(cards, uprightPitch);
 }

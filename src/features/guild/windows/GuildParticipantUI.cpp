@@ -166,15 +166,7 @@ void GuildParticipantUI::OpenRequests() {
 
 void GuildParticipantUI::Search() { Guilds()->CreateGuildSearchPopup(); }
 
-void GuildParticipantUI::Leave() {
-    static constexpr int notAloneText = 261913, disbandText = 262053;
-    const GuildData* guild = Guilds()->MyGuild();
-    if (!guild) return;
-    const bool isMaster = Guilds()->g_bIsClientMaster();
-    if (isMaster && guild->GuildInfo.member_count > 1) return OrvaneUIManager::YesPopup(notAloneText);
-    OrvaneUIManager::YesNoPopup(cText::GetText(isMaster ? disbandText : GuildTexts::Leave),
-                                [] { GuildCommands::Guild_RequestGuildOut(GuildManager::ClearGuildUI); });
-}
+void GuildParticipantUI::Leave() { Guilds()->WithdrawGuild(GuildManager::ClearGuildUI); }
 
 void GuildParticipantUI::TakeOver() {
     static constexpr int sureText = 262520, doneText = 262521;

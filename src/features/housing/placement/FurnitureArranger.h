@@ -41,7 +41,6 @@ public:
     bool IsPlaceable(const PlacingPhysics2D& pet) const;
     void PutInNode(PlacingPhysics2D& pet);
     void PutOutNode(PlacingPhysics2D& pet) { std::erase(placedPetList, &pet); }
-    const std::vector<PlacingPhysics2D*>& PlacedPetList() const { return placedPetList; }
 
 private:
     std::vector<PlacingPhysics2D*> placedPetList;

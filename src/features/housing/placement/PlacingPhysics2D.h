@@ -77,8 +77,7 @@ public:
     const CellSet& GetABSUnusedPlaceableList(HousingLayerType layer) const { return Of(unused, layer); }
     const std::vector<XYATR>& GetABSMovementATRList() const { return movement; } // for those who walk there
 
-    const std::vector<Node*>& Parents() const { return parents; }   // what it stands on
-    const std::vector<Node*>& Children() const { return children; } // what stands on it
+    const std::vector<Node*>& Parents() const { return parents; } // what it stands on
     bool HasChildren() const { return !children.empty(); }
 
     // The order in which it is drawn: how many pieces are below it since the last that reaches through layers, and how

@@ -117,7 +117,14 @@ void GameScene_House::Refurnish(const HouseDecoration& deco) {
     if (!CreateFurnitures()) return ExitHouse();
     UpdateDecoPoint();
     ApplyMovementATR();
-    LetPetsWalk();
+    if (visit.houseDeco->pets == deco.pets) return LetPetsWalk();
+    for (const auto& node : GetPlacedPetNodeList()) {
+        node->physicsComp->PutOutNode();
+        node->DestroyObj();
+    }
+    dummyPetInven.clear();
+    visit.houseDeco->pets = deco.pets;
+    CreatePets();
 }
 
 void GameScene_House::CreatePets() {

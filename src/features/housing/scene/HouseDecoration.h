@@ -25,6 +25,7 @@ struct ServerHousePet {
     int16_t id = 0;
     uint8_t floor = 0, tiley = 0, tilex = 0;
     int32_t update_time = 0; // milliseconds until it has grown
+    bool operator==(const ServerHousePet&) const = default;
 };
 
 /// A running upgrade of a piece of furniture, and who work on it.

@@ -179,10 +179,11 @@ void HousingShopUI::ShowList(const Goods& goods) {
               }));
 }
 
-void HousingShopUI::ShowDescription(const HouseShopData& goods) {
-    nowShowingData = &goods;
-    descRoot->SetActive(true);
-    const Texts texts = TextsOf(goods);
+void HousingShopUI::OnFrame() {
+    if (nowShowingData && descRoot->ActiveSelf()) ShowEndOfSale(*nowShowingData);
+}
+
+void HousingShopUI::ShowEndOfSale(const HouseShopData& goods) {
     const DateTime lastDay = TimeWords::LastDay(goods.End_Time());
     const TimeSpan left = goods.End_Time() - ServerTime();
     constexpr int tooManyDays = 3650; // sold for good: no end worth telling
@@ -193,6 +194,13 @@ void HousingShopUI::ShowDescription(const HouseShopData& goods) {
                                                  {ReplacingValueType::DAY, lastDay.Day()},
                                                  {ReplacingValueType::DDAY, left.Days()},
                                                  {ReplacingValueType::TIME, TimeWords::Lasting(left)}}));
+}
+
+void HousingShopUI::ShowDescription(const HouseShopData& goods) {
+    nowShowingData = &goods;
+    descRoot->SetActive(true);
+    ShowEndOfSale(goods);
+    const Texts texts = TextsOf(goods);
     const FurniData* furniture = goods.goods_type == HouseShopData::Furniture
                                      ? HousingDataManager::Instance()->GetFurniDataByID(goods.goods_index)
                                      : nullptr;

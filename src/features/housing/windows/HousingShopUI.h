@@ -18,6 +18,7 @@ public:
     void NameFields(Fields& f) override;
     void OnWake() override;
     void SetScreen(const OpenRequest&) override;
+    void OnFrame() override;
 
 private:
     using Goods = std::vector<const HouseShopData*>;
@@ -28,6 +29,7 @@ private:
     void OnTabChange();
     void ShowList(const Goods& goods);
     void ShowDescription(const HouseShopData& goods);
+    void ShowEndOfSale(const HouseShopData& goods);
     void CloseDescShower();
     void BuyGoods();
     void Pay(const HouseShopData& goods);

@@ -2,7 +2,6 @@
 
 #include "engine/Pixels.h"
 #include "features/items/bag/slots/ItemSlotPanel.h"
-#include "features/items/book/Window_ItemBook_Detail.h"
 #include "game/Window.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
@@ -75,8 +74,8 @@ void ItemBookUI::LayTabs() {
 }
 
 static void OpenDetail(Ref<CommonSlot> slot) {
-    if (OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_ITEMBOOK_DETAIL)) return;
-    OrvaneUIManager::OpenUIControl(std::make_shared<Window_ItemBook_Detail>(slot->m_Data_Item->m_Data, false));
+    if (!OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_ITEMBOOK_DETAIL))
+        CommonSlot::OpenItemBookUI(slot);
 }
 
 void ItemBookUI::Repaint() {

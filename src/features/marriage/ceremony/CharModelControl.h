@@ -19,7 +19,6 @@ public:
     /// Once, before anything else.
     void Init(std::shared_ptr<CharacterAssemblyData> assembly, GenderType gender, JobBaseType job, WeaponType weapon);
     void SetActive(bool on); // whether it is seen; it goes on acting
-    Ref<SceneObject> Model() const { return model; }
 
     void StartRegist();
     void EndRegist();

@@ -53,7 +53,8 @@ public:
     void SetAnimationSpeed(float speed, bool isPlayer, int cid);
 
     // Models for windows (PetPreviews.cpp): they idle in front of the holder, and the caller destroys them.
-    // ---- The turn is in degrees. Absent where there is no model.
+
+    // The turn is in degrees. Absent where there is no model.
 
     static Ref<SceneObject> loadPetPrefabOnUI(int petId, Ref<SceneObject> holder, Vector3 scale, float turn);
     static Ref<SceneObject> ShowInSlot(int petId, Ref<SceneObject> holder,

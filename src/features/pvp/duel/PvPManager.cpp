@@ -80,7 +80,9 @@ void PvPManager::StartDuel(int challengerCid, int championCid) {
     const auto duel = duelInfoMap[key] = std::make_shared<DuelInfo>();
     duel->OnDuelEnd.Add(this, [this](const DuelInfo& ended) { duelInfoMap.erase(std::string(ended.key)); });
     duel->StartDuel(challengerCid, championCid);
-    if (duel->isMyDuel) myDuelInfo = duel;
+    if (!duel->isMyDuel) return;
+    myDuelInfo = duel;
+    OrvaneUIManager::Instance()->CloseAllUI(); // nobody can fight behind a window
 }
 
 void PvPManager::AbandonAll() {

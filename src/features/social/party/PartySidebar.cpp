@@ -1,5 +1,6 @@
 #include "features/social/party/PartySidebar.h"
 
+#include "engine/Pixels.h"
 #include "features/social/nearby/NearbyMsgManager.h"
 #include "features/social/party/Game_Popup_Party_Detail.h"
 #include "features/social/party/PartyManager.h"
@@ -32,9 +33,16 @@ void PartySidebar::NameFields(Fields& f) {
     f("slotHolder", slotHolder);
     f("m_btnPartyMain", m_btnPartyMain);
     f("m_btnPartyNearbyPromote", m_btnPartyNearbyPromote);
+    InPixels(f, "besideTab", besideTab);
+}
+
+void PartySidebar::StandBesideTab(bool beside) {
+    const Vector2 place = beside ? besideTab : belowTab;
+    Object().SetLocalPosition({place.x, place.y, Object().LocalPosition().z});
 }
 
 void PartySidebar::Init() {
+    belowTab = Object().LocalPosition().XY();
     listening = std::make_unique<Handlers>();
     const auto on = [this](auto& signal, auto handler) { signal.Add(listening.get(), handler); };
     const auto parties = PartyManager::Instance();

@@ -26,6 +26,7 @@ public:
 
     void Init();
     void SetParty(const std::shared_ptr<Party>& party);
+    void StandBesideTab(bool beside); // in a house, whose door is below the tab
     void OnClickNearby();
     void BeforeDestroy() override;
     void OnPause(bool paused) override;
@@ -46,6 +47,7 @@ private:
     Ref<SceneObject> slotHolder;
     Ref<CommonButton> m_btnPartyMain, m_btnPartyNearbyPromote;
     Ref<SceneObject> m_FX_Promote;
+    Vector2 belowTab, besideTab;
     PartyRows slots;
     std::unique_ptr<Handlers> listening, listeningToParty;
     E_PARTY_NEARBY_PROMOTE_STATE m_ePromoteState{};

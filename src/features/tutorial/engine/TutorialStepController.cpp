@@ -1,6 +1,7 @@
 #include "features/tutorial/engine/TutorialStepController.h"
 
 #include "engine/Clock.h"
+#include "engine/Rects.h"
 #include "features/tutorial/TutorialManager.h"
 #include "features/tutorial/overlay/TutorialGameWorldUI.h"
 #include "game/world/GameSettingsManager.h"
@@ -145,7 +146,9 @@ void TutorialStepController::AddHelper(OfTopUI<Ref<CustomArea>> area, int langua
         Overlay()->ClearFakeButton();
         const auto shown = area(TopUI());
         if (!shown || !shown->Object().ActiveInScene()) return NextStep(); // as a button for what this thing can't do
-        Overlay()->SetHighlightHelp(shown->Object().Position() + shown->bound().center, shown->bound().extents.XY() * 2,
+        const Rect room = RectAround(shown->bound().center.XY(), shown->bound().extents.XY() * 2);
+        const Rect place = Placed(room, shown->Object().Matrix()); // a window may have grown
+        Overlay()->SetHighlightHelp({CenterOf(place).x, CenterOf(place).y, 0}, SizeOf(place),
                                     LanguageDataManager::Instance()->GetLanguageByID(language_id, "TEXT_ERROR"),
                                     parentAnchor, helpAnchor);
         Overlay()->InitFakeButton(ThisStepDone());

@@ -14,6 +14,7 @@
 #include "game/character/player/UIInputManager.h"
 #include "game/character/player/controls/UnitInputManager.h"
 #include "game/hud/BattleFieldUI.h"
+#include "game/hud/placement/ScreenUI.h"
 #include "game/npc/NpcControl.h"
 #include "game/presentation/BattleDisplay.h"
 #include "game/presentation/director/ScreenFilter.h"
@@ -30,7 +31,7 @@ using enum BattleDisplay::eOrvaneCameraType;
 // Depths of the interface: the display, the windows, the dark, what is raised, then the talks and messages.
 static constexpr float DisplayDark = -60, WindowDark = -600, RaisedDepth = WindowDark - 11, MessageDepth = -680;
 static constexpr Vector2 HelpBoxPadding{5, 4};
-static constexpr float HelpBoxMargin = 1.5f;
+static constexpr float HelpBoxMargin = 1.5f, UprightHelpSize = 1.4f;
 
 void TutorialGameWorldUI::NameFields(Fields& f) {
     OrvaneUIControl::NameFields(f);
@@ -47,6 +48,7 @@ void TutorialGameWorldUI::NameFields(Fields& f) {
     f("forwardArrow", forwardArrow);
     f("fakeButton", fakeButton);
     f("npcTouch", npcTouch);
+    f("turnTouch", turnTouch);
 }
 
 void TutorialGameWorldUI::Init(const OpenRequest& data, bool) {
@@ -56,6 +58,10 @@ void TutorialGameWorldUI::Init(const OpenRequest& data, bool) {
     fakeButton->OnClick.Add(this, [this] { ClickFakeButton(); });
     npcTouch->OnClick.RemoveOwner(this);
     npcTouch->OnClick.Add(this, [this] { TouchRaisedNpc(); });
+    turnTouch->OnClick.RemoveOwner(this);
+    turnTouch->OnClick.Add(this, [] {
+        if (const auto turn = BattleFieldUI::Instance()->ScreenUI) turn->Button()->OnClick();
+    });
     OnClose.RemoveOwner(this);
     OnClose.Add(this, &TutorialGameWorldUI::ClearUI); // its end may come after the next one has begun
     uiManager->OnAfterChangeUI.RemoveOwner(this);
@@ -199,16 +205,29 @@ static void Raise(SceneObject& object, float z) {
     object.SetPosition({place.x, place.y, z});
 }
 
-/// A list that is laid out anew puts its slots back.
-void TutorialGameWorldUI::KeepRaised() {
-    for (const Raised& each : highlightObjZOrderList)
-        if (each.object && each.object->Position().z > RaisedDepth) Raise(*each.object, RaisedDepth);
-}
-
 /// Within its parent, which may have been raised before it.
 static void PutBack(SceneObject& object, float z) {
     const Vector3 place = object.LocalPosition();
     object.SetLocalPosition({place.x, place.y, z});
+}
+
+/// A turned screen has a pad of its own.
+void TutorialGameWorldUI::KeepPadRaised() {
+    const VPad& pad = UIInputManager::Instance()->vPad;
+    const auto before = std::exchange(shownPad, {pad.PadSceneObject(), pad.PadTouchAreaSceneObject()});
+    for (size_t i = 0; i < before.size(); i++) {
+        const auto raised = std::ranges::find(highlightObjZOrderList, before[i], &Raised::object);
+        if (before[i] == shownPad[i] || !shownPad[i] || raised == highlightObjZOrderList.end()) continue;
+        if (before[i]) PutBack(*before[i], raised->z);
+        *raised = {shownPad[i], shownPad[i]->LocalPosition().z};
+    }
+}
+
+/// A list that is laid out anew puts its slots back.
+void TutorialGameWorldUI::KeepRaised() {
+    KeepPadRaised();
+    for (const Raised& each : highlightObjZOrderList)
+        if (each.object && each.object->Position().z > RaisedDepth) Raise(*each.object, RaisedDepth);
 }
 
 void TutorialGameWorldUI::HighlightGameUI(bool isOn, Ref<SceneObject> ui) {
@@ -250,9 +269,10 @@ static Vector2 PointOf(Vector2 size, HudAnchor anchor) {
 
 /// Draws the box as large as its text needs, and tells that size.
 static Vector2 FitAbout(CustomTextMesh& text, SceneObject& box) {
-    const Vector2 size = text.DrawnBounds().Size().XY() + HelpBoxPadding;
+    const float scale = box.WorldScale().x;
+    const Vector2 size = text.DrawnBounds().Size().XY() / scale + HelpBoxPadding;
     box.GetInChildren<Kit2dSlicedSprite>()->SetDimensions(size * PixelsPerUnit);
-    return size;
+    return size * scale;
 }
 
 /// The edge of the screen may have pushed the box onto what it is about: then it goes above or below that, else beside
@@ -274,6 +294,8 @@ void TutorialGameWorldUI::SetHighlightHelp(Vector3 parentPosition, Vector2 highl
     helpScreen->SetColor({0, 0, 0, BASIC_BLACKSCREEN_ALPHA});
     helpScreen->SetHole(RectAround(parentPosition.XY(), highlightSize));
     helpBox->SetActive(true);
+    const float grown = uiManager->uiCamera->ShowsPortrait() ? UprightHelpSize : 1;
+    helpBox->SetLocalScale({grown, grown, 1});
     helpText->SetText(msg);
     const Vector2 box = FitAbout(*helpText, *helpBox);
 

@@ -2,6 +2,8 @@
 #include "engine/Vector.h"
 #include "ground/ui/framework/windows/OrvaneUIControl.h"
 
+#include <array>
+
 class BoxCollider;
 class CustomTextMesh;
 class GuideImagePanel;
@@ -69,6 +71,7 @@ public:
     void ClearFakeButton();
     bool HasFakeButton() const { return !FakeButtonFlag; }
     Ref<Kit2dUIItem> FakeButtonItem() const { return fakeButton; }
+    bool CloseAsAsked(); // presses the cross of the front window, if that is the touch that is asked for
 
     // Pointers.
 
@@ -104,7 +107,10 @@ private:
     void TouchRaisedNpc();
     void FollowTargets();
     void KeepRaised();
+    void KeepPadRaised();
     void FollowNpc();
+    void FollowTurnButton();
+    void PointAside(Rect npc);
     void PlaceArrow();
     void PlaceInfoMsg();
     void ClearMenuAndTouchEffect();
@@ -122,13 +128,14 @@ private:
     Ref<SceneObject> tutorialUIMask, infoMsg, successMark, helpBox, floatingArrow;
     Ref<CustomTextMesh> infoText, helpText;
     Ref<Kit2dSprite> moveFinger, forwardArrow;
-    Ref<Kit2dUIItem> fakeButton, npcTouch;
+    Ref<Kit2dUIItem> fakeButton, npcTouch, turnTouch; // the last one lies over the button that turns the screen
 
     struct Raised {
         Ref<SceneObject> object;
         float z; // within its parent
     };
     std::vector<Raised> highlightObjZOrderList;
+    std::array<Ref<SceneObject>, 2> shownPad; // with its touch area
     Ref<NpcControl> raisedNpc;
     bool _activeMask = false;
 

@@ -4,24 +4,29 @@
 #include "engine/Clock.h"
 #include "engine/draw/Camera.h"
 #include "engine/sprites/Kit2dSprite.h"
+#include "features/tutorial/TutorialButton.h"
 #include "features/tutorial/manager/FieldGuidance.h"
 #include "features/tutorial/overlay/TutorialGameWorldUI.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/character/player/health/PlayerHealth.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/hud/placement/ScreenUI.h"
 #include "game/npc/NpcControl.h"
 #include "game/presentation/BattleDisplay.h"
 #include "game/presentation/EffectManager.h"
 #include "game/presentation/director/ScreenFilter.h"
 #include "game/user/character/OwnData.h"
 #include "ground/core/time/CoroutineManager.h"
+#include "ground/ui/framework/layout/GrowsUpright.h"
+#include "ground/ui/framework/layout/RectTransforms.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 
 static constexpr float ArrowDistance = 5, EffectLift = -10, FakeButtonLift = -3;
 static constexpr int NoArrow = 8; // directions above it
-static constexpr float DragLength = 10;
+static constexpr float DragLength = 10, ForwardArrowPlace = 40, ForwardArrowSize = 1.7f;
 
 // Fake buttons.
 
@@ -54,6 +59,16 @@ void TutorialGameWorldUI::ClickFakeButton() {
     if (pressed) pressed();
 }
 
+bool TutorialGameWorldUI::CloseAsAsked() {
+    const auto cross = ButtonForFake && HasFakeButton() ? ButtonForFake->Get<TutorialButton>() : nullptr;
+    const auto front = OrvaneUIManager::GetTopUIControlByUIView();
+    if (!cross || cross->TutoTag != TutorialTag::CloseButton || !front ||
+        ButtonForFake->GetInParents<OrvaneUIControl>() != front)
+        return false;
+    ClickFakeButton();
+    return true;
+}
+
 void TutorialGameWorldUI::ClearFakeButton() {
     if (const auto button = std::exchange(ButtonForFake, nullptr); button != tutorialUIMask)
         HighlightGameUI(false, button);
@@ -81,12 +96,30 @@ void TutorialGameWorldUI::FollowTargets() {
     touchFX.Follow();
     battleFieldMenuFX.Follow();
     FollowNpc();
+    FollowTurnButton();
+}
+
+/// Who holds the phone upright may turn the screen in every lesson that shows the field.
+void TutorialGameWorldUI::FollowTurnButton() {
+    const auto display = BattleFieldUI::Instance();
+    const auto turn = display && display->ScreenUI ? display->ScreenUI->Button() : nullptr;
+    const bool asksForControl = ButtonForFake && IsController(*ButtonForFake); // each way of holding has its own
+    const bool isInReach = IsMasking() && turn && turn->Object().ActiveInScene() && !uiManager->IsActiveUIItem() &&
+                           !asksForControl;
+    turnTouch->Object().SetActive(isInReach);
+    if (!isInReach) return;
+    const Rect area = turn->Object().Get<BoxCollider>()->WorldRect();
+    turnTouch->Object().Get<BoxCollider>()->size = {area.width, area.height, 1};
+    turnTouch->Object().SetPosition({CenterOf(area).x, CenterOf(area).y, turnTouch->Object().Position().z});
 }
 
 /// The display's darkness lies over the field too, so it leaves a hole around those who meet.
 void TutorialGameWorldUI::FollowNpc() {
     if (!battleFieldBlackScr) return;
-    if (!raisedNpc || !raisedNpc->NpcBoxCol || !uiManager) return battleFieldBlackScr->CloseHole();
+    if (!raisedNpc || !raisedNpc->NpcBoxCol || !uiManager) {
+        if (!blinkArrowCoroutine) forwardArrow->Object().SetActive(false);
+        return battleFieldBlackScr->CloseHole();
+    }
     const auto field = BattleDisplay::Instance()->mainCam.camera->ScreenCamera();
     const auto ui = uiManager->uiCamera->ScreenCamera();
     const auto onUI = [&](Rect area) {
@@ -98,6 +131,20 @@ void TutorialGameWorldUI::FollowNpc() {
     npcTouch->Object().SetPosition({CenterOf(npc).x, CenterOf(npc).y, npcTouch->Object().Position().z});
     const auto me = OwnCharacter();
     battleFieldBlackScr->SetHole(me ? Union(npc, onUI(me->playerHealth->HitAreaWorldCoord())) : npc);
+    PointAside(npc);
+}
+
+/// Towards who stands outside of the screen, which is narrow when it is upright.
+void TutorialGameWorldUI::PointAside(Rect npc) {
+    const Rect screen = uiManager->uiCamera->ScreenExtents();
+    const float middle = CenterOf(npc).x;
+    const bool isLeft = middle < screen.x, isOutside = isLeft || middle > screen.Right();
+    forwardArrow->Object().SetActive(isOutside);
+    if (!isOutside) return;
+    const float side = isLeft ? -1.f : 1.f;
+    forwardArrow->Object().SetLocalScale({side * ForwardArrowSize, ForwardArrowSize, 1});
+    forwardArrow->SetAlpha(0.6f + 0.4f * std::sin(Clock::Time() * 6));
+    MoveLocally(forwardArrow->Object(), {side * ForwardArrowPlace, 0});
 }
 
 static bool CoversWords(const Ref<OrvaneUIControl>& window, const Rect& place) {
@@ -111,8 +158,11 @@ static bool CoversWords(const Ref<OrvaneUIControl>& window, const Rect& place) {
 /// health of who is fought.
 void TutorialGameWorldUI::PlaceInfoMsg() {
     if (!infoMsg->ActiveSelf()) return;
-    const float heights[] = {Tutorial()->isPrologTutorial() ? 25.f : 16.f, -4, -18, 6, -11, -28};
-    constexpr Vector2 size{62, 8}, arrowSize{6, 7};
+    const float grown = infoMsg->GetInChildren<GrowsUpright>()->Scale();
+    const float first = Tutorial()->isPrologTutorial() ? 25 : grown > 1 ? 9 : 16; // notices stand above it upright
+    const float heights[] = {first * grown, -4 * grown, -18 * grown, 6 * grown, -11 * grown, -28 * grown};
+    const Vector2 size = Vector2{62, 8} * grown;
+    constexpr Vector2 arrowSize{6, 7};
     const auto box = ButtonForFake && ButtonForFake != tutorialUIMask ? ButtonForFake->Get<BoxCollider>() : nullptr;
     const auto isFree = [&](float y) {
         const Rect words = RectAround({0, y}, size);
@@ -190,7 +240,7 @@ Routine TutorialGameWorldUI::DragLever(bool toTheRight) {
         if (pad && controls->input.activeSelf && !std::ranges::count(highlightObjZOrderList, pad, &Raised::object))
             HighlightGameUI(true, pad);
         const Vector3 way = toTheRight ? Vector3{DragLength * t, 0, 0} : Vector3{0, DragLength * t, 0};
-        if (pad) moveFinger->Object().SetPosition(pad->Position() + way + Vector3{0, 0, -2});
+        if (pad) moveFinger->Object().SetPosition(pad->Position() + way * pad->WorldScale().x + Vector3{0, 0, -2});
         controls->vPad.SetHandleLocalPos(way);
         if (t <= 0) {
             moveFinger->SetSprite("scene_icon_160");

@@ -1,6 +1,7 @@
 #include "game/character/model/CharacterGenerator.h"
 #include "game/character/model/PartLoad.h"
 #include "game/character/model/components/MaterialUnloader.h"
+#include "game/combat/attacks/CustomUtilsAttacks.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/util/CustomUtilsScene.h"
 #include "ground/data/tables/constants/ResourceNames.h"
@@ -10,15 +11,8 @@ using Build = CharacterGenerator::Build;
 using Template = CharacterGenerator::Template;
 using namespace Constants;
 
-bool CharacterGenerator::IsDualWield(WeaponType type) {
-    using enum WeaponType;
-    return type == Knuckle || type == DualBlade || type == Gun;
-}
-
-bool CharacterGenerator::CanWieldSecondary(WeaponType type) {
-    using enum WeaponType;
-    return type == None || type == OHS || type == Mace || type == Staff || type == Dagger;
-}
+bool CharacterGenerator::IsDualWield(WeaponType type) { return CustomUtils::IsDualWield(type); }
+bool CharacterGenerator::CanWieldSecondary(WeaponType type) { return CustomUtils::CanWieldShield(type); }
 
 static bool HasModel(const Build& build, const char* otherwise) {
     if (build && build->characterModel) return true;

@@ -72,13 +72,17 @@ bool PlayerHPPotion::IsUseless() const {
     return !ucd || ucd->hp_potion < 1 || usablePotionCount < 1 || health.HP() >= health.MaxHP();
 }
 
+void PlayerHPPotion::OnNoneLeft() {
+    usablePotionCount = 0;
+    const bool isEmpty = ucd && ucd->hp_potion < 1 && AllowsRecharge(); // elsewhere there is no bag, either
+    TellInField(isEmpty ? EmptyText : NoMorePotionsText);
+}
+
 void PlayerHPPotion::UseHPPotion() {
-    if (usablePotionCount < 1) {
-        const bool isEmpty = ucd && ucd->hp_potion < 1 && AllowsRecharge(); // elsewhere there is no bag, either
-        return TellInField(isEmpty ? EmptyText : NoMorePotionsText);
-    }
     const PlayerHealth& health = *playerInit->playerHealth;
-    if (isRequesting || IsCoolTime() || playerInit->characterState->isDying || health.HP() >= health.MaxHP()) return;
+    const bool isFull = health.HP() >= health.MaxHP(); // then the server, who may know of more, isn't asked
+    if (usablePotionCount < 1 || (isFull && ucd && ucd->hp_potion < 1)) return OnNoneLeft();
+    if (isRequesting || IsCoolTime() || playerInit->characterState->isDying || isFull) return;
     if (CurScene() == GameScene::Lobby) return;
     SetIsRequesting(true);
     RefreshButton();

@@ -17,6 +17,7 @@ public:
 
     /// Asks for a drink if one is possible; only the end of the scene's allowance is told to the player.
     void UseHPPotion();
+    void OnNoneLeft(); // says so; also when only the server knew
     bool IsUseless() const; // no stock, no allowance, or no HP missing
     // The server's answer: it drank, or (false) it didn't and may try again at once.
     void SetPlayerConsumeHpItem(int remaindHp, int remaindSec, uint8_t useHpCount, int curHP, int addHP);

@@ -33,19 +33,6 @@ static void AddBuff(const PlayerCharacterInit& character, int buffID, int64_t mi
 
 // Items.
 
-void MultiGameManager::Send_USE_ITEM(int64_t itemSerial, OnReply callback) {
-    const auto request = std::make_shared<GSObject>();
-    request->PutLong("1", itemSerial);
-    Protocol::REQUEST_USE_ITEM->Send(request, std::move(callback));
-}
-
-void MultiGameManager::Send_USE_ITEM(int64_t itemSerial, int64_t secondItemSerial, OnReply callback) {
-    const auto request = std::make_shared<GSObject>();
-    request->PutLong("1", itemSerial);
-    request->PutLong("2", secondItemSerial);
-    Protocol::REQUEST_USE_ITEM->Send(request, std::move(callback));
-}
-
 static void Dye(UserCharacterData& wearer, const UserItemData& costume) {
 #define ROW(Costume, Color, group, baseType, ...) \
     if (costume.m_Data->m_eItemBaseType == ItemBaseType::baseType) wearer.Set##Color(costume.m_nCostumeDyeingColor());
@@ -85,7 +72,7 @@ FIELD_RESULT(REQUEST_CONSUME_HP_ITEM, OnRequest_Player_ConsumeHpItem) {
     PlayerHPPotion& potion = *own->hpPotion;
     if (!isSuccess) {
         if (code == ResultCode::ALREADY_HP_FULL) own->playerHealth->SetHP_Max();
-        if (code == ResultCode::NOT_USED_COMMAND) potion.SetUseablePotionCount(0);
+        if (code == ResultCode::NOT_USED_COMMAND) potion.OnNoneLeft();
         if (code == ResultCode::PLAYER_ALREADY_DIE) own->playerHealth->StartPlayDeath();
         potion.SetIsCoolTime(false);
         potion.SetIsRequesting(false);

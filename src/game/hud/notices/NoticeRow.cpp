@@ -2,6 +2,7 @@
 
 #include "engine/Pixels.h"
 #include "engine/SceneObject.h"
+#include "game/presentation/BattleDisplay.h"
 #include "ground/ui/framework/layout/Arrangement.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/Reading.h"
@@ -26,13 +27,16 @@ static bool IsLowerEdgeFree() {
     return IsReading(isNotice) && std::ranges::none_of(standThere, isOpen);
 }
 
-/// The card of a new level stands in the middle of the field: the row goes below it.
-static float BelowLevelUpCard(float y) {
+/// A new level's card, a dungeon's goal and a boss's name stand in the middle of the field: the row goes below them.
+static float BelowCards(float y) {
     const auto window = OrvaneUIManager::FindUIControlByUIView(UIControlType::LEVELUP_POPUP);
-    const auto card = window ? window->Object().Find("view/background") : nullptr;
-    if (!card || !card->ActiveInScene()) return y;
-    constexpr float margin = 24 / PixelsPerUnit;
-    return std::min(y, card->Position().y + RoomOf(*card).y * card->WorldScale().y - margin);
+    const Ref<SceneObject> card = window ? window->Object().Find("view/background") : nullptr;
+    for (const auto& each : {card, BattleDisplay::Instance()->bd_OnScreenAlert.Strip()}) {
+        if (!each || !each->ActiveInScene()) continue;
+        constexpr float margin = 24 / PixelsPerUnit;
+        y = std::min(y, each->Position().y + RoomOf(*each).y * each->WorldScale().y - margin);
+    }
+    return y;
 }
 
 void NoticeRow::OnLateFrame() {
@@ -43,6 +47,6 @@ void NoticeRow::OnLateFrame() {
     const float fromTop = (upright ? BelowUprightDisplay : BelowDisplay) / PixelsPerUnit;
     const float fromEdge = (upright ? AboveUprightEdge : AboveLowerEdge) / PixelsPerUnit;
     const Vector3 eye = camera->Object().Position(), now = Object().Position();
-    const float y = IsLowerEdgeFree() ? eye.y + screen.y + fromEdge : BelowLevelUpCard(eye.y + screen.Top() - fromTop);
+    const float y = IsLowerEdgeFree() ? eye.y + screen.y + fromEdge : BelowCards(eye.y + screen.Top() - fromTop);
     Object().SetPosition({eye.x, y, now.z});
 }

@@ -7,6 +7,7 @@ class Kit2dUIItem;
 class ScreenUI : public InSlot<&BFUIPlacement::PlacementReference::screenModeSwitch> {
 public:
     void Init();
+    const Ref<Kit2dUIItem>& Button() const { return button; }
     /// Upright again, if a house or another place that is seen lying only has turned it since the player chose that.
     void HoldAsChosen();
     void BeforePlacementDestroy() override;

@@ -5,7 +5,6 @@
 #include "game/user/character/UserCharacterData.h"
 #include "ground/core/Debugs.h"
 #include "ground/net/Protocol.h"
-#include "ground/net/RequestGuard.h"
 #include "ground/net/wire/RecordReader.h"
 
 void AccountDataManager::ReadCostumeBookRewardData(OrvaneDB& db) {
@@ -92,7 +91,6 @@ int AccountDataManager::GetBeautyScoreLevel() const {
 
 void AccountDataManager::CheckUnSyncCostumeReward() {
     if (lastRewardedLevel >= GetBeautyScoreLevel()) return;
-    static PerRun<RequestGuard> guard;
-    guard->Ask(Protocol::REQUEST_COSTUME_REWARD, Keys({}),
-               [](const Record& reply) { CostumeBookService::TakeRewards(reply, "1"); });
+    static PerRun<CostumeBookService> book;
+    book->RequestCostumeReward();
 }

@@ -1,5 +1,6 @@
 #include "game/user/character/UserCharacterData.h"
 
+#include "game/combat/attacks/CustomUtilsAttacks.h"
 #include "game/hud/notices/TellInField.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/items/UserItemData.h"
@@ -61,15 +62,8 @@ void UserCharacterData::SetLook(LookChange field, int value) {
     else OnChangeEquipment(field);
 }
 
-bool UserCharacterData::CanWieldSecondary() const {
-    using enum WeaponType;
-    return std::ranges::count(std::array{None, OHS, Mace, Staff, Dagger}, primaryWeaponType) > 0;
-}
-
-bool UserCharacterData::IsDualWield() const {
-    using enum WeaponType;
-    return std::ranges::count(std::array{Knuckle, DualBlade, Gun}, primaryWeaponType) > 0;
-}
+bool UserCharacterData::CanWieldSecondary() const { return CustomUtils::CanWieldShield(primaryWeaponType); }
+bool UserCharacterData::IsDualWield() const { return CustomUtils::IsDualWield(primaryWeaponType); }
 
 void UserCharacterData::SetWornCostume(ItemBaseType type, AppearanceValue value) {
     const auto slot = std::ranges::find(costumeSlots, type, &CostumeSlot::type);

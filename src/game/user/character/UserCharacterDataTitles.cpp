@@ -19,9 +19,7 @@ void UserCharacterData::SetLeftNameChangeTime(int64_t leftMil) {
 }
 
 void UserCharacterData::SetLeftNameChangeTimeByTimeStamp(int64_t timestamp) {
-    if (timestamp == 0) return SetLeftNameChangeTime(0);
-    const int offset = GetTimeZoneOffset();
-    CanNameChangeTime = CommonUtil::LongToDateTime(timestamp).AddHours(offset);
+    CanNameChangeTime = timestamp == 0 ? ServerTime() : CommonUtil::LongToDateTime(timestamp);
 }
 
 bool UserCharacterData::CanNameChange() const { return ServerTime() >= CanNameChangeTime; }

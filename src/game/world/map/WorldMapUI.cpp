@@ -9,11 +9,14 @@
 #include "game/world/map/MarkHolder.h"
 #include "game/world/map/WorldMapDetailUI.h"
 #include "ground/data/tables/maps/MapDataManager.h"
+#include "ground/ui/framework/layout/GrowsUpright.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/windows/BackKeyCloses.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/StyleButton_Title.h"
 #include "ground/ui/widgets/text/styles/ButtonStyle.h"
 #include "ground/ui/widgets/text/styles/CommonButtonStyle.h"
+#include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 
 #include <set>
 
@@ -130,9 +133,13 @@ std::vector<int> WorldMapUI::SelectedMaps() const {
 void WorldMapUI::OnClickTitleBtn(int nIndex, Ref<SceneObject> button) {
     m_nSelectedWorldMapGroupNumber = nIndex;
     m_SelectPanel->SetActive(true);
+    m_SelectPanel->Get<GrowsUpright>()->Grow();
     const Vector3 at = button->Position();
-    const Vector2 half = m_spriteSelectPanelBackGround->Dimensions() / 2 / PixelsPerUnit;
-    m_SelectPanel->SetPosition({at.x + half.x, at.y + (at.y > 0 ? -half.y : half.y), m_SelectPanel->Position().z});
+    const Vector2 half =
+        m_spriteSelectPanelBackGround->Dimensions() / 2 / PixelsPerUnit * m_SelectPanel->WorldScale().x;
+    const float right = uiManager->uiCamera->ScreenExtents().Right();
+    m_SelectPanel->SetPosition({std::min(at.x + half.x, right - half.x), at.y + (at.y > 0 ? -half.y : half.y),
+                                m_SelectPanel->Position().z});
     m_btnPartyInfo->SetBlock(
         PartyManager::FilteringPartyMemberListByMapIndex(PartyManager::Instance()->g_ClientParty, SelectedMaps())
             .empty());
@@ -141,7 +148,10 @@ void WorldMapUI::OnClickTitleBtn(int nIndex, Ref<SceneObject> button) {
 void WorldMapUI::OnClickMapInfo() {
     const WorldMapGroup* group = MapDataManager::Instance()->GetWorldMapGroupByNumber(m_nSelectedWorldMapGroupNumber);
     const WorldMapData* here = group ? group->Member(CurrentMap()) : nullptr;
-    if (!detail) detail = CreateChildUIObject(detailTemplate, false)->Get<WorldMapDetailUI>();
+    if (!detail) {
+        detail = CreateChildUIObject(detailTemplate, false)->Get<WorldMapDetailUI>();
+        BackKeyCloses::AddTo(detail->Object(), [this] { detail->HideUI(); });
+    }
     detail->ShowUI();
     const int playerMark = here ? here->m_nGroupIndex : -1;
     detail->Init(std::make_shared<Window_WorldMap_Detail>(m_nSelectedWorldMapGroupNumber, playerMark), true);

@@ -3,6 +3,7 @@
 #include "features/social/friends/FriendManager.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/hud/BattleFieldUI.h"
+#include "game/user/records/DCharSimpleInfo.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
@@ -106,9 +107,9 @@ TEST_F(PartyRoomTest, AFriendIsInvitedFightsAlongAndTakesTheCardThatWeWanted) {
     OnServer(ExpectSameDeeds);
 }
 
-TEST_F(PartyRoomTest, ACompanionGoesFromOneMonsterToTheNext) {
+TEST_F(PartyRoomTest, ACompanionGoesFromOneMonsterToTheNextAndBringsTheBossDown) {
     server.Do([&](World& world) { world.Of<Friendships>().Begin(Own().CID, isa.cid); });
-    GoInto(14001);
+    GoInto(14002); // the hardest
     Tap(Target("Invite").Nth(0));
     WaitFor("Isa");
     Tap(Target("Invite").Beside("Isa"));
@@ -120,7 +121,6 @@ TEST_F(PartyRoomTest, ACompanionGoesFromOneMonsterToTheNext) {
     Picture("dungeon-companion");
     for (int stage = 1; stage < 3; stage++) { // the hero only looks on
         UntilState(State::STAGE_COMPLETE, 90);
-        server.Do([&](World& world) { PlayedBy(*WhoPlays(world, isa.cid)).hp = 2000; }); // alone she gets all the blows
         Scene().Request_MoveToNextStage();
         UntilState(State::STAGE_PLAYING);
     }
@@ -160,6 +160,40 @@ TEST_F(PartyRoomTest, TheWorldsPeopleStayAsLongAsAPlayerDoes) {
     Scene().Request_ExitMultiDungeon(true);
     Wait(3);
     EXPECT_FALSE(along.IsAway());
+}
+
+TEST_F(PartyRoomTest, WhoIsCutOffIsCalledBackIntoTheFight) {
+    const int cid = Own().CID;
+    server.Do([&](World& world) { world.Of<Friendships>().Begin(cid, isa.cid); });
+    GoInto(14001);
+    Protocol::REQUEST_DUNGEON_REQUEST_FRIEND->Send(Keys({{"1", isa.cid}, {"2", 0}, {"4", uint8_t{1}}}));
+    plays = true;
+    Wait(2);
+    Tap("Start");
+    UntilState(State::STAGE_PLAYING);
+    plays = false; // Isa only waits
+    ClearStage();
+    UntilState(State::STAGE_COMPLETE);
+    plays = true;
+    Scene().Request_MoveToNextStage();
+    UntilState(State::STAGE_PLAYING);
+    plays = false;
+
+    Net().Execute_RestartApp(eNetworkConnectType::RECONNECT);
+    ASSERT_TRUE(UntilScene(GameScene::Login));
+    Tap("OK");
+    SignIn();
+    Hub().SendJoinGameMap(Listed(cid));
+    UntilPlaying(101);
+    WaitFor("Isa invites you to Root Cellar.");
+    Wait(0.8);
+    Tap("OK");
+    UntilState(State::STAGE_PLAYING);
+    Wait(2);
+    Picture("dungeon-called-back");
+    EXPECT_EQ(Scene().CurDungeonData->stage_count, 2);
+    ClearStage();
+    UntilState(State::STAGE_COMPLETE);
 }
 
 TEST_F(PartyRoomTest, WhoFollowsAnInvitationLeadsOnceTheLeaderHasLeft) {

@@ -135,6 +135,21 @@ TEST_F(EntriesTest, TheMenusBadgeFollowsThem) {
     EXPECT_TRUE(isLit());
 }
 
+TEST_F(EntriesTest, AnEntryOfTheTowerThatIsBackLightsTheBadge) {
+    Join({.level = 5});
+    Wait(8);
+    const auto isLit = [] { return InducingObject::IsNowInducing(E_SHORTCUT_ORDER_TYPE::DUNGEON); };
+    PlayerLocalGames& games = *OwnLocalGames;
+    games.tower.Update(TowerInfo(3, 0, 60));
+    for (int* left : {&games.day.curPoint, &games.exp.curPoint, &games.elly.curPoint}) *left = 0;
+    Own().SetMultiDungeonTicket(0);
+    Own().SetEventMultiDungeonTicket(0);
+    DungeonCommands::UpdateDungeonInducing();
+    EXPECT_FALSE(isLit());
+    Wait(61);
+    EXPECT_TRUE(isLit());
+}
+
 TEST_F(EntriesTest, PassesAndDiamondsBringNewOnes) {
     Join(Veteran());
     Wait(8);

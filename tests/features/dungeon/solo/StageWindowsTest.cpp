@@ -19,6 +19,31 @@ TEST_F(SoloTest, OnlyTodaysTrialCanBeEntered) {
     Picture("trials-friday");
 }
 
+TEST_F(SoloTest, AChosenTrialStaysChosenAtMidnight) {
+    static constexpr const char* days[] = {"Sunday", "Monday", "Tuesday", "Wednesday", "Thursday", "Friday", "Saturday"};
+    Join(Veteran());
+    Open(UIControlType::WINDOW_DAY_DUNGEON);
+    const auto after = [](int weekday, int count) { return days[(weekday - 1 + count) % 7]; };
+    const int today = OwnLocalGames->day.dayType;
+    Tap(after(today, 1));
+    Tap(Target("slotViews/TitleTextMesh").Nth(1));
+    const auto chosen = [this] { return Read("SelectTitleText") + Read("SelectLevelText"); };
+    const std::string before = chosen();
+    OwnLocalGames->day.curPoint = 0;
+    EXPECT_FALSE(CanTap("Start"));
+    Step(24 * 3600);
+    Wait(1);
+    Picture("trials-after-midnight");
+    EXPECT_EQ(chosen(), before);
+    EXPECT_EQ(OwnLocalGames->day.curPoint, OwnLocalGames->day.maxPoint);
+    Tap("Easy");
+    EXPECT_TRUE(CanTap("Start"));
+    Step(24 * 3600);
+    Wait(1);
+    EXPECT_FALSE(CanTap("Start"));
+    EXPECT_TRUE(Sees(std::string("Opens on ") + after(today, 1)));
+}
+
 TEST_F(SoloTest, MoreEntriesAreBoughtOnceNoneIsLeft) {
     Join(Veteran());
     Open(UIControlType::WINDOW_EXP_DUNGEON);
@@ -55,6 +80,27 @@ TEST_F(SoloTest, MoreEntriesAreBoughtOnceNoneIsLeft) {
     Tap("CloseButton");
     Open(UIControlType::WINDOW_ELLY_DUNGEON);
     EXPECT_EQ(Read("SelectTitleText"), "Coin Vault");
+}
+
+TEST_F(SoloTest, WhoWantsOutTooEarlyCanStillReadTheGoal) {
+    Join(Veteran());
+    Wait(8);
+    Open(UIControlType::WINDOW_DAY_DUNGEON);
+    Tap("Start");
+    ASSERT_TRUE(Within(20, [] { return GameScene_PlayLocal::Current() && !MapLoads(); }));
+    Wait(0.5);
+    Back();
+    WaitFor("Beat the Clock");
+    Wait(0.2);
+    EXPECT_TRUE(Sees("Please wait a moment."));
+    picturesShowNotices = true;
+    Picture("trial-too-early");
+    const auto heightOf = [](const char* text) {
+        const auto all = ::Scene::FindAll<CustomTextMesh>();
+        const auto found = std::ranges::find(all, text, [](const auto& each) { return each->Text(); });
+        return found == all.end() ? 0 : (*found)->Object().Position().y;
+    };
+    EXPECT_LT(heightOf("Please wait a moment."), heightOf("Get ready. The battle is about to begin!"));
 }
 
 TEST_F(SoloTest, AClearedTrialOpensTheNext) {

@@ -86,9 +86,13 @@ TEST_F(LooksTest, ACostumeOfTheBagIsRegistered) {
     EXPECT_FALSE(Sees("in your book already"));
     Tap("Register");
     WaitFor("Beauty level up");
+    Wait(1);
+    picturesShowNotices = true;
     Picture("costume-beauty-level");
+    EXPECT_FALSE(Sees("is in your costume book.")) << "it would cover what the level gives";
     Tap("OK");
-    Wait(0.5);
+    WaitFor("is in your costume book.");
+    Picture("costume-in-the-book");
     EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(hat), 1);
     OnServer([&](::User& user) {
         const auto& looks = user.account->Of<CostumeBook>().looks;

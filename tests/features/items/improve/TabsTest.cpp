@@ -262,6 +262,7 @@ TEST_F(ImproveTabsTest, GrindingSucceedsFailsAndBreaksWhatIsWornOut) {
     EXPECT_EQ(sword->m_nGrindingCount, 1);
     ExpectTheSameOnTheServer();
 
+    EXPECT_TRUE(Sees("1x") && Sees("0/3"));
     Tap("useProtectTicketCheckBox");
     Tap("Start");
     WaitFor("Grind this");
@@ -276,6 +277,8 @@ TEST_F(ImproveTabsTest, GrindingSucceedsFailsAndBreaksWhatIsWornOut) {
     Tap("OK");
     Wait(0.3);
     EXPECT_TRUE(Sees("What shall be ground?"));
+    EXPECT_FALSE(Sees("1x") || Sees("0/3")) << "the numbers of what is gone";
+    Picture("grind-nothing");
     ExpectTheSameOnTheServer();
 }
 

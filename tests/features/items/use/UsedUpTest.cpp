@@ -1,6 +1,7 @@
 #include "features/growth/skilltree/SkillTreeManager.h"
 #include "game/hud/InducingObject.h"
 #include "game/user/account/AccountDataManager.h"
+#include "ground/data/tables/constants/BasisType.h"
 #include "tests/features/items/use/BagUserTest.h"
 #include "tests/support/SameDeeds.h"
 
@@ -138,6 +139,25 @@ TEST_F(UsedUpTest, EachWorksOnItsUserOnce) {
     ExpectTheSameOnTheServer();
 }
 
+TEST_F(UsedUpTest, TheBagCountsDownToTheNextMeal) {
+    Join({.level = 10, .items = {{Soup, 2}}});
+    Wait(5);
+    Use(Soup);
+    WaitFor("Delicious");
+    Tap("OK");
+    Wait(0.5);
+    const auto bag = As<ItemUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_ITEM));
+    const auto left = [&] { return Read(bag->ListUI()->GetSlot(Soup)); };
+    const std::string before = left();
+    EXPECT_THAT(before, testing::ContainsRegex("[0-9]+ min [0-9]+ s"));
+    Wait(2);
+    EXPECT_NE(left(), before);
+    Picture("bag-digesting");
+    Step(60.0 * BasisType::FOOD_ITEM_COOL_TIME->GetInt()); // the phone sleeps meanwhile
+    Wait(0.2);
+    EXPECT_THAT(left(), testing::Not(testing::HasSubstr(" s"))) << "he is hungry again";
+}
+
 TEST_F(UsedUpTest, TheMainCharacterChangesOnlyForAnother) {
     Join({.items = {{Head, 1}}});
     const auto account = AccountDataManager::Instance();
@@ -149,8 +169,8 @@ TEST_F(UsedUpTest, TheMainCharacterChangesOnlyForAnother) {
 }
 
 TEST_F(UsedUpTest, ChanceGivesAHairThatIsKeptOrNot) {
-    constexpr int haircut = 3212;
-    Join({.items = {{haircut, 3}}});
+    constexpr int haircut = 3212, cap = 2001, hat = 2221;
+    Join({.level = 10, .items = {{haircut, 3}, {cap, 1, ITEM_POS::HELMET}, {hat, 1, ITEM_POS::C_HELMET}}});
     FieldBot isa(server, {.name = "Isa"});
     Wait(5);
     const int before = Own().Hair();

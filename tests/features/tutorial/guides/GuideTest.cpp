@@ -34,6 +34,7 @@ using Type = UIControlType;
 class GuideTest : public TutorialPlayer {
 protected:
     void Begin(const Hero& hero) {
+        pictureName = "guide-";
         Join(hero);
         *TutorialSetting::withoutGuides = false;
     }
@@ -58,7 +59,7 @@ protected:
         std::vector<std::string> behind{"BattleFieldUI"};
         for (const auto& each : OrvaneUIManager::Instance()->ItemList(OrvaneUIManager::normal))
             behind.push_back(each->Object().name);
-        Picture("guide-" + name + "-" + std::to_string(++number), behind);
+        Picture(pictureName + name + "-" + std::to_string(++number), behind);
     }
     /// Opens the window, follows its guide, and opens it once more.
     void Play(Guide guide, const std::string& name, const std::function<void()>& open) {
@@ -90,7 +91,19 @@ protected:
     int number = 0;
 };
 
-TEST_F(GuideTest, ExplainsWindowsOfTheMenu) {
+/// With the phone held lying, and upright.
+struct HeldGuideTest : GuideTest, testing::WithParamInterface<bool> {
+    void Begin(const Hero& hero) {
+        GuideTest::Begin(hero);
+        if (!GetParam()) return;
+        pictureName = "guide-upright-";
+        Tap("Turn");
+        Wait(1);
+    }
+};
+INSTANTIATE_TEST_SUITE_P(, HeldGuideTest, testing::Bool());
+
+TEST_P(HeldGuideTest, ExplainsWindowsOfTheMenu) {
     Begin({.level = 20});
     Play(Guide::Achieve, "achievements", Window(Type::GAME_POPUP_ACHIEVEMENT));
     Play(Guide::PetBook, "petbook", Window(Type::GAME_POPUP_BOOK_SELECT));
@@ -122,13 +135,13 @@ TEST_F(GuideTest, IsNotBrokenOffByTheBackKey) {
     Follow(Guide::Achieve, "back-key");
 }
 
-TEST_F(GuideTest, LeadsThroughTheDungeonsAndTheArena) {
+TEST_P(HeldGuideTest, LeadsThroughTheDungeonsAndTheArena) {
     Begin({.level = 20});
     Play(Guide::Dungeon, "dungeons", Group(MenuItemType::DungeonMenu));
     Play(Guide::PVP, "arena", Window(Type::WINDOW_PVP_MAIN));
 }
 
-TEST_F(GuideTest, TeachesWhatCanBeImproved) {
+TEST_P(HeldGuideTest, TeachesWhatCanBeImproved) {
     Begin(Veteran());
     Play(Guide::ItemInventory, "bag", [] { Window_Item_Inventory::Open(false, 0, true); });
     Play(Guide::ItemUpgrade, "upgrade", Page(Type::WINDOW_ITEM, "Upgrade"));

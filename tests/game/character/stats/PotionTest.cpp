@@ -63,9 +63,9 @@ TEST_F(PotionTest, ARefusalAllowsTheNextTryAtOnceAndALostAnswerAfterTheCoolTime)
     JoinHurt(0);
     const auto& asked = Watch(Protocol::REQUEST_CONSUME_HP_ITEM);
     Tap("Potion");
-    Wait(0.2);
-    Tap("Potion");
     WaitFor("No potions left. Your bag may hold some.");
+    Tap("Potion");
+    Wait(0.2);
     picturesShowNotices = true;
     Picture("potion-button-empty");
     EXPECT_EQ(std::pair(Hp(), asked.size()), std::pair(10, size_t{1})) << "there are none left";

@@ -75,6 +75,20 @@ TEST_F(RevivalTest, NoTipCoversTheFightThatGoesOn) {
     EXPECT_TRUE(Sees("Grow stronger"));
 }
 
+TEST_F(RevivalTest, WhoFallsAgainReadsTheTipOnlyAfterHisNextFight) {
+    Die(10);
+    Choose(OnTheSpot);
+    Me().playerHealth->StartBattleTimer(0);
+    Wait(1);
+    OnServer([](::User& user) { PlayedBy(user).hp = 0; });
+    Me().playerHealth->StartPlayDeath();
+    WaitFor(Fallen);
+    Wait(12); // the first tip's rest is long over
+    Choose(OnTheSpot);
+    Wait(8);
+    EXPECT_FALSE(Sees("Grow stronger"));
+}
+
 TEST_F(RevivalTest, WhoWakesUpInTownReadsTheTipThere) {
     Die(10);
     Choose(Town);

@@ -121,6 +121,17 @@ TEST_F(BuffsTest, AnAuraLastsThroughARejoinUntilItIsSwitchedOff) {
     EXPECT_TRUE(Own().BuffList.empty());
 }
 
+TEST_F(BuffsTest, AnAuraEndsWithItsSkill) {
+    Join();
+    Hub().RequestAuraSkill_Toggle(11005, 11005);
+    Wait(0.1);
+    ASSERT_TRUE(Me().playerBuff->HasAura());
+    Protocol::REQUEST_UNREGISTER_SKILL->Send(Keys({{"1", uint8_t{1}}}));
+    Wait(0.1);
+    EXPECT_FALSE(Me().playerBuff->HasAura());
+    EXPECT_TRUE(Own().BuffList.empty());
+}
+
 TEST_F(BuffsTest, EveryBonusOfAnEventIsRenewedWithEachMap) {
     const auto tell = [](int left) {
         const int64_t start = Clock::UtcMilliseconds();

@@ -54,6 +54,14 @@ TEST_F(QuestListTest, ThePanelCountsNothingBelowZeroAndRefusesASpentDay) {
     panel->Init(std::make_shared<CommonPopup_NpcTalk_Quest_Result>(hear, Running(&over), true), false);
     Wait(0.1);
     EXPECT_EQ(Read("remainTMesh"), "0 s left");
+    QuestData ending = *Row(8201);
+    ending.end_date = ServerTime().AddMinutes(2).ToString("yyyy-MM-dd HH:mm:ss");
+    panel->Init(std::make_shared<CommonPopup_NpcTalk_Quest_Result>(hear, Running(&ending), true), false);
+    Wait(5);
+    const std::string left = Read("remainTMesh");
+    EXPECT_THAT(left, testing::ContainsRegex("1 min 5[0-9] s left"));
+    Wait(2);
+    EXPECT_NE(Read("remainTMesh"), left) << "seconds don't stand still";
 
     const auto& sent = Watch(Protocol::QUEST_ACCEPT);
     const CommonPopup_NpcTalk_Quest_List list(hear, {}, {Row(8101)});

@@ -1,4 +1,6 @@
 #include "features/social/party/PartyManager.h"
+#include "game/character/player/controls/AutoButtonUI.h"
+#include "game/hud/BattleFieldUI.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/world/events/PortalManager.h"
@@ -122,6 +124,25 @@ TEST_F(MapWindowsTest, TheWorldMapMarksThePlayerAndOneMemberBesideHim) {
     EXPECT_TRUE(Sees("Brookfield")) << "round to the only chapter";
 }
 
+TEST_F(MapWindowsTest, UprightTheMapAndItsChoicesAreLarger) {
+    Enter({});
+    Tap("Turn");
+    Wait(1);
+    Tap("worldMap");
+    for (const char* place : {"Brookfield", "Whispering Woods"}) {
+        Tap(place);
+        Wait(0.1);
+        Picture("worldmap_upright_" + std::string(place, 4), {"m_btnTemplate", "m_textTitle"});
+        EXPECT_TRUE(CanTap("Map info"));
+    }
+    Tap("Map info");
+    Wait(0.5);
+    Picture("worldmap_details_upright", BelowTheDetails);
+    EXPECT_EQ(WhyNot("Go"), "") << "what closes a window beside it leaves all that has grown";
+    Tap("Go");
+    EXPECT_TRUE(BattleFieldUI::Instance()->autoButtonUI->IsAutoMode());
+}
+
 TEST_F(MapWindowsTest, TheDetailsOpenOnThePlayersMapAndOfferAWalkToAnother) {
     Enter({.map = Meadow});
     OpenDetails("Willow Meadow");
@@ -135,8 +156,9 @@ TEST_F(MapWindowsTest, TheDetailsOpenOnThePlayersMapAndOfferAWalkToAnother) {
     Tap(Target("m_ScrollableArea/button").Nth(1));
     Wait(0.1);
     EXPECT_EQ(Read("m_ScrollableArea"), "Willow Meadow Mirror Pond Go");
-    Tap("WorldMapDetailUI/CloseButton");
-    Tap("Brookfield");
+    Back();
+    Wait(0.1);
+    Tap("Brookfield"); // the map is still open
     Tap("Map info");
     Wait(0.1);
     EXPECT_EQ(Read("m_ScrollableArea"), "Brookfield Go");

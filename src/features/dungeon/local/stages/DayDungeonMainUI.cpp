@@ -35,6 +35,13 @@ void DayDungeonMainUI::SetScreen(const OpenRequest&) {
     }));
 }
 
+/// What was chosen stays so. Its button tells whether it can be entered now.
+void DayDungeonMainUI::OnNewDay() {
+    if (!Selected()) return SetScreen(nullptr);
+    LocalGameCommands::RequestLocalGame_Info(eLocalGameType::DAY_DUNGEON,
+                                             Bound(this, [this] { OnTab(Tabs->SelectedIndex()); }));
+}
+
 void DayDungeonMainUI::OnTab(int index) {
     if (index < 0 || !Own().gsObj) return;
     const eLocalGameDayType day{static_cast<uint8_t>(WeekdayOf(index))};

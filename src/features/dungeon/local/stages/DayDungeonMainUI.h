@@ -12,7 +12,7 @@ public:
 private:
     PlayerLocalGameData& Own() const override;
     void OnTab(int index) override;
-    void OnNewDay() override { SetScreen(nullptr); } // another trial is on
+    void OnNewDay() override; // another trial is on, with new entries
     bool IsQualified(const InfiniteTowerData& stage) const override;
     std::string LockText(int index) const override;
     std::string TitleOf(int index) const override;

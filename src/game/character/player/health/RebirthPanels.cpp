@@ -26,6 +26,7 @@
 #include "ground/net/Protocol.h"
 #include "ground/net/RequestGuard.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/Reading.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
@@ -147,21 +148,25 @@ private:
     }
 
     /// Who felled him may still stand there, and he couldn't defend himself behind a window. So amid monsters it waits
-    /// until he has fought once more and rested; where he goes on to another map, it is late.
+    /// until he has fought once more and rested, with no other window open; where he goes on to another map, it is late.
     static Routine ShowTipAfterTheFight(int cid) {
         while (IsOnTheWay()) co_yield nullptr;
         const MAPDATA* here = GameSettingsManager::Instance()->CurCurMapData();
         const bool isSafe = here && here->eMapInfoType != MapInfoType::FIELD;
         const float longEnough = isSafe ? 1 : 5;
-        bool hasFought = isSafe;
-        for (float calm = 0; calm < longEnough; calm += hasFought ? Clock::DeltaTime() : 0) {
+        bool hasRisen = false, hasFought = isSafe;
+        for (float calm = 0; calm < longEnough;) {
             co_yield nullptr;
             if (!FindOwnData() || OwnData().CID != cid) co_return; // another hero plays
             if (GameSettingsManager::Instance()->CurCurMapData() != here) co_return;
             const auto hero = OwnCharacter();
-            if (hero && !hero->playerHealth->CharacterState->isBattleMode) continue;
-            calm = 0;
-            hasFought |= bool(hero);
+            const bool lies = !hero || hero->characterState->isDying;
+            if (lies && hasRisen) co_return; // the next revival brings its own
+            hasRisen |= !lies;
+            const bool fights = lies || hero->characterState->isBattleMode;
+            hasFought |= hasRisen && fights;
+            if (fights) calm = 0;
+            else if (hasFought && !IsReading()) calm += Clock::DeltaTime();
         }
         const UIControlType* tip = UIControlType::GAME_POPUP_WALKTHROUGH_TIP;
         co_yield ShowInTurn(tip, [tip] { OrvaneUIManager::OpenUIControl(tip); });

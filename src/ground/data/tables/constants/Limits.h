@@ -29,7 +29,6 @@ inline constexpr int MAX_ITEM_GRINDING_COUNT = 5;
 inline constexpr int MAX_HIDDEN_PORTAL_COUNT = 32;
 inline constexpr int MonsterAggroLimit = 8; // with more monsters in a fight than this, no other attacks on sight
 inline constexpr float PixelsPerUnit = 100;
-inline constexpr float UIPixelsPerUnit = 7.5f;
 inline constexpr float Degree2RadianConstant = 0.017453292f;
 inline constexpr float OutlineWidth = 0.015f;
 inline constexpr float DEFAULT_ZOOM_FACTOR = 1.0f;

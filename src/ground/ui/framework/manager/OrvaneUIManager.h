@@ -58,7 +58,6 @@ public:
     void SendRequest(const Protocol* RequestProtocol, const std::shared_ptr<GSObject>& gsParam,
                      std::function<void(const std::shared_ptr<GSObject>&)> ProccessPart, Action ShowUIPart,
                      bool showResult, Type uiType, OpenRequest createData);
-    void RequestApproveList(Action afterWork);
 
     // What is open.
 

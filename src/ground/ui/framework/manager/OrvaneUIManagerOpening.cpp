@@ -153,12 +153,6 @@ void OrvaneUIManager::SendRequest(const Protocol* RequestProtocol, const std::sh
     }));
 }
 
-void OrvaneUIManager::RequestApproveList(Action afterWork) {
-    Protocol::GUILD_REQUEST_LIST->Send(Bound(this, [afterWork](bool isSuccess, const auto&, auto) {
-        if (isSuccess && afterWork) afterWork();
-    }));
-}
-
 // Loading popups.
 
 void OrvaneUIManager::CreateNetworkLoadingUI(bool isBundle) {

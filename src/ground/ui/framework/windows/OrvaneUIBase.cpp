@@ -6,6 +6,8 @@
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/windows/OrvaneUIBaseView.h"
+#include "ground/ui/framework/windows/OrvaneUIBoundary.h"
+#include "ground/ui/framework/windows/OrvaneUIControl.h"
 #include "ground/ui/widgets/effects/UIAnimationController.h"
 
 void OrvaneUIBase::NameFields(Fields& f) {
@@ -23,9 +25,16 @@ void OrvaneUIBase::Init(const OpenRequest& createData, bool bInitLocalPos) {
     InitObservable();
 }
 
+/// The window's boundary was made before this part.
+static void SpareFromBoundary(const SceneObject& part) {
+    const auto window = part.GetInParents<OrvaneUIControl>();
+    if (window && window->boundary) window->boundary->Get<OrvaneUIBoundary>()->Spare(part);
+}
+
 void OrvaneUIBase::LoadViewTemplate(bool bInitLocalPos) {
     if (!viewTemplate || viewObject) return;
     viewObject = Instantiate(viewTemplate, &Object());
+    SpareFromBoundary(*viewObject);
     if (bInitLocalPos) viewObject->SetLocalPosition({});
     GetView();
 }
@@ -93,6 +102,7 @@ Ref<SceneObject> OrvaneUIBase::CreateChildUI(Ref<SceneObject> childTemplate, Vec
     childUIHolder->layer = Object().layer;
     const auto child = Instantiate(childTemplate, childUIHolder);
     child->SetLocalPosition(localPos);
+    SpareFromBoundary(*child);
     return child;
 }
 

@@ -35,6 +35,11 @@ void OrvaneUIBoundary::Init(Ref<OrvaneUIControl> control) {
     PlaceMasks();
 }
 
+void OrvaneUIBoundary::Spare(const SceneObject& part) {
+    const auto more = part.GetAllInChildren<GrowsUpright>(true);
+    grown.insert(grown.end(), more.begin(), more.end());
+}
+
 void OrvaneUIBoundary::PlaceMasks() {
     const float middle = Object().Position().y;
     float edge = OrvaneUIManager::Instance()->uiCamera->GetScreenRect(RectSize::NativeOnPortrait).height / 2;

@@ -12,6 +12,7 @@ public:
     Ref<Kit2dSprite> upperMask, lowerMask;
 
     void Init(Ref<OrvaneUIControl> control);
+    void Spare(const SceneObject& part); // one that the window has made since
     void SimulateBackbutton();
     void NameFields(Fields& f) override;
     void OnLateFrame() override;
