@@ -152,7 +152,7 @@ const GachaShopWindow::Rules& ThirdGachaShopUI::Way() const {
         .alwaysThanks = true,
         .eventOf = DropEvents::OfLaterProducts,
         .asksForEvents = false,
-        .show = [](const Prizes& prizes, const CashShopData&) -> ref<OrvaneUIControl> {
+        .show = [](const Prizes& prizes, const CashShopData&) -> Ref<OrvaneUIControl> {
             const auto show = As<ThirdGachaResultUI>(OrvaneUIManager::OpenUIControl(UIControlType::THIRD_GACHA_RESULT));
             if (show) show->ShowResult(prizes);
             return show;
