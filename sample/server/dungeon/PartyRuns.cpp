@@ -235,8 +235,7 @@ void PartyRun::LoadStage(const DungeonData& next) {
 }
 
 void PartyRun::LetCatchUp(User& user) {
-    if (stage != &dungeon)
-        user.Send(Protocol::RESULT_DUNGEONROOM_CHANGESTAGE, Keys({{"1", stage->dungeon_id}}));
+    if (stage != &dungeon) user.Send(Protocol::RESULT_DUNGEONROOM_CHANGESTAGE, Keys({{"1", stage->dungeon_id}}));
     user.Send(Protocol::RESULT_DUNGEON_LOAD, Keys({{"z", Positions(*room)}}));
 }
 
@@ -245,8 +244,7 @@ void PartyRun::HasLoaded(User& user) {
     const auto wait = [](int state) { return Keys({{"0", ResultCode::OTHER_LOAD_WAIT->Key}, {"1", state}}); };
     if (isUnderWay) { // he has come back into it
         user.Send(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE, Keys({}));
-        if (isCleared)
-            user.Send(Protocol::RESULT_DUNGEONROOM_CHANGESTAGE, Keys({{"1", stage->next_dungeon_id}}));
+        if (isCleared) user.Send(Protocol::RESULT_DUNGEONROOM_CHANGESTAGE, Keys({{"1", stage->next_dungeon_id}}));
         return;
     }
     loaded.insert(PlayedBy(user).cid);
