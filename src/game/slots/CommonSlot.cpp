@@ -37,14 +37,9 @@ void CommonSlot::OnWake() {
     m_UIView->m_btnCancle->Init(this, [this] { Call(m_OnClickCancle, Ref(this)); });
 }
 
-bool CommonSlot::HasListener() const {
-    return m_OnClickCommonSlot || m_OnClickItemSlot || m_OnClickPetSlot || m_OnClickShowableDataSlot ||
-           m_OnClickGiftSlot || m_OnClickCashShopSlot;
-}
-
 /// The picture of a row is a part of the row, unless it does something of its own.
-void CommonSlot::TouchRow() {
-    const auto parent = Object().Parent();
+static void TouchRowOf(const SceneObject& slot) {
+    const auto parent = slot.Parent();
     const auto row = parent ? parent->GetInParents<Kit2dUIItem>() : nullptr;
     if (row && row->Enabled() && !row->registerPressFromChildren) row->SimulateClick();
 }
@@ -52,7 +47,9 @@ void CommonSlot::TouchRow() {
 void CommonSlot::OnClick() {
     using enum E_SLOT_TYPE;
     const Ref self = this;
-    if (!HasListener()) TouchRow();
+    const bool isHeard = m_OnClickCommonSlot || m_OnClickItemSlot || m_OnClickPetSlot || m_OnClickShowableDataSlot ||
+                         m_OnClickGiftSlot || m_OnClickCashShopSlot;
+    if (!isHeard) TouchRowOf(Object());
     if (!self) return;
     if (m_eSlotType == ITEM) Call(m_OnClickItemSlot, m_Data_Item);
     else if (m_eSlotType == PET) Call(m_OnClickPetSlot, m_Data_Pet);

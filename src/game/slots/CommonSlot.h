@@ -162,8 +162,6 @@ private:
     bool Begin(bool hasContent, OnSlot OnClick);
     bool BeginDrawing(bool hasContent);
     void Forget();
-    bool HasListener() const;
-    void TouchRow();
     void OnClick();
     void ShowName(const std::string& name);
     void ShowFrame(std::string_view name);
