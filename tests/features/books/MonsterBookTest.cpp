@@ -75,7 +75,7 @@ TEST_F(MonsterBookTest, ABossFitsItsStage) {
     Tap(Scene::FindAll<MonsterBookSlotTemplate>().back()->Object().GetInChildren<CommonSlot>()); // as good as its row
     Wait(1);
     ASSERT_TRUE(Sees("Slime King Card"));
-    Picture("monsterbook_boss");
+    Picture("monsterbook_boss", Below);
     const auto page = Scene::FindAll<MonsterBook_DetailUI>().front()->Object().Find("Panel/Sheet/Body/Page");
     const auto name = page->Find("MonsterNameTMesh");
     const auto parts = page->Find("monsterModelHolder")->GetAllInChildren<ModelRenderer>(true);
