@@ -72,8 +72,8 @@ std::vector<fs::path> RowsOfEdition(const OrvaneMainDBType& type, int edition, c
     return files;
 }
 
-void SuitEdition(const SQLDataBase& db, const std::vector<fs::path>& rows) {
-    for (const fs::path& file : rows) TextTable::Change(db, file.stem(), ReadFile(file));
+void SuitEdition(const SQLDataBase& db, const std::vector<fs::path>& rows, std::string_view languageCode) {
+    for (const fs::path& file : rows) TextTable::Change(db, file.stem(), ReadFile(file), languageCode);
 }
 
 std::string Zipped(const std::string& entryName, const std::string& bytes) {
@@ -183,7 +183,7 @@ SampleData::Forms SampleData::Download(const OrvaneDataDBType& type, std::string
     if (!built.empty()) fs::copy_file(built, file.path, fs::copy_options::overwrite_existing);
     const SQLDataBase db(SQLDataBaseType::RESOURCE, file.path);
     if (built.empty() && !AddDownload(db, type, languageCode)) return {};
-    SuitEdition(db, ownRows);
+    SuitEdition(db, ownRows, languageCode);
     const std::string bytes = ReadFile(file.path);
     return {cipher.encrypt(BytesOf(bytes)), cipher.encrypt(BytesOf(Zipped(FileName(type, languageCode), bytes)))};
 }
@@ -203,7 +203,7 @@ void SampleData::Install(std::string_view languageCode) {
             built[name] = ReadFile(path);
         }
         const auto ownRows = RowsOfEdition(type, static_cast<int>(Project::currentType()));
-        if (!ownRows.empty()) SuitEdition(SQLDataBase(SQLDataBaseType::RESOURCE, path, key), ownRows);
+        if (!ownRows.empty()) SuitEdition(SQLDataBase(SQLDataBaseType::RESOURCE, path, key), ownRows, languageCode);
     }
 }
 

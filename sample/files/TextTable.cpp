@@ -5,6 +5,7 @@
 #include "engine/Text.h"
 #include "ground/data/texts/Language.h"
 
+#include <map>
 #include <ranges>
 
 namespace {
@@ -174,12 +175,17 @@ void TextTable::Add(const SQLDataBase& db, const std::string& tableName, std::st
     db.UpdateQuery(SQLHelper::GetInsertTableQuery(tableName, names), rows);
 }
 
-void TextTable::Change(const SQLDataBase& db, const std::string& tableName, std::string_view text) {
+void TextTable::Change(const SQLDataBase& db, const std::string& tableName, std::string_view text,
+                       std::string_view languageCode) {
+    const auto isLanguage = [](const std::string& column) {
+        return std::ranges::any_of(Language::Rows(), [&](const Language& each) { return each.Code == column; });
+    };
     for (const std::string& written : Text::Split(text, "\n")) {
         const std::string line = WithoutComment(written);
         if (Text::IsBlank(line)) continue;
         SQLHelper::Names columns;
         SQLHelper::Values values;
+        std::map<std::string, std::string, std::less<>> translations;
         const Cells cells = Split(line);
         if (cells[0] == "1=1") {
             for (const std::string& sum : cells | std::views::drop(1))
@@ -189,8 +195,18 @@ void TextTable::Change(const SQLDataBase& db, const std::string& tableName, std:
         for (const std::string& cell : cells) {
             const size_t equals = cell.find('=');
             if (equals == std::string::npos) throw FormatError(tableName + ": '" + cell + "' names no column");
-            columns.push_back(cell.substr(0, equals));
-            values.push_back(cell.substr(equals + 1));
+            const std::string column = cell.substr(0, equals), value = cell.substr(equals + 1);
+            if (isLanguage(column)) {
+                translations[column] = value;
+                continue;
+            }
+            columns.push_back(column);
+            values.push_back(value);
+        }
+        if (!translations.empty()) {
+            const auto chosen = translations.find(languageCode);
+            columns.push_back("language");
+            values.push_back(chosen != translations.end() ? chosen->second : translations["EN"]);
         }
         std::ranges::rotate(columns, columns.begin() + 1); // the condition's place is the last
         std::ranges::rotate(values, values.begin() + 1);

@@ -34,6 +34,8 @@ void Add(const SQLDataBase& db, const std::string& tableName, std::string_view t
 ///     id=200 | shop_tab=12 | tab_order=1
 /// or counts anew in all rows:
 ///     1=1 | dmg1=dmg1*100 | dmg2=dmg2*100
-void Change(const SQLDataBase& db, const std::string& tableName, std::string_view text);
+/// Of columns that are named after languages the chosen one's counts, or the English one.
+void Change(const SQLDataBase& db, const std::string& tableName, std::string_view text,
+            std::string_view languageCode = "EN");
 
 } // namespace TextTable

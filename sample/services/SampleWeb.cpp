@@ -8,6 +8,7 @@
 #include "engine/draw/Screen.h"
 #include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/texts/Language.h"
+#include "ground/ui/framework/layout/Arrangement.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 #include "sample/files/Translations.h"
@@ -50,9 +51,9 @@ static Ref<SceneObject> Paper(float width, float height, const std::string& text
     Json layout = Json::Parse(R"({"like": "Kit/List", "BoxCollider": {"size": ["$width", "$height", 0]},
         "change": {"contentContainer": {"Column": {"align": "Start"}}}, "children": {
         "Width": {"Cell": {"size": ["$width-50", 0]}},
-        "Page": {"like": "Kit/Text", "$size": 16, "$width": "$width-50", "$anchor": "UpperLeft",
+        "Page": {"like": "Kit/Text", "$size": "$letters", "$width": "$width-50", "$anchor": "UpperLeft",
             "Label": {"text": "-"}}}})");
-    layout.Set("$width", width).Set("$height", height);
+    layout.Set("$width", width).Set("$height", height).Set("$letters", IsUpright() ? 22 : 16);
     const auto paper = SampleSheet::OpenInFront(layout);
     SampleSheet::Write(*paper, "Page", text);
     return paper;

@@ -3,9 +3,9 @@
 
 #include <set>
 
-/// Another player in party dungeons: it comes when it is invited, fights along, drinks a potion when it is hurt, picks a
-/// card, and leaves once only its companions are left. It goes from one monster to the next, by what the server tells
-/// of them.
+/// Another player in party dungeons: it comes when it is invited, fights along, drinks a potion when it is hurt, picks
+/// a card, and leaves once only its companions are left, a minute later if the player's connection was lost. It goes
+/// from one monster to the next, by what the server tells of them.
 ///     PartyBot isa(bot);
 ///     isa.Step(); // some ten times a second, before the bot's record is cleared
 class PartyBot {

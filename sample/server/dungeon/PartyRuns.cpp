@@ -114,6 +114,10 @@ void PartyRun::Tell(const Protocol* command, const Record& message, const User* 
 void PartyRun::Join(User& user) {
     const int cid = PlayedBy(user).cid;
     const int kept = PlaceOf(-cid), place = kept >= 0 ? kept : PlaceOf(0);
+    if (IsKeptFor(cid) && cid == lostLeader) {
+        leaderPlace = place;
+        TellOfExit(cid, true); // it names the leader
+    }
     const auto others = std::make_shared<GSArray>();
     for (User* member : Members()) others->AddGSObject(Room::Described(*member));
     places.at(place) = cid;
@@ -142,18 +146,26 @@ void PartyRun::Leave(User& user) {
         world.Of<Runs>().open.erase(key);
         return;
     }
-    if (place == leaderPlace) leaderPlace = PlaceOf(PlayedBy(*members.front()).cid);
     const bool wasCutOff = !user.inGame;
-    const Record exit = Keys({{"1", cid}, {"2", leaderPlace}});
     if (wasCutOff) {
         places[place] = -cid;
         KeepPlace(cid);
-        exit->PutBool("k", true); // clients don't read it, but the world's own people wait for him
     }
-    Tell(Protocol::RESULT_EXIT_DUNGEONMAP, exit);
+    if (place == leaderPlace) {
+        lostLeader = wasCutOff ? cid : 0;
+        leaderPlace = PlaceOf(PlayedBy(*members.front()).cid);
+    }
+    TellOfExit(cid, wasCutOff);
     // It may have been the last to wait for.
     const auto hasLoaded = [this](User* each) { return loaded.contains(PlayedBy(*each).cid); };
     if (isPlaying && std::ranges::all_of(members, hasLoaded)) HasLoaded(*members.front());
+}
+
+/// Clients don't read whether he may come back, but the world's own people wait for him.
+void PartyRun::TellOfExit(int cid, bool isKept) const {
+    const Record exit = Keys({{"1", cid}, {"2", leaderPlace}});
+    if (isKept) exit->PutBool("k", true);
+    Tell(Protocol::RESULT_EXIT_DUNGEONMAP, exit);
 }
 
 void PartyRun::KeepPlace(int cid) {
@@ -223,8 +235,7 @@ void PartyRun::LoadStage(const DungeonData& next) {
 }
 
 void PartyRun::LetCatchUp(User& user) {
-    if (stage != &dungeon)
-        user.Send(Protocol::RESULT_DUNGEONROOM_CHANGESTAGE, Keys({{"1", stage->dungeon_id}}));
+    if (stage != &dungeon) user.Send(Protocol::RESULT_DUNGEONROOM_CHANGESTAGE, Keys({{"1", stage->dungeon_id}}));
     user.Send(Protocol::RESULT_DUNGEON_LOAD, Keys({{"z", Positions(*room)}}));
 }
 
@@ -233,8 +244,7 @@ void PartyRun::HasLoaded(User& user) {
     const auto wait = [](int state) { return Keys({{"0", ResultCode::OTHER_LOAD_WAIT->Key}, {"1", state}}); };
     if (isUnderWay) { // he has come back into it
         user.Send(Protocol::REQUEST_DUNGEON_LOAD_COMPLETE, Keys({}));
-        if (isCleared)
-            user.Send(Protocol::RESULT_DUNGEONROOM_CHANGESTAGE, Keys({{"1", stage->next_dungeon_id}}));
+        if (isCleared) user.Send(Protocol::RESULT_DUNGEONROOM_CHANGESTAGE, Keys({{"1", stage->next_dungeon_id}}));
         return;
     }
     loaded.insert(PlayedBy(user).cid);

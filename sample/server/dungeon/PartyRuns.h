@@ -52,13 +52,14 @@ public:
     void Pick(User& user, int card);
 
 private:
+    void TellOfExit(int cid, bool isKept) const;
     void KeepPlace(int cid);
     void LoadStage(const DungeonData& next);
     void LetCatchUp(User& user); // with the stage
     void Finish();
     Record ResultOf(User& user) const;
 
-    int leaderPlace = 0;
+    int leaderPlace = 0, lostLeader = 0; // the latter's cid: he leads again once he is back
     bool isCleared = false, isUnderWay = false; // the stage: the latter once all have loaded it
     std::set<int> ready, loaded;
     std::map<int, long long> lostAt; // when who lost his connection

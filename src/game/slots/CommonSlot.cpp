@@ -11,6 +11,7 @@
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/lists/SlotPoolManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 
 COMPONENT(CommonSlot);
 
@@ -36,9 +37,20 @@ void CommonSlot::OnWake() {
     m_UIView->m_btnCancle->Init(this, [this] { Call(m_OnClickCancle, Ref(this)); });
 }
 
+/// The picture of a row is a part of the row, unless it does something of its own.
+static void TouchRowOf(const SceneObject& slot) {
+    const auto parent = slot.Parent();
+    const auto row = parent ? parent->GetInParents<Kit2dUIItem>() : nullptr;
+    if (row && row->Enabled() && !row->registerPressFromChildren) row->SimulateClick();
+}
+
 void CommonSlot::OnClick() {
     using enum E_SLOT_TYPE;
     const Ref self = this;
+    const bool isHeard = m_OnClickCommonSlot || m_OnClickItemSlot || m_OnClickPetSlot || m_OnClickShowableDataSlot ||
+                         m_OnClickGiftSlot || m_OnClickCashShopSlot;
+    if (!isHeard) TouchRowOf(Object());
+    if (!self) return;
     if (m_eSlotType == ITEM) Call(m_OnClickItemSlot, m_Data_Item);
     else if (m_eSlotType == PET) Call(m_OnClickPetSlot, m_Data_Pet);
     else if (m_eSlotType == CASHSHOP) Call(m_OnClickCashShopSlot, m_Data_CashShop);

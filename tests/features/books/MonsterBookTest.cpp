@@ -1,6 +1,11 @@
 #include "app/settings/SaveDataManager.h"
+#include "engine/Scene.h"
+#include "engine/models/ModelRenderer.h"
+#include "features/events/books/MonsterBookSlotTemplate.h"
 #include "features/events/books/MonsterBookUI.h"
+#include "features/events/books/MonsterBook_DetailUI.h"
 #include "game/Window.h"
+#include "game/slots/CommonSlot.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -63,6 +68,19 @@ TEST_F(MonsterBookTest, ItListsMonstersByPlaceAndByStat) {
     Wait(0.2);
     const auto book = As<MonsterBookUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_MONSTER_BOOK));
     EXPECT_EQ(book->MapSlotList().size(), 2u) << "with the one that makes faster";
+}
+
+TEST_F(MonsterBookTest, ABossFitsItsStage) {
+    OpenBook();
+    Tap(Scene::FindAll<MonsterBookSlotTemplate>().back()->Object().GetInChildren<CommonSlot>()); // as good as its row
+    Wait(1);
+    ASSERT_TRUE(Sees("Slime King Card"));
+    Picture("monsterbook_boss", Below);
+    const auto page = Scene::FindAll<MonsterBook_DetailUI>().front()->Object().Find("Panel/Sheet/Body/Page");
+    const auto name = page->Find("MonsterNameTMesh");
+    const auto parts = page->Find("monsterModelHolder")->GetAllInChildren<ModelRenderer>(true);
+    ASSERT_FALSE(parts.empty());
+    for (const auto& part : parts) EXPECT_LT(part->Bounds().Max().y, name->Position().y);
 }
 
 TEST_F(MonsterBookTest, CardsAreSpentWhetherTheySucceedOrNot) {

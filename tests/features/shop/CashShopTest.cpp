@@ -79,9 +79,9 @@ TEST_F(CashShopTest, EachTabGivesWhatItPromises) {
     const struct {
         const char *tab, *product;
         int id; // of an item that it gives
-    } cases[] = {{"Dia", "Handful of 20 Diamonds"}, {"Key", "Traveller's Chest", 3002}, {"Buff", "Cup of Courage (1 h)"},
-                 {"Dye", "3 Violet Dyes", 3463}, {"Potion", "10 HP Potions"}, {"Mileage", "Ruby Piece", 3003},
-                 {"Friend", "5 Carrot Seeds", 3004}};
+    } cases[] = {{"Dia", "Handful of 20 Diamonds"}, {"Key", "Traveller's Chest", 3002},
+                 {"Buff", "Cup of Courage (1 h)"}, {"Dye", "3 Violet Dyes", 3463}, {"Potion", "10 HP Potions"},
+                 {"Mileage", "Ruby Piece", 3003}, {"Friend", "5 Carrot Seeds", 3004}};
     Open(ShopTabType::CashShop_Dia);
     for (const auto& [tab, product, id] : cases) {
         Tap(Target("Tabs/" + std::string(tab)));

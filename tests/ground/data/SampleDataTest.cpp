@@ -88,6 +88,15 @@ TEST_F(SampleDataTest, AnEditionMultipliesWhatItTellsInAnotherMeasure) {
     EXPECT_THAT(made->SelectSQLString("SELECT damage FROM Blows ORDER BY id"), testing::ElementsAre("5000", "3"));
 }
 
+TEST_F(SampleDataTest, AnEditionHasWordsOfItsOwnInEachLanguage) {
+    for (const auto& [language, word] : {std::pair{"EN", "coin"}, {"KR", "동전"}, {"FR", "coin"}}) {
+        const auto made = std::make_shared<SQLDataBase>(SQLDataBaseType::MEMORY, "words");
+        TextTable::Add(*made, "Words", "id | EN text | KR text\n---\n1 | gem | 보석", language);
+        TextTable::Change(*made, "Words", "id=1 | EN=coin | KR=동전", language);
+        EXPECT_THAT(made->SelectSQLString("SELECT language FROM Words"), testing::ElementsAre(word));
+    }
+}
+
 TEST_F(SampleDataTest, TextsThatComeWithTheAppFollowTheLanguageUntilTheTablesAreRead) {
     AllowError("no text");
     constexpr int retry = 261549;

@@ -30,7 +30,7 @@ void BeautyShopNSlot::Init(const CashShopData* goods, OnClick click) {
 }
 
 void BeautyShopNSlot::SetDisplayData() {
-    SlotIn(slot, slotPos).Init(data);
+    SlotIn(slot, slotPos).Init(data, CommonSlot::OnSlot(Bound(this, [this](Ref<CommonSlot>) { OnClickSlot(); })));
     slot->FitTo(slotWidth);
     slot->SetActive(data != nullptr);
 }

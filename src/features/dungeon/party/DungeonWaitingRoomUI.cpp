@@ -52,7 +52,8 @@ void DungeonWaitingRoomUI::OnWake() {
 
 /// An upright screen has two rows, larger, between its upper end and the chat.
 void DungeonWaitingRoomUI::OnLateFrame() {
-    constexpr float titleRise = 430 / PixelsPerUnit, roomRise = 122 / PixelsPerUnit, scale = 1.45f;
+    constexpr float titleRise = 430 / PixelsPerUnit, roomRise = 122 / PixelsPerUnit, scale = 1.45f,
+                    titleScale = 1.3f;
     const auto camera = Kit2dCamera::OfUI();
     const bool upright = camera && camera->ShowsPortrait();
     if (std::exchange(isUpright, upright) == upright) return;
@@ -60,7 +61,10 @@ void DungeonWaitingRoomUI::OnLateFrame() {
     const auto rise = [=](SceneObject& object, float by) {
         object.SetLocalPosition(object.LocalPosition() + Vector3{0, by * static_cast<float>(sign), 0});
     };
-    for (const auto& each : header) rise(*each, titleRise);
+    for (const auto& each : header) {
+        rise(*each, titleRise);
+        each->SetLocalScale(upright ? Vector3{titleScale, titleScale, 1} : Vector3{1, 1, 1});
+    }
     rise(*Room->Parent(), roomRise);
     Room->Parent()->SetLocalScale(upright ? Vector3{scale, scale, 1} : Vector3{1, 1, 1});
     Places->columns = static_cast<int>(playerSlot.size()) / (upright ? 2 : 1);

@@ -1,7 +1,9 @@
 #include "features/events/books/MonsterBook_DetailUI.h"
 
 #include "app/settings/SaveDataManager.h"
+#include "engine/Pixels.h"
 #include "engine/device/Preferences.h"
+#include "engine/models/ModelRenderer.h"
 #include "features/events/books/MonsterBookCounts.h"
 #include "features/events/books/MonsterBookUI.h"
 #include "features/growth/sheet/StatDescPopup.h"
@@ -73,11 +75,23 @@ void MonsterBook_DetailUI::Open(const MonsterBookData& entry) {
 
 void MonsterBook_DetailUI::Hide() { Object().SetActive(false); }
 
+/// A boss is larger than the stage, which has this much room above its floor, in pixels.
+static void FitStage(SceneObject& model) {
+    constexpr float room = 150 / PixelsPerUnit;
+    float top = 0;
+    for (const auto& part : model.GetAllInChildren<ModelRenderer>(true))
+        top = std::max(top, part->Bounds().Max().y - model.Position().y);
+    const float height = top / model.Parent()->Parent()->WorldScale().y;
+    if (height > room) model.SetLocalScale(model.LocalScale() * (room / height));
+}
+
 void MonsterBook_DetailUI::CreateMonsterModel() {
     DestroyNow(monsterModelGO);
     monsterModelGO = PetManager::loadMonsterPrefabOnUI(bookData->monster_id, monsterModelHolder, {25, 25, 25}, 150);
     modelSlider->Take(monsterModelGO);
-    if (monsterModelGO) CustomUtils::ChangeOutlineThickness(monsterModelGO, 0.3f);
+    if (!monsterModelGO) return;
+    FitStage(*monsterModelGO);
+    CustomUtils::ChangeOutlineThickness(monsterModelGO, 0.3f);
 }
 
 // What it shows.

@@ -156,8 +156,8 @@ void GroupPurchaseUI::Refresh() {
     const ProductInfo& shown = season.productInfos[curSelectedIndex];
     product->Show({shown.Product});
     productName->SetText(shown.ProductName());
-    const std::string canTrade = shown.IsTradable ? Format("[6F4F6F4F]({0})[/c]", cText::GetText(tradableText))
-                                                  : Format("[F00FF00F]({0})[/c]", cText::GetText(notTradableText));
+    const std::string canTrade = shown.IsTradable ? Format("[280F280F]({0})[/c]", cText::GetText(tradableText))
+                                                  : Format("[C20FC20F]({0})[/c]", cText::GetText(notTradableText));
     tradable->SetText(shown.Product.IsTradableType() ? canTrade : "");
     description->SetText(showsRest ? DescriptionOf(shown.Product) : "");
     ShowCounts(shown);

@@ -5,6 +5,7 @@
 #include "game/slots/CommonSlot.h"
 #include "ground/data/texts/PurchaseTexts.h"
 #include "ground/data/texts/cText.h"
+#include "ground/ui/framework/layout/Arrangement.h"
 #include "ground/ui/widgets/lists/SlotPoolManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
@@ -44,7 +45,7 @@ void Notification_Middle2::ReleaseSlots(size_t count) {
 // Tells how many it shows.
 size_t Notification_Middle2::ShowPage() {
     std::erase_if(notiSlots, [](const auto& slot) { return !slot; }); // the pools may have been made anew
-    const int count = std::min(static_cast<int>(notiSlots.size()), size);
+    const int count = std::min(static_cast<int>(notiSlots.size()), IsUpright() ? uprightSize : size);
     for (int i = 0; i < count; i++) {
         notiSlots[i]->Object().SetLocalPosition({spacing * static_cast<float>(2 * i + 1 - count), -3.5f, -0.1f});
         notiSlots[i]->SetActive(true);
@@ -87,5 +88,6 @@ void Notification_Middle2::NameFields(Fields& f) {
     f("title", title);
     f("button", button);
     f("size", size);
+    f("uprightSize", uprightSize);
     f("spacing", spacing);
 }

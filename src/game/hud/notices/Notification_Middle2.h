@@ -29,6 +29,6 @@ private:
     std::vector<GiftData> put;
     std::vector<Ref<CommonSlot>> notiSlots; // those still to be shown, or showing
     bool skip = false;
-    int size = 8;         // slots a page
+    int size = 8, uprightSize = 6; // slots a page
     float spacing = 8.2f; // half the way from one to the next
 };

@@ -3,6 +3,7 @@
 #include "engine/Template.h"
 #include "game/slots/CommonSlot.h"
 #include "game/slots/lists/SlotGrid.h"
+#include "ground/ui/framework/layout/Arrangement.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
@@ -43,15 +44,21 @@ public:
         return slot;
     }
     virtual void ShowDesc(const T&) {
-        listPanel->SetLocalPosition(listPanelPosOnShowDesc);
         descPanel->SetActive(true);
+        PlaceList();
     }
     void HideDesc() {
-        listPanel->SetLocalPosition(listPanelPosOnHideDesc);
         descPanel->SetActive(false);
+        PlaceList();
         descPanelSlot->Init_TempSlot();
         if (const auto chosen = std::exchange(currentSelectedSlot, nullptr)) chosen->SetSelect(false);
     }
+    /// On an upright screen the detail stands below.
+    void PlaceList() {
+        const bool aside = descPanel->ActiveSelf() && !IsUpright();
+        listPanel->SetLocalPosition(aside ? listPanelPosOnShowDesc : listPanelPosOnHideDesc);
+    }
+    void OnLateFrame() override { PlaceList(); } // the phone may be turned
     virtual void Find() {
         listPanelPosOnShowDesc = {-25.5f, -3.445102f, -0.1f};
         listPanelPosOnHideDesc = {8.127284f, -3.445102f, -0.1f};

@@ -192,6 +192,7 @@ TEST_F(PartyRoomTest, WhoIsCutOffIsCalledBackIntoTheFight) {
     Wait(2);
     Picture("dungeon-called-back");
     EXPECT_EQ(Scene().CurDungeonData->stage_count, 2);
+    EXPECT_TRUE(Scene().IsLeader()) << "as before";
     ClearStage();
     UntilState(State::STAGE_COMPLETE);
 }

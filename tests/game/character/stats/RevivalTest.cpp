@@ -97,6 +97,18 @@ TEST_F(RevivalTest, WhoWakesUpInTownReadsTheTipThere) {
     EXPECT_TRUE(Sees("Grow stronger"));
 }
 
+TEST_F(RevivalTest, TheTipIsLateOnceHeHasGoneOn) {
+    Die(10);
+    Choose(Town);
+    UntilPlaying(101);
+    Tap("Menu"); // the tip waits behind it
+    Wait(8);
+    TakePortal(1);
+    UntilPlaying(102);
+    Wait(8);
+    EXPECT_FALSE(Sees("Grow stronger"));
+}
+
 TEST_F(RevivalTest, OneWhomTheKingKillsRisesUntouchable) {
     Join({.map = 103, .x = 3200 + 2560, .more = [](::User&, OwnedCharacter& c) { c.hp = 1; }});
     for (int second = 0; second < 30 && !IsOffered(); second++) Wait(1);

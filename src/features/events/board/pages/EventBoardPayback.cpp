@@ -47,8 +47,10 @@ public:
     }
     /// The server raises the score while the page is open.
     void OnFrame() override {
+        const auto last = Steps().isOverFinalStep() ? Steps().finalStep() : nullptr;
+        const int wanted = last ? last->score : Steps().nextScore();
         const std::string score = GameObjectUtils::ColorForm(Format("{0:n0}", Steps().currScore), colorCurrScore) +
-                                  GameObjectUtils::ColorForm(Format("/{0:n0}", Steps().nextScore()), colorNextScore);
+                                  GameObjectUtils::ColorForm(Format("/{0:n0}", wanted), colorNextScore);
         if (textScore->Text() != score) textScore->SetText(score);
         const bool isBlocked = Steps().isOverFinalStep() || !Steps().canGotoNextStep();
         if (btnRequest->IsBlocked() != isBlocked) btnRequest->SetBlock(isBlocked);

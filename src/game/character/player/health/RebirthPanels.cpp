@@ -152,13 +152,15 @@ private:
     static Routine ShowTipAfterTheFight(int cid) {
         while (IsOnTheWay()) co_yield nullptr;
         const MAPDATA* here = GameSettingsManager::Instance()->CurCurMapData();
+        const auto isLate = [=] { // another hero plays, or this one has gone on
+            return !FindOwnData() || OwnData().CID != cid || GameSettingsManager::Instance()->CurCurMapData() != here;
+        };
         const bool isSafe = here && here->eMapInfoType != MapInfoType::FIELD;
         const float longEnough = isSafe ? 1 : 5;
         bool hasRisen = false, hasFought = isSafe;
         for (float calm = 0; calm < longEnough;) {
             co_yield nullptr;
-            if (!FindOwnData() || OwnData().CID != cid) co_return; // another hero plays
-            if (GameSettingsManager::Instance()->CurCurMapData() != here) co_return;
+            if (isLate()) co_return;
             const auto hero = OwnCharacter();
             const bool lies = !hero || hero->characterState->isDying;
             if (lies && hasRisen) co_return; // the next revival brings its own
@@ -169,7 +171,9 @@ private:
             else if (hasFought && !IsReading()) calm += Clock::DeltaTime();
         }
         const UIControlType* tip = UIControlType::GAME_POPUP_WALKTHROUGH_TIP;
-        co_yield ShowInTurn(tip, [tip] { OrvaneUIManager::OpenUIControl(tip); });
+        co_yield ShowInTurn(tip, [=] {
+            if (!isLate()) OrvaneUIManager::OpenUIControl(tip);
+        });
     }
 
     Ref<CustomTextMesh> rebirthPrice, freeTMesh, townRebirthTMesh;
