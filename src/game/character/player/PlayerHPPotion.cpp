@@ -74,11 +74,13 @@ bool PlayerHPPotion::IsUseless() const {
 
 void PlayerHPPotion::OnNoneLeft() {
     usablePotionCount = 0;
+    if (!isByHand) return; // auto play's own tries would hold up the news
     const bool isEmpty = ucd && ucd->hp_potion < 1 && AllowsRecharge(); // elsewhere there is no bag, either
     TellInField(isEmpty ? EmptyText : NoMorePotionsText);
 }
 
-void PlayerHPPotion::UseHPPotion() {
+void PlayerHPPotion::UseHPPotion(bool byHand) {
+    isByHand = byHand;
     const PlayerHealth& health = *playerInit->playerHealth;
     const bool isFull = health.HP() >= health.MaxHP(); // then the server, who may know of more, isn't asked
     if (usablePotionCount < 1 || (isFull && ucd && ucd->hp_potion < 1)) return OnNoneLeft();

@@ -16,8 +16,8 @@ public:
     void SetData();
 
     /// Asks for a drink if one is possible; only the end of the scene's allowance is told to the player.
-    void UseHPPotion();
-    void OnNoneLeft(); // says so; also when only the server knew
+    void UseHPPotion(bool byHand = false);
+    void OnNoneLeft(); // says so to who has tapped; also when only the server knew
     bool IsUseless() const; // no stock, no allowance, or no HP missing
     // The server's answer: it drank, or (false) it didn't and may try again at once.
     void SetPlayerConsumeHpItem(int remaindHp, int remaindSec, uint8_t useHpCount, int curHP, int addHP);
@@ -51,5 +51,6 @@ private:
     float leftCoolTime = 0, potionRequestingTime = 0;
     bool isRequesting = false;
     int usablePotionCount = 0, potionLimit = 0;
+    bool isByHand = false; // the last try
     const GameScene* preScene = nullptr; // whose limit that is
 };

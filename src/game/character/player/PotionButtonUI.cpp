@@ -39,7 +39,7 @@ void PotionButtonUI::Init() {
 }
 
 void PotionButtonUI::OnClick() {
-    if (HPPotion) HPPotion->UseHPPotion();
+    if (HPPotion) HPPotion->UseHPPotion(true);
 }
 
 void PotionButtonUI::RefreshPotionButtonMask() {
