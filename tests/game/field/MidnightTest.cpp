@@ -88,7 +88,7 @@ struct OlderMidnightTest : MidnightTest {
     OlderMidnightTest() : MidnightTest(Start{.edition = ProjectType::Tessary_ENG}) {}
 };
 
-TEST_F(OlderMidnightTest, TheWindowOfTrialsGoesOnToTheNext) {
+TEST_F(OlderMidnightTest, TheWindowOfTrialsKeepsTheChosenOneAndSaysWhenItOpensAgain) {
     Join(Veteran());
     Wait(4);
     Open(W::WINDOW_DAY_DUNGEON);
@@ -96,7 +96,8 @@ TEST_F(OlderMidnightTest, TheWindowOfTrialsGoesOnToTheNext) {
     EXPECT_TRUE(CanTap("Start"));
     PassMidnight();
     EXPECT_EQ(OwnLocalGames->day.dayType, day % 7 + 1);
-    EXPECT_TRUE(CanTap("Start"));
+    EXPECT_FALSE(CanTap("Start"));
+    EXPECT_TRUE(Sees("Opens on"));
     Picture("midnight-trials");
 }
 
