@@ -83,7 +83,7 @@ TEST_F(UprightWindowsTest, AnItemsDetailsAreToo) {
     const auto panel = CommonDetail::Instance();
     Tap(bag->ListUI()->GetSlot(Own().PrimaryWeapon()));
     Wait(0.3);
-    Picture("upright-details");
+    Picture("upright-details", {"ItemUI"}); // it covers the pages' tabs
     const Sizes sizes = Measure(&panel->Object());
     EXPECT_TRUE(sizes.Suffice() && sizes.smallest >= 14) << testing::PrintToString(sizes);
     EXPECT_TRUE(CanTap(bag->ListUI()->GetSlot(Own().PrimaryWeapon()))); // the list stays free
