@@ -1,3 +1,4 @@
+#include "engine/PerRun.h"
 #include "engine/Text.h"
 #include "features/guild/GuildCommands.h"
 #include "features/guild/GuildManager.h"
@@ -11,6 +12,7 @@
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/RefusalTexts.h"
 #include "ground/net/Protocol.h"
+#include "ground/net/RequestGuard.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
 #include "ground/ui/widgets/popups/InputTextPopup.h"
@@ -49,27 +51,28 @@ int GuildManager::GetViceMasterCount() const {
     return static_cast<int>(std::ranges::count(Members.all, eGuildPosition::ViceMaster, &GuildMember::position));
 }
 
+static PerRun<RequestGuard> changingPosition;
+
 void GuildManager::RequestGuildGrantPartMaster(bool assign, int uid, int cid, Work after) {
     static constexpr int promotedText = 260289, demotedText = 260290;
-    Protocol::GUILD_GRANT_PART_MASTER->Send(
-        Keys({{"1", static_cast<uint8_t>(assign)}, {"2", uid}, {"3", cid}}),
-        Bound(this, [=, this](bool isSuccess, const Record&, const ResultCode*) {
-            if (!isSuccess) return;
-            OrvaneUIManager::YesPopup(assign ? promotedText : demotedText, after);
-            if (GuildMember* member = Members.Find(cid))
-                member->position = assign ? eGuildPosition::ViceMaster : eGuildPosition::Member;
-            m_requestMemberTime.LetThrough();
-            OnRefreshMember();
-            AskLastPageAgain(Members.currentPageNumber); // the list is sorted by position
-            LoadGuildMember();
-        }));
+    const auto changed = [=, this](const Record&) {
+        OrvaneUIManager::YesPopup(assign ? promotedText : demotedText, after);
+        if (GuildMember* member = Members.Find(cid))
+            member->position = assign ? eGuildPosition::ViceMaster : eGuildPosition::Member;
+        m_requestMemberTime.LetThrough();
+        OnRefreshMember();
+        AskLastPageAgain(Members.currentPageNumber); // the list is sorted by position
+        LoadGuildMember();
+    };
+    changingPosition->Ask(Protocol::GUILD_GRANT_PART_MASTER,
+                          Keys({{"1", static_cast<uint8_t>(assign)}, {"2", uid}, {"3", cid}}), changed);
 }
 
 void GuildManager::RequestGuildMasterChange(int uid, int cid, const std::string& name, Work after) {
-    const auto changed = [=, this](bool isSuccess, const Record&, const ResultCode*) {
+    const auto changed = [=, this](const Record&) {
         static constexpr int title = 262266, newMasterText = 263010;
         static constexpr Color yellow{1, 1, 0, 1};
-        if (!isSuccess || !myGuild) return;
+        if (!myGuild) return;
         const std::string text =
             FilledText(newMasterText, {{ReplacingValueType::USER_NAME, CustomTextMesh::StripSymbols(name)}});
         OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
@@ -87,7 +90,7 @@ void GuildManager::RequestGuildMasterChange(int uid, int cid, const std::string&
         AskLastPageAgain(Members.currentPageNumber);
         LoadGuildMember();
     };
-    Protocol::GUILD_MASTER_CHANGE->Send(Keys({{"1", uid}, {"2", cid}}), Bound(this, changed));
+    changingPosition->Ask(Protocol::GUILD_MASTER_CHANGE, Keys({{"1", uid}, {"2", cid}}), changed);
 }
 
 bool GuildManager::TryUpdateOnlineList() {

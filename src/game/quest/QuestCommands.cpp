@@ -92,13 +92,16 @@ void TellOfFullBag(const ResultCode* code) {
 } // namespace
 
 void QuestCommands::SendQuestAcceptReq(int questID, OnQuest afterAcceptAction, Action failedWork) {
-    const auto answered = [=](bool isSuccess, const Record& reply, const ResultCode*) {
-        if (!isSuccess) return Call(failedWork);
+    const auto taken = [=](const Record& reply) {
         const int seconds = reply->ContainsKey("3") ? reply->GetInt("3") : -1;
         const Quest quest = Accept(Position{reply->GetInt("2")}, RowOf(reply->GetInt("1")), seconds);
         quest ? Call(afterAcceptAction, quest) : Call(failedWork);
     };
-    if (!Protocol::QUEST_ACCEPT->Send(Keys({{"1", questID}}), answered)) Call(failedWork);
+    const auto refused = [=](const RequestGuard::Answer& answer) {
+        if (!answer) Call(failedWork);
+    };
+    static PerRun<RequestGuard> guard;
+    AskAndTell(*guard, Protocol::QUEST_ACCEPT, Keys({{"1", questID}}), taken, refused);
 }
 
 void QuestCommands::SendQuestRewardReq(const Quest& quest, float leftTime, float createTime, OnQuest OnNextQuestExist,
@@ -135,8 +138,8 @@ void QuestCommands::SendQuestRewardReq(const Quest& quest, float leftTime, float
 }
 
 void QuestCommands::SendQuestGiveUpReq(const Quest& quest, Action onSuccess) {
-    Protocol::QUEST_GIVEUP->Send(Keys({{"1", quest->Data->quest_id}}), [=](bool isSuccess, const Record& reply, auto) {
-        if (!isSuccess) return;
+    static PerRun<RequestGuard> guard;
+    guard->Ask(Protocol::QUEST_GIVEUP, Keys({{"1", quest->Data->quest_id}}), [=](const Record& reply) {
         const Position place{reply->GetInt("2")};
         Quests().GiveUpQuest(place);
         if (place == Position::HIDDEN_PORTAL_QUEST) {
@@ -188,8 +191,8 @@ void QuestCommands::ProcessCharQuestInfoPacket(const GSArray& questArr) {
 void QuestCommands::SendHiddenQuestAccept(int mapEventNo, int pos) {
     const auto* row = QuestDataManager::Instance()->GetQuestData_FieldOpen_ByStep(eQuestType::HIDDEN_FIELD_OPEN, pos);
     if (!row) return;
-    Protocol::HIDDEN_QUEST_ACCEPT->Send(Keys({{"1", mapEventNo}}), [=](bool isSuccess, const Record&, auto) {
-        if (!isSuccess) return;
+    static PerRun<RequestGuard> guard;
+    guard->Ask(Protocol::HIDDEN_QUEST_ACCEPT, Keys({{"1", mapEventNo}}), [=](const Record&) {
         Accept(Position::HIDDEN_PORTAL_QUEST, row);
         AccountDataManager::Instance()->hiddenPortalQuestPos = static_cast<uint8_t>(pos);
         AccountDataManager::Instance()->hiddenPortalQuestState = 1;
@@ -198,8 +201,8 @@ void QuestCommands::SendHiddenQuestAccept(int mapEventNo, int pos) {
 }
 
 void QuestCommands::SendHiddenQuestAcceptAfterGiveUp(int mapEventNo, int pos) {
-    Protocol::HIDDEN_QUEST_GIVEUP->Send([=](bool isSuccess, const Record&, const ResultCode*) {
-        if (!isSuccess) return;
+    static PerRun<RequestGuard> guard;
+    guard->Ask(Protocol::HIDDEN_QUEST_GIVEUP, Keys({}), [=](const Record&) {
         Quests().GiveUpQuest(Position::HIDDEN_PORTAL_QUEST);
         const auto account = AccountDataManager::Instance();
         if (const int held = account->hiddenPortalQuestPos; held >= 1 && held <= 32)

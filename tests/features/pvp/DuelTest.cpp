@@ -129,6 +129,19 @@ TEST_F(DuelTest, OneIsChallengedLosesWithOneHpLeftAndGivesUp) {
     EXPECT_NE(WhyNot("Give up"), "");
 }
 
+TEST_F(DuelTest, ATapBesideAPlayersButtonsClosesThemButNotOneBetween) {
+    FieldBot isa = Isa();
+    Wait(0.5);
+    Tap(Seen(isa.cid)->modelRoot);
+    Wait(0.5);
+    TapAt(PlaceOf("duelButton") + Vector2{0, 25});
+    Wait(0.5);
+    EXPECT_EQ(WhyNot("duelButton"), "");
+    TapAt({-300, 0});
+    Wait(0.5);
+    EXPECT_NE(WhyNot("duelButton"), "");
+}
+
 TEST_F(DuelTest, WhoIsChallengedOverAWindowFightsInTheOpen) {
     FieldBot isa = Isa();
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_WALKTHROUGH_TIP);

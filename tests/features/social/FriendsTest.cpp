@@ -174,6 +174,16 @@ TEST_F(FriendsTest, ARequestWaitsWhileItsSenderHasNoRoom) {
     Tap("Accept");
     Wait(0.1);
     EXPECT_EQ(answers.size(), 2u);
+    Tap("OK");
+    ChangeAnswer(Protocol::FRIEND_REQUEST_PROC,
+                 [](auto&, auto&, auto&) { throw Refused{ResultCode::MY_FRIEND_COUNT_IS_FULL}; });
+    for (const size_t asked : {3, 4}) { // his own list may have room later, too
+        Wait(0.5);
+        Tap("Accept");
+        Wait(0.3);
+        EXPECT_EQ(answers.size(), asked);
+        Tap("OK");
+    }
 }
 
 TEST_F(FriendsTest, WhoMovesUpAfterAPartingIsListed) {

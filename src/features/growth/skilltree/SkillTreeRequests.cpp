@@ -1,5 +1,6 @@
 #include "features/growth/skilltree/SkillTreeRequests.h"
 
+#include "engine/PerRun.h"
 #include "features/growth/skilltree/SkillTreeManager.h"
 #include "features/growth/skilltree/SkillTreePageList.h"
 #include "game/character/player/PlayerCharacterInit.h"
@@ -12,6 +13,7 @@
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/skills/SkillData.h"
 #include "ground/net/Protocol.h"
+#include "ground/net/RequestGuard.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 
@@ -23,18 +25,16 @@ static bool MayChangeSlot(int nPos) {
     return !cools;
 }
 
-static void Ask(const Protocol* command, std::vector<GSObject::Entry> keys, std::function<void(const GSObject&)> done) {
-    const auto answered = [done](bool isSuccess, const Record& reply, const ResultCode*) {
-        if (isSuccess) done(*reply);
-    };
-    command->Send(std::make_shared<GSObject>(std::move(keys)), Bound(&Skills(), answered));
+static void Ask(const Protocol* command, std::vector<GSObject::Entry> keys, std::function<void(const Record&)> done) {
+    static PerRun<RequestGuard> guard; // one change at a time: a reset undoes the others
+    guard->Ask(command, std::make_shared<GSObject>(std::move(keys)), std::move(done));
 }
 
 /// A join may build the tree anew before the answer comes, so the node is found again by its row.
 static void AskAbout(const SkillTreeData& row, const Protocol* command, std::vector<GSObject::Entry> moreKeys,
                      std::function<void(const SkillTreeRequests::Node&)> done) {
     moreKeys.insert(moreKeys.begin(), {"1", row.m_nId});
-    Ask(command, std::move(moreKeys), [&row, done](const GSObject&) {
+    Ask(command, std::move(moreKeys), [&row, done](const Record&) {
         const auto tree = Skills().m_MySkillTreeList;
         if (const auto node = tree ? tree->NodeOf(row) : nullptr) done(node);
     });
@@ -78,7 +78,7 @@ void SkillTreeRequests::Request_EquipSkill(int nPos, const Node& node) {
 
 void SkillTreeRequests::Request_UnEquipSkill(int nPos) {
     if (!SkillTreeManager::IsSlot(nPos) || Skills().m_nEquipedSkillId[nPos - 1] == 0 || !MayChangeSlot(nPos)) return;
-    Ask(Protocol::REQUEST_UNREGISTER_SKILL, {{"1", static_cast<uint8_t>(nPos)}}, [nPos](const GSObject&) {
+    Ask(Protocol::REQUEST_UNREGISTER_SKILL, {{"1", static_cast<uint8_t>(nPos)}}, [nPos](const Record&) {
         Skills().UnEquipSkill(nPos);
         if (const auto settings = *PlayerAutoSettings::Instance()->m_CurrAutoSetting)
             settings->Rearrange(AutoSettingOf(nPos));
@@ -94,10 +94,10 @@ void SkillTreeRequests::Request_InitSkillTree() {
     constexpr int tooFewDiamondsText = 263152;
     if (AccountDataManager::Instance()->Dia() < BasisType::CHARACTERISTIC_INIT_DIA->GetInt())
         return TellInField(tooFewDiamondsText);
-    Ask(Protocol::CHARACTERISTIC_INIT, {}, [](const GSObject& reply) {
-        const RecordReader read("skill reset", reply);
+    Ask(Protocol::CHARACTERISTIC_INIT, {}, [](const Record& reply) {
+        const RecordReader read("skill reset", *reply);
         const int paid = read.Get<int>("ud"), points = read.Get<int>("2");
-        Skills().m_nSkillLevelInfoList = SkillLevels::Read(reply, {"3", "4", "5"});
+        Skills().m_nSkillLevelInfoList = SkillLevels::Read(*reply, {"3", "4", "5"});
         DeductPrice(PayType::DIA, paid);
         Skills().SetSkillEnchantPoint(points);
         Skills().ResetSkillTree();

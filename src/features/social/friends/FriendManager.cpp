@@ -1,5 +1,6 @@
 #include "features/social/friends/FriendManager.h"
 
+#include "engine/PerRun.h"
 #include "features/events/board/EventManager.h"
 #include "features/social/friends/MyFriends.h"
 #include "features/social/nearby/NearbyMsgManager.h"
@@ -57,12 +58,13 @@ void FriendManager::Request_SearchFriend(int cid, int uid) {
 }
 
 void FriendManager::Search(const Record& whom) {
-    const auto answered = [this](bool, const Record& reply, const ResultCode*) {
-        if (!reply->ContainsKey("1")) return OnFail_SearchFriend();
-        m_LastSearchedFriend = FriendData::Read(*reply->GetGSObject("1"));
+    static PerRun<RequestGuard> guard;
+    guard->Ask(Protocol::FRIEND_SEARCH, whom, {}, [this](const RequestGuard::Answer& answer) {
+        if (!answer.reply) return; // that is the connection's to explain
+        if (!answer.reply->ContainsKey("1")) return OnFail_SearchFriend();
+        m_LastSearchedFriend = FriendData::Read(*answer.reply->GetGSObject("1"));
         OnSuccess_SearchFriend(m_LastSearchedFriend);
-    };
-    Protocol::FRIEND_SEARCH->Send(whom, Bound(this, answered));
+    });
 }
 
 static int WhyRefused(const ResultCode* code) {
@@ -110,13 +112,12 @@ void FriendManager::Request_DeleteFriend(const Friend& Data) {
         OrvaneUIManager::YesPopup(TextNoDeletionLeft);
         return;
     }
-    const auto answered = [=, this](bool isSuccess, const Record&, const ResultCode*) {
-        if (!isSuccess) return;
+    static PerRun<RequestGuard> guard;
+    guard->Ask(Protocol::FRIEND_DELETE, Keys({{"1", Data->m_nUid}, {"2", Data->m_nCid}}), [=, this](const Record&) {
         OnDeleteFriend(Data);
         NearbyMsgManager::Instance()->RemoveFriendCidList(Data->m_nCid);
         CountDown(DailyFriendDeleteRemain);
-    };
-    Protocol::FRIEND_DELETE->Send(Keys({{"1", Data->m_nUid}, {"2", Data->m_nCid}}), Bound(this, answered));
+    });
 }
 
 // The other side has accepted, or has ended the friendship.

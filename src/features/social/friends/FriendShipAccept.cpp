@@ -2,6 +2,7 @@
 
 #include "features/social/friends/FriendManager.h"
 #include "game/hud/ContentsAlarm.h"
+#include "ground/net/Protocol.h"
 #include "ground/ui/widgets/lists/DoubleTap.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
@@ -14,19 +15,12 @@ void FriendShipAcceptSlot::NameFields(Fields& f) {
     f.Action("Refuse", &FriendShipAcceptSlot::Refuse);
 }
 
-void FriendShipAcceptSlot::Init(const Friend& Data) {
-    FriendSlotBase::Init(Data);
-    FriendManager::Instance()->OnTargetListFull.Add(this, [this](int request) {
-        if (request == this->Data()->m_nSeq) isAlreadySent = false; // he may have room later
-    });
-}
-
 void FriendShipAcceptSlot::Answer(bool result) {
     if (!DoubleTap::IsSecond()) SendResult(result);
 }
 
 void FriendShipAcceptSlot::SendResult(bool result) {
-    if (std::exchange(isAlreadySent, true)) return;
+    if (std::exchange(isAlreadySent, true) && Protocol::FRIEND_REQUEST_PROC->IsRequesting()) return;
     FriendManager::Instance()->Request_AcceptFriend(Data(), result);
 }
 

@@ -2,10 +2,9 @@
 #include "features/social/friends/FriendSlotBase.h"
 #include "features/social/friends/FriendTab.h"
 
-/// Someone who asks for friendship. He is answered once.
+/// Someone who asks for friendship. He is answered once, but again if the server refuses: there may be room later.
 class FriendShipAcceptSlot : public FriendSlotBase {
 public:
-    void Init(const Friend& Data) override;
     void SendResult(bool result);
     void NameFields(Fields& f) override;
 

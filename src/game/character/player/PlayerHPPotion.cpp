@@ -72,20 +72,26 @@ bool PlayerHPPotion::IsUseless() const {
     return !ucd || ucd->hp_potion < 1 || usablePotionCount < 1 || health.HP() >= health.MaxHP();
 }
 
-void PlayerHPPotion::OnNoneLeft() {
-    usablePotionCount = 0;
-    if (!isByHand) return; // auto play's own tries would hold up the news
-    const bool isEmpty = ucd && ucd->hp_potion < 1 && AllowsRecharge(); // elsewhere there is no bag, either
+static void TellNoneLeft() {
+    const bool isEmpty = OwnData().hp_potion < 1 && AllowsRecharge(); // elsewhere there is no bag, either
     TellInField(isEmpty ? EmptyText : NoMorePotionsText);
 }
 
+void PlayerHPPotion::OnNoneLeft() {
+    usablePotionCount = 0;
+    if (isByHand) TellNoneLeft();
+}
+
 void PlayerHPPotion::UseHPPotion(bool byHand) {
-    isByHand = byHand;
     const PlayerHealth& health = *playerInit->playerHealth;
     const bool isFull = health.HP() >= health.MaxHP(); // then the server, who may know of more, isn't asked
-    if (usablePotionCount < 1 || (isFull && ucd && ucd->hp_potion < 1)) return OnNoneLeft();
+    if (usablePotionCount < 1 || (isFull && ucd && ucd->hp_potion < 1)) {
+        if (byHand) TellNoneLeft();
+        return;
+    }
     if (isRequesting || IsCoolTime() || playerInit->characterState->isDying || isFull) return;
     if (CurScene() == GameScene::Lobby) return;
+    isByHand = byHand;
     SetIsRequesting(true);
     RefreshButton();
     ShowAllowance(usablePotionCount - 1);

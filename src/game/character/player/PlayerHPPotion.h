@@ -15,9 +15,10 @@ public:
     void SetupEvents(const Ref<PlayerCharacterInit>& root);
     void SetData();
 
-    /// Asks for a drink if one is possible; only the end of the scene's allowance is told to the player.
+    /// Asks for a drink if one is possible. Who has tapped is told if there is none left; auto play's own tries say
+    /// nothing, as that would hold up the news.
     void UseHPPotion(bool byHand = false);
-    void OnNoneLeft(); // says so to who has tapped; also when only the server knew
+    void OnNoneLeft(); // the server refuses, as it knows of none
     bool IsUseless() const; // no stock, no allowance, or no HP missing
     // The server's answer: it drank, or (false) it didn't and may try again at once.
     void SetPlayerConsumeHpItem(int remaindHp, int remaindSec, uint8_t useHpCount, int curHP, int addHP);
@@ -51,6 +52,6 @@ private:
     float leftCoolTime = 0, potionRequestingTime = 0;
     bool isRequesting = false;
     int usablePotionCount = 0, potionLimit = 0;
-    bool isByHand = false; // the last try
+    bool isByHand = false; // the last request
     const GameScene* preScene = nullptr; // whose limit that is
 };

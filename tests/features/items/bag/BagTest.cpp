@@ -191,9 +191,13 @@ TEST_F(BagTest, AnItemIsWornLockedAndUsedFromItsDetails) {
     WaitFor("You are there already");
     Tap("OK");
     Wait(0.2);
-    Back();
-    Wait(0.3);
-    EXPECT_FALSE(panel->IsShowing());
+    EXPECT_TRUE(panel->IsShowing());
+    for (const bool isBagOpen : {true, false}) { // the back key closes what is in front
+        Back();
+        Wait(0.3);
+        EXPECT_FALSE(panel->IsShowing());
+        EXPECT_EQ(!!OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_ITEM), isBagOpen);
+    }
 }
 
 TEST_F(BagTest, AStackIsSoldAfterAQuestion) {

@@ -136,7 +136,7 @@ TEST_F(SocketsTest, UprightTheDetailsStandAboveWhatTheyChooseFrom) {
     Tap("Sockets");
     Wait(0.3);
     Tap(SlotOf(Scene::FindAll<Item_Detail_PuzzleEnchant_ListUI>().at(0)->Object(), Ruby));
-    Picture("socket-upright", Covered);
+    Picture("socket-upright", {"ItemUI"});
     EXPECT_TRUE(CanTap("enchantButton"));
 }
 

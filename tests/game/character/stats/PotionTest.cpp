@@ -59,6 +59,19 @@ TEST_F(PotionTest, AWaitBeyondAllNumbersShowsAsNone) {
     EXPECT_EQ(std::tuple(Hp(), Read("PotionCountTMash"), Read("PotionRemainTimeTMash")), std::tuple(50, "3", ""));
 }
 
+TEST_F(PotionTest, WhoTapsWithoutPotionsCanDrinkTheNextThatHeIsGiven) {
+    JoinHurt(0);
+    Me().playerHealth->SetHP(210);
+    Tap("Potion");
+    WaitFor("No potions left. Your bag may hold some.");
+    OnServer([](::User& user) { PlayedBy(user).potions = 3; });
+    Own().hp_potion = 3;
+    Me().playerHealth->SetHP(10);
+    Tap("Potion");
+    Wait(0.2);
+    EXPECT_EQ(std::pair(Hp(), Own().hp_potion), std::pair(94, 2));
+}
+
 TEST_F(PotionTest, ARefusalAllowsTheNextTryAtOnceAndALostAnswerAfterTheCoolTime) {
     JoinHurt(0);
     const auto& asked = Watch(Protocol::REQUEST_CONSUME_HP_ITEM);

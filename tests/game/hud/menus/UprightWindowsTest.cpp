@@ -1,6 +1,9 @@
 #include "engine/Pixels.h"
 #include "engine/Rects.h"
 #include "engine/Scene.h"
+#include "features/items/bag/ItemUI.h"
+#include "features/items/bag/Item_Inventory_ListUI.h"
+#include "features/items/use/panel/CommonDetail.h"
 #include "game/hud/BFMenuUI.h"
 #include "game/slots/CommonSlot.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
@@ -27,14 +30,20 @@ protected:
         }
     };
 
+    void JoinUpright() {
+        Join(Veteran());
+        UseScreen(720, 1280);
+        ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
+        Wait(1);
+    }
+
     /// No "-" on a button, and no count on an item's picture.
     static bool IsLine(const Sight::Text& text) {
         return text.mesh->GetLineCount() == 1 && !text.mesh->Object().GetInParents<CommonSlot>() &&
                std::ranges::any_of(text.shown, [](unsigned char c) { return std::isalnum(c) || c > 127; });
     }
 
-    Sizes Measure() {
-        const Ref window = &Top<OrvaneUIControl>()->Object();
+    Sizes Measure(Ref<SceneObject> window) {
         std::vector<float> lines, buttons;
         for (const Sight::Text& each : Sight::SeenTexts())
             if (each.mesh->Object().IsBelow(*window) && IsLine(each))
@@ -52,10 +61,7 @@ protected:
 /// PICTURES=1 writes each of them.
 TEST_F(UprightWindowsTest, AreLargeEnough) {
     const std::set<M> withoutWindow{M::MyRoom, M::ReturnMap};
-    Join(Veteran());
-    UseScreen(720, 1280);
-    ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
-    Wait(1);
+    JoinUpright();
     for (int entry = 1; !EnumName(M{entry}).empty(); entry++) {
         const M type{entry};
         CloseAll();
@@ -64,7 +70,25 @@ TEST_F(UprightWindowsTest, AreLargeEnough) {
         if (!AnyOpen()) continue;
         const std::string name(EnumName(type));
         if (std::getenv("PICTURES")) Picture("upright-" + name);
-        const Sizes sizes = Measure();
+        const Sizes sizes = Measure(&Top<OrvaneUIControl>()->Object());
         EXPECT_TRUE(sizes.Suffice()) << name << ": " << testing::PrintToString(sizes);
     }
+}
+
+TEST_F(UprightWindowsTest, AnItemsDetailsAreToo) {
+    JoinUpright();
+    BFMenuUI::OpenUI(M::ItemInven);
+    Wait(0.6);
+    const auto bag = Top<ItemUI>();
+    const auto panel = CommonDetail::Instance();
+    Tap(bag->ListUI()->GetSlot(Own().PrimaryWeapon()));
+    Wait(0.3);
+    Picture("upright-details", {"ItemUI"}); // it covers the pages' tabs
+    const Sizes sizes = Measure(&panel->Object());
+    EXPECT_TRUE(sizes.Suffice() && sizes.smallest >= 14) << testing::PrintToString(sizes);
+    EXPECT_TRUE(CanTap(bag->ListUI()->GetSlot(Own().PrimaryWeapon()))); // the list stays free
+    Back();
+    Wait(0.3);
+    EXPECT_FALSE(panel->IsShowing());
+    EXPECT_EQ(Top<ItemUI>(), bag);
 }

@@ -51,7 +51,7 @@ bool FoodItemConsumer::CanUse() {
     if (OwnData().CanEatFoodTime >= DateTime::UtcNow()) {
         const int seconds = ToInt((OwnData().CanEatFoodTime - DateTime::UtcNow()).TotalSeconds());
         OrvaneUIManager::YesPopup(FilledText(
-            DigestingText, {{ReplacingValueType::TIME, TimeWords::Lasting(TimeSpan(0, 0, static_cast<int>(seconds)))},
+            DigestingText, {{ReplacingValueType::TIME, TimeWords::Lasting(TimeSpan(0, 0, seconds))},
                             {ReplacingValueType::MINUTE, seconds / 60}, {ReplacingValueType::SECOND, seconds % 60}}));
         return false;
     }

@@ -25,6 +25,7 @@
 #include "ground/data/tables/sets/Tier.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/windows/BackKeyCloses.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 #include "ground/ui/widgets/lists/SlotPoolManager.h"
@@ -106,6 +107,7 @@ void CommonDetail::Init(Ref<SceneObject> uiRoot) {
     itemDetailPuzzle->Object().SetActive(!UsesSocketEnchant());
     itemDetailPuzzleEnchant->Object().SetActive(UsesSocketEnchant());
     closeButton->OnClick.Add(this, &CommonDetail::Close);
+    BackKeyCloses::AddTo(closeButton->Object(), [this] { Close(); }); // one without it belongs to its window
     for (size_t i = 0; i < uiToggleButtonGroups.size(); i++)
         uiToggleButtonGroups[i].group->OnChange.Add(this, [this, i](auto&&) { OnChange(i); });
 

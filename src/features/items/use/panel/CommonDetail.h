@@ -98,6 +98,7 @@ private:
     void ApplyViewSetting(const CommonDetailHandler& handler);
     void StandBeforeTopWindow();
     void OnChangeTopPositionZ();
+    float GrowOutwards(Vector3& at) const; // gives the scale
 
     // Its header.
     void SetDisplay();
@@ -132,6 +133,7 @@ private:
     Shown shown;
     Setting lastViewSetting;
     Ref<GrowsUpright> grownWindow; // of the top window; absent if it keeps its size
+    float windowScale = 1;
     CommonDetailHandler eventHandler;
     ITEM_TAB itemTabState = ITEM_TAB::INFO;
     PET_TAB petTabState = PET_TAB::INFO;

@@ -1,5 +1,6 @@
 #include "engine/Format.h"
 #include "engine/Pixels.h"
+#include "engine/Rects.h"
 #include "engine/Template.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/items/use/panel/CommonDetail.h"
@@ -12,6 +13,7 @@
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/text/styles/CommonButtonStyle.h"
+#include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 
 using enum CommonDetailButtonSetting::ButtonType;
@@ -127,19 +129,38 @@ void CommonDetail::StandBeforeTopWindow() {
 
 // The chat folds an upright screen, and unfolds it.
 void CommonDetail::OnLateFrame() {
-    if (grownWindow && grownWindow->Scale() != root->LocalScale().x) OnChangeTopPositionZ();
+    if (grownWindow && grownWindow->Scale() != windowScale) OnChangeTopPositionZ();
 }
 
 // Before the top window, behind the popups that open over it.
 void CommonDetail::OnChangeTopPositionZ() {
     constexpr float upperPart = 154 / PixelsPerUnit; // of a window whose parts stand one below the other
-    const float scale = grownWindow ? grownWindow->Scale() : 1;
+    windowScale = grownWindow ? grownWindow->Scale() : 1;
     Vector3 at = lastViewSetting.position;
-    if (scale != 1 && lastViewSetting.isFirstPart) at = {0, upperPart * scale, at.z};
+    if (windowScale != 1 && lastViewSetting.isFirstPart) at = {0, upperPart * windowScale, at.z};
+    const float scale = windowScale != 1 && lastViewSetting.hasCloseButton ? GrowOutwards(at) : windowScale;
     root->SetLocalScale({scale, scale, 1});
     const float z = at.z + OrvaneUIManager::Instance()->GetTopPositionZ() + 50;
     root->SetLocalPosition({at.x, at.y, z});
     maskObject->SetLocalPosition({0, 0, z + 0.1f});
+}
+
+/// Upright, the panel is larger than its window's parts: its small lines are to be read. It grows over the window's edge,
+/// not over the other part, and stays on the screen.
+float CommonDetail::GrowOutwards(Vector3& at) const {
+    constexpr float growth = 1.25f, aboveOrigin = 17 / PixelsPerUnit;
+    constexpr Vector2 half = Vector2{170, 206} / PixelsPerUnit;
+    const float scale = windowScale * growth;
+    const Rect screen = Kit2dCamera::OfUI()->UISafeAreaExtents();
+    const float outwards = half.y * (scale - windowScale);
+    const Vector2 middle{at.x, at.y + aboveOrigin * windowScale + (at.y > 0 ? outwards : -outwards)};
+    const Vector2 center = CenterOf(screen) - Object().Position().XY();
+    const auto within = [](float wanted, float from, float room) {
+        return std::clamp(wanted, from - std::max(room, 0.f), from + std::max(room, 0.f));
+    };
+    at.x = within(middle.x, center.x, screen.width / 2 - half.x * scale);
+    at.y = within(middle.y, center.y, screen.height / 2 - half.y * scale) - aboveOrigin * scale;
+    return scale;
 }
 
 CommonDetailButtonHandle CommonDetail::GetButtonHandle(int index) const {
