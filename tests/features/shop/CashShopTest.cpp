@@ -142,7 +142,7 @@ TEST_F(CashShopTest, AFirstPurchaseBringsMore) {
     };
     buy();
     EXPECT_EQ(Dia(), 1110);
-    EXPECT_TRUE(Sees("Bonus again in 7 d"));
+    EXPECT_TRUE(Sees("Bonus again in 6 d 23 h"));
     buy();
     EXPECT_EQ(Dia(), 1210);
     ExpectSameBalances();
