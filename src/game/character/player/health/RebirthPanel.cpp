@@ -11,7 +11,6 @@
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/data/tables/sets/PayType.h"
-#include "ground/data/texts/PurchaseTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -69,11 +68,7 @@ void RebirthPanel::Confirm(int textId, int price, const PayType* payType, Action
                                                          std::to_string(price), payType));
 }
 
-bool RebirthPanel::CanPay(int dia) {
-    const bool suffices = AccountDataManager::Instance()->Dia() >= dia;
-    if (!suffices) OrvaneUIManager::YesPopup(PurchaseTexts::TooFewDiamonds);
-    return suffices;
-}
+bool RebirthPanel::CanPay(int dia) { return IsBuyable(PayType::DIA, dia, true); }
 
 void RebirthPanel::ConfirmDia(int textId, int price, Action yes) {
     if (CanPay(price)) Confirm(textId, price, PayType::DIA, std::move(yes));
