@@ -3,7 +3,6 @@
 #include "engine/Clock.h"
 #include "engine/Fields.h"
 #include "game/character/player/PlayerCharacterInit.h"
-#include "game/character/player/health/GamePopup_ReBirth.h"
 #include "game/character/player/health/ReBirthPopup.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/account/Balance.h"
@@ -86,8 +85,7 @@ bool RebirthPanel::Request(const Protocol* command, std::shared_ptr<GSObject> pa
         account->SetPaidDia(account->PaidDia() + paid);
         const auto own = OwnCharacter();
         if (own && own->characterState->isDying && GameSceneManager::Instance()->CurScene() == scene)
-            OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_REBIRTH,
-                                           std::make_shared<GamePopup_ReBirth>(scene));
+            ReBirthPopup::Open(scene);
     };
     if (!command->Send(payload, answered)) {
         if (onRefusal) onRefusal();
