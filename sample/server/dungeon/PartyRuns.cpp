@@ -334,12 +334,14 @@ ON_FIELD(Join, CallHimBack) {
     World& world = user.world;
     const int cid = PlayedBy(user).cid;
     for (const auto& [key, run] : world.Of<Runs>().open)
-        if (run->IsKeptFor(cid))
+        if (run->IsKeptFor(cid)) {
+            run->KeepPlace(cid); // until he has answered, too
             world.After(FindsHisFeet, run.get(), [&world, run = run.get(), cid] {
                 User* back = WhoPlays(world, cid);
                 const auto members = run->Members();
                 if (back && !members.empty() && run->IsKeptFor(cid)) run->Invite(*back, *members.front());
             });
+        }
 }
 
 /// Start waits for all who are invited. One who has agreed may be on his way from the other channel.

@@ -42,7 +42,9 @@ public:
     void Leave(User& user); // the last one ends the run
     void Invite(User& guest, User& host);
     bool TakeBack(int cid); // an invitation; false for one who isn't invited, or has come already
-    /// One who lost his connection is invited for a minute, into the stage that is played, too.
+    /// One who lost his connection has a minute to come back, and another to follow the invitation that he finds, into
+    /// the stage that is played, too.
+    void KeepPlace(int cid);
     bool IsKeptFor(int cid) const { return lostAt.contains(cid) && PlaceOf(-cid) >= 0; }
     void SetReady(User& user);
     void Start();
@@ -53,7 +55,6 @@ public:
 
 private:
     void TellOfExit(int cid, bool isKept) const;
-    void KeepPlace(int cid);
     void LoadStage(const DungeonData& next);
     void LetCatchUp(User& user); // with the stage
     void Finish();

@@ -32,10 +32,18 @@ void TutorialManager::AlertQuitTutorial() {
         alert = OrvaneUIManager::YesPopup(cText::GetText(notNowText), {}, UIPriorType::system);
 }
 
+/// A question stands in front of the lesson's mask: the key says no to it, as anywhere.
+static bool IsAsked() {
+    const auto front = OrvaneUIManager::GetTopUIControlByUIView();
+    return front && (front->UIType == UIControlType::COMMON_POPUP_YESorNO_NORMAL ||
+                     front->UIType == UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE);
+}
+
 static const bool tutorialAnswersBackKey = TutorialAnswersBackKey.Is([](bool isAnyWindowOpen) {
     const GameScene* here = CurScene();
     const bool isOnTitle = here == GameScene::Login || here == GameScene::DataCheck;
     if (isOnTitle || (here == GameScene::Lobby && isAnyWindowOpen) || !Tutorial()->isPlayingTutorial()) return false;
+    if (IsAsked()) return false;
     const auto overlay = Tutorial()->OpenTutorialUI();
     if (!overlay || !overlay->CloseAsAsked()) Tutorial()->AlertQuitTutorial();
     return true;

@@ -57,6 +57,18 @@ TEST_F(GuideTest, AGoalIsTriedReachedAndClaimed) {
     Wait(1);
     EXPECT_EQ(OrvaneUIManager::GetTopUIControlByUIView()->UIType, UIControlType::WINDOW_ITEM);
     EXPECT_EQ(Goal(0).State, eGuideAchieveState::Complete);
+
+    // The guide waits out of sight, whatever opens over the bag.
+    const auto guide = OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_GUIDE_ACHIEVE);
+    OrvaneUIManager::YesPopup("So many things!");
+    Wait(0.3);
+    EXPECT_FALSE(guide->IsActive());
+    Tap("OK");
+    Wait(0.3);
+    EXPECT_FALSE(guide->IsActive());
+    Back();
+    Wait(0.5);
+    EXPECT_EQ(OrvaneUIManager::GetTopUIControlByUIView(), guide);
 }
 
 TEST_F(GuideTest, WhatThePlayerComesToByHimselfCountsAsWell) {

@@ -427,6 +427,12 @@ TEST_F(HouseWindowsTest, TheShopSellsTheHouseThenWhatGoesInside) {
     WaitFor("It's all yours");
     Tap("OK");
     Wait(0.3);
+    Tap("Oak Chair");
+    Step(30 * 60);
+    Tap("Buy");
+    WaitFor("This offer has ended.");
+    Tap("OK");
+    Wait(0.3);
     Tap("House");
     WaitFor("Log Lodge");
     Wait(0.3);

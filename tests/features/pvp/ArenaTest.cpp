@@ -7,6 +7,8 @@
 #include "game/character/player/PlayerForce.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/hud/BattleFieldUI.h"
+#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/NotificationBase.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/user/account/AccountDataManager.h"
@@ -421,6 +423,35 @@ TEST_F(ArenaTest, AnArenaThatCantBeReadHoldsNobody) {
     Push(Protocol::RESULT_PVPMAP_ALL_CHARINFO, Keys({{"3", std::string("?")}})); // and no way out either
     ASSERT_TRUE(Until([&] { return !leaves.empty(); }));
     UntilPlaying(hero.map);
+}
+
+TEST_F(ArenaTest, NothingLiesOnTheRevivalNorThatOnTheResults) {
+    Join(Veteran());
+    Play(BrawlType::MeleePVP);
+    Gladiator isa(server, "Isa");
+    isa.Enter();
+    Enter();
+    Wait(5);
+    picturesShowNotices = true;
+    Kill(isa, Own().CID);
+    WaitFor("You have fallen");
+    const auto notices = NotificationUI::OfField();
+    notices->ShowSmallNotification_Force("Isa has won 3 fights in a row!");
+    WaitFor("in a row");
+    Wait(0.2);
+    Picture("arena_notice_below_revival");
+    EXPECT_LT(notices->system_notification_Upper->Object().LocalPosition().y, -20) << "below the window";
+    Tap("forceRevivalButton");
+    Wait(1);
+
+    SkipTo(0.3);
+    Kill(isa, Own().CID);
+    for (int tenths = 0; tenths < 40; tenths++) {
+        Wait(0.1);
+        EXPECT_FALSE(Sees("You have fallen") && Sees("Results")) << tenths;
+    }
+    Picture("arena_results_of_the_fallen");
+    EXPECT_TRUE(Sees("Results"));
 }
 
 TEST_F(ArenaTest, WhoLiesDeadAtTheEndStandsUpInTheField) {

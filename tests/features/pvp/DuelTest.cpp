@@ -6,6 +6,7 @@
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/combat/hits/DamageProcessor.h"
 #include "game/field/GameScene_Base.h"
+#include "game/hud/NotificationUI.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -152,6 +153,26 @@ TEST_F(DuelTest, WhoIsChallengedOverAWindowFightsInTheOpen) {
     Wait(0.5);
     EXPECT_TRUE(Duels().isPlayingDuel(isa.cid));
     EXPECT_FALSE(Sees("Grow stronger"));
+}
+
+TEST_F(DuelTest, NewsWaitUntilTheCountdownIsOver) {
+    FieldBot isa = Isa();
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_WALKTHROUGH_TIP);
+    NotificationUI::OfField()->ShowSystemMessageNotify("The festival begins at noon.");
+    Wait(0.5);
+    isa.Ask(Protocol::REQUEST_FIELD_PVP_REQUEST, Keys({{"1", Own().CID}, {"2", Own().UID}, {"3", Own().Name()}}));
+    Wait(1);
+    Tap("Accept");
+    picturesShowNotices = true;
+    for (int tenths = 0; tenths < 29; tenths++) {
+        Wait(0.1);
+        EXPECT_FALSE(Sees("festival")) << tenths;
+        if (tenths == 10) Picture("duel_countdown_news");
+    }
+    Wait(0.5);
+    EXPECT_TRUE(Duels().isThisClientPlayingDuel());
+    WaitFor("festival");
+    Picture("duel_news");
 }
 
 TEST_F(DuelTest, UprightNothingLiesAcrossTheFighters) {

@@ -142,7 +142,7 @@ TEST_F(CashShopTest, AFirstPurchaseBringsMore) {
     };
     buy();
     EXPECT_EQ(Dia(), 1110);
-    EXPECT_TRUE(Sees("Bonus again in 7 d"));
+    EXPECT_TRUE(Sees("Bonus again in 6 d 23 h"));
     buy();
     EXPECT_EQ(Dia(), 1210);
     ExpectSameBalances();
@@ -155,6 +155,10 @@ TEST_F(CashShopTest, AFirstPurchaseBringsMore) {
     EXPECT_TRUE(Sees("Bonus again in 2 d 23 h"));
     buy();
     EXPECT_TRUE(Sees("Bonus again in 2 d 23 h")) << "one without a bonus doesn't put it off";
+    Clock::Advance(24 * 3600);
+    server.AdvanceTo(Clock::UtcMilliseconds());
+    Wait(1);
+    EXPECT_TRUE(Sees("Bonus again in 1 d 23 h")) << "it counts while the shop is open";
     Tap("Purse/Gold");
     Wait(1); // the balances lead to their tabs
     Buy("Chest of 60,000 Gold");

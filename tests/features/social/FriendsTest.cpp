@@ -345,9 +345,8 @@ TEST_F(FriendsTest, AskingEveryoneBeforeTheirListHasComeIsNotItsOnlyTime) {
     Tap("Find friends");
     WaitFor("Couldn't load the recommended friends.");
     Tap("OK");
-    Tap("Ask everyone");
     Wait(0.2);
-    EXPECT_THAT(asked, IsEmpty());
+    EXPECT_FALSE(CanTap("Ask everyone"));
     Picture("friends_none_to_ask");
     isRefused = false;
     Back();

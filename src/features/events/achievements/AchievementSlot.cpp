@@ -37,7 +37,7 @@ void AchievementSlot::SetDistplayData() {
     GetAchieveIcon();
 
     const size_t quote = row.name.find('"');
-    const std::string counter = Format("({0:n0}/{1:n0})", achieve->count(), row.count);
+    const std::string counter = Format("({0:n0}/{1:n0})", std::min(achieve->count(), row.count), row.count);
     Name->SetText(row.name.substr(0, quote));
     desc->SetText(quote == std::string::npos ? counter : row.name.substr(quote + 1) + " " + counter);
 

@@ -14,11 +14,12 @@
 #include "game/hud/InducingObject.h"
 #include "game/hud/notices/WindowAnswers.h"
 #include "game/presentation/SoundManager.h"
+#include "game/user/account/Balance.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/constants/BasisType.h"
+#include "ground/data/tables/sets/PayType.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/data/texts/FilledText.h"
-#include "ground/data/texts/PurchaseTexts.h"
 #include "ground/ui/framework/manager/OrvaneUISettings.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
 
@@ -163,8 +164,7 @@ void ConnectRewardUI::OnDiceStartButton() {
 
 void ConnectRewardUI::OnDiceStartButton_ByCash() {
     const int price = Board().GetPrice();
-    if (IsBusy() || price == 0) return;
-    if (AccountDataManager::Instance()->Dia() < price) return OrvaneUIManager::YesPopup(PurchaseTexts::TooFewDiamonds);
+    if (IsBusy() || price == 0 || !IsBuyable(PayType::DIA, price, true)) return;
     const PopupAction buy = Bound(this, [this, price] {
         if (!IsBusy()) Throw(price);
     });

@@ -206,8 +206,11 @@ void GuideAchieveUI::ExecTrigger(const QuestData& quest) {
     if (!opened || opened.Get() == this || std::ranges::count(uiKeysForHideGuideAchieve, id) == 0) return;
     const auto menu = OrvaneUIManager::FindUIControlByUIView(UIControlType::MENU_POPUP_UI);
     const auto show = [this, menu = menu == opened ? nullptr : menu](bool visible) {
-        SetVisible(visible);
-        if (menu) menu->SetVisible(visible);
+        for (const Ref<OrvaneUIControl>& each : {Ref<OrvaneUIControl>(this), menu}) {
+            if (!each) continue;
+            each->DeactivateIntentionally = !visible; // else the next popup brings it back
+            each->SetVisible(visible);
+        }
     };
     show(false);
     opened->OnClose.Add(this, [show] { show(true); });

@@ -226,10 +226,8 @@ void HousingShopUI::BuyGoods() {
     const HouseShopData& goods = *nowShowingData;
     const int price = goods.CaculatedPrice();
     const DateTime now = ServerTime();
-    const bool isPoor = goods.IsCash() && AccountDataManager::Instance()->Dia() < price;
-    if (!goods.IsCash() && !HasEnough(PayType::ELLY, price)) return;
-    if (isPoor || now < goods.Start_Time() || goods.End_Time() < now)
-        return OrvaneUIManager::YesPopup(PurchaseTexts::TooFewDiamonds);
+    if (now < goods.Start_Time() || goods.End_Time() < now) return OrvaneUIManager::YesPopup(PurchaseTexts::OfferEnded);
+    if (!HasEnoughInShop(goods.IsCash() ? PayType::DIA : PayType::ELLY, price)) return;
     if (!goods.IsCash()) return Pay(goods);
     AskToPay(cText::GetText(TextsOf(goods).name), price, PayType::DIA, Bound(this, [this, &goods] { Pay(goods); }));
 }

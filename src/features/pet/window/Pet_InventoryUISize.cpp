@@ -22,8 +22,7 @@ void Pet_InventoryUI::AddNewItemSlot() {
     if (price == 0) return SendInventoryExpandReq(0);
     if (!HasEnough(PayType::DIA, price)) return SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_FAIL);
     const PopupAction buy = Bound(this, [this, price] {
-        if (AccountDataManager::Instance()->Dia() < price) OrvaneUIManager::YesPopup(PurchaseTexts::TooFewDiamonds);
-        else SendInventoryExpandReq(price);
+        if (IsBuyable(PayType::DIA, price, true)) SendInventoryExpandReq(price);
     });
     AskWithPrice(PurchaseTexts::BuyRoom, price, PayType::DIA, buy);
 }

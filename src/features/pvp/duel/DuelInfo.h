@@ -23,6 +23,7 @@ public:
     void StartDuel(int newChallengerCid, int newChampionCid);
     void EndDuel(int winnerCid); // once
     void Abandon();              // nobody has won
+    bool CountsDown() const { return running && eDuelState == E_DUEL_STATE::NONE; }
     bool Has(int cid) const { return cid == challengerCid || cid == championCid; }
 
 private:

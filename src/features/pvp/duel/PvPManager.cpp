@@ -48,6 +48,8 @@ bool PvPManager::isThisClientPlayingDuel() const {
     return myDuelInfo && myDuelInfo->eDuelState == DuelInfo::E_DUEL_STATE::PLAYING;
 }
 
+bool PvPManager::IsCountingDown() const { return myDuelInfo && myDuelInfo->CountsDown(); }
+
 void PvPManager::ChallengeToDuel(const SimplePlayerInfo& info) {
     if (isPlayingDuel(info.cid) || !CheckAvailableScene()) return;
     PartyMsgBar::Show(3, WithName(ChallengedText, info.name));

@@ -30,6 +30,7 @@ public:
     static bool CheckAvailableScene(); // this is a place for them
     bool isPlayingDuel(int cid) const; // or its countdown runs
     bool isThisClientPlayingDuel() const;
+    bool IsCountingDown() const; // to the own one
 
     void ChallengeToDuel(const SimplePlayerInfo& info);
     void AccpetDuel(const SimplePlayerInfo& info);

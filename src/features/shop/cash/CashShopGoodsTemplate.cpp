@@ -13,7 +13,7 @@ COMPONENT(CashShopGoodsTemplate);
 
 using namespace TextLocalizerExtensions;
 
-static constexpr int BundleGoods = 6, BoxGoods = 19, ItemGoods = 20;
+static constexpr int BundleGoods = 6, BoxGoods = 19, ItemGoods = 20, OnceForGood = 4;
 
 std::string PurchaseManagerHelper::GetcText(ProductPurchaseState state) {
     switch (state) {
@@ -45,8 +45,9 @@ std::string CashShopTexts::WebLimitOf(const CashShopData& product) {
     return Format(cText::GetText(periods[product.limit_day_type]), product.limit_count);
 }
 
-std::string CashShopItemViewData::remainTimeStr() const {
-    return TimeWords::Lasting(TimeSpan(remainTime.value_or(0) * TimeSpan::PerMillisecond));
+bool CashShopItemViewData::BringsBonus() const {
+    if (cashShopData->first_day_type == 0 || !nextBonus) return cashShopData->first_day_type != 0;
+    return cashShopData->first_day_type != OnceForGood && *nextBonus <= ServerTime();
 }
 
 void CashShopGoodsTemplate::NameFields(Fields& f) {
@@ -105,23 +106,30 @@ void CashShopGoodsTemplate::ShowMarks() {
 }
 
 void CashShopGoodsTemplate::ShowBonuses() {
-    constexpr int mileageText = 262721, firstPurchaseText = 262614, nextBonusText = 262615, onceForGood = 4;
+    constexpr int mileageText = 262721;
     const CashShopData& product = *viewData.cashShopData;
     const int points = product.realcash_goods_guroup_id >= 1 ? product.pay_back_event_value : product.mileage;
     mileageBonusLabel->SetText(points < 1 ? "" : FilledText(mileageText, {{"{mileage}", points}}));
-    std::string bonus;
+    bonusLabel->SetText(BonusText());
+}
+
+std::string CashShopGoodsTemplate::BonusText() const {
+    constexpr int firstPurchaseText = 262614, nextBonusText = 262615;
+    const CashShopData& product = *viewData.cashShopData;
     if (viewData.PurchaseState == ProductPurchaseState::NeedSyncPurchase)
-        bonus = cText::GetText(CashShopTexts::NotCredited);
-    else if (product.first_day_type != 0 && !viewData.remainTime)
-        bonus = Format(cText::GetText(firstPurchaseText), product.first_rate / 10);
-    else if (product.first_day_type != 0 && product.first_day_type != onceForGood)
-        bonus = Format(cText::GetText(nextBonusText), viewData.remainTimeStr());
-    bonusLabel->SetText(bonus);
+        return cText::GetText(CashShopTexts::NotCredited);
+    if (viewData.BringsBonus()) return Format(cText::GetText(firstPurchaseText), product.first_rate / 10);
+    if (product.first_day_type == 0 || product.first_day_type == OnceForGood) return "";
+    return Format(cText::GetText(nextBonusText), TimeWords::Lasting(*viewData.nextBonus - ServerTime()));
 }
 
 void CashShopGoodsTemplate::OnFrame() {
+    if (viewData.LimitTime && viewData.PurchaseState == ProductPurchaseState::Purchasable) ShowTimeLeft();
+    else if (viewData.nextBonus) bonusLabel->SetText(BonusText());
+}
+
+void CashShopGoodsTemplate::ShowTimeLeft() {
     constexpr int leftText = 269549;
-    if (!viewData.LimitTime || viewData.PurchaseState != ProductPurchaseState::Purchasable) return;
     const TimeSpan left = *viewData.LimitTime - ServerTime();
     if (left.Ticks() >= 0)
         return bonusLabel->SetText(
@@ -149,7 +157,7 @@ void CashShopGoodsTemplate::OnClickDetailBtn() {
         return void(OrvaneUIManager::OpenUIControl(
             std::make_shared<Game_Popup_PackageDetail>(touched.cashShopData, false, std::function<void()>())));
     ItemListInfoPopup::Open(touched.detail ? touched.detail : UIControlType::GAME_POPUP_CASHSHOP_DETAIL_ITEM_LIST,
-                            *touched.cashShopData, !touched.remainTime,
+                            *touched.cashShopData, touched.BringsBonus(),
                             [touched] {
                                 if (touched.onClickBuyButton) touched.onClickBuyButton(*touched.cashShopData);
                             },

@@ -14,8 +14,7 @@ struct UIControlType;
 struct CashShopItemViewData {
     const CashShopData* cashShopData = nullptr;
     int purchaseCount = 0; // towards its limit
-    /// For so long there is no bonus for a first purchase; absent: the next one gets it.
-    std::optional<int64_t> remainTime;
+    std::optional<DateTime> nextBonus; // once a first purchase has brought one
     ProductPurchaseState PurchaseState = ProductPurchaseState::Purchasable;
     std::function<void(const CashShopData&)> onClickBuyButton, onClickSyncPurchaseButton;
 
@@ -25,8 +24,8 @@ struct CashShopItemViewData {
     std::function<void()> onTimeout;       // once
     bool isWebShop = false;                // which counts by itself
 
+    bool BringsBonus() const; // that of a first purchase
     bool IsSoldOut() const { return cashShopData->limit_count > 0 && purchaseCount >= cashShopData->limit_count; }
-    std::string remainTimeStr() const; // whole days, hours or minutes
 };
 
 /// What the cells of all shops say of a product.
@@ -57,6 +56,8 @@ private:
     void ShowButtons();
     void ShowMarks();
     void ShowBonuses();
+    std::string BonusText() const;
+    void ShowTimeLeft();
     void OnClickBuyButton();
     void OnClickSyncPurchaseButton();
     void OnClickDetailBtn();

@@ -113,16 +113,14 @@ void CashShopUI::StartBuyingProcess(const CashShopData& product) {
 // After a purchase.
 
 void CashShopUI::AddNewRemainTime(const CashShopData& product) {
-    constexpr int64_t day = 86'400'000;
     const DateTime now = ServerTime();
     const DateTime nextMonth = DateTime(now.Year(), now.Month(), 1).AddMonths(1);
-    int64_t& left = remainTimeList[product.id];
-    if (left != 0) return; // it brought no bonus, and the wait goes on
+    const auto [next, isNew] = nextBonuses.try_emplace(product.id, now);
+    if (!isNew && next->second > now) return; // it brought no bonus, and the wait goes on
     switch (product.first_day_type) {
-    case 1: left = day; break;
-    case 2: left = 7 * day; break;
-    case 3: left = static_cast<int64_t>((nextMonth - now).TotalMilliseconds()); break;
-    case 4: left = -1; break;
-    default: left = 0;
+    case 1: next->second = now.AddDays(1); break;
+    case 2: next->second = now.AddDays(7); break;
+    case 3: next->second = nextMonth; break;
+    default: break; // once for good, or never
     }
 }

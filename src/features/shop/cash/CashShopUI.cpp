@@ -136,9 +136,9 @@ void CashShopUI::Load() {
     guard.Ask(Protocol::REQUEST_USER_FIRST_GOODS_INFO, Keys({}), {}, [this](const RequestGuard::Answer& answer) {
         isLoading = false;
         if (!answer) return FailToLoad();
-        remainTimeList.clear();
+        nextBonuses.clear();
         for (const Record& each : RecordReader("first purchases", *answer.reply).Objects("1"))
-            remainTimeList[each->GetInt("1")] = each->GetLong("2");
+            nextBonuses[each->GetInt("1")] = ServerTime() + TimeSpan::FromMilliseconds(each->GetLong("2"));
         GoToTab(reservedTabType);
     });
 }
@@ -196,9 +196,9 @@ void CashShopUI::ShowGoodsList() {
     for (const CashShopData& product : CashShopDataManager::Instance()->GetCashShopDataList(static_cast<int>(tab))) {
         if (product.visable == 0) continue;
         const bool isMoney = ePayType(product.pay_type) == ePayType::MONEY;
-        const auto remaining = remainTimeList.find(product.id);
+        const auto remaining = nextBonuses.find(product.id);
         shown.push_back({&product, count(isMoney ? *billingPurchasesCountDic : *itemPurchasesCountDic, product.id),
-                         remaining == remainTimeList.end() ? std::optional<int64_t>() : remaining->second,
+                         remaining == nextBonuses.end() ? std::optional<DateTime>() : remaining->second,
                          PurchaseManager::Instance()->GetProductPurchaseState(product),
                          Bound(this, [this](const CashShopData& each) { OnBuyButtonClicked(each); }),
                          Bound(this, [this](const CashShopData& each) {

@@ -64,7 +64,7 @@ private:
     bool isLoading = false, isAssertToIndex = false;
     int curSelectedTabIndex = 0;
     ShopTabType reservedTabType = ShopTabType::CashShop_Dia;
-    std::map<int, int64_t> remainTimeList; // milliseconds without a bonus for a first purchase, by product
+    std::map<int, DateTime> nextBonuses; // by product, after a first purchase
     const std::map<int16_t, uint8_t>*itemPurchasesCountDic = nullptr, *billingPurchasesCountDic = nullptr;
     IWrapContentHelper<CashShopGoodsTemplate, CashShopItemViewData> goods;
     Ref<OrvaneUIControl> _billingHistoryPopup;

@@ -31,6 +31,7 @@ void FindFriends::NameFields(Fields& f) {
     slots.NameFields(f);
     f("inputName", inputName);
     f("m_btnSearch", m_btnSearch);
+    f("askAllButton", askAllButton);
     f("friendNum", friendNum);
     f.Action("AskAllButton", &FindFriends::AskAllButton);
 }
@@ -41,16 +42,22 @@ void FindFriends::OnWake() {
     inputName->OnTextChange.Add(this, [this](auto&&) { m_btnSearch->SetBlock(inputName->Text().empty()); });
 
     FriendManager& friends = *FriendManager::Instance();
-    friends.OnSuccess_SearchFriend.Add(this, [this](const Friend& found) { slots.Show({found}); });
+    friends.OnSuccess_SearchFriend.Add(this, [this](const Friend& found) { Show({found}); });
     friends.OnFail_SearchFriend.Add(this, [] { OrvaneUIManager::YesPopup(TextNotFound); });
     friends.m_AllFriendList.OnUpdateTotalFriendCount.Add(this, &FindFriends::Repaint_TotalFriend);
     Repaint_TotalFriend();
 
     RecommendFriendList& recommended = friends.m_RecommendFriendList;
-    recommended.OnUpdateList.Add(this, [this, &recommended] { slots.Show(*recommended.MainList); });
-    if (recommended.WasUpdated) return slots.Show(*recommended.MainList);
+    recommended.OnUpdateList.Add(this, [this, &recommended] { Show(*recommended.MainList); });
+    Show(*recommended.MainList);
+    if (recommended.WasUpdated) return;
     recommended.RefreshUpdateKey();
     recommended.TryUpdate();
+}
+
+void FindFriends::Show(const std::vector<Friend>& players) {
+    slots.Show(players);
+    askAllButton->SetBlock(players.empty());
 }
 
 void FindFriends::Repaint_TotalFriend() { friendNum->SetText(FriendManager::Instance()->GetTotalFriendCountString()); }

@@ -24,9 +24,10 @@ private:
     void FindFriendByName();
     void AskAllButton();
     void Repaint_TotalFriend();
+    void Show(const std::vector<Friend>& players);
 
     FriendSlots<RecommendFriendSlot> slots;
     Ref<CustomInputText> inputName;
-    Ref<CommonButton> m_btnSearch;
+    Ref<CommonButton> m_btnSearch, askAllButton;
     Ref<CustomTextMesh> friendNum;
 };

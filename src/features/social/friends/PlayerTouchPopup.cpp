@@ -116,6 +116,10 @@ void PlayerTouchPopup::OnDuelClicked() {
 
 // Marriage.
 
+void PlayerTouchPopup::OnFrame() {
+    if (proposeButton->IsBlocked()) SetRemainProposeCoolTime();
+}
+
 void PlayerTouchPopup::SetRemainProposeCoolTime() {
     const TimeSpan left = OwnData().CurrentUserMarryInfo.ProposeCoolTime - ServerTime();
     const bool waits = left.Ticks() >= 0;

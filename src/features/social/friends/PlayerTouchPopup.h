@@ -10,6 +10,7 @@ struct PartyInviteMember;
 class PlayerTouchPopup : public OrvaneUIPopup {
 public:
     void SetScreen(const OpenRequest& data) override;
+    void OnFrame() override;
     void OnWake() override;
     void NameFields(Fields& f) override;
 

@@ -11,6 +11,7 @@
 #include "game/quest/CommonUtilQuests.h"
 #include "game/quest/QuestCommands.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/account/Balance.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/UserPetData.h"
@@ -103,7 +104,7 @@ void MultiGameManager::Process_MonsterDeathInfo(const Record& record) try {
     const bool bringsGold = record->ContainsKey("g");
     if (bringsGold) {
         const int gold = record->GetInt("g");
-        own->SetGold(Sum(own->Gold(), gold));
+        GainGold(gold);
         EffectManager::Instance()->StartTokenDropEffect(eTokenDropType::ExpWithElly, gold, exp, position);
     }
     ProcessCharLevelUpPacket(record, exp, own->CID, false, false);

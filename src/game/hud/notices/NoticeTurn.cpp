@@ -2,6 +2,7 @@
 
 #include "engine/Clock.h"
 #include "engine/PerRun.h"
+#include "features/pvp/duel/PvPManager.h"
 #include "features/tutorial/TutorialManager.h"
 #include "features/tutorial/overlay/TutorialGameWorldUI.h"
 #include "game/field/MultiGameManager.h"
@@ -28,7 +29,7 @@ bool IsOnTheWay() {
            GameSettingsManager::Instance()->IsDuringMapProcess();
 }
 
-bool IsFieldQuiet() { return !LessonSpeaks() && !IsOnTheWay(); }
+bool IsFieldQuiet() { return !LessonSpeaks() && !IsOnTheWay() && !PvPManager::Instance()->IsCountingDown(); }
 
 NoticeTurn::NoticeTurn(Kind kind) : kind(kind) {
     auto& turns = TurnsOf(kind);

@@ -32,7 +32,7 @@ public:
 /// From the request for another map until its loading page has gone.
 bool IsOnTheWay();
 
-/// No lesson shows a message or a help text, and the map stands.
+/// No lesson shows a message or a help text, no duel counts down, and the map stands.
 bool IsFieldQuiet();
 
 /// Shows a window that is news, as soon as its turn comes or one of its type is open.

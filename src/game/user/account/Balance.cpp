@@ -6,6 +6,7 @@
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
+#include "ground/data/texts/PurchaseTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -21,10 +22,10 @@ struct Held {
 Held BalanceOf(ePayType type) {
     const auto account = AccountDataManager::Instance();
     switch (type) {
-    case ePayType::DIA: return {account->Dia(), 260400};
+    case ePayType::DIA: return {account->Dia(), PurchaseTexts::TooFewDiamonds};
     case ePayType::BUDDY: return {FriendManager::Instance()->FriendPoint(), 260484};
     case ePayType::MILEAGE: return {account->Mileage(), 260831};
-    case ePayType::ELLY: return {OwnData().Gold(), 260416};
+    case ePayType::ELLY: return {OwnData().Gold(), PurchaseTexts::TooLittleGold};
     case ePayType::GUILD_COIN: return {GuildManager::Instance()->GuildCoin(), 263429};
     case ePayType::MORPH_SEED: return {account->NightmareInfo.GetMorpSeedCount(), 269452};
     case ePayType::BLUE_DIA: return {account->BlueDia(), 263391};

@@ -167,7 +167,10 @@ TEST_F(BehemothTest, TimeLeadsBack) {
     EXPECT_FALSE(GatheringManager::Instance()->IsDuringBehemothEffect || GatheringManager::Instance()->isGathering);
     WaitUntilGone("A mighty foe");
     Picture("gather-hollow", {"Notice"});
-    Wait(43);
+    Tap("Ranking");
+    Wait(0.3);
+    EXPECT_TRUE(Sees("Nobody has struck it yet.")) << "he stood there before us";
+    Wait(42.7);
     Tap("exitBtn");
     Wait(0.3);
     EXPECT_TRUE(Sees("Leave this field?"));

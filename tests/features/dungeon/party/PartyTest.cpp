@@ -183,10 +183,11 @@ TEST_F(PartyRoomTest, WhoIsCutOffIsCalledBackIntoTheFight) {
     ASSERT_TRUE(UntilScene(GameScene::Login));
     Tap("OK");
     SignIn();
+    Wait(40); // he is back within the minute,
     Hub().SendJoinGameMap(Listed(cid));
     UntilPlaying(101);
     WaitFor("Isa invites you to Root Cellar.");
-    Wait(0.8);
+    Wait(30); // and has time to read
     Tap("OK");
     UntilState(State::STAGE_PLAYING);
     Wait(2);

@@ -19,6 +19,7 @@
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
 #include "sample/files/Files.h"
+#include "sample/files/SampleTables.h"
 #include "sample/server/field/Veteran.h"
 #include "sample/server/housing/House.h"
 #include "sample/server/quests/Quests.h"
@@ -199,23 +200,45 @@ TEST_F(StoryGuideTest, LeadsToTheSellerOfHousesAndHome) {
     EXPECT_TRUE(AccountDataManager::Instance()->AccountHouse->HasHouse());
 }
 
+/// A house that costs diamonds, in the client's tables and the server's.
+struct HouseForDiamonds {
+    HouseForDiamonds() {
+        auto& house = const_cast<HouseShopData&>(*HousingDataManager::Instance()->GetHouseGoods());
+        auto& sold = const_cast<HouseShopData&>(*SampleTable<&HouseShopData::shop_id>().Find(house.shop_id));
+        row = &sold;
+        for (HouseShopData* each : {&house, &sold}) each->need_gold = 0, each->need_cash = 50;
+    }
+    ~HouseForDiamonds() { *row = before; } // other tests share the server's
+    HouseShopData* row;
+    const HouseShopData before = *HousingDataManager::Instance()->GetHouseGoods();
+};
+
 /// Whoever says no to the price is let go, in the shop; and it will come again.
 TEST_F(StoryGuideTest, AHouseForDiamondsMayBeDeclined) {
     TakeQuestAfter(8025, {.level = 20});
-    auto& house = const_cast<HouseShopData&>(*HousingDataManager::Instance()->GetHouseGoods());
-    house.need_gold = 0;
-    house.need_cash = 50;
+    const HouseForDiamonds costsDiamonds;
+    OnServer([](::User& user) { Belongings::Of(user).freeDia = 100; });
     AccountDataManager::Instance()->SetFreeDia(100);
-    Tutorial().OnGuideTutorial(Guide::Housing, false);
-    FollowUntil("diamonds", [this] { return CanTap("OK"); });
-    Picture("guide-house-for-diamonds", {"BattleFieldUI", "GAME_POPUP_HOUSING_SHOP"});
-    Tap("Close");
-    Wait(0.3);
-    EXPECT_FALSE(Tutorial().isPlayingGuideTutorial());
-    EXPECT_FALSE(Tutorial().IsDone(Guide::Housing));
-    Tap("CloseButton");
-    Wait(0.3);
-    EXPECT_EQ(WhyNot("Jump"), "");
+    const auto comeToThePrice = [this] {
+        Tutorial().OnGuideTutorial(Guide::Housing, false);
+        FollowUntil("diamonds", [this] { return CanTap("OK"); });
+    };
+    for (const bool byKey : {false, true}) {
+        comeToThePrice();
+        Picture("guide-house-for-diamonds", {"BattleFieldUI", "GAME_POPUP_HOUSING_SHOP"});
+        byKey ? Back() : Tap("Close");
+        Wait(0.3);
+        EXPECT_FALSE(Tutorial().isPlayingGuideTutorial());
+        EXPECT_FALSE(Tutorial().IsDone(Guide::Housing));
+        Tap("CloseButton");
+        Wait(0.3);
+        EXPECT_EQ(WhyNot("Jump"), "");
+    }
+    comeToThePrice();
+    Tap("OK");
+    Follow(Guide::Housing, "housing-for-diamonds");
+    EXPECT_EQ(GameSceneManager::Instance()->CurScene(), GameScene::House);
+    EXPECT_EQ(AccountDataManager::Instance()->Dia(), 50);
 }
 
 TEST_F(StoryGuideTest, LetsGoOfWhoIsKeptFromTheSeller) {

@@ -9,13 +9,13 @@
 #include "game/slots/UserPetSlot.h"
 #include "game/slots/lists/SlotListUI.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/account/Balance.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/OwnBag.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "ground/data/tables/sets/PayType.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
-#include "ground/data/texts/PurchaseTexts.h"
 #include "ground/data/texts/ThingTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -210,8 +210,7 @@ void StorageUI::OnStorageExpand() {
     SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_SLOT_EXTEND);
     if (StorageDataManager::IsMax()) return TellBriefly(LargestText, 1);
     const int price = StorageDataManager::GetStorageExpandPrice();
-    if (AccountDataManager::Instance()->Dia() < price) return OrvaneUIManager::YesPopup(PurchaseTexts::TooFewDiamonds);
-    AskToExpand(BuySlotsText, price);
+    if (IsBuyable(PayType::DIA, price, true)) AskToExpand(BuySlotsText, price);
 }
 
 void StorageUI::OfferRoom() {
@@ -221,8 +220,7 @@ void StorageUI::OfferRoom() {
 
 void StorageUI::AskToExpand(int question, int price) {
     const PopupAction buy = Bound(this, [this, price] {
-        if (AccountDataManager::Instance()->Dia() < price)
-            return OrvaneUIManager::YesPopup(PurchaseTexts::TooFewDiamonds);
+        if (!IsBuyable(PayType::DIA, price, true)) return;
         StorageDataManager::Instance()->STORAGE_EXPAND(Bound(this, [this] {
             TellBriefly(BoughtText, 1);
             SetDisplay();

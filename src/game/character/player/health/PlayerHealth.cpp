@@ -8,7 +8,7 @@
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/PlayerFever.h"
 #include "game/character/player/PlayerSound.h"
-#include "game/character/player/health/GamePopup_ReBirth.h"
+#include "game/character/player/health/ReBirthPopup.h"
 #include "game/character/player/stats/ACharacterStats.h"
 #include "game/combat/hits/CombatPacketData.h"
 #include "game/hud/BattleFieldUI.h"
@@ -108,8 +108,7 @@ void PlayerHealth::RemoveDebufF(int sleepBuffGroupID) { UCD->RemoveBuff(sleepBuf
 void PlayerHealth::StartPlayDeath(int) {
     PlayDeath([isPlayer = playerInit->IsPlayer(), deathScene = CurScene()] {
         if (!isPlayer || CurScene() != deathScene || deathScene == GameScene::LocalDungeon) return;
-        OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_REBIRTH,
-                                       std::make_shared<GamePopup_ReBirth>(deathScene));
+        ReBirthPopup::Open(deathScene);
     });
 }
 

@@ -20,6 +20,11 @@ void ReBirthPopup::NameFields(Fields& f) {
     f("reviveTMesh", reviveTMesh);
 }
 
+void ReBirthPopup::Open(const GameScene* deathScene) {
+    if (OrvaneUIManager::CheckUIControl(UIControlType::WINDOW_PVP_RESULT)) return;
+    OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_REBIRTH, std::make_shared<GamePopup_ReBirth>(deathScene));
+}
+
 void ReBirthPopup::Init(const OpenRequest& data, bool) {
     OrvaneUIPopup::Init(data, true);
     deathScene = RequestAs<GamePopup_ReBirth>(data).deathScene;

@@ -9,6 +9,7 @@ class ReBirthPopup : public OrvaneUIPopup {
 public:
     const struct GameScene* deathScene = nullptr;
 
+    static void Open(const GameScene* deathScene); // but not over the results of a match that has ended meanwhile
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
     bool OnClickBackBtn() override { return false; }
     void NameFields(Fields& f) override;

@@ -3,7 +3,6 @@
 #include "engine/Clock.h"
 #include "engine/Fields.h"
 #include "game/character/player/PlayerCharacterInit.h"
-#include "game/character/player/health/GamePopup_ReBirth.h"
 #include "game/character/player/health/ReBirthPopup.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/account/Balance.h"
@@ -11,7 +10,6 @@
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/data/tables/sets/PayType.h"
-#include "ground/data/texts/PurchaseTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -69,11 +67,7 @@ void RebirthPanel::Confirm(int textId, int price, const PayType* payType, Action
                                                          std::to_string(price), payType));
 }
 
-bool RebirthPanel::CanPay(int dia) {
-    const bool suffices = AccountDataManager::Instance()->Dia() >= dia;
-    if (!suffices) OrvaneUIManager::YesPopup(PurchaseTexts::TooFewDiamonds);
-    return suffices;
-}
+bool RebirthPanel::CanPay(int dia) { return IsBuyable(PayType::DIA, dia, true); }
 
 void RebirthPanel::ConfirmDia(int textId, int price, Action yes) {
     if (CanPay(price)) Confirm(textId, price, PayType::DIA, std::move(yes));
@@ -91,8 +85,7 @@ bool RebirthPanel::Request(const Protocol* command, std::shared_ptr<GSObject> pa
         account->SetPaidDia(account->PaidDia() + paid);
         const auto own = OwnCharacter();
         if (own && own->characterState->isDying && GameSceneManager::Instance()->CurScene() == scene)
-            OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_REBIRTH,
-                                           std::make_shared<GamePopup_ReBirth>(scene));
+            ReBirthPopup::Open(scene);
     };
     if (!command->Send(payload, answered)) {
         if (onRefusal) onRefusal();
