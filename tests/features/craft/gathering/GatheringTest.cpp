@@ -181,6 +181,9 @@ TEST_F(BehemothTest, TimeLeadsBack) {
 
 TEST_F(BehemothTest, SoDoesTheWayOut) {
     Enter();
+    Tap("Turn");
+    Wait(1);
+    Picture("gather-hollow-upright", {"Notice"});
     Tap("exitBtn");
     Wait(0.3);
     Picture("gather-leave", {"Notice"});

@@ -162,6 +162,15 @@ TEST_F(PartyRoomTest, TheWorldsPeopleStayAsLongAsAPlayerDoes) {
     EXPECT_FALSE(along.IsAway());
 }
 
+TEST_F(PartyRoomTest, WhoIsReadyBeforeHisEntryIsHeardIsntWaitedFor) {
+    GoInto(14001);
+    Push(Protocol::DUNGEON_READY_CLIENT, Keys({{"1", 77}}));
+    Push(Protocol::RESULT_ENTER_DUNGEONMAP, Keys({{"2", std::vector<int>{Own().CID, 77, 78}}}));
+    EXPECT_FALSE(Scene().IsAllMemberReady());
+    Push(Protocol::RESULT_ENTER_DUNGEONMAP, Keys({{"2", std::vector<int>{Own().CID, 77}}}));
+    EXPECT_TRUE(Scene().IsAllMemberReady());
+}
+
 TEST_F(PartyRoomTest, WhoIsCutOffIsCalledBackIntoTheFight) {
     const int cid = Own().CID;
     server.Do([&](World& world) { world.Of<Friendships>().Begin(cid, isa.cid); });
