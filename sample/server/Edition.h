@@ -9,9 +9,10 @@ struct Edition {
 
     bool sellsForMoney = true;        // all but 11
     bool hasFriendCodes = true;       // 3 to 9
+    bool drawsTakeTickets = true;     // 12
 
     static Edition Of(int number) {
         return {number, number <= 4, number >= 5 && number <= 8, number == 11, number != 11,
-                number >= 3 && number <= 9};
+                number >= 3 && number <= 9, number == 12};
     }
 };
