@@ -172,6 +172,9 @@ TEST_F(BookWindowTest, AnotherPlayersBookShowsWhatTheyHave) {
     Tap(Target("P1/CommonSlotUI").Nth(0));
     Wait(0.5);
     Picture("costume-book-other-look", Covered);
+    Back(); // the look's details
+    Wait(0.5);
+    EXPECT_TRUE(IsOpen());
     Back();
     Wait(0.5);
     EXPECT_FALSE(IsOpen());
