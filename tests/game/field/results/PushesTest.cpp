@@ -141,10 +141,12 @@ protected:
 
     /// One of them asks for a duel, and the day's gifts may lie over it.
     void ClosePopups() {
-        while (!Popups().empty())
+        for (int taps = 0; !Popups().empty(); taps++) {
+            ASSERT_LT(taps, 200) << "a popup doesn't close";
             if (CanTap("OK")) Tap("OK");
             else if (CanTap("Refuse")) Tap("Refuse");
             else Back();
+        }
     }
 
     /// The player can still travel, is shown the other, kills a monster and is paid; and all without an error.

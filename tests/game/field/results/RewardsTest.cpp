@@ -116,7 +116,7 @@ TEST_F(RewardsTest, WhatCantBeReadBesideARewardDoesNotCostIt) {
     ExpectError("the quests of a kill");
     ExpectError("the reward for a monster");
     const Message sound = Keys({{"0", 1}, {"e", 5}, {"1", uint8_t{0}}});
-    Push(Protocol::MONSTER_DEATH_INFO, Keys({{"q", 7}, {"md", Records({Keys({}), sound})}}));
+    Push(Protocol::MONSTER_DEATH_INFO, Keys({{"q", 7}, {"md", Records({Keys({{"0", std::string("?")}}), sound})}}));
     EXPECT_EQ(Own().EXP(), 5);
 }
 

@@ -5,10 +5,12 @@
 void ProcessExecuter::StartProcess(bool stopWhenEmpty) {
     autoStop = stopWhenEmpty;
     run = ++runs;
-    if (owner) owner->StartRoutine(ProcessRoutine(this, run));
+    const auto life = std::make_shared<char>();
+    routine = life;
+    if (owner) owner->StartRoutine(ProcessRoutine(this, run, life));
 }
 
-Routine ProcessExecuter::ProcessRoutine(Ref<ProcessExecuter> self, int run) {
+Routine ProcessExecuter::ProcessRoutine(Ref<ProcessExecuter> self, int run, std::shared_ptr<void>) {
     while (self && self->run == run) {
         Pass(self, run);
         co_yield nullptr;
