@@ -30,6 +30,7 @@ private:
 class MarryDivorceResultUI : public OrvaneUIPopup {
 public:
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
+    void OnEnable() override { pe.Resume(); }
     bool OnClickBackBtn() override;
     void NameFields(Fields& f) override;
 

@@ -10,6 +10,7 @@ class CustomTextMesh;
 class WeddingInvitationCardUI : public OrvaneUIPopup {
 public:
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
+    void OnEnable() override { pe.Resume(); }
     bool OnClickBackBtn() override;
     void NameFields(Fields& f) override;
 

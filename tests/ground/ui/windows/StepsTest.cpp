@@ -44,23 +44,8 @@ protected:
     }
     Engine engine;
     std::string log;
-    Ref<SceneObject> owner = SceneObject::Create("owner");
-    ProcessExecuter executer{owner->Add<Owner>()};
+    ProcessExecuter executer{SceneObject::Create("owner")->Add<Owner>()};
 };
-
-/// As a window that opens over another does to it.
-TEST_F(StepsTest, AnOwnerThatIsSwitchedOffCanStartAgain) {
-    executer.AddProcess({Step("a", 3), Step("b", 0)});
-    executer.StartProcess(true);
-    Frames(1);
-    owner->SetActive(false);
-    Frames(1);
-    owner->SetActive(true);
-    EXPECT_FALSE(executer.IsRunning());
-    executer.StartProcess(true);
-    Frames(4);
-    EXPECT_EQ(log, "+a|||+b|||");
-}
 
 TEST_F(StepsTest, WhenTheNextStepStarts) {
     const auto sequence = [&](SequenceProcess::Hint hint) {

@@ -13,6 +13,7 @@ class PuzzleEnchantResultUI : public OrvaneUIControl {
 public:
     void SetScreen(const OpenRequest& data) override;
     void Close() override;
+    void OnEnable() override { pe.Resume(); }
     bool OnClickBackBtn() override;
     void NameFields(Fields& f) override;
 

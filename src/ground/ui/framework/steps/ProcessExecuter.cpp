@@ -5,12 +5,10 @@
 void ProcessExecuter::StartProcess(bool stopWhenEmpty) {
     autoStop = stopWhenEmpty;
     run = ++runs;
-    const auto life = std::make_shared<char>();
-    routine = life;
-    if (owner) owner->StartRoutine(ProcessRoutine(this, run, life));
+    if (owner) owner->StartRoutine(ProcessRoutine(this, run));
 }
 
-Routine ProcessExecuter::ProcessRoutine(Ref<ProcessExecuter> self, int run, std::shared_ptr<void>) {
+Routine ProcessExecuter::ProcessRoutine(Ref<ProcessExecuter> self, int run) {
     while (self && self->run == run) {
         Pass(self, run);
         co_yield nullptr;

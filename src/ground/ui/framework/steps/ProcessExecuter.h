@@ -21,21 +21,23 @@ public:
 
     /// The first pass runs inside this call. Without autoStop it goes on waiting for more steps.
     void StartProcess(bool autoStop);
-    /// An owner that was switched off meanwhile has ended the routine; the steps that are left go on with the next start.
-    bool IsRunning() const { return run != 0 && !routine.expired(); }
+    bool IsRunning() const { return run != 0; }
+    /// For the owner's OnEnable: a window that opens over it switches it off, which ends the routine amid the steps.
+    void Resume() {
+        if (IsRunning()) StartProcess(autoStop);
+    }
     /// To the running step; dropped if there is none.
     void SendMessageToProcess(const std::string& message, const std::any& data = {});
     /// Cuts the running step short, and drops all.
     void StopProcess();
 
 private:
-    static Routine ProcessRoutine(Ref<ProcessExecuter> self, int run, std::shared_ptr<void> life);
+    static Routine ProcessRoutine(Ref<ProcessExecuter> self, int run);
     static void Pass(Ref<ProcessExecuter> self, int run);
 
     Ref<Component> owner;
     Processes processList;
     int run = 0, runs = 0; // a routine goes on while its own number is the current one
-    std::weak_ptr<void> routine; // absent once it has ended, in whichever way
     bool autoStop = false;
     double lastTime = 0;
 };
