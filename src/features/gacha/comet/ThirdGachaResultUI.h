@@ -31,6 +31,7 @@ public:
     void ShowResult(const Prizes& drawn);
     void Skip(); // to the slots
 
+    void OnEnable() override { pe.Resume(); }
     bool OnClickBackBtn() override; // it only says to wait
     void SetScreen(const OpenRequest&) override {}
     void NameFields(Fields& f) override;

@@ -19,6 +19,7 @@ public:
     void ShowResult(Targets targets, std::vector<bool> isTradables, GachaShopService::GachaType gachaType);
     void Skip(); // to the list
 
+    void OnEnable() override { processExecuter.Resume(); }
     bool OnClickBackBtn() override { return false; }
     void SetScreen(const OpenRequest&) override {}
     void NameFields(Fields& f) override;

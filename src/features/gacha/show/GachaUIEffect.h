@@ -30,6 +30,7 @@ public:
                        Action afterWork, bool forceSkip);
 
     void Close() override;
+    void OnEnable() override { steps.Resume(); }
     bool OnClickBackBtn() override;
     void SetScreen(const OpenRequest&) override {}
     void NameFields(Fields& f) override;

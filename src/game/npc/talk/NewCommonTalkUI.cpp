@@ -66,7 +66,7 @@ void NewCommonTalkUI::MakeView() {
 
 // Windows on top of this one switch it off, which ends the queue's routine.
 void NewCommonTalkUI::OnEnable() {
-    if (pe.IsRunning() && !isDestroyed()) pe.StartProcess(true);
+    if (!isDestroyed()) pe.Resume();
 }
 
 bool NewCommonTalkUI::QueueSteps(const CreateData& request) {

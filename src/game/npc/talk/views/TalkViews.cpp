@@ -97,7 +97,7 @@ void TalkView::BuildStage(float Setting::*charSize, RectPos left, RectPos centre
 
 // Being switched off has ended the line's routine.
 void TalkView::OnEnable() {
-    if (pe.IsRunning()) pe.StartProcess(true);
+    pe.Resume();
 }
 
 void TalkView::Close() {
