@@ -36,7 +36,7 @@ TEST_F(FirstStepsTest, LeadFromTheSplashToTheFirstMainQuest) {
     // The box of the end waits for the day's gifts to be put aside.
     ASSERT_TRUE(FollowUntil(60, [this] {
         for (const char* greeting : {"CloseButton", "OK"})
-            if (CanTap(greeting)) Tap(greeting);
+            TryTap(greeting);
         return Sees("You have learned all that you need!");
     }));
     Picture("first-steps-gift");

@@ -25,12 +25,12 @@ protected:
     /// One deed, if there is something to do.
     void PlayOn() {
         for (const char* answer : {"Complete", "Accept", "Next", "OK", "CloseButton"})
-            if (CanTap(answer)) return Tap(answer);
-        if (Me().playerHealth->HpPercent() < 0.5f && CanTap("potion")) return Tap("potion");
+            if (TryTap(answer)) return;
+        if (Me().playerHealth->HpPercent() < 0.5f && TryTap("potion")) return;
         const auto tracker = BattleFieldUI::Instance()->questUI;
         const auto slot = tracker->GetBattleFieldQuestSlot(Chapter());
         const bool isOnIt = tracker->nowPlayingAutoQuestID() == Chapter() && !(slot && slot->isContinuingRequired());
-        if (slot && !isOnIt && CanTap(slot)) Tap(slot);
+        if (slot && !isOnIt) TryTap(slot);
     }
     /// A hero who needs more than the story gives him stands still, and one who is too weak dies.
     void PlayChapter() {

@@ -44,7 +44,7 @@ protected:
     /// In a lobby without heroes.
     void MakeRowan() {
         Wait(2);
-        if (const Target empty = Target("selectBtn").Nth(0); CanTap(empty)) Tap(empty);
+        TryTap(Target("selectBtn").Nth(0));
         Wait(2);
         Tap("nextBtn");
         Wait(1);

@@ -110,7 +110,7 @@ protected:
         return code;
     }
     void Enter(const std::string& code) {
-        if (CanTap("btnInput")) Tap("btnInput");
+        TryTap("btnInput");
         Type("inputText", code);
         Tap("OK");
         Wait(0.3);

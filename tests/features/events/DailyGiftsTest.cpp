@@ -269,7 +269,7 @@ TEST_F(DailyGiftsTest, AHotTimeIsFreeOncePaidThriceAndMakesKillsWorthMore) {
         Wait(0.2);
         Tap("OK");
         Wait(0.5);
-        while (CanTap("OK")) Tap("OK");
+        while (TryTap("OK")) {}
         spent += price;
         EXPECT_EQ(Account().Dia(), dia - spent);
     }

@@ -358,7 +358,7 @@ TEST_F(DrawShopTest, SurvivesMutatedReplies) {
                 Tap(button);
                 Wait(0.3);
             }
-            if (button == std::string("Fourth") && CanTap("OK")) Tap("OK");
+            if (button == std::string("Fourth")) TryTap("OK");
             Wait(0.5);
             if (CanTap("Skip")) {
                 Tap("Skip");

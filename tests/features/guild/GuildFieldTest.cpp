@@ -631,7 +631,7 @@ TEST_F(GuildFieldTest, DamagedAnswersLeaveNothingDead) {
                 Tap("OK");
                 Wait(0.1);
             }
-            if (CanTap(tab)) Tap(tab);
+            TryTap(tab);
             Wait(0.1);
         }
     }

@@ -44,7 +44,7 @@ protected:
         });
     }
     void OpenGuild() {
-        if (CanTap("Menu")) Tap("Menu"); // else it is open below the last window
+        TryTap("Menu"); // else it is open below the last window
         Tap("People");
         Tap("Guild");
         Wait(0.4);

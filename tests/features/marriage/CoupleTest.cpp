@@ -242,7 +242,7 @@ TEST_F(CoupleTest, ThanksFollowOnlyAWholeOutfit) {
     buy();
     EXPECT_EQ(asked, 3);
     EXPECT_FALSE(Sees("It's all yours"));
-    if (CanTap("OK")) Tap("OK");
+    TryTap("OK");
     Tap("Take off");
     Wait(0.3);
     buy();

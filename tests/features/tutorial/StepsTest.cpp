@@ -194,10 +194,10 @@ TEST_F(TutorialPlayer, ARefusedStepStartsOverAndGivesItsGiftOnce) {
             };
     });
     ASSERT_TRUE(FollowUntil(90, [&] { return refusals == 1; }));
-    if (CanTap("OK")) Tap("OK");
+    TryTap("OK");
     EXPECT_EQ(Tutorial().tutorialStep(), 1);
     ASSERT_TRUE(FollowUntil(90, [this] {
-        if (CanTap("OK")) Tap("OK");
+        TryTap("OK");
         return Tutorial().tutorialStep() == 2;
     })) << testing::PrintToString(Shown());
     EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(1006), 1);
@@ -223,7 +223,7 @@ TEST_F(TutorialPlayer, ALostConnectionResumesTheStep) {
         FollowUntil(30, [] { return OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_ITEM) != nullptr; }));
     LoseConnection();
     EXPECT_TRUE(FollowUntil(120, [this] {
-        if (CanTap("OK")) Tap("OK");
+        TryTap("OK");
         return Tutorial().tutorialStep() == 3;
     })) << testing::PrintToString(Shown());
 }

@@ -14,7 +14,7 @@
 template <class World>
 class Following : public World {
 protected:
-    using World::World, World::CanTap, World::Tap, World::TapAt, World::Wait, World::Press, World::Move, World::Lift,
+    using World::World, World::CanTap, World::TryTap, World::Tap, World::TapAt, World::Wait, World::Press, World::Move, World::Lift,
         World::Picture;
     static TutorialManager& Tutorial() { return *TutorialManager::Instance(); }
     static Ref<TutorialGameWorldUI> Overlay() { return Tutorial().OpenTutorialUI(); }
@@ -22,14 +22,14 @@ protected:
     /// One deed, if there is something to do.
     void Follow() {
         for (const char* answer : {"Complete", "Accept", "Next"})
-            if (CanTap(answer)) return Tap(answer);
+            if (TryTap(answer)) return;
         if (!Overlay()) return;
         if (Overlay()->HasFakeButton() && CanTap(Overlay()->FakeButtonItem())) {
             if (takesPictures) TakePicture();
             return Tap(Overlay()->FakeButtonItem());
         }
         if (!Overlay()->IsMasking() && Tutorial().tutorialStep() == 8) return WatchTheDraw();
-        if (CanTap("npcTouch")) return Tap("npcTouch");
+        if (TryTap("npcTouch")) return;
         if (Overlay()->IsFingerShown()) return Push({0, 40}, 0.2);
         if (const auto person = Overlay()->Object().Find("npcTouch"); person->ActiveSelf())
             Push({person->Position().x > 0 ? 40.f : -40.f, 0}, 1); // out of sight
@@ -39,7 +39,7 @@ protected:
         Wait(0.2);
         TapAt({0, -60});
         Wait(0.2);
-        if (CanTap("Show all")) Tap("Show all");
+        TryTap("Show all");
     }
     void Push(Vector2 way, double seconds) { PushPad(*this, way, seconds); }
     /// Only the overlay is checked: the rest is out of reach on purpose.

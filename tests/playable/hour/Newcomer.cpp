@@ -93,8 +93,7 @@ bool Newcomer::TapAny(std::initializer_list<const char*> captionsOrNames) {
     const Button button = Find(captionsOrNames);
     if (!button) return false;
     Note("taps " + Sight::PathOf(button->Object()));
-    Tap(button);
-    return true;
+    return TryTap(button);
 }
 
 /// However long the download before it takes.
@@ -166,7 +165,7 @@ bool Newcomer::Dream() {
     if (!IsIn(GameScene::Tutorial) || !Me()) return false;
     if (!MonsterSpawnManager::Instance()->GetMonsterAIList().empty()) {
         for (const auto& skill : UIInputManager::Instance()->skillButton)
-            if (const auto button = skill.RootObject(); button && CanTap(button)) return Tap(button), true;
+            if (const auto button = skill.RootObject(); button && TryTap(button)) return true;
         return TapAny({"Attack"});
     }
     const auto overlay = Tutorial()->OpenTutorialUI();
@@ -187,7 +186,7 @@ bool Newcomer::FollowTheLesson() {
         const std::string whyNot = WhyDeaf(*overlay->FakeButtonItem());
         if (whyNot.empty()) {
             Note("taps what is lit");
-            Tap(overlay->FakeButtonItem());
+            TryTap(overlay->FakeButtonItem());
             deafSince = 0;
         } else if (PutAside()) return true; // a greeting in front of it
         else if (!deafSince) deafSince = Played();
@@ -242,8 +241,7 @@ bool Newcomer::FollowTheTracker() {
     }
     if (top->QuestID() == tracker->nowPlayingAutoQuestID() && !top->isContinuingRequired()) return true;
     Note(Format("taps quest {0}", top->QuestID()));
-    Tap(top);
-    return true;
+    return TryTap(top);
 }
 
 /// He reads for long while the hunt goes on, or walks off.
@@ -266,8 +264,8 @@ bool Newcomer::DreamAmidMonsters() {
     const bool isFighting = Me() && Me()->playerHealth->HpPercent() < 1 && tracker->nowPlayingAutoQuestID();
     if (falls || Played() < dreamsAt || !isFighting || Tutorial()->isPlayingMainTutorial() || !Find({"Jump"}))
         return false;
+    if (!TryTap(tracker->GetBattleFieldQuestSlot(tracker->nowPlayingAutoQuestID()))) return false; // ends auto play
     Note("dreams among monsters");
-    Tap(tracker->GetBattleFieldQuestSlot(tracker->nowPlayingAutoQuestID())); // which ends auto play
     int before = health();
     for (double hitAt = Played(); health() > 0 && Played() - hitAt < 20; before = health()) {
         Wait(1);

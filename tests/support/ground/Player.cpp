@@ -122,6 +122,7 @@ Reach Aim(const Target& target) {
 }
 
 Vector2 ToPixel(Vector2 place) { return CenterOf(WholeScreen()) + place * LayoutPixel(); }
+Vector2 ToPlace(Vector2 pixel) { return (pixel - CenterOf(WholeScreen())) / LayoutPixel(); }
 
 } // namespace
 
@@ -169,7 +170,7 @@ Vector2 Player::PlaceOf(const Target& target, Here here) {
     };
     if (!Within(Patience, isThere))
         GiveUp("Can't touch \"" + target.text + "\": " + reach.whyNot + ".", here);
-    return (reach.pixel - CenterOf(WholeScreen())) / LayoutPixel();
+    return ToPlace(reach.pixel);
 }
 
 void Player::Press(Vector2 place, int finger) {
@@ -189,6 +190,17 @@ void Player::Lift(int finger) {
 }
 
 void Player::Tap(const Target& target, Here here) { TapAt(PlaceOf(target, here)); }
+
+bool Player::TryTap(const Target& target) {
+    Reach reach;
+    const auto isDecided = [&] {
+        reach = Aim(target);
+        return !reach.whyNot.empty() || !DoubleTap::HasJustUncovered(reach.pixel);
+    };
+    if (!Within(Patience, isDecided) || !reach.whyNot.empty()) return false;
+    TapAt(ToPlace(reach.pixel));
+    return true;
+}
 
 void Player::Hold(const Target& target, double seconds, Here here) {
     Press(PlaceOf(target, here));

@@ -44,6 +44,8 @@ public:
     static constexpr double Patience = 5; // seconds of the test's clock
 
     void Tap(const Target& target, Here here = Here::current());
+    /// Taps it if that can be done now, which a window of the server's may prevent at any frame.
+    bool TryTap(const Target& target);
     void Hold(const Target& target, double seconds, Here here = Here::current());
     /// By so many layout pixels, y up; the finger rests before it lifts.
     void Drag(const Target& target, Vector2 by, Here here = Here::current());

@@ -14,7 +14,7 @@ protected:
     void SeeWhatItHeld() {
         for (int i = 0; i < 20 && OrvaneUIManager::FindUIControlByUIView(UIControlType::UIEFFECT_POPUP_GACHA);
              ++i, Wait(0.6))
-            if (CanTap("TouchButton")) Tap("TouchButton");
+            TryTap("TouchButton");
     }
     /// Nothing was gained on one side only.
     void ExpectTheSameOnTheServer() {

@@ -48,8 +48,8 @@ protected:
     }
     void FollowUntil(const std::string& name, const std::function<bool()>& holds) {
         for (double seconds = 60; seconds > 0 && !holds(); seconds -= 0.25) {
-            if (CanTap("Next")) Tap("Next");
-            else if (Overlay() && Overlay()->HasFakeButton() && CanTap(Overlay()->FakeButtonItem())) {
+            const bool reads = TryTap("Next");
+            if (!reads && Overlay() && Overlay()->HasFakeButton() && CanTap(Overlay()->FakeButtonItem())) {
                 TakeGuidePicture(name);
                 Tap(Overlay()->FakeButtonItem());
             }

@@ -170,7 +170,7 @@ TEST_F(WholePrologueTest, SlowAndHastyFightersComeToTheSkills) {
     Wait(10);
     EXPECT_LT(King()->monsterHealth->HpPercent(), 1) << "he heals while the player waits";
     for (int i = 0; i < 150 && !Sees("Next"); i++) {
-        if (CanTap("Attack")) Tap("Attack");
+        TryTap("Attack");
         Wait(0.1);
     }
     ReadTalk();

@@ -143,9 +143,8 @@ protected:
     void ClosePopups() {
         for (int taps = 0; !Popups().empty(); taps++) {
             ASSERT_LT(taps, 200) << "a popup doesn't close";
-            if (CanTap("OK")) Tap("OK");
-            else if (CanTap("Refuse")) Tap("Refuse");
-            else Back();
+            if (TryTap("OK") || TryTap("Refuse")) continue;
+            Back();
         }
     }
 
