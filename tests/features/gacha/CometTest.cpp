@@ -12,6 +12,7 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIManager.h"
+#include "tests/support/CoverAll.h"
 #include "tests/support/HudWorld.h"
 
 namespace {
@@ -137,6 +138,23 @@ TEST_F(CometTest, EndsOnceWheneverItIsSkippedOrLeft) {
             EXPECT_EQ(music(), loud);
             EXPECT_TRUE(Kit2dUIManager::Instance()->InputFinalEnabled());
         }
+}
+
+TEST_F(CometTest, GoesOnWhereverOthersCoverIt) {
+    for (int covered = 0, steps = 1; covered < steps; covered++) {
+        Open({9001, 9015}, [](auto& show) {
+            show.probability.irisProb = 1;
+            show.probability.fakeProb = 1;
+        });
+        for (steps = 0; steps < 200 && !closed; steps++) {
+            if (steps == covered) CoverAll([this] { Wait(0.5); });
+            TapAt({0, -194}); // "Show all"
+            TapAt({0, -150});
+            for (int i = 0; i < 3; i++) Frame(0.1);
+        }
+        Wait(0.5);
+        EXPECT_EQ(std::exchange(closed, 0), 1) << "covered at step " << covered;
+    }
 }
 
 TEST_F(CometTest, LeavesOutWhatHasNoGradeAndWaitsWithoutGrowing) {

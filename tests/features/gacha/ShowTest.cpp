@@ -10,6 +10,7 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIManager.h"
+#include "tests/support/CoverAll.h"
 #include "tests/support/HudWorld.h"
 
 namespace {
@@ -206,41 +207,43 @@ TEST_F(MachineTest, ASkipAtAnyTimeLeadsToTheList) {
     }
 }
 
-/// Ten frames a second, and an impatient player.
-TEST_F(MachineTest, EachEndsOnceWhateverIsDoneAtWhicheverStep) {
+/// All shows, at ten frames a second.
+class AnyShowTest : public MachineTest {
+protected:
     using Do = std::function<void()>;
-    const std::pair<const char*, Do> shows[] = {
-        {"pets",
-         [&] {
-             EffectManager::Instance()->CreatePetGachaUI({9001, 9014}, 0, {}, Note("done"));
-         }},
-        {"chest",
-         [&] {
-             EffectWindows::CreateTreasureUI(9, 500, Rows({}), Note("done"), GachaUIEffect::eGachaType::Treasure, -1,
-                                             false);
-         }},
-        {"random box",
-         [&] {
-             EffectWindows::CreateTreasureUI(9, 500, Rows({}), Note("done"), GachaUIEffect::eGachaType::RandomBox, -1,
-                                             false);
-         }},
+    void Chest(GachaUIEffect::eGachaType type) {
+        EffectWindows::CreateTreasureUI(9, 500, Rows({}), Note("done"), type, -1, false);
+    }
+    const std::pair<const char*, Do> shows[4] = {
+        {"pets", [this] { EffectManager::Instance()->CreatePetGachaUI({9001, 9014}, 0, {}, Note("done")); }},
+        {"chest", [this] { Chest(GachaUIEffect::eGachaType::Treasure); }},
+        {"random box", [this] { Chest(GachaUIEffect::eGachaType::RandomBox); }},
         {"machine",
-         [&] {
+         [this] {
              const auto window =
                  As<GachaResultUI>(OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_GACHA_RESULT_UI));
              window->ShowResult({Pet(9001), Item(1002)}, {}, GachaType::Default);
              window->OnClose.Add(nullptr, Note("done"));
          }},
     };
-    const auto pass = [this](double seconds) {
+    void Pass(double seconds) {
         for (double time = 0; time < seconds; time += 0.1) Frame(0.1);
-    };
-    const auto pullAndTap = [this, pass] {
+    }
+    void PullAndTap() {
         Press({0, -30});
         Move({30, -30});
-        pass(0.2);
+        Pass(0.2);
         Lift();
-    };
+    }
+    void ExpectOneEnd() {
+        Pass(0.5);
+        EXPECT_THAT(std::exchange(heard, {}), ElementsAre("done"));
+        EXPECT_TRUE(Kit2dUIManager::Instance()->InputFinalEnabled());
+        OrvaneUIManager::Instance()->CloseAllUIWithoutException(); // the back key's question
+    }
+};
+
+TEST_F(AnyShowTest, EndsOnceWhateverAnImpatientPlayerDoes) {
     const std::pair<const char*, Do> deeds[] = {
         {"tap",
          [&] {
@@ -258,21 +261,32 @@ TEST_F(MachineTest, EachEndsOnceWhateverIsDoneAtWhicheverStep) {
     for (const auto& [show, open] : shows)
         for (const auto& [deed, act] : deeds)
             for (double moment = 0; moment < 5; moment += 0.7) {
+                SCOPED_TRACE(Format("{0}, {1} after {2:F1}", show, deed, moment));
                 open();
-                pass(0.2);
-                pullAndTap();
-                pass(moment);
+                Pass(0.2);
+                PullAndTap();
+                Pass(moment);
                 act();
                 for (int i = 0; i < 60 && heard.empty(); i++) {
-                    pullAndTap();
-                    pass(0.3);
+                    PullAndTap();
+                    Pass(0.3);
                 }
-                pass(0.5);
-                EXPECT_THAT(std::exchange(heard, {}), ElementsAre("done"))
-                    << show << ", " << deed << " after " << moment;
-                EXPECT_TRUE(Kit2dUIManager::Instance()->InputFinalEnabled());
-                OrvaneUIManager::Instance()->CloseAllUIWithoutException(); // the back key's question
+                ExpectOneEnd();
             }
+}
+
+TEST_F(AnyShowTest, GoesOnWhereverOthersCoverIt) {
+    for (const auto& [show, open] : shows)
+        for (int covered = 0, steps = 1; covered < steps; covered++) {
+            SCOPED_TRACE(Format("{0}, covered at step {1}", show, covered));
+            open();
+            Pass(0.2);
+            for (steps = 0; steps < 200 && heard.empty(); steps++) {
+                if (steps == covered) CoverAll([this] { Pass(0.5); });
+                PullAndTap();
+            }
+            ExpectOneEnd();
+        }
 }
 
 TEST_F(MachineTest, AnUprightScreenShowsAllOfIt) {

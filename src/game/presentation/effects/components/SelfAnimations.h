@@ -24,6 +24,9 @@ public:
     void StartEffect();
     void StopEffect(); // where it is
     void NameFields(Fields& f) override;
+    void OnEnable() override { // a window that covered it has ended the routine
+        if (shaking) StartEffect();
+    }
 
 private:
     Routine Shake();
