@@ -44,6 +44,32 @@ TEST_F(SoloTest, AChosenTrialStaysChosenAtMidnight) {
     EXPECT_TRUE(Sees(std::string("Opens on ") + after(today, 1)));
 }
 
+TEST_F(SoloTest, AChosenStageOutlivesANewLevelAndMidnight) {
+    Join(Veteran());
+    const std::tuple<const UIControlType*, const char*, const char*> windows[] = {
+        {UIControlType::WINDOW_DAY_DUNGEON, "Friday", "day"},
+        {UIControlType::WINDOW_EXP_DUNGEON, "Elly", "gold"},
+        {UIControlType::WINDOW_EXP_DUNGEON, "Experience", "experience"},
+    };
+    for (const auto& [window, tab, name] : windows) {
+        SCOPED_TRACE(name);
+        Open(window);
+        Tap(tab);
+        Wait(0.5);
+        Tap(Target("slotViews/TitleTextMesh").Nth(1));
+        const auto chosen = [this] { return Read("SelectTitleText") + Read("SelectLevelText"); };
+        const std::string before = chosen();
+        Own().SetLevel(Own().Level() + 1);
+        Wait(0.5);
+        EXPECT_EQ(chosen(), before) << "after a new level";
+        Step(24 * 3600);
+        Wait(1);
+        EXPECT_EQ(chosen(), before) << "after midnight";
+        Picture(std::string("stage-chosen-") + name);
+        Tap("CloseButton");
+    }
+}
+
 TEST_F(SoloTest, MoreEntriesAreBoughtOnceNoneIsLeft) {
     Join(Veteran());
     Open(UIControlType::WINDOW_EXP_DUNGEON);
