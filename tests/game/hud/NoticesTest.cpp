@@ -438,4 +438,7 @@ TEST_F(NoticesTest, TheBattlePowerRollsToItsNewValue) {
     WaitFor("(+100)");
     Wait(0.7);
     EXPECT_EQ(Read("m_textRightValue"), Format("Battle power {0:n0} (+100)", first + 900));
+    power.Finish(first + 1600, false); // by a third, while it shows
+    Wait(0.7);
+    EXPECT_EQ(Read("m_textRightValue"), Format("Battle power {0:n0} (+100)", first + 1600));
 }

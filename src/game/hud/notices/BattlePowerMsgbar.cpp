@@ -54,7 +54,8 @@ void BattlePowerMsgbar::BindCharacterDependency() {
 void BattlePowerMsgbar::UpdateBattlePower(const CharacterBattlePower& battlePower, bool bShow) {
     if (!bShow) { // a new level's card tells it
         curSavedBP += battlePower.m_nLastVar;
-        if (!Object().ActiveSelf()) m_Fader->InitAs(PointAt(curSavedBP));
+        if (m_nLastVar == 0) m_Fader->InitAs(PointAt(curSavedBP));
+        else if (battlePower.m_nLastVar != 0) RollTo(curSavedBP + m_nLastVar);
         return;
     }
     if (IsLocked()) heldChange += battlePower.m_nLastVar;
@@ -77,10 +78,12 @@ Routine BattlePowerMsgbar::ShowBattlePower() {
     m_nLastVar = power ? power->m_nFinalBattlePower() - curSavedBP : 0;
     if (m_nLastVar == 0) co_return;
     Object().SetActive(true);
-    m_Fader->StartBlendingFromNow(PointAt(curSavedBP + m_nLastVar), 0.5f);
+    RollTo(curSavedBP + m_nLastVar);
     co_yield ShowAnswer(&Object(), 2);
-    curSavedBP += m_nLastVar;
+    curSavedBP += std::exchange(m_nLastVar, 0);
 }
+
+void BattlePowerMsgbar::RollTo(int power) { m_Fader->StartBlendingFromNow(PointAt(power), 0.5f); }
 
 void BattlePowerMsgbar::SetBattlePower(float fBattlePower) {
     m_Line->InitByBattlePower(RoundToInt(fBattlePower), m_nLastVar);
@@ -94,6 +97,7 @@ void BattlePowerMsgbar::Show(float fTime) {
 void BattlePowerMsgbar::Hide() {
     CoroutineManager::Instance()->RemoveAllCoroutines(this);
     Object().SetActive(false);
+    m_nLastVar = 0;
 }
 
 void BattlePowerMsgbar::NameFields(Fields& f) { f("m_Fader", m_Fader); }

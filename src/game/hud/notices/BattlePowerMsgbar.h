@@ -25,10 +25,11 @@ private:
     void UpdateBattlePower(const CharacterBattlePower& battlePower, bool bShow);
     void ChangeBattlePower();
     Routine ShowBattlePower();
+    void RollTo(int power);
     void SetBattlePower(float fBattlePower);
 
     Ref<PaperLine> m_Line;
     Ref<MyUIBlendingModel> m_Fader;
-    int m_nLastVar = 0, curSavedBP = 0; // the change that shows, and the value that was last shown
+    int m_nLastVar = 0, curSavedBP = 0; // the change while it shows, and the value before it
     int lockCnt = 0, heldChange = 0;
 };
