@@ -4,6 +4,8 @@
 #include "features/gacha/GachaShopService.h"
 #include "features/growth/identity/GenderConvertUI.h"
 #include "features/growth/identity/NameChangePopup.h"
+#include "features/items/bag/ItemUI.h"
+#include "features/items/bag/Item_InventoryUI.h"
 #include "features/items/improve/changers/OptionChangerUI.h"
 #include "features/items/improve/grinding/ResetGridingItemPopup.h"
 #include "features/items/use/ItemConsumer.h"
@@ -66,7 +68,20 @@ void WriteMegaphone(const Item& item) {
     OrvaneUIManager::OpenUIControl(request);
 }
 
-void OpenGacha(const Item&) { OrvaneUIManager::OpenUIControl(GachaShopService::GetCurrentGachaShopUIType()); }
+/// For what fills the screen, or has details of its own.
+void CloseDetails() {
+    const auto bag = As<ItemUI>(OrvaneUIManager::FindTopUIControlByUIView(UIControlType::WINDOW_ITEM));
+    if (bag) bag->InventoryUI()->TurnOnDetailView(false);
+}
+
+void ChooseReward(const Item& item) {
+    CloseDetails();
+    SelectableListData::RequestChoiceList(item);
+}
+void OpenGacha(const Item&) {
+    CloseDetails();
+    OrvaneUIManager::OpenUIControl(GachaShopService::GetCurrentGachaShopUIType());
+}
 
 void OpenBox(const Item& item) { OrvaneUIManager::OpenUIControl(std::make_shared<Window_Item_TreasureBox>(item)); }
 void ResetGrinding(const Item& item) {
@@ -110,7 +125,7 @@ const std::vector<PressRow>& Rows() {
         {Type::MAIN_CHARACTER_CHANGE_ITEM, ChangeMainCharacter},
         {Type::GENDER_CHANGE_ITEM, ChangeGender},
         {Type::CHANGE_NAME_ITEM, ChangeName},
-        {Type::SELECTABLE_TICKET_ITEM, SelectableListData::RequestChoiceList},
+        {Type::SELECTABLE_TICKET_ITEM, ChooseReward},
         {Type::SOCIAL_MOTION, LearnMotion},
         {Type::BUFF_ITEM, Use},
         {Type::RESET_CHARISTIC_ITEM, Use},

@@ -92,6 +92,9 @@ TEST_F(UseButtonTest, TheOthersLeadFromTheBagToAWindowOfTheirOwn) {
         SCOPED_TRACE(id);
         Use(id);
         EXPECT_TRUE(OrvaneUIManager::CheckUIControl(opens));
+        const bool coversDetails =
+            opens == T::SELECTABLE_LIST_POPUP || opens == GachaShopService::GetCurrentGachaShopUIType();
+        EXPECT_EQ(CommonDetail::Instance()->IsShowing(), !coversDetails) << "they would shine through";
         Back();
         Wait(0.5);
         EXPECT_FALSE(OrvaneUIManager::CheckUIControl(opens));
