@@ -16,6 +16,7 @@
 #include "sample/server/housing/House.h"
 #include "sample/server/pvp/Duels.h"
 #include "tests/support/FieldTest.h"
+#include "tests/support/ground/Popups.h"
 
 class DuelTest : public FieldTest {
 protected:
@@ -128,6 +129,27 @@ TEST_F(DuelTest, OneIsChallengedLosesWithOneHpLeftAndGivesUp) {
     Wait(0.2);
     EXPECT_TRUE(Sees("Isa has won the duel!"));
     EXPECT_NE(WhyNot("Give up"), "");
+}
+
+TEST_F(DuelTest, QuestionsEndWithWhatTheyAreAbout) {
+    std::optional<FieldBot> bo(std::in_place, server, Hero{.name = "Bo", .level = 20, .map = 102, .x = 540});
+    bo->Ask(Protocol::REQUEST_FIELD_PVP_REQUEST, Keys({{"1", Own().CID}, {"2", Own().UID}, {"3", Own().Name()}}));
+    WaitFor("Accept");
+    Wait(1);
+    bo.reset();
+    EXPECT_TRUE(Until([this] { return PopupMessages().empty(); })) << "he has left";
+    Wait(0.5);
+    EXPECT_TRUE(PopupMessages().empty()) << "there is nobody to refuse";
+
+    FieldBot isa = Isa();
+    Wait(0.5);
+    Begin(isa);
+    Tap("Give up");
+    isa.Send(Protocol::REQUEST_FIELD_PVP_GIVEUP);
+    isa.Settle();
+    Wait(0.5);
+    EXPECT_FALSE(Duels().isPlayingDuel(isa.cid));
+    EXPECT_TRUE(PopupMessages().empty());
 }
 
 TEST_F(DuelTest, ATapBesideAPlayersButtonsClosesThemButNotOneBetween) {

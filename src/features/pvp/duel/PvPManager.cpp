@@ -67,7 +67,9 @@ void PvPManager::DeclineDuel(const SimplePlayerInfo& info) {
 }
 
 void PvPManager::StopDuel() {
-    OrvaneUIManager::YesNoPopup(cText::GetText(GiveUpText), [] { Protocol::REQUEST_FIELD_PVP_GIVEUP->Send(Keys({})); });
+    const auto question = OrvaneUIManager::YesNoPopup(
+        cText::GetText(GiveUpText), [] { Protocol::REQUEST_FIELD_PVP_GIVEUP->Send(Keys({})); });
+    OnMyDuelEnd.Add(question.Get(), &OrvaneUIControl::CloseIfNotDestoried);
 }
 
 void PvPManager::OnDeclined(int cid) {
@@ -110,9 +112,15 @@ FIELD_PUSH(RESULT_FIELD_PVP_REQUEST, Response_VictimChallengeToDuel) {
     const OneAnswer answer([=](bool isYes) {
         isYes ? PvPManager::Instance()->AccpetDuel(challenger) : PvPManager::Instance()->DeclineDuel(challenger);
     });
-    answer.EndsWith(OrvaneUIManager::YesNoPopup(
+    const auto question = OrvaneUIManager::YesNoPopup(
         WithName(ChallengeText, challenger.name), [=] { answer(true); }, {}, cText::GetText(ButtonTexts::Accept),
-        cText::GetText(RefuseText)));
+        cText::GetText(RefuseText));
+    answer.EndsWith(question);
+    hub.OnOtherPlayerExit.Add(question.Get(), [=](int cid) {
+        if (cid != challenger.cid) return;
+        answer.Lapse();
+        question->CloseIfNotDestoried();
+    });
 }
 
 FIELD_PUSH(RESULT_FIELD_PVP_REQUEST_OK, Response_StartDuel) {

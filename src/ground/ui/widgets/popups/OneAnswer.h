@@ -16,6 +16,7 @@ public:
     void operator()(bool isYes) const {
         if (const auto give = std::exchange(*waiting, nullptr)) give(isYes);
     }
+    void Lapse() const { *waiting = nullptr; } // nobody waits for it any more
     void EndsWith(const Ref<OrvaneUIControl>& question) const {
         if (question) question->OnClose.Add(nullptr, [answer = *this] { answer(false); });
         else (*this)(false); // nobody sees it
