@@ -27,6 +27,7 @@
 #include "ground/data/tables/sound/SoundData.h"
 #include "ground/data/texts/RefusalTexts.h"
 #include "ground/data/texts/ThingTexts.h"
+#include "ground/net/MapStart.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
@@ -35,6 +36,8 @@
 static constexpr int HouseRows = HouseGrid::Rows, HouseDoorEvent = 4277;
 
 static const bool tellsOfLoading = IsMapLoading.Is([] { return !GameSettingsManager::Instance()->loaded; });
+static const bool tellsOfStart =
+    IsMapStarting.Is([] { return GameSettingsManager::Instance()->IsDuringMapProcess(); });
 
 static const bool answersBackKey = MapAnswersBackKey.Is([] {
     const bool loads = GameSettingsManager::Instance()->IsDuringMapProcess();

@@ -1,6 +1,7 @@
 #include "engine/Clock.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/texts/cText.h"
+#include "ground/net/MapStart.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/PriorityQueueingType.h"
 #include "ground/net/Protocol.h"
@@ -71,6 +72,14 @@ void NetworkManager::RecvProtocol(const Protocol* protocol, const std::shared_pt
     // A change of server waits for nothing. What waits is dropped once the order proves good (Execute_ChangeServer).
     const bool canWait = !protocol->IsServerChange;
     if (canWait && isGameLoading()) return EnqueueDelayedProtocol(protocol, reply);
+    // Nothing overtakes what waited for the map, but for steps and gestures, which a later one replaces anyway.
+    const bool othersWait = !delayedHighPriorityList.empty() || !delayedMidPriorityList.empty();
+    const bool isNew = !reply->ContainsKey(DelayKey);
+    if (canWait && othersWait && isNew && !isQueueingProtocol() && protocol->priorityLevel != Protocol::LOW) {
+        EnqueueDelayedProtocol(protocol, reply);
+        if (!IsMapStarting()) DequeueDelayedProtocol();
+        return;
+    }
     if (canWait && isQueueingProtocol()) {
         if (protocol->Key != waitingProtocolList.front()) return EnqueueDelayedProtocol(protocol, reply);
         RemoveResponseCheck(protocol);

@@ -93,6 +93,17 @@ TEST_F(NetworkManagerMessagesTest, RepliesWaitWhileAMapLoads) {
     EXPECT_THAT(Popups(), IsEmpty()); // none of them is still awaited
 }
 
+TEST_F(NetworkManagerMessagesTest, WhatWaitedIsHeardBeforeWhatCameLater) {
+    Hear(Protocol::GUILD_MY, "guild");
+    Hear(Protocol::FRIEND_LIST, "friends");
+    MapLoads() = true;
+    Arrive(Protocol::GUILD_MY);
+    MapLoads() = false;
+    EXPECT_THAT(Heard(), IsEmpty());
+    Arrive(Protocol::FRIEND_LIST);
+    EXPECT_THAT(Heard(), ElementsAre("guild", "friends"));
+}
+
 TEST_F(NetworkManagerMessagesTest, RepliesThatAMoveOvertakesEndTheirRequests) {
     const auto parkOne = [&] {
         EXPECT_TRUE(Protocol::FRIEND_LIST->Send(Note("friends")));

@@ -1,4 +1,5 @@
 #include "game/character/player/health/PlayerHealth.h"
+#include "game/world/GameSettingsManager.h"
 #include "sample/server/Packed.h"
 #include "tests/support/FieldTest.h"
 
@@ -57,6 +58,24 @@ TEST_F(OtherPlayersTest, AnotherEntersWalksJumpsAndLeaves) {
     isa.reset();
     EXPECT_TRUE(UntilInNoTime([=] { return !Seen(cid); }));
     EXPECT_THAT(Heard(), ElementsAre("enter", "exit"));
+}
+
+TEST_F(OtherPlayersTest, WhoComesAndGoesWhileAMapStartsLeavesNoGhost) {
+    std::optional<FieldBot> isa;
+    int cid = 0;
+    const auto world = GameSettingsManager::Instance();
+    world->OnStartMapChange.Add(nullptr, [&] { // behind the loading screen, where what the server says has to wait
+        if (isa) return;
+        cid = isa.emplace(server, Isa).cid;
+        Settle();
+    });
+    world->OnCompletedMapChange.Add(nullptr, [&] { // the map stands, but isn't played yet
+        isa.reset();
+        Settle();
+    });
+    Join();
+    ASSERT_NE(cid, 0);
+    EXPECT_FALSE(Seen(cid));
 }
 
 TEST_F(OtherPlayersTest, TheModelOfOneOnTheMoveArrivesOnTheMove) {

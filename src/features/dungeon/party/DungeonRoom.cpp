@@ -38,7 +38,6 @@ void GameScene_PlayDungeon::SetDungeonMembers(const std::vector<int>& slots, int
         member.Init(cid < 0 ? eSlotType::INVITING : i == leaderIndex ? eSlotType::LEADER : eSlotType::PLAYER, i, cid);
         for (const Member& each : before) // the places may close up
             if (each.CID != 0 && each.CID == member.CID) member.isReady = each.isReady;
-        if (member.IsPlayer() && readyEarly.erase(member.CID)) member.isReady = true;
         if (member.SlotType == eSlotType::LEADER && party) party->ChangePartyLeader(member.CID);
     }
     OnChangeDungeonMember();
@@ -115,7 +114,6 @@ void GameScene_PlayDungeon::OnResult_OtherPlayer_Exit(bool isSuccess, const Reco
 void GameScene_PlayDungeon::OnResultReadyClientInfo(bool isSuccess, const Record& reply, const ResultCode*) {
     if (!isSuccess || !reply->ContainsKey("1")) return;
     const int cid = reply->GetInt("1");
-    if (!FindDungeonMemberByCID(cid)) readyEarly.insert(cid);
     for (Member& member : dungeonMemberArr)
         if (member.CID == cid && cid != 0) member.isEnterRoom = member.isReady = true;
     OnChangeDungeonMember();

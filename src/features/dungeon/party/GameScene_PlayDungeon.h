@@ -8,7 +8,6 @@
 #include "ground/core/PerHero.h"
 
 #include <array>
-#include <set>
 
 class DungeonWaitingRoomUI;
 class Party;
@@ -132,5 +131,4 @@ private:
     bool isQuest = false;    // the main quest leads here
     Routine loadingWait_Routine;
     std::shared_ptr<Party> party; // the room, for the party's sidebar
-    std::set<int> readyEarly;     // whose entry is still parked since the map loaded
 };

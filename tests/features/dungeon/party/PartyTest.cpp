@@ -162,12 +162,16 @@ TEST_F(PartyRoomTest, TheWorldsPeopleStayAsLongAsAPlayerDoes) {
     EXPECT_FALSE(along.IsAway());
 }
 
-TEST_F(PartyRoomTest, WhoIsReadyBeforeHisEntryIsHeardIsntWaitedFor) {
+TEST_F(PartyRoomTest, WhoEntersAndGetsReadyWhileTheRoomLoadsIsntWaitedFor) {
+    const auto world = GameSettingsManager::Instance();
+    const auto enter = [this] {
+        Push(Protocol::RESULT_ENTER_DUNGEONMAP, Keys({{"2", std::vector<int>{Own().CID, 77}}}));
+    };
+    const auto getReady = [this] { Push(Protocol::DUNGEON_READY_CLIENT, Keys({{"1", 77}})); };
+    world->OnStartMapChange.Add(nullptr, enter);
+    world->OnCompletedMapChange.Add(nullptr, getReady);
     GoInto(14001);
-    Push(Protocol::DUNGEON_READY_CLIENT, Keys({{"1", 77}}));
-    Push(Protocol::RESULT_ENTER_DUNGEONMAP, Keys({{"2", std::vector<int>{Own().CID, 77, 78}}}));
-    EXPECT_FALSE(Scene().IsAllMemberReady());
-    Push(Protocol::RESULT_ENTER_DUNGEONMAP, Keys({{"2", std::vector<int>{Own().CID, 77}}}));
+    EXPECT_TRUE(Scene().FindDungeonMemberByCID(77));
     EXPECT_TRUE(Scene().IsAllMemberReady());
 }
 
