@@ -132,14 +132,26 @@ TEST_F(DuelTest, OneIsChallengedLosesWithOneHpLeftAndGivesUp) {
 }
 
 TEST_F(DuelTest, QuestionsEndWithWhatTheyAreAbout) {
-    std::optional<FieldBot> bo(std::in_place, server, Hero{.name = "Bo", .level = 20, .map = 102, .x = 540});
-    bo->Ask(Protocol::REQUEST_FIELD_PVP_REQUEST, Keys({{"1", Own().CID}, {"2", Own().UID}, {"3", Own().Name()}}));
-    WaitFor("Accept");
-    Wait(1);
+    std::optional<FieldBot> bo;
+    const auto challenge = [&] {
+        bo.reset();
+        bo.emplace(server, Hero{.name = "Bo", .level = 20, .map = 102, .x = 540});
+        bo->Ask(Protocol::REQUEST_FIELD_PVP_REQUEST, Keys({{"1", Own().CID}, {"2", Own().UID}, {"3", Own().Name()}}));
+        WaitFor("Accept");
+        Wait(1);
+    };
+    const auto isForgotten = [this] {
+        Wait(0.5);
+        return PopupMessages().empty(); // also no word of a refusal that nobody hears
+    };
+    challenge();
     bo.reset();
-    EXPECT_TRUE(Until([this] { return PopupMessages().empty(); })) << "he has left";
-    Wait(0.5);
-    EXPECT_TRUE(PopupMessages().empty()) << "there is nobody to refuse";
+    EXPECT_TRUE(Until([] { return PopupMessages().empty(); }));
+    EXPECT_TRUE(isForgotten());
+    challenge();
+    TakePortal(5); // to town
+    EXPECT_TRUE(isForgotten());
+    TakePortal(1);
 
     FieldBot isa = Isa();
     Wait(0.5);

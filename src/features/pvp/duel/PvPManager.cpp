@@ -7,6 +7,7 @@
 #include "game/GameConfig.h"
 #include "game/field/FieldPush.h"
 #include "game/user/character/UserCharacterData.h"
+#include "game/world/GameSettingsManager.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/texts/ButtonTexts.h"
 #include "ground/data/texts/cText.h"
@@ -116,10 +117,14 @@ FIELD_PUSH(RESULT_FIELD_PVP_REQUEST, Response_VictimChallengeToDuel) {
         WithName(ChallengeText, challenger.name), [=] { answer(true); }, {}, cText::GetText(ButtonTexts::Accept),
         cText::GetText(RefuseText));
     answer.EndsWith(question);
-    hub.OnOtherPlayerExit.Add(question.Get(), [=](int cid) {
-        if (cid != challenger.cid) return;
+    if (!question) return;
+    const auto part = [=] { // there is no duel over the distance
         answer.Lapse();
         question->CloseIfNotDestoried();
+    };
+    GameSettingsManager::Instance()->OnStartMapChange.Add(question.Get(), part);
+    hub.OnOtherPlayerExit.Add(question.Get(), [=](int cid) {
+        if (cid == challenger.cid) part();
     });
 }
 
