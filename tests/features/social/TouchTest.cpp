@@ -3,6 +3,8 @@
 #include "features/social/friends/FriendDetailPopup.h"
 #include "features/social/friends/ReportPopup.h"
 #include "features/social/friends/Whisper.h"
+#include "features/social/party/Party.h"
+#include "features/social/party/PartyManager.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/ui/framework/manager/CreateData.h"
@@ -58,6 +60,22 @@ TEST_F(TouchTest, TheMenuInvitesAndClosesWithATapBesideItOrATurn) {
     EXPECT_FALSE(IsOpen());
     Touch();
     Picture("touch_portrait");
+}
+
+TEST_F(TouchTest, WhoJoinsThePartyMeanwhileCannotBeInvited) {
+    const auto parties = PartyManager::Instance();
+    Meet();
+    Touch();
+    const auto party = parties->CreateParty(1, "", E_PARTY_TYPE::FIELD_MY);
+    parties->JoinParty(std::make_shared<PartyMember>(Own()), party);
+    Wait(0.2);
+    Tap("PartyDetailPopup/CloseButton");
+    Wait(0.2);
+    EXPECT_EQ(WhyNot("invitePartyButton"), "");
+    parties->JoinParty(std::make_shared<PartyMember>(*Seen(isa->cid)->userCharacterData), party);
+    EXPECT_NE(WhyNot("invitePartyButton"), "");
+    parties->LeaveParty(isa->cid);
+    EXPECT_EQ(WhyNot("invitePartyButton"), "");
 }
 
 TEST_F(TouchTest, APlayerIsReportedThreeTimesADay) {

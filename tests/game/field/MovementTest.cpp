@@ -1,6 +1,7 @@
 #include "engine/BigEndian.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/combat/attacks/PlayerBaseAttack.h"
+#include "game/field/MultiGameManager.h"
 #include "game/field/movement/MultiData.h"
 #include "game/field/movement/MultiPlayerMovement.h"
 #include "game/field/movement/PlayerMulti.h"
@@ -80,6 +81,18 @@ TEST_F(OwnStepsTest, AnAttackHoldsThemBackAndItsEndMakesUp) {
     Me().characterState->isAttacking = false;
     Me().playerAttack->OnPlayerAttackEnd();
     EXPECT_THAT(Kinds(), ElementsAre(Kind::Idle));
+}
+
+TEST_F(OwnStepsTest, OnTheWayToAnotherMapTheyWait) {
+    auto& channel = MultiGameManager::Instance()->channelInfo;
+    channel.OnRequest();
+    Steer(LEFT, false, 0.5);
+    Steer(NONE, false, 0.2);
+    Me().multiManager->SendIdlePacket(true);
+    EXPECT_THAT(Sent(), IsEmpty()) << "the server would take them for steps on the new one";
+    channel.OnRefused();
+    Wait(0.2);
+    OnServer([at = PixelOf(Me())](::User& user) { EXPECT_NEAR(PlayedBy(user).x, at.x, 1) << "he has stayed"; });
 }
 
 TEST_F(OwnStepsTest, ACopySteeredByThemTakesTheSameWay) {

@@ -46,6 +46,17 @@ void ShowOn(const Ref<CommonButton>& button, Invite& player) {
     if (waiting) player = waiting;
     player->SetCurrBtn(button);
     button->SetBlock(!canInvite || waiting);
+
+    // He may join the party while the button shows him, or leave it.
+    const auto follow = [&](auto& event) {
+        event.RemoveOwner(button.Get());
+        event.Add(button.Life(), [=](auto&&...) {
+            button->SetBlock(!CheckInviteAble(*player) || parties->Search_PartyInviteSendList(player->m_nCid));
+        });
+    };
+    follow(parties->g_OnClientJoinPartyMember);
+    follow(parties->g_OnClientLeavePartyMember);
+    follow(parties->g_OnClientPartyDestroy);
 }
 
 } // namespace PartyInviteMemberDataManager

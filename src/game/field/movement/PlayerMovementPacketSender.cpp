@@ -2,16 +2,21 @@
 
 #include "game/character/player/movement/ACharacterMovement.h"
 #include "game/field/MultiGameManager.h"
+#include "game/hud/notices/NoticeTurn.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/net/Protocol.h"
 
+// On the way to another map the server has him there already, and would take a place on the old one for one on the new.
+// So the step waits, and is told if he stays after all.
+
 void PlayerMovementPacketSender::SendMovementPacket(bool isImmediately) {
-    waiting = isImmediately ? 0 : waiting + 1;
-    if (isImmediately) ProceedSend();
+    const bool leavesNow = isImmediately && !IsOnTheWay();
+    waiting = leavesNow ? 0 : waiting + 1;
+    if (leavesNow) ProceedSend();
 }
 
 void PlayerMovementPacketSender::SendAll() {
-    if (waiting == 0) return;
+    if (waiting == 0 || IsOnTheWay()) return;
     waiting--;
     const auto [x, y] = playerMovement->PlayerPosition();
     sendPacket.SetPosition(x, y);
