@@ -12,6 +12,7 @@
 #include "sample/server/field/fight/Fighter.h"
 #include "sample/server/guild/Guilds.h"
 #include "sample/server/improve/Materials.h"
+#include "sample/server/items/Wearing.h"
 
 // The bag's pages that improve items.
 
@@ -160,7 +161,7 @@ static bool IsCostume(const ItemData_DB& kind) {
     return place >= ITEM_POS::C_ARMOR;
 }
 
-/// Equal costumes become their next one; others one of the next grade.
+/// Equal costumes become their next one; others one of the next grade that suits the player.
 static int Composed(User& user, const std::vector<const ItemData_DB*>& costumes) {
     const auto& first = *costumes.front();
     if (std::ranges::all_of(costumes, [&](const auto* each) { return each->item_id == first.item_id; })) {
@@ -170,7 +171,7 @@ static int Composed(User& user, const std::vector<const ItemData_DB*>& costumes)
     std::vector<int> choices;
     for (const ItemData_DB& kind : SampleTable<&ItemData_DB::item_id>("ItemData").Rows())
         if (kind.enable_costum_combine == 0 && kind.item_grade == std::min(first.item_grade + 1, HighestGrade) &&
-            IsCostume(kind))
+            IsCostume(kind) && IsMadeFor(kind, PlayedBy(user)))
             choices.push_back(kind.item_id);
     if (choices.empty()) throw Refused{ResultCode::NOT_EXISTS};
     return choices[Roll(Room::Of(user), 0, static_cast<int>(choices.size()) - 1)];

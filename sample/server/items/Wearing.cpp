@@ -43,6 +43,11 @@ bool SuitsJob(JobBaseType wanted, JobBaseType job) {
            JobType::GetJobType(job)->primaryWeaponSet == JobType::GetJobType(wanted)->primaryWeaponSet;
 }
 
+bool IsMadeFor(const ItemData_DB& kind, const OwnedCharacter& character) {
+    return (kind.item_gender == 0 || kind.item_gender == character.gender) &&
+           SuitsJob(JobBaseType{kind.item_job}, JobBaseType{character.job});
+}
+
 void TakeOff(OwnedCharacter& character, ITEM_POS place) {
     OwnedItem* worn = WornAt(character, place);
     if (!worn) return;
@@ -54,8 +59,7 @@ namespace {
 
 void CheckThatItSuits(OwnedCharacter& character, const OwnedItem& item) {
     const ItemData_DB& kind = KindOf(item);
-    if (kind.item_gender != 0 && kind.item_gender != character.gender) throw Refused{ResultCode::NOT_VALUE};
-    if (!SuitsJob(JobBaseType{kind.item_job}, JobBaseType{character.job})) throw Refused{ResultCode::NOT_VALUE};
+    if (!IsMadeFor(kind, character)) throw Refused{ResultCode::NOT_VALUE};
     if (LevelFor(item) > character.level) throw Refused{ResultCode::LEVEL_CUT};
     if (ItemBaseType{kind.item_type} != ItemBaseType::COSTUME_WEAPON) return;
     const OwnedItem* weapon = WornAt(character, WEAPON);

@@ -9,3 +9,5 @@ void TakeOffWhatDoesntSuit(OwnedCharacter& character);
 /// Whether a job can wear what was made for another: its own things, and those of the job it comes from if both fight
 /// with the same weapons.
 bool SuitsJob(JobBaseType wanted, JobBaseType job);
+/// Whether a thing was made for somebody of this gender and job, whatever the level.
+bool IsMadeFor(const ItemData_DB& kind, const OwnedCharacter& character);

@@ -27,6 +27,8 @@ public:
     bool IsInitialized() const { return BingoData->isInitialized; }
     bool IsFulfill(int id);
     void TryOffBingoIndex(int id); // its item isn't waiting any more
+    /// How many a cell still asks for.
+    int Missing(const BinggoPanData& cell) const { return cell.collect_size - BingoData->GetRegisterCount(cell.id); }
 
     // The badge shows while the bag has enough of an item for its cell, or a reward waits.
     void CheckBingoAdd(int itemId, int64_t serial);
@@ -41,7 +43,6 @@ private:
     const BinggoPanData* CellFor(int itemId);
     void CheckItem(int itemId);
     void ShowBadge() const;
-    int Missing(const BinggoPanData& cell) const { return cell.collect_size - BingoData->GetRegisterCount(cell.id); }
 
     Table<&BinggoPanData::group_id, Duplicates::FirstWins> bingoDB;
     std::optional<int> currGroupID;

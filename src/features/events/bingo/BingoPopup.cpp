@@ -198,7 +198,7 @@ void BingoPopup::OnClickRegistYesButton(int cell) {
         TellInField(NothingHeldText);
         return;
     }
-    const int used = std::min(held, row.collect_size - Bingo().BingoData->GetRegisterCount(row.id));
+    const int used = std::min(held, Bingo().Missing(row));
     std::vector<int64_t> stacks;
     for (const auto& stack : bag.GetUserItem(row.collect_id, used)) stacks.push_back(stack->m_nNo);
     RequestRegisterBingoItem(cell, std::move(stacks), 0, used);

@@ -1,5 +1,6 @@
 #include "features/events/bingo/BingoRegisterYesNoPopup.h"
 
+#include "features/events/bingo/BingoDataManager.h"
 #include "features/events/bingo/BingoPopup.h"
 #include "game/Window.h"
 #include "game/world/map/PlaceDetailPopup.h"
@@ -34,7 +35,8 @@ void BingoRegisterYesNoPopup::Show(const BinggoPanData& cell, std::function<void
     onNormalRegist = std::move(normal);
     onForceRegist = std::move(forced);
     Object().SetActive(true);
-    const GiftData asked(static_cast<uint8_t>(cell.collect_type), cell.collect_id, 1);
+    const GiftData asked(static_cast<uint8_t>(cell.collect_type), cell.collect_id,
+                         BingoDataManager::Instance()->Missing(cell));
     m_itemData =
         asked.Kind() == E_GIFT_TYPE::ITEM ? ItemDataManager::Instance()->GetItemData(cell.collect_id) : nullptr;
     itemSlot->Show(std::vector{asked});

@@ -48,8 +48,7 @@ static int Held(const BinggoPanData& cell) {
 }
 
 void BingoSlot::Refresh() {
-    const int held = Held(*data),
-              need = data->collect_size - BingoDataManager::Instance()->BingoData->GetRegisterCount(data->id);
+    const int held = Held(*data), need = BingoDataManager::Instance()->Missing(*data);
     const bool isFilled = BingoBoard::IsFilled(data->id - 1);
     itemCountBox->SetSprite(held >= need ? "c_window_58" : held == 0 ? "c_window_45" : "c_window_255");
     itemCount->SetText(Format("{0}/{1}", held, need));
