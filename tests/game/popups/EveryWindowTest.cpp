@@ -2,8 +2,10 @@
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/server/field/Veteran.h"
+#include "tests/support/CoverAll.h"
 #include "tests/support/FieldTest.h"
 #include "tests/support/ground/LoggedErrors.h"
+#include "tests/support/ground/Sight.h"
 
 #include <set>
 
@@ -68,5 +70,44 @@ TEST_F(EveryWindowTest, FitsAnUprightScreen) {
         errors.Take();
     }
 }
+
+/// What a window does over time, it does also after others have covered it.
+class CoveredWindowTest : public EveryWindowTest, public testing::WithParamInterface<int> {
+protected:
+    /// What it says in the end, without its numbers, and whether the back key closes it.
+    std::string Course(const T& type, bool isCovered) {
+        const auto window = OrvaneUIManager::OpenUIControl(&type, 7001);
+        Wait(1);
+        if (isCovered && window && !window->isDestroyed()) CoverAll([this] { Wait(0.3); });
+        Wait(1.5);
+        std::string course;
+        for (const Sight::Text& text : Sight::DrawnTexts())
+            if (window && Sight::WindowOf(text.mesh->Object()) == &window->Object()) course += text.shown + "|";
+        std::erase_if(course, [](char c) { return c >= '0' && c <= '9'; });
+        Back();
+        Wait(0.4);
+        course += OrvaneUIManager::FindUIControlByUIView(&type) ? "open" : "closed";
+        OrvaneUIManager::Instance()->CloseAllUIWithoutException();
+        Wait(0.1);
+        return course;
+    }
+};
+
+TEST_P(CoveredWindowTest, GoesOnWhenItIsUncovered) {
+    // One leads to the title, and for the other one has to be in a guild.
+    const std::set<const T*> others{T::WINDOW_CHARACTER_SELECT, T::GAME_POPUP_GUILD_CONTROL};
+    Join(Veteran());
+    LoggedErrors errors;
+    int index = 0;
+    for (const T& type : T::GetAll()) {
+        if (index++ % 4 != GetParam() || ofAHouse.contains(&type) || mayBeEmpty.contains(&type) ||
+            others.contains(&type))
+            continue;
+        const std::string usual = Course(type, false);
+        EXPECT_EQ(Course(type, true), usual) << type.ToString();
+        errors.Take();
+    }
+}
+INSTANTIATE_TEST_SUITE_P(Each, CoveredWindowTest, testing::Range(0, 4));
 
 } // namespace

@@ -130,8 +130,8 @@ void GachaUIEffect::Close() {
 }
 
 bool GachaUIEffect::OnClickBackBtn() {
-    if (PlayScene->ActiveSelf()) return false;
-    if (isTouchButton == eTouchButtonType::Skip) Close();
+    if (PlayScene->ActiveSelf() && !entries.empty()) return false;
+    if (isTouchButton == eTouchButtonType::Skip || entries.empty()) Close();
     else if (isTouchButton == eTouchButtonType::None) OnSkipButton();
     return false;
 }
