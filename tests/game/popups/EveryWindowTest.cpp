@@ -77,7 +77,7 @@ protected:
     /// What it says in the end, without its numbers, and whether the back key closes it.
     std::string Course(const T& type, bool isCovered) {
         const auto window = OrvaneUIManager::OpenUIControl(&type, 7001);
-        Wait(1);
+        Wait(0.2);
         if (isCovered && window && !window->isDestroyed()) CoverAll([this] { Wait(0.3); });
         Wait(1.5);
         std::string course;

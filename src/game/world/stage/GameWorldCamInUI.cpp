@@ -152,8 +152,8 @@ Routine GameWorldCamInUI::CloseUp(std::function<void()> afterProcess) {
         SetZoomFactor(zoom);
         MoveInsideMap(place);
         if (time >= animationTime || std::fabs(targetZoomFactor - zoom) <= 0.01f) break;
-        co_yield CoroutineManager::Pass();
-        if (!Object().ActiveInScene()) co_return; // the window was closed
+        do co_yield CoroutineManager::Pass();
+        while (!Object().ActiveInScene()); // others cover the window, or it was closed and is about to go
     }
     Settle();
     if (afterProcess) afterProcess();
