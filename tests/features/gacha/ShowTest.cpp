@@ -1,3 +1,5 @@
+#include "engine/Clock.h"
+#include "engine/Engine.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/gacha/show/GachaResultUI.h"
 #include "features/gacha/show/GachaUIEffect.h"
@@ -275,18 +277,28 @@ TEST_F(AnyShowTest, EndsOnceWhateverAnImpatientPlayerDoes) {
             }
 }
 
-TEST_F(AnyShowTest, GoesOnWhereverOthersCoverIt) {
+TEST_F(AnyShowTest, GoesOnWhateverComesBetweenAtWhicheverStep) {
+    const std::pair<const char*, Do> disturbances[] = {
+        {"others cover it", [this] { CoverAll([this] { Pass(0.5); }); }},
+        {"the phone is put aside",
+         [] {
+             Engine::SetPaused(true);
+             Clock::Advance(20);
+             Engine::SetPaused(false);
+         }},
+    };
     for (const auto& [show, open] : shows)
-        for (int covered = 0, steps = 1; covered < steps; covered++) {
-            SCOPED_TRACE(Format("{0}, covered at step {1}", show, covered));
-            open();
-            Pass(0.2);
-            for (steps = 0; steps < 200 && heard.empty(); steps++) {
-                if (steps == covered) CoverAll([this] { Pass(0.5); });
-                PullAndTap();
+        for (const auto& [what, disturb] : disturbances)
+            for (int disturbed = 0, steps = 1; disturbed < steps; disturbed++) {
+                SCOPED_TRACE(Format("{0}, {1} at step {2}", show, what, disturbed));
+                open();
+                Pass(0.2);
+                for (steps = 0; steps < 200 && heard.empty(); steps++) {
+                    if (steps == disturbed) disturb();
+                    PullAndTap();
+                }
+                ExpectOneEnd();
             }
-            ExpectOneEnd();
-        }
 }
 
 TEST_F(MachineTest, AnUprightScreenShowsAllOfIt) {
