@@ -61,7 +61,7 @@ struct House {
     int FloorCount() const {
         return static_cast<int>(std::ranges::count_if(widths, [](int width) { return width > 0; }));
     }
-    static void ShowGuests(User& owner); // his furniture and pets, anew
+    static void ShowGuests(User& owner); // how it is now, with his furniture and pets
     static Account* VisitedBy(User& user); // whose house he is in; null elsewhere
     int DecoPoints();
     int Option(); // that the points reach; 0 without a house

@@ -30,6 +30,7 @@ COMMAND(REQUEST_HOUSE_EXTEND) {
     const int basic = Basis(BasisType::HOUSE_EXTEND_DEFAULT_VALUE), step = Basis(BasisType::HOUSE_EXTEND_STEP_VALUE);
     Charge(user, ePayType::ELLY, kind == Add ? 10 * basic : basic + step * (house.grade - 1));
     house.widths = widths;
+    House::ShowGuests(user);
 }
 
 COMMAND(REQUEST_SELECT_HOUSE_SKIN) {
@@ -40,6 +41,7 @@ COMMAND(REQUEST_SELECT_HOUSE_SKIN) {
     if (id != 0 && !std::ranges::count(isSkin ? house.skins : house.backgrounds, id))
         throw Refused{ResultCode::NOT_EXISTS};
     (isSkin ? house.skin : house.background) = id;
+    House::ShowGuests(user);
 }
 
 COMMAND(REQUEST_LIKE_HOUSE) {

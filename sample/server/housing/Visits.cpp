@@ -112,8 +112,9 @@ Account* House::VisitedBy(User& user) {
 void House::ShowGuests(User& owner) {
     const auto open = Of(owner).room.lock();
     if (!open) return;
-    const Record contents = Keys({});
-    PutContents(*contents, *owner.account, false, owner.world.Now());
+    const long long now = owner.world.Now();
+    const Record contents = Keys({{"1", Described(Of(owner), Belongings::Of(owner).uid, now)}});
+    PutContents(*contents, *owner.account, false, now);
     open->Tell(Protocol::REQUEST_BATCH_FURNITURE, contents, &owner);
 }
 

@@ -513,6 +513,9 @@ TEST_F(HouseTest, WhatOthersDoToItIsSeenByAllWhoAreThere) {
         house.Buy(50001);
         const House::Spot there[] = {{Sofa, 22, 18, 4}};
         house.Furnish(world, there);
+        house.grade = 3;
+        house.skins = {2};
+        PlayedBy(user).gold = 10'000;
         sofa = house.furniture.front().serial;
         lamp = house.Give(world, Lamp).serial;
         pip = Belongings::Of(user).GivePet(world, 9001).serial;
@@ -537,6 +540,16 @@ TEST_F(HouseTest, WhatOthersDoToItIsSeenByAllWhoAreThere) {
     std::set<int> columns;
     for (const auto& node : Home().GetPlacedFurniNodeList()) columns.insert(node->Cell().x);
     EXPECT_THAT(columns, ElementsAre(18, 26));
+
+    isa.Ask(Protocol::REQUEST_HOUSE_EXTEND, Keys({{"1", uint8_t{1}}, {"2", uint8_t{1}}}));
+    isa.Ask(Protocol::REQUEST_HOUSE_EXTEND, Keys({{"1", uint8_t{2}}, {"2", uint8_t{2}}}));
+    isa.Ask(Protocol::REQUEST_SELECT_HOUSE_SKIN, Keys({{"1", uint8_t{1}}, {"2", int16_t{2}}}));
+    Wait(0.5);
+    Picture("house_rebuilt");
+    EXPECT_EQ(std::tuple(Home().FloorCount(), Home().HouseWidth(), Home().houseData().skin), std::tuple(2, 48, 2));
+    isa.Ask(Protocol::REQUEST_HOUSE_EXTEND, Keys({{"1", uint8_t{3}}, {"2", uint8_t{1}}}));
+    Wait(0.5);
+    EXPECT_EQ(Home().HouseWidth(), 40);
 
     const auto petStandsAt = [&](const Protocol* command, uint8_t column) {
         isa.Ask(command, Keys({{"1", pip}, {"2", uint8_t{13}}, {"3", column}}));

@@ -117,6 +117,7 @@ public:
     void ExpandFloor(); // one more on top
     void ExpandFloorWidth(int targetFloor);
     void ContractFloorWidth(int targetFloor);
+    void Rebuild(const UserHouseData& now); // another's house, while the player is there
     /// Which floor a map row is on. Rows count from the top.
     static int FloorOfRow(int y) { return 2 - (y < 4 ? 0 : (y - 4) / Constants::HousingValues::HouseFloorHeight); }
 

@@ -176,7 +176,9 @@ FIELD_PUSH(REQUEST_LIKE_HOUSE, OnLikedByAnother) {
 
 FIELD_PUSH(REQUEST_BATCH_FURNITURE, OnFurnishedByItsOwner) {
     const auto house = GameScene_House::Shown();
-    if (house && !house->isMyHouse() && push->ContainsKey("2")) house->Refurnish(HouseDecoration::Read(false, *push));
+    if (!house || house->isMyHouse() || !push->ContainsKey("2")) return;
+    if (push->ContainsKey("1")) house->Rebuild(UserHouseData::Read(*push->GetGSObject("1")));
+    house->Refurnish(HouseDecoration::Read(false, *push));
 }
 
 // What the windows ask.

@@ -64,6 +64,18 @@ void GameScene_House::ChangeWidth(int floor, int step) {
     LetPetsWalk();
 }
 
+void GameScene_House::Rebuild(const UserHouseData& now) {
+    if (!stands) return;
+    const auto& widths = houseData().floorWidth;
+    while (FloorCount() < std::min(now.floors, MaxFloor)) ExpandFloor();
+    for (int floor = 0; floor < std::min(now.floors, MaxFloor); floor++) {
+        while (widths.at(floor) < now.floorWidth.at(floor)) ExpandFloorWidth(floor);
+        while (widths.at(floor) > now.floorWidth.at(floor)) ContractFloorWidth(floor);
+    }
+    if (now.skin != houseData().skin) ChangeHouseSkin(now.skin);
+    if (now.bg != houseData().bg) ChangeBGSkin(now.bg);
+}
+
 // Skins and backgrounds.
 
 void GameScene_House::GetHousingSkin(OnSkins callback) {
