@@ -9,9 +9,9 @@
 #include "game/world/map/MarkHolder.h"
 #include "game/world/map/WorldMapDetailUI.h"
 #include "ground/data/tables/maps/MapDataManager.h"
-#include "ground/ui/framework/layout/GrowsUpright.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/windows/BackKeyCloses.h"
+#include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/StyleButton_Title.h"
 #include "ground/ui/widgets/text/styles/ButtonStyle.h"
@@ -58,6 +58,7 @@ void WorldMapUI::OnWake() {
     party->g_OnClientPartyMemberMapIndexUpdated.Add(this, repaint);
     party->g_OnClientJoinPartyMember.Add(this, repaint);
     party->g_OnClientLeavePartyMember.Add(this, repaint);
+    Follow(this, [this] { return m_spriteBackGround_Window->Dimensions(); }, [this] { ShowChapter(m_nCurrChapter); });
 }
 
 void WorldMapUI::SetScreen(const OpenRequest&) {
@@ -74,8 +75,10 @@ void WorldMapUI::SetScreen(const OpenRequest&) {
 }
 
 Vector2 WorldMapUI::GetButtonPosition(const WorldMapGroup& group) const {
-    const Vector2 half = m_spriteBackGround_Window->Dimensions() / 2;
-    return Vector2{group.m_GroupLeader->m_nPosX - half.x, half.y - group.m_GroupLeader->m_nPosY} / PixelsPerUnit;
+    const float x = group.m_GroupLeader->m_nPosX, y = group.m_GroupLeader->m_nPosY;
+    const Vector2 frame = m_spriteBackGround_Window->Dimensions(), half = frame / 2;
+    const bool isTurned = frame.y > frame.x; // upright, a quarter to the left: the way east leads up
+    return (isTurned ? Vector2{y - half.x, x - half.y} : Vector2{x - half.x, half.y - y}) / PixelsPerUnit;
 }
 
 void WorldMapUI::ShowChapter(int index) {
@@ -133,7 +136,6 @@ std::vector<int> WorldMapUI::SelectedMaps() const {
 void WorldMapUI::OnClickTitleBtn(int nIndex, Ref<SceneObject> button) {
     m_nSelectedWorldMapGroupNumber = nIndex;
     m_SelectPanel->SetActive(true);
-    m_SelectPanel->Get<GrowsUpright>()->Grow();
     const Vector3 at = button->Position();
     const Vector2 half =
         m_spriteSelectPanelBackGround->Dimensions() / 2 / PixelsPerUnit * m_SelectPanel->WorldScale().x;

@@ -156,6 +156,11 @@ Vector2 Row::LineUp(std::span<Piece> pieces, float Vector2::*along, float Vector
     return whole;
 }
 
+Vector2 Column::Place(std::vector<Piece>& pieces) const {
+    if (uprightLength > 0 && IsUpright()) return Row::Place(pieces);
+    return LineUp(pieces, &Vector2::y, &Vector2::x, length);
+}
+
 void Grid::NameFields(Fields& f) {
     Arrangement::NameFields(f);
     f("columns", columns);

@@ -77,11 +77,9 @@ private:
     Vector2 PlaceInLines(std::vector<Piece>& pieces) const;
 };
 
-class Column : public Row {
+class Column : public Row { // with an "uprightLength" its children stand in lines on an upright screen
 protected:
-    Vector2 Place(std::vector<Piece>& pieces) const override {
-        return LineUp(pieces, &Vector2::y, &Vector2::x, length);
-    }
+    Vector2 Place(std::vector<Piece>& pieces) const override;
 };
 
 class Grid : public Arrangement {
