@@ -4,6 +4,7 @@
 #include "sample/server/field/Veteran.h"
 #include "tests/support/CoverAll.h"
 #include "tests/support/FieldTest.h"
+#include "tests/support/Legible.h"
 #include "tests/support/ground/LoggedErrors.h"
 #include "tests/support/ground/Sight.h"
 
@@ -51,12 +52,14 @@ TEST_F(EveryWindowTest, OpensWithoutMoreOrIsRefusedWithOneError) {
 }
 
 TEST_F(EveryWindowTest, FitsAnUprightScreen) {
-    // A board and a sky that are larger than any screen, what is for the title or a lesson, and the chat, for which the
-    // screen folds first.
+    // A board and a sky that are larger than any screen, what is for the title or a lesson, and the chats, as the screen
+    // folds for one and unfolds for the other.
     const std::set<const T*> others{T::WINDOW_ACCOUNT_BOARD, T::THIRD_GACHASHOP, T::WINDOW_CHARACTER_SELECT,
                                     T::COMMON_POPUP_LOGIN_BACKGROUND, T::TUTORIAL_POPUP_GAME_WORLD,
-                                    T::PORTRAIT_CHATTING_POPUP_UI, T::PORTRAIT_CHATTING_CHANNEL_POPUP};
+                                    T::PORTRAIT_CHATTING_POPUP_UI, T::PORTRAIT_CHATTING_CHANNEL_POPUP,
+                                    T::GAME_POPUP_CHATTING};
     Join(Veteran());
+    UseScreen(720, 1280);
     ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
     Wait(1);
     LoggedErrors errors;
@@ -64,7 +67,12 @@ TEST_F(EveryWindowTest, FitsAnUprightScreen) {
         if (others.contains(&type) || ofAHouse.contains(&type)) continue;
         const auto window = OrvaneUIManager::OpenUIControl(&type, 7001);
         Wait(0.6);
-        if (window && !window->isDestroyed()) EXPECT_THAT(Faults(), testing::IsEmpty()) << type.ToString();
+        if (window && !window->isDestroyed()) {
+            EXPECT_THAT(Faults(), testing::IsEmpty()) << type.ToString();
+            if (std::getenv("PICTURES")) Picture("every-upright-" + std::string(type.ToString()));
+            const Legible sizes(window->Object());
+            EXPECT_TRUE(sizes.Suffices()) << type.ToString() << ": " << testing::PrintToString(sizes);
+        }
         OrvaneUIManager::Instance()->CloseAllUIWithoutException();
         Wait(0.1);
         errors.Take();

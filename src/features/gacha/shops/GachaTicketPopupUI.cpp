@@ -7,6 +7,7 @@
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/data/texts/ButtonTexts.h"
+#include "ground/ui/framework/layout/Arrangement.h"
 
 COMPONENT(GachaTicketPopupUI);
 
@@ -37,7 +38,7 @@ void GachaTicketPopupUI::OnClickSlot(const std::shared_ptr<UserItemSlot>& slot) 
     curSelectedSlot = slot;
     slotListUI->ChangeSelection(slot, true);
     CommonDetailViewSetting setting;
-    setting.SetPosition(slotListUI->Object().Position() + Vector3(-55, 0, 0));
+    if (!IsUpright()) setting.SetPosition(slotListUI->Object().Position() + Vector3(-55, 0, 0));
     setting.hasCloseButton = false;
     setting.AddButton(true, setting.Text, true, cText::GetText(ButtonTexts::Use));
     CommonDetail::Instance()->Show(slot->ItemData, setting, Bound(this, [this](const CommonDetailEvent& event) {

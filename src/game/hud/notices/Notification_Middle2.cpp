@@ -44,10 +44,11 @@ void Notification_Middle2::ReleaseSlots(size_t count) {
 
 // Tells how many it shows.
 size_t Notification_Middle2::ShowPage() {
+    constexpr float aboveNames = -2.2f;
     std::erase_if(notiSlots, [](const auto& slot) { return !slot; }); // the pools may have been made anew
     const int count = std::min(static_cast<int>(notiSlots.size()), IsUpright() ? uprightSize : size);
     for (int i = 0; i < count; i++) {
-        notiSlots[i]->Object().SetLocalPosition({spacing * static_cast<float>(2 * i + 1 - count), -3.5f, -0.1f});
+        notiSlots[i]->Object().SetLocalPosition({spacing * static_cast<float>(2 * i + 1 - count), aboveNames, -0.1f});
         notiSlots[i]->SetActive(true);
     }
     return count;

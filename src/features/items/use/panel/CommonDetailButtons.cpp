@@ -10,11 +10,14 @@
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/ui/framework/layout/GrowsUpright.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/text/styles/CommonButtonStyle.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+
+#include <ranges>
 
 using enum CommonDetailButtonSetting::ButtonType;
 using enum CommonDetailButtonSetting::ColorType;
@@ -121,9 +124,18 @@ void CommonDetail::ApplyViewSetting(const CommonDetailHandler& handler) {
     Park(priceButtonList, prices, unusedButtonRoot);
 }
 
+/// Of the window behind the panel. The question whose answer shows the panel may still lie between them.
+static Ref<GrowsUpright> GrowthOfTopWindow() {
+    for (const auto& open : OrvaneUIManager::Instance()->ItemList(UIPriorType::normal) | std::views::reverse) {
+        if (!open || open->DeactivateIntentionally || !open->IsActive()) continue;
+        const auto growth = open->Object().Get<GrowsUpright>();
+        if (growth || open->UIType->category == eUICategory::WINDOW) return growth;
+    }
+    return nullptr;
+}
+
 void CommonDetail::StandBeforeTopWindow() {
-    const auto top = OrvaneUIManager::GetTopUIControlByUIView();
-    grownWindow = top ? top->Object().Get<GrowsUpright>() : nullptr;
+    grownWindow = GrowthOfTopWindow();
     OnChangeTopPositionZ();
 }
 
@@ -149,7 +161,7 @@ void CommonDetail::OnChangeTopPositionZ() {
 /// not over the other part, and stays on the screen.
 float CommonDetail::GrowOutwards(Vector3& at) const {
     constexpr float growth = 1.25f, aboveOrigin = 17 / PixelsPerUnit;
-    constexpr Vector2 half = Vector2{170, 206} / PixelsPerUnit;
+    constexpr Vector2 half = Vector2{212, 206} / PixelsPerUnit;
     const float scale = windowScale * growth;
     const Rect screen = Kit2dCamera::OfUI()->UISafeAreaExtents();
     const float outwards = half.y * (scale - windowScale);
