@@ -76,7 +76,7 @@ TEST_F(MonsterBookTest, ABossFitsItsStage) {
     Wait(1);
     ASSERT_TRUE(Sees("Slime King Card"));
     Picture("monsterbook_boss", Below);
-    const auto page = Scene::FindAll<MonsterBook_DetailUI>().front()->Object().Find("Panel/Sheet/Body/Page");
+    const auto page = Scene::FindAll<MonsterBook_DetailUI>().front()->Object().Find("Panel/Sheet/Body/Page/Monster");
     const auto name = page->Find("MonsterNameTMesh");
     const auto parts = page->Find("monsterModelHolder")->GetAllInChildren<ModelRenderer>(true);
     ASSERT_FALSE(parts.empty());
