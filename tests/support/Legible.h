@@ -12,7 +12,8 @@
 
 /// Whether a window can be read and tapped on a phone of 720 x 1280 that is held upright: ten pixels are a millimetre.
 struct Legible {
-    float text = 0, button = 0, smallest = 0; // in pixels: the middle one of the lines and of the buttons, the lowest line
+    // In pixels: the middle one of the lines and of the buttons, and the smallest line.
+    float text = 0, button = 0, smallest = 0;
     std::string smallestLine;
 
     explicit Legible(const SceneObject& window) {
@@ -32,8 +33,8 @@ struct Legible {
     bool Suffices() const { return IsNoneOr(text, 15) && IsNoneOr(button, 44) && IsNoneOr(smallest, 9); }
 
     friend void PrintTo(const Legible& l, std::ostream* out) {
-        *out << "text " << l.text << ", buttons " << l.button << ", smallest text " << l.smallest << " (" << l.smallestLine
-             << ")";
+        *out << "text " << l.text << ", buttons " << l.button << ", smallest text " << l.smallest << " ("
+             << l.smallestLine << ")";
     }
 
 private:

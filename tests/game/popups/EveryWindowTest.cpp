@@ -52,8 +52,8 @@ TEST_F(EveryWindowTest, OpensWithoutMoreOrIsRefusedWithOneError) {
 }
 
 TEST_F(EveryWindowTest, FitsAnUprightScreen) {
-    // A board and a sky that are larger than any screen, what is for the title or a lesson, and the chats, as the screen
-    // folds for one and unfolds for the other.
+    // A board and a sky that are larger than any screen, what is for the title or a lesson, and the chats, as the
+    // screen folds for one and unfolds for the other.
     const std::set<const T*> others{T::WINDOW_ACCOUNT_BOARD, T::THIRD_GACHASHOP, T::WINDOW_CHARACTER_SELECT,
                                     T::COMMON_POPUP_LOGIN_BACKGROUND, T::TUTORIAL_POPUP_GAME_WORLD,
                                     T::PORTRAIT_CHATTING_POPUP_UI, T::PORTRAIT_CHATTING_CHANNEL_POPUP,
