@@ -10,6 +10,7 @@
 #include "ground/core/config/CustomConfig.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/shop/GroupPurchase.h"
@@ -43,6 +44,9 @@ TEST_F(GroupPurchaseTest, WhatAllBuyTogetherComesBackInPart) {
         Wait(1);
     }
     Picture("group_purchase");
+    UseScreen(720, 1280);
+    ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
+    Picture("group_purchase_upright");
     EXPECT_TRUE(Sees("Back by mail for each: 3"));
     EXPECT_FALSE(Sees(cText::GetText(262063))) << "no key can";
     EXPECT_FALSE(CanTap("buyButton")); // three for each player

@@ -8,6 +8,7 @@
 #include "ground/core/PerHero.h"
 #include "ground/core/settings/UserGameSettings.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/files/Files.h"
 #include "sample/server/shop/HotPackages.h"
@@ -24,6 +25,9 @@ TEST_F(HotPackageTest, TheyShowOnEnteringAndCanBeHiddenForTheDay) {
     Join();
     WaitFor("Potions on sale");
     Picture("hot_packages");
+    UseScreen(720, 1280);
+    ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
+    Picture("hot_packages_upright");
     Tap("Potions on sale");
     Wait(0.5);
     EXPECT_TRUE(Sees("Always here"));

@@ -9,6 +9,7 @@
 #include "game/hud/InducingObject.h"
 #include "ground/data/tables/sets/JobType.h"
 #include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/growth/LearnedSkills.h"
@@ -77,6 +78,14 @@ TEST_F(JobAdvanceTest, BothJobsAreShownAtWorkAndOneIsTaken) {
     WaitFor("Give up Warrior to become Blader");
     Picture("job_question");
     Tap("Cancel");
+    Wait(0.3);
+    UseScreen(720, 1280);
+    ScreenWrapper::SetMode(ScreenWrapper::ScreenMode::Portrait);
+    Wait(0.5);
+    Tap(Popup()->jobAdvanceSelect.at(1)->previewButton);
+    Wait(1);
+    Picture("job_preview_upright");
+    Back();
     Wait(0.3);
     ChangeAnswer(Protocol::REQUEST_CHANGE_JOB, [](auto&, auto&, GSObject& reply) {
         reply.PutByteArray("c2", std::make_shared<ByteArray>(std::vector<uint8_t>(3)));
