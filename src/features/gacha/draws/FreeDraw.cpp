@@ -55,11 +55,12 @@ static TextReplacer ClockText(int text, int64_t left) {
 }
 std::string FreeDraw::HoursLeft() const {
     constexpr int hoursText = 262726;
+    if (isReady()) return {}; // its button says so
     return ClockText(hoursText, secondsLeft()).Replace();
 }
 std::string FreeDraw::MinutesLeft() const {
-    constexpr int minutesText = 262727;
-    return ClockText(minutesText, secondsLeft())
+    constexpr int minutesText = 262727, nowText = 934198;
+    return ClockText(isReady() ? nowText : minutesText, secondsLeft())
         .AddValue("{count}", Timers()->FreeNormalPetCnt)
         .AddValue("{max_count}", BasisType::FREE_NORMAL_PET_COUNT->GetInt())
         .Replace();

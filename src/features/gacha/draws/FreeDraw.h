@@ -22,6 +22,6 @@ struct FreeDraw {
     static const FreeDraw* BesidePaid(int product);
 
     void Drawn() const;              // the waiting time, the badge and the achievements
-    std::string HoursLeft() const;   // "01:02:05"
+    std::string HoursLeft() const;   // "01:02:05"; empty when it is ready
     std::string MinutesLeft() const; // with how many of the day are left
 };

@@ -196,6 +196,7 @@ void CashShopUI::ShowGoodsList() {
     for (const CashShopData& product : CashShopDataManager::Instance()->GetCashShopDataList(static_cast<int>(tab))) {
         if (product.visable == 0) continue;
         const bool isMoney = ePayType(product.pay_type) == ePayType::MONEY;
+        if (isMoney && Project::ContainProjectType(Castor_Global)) continue; // it sells nothing for that
         const auto remaining = nextBonuses.find(product.id);
         shown.push_back({&product, count(isMoney ? *billingPurchasesCountDic : *itemPurchasesCountDic, product.id),
                          remaining == nextBonuses.end() ? std::optional<DateTime>() : remaining->second,
