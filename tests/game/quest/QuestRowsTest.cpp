@@ -83,7 +83,7 @@ TEST_F(QuestTest, BothEndsOfAnEventLieOutsideIt) {
 
 TEST_F(QuestTest, EachConditionHasALineAndTheLastNamesTheNpc) {
     QuestData quest = Quest(8002);
-    const std::string mira = "Go to Brookfield Mira the Grocer";
+    const std::string mira = "Go to Brookfield: Mira the Grocer";
     EXPECT_THAT(quest.GetQuestCondition(1, 2),
                 ElementsAre("Collect: Fresh Jelly (1/3)", "Defeat Meadow Bee (2/2)", mira));
     EXPECT_THAT(quest.GetQuestConditions(false),
@@ -97,7 +97,7 @@ TEST_F(QuestTest, EachConditionHasALineAndTheLastNamesTheNpc) {
 
 TEST_F(QuestTest, AnUnknownMapOrNpcLeavesItsNameEmpty) {
     EXPECT_THAT((QuestData{.complete_map_index = 9907, .complete_npc_id = 5}).GetQuestConditions(false),
-                ElementsAre("Go to  "));
+                ElementsAre("Go to : "));
     EXPECT_THAT(errors.Take(),
                 UnorderedElementsAre("Cannot find mapData. StageID: 99, GroupID: 7", "Cannot find NpcDatas. 5"));
 }
@@ -106,11 +106,11 @@ TEST_F(QuestTest, AQuestThatOpensAFieldEndsWithTheMapBehindItsPortal) {
     QuestData quest = Quest(7901);
     for (const uint8_t type : {4, 5}) {
         quest.quest_type = type;
-        EXPECT_EQ(quest.GetQuestConditions(false).back(), "Go to Whispering Woods ");
+        EXPECT_EQ(quest.GetQuestConditions(false).back(), "Go to Whispering Woods");
     }
     quest.complete_map_index = 101;
     quest.complete_npc_id = 2; // an event, but no portal
-    EXPECT_EQ(quest.GetQuestConditions(false).back(), "Go to  ");
+    EXPECT_EQ(quest.GetQuestConditions(false).back(), "Go to ");
     EXPECT_THAT(errors.Take(), ElementsAre("Cannot find the portal that quest 7901 opens."));
 }
 

@@ -131,6 +131,7 @@ void TutorialStepController::AddPress(Target target, Press how, bool clicks) {
                                    .arrowEffect = useArrowEffect,
                                    .dir = how.dir},
                                   press);
+        if (how.staysBright) Overlay()->ActivateGameUIBlackScr(true, 0);
     });
     if (how.then) AddDelay(how.then, true, Tutorial()->isPlayingGuideTutorial());
 }

@@ -68,6 +68,7 @@ public:
         OfTopUI<Ref<SceneObject>> at = {};   // where the touch effect sits, if not on the button's middle
         const UIControlType* then = nullptr; // the window that it opens; it becomes the top one
         int dir = 0;                         // of the arrow: 0 above, 1 below, 2 whichever is nearer the middle, 9 none
+        bool staysBright = false;            // its window, which has something to show
     };
     /// The player must press it. Where there is no such button, OnNoTarget decides after a while.
     void AddStep(Target target) { AddStep(std::move(target), Press()); }

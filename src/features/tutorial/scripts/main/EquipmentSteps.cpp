@@ -69,7 +69,7 @@ void MainTutorialStepController::ItemEnchant() {
     AddDelay(W::GAME_POPUP_COMMONRESULT, true);
     TutoNextStep();
     SetQuestFinished();
-    AddStep(InWindow(TutorialTag::CloseButton));
+    AddStep(InWindow(TutorialTag::CloseButton), {.staysBright = true});
     RemoveUI();
     AddMsg(166016);
     AddStep(InWindow(TutorialTag::CloseButton), {.dir = 1});

@@ -176,7 +176,7 @@ void MainTutorialStepController::PetEnchant() {
     RemoveMsg();
     TutoNextStep();
     SetQuestFinished();
-    AddStep(InWindow(TutorialTag::CloseButton));
+    AddStep(InWindow(TutorialTag::CloseButton), {.staysBright = true});
     RemoveUI();
     AddMsg(166016);
     AddStep(InWindow(TutorialTag::CloseButton), {.dir = 1});

@@ -24,16 +24,12 @@ std::vector<std::string> ConditionLines(const QuestData& q, int count1, int coun
     return lines;
 }
 
-std::string FinalLine(std::string_view mapName, std::string_view npcName) {
-    return TextLocalizerExtensions::GetReplacer(ClientText::TEXT_177)
-        .AddValue(ReplacingValueType::MAP_NAME, mapName)
-        .AddValue(ReplacingValueType::NPC_NAME, npcName)
-        .Replace();
-}
-
 std::string NpcLine(const QuestData& quest) {
-    return FinalLine(CommonUtil::MapNameOf(quest.complete_map_index),
-                     CustomUtils::GetNpcName(NPCDataManager::Instance()->GetNpcDatas(quest.complete_npc_id)));
+    return TextLocalizerExtensions::GetReplacer(ClientText::TEXT_177)
+        .AddValue(ReplacingValueType::MAP_NAME, CommonUtil::MapNameOf(quest.complete_map_index))
+        .AddValue(ReplacingValueType::NPC_NAME,
+                  CustomUtils::GetNpcName(NPCDataManager::Instance()->GetNpcDatas(quest.complete_npc_id)))
+        .Replace();
 }
 
 const EVENTPORTAL* OpenedPortal(const QuestData& quest) {
@@ -48,7 +44,7 @@ const EVENTPORTAL* OpenedPortal(const QuestData& quest) {
 std::string PortalLine(const QuestData& quest) {
     const EVENTPORTAL* portal = OpenedPortal(quest);
     if (!portal) Debugs::LogErrorFormat("Cannot find the portal that quest {0} opens.", quest.quest_id);
-    return FinalLine(portal ? CommonUtil::MapNameOf(portal->MapIndex()) : "", "");
+    return CommonUtil::GoToPlaceText(portal ? CommonUtil::MapNameOf(portal->MapIndex()) : "");
 }
 
 } // namespace

@@ -67,7 +67,7 @@ std::string CommonUtil::GetQuestConditionFormat(eQuestCompleteType kind, int typ
         return FilledLine(263003, QUEST_DESCRIPTION, cText::GetText(nameId + 1)).Replace();
     case eQuestCompleteType::HUNT: return counted(FilledLine(263004, MONSTER_NAME, MonsterName(typeId)));
     case eQuestCompleteType::COLLECT: return counted(FilledLine(263005, QUEST_DESCRIPTION, cText::GetText(descId)));
-    case eQuestCompleteType::ARRIVED: return FilledLine(263168, MAP_NAME, MapNameOf(typeId)).Replace();
+    case eQuestCompleteType::ARRIVED: return GoToPlaceText(MapNameOf(typeId));
     case eQuestCompleteType::GATHERING:
         return counted(FilledLine(263006, MAP_NAME, MapNameOf(progressMapIndex) + " " + GatheringName(typeId)));
     case eQuestCompleteType::MAKE: return counted(FilledLine(263007, ITEM_NAME, RecipeName(typeId)));
@@ -82,7 +82,7 @@ std::string CommonUtil::GetQuestConditionText(int processNum, const QuestData* q
     case eQuestCompleteType::NONE: return FilledLine(263165, NPC_NAME, NpcName(questData->complete_npc_id)).Replace();
     case eQuestCompleteType::HUNT: return FilledLine(263166, MONSTER_NAME, MonsterName(target)).Replace();
     case eQuestCompleteType::COLLECT: return FilledLine(263167, ITEM_NAME, CommonUtil::QuestTextOf(descId)).Replace();
-    case eQuestCompleteType::ARRIVED: return FilledLine(263168, MAP_NAME, MapNameOf(target)).Replace();
+    case eQuestCompleteType::ARRIVED: return GoToPlaceText(MapNameOf(target));
     case eQuestCompleteType::GATHERING: return FilledLine(263169, ITEM_NAME, CommonUtil::QuestTextOf(descId)).Replace();
     case eQuestCompleteType::PLAY_PVP: return cText::GetText(263170);
     case eQuestCompleteType::MAKE: {
@@ -103,4 +103,8 @@ std::string CommonUtil::QuestTextOf(int id) { return cText::GetText(id, "TEXT_ER
 std::string CommonUtil::MapNameOf(int mapIndex) {
     const MAPDATA* map = MapDataManager::Instance()->GetMAPDataByMapIndex(mapIndex);
     return map ? map->Name : "";
+}
+
+std::string CommonUtil::GoToPlaceText(const std::string& place) {
+    return FilledLine(263168, ReplacingValueType::MAP_NAME, place).Replace();
 }
