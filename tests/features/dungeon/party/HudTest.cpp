@@ -1,5 +1,6 @@
 #include "features/dungeon/party/MultiDungeonUI.h"
 #include "features/dungeon/select/DungeonSlotTemplate2.h"
+#include "game/hud/BuffIconUIManager.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
 #include "tests/support/HudWorld.h"
@@ -53,6 +54,9 @@ TEST_F(DungeonHudTest, ASoloStageShowsItsFloorAndClockAndAllItsWaves) {
     Widget().Init(*stages->GetStageData(10003)); // three slimes, then three bees, in 45 seconds
     EXPECT_TRUE(Sees("Monsters 6/6"));
     EXPECT_TRUE(Sees("00:45"));
+    const float counters = At("notificationRoot").x - 75; // half of one's width
+    Hud().BuffIconUI->Object().Find("buffList")->SetActive(true);
+    EXPECT_GT(counters, At("Buff8").x + 14); // which they once covered
     for (int key = 0; key < 5; key++) Kill(key);
     EXPECT_TRUE(Sees("Monsters 1/6"));
     Picture("dungeon-solo-clock");
