@@ -7,6 +7,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/field/MultiGameManager.h"
+#include "game/hud/BattleFieldUI.h"
 #include "game/presentation/BattleDisplay.h"
 #include "ground/data/tables/constants/ResourceNames.h"
 #include "ground/ui/widgets/effects/LoopingEffects.h"
@@ -99,7 +100,9 @@ void BD_OffScreenPointer::UpdatePointTrans(SceneObject& pointer, Vector3 target,
     const Camera& field = *director.mainCam.camera->ScreenCamera();
     const Vector2 seenAt = FractionOf(field.PixelRect(), field.WorldToScreen(target));
     const bool loading = MultiGameManager::Instance()->channelInfo.isWaitingMapLoad;
-    const bool shows = !loading && !Rect{0, 0, 1, 1}.Contains(seenAt);
+    const auto hud = BattleFieldUI::Instance();
+    const bool isCovered = hud && hud->containerInst && !hud->containerInst->ActiveSelf(); // by a talk or a full window
+    const bool shows = !loading && !isCovered && !Rect{0, 0, 1, 1}.Contains(seenAt);
     pointer.SetActive(shows);
     if (!shows) return;
 

@@ -1,6 +1,7 @@
 #include "engine/Pixels.h"
 #include "engine/Scene.h"
 #include "engine/models/ModelRenderer.h"
+#include "game/hud/BattleFieldUI.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "tests/game/presentation/director/DirectorTest.h"
 
@@ -65,6 +66,13 @@ TEST_F(DirectorInFieldTest, PointersShowTheWayAndTheTarget) {
     Wait(1);
     EXPECT_NEAR(pointer->obj->Position().x, prey->Position().x, 0.1);
     Still("pointers");
+    const auto showsWay = [&] {
+        return std::ranges::any_of(edge.Pool(), [](const auto& each) { return each->obj->ActiveSelf(); });
+    };
+    EXPECT_TRUE(showsWay());
+    BattleFieldUI::Instance()->HideBattleFieldContainer(); // as a talk does
+    Wait(0.1);
+    EXPECT_FALSE(showsWay());
     over = true;
     Wait(0.1);
     EXPECT_FALSE(pointer->obj->ActiveSelf());
