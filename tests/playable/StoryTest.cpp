@@ -82,6 +82,7 @@ TEST_P(LaterStoryTest, EachPlaceCanBePlayedAtItsLevel) {
     PlayChapter();
     EXPECT_EQ(Chapter(), quest.next_quest_id);
 }
-INSTANTIATE_TEST_SUITE_P(, LaterStoryTest, testing::Values(8021, 8022, 8023, 8024, 8025, 8031, 8033, 8041, 8042, 8043));
+INSTANTIATE_TEST_SUITE_P(, LaterStoryTest,
+                         testing::Values(8021, 8022, 8023, 8024, 8025, 8031, 8033, 8041, 8042, 8043, 8036));
 
 } // namespace
