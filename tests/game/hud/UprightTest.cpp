@@ -3,6 +3,7 @@
 #include "game/world/stage/GameWorldCamInUI.h"
 #include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/scenes/MapLoadingScreen.h"
+#include "ground/data/tables/sets/NotificationType.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -35,11 +36,15 @@ protected:
 TEST_F(UprightTest, TargetNoticeAndHeroHavePlacesOfTheirOwn) {
     JoinUpright(102, 700);
     Hold("Attack", 0.5);
-    NotificationUI::OfField()->ShowSmallNotification("Auto play has stopped");
+    const auto notices = NotificationUI::OfField();
+    notices->AddNotification({NotificationType::NONE, 0, 3, "Something new", "The market"});
+    WaitFor("Something new");
+    notices->ShowSmallNotification("Auto play has stopped");
     Wait(0.4);
+    picturesShowNotices = true;
     Picture("upright-hunt");
     const Rect notice = PlaceOf("Auto play has stopped");
-    for (const char* each : {"0%", "Rowan"}) { // the monster's health, the hero
+    for (const char* each : {"0%", "Something new", "Rowan"}) { // the monster's health, news, the hero
         const Rect place = PlaceOf(each);
         EXPECT_TRUE(place.y >= notice.Top() || place.Top() <= notice.y) << each;
     }

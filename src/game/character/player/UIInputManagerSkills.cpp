@@ -89,6 +89,5 @@ void UIInputManager::SwapSkillRoot() {
     const Vector3 jobs = view.JobSkillRoot->Position();
     view.JobSkillRoot->SetPosition(view.PetSkillRoot->Position());
     view.PetSkillRoot->SetPosition(jobs);
-    for (const auto& button : std::span(view.SkillButtons).subspan(PetSkills))
-        if (const auto plus = button->PlusButton()) plus->Object().SetActive(!plus->Object().ActiveSelf());
+    for (const auto& button : std::span(view.SkillButtons).subspan(PetSkills)) button->TogglePlus();
 }

@@ -13,7 +13,7 @@
 COMPONENT(NoticeRow);
 
 // In pixels from the edge.
-static constexpr float BelowDisplay = 150, BelowUprightDisplay = 624, AboveLowerEdge = 14, AboveUprightEdge = 32;
+static constexpr float BelowDisplay = 150, BelowUprightDisplay = 576, AboveLowerEdge = 14, AboveUprightEdge = 32;
 
 /// The field's chat stands there, the line to write in, and what is said in a talk.
 static bool IsLowerEdgeFree() {

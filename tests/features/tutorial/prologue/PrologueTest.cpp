@@ -103,6 +103,7 @@ protected:
         ASSERT_TRUE(PlayUntil(20, [this] { return Sees(166003); }));
         Wait(1);
         Show("skill");
+        EXPECT_FALSE(Controls().skillButton[3].RootObject()->Find("uiItem")->ActiveInScene()) << "an empty button";
         if (lesson == Skills) return;
         const int hp = King()->monsterHealth->HP();
         Tap(Controls().skillButton[0].RootObject());
@@ -121,6 +122,7 @@ protected:
     void ExpectAwake() {
         UntilPlaying(101);
         EXPECT_EQ(joins->size(), 1u);
+        EXPECT_TRUE(Controls().skillButton[3].RootObject()->Find("uiItem")->ActiveInScene());
         EXPECT_TRUE(AccountDataManager::Instance()->AccountPet().CurrentUserPetEquipDataList().empty());
         EXPECT_FALSE(BattleDisplay::Instance()->bd_Shake.IsPlaying());
         EXPECT_EQ(Own().PrimaryWeapon(), 0) << "the dream's weapon is gone";

@@ -102,6 +102,13 @@ void SkillButtonView::SetSkill(const SkillData* skillData, bool showPlus) {
     GetTouchBox()->SetEnabled(!plusButton->Object().ActiveSelf()); // the plus takes its place
 }
 
+void SkillButtonView::TogglePlus() {
+    if (!plusButton) return;
+    SceneObject& plus = plusButton->Object();
+    plus.SetActive(!plus.ActiveSelf());
+    uiItem->Object().SetActive(plus.ActiveSelf() || iconSprite->Object().ActiveSelf());
+}
+
 void SkillButtonView::SetCouplingEffect(bool on) { couplingEffectRoot->SetActive(on); }
 
 void SkillButtonView::SetComboEffect(bool on) {

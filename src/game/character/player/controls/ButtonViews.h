@@ -60,7 +60,7 @@ class SkillButtonView : public ButtonView {
 public:
     void Init();
     void OnBind(std::function<void()> onPlus) { onClickPlus = std::move(onPlus); }
-    Ref<Kit2dUIItem> PlusButton() const { return plusButton; } // a pet's button has none
+    void TogglePlus(); // without it, an empty button isn't there at all
 
     void SetSkill(const SkillData* skillData, bool showPlus);
     void SetCouplingEffect(bool on);
@@ -72,7 +72,7 @@ public:
 
 private:
     Ref<Kit2dSprite> iconSprite;
-    Ref<Kit2dUIItem> plusButton;
+    Ref<Kit2dUIItem> plusButton; // a pet's button has none
     Ref<SceneObject> couplingEffectRoot, comboEffectSprite, mask;
     Ref<TweensScale> comboEffectTweenScale;
     Ref<CustomTextMesh> coolTimeText;
