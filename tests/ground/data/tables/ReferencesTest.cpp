@@ -257,7 +257,7 @@ const WorldPromise promises[] = {
         WHERE boss_index > 0 AND boss_index NOT IN (SELECT monster_id FROM Waves WHERE floor = floor_seq))"},
     {"the attack that a stage suggests: more than one blow, and no boss falls at once", R"(SELECT floor_seq
         FROM InfiniteTowerData JOIN Waves ON floor = floor_seq
-        WHERE base_hp * 2 < suggest_atk * CASE monster_grade WHEN 5 THEN 30 ELSE 3 END UNION SELECT dungeon_id
+        WHERE base_hp * 2 < suggest_atk * CASE monster_grade WHEN 5 THEN 100 ELSE 3 END UNION SELECT dungeon_id
         FROM DungeonData JOIN MOBARRANGE ON StageID * 100 + MapGroupID = map_index JOIN MonsterData ON monster_id = MobID
         WHERE base_hp * 2 < suggest_atk * CASE monster_grade WHEN 5 THEN 30 ELSE 3 END)"},
     {"the levels that a hunting ground is for", R"(SELECT Map FROM Grounds WHERE NOT EXISTS
