@@ -236,11 +236,7 @@ void LessonScreens::ShowSkillUI(Action skill_1, Action skill_2, Action skill_3, 
     int index = 0;
     for (const auto& [delay, skill] : {std::pair{0.1f, skill_1}, {0.4f, skill_2}, {0.7f, skill_3}}) {
         Later(this, delay, [this, index, skill] {
-            if (index == 0) {
-                Overlay().SetInputButtonEnable(true, true, true);
-                for (auto& ofTheJob : std::span(Controls().skillButton).subspan<UIInputManager::PetSkills>())
-                    ofTheJob.SetActiveButton(false); // the dream lends pets alone
-            }
+            if (index == 0) Overlay().SetInputButtonEnable(true, true, true);
             if (skill) skill();
             Controls().skillButton[index].ShowHighlightEffect(true);
         });
