@@ -38,7 +38,7 @@ public:
     }
 
     const Listener& Door() const { return listener; }
-    std::mutex turn; // whoever holds it may work, and uses the connections as their one thread would
+    std::recursive_mutex turn; // whoever holds it may work, and uses the connections as their one thread would
 
 private:
     /// With all who are connected; whether others are now.
@@ -113,7 +113,7 @@ void Server::Do(const std::function<void(World&)>& work) { loop->Do(work); }
 void Server::Hold(long long utcMilliseconds) {
     Do([=](World& world) { world.heldAt = utcMilliseconds; });
 }
-std::unique_lock<std::mutex> Server::StandStill() { return std::unique_lock(loop->turn); }
+std::unique_lock<std::recursive_mutex> Server::StandStill() { return std::unique_lock(loop->turn); }
 void Server::AdvanceTo(long long utcMilliseconds) {
     Do([=](World& world) { world.RunTimers(utcMilliseconds); });
 }

@@ -22,8 +22,8 @@ public:
     /// For tests: the world's clock stands at that date until AdvanceTo moves it and runs the timers that fall due.
     void Hold(long long utcMilliseconds);
     void AdvanceTo(long long utcMilliseconds);
-    /// For tests: while this is held, the server does nothing, not even what Do asks for.
-    [[nodiscard]] std::unique_lock<std::mutex> StandStill();
+    /// For tests: while this is held, the server does nothing but what the holder asks for by Do.
+    [[nodiscard]] std::unique_lock<std::recursive_mutex> StandStill();
 
 private:
     class Loop;

@@ -1,21 +1,40 @@
 #include "tests/support/OnlineTest.h"
 
+#include "engine/Numbers.h"
+#include "tests/support/Talk.h"
+
+void OnlineTest::Frame(double seconds) {
+    const auto still = server.StandStill(); // nothing is sent before it ends
+    if (seconds > 0) {
+        Clock::Advance(seconds);
+        server.AdvanceTo(Clock::UtcMilliseconds());
+    }
+    engine.Frame();
+}
+
 void OnlineTest::Settle() {
-    const auto client = []() -> Ref<ServerClient> {
-        const auto socket = Net().socketInfoDatas.Find(eSocketType::GAME);
-        return socket && socket->isConnected() ? &socket->serverClient : nullptr;
-    };
-    const auto isSettled = [&] {
-        const Ref<ServerClient> own = client();
-        bool settled = !own;
-        if (own)
-            server.Do([&](World& world) {
-                for (const ::User& user : world.users)
-                    settled |= user.token == own->SessionToken() && user.commandsHeard == own->commandsSent &&
-                               user.commandsSent == own->commandsHeard;
-            });
+    const auto isSettled = [this] {
+        bool settled = false;
+        server.Do([&, auth = Talk::Own(eSocketType::AUTH), game = Talk::Own()](World& world) {
+            settled = auth.IsWhole(world) && game.IsWhole(world);
+        });
         return settled;
     };
     // Which holds each connection while its listeners change servers.
     EXPECT_TRUE(Await([] { Net().socketInfoDatas.UpdateFunction(); }, isSettled));
+}
+
+bool OnlineTest::Until(const std::function<bool()>& done) {
+    return Pass([] { return IsConnectionDelaying() ? 0.25 : 0; }, done);
+}
+
+bool OnlineTest::UntilInNoTime(const std::function<bool()>& done) {
+    return Pass([] { return 0; }, done);
+}
+
+bool OnlineTest::Pass(const std::function<double()>& frameLength, const std::function<bool()>& done) {
+    const uint64_t dice = Random::Next();
+    const bool came = Await([&] { Frame(frameLength()); }, done);
+    Random::SetSeed(dice); // however many frames it took
+    return came;
 }

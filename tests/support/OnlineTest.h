@@ -40,15 +40,9 @@ protected:
 
     static NetworkManager& Net() { return *NetworkManager::Instance(); }
     static OrvaneUserSDKInfo& User() { return *SDKManager::Instance()->UserSdkInfo(); }
-    /// The server's clock keeps step.
-    void Frame(double seconds = 0) override {
-        if (seconds > 0) {
-            Clock::Advance(seconds);
-            server.AdvanceTo(Clock::UtcMilliseconds());
-        }
-        engine.Frame();
-    }
-    /// Without a frame: the game server has dealt with all that the client sent, and the client with all it was told.
+    /// The server's clock keeps step, and the server stands still meanwhile: its answers come between two frames.
+    void Frame(double seconds = 0) override;
+    /// Without a frame: the servers have dealt with all that the client sent, and the client with all it was told.
     void Settle();
     /// Frames of a thirtieth of a second, settled after each, so that every run goes the same way.
     void Play(double seconds) {
@@ -60,13 +54,9 @@ protected:
 
     /// Runs frames until it holds. The client's time passes only through the connection's own delays and stands still
     /// while the server is at work, so no time-out comes however slow the machine is.
-    bool Until(const std::function<bool()>& done) {
-        return Await([this] { Frame(IsConnectionDelaying() ? 0.25 : 0); }, done);
-    }
+    bool Until(const std::function<bool()>& done);
     /// The same while no time passes at all.
-    bool UntilInNoTime(const std::function<bool()>& done) {
-        return Await([this] { Frame(0); }, done);
-    }
+    bool UntilInNoTime(const std::function<bool()>& done);
     bool UntilState(const NetworkStateType* state) {
         return Until([=] { return Net().NetState() == state && !GameSceneManager::Instance()->SceneChanging; });
     }
@@ -143,6 +133,9 @@ protected:
     std::vector<std::string> heard;
     ThrowAwayCertificate identity;
     Server server;
+
+private:
+    bool Pass(const std::function<double()>& frameLength, const std::function<bool()>& done);
 };
 
 /// The same before anything was downloaded.
