@@ -1,5 +1,6 @@
 #include "tests/playable/together/TogetherTest.h"
 
+#include "engine/Numbers.h"
 #include "engine/Resources.h"
 #include "features/shop/package/PackageADUI.h"
 #include "game/user/records/DCharSimpleInfo.h"
@@ -67,7 +68,9 @@ void TogetherTest::Plays(bool isOwn, const std::function<void()>& deeds) {
         leads = false;
         return Tell(End);
     }
+    const uint64_t dice = Random::Next();
     for (double seconds; (seconds = Told<double>()) != End;) PassFrame(seconds);
+    Random::SetSeed(dice); // however many frames the other needed to connect
 }
 
 void TogetherTest::Frame(double seconds) {
@@ -76,9 +79,25 @@ void TogetherTest::Frame(double seconds) {
     PassFrame(seconds);
 }
 
+/// One after the other, so that the server hears them in the same order each time.
 void TogetherTest::PassFrame(double seconds) {
-    if (IsFirst()) FieldTest::Frame(seconds);
-    else SampleWorld::Frame(seconds); // the server is the other's
+    constexpr bool go = true, done = true;
+    if (IsFirst()) {
+        FieldTest::Frame(seconds);
+        Rest();
+        const auto still = server.StandStill();
+        Tell(go);
+        Told<bool>();
+    } else { // the server is the other's
+        Rest();
+        Told<bool>();
+        SampleWorld::Frame(seconds);
+        Tell(done);
+    }
+    Rest();
+}
+
+void TogetherTest::Rest() {
     if (!Await([] { Net().socketInfoDatas.UpdateFunction(); }, [this] { return BothAreAtRest(); }))
         throw std::runtime_error("the clients and the server don't come to rest");
 }

@@ -38,6 +38,7 @@ protected:
 private:
     void Plays(bool isOwn, const std::function<void()>& deeds);
     void PassFrame(double seconds);
+    void Rest();
     bool BothAreAtRest();
     bool leads = false;
 };
