@@ -25,7 +25,7 @@ struct Folder {
     char path[512] = {};
 };
 
-/// Real programs work for it then: the clock only creeps, or their work would take minutes of it.
+/// Real programs work for it then: the clock waits for them, and else only creeps.
 bool IsDownloading() {
     const GameScene* scene = GameSceneManager::Instance()->CurScene();
     return scene == GameScene::DataCheck || scene == GameScene::Login;
@@ -84,17 +84,10 @@ void RealClient::Play(const std::function<void()>& deeds) {
 void RealClient::Step(double seconds) {
     const bool isLoading = GameSettingsManager::Instance()->IsDuringMapProcess();
     if (seconds > 0 && dice() % (isLoading ? longFrameOfLoadingOneIn : longFrameOneIn) == 0) seconds = longFrame;
-    if (IsDownloading()) {
-        seconds = std::min(seconds, 0.005);
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
+    if (IsDownloading()) seconds = Engine::Rest(0.01) ? 0 : std::min(seconds, 0.005);
     played += seconds;
     client->Frame(seconds);
     const auto isAtRest = [this] {
-        for (const eSocketType type : {eSocketType::AUTH, eSocketType::GAME})
-            if (const auto socket = NetworkManager::Instance()->socketInfoDatas.Find(type);
-                socket && socket->serverClient.IsUnderWay())
-                return false;
         Tell(Turn{Clock::UtcMilliseconds(), Talk::Own(eSocketType::AUTH), Talk::Own(eSocketType::GAME)});
         return Told<bool>();
     };
