@@ -61,6 +61,21 @@ bool NetworkManager::SendProtocol(const Protocol* protocol) {
 
 // In.
 
+/// Whose step it is, by cid; 0 for anything else.
+static int WalkerOf(const Protocol* protocol, const GSObject& message) {
+    if (protocol != Protocol::REQUEST_FIELD_MOVE_USER && protocol != Protocol::REQUEST_FIELDMAP_ALLSEND) return 0;
+    const auto step = message.ContainsKey("1") ? message.GetByteArray("1") : nullptr;
+    return step && step->Bytes.size() >= sizeof(int) ? ByteArray(step->Bytes).ReadInt() : 0;
+}
+
+/// Out of what waits, those of one walker or of all.
+static void ForgetSteps(auto& waiting, int ofWhom = 0) {
+    std::erase_if(waiting, [=](const auto& each) {
+        const int walker = WalkerOf(each.protocol, *each.savedGsObject);
+        return walker && (!ofWhom || walker == ofWhom);
+    });
+}
+
 void NetworkManager::RecvProtocol(const Protocol* protocol, const std::shared_ptr<GSObject>& reply) {
     const ResultCode* rCode = GSCustom::GetResultCode(reply);
     // Time that the answer to a ping spends parked is not the network's.
@@ -71,11 +86,14 @@ void NetworkManager::RecvProtocol(const Protocol* protocol, const std::shared_pt
             StopWaitingPriorityQueueing(move, 0);
     // A change of server waits for nothing. What waits is dropped once the order proves good (Execute_ChangeServer).
     const bool canWait = !protocol->IsServerChange;
-    if (canWait && isGameLoading()) return EnqueueDelayedProtocol(protocol, reply);
-    // Nothing overtakes what waited for the map, but for steps and gestures, which a later one replaces anyway.
-    const bool othersWait = !delayedHighPriorityList.empty() || !delayedMidPriorityList.empty();
     const bool isNew = !reply->ContainsKey(DelayKey);
-    if (canWait && othersWait && isNew && !isQueueingProtocol() && protocol->priorityLevel != Protocol::LOW) {
+    const bool tellsOfNewPlace = protocol->type == Protocol::ResOnly && protocol->priorityLevel == Protocol::HIGH;
+    if (isNew && tellsOfNewPlace) ForgetSteps(delayedMidPriorityList); // they were taken in the old one
+    if (canWait && isGameLoading()) return EnqueueDelayedProtocol(protocol, reply);
+    // Nothing overtakes what waited for the map, but for gestures.
+    const bool othersWait = !delayedHighPriorityList.empty() || !delayedMidPriorityList.empty();
+    const bool isGesture = protocol->priorityLevel == Protocol::LOW && !WalkerOf(protocol, *reply);
+    if (canWait && othersWait && isNew && !isQueueingProtocol() && !isGesture) {
         EnqueueDelayedProtocol(protocol, reply);
         if (!IsMapStarting()) DequeueDelayedProtocol();
         return;
@@ -95,8 +113,13 @@ void NetworkManager::RecvProtocol(const Protocol* protocol, const std::shared_pt
 
 void NetworkManager::EnqueueDelayedProtocol(const Protocol* protocol, const std::shared_ptr<GSObject>& reply) {
     if (protocol->priorityLevel == Protocol::LOW) {
-        RemoveResponseCheck(protocol);
-        return protocol->Drop(reply);
+        const int walker = WalkerOf(protocol, *reply);
+        if (!walker) {
+            RemoveResponseCheck(protocol);
+            return protocol->Drop(reply);
+        }
+        // The last one counts: who stands still then sends no other, and would be seen elsewhere for ever.
+        ForgetSteps(delayedMidPriorityList, walker);
     }
     auto& list = protocol->priorityLevel == Protocol::HIGH ? delayedHighPriorityList : delayedMidPriorityList;
     list.push_back({protocol, reply, Clock::ExactRealTime()});

@@ -474,6 +474,34 @@ TEST_F(HouseTest, AGuestLikesAHouseAndIsSeenThere) {
     EXPECT_FALSE(Seen(isa.cid));
 }
 
+TEST_F(HouseTest, AGuestWhoComesAsOneLeavesIsNoGhostElsewhere) {
+    FieldBot isa(server, {.name = "Isa", .level = 30, .map = 102});
+    int hers = 0;
+    server.Do([&](World& world) {
+        ::User& user = *WhoPlays(world, isa.cid);
+        House::Of(user).Buy(50001);
+        hers = Belongings::Of(user).uid;
+    });
+    EnterFurnished({});
+    const auto leaveAsSheComes = [&](const std::function<void()>& leave) {
+        OnServer([](::User& user) { user.Lag(); });
+        leave();
+        isa.Ask(Protocol::REQUEST_ENTER_HOUSE, Keys({{"1", AccountDataManager::Instance()->UserID}, {"2", false}}));
+        Wait(0.2);
+        OnServer([](::User& user) { user.CatchUp(); });
+    };
+    leaveAsSheComes([&] { HouseCommands::EnterHouse(hers, isa.cid, "Isa"); });
+    UntilHome();
+    EXPECT_FALSE(Home().isMyHouse());
+    EXPECT_FALSE(Seen(isa.cid));
+    isa.Ask(Protocol::REQUEST_OUT_HOUSE);
+    GoHome();
+    leaveAsSheComes(HouseCommands::ExitHouse);
+    UntilPlaying(101);
+    Wait(1);
+    EXPECT_FALSE(Seen(isa.cid));
+}
+
 TEST_F(HouseTest, SkinsAndBackgroundsChangeWhileOneIsThere) {
     EnterFurnished({{Shelf, 22, 12, BackFloor}, {Sofa, 28, 18, MidFloor}}, {56, 48, 0}, 3);
     Home().ChangeHouseSkin(2);

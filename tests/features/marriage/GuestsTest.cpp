@@ -46,6 +46,20 @@ TEST_F(GuestsTest, TheCoupleInviteFriendsWhoComeByTheirCards) {
     EXPECT_TRUE(Sees("[f99]Corin")) << "he can be called back";
 }
 
+TEST_F(GuestsTest, WhoComesAsTheOtherLeavesIsNoGhostOutside) {
+    JoinAs(RoleType::Bride);
+    OpenHall();
+    OnServer([](::User& user) { user.Lag(); });
+    WeddingManager::Instance()->RequestExitWeddingHall();
+    EnterHall(Partner());
+    Wait(0.2);
+    OnServer([](::User& user) { user.CatchUp(); });
+    UntilPlaying(101);
+    Wait(1);
+    EXPECT_TRUE(Seen(corin->cid));
+    EXPECT_FALSE(Seen(Partner().cid));
+}
+
 TEST_F(GuestsTest, APartnerWhoIsGoneBeforeTheBouquetIsCalledBack) {
     JoinAs(RoleType::Bride);
     OpenHall();

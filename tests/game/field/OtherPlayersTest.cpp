@@ -78,6 +78,43 @@ TEST_F(OtherPlayersTest, WhoComesAndGoesWhileAMapStartsLeavesNoGhost) {
     EXPECT_FALSE(Seen(cid));
 }
 
+TEST_F(OtherPlayersTest, WhoStopsWhileNobodyListensIsSeenWhereHeStands) {
+    const auto standsThere = [](const FieldBot& bot) {
+        return Seen(bot.cid) && std::fabs(PixelOf(*Seen(bot.cid)).x - static_cast<float>(bot.X())) < 1;
+    };
+    FieldBot isa(server, Isa);
+    std::optional<FieldBot> bo;
+    const auto world = GameSettingsManager::Instance();
+    world->OnStartMapChange.Add(nullptr, [&] {
+        if (bo) return;
+        bo.emplace(server, Hero{.name = "Bo", .x = 900, .y = 800});
+        bo->Walk(LEFT);
+        isa.Walk(RIGHT);
+        Settle();
+    });
+    world->OnCompletedMapChange.Add(nullptr, [&] {
+        bo->Stop();
+        isa.Stop();
+        Settle();
+    });
+    Join();
+    Wait(1);
+    EXPECT_NE(isa.X(), Isa.x);
+    EXPECT_TRUE(standsThere(isa));
+    EXPECT_TRUE(standsThere(*bo));
+
+    constexpr int nowhere = 99999; // the server refuses that
+    isa.Walk(RIGHT);
+    Wait(0.3);
+    OnServer([](::User& user) { user.Lag(); });
+    Protocol::REQUEST_MOVE_FIELDMAP->Send(Keys({{"1", nowhere}}));
+    isa.Stop();
+    Wait(0.1);
+    OnServer([](::User& user) { user.CatchUp(); });
+    Wait(1);
+    EXPECT_TRUE(standsThere(isa));
+}
+
 TEST_F(OtherPlayersTest, TheModelOfOneOnTheMoveArrivesOnTheMove) {
     constexpr int ladder = 1488;
     Join();

@@ -61,8 +61,11 @@ public:
         std::shared_ptr<HouseDecoration> houseDeco = std::make_shared<HouseDecoration>();
         std::string ownerName;
         int ownerCID = 0;
+        double since = 0; // when the server let the hero in, in real time
     };
     void Begin(Visit entered) { visit = std::move(entered); } // before the house is built
+    /// News of the house that the hero has left may have waited for this one.
+    bool IsNewsOfHere(const std::shared_ptr<GSObject>& push) const;
     bool isMyHouse() const { return visit.isMyHouse; }
     UserHouseData& houseData() const { return *visit.houseData; }
     std::string OwnerFullName() const;

@@ -1,6 +1,7 @@
 #include "features/housing/scene/HouseCommands.h"
 
 #include "app/services/tracking/InAppTracker.h"
+#include "engine/Clock.h"
 #include "engine/Numbers.h"
 #include "engine/PerRun.h"
 #include "features/housing/HousingTexts.h"
@@ -53,7 +54,8 @@ static void ShowHouse(const Record& reply) {
         .houseData = std::make_shared<UserHouseData>(UserHouseData::Read(*reply->GetGSObject("1"))),
         .houseDeco = std::make_shared<HouseDecoration>(HouseDecoration::Read(isMine, *reply)),
         .ownerName = isMine ? AccountDataManager::Instance()->MainCharName() : asked->name,
-        .ownerCID = isMine ? OwnData().CID : asked->cid};
+        .ownerCID = isMine ? OwnData().CID : asked->cid,
+        .since = Clock::ExactRealTime()};
     CharacterManager::Instance()->RemoveAllCharGameObjects(false);
     if (const auto player = OwnCharacter()) player->playerHealth->ResetStatus(-1, 0, 0);
     if (const auto old = GameScene_House::Shown()) old->TearDown();
@@ -154,13 +156,20 @@ void GameScene_House::StartMap(const MAPDATA& map) {
                                                    cText::GetText(RefusalTexts::PlaceClosed));
 }
 
+bool GameScene_House::IsNewsOfHere(const Record& push) const {
+    return NetworkManager::GetProtocolDelayedTime(push) <= Clock::ExactRealTime() - visit.since;
+}
+
 FIELD_PUSH(RESULT_ENTER_HOUSE, OnResult_Enter_House) {
-    if (push->ContainsKey("1")) hub.ProcessCharInfoPacket(push->GetGSObject("1"), true, 0);
+    const auto house = GameScene_House::Shown();
+    if (house && house->IsNewsOfHere(push) && push->ContainsKey("1"))
+        hub.ProcessCharInfoPacket(push->GetGSObject("1"), true, 0);
 }
 
 FIELD_PUSH(RESULT_EXIT_HOUSE, OnResult_Exit_House) {
     const int cid = push->GetInt("1");
-    if (!GameScene_House::Shown() || IsOwnCharacter(cid)) return;
+    const auto house = GameScene_House::Shown();
+    if (!house || !house->IsNewsOfHere(push) || IsOwnCharacter(cid)) return;
     EffectManager::Instance()->CreateTeleportEffect(cid);
     CharacterManager::Instance()->RemoveCharGameObject(cid);
     CharacterManager::Instance()->RemoveCharacterData(cid);

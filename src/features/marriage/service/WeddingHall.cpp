@@ -157,9 +157,10 @@ FIELD_PUSH(RESULT_WEDDING_HALL_ALL_CHARINFO, ResponseWeddingHallAllCharacterInfo
 // Others come and go.
 
 FIELD_PUSH(RESULT_ENTER_WEDDING_HALL, ResponseUserEnter) {
-    if (!push->ContainsKey("1")) return;
-    const auto entered = hub.ProcessCharInfoPacket(push->GetGSObject("1"), false, 0);
-    if (const auto hall = GameScene_Wedding::Current(); entered && hall) hall->OnOtherCharacterEnter(entered);
+    const auto hall = GameScene_Wedding::Current(); // he may have left it before he hears this
+    if (!hall || !push->ContainsKey("1")) return;
+    if (const auto entered = hub.ProcessCharInfoPacket(push->GetGSObject("1"), false, 0))
+        hall->OnOtherCharacterEnter(entered);
 }
 
 FIELD_PUSH(RESULT_EXIT_WEDDING_HALL, ResponseUserExit) {
