@@ -55,6 +55,7 @@ void AcceptThere(std::function<void()> accept) {
     const auto onceItPlays = [accept] {
         GameSettingsManager::Instance()->OnStartGame.Add(waitsForServer->get(), [accept] {
             ForgetWaiting();
+            NetworkManager::Instance()->DequeueDelayedProtocol(); // the answers to the join: a new move drops them
             accept();
         });
     };

@@ -347,12 +347,16 @@ TEST_F(PartyRoomTest, AnInvitationLeadsToTheOtherServer) {
 }
 
 TEST_F(PartyRoomTest, ACallInTheChatLeadsToTheOtherServer) {
+    int joinsHeard = 0; // to the end: the guild's skills are asked for only after the pets
+    const auto count = [&](bool isSuccess, auto&&...) { joinsHeard += isSuccess; };
+    Protocol::REQUEST_USER_PET_INVEN_LIST->AddEvent(nullptr, count);
     server.Do([&](World& world) { PutOnChannel(*WhoPlays(world, isa.cid), 2); });
     isa.Ask(Protocol::REQUEST_ENTER_MULTI_DUNGEON, Keys({{"1", 14001}, {"2", uint8_t{0}}}));
     DungeonCommands::SendAcceptDungeonPromotion(1, 14001, true, "isa", 2);
     Wait(10);
     UntilState(State::WAITING_ROOM);
     EXPECT_THAT(Places(), ElementsAre(LEADER, PLAYER, EMPTY, EMPTY));
+    EXPECT_EQ(joinsHeard, 1);
 }
 
 TEST_F(PartyRoomTest, AYesThatTheConnectionCutOffIsForgotten) {
