@@ -1,4 +1,5 @@
 #include "game/character/player/health/PlayerHealth.h"
+#include "game/user/records/DCharSimpleInfo.h"
 #include "game/world/GameSettingsManager.h"
 #include "sample/server/Packed.h"
 #include "tests/support/FieldTest.h"
@@ -16,6 +17,21 @@ protected:
     void UntilBuilt(int cid) {
         ASSERT_TRUE(UntilInNoTime([=] { return Seen(cid) && Seen(cid)->m_bAlreadyCharacterCallBackCalled; }));
         Wait(0.5);
+    }
+    /// Behind the loading screen, where what the server says has to wait, and when the map stands but isn't played yet.
+    void JoinMeanwhile(const std::function<void()>& asItLoads, const std::function<void()>& asItStands) {
+        const DCharSimpleInfo hero = MakeCharacter();
+        const auto world = GameSettingsManager::Instance();
+        Handlers handlers;
+        bool loads = false, stands = false;
+        world->OnStartMapChange.Add(&handlers, [&] { loads = true; });
+        world->OnCompletedMapChange.Add(&handlers, [&] { stands = true; });
+        Hub().SendJoinGameMap(hero);
+        ASSERT_TRUE(Until([&] { return loads; }));
+        asItLoads();
+        ASSERT_TRUE(Until([&] { return stands; }));
+        asItStands();
+        UntilPlaying(101);
     }
     const Hero Isa{.name = "Isa", .job = 2, .gender = 2, .level = 5, .x = 420, .y = 800};
 };
@@ -63,56 +79,36 @@ TEST_F(OtherPlayersTest, AnotherEntersWalksJumpsAndLeaves) {
 TEST_F(OtherPlayersTest, WhoComesAndGoesWhileAMapStartsLeavesNoGhost) {
     std::optional<FieldBot> isa;
     int cid = 0;
-    const auto world = GameSettingsManager::Instance();
-    world->OnStartMapChange.Add(nullptr, [&] { // behind the loading screen, where what the server says has to wait
-        if (isa) return;
-        cid = isa.emplace(server, Isa).cid;
-        Settle();
-    });
-    world->OnCompletedMapChange.Add(nullptr, [&] { // the map stands, but isn't played yet
-        isa.reset();
-        Settle();
-    });
-    Join();
+    JoinMeanwhile([&] { cid = isa.emplace(server, Isa).cid; }, [&] { isa.reset(); });
     ASSERT_NE(cid, 0);
     EXPECT_FALSE(Seen(cid));
 }
 
 TEST_F(OtherPlayersTest, WhoStopsWhileNobodyListensIsSeenWhereHeStands) {
-    const auto standsThere = [](const FieldBot& bot) {
-        return Seen(bot.cid) && std::fabs(PixelOf(*Seen(bot.cid)).x - static_cast<float>(bot.X())) < 1;
-    };
     FieldBot isa(server, Isa);
     std::optional<FieldBot> bo;
-    const auto world = GameSettingsManager::Instance();
-    world->OnStartMapChange.Add(nullptr, [&] {
-        if (bo) return;
+    const auto stopAt = [](FieldBot& bot, int x) {
+        bot.StandAt(x, 800);
+        bot.Stop();
+    };
+    const auto placeOf = [](const FieldBot& bot) { return Seen(bot.cid) ? PixelOf(*Seen(bot.cid)).x : 0; };
+    const auto goOn = [&] {
         bo.emplace(server, Hero{.name = "Bo", .x = 900, .y = 800});
-        bo->Walk(LEFT);
-        isa.Walk(RIGHT);
-        Settle();
-    });
-    world->OnCompletedMapChange.Add(nullptr, [&] {
-        bo->Stop();
-        isa.Stop();
-        Settle();
-    });
-    Join();
+        stopAt(isa, 500);
+    };
+    JoinMeanwhile(goOn, [&] { stopAt(*bo, 800); });
     Wait(1);
-    EXPECT_NE(isa.X(), Isa.x);
-    EXPECT_TRUE(standsThere(isa));
-    EXPECT_TRUE(standsThere(*bo));
+    EXPECT_NEAR(placeOf(isa), 500, 1);
+    EXPECT_NEAR(placeOf(*bo), 800, 1);
 
     constexpr int nowhere = 99999; // the server refuses that
-    isa.Walk(RIGHT);
-    Wait(0.3);
     OnServer([](::User& user) { user.Lag(); });
     Protocol::REQUEST_MOVE_FIELDMAP->Send(Keys({{"1", nowhere}}));
-    isa.Stop();
+    stopAt(isa, 700);
     Wait(0.1);
     OnServer([](::User& user) { user.CatchUp(); });
     Wait(1);
-    EXPECT_TRUE(standsThere(isa));
+    EXPECT_NEAR(placeOf(isa), 700, 1);
 }
 
 TEST_F(OtherPlayersTest, TheModelOfOneOnTheMoveArrivesOnTheMove) {
