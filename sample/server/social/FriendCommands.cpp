@@ -153,11 +153,12 @@ static bool SendPoint(User& user, int other) {
     if (!player || left == 0 || next > user.world.Now()) return false;
     next = user.world.Now() + Day;
     left--;
-    constexpr int friendly = 100936;
+    constexpr int friendly = 100936, sentText = 985324;
     GiftData point(E_GIFT_TYPE::BUDDY_POINT, 0, 1);
     point.senderName = own.name;
     point.contents_id = friendly;
     SendLetter(user.world, *player.account, point);
+    TellOfFriend(user.world, other, sentText, own, ServerAlarmContentsType::MailBuddy);
     return true;
 }
 

@@ -107,6 +107,7 @@ TEST_F(CoupleTest, ATouchedFriendSaysNoAndTheButtonShowsTheWait) {
     Picture("couple-proposal");
     isa->Ask(Protocol::MARRY_PROPOSE_RESPONSE, Keys({{"1", Own().UID}, {"2", Own().CID}, {"3", false}}));
     Wait(0.5);
+    EXPECT_TRUE(Sees("Isa said no."));
     EXPECT_FALSE(Plays(Own().CID, "social_Wedding_Propose") || Plays(isa->cid, "social_Wedding_Think"));
     EXPECT_FALSE(Me().charAssemblyData->fakePrimaryWeapon);
     EXPECT_TRUE(Own().CharItemInfo.GetUserItem(FirstRing));

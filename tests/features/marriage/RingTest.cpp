@@ -158,6 +158,20 @@ TEST_F(RingTest, WhoIsAskedMaySayNoOrNothing) {
     Tap("OK");
 }
 
+TEST_F(RingTest, WhoProposesHearsThatNobodyAnswers) {
+    JoinWithIsa();
+    OpenProposal();
+    Pick(FirstRing);
+    Type("proposeInputText", "Marry me!");
+    Tap("proposeButton");
+    Tap("OK");
+    Wait(29);
+    EXPECT_FALSE(UIInputManager::Instance()->isEnabled);
+    WaitFor("Isa hasn't answered.");
+    EXPECT_TRUE(UIInputManager::Instance()->isEnabled);
+    EXPECT_TRUE(Own().CharItemInfo.GetUserItem(FirstRing));
+}
+
 TEST_F(RingTest, TheSecondWhoAsksHearsThatSheIsBeingAsked) {
     JoinWithIsa();
     FieldBot corin(server, Hero{.name = "Corin", .level = 40, .x = static_cast<int>(PixelOf(Me()).x) + 60, .y = 800,

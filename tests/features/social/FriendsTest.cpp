@@ -134,6 +134,7 @@ TEST_F(FriendsTest, RequestsAreAcceptedRefusedAndAcceptedAtOnce) {
     Wait(0.2);
     EXPECT_EQ(answers.size(), 4u);
     EXPECT_TRUE(Sees("Nobody is asking for your friendship."));
+    EXPECT_NE(WhyNot("Accept all"), "") << "there is nobody to accept";
     EXPECT_THAT(Names(Friends().m_AllFriendList), ElementsAre("Ada", "[f99]Wo", "Dov"));
     EXPECT_EQ(Friends().m_AllFriendList.m_nTotalFriendCount, 3);
 }

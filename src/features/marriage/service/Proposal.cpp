@@ -16,6 +16,7 @@
 #include "game/field/FieldPush.h"
 #include "game/field/fight/Fighters.h"
 #include "game/hud/CharacterUI.h"
+#include "game/hud/notices/TellInField.h"
 #include "game/hud/plates/FieldPlayerUI.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/items/UserItemData.h"
@@ -42,7 +43,7 @@ using Character = std::shared_ptr<UserCharacterData>;
 static constexpr float MaxDistance = 2, MaxWaiting = 30; // world units; seconds
 static constexpr char ProposeClip[] = "social_Wedding_Propose", ThinkClip[] = "social_Wedding_Think";
 static constexpr int NotInTownText = 263833, GoneText = 263834, PlayerBusyText = 263835, TooFarText = 263836,
-                     UnknownText = 263840;
+                     UnknownText = 263840, NoText = 985137, SilenceText = 985138;
 
 static Ref<PlayerCharacterInit> Seen(int cid) { return CharacterManager::Instance()->GetPlayerCharacterInit(cid); }
 static Character Known(int cid) { return CharacterManager::Instance()->GetUserCharacterData(cid); }
@@ -138,6 +139,13 @@ static void EndWithoutAnswer(int from, int to) {
     OrvaneUIManager::YesPopup(GoneText);
 }
 
+/// How it went, where it came to nothing.
+static void TellProposer(int from, int to, int textId) {
+    if (!IsOwnCharacter(from)) return;
+    if (const Character asked = Known(to))
+        TellInField(FilledText(textId, {{"{user_name}", CustomTextMesh::StripSymbols(asked->Name())}}));
+}
+
 static void ProposeStart() {
     const auto own = OwnCharacter();
     own->playerAI->StopAuto();
@@ -213,7 +221,12 @@ FIELD_PUSH(MARRY_PROPOSE, ResponsePropose) {
     const auto scene = (*scenes)[from] = std::make_shared<ProposalScene>();
     scene->from = from;
     scene->to = to;
-    scene->end = GlobalDispatchTimer::Instance()->PushTimerJob([from] { EndScene(from); }, MaxWaiting);
+    scene->end = GlobalDispatchTimer::Instance()->PushTimerJob(
+        [from, to] {
+            EndScene(from);
+            TellProposer(from, to, SilenceText);
+        },
+        MaxWaiting);
     if (IsOwnCharacter(to)) Ask(proposer, *target, ring, message);
     MultiGameManager::Instance()->OnOtherPlayerExit.Add(scene.get(), [from, to](int cid) {
         if (cid == from || cid == to) EndWithoutAnswer(from, to);
@@ -246,6 +259,7 @@ FIELD_PUSH(MARRY_PROPOSE_RESPONSE, ResponseProposeAccept) {
     const auto coolTime = read.Get<int64_t>("6"), ring = read.Get<int64_t>("7");
     EndScene(from);
     if (!isAccepted) {
+        TellProposer(from, to, NoText);
         if (IsOwnCharacter(from)) OwnData().CurrentUserMarryInfo.ProposeCoolTime = CommonUtil::LongToDateTime(coolTime);
         return;
     }

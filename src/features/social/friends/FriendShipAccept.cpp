@@ -3,6 +3,7 @@
 #include "features/social/friends/FriendManager.h"
 #include "game/hud/ContentsAlarm.h"
 #include "ground/net/Protocol.h"
+#include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/lists/DoubleTap.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
@@ -26,6 +27,7 @@ void FriendShipAcceptSlot::SendResult(bool result) {
 
 void FriendShipAccept::NameFields(Fields& f) {
     slots.NameFields(f);
+    f("acceptAllButton", acceptAllButton);
     f("emptyNotiTMesh", emptyNotiTMesh);
     f.Action("AcceptAllRequest", &FriendShipAccept::AcceptAllRequest);
 }
@@ -34,20 +36,26 @@ void FriendShipAccept::OnWake() {
     AcceptFriendList& requests = FriendManager::Instance()->m_AcceptFriendList;
     requests.OnAddFriend.Add(this, [this](const Friend& player) {
         slots.Add(player);
-        ShowNotice();
+        ShowWhetherEmpty();
     });
     requests.OnRemoveFriend.Add(this, [this](const Friend& player) {
         slots.Remove(player);
         DoubleTap::OnRowsMovedUp();
-        ShowNotice();
+        ShowWhetherEmpty();
     });
-    requests.OnClearList.Add(this, [this] { slots.Clear(); });
+    requests.OnClearList.Add(this, [this] {
+        slots.Clear();
+        ShowWhetherEmpty();
+    });
     ContentsAlarm::On(AlarmContentsType::FRIEND_REQUEST, this, &FriendShipAccept::OnNewRequest);
     slots.Show(*requests.MainList);
-    ShowNotice();
+    ShowWhetherEmpty();
 }
 
-void FriendShipAccept::ShowNotice() { emptyNotiTMesh->Object().SetActive(slots.list.empty()); }
+void FriendShipAccept::ShowWhetherEmpty() {
+    emptyNotiTMesh->Object().SetActive(slots.list.empty());
+    acceptAllButton->SetBlock(slots.list.empty());
+}
 
 void FriendShipAccept::RefreshUpdateKey() {
     AcceptFriendList& requests = FriendManager::Instance()->m_AcceptFriendList;

@@ -24,7 +24,8 @@ public:
 private:
     void OnNewRequest(bool isNew);
     void AcceptAllRequest();
-    void ShowNotice();
+    void ShowWhetherEmpty();
     FriendSlots<FriendShipAcceptSlot> slots;
+    Ref<CommonButton> acceptAllButton;
     Ref<CustomTextMesh> emptyNotiTMesh;
 };

@@ -14,6 +14,7 @@
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/account/Pay.h"
 #include "sample/server/housing/House.h"
+#include "sample/server/social/Friendships.h"
 #include "tests/support/FieldTest.h"
 
 using enum E_GIFT_TYPE;
@@ -104,6 +105,21 @@ TEST_F(MailTest, PagesPointsAndTickets) {
     Tap(Target("Claim").Nth(0));
     Wait(1);
     EXPECT_EQ(Count(1002), swords + 1);
+}
+
+TEST_F(MailTest, WhatAFriendSendsComesIntoTheOpenList) {
+    Join();
+    FieldBot isa(server, {.name = "Isa"});
+    OnServer([&](::User& user) { user.world.Of<Friendships>().Begin(PlayedBy(user).cid, isa.cid); });
+    Tap("Mail");
+    WaitFor("Mailbox");
+    Tap("Points");
+    WaitFor("No letters");
+    isa.Ask(Protocol::FRIEND_POINT_SEND, Keys({{"2", Own().CID}}));
+    WaitFor("Your friend thinks of you.");
+    Tap("Claim all");
+    WaitFor("No letters");
+    EXPECT_EQ(FriendManager::Instance()->FriendPoint(), 1);
 }
 
 TEST_F(MailTest, WhatHasNoRoomStaysAndLeadsToTheBag) {

@@ -44,9 +44,9 @@ void MailUI::OnWake() {
 void MailUI::Init(const OpenRequest& data, bool) {
     OrvaneUIControl::Init(data, true);
     const std::pair<const AlarmContentsType*, void (MailUI::*)(bool)> alarms[] = {
-        {AlarmContentsType::MAIL_GIFT, &MailUI::SetGiftNewIcon},
-        {AlarmContentsType::MAIL_BUDDY, &MailUI::SetBuddyNewIcon},
-        {AlarmContentsType::MAIL_TICKET, &MailUI::SetTicketNewIcon}};
+        {AlarmContentsType::MAIL_GIFT, &MailUI::OnGiftAlarm},
+        {AlarmContentsType::MAIL_BUDDY, &MailUI::OnBuddyAlarm},
+        {AlarmContentsType::MAIL_TICKET, &MailUI::OnTicketAlarm}};
     for (const auto& [alarm, listener] : alarms) {
         ContentsAlarm::Remove(alarm, this, listener); // from the last opening
         ContentsAlarm::On(alarm, this, listener);
@@ -80,11 +80,16 @@ void MailUI::OnDestroy() {
     OrvaneUIControl::OnDestroy();
 }
 
-void MailUI::SetNewIcon(int tab, bool value) { newIcons.at(tab)->SetActive(value); }
+void MailUI::SetNewIcon(MailViewType tab, bool value) { newIcons.at(static_cast<size_t>(tab))->SetActive(value); }
+
+void MailUI::OnAlarm(MailViewType tab, bool isNew) {
+    SetNewIcon(tab, isNew);
+    if (isNew && tab == currentView && !takesPage && !isDestroyed()) Refresh();
+}
 
 void MailUI::OnChangeViewType() {
     const int chosen = viewTypeToggleGroup->SelectedIndex();
-    SetNewIcon(static_cast<int>(currentView), false);
+    SetNewIcon(currentView, false);
     if (chosen < 0 || MailViewType(chosen) == currentView) return;
     currentView = MailViewType(chosen);
     showsRest = false;
@@ -118,7 +123,9 @@ void MailUI::TakePage(const GSObject& reply) {
     }
     currentPage++;
     isHaveNextPage = read.Get<uint8_t>("2") == 1;
+    takesPage = true;
     if (read.Has("3")) ContentsAlarm::ApplyAlarms(ServerAlarmType::User, read.Get<int>("3"));
+    takesPage = false;
     GenerateGiftSlot();
     if (currentPage > 1) return;
     list.scrollArea->SetValue(0);
@@ -142,7 +149,7 @@ void MailUI::removeGiftData(int64_t serial) {
     std::erase_if(giftDataList, [serial](const GiftData& letter) { return letter.seq == serial; });
     GenerateGiftSlot();
     if (!giftDataList.empty()) return;
-    SetNewIcon(static_cast<int>(currentView), false);
+    SetNewIcon(currentView, false);
     if (!std::exchange(isHaveNextPage, false)) return;
     AskForPage(currentPage + 1);
 }

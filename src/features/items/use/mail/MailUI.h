@@ -52,14 +52,17 @@ private:
     void OnClickPetInven();
     void OnClickItemInven();
     void OnClickGoToMyRoom();
-    void SetNewIcon(int tab, bool value);
-    void SetGiftNewIcon(bool value) { SetNewIcon(0, value); }
-    void SetBuddyNewIcon(bool value) { SetNewIcon(1, value); }
-    void SetTicketNewIcon(bool value) { SetNewIcon(2, value); }
+    void SetNewIcon(MailViewType tab, bool value);
+    // What the server says of a tab. New letters of the one shown come into its list.
+    void OnAlarm(MailViewType tab, bool isNew);
+    void OnGiftAlarm(bool isNew) { OnAlarm(MAIL_GIFT_LIST_VIEW, isNew); }
+    void OnBuddyAlarm(bool isNew) { OnAlarm(MAIL_FRIENDSHIP_LIST_VIEW, isNew); }
+    void OnTicketAlarm(bool isNew) { OnAlarm(MAIL_TICKET_LIST_VIEW, isNew); }
 
     MailViewType currentView = MAIL_GIFT_LIST_VIEW;
     int currentPage = 0, request = 0; // pages received; counts the refreshes
     bool isHaveNextPage = false;
+    bool takesPage = false; // the alarms that come with a list don't ask for it again
     bool showsRest = false; // what has no room, once the list has come
     std::vector<GiftData> giftDataList;
     RowList<MailSlot> list;

@@ -140,7 +140,7 @@ void MailUI::SendReceiveAllGiftReq() {
         showsRest = true; // it may stand on a later page: the list is fetched anew
         EffectManager::Instance()->CreateUIEffect(Constants::UI_FX_POPUP_MAIL, effectPlace, false);
         Refresh();
-        SetGiftNewIcon(false);
+        SetNewIcon(MAIL_GIFT_LIST_VIEW, false);
     };
     guard.Ask(Protocol::REQUEST_MAIL_GET_ALL, Keys({}), taken, answered);
 }
@@ -154,7 +154,7 @@ void MailUI::SendReceiveAllBuddyPointReq() {
     };
     const auto answered = [this](const Answer& answer) {
         if (!answer || !answer.reply->ContainsKey("1")) return;
-        SetBuddyNewIcon(false);
+        SetNewIcon(MAIL_FRIENDSHIP_LIST_VIEW, false);
         Refresh();
     };
     guard.Ask(Protocol::REQUEST_MAIL_GET_BUDDY_ALL, Keys({}), taken, answered);
