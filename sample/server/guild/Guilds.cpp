@@ -46,6 +46,7 @@ void ServerGuild::Donate(World& world, int cid, int given) {
     exp += given;
     donations[ServerDay(world)] += given;
     if (Member* member = Find(cid)) member->donated += given;
+    TellOfChange(world, cid);
 }
 
 // All of them.
@@ -103,6 +104,7 @@ void Guilds::Admit(World& world, ServerGuild& guild, int cid) {
     guild.Write(world, who, "", joined);
     if (User* user = WhoPlays(world, cid)) user->Send(Protocol::GUILD_MESSAGE, Keys({{"1", admitted}}));
     ShowGuildOf(world, cid);
+    guild.TellOfChange(world, cid);
 }
 
 void Guilds::Remove(World& world, ServerGuild& guild, int cid) {
@@ -112,6 +114,7 @@ void Guilds::Remove(World& world, ServerGuild& guild, int cid) {
     std::erase_if(guild.members, [=](const ServerGuild::Member& each) { return each.cid == cid; });
     mayJoinFrom[cid] = world.Now() + wait;
     ShowGuildOf(world, cid);
+    guild.TellOfChange(world);
     if (guild.members.empty()) {
         std::erase_if(applications, [&](const Application& each) { return each.guild == guild.id; });
         all.remove_if([&](const ServerGuild& each) { return &each == &guild; });

@@ -138,6 +138,7 @@ FIELD_PUSH(GUILD_MESSAGE, Guild_MyGuildUpdate) {
         Guilds()->m_requestMyGuildGuildTime.LetThrough();
         Guilds()->m_requestSkillTime.LetThrough();
         Guilds()->m_requestAttendTime.LetThrough();
+        Guilds()->m_requestMemberTime.LetThrough();
         Guilds()->RequestGuildSkillList(); // a new level changes prices and strength at once
         Guilds()->GetGuildAttendInfo();
         return GuildCommands::Guild_RequestMyGuild();

@@ -234,6 +234,25 @@ TEST_F(GuildFieldTest, MastersAdmitRefusePromoteAndPart) {
     Tap("OK");
 }
 
+TEST_F(GuildFieldTest, TheOpenWindowShowsWhatOthersDo) {
+    Join(Rich());
+    HaveGuild();
+    FieldBot isa(server, {.name = "Isa", .level = 40});
+    OpenGuild();
+    Tap("Members");
+    Wait(0.4);
+    EXPECT_EQ(Read("m_memberCntT"), "1 / 1");
+    InGuild([&](World& world, ServerGuild& guild) { Guilds::In(world).Admit(world, guild, isa.cid); });
+    Wait(0.5);
+    EXPECT_EQ(Read("m_memberCntT"), "2 / 2");
+    InGuild([&](World& world, ServerGuild& guild) { guild.Donate(world, isa.cid, 20); });
+    WaitFor("20 / 100");
+    isa.Ask(Protocol::GUILD_OUT);
+    Wait(0.5);
+    EXPECT_EQ(Read("m_memberCntT"), "1 / 1");
+    EXPECT_EQ(Guild().MemberList().size(), 1u);
+}
+
 TEST_F(GuildFieldTest, WhoIsRemovedIsNotCountedAsOnline) {
     Join(Rich());
     HaveGuild();

@@ -124,7 +124,19 @@ void GuildMembers::OnWake() {
 
 void GuildMembers::Init() {
     Resubscribe(Guilds()->OnRefreshMember, Ref(this), &GuildMembers::RefreshList);
+    Resubscribe(Guilds()->OnRefreshGuild, Ref(this), &GuildMembers::AskIfOthers);
     RefreshList();
+    Guilds()->RequestGuildMemeber();
+}
+
+/// Somebody has come or gone, or the player has another position. All else can wait: the list would begin anew.
+void GuildMembers::AskIfOthers() {
+    const GuildData* guild = Guilds()->MyGuild();
+    const GuildMember* own = Guilds()->Members.Find(OwnData().CID);
+    if (!guild || !own) return;
+    if (guild->GuildInfo.member_count == Guilds()->TotalMemberNumber() && own->position == guild->GuildChar.Poisition)
+        return;
+    Guilds()->m_requestMemberTime.LetThrough();
     Guilds()->RequestGuildMemeber();
 }
 

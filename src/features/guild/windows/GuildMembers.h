@@ -37,6 +37,7 @@ public:
 
 private:
     void RefreshList();
+    void AskIfOthers();
     RowList<GuildMemberSlot> list;
     Ref<CustomTextMesh> m_memberCntT;
 };

@@ -1,5 +1,6 @@
 #include "features/social/party/PartyMsgBar.h"
 
+#include "app/patch/ExtraDownloadUI.h"
 #include "engine/Pixels.h"
 #include "features/chat/ChattingUI.h"
 #include "features/social/motion/SocialMotionManager.h"
@@ -20,6 +21,7 @@ COMPONENT(PartyMsgBar);
 static constexpr float ShowTime = 3;
 static constexpr int PenaltyText = 262393;
 static constexpr Vector3 FollowPlace{-8.5f, -14, -10}; // below the player, clear of the pets' skills
+static constexpr float AboveVoices = 4;                // while the button that fetches them is there, too
 
 namespace {
 
@@ -122,13 +124,19 @@ void PartyMsgBar::OnShowFollow(const std::shared_ptr<PartyMember>& member) {
 
 void PartyMsgBar::OnHideFollow() { m_trFollowing->SetActive(false); }
 
+static bool AreVoicesOffered() {
+    const auto voices = BattleFieldUI::Instance()->ExtraDownloadUI;
+    return voices && voices->Object().ActiveInScene() && ExtraDownloadUI::CheckUpdate();
+}
+
 /// On an upright screen both are up to twice as large, as far as the message's width allows.
 void PartyMsgBar::ChangeLayout() {
     const auto scale = [](SceneObject& object, float by) { object.SetLocalScale({by, by, 1}); };
     const auto camera = OrvaneUIManager::Instance()->uiCamera;
     const bool upright = ScreenWrapper::CurScreenMode() != ScreenWrapper::ScreenMode::Landscape;
     scale(*m_trFollowing, upright ? 2 : 1);
-    m_trFollowing->SetLocalPosition(upright ? Vector3{0, 3 * FollowPlace.y, FollowPlace.z} : FollowPlace);
+    const Vector3 place = FollowPlace + Vector3{0, AreVoicesOffered() ? AboveVoices : 0, 0};
+    m_trFollowing->SetLocalPosition(upright ? Vector3{0, 3 * FollowPlace.y, FollowPlace.z} : place);
     if (!camera) return;
     const float message = std::max(1.f, m_textMsg_Normal->g_TextMesh->GetTextMeshWidth());
     constexpr float icon = 24 / PixelsPerUnit;
