@@ -60,7 +60,7 @@ TEST_F(AutoFightTest, TheButtonStartsAHuntOverThePlatformsAndStopsIt) {
     Tap("autoButton");
     EXPECT_EQ(Button().AutoType(), AUTO_TYPE::HUNTING);
     ASSERT_TRUE(PlayUntil(30, [] { return Kills(Slime) >= 1 && Auto().State() == State::MapMoving_KeyRun; }));
-    Picture("auto_hunt", {"NotificationBox"});
+    Picture("auto_hunt", {"NotificationBox", "AlertUI"}); // they slide in
     std::set<int> foughtOn;
     Me().playerAttack->OnPlayerAttackStart.Add(nullptr,
                                                [&](auto) { foughtOn.insert(Me().CharacterState().nextATRLine()); });
@@ -124,6 +124,24 @@ TEST_F(AutoFightTest, AStrangersMonsterIsLeftToThem) {
     const auto first = Auto().Target();
     first->aggro.AddAggro(*first, isa.cid);
     EXPECT_TRUE(PlayUntil(2, [&] { return Auto().Target() != first; })) << Where();
+}
+
+TEST_F(AutoFightTest, WhoComesWhereOthersFightThemAllWaitsForOne) {
+    EnterMeadow();
+    std::optional<FieldBot> isa(std::in_place, server, Hero{.name = "Isa", .map = Meadow});
+    Wait(0.5);
+    const auto isOverwhelmed = [&] {
+        for (const auto& each : MonsterSpawnManager::Instance()->GetMonsterAIList())
+            if (each->monsterDatas.monsterID() == Slime) each->aggro.AddAggro(*each, isa->cid);
+        return false;
+    };
+    isOverwhelmed();
+    Auto().StartAutoMove(std::make_shared<MapNodeMobLeap>(Meadow, Slime), AUTO_TYPE::QUEST);
+    PlayUntil(13, isOverwhelmed);
+    EXPECT_THAT(errors, IsEmpty());
+    EXPECT_EQ(Kills(Slime), 0);
+    isa.reset();
+    EXPECT_TRUE(PlayUntil(40, [] { return Kills(Slime) > 0; })) << Where();
 }
 
 TEST_F(AutoFightTest, PotionsAreDrunkAsTheOptionSays) {

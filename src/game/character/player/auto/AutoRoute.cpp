@@ -122,6 +122,8 @@ Routine PlayerAutoAI::runMapNode(bool loadMapChange) {
         tile = world->GetMapXYtoNodeLeap(*leap);
     }
     if (curAutoMoveState != MapNode_Run) co_return; // a hunt has been started meanwhile
+    // Others fight them all: the hunt waits for one that is free.
+    if (tile.x == -1 && dynamic_cast<const MapNodeMobLeap*>(leap.get())) co_return CompleteAutoMove(leap);
     if (!IsInMap(tile))
         OnErrorAutoMove(Format("{0}({1},{2},{3})", "목표 맵좌표를 찾지 못했습니다.", leap->MapIndex, tile.x, tile.y));
     else if (CurMapIndex() != leap->MapIndex)
