@@ -65,8 +65,13 @@ TEST_F(UprightWindowsTest, AnItemsDetailsAreToo) {
     EXPECT_TRUE(sizes.Suffices() && sizes.smallest >= 14) << testing::PrintToString(sizes);
     EXPECT_TRUE(CanTap(bag->ListUI()->GetSlot(Own().PrimaryWeapon()))); // the list stays free
     EXPECT_FALSE(CanTap("ItemUI/CloseButton")) << "a thumb would hit the wrong cross";
-    Back();
-    Wait(0.3);
-    EXPECT_FALSE(panel->IsShowing());
-    EXPECT_EQ(Top<ItemUI>(), bag);
+    for (const auto& leave : {std::function([&] { Back(); }), std::function([&] { TapAt({0, -750}); })}) {
+        leave(); // by the back key, and beside the window
+        Wait(0.3);
+        EXPECT_FALSE(panel->IsShowing());
+        EXPECT_EQ(Top<ItemUI>(), bag);
+        Tap(bag->ListUI()->GetSlot(Own().PrimaryWeapon()));
+        Wait(0.3);
+        EXPECT_TRUE(panel->IsShowing());
+    }
 }

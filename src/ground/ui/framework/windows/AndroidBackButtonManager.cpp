@@ -25,7 +25,7 @@ bool AndroidBackButtonManager::isInExceptList(int id) {
 int AndroidBackButtonManager::Add(int uiIdx, std::function<bool()> callback, Ref<SceneObject> object) {
     if (isInExceptList(uiIdx) || !isPlaying) return -1;
     uiSeq = uiSeq == INT32_MAX ? 0 : uiSeq + 1;
-    m_closeCallbackList.push_back({uiSeq, std::move(callback), object, !object});
+    m_closeCallbackList.push_back({uiSeq, uiIdx, std::move(callback), object, !object});
     return uiSeq;
 }
 
@@ -63,7 +63,7 @@ bool AndroidBackButtonManager::Pop() {
     const bool isAnyOpen = !m_closeCallbackList.empty();
     if (MapAnswersBackKey() || TutorialAnswersBackKey(isAnyOpen)) return false;
     if (isAnyOpen) {
-        PressTopWindow();
+        Press(Front());
         return true;
     }
     const auto scene = GameSceneManager::Instance()->GameScene_Base;
@@ -77,16 +77,27 @@ float AndroidBackButtonManager::Entry::Depth() const {
 }
 
 /// The newest isn't always the one in front: a window may open behind a question.
-void AndroidBackButtonManager::PressTopWindow() {
-    const Entry top = *std::ranges::min_element(m_closeCallbackList | std::views::reverse, {}, &Entry::Depth);
-    if (!top.callback) return;
+AndroidBackButtonManager::Entry AndroidBackButtonManager::Front() const {
+    return *std::ranges::min_element(m_closeCallbackList | std::views::reverse, {}, &Entry::Depth);
+}
+
+bool AndroidBackButtonManager::PressPanel() {
+    if (m_closeCallbackList.empty()) return false;
+    const Entry front = Front();
+    if (front.window != NoWindow) return false;
+    Press(front);
+    return true;
+}
+
+void AndroidBackButtonManager::Press(const Entry& entry) {
+    if (!entry.callback) return;
     try {
-        if (top.callback()) TryRemove(top.id);
+        if (entry.callback()) TryRemove(entry.id);
         DescribedUI::Instance()->Hide();
         SimpleDescribedUI::Instance()->Hide();
     } catch (...) {
         PlatformLog::DroppedException("back key");
-        TryRemove(top.id);
+        TryRemove(entry.id);
     }
 }
 

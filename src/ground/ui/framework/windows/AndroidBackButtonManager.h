@@ -15,6 +15,9 @@ public:
     /// Gives the entry's number; -1 for a window type that the key never reaches, or while the stack is stopped. The
     /// entry goes when its callback gives true. What has no object here is a sheet of the phone's own, before all others.
     int Add(int uiIdx, std::function<bool()> callback, Ref<SceneObject> object = nullptr);
+    static constexpr int NoWindow = -1; // a panel over one
+    /// The key for a panel that is in front of all windows; false if none is.
+    bool PressPanel();
     void TryRemove(int uiSeq);
     void ResetAllBackBtnStack();
     static bool isInExceptList(int id);
@@ -33,7 +36,7 @@ public:
 
 private:
     struct Entry {
-        int id;
+        int id, window;
         std::function<bool()> callback;
         Ref<SceneObject> object;
         bool isOfPhone;
@@ -41,7 +44,8 @@ private:
     };
     Routine HandlePresses();
     bool Pop();
-    void PressTopWindow();
+    Entry Front() const;
+    void Press(const Entry& entry);
 
     std::vector<Entry> m_closeCallbackList; // the newest last
     Ref<OrvaneUIControl> alert;

@@ -11,14 +11,14 @@ void BackKeyCloses::AddTo(SceneObject& panel, std::function<void()> close) {
 }
 
 void BackKeyCloses::OnEnable() {
-    constexpr int noWindow = -1;
     const auto window = Object().GetInParents<OrvaneUIControl>();
     const auto press = [self = Ref(this)] {
         if (!self || !self->ActiveAndEnabled()) return true;
         self->close();
         return false; // it leaves the stack as it is hidden
     };
-    entry = AndroidBackButtonManager::Instance()->Add(noWindow, press, window ? &window->Object() : &Object());
+    entry = AndroidBackButtonManager::Instance()->Add(AndroidBackButtonManager::NoWindow, press,
+                                                      window ? &window->Object() : &Object());
 }
 
 void BackKeyCloses::OnDisable() {

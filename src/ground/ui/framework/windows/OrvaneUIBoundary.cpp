@@ -5,6 +5,7 @@
 #include "engine/sprites/Kit2dSprite.h"
 #include "ground/ui/framework/layout/GrowsUpright.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/windows/AndroidBackButtonManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 
@@ -58,5 +59,6 @@ void OrvaneUIBoundary::OnLateFrame() {
 }
 
 void OrvaneUIBoundary::SimulateBackbutton() {
+    if (AndroidBackButtonManager::Instance()->PressPanel()) return;
     if (uiControl && uiControl->OnClickBackBtn() && uiControl) uiControl->CloseIfNotDestoried();
 }
