@@ -187,6 +187,24 @@ TEST_F(FriendsTest, ARequestWaitsWhileItsSenderHasNoRoom) {
     }
 }
 
+TEST_F(FriendsTest, ARequestGoesWithWhoWasDeletedMeanwhile) {
+    Join(Grown("Arin"));
+    int ada = 0;
+    OnServer([&](::User& user) {
+        ada = user.world.accounts["others"].Of<Belongings>().AddCharacter(user.world, "Ada", 1, 1).cid;
+        user.world.Of<Friendships>().Ask(user.world, ada, PlayedBy(user).cid);
+    });
+    Open();
+    Tap("Accept friends");
+    WaitFor("Ada");
+    OnServer([&](::User& user) { user.world.Of<Friendships>().Forget(ada); });
+    Tap("Accept");
+    WaitFor("It could not be found.");
+    Tap("OK");
+    EXPECT_TRUE(Sees("Nobody is asking for your friendship."));
+    EXPECT_THAT(Names(Friends().m_AllFriendList), IsEmpty());
+}
+
 TEST_F(FriendsTest, WhoMovesUpAfterAPartingIsListed) {
     Join(Grown("Arin"));
     HaveFriends(12);

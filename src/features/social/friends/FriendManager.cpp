@@ -103,6 +103,7 @@ void FriendManager::Request_AcceptFriend(const Friend& Data, bool bAccept) {
         if (isSuccess && bAccept) NearbyMsgManager::Instance()->AddFriendCidList(Data->m_nCid);
         if (isSuccess) (bAccept ? OnAcceptFriend : OnRefuseFriend)(Data);
         else if (code == ResultCode::FRIENDS_FRIEND_COUNT_IS_FULL) OnTargetListFull(Data->m_nSeq);
+        else if (code == ResultCode::NOT_EXISTS) m_AcceptFriendList.RemoveFriend(Data->m_nCid); // who asked is no more
     };
     Protocol::FRIEND_REQUEST_PROC->Send(Keys({{"1", Data->m_nSeq}, {"2", bAccept}}), Bound(this, answered));
 }
