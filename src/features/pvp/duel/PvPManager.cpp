@@ -53,8 +53,10 @@ bool PvPManager::IsCountingDown() const { return myDuelInfo && myDuelInfo->Count
 
 void PvPManager::ChallengeToDuel(const SimplePlayerInfo& info) {
     if (isPlayingDuel(info.cid) || !CheckAvailableScene()) return;
-    PartyMsgBar::Show(3, WithName(ChallengedText, info.name));
-    Protocol::REQUEST_FIELD_PVP_REQUEST->Send(Keys({{"1", info.cid}, {"2", info.uid}, {"3", info.name}}));
+    const auto answered = [name = info.name](bool isSuccess, const Record&, const ResultCode*) {
+        if (isSuccess) PartyMsgBar::Show(3, WithName(ChallengedText, name)); // he may have gone meanwhile
+    };
+    Protocol::REQUEST_FIELD_PVP_REQUEST->Send(Keys({{"1", info.cid}, {"2", info.uid}, {"3", info.name}}), answered);
     challenged = info;
 }
 
