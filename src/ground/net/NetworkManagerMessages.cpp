@@ -68,6 +68,12 @@ static int WalkerOf(const Protocol* protocol, const GSObject& message) {
     return step && step->Bytes.size() >= sizeof(int) ? ByteArray(step->Bytes).ReadInt() : 0;
 }
 
+/// Nobody misses it later: a gesture, but neither where somebody stands nor what he is called.
+static bool IsFleeting(const Protocol* protocol, const GSObject& message) {
+    return protocol->priorityLevel == Protocol::LOW && protocol != Protocol::RESULT_OTHER_CHANGE_TITLE &&
+           !WalkerOf(protocol, message);
+}
+
 /// Out of what waits, those of one walker or of all.
 static void ForgetSteps(auto& waiting, int ofWhom = 0) {
     std::erase_if(waiting, [=](const auto& each) {
@@ -90,10 +96,9 @@ void NetworkManager::RecvProtocol(const Protocol* protocol, const std::shared_pt
     const bool tellsOfNewPlace = protocol->type == Protocol::ResOnly && protocol->priorityLevel == Protocol::HIGH;
     if (isNew && tellsOfNewPlace) ForgetSteps(delayedMidPriorityList); // they were taken in the old one
     if (canWait && isGameLoading()) return EnqueueDelayedProtocol(protocol, reply);
-    // Nothing overtakes what waited for the map, but for gestures.
+    // Nothing that counts overtakes what waited for the map.
     const bool othersWait = !delayedHighPriorityList.empty() || !delayedMidPriorityList.empty();
-    const bool isGesture = protocol->priorityLevel == Protocol::LOW && !WalkerOf(protocol, *reply);
-    if (canWait && othersWait && isNew && !isQueueingProtocol() && !isGesture) {
+    if (canWait && othersWait && isNew && !isQueueingProtocol() && !IsFleeting(protocol, *reply)) {
         EnqueueDelayedProtocol(protocol, reply);
         if (!IsMapStarting()) DequeueDelayedProtocol();
         return;
@@ -112,15 +117,12 @@ void NetworkManager::RecvProtocol(const Protocol* protocol, const std::shared_pt
 }
 
 void NetworkManager::EnqueueDelayedProtocol(const Protocol* protocol, const std::shared_ptr<GSObject>& reply) {
-    if (protocol->priorityLevel == Protocol::LOW) {
-        const int walker = WalkerOf(protocol, *reply);
-        if (!walker) {
-            RemoveResponseCheck(protocol);
-            return protocol->Drop(reply);
-        }
-        // The last one counts: who stands still then sends no other, and would be seen elsewhere for ever.
-        ForgetSteps(delayedMidPriorityList, walker);
+    if (IsFleeting(protocol, *reply)) {
+        RemoveResponseCheck(protocol);
+        return protocol->Drop(reply);
     }
+    // A walker's last step counts: who stands still then sends no other, and would be seen elsewhere for ever.
+    if (const int walker = WalkerOf(protocol, *reply)) ForgetSteps(delayedMidPriorityList, walker);
     auto& list = protocol->priorityLevel == Protocol::HIGH ? delayedHighPriorityList : delayedMidPriorityList;
     list.push_back({protocol, reply, Clock::ExactRealTime()});
 }

@@ -96,12 +96,14 @@ TEST_F(NetworkManagerMessagesTest, RepliesWaitWhileAMapLoads) {
 TEST_F(NetworkManagerMessagesTest, WhatWaitedIsHeardBeforeWhatCameLater) {
     Hear(Protocol::GUILD_MY, "guild");
     Hear(Protocol::FRIEND_LIST, "friends");
+    Hear(Protocol::RESULT_OTHER_CHANGE_TITLE, "another's title");
     MapLoads() = true;
+    Arrive(Protocol::RESULT_OTHER_CHANGE_TITLE);
     Arrive(Protocol::GUILD_MY);
     MapLoads() = false;
     EXPECT_THAT(Heard(), IsEmpty());
     Arrive(Protocol::FRIEND_LIST);
-    EXPECT_THAT(Heard(), ElementsAre("guild", "friends"));
+    EXPECT_THAT(Heard(), ElementsAre("another's title", "guild", "friends"));
 }
 
 TEST_F(NetworkManagerMessagesTest, RepliesThatAMoveOvertakesEndTheirRequests) {
