@@ -260,6 +260,9 @@ const WorldPromise promises[] = {
         WHERE base_hp * 2 < suggest_atk * CASE monster_grade WHEN 5 THEN 100 ELSE 3 END UNION SELECT dungeon_id
         FROM DungeonData JOIN MOBARRANGE ON StageID * 100 + MapGroupID = map_index JOIN MonsterData ON monster_id = MobID
         WHERE base_hp * 2 < suggest_atk * CASE monster_grade WHEN 5 THEN 30 ELSE 3 END)"},
+    {"that whoever has that attack can win in time, at a blow a second", R"(SELECT floor_seq
+        FROM InfiniteTowerData JOIN Waves ON floor = floor_seq
+        WHERE monster_grade = 5 AND base_hp > suggest_atk * floor_settime)"},
     {"the levels that a hunting ground is for", R"(SELECT Map FROM Grounds WHERE NOT EXISTS
         (SELECT * FROM OnMaps WHERE OnMaps.map = Grounds.Map AND level BETWEEN lowest AND highest))"},
     {"a hunting ground for each level", R"(SELECT DISTINCT level FROM CharStatusData AS hero WHERE NOT EXISTS
