@@ -282,7 +282,7 @@ Record PartyRun::ResultOf(User& user) const {
                                           dungeon.event_drop_item_count}})->GetGSObject(0));
 
     int& bonuses = PartyExtras::Of(user).bonuses;
-    const bool hasBonus = !IsHarvest() && bonuses > 0;
+    const bool hasBonus = dungeon.DungeonType() == DungeonData::Type::MultiDungeon && bonuses > 0;
     const auto raised = [&](int amount) {
         return hasBonus ? amount + amount * Basis(BasisType::MULTI_DUNGEON_BONUS_PER) / 1000 : amount;
     };

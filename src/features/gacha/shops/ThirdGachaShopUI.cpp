@@ -299,9 +299,12 @@ void ThirdGachaShopUI::FillPanel(const Panel& panel, const ItemGameData* item) c
     if (!item) return;
     panel.root->SetActive(true);
     panel.title->SetText(item->m_strName);
-    panel.main->SetText(item->IsWeapon() ? Format("{0}: {1:n0} ~ {2:n0}", cText::GetText(attackText), item->m_nMinValue,
-                                                  item->m_nMaxValue)
-                                         : Format("{0}: {1:n0}", cText::GetText(defenceText), item->m_nMinValue));
+    const auto range = [item] {
+        return Format("{0}: {1:n0} ~ {2:n0}", cText::GetText(attackText), item->m_nMinValue, item->m_nMaxValue);
+    };
+    panel.main->SetText(item->IsWeapon()         ? range()
+                        : item->m_nMinValue <= 0 ? "" // a costume
+                                                 : Format("{0}: {1:n0}", cText::GetText(defenceText), item->m_nMinValue));
     if (!panel.sub) return;
     const auto* option =
         item->m_bIsSoul ? OptionDataManager::Instance()->GetOptionData(item->m_nItemRandOptionId) : nullptr;

@@ -73,6 +73,23 @@ TEST_F(DungeonRunTest, AloneThroughThreeStagesToTheRewardsAndBackToTheRoom) {
     UntilPlaying(101);
 }
 
+TEST_F(DungeonRunTest, AnEventGivesWhatItsWindowPromisesAndLeavesTheDaysBonus) {
+    Join(Veteran());
+    const int bonuses = AccountDataManager::Instance()->BonusCount();
+    EXPECT_GT(bonuses, 0);
+    GoInto(14201);
+    Tap("Start");
+    UntilState(State::STAGE_PLAYING);
+    Wait(3); // for the monsters
+    ClearStage();
+    UntilState(State::SHOWING_RESULT);
+    Wait(5); // for the ranking
+    WaitFor("Pick a card!");
+    Wait(1);
+    EXPECT_FALSE(Sees("With today's bonus!"));
+    EXPECT_EQ(AccountDataManager::Instance()->BonusCount(), bonuses);
+}
+
 TEST_F(DungeonRunTest, UprightTheWayOnAndTheCardsAreAsLargeAsTheRest) {
     Join(Veteran());
     GoInto(14001);
