@@ -133,10 +133,7 @@ TEST_F(CashShopTest, AFirstPurchaseBringsMore) {
     Enter(1000);
     Open(ShopTabType::CashShop_Dia);
     const auto buy = [&] {
-        Tap(Target("buyButton").Nth(2));
-        Wait(0.5);
-        Tap("OK");
-        Wait(1);
+        Buy("Casket of 100 Diamonds");
         Tap("OK");
         Wait(0.5);
     };
@@ -205,12 +202,7 @@ TEST_F(FirstCashShopTest, BlueDiamondsBecomeOthers) {
 TEST_F(CashShopTest, WhatCantBeBoughtTakesAndLeavesNothing) {
     Enter(0);
     Open(ShopTabType::CashShop_Dia);
-    Tap(Target("buyButton").Nth(0));
-    Wait(0.5); // for real money
-    EXPECT_THAT(PopupMessages(), ElementsAre(cText::GetText(264328)));
-    Tap("OK");
-    Wait(0.5);
-
+    EXPECT_FALSE(Sees("0.99")) << "an offer for real money, for which nothing is sold here";
     Tap("Tabs/Gold");
     Buy("Purse of 1,500 Gold");
     EXPECT_THAT(PopupMessages(), ElementsAre(cText::GetText(260400)));
