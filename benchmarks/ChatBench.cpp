@@ -2,7 +2,7 @@
 // with 20.
 #include "benchmarks/ProcessorTime.h"
 #include "engine/draw/Screen.h"
-#include "features/chat/ChattingPopupUI.h"
+#include "game/chat/ChattingPopupUI.h"
 #include "game/hud/BattleFieldUI.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"

@@ -1,7 +1,7 @@
 // Opening the costume book with 2,000 costumes against 200: at most 15 times the cost.
 #include "benchmarks/ProcessorTime.h"
 #include "features/costume/book/CostumeBookPages.h"
-#include "features/costume/model/CostumeBookService.h"
+#include "game/user/account/CostumeBookService.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/texts/LanguageDataManager.h"
 #include "tests/support/ground/ChangedWorld.h"

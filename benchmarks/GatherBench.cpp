@@ -1,7 +1,7 @@
 // Fishing on and on leaves nothing behind: a frame after 500 casts may cost at most 1.2 times one after 5.
 #include "benchmarks/ProcessorTime.h"
-#include "features/craft/gathering/GatheringManager.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
+#include "game/gathering/GatheringManager.h"
 #include "tests/support/FieldTest.h"
 
 #include <benchmark/benchmark.h>

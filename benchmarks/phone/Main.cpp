@@ -5,11 +5,11 @@
 #include "engine/draw/Texture.h"
 #include "game/field/MultiGameManager.h"
 #include "game/world/GameSettingsManager.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/maps/MAPEVENT.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 #include "sample/launch/Launch.h"
 
 #include <GLES3/gl3.h>

@@ -2,12 +2,12 @@
 
 #include "engine/Text.h"
 #include "engine/device/Files.h"
+#include "ground/core/edition/Language.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/util/AesEncrypter.h"
 #include "ground/data/db/OrvaneDB.h"
 #include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/db/SerializationConstants.h"
-#include "ground/data/texts/Language.h"
 #include "sample/files/DrawnMaps.h"
 #include "sample/files/TextTable.h"
 

@@ -3,7 +3,7 @@
 #include "engine/Errors.h"
 #include "engine/Numbers.h"
 #include "engine/Text.h"
-#include "ground/data/texts/Language.h"
+#include "ground/core/edition/Language.h"
 
 #include <map>
 #include <ranges>

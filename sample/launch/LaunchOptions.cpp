@@ -1,5 +1,5 @@
 #include "engine/Text.h"
-#include "ground/data/texts/Language.h"
+#include "ground/core/edition/Language.h"
 #include "sample/launch/ChosenEdition.h"
 #include "sample/launch/Launch.h"
 

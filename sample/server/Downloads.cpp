@@ -1,7 +1,7 @@
 #include "sample/server/Downloads.h"
 
+#include "ground/core/edition/Language.h"
 #include "ground/core/util/AesEncrypter.h"
-#include "ground/data/texts/Language.h"
 #include "sample/files/Files.h"
 #include "sample/files/SampleBundles.h"
 #include "sample/files/SampleData.h"

@@ -1,7 +1,7 @@
 #pragma once
-#include "app/services/signin/GamesPlatformService.h"
-#include "app/services/signin/MessengerService.h"
-#include "app/services/signin/SocialNetworkService.h"
+#include "game/services/GamesPlatformService.h"
+#include "game/services/MessengerService.h"
+#include "game/services/SocialNetworkService.h"
 #include "sample/services/StandIn.h"
 
 // Stand-ins for those who know a player by an account of theirs. Each asks on a sheet which of two accounts it is;

@@ -1,5 +1,5 @@
 #pragma once
-#include "app/services/ads/VideoAdService.h"
+#include "game/services/VideoAdService.h"
 #include "sample/services/StandIn.h"
 
 /// Shows a card that counts three seconds; who closes it earlier gets nothing.

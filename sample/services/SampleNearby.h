@@ -1,5 +1,5 @@
 #pragma once
-#include "app/services/device/NearbyMessagesService.h"
+#include "game/services/NearbyMessagesService.h"
 #include "sample/services/StandIn.h"
 
 #include <map>

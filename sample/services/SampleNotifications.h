@@ -1,5 +1,5 @@
 #pragma once
-#include "app/services/device/NotificationServices.h"
+#include "game/services/NotificationServices.h"
 #include "sample/services/StandIn.h"
 
 /// Gives this phone a token, and sends nothing.

@@ -1,5 +1,5 @@
 #pragma once
-#include "app/services/publisher/PublisherBridge.h"
+#include "game/services/PublisherBridge.h"
 #include "sample/services/SampleAccounts.h"
 #include "sample/services/SampleSheet.h"
 

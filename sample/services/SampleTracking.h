@@ -1,5 +1,5 @@
 #pragma once
-#include "app/services/tracking/AttributionService.h"
+#include "game/services/AttributionService.h"
 
 /// They keep what they are told.
 class SampleAttribution : public AttributionService {

@@ -1,7 +1,7 @@
 #pragma once
-#include "app/services/device/ForumService.h"
-#include "app/services/device/WebView.h"
 #include "engine/SceneObject.h"
+#include "game/services/ForumService.h"
+#include "game/services/WebView.h"
 #include "sample/services/StandIn.h"
 
 class SampleWeb;

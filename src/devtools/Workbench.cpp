@@ -8,8 +8,8 @@
 #include "engine/bundles/AssetBundle.h"
 #include "engine/device/AppFolders.h"
 #include "ground/core/config/CustomConfig.h"
+#include "ground/core/edition/Language.h"
 #include "ground/core/settings/UserGameSettings.h"
-#include "ground/data/texts/Language.h"
 #include "sample/files/SampleBundles.h"
 #include "sample/files/SampleData.h"
 

@@ -1,6 +1,6 @@
 #include "devtools/Tools.h"
 #include "devtools/Workbench.h"
-#include "ground/data/texts/Language.h"
+#include "ground/core/edition/Language.h"
 #include "sample/launch/Launch.h"
 
 #include <iostream>

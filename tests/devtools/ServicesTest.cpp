@@ -3,9 +3,9 @@
 #include "engine/Json.h"
 #include "features/social/nearby/NearbyMsgManager.h"
 #include "ground/net/SDKManager.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "sample/server/account/Belongings.h"
 #include "sample/services/SampleNearby.h"
-#include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "tests/devtools/ToolTest.h"
 
 namespace {

@@ -1,8 +1,8 @@
 #include "sample/server/Downloads.h"
 
 #include "engine/net/WebRequest.h"
+#include "ground/core/edition/Language.h"
 #include "ground/data/db/ResourceToDB.h"
-#include "ground/data/texts/Language.h"
 #include "sample/files/Files.h"
 #include "tests/support/OnlineTest.h"
 

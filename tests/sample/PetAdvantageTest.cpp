@@ -1,4 +1,4 @@
-#include "ground/data/tables/ValueSets.h"
+#include "ground/core/ValueSets.h"
 #include "ground/data/tables/monsters/MonsterData.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/tables/pets/PetGameData.h"

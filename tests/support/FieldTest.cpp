@@ -1,7 +1,5 @@
 #include "tests/support/FieldTest.h"
 
-#include "ground/data/bundles/BundlePatchManager.h"
-#include "ground/core/settings/UserGameSettings.h"
 #include "engine/Resources.h"
 #include "features/shop/package/PackageADUI.h"
 #include "game/hud/BattleFieldUI.h"
@@ -9,8 +7,10 @@
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/records/DCharSimpleInfo.h"
 #include "game/world/GameSettingsManager.h"
-#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/core/settings/UserGameSettings.h"
+#include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/maps/MAPEVENT.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 
 static void Require(bool holds, const char* what) {
     if (!holds) throw std::runtime_error(what);

@@ -1,10 +1,10 @@
 #pragma once
 #include "engine/Pixels.h"
-#include "features/craft/gathering/GatheringManager.h"
-#include "features/craft/gathering/GatheringResource.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
+#include "game/gathering/GatheringManager.h"
+#include "game/gathering/GatheringResource.h"
 #include "game/user/character/OwnData.h"
 #include "tests/support/ground/Player.h"
 

@@ -1,6 +1,6 @@
 #include "app/title/intro/IntroUI.h"
-#include "features/tutorial/TutorialSetting.h"
 #include "game/hud/NotificationUI.h"
+#include "game/tutorial/TutorialSetting.h"
 #include "tests/support/ground/SampleWorld.h"
 
 static const bool quietsTheGame = QuietTheGame.Is([] {

@@ -1,5 +1,5 @@
 #pragma once
-#include "features/events/achievements/AchieveDataManager.h"
+#include "game/events/AchieveDataManager.h"
 #include "game/user/records/DCharAchieve.h"
 #include "ground/data/tables/events/AchieveDatas.h"
 #include "sample/server/events/Achievements.h"

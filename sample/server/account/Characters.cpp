@@ -1,7 +1,7 @@
 #include "sample/server/account/Characters.h"
 
 #include "engine/Text.h"
-#include "ground/core/util/CommonUtilWords.h"
+#include "ground/data/texts/CommonUtilWords.h"
 #include "ground/data/texts/ProhibitedWord.h"
 #include "sample/files/SampleTables.h"
 #include "sample/server/User.h"

@@ -1,7 +1,7 @@
 #include "sample/server/account/OtherLogins.h"
 
-#include "app/services/signin/SocialNetworkManager.h"
 #include "engine/Crypto.h"
+#include "game/services/SocialNetworkManager.h"
 #include "ground/core/util/AesEncrypter.h"
 #include "sample/server/User.h"
 #include "sample/services/SampleAccounts.h"

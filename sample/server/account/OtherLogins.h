@@ -1,5 +1,5 @@
 #pragma once
-#include "ground/data/tables/ValueSets.h"
+#include "ground/core/ValueSets.h"
 #include "sample/server/World.h"
 
 /// E-mail addresses and account keys, each of which leads to an account with a password of its own.

@@ -1,7 +1,7 @@
 #include "sample/server/account/Texts.h"
 
+#include "ground/core/edition/Language.h"
 #include "ground/data/db/Table.h"
-#include "ground/data/texts/Language.h"
 #include "ground/data/texts/LanguageDataManager.h"
 #include "sample/files/SampleData.h"
 

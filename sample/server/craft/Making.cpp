@@ -1,5 +1,5 @@
 #include "engine/DateTime.h"
-#include "features/events/achievements/Deeds.h"
+#include "game/events/Deeds.h"
 #include "ground/data/tables/items/MakeData.h"
 #include "sample/server/account/Pay.h"
 #include "sample/server/events/Happened.h"

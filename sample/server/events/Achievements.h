@@ -1,6 +1,6 @@
 #pragma once
-#include "features/events/achievements/AchieveRecord.h"
-#include "features/events/achievements/Deeds.h"
+#include "game/events/AchieveRecord.h"
+#include "game/events/Deeds.h"
 #include "ground/data/tables/events/AchieveData.h"
 #include "sample/server/User.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "features/events/board/E_GAME_EVENT_TYPE.h"
+#include "game/events/E_GAME_EVENT_TYPE.h"
 #include "sample/server/User.h"
 
 /// The player's way through one season of goals, each a row of its group of achievements.

@@ -1,5 +1,5 @@
 #pragma once
-#include "features/events/achievements/Deeds.h"
+#include "game/events/Deeds.h"
 #include "sample/server/User.h"
 
 /// The one way to count what a player did: achievements, goals and scores of events, and guide quests go on. Call it

@@ -1,6 +1,6 @@
 #include "sample/server/events/LoginRewards.h"
 
-#include "features/events/board/E_GAME_EVENT_TYPE.h"
+#include "game/events/E_GAME_EVENT_TYPE.h"
 #include "ground/data/tables/events/LoginBonusData.h"
 #include "sample/files/SampleTables.h"
 #include "sample/server/account/AccountBlock.h"

@@ -2,7 +2,7 @@
 #include "sample/server/growth/Figures.h"
 
 #include "features/marriage/service/RingEXPInfo.h"
-#include "features/pet/growth/PetGrowthFormulas.h"
+#include "game/pets/PetGrowthFormulas.h"
 #include "game/user/character/AttackMultiplier.h"
 #include "game/user/character/CharacterBattlePower.h"
 #include "ground/data/tables/events/AccountBoradData.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "features/guild/GuildData.h"
+#include "game/guild/GuildData.h"
 #include "ground/data/tables/guild/GuildSkillData.h"
 #include "sample/server/account/Texts.h"
 #include "sample/server/events/ServerDay.h"

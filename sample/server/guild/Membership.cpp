@@ -1,4 +1,4 @@
-#include "ground/core/util/CommonUtilWords.h"
+#include "ground/data/texts/CommonUtilWords.h"
 #include "sample/server/Basis.h"
 #include "sample/server/account/Characters.h"
 #include "sample/server/growth/Figures.h"

@@ -1,5 +1,5 @@
-#include "sample/server/field/Veteran.h"
 #include "sample/server/User.h"
+#include "sample/server/field/Veteran.h"
 
 /// No house yet: what its first upgrades need, and pets to spare for them.
 VETERAN(GiveMaterialsForAHouse) {

@@ -1,7 +1,7 @@
 #include "sample/server/improve/Forging.h"
 
-#include "features/events/achievements/Deeds.h"
 #include "features/items/improve/ItemPrices.h"
+#include "game/events/Deeds.h"
 #include "game/user/records/AppearanceValue.h"
 #include "ground/data/tables/constants/Rules.h"
 #include "ground/data/tables/pets/PetGradeData.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "ground/data/tables/ValueSets.h"
+#include "ground/core/ValueSets.h"
 #include "sample/server/account/Belongings.h"
 
 /// Into the bag, however full that is. Nothing for an empty place.

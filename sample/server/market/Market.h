@@ -1,6 +1,6 @@
 #pragma once
-#include "sample/server/account/Belongings.h"
 #include "ground/data/tables/sets/E_GIFT_TYPE.h"
+#include "sample/server/account/Belongings.h"
 #include "sample/server/housing/House.h"
 
 /// What is for sale, and what was: `world.Of<Market>()`.

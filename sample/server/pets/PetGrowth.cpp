@@ -1,4 +1,4 @@
-#include "features/pet/growth/PetGrowthFormulas.h"
+#include "game/pets/PetGrowthFormulas.h"
 #include "ground/data/tables/pets/PetExpData.h"
 #include "ground/data/tables/skills/SkillData.h"
 #include "sample/server/Edition.h"

@@ -1,5 +1,5 @@
-#include "sample/server/field/Room.h"
 #include "sample/server/account/Belongings.h"
+#include "sample/server/field/Room.h"
 #include "sample/server/growth/Figures.h"
 #include "sample/server/pvp/ArenaSeason.h"
 #include "sample/server/pvp/Rivals.h"

@@ -1,7 +1,7 @@
 #include "engine/Json.h"
 #include "engine/Numbers.h"
 #include "engine/Text.h"
-#include "features/shop/purchase/IapPrice.h"
+#include "game/services/IapPrice.h"
 #include "ground/core/util/AesEncrypter.h"
 #include "ground/data/tables/sets/PayType.h"
 #include "sample/files/Files.h"

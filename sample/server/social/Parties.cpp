@@ -1,7 +1,7 @@
 #include "sample/server/social/Parties.h"
 
 #include "engine/Text.h"
-#include "features/social/party/E_PARTY_INVITE_FAIL.h"
+#include "game/party/E_PARTY_INVITE_FAIL.h"
 #include "sample/server/dungeon/PartyRuns.h"
 #include "sample/server/field/Channels.h"
 #include "sample/server/housing/House.h"

@@ -5,7 +5,6 @@
 #include "app/patch/minigame/MinigamePlayer.h"
 #include "app/patch/minigame/NewCameraController.h"
 #include "app/patch/minigame/physics/MapGeometryLineComp.h"
-#include "app/settings/PlayerPrefsManager.h"
 #include "app/title/intro/IntroUI.h"
 #include "engine/Clock.h"
 #include "engine/Format.h"
@@ -13,9 +12,10 @@
 #include "engine/Template.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
-#include "ground/core/scenes/GameSceneManager.h"
+#include "game/user/saved/PlayerPrefsManager.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 
 #include <algorithm>

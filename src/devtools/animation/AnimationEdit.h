@@ -2,7 +2,7 @@
 #include "devtools/bench/ScreenButtons.h"
 #include "engine/SceneObject.h"
 #include "engine/models/Animation.h"
-#include "ground/data/tables/ValueSets.h"
+#include "ground/core/ValueSets.h"
 
 /// Shows one clip after another on a model, and moves it as the skill of that clip would.
 class AnimationEdit : public Component {

@@ -1,8 +1,8 @@
 #pragma once
 #include "devtools/bench/ScreenButtons.h"
 #include "engine/SceneObject.h"
+#include "ground/core/ValueSets.h"
 #include "ground/data/db/SQLDataBase.h"
-#include "ground/data/tables/ValueSets.h"
 #include "ground/data/tables/monsters/GlobalMobData.h"
 
 class Animation;

@@ -5,8 +5,8 @@
 #include "engine/models/Animation.h"
 #include "game/character/model/CharacterGenerator.h"
 #include "ground/core/util/CustomUtilsScene.h"
-#include "ground/core/util/GameObjectUtils.h"
 #include "ground/data/tables/constants/ResourceNames.h"
+#include "ground/ui/util/GameObjectUtils.h"
 
 #include <chrono>
 

@@ -2,7 +2,7 @@
 
 #include "engine/Fields.h"
 #include "engine/Template.h"
-#include "ground/core/util/GameObjectUtils.h"
+#include "ground/ui/util/GameObjectUtils.h"
 
 COMPONENT(TimeLineFrame);
 

@@ -2,16 +2,16 @@
 
 #include "engine/Fields.h"
 #include "engine/Scene.h"
-#include "features/pet/field/PetManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/CharacterUI.h"
 #include "game/hud/plates/FieldPlayerUI.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/npc/NPCManager.h"
+#include "game/pets/PetManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/events/MapEventManager.h"
-#include "ground/core/util/GameObjectUtils.h"
+#include "ground/ui/util/GameObjectUtils.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 
 COMPONENT(PlayingCaptureConfig);

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/SceneObject.h"
 #include "engine/DataAsset.h"
+#include "engine/SceneObject.h"
 #include "features/housing/placement/HousingFurniPrefData.h"
 #include "ground/data/tables/housing/FurnitureATR.h"
 

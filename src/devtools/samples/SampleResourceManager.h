@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/SceneObject.h"
 #include "engine/models/AnimationClip.h"
-#include "ground/data/tables/ValueSets.h"
+#include "ground/core/ValueSets.h"
 
 #include <map>
 

@@ -1,12 +1,12 @@
 #include "devtools/services/SimpleGUI.h"
 
-#include "app/services/publisher/PW.h"
 #include "devtools/bench/Piece.h"
 #include "engine/Engine.h"
 #include "engine/Pixels.h"
 #include "engine/Scene.h"
 #include "engine/device/Input.h"
 #include "engine/draw/Screen.h"
+#include "game/services/PW.h"
 #include "ground/core/Debugs.h"
 #include "ground/net/SDKManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"

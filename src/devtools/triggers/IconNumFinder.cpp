@@ -4,7 +4,7 @@
 #include "engine/Scene.h"
 #include "engine/Template.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "ground/core/util/GameObjectUtils.h"
+#include "ground/ui/util/GameObjectUtils.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
 COMPONENT(IconNumFinder);

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/DateTime.h"
 #include "engine/Promise.h"
-#include "features/items/bag/CustomUtilsBag.h"
 #include "features/items/bag/ItemServices.h"
+#include "game/user/items/CustomUtilsBag.h"
 
 class DCharQuest;
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "features/items/use/ItemConsumer.h"
+#include "game/user/items/ItemConsumer.h"
 
 struct ItemGameData;
 

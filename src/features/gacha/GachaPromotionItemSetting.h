@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/DataAsset.h"
 #include "engine/DateTime.h"
-#include "ground/data/tables/ValueSets.h"
+#include "ground/core/ValueSets.h"
 #include "ground/data/tables/sets/E_GIFT_TYPE.h"
 
 #include <vector>

@@ -1,8 +1,8 @@
 #include "features/market/MarketCurrency.h"
 
-#include "features/shop/cash/CashShopService.h"
 #include "features/shop/cash/CashShopUI.h"
 #include "game/Window.h"
+#include "game/requests/CashShopService.h"
 #include "game/user/account/Balance.h"
 #include "ground/core/edition/Project.h"
 

@@ -1,6 +1,6 @@
 #include "features/shop/ShopCommands.h"
 
-#include "app/services/tracking/InAppTracker.h"
+#include "game/services/InAppTracker.h"
 #include "ground/data/tables/sets/PayType.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/ResultCode.h"

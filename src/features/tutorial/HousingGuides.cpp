@@ -1,8 +1,8 @@
 #include "features/tutorial/HousingGuides.h"
 
-#include "features/tutorial/TutorialManager.h"
-#include "features/tutorial/overlay/GuideImagePanel.h"
-#include "features/tutorial/overlay/TutorialGameWorldUI.h"
+#include "game/tutorial/GuideImagePanel.h"
+#include "game/tutorial/TutorialGameWorldUI.h"
+#include "game/tutorial/TutorialManager.h"
 
 #include <span>
 

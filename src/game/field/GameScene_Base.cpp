@@ -5,9 +5,9 @@
 #include "game/character/player/CharacterManager.h"
 #include "game/combat/hits/DamageProcessor.h"
 #include "game/field/MultiGameManager.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/net/wire/AttackPosition.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 
 COMPONENT(GameScene_Base);
 

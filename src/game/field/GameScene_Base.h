@@ -1,5 +1,5 @@
 #pragma once
-#include "ground/core/scenes/SceneRoot.h"
+#include "ground/ui/scenes/SceneRoot.h"
 
 class ByteArray;
 class DamageProcessor;

@@ -1,13 +1,12 @@
-#include "app/services/tracking/AppsFlyerPlugin.h"
-#include "features/chat/ChattingUI.h"
 #include "features/shop/package/HotPackageManager.h"
+#include "game/chat/ChattingUI.h"
 #include "game/field/FieldPush.h"
 #include "game/field/JoinReply.h"
 #include "game/hud/BattleFieldUI.h"
+#include "game/services/AppsFlyerPlugin.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/records/DCharSimpleInfo.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/constants/TrackingEvents.h"
 #include "ground/net/BackToTheTitle.h"
 #include "ground/net/NetworkManager.h"
@@ -16,6 +15,7 @@
 #include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 
 /// What all three ways of joining send. It also starts the chat anew.
 static Record JoinRequest(int cid) {

@@ -8,9 +8,9 @@
 #include "game/field/GameScene_Base.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/Debugs.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/net/NetworkManager.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/widgets/popups/Unasked.h"
 
 COMPONENT(MultiGameManager);

@@ -1,10 +1,8 @@
 #include "engine/Format.h"
-#include "features/chat/ChatData.h"
-#include "features/pet/field/PetManager.h"
 #include "features/pvp/arena/GameScene_MultiBrawl.h"
-#include "features/social/party/PartyManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
+#include "game/chat/ChatData.h"
 #include "game/field/Apart.h"
 #include "game/field/FieldPush.h"
 #include "game/field/fight/Fighters.h"
@@ -12,13 +10,15 @@
 #include "game/hud/CharacterUI.h"
 #include "game/hud/plates/FieldPlayerUI.h"
 #include "game/monster/MonsterSpawnManager.h"
+#include "game/party/PartyManager.h"
+#include "game/pets/PetManager.h"
 #include "game/presentation/EffectManager.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/records/DCharMultiInfo.h"
 #include "ground/core/Debugs.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/net/wire/RecordReader.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 
 using OtherCharacter = std::shared_ptr<UserCharacterData>;
 

@@ -4,10 +4,10 @@
 #include "game/character/player/CharacterManager.h"
 #include "game/field/MultiGameManager.h"
 #include "game/world/GameSettingsManager.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 
 void WayOut::Ask(int text, std::function<void()> leave, UIPriorType priorType) {
     const auto question = OrvaneUIManager::YesNoPopup(cText::GetText(text), std::move(leave), {}, {}, {}, priorType);

@@ -1,10 +1,10 @@
 #include "game/hud/BFMenuUI.h"
 
-#include "features/tutorial/TutorialButton.h"
-#include "features/tutorial/TutorialManager.h"
 #include "game/GameConfig.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/hud/menu/BFMenuUIView.h"
+#include "game/tutorial/TutorialButton.h"
+#include "game/tutorial/TutorialManager.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"

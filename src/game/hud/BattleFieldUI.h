@@ -4,8 +4,8 @@
 #include "game/hud/HudWidget.h"
 #include "ground/core/NamedEnum.h"
 #include "ground/core/Singleton.h"
+#include "ground/core/config/IOrvaneUISetting.h"
 #include "ground/ui/framework/layout/RectPos.h"
-#include "ground/ui/framework/manager/IOrvaneUISetting.h"
 
 #include <array>
 #include <functional>

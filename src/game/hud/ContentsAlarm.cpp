@@ -1,9 +1,9 @@
 #include "game/hud/ContentsAlarm.h"
 
 #include "engine/PerRun.h"
-#include "features/guild/GuildManager.h"
 #include "features/social/friends/FriendMainWindow.h"
 #include "game/field/MultiGameManager.h"
+#include "game/guild/GuildManager.h"
 #include "game/hud/InducingObject.h"
 #include "ground/net/NetworkManager.h"
 

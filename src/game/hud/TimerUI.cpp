@@ -1,6 +1,6 @@
 #include "game/hud/TimerUI.h"
 
-#include "features/craft/gathering/GatheringCommands.h"
+#include "game/gathering/GatheringCommands.h"
 
 #include "engine/Clock.h"
 #include "engine/Numbers.h"

@@ -7,11 +7,11 @@
 #include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
-#include "ground/core/util/CustomUtilsText.h"
 #include "ground/data/tables/maps/MapNodeTree.h"
 #include "ground/data/tables/npcs/NpcDatas.h"
 #include "ground/data/tables/npcs/NpcKind.h"
 #include "ground/data/texts/ButtonTexts.h"
+#include "ground/data/texts/CustomUtilsText.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 

@@ -1,21 +1,21 @@
 #include "game/npc/NpcMapEventData.h"
 
 #include "engine/Numbers.h"
-#include "features/tutorial/TutorialManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/notices/TellInField.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/quest/CommonUtilQuests.h"
+#include "game/tutorial/TutorialManager.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/constants/Rules.h"
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/data/tables/maps/MAPEVENT.h"
 #include "ground/data/tables/maps/cMap.h"
 #include "ground/data/texts/RefusalTexts.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include "game/presentation/effects/EffectType.h"
 #include "game/presentation/effects/eDmgTxt_DmgType.h"
 #include "ground/core/Singleton.h"
-#include "ground/data/tables/ValueSets.h"
+#include "ground/core/ValueSets.h"
 
 #include <map>
 

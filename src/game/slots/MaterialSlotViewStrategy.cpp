@@ -1,6 +1,6 @@
 #include "game/slots/MaterialSlotViewStrategy.h"
 
-#include "features/items/bag/ItemSlotShowableData.h"
+#include "game/slots/ItemSlotShowableData.h"
 #include "game/slots/UserItemSlot.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"

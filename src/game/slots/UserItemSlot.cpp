@@ -1,7 +1,7 @@
 #include "game/slots/UserItemSlot.h"
 
-#include "features/items/bag/ItemSlotShowableData.h"
 #include "game/slots/CommonSlot.h"
+#include "game/slots/ItemSlotShowableData.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"

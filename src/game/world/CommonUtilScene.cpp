@@ -3,17 +3,16 @@
 #include "features/housing/scene/HouseCommands.h"
 
 #include "features/pvp/ui/Window_PVPMain.h"
-#include "features/social/party/PartyManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/field/MultiGameManager.h"
 #include "game/hud/BFMenuUI.h"
 #include "game/hud/notices/TellInField.h"
+#include "game/party/PartyManager.h"
 #include "game/quest/QuestCommands.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/maps/MapInfoType.h"
 #include "ground/data/tables/monsters/RandomDataManager.h"
 #include "ground/data/texts/RefusalTexts.h"
@@ -22,6 +21,7 @@
 #include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 
 namespace CommonUtil {
 

@@ -1,9 +1,9 @@
 #include "engine/bundles/LoadRequest.h"
 #include "engine/draw/DrawStats.h"
-#include "features/housing/scene/UserHouseData.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/field/MultiGameManager.h"
+#include "game/house/UserHouseData.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/npc/NPCManager.h"
 #include "game/presentation/SoundManager.h"
@@ -11,10 +11,10 @@
 #include "game/world/stage/OrvaneOnline_StageBatcher.h"
 #include "game/world/stage/StageMapCamera.h"
 #include "ground/core/Debugs.h"
-#include "ground/core/scenes/GameSceneManager.h"
-#include "ground/core/scenes/MapLoadingScreen.h"
 #include "ground/data/tables/sound/SoundData.h"
 #include "ground/net/NetworkManager.h"
+#include "ground/ui/scenes/GameSceneManager.h"
+#include "ground/ui/scenes/MapLoadingScreen.h"
 
 using Stage = OrvaneOnline_StageBatcher;
 

@@ -12,8 +12,6 @@
 #include "game/presentation/SoundManager.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"
-#include "ground/core/scenes/GameSceneManager.h"
-#include "ground/core/scenes/MapLoadingScreen.h"
 #include "ground/data/tables/constants/BasisDataManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/sets/PayType.h"
@@ -26,6 +24,8 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/framework/windows/OrvaneUIControl.h"
+#include "ground/ui/scenes/GameSceneManager.h"
+#include "ground/ui/scenes/MapLoadingScreen.h"
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
 
 using enum ReturnMapServiceResult;

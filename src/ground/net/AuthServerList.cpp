@@ -5,7 +5,7 @@
 #include "engine/device/Preferences.h"
 #include "engine/net/WebRequest.h"
 #include "ground/core/Debugs.h"
-#include "ground/core/util/CustomUtilsText.h"
+#include "ground/data/texts/CustomUtilsText.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
 

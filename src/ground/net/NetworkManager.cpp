@@ -7,7 +7,6 @@
 #include "ground/core/Debugs.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/edition/Project.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/util/CommonUtilRoutines.h"
 #include "ground/data/db/OrvaneDataDBType.h"
 #include "ground/data/db/SQLManager.h"
@@ -21,6 +20,7 @@
 #include "ground/net/SocketInfo.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/windows/AndroidBackButtonManager.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 
 #include <filesystem>
 

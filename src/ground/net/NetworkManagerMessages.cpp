@@ -1,5 +1,4 @@
 #include "engine/Clock.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/MapStart.h"
 #include "ground/net/NetworkManager.h"
@@ -8,6 +7,7 @@
 #include "ground/net/SocketInfo.h"
 #include "ground/net/wire/GSCustom.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIManager.h"
 
 static constexpr int NetworkChangedText = 260537;

@@ -3,8 +3,6 @@
 #include "ground/core/Debugs.h"
 #include "ground/core/PerHero.h"
 #include "ground/core/edition/Project.h"
-#include "ground/core/scenes/GameSceneManager.h"
-#include "ground/core/scenes/MapLoadingScreen.h"
 #include "ground/core/time/YieldInstructionCache.h"
 #include "ground/data/texts/RefusalTexts.h"
 #include "ground/data/texts/cText.h"
@@ -17,6 +15,8 @@
 #include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/scenes/GameSceneManager.h"
+#include "ground/ui/scenes/MapLoadingScreen.h"
 
 static constexpr int ServerSilentText = 260535;
 

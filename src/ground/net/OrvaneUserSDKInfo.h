@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/net/GSObject.h"
-#include "ground/data/tables/ValueSets.h"
+#include "ground/core/ValueSets.h"
 
 struct LoginRequest;
 class SocketInfo;

@@ -1,7 +1,7 @@
 #include "ground/net/ServerStatusJson.h"
 
 #include "engine/Json.h"
-#include "ground/data/tables/ValueSets.h"
+#include "ground/core/ValueSets.h"
 #include "ground/net/AuthServerList.h"
 
 #include <algorithm>

@@ -1,4 +1,3 @@
-#include "app/services/device/WebViewPopup.h"
 #include "app/settings/powersaving/PowerSavingManager.h"
 #include "engine/device/Preferences.h"
 #include "engine/draw/Camera.h"
@@ -7,6 +6,7 @@
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/field/Gains.h"
 #include "game/hud/NotificationUI.h"
+#include "game/services/WebViewPopup.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"
 #include "game/world/stage/StageMapCamera.h"

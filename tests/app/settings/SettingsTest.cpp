@@ -1,8 +1,8 @@
-#include "app/services/publisher/PW.h"
-#include "app/services/signin/SocialNetworkManager.h"
 #include "engine/device/Preferences.h"
 #include "game/presentation/SoundManager.h"
 #include "game/presentation/sound/AudioChannel.h"
+#include "game/services/PW.h"
+#include "game/services/SocialNetworkManager.h"
 #include "ground/core/edition/ProjectType.h"
 #include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/tables/sound/SoundData.h"
@@ -11,7 +11,7 @@
 #include "ground/ui/widgets/text/CommonTextLayout.h"
 #include "sample/server/account/OtherLogins.h"
 #include "sample/server/field/Channels.h"
-#include "tests/app/services/PhoneTest.h"
+#include "tests/game/services/PhoneTest.h"
 
 using testing::Contains, testing::ElementsAre, testing::HasSubstr, testing::Values, testing::WithParamInterface;
 using Edition = ProjectType;

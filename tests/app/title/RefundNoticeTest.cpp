@@ -1,5 +1,5 @@
+#include "ground/core/edition/Language.h"
 #include "ground/core/settings/UserGameSettings.h"
-#include "ground/data/texts/Language.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "tests/support/TitleWorld.h"

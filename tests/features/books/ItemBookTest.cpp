@@ -1,6 +1,6 @@
 #include "features/items/book/ItemBookUI.h"
-#include "features/items/book/Window_ItemBook_Detail.h"
 #include "game/Window.h"
+#include "game/requests/Window_ItemBook_Detail.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/framework/manager/UIControlType.h"

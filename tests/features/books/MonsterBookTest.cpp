@@ -1,4 +1,3 @@
-#include "app/settings/SaveDataManager.h"
 #include "engine/Scene.h"
 #include "engine/models/ModelRenderer.h"
 #include "features/events/books/MonsterBookSlotTemplate.h"
@@ -6,6 +5,7 @@
 #include "features/events/books/MonsterBook_DetailUI.h"
 #include "game/Window.h"
 #include "game/slots/CommonSlot.h"
+#include "game/user/saved/SaveDataManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"

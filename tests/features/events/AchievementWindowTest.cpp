@@ -1,4 +1,4 @@
-#include "features/events/achievements/AchieveDataManager.h"
+#include "game/events/AchieveDataManager.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/records/DCharAchieve.h"

@@ -1,4 +1,4 @@
-#include "features/events/board/EventManager.h"
+#include "game/events/EventManager.h"
 #include "game/hud/InducingObject.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/UserCharacterData.h"

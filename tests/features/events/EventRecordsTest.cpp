@@ -1,7 +1,7 @@
 #include "engine/draw/Texture.h"
-#include "features/events/board/EventData.h"
 #include "features/events/board/EventImageCache.h"
-#include "features/events/board/EventManager.h"
+#include "game/events/EventData.h"
+#include "game/events/EventManager.h"
 #include "ground/net/NetworkManager.h"
 #include "tests/support/ground/SampleWorld.h"
 

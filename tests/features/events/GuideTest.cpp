@@ -1,6 +1,6 @@
-#include "features/events/guide/AccountGuideAchieveInfo.h"
 #include "features/events/guide/GuideTriggers.h"
 #include "features/pet/window/PetUI.h"
+#include "game/events/AccountGuideAchieveInfo.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/npc/NPCManager.h"
 #include "game/npc/NpcControl.h"

@@ -1,4 +1,4 @@
-#include "features/events/guide/AccountGuideAchieveInfo.h"
+#include "game/events/AccountGuideAchieveInfo.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/data/tables/quests/QuestDataManager.h"

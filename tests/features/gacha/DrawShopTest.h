@@ -1,7 +1,7 @@
 #pragma once
-#include "features/events/board/EventManager.h"
-#include "features/gacha/GachaShopService.h"
+#include "game/events/EventManager.h"
 #include "game/hud/InducingObject.h"
+#include "game/requests/GachaShopService.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/pets/AccountPetInfo.h"

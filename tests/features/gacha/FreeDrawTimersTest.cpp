@@ -1,4 +1,4 @@
-#include "features/gacha/draws/FreeDrawTimers.h"
+#include "game/events/FreeDrawTimers.h"
 
 #include "tests/support/ground/SampleWorld.h"
 

@@ -1,8 +1,8 @@
 #include "tests/features/gacha/DrawShopTest.h"
 
-#include "features/gacha/draws/FreeDrawTimers.h"
 #include "features/gacha/shops/RenewalGachaShopUI.h"
-#include "features/social/friends/FriendManager.h"
+#include "game/events/FreeDrawTimers.h"
+#include "game/friends/FriendManager.h"
 #include "ground/ui/widgets/controls/PriceButton.h"
 #include "ground/ui/widgets/toolkit/Kit2dSpriteFromTexture.h"
 #include "sample/files/Files.h"

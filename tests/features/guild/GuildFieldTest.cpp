@@ -1,6 +1,6 @@
 #include "tests/features/guild/GuildFieldTest.h"
 
-#include "features/guild/GuildType.h"
+#include "game/guild/GuildType.h"
 #include "game/hud/InducingObject.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/items/UserItemData.h"

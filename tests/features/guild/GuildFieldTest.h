@@ -1,5 +1,5 @@
 #pragma once
-#include "features/guild/GuildManager.h"
+#include "game/guild/GuildManager.h"
 #include "sample/server/guild/Guilds.h"
 #include "tests/support/FieldTest.h"
 

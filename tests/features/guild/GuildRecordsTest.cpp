@@ -1,6 +1,6 @@
-#include "features/guild/GuildManager.h"
-#include "features/guild/GuildRows.h"
-#include "features/guild/GuildType.h"
+#include "game/guild/GuildManager.h"
+#include "game/guild/GuildRows.h"
+#include "game/guild/GuildType.h"
 #include "tests/support/ground/LoggedErrors.h"
 #include "tests/support/ground/SampleWorld.h"
 

@@ -1,4 +1,4 @@
-#include "features/guild/GuildManager.h"
+#include "game/guild/GuildManager.h"
 
 #include "ground/data/tables/constants/BasisDataManager.h"
 #include "tests/support/ground/ChangedWorld.h"

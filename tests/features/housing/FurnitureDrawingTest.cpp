@@ -1,8 +1,8 @@
 #include "engine/Numbers.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/housing/placement/GameFurnitureShower.h"
-#include "features/housing/placement/HouseHole.h"
 #include "features/housing/placement/OrvaneResourceData.h"
+#include "game/house/HouseHole.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "tests/features/housing/HouseWorld.h"
 

@@ -1,9 +1,9 @@
 #pragma once
 #include "features/housing/hud/HousingSceneUI.h"
 #include "features/housing/placement/IFurnitureShower.h"
-#include "features/housing/scene/FurnitureInvenData.h"
 #include "features/housing/scene/HouseCommands.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
+#include "game/house/FurnitureInvenData.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/housing/FurniData.h"

@@ -1,7 +1,7 @@
-#include "features/items/bag/Window_Item_Inventory.h"
 #include "features/items/use/panel/CommonDetail.h"
 #include "features/market/MarketCurrency.h"
 #include "features/market/data/ExchangeUIModel.h"
+#include "game/requests/Window_Item_Inventory.h"
 #include "game/user/account/DailyTradeInfo.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/config/CustomConfig.h"

@@ -1,5 +1,5 @@
 #include "features/marriage/ui/UserInvitePopupUI.h"
-#include "features/social/friends/FriendManager.h"
+#include "game/friends/FriendManager.h"
 #include "game/user/records/DCharSimpleInfo.h"
 #include "sample/server/field/Channels.h"
 #include "sample/server/social/Friendships.h"

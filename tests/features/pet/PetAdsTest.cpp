@@ -1,5 +1,5 @@
-#include "app/services/ads/AdRewardService.h"
 #include "features/pet/window/Pet_InventoryUI.h"
+#include "game/services/AdRewardService.h"
 #include "game/user/account/AccountDataManager.h"
 #include "sample/services/SamplePhone.h"
 #include "tests/features/pet/PetWindowTest.h"

@@ -1,5 +1,5 @@
-#include "app/settings/SaveDataManager.h"
 #include "features/pet/PetInfoPopup.h"
+#include "game/user/saved/SaveDataManager.h"
 #include "ground/data/tables/monsters/MonsterData.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "sample/files/SampleTables.h"

@@ -1,7 +1,7 @@
 // Whatever the server says of pets, the game stays playable.
-#include "features/pet/field/PetCommands.h"
 #include "features/pet/window/PetShopServices.h"
 #include "features/shop/npc/ShopReBuyService.h"
+#include "game/pets/PetCommands.h"
 #include "tests/features/pet/PetWindowTest.h"
 #include "tests/support/ground/Mutated.h"
 

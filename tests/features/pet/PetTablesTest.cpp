@@ -1,6 +1,6 @@
 #include "engine/Clock.h"
-#include "features/pet/PetWeaponHelperExtensions.h"
 #include "features/pet/growth/PetUpgradeTimer.h"
+#include "game/pets/PetWeaponHelperExtensions.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/data/tables/maps/MAPDATA.h"

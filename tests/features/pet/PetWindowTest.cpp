@@ -1,7 +1,7 @@
-#include "game/character/player/auto/PlayerAutoSettings.h"
 #include "features/items/use/panel/CommonDetail.h"
 #include "features/pet/window/PetInfoSlot.h"
 #include "features/pet/window/PetServices.h"
+#include "game/character/player/auto/PlayerAutoSettings.h"
 #include "tests/features/pet/PetWindowTest.h"
 
 using testing::ElementsAre, testing::IsEmpty, testing::Pair;

@@ -1,5 +1,5 @@
 #include "features/shop/cash/CashShopUI.h"
-#include "features/social/friends/FriendManager.h"
+#include "game/friends/FriendManager.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"

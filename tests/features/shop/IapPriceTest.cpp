@@ -1,5 +1,5 @@
 #include "engine/Engine.h"
-#include "features/shop/purchase/IapPrice.h"
+#include "game/services/IapPrice.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "tests/support/ground/ChangedWorld.h"

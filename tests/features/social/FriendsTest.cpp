@@ -1,5 +1,5 @@
-#include "features/chat/ChattingUI.h"
-#include "features/social/friends/FriendManager.h"
+#include "game/chat/ChattingUI.h"
+#include "game/friends/FriendManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/InducingObject.h"
 #include "game/user/records/DCharSimpleInfo.h"

@@ -1,8 +1,8 @@
 #include "tests/features/social/PartyTest.h"
 
-#include "features/guild/GuildManager.h"
-#include "features/social/friends/FriendManager.h"
-#include "features/social/party/PartyInviteMemberDataManager.h"
+#include "game/friends/FriendManager.h"
+#include "game/guild/GuildManager.h"
+#include "game/party/PartyInviteMemberDataManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "sample/server/field/Strollers.h"
 

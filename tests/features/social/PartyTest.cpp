@@ -1,8 +1,8 @@
 #include "tests/features/social/PartyTest.h"
 
-#include "features/craft/gathering/GatheringManager.h"
 #include "game/character/player/PlayerForce.h"
 #include "game/character/player/health/PlayerHealth.h"
+#include "game/gathering/GatheringManager.h"
 #include "game/hud/NotificationUI.h"
 #include "game/user/records/DCharSimpleInfo.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "features/social/party/PartyManager.h"
+#include "game/party/PartyManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "sample/server/social/Parties.h"

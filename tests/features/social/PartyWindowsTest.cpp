@@ -1,12 +1,12 @@
 #include "tests/features/social/PartyTest.h"
 
 #include "features/social/nearby/NearbyMsgManager.h"
-#include "features/social/party/PartyMsgBar.h"
 #include "features/social/party/PartySidebar.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/party/PartyMsgBar.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
-#include "game/hud/BattleFieldUI.h"
 #include "sample/services/SampleNearby.h"
 
 using testing::ElementsAre;

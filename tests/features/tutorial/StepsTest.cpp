@@ -1,4 +1,4 @@
-#include "features/tutorial/TutorialButton.h"
+#include "game/tutorial/TutorialButton.h"
 #include "game/user/records/DCharQuest.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"

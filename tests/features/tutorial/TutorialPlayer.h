@@ -1,7 +1,7 @@
 #pragma once
-#include "features/tutorial/TutorialManager.h"
-#include "features/tutorial/overlay/TutorialGameWorldUI.h"
 #include "features/tutorial/scripts/main/MainTutorialStepController.h"
+#include "game/tutorial/TutorialGameWorldUI.h"
+#include "game/tutorial/TutorialManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"

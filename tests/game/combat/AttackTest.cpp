@@ -1,6 +1,6 @@
-#include "features/growth/skilltree/SkillTreeManager.h"
 #include "game/character/player/stats/ACharacterStats.h"
 #include "game/combat/hits/AttackDamageManager.h"
+#include "game/skills/SkillTreeManager.h"
 #include "tests/game/combat/Sparring.h"
 
 using testing::AllOf, testing::ElementsAre, testing::FieldsAre, testing::FloatEq, testing::Ge, testing::IsEmpty,

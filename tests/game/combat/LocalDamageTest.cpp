@@ -1,4 +1,4 @@
-#include "features/tutorial/prologue/LocalProcessor.h"
+#include "game/tutorial/LocalProcessor.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"

@@ -1,7 +1,7 @@
-#include "features/costume/model/CostumeBookService.h"
 #include "game/hud/InducingObject.h"
 #include "game/quest/QuestCommands.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/account/CostumeBookService.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/records/DCharSimpleInfo.h"
 #include "sample/server/account/Alarms.h"

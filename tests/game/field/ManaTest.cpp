@@ -1,7 +1,7 @@
 #include "features/housing/scene/HouseCommands.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/user/account/AccountDataManager.h"
-#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 #include "sample/server/housing/House.h"
 #include "tests/support/FieldTest.h"
 

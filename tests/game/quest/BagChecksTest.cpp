@@ -1,6 +1,6 @@
-#include "features/items/bag/CustomUtilsBag.h"
 #include "game/slots/CommonSlot.h"
 #include "game/slots/MaterialSlotViewStrategy.h"
+#include "game/user/items/CustomUtilsBag.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "tests/support/FieldTest.h"

@@ -1,6 +1,6 @@
 #include "engine/sprites/Kit2dSprite.h"
-#include "features/craft/gathering/GatheringManager.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
+#include "game/gathering/GatheringManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/quest/QuestCommands.h"
 #include "game/quest/tracker/BattleFieldQuestTemplate.h"

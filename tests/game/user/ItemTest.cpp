@@ -1,6 +1,6 @@
-#include "features/items/bag/CommonUtilItems.h"
 #include "features/items/use/ItemConsumers.h"
 #include "features/items/use/consumers/Boxes.h"
+#include "game/user/items/CommonUtilItems.h"
 #include "tests/game/user/PlayingCharacter.h"
 
 #include <random>

@@ -1,4 +1,4 @@
-#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 
 #include "engine/Clock.h"
 #include "engine/Engine.h"
@@ -6,11 +6,11 @@
 #include "engine/device/AppFolders.h"
 #include "engine/device/Files.h"
 #include "engine/net/GSObject.h"
-#include "features/pet/field/PetManager.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/field/GameScene_PlayGame.h"
-#include "ground/core/scenes/MapLoadingScreen.h"
+#include "game/pets/PetManager.h"
 #include "ground/net/NetworkManager.h"
+#include "ground/ui/scenes/MapLoadingScreen.h"
 #include "tests/support/ground/LoggedErrors.h"
 
 #include <filesystem>

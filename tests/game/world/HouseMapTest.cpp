@@ -1,5 +1,5 @@
 #include "engine/sprites/Kit2dSprite.h"
-#include "features/housing/scene/UserHouseData.h"
+#include "game/house/UserHouseData.h"
 #include "game/world/grid/HouseGrid.h"
 #include "tests/game/world/MapWorld.h"
 

@@ -4,9 +4,9 @@
 #include "engine/Errors.h"
 #include "engine/device/AppFolders.h"
 #include "engine/device/Files.h"
+#include "ground/core/edition/Language.h"
 #include "ground/core/edition/ProjectSettingInfoFactory.h"
 #include "ground/core/edition/ProjectSettings.h"
-#include "ground/data/texts/Language.h"
 #include "tests/support/ground/LoggedErrors.h"
 
 #include <filesystem>

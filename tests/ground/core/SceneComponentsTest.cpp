@@ -1,4 +1,4 @@
-#include "ground/core/scenes/SceneComponents.h"
+#include "ground/ui/scenes/SceneComponents.h"
 
 #include "engine/Clock.h"
 #include "engine/Engine.h"

@@ -1,7 +1,7 @@
 #include "engine/Text.h"
+#include "ground/core/edition/Language.h"
 #include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/texts/ClientText.h"
-#include "ground/data/texts/Language.h"
 #include "ground/data/texts/LanguageDataManager.h"
 #include "ground/data/texts/TextReplacer.h"
 #include "tests/ground/data/OwnFiles.h"

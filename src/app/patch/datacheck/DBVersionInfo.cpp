@@ -2,8 +2,8 @@
 
 #include "engine/Format.h"
 #include "engine/device/Preferences.h"
+#include "ground/core/edition/Language.h"
 #include "ground/core/settings/UserGameSettings.h"
-#include "ground/data/texts/Language.h"
 #include "ground/net/NetworkManager.h"
 
 DBVersionInfo::DBVersionInfo(const OrvaneDataDBType* type)

@@ -2,7 +2,7 @@
 
 #include "app/patch/datacheck/DBVersionInfo.h"
 #include "app/patch/datacheck/GameScene_DataCheck.h"
-#include "app/services/tracking/InAppTracker.h"
+#include "game/services/InAppTracker.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/data/bundles/BundlePatchManager.h"

@@ -4,19 +4,19 @@
 #include "app/patch/datacheck/DBDownloadInfo.h"
 #include "app/patch/datacheck/GameScene_DataCheck.h"
 #include "app/patch/datacheck/Installation.h"
-#include "app/services/tracking/InAppTracker.h"
 #include "engine/net/WebRequest.h"
+#include "game/services/InAppTracker.h"
 #include "ground/core/Debugs.h"
-#include "ground/core/scenes/GameSceneManager.h"
-#include "ground/core/util/CommonUtilText.h"
-#include "ground/core/util/CustomUtilsText.h"
 #include "ground/data/bundles/AssetBundleDownLoadInfo.h"
+#include "ground/data/texts/CommonUtilText.h"
+#include "ground/data/texts/CustomUtilsText.h"
 #include "ground/data/texts/RefusalTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/SocketInfo.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 
 static constexpr int PlayMeanwhileText = 264141;
 static constexpr int DamagedListText = 263454;

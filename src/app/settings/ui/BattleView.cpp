@@ -8,8 +8,8 @@
 #include "game/hud/BattleFieldUI.h"
 #include "game/user/character/OwnData.h"
 #include "ground/core/settings/UserGameSettings.h"
-#include "ground/core/util/GameObjectUtilsFormats.h"
-#include "ground/data/tables/HexColor.h"
+#include "ground/core/util/HexColor.h"
+#include "ground/data/texts/GameObjectUtilsFormats.h"
 
 COMPONENT(BattleView);
 

@@ -1,15 +1,15 @@
 #include "app/settings/ui/SettingPopup.h"
 
-#include "app/services/publisher/PW.h"
 #include "app/settings/ui/SettingPages.h"
 #include "app/settings/ui/SettingPopupWebView.h"
 #include "game/Window.h"
+#include "game/services/PW.h"
 #include "ground/core/edition/Project.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/framework/manager/OrvaneUISettings.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 
 COMPONENT(SettingPopup);

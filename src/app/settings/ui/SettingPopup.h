@@ -1,5 +1,5 @@
 #pragma once
-#include "ground/ui/framework/manager/IOrvaneUISetting.h"
+#include "ground/core/config/IOrvaneUISetting.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 
 class AccountKeyPopup;

@@ -1,8 +1,8 @@
 #include "app/settings/ui/SettingPopupWebView.h"
 
-#include "app/services/device/WebViewManager.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
+#include "game/services/WebViewManager.h"
 #include "ground/core/Debugs.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"

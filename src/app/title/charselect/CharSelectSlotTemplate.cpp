@@ -6,7 +6,7 @@
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/records/DCharSimpleInfo.h"
-#include "ground/core/util/GameObjectUtilsKinds.h"
+#include "ground/data/tables/GameObjectUtilsKinds.h"
 #include "ground/data/texts/ClientText.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/cText.h"

@@ -1,6 +1,5 @@
 #include "app/title/charselect/CharSelectUI.h"
 
-#include "app/services/tracking/InAppTracker.h"
 #include "app/title/charselect/CharacterNames.h"
 #include "app/title/charselect/CreateStateUIView.h"
 #include "app/title/charselect/CreateStateViewData.h"
@@ -13,9 +12,10 @@
 #include "engine/Fields.h"
 #include "engine/Template.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "features/tutorial/TutorialManager.h"
 #include "game/character/model/preview/UICharacterBuildData.h"
 #include "game/presentation/SoundManager.h"
+#include "game/services/InAppTracker.h"
+#include "game/tutorial/TutorialManager.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/records/DCharSimpleInfo.h"
 #include "ground/core/config/ContentsActivationSetting.h"

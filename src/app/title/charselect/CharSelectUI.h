@@ -2,7 +2,7 @@
 #include "engine/PerRun.h"
 #include "engine/Tween.h"
 #include "engine/particles/ParticleSystem.h"
-#include "ground/data/tables/ValueSets.h"
+#include "ground/core/ValueSets.h"
 #include "ground/ui/framework/windows/OrvaneUIWindow.h"
 
 class BoxCollider;

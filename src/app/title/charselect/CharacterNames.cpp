@@ -1,10 +1,10 @@
 #include "app/title/charselect/CharacterNames.h"
 
 #include "engine/Text.h"
-#include "features/tutorial/TutorialManager.h"
+#include "game/tutorial/TutorialManager.h"
 #include "game/user/account/AccountDataManager.h"
-#include "ground/core/util/CommonUtilWords.h"
 #include "ground/data/tables/npcs/RandomCharNameDataManager.h"
+#include "ground/data/texts/CommonUtilWords.h"
 #include "ground/data/texts/RefusalTexts.h"
 
 static constexpr int NoNameText = 260155, TooShortText = 262007;

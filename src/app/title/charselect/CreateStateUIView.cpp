@@ -8,7 +8,7 @@
 #include "engine/BoxCollider.h"
 #include "engine/Fields.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "features/pet/CommonUtilPets.h"
+#include "game/pets/CommonUtilPets.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/skills/SkillData.h"
 #include "ground/data/texts/cText.h"

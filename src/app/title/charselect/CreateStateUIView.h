@@ -2,7 +2,7 @@
 #include "engine/Observable.h"
 #include "engine/SceneObject.h"
 #include "engine/Tween.h"
-#include "ground/data/tables/ValueSets.h"
+#include "ground/core/ValueSets.h"
 
 class CommonButton;
 class CommonTextLayout;

@@ -3,7 +3,7 @@
 #include "engine/PerRun.h"
 #include "engine/SceneObject.h"
 #include "engine/Tween.h"
-#include "ground/data/tables/ValueSets.h"
+#include "ground/core/ValueSets.h"
 
 #include <map>
 #include <optional>

@@ -1,12 +1,12 @@
 #include "app/title/charselect/GameScene_Lobby.h"
 
-#include "app/services/tracking/InAppTracker.h"
-#include "features/tutorial/prologue/GameScene_Tutorial.h"
 #include "game/field/MultiGameManager.h"
+#include "game/services/InAppTracker.h"
+#include "game/tutorial/GameScene_Tutorial.h"
 #include "game/user/records/DCharSimpleInfo.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/OrvaneUIControl.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 
 COMPONENT(GameScene_Lobby);
 

@@ -2,7 +2,6 @@
 #include "engine/Clock.h"
 #include "engine/Engine.h"
 #include "game/field/MultiGameManager.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/settings/UserGameSettings.h"
 #include "ground/core/time/GlobalDispatchTimer.h"
 #include "ground/data/texts/cText.h"
@@ -13,6 +12,7 @@
 #include "ground/net/Protocol.h"
 #include "ground/net/SDKManager.h"
 #include "ground/net/SocketInfo.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 
 static constexpr int SignInServerGoneText = 260520;
 

@@ -1,12 +1,12 @@
 #include "app/title/intro/IntroUIStateData.h"
 
-#include "app/services/tracking/AppsFlyerPlugin.h"
 #include "app/title/intro/states/ConnectingStates.h"
 #include "app/title/intro/states/MainScreenState.h"
 #include "app/title/intro/states/OpeningStates.h"
 #include "app/title/intro/states/SelectLoginTypeState.h"
 #include "app/title/intro/states/SelectServerTypeState.h"
 #include "app/title/intro/states/TermsOfServiceState.h"
+#include "game/services/AppsFlyerPlugin.h"
 
 using List = IntroUIStateData;
 

@@ -1,7 +1,7 @@
 #include "app/title/intro/IntroUIViews.h"
 
 #include "app/title/intro/IntroUI.h"
-#include "ground/data/tables/ValueSets.h"
+#include "ground/core/ValueSets.h"
 
 COMPONENT(BackGround_View);
 COMPONENT(Notification_View);

@@ -1,6 +1,6 @@
 #include "app/title/intro/TermsWindow.h"
 
-#include "app/services/device/WebViewManager.h"
+#include "game/services/WebViewManager.h"
 #include "ground/ui/framework/windows/AndroidBackButtonManager.h"
 
 WebViewManager& TermsWindow::WebViewManager() {

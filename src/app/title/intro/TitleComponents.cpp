@@ -5,8 +5,8 @@
 #include "game/presentation/SoundManager.h"
 #include "game/presentation/effects/TouchEffect.h"
 #include "ground/core/edition/ProjectSettings.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/net/NetworkManager.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 #include "ground/ui/widgets/toolkit/Kit2dSpriteFromTexture.h"
 

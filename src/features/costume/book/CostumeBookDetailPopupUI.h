@@ -1,6 +1,6 @@
 #pragma once
 #include "features/costume/model/CostumeCatalogue.h"
-#include "features/costume/model/CostumeBookService.h"
+#include "game/user/account/CostumeBookService.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 
 class CommonSlot;

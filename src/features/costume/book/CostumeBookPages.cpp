@@ -1,6 +1,6 @@
 #include "features/costume/book/CostumeBookPages.h"
 
-#include "features/costume/model/CostumeBookService.h"
+#include "game/user/account/CostumeBookService.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/data/texts/cText.h"
 

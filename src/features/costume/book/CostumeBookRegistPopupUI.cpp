@@ -1,11 +1,11 @@
 #include "features/costume/book/CostumeBookRegistPopupUI.h"
 
-#include "features/costume/CostumeWindows.h"
 #include "features/costume/book/CostumeDetailViews.h"
 #include "game/Window.h"
 #include "game/hud/NotificationUI.h"
 #include "game/hud/notices/NotificationBase.h"
 #include "game/hud/notices/WindowAnswers.h"
+#include "game/requests/CostumeWindows.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/constants/DisplayNames.h"

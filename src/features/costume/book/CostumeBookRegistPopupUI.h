@@ -1,5 +1,5 @@
 #pragma once
-#include "features/costume/model/CostumeBookService.h"
+#include "game/user/account/CostumeBookService.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 
 class CustomTextMesh;

@@ -5,8 +5,8 @@
 #include "game/user/items/UserItemData.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
-#include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/data/tables/items/OptionGameData.h"
+#include "ground/data/texts/GameObjectUtilsFormats.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
 COMPONENT(Item_Detail_Costume_Info);

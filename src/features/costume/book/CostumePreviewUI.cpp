@@ -6,13 +6,13 @@
 #include "game/Window.h"
 #include "game/user/items/CanWear.h"
 #include "game/world/map/PlaceDetailPopup.h"
-#include "ground/core/util/CommonUtilText.h"
-#include "ground/core/util/GameObjectUtilsFormats.h"
-#include "ground/data/tables/HexColor.h"
+#include "ground/core/util/HexColor.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/constants/ModelValues.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/data/texts/ButtonTexts.h"
+#include "ground/data/texts/CommonUtilText.h"
+#include "ground/data/texts/GameObjectUtilsFormats.h"
 #include "ground/data/texts/ThingTexts.h"
 
 COMPONENT(CostumePreviewUI);

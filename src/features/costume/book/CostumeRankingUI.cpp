@@ -1,10 +1,10 @@
 #include "features/costume/book/CostumeRankingUI.h"
 
-#include "features/costume/CostumeWindows.h"
-#include "features/costume/model/CostumeBookService.h"
 #include "features/pvp/ranking/RankMark.h"
 #include "game/Window.h"
 #include "game/character/player/PlayerNames.h"
+#include "game/requests/CostumeWindows.h"
+#include "game/user/account/CostumeBookService.h"
 #include "ground/net/Protocol.h"
 
 COMPONENT(CostumeRankingSlot);

@@ -1,10 +1,10 @@
 #include "features/costume/book/NewCostumeBookSlots.h"
 
-#include "features/costume/model/CostumeBookService.h"
-#include "features/items/bag/ItemSlotShowableData.h"
 #include "game/Window.h"
 #include "game/slots/CommonSlot.h"
+#include "game/slots/ItemSlotShowableData.h"
 #include "game/slots/lists/SlotGrid.h"
+#include "game/user/account/CostumeBookService.h"
 #include "ground/core/util/ShareOf.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/data/tables/sets/Tier.h"

@@ -1,7 +1,7 @@
 #pragma once
-#include "features/costume/CostumeWindows.h"
 #include "features/costume/book/NewCostumeBookSlots.h"
-#include "features/costume/model/CostumeBookService.h"
+#include "game/requests/CostumeWindows.h"
+#include "game/user/account/CostumeBookService.h"
 #include "ground/ui/framework/windows/OrvaneUIWindow.h"
 
 class CustomInputText;

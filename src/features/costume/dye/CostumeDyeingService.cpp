@@ -1,8 +1,8 @@
 #include "features/costume/dye/CostumeDyeingService.h"
 
-#include "features/items/use/ItemConsumer.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
+#include "game/user/items/ItemConsumer.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/net/Protocol.h"
 

@@ -4,10 +4,10 @@
 #include "features/costume/dye/Item_Dyeing_InfoUI.h"
 #include "features/costume/model/CostumePart.h"
 #include "features/items/bag/Item_Inventory_ListUI.h"
-#include "features/shop/cash/CashShopService.h"
 #include "features/shop/cash/CashShopUI.h"
 #include "game/Window.h"
 #include "game/character/player/PlayerSocialMotion.h"
+#include "game/requests/CashShopService.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/time/CoroutineManager.h"
 

@@ -1,7 +1,7 @@
 #include "features/costume/model/CostumeBookInvenSlot.h"
 
-#include "features/items/bag/ItemSlotShowableData.h"
 #include "game/slots/CommonSlot.h"
+#include "game/slots/ItemSlotShowableData.h"
 
 std::optional<std::string> CostumeBookInvenSlot::GetBackgroundStyle() const {
     return CommonSlot::GetBackgroundGradeString(3);

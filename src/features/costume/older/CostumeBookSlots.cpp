@@ -1,7 +1,7 @@
 #include "features/costume/older/CostumeBookSlots.h"
 
-#include "features/items/book/Window_ItemBook_Detail.h"
 #include "game/Window.h"
+#include "game/requests/Window_ItemBook_Detail.h"
 #include "game/slots/CommonSlot.h"
 #include "game/slots/lists/SlotGrid.h"
 #include "ground/data/tables/items/ItemGameData.h"

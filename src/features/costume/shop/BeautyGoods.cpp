@@ -1,6 +1,6 @@
 #include "features/costume/shop/BeautyGoods.h"
 
-#include "features/items/use/CommonUtilRewards.h"
+#include "game/slots/CommonUtilRewards.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/items/ItemDataManager.h"

@@ -1,10 +1,10 @@
 #include "features/costume/shop/BeautyPurchase.h"
 
-#include "features/events/achievements/AchieveDataManager.h"
-#include "features/items/use/goods/MailGoods.h"
 #include "features/shop/ShopCommands.h"
 #include "game/Window.h"
+#include "game/events/AchieveDataManager.h"
 #include "game/user/account/Balance.h"
+#include "game/user/goods/MailGoods.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/net/Protocol.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "features/costume/shop/BeautyPurchase.h"
 #include "features/costume/shop/BeautyShopSlots.h"
-#include "ground/data/tables/ValueSets.h"
+#include "ground/core/ValueSets.h"
 #include "ground/ui/widgets/lists/RowList.h"
 
 class BeautyShopNBuyPopup;

@@ -1,9 +1,9 @@
 #include "features/craft/direct/DirectCraftButtons.h"
 
 #include "engine/Clock.h"
-#include "features/items/use/CommonUtilRewards.h"
 #include "game/Window.h"
 #include "game/slots/CommonSlot.h"
+#include "game/slots/CommonUtilRewards.h"
 #include "game/slots/lists/SlotGrid.h"
 #include "ground/data/texts/ButtonTexts.h"
 #include "ground/data/texts/FilledText.h"

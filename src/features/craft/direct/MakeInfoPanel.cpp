@@ -1,10 +1,10 @@
 #include "features/craft/direct/MakeInfoPanel.h"
 
 #include "features/craft/materials/MaterialSlots.h"
-#include "features/items/book/Window_ItemBook_Detail.h"
-#include "features/items/use/CommonUtilRewards.h"
 #include "game/Window.h"
+#include "game/requests/Window_ItemBook_Detail.h"
 #include "game/slots/CommonSlot.h"
+#include "game/slots/CommonUtilRewards.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/texts/FilledText.h"

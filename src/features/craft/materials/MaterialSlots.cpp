@@ -2,11 +2,11 @@
 
 #include "engine/Pixels.h"
 #include "features/items/bag/pick/PopupInventoryListUI.h"
-#include "features/items/book/Window_ItemBook_Detail.h"
 #include "features/items/improve/ItemPickList.h"
 #include "features/items/use/panel/CommonDetail.h"
 #include "game/Window.h"
 #include "game/hud/notices/TellInField.h"
+#include "game/requests/Window_ItemBook_Detail.h"
 #include "game/slots/MaterialSlotViewStrategy.h"
 #include "game/slots/lists/SlotGrid.h"
 #include "game/slots/lists/SlotListUI.h"

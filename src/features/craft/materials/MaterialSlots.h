@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Component.h"
 #include "engine/Signal.h"
-#include "features/items/bag/CustomUtilsBag.h"
+#include "game/user/items/CustomUtilsBag.h"
 
 class CustomTextMesh;
 class GSObject;

@@ -20,7 +20,6 @@
 #include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/stage/StageMapCamera.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/db/OrvaneDataManager.h"
 #include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
 #include "ground/data/tables/monsters/MobArrangeManager.h"
@@ -29,6 +28,7 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 
 COMPONENT(GameScene_PlayLocal);
 

@@ -1,6 +1,5 @@
 #include "features/dungeon/local/LocalGameCommands.h"
 
-#include "app/services/tracking/InAppTracker.h"
 #include "engine/Numbers.h"
 #include "features/dungeon/DungeonTerms.h"
 #include "features/dungeon/local/GameScene_PlayLocal.h"
@@ -13,11 +12,10 @@
 #include "game/field/MultiGameManager.h"
 #include "game/field/WayOut.h"
 #include "game/hud/BattleFieldUI.h"
+#include "game/services/InAppTracker.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/account/Balance.h"
 #include "game/user/character/OwnData.h"
-#include "ground/core/scenes/GameSceneManager.h"
-#include "ground/core/scenes/MapLoadingScreen.h"
 #include "ground/data/tables/dungeons/InfiniteTowerData.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/monsters/RandomDataManager.h"
@@ -27,6 +25,8 @@
 #include "ground/net/ResultCode.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/scenes/GameSceneManager.h"
+#include "ground/ui/scenes/MapLoadingScreen.h"
 
 using Answer = RequestGuard::Answer;
 using enum eLocalGameType;

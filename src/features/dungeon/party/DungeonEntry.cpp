@@ -1,6 +1,4 @@
 // Into a party dungeon, and out of any.
-#include "app/services/device/ReviewFeedbackUI.h"
-#include "app/services/tracking/InAppTracker.h"
 #include "features/dungeon/DungeonCommands.h"
 #include "features/dungeon/DungeonTerms.h"
 #include "features/dungeon/local/GameScene_PlayLocal.h"
@@ -10,7 +8,6 @@
 #include "features/dungeon/party/GameScene_PlayDungeon.h"
 #include "features/marriage/service/WeddingManager.h"
 #include "features/shop/ShopCommands.h"
-#include "features/social/party/PartyManager.h"
 #include "game/Window.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/health/PlayerHealth.h"
@@ -18,18 +15,21 @@
 #include "game/field/WayOut.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/notices/TellInField.h"
+#include "game/party/PartyManager.h"
 #include "game/presentation/BattleDisplay.h"
 #include "game/quest/QuestCommands.h"
 #include "game/quest/tracker/BattleFieldQuestUI.h"
+#include "game/services/InAppTracker.h"
+#include "game/services/ReviewFeedbackUI.h"
 #include "game/user/character/OwnData.h"
 #include "game/world/CommonUtilScene.h"
 #include "game/world/events/PortalManager.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/dungeons/DungeonDataManager.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 
 static MultiGameManager::ChannelInfo& PartyChannel() { return MultiGameManager::Instance()->channelInfo; }
 static bool InPartyDungeon() { return GameSceneManager::Instance()->CurScene() == GameScene::MultiDungeon; }

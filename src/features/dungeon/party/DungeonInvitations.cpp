@@ -1,21 +1,21 @@
 // Invitations into party dungeons, and rooms that are promoted in the chat, as one hears of them in the field. A room
 // on another game server is entered in two steps: the server changes, and the acceptance is sent once more there.
 #include "engine/PerRun.h"
-#include "features/chat/ChattingUI.h"
 #include "features/dungeon/DungeonCommands.h"
 #include "features/dungeon/DungeonTerms.h"
-#include "features/dungeon/party/DungeonPromoteData.h"
 #include "features/dungeon/party/GameScene_PlayDungeon.h"
 #include "game/Window.h"
+#include "game/chat/ChattingUI.h"
+#include "game/chat/DungeonPromoteData.h"
 #include "game/field/FieldPush.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/PerHero.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/dungeons/DungeonDataManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/Protocol.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 
 namespace {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "features/social/friends/FriendData.h"
+#include "game/friends/FriendData.h"
 #include "ground/ui/framework/windows/OrvaneUIBase.h"
 
 #include <memory>

@@ -1,11 +1,11 @@
 #include "features/dungeon/party/DungeonWaitingRoomPlayerSlot.h"
 
-#include "features/guild/GuildManager.h"
-#include "features/social/friends/FriendManager.h"
 #include "game/Window.h"
 #include "game/character/model/CharacterGenerator.h"
 #include "game/character/model/preview/UICharacterBuildData.h"
-#include "ground/core/util/GameObjectUtilsKinds.h"
+#include "game/friends/FriendManager.h"
+#include "game/guild/GuildManager.h"
+#include "ground/data/tables/GameObjectUtilsKinds.h"
 #include "ground/data/tables/constants/ModelValues.h"
 #include "ground/data/texts/ButtonTexts.h"
 

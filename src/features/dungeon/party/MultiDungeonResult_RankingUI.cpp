@@ -1,9 +1,9 @@
 #include "features/dungeon/party/MultiDungeonResult_RankingUI.h"
 
-#include "features/chat/ChatData.h"
 #include "features/dungeon/party/GameScene_PlayDungeon.h"
 #include "features/dungeon/party/MultiDungeonResultUI.h"
 #include "game/Window.h"
+#include "game/chat/ChatData.h"
 #include "game/user/character/OwnData.h"
 #include "ground/ui/widgets/text/CountdownText.h"
 

@@ -1,6 +1,5 @@
 #include "features/dungeon/party/MultiDungeonResult_RewardSelectUI.h"
 
-#include "app/services/tracking/InAppTracker.h"
 #include "engine/Clock.h"
 #include "engine/Lerp.h"
 #include "engine/Pixels.h"
@@ -15,10 +14,11 @@
 #include "game/presentation/SoundManager.h"
 #include "game/quest/QuestCommands.h"
 #include "game/quest/tracker/BattleFieldQuestUI.h"
+#include "game/services/InAppTracker.h"
 #include "game/user/character/OwnData.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/net/Protocol.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 
 #include <algorithm>
 

@@ -1,8 +1,8 @@
 #include "features/dungeon/select/DungeonRecommendationUI.h"
 
-#include "app/services/tracking/InAppTracker.h"
 #include "features/dungeon/select/DungeonSelectUI.h"
 #include "game/Window.h"
+#include "game/services/InAppTracker.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/dungeons/DungeonDataManager.h"

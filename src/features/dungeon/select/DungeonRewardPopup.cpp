@@ -1,8 +1,8 @@
 #include "features/dungeon/select/DungeonRewardPopup.h"
 
-#include "features/items/book/Window_ItemBook_Detail.h"
 #include "features/pet/PetInfoPopup.h"
 #include "game/Window.h"
+#include "game/requests/Window_ItemBook_Detail.h"
 #include "game/slots/lists/SlotGrid.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"

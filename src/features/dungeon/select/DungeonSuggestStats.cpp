@@ -2,8 +2,8 @@
 
 #include "game/Window.h"
 #include "game/character/player/stats/MyCharacterStats.h"
-#include "ground/core/util/GameObjectUtilsKinds.h"
-#include "ground/data/tables/ValueSets.h"
+#include "ground/core/ValueSets.h"
+#include "ground/data/tables/GameObjectUtilsKinds.h"
 #include "ground/data/tables/constants/SpriteNames.h"
 #include "ground/data/tables/dungeons/DungeonData.h"
 #include "ground/data/tables/dungeons/InfiniteTowerData.h"

@@ -2,8 +2,8 @@
 
 #include "features/dungeon/local/tower/InfiniteTowerEntryUI.h"
 #include "features/dungeon/select/DungeonSelectUI.h"
-#include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
+#include "game/tutorial/TutorialManager.h"
 #include "ground/data/texts/RefusalTexts.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 

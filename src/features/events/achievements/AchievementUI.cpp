@@ -1,10 +1,10 @@
 #include "features/events/achievements/AchievementUI.h"
 
-#include "features/events/achievements/AchieveDataManager.h"
 #include "features/events/achievements/AchievementSlot.h"
-#include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
+#include "game/events/AchieveDataManager.h"
 #include "game/hud/notices/WindowAnswers.h"
+#include "game/tutorial/TutorialManager.h"
 #include "game/user/records/DCharAchieve.h"
 #include "ground/ui/framework/windows/Follow.h"
 

@@ -1,6 +1,6 @@
 #include "features/events/bingo/BingoBoard.h"
 
-#include "features/events/bingo/BingoDataManager.h"
+#include "game/events/BingoDataManager.h"
 #include "game/hud/InducingObject.h"
 
 BingoDataManager& Bingo() { return *BingoDataManager::Instance(); }

@@ -1,8 +1,8 @@
 #pragma once
 #include "features/events/bingo/BingoBoard.h"
 #include "features/shop/cash/IShop.h"
+#include "ground/core/config/IOrvaneUISetting.h"
 #include "ground/net/RequestGuard.h"
-#include "ground/ui/framework/manager/IOrvaneUISetting.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 
 class BingoLineRewardSlot;

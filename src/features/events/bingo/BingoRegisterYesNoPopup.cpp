@@ -1,8 +1,8 @@
 #include "features/events/bingo/BingoRegisterYesNoPopup.h"
 
-#include "features/events/bingo/BingoDataManager.h"
 #include "features/events/bingo/BingoPopup.h"
 #include "game/Window.h"
+#include "game/events/BingoDataManager.h"
 #include "game/world/map/PlaceDetailPopup.h"
 #include "ground/data/tables/events/BinggoPanData.h"
 #include "ground/data/tables/items/ItemDataManager.h"

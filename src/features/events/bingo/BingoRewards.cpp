@@ -1,7 +1,7 @@
 #include "features/events/bingo/BingoRewards.h"
 
-#include "features/items/use/CommonUtilRewards.h"
 #include "game/Window.h"
+#include "game/slots/CommonUtilRewards.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"

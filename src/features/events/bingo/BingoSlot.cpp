@@ -1,8 +1,8 @@
 #include "features/events/bingo/BingoSlot.h"
 
 #include "features/events/bingo/BingoBoard.h"
-#include "features/events/bingo/BingoDataManager.h"
 #include "game/Window.h"
+#include "game/events/BingoDataManager.h"
 #include "game/presentation/EffectManager.h"
 #include "game/slots/CommonSlot.h"
 #include "game/slots/lists/SlotGrid.h"

@@ -1,8 +1,8 @@
 #include "features/events/board/EventBoardUI.h"
 
-#include "features/events/board/EventManager.h"
 #include "features/events/board/pages/EventBoardWindow.h"
 #include "game/Window.h"
+#include "game/events/EventManager.h"
 #include "game/hud/InducingObject.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/texts/TimeWords.h"

@@ -5,7 +5,7 @@
 #include "engine/device/AppFolders.h"
 #include "engine/device/Files.h"
 #include "engine/draw/Texture.h"
-#include "features/events/board/EventManager.h"
+#include "game/events/EventManager.h"
 
 #include <filesystem>
 

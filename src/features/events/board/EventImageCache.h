@@ -1,5 +1,5 @@
 #pragma once
-#include "features/events/board/E_GAME_EVENT_TYPE.h"
+#include "game/events/E_GAME_EVENT_TYPE.h"
 
 #include <memory>
 #include <string>

@@ -1,12 +1,12 @@
 #include "features/events/books/MonsterBookUI.h"
 
-#include "app/settings/SaveDataManager.h"
 #include "features/events/books/MonsterBookCounts.h"
 #include "features/events/books/MonsterBookSlotTemplate.h"
 #include "features/events/books/MonsterBookStatsPopup.h"
 #include "features/events/books/MonsterBook_DetailUI.h"
 #include "game/Window.h"
 #include "game/user/items/OwnBag.h"
+#include "game/user/saved/SaveDataManager.h"
 #include "game/world/map/VilleageSlot.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/data/tables/maps/MapDataManager.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/SceneObject.h"
+#include "ground/core/config/IOrvaneUISetting.h"
 #include "ground/net/RequestGuard.h"
-#include "ground/ui/framework/manager/IOrvaneUISetting.h"
 
 class CustomTextMesh;
 class Turntable;

@@ -1,8 +1,8 @@
 // The account's side of the dice board.
-#include "app/services/tracking/InAppTracker.h"
 #include "engine/Clock.h"
-#include "features/events/dice/ConnectRewardDataManager.h"
+#include "game/events/ConnectRewardDataManager.h"
 #include "game/hud/InducingObject.h"
+#include "game/services/InAppTracker.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/account/Balance.h"
 #include "ground/data/tables/constants/BasisType.h"

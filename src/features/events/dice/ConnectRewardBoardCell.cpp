@@ -1,7 +1,7 @@
 #include "features/events/dice/ConnectRewardBoardCell.h"
 
-#include "features/items/use/CommonUtilRewards.h"
 #include "game/Window.h"
+#include "game/slots/CommonUtilRewards.h"
 #include "ground/data/tables/events/ConnectRewardData.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 

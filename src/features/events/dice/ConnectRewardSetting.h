@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Fields.h"
-#include "ground/ui/framework/manager/IOrvaneUISetting.h"
+#include "ground/core/config/IOrvaneUISetting.h"
 
 /// Some editions don't sell throws of the dice.
 struct ConnectRewardSetting : UISetting<UISettingType::ConnectReward> {

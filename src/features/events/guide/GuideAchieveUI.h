@@ -1,5 +1,5 @@
 #pragma once
-#include "features/events/guide/AccountGuideAchieveInfo.h"
+#include "game/events/AccountGuideAchieveInfo.h"
 #include "ground/ui/framework/windows/OrvaneUIWindow.h"
 
 class ClaimButton;

@@ -1,16 +1,16 @@
 #include "features/events/guide/GuideAchieveWidgets.h"
 
 #include "engine/PerRun.h"
-#include "features/events/guide/AccountGuideAchieveInfo.h"
 #include "game/Window.h"
+#include "game/events/AccountGuideAchieveInfo.h"
 #include "game/hud/BFMenuUI.h"
 #include "game/hud/placement/BFDynamicMenuListUI.h"
 #include "game/presentation/EffectManager.h"
 #include "game/world/GameSettingsManager.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/ui/framework/manager/Reading.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 
 COMPONENT(GuideAchieveAlarm);
 COMPONENT(GuideAchieveShortcutButton);

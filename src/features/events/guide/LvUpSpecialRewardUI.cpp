@@ -1,6 +1,6 @@
-#include "features/events/guide/AccountGuideAchieveInfo.h"
 #include "features/events/guide/GuideAchieveWidgets.h"
 #include "game/Window.h"
+#include "game/events/AccountGuideAchieveInfo.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/ui/framework/windows/Follow.h"

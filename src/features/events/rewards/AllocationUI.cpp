@@ -1,6 +1,6 @@
-#include "features/events/board/EventManager.h"
 #include "features/events/rewards/LoginGiftUI.h"
 #include "game/Window.h"
+#include "game/events/EventManager.h"
 #include "ground/net/Protocol.h"
 
 /// The season of gifts in which the account is. It moves on to the next, once that has begun, when the player says so.

@@ -1,6 +1,6 @@
-#include "features/events/board/EventManager.h"
 #include "features/events/rewards/LoginGiftUI.h"
 #include "game/Window.h"
+#include "game/events/EventManager.h"
 
 /// The bonus for each day of an event.
 class DailyBonusUI : public LoginGiftUI {

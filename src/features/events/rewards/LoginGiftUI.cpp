@@ -1,8 +1,8 @@
 #include "features/events/rewards/LoginGiftUI.h"
 
-#include "features/events/board/EventManager.h"
-#include "features/items/use/CommonUtilRewards.h"
 #include "game/Window.h"
+#include "game/events/EventManager.h"
+#include "game/slots/CommonUtilRewards.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/core/time/Times.h"
 #include "ground/data/texts/FilledText.h"

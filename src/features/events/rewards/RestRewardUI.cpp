@@ -1,5 +1,5 @@
-#include "features/events/rewards/RestRewardDataManager.h"
 #include "game/Window.h"
+#include "game/events/RestRewardDataManager.h"
 #include "game/hud/InducingObject.h"
 #include "ground/ui/framework/windows/Follow.h"
 

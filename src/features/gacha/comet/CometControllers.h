@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/AnimationCurve.h"
-#include "engine/Vector.h"
 #include "engine/SceneObject.h"
+#include "engine/Vector.h"
 #include "features/gacha/comet/ShowPlan.h"
 
 #include <array>

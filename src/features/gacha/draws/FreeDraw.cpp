@@ -1,8 +1,8 @@
 #include "features/gacha/draws/FreeDraw.h"
 
-#include "features/events/achievements/AchieveDataManager.h"
-#include "features/gacha/draws/FreeDrawTimers.h"
 #include "game/Window.h"
+#include "game/events/AchieveDataManager.h"
+#include "game/events/FreeDrawTimers.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/shops/CashShopData.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "features/gacha/GachaShopService.h"
+#include "game/requests/GachaShopService.h"
 
 #include <cstdint>
 #include <string>

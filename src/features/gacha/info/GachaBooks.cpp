@@ -1,7 +1,7 @@
 #include "features/gacha/info/GachaBooks.h"
 
-#include "features/items/book/Window_ItemBook_Detail.h"
 #include "features/pet/PetInfoPopup.h"
+#include "game/requests/Window_ItemBook_Detail.h"
 #include "ground/data/tables/items/GiftData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"

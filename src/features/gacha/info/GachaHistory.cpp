@@ -2,11 +2,11 @@
 
 #include "engine/Numbers.h"
 #include "engine/Text.h"
-#include "features/items/use/CommonUtilRewards.h"
 #include "game/Window.h"
+#include "game/slots/CommonUtilRewards.h"
 #include "ground/core/Debugs.h"
-#include "ground/core/util/CommonUtilText.h"
 #include "ground/data/tables/constants/SpriteNames.h"
+#include "ground/data/texts/CommonUtilText.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 

@@ -1,9 +1,9 @@
 #include "features/gacha/info/GachaProbabilityInfo.h"
 
-#include "ground/core/util/CommonUtilText.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/tables/sets/Tier.h"
+#include "ground/data/texts/CommonUtilText.h"
 #include "ground/net/wire/RecordReader.h"
 
 using OddsInfo = GachaProbabilityInfo;

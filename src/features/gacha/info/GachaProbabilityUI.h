@@ -1,6 +1,6 @@
 #pragma once
 #include "features/gacha/info/GachaProbabilityInfo.h"
-#include "ground/data/tables/ValueSets.h"
+#include "ground/core/ValueSets.h"
 #include "ground/net/RequestGuard.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 #include "ground/ui/widgets/controls/Dropdown.h"

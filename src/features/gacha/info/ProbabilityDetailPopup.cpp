@@ -1,13 +1,13 @@
 #include "features/gacha/info/ProbabilityDetailPopup.h"
 
 #include "features/gacha/info/GachaBooks.h"
-#include "features/items/use/CommonUtilRewards.h"
 #include "game/Window.h"
 #include "game/slots/CommonSlot.h"
+#include "game/slots/CommonUtilRewards.h"
 #include "game/slots/lists/SlotGrid.h"
-#include "ground/core/util/CommonUtilText.h"
 #include "ground/data/tables/constants/SpriteNames.h"
 #include "ground/data/tables/sets/Tier.h"
+#include "ground/data/texts/CommonUtilText.h"
 
 COMPONENT(ProbabilitySlotItem);
 COMPONENT(ProbabilityDetailPopup);

@@ -2,7 +2,7 @@
 
 #include "engine/Format.h"
 #include "features/events/board/EventImageCache.h"
-#include "features/events/board/EventManager.h"
+#include "game/events/EventManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dSpriteFromTexture.h"
 
 std::shared_ptr<CashShopDropEventData> DropEvents::Find(E_GAME_EVENT_TYPE kind) {

@@ -1,5 +1,5 @@
 #include "features/gacha/shops/FourthGachaShopUI.h"
-#include "features/gacha/draws/FreeDrawTimers.h"
+#include "game/events/FreeDrawTimers.h"
 
 #include "engine/Clock.h"
 #include "engine/sprites/Kit2dSprite.h"

@@ -1,11 +1,11 @@
 #include "features/gacha/shops/GachaMenuShop.h"
-#include "features/gacha/draws/FreeDrawTimers.h"
+#include "game/events/FreeDrawTimers.h"
 
 #include "engine/Clock.h"
-#include "features/events/board/EventManager.h"
 #include "features/gacha/draws/FreeDraw.h"
 #include "features/gacha/shops/DropEvents.h"
 #include "game/Window.h"
+#include "game/events/EventManager.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/data/texts/ThingTexts.h"
 #include "ground/ui/framework/windows/Follow.h"

@@ -2,8 +2,8 @@
 
 #include "features/gacha/draws/FreeDraw.h"
 #include "features/gacha/shops/DropEvents.h"
-#include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
+#include "game/tutorial/TutorialManager.h"
 #include "game/user/account/Balance.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"

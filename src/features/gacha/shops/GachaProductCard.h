@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Component.h"
-#include "features/events/board/E_GAME_EVENT_TYPE.h"
+#include "game/events/E_GAME_EVENT_TYPE.h"
 
 #include <functional>
 

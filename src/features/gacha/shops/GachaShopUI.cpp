@@ -1,5 +1,5 @@
 #include "features/gacha/shops/GachaShopUI.h"
-#include "features/gacha/draws/FreeDrawTimers.h"
+#include "game/events/FreeDrawTimers.h"
 
 #include "features/gacha/shops/DropEvents.h"
 #include "game/Window.h"

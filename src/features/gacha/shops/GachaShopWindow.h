@@ -1,8 +1,8 @@
 #pragma once
-#include "features/events/board/E_GAME_EVENT_TYPE.h"
-#include "features/gacha/GachaShopService.h"
 #include "features/gacha/draws/Prizes.h"
 #include "features/shop/cash/IShop.h"
+#include "game/events/E_GAME_EVENT_TYPE.h"
+#include "game/requests/GachaShopService.h"
 #include "ground/net/RequestGuard.h"
 #include "ground/ui/framework/windows/OrvaneUIControl.h"
 

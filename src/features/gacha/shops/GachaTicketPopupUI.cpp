@@ -1,9 +1,9 @@
 #include "features/gacha/shops/GachaTicketPopupUI.h"
 
-#include "features/items/use/ItemConsumer.h"
 #include "features/items/use/panel/CommonDetail.h"
 #include "game/Window.h"
 #include "game/slots/UserItemSlot.h"
+#include "game/user/items/ItemConsumer.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/data/texts/ButtonTexts.h"

@@ -1,5 +1,5 @@
 #include "features/gacha/shops/RenewalGachaShopUI.h"
-#include "features/gacha/draws/FreeDrawTimers.h"
+#include "game/events/FreeDrawTimers.h"
 
 #include "features/gacha/draws/FreeDraw.h"
 #include "features/gacha/shops/DropEvents.h"

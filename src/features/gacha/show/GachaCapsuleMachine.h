@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/AnimationCurve.h"
-#include "features/gacha/GachaShopService.h"
 #include "features/gacha/show/GachaResultUITarget.h"
 #include "features/gacha/show/IGachaScreen.h"
+#include "game/requests/GachaShopService.h"
 #include "ground/ui/framework/steps/Process.h"
 
 class Kit2dSprite;

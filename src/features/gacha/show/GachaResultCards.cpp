@@ -1,17 +1,17 @@
 #include "features/gacha/show/GachaResultCards.h"
 
 #include "features/gacha/show/GachaResultUITarget.h"
-#include "features/pet/field/PetManager.h"
 #include "game/Window.h"
+#include "game/pets/PetManager.h"
 #include "game/slots/CommonSlot.h"
 #include "game/slots/lists/SlotGrid.h"
-#include "ground/core/util/CommonUtilLayout.h"
 #include "ground/data/tables/constants/Gifts.h"
 #include "ground/data/tables/constants/SpriteNames.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/tables/sets/Tier.h"
 #include "ground/data/texts/ThingTexts.h"
+#include "ground/ui/util/CommonUtilLayout.h"
 
 COMPONENT(GachaResultItemTemplate);
 COMPONENT(GachaResultPetTemplate);

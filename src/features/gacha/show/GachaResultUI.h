@@ -1,6 +1,6 @@
 #pragma once
-#include "features/gacha/GachaShopService.h"
 #include "features/gacha/show/GachaResultUITarget.h"
+#include "game/requests/GachaShopService.h"
 #include "ground/ui/framework/steps/ProcessExecuter.h"
 #include "ground/ui/framework/windows/OrvaneUIControl.h"
 

@@ -2,9 +2,9 @@
 
 #include "features/growth/board/StatsCircle.h"
 #include "features/growth/board/StatsCircleData.h"
-#include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
-#include "ground/core/util/GameObjectUtilsKinds.h"
+#include "game/tutorial/TutorialManager.h"
+#include "ground/data/tables/GameObjectUtilsKinds.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/events/AccountBoardDataManager.h"
 #include "ground/data/texts/ButtonTexts.h"

@@ -4,7 +4,7 @@
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/growth/board/AccountBoardUI.h"
 #include "features/growth/board/StatsCircleData.h"
-#include "ground/core/util/GameObjectUtilsKinds.h"
+#include "ground/data/tables/GameObjectUtilsKinds.h"
 #include "ground/ui/widgets/text/styles/ButtonStyle.h"
 
 COMPONENT(StatsCircle);

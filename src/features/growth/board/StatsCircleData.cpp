@@ -1,11 +1,11 @@
 #include "features/growth/board/StatsCircleData.h"
 
 #include "engine/Format.h"
-#include "ground/core/util/CommonUtilText.h"
-#include "ground/core/util/GameObjectUtilsFormats.h"
-#include "ground/data/tables/HexColor.h"
+#include "ground/core/util/HexColor.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/constants/OptionValues.h"
+#include "ground/data/texts/CommonUtilText.h"
+#include "ground/data/texts/GameObjectUtilsFormats.h"
 
 OptionType StatsCircleData::OptionOf(const AccountBoradData& circle) { return OptionType{circle.option_type}; }
 

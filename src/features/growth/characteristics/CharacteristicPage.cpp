@@ -2,8 +2,8 @@
 
 #include "engine/Fields.h"
 #include "engine/Template.h"
+#include "ground/core/ValueSets.h"
 #include "ground/data/tables/constants/DisplayNames.h"
-#include "ground/data/tables/ValueSets.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 

@@ -1,7 +1,7 @@
 #include "features/growth/identity/GenderConvertUI.h"
 
-#include "features/items/use/ItemConsumer.h"
 #include "game/Window.h"
+#include "game/user/items/ItemConsumer.h"
 #include "game/user/items/UserItemData.h"
 #include "game/world/CommonUtilScene.h"
 #include "ground/data/texts/FilledText.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "features/growth/identity/StepPopup.h"
-#include "ground/data/tables/ValueSets.h"
+#include "ground/core/ValueSets.h"
 #include "ground/net/RequestGuard.h"
 
 class CustomTextMesh;

@@ -1,10 +1,10 @@
 #include "features/growth/identity/NameChangePopup.h"
 
-#include "app/services/tracking/InAppTracker.h"
 #include "app/title/charselect/CharacterNames.h"
-#include "features/items/use/CommonUtilRewards.h"
-#include "features/items/use/ItemConsumer.h"
 #include "game/Window.h"
+#include "game/services/InAppTracker.h"
+#include "game/slots/CommonUtilRewards.h"
+#include "game/user/items/ItemConsumer.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/items/GiftData.h"
 #include "ground/ui/framework/manager/UIControlType.h"

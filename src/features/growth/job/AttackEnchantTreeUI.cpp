@@ -5,13 +5,13 @@
 #include "features/growth/job/AttackBonus.h"
 #include "game/Window.h"
 #include "game/user/character/OwnData.h"
-#include "ground/core/util/CommonUtilLayout.h"
-#include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/core/util/ShareOf.h"
 #include "ground/data/tables/jobs/CommonUtilJobs.h"
 #include "ground/data/tables/jobs/JobBaseDataManager.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/GameObjectUtilsFormats.h"
+#include "ground/ui/util/CommonUtilLayout.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 
 COMPONENT(AttackEnchantTreeSlot);

@@ -1,12 +1,12 @@
 #include "features/growth/job/JobCommands.h"
 
-#include "features/growth/skilltree/SkillTreeManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/field/FieldPush.h"
 #include "game/hud/InducingObject.h"
 #include "game/hud/notices/WindowAnswers.h"
 #include "game/presentation/SoundManager.h"
+#include "game/skills/SkillTreeManager.h"
 #include "game/user/character/OwnData.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/constants/DisplayNames.h"

@@ -1,16 +1,16 @@
 #include "features/growth/sheet/CharacterDetailUI.h"
 
-#include "features/growth/CharDetailData.h"
 #include "features/guild/EmblemSlot.h"
 #include "game/Window.h"
 #include "game/character/model/CharacterGenerator.h"
 #include "game/character/model/preview/UICharacterBuildData.h"
+#include "game/character/player/CharDetailData.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/AccountPetInfo.h"
-#include "ground/core/util/CommonUtilLayout.h"
 #include "ground/data/tables/constants/ModelValues.h"
 #include "ground/data/tables/jobs/CommonUtilJobs.h"
+#include "ground/ui/util/CommonUtilLayout.h"
 
 COMPONENT(CharacterDetailUI);
 

@@ -2,10 +2,10 @@
 
 #include "features/growth/board/AccountBoardUI.h"
 #include "features/growth/sheet/CharacterInfo_InfoUI.h"
-#include "features/growth/sheet/Window_Character_Info.h"
-#include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
 #include "game/hud/InducingObject.h"
+#include "game/requests/Window_Character_Info.h"
+#include "game/tutorial/TutorialManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/stage/GameWorldCamInUI.h"
 #include "ground/core/config/ContentsActivationSetting.h"

@@ -1,10 +1,10 @@
 #include "features/growth/sheet/Item_Info_CharStatsUI.h"
 
-#include "features/growth/job/JobProgress.h"
 #include "game/Window.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/character/player/stats/MyCharacterStats.h"
+#include "game/user/character/JobProgress.h"
 #include "ground/data/tables/jobs/CommonUtilJobs.h"
 #include "ground/data/tables/jobs/JobBaseDataManager.h"
 #include "ground/data/texts/ThingTexts.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "features/growth/skilltree/SkillTreeNode.h"
+#include "game/skills/SkillTreeNode.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 
 class CommonButton;

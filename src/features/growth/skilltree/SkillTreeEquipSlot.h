@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Component.h"
-#include "features/growth/skilltree/SkillTreeNode.h"
+#include "game/skills/SkillTreeNode.h"
 
 class CommonButton;
 class CustomTextMesh;

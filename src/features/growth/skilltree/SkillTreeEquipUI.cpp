@@ -2,11 +2,11 @@
 
 #include "engine/Fields.h"
 #include "features/growth/skilltree/Game_Popup_SkillTree_Detail.h"
-#include "features/growth/skilltree/SkillTreeManager.h"
-#include "features/growth/skilltree/SkillTreePageList.h"
 #include "features/growth/skilltree/SkillTreeUI.h"
 #include "features/growth/skilltree/SkillTreeUIHelper.h"
 #include "game/Window.h"
+#include "game/skills/SkillTreeManager.h"
+#include "game/skills/SkillTreePageList.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/text/styles/CommonButtonStyle.h"

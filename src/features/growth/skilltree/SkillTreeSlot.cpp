@@ -6,8 +6,8 @@
 #include "features/growth/skilltree/Game_Popup_SkillTree_Detail.h"
 #include "features/growth/skilltree/SkillTreeUIHelper.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
-#include "ground/ui/widgets/text/StyleView.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "ground/ui/widgets/text/StyleView.h"
 
 COMPONENT(SkillTreeSlot);
 

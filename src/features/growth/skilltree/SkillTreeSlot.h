@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Component.h"
 #include "engine/Vector.h"
-#include "features/growth/skilltree/SkillTreeNode.h"
+#include "game/skills/SkillTreeNode.h"
 #include "ground/ui/widgets/lists/ISlot.h"
 
 class CommonButton;

@@ -1,10 +1,10 @@
 #include "features/growth/skilltree/SkillTreeUI.h"
 
 #include "engine/Fields.h"
-#include "features/growth/skilltree/SkillTreeManager.h"
-#include "features/growth/skilltree/SkillTreePageList.h"
 #include "game/Window.h"
 #include "game/hud/InducingObject.h"
+#include "game/skills/SkillTreeManager.h"
+#include "game/skills/SkillTreePageList.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/Follow.h"

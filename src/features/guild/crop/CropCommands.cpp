@@ -1,8 +1,8 @@
 #include "features/guild/crop/CropCommands.h"
 
 #include "engine/PerRun.h"
-#include "features/guild/GuildManager.h"
 #include "game/Window.h"
+#include "game/guild/GuildManager.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/texts/TimeWords.h"
 #include "ground/net/Protocol.h"

@@ -1,8 +1,8 @@
 #include "features/guild/crop/GuildSeedListUI.h"
 
-#include "features/guild/GuildManager.h"
 #include "features/guild/crop/CropCommands.h"
 #include "game/Window.h"
+#include "game/guild/GuildManager.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/data/texts/ButtonTexts.h"

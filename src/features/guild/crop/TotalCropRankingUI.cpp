@@ -1,8 +1,8 @@
 #include "features/guild/crop/TotalCropRankingUI.h"
 
-#include "features/guild/GuildManager.h"
-#include "features/guild/GuildRows.h"
 #include "game/Window.h"
+#include "game/guild/GuildManager.h"
+#include "game/guild/GuildRows.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/widgets/lists/PulledPastEnd.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/DateTime.h"
 #include "features/guild/ranking/MemberRankingSlot.h"
-#include "ground/ui/widgets/lists/RowList.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
+#include "ground/ui/widgets/lists/RowList.h"
 
 /// Who of all players has fed crops most.
 class TotalCropRankingUI : public OrvaneUIPopup {

@@ -1,7 +1,7 @@
 #include "features/guild/ranking/GuildRankingData.h"
 
-#include "features/guild/GuildManager.h"
-#include "ground/core/util/CustomUtilsRules.h"
+#include "game/guild/GuildManager.h"
+#include "ground/data/tables/CustomUtilsRules.h"
 #include "ground/net/wire/RecordReader.h"
 
 GuildRankingData GuildRankingData::Read(const GSObject& record) {

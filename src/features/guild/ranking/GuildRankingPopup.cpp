@@ -1,8 +1,8 @@
 #include "features/guild/ranking/GuildRankingPopup.h"
 
-#include "features/guild/GuildCommands.h"
-#include "features/guild/GuildRows.h"
 #include "game/Window.h"
+#include "game/guild/GuildCommands.h"
+#include "game/guild/GuildRows.h"
 #include "ground/ui/widgets/lists/PulledPastEnd.h"
 
 COMPONENT(GuildRankingPopup);

@@ -1,7 +1,7 @@
 #pragma once
 #include "features/guild/ranking/MemberRankingSlot.h"
-#include "ground/ui/widgets/lists/RowList.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
+#include "ground/ui/widgets/lists/RowList.h"
 
 using GuildDonateRankingData = GuildMember; // a row of it
 

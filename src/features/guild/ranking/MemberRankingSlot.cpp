@@ -3,7 +3,7 @@
 #include "features/pvp/ranking/RankMark.h"
 #include "game/Window.h"
 #include "game/character/player/PlayerNames.h"
-#include "ground/core/util/GameObjectUtilsKinds.h"
+#include "ground/data/tables/GameObjectUtilsKinds.h"
 #include "ground/data/texts/FilledText.h"
 
 COMPONENT(MemberRankingSlot);

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Component.h"
-#include "features/guild/GuildMember.h"
+#include "game/guild/GuildMember.h"
 
 class CustomTextMesh;
 class Kit2dSprite;

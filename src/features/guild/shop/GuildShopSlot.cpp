@@ -1,8 +1,8 @@
-#include "features/guild/GuildManager.h"
 #include "features/guild/shop/GuildShopUI.h"
-#include "features/guild/windows/GuildTexts.h"
 #include "features/shop/cash/ItemListInfoPopup.h"
 #include "game/Window.h"
+#include "game/guild/GuildManager.h"
+#include "game/guild/GuildTexts.h"
 #include "ground/data/texts/ThingTexts.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 

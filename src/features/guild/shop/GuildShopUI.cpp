@@ -1,9 +1,9 @@
 #include "features/guild/shop/GuildShopUI.h"
 
-#include "features/guild/GuildCommands.h"
-#include "features/guild/GuildManager.h"
 #include "game/Window.h"
 #include "game/field/Resubscribe.h"
+#include "game/guild/GuildCommands.h"
+#include "game/guild/GuildManager.h"
 #include "game/hud/NotificationUI.h"
 #include "game/hud/notices/WindowAnswers.h"
 #include "game/user/account/Balance.h"

@@ -1,7 +1,7 @@
 #pragma once
-#include "features/guild/GuildData.h"
-#include "ground/ui/widgets/lists/RowList.h"
 #include "features/guild/windows/GuildTab.h"
+#include "game/guild/GuildData.h"
+#include "ground/ui/widgets/lists/RowList.h"
 
 class CustomTextMesh;
 class Kit2dSlicedSprite;

@@ -1,12 +1,12 @@
 #include "features/guild/windows/GuildChangeEmblem.h"
 
 #include "features/guild/EmblemSlot.h"
-#include "features/guild/GuildCommands.h"
-#include "features/guild/GuildManager.h"
 #include "features/guild/windows/EmblemPicker.h"
 #include "features/guild/windows/GuildSummary.h"
-#include "features/guild/windows/GuildTexts.h"
 #include "game/Window.h"
+#include "game/guild/GuildCommands.h"
+#include "game/guild/GuildManager.h"
+#include "game/guild/GuildTexts.h"
 #include "game/hud/plates/FieldPlayerUI.h"
 #include "game/user/account/Balance.h"
 

@@ -1,14 +1,14 @@
 #include "features/guild/windows/GuildControlPopup.h"
 
-#include "features/guild/GuildCommands.h"
-#include "features/guild/GuildManager.h"
 #include "features/social/friends/FriendDetailPopup.h"
 #include "game/Window.h"
 #include "game/character/player/PlayerNames.h"
 #include "game/field/Resubscribe.h"
+#include "game/guild/GuildCommands.h"
+#include "game/guild/GuildManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/PushBarUI.h"
-#include "ground/core/util/GameObjectUtilsKinds.h"
+#include "ground/data/tables/GameObjectUtilsKinds.h"
 #include "ground/ui/widgets/lists/DoubleTap.h"
 
 COMPONENT(GuildApproveSlot);

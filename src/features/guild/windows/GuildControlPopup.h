@@ -1,7 +1,7 @@
 #pragma once
-#include "features/guild/GuildRequests.h"
-#include "ground/ui/widgets/lists/RowList.h"
+#include "game/guild/GuildRequests.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
+#include "ground/ui/widgets/lists/RowList.h"
 
 class CustomTextMesh;
 class Kit2dSprite;

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Component.h"
-#include "features/guild/GuildType.h"
+#include "game/guild/GuildType.h"
 
 class CustomInputText;
 class CustomTextMesh;

@@ -1,11 +1,11 @@
 #include "features/guild/windows/GuildLists.h"
 
-#include "features/guild/GuildCommands.h"
-#include "features/guild/GuildManager.h"
 #include "features/guild/windows/GuildSearchResultUI.h"
 #include "features/guild/windows/GuildSummary.h"
 #include "game/Window.h"
 #include "game/field/Resubscribe.h"
+#include "game/guild/GuildCommands.h"
+#include "game/guild/GuildManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 COMPONENT(GuildSlot);

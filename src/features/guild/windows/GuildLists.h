@@ -1,6 +1,6 @@
 #pragma once
-#include "features/guild/GuildData.h"
-#include "features/guild/GuildRequests.h"
+#include "game/guild/GuildData.h"
+#include "game/guild/GuildRequests.h"
 #include "ground/ui/widgets/lists/RowList.h"
 
 class GuildSummary;

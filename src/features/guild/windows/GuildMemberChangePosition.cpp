@@ -1,7 +1,7 @@
 #include "features/guild/windows/GuildMemberChangePosition.h"
 
-#include "features/guild/GuildManager.h"
 #include "game/Window.h"
+#include "game/guild/GuildManager.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/texts/FilledText.h"
 

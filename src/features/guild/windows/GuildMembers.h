@@ -1,7 +1,7 @@
 #pragma once
-#include "features/guild/GuildMember.h"
-#include "ground/ui/widgets/lists/RowList.h"
 #include "features/guild/windows/GuildTab.h"
+#include "game/guild/GuildMember.h"
+#include "ground/ui/widgets/lists/RowList.h"
 
 class CommonButton;
 class CustomTextMesh;

@@ -1,10 +1,10 @@
 #include "features/guild/windows/GuildNoneParticipantUI.h"
 
-#include "features/guild/GuildManager.h"
 #include "features/guild/windows/GuildCreate.h"
 #include "features/guild/windows/GuildLists.h"
-#include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
+#include "game/guild/GuildManager.h"
+#include "game/tutorial/TutorialManager.h"
 #include "ground/ui/framework/helpers/CustomArea.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 

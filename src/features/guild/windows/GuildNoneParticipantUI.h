@@ -1,5 +1,5 @@
 #pragma once
-#include "features/guild/GuildType.h"
+#include "game/guild/GuildType.h"
 #include "ground/ui/framework/windows/OrvaneUIWindow.h"
 
 class CustomArea;

@@ -1,8 +1,8 @@
 #include "features/guild/windows/GuildRewardPopups.h"
 
-#include "features/guild/GuildManager.h"
-#include "features/items/use/CommonUtilRewards.h"
 #include "game/Window.h"
+#include "game/guild/GuildManager.h"
+#include "game/slots/CommonUtilRewards.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/ValueTexts.h"
 

@@ -1,7 +1,7 @@
 #pragma once
-#include "ground/ui/widgets/lists/RowList.h"
 #include "ground/data/tables/items/GiftData.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
+#include "ground/ui/widgets/lists/RowList.h"
 
 class CustomTextMesh;
 class GiftSlots;

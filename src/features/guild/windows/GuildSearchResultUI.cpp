@@ -1,10 +1,10 @@
 #include "features/guild/windows/GuildSearchResultUI.h"
 
-#include "features/guild/GuildCommands.h"
-#include "features/guild/GuildManager.h"
 #include "features/guild/windows/GuildSummary.h"
-#include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
+#include "game/guild/GuildCommands.h"
+#include "game/guild/GuildManager.h"
+#include "game/tutorial/TutorialManager.h"
 #include "ground/data/texts/FilledText.h"
 
 COMPONENT(GuildSearchResultUI);

@@ -1,5 +1,5 @@
 #pragma once
-#include "features/guild/GuildData.h"
+#include "game/guild/GuildData.h"
 #include "ground/ui/framework/windows/OrvaneUIWindow.h"
 
 class CustomTextMesh;

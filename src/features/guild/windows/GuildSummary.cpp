@@ -1,10 +1,10 @@
 #include "features/guild/windows/GuildSummary.h"
 
-#include "features/chat/ChatData.h"
 #include "features/guild/EmblemSlot.h"
-#include "features/guild/GuildManager.h"
 #include "game/Window.h"
 #include "game/character/player/PlayerNames.h"
+#include "game/chat/ChatData.h"
+#include "game/guild/GuildManager.h"
 #include "ground/data/texts/FilledText.h"
 
 COMPONENT(GuildSummary);

@@ -3,7 +3,7 @@
 #include "engine/BoxCollider.h"
 #include "engine/Pixels.h"
 #include "game/Window.h"
-#include "ground/core/util/GameObjectUtilsKinds.h"
+#include "ground/data/tables/GameObjectUtilsKinds.h"
 #include "ground/ui/widgets/controls/CustomInputText.h"
 
 COMPONENT(GuildWritingPopup);

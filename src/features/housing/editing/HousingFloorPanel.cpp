@@ -2,8 +2,8 @@
 
 #include "engine/particles/ParticleSystem.h"
 #include "features/housing/HousingIcons.h"
-#include "features/housing/scene/AccountHouseInfo.h"
 #include "game/Window.h"
+#include "game/house/AccountHouseInfo.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/ValueTexts.h"

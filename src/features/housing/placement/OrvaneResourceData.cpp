@@ -4,7 +4,7 @@
 #include "engine/Numbers.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "engine/sprites/Kit2dSpriteAnimator.h"
-#include "features/housing/placement/HouseHole.h"
+#include "game/house/HouseHole.h"
 #include "game/world/stage/StageAnimations.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/tables/maps/StageTiles.h"

@@ -3,13 +3,13 @@
 #include "engine/device/Preferences.h"
 #include "features/housing/hud/HousingSceneUI.h"
 #include "features/housing/placement/GamePetShower.h"
-#include "features/housing/scene/FurnitureInvenData.h"
 #include "features/housing/scene/HouseCommands.h"
 #include "features/housing/scene/HouseWorkNotice.h"
 #include "features/pet/growth/PetUpgradeTimer.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerNames.h"
 #include "game/field/WayOut.h"
+#include "game/house/FurnitureInvenData.h"
 #include "game/hud/InducingObject.h"
 #include "game/npc/NPCManager.h"
 #include "game/presentation/SoundManager.h"
@@ -18,10 +18,10 @@
 #include "game/user/pets/UserPetData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/Debugs.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/tables/pets/PetGameData.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 
 COMPONENT(GameScene_House);
 

@@ -2,11 +2,11 @@
 #include "features/housing/placement/FObjectSystem.h"
 #include "features/housing/placement/FurnitureArranger.h"
 #include "features/housing/placement/HousingGridShower.h"
-#include "features/housing/scene/AccountHouseInfo.h"
 #include "features/housing/scene/HouseDecoration.h"
 #include "features/housing/scene/UpgradeTimers.h"
-#include "features/housing/scene/UserHouseData.h"
 #include "game/field/GameScene_Base.h"
+#include "game/house/AccountHouseInfo.h"
+#include "game/house/UserHouseData.h"
 #include "ground/net/RequestGuard.h"
 
 #include <map>

@@ -1,11 +1,11 @@
 // What stands in a house, and the saving of its layout.
 #include "features/housing/hud/HousingSceneUI.h"
 #include "features/housing/placement/GamePetShower.h"
-#include "features/housing/scene/FurnitureInvenData.h"
 #include "features/housing/scene/GameScene_House.h"
 #include "features/housing/windows/HousingDecoChangingResultUI.h"
 #include "features/pet/growth/PetUpgradeTimer.h"
 #include "game/character/player/CharacterManager.h"
+#include "game/house/FurnitureInvenData.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"

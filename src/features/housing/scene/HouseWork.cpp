@@ -1,10 +1,10 @@
 // Upgrades of the own house and its furniture, and the pets that grow there.
 #include "engine/Format.h"
 #include "features/housing/placement/IFurnitureShower.h"
-#include "features/housing/scene/FurnitureInvenData.h"
 #include "features/housing/scene/GameScene_House.h"
 #include "features/housing/windows/HousingDecoChangingResultUI.h"
 #include "features/pet/growth/PetUpgradeTimer.h"
+#include "game/house/FurnitureInvenData.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/tables/housing/HousingDataManager.h"

@@ -2,7 +2,7 @@
 
 #include "engine/Fields.h"
 #include "engine/Format.h"
-#include "features/housing/HousingTexts.h"
+#include "game/house/HousingTexts.h"
 #include "ground/data/tables/housing/FurniData.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 

@@ -1,12 +1,12 @@
 // What stands on the floors of the house that is described.
-#include "features/housing/BasicFurniture.h"
-#include "features/housing/scene/FurnitureInvenData.h"
 #include "features/housing/scene/GameScene_House.h"
 #include "features/housing/windows/HouseDescUI.h"
-#include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
+#include "game/house/BasicFurniture.h"
+#include "game/house/FurnitureInvenData.h"
 #include "game/slots/UserPetSlot.h"
 #include "game/slots/lists/SlotGrid.h"
+#include "game/tutorial/TutorialManager.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 
 static constexpr Vector2 Cell{50 / 7.5f, 50 / 7.5f};

@@ -1,11 +1,11 @@
 #include "features/housing/windows/HousingFurnitureSellingUI.h"
 
-#include "features/housing/BasicFurniture.h"
-#include "features/housing/scene/FurnitureInvenData.h"
 #include "features/housing/scene/GameScene_House.h"
 #include "features/housing/scene/HouseCommands.h"
 #include "features/housing/windows/HousingSlots.h"
 #include "game/Window.h"
+#include "game/house/BasicFurniture.h"
+#include "game/house/FurnitureInvenData.h"
 #include "game/slots/lists/SlotListUI.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/widgets/controls/CommonButton.h"

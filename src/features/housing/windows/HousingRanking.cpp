@@ -1,11 +1,11 @@
 #include "features/housing/windows/HousingRanking.h"
 
-#include "features/chat/ChatData.h"
 #include "features/housing/HousingIcons.h"
-#include "features/housing/HousingTexts.h"
 #include "features/housing/windows/HousingSlots.h"
 #include "features/pvp/ranking/RankMark.h"
 #include "game/Window.h"
+#include "game/chat/ChatData.h"
+#include "game/house/HousingTexts.h"
 #include "game/slots/SkinProfileSlot.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/texts/FilledText.h"

@@ -2,8 +2,8 @@
 
 #include "engine/Format.h"
 #include "engine/Template.h"
-#include "features/housing/HousingTexts.h"
 #include "features/housing/scene/GameScene_House.h"
+#include "game/house/HousingTexts.h"
 #include "game/slots/CommonSlot.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"

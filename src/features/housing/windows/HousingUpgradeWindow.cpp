@@ -1,9 +1,9 @@
 #include "features/housing/windows/HousingUpgradeWindow.h"
 
-#include "features/housing/HousingTexts.h"
 #include "features/housing/windows/HousingPets.h"
 #include "features/housing/windows/HousingSlots.h"
 #include "game/Window.h"
+#include "game/house/HousingTexts.h"
 #include "game/slots/UserPetSlot.h"
 #include "game/slots/lists/SlotListUI.h"
 #include "game/user/account/Balance.h"

@@ -1,9 +1,9 @@
 #include "features/housing/windows/MyRoomRankingUI.h"
 
-#include "features/housing/HousingTexts.h"
-#include "features/housing/scene/AccountHouseInfo.h"
 #include "features/housing/scene/HouseCommands.h"
 #include "game/Window.h"
+#include "game/house/AccountHouseInfo.h"
+#include "game/house/HousingTexts.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
 #include "ground/data/texts/FilledText.h"

@@ -1,5 +1,4 @@
 #include "features/costume/model/CostumeBookInvenSlot.h"
-#include "features/costume/model/CostumeBookService.h"
 #include "features/costume/model/CostumeCatalogue.h"
 #include "features/costume/model/CostumePart.h"
 #include "features/items/bag/Item_InventoryUI.h"
@@ -7,6 +6,7 @@
 #include "features/items/bag/Item_Inventory_MainUI.h"
 #include "features/items/use/panel/CommonDetail.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/account/CostumeBookService.h"
 #include "game/user/account/CostumeData.h"
 #include "ground/core/time/CoroutineManager.h"
 

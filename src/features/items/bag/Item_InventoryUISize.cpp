@@ -1,4 +1,3 @@
-#include "app/services/ads/OfferShorterWait.h"
 #include "engine/Clock.h"
 #include "features/items/bag/ItemServices.h"
 #include "features/items/bag/Item_InventoryUI.h"
@@ -6,6 +5,7 @@
 #include "features/items/bag/sale/BulkSellFilterPopup.h"
 #include "features/items/bag/sale/SaleTexts.h"
 #include "game/presentation/SoundManager.h"
+#include "game/services/OfferShorterWait.h"
 #include "game/user/account/Balance.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"

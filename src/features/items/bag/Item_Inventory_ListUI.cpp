@@ -1,10 +1,10 @@
 #include "features/items/bag/Item_Inventory_ListUI.h"
 
-#include "app/services/ads/AdRewardService.h"
 #include "engine/Clock.h"
 #include "engine/Fields.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/items/improve/ItemPickList.h"
+#include "game/services/AdRewardService.h"
 #include "game/slots/lists/SlotListUI.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"

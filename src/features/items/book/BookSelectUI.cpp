@@ -1,8 +1,8 @@
 #include "features/items/book/BookSelectUI.h"
 
-#include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
 #include "game/hud/BFMenuUI.h"
+#include "game/tutorial/TutorialManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 

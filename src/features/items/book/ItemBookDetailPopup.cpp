@@ -2,8 +2,8 @@
 
 #include "features/craft/Window_Make_Detail.h"
 #include "features/items/bag/options/OptionDetailPopup.h"
-#include "features/items/book/Window_ItemBook_Detail.h"
 #include "game/Window.h"
+#include "game/requests/Window_ItemBook_Detail.h"
 #include "game/slots/lists/CommonSlotPanel.h"
 #include "game/user/items/UserItemData.h"
 #include "game/world/map/PlaceDetailPopup.h"

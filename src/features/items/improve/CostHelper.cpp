@@ -1,8 +1,8 @@
 #include "features/items/improve/CostHelper.h"
 
-#include "features/guild/GuildManager.h"
 #include "features/items/improve/ItemPrices.h"
-#include "features/pet/growth/PetGrowthFormulas.h"
+#include "game/guild/GuildManager.h"
+#include "game/pets/PetGrowthFormulas.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/core/edition/Project.h"

@@ -4,7 +4,7 @@
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/UserPetData.h"
-#include "ground/core/util/GameObjectUtilsKinds.h"
+#include "ground/data/tables/GameObjectUtilsKinds.h"
 #include "ground/data/tables/items/OptionDataManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/ValueTexts.h"

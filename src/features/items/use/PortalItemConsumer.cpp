@@ -6,13 +6,13 @@
 #include "game/user/items/UserItemData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/Debugs.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/data/tables/maps/PortalListDataManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/RefusalTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 
 static constexpr int NotInTheFieldText = 269446, AlreadyThereText = 269447;
 

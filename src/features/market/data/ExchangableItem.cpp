@@ -1,7 +1,7 @@
 #include "features/market/data/ExchangableItem.h"
 
-#include "features/housing/BasicFurniture.h"
-#include "features/housing/scene/FurnitureInvenData.h"
+#include "game/house/BasicFurniture.h"
+#include "game/house/FurnitureInvenData.h"
 #include "game/slots/UserItemSlot.h"
 #include "game/slots/UserPetSlot.h"
 #include "game/user/items/UserItemData.h"

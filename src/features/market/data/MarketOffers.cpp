@@ -1,8 +1,8 @@
 #include "features/market/data/MarketOffers.h"
 
-#include "features/housing/BasicFurniture.h"
-#include "features/items/bag/ItemSlotShowableData.h"
 #include "features/pet/slots/PetProfileSlot.h"
+#include "game/house/BasicFurniture.h"
+#include "game/slots/ItemSlotShowableData.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/FeatureOptions.h"
 #include "ground/core/time/ServerTime.h"

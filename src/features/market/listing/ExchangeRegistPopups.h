@@ -1,6 +1,6 @@
 #pragma once
-#include "ground/ui/framework/windows/OrvaneUIPopup.h"
 #include "ground/ui/framework/manager/UICreateData.h"
+#include "ground/ui/framework/windows/OrvaneUIPopup.h"
 
 class CommonButton;
 class CommonSlot;

@@ -1,6 +1,6 @@
 #pragma once
 #include "features/market/data/ExchangePages.h"
-#include "ground/data/tables/ValueSets.h"
+#include "ground/core/ValueSets.h"
 
 /// A kind of goods within a category, as the search sends it.
 struct ISubTypeData {

@@ -1,11 +1,11 @@
 #include "features/market/ui/ExchangeUI.h"
 
-#include "app/settings/PlayerPrefsManager.h"
-#include "features/housing/scene/AccountHouseInfo.h"
-#include "features/items/bag/CustomUtilsBag.h"
 #include "features/items/use/panel/CommonDetail.h"
 #include "features/market/BookMarkData.h"
 #include "game/Window.h"
+#include "game/house/AccountHouseInfo.h"
+#include "game/user/items/CustomUtilsBag.h"
+#include "game/user/saved/PlayerPrefsManager.h"
 #include "ground/core/util/AskLastPageAgain.h"
 #include "ground/net/Protocol.h"
 

@@ -2,7 +2,7 @@
 #include "engine/Component.h"
 #include "engine/SceneObject.h"
 #include "engine/WrapMode.h"
-#include "ground/data/tables/ValueSets.h"
+#include "ground/core/ValueSets.h"
 #include "ground/ui/framework/steps/ProcessExecuter.h"
 
 enum class AnimationLayers : int;

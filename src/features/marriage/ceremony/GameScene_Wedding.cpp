@@ -6,19 +6,19 @@
 #include "features/marriage/ceremony/WeddingProcedureContext.h"
 #include "features/marriage/ceremony/WeddingSceneUI.h"
 #include "features/marriage/service/WeddingManager.h"
-#include "features/pet/field/PetManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/field/WayOut.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/npc/NPCManager.h"
+#include "game/pets/PetManager.h"
 #include "game/user/character/OwnData.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/stage/StageMapCamera.h"
 #include "ground/core/Debugs.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/wire/RecordReader.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 
 COMPONENT(GameScene_Wedding);
 

@@ -17,7 +17,6 @@
 #include "game/world/CommonUtilScene.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/Debugs.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/net/AuthServerList.h"
 #include "ground/net/NetworkManager.h"
@@ -25,6 +24,7 @@
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 
 namespace {
 

@@ -7,14 +7,14 @@
 #include "game/Window.h"
 #include "game/field/FieldPush.h"
 #include "ground/core/Debugs.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/time/ServerTime.h"
-#include "ground/core/util/CommonUtilText.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/data/texts/CommonUtilText.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 
 using MarryInfo = WeddingManager::MarryInfo;
 

@@ -1,11 +1,11 @@
 #include "features/marriage/ui/CustomUtilsInvites.h"
 
-#include "features/guild/GuildMember.h"
-#include "features/social/friends/FriendData.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/stats/ACharacterStats.h"
-#include "ground/core/util/GameObjectUtilsFormats.h"
-#include "ground/data/tables/HexColor.h"
+#include "game/friends/FriendData.h"
+#include "game/guild/GuildMember.h"
+#include "ground/core/util/HexColor.h"
+#include "ground/data/texts/GameObjectUtilsFormats.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
 std::string UserInviteData::InfoText() const {

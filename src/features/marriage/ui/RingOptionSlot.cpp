@@ -1,8 +1,8 @@
 #include "features/marriage/ui/RingOptionSlot.h"
 
-#include "features/marriage/ui/CustomUtilsInvites.h"
 #include "engine/Fields.h"
-#include "ground/data/tables/HexColor.h"
+#include "features/marriage/ui/CustomUtilsInvites.h"
+#include "ground/core/util/HexColor.h"
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"

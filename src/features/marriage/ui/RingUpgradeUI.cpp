@@ -2,11 +2,11 @@
 
 #include "engine/Format.h"
 #include "features/items/bag/pick/ItemSelectionUI.h"
-#include "features/items/book/Window_ItemBook_Detail.h"
 #include "features/items/improve/ImproveTexts.h"
 #include "features/marriage/service/MarryRingService.h"
 #include "features/marriage/ui/LinkedBagList.h"
 #include "game/Window.h"
+#include "game/requests/Window_ItemBook_Detail.h"
 #include "game/slots/MaterialSlotViewStrategy.h"
 #include "game/slots/lists/SlotGrid.h"
 #include "game/user/items/UserItemData.h"

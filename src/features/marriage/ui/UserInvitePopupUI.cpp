@@ -2,7 +2,7 @@
 
 #include "engine/Format.h"
 #include "game/Window.h"
-#include "ground/core/util/GameObjectUtilsKinds.h"
+#include "ground/data/tables/GameObjectUtilsKinds.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/ValueTexts.h"
 #include "ground/ui/widgets/controls/CommonButton.h"

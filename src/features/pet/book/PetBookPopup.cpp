@@ -1,11 +1,11 @@
 #include "features/pet/book/PetBookPopup.h"
 
-#include "app/settings/SaveDataManager.h"
 #include "engine/Fields.h"
 #include "features/pet/PetInfoPopup.h"
 #include "game/Window.h"
 #include "game/slots/lists/SlotGrid.h"
 #include "game/user/pets/UserPetData.h"
+#include "game/user/saved/SaveDataManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/tables/sets/Tier.h"
 

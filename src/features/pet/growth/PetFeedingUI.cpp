@@ -2,9 +2,9 @@
 
 #include "engine/Clock.h"
 #include "engine/Fields.h"
-#include "features/pet/growth/PetGrowthFormulas.h"
 #include "features/pet/window/Pet_Inventory_ListUI.h"
 #include "game/Window.h"
+#include "game/pets/PetGrowthFormulas.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/pets/PetGameData.h"

@@ -1,15 +1,15 @@
 #include "features/pet/growth/PetGrowthServices.h"
 
-#include "app/settings/SaveDataManager.h"
-#include "features/events/achievements/AchieveDataManager.h"
-#include "features/events/board/EventManager.h"
 #include "features/pet/window/PetServices.h"
 #include "game/Window.h"
+#include "game/events/AchieveDataManager.h"
+#include "game/events/EventManager.h"
 #include "game/field/Gains.h"
 #include "game/field/WholeGold.h"
 #include "game/user/account/Balance.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
+#include "game/user/saved/SaveDataManager.h"
 #include "ground/data/tables/events/AchieveContentType.h"
 #include "ground/net/Protocol.h"
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "features/pet/growth/PetGrowthServices.h"
 #include "features/items/improve/UpgradeUIEffect.h"
+#include "features/pet/growth/PetGrowthServices.h"
 #include "features/pet/window/PetUI.h"
 
 class CommonButton;

@@ -2,7 +2,7 @@
 
 #include "engine/Fields.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "features/pet/field/PetManager.h"
+#include "game/pets/PetManager.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/constants/SpriteNames.h"
 #include "ground/data/tables/pets/PetDataManager.h"

@@ -2,13 +2,13 @@
 
 #include "engine/Fields.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "features/pet/field/PetManager.h"
+#include "game/pets/PetManager.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/core/util/CustomUtilsScene.h"
-#include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/data/tables/constants/SpriteNames.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/tables/sets/Tier.h"
+#include "ground/data/texts/GameObjectUtilsFormats.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
 COMPONENT(PetInfoSlot);

@@ -1,4 +1,3 @@
-#include "app/services/ads/OfferShorterWait.h"
 #include "features/items/bag/sale/BulkSellFilterPopup.h"
 #include "features/pet/window/PetServices.h"
 #include "features/pet/window/PetShopServices.h"
@@ -6,6 +5,7 @@
 #include "features/pet/window/Pet_Inventory_ListUI.h"
 #include "game/Window.h"
 #include "game/presentation/SoundManager.h"
+#include "game/services/OfferShorterWait.h"
 #include "game/user/account/Balance.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"

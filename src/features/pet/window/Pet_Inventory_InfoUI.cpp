@@ -1,24 +1,24 @@
 #include "features/pet/window/Pet_Inventory_InfoUI.h"
 
 #include "engine/Fields.h"
-#include "features/pet/CommonUtilPets.h"
 #include "features/pet/window/PetInfoSlot.h"
 #include "features/pet/window/Pet_InventoryUI.h"
 #include "features/pet/window/Pet_Inventory_ListUI.h"
 #include "game/Window.h"
+#include "game/pets/CommonUtilPets.h"
 #include "game/presentation/SoundManager.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
 #include "game/user/records/DCharSimpleInfo.h"
-#include "ground/core/util/CommonUtilLayout.h"
 #include "ground/core/util/CustomUtilsScene.h"
-#include "ground/core/util/GameObjectUtilsKinds.h"
+#include "ground/data/tables/GameObjectUtilsKinds.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/pets/PetGameData.h"
 #include "ground/data/tables/skills/SkillData.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/Follow.h"
+#include "ground/ui/util/CommonUtilLayout.h"
 
 #include <ranges>
 

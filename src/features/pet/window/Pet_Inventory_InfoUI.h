@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/SceneObject.h"
-#include "ground/data/tables/ValueSets.h"
+#include "ground/core/ValueSets.h"
 
 #include <memory>
 #include <vector>

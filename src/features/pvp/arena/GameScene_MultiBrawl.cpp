@@ -2,14 +2,14 @@
 
 #include "engine/Clock.h"
 #include "engine/Format.h"
-#include "features/events/achievements/AchieveDataManager.h"
-#include "features/events/board/EventManager.h"
 #include "features/pvp/arena/PVPCommands.h"
 #include "features/pvp/arena/PVPFieldUI.h"
 #include "features/pvp/arena/PVPPlayerUI.h"
 #include "game/character/player/PlayerForce.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/combat/hits/DamageProcessor.h"
+#include "game/events/AchieveDataManager.h"
+#include "game/events/EventManager.h"
 #include "game/field/WayOut.h"
 #include "game/field/fight/Fighters.h"
 #include "game/hud/BattleFieldUI.h"
@@ -20,10 +20,10 @@
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/PerHero.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/util/CustomUtilsScene.h"
 #include "ground/data/tables/events/AchieveContentType.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
 COMPONENT(GameScene_MultiBrawl);

@@ -2,7 +2,7 @@
 
 #include "engine/Format.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "features/chat/ChatData.h"
+#include "game/chat/ChatData.h"
 #include "game/field/fight/Fighters.h"
 #include "game/user/character/OwnData.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"

@@ -6,10 +6,10 @@
 #include "game/field/fight/Fighters.h"
 #include "game/presentation/SoundManager.h"
 #include "game/user/character/OwnData.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 
 COMPONENT(PVPResultListTemplate);
 COMPONENT(PVPResultUI);

@@ -1,6 +1,6 @@
 #include "features/pvp/duel/PVPDuelUI.h"
 
-#include "features/pvp/duel/PvPManager.h"
+#include "game/duel/PvPManager.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/effects/LoopingEffects.h"
 

@@ -7,7 +7,7 @@
 #include "game/character/player/PlayerNames.h"
 #include "game/character/player/stats/MyCharacterStats.h"
 #include "game/user/character/OwnData.h"
-#include "ground/core/util/GameObjectUtilsKinds.h"
+#include "ground/data/tables/GameObjectUtilsKinds.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/ui/widgets/lists/PulledPastEnd.h"
 

@@ -1,10 +1,10 @@
 #include "features/pvp/ranking/RankingManager.h"
 
-#include "features/guild/GuildManager.h"
+#include "game/guild/GuildManager.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/core/time/ServerTime.h"
-#include "ground/core/util/CommonUtilText.h"
+#include "ground/data/texts/CommonUtilText.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/wire/RecordReader.h"
 

@@ -1,12 +1,12 @@
 #include "features/pvp/ui/PVPRankingUI.h"
 
 #include "engine/Format.h"
-#include "features/chat/ChatData.h"
 #include "features/pvp/ranking/RankMark.h"
 #include "features/social/friends/FriendDetailPopup.h"
 #include "game/Window.h"
+#include "game/chat/ChatData.h"
 #include "game/user/character/OwnData.h"
-#include "ground/core/util/GameObjectUtilsKinds.h"
+#include "ground/data/tables/GameObjectUtilsKinds.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/ValueTexts.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "features/shop/billing/PurchaseFiles.h"
 #include "features/shop/billing/Task.h"
-#include "features/shop/purchase/IapPrice.h"
-#include "features/shop/store/AppStore.h"
+#include "game/services/AppStore.h"
+#include "game/services/IapPrice.h"
 #include "ground/net/RequestGuard.h"
 
 /// A store as the chains see it. A new operation takes the place of one that runs.

@@ -1,10 +1,10 @@
 #pragma once
 #include "features/shop/cash/CashShopGoodsTemplate.h"
-#include "features/shop/cash/CashShopService.h"
 #include "features/shop/cash/IShop.h"
 #include "features/shop/purchase/Checkout.h"
+#include "game/requests/CashShopService.h"
+#include "ground/core/config/IOrvaneUISetting.h"
 #include "ground/net/RequestGuard.h"
-#include "ground/ui/framework/manager/IOrvaneUISetting.h"
 #include "ground/ui/framework/windows/OrvaneUIWindow.h"
 
 class Kit2dUIToggleButtonGroup;

@@ -1,9 +1,9 @@
 #include "features/shop/cash/PurchasePopups.h"
 
-#include "app/services/device/WebViewPopup.h"
-#include "features/items/use/CommonUtilRewards.h"
 #include "game/Window.h"
+#include "game/services/WebViewPopup.h"
 #include "game/slots/CommonSlot.h"
+#include "game/slots/CommonUtilRewards.h"
 #include "game/slots/lists/SlotGrid.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/PurchaseTexts.h"

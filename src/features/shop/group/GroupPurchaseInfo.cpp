@@ -1,6 +1,6 @@
 #include "features/shop/group/GroupPurchaseInfo.h"
 
-#include "features/items/use/CommonUtilRewards.h"
+#include "game/slots/CommonUtilRewards.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/sets/PayType.h"
 #include "ground/net/wire/RecordReader.h"

@@ -1,11 +1,11 @@
 #include "features/shop/npc/ShopReBuyService.h"
 
-#include "features/items/bag/CustomUtilsBag.h"
 #include "game/Window.h"
 #include "game/presentation/SoundManager.h"
 #include "game/user/account/Balance.h"
+#include "game/user/items/CustomUtilsBag.h"
 #include "game/user/items/UserItemData.h"
-#include "ground/core/util/CommonUtilText.h"
+#include "ground/data/texts/CommonUtilText.h"
 #include "ground/net/Protocol.h"
 
 static PerRun<RequestGuard> listing, buyingBack;

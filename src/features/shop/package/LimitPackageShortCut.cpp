@@ -1,8 +1,8 @@
 #include "features/shop/package/LimitPackageShortCut.h"
 
-#include "app/services/tracking/InAppTracker.h"
 #include "game/Window.h"
 #include "game/hud/placement/BFDynamicMenuListUI.h"
+#include "game/services/InAppTracker.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"

@@ -2,10 +2,10 @@
 
 #include "engine/draw/Texture.h"
 #include "engine/draw/WebPicture.h"
-#include "features/costume/CostumeWindows.h"
-#include "features/gacha/GachaShopService.h"
-#include "features/shop/cash/CashShopService.h"
 #include "game/Window.h"
+#include "game/requests/CashShopService.h"
+#include "game/requests/CostumeWindows.h"
+#include "game/requests/GachaShopService.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/edition/ProjectSettingInfo.h"
 #include "ground/core/settings/UserGameSettings.h"

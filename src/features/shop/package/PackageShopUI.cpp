@@ -1,11 +1,11 @@
 #include "features/shop/package/PackageShopUI.h"
 
-#include "app/services/tracking/InAppTracker.h"
 #include "features/shop/cash/HistorySetting.h"
 #include "features/shop/package/PackageShopContents.h"
 #include "features/shop/purchase/BillingHistoryUI.h"
 #include "game/Window.h"
 #include "game/hud/InducingObject.h"
+#include "game/services/InAppTracker.h"
 #include "game/user/account/AccountLimitInfo.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/time/ServerTime.h"

@@ -1,9 +1,9 @@
 #include "features/shop/package/PackageShop_Etc.h"
 
-#include "app/services/publisher/PW.h"
 #include "features/shop/package/PackageInfoPopup.h"
 #include "features/shop/package/PackageShopUI.h"
 #include "game/Window.h"
+#include "game/services/PW.h"
 #include "game/user/account/AccountLimitInfo.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/FeatureOptions.h"

@@ -1,12 +1,12 @@
 #include "features/shop/package/ShopRoutes.h"
 
-#include "features/costume/CostumeWindows.h"
-#include "features/gacha/GachaShopService.h"
-#include "features/shop/cash/CashShopService.h"
 #include "features/shop/cash/IShop.h"
 #include "features/shop/package/HotPackageManager.h"
-#include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
+#include "game/requests/CashShopService.h"
+#include "game/requests/CostumeWindows.h"
+#include "game/requests/GachaShopService.h"
+#include "game/tutorial/TutorialManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Promise.h"
-#include "ground/data/tables/ValueSets.h"
+#include "ground/core/ValueSets.h"
 #include "ground/net/RequestGuard.h"
 
 enum class PurchaseError : int;

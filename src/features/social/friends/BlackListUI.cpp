@@ -1,8 +1,8 @@
 #include "features/social/friends/BlackListUI.h"
 
-#include "features/chat/ChatData.h"
-#include "features/chat/ChattingUI.h"
 #include "game/Window.h"
+#include "game/chat/ChatData.h"
+#include "game/chat/ChattingUI.h"
 #include "game/hud/BattleFieldUI.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 

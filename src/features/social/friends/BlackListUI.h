@@ -1,5 +1,5 @@
 #pragma once
-#include "features/chat/ChatBlackUser.h"
+#include "game/chat/ChatBlackUser.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 
 class CustomTextMesh;

@@ -1,9 +1,9 @@
 #include "features/social/friends/FindFriends.h"
 
-#include "features/social/friends/FriendManager.h"
 #include "game/Window.h"
+#include "game/friends/FriendManager.h"
 #include "ground/core/PerHero.h"
-#include "ground/core/util/CommonUtilWords.h"
+#include "ground/data/texts/CommonUtilWords.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/RefusalTexts.h"
 #include "ground/ui/widgets/controls/CommonButton.h"

@@ -1,9 +1,9 @@
 #include "features/social/friends/FriendMainWindow.h"
 
-#include "features/social/friends/FriendManager.h"
 #include "features/social/friends/FriendTab.h"
-#include "features/tutorial/TutorialManager.h"
+#include "game/friends/FriendManager.h"
 #include "game/hud/InducingObject.h"
+#include "game/tutorial/TutorialManager.h"
 #include "ground/core/PerHero.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"

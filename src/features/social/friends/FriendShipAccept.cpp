@@ -1,6 +1,6 @@
 #include "features/social/friends/FriendShipAccept.h"
 
-#include "features/social/friends/FriendManager.h"
+#include "game/friends/FriendManager.h"
 #include "game/hud/ContentsAlarm.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/widgets/controls/CommonButton.h"

@@ -2,7 +2,7 @@
 
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/social/friends/FriendDetailPopup.h"
-#include "ground/core/util/GameObjectUtilsKinds.h"
+#include "ground/data/tables/GameObjectUtilsKinds.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"

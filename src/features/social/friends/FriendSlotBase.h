@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Template.h"
-#include "features/social/friends/FriendLists.h"
+#include "game/friends/FriendLists.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 
 class CustomTextMesh;

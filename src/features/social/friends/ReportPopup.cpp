@@ -1,7 +1,7 @@
 #include "features/social/friends/ReportPopup.h"
 
-#include "features/chat/ChattingPopupUI.h"
 #include "game/Window.h"
+#include "game/chat/ChattingPopupUI.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/controls/CommonButton.h"

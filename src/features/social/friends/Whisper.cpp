@@ -1,7 +1,7 @@
 #include "features/social/friends/Whisper.h"
 
-#include "features/chat/ChattingPopupUI.h"
-#include "features/chat/OpenChatting.h"
+#include "game/chat/ChattingPopupUI.h"
+#include "game/chat/OpenChatting.h"
 #include "game/hud/InducingObject.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"

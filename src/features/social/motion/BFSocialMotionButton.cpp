@@ -2,10 +2,10 @@
 
 #include "engine/Fields.h"
 #include "engine/SceneObject.h"
-#include "features/social/motion/Game_Popup_SocialMotion.h"
-#include "features/social/motion/SocialMotionManager.h"
+#include "game/motion/SocialMotionManager.h"
+#include "game/requests/Game_Popup_SocialMotion.h"
 #include "game/world/GameSettingsManager.h"
-#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 
 COMPONENT(BFSocialMotionButton);

@@ -1,10 +1,10 @@
 #include "features/social/motion/SocialMotionSlotUI.h"
 
-#include "features/social/motion/SocialMotionManager.h"
 #include "game/Window.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/PlayerSocialMotion.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
+#include "game/motion/SocialMotionManager.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/items/UserItemData.h"
 #include "game/world/GameSettingsManager.h"

@@ -2,8 +2,8 @@
 
 #include "engine/Clock.h"
 #include "game/Window.h"
-#include "ground/core/util/GameObjectUtilsKinds.h"
 #include "ground/core/util/ShareOf.h"
+#include "ground/data/tables/GameObjectUtilsKinds.h"
 #include "ground/data/tables/constants/BasisDataManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/net/Protocol.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Signal.h"
-#include "features/social/party/Party.h"
+#include "game/party/Party.h"
 #include "ground/core/PerHero.h"
 #include "ground/core/Singleton.h"
 

@@ -1,9 +1,9 @@
 #include "features/social/nearby/PartyNearbyPopup.h"
 
-#include "features/chat/ChatData.h"
-#include "features/social/party/PartyManager.h"
 #include "game/Window.h"
-#include "ground/core/util/GameObjectUtilsKinds.h"
+#include "game/chat/ChatData.h"
+#include "game/party/PartyManager.h"
+#include "ground/data/tables/GameObjectUtilsKinds.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 
 COMPONENT(PartyNearbySlot);

@@ -1,5 +1,5 @@
 #pragma once
-#include "features/social/party/PartyInviteMemberDataManager.h"
+#include "game/party/PartyInviteMemberDataManager.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 #include "ground/ui/widgets/lists/RowList.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/Template.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "ground/core/util/GameObjectUtilsKinds.h"
+#include "ground/data/tables/GameObjectUtilsKinds.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/SceneObject.h"
-#include "features/social/party/Party.h"
+#include "game/party/Party.h"
 
 class CommonButton;
 class CommonTextLayout;

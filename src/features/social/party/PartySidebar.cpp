@@ -2,10 +2,10 @@
 
 #include "engine/Pixels.h"
 #include "features/social/nearby/NearbyMsgManager.h"
-#include "features/social/party/Game_Popup_Party_Detail.h"
-#include "features/social/party/PartyManager.h"
 #include "features/social/party/PartyWindows.h"
+#include "game/party/PartyManager.h"
 #include "game/presentation/EffectManager.h"
+#include "game/requests/Game_Popup_Party_Detail.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/time/CoroutineManager.h"

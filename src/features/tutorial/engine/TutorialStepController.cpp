@@ -2,17 +2,17 @@
 
 #include "engine/Clock.h"
 #include "engine/Rects.h"
-#include "features/tutorial/TutorialManager.h"
-#include "features/tutorial/overlay/TutorialGameWorldUI.h"
+#include "game/tutorial/TutorialGameWorldUI.h"
+#include "game/tutorial/TutorialManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/Debugs.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/texts/LanguageDataManager.h"
 #include "ground/ui/framework/helpers/CustomArea.h"
 #include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 
 using enum TutoState;

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/character/model/CharacterAssemblyData.h"
 #include "ground/core/Singleton.h"
-#include "ground/data/tables/ValueSets.h"
+#include "ground/core/ValueSets.h"
 #include "ground/data/tables/events/CollectData.h"
 #include "ground/data/tables/jobs/JobBaseData.h"
 #include "ground/data/tables/sets/ItemBaseType.h"

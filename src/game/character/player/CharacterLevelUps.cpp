@@ -1,6 +1,4 @@
 // The server decides on levels; the client follows, and shows it.
-#include "app/services/tracking/AppsFlyerPlugin.h"
-#include "app/services/tracking/InAppTracker.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/character/player/stats/MyCharacterStats.h"
@@ -11,6 +9,8 @@
 #include "game/hud/notices/NoticeTurn.h"
 #include "game/presentation/EffectManager.h"
 #include "game/presentation/PlayerEffect.h"
+#include "game/services/AppsFlyerPlugin.h"
+#include "game/services/InAppTracker.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/OwnData.h"
 #include "ground/core/Debugs.h"

@@ -1,7 +1,7 @@
 // Asking the server about any character.
-#include "features/chat/ChatData.h"
-#include "features/growth/CharDetailData.h"
+#include "game/character/player/CharDetailData.h"
 #include "game/character/player/CharacterManager.h"
+#include "game/chat/ChatData.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/DCharPetEquip.h"
 #include "game/user/pets/UserPetData.h"

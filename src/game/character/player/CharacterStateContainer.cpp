@@ -1,6 +1,6 @@
 #include "game/character/player/CharacterStateContainer.h"
 
-#include "features/craft/gathering/GatheringManager.h"
+#include "game/gathering/GatheringManager.h"
 #include "game/world/GameSettingsManager.h"
 
 bool CharacterStateContainer::CanAttack() const {

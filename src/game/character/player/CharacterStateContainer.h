@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Vector.h"
-#include "ground/data/tables/ValueSets.h"
+#include "ground/core/ValueSets.h"
 
 #include <string>
 

@@ -1,5 +1,3 @@
-#include "features/growth/skilltree/SkillTreeManager.h"
-#include "features/pet/field/PetManager.h"
 #include "game/character/model/CharacterGenerator.h"
 #include "game/character/model/animation/PlayerAnimation.h"
 #include "game/character/model/components/ChangeFace.h"
@@ -8,7 +6,9 @@
 #include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/combat/attacks/PlayerBaseAttack.h"
+#include "game/pets/PetManager.h"
 #include "game/presentation/EffectManager.h"
+#include "game/skills/SkillTreeManager.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/pets/AccountPetInfo.h"
 

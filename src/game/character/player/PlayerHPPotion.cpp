@@ -3,11 +3,11 @@
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
 #include "features/dungeon/party/MultiDungeonUI.h"
-#include "features/events/achievements/AchieveDataManager.h"
 #include "features/pvp/arena/PVPFieldUI.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/PotionButtonUI.h"
 #include "game/character/player/health/PlayerHealth.h"
+#include "game/events/AchieveDataManager.h"
 #include "game/field/GameScene_Base.h"
 #include "game/field/MultiGameManager.h"
 #include "game/hud/BattleFieldUI.h"
@@ -15,9 +15,9 @@
 #include "game/presentation/PlayerEffect.h"
 #include "game/user/character/OwnData.h"
 #include "game/world/GameSettingsManager.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/texts/cText.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 
 static constexpr int NoMorePotionsText = 262000, EmptyText = 917281;
 

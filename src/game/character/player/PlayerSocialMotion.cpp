@@ -1,12 +1,8 @@
 #include "game/character/player/PlayerSocialMotion.h"
 
-#include "features/social/motion/MotionCommands.h"
+#include "game/motion/MotionCommands.h"
 
 #include "features/marriage/ceremony/GameScene_Wedding.h"
-#include "features/pvp/duel/PvPManager.h"
-#include "features/social/party/PartyManager.h"
-#include "features/social/party/PartyMsgBar.h"
-#include "features/social/motion/SocialMotionPlayData.h"
 #include "game/character/model/animation/PlayerAnimation.h"
 #include "game/character/model/animation/SocialmotionAnimation.h"
 #include "game/character/player/PlayerCharacterInit.h"
@@ -14,12 +10,16 @@
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/combat/CommonUtilCombat.h"
+#include "game/duel/PvPManager.h"
 #include "game/field/MultiGameManager.h"
 #include "game/hud/notices/TellInField.h"
+#include "game/motion/SocialMotionPlayData.h"
+#include "game/party/PartyManager.h"
+#include "game/party/PartyMsgBar.h"
 #include "game/user/character/OwnData.h"
 #include "game/world/GameSettingsManager.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/constants/SocialValues.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 
 COMPONENT(PlayerSocialMotion);
 

@@ -2,7 +2,6 @@
 
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
-#include "features/social/motion/SocialMotionPlayData.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/PlayerFever.h"
 #include "game/character/player/PlayerSocialMotion.h"
@@ -11,6 +10,7 @@
 #include "game/combat/attacks/AChargeSkillProcess.h"
 #include "game/combat/attacks/PlayerAttackData.h"
 #include "game/combat/attacks/PlayerBaseAttack.h"
+#include "game/motion/SocialMotionPlayData.h"
 #include "ground/data/tables/jobs/CommonUtilJobs.h"
 #include "ground/data/tables/skills/SkillData.h"
 #include "ground/data/tables/sound/SoundDataManager.h"

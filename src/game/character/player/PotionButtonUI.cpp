@@ -2,15 +2,15 @@
 
 #include "engine/Fields.h"
 #include "engine/Numbers.h"
-#include "features/growth/skilltree/SkillTreeManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerHPPotion.h"
 #include "game/character/player/PotionsAtOnce.h"
+#include "game/skills/SkillTreeManager.h"
 #include "game/user/character/OwnData.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/settings/UserGameSettings.h"
-#include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/data/tables/constants/BasisType.h"
+#include "ground/data/texts/GameObjectUtilsFormats.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/widgets/controls/Kit2dRadialFillSprite.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 

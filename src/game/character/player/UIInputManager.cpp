@@ -9,11 +9,11 @@
 #include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/Singleton.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/settings/UserGameSettings.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 
 static PerRun<ManagerState> state;
 

@@ -1,6 +1,6 @@
 #include "game/combat/attacks/CustomUtilsAttacks.h"
 
-#include "ground/data/tables/ValueSets.h"
+#include "ground/core/ValueSets.h"
 
 #include <numeric>
 

@@ -1,7 +1,7 @@
 #include "game/combat/attacks/PlayerBaseAttack.h"
 
-#include "features/growth/skilltree/SkillTreeManager.h"
 #include "game/combat/attacks/AChargeSkillProcess.h"
+#include "game/skills/SkillTreeManager.h"
 
 COMPONENT(PlayerAttack);
 COMPONENT(MultiPlayerAttack);

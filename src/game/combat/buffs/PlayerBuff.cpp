@@ -1,6 +1,5 @@
 #include "game/combat/buffs/PlayerBuff.h"
 
-#include "features/growth/skilltree/SkillTreeManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/PlayerSound.h"
 #include "game/character/player/health/PlayerHealth.h"
@@ -10,6 +9,7 @@
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/BuffIconUIManager.h"
 #include "game/hud/CharacterUI.h"
+#include "game/skills/SkillTreeManager.h"
 #include "ground/data/tables/skills/SkillDataManager.h"
 
 COMPONENT(PlayerBuff);

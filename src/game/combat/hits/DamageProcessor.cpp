@@ -1,7 +1,7 @@
 #include "game/combat/hits/DamageProcessor.h"
 
-#include "features/tutorial/prologue/LocalProcessor.h"
 #include "game/field/MultiGameManager.h"
+#include "game/tutorial/LocalProcessor.h"
 #include "ground/data/tables/skills/SkillData.h"
 
 CheckHitData::E_PVP_LEVEL DamageProcessor::GetPvpLevel() const {

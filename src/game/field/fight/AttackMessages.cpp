@@ -4,9 +4,9 @@
 #include "game/combat/hits/CheckHitData.h"
 #include "game/field/FieldPush.h"
 #include "game/user/character/OwnData.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/net/wire/AttackPosition.h"
 #include "ground/net/wire/MovementPacket.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 
 // Beside the pets' slots 0 to 2.
 constexpr int jobSkillIndex = 3, chargeSkillIndex = 4;

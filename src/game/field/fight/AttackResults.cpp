@@ -1,8 +1,6 @@
 #include "engine/Clock.h"
 #include "engine/Format.h"
 #include "features/dungeon/local/GameScene_PlayLocal.h"
-#include "features/growth/skilltree/SkillTreeManager.h"
-#include "features/pet/PetWeaponHelperExtensions.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/combat/attacks/PlayerAttackData.h"
 #include "game/combat/attacks/PlayerBaseAttack.h"
@@ -18,14 +16,16 @@
 #include "game/hud/InducingObject.h"
 #include "game/hud/NotificationUI.h"
 #include "game/monster/display/RaidBossUI.h"
+#include "game/pets/PetWeaponHelperExtensions.h"
+#include "game/skills/SkillTreeManager.h"
 #include "game/user/character/OwnData.h"
 #include "ground/core/Debugs.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 #include "ground/data/tables/sets/NotificationType.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/ResultCode.h"
 #include "ground/net/wire/RecordReader.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 
 using DamageList = std::shared_ptr<GSArray>;
 using namespace Fighters;

@@ -1,4 +1,3 @@
-#include "app/services/device/PushNotificationManager.h"
 #include "game/character/player/PlayerHPPotion.h"
 #include "game/character/player/PotionsAtOnce.h"
 #include "game/character/player/health/PlayerHealth.h"
@@ -10,6 +9,7 @@
 #include "game/presentation/EffectManager.h"
 #include "game/presentation/PlayerEffect.h"
 #include "game/presentation/SoundManager.h"
+#include "game/services/PushNotificationManager.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/sets/NotificationType.h"

@@ -3,8 +3,8 @@
 #include "game/character/player/movement/ACharacterMovement.h"
 #include "game/field/MultiGameManager.h"
 #include "game/hud/notices/NoticeTurn.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/net/Protocol.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 
 // On the way to another map the server has him there already, and would take a place on the old one for one on the new.
 // So the step waits, and is told if he stays after all.

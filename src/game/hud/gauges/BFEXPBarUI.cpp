@@ -2,8 +2,8 @@
 
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
-#include "ground/core/util/CommonUtilText.h"
 #include "ground/data/tables/constants/Limits.h"
+#include "ground/data/texts/CommonUtilText.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/MyUIProgressBar.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/BoxCollider.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "features/tutorial/TutorialButton.h"
+#include "game/tutorial/TutorialButton.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"

@@ -1,10 +1,10 @@
 #include "game/hud/menu/MenuPopupUI.h"
 
-#include "app/services/device/WebViewPopup.h"
 #include "engine/Template.h"
-#include "features/tutorial/TutorialButton.h"
-#include "features/tutorial/TutorialManager.h"
 #include "game/hud/menu/MenuPopupUIButton.h"
+#include "game/services/WebViewPopup.h"
+#include "game/tutorial/TutorialButton.h"
+#include "game/tutorial/TutorialManager.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/edition/Project.h"

@@ -4,7 +4,7 @@
 #include "engine/Signal.h"
 #include "game/hud/IBFUI.h"
 #include "ground/core/NamedEnum.h"
-#include "ground/ui/framework/manager/IOrvaneUISetting.h"
+#include "ground/core/config/IOrvaneUISetting.h"
 
 class Kit2dSlicedSprite;
 class Kit2dUIItem;

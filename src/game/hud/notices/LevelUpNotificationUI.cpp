@@ -2,8 +2,8 @@
 
 #include "engine/Clock.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "features/tutorial/TutorialManager.h"
 #include "game/hud/notices/NoticeTurn.h"
+#include "game/tutorial/TutorialManager.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/texts/ThingTexts.h"
 #include "ground/data/texts/cText.h"

@@ -1,6 +1,6 @@
 #include "features/dungeon/local/stages/ExpDungeonMainUI.h"
-#include "features/tutorial/TutorialManager.h"
 #include "game/quest/QuestRequests.h"
+#include "game/tutorial/TutorialManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"

@@ -2,10 +2,10 @@
 
 #include "engine/Clock.h"
 #include "engine/PerRun.h"
-#include "features/pvp/duel/PvPManager.h"
-#include "features/tutorial/TutorialManager.h"
-#include "features/tutorial/overlay/TutorialGameWorldUI.h"
+#include "game/duel/PvPManager.h"
 #include "game/field/MultiGameManager.h"
+#include "game/tutorial/TutorialGameWorldUI.h"
+#include "game/tutorial/TutorialManager.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/Reading.h"

@@ -1,8 +1,8 @@
 #include "game/hud/notices/Notification_Middle2.h"
 
-#include "features/items/use/CommonUtilRewards.h"
 #include "game/hud/InducingObject.h"
 #include "game/slots/CommonSlot.h"
+#include "game/slots/CommonUtilRewards.h"
 #include "ground/data/texts/PurchaseTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/layout/Arrangement.h"

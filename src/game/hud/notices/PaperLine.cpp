@@ -2,10 +2,10 @@
 
 #include "engine/Pixels.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "ground/core/util/GameObjectUtilsFormats.h"
-#include "ground/core/util/GameObjectUtilsKinds.h"
-#include "ground/data/tables/HexColor.h"
+#include "ground/core/util/HexColor.h"
+#include "ground/data/tables/GameObjectUtilsKinds.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/GameObjectUtilsFormats.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 

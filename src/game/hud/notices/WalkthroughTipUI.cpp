@@ -1,6 +1,6 @@
-#include "features/items/bag/Window_Item_Inventory.h"
-#include "features/pet/window/Window_Pet_Inventory.h"
 #include "game/hud/BFMenuUI.h"
+#include "game/requests/Window_Item_Inventory.h"
+#include "game/requests/Window_Pet_Inventory.h"
 
 /// Four ways to grow stronger, after a revival.
 class WalkthroughTipUI : public OrvaneUIPopup {

@@ -2,7 +2,7 @@
 
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/hud/pushbar/PushBarLanes.h"
-#include "ground/core/util/GameObjectUtilsKinds.h"
+#include "ground/data/tables/GameObjectUtilsKinds.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 

@@ -1,9 +1,9 @@
 #include "game/hud/shortcuts/NewShortCutMenu.h"
 
 #include "engine/sprites/Kit2dSprite.h"
-#include "features/items/bag/Window_Item_Inventory.h"
-#include "features/pet/window/Window_Pet_Inventory.h"
 #include "game/quest/QuestRequests.h"
+#include "game/requests/Window_Item_Inventory.h"
+#include "game/requests/Window_Pet_Inventory.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"

@@ -1,5 +1,4 @@
 // What a monster does differently by its kind.
-#include "features/tutorial/prologue/GameScene_Tutorial.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/combat/hits/CombatPacketData.h"
 #include "game/field/MultiGameManager.h"
@@ -8,8 +7,9 @@
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/monster/body/MonsterHealth.h"
 #include "game/monster/display/RaidBossUI.h"
+#include "game/tutorial/GameScene_Tutorial.h"
 #include "game/user/character/OwnData.h"
-#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 
 bool MonsterAI::broadCast_Aggro() {
     const auto hub = MultiGameManager::Instance();

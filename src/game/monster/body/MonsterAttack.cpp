@@ -1,9 +1,9 @@
 #include "game/monster/body/MonsterAttack.h"
 
-#include "features/tutorial/prologue/GameScene_Tutorial.h"
 #include "game/field/MultiGameManager.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/body/MonsterHealth.h"
+#include "game/tutorial/GameScene_Tutorial.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 

@@ -11,7 +11,7 @@
 #include "game/monster/MonsterAI.h"
 #include "game/monster/body/MonsterHealth.h"
 #include "game/presentation/BattleDisplay.h"
-#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 
 COMPONENT(MonsterEffect);
 

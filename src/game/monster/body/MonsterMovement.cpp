@@ -4,9 +4,9 @@
 
 #include "engine/Lerp.h"
 #include "engine/Numbers.h"
-#include "features/tutorial/manager/FieldGuidance.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/MonsterSpawnManager.h"
+#include "game/tutorial/FieldGuidance.h"
 #include "game/world/grid/CommonUtilGround.h"
 #include "ground/data/grid/MapGrid.h"
 #include "ground/data/tables/monsters/RandomDataManager.h"

@@ -10,9 +10,9 @@
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/presentation/BattleDisplay.h"
 #include "game/world/GameSettingsManager.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/texts/cText.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 

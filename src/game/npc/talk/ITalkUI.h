@@ -2,8 +2,8 @@
 #include "engine/Component.h"
 #include "engine/Signal.h"
 #include "game/npc/talk/TalkUIButton.h"
+#include "ground/core/config/IOrvaneUISetting.h"
 #include "ground/data/tables/npcs/NpcTalkData.h"
-#include "ground/ui/framework/manager/IOrvaneUISetting.h"
 
 #include <any>
 #include <array>

@@ -8,7 +8,7 @@
 #include "game/presentation/BattleDisplay.h"
 #include "game/user/character/OwnData.h"
 #include "ground/core/scenes/GameScene.h"
-#include "ground/core/scenes/GameSceneManager.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 
 using enum DirectorTypes::eOrvaneCameraType;

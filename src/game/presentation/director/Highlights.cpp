@@ -4,8 +4,8 @@
 #include "engine/SceneObject.h"
 #include "engine/models/ModelRenderer.h"
 #include "game/presentation/director/ScreenFilter.h"
-#include "ground/core/util/CommonUtilLayout.h"
 #include "ground/core/util/CustomUtilsScene.h"
+#include "ground/ui/util/CommonUtilLayout.h"
 
 static constexpr int LiftedOrder = 10;
 

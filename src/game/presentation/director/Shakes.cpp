@@ -5,7 +5,7 @@
 #include "game/hud/placement/MovePosToAnchor.h"
 #include "game/presentation/BattleDisplay.h"
 #include "game/world/stage/StageMapCamera.h"
-#include "ground/data/tables/ValueSets.h"
+#include "ground/core/ValueSets.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 
 #include <numbers>

@@ -1,10 +1,10 @@
 #include "game/quest/nightmare/BFNMQuestUI.h"
 
-#include "features/craft/gathering/GatheringManager.h"
 #include "game/Window.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/character/player/controls/AutoButtonUI.h"
+#include "game/gathering/GatheringManager.h"
 #include "game/presentation/EffectManager.h"
 #include "game/quest/tracker/TrackerLines.h"
 #include "game/user/records/DCharQuest.h"

@@ -1,10 +1,10 @@
 #include "game/quest/nightmare/NightmareNavigatingUI.h"
 
-#include "features/items/use/ItemConsumer.h"
 #include "game/Window.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/user/character/OwnData.h"
+#include "game/user/items/ItemConsumer.h"
 #include "game/user/items/UserItemData.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/maps/MapNodeTree.h"

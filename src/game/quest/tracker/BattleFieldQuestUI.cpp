@@ -3,10 +3,10 @@
 
 #include "engine/Pixels.h"
 #include "engine/Template.h"
-#include "features/craft/gathering/GatheringManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/field/MultiGameManager.h"
+#include "game/gathering/GatheringManager.h"
 #include "game/hud/NotificationUI.h"
 #include "game/quest/tracker/BattleFieldQuestTemplate.h"
 #include "game/user/character/OwnData.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Vector.h"
-#include "ground/ui/framework/manager/IOrvaneUISetting.h"
+#include "ground/core/config/IOrvaneUISetting.h"
 
 #include <vector>
 

@@ -1,11 +1,11 @@
 #include "game/quest/tracker/TrackerLines.h"
 
 #include "game/quest/CommonUtilQuests.h"
-#include "ground/core/util/CustomUtilsText.h"
 #include "ground/data/tables/items/MakeDataManager.h"
 #include "ground/data/tables/monsters/MonsterDataManager.h"
 #include "ground/data/tables/npcs/NPCDataManager.h"
 #include "ground/data/tables/quests/QuestData.h"
+#include "ground/data/texts/CustomUtilsText.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/ThingTexts.h"
 #include "ground/data/texts/cText.h"

@@ -1,6 +1,6 @@
 #include "game/user/account/AccountDataManager.h"
 
-#include "features/costume/model/CostumeBookService.h"
+#include "game/user/account/CostumeBookService.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/core/Debugs.h"

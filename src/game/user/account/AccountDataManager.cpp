@@ -1,9 +1,9 @@
 #include "game/user/account/AccountDataManager.h"
 
 #include "engine/device/Preferences.h"
-#include "features/chat/MegaphoneSetting.h"
-#include "features/events/guide/AccountGuideAchieveInfo.h"
 #include "game/GameConfig.h"
+#include "game/chat/MegaphoneSetting.h"
+#include "game/events/AccountGuideAchieveInfo.h"
 #include "game/hud/InducingObject.h"
 #include "game/user/account/AccountLimitInfo.h"
 #include "game/user/account/DailyTradeInfo.h"

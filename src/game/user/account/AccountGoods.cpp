@@ -1,9 +1,9 @@
 #include "game/user/account/AccountDataManager.h"
 
-#include "features/housing/scene/FurnitureInvenData.h"
-#include "features/items/use/goods/Currency.h"
-#include "features/items/use/goods/HpPotionGoods.h"
-#include "features/items/use/goods/MailGoods.h"
+#include "game/house/FurnitureInvenData.h"
+#include "game/user/goods/Currency.h"
+#include "game/user/goods/HpPotionGoods.h"
+#include "game/user/goods/MailGoods.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/net/wire/RecordReader.h"

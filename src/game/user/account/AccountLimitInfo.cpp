@@ -1,7 +1,7 @@
 #include "game/user/account/AccountLimitInfo.h"
 
 #include "engine/Promise.h"
-#include "features/guild/GuildManager.h"
+#include "game/guild/GuildManager.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/net/Protocol.h"

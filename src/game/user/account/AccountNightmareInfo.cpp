@@ -11,17 +11,17 @@
 #include "game/user/account/AccountLimitInfo.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/core/time/ServerTime.h"
-#include "ground/core/util/CommonUtilText.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
+#include "ground/data/texts/CommonUtilText.h"
 #include "ground/data/texts/RefusalTexts.h"
 #include "ground/net/AskAndTell.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/ResultCode.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 
 using Service = AccountNightmareInfo;
 using enum NMQuestClearState;

@@ -1,8 +1,8 @@
 #include "game/user/account/Balance.h"
 
-#include "features/guild/GuildManager.h"
-#include "features/social/friends/FriendManager.h"
 #include "game/field/Gains.h"
+#include "game/friends/FriendManager.h"
+#include "game/guild/GuildManager.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"

@@ -1,10 +1,10 @@
 #include "game/user/character/CharacterBattlePower.h"
 
 #include "engine/Numbers.h"
-#include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/data/tables/items/OptionType.h"
 #include "ground/data/tables/jobs/CommonUtilJobs.h"
 #include "ground/data/tables/jobs/PowerValueDataManager.h"
+#include "ground/data/texts/GameObjectUtilsFormats.h"
 
 namespace {
 

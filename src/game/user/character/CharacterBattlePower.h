@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Signal.h"
-#include "ground/data/tables/ValueSets.h"
+#include "ground/core/ValueSets.h"
 
 #include <array>
 

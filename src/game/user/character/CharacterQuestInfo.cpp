@@ -1,7 +1,6 @@
 #include "game/user/character/CharacterQuestInfo.h"
 
 #include "engine/Format.h"
-#include "features/tutorial/TutorialManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/field/MultiGameManager.h"
@@ -12,6 +11,7 @@
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/npc/NPCManager.h"
 #include "game/quest/CommonUtilQuests.h"
+#include "game/tutorial/TutorialManager.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"

@@ -5,7 +5,6 @@
 #include "game/user/character/AttackMultiplier.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"
-#include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/data/tables/events/AccountBoradData.h"
 #include "ground/data/tables/guild/GuildSkillData.h"
 #include "ground/data/tables/items/OptionGameData.h"
@@ -14,6 +13,7 @@
 #include "ground/data/tables/monsters/MonsterBookData.h"
 #include "ground/data/tables/sets/JobType.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
+#include "ground/data/texts/GameObjectUtilsFormats.h"
 
 using enum OptionType;
 

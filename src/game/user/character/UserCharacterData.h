@@ -4,7 +4,7 @@
 #include "game/user/items/CharacterItemInfo.h"
 #include "game/user/records/CurrentUserMarryInfo.h"
 #include "game/user/records/GuildEmblem.h"
-#include "ground/data/tables/ValueSets.h"
+#include "ground/core/ValueSets.h"
 #include "ground/data/tables/dungeons/DungeonData.h"
 #include "ground/data/tables/dungeons/eLocalGameType.h"
 #include "ground/data/tables/sets/ItemBaseType.h"

@@ -1,9 +1,9 @@
 #include "game/user/character/UserCharacterData.h"
 #include "ground/core/time/ServerTime.h"
 
-#include "ground/core/util/CommonUtilText.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/quests/TitleDataManager.h"
+#include "ground/data/texts/CommonUtilText.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/Protocol.h"
 

@@ -1,8 +1,8 @@
 #include "game/user/goods/IOrvaneGoods.h"
 
-#include "features/items/use/CommonUtilRewards.h"
 #include "game/hud/NotificationUI.h"
 #include "game/hud/notices/WindowAnswers.h"
+#include "game/slots/CommonUtilRewards.h"
 
 std::string IOrvaneGoods::GetName() const {
     const auto gift = ToGiftData();

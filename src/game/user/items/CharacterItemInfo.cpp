@@ -1,12 +1,12 @@
 #include "game/user/items/CharacterItemInfo.h"
 
-#include "app/settings/PlayerPrefsManager.h"
-#include "features/events/achievements/AchieveDataManager.h"
 #include "game/character/player/CharacterManager.h"
+#include "game/events/AchieveDataManager.h"
 #include "game/field/MultiGameManager.h"
 #include "game/presentation/SoundManager.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/items/UserItemData.h"
+#include "game/user/saved/PlayerPrefsManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/OptionType.h"
 

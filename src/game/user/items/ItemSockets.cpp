@@ -1,6 +1,6 @@
 #include "game/user/items/ItemSockets.h"
 
-#include "features/items/bag/CommonUtilItems.h"
+#include "game/user/items/CommonUtilItems.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/FeatureOptions.h"

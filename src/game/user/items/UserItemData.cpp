@@ -1,11 +1,11 @@
 #include "game/user/items/UserItemData.h"
 
-#include "app/settings/PlayerPrefsManager.h"
-#include "features/items/bag/CommonUtilItems.h"
 #include "features/items/use/ItemConsumers.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
+#include "game/user/items/CommonUtilItems.h"
 #include "game/user/items/ItemRecord.h"
+#include "game/user/saved/PlayerPrefsManager.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"

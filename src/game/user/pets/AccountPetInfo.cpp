@@ -1,18 +1,18 @@
 #include "game/user/pets/AccountPetInfo.h"
 
-#include "app/settings/PlayerPrefsManager.h"
-#include "app/settings/SaveDataManager.h"
-#include "features/events/achievements/AchieveDataManager.h"
-#include "features/pet/field/PetManager.h"
-#include "features/tutorial/TutorialManager.h"
 #include "game/character/player/auto/PlayerAutoSettings.h"
 #include "game/combat/attacks/ACharacterAttack.h"
+#include "game/events/AchieveDataManager.h"
+#include "game/pets/PetManager.h"
 #include "game/presentation/SoundManager.h"
+#include "game/tutorial/TutorialManager.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/pets/UserPetData.h"
 #include "game/user/records/DCharSimpleInfo.h"
+#include "game/user/saved/PlayerPrefsManager.h"
+#include "game/user/saved/SaveDataManager.h"
 #include "ground/data/tables/pets/PetDataManager.h"
 
 using Pet = AccountPetInfo::Pet;

@@ -1,5 +1,5 @@
 #pragma once
-#include "ground/data/tables/ValueSets.h"
+#include "ground/core/ValueSets.h"
 
 #include <array>
 #include <cstdint>

@@ -1,7 +1,7 @@
 #include "game/world/events/LeapCell.h"
 
-#include "features/craft/gathering/GatheringManager.h"
-#include "features/craft/gathering/GatheringResource.h"
+#include "game/gathering/GatheringManager.h"
+#include "game/gathering/GatheringResource.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/npc/NPCManager.h"

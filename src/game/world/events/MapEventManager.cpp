@@ -4,21 +4,21 @@
 
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
-#include "features/craft/gathering/GatheringManager.h"
-#include "features/tutorial/TutorialManager.h"
+#include "game/gathering/GatheringManager.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/npc/NPCManager.h"
 #include "game/npc/NpcControl.h"
 #include "game/presentation/SoundManager.h"
+#include "game/tutorial/TutorialManager.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/events/PortalManager.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/maps/cMap.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/data/tables/sound/SoundData.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 
 using When = eMapEventRequireWhen;
 using MapEventKind = eMAPEVENTType;

@@ -9,13 +9,13 @@
 #include "game/user/account/AccountDataManager.h"
 #include "game/world/events/FieldPortalUI.h"
 #include "game/world/events/MapEventManager.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/GameLayers.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/maps/cMap.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/data/tables/sound/SoundData.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 
 using enum PortalManager::ePortalType;
 

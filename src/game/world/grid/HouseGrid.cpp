@@ -1,6 +1,6 @@
 #include "game/world/grid/HouseGrid.h"
 
-#include "features/housing/scene/UserHouseData.h"
+#include "game/house/UserHouseData.h"
 #include "ground/data/grid/TileAttributes.h"
 #include "ground/data/tables/constants/HousingValues.h"
 

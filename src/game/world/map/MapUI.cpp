@@ -1,9 +1,9 @@
 #include "game/world/map/MapUI.h"
 
 #include "engine/Pixels.h"
-#include "features/social/party/PartyManager.h"
 #include "game/monster/MonsterAI.h"
 #include "game/npc/NpcControl.h"
+#include "game/party/PartyManager.h"
 #include "game/world/events/FieldPortalUI.h"
 #include "game/world/map/MapUITemplate.h"
 #include "game/world/map/MarkHolder.h"

@@ -1,8 +1,8 @@
 #include "game/world/map/PlaceDetailPopup.h"
 
-#include "features/tutorial/TutorialManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
+#include "game/tutorial/TutorialManager.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"

@@ -13,7 +13,7 @@
 #include "game/world/GameSettingsManager.h"
 #include "game/world/map/MapUITemplate.h"
 #include "game/world/map/MarkHolder.h"
-#include "ground/core/util/CustomUtilsRules.h"
+#include "ground/data/tables/CustomUtilsRules.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/maps/cMap.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"

@@ -2,9 +2,9 @@
 
 #include "game/world/GameSettingsManager.h"
 #include "game/world/events/PortalManager.h"
-#include "ground/core/util/GameObjectUtilsFormats.h"
-#include "ground/data/tables/HexColor.h"
+#include "ground/core/util/HexColor.h"
 #include "ground/data/tables/maps/MapDataManager.h"
+#include "ground/data/texts/GameObjectUtilsFormats.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/layout/Arrangement.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"

@@ -1,6 +1,6 @@
 #include "ground/core/edition/ProjectSettingInfo.h"
 
-#include "ground/data/texts/Language.h"
+#include "ground/core/edition/Language.h"
 
 bool ProjectSettingInfo::IsCheckOption(ProjectOptionType flag) const {
     return (static_cast<int>(projectOptionType) & static_cast<int>(flag)) == static_cast<int>(flag);

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Ref.h"
+#include "ground/core/ValueSets.h"
 #include "ground/core/edition/ProjectType.h"
-#include "ground/data/tables/ValueSets.h"
 
 #include <concepts>
 #include <string>

@@ -2,8 +2,8 @@
 
 #include "engine/Errors.h"
 #include "engine/Format.h"
+#include "ground/core/edition/Language.h"
 #include "ground/core/edition/ProjectConstants.h"
-#include "ground/data/texts/Language.h"
 
 namespace ProjectSettingInfoFactory {
 

@@ -7,9 +7,9 @@
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/DefaultConfigSetting.h"
 #include "ground/core/config/SoundConfigSetting.h"
+#include "ground/core/edition/Language.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/edition/ProjectSettings.h"
-#include "ground/data/texts/Language.h"
 
 namespace UserGameSettings {
 namespace {

@@ -2,7 +2,7 @@
 
 #include "engine/Clock.h"
 #include "ground/core/PerHero.h"
-#include "ground/core/util/CommonUtilText.h"
+#include "ground/data/texts/CommonUtilText.h"
 #include "ground/net/NetworkManager.h"
 
 namespace {

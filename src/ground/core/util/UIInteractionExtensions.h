@@ -1,5 +1,5 @@
 #pragma once
-#include "ground/core/util/GameObjectUtils.h"
+#include "ground/ui/util/GameObjectUtils.h"
 
 /// Shorthands for parts of the interface that may be absent.
 namespace UIInteractionExtensions {

@@ -4,9 +4,9 @@
 #include "engine/Resources.h"
 #include "engine/Text.h"
 #include "ground/core/Debugs.h"
+#include "ground/core/edition/Language.h"
 #include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/db/OrvaneDataDBType.h"
-#include "ground/data/texts/Language.h"
 
 TABLE_MANAGER(LanguageDataManager);
 

@@ -1,7 +1,7 @@
 #include "ground/data/texts/LanguageSetting.h"
 
 #include "engine/Fields.h"
-#include "ground/data/texts/Language.h"
+#include "ground/core/edition/Language.h"
 
 const Language* LanguageSetting::LanguageViewData::Language() const { return ::Language::ToOrvaneLang(languageKey); }
 

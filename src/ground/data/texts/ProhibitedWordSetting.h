@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Text.h"
-#include "ground/ui/framework/manager/IOrvaneUISetting.h"
+#include "ground/core/config/IOrvaneUISetting.h"
 
 class Fields;
 

@@ -1,9 +1,9 @@
 #include "ground/data/texts/WebText.h"
 
 #include "engine/net/WebRequest.h"
+#include "ground/core/edition/Language.h"
 #include "ground/core/settings/UserGameSettings.h"
-#include "ground/core/util/CustomUtilsText.h"
-#include "ground/data/texts/Language.h"
+#include "ground/data/texts/CustomUtilsText.h"
 
 Observable<std::string> DownloadText(const std::string& url) {
     std::vector<std::string> headers;

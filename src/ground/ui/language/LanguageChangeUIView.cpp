@@ -2,8 +2,8 @@
 
 #include "engine/Template.h"
 #include "engine/sprites/Kit2dSprite.h"
+#include "ground/core/edition/Language.h"
 #include "ground/core/settings/UserGameSettings.h"
-#include "ground/data/texts/Language.h"
 #include "ground/ui/framework/layout/MyUILayout.h"
 #include "ground/ui/widgets/text/CommonTextLayout.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"

@@ -1,5 +1,3 @@
-#include "sample/server/events/Achievements.h"
-#include "tests/features/craft/making/MakingTest.h"
 #include "features/craft/MakeService.h"
 #include "features/craft/NPCItemCraftUI.h"
 #include "features/craft/Window_Make_Detail.h"
@@ -9,6 +7,8 @@
 #include "ground/data/tables/items/MakeDataManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "sample/server/events/Achievements.h"
+#include "tests/features/craft/making/MakingTest.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "features/dungeon/party/DungeonWaitingRoomUI.h"
+#include "game/hud/BattleFieldUI.h"
 #include "game/quest/tracker/BattleFieldQuestTemplate.h"
 #include "game/quest/tracker/BattleFieldQuestUI.h"
-#include "game/hud/BattleFieldUI.h"
 #include "game/world/GameSettingsManager.h"
 #include "sample/server/quests/Quests.h"
 #include "tests/features/dungeon/party/DungeonTest.h"

@@ -1,7 +1,7 @@
 #include "features/dungeon/DungeonCommands.h"
-#include "features/items/use/ItemConsumer.h"
 #include "game/hud/InducingObject.h"
 #include "game/user/account/AccountDataManager.h"
+#include "game/user/items/ItemConsumer.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/records/DCharSimpleInfo.h"
 #include "ground/data/tables/constants/BasisType.h"

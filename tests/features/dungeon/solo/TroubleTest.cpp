@@ -3,8 +3,8 @@
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/monster/MonsterSpawnManager.h"
-#include "ground/core/scenes/MapLoadingScreen.h"
 #include "ground/data/tables/dungeons/DungeonDataManager.h"
+#include "ground/ui/scenes/MapLoadingScreen.h"
 #include "tests/features/dungeon/solo/SoloTest.h"
 
 using enum eLocalGameType;

@@ -1,7 +1,7 @@
 #include "features/growth/board/AccountBoardUI.h"
 #include "features/growth/board/StatsCircle.h"
 #include "features/growth/board/StatsCircleData.h"
-#include "features/growth/sheet/Window_Character_Info.h"
+#include "game/requests/Window_Character_Info.h"
 #include "game/user/account/AccountDataManager.h"
 #include "ground/data/db/Record.h"
 #include "ground/data/tables/events/AccountBoradData.h"

@@ -1,7 +1,7 @@
 #include "features/growth/job/AttackEnchantTreeUI.h"
 #include "features/growth/job/CharacterInfo_AttackEnhance.h"
-#include "features/growth/sheet/Window_Character_Info.h"
 #include "game/Window.h"
+#include "game/requests/Window_Character_Info.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/jobs/JobBaseDataManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"

@@ -1,4 +1,4 @@
-#include "features/growth/skilltree/SkillTreeDataManager.h"
+#include "game/skills/SkillTreeDataManager.h"
 #include "ground/data/tables/items/OptionType.h"
 #include "ground/data/tables/jobs/CharDataManager.h"
 #include "ground/data/tables/jobs/JobBaseDataManager.h"

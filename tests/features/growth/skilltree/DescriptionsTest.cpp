@@ -1,6 +1,6 @@
-#include "features/growth/skilltree/SkillTreeDataManager.h"
 #include "features/growth/skilltree/SkillTreeUIHelper.h"
 #include "game/character/player/health/PlayerHealth.h"
+#include "game/skills/SkillTreeDataManager.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/sets/JobType.h"
 #include "ground/data/tables/skills/BuffDataManager.h"

@@ -1,6 +1,6 @@
 #include "engine/Template.h"
-#include "features/items/bag/Window_Item_Inventory.h"
 #include "features/items/bag/sale/BulkSellFilterPopup2.h"
+#include "game/requests/Window_Item_Inventory.h"
 #include "game/slots/CommonSlot.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/bundles/BundlePatchManager.h"

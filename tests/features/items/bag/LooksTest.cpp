@@ -1,7 +1,7 @@
 #include "features/costume/model/CostumePart.h"
 #include "features/items/bag/Item_Inventory_ListUI.h"
-#include "features/items/bag/Window_Item_Inventory.h"
 #include "features/items/use/panel/CommonDetail.h"
+#include "game/requests/Window_Item_Inventory.h"
 #include "game/slots/lists/SlotListUI.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"

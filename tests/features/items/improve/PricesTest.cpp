@@ -1,6 +1,6 @@
-#include "features/guild/GuildManager.h"
 #include "features/items/improve/CostHelper.h"
 #include "features/items/improve/ItemPrices.h"
+#include "game/guild/GuildManager.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/items/ItemDataManager.h"

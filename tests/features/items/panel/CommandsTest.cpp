@@ -1,7 +1,7 @@
-#include "features/items/bag/ItemSlotShowableData.h"
 #include "features/items/use/panel/ConsumableItemViewStrategy.h"
 #include "features/items/use/panel/commands/ItemDetailUIView.h"
 #include "features/items/use/panel/views/DetailPopupStatSlot.h"
+#include "game/slots/ItemSlotShowableData.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/sets/PayType.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"

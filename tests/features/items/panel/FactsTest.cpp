@@ -1,6 +1,6 @@
 #include "engine/Text.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "features/housing/scene/FurnitureInvenData.h"
+#include "game/house/FurnitureInvenData.h"
 #include "game/slots/CommonSlotUIView.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/housing/HousingDataManager.h"

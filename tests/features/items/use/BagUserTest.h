@@ -1,8 +1,8 @@
 #pragma once
 #include "features/items/bag/ItemUI.h"
 #include "features/items/bag/Item_Inventory_ListUI.h"
-#include "features/items/bag/Window_Item_Inventory.h"
 #include "features/items/use/panel/CommonDetail.h"
+#include "game/requests/Window_Item_Inventory.h"
 #include "game/slots/CommonSlot.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"

@@ -1,6 +1,6 @@
 #include "ground/data/tables/constants/Gifts.h"
 
-#include "features/items/use/CommonUtilRewards.h"
+#include "game/slots/CommonUtilRewards.h"
 #include "ground/core/edition/ProjectType.h"
 #include "ground/data/tables/items/GiftData.h"
 #include "ground/data/tables/sets/GiftType.h"

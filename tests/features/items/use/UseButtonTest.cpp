@@ -1,8 +1,8 @@
 #include "features/dungeon/local/PlayerLocalGameData.h"
-#include "features/gacha/GachaShopService.h"
 #include "features/items/use/CommonDetailPresenter.h"
-#include "features/items/use/ItemConsumer.h"
 #include "game/character/model/animation/PlayerAnimation.h"
+#include "game/requests/GachaShopService.h"
+#include "game/user/items/ItemConsumer.h"
 #include "ground/data/tables/sets/ItemType.h"
 #include "tests/features/items/use/BagUserTest.h"
 

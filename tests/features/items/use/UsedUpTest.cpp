@@ -1,5 +1,5 @@
-#include "features/growth/skilltree/SkillTreeManager.h"
 #include "game/hud/InducingObject.h"
+#include "game/skills/SkillTreeManager.h"
 #include "game/user/account/AccountDataManager.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "tests/features/items/use/BagUserTest.h"

@@ -1,8 +1,8 @@
 #include "engine/sprites/Kit2dSprite.h"
-#include "features/tutorial/TutorialButton.h"
-#include "features/tutorial/TutorialSetting.h"
 #include "game/GameConfig.h"
 #include "game/hud/BFMenuUIData.h"
+#include "game/tutorial/TutorialButton.h"
+#include "game/tutorial/TutorialSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "tests/features/tutorial/TutorialPlayer.h"
 

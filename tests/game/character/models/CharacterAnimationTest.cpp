@@ -1,7 +1,4 @@
 #include "engine/Template.h"
-#include "features/pet/field/InitPet.h"
-#include "features/pet/field/PetAI.h"
-#include "features/social/motion/SocialMotionPlayData.h"
 #include "game/character/model/animation/AnimationHit.h"
 #include "game/character/model/animation/MonsterAnimation.h"
 #include "game/character/model/animation/PetAnimation.h"
@@ -13,6 +10,9 @@
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/combat/attacks/PlayerBaseAttack.h"
+#include "game/motion/SocialMotionPlayData.h"
+#include "game/pets/InitPet.h"
+#include "game/pets/PetAI.h"
 #include "ground/data/tables/constants/Templates.h"
 #include "tests/game/character/models/FigureWorld.h"
 

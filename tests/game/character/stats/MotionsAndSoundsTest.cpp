@@ -1,5 +1,4 @@
 #include "engine/audio/Speaker.h"
-#include "features/social/motion/SocialMotionPlayData.h"
 #include "game/character/model/animation/PlayerAnimation.h"
 #include "game/character/player/PlayerSocialMotion.h"
 #include "game/character/player/PlayerSound.h"
@@ -7,6 +6,7 @@
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/combat/attacks/PlayerAttackData.h"
 #include "game/combat/attacks/PlayerBaseAttack.h"
+#include "game/motion/SocialMotionPlayData.h"
 #include "game/presentation/sound/AudioObject.h"
 #include "ground/data/tables/social/SocialMotionDataManager.h"
 #include "ground/data/tables/sound/SoundDataManager.h"

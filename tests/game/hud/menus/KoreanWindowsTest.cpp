@@ -1,6 +1,6 @@
 #include "engine/Scene.h"
 #include "game/hud/BFMenuUI.h"
-#include "ground/data/texts/Language.h"
+#include "ground/core/edition/Language.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 #include "sample/server/field/Veteran.h"

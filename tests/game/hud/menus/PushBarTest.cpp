@@ -1,5 +1,5 @@
-#include "features/social/party/PartyManager.h"
 #include "game/hud/PushBarUI.h"
+#include "game/party/PartyManager.h"
 #include "game/user/records/DCharSimpleInfo.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "sample/server/field/Megaphone.h"

@@ -2,8 +2,8 @@
 #include "engine/device/Files.h"
 #include "engine/draw/Picture.h"
 #include "game/hud/placement/MovePosToAnchor.h"
+#include "ground/core/ValueSets.h"
 #include "ground/core/settings/UserGameSettings.h"
-#include "ground/data/tables/ValueSets.h"
 #include "tests/game/presentation/director/DirectorTest.h"
 
 TEST_F(DirectorTest, EveryEffectIsPutBackByAResetAndCallsBackOnce) {

@@ -1,4 +1,3 @@
-#include "app/settings/PlayerPrefsManager.h"
 #include "engine/Clock.h"
 #include "engine/device/Preferences.h"
 #include "features/market/BookMarkData.h"
@@ -9,6 +8,7 @@
 #include "game/user/account/DailyTradeInfo.h"
 #include "game/user/account/GroupPurcaseInfo.h"
 #include "game/user/records/DCharSimpleInfo.h"
+#include "game/user/saved/PlayerPrefsManager.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/net/NetworkManager.h"
 #include "tests/game/user/account/Wire.h"

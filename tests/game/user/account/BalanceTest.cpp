@@ -2,7 +2,7 @@
 #include "ground/data/tables/sets/PayType.h"
 
 #include "engine/Fields.h"
-#include "features/social/friends/FriendManager.h"
+#include "game/friends/FriendManager.h"
 #include "game/user/account/AccountDataManager.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/edition/ProjectSettings.h"

@@ -1,5 +1,5 @@
 #include "engine/device/Preferences.h"
-#include "features/pet/CommonUtilPets.h"
+#include "game/pets/CommonUtilPets.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/pets/PetDataManager.h"

@@ -1,9 +1,9 @@
-#include "ground/core/util/CommonUtilText.h"
+#include "ground/data/texts/CommonUtilText.h"
 
 #include "engine/Engine.h"
 #include "engine/Errors.h"
 #include "engine/device/AppFolders.h"
-#include "ground/data/tables/HexColor.h"
+#include "ground/core/util/HexColor.h"
 
 #include <filesystem>
 #include <gtest/gtest.h>

@@ -1,12 +1,12 @@
-#include "ground/core/util/CommonUtilWords.h"
+#include "ground/data/texts/CommonUtilWords.h"
 
 #include "engine/Engine.h"
 #include "engine/Text.h"
 #include "engine/device/AppFolders.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/edition/Project.h"
-#include "ground/core/util/CustomUtilsText.h"
 #include "ground/data/db/SerializationConstants.h"
+#include "ground/data/texts/CustomUtilsText.h"
 #include "ground/data/texts/ProhibitedWordDataManager.h"
 #include "ground/ui/framework/manager/OrvaneUISettings.h"
 

@@ -1,9 +1,9 @@
-#include "ground/core/util/CustomUtilsText.h"
+#include "ground/data/texts/CustomUtilsText.h"
 
 #include "engine/Clock.h"
 #include "engine/Engine.h"
 #include "engine/Vector.h"
-#include "ground/data/tables/HexColor.h"
+#include "ground/core/util/HexColor.h"
 
 #include <gtest/gtest.h>
 

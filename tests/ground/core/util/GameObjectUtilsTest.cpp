@@ -1,4 +1,4 @@
-#include "ground/core/util/GameObjectUtils.h"
+#include "ground/ui/util/GameObjectUtils.h"
 
 #include "engine/BoxCollider.h"
 #include "engine/Clock.h"

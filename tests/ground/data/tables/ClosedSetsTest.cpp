@@ -1,5 +1,5 @@
+#include "ground/core/util/HexColor.h"
 #include "ground/data/tables/Enums.h"
-#include "ground/data/tables/HexColor.h"
 #include "ground/data/tables/items/GiftData.h"
 #include "ground/data/tables/sets/AnimationDefaultGroup.h"
 #include "ground/data/tables/sets/EffectGroupPositionType.h"

@@ -1,9 +1,9 @@
 #include "ground/data/tables/npcs/NPCDataManager.h"
 
 #include "engine/Numbers.h"
-#include "ground/core/util/CustomUtilsText.h"
 #include "ground/data/tables/npcs/RandomCharNameDataManager.h"
 #include "ground/data/tables/sound/SoundDataManager.h"
+#include "ground/data/texts/CustomUtilsText.h"
 #include "tests/support/ground/ChangedWorld.h"
 #include "tests/support/ground/ColumnOrder.h"
 

@@ -1,8 +1,8 @@
 #include "engine/sprites/Kit2dSprite.h"
-#include "ground/core/util/GameObjectUtilsFormats.h"
-#include "ground/core/util/GameObjectUtilsKinds.h"
-#include "ground/data/tables/ValueSets.h"
+#include "ground/core/ValueSets.h"
+#include "ground/data/tables/GameObjectUtilsKinds.h"
 #include "ground/data/tables/items/OptionType.h"
+#include "ground/data/texts/GameObjectUtilsFormats.h"
 #include "tests/support/ground/SampleWorld.h"
 
 namespace {

@@ -1,9 +1,9 @@
 #include "engine/BoxCollider.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "ground/core/util/CommonUtilLayout.h"
 #include "ground/ui/framework/layout/MyUILayout.h"
 #include "ground/ui/framework/layout/MyUIVector3Blender.h"
 #include "ground/ui/framework/layout/RectListeners.h"
+#include "ground/ui/util/CommonUtilLayout.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "tests/ground/ui/widgets/Stage.h"
 

@@ -2,10 +2,10 @@
 
 #include "app/patch/datacheck/GameScene_DataCheck.h"
 #include "app/title/intro/GameScene_Login.h"
-#include "ground/core/scenes/GameSceneManager.h"
-#include "ground/data/tables/ValueSets.h"
+#include "ground/core/ValueSets.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/SDKManager.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 
 static constexpr int PlayingAsGuestText = 261559;
 

@@ -1,10 +1,10 @@
 #include "app/title/intro/states/OpeningStates.h"
 
-#include "app/services/publisher/PW.h"
-#include "app/services/tracking/InAppTracker.h"
 #include "app/title/intro/splash/SplashPlayers.h"
 #include "app/title/intro/states/TermsOfServiceState.h"
 #include "engine/Engine.h"
+#include "game/services/InAppTracker.h"
+#include "game/services/PW.h"
 #include "ground/core/edition/Project.h"
 
 void TessaryLogoState::Show(Action onComplete) {

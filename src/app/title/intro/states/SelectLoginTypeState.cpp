@@ -1,8 +1,8 @@
 #include "app/title/intro/states/SelectLoginTypeState.h"
 
-#include "app/services/signin/SocialNetworkManager.h"
 #include "app/title/intro/GameScene_Login.h"
 #include "app/title/intro/popups/AccountInputRequests.h"
+#include "game/services/SocialNetworkManager.h"
 #include "ground/net/OrvaneUserSDKInfo.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"

@@ -1,8 +1,8 @@
 #include "app/title/intro/states/TermsOfServiceState.h"
 
-#include "app/services/tracking/InAppTracker.h"
 #include "engine/Template.h"
 #include "engine/device/Preferences.h"
+#include "game/services/InAppTracker.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/texts/WebText.h"
 #include "ground/data/texts/cText.h"

@@ -2,10 +2,10 @@
 
 #include "engine/Format.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "features/chat/ChatData.h"
 #include "features/social/friends/FriendDetailPopup.h"
 #include "game/Window.h"
 #include "game/character/player/PlayerNames.h"
+#include "game/chat/ChatData.h"
 #include "game/user/character/OwnData.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/texts/ValueTexts.h"

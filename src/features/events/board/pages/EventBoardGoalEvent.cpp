@@ -1,9 +1,9 @@
 #include "features/events/board/pages/EventBoardGoalEvent.h"
 
 #include "engine/Pixels.h"
-#include "features/events/achievements/AchieveDataManager.h"
-#include "features/events/board/EventManager.h"
 #include "game/Window.h"
+#include "game/events/AchieveDataManager.h"
+#include "game/events/EventManager.h"
 #include "ground/core/util/ShareOf.h"
 #include "ground/data/tables/events/AchieveContentType.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"

@@ -1,8 +1,8 @@
 // The steps of a score: money charged, diamonds or blue diamonds spent.
-#include "features/events/board/EventManager.h"
 #include "features/events/board/pages/EventBoardWindow.h"
 #include "game/Window.h"
-#include "ground/core/util/GameObjectUtilsFormats.h"
+#include "game/events/EventManager.h"
+#include "ground/data/texts/GameObjectUtilsFormats.h"
 
 /// A step of the list, and whether its rewards were claimed.
 class PaybackRewardTemplate : public Component {

@@ -1,9 +1,9 @@
 #include "features/events/board/pages/EventBoardWindow.h"
 
 #include "engine/sprites/Kit2dSprite.h"
-#include "features/events/board/EventData.h"
 #include "features/events/board/EventImageCache.h"
-#include "features/events/board/EventManager.h"
+#include "game/events/EventData.h"
+#include "game/events/EventManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dSpriteFromTexture.h"
 
 COMPONENT(EventBoardWindow);

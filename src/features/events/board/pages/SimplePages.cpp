@@ -1,9 +1,9 @@
 // Pages of a picture with a button or two.
 #include "features/events/EventActions.h"
-#include "features/events/board/EventManager.h"
 #include "features/events/board/pages/EventBoardWindow.h"
-#include "features/gacha/GachaShopService.h"
 #include "game/Window.h"
+#include "game/events/EventManager.h"
+#include "game/requests/GachaShopService.h"
 #include "ground/data/texts/ButtonTexts.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/ThingTexts.h"

@@ -4,7 +4,7 @@
 #include "features/items/improve/ImproveTexts.h"
 #include "game/Window.h"
 #include "ground/core/edition/Project.h"
-#include "ground/core/util/GameObjectUtilsFormats.h"
+#include "ground/data/texts/GameObjectUtilsFormats.h"
 #include "ground/data/texts/ThingTexts.h"
 #include "ground/data/texts/ValueTexts.h"
 #include "ground/ui/framework/manager/UIScreen.h"

@@ -1,11 +1,11 @@
 #include "features/items/bag/sale/SaleCandidates.h"
 
-#include "features/items/bag/CommonUtilItems.h"
 #include "features/pet/window/PetShopServices.h"
 #include "features/shop/npc/ItemShopServices.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
+#include "game/user/items/CommonUtilItems.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"

@@ -1,6 +1,6 @@
 #include "features/items/bag/sale/SaleFilter.h"
 
-#include "features/events/bingo/BingoDataManager.h"
+#include "game/events/BingoDataManager.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/pets/PetGameData.h"

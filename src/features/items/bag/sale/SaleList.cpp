@@ -2,8 +2,8 @@
 
 #include "features/items/bag/sale/SaleTexts.h"
 #include "features/items/use/panel/CommonDetail.h"
-#include "features/pet/CommonUtilPets.h"
 #include "game/Window.h"
+#include "game/pets/CommonUtilPets.h"
 #include "game/presentation/SoundManager.h"
 #include "game/slots/CommonSlot.h"
 #include "game/slots/lists/SlotGrid.h"

@@ -1,10 +1,10 @@
 #include "features/items/improve/grinding/ResetGridingItemPopup.h"
 
 #include "features/items/improve/ItemPickList.h"
-#include "features/items/use/ItemConsumer.h"
 #include "features/items/use/panel/CommonDetail.h"
 #include "game/Window.h"
 #include "game/slots/lists/SlotListUI.h"
+#include "game/user/items/ItemConsumer.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/ValueTexts.h"

@@ -2,11 +2,11 @@
 
 #include "game/Window.h"
 #include "game/user/items/UserItemData.h"
-#include "ground/core/util/GameObjectUtilsFormats.h"
-#include "ground/core/util/GameObjectUtilsKinds.h"
+#include "ground/data/tables/GameObjectUtilsKinds.h"
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/jobs/PowerValueDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/GameObjectUtilsFormats.h"
 
 COMPONENT(CommonPopupItemEnchant);
 

@@ -1,6 +1,5 @@
 #include "features/items/improve/puzzle/Item_Detail_PuzzleEnchant.h"
 
-#include "features/items/bag/CommonUtilItems.h"
 #include "features/items/improve/ItemPickList.h"
 #include "features/items/improve/puzzle/Item_Detail_PuzzleInfo.h"
 #include "features/items/improve/puzzle/PuzzleService.h"
@@ -8,6 +7,7 @@
 #include "game/Window.h"
 #include "game/slots/UserItemSlot.h"
 #include "game/slots/lists/SlotListUI.h"
+#include "game/user/items/CommonUtilItems.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"

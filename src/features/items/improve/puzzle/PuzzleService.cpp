@@ -1,9 +1,9 @@
 #include "features/items/improve/puzzle/PuzzleService.h"
 
-#include "features/events/achievements/AchieveDataManager.h"
 #include "features/items/improve/ImproveTexts.h"
 #include "features/items/improve/puzzle/Sockets.h"
 #include "game/Window.h"
+#include "game/events/AchieveDataManager.h"
 #include "game/hud/InducingObject.h"
 #include "game/user/account/Balance.h"
 #include "game/user/items/UserItemData.h"

@@ -1,11 +1,11 @@
 #include "features/items/use/chest/Item_TreasureBoxUI.h"
 
 #include "engine/Fields.h"
-#include "features/items/use/ItemConsumer.h"
 #include "game/slots/CommonSlot.h"
 #include "game/slots/lists/SlotGrid.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
+#include "game/user/items/ItemConsumer.h"
 #include "game/user/items/OwnBag.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/BoxDropDataManager.h"

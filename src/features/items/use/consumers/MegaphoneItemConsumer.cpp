@@ -1,12 +1,12 @@
 #include "features/items/use/consumers/MegaphoneItemConsumer.h"
 
 #include "engine/DateTime.h"
-#include "features/chat/ChatCommands.h"
+#include "game/chat/ChatCommands.h"
 #include "game/hud/notices/TellInField.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/items/ItemGameData.h"
-#include "ground/core/util/CommonUtilWords.h"
+#include "ground/data/texts/CommonUtilWords.h"
 #include "ground/net/ResultCode.h"
 
 static constexpr int RestingText = 269897;

@@ -1,6 +1,6 @@
 #pragma once
-#include "ground/data/tables/items/GiftData.h"
 #include "engine/Component.h"
+#include "ground/data/tables/items/GiftData.h"
 
 #include <functional>
 

@@ -2,12 +2,12 @@
 
 #include "engine/BoxCollider.h"
 #include "engine/Fields.h"
-#include "features/items/use/goods/Letters.h"
 #include "features/items/use/mail/MailSlot.h"
 #include "game/hud/ContentsAlarm.h"
 #include "game/hud/InducingObject.h"
 #include "game/slots/CommonSlot.h"
 #include "game/slots/lists/SlotGrid.h"
+#include "game/user/goods/Letters.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/wire/RecordReader.h"
 #include "ground/ui/framework/manager/UIScreen.h"

@@ -2,8 +2,6 @@
 
 #include "engine/Template.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "features/housing/BasicFurniture.h"
-#include "features/housing/scene/FurnitureInvenData.h"
 #include "features/housing/windows/Furniture_Detail_Info.h"
 #include "features/items/improve/puzzle/Item_Detail_Equipment_Puzzle.h"
 #include "features/items/improve/puzzle/Item_Detail_PuzzleEnchant.h"
@@ -14,6 +12,8 @@
 #include "features/items/use/panel/views/Item_Detail_Equipment_Set.h"
 #include "features/items/use/panel/views/Item_Detail_Normal_Info.h"
 #include "features/pet/detail/PetDetailViews.h"
+#include "game/house/BasicFurniture.h"
+#include "game/house/FurnitureInvenData.h"
 #include "game/slots/CommonSlot.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/UserPetData.h"

@@ -1,4 +1,3 @@
-#include "features/housing/scene/FurnitureInvenData.h"
 #include "features/housing/windows/Furniture_Detail_Info.h"
 #include "features/items/improve/puzzle/Item_Detail_Equipment_Puzzle.h"
 #include "features/items/improve/puzzle/Item_Detail_PuzzleEnchant.h"
@@ -7,6 +6,7 @@
 #include "features/items/use/panel/views/Item_Detail_Equipment_Set.h"
 #include "features/items/use/panel/views/Item_Detail_Normal_Info.h"
 #include "features/pet/detail/PetDetailViews.h"
+#include "game/house/FurnitureInvenData.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"

@@ -3,9 +3,9 @@
 #include "engine/Format.h"
 #include "engine/Pixels.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "features/items/use/CommonUtilRewards.h"
-#include "ground/core/util/GameObjectUtilsFormats.h"
+#include "game/slots/CommonUtilRewards.h"
 #include "ground/data/tables/sets/PayType.h"
+#include "ground/data/texts/GameObjectUtilsFormats.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 

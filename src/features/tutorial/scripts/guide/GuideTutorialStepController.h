@@ -1,6 +1,6 @@
 #pragma once
-#include "features/tutorial/TutorialManager.h"
 #include "features/tutorial/engine/TutorialStepController.h"
+#include "game/tutorial/TutorialManager.h"
 
 class NpcAutoSlot;
 enum class eNPCEventType : int;

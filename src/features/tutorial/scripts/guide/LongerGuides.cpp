@@ -1,8 +1,6 @@
 // The guides that do more than to explain a window.
 #include "engine/Clock.h"
 #include "features/social/party/PartySidebar.h"
-#include "features/tutorial/TutorialButton.h"
-#include "features/tutorial/TutorialManager.h"
 #include "features/tutorial/scripts/guide/GuideTutorialStepController.h"
 #include "features/tutorial/scripts/guide/WindowParts.h"
 #include "game/Window.h"
@@ -13,8 +11,9 @@
 #include "game/npc/talk/TalkUIButton.h"
 #include "game/quest/tracker/BattleFieldQuestTemplate.h"
 #include "game/quest/tracker/BattleFieldQuestUI.h"
+#include "game/tutorial/TutorialButton.h"
+#include "game/tutorial/TutorialManager.h"
 #include "game/user/character/OwnData.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/housing/HouseShopData.h"
 #include "ground/data/tables/housing/HousingDataManager.h"
@@ -22,6 +21,7 @@
 #include "ground/data/texts/ButtonTexts.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 
 using Type = UIControlType;
 using enum HudAnchor;

@@ -2,8 +2,8 @@
 
 #include "engine/Rects.h"
 #include "engine/SceneObject.h"
-#include "features/tutorial/TutorialButton.h"
-#include "features/tutorial/TutorialManager.h"
+#include "game/tutorial/TutorialButton.h"
+#include "game/tutorial/TutorialManager.h"
 #include "ground/core/Debugs.h"
 #include "ground/ui/framework/helpers/CustomArea.h"
 #include "ground/ui/framework/layout/Arrangement.h"

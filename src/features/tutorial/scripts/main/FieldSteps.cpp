@@ -1,18 +1,18 @@
 #include "app/patch/ExtraDownloadUI.h"
-#include "features/craft/gathering/GatheringManager.h"
-#include "features/craft/gathering/GatheringResource.h"
-#include "features/tutorial/manager/FieldGuidance.h"
 #include "features/tutorial/scripts/main/Rows.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/character/player/controls/UnitInputManager.h"
+#include "game/gathering/GatheringManager.h"
+#include "game/gathering/GatheringResource.h"
 #include "game/hud/BattleFieldUI.h"
+#include "game/tutorial/FieldGuidance.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/records/DCharQuest.h"
 #include "game/world/GameSettingsManager.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/quests/QuestData.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 
 using namespace TutorialRows;
 using W = UIControlType;

@@ -1,4 +1,3 @@
-#include "features/gacha/GachaShopService.h"
 #include "features/gacha/shops/FourthGachaShopUI.h"
 #include "features/gacha/shops/GachaMenuShop.h"
 #include "features/gacha/shops/ThirdGachaShopUI.h"
@@ -8,6 +7,7 @@
 #include "features/pet/window/Pet_Inventory_ListUI.h"
 #include "features/tutorial/scripts/main/Rows.h"
 #include "game/hud/BFMenuUI.h"
+#include "game/requests/GachaShopService.h"
 #include "game/slots/CommonSlot.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"

@@ -1,11 +1,11 @@
 #pragma once
 // What the tables of the steps point at.
-#include "app/services/tracking/TrackedEvents.h"
-#include "features/tutorial/TutorialButton.h"
-#include "features/tutorial/TutorialManager.h"
-#include "features/tutorial/overlay/TutorialGameWorldUI.h"
 #include "features/tutorial/scripts/main/MainTutorialStepController.h"
 #include "game/Window.h"
+#include "game/services/TrackedEvents.h"
+#include "game/tutorial/TutorialButton.h"
+#include "game/tutorial/TutorialGameWorldUI.h"
+#include "game/tutorial/TutorialManager.h"
 #include "ground/core/edition/Project.h"
 
 namespace TutorialRows {

@@ -1,11 +1,11 @@
 #include "features/growth/skilltree/SkillTreeDetailUI.h"
 #include "features/growth/skilltree/SkillTreeEquipUI.h"
-#include "features/growth/skilltree/SkillTreeManager.h"
-#include "features/growth/skilltree/SkillTreePageList.h"
 #include "features/growth/skilltree/SkillTreeUI.h"
 #include "features/tutorial/scripts/main/Rows.h"
 #include "game/character/player/stats/MyCharacterStats.h"
 #include "game/hud/BFMenuUI.h"
+#include "game/skills/SkillTreeManager.h"
+#include "game/skills/SkillTreePageList.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 using namespace TutorialRows;

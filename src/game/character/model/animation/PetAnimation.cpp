@@ -1,10 +1,10 @@
 #include "game/character/model/animation/PetAnimation.h"
 
 #include "engine/SceneObject.h"
-#include "features/pet/field/InitPet.h"
-#include "features/pet/field/PetAI.h"
 #include "game/character/player/CharacterStateContainer.h"
 #include "game/character/player/movement/ACharacterMovement.h"
+#include "game/pets/InitPet.h"
+#include "game/pets/PetAI.h"
 
 COMPONENT(PetAnimation);
 

@@ -2,9 +2,6 @@
 
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
-#include "features/craft/gathering/GatheringManager.h"
-#include "features/social/party/PartyManager.h"
-#include "features/social/motion/SocialMotionPlayData.h"
 #include "game/character/model/CharacterGenerator.h"
 #include "game/character/model/animation/SocialmotionAnimation.h"
 #include "game/character/player/PlayerCharacterInit.h"
@@ -14,6 +11,9 @@
 #include "game/combat/attacks/AChargeSkillProcess.h"
 #include "game/combat/attacks/PlayerAttackData.h"
 #include "game/combat/attacks/PlayerBaseAttack.h"
+#include "game/gathering/GatheringManager.h"
+#include "game/motion/SocialMotionPlayData.h"
+#include "game/party/PartyManager.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/data/tables/constants/CommonAnimation.h"
 

@@ -1,7 +1,7 @@
 #include "engine/Clock.h"
-#include "features/social/motion/SocialMotionManager.h"
 #include "game/character/model/animation/AnimationHit.h"
 #include "game/character/model/preview/UICharacterBuildData.h"
+#include "game/motion/SocialMotionManager.h"
 #include "game/presentation/EffectManager.h"
 #include "game/presentation/EffectPlayer.h"
 #include "ground/core/time/CoroutineManager.h"

@@ -6,7 +6,6 @@
 #include "game/presentation/EffectManager.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/core/edition/Project.h"
-#include "ground/core/scenes/SceneComponents.h"
 #include "ground/core/util/CustomUtilsScene.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/CommonAnimation.h"
@@ -14,6 +13,7 @@
 #include "ground/data/tables/items/ItemGameData.h"
 #include "ground/data/tables/jobs/CommonUtilJobs.h"
 #include "ground/data/tables/monsters/GlobalMobData.h"
+#include "ground/ui/scenes/SceneComponents.h"
 
 using namespace Constants;
 using Model = UICharacterBuildData;

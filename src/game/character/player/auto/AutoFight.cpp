@@ -19,11 +19,11 @@
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/world/GameSettingsManager.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/settings/UserGameSettings.h"
 #include "ground/core/util/CommonUtilRoutines.h"
 #include "ground/data/tables/maps/MapNodeTree.h"
 #include "ground/data/tables/skills/SkillData.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 
 bool PlayerAutoAI::StartAutoFight(int monsterID) {
     if (FindOwnData()->PrimaryWeapon() == 0) {

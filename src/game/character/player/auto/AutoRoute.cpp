@@ -1,25 +1,25 @@
 // Auto play from map to map, and what it does on arriving.
 #include "engine/Format.h"
 #include "engine/Rects.h"
-#include "features/craft/gathering/GatheringManager.h"
-#include "features/social/party/PartyManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/character/player/controls/UnitInputManager.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/field/MultiGameManager.h"
+#include "game/gathering/GatheringManager.h"
 #include "game/monster/MonsterSpawnManager.h"
+#include "game/party/PartyManager.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/world/CommonUtilScene.h"
 #include "game/world/GameSettingsManager.h"
 #include "game/world/events/MapEventManager.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/time/YieldInstructionCache.h"
 #include "ground/core/util/CommonUtilRoutines.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/Reading.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 
 namespace {
 

@@ -14,9 +14,9 @@
 #include "game/world/GameSettingsManager.h"
 #include "game/world/MapSetting.h"
 #include "ground/core/Debugs.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/texts/cText.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 
 COMPONENT(PlayerAutoAI);
 

@@ -1,8 +1,8 @@
 #include "game/character/player/controls/ButtonHandlers.h"
 
-#include "features/tutorial/TutorialManager.h"
 #include "game/hud/notices/TellInField.h"
-#include "ground/core/scenes/GameSceneManager.h"
+#include "game/tutorial/TutorialManager.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 
 static constexpr int NoSkillChangeHereText = 264058;

@@ -3,7 +3,7 @@
 #include "engine/BoxCollider.h"
 #include "engine/Clock.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "features/pet/CommonUtilPets.h"
+#include "game/pets/CommonUtilPets.h"
 #include "game/presentation/EffectManager.h"
 #include "game/presentation/ParticleScaler.h"
 #include "ground/ui/framework/layout/RectTransforms.h"

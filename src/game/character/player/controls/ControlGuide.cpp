@@ -2,8 +2,6 @@
 
 #include "engine/Clock.h"
 #include "engine/Rects.h"
-#include "features/craft/gathering/GatheringManager.h"
-#include "features/tutorial/TutorialManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/PlayerSocialMotion.h"
 #include "game/character/player/controls/ButtonHandlers.h"
@@ -11,6 +9,8 @@
 #include "game/character/player/controls/VPadView.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
+#include "game/gathering/GatheringManager.h"
+#include "game/tutorial/TutorialManager.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"

@@ -5,7 +5,6 @@
 #include "engine/Fields.h"
 #include "engine/Rects.h"
 #include "engine/draw/Material.h"
-#include "features/social/friends/GamePopup_PlayerTouch.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/combat/attacks/AChargeSkillProcess.h"
@@ -13,12 +12,13 @@
 #include "game/combat/attacks/PlayerBaseAttack.h"
 #include "game/combat/buffs/PlayerBuff.h"
 #include "game/combat/hits/GlobalDamageManager.h"
+#include "game/requests/GamePopup_PlayerTouch.h"
 #include "game/world/GameSettingsManager.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/constants/Colors.h"
 #include "ground/data/tables/items/OptionType.h"
 #include "ground/data/tables/skills/BuffGameData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 
 static constexpr int mostEnergy = 999;

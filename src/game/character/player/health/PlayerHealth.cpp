@@ -16,12 +16,12 @@
 #include "game/presentation/BattleDisplay.h"
 #include "game/user/character/OwnData.h"
 #include "ground/core/Debugs.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/constants/CommonAnimation.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 
 namespace Clips = Constants::CommonAnimation;
 

@@ -1,6 +1,6 @@
 #include "game/character/player/stats/OtherCharacterStats.h"
 
-#include "features/growth/CharDetailData.h"
+#include "game/character/player/CharDetailData.h"
 #include "game/combat/buffs/BuffTimeData.h"
 
 using Other = CharacterManager::OtherCharacterStats;

@@ -1,13 +1,12 @@
 // What each source gives a character.
-#include "features/growth/skilltree/SkillTreePageList.h"
-#include "features/pet/PetWeaponHelperExtensions.h"
 #include "game/character/player/stats/ACharacterStats.h"
 #include "game/combat/buffs/BuffTimeData.h"
+#include "game/pets/PetWeaponHelperExtensions.h"
+#include "game/skills/SkillTreePageList.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/items/UserItemData.h"
 #include "game/user/pets/AccountPetInfo.h"
 #include "game/user/pets/UserPetData.h"
-#include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/data/tables/constants/Limits.h"
 #include "ground/data/tables/events/AccountBoardDataManager.h"
 #include "ground/data/tables/housing/HouseOptionData.h"
@@ -18,6 +17,7 @@
 #include "ground/data/tables/quests/TitleDataManager.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/data/tables/skills/SkillDataManager.h"
+#include "ground/data/texts/GameObjectUtilsFormats.h"
 
 #include <bitset>
 #include <ranges>

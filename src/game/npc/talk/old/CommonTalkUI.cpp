@@ -2,7 +2,6 @@
 #include "game/npc/talk/old/CommonTalkUI.h"
 
 #include "engine/sprites/Kit2dSprite.h"
-#include "features/tutorial/TutorialManager.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/field/MultiGameManager.h"
 #include "game/hud/notices/TellInField.h"
@@ -11,6 +10,7 @@
 #include "game/npc/talk/old/CommonTalkUIView.h"
 #include "game/presentation/BattleDisplay.h"
 #include "game/quest/talk/CommonTalkQuestUI.h"
+#include "game/tutorial/TutorialManager.h"
 #include "game/user/records/DCharQuest.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/npcs/NPCDataManager.h"

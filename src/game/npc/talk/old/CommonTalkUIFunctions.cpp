@@ -1,6 +1,5 @@
 // What an NPC offers in the old talk window: its functions, its own talk and its quests.
 #include "engine/Clock.h"
-#include "features/items/bag/CustomUtilsBag.h"
 #include "game/npc/NpcControl.h"
 #include "game/npc/talk/ITalkUI.h"
 #include "game/npc/talk/NpcFunctions.h"
@@ -10,6 +9,7 @@
 #include "game/quest/talk/CommonTalkQuestUI.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
+#include "game/user/items/CustomUtilsBag.h"
 #include "ground/data/tables/npcs/NPCDataManager.h"
 #include "ground/data/tables/quests/QuestData.h"
 

@@ -1,4 +1,3 @@
-#include "features/items/bag/CustomUtilsBag.h"
 #include "game/npc/NpcControl.h"
 #include "game/npc/talk/NpcFunctions.h"
 #include "game/npc/talk/steps/TalkSteps.h"
@@ -6,6 +5,7 @@
 #include "game/quest/talk/CommonTalkQuestUI.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
+#include "game/user/items/CustomUtilsBag.h"
 #include "ground/data/tables/quests/QuestData.h"
 
 namespace TalkSteps {

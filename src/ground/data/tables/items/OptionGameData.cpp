@@ -3,11 +3,11 @@
 #include "engine/Format.h"
 #include "engine/Numbers.h"
 #include "ground/core/time/ServerTime.h"
-#include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/data/tables/constants/DisplayNames.h"
 #include "ground/data/tables/items/OptionData.h"
 #include "ground/data/tables/items/OptionDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/GameObjectUtilsFormats.h"
 #include "ground/data/texts/ValueTexts.h"
 #include "ground/data/texts/cText.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/DateTime.h"
-#include "ground/data/tables/HexColor.h"
+#include "ground/core/util/HexColor.h"
 #include "ground/data/tables/items/OptionType.h"
 
 #include <optional>

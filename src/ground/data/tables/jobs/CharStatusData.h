@@ -1,6 +1,6 @@
 #pragma once
+#include "ground/core/ValueSets.h"
 #include "ground/data/db/Record.h"
-#include "ground/data/tables/ValueSets.h"
 
 /// What a character of a job has at a level.
 struct CharStatusData {

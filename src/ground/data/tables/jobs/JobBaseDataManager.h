@@ -1,6 +1,6 @@
 #pragma once
+#include "ground/core/ValueSets.h"
 #include "ground/data/db/OrvaneDataMono.h"
-#include "ground/data/tables/ValueSets.h"
 #include "ground/data/tables/jobs/AttackEnchant.h"
 #include "ground/data/tables/jobs/JobBaseData.h"
 

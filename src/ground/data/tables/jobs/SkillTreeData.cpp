@@ -1,9 +1,9 @@
 #include "ground/data/tables/jobs/SkillTreeData.h"
 
-#include "ground/core/util/GameObjectUtilsFormats.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/data/tables/skills/SkillDataManager.h"
 #include "ground/data/texts/FilledText.h"
+#include "ground/data/texts/GameObjectUtilsFormats.h"
 #include "ground/data/texts/cText.h"
 
 static constexpr int RequiresLevelText = 263142;

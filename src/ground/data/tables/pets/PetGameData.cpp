@@ -1,9 +1,7 @@
 #include "ground/data/tables/pets/PetGameData.h"
 
 #include "engine/Format.h"
-#include "ground/core/util/CommonUtilText.h"
-#include "ground/core/util/GameObjectUtilsFormats.h"
-#include "ground/data/tables/HexColor.h"
+#include "ground/core/util/HexColor.h"
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/monsters/GlobalMobDataManager.h"
 #include "ground/data/tables/pets/PetBookData_DB.h"
@@ -11,6 +9,8 @@
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/data/tables/skills/SkillDataManager.h"
 #include "ground/data/texts/ClientText.h"
+#include "ground/data/texts/CommonUtilText.h"
+#include "ground/data/texts/GameObjectUtilsFormats.h"
 #include "ground/data/texts/cText.h"
 
 namespace {

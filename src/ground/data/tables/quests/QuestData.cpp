@@ -2,11 +2,11 @@
 
 #include "ground/core/Debugs.h"
 #include "ground/core/time/ServerTime.h"
-#include "ground/core/util/CustomUtilsText.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/npcs/NPCDataManager.h"
 #include "ground/data/tables/quests/QuestLines.h"
 #include "ground/data/texts/ClientText.h"
+#include "ground/data/texts/CustomUtilsText.h"
 #include "ground/data/texts/TextReplacer.h"
 
 namespace {

@@ -1,12 +1,12 @@
 #include "ground/data/tables/quests/QuestLines.h"
 
-#include "ground/core/util/CustomUtilsText.h"
 #include "ground/data/tables/constants/Gifts.h"
 #include "ground/data/tables/items/MakeDataManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "ground/data/tables/monsters/MonsterDataManager.h"
 #include "ground/data/tables/npcs/NPCDataManager.h"
 #include "ground/data/tables/quests/QuestData.h"
+#include "ground/data/texts/CustomUtilsText.h"
 #include "ground/data/texts/TextReplacer.h"
 #include "ground/data/texts/ThingTexts.h"
 

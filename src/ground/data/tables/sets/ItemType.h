@@ -1,6 +1,6 @@
 #pragma once
 #include "ground/core/EnumBaseType.h"
-#include "ground/data/tables/ValueSets.h"
+#include "ground/core/ValueSets.h"
 #include "ground/data/tables/sets/ItemBaseType.h"
 
 enum class ConsumeType : int { Unconsumable = 0, Open = 1, Use = 2 };

@@ -1,6 +1,6 @@
 #pragma once
 #include "ground/core/EnumBaseType.h"
-#include "ground/data/tables/ValueSets.h"
+#include "ground/core/ValueSets.h"
 
 enum class SubWeaponType : int { None = 0, Shield = 13, Other = 14 };
 enum class EnergyPoolType : int { Mana = 0, Fury = 1 };

@@ -1,7 +1,7 @@
 #include "ground/data/tables/sets/Tier.h"
 
-#include "ground/core/util/CommonUtilText.h"
-#include "ground/core/util/GameObjectUtilsFormats.h"
+#include "ground/data/texts/CommonUtilText.h"
+#include "ground/data/texts/GameObjectUtilsFormats.h"
 
 #define ROW(name, key, sprite, gradeText, ...) {{{key, sprite}}, sprite, gradeText, {__VA_ARGS__}},
 DEFINE_ENUM_WITH(Tier, TIERS, ROW)

@@ -1,6 +1,6 @@
 #pragma once
+#include "ground/core/ValueSets.h"
 #include "ground/data/db/Record.h"
-#include "ground/data/tables/ValueSets.h"
 #include "ground/data/texts/cText.h"
 
 enum class E_SOCIAL_MOTION_INTERACTION_TYPE : int { SOLO = 0, DUO = 1 };

@@ -1,7 +1,7 @@
 #include "ground/ui/framework/helpers/CustomArea.h"
 
 #include "engine/Pixels.h"
-#include "ground/core/util/CommonUtilLayout.h"
+#include "ground/ui/util/CommonUtilLayout.h"
 
 COMPONENT(CustomArea);
 

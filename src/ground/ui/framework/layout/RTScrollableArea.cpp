@@ -7,7 +7,7 @@
 #include "engine/Template.h"
 #include "engine/draw/ClipRect.h"
 #include "ground/core/Debugs.h"
-#include "ground/core/util/GameObjectUtils.h"
+#include "ground/ui/util/GameObjectUtils.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIManager.h"
 

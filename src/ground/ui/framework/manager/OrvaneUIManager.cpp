@@ -3,10 +3,10 @@
 #include "engine/Layers.h"
 #include "engine/Rects.h"
 #include "engine/draw/Camera.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/framework/windows/AndroidBackButtonManager.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 
 static Ref<Kit2dCamera> MakeCamera(SceneObject& parent) {

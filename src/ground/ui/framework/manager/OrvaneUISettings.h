@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/DataAsset.h"
+#include "ground/core/config/IOrvaneUISetting.h"
 #include "ground/data/texts/ProhibitedWordSetting.h"
-#include "ground/ui/framework/manager/IOrvaneUISetting.h"
 
 #include <map>
 #include <memory>

@@ -1,6 +1,6 @@
 #pragma once
 #include "ground/core/EnumBaseType.h"
-#include "ground/ui/framework/manager/IOrvaneUISetting.h"
+#include "ground/core/config/IOrvaneUISetting.h"
 #include "ground/ui/framework/manager/UIControlTypeTable.h"
 
 enum class ProjectType : int;

@@ -1,13 +1,13 @@
 #include "ground/ui/framework/windows/AndroidBackButtonManager.h"
 
 #include "engine/device/Input.h"
-#include "ground/core/scenes/GameSceneManager.h"
 #include "ground/core/time/YieldInstructionCache.h"
 #include "ground/data/texts/ButtonTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/widgets/effects/DescribedUI.h"
 
 #include <limits>

@@ -5,7 +5,7 @@
 #include "engine/Pixels.h"
 #include "engine/SceneObject.h"
 #include "engine/draw/ClipRect.h"
-#include "ground/core/util/GameObjectUtils.h"
+#include "ground/ui/util/GameObjectUtils.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollbar.h"

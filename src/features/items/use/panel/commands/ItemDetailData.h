@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Vector.h"
-#include "ground/data/tables/HexColor.h"
+#include "ground/core/util/HexColor.h"
 
 #include <memory>
 #include <optional>

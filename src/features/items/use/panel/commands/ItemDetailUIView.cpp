@@ -6,7 +6,7 @@
 #include "features/items/use/panel/TokenPrice.h"
 #include "features/items/use/panel/commands/IconLabelPair.h"
 #include "game/slots/CommonSlot.h"
-#include "ground/core/util/GameObjectUtilsFormats.h"
+#include "ground/data/texts/GameObjectUtilsFormats.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"

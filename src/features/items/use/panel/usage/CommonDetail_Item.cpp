@@ -2,8 +2,8 @@
 
 #include "features/craft/Window_Make_Detail.h"
 #include "features/items/use/panel/usage/ItemUsages.h"
-#include "features/tutorial/TutorialManager.h"
 #include "game/Window.h"
+#include "game/tutorial/TutorialManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/MakeDataManager.h"
 #include "ground/data/tables/monsters/MonsterBookDataManager.h"

@@ -1,6 +1,6 @@
 #include "features/items/use/panel/usage/ItemUsages.h"
 
-#include "features/events/bingo/BingoDataManager.h"
+#include "game/events/BingoDataManager.h"
 #include "ground/data/tables/items/MakeDataManager.h"
 
 std::vector<GiftData> ItemsCraftedFrom(int itemId) {

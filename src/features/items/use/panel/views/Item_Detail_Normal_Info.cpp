@@ -1,8 +1,8 @@
 #include "features/items/use/panel/views/Item_Detail_Normal_Info.h"
 
 #include "engine/Format.h"
-#include "features/events/bingo/BingoDataManager.h"
 #include "features/growth/sheet/HealthLevels.h"
+#include "game/events/BingoDataManager.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"

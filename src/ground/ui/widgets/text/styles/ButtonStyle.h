@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Vector.h"
-#include "ground/core/util/GameObjectUtilsFormats.h"
+#include "ground/data/texts/GameObjectUtilsFormats.h"
 
 /// The look of a title on the world map or the stats board.
 struct ButtonStyle {

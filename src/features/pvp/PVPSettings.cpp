@@ -1,5 +1,0 @@
-#include "features/pvp/PVPSettings.h"
-
-#include "engine/Fields.h"
-
-void PVPSettings::NameFields(Fields& f) { f("enableDuel", enableDuel); }

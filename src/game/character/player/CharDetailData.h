@@ -1,0 +1,22 @@
+#pragma once
+#include "game/skills/SkillLevels.h"
+#include "game/user/character/CharacterStats.h"
+#include "game/user/character/UserCharacterData.h"
+
+class SkillTreePageList;
+
+/// All that the server tells of another player's character.
+struct CharDetailData {
+    static constexpr int accBoardSize = 4;
+
+    std::shared_ptr<UserCharacterData> ucd = std::make_shared<UserCharacterData>();
+    std::array<int, accBoardSize> accBoard{};
+    CharacterStats monBookStats{ucd.get()};
+    std::vector<const GuildSkillData*> guildSkills;
+    int m_nBattlePower = 0, m_nHousePoint = 0;
+    uint8_t m_nHouseOption = 0;
+
+    SkillLevels m_nSkillLevelInfoList{};
+    std::shared_ptr<SkillTreePageList> m_CurrSkillTreePageList; // a tree of its own
+    void ApplySkillLevelInfo(const GSObject& obj);
+};

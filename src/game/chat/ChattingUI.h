@@ -1,0 +1,104 @@
+#pragma once
+#include "engine/Signal.h"
+#include "game/chat/ChatBlackUser.h"
+#include "game/chat/ChatLists.h"
+#include "game/chat/ChatTypes.h"
+#include "game/chat/FloodGuard.h"
+#include "game/chat/WhisperTarget.h"
+#include "game/hud/placement/BFUIPlacement.h"
+#include "ground/core/PerHero.h"
+#include "ground/net/RequestGuard.h"
+
+#include <array>
+
+class BFChattingUIView;
+class UserItemData;
+
+/// What was said to a hero, and whom he whispers to.
+struct HeroChat {
+    ChatLists lists;
+    std::array<bool, static_cast<size_t>(E_CHAT_TAP_TYPE::MAX)> g_bNewIconList{}; // tabs with something new
+    NormalWhisperTargetInfo whisperTargetInfo;
+};
+
+/// The chat of the field: it files and sends lines, and knows the channel, the whisper's target and who is blocked. The
+/// windows and the box over the field show what it has, and follow its events.
+///     if (const auto chat = BattleFieldUI::Instance()->m_ChattingUI) chat->AddChatDic(ChatData::System(text));
+class ChattingUI : public IBFUIUsingPlacement, public OfHero<HeroChat> {
+public:
+    // Lines.
+
+    void AddChatDic(const ChatLine& line);             // unless its sender is blocked
+    static void AddSystemMsg(const std::string& text); // nothing without a field's display
+    static void Log(const std::string& text) { AddSystemMsg(text); }
+    Signal<const ChatLine&> g_OnAddChatting;
+
+    /// The pinned notice of a join's reply. It is filed again with each.
+    void SetFixedNotiData(const GSObject& joinReply);
+    ChatLine fixedNotiData;
+    int fixedNotiVersion = 0;
+
+    void HideNewIcon(E_CHAT_TAP_TYPE tab);
+    Signal<E_CHAT_TAP_TYPE> g_OnShowNewIcon, g_OnHideNewIcon;
+
+    // Sending.
+
+    bool g_bEnableCommand = false; // some words are commands, and aren't sent
+    void SendChatMessage(const std::string& strMsg, E_CHAT_TYPE eChatType, Ref<UserItemData> usingItem = nullptr);
+
+    bool g_bPanalty() const { return flooding.g_bPanalty; } // who writes too much rests a while
+    Signal<> g_OnStartPanalty, g_OnEndPanalty;
+    Signal<const std::string&> OnWhisperRefused; // with its text
+
+    // Channels.
+
+    void Init() { SendJoinChannelReq(0, false); } // before each join of a map: the server chooses
+    void SendJoinChannelReq(int nTargetChannel, bool showNoti);
+    void OnUserRequestChangeChannel();
+    int m_nCurrChannel = 0;
+    Signal<> ChangeChatChennelEvent;
+
+    // Blocked players. They are kept on the device; each change is told on the message bar.
+
+    std::vector<ChatBlackUser> m_BlackList;
+    bool ContainsBlackUser(const std::string& name) const;
+    bool IsBlackUser(const std::string& senderName, int /*cid*/) const { return ContainsBlackUser(senderName); }
+    bool IsBlackUser(const ChatData& line) const { return ContainsBlackUser(line.m_strSenderName()); }
+    void AddBlackList(const ChatBlackUser& user); // nothing for one who is listed
+    void RemoveBlackList(const ChatBlackUser& user);
+    void LoadBlackList();
+    Signal<> OnAddBlackUser, OnRemoveBlackUser;
+
+    // Showing.
+
+    /// The next size of the windows' lines; the smallest follows the largest.
+    void ChangeFontSize();
+    int g_nFontSizeX() const { return 100 + 20 * g_nFontSizeStep; } // percent
+    float g_fFontSizeX() const { return g_nFontSizeX() / 100.f; }
+
+    void SetActive(bool state);
+    void SetZ(int nStep); // the box's depth: 0 usual, 1 in front, 2 between
+
+    bool RequireDestroy() const override { return true; }
+    void LoadView(BFUIPlacement& placement) override;
+    void SyncToScreenMode(BFUIPlacement& placement) override;
+    void BeforePlacementDestroy() override;
+    void OnFrame() override;
+
+private:
+    void AddChat(const std::string& msg, E_CHAT_TYPE chatType, const std::string& receiver = {});
+    void SendWhisper(const std::string& text);
+    void CountFlooding();
+    void ShowNew(const ChatData& line);
+    void ClearBoxes();
+    void EnterChannel(int number);
+    void Bind();
+    void OnClickView();
+
+    FloodGuard flooding;
+    RequestGuard joining;
+    float recordStateUpdateTimer = 10;
+    int g_nFontSizeStep = 0;
+    bool activateChatting = true;
+    Ref<BFChattingUIView> view, landView, portView;
+};

@@ -1,0 +1,144 @@
+#include "game/duel/PvPManager.h"
+
+#include "engine/Format.h"
+#include "game/GameConfig.h"
+#include "game/duel/DuelInfo.h"
+#include "game/duel/PVPSettings.h"
+#include "game/field/FieldPush.h"
+#include "game/party/PartyMsgBar.h"
+#include "game/user/character/UserCharacterData.h"
+#include "game/world/GameSettingsManager.h"
+#include "ground/data/texts/ButtonTexts.h"
+#include "ground/data/texts/cText.h"
+#include "ground/net/wire/RecordReader.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/scenes/GameSceneManager.h"
+#include "ground/ui/widgets/popups/OneAnswer.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
+
+COMPONENT(PvPManager);
+
+static constexpr int ChallengedText = 269424, ChallengeText = 269397, RefuseText = 261960;
+static constexpr int RefusedText = 269425, GiveUpText = 269428;
+
+static std::string WithName(int textId, const std::string& name) {
+    return Format(cText::GetText(textId), CustomTextMesh::StripSymbols(name));
+}
+
+SimplePlayerInfo::SimplePlayerInfo(int uid, int cid, std::string name, int roomIndex, std::string accountKey)
+    : uid(uid), cid(cid), name(std::move(name)), roomIndex(roomIndex), accountKey(std::move(accountKey)) {}
+
+SimplePlayerInfo::SimplePlayerInfo(const UserCharacterData& player)
+    : SimplePlayerInfo(player.UID, player.CID, player.Name(), player.RoomIndex, "") {}
+
+bool PvPManager::EnableDuel() {
+    const auto settings = CustomConfig::PVPSettings();
+    return settings && settings->enableDuel;
+}
+
+bool PvPManager::CheckAvailableScene() {
+    const GameScene* scene = GameSceneManager::Instance()->CurScene();
+    return scene == GameScene::Field || scene == GameScene::House;
+}
+
+bool PvPManager::isPlayingDuel(int cid) const {
+    return std::ranges::any_of(duelInfoMap, [cid](const auto& each) { return each.second->Has(cid); });
+}
+
+bool PvPManager::isThisClientPlayingDuel() const {
+    return myDuelInfo && myDuelInfo->eDuelState == DuelInfo::E_DUEL_STATE::PLAYING;
+}
+
+bool PvPManager::IsCountingDown() const { return myDuelInfo && myDuelInfo->CountsDown(); }
+
+void PvPManager::ChallengeToDuel(const SimplePlayerInfo& info) {
+    if (isPlayingDuel(info.cid) || !CheckAvailableScene()) return;
+    const auto answered = [name = info.name](bool isSuccess, const Record&, const ResultCode*) {
+        if (isSuccess) PartyMsgBar::Show(3, WithName(ChallengedText, name)); // he may have gone meanwhile
+    };
+    Protocol::REQUEST_FIELD_PVP_REQUEST->Send(Keys({{"1", info.cid}, {"2", info.uid}, {"3", info.name}}), answered);
+    challenged = info;
+}
+
+void PvPManager::AccpetDuel(const SimplePlayerInfo& info) {
+    if (isThisClientPlayingDuel()) return;
+    Protocol::REQUEST_FIELD_PVP_REQUEST_OK->Send(Keys({{"1", info.cid}, {"2", info.uid}, {"3", info.accountKey}}));
+}
+
+void PvPManager::DeclineDuel(const SimplePlayerInfo& info) {
+    if (!isThisClientPlayingDuel()) Protocol::REQUEST_FIELD_PVP_REQUEST_REJECT->Send(Keys({{"1", info.accountKey}}));
+}
+
+void PvPManager::StopDuel() {
+    const auto question = OrvaneUIManager::YesNoPopup(
+        cText::GetText(GiveUpText), [] { Protocol::REQUEST_FIELD_PVP_GIVEUP->Send(Keys({})); });
+    OnMyDuelEnd.Add(question.Get(), &OrvaneUIControl::CloseIfNotDestoried);
+}
+
+void PvPManager::OnDeclined(int cid) {
+    if (!cid || challenged->cid != cid) return;
+    PartyMsgBar::Show(3, WithName(RefusedText, challenged->name));
+    *challenged = {};
+}
+
+void PvPManager::StartDuel(int challengerCid, int championCid) {
+    const std::string key = DuelInfo::KeyOf(challengerCid, championCid);
+    if (const auto old = duelInfoMap.find(key); old != duelInfoMap.end()) std::shared_ptr(old->second)->Abandon();
+    const auto duel = duelInfoMap[key] = std::make_shared<DuelInfo>();
+    duel->OnDuelEnd.Add(this, [this](const DuelInfo& ended) { duelInfoMap.erase(std::string(ended.key)); });
+    duel->StartDuel(challengerCid, championCid);
+    if (!duel->isMyDuel) return;
+    myDuelInfo = duel;
+    OrvaneUIManager::Instance()->CloseAllUI(); // nobody can fight behind a window
+}
+
+void PvPManager::AbandonAll() {
+    for (const auto& [key, duel] : std::map(duelInfoMap)) duel->Abandon();
+}
+
+void PvPManager::OnStart() {
+    GameSceneManager::Instance()->OnStartSceneChange.Add(this, [this](const GameScene*) { AbandonAll(); });
+}
+
+void PvPManager::OnGivenUp(int loserCid, int winnerCid) {
+    for (const std::string& key : {DuelInfo::KeyOf(winnerCid, loserCid), DuelInfo::KeyOf(loserCid, winnerCid)})
+        if (const auto found = duelInfoMap.find(key); found != duelInfoMap.end())
+            return std::shared_ptr(found->second)->EndDuel(winnerCid);
+}
+
+// What the server pushes. Challenges come unasked, so these listen from the start.
+
+FIELD_PUSH(RESULT_FIELD_PVP_REQUEST, Response_VictimChallengeToDuel) {
+    const RecordReader read("challenge", *push);
+    const SimplePlayerInfo challenger(read.Get<int>("1"), read.Get<int>("2"), read.Get<std::string>("3"),
+                                      read.Get<int>("4"), read.Get<std::string>("6"));
+    const OneAnswer answer([=](bool isYes) {
+        isYes ? PvPManager::Instance()->AccpetDuel(challenger) : PvPManager::Instance()->DeclineDuel(challenger);
+    });
+    const auto question = OrvaneUIManager::YesNoPopup(
+        WithName(ChallengeText, challenger.name), [=] { answer(true); }, {}, cText::GetText(ButtonTexts::Accept),
+        cText::GetText(RefuseText));
+    answer.EndsWith(question);
+    if (!question) return;
+    const auto part = [=] { // there is no duel over the distance
+        answer.Lapse();
+        question->CloseIfNotDestoried();
+    };
+    GameSettingsManager::Instance()->OnStartMapChange.Add(question.Get(), part);
+    hub.OnOtherPlayerExit.Add(question.Get(), [=](int cid) {
+        if (cid == challenger.cid) part();
+    });
+}
+
+FIELD_PUSH(RESULT_FIELD_PVP_REQUEST_OK, Response_StartDuel) {
+    PvPManager::Instance()->StartDuel(push->GetInt("5"), push->GetInt("2"));
+}
+
+FIELD_PUSH(REQUEST_FIELD_PVP_REQUEST_REJECT, Response_PVPReject) {
+    if (push->ContainsKey("2"))
+        PvPManager::Instance()->OnDeclined(push->GetInt("2")); // else it answers the own refusal
+}
+
+FIELD_PUSH(REQUEST_FIELD_PVP_GIVEUP, Response_GiveupDuel) {
+    PvPManager::Instance()->OnGivenUp(push->GetInt("2"), push->GetInt("5"));
+}

@@ -1,0 +1,191 @@
+#include "game/friends/FriendManager.h"
+
+#include "engine/PerRun.h"
+#include "features/social/friends/MyFriends.h"
+#include "features/social/nearby/NearbyMsgManager.h"
+#include "game/events/EventManager.h"
+#include "game/field/FieldPush.h"
+#include "game/user/account/AccountDataManager.h"
+#include "ground/data/tables/events/AchieveContentType.h"
+#include "ground/net/wire/RecordReader.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/popups/CommonPopupRequests.h"
+#include "ground/ui/widgets/popups/TellBriefly.h"
+
+COMPONENT(FriendManager);
+
+static constexpr int TextListIsFull = 263098, TextNoDeletionLeft = 263467, TextRequestSent = 260364,
+                     TextRequestFailed = 260560, TextPointSent = 260377;
+
+/// The daily counts are bytes, which mustn't start again at 255.
+static void CountDown(uint8_t& left, int by = 1) { left = static_cast<uint8_t>(std::max(0, left - by)); }
+
+void FriendManager::OnWake() {
+    OnAcceptFriend.Add(this, [this](const Friend& player) {
+        m_AllFriendList.AddFriend(player);
+        m_AllFriendList.SkipTimer();
+        m_AllFriendList.ChangeTotalFriendCount(1);
+        m_AcceptFriendList.RemoveFriend(player->m_nCid);
+    });
+    OnRefuseFriend.Add(this, [this](const Friend& player) { m_AcceptFriendList.RemoveFriend(player->m_nCid); });
+    OnDeleteFriend.Add(this, [this](const Friend& player) {
+        m_AllFriendList.RemoveFriend(player->m_nCid);
+        m_AllFriendList.ChangeTotalFriendCount(-1);
+    });
+    // What one list learns of a friend, the other takes over.
+    m_OnlineFriendList.OnAddFriend.Add(this, [this](const Friend& player) {
+        if (const Friend known = m_AllFriendList.FindFriend(player->m_nCid)) known->Update(*player);
+    });
+    m_AllFriendList.OnAddFriend.Add(this, [this](const Friend& player) {
+        const Friend known = m_OnlineFriendList.FindFriend(player->m_nCid);
+        if (!known) return;
+        known->Update(*player);
+        if (!known->m_bIsOn()) m_OnlineFriendList.RemoveFriend(known->m_nCid);
+    });
+}
+
+std::string FriendManager::GetTotalFriendCountString() const {
+    return "[f40]" + std::to_string(*m_AllFriendList.m_nTotalFriendCount) + "[/f]/" + std::to_string(nMaxFriendNumber);
+}
+
+// Making friends, and parting.
+
+void FriendManager::Request_SearchFriend(const std::string& strName) { Search(Keys({{"1", strName}})); }
+
+void FriendManager::Request_SearchFriend(int cid, int uid) {
+    Search(uid ? Keys({{"2", cid}, {"3", uid}}) : Keys({{"2", cid}}));
+}
+
+void FriendManager::Search(const Record& whom) {
+    static PerRun<RequestGuard> guard;
+    guard->Ask(Protocol::FRIEND_SEARCH, whom, {}, [this](const RequestGuard::Answer& answer) {
+        if (!answer.reply) return; // that is the connection's to explain
+        if (!answer.reply->ContainsKey("1")) return OnFail_SearchFriend();
+        m_LastSearchedFriend = FriendData::Read(*answer.reply->GetGSObject("1"));
+        OnSuccess_SearchFriend(m_LastSearchedFriend);
+    });
+}
+
+static int WhyRefused(const ResultCode* code) {
+    for (const ResultCode* known :
+         {ResultCode::ALREADY_FRIEND, ResultCode::FRIENDS_FRIEND_COUNT_IS_FULL, ResultCode::MY_FRIEND_COUNT_IS_FULL})
+        if (code == known) return known->Value;
+    return TextRequestFailed;
+}
+
+bool FriendManager::Request_RequestFriend(int nUid, int nCid, const std::string& strName, bool bShowResult,
+                                          std::function<void(bool)> onAnswer) {
+    const AccountDataManager& own = *AccountDataManager::Instance();
+    if ((nUid && nUid == own.UserID) || own.IsPlayerCharacter(nCid)) return false;
+    if (!HasRoom()) {
+        OrvaneUIManager::YesPopup(TextListIsFull);
+        return false;
+    }
+    const bool isById = nUid && nCid;
+    if (!isById && strName.empty()) return false;
+    const auto answered = [=](bool isSuccess, const Record&, const ResultCode* code) {
+        if (bShowResult && isSuccess) TellBriefly(TextRequestSent);
+        if (bShowResult && !isSuccess) OrvaneUIManager::YesPopup(WhyRefused(code));
+        if (onAnswer) onAnswer(isSuccess);
+    };
+    return Protocol::FRIEND_REQUEST->Send(isById ? Keys({{"1", nUid}, {"2", nCid}}) : Keys({{"3", strName}}), answered);
+}
+
+void FriendManager::AskWhetherFriend(int cid, std::function<void(bool)> then) {
+    Protocol::REQUEST_FRIEND_CID_lIST->Send([=](bool isSuccess, const Record& reply, const ResultCode*) {
+        if (isSuccess) then(std::ranges::count(RecordReader("friends", *reply).Get<std::vector<int>>("1"), cid) > 0);
+    });
+}
+
+void FriendManager::Request_AcceptFriend(const Friend& Data, bool bAccept) {
+    const auto answered = [=, this](bool isSuccess, const Record&, const ResultCode* code) {
+        if (isSuccess && bAccept) NearbyMsgManager::Instance()->AddFriendCidList(Data->m_nCid);
+        if (isSuccess) (bAccept ? OnAcceptFriend : OnRefuseFriend)(Data);
+        else if (code == ResultCode::FRIENDS_FRIEND_COUNT_IS_FULL) OnTargetListFull(Data->m_nSeq);
+        else if (code == ResultCode::NOT_EXISTS) m_AcceptFriendList.RemoveFriend(Data->m_nCid); // who asked is no more
+    };
+    Protocol::FRIEND_REQUEST_PROC->Send(Keys({{"1", Data->m_nSeq}, {"2", bAccept}}), Bound(this, answered));
+}
+
+void FriendManager::Request_DeleteFriend(const Friend& Data) {
+    if (!DailyFriendDeleteRemain) {
+        OrvaneUIManager::YesPopup(TextNoDeletionLeft);
+        return;
+    }
+    static PerRun<RequestGuard> guard;
+    guard->Ask(Protocol::FRIEND_DELETE, Keys({{"1", Data->m_nUid}, {"2", Data->m_nCid}}), [=, this](const Record&) {
+        OnDeleteFriend(Data);
+        NearbyMsgManager::Instance()->RemoveFriendCidList(Data->m_nCid);
+        CountDown(DailyFriendDeleteRemain);
+    });
+}
+
+// The other side has accepted, or has ended the friendship.
+
+static void ListsHaveChanged(int by) {
+    FriendManager& friends = *FriendManager::Instance();
+    friends.m_AllFriendList.SkipTimer();
+    friends.m_OnlineFriendList.SkipTimer();
+    friends.m_AllFriendList.ChangeTotalFriendCount(by);
+}
+
+FIELD_PUSH(RESULT_FRIEND_PROC_RESPONSE, OnResult_RESULT_FRIEND_PROC_RESPONSE) {
+    NearbyMsgManager::Instance()->AddFriendCidList(push->GetInt("1"));
+    ListsHaveChanged(1);
+    const auto window = OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_FRIEND);
+    if (const auto shown = window ? window->Object().GetInChildren<MyFriends>() : nullptr) shown->RefreshUpdateKey();
+}
+
+FIELD_PUSH(FRIEND_REQUEST_DELETE_RESPONSE, OnResult_FRIEND_REQUEST_DELETE_RESPONSE) {
+    const int cid = push->GetInt("1");
+    NearbyMsgManager::Instance()->RemoveFriendCidList(cid);
+    FriendManager::Instance()->m_AllFriendList.RemoveFriend(cid);
+    ListsHaveChanged(-1);
+}
+
+// Friend points.
+
+void FriendManager::SetFriendPoint(int points) {
+    friendPoint = points;
+    OnUpdateFriendPoint();
+}
+
+void FriendManager::PointsWereSent(int count) {
+    TellBriefly(TextPointSent);
+    CountDown(DailyBuddyPointRemain, count);
+    OnSendFriendPoint(count);
+}
+
+static void StartCoolTime(FriendData& player, int64_t coolTime) {
+    player.SetSaveTime();
+    player.SetBuddyPointCoolTime(coolTime);
+}
+
+static void CountForEvents(int count) {
+    EventManager::Instance()->CheckGoalEventCount(AchieveContentType::EVENT_SEND_BUDDY_POINT, count);
+}
+
+void FriendManager::Request_SendBuddyPoint(const Friend& TargetFriend) {
+    if (!TargetFriend) return;
+    points.Ask(Protocol::FRIEND_POINT_SEND, Keys({{"1", TargetFriend->m_nUid}, {"2", TargetFriend->m_nCid}}),
+               [=, this](const Record& reply) {
+                   StartCoolTime(*TargetFriend, reply->GetLong("1"));
+                   PointsWereSent(1);
+                   CountForEvents(1);
+               });
+}
+
+void FriendManager::Request_SendAllBuddyPoint() {
+    points.Ask(Protocol::FRIEND_POINT_SEND_ALL, Keys({}), [this](const Record& reply) {
+        const RecordReader read("sent friend points", *reply);
+        const int count = read.Get<int>("3");
+        if (read.Has("2")) {
+            for (const int cid : read.Get<std::vector<int>>("2"))
+                if (const Friend player = m_AllFriendList.FindFriend(cid))
+                    StartCoolTime(*player, read.Get<int64_t>("1"));
+            PointsWereSent(count);
+        }
+        if (count > 0) CountForEvents(count);
+    });
+}

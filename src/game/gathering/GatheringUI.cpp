@@ -1,0 +1,97 @@
+#include "game/gathering/GatheringUI.h"
+
+#include "engine/Clock.h"
+#include "engine/Fields.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/health/PlayerHealth.h"
+#include "game/character/player/movement/PlayerBaseMovement.h"
+#include "game/gathering/GatheringKind.h"
+#include "game/gathering/GatheringResource.h"
+#include "game/hud/CharacterUI.h"
+#include "game/hud/plates/FieldPlayerUI.h"
+#include "game/user/character/OwnData.h"
+#include "game/world/GameSettingsManager.h"
+#include "game/world/events/MapEventManager.h"
+#include "ground/data/tables/events/CollectDatas.h"
+#include "ground/data/texts/cText.h"
+#include "ground/ui/widgets/controls/ProgressBars.h"
+#include "ground/ui/widgets/text/CustomTextMesh.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+
+COMPONENT(GatheringUI);
+
+static constexpr double NoticeSeconds = 5;
+static constexpr Vector3 AbovePlate{0, 0.3f, -3.5f};
+
+void GatheringUI::NameFields(Fields& f) {
+    f("fieldGathering", fieldGathering);
+    f("notificationCancel", notificationCancel);
+    f("fieldText", fieldText);
+    f("cancel", cancel);
+    f("gatherNotification", gatherNotification);
+    f("progressBar", progressBar);
+}
+
+void GatheringUI::OnStart() {
+    const auto gathering = GatheringManager::Instance();
+    gathering->gatherStart.Add(this, &GatheringUI::GatheringStart);
+    gathering->OnGatheringComplete.Add(this, &GatheringUI::GartheringComplete);
+    gathering->CancelGatheringEvent.Add(this, &GatheringUI::GartheringCancel);
+    gatherNotification->OnClick.Add(this, &GatheringUI::ReStartGatheringEvent);
+    GameSettingsManager::Instance()->OnProcessAfterMapChangeComplete.Add(this, &GatheringUI::NotificationClear);
+}
+
+/// The name's place, or that of the title or guild above it.
+static Vector3 TopOfPlate(const PlayerCharacterInit& character) {
+    constexpr float name = 1.2f; // above the ground
+    Vector3 top = character.Object().Position() + Vector3{0, name};
+    const auto plate = character.charUIManager ? character.charUIManager->playerFieldUI : nullptr;
+    for (const auto& row : plate ? std::vector{plate->guildName, plate->callName} : std::vector<Ref<CustomTextMesh>>())
+        if (row->Object().ActiveInScene() && !row->Text().empty()) top.y = std::max(top.y, row->Object().Position().y);
+    return top;
+}
+
+void GatheringUI::GatheringStart(int key) {
+    const auto point = GatheringManager::Instance()->Point(key);
+    const auto own = OwnCharacter();
+    if (!point || !own) return;
+    collectData = point->Data;
+    elapsed = 0;
+    NotificationClear();
+    fieldText->SetText(cText::GetText(GatheringKind::Of(collectData->gatherType).progressText));
+    fieldGathering->SetActive(true);
+    fieldGathering->SetLayerOfTree(own->Object().layer); // it stands in the field
+    fieldGathering->SetPosition(TopOfPlate(*own) + AbovePlate);
+}
+
+void GatheringUI::OnFrame() {
+    if (noticeEnds != 0 && Clock::ExactRealTime() >= noticeEnds) NotificationClear();
+    if (!collectData || !GatheringManager::Instance()->isGathering || collectData->castTime <= 0) return;
+    elapsed += Clock::DeltaTime();
+    progressBar->SetValue(std::min(elapsed / collectData->castTime, 1.f));
+}
+
+void GatheringUI::GartheringComplete() {
+    if (!collectData || collectData->gatherType != eGatherType::Fishing) fieldGathering->SetActive(false);
+}
+
+void GatheringUI::GartheringCancel(GatherCancelType type) {
+    fieldGathering->SetActive(false);
+    NotificationClear();
+    if (type != GatherCancelType::BATTLE || !collectData) return;
+    cancel->SetText(cText::GetText(GatheringKind::Of(collectData->gatherType).cancelText));
+    notificationCancel->SetActive(true);
+    noticeEnds = Clock::ExactRealTime() + NoticeSeconds;
+}
+
+void GatheringUI::ReStartGatheringEvent() {
+    if (GatheringManager::Instance()->HasJustStarted()) return; // the notice stays for another touch
+    const auto own = OwnCharacter();
+    NotificationClear();
+    if (!own || own->CharacterState().movementState != MovementStates::Idle) return;
+    if (own->CharacterState().isAttacking) return;
+    const Vector2 at = own->playerMovement->PlayerPosition();
+    const Rect hit = own->playerHealth->HitArea();
+    MapEventManager::Instance()->ProcessMapEventDic(
+        {at.x - hit.width / 2, -at.y - hit.height / 2, hit.width, hit.height});
+}

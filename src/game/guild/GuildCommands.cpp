@@ -1,0 +1,389 @@
+#include "game/guild/GuildCommands.h"
+
+#include "engine/PerRun.h"
+#include "game/Window.h"
+#include "game/chat/ChatData.h"
+#include "game/field/FieldPush.h"
+#include "game/guild/GuildManager.h"
+#include "game/guild/GuildRows.h"
+#include "game/hud/InducingObject.h"
+#include "game/hud/notices/TellInField.h"
+#include "game/hud/plates/FieldPlayerUI.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/goods/IOrvaneGoods.h"
+#include "ground/data/texts/PurchaseTexts.h"
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/popups/TellBriefly.h"
+
+namespace {
+
+/// `always` hears whatever becomes of it; nobody waits for an answer that doesn't come.
+void Ask(const Protocol* command, const Record& payload, GuildCommands::OnReply onSuccess,
+         std::function<void(const RequestGuard::Answer&)> always = {}) {
+    static PerRun<std::map<const Protocol*, RequestGuard>> guards;
+    (*guards)[command].Ask(command, payload, std::move(onSuccess), std::move(always));
+}
+
+void Run(const GuildCommands::Work& work) {
+    if (work) work();
+}
+GuildCommands::OnReply Then(GuildCommands::Work work) {
+    return [work = std::move(work)](const Record&) { Run(work); };
+}
+
+constexpr float ShowTime = 1; // seconds
+constexpr int NoSuchGuildText = 260898, GuildIsFullText = 262264, FullText = 260869, AlreadyMemberText = 260870,
+              JoinFailedText = 262409, AskedText = 260280, AdmittedText = 260291, RefusedText = 260292,
+              NameTakenText = 262051, NoIntroductionText = 260278, GotAttendanceText = 261991;
+
+} // namespace
+
+// The player's guild.
+
+void GuildCommands::Guild_RequestMyGuild(Work after) {
+    if (Guilds()->m_requestMyGuildGuildTime.IsOn()) return Guilds()->OnRefreshGuild();
+    Ask(Protocol::GUILD_MY, Keys({}), [after](const Record& reply) {
+        Guilds()->m_requestMyGuildGuildTime.Start();
+        Guilds()->UpdateMyGuild(*reply);
+        Run(after);
+        Guilds()->OnRefreshGuild();
+    });
+}
+
+void GuildCommands::Guild_RequestCreateGuild(const std::string& name, const GuildEmblem& emblem,
+                                             const std::string& introduction, OnReply callback) {
+    const std::string text = introduction.empty() ? cText::GetText(NoIntroductionText) : introduction;
+    Ask(Protocol::GUILD_CREATE,
+        Keys({{"1", name}, {"2", emblem.iconColor}, {"3", emblem.icon}, {"4", emblem.bgColor}, {"5", emblem.bg},
+              {"6", emblem.type}, {"7", text}}),
+        callback, [](const RequestGuard::Answer& answer) {
+            if (answer.code == ResultCode::ALREADY_EXISTS)
+                OrvaneUIManager::YesPopup(cText::GetText(NameTakenText), {}, UIPriorType::system);
+        });
+}
+
+void GuildCommands::Guild_RequestChangeEmblem(const GuildEmblem& emblem, Work callback) {
+    Ask(Protocol::GUILD_CHANGE_EMBLEM,
+        Keys({{"2", emblem.iconColor}, {"3", emblem.icon}, {"4", emblem.bgColor}, {"5", emblem.bg}}), Then(callback));
+}
+
+void GuildCommands::Guild_RequestChangeInfo(const std::string& introduction, Work callback) {
+    Ask(Protocol::GUILD_CHANGE_INTO, Keys({{"1", introduction}}), [=](const Record&) {
+        if (GuildData* own = Guilds()->MyGuild()) own->GuildInfo.introduction = introduction;
+        Run(callback);
+    });
+}
+
+void GuildCommands::Guild_RequestMasterGet(Work callback) {
+    const GuildData* own = Guilds()->MyGuild();
+    if (!own) return;
+    Ask(Protocol::GUILD_MASTER_GET, Keys({{"1", own->GuildInfo.masterUid}, {"2", own->GuildInfo.masterCid}}),
+        Then(callback));
+}
+
+static void ForgetGuildOfCharacter() {
+    const auto character = FindOwnData();
+    if (!character) return;
+    character->GuildName.clear();
+    character->Emblem = GuildEmblem();
+    character->GuildRank = 0;
+    FieldPlayerUI::ShowUIOf(character->CID);
+}
+
+/// The guild is gone: badge, plate, and the day that the player has to wait for another one.
+static void LeaveGuild() {
+    Guilds()->ClearMyGuild();
+    InducingObject::StopInducing(E_SHORTCUT_ORDER_TYPE::GUILD);
+    Guilds()->remainRejoinTime = DateTime::UtcNow().AddDays(1).AddSeconds(10);
+}
+
+void GuildCommands::Guild_RequestGuildOut(Work callback) {
+    Ask(Protocol::GUILD_OUT, Keys({}), [callback](const Record&) {
+        Guilds()->ResetJoinRequestGuildList();
+        LeaveGuild();
+        ForgetGuildOfCharacter();
+        Run(callback);
+    });
+}
+
+// The server tells of the player's own membership, and of others' guilds.
+
+static void BeAdmitted() {
+    Guilds()->m_requestMyGuildGuildTime.LetThrough();
+    GuildCommands::Guild_RequestMyGuild([] {
+        const auto character = FindOwnData();
+        if (character) FieldPlayerUI::ShowUIOf(character->CID); // which takes over name and emblem
+        Guilds()->ResetJoinRequestGuildList();
+        GuildManager::ClearGuildUI();
+        TellInField(AdmittedText);
+        Guilds()->RequestGuildSkillList();
+        Guilds()->GetMyGuildRank();
+    });
+}
+
+static void BeRemoved() {
+    static constexpr int removedText = 260293;
+    OrvaneUIManager::YesPopup(removedText, [] { GuildManager::ClearGuildUI(); });
+    LeaveGuild();
+    ForgetGuildOfCharacter();
+}
+
+FIELD_PUSH(GUILD_MESSAGE, Guild_MyGuildUpdate) {
+    enum Kind : uint8_t { Admitted = 0, Removed = 1, Changed = 2 };
+    switch (push->GetByte("1")) {
+    case Admitted: return BeAdmitted();
+    case Removed: return BeRemoved();
+    case Changed:
+        Guilds()->m_requestMyGuildGuildTime.LetThrough();
+        Guilds()->m_requestSkillTime.LetThrough();
+        Guilds()->m_requestAttendTime.LetThrough();
+        Guilds()->m_requestMemberTime.LetThrough();
+        Guilds()->RequestGuildSkillList(); // a new level changes prices and strength at once
+        Guilds()->GetGuildAttendInfo();
+        return GuildCommands::Guild_RequestMyGuild();
+    }
+}
+
+FIELD_PUSH(GUILD_JOIN_BROADCAST, Guild_Join_Broadcast) {
+    const RecordReader read("guild of another player", *push);
+    const auto character =
+        read.Has("1") ? CharacterManager::Instance()->GetPlayerCharacterData(read.Get<int>("1")) : nullptr;
+    if (!character) return;
+    character->GuildName = ChatText::Name(read.Get<std::string>("2"));
+    character->Emblem = GuildEmblem(read.Get<int16_t>("3"));
+    FieldPlayerUI::ShowUIOf(character->CID);
+}
+
+void GuildCommands::Guild_RequestBroadCasting(bool on) {
+    Protocol::GUILD_JOIN_BROADCAST->Send(Keys({{"1", static_cast<int>(on)}}));
+}
+
+// Others' guilds.
+
+void GuildCommands::Guild_RecommendRandomGuildList(std::function<void(const std::vector<GuildData>&)> callback) {
+    Ask(Protocol::GUILD_RANDOM, Keys({}), [callback](const Record& reply) {
+        if (reply->ContainsKey("1")) Guilds()->RecommendList = ReadRows<GuildData>("recommended guild", *reply, "1");
+        if (callback) callback(Guilds()->RecommendList);
+    });
+}
+
+void GuildCommands::Guild_GuildSearch(const std::string& name, std::function<void(const GuildData&)> callback) {
+    Ask(Protocol::GUILD_SEARCH, Keys({{"1", name}}), [callback](const Record& reply) {
+        if (!reply->ContainsKey("1")) return OrvaneUIManager::YesPopup(NoSuchGuildText);
+        if (callback) callback(GuildData::Read(*reply->GetGSObject("1")));
+    });
+}
+
+void GuildCommands::Guild_RequestGuildInfo(int guildId, OnReply callback) {
+    Ask(Protocol::GUILD_INFO, Keys({{"1", guildId}}), callback);
+}
+
+void GuildCommands::Guild_RequestJoinGuild(int guildId, Work failWork) {
+    const auto refused = [failWork](const RequestGuard::Answer& answer) {
+        if (answer.outcome != RequestGuard::Outcome::Refused) return;
+        // The list that the guild was chosen from is out of date.
+        const Work anew = [failWork] { Guild_RecommendRandomGuildList([failWork](const auto&) { Run(failWork); }); };
+        if (answer.code == ResultCode::CHAR_GUILD_NOT_FOUND) OrvaneUIManager::YesPopup(NoSuchGuildText, anew);
+        else if (answer.code == ResultCode::GUILD_MEMBER_IS_FULL) OrvaneUIManager::YesPopup(GuildIsFullText, anew);
+        else if (answer.code == ResultCode::ALREADY_GUILD_MEMBER)
+            OrvaneUIManager::YesPopup(AlreadyMemberText, failWork);
+        else OrvaneUIManager::YesPopup(JoinFailedText, failWork);
+    };
+    Ask(Protocol::GUILD_JOIN_REQUEST, Keys({{"1", guildId}}),
+        [](const Record&) {
+            Guild_RequestJoinRequestList(); // which knows whom he has asked
+            static constexpr Color yellow{1, 1, 0, 1};
+            const std::string text = cText::GetText(AskedText);
+            OrvaneUIManager::OpenUIControl(UIControlType::COMMON_POPUP_INFOR_POPUP,
+                                           std::make_shared<CommonPopup_Infor>(text, yellow, text, ShowTime));
+        },
+        refused);
+}
+
+void GuildCommands::Guild_RequestJoin(int guildId, Work failWork) {
+    Guilds()->ApplyJoinRequest();
+    Guild_RequestJoinGuild(guildId, failWork);
+}
+
+void GuildCommands::Guild_RequestJoinRequestList() {
+    Ask(Protocol::GUILD_JOIN_REQUEST_LIST, Keys({}), [](const Record& reply) {
+        Guilds()->m_requestJoinListTime.Start();
+        Guilds()->RequestList = ReadRows<GuildRequestData>("request to join", *reply, "1");
+        Guilds()->OnRefreshGuildRequest();
+    });
+}
+
+void GuildCommands::Guild_RequestJoinCancel(int sequence, int guildId, Work callback) {
+    Ask(Protocol::GUILD_JOIN_REQUEST_CANCEL, Keys({{"1", sequence}, {"2", guildId}}), [=](const Record&) {
+        Guilds()->m_requestJoinListTime.LetThrough();
+        std::erase_if(Guilds()->RequestList, [=](const GuildRequestData& each) { return each.seq == sequence; });
+        Run(callback);
+        Guilds()->OnRefreshGuildRequest();
+    });
+}
+
+// Its people.
+
+void GuildCommands::Guild_GetApproveList() {
+    if (Guilds()->m_requestApproveListTime.IsOn()) return;
+    Guilds()->m_requestApproveListTime.Start();
+    Ask(Protocol::GUILD_REQUEST_LIST, Keys({}),
+        [](const Record& reply) { Guilds()->SetApproveList(ReadRows<ApproveData>("applicant", *reply, "1")); });
+}
+
+void GuildCommands::Guild_ProcJoinRequest(int sequence, bool approve) {
+    Guild_RequestApproveNewMember(sequence, approve, [sequence, approve](const Record&) {
+        Guilds()->DeleteApprovement(sequence);
+        if (!approve) return TellBriefly(RefusedText, ShowTime);
+        Guilds()->m_requestMemberTime.LetThrough();
+        if (GuildData* own = Guilds()->MyGuild()) own->GuildInfo.member_count++;
+        TellBriefly(AdmittedText, ShowTime, [] { Guilds()->OnRefreshUI(); });
+        Guilds()->OnRefreshMember();
+        Guilds()->OnRefreshInfo();
+    });
+}
+
+void GuildCommands::Guild_RequestApproveNewMember(int sequence, bool approve, OnReply callback) {
+    Ask(Protocol::GUILD_REQUEST_PROC, Keys({{"1", sequence}, {"2", static_cast<uint8_t>(approve)}}),
+        std::move(callback), [sequence](const RequestGuard::Answer& answer) {
+            if (answer.code == ResultCode::GUILD_MEMBER_IS_FULL) OrvaneUIManager::YesPopup(FullText);
+            if (answer.code == ResultCode::ALREADY_GUILD_MEMBER) OrvaneUIManager::YesPopup(AlreadyMemberText);
+            // These can't be admitted any more.
+            if (answer.code == ResultCode::ALREADY_GUILD_MEMBER || answer.code == ResultCode::NOT_EXISTS)
+                Guilds()->DeleteApprovement(sequence);
+        });
+}
+
+void GuildCommands::Guild_RequestGuildMemeber(Work callback, int page, bool withCounts, bool onlyOnline,
+                                              bool withPower) {
+    Ask(Protocol::GUILD_MY_MEMBER, Keys({{"1", page}, {"2", withCounts}, {"3", onlyOnline}, {"4", withPower}}),
+        [callback](const Record& reply) {
+            if (!reply->ContainsKey("1")) {
+                Guilds()->OnRefreshMember();
+                return Guilds()->OnRefreshInfo();
+            }
+            Guilds()->UpdateMyGuildMember(*reply);
+            Run(callback);
+        });
+}
+
+void GuildCommands::Guild_MemberKick(int uid, int cid, Work callback) {
+    Ask(Protocol::GUILD_MEMBER_KICK, Keys({{"1", uid}, {"2", cid}}), Then(callback));
+}
+
+// Its board.
+
+void GuildCommands::Guild_RequestGetBoardList(int page, OnReply callback) {
+    Ask(Protocol::GUILD_BOARD_LIST, Keys({{"1", page}}), [callback](const Record& reply) {
+        if (!reply->ContainsKey("1")) return;
+        Guilds()->UpdateMyGuildBoard(*reply);
+        if (callback) callback(reply);
+    });
+}
+
+void GuildCommands::Guild_BoardWriting(const std::string& text, Work callback) {
+    Ask(Protocol::GUILD_BOARD_WRITE, Keys({{"1", text}}), [=](const Record& reply) {
+        Run(callback);
+        auto& posts = Guilds()->GuildBoardList();
+        posts.insert(posts.begin(), {.name = OwnData().Name(),
+                                     .msg = text,
+                                     .time = DateTime::UtcNow().ToUnixMilliseconds(),
+                                     .seq = reply->GetInt("1"),
+                                     .cid = OwnData().CID,
+                                     .uid = AccountDataManager::Instance()->UserID});
+        Guilds()->Board.isForceReload = true;
+        Guilds()->OnRefreshBoard();
+    });
+}
+
+void GuildCommands::RequestGuildBoardDelete(int sequence) {
+    Ask(Protocol::GUILD_BOARD_DELETE, Keys({{"1", sequence}}), [sequence](const Record&) {
+        Guilds()->Board.Remove(sequence);
+        Guilds()->Board.isForceReload = true;
+        Guilds()->m_requestBoardListTime.LetThrough();
+        Guilds()->OnRefreshBoard();
+    });
+}
+
+void GuildCommands::Guild_RequestChangeNotice(const std::string& notice, Work callback) {
+    Ask(Protocol::GUILD_CHANGE_NOTICE, Keys({{"1", notice}}), [=](const Record&) {
+        if (GuildData* own = Guilds()->MyGuild()) own->GuildInfo.notice = notice;
+        Run(callback);
+        Guilds()->OnRefreshNotice();
+    });
+}
+
+// What members do.
+
+static void RefreshMain(const RequestGuard::Answer&) { Guilds()->OnRefreshMain(); }
+
+void GuildCommands::Guild_RequestGuildAttendInfo(Work callback) {
+    Ask(Protocol::GUILD_ATTEND_INFO, Keys({}),
+        [callback](const Record& reply) {
+            Guilds()->UpdateGuildAttendInfo(*reply);
+            Run(callback);
+        },
+        RefreshMain);
+}
+
+void GuildCommands::Guild_UserAttend(OnReply callback) {
+    Ask(Protocol::GUILD_USER_ATTEND, Keys({}),
+        [callback](const Record& reply) {
+            Guilds()->AttendCurrentCharacter();
+            if (callback) callback(reply);
+        },
+        RefreshMain);
+}
+
+void GuildCommands::Guild_UserAttendReward(OnReply callback) {
+    Ask(Protocol::GUILD_USER_ATTEND_REWARD, Keys({}),
+        [callback](const Record& reply) {
+            Guilds()->ReceiveAttendReward();
+            if (!reply->ContainsKey("1")) {
+                InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
+                return OrvaneUIManager::YesPopup(PurchaseTexts::RestMailed);
+            }
+            AccountDataManager::GainGoods(reply->GetGSObject("1"))->ShowNotification(cText::GetText(GotAttendanceText));
+            if (callback) callback(reply);
+        },
+        RefreshMain);
+}
+
+void GuildCommands::Guild_Daily_Donate_Reward(int donatePoint, Work callback) {
+    Ask(Protocol::GUILD_DAILY_DONATE_REWARD, Keys({{"1", donatePoint}}),
+        [callback](const Record& reply) {
+            AccountDataManager::GainGoods(reply);
+            Run(callback);
+        },
+        RefreshMain);
+}
+
+void GuildCommands::Guild_RequestDonateRanking(int page, OnReply callback) {
+    Ask(Protocol::GUILD_REQUEST_MY_GUILD_DONATE_RANK, Keys({{"1", page}}), callback);
+}
+
+void GuildCommands::Guild_RequestSkillList(OnReply callback) { Ask(Protocol::GUILD_SKILL_LIST, Keys({}), callback); }
+
+void GuildCommands::GetGuildSkillList(Work after) {
+    if (Guilds()->g_ClientHasGuild()) Guilds()->RequestGuildSkillList(std::move(after));
+}
+
+void GuildCommands::Guild_RequestSkillUp(int skillId, OnReply callback) {
+    Guild_RequestSkillLvUp(Keys({{"1", skillId}}), [callback](const Record& reply) {
+        if (callback) callback(reply);
+        Guilds()->OnRefreshSkill();
+    });
+}
+
+void GuildCommands::Guild_RequestSkillLvUp(const Record& skill, OnReply callback) {
+    Ask(Protocol::GUILD_SKILL_LEVELUP, skill, std::move(callback));
+}
+
+void GuildCommands::Guild_RequestQuestReward(OnReply callback) {
+    Ask(Protocol::GUILD_QUEST_REWARD, Keys({}), callback);
+}
+
+void GuildCommands::Guild_ShopBuy(int shopId, OnReply callback) {
+    Ask(Protocol::GUILD_SHOP_BUY, Keys({{"1", shopId}}), callback);
+}

@@ -1,0 +1,111 @@
+#pragma once
+#include "game/guild/GuildActivities.h"
+#include "game/guild/GuildCrop.h"
+#include "game/guild/KnownGuild.h"
+#include "ground/data/db/OrvaneDataMono.h"
+#include "ground/data/tables/guild/GuildTables.h"
+
+enum class E_PUSHBAR_ORDER_TYPE : int;
+
+/// The player's guild with its people, and what he knows of others. The requests behind it are GuildCommands. An
+/// operation that has just asked the server doesn't ask again at once: it only raises its event.
+class GuildManager : public OrvaneDataMono<GuildManager, eDataManagerType::GuildManager>,
+                     public GuildTables,
+                     public GuildActivities,
+                     public GuildCrop,
+                     public OfHero<KnownGuild> {
+public:
+    using E_GUILD_TYPE = ::E_GUILD_TYPE;
+    static constexpr int GUILD_NAME_LENGTH_MIN = 2, GUILD_NAME_LENGTH_MAX = 16, GUILD_DESC_LENGTH_MAX = 64,
+                         GUILD_BOARD_LENGTH_MAX = 128, GUILD_BOARD_MAX_COUNT = 30;
+
+    // The player's guild (GuildManager.cpp).
+
+    bool g_ClientHasGuild() const { return myGuild.has_value(); }
+    GuildData* MyGuild() { return myGuild ? &*myGuild : nullptr; } // null without one
+    const GuildData* MyGuild() const { return myGuild ? &*myGuild : nullptr; }
+    void SetMyGuild(std::optional<GuildData> guild);
+    bool g_bIsClientMaster() const { return Position() == eGuildPosition::Master; }
+    bool g_bIsClientViceMaster() const { return Position() == eGuildPosition::ViceMaster; }
+    bool IsAdmin() const { return g_bIsClientMaster() || g_bIsClientViceMaster(); }
+    eGuildPosition Position() const { return myGuild ? myGuild->GuildChar.Poisition : eGuildPosition::None; }
+    void SetEmblem(const GuildEmblem& emblem);
+
+    int GuildCoin() const { return myGuild ? myGuild->GuildChar.GuildCoin : 0; }
+    void SetGuildCoin(int coins); // nothing without a guild
+
+    void SetUserGuildData(const GSObject& record); // what the join tells
+    void UpdateMyGuild(const GSObject& reply);     // what GUILD_MY tells
+    void GetMyGuildRank();                         // asks the server
+    void ReCalculateLevel();                       // its experience has changed
+    bool MustWaitToRejoin() const { return remainRejoinTime >= DateTime::UtcNow(); }
+    void WithdrawGuild(Work after); // asks first; a master must be alone in it, and disbands it
+
+    void ClearMyGuild(); // with all that hangs from it
+    static void ClearGuildUI();
+
+    // Badges and notices. Nothing without a guild.
+
+    bool IsNeedAlaram() const;
+    void SetNewJoinList(bool on); // somebody wants in; only masters and vice masters hear of it
+    void SetNewBoard(bool on);    // there are unread posts
+    bool IsNewQuestReward() const { return isNewQuestReward; }
+    void SetNewQuestReward(bool on);
+    void RemoveAllAlarm();
+    static void PushNotice(E_PUSHBAR_ORDER_TYPE kind); // over the field
+
+    // Who is in it, and what they write (GuildMembership.cpp).
+
+    std::vector<GuildMember>& MemberList() { return Members.all; }
+    int TotalMemberNumber() const { return totalMemberNumber; }
+    int ActiveMemberNumber() const { return activeMemberNumber; }
+    void RequestGuildMemeber(Work after = {}); // from the first page
+    void LoadGuildMember();                    // the next page, or all anew if that is due
+    void UpdateMyGuildMember(const GSObject& reply);
+    void DecreaseTotalNum();
+    int GetViceMasterCount() const; // among those loaded
+    void RequestGuildGrantPartMaster(bool assign, int uid, int cid, Work after);
+    void RequestGuildMasterChange(int uid, int cid, const std::string& name, Work after);
+
+    bool TryUpdateOnlineList(); // whether it asks now
+
+    std::vector<GuildBoardData>& GuildBoardList() { return Board.all; }
+    void Guild_RequestBoardList();
+    void LoadMoreGuildBoard();
+    bool IsLimitBoardCount() const { return Board.all.size() >= GUILD_BOARD_MAX_COUNT; }
+    void UpdateMyGuildBoard(const GSObject& reply);
+
+    void SetApproveList(std::vector<ApproveData> applicants);
+    void DeleteApprovement(int sequence);
+
+    // Looking for a guild (GuildMembership.cpp).
+
+    /// Asks the server, unless it did so a moment ago.
+    void GetRecommendList(std::function<void(const std::vector<GuildData>&)> callback);
+    void GetJoinRequestList(); // asks the server, unless it did so a moment ago
+    void ApplyJoinRequest() { m_requestJoinListTime.LetThrough(); }
+    bool IsApplyingGuild(int guildId) const;
+    void ResetJoinRequestGuildList() { RequestList.clear(); }
+    void SearchGuild(const std::string& name);
+    void CreateGuildSearchPopup();
+
+    // Events.
+
+    Signal<> OnGuildCoinGain;
+    Signal<> OnRefreshGuild, OnRefreshUI, OnRefreshInfo, OnRefreshMember, OnRefreshBoard, OnRefreshNotice,
+        OnRefreshGuildRequest;
+    Signal<> OnUpdateOnlineGuildMemberList;
+    void ResetAllEvent(); // those of windows, but for OnRefreshInfo
+
+    void ReadData(OrvaneDB& db) override { ReadTables(db); }
+    void OnStart() override;
+
+private:
+    void GuildDayReset();
+    Routine StartDay();
+    Routine GuildPullingLoop(); // every second
+    void RemoveGuildData();
+    static int64_t JoinElapsedTime(int64_t sinceJoining);
+};
+
+inline Ref<GuildManager> Guilds() { return GuildManager::Instance(); }

@@ -1,0 +1,146 @@
+#include "game/party/PartyFollowing.h"
+
+#include "engine/Clock.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/auto/PlayerAutoAI.h"
+#include "game/character/player/controls/AutoButtonUI.h"
+#include "game/character/player/health/PlayerHealth.h"
+#include "game/combat/CommonUtilCombat.h"
+#include "game/field/MultiGameManager.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/party/PartyCommands.h"
+#include "game/party/PartyManager.h"
+#include "game/user/character/OwnData.h"
+#include "game/world/GameSettingsManager.h"
+#include "game/world/events/PortalManager.h"
+#include "ground/core/time/CoroutineManager.h"
+#include "ground/data/tables/constants/SocialValues.h"
+#include "ground/data/tables/maps/MapDataManager.h"
+#include "ground/data/tables/maps/MapNodeTree.h"
+#include "ground/net/wire/RecordReader.h"
+
+static void MoveTo(std::shared_ptr<MapNodeXYLeap> place) {
+    if (const auto me = OwnCharacter()) me->playerAI->StartAutoMove(std::move(place), AUTO_TYPE::MOVING);
+}
+static void StopAuto() {
+    if (const auto me = OwnCharacter()) me->playerAI->StopAuto();
+}
+
+void PartyFollowing::StartFollowing(const std::shared_ptr<PartyMember>& member) {
+    if (g_CurrFollowingMember || !member) return;
+    g_CurrFollowingMember = member;
+    g_OnStartFollowing(member);
+    OnCheckFollowing_Map();
+}
+
+void PartyFollowing::StopFollowing() {
+    const auto member = std::exchange(g_CurrFollowingMember, nullptr);
+    if (!member) return;
+    ChangeFollowingStep(E_PARTY_FOLLOWING_STEP::NONE);
+    g_OnStopFollowing(member);
+}
+
+void PartyFollowing::OnCheckFollowing_Map() {
+    StopAuto();
+    const auto own = Parties().g_ClientPartyMember;
+    const bool together = own && g_CurrFollowingMember->m_PlayerCharInit && // else he has gone on meanwhile
+                          g_CurrFollowingMember->m_nLastMapIndex == own->m_nLastMapIndex;
+    if (together) ChangeFollowingStep(E_PARTY_FOLLOWING_STEP::TARGET);
+    else Request_ChangeFollowingStep_Map();
+}
+
+void PartyFollowing::Request_ChangeFollowingStep_Map() {
+    using enum E_PARTY_FOLLOWING_STEP;
+    const auto answered = [this, member = g_CurrFollowingMember, question = ++followQuestion](
+                              bool isSuccess, const Record& reply, const ResultCode*) {
+        if (question != followQuestion || member != g_CurrFollowingMember) return;
+        const RecordReader read("way to a party member", *reply);
+        if (isSuccess && !read.Has("1")) {
+            const int map = read.Get<int>("2"), house = read.Or("3", -1);
+            const MAPDATA* data = MapDataManager::Instance()->GetMAPDataByMapIndex(map);
+            if (!data || (house == -1 && data->eMapInfoType == MapInfoType::HOUSE)) return StopFollowing();
+            member->UpdateMapIndex(map);
+            member->m_nHouseUid = house;
+            return ChangeFollowingStep(MAP);
+        }
+        using enum E_PARTY_INVITE_FAIL;
+        const E_PARTY_INVITE_FAIL reason{isSuccess ? read.Get<int>("1") : 0};
+        if (reason == USER_NOT_BEING_CONNECTED || reason == USER_CHAR_SESSION_IS_NULL) Parties().LeaveParty(member);
+        if (g_eFollowingStep == NONE) StopFollowing(); // there is no way to begin with
+    };
+    const bool sent =
+        !Parties().g_bIsSingleMode && PartyManager::CanStartTutorial() &&
+        PartyCommands::Send_REQUEST_PARTY_GOTO_PLAYER(*g_CurrFollowingMember, Bound(&Parties(), answered));
+    if (!sent && g_eFollowingStep == NONE) StopFollowing();
+}
+
+// The timer gains one frame's time at each check, so that far apart they look for a new way less often.
+static Routine FollowingTargetRoutine() {
+    constexpr float interval = Constants::D_PARTY_CHASING_UPDATE_TIME;
+    for (float timer = interval;;) {
+        timer += Clock::SmoothDeltaTime();
+        const auto target = Parties().g_CurrFollowingMember, own = Parties().g_ClientPartyMember;
+        if (!target || !own || PartyFollowing::CheckNearTarget(own->m_PlayerCharInit, target->m_PlayerCharInit))
+            co_return Parties().StopFollowing();
+        if (timer >= interval) {
+            const auto& at = *target->m_PlayerCharInit->characterState;
+            StopAuto();
+            MoveTo(std::make_shared<MapNodeXYLeap>(target->m_nLastMapIndex, at.currentX, at.currentY,
+                                                   target->m_nHouseUid));
+            timer -= interval;
+        }
+        co_yield CoroutineManager::Wait(Constants::D_PARTY_CHECK_TARGET_UPDATE_TIME);
+    }
+}
+
+void PartyFollowing::ChangeFollowingStep(E_PARTY_FOLLOWING_STEP step) {
+    using enum E_PARTY_FOLLOWING_STEP;
+    if (m_FollowingTargetRoutine)
+        CoroutineManager::Instance()->RemoveCoroutine(&Parties(), std::exchange(m_FollowingTargetRoutine, nullptr));
+    g_eFollowingStep = step;
+    followEvents = nullptr;
+    followQuestion++;
+    if (step == NONE) return StopAuto();
+
+    followEvents = std::make_unique<Handlers>();
+    const auto on = [this](auto& signal, auto handler) { signal.Add(followEvents.get(), handler); };
+    const auto ends = [this](auto&&...) { StopFollowing(); };
+    if (const auto party = g_CurrFollowingMember->m_CurrentParty.lock()) on(party->m_OnLeavePartyMember, ends);
+    if (const auto button = BattleFieldUI::Instance()->autoButtonUI) on(button->OnPlayerRequestStopAuto, ends);
+    on(PortalManager::Instance()->g_OnStopAutoMove, ends);
+    const auto me = OwnCharacter();
+    if (!me) return;
+    on(me->playerHealth->OnDeath, ends);
+    on(me->playerAI->OnErrorAutoMove, ends);
+
+    const auto hub = MultiGameManager::Instance();
+    if (step == TARGET) {
+        on(hub->OnOtherPlayerExit, [this](int cid) { OnCheckPlayerExit(cid); });
+        m_FollowingTargetRoutine = FollowingTargetRoutine();
+        CoroutineManager::Instance()->AddCoroutine(&Parties(), m_FollowingTargetRoutine);
+    } else {
+        on(GameSettingsManager::Instance()->OnStartGame, [this] { OnCheckFollowing_Map(); });
+        on(hub->OnOtherPlayerEnter, [this](int cid) { OnCheckPlayerEnter(cid); });
+        MoveTo(std::make_shared<MapNodeXYLeap>(g_CurrFollowingMember->m_nLastMapIndex,
+                                               g_CurrFollowingMember->m_nHouseUid));
+    }
+}
+
+void PartyFollowing::OnCheckPlayerEnter(int cid) {
+    if (cid != g_CurrFollowingMember->m_nCid) return;
+    if (const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData())
+        g_CurrFollowingMember->UpdateMapIndex(map->MapIndex);
+    ChangeFollowingStep(E_PARTY_FOLLOWING_STEP::TARGET);
+}
+
+void PartyFollowing::OnCheckPlayerExit(int cid) {
+    if (cid != g_CurrFollowingMember->m_nCid) return;
+    CoroutineManager::Instance()->RemoveCoroutine(&Parties(), std::exchange(m_FollowingTargetRoutine, nullptr));
+    Request_ChangeFollowingStep_Map();
+}
+
+bool PartyFollowing::CheckNearTarget(const Ref<PlayerCharacterInit>& follower, const Ref<PlayerCharacterInit>& target) {
+    return !follower || !target ||
+           CommonUtil::CheckNearTarget(*target, *follower, Constants::D_PARTY_CHASING_RANGE_X,
+                                       Constants::D_PARTY_CHASING_RANGE_Y);
+}

@@ -1,0 +1,170 @@
+// Inviting, being invited, and accepting.
+#include "engine/Clock.h"
+#include "game/character/player/CharacterManager.h"
+#include "game/chat/ChattingUI.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/hud/PushBarUI.h"
+#include "game/party/PartyCommands.h"
+#include "game/party/PartyManager.h"
+#include "game/party/PartyMsgBar.h"
+#include "game/presentation/SoundManager.h"
+#include "game/user/character/OwnData.h"
+#include "ground/data/tables/constants/SocialValues.h"
+#include "ground/data/texts/FilledText.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/Reading.h"
+
+static constexpr float AnswerPatience = 30; // as for every other request
+static constexpr float InvitedFor = 60;     // seconds, until the server drops an invitation
+static constexpr int AnswerLaterText = 919552, NotAcceptedText = 919553;
+
+namespace {
+struct Unanswered {
+    std::string name;
+    float since = 0;
+};
+PerHero<std::map<int, Unanswered>> invited; // who hasn't come yet, by cid
+} // namespace
+
+static void Say(int textId, const std::string& name) {
+    constexpr float seconds = 4;
+    PartyMsgBar::Show(seconds, FilledText(textId, {{ReplacingValueType::USER_NAME, name}}));
+}
+
+// Inviting.
+
+void PartyManager::Request_InviteParty(const Invite& invite) {
+    if (!invite || IsOwnCharacter(invite->m_nCid) || !CanRequest()) return;
+    if (FindPartyMember(invite->m_nCid)) return ShowErrorMsg(E_PARTY_INVITE_FAIL::ALEARDY_IN_PARTY);
+    if (Search_PartyInviteSendList(invite->m_nCid)) return;
+    const auto answered = [this, cid = invite->m_nCid, name = invite->DecoratedName()](
+                              bool isSuccess, const Record& reply, const ResultCode*) {
+        if (!isSuccess) return; // the bar has said why
+        const int partyId = reply->GetInt("1");
+        if (!g_bClientIsOnParty()) FoundOwnParty(partyId);
+        RecordReserveParty(cid, partyId);
+        (*invited)[cid] = {name};
+    };
+    if (PartyCommands::Send_REQUEST_PARTY_REQUEST(*invite, Bound(this, answered))) RecordInviteSendList(invite);
+}
+
+PartyManager::Invite PartyManager::Search_PartyInviteSendList(int cid) const {
+    const auto found = std::ranges::find(*g_PartyInviteSendList, cid, &PartyInviteMember::m_nCid);
+    return found == g_PartyInviteSendList->end() ? nullptr : *found;
+}
+
+float PartyManager::GetReSendWaitingTime(int cid) const {
+    const auto invited = g_PartyInviteInfoList->find(cid);
+    const bool often =
+        invited != g_PartyInviteInfoList->end() && invited->second > Constants::D_PARTY_RESEND_LEVEL1_COUNT;
+    return often ? Constants::D_PARTY_RESEND_WAITINGTIME_LEVEL2 : Constants::D_PARTY_RESEND_WAITINGTIME_LEVEL1;
+}
+
+void PartyManager::RecordInviteSendList(const Invite& invite) {
+    invite->m_OnResendTimerStart();
+    g_PartyInviteSendList->push_back(invite);
+    (*g_PartyInviteInfoList)[invite->m_nCid]++;
+    invite->m_fReSendWaitingTime = GetReSendWaitingTime(invite->m_nCid);
+}
+
+void PartyManager::Remove_SendList(const Invite& invite) {
+    const Invite keep = invite;
+    std::erase(*g_PartyInviteSendList, keep);
+    keep->m_OnResendTimerEnd();
+}
+
+void PartyManager::RemoveInviteSendList(int cid) {
+    if (const Invite waiting = Search_PartyInviteSendList(cid)) Remove_SendList(waiting);
+    g_PartyInviteInfoList->erase(cid);
+    invited->erase(cid);
+}
+
+void PartyManager::ReleaseButton(const Ref<CommonButton>& button) {
+    for (const Invite& each : *g_PartyInviteSendList)
+        if (each->m_CurrBtn == button) each->m_CurrBtn = nullptr;
+}
+
+void PartyManager::ClearInviteSendList() {
+    g_PartyInviteSendList->clear();
+    g_PartyInviteInfoList->clear();
+    invited->clear();
+}
+
+int PartyManager::FindPartyId(int cid) const {
+    const auto found = g_ReservePartyList->find(cid);
+    return found == g_ReservePartyList->end() ? -1 : found->second;
+}
+
+void PartyManager::AdvanceInvites(float seconds) {
+    for (const Invite& each : std::vector(*g_PartyInviteSendList)) {
+        each->m_fReSendWaitingTimer += seconds;
+        if (each->m_fReSendWaitingTimer >= each->m_fReSendWaitingTime) Remove_SendList(each);
+    }
+    for (auto& [cid, each] : *invited) each.since += seconds;
+    std::erase_if(*invited, [this](const auto& each) {
+        const auto& [name, since] = each.second;
+        if (since <= InvitedFor) return false;
+        if (g_bClientIsOnParty()) Say(NotAcceptedText, name);
+        return true;
+    });
+    for (auto& [partyId, timer] : *g_ChatReservePartyList) timer += seconds;
+    std::erase_if(*g_ChatReservePartyList,
+                  [](const auto& each) { return each.second >= Constants::D_PARTY_RESEND_WAITINGTIME_CHATPARTY; });
+    if (!g_CurrAcceptRequestMember || !g_CurrAcceptRequestMember->m_bWaitingServer) acceptWaits = 0;
+    else if ((acceptWaits += seconds) >= AnswerPatience) EndAccept();
+}
+
+// Being invited.
+
+void PartyManager::RequestParty(const Invite& invite) {
+    if (g_bIsSingleMode || !CanStartTutorial()) return;
+    const auto hud = BattleFieldUI::Instance();
+    if (!hud->m_pushBarUI || (hud->m_ChattingUI && hud->m_ChattingUI->IsBlackUser(invite->m_strName, invite->m_nCid)))
+        return;
+    hud->m_pushBarUI->AddOrder({E_PUSHBAR_ORDER_TYPE::PARTY, {0, invite}});
+    if (IsReading()) Say(AnswerLaterText, invite->DecoratedName()); // the bar's question comes after the window
+    SoundManager::Instance()->PlayUISE(E_SOUND_PLAY_CONDITION::UI_PARTY_INVITED);
+}
+
+bool PartyManager::Request_AcceptParty(const Invite& invite) {
+    const struct {
+        bool isRefused;
+        int text;
+    } checks[] = {
+        {!CheckAvailableScene(), 263113},
+        {g_bIsSingleMode, 263114},
+        {!CanStartTutorial(), 263115},
+        {!invite, 263116},
+        {g_CurrAcceptRequestMember && g_CurrAcceptRequestMember->m_bWaitingServer, 263117},
+        {g_ClientParty && g_ClientParty->m_nPartyMemberCount() > 1, 263118},
+        {invite && IsOwnCharacter(invite->m_nCid), 263119},
+    };
+    for (const auto& [isRefused, text] : checks)
+        if (isRefused) {
+            PartyMsgBar::Show(3, text);
+            return false;
+        }
+    return PartyCommands::Send_REQUEST_PARTY_REQUEST_ACCEPT(invite);
+}
+
+void PartyManager::SetupAcceptMember(const Invite& invite) {
+    if (invite != g_CurrAcceptRequestMember) { // else it is sent again, on the other server
+        g_CurrAcceptRequestMember = invite->Clone();
+        g_CurrAcceptRequestMember->RecordMapIndex();
+    }
+    g_CurrAcceptRequestMember->m_bServerChanging = false;
+    g_CurrAcceptRequestMember->m_bWaitingServer = true;
+}
+
+void PartyManager::ClearAcceptMember() {
+    const Invite accepted = std::exchange(g_CurrAcceptRequestMember, nullptr);
+    if (!accepted) return;
+    accepted->m_bWaitingServer = false;
+    g_OnPartyRequestAccept_End(accepted);
+}
+
+void PartyManager::EndAccept() {
+    if (!g_CurrAcceptRequestMember) return;
+    ClearAcceptMember();
+    OrvaneUIManager::Instance()->TurnOnPartyLoadingUI(false);
+}

@@ -1,0 +1,105 @@
+#include "game/pets/PetCommands.h"
+
+#include "features/housing/placement/FObject.h"
+#include "features/housing/placement/PlacingPhysics2D.h"
+#include "features/housing/scene/HouseWorkReplies.h"
+#include "game/character/player/CharacterManager.h"
+#include "game/field/Apart.h"
+#include "game/field/FieldPush.h"
+#include "game/pets/PetManager.h"
+#include "game/user/account/AccountDataManager.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/pets/AccountPetInfo.h"
+#include "game/user/pets/UserPetData.h"
+#include "ground/net/wire/RecordReader.h"
+
+namespace {
+
+/// A pet, and where it is: with that character, or busy in the house.
+using ToldPet = std::pair<AccountPetInfo::Pet, std::optional<int>>;
+
+std::vector<ToldPet> Read(const GSObject& reply) {
+    std::vector<ToldPet> told;
+    for (const Record& record : RecordReader("pet list", reply).Objects("1")) {
+        ToldPet& pet =
+            told.emplace_back(std::make_shared<UserPetData>(*record, E_PETDATA_INIT_TYPE::ReadByte), std::nullopt);
+        if (const RecordReader read("pet", *record); read.Has("a")) pet.second = read.Get<int>("a");
+    }
+    return told;
+}
+
+void Sort(const ToldPet& told, int ownCid, AccountPetInfo& pets) {
+    const AccountPetInfo::Pet& pet = told.first;
+    if (!told.second) return pets.AddUserPetData(pet);
+    const int place = *told.second;
+    pet->Equip(place);
+    if (place >= -3 && place <= -1) {
+        pet->SetHousingState(place);
+        return pets.AddUserPetData(pet);
+    }
+    if (place != ownCid) {
+        pet->Equip(static_cast<uint8_t>(pets.GetEquipPetPosition(place, pet->m_nId)), place);
+        return pets.AddUserEquipPetData(pet);
+    }
+    for (const auto& worn : pets.GetEquipPetListByCID(ownCid)) // the join has told of these already
+        if (worn->m_nId == pet->m_nId) worn->SetPetData(*pet);
+}
+
+void TakeList(const std::vector<ToldPet>& told, int ownCid) {
+    AccountPetInfo& pets = AccountDataManager::Instance()->AccountPet();
+    std::erase_if(pets.UserEquipPetList, [&](const auto& list) { return list.first != ownCid; });
+    pets.UserPetList.clear();
+    for (const ToldPet& each : told) Sort(each, ownCid, pets);
+}
+
+/// The other player that a push is about; null if it is about the own character, or one that isn't here.
+std::shared_ptr<UserCharacterData> OtherPlayer(const GSObject& push) {
+    const int cid = push.GetInt("1");
+    return IsOwnCharacter(cid) ? nullptr : CharacterManager::Instance()->GetUserCharacterData(cid);
+}
+
+} // namespace
+
+void PetCommands::GetUserPetInvenList(std::function<void()> onDone) {
+    Protocol::REQUEST_USER_PET_INVEN_LIST->Send([onDone](bool isSuccess, const Record& reply, const ResultCode*) {
+        const auto own = FindOwnData();
+        if (!isSuccess || !own) return;
+        Apart("the list of pets", [&] { TakeList(Read(*reply), own->CID); });
+        if (onDone) onDone();
+    });
+}
+
+void PetCommands::OnRequestGrowthPetComplete(RequestGuard& guard, int64_t seq, ToWindow toWindow) {
+    const auto taken = [seq](const Record& reply) { HouseWorkReplies::TakePetEXP(seq, reply); };
+    guard.Ask(Protocol::REQUEST_GROWTH_PET_COMPLETE, Keys({{"1", seq}}), taken, std::move(toWindow));
+}
+
+void PetCommands::OnRequestGrowthPetEnd(RequestGuard& guard, const Ref<FObject>& pet, ToWindow toWindow) {
+    const auto left = [pet](const Record&) {
+        if (!pet) return;
+        if (pet->physicsComp->IsPlaced()) pet->physicsComp->PutOutNode();
+        pet->DestroyObj();
+    };
+    guard.Ask(Protocol::REQUEST_GROWTH_PET_END, Keys({{"1", pet->seq}}), left, std::move(toWindow));
+}
+
+FIELD_PUSH(RESULT_EQUIP_PET, OnUserEquipPet) {
+    const auto owner = OtherPlayer(*push);
+    if (!owner) return;
+    const int newId = push->GetShort("2"), oldId = push->GetShort("3");
+    auto& shown = owner->UserPetList;
+    const auto pet = std::make_shared<UserPetData>(owner->CID, newId);
+    const auto old = oldId ? std::ranges::find(shown, oldId, &UserPetData::m_nId) : shown.end();
+    if (old != shown.end()) *old = pet;
+    else shown.push_back(pet);
+    PetManager::Instance()->AddPlayerMultiPet(owner, true);
+}
+
+FIELD_PUSH(RESULT_UNEQUIP_PET, OnUserUnequipPet) {
+    const auto owner = OtherPlayer(*push);
+    if (!owner) return;
+    const int oldId = push->GetShort("2");
+    auto& shown = owner->UserPetList;
+    if (const auto old = std::ranges::find(shown, oldId, &UserPetData::m_nId); old != shown.end()) shown.erase(old);
+    PetManager::Instance()->AddPlayerMultiPet(owner, true);
+}

@@ -1,0 +1,18 @@
+#include "game/services/ShareRewards.h"
+
+#include "game/field/Gains.h"
+#include "game/hud/notices/WindowAnswers.h"
+#include "game/user/goods/IOrvaneGoods.h"
+#include "ground/data/tables/items/GiftData.h"
+#include "ground/data/tables/items/MakeData.h"
+#include "ground/data/texts/PurchaseTexts.h"
+#include "ground/data/texts/cText.h"
+
+void ShareRewards::Gain(const Record& reply) {
+    for (const auto& goods : TakeGains(reply, {.goods = "1"})) goods->ReplaceGainedItem()->PutNotificationItem();
+    WindowAnswers::ShowItems(cText::GetText(PurchaseTexts::YoursNow), 3);
+}
+
+std::vector<GiftData> ShareRewards::GiftsOf(const MakeData* row) {
+    return row ? row->ToGiftDataList() : std::vector<GiftData>();
+}

@@ -1,0 +1,227 @@
+#include "game/tutorial/GameScene_Tutorial.h"
+
+#include "engine/Fields.h"
+#include "game/character/player/CharacterManager.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/UIInputManager.h"
+#include "game/character/player/movement/PlayerBaseMovement.h"
+#include "game/combat/attacks/PlayerBaseAttack.h"
+#include "game/combat/hits/DamageProcessor.h"
+#include "game/field/MultiGameManager.h"
+#include "game/field/Resubscribe.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/hud/gauges/BFEXPBarUI.h"
+#include "game/hud/gauges/BFFeverUI.h"
+#include "game/hud/gauges/FieldPlayerStatusUI.h"
+#include "game/npc/NPCManager.h"
+#include "game/presentation/BattleDisplay.h"
+#include "game/presentation/SoundManager.h"
+#include "game/services/AppsFlyerPlugin.h"
+#include "game/services/InAppTracker.h"
+#include "game/skills/SkillTreeManager.h"
+#include "game/tutorial/LessonScreens.h"
+#include "game/tutorial/TutorialGameWorldUI.h"
+#include "game/tutorial/TutorialManager.h"
+#include "game/user/character/OwnData.h"
+#include "game/user/items/UserItemData.h"
+#include "game/user/records/DCharInfo.h"
+#include "game/user/records/DCharSimpleInfo.h"
+#include "game/world/GameSettingsManager.h"
+#include "game/world/events/PortalManager.h"
+#include "ground/core/time/CoroutineManager.h"
+#include "ground/data/tables/maps/cMap.h"
+#include "ground/data/texts/cText.h"
+#include "ground/net/NetworkManager.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/scenes/GameSceneManager.h"
+
+COMPONENT(GameScene_Tutorial);
+
+static constexpr int SkipQuestion = 269791;
+
+void TutorialPosition::NameFields(Fields& f) {
+    f("x", x);
+    f("y", y);
+}
+
+void GameScene_Tutorial::playerPet::NameFields(Fields& f) {
+    f("PlayerJob", PlayerJob);
+    f("PetID1", PetID1);
+    f("PetID2", PetID2);
+    f("PetID3", PetID3);
+}
+
+void GameScene_Tutorial::Gear::NameFields(Fields& f) {
+    f("Armor", Armor);
+    f("Pants", Pants);
+    f("Helmat", Helmat);
+    f("WarriorWeapon", WarriorWeapon);
+    f("KnightWeapon", KnightWeapon);
+    f("WizardWeapon", WizardWeapon);
+    f("ExplorerWeapon", ExplorerWeapon);
+    f("KnightShield", KnightShield);
+}
+
+void GameScene_Tutorial::NameFields(Fields& f) {
+    f("playerPosition", playerPosition);
+    f("moveDestination", moveDestination);
+    f("jumpDestination", jumpDestination);
+    f("combatDestination", combatDestination);
+    f("infrontOfMonster", infrontOfMonster);
+    f("monsterSpawnPosition", monsterSpawnPosition);
+    f("skillDestination", skillDestination);
+    f("portalPosition", portalPosition);
+    f("TutorialSceneMapIndex", TutorialSceneMapIndex);
+    f("TutorialSceneMapID", TutorialSceneMapID);
+    f("MobArrange", MobArrange);
+    f("PlayerHP", PlayerHP);
+    f("InfinitTowerMonsterFloorSeq", InfinitTowerMonsterFloorSeq);
+    f("GrindingValue", GrindingValue);
+    f("Male", Male);
+    f("Female", Female);
+    f("PlayerPet", PlayerPet);
+}
+
+void GameScene_Tutorial::OnWake() {
+    GameScene_Base::OnWake();
+    damageProcessor = std::make_shared<DamageProcessor>(true, false, true);
+}
+
+void GameScene_Tutorial::Init(const DCharSimpleInfo& character) {
+    AppsFlyerPlugin::TutorialStart("TutorialBegin");
+    InAppTracker::BattleTutorialStart();
+
+    hero = std::make_shared<DCharSimpleInfo>(character);
+    const DCharInfo record(character, PlayerHP, TutorialSceneMapIndex, playerPosition.x, playerPosition.y);
+    CharacterManager::Instance()->SelectCharacterData(character, record);
+    WearGear();
+
+    const auto world = GameSettingsManager::Instance();
+    const auto hub = MultiGameManager::Instance();
+    hub->requestMapData = {TutorialSceneMapIndex, TutorialSceneMapID, playerPosition.x, playerPosition.y};
+    world->ClearMapData();
+    Resubscribe(world->OnCompletedMapChange, Ref(this), &GameScene_Tutorial::AfterTutorialMapLoad);
+    hub->channelInfo.StartMapLoad();
+    hub->requestMapData.StartGame();
+    FindOwnData()->SetPrimaryWeaponGrind(GrindingValue);
+    Resubscribe(NetworkManager::Instance()->OnRestartApp, Tutorial(), &TutorialManager::OnResetAppTutoSetting);
+}
+
+void GameScene_Tutorial::WearGear() const {
+    UserCharacterData& own = *FindOwnData();
+    const Gear& gear = own.Gender == GenderType::MALE ? Male : Female;
+    int weapon = 0, shield = 0;
+    switch (own.Job()) {
+        using enum JobBaseType;
+    case WARRIOR: weapon = gear.WarriorWeapon; break;
+    case KNIGHT:
+        weapon = gear.KnightWeapon;
+        shield = gear.KnightShield;
+        break;
+    case WIZARD: weapon = gear.WizardWeapon; break;
+    case EXPLORER: weapon = gear.ExplorerWeapon; break;
+    default: break;
+    }
+    for (const int id : {gear.Armor, gear.Pants, gear.Helmat, weapon, shield}) {
+        if (id <= 0) continue;
+        const auto item = std::make_shared<UserItemData>();
+        item->SetItemId(id);
+        item->Init();
+        own.SetEquipment(item);
+    }
+}
+
+/// What a dreamer doesn't need.
+void GameScene_Tutorial::ShowStatus(bool isOn) const {
+    const auto display = BattleFieldUI::Instance();
+    if (!display) return;
+    const auto show = [isOn](const auto& widget) {
+        if (widget) widget->Object().SetActive(isOn);
+    };
+    show(display->FieldPlayerStatusUI);
+    show(display->EXPBarUI);
+    show(display->FeverUI);
+    if (const auto progress = display->ObjectOf(HudWidget::TutorialProgress)) progress->SetActive(isOn);
+}
+
+void GameScene_Tutorial::AfterTutorialMapLoad() {
+    GameSettingsManager::Instance()->OnCompletedMapChange.Remove(this, &GameScene_Tutorial::AfterTutorialMapLoad);
+    ShowStatus(false);
+    BattleFieldUI::Instance()->HideBattleFieldContainer(); // until the first lesson
+    NPCManager::Instance()->ClearData();
+    PortalManager::Instance()->Clear();
+
+    const auto overlay = Overlay();
+    overlay->InitTutorialUI();
+    overlay->ActivateBattleFieldBlackScr(true, 1);
+    CharacterManager::Instance()->AddMyStat();
+    CharacterManager::Instance()->CalculateStat();
+    Skills().InitEquipSkill();
+    OwnCharacter()->playerAttack->SetChargeSkill(nullptr); // no server answers it: a held button strikes on and on
+    UIInputManager::Instance()->SetJobSkillIcons();
+    const Vector3 start = cMap::MapToWorldCoord(playerPosition.GetVec2(), 0);
+    OwnCharacter()->playerMovement->SetToPosition(start.x, start.y);
+    CoroutineManager::Instance()->AddCoroutine(this, Lessons());
+}
+
+void GameScene_Tutorial::AlertSkipTutorial() {
+    OrvaneUIManager::YesNoPopup(cText::GetText(SkipQuestion), Bound(this, [this] { ShutdownTutorial(); }), {}, {}, {},
+                                OrvaneUIManager::system);
+}
+
+void GameScene_Tutorial::EndLessons() {
+    pe.StopProcess();
+    if (talkView) SoundManager::ModifyBGMVolume(false);
+    Destroy(std::exchange(talkView, nullptr));
+    if (const auto runner = CoroutineManager::Instance()) runner->RemoveAllCoroutines(this);
+    if (const auto controls = UIInputManager::Instance()) {
+        if (std::exchange(isSwapped, false)) controls->SwapSkillRoot();
+        controls->input.SetActive(true);
+    }
+    if (const auto guidance = FieldGuidance::Instance()) {
+        guidance->ClearFrameUpdate();
+        guidance->ForgetArrival();
+        guidance->ClearMonsterPosDic();
+        guidance->RemoveAllFieldHighlightByRenderQueue();
+    }
+    if (const auto display = BattleDisplay::Instance()) display->bd_Shake.Reset();
+    ResetPlayerPetData();
+}
+
+void GameScene_Tutorial::ShutdownTutorial() {
+    if (std::exchange(isOver, true)) return;
+    InAppTracker::BattleTutorialComplete();
+    EndLessons();
+    if (const auto overlay = Overlay()) {
+        LessonScreens& lessons = *overlay->lessons;
+        lessons.ShutdownTutorial();
+        lessons.HideMoveUI();
+        lessons.HideNormalAttackUI();
+        lessons.HideHowToUsePortal();
+        lessons.HideMovingJumpUI();
+        lessons.HideSkillUI();
+        lessons.HideBattleTutorialSkipButton();
+        overlay->SetInputButtonEnable(true, true, true);
+        overlay->CloseIfNotDestoried();
+    }
+    GameSettingsManager::Instance()->DeleteGameWorld(true);
+    MultiGameManager::Instance()->SendJoinGameMap(*hero);
+    CoroutineManager::Instance()->AddCoroutine(this, WatchJoin());
+}
+
+/// Nothing is left here to stay for, should the server refuse.
+Routine GameScene_Tutorial::WatchJoin() {
+    while (MultiGameManager::Instance()->channelInfo.isWaitingResponse) co_yield nullptr;
+    co_yield nullptr;
+    if (GameSceneManager::Instance()->CurScene() == GameScene::Tutorial)
+        NetworkManager::Instance()->Execute_RestartApp(eNetworkConnectType::DEFAULT);
+}
+
+void GameScene_Tutorial::OnDestroy() {
+    if (!hero) return; // nobody has dreamt
+    if (!isOver) EndLessons();
+    ShowStatus(true);
+    if (const auto network = NetworkManager::Instance())
+        if (const auto tutorial = Tutorial())
+            network->OnRestartApp.Remove(tutorial.Get(), &TutorialManager::OnResetAppTutoSetting);
+}

@@ -1,0 +1,263 @@
+// Each guide shows a feature once to each character; the flags of those that are done lie on the device.
+#include "engine/Format.h"
+#include "engine/device/Preferences.h"
+#include "features/tutorial/scripts/guide/GuideTutorialStepController.h"
+#include "game/GameConfig.h"
+#include "game/Window.h"
+#include "game/field/Resubscribe.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/hud/NotificationUI.h"
+#include "game/hud/notices/ContentsOpenNotification.h"
+#include "game/tutorial/GuideTutorialData.h"
+#include "game/tutorial/TutorialButton.h"
+#include "game/tutorial/TutorialGameWorldUI.h"
+#include "game/tutorial/TutorialManager.h"
+#include "game/tutorial/TutorialSetting.h"
+#include "game/user/character/OwnData.h"
+#include "game/world/GameSettingsManager.h"
+#include "ground/core/config/ContentsOpenSetting.h"
+#include "ground/core/config/CustomConfig.h"
+#include "ground/core/edition/Project.h"
+#include "ground/core/settings/UserGameSettings.h"
+#include "ground/data/tables/quests/QuestData.h"
+#include "ground/data/tables/sets/NotificationType.h"
+#include "ground/data/texts/LanguageDataManager.h"
+#include "ground/net/NetworkManager.h"
+#include "ground/ui/scenes/GameSceneManager.h"
+
+using Quest = std::shared_ptr<DCharQuest>;
+using Guide = eGuideTutorial;
+
+static constexpr const char* GUIDE_TUTORIAL_STEP_KEY = "Guide_Tutorial_Step_{0}";
+static constexpr int NewContentText = 250082, GuideCount = static_cast<int>(Guide::Count);
+
+GuideTutorials::GuideTutorials(TutorialManager& manager)
+    : manager(manager), guideScript(std::make_unique<GuideTutorialStepController>()) {}
+GuideTutorials::~GuideTutorials() = default;
+
+static const GuideTutorialData* GuideOfQuest(int quest) {
+    return quest > 0 ? GuideTutorialData::With(&GuideTutorialData::quest_id, quest) : nullptr;
+}
+
+// At each join.
+
+void GuideTutorials::GuideTutorialInit() {
+    const Ref self(&manager);
+    GameSettingsManager::Instance()->OnStartGame.Remove(&manager, &GuideTutorials::GuideTutorialInit);
+    if (const auto hero = FindOwnData())
+        Resubscribe(hero->CharQuestInfo.OnAcceptQuest, self, &GuideTutorials::OnAcceptQuest);
+    Resubscribe(CharacterManager::Instance()->OnLevelUp, self, &GuideTutorials::OnLevelUp);
+    Resubscribe(OrvaneUIManager::Instance()->OnCloseAll, self, &GuideTutorials::ResetGuideTutorial);
+    Resubscribe(NetworkManager::Instance()->OnRestartApp, self, &GuideTutorials::OnResetAppGuideSetting);
+    Resubscribe(GameSettingsManager::Instance()->OnStartGame, self, &GuideTutorials::CheckGuideTutoSkip);
+    if (!toldLevel) toldLevel = LevelOfHero();
+    SetGuideTutoFlag(Guide::Count);
+    CheckGuideTutoSkip();
+    CheckForceGuideTutorial();
+}
+
+void GuideTutorials::LoadGuideTutorial() {
+    doneGuides = 0;
+    if (!FindOwnData()) return;
+    const std::string saved = Preferences::GetText(Format(GUIDE_TUTORIAL_STEP_KEY, FindOwnData()->CID));
+    for (size_t i = 0; i < std::min<size_t>(saved.size(), GuideCount); i++)
+        if (saved[i] == '1') *doneGuides |= 1u << i;
+}
+
+void GuideTutorials::SaveGuideTutorial() const {
+    if (!FindOwnData()) return;
+    std::string saved;
+    for (int i = 0; i < GuideCount; i++) saved += GetGuideTutoStepProcess(i) ? '1' : '0';
+    Preferences::SetText(Format(GUIDE_TUTORIAL_STEP_KEY, FindOwnData()->CID), saved);
+    Preferences::Save();
+}
+
+bool GuideTutorials::GetGuideTutoStepProcess(int tuto) const {
+    return tuto >= 0 && tuto < GuideCount && IsDone(Guide{tuto});
+}
+
+void GuideTutorials::ForceGuideTutoSetting(int tuto, bool active) {
+    if (!FindOwnData() || FindOwnData()->CID < 1 || tuto < 0 || tuto >= GuideCount) return;
+    doneGuides = (doneGuides & ~(1u << tuto)) | static_cast<unsigned>(active) << tuto;
+    SaveGuideTutorial();
+    GuideTutorialInit();
+}
+
+/// On each map: whoever knows a feature already is done with its guide.
+void GuideTutorials::CheckGuideTutoSkip() {
+    for (const GuideTutorialData& each : GuideTutorialData::All())
+        if (!IsDone(each.id) && each.TutoPassCondition && each.TutoPassCondition()) PlayGuideTutorial(&each, false);
+    OpenContents::SetDisableBattleFieldMenu();
+    OpenContents::ResetGuideTutorialExistEffect();
+}
+
+void GuideTutorials::CheckForceGuideTutorial() {
+    const Quest story =
+        FindOwnData() ? FindOwnData()->CharQuestInfo.GetDCharQuest(eQuestPositionType::MAIN, false) : nullptr;
+    const GuideTutorialData* guide = story ? GuideOfQuest(story->Data->quest_id) : nullptr;
+    if (!guide || IsDone(guide->id)) return;
+    OrvaneUIManager::Instance()->CloseAllUI();
+    PlayGuideTutorial(guide, false);
+}
+
+// What starts one.
+
+static bool IsCanOpenTutorial() {
+    const GameScene* scene = GameSceneManager::Instance()->CurScene();
+    return (scene == GameScene::Field || scene == GameScene::Tutorial || scene == GameScene::House) &&
+           !GameSettingsManager::Instance()->IsTimeLimitField;
+}
+
+bool GuideTutorials::IsIgnoreGuide() {
+    const auto setting = CustomConfig::TutorialSetting();
+    return setting && setting->IsIgnoreGuide();
+}
+
+void GuideTutorials::PlayGuideTutorial(const GuideTutorialData* guide, bool isForce) {
+    if (!guide || IsIgnoreGuide() || (!isForce && IsDone(guide->id))) return;
+    if (LevelOfHero() < guide->level || isPlayingGuideTutorial() || !IsCanOpenTutorial()) return;
+    if (!UserGameSettings::TutoPlay() && guide->CanSkipByOption) return;
+    const bool isKnown = !isForce && guide->TutoPassCondition && guide->TutoPassCondition();
+    if (!isForce && !isKnown && !IsSafeHere()) return;
+    SetGuideTutoFlag(guide->id);
+    OpenContents::ClearBattleFieldMenuFX();
+    if (isKnown) FinishGuideTutorial(true, true);
+    else guideScript->Play(guide->id);
+}
+
+void GuideTutorials::OnGuideTutorial(Guide key, bool isForce) {
+    PlayGuideTutorial(GuideTutorialData::Of(key), isForce);
+}
+
+/// A guide holds the player without having been asked for, so it begins where no monster can reach him.
+bool GuideTutorials::IsSafeHere() {
+    const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
+    return map && map->eMapInfoType != MapInfoType::FIELD;
+}
+
+void GuideTutorials::OnAcceptQuest(const Quest& accepted) {
+    auto& onStartGame = GameSettingsManager::Instance()->OnStartGame;
+    onStartGame.Remove(std::exchange(waitsForSafety, 0));
+    if (!accepted) return;
+    if (!IsSafeHere()) {
+        waitsForSafety = onStartGame.Add(&manager, [this, accepted] {
+            if (FindOwnData() && FindOwnData()->CharQuestInfo.GetDCharQuest(accepted->Data->quest_id) == accepted)
+                OnAcceptQuest(accepted);
+        });
+        return;
+    }
+    const QuestData& quest = *accepted->Data;
+    const bool isTooHigh = quest.eQuestType() == eQuestType::MAIN && LevelOfHero() < quest.quest_limit_lv;
+    if (isTooHigh) OnGuideTutorial(Guide::FirstLevelLimitMainQuest, false);
+    else PlayGuideTutorial(GuideOfQuest(quest.quest_id), false);
+}
+
+static bool IsLogoutScene() {
+    const GameScene* scene = GameSceneManager::Instance()->CurScene();
+    return scene == GameScene::Lobby || scene == GameScene::Login || scene == GameScene::DataCheck;
+}
+
+static void AnnounceContents(int above) {
+    const auto setting = CustomConfig::ContentsOpenSetting();
+    const auto hud = BattleFieldUI::Instance();
+    if (!setting) return;
+    std::vector<ContentsInfo::Data> contents;
+    for (int level = above + 1; level <= LevelOfHero(); level++)
+        for (const auto& each : setting->setting.GetContentsByLevel(level)) contents.push_back(each);
+    if (hud->ContentsOpenNotification) hud->ContentsOpenNotification->Reserve(contents);
+    for (const auto& each : contents)
+        if (const auto button = OpenContents::FindTutorialButton(TutorialTag::Party);
+            button && each.content == ContentsInfo::ContentsType::Party)
+            button->UiItem->Object().SetActive(LevelOfHero() >= each.activationLevel);
+}
+
+void GuideTutorials::OnCloseLevelUpNotice() {
+    if (IsLogoutScene() || manager.isPlayingMainTutorial()) return; // its notices would wait for the lessons' words
+    const int above = std::exchange(*toldLevel, LevelOfHero());
+    if (Project::ContainProjectType(ProjectType::Halden_Japan)) return AnnounceContents(above);
+    const auto notices = NotificationUI::OfField();
+    if (!notices) return;
+    for (const GuideTutorialData& guide : GuideTutorialData::All())
+        if (guide.level > above && guide.level <= toldLevel && !IsDone(guide.id))
+            notices->AddNotification(
+                {NotificationType::NONE, 0, 3, cText::GetText(NewContentText),
+                 LanguageDataManager::Instance()->GetLanguageByID(guide.notification_id, "TEXT_ERROR"),
+                 Bound(&manager, [this, key = guide.id] { OpenNewContents(key); })});
+}
+
+void GuideTutorials::OpenNewContents(Guide key) {
+    if (IsLogoutScene()) return;
+    OpenContents::SetDisableBattleFieldMenu(key);
+    OpenContents::ResetGuideTutorialExistEffect();
+    OnNewGuideTutorial();
+}
+
+void GuideTutorials::OnLevelUp() {
+    const int level = LevelOfHero();
+    bool isNew = false;
+    for (const GuideTutorialData& each : GuideTutorialData::All()) {
+        // What has just opened waits for its notice (OpenNewContents).
+        if (each.level <= 0 || each.level > level || (each.level > toldLevel && !IsDone(each.id))) continue;
+        OpenContents::SetDisableBattleFieldMenu(each.id);
+        isNew |= !IsDone(each.id);
+    }
+    if (isNew) OnNewGuideTutorial();
+}
+
+// How one ends.
+
+void GuideTutorials::ClearEventButton() {
+    const auto overlay = manager.OpenTutorialUI();
+    if (!overlay) return;
+    overlay->ClearFakeButton();
+    overlay->SetTouchArea(false);
+    overlay->ActivateGameUIBlackScr(false);
+    overlay->ClearHighlightHelp();
+}
+
+void GuideTutorials::FinishGuideTutorial(bool normality, bool clear) {
+    if (clear) ClearEventButton();
+    if (!isPlayingGuideTutorial()) return;
+    const Guide ended = typeOfPlayingGuideTuto;
+    if (normality) {
+        *doneGuides |= 1u << static_cast<int>(ended);
+        SaveGuideTutorial();
+        OpenContents::SetDisableBattleFieldMenu(ended);
+    }
+    if (clear) SetGuideTutoFlag(Guide::Count);
+    OpenContents::ResetGuideTutorialExistEffect();
+}
+
+void GuideTutorials::SetGuideTutoFlag(Guide type) {
+    const Guide before = std::exchange(typeOfPlayingGuideTuto, type);
+    if (type != Guide::Count) OnStartGuideTutorial();
+    else if (before != Guide::Count) OnFinishGuideTutorial();
+}
+
+void GuideTutorials::SetDontDieTutorial(bool value) {
+    _dontDieTutorial = value;
+    if (const auto overlay = manager.OpenTutorialUI()) overlay->ChangeAvtiveMask();
+}
+
+void GuideTutorials::ResetGuideTutorial() {
+    if (!manager.OpenTutorialUI() || _dontDieTutorial || manager.isPlayingMainTutorial() || !isPlayingGuideTutorial())
+        return;
+    const auto side = BattleFieldUI::Instance()->sideToggleMenu;
+    if (typeOfPlayingGuideTuto == Guide::Party && side && side->SelectedIndex() != 0) side->SetSelectedIndex(0);
+    guideScript->Stop();
+    FinishGuideTutorial(false, true);
+}
+
+void GuideTutorials::OnResetAppGuideSetting() {
+    if (const auto hero = FindOwnData())
+        hero->CharQuestInfo.OnAcceptQuest.Remove(&manager, &GuideTutorials::OnAcceptQuest);
+    CharacterManager::Instance()->OnLevelUp.Remove(&manager, &GuideTutorials::OnLevelUp);
+    OrvaneUIManager::Instance()->OnCloseAll.Remove(&manager, &GuideTutorials::ResetGuideTutorial);
+    _dontDieTutorial = false;
+    ResetGuideTutorial();
+    manager.CloseTutorialUI();
+}
+
+bool GuideTutorials::isCanTalkNPCTuto() const {
+    return !isPlayingGuideTutorial() || typeOfPlayingGuideTuto == Guide::Housing;
+}

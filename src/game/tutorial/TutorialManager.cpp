@@ -1,0 +1,50 @@
+#include "game/tutorial/TutorialManager.h"
+
+#include "game/tutorial/TutorialGameWorldUI.h"
+#include "ground/data/texts/cText.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/framework/windows/AndroidBackButtonManager.h"
+#include "ground/ui/scenes/GameSceneManager.h"
+
+COMPONENT(TutorialManager);
+
+/// One that is closed lives on until no reply is awaited any more.
+Ref<TutorialGameWorldUI> TutorialManager::OpenTutorialUI() const {
+    return _tutorialUI && !_tutorialUI->isDestroyed() ? _tutorialUI : nullptr;
+}
+
+Ref<TutorialGameWorldUI> TutorialManager::TutorialUI() {
+    if (!OpenTutorialUI())
+        _tutorialUI = As<TutorialGameWorldUI>(
+            OrvaneUIManager::OpenUIControl(UIControlType::TUTORIAL_POPUP_GAME_WORLD, nullptr, OrvaneUIManager::high));
+    if (_tutorialUI) _tutorialUI->Object().SetActive(true);
+    return _tutorialUI;
+}
+
+void TutorialManager::CloseTutorialUI() {
+    if (const auto overlay = std::exchange(_tutorialUI, nullptr)) overlay->CloseIfNotDestoried();
+}
+
+void TutorialManager::AlertQuitTutorial() {
+    static constexpr int notNowText = 262430;
+    if (!alert || alert->isDestroyed())
+        alert = OrvaneUIManager::YesPopup(cText::GetText(notNowText), {}, UIPriorType::system);
+}
+
+/// A question stands in front of the lesson's mask: the key says no to it, as anywhere.
+static bool IsAsked() {
+    const auto front = OrvaneUIManager::GetTopUIControlByUIView();
+    return front && (front->UIType == UIControlType::COMMON_POPUP_YESorNO_NORMAL ||
+                     front->UIType == UIControlType::COMMON_POPUP_YESorNO_SHOW_PRICE);
+}
+
+static const bool tutorialAnswersBackKey = TutorialAnswersBackKey.Is([](bool isAnyWindowOpen) {
+    const GameScene* here = CurScene();
+    const bool isOnTitle = here == GameScene::Login || here == GameScene::DataCheck;
+    if (isOnTitle || (here == GameScene::Lobby && isAnyWindowOpen) || !Tutorial()->isPlayingTutorial()) return false;
+    if (IsAsked()) return false;
+    const auto overlay = Tutorial()->OpenTutorialUI();
+    if (!overlay || !overlay->CloseAsAsked()) Tutorial()->AlertQuitTutorial();
+    return true;
+});

@@ -1,0 +1,332 @@
+// The overlay's pointers and fake buttons. They stand on things that may be destroyed, so they only follow them.
+#include "engine/BoxCollider.h"
+#include "engine/Clock.h"
+#include "engine/Rects.h"
+#include "engine/draw/Camera.h"
+#include "engine/sprites/Kit2dSprite.h"
+#include "game/character/player/PlayerCharacterInit.h"
+#include "game/character/player/UIInputManager.h"
+#include "game/character/player/health/PlayerHealth.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/hud/placement/ScreenUI.h"
+#include "game/npc/NpcControl.h"
+#include "game/presentation/BattleDisplay.h"
+#include "game/presentation/EffectManager.h"
+#include "game/presentation/director/ScreenFilter.h"
+#include "game/tutorial/FieldGuidance.h"
+#include "game/tutorial/TutorialButton.h"
+#include "game/tutorial/TutorialGameWorldUI.h"
+#include "game/user/character/OwnData.h"
+#include "ground/core/time/CoroutineManager.h"
+#include "ground/ui/framework/layout/GrowsUpright.h"
+#include "ground/ui/framework/layout/RectTransforms.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/widgets/toolkit/Kit2dCamera.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
+
+static constexpr float ArrowDistance = 5, EffectLift = -10, FakeButtonLift = -3;
+static constexpr int NoArrow = 8; // directions above it
+static constexpr float DragLength = 10, ForwardArrowPlace = 40, ForwardArrowSize = 1.7f;
+
+// Fake buttons.
+
+void TutorialGameWorldUI::InitFakeButton(const FakeButton& over, Action pressButton) {
+    const auto box = over.button->Get<BoxCollider>();
+    if (!box) return;
+    if (ButtonForFake && ButtonForFake != over.button) HighlightGameUI(false, ButtonForFake);
+    ButtonForFake = over.button;
+    HighlightGameUI(true, over.button);
+    if (over.touchEffect && over.buttonMiddle) SetTouchArea(true, over.buttonMiddle);
+    else if (over.touchEffect) SetTouchArea(true, over.button, box->center);
+    if (over.arrowEffect && over.dir <= NoArrow) ActivateFloatingArrow(true, box, over.dir);
+    FakeButtonEvent = std::move(pressButton);
+    FakeButtonFlag = false;
+    FollowTargets();
+}
+
+void TutorialGameWorldUI::InitFakeButton(Action pressButton) {
+    if (ButtonForFake && ButtonForFake != tutorialUIMask) HighlightGameUI(false, ButtonForFake);
+    ButtonForFake = tutorialUIMask;
+    FakeButtonEvent = std::move(pressButton);
+    FakeButtonFlag = false;
+    FollowTargets();
+}
+
+void TutorialGameWorldUI::ClickFakeButton() {
+    if (FakeButtonFlag || (ButtonForFake && !ButtonForFake->ActiveInScene())) return;
+    const Action pressed = FakeButtonEvent;
+    ClearFakeButton();
+    if (pressed) pressed();
+}
+
+bool TutorialGameWorldUI::CloseAsAsked() {
+    const auto cross = ButtonForFake && HasFakeButton() ? ButtonForFake->Get<TutorialButton>() : nullptr;
+    const auto front = OrvaneUIManager::GetTopUIControlByUIView();
+    if (!cross || cross->TutoTag != TutorialTag::CloseButton || !front ||
+        ButtonForFake->GetInParents<OrvaneUIControl>() != front)
+        return false;
+    ClickFakeButton();
+    return true;
+}
+
+void TutorialGameWorldUI::ClearFakeButton() {
+    if (const auto button = std::exchange(ButtonForFake, nullptr); button != tutorialUIMask)
+        HighlightGameUI(false, button);
+    ActivateFloatingArrow(false);
+    fakeButton->Object().SetActive(false);
+    FakeButtonFlag = true;
+}
+
+void TutorialGameWorldUI::OnLateFrame() { FollowTargets(); }
+
+void TutorialGameWorldUI::FollowTargets() {
+    KeepRaised();
+    const auto box = ButtonForFake && ButtonForFake->ActiveInScene() ? ButtonForFake->Get<BoxCollider>() : nullptr;
+    fakeButton->Object().SetActive(!FakeButtonFlag && box);
+    if (box) {
+        const Rect area = box->WorldRect();
+        const auto touch = fakeButton->Object().Get<BoxCollider>();
+        touch->center = {};
+        touch->size = {area.width + 0.2f, area.height + 0.2f, 1};
+        const float z = ButtonForFake->Position().z + box->center.z - box->size.z + FakeButtonLift;
+        fakeButton->Object().SetPosition({area.x + area.width / 2, area.y + area.height / 2, z});
+    }
+    PlaceArrow();
+    PlaceInfoMsg();
+    touchFX.Follow();
+    battleFieldMenuFX.Follow();
+    FollowNpc();
+    FollowTurnButton();
+}
+
+/// Who holds the phone upright may turn the screen in every lesson that shows the field.
+void TutorialGameWorldUI::FollowTurnButton() {
+    const auto display = BattleFieldUI::Instance();
+    const auto turn = display && display->ScreenUI ? display->ScreenUI->Button() : nullptr;
+    const bool asksForControl = ButtonForFake && IsController(*ButtonForFake); // each way of holding has its own
+    const bool isInReach = IsMasking() && turn && turn->Object().ActiveInScene() && !uiManager->IsActiveUIItem() &&
+                           !asksForControl;
+    turnTouch->Object().SetActive(isInReach);
+    if (!isInReach) return;
+    const Rect area = turn->Object().Get<BoxCollider>()->WorldRect();
+    turnTouch->Object().Get<BoxCollider>()->size = {area.width, area.height, 1};
+    turnTouch->Object().SetPosition({CenterOf(area).x, CenterOf(area).y, turnTouch->Object().Position().z});
+}
+
+/// The display's darkness lies over the field too, so it leaves a hole around those who meet.
+void TutorialGameWorldUI::FollowNpc() {
+    if (!battleFieldBlackScr) return;
+    if (!raisedNpc || !raisedNpc->NpcBoxCol || !uiManager) {
+        if (!blinkArrowCoroutine) forwardArrow->Object().SetActive(false);
+        return battleFieldBlackScr->CloseHole();
+    }
+    const auto field = BattleDisplay::Instance()->mainCam.camera->ScreenCamera();
+    const auto ui = uiManager->uiCamera->ScreenCamera();
+    const auto onUI = [&](Rect area) {
+        const auto place = [&](float x, float y) { return ui->ScreenToWorld(field->WorldToScreen({x, y, 0})).XY(); };
+        return RectBetween(place(area.x, area.y), place(area.Right(), area.Top()));
+    };
+    const Rect npc = onUI(raisedNpc->NpcBoxCol->WorldRect());
+    npcTouch->Object().Get<BoxCollider>()->size = {npc.width, npc.height, 1};
+    npcTouch->Object().SetPosition({CenterOf(npc).x, CenterOf(npc).y, npcTouch->Object().Position().z});
+    const auto me = OwnCharacter();
+    battleFieldBlackScr->SetHole(me ? Union(npc, onUI(me->playerHealth->HitAreaWorldCoord())) : npc);
+    PointAside(npc);
+}
+
+/// Towards who stands outside of the screen, which is narrow when it is upright.
+void TutorialGameWorldUI::PointAside(Rect npc) {
+    const Rect screen = uiManager->uiCamera->ScreenExtents();
+    const float middle = CenterOf(npc).x;
+    const bool isLeft = middle < screen.x, isOutside = isLeft || middle > screen.Right();
+    forwardArrow->Object().SetActive(isOutside);
+    if (!isOutside) return;
+    const float side = isLeft ? -1.f : 1.f;
+    forwardArrow->Object().SetLocalScale({side * ForwardArrowSize, ForwardArrowSize, 1});
+    forwardArrow->SetAlpha(0.6f + 0.4f * std::sin(Clock::Time() * 6));
+    MoveLocally(forwardArrow->Object(), {side * ForwardArrowPlace, 0});
+}
+
+static bool CoversWords(const Ref<OrvaneUIControl>& window, const Rect& place) {
+    return window && std::ranges::any_of(window->Object().GetAllInChildren<CustomTextMesh>(), [&](const auto& text) {
+               const Bounds words = text->DrawnBounds();
+               return HasArea(Overlap(place, RectAround(words.center.XY(), words.Size().XY())));
+           });
+}
+
+/// Near the top, unless it would cover what it tells of, or words of the open window. In the dream it stands above the
+/// health of who is fought.
+void TutorialGameWorldUI::PlaceInfoMsg() {
+    if (!infoMsg->ActiveSelf()) return;
+    const float grown = infoMsg->GetInChildren<GrowsUpright>()->Scale();
+    const float first = Tutorial()->isPrologTutorial() ? 25 : grown > 1 ? 9 : 16; // notices stand above it upright
+    const float heights[] = {first * grown, -4 * grown, -18 * grown, 6 * grown, -11 * grown, -28 * grown};
+    const Vector2 size = Vector2{62, 8} * grown;
+    constexpr Vector2 arrowSize{6, 7};
+    const auto box = ButtonForFake && ButtonForFake != tutorialUIMask ? ButtonForFake->Get<BoxCollider>() : nullptr;
+    const auto isFree = [&](float y) {
+        const Rect words = RectAround({0, y}, size);
+        const bool isOnArrow = floatingArrow->ActiveSelf() &&
+                               HasArea(Overlap(words, RectAround(floatingArrow->Position().XY(), arrowSize)));
+        return !isOnArrow && (!box || !HasArea(Overlap(words, box->WorldRect())));
+    };
+    const auto window = OrvaneUIManager::GetTopUIControlByUIView();
+    auto free = std::ranges::find_if(
+        heights, [&](float y) { return isFree(y) && !CoversWords(window, RectAround({0, y}, size)); });
+    if (free == std::end(heights)) free = std::ranges::find_if(heights, isFree);
+    infoMsg->SetLocalPosition({0, free == std::end(heights) ? heights[0] : *free, infoMsg->LocalPosition().z});
+}
+
+// Arrows.
+
+void TutorialGameWorldUI::ActivateFloatingArrow(bool isOn, Ref<BoxCollider> targetObj, int direction) {
+    if (isOn == bool(arrowTarget) || (isOn && !targetObj)) return;
+    arrowTarget = isOn ? targetObj : nullptr;
+    arrowDirection = direction;
+    PlaceArrow();
+}
+
+void TutorialGameWorldUI::PlaceArrow() {
+    const bool shows = arrowTarget && arrowTarget->Object().ActiveInScene();
+    floatingArrow->SetActive(shows);
+    if (!shows) return;
+    const Rect area = arrowTarget->WorldRect();
+    const Vector2 middle{area.x + area.width / 2, area.y + area.height / 2};
+    const Rect screen = uiManager->uiCamera->ScreenExtents();
+    const bool hasRoomAbove = area.Top() + 2 * ArrowDistance < screen.Top();
+    const bool below =
+        arrowDirection == 1 || !hasRoomAbove || (arrowDirection == 2 && arrowTarget->Object().Position().y > 0);
+    const float y = below ? area.y - ArrowDistance : area.Top() + ArrowDistance;
+    floatingArrow->SetLocalRotation(Quaternion::Euler(0, 0, below ? 180.f : 0.f));
+    floatingArrow->SetPosition({middle.x, y, arrowTarget->Object().Position().z - 2});
+}
+
+void TutorialGameWorldUI::ShowBlinkArrow(bool isOn) {
+    const auto runner = CoroutineManager::Instance();
+    if (isOn == bool(blinkArrowCoroutine)) return;
+    forwardArrow->Object().SetActive(isOn);
+    if (isOn) blinkArrowCoroutine = runner->AddCoroutine(this, BlinkForwardArrow());
+    else runner->RemoveCoroutine(this, std::exchange(blinkArrowCoroutine, nullptr));
+}
+
+Routine TutorialGameWorldUI::BlinkForwardArrow() {
+    for (float alpha = 0, way = 1;; alpha = std::clamp(alpha + way * Clock::DeltaTime() * 4, 0.f, 1.f)) {
+        if (alpha >= 1) way = -1;
+        if (alpha <= 0) way = 1;
+        forwardArrow->SetAlpha(alpha);
+        co_yield nullptr;
+    }
+}
+
+// The finger that drags the pad's lever.
+
+bool TutorialGameWorldUI::IsFingerShown() const { return moveFinger->Object().ActiveSelf(); }
+
+void TutorialGameWorldUI::ActivateFingerAnimation(bool isOn, bool toTheRight) {
+    if (const auto runner = CoroutineManager::Instance()) {
+        if (arrowAniCoroutine) runner->RemoveCoroutine(this, std::exchange(arrowAniCoroutine, nullptr));
+        if (isOn) {
+            UIInputManager::Instance()->vPad.ForceShowLever();
+            arrowAniCoroutine = runner->AddCoroutine(this, DragLever(toTheRight));
+        }
+    }
+    moveFinger->Object().SetActive(isOn);
+}
+
+Routine TutorialGameWorldUI::DragLever(bool toTheRight) {
+    for (float t = 0;;) {
+        const auto controls = UIInputManager::Instance();
+        const auto pad = controls->vPad.PadSceneObject();
+        if (pad && controls->input.activeSelf && !std::ranges::count(highlightObjZOrderList, pad, &Raised::object))
+            HighlightGameUI(true, pad);
+        const Vector3 way = toTheRight ? Vector3{DragLength * t, 0, 0} : Vector3{0, DragLength * t, 0};
+        if (pad) moveFinger->Object().SetPosition(pad->Position() + way * pad->WorldScale().x + Vector3{0, 0, -2});
+        controls->vPad.SetHandleLocalPos(way);
+        if (t <= 0) {
+            moveFinger->SetSprite("scene_icon_160");
+            co_yield CoroutineManager::Wait(0.3f);
+            moveFinger->SetSprite("scene_icon_159");
+            co_yield CoroutineManager::Wait(0.3f);
+        }
+        t = std::min(1.f, t + Clock::DeltaTime() * 2);
+        if (t >= 1) {
+            t = 0;
+            co_yield CoroutineManager::Wait(0.8f);
+        }
+        co_yield nullptr;
+    }
+}
+
+// Effects.
+
+void TutorialGameWorldUI::Effect::Follow() {
+    if (!object) return;
+    object->SetActive(on && on->ActiveInScene());
+    if (on) object->SetPosition(on->Position() + offset + Vector3{0, 0, EffectLift});
+}
+
+void TutorialGameWorldUI::Show(Effect& effect, const char* name, bool isOn, Ref<SceneObject> parent, Vector3 offset) {
+    if (isOn && !effect.object) {
+        effect.object = SceneObject::Create(name, &Object());
+        effect.object->layer = Object().layer;
+        EffectManager::Instance()->CreateUIEffect(name, effect.object, false);
+    }
+    effect.on = isOn ? parent : nullptr;
+    effect.offset = offset;
+    effect.Follow();
+}
+
+void TutorialGameWorldUI::SetTouchArea(bool isOn, Ref<SceneObject> parent, Vector3 center) {
+    Show(touchFX, "UI_FX_Alarm_Tuto", isOn, parent, center);
+}
+
+void TutorialGameWorldUI::SetBattleFieldMenu(bool isOn, Ref<SceneObject> parent) {
+    Show(battleFieldMenuFX, "UI_FX_Alarm_Normal", isOn, parent, {});
+}
+
+void TutorialGameWorldUI::ClearMenuAndTouchEffect() {
+    for (Effect* each : {&touchFX, &battleFieldMenuFX}) Destroy(std::exchange(*each, {}).object);
+}
+
+// The controls.
+
+void TutorialGameWorldUI::MoveVPadPosToShow(bool show, bool setPos) { FieldGuidance::MoveVPadPosToShow(show, setPos); }
+
+void TutorialGameWorldUI::SetInputButtonEnable(bool isAttack, bool isJump, bool isSkill) {
+    const auto controls = UIInputManager::Instance();
+    controls->attackButton.SetActiveButton(isAttack);
+    controls->jumpButton.SetActiveButton(isJump);
+    for (auto& each : controls->skillButton) each.SetActiveButton(isSkill);
+}
+
+void TutorialGameWorldUI::ClearTutoButtons() {
+    const auto controls = UIInputManager::Instance();
+    if (!controls) return;
+    controls->attackButton.TurnOffHighlighting();
+    controls->jumpButton.TurnOffHighlighting();
+    for (auto& each : controls->skillButton) each.TurnOffHighlighting();
+    controls->vPad.TurnOffHighlighting();
+}
+
+void TutorialGameWorldUI::ShowUpLeverAnimation(bool isOn) {
+    if (isOn == IsFingerShown()) return;
+    VPad& pad = UIInputManager::Instance()->vPad;
+    HighlightGameUI(true, pad.PadSceneObject());
+    HighlightGameUI(true, pad.PadTouchAreaSceneObject());
+    pad.ShowOnlyMaintainHighlightEffect(isOn);
+    MoveVPadPosToShow(isOn, isOn);
+    ActivateFingerAnimation(isOn);
+    ActivateGameUIBlackScr(true, 0);
+}
+
+void TutorialGameWorldUI::ShowRightLeverAnimation(bool isOn) {
+    if (isOn == IsFingerShown()) return;
+    VPad& pad = UIInputManager::Instance()->vPad;
+    if (isOn) MoveVPadPosToShow(true, true);
+    else pad.ShowOnlyMaintainHighlightEffect(false);
+    HighlightGameUI(isOn, pad.PadSceneObject());
+    HighlightGameUI(isOn, pad.PadTouchAreaSceneObject());
+    if (isOn) pad.ShowOnlyMaintainHighlightEffect(true);
+    else MoveVPadPosToShow(false, false);
+    ActivateFingerAnimation(isOn, true);
+}
