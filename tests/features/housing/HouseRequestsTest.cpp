@@ -101,7 +101,7 @@ TEST_F(HouseRequestsTest, ForTheHouse) {
         Tap(Target("Looks/CommonSlotUI").Nth(2));
         Wait(0.3);
     };
-    Ask(Protocol::REQUEST_SELECT_HOUSE_SKIN, background, "Wear", [] { return Home().houseData().bg == 1; });
+    Ask(Protocol::REQUEST_SELECT_HOUSE_SKIN, background, "Use", [] { return Home().houseData().bg == 1; });
     Picture("house_background");
 }
 

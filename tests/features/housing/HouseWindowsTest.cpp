@@ -250,7 +250,7 @@ TEST_F(HouseWindowsTest, ItIsDescribedAndGetsAnotherSkin) {
     Picture("house_described_skins");
     Tap(Target("Looks/CommonSlotUI").Nth(2));
     Wait(0.3);
-    Tap("Wear");
+    Tap("Use");
     WaitFor("Your house looks different now");
     EXPECT_EQ(Home().houseData().skin, 1);
 }

@@ -22,7 +22,7 @@ using enum E_SKILLTREE_SLOT_STYLE;
 using SkillTreeUIHelper::VIEW_TYPE;
 
 static constexpr int WeaponText = 263143, LearnAtLevelText = 263144, LevelAndSkillsText = 263145;
-static constexpr int EquipNowText = 262410, SkillTreeText = 262140;
+static constexpr int EquipNowText = 262410, SkillSlotsText = 262141;
 static constexpr char LastLevel[] = "LV.MAX";
 static constexpr float HalfSpace = 6; // between two required skills
 static constexpr Color Lacking{0.69f, 0.29f, 0.17f, 1};
@@ -203,5 +203,5 @@ void SkillTreeDetailUI::ShowPopup() {
     if (TutorialManager::Instance()->isPlayingMainTutorial()) return;
     OrvaneUIManager::YesNoPopup(
         cText::GetText(EquipNowText), {}, [node = m_Node] { SkillTreeEquipUI::Open(*node); },
-        cText::GetText(ButtonTexts::Ok), cText::GetText(SkillTreeText), OrvaneUIManager::normal, true);
+        cText::GetText(ButtonTexts::Ok), cText::GetText(SkillSlotsText), OrvaneUIManager::normal, true);
 }

@@ -65,7 +65,7 @@ void HouseDescUI::SelectItem(std::shared_ptr<SkinListSlot> item) {
     selectedSkinState->SetText(curSelectedItem->state());
     selectedSkinDesc->SetText(curSelectedItem->desc);
     applyButton->SetActive(curSelectedItem->owning);
-    applyButton->SetText(curSelectedItem->isUsing ? HousingTexts::InUse : ButtonTexts::Wear);
+    applyButton->SetText(curSelectedItem->isUsing ? HousingTexts::InUse : ButtonTexts::Use);
     applyButton->SetBlock(curSelectedItem->isUsing);
 }
 

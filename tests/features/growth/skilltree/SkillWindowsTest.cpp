@@ -73,7 +73,7 @@ TEST_F(SkillWindowsTest, ASkillIsLearnedPutOnAButtonCastRaisedAndTakenOff) {
     WaitFor("To put it on a button now");
     Picture("skill_learned");
     EXPECT_EQ(Skills().SkillPoint(), points - 1);
-    Tap("Skill tree");
+    Tap("Skill slots");
     Wait(0.5); // it is the second button that leads on
     ASSERT_TRUE(Buttons());
     EXPECT_EQ(Buttons()->m_CurrSlot->m_NodeData, At(1, 3));
@@ -130,7 +130,7 @@ TEST_F(SkillWindowsTest, TheQuestionAfterLearningOutlivesItsTree) {
     WaitFor("To put it on a button now");
     Skills().ResetSkillTree();
     Wait(0.3); // as a join does
-    Tap("Skill tree");
+    Tap("Skill slots");
     Wait(0.5);
     ASSERT_TRUE(Buttons() && Buttons()->m_CurrSlot);
     EXPECT_EQ(Buttons()->m_CurrSlot->m_NodeData, At(1, 3));

@@ -60,7 +60,7 @@ TEST_F(BagTest, TheBagOpensFromTheFieldBesideTheLivingCharacter) {
     Tap("Menu");
     Wait(0.5);
     Tap("Bag");
-    WaitFor("Newest");
+    WaitFor("Default");
     Wait(1);
     Picture("bag");
     EXPECT_FALSE(SocialMotionDataManager::Instance()->m_bNeedToUpdate);
@@ -90,7 +90,7 @@ TEST_F(BagTest, TheListFollowsItsTabOrderAndTheBag) {
     Join({.items = {{IronSword}, {OakSword}, {Potion, 3}}});
     const auto bag = Open();
     const auto list = bag->ListUI();
-    Tap("Newest");
+    Tap("Default");
     Wait(0.1);
     Tap("Rarest");
     Wait(0.2);

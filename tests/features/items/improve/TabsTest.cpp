@@ -24,7 +24,7 @@ protected:
     void Open(const std::string& tab) {
         Wait(5); // the map's name has gone
         Tap("Bag");
-        WaitFor("Newest");
+        WaitFor("Default");
         Wait(1);
         bag = As<ItemUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_ITEM));
         Tap("Tabs/" + tab);
