@@ -25,7 +25,7 @@ static std::string Sketch(const MapDrawing& map, int segment) {
 // written "1-6=1-5".
 CONVERTER(".minimaps") {
     std::map<std::string, std::string> sketches;
-    std::string table = "density=6\n";
+    std::string table = "density=2\n";
     std::istringstream names(job.Text());
     for (std::string line; names >> line;) {
         const std::string name = line.substr(0, line.find('='));

@@ -10,6 +10,7 @@
 #include "game/world/map/PlaceDetailPopup.h"
 #include "game/world/map/WorldMapUI.h"
 #include "game/world/map/WorldMiniMap.h"
+#include "ground/data/tables/CustomUtilsRules.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "tests/game/world/places/PlacesTest.h"
 
@@ -39,6 +40,19 @@ protected:
         Wait(0.1);
     }
 };
+
+TEST_F(MapWindowsTest, EachPlaceOfTheWorldHasItsLittleMap) {
+    Enter({});
+    int places = 0;
+    for (const WorldMapGroup& group : MapDataManager::Instance()->worldMapGroupList)
+        for (const WorldMapData& place : group.m_GroupMemberList) {
+            places++;
+            const auto pages = CustomUtils::GetMinimapCollectionData(place.m_nStageID());
+            const std::string first = Format("{0}-{1}-0", place.m_nStageID(), place.m_nGroupID());
+            EXPECT_TRUE(pages && pages->Find(first)) << first;
+        }
+    EXPECT_GT(places, 7);
+}
 
 TEST_F(MapWindowsTest, TheMinimapKeepsThePlayerInItsMiddleAsFarAsTheMapGoes) {
     Enter({.x = 900});
