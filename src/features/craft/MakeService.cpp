@@ -67,11 +67,15 @@ std::vector<MakeService::QuestWish> MakeService::WantedByQuests() {
     return wishes;
 }
 
+bool MakeService::IsOver(const MakeData& recipe) {
+    return recipe.eTimeType() == eMakeTimeType::EVT_DATE && !recipe.RemainPeriod();
+}
+
 std::vector<const MakeData*> MakeService::GetAvailableMakeDataByNPC(int npcNo) {
     std::vector<const MakeData*> recipes = MakeDataManager::Instance()->GetMakeDataList();
     std::erase_if(recipes, [=](const MakeData* row) {
         return row->npc_id != npcNo || row->make_type != MakeData::Recipe || !CheckJobAvailable(*row) ||
-               (row->eTimeType() == eMakeTimeType::EVT_DATE && !row->RemainPeriod());
+               IsOver(*row);
     });
     return recipes;
 }

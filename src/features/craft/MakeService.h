@@ -23,6 +23,8 @@ bool CheckJobAvailable(const MakeData& recipe);
 /// Whether the character has the materials, worn and locked ones too; of a group one is enough.
 bool CheckMaterial(const MakeData& recipe);
 GiftData ProductOf(const MakeData& recipe);
+/// An event's recipe, outside its time.
+bool IsOver(const MakeData& recipe);
 /// What it is better or worse by than what is worn, as a coloured "(12▲)"; nothing for 0.
 std::string ChangeText(int change, const char* gap = "");
 /// How much longer it is offered; nothing for one without an end, or with one too far off to be worth a word.

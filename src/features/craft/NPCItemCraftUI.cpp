@@ -157,8 +157,9 @@ void NPCItemCraftUI::OnWake() {
     materials->OnPick.Add(this, [this] { UpdateCraftButtonActivation(); });
     tabMenu->OnChange.Add(this, [this](auto) { OnTabChanged(); });
     const auto account = AccountDataManager::Instance();
-    Follow(this, [=] { return std::tuple(OwnBagState(), OwnData().Level(), account->Mileage()); },
+    Follow(this, [=, this] { return std::tuple(OwnBagState(), OwnData().Level(), account->Mileage(), HasEnded()); },
            [this] {
+               DropEnded();
                ShowRecipes(false);
                ShowMileage();
                UpdateCraftButtonActivation();
@@ -201,6 +202,15 @@ void NPCItemCraftUI::OnTabChanged() {
     preIndex = chosen;
     SetTarget(nullptr);
     ShowRecipes(true);
+}
+
+static bool HasRunOut(const MakeInfo& info) { return MakeService::IsOver(*info.Data); }
+bool NPCItemCraftUI::HasEnded() const { return std::ranges::any_of(makeInfos, HasRunOut); }
+
+/// An event's recipe, whose time ran out while the window was open.
+void NPCItemCraftUI::DropEnded() {
+    std::erase_if(makeInfos, HasRunOut);
+    if (targetItem && !Target()) SetTarget(nullptr);
 }
 
 void NPCItemCraftUI::ShowRecipes(bool fromTheTop) {
@@ -292,8 +302,11 @@ void NPCItemCraftUI::OnCraftButtonClicked() {
     const MakeData& recipe = *info->Data;
     if (recipe.limit_count >= 1 && info->MakeCount >= recipe.limit_count)
         return OrvaneUIManager::YesPopup(limitReachedText);
-    if (AccountDataManager::Instance()->Mileage() < recipe.consume_mileage || OwnData().Gold() < recipe.consume_gold)
+    if (AccountDataManager::Instance()->Mileage() < recipe.consume_mileage) {
         OrvaneUIManager::OpenCostUIControl(UIControlType::GAME_POPUP_BUY_ELLY_MILEAGE);
+        return;
+    }
+    if (!HasEnough(PayType::ELLY, recipe.consume_gold)) return;
     if (recipe.level_limit >= 1 && OwnData().Level() < recipe.level_limit)
         return OrvaneUIManager::YesPopup(levelTooLowText);
     OrvaneUIManager::YesNoPopup(cText::GetText(ImproveTexts::MakeIt), Bound(this, [this, asked = targetItem] {

@@ -60,6 +60,8 @@ private:
     void OnClickClose();
     void MakeItem();
     MakeInfo* Target();
+    bool HasEnded() const;
+    void DropEnded();
     bool IsLocked() const { return !guard.IsOpen(); }
 
     std::vector<MakeInfo> makeInfos;

@@ -378,7 +378,7 @@ TEST_F(HouseTest, ATapTellsOfFurnitureAndItsUpgradeIsFinishedThere) {
     Wait(0.5);
     Tap(chair->shower);
     Wait(1);
-    WaitFor("0 min");
+    WaitFor("1 min");
     Picture("house_upgrading");
     Wait(61);
     Tap("Finish");

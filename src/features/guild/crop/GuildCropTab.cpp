@@ -47,7 +47,8 @@ void CropStatusUI::SetStatus(const CropInfo* crop) {
     cropSprite->Object().SetActive(level != nullptr);
     if (level) cropSprite->SetSprite(std::to_string(level->CropSpriteID));
 
-    const int minutes = level ? static_cast<int>(crop->RemainSeconds / 60) : 0;
+    const int seconds = level ? static_cast<int>(crop->RemainSeconds) : 0;
+    const int minutes = std::max(seconds / 60, seconds > 0 ? 1 : 0); // its last one shows, too
     remainTimeText->SetText(TimeWords::Filled(timeText, TimeSpan(0, minutes, 0)));
 }
 

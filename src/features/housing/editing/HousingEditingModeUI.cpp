@@ -111,7 +111,7 @@ void HousingEditingModeUI::FillPopup(FObject& node) {
 }
 
 void HousingEditingModeUI::ShowTime(int left) {
-    popup->SetLine(Time, left > 0 ? Format(cText::GetText(HousingTexts::Minutes), left / 60) : "-");
+    popup->SetLine(Time, HousingTexts::MinutesLeft(left));
     if (left <= 0 && popup->State() == Placed) popup->SetState(EXPGettable);
 }
 

@@ -146,8 +146,7 @@ void HousingFurniturePlacingUI::FillPopup(FObject& node) {
 }
 
 void HousingFurniturePlacingUI::ShowTime(int left) {
-    popup->SetLine(StatusLine,
-                   left > 0 ? "       " + Format(cText::GetText(HousingTexts::Minutes), left / 60) : "       -");
+    popup->SetLine(StatusLine, "       " + HousingTexts::MinutesLeft(left));
 }
 
 void HousingFurniturePlacingUI::MoveFurniture() {

@@ -100,7 +100,7 @@ void HousingSceneUIMiniInfo::ShowData() {
 }
 
 void HousingSceneUIMiniInfo::ShowTime(int left) {
-    remainTimeLabel->SetText(left > 0 ? Format(cText::GetText(HousingTexts::Minutes), left / 60) : "-");
+    remainTimeLabel->SetText(HousingTexts::MinutesLeft(left));
     if (left <= 0) upgradeButton->Object().SetActive(true);
 }
 

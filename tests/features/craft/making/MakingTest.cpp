@@ -113,6 +113,33 @@ TEST_F(MakingTest, ALimitedRecipeIsMadeOnce) {
     EXPECT_TRUE(Sees("Limit reached"));
 }
 
+TEST_F(MakingTest, ARecipeWhoseTimeRunsOutLeavesTheOpenWindow) {
+    Join({.job = 2, .level = 10, .gold = 1000, .items = {{Twig, 25}}});
+    Visit(Mira);
+    Tap("Tabs/Tab2");
+    Wait(0.3);
+    Tap("Straw Hat");
+    Wait(0.3);
+    EXPECT_TRUE(Sees("Straw Hat"));
+    for (const MakeData* recipe : MakeService::GetAvailableMakeDataByNPC(Mira))
+        if (recipe->limit_count > 0) const_cast<MakeData*>(recipe)->end_time = "2020-01-02";
+    Wait(0.3);
+    EXPECT_FALSE(Sees("Straw Hat"));
+    Tap("craftButton");
+    WaitFor("make first");
+}
+
+TEST_F(MakingTest, WithoutTheGoldOneIsOnlyOfferedSome) {
+    Join({.job = 2, .level = 10, .gold = 10, .items = {{Ore, 9}, {Twig, 1}}});
+    Visit(Harl);
+    Tap("Iron Sword");
+    Wait(0.3);
+    Tap("craftButton");
+    Wait(0.5);
+    EXPECT_FALSE(Sees("Make it?"));
+    Picture("craft-no-gold");
+}
+
 TEST_F(MakingTest, TheRecipesOfAnItemCanBePagedThrough) {
     Join();
     Wait(5);
