@@ -99,6 +99,7 @@ COMMAND(REQUEST_UPGRADE_FURNI_COMPLETE) {
     reply.PutInt("g", Finish(user, *piece.upgrade, request.GetInt("2")));
     piece.upgrade.reset();
     piece.id = static_cast<int16_t>(piece.Kind().next_furni_id);
+    House::ShowGuests(user);
     Happened(user, Deeds::FurnitureUpgrade);
 }
 

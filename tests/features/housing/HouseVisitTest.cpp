@@ -490,9 +490,13 @@ TEST_F(HouseTest, AGuestWhoComesAsOneLeavesIsNoGhostElsewhere) {
         Wait(0.2);
         OnServer([](::User& user) { user.CatchUp(); });
     };
-    leaveAsSheComes([&] { HouseCommands::EnterHouse(hers, isa.cid, "Isa"); });
+    leaveAsSheComes([&] {
+        isa.Ask(Protocol::REQUEST_LIKE_HOUSE, Keys({{"1", AccountDataManager::Instance()->UserID}}));
+        HouseCommands::EnterHouse(hers, isa.cid, "Isa");
+    });
     UntilHome();
     EXPECT_FALSE(Home().isMyHouse());
+    EXPECT_EQ(Home().houseData().likePoint, 0) << "that like was for the other house";
     EXPECT_FALSE(Seen(isa.cid));
     isa.Ask(Protocol::REQUEST_OUT_HOUSE);
     GoHome();
@@ -534,7 +538,7 @@ TEST_F(HouseTest, WorkThatEndsWhileThePlayerIsAwayCallsHimHome) {
 TEST_F(HouseTest, WhatOthersDoToItIsSeenByAllWhoAreThere) {
     FieldBot isa(server, {.name = "Isa", .level = 30});
     int uid = 0;
-    int64_t sofa = 0, lamp = 0, pip = 0;
+    int64_t sofa = 0, lamp = 0, chair = 0, pip = 0;
     server.Do([&](World& world) {
         ::User& user = *WhoPlays(world, isa.cid);
         House& house = House::Of(user);
@@ -546,6 +550,8 @@ TEST_F(HouseTest, WhatOthersDoToItIsSeenByAllWhoAreThere) {
         PlayedBy(user).gold = 10'000;
         sofa = house.furniture.front().serial;
         lamp = house.Give(world, Lamp).serial;
+        chair = house.Give(world, Chair).serial;
+        house.Piece(chair).upgrade = House::Work{};
         pip = Belongings::Of(user).GivePet(world, 9001).serial;
         uid = Belongings::Of(user).uid;
     });
@@ -561,13 +567,26 @@ TEST_F(HouseTest, WhatOthersDoToItIsSeenByAllWhoAreThere) {
     const auto moved = std::make_shared<GSArray>(), added = std::make_shared<GSArray>();
     moved->AddGSObject(at(sofa, 26));
     added->AddGSObject(at(lamp, 18));
+    added->AddGSObject(at(chair, 32));
     isa.Ask(Protocol::REQUEST_BATCH_FURNITURE, Keys({{"1", std::vector<int64_t>()}, {"2", moved}, {"3", added}}));
     Wait(1);
     Picture("house_refurnished");
+    const auto find = [](int kind) {
+        for (const auto& node : Home().GetPlacedFurniNodeList())
+            if (Home().FindFurniture(node->seq)->furniData->furni_id == kind) return node;
+        return Ref<FObject>();
+    };
+    Tap(find(Lamp)->shower->uiItem);
+    Wait(1);
+    Picture("house_guest_asks");
+    EXPECT_TRUE(Sees(Home().FindFurniture(find(Lamp)->seq)->furniData->furni_name()));
     EXPECT_EQ(Home().houseData().likePoint, 1);
     std::set<int> columns;
     for (const auto& node : Home().GetPlacedFurniNodeList()) columns.insert(node->Cell().x);
-    EXPECT_THAT(columns, ElementsAre(18, 26));
+    EXPECT_THAT(columns, ElementsAre(18, 26, 32));
+    isa.Ask(Protocol::REQUEST_UPGRADE_FURNI_COMPLETE, Keys({{"1", chair}, {"2", 0}}));
+    Wait(0.5);
+    EXPECT_TRUE(find(Chair + 1)) << "the next one";
 
     isa.Ask(Protocol::REQUEST_HOUSE_EXTEND, Keys({{"1", uint8_t{1}}, {"2", uint8_t{1}}}));
     isa.Ask(Protocol::REQUEST_HOUSE_EXTEND, Keys({{"1", uint8_t{2}}, {"2", uint8_t{2}}}));
@@ -587,6 +606,7 @@ TEST_F(HouseTest, WhatOthersDoToItIsSeenByAllWhoAreThere) {
     };
     EXPECT_EQ(petStandsAt(Protocol::REQUEST_GROWTH_PET, 20), 20);
     EXPECT_EQ(petStandsAt(Protocol::REQUEST_GROWTH_PET_MOVE, 24), 24);
+    EXPECT_TRUE(Home().GetPlacedPetNodeList()[0]->shower->onTouchDown);
     isa.Ask(Protocol::REQUEST_GROWTH_PET_END, Keys({{"1", pip}}));
     Wait(0.2);
     EXPECT_TRUE(Home().GetPlacedPetNodeList().empty());

@@ -107,6 +107,8 @@ bool GameScene_House::CreateFurnitures() {
 
 void GameScene_House::Refurnish(const HouseDecoration& deco) {
     if (!stands) return;
+    const auto hud = HousingSceneUI::OfField();
+    if (hud) hud->SetActiveMiniInfo(false); // what it tells of may be gone
     const Nodes before = GetPlacedFurniNodeList();
     for (const auto& arranger : furnitureArrangerList) arranger->ResetFurnitures();
     for (const auto& node : before) node->DestroyObj();
@@ -117,13 +119,18 @@ void GameScene_House::Refurnish(const HouseDecoration& deco) {
     if (!CreateFurnitures()) return ExitHouse();
     UpdateDecoPoint();
     ApplyMovementATR();
-    if (visit.houseDeco->pets == deco.pets) return LetPetsWalk();
+    if (visit.houseDeco->pets == deco.pets) LetPetsWalk();
+    else ReplacePets(deco.pets);
+    if (hud) hud->SetActiveMiniInfo(true);
+}
+
+void GameScene_House::ReplacePets(const std::vector<ServerHousePet>& pets) {
     for (const auto& node : GetPlacedPetNodeList()) {
         node->physicsComp->PutOutNode();
         node->DestroyObj();
     }
     dummyPetInven.clear();
-    visit.houseDeco->pets = deco.pets;
+    visit.houseDeco->pets = pets;
     CreatePets();
 }
 

@@ -52,6 +52,8 @@ public:
     using Nodes = std::vector<Ref<FObject>>;
 
     static Ref<GameScene_House> Shown(); // absent outside a house
+    /// The one that the server's news are about: they may have waited while the hero went on to the next house.
+    static Ref<GameScene_House> OfNews(const std::shared_ptr<GSObject>& push);
 
     // The visit (GameScene_House.cpp).
 
@@ -64,8 +66,6 @@ public:
         double since = 0; // when the server let the hero in, in real time
     };
     void Begin(Visit entered) { visit = std::move(entered); } // before the house is built
-    /// News of the house that the hero has left may have waited for this one.
-    bool IsNewsOfHere(const std::shared_ptr<GSObject>& push) const;
     bool isMyHouse() const { return visit.isMyHouse; }
     UserHouseData& houseData() const { return *visit.houseData; }
     std::string OwnerFullName() const;
@@ -163,6 +163,7 @@ private:
     void AddArrangers(int floor);
     bool CreateFurnitures();
     void CreatePets();
+    void ReplacePets(const std::vector<ServerHousePet>& pets);
     void Arrange(const Nodes& nodes);
     void LinkInventory();
     void RememberEndOfWork();

@@ -156,20 +156,20 @@ void GameScene_House::StartMap(const MAPDATA& map) {
                                                    cText::GetText(RefusalTexts::PlaceClosed));
 }
 
-bool GameScene_House::IsNewsOfHere(const Record& push) const {
-    return NetworkManager::GetProtocolDelayedTime(push) <= Clock::ExactRealTime() - visit.since;
+Ref<GameScene_House> GameScene_House::OfNews(const Record& push) {
+    const auto house = Shown();
+    const bool isOlder = house && NetworkManager::GetProtocolDelayedTime(push) > Clock::ExactRealTime() - house->visit.since;
+    return isOlder ? nullptr : house;
 }
 
 FIELD_PUSH(RESULT_ENTER_HOUSE, OnResult_Enter_House) {
-    const auto house = GameScene_House::Shown();
-    if (house && house->IsNewsOfHere(push) && push->ContainsKey("1"))
+    if (GameScene_House::OfNews(push) && push->ContainsKey("1"))
         hub.ProcessCharInfoPacket(push->GetGSObject("1"), true, 0);
 }
 
 FIELD_PUSH(RESULT_EXIT_HOUSE, OnResult_Exit_House) {
     const int cid = push->GetInt("1");
-    const auto house = GameScene_House::Shown();
-    if (!house || !house->IsNewsOfHere(push) || IsOwnCharacter(cid)) return;
+    if (!GameScene_House::OfNews(push) || IsOwnCharacter(cid)) return;
     EffectManager::Instance()->CreateTeleportEffect(cid);
     CharacterManager::Instance()->RemoveCharGameObject(cid);
     CharacterManager::Instance()->RemoveCharacterData(cid);
@@ -179,12 +179,12 @@ FIELD_PUSH(RESULT_EXIT_HOUSE, OnResult_Exit_House) {
 // What others do to it meanwhile. The player's own requests are answered under the same names, without these keys.
 
 FIELD_PUSH(REQUEST_LIKE_HOUSE, OnLikedByAnother) {
-    const auto house = GameScene_House::Shown();
+    const auto house = GameScene_House::OfNews(push);
     if (house && push->ContainsKey("l")) house->houseData().likePoint = push->GetInt("l");
 }
 
 FIELD_PUSH(REQUEST_BATCH_FURNITURE, OnFurnishedByItsOwner) {
-    const auto house = GameScene_House::Shown();
+    const auto house = GameScene_House::OfNews(push);
     if (!house || house->isMyHouse() || !push->ContainsKey("2")) return;
     if (push->ContainsKey("1")) house->Rebuild(UserHouseData::Read(*push->GetGSObject("1")));
     house->Refurnish(HouseDecoration::Read(false, *push));
