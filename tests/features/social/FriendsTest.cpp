@@ -496,7 +496,9 @@ TEST_F(FriendsTest, PlayersAreBlockedAndUnblocked) {
     Wait(0.2);
     Picture("friends_blocked");
     EXPECT_EQ(Read("m_ScrollArea"), "[f99]Wo Unblock Dov Unblock Eli Unblock " + std::string(30, 'W'));
-    Tap(Target("Unblock").Beside("Dov"));
+    const Vector2 unblock = PlaceOf(Target("Unblock").Beside("Dov"));
+    TapAt(unblock);
+    TapAt(unblock);
     Wait(0.2);
     EXPECT_EQ(BattleFieldUI::Instance()->m_ChattingUI->m_BlackList.size(), 2u);
     EXPECT_FALSE(Sees("Dov"));

@@ -9,7 +9,6 @@
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/PushBarUI.h"
 #include "ground/data/tables/GameObjectUtilsKinds.h"
-#include "ground/ui/widgets/lists/DoubleTap.h"
 
 COMPONENT(GuildApproveSlot);
 COMPONENT(GuildControlPopup);
@@ -35,7 +34,6 @@ void GuildApproveSlot::Detail() {
 }
 
 void GuildApproveSlot::Answer(bool approve) {
-    if (DoubleTap::IsSecond()) return;
     GuildCommands::Guild_ProcJoinRequest(data.sequence, approve);
     Guilds()->m_requestMemberTime.LetThrough();
     Guilds()->RequestGuildMemeber();
@@ -57,7 +55,6 @@ void GuildControlPopup::SetScreen(const OpenRequest&) {
 }
 
 void GuildControlPopup::RefreshApproveList() {
-    if (Guilds()->ApproveList.size() < list.rows.size()) DoubleTap::OnRowsMovedUp();
     list.Show(Guilds()->ApproveList);
     emptyNotice->SetActive(Guilds()->ApproveList.empty());
 }

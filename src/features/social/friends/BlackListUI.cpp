@@ -29,8 +29,7 @@ void BlackListTemplate::Remove() { Chat().RemoveBlackList(ChatBlackUser(m_Data))
 
 void BlackListUI::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);
-    f("m_ScrollArea", m_ScrollArea);
-    f("m_Template", m_Template);
+    list.NameFields(f, "m_ScrollArea", "m_Template");
     f.Action("OnClickAddBlackList", &BlackListUI::OnClickAddBlackList);
 }
 
@@ -40,11 +39,7 @@ void BlackListUI::OnWake() {
     Repaint();
 }
 
-void BlackListUI::Repaint() {
-    for (const auto& each : std::exchange(m_SlotLIst, {})) Destroy(Ref(&each->Object()));
-    for (const ChatBlackUser& each : Chat().m_BlackList)
-        m_SlotLIst.emplace_back(Instantiate(m_Template, m_ScrollArea->contentContainer))->Init(each);
-}
+void BlackListUI::Repaint() { list.Show(Chat().m_BlackList); }
 
 void BlackListUI::OnClickAddBlackList() {
     const auto add = [](const std::string& name) {

@@ -1,9 +1,9 @@
 #pragma once
 #include "game/chat/ChatBlackUser.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
+#include "ground/ui/widgets/lists/RowList.h"
 
 class CustomTextMesh;
-class Kit2dUIScrollableArea;
 
 /// A blocked player, with the comment that was written about him.
 class BlackListTemplate : public Component {
@@ -26,7 +26,5 @@ public:
 private:
     void Repaint();
     void OnClickAddBlackList();
-    std::vector<Ref<BlackListTemplate>> m_SlotLIst;
-    Ref<Kit2dUIScrollableArea> m_ScrollArea;
-    Ref<BlackListTemplate> m_Template;
+    RowList<BlackListTemplate> list;
 };

@@ -4,7 +4,6 @@
 #include "game/hud/ContentsAlarm.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
-#include "ground/ui/widgets/lists/DoubleTap.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
 COMPONENT(FriendShipAcceptSlot);
@@ -14,10 +13,6 @@ void FriendShipAcceptSlot::NameFields(Fields& f) {
     FriendSlotBase::NameFields(f);
     f.Action("Accept", &FriendShipAcceptSlot::Accept);
     f.Action("Refuse", &FriendShipAcceptSlot::Refuse);
-}
-
-void FriendShipAcceptSlot::Answer(bool result) {
-    if (!DoubleTap::IsSecond()) SendResult(result);
 }
 
 void FriendShipAcceptSlot::SendResult(bool result) {
@@ -40,7 +35,6 @@ void FriendShipAccept::OnWake() {
     });
     requests.OnRemoveFriend.Add(this, [this](const Friend& player) {
         slots.Remove(player);
-        DoubleTap::OnRowsMovedUp();
         ShowWhetherEmpty();
     });
     requests.OnClearList.Add(this, [this] {

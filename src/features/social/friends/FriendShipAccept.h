@@ -9,9 +9,8 @@ public:
     void NameFields(Fields& f) override;
 
 private:
-    void Answer(bool result);
-    void Accept() { Answer(true); }
-    void Refuse() { Answer(false); }
+    void Accept() { SendResult(true); }
+    void Refuse() { SendResult(false); }
     bool isAlreadySent = false;
 };
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Template.h"
 #include "game/friends/FriendLists.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 
 class CustomTextMesh;
@@ -38,6 +39,7 @@ public:
     void Remove(const Friend& player) {
         std::erase_if(list, [&](const Ref<Slot>& each) {
             if (each->Data()->m_nCid != player->m_nCid) return false;
+            DoubleTap::OnRowsMovedUp(scrollArea->Object());
             Destroy(Ref(&each->Object()));
             return true;
         });

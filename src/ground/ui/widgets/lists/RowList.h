@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Fields.h"
 #include "engine/Template.h"
+#include "ground/ui/widgets/toolkit/DoubleTap.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 
 /// The rows of a scrolling list, each a copy of a template. Other contents fill the rows that are there anew, so that
@@ -24,6 +25,7 @@ public:
             if (filled == rows.size()) Add();
             fill(*rows[filled++], content);
         }
+        if (rows.size() > filled) DoubleTap::OnRowsMovedUp(scrollArea->Object());
         while (rows.size() > filled) Drop();
     }
     /// One more at the end, still to be filled.

@@ -35,6 +35,11 @@ void DoubleTap::Note(Vector2 pixel, const Ref<Kit2dUIItem>& on) {
     *last = {pixel, on, above ? above->GetInParents<Kit2dUIItem>() : nullptr, on ? on->Object().name : "", longest};
 }
 
+void DoubleTap::OnRowsMovedUp(const SceneObject& list) {
+    const auto& hit = last->item ? last->item : last->list;
+    if (hit && hit->Object().IsBelow(list)) Note(last->pixel, nullptr);
+}
+
 void DoubleTap::LetTimePass() {
     last->left -= std::min(Clock::UnscaledDeltaTime(), 0.1f); // while a window takes long to open, nobody sees it
 }

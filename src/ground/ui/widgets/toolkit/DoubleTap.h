@@ -3,6 +3,7 @@
 #include "engine/Vector.h"
 
 class Kit2dUIItem;
+class SceneObject;
 
 /// The second half of a double tap is meant for what the first half hit. It isn't given to what that one has uncovered,
 /// such as the button of a window that it opened.
@@ -11,6 +12,9 @@ namespace DoubleTap {
 /// For Kit2dUIManager: a finger has lifted where it came down.
 void Note(Vector2 pixel, const Ref<Kit2dUIItem>& on);
 void LetTimePass(); // once a frame
+
+/// For a list that loses rows: another one moves up under the finger that has just answered one.
+void OnRowsMovedUp(const SceneObject& list);
 
 /// Whether a tap there, a moment ago, has brought up what lies there now.
 bool HasJustUncovered(Vector2 pixel);
