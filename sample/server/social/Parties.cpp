@@ -121,7 +121,7 @@ ON_FIELD(Enter, ReturnToTheParty) {
     User* leader = WhoPlays(user.world, party->leader);
     if (leader && ChannelOf(*leader) != ChannelOf(user))
         return Parties::Remove(user.world, *party, cid, Protocol::RESULT_PARTY_AWAY, cid);
-    const Record described = Keys({});
+    const Record described = Keys({{"4", party->id}});
     Describe(user.world, *party, cid, *described);
     user.Send(Protocol::REQUEST_PARTY_REQUEST_ACCEPT, described);
 }

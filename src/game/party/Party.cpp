@@ -62,7 +62,7 @@ void Party::BecomeClientParty(const Member& own) {
     if (const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData()) own->UpdateMapIndex(map->MapIndex);
     m_bIsClientParty = true;
     parties->g_OnClientPartyCreate(self);
-    if (parties->EndLoss()) return; // he has been in it all the time
+    if (isGivenBack) return;
     parties->g_OnShowPartyMsg(E_PARTY_MSG::JOIN);
     if (PortraitChattingPopupUI::CanOpenUI())
         OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_Party_Detail>(self));

@@ -103,6 +103,7 @@ public:
     bool m_bAlreadyDestroyed = false;
     bool m_bIsClientParty = false;      // the own character has joined it
     bool m_bAlreadyClientParty = false; // or is about to, after the others
+    bool isGivenBack = false;           // after a lost connection: he has been in it all the time
 
     Signal<const Member&> m_OnJoinPartyMember;
     Signal<const Member&, E_PARTY_LEAVE_TYPE> m_OnLeavePartyMember; // before the places behind it close up

@@ -29,7 +29,7 @@ void PartyManager::OnStart() {
         g_bMapChanging = false;
         GlobalDispatchTimer::Instance()->PushTimerJob( // once what was parked meanwhile is heard
             Bound(this, [this] {
-                if (EndLoss() && !g_ClientParty) g_OnShowPartyMsg(E_PARTY_MSG::LEAVE);
+                if (std::exchange(*lostParty, false) && !g_ClientParty) g_OnShowPartyMsg(E_PARTY_MSG::LEAVE);
             }),
             1);
     });
@@ -60,8 +60,6 @@ void PartyManager::ClearAll() {
     DestroyAllPartys();
     ClearInviteSendList();
 }
-
-bool PartyManager::EndLoss() { return std::exchange(*lostParty, false); }
 
 // Looking up.
 

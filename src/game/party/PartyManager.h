@@ -75,7 +75,6 @@ public:
     void ShowErrorMsg(E_PARTY_INVITE_FAIL reason);
     /// Ask before something that no party may do together: true, and the player is told, while the own one exists.
     bool CheckTryForbiddenAction();
-    bool EndLoss(); // whether the party was lost with the connection, and nobody has asked since
 
     // Invitations (PartyInvites.cpp).
 

@@ -63,8 +63,10 @@ FIELD_RESULT(REQUEST_PARTY_REQUEST_ACCEPT, OnResult_REQUEST_PARTY_REQUEST_ACCEPT
     const std::string name = read.Get<std::string>("2");
     const int leader = read.Or("3", -1);
     const auto me = std::make_shared<PartyMember>(OwnData());
-    const auto party = Parties().CreateParty(accepted ? accepted->m_nPartyId : -1, name, FIELD_MY);
+    const int givenBack = read.Or("4", -1); // its number, which is known of one that he has accepted
+    const auto party = Parties().CreateParty(accepted ? accepted->m_nPartyId : givenBack, name, FIELD_MY);
     party->m_bAlreadyClientParty = true;
+    party->isGivenBack = givenBack >= 0;
     for (const MemberRecord& each : members) each.Join(party);
     Parties().JoinParty(me, party);
     party->ChangePartyLeader(leader);

@@ -108,12 +108,14 @@ TEST_F(PartyTest, WhoLosesTheConnectionKeepsHisPlaceForAMinute) {
     Accept(corin);
     JoinPartyOf(Isa());
     Back(); // the party's window
+    const int number = Own().m_nPartyId;
     LoseConnection();
     UntilPlaying(Town);
     Wait(1);
     Picture("party_after_reconnect");
     EXPECT_THAT(Names(), ElementsAre("Isa", "Corin", "Arin"));
     EXPECT_EQ(Leader(), "Isa");
+    EXPECT_EQ(Own().m_nPartyId, number) << "others join by it";
     EXPECT_FALSE(Sees("You have left the party.") || Sees("You have joined a party."));
     Isa().Settle();
     EXPECT_EQ(std::ranges::count(Isa().heard, Protocol::RESULT_PARTY_AWAY, &Bot::Message::command), 0);
