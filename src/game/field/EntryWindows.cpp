@@ -10,6 +10,7 @@
 #include "game/events/RestRewardDataManager.h"
 #include "game/field/FieldPush.h"
 #include "game/field/Resubscribe.h"
+#include "game/field/WayBack.h"
 #include "game/guild/GuildManager.h"
 #include "game/house/AccountHouseInfo.h"
 #include "game/hud/BattleFieldUI.h"
@@ -91,7 +92,9 @@ void MultiGameManager::RequestEventBannerInfo() {
 
 // The windows, one after another. Each step goes on when its window closes, or at once if it opens none.
 
-static bool IsFieldFree() { return CurScene() == GameScene::Field && !IsOnTheWay() && !IsReading(); }
+static bool IsFieldFree() {
+    return CurScene() == GameScene::Field && !IsOnTheWay() && !IsReading() && !WayBack::Waits();
+}
 
 /// They greet the player in the field, once he has read what is open there. Who follows a friend into a dungeon
 /// meanwhile finds the rest when he comes back.

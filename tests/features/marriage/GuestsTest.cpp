@@ -1,6 +1,9 @@
 #include "features/marriage/ui/UserInvitePopupUI.h"
 #include "game/friends/FriendManager.h"
+#include "game/party/PartyManager.h"
 #include "game/user/records/DCharSimpleInfo.h"
+#include "ground/ui/framework/manager/Reading.h"
+#include "sample/server/events/LoginRewards.h"
 #include "sample/server/field/Channels.h"
 #include "sample/server/social/Friendships.h"
 #include "tests/features/marriage/WeddingTest.h"
@@ -80,6 +83,12 @@ TEST_F(GuestsTest, APartnerWhoIsGoneBeforeTheBouquetIsCalledBack) {
 
 TEST_F(GuestsTest, WhoLostTheConnectionFindsTheWayBackOnce) {
     JoinAs(RoleType::Groom);
+    corin->Ask(Protocol::REQUEST_PARTY_REQUEST, Keys({{"3", Own().Name()}}));
+    Wait(1);
+    Tap("YesButton"); // into his party
+    Wait(0.5);
+    Back();
+    OnServer([](::User& user) { user.account->Of<LoginRewards>().isPaused = false; }); // today's gifts are due
     OpenHall();
     const int cid = Own().CID;
     Net().Execute_RestartApp(eNetworkConnectType::DEFAULT); // a hall leads to the title
@@ -87,8 +96,10 @@ TEST_F(GuestsTest, WhoLostTheConnectionFindsTheWayBackOnce) {
     SignIn();
     Hub().SendJoinGameMap(Listed(cid));
     UntilPlaying(101);
-    Wait(1);
+    Wait(3);
     Picture("wedding-way-back");
+    EXPECT_FALSE(IsReading());
+    EXPECT_TRUE(PartyManager::Instance()->g_ClientParty);
     Tap("WeddingReenterButton/button");
     Wait(0.5);
     Tap("OK");

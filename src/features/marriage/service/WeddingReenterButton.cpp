@@ -2,6 +2,7 @@
 
 #include "engine/Fields.h"
 #include "features/marriage/service/WeddingManager.h"
+#include "game/field/WayBack.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
@@ -13,12 +14,15 @@ void WeddingReenterButton::NameFields(Fields& f) { f("button", button); }
 void WeddingReenterButton::Init() {
     const bool wasLost = WeddingManager::Instance()->GetInvitationInfo(serverKey, marryID);
     button->Object().SetActive(wasLost);
-    if (wasLost) button->Init(this, &WeddingReenterButton::RequestReenterWeddingHall);
+    if (!wasLost) return;
+    button->Init(this, &WeddingReenterButton::RequestReenterWeddingHall);
+    WayBack::Begin();
 }
 
 /// It works once: the way back may be closed by then.
 void WeddingReenterButton::RequestReenterWeddingHall() {
     constexpr int question = 263874;
+    WayBack::End();
     OrvaneUIManager::YesNoPopup(cText::GetText(question), Bound(this, [this] {
         const auto weddings = WeddingManager::Instance();
         weddings->RequestWeddingHallEnter(serverKey, marryID);
