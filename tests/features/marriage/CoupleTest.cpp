@@ -203,6 +203,31 @@ TEST_F(CoupleTest, AnAnswerThatNeverComesLeavesTheUpgradeUsable) {
     EXPECT_FALSE(IsOpen(UIControlType::GAME_POPUP_RING_UPGRADE));
 }
 
+TEST_F(CoupleTest, ThePartnersRingGrowsBeforeHisEyes) {
+    Meet();
+    OnServer([&](::User& user) { FindCharacter(user.world, isa->cid).character->Give(user.world, LovePotion, 20); });
+    Engage(true);
+    OpenBoard();
+    const auto feed = [&](int count) {
+        int64_t potion = 0;
+        OnServer([&](::User& user) {
+            for (const OwnedItem& each : FindCharacter(user.world, isa->cid).character->items)
+                if (each.id == LovePotion) potion = each.serial;
+        });
+        isa->Ask(Protocol::MARRY_RING_ENCHANT, Keys({{"1", potion}, {"2", count}}));
+        Wait(0.5);
+    };
+    feed(5);
+    Picture("couple-ring-fed-by-her");
+    EXPECT_EQ(Ring().Level, 2);
+    EXPECT_TRUE(Sees("Promise Ring, level 2"));
+    Tap("Make the ring grow");
+    Wait(0.5);
+    const std::string before = Read("expText");
+    feed(1);
+    EXPECT_NE(Read("expText"), before);
+}
+
 TEST_F(CoupleTest, AnOutdatedRingIsPutRight) {
     Meet();
     Engage(true, FirstRing, 1'000'000);

@@ -1,9 +1,7 @@
 #include "features/marriage/service/WeddingManager.h"
 
-#include "features/growth/sheet/CharacterInfoUI.h"
 #include "features/marriage/MarriageTexts.h"
 #include "features/marriage/service/MarryRingService.h"
-#include "features/marriage/ui/RingLevelUpUI.h"
 #include "game/Window.h"
 #include "game/field/FieldPush.h"
 #include "ground/core/Debugs.h"
@@ -148,10 +146,4 @@ FIELD_PUSH(MARRY_RING_ENCHANT, ResponseRingLevelUp) {
         OrvaneUIManager::YesPopup(MarriageTexts::NewRing);
     }
     CharacterManager::Instance()->CalculateStat();
-    if (const auto window =
-            As<RingLevelUpUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::GAME_POPUP_RING_LEVEL_UP)))
-        window->Refresh(ring);
-    if (const auto sheet =
-            As<CharacterInfoUI>(OrvaneUIManager::FindUIControlByUIView(UIControlType::WINDOW_CHARACTER_INFO)))
-        sheet->RefreshWeddingBoard();
 }

@@ -2,6 +2,7 @@
 
 #include "engine/Format.h"
 #include "features/marriage/MarriageTexts.h"
+#include "features/marriage/service/MarryRingService.h"
 #include "features/marriage/service/RingEXPInfo.h"
 #include "features/marriage/service/WeddingManager.h"
 #include "features/marriage/ui/LinkedBagList.h"
@@ -14,6 +15,7 @@
 #include "ground/data/texts/CommonUtilText.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/GameObjectUtilsFormats.h"
+#include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 #include "ground/ui/widgets/controls/QuantityPickers.h"
@@ -51,6 +53,9 @@ void RingLevelUpUI::SetScreen(const OpenRequest& data) {
 
 /// The list lies over this window, so it comes once that is open.
 void RingLevelUpUI::OnStart() {
+    Follow(
+        this, [] { return std::pair(OwnMarryRing().Item, OwnMarryRing().EXP); },
+        [this] { Refresh(OwnMarryRing()); }); // the partner feeds it, too
     potionList = LinkedBagList::Open(this, showItems,
                                      Bound(this, [this](std::shared_ptr<UserItemData> item) { ChangePotion(item); }));
 }

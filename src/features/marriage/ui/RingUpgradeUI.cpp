@@ -15,6 +15,7 @@
 #include "ground/data/tables/items/OptionGameData.h"
 #include "ground/data/tables/skills/BuffDataManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/text/CommonMarqueeText.h"
 
 COMPONENT(RingInfoShower);
@@ -83,6 +84,10 @@ void RingUpgradeUI::NameFields(Fields& f) {
     f("upgradeButton", upgradeButton);
     f.Action("Upgrade", &RingUpgradeUI::Upgrade);
     f.Action("OnCloseClicked", &RingUpgradeUI::OnCloseClicked);
+}
+
+void RingUpgradeUI::OnWake() {
+    Follow(this, [] { return OwnMarryRing().MaterialCounts; }, &RingUpgradeUI::ShowMaterials); // the partner's, too
 }
 
 void RingUpgradeUI::Init(const OpenRequest& data, bool bInitLocalPos) {

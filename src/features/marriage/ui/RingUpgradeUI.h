@@ -44,6 +44,7 @@ private:
 /// Makes the next ring of one that can't grow any more. The materials can be handed in bit by bit.
 class RingUpgradeUI : public OrvaneUIPopup {
 public:
+    void OnWake() override;
     void Init(const OpenRequest& data, bool bInitLocalPos) override;
     void Close() override;
     bool OnClickBackBtn() override;

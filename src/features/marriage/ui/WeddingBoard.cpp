@@ -18,6 +18,7 @@
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/TimeWords.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
 
@@ -48,6 +49,11 @@ void WeddingBoard::NameFields(Fields& f) {
     f("ringEXPProgressBar", ringEXPProgressBar);
     f("options", options);
     f("characterDetailUI", characterDetailUI);
+}
+
+/// The partner feeds it and makes the next one of it, too.
+void WeddingBoard::OnWake() {
+    Follow(this, [] { return std::pair(OwnRing().Item, OwnRing().EXP); }, &WeddingBoard::InitBoard);
 }
 
 void WeddingBoard::OnStart() {

@@ -15,6 +15,7 @@ class RingOptionList;
 class WeddingBoard : public Component {
 public:
     void InitBoard(); // fills it anew, with the ring as it is now
+    void OnWake() override;
     void OnStart() override;
     void OnDestroy() override;
     void NameFields(Fields& f) override;
