@@ -13,6 +13,7 @@
 #include "game/user/goods/IOrvaneGoods.h"
 #include "ground/data/texts/PurchaseTexts.h"
 #include "ground/net/Protocol.h"
+#include "ground/net/Quietly.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/popups/TellBriefly.h"
 
@@ -135,6 +136,7 @@ FIELD_PUSH(GUILD_MESSAGE, Guild_MyGuildUpdate) {
     case Admitted: return BeAdmitted();
     case Removed: return BeRemoved();
     case Changed:
+        const Quietly quietly; // somebody donates or buys every other minute
         Guilds()->m_requestMyGuildGuildTime.LetThrough();
         Guilds()->m_requestSkillTime.LetThrough();
         Guilds()->m_requestAttendTime.LetThrough();

@@ -10,6 +10,7 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIManager.h"
 #include "sample/server/guild/Neighbours.h"
 #include "tests/support/ground/Mutated.h"
 
@@ -245,12 +246,41 @@ TEST_F(GuildFieldTest, TheOpenWindowShowsWhatOthersDo) {
     InGuild([&](World& world, ServerGuild& guild) { Guilds::In(world).Admit(world, guild, isa.cid); });
     Wait(0.5);
     EXPECT_EQ(Read("m_memberCntT"), "2 / 2");
+    bool takesInput = true;
     InGuild([&](World& world, ServerGuild& guild) { guild.Donate(world, isa.cid, 20); });
-    WaitFor("20 / 100");
+    const auto hasHeard = [&] {
+        takesInput &= Kit2dUIManager::Instance()->InputFinalEnabled();
+        return Sees("20 / 100");
+    };
+    for (int i = 0; i < 100 && !hasHeard(); i++) Wait(0.05);
+    EXPECT_TRUE(Sees("20 / 100"));
+    EXPECT_TRUE(takesInput) << "he may be fighting";
     isa.Ask(Protocol::GUILD_OUT);
     Wait(0.5);
     EXPECT_EQ(Read("m_memberCntT"), "1 / 1");
     EXPECT_EQ(Guild().MemberList().size(), 1u);
+}
+
+TEST_F(GuildFieldTest, TheListOfMembersFollowsThoseWhoGoWhereOneIsNotOnItsFirstPage) {
+    Join(Rich());
+    HaveGuild();
+    HaveMembers(40);
+    InGuild([](World& world, ServerGuild& guild) { // another leads it, and he has come last
+        std::swap(guild.members.front().position, guild.members.back().position);
+        std::ranges::rotate(guild.members, guild.members.begin() + 1);
+        guild.TellOfChange(world);
+    });
+    Wait(0.5);
+    OpenGuild();
+    Tap("Members");
+    Wait(0.4);
+    ASSERT_FALSE(Guild().Members.Find(Own().CID));
+    EXPECT_EQ(Guild().TotalMemberNumber(), 41);
+    InGuild([](World& world, ServerGuild& guild) {
+        Guilds::In(world).Remove(world, guild, int{guild.members.front().cid});
+    });
+    Wait(0.5);
+    EXPECT_EQ(Guild().TotalMemberNumber(), 40);
 }
 
 TEST_F(GuildFieldTest, WhoIsRemovedIsNotCountedAsOnline) {

@@ -132,9 +132,7 @@ void GuildMembers::Init() {
 /// Somebody has come or gone, or the player has another position. All else can wait: the list would begin anew.
 void GuildMembers::AskIfOthers() {
     const GuildData* guild = Guilds()->MyGuild();
-    const GuildMember* own = Guilds()->Members.Find(OwnData().CID);
-    if (!guild || !own) return;
-    if (guild->GuildInfo.member_count == Guilds()->TotalMemberNumber() && own->position == guild->GuildChar.Poisition)
+    if (!guild || (guild->GuildInfo.member_count == Guilds()->TotalMemberNumber() && shownTo == Guilds()->Position()))
         return;
     Guilds()->m_requestMemberTime.LetThrough();
     Guilds()->RequestGuildMemeber();
@@ -143,4 +141,5 @@ void GuildMembers::AskIfOthers() {
 void GuildMembers::RefreshList() {
     m_memberCntT->SetText(Format("{0} / {1}", Guilds()->ActiveMemberNumber(), Guilds()->TotalMemberNumber()));
     list.Show(Guilds()->MemberList());
+    shownTo = Guilds()->Position();
 }

@@ -40,4 +40,5 @@ private:
     void AskIfOthers();
     RowList<GuildMemberSlot> list;
     Ref<CustomTextMesh> m_memberCntT;
+    eGuildPosition shownTo{}; // the player's position, on which the rows' buttons hang
 };
