@@ -45,6 +45,19 @@ static Vector2 AsideFor(const OrvaneUIPopup& other, float space) {
     return IsUpright() ? Vector2{0, room.y * other.m_trPanel->LocalScale().y / 2} : Vector2{room.x / -2, 0};
 }
 
+namespace {
+
+/// A docked popup remembers how far the other has made way for it: until they part, either may grow or shrink.
+struct WayMade : Component {
+    Vector2 pixels;
+    static Vector2& For(OrvaneUIPopup& docked) {
+        const auto known = docked.Object().Get<WayMade>();
+        return known ? known->pixels : docked.Object().Add<WayMade>()->pixels;
+    }
+};
+
+} // namespace
+
 void OrvaneUIPopup::AddChildPanel_Right(Ref<OrvaneUIPopup> TargetPopup) {
     AddChildPanel(TargetPopup);
     FitFrame(*this);
@@ -53,6 +66,7 @@ void OrvaneUIPopup::AddChildPanel_Right(Ref<OrvaneUIPopup> TargetPopup) {
     const Vector2 aside = AsideFor(*TargetPopup, D_PANEL_SPACE), other = AsideFor(*this, D_PANEL_SPACE) * -1;
     MoveByPixels(*m_trPanel, aside.x, aside.y);
     MoveByPixels(*TargetPopup->m_trPanel, other.x, other.y);
+    WayMade::For(*TargetPopup) = aside;
     TargetPopup->HideBlind();
     TargetPopup->m_eAnchor = E_POPUP_ANCHOR::RIGHT;
     m_eAnchor = E_POPUP_ANCHOR::LEFT;
@@ -78,10 +92,8 @@ void OrvaneUIPopup::MixPanel(Ref<OrvaneUIPopup> BasePopup, Ref<OrvaneUIPopup> Ta
 void OrvaneUIPopup::ClosePanel() {
     CloseAllChildPanel();
     if (const auto parent = std::exchange(m_ParentPanel, nullptr)) {
-        if (m_eAnchor == E_POPUP_ANCHOR::RIGHT) {
-            const Vector2 aside = AsideFor(*this, D_PANEL_SPACE);
-            MoveByPixels(*parent->m_trPanel, -aside.x, -aside.y);
-        }
+        const Vector2 back = std::exchange(WayMade::For(*this), {}) * -1;
+        MoveByPixels(*parent->m_trPanel, back.x, back.y);
         if (!parent->isDestroyed()) parent->ShowUI();
         parent->RemoveChildPanel(this);
     }
