@@ -1,6 +1,13 @@
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/combat/ComboCounter.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/hud/MonsterHealthUI.h"
+#include "game/hud/NotificationUI.h"
+#include "game/monster/MonsterAI.h"
+#include "game/monster/MonsterSpawnManager.h"
+#include "ground/data/tables/sets/NotificationType.h"
 #include "tests/support/FieldTest.h"
+#include "tests/support/ground/Sight.h"
 
 class ComboTest : public FieldTest {
 protected:
@@ -38,4 +45,23 @@ TEST_F(ComboTest, ShowsFromTheThirdHitPraisesTheFifteenthAndEndsWithAPauseOrTheM
     EXPECT_EQ(Combo().currentComboCount, 99);
     TakePortal(1);
     EXPECT_EQ(Combo().currentComboCount, 0);
+}
+
+TEST_F(ComboTest, UprightItStandsBelowTheBarOfWhoIsHit) {
+    Join({.level = 10, .map = 102});
+    UseScreen(720, 1280);
+    Tap("Turn");
+    Wait(5);
+    const auto monster = MonsterSpawnManager::Instance()->GetMonsterAIList().front();
+    BattleFieldUI::Instance()->monsterHealthUI->TurnOnHpBarMonster(eHPBarType::NORMAL_MONSTER, monster);
+    Combo().AddCombo(12);
+    NotificationUI::OfField()->AddNotification({NotificationType::PET, 9001, 5, "", "", {}});
+    Wait(0.5);
+    Picture("combo-upright");
+    const auto placeOf = [](std::string_view words) {
+        for (const Sight::Text& each : Sight::SeenTexts())
+            if (each.shown == words) return each.rect;
+        return Rect{};
+    };
+    EXPECT_LT(placeOf("12").Top(), placeOf(monster->monsterDatas.monsterName()).y);
 }
