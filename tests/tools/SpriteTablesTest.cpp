@@ -1,6 +1,7 @@
 #include "engine/Engine.h"
 #include "engine/draw/Texture.h"
 #include "engine/sprites/SpriteCollection.h"
+#include "tools/pack/art/Canvas.h"
 #include "tools/pack/art/SpriteTables.h"
 
 #include <gmock/gmock.h>
@@ -89,4 +90,17 @@ TEST_F(SpriteTablesTest, ADrawingAloneBecomesAPictureOfTwiceItsSize) {
     ASSERT_EQ(picture.width, 16);
     EXPECT_EQ(picture.At(7, 7), (Color32{255, 0, 0, 255}));
     EXPECT_EQ(picture.At(7, 0).a, 0);
+}
+
+TEST_F(SpriteTablesTest, ADrawingShowsOthersEachInItsOwnColours) {
+    const auto files = [](const std::string& name) { return name == "icons.svg" ? icons : halves; };
+    const std::string both = R"svg(<svg xmlns="http://www.w3.org/2000/svg" width="20" height="10" data-density="1">
+        <use href="icons.svg#left fill=#0000ff"/><use href="icons.svg#left" transform="translate(10)"/></svg>)svg";
+    const Picture picture = Picture::FromPng(SvgToPng(WithDrawings(both, files)));
+    EXPECT_EQ(picture.At(2, 5), (Color32{0, 0, 255, 255}));
+    EXPECT_EQ(picture.At(7, 5).a, 0);
+    EXPECT_EQ(picture.At(12, 5), (Color32{0, 255, 0, 255}));
+
+    const auto itself = [&](const std::string&) { return both; };
+    EXPECT_THROW(WithDrawings(both, itself), FormatError);
 }

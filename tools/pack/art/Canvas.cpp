@@ -126,6 +126,51 @@ std::string WithValues(std::string svg, const std::map<std::string, std::string>
     return svg;
 }
 
+std::map<std::string, std::string> NamedValues(std::istream& words) {
+    std::map<std::string, std::string> values;
+    for (std::string word; words >> word;) {
+        const size_t sign = word.find('=');
+        if (sign == word.npos) throw FormatError(word + " has no value");
+        values[word.substr(0, sign)] = word.substr(sign + 1);
+    }
+    return values;
+}
+
+std::string ShownDrawing(const std::string& name, const std::map<std::string, std::string>& values,
+                         const ReadDrawing& read) {
+    const size_t mark = name.find('#');
+    std::string svg = WithValues(read(name.substr(0, mark)), values);
+    if (mark == std::string::npos) return svg;
+    const std::string id = name.substr(mark + 1);
+    if (svg.find("id=\"" + id + "\"") == std::string::npos) throw FormatError("nothing is named " + id);
+    return svg.insert(svg.rfind("</svg>"), "<use href=\"#" + id + "\"/>");
+}
+
+std::string WithDrawings(std::string svg, const ReadDrawing& read) {
+    constexpr std::string_view start = "<use href=\"";
+    constexpr int most = 1000;
+    int count = 0;
+    for (size_t at = 0; (at = svg.find(start, at)) != svg.npos;) {
+        const size_t nameAt = at + start.size(), quote = svg.find('"', nameAt), end = svg.find("/>", at);
+        if (end == svg.npos) throw FormatError("a <use> has no end");
+        if (svg[nameAt] == '#') {
+            at = end;
+            continue;
+        }
+        std::istringstream words(svg.substr(nameAt, quote - nameAt));
+        std::string name;
+        words >> name;
+        if (++count > most) throw FormatError(name + " shows itself");
+        std::string shown = ShownDrawing(name, NamedValues(words), read);
+        // Two drawings may both have a "leaf".
+        const std::string own = "drawing" + std::to_string(count) + "_";
+        for (const std::string_view before : {"id=\"", "href=\"#", "url(#"})
+            for (size_t i = 0; (i = shown.find(before, i)) != shown.npos;) shown.insert(i += before.size(), own);
+        svg.replace(at, end + 2 - at, "<g" + svg.substr(quote + 1, end - quote - 1) + ">" + shown + "</g>");
+    }
+    return svg;
+}
+
 std::string SvgAttribute(const std::string& svg, const std::string& name) {
     const size_t element = svg.find("<svg"), at = svg.find(" " + name + "=\"", element);
     if (at >= svg.find('>', element)) return {};

@@ -51,7 +51,7 @@ struct Art {
 
 class Packer {
 public:
-    explicit Packer(std::function<std::string(const std::string&)> drawing) : drawing(std::move(drawing)) {}
+    explicit Packer(ReadDrawing drawing) : drawing(std::move(drawing)) {}
 
     void Read(const SpriteTable& table) {
         std::istringstream text(table.text);
@@ -127,18 +127,8 @@ private:
         return line.source.ends_with(".svg") || line.source.find(".svg#") != std::string::npos;
     }
 
-    /// The text of a drawing, with the options' values; after a "#" stands which of its definitions shows.
-    std::string SvgOf(const Line& line) const {
-        const size_t mark = line.source.find('#');
-        std::string svg = WithValues(drawing(line.source.substr(0, mark)), line.options);
-        if (mark == std::string::npos) return svg;
-        const std::string id = line.source.substr(mark + 1);
-        if (svg.find("id=\"" + id + "\"") == std::string::npos) throw FormatError("nothing is named " + id);
-        return svg.insert(svg.rfind("</svg>"), "<use href=\"#" + id + "\"/>");
-    }
-
     Art Draw(const Line& line) {
-        const std::string svg = SvgOf(line);
+        const std::string svg = ShownDrawing(line.source, line.options, drawing);
         std::string size = line.Option("size");
         if (size.empty() && !SvgAttribute(svg, "data-icon").empty()) size = settings.Option("iconSize", "40");
         std::optional<Vector2> wanted;
@@ -196,7 +186,7 @@ private:
                          {"once", line.Option("once") == "1"}, {"frames", frames}};
     }
 
-    std::function<std::string(const std::string&)> drawing;
+    ReadDrawing drawing;
     Line settings;
     float density = usualDensity;
     std::vector<Line> lines;
