@@ -11,8 +11,8 @@ void TellOfHotPackages(User& user, GSObject& join) {
         const char* picture;
         ShopTabType tab;
         int days; // 0: for good
-    } offers[] = {{"goods_gold", 936931, "sprite://UI_ITEM_ETC/hot_gold", ShopTabType::CashShop_Gold, 3},
-                  {"goods_potions", 936932, "sprite://UI_ITEM_ETC/hot_potions", ShopTabType::CashShop_Potion, 0}};
+    } offers[] = {{"goods_gold", 936931, "sprite://Offers/hot_gold", ShopTabType::CashShop_Gold, 3},
+                  {"goods_potions", 936932, "sprite://Offers/hot_potions", ShopTabType::CashShop_Potion, 0}};
     HotPackages& packages = user.world.Of<HotPackages>();
     if (!packages.on) return;
     if (!packages.since) packages.since = ServerDay(user.world) * DayLength - ZoneShift;
