@@ -89,10 +89,12 @@ void WorldMapUI::ShowChapter(int index) {
     for (const WorldMapGroup* group : Chapters()[m_nCurrChapter].m_WorldMapGroupList) {
         const WorldMapData& leader = *group->m_GroupLeader;
         const Vector2 at = GetButtonPosition(*group);
-        Instantiate(m_btnTemplate, m_ButtonList)
-            ->Init(leader.m_nGroupType == FieldGroup ? ButtonStyle::WorldMap_Field : ButtonStyle::WorldMap_Town,
-                   leader.m_nGroup, m_ButtonList, {at.x, at.y, 0}, leader.m_strName,
-                   [this](int number, Ref<SceneObject> button) { OnClickTitleBtn(number, button); });
+        const auto button = Instantiate(m_btnTemplate, m_ButtonList);
+        button->Init(leader.m_nGroupType == FieldGroup ? ButtonStyle::WorldMap_Field : ButtonStyle::WorldMap_Town,
+                     leader.m_nGroup, m_ButtonList, {at.x, at.y, 0}, leader.m_strName,
+                     [this](int number, Ref<SceneObject> pressed) { OnClickTitleBtn(number, pressed); });
+        const std::string sign = Format("place_{0}", leader.m_nMapIndex);
+        if (SpriteCollection::Common()->Find(sign)) button->m_spriteBackground->SetSprite(sign);
     }
     m_spriteBackGround_Map->SetSprite(Format("WorldMap_BackGround_Chapter_{0}", m_nCurrChapter + 1));
     PaintMarks();
