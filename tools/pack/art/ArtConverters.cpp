@@ -8,7 +8,16 @@ static std::string SharedDrawing(Pack::Job& job, const std::string& name) {
     return job.Read((name.starts_with("map_") ? "sample/assets/_Drawings/" : "assets/_Drawings/") + name);
 }
 
-CONVERTER(".svg") { job.Write(job.name + ".png", SvgToPng(job.Text())); }
+/// The PNG of a drawing that may show others: shared ones, or some of a folder beside it.
+static std::string Png(Pack::Job& job, const std::string& svg) {
+    const auto shown = [&](const std::string& name) {
+        const bool isNear = name.starts_with('_') || name.starts_with("../");
+        return isNear ? job.Read(job.folder + name) : SharedDrawing(job, name);
+    };
+    return SvgToPng(WithDrawings(svg, shown));
+}
+
+CONVERTER(".svg") { job.Write(job.name + ".png", Png(job, WithValues(job.Text(), {}))); }
 
 CONVERTER(".sprites") {
     std::vector<SpriteTable> tables;
@@ -25,18 +34,13 @@ CONVERTER(".sprites") {
 // A line makes a picture of a drawing, and its alpha map. The picture keeps its own transparency, so the map is white.
 CONVERTER(".pictures") {
     const std::string white = SvgToPng(SharedDrawing(job, "flat.svg"));
-    const auto drawing = [&](const std::string& name) {
-        const bool isOwn = name.starts_with('_') || name.starts_with("../");
-        return isOwn ? job.Read(job.folder + name) : SharedDrawing(job, name);
-    };
     std::istringstream lines(job.Text());
     for (std::string line; std::getline(lines, line);) {
         std::erase(line, '|');
         std::istringstream words(line);
-        std::string name, own;
-        if (!(words >> name >> own) || name.starts_with("//")) continue;
-        const std::string svg = WithValues(job.Read(job.folder + own), NamedValues(words));
-        job.Write(name + ".png", SvgToPng(WithDrawings(svg, drawing)));
+        std::string name, drawing;
+        if (!(words >> name >> drawing) || name.starts_with("//")) continue;
+        job.Write(name + ".png", Png(job, WithValues(job.Read(job.folder + drawing), NamedValues(words))));
         job.Write(name + "_A.png", white);
     }
 }
