@@ -73,7 +73,7 @@ TEST_F(ThirdShopTest, SellsOnTabsAndForTickets) {
     Wait(0.5);
     Tap("OK");
     Wait(1);
-    EXPECT_EQ(Dia(), before - 100);
+    EXPECT_EQ(Dia(), before - 80);
     WatchTheComet();
     Wait(2);
     Tap("Tab2");

@@ -122,7 +122,7 @@ TEST_F(ExchangeUITest, OwnThingsAreSoldAndTakenBack) {
     Tap("30");
     Wait(0.5);
     Picture("exchange_sell", {"ExchangeUI"});
-    sell("10", "5");
+    sell("1", "5");
     Tap("Pet");
     Wait(0.3);
     Tap(FirstThing());

@@ -7,7 +7,7 @@ namespace {
 
 using TraderTest = OnlineTest;
 
-/// The world's own trader asks 10 for a piece of jelly, of which he has 50, and 120 for his better Iron Sword.
+/// The world's own trader asks 1 for a piece of jelly, of which he has 50, and 120 for his better Iron Sword.
 TEST_F(TraderTest, HePaysWhatHeAsksHimself) {
     constexpr int jelly = 4001, ironSword = 1002;
     FieldBot isa(server, {.name = "Isa"});
@@ -27,9 +27,9 @@ TEST_F(TraderTest, HePaysWhatHeAsksHimself) {
         return isSold;
     };
     server.Do([](World& world) { StockTheMarket(world); });
-    EXPECT_FALSE(isBought(jelly, 1, 2500));
-    EXPECT_TRUE(isBought(jelly, 5, 50));
-    EXPECT_FALSE(isBought(jelly, 500, 5000)) << "more than he deals in";
+    EXPECT_FALSE(isBought(jelly, 1, 10));
+    EXPECT_TRUE(isBought(jelly, 5, 5));
+    EXPECT_FALSE(isBought(jelly, 500, 500)) << "more than he deals in";
     EXPECT_TRUE(isBought(ironSword, 1, 120));
     EXPECT_FALSE(isBought(ironSword, 1, 130));
 }
