@@ -97,6 +97,19 @@ TEST_F(AutoFightTest, SkillsGoByPriorityThenByLifeAndATappedOneGoesFirst) {
     EXPECT_EQ(FirstAttack([] { SetLife(0.55f); }), Strike);
 }
 
+TEST_F(AutoFightTest, TheHuntKeepsToWhatTheHeroCanBeat) {
+    Enter({.level = 7, .map = Woods, .x = 4810, .y = 784}); // among monsters of level 13
+    Wait(3);
+    int strongest = 0;
+    Auto().StartAutoFight(-1);
+    PlayUntil(10, [&] {
+        if (const auto& target = Auto().Target()) strongest = std::max(strongest, target->monsterDatas.level());
+        return false;
+    });
+    EXPECT_GT(strongest, 0);
+    EXPECT_LT(strongest, 13);
+}
+
 TEST_F(AutoFightTest, AMonsterThatTakesNoHitIsLeftAloneUntilTheNextStart) {
     EnterMeadow();
     const auto monsters = MonsterSpawnManager::Instance();

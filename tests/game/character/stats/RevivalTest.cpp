@@ -56,6 +56,7 @@ protected:
 
 TEST_F(RevivalTest, ANewPlayerRisesForFreeAndCannotCloseTheWindow) {
     Die(10);
+    EXPECT_NE(WhyNot(OnTheSpot), "") << "a tap was meant for what stood there before";
     Back();
     EXPECT_TRUE(Sees("Free"));
     Choose(OnTheSpot);
@@ -120,6 +121,7 @@ TEST_F(RevivalTest, OneWhomTheKingKillsRisesUntouchable) {
 TEST_F(RevivalTest, APaidRevivalThatIsRefusedGivesTheDiamondsBackAndIsOfferedAgain) {
     Die(11, {{3101, 2}});
     WaitUntilGone("Willow Meadow");
+    Wait(1); // it takes no tap at first
     Picture("revival_field");
     Account().SetPaidDia(5);
     Tap(OnTheSpot);
@@ -216,7 +218,7 @@ TEST_F(RevivalTest, TheWaitEndsInTownAndTakesAnOpenQuestionWithIt) {
     Tap(OnTheSpot);
     Wait(20);
     Picture("revival_question");
-    EXPECT_TRUE(Sees("You will wake up in town in 39 s."));
+    EXPECT_TRUE(Sees("You will wake up in town in 38 s."));
     Wait(37);
     EXPECT_TRUE(IsDead());
     Wait(4);

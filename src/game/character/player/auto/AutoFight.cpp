@@ -21,6 +21,7 @@
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/settings/UserGameSettings.h"
 #include "ground/core/util/CommonUtilRoutines.h"
+#include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/data/tables/maps/MapNodeTree.h"
 #include "ground/data/tables/skills/SkillData.h"
 #include "ground/ui/scenes/GameSceneManager.h"
@@ -48,12 +49,27 @@ bool PlayerAutoAI::StartAutoFight(int monsterID) {
 
 // The target.
 
+/// The player may be busy with his bag: in a field the hunt leaves those alone that are too strong, unless they fight
+/// him, or all are.
+static void KeepToBeatable(std::vector<int>& monsters) {
+    const MAPDATA* map = GameSettingsManager::Instance()->CurCurMapData();
+    if (!map || map->eMapInfoType != MapInfoType::FIELD) return;
+    const auto isTooStrong = [](int key) {
+        constexpr int levelsAbove = 5;
+        const auto monster = MonsterSpawnManager::Instance()->GetMonsterAI(key);
+        return monster && !monster->aggro.isPlayerMine() &&
+               monster->monsterDatas.level() > OwnData().Level() + levelsAbove;
+    };
+    if (!std::ranges::all_of(monsters, isTooStrong)) std::erase_if(monsters, isTooStrong);
+}
+
 bool PlayerAutoAI::SetAutoFightMonsterList() {
     const auto monsters = MonsterSpawnManager::Instance();
     const auto except = UserGameSettings::AllowAvoidBoss() ? MonsterAIType::FIELD_RAID_BOSS : MonsterAIType::NONE;
     monsterList = targetMonster_ID == AnyMonster ? monsters->GetMonsterKeyList(except)
                                                  : monsters->GetMonsterKeyList(targetMonster_ID, except);
     std::erase_if(monsterList, [this](int key) { return key != 0 && std::ranges::count(monsterBlackList, key) > 0; });
+    if (targetMonster_ID == AnyMonster) KeepToBeatable(monsterList);
     return !monsterList.empty() || GameSceneManager::Instance()->CurScene() == GameScene::LocalDungeon; // they come
 }
 

@@ -8,6 +8,7 @@
 #include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/popups/Unasked.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
 COMPONENT(ReBirthPopup);
@@ -22,6 +23,7 @@ void ReBirthPopup::NameFields(Fields& f) {
 
 void ReBirthPopup::Open(const GameScene* deathScene) {
     if (OrvaneUIManager::CheckUIControl(UIControlType::WINDOW_PVP_RESULT)) return;
+    const Unasked unasked; // he may have been busy in a window that it closes
     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_REBIRTH, std::make_shared<GamePopup_ReBirth>(deathScene));
 }
 

@@ -29,7 +29,7 @@ bool IsQuestion(const UIControlType* type) {
     using T = UIControlType;
     return type == T::GAME_POPUP_TUTORIAL_COMPLETION_POPUP || type == T::COMMON_POPUP_YESorNO_NORMAL ||
            type == T::COMMON_POPUP_YESorNO_SHOW_PRICE || type == T::GAME_POPUP_PROPOSE_REQUEST ||
-           type == T::GAME_POPUP_WEDDING_INVITATION;
+           type == T::GAME_POPUP_WEDDING_INVITATION || type == T::GAME_POPUP_REBIRTH;
 }
 
 } // namespace
