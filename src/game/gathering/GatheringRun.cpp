@@ -22,6 +22,7 @@
 #include "game/user/items/ItemConsumer.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/tables/events/CollectDatas.h"
+#include "ground/data/tables/items/GiftNames.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/quests/eQuestCompleteType.h"
 #include "ground/data/texts/FilledText.h"
@@ -36,7 +37,7 @@
 
 using enum GatherCancelType;
 
-static constexpr int NeedsItemText = 262801, GatheredText = 260173;
+static constexpr int NeedsItemText = 262801, GatheredText = 260173, FoundText = 923215;
 static constexpr double StartDelay = 0.5;
 
 bool GatheringManager::HasJustStarted() const { return Clock::ExactRealTime() < nextStart; }
@@ -101,6 +102,15 @@ void GatheringManager::OnFrame() {
 
 // The reply.
 
+static void TellOf(const std::vector<Goods>& found) {
+    std::string names;
+    for (const auto& goods : found)
+        if (const auto gift = goods->ToGiftData())
+            names += (names.empty() ? "" : ", ") + CommonUtil::GetGiftDataToNameAndCount(*gift);
+    if (names.empty()) TellInField(GatheredText);
+    else TellInField(FilledText(FoundText, {{"{item_name}", names}}));
+}
+
 static void TakeReward(const Record& reply, int key, const CollectDatas& kind) {
     const RecordReader read("gathered", *reply);
     if (read.Has("bh")) return; // the way into another field, for which the connection holds all later replies back
@@ -120,10 +130,10 @@ static void TakeReward(const Record& reply, int key, const CollectDatas& kind) {
         if (const auto used = OwnData().CharItemInfo.GetUserItem(kind.NeedCollectItem); used && used->ItemConsumer)
             used->ItemConsumer->ForcedUse(1);
     if (!isFishing) manager->DestroyCollect(key);
-    TellInField(GatheredText);
-
-    if (read.Has("1")) AccountDataManager::GainGoods(reply->GetGSObject("1"))->ShowBottomNotification(false);
-    for (const auto& goods : TakeGains(reply, {.goods = "2", .exp = "e"})) goods->ShowBottomNotification(false);
+    auto found = TakeGains(reply, {.goods = "2", .exp = "e"});
+    if (read.Has("1")) found.insert(found.begin(), AccountDataManager::GainGoods(reply->GetGSObject("1")));
+    for (const auto& goods : found) goods->ShowBottomNotification(false);
+    TellOf(found);
     if (read.Has("gq")) GuildManager::Instance()->SetQuestCount(eQuestCompleteType::GATHERING, read.Get<int>("gq"));
     if (read.Has("q")) QuestCommands::ProcessCharQuestInfoPacket(*reply->GetGSArray("q"));
     const auto account = AccountDataManager::Instance();

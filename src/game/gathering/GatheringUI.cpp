@@ -21,7 +21,7 @@
 COMPONENT(GatheringUI);
 
 static constexpr double NoticeSeconds = 5;
-static constexpr Vector3 AbovePlate{0, 0.3f, -3.5f};
+static constexpr Vector3 AboveNames{0, 0.3f, -3.5f};
 
 void GatheringUI::NameFields(Fields& f) {
     f("fieldGathering", fieldGathering);
@@ -41,13 +41,16 @@ void GatheringUI::OnStart() {
     GameSettingsManager::Instance()->OnProcessAfterMapChangeComplete.Add(this, &GatheringUI::NotificationClear);
 }
 
-/// The name's place, or that of the title or guild above it.
-static Vector3 TopOfPlate(const PlayerCharacterInit& character) {
+/// The name's place, or that of what stands above it: a title, a guild, the name of what is gathered.
+static Vector3 TopOfNames(const PlayerCharacterInit& character, const GatheringResource& point) {
     constexpr float name = 1.2f; // above the ground
     Vector3 top = character.Object().Position() + Vector3{0, name};
     const auto plate = character.charUIManager ? character.charUIManager->playerFieldUI : nullptr;
-    for (const auto& row : plate ? std::vector{plate->guildName, plate->callName} : std::vector<Ref<CustomTextMesh>>())
-        if (row->Object().ActiveInScene() && !row->Text().empty()) top.y = std::max(top.y, row->Object().Position().y);
+    std::vector<Ref<CustomTextMesh>> rows;
+    if (plate) rows = {plate->guildName, plate->callName};
+    if (!point.IsFishing) rows.push_back(point.Object().GetInChildren<CustomTextMesh>());
+    for (const auto& row : rows)
+        if (row && row->Object().ActiveInScene() && !row->Text().empty()) top.y = std::max(top.y, row->Object().Position().y);
     return top;
 }
 
@@ -61,7 +64,7 @@ void GatheringUI::GatheringStart(int key) {
     fieldText->SetText(cText::GetText(GatheringKind::Of(collectData->gatherType).progressText));
     fieldGathering->SetActive(true);
     fieldGathering->SetLayerOfTree(own->Object().layer); // it stands in the field
-    fieldGathering->SetPosition(TopOfPlate(*own) + AbovePlate);
+    fieldGathering->SetPosition(TopOfNames(*own, *point) + AboveNames);
 }
 
 void GatheringUI::OnFrame() {

@@ -1,4 +1,5 @@
 #include "engine/Scene.h"
+#include "game/character/player/UIInputManager.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/character/player/movement/PlayerBaseMovement.h"
@@ -10,6 +11,7 @@
 #include "game/user/items/UserItemData.h"
 #include "ground/data/grid/MapGrid.h"
 #include "ground/data/tables/events/CollectDatas.h"
+#include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/maps/MapEventTypes.h"
 #include "ground/data/tables/maps/MapNodeTree.h"
 #include "sample/server/field/FieldBot.h"
@@ -55,7 +57,8 @@ TEST_F(GatheringTest, EachKindHasItsPointToolAndYield) {
         Picture(picture, {"Notice"});
         EXPECT_TRUE(Manager().isGathering);
         EXPECT_FALSE(Me().playerMovement->canControl);
-        Wait(2.5);
+        WaitFor("Found: " + ItemDataManager::Instance()->GetItemData(item)->m_strName);
+        Wait(0.2);
         EXPECT_EQ(Has(item), before + 1);
         EXPECT_FALSE(Manager().Point(key));
         EXPECT_FALSE(Manager().isGathering);
@@ -65,6 +68,20 @@ TEST_F(GatheringTest, EachKindHasItsPointToolAndYield) {
     EXPECT_TRUE(cancelled.empty());
     Wait(20);
     EXPECT_TRUE(Manager().PointOfKind(Mining)) << "it has grown back";
+}
+
+TEST_F(GatheringTest, ThePadShowsHowUntilOneHasGathered) {
+    const auto stand = [this](int kind) {
+        const Vector3 at = Manager().PointOfKind(kind)->Object().Position();
+        Me().playerMovement->SetToPosition(at.x - 0.2f, at.y + 0.3f);
+        Wait(1);
+        return UIInputManager::Instance()->vPad.IsDoingGuideAnimation();
+    };
+    EXPECT_TRUE(stand(Logging));
+    Picture("gather-hint");
+    Begin(Mining);
+    Wait(4);
+    EXPECT_FALSE(stand(Logging));
 }
 
 TEST_F(GatheringTest, AHitStopsItAndItsNoticeGoesOn) {

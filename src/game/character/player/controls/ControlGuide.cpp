@@ -42,7 +42,7 @@ void ControlGuide::OnMapChanged() {
 
     attackGuide.timer = leverGuide.timer = 0;
     attackLevelCondition = AccountDataManager::Instance()->GetMostLevel() <= controlGuideLevel;
-    leverETCCondition = fishing || attackLevelCondition;
+    leverETCCondition = true;
 }
 
 void ControlGuide::UpdateUICondition() {
@@ -61,19 +61,24 @@ void ControlGuide::Update(VPad& pad, AttackButtonViewLayer& attackButton) {
     const auto own = OwnCharacter();
     if (!own) return;
 
-    const bool gathers = GatheringManager::Instance()->isGathering;
+    const auto gathering = GatheringManager::Instance();
+    const bool gathers = gathering->isGathering;
     const bool isFree = autoCondition && uiCondition && !own->playerSocialMotion->m_NowPlayData && !gathers;
     const bool fishing = leverAnimType == LeverAnimType::Fishing;
-    if (fishing && gathers) leverETCCondition = false; // the player has found out how
+    if (gathers) leverETCCondition = false; // the player has found out how
     const Vector2 at = own->playerMovement->PlayerPosition();
     const Rect body = RectAround({at.x, -at.y}, SizeOf(own->playerHealth->HitArea()));
-    const bool inPlace = !fishing || HasArea(Overlap(fishingRect, body));
+    bool isFish = false;
+    const bool atPoint = fishing ? HasArea(Overlap(fishingRect, body))
+                                 : gathering->GetCollisionCollectKey(body, isFish) >= 0;
+    const bool toWalk = !fishing && attackLevelCondition;
 
-    const bool leverIdle = isFree && leverMapCondition && leverETCCondition && inPlace && !pad.IsTouching();
-    const bool swings = leverGuide.Step(leverIdle, fishing ? 0.3f : controlGuideTime, pad.IsDoingGuideAnimation());
+    const bool leverIdle =
+        isFree && leverMapCondition && leverETCCondition && (atPoint || toWalk) && !pad.IsTouching();
+    const bool swings = leverGuide.Step(leverIdle, atPoint ? 0.3f : controlGuideTime, pad.IsDoingGuideAnimation());
     if (swings != pad.IsDoingGuideAnimation())
-        pad.SetActiveLeverAnimation(swings, swings && !fishing ? HORIZONTALINPUT::RIGHT : HORIZONTALINPUT::NONE,
-                                    swings && fishing ? VERTICALINPUT::UP : VERTICALINPUT::NONE,
+        pad.SetActiveLeverAnimation(swings, swings && !atPoint ? HORIZONTALINPUT::RIGHT : HORIZONTALINPUT::NONE,
+                                    swings && atPoint ? VERTICALINPUT::UP : VERTICALINPUT::NONE,
                                     fishing ? "operating_guide_fishing" : VPadView::HandleIcon);
 
     const bool attackIdle = isFree && attackMapCondition && attackLevelCondition && attackButtonCondition;
