@@ -11,12 +11,19 @@
 
 // The flags of the guides remember it from the next map on.
 static PerHero<std::set<const Deed*>> deedsDone;
+static PerHero<std::set<eGuideTutorial>> openedAlone;
 
 void GuideTutorialData::OnDeed(const Deed& deed) { deedsDone->insert(&deed); }
+void GuideTutorialData::OnOpenedAlone(eGuideTutorial key) { openedAlone->insert(key); }
 
 template <const Deed& deed>
 static bool HasDone() {
     return deedsDone->contains(&deed);
+}
+
+template <eGuideTutorial key>
+static bool HasOpened() {
+    return openedAlone->contains(key);
 }
 
 static bool WasInDungeon() {
@@ -48,14 +55,14 @@ const std::vector<GuideTutorialData>& GuideTutorialData::All() {
         {PetUpgrade, 0, 0, 0, HasDone<Deeds::PetSkillUpgrade>},
         {PetEvolve, 0, 0, 0, HasDone<Deeds::PetEvolution>},
         {PetSuperLevelUp, 0, 0, 0, HasDone<Deeds::PetSuperLevelUp>},
-        {BeautyShop},
+        {BeautyShop, 0, 0, 0, HasOpened<BeautyShop>},
         {HousingDetail},
         {HousingDetailLayer},
         {HousingDetailSkin},
         {HousingUpgrade},
         {HotTime},
         {FirstLevelLimitMainQuest},
-        {ItemInventory},
+        {ItemInventory, 0, 0, 0, HasOpened<ItemInventory>},
     };
     static const std::vector<GuideTutorialData> withoutPvp = [] {
         auto rest = all;

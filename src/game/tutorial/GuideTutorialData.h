@@ -22,6 +22,7 @@ struct GuideTutorialData {
     static const GuideTutorialData* Of(eGuideTutorial key) { return With(&GuideTutorialData::id, key); }
 
     static void OnDeed(const Deed& deed); // who did it without its guide knows the feature
+    static void OnOpenedAlone(eGuideTutorial key); // its window, where no guide could come
 };
 
 int LevelOfHero(); // of the playing character; 1 without one

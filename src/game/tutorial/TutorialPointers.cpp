@@ -1,8 +1,10 @@
 // The overlay's pointers and fake buttons. They stand on things that may be destroyed, so they only follow them.
 #include "engine/BoxCollider.h"
 #include "engine/Clock.h"
+#include "engine/Pixels.h"
 #include "engine/Rects.h"
 #include "engine/draw/Camera.h"
+#include "engine/particles/ParticleSystem.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/UIInputManager.h"
@@ -276,8 +278,20 @@ void TutorialGameWorldUI::Show(Effect& effect, const char* name, bool isOn, Ref<
     effect.Follow();
 }
 
+/// Its frame is a slot's, and a button may be wider.
+static void FitAround(const SceneObject& effect, const Rect& button) {
+    constexpr float slot = 62 / PixelsPerUnit;
+    for (const auto& system : effect.GetAllInChildren<ParticleSystem>(true)) {
+        const Vector2 share = SizeOf(button) / slot;
+        system->settings.stretch = system->settings.box == Vector2{} ? share : Vector2{1, 1};
+        system->settings.box = {system->settings.box.x * share.x, system->settings.box.y * share.y};
+    }
+}
+
 void TutorialGameWorldUI::SetTouchArea(bool isOn, Ref<SceneObject> parent, Vector3 center) {
+    Destroy(std::exchange(touchFX, {}).object);
     Show(touchFX, "UI_FX_Alarm_Tuto", isOn, parent, center);
+    if (const auto box = isOn ? parent->Get<BoxCollider>() : nullptr) FitAround(*touchFX.object, box->WorldRect());
 }
 
 void TutorialGameWorldUI::SetBattleFieldMenu(bool isOn, Ref<SceneObject> parent) {

@@ -153,6 +153,17 @@ TEST_P(HeldGuideTest, TeachesWhatCanBeImproved) {
     Play(Guide::DailyQuest, "daily", [] { OrvaneUIManager::OpenUIControl(std::make_shared<Game_Popup_Quest>(1)); });
 }
 
+TEST_F(GuideTest, ComesToNobodyWhoHasUsedTheWindow) {
+    Begin({.level = 5, .map = 102}); // where monsters are, and no guide comes
+    Tap("Bag");
+    Wait(2);
+    OrvaneUIManager::Instance()->CloseAllUI();
+    TakePortal(5);
+    Tap("Bag");
+    Wait(2);
+    EXPECT_FALSE(Tutorial().isPlayingGuideTutorial());
+}
+
 /// Its panel waits for the guide's end, and lies on top of the talk meanwhile.
 TEST_F(GuideTest, GoesOnUnderThePanelOfANewLevel) {
     Begin({.level = 5});
