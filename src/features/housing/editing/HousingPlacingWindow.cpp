@@ -57,6 +57,7 @@ void HousingPlacingWindow::GoTo(const Ref<FObject>& node) {
     registeredNode = nullptr;
     if (!node || node == popup->Node()) return;
     popup->Hide();
+    drawer->uiToggle->SetValueWithBlending(false); // the piece may stand behind it
     screenControlUI->MoveScreen(node->Cell().x + node->physicsComp->Width() / 2, node->Floor());
     registeredNode = node;
 }
