@@ -11,8 +11,11 @@
 COMPONENT(BeautyShopNCosmeticWindow);
 
 BeautyShopNWindow::Pose BeautyShopNCosmeticWindow::PoseOfFigure() const {
-    constexpr float feetBelowTheFrame = -285; // the face is what matters here
-    return {Constants::uiCharBuildScale_BeautyShop_CosmeticInventory, feetBelowTheFrame, false};
+    constexpr float closeUp = Constants::uiCharBuildScale_BeautyShop_CosmeticInventory;
+    // In pixels, from the frame down to the feet. Hair may reach down the back.
+    constexpr float forFace = -285, forHair = -95, shareForHair = 0.62f;
+    const bool isFace = eCosmeticType{slotMenuToggle->SelectedIndex() + 1} == eCosmeticType::FACE;
+    return isFace ? Pose{closeUp, forFace, false} : Pose{closeUp * shareForHair, forHair, false};
 }
 
 int BeautyShopNCosmeticWindow::GetEquipSlotIndex(const CashShopData& goods) const {

@@ -28,6 +28,7 @@ void BeautyShopNWindow::Init(Shop shared) {
     for (const auto& slot : equipSlot) slot->Init(nullptr);
     dataArray.assign(slotMenuToggle->ToggleBtns().size(), {});
     slotMenuToggle->OnChange.Add(this, [this](auto) {
+        PoseFigure();
         RefreshSlotList();
         list.scrollArea->SetValue(0);
     });
@@ -37,14 +38,17 @@ void BeautyShopNWindow::Init(Shop shared) {
 
 void BeautyShopNWindow::ShowWindow() {
     Object().SetActive(true);
-    const Pose pose = PoseOfFigure();
-    shop.figure->Resize(pose.scale, pose.lift);
-    if (const auto& figure = shop.figure->Figure()) {
-        figure->ShowWeapon(pose.showsWeapon);
+    PoseFigure();
+    if (const auto& figure = shop.figure->Figure())
         figure->PlayAnimation(UICharacterBuildData::IdleAnimationKey, 0, WrapMode::Loop);
-    }
     RefreshSlotList();
     RefreshDisplayData();
+}
+
+void BeautyShopNWindow::PoseFigure() {
+    const Pose pose = PoseOfFigure();
+    shop.figure->Resize(pose.scale, pose.lift);
+    if (const auto& figure = shop.figure->Figure()) figure->ShowWeapon(pose.showsWeapon);
 }
 
 // Goods.

@@ -58,6 +58,7 @@ protected:
     const CashShopData* InSlot(int slot) const;
     BeautyGoods TriedOn() const;
     int SlotCount() const { return static_cast<int>(equipSlot.size()); }
+    void PoseFigure();
     void RefreshSlotList();
     void RefreshDisplayData(); // prices, and which goods are marked
     /// The products of the shop's tab that the playing character can use.
