@@ -1,5 +1,6 @@
 #include "game/slots/UserPetSlot.h"
 
+#include "engine/Format.h"
 #include "game/slots/CommonSlot.h"
 #include "game/user/pets/UserPetData.h"
 #include "ground/data/tables/monsters/GlobalMobData.h"
@@ -9,6 +10,7 @@
 #include "ground/data/texts/ThingTexts.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/ui/widgets/text/TextProperties.h"
 
 static constexpr int AtWorkText = 262524;
 
@@ -27,7 +29,9 @@ ISlotShowableData::Icon<int> UserPetProfileSlot::GetIconStyle() const {
 ISlotShowableData::TextStyle UserPetProfileSlot::GetLowerLeftTextStyle() const {
     constexpr Color gold{1, 0.9f, 0.1f, 1};
     if (!showLV) return {};
-    return {"LV." + std::to_string(petData->m_nLevel()), gold, gold};
+    const std::string level = "LV." + std::to_string(petData->m_nLevel());
+    const bool hasTheLine = !GetLowerRightTextStyle().text; // else a skill's level stands beside it
+    return {hasTheLine ? Format("[f{0}]{1}", TextProperties::DefaultSize * 7 / 5, level) : level, gold, gold};
 }
 
 ISlotShowableData::TextStyle UserPetProfileSlot::GetLowerRightTextStyle() const {

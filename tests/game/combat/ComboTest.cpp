@@ -51,12 +51,13 @@ TEST_F(ComboTest, UprightItStandsBelowTheBarOfWhoIsHit) {
     Join({.level = 10, .map = 102});
     UseScreen(720, 1280);
     Tap("Turn");
-    Wait(5);
+    NotificationUI::OfField()->AddNotification({NotificationType::PET, 9001, 5, "", "", {}});
+    WaitFor("Pip"); // once the map's name has gone
     const auto monster = MonsterSpawnManager::Instance()->GetMonsterAIList().front();
     BattleFieldUI::Instance()->monsterHealthUI->TurnOnHpBarMonster(eHPBarType::NORMAL_MONSTER, monster);
     Combo().AddCombo(12);
-    NotificationUI::OfField()->AddNotification({NotificationType::PET, 9001, 5, "", "", {}});
     Wait(0.5);
+    picturesShowNotices = true;
     Picture("combo-upright");
     const auto placeOf = [](std::string_view words) {
         for (const Sight::Text& each : Sight::SeenTexts())
