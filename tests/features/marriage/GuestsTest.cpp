@@ -102,6 +102,15 @@ TEST_F(GuestsTest, WhoLostTheConnectionFindsTheWayBackOnce) {
     EXPECT_TRUE(PartyManager::Instance()->g_ClientParty);
     Tap("WeddingReenterButton/button");
     Wait(0.5);
+    Tap("Cancel");
+    Wait(1);
+    EXPECT_TRUE(IsReading()) << "the day's gifts have waited";
+    for (int i = 0; i < 20 && IsReading(); i++) {
+        OrvaneUIManager::Instance()->CloseAllUI();
+        Wait(1);
+    }
+    Tap("WeddingReenterButton/button");
+    Wait(0.5);
     Tap("OK");
     UntilInHall();
     ASSERT_TRUE(Hall());
