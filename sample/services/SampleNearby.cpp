@@ -1,9 +1,9 @@
 #include "sample/services/SampleNearby.h"
 
 #include "engine/Json.h"
-#include "features/social/nearby/NearbyMsgManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/chat/ChattingUI.h"
+#include "game/friends/NearbyMsgManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/core/time/GlobalDispatchTimer.h"

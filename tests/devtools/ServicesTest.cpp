@@ -1,7 +1,7 @@
 #include "devtools/services/SimpleGUI.h"
 #include "devtools/services/TestScene.h"
 #include "engine/Json.h"
-#include "features/social/nearby/NearbyMsgManager.h"
+#include "game/friends/NearbyMsgManager.h"
 #include "ground/net/SDKManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "sample/server/account/Belongings.h"

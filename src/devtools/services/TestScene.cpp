@@ -5,7 +5,7 @@
 #include "engine/Json.h"
 #include "engine/Numbers.h"
 #include "engine/draw/Screen.h"
-#include "features/social/nearby/NearbyMsgManager.h"
+#include "game/friends/NearbyMsgManager.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"

@@ -1,5 +1,5 @@
-#include "features/shop/package/HotPackageManager.h"
 #include "game/chat/ChattingUI.h"
+#include "game/events/HotPackageManager.h"
 #include "game/field/FieldPush.h"
 #include "game/field/JoinReply.h"
 #include "game/hud/BattleFieldUI.h"

@@ -2,9 +2,9 @@
 
 #include "engine/PerRun.h"
 #include "features/social/friends/MyFriends.h"
-#include "features/social/nearby/NearbyMsgManager.h"
 #include "game/events/EventManager.h"
 #include "game/field/FieldPush.h"
+#include "game/friends/NearbyMsgManager.h"
 #include "game/user/account/AccountDataManager.h"
 #include "ground/data/tables/events/AchieveContentType.h"
 #include "ground/net/wire/RecordReader.h"

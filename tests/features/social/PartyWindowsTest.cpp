@@ -1,9 +1,9 @@
 #include "tests/features/social/PartyTest.h"
 
-#include "features/social/nearby/NearbyMsgManager.h"
-#include "features/social/party/PartySidebar.h"
+#include "game/friends/NearbyMsgManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/party/PartyMsgBar.h"
+#include "game/party/PartySidebar.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"

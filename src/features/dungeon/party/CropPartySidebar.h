@@ -1,6 +1,6 @@
 #pragma once
-#include "features/social/party/PartyRow.h"
 #include "game/hud/IBFUI.h"
+#include "game/party/PartyRow.h"
 
 /// Those who harvest the guild's crop: twice as many as a party, so the side menu has no place for them.
 class CropPartySidebar : public Component, public IBFUI {

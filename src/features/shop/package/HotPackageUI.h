@@ -1,5 +1,5 @@
 #pragma once
-#include "features/shop/package/HotPackageManager.h"
+#include "game/events/HotPackageManager.h"
 #include "ground/data/bundles/AsyncImageLoader.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 #include "ground/ui/widgets/lists/WrapContent.h"

@@ -1,8 +1,8 @@
 #include "features/shop/package/ShopRoutes.h"
 
 #include "features/shop/cash/IShop.h"
-#include "features/shop/package/HotPackageManager.h"
 #include "game/Window.h"
+#include "game/events/HotPackageManager.h"
 #include "game/requests/CashShopService.h"
 #include "game/requests/CostumeWindows.h"
 #include "game/requests/GachaShopService.h"

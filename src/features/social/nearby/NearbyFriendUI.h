@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Routine.h"
 #include "features/social/friends/FriendTab.h"
-#include "features/social/nearby/NearbyMsgManager.h"
+#include "game/friends/NearbyMsgManager.h"
 
 class CommonButton;
 class CustomTextMesh;

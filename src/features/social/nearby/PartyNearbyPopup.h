@@ -1,5 +1,5 @@
 #pragma once
-#include "features/social/nearby/NearbyMsgManager.h"
+#include "game/friends/NearbyMsgManager.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 
 class CommonButton;

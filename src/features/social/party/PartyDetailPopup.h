@@ -1,5 +1,5 @@
 #pragma once
-#include "features/social/party/PartyRow.h"
+#include "game/party/PartyRow.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 
 enum class E_PARTY_DETAIL_POPUP_TYPE : int;

@@ -3,7 +3,7 @@
 #include "engine/device/Battery.h"
 #include "engine/device/Device.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "features/social/nearby/NearbyMsgManager.h"
+#include "game/friends/NearbyMsgManager.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
 /// The phone's clock, battery and radios, for a screen that covers the phone's own bar.

@@ -1,6 +1,5 @@
 // The guides that do more than to explain a window.
 #include "engine/Clock.h"
-#include "features/social/party/PartySidebar.h"
 #include "features/tutorial/scripts/guide/GuideTutorialStepController.h"
 #include "features/tutorial/scripts/guide/WindowParts.h"
 #include "game/Window.h"
@@ -9,6 +8,7 @@
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/notices/NoticeTurn.h"
 #include "game/npc/talk/TalkUIButton.h"
+#include "game/party/PartySidebar.h"
 #include "game/quest/tracker/BattleFieldQuestTemplate.h"
 #include "game/quest/tracker/BattleFieldQuestUI.h"
 #include "game/tutorial/TutorialButton.h"

@@ -1,4 +1,4 @@
-#include "features/shop/package/HotPackageManager.h"
+#include "game/events/HotPackageManager.h"
 
 #include "ground/core/settings/UserGameSettings.h"
 #include "ground/core/time/ServerTime.h"

@@ -1,6 +1,6 @@
 #pragma once
-#include "features/social/party/PartyRow.h"
 #include "game/hud/IBFUI.h"
+#include "game/party/PartyRow.h"
 
 enum class E_PARTY_NEARBY_PROMOTE_STATE : int { JOIN = 0, PROMOTE = 1 };
 

@@ -1,4 +1,4 @@
-#include "features/social/party/PartyRow.h"
+#include "game/party/PartyRow.h"
 
 #include "engine/Template.h"
 #include "engine/sprites/Kit2dSprite.h"

@@ -1,4 +1,4 @@
-#include "features/social/nearby/NearbyMsgManager.h"
+#include "game/friends/NearbyMsgManager.h"
 
 #include "engine/Crypto.h"
 #include "engine/Json.h"

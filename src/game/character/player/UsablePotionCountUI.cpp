@@ -1,4 +1,4 @@
-#include "features/pvp/UsablePotionCountUI.h"
+#include "game/character/player/UsablePotionCountUI.h"
 
 #include "engine/Fields.h"
 #include "ground/data/texts/FilledText.h"
