@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/Routine.h"
-#include "engine/Signal.h"
 #include "ground/core/PerHero.h"
 
 #include <limits>
@@ -15,9 +14,7 @@ namespace DungeonCommands {
 inline constexpr int UnknownLevel = std::numeric_limits<int>::max();
 inline PerAccount<int> MultiDungeonLevelLimit = UnknownLevel, ResourceDungeonLevelLimit = UnknownLevel,
                        EventMultiDungeonLevelLimit = UnknownLevel;
-inline PerRun<Signal<>> OnDungeonStart, OnDungeonClear;
 
-inline PerRun<Routine> dungeonInfoRequestingRoutine;
 Routine RequestLocalDungeonInfo(); // of the solo ones, after a join
 void UpdateDungeonInducing();      // the dungeon menu's badge
 

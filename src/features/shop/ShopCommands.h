@@ -7,9 +7,6 @@ struct PayType;
 
 namespace ShopCommands {
 
-inline PerAccount<bool> CompletedReview = true; // in the app store
-inline PerAccount<bool> GetReviewItem;          // a gain after which the player may be asked for one
-
 using ToAccount = std::function<void(const Record& reply)>;
 using ToWindow = std::function<void(const RequestGuard::Answer&)>;
 

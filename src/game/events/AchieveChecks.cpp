@@ -1,10 +1,10 @@
 // Whoever did something tells it here, and the achievements that count it go on.
-#include "features/dungeon/party/GameScene_PlayDungeon.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/events/AccountGuideAchieveInfo.h"
 #include "game/events/AchieveDataManager.h"
 #include "game/events/Deeds.h"
 #include "game/events/EventManager.h"
+#include "game/field/GameScene_Base.h"
 #include "game/field/Resubscribe.h"
 #include "game/friends/FriendManager.h"
 #include "game/hud/BattleFieldUI.h"
@@ -46,8 +46,8 @@ static void AnnounceTitle(TitleData::Condition condition, int reached) {
 
 static bool IsInPartyDungeon() {
     if (CurScene() != GameScene::MultiDungeon) return false;
-    const auto dungeon = GameScene_PlayDungeon::Current();
-    return !dungeon || !dungeon->IsCropDungeon();
+    const auto scene = GameScene_Base::Current();
+    return !scene || !scene->IsCropDungeon();
 }
 
 void AchieveDataManager::MonsterKillCheck(MonsterAIType type, int) {

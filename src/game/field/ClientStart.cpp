@@ -32,7 +32,7 @@ static void DestroyHud() {
     if (const auto hud = BattleFieldUI::Instance()) hud->DestroyAllBFUIs();
 }
 
-static const bool listens = OnClientStart.Is([](NetworkManager& network) {
+static const bool listens = OnClientStart.Add([](NetworkManager& network) {
     const auto world = GameSettingsManager::Instance();
     world->OnStartMapChange.Add(&network, &NetworkManager::OnStartMapChange);
     network.OnPlayStops.Add(nullptr, StopPlay);

@@ -3,8 +3,10 @@
 #include "engine/Numbers.h"
 #include "engine/net/GSObject.h"
 #include "game/character/player/CharacterManager.h"
+#include "game/character/player/UsablePotionCountUI.h"
 #include "game/combat/hits/DamageProcessor.h"
 #include "game/field/MultiGameManager.h"
+#include "ground/net/NetworkManager.h"
 #include "ground/net/wire/AttackPosition.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/scenes/GameSceneManager.h"
@@ -23,6 +25,17 @@ void GameScene_Base::OnWake() {
     BaseScene = &Object();
     RootUI = GameSceneManager::Instance()->RootUI;
     RootScene = GameSceneManager::Instance()->RootScene;
+}
+
+UsablePotionCountUI GameScene_Base::PotionDisplay() const { return {}; }
+
+void GameScene_Base::LeaveThrough(const MAPEVENT& portal) {
+    MultiGameManager::Instance()->Request_Move_FieldMap(portal);
+}
+
+/// There is no dungeon to leave: what the client shows isn't what the server has.
+void GameScene_Base::ExitPlayingMapEvent() {
+    NetworkManager::Instance()->Execute_RestartApp(eNetworkConnectType::RECONNECT);
 }
 
 void GameScene_Base::SendChargeDot(int attackIndex, int attackDirection) {

@@ -3,12 +3,15 @@
 
 class ByteArray;
 class DamageProcessor;
+class OrvaneOnline_StageBatcher;
 class OrvaneUIControl;
 struct CheckHitData;
+struct MAPEVENT;
 struct UIControlType;
+struct UsablePotionCountUI;
 
-/// What each of the game's scenes carries. They override what goes differently in them: potions, the damage of hits,
-/// and the attack messages, which all leave through here.
+/// What each of the game's scenes carries. They override what goes differently in them: potions, portals, the damage of
+/// hits, and the attack messages, which all leave through here. So whoever asks needs to know none of them.
 class GameScene_Base : public SceneRoot {
 public:
     static Ref<GameScene_Base> Current(); // absent while one makes way for the next
@@ -37,6 +40,29 @@ public:
 
     virtual int GetPotionLimit() { return 2147483647; }
     virtual bool AllowPotionRecharge() { return true; }
+    virtual UsablePotionCountUI PotionDisplay() const; // empty where they aren't limited
+    virtual bool CanPlayerSocialMotion() const { return true; }
+
+    // The ways on.
+
+    virtual void LeaveThrough(const MAPEVENT& portal); // by default to the map behind it
+    virtual bool MoveOn() { return false; }            // auto play's; false: there is something to fight, or no way
+    virtual void ExitPlayingMapEvent();                // who leads out of a dungeon has spoken
+
+    // Its stage.
+
+    virtual void OnHouseBuilt(Ref<OrvaneOnline_StageBatcher> stageBatcher) {} // now what is in it
+    virtual int TowerFloor() const { return 0; }                              // that its digits show; 0 without any
+    virtual bool IsCropDungeon() const { return false; }
+    virtual bool IsStageAwaited() const { return false; } // it is there, but the server hasn't let it begin
+    virtual bool IsStageOver() const { return false; }    // hits that land now are late
+    virtual void OnBossFinaleEnd() {}
+
+    // The fights of players.
+
+    virtual int OthersHPRate() const { return 1000; } // thousandths
+    virtual void UserUserKill(int killerID, int victimID) {}
+    virtual void UserMonsterKill(int killerID, const std::string& monsterName) {}
 
     /// The open window of a type; opens one if there is none.
     Ref<OrvaneUIControl> CreateUI(const UIControlType* type);

@@ -1,12 +1,5 @@
 #include "game/field/JoinReply.h"
 
-#include "app/settings/powersaving/PowerSavingManager.h"
-#include "features/dungeon/DungeonCommands.h"
-#include "features/housing/scene/HouseWorkNotice.h"
-#include "features/marriage/service/WeddingManager.h"
-#include "features/marriage/service/WeddingReenterButton.h"
-#include "features/shop/ShopCommands.h"
-#include "features/shop/purchase/PurchaseManager.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/health/PlayerHealth.h"
@@ -210,7 +203,6 @@ void Packages(const Join& j) {
 void Marriage(const Join& j) {
     CurrentUserMarryInfo& marriage = j.character.CurrentUserMarryInfo;
     j.own("66", marriage.MarryID)("69", marriage.MarryRing.Level);
-    if (marriage.MarryID > 0) WeddingManager::Instance()->RequestMarryInfoForRefreash();
     const int ring = j.own.Get<int>("68");
     marriage.MarryRing.Item = ring ? ItemDataManager::Instance()->GetItemData(ring) : nullptr;
     marriage.ProposeCoolTime = CommonUtil::LongToDateTime(j.own.Get<int64_t>("67"));
@@ -245,8 +237,6 @@ void HotTime(const Join& j) {
     InducingObject::Inducing(E_SHORTCUT_ORDER_TYPE::HOTTIME, j.account.IsFreeHotTime());
     Resubscribe(j.hub.DayResetAction, Ref(&j.hub), &MultiGameManager::HotTimeReset);
 }
-
-void HouseWork(const Join&) { HouseWorkNotice::Instance(); } // it watches from now on
 
 void Food(const Join& j) {
     if (!j.own.Has("h_1") && !j.own.Has("h_2")) return;
@@ -298,32 +288,17 @@ void Nightmare(const Join& j) {
     if (j.top.Has("nqi")) j.account.NightmareInfo.ProcessNightmaerQuestInfoPacket(*j.reply->GetGSObject("nqi"));
 }
 
-void SoloDungeons(const Join& j) {
-    const auto runner = CoroutineManager::Instance();
-    Routine& routine = *DungeonCommands::dungeonInfoRequestingRoutine;
-    runner->RemoveCoroutine(&j.hub, routine);
-    routine = runner->AddCoroutine(&j.hub, DungeonCommands::RequestLocalDungeonInfo());
+void Features(const Join&) {
+    for (const auto step : OnJoin.Steps()) Apart("joining", step);
 }
 
 void Announce(const Join& j) {
     j.hub.OnCurrCharDataLoaded();
     QuestCommands::RequestDailyQuestInfo();
-    ShopCommands::RequestGroupPurchaseRewardInfo();
-    const auto hud = BattleFieldUI::Instance();
-    if (hud->weddingReenterButton) hud->weddingReenterButton->Init();
-    if (hud->questUI) hud->questUI->SetScenarioGuide();
+    if (const auto quests = BattleFieldUI::Instance()->questUI) quests->SetScenarioGuide();
 }
 
 void Ads(const Join&) { AdRewardService::RequestAdvertiseInfo(); }
-
-void StorePrices(const Join&) {
-    if (IapPrice::IsInited()) return;
-    const auto store = PurchaseManager::Instance();
-    store->Initialize()
-        .Then(store.Get(), [store] { return store->CreateIapPriceAndLoadNotConsumedPurchases(); })
-        .Then(store.Get(), IapPrice::InitPriceService)
-        .Catch(store.Get(), [](const Failure& failure) { Debugs::Log("No app store: " + failure.Message()); });
-}
 
 void TimedWork(const Join& j) {
     j.hub.doDataMonitoring = true;
@@ -364,7 +339,6 @@ constexpr void (*Steps[])(const Join&) = {
     PetsAndGuildSkills,
     FreeDraws,
     HotTime,
-    HouseWork,
     Food,
     PackedValues,
     DungeonTickets,
@@ -372,10 +346,9 @@ constexpr void (*Steps[])(const Join&) = {
     Nightmare,
     Tutorials,
     Chat,
-    SoloDungeons,
+    Features,
     Announce,
     Ads,
-    StorePrices,
     TimedWork,
     Figure,
 };
@@ -402,10 +375,11 @@ void EntryWindows(const Join& j) {
     j.hub.firstUI_flag = true;
 }
 
-/// It watches on through a reconnect, and the screen may be dark already.
-void PowerSaving(const Join&) { PowerSavingManager::Instance()->DoAutoStartCheck(); }
+void FeaturesFirst(const Join&) {
+    for (const auto step : OnFirstJoin.Steps()) Apart("joining", step);
+}
 
-constexpr void (*FirstSteps[])(const Join&) = {HotPackages, EntryWindows, PowerSaving};
+constexpr void (*FirstSteps[])(const Join&) = {HotPackages, EntryWindows, FeaturesFirst};
 
 void Take(std::span<void (*const)(const Join&)> steps, const Join& join) {
     for (const auto step : steps) Apart("joining", [&] { step(join); });

@@ -1,10 +1,15 @@
 #pragma once
+#include "ground/core/Occasion.h"
+
 #include <memory>
 
 class GSObject;
 class MultiGameManager;
 class UserCharacterData;
 struct DCharSimpleInfo;
+
+/// What a feature does when the character is told of whole: at each join, or only at the first, from the lobby.
+inline constinit Occasion<> OnJoin, OnFirstJoin;
 
 /// The server's largest message: the playing character, whole. It loads the field and hands each feature its share. One
 /// that can't be read is logged and passed over.

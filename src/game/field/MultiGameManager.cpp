@@ -1,8 +1,6 @@
 #include "game/field/MultiGameManager.h"
 
 #include "engine/Clock.h"
-#include "features/dungeon/DungeonCommands.h"
-#include "features/shop/ShopCommands.h"
 #include "game/combat/hits/DamageProcessor.h"
 #include "game/field/FieldPush.h"
 #include "game/field/GameScene_Base.h"
@@ -32,7 +30,6 @@ void MultiGameManager::Listen(NetworkManager& network) {
     GameSettingsManager::Instance()->OnStartMapChange.Add(this, &MultiGameManager::onStartMapChange);
     GameSettingsManager::Instance()->OnCompletedMapChange.Add(this, &MultiGameManager::onCompletedMapChange);
     GameSceneManager::Instance()->OnStartSceneChange.Add(this, &MultiGameManager::onStartSceneChange);
-    DayResetAction.Add(this, ShopCommands::ResetPackageData);
 }
 
 void MultiGameManager::onStartSceneChange(const GameScene* scene) {
@@ -43,8 +40,7 @@ void MultiGameManager::onStartSceneChange(const GameScene* scene) {
 void MultiGameManager::OnLogout() {
     doDataMonitoring = false;
     timerJobList.clear();
-    CoroutineManager::Instance()->RemoveCoroutine(this,
-                                                  std::exchange(*DungeonCommands::dungeonInfoRequestingRoutine, {}));
+    CoroutineManager::Instance()->RemoveCoroutine(this, std::exchange(dungeonInfoRequestingRoutine, {}));
 }
 
 FIELD_PUSH(REQUEST_PING, OnResult_Pong) { NetworkManager::Instance()->ReceivedPong(); }

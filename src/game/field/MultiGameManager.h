@@ -124,12 +124,14 @@ public:
     void SendJoinGameMap_ServerChange(bool skipFieldMapInfo);
     void OnSendRejoinGameMap(const Record& reply);
     Signal<> OnCurrCharDataLoaded;
+    Routine dungeonInfoRequestingRoutine; // of the solo ones, after a join; it ends when nobody plays
 
     // From map to map (MapMoves.cpp).
 
     void Request_Move_FieldMap(const MAPEVENT& mapEvent);
     void Request_Move_FieldPortal(const MAPEVENT& mapEvent); // within the map
     Signal<> OnPlayerExit;                                   // the own character leaves its map
+    Signal<> OnDungeonStart, OnDungeonClear;                 // a party's: play starts, and the result is there
 
     // Other players (OtherPlayers.cpp).
 

@@ -1,10 +1,10 @@
 #include "engine/Format.h"
-#include "features/pvp/arena/GameScene_MultiBrawl.h"
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/chat/ChatData.h"
 #include "game/field/Apart.h"
 #include "game/field/FieldPush.h"
+#include "game/field/GameScene_Base.h"
 #include "game/field/fight/Fighters.h"
 #include "game/field/movement/PlayerMulti.h"
 #include "game/hud/CharacterUI.h"
@@ -70,8 +70,7 @@ static OtherCharacter Create(MultiGameManager& hub, const Record& record, bool a
     if (read.Has("c")) data->HP = hp;
     standing.GiveTo(*data);
     if (read.Has("t")) data->SetCallNameID(title);
-    if (GameSceneManager::Instance()->CurScene() == GameScene::PVP)
-        data->HPRate = GameScene_MultiBrawl::PVPSeasonInfo().hpRate;
+    if (const auto scene = GameScene_Base::Current()) data->HPRate = scene->OthersHPRate();
     characters->CreatePlayerGameObject(info.cid, false, async);
     if (onLoad) onLoad(record, data);
     PetManager::Instance()->AddPlayerMultiPet(data, async);

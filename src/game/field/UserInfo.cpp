@@ -1,5 +1,4 @@
 #include "engine/Clock.h"
-#include "features/shop/ShopCommands.h"
 #include "game/chat/ChatCommands.h"
 #include "game/chat/ChattingUI.h"
 #include "game/events/AccountGuideAchieveInfo.h"
@@ -13,6 +12,7 @@
 #include "game/friends/FriendManager.h"
 #include "game/house/AccountHouseInfo.h"
 #include "game/hud/InducingObject.h"
+#include "game/services/ReviewFeedbackUI.h"
 #include "game/tutorial/TutorialManager.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/account/AccountLimitInfo.h"
@@ -153,7 +153,7 @@ void ReadTail(Block& in) {
     if (in.trades) Account().DailyTradeCount().Init(*in.trades); // until the server's midnight
     if (in.Has(8)) Account().SetNextChangeChannelTime(in.Long());
     if (in.Has(1) && Project::currentType() == ProjectType::Halden_Japan)
-        *ShopCommands::CompletedReview = in.Byte() == 1;
+        *ReviewFeedbackUI::CompletedReview = in.Byte() == 1;
 }
 
 void ReadDailyGoods(const RecordReader& read) {

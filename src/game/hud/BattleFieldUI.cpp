@@ -1,12 +1,9 @@
 #include "game/hud/BattleFieldUI.h"
 
-#include "features/dungeon/DungeonCommands.h"
-
 #include "engine/DateTime.h"
 #include "engine/Layers.h"
 #include "engine/Rects.h"
 #include "engine/Template.h"
-#include "features/dungeon/party/MultiDungeonUI.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/field/MultiGameManager.h"
 #include "game/hud/IBFUI.h"
@@ -190,10 +187,6 @@ void BattleFieldUI::ShowMapUI() {
     if (mapUIController) mapUIController->SetActiveMapUI(true);
 }
 
-void BattleFieldUI::OnStartLocalGame(int type) {
-    if (multiDungeonUI) multiDungeonUI->OnStartLocalGame(type);
-}
-
 void BattleFieldUI::OnChangeSideToggle(Ref<Kit2dUIToggleButtonGroup> group) {
     if (group->SelectedIndex() == 1) TutorialManager::Instance()->OnGuideTutorial(eGuideTutorial::Party, false);
 }
@@ -203,7 +196,8 @@ std::function<void()> BattleFieldUI::GetBtnEventClosure(std::string eventName) {
 }
 
 void BattleFieldUI::BtnEventProcess(std::string_view eventName) {
-    if (eventName == "DungeonClose") DungeonCommands::AskToLeave(UIPriorType::normal);
+    const auto scene = GameSceneManager::Instance()->GameScene_Base;
+    if (scene && eventName == "DungeonClose") scene->AskToLeave();
 }
 
 Routine BattleFieldUI::OneFrame(std::function<void()> callback) {

@@ -66,7 +66,6 @@ public:
     Ref<class RaidBossUI> raidBossUI;
     Ref<class BuffIconUIManager> BuffIconUI;
     Ref<class EventBannerUI> eventBannerUI;
-    Ref<class WeddingReenterButton> weddingReenterButton;
     Ref<class LimitPackageShortCut> LimitPackageShortCut;
     Ref<class ExtraDownloadUI> ExtraDownloadUI;
     std::shared_ptr<MapUIController> mapUIController;
@@ -111,7 +110,6 @@ public:
     // Services.
 
     void ShowMapUI();
-    void OnStartLocalGame(int type);
     void OnChangeSideToggle(Ref<Kit2dUIToggleButtonGroup> group);
     std::function<void()> GetBtnEventClosure(std::string eventName);
     void BtnEventProcess(std::string_view eventName); // only "DungeonClose" does something

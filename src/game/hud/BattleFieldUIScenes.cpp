@@ -1,11 +1,9 @@
 // Which widgets each scene shows.
-#include "features/dungeon/party/GameScene_PlayDungeon.h"
-#include "features/housing/scene/GameScene_House.h"
-#include "features/pvp/arena/PVPFieldUI.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/chat/ChattingUI.h"
 #include "game/events/AccountGuideAchieveInfo.h"
+#include "game/field/GameScene_Base.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/NotificationUI.h"
 #include "game/hud/placement/BFDynamicMenuListUI.h"
@@ -77,7 +75,7 @@ constexpr SceneRow sceneRows[] = {
 
 SceneColumn::Of SceneColumnOf(const GameScene* scene) {
     using enum SceneColumn::Of;
-    if (scene == GameScene::House) return GameScene_House::Shown() ? H : Other;
+    if (scene == GameScene::House) return CurScene() == scene ? H : Other;
     const std::pair<const GameScene*, SceneColumn::Of> columns[] = {
         {GameScene::Login, L},        {GameScene::DataCheck, L}, {GameScene::Lobby, L},
         {GameScene::Tutorial, T},     {GameScene::Field, F},     {GameScene::MultiDungeon, M},
@@ -97,7 +95,6 @@ void BattleFieldUI::Switch(HudWidget widget, bool on) {
     switch (widget) {
     case HudWidget::Minimap: return mapUIController->SetActive(on);
     case HudWidget::Notifications: return on ? notificationUI->TurnOn() : notificationUI->TurnOff();
-    case HudWidget::Pvp: return pvpUI->SetActive(on);
     case HudWidget::Chat: return m_ChattingUI->SetActive(on);
     case HudWidget::Auto: return autoButtonUI->autoButton->Object().SetActive(on);
     default: return object->SetActive(on);
@@ -127,7 +124,7 @@ void BattleFieldUI::RepaintUpperMenuListUI() {
     const auto world = GameSettingsManager::Instance();
     if (scenes->CurScene() == GameScene::Field) Switch(HudWidget::SideMenu, !world->IsTimeLimitField);
     if (scenes->CurScene() == GameScene::MultiDungeon)
-        if (const auto dungeon = GameScene_PlayDungeon::Current()) {
+        if (const auto dungeon = GameScene_Base::Current()) {
             Switch(HudWidget::SideMenu, !dungeon->IsCropDungeon());
             Switch(HudWidget::CropParty, dungeon->IsCropDungeon());
         }

@@ -1,17 +1,4 @@
-// What the field's display is made of, in the order of building.
-#include "app/patch/ExtraDownloadUI.h"
-#include "features/dungeon/party/CropPartySidebar.h"
-#include "features/dungeon/party/DungeonUI.h"
-#include "features/dungeon/party/MultiDungeonUI.h"
-#include "features/events/banners/EventBannerUI.h"
-#include "features/events/books/MonsterBookButton.h"
-#include "features/events/guide/GuideAchieveWidgets.h"
-#include "features/housing/hud/HousingSceneUI.h"
-#include "features/marriage/ceremony/WeddingSceneUI.h"
-#include "features/marriage/service/WeddingReenterButton.h"
-#include "features/pvp/arena/PVPFieldUI.h"
-#include "features/pvp/duel/PVPDuelUI.h"
-#include "features/shop/package/LimitPackageShortCut.h"
+// What the field's display is made of. The features' widgets have their rows beside their classes.
 #include "game/GameConfig.h"
 #include "game/character/player/PotionButtonUI.h"
 #include "game/character/player/controls/AutoButtonUI.h"
@@ -19,7 +6,7 @@
 #include "game/hud/BFMenuUIData.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/BuffIconUIManager.h"
-#include "game/hud/IBFUI.h"
+#include "game/hud/HudWidgetRow.h"
 #include "game/hud/MonsterHealthUI.h"
 #include "game/hud/NotificationUI.h"
 #include "game/hud/PushBarUI.h"
@@ -49,55 +36,39 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButtonGroup.h"
 
-#include <optional>
-
 using Hud = BattleFieldUI;
 
-struct HudWidgetRow {
-    enum class Top { Container, Root }; // what is on the root doesn't hide with the display
-    struct Parent {
-        Parent(Top top) : top(top) {}
-        Parent(HudAnchor anchor) : anchor(anchor) {}
-        Top top = Top::Container;
-        std::optional<HudAnchor> anchor;
-    };
-    using SetUp = void (*)(Hud&, SceneObject&);
+static std::vector<const HudWidgetRow*>& Rows() {
+    static std::vector<const HudWidgetRow*> rows;
+    return rows;
+}
+const std::vector<const HudWidgetRow*>& HudWidgetRow::All() { return Rows(); }
 
-    HudWidget widget;
-    const char* templateName;
-    SetUp setUp;
-    Parent parent = Top::Container;
-    Vector3 at{};
-    bool (*when)() = nullptr;
+HudWidgetRow::HudWidgetRow(HudWidget widget, const char* templateName, SetUp setUp, Parent parent, Vector3 at,
+                           bool (*when)())
+    : widget(widget), templateName(templateName), setUp(setUp), parent(parent), at(at), when(when) {
+    Rows().insert(std::ranges::upper_bound(Rows(), widget, {}, &HudWidgetRow::widget), this);
+}
 
-    /// The usual set-up: keeps the object's component in a member, calls its Init() if it has one, and lists it for
-    /// the placement and the teardown if its bases ask for that.
-    template <auto member>
-    static void Keep(Hud& hud, SceneObject& object) {
-        Take(hud, hud.*member, object);
-    }
-    /// Its Init is a request, which belongs to a join.
-    static void KeepChat(Hud& hud, SceneObject& object) {
-        hud.m_ChattingUI = object.Get<ChattingUI>();
-        hud.placementUser.push_back(hud.m_ChattingUI);
-    }
-    /// So does this one's.
-    static void KeepWayBack(Hud& hud, SceneObject& object) {
-        hud.weddingReenterButton = object.Get<WeddingReenterButton>();
-    }
-    template <class T>
-    static void Take(Hud& hud, Ref<T>& widget, SceneObject& object) {
-        widget = object.GetInChildren<T>(true);
-        if constexpr (requires { widget->Init(); }) widget->Init();
-        if constexpr (std::is_base_of_v<IBFUIUsingPlacement, T>) hud.placementUser.push_back(widget);
-        if constexpr (std::is_base_of_v<IBFUI, T>) hud.bfUIlistToCallDestroy.push_back(widget);
-    }
-};
+void HudWidgetRow::KeepChat(Hud& hud, SceneObject& object) {
+    hud.m_ChattingUI = object.Get<ChattingUI>();
+    hud.placementUser.push_back(hud.m_ChattingUI);
+}
+
+void HudWidgetRow::JoinDynamicMenu(Hud& hud, SceneObject& object) {
+    if (hud.BFDynamicMenuListUI) hud.BFDynamicMenuListUI->AddChild(&object, -5);
+}
+
+bool HudWidgetRow::InJapan() { return Project::ContainProjectType(ProjectType::Halden_Japan); }
 
 namespace {
 
 template <auto member>
 constexpr auto Keep = HudWidgetRow::Keep<member>;
+template <class T>
+constexpr auto KeepLoose = HudWidgetRow::KeepLoose<T>;
+constexpr auto Plain = HudWidgetRow::Plain;
+constexpr auto InJapan = HudWidgetRow::InJapan;
 
 void TargetBar(Hud& hud, SceneObject& object) {
     Keep<&Hud::monsterHealthUI>(hud, object);
@@ -112,25 +83,6 @@ void KeepSideMenu(Hud& hud, SceneObject& menu) {
     hud.sideToggleMenu->OnChange.Add(&hud, &Hud::OnChangeSideToggle);
 }
 
-void Plain(Hud&, SceneObject&) {}
-/// These find their one object by themselves.
-template <class T>
-void KeepLoose(Hud& hud, SceneObject& object) {
-    Ref<T> widget;
-    HudWidgetRow::Take(hud, widget, object);
-}
-void JoinDynamicMenu(Hud& hud, SceneObject& object) {
-    if (hud.BFDynamicMenuListUI) hud.BFDynamicMenuListUI->AddChild(&object, -5);
-}
-void KeepGuideAlarm(Hud& hud, SceneObject& object) {
-    JoinDynamicMenu(hud, object);
-    KeepLoose<GuideAchieveAlarm>(hud, object);
-}
-bool InJapan() { return Project::ContainProjectType(ProjectType::Halden_Japan); }
-void KeepLimitedOffer(Hud& hud, SceneObject& object) {
-    if (InJapan()) JoinDynamicMenu(hud, object);
-    Keep<&Hud::LimitPackageShortCut>(hud, object);
-}
 void ControlMap(Hud& hud, SceneObject& minimap) {
     hud.mapUIController =
         std::make_shared<MapUIController>(minimap.Get<MapUI>(), hud.ObjectOf(HudWidget::MapName)->Get<MapNameUI>());
@@ -171,34 +123,19 @@ const HudWidgetRow widgetRows[] = {
     {Widget::MonsterHealth,    "ShortMonsterHealthUI",       TargetBar, Container, {}, ShortBar},
     {Widget::MonsterHealth,    "MonsterHealthUI",            TargetBar, Container, {}, LongBar},
     {Widget::NoticeWebView,    "NoticeWebViewButton",        KeepLoose<NoticeWebViewButton>, Container, {}, InJapan},
-    {Widget::MonsterBook,      "MonsterBookButton",          KeepLoose<MonsterBookButton>, Container, {}, InJapan},
-    {Widget::EventBanner,      "EventBannerUI",              Keep<&Hud::eventBannerUI>},
     {Widget::PushBar,          "PushBarUI",                  Keep<&Hud::m_pushBarUI>},
     {Widget::ContentsOpen,     "ContentsOpenNotification",   Keep<&Hud::ContentsOpenNotification>},
-    {Widget::GuideShortcut,    "GuideAchieveShortcutButton", KeepLoose<GuideAchieveShortcutButton>, Container, {}, InJapan},
     {Widget::BuffIcons,        "BuffIconUI",                 Keep<&Hud::BuffIconUI>},
     {Widget::PartyMsgBar,      "PartyMsgBar",                Keep<&Hud::m_PartyMsgBar>, Root, {0, -5, -5}},
     {Widget::Notifications,    "NotificationBox",            Keep<&Hud::notificationUI>, Root},
     {Widget::BattlePower,      "BattlePowerMsgBar",          Keep<&Hud::m_BattlePowerMsgBar>, Root},
-    {Widget::MultiDungeon,     "MultiDungeonUI",             Keep<&Hud::multiDungeonUI>, MiddleCenter},
-    {Widget::Pvp,              "PVPUI",                      Keep<&Hud::pvpUI>, Container, {0, 43.1f, 0}},
-    {Widget::Housing,          "HousingSceneUI",             KeepLoose<HousingSceneUI>, Container, {0, 0.1f, 0}},
     {Widget::SideMenu,         "SideToggleMenu",             KeepSideMenu, UpperLeft, {17.2f, -15.2f, -1}},
     {Widget::MapName,          "MapNameUI",                  Plain, UpperLeft, {0, 0, -10}},
     {Widget::Minimap,          "MapUI",                      ControlMap, UpperLeft, {0, 0, -10}},
-    {Widget::CropParty,        "CropPartySidebar",           Keep<&Hud::cropPartySidebar>, Container, {-68, 28, -1}},
     {Widget::Gathering,        "GatheringUI",                Plain, Container, {0, -20, -12}},
-    {Widget::Dungeon,          "DungeonUI",                  Keep<&Hud::m_dungeonUI>, UpperRight},
     {Widget::Timer,            "TimerUI",                    Keep<&Hud::Timer>},
-    // The first moves on into the dynamic menu list, in Japan the second too.
-    {Widget::GuideAlarm,       "GuideAchieveAlarm",          KeepGuideAlarm, UpperRight},
-    {Widget::LimitPackage,     "LimitPackageShortCut",       KeepLimitedOffer, MiddleRight, {-6.2f, 0, -24}},
     {Widget::SocialMotionSlot, "SocialMotionQuickSlot",      Plain, Container, {0, -25.6f, -0.1f}},
     {Widget::SocialMotion,     "BFSocialMotionButton",       Plain, LowerLeft, {25.4f, 5.5f, 0}},
-    {Widget::Wedding,          "WeddingSceneUI",             KeepLoose<WeddingSceneUI>, Container, {0, 0, -2}},
-    {Widget::WeddingReenter,   "WeddingReenterButton",       HudWidgetRow::KeepWayBack, MiddleRight, {-7, 2, -2}},
-    {Widget::Duel,             "PVPDuelUI",                  KeepLoose<PVPDuelUI>},
-    {Widget::ExtraDownload,    "ExtraDownloadUI",            Keep<&Hud::ExtraDownloadUI>, LowerLeft, {31, 12.6f, 0}},
     {Widget::TutorialProgress, "TutorialProgressBarUI",      KeepLoose<TutorialProgressBarUI>, UpperCenter, {-2.8f, -8, -1}},
 };
 // clang-format on
@@ -206,13 +143,14 @@ const HudWidgetRow widgetRows[] = {
 } // namespace
 
 void BattleFieldUI::CreateWidgets() {
-    for (const HudWidgetRow& row : widgetRows) {
-        if (row.when && !row.when()) continue;
-        const auto [top, anchor] = row.parent;
-        const auto object = anchor ? InstantiateBFUI(row.templateName, *anchor, row.at)
-                                   : InstantiateBFUI(row.templateName, top == Root ? &Object() : containerInst, row.at);
+    for (const HudWidgetRow* row : HudWidgetRow::All()) {
+        if (row->when && !row->when()) continue;
+        const auto [top, anchor] = row->parent;
+        const auto object = anchor
+                                ? InstantiateBFUI(row->templateName, *anchor, row->at)
+                                : InstantiateBFUI(row->templateName, top == Root ? &Object() : containerInst, row->at);
         if (!object) continue;
-        bfUIlist[static_cast<size_t>(row.widget)] = object;
-        row.setUp(*this, *object);
+        bfUIlist[static_cast<size_t>(row->widget)] = object;
+        row->setUp(*this, *object);
     }
 }

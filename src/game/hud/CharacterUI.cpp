@@ -3,7 +3,6 @@
 #include "engine/Layers.h"
 #include "engine/Template.h"
 #include "engine/draw/Font.h"
-#include "features/pvp/arena/PVPPlayerUI.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/health/ACharacterHealth.h"
 #include "game/hud/plates/FieldNpcUI.h"
@@ -31,14 +30,19 @@ std::vector<Ref<SceneObject>>& StatusBarList(Faction faction) {
 
 float DepthAmong(Faction faction) { return depthStep * static_cast<float>(StatusBarList(faction).size()); }
 
-template <class Plate>
-Ref<Plate> MakePlate(const char* name, Ref<SceneObject> holder, float depth = 0) {
+Ref<SceneObject> MakePlate(const char* name, Ref<SceneObject> holder, float depth = 0) {
     const auto made = Instantiate(
         BundlePatchManager::Instance()->ResourcesLoad<SceneObject>(AssetBundleGroupName::PublicUI, name), holder);
     if (!made) return nullptr;
     made->SetLocalPosition({0, 0, depth});
     made->SetActive(true);
-    return made->Get<Plate>();
+    return made;
+}
+
+template <class Plate>
+Ref<Plate> MakePlate(const char* name, Ref<SceneObject> holder, float depth = 0) {
+    const auto made = MakePlate(name, holder, depth);
+    return made ? made->Get<Plate>() : nullptr;
 }
 
 /// Close-ups in windows leave these out.
@@ -99,12 +103,10 @@ void CharacterUI::Init(const std::string& npcNameString, eNPCEventType npcType, 
 
 void CharacterUI::SetState(bool state) { Holder(uiholder)->SetActive(state); }
 
-Ref<PVPPlayerUI> CharacterUI::TogglePVPUI(BrawlType type, int score, int team, Ref<ACharacterHealth> health) {
+Ref<SceneObject> CharacterUI::TogglePVPUI() {
     if (!pvpPlayerUI)
-        pvpPlayerUI =
-            MakePlate<PVPPlayerUI>(Constants::pvpFieldUIResPath, Holder(pvpUIHolder), DepthAmong(Faction::OtherPlayer));
+        pvpPlayerUI = MakePlate(Constants::pvpFieldUIResPath, Holder(pvpUIHolder), DepthAmong(Faction::OtherPlayer));
     if (!pvpPlayerUI) return nullptr;
-    pvpPlayerUI->Init(type, score, team, health);
     SetState(false);
     pvpUIHolder->SetActive(true);
     return pvpPlayerUI;

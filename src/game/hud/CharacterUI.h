@@ -12,8 +12,6 @@ class FieldNpcUI;
 class FieldPlayerUI;
 class MonsterAI;
 class PlayerCharacterInit;
-class PVPPlayerUI;
-enum class BrawlType : int;
 enum class eNPCEventType : int;
 
 /// Holds the plate over a character's head. It needs an object of its own in the character, which may be switched off.
@@ -23,7 +21,7 @@ public:
     Ref<FieldPlayerUI> playerFieldUI;
     Ref<FieldNpcUI> npcFieldUI;
     Ref<FieldMonsterUI> monsterFieldUI;
-    Ref<PVPPlayerUI> pvpPlayerUI;
+    Ref<SceneObject> pvpPlayerUI;
     Faction characterFaction = Faction::None;
 
     // Each makes its plate once. Called again, the last two draw it anew.
@@ -34,7 +32,8 @@ public:
               const std::optional<std::string>& spriteNameToForce = {});
 
     void SetState(bool state); // shows or hides the normal plate
-    Ref<PVPPlayerUI> TogglePVPUI(BrawlType type, int score, int team, Ref<ACharacterHealth> health);
+    /// Shows the arena's plate in its place, and gives it; absent without one.
+    Ref<SceneObject> TogglePVPUI();
     void TurnOffPVPUI();
     void HandleOnStartGame();
 

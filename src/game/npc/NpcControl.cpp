@@ -5,12 +5,12 @@
 #include "engine/Layers.h"
 #include "engine/models/Animation.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "features/dungeon/party/GameScene_PlayDungeon.h"
 #include "game/character/model/components/CharacterShadow.h"
 #include "game/character/player/UIInputManager.h"
 #include "game/character/player/controls/AutoButtonUI.h"
 #include "game/duel/PvPManager.h"
 #include "game/events/AccountGuideAchieveInfo.h"
+#include "game/field/GameScene_Base.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/CharacterUI.h"
 #include "game/hud/notices/TellInField.h"
@@ -215,6 +215,5 @@ void NpcControl::Execute_DEPRECATED() {
 void NpcControl::OnEndNpcTalkUI() {
     if (!IsDungeonExit()) return;
     Activate(false);
-    if (const auto dungeon = GameScene_PlayDungeon::Current()) dungeon->ExitPlayingMapEvent();
-    else NetworkManager::Instance()->Execute_RestartApp(eNetworkConnectType::RECONNECT);
+    if (const auto scene = GameScene_Base::Current()) scene->ExitPlayingMapEvent();
 }

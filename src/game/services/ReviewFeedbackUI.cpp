@@ -1,7 +1,6 @@
 #include "game/services/ReviewFeedbackUI.h"
 
 #include "engine/device/Device.h"
-#include "features/shop/ShopCommands.h"
 #include "game/Window.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/time/TimeScheduler.h"
@@ -37,7 +36,7 @@ void ReviewFeedbackUI::RefreshTextUI(ReviewOpenType type) {
         {FeedBack, 264221, 264225, 264227},
     };
     SetVisible(true);
-    *ShopCommands::GetReviewItem = false;
+    *ReviewFeedbackUI::GetReviewItem = false;
     const Row* row = std::ranges::find(rows, type, &Row::type);
     if (row == std::end(rows)) return;
     descText->SetText(cText::GetText(row->question));
@@ -66,7 +65,7 @@ void ReviewFeedbackUI::AskNext(ReviewOpenType next) {
 void ReviewFeedbackUI::Finish(std::string page) {
     guard.Ask(Protocol::REQUEST_REVIEW_EVENT, Keys({{"1", uint8_t{1}}}),
               [page](const Record&) {
-                  *ShopCommands::CompletedReview = true;
+                  *ReviewFeedbackUI::CompletedReview = true;
                   if (!page.empty()) Device::OpenUrl(page);
               },
               [this](const RequestGuard::Answer& answer) {

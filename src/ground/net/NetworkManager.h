@@ -2,6 +2,7 @@
 #include "engine/device/Device.h"
 #include "engine/net/GSObject.h"
 #include "ground/core/FromGame.h"
+#include "ground/core/Occasion.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/net/NetworkStateType.h"
 #include "ground/net/OrvaneServerInfo.h"
@@ -18,7 +19,7 @@ struct PriorityQueueingType;
 struct Protocol;
 
 /// The client starts: the game adds its listeners.
-inline constinit FromGame<void(NetworkManager& network)> OnClientStart;
+inline constinit Occasion<NetworkManager&> OnClientStart;
 /// Whether replies are to wait for the next map, and whether the current one is still being built.
 inline constinit FromGame<bool()> IsMapAwaited, IsMapLoading;
 

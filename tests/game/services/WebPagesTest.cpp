@@ -2,7 +2,6 @@
 #include "engine/device/Files.h"
 #include "engine/draw/Jpeg.h"
 #include "engine/draw/Screen.h"
-#include "features/shop/ShopCommands.h"
 #include "game/hud/BFMenuUI.h"
 #include "game/services/NaverSDKHelper.h"
 #include "game/services/ReviewFeedbackUI.h"
@@ -143,17 +142,17 @@ TEST_F(WebPagesTest, ThePictureAndItsThumbnailAreWritten) {
 class ReviewTest : public WebPagesTest {
 protected:
     void Ask(ReviewOpenType opening) {
-        *ShopCommands::GetReviewItem = true;
+        *ReviewFeedbackUI::GetReviewItem = true;
         As<ReviewFeedbackUI>(OrvaneUIManager::OpenUIControl(UIControlType::REVIEW_FEED_BACK_UI))
             ->RefreshTextUI(opening);
         Wait(0.2);
-        EXPECT_FALSE(*ShopCommands::GetReviewItem);
+        EXPECT_FALSE(*ReviewFeedbackUI::GetReviewItem);
     }
 };
 
 TEST_F(ReviewTest, EachEndingIsToldOnceAndOpensItsPage) {
     Join();
-    EXPECT_FALSE(*ShopCommands::CompletedReview);
+    EXPECT_FALSE(*ReviewFeedbackUI::CompletedReview);
     struct Case {
         ReviewOpenType opening;
         const char *first, *second;
@@ -173,7 +172,7 @@ TEST_F(ReviewTest, EachEndingIsToldOnceAndOpensItsPage) {
     };
     const auto& sent = Watch(Protocol::REQUEST_REVIEW_EVENT);
     for (const Case& each : cases) {
-        *ShopCommands::CompletedReview = false;
+        *ReviewFeedbackUI::CompletedReview = false;
         Ask(each.opening);
         if (&each == cases) Picture("review_first");
         Tap(each.first);
@@ -181,7 +180,7 @@ TEST_F(ReviewTest, EachEndingIsToldOnceAndOpensItsPage) {
         if (&each == cases) Picture("review_second");
         Tap(each.second);
         Wait(0.3);
-        EXPECT_TRUE(*ShopCommands::CompletedReview);
+        EXPECT_TRUE(*ReviewFeedbackUI::CompletedReview);
         EXPECT_FALSE(IsOpen(UIControlType::REVIEW_FEED_BACK_UI));
         EXPECT_EQ(Heard(), each.opened);
     }
@@ -196,7 +195,7 @@ TEST_F(ReviewTest, ARefusalLetsTheQuestionComeBack) {
     Wait(0.3);
     Tap("confirmButton");
     Wait(0.3);
-    EXPECT_FALSE(*ShopCommands::CompletedReview);
+    EXPECT_FALSE(*ReviewFeedbackUI::CompletedReview);
     EXPECT_THAT(Heard(), IsEmpty());
 }
 

@@ -9,6 +9,7 @@
 #include "game/character/player/CharacterManager.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/health/PlayerHealth.h"
+#include "game/field/JoinReply.h"
 #include "game/hud/NotificationUI.h"
 #include "game/tutorial/TutorialManager.h"
 #include "game/user/account/AccountDataManager.h"
@@ -50,6 +51,9 @@ static bool IsPlayingTutorial() {
 static Camera& FieldCamera() { return *StageMapCamera::Main()->tkCamera->ScreenCamera(); }
 
 // When it starts.
+
+/// It watches on through a reconnect, and the screen may be dark already.
+static const bool startsWithPlay = OnFirstJoin.Add([] { PowerSavingManager::Instance()->DoAutoStartCheck(); });
 
 void PowerSavingManager::OnWake() { CustomConfig::OnConfigLoadedActions().Add(this, &PowerSavingManager::Init); }
 

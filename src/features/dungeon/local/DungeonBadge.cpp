@@ -11,6 +11,8 @@
 #include "ground/data/tables/dungeons/DungeonDataManager.h"
 #include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
 
+#include "game/field/JoinReply.h"
+#include "game/field/MultiGameManager.h"
 Routine DungeonCommands::RequestLocalDungeonInfo() {
     using namespace LocalGameCommands;
     constexpr float pause = 3;
@@ -24,6 +26,13 @@ Routine DungeonCommands::RequestLocalDungeonInfo() {
     co_yield CoroutineManager::Wait(pause);
     RequestLocalGame_Resource(UpdateDungeonInducing);
 }
+
+static const bool asksAtJoins = OnJoin.Add([] {
+    const auto hub = MultiGameManager::Instance();
+    const auto runner = CoroutineManager::Instance();
+    runner->RemoveCoroutine(hub, hub->dungeonInfoRequestingRoutine);
+    hub->dungeonInfoRequestingRoutine = runner->AddCoroutine(hub, DungeonCommands::RequestLocalDungeonInfo());
+});
 
 static void FindLevelLimits() {
     const auto lower = [](int& limit, int level) { limit = std::min(limit, level); };

@@ -44,12 +44,19 @@ Ref<GameScene_PlayLocal> GameScene_PlayLocal::Current() {
     return As<GameScene_PlayLocal>(GameSceneManager::Instance()->GameScene_Base);
 }
 
+int GameScene_PlayLocal::TowerFloor() const {
+    const bool isTower = sceneData.localGameType == eLocalGameType::INFINITE_TOWER;
+    return isTower ? sceneData.stageData->GetMonsterTowerFloor() : 0;
+}
+
 int GameScene_PlayLocal::PlayLocalData::floorSeq() const { return stageData ? stageData->floor_seq : 0; }
 float GameScene_PlayLocal::PlayLocalData::floorTime() const {
     return stageData ? static_cast<float>(stageData->floor_settime) : 0;
 }
 
 int GameScene_PlayLocal::GetPotionLimit() { return sceneData.stageData ? sceneData.stageData->limit_potion : 0; }
+UsablePotionCountUI GameScene_PlayLocal::PotionDisplay() const { return MultiDungeonUI::PotionsOfField(); }
+
 void GameScene_PlayLocal::ApplyDamage(CheckHitData& data) {
     if (!isDungeonFinished) GameScene_Base::ApplyDamage(data);
 }
@@ -99,7 +106,8 @@ void GameScene_PlayLocal::StartStage(const InfiniteTowerData& stageData, eLocalG
 
 void GameScene_PlayLocal::OnCompleteStageLoad() {
     if (!sceneData.stageData) return;
-    BattleFieldUI::Instance()->OnStartLocalGame(sceneData.stageData->floor_type);
+    if (const auto display = BattleFieldUI::Instance()->multiDungeonUI)
+        display->OnStartLocalGame(sceneData.stageData->floor_type);
     if (sceneData.localGameType != eLocalGameType::INFINITE_TOWER) SpawnMonster(CountdownSeconds);
     StopRoutine(timerRoutine);
     timerRoutine = Timer(CountdownSeconds);

@@ -36,6 +36,10 @@ public:
     void ApplyDamage(CheckHitData& data) override;
     int GetPotionLimit() override;
     bool AllowPotionRecharge() override { return false; }
+    UsablePotionCountUI PotionDisplay() const override;
+    int TowerFloor() const override;
+    bool IsStageAwaited() const override { return waitingStart; }
+    bool IsStageOver() const override { return isDungeonFinished; }
     void OnWake() override;
     void OnDestroy() override;
 

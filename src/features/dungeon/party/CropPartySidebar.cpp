@@ -1,8 +1,13 @@
 #include "features/dungeon/party/CropPartySidebar.h"
 
+#include "game/hud/HudWidgetRow.h"
 #include "ground/data/tables/constants/SocialValues.h"
 
 COMPONENT(CropPartySidebar);
+
+static const HudWidgetRow harvesters{HudWidget::CropParty, "CropPartySidebar",
+                                     HudWidgetRow::Keep<&BattleFieldUI::cropPartySidebar>,
+                                     HudWidgetRow::Top::Container, {-68, 28, -1}};
 
 void CropPartySidebar::NameFields(Fields& f) {
     f("slotTemplete", slotTemplete);

@@ -7,7 +7,6 @@
 #include "features/dungeon/party/DungeonWaitingRoomUI.h"
 #include "features/dungeon/party/GameScene_PlayDungeon.h"
 #include "features/marriage/service/WeddingManager.h"
-#include "features/shop/ShopCommands.h"
 #include "game/Window.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/health/PlayerHealth.h"
@@ -122,7 +121,7 @@ void GameScene_PlayDungeon::ExitPlayingMapEvent() {
 }
 
 static void ShowReviewPopup() {
-    if (*ShopCommands::CompletedReview || !*ShopCommands::GetReviewItem) return;
+    if (*ReviewFeedbackUI::CompletedReview || !*ReviewFeedbackUI::GetReviewItem) return;
     if (const auto review = As<ReviewFeedbackUI>(OrvaneUIManager::OpenUIControl(UIControlType::REVIEW_FEED_BACK_UI)))
         review->RefreshTextUI(ReviewOpenType::BossPet);
 }

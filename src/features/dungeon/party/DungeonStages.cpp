@@ -62,6 +62,13 @@ void GameScene_PlayDungeon::MoveNextDungeon() {
     MoveByAuto = true;
 }
 
+bool GameScene_PlayDungeon::MoveOn() {
+    const auto display = BattleFieldUI::Instance()->multiDungeonUI;
+    if (!display || !display->AvailableMoveNext()) return false;
+    display->AutoMove();
+    return true;
+}
+
 void GameScene_PlayDungeon::Request_MoveToNextStage() {
     if (dungeonCreateData->curStageID == dungeonCreateData->nextStageID) return;
     Protocol::REQUEST_NEXT_STAGE_DUNGEON->Send(
@@ -126,10 +133,8 @@ void GameScene_PlayDungeon::TakeOwnResult(const Record& row) {
 // Both the server's word and the boss's finale must be over, whichever comes first.
 
 void GameScene_PlayDungeon::OnBossFinaleEnd() {
-    const auto scene = Current();
-    if (!scene) return;
-    scene->isReadyProcessResult = true;
-    scene->Process_ResultPacket();
+    isReadyProcessResult = true;
+    Process_ResultPacket();
 }
 
 void GameScene_PlayDungeon::Process_ResultPacket() {
@@ -150,7 +155,7 @@ void GameScene_PlayDungeon::Process_ResultPacket() {
     }
     MonsterSpawnManager::Instance()->ClearMonsters();
     OnChangeDungeonMember();
-    (*DungeonCommands::OnDungeonClear)();
+    MultiGameManager::Instance()->OnDungeonClear();
 }
 
 void GameScene_PlayDungeon::GoToDungeonRoom() {

@@ -2,11 +2,15 @@
 
 #include "engine/Fields.h"
 #include "features/dungeon/DungeonCommands.h"
+#include "game/hud/HudWidgetRow.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 
 COMPONENT(DungeonUI);
+
+static const HudWidgetRow dungeonBar{HudWidget::Dungeon, "DungeonUI", HudWidgetRow::Keep<&BattleFieldUI::m_dungeonUI>,
+                                     HudAnchor::UpperRight};
 
 void DungeonUI::SetActive(bool active) {
     Object().SetActive(active);

@@ -55,6 +55,8 @@ Ref<GameScene_PlayDungeon> GameScene_PlayDungeon::Current() {
     return As<GameScene_PlayDungeon>(GameSceneManager::Instance()->GameScene_Base);
 }
 
+UsablePotionCountUI GameScene_PlayDungeon::PotionDisplay() const { return MultiDungeonUI::PotionsOfField(); }
+
 void GameScene_PlayDungeon::SetState(eDungeonState state) {
     CurState = state;
     stateQueue.push_back(EnumName(state));
@@ -303,7 +305,7 @@ void GameScene_PlayDungeon::BeginRun() {
     dungeonStartTime = Clock::RealTime();
     if (!IsCropDungeon()) AchieveDataManager::Instance()->EnterEventCheck(AchieveDataManager::ENTER::DUNGEON, -1);
     BattleDisplay::Instance()->bd_OnScreenAlert.Play(BattleDisplay::eScreenAlertType::DUNGEON_ENTER);
-    (*DungeonCommands::OnDungeonStart)();
+    MultiGameManager::Instance()->OnDungeonStart();
     SpecialMusic::Stop(E_SOUND_PLAY_CONDITION::BGM_DUNGEON_WAITING_ROOM);
     if (const auto chat = BattleFieldUI::Instance()->m_ChattingUI) chat->SetZ(2);
     if (CheckAutoExcutalbe(false)) FightByItself();

@@ -30,7 +30,7 @@ public:
 
     eDungeonState curState() const { return CurState; }
     bool isPlayingDungeon() const { return CurState > eDungeonState::WAITING_ROOM; }
-    bool IsCropDungeon() const { return dungeonCreateData->IsCropDungeon(); }
+    bool IsCropDungeon() const override { return dungeonCreateData->IsCropDungeon(); }
     bool isMultiDungeon() const { return dungeonCreateData->Is(DungeonData::Type::MultiDungeon); }
     const DungeonData* CurDungeonData = nullptr;        // the stage that is loaded
     std::vector<std::string_view> stateQueue;           // all states so far
@@ -41,6 +41,7 @@ public:
     void Request_StartMultiDungeon();
     int GetPotionLimit() override { return dungeonCreateData->potionLimit; }
     bool AllowPotionRecharge() override { return false; }
+    UsablePotionCountUI PotionDisplay() const override;
     void OnDestroy() override;
 
     // The room (DungeonRoom.cpp).
@@ -64,9 +65,11 @@ public:
     // From stage to stage, and the end (DungeonStages.cpp).
 
     DungeonRewards rewardMemberList;
-    void Request_MoveToNextStage(); // by the portal
-    void MoveNextDungeon();         // walks there
-    static void OnBossFinaleEnd();  // the result may be shown now
+    void Request_MoveToNextStage();
+    void LeaveThrough(const MAPEVENT&) override { Request_MoveToNextStage(); }
+    void MoveNextDungeon(); // walks to the portal
+    bool MoveOn() override;
+    void OnBossFinaleEnd() override; // the result may be shown now
     void GoToDungeonRoom();
 
     // Leaving (DungeonEntry.cpp).
@@ -74,7 +77,7 @@ public:
     void Request_ExitMultiDungeon(bool moveToField); // else the caller moves the player on
     /// For what moves the run on: one who can't read it would wait for ever, so he leaves.
     void OrLeave(const std::function<void()>& read);
-    void ExitPlayingMapEvent();
+    void ExitPlayingMapEvent() override;
     bool AskToLeave() override;
 
 private:

@@ -8,13 +8,13 @@
 #include "features/dungeon/party/DungeonRewardCard.h"
 #include "features/dungeon/party/GameScene_PlayDungeon.h"
 #include "features/dungeon/party/MultiDungeonResultUI.h"
-#include "features/shop/ShopCommands.h"
 #include "game/Window.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/presentation/SoundManager.h"
 #include "game/quest/QuestCommands.h"
 #include "game/quest/tracker/BattleFieldQuestUI.h"
 #include "game/services/InAppTracker.h"
+#include "game/services/ReviewFeedbackUI.h"
 #include "game/user/character/OwnData.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/net/Protocol.h"
@@ -38,7 +38,7 @@ void MultiDungeonResult_RewardSelectUI::Init(const OpenRequest& data, bool bInit
     OrvaneUIBase::Init(data, bInitLocalPos);
     resultUI = Object().GetInParents<MultiDungeonResultUI>();
     dungeonScene = GameScene_PlayDungeon::Current();
-    *ShopCommands::GetReviewItem = false;
+    *ReviewFeedbackUI::GetReviewItem = false;
     rewardList = RequestAs<Window_MultiDungeonResult_RewardSelect>(data).rewardList;
     if (Run().IsCropDungeon())
         std::erase_if(rewardList, [](const DungeonRewardMember& each) { return !IsOwnCharacter(each.cid); });
@@ -135,7 +135,7 @@ bool MultiDungeonResult_RewardSelectUI::OpenCard(Pick pick) {
         OnCardOpen();
     }));
     if (!IsOwnCharacter(pick.cid)) return true;
-    if (member->reward && member->reward->Kind() == E_GIFT_TYPE::PET) *ShopCommands::GetReviewItem = true;
+    if (member->reward && member->reward->Kind() == E_GIFT_TYPE::PET) *ReviewFeedbackUI::GetReviewItem = true;
     StartLater(this, SparkleLater(card));
     return true;
 }

@@ -5,6 +5,8 @@
 #include "engine/Format.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/dungeon/local/GameScene_PlayLocal.h"
+#include "game/hud/BattleFieldUI.h"
+#include "game/hud/HudWidgetRow.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/presentation/BattleDisplay.h"
 #include "game/presentation/SoundManager.h"
@@ -23,9 +25,17 @@
 
 COMPONENT(MultiDungeonUI);
 
+static const HudWidgetRow stageDisplay{HudWidget::MultiDungeon, "MultiDungeonUI",
+                                       HudWidgetRow::Keep<&BattleFieldUI::multiDungeonUI>, HudAnchor::MiddleCenter};
+
 static constexpr int MonstersLeftText = 262832, MoveOnText = 262833;
 
 static void Alert(DirectorTypes::eScreenAlertType type) { BattleDisplay::Instance()->bd_OnScreenAlert.Play(type); }
+
+UsablePotionCountUI MultiDungeonUI::PotionsOfField() {
+    const auto display = BattleFieldUI::Instance()->multiDungeonUI;
+    return display ? display->UsablePotionCount : UsablePotionCountUI();
+}
 
 void MultiDungeonUI::Init(int mapIndex) {
     const DungeonData* stage = DungeonDataManager::Instance()->GetDungeonInfoDataByMapIndex(mapIndex);

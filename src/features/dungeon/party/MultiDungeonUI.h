@@ -18,6 +18,7 @@ struct InfiniteTowerData;
 class MultiDungeonUI : public Component, public IBFUI {
 public:
     UsablePotionCountUI UsablePotionCount;
+    static UsablePotionCountUI PotionsOfField(); // empty without a field display
     std::function<void()> MoveToProtal; // what the box to move on does
 
     void Init(int mapIndex);                   // for a party's stage

@@ -10,6 +10,7 @@
 #include "features/shop/package/ShopRoutes.h"
 #include "game/duel/PvPManager.h"
 #include "game/field/MultiGameManager.h"
+#include "game/hud/HudWidgetRow.h"
 #include "game/world/GameSettingsManager.h"
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/net/NetworkManager.h"
@@ -19,6 +20,9 @@
 
 COMPONENT(EventBanner);
 COMPONENT(EventBannerUI);
+
+static const HudWidgetRow bannerStrip{HudWidget::EventBanner, "EventBannerUI",
+                                      HudWidgetRow::Keep<&BattleFieldUI::eventBannerUI>};
 
 static constexpr float TurnSeconds = 3, TapTolerance = 0.1f;
 

@@ -2,8 +2,13 @@
 
 #include "engine/Fields.h"
 #include "game/hud/BFMenuUI.h"
+#include "game/hud/HudWidgetRow.h"
 
 COMPONENT(MonsterBookButton);
+
+static const HudWidgetRow bookButton{HudWidget::MonsterBook, "MonsterBookButton",
+                                     HudWidgetRow::KeepLoose<MonsterBookButton>, HudWidgetRow::Top::Container, {},
+                                     HudWidgetRow::InJapan};
 
 void MonsterBookButton::NameFields(Fields& f) { f.Action("OpenBook", &MonsterBookButton::Open); }
 

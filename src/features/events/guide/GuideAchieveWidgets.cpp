@@ -4,6 +4,7 @@
 #include "game/Window.h"
 #include "game/events/AccountGuideAchieveInfo.h"
 #include "game/hud/BFMenuUI.h"
+#include "game/hud/HudWidgetRow.h"
 #include "game/hud/placement/BFDynamicMenuListUI.h"
 #include "game/presentation/EffectManager.h"
 #include "game/world/GameSettingsManager.h"
@@ -14,6 +15,15 @@
 
 COMPONENT(GuideAchieveAlarm);
 COMPONENT(GuideAchieveShortcutButton);
+
+static void KeepAlarm(BattleFieldUI& hud, SceneObject& object) {
+    HudWidgetRow::JoinDynamicMenu(hud, object);
+    HudWidgetRow::KeepLoose<GuideAchieveAlarm>(hud, object);
+}
+static const HudWidgetRow guideAlarm{HudWidget::GuideAlarm, "GuideAchieveAlarm", KeepAlarm, HudAnchor::UpperRight};
+static const HudWidgetRow guideShortcut{HudWidget::GuideShortcut, "GuideAchieveShortcutButton",
+                                        HudWidgetRow::KeepLoose<GuideAchieveShortcutButton>,
+                                        HudWidgetRow::Top::Container, {}, HudWidgetRow::InJapan};
 
 static PerRun<Ref<GuideAchieveAlarm>> shownAlarm;
 static PerRun<Ref<GuideAchieveShortcutButton>> shortcut;

@@ -5,8 +5,8 @@
 #include "features/gacha/comet/ShowPlan.h"
 #include "features/gacha/info/GachaBooks.h"
 #include "features/gacha/show/ShowSteps.h"
-#include "features/shop/ShopCommands.h"
 #include "game/Window.h"
+#include "game/services/ReviewFeedbackUI.h"
 #include "game/slots/CommonSlot.h"
 #include "game/slots/CommonUtilRewards.h"
 #include "ground/data/tables/items/ItemDataManager.h"
@@ -34,7 +34,7 @@ void CometPrizes::OnWake() {
 }
 
 void CometPrizes::Init(const Prizes& prizes) {
-    *ShopCommands::GetReviewItem = false;
+    *ReviewFeedbackUI::GetReviewItem = false;
     for (const Record& each : prizes.goods) AddItem(each);
     AddItem(prizes.additional);
     AddItem(prizes.bonus);
@@ -49,7 +49,7 @@ void CometPrizes::AddItem(const Record& record) {
         const auto* item = ItemDataManager::Instance()->GetItemData(gift->gift);
         if (!item) return;
         tier = item->Tier;
-        if (item->m_bIsSoul) *ShopCommands::GetReviewItem = true;
+        if (item->m_bIsSoul) *ReviewFeedbackUI::GetReviewItem = true;
     } else if (gift->Kind() == E_GIFT_TYPE::PET) {
         const auto* pet = PetDataManager::Instance()->GetPetDataByID(gift->gift);
         if (!pet) return;

@@ -8,7 +8,6 @@
 #include "features/gacha/info/GachaBooks.h"
 #include "features/gacha/shops/DropEvents.h"
 #include "features/items/improve/ImproveTexts.h"
-#include "features/shop/ShopCommands.h"
 #include "game/GameConfig.h"
 #include "game/Window.h"
 #include "game/services/ReviewFeedbackUI.h"
@@ -67,7 +66,7 @@ std::vector<const CashShopData*> LoadGachaProductList(int tab) {
 }
 
 void AskForReview() {
-    if (*ShopCommands::CompletedReview || !*ShopCommands::GetReviewItem) return;
+    if (*ReviewFeedbackUI::CompletedReview || !*ReviewFeedbackUI::GetReviewItem) return;
     if (const auto window = As<ReviewFeedbackUI>(OrvaneUIManager::OpenUIControl(UIControlType::REVIEW_FEED_BACK_UI)))
         window->RefreshTextUI(ReviewOpenType::Soul);
 }

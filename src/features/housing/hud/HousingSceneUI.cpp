@@ -16,6 +16,7 @@
 #include "game/house/HousingTexts.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/HudWidget.h"
+#include "game/hud/HudWidgetRow.h"
 #include "game/hud/notices/NotificationInfo.h"
 #include "game/hud/notices/TellInField.h"
 #include "game/requests/CashShopService.h"
@@ -39,6 +40,9 @@
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 
 COMPONENT(HousingSceneUI);
+
+static const HudWidgetRow houseDisplay{HudWidget::Housing, "HousingSceneUI", HudWidgetRow::KeepLoose<HousingSceneUI>,
+                                       HudWidgetRow::Top::Container, {0, 0.1f, 0}};
 
 static constexpr int OwnHouseText = 240143;
 

@@ -1,6 +1,7 @@
 #include "features/housing/scene/HouseWorkNotice.h"
 
 #include "engine/device/Preferences.h"
+#include "game/field/JoinReply.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/InducingObject.h"
 #include "game/hud/PushBarUI.h"
@@ -9,6 +10,8 @@
 #include "ground/core/time/ServerTime.h"
 
 COMPONENT(HouseWorkNotice);
+
+static const bool watches = OnJoin.Add([] { HouseWorkNotice::Instance(); }); // from the first join on
 
 std::string HouseWorkNotice::UpgradeDateKey() {
     return "Housing_UpgradeDate" + AccountDataManager::Instance()->UserPrefsID();

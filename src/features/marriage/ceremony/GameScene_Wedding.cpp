@@ -74,6 +74,8 @@ void GameScene_Wedding::OnDestroy() {
     procedureContext.reset();
 }
 
+void GameScene_Wedding::LeaveThrough(const MAPEVENT&) { WeddingManager::Instance()->RequestExitWeddingHall(); }
+
 bool GameScene_Wedding::AskToLeave() {
     static constexpr int leaveText = 263830;
     const auto leave = [] { WeddingManager::Instance()->RequestExitWeddingHall(); };

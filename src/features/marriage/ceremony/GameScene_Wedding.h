@@ -16,7 +16,7 @@ public:
     static Ref<GameScene_Wedding> Current(); // absent in any other scene
 
     const WeddingInfo& CurrentWeddingInfo() const { return wedding; }
-    bool CanPlayerSocialMotion() const; // the couple may not before all is over
+    bool CanPlayerSocialMotion() const override; // the couple may not before all is over
     /// Once, before the map is loaded.
     void InitWeddingHall(const WeddingInfo& wedding);
     void OnOtherCharacterEnter(const std::shared_ptr<UserCharacterData>& userCharacterData);
@@ -25,6 +25,7 @@ public:
     WeddingProcedureContext* Procedure() const { return procedureContext.get(); } // null before that
 
     void OnGameStateInitialized() override;
+    void LeaveThrough(const MAPEVENT& portal) override;
     bool AskToLeave() override;
     void OnDestroy() override;
 

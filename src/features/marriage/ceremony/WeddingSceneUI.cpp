@@ -7,6 +7,7 @@
 #include "engine/sprites/Kit2dSprite.h"
 #include "features/marriage/ceremony/Steps.h"
 #include "game/hud/BattleFieldUI.h"
+#include "game/hud/HudWidgetRow.h"
 #include "ground/ui/framework/helpers/AlphaValueScaler.h"
 #include "ground/ui/util/GameObjectUtils.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
@@ -14,6 +15,9 @@
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
 COMPONENT(WeddingSceneUI);
+
+static const HudWidgetRow hallDisplay{HudWidget::Wedding, "WeddingSceneUI", HudWidgetRow::KeepLoose<WeddingSceneUI>,
+                                      HudWidgetRow::Top::Container, {0, 0, -2}};
 
 using GameObjectUtils::ToUIMeter;
 

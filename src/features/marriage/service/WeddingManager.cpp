@@ -4,6 +4,7 @@
 #include "features/marriage/service/MarryRingService.h"
 #include "game/Window.h"
 #include "game/field/FieldPush.h"
+#include "game/field/JoinReply.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/constants/BasisType.h"
@@ -20,6 +21,10 @@ static constexpr int EngagementOverText = 263858, RingGrownText = 263863;
 static constexpr int EngagementCoolHours = 24;
 
 static CurrentUserMarryInfo& OwnMarriage() { return OwnData().CurrentUserMarryInfo; }
+
+static const bool asksAtJoins = OnJoin.Add([] {
+    if (OwnMarriage().MarryID > 0) WeddingManager::Instance()->RequestMarryInfoForRefreash();
+});
 
 MarryInfo::MarryInfo(const GSObject& reply) {
     const RecordReader read("marriage", reply);

@@ -2,12 +2,21 @@
 
 #include "engine/Fields.h"
 #include "features/marriage/service/WeddingManager.h"
+#include "game/field/JoinReply.h"
 #include "game/field/WayBack.h"
+#include "game/hud/HudWidgetRow.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 
 COMPONENT(WeddingReenterButton);
+
+static const HudWidgetRow wayBack{HudWidget::WeddingReenter, "WeddingReenterButton", HudWidgetRow::Plain,
+                                  HudAnchor::MiddleRight, {-7, 2, -2}};
+static const bool showsAtJoins = OnJoin.Add([] {
+    const auto widget = BattleFieldUI::Instance()->ObjectOf(HudWidget::WeddingReenter);
+    if (widget) widget->Get<WeddingReenterButton>()->Init();
+});
 
 void WeddingReenterButton::NameFields(Fields& f) { f("button", button); }
 

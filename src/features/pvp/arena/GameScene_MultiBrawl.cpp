@@ -62,6 +62,10 @@ Ref<GameScene_MultiBrawl> GameScene_MultiBrawl::Current() {
     return scenes->CurScene() == GameScene::PVP ? As<GameScene_MultiBrawl>(scenes->GameScene_Base) : nullptr;
 }
 
+UsablePotionCountUI GameScene_MultiBrawl::PotionDisplay() const {
+    return Display() ? Display()->UsablePotionCount : UsablePotionCountUI();
+}
+
 PVPSeasonData& GameScene_MultiBrawl::PVPSeasonInfo() {
     static PerAccount<PVPSeasonData> season;
     return *season;
@@ -179,7 +183,9 @@ const Player* GameScene_MultiBrawl::EverHere(int cid) const {
 void GameScene_MultiBrawl::SetTeam(int cid, const std::string& name, int team, int score, bool changeOutline) {
     const auto character = Character(cid);
     if (Find(cid) || !character || !character->charUIManager) return;
-    const auto plate = character->charUIManager->TogglePVPUI(SeasonNow().pvpType, score, team, character->playerHealth);
+    const auto plateObject = character->charUIManager->TogglePVPUI();
+    const auto plate = plateObject ? plateObject->Get<PVPPlayerUI>() : nullptr;
+    if (plate) plate->Init(SeasonNow().pvpType, score, team, character->playerHealth);
     const PVPPlayer& player =
         playerList.emplace_back(cid, name, team, score, plate, IsOwnCharacter(cid), SeasonNow().IsMelee());
     playerHistoryDic.insert_or_assign(cid, player);

@@ -30,6 +30,8 @@ public:
 
     int GetPotionLimit() override { return PVPSeasonInfo().potionLimit; }
     bool AllowPotionRecharge() override { return false; }
+    UsablePotionCountUI PotionDisplay() const override;
+    int OthersHPRate() const override { return PVPSeasonInfo().hpRate; }
 
     // The match, as the server tells of it.
 
@@ -38,8 +40,8 @@ public:
     void StartPVP(float timeLeft);                                                  // in milliseconds
     void SetTeam(int cid, const std::string& name, int team, int score, bool changeOutline);
     void PlayerExit(int cid);
-    void UserUserKill(int killerID, int victimID);
-    void UserMonsterKill(int killerID, const std::string& monsterName);
+    void UserUserKill(int killerID, int victimID) override;
+    void UserMonsterKill(int killerID, const std::string& monsterName) override;
     void MonsterKill(const std::string& monsterName, int victimID);
     void ReceivedEndPacket();
     bool AskToLeave() override;

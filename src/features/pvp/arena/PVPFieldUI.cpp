@@ -9,6 +9,7 @@
 #include "features/pvp/arena/PVPFieldBattleRankItem.h"
 #include "features/pvp/arena/SlideAcross.h"
 #include "features/pvp/duel/PVPNotificationUI.h"
+#include "game/hud/HudWidgetRow.h"
 #include "game/presentation/SoundManager.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/texts/cText.h"
@@ -19,6 +20,9 @@
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
 COMPONENT(PVPFieldUI);
+
+static const HudWidgetRow arenaDisplay{HudWidget::Pvp, "PVPUI", HudWidgetRow::Keep<&BattleFieldUI::pvpUI>,
+                                       HudWidgetRow::Top::Container, {0, 43.1f, 0}};
 
 static constexpr int MeleeStartText = 262204, TeamStartText = 262205, TimeLeftText = 263107;
 static constexpr int NoticeFrom = 30; // seconds left

@@ -32,6 +32,7 @@ public:
     Ref<PVPNotificationUI> AddNotification();
 
     void Init();
+    void OnEnable() override { SetActive(true); }
     void BeforeDestroy() override;
     void OnFixedStep() override;
     void NameFields(Fields& f) override;

@@ -1,10 +1,13 @@
 #include "features/pvp/duel/PVPDuelUI.h"
 
 #include "game/duel/PvPManager.h"
+#include "game/hud/HudWidgetRow.h"
 #include "ground/ui/widgets/controls/CommonButton.h"
 #include "ground/ui/widgets/effects/LoopingEffects.h"
 
 COMPONENT(PVPDuelUI);
+
+static const HudWidgetRow duelDisplay{HudWidget::Duel, "PVPDuelUI", HudWidgetRow::KeepLoose<PVPDuelUI>};
 
 void PVPDuelUI::NameFields(Fields& f) {
     f("DuelNotice", DuelNotice);

@@ -3,6 +3,7 @@
 #include "engine/Pixels.h"
 #include "features/shop/ShopCommands.h"
 #include "game/Window.h"
+#include "game/field/JoinReply.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/InducingObject.h"
 #include "game/hud/PushBarUI.h"
@@ -57,6 +58,8 @@ void ShopCommands::RequestGroupPurchaseRewardInfo() {
             InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::MAIL);
     });
 }
+
+static const bool asksAtJoins = OnJoin.Add(ShopCommands::RequestGroupPurchaseRewardInfo);
 
 // The list at the side.
 

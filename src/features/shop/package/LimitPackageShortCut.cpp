@@ -1,6 +1,7 @@
 #include "features/shop/package/LimitPackageShortCut.h"
 
 #include "game/Window.h"
+#include "game/hud/HudWidgetRow.h"
 #include "game/hud/placement/BFDynamicMenuListUI.h"
 #include "game/services/InAppTracker.h"
 #include "ground/core/edition/Project.h"
@@ -9,6 +10,13 @@
 #include "ground/ui/framework/manager/UIControlType.h"
 
 COMPONENT(LimitPackageShortCut);
+
+static void KeepLimitedOffer(BattleFieldUI& hud, SceneObject& object) {
+    if (HudWidgetRow::InJapan()) HudWidgetRow::JoinDynamicMenu(hud, object);
+    HudWidgetRow::Keep<&BattleFieldUI::LimitPackageShortCut>(hud, object);
+}
+static const HudWidgetRow limitedOffer{HudWidget::LimitPackage, "LimitPackageShortCut", KeepLimitedOffer,
+                                       HudAnchor::MiddleRight, {-6.2f, 0, -24}};
 
 void LimitPackageShortCut::NameFields(Fields& f) {
     f("_timeText", _timeText);

@@ -3,12 +3,14 @@
 #include "features/shop/ShopCommands.h"
 #include "features/shop/cash/CashShopGoodsTemplate.h"
 #include "game/Window.h"
+#include "game/field/MultiGameManager.h"
 #include "game/hud/InducingObject.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
 #include "ground/data/tables/shops/CashPaymentGoodsDataManager.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/PurchaseTexts.h"
+#include "ground/net/NetworkManager.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/windows/Follow.h"
 
@@ -198,6 +200,9 @@ void ShopCommands::ResetPackageData() {
     if (package && account->dailyGoodsCount >= package->everyday_lastday) account->SetIsDailyPurchase(false);
     if (account->canRecieveDailyGoods) InducingObject::StartInducing(E_SHORTCUT_ORDER_TYPE::PACKAGE);
 }
+
+static const bool hearsOfNewDays = OnClientStart.Add(
+    [](NetworkManager&) { MultiGameManager::Instance()->DayResetAction.Add(nullptr, ShopCommands::ResetPackageData); });
 
 // By levels and chapters: a step opens once the one before is collected.
 

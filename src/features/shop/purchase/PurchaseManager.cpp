@@ -2,8 +2,10 @@
 
 #include "engine/Text.h"
 #include "features/shop/purchase/PaymentOrder.h"
+#include "game/field/JoinReply.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/account/AccountLimitInfo.h"
+#include "ground/core/Debugs.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/data/texts/PurchaseTexts.h"
@@ -18,6 +20,16 @@ static PurchaseException SoldNowhere() { // for money, in this edition
 }
 
 // The store.
+
+/// Until it has told its prices, each join asks again.
+static const bool asksForPrices = OnJoin.Add([] {
+    if (IapPrice::IsInited()) return;
+    const auto store = PurchaseManager::Instance();
+    store->Initialize()
+        .Then(store.Get(), [store] { return store->CreateIapPriceAndLoadNotConsumedPurchases(); })
+        .Then(store.Get(), IapPrice::InitPriceService)
+        .Catch(store.Get(), [](const Failure& failure) { Debugs::Log("No app store: " + failure.Message()); });
+});
 
 Promise<> PurchaseManager::Initialize() {
     auto& reconnected = NetworkManager::Instance()->OnReconnect;

@@ -2,8 +2,6 @@
 
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
-#include "features/dungeon/party/MultiDungeonUI.h"
-#include "features/pvp/arena/PVPFieldUI.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/PotionButtonUI.h"
 #include "game/character/player/health/PlayerHealth.h"
@@ -31,13 +29,6 @@ static Ref<PotionButtonUI> Button() { return BattleFieldUI::Instance()->PotionBu
 static bool AllowsRecharge() {
     const auto scene = GameScene_Base::Current();
     return scene && scene->AllowPotionRecharge();
-}
-
-/// Where the scene shows its allowance; null if it has none.
-static UsablePotionCountUI* AllowanceDisplay() {
-    const auto hud = BattleFieldUI::Instance();
-    if (IsDungeon(CurScene()) && hud->multiDungeonUI) return &hud->multiDungeonUI->UsablePotionCount;
-    return CurScene() == GameScene::PVP && hud->pvpUI ? &hud->pvpUI->UsablePotionCount : nullptr;
 }
 
 Ref<PlayerHPPotion> PlayerHPPotion::OfPlayer() {
@@ -120,8 +111,9 @@ void PlayerHPPotion::SetPotionLimit() {
     if (!scene || (IsDungeon(preScene) && IsDungeon(CurScene()))) return;
     preScene = CurScene();
     usablePotionCount = potionLimit = scene->GetPotionLimit();
-    if (UsablePotionCountUI* display = AllowanceDisplay()) display->Init(usablePotionCount, potionLimit);
-    else if (const auto dungeon = BattleFieldUI::Instance()->multiDungeonUI) dungeon->UsablePotionCount.Hide();
+    allowance.Hide();
+    allowance = scene->PotionDisplay();
+    allowance.Init(usablePotionCount, potionLimit);
 }
 
 void PlayerHPPotion::ResetPotion() {
@@ -162,6 +154,4 @@ void PlayerHPPotion::RefreshButton() const {
     button->RefreshPotionRecharge(AllowsRecharge() ? ToInt(ucd->hp_leftTime) : 0);
 }
 
-void PlayerHPPotion::ShowAllowance(int left) const {
-    if (UsablePotionCountUI* display = AllowanceDisplay()) display->Refresh(left, potionLimit);
-}
+void PlayerHPPotion::ShowAllowance(int left) { allowance.Refresh(left, potionLimit); }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Component.h"
+#include "game/character/player/UsablePotionCountUI.h"
 
 class PlayerCharacterInit;
 class UserCharacterData;
@@ -45,7 +46,7 @@ public:
 private:
     void Recharge(float seconds);
     void RefreshButton() const;
-    void ShowAllowance(int left) const;
+    void ShowAllowance(int left);
 
     Ref<PlayerCharacterInit> playerInit;
     std::shared_ptr<UserCharacterData> ucd;
@@ -53,5 +54,6 @@ private:
     bool isRequesting = false;
     int usablePotionCount = 0, potionLimit = 0;
     bool isByHand = false; // the last request
-    const GameScene* preScene = nullptr; // whose limit that is
+    const GameScene* preScene = nullptr; // whose limit that is,
+    UsablePotionCountUI allowance;       // and where it shows it
 };

@@ -2,7 +2,6 @@
 
 #include "game/motion/MotionCommands.h"
 
-#include "features/marriage/ceremony/GameScene_Wedding.h"
 #include "game/character/model/animation/PlayerAnimation.h"
 #include "game/character/model/animation/SocialmotionAnimation.h"
 #include "game/character/player/PlayerCharacterInit.h"
@@ -11,6 +10,7 @@
 #include "game/character/player/movement/PlayerBaseMovement.h"
 #include "game/combat/CommonUtilCombat.h"
 #include "game/duel/PvPManager.h"
+#include "game/field/GameScene_Base.h"
 #include "game/field/MultiGameManager.h"
 #include "game/hud/notices/TellInField.h"
 #include "game/motion/SocialMotionPlayData.h"
@@ -159,8 +159,8 @@ bool PlayerSocialMotion::CheckCanPlayDuo(const PlayerCharacterInit& target, cons
 void PlayerSocialMotion::OnClickSlot() {
     const auto own = OwnCharacter();
     if (!own || own == m_Player || !m_NowPlayData) return;
-    const auto wedding = GameScene_Wedding::Current();
-    if (wedding && !wedding->CanPlayerSocialMotion()) return;
+    const auto scene = GameScene_Base::Current();
+    if (scene && !scene->CanPlayerSocialMotion()) return;
     m_TargetMotionData = m_NowPlayData->m_Data;
     CheckCanPlayDuo(*m_Player, *own) ? OnArriveEvent() : WalkTo(*own);
 }

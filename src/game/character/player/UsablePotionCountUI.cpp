@@ -12,13 +12,16 @@ void UsablePotionCountUI::NameFields(Fields& f) {
 }
 
 void UsablePotionCountUI::Init(int left, int total) {
-    usablePotionRoot->SetActive(true);
+    if (usablePotionRoot) usablePotionRoot->SetActive(true);
     Refresh(left, total);
 }
 
 void UsablePotionCountUI::Refresh(int left, int total) {
+    if (!usablePotionCountText) return;
     usablePotionCountText->SetText(
         FilledText(PotionsLeftText, {{ReplacingValueType::COUNT, left}, {ReplacingValueType::MAX_COUNT, total}}));
 }
 
-void UsablePotionCountUI::Hide() { usablePotionRoot->SetActive(false); }
+void UsablePotionCountUI::Hide() {
+    if (usablePotionRoot) usablePotionRoot->SetActive(false);
+}

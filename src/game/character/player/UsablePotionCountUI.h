@@ -5,7 +5,8 @@ class CustomTextMesh;
 class Fields;
 class SceneObject;
 
-/// The potions that may still be drunk in a dungeon or a match. It is part of a widget, which names its fields.
+/// The potions that may still be drunk in a dungeon or a match. It is part of a widget, which names its fields; one
+/// without shows nothing.
 struct UsablePotionCountUI {
     Ref<SceneObject> usablePotionRoot;
     Ref<CustomTextMesh> usablePotionCountText;

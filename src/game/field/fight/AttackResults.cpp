@@ -1,6 +1,5 @@
 #include "engine/Clock.h"
 #include "engine/Format.h"
-#include "features/dungeon/local/GameScene_PlayLocal.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/combat/attacks/PlayerAttackData.h"
 #include "game/combat/attacks/PlayerBaseAttack.h"
@@ -9,6 +8,7 @@
 #include "game/field/Apart.h"
 #include "game/field/FieldPush.h"
 #include "game/field/Gains.h"
+#include "game/field/GameScene_Base.h"
 #include "game/field/WholeGold.h"
 #include "game/field/fight/Fighters.h"
 #include "game/field/movement/PlayerMulti.h"
@@ -142,8 +142,8 @@ FIELD_RESULT(REQUEST_ATTACK_FIELD_MONSTER, OnRequest_AttackFieldMonster) {
     const int attackIndex = push->GetByte("6");
     const DamageList list = push->GetGSArray("3");
     const SkillUse use(push->GetInt("7"));
-    const auto localGame = GameScene_PlayLocal::Current();
-    if (localGame && localGame->isDungeonFinished) return;
+    const auto scene = GameScene_Base::Current();
+    if (scene && scene->IsStageOver()) return;
 
     constexpr char extras[] = "the result of an attack"; // a fault in one must not cost the damage, and the deaths
     const auto attacker = Character(cid);

@@ -1,10 +1,10 @@
-#include "features/pvp/arena/GameScene_MultiBrawl.h"
 #include "game/character/player/PlayerFever.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/combat/CommonUtilCombat.h"
 #include "game/combat/buffs/BuffTimeData.h"
 #include "game/combat/buffs/PlayerBuff.h"
 #include "game/field/Apart.h"
+#include "game/field/GameScene_Base.h"
 #include "game/field/MultiGameManager.h"
 #include "game/field/fight/Fighters.h"
 #include "game/monster/body/MonsterAttack.h"
@@ -40,8 +40,8 @@ void HitCharacter(const AttackerPacketData& attacker, const VictimPacketData& vi
     const auto type = CommonUtil::GetDmgTxtType(victim.faction, victim.damageAmount, victim.isCrit, victim.isBlocked);
     ShowAbove(*character->playerHealth, type, attacker.faction, victim.faction, victim.damageAmount);
     character->playerHealth->Hit(attacker, victim);
-    if (const auto arena = GameScene_MultiBrawl::Current(); arena && victim.isDead)
-        arena->UserUserKill(attacker.id, victim.id);
+    if (const auto scene = GameScene_Base::Current(); scene && victim.isDead)
+        scene->UserUserKill(attacker.id, victim.id);
 }
 
 void HitMonster(AttackerPacketData attacker, const VictimPacketData& victim) {
@@ -62,8 +62,7 @@ void HitMonster(AttackerPacketData attacker, const VictimPacketData& victim) {
 
     const std::string name = monster->monsterHealth->characterName;
     monster->OnHit(attacker, victim);
-    if (const auto arena = GameScene_MultiBrawl::Current(); arena && victim.isDead)
-        arena->UserMonsterKill(attacker.id, name);
+    if (const auto scene = GameScene_Base::Current(); scene && victim.isDead) scene->UserMonsterKill(attacker.id, name);
 }
 
 bool Damage(DamageData& entry, const AttackerPacketData& attacker) {

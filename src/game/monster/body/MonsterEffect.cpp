@@ -4,9 +4,9 @@
 
 #include "engine/draw/Material.h"
 #include "engine/models/ModelRenderer.h"
-#include "features/dungeon/party/GameScene_PlayDungeon.h"
 #include "game/character/model/components/ModelPrefabConfig.h"
 #include "game/combat/hits/CombatPacketData.h"
+#include "game/field/GameScene_Base.h"
 #include "game/hud/CharacterUI.h"
 #include "game/monster/MonsterAI.h"
 #include "game/monster/body/MonsterHealth.h"
@@ -92,7 +92,7 @@ static void ShowBossFinale(int attackerID, int monsterKey) {
     if (!InScene(GameScene::Wedding)) display->StartDungeonBossDeathDisplay(attackerID, monsterKey, 3);
     if (InScene(GameScene::LocalDungeon)) return;
     display->bd_OnScreenAlert.Play(BattleDisplay::eScreenAlertType::DUNGEON_SUCCESS, [] {
-        if (InScene(GameScene::MultiDungeon)) GameScene_PlayDungeon::OnBossFinaleEnd();
+        if (const auto scene = GameScene_Base::Current()) scene->OnBossFinaleEnd();
     });
 }
 

@@ -1,9 +1,8 @@
 #include "game/world/events/MapEventManager.h"
 
-#include "features/dungeon/DungeonCommands.h"
-
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
+#include "game/field/MultiGameManager.h"
 #include "game/gathering/GatheringManager.h"
 #include "game/monster/MonsterSpawnManager.h"
 #include "game/npc/NPCManager.h"
@@ -70,8 +69,8 @@ void MapEventManager::Listen() {
             onThisMap.get(), [this](const auto& quest) { HideCompleteQuestDependentNPCs(quest->Data->quest_id); });
     }
     run(MonsterSpawnManager::Instance()->OnPlayerMonsterKill, When::CHANGE);
-    run(*DungeonCommands::OnDungeonStart, When::DUNGEON_START);
-    run(*DungeonCommands::OnDungeonClear, When::DUNGEON_CLEAR);
+    run(MultiGameManager::Instance()->OnDungeonStart, When::DUNGEON_START);
+    run(MultiGameManager::Instance()->OnDungeonClear, When::DUNGEON_CLEAR);
 }
 
 void MapEventManager::ClearAll() {

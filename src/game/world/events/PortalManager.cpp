@@ -1,9 +1,7 @@
 #include "game/world/events/PortalManager.h"
 
 #include "engine/Template.h"
-#include "features/dungeon/party/GameScene_PlayDungeon.h"
-#include "features/housing/scene/GameScene_House.h"
-#include "features/marriage/service/WeddingManager.h"
+#include "game/field/GameScene_Base.h"
 #include "game/field/MultiGameManager.h"
 #include "game/presentation/SoundManager.h"
 #include "game/user/account/AccountDataManager.h"
@@ -144,12 +142,8 @@ void PortalManager::Process(const MAPEVENT& mapEvent, const EVENTPORTAL* _portal
 
 void PortalManager::SendPortalMove(const MAPEVENT& mapEvent, const EVENTPORTAL* portalData) {
     if (!portalData) return;
-    const auto hub = MultiGameManager::Instance();
-    if (mapEvent.eEventType() == eMAPEVENTType::TELEPORT) return hub->Request_Move_FieldPortal(mapEvent);
-    if (mapEvent.eEventType() != eMAPEVENTType::PORTAL) return;
-    const GameScene* scene = CurScene();
-    if (scene == GameScene::MultiDungeon) GameScene_PlayDungeon::Current()->Request_MoveToNextStage();
-    else if (scene == GameScene::House) GameScene_House::Shown()->ExitHouse();
-    else if (scene == GameScene::Wedding) WeddingManager::Instance()->RequestExitWeddingHall();
-    else hub->Request_Move_FieldMap(mapEvent);
+    if (mapEvent.eEventType() == eMAPEVENTType::TELEPORT)
+        return MultiGameManager::Instance()->Request_Move_FieldPortal(mapEvent);
+    const auto scene = GameScene_Base::Current();
+    if (scene && mapEvent.eEventType() == eMAPEVENTType::PORTAL) scene->LeaveThrough(mapEvent);
 }

@@ -1,7 +1,7 @@
 // The stage builder's work in a house.
 #include "engine/Resources.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "features/housing/scene/GameScene_House.h"
+#include "game/field/GameScene_Base.h"
 #include "game/house/HouseDrawingManager.h"
 #include "game/house/UserHouseData.h"
 #include "game/world/grid/HouseGrid.h"
@@ -44,7 +44,7 @@ Routine OrvaneOnline_StageBatcher::CreateHouseMap(std::shared_ptr<UserHouseData>
     co_yield report();
 
     camera->tkCamera->SetZoomFactor(1);
-    if (const auto scene = GameScene_House::Shown()) scene->Init(this);
+    if (const auto scene = GameScene_Base::Current()) scene->OnHouseBuilt(this);
 }
 
 const HouseThemeData* OrvaneOnline_StageBatcher::LoadHouseTheme(int houseSkinID) {

@@ -3,8 +3,8 @@
 #include "engine/Layers.h"
 #include "engine/Resources.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "features/dungeon/local/GameScene_PlayLocal.h"
 #include "game/GameConfig.h"
+#include "game/field/GameScene_Base.h"
 #include "game/world/MapSetting.h"
 #include "game/world/stage/StageAnimations.h"
 #include "game/world/stage/StageMapCamera.h"
@@ -26,9 +26,9 @@ constexpr float TileDepthStep = 0.0005f;
 
 /// The tower's first three tiles of layer 1 are the digits of its floor.
 void ShowTowerFloor(std::vector<StageFOM>& tiles) {
-    const auto scene = GameScene_PlayLocal::Current();
-    if (!scene || scene->sceneData.localGameType != eLocalGameType::INFINITE_TOWER || tiles.size() < 3) return;
-    const int floor = scene->sceneData.stageData->GetMonsterTowerFloor();
+    const auto scene = GameScene_Base::Current();
+    const int floor = scene ? scene->TowerFloor() : 0;
+    if (floor == 0 || tiles.size() < 3) return;
     const int digits[] = {floor / 100, floor / 10 % 10, floor % 10};
     for (int i = 0; i < 3; i++) tiles[i].TileID = 311075508 + 10000 * digits[i];
 }

@@ -1,9 +1,9 @@
 #include "game/character/player/controls/AutoButtonUI.h"
 
 #include "engine/Fields.h"
-#include "features/dungeon/party/MultiDungeonUI.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
+#include "game/field/GameScene_Base.h"
 #include "game/gathering/GatheringManager.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/npc/NpcAutoUI.h"
@@ -100,7 +100,6 @@ void AutoButtonUI::HandleAutoClickEvent() {
     if (inDungeon) PlayerPrefsManager::SetMultiDungeonStateAuto(!_isAutoMode);
     if (_isAutoMode) return StopAutoMode();
     if (map->eMapInfoType == MapInfoType::HOUSE) return;
-    const auto dungeon = BattleFieldUI::Instance()->multiDungeonUI;
-    if (inDungeon && dungeon && dungeon->AvailableMoveNext()) dungeon->AutoMove();
-    else player->playerAI->StartAutoFight(PlayerAutoAI::AnyMonster);
+    const auto scene = GameScene_Base::Current();
+    if (!scene || !scene->MoveOn()) player->playerAI->StartAutoFight(PlayerAutoAI::AnyMonster);
 }

@@ -3,7 +3,6 @@
 #include "engine/BoxCollider.h"
 #include "engine/Clock.h"
 #include "engine/Numbers.h"
-#include "features/dungeon/local/GameScene_PlayLocal.h"
 #include "game/character/model/animation/PlayerAnimation.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/PlayerFever.h"
@@ -11,6 +10,7 @@
 #include "game/character/player/health/ReBirthPopup.h"
 #include "game/character/player/stats/ACharacterStats.h"
 #include "game/combat/hits/CombatPacketData.h"
+#include "game/field/GameScene_Base.h"
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/MonsterHealthUI.h"
 #include "game/presentation/BattleDisplay.h"
@@ -209,8 +209,8 @@ void PlayerHealth::GetFuryPointByGettingHit() {
 
 void PlayerHealth::OnUpdate() {
     if (!regenMana || faction() != Faction::Player || manaRegenTimer <= 0) return;
-    const auto localGame = GameScene_PlayLocal::Current();
-    if (localGame && localGame->waitingStart) return ResetEnergyRegeneration();
+    const auto scene = GameScene_Base::Current();
+    if (scene && scene->IsStageAwaited()) return ResetEnergyRegeneration();
     const int ticks = ToInt((Clock::UnscaledTime() - lastRegenTime) / manaRegenTimer);
     if (ticks < 1) return;
     lastRegenTime += static_cast<float>(ticks) * manaRegenTimer;

@@ -9,6 +9,7 @@
 #include "game/user/character/OwnData.h"
 #include "ground/data/tables/sets/ItemType.h"
 #include "ground/data/tables/sets/PayType.h"
+#include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -50,6 +51,10 @@ void RebirthPanel::OnFrame() {
 
 void RebirthPanel::CloseQuestion() {
     if (const auto question = std::exchange(rebirthReqPopup, nullptr)) question->CloseIfNotDestoried();
+}
+
+std::string RebirthPanel::WithSeconds(int textId, int seconds) {
+    return FilledText(textId, {{ReplacingValueType::SECOND, seconds}});
 }
 
 void RebirthPanel::Tell(int textId) { rebirthReqPopup = OrvaneUIManager::YesPopup(cText::GetText(textId)); }

@@ -1,8 +1,6 @@
-// The revival window's panels: for the field, a party's dungeon and the arena.
+// The revival window's panel for the field, and the wedding hall.
 #include "engine/Clock.h"
 #include "engine/Fields.h"
-#include "features/dungeon/DungeonCommands.h"
-#include "features/pvp/arena/GameScene_MultiBrawl.h"
 #include "game/character/player/PlayerCharacterInit.h"
 #include "game/character/player/health/PlayerHealth.h"
 #include "game/character/player/health/ReBirthPopup.h"
@@ -36,20 +34,8 @@ static constexpr int LeaveFieldText = 262548;
 static constexpr int ReturnTownText = 262369;
 static constexpr int LeaveFieldInText = 262549;
 static constexpr int WakeInTownInText = 260456;
-static constexpr int LeavingInText = 262933, RevivingInText = 262935;
-static constexpr int ReviveHereQuestion = 260399, RevivePartyQuestion = 261511, UseItemQuestion = 260485,
-                     ReturnToTownQuestion = 260398, LeaveFieldQuestion = 262565;
+static constexpr int UseItemQuestion = 260485, LeaveFieldQuestion = 262565;
 static constexpr int NoRevivalItemText = 260458;
-
-static constexpr float UsualWait = 60;
-
-static std::shared_ptr<GSObject> Choice(auto value) {
-    return std::make_shared<GSObject>(std::vector<GSObject::Entry>{{"1", value}});
-}
-
-static std::string WithSeconds(int textId, int seconds) {
-    return FilledText(textId, {{ReplacingValueType::SECOND, seconds}});
-}
 
 class FieldRebirth : public RebirthPanel {
 public:
@@ -66,9 +52,8 @@ public:
     }
 
 private:
-    static bool InHall() {
-        return CurScene() == GameScene::Wedding;
-    } // no way leads to town, but one gets up by oneself
+    /// No way leads to town from there, but one gets up by oneself.
+    static bool InHall() { return CurScene() == GameScene::Wedding; }
     static bool IsTimed() { return GameSettingsManager::Instance()->IsTimeLimitField; }
     static bool IsFree() {
         return FindOwnData() && FindOwnData()->Level() <= BasisType::NEW_USER_PROTECT_LEVEL->GetInt();
@@ -180,88 +165,4 @@ private:
     Ref<SceneObject> purchaceGO, villageButton;
 };
 
-class DungeonRebirth : public RebirthPanel {
-public:
-    void NameFields(Fields& f) override {
-        RebirthPanel::NameFields(f);
-        f("rebirthPrice", rebirthPrice);
-        f("rebirthAllPrice", rebirthAllPrice);
-        f.Action("Immediately", &DungeonRebirth::OnImmediatelyReBirthButton);
-        f.Action("Party", &DungeonRebirth::OnPartyReBirthButton);
-        f.Action("Village", &DungeonRebirth::OnVillageReBirthButton);
-    }
-
-private:
-    static bool InDungeon() { return CurScene() == GameScene::MultiDungeon || CurScene() == GameScene::LocalDungeon; }
-    static int Price(bool forAll) {
-        return (forAll ? BasisType::DEFINE_DUNGEON_REBIRTH_ALL_PRICE : BasisType::DEFINE_DUNGEON_REBIRTH_PRICE)
-            ->GetInt();
-    }
-
-    float Show() override {
-        rebirthPrice->SetText(Format("{0:n0}", Price(false)));
-        rebirthAllPrice->SetText(Format("{0:n0}", Price(true)));
-        return UsualWait;
-    }
-    std::string WaitText(int seconds) const override { return WithSeconds(LeavingInText, seconds); }
-    void OnTimeUp() override { Leave(); }
-
-    void OnImmediatelyReBirthButton() {
-        ConfirmDia(ReviveHereQuestion, Price(false), [this] { SendRebirthReq(false); });
-    }
-    void OnPartyReBirthButton() {
-        ConfirmDia(RevivePartyQuestion, Price(true), [this] { SendRebirthReq(true); });
-    }
-    void OnVillageReBirthButton() {
-        Confirm(ReturnToTownQuestion, [this] { Leave(); });
-    }
-
-    void Leave() {
-        if (InDungeon()) DungeonCommands::ExitMultiDungeon();
-        _root->CloseIfNotDestoried();
-    }
-    void SendRebirthReq(bool isAllRebirth) {
-        if (!InDungeon()) return _root->Close();
-        Request(Protocol::REQUEST_DUNGEON_REVIVAL_PLAYER, Choice(uint8_t{!isAllRebirth}), Price(isAllRebirth));
-    }
-
-    Ref<CustomTextMesh> rebirthPrice, rebirthAllPrice;
-};
-
-class PVPRebirth : public RebirthPanel {
-public:
-    void NameFields(Fields& f) override {
-        RebirthPanel::NameFields(f);
-        f("pvpForceRevivalPrice", pvpForceRevivalPrice);
-        f("forceRevivalButton", forceRevivalButton);
-        f.Action("Force", &PVPRebirth::OnClickForceRevive);
-    }
-
-private:
-    static int Price() { return BasisType::DEFINE_PVP_REVIVAL_DIA->GetInt(); }
-
-    float Show() override {
-        pvpForceRevivalPrice->SetText(Format("{0:n0}", Price()));
-        forceRevivalButton->SetActive(AccountDataManager::Instance()->Dia() >= Price());
-        return static_cast<float>(GameScene_MultiBrawl::PVPSeasonInfo().revivalTime) / 1000;
-    }
-    float FrameTime() const override { return Clock::UnscaledDeltaTime(); }
-    std::string WaitText(int seconds) const override { return WithSeconds(RevivingInText, seconds); }
-    void OnTimeUp() override { SendRebirthReq(0); }
-
-    void OnClickForceRevive() {
-        if (CanPay(Price())) SendRebirthReq(Price());
-    }
-    // Nothing is taken in advance: the answer says what it cost.
-    void SendRebirthReq(int dia) {
-        if (CurScene() != GameScene::PVP) return _root->Close();
-        Request(Protocol::REQUEST_PVP_REVIVAL_PLAYER, Choice(dia), 0);
-    }
-
-    Ref<CustomTextMesh> pvpForceRevivalPrice;
-    Ref<SceneObject> forceRevivalButton;
-};
-
 COMPONENT(FieldRebirth);
-COMPONENT(DungeonRebirth);
-COMPONENT(PVPRebirth);

@@ -1,0 +1,65 @@
+#pragma once
+#include "game/hud/BattleFieldUI.h"
+#include "game/hud/IBFUI.h"
+#include "game/hud/placement/BFUIPlacement.h"
+
+#include <optional>
+
+/*
+What builds a widget of the field's display. A feature's stands beside its class:
+
+    static const HudWidgetRow duel{HudWidget::Duel, "PVPDuelUI", HudWidgetRow::KeepLoose<PVPDuelUI>};
+
+They are built in the order of HudWidget.
+*/
+struct HudWidgetRow {
+    enum class Top { Container, Root }; // what is on the root doesn't hide with the display
+    struct Parent {
+        Parent(Top top) : top(top) {}
+        Parent(HudAnchor anchor) : anchor(anchor) {}
+        Top top = Top::Container;
+        std::optional<HudAnchor> anchor;
+    };
+    using SetUp = void (*)(BattleFieldUI&, SceneObject&);
+
+    HudWidgetRow(HudWidget widget, const char* templateName, SetUp setUp, Parent parent = Top::Container,
+                 Vector3 at = {}, bool (*when)() = nullptr);
+    HudWidgetRow(const HudWidgetRow&) = delete;
+    static const std::vector<const HudWidgetRow*>& All();
+
+    HudWidget widget;
+    const char* templateName;
+    SetUp setUp;
+    Parent parent;
+    Vector3 at;
+    bool (*when)(); // null: always
+
+    // What a set-up does.
+
+    /// The usual one: keeps the object's component in a member, calls its Init() if it has one, and lists it for the
+    /// placement and the teardown if its bases ask for that.
+    template <auto member>
+    static void Keep(BattleFieldUI& hud, SceneObject& object) {
+        Take(hud, hud.*member, object);
+    }
+    /// For those that find their one object by themselves.
+    template <class T>
+    static void KeepLoose(BattleFieldUI& hud, SceneObject& object) {
+        Ref<T> widget;
+        Take(hud, widget, object);
+    }
+    static void Plain(BattleFieldUI&, SceneObject&) {}
+    static void JoinDynamicMenu(BattleFieldUI& hud, SceneObject& object);
+
+    static bool InJapan(); // for `when`
+
+    template <class T>
+    static void Take(BattleFieldUI& hud, Ref<T>& widget, SceneObject& object) {
+        widget = object.GetInChildren<T>(true);
+        if constexpr (requires { widget->Init(); }) widget->Init();
+        if constexpr (std::is_base_of_v<IBFUIUsingPlacement, T>) hud.placementUser.push_back(widget);
+        if constexpr (std::is_base_of_v<IBFUI, T>) hud.bfUIlistToCallDestroy.push_back(widget);
+    }
+    /// Its Init is a request, which belongs to a join.
+    static void KeepChat(BattleFieldUI& hud, SceneObject& object);
+};
