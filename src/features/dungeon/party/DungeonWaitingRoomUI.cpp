@@ -128,6 +128,7 @@ void DungeonWaitingRoomUI::SetEnterButton() {
 
 void DungeonWaitingRoomUI::SetRoomTypeUI(bool isPublic) {
     roomSettingButton->SetBackground(isPublic ? On : Off);
+    roomSettingButton->SetBlockDisplay(roomSettingButton->IsBlocked());
     roomSettingIcon->SetSprite(isPublic ? "c_icon_34" : "c_icon_33");
     roomSettingText->SetText(cText::GetText(isPublic ? PublicText : PrivateText));
 }

@@ -46,6 +46,7 @@ void WorldMapUI::NameFields(Fields& f) {
     f("m_spriteSelectPanelBackGround", m_spriteSelectPanelBackGround);
     f("m_btnPartyInfo", m_btnPartyInfo);
     f("detailTemplate", detailTemplate);
+    f("chapterControls", chapterControls);
     f.Action("PrevChapter", &WorldMapUI::PrevChapter);
     f.Action("NextChapter", &WorldMapUI::NextChapter);
     f.Action("OnClickMapInfo", &WorldMapUI::OnClickMapInfo);
@@ -70,6 +71,7 @@ void WorldMapUI::SetScreen(const OpenRequest&) {
         dot->Object().SetLocalPosition({(i - (count - 1) / 2.f) * D_RADIOBTN_SPACE, 0, 0});
         dot->SetActive(true);
     }
+    for (const auto& each : chapterControls) each->SetActive(count > 1);
     const WorldMapChapter* here = MapDataManager::Instance()->GetWorldMapChapterByMapIndex(CurrentMap());
     ShowChapter(here ? here - Chapters().data() : 0);
 }

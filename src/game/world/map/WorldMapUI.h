@@ -33,6 +33,7 @@ private:
     Ref<SceneObject> m_ButtonList, m_trRadioButtonContainer, m_SelectPanel, detailTemplate;
     Ref<StyleButton_Title> m_btnTemplate;
     Ref<CommonButton> m_btnRadioBtnTemplate, m_btnPartyInfo;
+    std::vector<Ref<SceneObject>> chapterControls; // where there is more than one
     Ref<MarkHolder> m_markPlayer, m_markPartyMemberList;
 
     Ref<WorldMapDetailUI> detail; // made on first use

@@ -133,9 +133,21 @@ TEST_F(MapWindowsTest, TheWorldMapMarksThePlayerAndOneMemberBesideHim) {
 
     Tap("Brookfield");
     Picture("worldmap_select", {"m_btnTemplate", "m_textTitle"});
+    EXPECT_FALSE(CanTap("m_btnPrevChapter")) << "there is only one chapter";
+}
+
+TEST_F(MapWindowsTest, SeveralChaptersArePagedThrough) {
+    auto& chapters = MapDataManager::Instance()->worldMapChapterList;
+    chapters.push_back({chapters.front().m_nChapterNumber + 1, {}});
+    Enter({});
+    Tap("worldMap");
+    Wait(0.3);
+    Tap("Brookfield");
+    ExpectError("WorldMap_BackGround_Chapter_2");
     Tap("m_btnPrevChapter");
-    EXPECT_FALSE(Sees("Map info"));
-    EXPECT_TRUE(Sees("Brookfield")) << "round to the only chapter";
+    EXPECT_FALSE(Sees("Map info") || Sees("Brookfield"));
+    Tap("m_btnPrevChapter");
+    EXPECT_TRUE(Sees("Brookfield")) << "and round";
 }
 
 TEST_F(MapWindowsTest, UprightTheMapAndItsChoicesAreLarger) {

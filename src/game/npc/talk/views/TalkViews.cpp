@@ -13,6 +13,7 @@
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/DefaultConfigSetting.h"
 #include "ground/core/edition/Project.h"
+#include "ground/ui/framework/windows/Follow.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
@@ -61,10 +62,14 @@ void TalkView::BindTouches() {
     bind(skipButton, TalkUIEvent::OnClickSkip);
     bind(touchButton, TalkUIEvent::OnTouchBG);
     bind(downExtraSoundBtn, TalkUIEvent::OnClickExtraBtn);
-    if (downExtraSoundBtn)
-        downExtraSoundBtn->Object().SetActive(Project::currentType() == ProjectType::Halden_Japan &&
-                                              !TutorialManager::Instance()->isPlayingTutorial() &&
-                                              ExtraDownloadUI::CheckUpdate());
+    const auto lacksVoices = [] {
+        return Project::currentType() == ProjectType::Halden_Japan &&
+               !TutorialManager::Instance()->isPlayingTutorial() && ExtraDownloadUI::CheckUpdate();
+    };
+    if (downExtraSoundBtn) {
+        downExtraSoundBtn->Object().SetActive(lacksVoices());
+        Follow(this, lacksVoices, [this] { downExtraSoundBtn->Object().SetActive(false); }); // they have come
+    }
     if (!talkScroll) return;
     talkScroll->ignoreForcedTouchRelease = true;
     // The text takes its own touches. One that doesn't scroll it is a touch like any other.

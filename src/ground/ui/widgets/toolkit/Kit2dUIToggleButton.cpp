@@ -79,6 +79,9 @@ void Kit2dUIToggleButton::SetText(int textId) {
 void Kit2dUIToggleButton::SetBlock(bool block) {
     if (std::exchange(m_bBlock, block) == block) return;
     if (const auto box = Object().Get<BoxCollider>()) box->SetEnabled(!block);
+    constexpr float faint = 0.4f;
+    for (const auto& each : {m_spriteOn, m_spriteOff})
+        if (each) each->SetAlpha(block ? faint : 1);
 }
 
 void Kit2dUIToggleButton::SetDynamicSprite(Vector2 dimensions, Vector3 localPosition) {
