@@ -15,6 +15,7 @@ void GuildShopSlotTemplate::NameFields(Fields& f) {
     f("limitGuildLevelText", limitGuildLevelText);
     f("limitGuildSkillLevelText", limitGuildSkillLevelText);
     f("sprite", sprite);
+    f("beside", beside);
     f("limitGuildSkillLevelIcon", limitGuildSkillLevelIcon);
     f("buyButton", buyButton);
     f("limitGuildLevel", limitGuildLevel);
@@ -42,6 +43,7 @@ void GuildShopSlotTemplate::Init(const GuildShopData* product, const AccountLimi
     const bool isMet = IsConditionMet();
     canBuy = isMet && (limit == 0 || bought < limit);
     buyButton->SetBlock(!canBuy);
+    beside->SetActive(!isMet || limit || product->guild_point >= 1);
 }
 
 bool GuildShopSlotTemplate::IsConditionMet() {

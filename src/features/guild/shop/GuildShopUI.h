@@ -27,7 +27,8 @@ private:
     Ref<CustomTextMesh> goodsName, buyLimitationText, bonusText, limitGuildLevelText, limitGuildSkillLevelText;
     Ref<Kit2dSprite> sprite, limitGuildSkillLevelIcon;
     Ref<PriceButton> buyButton;
-    Ref<SceneObject> limitGuildLevel, limitGuildSkillLevel; // cover the picture
+    Ref<SceneObject> beside;                                // what is told next to the picture
+    Ref<SceneObject> limitGuildLevel, limitGuildSkillLevel; // cover the rest of it
 };
 
 /// What members buy, mostly for guild coins.
