@@ -3,18 +3,16 @@
 #include "sample/server/account/ItemUses.h"
 #include "sample/server/field/Room.h"
 #include "sample/server/field/fight/Auras.h"
-#include "sample/server/field/fight/Buffs.h"
+#include "sample/server/field/fight/Fighter.h"
 #include "sample/server/growth/LearnedSkills.h"
 #include "sample/server/items/Meals.h"
 
 /// The buff that the item's row names.
 static void GiveBuff(User& user, const OwnedItem& item, GSObject& reply) {
-    OwnedCharacter& character = PlayedBy(user);
-    Buffs& buffs = character.Of<Buffs>();
-    if (!buffs.Add(user.world.Now(), KindOf(item).item_value_max)) throw Refused{ResultCode::NOT_EXISTS};
-    const auto list = std::make_shared<GSArray>();
-    list->AddByteArray(buffs.Record(user.world.Now(), Combatant::Player(character.cid)));
-    reply.PutGSArray("6", list);
+    DamageList given;
+    Fighter(Room::Of(user), PlayedBy(user)).Give(KindOf(item).item_value_max, given);
+    if (given.entries->Size() == 0) throw Refused{ResultCode::NOT_EXISTS};
+    reply.PutGSArray("6", given.entries);
 }
 
 ITEM_USE(BUFF_ITEM) { GiveBuff(user, item, reply); }

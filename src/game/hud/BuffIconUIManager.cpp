@@ -3,7 +3,6 @@
 #include "engine/net/GSObject.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "game/combat/buffs/BuffTimeData.h"
-#include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/bundles/BundlePatchManager.h"
@@ -23,26 +22,45 @@ void BuffIconUIManager::OnStart() {
 void BuffIconUIManager::Init(const std::shared_ptr<UserCharacterData>& ucd) {
     BeforeDestroy();
     userData = ucd;
-    ucd->OnBuffRemoved.Add(this, &BuffIconUIManager::Repaint);
+    ucd->OnBuffRemove.Add(this, [this](int group, bool isReplaced) {
+        if (!isReplaced) std::erase(diaBuffList, Held(group)); // it is over itself
+    });
+    ucd->OnBuffRemoved.Add(this, [this] {
+        GiveBought();
+        Repaint();
+    });
     ucd->OnBuffAdd.Add(this, [this](int, bool) { Repaint(); });
-    for (const Buff& buff : diaBuffList) ucd->AddBuff(buff);
+    GiveBought();
     Repaint();
 }
 
 void BuffIconUIManager::BeforeDestroy() {
     if (!userData) return;
+    userData->OnBuffRemove.RemoveOwner(this);
     userData->OnBuffRemoved.RemoveOwner(this);
     userData->OnBuffAdd.RemoveOwner(this);
     userData = nullptr;
 }
 
-// Null for an id that the table lacks.
-BuffIconUIManager::Buff BuffIconUIManager::KeepBought(ByteArray& record) {
+void BuffIconUIManager::KeepBought(ByteArray& record) {
     const BuffGameData* data = BuffDataManager::Instance()->GetBuffDatas(record.ReadShort());
     const int64_t milliseconds = record.ReadLong();
-    if (!data || data->isError) return nullptr;
+    if (!data || data->isError) return;
     std::erase_if(diaBuffList, [&](const Buff& older) { return older->BuffGroup() == data->buff_group; });
-    return diaBuffList.emplace_back(std::make_shared<BuffTimeData>(data, milliseconds, data->value1));
+    diaBuffList.emplace_back(std::make_shared<BuffTimeData>(data, milliseconds, data->value1))->isShare =
+        data->IsPercentOptionValue();
+}
+
+BuffIconUIManager::Buff BuffIconUIManager::Held(int group) const {
+    const auto held = std::ranges::find(userData->BuffList, group, &BuffTimeData::BuffGroup);
+    return held == userData->BuffList.end() ? nullptr : *held;
+}
+
+void BuffIconUIManager::GiveBought() {
+    std::erase_if(diaBuffList, [](const Buff& buff) { return buff->BuffEnd(); });
+    for (const Buff& buff : std::vector(diaBuffList))
+        if (const Buff held = Held(buff->BuffGroup()); !held || held->buffEndTime < buff->buffEndTime)
+            userData->AddBuff(buff);
 }
 
 void BuffIconUIManager::AddBuffList(const ByteArray& buffArr) {
@@ -50,12 +68,12 @@ void BuffIconUIManager::AddBuffList(const ByteArray& buffArr) {
 }
 
 void BuffIconUIManager::AddBuffList(const GSArray& buffArr) {
-    const auto own = FindOwnData();
-    for (size_t i = 0; own && i < buffArr.Size(); i++) {
-        ByteArray record(buffArr.GetByteArray(i)->Bytes);
+    for (const GSDataWrapper& each : buffArr) {
+        ByteArray record(each.GetByteArray()->Bytes);
         record.ReadBytes(PurchaseHeader);
-        if (const Buff buff = KeepBought(record)) own->AddBuff(buff);
+        KeepBought(record);
     }
+    if (userData) GiveBought();
 }
 
 static std::string BuffIconName(const BuffGameData& buff) {

@@ -8,7 +8,8 @@ class Kit2dUIItem;
 class UserCharacterData;
 struct BuffTimeData;
 
-/// The row of the own character's buffs, oldest first; a tap tells a buff's name. It also keeps the bought buffs.
+/// The row of the own character's buffs, oldest first; a tap tells a buff's name. It also keeps the bought buffs, and
+/// gives one back when what took its place has ended.
 class BuffIconUIManager : public InSlot<&BFUIPlacement::PlacementReference::buffIcons>, public IBFUI {
 public:
     /// At each set-up of the own character, which is given the bought buffs.
@@ -24,7 +25,9 @@ public:
 
 private:
     using Buff = std::shared_ptr<BuffTimeData>;
-    Buff KeepBought(ByteArray& record);
+    void KeepBought(ByteArray& record);
+    Buff Held(int group) const; // by the character
+    void GiveBought();          // those that still run, but where another of the group lasts longer
     void ShowName(size_t slot);
 
     Ref<SceneObject> buffList;

@@ -1,7 +1,11 @@
+#include "engine/Clock.h"
 #include "features/shop/cash/CashShopUI.h"
+#include "game/character/player/stats/ACharacterStats.h"
+#include "game/combat/buffs/BuffTimeData.h"
 #include "game/friends/FriendManager.h"
 #include "game/user/account/AccountDataManager.h"
 #include "game/user/character/UserCharacterData.h"
+#include "game/user/items/ItemConsumer.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/data/texts/cText.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -106,6 +110,63 @@ TEST_F(CashShopTest, EachTabGivesWhatItPromises) {
     });
     EXPECT_EQ(Own().hp_potion, 15);
     EXPECT_EQ(FriendManager::Instance()->FriendPoint(), 15);
+}
+
+TEST_F(CashShopTest, ABoughtHourOfCourageOutlastsShorterOnesAnAuraAndTheListOfCharacters) {
+    constexpr int tonic = 3204, banner = 11005;
+    Join({.level = 20, .items = {{tonic, 1}}, .more = [](::User& user, OwnedCharacter&) {
+              Belongings::Of(user).freeDia = 100;
+          }});
+    Wait(6);
+    const auto attack = [] { return Me().playerStats->RealStat().attack; };
+    const auto minutesLeft = [&] {
+        const auto& buffs = Own().BuffList;
+        return buffs.size() == 1 ? static_cast<int>(buffs[0]->buffEndTime - Clock::UnscaledTime()) / 60 : -1;
+    };
+    const int plain = attack();
+    Open(ShopTabType::CashShop_Buff);
+    Tap(Target("detailBtn").Beside("Cup of Courage (1 h)"));
+    Wait(0.5);
+    EXPECT_TRUE(Sees("For an hour, attack rises by 15.5%."));
+    Picture("cash_shop_courage");
+    Back();
+    Wait(0.5);
+    Buy("Cup of Courage (1 h)");
+    Tap("OK");
+    Back();
+    Wait(0.5);
+    const int brave = attack();
+    EXPECT_NEAR(brave, plain * 1.155, 2) << "as the server counts it";
+    EXPECT_EQ(minutesLeft(), 59);
+
+    for (const auto& item : Own().CharItemInfo.UserItemList())
+        if (item->m_nItemId() == tonic) {
+            item->ItemConsumer->Use();
+            break;
+        }
+    Wait(0.5);
+    EXPECT_EQ(Own().CharItemInfo.GetUserItemCount(tonic), 0);
+    EXPECT_NEAR(attack(), brave, 2);
+    Wait(40);
+    EXPECT_EQ(minutesLeft(), 59);
+
+    Hub().RequestAuraSkill_Toggle(banner, banner);
+    Wait(0.5);
+    EXPECT_GT(minutesLeft(), 1000);
+    Wait(40);
+    Hub().RequestAuraSkill_Toggle(banner, banner);
+    Wait(0.5);
+    EXPECT_EQ(minutesLeft(), 58);
+
+    PlayInstead(*AccountDataManager::Instance()->FindCharacter(Own().CID));
+    Wait(1);
+    EXPECT_EQ(minutesLeft(), 58);
+    EXPECT_NEAR(attack(), brave, 2);
+    OnServer([](::User& user) {
+        const Buffs::Active* courage = PlayedBy(user).Of<Buffs>().Find(user.world.Now(), OptionType::BAS_ATK);
+        ASSERT_TRUE(courage);
+        EXPECT_EQ((courage->endsAt - user.world.Now()) / 60'000, 58);
+    });
 }
 
 TEST_F(CashShopTest, SellsOnAnUprightScreen) {

@@ -318,14 +318,13 @@ COMMAND(REQUEST_START_CHARGE) {
 COMMAND(REQUEST_STOP_CHARGE) {
     Room* room = Room::Find(user);
     if (!room) return;
-    const Fighter self(*room, PlayedBy(user));
+    Fighter self(*room, PlayedBy(user));
     const Room::Message result = Keys({{"1", PlayedBy(user).cid}});
     const SkillData* channel = ChannelledSkill(PlayedBy(user));
-    if (self.hp > 0 && channel && channel->eSkillTargetType() == SkillTargetType::MINE &&
-        self.buffs.Add(user.world.Now(), channel->skill_buff_id1)) {
-        const auto records = std::make_shared<GSArray>();
-        records->AddByteArray(self.buffs.Record(user.world.Now(), self.target));
-        result->PutGSArray("2", records);
+    if (channel && channel->eSkillTargetType() == SkillTargetType::MINE) {
+        DamageList given;
+        self.Give(channel->skill_buff_id1, given);
+        if (given.entries->Size() > 0) result->PutGSArray("2", given.entries);
     }
     room->Tell(Protocol::REQUEST_STOP_CHARGE, result);
 }

@@ -13,10 +13,9 @@ struct Aura {
 };
 
 std::shared_ptr<GSArray> GiveItsBuffs(Room& room, OwnedCharacter& bearer, const SkillData& aura) {
-    constexpr long long untilSwitchedOff = 9'999'999'999;
     DamageList list;
     for (const int buff : {aura.skill_buff_id1, aura.skill_buff_id2})
-        Fighter(room, bearer).Give(buff, list, untilSwitchedOff);
+        Fighter(room, bearer).Give(buff, list, Buffs::UntilSwitchedOff);
     return list.entries;
 }
 
@@ -24,7 +23,7 @@ std::shared_ptr<GSArray> GiveItsBuffs(Room& room, OwnedCharacter& bearer, const 
 const SkillData* Switch(OwnedCharacter& bearer, const SkillData* aura) {
     const SkillData* old = std::exchange(bearer.Of<Aura>().skill, aura);
     if (old)
-        for (const int buff : {old->skill_buff_id1, old->skill_buff_id2}) bearer.Of<Buffs>().Remove(buff);
+        for (const int buff : {old->skill_buff_id1, old->skill_buff_id2}) bearer.Of<Buffs>().SwitchOff(buff);
     return old;
 }
 

@@ -7,8 +7,17 @@
 Buffs::Active* Buffs::Add(long long now, int buffId, std::optional<long long> milliseconds) {
     const BuffData* row = SampleTable<&BuffData::buff_id>().Find(buffId);
     if (!row) return nullptr;
-    std::erase_if(active, [&](const Active& each) { return each.row->buff_group == row->buff_group; });
-    return &active.emplace_back(Active{row, now + milliseconds.value_or(row->duration), row->value1});
+    const bool isAuras = milliseconds == UntilSwitchedOff;
+    Active given{row, isAuras ? now : now + milliseconds.value_or(row->duration), row->value1, isAuras};
+    const auto held = std::ranges::find(active, row->buff_group, [](const Active& each) { return each.row->buff_group; });
+    if (held != active.end()) {
+        if (held->row == row && row->buff_iff == 0) {
+            given.endsAt = std::max(given.endsAt, held->endsAt);
+            given.isHeldUp |= held->isHeldUp;
+        }
+        active.erase(held);
+    }
+    return &active.emplace_back(given);
 }
 
 Buffs::Active* Buffs::Prolong(long long now, int buffId, long long milliseconds) {
@@ -17,20 +26,21 @@ Buffs::Active* Buffs::Prolong(long long now, int buffId, long long milliseconds)
     return Add(now, buffId, milliseconds + left);
 }
 
-void Buffs::Remove(int buffId) {
-    std::erase_if(active, [&](const Active& each) { return each.row->buff_id == buffId; });
+void Buffs::SwitchOff(int buffId) {
+    for (Active& each : active)
+        if (each.row->buff_id == buffId) each.isHeldUp = false;
 }
 
 Buffs::Active* Buffs::Find(long long now, OptionType option) {
     for (Active& each : active)
-        if (each.endsAt > now && OptionType{each.row->option_type} == option) return &each;
+        if (each.Runs(now) && OptionType{each.row->option_type} == option) return &each;
     return nullptr;
 }
 
 int Buffs::Raised(long long now, OptionType option, int stat) const {
     int raised = stat;
     for (const Active& each : active)
-        if (each.endsAt > now && OptionType{each.row->option_type} == option)
+        if (each.Runs(now) && OptionType{each.row->option_type} == option)
             raised += each.row->value_unit ? stat * each.row->value1 / 1000 : each.value;
     return raised;
 }
@@ -39,9 +49,21 @@ std::shared_ptr<ByteArray> Buffs::Record(long long now, Combatant bearer) const 
     const auto record = Packed(bearer.Head(AttackPacketType::Buff), bearer.id);
     const size_t head = record->Bytes.size();
     for (const Active& each : active)
-        if (each.endsAt > now)
-            Append(*record, static_cast<int16_t>(each.row->buff_id), int64_t{each.endsAt - now}, each.value);
+        if (each.Runs(now))
+            Append(*record, static_cast<int16_t>(each.row->buff_id), int64_t{each.Left(now)}, each.value);
     return record->Bytes.size() > head ? record : nullptr;
+}
+
+std::shared_ptr<ByteArray> Buffs::Lasting(long long now) const {
+    const auto record = std::make_shared<ByteArray>();
+    for (const Active& each : active)
+        if (each.endsAt > now && each.row->buff_iff == 0 && OptionType{each.row->option_type} != OptionType::SHIELD)
+            Append(*record, static_cast<int16_t>(each.row->buff_id), int64_t{each.endsAt - now});
+    return record->Bytes.empty() ? nullptr : record;
+}
+
+ON_FIELD(Join, TellOfLastingBuffs) {
+    if (const auto record = PlayedBy(user).Of<Buffs>().Lasting(user.world.Now())) message.PutByteArray("b", record);
 }
 
 ON_FIELD(Describe, TellOfBuffs) {

@@ -55,11 +55,11 @@ int Fighter::Take(int raw, int attackerLevel, bool isMagic, bool isCritical, Dam
         shield->value -= held;
         mark(eDamageCondition::Block);
         if (shield->value == 0) {
-            shield->endsAt = now;
+            shield->End(now);
             list.Add(Type::Shield, target);
         }
     }
-    if (Buffs::Active* sleep = buffs.Find(now, OptionType::SLEEP)) sleep->endsAt = now;
+    if (Buffs::Active* sleep = buffs.Find(now, OptionType::SLEEP)) sleep->End(now);
     if (cantFall) damage = std::min(damage, std::max(hp - 1, 0));
     hp = std::max(hp - damage, 0);
     if (isCritical) mark(eDamageCondition::Critical);
@@ -107,6 +107,6 @@ void Fighter::Give(int buffId, DamageList& list, std::optional<long long> millis
     if (!buff) return;
     if (buff->row->value_unit && OptionType{buff->row->option_type} == OptionType::BAS_ATK)
         buff->value = (weaponMin + weaponMax) / 2 * buff->row->value1 / 1000; // the sheet adds it as it is
-    list.Add(Type::Buff, target, static_cast<int16_t>(buffId), int64_t{buff->endsAt - now}, buff->value);
+    list.Add(Type::Buff, target, static_cast<int16_t>(buffId), int64_t{buff->Left(now)}, buff->value);
     if (OptionType{buff->row->option_type} == OptionType::DOT) Fester(room, target, *buff);
 }

@@ -13,7 +13,7 @@ COMPONENT(CashShopGoodsTemplate);
 
 using namespace TextLocalizerExtensions;
 
-static constexpr int BundleGoods = 6, BoxGoods = 19, ItemGoods = 20, OnceForGood = 4;
+static constexpr int BundleGoods = 6, BuffGoods = 8, BoxGoods = 19, ItemGoods = 20, OnceForGood = 4;
 
 std::string PurchaseManagerHelper::GetcText(ProductPurchaseState state) {
     switch (state) {
@@ -89,8 +89,8 @@ void CashShopGoodsTemplate::ShowButtons() {
     syncPurchaseLabel->SetText(PurchaseManagerHelper::GetcText(viewData.PurchaseState));
     const bool isBundle =
         product.goods_type == BundleGoods && Project::ContainProjectType(ProjectType::Halden_Japan);
-    detailBtn->SetActive(viewData.detail || product.goods_type == BoxGoods || product.goods_type == ItemGoods ||
-                         isBundle);
+    const bool isExplained = std::ranges::count(std::array{BuffGoods, BoxGoods, ItemGoods}, product.goods_type) > 0;
+    detailBtn->SetActive(viewData.detail || isExplained || isBundle);
 }
 
 void CashShopGoodsTemplate::ShowMarks() {

@@ -15,6 +15,7 @@ struct BuffTimeData : Mortal {
     float buffAddTime = Clock::UnscaledTime();
     float buffEndTime = buffAddTime + static_cast<float>(buffDuration) * 0.001f;
     int applyValue;             // what it adds to its stat
+    bool isShare = false;       // in thousandths of that stat
     bool stopCondition = false; // a hit has ended it
 
     int BuffGroup() const { return buffReference->buff_group; }

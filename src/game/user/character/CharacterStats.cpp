@@ -168,7 +168,8 @@ void CharacterStats::ApplyOptionValue(const GuildSkillData& skill) {
 }
 
 void CharacterStats::ApplyOptionValue(const BuffTimeData& buff, bool isAdd) {
-    ApplyOptionValue(buff.BuffOption(), Flat, isAdd ? buff.applyValue : -buff.applyValue, Source::BUFF);
+    ApplyOptionValue(buff.BuffOption(), buff.isShare ? Rate : Flat, isAdd ? buff.applyValue : -buff.applyValue,
+                     Source::BUFF);
 }
 
 void CharacterStats::ApplyOptionValue(const MonsterBookData& entry, int successCount) {
