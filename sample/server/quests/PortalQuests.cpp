@@ -44,10 +44,14 @@ void PortalQuests::Pass(const MAPEVENT& portal, int toMapIndex, int level, GSObj
         hiddenCleared |= HiddenFlag(portal);
         reply.PutByte("hq", static_cast<uint8_t>(StepOf(std::exchange(hidden, {}))));
     }
+    if (const int begun = Begin(toMapIndex, level)) reply.PutInt("4", begun);
+}
+
+int PortalQuests::Begin(int mapIndex, int level) {
     const QuestData* next = PortalQuestRow(eQuestType::FIELD_OPEN, step + 1);
-    if (open.row || !next || next->request_map_index != toMapIndex || level < next->quest_limit_lv) return;
+    if (open.row || !next || next->request_map_index != mapIndex || level < next->quest_limit_lv) return 0;
     open = {next};
-    reply.PutInt("4", ++step);
+    return ++step;
 }
 
 /// The client counts these by itself, and hears only of the end.
@@ -60,10 +64,12 @@ ON_FIELD(Kill, CountForPortals) {
 }
 
 /// No portal tells of who came by a warp.
-ON_FIELD(Contents, EndQuestOfTheWay) {
-    QuestInHand& open = user.account->Of<PortalQuests>().open;
-    if (open.row && open.Done() && Opens(*open.row, Room::Of(user).map.Map))
-        message.PutInt("pq", std::exchange(open, {}).row->quest_id);
+ON_FIELD(Contents, SettleQuestsOfTheWay) {
+    PortalQuests& quests = user.account->Of<PortalQuests>();
+    const int here = Room::Of(user).map.Map;
+    if (quests.open.row && quests.open.Done() && Opens(*quests.open.row, here))
+        message.PutInt("pq", std::exchange(quests.open, {}).row->quest_id);
+    if (const int begun = quests.Begin(here, PlayedBy(user).level)) message.PutInt("fq", begun);
 }
 
 /// A join has no place for their counts, so the arrival after it tells them, a step for each.

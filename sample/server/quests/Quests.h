@@ -50,6 +50,8 @@ struct PortalQuests {
     int hiddenCleared = 0;    // a bit for each place
 
     void WriteTo(ByteArray& accountBlock) const;
+    /// The step of the quest that a hero of that level begins there now; 0 if there is none.
+    int Begin(int mapIndex, int level);
     /// Refuses a locked portal. The reply tells of the quest that this ends, and of the one that the next map begins
     /// for a hero of its level.
     void Pass(const MAPEVENT& portal, int toMapIndex, int level, GSObject& reply);

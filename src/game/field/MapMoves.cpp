@@ -144,6 +144,7 @@ static void Populate(MultiGameManager& hub, const Record& push) {
         Apart(Contents, [&] { ContentsAlarm::ApplyAlarms(ServerAlarmType::All, push->GetInt("7")); });
     with("q", [&](const GSArray& quests) { QuestCommands::ProcessCharQuestInfoPacket(quests); });
     Apart(Contents, [&] { SettlePortalQuests({"room", *push}); });
+    Apart(Contents, [&] { QuestCommands::BeginToldPortalQuest(*push); });
     with("nq", [](const GSArray& quests) {
         AccountDataManager::Instance()->NightmareInfo.ProcessCharQuestInfoPacket(quests);
     });

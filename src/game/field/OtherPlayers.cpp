@@ -13,6 +13,7 @@
 #include "game/party/PartyManager.h"
 #include "game/pets/PetManager.h"
 #include "game/presentation/EffectManager.h"
+#include "game/quest/QuestCommands.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/records/DCharMultiInfo.h"
 #include "ground/core/Debugs.h"
@@ -140,6 +141,7 @@ void MultiGameManager::ProcessCharLevelUpPacket(const Record& obj, int addExp, i
     if (gained && !(OtherPlayersOnly && IsOwnCharacter(cid)))
         characters->CharacterLevelUp(cid, gained->GetShort("2"), gained->GetInt("3"), gained->GetInt("4"));
     if (OtherPlayersOnly || !IsOwnCharacter(cid)) return;
+    if (gained) QuestCommands::BeginToldPortalQuest(*obj);
     const OtherCharacter own = characters->CurrentUserCharacterData();
     if (!gained) own->SetEXP(own->EXP() + addExp);
     if (const auto place = characters->PlayerCharacterTrans(); place && showTokenDrop)

@@ -214,9 +214,12 @@ void QuestCommands::SendHiddenQuestAcceptAfterGiveUp(int mapEventNo, int pos) {
 
 static PerRun<int> waitsForMap; // the number of the handler
 
+static const QuestData* FieldOpenRow(int step) {
+    return QuestDataManager::Instance()->GetQuestData_FieldOpen_ByStep(eQuestType::FIELD_OPEN, step);
+}
+
 static void AcceptFieldOpenQuest() {
-    const int step = AccountDataManager::Instance()->portalQuestStep;
-    const auto* row = QuestDataManager::Instance()->GetQuestData_FieldOpen_ByStep(eQuestType::FIELD_OPEN, step);
+    const QuestData* row = FieldOpenRow(AccountDataManager::Instance()->portalQuestStep);
     if (Accept(Position::PORTAL_QUEST, row)) PortalManager::Instance()->Refresh();
 }
 
@@ -230,6 +233,11 @@ void QuestCommands::NewFieldOpenMissionProcess(int step, int mapIndex) {
         GameSettingsManager::Instance()->OnProcessAfterMapChangeComplete.Remove(std::exchange(*waitsForMap, 0));
         if (IsOwnCharacter(cid)) AcceptFieldOpenQuest();
     });
+}
+
+void QuestCommands::BeginToldPortalQuest(const GSObject& told) {
+    const int step = told.ContainsKey("fq") ? told.GetInt("fq") : 0;
+    if (const QuestData* row = FieldOpenRow(step)) NewFieldOpenMissionProcess(step, row->request_map_index);
 }
 
 bool QuestCommands::IsForMultiDungeonQuest() {

@@ -24,6 +24,7 @@ void ProcessCharQuestInfoPacket(const GSArray& questArr); // a step of progress 
 void SendHiddenQuestAccept(int mapEventNo, int pos);
 void SendHiddenQuestAcceptAfterGiveUp(int mapEventNo, int pos);
 void NewFieldOpenMissionProcess(int step, int mapIndex); // the portal quest that is taken up on that map
+void BeginToldPortalQuest(const GSObject& told);         // the one that "fq" names, if it names any
 bool IsForMultiDungeonQuest();                           // whether the main quest leads into a party dungeon
 int MainQuestID();                                       // or 0
 void Send_REQUEST_GOTO_CHAR_LIST(std::function<void(bool, const Record&, const ResultCode*)> onResponse);

@@ -1,8 +1,10 @@
 #include "game/hud/InducingObject.h"
 #include "game/quest/QuestCommands.h"
+#include "ground/data/tables/jobs/CharStatusData.h"
 #include "sample/files/SampleTables.h"
 #include "sample/server/account/Belongings.h"
 #include "sample/server/field/FieldBot.h"
+#include "sample/server/field/fight/Rewards.h"
 #include "sample/server/social/Parties.h"
 #include "tests/game/quest/QuestWorld.h"
 
@@ -225,6 +227,31 @@ TEST_F(QuestsTest, APortalQuestBeginsOnItsMapIsCountedHereAndEndsAtItsPortal) {
     TakePortal(22);
     EXPECT_FALSE(Held(PORTAL_QUEST));
     EXPECT_EQ(std::pair(Account().portalQuestStep, +Account().portalQuestState), std::pair(1, 0));
+}
+
+TEST_F(QuestsTest, APortalQuestAlsoBeginsForWhoReachesItsLevelOnItsMapOrComesAnotherWay) {
+    const auto killForLevel = [this](int level) {
+        OnServer([=](::User& user) {
+            const OwnedCharacter& hero = PlayedBy(user);
+            const int64_t row = CharStatusData::KeyOf(JobBaseType{hero.job}, level);
+            const auto deaths = std::make_shared<GSArray>();
+            const auto death = Keys({{"0", 0}, {"1", uint8_t{0}}, {"e", 0}});
+            GainExp(user, SampleTable<&CharStatusData::Key>().Find(row)->exppoint - hero.exp, *death);
+            deaths->AddGSObject(death);
+            user.Send(Protocol::MONSTER_DEATH_INFO, Keys({{"id", Slime}, {"md", deaths}}));
+        });
+        Wait(0.5);
+    };
+    Join({.level = 6, .map = 102});
+    killForLevel(7);
+    EXPECT_FALSE(Held(PORTAL_QUEST));
+    killForLevel(8);
+    EXPECT_EQ(Own().Level(), 8);
+    ASSERT_EQ(HeldID(PORTAL_QUEST), 7901);
+    EXPECT_EQ(std::pair(Account().portalQuestStep, +Account().portalQuestState), std::pair(1, 1));
+    JoinFromAnotherAccount({.name = "Bea", .level = 8, .map = 102}); // by no portal
+    Wait(1);
+    EXPECT_EQ(HeldID(PORTAL_QUEST), 7901);
 }
 
 TEST_F(QuestsTest, APortalQuestIsOnlyForWhoseItIs) {

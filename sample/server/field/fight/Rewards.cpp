@@ -12,6 +12,7 @@
 #include "sample/server/field/fight/Finds.h"
 #include "sample/server/growth/Figures.h"
 #include "sample/server/guild/Guilds.h"
+#include "sample/server/quests/Quests.h"
 #include "sample/server/shop/Packages.h"
 #include "sample/server/social/Chat.h"
 
@@ -81,8 +82,10 @@ void GainExp(User& user, int exp, GSObject& message) {
     if (c.hp > 0) c.hp = c.MaxHp();
     const Room::Message level = Keys({{"1", c.cid}, {"2", c.level}, {"3", c.exp}, {"4", c.hp}});
     message.PutGSObject("lv2", level);
-    if (const Room* room = Room::Find(user))
-        room->Tell(Protocol::RESULT_FIELDMAP_USER_LEVELUP, Keys({{"lv2", level}}), &user);
+    const Room* room = Room::Find(user);
+    if (!room) return;
+    room->Tell(Protocol::RESULT_FIELDMAP_USER_LEVELUP, Keys({{"lv2", level}}), &user);
+    if (const int begun = user.account->Of<PortalQuests>().Begin(room->map.Map, c.level)) message.PutInt("fq", begun);
 }
 
 void RewardKill(User& user, int monsterKey, const MonsterData& kind) {
