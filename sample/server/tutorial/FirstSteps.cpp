@@ -6,6 +6,7 @@
 #include "sample/server/Basis.h"
 #include "sample/server/Edition.h"
 #include "sample/server/account/AccountBlock.h"
+#include "sample/server/account/CountItem.h"
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/account/Records.h"
 #include "sample/server/events/Happened.h"
@@ -46,12 +47,14 @@ static int StepAfter(int step, const QuestData* ended) {
 }
 
 static Record Item(User& user, int id, int16_t count = 1) {
+    CountItem(user, id);
     const Record drop = Keys({{"1", static_cast<uint8_t>(E_GIFT_TYPE::ITEM)}});
     drop->PutGSObject("5", WireRecords::PackedItem(PlayedBy(user).Give(user.world, id, count)));
     return drop;
 }
 
 static Record Pet(User& user, int id) {
+    Happened(user, Deeds::PetGain);
     const OwnedPet& pet = Belongings::Of(user).GivePet(user.world, id);
     return Keys({{"1", static_cast<uint8_t>(E_GIFT_TYPE::PET)}, {"2", id}, {"3", pet.serial}, {"4", pet.skillGrade}});
 }

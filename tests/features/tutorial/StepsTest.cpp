@@ -4,6 +4,7 @@
 #include "ground/data/tables/maps/MapDataManager.h"
 #include "sample/server/field/fight/Monsters.h"
 #include "tests/features/tutorial/TutorialPlayer.h"
+#include "tests/support/SameDeeds.h"
 
 namespace {
 
@@ -43,6 +44,7 @@ TEST_P(StepsTest, TeachesAndLeadsToTheNext) {
     if (!led) Picture(pictureName + "-stuck-" + std::to_string(step), {"BattleFieldUI"});
     if (step > 0) EXPECT_GT(pictures, 0) << "nothing was taught";
     EXPECT_TRUE(led) << Tutorial().MainTutoStepController().ToString() << testing::PrintToString(Shown());
+    OnServer(ExpectSameDeeds);
 }
 INSTANTIATE_TEST_SUITE_P(All, StepsTest,
                          testing::Values(Lesson{0}, Lesson{1}, Lesson{2}, Lesson{3}, Lesson{5}, Lesson{6}, Lesson{7},
