@@ -2,6 +2,9 @@
 #include "game/npc/NpcAutoUI.h"
 #include "game/quest/tracker/BattleFieldQuestTemplate.h"
 #include "game/quest/tracker/BattleFieldQuestUI.h"
+#include "game/world/map/PlaceDetailPopup.h"
+#include "ground/data/tables/items/ItemDataManager.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
 #include "tests/game/character/autoplay/AutoWorld.h"
 #include "tests/support/Pad.h"
@@ -101,6 +104,20 @@ TEST_F(AutoMoveTest, FromTheRoofsThroughTwoPortalsToANamedMapAndHuntsThere) {
     MonsterSpawnManager::Instance()->OnPlayerMonsterKill.Add(nullptr, [&] { kills++; });
     Tap("autoButton");
     EXPECT_TRUE(PlayUntil(60, [&] { return kills >= 2; })) << Where();
+    EXPECT_THAT(errors, IsEmpty());
+}
+
+TEST_F(AutoMoveTest, WhoLooksForFishIsLedToTheWaterOfAFieldWithoutMonsters) {
+    constexpr int pond = 104, carp = 4011;
+    Enter({.level = 20, .map = Meadow});
+    OrvaneUIManager::OpenUIControl(
+        std::make_shared<Window_Place_Detail>(ItemDataManager::Instance()->GetItemData(carp)));
+    Wait(0.3);
+    Tap("Go");
+    ASSERT_TRUE(Ends(90)) << Where();
+    UntilPlaying(pond);
+    EXPECT_THAT(arrivals, Contains(eMAPEVENTType::GATHERING));
+    EXPECT_NEAR(PixelOf(Me()).x, 1648, 60);
     EXPECT_THAT(errors, IsEmpty());
 }
 

@@ -16,6 +16,7 @@
 #include "ground/core/time/YieldInstructionCache.h"
 #include "ground/core/util/CommonUtilRoutines.h"
 #include "ground/data/tables/maps/MapDataManager.h"
+#include "ground/data/tables/monsters/MobArrangeManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/Reading.h"
 #include "ground/ui/framework/manager/UIControlType.h"
@@ -46,6 +47,16 @@ bool IsUsedByTouch(eMAPEVENTType type) {
     return type == NPC || type == PORTAL || type == GATHERING || type == TELEPORT;
 }
 
+/// Where a hunt on that field begins, as he would only stand at its gate: at a monster, or where none lives at the water.
+PlayerAutoAI::Leap HuntingGround(const MAPDATA& field) {
+    if (!MobArrangeManager::Instance()->mobArrangeDic.All(field.MapIndex).empty())
+        return std::make_shared<MapNodeMobLeap>(field.MapIndex, PlayerAutoAI::AnyMonster);
+    for (const MAPEVENT* event : MapDataManager::Instance()->GetDataList_MAPEVENT(field.MapIndex / 100, field.MapIndex % 100))
+        if (event->eEventType() == eMAPEVENTType::GATHERING)
+            return std::make_shared<MapNodeEventLeap>(field.MapIndex, eMAPEVENTType::GATHERING, event->No);
+    return std::make_shared<MapNodeXYLeap>(field.MapIndex);
+}
+
 /// A talk and a map change close all windows, so what goes on by itself waits for who reads one.
 bool WouldDisturb() {
     return IsReading([](const OrvaneUIControl& window) {
@@ -73,8 +84,7 @@ bool PlayerAutoAI::StartAutoMove(Leap findNodeLeap, AUTO_TYPE type) {
         return false;
     }
     if (CanWalkInto(map->eMapInfoType)) {
-        if (type == AUTO_TYPE::HUNTING && map->eMapInfoType == MapInfoType::FIELD) // else he would only stand there
-            findNodeLeap = std::make_shared<MapNodeMobLeap>(map->MapIndex, AnyMonster);
+        if (type == AUTO_TYPE::HUNTING && map->eMapInfoType == MapInfoType::FIELD) findNodeLeap = HuntingGround(*map);
         FindMapNode(std::move(findNodeLeap));
         return true;
     }
