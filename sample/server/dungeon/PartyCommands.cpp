@@ -124,8 +124,7 @@ COMMAND(REQUEST_DUNGEON_REQUEST_FRIEND) {
     if (PartyRun::Find(*invited) || Room::Of(*invited).IsSeparate()) refuse(Busy);
     if (PlayedBy(*invited).level < run.dungeon.level_limit) refuse(LowLevel);
     if (!PartyTickets::Of(*invited).Allow(run.dungeon)) refuse(NoTicket);
-    if (place >= run.dungeon.max_user_count || run.places.at(place)) refuse(NoPlace);
-    run.places[place] = -cid;
+    if (!run.Reserve(place, cid)) refuse(NoPlace);
     run.Invite(*invited, user);
     reply.PutInt("1", place);
     reply.PutInt("2", cid);

@@ -114,10 +114,8 @@ void PartyRun::Tell(const Protocol* command, const Record& message, const User* 
 void PartyRun::Join(User& user) {
     const int cid = PlayedBy(user).cid;
     const int kept = PlaceOf(-cid), place = kept >= 0 ? kept : PlaceOf(0);
-    if (IsKeptFor(cid) && cid == lostLeader) {
-        leaderPlace = place;
-        TellOfExit(cid, true); // it names the leader
-    }
+    const bool leadsAgain = IsKeptFor(cid) && cid == lostLeader;
+    if (leadsAgain) leaderPlace = place;
     const auto others = std::make_shared<GSArray>();
     for (User* member : Members()) others->AddGSObject(Room::Described(*member));
     places.at(place) = cid;
@@ -130,6 +128,7 @@ void PartyRun::Join(User& user) {
               Keys({{"1", room->id}, {"2", others}, {"3", leaderPlace}, {"4", room->channel}, {"5", room->UpTime()},
                     {"6", room->seed}, {"7", room->map.Map}, {"8", slots}, {"9", isPublic}}));
     Tell(Protocol::RESULT_ENTER_DUNGEONMAP, Keys({{"1", Room::Described(user)}, {"2", slots}, {"3", isPublic}}), &user);
+    if (leadsAgain) TellOfExit(0, false); // of nobody: it names the leader
     for (const int each : ready) user.Send(Protocol::DUNGEON_READY_CLIENT, Keys({{"1", each}}));
 }
 
@@ -171,8 +170,18 @@ void PartyRun::TellOfExit(int cid, bool isKept) const {
 void PartyRun::KeepPlace(int cid) {
     const long long since = lostAt[cid] = world.Now();
     world.After(KeptFor, this, [this, cid, since] {
-        if (IsKeptFor(cid) && lostAt.at(cid) == since) TakeBack(cid);
+        if (IsKeptFor(cid) && lostAt.at(cid) == since && TakeBack(cid))
+            Tell(Protocol::RESULT_DUNGEON_INVITE_REJECT, Keys({{"1", cid}})); // whoever came since sees him as invited
     });
+}
+
+bool PartyRun::Reserve(int place, int cid) {
+    if (place >= std::min<int>(dungeon.max_user_count, Places)) return false;
+    const int holder = places[place];
+    if (holder > 0 || (holder < 0 && !IsKeptFor(-holder))) return false;
+    for (const int before : {-holder, cid}) TakeBack(before);
+    places[place] = -cid;
+    return true;
 }
 
 void PartyRun::Invite(User& guest, User& host) {
@@ -211,6 +220,7 @@ void PartyRun::Start() {
         if (!IsHarvest()) Happened(*member, Deeds::PartyDungeonEntry);
     for (int& place : places) place = std::max(place, 0); // those who didn't come
     isPlaying = true;
+    lostAt.clear();
     ready.clear();
     picks.clear();
     LoadStage(dungeon);

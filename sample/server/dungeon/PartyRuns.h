@@ -40,6 +40,8 @@ public:
     /// Takes a place, and the user into the room: call it once the answer is sent.
     void Join(User& user);
     void Leave(User& user); // the last one ends the run
+    /// For one who is invited, also instead of one who was cut off; false if it isn't free.
+    bool Reserve(int place, int cid);
     void Invite(User& guest, User& host);
     bool TakeBack(int cid); // an invitation; false for one who isn't invited, or has come already
     /// One who lost his connection has a minute to come back, and another to follow the invitation that he finds, into

@@ -37,3 +37,8 @@ struct DungeonRewardMember {
     std::optional<GiftData> reward;
 };
 using DungeonRewards = std::vector<DungeonRewardMember>;
+
+/// Who has chosen which of the cards at a run's end.
+struct DungeonPick {
+    int cid, position;
+};

@@ -50,8 +50,11 @@ void GameScene_PlayDungeon::SetDungeonMember(eSlotType type, int index, int cid)
 }
 
 void GameScene_PlayDungeon::SetDungeonLeader(int index) {
-    for (Member& member : dungeonMemberArr)
-        if (member.IsPlayer()) member.SlotType = member.Index == index ? eSlotType::LEADER : eSlotType::PLAYER;
+    for (Member& member : dungeonMemberArr) {
+        if (!member.IsPlayer()) continue;
+        member.SlotType = member.Index == index ? eSlotType::LEADER : eSlotType::PLAYER;
+        if (member.SlotType == eSlotType::LEADER && party) party->ChangePartyLeader(member.CID);
+    }
     RefreshRoom();
 }
 
@@ -104,6 +107,7 @@ void GameScene_PlayDungeon::OnResult_OtherPlayer_Exit(bool isSuccess, const Reco
     if (!isSuccess) return;
     const int cid = reply->GetInt("1"), leader = reply->GetInt("2");
     if (IsOwnCharacter(cid)) return;
+    if (cid == 0) return SetDungeonLeader(leader); // who is back leads again, and nobody has gone
     RemoveDungeonMember(cid);
     SetDungeonLeader(leader);
     CharacterManager::Instance()->RemoveCharGameObject(cid);

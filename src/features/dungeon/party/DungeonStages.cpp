@@ -86,6 +86,7 @@ void GameScene_PlayDungeon::OnResult_DungeonRoom_EndStage(bool isSuccess, const 
     SetState(eDungeonState::DUNGEON_COMPLETE);
     PortalManager::Instance()->SetVisible(false);
     rewardMemberList.clear();
+    picks.clear();
     AccountDataManager::Instance()->useBonus = false;
     for (const Record& row : RecordReader("dungeon's end", *reply).Objects("2")) try {
             TakeResult(row);
@@ -97,6 +98,12 @@ void GameScene_PlayDungeon::OnResult_DungeonRoom_EndStage(bool isSuccess, const 
     Process_ResultPacket();
 }
 
+void GameScene_PlayDungeon::OnPick(bool isSuccess, const Record& reply, const ResultCode*) {
+    if (!isSuccess) return;
+    const RecordReader read("pick", *reply);
+    picks.push_back({read.Get<int>("1"), read.Get<uint8_t>("2")});
+}
+
 void GameScene_PlayDungeon::TakeResult(const Record& row) {
     DungeonRewardMember member;
     RecordReader("dungeon's result", *row)("c", member.cid)("d", member.accrueDamage)("f", member.killCount);
@@ -105,7 +112,7 @@ void GameScene_PlayDungeon::TakeResult(const Record& row) {
     if (const auto data = root ? root->userCharacterData : nullptr) {
         member.nickName = data->Name();
         member.job = data->Job();
-        member.level = data->Level();
+        member.level = row->ContainsKey("lv2") ? row->GetGSObject("lv2")->GetShort("2") : data->Level();
         for (const char* key : {"1", "2"}) {
             if (!row->ContainsKey(key)) continue;
             const auto goods = AccountDataManager::ConvertGoods(row->GetGSObject(key));

@@ -105,6 +105,7 @@ void GameScene_PlayDungeon::Listen() {
     Protocol::RESULT_DUNGEON_INVITE_REJECT->AddEvent(this, &This::OnInvitationOver);
     Protocol::REQUEST_DUNGEON_FRIEND_CANCEL->AddEvent(this, &This::OnInvitationOver);
     Protocol::DUNGEON_READY_CLIENT->AddEvent(this, &This::OnResultReadyClientInfo);
+    Protocol::REQUEST_CHOICE_DUNGEON_REWARD->AddEvent(this, &This::OnPick);
     PortalManager::Instance()->OnCreateCompleted.Add(this, &This::HandleOnCreatePortalsCompleted);
     GameSettingsManager::Instance()->OnCompletedMapChange.Add(this, &This::OnCompletedMapChange);
     GameSettingsManager::Instance()->OnStartGame.Add(this, &This::OnStartGame);

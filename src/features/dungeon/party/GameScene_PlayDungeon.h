@@ -65,6 +65,7 @@ public:
     // From stage to stage, and the end (DungeonStages.cpp).
 
     DungeonRewards rewardMemberList;
+    std::vector<DungeonPick> picks; // since the end, which others may see before the cards lie here
     void Request_MoveToNextStage();
     void LeaveThrough(const MAPEVENT&) override { Request_MoveToNextStage(); }
     void MoveNextDungeon(); // walks to the portal
@@ -121,6 +122,7 @@ private:
     void HandleOnCreatePortalsCompleted();
     void OnResult_DungeonRoom_ChangeStage(bool isSuccess, const Record& reply, const ResultCode* code);
     void OnResult_DungeonRoom_EndStage(bool isSuccess, const Record& reply, const ResultCode* code);
+    void OnPick(bool isSuccess, const Record& reply, const ResultCode* code);
     void TakeResult(const Record& row);
     void TakeOwnResult(const Record& row);
     void Process_ResultPacket();

@@ -42,9 +42,11 @@ void MultiDungeonResult_RewardSelectUI::Init(const OpenRequest& data, bool bInit
     rewardList = RequestAs<Window_MultiDungeonResult_RewardSelect>(data).rewardList;
     if (Run().IsCropDungeon())
         std::erase_if(rewardList, [](const DungeonRewardMember& each) { return !IsOwnCharacter(each.cid); });
-    else
+    else {
+        if (dungeonScene) m_OpenCardList.assign(dungeonScene->picks.begin(), dungeonScene->picks.end());
         Protocol::REQUEST_CHOICE_DUNGEON_REWARD->AddEvent(
             this, &MultiDungeonResult_RewardSelectUI::OnResult_PlayerSelect);
+    }
     buttonsGO->SetActive(false);
     toRoomBtn->SetText(cText::GetText(Run().createData->max_user_count == 1 ? AgainText : RoomText));
     toRoomUIButton->Object().SetActive(!Run().IsCropDungeon());
@@ -87,7 +89,7 @@ Routine MultiDungeonResult_RewardSelectUI::SlideIn() {
     cardHolder->SetLocalPosition(cards);
     co_yield CoroutineManager::Wait(1);
     startTime = Clock::Time();
-    startCardSelect = true;
+    startCardSelect = !isOver;
 }
 
 // The choice.
@@ -111,11 +113,11 @@ void MultiDungeonResult_RewardSelectUI::OnResult_PlayerSelect(bool isSuccess, co
 }
 
 void MultiDungeonResult_RewardSelectUI::OnFrame() {
-    if (!startCardSelect) return;
-    if (!m_OpenCardList.empty()) {
+    if (!m_OpenCardList.empty()) { // at once, or a card that is taken would look free
         OpenCard(m_OpenCardList.front());
         m_OpenCardList.pop_front();
     }
+    if (!startCardSelect) return;
     const int left = std::max(0, PickSeconds - static_cast<int>(Clock::Time() - startTime));
     remainTimeText->SetText(left == 0 || GameSceneManager::Instance()->isPlayingMapEvent ? "" : std::to_string(left));
     if (left > 0) return;
@@ -124,7 +126,7 @@ void MultiDungeonResult_RewardSelectUI::OnFrame() {
     else StartLater(this, OpenTheRest());
 }
 
-bool MultiDungeonResult_RewardSelectUI::OpenCard(Pick pick) {
+bool MultiDungeonResult_RewardSelectUI::OpenCard(DungeonPick pick) {
     const auto member = std::ranges::find(rewardList, pick.cid, &DungeonRewardMember::cid);
     const bool isFree =
         pick.position >= 0 && pick.position < std::ssize(cardSlotList) && !cardSlotList[pick.position]->IsOpened;

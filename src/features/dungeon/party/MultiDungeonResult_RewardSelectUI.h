@@ -22,16 +22,13 @@ public:
     void NameFields(Fields& f) override;
 
 private:
-    struct Pick {
-        int cid, position;
-    };
     void ShowFixedRewards();
     void MakeCards();
     Routine SlideIn();
 
     void OnPlayerSelect(const DungeonRewardCard& card);
     void OnResult_PlayerSelect(bool isSuccess, const Record& reply, const ResultCode* code);
-    bool OpenCard(Pick pick); // nothing for one who has none, or for a card that is open
+    bool OpenCard(DungeonPick pick); // nothing for one who has none, or for a card that is open
     Routine SparkleLater(Ref<DungeonRewardCard> card);
     Routine OpenTheRest();
     void OnCardOpen();
@@ -48,7 +45,7 @@ private:
     DungeonRewards rewardList; // by rank
     std::vector<Ref<DungeonRewardCard>> cardSlotList;
     std::vector<int> notOpenCIDList; // by rank too
-    std::deque<Pick> m_OpenCardList; // picks that wait, one a frame
+    std::deque<DungeonPick> m_OpenCardList; // picks that wait, one a frame
     size_t openCount = 0;
     double startTime = 0;
     bool startCardSelect = false; // the countdown runs

@@ -1,4 +1,5 @@
 #include "engine/sprites/Kit2dSprite.h"
+#include "features/dungeon/party/DungeonRewardCard.h"
 #include "game/character/player/auto/PlayerAutoAI.h"
 #include "game/chat/ChattingUI.h"
 #include "game/friends/FriendManager.h"
@@ -95,7 +96,11 @@ TEST_F(PartyRoomTest, AFriendIsInvitedFightsAlongAndTakesTheCardThatWeWanted) {
     UntilState(State::SHOWING_RESULT);
     Wait(3);
     WaitFor("Pick a card!");
-    Wait(4);
+    Wait(0.7); // Isa has chosen hers before ours lay here
+    const auto cards = Scene::FindAll<DungeonRewardCard>();
+    EXPECT_EQ(std::ranges::count_if(cards, [](const auto& card) { return card->IsOpened; }), 1);
+    Wait(1);
+    Picture("dungeon-early-pick");
     Tap(Target("RewardCard").Nth(1));
     WaitFor("Back to the room");
     Picture("dungeon-cards-of-two");
@@ -162,6 +167,49 @@ TEST_F(PartyRoomTest, TheWorldsPeopleStayAsLongAsAPlayerDoes) {
     EXPECT_FALSE(along.IsAway());
 }
 
+/// Corin has lost his connection in the room.
+struct CutOffInTheRoomTest : PartyRoomTest {
+    CutOffInTheRoomTest() {
+        std::optional<FieldBot> corin(std::in_place, server, Hero{.name = "Corin", .level = 60});
+        GoInto(14001);
+        Invite(corin->cid, 1);
+        const auto invitation = corin->Await(Protocol::RESULT_DUNGEON_REQUEST_FRIEND);
+        corin->Ask(Protocol::REQUEST_DUNGEON_ACCEPT_INVITE,
+                   Keys({{"1", invitation->GetInt("4")}, {"2", invitation->GetInt("2")}, {"5", 14001}}));
+        Wait(1);
+        EXPECT_THAT(Places(), ElementsAre(LEADER, PLAYER, EMPTY, EMPTY));
+        corin.reset();
+        Wait(1);
+        EXPECT_THAT(Places(), ElementsAre(LEADER, EMPTY, EMPTY, EMPTY));
+        plays = true;
+    }
+    void Invite(int cid, uint8_t place) {
+        Protocol::REQUEST_DUNGEON_REQUEST_FRIEND->Send(Keys({{"1", cid}, {"2", 0}, {"4", place}}));
+        Wait(0.5);
+    }
+    void ExpectStart() {
+        EXPECT_TRUE(Scene().IsAllMemberReady());
+        Tap("Start");
+        UntilState(State::STAGE_PLAYING);
+    }
+};
+
+TEST_F(CutOffInTheRoomTest, AnotherMayHaveHisPlace) {
+    Invite(isa.cid, 1);
+    Wait(2);
+    EXPECT_THAT(Places(), ElementsAre(LEADER, PLAYER, EMPTY, EMPTY));
+    ExpectStart();
+}
+
+TEST_F(CutOffInTheRoomTest, HisPlaceIsFreeAgainAfterAMinute) {
+    Invite(isa.cid, 2);
+    Wait(2);
+    EXPECT_THAT(Places(), ElementsAre(LEADER, INVITING, PLAYER, EMPTY)) << "he may still come";
+    Wait(60);
+    EXPECT_THAT(Places(), ElementsAre(LEADER, EMPTY, PLAYER, EMPTY));
+    ExpectStart();
+}
+
 TEST_F(PartyRoomTest, WhoEntersAndGetsReadyWhileTheRoomLoadsIsntWaitedFor) {
     const auto world = GameSettingsManager::Instance();
     const auto enter = [this] {
@@ -207,6 +255,11 @@ TEST_F(PartyRoomTest, WhoIsCutOffIsCalledBackIntoTheFight) {
     Picture("dungeon-called-back");
     EXPECT_EQ(Scene().CurDungeonData->stage_count, 2);
     EXPECT_TRUE(Scene().IsLeader()) << "as before";
+    isa.Settle();
+    EXPECT_TRUE(std::ranges::any_of(isa.heard, [](const Bot::Message& each) {
+        return each.command == Protocol::RESULT_EXIT_DUNGEONMAP && each.payload->GetInt("1") == 0 &&
+               each.payload->GetInt("2") == 0;
+    })) << "who also hears that he leads";
     ClearStage();
     UntilState(State::STAGE_COMPLETE);
 }
