@@ -66,6 +66,25 @@ struct FirstShopTest : MenuShopTest {
     FirstShopTest() : MenuShopTest(ProjectType::Tessary_ENG) {}
 };
 
+TEST_F(FirstShopTest, ItsOddsAreThoseOfTheOpenKind) {
+    Enter();
+    const auto& asked = Watch(Protocol::CASH_SHOP_WEIGHT);
+    OpenShop();
+    for (const auto& [kind, product] : {std::pair{"Pets", 2}, {"Gear", 149}, {"Costumes", 4004}}) {
+        Tap(Target("GachaMenuScene/" + std::string(kind)));
+        Wait(0.5);
+        Tap("Odds");
+        Wait(1);
+        ASSERT_FALSE(asked.empty());
+        EXPECT_EQ(asked.back()->GetInt("1"), product) << kind;
+        Picture("first-odds-" + std::string(kind));
+        Back();
+        Wait(0.5);
+        Back();
+        Wait(0.5);
+    }
+}
+
 TEST_F(FirstShopTest, EachTabSellsAndGivesItsDraws) {
     EnterWithPoints(95);
     OpenShop();

@@ -98,6 +98,7 @@ void GachaMenuShop::SetProduct(ShopTabType tab) {
     std::ranges::stable_sort(rows, {}, &CashShopData::tab_order);
     const auto area = ShowsInOneRow() ? rowArea : gridArea;
     for (const CashShopData* row : rows) {
+        if (ePayType{row->pay_type} == ePayType::DIA) shownDraw = row->id;
         const auto card = g_product_list.emplace_back(Instantiate(GachaProduct, area->contentContainer));
         card->Object().SetActive(true);
         card->OnGachaButtonEvent = [this](const CashShopData& product) { RequestChoiceItemShop(product); };

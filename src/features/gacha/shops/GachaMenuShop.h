@@ -40,6 +40,7 @@ protected:
     virtual bool ShowsInOneRow() const = 0;
     virtual bool HasFreePet() const = 0;
     virtual bool SendsAsFreeGatcha() const = 0;
+    int ProductOfOdds() const override { return GachaMenuScene->ActiveSelf() ? GrandPetDraw : shownDraw; }
     void OnEventsEnded() override { LoadDropEvent(); }
 
 private:
@@ -53,5 +54,6 @@ private:
     void ShowDropEvent(size_t tab);
 
     std::vector<Ref<GachaProductCard>> g_product_list;
+    int shownDraw = GrandPetDraw; // whose odds stand for the open kind's: the last that costs diamonds
     std::array<AsyncImageLoader, 3> loaders;
 };

@@ -29,7 +29,6 @@
 using Rules = GachaShopWindow::Rules;
 
 static constexpr int CannotBuyText = 260672, EventEndedText = 263962;
-static constexpr int ProductOfOdds = 2;
 
 // The window.
 
@@ -65,8 +64,8 @@ void GachaShopWindow::OnDestroy() {
 }
 
 void GachaShopWindow::OpenHistory() { OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_GACHA_HISTORY); }
-void GachaShopWindow::OpenOdds() { CommonUtil::OpenProbabilityDetail(false, ProductOfOdds); }
-void GachaShopWindow::OpenBonusOdds() { CommonUtil::OpenProbabilityDetail(true, ProductOfOdds); }
+void GachaShopWindow::OpenOdds() { CommonUtil::OpenProbabilityDetail(false, ProductOfOdds()); }
+void GachaShopWindow::OpenBonusOdds() { CommonUtil::OpenProbabilityDetail(true, ProductOfOdds()); }
 
 // After the show.
 

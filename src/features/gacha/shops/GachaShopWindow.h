@@ -41,7 +41,10 @@ public:
     virtual void RequestTutorial(const std::vector<int>& petID, std::function<void()> afterWork);
 
 protected:
+    static constexpr int GrandPetDraw = 2;
+
     virtual const Rules& Way() const = 0;
+    virtual int ProductOfOdds() const { return GrandPetDraw; }
     virtual void OnDrawn() {}       // the reply has come
     virtual void OnEventsEnded() {} // one that a draw was asked for in
 
