@@ -4,6 +4,7 @@
 #include "game/field/Gains.h"
 #include "game/friends/FriendManager.h"
 #include "game/house/AccountHouseInfo.h"
+#include "game/hud/ContentsAlarm.h"
 #include "game/house/FurnitureInvenData.h"
 #include "game/slots/CommonSlot.h"
 #include "game/user/account/AccountDataManager.h"
@@ -11,6 +12,7 @@
 #include "ground/data/tables/housing/FurniData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
+#include "ground/ui/widgets/toolkit/Kit2dUIScrollableArea.h"
 #include "sample/server/account/Mailbox.h"
 #include "sample/server/account/Pay.h"
 #include "sample/server/housing/House.h"
@@ -66,7 +68,10 @@ TEST_F(MailTest, LettersAreTakenOneByOneAndAllAtOnce) {
     Tap("Claim all");
     Wait(0.5);
     EXPECT_EQ(Own().Gold(), 150);
+    picturesShowNotices = true;
+    Picture("mail-gains");
     WaitFor("No letters");
+    Picture("mail-empty");
     EXPECT_EQ(Kept(), 0u);
 }
 
@@ -105,6 +110,39 @@ TEST_F(MailTest, PagesPointsAndTickets) {
     Tap(Target("Claim").Nth(0));
     Wait(1);
     EXPECT_EQ(Count(1002), swords + 1);
+}
+
+TEST_F(MailTest, AFingerOnALetterPullsTheListAndNewMailWaitsAboveIt) {
+    Join();
+    Wait(5);
+    Send(std::vector<GiftData>(10, GiftData(GOLD, 0, 1)));
+    Tap("Mail");
+    WaitFor("Mailbox");
+    Wait(0.3);
+    const auto mailbox = OrvaneUIManager::GetTopUIControlByUIView();
+    const auto area = mailbox->Object().GetInChildren<Kit2dUIScrollableArea>();
+    const auto pullByALetter = [this](float up) {
+        const Vector2 line = PlaceOf(Target("Claim").Nth(1)) - Vector2{250, 0};
+        Press(line);
+        for (float part = 0.1f; part <= 1; part += 0.1f) {
+            Wait(0.03);
+            Move(line + Vector2{0, up * part});
+        }
+        Wait(0.3);
+        Lift();
+        Wait(1);
+    };
+    pullByALetter(120);
+    const float read = area->Value();
+    EXPECT_GT(read, 0);
+    Send({{HP_POTION, 0, 2}});
+    ContentsAlarm::ApplyAlarm(AlarmContentsType::MAIL_GIFT, true);
+    Wait(0.5);
+    EXPECT_EQ(area->Value(), read);
+    pullByALetter(-300);
+    EXPECT_EQ(area->Value(), 0);
+    EXPECT_EQ(Scene::FindAll<MailSlot>().size(), 10u);
+    WaitFor("HP potion");
 }
 
 TEST_F(MailTest, WhatAFriendSendsComesIntoTheOpenList) {

@@ -38,6 +38,9 @@ void MailUI::NameFields(Fields& f) {
 void MailUI::OnWake() {
     viewTypeToggleGroup->OnChange.Add(this, [this](auto) { OnChangeViewType(); });
     list.scrollArea->OnScrollRelease.Add(this, &MailUI::CheckScroll);
+    list.scrollArea->OnScroll.Add(this, [this](const auto& area) {
+        if (hasNewer && area->Value() <= 0) Refresh();
+    });
     receiveAllButton->OnClick.Add(this, &MailUI::OnClickReceiveAll);
 }
 
@@ -84,7 +87,9 @@ void MailUI::SetNewIcon(MailViewType tab, bool value) { newIcons.at(static_cast<
 
 void MailUI::OnAlarm(MailViewType tab, bool isNew) {
     SetNewIcon(tab, isNew);
-    if (isNew && tab == currentView && !takesPage && !isDestroyed()) Refresh();
+    if (!isNew || tab != currentView || takesPage || isDestroyed()) return;
+    if (list.scrollArea->Value() > 0) hasNewer = true; // he reads further down
+    else Refresh();
 }
 
 void MailUI::OnChangeViewType() {
@@ -99,6 +104,7 @@ void MailUI::OnChangeViewType() {
 // The list.
 
 void MailUI::Refresh() {
+    hasNewer = false;
     request++;
     currentPage = 0;
     isHaveNextPage = false;
@@ -117,9 +123,11 @@ void MailUI::AskForPage(int page) {
 void MailUI::TakePage(const GSObject& reply) {
     const RecordReader read("the mailbox", reply);
     for (const Record& letter : read.Objects("1")) {
-        if (currentView == MAIL_GIFT_LIST_VIEW) giftDataList.push_back(LetterGiftData(*letter));
-        else if (currentView == MAIL_TICKET_LIST_VIEW) giftDataList.push_back(TicketGiftData(*letter));
-        else giftDataList.push_back(BuddyPointGiftData(*letter));
+        const GiftData gift = currentView == MAIL_GIFT_LIST_VIEW     ? GiftData(LetterGiftData(*letter))
+                              : currentView == MAIL_TICKET_LIST_VIEW ? GiftData(TicketGiftData(*letter))
+                                                                     : GiftData(BuddyPointGiftData(*letter));
+        // Newer letters push the last ones of a page onto the next.
+        if (!std::ranges::count(giftDataList, gift.seq, &GiftData::seq)) giftDataList.push_back(gift);
     }
     currentPage++;
     isHaveNextPage = read.Get<uint8_t>("2") == 1;

@@ -63,6 +63,7 @@ private:
     int currentPage = 0, request = 0; // pages received; counts the refreshes
     bool isHaveNextPage = false;
     bool takesPage = false; // the alarms that come with a list don't ask for it again
+    bool hasNewer = false;  // letters than those of the list, which come once he is back at its top
     bool showsRest = false; // what has no room, once the list has come
     std::vector<GiftData> giftDataList;
     RowList<MailSlot> list;

@@ -168,5 +168,8 @@ Ref<BoxCollider> Kit2dUIManager::ColliderAt(Vector2 pixel) {
 
 Ref<Kit2dUIItem> Kit2dUIManager::ItemAt(Vector2 pixel) {
     const Ref<BoxCollider> box = ColliderAt(pixel);
-    return box ? box->Object().Get<Kit2dUIItem>() : nullptr;
+    if (!box) return nullptr;
+    if (const auto own = box->Object().Get<Kit2dUIItem>()) return own;
+    const auto around = box->Object().GetInParents<Kit2dUIItem>(); // a list is also pulled by a row that takes no tap
+    return around && around->registerPressFromChildren ? around : nullptr;
 }
