@@ -34,7 +34,7 @@ void DungeonResetItemConsumer::OnReceieve(bool isSuccess, const Reply&, const Re
 
 static void OfferOnceNoneIsLeft(const ItemConsumer::Item& item, int left) {
     if (left != 0) OrvaneUIManager::YesPopup(WithCount(RefusalTexts::UseOthersFirst, left));
-    else OrvaneUIManager::YesNoPopup(cText::GetText(FillUpText), [item] { item->ItemConsumer->Use(); });
+    else OrvaneUIManager::YesNoPopup(WithCount(FillUpText, left), [item] { item->ItemConsumer->Use(); });
 }
 
 void DungeonResetItemConsumer::Offer(const Item& item) {

@@ -2,7 +2,8 @@
 
 #include "ground/data/tables/constants/OptionValues.h"
 #include "ground/data/tables/items/OptionType.h"
-#include "tests/support/ground/SampleWorld.h"
+#include "ground/data/texts/LanguageDataManager.h"
+#include "tests/support/ground/ChangedWorld.h"
 
 class TimeWordsTest : public SampleWorld {};
 
@@ -21,6 +22,15 @@ TEST_F(TimeWordsTest, WhatEndsAtMidnightLastsUntilTheDayBefore) {
     EXPECT_EQ(TimeWords::Moment({2026, 3, 5, 18, 5}), "2026-03-05 18:05");
     EXPECT_EQ(TimeWords::Date(TimeWords::LastDay({2026, 3, 1})), "2026-02-28");
     EXPECT_EQ(TimeWords::Date(TimeWords::LastDay({2026, 3, 1, 12})), "2026-03-01");
+}
+
+/// As a world's own tables may write them.
+struct CountedTextsTest : ChangedWorld {};
+TEST_F(CountedTextsTest, ATextMayCountInMinutes) {
+    Change(OrvaneDataManager::languageDataManager,
+           "UPDATE LanguageData SET language = '{minute}:{second}' WHERE id = 262861");
+    EXPECT_EQ(TimeWords::FilledByMinutes(262861, {2, 0, 5}), "120:05");
+    EXPECT_EQ(TimeWords::FilledByMinutes(262863, {2, 0, 0}), "Start the hot time now? It lasts 2 h.");
 }
 
 TEST_F(TimeWordsTest, ChancesAreTenthsOfAPercent) {

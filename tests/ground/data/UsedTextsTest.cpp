@@ -13,6 +13,7 @@ namespace {
 constexpr int firstOwn = 260000, lastOwn = 269999;
 const std::set<std::string_view> takingAnId = {"GetText",         "GetTextCode",      "GetTextMessage", "GetcText",
                                                "GetReplacer",     "FilledText",       "Filled",         "TellInField",
+                                               "FilledByMinutes",
                                                "GetLanguageByID", "GetDBLanguageByID"};
 
 struct Token {

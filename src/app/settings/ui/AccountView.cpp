@@ -148,5 +148,6 @@ void AccountView::ChangeChannel() {
         if (!answer) TellWait();
     };
     const auto move = [this, answered] { guard.Ask(Protocol::REQUEST_MOVE_SERVER, Keys({}), {}, answered); };
-    OrvaneUIManager::YesNoPopup(TimeWords::Filled(MoveText, TimeSpan::FromSeconds(coolTime)), Bound(this, move));
+    const std::string question = TimeWords::Filled(MoveText, TimeSpan::FromSeconds(coolTime));
+    OrvaneUIManager::YesNoPopup(Format(question, Format("{0:D2}", coolTime / 60)), Bound(this, move)); // minutes, as {0}
 }

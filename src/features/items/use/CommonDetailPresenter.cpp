@@ -50,7 +50,7 @@ void RollFace(const Item& item) { Roll(item, RandomItem::Face); }
 void RollHair(const Item& item) { Roll(item, RandomItem::Hair); }
 
 void UseHotTime(const Item& item) {
-    AskFirst(item, TimeWords::Filled(HotTimeText, TimeSpan::FromMilliseconds(item->m_Data->m_nMinValue)));
+    AskFirst(item, TimeWords::FilledByMinutes(HotTimeText, TimeSpan::FromMilliseconds(item->m_Data->m_nMinValue)));
 }
 
 void ChangeMainCharacter(const Item& item) {

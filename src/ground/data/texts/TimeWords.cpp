@@ -38,6 +38,12 @@ std::string TimeWords::Filled(int textId, TimeSpan time) {
                                {Place::SECOND, time.Seconds()}});
 }
 
+std::string TimeWords::FilledByMinutes(int textId, TimeSpan time) {
+    return FilledText(textId, {{Place::TIME, Lasting(time)},
+                               {Place::MINUTE, Format("{0:D2}", time.Ticks() / TimeSpan::PerMinute)},
+                               {Place::SECOND, Format("{0:D2}", time.Seconds())}});
+}
+
 std::string TimeWords::Date(DateTime date) {
     constexpr int dateText = 263648;
     return FilledText(dateText, {{Place::YEAR, date.Year()},

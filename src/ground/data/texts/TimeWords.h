@@ -8,6 +8,8 @@ namespace TimeWords {
 std::string Lasting(TimeSpan time);
 /// The game's text of this id with that in its "{time}". It may also name {day}, {hour}, {minute} and {second}.
 std::string Filled(int textId, TimeSpan time);
+/// The same where a text may count all of it in minutes: its "{minute}:{second}" is "120:00" for two hours.
+std::string FilledByMinutes(int textId, TimeSpan time);
 
 std::string Date(DateTime date);   // "2026-12-31"
 std::string Moment(DateTime date); // "2026-12-31 18:30"

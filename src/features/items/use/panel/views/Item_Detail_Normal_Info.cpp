@@ -78,7 +78,7 @@ void CommonDetail_HotTimeView::Init(const UserItemData& itemData) {
     Object().SetActive(isHotTime);
     if (!isHotTime) return;
     const auto lasting = TimeSpan::FromMilliseconds(itemData.m_Data->m_nMinValue);
-    textHotTimeInfo->SetText(TimeWords::Filled(HotTimeLastsText, lasting));
+    textHotTimeInfo->SetText(TimeWords::FilledByMinutes(HotTimeLastsText, lasting));
 }
 
 void CommonDetail_HealthInfoView::NameFields(Fields& f) {
