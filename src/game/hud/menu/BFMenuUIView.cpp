@@ -2,10 +2,9 @@
 
 #include "engine/Template.h"
 #include "game/hud/menu/BFMenuButton.h"
+#include "game/hud/menu/MenuEntries.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/FeatureOptions.h"
-#include "ground/core/edition/Project.h"
-#include "ground/core/edition/ProjectSettingInfo.h"
 #include "ground/ui/framework/layout/Arrangement.h"
 #include "ground/ui/widgets/toolkit/Kit2dCamera.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"
@@ -16,15 +15,6 @@ static constexpr int DirectCraftFeature = 3156;
 static constexpr float FixedLength = 10, ScreenMargin = 10;
 static constexpr int UprightColumns = 5;
 static constexpr float UprightLength = 13; // the window grows upright
-
-static bool EditionHas(MenuItemType type) {
-    const auto edition = Project::curProjectInfo();
-    const auto has = [&](ProjectOptionType option) { return edition && edition->IsCheckOption(option); };
-    if (type == MenuItemType::NaverCafe) return has(ProjectOptionType::NaverCafe);
-    if (type == MenuItemType::Line) return has(ProjectOptionType::ShareLine);
-    if (type == MenuItemType::Facebook) return has(ProjectOptionType::ShareFacebook);
-    return type != MenuItemType::AccountLinkAchievement || has(ProjectOptionType::Achievement);
-}
 
 static void Put(BFMenuButton& button, SceneObject& parent) {
     button.Object().SetParent(&parent, false);
@@ -70,7 +60,7 @@ void BFMenuUIView::Fill(Grid& entries, const std::vector<BFMenuUIData::MenuItemI
         const MenuItemType type = slot.menuItemType;
         if (const auto* container = menu.ContainerOf(slot))
             Put(*MakeContainer(*container, slot.containerID), entries.Object());
-        else if (typeToObjDic.contains(type) && EditionHas(type)) Put(*typeToObjDic[type], entries.Object());
+        else if (typeToObjDic.contains(type) && MenuEntry::IsInThisEdition(type)) Put(*typeToObjDic[type], entries.Object());
     }
     const auto buttons = entries.Object().GetAllInChildren<BFMenuButton>(true);
     const bool upright = Kit2dCamera::OfUI()->ShowsPortrait();
@@ -84,7 +74,7 @@ void BFMenuUIView::ShowContainer(int instanceID, const BFMenuUIData::MenuItemCon
     SceneObject& panel = containerItemLayout->Object();
     for (const auto& shown : panel.GetAllInChildren<BFMenuButton>(true)) shown->Object().SetParent(spare, false);
     for (const MenuItemType type : info.items)
-        if (typeToObjDic.contains(type) && EditionHas(type)) Put(*typeToObjDic[type], panel);
+        if (typeToObjDic.contains(type) && MenuEntry::IsInThisEdition(type)) Put(*typeToObjDic[type], panel);
     panel.SetActive(true);
 
     // Towards the middle of the screen, beyond all lines of its row, and not over the sides.

@@ -210,3 +210,16 @@ Control BFMenuUI::OpenUI(MenuItemType type) {
     const bool closed = action.gate && !TutorialManager::Instance()->GetOpenContents(*action.gate, true);
     return closed || !action.run ? nullptr : action.run();
 }
+
+bool MenuEntry::IsInThisEdition(MenuItemType type) {
+    const auto edition = Project::curProjectInfo();
+    const auto has = [&](ProjectOptionType option) { return edition && edition->IsCheckOption(option); };
+    switch (type) {
+    case MenuItemType::PackageShop: return !Project::ContainProjectType(ProjectType::Castor_Global); // no sales for money
+    case MenuItemType::NaverCafe: return has(ProjectOptionType::NaverCafe);
+    case MenuItemType::Line: return has(ProjectOptionType::ShareLine);
+    case MenuItemType::Facebook: return has(ProjectOptionType::ShareFacebook);
+    case MenuItemType::AccountLinkAchievement: return has(ProjectOptionType::Achievement);
+    default: return true;
+    }
+}

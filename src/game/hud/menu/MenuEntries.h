@@ -36,4 +36,5 @@ struct MenuEntry {
 
     /// A blank one, and a line in the log, for a type without a row.
     static const MenuEntry& Of(MenuItemType type);
+    static bool IsInThisEdition(MenuItemType type);
 };

@@ -1,6 +1,7 @@
 #include "game/hud/menu/MenuPopupUI.h"
 
 #include "engine/Template.h"
+#include "game/hud/menu/MenuEntries.h"
 #include "game/hud/menu/MenuPopupUIButton.h"
 #include "game/services/WebViewPopup.h"
 #include "game/tutorial/TutorialButton.h"
@@ -48,7 +49,8 @@ MenuGroup GroupOf(MenuItemType type) {
 
 bool IsSwitchedOff(MenuItemType type) {
     const auto contents = CustomConfig::ContentsActivationSetting();
-    return (type == MenuItemType::MonsterTower && !contents->ActivateInfiniteTower()) ||
+    return !MenuEntry::IsInThisEdition(type) ||
+           (type == MenuItemType::MonsterTower && !contents->ActivateInfiniteTower()) ||
            (type == MenuItemType::CostumeBook && !contents->OpenCostumeBook());
 }
 
