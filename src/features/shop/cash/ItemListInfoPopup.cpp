@@ -68,6 +68,7 @@ void ItemListInfoPopup::NameFields(Fields& f) {
     f("_titleText", _titleText);
     f("_packageText", _packageText);
     f("_syncPurchaseButtonLabel", _syncPurchaseButtonLabel);
+    f("well", well);
     f("gifts", gifts);
     f("_okButton", _okButton);
     f("_syncPurchaseButton", _syncPurchaseButton);
@@ -81,6 +82,7 @@ void ItemListInfoPopup::SetScreen(const OpenRequest& data) {
     _titleText->SetText(info.title);
     _packageText->SetText(info.description);
     gifts->Show(info.goods);
+    well->SetActive(!info.goods.empty());
     const bool canBuy = info.state == ProductPurchaseState::Purchasable;
     _okButton->Object().SetActive(canBuy);
     info.showPrice(*_okButton);

@@ -30,6 +30,7 @@ public:
     static std::vector<GiftData> GetProducts(const UIControlType* type, const CashShopData& product, bool withBonus);
 
     Ref<CustomTextMesh> _titleText, _packageText, _syncPurchaseButtonLabel;
+    Ref<SceneObject> well; // where the gifts lie
     Ref<GiftSlots> gifts;
     Ref<PriceButton> _okButton;
     Ref<CommonButton> _syncPurchaseButton;
