@@ -191,7 +191,7 @@ TEST_F(MailTest, WhatHasNoRoomStaysAndLeadsToTheBag) {
     WaitFor("There is no room");
     EXPECT_EQ(refused(), 3);
     Tap("itemInvenBtn");
-    WaitFor("Newest");
+    WaitFor("Default");
 }
 
 TEST_F(MailTest, FurnitureNeedsAHouseWithRoom) {
