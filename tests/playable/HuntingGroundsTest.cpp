@@ -1,34 +1,57 @@
+#include "ground/data/tables/jobs/CharStatusData.h"
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/data/tables/maps/MapDataManager.h"
+#include "sample/files/SampleTables.h"
 #include "tests/support/FieldTest.h"
 
 namespace {
 
-/// Where the game sends a hero to gain levels, he can be left to hunt by himself.
+/// Where the game sends a hero to gain levels, he can be left to hunt by himself, with what one owns by then.
 struct Ground {
     int map;
     int16_t level;
+    int staff;
+    int16_t petsExp; // of each of the three pets that one meets first
 };
-class HuntingGroundsTest : public FieldTest, public testing::WithParamInterface<Ground> {};
+class HuntingGroundsTest : public FieldTest, public testing::WithParamInterface<Ground> {
+protected:
+    static constexpr uint8_t Wizard = 3; // who bears least
+
+    static int ExpOfLevel(int level) {
+        return SampleTable<&CharStatusData::Key>().Find(CharStatusData::KeyOf(JobBaseType{Wizard}, level))->exppoint;
+    }
+};
 
 TEST_P(HuntingGroundsTest, AutoPlaySurvivesThere) {
-    constexpr uint8_t wizard = 3; // who bears least
-    constexpr int smithsStaff = 1063, vest = 2002;
-    const auto [map, level] = GetParam();
-    Join({.job = wizard, .level = level, .map = map,
-          .items = {{smithsStaff, 1, ITEM_POS::WEAPON}, {vest, 1, ITEM_POS::ARMOR}},
-          .more = [](::User&, OwnedCharacter& made) { made.potions = 30; }});
-    const MAPDATA& here = *MapDataManager::Instance()->GetMAPDataByMapIndex(map);
-    EXPECT_TRUE(here.RecommendLevelMin <= level && level <= here.RecommendLevelMax);
+    constexpr int vest = 2002, pip = 9001, dewdrop = 9003, cinder = 9011;
+    const Ground ground = GetParam();
+    Join({.job = Wizard,
+          .level = ground.level,
+          .map = ground.map,
+          .items = {{ground.staff, 1, ITEM_POS::WEAPON}, {vest, 1, ITEM_POS::ARMOR}},
+          .more = [ground](::User& user, OwnedCharacter& made) {
+              made.potions = 30;
+              uint8_t place = 0;
+              for (const int id : {pip, dewdrop, cinder}) {
+                  OwnedPet& pet = Belongings::Of(user).GivePet(user.world, id);
+                  pet.cid = made.cid;
+                  pet.position = ++place;
+                  pet.exp = ground.petsExp;
+              }
+          }});
+    const MAPDATA& here = *MapDataManager::Instance()->GetMAPDataByMapIndex(ground.map);
+    EXPECT_TRUE(here.RecommendLevelMin <= ground.level && ground.level <= here.RecommendLevelMax);
+    const int before = Own().EXP();
     Wait(4);
     Tap("AUTO");
     for (int seconds = 0; seconds < 90; seconds++) {
         Wait(1);
         ASSERT_FALSE(Sees("You have fallen")) << "after " << seconds << " s, at level " << Own().Level();
     }
-    EXPECT_GT(Own().Level(), level);
+    EXPECT_GT(Own().EXP() - before, (ExpOfLevel(ground.level + 1) - ExpOfLevel(ground.level)) / 2);
 }
 INSTANTIATE_TEST_SUITE_P(, HuntingGroundsTest,
-                         testing::Values(Ground{102, 3}, Ground{103, 10}, Ground{108, 14}, Ground{109, 26}));
+                         testing::Values(Ground{102, 3, 1003, 40}, Ground{103, 10, 1063, 240},
+                                         Ground{108, 14, 1011, 600}, Ground{109, 26, 1613, 1800}));
 
 } // namespace

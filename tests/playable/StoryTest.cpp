@@ -58,8 +58,15 @@ TEST_F(StoryTest, LeadsToTheWoods) {
 }
 
 TEST_F(StoryTest, LeadsThroughTheGladeToLevelTen) {
-    Join({.job = Wizard, .level = 6, .more = [](::User&, OwnedCharacter& made) {
+    constexpr int smithsStaff = 1063, pip = 9001;
+    Join({.job = Wizard,
+          .level = 6,
+          .items = {{smithsStaff, 1, ITEM_POS::WEAPON}},
+          .more = [](::User& user, OwnedCharacter& made) {
               made.potions = 10; // what he has left by then
+              OwnedPet& first = Belongings::Of(user).GivePet(user.world, pip);
+              first.cid = made.cid;
+              first.position = 1;
               made.Of<QuestLog>().Take(eQuestPositionType::MAIN, SomethingWarm);
           }});
     PlayTo(TheKingBelow);

@@ -4,6 +4,7 @@
 #include "game/party/E_PARTY_INVITE_FAIL.h"
 #include "sample/server/dungeon/PartyRuns.h"
 #include "sample/server/field/Channels.h"
+#include "sample/server/field/fight/Monsters.h"
 #include "sample/server/housing/House.h"
 #include "sample/server/quests/Quests.h"
 
@@ -126,13 +127,17 @@ ON_FIELD(Enter, ReturnToTheParty) {
     user.Send(Protocol::REQUEST_PARTY_REQUEST_ACCEPT, described);
 }
 
-/// What one of them slays counts for all who are there. A dungeon's run does the same for its own members.
+/// What one of them slays counts for all who are there, and once where several are paid for it. A dungeon's run does
+/// the same for its own members.
 ON_FIELD(Kill, CountForTheParty) {
     const ServerParty* party = PartyRun::Find(user) ? nullptr : Parties::Of(user);
     if (!party) return;
+    Room& room = Room::Of(user);
+    const int slainKind = message.GetInt("id");
     for (const ServerParty::Member& each : party->members)
-        if (User* member = Room::Of(user).Member(each.cid); member && member != &user)
-            CountKillFor(*member, message.GetInt("id"));
+        if (User* member = each.cid == PlayedBy(user).cid ? nullptr : room.Member(each.cid);
+            member && Monsters::Of(room).CountsFor(each.cid, slainKind))
+            CountKillFor(*member, slainKind);
 }
 
 // Requests. A refusal carries its reason.

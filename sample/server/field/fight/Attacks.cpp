@@ -167,7 +167,8 @@ public:
         if (ranking) result->PutGSArray("br", ranking);
         room.Tell(command, result);
         for (const Monster* monster : killed) {
-            RewardKill(user, monster->key, monster->kind);
+            if (monster->IsFieldBoss()) PayAll(*monster);
+            else RewardKill(user, monster->key, monster->kind);
             CountKill(*monster);
         }
         for (User* foe : beaten) Beaten(user, *foe);
@@ -190,6 +191,12 @@ private:
             Happened(*fighter, Deeds::FieldBossKill);
         }
         return rows;
+    }
+
+    void PayAll(const Monster& boss) const {
+        const std::map<int, int> fighters = boss.wounds; // his death may yet count for others
+        for (const auto [cid, damage] : fighters)
+            if (User* fighter = room.Member(cid)) RewardKill(*fighter, boss.key, boss.kind, Worth::Feast);
     }
 
     /// For what it counts with the client.

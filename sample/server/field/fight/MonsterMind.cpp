@@ -18,16 +18,38 @@ struct Mind {
     const MonsterAIData& ai = monster.Ai();
     const long long now = room.world.Now();
 
-    int Left() const { return monster.row.RectLeft + monster.row.MapID * room.map.width; }
-    int Right() const { return Left() + monster.row.RectRight - monster.row.RectLeft; }
     bool Flies() const { return MonsterMoveType{monster.kind.move_type} == MonsterMoveType::FLY; }
     bool Has(OptionType option) const { return monster.buffs.Find(now, option); }
     bool IsHelpless() const { return Has(OptionType::STUN) || Has(OptionType::SLEEP); }
 
-    OwnedCharacter* Prey() const {
-        User* user = room.Member(monster.target);
+    OwnedCharacter* Hunted(int cid) const {
+        User* user = room.Member(cid);
         OwnedCharacter* prey = user ? &PlayedBy(*user) : nullptr;
         return prey && prey->hp > 0 && monster.Follows(prey->x) ? prey : nullptr;
+    }
+    OwnedCharacter* Prey() const { return Hunted(monster.target); }
+    bool IsLevelWith(const OwnedCharacter& prey) const { return std::abs(prey.y - monster.y) <= reachUp; }
+
+    /// Nobody shoots a field boss dead from a place that he can't come to.
+    bool HasEscaped(const OwnedCharacter& prey) {
+        constexpr int patience = 5000; // milliseconds
+        if (IsLevelWith(prey)) monster.hadPreyAt = now;
+        return monster.IsFieldBoss() && now - monster.hadPreyAt > patience;
+    }
+    /// On him who has hurt it most.
+    bool TurnOnAnother() {
+        if (!monster.IsAlwaysRunByServer()) return false;
+        int most = 0, next = 0;
+        for (const auto [cid, wound] : monster.wounds) {
+            const OwnedCharacter* other = cid == monster.target || wound <= most ? nullptr : Hunted(cid);
+            if (!other || !IsLevelWith(*other)) continue;
+            most = wound;
+            next = cid;
+        }
+        if (!next) return false;
+        monster.target = next;
+        monster.hadPreyAt = now;
+        return true;
     }
 
     template <class... T>
@@ -53,7 +75,7 @@ struct Mind {
     void Think() {
         if (!monster.target) return Wander();
         const OwnedCharacter* prey = Prey();
-        if (!prey) return Monsters::Of(room).GiveUp(monster);
+        if (!prey || HasEscaped(*prey)) return TurnOnAnother() ? Think() : Monsters::Of(room).GiveUp(monster);
         if (IsHelpless()) return Then(chaseStep);
         if (!Has(OptionType::SILENCE))
             for (size_t slot = 1; slot < ai.GetSkillIDArr().size(); slot++)
@@ -69,7 +91,9 @@ struct Mind {
             return Then(ai.idle_time_max);
         }
         const int way = ai.move_speed * ai.move_time_max / 1000;
-        const int to = std::clamp(monster.x + (Chance(room, 500) ? way : -way), Left(), Right());
+        const int haunt = monster.IsFieldBoss() ? 200 : monster.right, middle = (monster.left + monster.right) / 2;
+        const int to = std::clamp(monster.x + (Chance(room, 500) ? way : -way), std::max(monster.left, middle - haunt),
+                                  std::min(monster.right, middle + haunt));
         Tell(Enter(MOVE, ai.move_time_max, to, -monster.y));
         monster.homeX = to;
         monster.WalkTo(monster.homeX, now, ai.move_time_max);
@@ -82,7 +106,7 @@ struct Mind {
         const int step = Has(OptionType::MOVE_NON) ? 0 : ai.chase_speed * chaseStep / 1000;
         monster.x += std::clamp(std::abs(gap) - near, 0, step) * (gap < 0 ? -1 : 1);
         if (Flies()) monster.y = prey.y - hover;
-        else if (monster.IsAlwaysRunByServer()) monster.x = std::clamp(monster.x, Left(), Right());
+        else if (monster.IsAlwaysRunByServer()) monster.x = std::clamp(monster.x, monster.left, monster.right);
         // Clients halve a flier's time, and let it dive into its prey once that is over.
         Tell(Enter(CHASE, Flies() ? 2 * chaseStep : chaseStep, uint8_t{0}, prey.cid));
         Then(chaseStep);
@@ -97,7 +121,7 @@ struct Mind {
 
     bool Reaches(const MonsterSkillData* skill, const OwnedCharacter& prey) const {
         const int range = skill ? skill->attack_rect_right : ai.normal_attack_range;
-        return std::abs(prey.x - monster.x) <= range && std::abs(prey.y - monster.y) <= reachUp;
+        return std::abs(prey.x - monster.x) <= range && IsLevelWith(prey);
     }
 
     void Cast(const MonsterSkillData& skill, const OwnedCharacter& prey) {
@@ -131,8 +155,10 @@ struct Mind {
 } // namespace
 
 void MonsterMind::Place(Room& room, Monster& monster) {
-    const Mind mind{room, monster};
-    monster.x = monster.homeX = (mind.Left() + mind.Right()) / 2;
+    const int segment = monster.row.MapID * room.map.width;
+    monster.left = monster.row.RectLeft + segment;
+    monster.right = monster.row.RectRight + segment;
+    monster.x = monster.homeX = (monster.left + monster.right) / 2;
     monster.y = monster.row.RectBottom;
 }
 
@@ -177,6 +203,8 @@ void MonsterMind::Chase(Room& room, Monster& monster) {
         prey ? mind.Follow(*prey) : mind.Think();
     });
 }
+
+bool MonsterMind::TurnOnAnother(Room& room, Monster& monster) { return Mind{room, monster}.TurnOnAnother(); }
 
 void MonsterMind::GoHome(Room& room, Monster& monster) {
     Mind mind{room, monster};

@@ -15,6 +15,14 @@ const MonsterAIData& Monster::Ai() const {
     return ai ? *ai : *table.Find(usual);
 }
 
+/// A field boss goes to the ends of his area, and as far as his arm reaches nobody is safe from him.
+bool Monster::Follows(int preyX) const {
+    constexpr int leash = 700; // pixels
+    if (!IsFieldBoss()) return std::abs(preyX - homeX) <= leash;
+    const int reach = Ai().normal_attack_range;
+    return preyX >= left - reach && preyX <= right + reach;
+}
+
 int Monster::XAt(long long now) const {
     if (now >= walk.arrivesAt) return x;
     return walk.fromX + static_cast<int>((x - walk.fromX) * (now - walk.leftAt) / (walk.arrivesAt - walk.leftAt));
@@ -42,7 +50,7 @@ void Monsters::Engage(Monster& monster, int cid, int x) {
     if (!monster.IsRunByServer()) monster.target = cid; // the last who hit it
     if (monster.target) return;
     monster.target = cid;
-    const long long now = room->world.Now();
+    const long long now = monster.hadPreyAt = room->world.Now();
     if (!monster.IsAlwaysRunByServer()) monster.homeX = x;
     monster.WalkTo(monster.IsAlwaysRunByServer() ? monster.XAt(now) : x, now, 0); // it stops where it is
     MonsterMind::Chase(*room, monster);
@@ -60,14 +68,20 @@ void Monsters::Die(Monster& monster) {
     monster.hp = monster.target = 0;
     monster.plan++;
     monster.buffs.Clear();
-    monster.wounds.clear();
     const int seconds = monster.IsSpawnedByServer() ? monster.row.RespawnTime2 : monster.row.RespawnTime;
     monster.respawnAt = room->world.Now() + seconds * 1000LL;
     if (seconds > 0) room->world.After(seconds, room, [this, &monster] { Respawn(monster); });
 }
 
+bool Monsters::CountsFor(int cid, int slainKind) {
+    for (auto& [key, monster] : all)
+        if (monster.kind.monster_id == slainKind && monster.IsFieldBoss()) return monster.wounds.emplace(cid, 0).second;
+    return true;
+}
+
 void Monsters::Respawn(Monster& monster) {
     monster.hp = monster.kind.base_hp;
+    monster.wounds.clear();
     if (monster.IsSpawnedByServer()) MonsterMind::Appear(*room, monster);
 }
 
@@ -114,9 +128,11 @@ ON_FIELD(Contents, TellOfMonsters) {
 }
 
 ON_FIELD(Exit, ShakeMonstersOff) {
-    Monsters& monsters = Monsters::Of(Room::Of(user));
+    Room& room = Room::Of(user);
+    Monsters& monsters = Monsters::Of(room);
     for (auto& [key, monster] : monsters.all)
-        if (monster.target == message.GetInt("1")) monsters.GiveUp(monster);
+        if (monster.target == message.GetInt("1") && !MonsterMind::TurnOnAnother(room, monster))
+            monsters.GiveUp(monster);
 }
 
 // What clients tell of the monsters that they run. Word of a dead one is late, and dropped.

@@ -24,7 +24,9 @@ struct Monster {
 
     // While the server runs it. Positions are map pixels.
     int x = 0, y = 0, homeX = 0;
+    int left = 0, right = 0;   // the ends of its area
     std::map<int, int> wounds; // how much each character has taken off it in this fight, by cid
+    long long hadPreyAt = 0;   // when its prey was last within its reach
     struct {
         int fromX = 0;
         long long leftAt = 0, arrivesAt = 0;
@@ -36,16 +38,13 @@ struct Monster {
     bool IsSpawnedByServer() const { return row.RespawnTime2 != 0; }
     /// One who comes seldom: he is announced to all, and ranks those who bring him down.
     bool IsFieldBoss() const {
-        constexpr int seldom = 300; // seconds
+        constexpr int seldom = 180; // seconds
         return row.RespawnTime2 >= seldom && kind.monster_grade == BossGrade;
     }
     bool IsAlwaysRunByServer() const { return IsSpawnedByServer() || isInDungeon; }
     bool IsRunByServer() const { return IsAlwaysRunByServer() || (kind.field_ai_mode == 1 && !isOfWave); }
     /// Whether it goes after somebody who stands there. From beyond, nobody can fight it.
-    bool Follows(int preyX) const {
-        constexpr int leash = 700; // pixels
-        return std::abs(preyX - homeX) <= leash;
-    }
+    bool Follows(int preyX) const;
     const MonsterAIData& Ai() const;
     int XAt(long long now) const; // on its walk
     void WalkTo(int goal, long long now, int milliseconds) {
@@ -66,6 +65,8 @@ public:
     void Engage(Monster& monster, int cid, int x);
     void GiveUp(Monster& monster);
     void Die(Monster& monster);
+    /// Whether the death of one of that kind is still to count for somebody who stood by. A field boss's counts once.
+    bool CountsFor(int cid, int slainKind);
     /// What its normal attack (no skill) or a skill does to a character.
     void Strike(Monster& monster, const MonsterSkillData* skill, OwnedCharacter& victim, DamageList& list);
 
@@ -81,6 +82,7 @@ void Place(Room& room, Monster& monster);  // in the middle of its area
 void Appear(Room& room, Monster& monster); // one that the server spawns
 void Wake(Room& room, Monster& monster);   // it rests while the room is empty
 void Chase(Room& room, Monster& monster);
+bool TurnOnAnother(Room& room, Monster& monster); // false if nobody else fights it within its reach
 void GoHome(Room& room, Monster& monster);
 
 } // namespace MonsterMind

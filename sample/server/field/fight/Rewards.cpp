@@ -18,27 +18,31 @@
 
 namespace {
 
-constexpr int expALevel = 10, earlyLevels = 6, goldALevel = 3, killsAMaterial = 3, killsARareFind = 15;
+constexpr int killsAMaterial = 3, killsARareFind = 15;
 
 /// What falls now and then: a hot time brings the next one nearer.
 struct FindLuck {
     int progress = 0, turns = 0; // thousandths of a kill, and how many there were
-    bool IsDue(User& user, int kills, const BasisType* hotTimeRate) {
+    /// `isSure`: it falls now, whatever is due.
+    bool IsDue(User& user, int kills, const BasisType* hotTimeRate, bool isSure = false) {
         constexpr int aKill = 1000;
         progress += WithHotTime(user, aKill, hotTimeRate);
-        if (progress < kills * aKill) return false;
-        progress -= kills * aKill;
-        turns++;
-        return true;
+        const bool isEarned = progress >= kills * aKill;
+        if (isEarned) progress -= kills * aKill;
+        if (isEarned || isSure) turns++;
+        return isEarned || isSure;
     }
 };
 struct Lucks {
     FindLuck rareFind, material;
 };
 
-/// A few kills make an early level. Later ones need more experience each time, and take some twenty.
-int ExpOf(const MonsterData& kind) {
-    return std::min<int>(kind.level, earlyLevels) * expALevel + std::max(kind.level - earlyLevels, 0);
+/// A few kills make an early level. Later ones ask for more each time: some sixty around level 20. What the story pays
+/// stays worth as much as a good hunt.
+int ExpOf(const MonsterData& kind) { return 10 + kind.level * 2 / 5; }
+int GoldOf(const MonsterData& kind) {
+    constexpr int early = 3; // levels, in which a purse has yet to fill
+    return 3 * std::min<int>(kind.level, early) + std::max(kind.level - early, 0) / 2;
 }
 
 bool ReachesNextLevel(const OwnedCharacter& c) {
@@ -88,14 +92,16 @@ void GainExp(User& user, int exp, GSObject& message) {
     if (const int begun = user.account->Of<PortalQuests>().Begin(room->map.Map, c.level)) message.PutInt("fq", begun);
 }
 
-void RewardKill(User& user, int monsterKey, const MonsterData& kind) {
+void RewardKill(User& user, int monsterKey, const MonsterData& kind, Worth worth) {
+    const int times = worth == Worth::Feast ? 20 : 1;
     OwnedCharacter& killer = PlayedBy(user);
-    const int common = WithHotTime(user, ExpOf(kind), BasisType::DEFINE_HOTTIME_GET_EXP_RATE);
+    const int common = WithHotTime(user, ExpOf(kind) * times, BasisType::DEFINE_HOTTIME_GET_EXP_RATE);
     const int exp = common + common * Figures(killer).experience / 1000;
-    const int found = WithHotTime(user, kind.level * goldALevel, BasisType::DEFINE_HOTTIME_GET_ELLY_RATE);
+    const int found = WithHotTime(user, GoldOf(kind) * times, BasisType::DEFINE_HOTTIME_GET_ELLY_RATE);
     const int gold = found + GuildShare(user, GuildSkillType::GOLD_PER, found);
     auto& [rareFind, material] = killer.Of<Lucks>();
-    const bool hasRare = rareFind.IsDue(user, killsARareFind, BasisType::DEFINE_HOTTIME_GET_DROP_PET_RATE);
+    const bool hasRare =
+        rareFind.IsDue(user, killsARareFind, BasisType::DEFINE_HOTTIME_GET_DROP_PET_RATE, worth == Worth::Feast);
     const bool hasMaterial = material.IsDue(user, killsAMaterial, BasisType::DEFINE_HOTTIME_GET_DROP_ITME_RATE);
     Room::Message death = Keys({{"1", static_cast<uint8_t>(E_GIFT_TYPE::NOTHING)}});
     const auto finds = hasRare ? RareFinds(Finds::PlaceOf(user)) : std::vector<GiftData>{};

@@ -98,10 +98,10 @@ TEST_F(FightTest, TheKingStunsKillsGoesHomeAndReturnsFromDeath) {
     Picture("stunned");
     ASSERT_TRUE(Within(60, [&] { return Me().CharacterState().isDying; }));
     EXPECT_TRUE(Within(5, [&] { return !Mob(King).aggro.isExist(); }));
-    EXPECT_EQ(HpOnServer(King), 1800);
+    EXPECT_EQ(HpOnServer(King), 4000);
     Tap(262367);
     Tap("OK"); // back to life on the spot, before the window sends him to town
-    Me().playerMovement->SetToPosition(48, -7.95f);
+    Me().playerMovement->SetToPosition(44.5f, -7.45f); // out of sight of all monsters
 
     FieldBot isa(server, {.name = "Isa", .map = 103, .x = 3200 + 2560});
     OnServer([](::User& user) { Monsters::Of(Room::Of(user)).all.at(King).hp = 1; });
@@ -109,7 +109,7 @@ TEST_F(FightTest, TheKingStunsKillsGoesHomeAndReturnsFromDeath) {
     isa.Settle();
     Wait(0.1);
     EXPECT_EQ(Mob(King).AiStateType(), eAiStateType::DEAD);
-    EXPECT_TRUE(Within(65, [&] { return Fighters::Monster(King) && Mob(King).monsterHealth->CanHit(); }));
+    EXPECT_TRUE(Within(195, [&] { return Fighters::Monster(King) && Mob(King).monsterHealth->CanHit(); }));
 }
 
 TEST_F(FightTest, AKingWhoIsHitOnHisWalkFightsFromWhereHeIsSeen) {
