@@ -20,6 +20,7 @@
 #include "game/tutorial/TutorialGameWorldUI.h"
 #include "game/user/character/OwnData.h"
 #include "ground/core/time/CoroutineManager.h"
+#include "ground/ui/framework/layout/Arrangement.h"
 #include "ground/ui/framework/layout/GrowsUpright.h"
 #include "ground/ui/framework/layout/RectTransforms.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
@@ -81,6 +82,15 @@ void TutorialGameWorldUI::ClearFakeButton() {
 
 void TutorialGameWorldUI::OnLateFrame() { FollowTargets(); }
 
+/// The effect's frame is a slot's, and a button may be wider.
+static void FitFrame(const SceneObject& effect, const SceneObject& button) {
+    constexpr float slot = 62 / PixelsPerUnit;
+    const auto box = button.Get<BoxCollider>();
+    const Rect area = box ? box->WorldRect() : Placed(RoomOf(button), button.Matrix());
+    for (const auto& system : effect.GetAllInChildren<ParticleSystem>(true))
+        if (HasArea(area) && system->settings.box == Vector2{}) system->settings.stretch = SizeOf(area) / slot;
+}
+
 void TutorialGameWorldUI::FollowTargets() {
     KeepRaised();
     const auto box = ButtonForFake && ButtonForFake->ActiveInScene() ? ButtonForFake->Get<BoxCollider>() : nullptr;
@@ -96,6 +106,7 @@ void TutorialGameWorldUI::FollowTargets() {
     PlaceArrow();
     PlaceInfoMsg();
     touchFX.Follow();
+    if (touchFX.object && touchFX.on) FitFrame(*touchFX.object, *touchFX.on);
     battleFieldMenuFX.Follow();
     FollowNpc();
     FollowTurnButton();
@@ -278,20 +289,8 @@ void TutorialGameWorldUI::Show(Effect& effect, const char* name, bool isOn, Ref<
     effect.Follow();
 }
 
-/// Its frame is a slot's, and a button may be wider.
-static void FitAround(const SceneObject& effect, const Rect& button) {
-    constexpr float slot = 62 / PixelsPerUnit;
-    for (const auto& system : effect.GetAllInChildren<ParticleSystem>(true)) {
-        const Vector2 share = SizeOf(button) / slot;
-        system->settings.stretch = system->settings.box == Vector2{} ? share : Vector2{1, 1};
-        system->settings.box = {system->settings.box.x * share.x, system->settings.box.y * share.y};
-    }
-}
-
 void TutorialGameWorldUI::SetTouchArea(bool isOn, Ref<SceneObject> parent, Vector3 center) {
-    Destroy(std::exchange(touchFX, {}).object);
     Show(touchFX, "UI_FX_Alarm_Tuto", isOn, parent, center);
-    if (const auto box = isOn ? parent->Get<BoxCollider>() : nullptr) FitAround(*touchFX.object, box->WorldRect());
 }
 
 void TutorialGameWorldUI::SetBattleFieldMenu(bool isOn, Ref<SceneObject> parent) {
