@@ -31,7 +31,7 @@ ISlotShowableData::TextStyle UserPetProfileSlot::GetLowerLeftTextStyle() const {
     if (!showLV) return {};
     const std::string level = "LV." + std::to_string(petData->m_nLevel());
     const bool hasTheLine = !GetLowerRightTextStyle().text; // else a skill's level stands beside it
-    return {hasTheLine ? Format("[f{0}]{1}", TextProperties::DefaultSize * 7 / 5, level) : level, gold, gold};
+    return {hasTheLine ? Format("[f{0}]{1}", TextProperties::DefaultSize * 5 / 4, level) : level, gold, gold};
 }
 
 ISlotShowableData::TextStyle UserPetProfileSlot::GetLowerRightTextStyle() const {

@@ -84,7 +84,7 @@ void GachaResultPetTemplate::SetData(int petID, bool isTradable) {
     CommonUtil::SetAlignCenterFromSpriteTMesh(TypeSprite, NameTMesh, 1);
     ShowTradable(*TradableTMesh, isTradable);
     constexpr float size = 60, facingUs = 180;
-    modeObj = PetManager::Instance()->loadPetPrefabOnUI(petID, ObjectArea, {size, size, 1}, facingUs);
+    modeObj = PetManager::Instance()->loadPetPrefabOnUI(petID, ObjectArea, {size, size, size}, facingUs);
     if (modeObj) CustomUtils::ChangeOutlineThickness(modeObj, 0.1f); // it is much larger than in the field
 }
 
