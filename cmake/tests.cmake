@@ -29,7 +29,7 @@ endfunction()
 file(GLOB_RECURSE ground_support CONFIGURE_DEPENDS tests/support/ground/*.cpp)
 file(GLOB game_support CONFIGURE_DEPENDS tests/support/*.cpp)
 list(REMOVE_ITEM test_sources ${ground_support} ${game_support})
-add_support(groundsupport samplefiles ${ground_support})
+add_support(groundsupport "samplefiles;net" ${ground_support})
 add_support(gamesupport sampleserver ${game_support})
 
 # Parsed once for all of them.

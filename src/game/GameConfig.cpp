@@ -14,7 +14,7 @@
 #include "game/tutorial/TutorialSetting.h"
 #include "game/world/MapSetting.h"
 #include "ground/core/config/ContentsActivationSetting.h"
-#include "ground/data/bundles/BundlePatchManager.h"
+#include "ground/data/bundles/BundledConfig.h"
 
 #define SETTING(Type, Name)                                \
     static PerRun<Ref<Type>> held##Name;                   \
@@ -32,29 +32,24 @@ static const bool loadsDefaults = LoadDefaultOfGame.Is([] {
     SetBFMenuUIData(LoadFromResources<::BFMenuUIData>("BFMenuUIData"));
 });
 
-template <class T>
-static Ref<T> BundledSetting(std::string_view name) {
-    return BundlePatchManager::Instance()->ResourcesLoad<T>(AssetBundleGroupName::PublicCustomConfig, name);
-}
-
 static const bool loadsBundled = LoadBundledOfGame.Is([] {
-    SetTutorialSetting(BundledSetting<::TutorialSetting>("TutorialSetting"));
-    SetMonsterMovementSetting(BundledSetting<::MonsterMovementSetting>("MonsterMovementSetting"));
-    SetPVPSettings(BundledSetting<::PVPSettings>("PVPSettings"));
+    SetTutorialSetting(LoadFromBundles<::TutorialSetting>("TutorialSetting"));
+    SetMonsterMovementSetting(LoadFromBundles<::MonsterMovementSetting>("MonsterMovementSetting"));
+    SetPVPSettings(LoadFromBundles<::PVPSettings>("PVPSettings"));
 
-    const auto megaphone = BundledSetting<MegaphoneSetting>("MegaphoneSetting");
+    const auto megaphone = LoadFromBundles<MegaphoneSetting>("MegaphoneSetting");
     SetMegaphoneSettings(megaphone ? Ref<IMegaphoneSetting>(megaphone) : MegaphoneSetting::GetNull());
     if (ContentsActivationSetting() && ContentsActivationSetting()->OpenAdMob())
-        SetAdSdkSettingConfig(BundledSetting<::AdSdkSettingConfig>("AdSdkSetting"));
+        SetAdSdkSettingConfig(LoadFromBundles<::AdSdkSettingConfig>("AdSdkSetting"));
 
-    const auto movement = BundledSetting<::PlayerMovementSetting>("PlayerMovementSetting");
+    const auto movement = LoadFromBundles<::PlayerMovementSetting>("PlayerMovementSetting");
     SetPlayerMovementSetting(movement ? movement : ::PlayerMovementSetting::CreateDefault());
-    SetGachaPromotionSetting(BundledSetting<GachaPromotionItemSetting>("GachaPromotionSetting"));
-    const auto map = BundledSetting<::MapSetting>("MapSetting");
+    SetGachaPromotionSetting(LoadFromBundles<GachaPromotionItemSetting>("GachaPromotionSetting"));
+    const auto map = LoadFromBundles<::MapSetting>("MapSetting");
     SetMapSetting(map ? Ref<IMapSetting>(map) : ::MapSetting::GetNull());
-    const auto powerSaving = BundledSetting<::PowerSavingSetting>("PowerSavingSetting");
+    const auto powerSaving = LoadFromBundles<::PowerSavingSetting>("PowerSavingSetting");
     SetPowerSavingSetting(powerSaving ? powerSaving : ::PowerSavingSetting::CreateDefault());
-    if (const auto menu = BundledSetting<::BFMenuUIData>("BFMenuUIData")) SetBFMenuUIData(menu);
+    if (const auto menu = LoadFromBundles<::BFMenuUIData>("BFMenuUIData")) SetBFMenuUIData(menu);
 });
 
 } // namespace CustomConfig

@@ -2,7 +2,7 @@
 
 #include "engine/DateTime.h"
 #include "game/field/Gains.h"
-#include "ground/data/texts/CommonUtilText.h"
+#include "ground/core/time/ServerTime.h"
 #include "sample/files/SampleTables.h"
 #include "sample/server/account/Pay.h"
 #include "sample/server/field/Veteran.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "ground/data/bundles/AssetbundleQuality.h"
+#include "ground/net/AssetbundleQuality.h"
 #include "ground/ui/framework/windows/OrvaneUIPopup.h"
 
 class CustomTextMesh;

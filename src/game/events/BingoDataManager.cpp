@@ -7,7 +7,6 @@
 #include "game/user/character/UserCharacterData.h"
 #include "game/user/items/UserItemData.h"
 #include "ground/core/time/ServerTime.h"
-#include "ground/data/texts/CommonUtilText.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/Protocol.h"

@@ -2,7 +2,7 @@
 
 #include "engine/Format.h"
 #include "features/events/board/EventImageCache.h"
-#include "ground/data/texts/CommonUtilText.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/wire/RecordReader.h"
 

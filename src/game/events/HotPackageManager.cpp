@@ -2,7 +2,6 @@
 
 #include "ground/core/settings/UserGameSettings.h"
 #include "ground/core/time/ServerTime.h"
-#include "ground/data/texts/CommonUtilText.h"
 
 TimeSpan HotPackageItem::Left() const { return CommonUtil::LongToDateTime(endTime) - ServerTime(); }
 

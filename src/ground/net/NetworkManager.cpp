@@ -2,11 +2,13 @@
 
 #include "engine/Clock.h"
 #include "engine/Engine.h"
+#include "engine/Scene.h"
 #include "engine/device/Preferences.h"
 #include "engine/draw/Screen.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/edition/Project.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/core/util/CommonUtilRoutines.h"
 #include "ground/data/db/OrvaneDataDBType.h"
 #include "ground/data/db/SQLManager.h"
@@ -21,6 +23,7 @@
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/windows/AndroidBackButtonManager.h"
 #include "ground/ui/scenes/GameSceneManager.h"
+#include "ground/ui/scenes/MapLoadingScreen.h"
 
 #include <filesystem>
 
@@ -28,6 +31,15 @@ static constexpr int AwayTooLongText = 260524;
 
 DEFINE_ENUM(NetworkStateType, NETWORK_STATES)
 COMPONENT(NetworkManager);
+
+static const bool tellsLatency = ServerLatency.Is([] { return NetworkManager::Instance()->GetLatencyOfCurrentNode(); });
+static const bool tellsVersion = GameVersion.Is([] { // to ask a client that doesn't run yet would start it
+    return Scene::Find<NetworkManager>() ? NetworkManager::OrvaneGameVersion() : std::string();
+});
+static const bool tellsOfReconnect = IsReconnecting.Is([] {
+    return *NetworkManager::NETWORK_CONNECT_TYPE == eNetworkConnectType::RECONNECT ||
+           NetworkManager::Instance()->isReconnnecting;
+});
 
 std::string NetworkManager::OrvaneGameVersion() {
     const auto manager = Instance();
@@ -45,6 +57,10 @@ void NetworkManager::OnStart() {
     OnClientStart(*this);
     OnGameStart.Add(OrvaneUIManager::Instance().Get(), &OrvaneUIManager::OnEndGoToTitle);
     OnRestartApp.Add(AndroidBackButtonManager::Instance().Get(), &AndroidBackButtonManager::ResetAllBackBtnStack);
+    GameSceneManager::Instance()->OnSceneReady.Add(this, &NetworkManager::DequeueDelayedProtocol);
+    GameSceneManager::Instance()->OnSceneFailed.Add(this, [this](const GameScene* scene) {
+        if (scene != GameScene::Login) Execute_RestartApp(eNetworkConnectType::DEFAULT);
+    });
     Screen::KeepAwake();
     PingPongCoroutine = CoroutineManager::Instance()->AddCoroutine(this, PingPong());
     StartRoutine(responseCheckRoutine());

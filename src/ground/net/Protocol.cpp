@@ -4,6 +4,7 @@
 #include "ground/data/texts/cText.h"
 #include "ground/net/ClientResultCode.h"
 #include "ground/net/NetworkManager.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
 
 DEFINE_ENUM(Protocol, PROTOCOLS)
 
@@ -130,6 +131,8 @@ void Protocol::Reset() {
     onReset()();
 }
 Signal<>& Protocol::onReset() { return *forgotten; }
+
+static const bool tellsWindows = IsReplyAwaited.Is([] { return Protocol::ResponseProtocolCount() > 0; });
 
 int Protocol::ResponseProtocolCount() { return *responseProtocolCount; }
 void Protocol::SetResponseProtocolCount(int count) {

@@ -9,7 +9,7 @@
 #include "game/hud/BattleFieldUI.h"
 #include "game/hud/NotificationUI.h"
 #include "ground/data/bundles/AssetBundleDownLoadInfo.h"
-#include "ground/data/bundles/AssetbundleQuality.h"
+#include "ground/net/AssetbundleQuality.h"
 #include "sample/files/Files.h"
 #include "sample/files/SampleBundles.h"
 #include "tests/support/NoticeLog.h"

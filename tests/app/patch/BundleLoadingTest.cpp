@@ -2,8 +2,8 @@
 #include "engine/bundles/AssetBundle.h"
 #include "engine/bundles/BundleFile.h"
 #include "engine/draw/Texture.h"
-#include "ground/data/bundles/AssetbundleQuality.h"
 #include "ground/data/bundles/BundlePatchManager.h"
+#include "ground/net/AssetbundleQuality.h"
 #include "tests/support/OnlineTest.h"
 #include "tools/pack/Pack.h"
 

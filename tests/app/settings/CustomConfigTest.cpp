@@ -1,4 +1,5 @@
 #include "ground/core/config/CustomConfig.h"
+#include "ground/data/bundles/BundledConfig.h"
 
 #include "app/settings/powersaving/PowerSavingSetting.h"
 #include "engine/Engine.h"

@@ -5,7 +5,7 @@
 #include "ground/ui/framework/steps/ProcessExecutingBehaviour.h"
 #include "ground/ui/widgets/controls/QuantityPickers.h"
 #include "ground/ui/widgets/popups/CommonPopupRequests.h"
-#include "ground/ui/widgets/popups/TextListPopups.h"
+#include "ground/ui/widgets/popups/SimpleTextListPopupUI.h"
 #include "tests/support/OnlineTest.h"
 #include "tests/support/ground/Player.h"
 

@@ -1,10 +1,10 @@
 #include "engine/Scene.h"
 #include "game/chat/OpenChatting.h"
 #include "game/world/GameSettingsManager.h"
+#include "ground/core/config/OrvaneUISettings.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
-#include "ground/ui/framework/manager/OrvaneUISettings.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/AndroidBackButtonManager.h"
@@ -279,7 +279,7 @@ TEST(WindowTypeTest, KeysAndSettings) {
     EXPECT_EQ(T::GetUIControlTypeByKey(74), T::WINDOW_OPTION_DETAIL);
     OrvaneUISettings settings;
     settings.Init();
-    const auto given = settings.GetSettings(T::WINDOW_CASH_SHOP);
+    const auto given = settings.GetSettings(T::WINDOW_CASH_SHOP->RequiredSettings);
     EXPECT_THAT(given,
                 ElementsAre(settings.GetSetting(UISettingType::History), settings.GetSetting(UISettingType::CashShop)));
     EXPECT_FALSE(settings.GetSetting(UISettingType::None));

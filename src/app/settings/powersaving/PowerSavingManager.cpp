@@ -23,6 +23,7 @@
 #include "ground/core/Debugs.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/settings/UserGameSettings.h"
+#include "ground/data/bundles/BundledConfig.h"
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/data/tables/sets/NotificationType.h"
 #include "ground/data/texts/FilledText.h"

@@ -4,11 +4,11 @@
 #include "app/settings/ui/SettingPopupWebView.h"
 #include "game/Window.h"
 #include "game/services/PW.h"
+#include "ground/core/config/OrvaneUISettings.h"
 #include "ground/core/edition/Project.h"
 #include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/net/NetworkManager.h"
-#include "ground/ui/framework/manager/OrvaneUISettings.h"
 #include "ground/ui/scenes/GameSceneManager.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 

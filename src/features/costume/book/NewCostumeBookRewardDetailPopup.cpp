@@ -8,7 +8,7 @@
 #include "ground/data/texts/ButtonTexts.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/ui/framework/manager/UIControlType.h"
-#include "ground/ui/widgets/popups/TextListPopups.h"
+#include "ground/ui/widgets/popups/SimpleTextListPopupUI.h"
 #include "ground/ui/widgets/text/CommonMarqueeText.h"
 
 COMPONENT(NewCostumeBookRewardDetailSlot);

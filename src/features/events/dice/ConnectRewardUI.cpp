@@ -15,12 +15,12 @@
 #include "game/pets/PetManager.h"
 #include "game/presentation/SoundManager.h"
 #include "game/user/account/Balance.h"
+#include "ground/core/config/OrvaneUISettings.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/sets/PayType.h"
 #include "ground/data/tables/sound/E_SOUND_PLAY_CONDITION.h"
 #include "ground/data/texts/FilledText.h"
-#include "ground/ui/framework/manager/OrvaneUISettings.h"
 #include "ground/ui/widgets/popups/AskWithPrice.h"
 
 COMPONENT(ConnectRewardUI);

@@ -5,8 +5,8 @@
 #include "game/Window.h"
 #include "game/slots/CommonUtilRewards.h"
 #include "ground/core/Debugs.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/constants/SpriteNames.h"
-#include "ground/data/texts/CommonUtilText.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 

@@ -7,7 +7,7 @@
 #include "game/Window.h"
 #include "game/field/FieldPush.h"
 #include "game/user/items/UserItemData.h"
-#include "ground/data/texts/CommonUtilText.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/RequestGuard.h"

@@ -9,7 +9,6 @@
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/items/ItemDataManager.h"
-#include "ground/data/texts/CommonUtilText.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/framework/manager/UIControlType.h"

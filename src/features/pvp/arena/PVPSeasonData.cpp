@@ -2,7 +2,6 @@
 
 #include "ground/core/time/ServerTime.h"
 #include "ground/core/time/Times.h"
-#include "ground/data/texts/CommonUtilText.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/wire/RecordReader.h"
 

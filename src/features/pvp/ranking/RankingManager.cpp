@@ -4,7 +4,6 @@
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
 #include "ground/core/time/ServerTime.h"
-#include "ground/data/texts/CommonUtilText.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/wire/RecordReader.h"
 

@@ -8,12 +8,12 @@
 #include "game/services/InAppTracker.h"
 #include "game/services/PW.h"
 #include "game/user/account/AccountLimitInfo.h"
+#include "ground/core/config/OrvaneUISettings.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/shops/CashShopDataManager.h"
 #include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
-#include "ground/ui/framework/manager/OrvaneUISettings.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIToggleButton.h"
 

@@ -5,7 +5,7 @@
 #include "game/user/account/Balance.h"
 #include "game/user/items/CustomUtilsBag.h"
 #include "game/user/items/UserItemData.h"
-#include "ground/data/texts/CommonUtilText.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/net/Protocol.h"
 
 static PerRun<RequestGuard> listing, buyingBack;

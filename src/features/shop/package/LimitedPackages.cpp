@@ -1,6 +1,6 @@
 #include "features/shop/package/LimitedPackages.h"
 
-#include "ground/data/texts/CommonUtilText.h"
+#include "ground/core/time/ServerTime.h"
 #include "ground/net/AskAndTell.h"
 #include "ground/net/Response.h"
 #include "ground/net/wire/RecordReader.h"

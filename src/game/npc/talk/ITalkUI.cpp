@@ -6,9 +6,9 @@
 #include "engine/draw/Texture.h"
 #include "game/user/character/OwnData.h"
 #include "game/user/character/UserCharacterData.h"
+#include "ground/core/config/OrvaneUISettings.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
-#include "ground/ui/framework/manager/OrvaneUISettings.h"
 
 static const bool hasTalkSetting = OrvaneUISettings::Holds<ITalkUI::Setting>();
 

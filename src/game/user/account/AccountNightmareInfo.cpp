@@ -14,7 +14,6 @@
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/core/time/ServerTime.h"
 #include "ground/data/tables/quests/QuestDataManager.h"
-#include "ground/data/texts/CommonUtilText.h"
 #include "ground/data/texts/RefusalTexts.h"
 #include "ground/net/AskAndTell.h"
 #include "ground/net/NetworkManager.h"

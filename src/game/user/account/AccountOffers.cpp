@@ -9,7 +9,6 @@
 #include "game/services/InAppTracker.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/time/ServerTime.h"
-#include "ground/data/texts/CommonUtilText.h"
 #include "ground/net/Protocol.h"
 #include "ground/net/RequestGuard.h"
 #include "ground/net/wire/RecordReader.h"

@@ -3,7 +3,6 @@
 
 #include "ground/data/tables/constants/BasisType.h"
 #include "ground/data/tables/quests/TitleDataManager.h"
-#include "ground/data/texts/CommonUtilText.h"
 #include "ground/data/texts/cText.h"
 #include "ground/net/Protocol.h"
 

@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/Resources.h"
-#include "engine/Signal.h"
 #include "ground/core/FromGame.h"
 
 /// Type and name of each setting that ground itself reads. The game adds its own (game/GameConfig.h).
@@ -31,15 +30,10 @@ namespace CustomConfig {
 CUSTOM_CONFIG_SETTINGS(SETTING)
 #undef SETTING
 
-/// Loads what comes with the app; once a run.
+/// Loads what comes with the app; once a run. What comes with the bundles: data/bundles/BundledConfig.h.
 void LoadDefault();
-/// Loads what comes with the bundles, each time, and fires OnConfigLoadedActions. What a handler throws ends it and
-/// comes out here.
-void Init();
-Signal<>& OnConfigLoadedActions();
-
-/// They load the game's own settings, after ground's.
-inline constinit FromGame<void()> LoadDefaultOfGame, LoadBundledOfGame;
+/// Loads the game's own settings, after ground's.
+inline constinit FromGame<void()> LoadDefaultOfGame;
 
 /// A setting that comes with the app.
 template <class T>

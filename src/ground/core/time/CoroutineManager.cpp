@@ -3,7 +3,6 @@
 #include "engine/Clock.h"
 #include "engine/Log.h"
 #include "engine/sprites/Kit2dSprite.h"
-#include "ground/ui/framework/manager/OrvaneUIManager.h"
 
 #include <algorithm>
 
@@ -100,7 +99,7 @@ void CoroutineManager::Fail(const char* routine) {
     PlatformLog::Error(std::string("[코루틴매니저-FatalError] 잘못된 코루틴 사용이 있어 이 코루틴(") + routine +
                        ")은 제거되었습니다. 해당 코루틴을 확인하십시오. 자세한 내용은 아래의 에러를 확인하십시오.\n" +
                        PlatformLog::CurrentExceptionText());
-    OrvaneUIManager::DebugBreakPopup(std::string("ERROR : CoroutineManager : ") + routine);
+    PlatformLog::Error(std::string("ERROR : CoroutineManager : ") + routine);
     if (*OnErrorEvent) (*OnErrorEvent)(std::current_exception());
 }
 

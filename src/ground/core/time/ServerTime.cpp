@@ -2,8 +2,6 @@
 
 #include "engine/Clock.h"
 #include "ground/core/PerHero.h"
-#include "ground/data/texts/CommonUtilText.h"
-#include "ground/net/NetworkManager.h"
 
 namespace {
 struct ServerClock {
@@ -22,8 +20,16 @@ void SetServerDayTime(int64_t serverTime, int8_t zoneOffset) {
 
 DateTime ServerTime() {
     if (!serverClock->isInitServerTime) return DateTime::Now();
-    const double latency = NetworkManager::Instance()->GetLatencyOfCurrentNode() / 1000.0;
+    const double latency = ServerLatency() / 1000.0;
     return serverClock->serverDayTime.AddSeconds(Clock::ExactRealTime() - serverClock->savedTime + latency);
 }
 
 int8_t GetTimeZoneOffset() { return serverClock->timeZoneOffset; }
+
+DateTime CommonUtil::LongToDateTime(int64_t milliseconds) {
+    return LongToAddDateTime(DateTime(1970, 1, 1, 9), milliseconds);
+}
+DateTime CommonUtil::LongToAddDateTime(DateTime t, int64_t milliseconds) {
+    return t.AddMilliseconds(static_cast<double>(milliseconds));
+}
+DateTime CommonUtil::IntToDateTime(int seconds) { return DateTime(2012, 1, 1).AddSeconds(seconds); }

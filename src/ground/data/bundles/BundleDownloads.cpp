@@ -1,16 +1,13 @@
 #include "engine/Text.h"
 #include "engine/bundles/AssetBundle.h"
 #include "engine/bundles/BundleCache.h"
-#include "engine/device/AppFolders.h"
 #include "engine/device/Preferences.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/util/StringUtils.h"
 #include "ground/data/bundles/AssetBundleDownLoadInfo.h"
-#include "ground/data/texts/ButtonTexts.h"
+#include "ground/data/bundles/BundleQuestions.h"
 #include "ground/data/texts/CommonUtilText.h"
 #include "ground/data/texts/cText.h"
-#include "ground/net/NetworkManager.h"
-#include "ground/ui/framework/manager/OrvaneUIManager.h"
 
 static constexpr int DownloadQuestionText = 269836;
 static constexpr int FileInUseText = 261555;
@@ -18,8 +15,6 @@ static constexpr int AppTooOldText = 261556;
 static constexpr int DownloadFailedText = 263455;
 
 using Names = BundlePatchManager::Names;
-
-static OrvaneServerInfo& ServerInfo() { return NetworkManager::Instance()->orvaneServerInfo; }
 
 // The server's list.
 
@@ -158,8 +153,7 @@ Routine BundlePatchManager::ShowMessageDownloadAfter(std::string names, std::fun
         };
         const std::string question = Text::Replace(Text::Replace(cText::GetText(DownloadQuestionText), "{list}", names),
                                                    "{size_mb}", CommonUtil::ConvertBytesToMBText(downsize));
-        OrvaneUIManager::YesNoPopup(question, yes, no, cText::GetText(ButtonTexts::Ok),
-                                    cText::GetText(ButtonTexts::Cancel), UIPriorType::system);
+        AskAboutBundles(question, yes, no);
     }
     while (*answer == -1) co_yield nullptr;
     if (selectExec) selectExec(*answer);
@@ -214,8 +208,7 @@ Routine BundlePatchManager::AssetsDownload(Names list, int64_t assetDownSize, in
 
     for (const std::string& name : list) {
         if (AssetBundle_Contains(name) || uniqueProgress.contains(name)) continue;
-        for (; downDataMaxCount - assetDownCount > ServerInfo().maxAssetSimultaneousDownload; co_yield nullptr)
-            report();
+        for (; downDataMaxCount - assetDownCount > SourceOfBundles().mostAtOnce; co_yield nullptr) report();
         DownAssetBundle(name, errorResponse, fatalErrorResponse);
         downDataMaxCount++;
     }
@@ -244,19 +237,13 @@ struct BundlePatchManager::Fetch {
     OnError errorResponse, fatalErrorResponse;
 };
 
-static std::string AddressOf(const std::string& bundleName) {
-    const bool isPackaged = ServerInfo().assetBundleMode == E_AssetBundleType::StreamingAsset;
-    return (isPackaged ? "file:///" + AppFolders::Packaged() + "/" : ServerInfo().assetDownURL) +
-           Text::ToLower(bundleName);
-}
-
 void BundlePatchManager::DownAssetBundle(const std::string& bundleName, OnError errorResponse,
                                          OnError fatalErrorResponse) {
     // Only the groups' own names become part of an address.
     const BundleVersionData* version = findAssetBundleName(bundleName) ? VersionOf(bundleName) : nullptr;
     if (!version) throw KeyError(bundleName + " is no bundle of the server's list");
-    const Fetch fetch{bundleName, AddressOf(bundleName), *version, std::move(errorResponse),
-                      std::move(fatalErrorResponse)};
+    const Fetch fetch{bundleName, SourceOfBundles().address + Text::ToLower(bundleName), *version,
+                      std::move(errorResponse), std::move(fatalErrorResponse)};
     const auto progress = Bound(this, [this, bundleName, size = static_cast<double>(version->Size)](float fraction) {
         uniqueProgress[bundleName] = fraction;
         byteProgress[bundleName] = static_cast<int64_t>(size * fraction);
@@ -294,9 +281,7 @@ void BundlePatchManager::OnFetchFailed(const Fetch& fetch, const Failure& failur
                               "currently loaded ones.")) {
         if (fetch.fatalErrorResponse) return fetch.fatalErrorResponse(fetch.name, error);
         log("error: ");
-        NetworkManager::Instance()->Execute_RestartApp(
-            eNetworkConnectType::DEFAULT,
-            isLoadedTwice ? cText::GetTextMessage(FileInUseText, error) : cText::GetText(AppTooOldText));
+        RestartForBundles(isLoadedTwice ? cText::GetTextMessage(FileInUseText, error) : cText::GetText(AppTooOldText));
     } else if (error.starts_with("CRC Mismatch.")) { // not where a server's answer says so: that would never end
         log("삭제??? error: ");
         Debugs::Log("CRC mismatch error for bundleName ", fetch.name);
@@ -309,7 +294,6 @@ void BundlePatchManager::OnFetchFailed(const Fetch& fetch, const Failure& failur
         fetch.errorResponse(fetch.name, error);
     } else {
         log("error: ");
-        OrvaneUIManager::YesPopup(Format("{0}\n\n{1}", cText::GetText(DownloadFailedText), fetch.name), again,
-                                  UIPriorType::system);
+        AskAboutBundles(Format("{0}\n\n{1}", cText::GetText(DownloadFailedText), fetch.name), again, {});
     }
 }

@@ -2,8 +2,7 @@
 #include "engine/draw/Texture.h"
 #include "ground/core/Debugs.h"
 #include "ground/data/bundles/BundlePatchManager.h"
-#include "ground/net/NetworkManager.h"
-#include "ground/ui/framework/manager/OrvaneUIManager.h"
+#include "ground/data/bundles/BundleQuestions.h"
 
 using Names = BundlePatchManager::Names;
 
@@ -18,7 +17,7 @@ static void RestartFor(const AssetBundle& bundle, std::string_view objectName) {
         bundle.CanRead(objectName) ? "Asset {0} as Type(Object)\n in {1} retrieved.\nAssetbundle is ok."
                                    : "Asset {0} as Type(Object)\n in {1} returned as null.\nAssetbundle is broken.",
         objectName, bundle.name);
-    NetworkManager::Instance()->Execute_RestartApp(eNetworkConnectType::DEFAULT, message + "\nCheck please.");
+    RestartForBundles(message + "\nCheck please.");
 }
 
 // Where to look.
@@ -31,7 +30,7 @@ const Names& BundlePatchManager::BundlesOf(Group group) {
 Names BundlePatchManager::BundlesOf(Group group, std::string_view subName, std::string_view fileName) const {
     if (!group || fileName.empty()) return {};
     if (!group->IsContainAssetBundleGroup(subName))
-        OrvaneUIManager::DebugBreakPopup(
+        PlatformLog::Error(
             Format("Cannot find asset bundle('{0}') at asset bundle group('{1}').", subName, group->Value));
     else if (Listing(subName, fileName)) return {std::string(subName)};
     return group->BundleNameList;
@@ -53,7 +52,7 @@ Resources::Loaded BundlePatchManager::Search(const Names& bundles, std::string_v
         const Loaded loaded = bundle->Load(objectName, wanted.kind);
         if (loaded || !wanted.isComponent) result = wanted.fits(loaded) ? loaded : nullptr;
         if (result || ignoreNullCheck) continue;
-        OrvaneUIManager::DebugBreakPopup(Format("Cannot find asset data. \n{0}", ContentsOf(*bundle)));
+        PlatformLog::Error(Format("Cannot find asset data. \n{0}", ContentsOf(*bundle)));
         RestartFor(*bundle, objectName);
     }
     return result;

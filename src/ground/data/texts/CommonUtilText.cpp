@@ -72,12 +72,6 @@ void ParseToSizeInBytes(int64_t size, int64_t& scaled, int& exponent, bool binar
     scaled = size;
 }
 
-DateTime LongToDateTime(int64_t milliseconds) { return LongToAddDateTime(DateTime(1970, 1, 1, 9), milliseconds); }
-DateTime LongToAddDateTime(DateTime t, int64_t milliseconds) {
-    return t.AddMilliseconds(static_cast<double>(milliseconds));
-}
-DateTime IntToDateTime(int seconds) { return DateTime(2012, 1, 1).AddSeconds(seconds); }
-
 bool ValidateHexString(std::string_view s) { return s.size() == 8 && CheckHexCode(s); }
 bool CheckHexCode(std::string_view s) { return s.find_first_not_of("0123456789ABCDEF") == std::string_view::npos; }
 

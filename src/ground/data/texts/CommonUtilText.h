@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/DateTime.h"
 #include "engine/Vector.h"
 
 #include <string>
@@ -8,7 +7,7 @@
 
 class HexColor;
 
-/// Markup of the text mesh, numbers and percentages as shown, dates from the server's numbers, plain text files.
+/// Markup of the text mesh, numbers and percentages as shown, plain text files.
 namespace CommonUtil {
 
 inline constexpr bool g_bUsePlusOption = true;        // item stats are shown with the bonus of enchanting and grinding
@@ -51,10 +50,6 @@ float Floor(float value, int places);
 
 /// Brings a number of bytes to its unit: `exponent` counts the divisions by 1024 (binary) or 1000, at most 6.
 void ParseToSizeInBytes(int64_t size, int64_t& scaled, int& exponent, bool binary, int maxExponent);
-
-DateTime LongToDateTime(int64_t milliseconds); // since 1970 UTC, as the time nine hours east of it
-DateTime LongToAddDateTime(DateTime t, int64_t milliseconds);
-DateTime IntToDateTime(int seconds); // since 2012
 
 inline bool ValidateCID(int characterId) { return characterId != 0; }
 bool ValidateHexString(std::string_view s); // eight digits

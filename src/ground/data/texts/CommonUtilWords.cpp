@@ -2,11 +2,11 @@
 
 #include "engine/Text.h"
 #include "ground/core/config/CustomConfig.h"
+#include "ground/core/config/OrvaneUISettings.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/tables/constants/InputRules.h"
 #include "ground/data/texts/CustomUtilsText.h"
 #include "ground/data/texts/ProhibitedWordDataManager.h"
-#include "ground/ui/framework/manager/OrvaneUISettings.h"
 
 namespace CommonUtil {
 namespace {

@@ -2,7 +2,6 @@
 
 #include "ground/core/edition/Project.h"
 #include "ground/data/bundles/BundlePatchManager.h"
-#include "ground/net/NetworkManager.h"
 #include "ground/ui/framework/manager/CloseUIByType.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
@@ -111,7 +110,7 @@ void GameSceneManager::Complete(const GameScene* scene, const std::function<void
     }
     SceneChanging = isPlayingMapEvent = false;
     EnableControls(true);
-    NetworkManager::Instance()->DequeueDelayedProtocol();
+    OnSceneReady();
     SetMapLoadingPage();
 }
 
@@ -119,7 +118,7 @@ void GameSceneManager::Recover(const GameScene* scene) {
     Debugs::LogError("can't load " + std::string(scene->ResName));
     SceneChanging = false;
     EnableControls(true);
-    if (scene != GameScene::Login) NetworkManager::Instance()->Execute_RestartApp(eNetworkConnectType::DEFAULT);
+    OnSceneFailed(scene);
 }
 
 void GameSceneManager::ClearScene() {

@@ -25,6 +25,8 @@ public:
     bool SceneChanging = false;
     bool isPlayingMapEvent = false;                                // a scripted one
     Signal<const GameScene*> OnStartSceneChange, OnEndSceneChange; // with the target
+    Signal<> OnSceneReady;                                         // play may go on
+    Signal<const GameScene*> OnSceneFailed;                        // it couldn't be loaded, and none is there
 
     Ref<SceneObject> BaseScene; // the scene object
     Ref<SceneRoot> GameScene_Base;

@@ -3,12 +3,10 @@
 #include "engine/Fields.h"
 #include "engine/Format.h"
 #include "engine/Numbers.h"
-#include "engine/Scene.h"
 #include "engine/sprites/Kit2dSprite.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/texts/cText.h"
-#include "ground/net/NetworkManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/widgets/controls/ProgressBars.h"
@@ -56,16 +54,12 @@ void MapLoadingScreen::NameFields(Fields& f) {
     f("loadingSpriteDataNames", loadingSpriteDataNames);
 }
 
-void MapLoadingScreen::Init() {
-    // To ask a client that doesn't run yet would start it.
-    if (Scene::Find<NetworkManager>()) verTxt->SetText(NetworkManager::OrvaneGameVersion());
-}
+void MapLoadingScreen::Init() { verTxt->SetText(GameVersion()); }
 
 void MapLoadingScreen::Show(bool isShow) {
     TurnOnMapLoadingUI(isShow);
     if (!isShow) return;
-    const bool reconnects = *NetworkManager::NETWORK_CONNECT_TYPE == eNetworkConnectType::RECONNECT ||
-                            NetworkManager::Instance()->isReconnnecting;
+    const bool reconnects = IsReconnecting();
     m_Progress->Object().SetActive(!reconnects);
     m_spriteBackGround->Object().SetActive(!reconnects);
     if (blind) blind->SetActive(reconnects);

@@ -1,13 +1,18 @@
 #pragma once
 #include "engine/Component.h"
 #include "engine/Signal.h"
+#include "ground/core/FromGame.h"
 
+#include <string>
 #include <vector>
 
 class CustomTextMesh;
 class CustomUIProgressBar;
 class Kit2dSprite;
 class SpriteCollection;
+
+inline constinit FromGame<std::string()> GameVersion;
+inline constinit FromGame<bool()> IsReconnecting;
 
 /// The page that hides the screen while a map or a scene is loaded: a bar, an illustration and a tip, or during a
 /// reconnect only a blind.

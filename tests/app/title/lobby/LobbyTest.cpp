@@ -9,6 +9,7 @@
 #include "game/user/records/DCharSimpleInfo.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/FeatureOptions.h"
+#include "ground/data/bundles/BundledConfig.h"
 #include "ground/net/AuthServerList.h"
 #include "sample/server/account/Belongings.h"
 #include "tests/support/OnlineTest.h"

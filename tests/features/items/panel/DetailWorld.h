@@ -3,7 +3,7 @@
 #include "engine/Template.h"
 #include "features/items/use/panel/CommonDetail.h"
 #include "game/slots/CommonSlot.h"
-#include "ground/core/config/CustomConfig.h"
+#include "ground/data/bundles/BundledConfig.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIItem.h"

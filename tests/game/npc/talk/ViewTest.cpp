@@ -7,6 +7,7 @@
 #include "game/npc/talk/TalkStringParser.h"
 #include "game/npc/talk/views/TalkUINpcCutIn.h"
 #include "ground/data/bundles/BundlePatchManager.h"
+#include "ground/data/bundles/BundledConfig.h"
 #include "ground/data/tables/npcs/NPCDataManager.h"
 #include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"

@@ -1,3 +1,4 @@
+#include "ground/core/time/ServerTime.h"
 #include "ground/data/texts/CommonUtilText.h"
 
 #include "engine/Engine.h"

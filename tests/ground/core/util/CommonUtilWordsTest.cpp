@@ -4,11 +4,11 @@
 #include "engine/Text.h"
 #include "engine/device/AppFolders.h"
 #include "ground/core/config/CustomConfig.h"
+#include "ground/core/config/OrvaneUISettings.h"
 #include "ground/core/edition/Project.h"
 #include "ground/data/db/SerializationConstants.h"
 #include "ground/data/texts/CustomUtilsText.h"
 #include "ground/data/texts/ProhibitedWordDataManager.h"
-#include "ground/ui/framework/manager/OrvaneUISettings.h"
 
 #include <filesystem>
 #include <gtest/gtest.h>

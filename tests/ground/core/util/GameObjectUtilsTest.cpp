@@ -5,7 +5,7 @@
 #include "engine/Layers.h"
 #include "engine/draw/Camera.h"
 #include "ground/core/util/ExtensionMethods.h"
-#include "ground/core/util/UIInteractionExtensions.h"
+#include "ground/ui/util/UIInteractionExtensions.h"
 #include "tests/support/ground/LoggedErrors.h"
 
 #include <gtest/gtest.h>

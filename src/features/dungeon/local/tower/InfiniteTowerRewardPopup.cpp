@@ -1,8 +1,8 @@
 #include "features/dungeon/local/tower/InfiniteTowerRewardPopup.h"
 
 #include "game/Window.h"
-#include "ground/core/util/UIInteractionExtensions.h"
 #include "ground/net/Protocol.h"
+#include "ground/ui/util/UIInteractionExtensions.h"
 
 COMPONENT(InfiniteTowerRewardPopup);
 COMPONENT(InfiniteTowerRewardItem);

@@ -3,11 +3,11 @@
 #include "features/dungeon/local/tower/InfiniteTowerMonster.h"
 #include "features/dungeon/select/DungeonSuggestInfoTemplate.h"
 #include "game/Window.h"
-#include "ground/core/util/UIInteractionExtensions.h"
 #include "ground/data/tables/dungeons/InfiniteTowerDataManager.h"
 #include "ground/data/tables/monsters/MonsterDataManager.h"
 #include "ground/data/texts/FilledText.h"
 #include "ground/data/texts/ValueTexts.h"
+#include "ground/ui/util/UIInteractionExtensions.h"
 
 COMPONENT(InfiniteTowerStageInfo);
 

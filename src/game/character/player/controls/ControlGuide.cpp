@@ -17,10 +17,10 @@
 #include "game/world/GameSettingsManager.h"
 #include "ground/core/config/ContentsActivationSetting.h"
 #include "ground/core/config/CustomConfig.h"
+#include "ground/core/config/OrvaneUISettings.h"
 #include "ground/data/tables/events/CollectDataManager.h"
 #include "ground/data/tables/maps/MAPDATA.h"
 #include "ground/net/wire/MovementPacket.h"
-#include "ground/ui/framework/manager/OrvaneUISettings.h"
 #include "ground/ui/framework/manager/Reading.h"
 
 void ControlGuide::ReadSettings() {

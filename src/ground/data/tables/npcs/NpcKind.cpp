@@ -2,7 +2,6 @@
 
 #include "engine/Format.h"
 #include "ground/data/tables/npcs/eNPCEventType.h"
-#include "ground/ui/framework/manager/OrvaneUIManager.h"
 
 const NpcKind& NpcKind::Of(eNPCEventType type) {
     using enum eNPCEventType;
@@ -35,8 +34,7 @@ const NpcKind& NpcKind::Of(eNPCEventType type) {
 
 int CommonUtil::GetNpcEventPriority(eNPCEventType type) {
     const NpcKind& kind = NpcKind::Of(type);
-    if (kind.type != type)
-        OrvaneUIManager::DebugBreakPopup(Format("Unknown npc event type. ({0})", static_cast<int>(type)));
+    if (kind.type != type) PlatformLog::Error(Format("Unknown npc event type. ({0})", static_cast<int>(type)));
     return kind.priority;
 }
 

@@ -1,6 +1,6 @@
 #include "ground/data/tables/skills/EffectGroupDataManager.h"
 
-#include "ground/net/wire/MovementPacket.h"
+#include "ground/core/util/MoveInput.h"
 
 TABLE_MANAGER(EffectGroupDataManager);
 

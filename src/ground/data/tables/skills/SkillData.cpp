@@ -8,7 +8,6 @@
 #include "ground/data/tables/skills/SkillDataManager.h"
 #include "ground/data/tables/skills/SkillExtraData.h"
 #include "ground/data/texts/cText.h"
-#include "ground/ui/framework/manager/OrvaneUIManager.h"
 
 Faction SkillData::GetTargetFactions() const {
     switch (eSkillTargetType()) {
@@ -67,15 +66,13 @@ bool SkillData::isForcedHit(int attackCount) const {
 
 bool SkillData::CheckChargeSkill() const {
     if (!IsChargeSkill())
-        OrvaneUIManager::DebugBreakPopup(
-            Format("Skill id {0} is not a charge skill. Check db or usage of this skill!", skill_id));
+        PlatformLog::Error(Format("Skill id {0} is not a charge skill. Check db or usage of this skill!", skill_id));
     return IsChargeSkill();
 }
 
 JobBaseType SkillData::ChargeJobBaseType() const {
     if (Charge(item_job) == 0)
-        OrvaneUIManager::DebugBreakPopup(
-            Format("Skill id {0} is not a job skill. Check db or usage of this skill!", skill_id));
+        PlatformLog::Error(Format("Skill id {0} is not a job skill. Check db or usage of this skill!", skill_id));
     return eSkillItemJob();
 }
 

@@ -3,7 +3,6 @@
 #include "engine/Layers.h"
 #include "engine/Rects.h"
 #include "engine/draw/Camera.h"
-#include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/framework/windows/AndroidBackButtonManager.h"
 #include "ground/ui/scenes/GameSceneManager.h"
@@ -45,7 +44,6 @@ void OrvaneUIManager::OnWake() {
 
 void OrvaneUIManager::OnStart() {
     GameSceneManager::Instance()->OnEndSceneChange.Add(this, &OrvaneUIManager::CloseAllUIIfNeed);
-    Protocol::onResponseProtocolCountChanged().Add(this, &OrvaneUIManager::DelayedCloseAllProcess);
     AndroidBackButtonManager::Instance();
 }
 

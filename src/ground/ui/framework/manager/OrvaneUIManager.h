@@ -1,9 +1,9 @@
 #pragma once
+#include "ground/core/FromGame.h"
 #include "ground/core/Singleton.h"
 #include "ground/ui/framework/windows/OrvaneUIControl.h"
 
 class CommonButton;
-class GSObject;
 class Kit2dCamera;
 class Loading;
 class OrvaneUIBoundary;
@@ -11,8 +11,10 @@ class SpriteCollection;
 class TextBoardUI;
 struct AskedWindow;
 struct GameScene;
-struct Protocol;
 enum class UISettingType : int;
+
+/// Whether a request that holds the player up waits for its reply.
+inline constinit FromGame<bool()> IsReplyAwaited;
 
 /// The window manager: every window is opened and closed through it.
 ///     OrvaneUIManager::OpenUIControl(UIControlType::GAME_POPUP_MAIL);
@@ -53,11 +55,6 @@ public:
     /// Report a fault of the program to the error log. No window is shown.
     static void DebugBreakPopup(std::string_view message);
     static void DebugPopup(std::string_view message) { DebugBreakPopup(message); }
-
-    /// On success hands the reply on and then, if asked for, opens a window.
-    void SendRequest(const Protocol* RequestProtocol, const std::shared_ptr<GSObject>& gsParam,
-                     std::function<void(const std::shared_ptr<GSObject>&)> ProccessPart, Action ShowUIPart,
-                     bool showResult, Type uiType, OpenRequest createData);
 
     // What is open.
 
@@ -146,7 +143,6 @@ private:
     Control InitControl(Control control, Type uiType, const OpenRequest& data, bool bInitPos);
     bool Unlist(const OrvaneUIControl& control);
     void SetOrder(UIPriorType priorType);
-    void DelayedCloseAllProcess(int responseProtocolCount);
 
     void MoveUIRoot(Rect ext, Rect gameScreenExt, Rect mainUIExt, Rect safeExt);
     void SubscribeToBundles();

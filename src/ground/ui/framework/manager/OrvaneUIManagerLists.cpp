@@ -1,5 +1,4 @@
 #include "ground/core/scenes/GameScene.h"
-#include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/widgets/toolkit/Kit2dUIManager.h"
@@ -148,11 +147,7 @@ void OrvaneUIManager::OnLateFrame() {
             controlListToClose.push_back(each);
         }
     delayCloseRequestList.clear();
-    DelayedCloseAllProcess(Protocol::ResponseProtocolCount());
-}
-
-void OrvaneUIManager::DelayedCloseAllProcess(int responseProtocolCount) {
-    if (responseProtocolCount != 0) return;
+    if (IsReplyAwaited()) return;
     for (const Control& each : controlListToClose)
         if (each) Destroy(Ref(&each->Object()));
     controlListToClose.clear();

@@ -1,12 +1,11 @@
 #include "ground/core/Debugs.h"
 #include "ground/core/config/CustomConfig.h"
+#include "ground/core/config/OrvaneUISettings.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 #include "ground/data/tables/constants/ResourceNames.h"
 #include "ground/data/texts/cText.h"
-#include "ground/net/Protocol.h"
 #include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
-#include "ground/ui/framework/manager/OrvaneUISettings.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/framework/windows/OrvaneUIBoundary.h"
@@ -64,7 +63,8 @@ Control OrvaneUIManager::CreateUIControl(Type uiType, const OpenRequest& data, i
     if (!control) return nullptr;
     control->NpcNo = npcNo;
     control->priorType = priorType;
-    if (const auto settings = CustomConfig::OrvaneUISettings()) control->UISettings = settings->GetSettings(uiType);
+    if (const auto settings = CustomConfig::OrvaneUISettings())
+        control->UISettings = settings->GetSettings(uiType->RequiredSettings);
     return InitControl(control, uiType, data, bInitPos);
 }
 
@@ -140,18 +140,6 @@ Ref<TextBoardUI> OrvaneUIManager::TextBoard(const std::string& title, const std:
 }
 
 void OrvaneUIManager::DebugBreakPopup(std::string_view message) { PlatformLog::Error(message); }
-
-void OrvaneUIManager::SendRequest(const Protocol* RequestProtocol, const std::shared_ptr<GSObject>& gsParam,
-                                  std::function<void(const std::shared_ptr<GSObject>&)> ProccessPart, Action ShowUIPart,
-                                  bool showResult, Type uiType, OpenRequest createData) {
-    RequestProtocol->Send(gsParam, Bound(this, [=](bool isSuccess, const auto& reply, auto) {
-        if (!isSuccess) return;
-        if (ProccessPart) ProccessPart(reply);
-        if (!showResult) return;
-        OpenUIControl(uiType, createData);
-        if (ShowUIPart) ShowUIPart();
-    }));
-}
 
 // Loading popups.
 

@@ -1,10 +1,10 @@
 #include "ground/ui/framework/windows/AndroidBackButtonManager.h"
 
+#include "engine/Engine.h"
 #include "engine/device/Input.h"
 #include "ground/core/time/YieldInstructionCache.h"
 #include "ground/data/texts/ButtonTexts.h"
 #include "ground/data/texts/cText.h"
-#include "ground/net/NetworkManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/UIControlType.h"
 #include "ground/ui/scenes/GameSceneManager.h"
@@ -105,7 +105,7 @@ bool AndroidBackButtonManager::isAlertNow() const { return alert && !alert->isDe
 
 void AndroidBackButtonManager::AlertQuitGame() {
     OnQuitQuestion(true);
-    const auto quit = [] { NetworkManager::Instance()->Execute_QuitApp(0); };
     const auto stay = Bound(this, [this] { OnQuitQuestion(false); });
-    alert = OrvaneUIManager::YesNoPopup(cText::GetText(ButtonTexts::QuitGame), quit, stay, {}, {}, UIPriorType::system);
+    alert = OrvaneUIManager::YesNoPopup(cText::GetText(ButtonTexts::QuitGame), &Engine::Quit, stay, {}, {},
+                                        UIPriorType::system);
 }

@@ -7,7 +7,7 @@
 #include "engine/draw/Screen.h"
 #include "ground/core/Debugs.h"
 #include "ground/core/config/CustomConfig.h"
-#include "ground/ui/framework/manager/OrvaneUISettings.h"
+#include "ground/core/config/OrvaneUISettings.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
 
 COMPONENT(Kit2dCamera);

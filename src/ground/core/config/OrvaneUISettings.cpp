@@ -1,7 +1,6 @@
-#include "ground/ui/framework/manager/OrvaneUISettings.h"
+#include "ground/core/config/OrvaneUISettings.h"
 
 #include "engine/Fields.h"
-#include "ground/ui/framework/manager/UIControlType.h"
 
 std::map<UISettingType, OrvaneUISettings::Maker>& OrvaneUISettings::Makers() {
     static std::map<UISettingType, Maker> makers;
@@ -47,9 +46,9 @@ const IOrvaneUISetting* OrvaneUISettings::GetSetting(UISettingType settingType) 
     return found == uiSettings.end() ? nullptr : *found;
 }
 
-std::vector<const IOrvaneUISetting*> OrvaneUISettings::GetSettings(const UIControlType* uiControlType) const {
+std::vector<const IOrvaneUISetting*> OrvaneUISettings::GetSettings(const std::vector<UISettingType>& kinds) const {
     std::vector<const IOrvaneUISetting*> settings;
     for (const IOrvaneUISetting* each : uiSettings)
-        if (std::ranges::count(uiControlType->RequiredSettings, each->SettingType())) settings.push_back(each);
+        if (std::ranges::count(kinds, each->SettingType())) settings.push_back(each);
     return settings;
 }

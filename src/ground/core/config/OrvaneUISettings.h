@@ -1,13 +1,11 @@
 #pragma once
 #include "engine/DataAsset.h"
 #include "ground/core/config/IOrvaneUISetting.h"
-#include "ground/data/texts/ProhibitedWordSetting.h"
+#include "ground/core/config/ProhibitedWordSetting.h"
 
 #include <map>
 #include <memory>
 #include <vector>
-
-struct UIControlType;
 
 /// The settings that windows are given when they open, and a few loose values.
 class OrvaneUISettings : public DataAsset {
@@ -31,8 +29,8 @@ public:
     void Init();
     /// Null if there is none of that kind.
     const IOrvaneUISetting* GetSetting(UISettingType settingType) const;
-    /// Those that a window type asks for.
-    std::vector<const IOrvaneUISetting*> GetSettings(const UIControlType* uiControlType) const;
+    /// Those of these kinds, for a window that asks for them.
+    std::vector<const IOrvaneUISetting*> GetSettings(const std::vector<UISettingType>& kinds) const;
 
 private:
     using Maker = std::unique_ptr<IOrvaneUISetting> (*)();

@@ -1,28 +1,11 @@
-#include "ground/ui/widgets/popups/TextListPopups.h"
+#include "ground/ui/widgets/popups/SimpleTextListPopupUI.h"
 
 #include "engine/Fields.h"
 #include "engine/Template.h"
-#include "ground/data/texts/WebText.h"
-#include "ground/net/NetworkManager.h"
 #include "ground/ui/framework/manager/CreateData.h"
 #include "ground/ui/widgets/text/CustomTextMesh.h"
 
-COMPONENT(TextListPopup);
 COMPONENT(SimpleTextListPopupUI);
-
-void TextListPopup::NameFields(Fields& f) {
-    OrvaneUIPopup::NameFields(f);
-    f("textListMesh", textListMesh);
-}
-
-void TextListPopup::downloadText() {
-    constexpr int mostRetries = 5;
-    const auto arrived = [this](const std::string& text) { textListMesh->SetText(text); };
-    const auto failed = [this](const auto&) {
-        if (policy1TryCnt++ < mostRetries) downloadText();
-    };
-    dis.Add(DownloadText(NetworkManager::Instance()->orvaneServerInfo.withdrawal_URL).Subscribe(this, arrived, failed));
-}
 
 void SimpleTextListPopupUI::NameFields(Fields& f) {
     OrvaneUIPopup::NameFields(f);

@@ -6,18 +6,6 @@
 
 class CustomTextMesh;
 
-/// The shops' notice on refunds, which is downloaded as it opens.
-class TextListPopup : public OrvaneUIPopup {
-public:
-    Ref<CustomTextMesh> textListMesh;
-    void InitObservable() override { downloadText(); }
-    void NameFields(Fields& f) override;
-
-private:
-    void downloadText();
-    int policy1TryCnt = 0;
-};
-
 /// A titled list of short texts. Its request is a CreateData with a ViewSetting and, if wanted, a Handler.
 class SimpleTextListPopupUI : public OrvaneUIPopup {
 public:

@@ -1,4 +1,4 @@
-#include "ground/data/bundles/AssetbundleQuality.h"
+#include "ground/net/AssetbundleQuality.h"
 
 #include "ground/core/config/CustomConfig.h"
 #include "ground/core/config/DefaultConfigSetting.h"

@@ -1,4 +1,4 @@
-#include "ground/data/texts/ProhibitedWordSetting.h"
+#include "ground/core/config/ProhibitedWordSetting.h"
 
 #include "engine/Fields.h"
 

@@ -1,0 +1,16 @@
+#pragma once
+#include "ground/ui/framework/windows/OrvaneUIPopup.h"
+
+class CustomTextMesh;
+
+/// The shops' notice on refunds, which is downloaded as it opens.
+class TextListPopup : public OrvaneUIPopup {
+public:
+    Ref<CustomTextMesh> textListMesh;
+    void InitObservable() override { downloadText(); }
+    void NameFields(Fields& f) override;
+
+private:
+    void downloadText();
+    int policy1TryCnt = 0;
+};

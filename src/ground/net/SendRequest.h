@@ -1,0 +1,17 @@
+#pragma once
+#include "ground/net/Protocol.h"
+#include "ground/ui/framework/manager/OrvaneUIManager.h"
+
+/// On success hands the reply on and then, if asked for, opens a window.
+inline void SendRequest(const Protocol* RequestProtocol, const std::shared_ptr<GSObject>& gsParam,
+                        std::function<void(const std::shared_ptr<GSObject>&)> ProccessPart,
+                        std::function<void()> ShowUIPart, bool showResult, const UIControlType* uiType,
+                        OpenRequest createData) {
+    RequestProtocol->Send(gsParam, [=](bool isSuccess, const auto& reply, auto) {
+        if (!isSuccess) return;
+        if (ProccessPart) ProccessPart(reply);
+        if (!showResult) return;
+        OrvaneUIManager::OpenUIControl(uiType, createData);
+        if (ShowUIPart) ShowUIPart();
+    });
+}
