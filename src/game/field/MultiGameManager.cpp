@@ -47,9 +47,6 @@ FIELD_PUSH(REQUEST_PING, OnResult_Pong) { NetworkManager::Instance()->ReceivedPo
 
 // The room.
 
-static const bool tellsOfMap =
-    IsMapAwaited.Is([] { return MultiGameManager::Instance()->channelInfo.isWaitingMapLoad; });
-
 bool MultiGameManager::ChannelInfo::OnRequest() {
     if (isWaitingResponse) return false;
     previousChannelData = {roomID, channelID, seedNum};

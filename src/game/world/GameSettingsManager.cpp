@@ -16,6 +16,7 @@
 #include "game/world/grid/HouseGrid.h"
 #include "game/world/stage/OrvaneOnline_StageBatcher.h"
 #include "ground/core/Debugs.h"
+#include "ground/core/scenes/MapState.h"
 #include "ground/core/settings/UserGameSettings.h"
 #include "ground/data/tables/constants/BasisDataManager.h"
 #include "ground/data/tables/maps/MapDataManager.h"
@@ -25,7 +26,6 @@
 #include "ground/data/tables/sound/SoundData.h"
 #include "ground/data/texts/RefusalTexts.h"
 #include "ground/data/texts/ThingTexts.h"
-#include "ground/net/MapStart.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/ui/framework/manager/OrvaneUIManager.h"
 #include "ground/ui/framework/manager/ScreenWrapper.h"
@@ -35,9 +35,12 @@
 
 static constexpr int HouseRows = HouseGrid::Rows, HouseDoorEvent = 4277;
 
-static const bool tellsOfLoading = IsMapLoading.Is([] { return !GameSettingsManager::Instance()->loaded; });
-static const bool tellsOfStart =
-    IsMapStarting.Is([] { return GameSettingsManager::Instance()->IsDuringMapProcess(); });
+static const bool tellsOfMap = CurrentMapState.Is([] {
+    const auto world = GameSettingsManager::Instance();
+    if (!world->loaded) return MapState::Building;
+    if (MultiGameManager::Instance()->channelInfo.isWaitingMapLoad) return MapState::Awaited;
+    return world->IsDuringMapProcess() ? MapState::Starting : MapState::Stands;
+});
 
 static const bool answersBackKey = MapAnswersBackKey.Is([] {
     const bool loads = GameSettingsManager::Instance()->IsDuringMapProcess();

@@ -1,8 +1,8 @@
 #pragma once
 #include <utility>
 
-/// Something that only the game above knows or does, and that ground asks for. A file of the game answers, before the
-/// app starts:
+/// Something that only a higher floor knows or does, the game mostly, and that a lower one asks for. One file up there
+/// answers, before the app starts:
 ///     inline constinit FromGame<bool(int itemId)> IsItemWorn;                                     // in ground
 ///     static const bool tellsWhatIsWorn = IsItemWorn.Is([](int id) { return OwnBag().Wears(id); }); // in the game
 /// Without an answer it is what its type begins with: false, 0, null, or nothing done.

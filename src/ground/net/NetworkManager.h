@@ -8,6 +8,7 @@
 #include "ground/net/OrvaneServerInfo.h"
 #include "ground/net/ResultCode.h"
 #include "ground/net/SocketInfoDatas.h"
+#include "ground/net/WaitingReplies.h"
 #include "ground/net/wire/LatencyTracker.h"
 
 #include <deque>
@@ -20,8 +21,6 @@ struct Protocol;
 
 /// The client starts: the game adds its listeners.
 inline constinit Occasion<NetworkManager&> OnClientStart;
-/// Whether replies are to wait for the next map, and whether the current one is still being built.
-inline constinit FromGame<bool()> IsMapAwaited, IsMapLoading;
 
 enum class eGamePlayMode : int { SINGLE = 0, MULTI = 1 };
 enum class E_PING_PONG_STATE : int { NONE = 0, WAIT_PONG = 1, RESPONSED_PONG = 2 };
@@ -138,22 +137,22 @@ private:
     Routine responseCheckRoutine();
     Routine WaitNetworkReachableAndRestartApp();
 
-    /// A reply that is awaited, or one that waits.
+    /// A reply that is awaited.
     struct ProtocolData {
         const Protocol* protocol;
-        std::shared_ptr<GSObject> savedGsObject; // none for one that is awaited
-        double t;                                // awaited since, in game time; waiting since, in real time
-        bool useMask = false;
+        double t; // since, in game time
+        bool useMask;
     };
     void UpdateMask();
     void SetMask(bool on);
+    void ReceiveOfMove(const Protocol* protocol, const std::shared_ptr<GSObject>& reply, const ResultCode* rCode);
     void EnqueueDelayedProtocol(const Protocol* protocol, const std::shared_ptr<GSObject>& reply);
-    void ExecProtocolData(const ProtocolData& data);
+    void ExecProtocolData(const WaitingReplies::Reply& data);
     void RemoveWaitingProtocolList(std::string_view key);
     void RemoveAllWaitingProtocolList();
     /// Ends the move and gives the replies that waited; each is to be dropped.
-    std::vector<ProtocolData> ClearPriorityQueue();
-    void Drop(const std::vector<ProtocolData>& replies);
+    std::vector<WaitingReplies::Reply> ClearPriorityQueue();
+    void Drop(const std::vector<WaitingReplies::Reply>& replies);
 
     void CleanUp(bool resetAll);
     void DequeueErrorMsg();
@@ -171,7 +170,7 @@ private:
 
     std::vector<ProtocolData> responseWaitList;
     std::vector<std::string_view> waitingProtocolList; // keys of the ordered replies that are awaited
-    std::vector<ProtocolData> delayedHighPriorityList, delayedMidPriorityList;
+    WaitingReplies waitingReplies;
     bool masked = false;
 
     eNetworkConnectType restartAfterLoading = eNetworkConnectType::NONE;

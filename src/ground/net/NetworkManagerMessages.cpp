@@ -1,6 +1,6 @@
 #include "engine/Clock.h"
+#include "ground/core/scenes/MapState.h"
 #include "ground/data/texts/cText.h"
-#include "ground/net/MapStart.h"
 #include "ground/net/NetworkManager.h"
 #include "ground/net/PriorityQueueingType.h"
 #include "ground/net/Protocol.h"
@@ -25,7 +25,10 @@ bool NetworkManager::CheckNetworkReachability(bool showMsg) {
     return same;
 }
 
-bool NetworkManager::isGameLoading() { return IsMapAwaited() || GameSceneManager::Instance()->SceneChanging; }
+bool NetworkManager::isGameLoading() {
+    const MapState map = CurrentMapState();
+    return map == MapState::Awaited || map == MapState::Building || GameSceneManager::Instance()->SceneChanging;
+}
 
 // Out.
 
@@ -39,7 +42,7 @@ bool NetworkManager::SendProtocol(const Protocol* protocol) {
         protocol->DequeuePayload();
         return false;
     }
-    std::vector<ProtocolData> overtaken;
+    std::vector<WaitingReplies::Reply> overtaken;
     if (const auto* move = PriorityQueueingType::GetPriorityQueueingType(protocol->Key)) {
         overtaken = ClearPriorityQueue();
         for (const std::string_view key : move->rcvKeyArr) {
@@ -61,107 +64,74 @@ bool NetworkManager::SendProtocol(const Protocol* protocol) {
 
 // In.
 
-/// Whose step it is, by cid; 0 for anything else.
-static int WalkerOf(const Protocol* protocol, const GSObject& message) {
-    if (protocol != Protocol::REQUEST_FIELD_MOVE_USER && protocol != Protocol::REQUEST_FIELDMAP_ALLSEND) return 0;
-    const auto step = message.ContainsKey("1") ? message.GetByteArray("1") : nullptr;
-    return step && step->Bytes.size() >= sizeof(int) ? ByteArray(step->Bytes).ReadInt() : 0;
-}
-
-/// Nobody misses it later: a gesture, but neither where somebody stands nor what he is called.
-static bool IsFleeting(const Protocol* protocol, const GSObject& message) {
-    return protocol->priorityLevel == Protocol::LOW && protocol != Protocol::RESULT_OTHER_CHANGE_TITLE &&
-           !WalkerOf(protocol, message);
-}
-
-/// Out of what waits, those of one walker or of all.
-static void ForgetSteps(auto& waiting, int ofWhom = 0) {
-    std::erase_if(waiting, [=](const auto& each) {
-        const int walker = WalkerOf(each.protocol, *each.savedGsObject);
-        return walker && (!ofWhom || walker == ofWhom);
-    });
-}
-
 void NetworkManager::RecvProtocol(const Protocol* protocol, const std::shared_ptr<GSObject>& reply) {
     const ResultCode* rCode = GSCustom::GetResultCode(reply);
+    const bool isNew = !reply->ContainsKey(DelayKey);
     // Time that the answer to a ping spends parked is not the network's.
-    if (protocol == Protocol::REQUEST_PING && !reply->ContainsKey(DelayKey)) pongTime = Clock::Time();
+    if (protocol == Protocol::REQUEST_PING && isNew) pongTime = Clock::Time();
 
     if (isQueueingProtocol() && rCode == ResultCode::FAIL)
         if (const auto* move = PriorityQueueingType::GetPriorityQueueingType(protocol->Key))
             StopWaitingPriorityQueueing(move, 0);
-    // A change of server waits for nothing. What waits is dropped once the order proves good (Execute_ChangeServer).
-    const bool canWait = !protocol->IsServerChange;
-    const bool isNew = !reply->ContainsKey(DelayKey);
     const bool tellsOfNewPlace = protocol->type == Protocol::ResOnly && protocol->priorityLevel == Protocol::HIGH;
-    if (isNew && tellsOfNewPlace) ForgetSteps(delayedMidPriorityList); // they were taken in the old one
-    if (canWait && isGameLoading()) return EnqueueDelayedProtocol(protocol, reply);
-    // Nothing that counts overtakes what waited for the map.
-    const bool othersWait = !delayedHighPriorityList.empty() || !delayedMidPriorityList.empty();
-    if (canWait && othersWait && isNew && !isQueueingProtocol() && !IsFleeting(protocol, *reply)) {
-        EnqueueDelayedProtocol(protocol, reply);
-        if (!IsMapStarting()) DequeueDelayedProtocol();
-        return;
-    }
-    if (canWait && isQueueingProtocol()) {
-        if (protocol->Key != waitingProtocolList.front()) return EnqueueDelayedProtocol(protocol, reply);
-        RemoveResponseCheck(protocol);
-        const bool goesOn = rCode == ResultCode::SUCCESS;
-        if (!goesOn) RemoveAllWaitingProtocolList(); // of a refused move nothing more comes
-        protocol->Receive(reply, rCode);
-        if (goesOn && isQueueingProtocol()) RemoveWaitingProtocolList(waitingProtocolList.front());
-        return DequeueDelayedProtocol();
+    if (isNew && tellsOfNewPlace) waitingReplies.ForgetSteps();
+
+    // A change of server waits for nothing. What waits is dropped once the order proves good (Execute_ChangeServer).
+    if (!protocol->IsServerChange) {
+        if (isGameLoading()) return EnqueueDelayedProtocol(protocol, reply);
+        if (isQueueingProtocol())
+            return protocol->Key == waitingProtocolList.front() ? ReceiveOfMove(protocol, reply, rCode)
+                                                                : EnqueueDelayedProtocol(protocol, reply);
+        // Nothing that counts overtakes what waited for the map.
+        if (isNew && !waitingReplies.Empty() && !WaitingReplies::IsFleeting(*protocol, *reply)) {
+            EnqueueDelayedProtocol(protocol, reply);
+            if (CurrentMapState() != MapState::Starting) DequeueDelayedProtocol();
+            return;
+        }
     }
     RemoveResponseCheck(protocol);
     protocol->Receive(reply, rCode);
 }
 
-void NetworkManager::EnqueueDelayedProtocol(const Protocol* protocol, const std::shared_ptr<GSObject>& reply) {
-    if (IsFleeting(protocol, *reply)) {
-        RemoveResponseCheck(protocol);
-        return protocol->Drop(reply);
-    }
-    // A walker's last step counts: who stands still then sends no other, and would be seen elsewhere for ever.
-    if (const int walker = WalkerOf(protocol, *reply)) ForgetSteps(delayedMidPriorityList, walker);
-    auto& list = protocol->priorityLevel == Protocol::HIGH ? delayedHighPriorityList : delayedMidPriorityList;
-    list.push_back({protocol, reply, Clock::ExactRealTime()});
+/// The reply that the move needed next.
+void NetworkManager::ReceiveOfMove(const Protocol* protocol, const std::shared_ptr<GSObject>& reply,
+                                   const ResultCode* rCode) {
+    RemoveResponseCheck(protocol);
+    const bool goesOn = rCode == ResultCode::SUCCESS;
+    if (!goesOn) RemoveAllWaitingProtocolList(); // of a refused move nothing more comes
+    protocol->Receive(reply, rCode);
+    if (goesOn && isQueueingProtocol()) RemoveWaitingProtocolList(waitingProtocolList.front());
+    DequeueDelayedProtocol();
 }
 
-void NetworkManager::Drop(const std::vector<ProtocolData>& replies) {
-    for (const ProtocolData& each : replies) {
+void NetworkManager::EnqueueDelayedProtocol(const Protocol* protocol, const std::shared_ptr<GSObject>& reply) {
+    if (!WaitingReplies::IsFleeting(*protocol, *reply)) return waitingReplies.Keep(protocol, reply);
+    RemoveResponseCheck(protocol);
+    protocol->Drop(reply);
+}
+
+void NetworkManager::Drop(const std::vector<WaitingReplies::Reply>& replies) {
+    for (const auto& each : replies) {
         if (each.protocol == Protocol::REQUEST_PING) ReceivedPong(); // or no ping would ever follow
-        each.protocol->Drop(each.savedGsObject);
+        each.protocol->Drop(each.message);
     }
 }
 
 void NetworkManager::DequeueDelayedProtocol() {
-    const auto replay = [this](std::vector<ProtocolData>& list, std::vector<ProtocolData>::iterator place) {
-        const ProtocolData data = std::move(*place);
-        list.erase(place);
-        ExecProtocolData(data);
-    };
     while (!isGameLoading()) {
-        auto& high = delayedHighPriorityList;
-        if (!high.empty()) {
-            const auto next = std::ranges::find_if(high, [this](const ProtocolData& each) {
-                return !isQueueingProtocol() || each.protocol->Key == waitingProtocolList.front();
-            });
-            if (next == high.end()) break;
-            replay(high, next);
-        } else {
-            if (isQueueingProtocol() || delayedMidPriorityList.empty()) break;
-            replay(delayedMidPriorityList, delayedMidPriorityList.begin());
-        }
+        const auto next = waitingReplies.Next(isQueueingProtocol() ? waitingProtocolList.front() : "");
+        if (!next) break;
+        ExecProtocolData(*next);
     }
     if (masked) UpdateMask(); // a reconnect may have ended with this map
     if (restartAfterLoading != eNetworkConnectType::NONE && !isGameLoading())
         Execute_RestartApp(std::exchange(restartAfterLoading, eNetworkConnectType::NONE));
 }
 
-void NetworkManager::ExecProtocolData(const ProtocolData& data) {
-    const float waited = static_cast<float>(Clock::ExactRealTime() - data.t);
-    data.savedGsObject->PutFloat(DelayKey, waited + GetProtocolDelayedTime(data.savedGsObject));
-    RecvProtocol(data.protocol, data.savedGsObject);
+void NetworkManager::ExecProtocolData(const WaitingReplies::Reply& data) {
+    const float waited = static_cast<float>(Clock::ExactRealTime() - data.since);
+    data.message->PutFloat(DelayKey, waited + GetProtocolDelayedTime(data.message));
+    RecvProtocol(data.protocol, data.message);
 }
 
 float NetworkManager::GetProtocolDelayedTime(const std::shared_ptr<GSObject>& reply) {
@@ -186,11 +156,10 @@ void NetworkManager::RemoveAllWaitingProtocolList() {
     while (isQueueingProtocol()) RemoveWaitingProtocolList(waitingProtocolList.front());
 }
 
-std::vector<NetworkManager::ProtocolData> NetworkManager::ClearPriorityQueue() {
+std::vector<WaitingReplies::Reply> NetworkManager::ClearPriorityQueue() {
     RemoveAllWaitingProtocolList();
-    auto parked = std::exchange(delayedHighPriorityList, {});
-    for (ProtocolData& each : std::exchange(delayedMidPriorityList, {})) parked.push_back(std::move(each));
-    for (const ProtocolData& each : parked) RemoveResponseCheck(each.protocol);
+    auto parked = waitingReplies.TakeAll();
+    for (const auto& each : parked) RemoveResponseCheck(each.protocol);
     return parked;
 }
 
@@ -198,7 +167,7 @@ std::vector<NetworkManager::ProtocolData> NetworkManager::ClearPriorityQueue() {
 
 void NetworkManager::AddResponseCheck(const Protocol* protocol, bool enableMask) {
     curNetReachability = Device::NetworkReachability();
-    responseWaitList.push_back({protocol, nullptr, Clock::Time(), enableMask});
+    responseWaitList.push_back({protocol, Clock::Time(), enableMask});
     if (enableMask) UpdateMask();
 }
 

@@ -3,6 +3,7 @@
 #include "ground/core/Debugs.h"
 #include "ground/core/PerHero.h"
 #include "ground/core/edition/Project.h"
+#include "ground/core/scenes/MapState.h"
 #include "ground/core/time/YieldInstructionCache.h"
 #include "ground/data/texts/RefusalTexts.h"
 #include "ground/data/texts/cText.h"
@@ -33,8 +34,8 @@ static void OpenTitle() {
 void NetworkManager::Execute_RestartApp(eNetworkConnectType connectType) {
     if (connectType == NONE) return;
     const bool wasReconnect = connectType == RECONNECT;
-    const bool loading =
-        GameSceneManager::Instance()->SceneChanging || (netState == NetworkStateType::InGame && IsMapLoading());
+    const bool isMapHalfMade = netState == NetworkStateType::InGame && CurrentMapState() == MapState::Building;
+    const bool loading = GameSceneManager::Instance()->SceneChanging || isMapHalfMade;
     if (loading) {
         // It is done when the loading ends, the most thorough one that was asked for. A restart that is under way
         // makes a new connection anyway: only the title goes beyond it.

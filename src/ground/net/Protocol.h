@@ -20,8 +20,13 @@ enum class eProtocolType : int {
     Client = 5,  // a step of the client's own, never on the wire
 };
 
-/// What happens to a reply while a map loads or an ordered reply is awaited: LOW is dropped, the others are parked.
-enum class ePriorityLevel : int { LOW = 0, MID = 1, HIGH = 2 };
+/// What happens to a reply while a map loads or an ordered reply is awaited.
+enum class ePriorityLevel : int {
+    LOW = 0,  // it is dropped
+    MID = 1,  // it waits
+    HIGH = 2, // it waits, and is heard before the others
+    STEP = 3, // of each walker only the last one waits
+};
 
 /// A command of the game server, and everything that waits for it. For the main thread.
 ///     guard.Ask(Protocol::FRIEND_LIST, payload, [this](const auto& reply) { ... }); // a request (RequestGuard.h)

@@ -28,8 +28,8 @@
     ROW(RESULT_EXIT_FIELDMAP,                   "302",   260632, ResOnly,  MID,  true,  true,  false) \
     ROW(RESULT_FIELDMAP_ALL_CHARINFO,           "303",   260633, ResOnly,  HIGH, true,  true,  false) \
     ROW(REQUEST_MOVE_FIELDMAP,                  "351",   260663, ReqRes,   HIGH, true,  false, false) \
-    ROW(REQUEST_FIELD_MOVE_USER,                "350",   260662, ReqOnly,  LOW,  true,  true,  false) \
-    ROW(REQUEST_FIELDMAP_ALLSEND,               "367",   260671, ResOnly,  LOW,  true,  true,  false) \
+    ROW(REQUEST_FIELD_MOVE_USER,                "350",   260662, ReqOnly,  STEP, true,  true,  false) \
+    ROW(REQUEST_FIELDMAP_ALLSEND,               "367",   260671, ResOnly,  STEP, true,  true,  false) \
     ROW(REQUEST_RETURN_TOWN,                    "373",   260677, ReqRes,   HIGH, true,  false, false) \
     ROW(REQUEST_MOVE_FIELD_PORTAL,              "380",   260683, ReqRes,   MID,  true,  false, false) \
     ROW(REQUEST_GOTO_CHAR_LIST,                 "775",   260791, ReqRes,   HIGH, true,  false, false) \
@@ -316,7 +316,7 @@
     ROW(REQUEST_SNS_MOTION,                     "595",   260764, ReqRes_N, LOW,  true,  false, false) \
     ROW(REQUEST_DUO_SNS_MOTION,                 "596",   260765, ReqRes_N, LOW,  true,  true,  false) \
     ROW(REQUEST_SNS_MOTION_LIST,                "597",   260766, ReqRes_N, LOW,  true,  true,  false) \
-    ROW(RESULT_OTHER_CHANGE_TITLE,              "826",   261911, ResOnly,  LOW,  true,  true,  false) \
+    ROW(RESULT_OTHER_CHANGE_TITLE,              "826",   261911, ResOnly,  MID,  true,  true,  false) \
     ROW(REQUEST_USE_HOT_TIME,                   "785",   260796, ReqRes,   MID,  true,  true,  false) \
     ROW(RESULT_GET_REST_REWARD,                 "795",   260798, ReqRes,   MID,  true,  false, false) \
     ROW(RESULT_GET_CONNECT_REWARD,              "796",   260799, ReqRes,   MID,  true,  true,  false) \

@@ -3,6 +3,7 @@
 #include "features/craft/Window_Make_Detail.h"
 #include "features/items/use/panel/usage/ItemUsages.h"
 #include "game/Window.h"
+#include "game/events/BingoDataManager.h"
 #include "game/tutorial/TutorialManager.h"
 #include "ground/data/tables/items/ItemDataManager.h"
 #include "ground/data/tables/items/MakeDataManager.h"
@@ -64,7 +65,7 @@ void CommonDetail_Item::Show(const ItemGameData* item) {
     const bool isMade = !MakeDataManager::Instance()->GetMakeDataListToCraft(item->m_nId).empty();
     enable(*materialButton, !made.empty(), [=, this] { ShowItemsCraftedFromThisItem(made); });
     enable(*craftingButton, isMade, [=, this] { ShowMaterialsOfThisItem(item); });
-    enable(*bingoButton, IsCollectedForBingo(item->m_nId), OpenBingo);
+    enable(*bingoButton, BingoDataManager::Instance()->IsBingoItem(item->m_nId), OpenBingo);
     enable(*monsterBookButton, MonsterBookDataManager::Instance()->UsedForMonsterBook(item->m_nId),
            [=] { OpenMonsterBook(item); });
 }

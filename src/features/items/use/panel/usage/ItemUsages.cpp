@@ -1,6 +1,5 @@
 #include "features/items/use/panel/usage/ItemUsages.h"
 
-#include "game/events/BingoDataManager.h"
 #include "ground/data/tables/items/MakeDataManager.h"
 
 std::vector<GiftData> ItemsCraftedFrom(int itemId) {
@@ -16,10 +15,4 @@ std::vector<GiftData> ItemsCraftedFrom(int itemId) {
         if (gift.Kind() != E_GIFT_TYPE::HP_POTION || std::ranges::none_of(made, isSame)) made.push_back(gift);
     }
     return made;
-}
-
-bool IsCollectedForBingo(int itemId) {
-    for (const BinggoPanData& cell : BingoDataManager::Instance()->CurrBingoDB())
-        if (cell.collect_id == itemId) return true;
-    return false;
 }
