@@ -15,13 +15,15 @@ void OnlineTest::Frame(double seconds) {
 void OnlineTest::Settle() {
     const auto isSettled = [this] {
         bool settled = false;
-        server.Do([&, auth = Talk::Own(eSocketType::AUTH), game = Talk::Own()](World& world) {
-            settled = auth.IsWhole(world) && game.IsWhole(world);
-        });
+        server.Do([&](World& world) { settled = IsSettled(world); });
         return settled;
     };
     // Which holds each connection while its listeners change servers.
     EXPECT_TRUE(Await([] { Net().socketInfoDatas.UpdateFunction(); }, isSettled));
+}
+
+bool OnlineTest::IsSettled(const World& world) const {
+    return Talk::Own(eSocketType::AUTH).IsWhole(world) && Talk::Own().IsWhole(world);
 }
 
 bool OnlineTest::Until(const std::function<bool()>& done) {

@@ -44,6 +44,7 @@ protected:
     void Frame(double seconds = 0) override;
     /// Without a frame: the servers have dealt with all that the client sent, and the client with all it was told.
     void Settle();
+    virtual bool IsSettled(const World& world) const;
     /// Frames of a thirtieth of a second, settled after each, so that every run goes the same way.
     void Play(double seconds) {
         for (int i = 0; i < std::lround(seconds * 30); i++) {

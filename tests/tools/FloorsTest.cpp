@@ -6,35 +6,33 @@
 #include <regex>
 #include <set>
 
-// What ground uses of the game doesn't link. But a header alone would: for a number, or for a type.
+/// From below. Each is a library that links with those before it alone.
+static const std::vector<std::string> Floors = {"engine",     "ground/core", "ground/data", "ground/ui",
+                                                "ground/net", "game",        "features",    "app"};
+
+/// Above all of them stands whatever else there is, such as the developers' tools.
+static size_t FloorOf(const std::string& path) {
+    const auto holds = [&](const std::string& floor) { return path.starts_with(floor + "/"); };
+    return std::ranges::find_if(Floors, holds) - Floors.begin();
+}
+
+// What a floor uses of a higher one doesn't link. But a header alone would: for a number, or for a type.
 TEST(Floors, NoFileIncludesOneOfAHigherFloor) {
-    const std::map<std::string, int> floors = {{"engine", 0}, {"ground", 1}, {"game", 2}, {"app", 2}, {"features", 3}};
-    const std::regex include("#include \"(\\w+)/.*");
+    const std::regex include("#include \"(\\w+/.*)\".*");
     int read = 0;
-    for (const auto& [folder, floor] : floors) {
-        for (const auto& file : std::filesystem::recursive_directory_iterator("src/" + folder)) {
-            const bool isOfGame = floor > 1; // whose .cpp files call each other
+    for (size_t floor = 0; floor < Floors.size(); floor++) {
+        for (const auto& file : std::filesystem::recursive_directory_iterator("src/" + Floors[floor])) {
+            const bool isOfGame = floor >= FloorOf("game/"); // whose .cpp files call each other
             if (!file.is_regular_file() || (isOfGame && file.path().extension() != ".h")) continue;
             read++;
             std::ifstream text(file.path());
             std::smatch match;
-            for (std::string line; std::getline(text, line);) {
-                if (!std::regex_match(line, match, include) || !floors.contains(match[1])) continue;
-                EXPECT_LE(floors.at(match[1]), floor) << file.path() << " has " << line;
-            }
+            for (std::string line; std::getline(text, line);)
+                if (std::regex_match(line, match, include))
+                    EXPECT_LE(FloorOf(match[1]), floor) << file.path() << " has " << line;
         }
     }
     EXPECT_GT(read, 100);
-}
-
-// Nor does any file of the game know the developers' tools.
-TEST(Floors, NothingIncludesTheTools) {
-    for (const auto& file : std::filesystem::recursive_directory_iterator("src")) {
-        if (!file.is_regular_file() || file.path().native().starts_with("src/devtools/")) continue;
-        std::stringstream text;
-        text << std::ifstream(file.path()).rdbuf();
-        EXPECT_EQ(text.str().find("#include \"devtools/"), std::string::npos) << file.path();
-    }
 }
 
 namespace {

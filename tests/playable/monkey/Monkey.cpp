@@ -386,11 +386,11 @@ void Monkey::GetCompany() {
     const Vector2 at = PixelOf(Me());
     company.reset();
     bots = 0;
-    Rest();
+    Settle();
     company.emplace(server, Hero{.name = "Isa" + std::to_string(trail.size()), .map = Map(),
                                  .x = static_cast<int>(at.x) + 40, .y = static_cast<int>(at.y)});
     bots = 1;
-    Rest();
+    Settle();
 }
 
 // Aiming.
