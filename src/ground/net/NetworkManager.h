@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/device/Device.h"
 #include "engine/net/GSObject.h"
-#include "ground/core/FromGame.h"
 #include "ground/core/Occasion.h"
 #include "ground/core/time/CoroutineManager.h"
 #include "ground/net/NetworkStateType.h"

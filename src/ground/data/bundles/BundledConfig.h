@@ -1,4 +1,5 @@
 #pragma once
+#include "ground/core/FromGame.h"
 #include "ground/core/config/CustomConfig.h"
 #include "ground/data/bundles/BundlePatchManager.h"
 
