@@ -44,6 +44,6 @@ private:
     Ref<SceneObject> slotPos, variationGO, topOrgPosition, middleOrgPosition, orgTextContainer, copyTextContainer;
     Ref<BoxCollider> textAreaBox;
     float scrollSpeed = 0.05f; // a frame
-    float uprightLift = 0;     // clears the pad and the buttons, which are larger on an upright screen
+    float uprightLift = 0;     // upright, it stands where the other news do: above the hero, the chat and the pad
     Routine scrolling;
 };
